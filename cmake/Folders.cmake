@@ -1,0 +1,55 @@
+# One library, test program or benchmark for a folder; sources are found, not listed.
+# Folders that don't exist yet make an empty library, so that a layer can be named before it has code.
+
+function(find_sources result folder)
+    file(GLOB_RECURSE sources CONFIGURE_DEPENDS ${CMAKE_SOURCE_DIR}/${folder}/*.cpp)
+    set(${result} ${sources} PARENT_SCOPE)
+endfunction()
+
+# layer(NAME FOLDER LIBRARY…): the code of one layer and the layers that it may use.
+function(layer name folder)
+    find_sources(sources ${folder})
+    if(sources)
+        add_library(${name} STATIC ${sources})
+        target_include_directories(${name} PUBLIC ${CMAKE_SOURCE_DIR}/src)
+        target_link_libraries(${name} PUBLIC ${ARGN})
+    else()
+        add_library(${name} INTERFACE)
+        target_link_libraries(${name} INTERFACE ${ARGN})
+    endif()
+endfunction()
+
+# tests(NAME FOLDER LIBRARY…): runs in several processes side by side.
+function(tests name folder)
+    find_sources(sources ${folder})
+    if(NOT sources)
+        return()
+    endif()
+    add_executable(test_${name} ${sources})
+    target_include_directories(test_${name} PRIVATE ${CMAKE_SOURCE_DIR}/src ${CMAKE_SOURCE_DIR}/tests)
+    target_link_libraries(test_${name} PRIVATE ${ARGN} GTest::gmock GTest::gtest_main)
+    set(shards 4)
+    foreach(shard RANGE 1 ${shards})
+        math(EXPR index "${shard} - 1")
+        add_test(NAME ${name}.${shard} COMMAND test_${name} WORKING_DIRECTORY ${CMAKE_SOURCE_DIR})
+        set_tests_properties(${name}.${shard} PROPERTIES TIMEOUT 600 ENVIRONMENT
+            "GTEST_TOTAL_SHARDS=${shards};GTEST_SHARD_INDEX=${index};SDL_VIDEODRIVER=offscreen;SDL_AUDIODRIVER=dummy;LSAN_OPTIONS=suppressions=${CMAKE_SOURCE_DIR}/tests/leaks.txt:print_suppressions=0;UBSAN_OPTIONS=print_stacktrace=1")
+    endforeach()
+endfunction()
+
+# benches(NAME FOLDER LIBRARY…)
+function(benches name folder)
+    find_sources(sources ${folder})
+    if(NOT sources)
+        return()
+    endif()
+    add_executable(bench_${name} ${sources})
+    set_target_properties(bench_${name} PROPERTIES RUNTIME_OUTPUT_DIRECTORY ${CMAKE_BINARY_DIR})
+    target_link_libraries(bench_${name} PRIVATE ${ARGN} benchmark::benchmark benchmark::benchmark_main)
+    set_property(GLOBAL APPEND PROPERTY all_benches bench_${name})
+endfunction()
+
+function(finish_benches)
+    get_property(all GLOBAL PROPERTY all_benches)
+    add_custom_target(benches DEPENDS ${all})
+endfunction()

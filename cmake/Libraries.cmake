@@ -1,0 +1,16 @@
+# What the engine stands on. Nothing above it links these directly.
+find_package(PkgConfig REQUIRED)
+pkg_check_modules(SDL REQUIRED IMPORTED_TARGET sdl2 SDL2_image SDL2_ttf SDL2_mixer)
+pkg_check_modules(GLES REQUIRED IMPORTED_TARGET glesv2)
+pkg_check_modules(CAIRO REQUIRED IMPORTED_TARGET cairo)
+pkg_check_modules(ZIP REQUIRED IMPORTED_TARGET libzip)
+find_package(CURL REQUIRED)
+find_package(OpenSSL REQUIRED COMPONENTS Crypto)
+find_package(nlohmann_json REQUIRED)
+find_package(Protobuf REQUIRED)
+find_package(GTest REQUIRED)
+find_package(benchmark REQUIRED)
+
+add_library(engine_libraries INTERFACE)
+target_link_libraries(engine_libraries INTERFACE PkgConfig::SDL PkgConfig::GLES PkgConfig::ZIP
+    CURL::libcurl OpenSSL::Crypto nlohmann_json::nlohmann_json)

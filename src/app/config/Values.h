@@ -1,0 +1,48 @@
+#pragma once
+
+#include <cstdint>
+#include <limits>
+
+/// Small value types that many tables share.
+namespace ixo {
+
+/// The id of a text: nine digits for the text table, six for the language pack.
+using TextId = int64_t;
+
+/// One entry of a reward or cost list.
+struct ItemCount {
+    int64_t id = 0;
+    int64_t count = 0;
+    template <class Parts>
+    static void parts(Parts& p) {
+        p(&ItemCount::id)(&ItemCount::count);
+    }
+    bool operator==(const ItemCount&) const = default;
+};
+
+/// An attribute (strength, attack …) and its amount.
+struct AttrAmount {
+    int id = 0;
+    double value = 0;
+    template <class Parts>
+    static void parts(Parts& p) {
+        p(&AttrAmount::id)(&AttrAmount::value);
+    }
+    bool operator==(const AttrAmount&) const = default;
+};
+
+/// A bracket of ranks, damages or levels: [n], [from, to], or [from, -1] without an upper end.
+struct Range {
+    int64_t from = 0;
+    int64_t to = 0;
+    template <class Parts>
+    static void parts(Parts& p) {
+        p(&Range::from)(&Range::to);
+    }
+    bool holds(int64_t value) const {
+        const int64_t last = to == 0 ? from : to;
+        return value >= from && (last == -1 || value <= last);
+    }
+};
+
+}  // namespace ixo

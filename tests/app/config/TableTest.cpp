@@ -1,0 +1,86 @@
+#include <gmock/gmock.h>
+
+#include "app/config/TableReader.h"
+#include "app/config/Tables.h"
+#include "app/config/Values.h"
+
+using namespace ixo;
+using testing::ElementsAre;
+using testing::HasSubstr;
+
+namespace {
+
+struct SampleRow {
+    static constexpr const char* TABLE = "Sample";
+    int64_t ID = 0;
+    std::string NAME;
+    double Rate = 0;
+    std::vector<int> Links;
+    std::vector<ItemCount> Reward;
+    std::optional<int> Limit;
+    std::map<std::string, std::string> Voice;
+    template <class Columns>
+    static void columns(Columns& c) {
+        c("ID", &SampleRow::ID)("NAME", &SampleRow::NAME)("Rate", &SampleRow::Rate)(
+            "Links", &SampleRow::Links)("Reward", &SampleRow::Reward)("Limit", &SampleRow::Limit)(
+            "Voice", &SampleRow::Voice);
+    }
+};
+
+const std::string HEADER = "ID\tNAME\tRate\tLinks\tReward\tLimit\tVoice\n";
+
+std::string errorOf(const std::string& text) {
+    try {
+        readTable<SampleRow>(text);
+    } catch (const std::exception& error) {
+        return error.what();
+    }
+    return "none";
+}
+
+}  // namespace
+
+TEST(Table, BringsWhatDesignersWriteIntoOneForm) {
+    const Table<SampleRow> table = readTable<SampleRow>(
+        "# a remark\n" + HEADER +
+        "2017130000300\tone\\ntwo\t1.6\t0\t[161020008, 5, 161020009, 6]\t\t0\n"
+        "7\tA [bold] cat\t3.5\t12\t[[1, 2], [3, 4]]\t0\t{\"nor1\": \"hey\"}\n"
+        "5\t100\t2\t[1, \"2\"]\n");
+    ASSERT_EQ(table.size(), 3u);
+    const SampleRow& first = *table.find(2017130000300);
+    EXPECT_EQ(first.NAME, "one\ntwo");
+    EXPECT_TRUE(first.Links.empty());
+    EXPECT_THAT(first.Reward, ElementsAre(ItemCount{161020008, 5}, ItemCount{161020009, 6}));
+    EXPECT_FALSE(first.Limit);
+    const SampleRow& second = table[1];
+    EXPECT_EQ(second.Rate, 3.5);
+    EXPECT_THAT(second.Links, ElementsAre(12));
+    EXPECT_THAT(second.Reward, ElementsAre(ItemCount{1, 2}, ItemCount{3, 4}));
+    EXPECT_EQ(second.Limit, 0);
+    EXPECT_EQ(second.Voice.at("nor1"), "hey");
+    EXPECT_THAT(table.find(5)->Links, ElementsAre(1, 2));
+    EXPECT_EQ(table.indexOf(5), 2);
+    EXPECT_EQ(table.find(6), nullptr);
+}
+
+TEST(Table, NamesTableRowAndColumnOfAnError) {
+    EXPECT_THAT(errorOf("ID\tNAME\n1\tx\n"), HasSubstr("Sample: missing column"));
+    EXPECT_THAT(errorOf(HEADER.substr(0, HEADER.size() - 1) + "\tOld\n"),
+                HasSubstr("Sample: unknown column Old"));
+    EXPECT_THAT(errorOf(HEADER + "1\tx\tfast\n"), HasSubstr("Sample, line 2, Rate: a number"));
+    EXPECT_THAT(errorOf(HEADER + "1.5\n"), HasSubstr("Sample, line 2, ID: a whole number"));
+    EXPECT_THAT(errorOf(HEADER + "1\n1\n"), HasSubstr("two rows have the key 1"));
+}
+
+TEST(Tables, ReadsATableWhenFirstAskedAndOnlyOnce) {
+    int reads = 0;
+    const Tables tables([&](const std::string& name) {
+        ++reads;
+        EXPECT_EQ(name, "Sample");
+        return HEADER + "1\tx\n";
+    });
+    EXPECT_EQ(reads, 0);
+    EXPECT_EQ(tables.find<SampleRow>(1)->NAME, "x");
+    EXPECT_EQ(tables.find<SampleRow>(2), nullptr);
+    EXPECT_EQ(reads, 1);
+}
