@@ -1,0 +1,26 @@
+#include "engine/base/Background.h"
+
+#include <deque>
+#include <utility>
+#include <vector>
+
+#include "engine/base/Errors.h"
+
+namespace engine {
+
+namespace {
+std::deque<std::function<void()>> polls;
+std::vector<std::function<void()>> deliveries;
+}  // namespace
+
+void addPoll(std::function<void()> poll) { polls.push_back(std::move(poll)); }
+
+void deliverLater(std::function<void()> call) { deliveries.push_back(std::move(call)); }
+
+void runPolls() {
+    const auto due = std::exchange(deliveries, {});
+    for (const auto& call : due) guarded(call);
+    for (size_t i = 0; i < polls.size(); ++i) guarded(polls[i]);
+}
+
+}  // namespace engine

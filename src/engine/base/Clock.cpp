@@ -1,0 +1,26 @@
+#include "engine/base/Clock.h"
+
+#include <chrono>
+
+namespace engine {
+
+namespace {
+bool controlled = false;
+double controlledNow = 0;
+
+double steadyNow() {
+    using namespace std::chrono;
+    return duration<double>(steady_clock::now().time_since_epoch()).count();
+}
+}  // namespace
+
+double realNow() { return controlled ? controlledNow : steadyNow(); }
+
+void controlRealClock(bool control) {
+    controlledNow = realNow();
+    controlled = control;
+}
+
+void advanceRealClock(double seconds) { controlledNow += seconds; }
+
+}  // namespace engine

@@ -1,0 +1,16 @@
+#pragma once
+
+namespace engine {
+
+/// The frame's length in seconds: every frame advances the game by exactly this much.
+inline constexpr double FRAME = 1.0 / 60.0;
+
+/// Monotonic seconds of the real clock, untouched by the time scale and by slow frames.
+/// Under a test's control it advances by FRAME a frame.
+double realNow();
+
+/// Stops the real clock; from now on only advanceRealClock moves it.
+void controlRealClock(bool controlled);
+void advanceRealClock(double seconds);
+
+}  // namespace engine

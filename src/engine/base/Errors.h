@@ -1,0 +1,28 @@
+#pragma once
+
+#include <exception>
+#include <functional>
+#include <string>
+
+namespace engine {
+
+/// Told of every exception that left a callback, after it was logged.
+void setErrorHook(std::function<void(const std::string& text)> hook);
+
+/// How many errors were caught since the start.
+int caughtErrors();
+
+/// Logs an exception and tells the hook; an error inside the hook is only logged.
+void reportError(const std::exception_ptr& error);
+
+/// Calls into game code: an exception ends this one callback and nothing else.
+template <class Call>
+void guarded(Call&& call) {
+    try {
+        call();
+    } catch (...) {
+        reportError(std::current_exception());
+    }
+}
+
+}  // namespace engine

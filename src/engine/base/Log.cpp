@@ -1,0 +1,28 @@
+#include "engine/base/Log.h"
+
+#include <cstdio>
+#include <unordered_set>
+
+namespace engine {
+
+namespace {
+std::function<void(LogLevel, std::string_view, std::string_view)> hook;
+}
+
+void log(LogLevel level, std::string_view tag, std::string_view text) {
+    std::fprintf(level == LogLevel::Info ? stdout : stderr, "[%.*s] %.*s\n", int(tag.size()),
+                 tag.data(), int(text.size()), text.data());
+    if (hook) hook(level, tag, text);
+}
+
+void logOnce(std::string_view tag, std::string_view text) {
+    static std::unordered_set<std::string> seen;
+    if (seen.insert(std::string(tag) + '\n' + std::string(text)).second)
+        log(LogLevel::Warning, tag, text);
+}
+
+void setLogHook(std::function<void(LogLevel, std::string_view, std::string_view)> newHook) {
+    hook = std::move(newHook);
+}
+
+}  // namespace engine
