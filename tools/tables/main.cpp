@@ -1,0 +1,62 @@
+// The static tables of the game, as files: see the usage below.
+#include <filesystem>
+#include <fstream>
+#include <iostream>
+#include <sstream>
+
+#include "Maker.h"
+
+namespace fs = std::filesystem;
+
+namespace {
+
+const fs::path WRITTEN = "res/config";
+
+constexpr const char* USAGE =
+    "Run in the project's folder:\n"
+    "  tables make FOLDER   makes the tables that no file in res/config/ gives\n";
+
+std::string fileText(const fs::path& path) {
+    std::ifstream file(path, std::ios::binary);
+    std::ostringstream text;
+    text << file.rdbuf();
+    return text.str();
+}
+
+/// A table's file, or else what its maker gives: a maker may read any other table.
+std::string tableText(const ixo::Tables& tables, const std::string& name) {
+    const fs::path file = WRITTEN / (name + ".tsv");
+    if (fs::exists(file)) return fileText(file);
+    const auto maker = Maker::all().find(name);
+    if (maker == Maker::all().end()) throw std::runtime_error(name + ": no file and no maker");
+    return maker->second(tables).str();
+}
+
+void make(const fs::path& folder) {
+    const ixo::Tables tables([&](const std::string& name) { return tableText(tables, name); });
+    fs::create_directories(folder);
+    for (const auto& [name, maker] : Maker::all()) {
+        const fs::path file = folder / (name + ".tsv");
+        if (fs::exists(WRITTEN / file.filename()))
+            fs::remove(file);
+        else
+            std::ofstream(file, std::ios::binary) << maker(tables).str();
+    }
+}
+
+}  // namespace
+
+int main(int count, char** words) {
+    const std::vector<std::string> arguments(words + 1, words + count);
+    try {
+        if (arguments.size() == 2 && arguments[0] == "make") {
+            make(arguments[1]);
+            return 0;
+        }
+    } catch (const std::exception& error) {
+        std::cerr << error.what() << '\n';
+        return 1;
+    }
+    std::cerr << USAGE;
+    return 2;
+}
