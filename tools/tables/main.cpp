@@ -4,7 +4,9 @@
 #include <iostream>
 #include <sstream>
 
+#include "Check.h"
 #include "Maker.h"
+#include "app/config/TableFiles.h"
 
 namespace fs = std::filesystem;
 
@@ -14,7 +16,8 @@ const fs::path WRITTEN = "res/config";
 
 constexpr const char* USAGE =
     "Run in the project's folder:\n"
-    "  tables make FOLDER   makes the tables that no file in res/config/ gives\n";
+    "  tables make FOLDER     makes the tables that no file in res/config/ gives\n"
+    "  tables check FOLDER…   looks for faults in the tables of these resource folders\n";
 
 std::string fileText(const fs::path& path) {
     std::ifstream file(path, std::ios::binary);
@@ -44,6 +47,14 @@ void make(const fs::path& folder) {
     }
 }
 
+bool check(const std::vector<fs::path>& folders) {
+    const ixo::Tables tables(ixo::tableFiles(folders));
+    ixo::Check check(tables);
+    for (const auto& group : ixo::CheckGroup::all()) group(check);
+    if (check.faults()) std::cout << check.faults() << " faults\n";
+    return check.faults() == 0;
+}
+
 }  // namespace
 
 int main(int count, char** words) {
@@ -53,6 +64,8 @@ int main(int count, char** words) {
             make(arguments[1]);
             return 0;
         }
+        if (arguments.size() > 1 && arguments[0] == "check")
+            return check({arguments.begin() + 1, arguments.end()}) ? 0 : 1;
     } catch (const std::exception& error) {
         std::cerr << error.what() << '\n';
         return 1;

@@ -9,6 +9,7 @@
 #include <stdexcept>
 
 #include "app/config/Table.h"
+#include "app/config/Values.h"
 
 /// How the file of a table becomes typed rows. Only the source files that instantiate tables
 /// include this (`template Table<StaminaRow> readTable(std::string_view);`).
@@ -20,8 +21,10 @@ namespace ixo {
 
 using CellValue = nlohmann::json;
 
-/// Splits and types one cell.
+/// Types one cell.
 CellValue parseCell(std::string_view text);
+/// A cell of a text column: always text, whatever it looks like.
+std::string parseText(std::string_view text);
 
 namespace cells {
 
@@ -100,9 +103,12 @@ struct Form {
                 wrong(value, "a number");
             }
         } else if constexpr (std::is_same_v<T, std::string>) {
-            if (value.is_string()) result = value.get<std::string>();
-            else if (value.is_number()) result = value.dump();
-            else if (!value.is_null()) wrong(value, "a text");
+            if (value.is_string())
+                result = value.get<std::string>();
+            else if (value.is_number())
+                result = value.dump();
+            else if (!value.is_null())
+                wrong(value, "a text");
         } else {
             if (!value.is_array()) {
                 if (value.is_null() || value == 0) return;
@@ -112,6 +118,11 @@ struct Form {
             readParts(value.empty() ? nullptr : &value[0], value.size(), result);
         }
     }
+};
+
+template <>
+struct Form<TextId> {
+    static void read(const CellValue& value, TextId& result) { cells::read(value, result.id); }
 };
 
 /// Absent is not 0 here.
@@ -174,12 +185,15 @@ private:
 
 template <class Row>
 struct ColumnReaders {
-    using Reader = std::function<void(const CellValue&, Row&)>;
+    using Reader = std::function<void(std::string_view, Row&)>;
     std::map<std::string, Reader, std::less<>> readers;
     template <class T>
     ColumnReaders& operator()(const char* name, T Row::*column) {
-        readers[name] = [column](const CellValue& value, Row& row) {
-            cells::read(value, row.*column);
+        readers[name] = [column](std::string_view cell, Row& row) {
+            if constexpr (std::is_same_v<T, std::string>)
+                row.*column = parseText(cell);
+            else
+                cells::read(parseCell(cell), row.*column);
         };
         return *this;
     }
@@ -216,7 +230,7 @@ Table<Row> readTable(std::string_view text) {
         Row& row = rows.emplace_back();
         for (size_t i = 0; i < values.size(); ++i) {
             try {
-                (*readers[i])(parseCell(values[i]), row);
+                (*readers[i])(values[i], row);
             } catch (const std::exception& error) {
                 throw std::runtime_error(place(i) + error.what());
             }

@@ -6,8 +6,13 @@
 /// Small value types that many tables share.
 namespace ixo {
 
-/// The id of a text: nine digits for the text table, six for the language pack.
-using TextId = int64_t;
+/// The id of a text, 0 for none. A type of its own, so that the table checker finds every column
+/// that holds one.
+struct TextId {
+    constexpr TextId(int64_t id = 0) : id(id) {}
+    constexpr operator int64_t() const { return id; }
+    int64_t id;
+};
 
 /// One entry of a reward or cost list.
 struct ItemCount {
@@ -15,7 +20,7 @@ struct ItemCount {
     int64_t count = 0;
     template <class Parts>
     static void parts(Parts& p) {
-        p(&ItemCount::id)(&ItemCount::count);
+        p (&ItemCount::id)(&ItemCount::count);
     }
     bool operator==(const ItemCount&) const = default;
 };
@@ -26,7 +31,7 @@ struct AttrAmount {
     double value = 0;
     template <class Parts>
     static void parts(Parts& p) {
-        p(&AttrAmount::id)(&AttrAmount::value);
+        p (&AttrAmount::id)(&AttrAmount::value);
     }
     bool operator==(const AttrAmount&) const = default;
 };
@@ -37,7 +42,7 @@ struct Range {
     int64_t to = 0;
     template <class Parts>
     static void parts(Parts& p) {
-        p(&Range::from)(&Range::to);
+        p (&Range::from)(&Range::to);
     }
     bool holds(int64_t value) const {
         const int64_t last = to == 0 ? from : to;

@@ -41,11 +41,11 @@ std::string errorOf(const std::string& text) {
 }  // namespace
 
 TEST(Table, BringsWhatDesignersWriteIntoOneForm) {
-    const Table<SampleRow> table = readTable<SampleRow>(
-        "# a remark\n" + HEADER +
-        "2017130000300\tone\\ntwo\t1.6\t0\t[161020008, 5, 161020009, 6]\t\t0\n"
-        "7\tA [bold] cat\t3.5\t12\t[[1, 2], [3, 4]]\t0\t{\"nor1\": \"hey\"}\n"
-        "5\t100\t2\t[1, \"2\"]\n");
+    const Table<SampleRow> table =
+        readTable<SampleRow>("# a remark\n" + HEADER +
+                             "2017130000300\tone\\ntwo\t1.6\t0\t[161020008, 5, 161020009, 6]\t\t0\n"
+                             "7\tA [bold] cat\t3.5\t12\t[[1, 2], [3, 4]]\t0\t{\"nor1\": \"hey\"}\n"
+                             "5\t[007] {1}\t2\t[1, \"2\"]\n");
     ASSERT_EQ(table.size(), 3u);
     const SampleRow& first = *table.find(2017130000300);
     EXPECT_EQ(first.NAME, "one\ntwo");
@@ -59,6 +59,7 @@ TEST(Table, BringsWhatDesignersWriteIntoOneForm) {
     EXPECT_EQ(second.Limit, 0);
     EXPECT_EQ(second.Voice.at("nor1"), "hey");
     EXPECT_THAT(table.find(5)->Links, ElementsAre(1, 2));
+    EXPECT_EQ(table.find(5)->NAME, "[007] {1}");
     EXPECT_EQ(table.indexOf(5), 2);
     EXPECT_EQ(table.find(6), nullptr);
 }

@@ -1,0 +1,21 @@
+#pragma once
+
+#include <string>
+
+#include "app/config/Values.h"
+
+namespace ixo {
+
+/// One text of the game in the player's language: nine-digit ids for what designers write in
+/// tables, six-digit ids for the words of the screens.
+struct StringRow {
+    static constexpr const char* TABLE = "String";
+    int64_t ID = 0;
+    std::string CONTENT;
+    template <class Columns>
+    static void columns(Columns& c) {
+        c("ID", &StringRow::ID)("CONTENT", &StringRow::CONTENT);
+    }
+};
+
+}  // namespace ixo

@@ -1,0 +1,15 @@
+#pragma once
+
+#include <filesystem>
+#include <vector>
+
+#include "app/config/Tables.h"
+
+namespace ixo {
+
+/// Reads tables from resource folders; the first folder that has the file wins, so that a table
+/// kept by hand replaces a generated one. The texts stand in a file for each language.
+Tables::Source tableFiles(std::vector<std::filesystem::path> folders,
+                          const std::string& language = "en");
+
+}  // namespace ixo

@@ -1,0 +1,8 @@
+#include "app/config/String.h"
+#include "app/config/TableReader.h"
+
+namespace ixo {
+
+template Table<StringRow> readTable(std::string_view);
+
+}  // namespace ixo
