@@ -70,6 +70,36 @@ struct PartReader {
     }
 };
 
+/// Fills a struct that lists `fields` from a record of named values, each of which may be absent.
+template <class T>
+struct FieldReader {
+    const CellValue& record;
+    T& result;
+    size_t known = 0;
+    template <class Field>
+    FieldReader& operator()(const char* name, Field T::*field) {
+        if (const auto found = record.find(name); found != record.end()) {
+            read(*found, result.*field);
+            ++known;
+        }
+        return *this;
+    }
+};
+
+template <class T>
+concept HasFields = requires {
+    &T::template fields<FieldReader<T>>;
+};
+
+template <class T>
+void readFields(const CellValue& value, T& result) {
+    if (value.is_null() || value == 0 || (value.is_array() && value.empty())) return;
+    if (!value.is_object()) wrong(value, "named values");
+    FieldReader<T> reader{value, result};
+    T::fields(reader);
+    if (reader.known != value.size()) wrong(value, "other names");
+}
+
 template <class T>
 void readParts(const CellValue* first, size_t count, T& result) {
     PartReader<T> reader{first, first + count, result};
@@ -109,6 +139,8 @@ struct Form {
                 result = value.dump();
             else if (!value.is_null())
                 wrong(value, "a text");
+        } else if constexpr (HasFields<T>) {
+            readFields(value, result);
         } else {
             if (!value.is_array()) {
                 if (value.is_null() || value == 0) return;

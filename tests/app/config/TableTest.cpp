@@ -10,6 +10,15 @@ using testing::HasSubstr;
 
 namespace {
 
+struct SampleSources {
+    std::vector<int> stage;
+    std::vector<int> func;
+    template <class Fields>
+    static void fields(Fields& f) {
+        f("stage", &SampleSources::stage)("func", &SampleSources::func);
+    }
+};
+
 struct SampleRow {
     static constexpr const char* TABLE = "Sample";
     int64_t ID = 0;
@@ -19,15 +28,16 @@ struct SampleRow {
     std::vector<ItemCount> Reward;
     std::optional<int> Limit;
     std::map<std::string, std::string> Voice;
+    SampleSources GET;
     template <class Columns>
     static void columns(Columns& c) {
         c("ID", &SampleRow::ID)("NAME", &SampleRow::NAME)("Rate", &SampleRow::Rate)(
             "Links", &SampleRow::Links)("Reward", &SampleRow::Reward)("Limit", &SampleRow::Limit)(
-            "Voice", &SampleRow::Voice);
+            "Voice", &SampleRow::Voice)("GET", &SampleRow::GET);
     }
 };
 
-const std::string HEADER = "ID\tNAME\tRate\tLinks\tReward\tLimit\tVoice\n";
+const std::string HEADER = "ID\tNAME\tRate\tLinks\tReward\tLimit\tVoice\tGET\n";
 
 std::string errorOf(const std::string& text) {
     try {
@@ -41,11 +51,11 @@ std::string errorOf(const std::string& text) {
 }  // namespace
 
 TEST(Table, BringsWhatDesignersWriteIntoOneForm) {
-    const Table<SampleRow> table =
-        readTable<SampleRow>("# a remark\n" + HEADER +
-                             "2017130000300\tone\\ntwo\t1.6\t0\t[161020008, 5, 161020009, 6]\t\t0\n"
-                             "7\tA [bold] cat\t3.5\t12\t[[1, 2], [3, 4]]\t0\t{\"nor1\": \"hey\"}\n"
-                             "5\t[007] {1}\t2\t[1, \"2\"]\n");
+    const Table<SampleRow> table = readTable<SampleRow>(
+        "# a remark\n" + HEADER +
+        "2017130000300\tone\\ntwo\t1.6\t0\t[161020008, 5, 161020009, 6]\t\t0\n"
+        "7\tA [bold] cat\t3.5\t12\t[[1, 2], [3, 4]]\t0\t{\"nor1\": \"hey\"}\t{\"func\": [4]}\n"
+        "5\t[007] {1}\t2\t[1, \"2\"]\n");
     ASSERT_EQ(table.size(), 3u);
     const SampleRow& first = *table.find(2017130000300);
     EXPECT_EQ(first.NAME, "one\ntwo");
@@ -58,6 +68,8 @@ TEST(Table, BringsWhatDesignersWriteIntoOneForm) {
     EXPECT_THAT(second.Reward, ElementsAre(ItemCount{1, 2}, ItemCount{3, 4}));
     EXPECT_EQ(second.Limit, 0);
     EXPECT_EQ(second.Voice.at("nor1"), "hey");
+    EXPECT_THAT(second.GET.func, ElementsAre(4));
+    EXPECT_TRUE(second.GET.stage.empty());
     EXPECT_THAT(table.find(5)->Links, ElementsAre(1, 2));
     EXPECT_EQ(table.find(5)->NAME, "[007] {1}");
     EXPECT_EQ(table.indexOf(5), 2);
@@ -70,6 +82,8 @@ TEST(Table, NamesTableRowAndColumnOfAnError) {
                 HasSubstr("Sample: unknown column Old"));
     EXPECT_THAT(errorOf(HEADER + "1\tx\tfast\n"), HasSubstr("Sample, line 2, Rate: a number"));
     EXPECT_THAT(errorOf(HEADER + "1.5\n"), HasSubstr("Sample, line 2, ID: a whole number"));
+    EXPECT_THAT(errorOf(HEADER + "1\tx\t\t\t\t\t\t{\"shop\": [4]}\n"),
+                HasSubstr("GET: other names"));
     EXPECT_THAT(errorOf(HEADER + "1\n1\n"), HasSubstr("two rows have the key 1"));
 }
 
