@@ -84,16 +84,18 @@ private:
     struct TextColumns {
         const At<Row>& at;
         const Row& row;
-        TextColumns& operator()(const char* name, TextId Row::*column) {
+        template <class Owner>
+        TextColumns& operator()(const char* name, TextId Owner::*column) {
             at.text(name, row.*column);
             return *this;
         }
-        TextColumns& operator()(const char* name, std::vector<TextId> Row::*column) {
+        template <class Owner>
+        TextColumns& operator()(const char* name, std::vector<TextId> Owner::*column) {
             at.text(name, row.*column);
             return *this;
         }
-        template <class T>
-        TextColumns& operator()(const char*, T Row::*) {
+        template <class T, class Owner>
+        TextColumns& operator()(const char*, T Owner::*) {
             return *this;
         }
     };

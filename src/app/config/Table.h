@@ -64,8 +64,8 @@ private:
         const Row& row;
         int64_t key = 0;
         bool found = false;
-        template <class T>
-        FirstColumn& operator()(const char*, T Row::*column) {
+        template <class T, class Owner>
+        FirstColumn& operator()(const char*, T Owner::*column) {
             if constexpr (requires { static_cast<int64_t>(row.*column); })
                 if (!found) key = static_cast<int64_t>(row.*column);
             found = true;

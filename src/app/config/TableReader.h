@@ -219,8 +219,8 @@ template <class Row>
 struct ColumnReaders {
     using Reader = std::function<void(std::string_view, Row&)>;
     std::map<std::string, Reader, std::less<>> readers;
-    template <class T>
-    ColumnReaders& operator()(const char* name, T Row::*column) {
+    template <class T, class Owner>
+    ColumnReaders& operator()(const char* name, T Owner::*column) {
         readers[name] = [column](std::string_view cell, Row& row) {
             if constexpr (std::is_same_v<T, std::string>)
                 row.*column = parseText(cell);

@@ -37,6 +37,16 @@ struct SampleRow {
     }
 };
 
+/// A table with the columns of another one and more.
+struct PricedSampleRow : SampleRow {
+    static constexpr const char* TABLE = "PricedSample";
+    int Price = 0;
+    template <class Columns>
+    static void columns(Columns& c) {
+        c("ID", &SampleRow::ID)("Price", &PricedSampleRow::Price);
+    }
+};
+
 const std::string HEADER = "ID\tNAME\tRate\tLinks\tReward\tLimit\tVoice\tGET\n";
 
 std::string errorOf(const std::string& text) {
@@ -74,6 +84,13 @@ TEST(Table, BringsWhatDesignersWriteIntoOneForm) {
     EXPECT_EQ(table.find(5)->NAME, "[007] {1}");
     EXPECT_EQ(table.indexOf(5), 2);
     EXPECT_EQ(table.find(6), nullptr);
+}
+
+TEST(Table, MayExtendTheRowsOfAnother) {
+    const Table<PricedSampleRow> table = readTable<PricedSampleRow>("ID\tPrice\n7\t3\n");
+    const SampleRow* row = table.find(7);
+    EXPECT_EQ(row->ID, 7);
+    EXPECT_EQ(table.find(7)->Price, 3);
 }
 
 TEST(Table, NamesTableRowAndColumnOfAnError) {
