@@ -1,0 +1,23 @@
+#pragma once
+
+#include <optional>
+#include <string>
+#include <string_view>
+
+namespace engine {
+
+std::string toBase64(std::string_view data);
+/// Nothing when the text is not Base64.
+std::optional<std::string> fromBase64(std::string_view text);
+
+/// Digests as hexadecimal text in small letters.
+std::string md5(std::string_view data);
+std::string hmacSha256(std::string_view key, std::string_view data);
+
+/// XXTEA as the game's server and the settings file use it: the key cut or padded with zeros to 16
+/// bytes, the data to whole little-endian words, its length behind them. Empty data stays empty.
+std::string encryptXxtea(std::string_view data, std::string_view key);
+/// Nothing when the data was not made with this key.
+std::optional<std::string> decryptXxtea(std::string_view data, std::string_view key);
+
+}  // namespace engine

@@ -1,0 +1,35 @@
+#include "engine/base/Utf8.h"
+
+namespace engine {
+
+Utf8Char utf8At(std::string_view text, size_t place) {
+    constexpr Utf8Char BROKEN{0xFFFD, 1};
+    constexpr char32_t LEAST[] = {0, 0, 0x80, 0x800, 0x10000};  // shorter forms exist below these
+    const auto byte = [&](size_t i) { return static_cast<unsigned char>(text[place + i]); };
+    const unsigned char first = byte(0);
+    if (first < 0x80) return {first, 1};
+    const size_t length = first >= 0xF0 ? 4 : first >= 0xE0 ? 3 : 2;
+    if (first < 0xC0 || first >= 0xF8 || place + length > text.size()) return BROKEN;
+    char32_t code = first & (0x7F >> length);
+    for (size_t i = 1; i < length; ++i) {
+        if ((byte(i) & 0xC0) != 0x80) return BROKEN;
+        code = code << 6 | (byte(i) & 0x3F);
+    }
+    const bool surrogate = code >= 0xD800 && code < 0xE000;
+    return code < LEAST[length] || code > 0x10FFFF || surrogate ? BROKEN : Utf8Char{code, length};
+}
+
+size_t utf8Length(std::string_view text) {
+    size_t count = 0;
+    for (size_t i = 0; i < text.size(); i += utf8At(text, i).length) ++count;
+    return count;
+}
+
+std::vector<std::string> utf8Characters(std::string_view text) {
+    std::vector<std::string> characters;
+    for (size_t i = 0; i < text.size(); i += characters.back().size())
+        characters.emplace_back(text.substr(i, utf8At(text, i).length));
+    return characters;
+}
+
+}  // namespace engine

@@ -1,0 +1,23 @@
+#pragma once
+
+#include <string>
+#include <string_view>
+#include <vector>
+
+namespace engine {
+
+/// The character that starts at a place of a UTF-8 text. In broken text each byte that fits
+/// nowhere is a character of its own, with the code U+FFFD.
+struct Utf8Char {
+    char32_t code;
+    size_t length;  // in bytes
+};
+Utf8Char utf8At(std::string_view text, size_t place);
+
+/// Number of characters.
+size_t utf8Length(std::string_view text);
+
+/// The text cut into its characters; together they are the text again.
+std::vector<std::string> utf8Characters(std::string_view text);
+
+}  // namespace engine
