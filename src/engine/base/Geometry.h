@@ -1,0 +1,84 @@
+#pragma once
+
+#include <algorithm>
+#include <cmath>
+
+namespace engine {
+
+/// A point or a distance in points, y up.
+struct Vec2 {
+    double x = 0;
+    double y = 0;
+
+    Vec2 operator+(Vec2 other) const { return {x + other.x, y + other.y}; }
+    Vec2 operator-(Vec2 other) const { return {x - other.x, y - other.y}; }
+    Vec2 operator*(double factor) const { return {x * factor, y * factor}; }
+    Vec2 operator*(Vec2 factor) const { return {x * factor.x, y * factor.y}; }
+    Vec2 operator-() const { return {-x, -y}; }
+    Vec2& operator+=(Vec2 other) { return *this = *this + other; }
+    bool operator==(const Vec2&) const = default;
+    double length() const { return std::hypot(x, y); }
+};
+
+struct Size {
+    double width = 0;
+    double height = 0;
+
+    Size operator*(double factor) const { return {width * factor, height * factor}; }
+    bool operator==(const Size&) const = default;
+};
+
+struct Rect {
+    double x = 0;
+    double y = 0;
+    double width = 0;
+    double height = 0;
+
+    double right() const { return x + width; }
+    double top() const { return y + height; }
+    Vec2 centre() const { return {x + width / 2, y + height / 2}; }
+    bool contains(Vec2 p) const { return p.x >= x && p.x <= right() && p.y >= y && p.y <= top(); }
+    /// What both have in common; empty (width or height 0) when they don't touch.
+    Rect cut(const Rect& other) const {
+        const double left = std::max(x, other.x), bottom = std::max(y, other.y);
+        return {left, bottom, std::max(0.0, std::min(right(), other.right()) - left),
+                std::max(0.0, std::min(top(), other.top()) - bottom)};
+    }
+    bool operator==(const Rect&) const = default;
+};
+
+/// Moves, turns, scales and skews points: x' = a x + c y + tx, y' = b x + d y + ty.
+struct Transform {
+    double a = 1, b = 0, c = 0, d = 1, tx = 0, ty = 0;
+
+    Vec2 operator*(Vec2 p) const { return {a * p.x + c * p.y + tx, b * p.x + d * p.y + ty}; }
+    /// First the other one, then this.
+    Transform operator*(const Transform& o) const {
+        return {a * o.a + c * o.b, b * o.a + d * o.b,        a * o.c + c * o.d,
+                b * o.c + d * o.d, a * o.tx + c * o.ty + tx, b * o.tx + d * o.ty + ty};
+    }
+    /// Answers the identity for a transform that squeezes everything flat.
+    Transform inverse() const {
+        const double determinant = a * d - b * c;
+        if (determinant == 0) return {};
+        const double f = 1 / determinant;
+        return {d * f, -b * f, -c * f, a * f, (c * ty - d * tx) * f, (b * tx - a * ty) * f};
+    }
+    /// The axis-aligned box around a rectangle after the transform.
+    Rect operator*(const Rect& r) const {
+        const Vec2 p[] = {*this * Vec2{r.x, r.y}, *this * Vec2{r.right(), r.y},
+                          *this * Vec2{r.x, r.top()}, *this * Vec2{r.right(), r.top()}};
+        Vec2 low = p[0], high = p[0];
+        for (const Vec2& corner : p) {
+            low = {std::min(low.x, corner.x), std::min(low.y, corner.y)};
+            high = {std::max(high.x, corner.x), std::max(high.y, corner.y)};
+        }
+        return {low.x, low.y, high.x - low.x, high.y - low.y};
+    }
+    static Transform translation(Vec2 by) { return {1, 0, 0, 1, by.x, by.y}; }
+};
+
+inline constexpr double PI = 3.14159265358979323846;
+inline double radians(double degrees) { return degrees * PI / 180; }
+
+}  // namespace engine

@@ -1,0 +1,109 @@
+#include "engine/scene/Director.h"
+
+#include <chrono>
+#include <thread>
+
+#include "engine/base/Background.h"
+#include "engine/base/Errors.h"
+#include "engine/scene/Touches.h"
+
+namespace engine {
+
+namespace {
+
+/// The overlay belongs to whatever scene runs, so it enters once and stays.
+NodePtr makeOverlay() {
+    NodePtr overlay = std::make_shared<Node>();
+    overlay->setName("overlay");
+    overlay->enterScene();
+    return overlay;
+}
+
+}  // namespace
+
+Director& director() {
+    // Never destroyed: nodes and timers may still ask for it while the process ends.
+    static Director* const one = new Director;
+    return *one;
+}
+
+Director::Director() = default;
+
+Node& Director::overlay() {
+    if (!overlay_) overlay_ = makeOverlay();
+    return *overlay_;
+}
+
+void Director::fitScreen(int windowWidth, int windowHeight) {
+    screen_ = {std::max(960.0, std::round(640.0 * windowWidth / windowHeight)), 640};
+}
+
+void Director::replaceScene(const NodePtr& root, std::string name) {
+    const NodePtr old = std::exchange(scene_, root);
+    sceneName_ = std::move(name);
+    timeScale_ = 1;
+    sceneShown_ = true;
+    if (old) {
+        old->leaveScene();
+        keepForFrame(old);
+    }
+    if (root && scene_ == root) root->enterScene();
+}
+
+void Director::frame() {
+    const double began = realNow();
+    ++frame_;
+    if (pollEvents) guarded(pollEvents);
+    runPolls();
+    timers::advanceReal();
+    // Each step reads the scale afresh: a callback may just have changed it.
+    actions::advance(FRAME * timeScale_);
+    Node::advanceAnimated(FRAME * timeScale_);
+    timers::advance(FRAME * timeScale_);
+    touches::checkReceivers();
+    std::exchange(kept_, {});
+    if (drawFrame) guarded(drawFrame);
+    frameSeconds_ = realNow() - began;
+}
+
+void Director::run() {
+    using Clock = std::chrono::steady_clock;
+    const auto slot =
+        std::chrono::duration_cast<Clock::duration>(std::chrono::duration<double>(FRAME));
+    quitting_ = false;
+    auto next = Clock::now();
+    while (!quitting_) {
+        frame();
+        // A slow frame slows the game; it is never made up by hurrying.
+        next = std::max(next + slot, Clock::now());
+        std::this_thread::sleep_until(next);
+    }
+}
+
+void Director::step(int frames) {
+    controlRealClock(true);
+    for (int i = 0; i < frames; ++i) {
+        advanceRealClock(FRAME);
+        frame();
+    }
+}
+
+bool Director::stepUntil(const std::function<bool()>& condition, int frames) {
+    for (int i = 0; i < frames && !condition(); ++i) step();
+    return condition();
+}
+
+void Director::setActive(bool active) {
+    for (const auto& callback : std::vector(activity_)) guarded([&] { callback(active); });
+}
+
+void Director::reset() {
+    replaceScene(nullptr);
+    if (overlay_) overlay_->leaveScene();
+    overlay_ = nullptr;
+    activity_.clear();
+    kept_.clear();
+    quitting_ = false;
+}
+
+}  // namespace engine

@@ -1,0 +1,308 @@
+#pragma once
+
+#include <functional>
+#include <memory>
+#include <optional>
+#include <string>
+#include <string_view>
+#include <typeindex>
+#include <vector>
+
+#include "engine/base/Clock.h"
+#include "engine/base/Color.h"
+#include "engine/base/Geometry.h"
+#include "engine/base/Weakly.h"
+#include "engine/scene/Actions.h"
+#include "engine/scene/Look.h"
+#include "engine/scene/Timers.h"
+#include "engine/scene/Touch.h"
+
+namespace engine {
+
+class Node;
+class Renderer;
+using NodePtr = std::shared_ptr<Node>;
+
+/// The points of a node's content that a position can place.
+namespace anchor {
+inline constexpr Vec2 CENTER{0.5, 0.5}, LEFT_TOP{0, 1}, CENTER_TOP{0.5, 1}, RIGHT_TOP{1, 1},
+    LEFT_CENTER{0, 0.5}, RIGHT_CENTER{1, 0.5}, LEFT_BOTTOM{0, 0}, RIGHT_BOTTOM{1, 0},
+    CENTER_BOTTOM{0.5, 0};
+/// The anchors 1 to 9, in the order above.
+Vec2 numbered(int number);
+}  // namespace anchor
+
+/// Anything in the scene: a place in the tree with a transform, an opacity and a tint. By itself it
+/// shows nothing.
+class Node : public std::enable_shared_from_this<Node> {
+public:
+    Node() = default;
+    virtual ~Node();
+    Node& operator=(const Node&) = delete;
+
+    // ---- the tree ------------------------------------------------------------------------------
+
+    Node* parent() const { return parent_; }
+    /// In drawing order.
+    const std::vector<NodePtr>& children() const;
+    /// Adds a child, taking it from its present parent without clean-up.
+    void add(const NodePtr& child);
+    void add(const NodePtr& child, int z);
+    /// Leaves the tree for good: actions, node timers and touch listeners of the subtree end.
+    void remove();
+    void removeNextFrame();
+    void removeChildren();
+    /// Leaves the tree intact and at rest; attached again, everything goes on where it stood.
+    void detach();
+    /// Moves to another parent; inside the running scene nothing notices.
+    void reparent(Node& parent);
+    /// A deep copy with everything but handlers, actions and timers.
+    NodePtr clone() const;
+
+    /// A descendant by name, each child before its own; or by path "a.b.c" over direct children.
+    Node* find(std::string_view name) const;
+    Node* findTag(int tag) const;
+    template <class T>
+    T* find(std::string_view name) const {
+        return dynamic_cast<T*>(find(name));
+    }
+
+    bool inScene() const { return inScene_; }
+    /// Called each time the node enters or leaves the running scene, and when it is freed.
+    void onEntered(std::function<void()> callback) {
+        extras().entered.push_back(std::move(callback));
+    }
+    void onLeft(std::function<void()> callback) { extras().left.push_back(std::move(callback)); }
+    void onFreed(std::function<void()> callback) { extras().freed.push_back(std::move(callback)); }
+
+    // ---- properties ----------------------------------------------------------------------------
+
+    const std::string& name() const { return own_.name; }
+    void setName(std::string name) { own_.name = std::move(name); }
+    std::optional<int> tag() const { return own_.tag; }
+    void setTag(std::optional<int> tag) { own_.tag = tag; }
+    /// Free text, for the game's own marks.
+    const std::string& data() const { return own_.data; }
+    void setData(std::string data) { own_.data = std::move(data); }
+
+    Vec2 position() const { return own_.position; }
+    void setPosition(Vec2 position);
+    void setPosition(double x, double y) { setPosition({x, y}); }
+    void setX(double x) { setPosition({x, own_.position.y}); }
+    void setY(double y) { setPosition({own_.position.x, y}); }
+
+    const Size& size() const { return own_.size; }
+    double width() const { return own_.size.width; }
+    double height() const { return own_.size.height; }
+    void setSize(Size size);
+
+    Vec2 anchor() const { return own_.anchor; }
+    void setAnchor(Vec2 anchor);
+    /// The position places the bottom-left corner; the anchor stays the pivot.
+    void setIgnoreAnchor(bool ignore);
+    bool ignoreAnchor() const { return own_.ignoreAnchor; }
+
+    double scaleX() const { return own_.scale.x; }
+    double scaleY() const { return own_.scale.y; }
+    void setScale(double scale) { setScale(scale, scale); }
+    void setScale(double x, double y);
+    void setScaleX(double x) { setScale(x, own_.scale.y); }
+    void setScaleY(double y) { setScale(own_.scale.x, y); }
+    /// Degrees, clockwise.
+    double rotation() const { return own_.rotation; }
+    void setRotation(double degrees);
+    Vec2 skew() const { return own_.skew; }
+    void setSkew(Vec2 degrees);
+    /// Mirrors the content in its place, children included.
+    bool flipX() const { return own_.flipX; }
+    bool flipY() const { return own_.flipY; }
+    void setFlip(bool x, bool y);
+
+    /// 0 to 255; multiplies down the tree.
+    double opacity() const { return own_.opacity; }
+    void setOpacity(double opacity) { own_.opacity = std::clamp(opacity, 0.0, 255.0); }
+    /// The node's picture fades, its children do not.
+    void setFadeOwnOnly(bool ownOnly) { own_.fadeOwnOnly = ownOnly; }
+    Color color() const { return own_.color; }
+    void setColor(Color color) { own_.color = color; }
+    /// Hands the tint down to the subtree.
+    void setTintChildren(bool tint) { own_.tintChildren = tint; }
+    void setEffect(std::optional<Effect> effect) { own_.effect = effect; }
+    std::optional<Effect> effect() const { return own_.effect; }
+    /// For all drawables in the subtree.
+    void setTreeEffect(std::optional<Effect> effect) { own_.treeEffect = effect; }
+
+    int z() const { return own_.z; }
+    /// A change puts the node last among its equals.
+    void setZ(int z);
+    bool visible() const { return own_.visible; }
+    void setVisible(bool visible) { own_.visible = visible; }
+    /// Visible with all its parents, in the running scene.
+    bool shown() const;
+
+    /// One object of each type can hang on a node; it dies with the node.
+    template <class T, class... Arguments>
+    T& attach(Arguments&&... arguments) {
+        auto object = std::make_shared<T>(std::forward<Arguments>(arguments)...);
+        setAttached(typeid(T), object);
+        return *object;
+    }
+    template <class T>
+    T* attached() const {
+        return static_cast<T*>(attachedObject(typeid(T)));
+    }
+    template <class T>
+    void dropAttached() {
+        setAttached(typeid(T), nullptr);
+    }
+
+    // ---- geometry ------------------------------------------------------------------------------
+
+    /// From the node's space to its parent's, and to the screen.
+    const Transform& toParent() const;
+    Transform toScreenTransform() const;
+    Vec2 toScreen(Vec2 point) const { return toScreenTransform() * point; }
+    Vec2 fromScreen(Vec2 point) const { return toScreenTransform().inverse() * point; }
+    Vec2 toNode(const Node& other, Vec2 point) const { return other.fromScreen(toScreen(point)); }
+    Rect contentRect() const { return {0, 0, own_.size.width, own_.size.height}; }
+    /// In the parent's space.
+    Rect boundingBox() const { return toParent() * contentRect(); }
+    Rect screenRect() const { return toScreenTransform() * contentRect(); }
+    bool containsScreenPoint(Vec2 point) const { return contentRect().contains(fromScreen(point)); }
+
+    // ---- what happens over time ----------------------------------------------------------------
+
+    /// Actions advance while the node is in the running scene and not paused.
+    ActionId run(const Action& action, std::optional<int> tag = {}) {
+        return actions::run(*this, action, tag);
+    }
+    /// A delayed call as an action of the node.
+    ActionId after(double seconds, std::function<void()> callback, std::optional<int> tag = {}) {
+        return run(act::sequence(act::delay(seconds), act::call(std::move(callback))), tag);
+    }
+    void stop(ActionId id) { actions::stop(*this, id); }
+    void stopTag(int tag) { actions::stopTag(*this, tag); }
+    void stopActions() { actions::stopAll(*this); }
+    bool running(ActionId id) const { return actions::running(*this, id); }
+    bool runningTag(int tag) const { return actions::runningTag(*this, tag); }
+
+    /// Timers that rest with the node and end with its removal; they survive stopActions.
+    TimerId every(double interval, TimerCall call, TimerCount count = {}) {
+        return timers::every(interval, std::move(call), count, this);
+    }
+    TimerId once(double delay, TimerCall call) {
+        return timers::once(delay, std::move(call), this);
+    }
+    TimerId perFrame(TimerCall call, int priority = 0) {
+        return timers::perFrame(std::move(call), priority, this);
+    }
+    /// Of several calls with one key in a frame only the newest runs.
+    void nextFrame(const std::string& key, std::function<void()> callback);
+    void cancelNextFrame(const std::string& key);
+    void stop(TimerId id) { timers::stop(id); }
+
+    /// Rests the node's own actions, timers and animation; `tree` takes the children along.
+    void pause() { paused_ = true; }
+    void resume() { paused_ = false; }
+    void pauseTree();
+    void resumeTree();
+    bool paused() const { return paused_; }
+    /// The subtree keeps its own pace whatever the game's time scale is.
+    void setIgnoreTimeScale(bool ignore) { own_.ignoreTimeScale = ignore; }
+
+    // ---- touch ---------------------------------------------------------------------------------
+
+    /// Asked for every touch, wherever it is, while the node is shown.
+    void setTouchListener(TouchListener listener);
+    void removeTouchListener();
+    TouchListener* touchListener() const { return extras_ ? extras_->touch.get() : nullptr; }
+
+    // ---- for the engine's own parts ------------------------------------------------------------
+
+    /// A word for dumps and counters: "sprite", "button" …
+    virtual const char* kind() const { return "node"; }
+    /// The text or picture that a dump shows.
+    virtual std::string describe() const { return {}; }
+    /// Draws the subtree: children with negative z, the own picture, the other children.
+    virtual void visit(Renderer& renderer, const Look& parent);
+    /// False where the node's clipping hides a screen point of its subtree.
+    virtual bool showsPoint(Vec2 /*screenPoint*/) const { return true; }
+    /// Widgets that take touches; null for all others.
+    virtual TouchWidget* touchWidget() { return nullptr; }
+
+    bool awake() const { return inScene_ && !paused_; }
+    /// A frame's seconds in this node's own time.
+    double ownTime(double scaledSeconds) const;
+    int runningActions() const { return runningActions_; }
+    void countAction(int change) { runningActions_ += change; }
+    void markTimers() { hasTimers_ = true; }
+    static void advanceAnimated(double seconds);
+    void enterScene();
+    void leaveScene();
+    /// Moves skeletons, flip-books and particles on; see setAnimated.
+    virtual void advance(double /*seconds*/) {}
+
+protected:
+    /// Copies the properties only, for clones.
+    Node(const Node& other) : std::enable_shared_from_this<Node>(), own_(other.own_) {}
+    virtual NodePtr copy() const { return std::shared_ptr<Node>(new Node(*this)); }
+    /// The copied children stand in the clone now: find the parts again that the node points to.
+    virtual void childrenCloned() {}
+
+    virtual void draw(Renderer& /*renderer*/, const Look& /*look*/) {}
+    /// What the node's own picture looks like under its parent's look.
+    Look lookUnder(const Look& parent) const;
+    /// What is handed down to the children.
+    Look childLook(const Look& parent, const Look& own) const;
+    void visitChildren(Renderer& renderer, const Look& look, bool behind);
+
+    virtual void entered() {}
+    virtual void left() {}
+    virtual void moved() {}
+    virtual void resized() {}
+    virtual void childAdded(Node& /*child*/) {}
+    virtual void childRemoved(Node& /*child*/) {}
+
+    /// Asks for `advance` in every frame while the node is awake.
+    void setAnimated(bool animated);
+
+private:
+    struct Properties {
+        std::string name, data;
+        std::optional<int> tag;
+        Vec2 position, anchor, scale{1, 1}, skew;
+        Size size;
+        double rotation = 0, opacity = 255;
+        Color color;
+        std::optional<Effect> effect, treeEffect;
+        int z = 0;
+        bool ignoreAnchor = false, flipX = false, flipY = false, fadeOwnOnly = false,
+             tintChildren = false, visible = true, ignoreTimeScale = false;
+    };
+    struct Extras {
+        std::vector<std::function<void()>> entered, left, freed;
+        std::vector<std::pair<std::type_index, std::shared_ptr<void>>> attached;
+        std::vector<std::pair<std::string, TimerId>> nextFrame;
+        std::unique_ptr<TouchListener> touch;
+    };
+
+    Extras& extras();
+    void* attachedObject(std::type_index type) const;
+    void setAttached(std::type_index type, std::shared_ptr<void> object);
+    NodePtr take(Node& child);
+    void put(const NodePtr& child);
+    void cleanUp();
+    Node* findChild(std::string_view name) const;
+
+    Properties own_;
+    Node* parent_ = nullptr;
+    mutable std::vector<NodePtr> children_;
+    mutable Transform toParent_;
+    std::unique_ptr<Extras> extras_;
+    uint64_t order_ = 0;  ///< tells children of equal z apart
+    int runningActions_ = 0;
+    mutable bool sorted_ = true, transformKnown_ = false;
+    bool inScene_ = false, paused_ = false, animated_ = false, hasTimers_ = false;
+};
+
+}  // namespace engine

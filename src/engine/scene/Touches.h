@@ -1,0 +1,32 @@
+#pragma once
+
+#include <string>
+#include <vector>
+
+#include "engine/scene/Touch.h"
+
+namespace engine {
+
+class Node;
+
+/// Offers touches to the nodes, front to back, and keeps those that were taken with their takers.
+/// The window's events and a test's scripted fingers come in here.
+namespace touches {
+
+/// Answers who took the touch, by name, front first.
+std::vector<std::string> began(int finger, Vec2 point);
+void moved(int finger, Vec2 point);
+void ended(int finger, Vec2 point);
+/// The system took the finger away.
+void cancelled(int finger);
+
+/// A scrolling widget starts to drag: all other widgets that hold the finger are cancelled.
+void takeOver(int finger, Node& scroller);
+/// The receivers that hold a finger now.
+int held();
+/// Cancels the touches of receivers that were hidden, switched off or removed since.
+void checkReceivers();
+
+}  // namespace touches
+
+}  // namespace engine

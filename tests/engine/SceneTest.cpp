@@ -1,0 +1,347 @@
+#include <gmock/gmock.h>
+
+#include "engine/base/Errors.h"
+#include "engine/scene/Director.h"
+#include "engine/scene/Touches.h"
+
+using namespace engine;
+using testing::ElementsAre;
+using testing::IsEmpty;
+
+namespace {
+
+class Scene : public testing::Test {
+protected:
+    void SetUp() override {
+        director().reset();
+        root = make<Node>();
+        root->setName("root");
+        director().replaceScene(root, "test");
+    }
+    void TearDown() override { director().reset(); }
+
+    NodePtr child(const std::string& name, Node* parent = nullptr) {
+        auto node = make<Node>();
+        node->setName(name);
+        (parent ? parent : root.get())->add(node);
+        return node;
+    }
+    /// Steps until the flag is set, and answers after how many frames.
+    int framesUntil(const bool& done) {
+        int frames = 0;
+        for (; !done && frames < 300; ++frames) director().step();
+        return frames;
+    }
+
+    NodePtr root;
+};
+
+using ActionTest = Scene;
+using TimerTest = Scene;
+using NodeTest = Scene;
+
+}  // namespace
+
+TEST(Ease, CurvesHaveTheirValuesAtTheQuarters) {
+    struct Case {
+        const char* name;
+        double quarter, half, threeQuarters;
+    };
+    const Case cases[] = {
+        {"linear", 0.25, 0.5, 0.75},           {"in:3", 0.0156, 0.125, 0.4219},
+        {"out:2", 0.5, 0.7071, 0.8660},        {"out:5", 0.7579, 0.8706, 0.9441},
+        {"inOut:2", 0.125, 0.5, 0.875},        {"sineOut", 0.3827, 0.7071, 0.9239},
+        {"expoOut", 0.8232, 0.9688, 0.9945},   {"bounceOut", 0.4727, 0.7656, 0.9727},
+        {"backIn", -0.0641, -0.0877, 0.1826},  {"backOut", 0.8174, 1.0877, 1.0641},
+        {"elasticOut", 0.9116, 1.0156, 1.0055}};
+    for (const Case& c : cases) {
+        const Ease ease(c.name);
+        EXPECT_EQ(ease(0), 0) << c.name;
+        EXPECT_NEAR(ease(0.25), c.quarter, 1e-4) << c.name;
+        EXPECT_NEAR(ease(0.5), c.half, 1e-4) << c.name;
+        EXPECT_NEAR(ease(0.75), c.threeQuarters, 1e-4) << c.name;
+        EXPECT_EQ(ease(1), 1) << c.name;
+    }
+}
+
+TEST_F(ActionTest, EndsInItsFrameAtAnyTimeScale) {
+    struct Case {
+        double scale;
+        int frames;
+    };
+    for (const Case& c : {Case{1, 15}, {1.2, 13}, {2.4, 7}}) {
+        director().setTimeScale(c.scale);
+        bool done = false;
+        root->run(act::sequence(act::delay(0.25), act::call([&] { done = true; })));
+        EXPECT_EQ(framesUntil(done), c.frames);
+    }
+    director().setTimeScale(1);
+    bool done = false;
+    root->run(act::sequence(act::delay(0.2), act::delay(0.15), act::delay(0.3),
+                            act::call([&] { done = true; })));
+    EXPECT_EQ(framesUntil(done), 39);
+}
+
+TEST_F(ActionTest, EasingBendsEverythingInside) {
+    int calls = 0;
+    bool done = false;
+    root->run(act::parallel(act::fadeOut(1.5), act::sequence(act::delay(1), act::call([&] {
+                                                                 ++calls;
+                                                                 done = true;
+                                                             })))
+                  .ease("sineOut"));
+    EXPECT_EQ(framesUntil(done), 42);
+    director().step(60);
+    EXPECT_EQ(calls, 1);
+
+    std::string order;
+    const auto say = [&](const char* text) { return act::call([&order, text] { order += text; }); };
+    root->run(
+        act::sequence(act::delay(0.1), say("a"), act::delay(0.1), say("b")).ease("elasticOut"));
+    director().step(15);
+    EXPECT_EQ(order, "ab");
+
+    const NodePtr node = child("mover");
+    double furthest = 0;
+    node->run(act::moveBy(1, {100, 0}).ease("backOut"));
+    for (int i = 0; i < 60; ++i) {
+        director().step();
+        furthest = std::max(furthest, node->position().x);
+    }
+    EXPECT_GT(furthest, 109);
+    EXPECT_DOUBLE_EQ(node->position().x, 100);
+}
+
+TEST_F(ActionTest, ByAddsUpAndToSetsAbsoluteValues) {
+    root->run(act::moveBy(1, {10, 0}));
+    root->run(act::moveBy(1, {0, 10}));
+    director().step(60);
+    EXPECT_NEAR((root->position() - Vec2{10, 10}).length(), 0, 1e-9);
+
+    const NodePtr node = child("turner");
+    node->run(act::forever(act::sequence(act::rotateTo(1, 180), act::rotateTo(1, 360))));
+    for (int i = 0; i < 4; ++i) {
+        director().step(30);
+        const double before = node->rotation();
+        director().step();
+        EXPECT_NEAR(std::fmod(node->rotation() - before + 360, 360), 3, 1e-6);
+        director().step(29);
+    }
+    node->stopActions();
+    node->setRotation(350);
+    node->run(act::rotateTo(0.1, 10));
+    director().step(3);
+    EXPECT_NEAR(node->rotation(), 360, 1e-6);
+}
+
+TEST_F(ActionTest, StoppingLeavesValuesAndDropsCalls) {
+    bool called = false;
+    root->run(act::sequence(act::fadeOut(1), act::call([&] { called = true; })));
+    director().step(30);
+    root->stopActions();
+    director().step(60);
+    EXPECT_NEAR(root->opacity(), 127.5, 1e-6);
+    EXPECT_FALSE(called);
+
+    std::string order;
+    root->run(act::sequence(act::call([&] {
+                                order += "a";
+                                root->stopActions();
+                            }),
+                            act::call([&] { order += "b"; })));
+    director().step(2);
+    EXPECT_EQ(order, "a");
+
+    const NodePtr node = child("blinker");
+    node->setVisible(false);
+    node->run(act::blink(0.5, 3));
+    int shown = 0;
+    for (int i = 0; i < 30; ++i) {
+        const bool before = node->visible();
+        director().step();
+        shown += node->visible() && !before;
+    }
+    EXPECT_EQ(shown, 3);
+    EXPECT_FALSE(node->visible());
+    EXPECT_THROW(act::forever(act::call([] {})), std::invalid_argument);
+}
+
+TEST_F(TimerTest, RunAsOftenAsAsked) {
+    struct Case {
+        double interval;
+        TimerCount count;
+        int calls;
+    };
+    for (const Case& c : {Case{0.05, 3, 3}, {0.05, 0, 1}, {0.05, {}, 20}, {0.01, {}, 60}}) {
+        int calls = 0;
+        const TimerId id = timers::every(
+            c.interval, [&] { ++calls; }, c.count);
+        director().step(60);
+        EXPECT_EQ(calls, c.calls) << c.interval;
+        timers::stop(id);
+    }
+    director().setTimeScale(2.4);
+    std::vector<double> steps;
+    const TimerId id = timers::perFrame([&](double seconds) { steps.push_back(seconds); });
+    director().step(2);
+    EXPECT_THAT(steps,
+                ElementsAre(testing::DoubleNear(0.04, 1e-9), testing::DoubleNear(0.04, 1e-9)));
+    timers::stop(id);
+}
+
+TEST_F(TimerTest, TheRealClockCatchesUpOneCallAFrame) {
+    int calls = 0;
+    const TimerId id = timers::realEvery(1, [&] { ++calls; });
+    director().step(1);
+    advanceRealClock(5);
+    director().step(5);
+    EXPECT_EQ(calls, 5);
+    director().step(3600);
+    EXPECT_EQ(calls, 65);
+    timers::stop(id);
+}
+
+TEST_F(TimerTest, AnyCallbackMayStopThrowOrStartOthers) {
+    std::string order;
+    TimerId second;
+    timers::nextFrame([&] {
+        order += "1";
+        timers::stop(second);
+        timers::nextFrame([&] { order += "n"; });
+        throw std::runtime_error("broken");
+    });
+    second = timers::nextFrame([&] { order += "2"; });
+    timers::nextFrame([&] { order += "3"; });
+    const int errors = caughtErrors();
+    director().step();
+    EXPECT_EQ(order, "13");
+    EXPECT_EQ(caughtErrors(), errors + 1);
+    director().step();
+    EXPECT_EQ(order, "13n");
+
+    order.clear();
+    root->nextFrame("layout", [&] { order += "old"; });
+    root->nextFrame("layout", [&] { order += "new"; });
+    {
+        TimerSet owner;
+        owner.nextFrame([&] { order += "gone"; });
+    }
+    director().step();
+    EXPECT_EQ(order, "new");
+}
+
+TEST_F(NodeTest, AreFoundByNameAndPath) {
+    const NodePtr a = child("a");
+    const NodePtr inner = child("x", a.get());
+    child("x");
+    EXPECT_EQ(root->find("x"), inner.get());
+    EXPECT_EQ(root->find("a.x"), inner.get());
+    EXPECT_EQ(root->find("root"), nullptr);
+    EXPECT_EQ(root->find("x.a"), nullptr);
+}
+
+TEST_F(NodeTest, PlaceTheirContentByAnchorScaleTurnAndFlip) {
+    const NodePtr node = child("box");
+    node->setSize({100, 50});
+    node->setAnchor(anchor::CENTER);
+    node->setPosition(200, 100);
+    EXPECT_EQ(node->boundingBox(), (Rect{150, 75, 100, 50}));
+    node->setIgnoreAnchor(true);
+    EXPECT_EQ(node->boundingBox(), (Rect{200, 100, 100, 50}));
+    node->setIgnoreAnchor(false);
+    node->setRotation(90);  // clockwise: what was right is below
+    const Vec2 right = node->toScreen({100, 25});
+    EXPECT_NEAR(right.x, 200, 1e-9);
+    EXPECT_NEAR(right.y, 50, 1e-9);
+    node->setRotation(0);
+    node->setFlip(true, false);
+    EXPECT_EQ(node->toScreen({0, 0}), (Vec2{250, 75}));
+    node->setScale(-1, 1);
+    EXPECT_TRUE(node->containsScreenPoint({160, 80}));
+    EXPECT_FALSE(node->containsScreenPoint({140, 80}));
+}
+
+TEST_F(NodeTest, RestWhileDetachedAndEndWhenRemoved) {
+    const NodePtr node = child("traveller");
+    int ticks = 0, globalTicks = 0;
+    node->run(act::moveBy(1, {60, 0}));
+    node->every(0, [&] { ++ticks; });
+    const TimerId global = timers::every(0, [&] { ++globalTicks; });
+    director().step(30);
+    node->detach();
+    director().step(600);
+    EXPECT_NEAR(node->position().x, 30, 1e-9);
+    EXPECT_EQ(ticks, 30);
+    EXPECT_EQ(globalTicks, 630);
+    root->add(node);
+    director().step(30);
+    EXPECT_NEAR(node->position().x, 60, 1e-9);
+    node->remove();
+    root->add(node);
+    director().step(10);
+    EXPECT_EQ(ticks, 60);
+    timers::stop(global);
+}
+
+TEST_F(NodeTest, SceneChangesInsideACallbackKeepTheOrderOfNotices) {
+    std::string order;
+    root->onLeft([&] { order += "old left, "; });
+    const NodePtr next = make<Node>();
+    next->onEntered([&] { order += "new entered, "; });
+    director().setTimeScale(2);
+    root->run(act::call([&] {
+        director().replaceScene(next, "next");
+        order += "call returned";
+    }));
+    root = nullptr;
+    director().step(2);
+    EXPECT_EQ(order, "old left, new entered, call returned");
+    EXPECT_EQ(director().timeScale(), 1);
+    EXPECT_EQ(director().sceneName(), "next");
+}
+
+TEST_F(NodeTest, DrawInOrderOfZThenOfAdding) {
+    const NodePtr a = child("a"), b = child("b"), c = child("c");
+    const auto names = [&] {
+        std::string result;
+        for (const NodePtr& node : root->children()) result += node->name();
+        return result;
+    };
+    a->setZ(0);  // no change, no move
+    EXPECT_EQ(names(), "abc");
+    a->setZ(1);
+    a->setZ(0);
+    EXPECT_EQ(names(), "bca");
+    b->setZ(-1);
+    c->setZ(5);
+    EXPECT_EQ(names(), "bac");
+}
+
+TEST_F(NodeTest, ListenersTakeTouchesFrontToBack) {
+    std::string heard;
+    const auto listen = [&](const NodePtr& node, bool takes, bool swallow) {
+        node->setTouchListener({.began =
+                                    [&heard, node = node.get(), takes](const Touch&) {
+                                        heard += node->name();
+                                        return takes;
+                                    },
+                                .ended = [&heard](const Touch&) { heard += "!"; },
+                                .cancelled = [&heard](const Touch&) { heard += "?"; },
+                                .swallow = swallow});
+    };
+    const NodePtr back = child("b"), front = child("f"), glance = child("g");
+    listen(back, true, true);
+    listen(front, true, true);
+    listen(glance, false, true);
+    EXPECT_THAT(touches::began(0, {10, 10}), ElementsAre("f"));
+    const NodePtr cover = child("c");
+    listen(cover, true, true);
+    touches::ended(0, {10, 10});  // a layer that opened in between changes nothing
+    EXPECT_EQ(heard, "gf!");
+    EXPECT_THAT(touches::began(0, {10, 10}), ElementsAre("c"));
+    cover->setVisible(false);
+    director().step();
+    EXPECT_EQ(heard, "gf!c?");
+    touches::ended(0, {10, 10});
+    EXPECT_EQ(heard, "gf!c?");
+}
