@@ -1,0 +1,255 @@
+#include "engine/draw/Renderer.h"
+
+#include <GLES2/gl2.h>
+
+#include <bit>
+#include <utility>
+
+#include "engine/base/Log.h"
+
+namespace engine {
+
+namespace {
+
+constexpr size_t MOST_POINTS = 0xFFFF;
+
+const char* const VERTEX_SHADER = R"(
+attribute vec2 place;
+attribute vec2 texturePlace;
+attribute vec4 tint;
+uniform vec2 screen;
+varying mediump vec2 at;
+varying lowp vec4 tinted;
+void main() {
+    gl_Position = vec4(place / screen * 2.0 - 1.0, 0.0, 1.0);
+    at = texturePlace;
+    tinted = tint;
+})";
+
+/// By Effect: plain, grey, blur, outline.
+const char* const FRAGMENT_SHADERS[] = {
+    R"(
+precision mediump float;
+varying vec2 at;
+varying lowp vec4 tinted;
+uniform sampler2D picture;
+void main() { gl_FragColor = texture2D(picture, at) * tinted; })",
+    R"(
+precision mediump float;
+varying vec2 at;
+varying lowp vec4 tinted;
+uniform sampler2D picture;
+void main() {
+    vec4 color = texture2D(picture, at) * tinted;
+    gl_FragColor = vec4(vec3(dot(color.rgb, vec3(0.299, 0.587, 0.114))), color.a);
+})",
+    R"(
+precision mediump float;
+varying vec2 at;
+varying lowp vec4 tinted;
+uniform sampler2D picture;
+uniform vec2 texel;
+void main() {
+    vec4 sum = vec4(0.0);
+    float total = 0.0;
+    for (float x = -5.0; x <= 5.0; x += 1.0)
+        for (float y = -5.0; y <= 5.0; y += 1.0) {
+            float weight = (6.0 - abs(x)) * (6.0 - abs(y));
+            sum += texture2D(picture, at + vec2(x, y) * 2.0 * texel) * weight;
+            total += weight;
+        }
+    gl_FragColor = sum / total * tinted;
+})",
+    R"(
+precision mediump float;
+varying vec2 at;
+varying lowp vec4 tinted;
+uniform sampler2D picture;
+uniform vec2 texel;
+void main() {
+    vec4 color = texture2D(picture, at);
+    float around = 0.0;
+    for (float x = -1.0; x <= 1.0; x += 1.0)
+        for (float y = -1.0; y <= 1.0; y += 1.0)
+            around = max(around, texture2D(picture, at + vec2(x, y) * texel).a);
+    gl_FragColor = (color + vec4(0.0, 0.0, 0.0, around * (1.0 - color.a))) * tinted;
+})"};
+
+unsigned compile(unsigned kind, const char* source) {
+    const unsigned shader = glCreateShader(kind);
+    glShaderSource(shader, 1, &source, nullptr);
+    glCompileShader(shader);
+    int compiled = 0;
+    glGetShaderiv(shader, GL_COMPILE_STATUS, &compiled);
+    if (!compiled) {
+        char text[512] = {};
+        glGetShaderInfoLog(shader, sizeof text, nullptr, text);
+        logError("renderer", text);
+    }
+    return shader;
+}
+
+unsigned cardFactor(Blend::Factor factor) {
+    constexpr unsigned FACTORS[] = {GL_ZERO,      GL_ONE,
+                                    GL_SRC_ALPHA, GL_ONE_MINUS_SRC_ALPHA,
+                                    GL_SRC_COLOR, GL_ONE_MINUS_SRC_COLOR,
+                                    GL_DST_COLOR, GL_ONE_MINUS_DST_COLOR};
+    return FACTORS[size_t(factor)];
+}
+
+uint8_t byte(double value) { return uint8_t(std::clamp(value, 0.0, 1.0) * 255 + 0.5); }
+
+}  // namespace
+
+Renderer::Renderer() {
+    glGenBuffers(2, buffers_);
+    vertices_.reserve(MOST_POINTS);
+    indices_.reserve(MOST_POINTS * 3 / 2);
+}
+
+Renderer::~Renderer() {
+    glDeleteBuffers(2, buffers_);
+    for (const Program& program : programs_) glDeleteProgram(program.id);
+}
+
+Renderer::Program& Renderer::program(Effect effect) {
+    const size_t number = size_t(std::countr_zero(unsigned(effect)));
+    Program& program = programs_[number];
+    if (program.id) return program;
+    program.id = glCreateProgram();
+    glAttachShader(program.id, compile(GL_VERTEX_SHADER, VERTEX_SHADER));
+    glAttachShader(program.id, compile(GL_FRAGMENT_SHADER, FRAGMENT_SHADERS[number]));
+    glBindAttribLocation(program.id, 0, "place");
+    glBindAttribLocation(program.id, 1, "texturePlace");
+    glBindAttribLocation(program.id, 2, "tint");
+    glLinkProgram(program.id);
+    program.screen = glGetUniformLocation(program.id, "screen");
+    program.texel = glGetUniformLocation(program.id, "texel");
+    return program;
+}
+
+void Renderer::begin(Size screen, const Rect& pixels) {
+    screen_ = screen;
+    pixels_ = pixels;
+    clips_.clear();
+    lastDrawCalls_ = std::exchange(drawCalls_, 0);
+    glViewport(int(pixels.x), int(pixels.y), int(pixels.width), int(pixels.height));
+    glDisable(GL_SCISSOR_TEST);
+    glDisable(GL_DEPTH_TEST);
+    glEnable(GL_BLEND);
+}
+
+void Renderer::use(const TexturePtr& texture, Effect effect, Blend blend, size_t points) {
+    if (texture == texture_ && effect == effect_ && blend == blend_ &&
+        vertices_.size() + points <= MOST_POINTS)
+        return;
+    flush();
+    texture_ = texture;
+    effect_ = effect;
+    blend_ = blend;
+}
+
+void Renderer::picture(const Picture& picture, const Rect& area, const Look& look, Blend blend) {
+    if (!picture || look.opacity <= 0) return;
+    use(picture.texture, look.effect(), blend, 4);
+    const float width = float(picture.texture->width()), height = float(picture.texture->height());
+    const float left = float(picture.region.x) / width,
+                right = float(picture.region.right()) / width;
+    const float top = float(picture.region.y) / height,
+                bottom = float(picture.region.top()) / height;
+    const Transform& t = look.transform;
+    const Vec2 corner = t * Vec2{area.x, area.y};
+    const Vec2 across{t.a * area.width, t.b * area.width}, up{t.c * area.height, t.d * area.height};
+    const uint8_t r = byte(look.red * look.opacity), g = byte(look.green * look.opacity),
+                  b = byte(look.blue * look.opacity), a = byte(look.opacity);
+    const auto first = uint16_t(vertices_.size());
+    const auto add = [&](Vec2 place, float u, float v) {
+        vertices_.push_back({float(place.x), float(place.y), u, v, {r, g, b, a}});
+    };
+    add(corner, left, bottom);
+    add(corner + across, right, bottom);
+    add(corner + up, left, top);
+    add(corner + across + up, right, top);
+    for (const int offset : {0, 1, 2, 2, 1, 3}) indices_.push_back(uint16_t(first + offset));
+}
+
+void Renderer::fill(const Rect& area, Color color, const Look& look, Blend blend) {
+    Look tinted = look;
+    tinted.red *= color.r / 255.0;
+    tinted.green *= color.g / 255.0;
+    tinted.blue *= color.b / 255.0;
+    tinted.opacity *= color.a / 255.0;
+    picture(Picture::whole(Texture::white()), area, tinted, blend);
+}
+
+void Renderer::mesh(const TexturePtr& texture, std::span<const MeshPoint> points,
+                    std::span<const uint16_t> triangles, const Look& look, Blend blend) {
+    if (!texture || look.opacity <= 0) return;
+    use(texture, look.effect(), blend, points.size());
+    const size_t first = vertices_.size();
+    for (const MeshPoint& point : points) {
+        const Vec2 place = look.transform * point.place;
+        const double opacity = look.opacity * point.tint.a / 255;
+        vertices_.push_back({float(place.x),
+                             float(place.y),
+                             float(point.u),
+                             float(point.v),
+                             {byte(look.red * point.tint.r / 255 * opacity),
+                              byte(look.green * point.tint.g / 255 * opacity),
+                              byte(look.blue * point.tint.b / 255 * opacity), byte(opacity)}});
+    }
+    for (const uint16_t index : triangles) indices_.push_back(uint16_t(first + index));
+}
+
+void Renderer::pushClip(const Rect& screenRect) {
+    flush();
+    clips_.push_back(clips_.empty() ? screenRect : clips_.back().cut(screenRect));
+    applyClip();
+}
+
+void Renderer::popClip() {
+    flush();
+    clips_.pop_back();
+    applyClip();
+}
+
+void Renderer::applyClip() {
+    if (clips_.empty()) return glDisable(GL_SCISSOR_TEST);
+    const double x = pixels_.width / screen_.width, y = pixels_.height / screen_.height;
+    const Rect& clip = clips_.back();
+    const int left = int(std::lround(pixels_.x + clip.x * x));
+    const int bottom = int(std::lround(pixels_.y + clip.y * y));
+    const int right = int(std::lround(pixels_.x + clip.right() * x));
+    const int top = int(std::lround(pixels_.y + clip.top() * y));
+    glEnable(GL_SCISSOR_TEST);
+    glScissor(left, bottom, std::max(0, right - left), std::max(0, top - bottom));
+}
+
+void Renderer::flush() {
+    if (indices_.empty()) return;
+    Program& program = this->program(effect_);
+    glUseProgram(program.id);
+    glUniform2f(program.screen, float(screen_.width), float(screen_.height));
+    if (program.texel >= 0)
+        glUniform2f(program.texel, 1 / float(texture_->width()), 1 / float(texture_->height()));
+    glBindTexture(GL_TEXTURE_2D, texture_->card());
+    glBlendFunc(cardFactor(blend_.source), cardFactor(blend_.target));
+
+    glBindBuffer(GL_ARRAY_BUFFER, buffers_[0]);
+    glBufferData(GL_ARRAY_BUFFER, long(vertices_.size() * sizeof(Vertex)), vertices_.data(),
+                 GL_STREAM_DRAW);
+    glBindBuffer(GL_ELEMENT_ARRAY_BUFFER, buffers_[1]);
+    glBufferData(GL_ELEMENT_ARRAY_BUFFER, long(indices_.size() * 2), indices_.data(),
+                 GL_STREAM_DRAW);
+    const auto offset = [](size_t bytes) { return reinterpret_cast<const void*>(bytes); };
+    glVertexAttribPointer(0, 2, GL_FLOAT, GL_FALSE, sizeof(Vertex), offset(0));
+    glVertexAttribPointer(1, 2, GL_FLOAT, GL_FALSE, sizeof(Vertex), offset(8));
+    glVertexAttribPointer(2, 4, GL_UNSIGNED_BYTE, GL_TRUE, sizeof(Vertex), offset(16));
+    for (const unsigned attribute : {0u, 1u, 2u}) glEnableVertexAttribArray(attribute);
+    glDrawElements(GL_TRIANGLES, int(indices_.size()), GL_UNSIGNED_SHORT, nullptr);
+    ++drawCalls_;
+    vertices_.clear();
+    indices_.clear();
+}
+
+}  // namespace engine

@@ -1,0 +1,63 @@
+#pragma once
+
+#include <cstdint>
+#include <memory>
+#include <string>
+#include <vector>
+
+#include "engine/base/Geometry.h"
+
+namespace engine {
+
+/// Pixels from the top left, four bytes each (red, green, blue, alpha), not premultiplied.
+struct Image {
+    int width = 0;
+    int height = 0;
+    std::vector<uint8_t> pixels;
+};
+
+/// A picture for the graphics card. Everyone who shows it holds it, and it goes with the last of
+/// them. It is sent to the card when it is first drawn, so textures also exist without a window.
+class Texture {
+public:
+    explicit Texture(Image image, std::string name = {});
+    /// A texture that the card already holds, for drawing into one.
+    Texture(unsigned card, int width, int height, std::string name);
+    ~Texture();
+    Texture(const Texture&) = delete;
+    Texture& operator=(const Texture&) = delete;
+
+    int width() const { return width_; }
+    int height() const { return height_; }
+    const std::string& name() const { return name_; }
+    /// The card's number for it; sends the pixels if that has not happened yet.
+    unsigned card() const;
+
+    /// A white dot, for plain colours.
+    static const std::shared_ptr<Texture>& white();
+    /// All living textures, for the debug counters.
+    static const std::vector<const Texture*>& living();
+
+private:
+    int width_, height_;
+    std::string name_;
+    mutable std::vector<uint8_t> pixels_;
+    mutable unsigned card_ = 0;
+};
+
+using TexturePtr = std::shared_ptr<const Texture>;
+
+/// A texture, or a part of one, as something to show: region in pixels from the top left.
+struct Picture {
+    TexturePtr texture;
+    Rect region;
+
+    Size size() const { return {region.width, region.height}; }
+    explicit operator bool() const { return texture != nullptr; }
+    static Picture whole(TexturePtr texture) {
+        const Rect all{0, 0, double(texture->width()), double(texture->height())};
+        return {std::move(texture), all};
+    }
+};
+
+}  // namespace engine
