@@ -84,6 +84,13 @@ std::vector<Place> placesOf(std::string_view name) {
     return places;
 }
 
+/// The place that counts for writing; an empty one when the name is refused.
+Place placeToWrite(std::string_view name) {
+    if (writable.empty() && !fs::path(name).is_absolute()) return {};
+    const std::vector<Place> places = placesOf(name);
+    return places.empty() ? Place() : places[0];
+}
+
 std::string small(std::string text) {
     for (char& c : text)
         if (c >= 'A' && c <= 'Z') c += 'a' - 'A';
@@ -208,11 +215,10 @@ std::optional<std::string> read(std::string_view name) {
 }
 
 std::string pathToWrite(std::string_view name) {
-    if (writable.empty() && !fs::path(name).is_absolute()) return {};
-    const std::vector<Place> places = placesOf(name);
-    if (places.empty()) return {};
-    const fs::path path = tidy(places[0].folder / places[0].name);
-    return path == places[0].folder ? std::string() : path.string();
+    const Place place = placeToWrite(name);
+    if (place.folder.empty()) return {};
+    const fs::path path = tidy(place.folder / place.name);
+    return path == place.folder ? std::string() : path.string();
 }
 
 bool write(std::string_view name, std::string_view data) {
@@ -238,8 +244,9 @@ bool copy(std::string_view from, std::string_view to) {
 }
 
 bool makeFolder(std::string_view name) {
-    const fs::path path = pathToWrite(name);
-    if (path.empty()) return false;
+    const Place place = placeToWrite(name);
+    if (place.folder.empty()) return false;
+    const fs::path path = tidy(place.folder / place.name);
     std::error_code error;
     fs::create_directories(path, error);
     forgetAnswersAbout(path);
