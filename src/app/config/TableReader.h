@@ -1,6 +1,7 @@
 #pragma once
 
 #include <algorithm>
+#include <array>
 #include <charconv>
 #include <functional>
 #include <map>
@@ -188,6 +189,17 @@ struct Form<std::vector<T>> {
             cells::read(item, element);
             result.push_back(std::move(element));
         }
+    }
+};
+
+/// As many values as the column has, or nothing.
+template <class T, size_t N>
+struct Form<std::array<T, N>> {
+    static void read(const CellValue& value, std::array<T, N>& result) {
+        if (value.is_null() || value == 0) return;
+        if (!value.is_array() || value.size() != N)
+            wrong(value, ("a list of " + std::to_string(N)).c_str());
+        for (size_t i = 0; i < N; ++i) cells::read(value[i], result[i]);
     }
 };
 

@@ -1,0 +1,34 @@
+#pragma once
+
+#include <vector>
+
+#include "app/config/Values.h"
+
+namespace ixo {
+
+struct AiStep {
+    double threshold = 0;  ///< seconds, rising, or share of life, falling
+    double multiplier = 0;
+    template <class Parts>
+    static void parts(Parts& p) {
+        p (&AiStep::threshold)(&AiStep::multiplier);
+    }
+};
+
+/// A moment at which chosen enemies strike critically: thresholds and the multipliers they bring.
+struct AiRow {
+    static constexpr const char* TABLE = "Ai";
+
+    enum { TIME = 1, LIFE = 2 };
+
+    int64_t ID = 0;
+    int Type = TIME;
+    std::vector<AiStep> Param;
+
+    template <class Columns>
+    static void columns(Columns& c) {
+        c("ID", &AiRow::ID)("Type", &AiRow::Type)("Param", &AiRow::Param);
+    }
+};
+
+}  // namespace ixo

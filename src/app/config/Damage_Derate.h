@@ -1,0 +1,22 @@
+#pragma once
+
+#include "app/config/Values.h"
+
+namespace ixo {
+
+/// A stretch of the curve that turns defence into damage held off.
+struct Damage_DerateRow {
+    static constexpr const char* TABLE = "Damage_Derate";
+
+    int64_t ID = 0;
+    double Defence = 0;  ///< where the stretch ends, 0 for never
+    double K = 0;        ///< slope, percent
+
+    template <class Columns>
+    static void columns(Columns& c) {
+        c("ID", &Damage_DerateRow::ID)("Defence", &Damage_DerateRow::Defence)("K",
+                                                                              &Damage_DerateRow::K);
+    }
+};
+
+}  // namespace ixo

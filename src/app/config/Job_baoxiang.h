@@ -1,0 +1,34 @@
+#pragma once
+
+#include <vector>
+
+#include "app/config/Values.h"
+
+namespace ixo {
+
+/// A chest in a reward that holds something else for each job.
+struct Job_baoxiangRow {
+    static constexpr const char* TABLE = "Job_baoxiang";
+
+    int64_t ID = 0;
+    std::vector<ItemCount> Chuxinzhe;
+    std::vector<ItemCount> Jianshi;
+    std::vector<ItemCount> Mofashi;
+    std::vector<ItemCount> Daozei;
+    std::vector<ItemCount> Fushi;
+    std::vector<ItemCount> Gongjianshou;
+
+    template <class Columns>
+    static void columns(Columns& c) {
+        using R = Job_baoxiangRow;
+        c("ID", &R::ID);
+        c("Chuxinzhe", &R::Chuxinzhe);
+        c("Jianshi", &R::Jianshi);
+        c("Mofashi", &R::Mofashi);
+        c("Daozei", &R::Daozei);
+        c("Fushi", &R::Fushi);
+        c("Gongjianshou", &R::Gongjianshou);
+    }
+};
+
+}  // namespace ixo

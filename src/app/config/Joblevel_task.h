@@ -1,0 +1,20 @@
+#pragma once
+
+#include "app/config/Values.h"
+
+namespace ixo {
+
+/// A task that stands in the leader's way to the next grade of the job.
+struct Joblevel_taskRow {
+    static constexpr const char* TABLE = "Joblevel_task";
+
+    int64_t ID = 0;
+    int64_t Task_ID = 0;
+
+    template <class Columns>
+    static void columns(Columns& c) {
+        c("ID", &Joblevel_taskRow::ID)("Task_ID", &Joblevel_taskRow::Task_ID);
+    }
+};
+
+}  // namespace ixo

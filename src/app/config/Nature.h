@@ -1,0 +1,22 @@
+#pragma once
+
+#include "app/config/Values.h"
+
+namespace ixo {
+
+/// The curve that turns the ratings of heroes and pets into points.
+struct NatureRow {
+    static constexpr const char* TABLE = "Nature";
+
+    int64_t Nature_Pro = 0;  ///< the point that is reached
+    double Nature_Lv = 0;    ///< one more than the rating that reaches it
+    double Nature_Add = 0;   ///< points per rating from here on
+
+    template <class Columns>
+    static void columns(Columns& c) {
+        c("Nature_Pro", &NatureRow::Nature_Pro)("Nature_Lv", &NatureRow::Nature_Lv)(
+            "Nature_Add", &NatureRow::Nature_Add);
+    }
+};
+
+}  // namespace ixo

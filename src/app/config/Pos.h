@@ -1,0 +1,20 @@
+#pragma once
+
+#include "app/config/Values.h"
+
+namespace ixo {
+
+/// How many places of the formation are open from a leader level on.
+struct PosRow {
+    static constexpr const char* TABLE = "Pos";
+
+    int64_t LEVEL = 0;
+    int Num = 0;
+
+    template <class Columns>
+    static void columns(Columns& c) {
+        c("LEVEL", &PosRow::LEVEL)("Num", &PosRow::Num);
+    }
+};
+
+}  // namespace ixo

@@ -1,0 +1,20 @@
+#pragma once
+
+#include "app/config/Values.h"
+
+namespace ixo {
+
+/// By how much a caster's stars make a buff longer or likelier.
+struct Raise_EffRow {
+    static constexpr const char* TABLE = "Raise_Eff";
+
+    int64_t ID = 0;
+    double Raise = 0;  ///< hundredths of a second, ticks, or percentage points
+
+    template <class Columns>
+    static void columns(Columns& c) {
+        c("ID", &Raise_EffRow::ID)("Raise", &Raise_EffRow::Raise);
+    }
+};
+
+}  // namespace ixo

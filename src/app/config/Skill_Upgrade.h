@@ -1,0 +1,22 @@
+#pragma once
+
+#include "app/config/Values.h"
+
+namespace ixo {
+
+/// The price of one level of a skill.
+struct Skill_UpgradeRow {
+    static constexpr const char* TABLE = "Skill_Upgrade";
+
+    int64_t Index = 0;
+    int64_t Need_Amount = 0;  ///< coins
+    ItemCount Material;       ///< of the skills of reincarnation
+
+    template <class Columns>
+    static void columns(Columns& c) {
+        c("Index", &Skill_UpgradeRow::Index)("Need_Amount", &Skill_UpgradeRow::Need_Amount)(
+            "Material", &Skill_UpgradeRow::Material);
+    }
+};
+
+}  // namespace ixo

@@ -1,0 +1,60 @@
+#pragma once
+
+#include "app/config/Values.h"
+
+namespace ixo {
+
+struct TalentPrice {
+    int64_t coins = 0;
+    int64_t points = 0;
+    template <class Parts>
+    static void parts(Parts& p) {
+        p (&TalentPrice::coins)(&TalentPrice::points);
+    }
+};
+
+/// Either an attribute and its value at level 1, or a buff (an id of more than four digits) and
+/// what is raised of it.
+struct TalentEffect {
+    enum Raised { VALUE = 1, DURATION = 2, CHANCE = 3 };
+    int64_t target = 0;
+    double value = 0;
+    bool onBuff() const { return target > 9999; }
+    template <class Parts>
+    static void parts(Parts& p) {
+        p (&TalentEffect::target)(&TalentEffect::value);
+    }
+};
+
+/// Something a hero or pet can learn in its talent tree, or is born with.
+struct TalentRow {
+    static constexpr const char* TABLE = "Talent";
+
+    int64_t Talent_ID = 0;
+    TextId Talent_Name;
+    TextId Talent_Dsr;
+    TextId Effect_Dsr;  ///< "{1}" stands for the value
+    int Max_Level = 0;
+    TalentPrice Upgrade_Need;
+    TalentEffect Base_Effect;
+    double Grow_Effect = 0;    ///< per level
+    int64_t Skill_Effect = 0;  ///< the skill whose added buff it raises
+    int64_t ICON = 0;          ///< the skill or talent whose picture it shows, 0 for its own
+
+    template <class Columns>
+    static void columns(Columns& c) {
+        using R = TalentRow;
+        c("Talent_ID", &R::Talent_ID);
+        c("Talent_Name", &R::Talent_Name);
+        c("Talent_Dsr", &R::Talent_Dsr);
+        c("Effect_Dsr", &R::Effect_Dsr);
+        c("Max_Level", &R::Max_Level);
+        c("Upgrade_Need", &R::Upgrade_Need);
+        c("Base_Effect", &R::Base_Effect);
+        c("Grow_Effect", &R::Grow_Effect);
+        c("Skill_Effect", &R::Skill_Effect);
+        c("ICON", &R::ICON);
+    }
+};
+
+}  // namespace ixo

@@ -1,0 +1,20 @@
+#pragma once
+
+#include "app/config/Values.h"
+
+namespace ixo {
+
+/// How long a battle's round may last.
+struct TimeRow {
+    static constexpr const char* TABLE = "Time";
+
+    int64_t ID = 0;
+    double Time = 0;  ///< seconds
+
+    template <class Columns>
+    static void columns(Columns& c) {
+        c("ID", &TimeRow::ID)("Time", &TimeRow::Time);
+    }
+};
+
+}  // namespace ixo

@@ -1,0 +1,60 @@
+#include "app/config/Ai.h"
+#include "app/config/Attribute.h"
+#include "app/config/Buff.h"
+#include "app/config/Character.h"
+#include "app/config/Damage_Derate.h"
+#include "app/config/Handbook.h"
+#include "app/config/Intro_Avatar.h"
+#include "app/config/Job_baoxiang.h"
+#include "app/config/Joblevel_task.h"
+#include "app/config/Monster.h"
+#include "app/config/Nature.h"
+#include "app/config/Pos.h"
+#include "app/config/Quality.h"
+#include "app/config/Raise_Eff.h"
+#include "app/config/Relationship.h"
+#include "app/config/Skill.h"
+#include "app/config/Skill_Upgrade.h"
+#include "app/config/TableReader.h"
+#include "app/config/Talent.h"
+#include "app/config/Talent_Project.h"
+#include "app/config/Time.h"
+#include "app/config/Wakeup.h"
+
+namespace ixo {
+
+/// Side, kind, and then as many limits as the kind has.
+template <>
+struct cells::Form<SkillRange> {
+    static void read(const CellValue& value, SkillRange& result) {
+        if (!value.is_array() || value.size() < 2) wrong(value, "side, kind and limits");
+        cells::read(value[0], result.side);
+        cells::read(value[1], result.kind);
+        for (size_t i = 2; i < value.size(); ++i)
+            cells::read(value[i], result.limits.emplace_back());
+    }
+};
+
+template Table<AiRow> readTable(std::string_view);
+template Table<AttributeRow> readTable(std::string_view);
+template Table<BuffRow> readTable(std::string_view);
+template Table<CharacterRow> readTable(std::string_view);
+template Table<Damage_DerateRow> readTable(std::string_view);
+template Table<HandbookRow> readTable(std::string_view);
+template Table<Intro_AvatarRow> readTable(std::string_view);
+template Table<Job_baoxiangRow> readTable(std::string_view);
+template Table<Joblevel_taskRow> readTable(std::string_view);
+template Table<MonsterRow> readTable(std::string_view);
+template Table<NatureRow> readTable(std::string_view);
+template Table<PosRow> readTable(std::string_view);
+template Table<QualityRow> readTable(std::string_view);
+template Table<Raise_EffRow> readTable(std::string_view);
+template Table<RelationshipRow> readTable(std::string_view);
+template Table<SkillRow> readTable(std::string_view);
+template Table<Skill_UpgradeRow> readTable(std::string_view);
+template Table<TalentRow> readTable(std::string_view);
+template Table<Talent_ProjectRow> readTable(std::string_view);
+template Table<TimeRow> readTable(std::string_view);
+template Table<WakeupRow> readTable(std::string_view);
+
+}  // namespace ixo

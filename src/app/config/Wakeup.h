@@ -1,0 +1,34 @@
+#pragma once
+
+#include <vector>
+
+#include "app/config/Units.h"
+
+namespace ixo {
+
+/// What one level of a kind of awakening gives.
+struct WakeupRow {
+    static constexpr const char* TABLE = "Wakeup";
+
+    int64_t ID = 0;
+    ixo::Job Job = ixo::Job::GENERAL;
+    int Qualifications = 0;
+    int Type = 0;  ///< the kind, 1 to 4
+    TextId Title;
+    TextId String;
+    std::vector<AttrAmount> Para;
+
+    template <class Columns>
+    static void columns(Columns& c) {
+        using R = WakeupRow;
+        c("ID", &R::ID);
+        c("Job", &R::Job);
+        c("Qualifications", &R::Qualifications);
+        c("Type", &R::Type);
+        c("Title", &R::Title);
+        c("String", &R::String);
+        c("Para", &R::Para);
+    }
+};
+
+}  // namespace ixo
