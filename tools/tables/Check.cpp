@@ -2,7 +2,7 @@
 
 #include <iostream>
 
-namespace ixo {
+namespace game {
 
 void Check::fault(const std::string& table, const std::string& row, const std::string& column,
                   const std::string& what) {
@@ -16,4 +16,4 @@ std::vector<std::function<void(Check&)>>& CheckGroup::all() {
     return groups;
 }
 
-}  // namespace ixo
+}  // namespace game

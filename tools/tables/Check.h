@@ -7,7 +7,7 @@
 #include "app/config/String.h"
 #include "app/config/Tables.h"
 
-namespace ixo {
+namespace game {
 
 /// Looks for faults in the static tables and notes each with its table, row and column.
 ///
@@ -128,4 +128,4 @@ struct CheckGroup {
     static std::vector<std::function<void(Check&)>>& all();
 };
 
-}  // namespace ixo
+}  // namespace game

@@ -1,6 +1,6 @@
 #include "Maker.h"
 
-using ixo::Tables;
+using game::Tables;
 
 namespace {
 

@@ -32,10 +32,10 @@ private:
 /// A table whose rows follow from a few parameters or from other tables. Declaring a maker at the
 /// top of any source file here is enough; a file of the same name in res/config/ wins over it.
 ///
-///     const Maker stamina("Stamina", [](const ixo::Tables&) { … return text; });
+///     const Maker stamina("Stamina", [](const game::Tables&) { … return text; });
 class Maker {
 public:
-    using Make = std::function<TableText(const ixo::Tables&)>;
+    using Make = std::function<TableText(const game::Tables&)>;
     Maker(const char* table, Make make) { all()[table] = std::move(make); }
 
     /// The makers by the names of their tables.

@@ -1,6 +1,6 @@
 #include "Check.h"
 
-using namespace ixo;
+using namespace game;
 
 namespace {
 

@@ -27,7 +27,7 @@ std::string fileText(const fs::path& path) {
 }
 
 /// A table's file, or else what its maker gives: a maker may read any other table.
-std::string tableText(const ixo::Tables& tables, const std::string& name) {
+std::string tableText(const game::Tables& tables, const std::string& name) {
     const fs::path file = WRITTEN / (name + ".tsv");
     if (fs::exists(file)) return fileText(file);
     const auto maker = Maker::all().find(name);
@@ -36,7 +36,7 @@ std::string tableText(const ixo::Tables& tables, const std::string& name) {
 }
 
 void make(const fs::path& folder) {
-    const ixo::Tables tables([&](const std::string& name) { return tableText(tables, name); });
+    const game::Tables tables([&](const std::string& name) { return tableText(tables, name); });
     fs::create_directories(folder);
     for (const auto& [name, maker] : Maker::all()) {
         const fs::path file = folder / (name + ".tsv");
@@ -48,9 +48,9 @@ void make(const fs::path& folder) {
 }
 
 bool check(const std::vector<fs::path>& folders) {
-    const ixo::Tables tables(ixo::tableFiles(folders));
-    ixo::Check check(tables);
-    for (const auto& group : ixo::CheckGroup::all()) group(check);
+    const game::Tables tables(game::tableFiles(folders));
+    game::Check check(tables);
+    for (const auto& group : game::CheckGroup::all()) group(check);
     if (check.faults()) std::cout << check.faults() << " faults\n";
     return check.faults() == 0;
 }

@@ -4,7 +4,7 @@
 
 #include "app/config/Values.h"
 
-namespace ixo {
+namespace game {
 
 /// One text of the game in the player's language: nine-digit ids for what designers write in
 /// tables, six-digit ids for the words of the screens.
@@ -18,4 +18,4 @@ struct StringRow {
     }
 };
 
-}  // namespace ixo
+}  // namespace game

@@ -6,7 +6,7 @@
 #include <unordered_map>
 #include <vector>
 
-namespace ixo {
+namespace game {
 
 /// The rows of one static table: in file order, and found by key.
 ///
@@ -82,4 +82,4 @@ private:
 template <class Row>
 Table<Row> readTable(std::string_view text);
 
-}  // namespace ixo
+}  // namespace game

@@ -4,7 +4,7 @@
 #include <sstream>
 #include <stdexcept>
 
-namespace ixo {
+namespace game {
 
 Tables::Source tableFiles(std::vector<std::filesystem::path> folders, const std::string& language) {
     return [folders = std::move(folders), language](const std::string& table) {
@@ -17,4 +17,4 @@ Tables::Source tableFiles(std::vector<std::filesystem::path> folders, const std:
     };
 }
 
-}  // namespace ixo
+}  // namespace game

@@ -5,11 +5,11 @@
 
 #include "app/config/Tables.h"
 
-namespace ixo {
+namespace game {
 
 /// Reads tables from resource folders; the first folder that has the file wins, so that a table
 /// kept by hand replaces a generated one. The texts stand in a file for each language.
 Tables::Source tableFiles(std::vector<std::filesystem::path> folders,
                           const std::string& language = "en");
 
-}  // namespace ixo
+}  // namespace game

@@ -1,6 +1,6 @@
 #include "app/config/TableReader.h"
 
-namespace ixo {
+namespace game {
 
 namespace {
 
@@ -52,4 +52,4 @@ bool TableLines::next(std::vector<std::string_view>& cells) {
     return false;
 }
 
-}  // namespace ixo
+}  // namespace game

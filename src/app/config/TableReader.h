@@ -18,7 +18,7 @@
 /// A file has one row a line, its cells divided by tabs; the first line names the columns, lines
 /// that start with "#" are remarks. A cell is empty, a number, a text ("\n" for a line break), or a
 /// list or record in JSON.
-namespace ixo {
+namespace game {
 
 using CellValue = nlohmann::json;
 
@@ -288,4 +288,4 @@ Table<Row> readTable(std::string_view text) {
     return result;
 }
 
-}  // namespace ixo
+}  // namespace game

@@ -2,7 +2,7 @@
 
 #include <stdexcept>
 
-namespace ixo {
+namespace game {
 
 size_t Tables::nextSlot() {
     static size_t slots = 0;
@@ -14,4 +14,4 @@ std::string Tables::textOf(const std::string& table) const {
     return source_ ? source_(table) : std::string();
 }
 
-}  // namespace ixo
+}  // namespace game

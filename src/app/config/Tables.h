@@ -5,7 +5,7 @@
 
 #include "app/config/Table.h"
 
-namespace ixo {
+namespace game {
 
 /// All static tables of the game, each read when it is first asked for.
 ///
@@ -53,4 +53,4 @@ private:
     mutable std::vector<std::shared_ptr<void>> loaded_;
 };
 
-}  // namespace ixo
+}  // namespace game

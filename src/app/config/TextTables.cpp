@@ -1,8 +1,8 @@
 #include "app/config/String.h"
 #include "app/config/TableReader.h"
 
-namespace ixo {
+namespace game {
 
 template Table<StringRow> readTable(std::string_view);
 
-}  // namespace ixo
+}  // namespace game

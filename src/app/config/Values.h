@@ -4,7 +4,7 @@
 #include <limits>
 
 /// Small value types that many tables share.
-namespace ixo {
+namespace game {
 
 /// The id of a text, 0 for none. A type of its own, so that the table checker finds every column
 /// that holds one.
@@ -50,4 +50,4 @@ struct Range {
     }
 };
 
-}  // namespace ixo
+}  // namespace game

@@ -3,7 +3,7 @@
 #include <cstdint>
 #include <string_view>
 
-namespace ixo {
+namespace game {
 
 /// What happened, where the news travels, and what it carries, declared in one place, so that the
 /// one who posts and the one who listens can't differ:
@@ -27,4 +27,4 @@ struct Event {
     }
 };
 
-}  // namespace ixo
+}  // namespace game

@@ -2,7 +2,7 @@
 
 #include "engine/base/Errors.h"
 
-namespace ixo {
+namespace game {
 
 namespace {
 
@@ -65,4 +65,4 @@ void EventManager::disown(engine::Node& owner, uint64_t event) {
     });
 }
 
-}  // namespace ixo
+}  // namespace game

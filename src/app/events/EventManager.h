@@ -8,7 +8,7 @@
 #include "app/events/Event.h"
 #include "engine/scene/Node.h"
 
-namespace ixo {
+namespace game {
 
 /// Names one listener; never used again.
 struct ListenerId {
@@ -97,4 +97,4 @@ private:
     std::vector<ListenerId> ids_;
 };
 
-}  // namespace ixo
+}  // namespace game

@@ -4,7 +4,7 @@
 #include "app/config/Tables.h"
 #include "app/config/Values.h"
 
-using namespace ixo;
+using namespace game;
 using testing::ElementsAre;
 using testing::HasSubstr;
 

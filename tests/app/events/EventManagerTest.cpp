@@ -3,7 +3,7 @@
 #include "app/events/EventManager.h"
 #include "engine/scene/Director.h"
 
-using namespace ixo;
+using namespace game;
 
 namespace {
 struct Gain {

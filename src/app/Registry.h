@@ -1,0 +1,120 @@
+#pragma once
+
+namespace game {
+
+class AchievementManager;
+class AchiTipUtils;
+class AnimationManager;
+class AttribCalculator;
+class BattleSwitch;
+class CenterNotify;
+class ChatManager;
+class CompetitionManager;
+class Component;
+class DataManager;
+class DragManager;
+class EdenService;
+class EquipSuitManager;
+class EventManager;
+class EventTriggerManager;
+class FriendManager;
+class GameManager;
+class GameSettings;
+class GameUtils;
+class GardenManager;
+class GroupBattleService;
+class GuideManager;
+class InfluenceData;
+class InheritData;
+class IxoAudio;
+class Language;
+class LayerManager;
+class LocalState;
+class LoginService;
+class MainService;
+class MarriageDamageManager;
+class MathUtils;
+class ModuleUtils;
+class NickNameMaker;
+class PointUtils;
+class PoolManager;
+class QualityManager;
+class RankManager;
+class ReminderChecker;
+class ResManager;
+class SceneManager;
+class SDKManager;
+class Shaker;
+class SkillManager;
+class StringUtils;
+class TalentManager;
+class TaskManager;
+class TimeData;
+class Timer;
+class TipMessageController;
+class TrackingManager;
+class UserInfoCache;
+class WBDamageManager;
+
+/// The services of the game, filled in a fixed order at the start and alive until the process ends.
+/// A service may use those created before it, and never asks later ones while it is constructed.
+struct Registry {
+    Language* lan = nullptr;
+    GameSettings* sets = nullptr;
+    TrackingManager* tracking = nullptr;
+    SDKManager* sdk = nullptr;
+    EventManager* evt = nullptr;
+    AnimationManager* animMrg = nullptr;
+    LayerManager* layers = nullptr;
+    PoolManager* pools = nullptr;
+    GameManager* game = nullptr;
+    Shaker* shaker = nullptr;
+    GameUtils* utils = nullptr;
+    DragManager* dragMrg = nullptr;
+    DataManager* data = nullptr;
+    Timer* timer = nullptr;
+    ResManager* res = nullptr;
+    UserInfoCache* user = nullptr;
+    EventTriggerManager* trigger = nullptr;
+    TipMessageController* tips = nullptr;
+    CenterNotify* center = nullptr;
+    GuideManager* guide = nullptr;
+    SceneManager* scene = nullptr;
+    MathUtils* math = nullptr;
+    NickNameMaker* nick = nullptr;
+    StringUtils* str = nullptr;
+    LocalState* state = nullptr;
+    ModuleUtils* module = nullptr;
+    PointUtils* point = nullptr;
+    Component* component = nullptr;
+    LoginService* loginService = nullptr;
+    MainService* ms = nullptr;
+    EdenService* edenService = nullptr;
+    SkillManager* skill = nullptr;
+    TalentManager* talent = nullptr;
+    AchievementManager* achiMgr = nullptr;
+    RankManager* rank = nullptr;
+    QualityManager* qua = nullptr;
+    TaskManager* tasks = nullptr;
+    BattleSwitch* battle = nullptr;
+    WBDamageManager* wbdmg = nullptr;
+    MarriageDamageManager* mddmg = nullptr;
+    ReminderChecker* checker = nullptr;
+    FriendManager* friends = nullptr;
+    GardenManager* garden = nullptr;
+    IxoAudio* audio = nullptr;
+    AchiTipUtils* achiutils = nullptr;
+    AttribCalculator* calculator = nullptr;
+    ChatManager* chat = nullptr;
+    CompetitionManager* competition = nullptr;
+    InheritData* inherit = nullptr;
+    InfluenceData* influence = nullptr;
+    EquipSuitManager* suit = nullptr;
+    GroupBattleService* gbs = nullptr;
+    TimeData* time = nullptr;
+};
+
+}  // namespace game
+
+/// The one registry.
+inline game::Registry ixo;
