@@ -4,7 +4,7 @@
 
 #include "app/config/Values.h"
 
-namespace ixo {
+namespace game {
 
 struct AiStep {
     double threshold = 0;  ///< seconds, rising, or share of life, falling
@@ -31,4 +31,4 @@ struct AiRow {
     }
 };
 
-}  // namespace ixo
+}  // namespace game

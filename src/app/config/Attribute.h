@@ -2,7 +2,7 @@
 
 #include "app/config/Values.h"
 
-namespace ixo {
+namespace game {
 
 /// The attribute ids that tables, battles and screens share.
 struct Attrib {
@@ -81,4 +81,4 @@ struct AttributeRow {
     }
 };
 
-}  // namespace ixo
+}  // namespace game

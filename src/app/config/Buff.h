@@ -4,7 +4,7 @@
 
 #include "app/config/Units.h"
 
-namespace ixo {
+namespace game {
 
 enum class BuffType {
     TAUNT = 1,
@@ -134,4 +134,4 @@ struct BuffRow {
     }
 };
 
-}  // namespace ixo
+}  // namespace game

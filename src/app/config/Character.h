@@ -7,7 +7,7 @@
 
 #include "app/config/Units.h"
 
-namespace ixo {
+namespace game {
 
 /// The effects that a body plays with one of its actions, 0 for none.
 struct ActionEffect {
@@ -136,4 +136,4 @@ struct CharacterRow {
     }
 };
 
-}  // namespace ixo
+}  // namespace game

@@ -2,7 +2,7 @@
 
 #include "app/config/Values.h"
 
-namespace ixo {
+namespace game {
 
 /// A stretch of the curve that turns defence into damage held off.
 struct Damage_DerateRow {
@@ -19,4 +19,4 @@ struct Damage_DerateRow {
     }
 };
 
-}  // namespace ixo
+}  // namespace game

@@ -2,7 +2,7 @@
 
 #include "app/config/Values.h"
 
-namespace ixo {
+namespace game {
 
 /// What a level of the collection gives, and how much has to be collected for it.
 struct HandbookRow {
@@ -41,4 +41,4 @@ struct HandbookRow {
     }
 };
 
-}  // namespace ixo
+}  // namespace game

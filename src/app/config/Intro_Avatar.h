@@ -2,7 +2,7 @@
 
 #include "app/config/Values.h"
 
-namespace ixo {
+namespace game {
 
 /// What the figures wear on the screen where the leader chooses a job, 0 for nothing.
 struct Intro_AvatarRow {
@@ -23,4 +23,4 @@ struct Intro_AvatarRow {
     }
 };
 
-}  // namespace ixo
+}  // namespace game

@@ -4,7 +4,7 @@
 
 #include "app/config/Values.h"
 
-namespace ixo {
+namespace game {
 
 /// A chest in a reward that holds something else for each job.
 struct Job_baoxiangRow {
@@ -31,4 +31,4 @@ struct Job_baoxiangRow {
     }
 };
 
-}  // namespace ixo
+}  // namespace game

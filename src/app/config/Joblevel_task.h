@@ -2,7 +2,7 @@
 
 #include "app/config/Values.h"
 
-namespace ixo {
+namespace game {
 
 /// A task that stands in the leader's way to the next grade of the job.
 struct Joblevel_taskRow {
@@ -17,4 +17,4 @@ struct Joblevel_taskRow {
     }
 };
 
-}  // namespace ixo
+}  // namespace game

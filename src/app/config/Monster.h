@@ -5,7 +5,7 @@
 
 #include "app/config/Units.h"
 
-namespace ixo {
+namespace game {
 
 /// One kind of enemy, or a friend who joins for a single battle. Its numbers are the battle's
 /// numbers, nothing grows; its body is a character's.
@@ -91,4 +91,4 @@ struct MonsterRow {
     }
 };
 
-}  // namespace ixo
+}  // namespace game

@@ -2,7 +2,7 @@
 
 #include "app/config/Values.h"
 
-namespace ixo {
+namespace game {
 
 /// The curve that turns the ratings of heroes and pets into points.
 struct NatureRow {
@@ -19,4 +19,4 @@ struct NatureRow {
     }
 };
 
-}  // namespace ixo
+}  // namespace game

@@ -2,7 +2,7 @@
 
 #include "app/config/Values.h"
 
-namespace ixo {
+namespace game {
 
 /// How many places of the formation are open from a leader level on.
 struct PosRow {
@@ -17,4 +17,4 @@ struct PosRow {
     }
 };
 
-}  // namespace ixo
+}  // namespace game

@@ -5,7 +5,7 @@
 
 #include "app/config/Values.h"
 
-namespace ixo {
+namespace game {
 
 /// What each evolution step adds to a hero or pet.
 struct QualityRow {
@@ -20,4 +20,4 @@ struct QualityRow {
     }
 };
 
-}  // namespace ixo
+}  // namespace game

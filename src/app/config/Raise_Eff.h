@@ -2,7 +2,7 @@
 
 #include "app/config/Values.h"
 
-namespace ixo {
+namespace game {
 
 /// By how much a caster's stars make a buff longer or likelier.
 struct Raise_EffRow {
@@ -17,4 +17,4 @@ struct Raise_EffRow {
     }
 };
 
-}  // namespace ixo
+}  // namespace game

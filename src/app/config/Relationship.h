@@ -4,7 +4,7 @@
 
 #include "app/config/Values.h"
 
-namespace ixo {
+namespace game {
 
 struct BondRaise {
     enum Kind { FLAT = 1, PERCENT = 2 };
@@ -36,4 +36,4 @@ struct RelationshipRow {
     }
 };
 
-}  // namespace ixo
+}  // namespace game

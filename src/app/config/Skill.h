@@ -6,7 +6,7 @@
 
 #include "app/config/Units.h"
 
-namespace ixo {
+namespace game {
 
 enum class SkillType {
     NORMAL = 1,
@@ -289,4 +289,4 @@ struct SkillRow {
     }
 };
 
-}  // namespace ixo
+}  // namespace game

@@ -2,7 +2,7 @@
 
 #include "app/config/Values.h"
 
-namespace ixo {
+namespace game {
 
 /// The price of one level of a skill.
 struct Skill_UpgradeRow {
@@ -19,4 +19,4 @@ struct Skill_UpgradeRow {
     }
 };
 
-}  // namespace ixo
+}  // namespace game

@@ -2,7 +2,7 @@
 
 #include "app/config/Values.h"
 
-namespace ixo {
+namespace game {
 
 struct TalentPrice {
     int64_t coins = 0;
@@ -57,4 +57,4 @@ struct TalentRow {
     }
 };
 
-}  // namespace ixo
+}  // namespace game

@@ -5,7 +5,7 @@
 
 #include "app/config/Values.h"
 
-namespace ixo {
+namespace game {
 
 /// A talent and what it takes to learn it.
 struct TalentCell {
@@ -36,4 +36,4 @@ struct Talent_ProjectRow {
     }
 };
 
-}  // namespace ixo
+}  // namespace game

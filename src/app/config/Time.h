@@ -2,7 +2,7 @@
 
 #include "app/config/Values.h"
 
-namespace ixo {
+namespace game {
 
 /// How long a battle's round may last.
 struct TimeRow {
@@ -17,4 +17,4 @@ struct TimeRow {
     }
 };
 
-}  // namespace ixo
+}  // namespace game

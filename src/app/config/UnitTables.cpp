@@ -21,7 +21,7 @@
 #include "app/config/Time.h"
 #include "app/config/Wakeup.h"
 
-namespace ixo {
+namespace game {
 
 /// Side, kind, and then as many limits as the kind has.
 template <>
@@ -57,4 +57,4 @@ template Table<Talent_ProjectRow> readTable(std::string_view);
 template Table<TimeRow> readTable(std::string_view);
 template Table<WakeupRow> readTable(std::string_view);
 
-}  // namespace ixo
+}  // namespace game

@@ -5,7 +5,7 @@
 #include "app/config/Values.h"
 
 /// What the tables of characters, monsters and skills have in common.
-namespace ixo {
+namespace game {
 
 enum class Job { GENERAL, WARRIOR, MAGE, THIEF, MINISTER, ARCHER };
 
@@ -42,4 +42,4 @@ struct Amount {
     bool operator==(const Amount&) const = default;
 };
 
-}  // namespace ixo
+}  // namespace game

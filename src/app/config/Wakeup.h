@@ -4,14 +4,14 @@
 
 #include "app/config/Units.h"
 
-namespace ixo {
+namespace game {
 
 /// What one level of a kind of awakening gives.
 struct WakeupRow {
     static constexpr const char* TABLE = "Wakeup";
 
     int64_t ID = 0;
-    ixo::Job Job = ixo::Job::GENERAL;
+    game::Job Job = game::Job::GENERAL;
     int Qualifications = 0;
     int Type = 0;  ///< the kind, 1 to 4
     TextId Title;
@@ -31,4 +31,4 @@ struct WakeupRow {
     }
 };
 
-}  // namespace ixo
+}  // namespace game
