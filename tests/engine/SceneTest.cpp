@@ -345,3 +345,72 @@ TEST_F(NodeTest, ListenersTakeTouchesFrontToBack) {
     touches::ended(0, {10, 10});
     EXPECT_EQ(heard, "gf!c?");
 }
+
+TEST_F(NodeTest, WithTouchOnTakeWhatBeginsInTheirContent) {
+    std::string heard;
+    const auto widget = [&](const std::string& name, Rect area, Node* parent = nullptr) {
+        const NodePtr node = child(name, parent);
+        node->setPosition(area.x, area.y);
+        node->setSize({area.width, area.height});
+        node->setTouch(true);
+        node->onTouch([&heard, name](TouchPhase phase, const Touch&) {
+            heard += name + std::to_string(int(phase));
+        });
+        return node;
+    };
+    const auto tapAt = [&](Vec2 from, Vec2 to) {
+        heard.clear();
+        touches::began(0, from);
+        touches::ended(0, to);
+        return heard;
+    };
+    const NodePtr back = widget("b", {0, 0, 200, 200}), front = widget("f", {0, 0, 100, 100});
+    front->setOpacity(0);
+    EXPECT_EQ(tapAt({50, 50}, {50, 50}), "f0f2");
+    EXPECT_EQ(tapAt({50, 50}, {150, 50}), "f0f1f3");
+    EXPECT_EQ(tapAt({150, 50}, {150, 50}), "b0b2");
+    front->setSwallow(Swallow::No);
+    EXPECT_EQ(tapAt({50, 50}, {50, 50}), "f0b0f2b2");
+    front->setSwallow(Swallow::Auto);
+
+    const NodePtr inner = widget("i", {0, 0, 50, 50}, front.get());
+    inner->setTellParent(true);
+    EXPECT_EQ(tapAt({20, 20}, {20, 20}), "i0f0i2f2");
+    inner->setEnabled(false);
+    EXPECT_EQ(tapAt({20, 20}, {20, 20}), "f0f2");
+
+    heard.clear();
+    touches::began(0, {50, 50});
+    touches::began(1, {60, 50});  // a second finger is ignored, and reaches nobody behind
+    front->setTouch(false);
+    director().step();
+    touches::ended(0, {50, 50});
+    EXPECT_EQ(heard, "f0f3");
+}
+
+TEST_F(NodeTest, ClonesHaveEverythingButHandlersAndTimers) {
+    struct Price {
+        int gold;
+    };
+    const NodePtr row = child("row"), icon = child("icon", row.get());
+    row->attach<Price>(5);
+    row->attach<std::unique_ptr<int>>();
+    row->setTouch(true);
+    row->setData("shop");
+    icon->setZ(-1);
+    int taps = 0;
+    row->onTap([&] { ++taps; });
+    row->after(0.1, [&] { ++taps; });
+    const NodePtr twin = row->clone();
+    root->add(twin);
+    EXPECT_EQ(twin->data(), "shop");
+    EXPECT_TRUE(twin->touch());
+    EXPECT_EQ(twin->find("icon")->z(), -1);
+    twin->attached<Price>()->gold = 9;
+    EXPECT_EQ(row->attached<Price>()->gold, 5);
+    EXPECT_EQ(twin->attached<std::unique_ptr<int>>(), nullptr);
+    twin->touched(TouchPhase::Ended, {});
+    row->stopActions();
+    director().step(10);
+    EXPECT_EQ(taps, 0);
+}

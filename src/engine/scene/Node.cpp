@@ -27,6 +27,14 @@ Vec2 anchor::numbered(int number) {
     return ALL[std::clamp(number, 1, 9) - 1];
 }
 
+Node::Node(const Node& other) : std::enable_shared_from_this<Node>(), own_(other.own_) {
+    if (!other.extras_) return;
+    for (const Attached& attached : other.extras_->attached)
+        if (attached.copy)
+            extras().attached.push_back(
+                {attached.type, attached.copy(attached.object.get()), attached.copy});
+}
+
 Node::~Node() {
     if (extras_) callAll(extras_->freed);
     for (const NodePtr& child : children_) child->parent_ = nullptr;
@@ -72,6 +80,7 @@ NodePtr Node::take(Node& child) {
 
 void Node::add(const NodePtr& child) {
     if (!child) return;
+    if (Node& inside = holder(); &inside != this) return inside.add(child);
     const bool moving = child->parent_ && child->inScene_ && inScene_;
     if (moving) return child->reparent(*this);
     if (child->parent_) child->detach();
@@ -108,7 +117,7 @@ void Node::removeNextFrame() {
 }
 
 void Node::removeChildren() {
-    for (const NodePtr& child : std::vector(children_)) child->remove();
+    for (const NodePtr& child : std::vector(holder().children_)) child->remove();
 }
 
 void Node::reparent(Node& parent) {
@@ -128,7 +137,7 @@ NodePtr Node::clone() const {
 }
 
 Node* Node::findChild(std::string_view name) const {
-    for (const NodePtr& child : children())
+    for (const NodePtr& child : const_cast<Node*>(this)->holder().children())
         if (child->own_.name == name) return child.get();
     return nullptr;
 }
@@ -243,15 +252,15 @@ Node::Extras& Node::extras() {
 
 void* Node::attachedObject(std::type_index type) const {
     if (extras_)
-        for (const auto& [kind, object] : extras_->attached)
-            if (kind == type) return object.get();
+        for (const Attached& attached : extras_->attached)
+            if (attached.type == type) return attached.object.get();
     return nullptr;
 }
 
-void Node::setAttached(std::type_index type, std::shared_ptr<void> object) {
+void Node::setAttached(Attached attached) {
     auto& all = extras().attached;
-    std::erase_if(all, [&](const auto& entry) { return entry.first == type; });
-    if (object) all.emplace_back(type, std::move(object));
+    std::erase_if(all, [&](const Attached& old) { return old.type == attached.type; });
+    if (attached.object) all.push_back(std::move(attached));
 }
 
 // ---- geometry ----------------------------------------------------------------------------------
@@ -334,12 +343,27 @@ void Node::advanceAnimated(double seconds) {
 
 // ---- touch -------------------------------------------------------------------------------------
 
+void Node::onTap(std::function<void()> tapped) {
+    onTouch([tapped = std::move(tapped)](TouchPhase phase, const Touch&) {
+        if (phase == TouchPhase::Ended) tapped();
+    });
+}
+
+void Node::touched(TouchPhase phase, const Touch& touch) {
+    const NodePtr above = own_.tellParent && parent_ ? parent_->shared_from_this() : nullptr;
+    if (extras_ && extras_->touched) {
+        const TouchHandler handler = extras_->touched;  // it may replace itself
+        handler(phase, touch);
+    }
+    if (above) above->touched(phase, touch);
+}
+
 void Node::setTouchListener(TouchListener listener) {
-    extras().touch = std::make_unique<TouchListener>(std::move(listener));
+    extras().listener = std::make_unique<TouchListener>(std::move(listener));
 }
 
 void Node::removeTouchListener() {
-    if (extras_) extras_->touch = nullptr;
+    if (extras_) extras_->listener = nullptr;
 }
 
 // ---- drawing -----------------------------------------------------------------------------------
@@ -348,9 +372,10 @@ Look Node::lookUnder(const Look& parent) const {
     Look look = parent;
     look.transform = parent.transform * toParent();
     look.opacity *= own_.opacity / 255;
-    look.red *= own_.color.r / 255.0;
-    look.green *= own_.color.g / 255.0;
-    look.blue *= own_.color.b / 255.0;
+    const double light = dimmed() ? 0.5 / 255 : 1.0 / 255;
+    look.red *= own_.color.r * light;
+    look.green *= own_.color.g * light;
+    look.blue *= own_.color.b * light;
     if (own_.treeEffect) look.effects |= uint8_t(*own_.treeEffect);
     if (own_.effect) look.effects |= uint8_t(*own_.effect);
     return look;

@@ -140,12 +140,14 @@ public:
     /// Visible with all its parents, in the running scene.
     bool shown() const;
 
-    /// One object of each type can hang on a node; it dies with the node.
+    /// One object of each type can hang on a node; it dies with the node. Clones get a copy, if the
+    /// object can be copied.
     template <class T, class... Arguments>
     T& attach(Arguments&&... arguments) {
         auto object = std::make_shared<T>(std::forward<Arguments>(arguments)...);
-        setAttached(typeid(T), object);
-        return *object;
+        T& result = *object;
+        setAttached({typeid(T), std::move(object), copier<T>()});
+        return result;
     }
     template <class T>
     T* attached() const {
@@ -153,7 +155,7 @@ public:
     }
     template <class T>
     void dropAttached() {
-        setAttached(typeid(T), nullptr);
+        setAttached({typeid(T), nullptr, nullptr});
     }
 
     // ---- geometry ------------------------------------------------------------------------------
@@ -212,10 +214,33 @@ public:
 
     // ---- touch ---------------------------------------------------------------------------------
 
+    /// Switched on, the node takes every touch that begins inside its content and inside every clip
+    /// above it.
+    void setTouch(bool on) { own_.touch = on; }
+    bool touch() const { return own_.touch; }
+    /// Disabled, it takes none either.
+    void setEnabled(bool enabled) { own_.enabled = enabled; }
+    bool enabled() const { return own_.enabled; }
+    /// What the touches that it takes are hidden from.
+    void setSwallow(Swallow swallow) { own_.swallow = swallow; }
+    Swallow swallow() const { return own_.swallow; }
+    /// The one handler for the touches that the node takes; setting another replaces it.
+    void onTouch(TouchHandler handler) { extras().touched = std::move(handler); }
+    /// As `onTouch`, for taps alone: released inside.
+    void onTap(std::function<void()> tapped);
+    /// The parent's handler hears the phases too.
+    void setTellParent(bool tell) { own_.tellParent = tell; }
+    /// Not bright, the node shows its disabled picture, or else the normal one dimmed.
+    void setBright(bool bright) { own_.bright = bright; }
+    bool bright() const { return own_.bright; }
+    /// Keeps the pressed look, whether a finger is there or not.
+    void setHighlighted(bool highlighted) { own_.highlighted = highlighted; }
+    bool highlighted() const { return own_.highlighted; }
+
     /// Asked for every touch, wherever it is, while the node is shown.
     void setTouchListener(TouchListener listener);
     void removeTouchListener();
-    TouchListener* touchListener() const { return extras_ ? extras_->touch.get() : nullptr; }
+    TouchListener* touchListener() const { return extras_ ? extras_->listener.get() : nullptr; }
 
     // ---- for the engine's own parts ------------------------------------------------------------
 
@@ -227,8 +252,12 @@ public:
     virtual void visit(Renderer& renderer, const Look& parent);
     /// False where the node's clipping hides a screen point of its subtree.
     virtual bool showsPoint(Vec2 /*screenPoint*/) const { return true; }
-    /// Widgets that take touches; null for all others.
-    virtual TouchWidget* touchWidget() { return nullptr; }
+    /// Where added children stand and are found: scrolling widgets answer their moving inner part.
+    virtual Node& holder() { return *this; }
+    /// A phase of a touch that the node took. Widgets react, then hand it on to the handler.
+    virtual void touched(TouchPhase phase, const Touch& touch);
+    /// Scrolling widgets also get the touches that the widgets inside them took.
+    virtual bool scrolls() const { return false; }
 
     bool awake() const { return inScene_ && !paused_; }
     /// A frame's seconds in this node's own time.
@@ -243,13 +272,15 @@ public:
     virtual void advance(double /*seconds*/) {}
 
 protected:
-    /// Copies the properties only, for clones.
-    Node(const Node& other) : std::enable_shared_from_this<Node>(), own_(other.own_) {}
+    /// Copies the properties and what is attached, for clones.
+    Node(const Node& other);
     virtual NodePtr copy() const { return std::shared_ptr<Node>(new Node(*this)); }
     /// The copied children stand in the clone now: find the parts again that the node points to.
     virtual void childrenCloned() {}
 
     virtual void draw(Renderer& /*renderer*/, const Look& /*look*/) {}
+    /// Whether the own picture is dimmed; a widget that shows a disabled picture instead says no.
+    virtual bool dimmed() const { return !own_.bright; }
     /// What the node's own picture looks like under its parent's look.
     Look lookUnder(const Look& parent) const;
     /// What is handed down to the children.
@@ -276,19 +307,36 @@ private:
         Color color;
         std::optional<Effect> effect, treeEffect;
         int z = 0;
+        Swallow swallow = Swallow::Auto;
         bool ignoreAnchor = false, flipX = false, flipY = false, fadeOwnOnly = false,
              tintChildren = false, visible = true, ignoreTimeScale = false;
+        bool touch = false, enabled = true, tellParent = false, bright = true, highlighted = false;
+    };
+    struct Attached {
+        std::type_index type;
+        std::shared_ptr<void> object;
+        std::shared_ptr<void> (*copy)(const void*);  ///< null for what can't be copied
     };
     struct Extras {
         std::vector<std::function<void()>> entered, left, freed;
-        std::vector<std::pair<std::type_index, std::shared_ptr<void>>> attached;
+        std::vector<Attached> attached;
         std::vector<std::pair<std::string, TimerId>> nextFrame;
-        std::unique_ptr<TouchListener> touch;
+        std::unique_ptr<TouchListener> listener;
+        TouchHandler touched;
     };
 
     Extras& extras();
     void* attachedObject(std::type_index type) const;
-    void setAttached(std::type_index type, std::shared_ptr<void> object);
+    void setAttached(Attached attached);
+    template <class T>
+    static auto copier() -> std::shared_ptr<void> (*)(const void*) {
+        if constexpr (std::is_copy_constructible_v<T>)
+            return [](const void* object) -> std::shared_ptr<void> {
+                return std::make_shared<T>(*static_cast<const T*>(object));
+            };
+        else
+            return nullptr;
+    }
     NodePtr take(Node& child);
     void put(const NodePtr& child);
     void cleanUp();

@@ -1,5 +1,6 @@
 #pragma once
 
+#include <cstdint>
 #include <functional>
 
 #include "engine/base/Geometry.h"
@@ -33,22 +34,14 @@ struct TouchListener {
     bool swallow = true;  ///< hides the touches that it took from everything behind it
 };
 
-/// What a widget hides from the nodes behind it when it takes a touch.
-enum class Swallow {
+/// What a node hides from those behind it when it takes a touch.
+enum class Swallow : uint8_t {
     Auto,  ///< everything but the scrolling widgets around it, so that lists still scroll
     Yes,
     No,
 };
 
-/// The part of a widget that the touch dispatcher talks to. A widget with touch on takes every
-/// touch that begins inside its content and inside every clip above it.
-class TouchWidget {
-public:
-    virtual ~TouchWidget() = default;
-    virtual bool touchable() const = 0;
-    virtual Swallow swallow() const = 0;
-    virtual bool scrolls() const { return false; }
-    virtual void touched(TouchPhase phase, const Touch& touch) = 0;
-};
+/// Hears a touch that its node took, from the beginning to the end.
+using TouchHandler = std::function<void(TouchPhase, const Touch&)>;
 
 }  // namespace engine

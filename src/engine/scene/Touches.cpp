@@ -9,7 +9,8 @@ namespace engine {
 
 namespace {
 
-/// A receiver that took a touch and follows it to its end.
+/// A receiver that took a touch and follows it to its end: the node itself, which takes what begins
+/// in its content, or the listener on it.
 struct Taker {
     std::weak_ptr<Node> node;
     bool widget;
@@ -20,19 +21,14 @@ std::vector<Taker> takers;
 
 bool receives(const Node& node, bool widget) {
     if (!node.shown()) return false;
-    if (!widget) return node.touchListener();
-    TouchWidget* receiver = const_cast<Node&>(node).touchWidget();
-    return receiver && receiver->touchable();
+    return widget ? node.touch() && node.enabled() : node.touchListener() != nullptr;
 }
 
 void tell(const Taker& taker, TouchPhase phase) {
     const NodePtr node = taker.node.lock();
     if (!node) return;
     guarded([&] {
-        if (taker.widget) {
-            if (TouchWidget* widget = node->touchWidget()) widget->touched(phase, taker.touch);
-            return;
-        }
+        if (taker.widget) return node->touched(phase, taker.touch);
         if (!node->touchListener()) return;
         const TouchListener listener = *node->touchListener();  // it may remove itself
         const auto& handler = phase == TouchPhase::Moved   ? listener.moved
@@ -48,8 +44,7 @@ void collect(const NodePtr& node, Vec2 point, std::vector<std::pair<NodePtr, boo
     const auto& children = node->children();
     auto child = children.rbegin();
     for (; child != children.rend() && (*child)->z() >= 0; ++child) collect(*child, point, found);
-    TouchWidget* widget = node->touchWidget();
-    if (widget && widget->touchable() && node->containsScreenPoint(point))
+    if (node->touch() && node->enabled() && node->containsScreenPoint(point))
         found.emplace_back(node, true);
     if (node->touchListener()) found.emplace_back(node, false);
     for (; child != children.rend(); ++child) collect(*child, point, found);
@@ -74,8 +69,7 @@ struct Shadow {
     bool hides(const NodePtr& node, bool widget) const {
         if (swallowed) return true;
         if (!onlyScrollersAround) return false;
-        return !widget || !node->touchWidget()->scrolls() ||
-               !isAbove(node.get(), onlyScrollersAround);
+        return !widget || !node->scrolls() || !isAbove(node.get(), onlyScrollersAround);
     }
     void add(const NodePtr& node, Swallow swallow) {
         if (swallow == Swallow::Yes) swallowed = true;
@@ -114,15 +108,18 @@ std::vector<std::string> began(int finger, Vec2 point) {
     std::vector<std::string> names;
     Shadow shadow;
     for (const auto& [node, widget] : found) {
-        if (!receives(*node, widget) || shadow.hides(node, widget) || follows(*node, widget))
-            continue;
+        if (!receives(*node, widget) || shadow.hides(node, widget)) continue;
         if (widget && clippedAway(*node, point)) continue;
+        if (follows(*node, widget)) {  // busy with another finger, it still covers what is behind
+            if (widget) shadow.add(node, node->swallow());
+            continue;
+        }
         const Touch touch{finger, point, point, point};
         if (widget) {
-            shadow.add(node, node->touchWidget()->swallow());
+            shadow.add(node, node->swallow());
             takers.push_back({node, true, touch});
             names.push_back(nameOf(*node));
-            guarded([&] { node->touchWidget()->touched(TouchPhase::Began, touch); });
+            guarded([&] { node->touched(TouchPhase::Began, touch); });
         } else {
             const TouchListener listener = *node->touchListener();
             bool taken = false;
