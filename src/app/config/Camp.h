@@ -1,0 +1,41 @@
+#pragma once
+
+#include <string>
+#include <vector>
+
+#include "app/config/Values.h"
+
+namespace ixo {
+
+/// Somebody who always stands at the same spot of a campsite.
+struct FixedNpc {
+    int64_t npc = 0;
+    double x = 0;
+    int facing = 1;  // anything but 1 is mirrored
+    template <class Parts>
+    static void parts(Parts& p) {
+        p (&FixedNpc::npc) (&FixedNpc::x)(&FixedNpc::facing);
+    }
+};
+
+/// A campsite: a stretch of the town road that the player walks along.
+struct CampRow {
+    static constexpr const char* TABLE = "Camp";
+    int64_t ID = 0;
+    int Camp_ID = 0;  // the chapter
+    TextId Title;
+    std::string BGM;
+    bool Beginning = false;  // where its chapter starts
+    TextId Content;          // on the entrance screen
+    TextId Des;              // the story on the way in
+    double Time = 4;         // seconds that the view takes for that story
+    std::vector<FixedNpc> NPC;
+    template <class Columns>
+    static void columns(Columns& c) {
+        c("ID", &CampRow::ID)("Camp_ID", &CampRow::Camp_ID)("Title", &CampRow::Title)(
+            "BGM", &CampRow::BGM)("Beginning", &CampRow::Beginning)("Content", &CampRow::Content)(
+            "Des", &CampRow::Des)("Time", &CampRow::Time)("NPC", &CampRow::NPC);
+    }
+};
+
+}  // namespace ixo

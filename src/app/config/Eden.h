@@ -1,0 +1,28 @@
+#pragma once
+
+#include <vector>
+
+#include "app/config/Values.h"
+
+namespace ixo {
+
+/// The cats behind the gates of Eden.
+enum class CatType { COIN = 1, EXP = 2, RUN = 3, DIAMOND = 4, FRAGMENT = 100 };
+
+/// A gate of Eden: one cat at one difficulty.
+struct EdenRow {
+    static constexpr const char* TABLE = "Eden";
+    int ID = 0;
+    int64_t Eden_ID = 0;  // 640, two digits of the cat, four of the difficulty
+    CatType Type = CatType::COIN;
+    int64_t Stage_ID = 0;
+    TextId String;         // a tip before the fight
+    std::vector<int> Day;  // weekdays, Monday is 1
+    template <class Columns>
+    static void columns(Columns& c) {
+        c("ID", &EdenRow::ID)("Eden_ID", &EdenRow::Eden_ID)("Type", &EdenRow::Type)(
+            "Stage_ID", &EdenRow::Stage_ID)("String", &EdenRow::String)("Day", &EdenRow::Day);
+    }
+};
+
+}  // namespace ixo

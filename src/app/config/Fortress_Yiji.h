@@ -1,0 +1,31 @@
+#pragma once
+
+#include <vector>
+
+#include "app/config/Fortress.h"
+
+namespace ixo {
+
+/// A ruin: four stages beside the road, with a few passes a day and one chest.
+struct Fortress_YijiRow {
+    static constexpr const char* TABLE = "Fortress_Yiji";
+    int64_t ID = 0;
+    TextId NAME;
+    TextId Describe;
+    int Type = 0;  // its look on the map, 1 to 3
+    std::vector<int64_t> STAGE_LIST;
+    StarChest PHASE_REWARD;
+    int64_t Open_Condition = 0;  // the achievement whose conditions open it
+    int64_t Open_Talk = 0;       // announces it
+    template <class Columns>
+    static void columns(Columns& c) {
+        c("ID", &Fortress_YijiRow::ID)("NAME", &Fortress_YijiRow::NAME)(
+            "Describe", &Fortress_YijiRow::Describe)("Type", &Fortress_YijiRow::Type)(
+            "STAGE_LIST", &Fortress_YijiRow::STAGE_LIST)("PHASE_REWARD",
+                                                         &Fortress_YijiRow::PHASE_REWARD)(
+            "Open_Condition", &Fortress_YijiRow::Open_Condition)("Open_Talk",
+                                                                 &Fortress_YijiRow::Open_Talk);
+    }
+};
+
+}  // namespace ixo

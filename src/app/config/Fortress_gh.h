@@ -1,0 +1,27 @@
+#pragma once
+
+#include <vector>
+
+#include "app/config/Values.h"
+
+namespace ixo {
+
+/// An area of the guild's own campaign.
+struct Fortress_ghRow {
+    static constexpr const char* TABLE = "Fortress_gh";
+    int64_t ID = 0;
+    TextId NAME_ID;
+    TextId Down_String;
+    std::vector<int64_t> STAGE_LIST;
+    int64_t FRONT_FORTRESS_ID = 0;
+    int64_t FOLLOW_FORTRESS_ID = 0;
+    template <class Columns>
+    static void columns(Columns& c) {
+        c("ID", &Fortress_ghRow::ID)("NAME_ID", &Fortress_ghRow::NAME_ID)(
+            "Down_String", &Fortress_ghRow::Down_String)("STAGE_LIST", &Fortress_ghRow::STAGE_LIST)(
+            "FRONT_FORTRESS_ID", &Fortress_ghRow::FRONT_FORTRESS_ID)(
+            "FOLLOW_FORTRESS_ID", &Fortress_ghRow::FOLLOW_FORTRESS_ID);
+    }
+};
+
+}  // namespace ixo

@@ -1,0 +1,42 @@
+#pragma once
+
+#include <vector>
+
+#include "app/config/Values.h"
+
+namespace ixo {
+
+/// A percent part, in 1/100000 of the wearer's own value, and a flat part.
+struct ArtifactValue {
+    double percent = 0;
+    double flat = 0;
+    template <class Parts>
+    static void parts(Parts& p) {
+        p (&ArtifactValue::percent)(&ArtifactValue::flat);
+    }
+};
+
+/// A guild artifact, which the guild levels up together and lends to its members.
+struct Gh_EquipRow {
+    static constexpr const char* TABLE = "Gh_Equip";
+    int64_t ID = 0;
+    int Seat = 0;                 // 1 head, 2 wing, 5 weapon
+    int Fragment = 0;             // artifact points to create it
+    std::vector<TextId> NAME_ID;  // by star, like the next two
+    std::vector<int> Quality;
+    std::vector<int64_t> Avatar;
+    std::vector<int> fendang;  // the level from which it has each star
+    std::vector<int> Attri_Type;
+    std::vector<ArtifactValue> AttriBase;   // for each attribute
+    std::vector<ArtifactValue> Qiang_Grow;  // for each attribute and level
+    template <class Columns>
+    static void columns(Columns& c) {
+        c("ID", &Gh_EquipRow::ID)("Seat", &Gh_EquipRow::Seat)("Fragment", &Gh_EquipRow::Fragment)(
+            "NAME_ID", &Gh_EquipRow::NAME_ID)("Quality", &Gh_EquipRow::Quality)(
+            "Avatar", &Gh_EquipRow::Avatar)("fendang", &Gh_EquipRow::fendang)(
+            "Attri_Type", &Gh_EquipRow::Attri_Type)("AttriBase", &Gh_EquipRow::AttriBase)(
+            "Qiang_Grow", &Gh_EquipRow::Qiang_Grow);
+    }
+};
+
+}  // namespace ixo

@@ -1,0 +1,21 @@
+#pragma once
+
+#include "app/config/Values.h"
+
+namespace ixo {
+
+/// Artifact points that raise an artifact from one level to the next.
+struct Gh_qiangRow {
+    static constexpr const char* TABLE = "Gh_qiang";
+    int64_t ID = 0;  // 810000000 + artifact * 100 + level
+    int64_t equipid = 0;
+    int level = 0;
+    int cost = 0;
+    template <class Columns>
+    static void columns(Columns& c) {
+        c("ID", &Gh_qiangRow::ID)("equipid", &Gh_qiangRow::equipid)("level", &Gh_qiangRow::level)(
+            "cost", &Gh_qiangRow::cost);
+    }
+};
+
+}  // namespace ixo

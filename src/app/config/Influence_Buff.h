@@ -1,0 +1,22 @@
+#pragma once
+
+#include "app/config/Values.h"
+
+namespace ixo {
+
+/// What a world mine yields, in percent, by the world mines that a faction (1) or its rivals (2)
+/// hold.
+struct Influence_BuffRow {
+    static constexpr const char* TABLE = "Influence_Buff";
+    int64_t ID = 0;
+    int Type = 0;
+    int Num = 0;
+    int Buff = 0;
+    template <class Columns>
+    static void columns(Columns& c) {
+        c("ID", &Influence_BuffRow::ID)("Type", &Influence_BuffRow::Type)(
+            "Num", &Influence_BuffRow::Num)("Buff", &Influence_BuffRow::Buff);
+    }
+};
+
+}  // namespace ixo

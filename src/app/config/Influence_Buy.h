@@ -1,0 +1,18 @@
+#pragma once
+
+#include "app/config/Values.h"
+
+namespace ixo {
+
+/// Diamonds for one more attack.
+struct Influence_BuyRow {
+    static constexpr const char* TABLE = "Influence_Buy";
+    int Buy_Times = 0;
+    int Cost = 0;
+    template <class Columns>
+    static void columns(Columns& c) {
+        c("Buy_Times", &Influence_BuyRow::Buy_Times)("Cost", &Influence_BuyRow::Cost);
+    }
+};
+
+}  // namespace ixo

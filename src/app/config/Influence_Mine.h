@@ -1,0 +1,21 @@
+#pragma once
+
+#include "app/config/Values.h"
+
+namespace ixo {
+
+/// A field mine or world mine that players fight over.
+struct Influence_MineRow {
+    static constexpr const char* TABLE = "Influence_Mine";
+    int64_t Mine_ID = 0;
+    int64_t Stage_ID = 0;  // Stage_Influence
+    int Influence_lv = 0;  // faction level
+    int Type = 0;
+    template <class Columns>
+    static void columns(Columns& c) {
+        c("Mine_ID", &Influence_MineRow::Mine_ID)("Stage_ID", &Influence_MineRow::Stage_ID)(
+            "Influence_lv", &Influence_MineRow::Influence_lv)("Type", &Influence_MineRow::Type);
+    }
+};
+
+}  // namespace ixo

@@ -1,0 +1,18 @@
+#pragma once
+
+#include "app/config/Values.h"
+
+namespace ixo {
+
+/// Diamonds for opening one more box.
+struct Influence_OpenboxRow {
+    static constexpr const char* TABLE = "Influence_Openbox";
+    int Open_Times = 0;
+    int Cost = 0;
+    template <class Columns>
+    static void columns(Columns& c) {
+        c("Open_Times", &Influence_OpenboxRow::Open_Times)("Cost", &Influence_OpenboxRow::Cost);
+    }
+};
+
+}  // namespace ixo

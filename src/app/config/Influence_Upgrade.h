@@ -1,0 +1,30 @@
+#pragma once
+
+#include <vector>
+
+#include "app/config/Values.h"
+
+namespace ixo {
+
+/// One level of a faction; the last row only says what the level before it can become.
+struct Influence_UpgradeRow {
+    static constexpr const char* TABLE = "Influence_Upgrade";
+    int ID = 0;
+    int64_t Exp = 0;
+    int MineNum_Limit = 0;        // ore that a member can hold
+    std::vector<int> Donate_Num;  // ore of the three kinds of donation
+    int Feature1 = 0;             // ore per ten minutes for everybody in faction 1
+    int Feature2 = 0;             // ore added to each plunder of faction 2
+    int Feature3 = 0;             // ore per ten minutes from the held mine of faction 3
+    template <class Columns>
+    static void columns(Columns& c) {
+        c("ID", &Influence_UpgradeRow::ID)("Exp", &Influence_UpgradeRow::Exp)(
+            "MineNum_Limit", &Influence_UpgradeRow::MineNum_Limit)(
+            "Donate_Num", &Influence_UpgradeRow::Donate_Num)("Feature1",
+                                                             &Influence_UpgradeRow::Feature1)(
+            "Feature2", &Influence_UpgradeRow::Feature2)("Feature3",
+                                                         &Influence_UpgradeRow::Feature3);
+    }
+};
+
+}  // namespace ixo

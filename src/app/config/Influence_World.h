@@ -1,0 +1,22 @@
+#pragma once
+
+#include "app/config/Values.h"
+
+namespace ixo {
+
+/// A rule of the territory war: the buff of the day (1 to 5), a standing rule, or a line of its
+/// log.
+struct Influence_WorldRow {
+    static constexpr const char* TABLE = "Influence_World";
+    int ID = 0;
+    int Type = 0;
+    int Num = 0;
+    TextId String_ID;
+    template <class Columns>
+    static void columns(Columns& c) {
+        c("ID", &Influence_WorldRow::ID)("Type", &Influence_WorldRow::Type)(
+            "Num", &Influence_WorldRow::Num)("String_ID", &Influence_WorldRow::String_ID);
+    }
+};
+
+}  // namespace ixo

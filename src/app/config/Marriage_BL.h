@@ -1,0 +1,23 @@
+#pragma once
+
+#include <vector>
+
+#include "app/config/Values.h"
+
+namespace ixo {
+
+/// The chest for a damage dealt to the wedding boss.
+struct Marriage_BLRow {
+    static constexpr const char* TABLE = "Marriage_BL";
+    int ID = 0;
+    int64_t StageID = 0;
+    Range Damage;
+    std::vector<ItemCount> Reward;
+    template <class Columns>
+    static void columns(Columns& c) {
+        c("ID", &Marriage_BLRow::ID)("StageID", &Marriage_BLRow::StageID)(
+            "Damage", &Marriage_BLRow::Damage)("Reward", &Marriage_BLRow::Reward);
+    }
+};
+
+}  // namespace ixo

@@ -1,0 +1,26 @@
+#pragma once
+
+#include <vector>
+
+#include "app/config/Values.h"
+
+namespace ixo {
+
+/// A present that a guest can give in the church.
+struct Marriage_HBRow {
+    static constexpr const char* TABLE = "Marriage_HB";
+    int ID = 0;
+    TextId Name;
+    int Cost = 0;  // diamonds
+    int Vip = 0;
+    int Type = 0;  // how often each guest can give it
+    std::vector<ItemCount> Rewards;
+    template <class Columns>
+    static void columns(Columns& c) {
+        c("ID", &Marriage_HBRow::ID)("Name", &Marriage_HBRow::Name)("Cost", &Marriage_HBRow::Cost)(
+            "Vip", &Marriage_HBRow::Vip)("Type", &Marriage_HBRow::Type)("Rewards",
+                                                                        &Marriage_HBRow::Rewards);
+    }
+};
+
+}  // namespace ixo

@@ -1,0 +1,22 @@
+#pragma once
+
+#include <vector>
+
+#include "app/config/Values.h"
+
+namespace ixo {
+
+/// What a rank in the fight against the wedding boss earns.
+struct Marriage_PumoPMRow {
+    static constexpr const char* TABLE = "Marriage_PumoPM";
+    int ID = 0;
+    Range PaiMing;
+    std::vector<ItemCount> Reward;
+    template <class Columns>
+    static void columns(Columns& c) {
+        c("ID", &Marriage_PumoPMRow::ID)("PaiMing", &Marriage_PumoPMRow::PaiMing)(
+            "Reward", &Marriage_PumoPMRow::Reward);
+    }
+};
+
+}  // namespace ixo

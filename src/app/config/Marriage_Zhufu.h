@@ -1,0 +1,26 @@
+#pragma once
+
+#include "app/config/Values.h"
+
+namespace ixo {
+
+/// A couple's next blessing of the day: its price, and what every blessing adds for good.
+struct Marriage_ZhufuRow {
+    static constexpr const char* TABLE = "Marriage_Zhufu";
+    int Times = 0;
+    int Expend = 0;  // diamonds
+    int HP = 0;
+    int Patk = 0;
+    int Matk = 0;
+    int Pdef = 0;
+    int Mdef = 0;
+    template <class Columns>
+    static void columns(Columns& c) {
+        c("Times", &Marriage_ZhufuRow::Times)("Expend", &Marriage_ZhufuRow::Expend)(
+            "HP", &Marriage_ZhufuRow::HP)("Patk", &Marriage_ZhufuRow::Patk)(
+            "Matk", &Marriage_ZhufuRow::Matk)("Pdef", &Marriage_ZhufuRow::Pdef)(
+            "Mdef", &Marriage_ZhufuRow::Mdef);
+    }
+};
+
+}  // namespace ixo

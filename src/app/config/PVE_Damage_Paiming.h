@@ -1,0 +1,22 @@
+#pragma once
+
+#include <vector>
+
+#include "app/config/Values.h"
+
+namespace ixo {
+
+/// What a rank in the devil trials earns.
+struct PVE_Damage_PaimingRow {
+    static constexpr const char* TABLE = "PVE_Damage_Paiming";
+    int ID = 0;
+    Range Paiming;
+    std::vector<ItemCount> Item;
+    template <class Columns>
+    static void columns(Columns& c) {
+        c("ID", &PVE_Damage_PaimingRow::ID)("Paiming", &PVE_Damage_PaimingRow::Paiming)(
+            "Item", &PVE_Damage_PaimingRow::Item);
+    }
+};
+
+}  // namespace ixo

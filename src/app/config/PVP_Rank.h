@@ -1,0 +1,22 @@
+#pragma once
+
+#include <vector>
+
+#include "app/config/Values.h"
+
+namespace ixo {
+
+/// A reward for the best rank that the player ever had on the ladder.
+struct PVP_RankRow {
+    static constexpr const char* TABLE = "PVP_Rank";
+    int RANK = 0;
+    int COLOUR = 0;  // style of its card
+    std::vector<ItemCount> REWARD;
+    template <class Columns>
+    static void columns(Columns& c) {
+        c("RANK", &PVP_RankRow::RANK)("COLOUR", &PVP_RankRow::COLOUR)("REWARD",
+                                                                      &PVP_RankRow::REWARD);
+    }
+};
+
+}  // namespace ixo

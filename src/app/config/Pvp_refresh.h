@@ -1,0 +1,18 @@
+#pragma once
+
+#include "app/config/Values.h"
+
+namespace ixo {
+
+/// Diamond prices of the ladder: from 1 the refreshes of the opponents, from 100001 extra fights.
+struct Pvp_refreshRow {
+    static constexpr const char* TABLE = "Pvp_refresh";
+    int Times = 0;
+    int Cost = 0;
+    template <class Columns>
+    static void columns(Columns& c) {
+        c("Times", &Pvp_refreshRow::Times)("Cost", &Pvp_refreshRow::Cost);
+    }
+};
+
+}  // namespace ixo

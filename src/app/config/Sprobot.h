@@ -1,0 +1,30 @@
+#pragma once
+
+#include <vector>
+
+#include "app/config/Values.h"
+
+namespace ixo {
+
+/// A made-up opponent whom the server puts on the ladder.
+struct SprobotRow {
+    static constexpr const char* TABLE = "Sprobot";
+    int ID = 0;
+    TextId STRING;  // name
+    TextId DESCRIBE;
+    int PHOTO = 0;
+    int LEVEL = 0;
+    int STAR = 0;
+    int EVOLVE = 0;
+    int VIP_LEVEL = 0;
+    std::vector<int64_t> ROBOT_LIST;  // its party; 1 is the leader, 0 nobody
+    template <class Columns>
+    static void columns(Columns& c) {
+        c("ID", &SprobotRow::ID)("STRING", &SprobotRow::STRING)("DESCRIBE", &SprobotRow::DESCRIBE)(
+            "PHOTO", &SprobotRow::PHOTO)("LEVEL", &SprobotRow::LEVEL)("STAR", &SprobotRow::STAR)(
+            "EVOLVE", &SprobotRow::EVOLVE)("VIP_LEVEL", &SprobotRow::VIP_LEVEL)(
+            "ROBOT_LIST", &SprobotRow::ROBOT_LIST);
+    }
+};
+
+}  // namespace ixo

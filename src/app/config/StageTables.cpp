@@ -1,0 +1,44 @@
+#include "app/config/Camp.h"
+#include "app/config/Fortress.h"
+#include "app/config/Fortress_Yiji.h"
+#include "app/config/NPC.h"
+#include "app/config/Stage.h"
+#include "app/config/TableReader.h"
+#include "app/config/Talk.h"
+#include "app/config/Task.h"
+#include "app/config/Yiji_Refresh.h"
+
+namespace ixo {
+
+/// {"stage": [50020008, 1]} or {"petlevel": [20]}: a kind and its values.
+template <>
+struct cells::Form<TaskTarget> {
+    static void read(const CellValue& value, TaskTarget& result) {
+        std::map<std::string, std::vector<int64_t>> named;
+        cells::read(value, named);
+        if (named.empty()) return;
+        const auto& [type, values] = *named.begin();
+        if (named.size() > 1 || values.empty() || values.size() > 2) wrong(value, "one target");
+        result.type = type;
+        const bool isId = values.size() == 2 || values[0] >= LOWEST_ID;
+        if (isId) result.id = values[0];
+        if (!isId || values.size() == 2) result.num = values.back();
+    }
+    static constexpr int64_t LOWEST_ID = 10'000'000;  // a smaller single value is a count
+};
+
+template Table<StageRow> readTable(std::string_view);
+template Table<Stage_YijiRow> readTable(std::string_view);
+template Table<Stage_ghRow> readTable(std::string_view);
+template Table<Stage_LeyuanRow> readTable(std::string_view);
+template Table<Stage_CatlabRow> readTable(std::string_view);
+template Table<Stage_InfluenceRow> readTable(std::string_view);
+template Table<FortressRow> readTable(std::string_view);
+template Table<Fortress_YijiRow> readTable(std::string_view);
+template Table<Yiji_RefreshRow> readTable(std::string_view);
+template Table<CampRow> readTable(std::string_view);
+template Table<NPCRow> readTable(std::string_view);
+template Table<TalkRow> readTable(std::string_view);
+template Table<TaskRow> readTable(std::string_view);
+
+}  // namespace ixo

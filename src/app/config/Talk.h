@@ -1,0 +1,25 @@
+#pragma once
+
+#include "app/config/Values.h"
+
+namespace ixo {
+
+/// Where the speaker of a line is shown.
+enum class TalkSide { LEFT = 0, RIGHT = 1, NARRATOR = 10 };
+
+/// One line of a conversation that fills the screen.
+struct TalkRow {
+    static constexpr const char* TABLE = "Talk";
+    int64_t ID = 0;
+    int64_t NAME_ID = 0;  // the NPC who speaks, 0 for the leader
+    TalkSide SIDE = TalkSide::LEFT;
+    TextId STRING_ID;
+    int64_t FOLLOW_TALK_ID = 0;
+    template <class Columns>
+    static void columns(Columns& c) {
+        c("ID", &TalkRow::ID)("NAME_ID", &TalkRow::NAME_ID)("SIDE", &TalkRow::SIDE)(
+            "STRING_ID", &TalkRow::STRING_ID)("FOLLOW_TALK_ID", &TalkRow::FOLLOW_TALK_ID);
+    }
+};
+
+}  // namespace ixo

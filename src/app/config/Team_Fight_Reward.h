@@ -1,0 +1,26 @@
+#pragma once
+
+#include <vector>
+
+#include "app/config/Values.h"
+
+namespace ixo {
+
+/// What a reward of the competition is for.
+enum class TeamRewardKind { TIER = 1, SEASON_END = 2, FIGHTS = 3 };
+
+/// A reward of the team competition.
+struct Team_Fight_RewardRow {
+    static constexpr const char* TABLE = "Team_Fight_Reward";
+    int Index = 0;
+    TeamRewardKind Type = TeamRewardKind::TIER;
+    int Para = 0;  // the tier, or the number of fights
+    std::vector<ItemCount> Reward;
+    template <class Columns>
+    static void columns(Columns& c) {
+        c("Index", &Team_Fight_RewardRow::Index)("Type", &Team_Fight_RewardRow::Type)(
+            "Para", &Team_Fight_RewardRow::Para)("Reward", &Team_Fight_RewardRow::Reward);
+    }
+};
+
+}  // namespace ixo

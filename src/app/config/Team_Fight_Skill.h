@@ -1,0 +1,17 @@
+#pragma once
+
+#include "app/config/Values.h"
+
+namespace ixo {
+
+/// A skill that a competition team can choose.
+struct Team_Fight_SkillRow {
+    static constexpr const char* TABLE = "Team_Fight_Skill";
+    int64_t Skill = 0;
+    template <class Columns>
+    static void columns(Columns& c) {
+        c("Skill", &Team_Fight_SkillRow::Skill);
+    }
+};
+
+}  // namespace ixo

@@ -1,0 +1,26 @@
+#pragma once
+
+#include <vector>
+
+#include "app/config/Values.h"
+
+namespace ixo {
+
+/// A boss that three players fight together.
+struct Team_WarRow {
+    static constexpr const char* TABLE = "Team_War";
+    int ID = 0;
+    int Level = 0;  // of the leader
+    int64_t Stage_ID = 0;
+    TextId String_Up;
+    TextId String_Down;
+    std::vector<ItemCount> win_lost;  // the score for a win, then for a loss
+    template <class Columns>
+    static void columns(Columns& c) {
+        c("ID", &Team_WarRow::ID)("Level", &Team_WarRow::Level)("Stage_ID", &Team_WarRow::Stage_ID)(
+            "String_Up", &Team_WarRow::String_Up)("String_Down", &Team_WarRow::String_Down)(
+            "win_lost", &Team_WarRow::win_lost);
+    }
+};
+
+}  // namespace ixo

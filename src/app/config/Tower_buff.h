@@ -1,0 +1,59 @@
+#pragma once
+
+#include <vector>
+
+#include "app/config/Values.h"
+
+namespace ixo {
+
+/// What a tower buff does.
+enum class TowerBuffKind {
+    BUFF_ATK = 1,
+    BUFF_DEF = 2,
+    BUFF_CRIT = 3,
+    BUFF_MS = 4,
+    BUFF_YC_SPEED = 5,
+    BUFF_SP_SPEED = 6,
+    BUFF_SP = 7,
+    BUFF_RELIVE = 8,
+    BUFF_ATK_SPEED = 9,
+    BUFF_RES_HP = 10
+};
+
+/// How much a tower buff gives: a plain amount or a percentage.
+struct TowerBuffValue {
+    int absolute = 0;
+    int percent = 0;
+    template <class Parts>
+    static void parts(Parts& p) {
+        p (&TowerBuffValue::absolute)(&TowerBuffValue::percent);
+    }
+};
+
+struct TowerBuffEffect {
+    TowerBuffKind kind = TowerBuffKind::BUFF_ATK;
+    TowerBuffValue value;
+    template <class Parts>
+    static void parts(Parts& p) {
+        p (&TowerBuffEffect::kind)(&TowerBuffEffect::value);
+    }
+};
+
+/// A buff that the tower sells between two floors.
+struct Tower_buffRow {
+    static constexpr const char* TABLE = "Tower_buff";
+    int64_t BUFF_ID = 0;  // also a Buff
+    TowerBuffKind BUFF_TYPE = TowerBuffKind::BUFF_ATK;
+    int Cost = 0;  // in the tower's own stones
+    int Probability = 0;
+    std::vector<int> Floor;  // where it is offered
+    std::vector<TowerBuffEffect> Value_Eff;
+    template <class Columns>
+    static void columns(Columns& c) {
+        c("BUFF_ID", &Tower_buffRow::BUFF_ID)("BUFF_TYPE", &Tower_buffRow::BUFF_TYPE)(
+            "Cost", &Tower_buffRow::Cost)("Probability", &Tower_buffRow::Probability)(
+            "Floor", &Tower_buffRow::Floor)("Value_Eff", &Tower_buffRow::Value_Eff);
+    }
+};
+
+}  // namespace ixo

@@ -1,0 +1,21 @@
+#pragma once
+
+#include <vector>
+
+#include "app/config/Values.h"
+
+namespace ixo {
+
+/// What a place in the daily cup earns.
+struct WarRow {
+    static constexpr const char* TABLE = "War";
+    int Index = 0;
+    int Player_Am = 0;  // players left: 1 is the winner
+    std::vector<ItemCount> Reward;
+    template <class Columns>
+    static void columns(Columns& c) {
+        c("Index", &WarRow::Index)("Player_Am", &WarRow::Player_Am)("Reward", &WarRow::Reward);
+    }
+};
+
+}  // namespace ixo

@@ -1,0 +1,18 @@
+#pragma once
+
+#include "app/config/Values.h"
+
+namespace ixo {
+
+/// The price of buying back a ruin stage's passes, by the number of the reset on that day.
+struct Yiji_RefreshRow {
+    static constexpr const char* TABLE = "Yiji_Refresh";
+    int Times = 0;
+    int Cost = 0;  // diamonds
+    template <class Columns>
+    static void columns(Columns& c) {
+        c("Times", &Yiji_RefreshRow::Times)("Cost", &Yiji_RefreshRow::Cost);
+    }
+};
+
+}  // namespace ixo

@@ -1,0 +1,23 @@
+#pragma once
+
+#include "app/config/Values.h"
+
+namespace ixo {
+
+/// The levels of a guild's attributes from which their buildings look grander.
+struct ghavatarRow {
+    static constexpr const char* TABLE = "ghavatar";
+    int Avatar = 0;
+    int Gh_level = 0;
+    int Gh_people = 0;
+    int Shop_discount = 0;
+    int Welfare_level = 0;
+    template <class Columns>
+    static void columns(Columns& c) {
+        c("Avatar", &ghavatarRow::Avatar)("Gh_level", &ghavatarRow::Gh_level)(
+            "Gh_people", &ghavatarRow::Gh_people)("Shop_discount", &ghavatarRow::Shop_discount)(
+            "Welfare_level", &ghavatarRow::Welfare_level);
+    }
+};
+
+}  // namespace ixo

@@ -1,0 +1,25 @@
+#pragma once
+
+#include <vector>
+
+#include "app/config/Values.h"
+
+namespace ixo {
+
+/// What a rank in the territory war earns, by the level of the guild whose land it was.
+struct ghpvp_rewardRow {
+    static constexpr const char* TABLE = "ghpvp_reward";
+    int ID = 0;
+    Range Type;   // guild levels
+    Range r_pai;  // ranks
+    std::vector<ItemCount> reward_list_win;
+    std::vector<ItemCount> reward_list_lost;
+    template <class Columns>
+    static void columns(Columns& c) {
+        c("ID", &ghpvp_rewardRow::ID)("Type", &ghpvp_rewardRow::Type)(
+            "r_pai", &ghpvp_rewardRow::r_pai)("reward_list_win", &ghpvp_rewardRow::reward_list_win)(
+            "reward_list_lost", &ghpvp_rewardRow::reward_list_lost);
+    }
+};
+
+}  // namespace ixo
