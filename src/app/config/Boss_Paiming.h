@@ -4,7 +4,7 @@
 
 #include "app/config/Values.h"
 
-namespace ixo {
+namespace game {
 
 /// What a rank in the fight against a world boss earns.
 struct Boss_PaimingRow {
@@ -20,4 +20,4 @@ struct Boss_PaimingRow {
     }
 };
 
-}  // namespace ixo
+}  // namespace game

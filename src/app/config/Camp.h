@@ -5,7 +5,7 @@
 
 #include "app/config/Values.h"
 
-namespace ixo {
+namespace game {
 
 /// Somebody who always stands at the same spot of a campsite.
 struct FixedNpc {
@@ -38,4 +38,4 @@ struct CampRow {
     }
 };
 
-}  // namespace ixo
+}  // namespace game

@@ -4,7 +4,7 @@
 
 #include "app/config/Values.h"
 
-namespace ixo {
+namespace game {
 
 /// The damage of one cat fight from which its reward counter shows the next value. Each cat has a
 /// table of its own, which lists the steps of its gates in rising order.
@@ -59,4 +59,4 @@ struct CatRunRewardRow : CatRewardRow {
     }
 };
 
-}  // namespace ixo
+}  // namespace game

@@ -5,7 +5,7 @@
 
 #include "app/config/Values.h"
 
-namespace ixo {
+namespace game {
 
 /// One of the eight difficulties of the tower.
 struct Difficult_towerRow {
@@ -24,4 +24,4 @@ struct Difficult_towerRow {
     }
 };
 
-}  // namespace ixo
+}  // namespace game

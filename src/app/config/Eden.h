@@ -4,7 +4,7 @@
 
 #include "app/config/Values.h"
 
-namespace ixo {
+namespace game {
 
 /// The cats behind the gates of Eden.
 enum class CatType { COIN = 1, EXP = 2, RUN = 3, DIAMOND = 4, FRAGMENT = 100 };
@@ -25,4 +25,4 @@ struct EdenRow {
     }
 };
 
-}  // namespace ixo
+}  // namespace game

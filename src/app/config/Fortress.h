@@ -4,7 +4,7 @@
 
 #include "app/config/Values.h"
 
-namespace ixo {
+namespace game {
 
 /// A chest that opens once enough stars have been won.
 struct StarChest {
@@ -40,4 +40,4 @@ struct FortressRow {
     }
 };
 
-}  // namespace ixo
+}  // namespace game

@@ -4,7 +4,7 @@
 
 #include "app/config/Fortress.h"
 
-namespace ixo {
+namespace game {
 
 /// A ruin: four stages beside the road, with a few passes a day and one chest.
 struct Fortress_YijiRow {
@@ -28,4 +28,4 @@ struct Fortress_YijiRow {
     }
 };
 
-}  // namespace ixo
+}  // namespace game

@@ -4,7 +4,7 @@
 
 #include "app/config/Values.h"
 
-namespace ixo {
+namespace game {
 
 /// An area of the guild's own campaign.
 struct Fortress_ghRow {
@@ -24,4 +24,4 @@ struct Fortress_ghRow {
     }
 };
 
-}  // namespace ixo
+}  // namespace game

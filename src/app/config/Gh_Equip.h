@@ -4,7 +4,7 @@
 
 #include "app/config/Values.h"
 
-namespace ixo {
+namespace game {
 
 /// A percent part, in 1/100000 of the wearer's own value, and a flat part.
 struct ArtifactValue {
@@ -39,4 +39,4 @@ struct Gh_EquipRow {
     }
 };
 
-}  // namespace ixo
+}  // namespace game

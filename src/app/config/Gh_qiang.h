@@ -2,7 +2,7 @@
 
 #include "app/config/Values.h"
 
-namespace ixo {
+namespace game {
 
 /// Artifact points that raise an artifact from one level to the next.
 struct Gh_qiangRow {
@@ -18,4 +18,4 @@ struct Gh_qiangRow {
     }
 };
 
-}  // namespace ixo
+}  // namespace game

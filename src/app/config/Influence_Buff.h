@@ -2,7 +2,7 @@
 
 #include "app/config/Values.h"
 
-namespace ixo {
+namespace game {
 
 /// What a world mine yields, in percent, by the world mines that a faction (1) or its rivals (2)
 /// hold.
@@ -19,4 +19,4 @@ struct Influence_BuffRow {
     }
 };
 
-}  // namespace ixo
+}  // namespace game

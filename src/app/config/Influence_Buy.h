@@ -2,7 +2,7 @@
 
 #include "app/config/Values.h"
 
-namespace ixo {
+namespace game {
 
 /// Diamonds for one more attack.
 struct Influence_BuyRow {
@@ -15,4 +15,4 @@ struct Influence_BuyRow {
     }
 };
 
-}  // namespace ixo
+}  // namespace game

@@ -2,7 +2,7 @@
 
 #include "app/config/Values.h"
 
-namespace ixo {
+namespace game {
 
 /// A field mine or world mine that players fight over.
 struct Influence_MineRow {
@@ -18,4 +18,4 @@ struct Influence_MineRow {
     }
 };
 
-}  // namespace ixo
+}  // namespace game

@@ -2,7 +2,7 @@
 
 #include "app/config/Values.h"
 
-namespace ixo {
+namespace game {
 
 /// Diamonds for opening one more box.
 struct Influence_OpenboxRow {
@@ -15,4 +15,4 @@ struct Influence_OpenboxRow {
     }
 };
 
-}  // namespace ixo
+}  // namespace game

@@ -4,7 +4,7 @@
 
 #include "app/config/Values.h"
 
-namespace ixo {
+namespace game {
 
 /// What a member earns for the ore that they gave.
 struct Influence_RewardRow {
@@ -19,4 +19,4 @@ struct Influence_RewardRow {
     }
 };
 
-}  // namespace ixo
+}  // namespace game

@@ -4,7 +4,7 @@
 
 #include "app/config/Values.h"
 
-namespace ixo {
+namespace game {
 
 /// One level of a faction; the last row only says what the level before it can become.
 struct Influence_UpgradeRow {
@@ -27,4 +27,4 @@ struct Influence_UpgradeRow {
     }
 };
 
-}  // namespace ixo
+}  // namespace game

@@ -2,7 +2,7 @@
 
 #include "app/config/Values.h"
 
-namespace ixo {
+namespace game {
 
 /// A rule of the territory war: the buff of the day (1 to 5), a standing rule, or a line of its
 /// log.
@@ -19,4 +19,4 @@ struct Influence_WorldRow {
     }
 };
 
-}  // namespace ixo
+}  // namespace game

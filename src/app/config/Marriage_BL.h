@@ -4,7 +4,7 @@
 
 #include "app/config/Values.h"
 
-namespace ixo {
+namespace game {
 
 /// The chest for a damage dealt to the wedding boss.
 struct Marriage_BLRow {
@@ -20,4 +20,4 @@ struct Marriage_BLRow {
     }
 };
 
-}  // namespace ixo
+}  // namespace game

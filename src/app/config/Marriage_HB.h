@@ -4,7 +4,7 @@
 
 #include "app/config/Values.h"
 
-namespace ixo {
+namespace game {
 
 /// A present that a guest can give in the church.
 struct Marriage_HBRow {
@@ -23,4 +23,4 @@ struct Marriage_HBRow {
     }
 };
 
-}  // namespace ixo
+}  // namespace game

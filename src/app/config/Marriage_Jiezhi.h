@@ -4,7 +4,7 @@
 
 #include "app/config/Values.h"
 
-namespace ixo {
+namespace game {
 
 /// A wedding ring; the kind of marriage is its place in this table.
 struct Marriage_JiezhiRow {
@@ -22,4 +22,4 @@ struct Marriage_JiezhiRow {
     }
 };
 
-}  // namespace ixo
+}  // namespace game

@@ -4,7 +4,7 @@
 
 #include "app/config/Values.h"
 
-namespace ixo {
+namespace game {
 
 /// What a rank in the fight against the wedding boss earns.
 struct Marriage_PumoPMRow {
@@ -19,4 +19,4 @@ struct Marriage_PumoPMRow {
     }
 };
 
-}  // namespace ixo
+}  // namespace game

@@ -4,7 +4,7 @@
 
 #include "app/config/Values.h"
 
-namespace ixo {
+namespace game {
 
 /// What a day of the honeymoon brings.
 struct Marriage_QiRow {
@@ -17,4 +17,4 @@ struct Marriage_QiRow {
     }
 };
 
-}  // namespace ixo
+}  // namespace game

@@ -2,7 +2,7 @@
 
 #include "app/config/Values.h"
 
-namespace ixo {
+namespace game {
 
 /// A couple's next blessing of the day: its price, and what every blessing adds for good.
 struct Marriage_ZhufuRow {
@@ -23,4 +23,4 @@ struct Marriage_ZhufuRow {
     }
 };
 
-}  // namespace ixo
+}  // namespace game

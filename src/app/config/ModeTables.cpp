@@ -9,7 +9,7 @@
 #include "app/config/Tower_buff.h"
 #include "app/config/WorldBoss_Damage_Reward.h"
 
-namespace ixo {
+namespace game {
 
 template Table<EdenRow> readTable(std::string_view);
 template Table<CatOrunRewardRow> readTable(std::string_view);
@@ -24,4 +24,4 @@ template Table<WorldBoss_Damage_RewardRow> readTable(std::string_view);
 template Table<Boss_PaimingRow> readTable(std::string_view);
 template Table<Team_WarRow> readTable(std::string_view);
 
-}  // namespace ixo
+}  // namespace game

@@ -5,7 +5,7 @@
 
 #include "app/config/Values.h"
 
-namespace ixo {
+namespace game {
 
 /// What a story puts on the road for an NPC.
 enum class NpcKind { FIGURE = 0, NOTHING = 1, SCENERY = 2, TASK_FIGURE = 3 };
@@ -68,4 +68,4 @@ struct NPCRow {
     }
 };
 
-}  // namespace ixo
+}  // namespace game

@@ -4,7 +4,7 @@
 
 #include "app/config/Values.h"
 
-namespace ixo {
+namespace game {
 
 /// What a rank in the devil trials earns.
 struct PVE_Damage_PaimingRow {
@@ -19,4 +19,4 @@ struct PVE_Damage_PaimingRow {
     }
 };
 
-}  // namespace ixo
+}  // namespace game

@@ -2,7 +2,7 @@
 
 #include "app/config/Values.h"
 
-namespace ixo {
+namespace game {
 
 /// One rung of a devil trial's damage ladder, with a reward for each weekday.
 struct PVE_Damage_RewardRow {
@@ -27,4 +27,4 @@ struct PVE_Damage_RewardRow {
     }
 };
 
-}  // namespace ixo
+}  // namespace game

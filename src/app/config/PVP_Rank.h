@@ -4,7 +4,7 @@
 
 #include "app/config/Values.h"
 
-namespace ixo {
+namespace game {
 
 /// A reward for the best rank that the player ever had on the ladder.
 struct PVP_RankRow {
@@ -19,4 +19,4 @@ struct PVP_RankRow {
     }
 };
 
-}  // namespace ixo
+}  // namespace game

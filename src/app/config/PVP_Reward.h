@@ -4,7 +4,7 @@
 
 #include "app/config/Values.h"
 
-namespace ixo {
+namespace game {
 
 /// The daily reward of a band of ladder ranks, shown on the help screen.
 struct PVP_RewardRow {
@@ -18,4 +18,4 @@ struct PVP_RewardRow {
     }
 };
 
-}  // namespace ixo
+}  // namespace game

@@ -4,7 +4,7 @@
 
 #include "app/config/Values.h"
 
-namespace ixo {
+namespace game {
 
 /// A reward for a number of ladder points.
 struct PVP_ScoreRow {
@@ -17,4 +17,4 @@ struct PVP_ScoreRow {
     }
 };
 
-}  // namespace ixo
+}  // namespace game

@@ -2,7 +2,7 @@
 
 #include "app/config/Values.h"
 
-namespace ixo {
+namespace game {
 
 /// Diamond prices of the ladder: from 1 the refreshes of the opponents, from 100001 extra fights.
 struct Pvp_refreshRow {
@@ -15,4 +15,4 @@ struct Pvp_refreshRow {
     }
 };
 
-}  // namespace ixo
+}  // namespace game

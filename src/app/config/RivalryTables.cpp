@@ -17,7 +17,7 @@
 #include "app/config/Team_Fight_Skill.h"
 #include "app/config/War.h"
 
-namespace ixo {
+namespace game {
 
 template Table<PVP_RankRow> readTable(std::string_view);
 template Table<PVP_ScoreRow> readTable(std::string_view);
@@ -37,4 +37,4 @@ template Table<Team_Fight_GoalRow> readTable(std::string_view);
 template Table<Team_Fight_RewardRow> readTable(std::string_view);
 template Table<Team_Fight_SkillRow> readTable(std::string_view);
 
-}  // namespace ixo
+}  // namespace game

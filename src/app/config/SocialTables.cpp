@@ -14,7 +14,7 @@
 #include "app/config/ghpvp_reward.h"
 #include "app/config/ghupgrade.h"
 
-namespace ixo {
+namespace game {
 
 template Table<Fortress_ghRow> readTable(std::string_view);
 template Table<Gh_EquipRow> readTable(std::string_view);
@@ -31,4 +31,4 @@ template Table<Marriage_ZhufuRow> readTable(std::string_view);
 template Table<Marriage_BLRow> readTable(std::string_view);
 template Table<Marriage_PumoPMRow> readTable(std::string_view);
 
-}  // namespace ixo
+}  // namespace game

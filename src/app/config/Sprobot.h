@@ -4,7 +4,7 @@
 
 #include "app/config/Values.h"
 
-namespace ixo {
+namespace game {
 
 /// A made-up opponent whom the server puts on the ladder.
 struct SprobotRow {
@@ -27,4 +27,4 @@ struct SprobotRow {
     }
 };
 
-}  // namespace ixo
+}  // namespace game

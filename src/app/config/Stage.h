@@ -5,7 +5,7 @@
 
 #include "app/config/Values.h"
 
-namespace ixo {
+namespace game {
 
 /// How the two sides meet at the start of each wave.
 enum class WaveEntrance {
@@ -183,4 +183,4 @@ struct Stage_InfluenceRow : StageRow {
     }
 };
 
-}  // namespace ixo
+}  // namespace game

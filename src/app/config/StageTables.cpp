@@ -8,7 +8,7 @@
 #include "app/config/Task.h"
 #include "app/config/Yiji_Refresh.h"
 
-namespace ixo {
+namespace game {
 
 /// {"stage": [50020008, 1]} or {"petlevel": [20]}: a kind and its values.
 template <>
@@ -41,4 +41,4 @@ template Table<NPCRow> readTable(std::string_view);
 template Table<TalkRow> readTable(std::string_view);
 template Table<TaskRow> readTable(std::string_view);
 
-}  // namespace ixo
+}  // namespace game

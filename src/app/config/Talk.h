@@ -2,7 +2,7 @@
 
 #include "app/config/Values.h"
 
-namespace ixo {
+namespace game {
 
 /// Where the speaker of a line is shown.
 enum class TalkSide { LEFT = 0, RIGHT = 1, NARRATOR = 10 };
@@ -22,4 +22,4 @@ struct TalkRow {
     }
 };
 
-}  // namespace ixo
+}  // namespace game

@@ -5,7 +5,7 @@
 
 #include "app/config/Values.h"
 
-namespace ixo {
+namespace game {
 
 /// The groups of the task list.
 enum class TaskType {
@@ -89,4 +89,4 @@ struct TaskRow {
     }
 };
 
-}  // namespace ixo
+}  // namespace game

@@ -2,7 +2,7 @@
 
 #include "app/config/Values.h"
 
-namespace ixo {
+namespace game {
 
 /// A season of the team competition.
 struct Team_Fight_DateRow {
@@ -20,4 +20,4 @@ struct Team_Fight_DateRow {
     }
 };
 
-}  // namespace ixo
+}  // namespace game

@@ -4,7 +4,7 @@
 
 #include "app/config/Values.h"
 
-namespace ixo {
+namespace game {
 
 /// What a team of one tier wins and loses against each of the six tiers.
 struct Team_Fight_GoalRow {
@@ -25,4 +25,4 @@ struct Team_Fight_GoalRow {
     }
 };
 
-}  // namespace ixo
+}  // namespace game

@@ -4,7 +4,7 @@
 
 #include "app/config/Values.h"
 
-namespace ixo {
+namespace game {
 
 /// What a reward of the competition is for.
 enum class TeamRewardKind { TIER = 1, SEASON_END = 2, FIGHTS = 3 };
@@ -23,4 +23,4 @@ struct Team_Fight_RewardRow {
     }
 };
 
-}  // namespace ixo
+}  // namespace game

@@ -2,7 +2,7 @@
 
 #include "app/config/Values.h"
 
-namespace ixo {
+namespace game {
 
 /// A skill that a competition team can choose.
 struct Team_Fight_SkillRow {
@@ -14,4 +14,4 @@ struct Team_Fight_SkillRow {
     }
 };
 
-}  // namespace ixo
+}  // namespace game

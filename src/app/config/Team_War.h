@@ -4,7 +4,7 @@
 
 #include "app/config/Values.h"
 
-namespace ixo {
+namespace game {
 
 /// A boss that three players fight together.
 struct Team_WarRow {
@@ -23,4 +23,4 @@ struct Team_WarRow {
     }
 };
 
-}  // namespace ixo
+}  // namespace game

@@ -4,7 +4,7 @@
 
 #include "app/config/Values.h"
 
-namespace ixo {
+namespace game {
 
 /// What a tower buff does.
 enum class TowerBuffKind {
@@ -56,4 +56,4 @@ struct Tower_buffRow {
     }
 };
 
-}  // namespace ixo
+}  // namespace game

@@ -4,7 +4,7 @@
 
 #include "app/config/Values.h"
 
-namespace ixo {
+namespace game {
 
 /// What a place in the daily cup earns.
 struct WarRow {
@@ -18,4 +18,4 @@ struct WarRow {
     }
 };
 
-}  // namespace ixo
+}  // namespace game

@@ -4,7 +4,7 @@
 
 #include "app/config/Values.h"
 
-namespace ixo {
+namespace game {
 
 /// The chest for a damage dealt to a world boss.
 struct WorldBoss_Damage_RewardRow {
@@ -21,4 +21,4 @@ struct WorldBoss_Damage_RewardRow {
     }
 };
 
-}  // namespace ixo
+}  // namespace game

@@ -2,7 +2,7 @@
 
 #include "app/config/Values.h"
 
-namespace ixo {
+namespace game {
 
 /// The price of buying back a ruin stage's passes, by the number of the reset on that day.
 struct Yiji_RefreshRow {
@@ -15,4 +15,4 @@ struct Yiji_RefreshRow {
     }
 };
 
-}  // namespace ixo
+}  // namespace game

@@ -2,7 +2,7 @@
 
 #include "app/config/Values.h"
 
-namespace ixo {
+namespace game {
 
 /// The price of the next revival in the territory war.
 struct gh_pvp_fuhuoRow {
@@ -17,4 +17,4 @@ struct gh_pvp_fuhuoRow {
     }
 };
 
-}  // namespace ixo
+}  // namespace game

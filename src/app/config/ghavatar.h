@@ -2,7 +2,7 @@
 
 #include "app/config/Values.h"
 
-namespace ixo {
+namespace game {
 
 /// The levels of a guild's attributes from which their buildings look grander.
 struct ghavatarRow {
@@ -20,4 +20,4 @@ struct ghavatarRow {
     }
 };
 
-}  // namespace ixo
+}  // namespace game

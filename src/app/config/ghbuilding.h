@@ -2,7 +2,7 @@
 
 #include "app/config/Values.h"
 
-namespace ixo {
+namespace game {
 
 /// The texts of a guild attribute.
 struct ghbuildingRow {
@@ -18,4 +18,4 @@ struct ghbuildingRow {
     }
 };
 
-}  // namespace ixo
+}  // namespace game

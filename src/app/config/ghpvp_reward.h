@@ -4,7 +4,7 @@
 
 #include "app/config/Values.h"
 
-namespace ixo {
+namespace game {
 
 /// What a rank in the territory war earns, by the level of the guild whose land it was.
 struct ghpvp_rewardRow {
@@ -22,4 +22,4 @@ struct ghpvp_rewardRow {
     }
 };
 
-}  // namespace ixo
+}  // namespace game

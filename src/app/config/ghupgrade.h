@@ -4,7 +4,7 @@
 
 #include "app/config/Values.h"
 
-namespace ixo {
+namespace game {
 
 /// One level of every guild attribute. The first columns hold the experience that leads to this
 /// level (in row 1 the contribution that activates an attribute, 0 when there is no such level),
@@ -81,4 +81,4 @@ struct ghupgradeRow {
     }
 };
 
-}  // namespace ixo
+}  // namespace game
