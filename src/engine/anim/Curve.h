@@ -30,8 +30,7 @@ struct Curve {
         if (next == keys.begin()) return next->value;
         const Key& before = *std::prev(next);
         if (next == keys.end()) return before.value;
-        const double progress =
-            next->towards((time - before.time) / (next->time - before.time));
+        const double progress = next->towards((time - before.time) / (next->time - before.time));
         Value value;
         for (int i = 0; i < N; ++i)
             value[i] = before.value[i] + (next->value[i] - before.value[i]) * progress;

@@ -74,8 +74,7 @@ Color Entry::color(Color otherwise) const {
 
 Rect Entry::region() const {
     if (size() != 4) fail("[x, y, width, height] is expected");
-    return {at(0).number(0), at(1).number(0), at(2).number(0),
-            at(3).number(0)};
+    return {at(0).number(0), at(1).number(0), at(2).number(0), at(3).number(0)};
 }
 
 void Entry::fail(const std::string& fault) const {

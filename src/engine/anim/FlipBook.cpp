@@ -20,9 +20,16 @@ FlipBook::FlipBook(FlipBookAssetPtr asset) : asset_(std::move(asset)) {
 }
 
 FlipBook::FlipBook(const FlipBook& other)
-    : Node(other), asset_(other.asset_), fps_(other.fps_), blend_(other.blend_),
-      first_(other.first_), last_(other.last_), frame_(other.frame_), playing_(other.playing_),
-      loop_(other.loop_), reversed_(other.reversed_),
+    : Node(other),
+      asset_(other.asset_),
+      fps_(other.fps_),
+      blend_(other.blend_),
+      first_(other.first_),
+      last_(other.last_),
+      frame_(other.frame_),
+      playing_(other.playing_),
+      loop_(other.loop_),
+      reversed_(other.reversed_),
       removeWhenFinished_(other.removeWhenFinished_) {
     setAnimated(true);
 }
@@ -173,8 +180,7 @@ void FlipBook::draw(Renderer& renderer, const Look& look) {
         own.opacity *= one(part.opacity, 255) / 255;
         const Size size = part.picture.size();
         renderer.picture(part.picture, {-size.width / 2, -size.height / 2, size.width, size.height},
-                         own,
-                         blend_.value_or(part.additive ? blend::ADDITIVE : blend::NORMAL));
+                         own, blend_.value_or(part.additive ? blend::ADDITIVE : blend::NORMAL));
     }
 }
 

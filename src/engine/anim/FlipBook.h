@@ -97,7 +97,7 @@ private:
     std::optional<Blend> blend_;
     int first_ = 1, last_ = 1;  ///< the stretch that is played
     int frame_ = 1;
-    double shown_ = 0;  ///< how much of the present frame has passed, from 0 to 1
+    double shown_ = 0;   ///< how much of the present frame has passed, from 0 to 1
     bool told_ = false;  ///< the present frame was reported
     bool playing_ = false, loop_ = false, reversed_ = false, removeWhenFinished_ = false;
     int64_t startedIn_ = -1;  ///< the engine's frame; it first advances in the next one

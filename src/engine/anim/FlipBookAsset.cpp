@@ -60,8 +60,7 @@ private:
         part.additive = entry["additive"].truth(false);
         if (entry["image"].given()) {
             const std::string image = entry["image"].text();
-            part.picture =
-                pictures::find(files::exists(folder_ + image) ? folder_ + image : image);
+            part.picture = pictures::find(files::exists(folder_ + image) ? folder_ + image : image);
         } else if (const TexturePtr texture = sheet()) {
             part.picture = entry["region"].given() ? Picture{texture, entry["region"].region()}
                                                    : Picture::whole(texture);
@@ -81,8 +80,7 @@ private:
             curve.add({frame, {value.x, value.y}, ease});
         };
         const auto one = [&](const char* name, Curve<1>& curve) {
-            if (properties[name].given())
-                curve.add({frame, {properties[name].number(0)}, ease});
+            if (properties[name].given()) curve.add({frame, {properties[name].number(0)}, ease});
         };
         two("pos", part.place);
         two("scale", part.scale);
@@ -102,8 +100,8 @@ private:
 FlipBookAsset::Ptr FlipBookAsset::read(const std::string& name) {
     const std::string base = name.ends_with(".gaf") ? name.substr(0, name.size() - 4) : name;
     const auto asset = std::make_shared<FlipBookAsset>();
-    const bool sound = readEntries(
-        base + ".gaf", [&](const Entry& file) { Reader(*asset, base).readFile(file); });
+    const bool sound =
+        readEntries(base + ".gaf", [&](const Entry& file) { Reader(*asset, base).readFile(file); });
     return sound ? asset : nullptr;
 }
 

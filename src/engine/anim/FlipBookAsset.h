@@ -30,9 +30,9 @@ public:
         Curve<1> rotation, opacity;
     };
 
-    Size size;         ///< of the stage
-    double fps = 30;   ///< of all that have no rate of their own
-    int frames = 1;    ///< their number
+    Size size;        ///< of the stage
+    double fps = 30;  ///< of all that have no rate of their own
+    int frames = 1;   ///< their number
     std::vector<Sequence> sequences;
     std::map<int, std::string> events;
     std::vector<Part> parts;

@@ -27,7 +27,8 @@ public:
     /// any other in a later frame; one that can't be read as null.
     static void load(const std::string& name, std::function<void(Ptr)> done) {
         if (Ptr known = held()[name].lock()) return done(std::move(known));
-        loadLater<Asset>(name, [name] { return get(name); }, std::move(done));
+        loadLater<Asset>(
+            name, [name] { return get(name); }, std::move(done));
     }
 
 private:

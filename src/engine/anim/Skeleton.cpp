@@ -29,9 +29,15 @@ Vec2 between(Vec2 a, Vec2 b, double progress) { return a + (b - a) * progress; }
 Skeleton::Skeleton(SkeletonAssetPtr asset) : asset_(std::move(asset)) { setAnimated(true); }
 
 Skeleton::Skeleton(const Skeleton& other)
-    : Node(other), asset_(other.asset_), tracks_(other.tracks_), mixes_(other.mixes_),
-      looks_(other.looks_), held_(other.held_), blend_(other.blend_),
-      timeScale_(other.timeScale_), drawBones_(other.drawBones_) {
+    : Node(other),
+      asset_(other.asset_),
+      tracks_(other.tracks_),
+      mixes_(other.mixes_),
+      looks_(other.looks_),
+      held_(other.held_),
+      blend_(other.blend_),
+      timeScale_(other.timeScale_),
+      drawBones_(other.drawBones_) {
     setAnimated(true);
 }
 
@@ -47,10 +53,11 @@ void Skeleton::begin(int track, const std::string& name, bool loop) {
     const auto* animation = asset_ ? asset_->animation(name) : nullptr;
     if (asset_ && !animation) logOnce("skeleton", "there is no animation " + name);
     Play& old = tracks_[track];
-    Play play{.id = ++lastPlay,
-              .name = name,
-              .run = {animation, loop && animation},
-              .setIn = director().frameCount()};
+    Play play;
+    play.id = ++lastPlay;
+    play.name = name;
+    play.run = {animation, loop && animation};
+    play.setIn = director().frameCount();
     if (const auto mix = mixes_.find({old.name, name}); mix != mixes_.end() && old.run.animation) {
         play.before = old.run;
         play.mix = mix->second;

@@ -153,7 +153,7 @@ private:
     std::map<std::pair<std::string, std::string>, double> mixes_;
     std::map<int, Picture> looks_;
     std::function<void(const SkeletonEvent&)> handlers_[4];
-    std::optional<Pose> held_;  ///< what a cleared track leaves behind
+    std::optional<Pose> held_;    ///< what a cleared track leaves behind
     std::optional<int> telling_;  ///< the track whose events are being told
     std::optional<Blend> blend_;
     double timeScale_ = 1;

@@ -11,9 +11,8 @@ namespace engine {
 ///     director().once(2.0, weakly(this, [this] { close(); }));
 template <class Owner, class Call>
 auto weakly(Owner* owner, Call call) {
-    return [weak = owner->weak_from_this(), call = std::move(call)](auto&&... args) mutable
-           requires std::is_invocable_v<Call&, decltype(args)...>
-    {
+    return [ weak = owner->weak_from_this(), call = std::move(call) ](
+        auto&&... args) mutable requires std::is_invocable_v<Call&, decltype(args)...> {
         if (const auto alive = weak.lock()) call(std::forward<decltype(args)>(args)...);
     };
 }

@@ -1,6 +1,6 @@
 #include <gmock/gmock.h>
 
-#include "TempFolder.h"
+#include "engine/TempFolder.h"
 #include "engine/anim/FlipBook.h"
 #include "engine/anim/Skeleton.h"
 #include "engine/base/Log.h"
@@ -61,8 +61,8 @@ protected:
                 "attack": {"length": 0.5, "events": [[0, "begin"], [0.3, "damage"]],
                            "bones": {"root": {"move": [[0, 0, 0], [0.5, 50, 0]]}}}}})");
         cat = show(make<Skeleton>("cat"));
-        for (const auto kind : {SkeletonEvent::Start, SkeletonEvent::Keyed,
-                                SkeletonEvent::Complete, SkeletonEvent::End})
+        for (const auto kind : {SkeletonEvent::Start, SkeletonEvent::Keyed, SkeletonEvent::Complete,
+                                SkeletonEvent::End})
             cat->on(kind, [this](const SkeletonEvent& event) { note(event); });
     }
     void note(const SkeletonEvent& event) {
