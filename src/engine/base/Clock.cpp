@@ -21,6 +21,8 @@ void controlRealClock(bool control) {
     controlled = control;
 }
 
+bool realClockControlled() { return controlled; }
+
 void advanceRealClock(double seconds) { controlledNow += seconds; }
 
 }  // namespace engine

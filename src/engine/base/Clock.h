@@ -11,6 +11,7 @@ double realNow();
 
 /// Stops the real clock; from now on only advanceRealClock moves it.
 void controlRealClock(bool controlled);
+bool realClockControlled();
 void advanceRealClock(double seconds);
 
 }  // namespace engine

@@ -1,0 +1,38 @@
+#pragma once
+
+#include <arpa/inet.h>
+#include <poll.h>
+#include <sys/socket.h>
+#include <unistd.h>
+
+/// A free TCP port of this machine, listened to.
+class Listener {
+public:
+    Listener() {
+        const int on = 1;
+        setsockopt(socket_, SOL_SOCKET, SO_REUSEADDR, &on, sizeof on);
+        sockaddr_in address{};
+        address.sin_family = AF_INET;
+        address.sin_addr.s_addr = htonl(INADDR_LOOPBACK);
+        socklen_t size = sizeof address;
+        bind(socket_, reinterpret_cast<sockaddr*>(&address), size);
+        listen(socket_, 16);
+        getsockname(socket_, reinterpret_cast<sockaddr*>(&address), &size);
+        port_ = ntohs(address.sin_port);
+    }
+    ~Listener() { close(socket_); }
+    Listener(const Listener&) = delete;
+    Listener& operator=(const Listener&) = delete;
+
+    int port() const { return port_; }
+
+    /// The next connection, or -1 when none came within so many milliseconds.
+    int accept(int milliseconds) const {
+        pollfd wait{socket_, POLLIN, 0};
+        return ::poll(&wait, 1, milliseconds) == 1 ? ::accept(socket_, nullptr, nullptr) : -1;
+    }
+
+private:
+    int socket_ = socket(AF_INET, SOCK_STREAM, 0);
+    int port_ = 0;
+};

@@ -1,0 +1,138 @@
+#include <gmock/gmock.h>
+
+#include "engine/HttpServer.h"
+#include "engine/Listener.h"
+#include "engine/TempFolder.h"
+#include "engine/base/Background.h"
+#include "engine/base/Clock.h"
+#include "engine/files/Files.h"
+#include "engine/net/Http.h"
+
+using namespace engine;
+using testing::ElementsAre;
+using testing::HasSubstr;
+
+namespace {
+
+class Http : public testing::Test {
+protected:
+    Http() { files::setWritableFolder(own.path()); }
+
+    http::Done note() {
+        return [this](const http::Reply& reply) { replies.push_back(reply); };
+    }
+
+    /// Runs frames until so many replies are there, and some more for those that are too many.
+    const http::Reply& wait(size_t count = 1) {
+        EXPECT_EQ(replies.size(), 0u) << "called back inside the call";
+        const double end = realNow() + 10;
+        while (replies.size() < count && realNow() < end) runPolls(), usleep(500);
+        for (int i = 0; i < 5; ++i) runPolls();
+        EXPECT_EQ(replies.size(), count);
+        replies.resize(count);
+        return replies[0];
+    }
+
+    TempFolder own;
+    std::vector<http::Reply> replies;
+    HttpServer server{[](const HttpServer::Request& request) -> HttpServer::Response {
+        if (request.target == "/moved") return {302, "", "Location: /here\r\n"};
+        if (request.target == "/file") return {302, "", "Location: file:///etc/hostname\r\n"};
+        if (request.target == "/none") return {404, "no such page"};
+        if (request.target == "/silent") return {.silent = true};
+        if (request.target == "/large") return {200, std::string(3'000'000, 'x')};
+        return {200, request.method + " " + request.target + " " + request.body};
+    }};
+};
+
+}  // namespace
+
+TEST_F(Http, SendsFieldsPercentEncodedAndBodiesAsTheyAre) {
+    const http::Options options{.fields = {{"a", "1 & 2"}, {"ü", ""}}, .headers = {{"X-Key", "k"}}};
+    http::get(server.address() + "/get?x=1", options, note());
+    http::post(server.address() + "/form", options, note());
+    http::post(server.address() + "/raw", {.body = "{\"a\": 1}"}, note());
+    http::get(server.address() + "/moved", {}, note());
+    wait(4);
+    std::vector<std::string> bodies;
+    for (const http::Reply& reply : replies) bodies.push_back(reply.body);
+    EXPECT_THAT(bodies, testing::UnorderedElementsAre("GET /get?x=1&a=1%20%26%202&%C3%BC= ",
+                                                      "POST /form a=1%20%26%202&%C3%BC=",
+                                                      "POST /raw {\"a\": 1}", "GET /here "));
+    EXPECT_THAT(server.requests()[0].headers, HasSubstr("X-Key: k\r\n"));
+}
+
+TEST_F(Http, ACompletedRequestMayHaveAnyStatus) {
+    http::get(server.address() + "/none", {}, note());
+    const http::Reply& reply = wait();
+    EXPECT_EQ(reply.result, http::Reply::Completed);
+    EXPECT_EQ(reply.status, 404);
+    EXPECT_EQ(reply.body, "no such page");
+    EXPECT_FALSE(reply.ok());
+}
+
+TEST_F(Http, FailsWithoutAServerOnATimeOutAndOnOtherProtocols) {
+    std::string nobody;
+    {
+        const Listener closed;
+        nobody = "http://127.0.0.1:" + std::to_string(closed.port());
+    }
+    for (const std::string& address :
+         {nobody, server.address() + "/silent", server.address() + "/file",
+          std::string("file:///etc/hostname"), std::string("no address")}) {
+        replies.clear();
+        http::get(address, {.timeout = 0.2}, note());
+        EXPECT_EQ(wait().result, http::Reply::Failed) << address;
+        EXPECT_NE(replies[0].code, 0);
+        EXPECT_NE(replies[0].message, "");
+    }
+}
+
+TEST_F(Http, TimeOutsFollowTheClockOfATest) {
+    controlRealClock(true);
+    http::get(server.address() + "/silent", {.timeout = 5}, note());
+    int frames = 0;
+    while (replies.empty() && frames < 1000) runPolls(), advanceRealClock(FRAME), ++frames;
+    controlRealClock(false);
+    EXPECT_NEAR(frames, 301, 1);
+}
+
+TEST_F(Http, ACancelledRequestReportsOnceAndNothingElse) {
+    const auto silent = http::get(server.address() + "/silent", {}, note());
+    const auto beforeItRan = http::get(server.address() + "/a", {}, note());
+    http::cancel(beforeItRan);
+    http::cancel(beforeItRan);
+    runPolls();
+    http::cancel(silent);
+    http::cancel(12345);
+    EXPECT_EQ(replies.size(), 1u);
+    replies.clear();
+    EXPECT_EQ(wait().result, http::Reply::Cancelled);
+    http::cancel(silent);
+    runPolls();
+    EXPECT_EQ(replies.size(), 1u);
+}
+
+TEST_F(Http, DownloadsAppearWholeOrNotAtAll) {
+    std::vector<int64_t> done;
+    http::download(
+        server.address() + "/large", "new/large.bin",
+        [&](int64_t bytes, int64_t total) {
+            EXPECT_FALSE(files::exists("new/large.bin"));
+            EXPECT_EQ(total, 3'000'000);
+            done.push_back(bytes);
+        },
+        note());
+    EXPECT_TRUE(wait().ok());
+    EXPECT_EQ(files::read("new/large.bin")->size(), 3'000'000u);
+    EXPECT_EQ(done.back(), 3'000'000);
+    EXPECT_TRUE(std::ranges::is_sorted(done));
+
+    replies.clear();
+    http::download(server.address() + "/none", "none", {}, note());
+    EXPECT_EQ(wait().status, 404);
+    replies.clear();
+    http::download(server.address() + "/large", "../outside", {}, note());
+    EXPECT_EQ(wait().result, http::Reply::Failed);
+    EXPECT_FALSE(files::exists("none") || files::exists("none.part"));
+}
