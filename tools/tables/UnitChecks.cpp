@@ -1,0 +1,255 @@
+#include <algorithm>
+#include <cmath>
+
+#include "Check.h"
+#include "app/config/Ai.h"
+#include "app/config/Attribute.h"
+#include "app/config/Buff.h"
+#include "app/config/Character.h"
+#include "app/config/Damage_Derate.h"
+#include "app/config/Handbook.h"
+#include "app/config/Intro_Avatar.h"
+#include "app/config/Job_baoxiang.h"
+#include "app/config/Joblevel_task.h"
+#include "app/config/Monster.h"
+#include "app/config/Nature.h"
+#include "app/config/Pos.h"
+#include "app/config/Quality.h"
+#include "app/config/Raise_Eff.h"
+#include "app/config/Relationship.h"
+#include "app/config/Skill.h"
+#include "app/config/Skill_Upgrade.h"
+#include "app/config/Talent.h"
+#include "app/config/Talent_Project.h"
+#include "app/config/Time.h"
+#include "app/config/Wakeup.h"
+
+using namespace game;
+
+namespace {
+
+constexpr int TOP_SKILL_LEVEL = 100;
+
+template <class Row>
+std::vector<SkillEntry> passives(const Row& row) {
+    std::vector<SkillEntry> all;
+    for (const auto* slot :
+         {&row.Passive_Skill_1, &row.Passive_Skill_2, &row.Passive_Skill_3, &row.Passive_Skill_4})
+        all.insert(all.end(), slot->begin(), slot->end());
+    return all;
+}
+
+const CheckGroup characters([](Check& check) {
+    for (const CharacterRow& row : check.rows<CharacterRow>()) {
+        const auto at = check.at(row);
+        const bool fights = row.AI_Type == AiType::HERO || row.Show;
+        at.refers<SkillRow>("Nor_Skill", row.Nor_Skill);
+        at.refers<SkillRow>("Skill_List", row.Skill_List);
+        at.refers<SkillRow>("Combo_Skill", row.Combo_Skill);
+        at.refers<SkillRow>("Passive_Skill", passives(row));
+        for (const auto* slot : {&row.Reincarnat_Skill_1, &row.Reincarnat_Skill_2,
+                                 &row.Reincarnat_Skill_3, &row.Reincarnat_Skill_4})
+            at.refers<SkillRow>("Reincarnat_Skill", *slot);
+        at.refers<TalentRow>("Star_Talent", row.Star_Talent);
+        at.refers<RelationshipRow>("Relationship_ID", row.Relationship_ID);
+        at.refers<QualityRow>("QUALITY_ID", row.QUALITY_ID);
+        for (const auto& talents : row.Star_Talent)
+            for (const int64_t id : talents)
+                if (const TalentRow* talent = check.rows<TalentRow>().find(id))
+                    at.holds(talent->Base_Effect.target == Attrib::ATTRIB_EQUIP_HP ||
+                                 talent->Base_Effect.target == Attrib::ATTRIB_EQUIP_ATK ||
+                                 talent->Base_Effect.target == Attrib::ATTRIB_EQUIP_DEF,
+                             "Star_Talent", "a star's talent raises equipment only");
+        if (!fights) continue;
+        at.holds(row.Nor_Skill.id != 0, "Nor_Skill", "a fighter without an attack");
+        at.holds(row.QUALITY_ID != 0, "QUALITY_ID", "a fighter without evolution");
+        at.holds(check.rows<Talent_ProjectRow>().find(row.ID), "ID", "no talent tree");
+        if (row.AI_Type == AiType::HERO)
+            for (const SkillEntry& skill : row.Skill_List)
+                if (const SkillRow* manual = check.rows<SkillRow>().find(skill.id))
+                    at.holds(
+                        !manual->Action_Ani.special.empty() && manual->Action_Ani.special[0] > 0,
+                        "Skill_List", std::to_string(skill.id) + " doesn't hold the battle");
+    }
+    for (const QualityRow& row : check.rows<QualityRow>())
+        check.at(row).holds(row.Nature_Quality.size() >= 30, "Nature_Quality", "30 steps needed");
+});
+
+const CheckGroup monsters([](Check& check) {
+    for (const MonsterRow& row : check.rows<MonsterRow>()) {
+        const auto at = check.at(row);
+        at.refers<CharacterRow>("C_ID", row.C_ID);
+        at.holds(row.C_ID != 0, "C_ID", "no body");
+        at.holds(row.HP > 0, "HP", "born dead");
+        at.refers<SkillRow>("Nor_Skill", row.Nor_Skill);
+        at.refers<SkillRow>("Skill_List", row.Skill_List);
+        at.refers<SkillRow>("Passive_Skill", passives(row));
+        at.refers<SkillRow>("Combo_Skill", row.Combo_Skill);
+        for (const SkillEntry& entry : row.Skill_List)
+            if (const SkillRow* skill = check.rows<SkillRow>().find(entry.id))
+                at.holds(skill->Skill_Range.kind != SkillRange::AROUND_POINT &&
+                             skill->Ext_Type.kind != SkillExt::ZONE &&
+                             skill->Ext_Type.kind != SkillExt::CHANNEL,
+                         "Skill_List", std::to_string(entry.id) + " needs a player's aim");
+    }
+});
+
+/// Kinds of ranges that a battle knows.
+bool isRange(const SkillRange& range) {
+    using R = SkillRange;
+    switch (range.kind) {
+        case R::TARGET:
+            return range.side == R::ENEMIES;
+        case R::SELF:
+            return range.side == R::FRIENDS;
+        case R::LANE:
+        case R::ALL:
+        case R::FURTHEST:
+        case R::REARMOST:
+        case R::GIVEN:
+        case R::GIVEN_TOO:
+            return range.limits.empty();
+        case R::WEAKEST:
+        case R::HEALTHIEST:
+        case R::RANDOM:
+            return range.limits.size() == 1;
+        case R::AROUND_TARGET:
+        case R::AHEAD:
+        case R::BEFORE_TARGET:
+        case R::AROUND_POINT:
+        case R::BOTH_SIDES:
+        case R::CARRYING_BUFF:
+            return range.limits.size() == 2;
+        case R::JOBS:
+            return !range.limits.empty() && range.limits.size() <= 8;
+        default:
+            return false;
+    }
+}
+
+void checkBuffs(const Check::At<SkillRow>& at, const char* column,
+                const std::vector<BuffEntry>& buffs) {
+    at.refers<BuffRow>(column, buffs);
+    for (const BuffEntry& buff : buffs)
+        for (const auto* stars : {&buff.stars, &buff.longerStars, &buff.likelierStars})
+            at.holds(std::is_sorted(stars->begin(), stars->end()), column, "stars must rise");
+}
+
+const CheckGroup skills([](Check& check) {
+    for (const SkillRow& row : check.rows<SkillRow>()) {
+        const auto at = check.at(row);
+        for (const auto& texts : row.Upgrade_Dsr)
+            for (const TextId text : texts) at.text("Upgrade_Dsr", text);
+        for (const StarText& line : row.Extra_Dsr) at.text("Extra_Dsr", line.text);
+        checkBuffs(at, "Buff_ID", row.Buff_ID);
+        checkBuffs(at, "Buff_ID2", row.Buff_ID2);
+        checkBuffs(at, "Addition_Buff", row.Addition_Buff);
+        at.refers<SkillRow>("Follow_Skill_ID", row.Follow_Skill_ID);
+        at.refers<SkillRow>("Eff_Skill_ID", row.Eff_Skill_ID);
+        at.holds(isRange(row.Skill_Range), "Skill_Range", "no such range");
+        if (row.Skill_Range.kind == SkillRange::CARRYING_BUFF)
+            at.refers<BuffRow>("Skill_Range", row.Skill_Range.limits[0]);
+
+        const size_t times = row.Action_Ani.phases.size();
+        at.holds(times != 1, "Action_Ani", "a hit and an end needed");
+        const bool zone = row.Ext_Type.kind == SkillExt::ZONE;
+        const bool full = !row.Skill_Value.empty() && row.Skill_Value[0] == 100;
+        at.holds(full || zone || row.Skill_Value.size() + 1 >= times, "Skill_Value",
+                 "fewer values than hits");
+        if (row.Skill_Type != SkillType::PASSIVE && row.Ext_Type.kind == SkillExt::CHANNEL)
+            at.holds(!row.Follow_Skill_ID.empty(), "Follow_Skill_ID", "a channel repeats a skill");
+        if (row.Cost_Type.type != 0)
+            for (int level = 1; level <= TOP_SKILL_LEVEL; ++level)
+                at.refers<Skill_UpgradeRow>("Cost_Type",
+                                            6600000 + 100 * level + row.Cost_Type.type);
+    }
+});
+
+/// What a buff can do: change an attribute, or something of its own.
+bool isEffect(const BuffEffect& effect) {
+    const int attribute = effect.kind > 1000 ? effect.kind - 1000 : effect.kind;
+    switch (effect.kind) {
+        case BuffEffect::DAMAGE:
+        case BuffEffect::DAMAGE_TOO:
+        case BuffEffect::HEALING:
+        case BuffEffect::SHIELD:
+        case BuffEffect::PHYSICAL_SHIELD:
+        case BuffEffect::MAGICAL_SHIELD:
+        case BuffEffect::DAMAGE_TAKEN:
+        case BuffEffect::DAMAGE_BY_CASTERS_LIFE:
+        case Attrib::ATTRIB_SKILL_CD:
+            return true;
+        default:
+            return attribute >= 0 && attribute <= Attrib::ATTRIB_MAX;
+    }
+}
+
+const CheckGroup buffs([](Check& check) {
+    for (const BuffRow& row : check.rows<BuffRow>()) {
+        const auto at = check.at(row);
+        at.refers<BuffRow>("Show_Eff", row.Show_Eff);
+        at.refers<Raise_EffRow>("Time_Eff", row.Time_Eff.raise);
+        at.refers<Raise_EffRow>("Probably_Eff", row.Probably_Eff);
+        for (const BuffEffect& effect : row.Value_Eff)
+            if (row.Buff_Type == BuffType::BUNDLE)
+                at.refers<BuffRow>("Value_Eff", effect.kind);
+            else
+                at.holds(isEffect(effect), "Value_Eff", "no effect " + std::to_string(effect.kind));
+    }
+});
+
+const CheckGroup talents([](Check& check) {
+    for (const TalentRow& row : check.rows<TalentRow>()) {
+        const auto at = check.at(row);
+        at.refers<SkillRow>("Skill_Effect", row.Skill_Effect);
+        at.refers<SkillRow, TalentRow>("ICON", row.ICON);
+        if (row.Base_Effect.onBuff()) at.refers<BuffRow>("Base_Effect", row.Base_Effect.target);
+        at.holds(!row.Base_Effect.onBuff() || int(row.Base_Effect.value) != TalentEffect::CHANCE ||
+                     row.Skill_Effect != 0,
+                 "Skill_Effect", "the skill whose buff becomes likelier is missing");
+    }
+    for (const Talent_ProjectRow& row : check.rows<Talent_ProjectRow>()) {
+        const auto at = check.at(row);
+        at.refers<CharacterRow>("Character_ID", row.Character_ID);
+        for (const TalentLine& line : row.Lines)
+            for (const TalentCell& cell : line) at.refers<TalentRow>("Lines", cell.talent);
+        at.holds(row.Lines.size() % 3 == 0 && row.Lines.size() <= 21, "Lines",
+                 "three lines a page");
+    }
+});
+
+const CheckGroup bonds([](Check& check) {
+    constexpr int64_t COMPANIONS = 5601, SHOWN = 6;
+    for (const RelationshipRow& row : check.rows<RelationshipRow>()) {
+        const auto at = check.at(row);
+        at.holds(row.ID_List.size() <= SHOWN, "ID_List", "more than six members");
+        if (row.ID / 10000 == COMPANIONS) at.refers<CharacterRow>("ID_List", row.ID_List);
+        for (const BondRaise& raise : row.Attribute_Raise)
+            at.refers<AttributeRow>("Attribute_Raise", raise.attribute);
+    }
+});
+
+/// The curves are walked from the first row on, so they must rise.
+template <class Row>
+void checkRises(Check& check, const char* column, double Row::*value) {
+    const Table<Row>& table = check.rows<Row>();
+    for (size_t i = 1; i < table.size(); ++i)
+        check.at(table[i]).holds(table[i].*value > table[i - 1].*value, column, "must rise");
+}
+
+const CheckGroup rules([](Check& check) {
+    checkRises<NatureRow>(check, "Nature_Lv", &NatureRow::Nature_Lv);
+    checkRises<Damage_DerateRow>(check, "Defence", &Damage_DerateRow::Defence);
+    check.rows<AiRow>();
+    check.rows<TimeRow>();
+    check.rows<PosRow>();
+    check.rows<HandbookRow>();
+    for (const Intro_AvatarRow& row : check.rows<Intro_AvatarRow>())
+        check.at(row).refers<CharacterRow>("C_ID", row.C_ID);
+    check.rows<Joblevel_taskRow>();
+    check.rows<Job_baoxiangRow>();
+    for (const WakeupRow& row : check.rows<WakeupRow>())
+        check.at(row).refers<AttributeRow>("Para", row.Para);
+});
+
+}  // namespace

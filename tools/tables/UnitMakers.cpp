@@ -1,0 +1,189 @@
+#include <cmath>
+
+#include "Maker.h"
+#include "app/config/Attribute.h"
+#include "app/config/Character.h"
+#include "app/config/Handbook.h"
+
+using namespace game;
+
+namespace {
+
+constexpr int TOP_LEVEL = 100;
+const std::vector<int> APTITUDES = {10, 13, 14, 15, 16, 18, 20};
+const std::vector<Job> JOBS = {Job::WARRIOR, Job::MAGE, Job::THIEF, Job::MINISTER, Job::ARCHER};
+
+/// Evolution steps: life grows by a fixed share from step to step, the rest follows from it, and
+/// the last steps are worth nearly two of those before.
+const Maker quality("Quality", [](const Tables&) {
+    constexpr int STEPS = 30, FIRST_LATE_STEP = 25;
+    constexpr int64_t NOVICES_ID = 70006129;
+    const auto steps = [](double weight, bool magical) {
+        std::vector<std::vector<double>> rows;
+        for (int step = 1; step <= STEPS; ++step) {
+            const double late = step >= FIRST_LATE_STEP ? 1.8 : 1;
+            const double life = std::round(1500 * weight * std::pow(1.06, step - 1) * late);
+            const double attack = std::round(life / 60), defence = std::round(life / 14);
+            rows.push_back({life, magical ? 0 : attack, magical ? attack : 0, defence, defence});
+        }
+        return rows;
+    };
+    TableText text({"ID", "Nature_Quality"});
+    for (const Job job : JOBS)
+        for (const int aptitude : APTITUDES)
+            text.row(70000000 + 1000 * int(job) + aptitude,
+                     steps(aptitude / 15.0, job == Job::MAGE || job == Job::MINISTER));
+    text.row(NOVICES_ID, steps(1, false));
+    return text;
+});
+
+const Maker nature("Nature", [](const Tables&) {
+    constexpr int POINTS = 100;
+    TableText text({"Nature_Pro", "Nature_Lv", "Nature_Add"});
+    int64_t rating = 1;
+    for (int point = 1; point <= POINTS; ++point) {
+        const int64_t width = int64_t((point + 3) / 2) * ((point + 4) / 2);
+        text.row(point, rating, point < POINTS ? 1.0 / double(width) : 0.0);
+        rating += width;
+    }
+    return text;
+});
+
+const Maker defence("Damage_Derate", [](const Tables&) {
+    TableText text({"ID", "Defence", "K"});
+    for (int row = 1; row <= 45; ++row) text.row(row, 500 * row, 20);
+    return text;
+});
+
+/// What one level of an awakening gives: the second attribute only from aptitude 14 on.
+struct Awakening {
+    int64_t title, note, noteOfLeast;
+    int first, second;
+    std::vector<double> great, small, least;
+};
+
+const Maker wakeup("Wakeup", [](const Tables&) {
+    const auto kinds = [](Job job) {
+        const bool magical = job == Job::MAGE || job == Job::MINISTER;
+        const int attack = magical ? Attrib::MAGATT : Attrib::PHYATT;
+        const int through = magical ? Attrib::MAGPEN : Attrib::BLOCK;
+        return std::vector<Awakening>{
+            {100008203, 100008214, 100008215, attack, through, {140, 80}, {30, 16}, {8}},
+            {100008204,
+             100008216,
+             100008217,
+             Attrib::MAXHP,
+             Attrib::PHYMIT,
+             {2700, 10},
+             {540, 2},
+             {135}},
+            {100008205,
+             100008218,
+             100008217,
+             Attrib::MAXHP,
+             Attrib::MAGMIT,
+             {2700, 10},
+             {540, 2},
+             {135}},
+            {100008206,
+             100008219,
+             100008219,
+             Attrib::PHYDEF,
+             Attrib::MAGDEF,
+             {160, 160},
+             {32, 32},
+             {8, 8}}};
+    };
+    TableText text({"ID", "Job", "Qualifications", "Type", "Title", "String", "Para"});
+    int id = 0;
+    for (const Job job : JOBS) {
+        int type = 0;
+        for (const Awakening& kind : kinds(job)) {
+            ++type;
+            for (const int aptitude : {20, 18, 15, 14, 13, 16}) {
+                const auto& values = aptitude >= 18   ? kind.great
+                                     : aptitude >= 14 ? kind.small
+                                                      : kind.least;
+                std::vector<std::pair<int, double>> gains = {{kind.first, values[0]}};
+                if (values.size() > 1) gains.emplace_back(kind.second, values[1]);
+                // Some thieves and archers fight with magic.
+                if (kind.first == Attrib::PHYATT && job != Job::WARRIOR)
+                    gains.emplace_back(Attrib::MAGATT, values[0]);
+                text.row(++id, int(job), aptitude, type, kind.title,
+                         aptitude == 13 ? kind.noteOfLeast : kind.note, gains);
+            }
+        }
+    }
+    return text;
+});
+
+/// Prices by the kind of skill: attacks, combos and passive skills; those of reincarnation cost an
+/// item as well.
+const Maker skillUpgrade("Skill_Upgrade", [](const Tables&) {
+    constexpr int ACTIVE = 1, COMBO = 2, PASSIVE = 3, REINCARNATION = 5;
+    constexpr int64_t SECOND_DAWN = 164010047;
+    const auto price = [](int level) {
+        constexpr int STEADY = 26;  // from here on a level costs a twentieth more than the last
+        return 450 + 50 * std::min(level, STEADY) * std::pow(1.05, std::max(0, level - STEADY));
+    };
+    TableText text({"Index", "Need_Amount", "Material"});
+    for (const auto& [type, factor] :
+         std::map<int, double>{{ACTIVE, 1}, {COMBO, 1.5}, {PASSIVE, 0.8}, {REINCARNATION, 3}})
+        for (int level = 1; level <= TOP_LEVEL; ++level) {
+            const int64_t coins = std::llround(price(level) * factor / 50) * 50;
+            const int64_t index = 6600000 + 100 * level + type;
+            if (type == REINCARNATION)
+                text.row(index, coins, std::vector<int64_t>{SECOND_DAWN, 1 + level / 10});
+            else
+                text.row(index, coins);
+        }
+    return text;
+});
+
+/// The outer lines of every tree are the same; the middle one belongs to the calling.
+const Maker talentProject("Talent_Project", [](const Tables& tables) {
+    constexpr int PAGES = 3;
+    constexpr int PREVIOUS_LEVEL = 5;
+    constexpr int EVOLVE[PAGES][3] = {{1, 2, 3}, {4, 5, 6}, {7, 8, 10}};
+    const auto talent = [](Job job, int page, int line, int place) -> int64_t {
+        if (line != 1) return 120020137 + 6 * page + 3 * (line / 2) + place;
+        if (job == Job::GENERAL) return 120010001 + 3 * page + place;
+        return 120010000 + 100 * int64_t(job) + 10 * (page + 1) + place + 1;
+    };
+    TableText text({"Character_ID", "Lines"});
+    for (const CharacterRow& character : tables.all<CharacterRow>()) {
+        if (character.AI_Type != AiType::HERO && !character.Show) continue;
+        nlohmann::json lines;
+        for (int page = 0; page < PAGES; ++page)
+            for (int line = 0; line < 3; ++line) {
+                nlohmann::json cells;
+                for (int place = 0; place < 3; ++place) {
+                    const int previous = place > 0 ? PREVIOUS_LEVEL : 0;
+                    const int around = line == 1 && place == 2 ? PREVIOUS_LEVEL : 0;
+                    cells.push_back({talent(character.Job_Type, page, line, place), 0, previous,
+                                     EVOLVE[page][place], around, around});
+                }
+                lines.push_back(cells);
+            }
+        text.row(character.ID, lines);
+    }
+    return text;
+});
+
+/// Companions make the team strike harder, equipment makes it harder to hurt.
+const Maker handbook("Handbook", [](const Tables&) {
+    constexpr int LEVELS = 15, BONUS = 50;
+    TableText text({"ID", "Type", "Level", "Next_Num", "Patk", "Matk", "Pdef", "Mdef", "Hit",
+                    "Dodge", "An_Crit", "Crit"});
+    int id = 0;
+    for (const int type : {HandbookRow::PETS, HandbookRow::EQUIPMENT})
+        for (int level = 0; level <= LEVELS; ++level) {
+            const int attack = type == HandbookRow::PETS ? BONUS * level : 0;
+            const int defence = BONUS * level - attack;
+            text.row(++id, type, level, level < 2 ? level : 10 * (level - 1), attack, attack,
+                     defence, defence, 0, 0, 0, 0);
+        }
+    return text;
+});
+
+}  // namespace
