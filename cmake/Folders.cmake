@@ -37,6 +37,15 @@ function(tests name folder)
     endforeach()
 endfunction()
 
+# program(NAME FOLDER LIBRARY…): becomes build/NAME.
+function(program name folder)
+    find_sources(sources ${folder})
+    add_executable(${name} ${sources})
+    set_target_properties(${name} PROPERTIES RUNTIME_OUTPUT_DIRECTORY ${CMAKE_BINARY_DIR})
+    target_include_directories(${name} PRIVATE ${CMAKE_SOURCE_DIR})
+    target_link_libraries(${name} PRIVATE ${ARGN})
+endfunction()
+
 # benches(NAME FOLDER LIBRARY…)
 function(benches name folder)
     find_sources(sources ${folder})

@@ -5,23 +5,50 @@
 #include <optional>
 #include <unordered_map>
 
+#include "engine/base/Json.h"
 #include "engine/base/Log.h"
 #include "engine/files/Files.h"
+#include "engine/files/LoadQueue.h"
 
 namespace engine::pictures {
 
 namespace {
 
-std::unordered_map<std::string, TexturePtr> textures;
+/// Larger ones are no pictures of this game but broken files.
+constexpr int MOST_PIXELS = 8192;
+
+/// A picture in a sheet; an empty region means the whole file.
+struct Frame {
+    std::string sheet, file;
+    Rect region;
+};
+struct Answer {
+    std::weak_ptr<const Texture> texture;
+    Rect region;
+};
+
+std::unordered_map<std::string, TexturePtr> textures;  // by full path
+std::unordered_map<std::string, Frame> frames;         // by name in small letters
+std::unordered_map<std::string, Answer> answers;       // by root and name as asked for
+bool placeholders = false;
+
+std::string small(std::string text) {
+    for (char& c : text)
+        if (c >= 'A' && c <= 'Z') c += 'a' - 'A';
+    return text;
+}
 
 std::optional<Image> decode(const std::string& bytes) {
     SDL_RWops* source = SDL_RWFromConstMem(bytes.data(), int(bytes.size()));
-    SDL_Surface* loaded = IMG_Load_RW(source, 1);
+    SDL_Surface* loaded = source ? IMG_Load_RW(source, 1) : nullptr;
     if (!loaded) return {};
-    SDL_Surface* surface = SDL_ConvertSurfaceFormat(loaded, SDL_PIXELFORMAT_RGBA32, 0);
+    SDL_Surface* surface = loaded->w <= MOST_PIXELS && loaded->h <= MOST_PIXELS
+                               ? SDL_ConvertSurfaceFormat(loaded, SDL_PIXELFORMAT_RGBA32, 0)
+                               : nullptr;
     SDL_FreeSurface(loaded);
     if (!surface) return {};
     Image image{surface->w, surface->h, {}};
+    image.pixels.reserve(size_t(surface->w) * size_t(surface->h) * 4);
     const auto* pixels = static_cast<const uint8_t*>(surface->pixels);
     for (int y = 0; y < surface->h; ++y)
         image.pixels.insert(image.pixels.end(), pixels + y * surface->pitch,
@@ -30,29 +57,158 @@ std::optional<Image> decode(const std::string& bytes) {
     return image;
 }
 
+TexturePtr readTexture(const std::string& file) {
+    const auto bytes = files::read(file);
+    auto image = bytes ? decode(*bytes) : std::nullopt;
+    if (image) return std::make_shared<Texture>(std::move(*image), file);
+    logOnce("picture", file + " can't be read");
+    return nullptr;
+}
+
+/// The file that a name means, and the part of it; no file when there is none.
+Frame search(const std::string& name, const std::string& root) {
+    for (const std::string& start : {std::string(), std::string("View/")})
+        for (const char* ending : {"", ".png"}) {
+            const std::string candidate = start + name + ending;
+            if (files::exists(root + candidate)) return {{}, root + candidate, {}};
+            if (const auto frame = frames.find(small(candidate)); frame != frames.end())
+                return frame->second;
+        }
+    return {};
+}
+
+Picture cut(const TexturePtr& texture, const Rect& region) {
+    if (!texture) return {};
+    const Rect all = Picture::whole(texture).region;
+    if (region.width <= 0) return {texture, all};
+    return {texture, region.cut(all)};
+}
+
+/// A file that a sheet names lies beside it, or is named from the root.
+std::string besideOrRoot(const std::string& sheet, const std::string& file) {
+    const std::string beside = sheet.substr(0, sheet.rfind('/') + 1) + file;
+    return files::exists(beside) ? beside : file;
+}
+
+/// A frame is either cut from the sheet's picture or a file of its own.
+std::optional<Frame> readFrame(const std::string& sheet, const std::string& image,
+                               const Json& value) {
+    if (value.is_string()) return Frame{sheet, besideOrRoot(sheet, value.get<std::string>()), {}};
+    if (!value.is_array() || value.size() != 4) return {};
+    for (const Json& number : value)
+        if (!number.is_number()) return {};
+    const Rect region{value[0].get<double>(), value[1].get<double>(), value[2].get<double>(),
+                      value[3].get<double>()};
+    if (region.x < 0 || region.y < 0 || region.width <= 0 || region.height <= 0) return {};
+    return Frame{sheet, image, region};
+}
+
+/// A flat box of one colour for each name, so that neighbours can be told apart.
+Picture placeholder(const std::string& name) {
+    const size_t mix = std::hash<std::string>()(name);
+    const auto shade = [&](int shift) { return uint8_t(70 + (mix >> shift) % 110); };
+    Image image{64, 64, {}};
+    for (int i = 0; i < 64 * 64; ++i)
+        image.pixels.insert(image.pixels.end(), {shade(0), shade(8), shade(16), 255});
+    return Picture::whole(std::make_shared<Texture>(std::move(image), name, true));
+}
+
 }  // namespace
 
 TexturePtr texture(std::string_view file) {
     const std::string path = files::fullPath(file);
     if (path.empty()) return nullptr;
     if (const auto known = textures.find(path); known != textures.end()) return known->second;
-    const auto bytes = files::read(file);
-    auto image = bytes ? decode(*bytes) : std::nullopt;
-    if (!image) {
-        logOnce("picture", std::string(file) + " can't be read");
-        return nullptr;
-    }
-    return textures[path] = std::make_shared<Texture>(std::move(*image), std::string(file));
+    TexturePtr loaded = readTexture(std::string(file));
+    if (loaded) textures[path] = loaded;
+    return loaded;
 }
 
-Picture find(std::string_view name) {
+Picture find(std::string_view name, std::string_view root) {
+    if (name.empty()) return {};
+    const std::string text(name), key = std::string(root) + '\n' + text;
+    if (const auto known = answers.find(key); known != answers.end())
+        if (TexturePtr texture = known->second.texture.lock())
+            return {std::move(texture), known->second.region};
+    const Frame found = search(text, std::string(root));
+    if (Picture picture = found.file.empty() ? Picture() : cut(texture(found.file), found.region)) {
+        answers[key] = {picture.texture, picture.region};
+        return picture;
+    }
+    if (found.file.empty()) logOnce("picture", text + " is missing");
+    if (!placeholders) return {};
+    const Picture shown = placeholder(text);
+    answers[key] = {shown.texture, shown.region};
+    return shown;
+}
+
+void load(std::string_view name, std::function<void(Picture)> done) {
     const std::string text(name);
-    for (const std::string& candidate :
-         {text, text + ".png", "View/" + text, "View/" + text + ".png"})
-        if (files::exists(candidate))
-            if (TexturePtr found = texture(candidate)) return Picture::whole(found);
-    logOnce("picture", text + " is missing");
-    return {};
+    const Frame found = search(text, {});
+    const std::string path = found.file.empty() ? "" : files::fullPath(found.file);
+    if (path.empty() || textures.contains(path)) return done(find(text));
+    loadLater<Texture>(
+        path, [file = found.file] { return std::const_pointer_cast<Texture>(texture(file)); },
+        [text, done = std::move(done)](const TexturePtr& loaded) {
+            done(loaded ? find(text) : Picture());
+        });
+}
+
+bool addSheet(std::string_view file) {
+    const std::string sheet(file);
+    const auto json = readJson(file);
+    if (!json) return false;
+    const auto list = json->is_object() ? json->find("frames") : json->end();
+    if (list == json->end() || !list->is_object()) {
+        logOnce("picture", sheet + ": no \"frames\"");
+        return false;
+    }
+    const auto image = json->find("image");
+    const std::string picture = image != json->end() && image->is_string()
+                                    ? besideOrRoot(sheet, image->get<std::string>())
+                                    : sheet.substr(0, sheet.rfind('.')) + ".png";
+    for (const auto& [name, value] : list->items()) {
+        if (auto frame = readFrame(sheet, picture, value))
+            frames[small(name)] = std::move(*frame);
+        else
+            logOnce("picture", sheet + ": frame \"" + name + "\" is no [x, y, width, height]");
+    }
+    answers.clear();
+    return true;
+}
+
+void dropSheet(std::string_view file) {
+    std::erase_if(frames, [&](const auto& frame) { return frame.second.sheet == file; });
+    answers.clear();
+}
+
+void drop(std::string_view file) {
+    textures.erase(files::fullPath(file));
+    answers.clear();
+}
+
+void purge() {
+    std::erase_if(textures, [](const auto& entry) { return entry.second.use_count() == 1; });
+}
+
+bool save(const Image& image, const std::string& path) {
+    SDL_Surface* const surface = SDL_CreateRGBSurfaceWithFormatFrom(
+        const_cast<uint8_t*>(image.pixels.data()), image.width, image.height, 32, image.width * 4,
+        SDL_PIXELFORMAT_RGBA32);
+    if (!surface) return false;
+    const std::string beside = path + ".part", ending = small(path.substr(path.rfind('.') + 1));
+    const bool jpeg = ending == "jpg" || ending == "jpeg";
+    const bool written = (jpeg ? IMG_SaveJPG(surface, beside.c_str(), 90)
+                               : IMG_SavePNG(surface, beside.c_str())) == 0 &&
+                         std::rename(beside.c_str(), path.c_str()) == 0;
+    SDL_FreeSurface(surface);
+    if (!written) logError("picture", "cannot write " + path);
+    return written;
+}
+
+void setPlaceholders(bool shown) {
+    placeholders = shown;
+    answers.clear();
 }
 
 }  // namespace engine::pictures

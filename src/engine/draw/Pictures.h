@@ -7,12 +7,32 @@
 #include "engine/draw/Texture.h"
 
 /// Finds a picture by the name that layouts, tables and code use, and keeps what was loaded.
+///
+/// A name is a file under `root`, or a frame of a loaded sheet; ".png" may be left out and "View/"
+/// before it, and letter case doesn't count.
 namespace engine::pictures {
 
-/// A file, or a frame of a loaded sheet; nothing (and one logged line) when there is none.
-Picture find(std::string_view name);
+/// Nothing, and one logged line, when there is no such picture.
+Picture find(std::string_view name, std::string_view root = {});
+/// The same without holding up the game: calls back in a later frame, at once when it is loaded.
+void load(std::string_view name, std::function<void(Picture)> done);
 
 /// The texture of one file, shared while anybody shows it.
 TexturePtr texture(std::string_view file);
+
+/// Makes the frames of a sheet ("X.plist") known by their names. False, and logged, when broken.
+bool addSheet(std::string_view file);
+void dropSheet(std::string_view file);
+
+/// Forgets a loaded file; nodes that show it keep it.
+void drop(std::string_view file);
+/// Forgets every texture that nobody shows.
+void purge();
+
+/// Writes a PNG or a JPEG, by the ending of the name, whole or not at all.
+bool save(const Image& image, const std::string& path);
+
+/// For art that isn't there yet: a missing picture shows as a flat box with its name.
+void setPlaceholders(bool shown);
 
 }  // namespace engine::pictures

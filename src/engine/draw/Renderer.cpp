@@ -174,12 +174,36 @@ void Renderer::picture(const Picture& picture, const Rect& area, const Look& loo
 }
 
 void Renderer::fill(const Rect& area, Color color, const Look& look, Blend blend) {
-    Look tinted = look;
-    tinted.red *= color.r / 255.0;
-    tinted.green *= color.g / 255.0;
-    tinted.blue *= color.b / 255.0;
-    tinted.opacity *= color.a / 255.0;
-    picture(Picture::whole(Texture::white()), area, tinted, blend);
+    picture(Picture::whole(Texture::white()), area, look.tinted(color), blend);
+}
+
+void Renderer::sliced(const Picture& whole, const Borders& borders, const Rect& area,
+                      const Look& look, Blend blend) {
+    const Rect& from = whole.region;
+    const auto shrink = [](double length, double first, double second) {
+        return first + second > length ? length / (first + second) : 1;
+    };
+    const double across = shrink(area.width, borders.left, borders.right),
+                 down = shrink(area.height, borders.top, borders.bottom);
+    const double fromX[] = {from.x, from.x + borders.left, from.right() - borders.right,
+                            from.right()};
+    const double fromY[] = {from.y, from.y + borders.top, from.top() - borders.bottom, from.top()};
+    const double toX[] = {area.x, area.x + borders.left * across,
+                          area.right() - borders.right * across, area.right()};
+    const double toY[] = {area.top(), area.top() - borders.top * down,
+                          area.y + borders.bottom * down, area.y};
+    for (int y = 0; y < 3; ++y)
+        for (int x = 0; x < 3; ++x) {
+            const Rect part{fromX[x], fromY[y], fromX[x + 1] - fromX[x], fromY[y + 1] - fromY[y]};
+            const Rect place{toX[x], toY[y + 1], toX[x + 1] - toX[x], toY[y] - toY[y + 1]};
+            if (place.width > 0 && place.height > 0)
+                picture({whole.texture, part}, place, look, blend);
+        }
+}
+
+Vec2 Renderer::toWholePixel(Vec2 point) const {
+    const double x = pixels_.width / screen_.width, y = pixels_.height / screen_.height;
+    return {std::round(point.x * x) / x, std::round(point.y * y) / y};
 }
 
 void Renderer::mesh(const TexturePtr& texture, std::span<const MeshPoint> points,

@@ -33,6 +33,15 @@ inline constexpr Blend ADDITIVE{Blend::Factor::One, Blend::Factor::One};
 inline constexpr Blend OPAQUE{Blend::Factor::One, Blend::Factor::Zero};
 }  // namespace blend
 
+/// The borders of a nine-slice in pixels of its picture: corners keep their size, the rest
+/// stretches.
+struct Borders {
+    double left = 0, top = 0, right = 0, bottom = 0;
+    static Borders thirds(Size size) {
+        return {size.width / 3, size.height / 3, size.width / 3, size.height / 3};
+    }
+};
+
 /// A corner of a triangle in the node's space; u and v from 0 to 1, from the texture's top left.
 struct MeshPoint {
     Vec2 place;
@@ -53,6 +62,9 @@ public:
 
     /// A picture stretched over an area of the node's space.
     void picture(const Picture& picture, const Rect& area, const Look& look, Blend blend = {});
+    /// As a nine-slice; on areas smaller than its borders these shrink in proportion.
+    void sliced(const Picture& picture, const Borders& borders, const Rect& area, const Look& look,
+                Blend blend = {});
     void fill(const Rect& area, Color color, const Look& look, Blend blend = {});
     /// Triangles, three indices each.
     void mesh(const TexturePtr& texture, std::span<const MeshPoint> points,
@@ -61,6 +73,11 @@ public:
     /// Only what lies in the rectangle (screen points) shows until the clip is popped.
     void pushClip(const Rect& screenRect);
     void popClip();
+
+    /// The resolution, for what must be as sharp as the screen.
+    double pixelsPerPoint() const { return pixels_.height / screen_.height; }
+    /// The pixel corner nearest to a screen point.
+    Vec2 toWholePixel(Vec2 screenPoint) const;
 
     void flush();
     /// Of the last whole frame.

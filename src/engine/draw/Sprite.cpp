@@ -1,8 +1,24 @@
 #include "engine/draw/Sprite.h"
 
 #include "engine/draw/Pictures.h"
+#include "engine/draw/TextLine.h"
 
 namespace engine {
+
+namespace {
+
+/// The name of a missing picture over its stand-in, as large as fits.
+void drawName(const std::string& name, const Rect& area, Renderer& renderer, const Look& look) {
+    const TextStyle style{.size = 12};
+    const TextLine line(name.substr(name.rfind('/') + 1), style);
+    const double scale = std::min({1.0, area.width / line.width(), area.height / 16});
+    const Vec2 centre = area.centre();
+    Look small = look;
+    small.transform = look.transform * Transform{scale, 0, 0, scale, centre.x, centre.y};
+    line.draw(renderer, small, {-line.width() / 2, -4}, style);
+}
+
+}  // namespace
 
 bool Sprite::setPicture(std::string_view name) {
     Picture found = pictures::find(name);
@@ -12,8 +28,20 @@ bool Sprite::setPicture(std::string_view name) {
 }
 
 void Sprite::setPicture(Picture picture) {
+    ++request_;
     picture_ = std::move(picture);
     if (!sizeForced_) setSize(picture_.size());
+}
+
+void Sprite::loadPicture(std::string_view name, std::function<void(bool)> done) {
+    const unsigned request = ++request_;
+    const auto land = [this, request, done = std::move(done)](Picture picture) {
+        if (request != request_) return;
+        const bool found = bool(picture);
+        if (found) setPicture(std::move(picture));
+        if (done) done(found);
+    };
+    pictures::load(name, weakly(this, land));
 }
 
 void Sprite::forceSize(Size size) {
@@ -26,8 +54,20 @@ void Sprite::useNaturalSize() {
     setSize(picture_.size());
 }
 
+void Sprite::setSlice(std::optional<Borders> borders) {
+    slice_ = borders ? Slice::Given : Slice::Thirds;
+    borders_ = borders.value_or(Borders());
+}
+
 void Sprite::draw(Renderer& renderer, const Look& look) {
-    renderer.picture(picture_, contentRect(), look, blend_);
+    if (slice_ == Slice::None)
+        renderer.picture(picture_, contentRect(), look, blend_);
+    else
+        renderer.sliced(picture_,
+                        slice_ == Slice::Thirds ? Borders::thirds(picture_.size()) : borders_,
+                        contentRect(), look, blend_);
+    if (picture_ && picture_.texture->standIn())
+        drawName(picture_.texture->name(), contentRect(), renderer, look);
 }
 
 }  // namespace engine

@@ -5,7 +5,8 @@
 
 namespace engine {
 
-/// Shows one picture.
+/// Shows one picture: a whole file, a frame of a sheet or any part of a texture, stretched as a
+/// whole or as a nine-slice.
 class Sprite : public Node {
 public:
     Sprite() { setAnchor(anchor::CENTER); }
@@ -15,25 +16,39 @@ public:
     /// Takes the picture's size unless a size was forced. A missing picture changes nothing.
     bool setPicture(std::string_view name);
     void setPicture(Picture picture);
+    /// The same without holding up the game. Of several requests only the newest lands.
+    void loadPicture(std::string_view name, std::function<void(bool found)> done = {});
     const Picture& picture() const { return picture_; }
+    Size naturalSize() const { return picture_.size(); }
 
     /// Stretches whatever picture it shows to this size.
     void forceSize(Size size);
     void useNaturalSize();
 
+    /// Keeps the corners when stretched; without borders each is a third of the picture.
+    void setSlice(std::optional<Borders> borders = {});
+    void removeSlice() { slice_ = Slice::None; }
+
     void setBlend(Blend blend) { blend_ = blend; }
+    Blend blend() const { return blend_; }
 
     const char* kind() const override { return "sprite"; }
     std::string describe() const override { return picture_ ? picture_.texture->name() : ""; }
 
 protected:
+    Sprite(const Sprite&) = default;
     NodePtr copy() const override { return std::shared_ptr<Node>(new Sprite(*this)); }
     void draw(Renderer& renderer, const Look& look) override;
 
 private:
+    enum class Slice : uint8_t { None, Thirds, Given };
+
     Picture picture_;
+    Borders borders_;
     Blend blend_;
+    Slice slice_ = Slice::None;
     bool sizeForced_ = false;
+    unsigned request_ = 0;
 };
 
 }  // namespace engine

@@ -26,10 +26,11 @@ void premultiply(std::vector<uint8_t>& pixels) {
 
 }  // namespace
 
-Texture::Texture(Image image, std::string name)
+Texture::Texture(Image image, std::string name, bool standIn)
     : width_(image.width),
       height_(image.height),
       name_(std::move(name)),
+      standIn_(standIn),
       pixels_(std::move(image.pixels)) {
     pixels_.resize(size_t(width_) * size_t(height_) * 4);
     premultiply(pixels_);
@@ -58,6 +59,19 @@ unsigned Texture::card() const {
                  pixels_.data());
     pixels_ = {};
     return card_;
+}
+
+void Texture::paint(int x, int y, const Image& part) {
+    if (card_) {
+        glBindTexture(GL_TEXTURE_2D, card_);
+        glTexSubImage2D(GL_TEXTURE_2D, 0, x, y, part.width, part.height, GL_RGBA, GL_UNSIGNED_BYTE,
+                        part.pixels.data());
+        return;
+    }
+    const size_t line = size_t(part.width) * 4;
+    for (int row = 0; row < part.height; ++row)
+        std::copy_n(part.pixels.begin() + long(size_t(row) * line), line,
+                    pixels_.begin() + long(size_t(y + row) * size_t(width_) + size_t(x)) * 4);
 }
 
 const std::shared_ptr<Texture>& Texture::white() {

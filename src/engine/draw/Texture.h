@@ -20,7 +20,8 @@ struct Image {
 /// them. It is sent to the card when it is first drawn, so textures also exist without a window.
 class Texture {
 public:
-    explicit Texture(Image image, std::string name = {});
+    /// A stand-in stands for a picture that is missing, and shows its name.
+    explicit Texture(Image image, std::string name = {}, bool standIn = false);
     /// A texture that the card already holds, for drawing into one.
     Texture(unsigned card, int width, int height, std::string name);
     ~Texture();
@@ -30,6 +31,9 @@ public:
     int width() const { return width_; }
     int height() const { return height_; }
     const std::string& name() const { return name_; }
+    bool standIn() const { return standIn_; }
+    /// Replaces a part; x and y from the top left, the pixels already premultiplied.
+    void paint(int x, int y, const Image& part);
     /// The card's number for it; sends the pixels if that has not happened yet.
     unsigned card() const;
 
@@ -41,6 +45,7 @@ public:
 private:
     int width_, height_;
     std::string name_;
+    bool standIn_ = false;
     mutable std::vector<uint8_t> pixels_;
     mutable unsigned card_ = 0;
 };

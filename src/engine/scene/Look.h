@@ -2,6 +2,7 @@
 
 #include <cstdint>
 
+#include "engine/base/Color.h"
 #include "engine/base/Geometry.h"
 
 namespace engine {
@@ -16,6 +17,15 @@ struct Look {
     double red = 1, green = 1, blue = 1;
     uint8_t effects = 0;  ///< a set of Effect
 
+    /// The same for a part of the picture that has a colour of its own.
+    Look tinted(Color color) const {
+        Look look = *this;
+        look.red *= color.r / 255.0;
+        look.green *= color.g / 255.0;
+        look.blue *= color.b / 255.0;
+        look.opacity *= color.a / 255.0;
+        return look;
+    }
     Effect effect() const { return effects ? Effect(effects & -effects) : Effect::None; }
 };
 

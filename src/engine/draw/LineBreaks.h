@@ -1,0 +1,26 @@
+#pragma once
+
+#include <functional>
+#include <string>
+#include <string_view>
+#include <vector>
+
+/// Where a line of text may end: at blanks, and between Chinese or Thai characters, which are
+/// written without any.
+namespace engine::lineBreaks {
+
+/// Accents, Thai vowels and tone marks: they stand on the character before them.
+bool isMark(char32_t character);
+
+/// The text cut at all places where a line may end; blanks stay at the end of the piece before.
+std::vector<std::string_view> pieces(std::string_view text);
+/// The text cut into characters, each with its marks.
+std::vector<std::string_view> letters(std::string_view text);
+std::string_view withoutBlanksAtEnd(std::string_view text);
+
+/// Breaks a text without "\n" into lines of at most this width. A word is only cut when it alone is
+/// wider.
+std::vector<std::string_view> wrap(std::string_view text, double width,
+                                   const std::function<double(std::string_view)>& measure);
+
+}  // namespace engine::lineBreaks

@@ -1,0 +1,75 @@
+#include "engine/draw/Clip.h"
+#include "engine/draw/ColorLayer.h"
+#include "engine/draw/Drawing.h"
+#include "engine/scene/Touches.h"
+
+using namespace engine;
+
+TEST_F(Drawing, OpacityMultipliesDownTheTreeUnlessOnlyTheParentFades) {
+    const auto parent = put(make<Sprite>(plain(0, 0, 0)), 300, 300);
+    parent->forceSize({200, 200});
+    parent->setOpacity(128);
+    const auto child = make<Sprite>(plain(255, 255, 255));
+    child->forceSize({100, 100});
+    child->setPosition(100, 100);
+    child->setOpacity(128);
+    parent->add(child);
+    EXPECT_EQ(colorAt(300, 300), "64 64 64");
+    parent->setFadeOwnOnly(true);
+    EXPECT_EQ(colorAt(300, 300), "128 128 128");
+    child->setBlend(blend::ADDITIVE);
+    child->setEffect(Effect::Grey);
+    child->setColor({255, 0, 0, 255});
+    child->setOpacity(255);
+    EXPECT_EQ(colorAt(300, 300), "76 76 76");
+    EXPECT_EQ(colorAt(10, 10), "0 0 0");
+}
+
+TEST_F(Drawing, ClipsShowWhatAllOfThemShow) {
+    const auto outer = put(make<Clip>(Size{100, 100}), 100, 100);
+    const auto inner = make<Clip>(Size{100, 100});
+    inner->setPosition(50, 0);
+    outer->add(inner);
+    inner->add(make<ColorLayer>(WHITE, Size{500, 500}));
+    const Image image = window::capture();
+    EXPECT_EQ(colorAt(image, 140, 150), "0 0 0");
+    EXPECT_EQ(colorAt(image, 160, 150), "255 255 255");
+    EXPECT_EQ(colorAt(image, 210, 150), "0 0 0");
+    // The rectangle is a node: actions move it, and a clone has its own.
+    const auto twin = std::dynamic_pointer_cast<Clip>(outer->clone());
+    outer->area().run(act::moveTo(0.1, {300, 0}));
+    director().step(6);
+    EXPECT_EQ(colorAt(160, 150), "0 0 0");
+    root->add(twin);
+    EXPECT_EQ(colorAt(160, 150), "255 255 255");
+}
+
+TEST_F(Drawing, NineSliceKeepsItsCorners) {
+    // Red corners of 2 pixels around a white middle.
+    Image image{6, 6, {}};
+    for (int i = 0; i < 36; ++i) {
+        const bool corner = (i % 6 < 2 || i % 6 > 3) && (i / 6 < 2 || i / 6 > 3);
+        const uint8_t other = corner ? 0 : 255;
+        image.pixels.insert(image.pixels.end(), {255, other, other, 255});
+    }
+    const auto plate =
+        put(make<Sprite>(Picture::whole(std::make_shared<Texture>(image))), 200, 200);
+    plate->setSlice();
+    plate->forceSize({100, 100});
+    const Image shown = window::capture();
+    EXPECT_EQ(colorAt(shown, 150, 150), "255 0 0");
+    EXPECT_EQ(colorAt(shown, 200, 200), "255 255 255");
+    plate->forceSize({2, 2});  // less than the borders: only corners are left
+    EXPECT_EQ(colorAt(200, 200), "255 0 0");
+}
+
+TEST_F(Drawing, ColourLayerTakesTouchesOnlyWhenSwitchedOn) {
+    const auto layer = put(make<ColorLayer>(Color{0, 0, 0, 0}, Size{100, 100}), 0, 0);
+    EXPECT_THAT(touches::began(0, {50, 50}), testing::IsEmpty());
+    int phases = 0;
+    layer->onTouch([&](TouchPhase, const Touch&) { ++phases; });
+    EXPECT_THAT(touches::began(0, {50, 50}), testing::ElementsAre("color"));
+    touches::ended(0, {50, 50});
+    EXPECT_EQ(phases, 2);
+    EXPECT_FALSE(std::dynamic_pointer_cast<ColorLayer>(layer->clone())->touchOn());
+}
