@@ -8,13 +8,10 @@ ColorLayer::ColorLayer(Color color, Size size) {
     setSize(size);
 }
 
-void ColorLayer::onTouch(TouchHandler handler) {
-    handler_ = std::move(handler);
-    touch_ = true;
-}
-
-void ColorLayer::touched(TouchPhase phase, const Touch& touch) {
-    if (const TouchHandler handler = handler_) handler(phase, touch);  // it may set another
+NodePtr ColorLayer::copy() const {
+    const auto twin = std::shared_ptr<Node>(new ColorLayer(*this));
+    twin->setTouch(false);
+    return twin;
 }
 
 void ColorLayer::draw(Renderer& renderer, const Look& look) {

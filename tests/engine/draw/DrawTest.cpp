@@ -67,9 +67,10 @@ TEST_F(Drawing, ColourLayerTakesTouchesOnlyWhenSwitchedOn) {
     const auto layer = put(make<ColorLayer>(Color{0, 0, 0, 0}, Size{100, 100}), 0, 0);
     EXPECT_THAT(touches::began(0, {50, 50}), testing::IsEmpty());
     int phases = 0;
+    layer->setTouch(true);
     layer->onTouch([&](TouchPhase, const Touch&) { ++phases; });
     EXPECT_THAT(touches::began(0, {50, 50}), testing::ElementsAre("color"));
     touches::ended(0, {50, 50});
     EXPECT_EQ(phases, 2);
-    EXPECT_FALSE(std::dynamic_pointer_cast<ColorLayer>(layer->clone())->touchOn());
+    EXPECT_FALSE(layer->clone()->touch());
 }
