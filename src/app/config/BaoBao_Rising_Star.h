@@ -1,0 +1,33 @@
+#pragma once
+
+#include "app/config/Values.h"
+
+namespace game {
+
+/// What the next star costs.
+struct StarCost {
+    int chips = 0;  ///< the character's own fragments
+    int coins = 0;
+    template <class Parts>
+    static void parts(Parts& p) {
+        p (&StarCost::chips)(&StarCost::coins);
+    }
+    bool operator==(const StarCost&) const = default;
+};
+
+/// The price of a star, for the leader and for pets.
+struct BaoBao_Rising_StarRow {
+    static constexpr const char* TABLE = "BaoBao_Rising_Star";
+
+    int64_t ID = 0;  ///< 150000000 + aptitude × 100 + the star one has
+    StarCost NEXT_LEVEL;
+
+    template <class Columns>
+    static void columns(Columns& c) {
+        using R = BaoBao_Rising_StarRow;
+        c("ID", &R::ID);
+        c("NEXT_LEVEL", &R::NEXT_LEVEL);
+    }
+};
+
+}  // namespace game

@@ -1,0 +1,38 @@
+#pragma once
+
+#include <vector>
+
+#include "app/config/Equip.h"
+
+namespace game {
+
+/// A card that can be put into the holes of equipment.
+struct CardRow {
+    static constexpr const char* TABLE = "Card";
+
+    int64_t ID = 0;
+    TextId NAME_ID;
+    TextId Description;
+    int Grade = 0;                       ///< quality, 5 orange to 7 gold
+    int Quality = 0;                     ///< its place in the bag, higher first
+    std::vector<game::Seat> Seat;        ///< equipment that it fits
+    std::vector<AttrAmount> Attri_Para;  ///< at level 0
+    int Fragment = 0;                    ///< fragments that make one card
+    int Price = 0;
+
+    template <class Columns>
+    static void columns(Columns& c) {
+        using R = CardRow;
+        c("ID", &R::ID);
+        c("NAME_ID", &R::NAME_ID);
+        c("Description", &R::Description);
+        c("Grade", &R::Grade);
+        c("Quality", &R::Quality);
+        c("Seat", &R::Seat);
+        c("Attri_Para", &R::Attri_Para);
+        c("Fragment", &R::Fragment);
+        c("Price", &R::Price);
+    }
+};
+
+}  // namespace game

@@ -1,0 +1,30 @@
+#pragma once
+
+#include <vector>
+
+#include "app/config/Values.h"
+
+namespace game {
+
+/// Ten levels of blessing a destiny weapon: what they cost and add.
+struct Destiny_GrowRow {
+    static constexpr const char* TABLE = "Destiny_Grow";
+
+    int64_t Index = 0;                  ///< equipment × 1000 + first level
+    std::vector<ItemCount> Need;        ///< for each level but the first
+    std::vector<ItemCount> Extra_Need;  ///< for the first
+    std::vector<int> AttriType;
+    std::vector<double> Grow;  ///< × Ratio / 10000 of Destiny_Ratio
+
+    template <class Columns>
+    static void columns(Columns& c) {
+        using R = Destiny_GrowRow;
+        c("Index", &R::Index);
+        c("Need", &R::Need);
+        c("Extra_Need", &R::Extra_Need);
+        c("AttriType", &R::AttriType);
+        c("Grow", &R::Grow);
+    }
+};
+
+}  // namespace game

@@ -1,0 +1,22 @@
+#pragma once
+
+#include "app/config/Values.h"
+
+namespace game {
+
+/// How far a bless level has grown.
+struct Destiny_RatioRow {
+    static constexpr const char* TABLE = "Destiny_Ratio";
+
+    int Lv = 0;
+    int Ratio = 0;
+
+    template <class Columns>
+    static void columns(Columns& c) {
+        using R = Destiny_RatioRow;
+        c("Lv", &R::Lv);
+        c("Ratio", &R::Ratio);
+    }
+};
+
+}  // namespace game

@@ -1,0 +1,45 @@
+#pragma once
+
+#include <vector>
+
+#include "app/config/Values.h"
+
+namespace game {
+
+/// What a piece of equipment gives at one star, and what reaching the star takes. Amounts are in
+/// hundredths.
+struct Equip_GrowRow {
+    static constexpr const char* TABLE = "Equip_Grow";
+
+    int64_t ID = 0;  ///< 2000000000000 + equipment × 100 + star
+    int64_t EquipID = 0;
+    int Jinglvl = 0;     ///< the star
+    int Jing_Level = 0;  ///< leader's level needed for it
+    std::vector<ItemCount> JingMaterial;
+    int Max_lvl = 0;                  ///< strengthening levels at this star
+    TextId Title;                     ///< stands before the name
+    std::vector<int> AttriType;       ///< at most four attributes
+    std::vector<double> Sum_Attri;    ///< their amounts at this star and level 0
+    std::vector<double> AttriBase;    ///< at star 0, where Sum_Attri is missing
+    std::vector<double> Qiang_Grow;   ///< what each level adds
+    std::vector<double> Attri_Ratio;  ///< percent; one number stands for all, none for 100
+
+    template <class Columns>
+    static void columns(Columns& c) {
+        using R = Equip_GrowRow;
+        c("ID", &R::ID);
+        c("EquipID", &R::EquipID);
+        c("Jinglvl", &R::Jinglvl);
+        c("Jing_Level", &R::Jing_Level);
+        c("JingMaterial", &R::JingMaterial);
+        c("Max_lvl", &R::Max_lvl);
+        c("Title", &R::Title);
+        c("AttriType", &R::AttriType);
+        c("Sum_Attri", &R::Sum_Attri);
+        c("AttriBase", &R::AttriBase);
+        c("Qiang_Grow", &R::Qiang_Grow);
+        c("Attri_Ratio", &R::Attri_Ratio);
+    }
+};
+
+}  // namespace game

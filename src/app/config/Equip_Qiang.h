@@ -1,0 +1,28 @@
+#pragma once
+
+#include "app/config/Values.h"
+
+namespace game {
+
+/// Coins for one step of strengthening.
+struct Equip_QiangRow {
+    static constexpr const char* TABLE = "Equip_Qiang";
+
+    int64_t ID = 0;  ///< 190000000 + quality × 10000 + star × 10 + level reached
+    int Hat = 0;
+    int Wing = 0;
+    int Weapon = 0;
+    int Orun = 0;  ///< every other seat
+
+    template <class Columns>
+    static void columns(Columns& c) {
+        using R = Equip_QiangRow;
+        c("ID", &R::ID);
+        c("Hat", &R::Hat);
+        c("Wing", &R::Wing);
+        c("Weapon", &R::Weapon);
+        c("Orun", &R::Orun);
+    }
+};
+
+}  // namespace game

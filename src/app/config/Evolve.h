@@ -1,0 +1,36 @@
+#pragma once
+
+#include <optional>
+#include <vector>
+
+#include "app/config/Values.h"
+
+namespace game {
+
+/// What a quality step asks for besides its materials.
+struct EvolveCondition {
+    int lvl = 0;
+    template <class Fields>
+    static void fields(Fields& f) {
+        f("lvl", &EvolveCondition::lvl);
+    }
+};
+
+/// One step of quality, for the leader and for pets.
+struct EvolveRow {
+    static constexpr const char* TABLE = "Evolve";
+
+    int64_t ID = 0;  ///< 620000000 + kind × 1000000 + job × 100000 + aptitude × 1000 + step
+    std::vector<ItemCount> Material;  ///< coins first
+    std::optional<EvolveCondition> Con;
+
+    template <class Columns>
+    static void columns(Columns& c) {
+        using R = EvolveRow;
+        c("ID", &R::ID);
+        c("Material", &R::Material);
+        c("Con", &R::Con);
+    }
+};
+
+}  // namespace game

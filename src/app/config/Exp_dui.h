@@ -1,0 +1,24 @@
+#pragma once
+
+#include "app/config/Values.h"
+
+namespace game {
+
+/// An offer of pet experience for diamonds.
+struct Exp_duiRow {
+    static constexpr const char* TABLE = "Exp_dui";
+
+    int ID = 0;
+    int Cost = 0;
+    int Exp = 0;
+
+    template <class Columns>
+    static void columns(Columns& c) {
+        using R = Exp_duiRow;
+        c("ID", &R::ID);
+        c("Cost", &R::Cost);
+        c("Exp", &R::Exp);
+    }
+};
+
+}  // namespace game

@@ -1,0 +1,45 @@
+#pragma once
+
+#include <array>
+#include <vector>
+
+#include "app/config/Values.h"
+
+namespace game {
+
+struct CountChance {
+    int count = 0;
+    int percent = 0;
+    template <class Parts>
+    static void parts(Parts& p) {
+        p (&CountChance::count)(&CountChance::percent);
+    }
+};
+
+/// A way of enchanting a slot of the inheritance. The server rolls; the client shows what it
+/// takes.
+struct Inherit_UpgradeRow {
+    static constexpr const char* TABLE = "Inherit_Upgrade";
+
+    int ID = 0;  ///< slot × 100 + way
+    std::vector<ItemCount> ITEM;
+    std::vector<CountChance> Effect_Num;  ///< how many of the five values change
+    std::array<int, 3> C_Chance{};        ///< percent for a rise, a fall, nothing
+    std::array<int, 2> Up_Range{};        ///< per mille of the highest value
+    std::array<int, 2> Low_Range{};
+    std::array<int, 2> Limit{};  ///< the most that fall, the fewest that rise
+
+    template <class Columns>
+    static void columns(Columns& c) {
+        using R = Inherit_UpgradeRow;
+        c("ID", &R::ID);
+        c("ITEM", &R::ITEM);
+        c("Effect_Num", &R::Effect_Num);
+        c("C_Chance", &R::C_Chance);
+        c("Up_Range", &R::Up_Range);
+        c("Low_Range", &R::Low_Range);
+        c("Limit", &R::Limit);
+    }
+};
+
+}  // namespace game

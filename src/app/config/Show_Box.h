@@ -1,0 +1,38 @@
+#pragma once
+
+#include <vector>
+
+#include "app/config/Values.h"
+
+namespace game {
+
+/// What a box holds for leaders from one level to another.
+struct BoxBand {
+    int lowest = 0;
+    int highest = 0;
+    std::vector<int64_t> items;
+    template <class Parts>
+    static void parts(Parts& p) {
+        p (&BoxBand::lowest) (&BoxBand::highest)(&BoxBand::items);
+    }
+    bool holds(int level) const { return level >= lowest && level <= highest; }
+};
+
+/// A box whose contents follow the leader's level.
+struct Show_BoxRow {
+    static constexpr const char* TABLE = "Show_Box";
+
+    int64_t Item_ID = 0;
+    std::vector<BoxBand> Show_List;  ///< what it may give
+    std::vector<BoxBand> Open_List;  ///< the sets to choose from; empty without a choice
+
+    template <class Columns>
+    static void columns(Columns& c) {
+        using R = Show_BoxRow;
+        c("Item_ID", &R::Item_ID);
+        c("Show_List", &R::Show_List);
+        c("Open_List", &R::Open_List);
+    }
+};
+
+}  // namespace game

@@ -1,0 +1,24 @@
+#pragma once
+
+#include "app/config/Values.h"
+
+namespace game {
+
+/// The leader's stamina by level; levels past 100 are those after a rebirth.
+struct StaminaRow {
+    static constexpr const char* TABLE = "Stamina";
+
+    int LEVEL = 0;
+    int TOTAL = 0;       ///< the most that comes back by itself
+    int Re_Stamina = 0;  ///< given for leaving this level behind
+
+    template <class Columns>
+    static void columns(Columns& c) {
+        using R = StaminaRow;
+        c("LEVEL", &R::LEVEL);
+        c("TOTAL", &R::TOTAL);
+        c("Re_Stamina", &R::Re_Stamina);
+    }
+};
+
+}  // namespace game

@@ -1,0 +1,167 @@
+#include <algorithm>
+
+#include "Check.h"
+#include "app/config/BaoBao_Rising_Star.h"
+#include "app/config/Destiny_Grow.h"
+#include "app/config/Destiny_Ratio.h"
+#include "app/config/EquipRules.h"
+#include "app/config/Equip_Master.h"
+#include "app/config/Equip_Qiang.h"
+#include "app/config/Equip_Recommend.h"
+#include "app/config/ExpRules.h"
+#include "app/config/Exp_dui.h"
+#include "app/config/GrowthRules.h"
+#include "app/config/Inherit.h"
+#include "app/config/Inherit_Upgrade.h"
+#include "app/config/ItemIds.h"
+#include "app/config/ItemRules.h"
+#include "app/config/Summon.h"
+
+using namespace game;
+
+namespace {
+
+bool isQuality(int quality) { return quality >= 1 && quality <= 7; }
+
+const CheckGroup items([](Check& check) {
+    for (const ItemRow& row : check.rows<ItemRow>()) {
+        const auto at = check.at(row);
+        at.holds(row.ID / 10000000 == 16, "ID", "items begin with 16");
+        at.holds(isQuality(row.GRADE), "GRADE", "not 1 to 7");
+        at.refers<ItemRow, EquipRow, CardRow>("FUNCTION", row.FUNCTION.contents);
+        const auto code = row.FUNCTION.code;
+        if (code == ItemFunction::SHOW_BOX || code == ItemFunction::LEVEL_BOX)
+            at.refers<Show_BoxRow>("FUNCTION", row.ID);
+        if (row.KIND == ItemKind::EQUIP_FRAGMENT) at.refers<EquipRow>("C_ID", row.C_ID);
+        if (row.KIND == ItemKind::CARD_FRAGMENT) at.refers<CardRow>("C_ID", row.C_ID);
+        if (row.KIND == ItemKind::PET_FRAGMENT && row.C_ID)
+            at.holds(row.ID == petFragment(row.C_ID), "C_ID", "not the pet of this fragment");
+    }
+    for (const int64_t id :
+         {ITEM_COIN_ID, ITEM_COIN_ID_PERCENT, ITEM_DIAMOND_ID, ITEM_PHYPOWER_ID, ITEM_TALENT_ID,
+          PET_EXP_ID, ROLE_EXP_ID, ITEM_EXP_ID, ITEM_VIP_SCORE_ID, ITEM_PVPSCORE_ID,
+          ITEM_PVPBADGE_ID, ITEM_CONTRIBUTION_ID, ITEM_GUILD_DKP, ITEM_CHIP_LEADER, ITEM_CHIP_ALL,
+          ITEM_STRENGTHEN_ID, ITEM_INHERIT_ID})
+        if (!check.rows<ItemRow>().find(id))
+            check.fault("Item", std::to_string(id), "ID", "the code needs this row");
+    for (const Show_BoxRow& row : check.rows<Show_BoxRow>()) {
+        const auto at = check.at(row);
+        at.refers<ItemRow>("Item_ID", row.Item_ID);
+        for (const BoxBand& band : row.Show_List) at.refers<ItemRow>("Show_List", band.items);
+        for (const BoxBand& band : row.Open_List) at.refers<ItemRow>("Open_List", band.items);
+    }
+});
+
+/// Readers of growth build the keys of its rows and trust that they exist.
+void checkGrowth(Check& check, const EquipRow& row) {
+    const auto at = check.at(row);
+    for (int star = 0; star <= row.Jing_Max.value_or(32); ++star) {
+        const Equip_GrowRow* growth = equipGrowth(check.tables, row.ID, star);
+        at.holds(growth, "Jing_Max", "no growth at star " + std::to_string(star));
+        if (!growth) continue;
+        const auto atGrowth = check.at(*growth);
+        atGrowth.holds(growth->Max_lvl <= 10, "Max_lvl", "more than 10 levels");
+        atGrowth.holds(growth->AttriType.size() <= 4, "AttriType", "more than four attributes");
+        atGrowth.holds(star == 0 || !growth->JingMaterial.empty(), "JingMaterial", "is free");
+        atGrowth.refers<ItemRow>("JingMaterial", growth->JingMaterial);
+        for (int step = 1; step <= growth->Max_lvl; ++step) {
+            const int64_t price = 190000000 + row.Quality * 10000 + star * 10 + step;
+            atGrowth.refers<Equip_QiangRow>("Max_lvl", price);
+        }
+    }
+}
+
+void checkDestiny(Check& check, const EquipRow& row) {
+    const auto at = check.at(row);
+    at.holds(row.Seat == Seat::WEAPON, "Destiny_C", "only weapons have a destiny");
+    at.holds(row.Destiny_Skill.size() >= 2, "Destiny_Skill", "a combo and another skill are shown");
+    for (int first = 1; first <= DESTINY_MAX_BLESS; first += 10)
+        at.refers<Destiny_GrowRow>("Destiny_C", row.ID * 1000 + first);
+}
+
+const CheckGroup equipment([](Check& check) {
+    check.rows<Equip_GrowRow>();  // for its texts
+    for (const EquipRow& row : check.rows<EquipRow>()) {
+        const auto at = check.at(row);
+        at.holds(row.ID / 10000000 == 17, "ID", "equipment begins with 17");
+        at.holds(isQuality(row.Quality), "Quality", "not 1 to 7");
+        at.refers<ItemRow, EquipRow>("Need", row.Need);
+        at.holds(!row.Show_Forge || !row.Need.empty(), "Need", "forging it is free");
+        checkGrowth(check, row);
+        if (row.Destiny_C) checkDestiny(check, row);
+    }
+    for (const Destiny_GrowRow& row : check.rows<Destiny_GrowRow>()) {
+        const auto at = check.at(row);
+        at.refers<ItemRow>("Need", row.Need);
+        at.refers<ItemRow>("Extra_Need", row.Extra_Need);
+        at.holds(row.Grow.size() >= row.AttriType.size(), "Grow", "shorter than AttriType");
+    }
+    for (int level = 1; level <= DESTINY_MAX_BLESS; ++level)
+        if (!check.rows<Destiny_RatioRow>().find(level))
+            check.fault("Destiny_Ratio", std::to_string(level), "Lv", "missing");
+    for (const Equip_RecommendRow& row : check.rows<Equip_RecommendRow>()) {
+        const auto at = check.at(row);
+        at.refers<EquipRow>("Seat", std::vector{row.Seat1, row.Seat2, row.Seat3, row.Seat4,
+                                                row.Seat6, row.Seat7, row.Seat8});
+        at.refers<EquipRow>(
+            "Weapon", std::vector{row.Weapon1, row.Weapon2, row.Weapon3, row.Weapon4, row.Weapon5});
+    }
+    for (const CardRow& row : check.rows<CardRow>())
+        check.at(row).refers<ItemRow>("Fragment", row.ID - 12000000);
+    check.rows<Equip_MasterRow>();
+});
+
+/// Every level from 1 to 100, each adding what it needs to the total.
+template <class Row>
+void checkCurve(Check& check, int64_t firstKey) {
+    int64_t total = 0;
+    for (int level = 1; level <= CHARACTER_MAX_LEVEL; ++level) {
+        const Row* row = check.rows<Row>().find(firstKey + level);
+        if (!row)
+            return check.fault(Row::TABLE, std::to_string(firstKey + level), "LEVEL", "missing");
+        total += row->NEXT_LEVEL;
+        check.at(*row).holds(row->LEVEL == level, "LEVEL", "not the level of its key");
+        check.at(*row).holds(row->TOTAL == total, "TOTAL", "not the sum of NEXT_LEVEL");
+    }
+}
+
+const CheckGroup growth([](Check& check) {
+    checkCurve<Player_ExpRow>(check, 0);
+    checkCurve<Zhuan_ExpRow>(check, 0);
+    for (const int aptitude : {10, 13, 14, 15, 16, 18, 20}) {
+        checkCurve<BaoBao_ExpRow>(check, BaoBao_ExpRow::FIRST_KEY + aptitude * 10000);
+        checkCurve<Zhuan_PetExpRow>(check, Zhuan_PetExpRow::FIRST_KEY + aptitude * 10000);
+        for (int star = 1; star <= MAX_STAR; ++star)
+            if (const int64_t key = 150000000 + aptitude * 100 + star;
+                !check.rows<BaoBao_Rising_StarRow>().find(key))
+                check.fault("BaoBao_Rising_Star", std::to_string(key), "ID", "missing");
+    }
+    for (const EvolveRow& row : check.rows<EvolveRow>()) {
+        const auto at = check.at(row);
+        at.refers<ItemRow>("Material", row.Material);
+        at.holds(!row.Material.empty() && row.Material[0].id == ITEM_COIN_ID, "Material",
+                 "coins come first");
+        at.holds(row.Material.size() <= 5, "Material", "more than four things are shown");
+    }
+    check.rows<StaminaRow>();
+    check.rows<Feed_ProjectRow>();
+    check.rows<Exp_duiRow>();
+});
+
+const CheckGroup inheritance([](Check& check) {
+    for (const InheritRow& row : check.rows<InheritRow>())
+        check.at(row).refers<Inherit_UpgradeRow>("Upgrade", row.Upgrade);
+    for (const Inherit_UpgradeRow& row : check.rows<Inherit_UpgradeRow>())
+        check.at(row).refers<ItemRow>("ITEM", row.ITEM);
+});
+
+const CheckGroup summons([](Check& check) {
+    for (const SummonRow& row : check.rows<SummonRow>()) {
+        const auto at = check.at(row);
+        at.refers<ItemRow>("Item_Pool", row.Item_Pool);
+        at.refers<EquipRow>("Equip_Pool", row.Equip_Pool);
+        at.refers<CardRow>("Card_Pool", row.Card_Pool);
+    }
+});
+
+}  // namespace
