@@ -95,6 +95,8 @@ public:
     double width() const { return own_.size.width; }
     double height() const { return own_.size.height; }
     void setSize(Size size);
+    /// A size in place of that of the picture or text; 0 leaves an axis to the content.
+    virtual void forceSize(Size size) { setSize(size); }
 
     Vec2 anchor() const { return own_.anchor; }
     void setAnchor(Vec2 anchor);

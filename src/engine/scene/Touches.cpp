@@ -169,6 +169,14 @@ void takeOver(int finger, Node& scroller) {
     for (const Taker& taker : others) tell(taker, TouchPhase::Cancelled);
 }
 
+bool heldBelow(int finger, const Node& node) {
+    return std::any_of(takers.begin(), takers.end(), [&](const Taker& taker) {
+        const NodePtr holder = taker.node.lock();
+        return taker.touch.finger == finger && taker.widget && holder &&
+               holder->swallow() != Swallow::No && isAbove(&node, holder->parent());
+    });
+}
+
 int held() { return int(takers.size()); }
 
 void checkReceivers() {

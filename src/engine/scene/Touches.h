@@ -22,6 +22,8 @@ void cancelled(int finger);
 
 /// A scrolling widget starts to drag: all other widgets that hold the finger are cancelled.
 void takeOver(int finger, Node& scroller);
+/// Whether something below the node holds the finger and hides it.
+bool heldBelow(int finger, const Node& node);
 /// The receivers that hold a finger now.
 int held();
 /// Cancels the touches of receivers that were hidden, switched off or removed since.

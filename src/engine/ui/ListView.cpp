@@ -1,0 +1,77 @@
+#include "engine/ui/ListView.h"
+
+#include <limits>
+
+#include "engine/ui/LayoutRules.h"
+
+namespace engine {
+
+ListView::ListView(Direction direction, Size size) : ScrollView(direction, size) {
+    LayoutRules& rules = layoutRules(inner());
+    rules.place =
+        direction == Direction::Horizontal ? LayoutRules::Place::Row : LayoutRules::Place::Column;
+}
+
+ListView::ListView(const ListView& other)
+    : ScrollView(other), template_(other.template_ ? other.template_->clone() : nullptr) {}
+
+std::vector<Node*> ListView::items() const {
+    std::vector<Node*> items;
+    for (const NodePtr& item : inner().children()) items.push_back(item.get());
+    const auto order = [](const Node* item) {
+        const auto* rules = item->attached<LayoutRules>();
+        return rules && rules->order ? *rules->order : std::numeric_limits<int>::max();
+    };
+    std::stable_sort(items.begin(), items.end(),
+                     [&](Node* a, Node* b) { return order(a) < order(b); });
+    return items;
+}
+
+void ListView::number(const std::vector<Node*>& items) {
+    for (int i = 0; i < int(items.size()); ++i) layoutRules(*items[size_t(i)]).order = i;
+}
+
+void ListView::insert(int index, const NodePtr& item) {
+    std::vector<Node*> items = this->items();
+    items.insert(items.begin() + std::clamp(index, 0, int(items.size())), item.get());
+    number(items);
+    add(item);
+}
+
+void ListView::removeItem(int index) {
+    const std::vector<Node*> items = this->items();
+    if (index >= 0 && index < int(items.size())) items[size_t(index)]->remove();
+}
+
+void ListView::setGap(double gap) {
+    layoutRules(inner()).gap = {gap, gap};
+    layOut(*this);
+}
+
+void ListView::setTemplate(const NodePtr& item) {
+    template_ = item;
+    item->remove();
+}
+
+void ListView::setCount(int count, const std::function<void(Node&, int)>& fill) {
+    {
+        const LayoutPause pause;
+        clear();
+        for (int i = 0; template_ && i < count; ++i) {
+            const NodePtr item = template_->clone();
+            if (fill) fill(*item, i);
+            append(item);
+        }
+    }
+    layOut(*this);
+}
+
+void ListView::itemTouched(Node& item, ItemEvent event) {
+    if (event != ItemEvent::Tapped || !tapped_) return;
+    const std::vector<Node*> items = this->items();
+    const auto place = std::find(items.begin(), items.end(), &item);
+    const auto callback = tapped_;  // it may set another
+    if (place != items.end()) callback(item, int(place - items.begin()));
+}
+
+}  // namespace engine
