@@ -13,11 +13,7 @@ struct Boss_PaimingRow {
     int64_t Stage_ID = 0;
     Range Paiming;
     std::vector<ItemCount> Item;
-    template <class Columns>
-    static void columns(Columns& c) {
-        c("ID", &Boss_PaimingRow::ID)("Stage_ID", &Boss_PaimingRow::Stage_ID)(
-            "Paiming", &Boss_PaimingRow::Paiming)("Item", &Boss_PaimingRow::Item);
-    }
+    COLUMNS(Boss_PaimingRow, ID, Stage_ID, Paiming, Item)
 };
 
 }  // namespace game

@@ -12,10 +12,7 @@ struct FixedNpc {
     int64_t npc = 0;
     double x = 0;
     int facing = 1;  // anything but 1 is mirrored
-    template <class Parts>
-    static void parts(Parts& p) {
-        p (&FixedNpc::npc) (&FixedNpc::x)(&FixedNpc::facing);
-    }
+    PARTS(FixedNpc, npc, x, facing)
 };
 
 /// A campsite: a stretch of the town road that the player walks along.
@@ -30,12 +27,7 @@ struct CampRow {
     TextId Des;              // the story on the way in
     double Time = 4;         // seconds that the view takes for that story
     std::vector<FixedNpc> NPC;
-    template <class Columns>
-    static void columns(Columns& c) {
-        c("ID", &CampRow::ID)("Camp_ID", &CampRow::Camp_ID)("Title", &CampRow::Title)(
-            "BGM", &CampRow::BGM)("Beginning", &CampRow::Beginning)("Content", &CampRow::Content)(
-            "Des", &CampRow::Des)("Time", &CampRow::Time)("NPC", &CampRow::NPC);
-    }
+    COLUMNS(CampRow, ID, Camp_ID, Title, BGM, Beginning, Content, Des, Time, NPC)
 };
 
 }  // namespace game

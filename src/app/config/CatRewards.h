@@ -12,51 +12,30 @@ struct CatRewardRow {
     int ID = 0;
     int64_t Eden_ID = 0;
     int64_t Damage = 0;
-    template <class Columns>
-    static void columns(Columns& c) {
-        c("ID", &CatRewardRow::ID)("Eden_ID", &CatRewardRow::Eden_ID)("Damage",
-                                                                      &CatRewardRow::Damage);
-    }
 };
 
 struct CatOrunRewardRow : CatRewardRow {
     static constexpr const char* TABLE = "CatOrunReward";
     int Orun = 0;
-    template <class Columns>
-    static void columns(Columns& c) {
-        CatRewardRow::columns(c);
-        c("Orun", &CatOrunRewardRow::Orun);
-    }
+    COLUMNS(CatOrunRewardRow, ID, Eden_ID, Damage, Orun)
 };
 
 struct CatExpRewardRow : CatRewardRow {
     static constexpr const char* TABLE = "CatExpReward";
     int Exp = 0;
-    template <class Columns>
-    static void columns(Columns& c) {
-        CatRewardRow::columns(c);
-        c("Exp", &CatExpRewardRow::Exp);
-    }
+    COLUMNS(CatExpRewardRow, ID, Eden_ID, Damage, Exp)
 };
 
 struct CatDiaRewardRow : CatRewardRow {
     static constexpr const char* TABLE = "CatDiaReward";
     int Diamond = 0;
-    template <class Columns>
-    static void columns(Columns& c) {
-        CatRewardRow::columns(c);
-        c("Diamond", &CatDiaRewardRow::Diamond);
-    }
+    COLUMNS(CatDiaRewardRow, ID, Eden_ID, Damage, Diamond)
 };
 
 struct CatRunRewardRow : CatRewardRow {
     static constexpr const char* TABLE = "CatRunReward";
     std::vector<ItemCount> Food;
-    template <class Columns>
-    static void columns(Columns& c) {
-        CatRewardRow::columns(c);
-        c("Food", &CatRunRewardRow::Food);
-    }
+    COLUMNS(CatRunRewardRow, ID, Eden_ID, Damage, Food)
 };
 
 }  // namespace game

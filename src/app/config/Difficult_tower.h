@@ -16,12 +16,7 @@ struct Difficult_towerRow {
     std::string Floor;          // "10F"
     int Pet_Lv = 0;             // lowest level of a fighter
     std::vector<int64_t> Drop;  // shown items
-    template <class Columns>
-    static void columns(Columns& c) {
-        c("ID", &Difficult_towerRow::ID)("CN_NAME", &Difficult_towerRow::CN_NAME)(
-            "Condition", &Difficult_towerRow::Condition)("Floor", &Difficult_towerRow::Floor)(
-            "Pet_Lv", &Difficult_towerRow::Pet_Lv)("Drop", &Difficult_towerRow::Drop);
-    }
+    COLUMNS(Difficult_towerRow, ID, CN_NAME, Condition, Floor, Pet_Lv, Drop)
 };
 
 }  // namespace game

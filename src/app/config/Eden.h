@@ -18,11 +18,7 @@ struct EdenRow {
     int64_t Stage_ID = 0;
     TextId String;         // a tip before the fight
     std::vector<int> Day;  // weekdays, Monday is 1
-    template <class Columns>
-    static void columns(Columns& c) {
-        c("ID", &EdenRow::ID)("Eden_ID", &EdenRow::Eden_ID)("Type", &EdenRow::Type)(
-            "Stage_ID", &EdenRow::Stage_ID)("String", &EdenRow::String)("Day", &EdenRow::Day);
-    }
+    COLUMNS(EdenRow, ID, Eden_ID, Type, Stage_ID, String, Day)
 };
 
 }  // namespace game

@@ -10,10 +10,7 @@ namespace game {
 struct StarChest {
     int star = 0;
     std::vector<ItemCount> reward;
-    template <class Fields>
-    static void fields(Fields& f) {
-        f("star", &StarChest::star)("reward", &StarChest::reward);
-    }
+    FIELDS(StarChest, star, reward)
 };
 
 /// One area of the campaign map: a chain of stages, its star chests and at most one ruin. Areas
@@ -30,14 +27,8 @@ struct FortressRow {
     int ENTER_LEVEL = 0;        // of the leader
     int Map = 0;                // the layout of the area
     int ChooseBg_Type = 0;      // its background
-    template <class Columns>
-    static void columns(Columns& c) {
-        c("ID", &FortressRow::ID)("Chapter", &FortressRow::Chapter)(
-            "Chapter_Name", &FortressRow::Chapter_Name)("NAME_ID", &FortressRow::NAME_ID)(
-            "STAGE_LIST", &FortressRow::STAGE_LIST)("PHASE_REWARD", &FortressRow::PHASE_REWARD)(
-            "Yiji", &FortressRow::Yiji)("ENTER_LEVEL", &FortressRow::ENTER_LEVEL)(
-            "Map", &FortressRow::Map)("ChooseBg_Type", &FortressRow::ChooseBg_Type);
-    }
+    COLUMNS(FortressRow, ID, Chapter, Chapter_Name, NAME_ID, STAGE_LIST, PHASE_REWARD, Yiji,
+            ENTER_LEVEL, Map, ChooseBg_Type)
 };
 
 }  // namespace game

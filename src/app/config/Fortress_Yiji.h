@@ -17,15 +17,8 @@ struct Fortress_YijiRow {
     StarChest PHASE_REWARD;
     int64_t Open_Condition = 0;  // the achievement whose conditions open it
     int64_t Open_Talk = 0;       // announces it
-    template <class Columns>
-    static void columns(Columns& c) {
-        c("ID", &Fortress_YijiRow::ID)("NAME", &Fortress_YijiRow::NAME)(
-            "Describe", &Fortress_YijiRow::Describe)("Type", &Fortress_YijiRow::Type)(
-            "STAGE_LIST", &Fortress_YijiRow::STAGE_LIST)("PHASE_REWARD",
-                                                         &Fortress_YijiRow::PHASE_REWARD)(
-            "Open_Condition", &Fortress_YijiRow::Open_Condition)("Open_Talk",
-                                                                 &Fortress_YijiRow::Open_Talk);
-    }
+    COLUMNS(Fortress_YijiRow, ID, NAME, Describe, Type, STAGE_LIST, PHASE_REWARD, Open_Condition,
+            Open_Talk)
 };
 
 }  // namespace game

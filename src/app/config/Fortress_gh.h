@@ -15,13 +15,8 @@ struct Fortress_ghRow {
     std::vector<int64_t> STAGE_LIST;
     int64_t FRONT_FORTRESS_ID = 0;
     int64_t FOLLOW_FORTRESS_ID = 0;
-    template <class Columns>
-    static void columns(Columns& c) {
-        c("ID", &Fortress_ghRow::ID)("NAME_ID", &Fortress_ghRow::NAME_ID)(
-            "Down_String", &Fortress_ghRow::Down_String)("STAGE_LIST", &Fortress_ghRow::STAGE_LIST)(
-            "FRONT_FORTRESS_ID", &Fortress_ghRow::FRONT_FORTRESS_ID)(
-            "FOLLOW_FORTRESS_ID", &Fortress_ghRow::FOLLOW_FORTRESS_ID);
-    }
+    COLUMNS(Fortress_ghRow, ID, NAME_ID, Down_String, STAGE_LIST, FRONT_FORTRESS_ID,
+            FOLLOW_FORTRESS_ID)
 };
 
 }  // namespace game

@@ -10,10 +10,7 @@ namespace game {
 struct ArtifactValue {
     double percent = 0;
     double flat = 0;
-    template <class Parts>
-    static void parts(Parts& p) {
-        p (&ArtifactValue::percent)(&ArtifactValue::flat);
-    }
+    PARTS(ArtifactValue, percent, flat)
 };
 
 /// A guild artifact, which the guild levels up together and lends to its members.
@@ -29,14 +26,8 @@ struct Gh_EquipRow {
     std::vector<int> Attri_Type;
     std::vector<ArtifactValue> AttriBase;   // for each attribute
     std::vector<ArtifactValue> Qiang_Grow;  // for each attribute and level
-    template <class Columns>
-    static void columns(Columns& c) {
-        c("ID", &Gh_EquipRow::ID)("Seat", &Gh_EquipRow::Seat)("Fragment", &Gh_EquipRow::Fragment)(
-            "NAME_ID", &Gh_EquipRow::NAME_ID)("Quality", &Gh_EquipRow::Quality)(
-            "Avatar", &Gh_EquipRow::Avatar)("fendang", &Gh_EquipRow::fendang)(
-            "Attri_Type", &Gh_EquipRow::Attri_Type)("AttriBase", &Gh_EquipRow::AttriBase)(
-            "Qiang_Grow", &Gh_EquipRow::Qiang_Grow);
-    }
+    COLUMNS(Gh_EquipRow, ID, Seat, Fragment, NAME_ID, Quality, Avatar, fendang, Attri_Type,
+            AttriBase, Qiang_Grow)
 };
 
 }  // namespace game

@@ -11,11 +11,7 @@ struct Gh_qiangRow {
     int64_t equipid = 0;
     int level = 0;
     int cost = 0;
-    template <class Columns>
-    static void columns(Columns& c) {
-        c("ID", &Gh_qiangRow::ID)("equipid", &Gh_qiangRow::equipid)("level", &Gh_qiangRow::level)(
-            "cost", &Gh_qiangRow::cost);
-    }
+    COLUMNS(Gh_qiangRow, ID, equipid, level, cost)
 };
 
 }  // namespace game

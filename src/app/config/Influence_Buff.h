@@ -12,11 +12,7 @@ struct Influence_BuffRow {
     int Type = 0;
     int Num = 0;
     int Buff = 0;
-    template <class Columns>
-    static void columns(Columns& c) {
-        c("ID", &Influence_BuffRow::ID)("Type", &Influence_BuffRow::Type)(
-            "Num", &Influence_BuffRow::Num)("Buff", &Influence_BuffRow::Buff);
-    }
+    COLUMNS(Influence_BuffRow, ID, Type, Num, Buff)
 };
 
 }  // namespace game

@@ -9,10 +9,7 @@ struct Influence_BuyRow {
     static constexpr const char* TABLE = "Influence_Buy";
     int Buy_Times = 0;
     int Cost = 0;
-    template <class Columns>
-    static void columns(Columns& c) {
-        c("Buy_Times", &Influence_BuyRow::Buy_Times)("Cost", &Influence_BuyRow::Cost);
-    }
+    COLUMNS(Influence_BuyRow, Buy_Times, Cost)
 };
 
 }  // namespace game

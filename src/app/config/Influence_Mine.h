@@ -11,11 +11,7 @@ struct Influence_MineRow {
     int64_t Stage_ID = 0;  // Stage_Influence
     int Influence_lv = 0;  // faction level
     int Type = 0;
-    template <class Columns>
-    static void columns(Columns& c) {
-        c("Mine_ID", &Influence_MineRow::Mine_ID)("Stage_ID", &Influence_MineRow::Stage_ID)(
-            "Influence_lv", &Influence_MineRow::Influence_lv)("Type", &Influence_MineRow::Type);
-    }
+    COLUMNS(Influence_MineRow, Mine_ID, Stage_ID, Influence_lv, Type)
 };
 
 }  // namespace game

@@ -9,10 +9,7 @@ struct Influence_OpenboxRow {
     static constexpr const char* TABLE = "Influence_Openbox";
     int Open_Times = 0;
     int Cost = 0;
-    template <class Columns>
-    static void columns(Columns& c) {
-        c("Open_Times", &Influence_OpenboxRow::Open_Times)("Cost", &Influence_OpenboxRow::Cost);
-    }
+    COLUMNS(Influence_OpenboxRow, Open_Times, Cost)
 };
 
 }  // namespace game

@@ -12,11 +12,7 @@ struct Influence_RewardRow {
     int ID = 0;
     int64_t Donate = 0;  // the upper end of the band
     std::vector<ItemCount> Reward;
-    template <class Columns>
-    static void columns(Columns& c) {
-        c("ID", &Influence_RewardRow::ID)("Donate", &Influence_RewardRow::Donate)(
-            "Reward", &Influence_RewardRow::Reward);
-    }
+    COLUMNS(Influence_RewardRow, ID, Donate, Reward)
 };
 
 }  // namespace game

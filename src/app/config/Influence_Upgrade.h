@@ -16,15 +16,7 @@ struct Influence_UpgradeRow {
     int Feature1 = 0;             // ore per ten minutes for everybody in faction 1
     int Feature2 = 0;             // ore added to each plunder of faction 2
     int Feature3 = 0;             // ore per ten minutes from the held mine of faction 3
-    template <class Columns>
-    static void columns(Columns& c) {
-        c("ID", &Influence_UpgradeRow::ID)("Exp", &Influence_UpgradeRow::Exp)(
-            "MineNum_Limit", &Influence_UpgradeRow::MineNum_Limit)(
-            "Donate_Num", &Influence_UpgradeRow::Donate_Num)("Feature1",
-                                                             &Influence_UpgradeRow::Feature1)(
-            "Feature2", &Influence_UpgradeRow::Feature2)("Feature3",
-                                                         &Influence_UpgradeRow::Feature3);
-    }
+    COLUMNS(Influence_UpgradeRow, ID, Exp, MineNum_Limit, Donate_Num, Feature1, Feature2, Feature3)
 };
 
 }  // namespace game

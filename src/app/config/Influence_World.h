@@ -12,11 +12,7 @@ struct Influence_WorldRow {
     int Type = 0;
     int Num = 0;
     TextId String_ID;
-    template <class Columns>
-    static void columns(Columns& c) {
-        c("ID", &Influence_WorldRow::ID)("Type", &Influence_WorldRow::Type)(
-            "Num", &Influence_WorldRow::Num)("String_ID", &Influence_WorldRow::String_ID);
-    }
+    COLUMNS(Influence_WorldRow, ID, Type, Num, String_ID)
 };
 
 }  // namespace game

@@ -13,11 +13,7 @@ struct Marriage_BLRow {
     int64_t StageID = 0;
     Range Damage;
     std::vector<ItemCount> Reward;
-    template <class Columns>
-    static void columns(Columns& c) {
-        c("ID", &Marriage_BLRow::ID)("StageID", &Marriage_BLRow::StageID)(
-            "Damage", &Marriage_BLRow::Damage)("Reward", &Marriage_BLRow::Reward);
-    }
+    COLUMNS(Marriage_BLRow, ID, StageID, Damage, Reward)
 };
 
 }  // namespace game

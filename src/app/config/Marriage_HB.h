@@ -15,12 +15,7 @@ struct Marriage_HBRow {
     int Vip = 0;
     int Type = 0;  // how often each guest can give it
     std::vector<ItemCount> Rewards;
-    template <class Columns>
-    static void columns(Columns& c) {
-        c("ID", &Marriage_HBRow::ID)("Name", &Marriage_HBRow::Name)("Cost", &Marriage_HBRow::Cost)(
-            "Vip", &Marriage_HBRow::Vip)("Type", &Marriage_HBRow::Type)("Rewards",
-                                                                        &Marriage_HBRow::Rewards);
-    }
+    COLUMNS(Marriage_HBRow, ID, Name, Cost, Vip, Type, Rewards)
 };
 
 }  // namespace game

@@ -14,12 +14,7 @@ struct Marriage_JiezhiRow {
     TextId Show;
     int Times = 0;  // blessings a day, beside the first
     std::vector<ItemCount> Cost;
-    template <class Columns>
-    static void columns(Columns& c) {
-        c("ID", &Marriage_JiezhiRow::ID)("Number", &Marriage_JiezhiRow::Number)(
-            "Show", &Marriage_JiezhiRow::Show)("Times", &Marriage_JiezhiRow::Times)(
-            "Cost", &Marriage_JiezhiRow::Cost);
-    }
+    COLUMNS(Marriage_JiezhiRow, ID, Number, Show, Times, Cost)
 };
 
 }  // namespace game

@@ -12,11 +12,7 @@ struct Marriage_PumoPMRow {
     int ID = 0;
     Range PaiMing;
     std::vector<ItemCount> Reward;
-    template <class Columns>
-    static void columns(Columns& c) {
-        c("ID", &Marriage_PumoPMRow::ID)("PaiMing", &Marriage_PumoPMRow::PaiMing)(
-            "Reward", &Marriage_PumoPMRow::Reward);
-    }
+    COLUMNS(Marriage_PumoPMRow, ID, PaiMing, Reward)
 };
 
 }  // namespace game

@@ -14,13 +14,7 @@ struct Marriage_ZhufuRow {
     int Matk = 0;
     int Pdef = 0;
     int Mdef = 0;
-    template <class Columns>
-    static void columns(Columns& c) {
-        c("Times", &Marriage_ZhufuRow::Times)("Expend", &Marriage_ZhufuRow::Expend)(
-            "HP", &Marriage_ZhufuRow::HP)("Patk", &Marriage_ZhufuRow::Patk)(
-            "Matk", &Marriage_ZhufuRow::Matk)("Pdef", &Marriage_ZhufuRow::Pdef)(
-            "Mdef", &Marriage_ZhufuRow::Mdef);
-    }
+    COLUMNS(Marriage_ZhufuRow, Times, Expend, HP, Patk, Matk, Pdef, Mdef)
 };
 
 }  // namespace game

@@ -16,21 +16,14 @@ struct RandomWalk {
     double speed = 100;
     double interval = 5;    // seconds between two walks
     std::vector<int> acts;  // at either end
-    template <class Fields>
-    static void fields(Fields& f) {
-        f("range", &RandomWalk::range)("speed", &RandomWalk::speed)(
-            "interval", &RandomWalk::interval)("acts", &RandomWalk::acts);
-    }
+    FIELDS(RandomWalk, range, speed, interval, acts)
 };
 
 /// What an NPC does who stays where it is.
 struct RandomActions {
     double interval = 5;
     std::vector<int> acts = {1, 3, 6};
-    template <class Fields>
-    static void fields(Fields& f) {
-        f("interval", &RandomActions::interval)("acts", &RandomActions::acts);
-    }
+    FIELDS(RandomActions, interval, acts)
 };
 
 /// When an NPC speaks unasked: by itself (0), or to a leader who comes close.
@@ -38,10 +31,7 @@ struct IdleTalk {
     int mode = 0;
     int minPause = 0;  // seconds
     int maxPause = 0;
-    template <class Parts>
-    static void parts(Parts& p) {
-        p (&IdleTalk::mode) (&IdleTalk::minPause)(&IdleTalk::maxPause);
-    }
+    PARTS(IdleTalk, mode, minPause, maxPause)
 };
 
 /// Somebody in the town: a look, a name, and what they do while nobody plays a story.
@@ -58,14 +48,8 @@ struct NPCRow {
     std::optional<IdleTalk> Talk_Para;
     std::optional<RandomWalk> RandMove;
     std::optional<RandomActions> RandAction;  // without RandMove only
-    template <class Columns>
-    static void columns(Columns& c) {
-        c("ID", &NPCRow::ID)("C_ID", &NPCRow::C_ID)("Name_ID", &NPCRow::Name_ID)(
-            "ShowName", &NPCRow::ShowName)("Rotation", &NPCRow::Rotation)(
-            "NPC_Type", &NPCRow::NPC_Type)("Default_Talk_ID", &NPCRow::Default_Talk_ID)(
-            "Random_Talk_ID", &NPCRow::Random_Talk_ID)("Talk_Para", &NPCRow::Talk_Para)(
-            "RandMove", &NPCRow::RandMove)("RandAction", &NPCRow::RandAction);
-    }
+    COLUMNS(NPCRow, ID, C_ID, Name_ID, ShowName, Rotation, NPC_Type, Default_Talk_ID,
+            Random_Talk_ID, Talk_Para, RandMove, RandAction)
 };
 
 }  // namespace game

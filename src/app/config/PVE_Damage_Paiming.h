@@ -12,11 +12,7 @@ struct PVE_Damage_PaimingRow {
     int ID = 0;
     Range Paiming;
     std::vector<ItemCount> Item;
-    template <class Columns>
-    static void columns(Columns& c) {
-        c("ID", &PVE_Damage_PaimingRow::ID)("Paiming", &PVE_Damage_PaimingRow::Paiming)(
-            "Item", &PVE_Damage_PaimingRow::Item);
-    }
+    COLUMNS(PVE_Damage_PaimingRow, ID, Paiming, Item)
 };
 
 }  // namespace game

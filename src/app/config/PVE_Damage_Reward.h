@@ -17,14 +17,8 @@ struct PVE_Damage_RewardRow {
     ItemCount Stage5;
     ItemCount Stage6;
     ItemCount Stage7;
-    template <class Columns>
-    static void columns(Columns& c) {
-        c("ID", &PVE_Damage_RewardRow::ID)("Difficult", &PVE_Damage_RewardRow::Difficult)(
-            "DAMAGE", &PVE_Damage_RewardRow::DAMAGE)("Stage1", &PVE_Damage_RewardRow::Stage1)(
-            "Stage2", &PVE_Damage_RewardRow::Stage2)("Stage3", &PVE_Damage_RewardRow::Stage3)(
-            "Stage4", &PVE_Damage_RewardRow::Stage4)("Stage5", &PVE_Damage_RewardRow::Stage5)(
-            "Stage6", &PVE_Damage_RewardRow::Stage6)("Stage7", &PVE_Damage_RewardRow::Stage7);
-    }
+    COLUMNS(PVE_Damage_RewardRow, ID, Difficult, DAMAGE, Stage1, Stage2, Stage3, Stage4, Stage5,
+            Stage6, Stage7)
 };
 
 }  // namespace game

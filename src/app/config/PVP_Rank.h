@@ -12,11 +12,7 @@ struct PVP_RankRow {
     int RANK = 0;
     int COLOUR = 0;  // style of its card
     std::vector<ItemCount> REWARD;
-    template <class Columns>
-    static void columns(Columns& c) {
-        c("RANK", &PVP_RankRow::RANK)("COLOUR", &PVP_RankRow::COLOUR)("REWARD",
-                                                                      &PVP_RankRow::REWARD);
-    }
+    COLUMNS(PVP_RankRow, RANK, COLOUR, REWARD)
 };
 
 }  // namespace game

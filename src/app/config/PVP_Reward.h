@@ -12,10 +12,7 @@ struct PVP_RewardRow {
     int ID = 0;
     Range RANK;
     std::vector<ItemCount> ITEM;
-    template <class Columns>
-    static void columns(Columns& c) {
-        c("ID", &PVP_RewardRow::ID)("RANK", &PVP_RewardRow::RANK)("ITEM", &PVP_RewardRow::ITEM);
-    }
+    COLUMNS(PVP_RewardRow, ID, RANK, ITEM)
 };
 
 }  // namespace game

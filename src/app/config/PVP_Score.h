@@ -11,10 +11,7 @@ struct PVP_ScoreRow {
     static constexpr const char* TABLE = "PVP_Score";
     int Score = 0;
     std::vector<ItemCount> Reward;
-    template <class Columns>
-    static void columns(Columns& c) {
-        c("Score", &PVP_ScoreRow::Score)("Reward", &PVP_ScoreRow::Reward);
-    }
+    COLUMNS(PVP_ScoreRow, Score, Reward)
 };
 
 }  // namespace game

@@ -9,10 +9,7 @@ struct Pvp_refreshRow {
     static constexpr const char* TABLE = "Pvp_refresh";
     int Times = 0;
     int Cost = 0;
-    template <class Columns>
-    static void columns(Columns& c) {
-        c("Times", &Pvp_refreshRow::Times)("Cost", &Pvp_refreshRow::Cost);
-    }
+    COLUMNS(Pvp_refreshRow, Times, Cost)
 };
 
 }  // namespace game

@@ -18,13 +18,7 @@ struct SprobotRow {
     int EVOLVE = 0;
     int VIP_LEVEL = 0;
     std::vector<int64_t> ROBOT_LIST;  // its party; 1 is the leader, 0 nobody
-    template <class Columns>
-    static void columns(Columns& c) {
-        c("ID", &SprobotRow::ID)("STRING", &SprobotRow::STRING)("DESCRIBE", &SprobotRow::DESCRIBE)(
-            "PHOTO", &SprobotRow::PHOTO)("LEVEL", &SprobotRow::LEVEL)("STAR", &SprobotRow::STAR)(
-            "EVOLVE", &SprobotRow::EVOLVE)("VIP_LEVEL", &SprobotRow::VIP_LEVEL)(
-            "ROBOT_LIST", &SprobotRow::ROBOT_LIST);
-    }
+    COLUMNS(SprobotRow, ID, STRING, DESCRIBE, PHOTO, LEVEL, STAR, EVOLVE, VIP_LEVEL, ROBOT_LIST)
 };
 
 }  // namespace game

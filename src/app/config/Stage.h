@@ -22,40 +22,28 @@ struct StageFace {
     int64_t character = 0;
     bool boss = false;
     int scale = 100;  // percent
-    template <class Parts>
-    static void parts(Parts& p) {
-        p (&StageFace::character) (&StageFace::boss)(&StageFace::scale);
-    }
+    PARTS(StageFace, character, boss, scale)
 };
 
 /// A monster and the formation slot where it stands.
 struct MonsterAtSlot {
     int64_t monster = 0;
     int slot = 0;
-    template <class Parts>
-    static void parts(Parts& p) {
-        p (&MonsterAtSlot::monster)(&MonsterAtSlot::slot);
-    }
+    PARTS(MonsterAtSlot, monster, slot)
 };
 
 /// A monster that follows a script in its choice of skills.
 struct ScriptedMonster {
     int64_t monster = 0;
     int64_t ai = 0;  // Ai
-    template <class Parts>
-    static void parts(Parts& p) {
-        p (&ScriptedMonster::monster)(&ScriptedMonster::ai);
-    }
+    PARTS(ScriptedMonster, monster, ai)
 };
 
 /// What has to be so before a stage can be entered; 0 for what doesn't matter.
 struct StageOpening {
     int64_t event = 0;  // a story event that is over
     int level = 0;      // the leader's
-    template <class Fields>
-    static void fields(Fields& f) {
-        f("event", &StageOpening::event)("level", &StageOpening::level);
-    }
+    FIELDS(StageOpening, event, level)
 };
 
 /// One fight: who waits where, how strong, and what is to be seen, heard and won. All stage tables
@@ -67,10 +55,10 @@ struct StageRow {
     int64_t Belong_Fortress = 0;  // its area or ruin
     int64_t Front_Stage_ID = 0;
     int64_t Follow_Stage_ID = 0;
-    int Stamina = 0;   // its cost, and the leader's experience
-    int Hero_Exp = 0;  // for each pet of the party
-    int Orun = 0;      // coins
-    std::vector<ItemCount> Show_Drop;
+    int Stamina = 0;                      // its cost, and the leader's experience
+    int Hero_Exp = 0;                     // for each pet of the party
+    int Orun = 0;                         // coins
+    std::vector<ItemCount> Show_Drop;     // without counts in the campaign
     std::vector<ItemCount> First_Reward;  // for the first time with five stars
     StageFace Boss_Image;
     int Map = 0;
@@ -99,41 +87,19 @@ struct StageRow {
     int64_t Win_Talk = 0;
     int64_t Lost_Talk = 0;
 
-    template <class Columns>
-    static void columns(Columns& c) {
-        fightColumns(c);
-        c("Belong_Fortress", &StageRow::Belong_Fortress)("First_Reward", &StageRow::First_Reward)(
-            "StageType", &StageRow::StageType)("Yuanzhu_List", &StageRow::Yuanzhu_List)(
-            "Ai", &StageRow::Ai)("Z_Event", &StageRow::Z_Event)("Open_Con", &StageRow::Open_Con)(
-            "Begin_Talk", &StageRow::Begin_Talk)("Opening_Talk", &StageRow::Opening_Talk)(
-            "Ending_Talk", &StageRow::Ending_Talk)("Win_Talk", &StageRow::Win_Talk)(
-            "Lost_Talk", &StageRow::Lost_Talk);
-    }
-
-protected:
-    /// What every stage table has.
-    template <class Columns>
-    static void fightColumns(Columns& c) {
-        c("Stage_ID", &StageRow::Stage_ID)("Stage_Name", &StageRow::Stage_Name)(
-            "Stamina", &StageRow::Stamina)("Hero_Exp", &StageRow::Hero_Exp)(
-            "Orun", &StageRow::Orun)("Show_Drop", &StageRow::Show_Drop)(
-            "Boss_Image", &StageRow::Boss_Image)("Map", &StageRow::Map)("BGM", &StageRow::BGM)(
-            "Monster_POType", &StageRow::Monster_POType)("Monster_List", &StageRow::Monster_List)(
-            "Boss", &StageRow::Boss)("Blood", &StageRow::Blood)("Att_Aid", &StageRow::Att_Aid);
-    }
+    COLUMNS(StageRow, Stage_ID, Stage_Name, Belong_Fortress, Stamina, Hero_Exp, Orun, Show_Drop,
+            First_Reward, Boss_Image, Map, BGM, Monster_POType, StageType, Monster_List, Boss,
+            Blood, Yuanzhu_List, Att_Aid, Ai, Z_Event, Open_Con, Begin_Talk, Opening_Talk,
+            Ending_Talk, Win_Talk, Lost_Talk)
 };
 
 /// The stages of the ruins.
 struct Stage_YijiRow : StageRow {
     static constexpr const char* TABLE = "Stage_Yiji";
     TextId Describe;
-    template <class Columns>
-    static void columns(Columns& c) {
-        fightColumns(c);
-        c("Belong_Fortress", &StageRow::Belong_Fortress)(
-            "Front_Stage_ID", &StageRow::Front_Stage_ID)("First_Reward", &StageRow::First_Reward)(
-            "Describe", &Stage_YijiRow::Describe);
-    }
+    COLUMNS(Stage_YijiRow, Stage_ID, Stage_Name, Describe, Belong_Fortress, Front_Stage_ID, Stamina,
+            Hero_Exp, Orun, Show_Drop, First_Reward, Boss_Image, Map, BGM, Monster_POType,
+            Monster_List, Boss, Blood, Att_Aid)
 };
 
 /// The stages of the guild's campaign, whose monsters stay worn down between fights.
@@ -141,31 +107,22 @@ struct Stage_ghRow : StageRow {
     static constexpr const char* TABLE = "Stage_gh";
     int jianzhu = 0;                    // the building on its button, 0 for the layout's own
     std::vector<int64_t> Canyu_Reward;  // shown for taking part
-    template <class Columns>
-    static void columns(Columns& c) {
-        fightColumns(c);
-        c("Belong_Fortress", &StageRow::Belong_Fortress)(
-            "Follow_Stage_ID", &StageRow::Follow_Stage_ID)("jianzhu", &Stage_ghRow::jianzhu)(
-            "Canyu_Reward", &Stage_ghRow::Canyu_Reward);
-    }
+    COLUMNS(Stage_ghRow, Stage_ID, Stage_Name, Belong_Fortress, Follow_Stage_ID, jianzhu, Show_Drop,
+            Canyu_Reward, Boss_Image, Map, Monster_POType, Monster_List, Boss, Blood, Att_Aid)
 };
 
 /// The levels of the hunting ground.
 struct Stage_LeyuanRow : StageRow {
     static constexpr const char* TABLE = "Stage_Leyuan";
-    template <class Columns>
-    static void columns(Columns& c) {
-        fightColumns(c);
-    }
+    COLUMNS(Stage_LeyuanRow, Stage_ID, Stage_Name, Hero_Exp, Orun, Show_Drop, Boss_Image, Map,
+            Monster_POType, Monster_List, Boss, Blood, Att_Aid)
 };
 
 /// The stages of the cat lab, each for the fragments of one pet.
 struct Stage_CatlabRow : StageRow {
     static constexpr const char* TABLE = "Stage_Catlab";
-    template <class Columns>
-    static void columns(Columns& c) {
-        fightColumns(c);
-    }
+    COLUMNS(Stage_CatlabRow, Stage_ID, Stage_Name, Show_Drop, Boss_Image, Map, Monster_POType,
+            Monster_List, Boss, Blood, Att_Aid)
 };
 
 /// The mines of the territory war and the guards of its field and world mines.
@@ -174,13 +131,9 @@ struct Stage_InfluenceRow : StageRow {
     int Production = 0;  // ore per ten minutes
     int Stage_Icon = 0;
     int Type = 0;  // 1: a stage of the player's own track
-    template <class Columns>
-    static void columns(Columns& c) {
-        fightColumns(c);
-        c("Follow_Stage_ID", &StageRow::Follow_Stage_ID)("Production",
-                                                         &Stage_InfluenceRow::Production)(
-            "Stage_Icon", &Stage_InfluenceRow::Stage_Icon)("Type", &Stage_InfluenceRow::Type);
-    }
+    COLUMNS(Stage_InfluenceRow, Stage_ID, Stage_Name, Follow_Stage_ID, Type, Production, Stage_Icon,
+            Stamina, Hero_Exp, Orun, Boss_Image, Map, Monster_POType, Monster_List, Boss, Blood,
+            Att_Aid)
 };
 
 }  // namespace game

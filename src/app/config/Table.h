@@ -6,6 +6,8 @@
 #include <unordered_map>
 #include <vector>
 
+#include "app/config/Columns.h"
+
 namespace game {
 
 /// The rows of one static table: in file order, and found by key.
@@ -16,9 +18,7 @@ namespace game {
 ///         static constexpr const char* TABLE = "Stamina";
 ///         int64_t LEVEL = 0;
 ///         int LIMIT = 0;
-///         template <class Columns> static void columns(Columns& c) {
-///             c("LEVEL", &StaminaRow::LEVEL)("LIMIT", &StaminaRow::LIMIT);
-///         }
+///         COLUMNS(StaminaRow, LEVEL, LIMIT)
 ///     };
 template <class Row>
 class Table {

@@ -22,8 +22,11 @@ public:
     const Table<Row>& all() const {
         const size_t slot = slotOf<Row>();
         if (slot >= loaded_.size()) loaded_.resize(slot + 1);
-        if (!loaded_[slot])
-            loaded_[slot] = std::make_shared<Table<Row>>(readTable<Row>(textOf(Row::TABLE)));
+        if (!loaded_[slot]) {
+            // Without files every table is empty: tests fill only those that they need.
+            loaded_[slot] = std::make_shared<Table<Row>>(
+                source_ ? readTable<Row>(source_(Row::TABLE)) : Table<Row>());
+        }
         return *static_cast<const Table<Row>*>(loaded_[slot].get());
     }
 
@@ -47,7 +50,6 @@ private:
         static const size_t slot = nextSlot();
         return slot;
     }
-    std::string textOf(const std::string& table) const;
 
     Source source_;
     mutable std::vector<std::shared_ptr<void>> loaded_;

@@ -15,11 +15,7 @@ struct TalkRow {
     TalkSide SIDE = TalkSide::LEFT;
     TextId STRING_ID;
     int64_t FOLLOW_TALK_ID = 0;
-    template <class Columns>
-    static void columns(Columns& c) {
-        c("ID", &TalkRow::ID)("NAME_ID", &TalkRow::NAME_ID)("SIDE", &TalkRow::SIDE)(
-            "STRING_ID", &TalkRow::STRING_ID)("FOLLOW_TALK_ID", &TalkRow::FOLLOW_TALK_ID);
-    }
+    COLUMNS(TalkRow, ID, NAME_ID, SIDE, STRING_ID, FOLLOW_TALK_ID)
 };
 
 }  // namespace game

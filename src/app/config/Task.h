@@ -24,6 +24,7 @@ struct TaskTarget {
     std::string type;
     int64_t id = 0;
     int64_t num = 0;
+    bool operator==(const TaskTarget&) const = default;
 };
 
 /// Where and how a target can be met.
@@ -32,21 +33,14 @@ struct TaskNote {
     TextId des;
     TextId info;    // names the target of kind "stage"
     TextId string;  // in place of the target's usual words, in a job's task
-    template <class Fields>
-    static void fields(Fields& f) {
-        f("stage", &TaskNote::stage)("des", &TaskNote::des)("info", &TaskNote::info)(
-            "string", &TaskNote::string);
-    }
+    FIELDS(TaskNote, stage, des, info, string)
 };
 
 /// What has to be over before a task is offered.
 struct TaskOpening {
     std::vector<int64_t> event;      // story events
     std::vector<int64_t> firstcamp;  // campsites to have entered
-    template <class Fields>
-    static void fields(Fields& f) {
-        f("event", &TaskOpening::event)("firstcamp", &TaskOpening::firstcamp);
-    }
+    FIELDS(TaskOpening, event, firstcamp)
 };
 
 /// A task of the player: what to do, where, and what it earns.
@@ -75,18 +69,9 @@ struct TaskRow {
     int64_t Submit_NPC = 0;  // 0: handed in from the task list
     int64_t FOLLOW_ID = 0;
     TaskOpening OPEN;
-    template <class Columns>
-    static void columns(Columns& c) {
-        c("ID", &TaskRow::ID)("NAME_ID", &TaskRow::NAME_ID)("STRING", &TaskRow::STRING)(
-            "PICTURE", &TaskRow::PICTURE)("TIME", &TaskRow::TIME)("ZHANDOULI", &TaskRow::ZHANDOULI)(
-            "REWARD", &TaskRow::REWARD)("TAG_1", &TaskRow::TAG_1)("TAG_2", &TaskRow::TAG_2)(
-            "TAG_3", &TaskRow::TAG_3)("TAG_4", &TaskRow::TAG_4)("NOTE_1", &TaskRow::NOTE_1)(
-            "NOTE_2", &TaskRow::NOTE_2)("NOTE_3", &TaskRow::NOTE_3)("NOTE_4", &TaskRow::NOTE_4)(
-            "TALK", &TaskRow::TALK)("Ending_Talk", &TaskRow::Ending_Talk)("TYPE", &TaskRow::TYPE)(
-            "CAMP", &TaskRow::CAMP)("Accept_NPC", &TaskRow::Accept_NPC)(
-            "Submit_NPC", &TaskRow::Submit_NPC)("FOLLOW_ID", &TaskRow::FOLLOW_ID)("OPEN",
-                                                                                  &TaskRow::OPEN);
-    }
+    COLUMNS(TaskRow, ID, NAME_ID, STRING, PICTURE, TIME, ZHANDOULI, REWARD, TAG_1, TAG_2, TAG_3,
+            TAG_4, NOTE_1, NOTE_2, NOTE_3, NOTE_4, TALK, Ending_Talk, TYPE, CAMP, Accept_NPC,
+            Submit_NPC, FOLLOW_ID, OPEN)
 };
 
 }  // namespace game

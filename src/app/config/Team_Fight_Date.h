@@ -12,12 +12,7 @@ struct Team_Fight_DateRow {
     int ShowDay = 0;
     int LastTime = 0;        // days
     bool Broadcast = false;  // the next season has no date yet
-    template <class Columns>
-    static void columns(Columns& c) {
-        c("SeasonID", &Team_Fight_DateRow::SeasonID)("StartTime", &Team_Fight_DateRow::StartTime)(
-            "ShowDay", &Team_Fight_DateRow::ShowDay)("LastTime", &Team_Fight_DateRow::LastTime)(
-            "Broadcast", &Team_Fight_DateRow::Broadcast);
-    }
+    COLUMNS(Team_Fight_DateRow, SeasonID, StartTime, ShowDay, LastTime, Broadcast)
 };
 
 }  // namespace game

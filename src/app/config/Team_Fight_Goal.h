@@ -16,13 +16,7 @@ struct Team_Fight_GoalRow {
     std::vector<int> BJ;
     std::vector<int> ZS;
     std::vector<int> WZ;
-    template <class Columns>
-    static void columns(Columns& c) {
-        c("Rank", &Team_Fight_GoalRow::Rank)("QT", &Team_Fight_GoalRow::QT)(
-            "BY", &Team_Fight_GoalRow::BY)("HJ", &Team_Fight_GoalRow::HJ)(
-            "BJ", &Team_Fight_GoalRow::BJ)("ZS", &Team_Fight_GoalRow::ZS)("WZ",
-                                                                          &Team_Fight_GoalRow::WZ);
-    }
+    COLUMNS(Team_Fight_GoalRow, Rank, QT, BY, HJ, BJ, ZS, WZ)
 };
 
 }  // namespace game

@@ -16,11 +16,7 @@ struct Team_Fight_RewardRow {
     TeamRewardKind Type = TeamRewardKind::TIER;
     int Para = 0;  // the tier, or the number of fights
     std::vector<ItemCount> Reward;
-    template <class Columns>
-    static void columns(Columns& c) {
-        c("Index", &Team_Fight_RewardRow::Index)("Type", &Team_Fight_RewardRow::Type)(
-            "Para", &Team_Fight_RewardRow::Para)("Reward", &Team_Fight_RewardRow::Reward);
-    }
+    COLUMNS(Team_Fight_RewardRow, Index, Type, Para, Reward)
 };
 
 }  // namespace game

@@ -8,10 +8,7 @@ namespace game {
 struct Team_Fight_SkillRow {
     static constexpr const char* TABLE = "Team_Fight_Skill";
     int64_t Skill = 0;
-    template <class Columns>
-    static void columns(Columns& c) {
-        c("Skill", &Team_Fight_SkillRow::Skill);
-    }
+    COLUMNS(Team_Fight_SkillRow, Skill)
 };
 
 }  // namespace game

@@ -15,12 +15,7 @@ struct Team_WarRow {
     TextId String_Up;
     TextId String_Down;
     std::vector<ItemCount> win_lost;  // the score for a win, then for a loss
-    template <class Columns>
-    static void columns(Columns& c) {
-        c("ID", &Team_WarRow::ID)("Level", &Team_WarRow::Level)("Stage_ID", &Team_WarRow::Stage_ID)(
-            "String_Up", &Team_WarRow::String_Up)("String_Down", &Team_WarRow::String_Down)(
-            "win_lost", &Team_WarRow::win_lost);
-    }
+    COLUMNS(Team_WarRow, ID, Level, Stage_ID, String_Up, String_Down, win_lost)
 };
 
 }  // namespace game

@@ -24,19 +24,13 @@ enum class TowerBuffKind {
 struct TowerBuffValue {
     int absolute = 0;
     int percent = 0;
-    template <class Parts>
-    static void parts(Parts& p) {
-        p (&TowerBuffValue::absolute)(&TowerBuffValue::percent);
-    }
+    PARTS(TowerBuffValue, absolute, percent)
 };
 
 struct TowerBuffEffect {
     TowerBuffKind kind = TowerBuffKind::BUFF_ATK;
     TowerBuffValue value;
-    template <class Parts>
-    static void parts(Parts& p) {
-        p (&TowerBuffEffect::kind)(&TowerBuffEffect::value);
-    }
+    PARTS(TowerBuffEffect, kind, value)
 };
 
 /// A buff that the tower sells between two floors.
@@ -48,12 +42,7 @@ struct Tower_buffRow {
     int Probability = 0;
     std::vector<int> Floor;  // where it is offered
     std::vector<TowerBuffEffect> Value_Eff;
-    template <class Columns>
-    static void columns(Columns& c) {
-        c("BUFF_ID", &Tower_buffRow::BUFF_ID)("BUFF_TYPE", &Tower_buffRow::BUFF_TYPE)(
-            "Cost", &Tower_buffRow::Cost)("Probability", &Tower_buffRow::Probability)(
-            "Floor", &Tower_buffRow::Floor)("Value_Eff", &Tower_buffRow::Value_Eff);
-    }
+    COLUMNS(Tower_buffRow, BUFF_ID, BUFF_TYPE, Cost, Probability, Floor, Value_Eff)
 };
 
 }  // namespace game

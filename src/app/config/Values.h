@@ -1,7 +1,8 @@
 #pragma once
 
 #include <cstdint>
-#include <limits>
+
+#include "app/config/Columns.h"
 
 /// Small value types that many tables share.
 namespace game {
@@ -18,10 +19,7 @@ struct TextId {
 struct ItemCount {
     int64_t id = 0;
     int64_t count = 0;
-    template <class Parts>
-    static void parts(Parts& p) {
-        p (&ItemCount::id)(&ItemCount::count);
-    }
+    PARTS(ItemCount, id, count)
     bool operator==(const ItemCount&) const = default;
 };
 
@@ -29,10 +27,7 @@ struct ItemCount {
 struct AttrAmount {
     int id = 0;
     double value = 0;
-    template <class Parts>
-    static void parts(Parts& p) {
-        p (&AttrAmount::id)(&AttrAmount::value);
-    }
+    PARTS(AttrAmount, id, value)
     bool operator==(const AttrAmount&) const = default;
 };
 
@@ -40,10 +35,7 @@ struct AttrAmount {
 struct Range {
     int64_t from = 0;
     int64_t to = 0;
-    template <class Parts>
-    static void parts(Parts& p) {
-        p (&Range::from)(&Range::to);
-    }
+    PARTS(Range, from, to)
     bool holds(int64_t value) const {
         const int64_t last = to == 0 ? from : to;
         return value >= from && (last == -1 || value <= last);

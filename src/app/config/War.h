@@ -12,10 +12,7 @@ struct WarRow {
     int Index = 0;
     int Player_Am = 0;  // players left: 1 is the winner
     std::vector<ItemCount> Reward;
-    template <class Columns>
-    static void columns(Columns& c) {
-        c("Index", &WarRow::Index)("Player_Am", &WarRow::Player_Am)("Reward", &WarRow::Reward);
-    }
+    COLUMNS(WarRow, Index, Player_Am, Reward)
 };
 
 }  // namespace game

@@ -13,12 +13,7 @@ struct WorldBoss_Damage_RewardRow {
     int64_t StageID = 0;
     Range damage;
     std::vector<ItemCount> reward;
-    template <class Columns>
-    static void columns(Columns& c) {
-        c("ID", &WorldBoss_Damage_RewardRow::ID)("StageID", &WorldBoss_Damage_RewardRow::StageID)(
-            "damage", &WorldBoss_Damage_RewardRow::damage)("reward",
-                                                           &WorldBoss_Damage_RewardRow::reward);
-    }
+    COLUMNS(WorldBoss_Damage_RewardRow, ID, StageID, damage, reward)
 };
 
 }  // namespace game

@@ -9,10 +9,7 @@ struct Yiji_RefreshRow {
     static constexpr const char* TABLE = "Yiji_Refresh";
     int Times = 0;
     int Cost = 0;  // diamonds
-    template <class Columns>
-    static void columns(Columns& c) {
-        c("Times", &Yiji_RefreshRow::Times)("Cost", &Yiji_RefreshRow::Cost);
-    }
+    COLUMNS(Yiji_RefreshRow, Times, Cost)
 };
 
 }  // namespace game

@@ -10,11 +10,7 @@ struct gh_pvp_fuhuoRow {
     int ID = 0;
     Range times;
     ItemCount cost;
-    template <class Columns>
-    static void columns(Columns& c) {
-        c("ID", &gh_pvp_fuhuoRow::ID)("times", &gh_pvp_fuhuoRow::times)("cost",
-                                                                        &gh_pvp_fuhuoRow::cost);
-    }
+    COLUMNS(gh_pvp_fuhuoRow, ID, times, cost)
 };
 
 }  // namespace game

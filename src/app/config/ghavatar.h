@@ -12,12 +12,7 @@ struct ghavatarRow {
     int Gh_people = 0;
     int Shop_discount = 0;
     int Welfare_level = 0;
-    template <class Columns>
-    static void columns(Columns& c) {
-        c("Avatar", &ghavatarRow::Avatar)("Gh_level", &ghavatarRow::Gh_level)(
-            "Gh_people", &ghavatarRow::Gh_people)("Shop_discount", &ghavatarRow::Shop_discount)(
-            "Welfare_level", &ghavatarRow::Welfare_level);
-    }
+    COLUMNS(ghavatarRow, Avatar, Gh_level, Gh_people, Shop_discount, Welfare_level)
 };
 
 }  // namespace game

@@ -11,11 +11,7 @@ struct ghbuildingRow {
     TextId Name;
     TextId Note;
     TextId String;  // its effect, with "{1}" for the parameter
-    template <class Columns>
-    static void columns(Columns& c) {
-        c("ID", &ghbuildingRow::ID)("Name", &ghbuildingRow::Name)("Note", &ghbuildingRow::Note)(
-            "String", &ghbuildingRow::String);
-    }
+    COLUMNS(ghbuildingRow, ID, Name, Note, String)
 };
 
 }  // namespace game

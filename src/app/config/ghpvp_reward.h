@@ -14,12 +14,7 @@ struct ghpvp_rewardRow {
     Range r_pai;  // ranks
     std::vector<ItemCount> reward_list_win;
     std::vector<ItemCount> reward_list_lost;
-    template <class Columns>
-    static void columns(Columns& c) {
-        c("ID", &ghpvp_rewardRow::ID)("Type", &ghpvp_rewardRow::Type)(
-            "r_pai", &ghpvp_rewardRow::r_pai)("reward_list_win", &ghpvp_rewardRow::reward_list_win)(
-            "reward_list_lost", &ghpvp_rewardRow::reward_list_lost);
-    }
+    COLUMNS(ghpvp_rewardRow, ID, Type, r_pai, reward_list_win, reward_list_lost)
 };
 
 }  // namespace game

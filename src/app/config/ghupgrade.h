@@ -44,41 +44,15 @@ struct ghupgradeRow {
     std::vector<double> shouwei_lj_discount_Para;
     std::vector<double> Shop_discount_Para;
     std::vector<double> Welfare_level_Para;
-    template <class Columns>
-    static void columns(Columns& c) {
-        c("ID", &ghupgradeRow::ID)("Gh_level", &ghupgradeRow::Gh_level)(
-            "Gh_people", &ghupgradeRow::Gh_people)("Jianshi_upgrade",
-                                                   &ghupgradeRow::Jianshi_upgrade)(
-            "Mofashi_upgrade", &ghupgradeRow::Mofashi_upgrade)("Daozei_upgrade",
-                                                               &ghupgradeRow::Daozei_upgrade)(
-            "Fushi_upgrade", &ghupgradeRow::Fushi_upgrade)("Gongjianshou_upgrade",
-                                                           &ghupgradeRow::Gongjianshou_upgrade)(
-            "shenqi_discount", &ghupgradeRow::shenqi_discount)("jianzhu_yl_discount",
-                                                               &ghupgradeRow::jianzhu_yl_discount)(
-            "jianzhu_ad_discount", &ghupgradeRow::jianzhu_ad_discount)(
-            "jianzhu_lj_discount", &ghupgradeRow::jianzhu_lj_discount)(
-            "shouwei_yl_discount", &ghupgradeRow::shouwei_yl_discount)(
-            "shouwei_ad_discount", &ghupgradeRow::shouwei_ad_discount)(
-            "shouwei_lj_discount", &ghupgradeRow::shouwei_lj_discount)(
-            "Shop_discount", &ghupgradeRow::Shop_discount)(
-            "Welfare_level", &ghupgradeRow::Welfare_level)("Gh_level_Para",
-                                                           &ghupgradeRow::Gh_level_Para)(
-            "Gh_people_Para", &ghupgradeRow::Gh_people_Para)("Jianshi_upgrade_Para",
-                                                             &ghupgradeRow::Jianshi_upgrade_Para)(
-            "Mofashi_upgrade_Para", &ghupgradeRow::Mofashi_upgrade_Para)(
-            "Daozei_upgrade_Para", &ghupgradeRow::Daozei_upgrade_Para)(
-            "Fushi_upgrade_Para", &ghupgradeRow::Fushi_upgrade_Para)(
-            "Gongjianshou_upgrade_Para", &ghupgradeRow::Gongjianshou_upgrade_Para)(
-            "shenqi_discount_Para", &ghupgradeRow::shenqi_discount_Para)(
-            "jianzhu_yl_discount_Para", &ghupgradeRow::jianzhu_yl_discount_Para)(
-            "jianzhu_ad_discount_Para", &ghupgradeRow::jianzhu_ad_discount_Para)(
-            "jianzhu_lj_discount_Para", &ghupgradeRow::jianzhu_lj_discount_Para)(
-            "shouwei_yl_discount_Para", &ghupgradeRow::shouwei_yl_discount_Para)(
-            "shouwei_ad_discount_Para", &ghupgradeRow::shouwei_ad_discount_Para)(
-            "shouwei_lj_discount_Para", &ghupgradeRow::shouwei_lj_discount_Para)(
-            "Shop_discount_Para", &ghupgradeRow::Shop_discount_Para)(
-            "Welfare_level_Para", &ghupgradeRow::Welfare_level_Para);
-    }
+    COLUMNS(ghupgradeRow, ID, Gh_level, Gh_people, Jianshi_upgrade, Mofashi_upgrade, Daozei_upgrade,
+            Fushi_upgrade, Gongjianshou_upgrade, shenqi_discount, jianzhu_yl_discount,
+            jianzhu_ad_discount, jianzhu_lj_discount, shouwei_yl_discount, shouwei_ad_discount,
+            shouwei_lj_discount, Shop_discount, Welfare_level, Gh_level_Para, Gh_people_Para,
+            Jianshi_upgrade_Para, Mofashi_upgrade_Para, Daozei_upgrade_Para, Fushi_upgrade_Para,
+            Gongjianshou_upgrade_Para, shenqi_discount_Para, jianzhu_yl_discount_Para,
+            jianzhu_ad_discount_Para, jianzhu_lj_discount_Para, shouwei_yl_discount_Para,
+            shouwei_ad_discount_Para, shouwei_lj_discount_Para, Shop_discount_Para,
+            Welfare_level_Para)
 };
 
 }  // namespace game

@@ -1,0 +1,45 @@
+#include "app/config/BossRules.h"
+
+#include <algorithm>
+#include <array>
+
+namespace game {
+
+const PVE_Damage_PaimingRow& trialRankReward(const Tables& tables, int rank) {
+    const auto& brackets = tables.all<PVE_Damage_PaimingRow>();
+    const auto* bracket = brackets.first([&](auto& row) { return row.Paiming.holds(rank); });
+    return bracket ? *bracket : brackets[brackets.size() - 1];
+}
+
+std::vector<const PVE_Damage_RewardRow*> trialLadder(const Tables& tables, int difficulty) {
+    constexpr size_t BASE_AND_RUNGS = 21;
+    std::vector<const PVE_Damage_RewardRow*> ladder;
+    for (const PVE_Damage_RewardRow& row : tables.all<PVE_Damage_RewardRow>())
+        if (row.Difficult == difficulty && ladder.size() < BASE_AND_RUNGS) ladder.push_back(&row);
+    return ladder;
+}
+
+ItemCount trialReward(const PVE_Damage_RewardRow& rung, int weekday) {
+    using Row = PVE_Damage_RewardRow;
+    constexpr std::array DAYS = {&Row::Stage1, &Row::Stage2, &Row::Stage3, &Row::Stage4,
+                                 &Row::Stage5, &Row::Stage6, &Row::Stage7};
+    return rung.*DAYS.at(weekday - 1);
+}
+
+double ladderProgress(const std::vector<const PVE_Damage_RewardRow*>& ladder, int64_t damage) {
+    const auto next =
+        std::ranges::find_if(ladder, [&](auto* rung) { return damage < rung->DAMAGE; });
+    if (next == ladder.end()) return 1;
+    if (next == ladder.begin()) return 0;
+    const int64_t from = (*std::prev(next))->DAMAGE;
+    const double share = double(damage - from) / double((*next)->DAMAGE - from);
+    return (double(next - ladder.begin() - 1) + share) / double(ladder.size() - 1);
+}
+
+int64_t groupBattleScore(const Team_WarRow& battle, int winsToday) {
+    constexpr int DOUBLED = 2, REWARDED = 5;
+    if (winsToday >= REWARDED || battle.win_lost.empty()) return 0;
+    return battle.win_lost[0].count * (winsToday < DOUBLED ? 2 : 1);
+}
+
+}  // namespace game

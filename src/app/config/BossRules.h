@@ -1,0 +1,26 @@
+#pragma once
+
+#include <vector>
+
+#include "app/config/PVE_Damage_Paiming.h"
+#include "app/config/PVE_Damage_Reward.h"
+#include "app/config/Tables.h"
+#include "app/config/Team_War.h"
+
+/// The daily devil trials and the battles in groups.
+namespace game {
+
+/// What a rank in the trials earns; a rank out of all brackets counts as the last.
+const PVE_Damage_PaimingRow& trialRankReward(const Tables& tables, int rank);
+
+/// The damage ladder of a difficulty: its base, then at most twenty rungs.
+std::vector<const PVE_Damage_RewardRow*> trialLadder(const Tables& tables, int difficulty);
+/// A rung's reward on a weekday, Monday is 1; no item for none.
+ItemCount trialReward(const PVE_Damage_RewardRow& rung, int weekday);
+/// How far a damage reaches along a ladder whose rungs are drawn at equal distances, from 0 to 1.
+double ladderProgress(const std::vector<const PVE_Damage_RewardRow*>& ladder, int64_t damage);
+
+/// The score for winning a group battle: double at first, and nothing after five wins a day.
+int64_t groupBattleScore(const Team_WarRow& battle, int winsToday);
+
+}  // namespace game

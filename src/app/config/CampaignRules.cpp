@@ -1,0 +1,62 @@
+#include "app/config/CampaignRules.h"
+
+#include <algorithm>
+
+#include "app/config/Fortress_Yiji.h"
+#include "app/config/Yiji_Refresh.h"
+
+namespace game {
+
+namespace {
+
+constexpr int64_t FIRST_TIME = 1000;
+
+template <class... Rows>
+const StageRow* findIn(const Tables& tables, int64_t stage) {
+    const StageRow* found = nullptr;
+    ((found = tables.find<Rows>(stage)) || ...);
+    return found;
+}
+
+}  // namespace
+
+const StageRow* findStage(const Tables& tables, int64_t stage) {
+    return findIn<StageRow, Stage_YijiRow, Stage_ghRow, Stage_LeyuanRow, Stage_CatlabRow,
+                  Stage_InfluenceRow>(tables, stage);
+}
+
+std::optional<AreaPlace> placeOfStage(const Tables& tables, int64_t stage) {
+    const StageRow* row = findIn<StageRow, Stage_YijiRow>(tables, stage);
+    if (!row) return {};
+    if (const auto* area = tables.find<FortressRow>(row->Belong_Fortress))
+        return AreaPlace{area->ID, area->Chapter};
+    return placeOfRuin(tables, row->Belong_Fortress);
+}
+
+std::optional<AreaPlace> placeOfRuin(const Tables& tables, int64_t ruin) {
+    const FortressRow* area = tables.all<FortressRow>().first(
+        [&](const FortressRow& row) { return std::ranges::count(row.Yiji, ruin) > 0; });
+    if (!area) return {};
+    return AreaPlace{area->ID, area->Chapter};
+}
+
+int64_t stageToFight(const Tables& tables, int64_t stage, int64_t currentStage) {
+    const bool first = currentStage <= stage && tables.find<StageRow>(stage + FIRST_TIME);
+    return first ? stage + FIRST_TIME : stage;
+}
+
+double chestPosition(const FortressRow& area, const StarChest& chest) {
+    const int last = std::ranges::max(area.PHASE_REWARD, {}, &StarChest::star).star;
+    return double(chest.star) / last;
+}
+
+bool canOpenChest(const StarChest& chest, int stars, const std::vector<int>& taken) {
+    return stars >= chest.star && std::ranges::count(taken, chest.star) == 0;
+}
+
+std::optional<int> ruinResetPrice(const Tables& tables, int resetsToday) {
+    const auto* row = tables.find<Yiji_RefreshRow>(resetsToday + 1);
+    return row ? std::optional(row->Cost) : std::nullopt;
+}
+
+}  // namespace game

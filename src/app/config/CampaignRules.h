@@ -1,0 +1,37 @@
+#pragma once
+
+#include <optional>
+
+#include "app/config/Fortress.h"
+#include "app/config/Stage.h"
+#include "app/config/Tables.h"
+
+/// Stages and areas of the campaign.
+namespace game {
+
+/// A stage's row, whichever of the stage tables has it.
+const StageRow* findStage(const Tables& tables, int64_t stage);
+
+/// Where something lies on the campaign map.
+struct AreaPlace {
+    int64_t area = 0;
+    int chapter = 0;
+    bool operator==(const AreaPlace&) const = default;
+};
+/// The place of a campaign or ruin stage.
+std::optional<AreaPlace> placeOfStage(const Tables& tables, int64_t stage);
+std::optional<AreaPlace> placeOfRuin(const Tables& tables, int64_t ruin);
+
+/// The stage that is fought when the player enters one: the first time it may have a variant of its
+/// own. The current stage is the first that the player hasn't passed.
+int64_t stageToFight(const Tables& tables, int64_t stage, int64_t currentStage);
+
+/// Where a chest of an area sits on its bar, from 0 to 1.
+double chestPosition(const FortressRow& area, const StarChest& chest);
+/// The taken chests are named by their stars.
+bool canOpenChest(const StarChest& chest, int stars, const std::vector<int>& taken);
+
+/// The diamonds for the next reset of a ruin stage on this day; nothing after the last.
+std::optional<int> ruinResetPrice(const Tables& tables, int resetsToday);
+
+}  // namespace game

@@ -1,0 +1,37 @@
+#include "app/config/CompetitionRules.h"
+
+#include <algorithm>
+#include <array>
+
+#include "app/config/Team_Fight_Goal.h"
+
+namespace game {
+
+FightPoints teamFightPoints(const Tables& tables, int ownTier, int opponentTier) {
+    using Row = Team_Fight_GoalRow;
+    constexpr std::array OPPONENTS = {&Row::QT, &Row::BY, &Row::HJ, &Row::BJ, &Row::ZS, &Row::WZ};
+    constexpr int TOP = OPPONENTS.size();
+    // A team that hasn't fought yet has no tier: it counts as the lowest.
+    const Row* row = tables.find<Row>(std::clamp(ownTier, 1, TOP));
+    if (!row) return {};
+    const auto& points = row->*OPPONENTS[std::clamp(opponentTier, 1, TOP) - 1];
+    return {points.at(0), points.at(1)};
+}
+
+const char* nextTierConstant(int tier) {
+    constexpr std::array GOALS = {"QT_Goal_Point", "BY_Goal_Point", "HJ_Goal_Point",
+                                  "BJ_Goal_Point", "ZS_Goal_Point"};
+    return tier >= 0 && tier < int(GOALS.size()) ? GOALS[tier] : nullptr;
+}
+
+TeamRewardState teamRewardState(const Team_Fight_RewardRow& reward, int progress, int claimed) {
+    if (reward.Type == TeamRewardKind::SEASON_END) return TeamRewardState::SHOWN;
+    if (reward.Type == TeamRewardKind::TIER) {
+        progress = std::max(progress, 1);  // every team begins in the first tier
+        claimed = std::max(claimed, 1);
+    }
+    if (progress < reward.Para) return TeamRewardState::LOCKED;
+    return claimed < reward.Para ? TeamRewardState::CLAIMABLE : TeamRewardState::CLAIMED;
+}
+
+}  // namespace game

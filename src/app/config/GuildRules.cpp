@@ -1,0 +1,126 @@
+#include "app/config/GuildRules.h"
+
+#include <algorithm>
+#include <array>
+
+#include "app/config/gh_pvp_fuhuo.h"
+#include "app/config/ghavatar.h"
+
+namespace game {
+
+namespace {
+
+using Row = ghupgradeRow;
+
+const std::array ATTRIBUTES = {
+    GuildAttribute{GuildBuilding::DONATION, "guild", 1, 1, &Row::Gh_level, &Row::Gh_level_Para},
+    GuildAttribute{GuildBuilding::MANAGEMENT, "people", 2, 1, &Row::Gh_people,
+                   &Row::Gh_people_Para},
+    GuildAttribute{GuildBuilding::MANAGEMENT, "jianshi_ug", 20, 0, &Row::Jianshi_upgrade,
+                   &Row::Jianshi_upgrade_Para},
+    GuildAttribute{GuildBuilding::MANAGEMENT, "mofashi_ug", 21, 0, &Row::Mofashi_upgrade,
+                   &Row::Mofashi_upgrade_Para},
+    GuildAttribute{GuildBuilding::MANAGEMENT, "daozei_ug", 22, 0, &Row::Daozei_upgrade,
+                   &Row::Daozei_upgrade_Para},
+    GuildAttribute{GuildBuilding::MANAGEMENT, "fushi_ug", 23, 0, &Row::Fushi_upgrade,
+                   &Row::Fushi_upgrade_Para},
+    GuildAttribute{GuildBuilding::MANAGEMENT, "gongjianshou_ug", 24, 0, &Row::Gongjianshou_upgrade,
+                   &Row::Gongjianshou_upgrade_Para},
+    GuildAttribute{GuildBuilding::PVE, "artifact_discount", 27, 0, &Row::shenqi_discount,
+                   &Row::shenqi_discount_Para},
+    GuildAttribute{GuildBuilding::PVP, "gf_field_main_npc", 30, 1, &Row::jianzhu_yl_discount,
+                   &Row::jianzhu_yl_discount_Para},
+    GuildAttribute{GuildBuilding::PVP, "gf_field_south_npc", 28, 1, &Row::jianzhu_ad_discount,
+                   &Row::jianzhu_ad_discount_Para},
+    GuildAttribute{GuildBuilding::PVP, "gf_field_north_npc", 29, 1, &Row::jianzhu_lj_discount,
+                   &Row::jianzhu_lj_discount_Para},
+    GuildAttribute{GuildBuilding::PVP, "gf_field_main_monster", 33, 1, &Row::shouwei_yl_discount,
+                   &Row::shouwei_yl_discount_Para},
+    GuildAttribute{GuildBuilding::PVP, "gf_field_south_monster", 31, 1, &Row::shouwei_ad_discount,
+                   &Row::shouwei_ad_discount_Para},
+    GuildAttribute{GuildBuilding::PVP, "gf_field_north_monster", 32, 1, &Row::shouwei_lj_discount,
+                   &Row::shouwei_lj_discount_Para},
+    GuildAttribute{GuildBuilding::SHOP, "shop_discount", 25, 0, &Row::Shop_discount,
+                   &Row::Shop_discount_Para},
+    GuildAttribute{GuildBuilding::WELFARE, "welfare_lv", 26, 1, &Row::Welfare_level,
+                   &Row::Welfare_level_Para},
+};
+
+}  // namespace
+
+std::span<const GuildAttribute> guildAttributes() { return ATTRIBUTES; }
+
+const GuildAttribute* guildAttribute(std::string_view name) {
+    const auto found = std::ranges::find(ATTRIBUTES, name, &GuildAttribute::name);
+    return found == ATTRIBUTES.end() ? nullptr : &*found;
+}
+
+std::vector<double> guildParameter(const Tables& tables, const GuildAttribute& attribute,
+                                   int level) {
+    const Row* row = tables.find<Row>(level);
+    return row ? row->*attribute.parameter : std::vector<double>();
+}
+
+std::optional<int> guildExperience(const Tables& tables, const GuildAttribute& attribute,
+                                   int level) {
+    const Row* next = tables.find<Row>(level + 1);
+    if (!next || next->*attribute.experience == 0) return {};
+    return next->*attribute.experience;
+}
+
+const GuildAttribute& guildJobUpgrade(Job job) {
+    switch (job) {
+        case Job::WARRIOR:
+            return *guildAttribute("jianshi_ug");
+        case Job::MAGE:
+            return *guildAttribute("mofashi_ug");
+        case Job::THIEF:
+            return *guildAttribute("daozei_ug");
+        case Job::MINISTER:
+            return *guildAttribute("fushi_ug");
+        case Job::ARCHER:
+        case Job::GENERAL:
+            break;
+    }
+    return *guildAttribute("gongjianshou_ug");
+}
+
+int guildBuildingLook(const Tables& tables, GuildBuilding building, int level) {
+    int ghavatarRow::*from = nullptr;
+    switch (building) {
+        case GuildBuilding::DONATION:
+            from = &ghavatarRow::Gh_level;
+            break;
+        case GuildBuilding::MANAGEMENT:
+            from = &ghavatarRow::Gh_people;
+            break;
+        case GuildBuilding::SHOP:
+            from = &ghavatarRow::Shop_discount;
+            break;
+        case GuildBuilding::WELFARE:
+            from = &ghavatarRow::Welfare_level;
+            break;
+        case GuildBuilding::PVE:
+        case GuildBuilding::PVP:
+            return 1;
+    }
+    int look = 1;
+    for (const ghavatarRow& row : tables.all<ghavatarRow>())
+        if (row.*from <= level) look = row.Avatar;
+    return look;
+}
+
+int revivalPrice(const Tables& tables, int revival) {
+    constexpr int WITHOUT_A_ROW = 10;
+    const auto* row = tables.all<gh_pvp_fuhuoRow>().first(
+        [&](const gh_pvp_fuhuoRow& price) { return price.times.holds(revival); });
+    return row ? int(row->cost.count) : WITHOUT_A_ROW;
+}
+
+const ghpvp_rewardRow* territoryReward(const Tables& tables, int guildLevel, int rank) {
+    return tables.all<ghpvp_rewardRow>().first([&](const ghpvp_rewardRow& row) {
+        return row.Type.holds(guildLevel) && row.r_pai.holds(rank);
+    });
+}
+
+}  // namespace game

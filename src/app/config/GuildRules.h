@@ -1,0 +1,50 @@
+#pragma once
+
+#include <optional>
+#include <span>
+#include <string_view>
+#include <vector>
+
+#include "app/config/Tables.h"
+#include "app/config/Units.h"
+#include "app/config/ghpvp_reward.h"
+#include "app/config/ghupgrade.h"
+
+/// What a guild builds together, and its war for territory.
+namespace game {
+
+enum class GuildBuilding { DONATION = 1, MANAGEMENT, PVE, PVP, SHOP, WELFARE };
+
+/// Something that a guild raises with what its members give.
+struct GuildAttribute {
+    GuildBuilding building;
+    const char* name;
+    int id;            // ghbuilding
+    int defaultLevel;  // 0: has to be activated first
+    int ghupgradeRow::*experience;
+    std::vector<double> ghupgradeRow::*parameter;
+    /// The server says 0 for an attribute that nobody has raised yet.
+    int level(int serverLevel) const { return serverLevel ? serverLevel : defaultLevel; }
+};
+/// All of them, in the order of their buildings; the first of a building is its main one.
+std::span<const GuildAttribute> guildAttributes();
+const GuildAttribute* guildAttribute(std::string_view name);
+
+/// What an attribute does at a level: the values for its text; empty when it isn't active.
+std::vector<double> guildParameter(const Tables& tables, const GuildAttribute& attribute,
+                                   int level);
+/// The experience from a level to the next, nothing at the last; from level 0 the contribution that
+/// activates it.
+std::optional<int> guildExperience(const Tables& tables, const GuildAttribute& attribute,
+                                   int level);
+/// The attribute that makes units of a job stronger.
+const GuildAttribute& guildJobUpgrade(Job job);
+/// The looks of a building, 1 to 5, by the level of its main attribute.
+int guildBuildingLook(const Tables& tables, GuildBuilding building, int level);
+
+/// The diamonds for the n-th revival in the territory war.
+int revivalPrice(const Tables& tables, int revival);
+/// The row that rewards a rank in the war for the land of a guild of some level; null for none.
+const ghpvp_rewardRow* territoryReward(const Tables& tables, int guildLevel, int rank);
+
+}  // namespace game

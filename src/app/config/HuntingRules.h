@@ -1,0 +1,15 @@
+#pragma once
+
+#include <utility>
+
+#include "app/config/Stage.h"
+#include "app/config/Tables.h"
+
+/// The weekly ladder of the hunting ground.
+namespace game {
+
+const Stage_LeyuanRow* huntingLevel(const Tables& tables, int level);
+/// The next rewards from a level on, and the level that has them: not every level does.
+std::pair<int, const Stage_LeyuanRow*> nextHuntingReward(const Tables& tables, int level);
+
+}  // namespace game

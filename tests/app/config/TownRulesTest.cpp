@@ -1,0 +1,34 @@
+#include <gmock/gmock.h>
+
+#include "app/config/Camp.h"
+#include "app/config/TownRules.h"
+
+using namespace game;
+
+TEST(Town, AChapterBeginsAtItsMarkedCampsiteOrItsFirst) {
+    Tables tables;
+    tables.put<CampRow>({{.ID = 70010001, .Camp_ID = 1},
+                         {.ID = 70020001, .Camp_ID = 2, .NPC = {{60020010, 1500, -1}}},
+                         {.ID = 70020005, .Camp_ID = 2, .Beginning = true}});
+    EXPECT_EQ(defaultCampsite(tables, 1), 70010001);
+    EXPECT_EQ(defaultCampsite(tables, 2), 70020005);
+    EXPECT_EQ(defaultCampsite(tables, 3), 0);
+    EXPECT_EQ(chapterOfNpc(tables, 60020010), 2);
+    EXPECT_EQ(chapterOfNpc(tables, 60010001), 0);
+}
+
+TEST(Town, ATaskNamesItsTargetsInAnyForm) {
+    const Table<TaskRow> tasks = readTable<TaskRow>(
+        "ID\tTAG_1\tTAG_2\tTAG_3\tTAG_4\tNOTE_1\tNOTE_2\tNOTE_3\tNOTE_4\tNAME_ID\tSTRING\tPICTURE\t"
+        "TIME\tZHANDOULI\tREWARD\tTALK\tEnding_Talk\tTYPE\tCAMP\tAccept_NPC\tSubmit_NPC\tFOLLOW_"
+        "ID\t"
+        "OPEN\n"
+        "1\t{\"stage\": [50021008, 1]}\t{\"countskilllevel\": 5}\t{\"stage\": 50021008}\n"
+        "2\t{\"monster\": [40010001, 3]}\t\t{\"petlevel\": 2}\n");
+    const auto targets = taskTargets(tasks[0]);
+    ASSERT_EQ(targets.size(), 3u);
+    EXPECT_EQ(targets[0], (TaskTarget{"stage", 50021008, 1}));
+    EXPECT_EQ(targets[1], (TaskTarget{"countskilllevel", 0, 5}));
+    EXPECT_EQ(targets[2], (TaskTarget{"stage", 50021008, 0}));
+    EXPECT_EQ(taskTargets(tasks[1]).size(), 1u) << "a gap ends the targets";
+}
