@@ -8,7 +8,10 @@ namespace game {
 struct StarCost {
     int chips = 0;  ///< the character's own fragments
     int coins = 0;
-    PARTS(StarCost, chips, coins)
+    template <class Parts>
+    static void parts(Parts& p) {
+        p (&StarCost::chips)(&StarCost::coins);
+    }
     bool operator==(const StarCost&) const = default;
 };
 
@@ -19,7 +22,12 @@ struct BaoBao_Rising_StarRow {
     int64_t ID = 0;  ///< 150000000 + aptitude × 100 + the star one has
     StarCost NEXT_LEVEL;
 
-    COLUMNS(BaoBao_Rising_StarRow, ID, NEXT_LEVEL)
+    template <class Columns>
+    static void columns(Columns& c) {
+        using R = BaoBao_Rising_StarRow;
+        c("ID", &R::ID);
+        c("NEXT_LEVEL", &R::NEXT_LEVEL);
+    }
 };
 
 }  // namespace game

@@ -11,7 +11,12 @@ struct Destiny_RatioRow {
     int Lv = 0;
     int Ratio = 0;
 
-    COLUMNS(Destiny_RatioRow, Lv, Ratio)
+    template <class Columns>
+    static void columns(Columns& c) {
+        using R = Destiny_RatioRow;
+        c("Lv", &R::Lv);
+        c("Ratio", &R::Ratio);
+    }
 };
 
 }  // namespace game

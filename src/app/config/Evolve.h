@@ -10,7 +10,10 @@ namespace game {
 /// What a quality step asks for besides its materials.
 struct EvolveCondition {
     int lvl = 0;
-    FIELDS(EvolveCondition, lvl)
+    template <class Fields>
+    static void fields(Fields& f) {
+        f("lvl", &EvolveCondition::lvl);
+    }
 };
 
 /// One step of quality, for the leader and for pets.
@@ -21,7 +24,13 @@ struct EvolveRow {
     std::vector<ItemCount> Material;  ///< coins first
     std::optional<EvolveCondition> Con;
 
-    COLUMNS(EvolveRow, ID, Material, Con)
+    template <class Columns>
+    static void columns(Columns& c) {
+        using R = EvolveRow;
+        c("ID", &R::ID);
+        c("Material", &R::Material);
+        c("Con", &R::Con);
+    }
 };
 
 }  // namespace game

@@ -28,7 +28,6 @@ public:
         tapped_ = std::move(callback);
     }
 
-    void setDirection(Direction direction) override;
     const char* kind() const override { return "list"; }
 
 protected:

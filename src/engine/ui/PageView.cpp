@@ -5,13 +5,7 @@
 namespace engine {
 
 PageView::PageView(Direction direction, Size size) : ScrollView(direction, size) {
-    setDirection(direction);
-}
-
-void PageView::setDirection(Direction direction) {
-    layoutRules(inner()).place =
-        direction == Direction::Vertical ? LayoutRules::Place::Column : LayoutRules::Place::Row;
-    ScrollView::setDirection(direction);
+    layoutRules(inner()).place = column() ? LayoutRules::Place::Column : LayoutRules::Place::Row;
 }
 
 void PageView::removePage(int index) {
@@ -50,7 +44,6 @@ void PageView::resized() {
 }
 
 void PageView::itemAdded(Node& page) {
-    layoutRules(page).width = layoutRules(page).height = {};
     page.forceSize(size());
     ScrollView::itemAdded(page);
 }

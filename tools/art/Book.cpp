@@ -1,0 +1,257 @@
+#include "Book.h"
+
+#include <algorithm>
+#include <fstream>
+#include <functional>
+#include <nlohmann/json.hpp>
+#include <optional>
+#include <sstream>
+#include <stdexcept>
+
+namespace art {
+
+namespace fs = std::filesystem;
+
+namespace {
+
+constexpr const char* DIGITS = "0123456789";
+constexpr const char* LETTERS = "0123456789_ABCDEFGHIJKLMNOPQRSTUVWXYZabcdefghijklmnopqrstuvwxyz";
+
+std::vector<std::string> split(const std::string& text, char by) {
+    std::vector<std::string> parts;
+    std::istringstream stream(text);
+    for (std::string part; std::getline(stream, part, by);) parts.push_back(part);
+    return parts;
+}
+
+std::vector<Row> readTable(const fs::path& file) {
+    std::ifstream stream(file);
+    std::string line;
+    std::getline(stream, line);
+    const std::vector<std::string> columns = split(line, '\t');
+    std::vector<Row> rows;
+    while (std::getline(stream, line)) {
+        const std::vector<std::string> cells = split(line, '\t');
+        Row& row = rows.emplace_back();
+        for (size_t i = 0; i < std::min(columns.size(), cells.size()); ++i)
+            row[columns[i]] = cells[i];
+    }
+    return rows;
+}
+
+/// What the stars of the pattern stand for in the name, if it fits.
+std::optional<std::vector<std::string>> match(std::string_view pattern, std::string_view name) {
+    const size_t star = pattern.find('*');
+    if (star == pattern.npos)
+        return pattern == name ? std::optional(std::vector<std::string>()) : std::nullopt;
+    if (name.substr(0, star) != pattern.substr(0, star)) return std::nullopt;
+    pattern.remove_prefix(star + 1);
+    name.remove_prefix(star);
+    for (size_t taken = 0; taken <= name.size(); ++taken)
+        if (auto rest = match(pattern, name.substr(taken))) {
+            rest->insert(rest->begin(), std::string(name.substr(0, taken)));
+            return rest;
+        }
+    return std::nullopt;
+}
+
+bool isArt(const std::string& text) {
+    static const char* const KINDS[] = {".png", ".jpg", ".gaf", ".mp3"};
+    return text.find('/') != text.npos && text.find_first_of(" {}%<>*") == text.npos &&
+           std::any_of(std::begin(KINDS), std::end(KINDS),
+                       [&](const char* kind) { return text.ends_with(kind); });
+}
+
+std::string sizeOf(const nlohmann::json& node) {
+    const auto size = node.find("size");
+    if (size == node.end() || !size->is_array() || size->size() != 2 || !(*size)[0].is_number() ||
+        !(*size)[1].is_number())
+        return "";
+    return std::to_string(std::max(1, (*size)[0].get<int>())) + "x" +
+           std::to_string(std::max(1, (*size)[1].get<int>()));
+}
+
+/// Names of art in a layout, with the size that its node gives.
+void collect(const nlohmann::json& value, const std::string& size,
+             std::map<std::string, std::string>& names) {
+    if (value.is_string()) {
+        if (const std::string text = value; isArt(text)) names.emplace(text, size);
+    } else if (value.is_structured()) {
+        const std::string own = value.is_object() ? sizeOf(value) : size;
+        for (const auto& inner : value) collect(inner, own, names);
+    }
+}
+
+/// Names of art that the code writes out in full.
+void collect(const fs::path& source, std::map<std::string, std::string>& names) {
+    std::ifstream stream(source);
+    for (std::string line; std::getline(stream, line);) {
+        const std::vector<std::string> parts = split(line, '"');
+        for (size_t i = 1; i < parts.size(); i += 2)
+            if (isArt(parts[i])) names.emplace(parts[i], "");
+    }
+}
+
+void eachFile(const fs::path& folder, const char* ending,
+              const std::function<void(const fs::path&)>& visit) {
+    if (!fs::exists(folder)) return;
+    std::vector<fs::path> files;
+    for (const auto& entry : fs::recursive_directory_iterator(folder))
+        if (entry.path().extension() == ending) files.push_back(entry.path());
+    std::sort(files.begin(), files.end());
+    for (const fs::path& file : files) visit(file);
+}
+
+}  // namespace
+
+Book::Book(std::vector<fs::path> folders) : folders_(std::move(folders)) {
+    for (const Row& row : readTable(folders_[0] / "text/en.tsv"))
+        if (const auto id = row.find("ID"), text = row.find("CONTENT");
+            id != row.end() && text != row.end())
+            texts_[id->second] = text->second;
+    eachFile(folders_[0] / "art", ".rules", [this](const fs::path& file) { readRules(file); });
+}
+
+void Book::readRules(const fs::path& file) {
+    std::ifstream stream(file);
+    std::string folder;
+    for (std::string line; std::getline(stream, line);) {
+        if (line.empty() || line[0] == '#') continue;
+        if (line[0] == '[') {
+            folder = line.substr(1, line.find(']') - 1) + "/";
+            continue;
+        }
+        const size_t end = line.find(' ');
+        const size_t recipe = line.find_first_not_of(' ', end);
+        if (recipe == line.npos) throw std::runtime_error(file.string() + ": no recipe: " + line);
+        const std::string name = line.substr(0, end), words = line.substr(recipe);
+        if (name[0] == '%')
+            shared_[name.substr(1)] = words;
+        else
+            rules_.push_back({folder + name, words});
+    }
+}
+
+const std::vector<Row>& Book::table(const std::string& name) const {
+    const auto [known, added] = tables_.try_emplace(name);
+    if (!added) return known->second;
+    for (const fs::path& folder : folders_)
+        if (const fs::path file = folder / "config" / (name + ".tsv"); fs::exists(file)) {
+            known->second = readTable(file);
+            break;
+        }
+    return known->second;
+}
+
+std::string Book::fill(const std::string& recipe, const Values& values) const {
+    std::string filled;
+    for (size_t at = 0; at < recipe.size();) {
+        const char mark = recipe[at];
+        const bool named =
+            at + 1 < recipe.size() && std::isalnum(static_cast<unsigned char>(recipe[at + 1]));
+        if (!named || (mark != '$' && mark != '@' && mark != '%')) {
+            filled += mark;
+            ++at;
+            continue;
+        }
+        const bool counted = std::isdigit(static_cast<unsigned char>(recipe[at + 1]));
+        const size_t end =
+            std::min(recipe.size(), recipe.find_first_not_of(counted ? DIGITS : LETTERS, at + 1));
+        const std::string name = recipe.substr(at + 1, end - at - 1);
+        at = end;
+        if (mark == '%') {
+            const auto words = shared_.find(name);
+            if (words == shared_.end()) throw std::runtime_error("no shared words %" + name);
+            filled += fill(words->second, values);
+            continue;
+        }
+        const auto value = values.find(name);
+        std::string text = value == values.end() ? "" : value->second;
+        if (mark == '@') {
+            const auto known = texts_.find(text);
+            text = known == texts_.end() ? "" : known->second;
+        }
+        std::replace(text.begin(), text.end(), '"', '\'');
+        std::replace(text.begin(), text.end(), '|', '/');
+        filled += text;
+    }
+    return filled;
+}
+
+void Book::expand(const Rule& rule, const std::string& done, size_t at, Values values,
+                  std::map<std::string, std::string>& orders) const {
+    const size_t open = rule.pattern.find('{', at);
+    if (open == rule.pattern.npos) {
+        orders.emplace(done + rule.pattern.substr(at), fill(rule.recipe, values));
+        return;
+    }
+    const size_t close = rule.pattern.find('}', open);
+    const std::string before = done + rule.pattern.substr(at, open - at);
+    const std::string choice = rule.pattern.substr(open + 1, close - open - 1);
+    const std::string number = std::to_string(
+        std::count(rule.pattern.begin(), rule.pattern.begin() + long(open) + 1, '{'));
+    const auto take = [&](const std::string& value, const Row& row) {
+        Values more = values;
+        more.insert(row.begin(), row.end());
+        more[number] = value;
+        expand(rule, before + value, close + 1, std::move(more), orders);
+    };
+    if (const size_t dots = choice.find(".."); dots != choice.npos) {
+        for (int i = std::stoi(choice); i <= std::stoi(choice.substr(dots + 2)); ++i)
+            take(std::to_string(i), {});
+    } else if (const size_t dot = choice.find('.'); dot != choice.npos) {
+        const size_t colon = choice.find(':'), equals = choice.find('=');
+        const std::string column = choice.substr(dot + 1, colon - dot - 1);
+        for (const Row& row : table(choice.substr(0, dot))) {
+            const auto cell = row.find(column);
+            if (cell == row.end() || cell->second.empty() || cell->second == "0") continue;
+            if (colon != choice.npos) {
+                const auto wanted = row.find(choice.substr(colon + 1, equals - colon - 1));
+                if (wanted == row.end() || wanted->second != choice.substr(equals + 1)) continue;
+            }
+            take(cell->second, row);
+        }
+    } else {
+        for (const std::string& value : split(choice, ',')) take(value, {});
+    }
+}
+
+void Book::addNamedElsewhere(std::map<std::string, std::string>& orders) const {
+    std::map<std::string, std::string> names;
+    eachFile(folders_[0] / "View", ".json", [&](const fs::path& file) {
+        collect(nlohmann::json::parse(std::ifstream(file), nullptr, false), "", names);
+    });
+    eachFile(folders_[0] / "../src/app", ".cpp",
+             [&](const fs::path& file) { collect(file, names); });
+    for (const auto& [written, size] : names) {
+        std::string name = written;
+        if (name.starts_with("res/")) name.erase(0, 4);
+        const std::string top =
+            name.substr(0, name.find('/') + 1);  // code adds some folders itself
+        if (std::none_of(rules_.begin(), rules_.end(),
+                         [&](const Rule& rule) { return rule.pattern.starts_with(top); }))
+            name = "View/" + name;
+        if (orders.contains(name)) continue;
+        for (const Rule& rule : rules_) {
+            const auto stars = match(rule.pattern, name);
+            if (!stars || stars->empty()) continue;
+            Values values = {{"size", size.empty() ? "96x96" : size}};
+            for (size_t i = 0; i < stars->size(); ++i) values[std::to_string(i + 1)] = (*stars)[i];
+            orders[name] = fill(rule.recipe, values);
+            break;
+        }
+    }
+}
+
+std::vector<Order> Book::orders() const {
+    std::map<std::string, std::string> found;
+    for (const Rule& rule : rules_)
+        if (rule.pattern.find('*') == rule.pattern.npos) expand(rule, "", 0, {}, found);
+    addNamedElsewhere(found);
+    std::vector<Order> orders;
+    for (const auto& [name, recipe] : found)
+        if (!fs::exists(folders_[0] / name)) orders.push_back({name, recipe});
+    return orders;
+}
+
+}  // namespace art

@@ -1,0 +1,60 @@
+#pragma once
+
+#include <filesystem>
+#include <map>
+#include <string>
+#include <vector>
+
+namespace art {
+
+/// A file to make, and the words that say how.
+struct Order {
+    std::string name;    ///< below the resource folder
+    std::string recipe;  ///< "170x64 button orange | icon star"
+};
+
+/// The rows of a static table as they are written, column by column.
+using Row = std::map<std::string, std::string>;
+
+/// What is to be drawn. Rules stand in the files of `res/art`, one a line: a pattern of names,
+/// perhaps a size, and steps with their words. A line "[FOLDER]" goes before names that follow.
+///
+///     [View/Common/btn]
+///     common_btn_{1..12}.png      170x64  button hue$1
+///     [Icon/Item]
+///     {Item.ID}.png               96x96   item "@NAME" $GRADE
+///
+/// "{a,b}" and "{1..9}" make a name each; so does "{Table.Column}" for every row, or only for the
+/// rows with some value ("{Equip.ID:Seat=5}"). "*" stands for anything in names that only layouts
+/// and code know. "$1" is what the first of these stood for, "$NAME" a cell of the row, and
+/// "@NAME" the text with the number in that cell. A line "%meadow far=#A9D3C4 …" gives a name to
+/// words that many recipes share: "hills %meadow".
+class Book {
+public:
+    /// Resource folders, the most important one first.
+    explicit Book(std::vector<std::filesystem::path> folders);
+
+    /// Every file by its name, in order; those that lie ready in `res` are left out.
+    std::vector<Order> orders() const;
+
+private:
+    struct Rule {
+        std::string pattern, recipe;
+    };
+    using Values = std::map<std::string, std::string>;
+
+    void readRules(const std::filesystem::path& file);
+    const std::vector<Row>& table(const std::string& name) const;
+    std::string fill(const std::string& recipe, const Values& values) const;
+    void expand(const Rule& rule, const std::string& done, size_t at, Values values,
+                std::map<std::string, std::string>& orders) const;
+    void addNamedElsewhere(std::map<std::string, std::string>& orders) const;
+
+    std::vector<std::filesystem::path> folders_;
+    std::vector<Rule> rules_;
+    std::map<std::string, std::string> shared_;
+    std::map<std::string, std::string> texts_;
+    mutable std::map<std::string, std::vector<Row>> tables_;
+};
+
+}  // namespace art

@@ -1,0 +1,4 @@
+#include "Pictures.h"
+namespace art {
+const std::map<std::string, Painter> FIGURE_STEPS;
+}

@@ -1,0 +1,91 @@
+#include "Maker.h"
+
+#include <algorithm>
+#include <iostream>
+#include <nlohmann/json.hpp>
+
+namespace art {
+
+namespace {
+
+using Json = nlohmann::ordered_json;
+
+Files makePicture(const Order& order, const Motifs& motifs) {
+    const Canvas canvas = drawPicture(Recipe(order.recipe), motifs);
+    return {{order.name, canvas.encoded(order.name.ends_with(".jpg"))}};
+}
+
+/// A picture of letters side by side, and where each stands in it.
+Files makeFont(const Order& order, const Motifs& motifs) {
+    const Recipe recipe(order.recipe);
+    const std::string glyphs = recipe.steps.at(0).option("glyphs", "0123456789");
+    const std::string picture = order.name.substr(0, order.name.rfind('.')) + "_fnt.png";
+    const int width = recipe.width / int(glyphs.size()), height = recipe.height;
+    Json font = {{"image", picture.substr(picture.rfind('/') + 1)}, {"lineHeight", height}};
+    for (size_t i = 0; i < glyphs.size(); ++i)
+        font["glyphs"][glyphs.substr(i, 1)] = {int(i) * width, 0, width, height, 0, 0, width};
+    return {{picture, drawPicture(recipe, motifs).encoded(false)},
+            {order.name + ".json", font.dump()}};
+}
+
+/// "sheet 1 2 3_1.jpg": names for pictures that lie beside the sheet.
+Files makeSheet(const Order& order, const Motifs&) {
+    const Recipe recipe(order.recipe);
+    Json frames = Json::object();
+    for (size_t i = 0; i < recipe.steps.at(0).count(); ++i) {
+        std::string name = recipe.steps[0].word(i);
+        if (name.find('.') == name.npos) name += ".png";
+        frames[name] = name;
+    }
+    return {{order.name + ".json", Json{{"frames", frames}}.dump()}};
+}
+
+/// How the files of each kind are made, by their ending.
+const std::pair<const char*, Files (*)(const Order&, const Motifs&)> KINDS[] = {
+    {".png", makePicture}, {".jpg", makePicture}, {".fnt", makeFont}, {".plist", makeSheet}};
+
+}  // namespace
+
+Files make(const Order& order, const Motifs& motifs) {
+    for (const auto& [ending, maker] : KINDS)
+        if (order.name.ends_with(ending)) return maker(order, motifs);
+    throw std::invalid_argument("no way to make such a file");
+}
+
+std::string sheet(const std::vector<Order>& orders, const std::string& word, int cell,
+                  const Motifs& motifs) {
+    struct Piece {
+        Canvas canvas;
+        std::string name;
+        double x, y, scale;
+    };
+    constexpr double WIDTH = 1820, GAP = 8, NAME = 13;
+    const Lettering small{.face = Face::Plain, .size = 10, .ink = hex("#3A2A38")};
+    std::vector<Piece> pieces;
+    double x = GAP, y = GAP, height = 0;
+    for (const Order& order : orders) try {
+            if (order.name.find(word) == std::string::npos) continue;
+            Canvas canvas = drawPicture(Recipe(order.recipe), motifs);
+            const std::string name = order.name.substr(order.name.rfind('/') + 1);
+            const double scale =
+                std::min({1.0, double(cell) / canvas.width(), double(cell) / canvas.height()});
+            const double width = std::max(canvas.width() * scale, textWidth(name, small));
+            if (x + width + GAP > WIDTH) x = GAP, y += height + NAME + GAP, height = 0;
+            height = std::max(height, canvas.height() * scale);
+            pieces.push_back({std::move(canvas), name, x, y, scale});
+            x += width + GAP;
+        } catch (const std::exception& fault) {
+            std::cerr << order.name + ": " + fault.what() + "\n";
+        }
+    Canvas sheet(int(WIDTH), int(y + height + NAME + GAP));
+    use(sheet, hex("#B9CFC0"));
+    cairo_paint(sheet);
+    for (const Piece& piece : pieces) {
+        sheet.draw(piece.canvas, piece.x, piece.y, piece.scale);
+        letter(sheet, piece.name, piece.x + textWidth(piece.name, small) / 2,
+               piece.y + piece.canvas.height() * piece.scale + NAME / 2, small);
+    }
+    return sheet.encoded(false);
+}
+
+}  // namespace art

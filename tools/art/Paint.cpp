@@ -1,0 +1,529 @@
+#include "Paint.h"
+
+#include <cairo-ft.h>
+
+#include <algorithm>
+#include <cmath>
+#include <filesystem>
+#include <fstream>
+#include <mutex>
+#include <sstream>
+#include <stdexcept>
+#include <utility>
+
+#include "Jpeg.h"
+
+namespace art {
+
+namespace {
+
+const Ink DARK = {0.23, 0.13, 0.20, 1};  // towards which all outlines lean
+
+/// Colours that every motif may name.
+const std::map<std::string, std::string, std::less<>> COMMON = {
+    {"white", "#FFFDF6"},    {"cream", "#FFF0D2"},      {"black", "#3A2A38"},
+    {"grey", "#A9A6B4"},     {"steel", "#C4D0DE"},      {"iron", "#7E8AA0"},
+    {"gold", "#FFC845"},     {"copper", "#D98A4E"},     {"wood", "#A9703F"},
+    {"bark", "#7A5238"},     {"leather", "#B5714A"},    {"paper", "#F7E6BE"},
+    {"red", "#E8604C"},      {"orange", "#F79A3E"},     {"yellow", "#FFD95A"},
+    {"green", "#7CBF5A"},    {"leaf", "#5FA54E"},       {"blue", "#5AA3DE"},
+    {"sky", "#A8DCF5"},      {"purple", "#A878D8"},     {"pink", "#F79BB2"},
+    {"skin", "#FFDDBF"},     {"glass", "#CDEBF2"},      {"stone", "#B9B0A8"},
+    {"amber", "#F2A33A"},    {"willow", "#9CC86A"},     {"thistle", "#B78AD6"},
+    {"clay", "#D08A66"},     {"tin", "#BFC7CF"},        {"bronze", "#C98A4A"},
+    {"silver", "#D3DCE8"},   {"moonsilver", "#BFD3F2"}, {"honey", "#F7B63C"},
+    {"moonmilk", "#BFE9F0"}, {"clockwork", "#CFA25A"},  {"starlight", "#9FC4FF"},
+    {"dawn", "#FFB59A"},     {"everlight", "#FFE27A"},  {"sunamber", "#FFAF45"},
+    {"shadow", "#6A6490"},   {"raven", "#5D5A78"},      {"midnight", "#545A9A"},
+    {"violet", "#A57BE0"},   {"golden", "#FFC845"},     {"winter", "#BFE3F5"},
+    {"autumn", "#E8924A"},   {"spring", "#A6D66E"},     {"summer", "#FFD95A"},
+    {"storm", "#7E8AC8"},    {"ginger", "#F0A860"},     {"mint", "#9ADBC0"},
+    {"moon", "#CFD8FF"},     {"night", "#454A7C"},      {"ink", "#3A2A38"}};
+
+/// "q3" is the colour of the third quality, "n17" one of many for things that only have a number.
+const std::map<std::string, std::vector<const char*>, std::less<>> SERIES = {
+    {"q", {"#D8CDBE", "#E9E1D2", "#8CCB63", "#62AEEA", "#B586E3", "#F7A144", "#EC6A55", "#FFD04F"}},
+    {"n",
+     {"#F2A33A", "#6DB6E8", "#8CC663", "#EE7F6A", "#B58BE0", "#F3BE4A", "#5FC4B8", "#F08FB0",
+      "#9AA8E8", "#C99A6B", "#E8965A"}}};
+
+}  // namespace
+
+Ink mix(Ink a, Ink b, double part) {
+    const auto between = [part](double x, double y) { return x + (y - x) * part; };
+    return {between(a.r, b.r), between(a.g, b.g), between(a.b, b.b), between(a.a, b.a)};
+}
+Ink lighter(Ink ink, double part) { return mix(ink, {1, 0.99, 0.93, ink.a}, part); }
+Ink darker(Ink ink, double part) {
+    return mix(ink, {DARK.r + 0.05, DARK.g, DARK.b + 0.12, ink.a}, part);
+}
+Ink edge(Ink ink) { return mix({ink.r * 0.45, ink.g * 0.4, ink.b * 0.45, ink.a}, DARK, 0.55); }
+Ink faded(Ink ink, double alpha) { return {ink.r, ink.g, ink.b, ink.a * alpha}; }
+
+Ink hex(std::string_view text) {
+    const bool known = (text.size() == 7 || text.size() == 9) && text[0] == '#' &&
+                       text.find_first_not_of("0123456789abcdefABCDEF", 1) == text.npos;
+    if (!known) throw std::invalid_argument("not a colour: " + std::string(text));
+    const auto part = [&](size_t at) {
+        return at < text.size() ? std::stoi(std::string(text.substr(at, 2)), nullptr, 16) / 255.0
+                                : 1.0;
+    };
+    return {part(1), part(3), part(5), part(7)};
+}
+
+bool Colors::known(std::string_view word) { return COMMON.contains(word); }
+
+Ink Colors::operator[](std::string_view name) const {
+    if (name.ends_with('+')) return lighter((*this)[name.substr(0, name.size() - 1)]);
+    if (name.ends_with('-')) return darker((*this)[name.substr(0, name.size() - 1)]);
+    if (const auto own = own_.find(std::string(name)); own != own_.end()) return own->second;
+    if (const auto known = COMMON.find(name); known != COMMON.end()) return hex(known->second);
+    for (const auto& [prefix, colors] : SERIES)
+        if (name.starts_with(prefix) && name.find_first_not_of("0123456789", 1) == name.npos)
+            return hex(colors[std::stoul("0" + std::string(name.substr(1))) % colors.size()]);
+    return hex(name);
+}
+
+std::vector<std::vector<std::string>> wordGroups(const std::string& text) {
+    std::vector<std::vector<std::string>> groups(1);
+    std::string word;
+    for (const char letter : text + " ") {
+        if (std::isalpha(static_cast<unsigned char>(letter))) {
+            word += char(std::tolower(static_cast<unsigned char>(letter)));
+        } else if (letter != '\'') {
+            if (word == "of")
+                groups.emplace_back();
+            else if (!word.empty())
+                groups.back().push_back(word);
+            word.clear();
+            if (letter == ':') groups.emplace_back();
+        }
+    }
+    return groups;
+}
+
+Colors Colors::over(const Colors& other) const {
+    Colors both = other;
+    for (const auto& [name, ink] : own_) both.own_[name] = ink;
+    return both;
+}
+
+// ---- the canvas --------------------------------------------------------------------------------
+
+Canvas::Canvas(int width, int height)
+    : width_(width),
+      height_(height),
+      surface_(cairo_image_surface_create(CAIRO_FORMAT_ARGB32, width, height)),
+      cairo_(cairo_create(surface_)) {
+    cairo_set_line_join(cairo_, CAIRO_LINE_JOIN_ROUND);
+    cairo_set_line_cap(cairo_, CAIRO_LINE_CAP_ROUND);
+}
+
+Canvas::Canvas(Canvas&& other) noexcept
+    : width_(other.width_),
+      height_(other.height_),
+      surface_(std::exchange(other.surface_, nullptr)),
+      cairo_(std::exchange(other.cairo_, nullptr)) {}
+
+Canvas::~Canvas() {
+    if (cairo_) cairo_destroy(cairo_);
+    if (surface_) cairo_surface_destroy(surface_);
+}
+
+const uint8_t* Canvas::pixels() const {
+    cairo_surface_flush(surface_);
+    return cairo_image_surface_get_data(surface_);
+}
+int Canvas::stride() const { return cairo_image_surface_get_stride(surface_); }
+
+void Canvas::draw(const Canvas& other, double x, double y, double scale, double alpha) {
+    const Keep keep(cairo_);
+    cairo_translate(cairo_, x, y);
+    cairo_scale(cairo_, scale, scale);
+    cairo_set_source_surface(cairo_, other.surface_, 0, 0);
+    cairo_paint_with_alpha(cairo_, alpha);
+}
+
+std::string Canvas::encoded(bool jpeg) const {
+    if (jpeg) return encodeJpeg(pixels(), width_, height_, stride());
+    std::string data;
+    cairo_surface_flush(surface_);
+    cairo_surface_write_to_png_stream(
+        surface_,
+        [](void* to, const unsigned char* bytes, unsigned length) {
+            static_cast<std::string*>(to)->append(reinterpret_cast<const char*>(bytes), length);
+            return CAIRO_STATUS_SUCCESS;
+        },
+        &data);
+    return data;
+}
+
+// ---- the pen -----------------------------------------------------------------------------------
+
+void use(cairo_t* c, Ink ink) { cairo_set_source_rgba(c, ink.r, ink.g, ink.b, ink.a); }
+
+void roundBox(cairo_t* c, double x, double y, double w, double h, double radius) {
+    const double r = std::min({radius, w / 2, h / 2});
+    cairo_new_sub_path(c);
+    cairo_arc(c, x + w - r, y + r, r, -M_PI / 2, 0);
+    cairo_arc(c, x + w - r, y + h - r, r, 0, M_PI / 2);
+    cairo_arc(c, x + r, y + h - r, r, M_PI / 2, M_PI);
+    cairo_arc(c, x + r, y + r, r, M_PI, M_PI * 1.5);
+    cairo_close_path(c);
+}
+
+namespace {
+
+void useStops(cairo_t* c, cairo_pattern_t* pattern, Ink from, Ink to) {
+    cairo_pattern_add_color_stop_rgba(pattern, 0, from.r, from.g, from.b, from.a);
+    cairo_pattern_add_color_stop_rgba(pattern, 1, to.r, to.g, to.b, to.a);
+    cairo_set_source(c, pattern);
+    cairo_pattern_destroy(pattern);
+}
+
+}  // namespace
+
+void useFade(cairo_t* c, double top, double bottom, Ink from, Ink to) {
+    useStops(c, cairo_pattern_create_linear(0, top, 0, bottom), from, to);
+}
+
+void useGlow(cairo_t* c, double x, double y, double radius, Ink middle, Ink rim) {
+    useStops(c, cairo_pattern_create_radial(x, y, 0, x, y, radius), middle, rim);
+}
+
+void solid(cairo_t* c, Ink ink, const Solid& how) {
+    cairo_path_t* path = cairo_copy_path(c);
+    double left, top, right, bottom;
+    cairo_fill_extents(c, &left, &top, &right, &bottom);
+    use(c, how.flat ? ink : darker(ink, 0.2));
+    cairo_fill(c);
+    if (!how.flat) {
+        const Keep keep(c);
+        cairo_append_path(c, path);
+        cairo_clip(c);
+        const double depth = std::min(right - left, bottom - top) * how.depth;
+        cairo_matrix_t m;
+        cairo_get_matrix(c, &m);  // the light comes from the left also in what is mirrored
+        cairo_translate(c, m.xx * m.yy < m.xy * m.yx ? depth * 0.6 : -depth * 0.6, -depth);
+        cairo_append_path(c, path);
+        use(c, ink);
+        cairo_fill(c);
+    }
+    if (how.line > 0) {
+        cairo_append_path(c, path);
+        cairo_set_line_width(c, how.line);
+        use(c, how.soft ? darker(ink, 0.4) : edge(ink));
+        cairo_stroke(c);
+    }
+    cairo_path_destroy(path);
+}
+
+// ---- letters -----------------------------------------------------------------------------------
+
+namespace {
+
+const char* const FONT_FILES[] = {"/usr/share/fonts/truetype/leckerli-one/LeckerliOne-Regular.ttf",
+                                  "/usr/share/fonts/truetype/quicksand/Quicksand-Bold.ttf",
+                                  "/usr/share/fonts/opentype/dosis/Dosis-ExtraBold.otf"};
+
+/// FreeType faces may not be shared between threads, so each thread opens its own.
+void setFace(cairo_t* c, const Lettering& how) {
+    struct Library {
+        Library() { FT_Init_FreeType(&library); }
+        FT_Library library = nullptr;
+        cairo_font_face_t* faces[3] = {};
+    };
+    thread_local Library own;
+    cairo_font_face_t*& face = own.faces[int(how.face)];
+    if (!face) {
+        FT_Face opened;
+        if (FT_New_Face(own.library, FONT_FILES[int(how.face)], 0, &opened))
+            throw std::runtime_error(std::string("no font ") + FONT_FILES[int(how.face)]);
+        face = cairo_ft_font_face_create_for_ft_face(opened, 0);
+    }
+    cairo_set_font_face(c, face);
+    cairo_set_font_size(c, how.size);
+}
+
+}  // namespace
+
+double textWidth(const std::string& text, const Lettering& how) {
+    thread_local const Canvas scratch(1, 1);
+    setFace(scratch, how);
+    cairo_text_extents_t extents;
+    cairo_text_extents(scratch, text.c_str(), &extents);
+    return extents.x_advance + how.line;
+}
+
+void letter(cairo_t* c, const std::string& text, double x, double y, const Lettering& how) {
+    const Keep keep(c);
+    setFace(c, how);
+    cairo_font_extents_t font;
+    cairo_font_extents(c, &font);
+    cairo_text_extents_t extents;
+    cairo_text_extents(c, text.c_str(), &extents);
+    const double base = y + (font.ascent - font.descent) / 2;
+    cairo_move_to(c, x - extents.x_advance / 2, base);
+    cairo_text_path(c, text.c_str());
+    if (how.line > 0) {
+        cairo_set_line_width(c, how.line * 2);
+        use(c, how.outline);
+        cairo_stroke_preserve(c);
+    }
+    if (how.bottom.a > 0)
+        useFade(c, base - font.ascent * 0.75, base, how.ink, how.bottom);
+    else
+        use(c, how.ink);
+    cairo_fill(c);
+}
+
+// ---- motifs ------------------------------------------------------------------------------------
+
+namespace {
+
+constexpr double BOX = 100;
+constexpr double LINE = 3.6;
+constexpr double THICK = 6;
+
+using Points = std::vector<double>;
+
+/// A smooth curve through the points.
+void spline(cairo_t* c, const Points& p, bool closed) {
+    const int n = int(p.size() / 2);
+    const auto at = [&](int i) {
+        i = closed ? (i + n) % n : std::clamp(i, 0, n - 1);
+        return std::pair{p[size_t(i) * 2], p[size_t(i) * 2 + 1]};
+    };
+    cairo_move_to(c, p[0], p[1]);
+    for (int i = 0; i < (closed ? n : n - 1); ++i) {
+        const auto [x0, y0] = at(i - 1);
+        const auto [x1, y1] = at(i);
+        const auto [x2, y2] = at(i + 1);
+        const auto [x3, y3] = at(i + 2);
+        cairo_curve_to(c, x1 + (x2 - x0) / 6, y1 + (y2 - y0) / 6, x2 - (x3 - x1) / 6,
+                       y2 - (y3 - y1) / 6, x2, y2);
+    }
+    if (closed) cairo_close_path(c);
+}
+
+void ellipse(cairo_t* c, const Points& p) {
+    const Keep keep(c);
+    cairo_new_sub_path(c);
+    cairo_translate(c, p[0], p[1]);
+    if (p.size() > 4) cairo_rotate(c, p[4] * M_PI / 180);
+    cairo_scale(c, p[2], p[3]);
+    cairo_arc(c, 0, 0, 1, 0, 2 * M_PI);
+    cairo_close_path(c);
+}
+
+/// Centre, outer and inner radius, number of points, turn.
+void star(cairo_t* c, const Points& p) {
+    const int points = int(p[4]);
+    for (int i = 0; i < points * 2; ++i) {
+        const double radius = i % 2 ? p[3] : p[2];
+        const double angle = (p.size() > 5 ? p[5] : 0) * M_PI / 180 + i * M_PI / points;
+        cairo_line_to(c, p[0] + radius * std::sin(angle), p[1] - radius * std::cos(angle));
+    }
+    cairo_close_path(c);
+}
+
+void traceOne(cairo_t* c, char kind, const Points& p) {
+    switch (kind) {
+        case 'M':
+            cairo_move_to(c, p[0], p[1]);
+            for (size_t i = 2; i + 1 < p.size(); i += 2) cairo_line_to(c, p[i], p[i + 1]);
+            break;
+        case 'L':
+            for (size_t i = 0; i + 1 < p.size(); i += 2) cairo_line_to(c, p[i], p[i + 1]);
+            break;
+        case 'C':
+            for (size_t i = 0; i + 5 < p.size(); i += 6)
+                cairo_curve_to(c, p[i], p[i + 1], p[i + 2], p[i + 3], p[i + 4], p[i + 5]);
+            break;
+        case 'Z':
+            cairo_close_path(c);
+            break;
+        case 'E':
+            ellipse(c, p);
+            break;
+        case 'B':
+            roundBox(c, p[0], p[1], p[2], p[3], p.size() > 4 ? p[4] : 0);
+            break;
+        case 'S':
+            star(c, p);
+            break;
+        case 'K':
+        case 'V':
+            spline(c, p, kind == 'K');
+            break;
+    }
+}
+
+/// The least number of values of each operation.
+size_t leastValues(char kind) {
+    switch (kind) {
+        case 'M':
+        case 'L':
+            return 2;
+        case 'C':
+            return 6;
+        case 'Z':
+            return 0;
+        case 'E':
+        case 'B':
+        case 'V':
+            return 4;
+        case 'S':
+            return 5;
+        case 'K':
+            return 6;
+        default:
+            throw std::invalid_argument(std::string("unknown operation ") + kind);
+    }
+}
+
+}  // namespace
+
+void Motifs::load(const std::string& folder) {
+    std::vector<std::filesystem::path> files;
+    for (const auto& entry : std::filesystem::directory_iterator(folder))
+        files.push_back(entry.path());
+    std::sort(files.begin(), files.end());
+    for (const auto& file : files) {
+        std::ifstream stream(file);
+        std::vector<Shape>* motif = nullptr;
+        int number = 0;
+        for (std::string line; std::getline(stream, line);) {
+            ++number;
+            if (line.empty() || line[0] == '#') continue;
+            try {
+                if (line[0] != ' ') {
+                    std::istringstream names(line);
+                    std::string name;
+                    names >> name;
+                    motif = &motifs_[name];
+                    words_[name] = name;
+                    for (std::string word; names >> word;) words_.emplace(word, name);
+                } else if (motif)
+                    motif->push_back(parse(line));
+            } catch (const std::exception& fault) {
+                throw std::runtime_error(file.string() + ":" + std::to_string(number) + ": " +
+                                         fault.what());
+            }
+        }
+    }
+}
+
+/// "  COLOUR OPTION… : OPERATIONS" or "  use MOTIF : x y size [turn]".
+Motifs::Shape Motifs::parse(const std::string& text) const {
+    const size_t colon = text.find(':');
+    if (colon == text.npos) throw std::invalid_argument("a shape needs a colon");
+    Shape shape;
+    std::istringstream words(text.substr(0, colon)), path(text.substr(colon + 1));
+    words >> shape.color;
+    if (shape.color == "use") words >> shape.motif;
+    for (std::string word; words >> word;) {
+        const size_t equals = word.find('=');
+        const std::string name = word.substr(0, equals);
+        const double value = equals == word.npos ? 0 : std::stod(word.substr(equals + 1));
+        if (name == "line")
+            shape.line = value;
+        else if (name == "edge")
+            shape.outline = value;
+        else if (name == "alpha")
+            shape.alpha = value;
+        else if (name == "flat")
+            shape.flat = true;
+        else if (name == "in")
+            shape.inside = true;
+        else if (name == "twin")
+            shape.twin = true;
+        else if (name == "glow")
+            shape.glow = true;
+        else
+            throw std::invalid_argument("unknown option " + word);
+    }
+    if (!shape.motif.empty()) shape.path.emplace_back('U', Points());
+    for (std::string word; path >> word;) {
+        if (std::isalpha(static_cast<unsigned char>(word[0]))) {
+            shape.path.emplace_back(word[0], Points());
+            word.erase(0, 1);
+        }
+        if (!word.empty()) shape.path.back().second.push_back(std::stod(word));
+    }
+    for (const auto& [kind, values] : shape.path)
+        if (values.size() < (kind == 'U' ? 3 : leastValues(kind)))
+            throw std::invalid_argument(std::string("too few numbers for ") + kind);
+    return shape;
+}
+
+std::string Motifs::find(const std::string& text) const {
+    for (const auto& group : wordGroups(text))
+        for (auto word = group.rbegin(); word != group.rend(); ++word) {
+            if (const auto known = words_.find(*word); known != words_.end()) return known->second;
+            if (!word->ends_with('s')) continue;
+            const auto one = words_.find(word->substr(0, word->size() - 1));
+            if (one != words_.end()) return one->second;
+        }
+    return "";
+}
+
+void Motifs::trace(cairo_t* c, const Shape& shape) {
+    for (const auto& [kind, values] : shape.path) traceOne(c, kind, values);
+}
+
+void Motifs::draw(cairo_t* c, const std::string& name, const Colors& colors, double x, double y,
+                  double size) const {
+    const auto motif = motifs_.find(name);
+    if (motif == motifs_.end()) throw std::runtime_error("no motif " + name);
+    const Keep keep(c);
+    cairo_translate(c, x, y);
+    cairo_scale(c, size / BOX, size / BOX);
+    const Shape* ground = nullptr;
+    for (const Shape& shape : motif->second) {
+        drawShape(c, shape, colors, ground);
+        if (!shape.twin) continue;
+        const Keep mirrored(c);
+        cairo_translate(c, BOX, 0);
+        cairo_scale(c, -1, 1);
+        drawShape(c, shape, colors, ground);
+    }
+}
+
+void Motifs::drawShape(cairo_t* c, const Shape& shape, const Colors& colors,
+                       const Shape*& ground) const {
+    const Keep keep(c);
+    if (!shape.motif.empty()) {
+        const Points& p = shape.path[0].second;
+        cairo_translate(c, p[0] + p[2] / 2, p[1] + p[2] / 2);
+        if (p.size() > 3) cairo_rotate(c, p[3] * M_PI / 180);
+        return draw(c, shape.motif, colors, -p[2] / 2, -p[2] / 2, p[2]);
+    }
+    const Ink ink = faded(colors[shape.color], shape.alpha);
+    if (shape.inside && ground) {  // patterns lie within the last thing drawn
+        trace(c, *ground);
+        cairo_clip(c);
+    }
+    trace(c, shape);
+    if (shape.line >= 0) {
+        if (shape.line >= THICK && !shape.inside) {  // thick lines are things with an outline
+            cairo_set_line_width(c, shape.line + 2 * LINE);
+            use(c, edge(ink));
+            cairo_stroke_preserve(c);
+        }
+        cairo_set_line_width(c, shape.line);
+        use(c, ink);
+        return cairo_stroke(c);
+    }
+    if (shape.glow) {
+        double left, top, right, bottom;
+        cairo_fill_extents(c, &left, &top, &right, &bottom);
+        useGlow(c, (left + right) / 2, (top + bottom) / 2, (right - left) / 2, ink, faded(ink, 0));
+        return cairo_fill(c);
+    }
+    if (!shape.inside) ground = &shape;
+    const double outline = shape.outline >= 0 ? shape.outline : shape.inside ? 0 : LINE;
+    solid(c, ink, {.line = outline, .flat = shape.flat || shape.inside});
+}
+
+}  // namespace art
