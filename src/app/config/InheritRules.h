@@ -12,7 +12,7 @@ namespace game {
 struct InheritStanding {
     int rolelevel = 0;
     int star = 0;
-    int pvprank = 0;
+    int pvprank = 0;  ///< the best ever held, 0 for none
     int parklv = 0;
     std::vector<int> aptitudes;  ///< of the pets
 };

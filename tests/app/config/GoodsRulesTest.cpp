@@ -65,6 +65,8 @@ TEST(InheritRules, FiveConditionsAwakenASlot) {
     standing.aptitudes = {18, 16};
     standing.pvprank = 50;
     EXPECT_THAT(inheritConditions(slot, standing), ElementsAre(true, true, true, false, false));
+    standing.pvprank = 0;
+    EXPECT_FALSE(inheritConditions(slot, standing)[2]) << "never on the ladder";
     EXPECT_EQ(inheritFullness(slot, 1, 1250), 25);
     EXPECT_EQ(inheritFullness(slot, 1, 6000), 100);
 }
