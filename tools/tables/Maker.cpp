@@ -23,10 +23,10 @@ std::string cellText(const nlohmann::json& cell) {
 }  // namespace
 
 TableText::TableText(const std::vector<std::string>& columns) : columns_(columns.size()) {
-    addRow({columns.begin(), columns.end()});
+    add({columns.begin(), columns.end()});
 }
 
-void TableText::addRow(const std::vector<nlohmann::json>& cells) {
+void TableText::add(const std::vector<nlohmann::json>& cells) {
     if (cells.size() > columns_) throw std::runtime_error("a row has more cells than columns");
     for (size_t i = 0; i < cells.size(); ++i) {
         if (i > 0) text_ += '\t';

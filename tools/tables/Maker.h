@@ -18,19 +18,19 @@ public:
     /// whatever a cell leaves out at the end of a row, is an empty cell.
     template <class... Cells>
     void row(const Cells&... cells) {
-        addRow({nlohmann::json(cells)...});
+        add({nlohmann::json(cells)...});
     }
+    void add(const std::vector<nlohmann::json>& cells);
     const std::string& str() const { return text_; }
 
 private:
-    void addRow(const std::vector<nlohmann::json>& cells);
-
     size_t columns_;
     std::string text_;
 };
 
-/// A table whose rows follow from a few parameters or from other tables. Declaring a maker at the
-/// top of any source file here is enough; a file of the same name in res/config/ wins over it.
+/// A table whose rows follow from a few parameters, from other tables, or from a plan: a short
+/// table in tools/tables/plans/ that only makers read. Declaring a maker at the top of any source
+/// file here is enough; a file of the same name in res/config/ wins over it.
 ///
 ///     const Maker stamina("Stamina", [](const game::Tables&) { … return text; });
 class Maker {

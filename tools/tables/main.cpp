@@ -13,6 +13,7 @@ namespace fs = std::filesystem;
 namespace {
 
 const fs::path WRITTEN = "res/config";
+const fs::path PLANS = "tools/tables/plans";
 
 constexpr const char* USAGE =
     "Run in the project's folder:\n"
@@ -28,8 +29,8 @@ std::string fileText(const fs::path& path) {
 
 /// A table's file, or else what its maker gives: a maker may read any other table.
 std::string tableText(const game::Tables& tables, const std::string& name) {
-    const fs::path file = WRITTEN / (name + ".tsv");
-    if (fs::exists(file)) return fileText(file);
+    for (const fs::path& folder : {WRITTEN, PLANS})
+        if (const fs::path file = folder / (name + ".tsv"); fs::exists(file)) return fileText(file);
     const auto maker = Maker::all().find(name);
     if (maker == Maker::all().end()) throw std::runtime_error(name + ": no file and no maker");
     return maker->second(tables).str();
