@@ -1,0 +1,143 @@
+// The guild's campaign, its buildings, its artifacts and its war for territory.
+#include <algorithm>
+#include <cmath>
+
+#include "Fights.h"
+#include "Rows.h"
+#include "Stages.h"
+#include "app/config/Fortress_gh.h"
+#include "app/config/Gh_Equip.h"
+#include "app/config/Gh_qiang.h"
+#include "app/config/ItemIds.h"
+#include "app/config/gh_pvp_fuhuo.h"
+#include "app/config/ghpvp_reward.h"
+#include "app/config/ghupgrade.h"
+
+using namespace game;
+
+namespace {
+
+/// The bosses of the campaign again, this time with all their friends: a guild wears them down in
+/// many fights.
+const Maker stages("Stage_gh", [](const Tables& tables) {
+    constexpr int64_t FIRST_NAME = 100'070'101;
+    constexpr int64_t SHOWN[] = {167010403, 164010032, 163010063, 164010031, 163010025};
+    constexpr int64_t FOR_ALL[] = {ITEM_COIN_ID, PET_EXP_ID, ITEM_CONTRIBUTION_ID};
+    constexpr int STAGES = 19, FIRST_LEVEL = 24, LEVELS_APART = 4, LOOKS = 3;
+    std::vector<const StageRow*> bosses;
+    for (const StageRow* stage : theRoad(tables))
+        if (stage->Boss_Image.boss && stage->Monster_List.size() == 3) bosses.push_back(stage);
+
+    std::vector<Stage_ghRow> rows;
+    for (const Fortress_ghRow& area : tables.all<Fortress_ghRow>())
+        for (size_t i = 0; i < area.STAGE_LIST.size(); ++i) {
+            const int number = int(rows.size());
+            const double fights = 12 + 4 * number;
+            Stage_ghRow stage;
+            copyMonsters(stage, *bosses[size_t(number) * bosses.size() / STAGES]);
+            fitMonsters(tables, stage,
+                        {double(FIRST_LEVEL + LEVELS_APART * number), fights * 60, fights, 7});
+            stage.Att_Aid[3] = stage.Att_Aid[4] = 10;
+            stage.Stage_ID = area.STAGE_LIST[i];
+            stage.Stage_Name = FIRST_NAME + number;
+            stage.Belong_Fortress = area.ID;
+            if (i + 1 < area.STAGE_LIST.size()) stage.Follow_Stage_ID = area.STAGE_LIST[i + 1];
+            stage.jianzhu = 2 + number % LOOKS;
+            for (const int64_t item : SHOWN) stage.Show_Drop.push_back({item});
+            stage.Canyu_Reward.assign(std::begin(FOR_ALL), std::end(FOR_ALL));
+            stage.Map = 2;
+            rows.push_back(stage);
+        }
+    return tableOf(rows);
+});
+
+const Maker artifactLevels("Gh_qiang", [](const Tables& tables) {
+    constexpr int TOP_LEVEL = 100;
+    std::vector<Gh_qiangRow> rows;
+    for (const Gh_EquipRow& artifact : tables.all<Gh_EquipRow>())
+        for (int level = 0; level < TOP_LEVEL; ++level)
+            rows.push_back({810'000'000 + artifact.ID % 1000 * 100 + level, artifact.ID, level,
+                            800 * (level + 1)});
+    return tableOf(rows);
+});
+
+/// The costs of a level stand in the row of the next; those in the first row open an attribute.
+const Maker upgrades("ghupgrade", [](const Tables&) {
+    constexpr int TOP = 50, SMALL_TOP = 30;
+    const auto until = [](int top, int level, int cost) { return level < top ? cost : 0; };
+    std::vector<ghupgradeRow> rows;
+    for (int row = 1; row <= TOP; ++row) {
+        const int from = row - 1;  // the level that is left behind
+        const int job = 50 + 20 * from + 10 * from * std::max(0, from - 1);
+        const double strength = 1 + 0.15 * from;
+        const auto gate = [&](double life, double attack) {
+            return std::vector{11.0, std::round(life * strength), 12.0,
+                               std::round(attack * strength), std::round(life / 50 * strength)};
+        };
+        const auto bonus = [&](double attribute) { return std::vector{attribute, 5.0 * row}; };
+        ghupgradeRow r{.ID = row};
+        r.Gh_level = 1'500 * from * (from + 1);
+        r.Gh_people = until(SMALL_TOP, from, 3'000 * from);
+        r.Jianshi_upgrade = r.Mofashi_upgrade = r.Daozei_upgrade = r.Fushi_upgrade =
+            r.Gongjianshou_upgrade = job;
+        r.shenqi_discount = 1'000 + 2'000 * from;
+        r.jianzhu_yl_discount = r.shouwei_yl_discount = until(SMALL_TOP, from, 7'500 * from);
+        r.jianzhu_ad_discount = r.jianzhu_lj_discount = r.shouwei_ad_discount =
+            r.shouwei_lj_discount = until(SMALL_TOP, from, 5'000 * from);
+        r.Shop_discount = until(SMALL_TOP, from, 500 + 2'500 * from);
+        r.Welfare_level = 500 + 250 * from + 100 * from * std::max(0, from - 1);
+
+        r.Gh_level_Para = {double(row)};
+        r.Gh_people_Para = {19.0 + row};
+        r.Jianshi_upgrade_Para = bonus(3);
+        r.Mofashi_upgrade_Para = bonus(4);
+        r.Daozei_upgrade_Para = bonus(2);
+        r.Fushi_upgrade_Para = bonus(4);
+        r.Gongjianshou_upgrade_Para = bonus(5);
+        r.shenqi_discount_Para = {0.4 * row};
+        r.jianzhu_yl_discount_Para = gate(25'000'000, 36'000);
+        r.jianzhu_ad_discount_Para = r.jianzhu_lj_discount_Para = gate(20'000'000, 30'000);
+        r.shouwei_yl_discount_Para = gate(12'000'000, 44'000);
+        r.shouwei_ad_discount_Para = r.shouwei_lj_discount_Para = gate(9'000'000, 38'000);
+        r.Shop_discount_Para = {0.005 * row};
+        r.Welfare_level_Para = {48.0 + 2 * row};
+        rows.push_back(r);
+    }
+    return tableOf(rows);
+});
+
+const Maker revivals("gh_pvp_fuhuo", [](const Tables&) {
+    constexpr int LAST = 30;
+    std::vector<gh_pvp_fuhuoRow> rows;
+    for (int n = 1; n <= LAST; ++n)
+        rows.push_back({n, {n, n < LAST ? n : -1}, {ITEM_DIAMOND_ID, 50 + 100 * (n - 1)}});
+    return tableOf(rows);
+});
+
+const Maker warRewards("ghpvp_reward", [](const Tables&) {
+    constexpr int64_t DUST = 167010403, ORE = 163010026;
+    constexpr Range GUILDS[] = {{3, 10}, {11, 20}, {21, 30}, {31, 50}};
+    constexpr std::pair<Range, int> RANKS[] = {{{1}, 100},     {{2}, 85},      {{3}, 75},
+                                               {{4, 10}, 60},  {{11, 20}, 50}, {{21, 30}, 42},
+                                               {{31, 40}, 35}, {{41, 50}, 30}, {{51, 100}, 20}};
+    std::vector<ghpvp_rewardRow> rows;
+    int guild = 0;
+    for (const Range& levels : GUILDS) {
+        ++guild;
+        for (const auto& [ranks, share] : RANKS) {
+            const auto list = [&](int percent) {
+                const auto part = [&](int whole) {
+                    return std::max(1, whole * guild * share / 100 * percent / 100);
+                };
+                return std::vector<ItemCount>{{ITEM_DIAMOND_ID, part(100)},
+                                              {ITEM_COIN_ID, 1'000 * part(200)},
+                                              {DUST, part(10)},
+                                              {ORE, part(8)}};
+            };
+            rows.push_back({int(rows.size()) + 1, levels, ranks, list(100), list(50)});
+        }
+    }
+    return tableOf(rows);
+});
+
+}  // namespace

@@ -1,0 +1,83 @@
+// The territory war of the factions: its mines, and how the factions grow.
+#include "Fights.h"
+#include "Rows.h"
+#include "Stages.h"
+#include "app/config/Influence_Openbox.h"
+#include "app/config/Influence_Upgrade.h"
+
+using namespace game;
+
+namespace {
+
+constexpr int TRACK = 30, FIELD_MINES = 3, WORLD_MINES = 10;
+constexpr int64_t FIRST_TRACK_NAME = 100'070'201, FIRST_MINE_NAME = 100'070'241;
+
+/// Somebody from the second half of the campaign guards the n-th of some places.
+Stage_InfluenceRow guarded(const Tables& tables, int64_t id, int number, int places, double power) {
+    const auto road = theRoad(tables);
+    const size_t half = road.size() / 2;
+    const size_t guard = half + size_t(number) * (road.size() - half - 1) / size_t(places);
+    Stage_InfluenceRow stage;
+    copyLastWave(stage, *road[guard]);
+    fitPower(stage, power);
+    stage.Stage_ID = id;
+    stage.Map = WILDS_MAP;
+    stage.Monster_POType = WaveEntrance::PARTY_WALKS_IN;
+    return stage;
+}
+
+const Maker stages("Stage_Influence", [](const Tables& tables) {
+    constexpr int OWN_TRACK = 1, LOOKS = 5;
+    std::vector<Stage_InfluenceRow> rows;
+    for (int n = 1; n <= TRACK; ++n) {
+        Stage_InfluenceRow stage = guarded(tables, 870'010'000 + n, n, TRACK, 20'000 * n - 10'000);
+        stage.Stage_Name = FIRST_TRACK_NAME + n - 1;
+        stage.Follow_Stage_ID = n < TRACK ? stage.Stage_ID + 1 : 0;
+        stage.Type = OWN_TRACK;
+        stage.Production = 1 + n / 6;
+        stage.Stage_Icon = 1 + (n - 1) * LOOKS / TRACK;
+        stage.Stamina = 10;
+        stage.Hero_Exp = 300;
+        stage.Orun = 5'000 + 1'000 * n;
+        rows.push_back(stage);
+    }
+    const auto addMines = [&](int64_t first, int mines, int firstName, int production) {
+        for (int n = 0; n < mines; ++n) {
+            Stage_InfluenceRow stage = guarded(tables, first + n, n, mines, 90'000 + 40'000 * n);
+            stage.Stage_Name = FIRST_MINE_NAME + firstName + n;
+            stage.Production = production + 5 * n;
+            stage.Stage_Icon = LOOKS;
+            rows.push_back(stage);
+        }
+    };
+    addMines(870'020'001, WORLD_MINES, FIELD_MINES, 50);
+    addMines(870'030'001, FIELD_MINES, 0, 30);
+    return tableOf(rows);
+});
+
+const Maker levels("Influence_Upgrade", [](const Tables&) {
+    constexpr int LEVELS = 31;  // the last one is never reached
+    std::vector<Influence_UpgradeRow> rows;
+    for (int level = 1; level <= LEVELS; ++level) {
+        const int limit = 5'000 + 250 * (level - 1);
+        rows.push_back({level,
+                        250 * (level + 1),
+                        limit,
+                        {50 * (level + 1), std::min(250 * (level + 1), limit), limit},
+                        2,
+                        50,
+                        4});
+    }
+    return tableOf(rows);
+});
+
+const Maker boxes("Influence_Openbox", [](const Tables&) {
+    constexpr std::pair<int, int> PRICES[] = {{1, 10}, {2, 15},   {3, 20},   {4, 30},
+                                              {9, 50}, {14, 100}, {20, 150}, {30, 200}};
+    std::vector<Influence_OpenboxRow> rows;
+    for (const auto& [last, price] : PRICES)
+        while (int(rows.size()) < last) rows.push_back({int(rows.size()) + 1, price});
+    return tableOf(rows);
+});
+
+}  // namespace

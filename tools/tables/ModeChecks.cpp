@@ -1,0 +1,160 @@
+#include <algorithm>
+
+#include "CheckGoods.h"
+#include "app/config/BossRules.h"
+#include "app/config/Boss_Paiming.h"
+#include "app/config/Buff.h"
+#include "app/config/CatRewards.h"
+#include "app/config/Character.h"
+#include "app/config/EdenRules.h"
+#include "app/config/HuntingRules.h"
+#include "app/config/InfluenceRules.h"
+#include "app/config/Influence_Buff.h"
+#include "app/config/Influence_Buy.h"
+#include "app/config/Influence_Mine.h"
+#include "app/config/Influence_Openbox.h"
+#include "app/config/Influence_Reward.h"
+#include "app/config/Influence_Upgrade.h"
+#include "app/config/LadderRules.h"
+#include "app/config/PVP_Reward.h"
+#include "app/config/Pvp_refresh.h"
+#include "app/config/Skill.h"
+#include "app/config/Team_Fight_Date.h"
+#include "app/config/Team_Fight_Goal.h"
+#include "app/config/Team_Fight_Reward.h"
+#include "app/config/Team_Fight_Skill.h"
+#include "app/config/TowerRules.h"
+#include "app/config/Tower_buff.h"
+#include "app/config/War.h"
+#include "app/config/WorldBoss_Damage_Reward.h"
+
+using namespace game;
+
+namespace {
+
+/// Readers stop at the first step that is out of reach, so the steps of a gate must rise.
+template <class Row>
+void checkSteps(Check& check) {
+    const Row* last = nullptr;
+    for (const Row& row : checkGoods<Row>(check)) {
+        check.at(row).holds(!last || last->Eden_ID != row.Eden_ID || last->Damage < row.Damage,
+                            "Damage", "must rise within a gate");
+        last = &row;
+    }
+}
+
+const CheckGroup eden([](Check& check) {
+    checkSteps<CatOrunRewardRow>(check);
+    checkSteps<CatExpRewardRow>(check);
+    checkSteps<CatDiaRewardRow>(check);
+    checkSteps<CatRunRewardRow>(check);
+    constexpr int TOP_LEVEL = 100;
+    for (const EdenRow& row : check.rows<EdenRow>()) {
+        const auto at = check.at(row);
+        at.refers<StageRow>("Stage_ID", row.Stage_ID);
+        const int below = difficultyOfGate(row.Eden_ID) - 1;
+        at.holds(gateState(check.tables, row.Eden_ID, below, TOP_LEVEL) == GateState::OPEN,
+                 "Stage_ID", "never opens");
+        at.holds(fullCatDamage(check.tables, row.Eden_ID) > 0, "Eden_ID", "pays nothing");
+    }
+});
+
+const CheckGroup tower([](Check& check) {
+    int difficulty = 0;
+    for (const Difficult_towerRow& row : check.rows<Difficult_towerRow>()) {
+        ++difficulty;
+        const auto at = check.at(row);
+        at.refers<ItemRow>("Drop", row.Drop);
+        for (int floor = 1; floor <= towerFloors(row); ++floor)
+            at.refers<StageRow>("Floor", towerStage(check.tables, difficulty, floor));
+    }
+    for (const Tower_buffRow& row : check.rows<Tower_buffRow>()) {
+        const auto at = check.at(row);
+        at.refers<BuffRow>("BUFF_ID", row.BUFF_ID);
+        at.holds(!row.Value_Eff.empty() && row.Value_Eff[0].kind == row.BUFF_TYPE, "Value_Eff",
+                 "not what BUFF_TYPE says");
+    }
+});
+
+/// A rank or a damage in no bracket would earn nothing.
+template <class Row>
+void checkBrackets(Check& check, const char* column, Range Row::*bracket, auto&& group) {
+    const Row* last = nullptr;
+    for (const Row& row : checkGoods<Row>(check)) {
+        const Range& range = row.*bracket;
+        const bool first = !last || group(*last) != group(row);
+        const Range before = first ? Range() : last->*bracket;
+        const int64_t end = before.to ? before.to : before.from;
+        check.at(row).holds(range.from == end + 1, column, "doesn't join the bracket before");
+        last = &row;
+    }
+}
+
+const CheckGroup bosses([](Check& check) {
+    const auto together = [](const auto&) { return 0; };
+    checkBrackets(check, "Paiming", &PVE_Damage_PaimingRow::Paiming, together);
+    checkBrackets(check, "Paiming", &Boss_PaimingRow::Paiming,
+                  [](auto& row) { return row.Stage_ID; });
+    checkBrackets(check, "damage", &WorldBoss_Damage_RewardRow::damage,
+                  [](auto& row) { return row.StageID; });
+    for (const Boss_PaimingRow& row : check.rows<Boss_PaimingRow>())
+        check.at(row).refers<StageRow>("Stage_ID", row.Stage_ID);
+    for (const WorldBoss_Damage_RewardRow& row : check.rows<WorldBoss_Damage_RewardRow>())
+        check.at(row).refers<StageRow>("StageID", row.StageID);
+
+    const PVE_Damage_RewardRow* last = nullptr;
+    for (const PVE_Damage_RewardRow& row : checkGoods<PVE_Damage_RewardRow>(check)) {
+        const bool first = !last || last->Difficult != row.Difficult;
+        check.at(row).holds(first ? row.DAMAGE == 0 : row.DAMAGE > last->DAMAGE, "DAMAGE",
+                            "a ladder rises from 0");
+        last = &row;
+    }
+    for (const Team_WarRow& row : checkGoods<Team_WarRow>(check))
+        check.at(row).refers<StageRow>("Stage_ID", row.Stage_ID);
+});
+
+const CheckGroup hunting([](Check& check) {
+    const int levels = int(check.rows<Stage_LeyuanRow>().size());
+    for (int level = 1; level <= levels; ++level)
+        if (!huntingLevel(check.tables, level))
+            check.fault("Stage_Leyuan", std::to_string(level), "Stage_ID", "levels have no gaps");
+});
+
+const CheckGroup ladder([](Check& check) {
+    const auto together = [](const auto&) { return 0; };
+    checkBrackets(check, "RANK", &PVP_RewardRow::RANK, together);
+    checkGoods<PVP_RankRow>(check);
+    checkGoods<PVP_ScoreRow>(check);
+    checkGoods<WarRow>(check);
+    check.rows<Pvp_refreshRow>();
+    constexpr int64_t THE_LEADER = 1;
+    for (const SprobotRow& row : check.rows<SprobotRow>())
+        for (const int64_t member : row.ROBOT_LIST)
+            if (member != THE_LEADER) check.at(row).refers<CharacterRow>("ROBOT_LIST", member);
+});
+
+const CheckGroup influence([](Check& check) {
+    for (const Influence_MineRow& row : check.rows<Influence_MineRow>())
+        check.at(row).refers<Stage_InfluenceRow>("Stage_ID", row.Stage_ID);
+    for (const Influence_UpgradeRow& row : check.rows<Influence_UpgradeRow>())
+        check.at(row).holds(row.Donate_Num.size() == 3, "Donate_Num", "three kinds of donation");
+    checkGoods<Influence_RewardRow>(check);
+    check.rows<Influence_BuffRow>();
+    check.rows<Influence_BuyRow>();
+    check.rows<Influence_OpenboxRow>();
+    check.rows<Influence_WorldRow>();
+    if (influenceTrack(check.tables).empty())
+        check.fault("Stage_Influence", "", "", "Stage_Influence: no track to dig along");
+});
+
+const CheckGroup competition([](Check& check) {
+    check.rows<Team_Fight_DateRow>();
+    checkGoods<Team_Fight_RewardRow>(check);
+    for (const Team_Fight_SkillRow& row : check.rows<Team_Fight_SkillRow>())
+        check.at(row).refers<SkillRow>("Skill", row.Skill);
+    for (const Team_Fight_GoalRow& row : check.rows<Team_Fight_GoalRow>())
+        for (const auto* points : {&row.QT, &row.BY, &row.HJ, &row.BJ, &row.ZS, &row.WZ})
+            check.at(row).holds(points->size() >= 2, "Rank", "points for a win and a loss");
+});
+
+}  // namespace

@@ -1,0 +1,72 @@
+#include "CheckGoods.h"
+#include "app/config/ArtifactRules.h"
+#include "app/config/Attribute.h"
+#include "app/config/Fortress_gh.h"
+#include "app/config/Gh_qiang.h"
+#include "app/config/GuildRules.h"
+#include "app/config/MarriageRules.h"
+#include "app/config/Marriage_BL.h"
+#include "app/config/Marriage_PumoPM.h"
+#include "app/config/Stage.h"
+#include "app/config/gh_pvp_fuhuo.h"
+#include "app/config/ghavatar.h"
+#include "app/config/ghbuilding.h"
+
+using namespace game;
+
+namespace {
+
+const CheckGroup guild([](Check& check) {
+    for (const Fortress_ghRow& row : check.rows<Fortress_ghRow>()) {
+        const auto at = check.at(row);
+        at.refers<Stage_ghRow>("STAGE_LIST", row.STAGE_LIST);
+        at.refers<Fortress_ghRow>("FRONT_FORTRESS_ID", row.FRONT_FORTRESS_ID);
+        at.refers<Fortress_ghRow>("FOLLOW_FORTRESS_ID", row.FOLLOW_FORTRESS_ID);
+    }
+    for (const GuildAttribute& attribute : guildAttributes()) {
+        if (!check.rows<ghbuildingRow>().find(attribute.id))
+            check.fault("ghbuilding", std::to_string(attribute.id), "ID",
+                        "the code needs this row");
+        if (guildParameter(check.tables, attribute, 1).empty())
+            check.fault("ghupgrade", "1", attribute.name, "does nothing");
+    }
+    checkGoods<gh_pvp_fuhuoRow>(check);
+    checkGoods<ghpvp_rewardRow>(check);
+    check.rows<ghavatarRow>();
+});
+
+const CheckGroup artifacts([](Check& check) {
+    constexpr int TOP_LEVEL = 100;
+    for (const Gh_EquipRow& row : check.rows<Gh_EquipRow>()) {
+        const auto at = check.at(row);
+        const size_t stars = row.fendang.size();
+        at.holds(row.NAME_ID.size() == stars && row.Quality.size() == stars &&
+                     row.Avatar.size() == stars,
+                 "fendang", "names, qualities and looks for each star");
+        at.holds(row.AttriBase.size() == row.Attri_Type.size(), "AttriBase",
+                 "one for each attribute");
+        at.refers<AttributeRow>("Attri_Type", row.Attri_Type);
+        for (int level = 0; level < TOP_LEVEL; ++level)
+            at.holds(artifactCost(check.tables, row.ID, level, true, 0) > 0, "ID",
+                     "no price for level " + std::to_string(level + 1));
+    }
+    check.rows<Gh_qiangRow>();
+});
+
+const CheckGroup marriage([](Check& check) {
+    constexpr size_t DAYS = 7;
+    int kind = 0;
+    for (const Marriage_JiezhiRow& row : checkGoods<Marriage_JiezhiRow>(check)) {
+        const auto at = check.at(row);
+        at.refers<ItemRow>("ID", row.ID);
+        at.holds(honeymoon(check.tables, ++kind).size() == DAYS, "ID", "a honeymoon takes a week");
+    }
+    checkGoods<Marriage_HBRow>(check);
+    checkGoods<Marriage_QiRow>(check);
+    checkGoods<Marriage_PumoPMRow>(check);
+    check.rows<Marriage_ZhufuRow>();
+    for (const Marriage_BLRow& row : checkGoods<Marriage_BLRow>(check))
+        check.at(row).refers<StageRow>("StageID", row.StageID);
+});
+
+}  // namespace
