@@ -81,8 +81,8 @@ private:
 /// Later stages are a little harder for the players who come to them, and bosses always are.
 Strength strengthAt(double level, bool boss) {
     const double hardship = std::min(1.0, level / 50);
-    if (boss) return {level, 42, 0.4 + 0.25 * hardship, 3 + int(4 * hardship)};
-    return {level, 26, 0.25 + 0.3 * hardship, 2 + int(4 * hardship)};
+    if (boss) return {level, 56, 0.5 + 0.2 * hardship, 3 + int(4 * hardship)};
+    return {level, 38, 0.35 + 0.2 * hardship, 2 + int(4 * hardship)};
 }
 
 StageRow campaignStage(const Tables& tables, const CampaignRow& plan, const Drops& drops) {

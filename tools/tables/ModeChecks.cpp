@@ -16,6 +16,7 @@
 #include "app/config/Influence_Reward.h"
 #include "app/config/Influence_Upgrade.h"
 #include "app/config/LadderRules.h"
+#include "app/config/ModeShop.h"
 #include "app/config/PVP_Reward.h"
 #include "app/config/Pvp_refresh.h"
 #include "app/config/Skill.h"
@@ -145,6 +146,25 @@ const CheckGroup influence([](Check& check) {
     check.rows<Influence_WorldRow>();
     if (influenceTrack(check.tables).empty())
         check.fault("Stage_Influence", "", "", "Stage_Influence: no track to dig along");
+});
+
+template <class Row>
+void checkShop(Check& check) {
+    for (const Row& row : check.rows<Row>()) {
+        const auto at = check.at(row);
+        at.template refers<ItemRow, EquipRow, CardRow>("Item", row.Item);
+        at.holds(row.Price > 0 && row.Number > 0, "Price", "nothing is free");
+    }
+}
+
+const CheckGroup shops([](Check& check) {
+    checkShop<Tower_ShopRow>(check);
+    checkShop<PVP_ShopRow>(check);
+    checkShop<Guild_ShopRow>(check);
+    checkShop<Marriage_ShopRow>(check);
+    for (const Leyuan_ShopRow& row : checkGoods<Leyuan_ShopRow>(check))
+        check.at(row).refers<ItemRow>("Item", row.Item);
+    checkGoods<Tower_DropRow>(check);
 });
 
 const CheckGroup competition([](Check& check) {

@@ -27,7 +27,7 @@ std::vector<StageRow> towerStages(const Tables& tables, const std::vector<StageR
             copyLastWave(stage, *guests[stages.size() * guests.size() / size_t(allFloors)]);
             // Wounds are carried from floor to floor.
             fitMonsters(tables, stage,
-                        {from + (to - from) * double(floor - 1) / (floors - 1), 14, 0.12,
+                        {from + (to - from) * double(floor - 1) / (floors - 1), 16, 0.22,
                          2 + difficulty / 2});
             stage.Stage_ID = towerStage(tables, difficulty, floor);
             stage.Stage_Name = NAME;
