@@ -12,12 +12,12 @@ namespace {
 constexpr int TOP = game::CHARACTER_MAX_LEVEL;
 constexpr int APTITUDES[] = {10, 13, 14, 15, 16, 18, 20};
 
-/// Writes a curve from what each level needs; the last one leads nowhere.
+/// Writes a curve from what each level needs.
 template <class Need, class WriteRow>
 void writeCurve(Need&& need, WriteRow&& writeRow) {
     int64_t total = 0;
     for (int level = 1; level <= TOP; ++level) {
-        const int64_t next = level < TOP ? need(level) : 0;
+        const int64_t next = need(level);
         total += next;
         writeRow(level, next, total);
     }
@@ -39,7 +39,9 @@ int64_t leaderNeed(int level) {
     return level <= GIVEN ? FIRST[level - 1] : FIRST[GIVEN - 1] + 48 * (level - GIVEN);
 }
 
+/// The last level before it leads nowhere.
 int64_t rebornLeaderNeed(int level) {
+    if (level == TOP) return 0;
     if (level <= 32) return std::llround(3500 * std::pow(1.024952, level - 1));
     return int64_t(10000.1 + 976.947 * (level - 33));
 }

@@ -2,9 +2,11 @@
 
 #include "Check.h"
 #include "app/config/BaoBao_Rising_Star.h"
+#include "app/config/Character.h"
 #include "app/config/Destiny_Grow.h"
 #include "app/config/Destiny_Ratio.h"
 #include "app/config/EquipRules.h"
+#include "app/config/Equip_Exchange.h"
 #include "app/config/Equip_Master.h"
 #include "app/config/Equip_Qiang.h"
 #include "app/config/Equip_Recommend.h"
@@ -15,6 +17,8 @@
 #include "app/config/Inherit_Upgrade.h"
 #include "app/config/ItemIds.h"
 #include "app/config/ItemRules.h"
+#include "app/config/Skill.h"
+#include "app/config/Star_Dsr.h"
 #include "app/config/Summon.h"
 
 using namespace game;
@@ -28,14 +32,17 @@ const CheckGroup items([](Check& check) {
         const auto at = check.at(row);
         at.holds(row.ID / 10000000 == 16, "ID", "items begin with 16");
         at.holds(isQuality(row.GRADE), "GRADE", "not 1 to 7");
+        at.text("GET", row.GET.string);
         at.refers<ItemRow, EquipRow, CardRow>("FUNCTION", row.FUNCTION.contents);
         const auto code = row.FUNCTION.code;
         if (code == ItemFunction::SHOW_BOX || code == ItemFunction::LEVEL_BOX)
             at.refers<Show_BoxRow>("FUNCTION", row.ID);
         if (row.KIND == ItemKind::EQUIP_FRAGMENT) at.refers<EquipRow>("C_ID", row.C_ID);
         if (row.KIND == ItemKind::CARD_FRAGMENT) at.refers<CardRow>("C_ID", row.C_ID);
-        if (row.KIND == ItemKind::PET_FRAGMENT && row.C_ID)
+        if (row.KIND == ItemKind::PET_FRAGMENT && row.C_ID) {
+            at.refers<CharacterRow>("C_ID", row.C_ID);
             at.holds(row.ID == petFragment(row.C_ID), "C_ID", "not the pet of this fragment");
+        }
     }
     for (const int64_t id :
          {ITEM_COIN_ID, ITEM_COIN_ID_PERCENT, ITEM_DIAMOND_ID, ITEM_PHYPOWER_ID, ITEM_TALENT_ID,
@@ -75,6 +82,9 @@ void checkDestiny(Check& check, const EquipRow& row) {
     const auto at = check.at(row);
     at.holds(row.Seat == Seat::WEAPON, "Destiny_C", "only weapons have a destiny");
     at.holds(row.Destiny_Skill.size() >= 2, "Destiny_Skill", "a combo and another skill are shown");
+    at.refers<SkillRow>("Destiny_Skill", row.Destiny_Skill);
+    const auto owns = [&](const CharacterRow& character) { return character.Destiny == row.ID; };
+    at.holds(check.rows<CharacterRow>().first(owns), "Destiny_C", "nobody's destiny");
     for (int first = 1; first <= DESTINY_MAX_BLESS; first += 10)
         at.refers<Destiny_GrowRow>("Destiny_C", row.ID * 1000 + first);
 }
@@ -85,6 +95,7 @@ const CheckGroup equipment([](Check& check) {
         const auto at = check.at(row);
         at.holds(row.ID / 10000000 == 17, "ID", "equipment begins with 17");
         at.holds(isQuality(row.Quality), "Quality", "not 1 to 7");
+        at.text("GET", row.GET.string);
         at.refers<ItemRow, EquipRow>("Need", row.Need);
         at.holds(!row.Show_Forge || !row.Need.empty(), "Need", "forging it is free");
         checkGrowth(check, row);
@@ -106,9 +117,24 @@ const CheckGroup equipment([](Check& check) {
         at.refers<EquipRow>(
             "Weapon", std::vector{row.Weapon1, row.Weapon2, row.Weapon3, row.Weapon4, row.Weapon5});
     }
-    for (const CardRow& row : check.rows<CardRow>())
-        check.at(row).refers<ItemRow>("Fragment", row.ID - 12000000);
+    for (const Equip_ExchangeRow& row : check.rows<Equip_ExchangeRow>()) {
+        const auto at = check.at(row);
+        at.refers<EquipRow>("Red_Equip", row.Red_Equip);
+        at.refers<EquipRow>("B_Equip", row.B_Equip);
+        at.refers<ItemRow>("Item", row.Item);
+    }
     check.rows<Equip_MasterRow>();
+});
+
+const CheckGroup cards([](Check& check) {
+    for (const CardRow& row : check.rows<CardRow>()) {
+        const auto at = check.at(row);
+        at.holds(row.ID / 10000000 == 18, "ID", "cards begin with 18");
+        const auto isPiece = [&](const ItemRow& item) {
+            return item.KIND == ItemKind::CARD_FRAGMENT && item.C_ID == row.ID;
+        };
+        at.holds(check.rows<ItemRow>().first(isPiece), "Fragment", "no item is a piece of it");
+    }
 });
 
 /// Every level from 1 to 100, each adding what it needs to the total.
@@ -146,6 +172,30 @@ const CheckGroup growth([](Check& check) {
     check.rows<StaminaRow>();
     check.rows<Feed_ProjectRow>();
     check.rows<Exp_duiRow>();
+    check.rows<Star_DsrRow>();
+});
+
+/// What the leader and each pet need in order to grow.
+const CheckGroup companions([](Check& check) {
+    for (const CharacterRow& row : check.rows<CharacterRow>()) {
+        const bool leader = row.AI_Type == AiType::HERO;
+        if (!leader && !row.Show) continue;
+        const auto at = check.at(row);
+        const Grower who = leader ? Grower::LEADER : Grower::PET;
+        const int steps = row.Job_Type == Job::GENERAL ? 3 : MAX_EVOLVE;
+        for (int step = 1; step < steps; ++step)
+            at.holds(evolveStep(check.tables, who, row.Job_Type, row.Qualifications, step),
+                     "Qualifications", "no step from quality " + std::to_string(step));
+        at.holds(getFeedData(check.tables, row.Feed_Type, 0).ID, "Feed_Type", "no such curve");
+        at.refers<ItemRow>("Feed_Item", row.Feed_Item);
+        at.refers<EquipRow>("Destiny", row.Destiny);
+        at.refers<Star_DsrRow>("ID", row.ID);
+        if (!leader) at.refers<ItemRow>("PIECE", petFragment(row.ID));
+    }
+    for (const Star_DsrRow& row : check.rows<Star_DsrRow>())
+        for (const auto* texts : {&row.Star_Dsr, &row.Inner_Dsr})
+            check.at(row).holds(texts->empty() || texts->size() == MAX_STAR, "Star_Dsr",
+                                "not a text for each star");
 });
 
 const CheckGroup inheritance([](Check& check) {
@@ -158,6 +208,10 @@ const CheckGroup inheritance([](Check& check) {
 const CheckGroup summons([](Check& check) {
     for (const SummonRow& row : check.rows<SummonRow>()) {
         const auto at = check.at(row);
+        at.refers<CharacterRow>("Pic_Hero", row.Pic_Hero);
+        for (const auto* pets :
+             {&row.S_Pool, &row.APlus_Pool, &row.A_Pool, &row.B_Pool, &row.C_Pool})
+            at.refers<CharacterRow>("Pool", *pets);
         at.refers<ItemRow>("Item_Pool", row.Item_Pool);
         at.refers<EquipRow>("Equip_Pool", row.Equip_Pool);
         at.refers<CardRow>("Card_Pool", row.Card_Pool);

@@ -8,10 +8,7 @@ namespace game {
 struct StarCost {
     int chips = 0;  ///< the character's own fragments
     int coins = 0;
-    template <class Parts>
-    static void parts(Parts& p) {
-        p (&StarCost::chips)(&StarCost::coins);
-    }
+    PARTS(StarCost, chips, coins)
     bool operator==(const StarCost&) const = default;
 };
 
@@ -22,12 +19,7 @@ struct BaoBao_Rising_StarRow {
     int64_t ID = 0;  ///< 150000000 + aptitude × 100 + the star one has
     StarCost NEXT_LEVEL;
 
-    template <class Columns>
-    static void columns(Columns& c) {
-        using R = BaoBao_Rising_StarRow;
-        c("ID", &R::ID);
-        c("NEXT_LEVEL", &R::NEXT_LEVEL);
-    }
+    COLUMNS(BaoBao_Rising_StarRow, ID, NEXT_LEVEL)
 };
 
 }  // namespace game

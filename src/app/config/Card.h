@@ -20,19 +20,7 @@ struct CardRow {
     int Fragment = 0;                    ///< fragments that make one card
     int Price = 0;
 
-    template <class Columns>
-    static void columns(Columns& c) {
-        using R = CardRow;
-        c("ID", &R::ID);
-        c("NAME_ID", &R::NAME_ID);
-        c("Description", &R::Description);
-        c("Grade", &R::Grade);
-        c("Quality", &R::Quality);
-        c("Seat", &R::Seat);
-        c("Attri_Para", &R::Attri_Para);
-        c("Fragment", &R::Fragment);
-        c("Price", &R::Price);
-    }
+    COLUMNS(CardRow, ID, NAME_ID, Description, Grade, Quality, Seat, Attri_Para, Fragment, Price)
 };
 
 }  // namespace game

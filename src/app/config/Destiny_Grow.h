@@ -16,15 +16,7 @@ struct Destiny_GrowRow {
     std::vector<int> AttriType;
     std::vector<double> Grow;  ///< × Ratio / 10000 of Destiny_Ratio
 
-    template <class Columns>
-    static void columns(Columns& c) {
-        using R = Destiny_GrowRow;
-        c("Index", &R::Index);
-        c("Need", &R::Need);
-        c("Extra_Need", &R::Extra_Need);
-        c("AttriType", &R::AttriType);
-        c("Grow", &R::Grow);
-    }
+    COLUMNS(Destiny_GrowRow, Index, Need, Extra_Need, AttriType, Grow)
 };
 
 }  // namespace game

@@ -11,12 +11,7 @@ struct Destiny_RatioRow {
     int Lv = 0;
     int Ratio = 0;
 
-    template <class Columns>
-    static void columns(Columns& c) {
-        using R = Destiny_RatioRow;
-        c("Lv", &R::Lv);
-        c("Ratio", &R::Ratio);
-    }
+    COLUMNS(Destiny_RatioRow, Lv, Ratio)
 };
 
 }  // namespace game

@@ -18,10 +18,7 @@ struct DestinySkill {
     std::string role;         ///< "combo": stands in for the wearer's own combo
     bool added = false;       ///< joins the wearer's skills
     std::vector<int> levels;  ///< bless levels at which it grows; none: always full grown
-    template <class Parts>
-    static void parts(Parts& p) {
-        p (&DestinySkill::id) (&DestinySkill::role) (&DestinySkill::added)(&DestinySkill::levels);
-    }
+    PARTS(DestinySkill, id, role, added, levels)
     bool isCombo() const { return role == "combo"; }
 };
 
@@ -46,26 +43,8 @@ struct EquipRow {
     int Destiny_C = 0;  ///< above 0: made for one character alone
     std::vector<DestinySkill> Destiny_Skill;
 
-    template <class Columns>
-    static void columns(Columns& c) {
-        using R = EquipRow;
-        c("ID", &R::ID);
-        c("NAME_ID", &R::NAME_ID);
-        c("Description", &R::Description);
-        c("Seat", &R::Seat);
-        c("Job", &R::Job);
-        c("Jobside", &R::Jobside);
-        c("Quality", &R::Quality);
-        c("Equip_Level", &R::Equip_Level);
-        c("Hole", &R::Hole);
-        c("Price", &R::Price);
-        c("Jing_Max", &R::Jing_Max);
-        c("Show_Forge", &R::Show_Forge);
-        c("Need", &R::Need);
-        c("GET", &R::GET);
-        c("Destiny_C", &R::Destiny_C);
-        c("Destiny_Skill", &R::Destiny_Skill);
-    }
+    COLUMNS(EquipRow, ID, NAME_ID, Description, Seat, Job, Jobside, Quality, Equip_Level, Hole,
+            Price, Jing_Max, Show_Forge, Need, GET, Destiny_C, Destiny_Skill)
 };
 
 }  // namespace game

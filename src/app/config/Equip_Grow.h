@@ -24,22 +24,8 @@ struct Equip_GrowRow {
     std::vector<double> Qiang_Grow;   ///< what each level adds
     std::vector<double> Attri_Ratio;  ///< percent; one number stands for all, none for 100
 
-    template <class Columns>
-    static void columns(Columns& c) {
-        using R = Equip_GrowRow;
-        c("ID", &R::ID);
-        c("EquipID", &R::EquipID);
-        c("Jinglvl", &R::Jinglvl);
-        c("Jing_Level", &R::Jing_Level);
-        c("JingMaterial", &R::JingMaterial);
-        c("Max_lvl", &R::Max_lvl);
-        c("Title", &R::Title);
-        c("AttriType", &R::AttriType);
-        c("Sum_Attri", &R::Sum_Attri);
-        c("AttriBase", &R::AttriBase);
-        c("Qiang_Grow", &R::Qiang_Grow);
-        c("Attri_Ratio", &R::Attri_Ratio);
-    }
+    COLUMNS(Equip_GrowRow, ID, EquipID, Jinglvl, Jing_Level, JingMaterial, Max_lvl, Title,
+            AttriType, Sum_Attri, AttriBase, Qiang_Grow, Attri_Ratio)
 };
 
 }  // namespace game

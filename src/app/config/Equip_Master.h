@@ -22,14 +22,7 @@ struct Equip_MasterRow {
     TextId Note;     ///< its name
     std::vector<AttrAmount> Add_Attri;
 
-    template <class Columns>
-    static void columns(Columns& c) {
-        using R = Equip_MasterRow;
-        c("ID", &R::ID);
-        c("Type", &R::Type);
-        c("Note", &R::Note);
-        c("Add_Attri", &R::Add_Attri);
-    }
+    COLUMNS(Equip_MasterRow, ID, Type, Note, Add_Attri)
 };
 
 }  // namespace game

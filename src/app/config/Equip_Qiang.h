@@ -14,15 +14,7 @@ struct Equip_QiangRow {
     int Weapon = 0;
     int Orun = 0;  ///< every other seat
 
-    template <class Columns>
-    static void columns(Columns& c) {
-        using R = Equip_QiangRow;
-        c("ID", &R::ID);
-        c("Hat", &R::Hat);
-        c("Wing", &R::Wing);
-        c("Weapon", &R::Weapon);
-        c("Orun", &R::Orun);
-    }
+    COLUMNS(Equip_QiangRow, ID, Hat, Wing, Weapon, Orun)
 };
 
 }  // namespace game

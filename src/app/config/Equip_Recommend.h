@@ -23,24 +23,8 @@ struct Equip_RecommendRow {
     int64_t Weapon4 = 0;
     int64_t Weapon5 = 0;
 
-    template <class Columns>
-    static void columns(Columns& c) {
-        using R = Equip_RecommendRow;
-        c("ID", &R::ID);
-        c("Stage_ID", &R::Stage_ID);
-        c("Seat1", &R::Seat1);
-        c("Seat2", &R::Seat2);
-        c("Seat3", &R::Seat3);
-        c("Seat4", &R::Seat4);
-        c("Seat6", &R::Seat6);
-        c("Seat7", &R::Seat7);
-        c("Seat8", &R::Seat8);
-        c("Weapon1", &R::Weapon1);
-        c("Weapon2", &R::Weapon2);
-        c("Weapon3", &R::Weapon3);
-        c("Weapon4", &R::Weapon4);
-        c("Weapon5", &R::Weapon5);
-    }
+    COLUMNS(Equip_RecommendRow, ID, Stage_ID, Seat1, Seat2, Seat3, Seat4, Seat6, Seat7, Seat8,
+            Weapon1, Weapon2, Weapon3, Weapon4, Weapon5)
 };
 
 }  // namespace game

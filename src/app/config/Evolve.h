@@ -10,10 +10,7 @@ namespace game {
 /// What a quality step asks for besides its materials.
 struct EvolveCondition {
     int lvl = 0;
-    template <class Fields>
-    static void fields(Fields& f) {
-        f("lvl", &EvolveCondition::lvl);
-    }
+    FIELDS(EvolveCondition, lvl)
 };
 
 /// One step of quality, for the leader and for pets.
@@ -24,13 +21,7 @@ struct EvolveRow {
     std::vector<ItemCount> Material;  ///< coins first
     std::optional<EvolveCondition> Con;
 
-    template <class Columns>
-    static void columns(Columns& c) {
-        using R = EvolveRow;
-        c("ID", &R::ID);
-        c("Material", &R::Material);
-        c("Con", &R::Con);
-    }
+    COLUMNS(EvolveRow, ID, Material, Con)
 };
 
 }  // namespace game

@@ -14,12 +14,7 @@ struct ExpRow {
 /// The leader's levels.
 struct Player_ExpRow : ExpRow {
     static constexpr const char* TABLE = "Player_Exp";
-    template <class Columns>
-    static void columns(Columns& c) {
-        c("LEVEL", &ExpRow::LEVEL);
-        c("NEXT_LEVEL", &ExpRow::NEXT_LEVEL);
-        c("TOTAL", &ExpRow::TOTAL);
-    }
+    COLUMNS(Player_ExpRow, LEVEL, NEXT_LEVEL, TOTAL)
 };
 
 /// The leader's levels after a rebirth.
@@ -34,12 +29,7 @@ struct BaoBao_ExpRow : ExpRow {
 
     int64_t ID = 0;  ///< FIRST_KEY + Qualifications × 10000 + LEVEL
     int Qualifications = 0;
-    template <class Columns>
-    static void columns(Columns& c) {
-        c("ID", &BaoBao_ExpRow::ID);
-        c("Qualifications", &BaoBao_ExpRow::Qualifications);
-        Player_ExpRow::columns(c);
-    }
+    COLUMNS(BaoBao_ExpRow, ID, LEVEL, NEXT_LEVEL, Qualifications, TOTAL)
 };
 
 /// The levels of pets after a rebirth.

@@ -12,13 +12,7 @@ struct Exp_duiRow {
     int Cost = 0;
     int Exp = 0;
 
-    template <class Columns>
-    static void columns(Columns& c) {
-        using R = Exp_duiRow;
-        c("ID", &R::ID);
-        c("Cost", &R::Cost);
-        c("Exp", &R::Exp);
-    }
+    COLUMNS(Exp_duiRow, ID, Cost, Exp)
 };
 
 }  // namespace game

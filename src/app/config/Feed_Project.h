@@ -37,23 +37,8 @@ struct Feed_ProjectRow {
                  {A::DODGE, double(Dodge)}}};
     }
 
-    template <class Columns>
-    static void columns(Columns& c) {
-        using R = Feed_ProjectRow;
-        c("ID", &R::ID);
-        c("Type", &R::Type);
-        c("Level", &R::Level);
-        c("Next_Exp", &R::Next_Exp);
-        c("HP", &R::HP);
-        c("Patk", &R::Patk);
-        c("Matk", &R::Matk);
-        c("Pdef", &R::Pdef);
-        c("Mdef", &R::Mdef);
-        c("PCrit", &R::PCrit);
-        c("MCrit", &R::MCrit);
-        c("Hit", &R::Hit);
-        c("Dodge", &R::Dodge);
-    }
+    COLUMNS(Feed_ProjectRow, ID, Type, Level, Next_Exp, HP, Patk, Matk, Pdef, Mdef, PCrit, MCrit,
+            Hit, Dodge)
 };
 
 }  // namespace game

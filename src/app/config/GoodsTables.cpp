@@ -3,6 +3,7 @@
 #include "app/config/Destiny_Grow.h"
 #include "app/config/Destiny_Ratio.h"
 #include "app/config/Equip.h"
+#include "app/config/Equip_Exchange.h"
 #include "app/config/Equip_Grow.h"
 #include "app/config/Equip_Master.h"
 #include "app/config/Equip_Qiang.h"
@@ -28,6 +29,7 @@ template Table<CardRow> readTable(std::string_view);
 template Table<Destiny_GrowRow> readTable(std::string_view);
 template Table<Destiny_RatioRow> readTable(std::string_view);
 template Table<EquipRow> readTable(std::string_view);
+template Table<Equip_ExchangeRow> readTable(std::string_view);
 template Table<Equip_GrowRow> readTable(std::string_view);
 template Table<Equip_MasterRow> readTable(std::string_view);
 template Table<Equip_QiangRow> readTable(std::string_view);

@@ -11,10 +11,7 @@ namespace game {
 struct PetsOfAptitude {
     int aptitude = 0;
     int count = 0;
-    template <class Parts>
-    static void parts(Parts& p) {
-        p (&PetsOfAptitude::aptitude)(&PetsOfAptitude::count);
-    }
+    PARTS(PetsOfAptitude, aptitude, count)
 };
 
 /// What awakens a slot of the inheritance; each column of the table names one of these.
@@ -24,14 +21,7 @@ struct InheritTarget {
     int pvprank = 0;    ///< the best rank ever held
     PetsOfAptitude getpet;
     int parklv = 0;  ///< level of the hunt
-    template <class Fields>
-    static void fields(Fields& f) {
-        f("rolelevel", &InheritTarget::rolelevel);
-        f("star", &InheritTarget::star);
-        f("pvprank", &InheritTarget::pvprank);
-        f("getpet", &InheritTarget::getpet);
-        f("parklv", &InheritTarget::parklv);
-    }
+    FIELDS(InheritTarget, rolelevel, star, pvprank, getpet, parklv)
 };
 
 /// A slot of the inheritance: once awake it strengthens the leader and every pet.
@@ -57,28 +47,8 @@ struct InheritRow {
     std::array<int, 5> Quality{};      ///< their highest values
     std::array<int64_t, 3> Upgrade{};  ///< the ways of enchanting it
 
-    template <class Columns>
-    static void columns(Columns& c) {
-        using R = InheritRow;
-        c("ID", &R::ID);
-        c("String", &R::String);
-        c("Describe", &R::Describe);
-        c("Diamond", &R::Diamond);
-        c("Note_1", &R::Note_1);
-        c("Note_2", &R::Note_2);
-        c("Note_3", &R::Note_3);
-        c("Note_4", &R::Note_4);
-        c("Note_5", &R::Note_5);
-        c("Target_1", &R::Target_1);
-        c("Target_2", &R::Target_2);
-        c("Target_3", &R::Target_3);
-        c("Target_4", &R::Target_4);
-        c("Target_5", &R::Target_5);
-        c("Type", &R::Type);
-        c("Begin", &R::Begin);
-        c("Quality", &R::Quality);
-        c("Upgrade", &R::Upgrade);
-    }
+    COLUMNS(InheritRow, ID, String, Describe, Diamond, Note_1, Note_2, Note_3, Note_4, Note_5,
+            Target_1, Target_2, Target_3, Target_4, Target_5, Type, Begin, Quality, Upgrade)
 };
 
 }  // namespace game

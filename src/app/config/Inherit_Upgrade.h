@@ -10,10 +10,7 @@ namespace game {
 struct CountChance {
     int count = 0;
     int percent = 0;
-    template <class Parts>
-    static void parts(Parts& p) {
-        p (&CountChance::count)(&CountChance::percent);
-    }
+    PARTS(CountChance, count, percent)
 };
 
 /// A way of enchanting a slot of the inheritance. The server rolls; the client shows what it
@@ -29,17 +26,7 @@ struct Inherit_UpgradeRow {
     std::array<int, 2> Low_Range{};
     std::array<int, 2> Limit{};  ///< the most that fall, the fewest that rise
 
-    template <class Columns>
-    static void columns(Columns& c) {
-        using R = Inherit_UpgradeRow;
-        c("ID", &R::ID);
-        c("ITEM", &R::ITEM);
-        c("Effect_Num", &R::Effect_Num);
-        c("C_Chance", &R::C_Chance);
-        c("Up_Range", &R::Up_Range);
-        c("Low_Range", &R::Low_Range);
-        c("Limit", &R::Limit);
-    }
+    COLUMNS(Inherit_UpgradeRow, ID, ITEM, Effect_Num, C_Chance, Up_Range, Low_Range, Limit)
 };
 
 }  // namespace game

@@ -26,13 +26,7 @@ struct Sources {
     std::vector<int64_t> stage_yiji;  ///< stages of ruins
     std::vector<int64_t> func;        ///< features, by function id
     std::vector<TextId> string;       ///< places that are only words
-    template <class Fields>
-    static void fields(Fields& f) {
-        f("stage", &Sources::stage);
-        f("stage_yiji", &Sources::stage_yiji);
-        f("func", &Sources::func);
-        f("string", &Sources::string);
-    }
+    FIELDS(Sources, stage, stage_yiji, func, string)
 };
 
 /// What happens when an item is used from the bag.
@@ -46,10 +40,7 @@ struct ItemFunction {
     };
     Code code = NONE;
     std::vector<ItemCount> contents;
-    template <class Parts>
-    static void parts(Parts& p) {
-        p (&ItemFunction::code)(&ItemFunction::contents);
-    }
+    PARTS(ItemFunction, code, contents)
 };
 
 /// A thing that stacks: a material, a chest, a currency, or a fragment of something greater.
@@ -67,20 +58,7 @@ struct ItemRow {
     Sources GET;
     ItemFunction FUNCTION;
 
-    template <class Columns>
-    static void columns(Columns& c) {
-        using R = ItemRow;
-        c("ID", &R::ID);
-        c("NAME", &R::NAME);
-        c("NOTE", &R::NOTE);
-        c("KIND", &R::KIND);
-        c("GRADE", &R::GRADE);
-        c("PRICE", &R::PRICE);
-        c("C_ID", &R::C_ID);
-        c("FEEDEXP", &R::FEEDEXP);
-        c("GET", &R::GET);
-        c("FUNCTION", &R::FUNCTION);
-    }
+    COLUMNS(ItemRow, ID, NAME, NOTE, KIND, GRADE, PRICE, C_ID, FEEDEXP, GET, FUNCTION)
 };
 
 }  // namespace game

@@ -11,10 +11,7 @@ struct BoxBand {
     int lowest = 0;
     int highest = 0;
     std::vector<int64_t> items;
-    template <class Parts>
-    static void parts(Parts& p) {
-        p (&BoxBand::lowest) (&BoxBand::highest)(&BoxBand::items);
-    }
+    PARTS(BoxBand, lowest, highest, items)
     bool holds(int level) const { return level >= lowest && level <= highest; }
 };
 
@@ -26,13 +23,7 @@ struct Show_BoxRow {
     std::vector<BoxBand> Show_List;  ///< what it may give
     std::vector<BoxBand> Open_List;  ///< the sets to choose from; empty without a choice
 
-    template <class Columns>
-    static void columns(Columns& c) {
-        using R = Show_BoxRow;
-        c("Item_ID", &R::Item_ID);
-        c("Show_List", &R::Show_List);
-        c("Open_List", &R::Open_List);
-    }
+    COLUMNS(Show_BoxRow, Item_ID, Show_List, Open_List)
 };
 
 }  // namespace game

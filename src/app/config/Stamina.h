@@ -12,13 +12,7 @@ struct StaminaRow {
     int TOTAL = 0;       ///< the most that comes back by itself
     int Re_Stamina = 0;  ///< given for leaving this level behind
 
-    template <class Columns>
-    static void columns(Columns& c) {
-        using R = StaminaRow;
-        c("LEVEL", &R::LEVEL);
-        c("TOTAL", &R::TOTAL);
-        c("Re_Stamina", &R::Re_Stamina);
-    }
+    COLUMNS(StaminaRow, LEVEL, TOTAL, Re_Stamina)
 };
 
 }  // namespace game

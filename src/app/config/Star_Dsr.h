@@ -14,13 +14,7 @@ struct Star_DsrRow {
     std::vector<TextId> Star_Dsr;
     std::vector<TextId> Inner_Dsr;  ///< told when a star is touched
 
-    template <class Columns>
-    static void columns(Columns& c) {
-        using R = Star_DsrRow;
-        c("C_ID", &R::C_ID);
-        c("Star_Dsr", &R::Star_Dsr);
-        c("Inner_Dsr", &R::Inner_Dsr);
-    }
+    COLUMNS(Star_DsrRow, C_ID, Star_Dsr, Inner_Dsr)
 };
 
 }  // namespace game

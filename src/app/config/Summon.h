@@ -27,26 +27,8 @@ struct SummonRow {
     std::vector<int64_t> Equip_Pool;
     std::vector<int64_t> Card_Pool;
 
-    template <class Columns>
-    static void columns(Columns& c) {
-        using R = SummonRow;
-        c("ID", &R::ID);
-        c("Type", &R::Type);
-        c("Start_Time", &R::Start_Time);
-        c("End_Time", &R::End_Time);
-        c("Pic", &R::Pic);
-        c("Pic_Hero", &R::Pic_Hero);
-        c("Recommand", &R::Recommand);
-        c("SS_Pool", &R::SS_Pool);
-        c("S_Pool", &R::S_Pool);
-        c("APlus_Pool", &R::APlus_Pool);
-        c("A_Pool", &R::A_Pool);
-        c("B_Pool", &R::B_Pool);
-        c("C_Pool", &R::C_Pool);
-        c("Item_Pool", &R::Item_Pool);
-        c("Equip_Pool", &R::Equip_Pool);
-        c("Card_Pool", &R::Card_Pool);
-    }
+    COLUMNS(SummonRow, ID, Type, Start_Time, End_Time, Pic, Pic_Hero, Recommand, SS_Pool, S_Pool,
+            APlus_Pool, A_Pool, B_Pool, C_Pool, Item_Pool, Equip_Pool, Card_Pool)
 };
 
 }  // namespace game

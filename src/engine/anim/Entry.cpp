@@ -67,6 +67,10 @@ Vec2 Entry::pair(Vec2 otherwise) const {
 
 Color Entry::color(Color otherwise) const {
     if (!given()) return otherwise;
+    if (value_.is_array()) {
+        const auto part = [this](size_t i) { return uint8_t(at(i).whole(255, 0, 255)); };
+        return {part(0), part(1), part(2), part(3)};
+    }
     const auto color = Color::parse(text());
     if (!color) fail("a colour like #RRGGBB is expected");
     return *color;

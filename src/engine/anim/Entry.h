@@ -29,6 +29,7 @@ public:
     bool truth(bool otherwise) const;
     /// [x, y], or one number for both.
     Vec2 pair(Vec2 otherwise) const;
+    /// "#RRGGBB", "#RRGGBBAA", or a list of the same numbers.
     Color color(Color otherwise = WHITE) const;
     /// [x, y, width, height] in a picture, from its top left.
     Rect region() const;

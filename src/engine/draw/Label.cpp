@@ -73,6 +73,11 @@ double Label::lineHeight() const {
     return trim_ ? style_.size : height.ascent + height.descent;
 }
 
+Vec2 Label::endOfText() const {
+    const double last = lines_.back().width();
+    return {(size().width - last) * align_.x + last, (size().height - textSize_.height) * align_.y};
+}
+
 void Label::layOut() {
     lines_.clear();
     textSize_ = {};

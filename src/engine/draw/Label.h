@@ -31,6 +31,8 @@ public:
     void setBox(Size box);
     /// Where the text stands in the box and its lines to one another: anchor::CENTER …
     void setTextAlign(Vec2 align);
+    Vec2 textAlign() const { return align_; }
+    void forceSize(Size size) override { setBox(size); }
     /// From line to line; 0 leaves it to the font.
     void setLineHeight(double height);
     /// Leaves out the font's empty margins: a line is then as high as the font size.
@@ -39,6 +41,9 @@ public:
     /// What the text itself takes, in or out of a box.
     Size textSize() const { return textSize_; }
     int lineCount() const { return int(lines_.size()); }
+    double lineHeight() const;
+    /// Where the next letter would begin, at the lower edge of its line.
+    Vec2 endOfText() const;
 
     const char* kind() const override { return "label"; }
     std::string describe() const override { return text_; }
@@ -50,7 +55,6 @@ protected:
 
 private:
     void layOut();
-    double lineHeight() const;
 
     std::string text_;
     TextStyle style_;

@@ -30,7 +30,7 @@ bool Sprite::setPicture(std::string_view name) {
 void Sprite::setPicture(Picture picture) {
     ++request_;
     picture_ = std::move(picture);
-    if (!sizeForced_) setSize(picture_.size());
+    fitPicture();
 }
 
 void Sprite::loadPicture(std::string_view name, std::function<void(bool)> done) {
@@ -45,13 +45,14 @@ void Sprite::loadPicture(std::string_view name, std::function<void(bool)> done) 
 }
 
 void Sprite::forceSize(Size size) {
-    sizeForced_ = true;
-    setSize(size);
+    forced_ = size;
+    fitPicture();
 }
 
-void Sprite::useNaturalSize() {
-    sizeForced_ = false;
-    setSize(picture_.size());
+void Sprite::fitPicture() {
+    const Size natural = naturalSize();
+    setSize({forced_.width > 0 ? forced_.width : natural.width,
+             forced_.height > 0 ? forced_.height : natural.height});
 }
 
 void Sprite::setSlice(std::optional<Borders> borders) {
@@ -60,14 +61,19 @@ void Sprite::setSlice(std::optional<Borders> borders) {
 }
 
 void Sprite::draw(Renderer& renderer, const Look& look) {
+    drawPicture(picture_, contentRect(), renderer, look);
+}
+
+void Sprite::drawPicture(const Picture& picture, const Rect& area, Renderer& renderer,
+                         const Look& look) const {
     if (slice_ == Slice::None)
-        renderer.picture(picture_, contentRect(), look, blend_);
+        renderer.picture(picture, area, look, blend_);
     else
-        renderer.sliced(picture_,
-                        slice_ == Slice::Thirds ? Borders::thirds(picture_.size()) : borders_,
-                        contentRect(), look, blend_);
-    if (picture_ && picture_.texture->standIn())
-        drawName(picture_.texture->name(), contentRect(), renderer, look);
+        renderer.sliced(picture,
+                        slice_ == Slice::Thirds ? Borders::thirds(picture.size()) : borders_, area,
+                        look, blend_);
+    if (picture && picture.texture->standIn())
+        drawName(picture.texture->name(), area, renderer, look);
 }
 
 }  // namespace engine

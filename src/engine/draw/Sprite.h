@@ -19,11 +19,11 @@ public:
     /// The same without holding up the game. Of several requests only the newest lands.
     void loadPicture(std::string_view name, std::function<void(bool found)> done = {});
     const Picture& picture() const { return picture_; }
-    Size naturalSize() const { return picture_.size(); }
+    virtual Size naturalSize() const { return picture_.size(); }
 
     /// Stretches whatever picture it shows to this size.
-    void forceSize(Size size);
-    void useNaturalSize();
+    void forceSize(Size size) override;
+    void useNaturalSize() { forceSize({}); }
 
     /// Keeps the corners when stretched; without borders each is a third of the picture.
     void setSlice(std::optional<Borders> borders = {});
@@ -39,6 +39,11 @@ protected:
     Sprite(const Sprite&) = default;
     NodePtr copy() const override { return std::shared_ptr<Node>(new Sprite(*this)); }
     void draw(Renderer& renderer, const Look& look) override;
+    /// Draws a picture the way in which the own one is drawn.
+    void drawPicture(const Picture& picture, const Rect& area, Renderer& renderer,
+                     const Look& look) const;
+    /// Takes the natural size where none is forced.
+    void fitPicture();
 
 private:
     enum class Slice : uint8_t { None, Thirds, Given };
@@ -47,7 +52,7 @@ private:
     Borders borders_;
     Blend blend_;
     Slice slice_ = Slice::None;
-    bool sizeForced_ = false;
+    Size forced_;  ///< 0 where the picture counts
     unsigned request_ = 0;
 };
 

@@ -22,6 +22,8 @@ struct TextStyle {
     Color shadowColor{0, 0, 0, 0};  ///< no shadow while transparent
     Vec2 shadowOffset = {};
     double shadowBlur = 0;
+
+    bool operator==(const TextStyle&) const = default;
 };
 
 /// One line of text in one style, measured at once and drawn at the window's resolution.

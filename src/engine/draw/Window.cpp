@@ -9,6 +9,7 @@
 #include "engine/draw/Renderer.h"
 #include "engine/scene/Director.h"
 #include "engine/scene/Keys.h"
+#include "engine/scene/TextInput.h"
 #include "engine/scene/Touches.h"
 
 namespace engine::window {
@@ -94,6 +95,13 @@ void handleEvent(const SDL_Event& event) {
         case SDL_FINGERMOTION:
         case SDL_FINGERUP:
             return fingerEvent(event.tfinger);
+        case SDL_TEXTINPUT:
+            return textInput::typed(event.text.text);
+        case SDL_TEXTEDITING:
+            return textInput::composed(event.edit.text);
+        case SDL_KEYDOWN:
+            if (event.key.keysym.sym == SDLK_BACKSPACE) textInput::erased();
+            return;
         case SDL_KEYUP:
             keys::released(keyOf(event.key.keysym.sym));
             return;
@@ -104,6 +112,17 @@ void handleEvent(const SDL_Event& event) {
         default:
             return;
     }
+}
+
+void showKeyboard(std::optional<Rect> area) {
+    if (!area) return SDL_StopTextInput();
+    int height = 0;
+    SDL_GetWindowSize(handle, nullptr, &height);
+    const double scale = height / director().screen().height;
+    const SDL_Rect rect{int(area->x * scale), int(height - area->top() * scale),
+                        int(area->width * scale), int(area->height * scale)};
+    SDL_SetTextInputRect(&rect);
+    SDL_StartTextInput();
 }
 
 void pollEvents() {
@@ -145,6 +164,8 @@ bool open(const Options& options) {
     SDL_GL_SetSwapInterval(0);  // the director paces the frames
     director().fitScreen(options.width, options.height);
     ownRenderer = std::make_unique<Renderer>();
+    SDL_StopTextInput();
+    textInput::setKeyboard(showKeyboard);
     director().pollEvents = pollEvents;
     director().drawFrame = [] {
         draw();
@@ -156,6 +177,7 @@ bool open(const Options& options) {
 void close() {
     director().pollEvents = nullptr;
     director().drawFrame = nullptr;
+    textInput::setKeyboard(nullptr);
     ownRenderer = nullptr;
     if (context) SDL_GL_DeleteContext(std::exchange(context, nullptr));
     if (handle) SDL_DestroyWindow(std::exchange(handle, nullptr));

@@ -4,6 +4,7 @@
 #include <vector>
 
 #include "engine/base/Errors.h"
+#include "engine/scene/TextInput.h"
 
 namespace engine::keys {
 
@@ -29,6 +30,10 @@ void ignore(KeyListenerId id) {
 }
 
 bool released(Key key) {
+    if (textInput::active()) {
+        if (key == Key::Back || key == Key::Enter) textInput::end();
+        return true;
+    }
     for (const Listener& listener : std::vector(listeners)) {
         const bool there = std::any_of(listeners.begin(), listeners.end(),
                                        [&](const Listener& l) { return l.id == listener.id; });

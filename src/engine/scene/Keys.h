@@ -12,6 +12,7 @@ struct KeyListenerId {
 };
 
 /// Listeners for key releases: lower priority first, the first that answers true ends the search.
+/// While somebody types, nobody else hears a key.
 namespace keys {
 
 KeyListenerId listen(std::function<bool(Key)> released, int priority = 0);

@@ -4,6 +4,7 @@
 
 #include "engine/base/Errors.h"
 #include "engine/scene/Director.h"
+#include "engine/scene/TextInput.h"
 
 namespace engine {
 
@@ -101,6 +102,7 @@ std::string nameOf(const Node& node) {
 namespace touches {
 
 std::vector<std::string> began(int finger, Vec2 point) {
+    textInput::tapped(point);
     std::vector<std::pair<NodePtr, bool>> found;
     collect(director().overlay().shared_from_this(), point, found);
     if (director().scene() && director().sceneShown()) collect(director().scene(), point, found);

@@ -37,6 +37,8 @@ Size boxSize(const Node& node) {
     return {box.width, box.height};
 }
 
+void settleIn(Node& node, Size room);
+
 /// One run over the children of a node, whose size is known as far as the children don't make it.
 class Pass {
 public:
@@ -75,13 +77,8 @@ private:
 
     /// The child's own size and all below it.
     void settle(Node& child) {
-        const LayoutRules& rules = rulesOf(child);
-        if (leansOnParent(rules.width) || leansOnParent(rules.height)) {
-            const Size room = rules_.place == Place::Free || rules.free ? node_.size() : inside();
-            child.forceSize({measured(rules.width, child.width(), room.width),
-                             measured(rules.height, child.height(), room.height)});
-        }
-        if (!child.children().empty()) Pass(child).run();
+        const bool placed = rules_.place != Place::Free && !rulesOf(child).free;
+        settleIn(child, placed ? inside() : node_.size());
     }
 
     Size rowSize() const {
@@ -208,10 +205,10 @@ private:
             const Vec2 inwards{own.dock->x == 1 ? -1.0 : 1.0, own.dock->y == 1 ? -1.0 : 1.0};
             placeBox(child, Vec2{own.dock->x * (node_.width() - box.width),
                                  own.dock->y * (node_.height() - box.height)} +
-                                own.margin * inwards);
+                                own.margin * inwards + own.shift);
         } else if (own.x || own.y) {
-            child.setPosition(own.x ? *own.x * node_.width() : child.position().x,
-                              own.y ? *own.y * node_.height() : child.position().y);
+            child.setPosition(own.x ? *own.x * node_.width() + own.shift.x : child.position().x,
+                              own.y ? *own.y * node_.height() + own.shift.y : child.position().y);
         }
     }
 
@@ -220,6 +217,15 @@ private:
     std::vector<Node*> row_, others_;
 };
 
+/// A node's own size in a room of this size, and all below it.
+void settleIn(Node& node, Size room) {
+    const LayoutRules& rules = rulesOf(node);
+    if (leansOnParent(rules.width) || leansOnParent(rules.height))
+        node.forceSize({measured(rules.width, node.width(), room.width),
+                        measured(rules.height, node.height(), room.height)});
+    if (!node.children().empty()) Pass(node).run();
+}
+
 }  // namespace
 
 LayoutRules& layoutRules(Node& node) {
@@ -227,10 +233,20 @@ LayoutRules& layoutRules(Node& node) {
     return node.attach<LayoutRules>();
 }
 
+void fillParent(Node& node) {
+    layoutRules(node).width = layoutRules(node).height = {LayoutRules::Measure::Fill};
+}
+
 void layOut(Node& node) {
     if (paused) return;
     const LayoutPause pause;  // panels that the pass itself sizes need no pass of their own
     Pass(node).run();
+}
+
+void layOut(Node& node, Size parent) {
+    if (paused) return;
+    const LayoutPause pause;
+    settleIn(node, parent);
 }
 
 LayoutPause::LayoutPause() : before_(std::exchange(paused, true)) {}

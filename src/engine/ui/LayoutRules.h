@@ -33,6 +33,8 @@ struct LayoutRules {
     std::optional<Vec2> dock;
     /// Inwards from the edge; from the middle to the right and up.
     Vec2 margin;
+    /// From where these rules put the node.
+    Vec2 shift;
     /// A row around the node leaves it where it is.
     bool free = false;
     /// The place in the row when it is not that of drawing.
@@ -51,10 +53,14 @@ struct LayoutRules {
 
 /// The node's own rules, made on first use.
 LayoutRules& layoutRules(Node& node);
+/// From now on the node is as large as its parent.
+void fillParent(Node& node);
 
 /// Sizes and places everything below the node that has rules. Panels do it by themselves whenever
 /// their size is set.
 void layOut(Node& node);
+/// As if the node stood in a parent of this size.
+void layOut(Node& node, Size parent);
 
 /// Leaves all layout passes out while it lives: for those who build a tree and lay it out once.
 class LayoutPause {

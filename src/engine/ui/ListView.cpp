@@ -7,13 +7,17 @@
 namespace engine {
 
 ListView::ListView(Direction direction, Size size) : ScrollView(direction, size) {
-    LayoutRules& rules = layoutRules(inner());
-    rules.place =
-        direction == Direction::Horizontal ? LayoutRules::Place::Row : LayoutRules::Place::Column;
+    setDirection(direction);
 }
 
 ListView::ListView(const ListView& other)
     : ScrollView(other), template_(other.template_ ? other.template_->clone() : nullptr) {}
+
+void ListView::setDirection(Direction direction) {
+    layoutRules(inner()).place =
+        direction == Direction::Horizontal ? LayoutRules::Place::Row : LayoutRules::Place::Column;
+    ScrollView::setDirection(direction);
+}
 
 std::vector<Node*> ListView::items() const {
     std::vector<Node*> items;

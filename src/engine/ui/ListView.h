@@ -28,6 +28,7 @@ public:
         tapped_ = std::move(callback);
     }
 
+    void setDirection(Direction direction) override;
     const char* kind() const override { return "list"; }
 
 protected:

@@ -5,7 +5,13 @@
 namespace engine {
 
 PageView::PageView(Direction direction, Size size) : ScrollView(direction, size) {
-    layoutRules(inner()).place = column() ? LayoutRules::Place::Column : LayoutRules::Place::Row;
+    setDirection(direction);
+}
+
+void PageView::setDirection(Direction direction) {
+    layoutRules(inner()).place =
+        direction == Direction::Vertical ? LayoutRules::Place::Column : LayoutRules::Place::Row;
+    ScrollView::setDirection(direction);
 }
 
 void PageView::removePage(int index) {
@@ -44,6 +50,7 @@ void PageView::resized() {
 }
 
 void PageView::itemAdded(Node& page) {
+    layoutRules(page).width = layoutRules(page).height = {};
     page.forceSize(size());
     ScrollView::itemAdded(page);
 }

@@ -20,6 +20,7 @@ public:
     /// Another page is there, turned by hand or by code.
     void onTurned(std::function<void(int page)> callback) { turned_ = std::move(callback); }
 
+    void setDirection(Direction direction) override;
     const char* kind() const override { return "page"; }
 
 protected:

@@ -6,7 +6,7 @@ namespace engine {
 
 Panel::Panel(Size size) {
     setAnchor(anchor::LEFT_BOTTOM);
-    forceSize(size);
+    setSize(size);
 }
 
 void Panel::resized() { layOut(*this); }

@@ -15,6 +15,10 @@ public:
     void setClip(bool clip) { clip_ = clip; }
     bool clip() const { return clip_; }
 
+    /// A picture fills the panel, whatever its own size.
+    Size naturalSize() const override { return size(); }
+    void forceSize(Size size) override { setSize(size); }
+
     const char* kind() const override { return "panel"; }
     void visit(Renderer& renderer, const Look& parent) override;
     bool showsPoint(Vec2 screenPoint) const override {

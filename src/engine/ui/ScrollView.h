@@ -21,7 +21,7 @@ public:
     void setInnerSize(Size size);
 
     Direction direction() const { return direction_; }
-    void setDirection(Direction direction);
+    virtual void setDirection(Direction direction);
     /// The content can be pulled past its ends.
     void setBounce(bool bounce) { bounce_ = bounce; }
     bool bounce() const { return bounce_; }

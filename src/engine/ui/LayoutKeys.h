@@ -1,0 +1,54 @@
+#pragma once
+
+#include <functional>
+#include <span>
+#include <string_view>
+
+#include "engine/anim/Curve.h"
+#include "engine/anim/Entry.h"
+#include "engine/scene/Node.h"
+
+namespace engine {
+
+/// A key that nodes in layout files may have.
+struct LayoutKey {
+    /// What has to be loaded for its value.
+    enum class Asset : uint8_t { None, Picture, FlipBook, Skeleton, Layout };
+
+    const char* name;
+    /// Takes the value over into the node; `all` are the node's other keys. Throws when it is
+    /// wrong.
+    std::function<void(Node& node, const Entry& value, const Entry& all)> apply;
+    Asset asset = Asset::None;
+};
+
+/// A `type` of nodes.
+struct LayoutKind {
+    const char* name;
+    NodePtr (*make)(const Entry& all);
+    std::vector<LayoutKey> keys;  ///< beside those of every node, in the order in which they apply
+    bool fillsParent = false;     ///< has no size of its own
+    bool hasContent = false;      ///< "fit" means its picture or text, not its children
+};
+
+/// Null when there is none.
+const LayoutKind* layoutKind(std::string_view name);
+/// The keys of every node, in the order in which they apply after those of the kind.
+std::span<const LayoutKey> commonLayoutKeys();
+
+/// Something that timelines change: numbers that glide from key to key, or a value that jumps.
+struct LayoutProperty {
+    using Numbers = Curve<4>::Value;
+    using Step = std::function<void(Node& node)>;
+
+    const char* name;
+    Numbers (*read)(const Entry& value) = nullptr;
+    void (*set)(Node& node, const Numbers& value) = nullptr;
+    Step (*step)(const Entry& value) = nullptr;
+};
+const LayoutProperty* layoutProperty(std::string_view name);
+
+/// What a text of a layout shows: itself, or with an "@" the entry of the strings file.
+std::string layoutText(const std::string& text);
+
+}  // namespace engine

@@ -1,0 +1,172 @@
+#include "engine/ui/Layouts.h"
+
+#include <algorithm>
+#include <unordered_map>
+
+#include "engine/base/Json.h"
+#include "engine/base/Log.h"
+#include "engine/scene/Director.h"
+#include "engine/ui/LayoutFile.h"
+#include "engine/ui/LayoutRules.h"
+
+namespace engine {
+
+namespace {
+
+std::unordered_map<std::string, std::string>& strings() {
+    static auto* const all = new std::unordered_map<std::string, std::string>;
+    return *all;
+}
+
+void addOnce(std::vector<std::string>& list, const std::string& name) {
+    if (std::ranges::find(list, name) == list.end()) list.push_back(name);
+}
+
+/// Walks a layout and those embedded in it.
+class AssetSearch {
+public:
+    void search(const std::string& file) {
+        if (std::ranges::find(searched_, file) != searched_.end()) return;
+        searched_.push_back(file);
+        if (const auto layout = LayoutFile::get(file)) search(layout->root);
+    }
+    layouts::Assets found;
+
+private:
+    void search(const LayoutFile::Item& item) {
+        for (const LayoutKey* key : item.given) {
+            const Json& value = item.keys[key->name];
+            if (value.is_string()) add(key->asset, value.get<std::string>());
+        }
+        for (const LayoutFile::Item& child : item.children) search(child);
+    }
+    void add(LayoutKey::Asset asset, const std::string& name) {
+        using Asset = LayoutKey::Asset;
+        if (asset == Asset::Picture) addOnce(found.pictures, name);
+        if (asset == Asset::FlipBook) addOnce(found.flipBooks, name);
+        if (asset == Asset::Skeleton) addOnce(found.skeletons, name);
+        if (asset == Asset::Layout) search(name);
+    }
+
+    std::vector<std::string> searched_;
+};
+
+/// One pass of a timeline over the nodes below the one on which it runs.
+class TimelineRun : public ActionRun {
+public:
+    using EventCall = std::function<void(const std::string&)>;
+    TimelineRun(std::shared_ptr<const LayoutFile> file, const LayoutFile::Timeline& line,
+                EventCall onEvent)
+        : file_(std::move(file)), line_(line), onEvent_(std::move(onEvent)) {}
+
+    void seek(Node& node, double time) override {
+        if (targets_.empty()) findTargets(node);
+        for (Target& target : targets_)
+            if (const NodePtr moved = target.node.lock()) target.show(*moved, time);
+        while (!presentActionStopped() && nextEvent_ < line_.events.size() &&
+               line_.events[nextEvent_].first <= time + 1e-6) {
+            const std::string& name = line_.events[nextEvent_++].second;
+            if (onEvent_) onEvent_(name);
+        }
+    }
+
+private:
+    struct Target {
+        const LayoutFile::Track& track;
+        std::weak_ptr<Node> node;
+        long shown = -1;  ///< the step that holds at this moment
+
+        void show(Node& moved, double time) {
+            if (!track.curve.empty()) track.property->set(moved, track.curve.at(time));
+            const auto next = std::ranges::upper_bound(track.steps, time + 1e-6, {},
+                                                       [](const auto& step) { return step.first; });
+            const long step = next - track.steps.begin() - 1;
+            if (step != std::exchange(shown, step) && step >= 0)
+                track.steps[size_t(step)].second(moved);
+        }
+    };
+
+    void findTargets(Node& node) {
+        for (const LayoutFile::Track& track : line_.tracks)
+            if (Node* target = track.node.empty() ? &node : node.find(track.node))
+                targets_.push_back({track, target->weak_from_this()});
+    }
+
+    std::shared_ptr<const LayoutFile> file_;  ///< holds the line
+    const LayoutFile::Timeline& line_;
+    EventCall onEvent_;
+    std::vector<Target> targets_;
+    size_t nextEvent_ = 0;
+};
+
+}  // namespace
+
+std::string layoutText(const std::string& text) {
+    if (!text.starts_with('@')) return text;
+    const auto entry = strings().find(text.substr(1));
+    if (entry != strings().end()) return entry->second;
+    logOnce("layouts", "no text for " + text);
+    return text;
+}
+
+namespace layouts {
+
+NodePtr load(std::string_view name, std::optional<Size> size) {
+    const auto file = LayoutFile::get(std::string(name));
+    const NodePtr root = file ? file->build() : nullptr;
+    if (!root) return nullptr;
+    const Size screen = director().screen();
+    if (size || !file->root.keys.contains("size")) {
+        layoutRules(*root).width = layoutRules(*root).height = {};
+        root->forceSize(size.value_or(screen));
+    }
+    layOut(*root, screen);
+    return root;
+}
+
+std::string fileOf(const Node& root) {
+    const auto* source = root.attached<LayoutSource>();
+    return source ? source->file : std::string();
+}
+
+Assets assets(std::string_view file) {
+    AssetSearch search;
+    search.search(std::string(file));
+    return search.found;
+}
+
+bool useStrings(std::string_view file) {
+    const auto json = readJson(file);
+    if (!json) return false;
+    if (!json->is_object()) {
+        logError("layouts", std::string(file) + ": a map of texts is expected");
+        return false;
+    }
+    for (const auto& [key, text] : json->items())
+        if (text.is_string()) strings()[key] = text.get<std::string>();
+    return true;
+}
+
+Action timeline(std::string_view file, std::string_view name,
+                std::function<void(const std::string&)> onEvent) {
+    const auto layout = LayoutFile::get(std::string(file));
+    const LayoutFile::Timeline* line = layout ? layout->timeline(name) : nullptr;
+    if (!line) {
+        if (layout) logOnce("layouts", layout->name + " has no timeline " + std::string(name));
+        return act::delay(FRAME);  // takes time, so that it can be played for ever
+    }
+    return {line->length, [layout, line, onEvent = std::move(onEvent)] {
+                return std::make_unique<TimelineRun>(layout, *line, onEvent);
+            }};
+}
+
+void showEnd(Node& node, std::string_view file, std::string_view name) {
+    const Action action = timeline(file, name);
+    action.start()->seek(node, action.duration());
+}
+
+void forget() { LayoutFile::forget(); }
+
+}  // namespace layouts
+
+}  // namespace engine

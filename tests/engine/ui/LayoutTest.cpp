@@ -1,0 +1,226 @@
+#include <gmock/gmock.h>
+
+#include "engine/TempFolder.h"
+#include "engine/base/Log.h"
+#include "engine/draw/Label.h"
+#include "engine/files/Files.h"
+#include "engine/ui/Button.h"
+#include "engine/ui/Fingers.h"
+#include "engine/ui/Layouts.h"
+#include "engine/ui/ListView.h"
+#include "engine/ui/PageView.h"
+
+using namespace engine;
+using testing::ElementsAre;
+using testing::HasSubstr;
+using testing::IsEmpty;
+
+namespace {
+
+class LayoutTest : public UiTest {
+protected:
+    void SetUp() override {
+        UiTest::SetUp();
+        files::setWritableFolder(folder.path());
+        layouts::forget();
+        setLogHook([this](LogLevel, std::string_view, std::string_view text) {
+            lines.emplace_back(text);
+        });
+    }
+    void TearDown() override {
+        setLogHook(nullptr);
+        UiTest::TearDown();
+    }
+    NodePtr load(const std::string& text, std::optional<Size> size = {}) {
+        put("test.json", text);
+        layouts::forget();
+        return layouts::load("test.csb", size);
+    }
+    void put(const std::string& name, const std::string& text) {
+        folder.put(name, text);
+        files::forgetAnswers();
+    }
+
+    TempFolder folder;
+    std::vector<std::string> lines;
+};
+
+Rect place(const NodePtr& tree, const char* name) {
+    const Node* node = tree->find(name);
+    return node ? node->screenRect() : Rect{-1, -1, -1, -1};
+}
+
+}  // namespace
+
+TEST_F(LayoutTest, BuildsAScreenWithStylesCopiesAndDocks) {
+    put("Common/styles.json", R"({"styles": {"row": {"place": "row", "gap": 8, "opacity": 100}}})");
+    put("base.strings", R"({"bag": "Backpack"})");
+    ASSERT_TRUE(layouts::useStrings("base.strings"));
+    const NodePtr tree = load(R"({
+        "use": ["Common/styles"],
+        "styles": {"dim": {"opacity": 50, "z": 3}},
+        "children": [
+          {"name": "centerPanel", "type": "panel", "size": [960, 640], "dock": "center", "children": [
+            {"name": "title", "text": "@bag", "dock": "top", "margin": 20},
+            {"name": "ui.info", "style": "row dim", "z": 7, "size": "fit", "dock": "bottom left", "children": [
+              {"name": "item_#", "repeat": 5, "size": [64, 50], "touch": true, "children": [{"text": "No. #"}]}]},
+            {"name": "close", "type": "button", "size": [60, 40], "dock": "top right", "margin": [5, 10]}]}]})");
+    ASSERT_TRUE(tree);
+    EXPECT_THAT(lines, IsEmpty());
+    EXPECT_EQ(tree->size(), (Size{1136, 640}));
+    EXPECT_EQ(place(tree, "centerPanel"), (Rect{88, 0, 960, 640}));
+    EXPECT_EQ(tree->find<Label>("title")->text(), "Backpack");
+    EXPECT_NEAR(place(tree, "title").top(), 620, 1e-6);
+    EXPECT_NEAR(place(tree, "title").centre().x, 568, 1e-6);
+    EXPECT_EQ(place(tree, "close"), (Rect{88 + 960 - 65, 590, 60, 40}));
+
+    const Node* info = tree->find("centerPanel.ui.info");
+    ASSERT_TRUE(info);
+    EXPECT_EQ(info->screenRect(), (Rect{88, 0, 5 * 64 + 4 * 8, 50}));
+    EXPECT_EQ(info->opacity(), 50);
+    EXPECT_EQ(info->z(), 7);
+    EXPECT_EQ(place(tree, "item_5"), (Rect{88 + 4 * 72, 0, 64, 50}));
+    EXPECT_EQ(info->find("item_3")->children()[0]->describe(), "No. 3");
+    EXPECT_TRUE(info->find("item_3")->touch());
+}
+
+TEST_F(LayoutTest, SizesAndPositionsFollowTheParent) {
+    const NodePtr tree = load(R"({"type": "panel", "children": [
+        {"name": "half", "type": "color", "size": ["50%", 40], "pos": ["50%", 10]},
+        {"name": "copy#", "repeat": [0, 2], "step": [30, -5], "pos": [100, 200], "size": [10, 10]},
+        {"name": "right#", "repeat": 2, "step": [0, -50], "dock": "top right", "size": [10, 10]},
+        {"name": "bar", "type": "panel", "size": ["fill", 50], "place": "row", "pad": 5, "children": [
+            {"name": "left", "size": [100, 20]},
+            {"name": "rest", "size": ["fill", "fill"]},
+            {"name": "free", "pos": [3, 4], "size": [1, 1]}]}]})",
+                              Size{400, 300});
+    ASSERT_TRUE(tree);
+    EXPECT_EQ(place(tree, "half"), (Rect{200, 10, 200, 40}));
+    EXPECT_EQ(place(tree, "copy2"), (Rect{160, 190, 10, 10}));
+    EXPECT_EQ(place(tree, "right2"), (Rect{390, 240, 10, 10}));
+    EXPECT_EQ(place(tree, "rest"), (Rect{105, 5, 290, 40}));
+    EXPECT_EQ(place(tree, "free"), (Rect{3, 4, 1, 1}));
+    tree->setSize({600, 300});
+    EXPECT_EQ(place(tree, "half"), (Rect{300, 10, 300, 40}));
+    EXPECT_EQ(place(tree, "rest").width, 490);
+}
+
+TEST_F(LayoutTest, FillsListsAndPages) {
+    const NodePtr tree = load(R"({"children": [
+        {"name": "list", "type": "list", "size": [200, 100], "gap": 10, "children": [
+            {"name": "row#", "repeat": 4, "type": "panel", "size": ["fill", 40]}]},
+        {"name": "pages", "type": "page", "size": [300, 200], "children": [
+            {"name": "page#", "repeat": 3, "type": "panel", "children": [{"name": "in#", "dock": "center"}]}]}]})");
+    ASSERT_TRUE(tree);
+    const auto* list = tree->find<ListView>("list");
+    EXPECT_EQ(list->inner().size(), (Size{200, 190}));
+    EXPECT_EQ(list->offset().y, -90);
+    EXPECT_EQ(place(tree, "row1"), (Rect{0, 60, 200, 40}));
+    EXPECT_EQ(tree->find("list.row4"), list->items()[3]);
+    const auto* pages = tree->find<PageView>("pages");
+    EXPECT_EQ(pages->inner().size(), (Size{900, 200}));
+    EXPECT_EQ(place(tree, "page2"), (Rect{300, 0, 300, 200}));
+    EXPECT_EQ(place(tree, "in3"), (Rect{750, 100, 0, 0}));
+}
+
+TEST_F(LayoutTest, EmbedsOthersAndListsWhatAllOfThemShow) {
+    put("icon.json", R"({"size": [50, 60], "children": [{"name": "face", "img": "face.png"}],
+                         "timelines": {"spin": {"tracks": []}}})");
+    put("loop.json", R"({"children": [{"type": "layout", "file": "loop.csb"}]})");
+    const NodePtr tree = load(R"({"children": [
+        {"name": "icon", "type": "layout", "file": "icon.csb", "pos": [5, 6]},
+        {"name": "hero", "type": "skeleton", "file": "role/cat", "animation": "idle"},
+        {"type": "flipbook", "file": "fx.gaf"}, {"type": "button", "img": "a.png", "pressed": "b.png"}]})");
+    ASSERT_TRUE(tree);
+    EXPECT_EQ(place(tree, "icon"), (Rect{5, 6, 50, 60}));
+    EXPECT_TRUE(tree->find("icon.face"));
+    EXPECT_EQ(layouts::fileOf(*tree->find("icon")), "icon.csb");
+    const layouts::Assets assets = layouts::assets("test");
+    EXPECT_THAT(assets.pictures, ElementsAre("face.png", "a.png", "b.png"));
+    EXPECT_THAT(assets.skeletons, ElementsAre("role/cat"));
+    EXPECT_THAT(assets.flipBooks, ElementsAre("fx.gaf"));
+    lines.clear();
+    EXPECT_TRUE(layouts::load("loop.csb"));
+    EXPECT_THAT(lines, ElementsAre(HasSubstr("embedded in itself")));
+}
+
+TEST_F(LayoutTest, FaultsNameFileNodeAndKey) {
+    const struct {
+        const char *text, *line;
+        bool loads = false;
+    } CASES[] = {
+        {R"({"children": [)", "test.csb: "},
+        {R"([])", "test.csb: an object is expected"},
+        {R"({"children": [{"name": "a", "children": [{"name": "b", "pos": [1]}]}]})",
+         "test.csb: a.b.pos: [x, y] is expected"},
+        {R"({"children": [{"name": "a", "dock": "up"}]})", "test.csb: a.dock: a place like"},
+        {R"({"children": [{"name": "a", "type": "list", "dir": 5}]})",
+         "test.csb: a.dir: a text is expected"},
+        {R"({"children": [{"name": "a", "repeat": 20000}]})",
+         "test.csb: a.children: there are too many"},
+        {R"({"timelines": {"x": {"tracks": [{"prop": "mood"}]}}})",
+         "test.csb: timelines.x.tracks[0].prop: there is no such property"},
+        {R"({"children": [{"name": "a", "colour": "#FF0000"}]})",
+         "test.csb: a: node has no key \"colour\"", true},
+        {R"({"children": [{"name": "a", "type": "bottom"}]})",
+         "test.csb: a: there is no type \"bottom\"", true},
+        {R"({"children": [{"name": "a", "style": "wide"}]})",
+         "test.csb: a: there is no style \"wide\"", true},
+    };
+    for (const auto& wrong : CASES) {
+        lines.clear();
+        const NodePtr tree = load(wrong.text);
+        EXPECT_EQ(tree != nullptr, wrong.loads) << wrong.text;
+        EXPECT_THAT(lines, ElementsAre(HasSubstr(wrong.line))) << wrong.text;
+    }
+    lines.clear();
+    EXPECT_FALSE(layouts::load("nowhere.csb"));
+    EXPECT_FALSE(layouts::load("nowhere.csb"));
+    EXPECT_THAT(lines, ElementsAre("nowhere.csb is missing"));
+}
+
+TEST_F(LayoutTest, TimelinesMoveTheNodesOfTheirNames) {
+    load(R"({"timelines": {
+        "vary": {"length": 1, "events": [[0.5, "shown"], [1, "done"]], "tracks": [
+            {"node": "title", "prop": "opacity", "keys": [[0, 0], [0.5, 255, "sineOut"]]},
+            {"node": "box.in", "prop": "pos", "keys": [[0.5, [0, 0]], [1, [10, 20]]]},
+            {"node": "title", "prop": "visible", "keys": [[0, false], [0.25, true]]},
+            {"node": "gone", "prop": "z", "keys": [[0, 5]]}]},
+        "other": {"tracks": []}}})");
+    const NodePtr other = make<Node>();
+    const NodePtr title = make<Node>(), box = make<Node>(), in = make<Node>();
+    title->setName("title");
+    box->setName("box");
+    in->setName("in");
+    other->add(title);
+    other->add(box);
+    box->add(in);
+    root->add(other);
+
+    std::vector<std::string> events;
+    other->run(act::repeat(2, layouts::timeline("test.csb", {}, [&](const std::string& event) {
+                               events.push_back(event);
+                           })));
+    director().step(10);
+    EXPECT_FALSE(title->visible());
+    director().step(5);
+    EXPECT_TRUE(title->visible());
+    EXPECT_NEAR(title->opacity(), 255 * std::sin(PI / 4), 1);
+    director().step(30);
+    EXPECT_NEAR(in->position().y, 10, 1e-6);
+    EXPECT_THAT(events, ElementsAre("shown"));
+    director().step(75);
+    EXPECT_EQ(in->position(), (Vec2{10, 20}));
+    EXPECT_THAT(events, ElementsAre("shown", "done", "shown", "done"));
+
+    title->setOpacity(3);
+    title->setVisible(false);
+    layouts::showEnd(*other, "test.csb", "vary");
+    EXPECT_EQ(title->opacity(), 255);
+    EXPECT_TRUE(title->visible());
+
+    lines.clear();
+    other->run(act::forever(layouts::timeline("test.csb", "unknown")));
+    director().step(5);
+    EXPECT_THAT(lines, ElementsAre("test.csb has no timeline unknown"));
+}
