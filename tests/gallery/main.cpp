@@ -45,6 +45,7 @@ int main(int count, char** arguments) {
     if (!options.shot.empty()) setenv("SDL_VIDEODRIVER", "offscreen", 0);
     if (!window::open({.title = "Gallery", .width = options.width, .height = options.height}))
         return 1;
+    files::addRoot("tests/gallery/res");
     auto& pages = Page::all();
     std::ranges::sort(pages, {}, &Page::name);
     size_t shown = 0;

@@ -1,6 +1,7 @@
 #pragma once
 
 #include <algorithm>
+#include <array>
 #include <cmath>
 
 namespace engine {
@@ -44,6 +45,15 @@ struct Rect {
         return {left, bottom, std::max(0.0, std::min(right(), other.right()) - left),
                 std::max(0.0, std::min(top(), other.top()) - bottom)};
     }
+    /// The box around four points.
+    static Rect around(const std::array<Vec2, 4>& points) {
+        Vec2 low = points[0], high = points[0];
+        for (const Vec2& p : points) {
+            low = {std::min(low.x, p.x), std::min(low.y, p.y)};
+            high = {std::max(high.x, p.x), std::max(high.y, p.y)};
+        }
+        return {low.x, low.y, high.x - low.x, high.y - low.y};
+    }
     bool operator==(const Rect&) const = default;
 };
 
@@ -66,16 +76,49 @@ struct Transform {
     }
     /// The axis-aligned box around a rectangle after the transform.
     Rect operator*(const Rect& r) const {
-        const Vec2 p[] = {*this * Vec2{r.x, r.y}, *this * Vec2{r.right(), r.y},
-                          *this * Vec2{r.x, r.top()}, *this * Vec2{r.right(), r.top()}};
-        Vec2 low = p[0], high = p[0];
-        for (const Vec2& corner : p) {
-            low = {std::min(low.x, corner.x), std::min(low.y, corner.y)};
-            high = {std::max(high.x, corner.x), std::max(high.y, corner.y)};
-        }
-        return {low.x, low.y, high.x - low.x, high.y - low.y};
+        return Rect::around({*this * Vec2{r.x, r.y}, *this * Vec2{r.right(), r.y},
+                             *this * Vec2{r.x, r.top()}, *this * Vec2{r.right(), r.top()}});
     }
     static Transform translation(Vec2 by) { return {1, 0, 0, 1, by.x, by.y}; }
+};
+
+/// A view in perspective, from screen points to screen points: a 3 x 3 matrix, row by row.
+struct Projection {
+    std::array<double, 9> m{1, 0, 0, 0, 1, 0, 0, 0, 1};
+
+    Vec2 operator*(Vec2 p) const {
+        const double w = m[6] * p.x + m[7] * p.y + m[8];
+        return Vec2{m[0] * p.x + m[1] * p.y + m[2], m[3] * p.x + m[4] * p.y + m[5]} * (1 / w);
+    }
+    /// The axis-aligned box around a rectangle as it is seen.
+    Rect operator*(const Rect& r) const {
+        return Rect::around({*this * Vec2{r.x, r.y}, *this * Vec2{r.right(), r.y},
+                             *this * Vec2{r.x, r.top()}, *this * Vec2{r.right(), r.top()}});
+    }
+    /// First the other one, then this.
+    Projection operator*(const Projection& o) const {
+        Projection result;
+        for (size_t i = 0; i < 9; ++i) {
+            const size_t row = i / 3 * 3, column = i % 3;
+            result.m[i] =
+                m[row] * o.m[column] + m[row + 1] * o.m[column + 3] + m[row + 2] * o.m[column + 6];
+        }
+        return result;
+    }
+    /// Answers the identity for one that squeezes everything flat.
+    Projection inverse() const {
+        const auto minor = [this](size_t a, size_t b, size_t c, size_t d) {
+            return m[a] * m[d] - m[b] * m[c];
+        };
+        const double determinant =
+            m[0] * minor(4, 5, 7, 8) - m[1] * minor(3, 5, 6, 8) + m[2] * minor(3, 4, 6, 7);
+        if (determinant == 0) return {};
+        Projection result{{minor(4, 5, 7, 8), minor(2, 1, 8, 7), minor(1, 2, 4, 5),
+                           minor(5, 3, 8, 6), minor(0, 2, 6, 8), minor(2, 0, 5, 3),
+                           minor(3, 4, 6, 7), minor(1, 0, 7, 6), minor(0, 1, 3, 4)}};
+        for (double& value : result.m) value /= determinant;
+        return result;
+    }
 };
 
 inline constexpr double PI = 3.14159265358979323846;

@@ -2,6 +2,7 @@
 
 #include <SDL_image.h>
 
+#include <filesystem>
 #include <optional>
 #include <unordered_map>
 
@@ -196,6 +197,8 @@ bool save(const Image& image, const std::string& path) {
         const_cast<uint8_t*>(image.pixels.data()), image.width, image.height, 32, image.width * 4,
         SDL_PIXELFORMAT_RGBA32);
     if (!surface) return false;
+    std::error_code error;
+    std::filesystem::create_directories(std::filesystem::path(path).parent_path(), error);
     const std::string beside = path + ".part", ending = small(path.substr(path.rfind('.') + 1));
     const bool jpeg = ending == "jpg" || ending == "jpeg";
     const bool written = (jpeg ? IMG_SaveJPG(surface, beside.c_str(), 90)

@@ -13,71 +13,84 @@ namespace {
 
 constexpr size_t MOST_POINTS = 0xFFFF;
 
+const char* const PRECISION = R"(
+#ifdef GL_FRAGMENT_PRECISION_HIGH
+#define PLACES highp
+#else
+#define PLACES mediump
+#endif
+)";
+
 const char* const VERTEX_SHADER = R"(
 attribute vec2 place;
 attribute vec2 texturePlace;
 attribute vec4 tint;
-uniform vec2 screen;
-varying mediump vec2 at;
+uniform mat3 view;
+varying PLACES vec2 at;
 varying lowp vec4 tinted;
 void main() {
-    gl_Position = vec4(place / screen * 2.0 - 1.0, 0.0, 1.0);
+    vec3 seen = view * vec3(place, 1.0);
+    gl_Position = vec4(seen.xy, 0.0, seen.z);
     at = texturePlace;
     tinted = tint;
 })";
 
-/// By Effect: plain, grey, blur, outline.
+/// Places in large textures need the finer numbers, where the card has them.
+const char* const FRAGMENT_START = R"(
+precision mediump float;
+varying PLACES vec2 at;
+varying lowp vec4 tinted;
+uniform sampler2D picture;
+uniform PLACES vec2 texel;
+uniform PLACES vec4 region;
+uniform float threshold;
+)";
+
+/// By Effect: plain, grey, blur, outline; and the one that shapes stencils.
 const char* const FRAGMENT_SHADERS[] = {
     R"(
-precision mediump float;
-varying vec2 at;
-varying lowp vec4 tinted;
-uniform sampler2D picture;
 void main() { gl_FragColor = texture2D(picture, at) * tinted; })",
     R"(
-precision mediump float;
-varying vec2 at;
-varying lowp vec4 tinted;
-uniform sampler2D picture;
 void main() {
     vec4 color = texture2D(picture, at) * tinted;
     gl_FragColor = vec4(vec3(dot(color.rgb, vec3(0.299, 0.587, 0.114))), color.a);
 })",
     R"(
-precision mediump float;
-varying vec2 at;
-varying lowp vec4 tinted;
-uniform sampler2D picture;
-uniform vec2 texel;
 void main() {
     vec4 sum = vec4(0.0);
-    float total = 0.0;
     for (float x = -5.0; x <= 5.0; x += 1.0)
         for (float y = -5.0; y <= 5.0; y += 1.0) {
-            float weight = (6.0 - abs(x)) * (6.0 - abs(y));
-            sum += texture2D(picture, at + vec2(x, y) * 2.0 * texel) * weight;
-            total += weight;
+            PLACES vec2 near = clamp(at + vec2(x, y) * 2.0 * texel, region.xy, region.zw);
+            sum += texture2D(picture, near) * (6.0 - abs(x)) * (6.0 - abs(y)) / 1296.0;
         }
-    gl_FragColor = sum / total * tinted;
+    gl_FragColor = sum * tinted;
 })",
     R"(
-precision mediump float;
-varying vec2 at;
-varying lowp vec4 tinted;
-uniform sampler2D picture;
-uniform vec2 texel;
+vec4 inside(PLACES vec2 place) {
+    PLACES vec2 within = step(region.xy, place) * step(place, region.zw);
+    return texture2D(picture, place) * within.x * within.y;
+}
 void main() {
-    vec4 color = texture2D(picture, at);
+    vec4 color = inside(at);
     float around = 0.0;
     for (float x = -1.0; x <= 1.0; x += 1.0)
         for (float y = -1.0; y <= 1.0; y += 1.0)
-            around = max(around, texture2D(picture, at + vec2(x, y) * texel).a);
+            around = max(around, inside(at + vec2(x, y) * texel).a);
     gl_FragColor = (color + vec4(0.0, 0.0, 0.0, around * (1.0 - color.a))) * tinted;
+})",
+    R"(
+void main() {
+    if (texture2D(picture, at).a * tinted.a <= threshold) discard;
+    gl_FragColor = vec4(1.0);
 })"};
 
-unsigned compile(unsigned kind, const char* source) {
+constexpr size_t STENCIL_PROGRAM = 4;
+constexpr size_t MOST_STENCILS = 8;  // one bit each
+
+unsigned compile(unsigned kind, const char* start, const char* source) {
+    const char* const parts[] = {PRECISION, start, source};
     const unsigned shader = glCreateShader(kind);
-    glShaderSource(shader, 1, &source, nullptr);
+    glShaderSource(shader, 3, parts, nullptr);
     glCompileShader(shader);
     int compiled = 0;
     glGetShaderiv(shader, GL_COMPILE_STATUS, &compiled);
@@ -112,31 +125,44 @@ Renderer::~Renderer() {
     for (const Program& program : programs_) glDeleteProgram(program.id);
 }
 
-Renderer::Program& Renderer::program(Effect effect) {
-    const size_t number = size_t(std::countr_zero(unsigned(effect)));
+/// The program for what is drawn next, compiled when first used.
+Renderer::Program& Renderer::program() {
+    const size_t number =
+        shapingStencil_ ? STENCIL_PROGRAM : size_t(std::countr_zero(unsigned(effect_)));
     Program& program = programs_[number];
     if (program.id) return program;
     program.id = glCreateProgram();
-    glAttachShader(program.id, compile(GL_VERTEX_SHADER, VERTEX_SHADER));
-    glAttachShader(program.id, compile(GL_FRAGMENT_SHADER, FRAGMENT_SHADERS[number]));
+    glAttachShader(program.id, compile(GL_VERTEX_SHADER, "", VERTEX_SHADER));
+    glAttachShader(program.id,
+                   compile(GL_FRAGMENT_SHADER, FRAGMENT_START, FRAGMENT_SHADERS[number]));
     glBindAttribLocation(program.id, 0, "place");
     glBindAttribLocation(program.id, 1, "texturePlace");
     glBindAttribLocation(program.id, 2, "tint");
     glLinkProgram(program.id);
-    program.screen = glGetUniformLocation(program.id, "screen");
+    program.view = glGetUniformLocation(program.id, "view");
     program.texel = glGetUniformLocation(program.id, "texel");
+    program.region = glGetUniformLocation(program.id, "region");
+    program.threshold = glGetUniformLocation(program.id, "threshold");
     return program;
 }
 
-void Renderer::begin(Size screen, const Rect& pixels) {
+void Renderer::begin(Size screen, const Rect& pixels, Color background, bool upsideDown) {
     screen_ = screen;
     pixels_ = pixels;
+    upsideDown_ = upsideDown;
     clips_.clear();
-    lastDrawCalls_ = std::exchange(drawCalls_, 0);
+    stencils_.clear();
+    projections_.clear();
+    setView();
     glViewport(int(pixels.x), int(pixels.y), int(pixels.width), int(pixels.height));
     glDisable(GL_SCISSOR_TEST);
+    glDisable(GL_STENCIL_TEST);
     glDisable(GL_DEPTH_TEST);
     glEnable(GL_BLEND);
+    const float alpha = background.a / 255.f, light = alpha / 255;
+    glClearColor(background.r * light, background.g * light, background.b * light, alpha);
+    glStencilMask(0xFF);
+    glClear(GL_COLOR_BUFFER_BIT | GL_DEPTH_BUFFER_BIT | GL_STENCIL_BUFFER_BIT);
 }
 
 void Renderer::use(const TexturePtr& texture, Effect effect, Blend blend, size_t points) {
@@ -151,6 +177,25 @@ void Renderer::use(const TexturePtr& texture, Effect effect, Blend blend, size_t
 
 void Renderer::picture(const Picture& picture, const Rect& area, const Look& look, Blend blend) {
     if (!picture || look.opacity <= 0) return;
+    if (look.effects < uint8_t(Effect::Blur)) return addPicture(picture, area, look, blend);
+    // These look at the pixels around, but not at other pictures in the texture.
+    flush();
+    const Size texture{double(picture.texture->width()), double(picture.texture->height())};
+    const Rect& region = picture.region;
+    region_ = {region.x / texture.width, region.y / texture.height, region.width / texture.width,
+               region.height / texture.height};
+    if (look.effect() == Effect::Outline) {
+        const double x = area.width / region.width, y = area.height / region.height;
+        addPicture(
+            {picture.texture, {region.x - 1, region.y - 1, region.width + 2, region.height + 2}},
+            {area.x - x, area.y - y, area.width + 2 * x, area.height + 2 * y}, look, blend);
+    } else {
+        addPicture(picture, area, look, blend);
+    }
+    flush();
+}
+
+void Renderer::addPicture(const Picture& picture, const Rect& area, const Look& look, Blend blend) {
     use(picture.texture, look.effect(), blend, 4);
     const float width = float(picture.texture->width()), height = float(picture.texture->height());
     const float left = float(picture.region.x) / width,
@@ -209,6 +254,7 @@ Vec2 Renderer::toWholePixel(Vec2 point) const {
 void Renderer::mesh(const TexturePtr& texture, std::span<const MeshPoint> points,
                     std::span<const uint16_t> triangles, const Look& look, Blend blend) {
     if (!texture || look.opacity <= 0) return;
+    region_ = {0, 0, 1, 1};
     use(texture, look.effect(), blend, points.size());
     const size_t first = vertices_.size();
     for (const MeshPoint& point : points) {
@@ -225,14 +271,23 @@ void Renderer::mesh(const TexturePtr& texture, std::span<const MeshPoint> points
     for (const uint16_t index : triangles) indices_.push_back(uint16_t(first + index));
 }
 
-void Renderer::pushClip(const Rect& screenRect) {
+// ---- what limits and bends the picture ---------------------------------------------------------
+
+void Renderer::pushClip(const Rect& rect, const Transform& toScreen) {
     flush();
-    clips_.push_back(clips_.empty() ? screenRect : clips_.back().cut(screenRect));
+    const Rect flat = toScreen * rect;
+    const Rect seen = projections_.empty() ? flat : projections_.back() * flat;
+    const bool turned = toScreen.b != 0 || toScreen.c != 0 || !projections_.empty();
+    clips_.push_back({clips_.empty() ? seen : clips_.back().rect.cut(seen), turned});
     applyClip();
+    Look look;
+    look.transform = toScreen;
+    if (turned) pushStencil([&] { fill(rect, WHITE, look); }, 0, false);
 }
 
 void Renderer::popClip() {
     flush();
+    if (clips_.back().stencil) popStencil();
     clips_.pop_back();
     applyClip();
 }
@@ -240,22 +295,85 @@ void Renderer::popClip() {
 void Renderer::applyClip() {
     if (clips_.empty()) return glDisable(GL_SCISSOR_TEST);
     const double x = pixels_.width / screen_.width, y = pixels_.height / screen_.height;
-    const Rect& clip = clips_.back();
+    const Rect& clip = clips_.back().rect;
+    const double low = upsideDown_ ? screen_.height - clip.top() : clip.y;
     const int left = int(std::lround(pixels_.x + clip.x * x));
-    const int bottom = int(std::lround(pixels_.y + clip.y * y));
+    const int bottom = int(std::lround(pixels_.y + low * y));
     const int right = int(std::lround(pixels_.x + clip.right() * x));
-    const int top = int(std::lround(pixels_.y + clip.top() * y));
+    const int top = int(std::lround(pixels_.y + (low + clip.height) * y));
     glEnable(GL_SCISSOR_TEST);
     glScissor(left, bottom, std::max(0, right - left), std::max(0, top - bottom));
 }
 
+void Renderer::pushStencil(const std::function<void()>& drawShape, double threshold,
+                           bool inverted) {
+    flush();
+    if (stencils_.size() >= MOST_STENCILS) logOnce("renderer", "too many stencils in one another");
+    const auto bit = uint8_t(stencils_.size() < MOST_STENCILS ? 1 << stencils_.size() : 0);
+    glEnable(GL_STENCIL_TEST);
+    glStencilMask(bit);
+    glClear(GL_STENCIL_BUFFER_BIT);
+    glStencilFunc(GL_ALWAYS, bit, bit);
+    glStencilOp(GL_KEEP, GL_REPLACE, GL_REPLACE);
+    glColorMask(GL_FALSE, GL_FALSE, GL_FALSE, GL_FALSE);
+    shapingStencil_ = true;
+    threshold_ = threshold;
+    drawShape();
+    flush();
+    shapingStencil_ = false;
+    glColorMask(GL_TRUE, GL_TRUE, GL_TRUE, GL_TRUE);
+    stencils_.push_back({bit, inverted});
+    applyStencils();
+}
+
+void Renderer::popStencil() {
+    flush();
+    stencils_.pop_back();
+    applyStencils();
+}
+
+/// A point shows when it lies on the right side of every stencil.
+void Renderer::applyStencils() {
+    if (stencils_.empty()) return glDisable(GL_STENCIL_TEST);
+    int wanted = 0, counted = 0;
+    for (const Stencil& stencil : stencils_) {
+        counted |= stencil.bit;
+        if (!stencil.inverted) wanted |= stencil.bit;
+    }
+    glStencilFunc(GL_EQUAL, wanted, unsigned(counted));
+    glStencilOp(GL_KEEP, GL_KEEP, GL_KEEP);
+}
+
+void Renderer::pushProjection(const Projection& projection) {
+    flush();
+    projections_.push_back(projections_.empty() ? projection : projections_.back() * projection);
+    setView();
+}
+
+void Renderer::popProjection() {
+    flush();
+    projections_.pop_back();
+    setView();
+}
+
+void Renderer::setView() {
+    const double up = upsideDown_ ? -1 : 1;
+    const Projection toCard{{2 / screen_.width, 0, -1, 0, 2 * up / screen_.height, -up, 0, 0, 1}};
+    const Projection view = projections_.empty() ? toCard : toCard * projections_.back();
+    for (size_t i = 0; i < 9; ++i) view_[i] = float(view.m[i % 3 * 3 + i / 3]);
+}
+
 void Renderer::flush() {
     if (indices_.empty()) return;
-    Program& program = this->program(effect_);
+    const Program& program = this->program();
     glUseProgram(program.id);
-    glUniform2f(program.screen, float(screen_.width), float(screen_.height));
+    glUniformMatrix3fv(program.view, 1, GL_FALSE, view_);
     if (program.texel >= 0)
         glUniform2f(program.texel, 1 / float(texture_->width()), 1 / float(texture_->height()));
+    if (program.region >= 0)
+        glUniform4f(program.region, float(region_.x), float(region_.y), float(region_.right()),
+                    float(region_.top()));
+    if (program.threshold >= 0) glUniform1f(program.threshold, float(threshold_));
     glBindTexture(GL_TEXTURE_2D, texture_->card());
     glBlendFunc(cardFactor(blend_.source), cardFactor(blend_.target));
 

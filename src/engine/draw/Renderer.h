@@ -1,5 +1,6 @@
 #pragma once
 
+#include <functional>
 #include <span>
 #include <vector>
 
@@ -56,8 +57,9 @@ public:
     Renderer();
     ~Renderer();
 
-    /// Starts a picture on the bound target; `screen` points fill the given pixels.
-    void begin(Size screen, const Rect& pixels);
+    /// Clears the bound target and starts a picture on it; `screen` points fill the given pixels.
+    /// Textures have their first line at the top, so what is drawn into them is drawn upside down.
+    void begin(Size screen, const Rect& pixels, Color background = BLACK, bool upsideDown = false);
     void end() { flush(); }
 
     /// A picture stretched over an area of the node's space.
@@ -70,9 +72,16 @@ public:
     void mesh(const TexturePtr& texture, std::span<const MeshPoint> points,
               std::span<const uint16_t> triangles, const Look& look, Blend blend = {});
 
-    /// Only what lies in the rectangle (screen points) shows until the clip is popped.
-    void pushClip(const Rect& screenRect);
+    /// Only what lies in the rectangle shows until the clip is popped.
+    void pushClip(const Rect& rect, const Transform& toScreen = {});
     void popClip();
+    /// Only what lies where `drawShape` draws shows, or only what lies elsewhere. Of the shape
+    /// counts what is more opaque than the threshold (0 to 1). Up to eight inside one another.
+    void pushStencil(const std::function<void()>& drawShape, double threshold, bool inverted);
+    void popStencil();
+    /// What follows is seen in perspective.
+    void pushProjection(const Projection& projection);
+    void popProjection();
 
     /// The resolution, for what must be as sharp as the screen.
     double pixelsPerPoint() const { return pixels_.height / screen_.height; }
@@ -80,34 +89,52 @@ public:
     Vec2 toWholePixel(Vec2 screenPoint) const;
 
     void flush();
-    /// Of the last whole frame.
-    int drawCalls() const { return lastDrawCalls_; }
+    /// Since the window was opened.
+    int drawCalls() const { return drawCalls_; }
 
 private:
     struct Vertex {
         float x, y, u, v;
         uint8_t tint[4];
     };
+    /// One for each effect, and one that leaves out what is transparent, for stencils.
     struct Program {
         unsigned id = 0;
-        int screen = -1, texel = -1;
+        int view = -1, texel = -1, region = -1, threshold = -1;
+    };
+    struct Clip {
+        Rect rect;     ///< what all clips up to this one leave, on the screen
+        bool stencil;  ///< a turned rectangle, which also is a stencil
+    };
+    struct Stencil {
+        uint8_t bit;
+        bool inverted;
     };
 
     void use(const TexturePtr& texture, Effect effect, Blend blend, size_t points);
+    void addPicture(const Picture& picture, const Rect& area, const Look& look, Blend blend);
     void applyClip();
-    Program& program(Effect effect);
+    void applyStencils();
+    void setView();
+    Program& program();
 
     std::vector<Vertex> vertices_;
     std::vector<uint16_t> indices_;
-    std::vector<Rect> clips_;
-    Program programs_[4];
+    std::vector<Clip> clips_;
+    std::vector<Stencil> stencils_;
+    std::vector<Projection> projections_;
+    Program programs_[5];
     TexturePtr texture_;
     Effect effect_ = Effect::None;
     Blend blend_;
+    Rect region_;  ///< of the picture in its texture, for effects that look at neighbours
     Size screen_;
     Rect pixels_;
+    float view_[9] = {};  ///< from screen points to the card's own
+    double threshold_ = 0;
     unsigned buffers_[2] = {};
-    int drawCalls_ = 0, lastDrawCalls_ = 0;
+    int drawCalls_ = 0;
+    bool upsideDown_ = false, shapingStencil_ = false;
 };
 
 }  // namespace engine

@@ -1,5 +1,7 @@
 #include "engine/draw/Sprite.h"
 
+#include <utility>
+
 #include "engine/draw/Pictures.h"
 #include "engine/draw/TextLine.h"
 
@@ -74,6 +76,31 @@ void Sprite::drawPicture(const Picture& picture, const Rect& area, Renderer& ren
                         look, blend_);
     if (picture && picture.texture->standIn())
         drawName(picture.texture->name(), area, renderer, look);
+}
+
+void Sprite::drawPart(const Rect& part, Renderer& renderer, const Look& look) const {
+    const Rect area{part.x * width(), part.y * height(), part.width * width(),
+                    part.height * height()};
+    const Rect& all = picture_.region;
+    const Rect region{all.x + part.x * all.width, all.y + (1 - part.top()) * all.height,
+                      part.width * all.width, part.height * all.height};
+    const bool whole = slice_ != Slice::None;
+    drawPicture({picture_.texture, whole ? all : region}, area, renderer, look);
+}
+
+Action act::pictures(std::string name, int count, double delay, int times, bool restore) {
+    const int total = count * times;
+    return tweenFrom(delay * total, [=](Node& node) -> std::function<void(Node&, double)> {
+        auto* const sprite = dynamic_cast<Sprite*>(&node);
+        if (!sprite || total <= 0) return [](Node&, double) {};
+        return [=, first = sprite->picture(), shown = -1](Node&, double progress) mutable {
+            const int now = std::min(total - 1, int(progress * total + 1e-6));
+            if (progress >= 1 && restore)
+                sprite->setPicture(first);
+            else if (std::exchange(shown, now) != now)
+                sprite->setPicture(name + "_" + std::to_string(now % count + 1));
+        };
+    });
 }
 
 }  // namespace engine

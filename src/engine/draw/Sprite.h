@@ -44,6 +44,9 @@ protected:
                      const Look& look) const;
     /// Takes the natural size where none is forced.
     void fitPicture();
+    /// Draws a part of the picture in its place: fractions of the whole, from the bottom left.
+    /// A nine-slice shrinks to that part.
+    void drawPart(const Rect& part, Renderer& renderer, const Look& look) const;
 
 private:
     enum class Slice : uint8_t { None, Thirds, Given };
@@ -55,5 +58,13 @@ private:
     Size forced_;  ///< 0 where the picture counts
     unsigned request_ = 0;
 };
+
+namespace act {
+
+/// Shows the pictures name_1 to name_n on a sprite, one after the other, so many times; then the
+/// last one stays, or the first look returns.
+Action pictures(std::string name, int count, double delay, int times = 1, bool restore = false);
+
+}  // namespace act
 
 }  // namespace engine

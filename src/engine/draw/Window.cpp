@@ -19,20 +19,8 @@ namespace {
 SDL_Window* handle = nullptr;
 SDL_GLContext context = nullptr;
 std::unique_ptr<Renderer> ownRenderer;
-
-/// The part of the window that shows the screen: all of it, or with bars when the shapes differ.
-Rect shownPixels() {
-    int width = 0, height = 0;
-    SDL_GL_GetDrawableSize(handle, &width, &height);
-    const Size screen = director().screen();
-    const double scale = std::min(width / screen.width, height / screen.height);
-    // A rounding of the width must not leave a line at the side.
-    const double w = std::abs(screen.width * scale - width) <= scale ? width : screen.width * scale;
-    const double h =
-        std::abs(screen.height * scale - height) <= scale ? height : screen.height * scale;
-    return {std::round((width - w) / 2), std::round((height - h) / 2), std::round(w),
-            std::round(h)};
-}
+std::function<void(Renderer&)> drawnAbove;
+int lastDrawCalls = 0;
 
 Vec2 toScreen(double windowX, double windowY) {
     int width = 0, height = 0, pixelWidth = 0, pixelHeight = 0;
@@ -131,13 +119,12 @@ void pollEvents() {
 
 void draw() {
     glBindFramebuffer(GL_FRAMEBUFFER, 0);
-    glDisable(GL_SCISSOR_TEST);
-    glClearColor(0, 0, 0, 1);
-    glClear(GL_COLOR_BUFFER_BIT | GL_DEPTH_BUFFER_BIT | GL_STENCIL_BUFFER_BIT);
+    const int before = ownRenderer->drawCalls();
     ownRenderer->begin(director().screen(), shownPixels());
-    if (director().scene() && director().sceneShown()) director().scene()->visit(*ownRenderer, {});
-    director().overlay().visit(*ownRenderer, {});
+    drawScreen(*ownRenderer);
+    if (drawnAbove) drawnAbove(*ownRenderer);
     ownRenderer->end();
+    lastDrawCalls = ownRenderer->drawCalls() - before;
 }
 
 bool failed(const char* what) {
@@ -186,6 +173,28 @@ void close() {
 bool isOpen() { return context; }
 
 Renderer& renderer() { return *ownRenderer; }
+
+Rect shownPixels() {
+    int width = 0, height = 0;
+    SDL_GL_GetDrawableSize(handle, &width, &height);
+    const Size screen = director().screen();
+    const double scale = std::min(width / screen.width, height / screen.height);
+    // A rounding of the width must not leave a line at the side.
+    const double w = std::abs(screen.width * scale - width) <= scale ? width : screen.width * scale;
+    const double h =
+        std::abs(screen.height * scale - height) <= scale ? height : screen.height * scale;
+    return {std::round((width - w) / 2), std::round((height - h) / 2), std::round(w),
+            std::round(h)};
+}
+
+void drawScreen(Renderer& renderer) {
+    if (director().scene() && director().sceneShown()) director().scene()->visit(renderer, {});
+    director().overlay().visit(renderer, {});
+}
+
+void setDrawnAbove(std::function<void(Renderer&)> draw) { drawnAbove = std::move(draw); }
+
+int drawCalls() { return lastDrawCalls; }
 
 Image capture() {
     Image image;

@@ -1,5 +1,6 @@
 #pragma once
 
+#include <functional>
 #include <string>
 
 #include "engine/draw/Texture.h"
@@ -24,7 +25,16 @@ void close();
 bool isOpen();
 Renderer& renderer();
 
-/// What the window shows: the last frame that was drawn, whole.
+/// The part of the window that shows the screen: all of it, or with bars when the shapes differ.
+Rect shownPixels();
+/// The running scene and the overlay above it.
+void drawScreen(Renderer& renderer);
+/// Draws above everything, for debug aids; an empty function ends it.
+void setDrawnAbove(std::function<void(Renderer&)> draw);
+/// How many draw calls the last frame took.
+int drawCalls();
+
+/// What the window shows now, bars included.
 Image capture();
 
 }  // namespace window

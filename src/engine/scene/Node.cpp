@@ -291,6 +291,26 @@ Transform Node::toScreenTransform() const {
     return result;
 }
 
+Vec2 Node::toScreen(Vec2 point) const {
+    point = toScreenTransform() * point;
+    for (const Node* node = this; node; node = node->parent_)
+        if (const auto seen = node->projection()) point = *seen * point;
+    return point;
+}
+
+Vec2 Node::fromScreen(Vec2 point) const {
+    Projection all;
+    for (const Node* node = this; node; node = node->parent_)
+        if (const auto seen = node->projection()) all = *seen * all;
+    return toScreenTransform().inverse() * (all.inverse() * point);
+}
+
+Rect Node::screenRect() const {
+    const auto& [width, height] = own_.size;
+    return Rect::around(
+        {toScreen({}), toScreen({width, 0}), toScreen({0, height}), toScreen({width, height})});
+}
+
 // ---- what happens over time --------------------------------------------------------------------
 
 void Node::nextFrame(const std::string& key, std::function<void()> callback) {

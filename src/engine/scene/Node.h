@@ -162,16 +162,16 @@ public:
 
     // ---- geometry ------------------------------------------------------------------------------
 
-    /// From the node's space to its parent's, and to the screen.
+    /// From the node's space to its parent's, and to the screen, leaving out perspective.
     const Transform& toParent() const;
     Transform toScreenTransform() const;
-    Vec2 toScreen(Vec2 point) const { return toScreenTransform() * point; }
-    Vec2 fromScreen(Vec2 point) const { return toScreenTransform().inverse() * point; }
+    Vec2 toScreen(Vec2 point) const;
+    Vec2 fromScreen(Vec2 point) const;
     Vec2 toNode(const Node& other, Vec2 point) const { return other.fromScreen(toScreen(point)); }
     Rect contentRect() const { return {0, 0, own_.size.width, own_.size.height}; }
     /// In the parent's space.
     Rect boundingBox() const { return toParent() * contentRect(); }
-    Rect screenRect() const { return toScreenTransform() * contentRect(); }
+    Rect screenRect() const;
     bool containsScreenPoint(Vec2 point) const { return contentRect().contains(fromScreen(point)); }
 
     // ---- what happens over time ----------------------------------------------------------------
@@ -254,6 +254,8 @@ public:
     virtual void visit(Renderer& renderer, const Look& parent);
     /// False where the node's clipping hides a screen point of its subtree.
     virtual bool showsPoint(Vec2 /*screenPoint*/) const { return true; }
+    /// In perspective: where the points of the subtree are seen on the screen.
+    virtual std::optional<Projection> projection() const { return {}; }
     /// Where added children stand and are found: scrolling widgets answer their moving inner part.
     virtual Node& holder() { return *this; }
     /// A phase of a touch that the node took. Widgets react, then hand it on to the handler.
