@@ -62,3 +62,16 @@ function(finish_benches)
     get_property(all GLOBAL PROPERTY all_benches)
     add_custom_target(benches DEPENDS ${all})
 endfunction()
+
+# fuzzers(FOLDER LIBRARY…): each source becomes a program of its own, fuzz_NAME.
+#   cmake -S . -B build/fuzz -G Ninja -DCMAKE_CXX_COMPILER=clang++-14 -DFUZZ=ON -DSANITIZE=ON
+#   cmake --build build/fuzz && build/fuzz/fuzz_Layouts -max_total_time=300 FOLDER_OF_SAMPLES
+function(fuzzers folder)
+    find_sources(sources ${folder})
+    foreach(source ${sources})
+        get_filename_component(name ${source} NAME_WE)
+        add_executable(fuzz_${name} ${source})
+        set_target_properties(fuzz_${name} PROPERTIES RUNTIME_OUTPUT_DIRECTORY ${CMAKE_BINARY_DIR})
+        target_link_libraries(fuzz_${name} PRIVATE ${ARGN} -fsanitize=fuzzer)
+    endforeach()
+endfunction()

@@ -121,7 +121,7 @@ std::vector<std::string> began(int finger, Vec2 point) {
             shadow.add(node, node->swallow());
             takers.push_back({node, true, touch});
             names.push_back(nameOf(*node));
-            guarded([&] { node->touched(TouchPhase::Began, touch); });
+            guarded([&, &taker = *node] { taker.touched(TouchPhase::Began, touch); });
         } else {
             const TouchListener listener = *node->touchListener();
             bool taken = false;

@@ -130,14 +130,16 @@ private:
         };
         for (const LayoutKey& key : item.kind->keys) take(key);
         for (const LayoutKey& key : commonLayoutKeys()) take(key);
-        for (const auto& [name, value] : item.keys.items()) {
-            constexpr const char* READ_HERE[] = {"name",     "type",   "style", "repeat",   "step",
-                                                 "children", "styles", "use",   "timelines"};
-            const auto same = [&](const LayoutKey* key) { return name == key->name; };
-            if (std::ranges::find(READ_HERE, name) == std::end(READ_HERE) &&
-                std::ranges::none_of(item.given, same))
+        for (const auto& [name, value] : item.keys.items())
+            if (!isUsed(item, name))
                 log(path, std::string(item.kind->name) + " has no key \"" + name + "\"");
-        }
+    }
+
+    static bool isUsed(const Item& item, std::string_view name) {
+        constexpr std::string_view READ_HERE[] = {"name", "type",     "style",  "repeat",   "step",
+                                                  "use",  "children", "styles", "timelines"};
+        return std::ranges::find(READ_HERE, name) != std::end(READ_HERE) ||
+               std::ranges::find(item.given, name, &LayoutKey::name) != item.given.end();
     }
 
     void addChild(std::vector<Item>& siblings, const Json& source, const std::string& path,

@@ -260,7 +260,7 @@ void applyShadow(Label& label, const Entry& value) {
                     value.at(3).number(0));
 }
 
-/// How the text of a widget looks.
+/// How the text of a widget looks. They come before the text itself, which is then measured once.
 template <class T>
 Keys styleKeys() {
     const auto of = [](const char* name, auto apply) {
@@ -298,12 +298,11 @@ Keys panelKeys() {
 }
 
 Keys buttonKeys() {
-    return spriteKeys() +
+    return spriteKeys() + styleKeys<Button>() +
            Keys{pictureKey("pressed", &Button::setPressedPicture),
                 pictureKey("disabled", &Button::setDisabledPicture),
                 key<Button>("zoom", [](Button& b, const Entry& v) { b.setZoom(v.truth(true)); }),
-                textKey(&Button::setTitle)} +
-           styleKeys<Button>();
+                textKey(&Button::setTitle)};
 }
 
 Keys checkKeys() {
@@ -429,7 +428,7 @@ const std::vector<LayoutKind>& kinds() {
         {"node", plain<Node>, {}},
         {"panel", plain<Panel>, panelKeys(), true},
         {"image", plain<Sprite>, spriteKeys(), false, true},
-        {"text", plain<Label>, Keys{textKey(&Label::setText)} + styleKeys<Label>(), false, true},
+        {"text", plain<Label>, styleKeys<Label>() + Keys{textKey(&Label::setText)}, false, true},
         {"button", plain<Button>, buttonKeys(), false, true},
         {"check", plain<CheckBox>, checkKeys(), false, true},
         {"slider", plain<Slider>, sliderKeys(), false, true},

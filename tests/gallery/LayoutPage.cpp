@@ -1,0 +1,21 @@
+#include "engine/files/Files.h"
+#include "engine/ui/Layouts.h"
+#include "tests/gallery/Gallery.h"
+
+namespace gallery {
+
+namespace {
+
+const Page LAYOUT("layout", [](Node& root) {
+    files::addRoot("tests/gallery");
+    const NodePtr stage = layouts::load("stage.csb");
+    if (!stage) return;
+    root.add(stage);
+    Label* word = stage->find<Label>("word");
+    stage->run(act::forever(layouts::timeline(
+        "stage.csb", "roll", [word](const std::string& event) { word->setText(event); })));
+});
+
+}  // namespace
+
+}  // namespace gallery
