@@ -1,4 +1,3 @@
-#include "engine/files/Files.h"
 #include "engine/ui/Layouts.h"
 #include "tests/gallery/Gallery.h"
 
@@ -7,7 +6,6 @@ namespace gallery {
 namespace {
 
 const Page LAYOUT("layout", [](Node& root) {
-    files::addRoot("tests/gallery");
     const NodePtr stage = layouts::load("stage.csb");
     if (!stage) return;
     root.add(stage);

@@ -1,3 +1,4 @@
+#include "engine/ui/Bar.h"
 #include "engine/ui/CheckBox.h"
 #include "engine/ui/Slider.h"
 #include "engine/ui/TextField.h"
@@ -76,6 +77,24 @@ const Page WIDGETS("widgets", [](Node& root) {
         slider->setPercent(percent);
         y -= 50;
     }
+
+    caption(root, "bars: growing from each side, a back that stands out, a nine-slice", 20, 170);
+    using From = Progress::From;
+    double x = 90;
+    for (const From from : {From::Left, From::Right, From::Top, From::Bottom}) {
+        const auto bar = put(root, make<Bar>(), x, 95);
+        bar->setPicture(ball({90, 200, 90, 255}, 80));
+        bar->setBack(ball({70, 70, 90, 255}, 96));
+        bar->setFrom(from);
+        bar->setPercent(65);
+        x += 110;
+    }
+    const auto loading = put(root, make<Bar>(), x + 150, 95);
+    loading->setPicture(plate({230, 120, 60, 255}, 24));
+    loading->setBack(plate({50, 55, 70, 255}, 32));
+    loading->setSlice();
+    loading->forceSize({400, 24});
+    loading->setPercent(40);
 
     caption(root, "text fields: empty, filled, password, too long, being edited", 500, 470);
     field(root, "", 640, 420);

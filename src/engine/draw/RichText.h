@@ -40,6 +40,7 @@ public:
     void setWrap(double width) { setBox({width, 0}); }
     /// As setWrap, with a fixed height; 0 leaves it to the text.
     void setBox(Size box);
+    void forceSize(Size size) override { setBox(size); }
     /// Where the lines stand in the box and to one another: anchor::CENTER …
     void setTextAlign(Vec2 align);
     /// Between the lines.

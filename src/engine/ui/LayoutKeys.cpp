@@ -3,10 +3,15 @@
 #include <algorithm>
 
 #include "engine/anim/FlipBook.h"
+#include "engine/anim/Particles.h"
 #include "engine/anim/Skeleton.h"
 #include "engine/base/Log.h"
+#include "engine/draw/BitmapFont.h"
 #include "engine/draw/ColorLayer.h"
+#include "engine/draw/DigitStrip.h"
 #include "engine/draw/Pictures.h"
+#include "engine/draw/RichText.h"
+#include "engine/ui/Bar.h"
 #include "engine/ui/CheckBox.h"
 #include "engine/ui/LayoutFile.h"
 #include "engine/ui/LayoutRules.h"
@@ -96,6 +101,7 @@ void applySize(Node& node, const Entry& value, const Entry& all) {
     const LayoutKind* kind = layoutKind(all["type"].text("node"));
     const bool hasContent = kind && kind->hasContent;
     const LayoutRules::Length w = lengthOf(width, hasContent), h = lengthOf(height, hasContent);
+    if (w.measure == Measure::Content && h.measure == Measure::Content) return;
     node.forceSize({w.measure == Measure::Own ? width.number(0) : 0,
                     h.measure == Measure::Own ? height.number(0) : 0});
     if (w.measure == Measure::Own && h.measure == Measure::Own) return;
@@ -144,6 +150,10 @@ constexpr Word<Direction> DIRECTIONS[] = {{"none", Direction::None},
                                           {"vertical", Direction::Vertical},
                                           {"horizontal", Direction::Horizontal},
                                           {"both", Direction::Both}};
+constexpr Word<Progress::From> SIDES[] = {{"left", Progress::From::Left},
+                                          {"right", Progress::From::Right},
+                                          {"top", Progress::From::Top},
+                                          {"bottom", Progress::From::Bottom}};
 
 void applySwallow(Node& node, const Entry& value) {
     if (value.json().is_boolean())
@@ -163,6 +173,11 @@ LayoutKey key(const char* name, Apply apply, Asset asset = Asset::None) {
                     apply(static_cast<T&>(node), value);
             },
             asset};
+}
+
+/// A key that another one reads.
+LayoutKey readWith(const char* name) {
+    return {name, [](Node&, const Entry&, const Entry&) {}};
 }
 
 /// The rules for the children of a node, which a scrolling widget keeps in its inner part.
@@ -245,6 +260,8 @@ Keys spriteKeys() {
             blendKey<Sprite>()};
 }
 
+double fontSize(const Entry& value) { return std::clamp(value.number(20), 1.0, 400.0); }
+
 Label& labelOf(Label& label) { return label; }
 Label& labelOf(Button& button) { return button.title(); }
 Label& labelOf(TextField& field) { return field.label(); }
@@ -266,17 +283,15 @@ Keys styleKeys() {
     const auto of = [](const char* name, auto apply) {
         return key<T>(name, [apply](T& node, const Entry& v) { apply(labelOf(node), v); });
     };
-    return {
-        of("font", [](Label& l, const Entry& v) { l.setFont(v.text()); }),
-        of("fontSize",
-           [](Label& l, const Entry& v) { l.setFontSize(std::clamp(v.number(20), 1.0, 400.0)); }),
-        of("textColor", [](Label& l, const Entry& v) { l.setTextColor(v.color()); }),
-        of("outline", applyOutline),
-        of("shadow", applyShadow),
-        of("textAlign",
-           [](Label& l, const Entry& v) { l.setTextAlign(placeIn(v, l.textAlign())); }),
-        of("wrap", [](Label& l, const Entry& v) { l.setWrap(v.number(0)); }),
-        of("trim", [](Label& l, const Entry& v) { l.setTrim(v.truth(false)); })};
+    return {of("font", [](Label& l, const Entry& v) { l.setFont(v.text()); }),
+            of("fontSize", [](Label& l, const Entry& v) { l.setFontSize(fontSize(v)); }),
+            of("textColor", [](Label& l, const Entry& v) { l.setTextColor(v.color()); }),
+            of("outline", applyOutline),
+            of("shadow", applyShadow),
+            of("textAlign",
+               [](Label& l, const Entry& v) { l.setTextAlign(placeIn(v, l.textAlign())); }),
+            of("wrap", [](Label& l, const Entry& v) { l.setWrap(v.number(0)); }),
+            of("trim", [](Label& l, const Entry& v) { l.setTrim(v.truth(false)); })};
 }
 
 template <class T>
@@ -287,6 +302,33 @@ LayoutKey textKey(void (T::*set)(std::string)) {
 Keys operator+(Keys keys, const Keys& more) {
     keys.insert(keys.end(), more.begin(), more.end());
     return keys;
+}
+
+template <class Change>
+LayoutKey richKey(const char* name, Change change) {
+    return key<RichText>(name, [change](RichText& text, const Entry& value) {
+        TextStyle style = text.style();
+        change(style, value);
+        text.setStyle(std::move(style));
+    });
+}
+
+Keys richKeys() {
+    return {
+        richKey("font", [](TextStyle& s, const Entry& v) { s.font = v.text(); }),
+        richKey("fontSize", [](TextStyle& s, const Entry& v) { s.size = fontSize(v); }),
+        richKey("textColor", [](TextStyle& s, const Entry& v) { s.color = v.color(); }),
+        key<RichText>("space", [](RichText& r, const Entry& v) { r.setLineSpacing(v.number(0)); })};
+}
+
+Keys digitKeys() {
+    const auto strip = [](DigitStrip& digits, const Entry& value, const Entry& all) {
+        const Vec2 cell = all["cell"].pair({});
+        digits.setStrip(pictures::find(value.text()), {cell.x, cell.y},
+                        char(all["first"].whole('0', 0, 127)));
+    };
+    return {key<DigitStrip>("strip", strip, Asset::Picture), readWith("cell"), readWith("first"),
+            textKey(&DigitStrip::setText), blendKey<DigitStrip>()};
 }
 
 // ---- widgets -----------------------------------------------------------------------------------
@@ -311,6 +353,14 @@ Keys checkKeys() {
                                key<CheckBox>("selected", [](CheckBox& c, const Entry& v) {
                                    c.setSelected(v.truth(false));
                                })};
+}
+
+Keys barKeys() {
+    return spriteKeys() +
+           Keys{pictureKey("back", &Bar::setBack),
+                key<Bar>("percent", [](Bar& b, const Entry& v) { b.setPercent(v.number(100)); }),
+                key<Bar>("from", [](Bar& b, const Entry& v) { b.setFrom(oneOf(v, SIDES)); }),
+                key<Bar>("radial", [](Bar& b, const Entry& v) { b.setRadial(v.truth(false)); })};
 }
 
 Keys sliderKeys() {
@@ -365,11 +415,6 @@ Keys pageKeys() {
 }
 
 // ---- what moves by itself ----------------------------------------------------------------------
-
-/// A key that another one reads.
-LayoutKey readWith(const char* name) {
-    return {name, [](Node&, const Entry&, const Entry&) {}};
-}
 
 LayoutKey fileKey(Asset asset) {
     LayoutKey key = readWith("file");
@@ -429,8 +474,16 @@ const std::vector<LayoutKind>& kinds() {
         {"panel", plain<Panel>, panelKeys(), true},
         {"image", plain<Sprite>, spriteKeys(), false, true},
         {"text", plain<Label>, styleKeys<Label>() + Keys{textKey(&Label::setText)}, false, true},
+        {"rich", plain<RichText>, richKeys(), false, true},
+        {"digits", plain<DigitStrip>, digitKeys(), false, true},
+        {"bmfont",
+         fromFile<BitmapText>,
+         {readWith("file"), textKey(&BitmapText::setText)},
+         false,
+         true},
         {"button", plain<Button>, buttonKeys(), false, true},
         {"check", plain<CheckBox>, checkKeys(), false, true},
+        {"bar", plain<Bar>, barKeys(), false, true},
         {"slider", plain<Slider>, sliderKeys(), false, true},
         {"input", plain<TextField>, inputKeys(), false, true},
         {"scroll", plain<ScrollView>, scrollKeys(), true},
@@ -441,6 +494,7 @@ const std::vector<LayoutKind>& kinds() {
         {"layout", embedded, {fileKey(Asset::Layout)}},
         {"skeleton", fromFile<Skeleton>, skeletonKeys()},
         {"flipbook", fromFile<FlipBook>, flipBookKeys()},
+        {"particle", fromFile<Particles>, {readWith("file")}},
     };
     return *all;
 }
@@ -459,6 +513,7 @@ Numbers colour(const Entry& value) {
 uint8_t channel(double value) { return uint8_t(std::clamp(std::lround(value), 0l, 255l)); }
 
 void setPercent(Node& node, const Numbers& v) {
+    if (auto* bar = dynamic_cast<Progress*>(&node)) bar->setPercent(v[0]);
     if (auto* slider = dynamic_cast<Slider*>(&node)) slider->setPercent(v[0]);
 }
 

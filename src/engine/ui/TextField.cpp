@@ -7,6 +7,7 @@ namespace engine {
 
 namespace {
 
+constexpr double USUAL_WIDTH = 200;
 constexpr double CARET_WIDTH = 2;
 constexpr int BLINK_FRAMES = 30;
 
@@ -15,7 +16,7 @@ constexpr int BLINK_FRAMES = 30;
 TextField::TextField(Size size) : label_(make<Label>()), hint_(make<Label>()) {
     setAnchor(anchor::CENTER);
     setTouch(true);
-    setSize(size);
+    forceSize(size);
     label_->setTextAlign(anchor::LEFT_CENTER);
     for (const auto& text : {label_, hint_}) text->setAnchor(anchor::LEFT_BOTTOM);
 }
@@ -34,6 +35,11 @@ TextField::TextField(const TextField& other)
 TextField::~TextField() {
     heard_ = nullptr;
     blur();
+}
+
+void TextField::forceSize(Size size) {
+    setSize({size.width > 0 ? size.width : USUAL_WIDTH,
+             size.height > 0 ? size.height : label_->lineHeight()});
 }
 
 // ---- the text ----------------------------------------------------------------------------------

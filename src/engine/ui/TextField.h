@@ -34,6 +34,8 @@ public:
     bool focused() const { return textInput::edits(*this); }
     void onEvent(std::function<void(Event)> callback) { heard_ = std::move(callback); }
 
+    /// Without a height it is as high as a line.
+    void forceSize(Size size) override;
     const char* kind() const override { return "input"; }
     std::string describe() const override { return label_->text(); }
     void touched(TouchPhase phase, const Touch& touch) override;

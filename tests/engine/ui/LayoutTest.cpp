@@ -3,6 +3,7 @@
 #include "engine/TempFolder.h"
 #include "engine/base/Log.h"
 #include "engine/draw/Label.h"
+#include "engine/draw/Pictures.h"
 #include "engine/files/Files.h"
 #include "engine/ui/Button.h"
 #include "engine/ui/Fingers.h"
@@ -142,6 +143,35 @@ TEST_F(LayoutTest, EmbedsOthersAndListsWhatAllOfThemShow) {
     lines.clear();
     EXPECT_TRUE(layouts::load("loop.csb"));
     EXPECT_THAT(lines, ElementsAre(HasSubstr("embedded in itself")));
+}
+
+TEST_F(LayoutTest, EveryTypeTakesItsKeys) {
+    pictures::save({2, 2, std::vector<uint8_t>(16, 255)}, folder / "p.png");
+    const char* const TYPES[] = {
+        R"("type": "panel", "img": "p", "slice": true, "fill": "#FF000080", "clip": true)",
+        R"("img": "p", "slice": [1, 0, 1, 0], "blend": "additive", "size": [20, 20])",
+        R"("text": "a", "font": "", "fontSize": 12, "textColor": [255, 0, 0], "outline": ["#00FF00", 2],
+           "shadow": ["#000000", 1, -1, 2], "textAlign": "center", "wrap": 100, "trim": true)",
+        R"("type": "rich", "fontSize": 30, "textColor": "#FF0000", "space": 4, "size": [100, "fit"])",
+        R"("type": "digits", "strip": "p", "cell": [1, 1], "first": 49, "text": "12")",
+        R"("type": "button", "img": "p", "pressed": "p", "disabled": "p", "zoom": false, "text": "b")",
+        R"("type": "check", "img": "p", "mark": "p", "markDisabled": "p", "selected": true)",
+        R"("type": "bar", "img": "p", "back": "p", "percent": 40, "from": "bottom", "radial": true)",
+        R"("type": "slider", "img": "p", "fillImg": "p", "thumb": "p", "thumbPressed": "p", "percent": 9)",
+        R"("type": "input", "text": "me", "placeholder": "who?", "placeholderColor": "#808080", "max": 5,
+           "password": true, "mask": "#")",
+        R"("type": "scroll", "dir": "both", "inner": [900, 900], "bounce": false, "clip": false)",
+        R"("type": "page", "dir": "vertical", "threshold": 50)",
+        R"("type": "table", "dir": "horizontal")",
+        R"("tag": 7, "data": "x", "anchor": "left top", "scale": [2, 1], "rotation": 90, "flip": "xy",
+           "color": "#102030", "visible": false, "place": "grid", "pad": 1, "align": "end",
+           "justify": "center", "cols": 3, "cell": 20, "enabled": false, "swallow": "no", "effect": "grey")"};
+    for (const char* keys : TYPES) {
+        const NodePtr tree = load(R"({"children": [{"name": "one", )" + std::string(keys) + "}]}");
+        EXPECT_TRUE(tree && tree->clone()->find("one")) << keys;
+        EXPECT_THAT(lines, IsEmpty()) << keys;
+        lines.clear();
+    }
 }
 
 TEST_F(LayoutTest, FaultsNameFileNodeAndKey) {
