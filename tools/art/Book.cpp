@@ -1,6 +1,7 @@
 #include "Book.h"
 
 #include <algorithm>
+#include <cstring>
 #include <fstream>
 #include <functional>
 #include <nlohmann/json.hpp>
@@ -16,6 +17,15 @@ namespace {
 
 constexpr const char* DIGITS = "0123456789";
 constexpr const char* LETTERS = "0123456789_ABCDEFGHIJKLMNOPQRSTUVWXYZabcdefghijklmnopqrstuvwxyz";
+
+constexpr const char* KEY = " ";  // the cell that names its row
+
+/// The word that stands here: all digits or all letters.
+std::string wordAt(const std::string& text, size_t at) {
+    const bool counted = at < text.size() && std::isdigit(static_cast<unsigned char>(text[at]));
+    const size_t end = text.find_first_not_of(counted ? DIGITS : LETTERS, at);
+    return at < text.size() ? text.substr(at, end - at) : "";
+}
 
 std::vector<std::string> split(const std::string& text, char by) {
     std::vector<std::string> parts;
@@ -33,6 +43,7 @@ std::vector<Row> readTable(const fs::path& file) {
     while (std::getline(stream, line)) {
         const std::vector<std::string> cells = split(line, '\t');
         Row& row = rows.emplace_back();
+        if (!cells.empty()) row[KEY] = cells[0];
         for (size_t i = 0; i < std::min(columns.size(), cells.size()); ++i)
             row[columns[i]] = cells[i];
     }
@@ -143,37 +154,73 @@ const std::vector<Row>& Book::table(const std::string& name) const {
     return known->second;
 }
 
+std::string Book::textOf(const std::string& column, const Values& values) const {
+    const auto cell = values.find(column);
+    const auto text = cell == values.end() ? texts_.end() : texts_.find(cell->second);
+    return text == texts_.end() ? "" : text->second;
+}
+
+std::string Book::sharedWords(const std::string& name, const Values& values) const {
+    const auto words = shared_.find(name);
+    if (words == shared_.end()) throw std::runtime_error("no shared words %" + name);
+    return fill(words->second, values);
+}
+
+std::string Book::wordsOfSomebody(const std::string& name, const Values& values) const {
+    std::string known = name;
+    for (char& letter : known)
+        if (!std::strchr(LETTERS, letter)) letter = '_';
+    if (shared_.contains(known)) return sharedWords(known, values);
+    const size_t of = name.find(" of ");
+    return of == name.npos ? "" : wordsOfSomebody(name.substr(of + 4), values);
+}
+
+std::string Book::cellsNamedBy(const std::string& cell, const std::string& place) const {
+    const size_t dot = place.find('.');
+    const std::vector<Row>& rows = table(place.substr(0, dot));
+    std::string cells;
+    for (size_t at = 0; (at = cell.find_first_of(DIGITS, at)) != cell.npos;) {
+        const std::string key = wordAt(cell, at);
+        at += key.size();
+        for (const Row& row : rows)
+            if (row.contains(KEY) && row.at(KEY) == key && row.contains(place.substr(dot + 1)))
+                cells += row.at(place.substr(dot + 1)) + "/";
+    }
+    std::erase(cells, ' ');
+    return cells;
+}
+
 std::string Book::fill(const std::string& recipe, const Values& values) const {
     std::string filled;
     for (size_t at = 0; at < recipe.size();) {
-        const char mark = recipe[at];
-        const bool named =
-            at + 1 < recipe.size() && std::isalnum(static_cast<unsigned char>(recipe[at + 1]));
-        if (!named || (mark != '$' && mark != '@' && mark != '%')) {
+        const char mark = recipe[at++];
+        const bool byText = mark == '%' && recipe[at] == '@';
+        const std::string word = wordAt(recipe, at + byText);
+        if (word.empty() || (mark != '$' && mark != '@' && mark != '%')) {
             filled += mark;
-            ++at;
             continue;
         }
-        const bool counted = std::isdigit(static_cast<unsigned char>(recipe[at + 1]));
-        const size_t end =
-            std::min(recipe.size(), recipe.find_first_not_of(counted ? DIGITS : LETTERS, at + 1));
-        const std::string name = recipe.substr(at + 1, end - at - 1);
-        at = end;
-        if (mark == '%') {
-            const auto words = shared_.find(name);
-            if (words == shared_.end()) throw std::runtime_error("no shared words %" + name);
-            filled += fill(words->second, values);
-            continue;
+        at += word.size() + byText;
+        std::string value;
+        if (byText) {
+            value = wordsOfSomebody(textOf(word, values), values);
+        } else if (mark == '%') {
+            value = sharedWords(word, values);
+        } else if (mark == '@') {
+            value = textOf(word, values);
+        } else if (const auto cell = values.find(word); recipe[at] == '>') {
+            const size_t end = std::min(recipe.size(), recipe.find(' ', at));
+            if (cell != values.end())
+                value = cellsNamedBy(cell->second, recipe.substr(at + 1, end - at - 1));
+            at = end;
+        } else if (cell != values.end()) {
+            value = cell->second;
         }
-        const auto value = values.find(name);
-        std::string text = value == values.end() ? "" : value->second;
-        if (mark == '@') {
-            const auto known = texts_.find(text);
-            text = known == texts_.end() ? "" : known->second;
+        if (mark != '%') {
+            std::replace(value.begin(), value.end(), '"', '\'');
+            std::replace(value.begin(), value.end(), '|', '/');
         }
-        std::replace(text.begin(), text.end(), '"', '\'');
-        std::replace(text.begin(), text.end(), '|', '/');
-        filled += text;
+        filled += value;
     }
     return filled;
 }

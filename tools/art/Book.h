@@ -27,8 +27,9 @@ using Row = std::map<std::string, std::string>;
 /// "{a,b}" and "{1..9}" make a name each; so does "{Table.Column}" for every row, or only for the
 /// rows with some value ("{Equip.ID:Seat=5}"). "*" stands for anything in names that only layouts
 /// and code know. "$1" is what the first of these stood for, "$NAME" a cell of the row, and
-/// "@NAME" the text with the number in that cell. A line "%meadow far=#A9D3C4 …" gives a name to
-/// words that many recipes share: "hills %meadow".
+/// "@NAME" the text with the number in that cell, "$SKILLS>Skill.TIMES" the cells of all rows that
+/// the cell speaks of. A line "%meadow far=#A9D3C4 …" gives a name to words that many recipes
+/// share: "hills %meadow"; "%@NAME" are the shared words that have the text's name, if any.
 class Book {
 public:
     /// Resource folders, the most important one first.
@@ -45,6 +46,12 @@ private:
 
     void readRules(const std::filesystem::path& file);
     const std::vector<Row>& table(const std::string& name) const;
+    std::string textOf(const std::string& column, const Values& values) const;
+    std::string sharedWords(const std::string& name, const Values& values) const;
+    /// The shared words that are called like this name, or like what stands behind "of".
+    std::string wordsOfSomebody(const std::string& name, const Values& values) const;
+    /// The cells of another table ("Skill.TIMES") in the rows whose numbers stand in this cell.
+    std::string cellsNamedBy(const std::string& cell, const std::string& place) const;
     std::string fill(const std::string& recipe, const Values& values) const;
     void expand(const Rule& rule, const std::string& done, size_t at, Values values,
                 std::map<std::string, std::string>& orders) const;

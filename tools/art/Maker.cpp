@@ -4,6 +4,8 @@
 #include <iostream>
 #include <nlohmann/json.hpp>
 
+#include "Figure.h"
+
 namespace art {
 
 namespace {
@@ -40,9 +42,34 @@ Files makeSheet(const Order& order, const Motifs&) {
     return {{order.name + ".json", Json{{"frames", frames}}.dump()}};
 }
 
+std::string folderFor(const std::string& name) {  // "Spine/7.figure" fills "Spine/7/7.…"
+    const std::string base = name.substr(0, name.rfind('.'));
+    return base + base.substr(base.rfind('/'));
+}
+
+Files makeFigure(const Order& order, const Motifs& motifs) {
+    const Recipe recipe(order.recipe);
+    const Figure figure(recipe.steps.at(0), motifs);
+    const std::string base = folderFor(order.name);
+    return {{base + ".json", figure.skeleton()},
+            {base + ".atlas", figure.atlas()},
+            {base + ".png", figure.picture().encoded(false)}};
+}
+
+/// One picture under two names: that of the thing and that of the slot in which it is worn.
+Files makeWorn(const Order& order, const Motifs& motifs) {
+    const Recipe recipe(order.recipe);
+    const std::string slot = recipe.steps.at(0).word(0), base = folderFor(order.name);
+    const Canvas picture = drawWorn(recipe.steps[0], motifs);
+    const Json region = {0, 0, picture.width(), picture.height()};
+    const Json atlas = {{"regions", {{base.substr(base.rfind('/') + 1), region}, {slot, region}}}};
+    return {{base + ".atlas", atlas.dump()}, {base + ".png", picture.encoded(false)}};
+}
+
 /// How the files of each kind are made, by their ending.
 const std::pair<const char*, Files (*)(const Order&, const Motifs&)> KINDS[] = {
-    {".png", makePicture}, {".jpg", makePicture}, {".fnt", makeFont}, {".plist", makeSheet}};
+    {".png", makePicture}, {".jpg", makePicture},   {".fnt", makeFont},
+    {".plist", makeSheet}, {".figure", makeFigure}, {".worn", makeWorn}};
 
 }  // namespace
 

@@ -473,24 +473,25 @@ void Motifs::trace(cairo_t* c, const Shape& shape) {
 }
 
 void Motifs::draw(cairo_t* c, const std::string& name, const Colors& colors, double x, double y,
-                  double size) const {
+                  double size, double line) const {
     const auto motif = motifs_.find(name);
     if (motif == motifs_.end()) throw std::runtime_error("no motif " + name);
     const Keep keep(c);
     cairo_translate(c, x, y);
     cairo_scale(c, size / BOX, size / BOX);
+    const double outline = line > 0 ? line * BOX / size : LINE;
     const Shape* ground = nullptr;
     for (const Shape& shape : motif->second) {
-        drawShape(c, shape, colors, ground);
+        drawShape(c, shape, colors, outline, ground);
         if (!shape.twin) continue;
         const Keep mirrored(c);
         cairo_translate(c, BOX, 0);
         cairo_scale(c, -1, 1);
-        drawShape(c, shape, colors, ground);
+        drawShape(c, shape, colors, outline, ground);
     }
 }
 
-void Motifs::drawShape(cairo_t* c, const Shape& shape, const Colors& colors,
+void Motifs::drawShape(cairo_t* c, const Shape& shape, const Colors& colors, double line,
                        const Shape*& ground) const {
     const Keep keep(c);
     if (!shape.motif.empty()) {
@@ -507,7 +508,7 @@ void Motifs::drawShape(cairo_t* c, const Shape& shape, const Colors& colors,
     trace(c, shape);
     if (shape.line >= 0) {
         if (shape.line >= THICK && !shape.inside) {  // thick lines are things with an outline
-            cairo_set_line_width(c, shape.line + 2 * LINE);
+            cairo_set_line_width(c, shape.line + 2 * line);
             use(c, edge(ink));
             cairo_stroke_preserve(c);
         }
@@ -522,7 +523,7 @@ void Motifs::drawShape(cairo_t* c, const Shape& shape, const Colors& colors,
         return cairo_fill(c);
     }
     if (!shape.inside) ground = &shape;
-    const double outline = shape.outline >= 0 ? shape.outline : shape.inside ? 0 : LINE;
+    const double outline = shape.outline >= 0 ? shape.outline : shape.inside ? 0 : line;
     solid(c, ink, {.line = outline, .flat = shape.flat || shape.inside});
 }
 

@@ -116,9 +116,9 @@ public:
     bool has(const std::string& name) const { return motifs_.contains(name); }
     /// The motif that a name in words speaks of ("Refining Scroll: Tin" is a scroll), or "".
     std::string find(const std::string& text) const;
-    /// Draws one into a box of so many pixels, its top left at (x, y).
+    /// Draws one into a box of so many pixels, its top left at (x, y), with outlines of some width.
     void draw(cairo_t* c, const std::string& name, const Colors& colors, double x, double y,
-              double size) const;
+              double size, double line = 0) const;
 
 private:
     struct Shape {
@@ -129,7 +129,7 @@ private:
         std::string motif;  // another one, drawn into the box of `path`
     };
     Shape parse(const std::string& text) const;
-    void drawShape(cairo_t* c, const Shape& shape, const Colors& colors,
+    void drawShape(cairo_t* c, const Shape& shape, const Colors& colors, double line,
                    const Shape*& ground) const;
     static void trace(cairo_t* c, const Shape& shape);
 

@@ -73,6 +73,31 @@ namespace {
 
 const Colors PLAIN;
 
+}  // namespace
+
+std::string motifOf(const Motifs& motifs, const Step& step, size_t at) {
+    const std::string text = step.word(at, "?");
+    if (motifs.has(text)) return text;
+    const std::string found = motifs.find(text), among = "," + step.option("among", found) + ",";
+    if (!found.empty() && among.find("," + found + ",") != among.npos) return found;
+    std::istringstream stream(step.option("else", "star"));
+    std::vector<std::string> others;
+    for (std::string other; std::getline(stream, other, ',');) others.push_back(other);
+    const std::string number = step.option("pick", text);
+    const bool counted = number.find_first_not_of("0123456789") == number.npos;
+    return others[(counted ? std::stoull(number) - 1 : hashOf(text)) % others.size()];
+}
+
+Colors colorsOf(const std::string& name, Ink quality) {
+    Ink main = quality, second = PLAIN["gold"];
+    for (const auto& group : wordGroups(name))
+        for (const std::string& word : group)
+            if (Colors::known(word)) main = PLAIN[word], second = quality;
+    return Colors({{"main", main}, {"second", second}, {"none", {0, 0, 0, 0}}});
+}
+
+namespace {
+
 Ink ink(const Step& step, size_t at, const std::string& otherwise) {
     return PLAIN[step.word(at, otherwise)];
 }
@@ -271,27 +296,13 @@ void rays(Stage& s, const Step& step) {
 
 // ---- things ------------------------------------------------------------------------------------
 
-/// The motif that a step names, in whatever words; or one of "else=a,b,c": by the number that
-/// stands in its place, or any.
-std::string motifOf(const Stage& s, const Step& step) {
-    const std::string text = step.word(0, "?");
-    if (s.motifs.has(text)) return text;
-    if (const std::string found = s.motifs.find(text); !found.empty()) return found;
-    std::istringstream stream(step.option("else", "star"));
-    std::vector<std::string> others;
-    for (std::string other; std::getline(stream, other, ',');) others.push_back(other);
-    const std::string number = step.option("pick", text);
-    const bool counted = number.find_first_not_of("0123456789") == number.npos;
-    return others[(counted ? std::stoull(number) - 1 : hashOf(text)) % others.size()];
-}
-
 void place(Stage& s, const Step& step, const Colors& colors, double size) {
     const double side = std::min(s.w, s.h) * step.number("size", size) / 100;
     const Keep keep(s.canvas);
     cairo_translate(s.canvas, s.w * step.number("x", 50) / 100, s.h * step.number("y", 50) / 100);
     cairo_rotate(s.canvas, step.number("turn", 0) * M_PI / 180);
     if (step.option("flip") == "x") cairo_scale(s.canvas, -1, 1);
-    s.motifs.draw(s.canvas, motifOf(s, step), colors, -side / 2, -side / 2, side);
+    s.motifs.draw(s.canvas, motifOf(s.motifs, step), colors, -side / 2, -side / 2, side);
 }
 
 /// A motif: "icon sword steel size=60".
@@ -312,13 +323,7 @@ void gauge(Stage& s, const Step& step) {
 
 /// A thing with a name: the name decides what it is and of what it is made, its quality the rest.
 void item(Stage& s, const Step& step) {
-    const std::string name = step.word(0);
-    const Ink quality = ink(step, 1, "q1");
-    Ink main = quality, second = PLAIN["gold"];
-    for (const auto& group : wordGroups(name))
-        for (const std::string& word : group)
-            if (PLAIN.known(word)) main = PLAIN[word], second = quality;
-    place(s, step, Colors({{"main", main}, {"second", second}, {"none", {0, 0, 0, 0}}}), 92);
+    place(s, step, colorsOf(step.word(0), ink(step, 1, "q1")), 92);
 }
 
 /// Names as they stand in file names become words: "guild_pve" is "Guild Pve".

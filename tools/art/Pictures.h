@@ -16,6 +16,7 @@ public:
     size_t count() const { return words_.size(); }
     std::string word(size_t at, const std::string& otherwise = "") const;
     std::string option(const std::string& name, const std::string& otherwise = "") const;
+    bool described() const { return !options_.empty(); }
     double number(const std::string& option, double otherwise) const;
 
 private:
@@ -37,6 +38,12 @@ struct Stage {
     const Motifs& motifs;
     double w, h, x = 0;
 };
+
+/// The motif of which the word at a place in a step speaks, if it is "among=a,b,c"; or one of
+/// "else=a,b,c": by the number that stands there or in "pick", or any.
+std::string motifOf(const Motifs& motifs, const Step& step, size_t at = 0);
+/// The colours of a thing with a name: of what it is made, or its quality.
+Colors colorsOf(const std::string& name, Ink quality);
 
 /// Draws all steps of a recipe that makes a picture.
 Canvas drawPicture(const Recipe& recipe, const Motifs& motifs);
