@@ -8,6 +8,7 @@
 #include "app/config/Equip.h"
 #include "app/config/Fortress_Yiji.h"
 #include "app/config/Item.h"
+#include "app/config/ItemIds.h"
 #include "app/config/TableReader.h"
 
 namespace game {
@@ -85,6 +86,14 @@ Strength strengthAt(double level, bool boss) {
     return {level, 38, 0.35 + 0.2 * hardship, 2 + int(4 * hardship)};
 }
 
+/// From the caves on, bosses lose their temper every fifteen seconds.
+std::vector<ScriptedMonster> temper(const StageRow& stage, double level) {
+    constexpr double CALM_UNTIL = 20;
+    constexpr int64_t BY_THE_CLOCK = 1;
+    if (!stage.Boss_Image.boss || level < CALM_UNTIL) return {};
+    return {{stage.Monster_List.back().at(size_t(stage.Boss.back().at(0)) - 1), BY_THE_CLOCK}};
+}
+
 StageRow campaignStage(const Tables& tables, const CampaignRow& plan, const Drops& drops) {
     constexpr int64_t FIRST_NAME = 100'060'101;
     constexpr int LAST_MAP = 10;
@@ -104,6 +113,7 @@ StageRow campaignStage(const Tables& tables, const CampaignRow& plan, const Drop
     stage.First_Reward = plan.First_Reward;
     stage.Map = std::min(int(place.area) + 1, LAST_MAP);
     stage.BGM = stage.Boss_Image.boss ? "Boss" : "Battle";
+    stage.Ai = temper(stage, place.level);
     if (!plan.Helpers.empty()) stage.Yuanzhu_List = {placeHelpers(tables, plan.Helpers)};
     stage.Z_Event = plan.Z_Event;
     stage.Begin_Talk = plan.Begin_Talk;
@@ -116,15 +126,15 @@ StageRow campaignStage(const Tables& tables, const CampaignRow& plan, const Drop
 Stage_YijiRow ruinStage(const Tables& tables, const FortressRow& area, const Fortress_YijiRow& ruin,
                         size_t index) {
     constexpr int64_t FIRST_NAME = 100'061'601, FIRST_NOTE = 100'061'801;
-    constexpr int64_t WHETSTONE = 163010007, THREAD = 163010008, TALENT = 161020007;
-    constexpr int64_t DIAMOND = 161020009;
+    constexpr int64_t WHETSTONE = 163010007, THREAD = 163010008;
     const int64_t text = 10 * (ruin.ID % 10'000) + int64_t(index);
     const bool last = index + 1 == ruin.STAGE_LIST.size();
-    const int64_t like = last ? area.STAGE_LIST.back() : area.STAGE_LIST[2 * index + 2];
+    const StageRow& like =
+        *tables.find<StageRow>(last ? area.STAGE_LIST.back() : area.STAGE_LIST[2 * index + 2]);
     const double level = Place(tables, area.STAGE_LIST.back()).level + double(index) / 2;
 
     Stage_YijiRow stage;
-    copyMonsters(stage, *tables.find<StageRow>(like));
+    copyMonsters(stage, like);
     fitMonsters(tables, stage, strengthAt(level, stage.Boss_Image.boss));
     stage.Stage_ID = ruin.STAGE_LIST[index];
     stage.Stage_Name = FIRST_NAME + text;
@@ -135,8 +145,8 @@ Stage_YijiRow ruinStage(const Tables& tables, const FortressRow& area, const For
     stage.Hero_Exp = 2 * (50 + int(4 * level));
     stage.Orun = 1'000 + 80 * int(level);
     stage.Show_Drop = {{WHETSTONE, 1 + int(level) / 15}, {THREAD, 1 + int(level) / 15}};
-    stage.First_Reward = {{DIAMOND, 10}, {TALENT, 1}};
-    stage.Map = 2 + area.Chapter;
+    stage.First_Reward = {{ITEM_DIAMOND_ID, 10}, {ITEM_TALENT_ID, 1}};
+    stage.Map = like.Map;
     stage.BGM = "Ruin";
     return stage;
 }
