@@ -1,8 +1,10 @@
 # One library, test program or benchmark for a folder; sources are found, not listed.
 # Folders that don't exist yet make an empty library, so that a layer can be named before it has code.
 
-function(find_sources result folder)
-    file(GLOB_RECURSE sources CONFIGURE_DEPENDS ${CMAKE_SOURCE_DIR}/${folder}/*.cpp)
+function(find_sources result folders)
+    list(TRANSFORM folders PREPEND ${CMAKE_SOURCE_DIR}/)
+    list(TRANSFORM folders APPEND /*.cpp)
+    file(GLOB_RECURSE sources CONFIGURE_DEPENDS ${folders})
     set(${result} ${sources} PARENT_SCOPE)
 endfunction()
 
@@ -11,12 +13,25 @@ function(layer name folder)
     find_sources(sources ${folder})
     if(sources)
         add_library(${name} STATIC ${sources})
-        target_include_directories(${name} PUBLIC ${CMAKE_SOURCE_DIR}/src)
+        target_include_directories(${name} PUBLIC ${CMAKE_SOURCE_DIR}/src ${CMAKE_SOURCE_DIR})
         target_link_libraries(${name} PUBLIC ${ARGN})
     else()
         add_library(${name} INTERFACE)
         target_link_libraries(${name} INTERFACE ${ARGN})
     endif()
+endfunction()
+
+# features(FOLDER LIBRARY…): one library for each folder of screens, none of which sees another; all
+# together they are linked as "screens".
+function(features folder)
+    file(GLOB folders CONFIGURE_DEPENDS RELATIVE ${CMAKE_SOURCE_DIR} ${CMAKE_SOURCE_DIR}/${folder}/*)
+    add_library(screens INTERFACE)
+    foreach(feature ${folders})
+        get_filename_component(name ${feature} NAME)
+        layer(feature_${name} ${feature} ${ARGN})
+        # Screens announce themselves: nobody calls them by a symbol.
+        target_link_libraries(screens INTERFACE $<LINK_LIBRARY:WHOLE_ARCHIVE,feature_${name}>)
+    endforeach()
 endfunction()
 
 # tests(NAME FOLDER LIBRARY…): runs in several processes side by side.
@@ -32,7 +47,7 @@ function(tests name folder)
     foreach(shard RANGE 1 ${shards})
         math(EXPR index "${shard} - 1")
         add_test(NAME ${name}.${shard} COMMAND test_${name} WORKING_DIRECTORY ${CMAKE_SOURCE_DIR})
-        set_tests_properties(${name}.${shard} PROPERTIES TIMEOUT 600 ENVIRONMENT
+        set_tests_properties(${name}.${shard} PROPERTIES TIMEOUT 120 ENVIRONMENT
             "GTEST_TOTAL_SHARDS=${shards};GTEST_SHARD_INDEX=${index};SDL_VIDEODRIVER=offscreen;SDL_AUDIODRIVER=dummy;LSAN_OPTIONS=suppressions=${CMAKE_SOURCE_DIR}/tests/leaks.txt:print_suppressions=0;UBSAN_OPTIONS=print_stacktrace=1")
     endforeach()
 endfunction()
@@ -74,4 +89,27 @@ function(fuzzers folder)
         set_target_properties(fuzz_${name} PROPERTIES RUNTIME_OUTPUT_DIRECTORY ${CMAKE_BINARY_DIR})
         target_link_libraries(fuzz_${name} PRIVATE ${ARGN} -fsanitize=fuzzer)
     endforeach()
+endfunction()
+
+# messages(FOLDER): the classes of all messages, included as "proto/NAME.pb.h", and their compiled set.
+function(messages folder)
+    file(GLOB schemas CONFIGURE_DEPENDS ${CMAKE_SOURCE_DIR}/${folder}/*.proto)
+    set(generated ${CMAKE_BINARY_DIR}/generated)
+    foreach(schema ${schemas})
+        get_filename_component(name ${schema} NAME_WE)
+        set(files ${generated}/${folder}/${name}.pb.cc ${generated}/${folder}/${name}.pb.h)
+        add_custom_command(OUTPUT ${files}
+            COMMAND ${CMAKE_COMMAND} -E make_directory ${generated}
+            COMMAND protobuf::protoc -I${CMAKE_SOURCE_DIR} --cpp_out=${generated} ${schema}
+            DEPENDS ${schemas})
+        list(APPEND sources ${files})
+    endforeach()
+    set(set ${CMAKE_BINARY_DIR}/res/pb/allproto.pb)
+    add_custom_command(OUTPUT ${set}
+        COMMAND ${CMAKE_COMMAND} -E make_directory ${CMAKE_BINARY_DIR}/res/pb
+        COMMAND protobuf::protoc -I${CMAKE_SOURCE_DIR} --include_imports -o ${set} ${schemas}
+        DEPENDS ${schemas})
+    add_library(messages STATIC ${sources} ${set})
+    target_include_directories(messages SYSTEM PUBLIC ${generated})
+    target_link_libraries(messages PUBLIC protobuf::libprotobuf)
 endfunction()

@@ -4,9 +4,9 @@
 
 #include <thread>
 
-#include "engine/Listener.h"
 #include "engine/base/Background.h"
 #include "engine/net/Http.h"
+#include "server/web/Listener.h"
 
 using namespace engine;
 

@@ -1,12 +1,12 @@
 #include <gmock/gmock.h>
 
-#include "engine/HttpServer.h"
-#include "engine/Listener.h"
 #include "engine/TempFolder.h"
 #include "engine/base/Background.h"
 #include "engine/base/Clock.h"
 #include "engine/files/Files.h"
 #include "engine/net/Http.h"
+#include "server/web/HttpServer.h"
+#include "server/web/Listener.h"
 
 using namespace engine;
 using testing::ElementsAre;

@@ -1,7 +1,7 @@
 #include <gmock/gmock.h>
 
-#include "engine/Listener.h"
 #include "engine/net/Tcp.h"
+#include "server/web/Listener.h"
 
 using namespace engine::tcp;
 

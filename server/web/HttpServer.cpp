@@ -1,4 +1,4 @@
-#include "engine/HttpServer.h"
+#include "server/web/HttpServer.h"
 
 #include <arpa/inet.h>
 #include <poll.h>
@@ -9,7 +9,7 @@
 #include <mutex>
 #include <thread>
 
-#include "engine/Listener.h"
+#include "server/web/Listener.h"
 
 struct HttpServer::Shared {
     std::function<Response(const Request&)> answer;

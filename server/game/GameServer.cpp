@@ -1,0 +1,155 @@
+#include "server/game/GameServer.h"
+
+#include <fcntl.h>
+#include <google/protobuf/message_lite.h>
+
+#include <algorithm>
+
+#include "engine/base/Clock.h"
+#include "engine/base/Codecs.h"
+#include "engine/base/Log.h"
+#include "net/Packet.h"
+#include "net/Protocols.h"
+#include "proto/common.pb.h"
+#include "server/game/Answers.h"
+
+namespace server {
+
+namespace {
+
+using game::packet::HEADER;
+
+constexpr uint32_t ENCRYPTED = 1'000'000;  ///< added to the command id of an encrypted request
+
+/// The client writes its numbers with the lowest byte first, the server with the highest.
+uint32_t readNumber(const std::string& bytes, size_t at) {
+    uint32_t number = 0;
+    for (size_t i = 4; i-- > 0;) number = number << 8 | uint8_t(bytes[at + i]);
+    return number;
+}
+
+void appendNumber(std::string& bytes, uint32_t number) {
+    for (int shift = 24; shift >= 0; shift -= 8) bytes += char(number >> shift);
+}
+
+}  // namespace
+
+// ---- a connection ------------------------------------------------------------------------------
+
+void Session::tell(std::string_view keyword, const google::protobuf::MessageLite& message) {
+    append(game::findProtocol(keyword)->response, 0, message.SerializeAsString());
+}
+
+void Session::append(uint32_t command, uint32_t number, std::string_view payload) {
+    outgoing_ += "BINPRO";
+    outgoing_ += '\1';
+    appendNumber(outgoing_, uint32_t(HEADER + payload.size()));
+    appendNumber(outgoing_, command);
+    appendNumber(outgoing_, number);
+    outgoing_.append(4 + game::packet::USER_NAME, '\0');
+    outgoing_ += payload;
+}
+
+bool Session::read() {
+    char piece[1 << 16];
+    while (true) {
+        const ssize_t got = recv(socket_, piece, sizeof piece, 0);
+        if (got <= 0) return got < 0 && errno == EAGAIN;
+        incoming_.append(piece, got);
+    }
+}
+
+bool Session::write() {
+    const ssize_t sent = ::send(socket_, outgoing_.data(), outgoing_.size(), MSG_NOSIGNAL);
+    if (sent < 0) return errno == EAGAIN;
+    outgoing_.erase(0, sent);
+    return !ending_ || !outgoing_.empty();
+}
+
+// ---- the server --------------------------------------------------------------------------------
+
+void GameServer::poll() {
+    for (int socket; (socket = listener_.accept(0)) >= 0;) {
+        fcntl(socket, F_SETFL, O_NONBLOCK);
+        sessions.push_back(std::make_shared<Session>(*this, socket));
+    }
+    for (const auto& session : std::vector(sessions)) {
+        const bool open = session->read();
+        handle(session);
+        if (!open) std::erase(sessions, session);
+    }
+    for (size_t i = 0; i < due_.size();) {
+        if (due_[i].time > engine::realNow()) {
+            ++i;
+            continue;
+        }
+        Due due = std::move(due_[i]);
+        due_.erase(due_.begin() + i);
+        send(due);
+    }
+    std::erase_if(sessions, [](const auto& session) { return !session->write(); });
+}
+
+void GameServer::handle(const std::shared_ptr<Session>& session) {
+    std::string& bytes = session->incoming_;
+    while (bytes.size() >= HEADER) {
+        const size_t length = readNumber(bytes, 7);
+        if (!bytes.starts_with("BINPRO") || length < HEADER) {
+            std::erase(sessions, session);
+            return;
+        }
+        if (bytes.size() < length) return;
+        const std::string packet = bytes.substr(0, length);
+        bytes.erase(0, length);
+        answer(session, readNumber(packet, 11), readNumber(packet, 15),
+               std::string_view(packet).substr(HEADER));
+    }
+}
+
+void GameServer::answer(const std::shared_ptr<Session>& session, uint32_t command, uint32_t number,
+                        std::string_view payload) {
+    std::string plain(payload);
+    if (command > ENCRYPTED) {
+        command -= ENCRYPTED;
+        plain = engine::decryptXxtea(payload, payloadKey_).value_or("");
+    }
+    const auto protocols = game::allProtocols();
+    const auto protocol = std::find_if(protocols.begin(), protocols.end(), [&](const auto& p) {
+        return p.request == command && command != 0;
+    });
+    if (protocol == protocols.end()) {
+        engine::logWarning("server", "unknown request " + std::to_string(command));
+        return;
+    }
+    asked.push_back({protocol->keyword, plain});
+    const auto trouble = troubles_.find(protocol->keyword);
+    const double delay = trouble == troubles_.end() ? 0 : trouble->second.delay;
+    Due due{engine::realNow() + delay, session, &*protocol, number, {}};
+    if (trouble != troubles_.end() && !trouble->second.text.empty()) {
+        pb::Result refused;
+        refused.set_result(trouble->second.text);
+        due.payload = refused.SerializeAsString();
+    } else if (const auto* make = Answers::find(protocol->keyword)) {
+        due.payload = (*make)(*session, plain);
+    } else {
+        engine::logWarning("server", std::string("no answer to ") + protocol->keyword);
+        return;
+    }
+    due_.push_back(std::move(due));
+}
+
+void GameServer::send(Due& due) {
+    const auto session = due.session.lock();
+    if (!session) return;
+    const auto trouble = troubles_.find(due.protocol->keyword);
+    const auto kind = trouble == troubles_.end() ? Trouble::None : trouble->second.kind;
+    if (kind == Trouble::Drop) return;
+    if (kind == Trouble::Garble) due.payload = "\xff\xff\xff garbled";
+    session->append(due.protocol->response, due.number, due.payload);
+    if (kind == Trouble::Cut) {
+        session->outgoing_.resize(session->outgoing_.size() - HEADER / 2 - due.payload.size());
+        session->ending_ = true;
+    }
+}
+
+}  // namespace server

@@ -1,0 +1,84 @@
+#pragma once
+
+#include <deque>
+#include <functional>
+#include <memory>
+#include <string>
+#include <utility>
+#include <vector>
+
+#include "net/Packet.h"
+#include "net/Protocols.h"
+#include "net/SocketTCP.h"
+
+namespace game {
+
+/// The client's one line to the game server, with its queue: one request at a time waits for its
+/// reply, the others behind it. The queue survives a lost connection; whoever reconnects logs in
+/// first, and then it goes on where it stood.
+class SocketClient {
+public:
+    /// Called with the reply's payload, possibly long after the request.
+    using Reply = std::function<void(const Protocol&, std::string_view payload)>;
+
+    /// What the server sends unasked, and replies that nobody took, go to `unasked`.
+    explicit SocketClient(Reply unasked) : unasked_(std::move(unasked)) {}
+
+    void connect(const std::string& host, int port);
+    void close();
+    /// Forgets the connection and all that waits: the game ends.
+    void end();
+    bool isConnected() const { return line_ && line_->isConnected(); }
+
+    /// Queues a request. The login goes before all others; of heartbeats only one waits.
+    void send(const Protocol& protocol, std::string_view payload, Reply reply);
+    /// A request waits for its reply.
+    bool busying() const { return busying_; }
+
+    /// Sends the head of the queue if nothing is under way.
+    void checkQueue();
+    void clearQueue();
+    /// Gives up the head, then goes on with the next. A reply that still comes is heard.
+    void skipQueue(bool next = true);
+    /// Sends the head again, the same bytes.
+    void redoQueue();
+
+    /// Why the line failed last, for the alert that tells the player.
+    LinkError takeError() { return std::exchange(error_, LinkError::None); }
+
+    void setUserName(std::string name) { userName_ = std::move(name); }
+    /// With a key, requests are encrypted.
+    void setPayloadKey(std::string key) { payloadKey_ = std::move(key); }
+
+private:
+    struct Command {
+        uint32_t number;
+        const Protocol* protocol;
+        std::string bytes;
+        Reply reply;
+        bool counts() const;  ///< for the lock and the alert; heartbeats and reports don't
+    };
+
+    void prepareLine();
+    void receive();
+    void received(const packet::Header& header, std::string_view payload);
+    Reply release(uint32_t number);
+    void lateReply();
+    void updateLock();
+    bool anyCounts() const;
+
+    Reply unasked_;
+    std::unique_ptr<SocketTCP> line_;
+    std::unique_ptr<SocketTCP> former_;  ///< may still be in the middle of telling its end
+    packet::Parser parser_;
+    std::deque<Command> queue_;
+    std::vector<Command> givenUp_;
+    engine::TimerSet timers_;
+    engine::TimerId replyTimer_, sendPoll_, receivePoll_;
+    std::string userName_, payloadKey_;
+    LinkError error_ = LinkError::None;
+    uint32_t awaited_ = 0;
+    bool busying_ = false, locked_ = false, replyLate_ = false;
+};
+
+}  // namespace game
