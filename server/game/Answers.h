@@ -15,8 +15,8 @@ struct Refused {
     std::string text;
 };
 
-/// What the server answers to the requests of one feature, one function for each keyword. Made once,
-/// in a source file of the feature's own under server/game/answers:
+/// What the server answers to the requests of one feature, one function for each keyword. Made
+/// once, in a source file of the feature's own under server/game/answers:
 ///
 ///     const Answers mail{
 ///         {"mail.read", [](Session& session, const pb::MailReadReq& req) {

@@ -48,8 +48,8 @@ private:
     bool ending_ = false;  ///< after what is still to send
 };
 
-/// A game server for one machine, over a real socket on loopback: for play and for tests. It answers
-/// by the functions that features give it (see Answers), and does nothing outside `poll`.
+/// A game server for one machine, over a real socket on loopback: for play and for tests. It
+/// answers by the functions that features give it (see Answers), and does nothing outside `poll`.
 class GameServer {
 public:
     /// With a key, encrypted requests are read.
@@ -68,7 +68,9 @@ public:
     std::vector<std::shared_ptr<Session>> sessions;
 
     // What a test can make go wrong with a keyword's replies, until it is mended.
-    void refuse(const std::string& keyword, const std::string& text) { troubles_[keyword].text = text; }
+    void refuse(const std::string& keyword, const std::string& text) {
+        troubles_[keyword].text = text;
+    }
     void delay(const std::string& keyword, double seconds) { troubles_[keyword].delay = seconds; }
     void drop(const std::string& keyword) { troubles_[keyword].kind = Trouble::Drop; }
     void garble(const std::string& keyword) { troubles_[keyword].kind = Trouble::Garble; }

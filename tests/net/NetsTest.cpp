@@ -182,7 +182,8 @@ TEST_F(NetsTest, TheQueueSurvivesALostLineAndTheLoginGoesFirst) {
 
 TEST_F(NetsTest, TheClientOutlivesWhateverAServerSends) {
     connect();
-    nets.addHandle("cdkey.exchange", [](const pb::CDKeyResp&) { throw std::runtime_error("a bad handler"); });
+    nets.addHandle("cdkey.exchange",
+                   [](const pb::CDKeyResp&) { throw std::runtime_error("a bad handler"); });
     server.sessions[0]->tell("cdkey.exchange", pb::CDKeyResp());
     server.garble("cdkey.exchange");
     askCode("garbled");

@@ -14,7 +14,8 @@ namespace {
 std::string reply(uint32_t command, uint32_t number, const std::string& payload, int length = -1) {
     std::string bytes = "BINPRO\1";
     for (const uint32_t value :
-         {length < 0 ? uint32_t(packet::HEADER + payload.size()) : uint32_t(length), command, number, 0u})
+         {length < 0 ? uint32_t(packet::HEADER + payload.size()) : uint32_t(length), command,
+          number, 0u})
         for (int shift = 24; shift >= 0; shift -= 8) bytes += char(value >> shift);
     bytes.resize(packet::HEADER, 'u');
     return bytes + payload;
@@ -45,8 +46,8 @@ TEST(Packet, RequestsAreWrittenLowestByteFirst) {
 }
 
 TEST(Packet, RepliesAreCutOutOfTheStreamHoweverItArrives) {
-    const std::string stream = reply(4098, 7, "one") + reply(4102, 0, "") + reply(4104, 9, "three") +
-                               reply(4105, 10, "", 12);
+    const std::string stream = reply(4098, 7, "one") + reply(4102, 0, "") +
+                               reply(4104, 9, "three") + reply(4105, 10, "", 12);
     for (const size_t piece : {1, 30, 55, 58, 100, 1000}) {
         packet::Parser parser;
         Received received;
@@ -64,7 +65,8 @@ TEST(Packet, WhatIsNoPacketIsDroppedAndTheStreamGoesOn) {
     EXPECT_EQ(parser.feed(std::string(20, '?'), received.into()), packet::Parser::Result::Fine);
     EXPECT_EQ(parser.feed(std::string(60, '?'), received.into()), packet::Parser::Result::BadMagic);
     EXPECT_EQ(parser.feed(reply(1, 1, "a"), received.into()), packet::Parser::Result::Fine);
-    EXPECT_EQ(parser.feed(reply(2, 2, "b", 1 << 30), received.into()), packet::Parser::Result::TooLong);
+    EXPECT_EQ(parser.feed(reply(2, 2, "b", 1 << 30), received.into()),
+              packet::Parser::Result::TooLong);
     EXPECT_THAT(received, ElementsAre("1/1 a"));
 }
 

@@ -16,7 +16,10 @@ namespace {
 
 class Http : public testing::Test {
 protected:
-    Http() { files::setWritableFolder(own.path()); }
+    Http() {
+        files::setWritableFolder(own.path());
+        controlRealClock(false);
+    }
 
     http::Done note() {
         return [this](const http::Reply& reply) { replies.push_back(reply); };
