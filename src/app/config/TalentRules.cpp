@@ -1,0 +1,177 @@
+#include "app/config/TalentRules.h"
+
+#include <cmath>
+#include <stdexcept>
+
+#include "app/config/Attribute.h"
+#include "app/config/Buff.h"
+#include "app/config/Raise_Eff.h"
+#include "app/config/Skill.h"
+
+namespace game {
+
+namespace {
+
+constexpr int LINES = 3;
+constexpr int CELLS = 3;
+/// Where the three lines of a page come together.
+constexpr int JOINT_LINE = 2;
+
+const TalentCell* cellAt(const std::vector<TalentLine>& lines, const TalentPlace& place) {
+    const size_t line = size_t(place.page - 1) * LINES + place.line - 1;
+    return line < lines.size() ? &lines[line][place.cell - 1] : nullptr;
+}
+
+bool isJoint(const TalentPlace& place) { return place.line == JOINT_LINE && place.cell == CELLS; }
+
+bool pageLearned(const std::vector<TalentLine>& lines, int page, const TalentPupil& pupil) {
+    for (int line = 1; line <= LINES; ++line)
+        for (int cell = 1; cell <= CELLS; ++cell)
+            if (const TalentCell* talent = cellAt(lines, {page, line, cell}))
+                if (!pupil.levelOf(talent->talent)) return false;
+    return true;
+}
+
+double raiseOf(const Tables& tables, int id) {
+    const Raise_EffRow* row = id > 0 ? tables.find<Raise_EffRow>(id) : nullptr;
+    return row ? row->Raise : 0;
+}
+
+TalentValues ofBuff(const BuffRow& buff) {
+    if (buff.Value_Eff.empty()) return {};
+    const BuffEffect& effect = buff.Value_Eff.front();
+    const double unit = effect.kind == Attrib::HIT ? 10 : 1;
+    return {effect.amount.flat / unit, effect.amount.share / 10, buff.Grow_Para.flat / unit,
+            buff.Grow_Para.share / 10};
+}
+
+TalentValues ofChance(const Tables& tables, const TalentRow& talent, const BuffRow& buff) {
+    const SkillRow* skill = tables.find<SkillRow>(talent.Skill_Effect);
+    if (!skill)
+        throw std::runtime_error("Skill_Effect is not a table , talent_id--->" +
+                                 std::to_string(talent.Talent_ID));
+    TalentValues values{.ga = raiseOf(tables, buff.Probably_Eff)};
+    for (const BuffEntry& added : skill->Addition_Buff)
+        if (added.id == buff.Buff_ID) {
+            values.ba = added.chance;
+            break;
+        }
+    return values;
+}
+
+TalentValues signedValues(const Tables& tables, const TalentRow& talent) {
+    const auto [target, value] = talent.Base_Effect;
+    if (!talent.Base_Effect.onBuff()) {
+        const bool perMille = (target > 101 && target < 999) || target == Attrib::HEALTH;
+        const double unit = perMille ? 10 : 1;
+        return {.ba = value / unit, .ga = talent.Grow_Effect / unit};
+    }
+    const BuffRow* buff = tables.find<BuffRow>(target);
+    if (!buff) return {};
+    switch (int(value)) {
+        case TalentEffect::VALUE:
+            return ofBuff(*buff);
+        case TalentEffect::DURATION:
+            return {.ba = buff->Time_Eff.amount, .ga = raiseOf(tables, buff->Time_Eff.raise)};
+        case TalentEffect::CHANCE:
+            return ofChance(tables, talent, *buff);
+        default:
+            return {};
+    }
+}
+
+}  // namespace
+
+int TalentPupil::levelOf(int64_t talent) const {
+    const auto found = learned.find(talent);
+    return found == learned.end() ? 0 : found->second;
+}
+
+const std::vector<TalentLine>& talentLines(const Tables& tables, int64_t character) {
+    static const std::vector<TalentLine> none;
+    const Talent_ProjectRow* tree = tables.find<Talent_ProjectRow>(character);
+    return tree ? tree->Lines : none;
+}
+
+int talentPages(const Tables& tables, int64_t character) {
+    return (int(talentLines(tables, character).size()) + LINES - 1) / LINES;
+}
+
+TalentPlace findTalent(const Tables& tables, int64_t character, int64_t talent) {
+    const std::vector<TalentLine>& lines = talentLines(tables, character);
+    for (int line = int(lines.size()) - 1; line >= 0; --line)
+        for (int cell = CELLS - 1; cell >= 0; --cell)
+            if (lines[line][cell].talent == talent)
+                return {line / LINES + 1, line % LINES + 1, cell + 1};
+    return {};
+}
+
+TalentView talentState(const Tables& tables, const TalentPupil& pupil, const TalentPlace& place) {
+    const std::vector<TalentLine>& lines = talentLines(tables, pupil.character);
+    const TalentCell* cell = cellAt(lines, place);
+    if (!cell) return {};
+    TalentView view{.id = cell->talent, .openlvl = cell->level, .evolve = cell->evolve};
+    if (pupil.levelOf(cell->talent)) {
+        view.openTp = TalentState::LEARNED;
+        return view;
+    }
+
+    const auto needs = [&](int line, int at, int level) {
+        const int64_t talent = cellAt(lines, {place.page, line, at})->talent;
+        view.list.push_back({talent, pupil.levelOf(talent), level});
+    };
+    if (place.cell > 1) needs(place.line, place.cell - 1, cell->previous);
+    if (isJoint(place)) {
+        needs(JOINT_LINE - 1, CELLS, cell->above);
+        needs(JOINT_LINE + 1, CELLS, cell->below);
+    }
+
+    if (place.page > 1 && !pageLearned(lines, place.page - 1, pupil))
+        view.openTp = TalentState::PAGE;
+    else if (pupil.level < cell->level)
+        view.openTp = TalentState::LEVEL;
+    else if (pupil.evolve < cell->evolve)
+        view.openTp = TalentState::EVOLVE;
+    else
+        for (const TalentNeed& need : view.list)
+            if (need.lvl == 0 || need.lvl < need.open) view.openTp = TalentState::PREVIOUS;
+    return view;
+}
+
+bool talentArrow(const Tables& tables, const TalentPupil& pupil, const TalentPlace& place) {
+    const auto reachable = [](const TalentView& view) {
+        return view.openTp == TalentState::LEARNED || view.openTp == TalentState::OPEN;
+    };
+    const TalentPlace joint{place.page, JOINT_LINE, CELLS};
+    const bool leadsToJoint =
+        place.cell == CELLS || (place.line == JOINT_LINE && place.cell == CELLS - 1);
+    if (!leadsToJoint)
+        return reachable(talentState(tables, pupil, {place.page, place.line, place.cell + 1}));
+
+    const TalentView view = talentState(tables, pupil, joint);
+    const TalentCell* cell = cellAt(talentLines(tables, pupil.character), place);
+    for (const TalentNeed& need : view.list)
+        if (cell && need.id == cell->talent) return need.lvl >= need.open;
+    return reachable(view);
+}
+
+TalentValues talentValues(const Tables& tables, int64_t talent) {
+    const TalentRow* row = tables.find<TalentRow>(talent);
+    if (!row)
+        throw std::runtime_error("not found in talent_cfg , talent_id --->" +
+                                 std::to_string(talent));
+    const TalentValues values = signedValues(tables, *row);
+    return {std::abs(values.ba), std::abs(values.bp), std::abs(values.ga), std::abs(values.gp)};
+}
+
+TalentPrice talentsSpent(const Tables& tables, const std::map<int64_t, int>& learned) {
+    TalentPrice spent;
+    for (const auto& [talent, level] : learned)
+        if (const TalentRow* row = tables.find<TalentRow>(talent)) {
+            spent.coins += row->Upgrade_Need.coins * level;
+            spent.points += row->Upgrade_Need.points * level;
+        }
+    return spent;
+}
+
+}  // namespace game
