@@ -5,11 +5,13 @@
 #include "app/config/Ai.h"
 #include "app/config/Attribute.h"
 #include "app/config/Buff.h"
+#include "app/config/Card.h"
 #include "app/config/Character.h"
 #include "app/config/Damage_Derate.h"
+#include "app/config/Equip.h"
 #include "app/config/Handbook.h"
 #include "app/config/Intro_Avatar.h"
-#include "app/config/Job_baoxiang.h"
+#include "app/config/JobRules.h"
 #include "app/config/Joblevel_task.h"
 #include "app/config/Monster.h"
 #include "app/config/Nature.h"
@@ -39,6 +41,31 @@ std::vector<SkillEntry> passives(const Row& row) {
     return all;
 }
 
+/// Everybody but the leader fights without a player's hand.
+template <class Row>
+void checkUnaided(Check& check, const Check::At<Row>& at, const std::vector<SkillEntry>& skills) {
+    for (const SkillEntry& entry : skills)
+        if (const SkillRow* skill = check.rows<SkillRow>().find(entry.id))
+            at.holds(skill->Skill_Range.kind != SkillRange::AROUND_POINT &&
+                         skill->Ext_Type.kind != SkillExt::ZONE &&
+                         skill->Ext_Type.kind != SkillExt::CHANNEL,
+                     "Skill_List", std::to_string(entry.id) + " needs a player's aim");
+}
+
+/// The weapon of a character's destiny lends a greater form of its own combo, which battles know by
+/// its id.
+void checkDestiny(Check& check, const CharacterRow& row) {
+    constexpr int64_t GREATER = 4000000;
+    const auto at = check.at(row);
+    const EquipRow* weapon = check.rows<EquipRow>().find(row.Destiny);
+    at.holds(weapon && weapon->Destiny_C && !weapon->Destiny_Skill.empty(), "Destiny",
+             "no weapon of destiny");
+    if (weapon && !weapon->Destiny_Skill.empty())
+        at.holds(weapon->Destiny_Skill[0].isCombo() &&
+                     weapon->Destiny_Skill[0].id == row.Combo_Skill.id + GREATER,
+                 "Destiny", "doesn't lend the greater form of this character's combo");
+}
+
 const CheckGroup characters([](Check& check) {
     for (const CharacterRow& row : check.rows<CharacterRow>()) {
         const auto at = check.at(row);
@@ -53,6 +80,8 @@ const CheckGroup characters([](Check& check) {
         at.refers<TalentRow>("Star_Talent", row.Star_Talent);
         at.refers<RelationshipRow>("Relationship_ID", row.Relationship_ID);
         at.refers<QualityRow>("QUALITY_ID", row.QUALITY_ID);
+        at.refers<ItemRow>("Feed_Item", row.Feed_Item);
+        if (row.Destiny) checkDestiny(check, row);
         for (const auto& talents : row.Star_Talent)
             for (const int64_t id : talents)
                 if (const TalentRow* talent = check.rows<TalentRow>().find(id))
@@ -64,12 +93,14 @@ const CheckGroup characters([](Check& check) {
         at.holds(row.Nor_Skill.id != 0, "Nor_Skill", "a fighter without an attack");
         at.holds(row.QUALITY_ID != 0, "QUALITY_ID", "a fighter without evolution");
         at.holds(check.rows<Talent_ProjectRow>().find(row.ID), "ID", "no talent tree");
-        if (row.AI_Type == AiType::HERO)
-            for (const SkillEntry& skill : row.Skill_List)
-                if (const SkillRow* manual = check.rows<SkillRow>().find(skill.id))
-                    at.holds(
-                        !manual->Action_Ani.special.empty() && manual->Action_Ani.special[0] > 0,
-                        "Skill_List", std::to_string(skill.id) + " doesn't hold the battle");
+        if (row.AI_Type != AiType::HERO) {
+            checkUnaided(check, at, row.Skill_List);
+            continue;
+        }
+        for (const SkillEntry& skill : row.Skill_List)
+            if (const SkillRow* manual = check.rows<SkillRow>().find(skill.id))
+                at.holds(!manual->Action_Ani.special.empty() && manual->Action_Ani.special[0] > 0,
+                         "Skill_List", std::to_string(skill.id) + " doesn't hold the battle");
     }
     for (const QualityRow& row : check.rows<QualityRow>())
         check.at(row).holds(row.Nature_Quality.size() >= 30, "Nature_Quality", "30 steps needed");
@@ -85,12 +116,7 @@ const CheckGroup monsters([](Check& check) {
         at.refers<SkillRow>("Skill_List", row.Skill_List);
         at.refers<SkillRow>("Passive_Skill", passives(row));
         at.refers<SkillRow>("Combo_Skill", row.Combo_Skill);
-        for (const SkillEntry& entry : row.Skill_List)
-            if (const SkillRow* skill = check.rows<SkillRow>().find(entry.id))
-                at.holds(skill->Skill_Range.kind != SkillRange::AROUND_POINT &&
-                             skill->Ext_Type.kind != SkillExt::ZONE &&
-                             skill->Ext_Type.kind != SkillExt::CHANNEL,
-                         "Skill_List", std::to_string(entry.id) + " needs a player's aim");
+        checkUnaided(check, at, row.Skill_List);
     }
 });
 
@@ -127,12 +153,28 @@ bool isRange(const SkillRange& range) {
     }
 }
 
-void checkBuffs(const Check::At<SkillRow>& at, const char* column,
+void checkBuffs(Check& check, const Check::At<SkillRow>& at, const char* column,
                 const std::vector<BuffEntry>& buffs) {
     at.refers<BuffRow>(column, buffs);
-    for (const BuffEntry& buff : buffs)
-        for (const auto* stars : {&buff.stars, &buff.longerStars, &buff.likelierStars})
+    for (const BuffEntry& entry : buffs) {
+        for (const auto* stars : {&entry.stars, &entry.longerStars, &entry.likelierStars})
             at.holds(std::is_sorted(stars->begin(), stars->end()), column, "stars must rise");
+        const BuffRow* buff = check.rows<BuffRow>().find(entry.id);
+        if (!buff || buff->Buff_Type == BuffType::BUNDLE) continue;
+        at.holds(entry.longerStars.empty() || buff->Time_Eff.raise, column,
+                 "stars that don't lengthen " + std::to_string(entry.id));
+        at.holds(entry.likelierStars.empty() || buff->Probably_Eff, column,
+                 "stars that don't make " + std::to_string(entry.id) + " likelier");
+    }
+}
+
+/// A range that takes the unit it is given: only passive skills that answer a hit are given one.
+void checkGiven(const Check::At<SkillRow>& at, const SkillRow& row) {
+    const int range = row.Skill_Range.kind, trigger = row.Ext_Type.kind;
+    if (range != SkillRange::GIVEN && range != SkillRange::GIVEN_TOO) return;
+    at.holds(row.Skill_Type == SkillType::PASSIVE &&
+                 (trigger == SkillExt::HITS_TAKEN || trigger == SkillExt::CRITICAL_HITS_TAKEN),
+             "Skill_Range", "nobody is given to this skill");
 }
 
 const CheckGroup skills([](Check& check) {
@@ -141,14 +183,16 @@ const CheckGroup skills([](Check& check) {
         for (const auto& texts : row.Upgrade_Dsr)
             for (const TextId text : texts) at.text("Upgrade_Dsr", text);
         for (const StarText& line : row.Extra_Dsr) at.text("Extra_Dsr", line.text);
-        checkBuffs(at, "Buff_ID", row.Buff_ID);
-        checkBuffs(at, "Buff_ID2", row.Buff_ID2);
-        checkBuffs(at, "Addition_Buff", row.Addition_Buff);
+        checkBuffs(check, at, "Buff_ID", row.Buff_ID);
+        checkBuffs(check, at, "Buff_ID2", row.Buff_ID2);
+        checkBuffs(check, at, "Addition_Buff", row.Addition_Buff);
         at.refers<SkillRow>("Follow_Skill_ID", row.Follow_Skill_ID);
         at.refers<SkillRow>("Eff_Skill_ID", row.Eff_Skill_ID);
         at.holds(isRange(row.Skill_Range), "Skill_Range", "no such range");
         if (row.Skill_Range.kind == SkillRange::CARRYING_BUFF)
             at.refers<BuffRow>("Skill_Range", row.Skill_Range.limits[0]);
+
+        checkGiven(at, row);
 
         const size_t times = row.Action_Ani.phases.size();
         at.holds(times != 1, "Action_Ani", "a hit and an end needed");
@@ -223,7 +267,10 @@ const CheckGroup bonds([](Check& check) {
     for (const RelationshipRow& row : check.rows<RelationshipRow>()) {
         const auto at = check.at(row);
         at.holds(row.ID_List.size() <= SHOWN, "ID_List", "more than six members");
-        if (row.ID / 10000 == COMPANIONS) at.refers<CharacterRow>("ID_List", row.ID_List);
+        if (row.ID / 10000 == COMPANIONS)
+            at.refers<CharacterRow>("ID_List", row.ID_List);
+        else
+            at.refers<EquipRow>("ID_List", row.ID_List);
         for (const BondRaise& raise : row.Attribute_Raise)
             at.refers<AttributeRow>("Attribute_Raise", raise.attribute);
     }
@@ -244,10 +291,17 @@ const CheckGroup rules([](Check& check) {
     check.rows<TimeRow>();
     check.rows<PosRow>();
     check.rows<HandbookRow>();
-    for (const Intro_AvatarRow& row : check.rows<Intro_AvatarRow>())
+    for (const Intro_AvatarRow& row : check.rows<Intro_AvatarRow>()) {
         check.at(row).refers<CharacterRow>("C_ID", row.C_ID);
+        check.at(row).refers<EquipRow>("Head", std::vector{row.Head, row.Weapon, row.Wing});
+    }
     check.rows<Joblevel_taskRow>();
-    check.rows<Job_baoxiangRow>();
+    for (const Job_baoxiangRow& row : check.rows<Job_baoxiangRow>())
+        for (const Job job :
+             {Job::GENERAL, Job::WARRIOR, Job::MAGE, Job::THIEF, Job::MINISTER, Job::ARCHER})
+            check.at(row).refers<ItemRow, EquipRow, CardRow>("Jianshi", chestContent(row, job));
+    for (const Skill_UpgradeRow& row : check.rows<Skill_UpgradeRow>())
+        check.at(row).refers<ItemRow>("Material", row.Material);
     for (const WakeupRow& row : check.rows<WakeupRow>())
         check.at(row).refers<AttributeRow>("Para", row.Para);
 });

@@ -96,24 +96,25 @@ const Maker wakeup("Wakeup", [](const Tables&) {
     };
     TableText text({"ID", "Job", "Qualifications", "Type", "Title", "String", "Para"});
     int id = 0;
-    for (const Job job : JOBS) {
-        int type = 0;
-        for (const Awakening& kind : kinds(job)) {
-            ++type;
-            for (const int aptitude : {20, 18, 15, 14, 13, 16}) {
-                const auto& values = aptitude >= 18   ? kind.great
-                                     : aptitude >= 14 ? kind.small
-                                                      : kind.least;
-                std::vector<std::pair<int, double>> gains = {{kind.first, values[0]}};
-                if (values.size() > 1) gains.emplace_back(kind.second, values[1]);
-                // Some thieves and archers fight with magic.
-                if (kind.first == Attrib::PHYATT && job != Job::WARRIOR)
-                    gains.emplace_back(Attrib::MAGATT, values[0]);
-                text.row(++id, int(job), aptitude, type, kind.title,
-                         aptitude == 13 ? kind.noteOfLeast : kind.note, gains);
+    const auto add = [&](Job job, int type, const Awakening& kind, int aptitude) {
+        const auto& values = aptitude >= 18 ? kind.great : aptitude >= 14 ? kind.small : kind.least;
+        std::vector<std::pair<int, double>> gains = {{kind.first, values[0]}};
+        if (values.size() > 1) gains.emplace_back(kind.second, values[1]);
+        // Some thieves and archers fight with magic.
+        if (kind.first == Attrib::PHYATT && job != Job::WARRIOR)
+            gains.emplace_back(Attrib::MAGATT, values[0]);
+        text.row(++id, int(job), aptitude, type, kind.title,
+                 aptitude == 13 ? kind.noteOfLeast : kind.note, gains);
+    };
+    // Those of aptitude 16 came later.
+    for (const std::vector<int>& aptitudes : {std::vector{20, 18, 15, 14, 13}, std::vector{16}})
+        for (const Job job : JOBS) {
+            int type = 0;
+            for (const Awakening& kind : kinds(job)) {
+                ++type;
+                for (const int aptitude : aptitudes) add(job, type, kind, aptitude);
             }
         }
-    }
     return text;
 });
 

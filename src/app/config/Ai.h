@@ -9,10 +9,7 @@ namespace game {
 struct AiStep {
     double threshold = 0;  ///< seconds, rising, or share of life, falling
     double multiplier = 0;
-    template <class Parts>
-    static void parts(Parts& p) {
-        p (&AiStep::threshold)(&AiStep::multiplier);
-    }
+    PARTS(AiStep, threshold, multiplier)
 };
 
 /// A moment at which chosen enemies strike critically: thresholds and the multipliers they bring.
@@ -25,10 +22,7 @@ struct AiRow {
     int Type = TIME;
     std::vector<AiStep> Param;
 
-    template <class Columns>
-    static void columns(Columns& c) {
-        c("ID", &AiRow::ID)("Type", &AiRow::Type)("Param", &AiRow::Param);
-    }
+    COLUMNS(AiRow, ID, Type, Param)
 };
 
 }  // namespace game

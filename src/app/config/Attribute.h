@@ -71,14 +71,7 @@ struct AttributeRow {
     TextId Name_cn_sp;  ///< a shorter name, where there is one
     TextId Des;
 
-    template <class Columns>
-    static void columns(Columns& c) {
-        using R = AttributeRow;
-        c("ID", &R::ID);
-        c("Name_cn", &R::Name_cn);
-        c("Name_cn_sp", &R::Name_cn_sp);
-        c("Des", &R::Des);
-    }
+    COLUMNS(AttributeRow, ID, Name_cn, Name_cn_sp, Des)
 };
 
 }  // namespace game

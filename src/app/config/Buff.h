@@ -60,10 +60,7 @@ struct BuffEffect {
     };
     int kind = 0;
     Amount amount;  ///< share per mille
-    template <class Parts>
-    static void parts(Parts& p) {
-        p (&BuffEffect::kind)(&BuffEffect::amount);
-    }
+    PARTS(BuffEffect, kind, amount)
 };
 
 /// Buffs of one group don't stand side by side: the new one stacks up to the limit, or takes the
@@ -71,10 +68,7 @@ struct BuffEffect {
 struct StackGroup {
     int group = 0;
     int limit = 0;
-    template <class Parts>
-    static void parts(Parts& p) {
-        p (&StackGroup::group)(&StackGroup::limit);
-    }
+    PARTS(StackGroup, group, limit)
 };
 
 struct Lifetime {
@@ -83,10 +77,7 @@ struct Lifetime {
     int mode = SECONDS;
     double amount = 0;
     int raise = 0;  ///< the Raise_Eff row of what stars add, 0 for none
-    template <class Parts>
-    static void parts(Parts& p) {
-        p (&Lifetime::mode) (&Lifetime::amount)(&Lifetime::raise);
-    }
+    PARTS(Lifetime, mode, amount, raise)
 };
 
 /// The effects that a buff shows on its carrier, 0 for none.
@@ -95,10 +86,7 @@ struct BuffLook {
     int loop = 0;
     std::vector<int> tint;  ///< red, green, blue
     bool behind = false;
-    template <class Parts>
-    static void parts(Parts& p) {
-        p (&BuffLook::start) (&BuffLook::loop) (&BuffLook::tint)(&BuffLook::behind);
-    }
+    PARTS(BuffLook, start, loop, tint, behind)
 };
 
 /// One buff: what a skill leaves on those it hits, for a while.
@@ -117,21 +105,8 @@ struct BuffRow {
     BuffLook Buff_Eff;
     std::vector<int64_t> Show_Eff;  ///< buffs whose effects show in place of its own
 
-    template <class Columns>
-    static void columns(Columns& c) {
-        using R = BuffRow;
-        c("Buff_ID", &R::Buff_ID);
-        c("Buff_Type", &R::Buff_Type);
-        c("Sub_Type", &R::Sub_Type);
-        c("Value_Eff", &R::Value_Eff);
-        c("Grow_Para", &R::Grow_Para);
-        c("Star_Grow", &R::Star_Grow);
-        c("Time_Eff", &R::Time_Eff);
-        c("Probably_Eff", &R::Probably_Eff);
-        c("Duration", &R::Duration);
-        c("Buff_Eff", &R::Buff_Eff);
-        c("Show_Eff", &R::Show_Eff);
-    }
+    COLUMNS(BuffRow, Buff_ID, Buff_Type, Sub_Type, Value_Eff, Grow_Para, Star_Grow, Time_Eff,
+            Probably_Eff, Duration, Buff_Eff, Show_Eff)
 };
 
 }  // namespace game

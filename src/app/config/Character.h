@@ -13,10 +13,7 @@ namespace game {
 struct ActionEffect {
     int plain = 0;
     int additive = 0;
-    template <class Parts>
-    static void parts(Parts& p) {
-        p (&ActionEffect::plain)(&ActionEffect::additive);
-    }
+    PARTS(ActionEffect, plain, additive)
 };
 
 /// One character model: the leader's jobs, every pet, and the bodies of monsters and townsfolk.
@@ -77,63 +74,15 @@ struct CharacterRow {
     int Sort = 0;
     int background_colour = 0;
 
-    template <class Columns>
-    static void columns(Columns& c) {
-        using R = CharacterRow;
-        c("ID", &R::ID);
-        c("NAME_ID", &R::NAME_ID);
-        c("CN_DES", &R::CN_DES);
-        c("AI_Type", &R::AI_Type);
-        c("Job_Type", &R::Job_Type);
-        c("Att_Type", &R::Att_Type);
-        c("Att_Dis", &R::Att_Dis);
-        c("Att_SP", &R::Att_SP);
-        c("Move_SP", &R::Move_SP);
-        c("LIMIT_SP", &R::LIMIT_SP);
-        c("RECOVER_SP", &R::RECOVER_SP);
-        c("INITIAL_SP", &R::INITIAL_SP);
-        c("SP", &R::SP);
-        c("Nature_Base", &R::Nature_Base);
-        c("Nature_Grow", &R::Nature_Grow);
-        c("Additional_Grow", &R::Additional_Grow);
-        c("Second_AD_Base", &R::Second_AD_Base);
-        c("Second_AD_Grow", &R::Second_AD_Grow);
-        c("Star_Rise", &R::Star_Rise);
-        c("Star_Talent", &R::Star_Talent);
-        c("QUALITY_ID", &R::QUALITY_ID);
-        c("Qualifications", &R::Qualifications);
-        c("K_Base", &R::K_Base);
-        c("Nor_Skill", &R::Nor_Skill);
-        c("Skill_List", &R::Skill_List);
-        c("Combo_Skill", &R::Combo_Skill);
-        c("Passive_Skill_1", &R::Passive_Skill_1);
-        c("Passive_Skill_2", &R::Passive_Skill_2);
-        c("Passive_Skill_3", &R::Passive_Skill_3);
-        c("Passive_Skill_4", &R::Passive_Skill_4);
-        c("Reincarnat_Skill_1", &R::Reincarnat_Skill_1);
-        c("Reincarnat_Skill_2", &R::Reincarnat_Skill_2);
-        c("Reincarnat_Skill_3", &R::Reincarnat_Skill_3);
-        c("Reincarnat_Skill_4", &R::Reincarnat_Skill_4);
-        c("Star_Level", &R::Star_Level);
-        c("Zoom", &R::Zoom);
-        c("Combo_Zoom", &R::Combo_Zoom);
-        c("Bounding_Box", &R::Bounding_Box);
-        c("Offset", &R::Offset);
-        c("Ti_Type", &R::Ti_Type);
-        c("Action_Eff", &R::Action_Eff);
-        c("Voice", &R::Voice);
-        c("Strike_Voice", &R::Strike_Voice);
-        c("Feed_Type", &R::Feed_Type);
-        c("Feed_Item", &R::Feed_Item);
-        c("Destiny", &R::Destiny);
-        c("Equip_Recommend", &R::Equip_Recommend);
-        c("Relationship_ID", &R::Relationship_ID);
-        c("PIECE", &R::PIECE);
-        c("REWARD_PIECE", &R::REWARD_PIECE);
-        c("Show", &R::Show);
-        c("Sort", &R::Sort);
-        c("background_colour", &R::background_colour);
-    }
+    COLUMNS(CharacterRow, ID, NAME_ID, CN_DES, AI_Type, Job_Type, Att_Type, Att_Dis, Att_SP,
+            Move_SP, LIMIT_SP, RECOVER_SP, INITIAL_SP, SP, Nature_Base, Nature_Grow,
+            Additional_Grow, Second_AD_Base, Second_AD_Grow, Star_Rise, Star_Talent, QUALITY_ID,
+            Qualifications, K_Base, Nor_Skill, Skill_List, Combo_Skill, Passive_Skill_1,
+            Passive_Skill_2, Passive_Skill_3, Passive_Skill_4, Reincarnat_Skill_1,
+            Reincarnat_Skill_2, Reincarnat_Skill_3, Reincarnat_Skill_4, Star_Level, Zoom,
+            Combo_Zoom, Bounding_Box, Offset, Ti_Type, Action_Eff, Voice, Strike_Voice, Feed_Type,
+            Feed_Item, Destiny, Equip_Recommend, Relationship_ID, PIECE, REWARD_PIECE, Show, Sort,
+            background_colour)
 };
 
 }  // namespace game

@@ -12,11 +12,7 @@ struct Damage_DerateRow {
     double Defence = 0;  ///< where the stretch ends, 0 for never
     double K = 0;        ///< slope, percent
 
-    template <class Columns>
-    static void columns(Columns& c) {
-        c("ID", &Damage_DerateRow::ID)("Defence", &Damage_DerateRow::Defence)("K",
-                                                                              &Damage_DerateRow::K);
-    }
+    COLUMNS(Damage_DerateRow, ID, Defence, K)
 };
 
 }  // namespace game

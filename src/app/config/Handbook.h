@@ -23,22 +23,8 @@ struct HandbookRow {
     double An_Crit = 0;
     double Crit = 0;
 
-    template <class Columns>
-    static void columns(Columns& c) {
-        using R = HandbookRow;
-        c("ID", &R::ID);
-        c("Type", &R::Type);
-        c("Level", &R::Level);
-        c("Next_Num", &R::Next_Num);
-        c("Patk", &R::Patk);
-        c("Matk", &R::Matk);
-        c("Pdef", &R::Pdef);
-        c("Mdef", &R::Mdef);
-        c("Hit", &R::Hit);
-        c("Dodge", &R::Dodge);
-        c("An_Crit", &R::An_Crit);
-        c("Crit", &R::Crit);
-    }
+    COLUMNS(HandbookRow, ID, Type, Level, Next_Num, Patk, Matk, Pdef, Mdef, Hit, Dodge, An_Crit,
+            Crit)
 };
 
 }  // namespace game

@@ -13,14 +13,7 @@ struct Intro_AvatarRow {
     int64_t Weapon = 0;
     int64_t Wing = 0;
 
-    template <class Columns>
-    static void columns(Columns& c) {
-        using R = Intro_AvatarRow;
-        c("C_ID", &R::C_ID);
-        c("Head", &R::Head);
-        c("Weapon", &R::Weapon);
-        c("Wing", &R::Wing);
-    }
+    COLUMNS(Intro_AvatarRow, C_ID, Head, Weapon, Wing)
 };
 
 }  // namespace game

@@ -18,17 +18,7 @@ struct Job_baoxiangRow {
     std::vector<ItemCount> Fushi;
     std::vector<ItemCount> Gongjianshou;
 
-    template <class Columns>
-    static void columns(Columns& c) {
-        using R = Job_baoxiangRow;
-        c("ID", &R::ID);
-        c("Chuxinzhe", &R::Chuxinzhe);
-        c("Jianshi", &R::Jianshi);
-        c("Mofashi", &R::Mofashi);
-        c("Daozei", &R::Daozei);
-        c("Fushi", &R::Fushi);
-        c("Gongjianshou", &R::Gongjianshou);
-    }
+    COLUMNS(Job_baoxiangRow, ID, Chuxinzhe, Jianshi, Mofashi, Daozei, Fushi, Gongjianshou)
 };
 
 }  // namespace game

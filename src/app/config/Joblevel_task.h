@@ -11,10 +11,7 @@ struct Joblevel_taskRow {
     int64_t ID = 0;
     int64_t Task_ID = 0;
 
-    template <class Columns>
-    static void columns(Columns& c) {
-        c("ID", &Joblevel_taskRow::ID)("Task_ID", &Joblevel_taskRow::Task_ID);
-    }
+    COLUMNS(Joblevel_taskRow, ID, Task_ID)
 };
 
 }  // namespace game

@@ -46,49 +46,12 @@ struct MonsterRow {
     double Combo_Zoom = 1000;  ///< × 1000
     int Ti_Type = 2;           ///< body size, 1 to 4
 
-    template <class Columns>
-    static void columns(Columns& c) {
-        using R = MonsterRow;
-        c("ID", &R::ID);
-        c("NAME_ID", &R::NAME_ID);
-        c("C_ID", &R::C_ID);
-        c("AI_Type", &R::AI_Type);
-        c("Job_Type", &R::Job_Type);
-        c("Att_Type", &R::Att_Type);
-        c("Att_SP", &R::Att_SP);
-        c("Move_SP", &R::Move_SP);
-        c("HP", &R::HP);
-        c("Physics_At", &R::Physics_At);
-        c("Magic_At", &R::Magic_At);
-        c("Physics_Def", &R::Physics_Def);
-        c("Magic_Def", &R::Magic_Def);
-        c("Physics_Reduction", &R::Physics_Reduction);
-        c("Magic_Reduction", &R::Magic_Reduction);
-        c("Physics_Through", &R::Physics_Through);
-        c("Magic_Through", &R::Magic_Through);
-        c("Hit", &R::Hit);
-        c("Dodge", &R::Dodge);
-        c("Crit", &R::Crit);
-        c("Crit_Power", &R::Crit_Power);
-        c("Qualifications", &R::Qualifications);
-        c("K_Base", &R::K_Base);
-        c("SP_POWER", &R::SP_POWER);
-        c("LIMIT_SP", &R::LIMIT_SP);
-        c("RECOVER_SP", &R::RECOVER_SP);
-        c("INITIAL_SP", &R::INITIAL_SP);
-        c("Regular_Dam", &R::Regular_Dam);
-        c("Star_Level", &R::Star_Level);
-        c("Nor_Skill", &R::Nor_Skill);
-        c("Skill_List", &R::Skill_List);
-        c("Passive_Skill_1", &R::Passive_Skill_1);
-        c("Passive_Skill_2", &R::Passive_Skill_2);
-        c("Passive_Skill_3", &R::Passive_Skill_3);
-        c("Passive_Skill_4", &R::Passive_Skill_4);
-        c("Combo_Skill", &R::Combo_Skill);
-        c("Zoom", &R::Zoom);
-        c("Combo_Zoom", &R::Combo_Zoom);
-        c("Ti_Type", &R::Ti_Type);
-    }
+    COLUMNS(MonsterRow, ID, NAME_ID, C_ID, AI_Type, Job_Type, Att_Type, Att_SP, Move_SP, HP,
+            Physics_At, Magic_At, Physics_Def, Magic_Def, Physics_Reduction, Magic_Reduction,
+            Physics_Through, Magic_Through, Hit, Dodge, Crit, Crit_Power, Qualifications, K_Base,
+            SP_POWER, LIMIT_SP, RECOVER_SP, INITIAL_SP, Regular_Dam, Star_Level, Nor_Skill,
+            Skill_List, Passive_Skill_1, Passive_Skill_2, Passive_Skill_3, Passive_Skill_4,
+            Combo_Skill, Zoom, Combo_Zoom, Ti_Type)
 };
 
 }  // namespace game

@@ -12,11 +12,7 @@ struct NatureRow {
     double Nature_Lv = 0;    ///< one more than the rating that reaches it
     double Nature_Add = 0;   ///< points per rating from here on
 
-    template <class Columns>
-    static void columns(Columns& c) {
-        c("Nature_Pro", &NatureRow::Nature_Pro)("Nature_Lv", &NatureRow::Nature_Lv)(
-            "Nature_Add", &NatureRow::Nature_Add);
-    }
+    COLUMNS(NatureRow, Nature_Pro, Nature_Lv, Nature_Add)
 };
 
 }  // namespace game

@@ -11,10 +11,7 @@ struct PosRow {
     int64_t LEVEL = 0;
     int Num = 0;
 
-    template <class Columns>
-    static void columns(Columns& c) {
-        c("LEVEL", &PosRow::LEVEL)("Num", &PosRow::Num);
-    }
+    COLUMNS(PosRow, LEVEL, Num)
 };
 
 }  // namespace game

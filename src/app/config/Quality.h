@@ -14,10 +14,7 @@ struct QualityRow {
     int64_t ID = 0;
     std::vector<std::array<double, 5>> Nature_Quality;  ///< MAXHP PHYATT MAGATT PHYDEF MAGDEF
 
-    template <class Columns>
-    static void columns(Columns& c) {
-        c("ID", &QualityRow::ID)("Nature_Quality", &QualityRow::Nature_Quality);
-    }
+    COLUMNS(QualityRow, ID, Nature_Quality)
 };
 
 }  // namespace game

@@ -11,10 +11,7 @@ struct Raise_EffRow {
     int64_t ID = 0;
     double Raise = 0;  ///< hundredths of a second, ticks, or percentage points
 
-    template <class Columns>
-    static void columns(Columns& c) {
-        c("ID", &Raise_EffRow::ID)("Raise", &Raise_EffRow::Raise);
-    }
+    COLUMNS(Raise_EffRow, ID, Raise)
 };
 
 }  // namespace game

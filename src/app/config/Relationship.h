@@ -11,10 +11,7 @@ struct BondRaise {
     int attribute = 0;
     int kind = FLAT;
     double value = 0;
-    template <class Parts>
-    static void parts(Parts& p) {
-        p (&BondRaise::attribute) (&BondRaise::kind)(&BondRaise::value);
-    }
+    PARTS(BondRaise, attribute, kind, value)
 };
 
 /// A bond: those who belong together make each other stronger.
@@ -26,14 +23,7 @@ struct RelationshipRow {
     std::vector<int64_t> ID_List;
     std::vector<BondRaise> Attribute_Raise;
 
-    template <class Columns>
-    static void columns(Columns& c) {
-        using R = RelationshipRow;
-        c("ID", &R::ID);
-        c("Name_ID", &R::Name_ID);
-        c("ID_List", &R::ID_List);
-        c("Attribute_Raise", &R::Attribute_Raise);
-    }
+    COLUMNS(RelationshipRow, ID, Name_ID, ID_List, Attribute_Raise)
 };
 
 }  // namespace game

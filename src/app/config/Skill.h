@@ -35,10 +35,7 @@ struct SkillExt {
     int kind = 0;
     int first = 0;
     int second = 0;
-    template <class Parts>
-    static void parts(Parts& p) {
-        p (&SkillExt::kind) (&SkillExt::first)(&SkillExt::second);
-    }
+    PARTS(SkillExt, kind, first, second)
 };
 
 /// How a skill shows, and whether it flies.
@@ -65,10 +62,7 @@ struct Damage {
     DamageKind kind = DamageKind::NONE;
     double flat = 0;
     double percent = 0;
-    template <class Parts>
-    static void parts(Parts& p) {
-        p (&Damage::kind) (&Damage::flat)(&Damage::percent);
-    }
+    PARTS(Damage, kind, flat, percent)
 };
 
 /// Whom a skill reaches. The meaning of the parameters depends on the kind.
@@ -107,11 +101,7 @@ struct BuffEntry {
     std::vector<int> stars;          ///< each reached raises its star level; none, no buff
     std::vector<int> longerStars;    ///< each reached makes it last longer
     std::vector<int> likelierStars;  ///< each reached makes it likelier
-    template <class Parts>
-    static void parts(Parts& p) {
-        p (&BuffEntry::id) (&BuffEntry::chance) (&BuffEntry::delay) (&BuffEntry::stars) (
-            &BuffEntry::longerStars)(&BuffEntry::likelierStars);
-    }
+    PARTS(BuffEntry, id, chance, delay, stars, longerStars, likelierStars)
 };
 
 /// A skill that hangs off another.
@@ -120,20 +110,14 @@ struct FollowSkill {
     int64_t id = 0;
     std::string action;
     int link = AFTER;
-    template <class Parts>
-    static void parts(Parts& p) {
-        p (&FollowSkill::id) (&FollowSkill::action)(&FollowSkill::link);
-    }
+    PARTS(FollowSkill, id, action, link)
 };
 
 /// The hits of a skill in time, in hundredths of a second.
 struct HitTimes {
     std::vector<double> phases;   ///< a hit at the end of each but the last
     std::vector<double> special;  ///< how long a manual skill holds the battle; then zone or leap
-    template <class Parts>
-    static void parts(Parts& p) {
-        p (&HitTimes::phases)(&HitTimes::special);
-    }
+    PARTS(HitTimes, phases, special)
 };
 
 /// Effect files of one phase of a skill, 0 for none.
@@ -141,35 +125,23 @@ struct EffectFiles {
     int plain = 0;
     int additive = 0;
     std::vector<int> extra;  ///< 1 draws behind the unit; a combo's three cut-scene effects
-    template <class Parts>
-    static void parts(Parts& p) {
-        p (&EffectFiles::plain) (&EffectFiles::additive)(&EffectFiles::extra);
-    }
+    PARTS(EffectFiles, plain, additive, extra)
 };
 struct SkillEffects {
     EffectFiles cast, object, hit;
-    template <class Parts>
-    static void parts(Parts& p) {
-        p (&SkillEffects::cast) (&SkillEffects::object)(&SkillEffects::hit);
-    }
+    PARTS(SkillEffects, cast, object, hit)
 };
 
 struct StarBonus {
     int star = 0;
     double bonus = 0;
-    template <class Parts>
-    static void parts(Parts& p) {
-        p (&StarBonus::star)(&StarBonus::bonus);
-    }
+    PARTS(StarBonus, star, bonus)
 };
 
 struct StarText {
     TextId text;
     int star = 0;
-    template <class Parts>
-    static void parts(Parts& p) {
-        p (&StarText::text)(&StarText::star);
-    }
+    PARTS(StarText, text, star)
 };
 
 /// Seconds, SP of a combo, and seconds before the first use.
@@ -177,20 +149,14 @@ struct SkillCost {
     double cooldown = 0;
     double sp = 0;
     double wait = 0;
-    template <class Parts>
-    static void parts(Parts& p) {
-        p (&SkillCost::cooldown) (&SkillCost::sp)(&SkillCost::wait);
-    }
+    PARTS(SkillCost, cooldown, sp, wait)
 };
 
 /// What raising a skill costs: a curve of Skill_Upgrade, plain or doubled.
 struct UpgradeCost {
     int type = 0;
     bool doubled = false;
-    template <class Parts>
-    static void parts(Parts& p) {
-        p (&UpgradeCost::type)(&UpgradeCost::doubled);
-    }
+    PARTS(UpgradeCost, type, doubled)
 };
 
 /// Speed of a flying effect, and where it starts as seen from the caster.
@@ -198,10 +164,7 @@ struct Flight {
     double speed = 0;  ///< 0 stands for 1000
     double ahead = 0;
     double up = 0;
-    template <class Parts>
-    static void parts(Parts& p) {
-        p (&Flight::speed) (&Flight::ahead)(&Flight::up);
-    }
+    PARTS(Flight, speed, ahead, up)
 };
 
 /// One skill: whom it reaches, what it does to them and how it looks.
@@ -249,44 +212,11 @@ struct SkillRow {
     int Charge = 0;
     std::array<std::string, 3> Voice;  ///< at the cast, unused, at the hit
 
-    template <class Columns>
-    static void columns(Columns& c) {
-        using R = SkillRow;
-        c("Skill_ID", &R::Skill_ID);
-        c("Skill_Name", &R::Skill_Name);
-        c("Skill_Dsr", &R::Skill_Dsr);
-        c("Upgrade_Dsr", &R::Upgrade_Dsr);
-        c("Extra_Dsr", &R::Extra_Dsr);
-        c("Destiny_Dsr", &R::Destiny_Dsr);
-        c("ICON", &R::ICON);
-        c("Skill_Type", &R::Skill_Type);
-        c("Ext_Type", &R::Ext_Type);
-        c("Script_Type", &R::Script_Type);
-        c("Dam_Type", &R::Dam_Type);
-        c("Dam_Grow", &R::Dam_Grow);
-        c("Star_Dam_Grow", &R::Star_Dam_Grow);
-        c("Skill_Value", &R::Skill_Value);
-        c("Skill_Range", &R::Skill_Range);
-        c("Buff_ID", &R::Buff_ID);
-        c("Buff_ID2", &R::Buff_ID2);
-        c("Addition_Buff", &R::Addition_Buff);
-        c("Follow_Skill_ID", &R::Follow_Skill_ID);
-        c("Talent_Lock", &R::Talent_Lock);
-        c("Skill_Star", &R::Skill_Star);
-        c("Skill_Cost", &R::Skill_Cost);
-        c("Cost_Type", &R::Cost_Type);
-        c("Skill_Sing", &R::Skill_Sing);
-        c("Action_Ani", &R::Action_Ani);
-        c("Trajectory", &R::Trajectory);
-        c("Show_Effect", &R::Show_Effect);
-        c("Eff_Skill_ID", &R::Eff_Skill_ID);
-        c("Dam_Delay", &R::Dam_Delay);
-        c("Eff_Delay", &R::Eff_Delay);
-        c("Skill_Dis", &R::Skill_Dis);
-        c("Kill_Crash", &R::Kill_Crash);
-        c("Charge", &R::Charge);
-        c("Voice", &R::Voice);
-    }
+    COLUMNS(SkillRow, Skill_ID, Skill_Name, Skill_Dsr, Upgrade_Dsr, Extra_Dsr, Destiny_Dsr, ICON,
+            Skill_Type, Ext_Type, Script_Type, Dam_Type, Dam_Grow, Star_Dam_Grow, Skill_Value,
+            Skill_Range, Buff_ID, Buff_ID2, Addition_Buff, Follow_Skill_ID, Talent_Lock, Skill_Star,
+            Skill_Cost, Cost_Type, Skill_Sing, Action_Ani, Trajectory, Show_Effect, Eff_Skill_ID,
+            Dam_Delay, Eff_Delay, Skill_Dis, Kill_Crash, Charge, Voice)
 };
 
 }  // namespace game

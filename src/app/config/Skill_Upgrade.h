@@ -12,11 +12,7 @@ struct Skill_UpgradeRow {
     int64_t Need_Amount = 0;  ///< coins
     ItemCount Material;       ///< of the skills of reincarnation
 
-    template <class Columns>
-    static void columns(Columns& c) {
-        c("Index", &Skill_UpgradeRow::Index)("Need_Amount", &Skill_UpgradeRow::Need_Amount)(
-            "Material", &Skill_UpgradeRow::Material);
-    }
+    COLUMNS(Skill_UpgradeRow, Index, Need_Amount, Material)
 };
 
 }  // namespace game

@@ -12,10 +12,7 @@ struct StringRow {
     static constexpr const char* TABLE = "String";
     int64_t ID = 0;
     std::string CONTENT;
-    template <class Columns>
-    static void columns(Columns& c) {
-        c("ID", &StringRow::ID)("CONTENT", &StringRow::CONTENT);
-    }
+    COLUMNS(StringRow, ID, CONTENT)
 };
 
 }  // namespace game

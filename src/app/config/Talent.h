@@ -7,10 +7,7 @@ namespace game {
 struct TalentPrice {
     int64_t coins = 0;
     int64_t points = 0;
-    template <class Parts>
-    static void parts(Parts& p) {
-        p (&TalentPrice::coins)(&TalentPrice::points);
-    }
+    PARTS(TalentPrice, coins, points)
 };
 
 /// Either an attribute and its value at level 1, or a buff (an id of more than four digits) and
@@ -20,10 +17,7 @@ struct TalentEffect {
     int64_t target = 0;
     double value = 0;
     bool onBuff() const { return target > 9999; }
-    template <class Parts>
-    static void parts(Parts& p) {
-        p (&TalentEffect::target)(&TalentEffect::value);
-    }
+    PARTS(TalentEffect, target, value)
 };
 
 /// Something a hero or pet can learn in its talent tree, or is born with.
@@ -41,20 +35,8 @@ struct TalentRow {
     int64_t Skill_Effect = 0;  ///< the skill whose added buff it raises
     int64_t ICON = 0;          ///< the skill or talent whose picture it shows, 0 for its own
 
-    template <class Columns>
-    static void columns(Columns& c) {
-        using R = TalentRow;
-        c("Talent_ID", &R::Talent_ID);
-        c("Talent_Name", &R::Talent_Name);
-        c("Talent_Dsr", &R::Talent_Dsr);
-        c("Effect_Dsr", &R::Effect_Dsr);
-        c("Max_Level", &R::Max_Level);
-        c("Upgrade_Need", &R::Upgrade_Need);
-        c("Base_Effect", &R::Base_Effect);
-        c("Grow_Effect", &R::Grow_Effect);
-        c("Skill_Effect", &R::Skill_Effect);
-        c("ICON", &R::ICON);
-    }
+    COLUMNS(TalentRow, Talent_ID, Talent_Name, Talent_Dsr, Effect_Dsr, Max_Level, Upgrade_Need,
+            Base_Effect, Grow_Effect, Skill_Effect, ICON)
 };
 
 }  // namespace game

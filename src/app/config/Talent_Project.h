@@ -15,11 +15,7 @@ struct TalentCell {
     int evolve = 0;    ///< quality step of the character
     int above = 0;     ///< end of the middle line only: level of the last talent of the line above
     int below = 0;     ///< the same for the line below
-    template <class Parts>
-    static void parts(Parts& p) {
-        p (&TalentCell::talent) (&TalentCell::level) (&TalentCell::previous) (&TalentCell::evolve) (
-            &TalentCell::above)(&TalentCell::below);
-    }
+    PARTS(TalentCell, talent, level, previous, evolve, above, below)
 };
 using TalentLine = std::array<TalentCell, 3>;
 
@@ -30,10 +26,7 @@ struct Talent_ProjectRow {
     int64_t Character_ID = 0;
     std::vector<TalentLine> Lines;  ///< three to a page
 
-    template <class Columns>
-    static void columns(Columns& c) {
-        c("Character_ID", &Talent_ProjectRow::Character_ID)("Lines", &Talent_ProjectRow::Lines);
-    }
+    COLUMNS(Talent_ProjectRow, Character_ID, Lines)
 };
 
 }  // namespace game

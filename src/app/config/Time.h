@@ -11,10 +11,7 @@ struct TimeRow {
     int64_t ID = 0;
     double Time = 0;  ///< seconds
 
-    template <class Columns>
-    static void columns(Columns& c) {
-        c("ID", &TimeRow::ID)("Time", &TimeRow::Time);
-    }
+    COLUMNS(TimeRow, ID, Time)
 };
 
 }  // namespace game

@@ -25,20 +25,14 @@ struct SkillEntry {
     std::string action;  ///< what the body plays: "attack", "skill1" … "combo"; "" for a passive
     int percent = 0;     ///< share in the automatic choice, or chance of a passive's trigger
     int level = 1;       ///< monsters only: others learn their levels
-    template <class Parts>
-    static void parts(Parts& p) {
-        p (&SkillEntry::id) (&SkillEntry::action) (&SkillEntry::percent)(&SkillEntry::level);
-    }
+    PARTS(SkillEntry, id, action, percent, level)
 };
 
 /// A flat amount and a share of something, in the unit that the column names.
 struct Amount {
     double flat = 0;
     double share = 0;
-    template <class Parts>
-    static void parts(Parts& p) {
-        p (&Amount::flat)(&Amount::share);
-    }
+    PARTS(Amount, flat, share)
     bool operator==(const Amount&) const = default;
 };
 

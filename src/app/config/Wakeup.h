@@ -18,17 +18,7 @@ struct WakeupRow {
     TextId String;
     std::vector<AttrAmount> Para;
 
-    template <class Columns>
-    static void columns(Columns& c) {
-        using R = WakeupRow;
-        c("ID", &R::ID);
-        c("Job", &R::Job);
-        c("Qualifications", &R::Qualifications);
-        c("Type", &R::Type);
-        c("Title", &R::Title);
-        c("String", &R::String);
-        c("Para", &R::Para);
-    }
+    COLUMNS(WakeupRow, ID, Job, Qualifications, Type, Title, String, Para)
 };
 
 }  // namespace game
