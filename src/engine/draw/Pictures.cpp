@@ -3,6 +3,7 @@
 #include <SDL_image.h>
 
 #include <filesystem>
+#include <fstream>
 #include <optional>
 #include <unordered_map>
 
@@ -207,6 +208,11 @@ bool save(const Image& image, const std::string& path) {
     SDL_FreeSurface(surface);
     if (!written) logError("picture", "cannot write " + path);
     return written;
+}
+
+std::optional<Image> open(const std::string& path) {
+    std::ifstream file(path, std::ios::binary);
+    return decode({std::istreambuf_iterator<char>(file), {}});
 }
 
 void setPlaceholders(bool shown) {

@@ -1,6 +1,7 @@
 #pragma once
 
 #include <functional>
+#include <optional>
 #include <string>
 #include <string_view>
 
@@ -29,8 +30,10 @@ void drop(std::string_view file);
 /// Forgets every texture that nobody shows.
 void purge();
 
-/// Writes a PNG or a JPEG, by the ending of the name, whole or not at all.
+/// Writes a PNG or a JPEG, by the ending of the path, whole or not at all.
 bool save(const Image& image, const std::string& path);
+/// Reads one back, wherever it lies.
+std::optional<Image> open(const std::string& path);
 
 /// For art that isn't there yet: a missing picture shows as a flat box with its name.
 void setPlaceholders(bool shown);

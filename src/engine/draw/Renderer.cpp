@@ -165,6 +165,11 @@ void Renderer::begin(Size screen, const Rect& pixels, Color background, bool ups
     glClear(GL_COLOR_BUFFER_BIT | GL_DEPTH_BUFFER_BIT | GL_STENCIL_BUFFER_BIT);
 }
 
+void Renderer::end() {
+    flush();
+    texture_ = nullptr;  // whoever shows it decides how long it lives
+}
+
 void Renderer::use(const TexturePtr& texture, Effect effect, Blend blend, size_t points) {
     if (texture == texture_ && effect == effect_ && blend == blend_ &&
         vertices_.size() + points <= MOST_POINTS)

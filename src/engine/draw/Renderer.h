@@ -60,7 +60,7 @@ public:
     /// Clears the bound target and starts a picture on it; `screen` points fill the given pixels.
     /// Textures have their first line at the top, so what is drawn into them is drawn upside down.
     void begin(Size screen, const Rect& pixels, Color background = BLACK, bool upsideDown = false);
-    void end() { flush(); }
+    void end();
 
     /// A picture stretched over an area of the node's space.
     void picture(const Picture& picture, const Rect& area, const Look& look, Blend blend = {});

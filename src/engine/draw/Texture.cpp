@@ -10,11 +10,6 @@ namespace engine {
 
 namespace {
 
-std::vector<const Texture*>& all() {
-    static auto* const textures = new std::vector<const Texture*>;
-    return *textures;
-}
-
 /// Colours under transparent pixels would bleed in at the edges, so they are multiplied out once.
 void premultiply(std::vector<uint8_t>& pixels) {
     for (size_t i = 0; i + 3 < pixels.size(); i += 4) {
@@ -34,16 +29,12 @@ Texture::Texture(Image image, std::string name, bool standIn)
       pixels_(std::move(image.pixels)) {
     pixels_.resize(size_t(width_) * size_t(height_) * 4);
     premultiply(pixels_);
-    all().push_back(this);
 }
 
 Texture::Texture(unsigned card, int width, int height, std::string name)
-    : width_(width), height_(height), name_(std::move(name)), card_(card) {
-    all().push_back(this);
-}
+    : width_(width), height_(height), name_(std::move(name)), card_(card) {}
 
 Texture::~Texture() {
-    std::erase(all(), this);
     if (card_ && window::isOpen()) glDeleteTextures(1, &card_);
 }
 
@@ -79,7 +70,5 @@ const std::shared_ptr<Texture>& Texture::white() {
         std::make_shared<Texture>(Image{1, 1, {255, 255, 255, 255}}, "white"));
     return *texture;
 }
-
-const std::vector<const Texture*>& Texture::living() { return all(); }
 
 }  // namespace engine

@@ -6,6 +6,7 @@
 #include <vector>
 
 #include "engine/base/Geometry.h"
+#include "engine/base/Listed.h"
 
 namespace engine {
 
@@ -18,7 +19,7 @@ struct Image {
 
 /// A picture for the graphics card. Everyone who shows it holds it, and it goes with the last of
 /// them. It is sent to the card when it is first drawn, so textures also exist without a window.
-class Texture {
+class Texture : public std::enable_shared_from_this<Texture>, public Listed<Texture> {
 public:
     /// A stand-in stands for a picture that is missing, and shows its name.
     explicit Texture(Image image, std::string name = {}, bool standIn = false);
@@ -39,8 +40,6 @@ public:
 
     /// A white dot, for plain colours.
     static const std::shared_ptr<Texture>& white();
-    /// All living textures, for the debug counters.
-    static const std::vector<const Texture*>& living();
 
 private:
     int width_, height_;

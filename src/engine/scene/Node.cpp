@@ -27,7 +27,8 @@ Vec2 anchor::numbered(int number) {
     return ALL[std::clamp(number, 1, 9) - 1];
 }
 
-Node::Node(const Node& other) : std::enable_shared_from_this<Node>(), own_(other.own_) {
+Node::Node(const Node& other)
+    : std::enable_shared_from_this<Node>(), Listed(other), own_(other.own_) {
     if (!other.extras_) return;
     for (const Attached& attached : other.extras_->attached)
         if (attached.copy)

@@ -11,6 +11,7 @@
 #include "engine/base/Clock.h"
 #include "engine/base/Color.h"
 #include "engine/base/Geometry.h"
+#include "engine/base/Listed.h"
 #include "engine/base/Weakly.h"
 #include "engine/scene/Actions.h"
 #include "engine/scene/Look.h"
@@ -34,7 +35,7 @@ Vec2 numbered(int number);
 
 /// Anything in the scene: a place in the tree with a transform, an opacity and a tint. By itself it
 /// shows nothing.
-class Node : public std::enable_shared_from_this<Node> {
+class Node : public std::enable_shared_from_this<Node>, public Listed<Node> {
 public:
     Node() = default;
     virtual ~Node();

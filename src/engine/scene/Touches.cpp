@@ -51,6 +51,13 @@ void collect(const NodePtr& node, Vec2 point, std::vector<std::pair<NodePtr, boo
     for (; child != children.rend(); ++child) collect(*child, point, found);
 }
 
+std::vector<std::pair<NodePtr, bool>> receivers(Vec2 point) {
+    std::vector<std::pair<NodePtr, bool>> found;
+    collect(director().overlay().shared_from_this(), point, found);
+    if (director().scene() && director().sceneShown()) collect(director().scene(), point, found);
+    return found;
+}
+
 bool clippedAway(const Node& node, Vec2 point) {
     for (const Node* above = node.parent(); above; above = above->parent())
         if (!above->showsPoint(point)) return true;
@@ -103,10 +110,7 @@ namespace touches {
 
 std::vector<std::string> began(int finger, Vec2 point) {
     textInput::tapped(point);
-    std::vector<std::pair<NodePtr, bool>> found;
-    collect(director().overlay().shared_from_this(), point, found);
-    if (director().scene() && director().sceneShown()) collect(director().scene(), point, found);
-
+    const auto found = receivers(point);
     std::vector<std::string> names;
     Shadow shadow;
     for (const auto& [node, widget] : found) {
@@ -177,6 +181,12 @@ bool heldBelow(int finger, const Node& node) {
         return taker.touch.finger == finger && taker.widget && holder &&
                holder->swallow() != Swallow::No && isAbove(&node, holder->parent());
     });
+}
+
+NodePtr front(Vec2 point) {
+    for (const auto& [node, widget] : receivers(point))
+        if (widget && !clippedAway(*node, point)) return node;
+    return nullptr;
 }
 
 int held() { return int(takers.size()); }

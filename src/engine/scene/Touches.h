@@ -1,5 +1,6 @@
 #pragma once
 
+#include <memory>
 #include <string>
 #include <vector>
 
@@ -24,6 +25,8 @@ void cancelled(int finger);
 void takeOver(int finger, Node& scroller);
 /// Whether something below the node holds the finger and hides it.
 bool heldBelow(int finger, const Node& node);
+/// The widget that a touch would reach first; null when there is none.
+std::shared_ptr<Node> front(Vec2 point);
 /// The receivers that hold a finger now.
 int held();
 /// Cancels the touches of receivers that were hidden, switched off or removed since.

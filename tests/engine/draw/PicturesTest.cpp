@@ -1,5 +1,6 @@
 #include "engine/TempFolder.h"
 #include "engine/base/Log.h"
+#include "engine/debug/Counters.h"
 #include "engine/draw/Drawing.h"
 #include "engine/draw/Pictures.h"
 #include "engine/files/Files.h"
@@ -37,6 +38,8 @@ protected:
     std::vector<std::string> lines;
 };
 
+size_t textures() { return debug::counters().textures.size(); }
+
 }  // namespace
 
 TEST_F(Pictures, FindFilesAndFramesByLooseNames) {
@@ -72,14 +75,14 @@ TEST_F(Pictures, AMissingOrBrokenFileChangesNothingAndIsLogged) {
 TEST_F(Pictures, AShownTextureSurvivesPurging) {
     const auto sprite = make<Sprite>("loose");
     pictures::purge();
-    const size_t before = Texture::living().size();
+    const size_t before = textures();
     pictures::purge();
-    EXPECT_EQ(Texture::living().size(), before);
+    EXPECT_EQ(textures(), before);
     EXPECT_EQ(pictures::texture("loose.png"), sprite->picture().texture);
     pictures::drop("loose.png");
-    EXPECT_EQ(Texture::living().size(), before);
+    EXPECT_EQ(textures(), before);
     sprite->setPicture(Picture());
-    EXPECT_EQ(Texture::living().size(), before - 1);
+    EXPECT_EQ(textures(), before - 1);
 }
 
 TEST_F(Pictures, OfSeveralLoadsTheNewestLands) {

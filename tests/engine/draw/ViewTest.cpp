@@ -2,6 +2,7 @@
 #include "engine/draw/Clip.h"
 #include "engine/draw/ColorLayer.h"
 #include "engine/draw/Drawing.h"
+#include "engine/draw/PageTurn.h"
 #include "engine/draw/Pictures.h"
 #include "engine/draw/Shapes.h"
 #include "engine/draw/Snapshot.h"
@@ -122,4 +123,26 @@ TEST_F(Drawing, PicturesFollowOneAnother) {
     sprite->run(act::pictures("fire", 3, 2 * FRAME, 2, true));
     EXPECT_EQ(widths(13), "1223311223377");
     files::removeRoot(folder.path());
+}
+
+TEST_F(Drawing, APageCurlsAwayAndComesBack) {
+    const auto page = put(make<PageTurn>(plain(255, 255, 255), Size{400, 300}), 568, 320);
+    const auto seen = [&] {
+        const Image image = window::capture();
+        return colorAt(image, 400, 320) + ", " + colorAt(image, 740, 320);
+    };
+    std::string told;
+    page->turnAway([&] { told += "away"; });
+    EXPECT_EQ(seen(), "255 255 255, 255 255 255");
+    director().step(10);
+    EXPECT_EQ(seen(), "255 255 255, 0 0 0");
+    director().step(19);
+    EXPECT_EQ(told, "");
+    director().step();
+    EXPECT_EQ(told, "away");
+    EXPECT_EQ(seen(), "0 0 0, 0 0 0");
+    page->turnBack([&] { told += " back"; });
+    director().step(30);
+    EXPECT_EQ(told, "away back");
+    EXPECT_EQ(seen(), "255 255 255, 255 255 255");
 }

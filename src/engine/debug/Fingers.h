@@ -1,0 +1,45 @@
+#pragma once
+
+#include <string>
+#include <string_view>
+#include <vector>
+
+#include "engine/scene/Keys.h"
+#include "engine/scene/Node.h"
+
+/// Plays like a person, for tests and recorded steps: every gesture takes its frames.
+namespace engine::fingers {
+
+/// A place on the screen: a point, or the middle of a node. A name or a path like "bag.close"
+/// means the first node called so that a finger can reach, or else the first that is shown; throws
+/// when there is none.
+struct Spot {
+    Spot(Vec2 point) : point(point) {}
+    Spot(const Node& node) : point(middle(node)) {}
+    Spot(const NodePtr& node) : Spot(*node) {}
+    Spot(std::string_view path);
+    Spot(const char* path) : Spot(std::string_view(path)) {}
+    Spot(const std::string& path) : Spot(std::string_view(path)) {}
+
+    Vec2 point;
+
+private:
+    static Vec2 middle(const Node& node) {
+        return node.toScreen({node.width() / 2, node.height() / 2});
+    }
+};
+
+/// Answers who took the touch, by name, front first.
+std::vector<std::string> press(const Spot& spot);
+void move(const Spot& spot);
+void release();
+
+std::vector<std::string> tap(const Spot& spot);
+void hold(const Spot& spot, double seconds);
+void drag(const Spot& from, const Spot& to, double seconds = 0.25);
+
+void key(Key key);
+/// Into the text field that is being edited.
+void type(std::string_view text);
+
+}  // namespace engine::fingers
