@@ -193,39 +193,6 @@ private:
     int nodes_ = 0;
 };
 
-LayoutFile::Track readTrack(const Entry& source) {
-    LayoutFile::Track track;
-    track.node = source["node"].text();
-    track.property = layoutProperty(source["prop"].text());
-    if (!track.property) source["prop"].fail("there is no such property");
-    source["keys"].each([&](const Entry& key) {
-        const double time = key.at(0).number(0);
-        const Entry value = key.at(1);
-        if (!value.given()) key.fail("[time, value] is expected");
-        if (track.property->step)
-            track.steps.emplace_back(time, track.property->step(value));
-        else
-            track.curve.add({time, track.property->read(value), Ease(key.at(2).text("linear"))});
-    });
-    std::ranges::stable_sort(track.steps, {}, [](const auto& step) { return step.first; });
-    return track;
-}
-
-LayoutFile::Timeline readTimeline(const std::string& name, const Entry& source) {
-    LayoutFile::Timeline line{name};
-    source["tracks"].each([&](const Entry& track) { line.tracks.push_back(readTrack(track)); });
-    source["events"].each([&](const Entry& event) {
-        line.events.emplace_back(event.at(0).number(0), event.at(1).text());
-    });
-    std::ranges::stable_sort(line.events, {}, [](const auto& event) { return event.first; });
-    for (const LayoutFile::Track& track : line.tracks) {
-        line.length = std::max(line.length, track.curve.end());
-        if (!track.steps.empty()) line.length = std::max(line.length, track.steps.back().first);
-    }
-    line.length = std::max(0.0, source["length"].number(line.length));
-    return line;
-}
-
 /// Copies of a node stand further and further from where the first one stands.
 void shift(Node& node, Vec2 way) {
     node.setPosition(node.position() + way);
@@ -236,8 +203,10 @@ NodePtr buildItem(const Item& item) {
     const Entry all(item.keys);
     const NodePtr node = item.kind->make(all);
     node->setName(item.name);
-    if (item.kind->fillsParent && !item.keys.contains("size")) fillParent(*node);
-    for (const LayoutKey* key : item.given) key->apply(*node, all[key->name], all);
+    if (item.kind->size == LayoutKind::Size::Parent && !item.keys.contains("size"))
+        fillParent(*node);
+    for (const LayoutKey* key : item.given)
+        if (const Entry value = all[key->name]; value.given()) key->apply(*node, value, all);
     if (item.free) layoutRules(*node).free = true;
     if (item.shift != Vec2()) shift(*node, item.shift);
     for (const Item& child : item.children)
@@ -255,12 +224,11 @@ std::shared_ptr<const LayoutFile> read(const std::string& name) {
 
 std::shared_ptr<const LayoutFile> LayoutFile::get(const std::string& name) {
     const std::string file = withEnding(name);
-    // While it is read it is known as null, so that files that use one another come to an end.
+    // Null while it is read, so that files that use one another come to an end, and for good when
+    // it can't be.
     const auto [entry, isNew] = known().try_emplace(file);
-    if (!isNew) return entry->second;
-    const auto layout = entry->second = read(file);
-    if (!layout) known().erase(entry);
-    return layout;
+    if (isNew) entry->second = read(file);
+    return entry->second;
 }
 
 std::shared_ptr<const LayoutFile> LayoutFile::parse(std::string_view text,
@@ -275,7 +243,7 @@ std::shared_ptr<const LayoutFile> LayoutFile::parse(std::string_view text,
         file->styles = reader.readStyles(top);
         file->root = reader.readItem(*json, "", false, 0);
         top["timelines"].members([&](const std::string& line, const Entry& source) {
-            file->timelines.push_back(readTimeline(line, source));
+            file->timelines.push_back(LayoutTimeline::read(line, source));
         });
         return file;
     } catch (const std::exception& fault) {
@@ -306,10 +274,10 @@ NodePtr LayoutFile::build() const {
     return node;
 }
 
-const LayoutFile::Timeline* LayoutFile::timeline(std::string_view name) const {
-    const auto line = std::ranges::find_if(
-        timelines, [&](const Timeline& one) { return name.empty() || one.name == name; });
-    return line == timelines.end() ? nullptr : &*line;
+LayoutTimeline::Ptr LayoutFile::timeline(std::string_view name) const {
+    for (const LayoutTimeline::Ptr& line : timelines)
+        if (name.empty() || line->name == name) return line;
+    return nullptr;
 }
 
 }  // namespace engine

@@ -5,9 +5,8 @@
 #include <string>
 #include <vector>
 
-#include "engine/anim/Curve.h"
-#include "engine/anim/Entry.h"
 #include "engine/ui/LayoutKeys.h"
+#include "engine/ui/LayoutTimeline.h"
 
 namespace engine {
 
@@ -29,20 +28,6 @@ public:
         Vec2 shift;         ///< of one of many copies
         bool free = false;  ///< its parent places the others only
     };
-    /// What changes over time in one node.
-    struct Track {
-        std::string node;  ///< name or path; empty for the node on which the timeline runs
-        const LayoutProperty* property = nullptr;
-        Curve<4> curve;
-        std::vector<std::pair<double, LayoutProperty::Step>> steps;  ///< in order of time
-    };
-    struct Timeline {
-        std::string name;
-        double length = 0;
-        std::vector<std::pair<double, std::string>> events;  ///< in order of time
-        std::vector<Track> tracks;
-    };
-
     /// Null, and one logged line, when the file is missing or broken.
     static std::shared_ptr<const LayoutFile> get(const std::string& name);
     /// The same from a text; the name is for the log.
@@ -51,14 +36,15 @@ public:
 
     /// The tree without its place on the screen. Null when a value is wrong.
     NodePtr build() const;
-    const Timeline* timeline(std::string_view name) const;
+    /// The first one when the name is empty; null when there is none.
+    LayoutTimeline::Ptr timeline(std::string_view name) const;
 
     using Styles = std::map<std::string, Json>;  ///< keys by the name of the style
 
     std::string name;
     Styles styles;  ///< its own and those of the files that it uses
     Item root;
-    std::vector<Timeline> timelines;
+    std::vector<LayoutTimeline::Ptr> timelines;
 };
 
 }  // namespace engine

@@ -5,7 +5,6 @@
 #include "engine/anim/FlipBook.h"
 #include "engine/anim/Particles.h"
 #include "engine/anim/Skeleton.h"
-#include "engine/base/Log.h"
 #include "engine/draw/BitmapFont.h"
 #include "engine/draw/ColorLayer.h"
 #include "engine/draw/DigitStrip.h"
@@ -28,30 +27,112 @@ namespace {
 using Asset = LayoutKey::Asset;
 using Keys = std::vector<LayoutKey>;
 using Measure = LayoutRules::Measure;
+using Place = LayoutRules::Place;
 
 // ---- values ------------------------------------------------------------------------------------
 
+template <class Value>
+using Words = std::initializer_list<std::pair<const char*, Value>>;
+
 /// The meaning of a word; the fault lists the words that there are.
 template <class Value>
-struct Word {
-    std::string_view word;
-    Value value;
-};
-
-template <class Value, size_t N>
-Value oneOf(const Entry& value, const Word<Value> (&words)[N]) {
+Value oneOf(const Entry& value, Words<Value> words) {
     const std::string text = value.text();
     std::string known;
-    for (const Word<Value>& word : words) {
-        if (word.word == text) return word.value;
-        known += (known.empty() ? "" : ", ") + std::string(word.word);
+    for (const auto& [word, meaning] : words) {
+        if (word == text) return meaning;
+        known += (known.empty() ? "" : ", ") + std::string(word);
     }
     value.fail("one of these is expected: " + known);
 }
 
+/// A value of the type that a setter takes.
+template <class Value>
+Value as(const Entry& value);
+
+template <>
+double as(const Entry& value) {
+    return value.number(0);
+}
+template <>
+bool as(const Entry& value) {
+    return value.truth(false);
+}
+template <>
+int as(const Entry& value) {
+    return value.whole(0, -1'000'000'000, 1'000'000'000);
+}
+template <>
+std::optional<int> as(const Entry& value) {
+    return as<int>(value);
+}
+template <>
+std::string as(const Entry& value) {
+    return value.text();
+}
+template <>
+Color as(const Entry& value) {
+    return value.color();
+}
+template <>
+Vec2 as(const Entry& value) {
+    return value.pair({});
+}
+template <>
+Size as(const Entry& value) {
+    const Vec2 size = value.pair({});
+    return {size.x, size.y};
+}
+template <>
+Picture as(const Entry& value) {
+    return pictures::find(value.text());
+}
+template <>
+Place as(const Entry& value) {
+    return oneOf<Place>(value,
+                        {{"row", Place::Row}, {"column", Place::Column}, {"grid", Place::Grid}});
+}
+template <>
+Direction as(const Entry& value) {
+    return oneOf<Direction>(value, {{"none", Direction::None},
+                                    {"vertical", Direction::Vertical},
+                                    {"horizontal", Direction::Horizontal},
+                                    {"both", Direction::Both}});
+}
+template <>
+Progress::From as(const Entry& value) {
+    return oneOf<Progress::From>(value, {{"left", Progress::From::Left},
+                                         {"right", Progress::From::Right},
+                                         {"top", Progress::From::Top},
+                                         {"bottom", Progress::From::Bottom}});
+}
+template <>
+Swallow as(const Entry& value) {
+    return oneOf<Swallow>(value,
+                          {{"auto", Swallow::Auto}, {"yes", Swallow::Yes}, {"no", Swallow::No}});
+}
+template <>
+std::optional<Effect> as(const Entry& value) {
+    return oneOf<Effect>(value, {{"none", Effect::None},
+                                 {"grey", Effect::Grey},
+                                 {"blur", Effect::Blur},
+                                 {"outline", Effect::Outline}});
+}
+template <>
+Blend as(const Entry& value) {
+    return oneOf<Blend>(value, {{"straight", blend::NORMAL},
+                                {"premultiplied", blend::NORMAL},
+                                {"additive", blend::ADDITIVE},
+                                {"opaque", blend::OPAQUE}});
+}
+template <>
+std::optional<Blend> as(const Entry& value) {
+    return as<Blend>(value);
+}
+
 /// "left top", "bottom", "center" …: a place in a box. "center" is for an axis that no other word
 /// names, the horizontal one first.
-Vec2 placeIn(const Entry& value, Vec2 otherwise) {
+Vec2 placeIn(const Entry& value, Vec2 otherwise = anchor::CENTER) {
     std::optional<double> x, y;
     int centres = 0;
     const std::string text = value.text() + " ";
@@ -70,10 +151,6 @@ Vec2 placeIn(const Entry& value, Vec2 otherwise) {
     return {x.value_or(otherwise.x), y.value_or(otherwise.y)};
 }
 
-Vec2 anchorOf(const Entry& value) {
-    return value.json().is_string() ? placeIn(value, anchor::CENTER) : value.pair({});
-}
-
 /// "50%" as 0.5; nothing when the value is no text.
 std::optional<double> share(const Entry& value) {
     if (!value.json().is_string()) return {};
@@ -85,7 +162,70 @@ std::optional<double> share(const Entry& value) {
     return percent / 100;
 }
 
-// ---- place and size ----------------------------------------------------------------------------
+double alignment(const Entry& value) {
+    return oneOf<double>(value, {{"start", 0}, {"center", 0.5}, {"end", 1}});
+}
+
+// ---- keys --------------------------------------------------------------------------------------
+
+/// A key that calls a setter.
+template <class T, class Value>
+LayoutKey key(const char* name, void (T::*set)(Value), Asset asset = Asset::None) {
+    return {name,
+            [set](Node& node, const Entry& value, const Entry&) {
+                (static_cast<T&>(node).*set)(as<Value>(value));
+            },
+            asset};
+}
+
+/// A key that does more: `apply` takes the node, the value and, if it wants, the other keys.
+template <class T = Node, class Apply>
+LayoutKey special(const char* name, Apply apply, Asset asset = Asset::None) {
+    return {name,
+            [apply](Node& node, const Entry& value, const Entry& all) {
+                if constexpr (std::is_invocable_v<Apply, T&, const Entry&, const Entry&>)
+                    apply(static_cast<T&>(node), value, all);
+                else
+                    apply(static_cast<T&>(node), value);
+            },
+            asset};
+}
+
+/// A key that another one reads.
+LayoutKey readWith(const char* name, Asset asset = Asset::None) {
+    return {name, [](Node&, const Entry&, const Entry&) {}, asset};
+}
+
+template <class T>
+LayoutKey pictureKey(const char* name, void (T::*set)(Picture)) {
+    return key(name, set, Asset::Picture);
+}
+
+template <class T>
+LayoutKey textKey(const char* name, void (T::*set)(std::string)) {
+    return special<T>(
+        name, [set](T& node, const Entry& value) { (node.*set)(layoutText(value.text())); });
+}
+
+/// A rule for the children of a node, which a scrolling widget keeps in its inner part.
+template <class Value>
+LayoutKey childrenKey(const char* name, Value LayoutRules::*rule,
+                      Value (*read)(const Entry&) = as<Value>) {
+    return special(name, [rule, read](Node& node, const Entry& value) {
+        layoutRules(node.holder()).*rule = read(value);
+    });
+}
+
+Keys operator+(Keys keys, const Keys& more) {
+    keys.insert(keys.end(), more.begin(), more.end());
+    return keys;
+}
+
+// ---- every node --------------------------------------------------------------------------------
+
+void applyAnchor(Node& node, const Entry& value) {
+    node.setAnchor(value.json().is_string() ? placeIn(value) : value.pair({}));
+}
 
 LayoutRules::Length lengthOf(const Entry& value, bool hasContent) {
     if (!value.json().is_string()) return {};
@@ -99,7 +239,7 @@ void applySize(Node& node, const Entry& value, const Entry& all) {
     if (both && value.size() != 2) value.fail("[width, height] is expected");
     const Entry width = both ? value.at(0) : value, height = both ? value.at(1) : value;
     const LayoutKind* kind = layoutKind(all["type"].text("node"));
-    const bool hasContent = kind && kind->hasContent;
+    const bool hasContent = kind && kind->size == LayoutKind::Size::Content;
     const LayoutRules::Length w = lengthOf(width, hasContent), h = lengthOf(height, hasContent);
     if (w.measure == Measure::Content && h.measure == Measure::Content) return;
     node.forceSize({w.measure == Measure::Own ? width.number(0) : 0,
@@ -109,7 +249,7 @@ void applySize(Node& node, const Entry& value, const Entry& all) {
     layoutRules(node).height = h;
 }
 
-void applyPosition(Node& node, const Entry& value, const Entry&) {
+void applyPosition(Node& node, const Entry& value) {
     if (value.size() != 2) value.fail("[x, y] is expected");
     const auto x = share(value.at(0)), y = share(value.at(1));
     node.setPosition(x ? 0 : value.at(0).number(0), y ? 0 : value.at(1).number(0));
@@ -117,7 +257,20 @@ void applyPosition(Node& node, const Entry& value, const Entry&) {
     if (y) layoutRules(node).y = y;
 }
 
-void applyMargin(Node& node, const Entry& value, const Entry&) {
+void applyScale(Node& node, const Entry& value) {
+    const Vec2 scale = value.pair({});
+    node.setScale(scale.x, scale.y);
+}
+
+void applyFlip(Node& node, const Entry& value) {
+    const std::string axes = value.text();
+    if (axes.find_first_not_of("xy") != axes.npos) value.fail("\"x\", \"y\" or \"xy\" is expected");
+    node.setFlip(axes.find('x') != axes.npos, axes.find('y') != axes.npos);
+}
+
+void applyDock(Node& node, const Entry& value) { layoutRules(node).dock = placeIn(value); }
+
+void applyMargin(Node& node, const Entry& value) {
     LayoutRules& rules = layoutRules(node);
     rules.margin = value.pair({});
     if (!value.json().is_number() || !rules.dock) return;
@@ -126,141 +279,51 @@ void applyMargin(Node& node, const Entry& value, const Entry&) {
     if (rules.dock->y == 0.5) rules.margin.y = 0;
 }
 
-void applyFlip(Node& node, const Entry& value, const Entry&) {
-    const std::string axes = value.text();
-    if (axes.find_first_not_of("xy") != axes.npos) value.fail("\"x\", \"y\" or \"xy\" is expected");
-    node.setFlip(axes.find('x') != axes.npos, axes.find('y') != axes.npos);
-}
-
-constexpr Word<LayoutRules::Place> PLACES[] = {{"row", LayoutRules::Place::Row},
-                                               {"column", LayoutRules::Place::Column},
-                                               {"grid", LayoutRules::Place::Grid}};
-constexpr Word<double> ALIGNMENTS[] = {{"start", 0}, {"center", 0.5}, {"end", 1}};
-constexpr Word<Swallow> SWALLOWS[] = {
-    {"auto", Swallow::Auto}, {"yes", Swallow::Yes}, {"no", Swallow::No}};
-constexpr Word<Effect> EFFECTS[] = {{"none", Effect::None},
-                                    {"grey", Effect::Grey},
-                                    {"blur", Effect::Blur},
-                                    {"outline", Effect::Outline}};
-constexpr Word<Blend> BLENDS[] = {{"straight", blend::NORMAL},
-                                  {"premultiplied", blend::NORMAL},
-                                  {"additive", blend::ADDITIVE},
-                                  {"opaque", blend::OPAQUE}};
-constexpr Word<Direction> DIRECTIONS[] = {{"none", Direction::None},
-                                          {"vertical", Direction::Vertical},
-                                          {"horizontal", Direction::Horizontal},
-                                          {"both", Direction::Both}};
-constexpr Word<Progress::From> SIDES[] = {{"left", Progress::From::Left},
-                                          {"right", Progress::From::Right},
-                                          {"top", Progress::From::Top},
-                                          {"bottom", Progress::From::Bottom}};
-
-void applySwallow(Node& node, const Entry& value) {
-    if (value.json().is_boolean())
-        node.setSwallow(value.truth(true) ? Swallow::Yes : Swallow::No);
-    else
-        node.setSwallow(oneOf(value, SWALLOWS));
-}
-
-/// A key for one class of nodes; the function may leave out what it doesn't need.
-template <class T = Node, class Apply>
-LayoutKey key(const char* name, Apply apply, Asset asset = Asset::None) {
-    return {name,
-            [apply](Node& node, const Entry& value, const Entry& all) {
-                if constexpr (std::is_invocable_v<Apply, T&, const Entry&, const Entry&>)
-                    apply(static_cast<T&>(node), value, all);
-                else
-                    apply(static_cast<T&>(node), value);
-            },
-            asset};
-}
-
-/// A key that another one reads.
-LayoutKey readWith(const char* name) {
-    return {name, [](Node&, const Entry&, const Entry&) {}};
-}
-
-/// The rules for the children of a node, which a scrolling widget keeps in its inner part.
-template <class Apply>
-LayoutKey childrenKey(const char* name, Apply apply) {
-    return key(name, [apply](Node& node, const Entry& value) {
-        apply(layoutRules(node.holder()), value);
-    });
-}
-
-const std::vector<LayoutKey>& common() {
-    static const auto* const keys = new Keys{
-        key("tag",
-            [](Node& n, const Entry& v) { n.setTag(v.whole(0, -1'000'000'000, 1'000'000'000)); }),
-        key("data", [](Node& n, const Entry& v) { n.setData(v.text()); }),
-        key("anchor", [](Node& n, const Entry& v) { n.setAnchor(anchorOf(v)); }),
-        key("size", applySize),
-        key("pos", applyPosition),
-        key("scale", [](Node& n, const Entry& v) { n.setScale(v.pair({}).x, v.pair({}).y); }),
-        key("rotation", [](Node& n, const Entry& v) { n.setRotation(v.number(0)); }),
-        key("flip", applyFlip),
-        key("color", [](Node& n, const Entry& v) { n.setColor(v.color()); }),
-        key("opacity", [](Node& n, const Entry& v) { n.setOpacity(v.number(255)); }),
-        key("visible", [](Node& n, const Entry& v) { n.setVisible(v.truth(true)); }),
-        key("z", [](Node& n, const Entry& v) { n.setZ(v.whole(0, -1'000'000, 1'000'000)); }),
-        key("dock",
-            [](Node& n, const Entry& v) { layoutRules(n).dock = placeIn(v, anchor::CENTER); }),
-        key("margin", applyMargin),
-        childrenKey("place", [](LayoutRules& r, const Entry& v) { r.place = oneOf(v, PLACES); }),
-        childrenKey("gap", [](LayoutRules& r, const Entry& v) { r.gap = v.pair({}); }),
-        childrenKey("pad", [](LayoutRules& r, const Entry& v) { r.pad = v.pair({}); }),
-        childrenKey("align",
-                    [](LayoutRules& r, const Entry& v) { r.align = oneOf(v, ALIGNMENTS); }),
-        childrenKey("justify",
-                    [](LayoutRules& r, const Entry& v) { r.justify = oneOf(v, ALIGNMENTS); }),
-        childrenKey("cols",
-                    [](LayoutRules& r, const Entry& v) { r.columns = v.whole(0, 0, 10'000); }),
-        childrenKey("cell",
-                    [](LayoutRules& r, const Entry& v) {
-                        r.cell = {v.pair({}).x, v.pair({}).y};
-                    }),
-        key("touch", [](Node& n, const Entry& v) { n.setTouch(v.truth(false)); }),
-        key("enabled", [](Node& n, const Entry& v) { n.setEnabled(v.truth(true)); }),
-        key("swallow", applySwallow),
-        key("effect", [](Node& n, const Entry& v) { n.setEffect(oneOf(v, EFFECTS)); }),
-    };
+const Keys& commonKeys() {
+    static const auto* const keys =
+        new Keys{key("tag", &Node::setTag),
+                 key("data", &Node::setData),
+                 special("anchor", applyAnchor),
+                 special("size", applySize),
+                 special("pos", applyPosition),
+                 special("scale", applyScale),
+                 key("rotation", &Node::setRotation),
+                 special("flip", applyFlip),
+                 key("color", &Node::setColor),
+                 key("opacity", &Node::setOpacity),
+                 key("visible", &Node::setVisible),
+                 key("z", &Node::setZ),
+                 special("dock", applyDock),
+                 special("margin", applyMargin),
+                 childrenKey("place", &LayoutRules::place),
+                 childrenKey("gap", &LayoutRules::gap),
+                 childrenKey("pad", &LayoutRules::pad),
+                 childrenKey("align", &LayoutRules::align, alignment),
+                 childrenKey("justify", &LayoutRules::justify, alignment),
+                 childrenKey("cols", &LayoutRules::columns),
+                 childrenKey("cell", &LayoutRules::cell),
+                 key("touch", &Node::setTouch),
+                 key("enabled", &Node::setEnabled),
+                 key("swallow", &Node::setSwallow),
+                 key("effect", &Node::setEffect)};
     return *keys;
 }
 
 // ---- pictures and texts ------------------------------------------------------------------------
 
-Borders borders(const Entry& value) {
+void applySlice(Sprite& sprite, const Entry& value) {
+    if (!value.json().is_array()) {
+        if (value.truth(false)) sprite.setSlice();
+        return;
+    }
     const Rect r = value.region();
-    return {r.x, r.y, r.width, r.height};
-}
-
-/// A state of a widget that has a picture of its own.
-template <class T>
-LayoutKey pictureKey(const char* name, void (T::*set)(Picture)) {
-    return key<T>(
-        name, [set](T& node, const Entry& v) { (node.*set)(pictures::find(v.text())); },
-        Asset::Picture);
-}
-
-template <class T>
-LayoutKey blendKey() {
-    return key<T>("blend", [](T& node, const Entry& v) { node.setBlend(oneOf(v, BLENDS)); });
+    sprite.setSlice(Borders{r.x, r.y, r.width, r.height});
 }
 
 Keys spriteKeys() {
-    return {key<Sprite>(
-                "img", [](Sprite& s, const Entry& v) { s.setPicture(v.text()); }, Asset::Picture),
-            key<Sprite>("slice",
-                        [](Sprite& s, const Entry& v) {
-                            if (v.json().is_array())
-                                s.setSlice(borders(v));
-                            else if (v.truth(false))
-                                s.setSlice();
-                        }),
-            blendKey<Sprite>()};
+    return {pictureKey("img", &Sprite::setPicture), special<Sprite>("slice", applySlice),
+            key("blend", &Sprite::setBlend)};
 }
-
-double fontSize(const Entry& value) { return std::clamp(value.number(20), 1.0, 400.0); }
 
 Label& labelOf(Label& label) { return label; }
 Label& labelOf(Button& button) { return button.title(); }
@@ -268,99 +331,88 @@ Label& labelOf(TextField& field) { return field.label(); }
 
 void applyOutline(Label& label, const Entry& value) {
     if (value.size() != 2) value.fail("[colour, width] is expected");
-    label.setOutline(value.at(0).color(), value.at(1).number(1));
+    label.setOutline(value.at(0).color(), std::clamp(value.at(1).number(1), 0.0, 10.0));
 }
 
 void applyShadow(Label& label, const Entry& value) {
     if (value.size() < 3) value.fail("[colour, dx, dy, blur] is expected");
     label.setShadow(value.at(0).color(), {value.at(1).number(0), value.at(2).number(0)},
-                    value.at(3).number(0));
+                    std::clamp(value.at(3).number(0), 0.0, 50.0));
+}
+
+void applyTextAlign(Label& label, const Entry& value) {
+    label.setTextAlign(placeIn(value, label.textAlign()));
 }
 
 /// How the text of a widget looks. They come before the text itself, which is then measured once.
 template <class T>
 Keys styleKeys() {
-    const auto of = [](const char* name, auto apply) {
-        return key<T>(name, [apply](T& node, const Entry& v) { apply(labelOf(node), v); });
+    const auto ofLabel = [](LayoutKey key) {
+        key.apply = [apply = key.apply](Node& node, const Entry& value, const Entry& all) {
+            apply(labelOf(static_cast<T&>(node)), value, all);
+        };
+        return key;
     };
-    return {of("font", [](Label& l, const Entry& v) { l.setFont(v.text()); }),
-            of("fontSize", [](Label& l, const Entry& v) { l.setFontSize(fontSize(v)); }),
-            of("textColor", [](Label& l, const Entry& v) { l.setTextColor(v.color()); }),
-            of("outline", applyOutline),
-            of("shadow", applyShadow),
-            of("textAlign",
-               [](Label& l, const Entry& v) { l.setTextAlign(placeIn(v, l.textAlign())); }),
-            of("wrap", [](Label& l, const Entry& v) { l.setWrap(v.number(0)); }),
-            of("trim", [](Label& l, const Entry& v) { l.setTrim(v.truth(false)); })};
+    return {ofLabel(key("font", &Label::setFont)),
+            ofLabel(key("fontSize", &Label::setFontSize)),
+            ofLabel(key("textColor", &Label::setTextColor)),
+            ofLabel(special<Label>("outline", applyOutline)),
+            ofLabel(special<Label>("shadow", applyShadow)),
+            ofLabel(special<Label>("textAlign", applyTextAlign)),
+            ofLabel(key("wrap", &Label::setWrap)),
+            ofLabel(key("trim", &Label::setTrim))};
 }
 
-template <class T>
-LayoutKey textKey(void (T::*set)(std::string)) {
-    return key<T>("text", [set](T& node, const Entry& v) { (node.*set)(layoutText(v.text())); });
-}
-
-Keys operator+(Keys keys, const Keys& more) {
-    keys.insert(keys.end(), more.begin(), more.end());
-    return keys;
-}
-
-template <class Change>
-LayoutKey richKey(const char* name, Change change) {
-    return key<RichText>(name, [change](RichText& text, const Entry& value) {
+/// A key that changes one thing in the style of a rich text.
+template <class Value>
+LayoutKey richKey(const char* name, Value TextStyle::*part) {
+    return special<RichText>(name, [part](RichText& text, const Entry& value) {
         TextStyle style = text.style();
-        change(style, value);
+        style.*part = as<Value>(value);
         text.setStyle(std::move(style));
     });
 }
 
 Keys richKeys() {
-    return {
-        richKey("font", [](TextStyle& s, const Entry& v) { s.font = v.text(); }),
-        richKey("fontSize", [](TextStyle& s, const Entry& v) { s.size = fontSize(v); }),
-        richKey("textColor", [](TextStyle& s, const Entry& v) { s.color = v.color(); }),
-        key<RichText>("space", [](RichText& r, const Entry& v) { r.setLineSpacing(v.number(0)); })};
+    return {richKey("font", &TextStyle::font), richKey("fontSize", &TextStyle::size),
+            richKey("textColor", &TextStyle::color), key("space", &RichText::setLineSpacing)};
+}
+
+void applyStrip(DigitStrip& digits, const Entry& value, const Entry& all) {
+    digits.setStrip(as<Picture>(value), as<Size>(all["cell"]),
+                    char(all["first"].whole('0', 0, 127)));
 }
 
 Keys digitKeys() {
-    const auto strip = [](DigitStrip& digits, const Entry& value, const Entry& all) {
-        const Vec2 cell = all["cell"].pair({});
-        digits.setStrip(pictures::find(value.text()), {cell.x, cell.y},
-                        char(all["first"].whole('0', 0, 127)));
-    };
-    return {key<DigitStrip>("strip", strip, Asset::Picture), readWith("cell"), readWith("first"),
-            textKey(&DigitStrip::setText), blendKey<DigitStrip>()};
+    return {special<DigitStrip>("strip", applyStrip, Asset::Picture), readWith("cell"),
+            readWith("first"), textKey("text", &DigitStrip::setText),
+            key("blend", &DigitStrip::setBlend)};
 }
 
 // ---- widgets -----------------------------------------------------------------------------------
 
 Keys panelKeys() {
-    return spriteKeys() +
-           Keys{key<Panel>("fill", [](Panel& p, const Entry& v) { p.setFill(v.color()); }),
-                key<Panel>("clip", [](Panel& p, const Entry& v) { p.setClip(v.truth(false)); })};
+    return spriteKeys() + Keys{key("fill", &Panel::setFill), key("clip", &Panel::setClip)};
 }
 
 Keys buttonKeys() {
     return spriteKeys() + styleKeys<Button>() +
            Keys{pictureKey("pressed", &Button::setPressedPicture),
-                pictureKey("disabled", &Button::setDisabledPicture),
-                key<Button>("zoom", [](Button& b, const Entry& v) { b.setZoom(v.truth(true)); }),
-                textKey(&Button::setTitle)};
+                pictureKey("disabled", &Button::setDisabledPicture), key("zoom", &Button::setZoom),
+                textKey("text", &Button::setTitle)};
 }
 
 Keys checkKeys() {
     return buttonKeys() + Keys{pictureKey("mark", &CheckBox::setMark),
                                pictureKey("markDisabled", &CheckBox::setDisabledMark),
-                               key<CheckBox>("selected", [](CheckBox& c, const Entry& v) {
-                                   c.setSelected(v.truth(false));
-                               })};
+                               key("selected", &CheckBox::setSelected)};
 }
 
+void applyRadial(Bar& bar, const Entry& value) { bar.setRadial(value.truth(false)); }
+
 Keys barKeys() {
-    return spriteKeys() +
-           Keys{pictureKey("back", &Bar::setBack),
-                key<Bar>("percent", [](Bar& b, const Entry& v) { b.setPercent(v.number(100)); }),
-                key<Bar>("from", [](Bar& b, const Entry& v) { b.setFrom(oneOf(v, SIDES)); }),
-                key<Bar>("radial", [](Bar& b, const Entry& v) { b.setRadial(v.truth(false)); })};
+    return spriteKeys() + Keys{pictureKey("back", &Bar::setBack), key("percent", &Bar::setPercent),
+                               key("from", &Bar::setFrom), special<Bar>("radial", applyRadial)};
 }
 
 Keys sliderKeys() {
@@ -368,89 +420,68 @@ Keys sliderKeys() {
                                pictureKey("thumb", &Slider::setThumb),
                                pictureKey("thumbPressed", &Slider::setPressedThumb),
                                pictureKey("thumbDisabled", &Slider::setDisabledThumb),
-                               key<Slider>("percent", [](Slider& s, const Entry& v) {
-                                   s.setPercent(v.number(0));
-                               })};
+                               key("percent", &Slider::setPercent)};
+}
+
+void applyPassword(TextField& field, const Entry& value, const Entry& all) {
+    field.setMask(value.truth(false) ? all["mask"].text("*") : "");
 }
 
 Keys inputKeys() {
-    const auto mask = [](TextField& field, const Entry& value, const Entry& all) {
-        field.setMask(value.truth(false) ? all["mask"].text("*") : "");
-    };
-    return styleKeys<TextField>() +
-           Keys{key<TextField>("max",
-                               [](TextField& f, const Entry& v) {
-                                   f.setMaxLength(v.whole(-1, -1, 1'000'000));
-                               }),
-                key<TextField>("mask", [](TextField&, const Entry& v) { v.text(); }),
-                key<TextField>("password", mask),
-                key<TextField>(
-                    "text", [](TextField& f, const Entry& v) { f.setText(layoutText(v.text())); }),
-                key<TextField>(
-                    "placeholder",
-                    [](TextField& f, const Entry& v) { f.setPlaceholder(layoutText(v.text())); }),
-                key<TextField>("placeholderColor", [](TextField& f, const Entry& v) {
-                    f.setPlaceholderColor(v.color());
-                })};
+    return styleKeys<TextField>() + Keys{special<TextField>("password", applyPassword),
+                                         readWith("mask"),
+                                         key("max", &TextField::setMaxLength),
+                                         textKey("text", &TextField::setText),
+                                         textKey("placeholder", &TextField::setPlaceholder),
+                                         key("placeholderColor", &TextField::setPlaceholderColor)};
+}
+
+void applyInner(ScrollView& view, const Entry& value) {
+    if (value.json() != "fit") view.setInnerSize(as<Size>(value));
 }
 
 Keys scrollKeys() {
-    const auto inner = [](ScrollView& view, const Entry& value) {
-        if (value.json() != "fit") view.setInnerSize({value.pair({}).x, value.pair({}).y});
-    };
-    return panelKeys() + Keys{key<ScrollView>("dir",
-                                              [](ScrollView& s, const Entry& v) {
-                                                  s.setDirection(oneOf(v, DIRECTIONS));
-                                              }),
-                              key<ScrollView>("inner", inner),
-                              key<ScrollView>("bounce", [](ScrollView& s, const Entry& v) {
-                                  s.setBounce(v.truth(true));
-                              })};
+    return panelKeys() + Keys{key("dir", &ScrollView::setDirection),
+                              special<ScrollView>("inner", applyInner),
+                              key("bounce", &ScrollView::setBounce)};
 }
 
-Keys pageKeys() {
-    return scrollKeys() + Keys{key<PageView>("threshold", [](PageView& p, const Entry& v) {
-               p.setThreshold(v.number(0));
-           })};
+Keys pageKeys() { return scrollKeys() + Keys{key("threshold", &PageView::setThreshold)}; }
+
+void applyFill(ColorLayer& layer, const Entry& value) {
+    const Color color = value.color();
+    layer.setColor({color.r, color.g, color.b, 255});
+    layer.setOpacity(color.a);
+}
+
+Keys colorKeys() {
+    return {special<ColorLayer>("fill", applyFill), key("blend", &ColorLayer::setBlend)};
 }
 
 // ---- what moves by itself ----------------------------------------------------------------------
 
-LayoutKey fileKey(Asset asset) {
-    LayoutKey key = readWith("file");
-    key.asset = asset;
-    return key;
+void playAnimation(Skeleton& skeleton, const Entry& value, const Entry& all) {
+    skeleton.setAnimation(0, value.text(), all["loop"].truth(true));
 }
 
 Keys skeletonKeys() {
-    const auto play = [](Skeleton& skeleton, const Entry& value, const Entry& all) {
-        skeleton.setAnimation(0, value.text(), all["loop"].truth(true));
-    };
-    return {fileKey(Asset::Skeleton), readWith("loop"), key<Skeleton>("animation", play),
-            blendKey<Skeleton>()};
+    return {readWith("file", Asset::Skeleton), readWith("loop"),
+            special<Skeleton>("animation", playAnimation), key("blend", &Skeleton::setBlend)};
+}
+
+void playFlipBook(FlipBook& book, const Entry&, const Entry& all) {
+    const std::string sequence = all["sequence"].text();
+    const bool loop = all["loop"].truth(true);
+    if (sequence.empty() || !book.playSequence(sequence, loop)) book.play(loop);
 }
 
 Keys flipBookKeys() {
-    const auto play = [](FlipBook& book, const Entry&, const Entry& all) {
-        const std::string sequence = all["sequence"].text();
-        const bool loop = all["loop"].truth(true);
-        if (sequence.empty() || !book.playSequence(sequence, loop)) book.play(loop);
-    };
-    LayoutKey file = key<FlipBook>("file", play, Asset::FlipBook);
-    return {file, readWith("sequence"), readWith("loop"),
-            key<FlipBook>("additive",
-                          [](FlipBook& b, const Entry& v) { b.setAdditive(v.truth(false)); }),
-            blendKey<FlipBook>()};
+    return {special<FlipBook>("file", playFlipBook, Asset::FlipBook), readWith("sequence"),
+            readWith("loop"), key("additive", &FlipBook::setAdditive),
+            key("blend", &FlipBook::setBlend)};
 }
 
-Keys colorKeys() {
-    const auto fill = [](ColorLayer& layer, const Entry& value) {
-        const Color color = value.color();
-        layer.setColor({color.r, color.g, color.b, 255});
-        layer.setOpacity(color.a);
-    };
-    return {key<ColorLayer>("fill", fill), blendKey<ColorLayer>()};
-}
+// ---- the types ---------------------------------------------------------------------------------
 
 template <class T>
 NodePtr plain(const Entry&) {
@@ -469,29 +500,28 @@ NodePtr embedded(const Entry& all) {
 }
 
 const std::vector<LayoutKind>& kinds() {
+    using Size = LayoutKind::Size;
     static const auto* const all = new std::vector<LayoutKind>{
         {"node", plain<Node>, {}},
-        {"panel", plain<Panel>, panelKeys(), true},
-        {"image", plain<Sprite>, spriteKeys(), false, true},
-        {"text", plain<Label>, styleKeys<Label>() + Keys{textKey(&Label::setText)}, false, true},
-        {"rich", plain<RichText>, richKeys(), false, true},
-        {"digits", plain<DigitStrip>, digitKeys(), false, true},
-        {"bmfont",
-         fromFile<BitmapText>,
-         {readWith("file"), textKey(&BitmapText::setText)},
-         false,
-         true},
-        {"button", plain<Button>, buttonKeys(), false, true},
-        {"check", plain<CheckBox>, checkKeys(), false, true},
-        {"bar", plain<Bar>, barKeys(), false, true},
-        {"slider", plain<Slider>, sliderKeys(), false, true},
-        {"input", plain<TextField>, inputKeys(), false, true},
-        {"scroll", plain<ScrollView>, scrollKeys(), true},
-        {"list", plain<ListView>, scrollKeys(), true},
-        {"page", plain<PageView>, pageKeys(), true},
-        {"table", plain<TableView>, scrollKeys(), true},
-        {"color", plain<ColorLayer>, colorKeys(), true},
-        {"layout", embedded, {fileKey(Asset::Layout)}},
+        {"panel", plain<Panel>, panelKeys(), Size::Parent},
+        {"image", plain<Sprite>, spriteKeys(), Size::Content},
+        {"text", plain<Label>, styleKeys<Label>() + Keys{textKey("text", &Label::setText)},
+         Size::Content},
+        {"rich", plain<RichText>, richKeys(), Size::Content},
+        {"digits", plain<DigitStrip>, digitKeys(), Size::Content},
+        {"bmfont", fromFile<BitmapText>,
+         Keys{readWith("file"), textKey("text", &BitmapText::setText)}, Size::Content},
+        {"button", plain<Button>, buttonKeys(), Size::Content},
+        {"check", plain<CheckBox>, checkKeys(), Size::Content},
+        {"bar", plain<Bar>, barKeys(), Size::Content},
+        {"slider", plain<Slider>, sliderKeys(), Size::Content},
+        {"input", plain<TextField>, inputKeys(), Size::Content},
+        {"scroll", plain<ScrollView>, scrollKeys(), Size::Parent},
+        {"list", plain<ListView>, scrollKeys(), Size::Parent},
+        {"page", plain<PageView>, pageKeys(), Size::Parent},
+        {"table", plain<TableView>, scrollKeys(), Size::Parent},
+        {"color", plain<ColorLayer>, colorKeys(), Size::Parent},
+        {"layout", embedded, {readWith("file", Asset::Layout)}},
         {"skeleton", fromFile<Skeleton>, skeletonKeys()},
         {"flipbook", fromFile<FlipBook>, flipBookKeys()},
         {"particle", fromFile<Particles>, {readWith("file")}},
@@ -499,66 +529,13 @@ const std::vector<LayoutKind>& kinds() {
     return *all;
 }
 
-// ---- timelines ---------------------------------------------------------------------------------
-
-using Numbers = LayoutProperty::Numbers;
-using Step = LayoutProperty::Step;
-
-Numbers one(const Entry& value) { return {value.number(0)}; }
-Numbers two(const Entry& value) { return {value.pair({}).x, value.pair({}).y}; }
-Numbers colour(const Entry& value) {
-    const Color color = value.color();
-    return {double(color.r), double(color.g), double(color.b)};
-}
-uint8_t channel(double value) { return uint8_t(std::clamp(std::lround(value), 0l, 255l)); }
-
-void setPercent(Node& node, const Numbers& v) {
-    if (auto* bar = dynamic_cast<Progress*>(&node)) bar->setPercent(v[0]);
-    if (auto* slider = dynamic_cast<Slider*>(&node)) slider->setPercent(v[0]);
-}
-
-Step showStep(const Entry& value) {
-    return [visible = value.truth(true)](Node& n) { n.setVisible(visible); };
-}
-Step orderStep(const Entry& value) {
-    return [z = value.whole(0, -1'000'000, 1'000'000)](Node& n) { n.setZ(z); };
-}
-Step pictureStep(const Entry& value) {
-    return [name = value.text()](Node& node) {
-        if (auto* sprite = dynamic_cast<Sprite*>(&node)) sprite->setPicture(name);
-    };
-}
-
-constexpr LayoutProperty PROPERTIES[] = {
-    {"pos", two, [](Node& n, const Numbers& v) { n.setPosition(v[0], v[1]); }},
-    {"size", two,
-     [](Node& n, const Numbers& v) {
-         n.forceSize({v[0], v[1]});
-     }},
-    {"scale", two, [](Node& n, const Numbers& v) { n.setScale(v[0], v[1]); }},
-    {"rotation", one, [](Node& n, const Numbers& v) { n.setRotation(v[0]); }},
-    {"opacity", one, [](Node& n, const Numbers& v) { n.setOpacity(v[0]); }},
-    {"color", colour,
-     [](Node& n, const Numbers& v) {
-         n.setColor({channel(v[0]), channel(v[1]), channel(v[2])});
-     }},
-    {"percent", one, setPercent},
-    {"visible", nullptr, nullptr, showStep},
-    {"img", nullptr, nullptr, pictureStep},
-    {"z", nullptr, nullptr, orderStep},
-};
-
-template <class All>
-auto* named(const All& all, std::string_view name) {
-    const auto found = std::find_if(std::begin(all), std::end(all),
-                                    [&](const auto& one) { return one.name == name; });
-    return found == std::end(all) ? nullptr : &*found;
-}
-
 }  // namespace
 
-const LayoutKind* layoutKind(std::string_view name) { return named(kinds(), name); }
-std::span<const LayoutKey> commonLayoutKeys() { return common(); }
-const LayoutProperty* layoutProperty(std::string_view name) { return named(PROPERTIES, name); }
+const LayoutKind* layoutKind(std::string_view name) {
+    const auto kind = std::ranges::find(kinds(), name, &LayoutKind::name);
+    return kind == kinds().end() ? nullptr : &*kind;
+}
+
+std::span<const LayoutKey> commonLayoutKeys() { return commonKeys(); }
 
 }  // namespace engine

@@ -4,7 +4,6 @@
 #include <span>
 #include <string_view>
 
-#include "engine/anim/Curve.h"
 #include "engine/anim/Entry.h"
 #include "engine/scene/Node.h"
 
@@ -24,29 +23,23 @@ struct LayoutKey {
 
 /// A `type` of nodes.
 struct LayoutKind {
+    /// What gives a node its size when the file doesn't; and what "fit" means.
+    enum class Size : uint8_t {
+        Own,      ///< nothing, or its children
+        Content,  ///< its picture or text
+        Parent    ///< it fills its parent, or fits its children
+    };
+
     const char* name;
     NodePtr (*make)(const Entry& all);
     std::vector<LayoutKey> keys;  ///< beside those of every node, in the order in which they apply
-    bool fillsParent = false;     ///< has no size of its own
-    bool hasContent = false;      ///< "fit" means its picture or text, not its children
+    Size size = Size::Own;
 };
 
 /// Null when there is none.
 const LayoutKind* layoutKind(std::string_view name);
 /// The keys of every node, in the order in which they apply after those of the kind.
 std::span<const LayoutKey> commonLayoutKeys();
-
-/// Something that timelines change: numbers that glide from key to key, or a value that jumps.
-struct LayoutProperty {
-    using Numbers = Curve<4>::Value;
-    using Step = std::function<void(Node& node)>;
-
-    const char* name;
-    Numbers (*read)(const Entry& value) = nullptr;
-    void (*set)(Node& node, const Numbers& value) = nullptr;
-    Step (*step)(const Entry& value) = nullptr;
-};
-const LayoutProperty* layoutProperty(std::string_view name);
 
 /// What a text of a layout shows: itself, or with an "@" the entry of the strings file.
 std::string layoutText(const std::string& text);

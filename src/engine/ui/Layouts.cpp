@@ -51,54 +51,6 @@ private:
     std::vector<std::string> searched_;
 };
 
-/// One pass of a timeline over the nodes below the one on which it runs.
-class TimelineRun : public ActionRun {
-public:
-    using EventCall = std::function<void(const std::string&)>;
-    TimelineRun(std::shared_ptr<const LayoutFile> file, const LayoutFile::Timeline& line,
-                EventCall onEvent)
-        : file_(std::move(file)), line_(line), onEvent_(std::move(onEvent)) {}
-
-    void seek(Node& node, double time) override {
-        if (targets_.empty()) findTargets(node);
-        for (Target& target : targets_)
-            if (const NodePtr moved = target.node.lock()) target.show(*moved, time);
-        while (!presentActionStopped() && nextEvent_ < line_.events.size() &&
-               line_.events[nextEvent_].first <= time + 1e-6) {
-            const std::string& name = line_.events[nextEvent_++].second;
-            if (onEvent_) onEvent_(name);
-        }
-    }
-
-private:
-    struct Target {
-        const LayoutFile::Track& track;
-        std::weak_ptr<Node> node;
-        long shown = -1;  ///< the step that holds at this moment
-
-        void show(Node& moved, double time) {
-            if (!track.curve.empty()) track.property->set(moved, track.curve.at(time));
-            const auto next = std::ranges::upper_bound(track.steps, time + 1e-6, {},
-                                                       [](const auto& step) { return step.first; });
-            const long step = next - track.steps.begin() - 1;
-            if (step != std::exchange(shown, step) && step >= 0)
-                track.steps[size_t(step)].second(moved);
-        }
-    };
-
-    void findTargets(Node& node) {
-        for (const LayoutFile::Track& track : line_.tracks)
-            if (Node* target = track.node.empty() ? &node : node.find(track.node))
-                targets_.push_back({track, target->weak_from_this()});
-    }
-
-    std::shared_ptr<const LayoutFile> file_;  ///< holds the line
-    const LayoutFile::Timeline& line_;
-    EventCall onEvent_;
-    std::vector<Target> targets_;
-    size_t nextEvent_ = 0;
-};
-
 }  // namespace
 
 std::string layoutText(const std::string& text) {
@@ -150,14 +102,10 @@ bool useStrings(std::string_view file) {
 Action timeline(std::string_view file, std::string_view name,
                 std::function<void(const std::string&)> onEvent) {
     const auto layout = LayoutFile::get(std::string(file));
-    const LayoutFile::Timeline* line = layout ? layout->timeline(name) : nullptr;
-    if (!line) {
-        if (layout) logOnce("layouts", layout->name + " has no timeline " + std::string(name));
-        return act::delay(FRAME);  // takes time, so that it can be played for ever
-    }
-    return {line->length, [layout, line, onEvent = std::move(onEvent)] {
-                return std::make_unique<TimelineRun>(layout, *line, onEvent);
-            }};
+    if (const auto line = layout ? layout->timeline(name) : nullptr)
+        return LayoutTimeline::play(line, std::move(onEvent));
+    if (layout) logOnce("layouts", layout->name + " has no timeline " + std::string(name));
+    return act::delay(FRAME);  // takes time, so that it can be played for ever
 }
 
 void showEnd(Node& node, std::string_view file, std::string_view name) {

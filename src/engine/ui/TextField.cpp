@@ -52,7 +52,7 @@ std::string TextField::fitting(std::string_view text) const {
     return result;
 }
 
-void TextField::setText(std::string_view text) {
+void TextField::setText(std::string text) {
     text_ = fitting(text);
     showText();
 }

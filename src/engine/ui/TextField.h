@@ -16,7 +16,7 @@ public:
 
     const std::string& text() const { return text_; }
     /// Cut to the greatest length; calls nobody.
-    void setText(std::string_view text);
+    void setText(std::string text);
     void append(std::string_view text) { setText(text_ + std::string(text)); }
 
     /// Shown while there is no text.

@@ -1,3 +1,4 @@
+#include "engine/draw/ColorLayer.h"
 #include "engine/scene/Keys.h"
 #include "engine/ui/CheckBox.h"
 #include "engine/ui/Fingers.h"
@@ -53,6 +54,19 @@ TEST_F(WidgetTest, AButtonClicksWhenReleasedInside) {
     button->setVisible(false);
     tap({110, 110});
     EXPECT_EQ(heard, "");
+}
+
+TEST_F(WidgetTest, APressedButtonKeepsItsFingerWhenALayerOpensOnTop) {
+    show(make<Button>(), {100, 100, 80, 40});
+    press({110, 110}, {110, 110});
+    const auto layer = make<ColorLayer>(BLACK, director().screen());
+    layer->setTouch(true);
+    layer->setSwallow(Swallow::Yes);
+    root->add(layer);
+    release({120, 110});
+    EXPECT_EQ(heard, "012");
+    tap({110, 110});
+    EXPECT_EQ(heard, "012");
 }
 
 TEST_F(WidgetTest, OnlyThePlayerMakesCheckBoxesAndSlidersSpeak) {
