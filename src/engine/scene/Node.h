@@ -147,7 +147,7 @@ public:
     /// object can be copied.
     template <class T, class... Arguments>
     T& attach(Arguments&&... arguments) {
-        auto object = std::make_shared<T>(std::forward<Arguments>(arguments)...);
+        auto object = std::shared_ptr<T>(new T{std::forward<Arguments>(arguments)...});
         T& result = *object;
         setAttached({typeid(T), std::move(object), copier<T>()});
         return result;

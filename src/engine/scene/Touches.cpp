@@ -170,7 +170,9 @@ void cancelled(int finger) {
 
 void takeOver(int finger, Node& scroller) {
     const auto others = takeOut([&](const Taker& taker) {
-        return taker.widget && taker.touch.finger == finger && taker.node.lock().get() != &scroller;
+        const NodePtr node = taker.node.lock();
+        return taker.widget && taker.touch.finger == finger && node.get() != &scroller &&
+               (!node || node->scrolls() || isAbove(&scroller, node.get()));
     });
     for (const Taker& taker : others) tell(taker, TouchPhase::Cancelled);
 }

@@ -21,7 +21,8 @@ void ended(int finger, Vec2 point);
 /// The system took the finger away.
 void cancelled(int finger);
 
-/// A scrolling widget starts to drag: all other widgets that hold the finger are cancelled.
+/// A scrolling widget starts to drag: those inside it that hold the finger, and all others that
+/// scroll, are cancelled.
 void takeOver(int finger, Node& scroller);
 /// Whether something below the node holds the finger and hides it.
 bool heldBelow(int finger, const Node& node);
