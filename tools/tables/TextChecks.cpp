@@ -1,12 +1,68 @@
+#include <array>
+
 #include "Check.h"
+#include "app/config/Card.h"
+#include "app/config/Const.h"
+#include "app/config/Format.h"
+#include "app/config/Function.h"
+#include "app/config/Item.h"
+#include "app/config/Job_baoxiang.h"
+#include "app/config/Name.h"
+#include "app/config/Notice.h"
+#include "app/config/ServerList.h"
+#include "app/config/kr_agree.h"
 
 using namespace game;
 
 namespace {
 
+/// Such a text would show its "%d" to the player: see formatText.
+bool mixesNotations(const std::string& text) {
+    const bool numbered = text.find("{1}") != std::string::npos;
+    return numbered &&
+           (text.find("%d") != std::string::npos || text.find("%s") != std::string::npos);
+}
+
 const CheckGroup texts([](Check& check) {
-    for (const StringRow& row : check.rows<StringRow>())
-        check.at(row).holds(!row.CONTENT.empty(), "CONTENT", "an empty text");
+    for (const StringRow& row : check.rows<StringRow>()) {
+        auto at = check.at(row);
+        at.holds(!row.CONTENT.empty(), "CONTENT", "an empty text");
+        at.holds(!mixesNotations(row.CONTENT), "CONTENT", "places of both kinds, {1} and %d");
+    }
+    check.rows<AgreementRow>();
+    check.rows<FunctionRow>();
+    check.rows<NameRow>();
+    check.rows<NoticeRow>();
+    check.rows<ServerListRow>();
+    for (int kind = 1; kind <= 47; ++kind)
+        if (!check.rows<FormatRow>().find(kind))
+            check.fault("Format", std::to_string(kind), "Index", "no such goal kind");
+});
+
+const CheckGroup constants([](Check& check) {
+    for (const Const& row : check.rows<Const>()) {
+        auto at = check.at(row);
+        at.holds(row.CARD_LVL.size() == 21, "CARD_LVL", "a factor for each level from 0 to 20");
+        at.holds(row.GH_PVP_OPENTIME.size() == 3, "GH_PVP_OPENTIME", "three times of day");
+        at.holds(row.PVE_PERSONAL_BOSS.size() == 7, "PVE_PERSONAL_BOSS", "a text for each weekday");
+        at.holds(row.INFLUENCE_DONATEPOINT.size() == 3, "INFLUENCE_DONATEPOINT", "three kinds");
+        at.refers<ItemRow>("EQUIP_REFINE_REEL_LIST", row.EQUIP_REFINE_REEL_LIST);
+        at.refers<ItemRow>("EQUIP_STARUP_ITEM_TO_DIAMOND", row.EQUIP_STARUP_ITEM_TO_DIAMOND);
+        at.refers<ItemRow>("JIFEN_SHOP_…",
+                           std::array{row.JIFEN_SHOP_PET_COST_ITEM, row.JIFEN_SHOP_EQUIP_COST_ITEM,
+                                      row.JIFEN_SHOP_CARD_COST_ITEM});
+        at.refers<ItemRow>("Leyuan_Shop", row.Leyuan_Shop);
+        for (const auto* gifts :
+             {&row.Activity_Guide_VIP5, &row.Activity_Guide_VIP7, &row.Activity_Guide_VIP9})
+            at.refers<ItemRow, EquipRow, CardRow, Job_baoxiangRow>("Activity_Guide_VIP…", *gifts);
+        for (const BoxView& box : row.INFLUENCE_BOXVIEW) {
+            at.refers<ItemRow>("INFLUENCE_BOXVIEW", box);
+            at.refers<ItemRow, EquipRow, CardRow>("INFLUENCE_BOXVIEW", box.reward);
+        }
+        for (const auto* needs : {&row.REINCARNAT_LIMIT, &row.REINCARNAT_PET})
+            for (const RebirthNeed& need : *needs)
+                if (need.kind == RebirthNeed::ITEM) at.refers<ItemRow>("REINCARNAT_…", need.value);
+    }
 });
 
 }  // namespace

@@ -1,8 +1,10 @@
 #pragma once
 
 #include <cstdint>
+#include <map>
 #include <span>
 #include <string>
+#include <typeindex>
 #include <unordered_map>
 #include <vector>
 
@@ -28,6 +30,8 @@ public:
         positions_.reserve(rows_.size());
         for (size_t i = 0; i < rows_.size(); ++i) positions_.emplace(keyOf(rows_[i]), i);
     }
+    Table(Table&&) = default;
+    Table& operator=(Table&&) = default;
 
     const Row* find(int64_t key) const {
         auto found = positions_.find(key);
@@ -44,6 +48,19 @@ public:
         for (const Row& row : rows_)
             if (test(row)) return &row;
         return nullptr;
+    }
+
+    /// The rows with a value in a column, or among the values of a list column, in file order:
+    ///
+    ///     for (const EquipRow* hat : equips.having<&EquipRow::Seat>(Seat::HEAD)) …
+    template <auto Column, class Value>
+    std::span<const Row* const> having(const Value& value) const {
+        const auto [groups, isNew] = groups_.try_emplace(typeid(ColumnTag<Column>));
+        if (isNew)
+            for (const Row& row : rows_) group(groups->second, row.*Column, row);
+        const auto found = groups->second.find(int64_t(value));
+        if (found == groups->second.end()) return {};
+        return found->second;
     }
 
     const Row& operator[](size_t position) const { return rows_[position]; }
@@ -73,8 +90,20 @@ private:
         }
     };
 
+    template <auto Column>
+    struct ColumnTag {};
+    using Groups = std::unordered_map<int64_t, std::vector<const Row*>>;
+    template <class Value>
+    static void group(Groups& groups, const Value& value, const Row& row) {
+        if constexpr (requires { static_cast<int64_t>(value); })
+            groups[int64_t(value)].push_back(&row);
+        else
+            for (const auto& element : value) group(groups, element, row);
+    }
+
     std::vector<Row> rows_;
     std::unordered_map<int64_t, size_t> positions_;
+    mutable std::map<std::type_index, Groups> groups_;  ///< by column, made when first asked for
 };
 
 /// Reads a table from the text of its file. Each row type is instantiated once, in the source

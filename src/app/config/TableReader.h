@@ -244,7 +244,7 @@ struct ColumnReaders {
 };
 
 template <class Row>
-Table<Row> readTable(std::string_view text) {
+Table<Row> readRows(std::string_view text) {
     ColumnReaders<Row> columns;
     Row::columns(columns);
 
@@ -286,6 +286,11 @@ Table<Row> readTable(std::string_view text) {
             throw std::runtime_error(table + ": two rows have the key " +
                                      std::to_string(Table<Row>::keyOf(result[i])));
     return result;
+}
+
+template <class Row>
+Table<Row> readTable(std::string_view text) {
+    return readRows<Row>(text);
 }
 
 }  // namespace game

@@ -7,6 +7,8 @@
 
 namespace game {
 
+struct Const;
+
 /// All static tables of the game, each read when it is first asked for.
 ///
 ///     if (const CharacterRow* row = tables.find<CharacterRow>(id)) …
@@ -34,6 +36,9 @@ public:
     const Row* find(int64_t key) const {
         return all<Row>().find(key);
     }
+
+    /// The named constants; those of an untouched Const where no table gives them.
+    const Const& constants() const;
 
     /// Puts rows made in code in the place of a table's file.
     template <class Row>

@@ -104,6 +104,20 @@ TEST(Table, NamesTableRowAndColumnOfAnError) {
     EXPECT_THAT(errorOf(HEADER + "1\n1\n"), HasSubstr("two rows have the key 1"));
 }
 
+TEST(Table, GathersTheRowsThatShareAValue) {
+    const Table<SampleRow> table =
+        readTable<SampleRow>(HEADER + "7\t\t\t[1, 2]\n3\t\t\t2\n5\t\t\t0\n");
+    const auto ids = [](auto rows) {
+        std::vector<int64_t> result;
+        for (const SampleRow* row : rows) result.push_back(row->ID);
+        return result;
+    };
+    EXPECT_THAT(ids(table.having<&SampleRow::Links>(2)), ElementsAre(7, 3));
+    EXPECT_THAT(ids(table.having<&SampleRow::Links>(1)), ElementsAre(7));
+    EXPECT_THAT(ids(table.having<&SampleRow::ID>(5)), ElementsAre(5));
+    EXPECT_TRUE(table.having<&SampleRow::Links>(0).empty());
+}
+
 TEST(Tables, ReadsATableWhenFirstAskedAndOnlyOnce) {
     int reads = 0;
     const Tables tables([&](const std::string& name) {
