@@ -1,5 +1,10 @@
 #pragma once
 
+#include <cstdint>
+#include <optional>
+#include <string>
+#include <string_view>
+
 namespace game {
 
 class AchievementManager;
@@ -11,7 +16,6 @@ class CenterNotify;
 class ChatManager;
 class CompetitionManager;
 class Component;
-class DataManager;
 class DragManager;
 class EdenService;
 class EquipSuitManager;
@@ -47,6 +51,7 @@ class SDKManager;
 class Shaker;
 class SkillManager;
 class StringUtils;
+class Tables;
 class TalentManager;
 class TaskManager;
 class TimeData;
@@ -56,9 +61,12 @@ class TrackingManager;
 class UserInfoCache;
 class WBDamageManager;
 
+using DataManager = Tables;
+
 /// The services of the game, filled in a fixed order at the start and alive until the process ends.
 /// A service may use those created before it, and never asks later ones while it is constructed.
 struct Registry {
+    DataManager* data = nullptr;
     Language* lan = nullptr;
     GameSettings* sets = nullptr;
     TrackingManager* tracking = nullptr;
@@ -71,7 +79,6 @@ struct Registry {
     Shaker* shaker = nullptr;
     GameUtils* utils = nullptr;
     DragManager* dragMrg = nullptr;
-    DataManager* data = nullptr;
     Timer* timer = nullptr;
     ResManager* res = nullptr;
     UserInfoCache* user = nullptr;
@@ -112,6 +119,10 @@ struct Registry {
     EquipSuitManager* suit = nullptr;
     GroupBattleService* gbs = nullptr;
     TimeData* time = nullptr;
+
+    /// The text of an id in the player's language. Without one it is the fallback, or else says
+    /// which id has none.
+    std::string string(int64_t id, std::optional<std::string_view> fallback = {}) const;
 };
 
 }  // namespace game
