@@ -100,7 +100,7 @@ private:
         }
     };
 
-    std::set<std::string> seen_;
+    std::set<std::string> seen_, unreadable_;
     std::set<std::string> faults_;
 };
 
@@ -108,6 +108,7 @@ template <class Row>
 const Table<Row>& Check::rows() {
     static const Table<Row> none;
     const bool first = seen_.insert(Row::TABLE).second;
+    if (unreadable_.contains(Row::TABLE)) return none;
     try {
         const Table<Row>& table = tables.all<Row>();
         if (first)
@@ -117,7 +118,8 @@ const Table<Row>& Check::rows() {
             }
         return table;
     } catch (const std::exception& error) {
-        if (first) fault(Row::TABLE, "", "", error.what());
+        unreadable_.insert(Row::TABLE);
+        fault(Row::TABLE, "", "", error.what());
         return none;
     }
 }
