@@ -9,7 +9,7 @@ namespace game {
 
 namespace {
 
-/// One place of a text: "{12}", "%d", "%05.2f" …
+/// One place of a text: "{12}", "%d", "%02x", "%.1f" …
 struct Place {
     size_t length = 0;
     size_t number = 0;  ///< of its value, from 1; 0 takes the next one
@@ -46,7 +46,7 @@ std::optional<Place> nextPlace(std::string_view text) {
     place.zeros = text.substr(at, 1) == "0";
     place.width = takeNumber(text, at);
     if (text.substr(at, 1) == ".") place.precision = takeNumber(text, ++at);
-    if (at == text.size() || std::string_view("dsf%").find(text[at]) == std::string_view::npos)
+    if (at == text.size() || std::string_view("dsfx%").find(text[at]) == std::string_view::npos)
         return {};
     place.kind = text[at];
     place.length = at + 1;
@@ -70,6 +70,8 @@ void write(std::string& result, const TextValue& value, const Place& place) {
     if (place.kind == 'f')
         std::snprintf(digits, sizeof digits, place.zeros ? "%0*.*f" : "%*.*f", place.width,
                       place.precision < 0 ? 6 : place.precision, real);
+    else if (place.kind == 'x')
+        std::snprintf(digits, sizeof digits, "%0*x", place.width, unsigned(int64_t(real)));
     else if (whole)
         std::snprintf(digits, sizeof digits, place.zeros ? "%0*" PRId64 : "%*" PRId64, place.width,
                       *whole);
@@ -100,7 +102,7 @@ std::string formatText(std::string_view text, std::span<const TextValue> values)
             result += '%';
         else if (number <= values.size())
             write(result, values[number - 1], *place);
-        else
+        else if (place->number)
             result += rest.substr(0, place->length);
     }
     return result;

@@ -15,8 +15,8 @@ using TextValue = std::variant<std::string_view, int64_t, double>;
 /// Fills the places of a text, in one pass: what a value holds is never taken for a place again.
 ///
 /// A text is written in one of two notations. "{1}" takes the first value, wherever it stands;
-/// a "%" in such a text is a percent sign. Else "%d", "%s", "%.1f" and the like take the values
-/// in order, and "%%" is a percent sign. A place without a value stays as it is.
+/// a "%" in such a text is a percent sign, and a place without a value stays. Else "%d", "%s",
+/// "%.1f" and "%02x" take the values in order until none is left, and "%%" is a percent sign.
 std::string formatText(std::string_view text, std::span<const TextValue> values);
 
 /// formatText(ixo.string(400342), "Mabel", 12)

@@ -22,7 +22,8 @@ TEST(FormatText, FillsMarkersInOrder) {
     EXPECT_EQ(formatText("%d of %d", 3, 10), "3 of 10");
     EXPECT_EQ(formatText("%s: +%d%%", "Mabel", 7.9), "Mabel: +7%");
     EXPECT_EQ(formatText("%02d:%02d, %.1f%%", 5, 7, 12.345), "05:07, 12.3%");
-    EXPECT_EQ(formatText("%d and %d", "one"), "one and %d");
+    EXPECT_EQ(formatText("[c=#%02x%02x%02x]%s", 255, 0, 7, "red"), "[c=#ff0007]red");
+    EXPECT_EQ(formatText("%d and %d", "one"), "one and ");
     EXPECT_EQ(formatText("%s", "%d"), "%d");
     EXPECT_EQ(formatText("100% %n %", 1), "100% %n %");
 }
