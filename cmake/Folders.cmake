@@ -10,7 +10,7 @@ endfunction()
 
 # layer(NAME FOLDER LIBRARY…): the code of one layer and the layers that it may use.
 function(layer name folder)
-    find_sources(sources ${folder})
+    find_sources(sources "${folder}")
     if(sources)
         add_library(${name} STATIC ${sources})
         target_include_directories(${name} PUBLIC ${CMAKE_SOURCE_DIR}/src ${CMAKE_SOURCE_DIR})
@@ -36,7 +36,7 @@ endfunction()
 
 # tests(NAME FOLDER LIBRARY…): runs in several processes side by side.
 function(tests name folder)
-    find_sources(sources ${folder})
+    find_sources(sources "${folder}")
     if(NOT sources)
         return()
     endif()
@@ -54,7 +54,7 @@ endfunction()
 
 # program(NAME FOLDER LIBRARY…): becomes build/NAME.
 function(program name folder)
-    find_sources(sources ${folder})
+    find_sources(sources "${folder}")
     add_executable(${name} ${sources})
     set_target_properties(${name} PROPERTIES RUNTIME_OUTPUT_DIRECTORY ${CMAKE_BINARY_DIR})
     target_include_directories(${name} PRIVATE ${CMAKE_SOURCE_DIR})
@@ -63,7 +63,7 @@ endfunction()
 
 # benches(NAME FOLDER LIBRARY…)
 function(benches name folder)
-    find_sources(sources ${folder})
+    find_sources(sources "${folder}")
     if(NOT sources)
         return()
     endif()
@@ -82,7 +82,7 @@ endfunction()
 #   cmake -S . -B build/fuzz -G Ninja -DCMAKE_CXX_COMPILER=clang++-14 -DFUZZ=ON -DSANITIZE=ON
 #   cmake --build build/fuzz && build/fuzz/fuzz_Layouts -max_total_time=300 FOLDER_OF_SAMPLES
 function(fuzzers folder)
-    find_sources(sources ${folder})
+    find_sources(sources "${folder}")
     foreach(source ${sources})
         get_filename_component(name ${source} NAME_WE)
         add_executable(fuzz_${name} ${source})

@@ -65,9 +65,7 @@ const Face* makeFace(const std::string& path, int number) {
 /// The default fonts lie beside the program, as the build puts them there.
 const std::vector<const Face*>& defaults() {
     static const auto* const all = [] {
-        char* const base = SDL_GetBasePath();
-        const std::string folder = std::string(base ? base : "") + "res/Fonts/";
-        SDL_free(base);
+        const std::string folder = files::programFolder() + "res/Fonts/";
         return new std::vector{makeFace(folder + "Latin.ttf", 0), makeFace(folder + "Thai.ttf", 0),
                                makeFace(folder + "Chinese.ttc", 2)};
     }();

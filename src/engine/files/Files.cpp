@@ -1,5 +1,6 @@
 #include "engine/files/Files.h"
 
+#include <SDL_filesystem.h>
 #include <unistd.h>
 
 #include <algorithm>
@@ -180,6 +181,13 @@ const std::string& writableFolder() { return writable; }
 void setWritableFolder(const std::string& folder) {
     writable = (tidy(folder) / "").string();
     forgetAnswers();
+}
+
+std::string programFolder() {
+    char* const base = SDL_GetBasePath();
+    const std::string folder = base ? base : "./";
+    SDL_free(base);
+    return folder;
 }
 
 void addRoot(const std::string& folder, bool first) {

@@ -18,6 +18,9 @@ namespace engine::files {
 const std::string& writableFolder();
 void setWritableFolder(const std::string& folder);
 
+/// Where the program itself lies, with a "/" at the end.
+std::string programFolder();
+
 /// Adds a folder to search, last or before all others; one already listed moves there.
 void addRoot(const std::string& folder, bool first = false);
 void removeRoot(const std::string& folder);

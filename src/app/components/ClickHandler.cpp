@@ -1,0 +1,210 @@
+#include "app/components/ClickHandler.h"
+
+#include <algorithm>
+
+namespace game {
+
+namespace {
+
+constexpr double CLICK_TIME_OUT = 0.15;
+bool clickEnable = true;
+
+void clickSound() {
+    if (ClickHandler::sound) ClickHandler::sound();
+}
+
+template <class Call>
+struct Handler {
+    ClickHandler::Tag tag;
+    ClickHandler::Options options;
+    Call call;
+};
+
+/// Handlers of one kind, the highest priority first. Calling them allows any change of the list.
+template <class... Arguments>
+class Handlers {
+public:
+    using Call = std::function<void(Arguments...)>;
+
+    bool empty() const { return list_.empty(); }
+    void clear() { list_.clear(); }
+    void add(ClickHandler::Tag tag, ClickHandler::Options options, Call call) {
+        const auto place = std::ranges::find_if(
+            list_, [&](const auto& other) { return other.options.priority < options.priority; });
+        list_.insert(place, {tag, options, std::move(call)});
+    }
+    void remove(ClickHandler::Tag tag) {
+        std::erase_if(list_, [tag](const auto& handler) { return handler.tag == tag; });
+    }
+    void call(Arguments... arguments) {
+        for (const auto& handler : std::vector(list_)) {
+            if (handler.options.once) remove(handler.tag);
+            handler.call(arguments...);
+        }
+    }
+
+private:
+    std::vector<Handler<Call>> list_;
+};
+
+}  // namespace
+
+/// What the buttons of one ClickHandler know of it. The buttons may outlive it.
+struct ClickHandler::Shared {
+    bool enabled = true;
+    int generation = 0;  ///< rises when all handlers are removed
+};
+
+/// Hangs on a button: its handlers, and the press under way.
+struct ClickHandler::Press {
+    Press() = default;
+    Press(const Press&) = delete;
+
+    std::shared_ptr<Shared> owner;
+    int generation = 0;
+
+    Handlers<engine::TouchPhase, const engine::Touch&> touches;
+    Handlers<> clicks;
+    Handlers<bool> longPresses;
+    Handlers<int, bool> timerPresses;
+    double longTime = LONG_PRESS, interval = LONG_PRESS;
+
+    engine::TimerSet holding;
+    double held = 0, sinceRepeat = 0;
+    int repeats = 0;
+    bool longPressed = false;
+
+    void touched(engine::Node& button, engine::TouchPhase phase, const engine::Touch& touch);
+    void begin();
+    void hold(double seconds);
+    void end(bool inside);
+    void forgetHandlers();
+};
+
+ClickHandler::ClickHandler() : shared_(std::make_shared<Shared>()) {}
+
+// ---- a press -----------------------------------------------------------------------------------
+
+void ClickHandler::Press::touched(engine::Node& button, engine::TouchPhase phase,
+                                  const engine::Touch& touch) {
+    if (!owner->enabled || generation != owner->generation || !button.inScene()) return;
+    touches.call(phase, touch);
+    if (phase == engine::TouchPhase::Began) begin();
+    if (phase == engine::TouchPhase::Ended) end(true);
+    if (phase == engine::TouchPhase::Cancelled) end(false);
+}
+
+void ClickHandler::Press::begin() {
+    holding.stopAll();
+    held = sinceRepeat = 0;
+    repeats = 0;
+    longPressed = false;
+    if (!longPresses.empty() || !timerPresses.empty())
+        holding.perFrame([this](double seconds) { hold(seconds); });
+}
+
+void ClickHandler::Press::hold(double seconds) {
+    constexpr double TOLERANCE = 1e-6;
+    held += seconds;
+    sinceRepeat += seconds;
+    if (!timerPresses.empty() && sinceRepeat + TOLERANCE >= interval) {
+        sinceRepeat -= interval;
+        ++repeats;
+        clickSound();
+        timerPresses.call(repeats, true);
+    }
+    if (!longPresses.empty() && !longPressed && held + TOLERANCE >= longTime) {
+        longPressed = true;
+        clickSound();
+        longPresses.call(true);
+    }
+}
+
+void ClickHandler::Press::end(bool inside) {
+    holding.stopAll();
+    if (std::exchange(longPressed, false)) return longPresses.call(false);
+    if (const int times = std::exchange(repeats, 0)) return timerPresses.call(times, false);
+    if (!inside || !clickEnable) return;
+    clickEnable = false;
+    engine::timers::once(CLICK_TIME_OUT, [] { clickEnable = true; });
+    clickSound();
+    clicks.call();
+}
+
+void ClickHandler::Press::forgetHandlers() {
+    holding.stopAll();
+    clicks.clear();
+    touches.clear();
+    longPresses.clear();
+    timerPresses.clear();
+}
+
+// ---- the handlers ------------------------------------------------------------------------------
+
+ClickHandler::Press& ClickHandler::pressOf(engine::Node& button) {
+    Press* press = button.attached<Press>();
+    if (!press) press = &button.attach<Press>();
+    if (press->owner == shared_ && press->generation == shared_->generation) return *press;
+    press->owner = shared_;
+    press->generation = shared_->generation;
+    press->forgetHandlers();
+    button.setTouch(true);
+    button.onTouch([press, &button](engine::TouchPhase phase, const engine::Touch& touch) {
+        press->touched(button, phase, touch);
+    });
+    return *press;
+}
+
+ClickHandler::Tag ClickHandler::addClick(engine::Node& button, std::function<void()> clicked,
+                                         Options options) {
+    pressOf(button).clicks.add(++lastTag_, options, std::move(clicked));
+    return lastTag_;
+}
+
+ClickHandler::Tag ClickHandler::addTouch(engine::Node& button, engine::TouchHandler touched,
+                                         int priority) {
+    pressOf(button).touches.add(++lastTag_, {priority}, std::move(touched));
+    return lastTag_;
+}
+
+ClickHandler::Tag ClickHandler::addLongPress(engine::Node& button,
+                                             std::function<void(bool)> pressed, double seconds,
+                                             int priority) {
+    Press& press = pressOf(button);
+    press.longTime = seconds;
+    press.longPresses.add(++lastTag_, {priority}, std::move(pressed));
+    return lastTag_;
+}
+
+ClickHandler::Tag ClickHandler::addTimerPress(engine::Node& button,
+                                              std::function<void(int, bool)> pressed,
+                                              double interval, int priority) {
+    Press& press = pressOf(button);
+    press.interval = interval;
+    press.timerPresses.add(++lastTag_, {priority}, std::move(pressed));
+    return lastTag_;
+}
+
+void ClickHandler::remove(engine::Node& button, Tag tag) {
+    Press& press = pressOf(button);
+    press.clicks.remove(tag);
+    press.touches.remove(tag);
+    press.longPresses.remove(tag);
+    press.timerPresses.remove(tag);
+}
+
+void ClickHandler::unregist(engine::Node& button) { pressOf(button).forgetHandlers(); }
+
+void ClickHandler::clear() { ++shared_->generation; }
+
+void ClickHandler::disable() {
+    timers_.stopAll();
+    shared_->enabled = false;
+}
+
+void ClickHandler::enable(double after) {
+    timers_.stopAll();
+    timers_.once(after, [this] { shared_->enabled = true; });
+}
+
+}  // namespace game

@@ -1,0 +1,61 @@
+#pragma once
+
+#include <functional>
+#include <memory>
+
+#include "engine/scene/Node.h"
+
+namespace game {
+
+/// Turns the touches of a screen's buttons into clicks, long presses and repeated presses. All
+/// clicks of the game share one lock: of two within 0.15 seconds only the first counts.
+class ClickHandler {
+public:
+    ClickHandler();
+    ~ClickHandler() { clear(); }
+    ClickHandler(const ClickHandler&) = delete;
+    ClickHandler& operator=(const ClickHandler&) = delete;
+
+    /// Names one handler of a button.
+    using Tag = int;
+    /// Of several handlers those with a higher priority are called first.
+    struct Options {
+        int priority = 0;
+        bool once = false;
+    };
+
+    /// Released inside the button, and neither of the other two.
+    Tag addClick(engine::Node& button, std::function<void()> clicked, Options options = {0, false});
+    /// Hears every phase of a touch.
+    Tag addTouch(engine::Node& button, engine::TouchHandler touched, int priority = 0);
+    /// Called with true once the button was held for so long, and with false when it is let go.
+    Tag addLongPress(engine::Node& button, std::function<void(bool pressed)> pressed,
+                     double seconds = LONG_PRESS, int priority = 0);
+    /// Called again and again while the button is held, and a last time when it is let go.
+    Tag addTimerPress(engine::Node& button, std::function<void(int times, bool held)> pressed,
+                      double interval = LONG_PRESS, int priority = 0);
+    void remove(engine::Node& button, Tag tag);
+    /// Removes all handlers of a button.
+    void unregist(engine::Node& button);
+    /// Removes all handlers of all buttons.
+    void clear();
+
+    void disable();
+    /// From the next frame on, or after so many seconds.
+    void enable(double after = 0);
+
+    static constexpr double LONG_PRESS = 0.3;
+    /// Played with every click and long press.
+    static inline std::function<void()> sound;
+
+private:
+    struct Press;
+    struct Shared;
+    Press& pressOf(engine::Node& button);
+
+    std::shared_ptr<Shared> shared_;
+    engine::TimerSet timers_;
+    Tag lastTag_ = 0;
+};
+
+}  // namespace game

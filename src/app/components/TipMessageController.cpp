@@ -1,0 +1,53 @@
+#include "app/components/TipMessageController.h"
+
+#include "app/Registry.h"
+#include "app/extension/mvc/View.h"
+#include "app/manager/LayerManager.h"
+#include "engine/draw/Label.h"
+#include "engine/scene/Director.h"
+
+namespace game {
+
+namespace {
+
+using namespace engine;
+
+constexpr int TOAST_Z = 10000, SLOT_MOVE = 1;
+constexpr double SLOT_HEIGHT = 60, STRIP_MARGIN = 40, STRIP_HEIGHT = 60;
+constexpr double COME = 0.5, STAY = 1, GO = 0.5;
+
+NodePtr makeToast(const std::string& text) {
+    const auto view = std::make_shared<View>("View/EventUI/TipMessageUI.csb");
+    Label& label = view->get<Label>("tipText");
+    label.setText(text);
+    view->get("bgImage").forceSize({label.width() + STRIP_MARGIN, STRIP_HEIGHT});
+    view->setOpacity(0);
+    view->setY(-30);
+    view->run(act::sequence(act::parallel(act::fadeIn(COME), act::moveBy(COME, {0, 30})),
+                            act::delay(STAY),
+                            act::parallel(act::fadeOut(GO), act::moveBy(GO, {0, 30}))));
+    return view;
+}
+
+}  // namespace
+
+void TipMessageController::show(const std::string& text) {
+    const auto toast = std::make_shared<Node>();
+    toast->setName("toast");
+    toast->add(makeToast(text));
+    toast->after(COME + STAY + GO, [toast = toast.get()] { toast->remove(); });
+    ixo.layers->msgLayer->view().add(toast, TOAST_Z);
+
+    std::erase_if(toasts_, [](const auto& old) { return old.expired(); });
+    toasts_.insert(toasts_.begin(), toast);
+    double slot = 0;
+    for (const auto& each : toasts_) {
+        if (const NodePtr node = each.lock()) {
+            node->stopTag(SLOT_MOVE);
+            node->run(act::moveTo(0.5, {0, slot}), SLOT_MOVE);
+        }
+        slot += SLOT_HEIGHT;
+    }
+}
+
+}  // namespace game

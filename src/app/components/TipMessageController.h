@@ -1,0 +1,21 @@
+#pragma once
+
+#include <memory>
+#include <string>
+#include <vector>
+
+#include "engine/scene/Node.h"
+
+namespace game {
+
+/// Toasts (`ixo.tips`): a line on a dark strip that comes up in the middle of the screen and fades
+/// away after two seconds. The newest stands in the centre, older ones above it.
+class TipMessageController {
+public:
+    void show(const std::string& text);
+
+private:
+    std::vector<std::weak_ptr<engine::Node>> toasts_;  ///< the newest first
+};
+
+}  // namespace game

@@ -1,0 +1,25 @@
+#pragma once
+
+#include <string>
+
+#include "app/events/Event.h"
+
+/// The way from the connection into the world.
+namespace game {
+
+/// Connected, while nobody is logged in yet.
+inline constexpr Event<> GAME_SERVER_CONNECTED{"game.server.connected"};
+/// The account may choose its role, or has none yet.
+inline constexpr Event<> LOGIN_SELECT_ROLE{"login.select.role"};
+/// Logged in again after a lost connection; the role's records are fresh.
+inline constexpr Event<> LOGIN_SUCCESS{"login.success"};
+inline constexpr Event<> LOGIN_CREATE_SUCCESS{"login.create.success"};
+/// A role was chosen, and its records are filled.
+inline constexpr Event<> LOGIN_SELECT_SUCCESS{"login.select.success"};
+
+struct LoginRefusal {
+    std::string code;  ///< the server's word for it
+};
+inline constexpr Event<LoginRefusal> LOGIN_FAILED{"login.failed"};
+
+}  // namespace game

@@ -1,0 +1,17 @@
+#pragma once
+
+#include "app/events/Event.h"
+
+/// News of the screens themselves.
+namespace game {
+
+class Controller;
+
+struct ScreenChange {
+    Controller& screen;
+};
+/// A screen was put on another, or taken away.
+inline constexpr Event<ScreenChange> CONTROLLER_DID_PUSH{"controller.didpush"};
+inline constexpr Event<ScreenChange> CONTROLLER_DID_POP{"controller.didpop"};
+
+}  // namespace game

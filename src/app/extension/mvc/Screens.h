@@ -1,0 +1,54 @@
+#pragma once
+
+#include <initializer_list>
+#include <memory>
+#include <span>
+#include <string_view>
+
+namespace game {
+
+class Controller;
+
+enum class ScreenKind : uint8_t {
+    NORMAL,   ///< the back key closes it
+    STAYING,  ///< the back key leaves it open
+    SCENE,    ///< the first screen of a scene
+};
+
+/// How the screens of one name are made and opened.
+struct ScreenRow {
+    const char* name;
+    const char* path;  ///< the module path of its controller, by which open screens are found
+    const char* layout = "";  ///< "View/…"
+    int64_t functionId = 0;   ///< what has to be unlocked before it opens
+    ScreenKind kind = ScreenKind::NORMAL;
+    bool preload = false;  ///< loads its pictures behind the Loading screen first
+    bool fullScreen = false;
+    std::shared_ptr<Controller> (*make)() = nullptr;
+};
+
+template <class T>
+std::shared_ptr<Controller> screen() {
+    return std::make_shared<T>();
+}
+
+/// The screens of one feature, listed once, in its file Screens.cpp:
+///
+///     const Screens login{
+///         {.name = "LoginList", .path = "app.module.login.LoginListController",
+///          .layout = "View/LoginUI/LoginListUI.csb", .functionId = 1054,
+///          .kind = ScreenKind::STAYING, .make = screen<LoginListController>},
+///     };
+class Screens {
+public:
+    Screens(std::initializer_list<ScreenRow> rows);
+
+    /// Null when there is none.
+    static const ScreenRow* find(std::string_view name);
+    static const ScreenRow* findPath(std::string_view path);
+    static const ScreenRow* findFunction(int64_t functionId);
+    /// By name.
+    static std::span<const ScreenRow* const> all();
+};
+
+}  // namespace game

@@ -1,0 +1,61 @@
+#include "app/extension/mvc/View.h"
+
+#include <algorithm>
+#include <stdexcept>
+
+#include "engine/scene/Director.h"
+#include "engine/ui/Layouts.h"
+
+namespace game {
+
+namespace {
+
+constexpr double CLICKS_AFTER = 0.1;
+
+}  // namespace
+
+View::View(const std::string& layout, engine::Size size) : layout_(layout) {
+    if (size == engine::Size{}) size = engine::director().screen();
+    if (!layout.empty()) content_ = engine::layouts::load(layout, size);
+    if (!content_) content_ = std::make_shared<engine::Node>();
+    setSize(size);
+    add(content_);
+    clicks_.disable();
+    clicks_.enable(CLICKS_AFTER);
+}
+
+View::~View() = default;
+
+void View::missing(std::string_view name) const {
+    throw std::runtime_error(layout_ + " has no fitting \"" + std::string(name) + "\"");
+}
+
+engine::ActionId View::play(std::string_view animation, bool loop,
+                            std::function<void(const std::string&)> onEvent) {
+    const engine::Action timeline =
+        engine::layouts::timeline(layout_, animation, std::move(onEvent));
+    return content_->run(loop ? engine::act::forever(timeline) : timeline);
+}
+
+void View::bind(std::shared_ptr<Mediator> mediator, engine::Node* subview, Controller* controller) {
+    mediator->view_ = this;
+    mediator->subview_ = subview;
+    mediator->controller_ = controller;
+    mediators_.push_back(mediator);
+    mediator->init();
+}
+
+void View::removeMediator(Mediator& mediator) {
+    std::erase_if(mediators_, [&](const auto& each) { return each.get() == &mediator; });
+}
+
+void View::entered() {
+    for (const auto& mediator : std::vector(mediators_)) mediator->onEnter();
+}
+
+void View::left() {
+    if (forgetClicks_) clicks_.clear();
+    for (const auto& mediator : std::exchange(mediators_, {})) mediator->onExit();
+}
+
+}  // namespace game

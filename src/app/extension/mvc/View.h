@@ -1,0 +1,107 @@
+#pragma once
+
+#include <memory>
+#include <string>
+#include <string_view>
+#include <vector>
+
+#include "app/components/ClickHandler.h"
+#include "engine/scene/Node.h"
+
+namespace game {
+
+class Controller;
+class Mediator;
+
+/// What a screen shows: the nodes of a layout file, found by name, with their buttons.
+///
+///     view().get<engine::Label>("title").setText(name);
+///     view().click("btn_ok", [this] { confirm(); });
+class View : public engine::Node {
+public:
+    /// An empty view when there is no such layout. Clicks count from 0.1 seconds on; those of a
+    /// screen once it has come in.
+    explicit View(const std::string& layout = {}, engine::Size size = {});
+    ~View() override;
+
+    /// A node of the layout by its name, or by a path "a.b" over direct children. Throws when there
+    /// is none, or none of that kind.
+    template <class T = engine::Node>
+    T& get(std::string_view name) const {
+        if (T* node = find<T>(name)) return *node;
+        missing(name);
+    }
+    /// The same, or null.
+    template <class T = engine::Node>
+    T* find(std::string_view name) const {
+        return dynamic_cast<T*>(content_->find(name));
+    }
+    /// The root of the layout.
+    engine::Node& content() const { return *content_; }
+    const std::string& layout() const { return layout_; }
+
+    ClickHandler& clicks() { return clicks_; }
+    ClickHandler::Tag click(std::string_view button, std::function<void()> clicked) {
+        return clicks_.addClick(get(button), std::move(clicked));
+    }
+    /// Buttons lose their handlers each time the view leaves the scene.
+    void forgetClicksOnExit() { forgetClicks_ = true; }
+
+    /// Plays an animation of the layout, the first one when the name is empty.
+    engine::ActionId play(std::string_view animation = {}, bool loop = false,
+                          std::function<void(const std::string& event)> onEvent = {});
+
+    /// Binds a helper to the view; it lives until the view leaves the scene.
+    template <class T, class... Arguments>
+    T& createMediator(engine::Node* subview, Controller* controller, Arguments&&... arguments) {
+        auto mediator = std::make_shared<T>(std::forward<Arguments>(arguments)...);
+        T& result = *mediator;
+        bind(std::move(mediator), subview, controller);
+        return result;
+    }
+    template <class T>
+    T* mediator() const {
+        for (const auto& each : mediators_)
+            if (T* found = dynamic_cast<T*>(each.get())) return found;
+        return nullptr;
+    }
+    void removeMediator(Mediator& mediator);
+
+    const char* kind() const override { return "view"; }
+
+protected:
+    void entered() override;
+    void left() override;
+
+private:
+    [[noreturn]] void missing(std::string_view name) const;
+    void bind(std::shared_ptr<Mediator> mediator, engine::Node* subview, Controller* controller);
+
+    std::string layout_;
+    engine::NodePtr content_;
+    ClickHandler clicks_;
+    std::vector<std::shared_ptr<Mediator>> mediators_;
+    bool forgetClicks_ = false;
+};
+
+/// A part of a screen's logic that comes and goes with its view.
+class Mediator {
+public:
+    virtual ~Mediator() = default;
+    virtual void init() {}
+    virtual void onEnter() {}
+    virtual void onExit() {}
+
+protected:
+    View& view() const { return *view_; }
+    engine::Node* subview() const { return subview_; }
+    Controller* controller() const { return controller_; }
+
+private:
+    friend class View;
+    View* view_ = nullptr;
+    engine::Node* subview_ = nullptr;
+    Controller* controller_ = nullptr;
+};
+
+}  // namespace game

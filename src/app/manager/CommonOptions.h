@@ -1,0 +1,50 @@
+#pragma once
+
+#include <functional>
+#include <memory>
+#include <string>
+
+namespace engine {
+class Node;
+}
+
+/// The options of screens that the whole game opens.
+namespace game {
+
+/// Of "Message" and "Alert".
+struct MessageOptions {
+    std::string title;  ///< may carry markup; a plain heading when empty
+    std::string msg;
+    std::function<void(bool confirmed)> cb;  ///< the box closes by itself
+    std::string label1;                      ///< on the button that cancels
+    std::string label2;                      ///< on the button that confirms
+};
+
+struct WaitingOptions {
+    std::string msg = "...";
+    std::string dialog_pos;  ///< "top", "bottom", or else the middle
+};
+
+struct ConnectAlertOptions {
+    bool is_back_login = false;  ///< connecting again isn't offered
+    int err_code = 0;
+};
+
+struct LoadingOptions {
+    std::weak_ptr<engine::Node> dataSource;  ///< the screen that loads
+    int image_index = 0;                     ///< 0 for any
+};
+
+struct DiamondAffirmOptions {
+    int tp = 1;  ///< what is short: 1 coins, 2 diamonds
+};
+
+struct SummonOptions {
+    int page = 1;
+};
+
+struct ShopOptions {
+    int type = 1;
+};
+
+}  // namespace game

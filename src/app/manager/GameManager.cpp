@@ -1,0 +1,257 @@
+#include "app/manager/GameManager.h"
+
+#include <algorithm>
+
+#include "app/BuildConfig.h"
+#include "app/Registry.h"
+#include "app/components/TipMessageController.h"
+#include "app/manager/CommonOptions.h"
+#include "app/manager/LayerManager.h"
+#include "app/utils/ModuleUtils.h"
+#include "engine/base/Log.h"
+#include "engine/draw/Label.h"
+#include "engine/draw/Pictures.h"
+#include "engine/scene/Director.h"
+#include "net/Nets.h"
+
+namespace game {
+
+namespace {
+
+constexpr int MOST_KEPT_SCREENS = 3;
+constexpr double CLEANUP_AFTER = 0.01;
+constexpr int WAITING_Z = 9999;
+
+/// Function ids that stand for one page of a screen.
+struct Page {
+    int64_t functionId;
+    const char* screen;
+    ScreenArguments arguments;
+};
+const Page PAGES[] = {
+    {580000012, "Summon", SummonOptions{1}},
+    {580000026, "Summon", SummonOptions{2}},
+    {580000027, "Summon", SummonOptions{3}},
+    {580000034, "Shop", ShopOptions{1}},
+    {580000033, "Shop", ShopOptions{2}},
+    {580000035, "Shop", ShopOptions{3}},
+    {580000044, "Shop", ShopOptions{4}},
+    {580000039, "SummonScoreShop", ShopOptions{1}},
+    {580000040, "SummonScoreShop", ShopOptions{2}},
+    {580000041, "SummonScoreShop", ShopOptions{3}},
+    {580000043, "HuntingShop", {}},
+};
+
+Controller* asScreen(const std::shared_ptr<engine::Node>& node) {
+    return static_cast<Controller*>(node.get());
+}
+
+}  // namespace
+
+// ---- screens -----------------------------------------------------------------------------------
+
+bool GameManager::locked(const ScreenRow& row) const {
+    if (!ixo.module) return false;
+    const auto lock = ixo.module->checkOpen(row.functionId);
+    if (!lock.open) showTip(lock.tip);
+    return !lock.open;
+}
+
+Controller* GameManager::push(const ScreenRow& row, ScreenArguments arguments,
+                              ScreenOptions options, const std::string& suffix) {
+    if (!build.PAY_ENABLE && row.name == std::string_view("VipPay")) return nullptr;
+    if (!build.PAY_ENABLE && row.name == std::string_view("DiamondAffirm")) {
+        showTip(arguments.as<DiamondAffirmOptions>().tp == 2 ? 501 : 500);
+        return nullptr;
+    }
+    if (locked(row)) return nullptr;
+    Controller* layer = options.uilayer ? options.uilayer : ixo.layers->uiLayer;
+    const int image = options.image_index;
+    if (!options.swallow) options.swallow = true;
+    Controller* screen = layer->push(row, std::move(options), std::move(arguments), suffix);
+    if (screen && screen->loading()) showLoadingUI(*screen, image);
+    if (const auto& scene = engine::director().scene())
+        scene->once(CLEANUP_AFTER, [this] {
+            if (ixo.layers->cacheCount() > MOST_KEPT_SCREENS) cleanup(false);
+        });
+    return screen;
+}
+
+Controller* GameManager::loadUI(std::string_view name, ScreenArguments arguments,
+                                ScreenOptions options, const std::string& suffix) {
+    const ScreenRow* row = Screens::find(name);
+    return row ? push(*row, std::move(arguments), std::move(options), suffix) : nullptr;
+}
+
+Controller* GameManager::openUI(std::string_view name, ScreenArguments arguments,
+                                ScreenOptions options, const std::string& suffix) {
+    const ScreenRow* row = Screens::find(name);
+    if (!row) return nullptr;
+    engine::logInfo("game", "openUI: " + std::string(name));
+    options.size.reset();
+    options.swallow = true;
+    options.bgFilter = row->fullScreen ? BgFilter::NONE : BgFilter::BLACK;
+    options.viewTransition = row->fullScreen ? ViewTransition::NONE : ViewTransition::SCALE;
+    return push(*row, std::move(arguments), std::move(options), suffix);
+}
+
+Controller* GameManager::openUIWithId(int64_t functionId, ScreenArguments arguments,
+                                      ScreenOptions options, const std::string& suffix) {
+    for (const Page& page : PAGES)
+        if (page.functionId == functionId)
+            return openUI(page.screen, page.arguments, std::move(options), suffix);
+    const ScreenRow* row = Screens::findFunction(functionId);
+    return row ? openUI(row->name, std::move(arguments), std::move(options), suffix) : nullptr;
+}
+
+void GameManager::openScene(std::string_view name, ScreenArguments arguments,
+                            ScreenOptions options) {
+    const ScreenRow* row = Screens::find(name);
+    if (!row || locked(*row) || row->kind != ScreenKind::SCENE) return;
+
+    static constexpr ScreenRow ROOT{.name = "scene", .path = "app.extension.mvc.Controller"};
+    const auto root = std::make_shared<Controller>();
+    root->open(ROOT, {}, {});
+    ixo.layers->sceneLayer = root;
+    engine::director().replaceScene(root, row->name);
+
+    std::set<std::string> keep;
+    for (const std::string& kept : options.keepUI)
+        if (const ScreenRow* keptRow = Screens::find(kept)) keep.insert(keptRow->path);
+    ixo.layers->uiLayer->popByList(keep);
+    if (name == "Login" || name == "MainEmpty") ixo.layers->clearAll();
+
+    const int image = options.image_index;
+    Controller* screen = root->push(*row, std::move(options), std::move(arguments));
+    if (screen->loading()) showLoadingUI(*screen, image);
+    root->once(CLEANUP_AFTER, [this] { cleanup(true); });
+}
+
+void GameManager::closeUI(std::string_view name, bool remove, Controller* layer,
+                          const std::string& suffix) {
+    const ScreenRow* row = Screens::find(name);
+    if (!row) return;
+    if (!layer) layer = ixo.layers->uiLayer;
+    Controller* screen = layer->subForPath(suffix.empty() ? row->path : row->path + ("." + suffix));
+    if (screen) screen->popSelf(remove);
+}
+
+bool GameManager::checkUIExist(std::string_view name) const {
+    const ScreenRow* row = Screens::find(name);
+    for (int i = 0; row && i < LayerManager::COUNT; ++i)
+        if (ixo.layers->layer(i)->subForPath(row->path)) return true;
+    return false;
+}
+
+const std::string& GameManager::currentSceneName() const { return engine::director().sceneName(); }
+
+bool GameManager::popTop() {
+    if (nets.socket.busying()) return true;
+    Controller* const layers[] = {ixo.layers->uiLayer, ixo.layers->topUILayer,
+                                  ixo.layers->alertLayer, ixo.layers->msgLayer};
+    return std::ranges::any_of(layers, [this](Controller* layer) { return popTopFor(*layer); });
+}
+
+bool GameManager::popTopFor(Controller& layer) {
+    for (auto key = layer.order().rbegin(); key != layer.order().rend(); ++key) {
+        Controller& screen = *layer.subForPath(*key);
+        if (screen.row().kind == ScreenKind::NORMAL && *key == screen.row().path)
+            return screen.popSelfBySystem();
+    }
+    return false;
+}
+
+void GameManager::cleanup(bool assets) {
+    engine::logInfo("game", "cleanning controller cache...");
+    ixo.layers->cleanCache();
+    if (assets) engine::pictures::purge();
+}
+
+// ---- dialogs -----------------------------------------------------------------------------------
+
+Controller* GameManager::dialog(Dialog& kept, std::string_view name, ScreenArguments arguments) {
+    Controller* screen = ixo.layers->alertLayer->push(
+        *Screens::find(name),
+        {.swallow = true, .bgFilter = BgFilter::BLACK, .viewTransition = ViewTransition::SCALE},
+        std::move(arguments));
+    kept = screen->weak_from_this();
+    return screen;
+}
+
+void GameManager::hide(Dialog& kept) {
+    if (const auto dialog = std::exchange(kept, {}).lock()) asScreen(dialog)->close();
+}
+
+void GameManager::showMsg(const std::string& title, const std::string& text,
+                          std::function<void()> confirmed) {
+    dialog(message_, "Message",
+           MessageOptions{.title = title, .msg = text, .cb = [confirmed](bool) {
+                              if (confirmed) confirmed();
+                          }});
+}
+
+void GameManager::showQes(const std::string& title, const std::string& text,
+                          std::function<void(bool)> answered) {
+    dialog(question_, "Alert",
+           MessageOptions{.title = title, .msg = text, .cb = std::move(answered)});
+}
+
+void GameManager::showWaiting(const std::string& text, const std::string& position) {
+    if (Controller* screen = loadUI("WaitingDialog", WaitingOptions{text, position},
+                                    {.uilayer = ixo.layers->topUILayer, .zorder = WAITING_Z}))
+        waiting_ = screen->weak_from_this();
+}
+
+void GameManager::open_connect_alert(bool backToLogin, int code) {
+    // An open one keeps its buttons.
+    if (const auto open = connectAlert_.lock(); open && open->parent())
+        backToLogin = asScreen(open)->arguments<ConnectAlertOptions>().is_back_login;
+    dialog(connectAlert_, "ConnectAlert", ConnectAlertOptions{backToLogin, code});
+}
+
+void GameManager::open_request_alert() {
+    if (const auto open = requestAlert_.lock(); open && open->parent()) return;
+    dialog(requestAlert_, "RequestAlert", {});
+}
+
+void GameManager::showTip(const std::string& text) const {
+    if (ixo.tips) ixo.tips->show(text);
+}
+
+void GameManager::showTip(int64_t textId) const { showTip(ixo.string(textId)); }
+
+void GameManager::showStr(engine::Node* parent, engine::Vec2 position,
+                          const std::vector<std::string>& texts, double scale) {
+    if (!parent) return;
+    using namespace engine;
+    double wait = 0;
+    for (const std::string& text : texts) {
+        const auto label = std::make_shared<Label>(text, TextStyle{.size = 20});
+        label->setTextColor({94, 229, 24, 255});
+        label->setShadow(BLACK, {1, -1});
+        label->setOutline(BLACK, 1);
+        label->setPosition(position);
+        label->setScale(0);
+        parent->add(label);
+        label->run(act::sequence(
+            act::delay(wait),
+            act::parallel(act::moveBy(0.25, {0, 10}), act::scaleTo(0.25, scale)).ease("backOut"),
+            act::parallel(act::moveBy(0.75, {0, 100}), act::fadeOut(0.75)).ease("in:3"),
+            act::removeSelf()));
+        wait += 0.4;
+    }
+}
+
+Controller* GameManager::showLoadingUI(Controller& loading, int image_index) {
+    const ScreenRow* row = Screens::find("Loading");
+    if (!row) return nullptr;
+    return ixo.layers->busyLayer->push(*row, {.swallow = true},
+                                       LoadingOptions{loading.weak_from_this(), image_index});
+}
+
+Controller* GameManager::showDataLoadingUI() {
+    const ScreenRow* row = Screens::find("DataLoading");
+    return row ? ixo.layers->busyLayer->push(*row, {.swallow = true}) : nullptr;
+}
+
+}  // namespace game

@@ -1,0 +1,182 @@
+#include "app/events/ScreenEvents.h"
+#include "app/frame/Frame.h"
+
+using namespace game;
+using testing::ElementsAre;
+using testing::IsEmpty;
+
+namespace {
+
+std::vector<std::string> log;
+
+struct PageOptions {
+    int page = 1;
+};
+
+class Page : public Controller {
+    void note(const std::string& what) { log.push_back(row().name + (" " + what)); }
+    void viewDidLoad() override { note("loaded"); }
+    void init() override { note("init " + std::to_string(arguments<PageOptions>().page)); }
+    void didTransitedIn() override { note("in"); }
+    void onEnter() override { note("enter"); }
+    void onExit() override { note("exit"); }
+};
+
+const Screens screens{
+    {.name = "One", .path = "test.One", .make = screen<Page>},
+    {.name = "Two", .path = "test.Two", .make = screen<Page>},
+    {.name = "Full", .path = "test.Full", .fullScreen = true, .make = screen<Page>},
+    {.name = "Staying", .path = "test.Staying", .kind = ScreenKind::STAYING, .make = screen<Page>},
+    {.name = "Town", .path = "test.Town", .kind = ScreenKind::SCENE, .make = screen<Page>},
+};
+
+class ControllerTest : public Frame {
+protected:
+    ControllerTest() { log.clear(); }
+    std::vector<std::string> taken() { return std::exchange(log, {}); }
+    const std::vector<std::string>& open() { return layers->uiLayer->order(); }
+};
+
+}  // namespace
+
+TEST_F(ControllerTest, AScreenComesWithItsOptionsAndGoesForGood) {
+    std::string closed;
+    game.openUI("One", PageOptions{3}, {.closeCallBack = [&] { closed += "told "; }});
+    EXPECT_THAT(taken(), ElementsAre("One loaded", "One init 3", "One enter"));
+    frames(14);
+    EXPECT_THAT(taken(), IsEmpty());
+    frames(2);
+    EXPECT_THAT(taken(), ElementsAre("One in"));
+
+    Controller* screen = layers->uiLayer->subForPath("test.One");
+    EXPECT_TRUE(screen->popSelf(true, [&] { closed += "closed "; }));
+    EXPECT_FALSE(screen->popSelf()) << "it is on its way out";
+    frames(16);
+    EXPECT_THAT(taken(), ElementsAre("One exit"));
+    EXPECT_EQ(closed, "closed told ");
+    EXPECT_THAT(open(), IsEmpty());
+}
+
+TEST_F(ControllerTest, AKeptScreenComesBackAsItWas) {
+    Controller* first = game.loadUI("One");
+    first->push(*Screens::find("Two"));
+    first->popSelf(false);
+    taken();
+    Controller* again = game.loadUI("One", PageOptions{2});
+    EXPECT_EQ(first, again);
+    EXPECT_EQ(again->subForPath("test.Two"), nullptr);
+    EXPECT_THAT(taken(), ElementsAre("One init 2", "One in", "One enter"));
+}
+
+TEST_F(ControllerTest, OpeningAnOpenScreenBringsItToTheFrontWithTheNewOptions) {
+    std::string told;
+    game.loadUI("One", {}, {.closeCallBack = [&] { told += "first"; }});
+    game.loadUI("Two");
+    taken();
+    game.loadUI("One", PageOptions{5}, {.closeCallBack = [&] { told += "second"; }});
+    EXPECT_THAT(open(), ElementsAre("test.Two", "test.One"));
+    EXPECT_THAT(taken(), ElementsAre("One exit", "One enter", "One init 5", "One in"));
+    layers->uiLayer->subForPath("test.One")->popSelf();
+    EXPECT_EQ(told, "first");
+
+    game.loadUI("Two", {}, {}, "a");
+    game.loadUI("Two", {}, {}, "b");
+    EXPECT_THAT(open(), ElementsAre("test.Two", "test.Two.a", "test.Two.b"));
+}
+
+TEST_F(ControllerTest, ClosingDuringTheOpeningWaitsForItsEnd) {
+    Controller* screen = game.openUI("One");
+    screen->close();
+    frames(15);
+    EXPECT_FALSE(open().empty());
+    frames(16);
+    EXPECT_THAT(open(), IsEmpty());
+}
+
+TEST_F(ControllerTest, AScreenOnItsWayOutMakesRoomForANewOne) {
+    int closed = 0;
+    game.openUI("One", {}, {.closeCallBack = [&] { ++closed; }});
+    frames(20);
+    layers->uiLayer->subForPath("test.One")->popSelf();
+    frames(5);
+    taken();
+    game.openUI("One");
+    EXPECT_EQ(closed, 1);
+    EXPECT_THAT(taken(), ElementsAre("One exit", "One loaded", "One init 1", "One enter"));
+    frames(30);
+    EXPECT_THAT(open(), ElementsAre("test.One"));
+}
+
+TEST_F(ControllerTest, ScreensTakeOnlyTheirOwnOptions) {
+    EXPECT_THROW(game.loadUI("One", std::string("page")), std::logic_error);
+    EXPECT_EQ(game.loadUI("Nobody"), nullptr);
+}
+
+TEST_F(ControllerTest, TheBackKeyClosesTheNewestThatItMay) {
+    game.loadUI("One");
+    game.loadUI("Two");
+    game.loadUI("Staying");
+    game.loadUI("One", {}, {}, "suffix");
+    EXPECT_TRUE(game.popTop());
+    EXPECT_THAT(open(), ElementsAre("test.One", "test.Staying", "test.One.suffix"));
+    EXPECT_TRUE(game.popTop());
+    EXPECT_FALSE(game.popTop());
+}
+
+TEST_F(ControllerTest, AFullScreenHidesTheSceneWhileItIsOpen) {
+    game.openUI("Full");
+    EXPECT_FALSE(engine::director().sceneShown());
+    game.openUI("Full");
+    layers->uiLayer->subForPath("test.Full")->popSelf();
+    EXPECT_TRUE(engine::director().sceneShown());
+}
+
+TEST_F(ControllerTest, ASceneReplacesAllScreensButThoseItKeeps) {
+    game.loadUI("One");
+    game.loadUI("Two");
+    game.openScene("Town", {}, {.keepUI = {"Two"}});
+    EXPECT_EQ(game.currentSceneName(), "Town");
+    EXPECT_THAT(open(), ElementsAre("test.Two"));
+    EXPECT_NE(layers->sceneLayer->subForPath("test.Town"), nullptr);
+    game.openScene("One");
+    EXPECT_EQ(game.currentSceneName(), "Town");
+}
+
+TEST_F(ControllerTest, ClosedScreensAreForgottenOnceThereAreMoreThanThree) {
+    for (const char* suffix : {"1", "2", "3", "4"})
+        game.loadUI("One", {}, {}, suffix)->popSelf(false);
+    EXPECT_EQ(layers->cacheCount(), 4);
+    game.loadUI("Two");
+    frames(2);
+    EXPECT_EQ(layers->cacheCount(), 0);
+}
+
+TEST_F(ControllerTest, TheLocksAreCounted) {
+    layers->lockUI("a");
+    layers->lockUI("b");
+    layers->unlockUI("a");
+    EXPECT_EQ(layers->uiLocks(), 2);
+    frames(10);
+    EXPECT_EQ(layers->uiLocks(), 1);
+    layers->lockUI("c", 5);
+    layers->unlockUI("all", true, 0);
+    frames(1);
+    EXPECT_EQ(layers->uiLocks(), 0);
+}
+
+TEST_F(ControllerTest, ADailyTaskRunsAtItsHourOnTheGamesClock) {
+    engine::controlRealClock(true);
+    time.set({20 * 3600 + 59 * 60 + 30});
+    int runs = 0;
+    class Clock : public Controller {
+    public:
+        using Controller::scheduleTask;
+    };
+    static const Screens clock{{.name = "Clock", .path = "test.Clock", .make = screen<Clock>}};
+    auto& screen = static_cast<Clock&>(*game.loadUI("Clock"));
+    screen.scheduleTask(21, [&] { ++runs; });
+    frames(29 * 60);
+    EXPECT_EQ(runs, 0);
+    frames(2 * 60);
+    EXPECT_EQ(runs, 1);
+}

@@ -1,0 +1,43 @@
+#pragma once
+
+#include <gmock/gmock.h>
+
+#include <string>
+#include <vector>
+
+#include "app/Registry.h"
+#include "app/config/Resources.h"
+#include "app/events/EventManager.h"
+#include "app/manager/GameManager.h"
+#include "app/manager/LayerManager.h"
+#include "app/model/TimeData.h"
+#include "engine/scene/Director.h"
+
+/// The frame without a game: an empty scene, the layers, and the screens that a test brings.
+class Frame : public testing::Test {
+protected:
+    Frame() {
+        engine::director().reset();
+        engine::director().fitScreen(1136, 640);
+        game::useResources();
+        ixo.evt = &events;
+        ixo.time = &time;
+        ixo.game = &game;
+        engine::director().replaceScene(std::make_shared<engine::Node>());
+        layers = std::make_unique<game::LayerManager>();
+        ixo.layers = layers.get();
+    }
+    ~Frame() override {
+        layers.reset();
+        ixo = {};
+        engine::director().reset();
+        engine::controlRealClock(false);
+    }
+
+    void frames(int count = 1) { engine::director().step(count); }
+
+    game::EventManager events;
+    game::TimeData time;
+    game::GameManager game;
+    std::unique_ptr<game::LayerManager> layers;
+};

@@ -1,0 +1,24 @@
+#include "app/components/TipMessageController.h"
+#include "app/frame/Frame.h"
+#include "engine/draw/Label.h"
+
+using namespace game;
+
+TEST_F(Frame, ToastsStackAboveTheNewestAndGoAfterTwoSeconds) {
+    TipMessageController tips;
+    const auto toasts = [this] { return layers->msgLayer->view().children().size() - 1; };
+    tips.show("one");
+    frames(30);
+    tips.show("two");
+    frames(60);
+    ASSERT_EQ(toasts(), 2u);
+    const auto& first = layers->msgLayer->view().children()[1];
+    EXPECT_EQ(first->find<engine::Label>("tipText")->text(), "one");
+    EXPECT_NEAR(first->position().y, 60, 0.01);
+    EXPECT_NEAR(first->find("tipText")->screenRect().centre().x, 568, 1);
+    EXPECT_NEAR(first->find("bgImage")->width(), first->find("tipText")->width() + 40, 0.01);
+    frames(35);
+    EXPECT_EQ(toasts(), 1u);
+    frames(30);
+    EXPECT_EQ(toasts(), 0u);
+}
