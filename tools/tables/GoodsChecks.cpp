@@ -2,7 +2,9 @@
 
 #include "Check.h"
 #include "app/config/BaoBao_Rising_Star.h"
+#include "app/config/CardRules.h"
 #include "app/config/Character.h"
+#include "app/config/Const.h"
 #include "app/config/Destiny_Grow.h"
 #include "app/config/Destiny_Ratio.h"
 #include "app/config/EquipRules.h"
@@ -12,6 +14,7 @@
 #include "app/config/Equip_Recommend.h"
 #include "app/config/ExpRules.h"
 #include "app/config/Exp_dui.h"
+#include "app/config/Function.h"
 #include "app/config/GrowthRules.h"
 #include "app/config/Inherit.h"
 #include "app/config/Inherit_Upgrade.h"
@@ -33,6 +36,7 @@ const CheckGroup items([](Check& check) {
         at.holds(row.ID / 10000000 == 16, "ID", "items begin with 16");
         at.holds(isQuality(row.GRADE), "GRADE", "not 1 to 7");
         at.text("GET", row.GET.string);
+        at.refers<FunctionRow>("GET", row.GET.func);
         at.refers<ItemRow, EquipRow, CardRow>("FUNCTION", row.FUNCTION.contents);
         const auto code = row.FUNCTION.code;
         if (code == ItemFunction::SHOW_BOX || code == ItemFunction::LEVEL_BOX)
@@ -96,6 +100,7 @@ const CheckGroup equipment([](Check& check) {
         at.holds(row.ID / 10000000 == 17, "ID", "equipment begins with 17");
         at.holds(isQuality(row.Quality), "Quality", "not 1 to 7");
         at.text("GET", row.GET.string);
+        at.refers<FunctionRow>("GET", row.GET.func);
         at.refers<ItemRow, EquipRow>("Need", row.Need);
         at.holds(!row.Show_Forge || !row.Need.empty(), "Need", "forging it is free");
         checkGrowth(check, row);
@@ -134,6 +139,9 @@ const CheckGroup cards([](Check& check) {
             return item.KIND == ItemKind::CARD_FRAGMENT && item.C_ID == row.ID;
         };
         at.holds(check.rows<ItemRow>().first(isPiece), "Fragment", "no item is a piece of it");
+        const size_t levels = check.tables.constants().CARD_LVL.size();
+        at.holds(getCardMaxLv(check.tables, row) < int(levels), "Grade",
+                 "grows beyond the levels of CARD_LVL");
     }
 });
 

@@ -1,5 +1,7 @@
 #include <gmock/gmock.h>
 
+#include "app/config/CardRules.h"
+#include "app/config/Const.h"
 #include "app/config/GrowthRules.h"
 #include "app/config/InheritRules.h"
 #include "app/config/ItemRules.h"
@@ -35,6 +37,24 @@ TEST(ItemRules, ABoxFollowsTheLeadersLevel) {
     ASSERT_EQ(choices.size(), 1u);
     EXPECT_EQ(choices[0].index, 2) << "counted among all choices";
     EXPECT_EQ(boxChoices(box, 11).size(), 2u);
+}
+
+TEST(CardRules, ACardGrowsByEatingAnother) {
+    Tables tables;
+    Const constants;
+    constants.CARD_Limit = {{5, 12}, {6, 5}};
+    constants.CARD_LVL = {1, 1.6, 2.08};
+    tables.put<Const>({constants});
+    CardRow card;
+    card.Grade = 6;
+    card.Attri_Para = {{12, 3000}, {21, 900}};
+    EXPECT_EQ(cardLevelAfter(tables, card, 0, 0), 1);
+    EXPECT_EQ(cardLevelAfter(tables, card, 3, 2), 5) << "as far as its grade allows";
+    EXPECT_THAT(cardAttributes(tables, card, 0), card.Attri_Para);
+    EXPECT_THAT(cardAttributes(tables, card, 1),
+                ElementsAre(AttrAmount{12, 4800}, AttrAmount{21, 1440}));
+    card.Grade = 7;
+    EXPECT_EQ(getCardMaxLv(tables, card), 10) << "no limit given";
 }
 
 TEST(GrowthRules, StarsAndQualityStepsAreFoundByWhoGrows) {

@@ -1,0 +1,27 @@
+#include "app/config/CardRules.h"
+
+#include <algorithm>
+
+#include "app/config/Const.h"
+
+namespace game {
+
+int getCardMaxLv(const Tables& tables, const CardRow& card) {
+    for (const StepValue& limit : tables.constants().CARD_Limit)
+        if (limit.step == card.Grade) return limit.value;
+    return 10;
+}
+
+int cardLevelAfter(const Tables& tables, const CardRow& card, int level, int eatenLevel) {
+    return std::min(level + eatenLevel + 1, getCardMaxLv(tables, card));
+}
+
+std::vector<AttrAmount> cardAttributes(const Tables& tables, const CardRow& card, int level) {
+    std::vector<AttrAmount> attributes = card.Attri_Para;
+    if (level > 0)
+        for (AttrAmount& attribute : attributes)
+            attribute.value *= tables.constants().CARD_LVL.at(level);
+    return attributes;
+}
+
+}  // namespace game

@@ -1,0 +1,17 @@
+#pragma once
+
+#include "app/config/Card.h"
+#include "app/config/Tables.h"
+
+/// How cards grow: a card eats another one and takes over its levels.
+namespace game {
+
+int getCardMaxLv(const Tables& tables, const CardRow& card);
+
+/// The level after eating a card.
+int cardLevelAfter(const Tables& tables, const CardRow& card, int level, int eatenLevel);
+
+/// What a card gives at a level. Screens show it rounded down.
+std::vector<AttrAmount> cardAttributes(const Tables& tables, const CardRow& card, int level);
+
+}  // namespace game
