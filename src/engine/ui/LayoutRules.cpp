@@ -1,6 +1,8 @@
 #include "engine/ui/LayoutRules.h"
 
+#include <algorithm>
 #include <limits>
+#include <unordered_map>
 
 namespace engine {
 
@@ -56,10 +58,15 @@ public:
     }
 
     void run() {
-        for (Node* child : row_) settle(*child);
+        const bool lengthKnown = !fits(column() ? rules_.height : rules_.width);
+        for (Node* child : row_)
+            if (!fillsRow(*child)) settle(*child);
         for (Node* child : others_) settle(*child);
-        if (fits(rules_.width) || fits(rules_.height)) fitToChildren();
-        if (rules_.place == Place::Row || rules_.place == Place::Column) shareRest();
+        if (lengthKnown) shareRest();
+        if (fits(rules_.width) || fits(rules_.height)) {
+            fitToChildren();
+            shareRest();
+        }
         if (rules_.place == Place::Grid)
             placeGrid();
         else if (!row_.empty())
@@ -75,30 +82,30 @@ private:
     double along(Size size) const { return column() ? size.height : size.width; }
     double gap() const { return column() ? rules_.gap.y : rules_.gap.x; }
 
+    /// Takes what the others in the row leave.
+    bool fillsRow(const Node& child) const {
+        if (rules_.place != Place::Row && rules_.place != Place::Column) return false;
+        const LayoutRules& own = rulesOf(child);
+        return (column() ? own.height : own.width).measure == Measure::Fill;
+    }
+
     /// The child's own size and all below it.
     void settle(Node& child) {
         const bool placed = rules_.place != Place::Free && !rulesOf(child).free;
         settleIn(child, placed ? inside() : node_.size());
     }
 
+    /// Without those who take their size from the row.
     Size rowSize() const {
-        Size size;
+        double length = gap() * std::max(0.0, double(row_.size()) - 1), depth = 0;
         for (const Node* child : row_) {
+            const LayoutRules& own = rulesOf(*child);
             const Size box = boxSize(*child);
-            const bool fills =
-                (column() ? rulesOf(*child).height : rulesOf(*child).width).measure ==
-                Measure::Fill;
-            if (column()) {
-                size.width = std::max(size.width, box.width);
-                size.height += fills ? 0 : box.height;
-            } else {
-                size.width += fills ? 0 : box.width;
-                size.height = std::max(size.height, box.height);
-            }
+            if (!fillsRow(*child)) length += column() ? box.height : box.width;
+            if (!leansOnParent(column() ? own.width : own.height))
+                depth = std::max(depth, column() ? box.width : box.height);
         }
-        const double gaps = gap() * std::max(0.0, double(row_.size()) - 1);
-        (column() ? size.height : size.width) += gaps;
-        return size;
+        return column() ? Size{depth, length} : Size{length, depth};
     }
 
     Size cell() const {
@@ -149,25 +156,19 @@ private:
                        fitted(rules_.height, node_.height(), need.height, parent.height)});
         for (const auto* children : {&row_, &others_})
             for (Node* child : *children)
-                if (leansOnParent(rulesOf(*child).width) || leansOnParent(rulesOf(*child).height))
-                    settle(*child);
+                if (!fillsRow(*child)) settle(*child);
     }
 
     /// What the row leaves free goes to the children that fill it.
     void shareRest() {
         std::vector<Node*> filling;
-        for (Node* child : row_) {
-            const LayoutRules& own = rulesOf(*child);
-            if ((column() ? own.height : own.width).measure == Measure::Fill)
-                filling.push_back(child);
-        }
+        std::ranges::copy_if(row_, std::back_inserter(filling),
+                             [this](const Node* child) { return fillsRow(*child); });
         if (filling.empty()) return;
         const double rest = std::max(0.0, along(inside()) - along(rowSize()));
-        for (Node* child : filling) {
-            const double share = rest / double(filling.size());
-            child->forceSize(column() ? Size{child->width(), share} : Size{share, child->height()});
-            if (!child->children().empty()) Pass(*child).run();
-        }
+        const double share = rest / double(filling.size());
+        for (Node* child : filling)
+            settleIn(*child, column() ? Size{inside().width, share} : Size{share, inside().height});
     }
 
     void placeRow() {
@@ -217,13 +218,28 @@ private:
     std::vector<Node*> row_, others_;
 };
 
+/// What was laid out in this pass, and for which sizes: most nodes are asked for more than once
+/// while the sizes around them are found.
+struct Settled {
+    Size own, parent;
+    bool operator==(const Settled&) const = default;
+};
+std::unordered_map<const Node*, Settled> settled;
+
 /// A node's own size in a room of this size, and all below it.
 void settleIn(Node& node, Size room) {
     const LayoutRules& rules = rulesOf(node);
     if (leansOnParent(rules.width) || leansOnParent(rules.height))
         node.forceSize({measured(rules.width, node.width(), room.width),
                         measured(rules.height, node.height(), room.height)});
-    if (!node.children().empty()) Pass(node).run();
+    if (node.children().empty()) return;
+    const bool seesParent =
+        rules.width.measure == Measure::FitOrFill || rules.height.measure == Measure::FitOrFill;
+    const Size parent = seesParent ? room : Size();
+    const auto known = settled.find(&node);
+    if (known != settled.end() && known->second == Settled{node.size(), parent}) return;
+    Pass(node).run();
+    settled[&node] = {node.size(), parent};
 }
 
 }  // namespace
@@ -240,12 +256,14 @@ void fillParent(Node& node) {
 void layOut(Node& node) {
     if (paused) return;
     const LayoutPause pause;  // panels that the pass itself sizes need no pass of their own
+    settled.clear();
     Pass(node).run();
 }
 
 void layOut(Node& node, Size parent) {
     if (paused) return;
     const LayoutPause pause;
+    settled.clear();
     settleIn(node, parent);
 }
 

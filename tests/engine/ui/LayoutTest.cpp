@@ -106,6 +106,31 @@ TEST_F(LayoutTest, SizesAndPositionsFollowTheParent) {
     EXPECT_EQ(place(tree, "rest").width, 490);
 }
 
+TEST_F(LayoutTest, RowsFitAndFillAtOnce) {
+    const NodePtr tree = load(R"({"type": "panel", "children": [
+        {"name": "row", "type": "panel", "size": ["fill", "fit"], "place": "row", "pad": 10, "children": [
+            {"name": "icon", "size": [50, 50]},
+            {"name": "line", "size": ["fill", "fill"]},
+            {"name": "words", "text": "many words that need more than a line", "size": ["fill", "fit"]}]}]})",
+                              Size{250, 500});
+    ASSERT_TRUE(tree);
+    const Size wide = tree->find("words")->size();
+    EXPECT_EQ(wide.width, 90);
+    EXPECT_EQ(place(tree, "row"), (Rect{0, 0, 250, wide.height + 20}));
+    EXPECT_EQ(place(tree, "line"), (Rect{60, 10, 90, wide.height}));
+    tree->setSize({1070, 500});
+    EXPECT_LT(tree->find("words")->height(), 50);
+    EXPECT_EQ(place(tree, "row"), (Rect{0, 0, 1070, 70}));
+    EXPECT_EQ(place(tree, "line"), (Rect{60, 10, 500, 50}));
+
+    std::string deep = "{}";
+    for (int i = 0; i < 40; ++i)
+        deep = R"({"type": "panel", "size": "fit", "place": "row", "children": [{"size": [5, 5]},
+                   {"type": "panel", "place": "column", "children": [)" +
+               deep + "]}]}";
+    EXPECT_TRUE(load(deep));  // in no time
+}
+
 TEST_F(LayoutTest, FillsListsAndPages) {
     const NodePtr tree = load(R"({"children": [
         {"name": "list", "type": "list", "size": [200, 100], "gap": 10, "children": [
