@@ -1,0 +1,25 @@
+#pragma once
+
+#include <string_view>
+
+/// The channels on which parts of the game talk among themselves.
+namespace game::channel {
+
+constexpr std::string_view GLOBAL = "global";
+constexpr std::string_view ACTIVITY = "activity";
+constexpr std::string_view BAG = "bag";
+constexpr std::string_view GROUPBATTLE = "groupbattle";
+constexpr std::string_view GROW = "grow";
+constexpr std::string_view GUILD = "guild";
+constexpr std::string_view INFLUENCE = "influence";
+constexpr std::string_view MAIL = "mail";
+constexpr std::string_view MARRIAGE = "marriage";
+constexpr std::string_view MYSTERYSHOP = "mysteryshop";
+constexpr std::string_view PVE = "pve";
+constexpr std::string_view PVP = "pvp";
+constexpr std::string_view SUMMON = "summon";
+constexpr std::string_view TASK = "task";
+constexpr std::string_view TOWER = "tower";
+constexpr std::string_view WORLDBOSS = "worldboss";
+
+}  // namespace game::channel

@@ -1,0 +1,46 @@
+#pragma once
+
+#include <string>
+
+#include "app/events/Channels.h"
+#include "app/events/Event.h"
+
+/// News of the player's name, wealth, levels and team.
+namespace game {
+
+inline constexpr Event<> UPDATE_NICKNAME{"update.nickname"};
+/// Coins or diamonds.
+inline constexpr Event<> UPDATE_MONEY{"update_money"};
+inline constexpr Event<> UPDATE_VIP{"update.vip"};
+/// The leader's experience, which also changes with UPDATE_LEADER.
+inline constexpr Event<> UPDATE_EXP{"update.exp"};
+/// The power of a team.
+inline constexpr Event<> UPDATE_FIGHT_POWER{"update.fight.power"};
+/// The server has taken another team for the arena.
+inline constexpr Event<> PVP_POWER_CHANGE{"pvp_power_change"};
+
+struct PhyPowerChange {
+    double delay = 0;  ///< seconds before it may be seen, while something flies there
+};
+inline constexpr Event<PhyPowerChange> UPDATE_PHY_POWER{"update.phy.power"};
+
+struct VipLevels {
+    int levels = 0;  ///< won at once
+};
+inline constexpr Event<VipLevels> VIP_LEVEL_NOTIFY{"vip.level.notify"};
+
+inline constexpr Event<> UPDATE_LEADER{"update.leader", channel::GLOBAL};
+inline constexpr Event<> LEADER_LEVEL_NOTIFY{"leader.level.notify", channel::GLOBAL};
+/// A pet has joined.
+inline constexpr Event<> GROW_PET_ADD{"pet.add", channel::GLOBAL};
+/// The rank on the arena's ladder.
+inline constexpr Event<> PVP_UPDATE_RANK{"update.rank", channel::GLOBAL};
+
+/// Something to tell the player in passing: a line on screen, and a common sound with it.
+struct Notice {
+    std::string text;
+    int sound = 0;  ///< 0 for none
+};
+inline constexpr Event<Notice> PLAYER_NOTICE{"player.notice"};
+
+}  // namespace game

@@ -1,0 +1,35 @@
+#pragma once
+
+#include <cstdint>
+
+namespace game {
+
+struct GuideRecord;
+
+/// The teller of stories and tutorials (`ixo.trigger`), as far as the player's records need it.
+class EventTriggerManager {
+public:
+    virtual ~EventTriggerManager() = default;
+
+    /// Stops everything that is being told.
+    virtual void clearEvents() = 0;
+
+    /// Where a story event waits for the player to come by.
+    struct Campsite {
+        int64_t Target = 0;     ///< a row of Camp, 0 for anywhere
+        bool Entrance = false;  ///< behind an entrance that the town shows
+        bool Black = false;     ///< behind a dark screen
+    };
+    /// Null when the event doesn't begin in a town.
+    virtual const Campsite* getCampsiteEvent(int64_t event) const = 0;
+
+    /// Whether a guide still has something to teach.
+    virtual bool check(const GuideRecord& guide) const = 0;
+    virtual void activateGuide(int64_t guide) = 0;
+    /// Clears away what the current guide shows.
+    virtual void clearCurrentGuide() = 0;
+    /// Tells the server that a guide is over.
+    virtual void requestFinishGuide(int64_t guide) = 0;
+};
+
+}  // namespace game

@@ -1,0 +1,60 @@
+#pragma once
+
+#include <map>
+#include <string>
+#include <vector>
+
+#include "app/model/TimeData.h"
+
+namespace game {
+
+struct AchievementRecord {
+    struct Target {
+        std::string type;
+        int idx = 0;
+        int64_t tid = 0;
+        int64_t tnum = 0;
+        bool is_fit = false;
+    };
+
+    int64_t id = 0;  ///< a row of Achievement
+    int type = 0;
+    bool is_completed = false;
+    int reward_flag = 0;
+    ServerTime finish_time;
+    std::vector<Target> targets;    ///< what it asks for
+    std::vector<Target> targeting;  ///< how much of it is done
+};
+
+/// The player's achievements, by their type, and the albums of what was collected.
+class AchievementListData {
+public:
+    using Lists = std::map<int, std::vector<AchievementRecord>>;
+    enum Kind { PETS = 1, EQUIPMENT = 2 };
+    struct Album {
+        std::vector<int64_t> list;
+        int level = 0;
+        int num = 0;
+    };
+
+    Lists processes;   ///< under way, or waiting for their reward to be taken
+    Lists completeds;  ///< over, reward and all
+    int score = 0;
+    int level = 0;  ///< a row of Ach_Project
+    std::map<int, Album> card;
+
+    /// Add an achievement, or change the known one, under its own type.
+    void addProcessAchievement(const AchievementRecord& achievement);
+    void addCompletedAchievement(const AchievementRecord& achievement);
+    void removeProcessAchievement(int64_t id, int type);
+    /// The reward was taken.
+    void afterAchiComplete(int64_t id, int type);
+
+    const AchievementRecord* getProcessAchievement(int64_t id, int type) const;
+    const AchievementRecord* getCompletedAchievement(int64_t id, int type) const;
+
+    /// Whether an album has something already.
+    bool checkCard(int64_t id, Kind kind) const;
+};
+
+}  // namespace game

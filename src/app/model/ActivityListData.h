@@ -1,0 +1,37 @@
+#pragma once
+
+#include <memory>
+#include <vector>
+
+#include "app/model/TimeData.h"
+
+namespace pb {
+class Activity;
+class ActivityState;
+}  // namespace pb
+
+namespace game {
+
+/// Something that goes on for a time. The first three digits of its id are its kind.
+struct Activity {
+    int64_t id = 0;
+    LocalTime starttime;
+    LocalTime endtime;
+    /// Its pictures, rewards and goals, as the server has sent them (proto/activity.proto).
+    std::shared_ptr<const pb::Activity> message;
+
+    int kind() const;
+};
+
+/// What goes on, and how far the player is in it.
+struct ActivityListData {
+    std::vector<Activity> current;
+    /// The newest state of each kind of activity that the server has told of; null before the
+    /// first. It lasts until logout, also for activities that are over.
+    std::shared_ptr<pb::ActivityState> info;
+
+    /// The first activity of a kind.
+    const Activity* hasActivity(int kind) const;
+};
+
+}  // namespace game

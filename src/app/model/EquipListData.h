@@ -1,0 +1,73 @@
+#pragma once
+
+#include <array>
+#include <optional>
+#include <vector>
+
+#include "app/model/CharacterRecord.h"
+#include "app/model/RecordList.h"
+
+namespace game {
+
+/// The equipment in the bag. What is worn is with its wearer.
+class EquipListData {
+public:
+    RecordList<EquipRecord, &EquipRecord::guid> list;
+
+    /// Both post BAG_ITEM_CHANGED when something has changed.
+    void addEquip(const EquipRecord& equip);
+    void costEquip(int64_t guid);
+    /// Puts a piece in the place of the one with its guid and posts GROW_EQUIP_SYNCED; false when
+    /// it isn't in the bag.
+    bool syncEquip(const EquipRecord& equip);
+
+    bool hasEquip(int64_t guid) const { return list.has(guid); }
+    const EquipRecord* getEquip(int64_t guid) const { return list.find(guid); }
+    bool hasEquipById(int64_t id) const { return getEquipNum(id) > 0; }
+    int getEquipNum(int64_t id) const;
+    /// The piece that holds a card.
+    const EquipRecord* getEquipFromEquipedCard(int64_t card) const;
+    /// Pieces for a seat and made for a job. In a seat that all jobs share the job doesn't matter.
+    int getEquipCount(std::optional<Seat> seat = {}, Job job = Job::GENERAL) const;
+    /// The weapon that was made for a character.
+    const EquipRecord* getDestinyEquipForCharacter(int64_t character) const;
+
+    // ---- Better equipment
+
+    /// Guids of what a character should put on, at most one piece for a seat.
+    std::vector<int64_t> getBestEquips(const CharacterRecord& wearer) const;
+    /// Whether the bag holds something better than what a character wears in a seat. The answer is
+    /// kept until the bag or the character's equipment changes: ask as often as you like.
+    bool hasBetterEquip(const CharacterRecord& wearer, Seat seat) const;
+    /// In any seat.
+    bool hasBetterEquip(const CharacterRecord& wearer) const;
+
+private:
+    /// A piece with what the tables say about it, as the choice of the best one needs it.
+    struct Candidate {
+        const EquipRow* row = nullptr;
+        int64_t guid = 0;
+        int star = 0;
+        int level = 0;
+    };
+    /// The bag as a choice, worked out once after each change.
+    struct Choice {
+        uint64_t revision = 0;
+        std::array<std::vector<Candidate>, EquipSlots::COUNT> seats;  ///< the best quality first
+        std::unordered_map<int64_t, int> byId;
+    };
+    const Choice& choice() const;
+
+    struct Answer {
+        uint64_t revision = 0;
+        int level = 0;
+        std::array<Candidate, EquipSlots::COUNT> worn;
+        uint8_t better = 0;  ///< a bit for each seat
+    };
+    uint8_t betterSeats(const CharacterRecord& wearer) const;
+
+    mutable Choice choice_;
+    mutable std::unordered_map<int64_t, Answer> answers_;  ///< by character
+};
+
+}  // namespace game

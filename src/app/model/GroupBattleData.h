@@ -1,0 +1,63 @@
+#pragma once
+
+#include <map>
+#include <optional>
+#include <set>
+#include <string>
+#include <vector>
+
+#include "app/model/RoleSnapshot.h"
+
+namespace game {
+
+/// The room in which up to three players gather to defend the town.
+struct GroupBattleRoom {
+    struct Player {
+        std::string uid;
+        int ready = 0;
+        int pos = 0;                       ///< where the player's leader stands, 1 to 7
+        std::optional<RoleSnapshot> data;  ///< none: as it was sent before
+    };
+    /// What is behind a card, once somebody has turned it.
+    struct Card {
+        std::string uid;
+        std::string nickname;
+        int64_t id = 0;
+        int64_t num = 0;
+    };
+
+    int64_t guid = 0;
+    std::string master;  ///< user name
+    int status = 0;
+    bool anti_auto_join = false;  ///< closed to those who join any room
+    int64_t stage_id = 0;         ///< a row of Team_War
+    std::vector<Player> player_list;
+    std::vector<Card> reward_list;
+};
+
+struct GroupBattleInvitation {
+    enum Type { FRIEND = 1, GUILD = 2 };
+    std::string inviter_uid;
+    int type = FRIEND;
+    RoleSnapshot inviter;
+    int64_t leader_power = 0;
+    GroupBattleRoom room;
+};
+
+/// The defence of the town with friends.
+struct GroupBattleData {
+    struct Counters {
+        int flop_num = 0;    ///< cards turned
+        int reward_num = 0;  ///< fights that have paid
+    };
+
+    std::set<std::string> invited;                ///< by the player, since the list was opened
+    std::vector<GroupBattleInvitation> inviters;  ///< one from each player
+    bool allowShowed = false;                     ///< the player is in town and may be asked
+    int showedDay = 0;                            ///< day of the month of the last question
+    int tiaozhanCount = 0;
+    std::optional<Counters> zdz_info;
+    std::optional<GroupBattleRoom> roomInfo;
+};
+
+}  // namespace game

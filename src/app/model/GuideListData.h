@@ -1,0 +1,34 @@
+#pragma once
+
+#include <optional>
+#include <vector>
+
+#include "app/model/TimeData.h"
+
+namespace game {
+
+struct GuideRecord {
+    int64_t id = 0;
+    int64_t step = 0;  ///< the event of the tutorial that is on; 0 at its start
+    int type = 0;
+    ServerTime start_time;
+    ServerTime finish_time;
+};
+
+/// The tutorial that is on, and those that are over.
+class GuideListData {
+public:
+    std::optional<GuideRecord> current;
+    std::vector<GuideRecord> history_list;
+
+    /// Starts a guide, or reports it finished when there is nothing left to teach.
+    void add(const GuideRecord& guide);
+    void add_history(const GuideRecord& guide);
+    /// The current guide is over.
+    void finish(int64_t guide);
+
+    bool has(int64_t guide) const { return current && current->id == guide; }
+    bool hasHistory(int64_t guide) const;
+};
+
+}  // namespace game

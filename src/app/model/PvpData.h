@@ -1,0 +1,58 @@
+#pragma once
+
+#include <string>
+#include <vector>
+
+#include "app/model/RoleSnapshot.h"
+#include "app/model/TimeData.h"
+
+namespace game {
+
+/// The arena: its ladder, and the cup of the day.
+class PvpData {
+public:
+    /// Somebody to fight.
+    struct Target {
+        int rank_idx = 0;
+        bool attack = false;  ///< the player may; others are only there to be seen
+        RoleBaseInfo data;
+    };
+    struct LadderData {
+        std::vector<Target> tag_list;
+        ServerTime last_stamp;  ///< of the last fight; the next has to wait
+        int fight_num = 0;      ///< fights of today, like the next two
+        int pay_num = 0;
+        int refresh_num = 0;
+        int rank_idx = 0;
+        int64_t score = 0;
+        std::vector<int> score_reward;     ///< rows of PVP_Score whose reward was taken
+        int top_rank = 0;                  ///< the best so far, 0 for none
+        std::vector<int> top_rank_reward;  ///< 1 for each row of PVP_Rank whose reward was taken
+        int64_t badge = 0;
+        int total_times = 0;
+    };
+    struct CupEntry {
+        int64_t id = 0;  ///< of the fight
+        bool is_win = false;
+        bool reward_flag = false;  ///< the reward was taken
+    };
+
+    LadderData ladderData;
+    std::vector<CupEntry> cupData;
+
+    /// Posts PVP_UPDATE_RANK.
+    void updateRankIndex(int rank);
+    /// A fight is over, of a challenge or of a revenge.
+    void updateLadderRank(int rank);
+    void updateLadderScore(int64_t score) { ladderData.score = score; }
+    void updateLadderBadge(int64_t badge) { ladderData.badge = badge; }
+    void updateScoreReward(int score) { ladderData.score_reward.push_back(score); }
+    void updateRankReward(int position);
+
+    // Whether a reward waits to be taken.
+    bool checkScoreReward() const;
+    bool checkRankReward() const;
+    bool checkCupRewards() const;
+};
+
+}  // namespace game

@@ -1,0 +1,44 @@
+#pragma once
+
+#include <string>
+#include <vector>
+
+#include "app/model/EquipRecord.h"
+#include "app/model/TimeData.h"
+
+namespace game {
+
+/// A player in short, as rankings, invitations and the choice of a role show them.
+struct RoleSnapshot {
+    struct Artifact {
+        int64_t guid = 0;
+        int64_t id = 0;
+        int level = 0;
+        bool is_show = false;
+        ServerTime expire;
+    };
+
+    int64_t image = 0;  ///< the leader's character id
+    int level = 0;
+    int star = 0;
+    int evolve = 0;
+    std::vector<int> reincarnat_lev;
+    EquipSlots equip_list;
+    std::vector<Artifact> artifact_list;
+    int64_t power = 0;
+    std::string nickname;
+    int vip_level = 0;
+    int64_t pvp_power = 0;
+    std::vector<int64_t> pvp_roles;
+    int64_t group_id = 0;
+    std::string group_name;
+    int group_icon = 0;
+};
+
+/// A player in a ranking or a fight of others.
+struct RoleBaseInfo {
+    std::string username;
+    RoleSnapshot snap;
+};
+
+}  // namespace game

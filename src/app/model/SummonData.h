@@ -1,0 +1,73 @@
+#pragma once
+
+#include <optional>
+
+#include "app/model/ActivityListData.h"
+#include "app/model/TimeData.h"
+
+namespace game {
+
+enum class SummonKind {
+    Summon_Orun = 1,  ///< for coins
+    Summon_Diamond,
+    Summon_SPECIAL,
+    Summon_Card,
+    Summon_Equip,
+};
+
+/// What the server remembers of the player's draws.
+struct SummonRecord {
+    int today_orun_free_num = 0;
+    ServerTime next_orun_time;  ///< of the next free draw, like the next three; none: it is there
+    ServerTime next_diamond_time;
+    ServerTime next_card1_time;
+    ServerTime next_equip1_time;
+    // Single draws, paid and free.
+    int orun1_num = 0;
+    int orun_free_num = 0;
+    int diamond1_num = 0;
+    int diamond1_free_num = 0;
+    int card1_num = 0;
+    int card1_free_num = 0;
+};
+
+/// What one draw and ten draws have.
+template <class T>
+struct OneOrTen {
+    T one{};
+    T ten{};
+    bool operator==(const OneOrTen&) const = default;
+};
+
+/// The draws of pets, cards and equipment.
+class SummonData {
+public:
+    static constexpr int SummonOrun1FreePreDayTimes = 5;
+
+    std::optional<SummonRecord> data;  ///< none until the server has sent it
+
+    void sync(const SummonRecord& record);
+
+    struct Price {
+        int64_t currency = 0;
+        OneOrTen<int> count;
+    };
+    static Price getPrice(SummonKind kind);
+    static OneOrTen<int> getExp(SummonKind kind);
+    /// How the server calls a draw.
+    static int getChouId(SummonKind kind, bool single);
+
+    bool checkFree(SummonKind kind) const;
+    /// There is a free draw today, but not yet.
+    bool checkWaitFree(SummonKind kind) const;
+    LocalTime getWaitFreeTime(SummonKind kind) const;
+    /// Single draws before the tenth, which is better than the others.
+    std::optional<int> getSpecialTimes(SummonKind kind) const;
+    bool checkEggRedPoint() const;
+    bool checkBoxRedPoint() const;
+
+    /// Percent of the price to pay while an activity makes draws cheaper.
+    OneOrTen<std::optional<int>> getDiscount(SummonKind kind) const;
+};
+
+}  // namespace game
