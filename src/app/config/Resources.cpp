@@ -8,7 +8,8 @@ std::vector<std::filesystem::path> resourceFolders() {
     const std::filesystem::path program = engine::files::programFolder();
     std::vector<std::filesystem::path> folders{program / "res"};
     // While the game is being worked on, the program lies somewhere below the kept resources.
-    for (auto above = program.parent_path(); above != above.root_path(); above = above.parent_path())
+    for (auto above = program.parent_path(); above != above.root_path();
+         above = above.parent_path())
         if (std::filesystem::exists(above / "res" / "View") && above != program.parent_path()) {
             folders.insert(folders.begin(), above / "res");
             break;

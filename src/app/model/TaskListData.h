@@ -1,31 +1,19 @@
 #pragma once
 
 #include <map>
+#include <optional>
 #include <string>
 #include <vector>
 
-#include "app/config/Values.h"
+#include "app/config/Task.h"
 #include "app/model/TimeData.h"
 
 namespace game {
 
-enum class TaskType {
-    TASK_MAIN = 1,
-    TASK_BRANCH,
-    TASK_LIMIT,
-    TASK_ACTIVITY,
-    TASK_JOB,  ///< stands in the way of the leader's next calling
-    TASK_SPECIAL,
-    TASK_DAY,
-};
-
 /// One thing that a task asks for, or how much of it is done.
-struct TaskTarget {
+struct TaskProgress : TaskTarget {
     int index = 0;  ///< from 1
-    std::string type;
     bool is_completed = false;
-    int64_t id = 0;
-    int64_t num = 0;
     int64_t cost = 0;
     std::string name;
 };
@@ -39,14 +27,13 @@ struct TaskRecord {
         int64_t power = 0;  ///< that the player should have
         std::string pic;
         std::vector<ItemCount> rewards;
-        std::vector<TaskTarget> targets;
-        /// Where a target is met, by its index: ids and texts under keys such as "stage".
-        std::map<int, std::map<std::string, std::vector<int64_t>>> target_froms;
+        std::vector<TaskProgress> targets;
+        std::map<int, TaskNote> target_froms;  ///< by the target's index
     };
 
     int64_t guid = 0;
     int64_t id = 0;  ///< a row of Task
-    TaskType type = TaskType::TASK_MAIN;
+    TaskType type = TaskType::MAIN;
     int64_t camp_id = 0;
     int64_t accept_npc = 0;
     int64_t submit_npc = 0;
@@ -55,7 +42,7 @@ struct TaskRecord {
     ServerTime finish_time;
     int reward_flag = 0;
     int read_flag = 0;
-    std::vector<TaskTarget> targeting;
+    std::vector<TaskProgress> targeting;
     std::optional<Detail> detail;
 };
 

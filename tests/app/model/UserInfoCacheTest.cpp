@@ -1,11 +1,10 @@
-#include "app/model/UserInfoCache.h"
-
 #include <gmock/gmock.h>
 
 #include "app/model/ItemListData.h"
 #include "app/model/PveData.h"
 #include "app/model/RoleData.h"
 #include "app/model/UserData.h"
+#include "app/model/UserInfoCache.h"
 #include "engine/base/Calendar.h"
 
 using namespace game;
