@@ -1,3 +1,4 @@
+#include "app/config/Achievement.h"
 #include "app/config/Camp.h"
 #include "app/config/Fortress.h"
 #include "app/config/Fortress_Yiji.h"
@@ -27,6 +28,7 @@ struct cells::Form<TaskTarget> {
     static constexpr int64_t LOWEST_ID = 10'000'000;  // a smaller single value is a count
 };
 
+template Table<AchievementRow> readTable(std::string_view);
 template Table<StageRow> readTable(std::string_view);
 template Table<Stage_YijiRow> readTable(std::string_view);
 template Table<Stage_ghRow> readTable(std::string_view);

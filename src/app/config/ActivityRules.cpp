@@ -1,0 +1,54 @@
+#include "app/config/ActivityRules.h"
+
+#include <algorithm>
+#include <limits>
+
+#include "app/config/Activity_Cai.h"
+#include "app/config/Activity_Carnival.h"
+#include "app/config/Activity_PaiMing_Reward.h"
+
+namespace game {
+
+namespace {
+
+constexpr int FESTIVAL_CARNIVAL = 225;
+
+}  // namespace
+
+int activityKind(int64_t activity) {
+    while (activity > 999) activity /= 10;
+    return int(activity);
+}
+
+int fortuneDrawPrice(const Tables& tables, int level) {
+    const Activity_CaiRow* draw = tables.find<Activity_CaiRow>(level);
+    return draw ? draw->Grade : 0;
+}
+
+int fortuneDrawsLeft(const Tables& tables, int level) {
+    return level > 0 ? std::max(0, int(tables.all<Activity_CaiRow>().size()) - level + 1) : 0;
+}
+
+int64_t timesAffordable(const std::vector<ItemCount>& price, const Held& held) {
+    int64_t times = std::numeric_limits<int64_t>::max();
+    for (const ItemCount& part : price)
+        if (part.count > 0) times = std::min(times, held(part.id) / part.count);
+    return times;
+}
+
+int carnivalTab(const Tables& tables, int kind, int task) {
+    const Activity_CarnivalRow* row = kind == FESTIVAL_CARNIVAL
+                                          ? tables.find<Activity_Festival_CarnivalRow>(task)
+                                          : tables.find<Activity_CarnivalRow>(task);
+    return row ? row->TabType : 0;
+}
+
+std::vector<ItemCount> rankingReward(const Tables& tables, int kind, int place) {
+    const auto* band = tables.all<Activity_PaiMing_RewardRow>().first([&](const auto& row) {
+        return activityKind(row.Activity_ID) == kind && row.Rank_Bottom <= place &&
+               place <= row.Rank_Top;
+    });
+    return band ? band->Reward : std::vector<ItemCount>();
+}
+
+}  // namespace game

@@ -1,0 +1,29 @@
+#pragma once
+
+#include <functional>
+#include <vector>
+
+#include "app/config/Tables.h"
+#include "app/config/Values.h"
+
+/// Prices, limits and places of the activities.
+namespace game {
+
+/// The kind of an activity is the first three digits of its id: 2120001 is a carnival.
+int activityKind(int64_t activity);
+
+/// The fortune draw, by the level that the player has reached. 0 diamonds: there is no draw.
+int fortuneDrawPrice(const Tables& tables, int level);
+int fortuneDrawsLeft(const Tables& tables, int level);
+
+/// How many times a price can be paid from what the player holds.
+using Held = std::function<int64_t(int64_t item)>;
+int64_t timesAffordable(const std::vector<ItemCount>& price, const Held& held);
+
+/// The tab that lists a task of a carnival, 0 for an unknown task.
+int carnivalTab(const Tables& tables, int kind, int task);
+
+/// What a place earns in the ranking of a kind; empty when it earns nothing.
+std::vector<ItemCount> rankingReward(const Tables& tables, int kind, int place);
+
+}  // namespace game

@@ -1,0 +1,25 @@
+#pragma once
+
+#include <vector>
+
+#include "app/config/Values.h"
+
+namespace game {
+
+/// What comes back of a stake, and how likely.
+struct DrawReturn {
+    int percent = 0;
+    int weight = 0;
+    PARTS(DrawReturn, percent, weight)
+};
+
+/// One level of the fortune draw, which the God of Wealth holds: each costs more than the last.
+struct Activity_CaiRow {
+    static constexpr const char* TABLE = "Activity_Cai";
+    int Index = 0;
+    int Grade = 0;                     ///< diamonds
+    std::vector<DrawReturn> RealGold;  ///< the server draws one
+    COLUMNS(Activity_CaiRow, Index, Grade, RealGold)
+};
+
+}  // namespace game

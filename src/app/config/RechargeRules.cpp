@@ -1,0 +1,60 @@
+#include "app/config/RechargeRules.h"
+
+#include <algorithm>
+#include <cmath>
+
+namespace game {
+
+namespace {
+
+/// The member of a chain that is on sale now. The data may not loop for ever, but it may loop.
+const RechargeRow* currentOfChain(const Tables& tables, const RechargeRow* product,
+                                  const Purchases& purchases) {
+    for (size_t steps = tables.all<RechargeRow>().size(); product && steps > 0; --steps) {
+        if (product->Limit == 0 || purchases(product->RechargeID) < product->Limit) return product;
+        product = tables.find<RechargeRow>(product->NextRe);
+    }
+    return nullptr;
+}
+
+}  // namespace
+
+bool isSoldOn(const RechargeRow& product, StoreSystem system) {
+    return product.Android == 0 || product.Android == int(system);
+}
+
+int diamondsOf(const RechargeRow& product) {
+    return product.Gold.value_or(int(std::lround(product.Amount * product.Scale)));
+}
+
+std::vector<const RechargeRow*> storeProducts(const Tables& tables, StoreSystem system,
+                                              const Purchases& purchases) {
+    std::vector<const RechargeRow*> products;
+    for (const RechargeRow& head : tables.all<RechargeRow>()) {
+        if (head.Type || head.Yue || head.PreRe || !isSoldOn(head, system)) continue;
+        if (const RechargeRow* product = currentOfChain(tables, &head, purchases))
+            products.push_back(product);
+    }
+    std::stable_sort(products.begin(), products.end(), [](const auto* left, const auto* right) {
+        return left->Amount < right->Amount;
+    });
+    return products;
+}
+
+const RechargeRow* cardProduct(const Tables& tables, RechargeRow::Card card, StoreSystem system) {
+    return tables.all<RechargeRow>().first(
+        [&](const RechargeRow& row) { return row.Yue == card && isSoldOn(row, system); });
+}
+
+std::vector<std::string> storeIds(const Tables& tables, StoreSystem system) {
+    std::vector<std::string> ids;
+    for (const RechargeRow& row : tables.all<RechargeRow>()) {
+        const std::string& id = system == StoreSystem::IOS ? row.IOS_Product : row.And_Product;
+        if (isSoldOn(row, system) && !id.empty() &&
+            std::find(ids.begin(), ids.end(), id) == ids.end())
+            ids.push_back(id);
+    }
+    return ids;
+}
+
+}  // namespace game

@@ -1,0 +1,28 @@
+#pragma once
+
+#include <functional>
+#include <string>
+#include <vector>
+
+#include "app/config/Recharge.h"
+#include "app/config/Tables.h"
+
+/// What the store offers for real money.
+namespace game {
+
+bool isSoldOn(const RechargeRow& product, StoreSystem system);
+int diamondsOf(const RechargeRow& product);
+
+/// The ordinary products of a store, cheapest first. A product that was bought often enough gives
+/// way to the next of its chain.
+using Purchases = std::function<int(int64_t product)>;
+std::vector<const RechargeRow*> storeProducts(const Tables& tables, StoreSystem system,
+                                              const Purchases& purchases);
+
+/// The month or year card of a store; null where it has none.
+const RechargeRow* cardProduct(const Tables& tables, RechargeRow::Card card, StoreSystem system);
+
+/// Everything that a store has to know about, each id once.
+std::vector<std::string> storeIds(const Tables& tables, StoreSystem system);
+
+}  // namespace game

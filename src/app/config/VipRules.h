@@ -1,0 +1,37 @@
+#pragma once
+
+#include <optional>
+#include <vector>
+
+#include "app/config/Shop_Currency.h"
+#include "app/config/Tables.h"
+#include "app/config/VIP.h"
+
+/// What VIP levels earn, and the prices of what can be bought again and again in a day.
+namespace game {
+
+/// The reward for reaching a score; null when there is none.
+const VIP_rewardRow* vipReward(const Tables& tables, int score);
+
+enum class VipRewardState { AHEAD = 0, WAITING = 1, CLAIMED = 2 };
+/// The claimed rewards are named by their ids.
+VipRewardState vipRewardState(const Tables& tables, int level, int score,
+                              const std::vector<int>& claimed);
+
+/// What is missing to the next level, 0 at the last.
+int missingVipScore(const Tables& tables, int level, int score);
+
+/// Diamonds for so many more purchases, after those already made today.
+int coinPurchasePrice(const Tables& tables, int madeToday, int count = 1);
+
+struct StaminaPurchase {
+    int diamonds = 0;
+    int stamina = 0;
+    bool operator==(const StaminaPurchase&) const = default;
+};
+StaminaPurchase staminaPurchase(const Tables& tables, int madeToday, int count = 1);
+
+/// Nothing where the goods can't be refreshed.
+std::optional<int> shopRefreshPrice(const Shop_CurrencyRow& shop, int refreshesToday);
+
+}  // namespace game

@@ -1,0 +1,113 @@
+#include <gmock/gmock.h>
+
+#include "app/config/Ach_Project.h"
+#include "app/config/AchievementRules.h"
+#include "app/config/ActivityRules.h"
+#include "app/config/Activity_Cai.h"
+#include "app/config/Activity_PaiMing_Reward.h"
+#include "app/config/DailyPurchases.h"
+#include "app/config/RechargeRules.h"
+#include "app/config/VipRules.h"
+
+using namespace game;
+using testing::ElementsAre;
+
+TEST(ActivityRules, TheFortuneDrawRunsOutOfLevels) {
+    Tables tables;
+    tables.put<Activity_CaiRow>({{1, 88}, {2, 188}, {3, 688}});
+    EXPECT_EQ(fortuneDrawPrice(tables, 1), 88);
+    EXPECT_EQ(fortuneDrawPrice(tables, 4), 0);
+    EXPECT_EQ(fortuneDrawsLeft(tables, 0), 0);
+    EXPECT_EQ(fortuneDrawsLeft(tables, 1), 3);
+    EXPECT_EQ(fortuneDrawsLeft(tables, 4), 0);
+}
+
+TEST(ActivityRules, TheScarcestPartOfAPriceDecides) {
+    const auto held = [](int64_t item) { return item == 1 ? 13 : 2000; };
+    EXPECT_EQ(timesAffordable({{1, 6}, {2, 800}}, held), 2);
+    EXPECT_EQ(timesAffordable({{1, 14}, {2, 800}}, held), 0);
+}
+
+TEST(ActivityRules, ARankingPaysByTheFirstBandOfItsKind) {
+    Tables tables;
+    tables.put<Activity_PaiMing_RewardRow>(
+        {{1, 2050001, 1, 1, {{7, 1}}}, {2, 2060001, 1, 3, {{8, 1}}}, {3, 2050002, 1, 5, {{9, 1}}}});
+    EXPECT_THAT(rankingReward(tables, 205, 1), ElementsAre(ItemCount{7, 1}));
+    EXPECT_THAT(rankingReward(tables, 205, 5), ElementsAre(ItemCount{9, 1}));
+    EXPECT_THAT(rankingReward(tables, 206, 3), ElementsAre(ItemCount{8, 1}));
+    EXPECT_TRUE(rankingReward(tables, 206, 4).empty());
+}
+
+TEST(AchievementRules, ARuinOpensWhenEveryConditionIsMet) {
+    Tables tables;
+    AchievementRow ruin{.ID = 57990001};
+    ruin.Para = {{"stage", 50030004, 1}, {"rolelevel", 0, 8}};
+    ruin.Note = {11, 12};
+    AchievementRow other{.ID = 57010001, .Ach_Type = AchievementType::GROWTH};
+    tables.put<AchievementRow>({ruin, other});
+    const auto state = [&](int64_t stage, int level) {
+        const OpenConditions conditions = openConditions(tables, 57990001, stage, level);
+        return std::tuple(conditions.lines[0].met, conditions.lines[1].met, conditions.open);
+    };
+    EXPECT_EQ(state(50030004, 8), std::tuple(false, true, false)) << "reached, not passed";
+    EXPECT_EQ(state(50030005, 7), std::tuple(true, false, false));
+    EXPECT_EQ(state(50030005, 8), std::tuple(true, true, true));
+    EXPECT_FALSE(openConditions(tables, 57010001, 50030005, 8).open);
+}
+
+TEST(AchievementRules, TheBarCountsWithinALevel) {
+    Tables tables;
+    tables.put<Ach_ProjectRow>({{0, 100}, {1, 200}, {2, 0}});
+    EXPECT_EQ(achievementProgress(tables, 0, 40), (LevelProgress{40, 100}));
+    EXPECT_EQ(achievementProgress(tables, 1, 140), (LevelProgress{40, 100}));
+    EXPECT_EQ(achievementProgress(tables, 2, 900), (LevelProgress{100, 100}));
+}
+
+TEST(VipRules, ARewardWaitsUntilItIsClaimed) {
+    Tables tables;
+    tables.put<VIPRow>({{0, 0, {0}}, {1, 0, {60}}, {2, 0, {300, 500}}});
+    tables.put<VIP_rewardRow>({{1, 60}, {2, 300}, {3, 500}});
+    using enum VipRewardState;
+    EXPECT_EQ(vipRewardState(tables, 0, 0, {}), CLAIMED);
+    EXPECT_EQ(vipRewardState(tables, 2, 299, {}), AHEAD);
+    EXPECT_EQ(vipRewardState(tables, 2, 300, {}), WAITING);
+    EXPECT_EQ(vipRewardState(tables, 2, 499, {2}), AHEAD);
+    EXPECT_EQ(vipRewardState(tables, 2, 500, {2, 3}), CLAIMED);
+    EXPECT_EQ(missingVipScore(tables, 1, 100), 200);
+    EXPECT_EQ(missingVipScore(tables, 2, 500), 0);
+}
+
+TEST(VipRules, PurchasesOfADayGetDearerUpToTheLastPrice) {
+    Tables tables;
+    tables.put<Buy_MoneyRow>({{1, 10}, {2, 20}});
+    tables.put<Buy_StaminaRow>({{1, 50, 120}, {2, 100, 120}});
+    EXPECT_EQ(coinPurchasePrice(tables, 0), 10);
+    EXPECT_EQ(coinPurchasePrice(tables, 9), 20);
+    EXPECT_EQ(coinPurchasePrice(tables, 0, 3), 50);
+    EXPECT_EQ(staminaPurchase(tables, 1, 2), (StaminaPurchase{200, 240}));
+    Shop_CurrencyRow shop{.Refresh_Consume = {20, 40}};
+    EXPECT_EQ(shopRefreshPrice(shop, 0), 20);
+    EXPECT_EQ(shopRefreshPrice(shop, 5), 40);
+    EXPECT_EQ(shopRefreshPrice({}, 0), std::nullopt);
+}
+
+TEST(RechargeRules, TheStoreShowsTheCurrentMemberOfEachChain) {
+    Tables tables;
+    const RechargeRow once{.RechargeID = 1, .Amount = 69, .Scale = 2, .Limit = 1, .NextRe = 2};
+    const RechargeRow always{.RechargeID = 2, .Amount = 69, .Scale = 2, .PreRe = 1};
+    const RechargeRow phone{.RechargeID = 3, .Amount = 35, .Android = int(StoreSystem::IOS)};
+    const RechargeRow offer{.RechargeID = 4, .Amount = 5, .Type = 1};
+    const RechargeRow card{.RechargeID = 5, .Amount = 1, .Yue = RechargeRow::MONTH};
+    const RechargeRow loop{.RechargeID = 6, .Amount = 99, .Limit = 1, .NextRe = 6};
+    tables.put<RechargeRow>({once, always, phone, offer, card, loop});
+    const auto ids = [&](StoreSystem system, int bought) {
+        std::vector<int64_t> result;
+        for (const auto* row : storeProducts(tables, system, [&](int64_t) { return bought; }))
+            result.push_back(row->RechargeID);
+        return result;
+    };
+    EXPECT_THAT(ids(StoreSystem::ANDROID, 0), ElementsAre(1, 6));
+    EXPECT_THAT(ids(StoreSystem::IOS, 1), ElementsAre(3, 2));
+    EXPECT_EQ(cardProduct(tables, RechargeRow::MONTH, StoreSystem::IOS)->RechargeID, 5);
+    EXPECT_EQ(diamondsOf(once), 138);
+}

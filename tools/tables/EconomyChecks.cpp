@@ -1,0 +1,158 @@
+#include <set>
+
+#include "CheckGoods.h"
+#include "app/config/Ach_Project.h"
+#include "app/config/AchievementRules.h"
+#include "app/config/Activity.h"
+#include "app/config/ActivityConf.h"
+#include "app/config/ActivityExchange.h"
+#include "app/config/ActivityRules.h"
+#include "app/config/Activity_Cai.h"
+#include "app/config/Activity_Carnival.h"
+#include "app/config/Activity_PaiMing_Reward.h"
+#include "app/config/Character.h"
+#include "app/config/DailyPurchases.h"
+#include "app/config/Format.h"
+#include "app/config/Fortress_Yiji.h"
+#include "app/config/MailTemp.h"
+#include "app/config/RechargeRules.h"
+#include "app/config/Stage.h"
+#include "app/config/VipRules.h"
+
+using namespace game;
+
+namespace {
+
+template <class Row>
+void checkCarnival(Check& check) {
+    for (const Row& row : checkGoods<Row>(check)) {
+        const auto at = check.at(row);
+        at.template refers<FormatRow>("TaskType", row.TaskType);
+        at.holds(row.TabType >= 1 && row.TabType <= 22, "TabType", "not 1 to 22");
+        at.holds(row.Days >= 0 && row.Days <= 5, "Days", "not 0 to 5");
+    }
+}
+
+const CheckGroup exchanges([](Check& check) {
+    checkGoods<Activity_ChuiDuiRow>(check);
+    check.rows<Activity_ChuiExchangeRow>();
+    const auto* hammer = check.rows<Activity_ChuiDuiRow>().find(Activity_ChuiDuiRow::ITEM);
+    if (!hammer || hammer->props.size() < 2)
+        check.fault("Activity_ChuiDui", std::to_string(Activity_ChuiDuiRow::ITEM), "props",
+                    "the tab shows two prices");
+    for (const Activity_CardDuiRow& row : checkGoods<Activity_CardDuiRow>(check))
+        check.at(row).refers<CardRow>("CardID", row.CardID);
+    for (const CardRow& card : check.rows<CardRow>())
+        if (card.Grade == 7) check.at(card).refers<Activity_CardDuiRow>("Grade", card.ID);
+});
+
+const CheckGroup activities([](Check& check) {
+    check.rows<ActivityConfRow>();
+    check.rows<Activity_CaiRow>();
+    checkCarnival<Activity_CarnivalRow>(check);
+    checkCarnival<Activity_Festival_CarnivalRow>(check);
+    checkGoods<Activity_PaiMing_RewardRow>(check);
+    for (const int kind : {205, 206})
+        for (int place = 1; place <= 10; ++place)
+            if (rankingReward(check.tables, kind, place).empty())
+                check.fault("Activity_PaiMing_Reward", std::to_string(kind), "Reward",
+                            "nothing for place " + std::to_string(place));
+});
+
+const CheckGroup festivities([](Check& check) {
+    check.rows<ActivityRow>();
+    for (const Activity_GoalRow& row : checkGoods<Activity_GoalRow>(check)) {
+        check.at(row).refers<ActivityRow>("Activity_ID", row.Activity_ID);
+        check.at(row).refers<FormatRow>("TaskType", row.TaskType);
+    }
+    for (const Activity_StepRow& row : check.rows<Activity_StepRow>()) {
+        const auto at = check.at(row);
+        at.refers<ActivityRow>("Activity_ID", row.Activity_ID);
+        at.refers<ItemRow, EquipRow, CardRow, Job_baoxiangRow, CharacterRow>("Reward", row.Reward);
+    }
+    for (const Activity_OfferRow& row : checkGoods<Activity_OfferRow>(check)) {
+        const auto at = check.at(row);
+        at.refers<ActivityRow>("Activity_ID", row.Activity_ID);
+        at.refers<RechargeRow>("Recharge_ID", row.Recharge_ID);
+        at.holds(row.Price.empty() != (row.Recharge_ID == 0), "Price", "one way to pay");
+    }
+    for (const Jifen_ShopRow& row : check.rows<Jifen_ShopRow>())
+        check.at(row).refers<ItemRow, EquipRow, CardRow>("Item", row.Item);
+});
+
+const CheckGroup achievements([](Check& check) {
+    check.rows<Ach_ProjectRow>();
+    for (const AchievementRow& row : checkGoods<AchievementRow>(check)) {
+        const auto at = check.at(row);
+        at.holds(!row.Para.empty(), "Para", "nothing to achieve");
+        at.refers<AchievementRow>("Icon", row.Icon.ach);
+        at.refers<CharacterRow>("Icon", row.Icon.char_);
+        at.refers<EquipRow>("Icon", row.Icon.equ);
+        if (row.Ach_Type == AchievementType::CONDITION)
+            at.holds(row.Note.size() == row.Para.size(), "Note", "a line for each condition");
+        for (const TaskTarget& target : row.Para)
+            if (target.type == "stage") at.refers<StageRow>("Para", target.id);
+    }
+    for (const Fortress_YijiRow& ruin : check.rows<Fortress_YijiRow>())
+        check.at(ruin).holds(!openConditions(check.tables, ruin.Open_Condition, 0, 0).lines.empty(),
+                             "Open_Condition", "no such condition");
+});
+
+const CheckGroup vip([](Check& check) {
+    std::set<int> thresholds;
+    for (const VIPRow& row : check.rows<VIPRow>()) {
+        const auto at = check.at(row);
+        at.holds(!row.RECHARGE.empty(), "RECHARGE", "no score reaches this level");
+        for (const int score : row.RECHARGE) {
+            thresholds.insert(score);
+            at.holds(score == 0 || vipReward(check.tables, score), "RECHARGE",
+                     "no reward for " + std::to_string(score));
+        }
+        at.holds(row.STA_TIMES <= int(check.rows<Buy_StaminaRow>().size()), "STA_TIMES",
+                 "more than Buy_Stamina has prices for");
+        at.holds(row.BUYCOIN_TIMES <= int(check.rows<Buy_MoneyRow>().size()), "BUYCOIN_TIMES",
+                 "more than Buy_Money has prices for");
+    }
+    for (const VIP_rewardRow& row : checkGoods<VIP_rewardRow>(check)) {
+        check.at(row).holds(thresholds.contains(row.RECHARGE), "RECHARGE", "no level has it");
+        check.at(row).holds(row.REWARDLIST.size() <= 6, "REWARDLIST", "the box holds six");
+    }
+    for (const Shop_CurrencyRow& row : check.rows<Shop_CurrencyRow>())
+        check.at(row).refers<ItemRow>("Currency", std::array{row.Currency, row.Refresh_Currency});
+});
+
+/// The server fills the places of a letter in the order in which they stand.
+bool placesStandInOrder(const std::string& text) {
+    int expected = 1;
+    for (size_t at = text.find('{'); at != std::string::npos; at = text.find('{', at + 1))
+        if (text.compare(at, 3, "{" + std::to_string(expected++) + "}") != 0) return false;
+    return true;
+}
+
+const CheckGroup mail([](Check& check) {
+    for (const MailTempRow& row : checkGoods<MailTempRow>(check))
+        for (const TextId id : {row.CONTENT, row.CONTENT1})
+            if (const StringRow* text = check.rows<StringRow>().find(id))
+                check.at(row).holds(placesStandInOrder(text->CONTENT), "CONTENT",
+                                    "places out of order");
+});
+
+const CheckGroup products([](Check& check) {
+    check.rows<PayCodeRow>();
+    for (const RechargeRow& row : check.rows<RechargeRow>()) {
+        const auto at = check.at(row);
+        at.refers<RechargeRow>("PreRe", row.PreRe);
+        at.refers<RechargeRow>("NextRe", row.NextRe);
+        at.holds(diamondsOf(row) > 0, "Scale", "no diamonds");
+    }
+    for (const StoreSystem system : {StoreSystem::ANDROID, StoreSystem::IOS}) {
+        const auto bought = [](int64_t) { return 0; };
+        if (storeProducts(check.tables, system, bought).size() > 9)
+            check.fault("Recharge_THA", "all", "Type", "the store has nine places");
+        for (const auto card : {RechargeRow::MONTH, RechargeRow::YEAR})
+            if (!cardProduct(check.tables, card, system))
+                check.fault("Recharge_THA", "all", "Yue", "a card is missing");
+    }
+});
+
+}  // namespace

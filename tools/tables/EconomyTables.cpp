@@ -1,0 +1,37 @@
+// The levels of the achievement hall and the price of coins.
+#include <algorithm>
+
+#include "Maker.h"
+#include "app/config/Ach_Project.h"
+#include "app/config/DailyPurchases.h"
+
+using game::Tables;
+
+namespace {
+
+const Maker achievementLevels(game::Ach_ProjectRow::TABLE, [](const Tables&) {
+    constexpr int TOP = 45;
+    TableText text(
+        {"Level", "Next_Exp", "HP", "Patk", "Matk", "Pdef", "Mdef", "Hit", "Crit", "Dodge"});
+    for (int level = 0; level <= TOP; ++level)
+        text.row(level, level < TOP ? 100 * (level + 1) : 0, 750 * level, 50 * level, 50 * level,
+                 25 * level, 25 * level, 0, 5 * level, 0);
+    return text;
+});
+
+/// The first purchases of a day are cheap; each block of four after them is a little dearer.
+int coinPrice(int purchase) {
+    if (purchase <= 2) return 10;
+    if (purchase <= 7) return 20;
+    return std::min(200, 40 + 20 * ((purchase - 8) / 4));
+}
+
+const Maker coins(game::Buy_MoneyRow::TABLE, [](const Tables&) {
+    constexpr int MOST = 160;  // purchases of the highest VIP level
+    TableText text({"Times", "Cost", "Min", "Max"});
+    for (int purchase = 1; purchase <= MOST; ++purchase)
+        text.row(purchase, coinPrice(purchase), 25000, 26000);
+    return text;
+});
+
+}  // namespace
