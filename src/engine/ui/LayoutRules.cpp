@@ -59,9 +59,7 @@ public:
 
     void run() {
         const bool lengthKnown = !fits(column() ? rules_.height : rules_.width);
-        for (Node* child : row_)
-            if (!fillsRow(*child)) settle(*child);
-        for (Node* child : others_) settle(*child);
+        settleChildren();
         if (lengthKnown) shareRest();
         if (fits(rules_.width) || fits(rules_.height)) {
             fitToChildren();
@@ -93,6 +91,13 @@ private:
     void settle(Node& child) {
         const bool placed = rules_.place != Place::Free && !rulesOf(child).free;
         settleIn(child, placed ? inside() : node_.size());
+    }
+
+    /// All but those that fill the row.
+    void settleChildren() {
+        for (Node* child : row_)
+            if (!fillsRow(*child)) settle(*child);
+        for (Node* child : others_) settle(*child);
     }
 
     /// Without those who take their size from the row.
@@ -154,9 +159,7 @@ private:
         };
         node_.setSize({fitted(rules_.width, node_.width(), need.width, parent.width),
                        fitted(rules_.height, node_.height(), need.height, parent.height)});
-        for (const auto* children : {&row_, &others_})
-            for (Node* child : *children)
-                if (!fillsRow(*child)) settle(*child);
+        settleChildren();
     }
 
     /// What the row leaves free goes to the children that fill it.

@@ -2,6 +2,7 @@
 
 #include "engine/TempFolder.h"
 #include "engine/base/Log.h"
+#include "engine/debug/Dump.h"
 #include "engine/draw/Label.h"
 #include "engine/draw/Pictures.h"
 #include "engine/files/Files.h"
@@ -168,6 +169,22 @@ TEST_F(LayoutTest, EmbedsOthersAndListsWhatAllOfThemShow) {
     lines.clear();
     EXPECT_TRUE(layouts::load("loop.csb"));
     EXPECT_THAT(lines, ElementsAre(HasSubstr("embedded in itself")));
+}
+
+TEST_F(LayoutTest, ARowIsClonedWhole) {
+    const NodePtr row = load(R"({"type": "panel", "size": [300, 60], "place": "row", "children": [
+        {"name": "icon", "type": "color", "fill": "#FF0000", "size": [50, 50]},
+        {"name": "name", "text": "Mira"}, {"name": "stars", "type": "bar", "percent": 40, "size": [80, 10]},
+        {"name": "buy", "type": "button", "text": "Buy"}]})");
+    ASSERT_TRUE(row);
+    const std::string before = debug::dump(*row);
+    const NodePtr twin = row->clone();
+    EXPECT_EQ(debug::dump(*twin), before);
+    twin->find<Label>("name")->setText("Somebody else");
+    twin->setSize({400, 60});
+    twin->find<Button>("buy")->setTitle("Sell");
+    EXPECT_NE(debug::dump(*twin), before);
+    EXPECT_EQ(debug::dump(*row), before);
 }
 
 TEST_F(LayoutTest, EveryTypeTakesItsKeys) {
