@@ -96,12 +96,19 @@ const Page WIDGETS("widgets", [](Node& root) {
     loading->forceSize({400, 24});
     loading->setPercent(40);
 
-    caption(root, "text fields: empty, filled, password, too long, being edited", 500, 470);
+    caption(root,
+            "text fields: empty, filled, password, too long, being edited, with several lines", 500,
+            470);
     field(root, "", 640, 420);
     field(root, "Mira", 900, 420);
     field(root, "secret", 640, 360)->setMask("*");
     field(root, "A name that is much too long for its field", 900, 360);
     field(root, "Typing a long story that goes on", 640, 300)->focus();
+    const auto letter = put(root, make<TextField>(Size{240, 90}), 900, 280);
+    put(root, make<ColorLayer>(Color{60, 70, 100, 255}, letter->size()), 780, 235)->setZ(-1);
+    letter->label().setWrap(240);
+    letter->label().setTextAlign(anchor::LEFT_TOP);
+    letter->setPlaceholder("Several lines, in the style of the text that will replace them");
 });
 
 }  // namespace

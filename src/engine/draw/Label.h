@@ -27,6 +27,7 @@ public:
 
     /// Lines break at this width, which is then the label's own; 0 only breaks at "\n".
     void setWrap(double width) { setBox({width, 0}); }
+    double wrap() const { return box_.width; }
     /// As setWrap, with a fixed height; 0 leaves it to the text.
     void setBox(Size box);
     /// Where the text stands in the box and its lines to one another: anchor::CENTER …

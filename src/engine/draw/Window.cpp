@@ -137,6 +137,7 @@ bool failed(const char* what) {
 
 bool open(const Options& options) {
     if (handle) return true;
+    SDL_SetHint(SDL_HINT_IME_SHOW_UI, "1");  // the candidates for Chinese
     if (SDL_InitSubSystem(SDL_INIT_VIDEO) != 0) return failed("no video");
     SDL_GL_SetAttribute(SDL_GL_CONTEXT_PROFILE_MASK, SDL_GL_CONTEXT_PROFILE_ES);
     SDL_GL_SetAttribute(SDL_GL_CONTEXT_MAJOR_VERSION, 2);

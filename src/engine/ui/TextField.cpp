@@ -124,24 +124,29 @@ void TextField::editingEnded() {
 
 // ---- drawing -----------------------------------------------------------------------------------
 
+/// The text, or the placeholder in the text's style.
+Label& TextField::shownLabel() const {
+    if (!label_->text().empty()) return *label_;
+    TextStyle style = label_->style();
+    style.color = hintColor_;
+    if (style != hint_->style()) hint_->setStyle(style);
+    if (hint_->wrap() != label_->wrap()) hint_->setWrap(label_->wrap());
+    hint_->setTextAlign(label_->textAlign());
+    return *hint_;
+}
+
 void TextField::draw(Renderer& renderer, const Look& look) {
-    Label* shown = label_.get();
-    if (label_->text().empty()) {
-        TextStyle style = label_->style();
-        style.color = hintColor_;
-        if (style != hint_->style()) hint_->setStyle(style);
-        shown = hint_.get();
-    }
-    const Vec2 align = label_->textAlign();
-    const double caret = focused() ? CARET_WIDTH : 0;
-    const Size room{width() - shown->width() - caret, height() - shown->height()};
+    Label& text = shownLabel();
+    const double caret = focused() && text.wrap() == 0 ? CARET_WIDTH : 0;
+    const Size room{width() - text.width() - caret, height() - text.height()};
+    const Vec2 align = text.textAlign();
     Look inside = look;
     // Of a text that is too long the end shows, where the writing is.
     const double x = room.width < 0 ? (focused() ? room.width : 0) : room.width * align.x;
     const double y = room.height < 0 ? (focused() ? 0 : room.height) : room.height * align.y;
     inside.transform = look.transform * Transform::translation({x, y});
     renderer.pushClip(look.transform * contentRect());
-    shown->visit(renderer, inside);
+    text.visit(renderer, inside);
     if (focused() && director().frameCount() / BLINK_FRAMES % 2 == 0) drawCaret(renderer, inside);
     renderer.popClip();
 }

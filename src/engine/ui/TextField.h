@@ -56,6 +56,7 @@ private:
     void showText();
     void tell(Event event);
     std::string fitting(std::string_view text) const;
+    Label& shownLabel() const;
     void drawCaret(Renderer& renderer, const Look& look) const;
 
     std::string text_, composed_, mask_;
