@@ -3,6 +3,7 @@
 #include <chrono>
 #include <thread>
 
+#include "engine/audio/Audio.h"
 #include "engine/base/Background.h"
 #include "engine/base/Errors.h"
 #include "engine/scene/Touches.h"
@@ -94,6 +95,7 @@ bool Director::stepUntil(const std::function<bool()>& condition, int frames) {
 }
 
 void Director::setActive(bool active) {
+    audio::setActive(active);
     for (const auto& callback : std::vector(activity_)) guarded([&] { callback(active); });
 }
 

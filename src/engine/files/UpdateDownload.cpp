@@ -1,0 +1,52 @@
+#include "engine/files/UpdateDownload.h"
+
+#include <memory>
+
+#include "engine/base/Background.h"
+#include "engine/files/Archive.h"
+#include "engine/net/Http.h"
+
+namespace engine::update {
+
+namespace {
+
+constexpr double TIME_A_FRAME = 0.008;
+
+/// What an address calls its file: the text behind the last "/", without fields.
+std::string fileNameIn(const std::string& address) {
+    const std::string path = address.substr(0, address.find_first_of("?#"));
+    return path.substr(path.rfind('/') + 1);
+}
+
+void goOnUnpacking(const std::shared_ptr<Unpacking>& unpacking, const Report& report) {
+    const Unpacking::State state = unpacking->work(TIME_A_FRAME);
+    if (state == Unpacking::Working)
+        deliverLater([unpacking, report] { goOnUnpacking(unpacking, report); });
+    else
+        report(state == Unpacking::Done ? Status::Finished : Status::UnpackingFailed, 0, 0);
+}
+
+}  // namespace
+
+void size(const std::string& address, std::function<void(std::optional<int64_t>)> done) {
+    http::head(address, {}, [done = std::move(done)](const http::Reply& reply) {
+        const bool known = reply.ok() && reply.length >= 0;
+        done(known ? std::optional(reply.length >> 20) : std::nullopt);
+    });
+}
+
+void download(const std::string& address, const std::string& folder, Report report) {
+    const std::string archive = folder + "/" + fileNameIn(address);
+    deliverLater([report] { report(Status::Started, 0, 0); });
+    http::download(
+        address, archive,
+        [report](int64_t done, int64_t total) { report(Status::Progress, done, total); },
+        [report, archive, folder](const http::Reply& reply) {
+            if (!reply.ok()) return report(Status::NetworkError, 0, 0);
+            report(Status::Unpacking, 0, 0);
+            const auto unpacking = std::make_shared<Unpacking>(archive, folder);
+            deliverLater([unpacking, report] { goOnUnpacking(unpacking, report); });
+        });
+}
+
+}  // namespace engine::update
