@@ -52,8 +52,9 @@ private:
 /// answers by the functions that features give it (see Answers), and does nothing outside `poll`.
 class GameServer {
 public:
-    /// With a key, encrypted requests are read.
-    explicit GameServer(std::string payloadKey = {}) : payloadKey_(std::move(payloadKey)) {}
+    /// At port 0 any free one. With a key, encrypted requests are read.
+    explicit GameServer(int port = 0, std::string payloadKey = {})
+        : listener_(port), payloadKey_(std::move(payloadKey)) {}
 
     int port() const { return listener_.port(); }
     /// Takes connections, reads requests and sends the answers that are due.

@@ -12,6 +12,8 @@
 #include "server/web/Listener.h"
 
 struct HttpServer::Shared {
+    explicit Shared(int port) : listener(port) {}
+
     std::function<Response(const Request&)> answer;
     Listener listener;
     std::atomic<bool> stopped = false;
@@ -89,8 +91,8 @@ void HttpServer::Shared::serve() {
     for (const int connection : silent) close(connection);
 }
 
-HttpServer::HttpServer(std::function<Response(const Request&)> answer)
-    : shared_(std::make_unique<Shared>()) {
+HttpServer::HttpServer(std::function<Response(const Request&)> answer, int port)
+    : shared_(std::make_unique<Shared>(port)) {
     shared_->answer = std::move(answer);
     shared_->thread = std::thread([shared = shared_.get()] { shared->serve(); });
 }

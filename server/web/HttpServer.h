@@ -22,7 +22,8 @@ public:
         bool silent = false;  // the connection stays open, and nothing comes
     };
 
-    explicit HttpServer(std::function<Response(const Request&)> answer);
+    /// At port 0 any free one.
+    explicit HttpServer(std::function<Response(const Request&)> answer, int port = 0);
     ~HttpServer();
 
     /// "http://127.0.0.1:PORT"

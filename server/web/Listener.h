@@ -5,15 +5,16 @@
 #include <sys/socket.h>
 #include <unistd.h>
 
-/// A free TCP port of this machine, listened to.
+/// A TCP port of this machine, listened to; any free one at port 0.
 class Listener {
 public:
-    Listener() {
+    explicit Listener(int port = 0) {
         const int on = 1;
         setsockopt(socket_, SOL_SOCKET, SO_REUSEADDR, &on, sizeof on);
         sockaddr_in address{};
         address.sin_family = AF_INET;
         address.sin_addr.s_addr = htonl(INADDR_LOOPBACK);
+        address.sin_port = htons(port);
         socklen_t size = sizeof address;
         bind(socket_, reinterpret_cast<sockaddr*>(&address), size);
         listen(socket_, 16);

@@ -1,10 +1,34 @@
 #pragma once
 
+#include <string>
+
 namespace game {
 
-/// What sets one edition of the game apart from another.
+/// Who gets the package.
+enum class PackType { INNER, TEST, STANDARD };
+
+/// What sets one build of the game apart from another. The values are those of the edition without
+/// a publisher; others, and tests, set their own before the game starts.
 struct BuildConfig {
-    bool PAY_ENABLE = true;  ///< things can be bought for money
+    std::string PLATFORM_TYPE = "ixo";  ///< the edition, see the table UpdatePlatforms
+    PackType PACK_TYPE = PackType::INNER;
+    int CHANNEL_TYPE = 0;
+    /// The centre server in place of the edition's own.
+    std::string centre;
+
+    bool PAY_ENABLE = true;       ///< things can be bought for money
+    bool MODULE_SWITCH = true;    ///< functions open step by step; off, all are open
+    bool FORCE_TO_LOGIN = false;  ///< after a lost connection the player logs in anew
+    bool REPORT_LOG = true;       ///< errors are sent to the server
+    bool LOW_SWITCH = false;      ///< leaves out costly effects
+    bool ENCRYPT_ENABLE = false;  ///< requests travel encrypted, under the payload key
+
+    // Keys that client and server, or two runs of the client, share.
+    std::string payloadKey = "LanternsAtNight!";
+    std::string settingsKey = "lantern_isles";
+    std::string stateHashKey = "willow";
+
+    bool is(std::string_view edition) const { return PLATFORM_TYPE == edition; }
 };
 inline BuildConfig build;
 

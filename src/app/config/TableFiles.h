@@ -12,4 +12,7 @@ namespace game {
 Tables::Source tableFiles(std::vector<std::filesystem::path> folders,
                           const std::string& language = "en");
 
+/// The same through the engine's search folders, where updates replace what came with the game.
+Tables::Source gameTables(const std::string& language = "en");
+
 }  // namespace game

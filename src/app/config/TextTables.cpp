@@ -7,6 +7,7 @@
 #include "app/config/String.h"
 #include "app/config/TableReader.h"
 #include "app/config/Tables.h"
+#include "app/config/UpdateServers.h"
 #include "app/config/kr_agree.h"
 
 namespace game {
@@ -35,6 +36,8 @@ template Table<NameRow> readTable(std::string_view);
 template Table<NoticeRow> readTable(std::string_view);
 template Table<ServerListRow> readTable(std::string_view);
 template Table<StringRow> readTable(std::string_view);
+template Table<UpdatePlatformsRow> readTable(std::string_view);
+template Table<UpdateServersRow> readTable(std::string_view);
 template Table<AgreementRow> readTable(std::string_view);
 
 }  // namespace game

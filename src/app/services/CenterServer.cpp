@@ -1,0 +1,107 @@
+#include "app/services/CenterServer.h"
+
+#include "app/BuildConfig.h"
+#include "app/Registry.h"
+#include "app/config/Tables.h"
+#include "app/config/UpdateServers.h"
+#include "engine/base/Json.h"
+#include "engine/base/Log.h"
+#include "engine/net/Http.h"
+#include "engine/platform/Platform.h"
+
+namespace game {
+
+namespace {
+
+constexpr double TIMEOUT = 10;
+constexpr const char* PACK_NAMES[] = {"inner", "test", "standard"};
+
+const std::string& addressOf(const UpdateServersRow& row) {
+    switch (build.PACK_TYPE) {
+        case PackType::TEST:
+            return row.TEST;
+        case PackType::STANDARD:
+            return row.STANDARD;
+        default:
+            return row.INNER;
+    }
+}
+
+template <class Value>
+Value member(const engine::Json& json, const char* name, Value otherwise = {}) {
+    const auto found = json.find(name);
+    return found == json.end() || found->is_null() ? otherwise : found->get<Value>();
+}
+
+ServerEntry entry(const engine::Json& json) {
+    return {member<int>(json, "id"),
+            member<std::string>(json, "name"),
+            member<std::string>(json, "ip"),
+            member<int>(json, "port"),
+            member<std::string>(json, "status"),
+            member<int>(json, "network"),
+            member<int>(json, "login"),
+            member<int>(json, "reg"),
+            member<int>(json, "rcmd")};
+}
+
+}  // namespace
+
+std::string systemName() {
+    const std::string name = engine::platform::name();
+    return name == "linux" ? "unknow" : name;
+}
+
+void CenterServer::init() {
+    const auto* edition = ixo.data->all<UpdatePlatformsRow>().first(
+        [](const UpdatePlatformsRow& row) { return build.is(row.PLATFORM); });
+    CENTER_PLATFORM = edition ? edition->ID : 0;
+    const auto* centre = edition ? ixo.data->find<UpdateServersRow>(edition->CENTRE) : nullptr;
+    CENTER_SERVER_URL = !build.centre.empty() ? build.centre
+                        : centre              ? addressOf(*centre)
+                                              : "http://127.0.0.1:9000/";
+}
+
+std::string CenterServer::url(const Query& query) const {
+    std::string url = CENTER_SERVER_URL + "?os=" + systemName() +
+                      "&type=" + PACK_NAMES[int(build.PACK_TYPE)] + "&ver=" + LOCAL_VERSION_CODE +
+                      "&platform=" + std::to_string(CENTER_PLATFORM);
+    if (!query.servers) url += "&noserver=1";
+    if (query.notice) url += "&notice=1";
+    if (!query.uid.empty()) url += "&uid=" + engine::http::encode(query.uid);
+    return url;
+}
+
+void CenterServer::ask(const Query& query, std::function<void(bool)> done) {
+    engine::http::get(url(query), {.timeout = TIMEOUT},
+                      [this, query, done = std::move(done)](const engine::http::Reply& reply) {
+                          done(reply.ok() && read(reply.body, query));
+                      });
+}
+
+bool CenterServer::read(const std::string& reply, const Query& query) {
+    const auto json = engine::parseJson(reply, CENTER_SERVER_URL);
+    if (!json || !json->is_object()) return false;
+    try {
+        SERVER_MSG = member<std::string>(*json, "msg", SERVER_MSG);
+        CDN = member<std::string>(*json, "cdn");
+        SDK_URL = member<std::string>(*json, "sdk");
+        ON_OFF = member<std::map<std::string, bool>>(*json, "open", {{"cdkey", true}});
+        client.reset();
+        if (const auto newer = json->find("client"); newer != json->end())
+            client = Client{member<std::string>(*newer, "version"), member<bool>(*newer, "major"),
+                            member<std::string>(*newer, "page")};
+        if (query.servers) {
+            SERVER_LIST.clear();
+            for (const engine::Json& server : member<engine::Json>(*json, "server"))
+                SERVER_LIST.push_back(entry(server));
+        }
+        if (query.notice) NOTICE = member<std::string>(*json, "notice");
+    } catch (const engine::Json::exception& error) {
+        engine::logError("centre", CENTER_SERVER_URL + ": " + error.what());
+        return false;
+    }
+    return true;
+}
+
+}  // namespace game

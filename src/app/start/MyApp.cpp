@@ -1,0 +1,42 @@
+#include "app/start/MyApp.h"
+
+#include "app/BuildConfig.h"
+#include "app/Registry.h"
+#include "app/config/Resources.h"
+#include "app/config/TableFiles.h"
+#include "app/config/Tables.h"
+#include "app/manager/GameManager.h"
+#include "app/services/CenterServer.h"
+#include "app/update/UpdateScene.h"
+#include "engine/scene/Director.h"
+#include "engine/ui/Layouts.h"
+
+namespace game {
+
+MyApp::MyApp() {
+    useResources();
+    tables_ = std::make_unique<Tables>(gameTables());
+    ixo.data = tables_.get();
+    centerServer.init();
+}
+
+MyApp::~MyApp() {
+    engine::director().replaceScene(nullptr);
+    services_.reset();
+    ixo = {};
+}
+
+void MyApp::start() {
+    std::make_shared<UpdateScene>([this] { run(); })->run();
+}
+
+void MyApp::run() {
+    // Updates may have brought newer tables and layouts.
+    engine::layouts::forget();
+    engine::director().replaceScene(std::make_shared<engine::Node>());
+    services_ = std::make_unique<Services>();
+    tables_.reset();
+    ixo.game->openScene("Login", {}, {.preload = false});
+}
+
+}  // namespace game

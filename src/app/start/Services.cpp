@@ -1,0 +1,49 @@
+#include "app/start/Services.h"
+
+#include "app/Registry.h"
+#include "app/components/TipMessageController.h"
+#include "app/config/Language.h"
+#include "app/config/TableFiles.h"
+#include "app/events/EventManager.h"
+#include "app/manager/GameManager.h"
+#include "app/manager/LayerManager.h"
+#include "app/model/TimeData.h"
+#include "app/services/CenterServer.h"
+#include "net/Nets.h"
+
+namespace game {
+
+namespace {
+
+/// A service that stands in the registry while it lives.
+template <class Service>
+struct Slot {
+    template <class... Arguments>
+    explicit Slot(Service* Registry::*slot, Arguments&&... arguments)
+        : service(std::forward<Arguments>(arguments)...), slot(slot) {
+        ixo.*slot = &service;
+    }
+    ~Slot() { ixo.*slot = nullptr; }
+    Slot(const Slot&) = delete;
+
+    Service service;
+    Service* Registry::*slot;
+};
+
+}  // namespace
+
+struct Services::All {
+    Slot<DataManager> data{&Registry::data, gameTables()};
+    Slot<Language> lan{&Registry::lan, data.service};
+    Slot<EventManager> evt{&Registry::evt};
+    Slot<TimeData> time{&Registry::time};
+    Slot<LayerManager> layers{&Registry::layers};
+    Slot<GameManager> game{&Registry::game};
+    Slot<TipMessageController> tips{&Registry::tips};
+};
+
+Services::Services() : all_(std::make_unique<All>()) { centerServer.init(); }
+
+Services::~Services() { nets.end(); }
+
+}  // namespace game

@@ -1,0 +1,41 @@
+#pragma once
+
+#include <functional>
+#include <memory>
+#include <string>
+
+#include "app/extension/mvc/View.h"
+#include "app/update/Version.h"
+#include "engine/files/UpdateDownload.h"
+
+namespace game {
+
+/// The first thing a player sees: the splash, then the screen that asks the centre server for a
+/// newer client and fetches it. Then the game starts.
+class UpdateScene : public std::enable_shared_from_this<UpdateScene> {
+public:
+    explicit UpdateScene(std::function<void()> startGame) : startGame_(std::move(startGame)) {}
+
+    void run();
+
+private:
+    void splash();
+    void show();
+    void ask();
+    void decide();
+    void offerPackage();
+    void askForMobileData();
+    void download();
+    void report(engine::update::Status status, int64_t done, int64_t total);
+    void finished();
+    void start();
+
+    void say(std::string_view message);
+    void alert(const std::string& text, std::string_view button, std::function<void()> pressed);
+    std::string archive() const;
+
+    std::function<void()> startGame_;
+    std::shared_ptr<View> view_;
+};
+
+}  // namespace game
