@@ -1,4 +1,7 @@
+#include <SDL.h>
+
 #include "engine/draw/ColorLayer.h"
+#include "engine/draw/Window.h"
 #include "engine/scene/Keys.h"
 #include "engine/ui/CheckBox.h"
 #include "engine/ui/Fingers.h"
@@ -118,6 +121,26 @@ TEST_F(WidgetTest, TextIsTypedWhileTheFieldHasTheFocus) {
     tap({10, 10});
     field->remove();
     EXPECT_FALSE(textInput::active());
+}
+
+TEST_F(WidgetTest, TheWindowHandsOnWhatIsTyped) {
+    ASSERT_TRUE(window::open());
+    const auto field = show(make<TextField>(), {0, 0, 200, 40});
+    EXPECT_FALSE(SDL_IsTextInputActive());
+    field->focus();
+    EXPECT_TRUE(SDL_IsTextInputActive());
+    const auto push = [](SDL_Event event) {
+        SDL_PushEvent(&event);
+        director().step();
+    };
+    push({.text = {.type = SDL_TEXTINPUT, .text = "ab"}});
+    push({.edit = {.type = SDL_TEXTEDITING, .text = "c"}});
+    EXPECT_EQ(field->label().text(), "abc");
+    push({.edit = {.type = SDL_TEXTEDITING, .text = ""}});
+    push({.key = {.type = SDL_KEYDOWN, .keysym = {.sym = SDLK_BACKSPACE}}});
+    push({.key = {.type = SDL_KEYUP, .keysym = {.sym = SDLK_RETURN}}});
+    EXPECT_EQ(field->text(), "a");
+    EXPECT_FALSE(SDL_IsTextInputActive());
 }
 
 TEST_F(WidgetTest, ClonesLookTheSameAndHaveTheirOwnText) {
