@@ -7,10 +7,10 @@
 #include "engine/draw/Pictures.h"
 #include "engine/files/Files.h"
 #include "engine/ui/Button.h"
-#include "engine/ui/Fingers.h"
 #include "engine/ui/Layouts.h"
 #include "engine/ui/ListView.h"
 #include "engine/ui/PageView.h"
+#include "engine/ui/UiTest.h"
 
 using namespace engine;
 using testing::ElementsAre;
