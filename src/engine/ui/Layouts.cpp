@@ -73,7 +73,7 @@ NodePtr load(std::string_view name, std::optional<Size> size) {
     const NodePtr root = file ? file->build() : nullptr;
     if (!root) return nullptr;
     const Size screen = director().screen();
-    if (size || !file->root.keys.contains("size")) {
+    if (size || file->root.fills) {
         layoutRules(*root).width = layoutRules(*root).height = {};
         root->forceSize(size.value_or(screen));
     }
