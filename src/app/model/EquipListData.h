@@ -9,6 +9,8 @@
 
 namespace game {
 
+struct CharacterRow;
+
 /// The equipment in the bag. What is worn is with its wearer.
 class EquipListData {
 public:
@@ -43,31 +45,42 @@ public:
     bool hasBetterEquip(const CharacterRecord& wearer) const;
 
 private:
-    /// A piece with what the tables say about it, as the choice of the best one needs it.
+    /// A piece as the choice of the best one sees it.
     struct Candidate {
-        const EquipRow* row = nullptr;
-        int64_t guid = 0;
+        int64_t guid = 0;  ///< 0: nothing
+        int64_t id = 0;
         int star = 0;
         int level = 0;
+        const EquipRow* row = nullptr;
+
+        bool isSame(const Candidate& other) const {
+            return guid == other.guid && id == other.id && star == other.star &&
+                   level == other.level;
+        }
     };
-    /// The bag as a choice, worked out once after each change.
+    using Seats = std::array<Candidate, EquipSlots::COUNT>;
+
+    /// What the bag has for each seat, worked out once after each change.
     struct Choice {
         uint64_t revision = 0;
-        std::array<std::vector<Candidate>, EquipSlots::COUNT> seats;  ///< the best quality first
+        std::array<std::vector<Candidate>, EquipSlots::COUNT> seats;  ///< the finest first
         std::unordered_map<int64_t, int> byId;
     };
     const Choice& choice() const;
 
-    struct Answer {
+    /// For each seat the piece from the bag that is better than the worn one.
+    struct Advice {
         uint64_t revision = 0;
         int level = 0;
-        std::array<Candidate, EquipSlots::COUNT> worn;
-        uint8_t better = 0;  ///< a bit for each seat
+        Seats worn;
+        Seats better;
     };
-    uint8_t betterSeats(const CharacterRecord& wearer) const;
+    const Seats& advise(const CharacterRecord& wearer) const;
+    static Candidate better(Candidate worn, const std::vector<Candidate>& bag,
+                            const CharacterRow& wearer, int level);
 
     mutable Choice choice_;
-    mutable std::unordered_map<int64_t, Answer> answers_;  ///< by character
+    mutable std::unordered_map<int64_t, Advice> advices_;  ///< by character
 };
 
 }  // namespace game

@@ -1,5 +1,6 @@
 #pragma once
 
+#include <algorithm>
 #include <array>
 #include <optional>
 #include <vector>
@@ -17,6 +18,7 @@ struct EquipRecord {
     int bless_level = 0;
     std::vector<int64_t> cards;  ///< guids of the cards in its holes, in their order
 
+    bool holds(int64_t card) const { return std::count(cards.begin(), cards.end(), card) > 0; }
     bool operator==(const EquipRecord&) const = default;
 };
 
@@ -33,6 +35,9 @@ public:
     int64_t id(Seat seat) const { return (*this)[seat] ? (*this)[seat]->id : 0; }
     const EquipRecord* find(int64_t guid) const;
     const EquipRecord* findById(int64_t id) const;
+    const EquipRecord* findByCard(int64_t card) const;
+    /// Puts a piece in the place of the worn one with its guid, and gives that one.
+    std::optional<EquipRecord> sync(const EquipRecord& equip);
 
     auto begin() { return slots_.begin(); }
     auto end() { return slots_.end(); }

@@ -32,8 +32,8 @@ public:
 
     bool ignoreNotify = false;  ///< the player doesn't mind to fight with empty places
 
-    /// The team that goes into a fight; null where none was set for the guild war or a competition.
-    const Formation* getFormationByType(BattleType type) const;
+    /// The team that goes into a fight; none where none was set for the guild war or a competition.
+    std::optional<Formation> getFormationByType(BattleType type) const;
     /// The server has taken a team. The one for the guild war is kept on the device too.
     void syncFormation(BattleType type, Formation formation);
     void updatePower(BattleType type, int64_t power);
@@ -45,11 +45,7 @@ public:
     bool checkInTowerList(int64_t character) const;
 
 private:
-    Formation* teamFor(BattleType type);
-    static std::optional<Formation> savedGuildTeam();
-    static void saveGuildTeam(const Formation& formation);
-
-    mutable std::optional<Formation> saved_;  ///< the team of the guild war, as the device has it
+    Formation* slot(BattleType type);
 };
 
 }  // namespace game

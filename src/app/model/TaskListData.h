@@ -68,13 +68,16 @@ public:
     TaskList accepts;
 
     /// Both lists as the server has sent them.
-    void assign(std::vector<TaskRecord> taken, std::vector<TaskRecord> offered);
+    void assign(std::vector<TaskRecord> taken, std::vector<TaskRecord> offered) {
+        tasks.tasks = std::move(taken);
+        accepts.tasks = std::move(offered);
+    }
     /// The player takes a task on, and is told so.
     void addNewTask(TaskRecord task);
     void addNewAcceptTask(TaskRecord task) { accepts.add(std::move(task)); }
     /// A task has changed; false when the player hasn't taken it on.
     bool sync(TaskRecord task);
-    void remove(int64_t guid);
+    void remove(int64_t guid) { tasks.remove(guid); }
 
     bool isTaskCompleted(int64_t key) const;
     /// Whether a completed task waits that the task button should tell of.

@@ -1,0 +1,188 @@
+#include "app/model/PetListData.h"
+
+#include <algorithm>
+#include <tuple>
+
+#include "app/Registry.h"
+#include "app/config/BondRules.h"
+#include "app/config/Character.h"
+#include "app/config/ItemIds.h"
+#include "app/events/BagEvents.h"
+#include "app/events/EventManager.h"
+#include "app/model/FormationData.h"
+#include "app/model/ItemListData.h"
+#include "app/model/LeaderData.h"
+#include "app/model/UserInfoCache.h"
+#include "app/utils/ModuleUtils.h"
+
+namespace game {
+
+namespace {
+
+bool isLeader(int64_t character) { return character == LEADER || character == ixo.user->leader.id; }
+
+/// Puts those with the greatest rank first; the rank is taken once from each.
+template <class Rank>
+void sortBy(std::vector<int64_t>& pets, Rank rank) {
+    std::vector<std::pair<decltype(rank(0)), int64_t>> ranked;
+    for (const int64_t pet : pets) ranked.emplace_back(rank(pet), pet);
+    std::sort(ranked.rbegin(), ranked.rend());
+    std::transform(ranked.begin(), ranked.end(), pets.begin(),
+                   [](const auto& entry) { return entry.second; });
+}
+
+void append(std::vector<int64_t>& list, const std::vector<int64_t>& more) {
+    list.insert(list.end(), more.begin(), more.end());
+}
+
+}  // namespace
+
+CharacterRecord* PetListData::getPet(int64_t character) {
+    return isLeader(character) ? &ixo.user->leader : getPetDataById(character);
+}
+
+void PetListData::addPet(CharacterRecord pet) {
+    if (list.has(pet.id)) {
+        syncPet(std::move(pet));
+        return;
+    }
+    pet.syncDestiny();
+    list.add(std::move(pet));
+    if (ixo.module) ixo.module->updateData();
+}
+
+CharacterRecord* PetListData::syncPet(CharacterRecord pet) {
+    CharacterRecord* known = getPetDataById(pet.id);
+    if (!known) return nullptr;
+    *known = std::move(pet);
+    known->syncDestiny();
+    if (ixo.module) ixo.module->updateData();
+    return known;
+}
+
+void PetListData::syncExp(int64_t pet, int64_t exp) {
+    if (CharacterRecord* known = getPetDataById(pet)) known->exp = exp;
+}
+
+void PetListData::syncFate(int64_t pet, FateList fates) {
+    if (CharacterRecord* known = getPetDataById(pet)) known->fate_list = std::move(fates);
+}
+
+bool PetListData::syncEquipOn(const EquipRecord& equip, int64_t character) {
+    for (const CharacterRecord& pet : list) {
+        if ((character && pet.id != character) || !pet.equip_list.find(equip.guid)) continue;
+        const auto old = getPetDataById(pet.id)->equip_list.sync(equip);
+        ixo.evt->post(GROW_PET_EQUIP_SYNCED, {*old, equip});
+        return true;
+    }
+    return ixo.user->leader.syncEquipOn(equip);
+}
+
+const EquipRecord* PetListData::getEquipOn(int64_t character, int64_t equip) {
+    const CharacterRecord* wearer = getPet(character);
+    return wearer ? wearer->equip_list.findById(equip) : nullptr;
+}
+
+const CharacterRecord* PetListData::findEquipOn(int64_t guid) const {
+    for (const CharacterRecord& pet : list)
+        if (pet.equip_list.find(guid)) return &pet;
+    return nullptr;
+}
+
+bool PetListData::findEquipOnById(int64_t character, int64_t equip) const {
+    if (character && isLeader(character)) return ixo.user->leader.equip_list.findById(equip);
+    return std::any_of(list.begin(), list.end(), [&](const CharacterRecord& pet) {
+        return (!character || pet.id == character) && pet.equip_list.findById(equip);
+    });
+}
+
+PetListData::Worn PetListData::findEquipByCard(int64_t card) const {
+    for (const CharacterRecord& pet : list)
+        if (const EquipRecord* equip = pet.equip_list.findByCard(card)) return {equip, &pet};
+    const LeaderData& leader = ixo.user->leader;
+    if (const EquipRecord* equip = leader.equip_list.findByCard(card)) return {equip, &leader};
+    return {};
+}
+
+PetListData::Sorted PetListData::sort(std::vector<int64_t> pets, Order order) const {
+    if (order == Order::STAR) {
+        sortBy(pets, [](int64_t pet) {
+            const CharacterRow* row = ixo.data->find<CharacterRow>(pet);
+            return row ? row->Star_Level : 0;
+        });
+        return {std::move(pets)};
+    }
+
+    struct Fragments {
+        int64_t held;
+        int64_t needed;
+    };
+    const auto fragments = [](int64_t pet) {
+        const CharacterRow* row = ixo.data->find<CharacterRow>(pet);
+        return Fragments{ixo.user->items.getItemNum(petFragment(pet)), row ? row->PIECE : 0};
+    };
+
+    std::vector<int64_t> team, others, ready, missing;
+    for (const int64_t pet : pets) {
+        if (list.has(pet))
+            (ixo.user->formation.checkInPveList(pet) ? team : others).push_back(pet);
+        else if (const Fragments pieces = fragments(pet); pieces.held >= pieces.needed)
+            ready.push_back(pet);
+        else
+            missing.push_back(pet);
+    }
+    const auto power = [this](int64_t pet) { return list.find(pet)->power; };
+    sortBy(team, power);
+    sortBy(others, power);
+    Sorted sorted;
+    if (order == Order::COLLECTION) sorted.pets = std::move(ready);
+    append(sorted.pets, team);
+    append(sorted.pets, others);
+    sorted.have = int(sorted.pets.size());
+    if (order == Order::COLLECTION) {
+        sortBy(missing, [&](int64_t pet) {
+            const Fragments pieces = fragments(pet);
+            return std::pair(pieces.held, pieces.needed);
+        });
+        append(sorted.pets, missing);
+    }
+    return sorted;
+}
+
+std::vector<int64_t> PetListData::getPetListByType(Job job) const {
+    std::vector<int64_t> pets;
+    for (const CharacterRow& row : ixo.data->all<CharacterRow>())
+        if (row.AI_Type == AiType::FIGHTER && row.Show &&
+            (job == Job::GENERAL || row.Job_Type == job))
+            pets.push_back(row.ID);
+    return pets;
+}
+
+std::vector<PetListData::BondState> PetListData::getRelationshipState(int64_t character) {
+    const CharacterRecord* self = getPet(character);
+    const auto present = [&](BondKind kind, int64_t member) {
+        if (kind == BondKind::COMPANIONS) return getPet(member) != nullptr;
+        return self && self->equip_list.findById(member);
+    };
+    std::vector<BondState> states;
+    for (const RelationshipRow* bond : bondsOf(*ixo.data, self ? self->id : character)) {
+        BondState& state = states.emplace_back(bond);
+        for (const int64_t member : bond->ID_List)
+            state.state.push_back(present(bondKind(bond->ID), member));
+    }
+    return states;
+}
+
+bool PetListData::checkActiveRelationship(int64_t pet) const {
+    const auto owned = [this](int64_t id) { return list.has(id); };
+    return !bondsCompletedBy(*ixo.data, pet, ixo.user->leader.id, owned).empty();
+}
+
+int PetListData::upQuaValueList(int aptitude) const {
+    return int(std::count_if(list.begin(), list.end(), [&](const CharacterRecord& pet) {
+        const CharacterRow* row = ixo.data->find<CharacterRow>(pet.id);
+        return row && row->AI_Type == AiType::FIGHTER && row->Qualifications >= aptitude;
+    }));
+}
+
+}  // namespace game

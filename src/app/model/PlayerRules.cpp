@@ -1,0 +1,99 @@
+#include "app/model/PlayerRules.h"
+
+#include <algorithm>
+
+#include "app/Registry.h"
+#include "app/config/CardRules.h"
+#include "app/config/Character.h"
+#include "app/config/TownRules.h"
+#include "app/model/CardListData.h"
+#include "app/model/ItemListData.h"
+#include "app/model/LeaderData.h"
+#include "app/model/RoleData.h"
+#include "app/model/UserInfoCache.h"
+
+namespace game {
+
+namespace {
+
+std::optional<StrengthenCheck> strengthenTo(const EquipRecord& equip, int wanted) {
+    const EquipRow* row = ixo.data->find<EquipRow>(equip.id);
+    if (!row || equip.level >= getEquipMaxLv(*ixo.data, equip.id, equip.star)) return {};
+    const StrengthenPlan plan = strengthenPlan(*ixo.data, row->Quality, row->Seat, equip.star,
+                                               equip.level, wanted, ixo.user->role.zcoin);
+    return StrengthenCheck{plan.reached >= wanted, plan.cost, plan.reached};
+}
+
+bool isHeld(const ItemCount& item) { return ixo.user->items.getItemNum(item.id) >= item.count; }
+
+}  // namespace
+
+ExpRow getExpCfg(const CharacterRecord& character) {
+    const int level = character.totalLv();
+    if (character.id == ixo.user->leader.id) return getPlayerUpExp(*ixo.data, level);
+    const CharacterRow* row = ixo.data->find<CharacterRow>(character.id);
+    return row ? getPetUpExp(*ixo.data, level, row->Qualifications) : ExpRow{};
+}
+
+std::optional<StrengthenCheck> checkEquipStrengthenCondition(const EquipRecord& equip) {
+    return strengthenTo(equip, equip.level + 1);
+}
+
+std::optional<StrengthenCheck> checkEquipStrengthenAllCondition(const EquipRecord& equip) {
+    return strengthenTo(equip, getEquipMaxLv(*ixo.data, equip.id, equip.star));
+}
+
+std::optional<UpgradeCheck> checkEquipUpgradeCondition(const EquipRecord& equip) {
+    if (equip.level != getEquipMaxLv(*ixo.data, equip.id, equip.star)) return {};
+    const Equip_GrowRow* next = equipGrowth(*ixo.data, equip.id, equip.star + 1);
+    if (!next) return UpgradeCheck{};
+    const auto& materials = next->JingMaterial;
+    const bool met = ixo.user->leader.level >= next->Jing_Level && !materials.empty() &&
+                     std::all_of(materials.begin(), materials.end(), isHeld);
+    return UpgradeCheck{met, materials, next->Jing_Level};
+}
+
+int getMaxDestinyBlessLevel(const EquipRecord& equip) {
+    const auto held = [](int64_t item) { return ixo.user->items.getItemNum(item); };
+    return getMaxDestinyBlessLevel(*ixo.data, equip.id, equip.bless_level, held);
+}
+
+std::vector<WornEquip> wornEquips(const EquipSlots& worn) {
+    std::vector<WornEquip> pieces;
+    for (const auto& equip : worn) {
+        if (!equip) continue;
+        WornEquip& piece = pieces.emplace_back(WornEquip{equip->id, equip->star});
+        for (const int64_t guid : equip->cards)
+            if (const CardRecord* card = ixo.user->cards.getCard(guid)) {
+                const CardRow* row = ixo.data->find<CardRow>(card->id);
+                piece.cards.push_back({card->level, row ? row->Grade : 0});
+            }
+    }
+    return pieces;
+}
+
+TaskRecord::Detail getTaskFullData(const TaskRecord& task) {
+    if (task.detail) return *task.detail;
+    const TaskRow* row = ixo.data->find<TaskRow>(task.id);
+    if (!row) return {};
+    TaskRecord::Detail detail{
+        .name = ixo.string(row->NAME_ID),
+        .desc = ixo.string(row->STRING),
+        .limit_time = row->TIME,
+        .power = row->ZHANDOULI,
+        .pic = std::to_string(row->PICTURE),
+        .rewards = row->REWARD,
+    };
+    int index = 0;
+    for (const TaskTarget& target : taskTargets(*row))
+        detail.targets.push_back({target, ++index});
+    index = 0;
+    for (const TaskNote* note : {&row->NOTE_1, &row->NOTE_2, &row->NOTE_3, &row->NOTE_4}) {
+        ++index;
+        if (note->des || note->info || note->string || !note->stage.empty())
+            detail.target_froms[index] = *note;
+    }
+    return detail;
+}
+
+}  // namespace game

@@ -1,0 +1,49 @@
+#pragma once
+
+#include <optional>
+#include <vector>
+
+#include "app/config/EquipRules.h"
+#include "app/config/ExpRules.h"
+#include "app/model/CharacterRecord.h"
+#include "app/model/TaskListData.h"
+
+/// Rules that take the tables and what the player has. Those of the tables alone are beside the
+/// tables: EquipRules, ExpRules, CampaignRules …
+namespace game {
+
+/// What the next level of the leader or of a pet takes; empty at the top.
+ExpRow getExpCfg(const CharacterRecord& character);
+
+// ---- Equipment; nothing where the piece isn't ready for such a step
+
+struct StrengthenCheck {
+    bool affordable = false;
+    int64_t cost = 0;
+    int reached = 0;  ///< the level at which the coins run out
+};
+/// To the next level.
+std::optional<StrengthenCheck> checkEquipStrengthenCondition(const EquipRecord& equip);
+/// To the highest level at its star.
+std::optional<StrengthenCheck> checkEquipStrengthenAllCondition(const EquipRecord& equip);
+
+struct UpgradeCheck {
+    bool met = false;
+    std::vector<ItemCount> materials;
+    int level = 1;  ///< that the leader needs
+};
+/// To the next star.
+std::optional<UpgradeCheck> checkEquipUpgradeCondition(const EquipRecord& equip);
+
+/// The bless level that a destiny weapon reaches with what is in the bag.
+int getMaxDestinyBlessLevel(const EquipRecord& equip);
+
+/// What somebody wears, as the rules of suits take it.
+std::vector<WornEquip> wornEquips(const EquipSlots& worn);
+
+// ---- Tasks
+
+/// Everything that there is to read about a task, be it from the server or from the tables.
+TaskRecord::Detail getTaskFullData(const TaskRecord& task);
+
+}  // namespace game

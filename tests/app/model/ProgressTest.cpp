@@ -1,0 +1,237 @@
+#include <map>
+
+#include "app/config/String.h"
+#include "app/config/Task.h"
+#include "app/events/PlayerEvents.h"
+#include "app/manager/EventTriggerManager.h"
+#include "app/model/AchievementListData.h"
+#include "app/model/CharacterRecord.h"
+#include "app/model/EventListData.h"
+#include "app/model/FormationData.h"
+#include "app/model/GuideListData.h"
+#include "app/model/PlayerRules.h"
+#include "app/model/RoleData.h"
+#include "app/model/TaskListData.h"
+#include "app/utils/GameSettings.h"
+#include "tests/app/model/Player.h"
+
+using namespace game;
+using testing::ElementsAre;
+using testing::IsEmpty;
+using testing::Return;
+using testing::ReturnArg;
+
+// ---- Teams
+
+class Formations : public Player {
+protected:
+    struct Settings : GameSettings {
+        std::map<std::string, std::string, std::less<>> values;
+        int saves = 0;
+        std::optional<std::string> getRole(std::string_view key) const override {
+            const auto found = values.find(key);
+            return found == values.end() ? std::nullopt : std::optional(found->second);
+        }
+        void addToRole(std::string_view key, std::string value) override {
+            values[std::string(key)] = std::move(value);
+        }
+        void save() override { ++saves; }
+    };
+
+    Formations() {
+        ixo.sets = &settings;
+        user.formation.pve = {.role_list = {0, 10050001, 0, LEADER}, .power = 1};
+    }
+
+    int64_t power(BattleType type) {
+        const auto team = user.formation.getFormationByType(type);
+        return team ? team->power : -1;
+    }
+
+    Settings settings;
+};
+
+TEST_F(Formations, OfTheCampaignStandInUntilAnotherIsSet) {
+    FormationData& teams = user.formation;
+    teams.pvp = {.power = 2, .first = 1};
+    EXPECT_EQ(power(BattleType::PVP), 1);
+    const int& changes = heard(PVP_POWER_CHANGE);
+    teams.syncFormation(BattleType::PVP, {.power = 3});
+    EXPECT_EQ(changes, 1);
+    EXPECT_EQ(power(BattleType::PVP), 3);
+
+    EXPECT_EQ(power(BattleType::HUNTING), 1);
+    teams.syncFormation(BattleType::HUNTING, {.power = 9});
+    EXPECT_EQ(power(BattleType::HUNTING), 1);
+    teams.updatePower(BattleType::MARRIAGE_BOSS, 21);
+    EXPECT_EQ(power(BattleType::WORLD_BOSS), 21);
+    EXPECT_EQ(power(BattleType::COMPETITION), -1);
+
+    EXPECT_EQ(teams.pveTeamPosOfLeader(), 4);
+    EXPECT_EQ(teams.pveTeamPosForMember(10050001), 2);
+    EXPECT_FALSE(teams.checkInPveList(10050002));
+    teams.syncFormation(BattleType::INFLUENCE_PVE, {.power = 20});
+    EXPECT_EQ(power(BattleType::PVE), 20);
+}
+
+TEST_F(Formations, OfTheGuildWarAreRememberedByTheDevice) {
+    EXPECT_EQ(power(BattleType::GUILD_PVP), -1);
+    user.formation.syncFormation(BattleType::GUILD_PVP, {.role_list = {LEADER, 5}, .power = 77});
+    EXPECT_EQ(settings.saves, 1);
+    EXPECT_EQ(settings.values["formation_last_set"], "1700000000");
+
+    user.reset();
+    const auto team = user.formation.getFormationByType(BattleType::GUILD_PVP);
+    ASSERT_TRUE(team);
+    EXPECT_EQ(team->power, 77);
+    EXPECT_THAT(team->role_list, ElementsAre(LEADER, 5));
+
+    settings.values["formation_15"] = "{\"power\": \"a lot\"}";
+    EXPECT_EQ(power(BattleType::GUILD_PVP), -1);
+}
+
+// ---- The story
+
+class Story : public Player {
+protected:
+    struct Teller : EventTriggerManager {
+        MOCK_METHOD(void, clearEvents, (), (override));
+        MOCK_METHOD(const Campsite*, getCampsiteEvent, (int64_t), (const, override));
+        MOCK_METHOD(bool, check, (const GuideRecord&), (const, override));
+        MOCK_METHOD(void, activateGuide, (int64_t), (override));
+        MOCK_METHOD(void, clearCurrentGuide, (), (override));
+        MOCK_METHOD(void, requestFinishGuide, (int64_t), (override));
+    };
+    Story() { ixo.trigger = &teller; }
+
+    testing::NiceMock<Teller> teller;
+};
+
+TEST_F(Story, GoesOnChainByChain) {
+    EventListData& story = user.events;
+    story.syncProcessEvents({{.id = 110010001, .main_id = 11001, .sub_id = 1}});
+    story.syncProcessEvents({{.id = 110010003, .main_id = 11001, .sub_id = 3}});
+    ASSERT_EQ(story.processes.size(), 1u);
+    EXPECT_EQ(story.getProcessEvent(eventChain(110010001))->id, 110010003);
+    EXPECT_FALSE(story.getEventCompleted(110010003));
+
+    story.completeEvent(110010003);
+    EXPECT_THAT(story.processes, IsEmpty());
+    EXPECT_TRUE(story.getEventCompleted(110010001));
+    EXPECT_EQ(story.getCompletedEvent(11001)->sub_id, 3);
+    story.completeEvent(110020001);
+    EXPECT_EQ(story.completeds.size(), 1u);
+}
+
+TEST_F(Story, WaitsInTheTownWhereThePlayerIs) {
+    const EventTriggerManager::Campsite place{.Target = 70010002, .Entrance = true};
+    ON_CALL(teller, getCampsiteEvent(110010001)).WillByDefault(Return(&place));
+    user.events.syncProcessEvents({{.id = 110010001, .main_id = 11001}});
+    EXPECT_FALSE(user.events.getShowEntrance());
+    user.role.campsite = 70010002;
+    EXPECT_TRUE(user.events.getShowEntrance());
+    EXPECT_FALSE(user.events.getShowBlack());
+}
+
+TEST_F(Story, TeachesOneThingAtATime) {
+    GuideListData& guides = user.guide;
+    EXPECT_CALL(teller, check).WillRepeatedly([](const GuideRecord& guide) { return guide.id < 9; });
+    EXPECT_CALL(teller, requestFinishGuide(9));
+    EXPECT_CALL(teller, activateGuide(1));
+    EXPECT_CALL(teller, clearCurrentGuide());
+    EXPECT_CALL(teller, activateGuide(2));
+    for (const int64_t id : {9, 1, 1, 2}) guides.add({.id = id});
+    EXPECT_TRUE(guides.has(2));
+    EXPECT_FALSE(guides.has(1));
+
+    guides.finish(2);
+    guides.add_history({.id = 2});
+    EXPECT_FALSE(guides.current);
+    EXPECT_TRUE(guides.hasHistory(2));
+    EXPECT_EQ(guides.history_list.size(), 1u);
+}
+
+TEST_F(Story, StopsWhenThePlayerLeaves) {
+    EXPECT_CALL(teller, clearEvents());
+    user.reset();
+}
+
+// ---- Tasks and achievements
+
+class Tasks : public Player {
+protected:
+    Tasks() {
+        tables.put(std::vector<StringRow>{{600008, "New task: %s"}, {1, "Catch the fog"}, {2, "!"}});
+        TaskRow row;
+        row.ID = 500;
+        row.NAME_ID = 1;
+        row.STRING = 2;
+        row.REWARD = {{7, 3}};
+        row.TAG_1 = {"stage", 50021008, 2};
+        row.NOTE_1.stage = {50021008};
+        tables.put(std::vector{row});
+    }
+
+    static TaskRecord task(int64_t guid, std::vector<TaskProgress> targets = {}) {
+        return {.guid = guid, .id = 500, .targeting = std::move(targets)};
+    }
+};
+
+TEST_F(Tasks, AreTakenOnWithAWordToThePlayer) {
+    std::string said;
+    events.listen(PLAYER_NOTICE, [&](const Notice& notice) { said = notice.text; });
+    TaskListData& tasks = user.tasks;
+    tasks.addNewAcceptTask(task(1));
+    TaskProgress open;
+    tasks.addNewTask(task(1, {open}));
+    EXPECT_EQ(said, "New task: Catch the fog");
+    EXPECT_FALSE(tasks.accepts.has(1));
+    EXPECT_FALSE(tasks.isTaskCompleted(1));
+    EXPECT_FALSE(tasks.checkRedPoint());
+
+    open.is_completed = true;
+    EXPECT_TRUE(tasks.sync(task(1, {open})));
+    EXPECT_TRUE(tasks.isTaskCompleted(500));
+    EXPECT_TRUE(tasks.checkRedPoint());
+    EXPECT_FALSE(tasks.sync(task(2)));
+
+    TaskRecord calling = task(1);
+    calling.type = TaskType::JOB;
+    tasks.sync(calling);
+    EXPECT_TRUE(tasks.isTaskCompleted(1));
+    EXPECT_FALSE(tasks.checkRedPoint());
+    EXPECT_FALSE(tasks.checkInRedPointList(calling));
+    tasks.remove(1);
+    EXPECT_FALSE(tasks.tasks.has(500));
+}
+
+TEST_F(Tasks, AreDescribedByTheTablesOrTheServer) {
+    auto full = getTaskFullData(task(1));
+    EXPECT_EQ(full.name, "Catch the fog");
+    ASSERT_EQ(full.targets.size(), 1u);
+    EXPECT_EQ(full.targets[0].type, "stage");
+    EXPECT_EQ(full.targets[0].index, 1);
+    EXPECT_EQ(full.target_froms.size(), 1u);
+
+    TaskRecord own = task(1);
+    own.detail = TaskRecord::Detail{.name = "Wave"};
+    EXPECT_EQ(getTaskFullData(own).name, "Wave");
+}
+
+TEST_F(Tasks, AchievementsAreRememberedByType) {
+    AchievementListData& achi = user.achi;
+    achi.addProcessAchievement({.id = 1, .type = 2});
+    achi.addProcessAchievement({.id = 1, .type = 2, .is_completed = true});
+    ASSERT_TRUE(achi.getProcessAchievement(1, 2));
+    EXPECT_TRUE(achi.getProcessAchievement(1, 2)->is_completed);
+    EXPECT_FALSE(achi.getProcessAchievement(1, 3));
+
+    achi.afterAchiComplete(9, 2);
+    achi.afterAchiComplete(1, 2);
+    EXPECT_FALSE(achi.getProcessAchievement(1, 2));
+    EXPECT_TRUE(achi.getCompletedAchievement(1, 2));
+
+    achi.card[AchievementListData::PETS].list = {10050001};
+    EXPECT_TRUE(achi.checkCard(10050001, AchievementListData::PETS));
+    EXPECT_FALSE(achi.checkCard(10050001, AchievementListData::EQUIPMENT));
+}
