@@ -1,5 +1,7 @@
+#include "engine/anim/FlipBook.h"
 #include "engine/anim/Skeleton.h"
 #include "engine/draw/Pictures.h"
+#include "engine/files/Files.h"
 #include "tests/gallery/Gallery.h"
 
 namespace gallery {
@@ -46,6 +48,82 @@ const Page TOWN("town", [](Node& root) {
             put(root, make<Skeleton>(std::string("Spine/") + id + "/" + id), x, 110);
         figure->setAnimation(0, x < 700 ? "move" : "idle", true);
         x += 115;
+    }
+});
+
+/// Flip-books side by side; those of fighters hang on a point between their feet.
+const Page FLIP_BOOKS("flipbooks", [](Node& root) {
+    put(root, make<Sprite>("View/Common/loadings/loading_scene_2.jpg"), 568, 320);
+    const char* const names[] = {"effect_injure/effect_injure_2_Add",
+                                 "effect_revive/effect_revive",
+                                 "Skill/22020011/220200111_Add",
+                                 "Skill/22020011/220200113_Add",
+                                 "effect_charge/effect_charge_Add",
+                                 "effect_sing/effect_sing_2_Add",
+                                 "View/Equip/5050041/5050041",
+                                 "View/LvlUp/5050051",
+                                 "Main/gift_power/gift_power",
+                                 "Main/hand_ani/hand_ani",
+                                 "Main/effect_tele/effect_tele",
+                                 "View/Common/character_base/5/5",
+                                 "Smiles/1/1",
+                                 "Smiles/5/5",
+                                 "Smiles/7/7",
+                                 "Smiles/8/8",
+                                 "Smiles/13/13",
+                                 "View/Main/mail/mail",
+                                 "Task/5050101",
+                                 "Tower/12464001",
+                                 "View/Guild/qishao/qishao",
+                                 "Main/show_item_light/show_item_light",
+                                 "View/Battle/battle_reward/win/win",
+                                 "View/Common/congratulation_get/congratulation_get"};
+    int number = 0;
+    for (const char* name : names) {
+        const double x = 100 + number % 8 * 135, y = 540 - number / 8 * 210;
+        const auto book = put(root, make<FlipBook>(std::string("Effect/") + name + ".gaf"), x, y);
+        const Size size = book->size();
+        const double scale = std::min(1.0, 170 / size.height);
+        book->setScale(scale);
+        const bool hangs =
+            std::string(name).find("effect_") == 0 || std::string(name).find("Skill") == 0;
+        if (!hangs) book->setPosition(x - size.width * scale / 2, y + size.height * scale / 2);
+        book->play(true);
+        caption(root, name, x - 60, y - 90);
+        ++number;
+    }
+});
+
+/// Many small things together: they must look like one hand drew them.
+const Page COLLECTION("collection", [](Node& root) {
+    put(root, make<ColorLayer>(Color{246, 228, 196, 255}, Size{1400, 640}), 0, 0);
+    int number = 0;
+    for (int id = 164010009; number < 96; id = id == 164010111 ? 175610001 : id + 1) {
+        const std::string icon = "Icon/Item/" + std::to_string(id) + ".png";
+        if (!files::exists(icon)) continue;
+        const double x = 40 + number % 16 * 66, y = 600 - number / 16 * 66;
+        put(root,
+            make<Sprite>("View/Common/other/common_item_icon_bg_" + std::to_string(number % 7 + 1) +
+                         ".png"),
+            x, y)
+            ->setScale(0.6);
+        put(root, make<Sprite>(icon), x, y)->setScale(0.55);
+        put(root,
+            make<Sprite>("View/Common/frame/common_frame_" + std::to_string(number % 7 + 1) +
+                         ".png"),
+            x, y)
+            ->setScale(0.6);
+        ++number;
+    }
+    number = 0;
+    for (int id = 19010101; number < 28; ++id) {
+        const std::string name = std::to_string(id);
+        if (!files::exists("Spine/" + name + "/" + name + ".json")) continue;
+        const auto figure = put(root, make<Skeleton>("Spine/" + name + "/" + name),
+                                50 + number % 14 * 78, 130 - number / 14 * 115);
+        figure->setScale(0.75);
+        figure->setAnimation(0, "idle", true);
+        ++number;
     }
 });
 

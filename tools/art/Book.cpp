@@ -132,14 +132,15 @@ void Book::readRules(const fs::path& file) {
             folder = line.substr(1, line.find(']') - 1) + "/";
             continue;
         }
-        const size_t end = line.find(' ');
-        const size_t recipe = line.find_first_not_of(' ', end);
+        const bool quoted = line[0] == '"';  // a name with a space in it
+        const size_t end = line.find(quoted ? '"' : ' ', 1);
+        const size_t recipe = line.find_first_not_of(" \"", end);
         if (recipe == line.npos) throw std::runtime_error(file.string() + ": no recipe: " + line);
-        const std::string name = line.substr(0, end), words = line.substr(recipe);
-        if (name[0] == '%')
-            shared_[name.substr(1)] = words;
-        else
+        const std::string name = line.substr(quoted, end - quoted), words = line.substr(recipe);
+        if (name[0] != '%')
             rules_.push_back({folder + name, words});
+        else if (!shared_.emplace(name.substr(1), words).second)
+            throw std::runtime_error(file.string() + ": there is a " + name + " already");
     }
 }
 
@@ -225,41 +226,57 @@ std::string Book::fill(const std::string& recipe, const Values& values) const {
     return filled;
 }
 
-void Book::expand(const Rule& rule, const std::string& done, size_t at, Values values,
+std::vector<std::pair<std::string, Row>> Book::choices(const std::string& choice) const {
+    std::vector<std::pair<std::string, Row>> all;
+    const size_t dots = choice.find(".."), dot = choice.find('.');
+    if (dots != choice.npos) {
+        for (int i = std::stoi(choice); i <= std::stoi(choice.substr(dots + 2)); ++i)
+            all.emplace_back(std::to_string(i), Row());
+        return all;
+    }
+    if (dot == choice.npos) {
+        for (const std::string& value : split(choice, ',')) all.emplace_back(value, Row());
+        return all;
+    }
+    const auto given = [](const Row& row, const std::string& column) {
+        const auto cell = row.find(column);
+        return cell == row.end() || cell->second == "0" ? "" : cell->second;
+    };
+    const size_t colon = choice.find(':'), equals = choice.find('=');
+    for (const Row& row : table(choice.substr(0, dot))) {
+        const std::string value = given(row, choice.substr(dot + 1, colon - dot - 1));
+        if (value.empty()) continue;
+        if (colon != choice.npos) {
+            const std::string other = given(row, choice.substr(colon + 1, equals - colon - 1));
+            if (equals == choice.npos ? other.empty() : other != choice.substr(equals + 1))
+                continue;
+        }
+        if (value[0] != '[' && value[0] != '{') {
+            all.emplace_back(value, row);
+            continue;
+        }
+        for (const auto& one : nlohmann::json::parse(value, nullptr, false))
+            if (one.is_string() && one != "") all.emplace_back(one, row);
+    }
+    return all;
+}
+
+void Book::expand(const Rule& rule, const std::string& done, size_t at, const Values& values,
                   std::map<std::string, std::string>& orders) const {
     const size_t open = rule.pattern.find('{', at);
+    const std::string before = done + fill(rule.pattern.substr(at, open - at), values);
     if (open == rule.pattern.npos) {
-        orders.emplace(done + rule.pattern.substr(at), fill(rule.recipe, values));
+        orders.emplace(before, fill(rule.recipe, values));
         return;
     }
     const size_t close = rule.pattern.find('}', open);
-    const std::string before = done + rule.pattern.substr(at, open - at);
-    const std::string choice = rule.pattern.substr(open + 1, close - open - 1);
     const std::string number = std::to_string(
         std::count(rule.pattern.begin(), rule.pattern.begin() + long(open) + 1, '{'));
-    const auto take = [&](const std::string& value, const Row& row) {
+    for (const auto& [value, row] : choices(rule.pattern.substr(open + 1, close - open - 1))) {
         Values more = values;
         more.insert(row.begin(), row.end());
         more[number] = value;
-        expand(rule, before + value, close + 1, std::move(more), orders);
-    };
-    if (const size_t dots = choice.find(".."); dots != choice.npos) {
-        for (int i = std::stoi(choice); i <= std::stoi(choice.substr(dots + 2)); ++i)
-            take(std::to_string(i), {});
-    } else if (const size_t dot = choice.find('.'); dot != choice.npos) {
-        const size_t colon = choice.find(':'), equals = choice.find('=');
-        const std::string column = choice.substr(dot + 1, colon - dot - 1);
-        for (const Row& row : table(choice.substr(0, dot))) {
-            const auto cell = row.find(column);
-            if (cell == row.end() || cell->second.empty() || cell->second == "0") continue;
-            if (colon != choice.npos) {
-                const auto wanted = row.find(choice.substr(colon + 1, equals - colon - 1));
-                if (wanted == row.end() || wanted->second != choice.substr(equals + 1)) continue;
-            }
-            take(cell->second, row);
-        }
-    } else {
-        for (const std::string& value : split(choice, ',')) take(value, {});
+        expand(rule, before + value, close + 1, more, orders);
     }
 }
 
@@ -273,10 +290,13 @@ void Book::addNamedElsewhere(std::map<std::string, std::string>& orders) const {
     for (const auto& [written, size] : names) {
         std::string name = written;
         if (name.starts_with("res/")) name.erase(0, 4);
-        const std::string top =
-            name.substr(0, name.find('/') + 1);  // code adds some folders itself
-        if (std::none_of(rules_.begin(), rules_.end(),
-                         [&](const Rule& rule) { return rule.pattern.starts_with(top); }))
+        const std::string top = name.substr(0, name.find('/') + 1);
+        const bool whole = std::any_of(rules_.begin(), rules_.end(), [&](const Rule& rule) {
+            return rule.pattern.starts_with(top);
+        });
+        if (name.ends_with(".gaf") && top != "Effect/")  // code adds these folders itself
+            name = "Effect/" + name;
+        else if (!whole)
             name = "View/" + name;
         if (orders.contains(name)) continue;
         for (const Rule& rule : rules_) {

@@ -25,7 +25,8 @@ using Row = std::map<std::string, std::string>;
 ///     {Item.ID}.png               96x96   item "@NAME" $GRADE
 ///
 /// "{a,b}" and "{1..9}" make a name each; so does "{Table.Column}" for every row, or only for the
-/// rows with some value ("{Equip.ID:Seat=5}"). "*" stands for anything in names that only layouts
+/// rows with some value ("{Equip.ID:Seat=5}"), or any ("{Skill.ID:ICON}"). A
+/// cell with a list stands for every text in it. "*" stands for anything in names that only layouts
 /// and code know. "$1" is what the first of these stood for, "$NAME" a cell of the row, and
 /// "@NAME" the text with the number in that cell, "$SKILLS>Skill.TIMES" the cells of all rows that
 /// the cell speaks of. A line "%meadow far=#A9D3C4 …" gives a name to words that many recipes
@@ -53,7 +54,9 @@ private:
     /// The cells of another table ("Skill.TIMES") in the rows whose numbers stand in this cell.
     std::string cellsNamedBy(const std::string& cell, const std::string& place) const;
     std::string fill(const std::string& recipe, const Values& values) const;
-    void expand(const Rule& rule, const std::string& done, size_t at, Values values,
+    /// What the words between braces may stand for, with the rows that give it.
+    std::vector<std::pair<std::string, Row>> choices(const std::string& choice) const;
+    void expand(const Rule& rule, const std::string& done, size_t at, const Values& values,
                 std::map<std::string, std::string>& orders) const;
     void addNamedElsewhere(std::map<std::string, std::string>& orders) const;
 

@@ -285,7 +285,7 @@ void figure(Stage& s, const Step& step) {
 
 /// The head alone; nothing when nobody is described.
 void face(Stage& s, const Step& step) {
-    if (!step.described()) return;
+    if (step.options().empty()) return;
     const double rim = s.h * 0.04;
     cairo_translate(s.canvas, rim, rim);
     Figure(step, s.motifs).draw(s.canvas, s.w - 2 * rim, s.h - 2 * rim, true);

@@ -5,6 +5,8 @@
 #include <nlohmann/json.hpp>
 
 #include "Figure.h"
+#include "FlipBook.h"
+#include "Sound.h"
 
 namespace art {
 
@@ -30,9 +32,30 @@ Files makeFont(const Order& order, const Motifs& motifs) {
             {order.name + ".json", font.dump()}};
 }
 
-/// "sheet 1 2 3_1.jpg": names for pictures that lie beside the sheet.
-Files makeSheet(const Order& order, const Motifs&) {
+/// "particles life=1.2~0.3 gravity=0,-90 startColor=#FFFFFF": a value and how far it varies, two
+/// numbers, or a word.
+Files makeParticles(const Order& order, const Motifs&) {
+    const auto value = [](const std::string& text) -> Json {
+        const Json number = Json::parse(text, nullptr, false);
+        if (!number.is_discarded()) return number;
+        const Json pair = Json::parse("[" + text + "]", nullptr, false);
+        return pair.is_discarded() ? Json(text) : pair;
+    };
     const Recipe recipe(order.recipe);
+    Json style = Json::object();
+    for (const auto& [name, text] : recipe.steps.at(0).options()) {
+        const size_t wave = text.find('~');
+        style[name] = value(text.substr(0, wave));
+        if (wave != text.npos)
+            style[name] = {{"value", style[name]}, {"variance", value(text.substr(wave + 1))}};
+    }
+    return {{order.name + ".json", style.dump()}};
+}
+
+/// "sheet 1 2 3_1.jpg": names for pictures that lie beside the sheet.
+Files makeSheet(const Order& order, const Motifs& motifs) {
+    const Recipe recipe(order.recipe);
+    if (recipe.steps.at(0).name() == "particles") return makeParticles(order, motifs);
     Json frames = Json::object();
     for (size_t i = 0; i < recipe.steps.at(0).count(); ++i) {
         std::string name = recipe.steps[0].word(i);
@@ -56,6 +79,17 @@ Files makeFigure(const Order& order, const Motifs& motifs) {
             {base + ".png", figure.picture().encoded(false)}};
 }
 
+Files makeFlipBook(const Order& order, const Motifs& motifs) {
+    const FlipBook book(Recipe(order.recipe), motifs);
+    return {{order.name + ".json", book.file()},
+            {order.name.substr(0, order.name.rfind('.')) + ".png", book.picture().encoded(false)}};
+}
+
+Files makeSound(const Order& order, const Motifs&) {
+    const std::string base = order.name.substr(0, order.name.rfind('.'));
+    return {{base + ".ogg", Sound(Recipe(order.recipe)).encoded()}};
+}
+
 /// One picture under two names: that of the thing and that of the slot in which it is worn.
 Files makeWorn(const Order& order, const Motifs& motifs) {
     const Recipe recipe(order.recipe);
@@ -68,8 +102,8 @@ Files makeWorn(const Order& order, const Motifs& motifs) {
 
 /// How the files of each kind are made, by their ending.
 const std::pair<const char*, Files (*)(const Order&, const Motifs&)> KINDS[] = {
-    {".png", makePicture}, {".jpg", makePicture},   {".fnt", makeFont},
-    {".plist", makeSheet}, {".figure", makeFigure}, {".worn", makeWorn}};
+    {".png", makePicture},  {".jpg", makePicture}, {".fnt", makeFont},      {".plist", makeSheet},
+    {".gaf", makeFlipBook}, {".mp3", makeSound},   {".figure", makeFigure}, {".worn", makeWorn}};
 
 }  // namespace
 

@@ -35,6 +35,15 @@ Step::Step(const std::string& text) {
     }
 }
 
+Step Step::inner() const {
+    Step step;
+    step.name_ = word(0);
+    if (!words_.empty()) step.words_.assign(words_.begin() + 1, words_.end());
+    step.options_ = options_;
+    for (const char* own : {"x", "y", "turn"}) step.options_.erase(own);
+    return step;
+}
+
 std::string Step::word(size_t at, const std::string& otherwise) const {
     return at < words_.size() && !words_[at].empty() ? words_[at] : otherwise;
 }
@@ -294,6 +303,50 @@ void rays(Stage& s, const Step& step) {
     cairo_fill(s.canvas);
 }
 
+/// A soft circle of light.
+void hoop(Stage& s, const Step& step) {
+    const Ink color = ink(step, 0, "yellow");
+    const double r = std::min(s.w, s.h) * 0.42;
+    for (const auto& [width, alpha] : {std::pair{0.14, 0.25}, {0.08, 0.45}, {0.035, 1.0}}) {
+        cairo_arc(s.canvas, s.w / 2, s.h / 2, r, 0, 2 * M_PI);
+        cairo_set_line_width(s.canvas, s.h * width);
+        use(s.canvas, faded(width < 0.05 ? lighter(color, 0.6) : color, alpha));
+        cairo_stroke(s.canvas);
+    }
+}
+
+/// Light that falls from above.
+void beam(Stage& s, const Step& step) {
+    const Ink color = ink(step, 0, "yellow");
+    cairo_pattern_t* const across = cairo_pattern_create_linear(0, 0, s.w, 0);
+    for (const auto& [at, alpha] :
+         {std::pair{0.0, 0.0}, {0.35, 0.6}, {0.5, 0.95}, {0.65, 0.6}, {1.0, 0.0}})
+        cairo_pattern_add_color_stop_rgba(across, at, color.r, color.g, color.b, alpha);
+    cairo_pattern_t* const along = cairo_pattern_create_linear(0, 0, 0, s.h);
+    for (const auto& [at, alpha] : {std::pair{0.0, 0.0}, {0.5, 0.9}, {1.0, 0.3}})
+        cairo_pattern_add_color_stop_rgba(along, at, 0, 0, 0, alpha);
+    cairo_set_source(s.canvas, across);
+    cairo_mask(s.canvas, along);
+    cairo_pattern_destroy(across);
+    cairo_pattern_destroy(along);
+}
+
+/// What a blade leaves in the air.
+void crescent(Stage& s, const Step& step) {
+    const Ink color = ink(step, 0, "white");
+    const double r = s.h * 0.46;
+    for (const auto& [thick, ink] :
+         {std::pair{0.2, faded(color, 0.5)}, {0.1, lighter(color, 0.8)}}) {
+        const double aside = s.h * thick * 0.7;
+        cairo_new_path(s.canvas);
+        cairo_arc(s.canvas, s.w / 2, s.h / 2, r, M_PI * 0.75, M_PI * 1.5);
+        cairo_arc_negative(s.canvas, s.w / 2 + aside, s.h / 2 + aside, r, M_PI * 1.5, M_PI * 0.75);
+        cairo_close_path(s.canvas);
+        use(s.canvas, ink);
+        cairo_fill(s.canvas);
+    }
+}
+
 // ---- things ------------------------------------------------------------------------------------
 
 void place(Stage& s, const Step& step, const Colors& colors, double size) {
@@ -407,11 +460,12 @@ void fade(Stage& s, const Step& step) {
 }
 
 const std::map<std::string, Painter> STEPS = {
-    {"window", window}, {"fill", fill},   {"box", box},     {"button", button}, {"panel", panel},
-    {"card", card},     {"slot", slot},   {"frame", frame}, {"ribbon", ribbon}, {"disc", disc},
-    {"bar", bar},       {"glow", glow},   {"rays", rays},   {"icon", icon},     {"item", item},
-    {"gauge", gauge},   {"plate", plate}, {"text", write},  {"digits", digits}, {"grey", grey},
-    {"fade", fade}};
+    {"window", window}, {"fill", fill},     {"box", box},           {"button", button},
+    {"panel", panel},   {"card", card},     {"slot", slot},         {"frame", frame},
+    {"ribbon", ribbon}, {"disc", disc},     {"bar", bar},           {"glow", glow},
+    {"hoop", hoop},     {"beam", beam},     {"crescent", crescent}, {"rays", rays},
+    {"icon", icon},     {"item", item},     {"gauge", gauge},       {"plate", plate},
+    {"text", write},    {"digits", digits}, {"grey", grey},         {"fade", fade}};
 
 }  // namespace
 

@@ -13,13 +13,17 @@ class Step {
 public:
     explicit Step(const std::string& text);
     const std::string& name() const { return name_; }
+    /// What follows the name, as a step of its own with the same options.
+    Step inner() const;
     size_t count() const { return words_.size(); }
     std::string word(size_t at, const std::string& otherwise = "") const;
     std::string option(const std::string& name, const std::string& otherwise = "") const;
-    bool described() const { return !options_.empty(); }
+    const std::map<std::string, std::string>& options() const { return options_; }
     double number(const std::string& option, double otherwise) const;
 
 private:
+    Step() = default;
+
     std::string name_;
     std::vector<std::string> words_;
     std::map<std::string, std::string> options_;
