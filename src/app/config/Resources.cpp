@@ -10,7 +10,7 @@ std::vector<std::filesystem::path> resourceFolders() {
     // While the game is being worked on, the program lies somewhere below the kept resources.
     for (auto above = program.parent_path(); above != above.root_path();
          above = above.parent_path())
-        if (std::filesystem::exists(above / "res" / "View") && above != program.parent_path()) {
+        if (std::filesystem::exists(above / "res" / "text")) {  // builds make pictures, never texts
             folders.insert(folders.begin(), above / "res");
             break;
         }
