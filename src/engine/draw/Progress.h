@@ -24,6 +24,8 @@ public:
     void setGrowth(Vec2 midpoint, bool alongX, bool alongY);
     /// Sweeps round a point of the picture, clockwise from the top.
     void setRadial(bool radial, Vec2 midpoint = anchor::CENTER);
+    Vec2 midpoint() const { return midpoint_; }
+    void setMidpoint(Vec2 midpoint) { midpoint_ = midpoint; }
     /// Grows from the other end, or sweeps anticlockwise.
     void setReversed(bool reversed) { reversed_ = reversed; }
 

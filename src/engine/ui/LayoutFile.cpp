@@ -81,6 +81,7 @@ public:
         item.keys = withStyles(source, path);
         const Entry all(item.keys);
         item.kind = kindOf(item.keys, path);
+        item.fills = item.kind->size == LayoutKind::Size::Parent && !item.keys.contains("size");
         item.free = placed && item.keys.contains("pos");
         chooseKeys(item, path);
         const bool places = item.keys.contains("place");
@@ -181,10 +182,7 @@ private:
         Item item;
         item.name = name;
         item.kind = layoutKind("node");
-        item.keys = {{"size", "fill"}, {"type", "node"}};
-        item.given = {
-            &*std::ranges::find(commonLayoutKeys(), std::string_view("size"), &LayoutKey::name)};
-        item.free = true;
+        item.fills = item.free = true;
         return item;
     }
 
@@ -203,8 +201,7 @@ NodePtr buildItem(const Item& item) {
     const Entry all(item.keys);
     const NodePtr node = item.kind->make(all);
     node->setName(item.name);
-    if (item.kind->size == LayoutKind::Size::Parent && !item.keys.contains("size"))
-        fillParent(*node);
+    if (item.fills) fillParent(*node);
     for (const LayoutKey* key : item.given)
         if (const Entry value = all[key->name]; value.given()) key->apply(*node, value, all);
     if (item.free) layoutRules(*node).free = true;
@@ -242,6 +239,7 @@ std::shared_ptr<const LayoutFile> LayoutFile::parse(std::string_view text,
         Reader reader(name);
         file->styles = reader.readStyles(top);
         file->root = reader.readItem(*json, "", false, 0);
+        file->root.fills = !file->root.keys.contains("size");
         top["timelines"].members([&](const std::string& line, const Entry& source) {
             file->timelines.push_back(LayoutTimeline::read(line, source));
         });
@@ -266,7 +264,6 @@ NodePtr LayoutFile::build() const {
     try {
         node = buildItem(root);
         node->attach<LayoutSource>().file = name;
-        if (!root.keys.contains("size")) fillParent(*node);
     } catch (const std::exception& fault) {
         logError("layouts", name + ": " + fault.what());
     }

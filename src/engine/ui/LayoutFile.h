@@ -25,9 +25,11 @@ public:
         std::vector<const LayoutKey*> given;  ///< in the order in which they apply
         Json keys = Json::object();
         std::vector<Item> children;
-        Vec2 shift;         ///< of one of many copies
-        bool free = false;  ///< its parent places the others only
+        Vec2 shift;          ///< of one of many copies
+        bool fills = false;  ///< it has no size but its parent's
+        bool free = false;   ///< its parent places the others only
     };
+
     /// Null, and one logged line, when the file is missing or broken.
     static std::shared_ptr<const LayoutFile> get(const std::string& name);
     /// The same from a text; the name is for the log.

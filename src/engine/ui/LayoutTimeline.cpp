@@ -70,6 +70,7 @@ Track readTrack(const Entry& source) {
         const double time = key.at(0).number(0);
         const Entry value = key.at(1);
         if (!value.given()) key.fail("[time, value] is expected");
+        if (property->step == picture) track.pictures.push_back(value.text());
         if (property->step)
             track.steps.emplace_back(time, property->step(value));
         else
@@ -145,7 +146,8 @@ LayoutTimeline::Ptr LayoutTimeline::read(const std::string& name, const Entry& s
         line->length = std::max(line->length, track.curve.end());
         if (!track.steps.empty()) line->length = std::max(line->length, track.steps.back().first);
     }
-    line->length = std::max(0.0, source["length"].number(line->length));
+    // At least a frame, so that even one that only sets values can be played for ever.
+    line->length = std::max(FRAME, source["length"].number(line->length));
     return line;
 }
 

@@ -29,6 +29,7 @@ struct LayoutTimeline {
         const Property* property = nullptr;
         Curve<4> curve;
         std::vector<std::pair<double, Step>> steps;  ///< in order of time
+        std::vector<std::string> pictures;           ///< that it shows
     };
 
     std::string name;

@@ -28,7 +28,12 @@ public:
     void search(const std::string& file) {
         if (std::ranges::find(searched_, file) != searched_.end()) return;
         searched_.push_back(file);
-        if (const auto layout = LayoutFile::get(file)) search(layout->root);
+        const auto layout = LayoutFile::get(file);
+        if (!layout) return;
+        search(layout->root);
+        for (const LayoutTimeline::Ptr& line : layout->timelines)
+            for (const LayoutTimeline::Track& track : line->tracks)
+                for (const std::string& picture : track.pictures) addOnce(found.pictures, picture);
     }
     layouts::Assets found;
 
@@ -68,7 +73,7 @@ NodePtr load(std::string_view name, std::optional<Size> size) {
     const NodePtr root = file ? file->build() : nullptr;
     if (!root) return nullptr;
     const Size screen = director().screen();
-    if (size || !file->root.keys.contains("size")) {
+    if (size || file->root.fills) {
         layoutRules(*root).width = layoutRules(*root).height = {};
         root->forceSize(size.value_or(screen));
     }

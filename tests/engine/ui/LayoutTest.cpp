@@ -7,10 +7,10 @@
 #include "engine/draw/Pictures.h"
 #include "engine/files/Files.h"
 #include "engine/ui/Button.h"
-#include "engine/ui/Fingers.h"
 #include "engine/ui/Layouts.h"
 #include "engine/ui/ListView.h"
 #include "engine/ui/PageView.h"
+#include "engine/ui/UiTest.h"
 
 using namespace engine;
 using testing::ElementsAre;
@@ -152,7 +152,8 @@ TEST_F(LayoutTest, FillsListsAndPages) {
 
 TEST_F(LayoutTest, EmbedsOthersAndListsWhatAllOfThemShow) {
     put("icon.json", R"({"size": [50, 60], "children": [{"name": "face", "img": "face.png"}],
-                         "timelines": {"spin": {"tracks": []}}})");
+                         "timelines": {"wink": {"tracks": [
+                             {"node": "face", "prop": "img", "keys": [[1, "wink.png"]]}]}}})");
     put("loop.json", R"({"children": [{"type": "layout", "file": "loop.csb"}]})");
     const NodePtr tree = load(R"({"children": [
         {"name": "icon", "type": "layout", "file": "icon.csb", "pos": [5, 6]},
@@ -163,7 +164,7 @@ TEST_F(LayoutTest, EmbedsOthersAndListsWhatAllOfThemShow) {
     EXPECT_TRUE(tree->find("icon.face"));
     EXPECT_EQ(layouts::fileOf(*tree->find("icon")), "icon.csb");
     const layouts::Assets assets = layouts::assets("test");
-    EXPECT_THAT(assets.pictures, ElementsAre("face.png", "a.png", "b.png"));
+    EXPECT_THAT(assets.pictures, ElementsAre("face.png", "wink.png", "a.png", "b.png"));
     EXPECT_THAT(assets.skeletons, ElementsAre("role/cat"));
     EXPECT_THAT(assets.flipBooks, ElementsAre("fx.gaf"));
     lines.clear();
@@ -293,6 +294,7 @@ TEST_F(LayoutTest, TimelinesMoveTheNodesOfTheirNames) {
 
     lines.clear();
     other->run(act::forever(layouts::timeline("test.csb", "unknown")));
+    other->run(act::forever(layouts::timeline("test.csb", "other")));
     director().step(5);
     EXPECT_THAT(lines, ElementsAre("test.csb has no timeline unknown"));
 }

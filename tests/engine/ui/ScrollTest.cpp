@@ -1,7 +1,7 @@
-#include "engine/ui/Fingers.h"
 #include "engine/ui/ListView.h"
 #include "engine/ui/PageView.h"
 #include "engine/ui/TableView.h"
+#include "engine/ui/UiTest.h"
 
 using namespace engine;
 
@@ -54,23 +54,23 @@ TEST_F(ScrollTest, AButtonInAListClicksUntilTheFingerHasTravelled) {
     list->onItem([&](Node& item, int index) { heard += item.name() + std::to_string(index); });
 
     press({40, 250}, {40, 260});
-    release({40, 260});
+    fingers::release();
     EXPECT_EQ(heard, "012");
     EXPECT_EQ(list->offset().y, -700);
 
     heard.clear();
     press({40, 250}, {51, 250});  // the list doesn't go sideways
-    release({51, 250});
+    fingers::release();
     press({40, 250}, {40, 261});
     EXPECT_TRUE(list->dragging());
-    release({40, 261});
+    fingers::release();
     EXPECT_EQ(heard, "012013");
     EXPECT_GT(list->offset().y, -700);
     director().step(300);
 
     heard.clear();
     list->scrollToStart();
-    tap({150, 150});
+    fingers::tap(Vec2{150, 150});
     EXPECT_EQ(heard, "item11");
 }
 
@@ -80,8 +80,7 @@ TEST_F(ScrollTest, FlingsSlowDownAndPullsReturn) {
     view->setInnerSize({300, 5000});
     press({100, 50}, {100, 150}, 10);  // 10 points a frame
     const double released = view->offset().y;
-    release({100, 150});
-    director().step();
+    fingers::release();
     EXPECT_NEAR(view->offset().y - released, 10, 1e-6);
     director().step();
     EXPECT_NEAR(view->offset().y - released, 10 + 9.5, 1e-6);
@@ -95,7 +94,7 @@ TEST_F(ScrollTest, FlingsSlowDownAndPullsReturn) {
     press({100, 250}, {100, 150}, 1);  // past the top: half the way
     EXPECT_EQ(view->offset().y, -4700 - 50);
     director().step(6);
-    release({100, 150});
+    fingers::release();
     director().step(15);
     EXPECT_EQ(view->offset().y, -4700);
     view->setBounce(false);
@@ -118,15 +117,15 @@ TEST_F(ScrollTest, TheInnermostThatAllowsTheDirectionDrags) {
     press({100, 100}, {100, 150});
     EXPECT_TRUE(list->dragging());
     EXPECT_FALSE(pages->dragging());
-    release({100, 150});
+    fingers::release();
     press({190, 100}, {120, 100});
     EXPECT_FALSE(list->dragging());
     EXPECT_EQ(pages->offset().x, -70);
-    release({120, 100});
+    fingers::release();
     director().step(60);
     EXPECT_EQ(pages->page(), 0);  // less than half a page
     press({190, 100}, {80, 100});
-    release({80, 100});
+    fingers::release();
     director().step(60);
     EXPECT_EQ(pages->page(), 1);
     pages->scrollToPage(2, 0);
@@ -218,17 +217,17 @@ TEST_F(TableTest, TellsWhatHappensToItsCells) {
                               return Size{i ? 100.0 : 50.0, 100};
                           },
                       .cell = [](int) { return box(100, 100); }});
-    tap({100, 50});
+    fingers::tap(Vec2{100, 50});
     EXPECT_EQ(heard, "press1 release1 tap1 ");
     heard.clear();
     press({100, 50}, {40, 50});
-    release({40, 50});
+    fingers::release();
     EXPECT_EQ(heard, "press1 release1 recycle0 ");
     director().step(200);
     heard.clear();
     table->reload();
-    touches::began(0, {100, 50});
+    fingers::press(Vec2{100, 50});
     table->redraw(1);  // a tap outlives it
-    touches::ended(0, {100, 50});
+    fingers::release();
     EXPECT_TRUE(heard.ends_with("press1 recycle1 release1 tap1 ")) << heard;
 }

@@ -1,9 +1,12 @@
+#include <SDL.h>
+
 #include "engine/draw/ColorLayer.h"
+#include "engine/draw/Window.h"
 #include "engine/scene/Keys.h"
 #include "engine/ui/CheckBox.h"
-#include "engine/ui/Fingers.h"
 #include "engine/ui/Slider.h"
 #include "engine/ui/TextField.h"
+#include "engine/ui/UiTest.h"
 
 using namespace engine;
 
@@ -29,43 +32,44 @@ protected:
 TEST_F(WidgetTest, AButtonClicksWhenReleasedInside) {
     const auto button = show(make<Button>(), {100, 100, 80, 40});
     button->setOpacity(0);
-    tap({110, 110});
+    fingers::tap(Vec2{110, 110});
     EXPECT_EQ(heard, "02");
 
     heard.clear();
     press({110, 110}, {300, 110});
     EXPECT_FALSE(button->pressed());
-    touches::moved(0, {120, 110});
+    fingers::move(Vec2{120, 110});
     EXPECT_TRUE(button->pressed());
-    touches::moved(0, {300, 110});
-    release({300, 110});
+    fingers::move(Vec2{300, 110});
+    fingers::release();
     EXPECT_EQ(heard, "01113");
 
     heard.clear();
-    press({110, 110}, {110, 110});
+    fingers::press(Vec2{110, 110});
     button->setEnabled(false);
     director().step();
-    release({110, 110});
+    fingers::release();
     EXPECT_EQ(heard, "03");
     EXPECT_FALSE(button->pressed());
 
     heard.clear();
     button->setEnabled(true);
     button->setVisible(false);
-    tap({110, 110});
+    fingers::tap(Vec2{110, 110});
     EXPECT_EQ(heard, "");
 }
 
 TEST_F(WidgetTest, APressedButtonKeepsItsFingerWhenALayerOpensOnTop) {
     show(make<Button>(), {100, 100, 80, 40});
-    press({110, 110}, {110, 110});
+    fingers::press(Vec2{110, 110});
     const auto layer = make<ColorLayer>(BLACK, director().screen());
     layer->setTouch(true);
     layer->setSwallow(Swallow::Yes);
     root->add(layer);
-    release({120, 110});
+    fingers::move(Vec2{120, 110});
+    fingers::release();
     EXPECT_EQ(heard, "012");
-    tap({110, 110});
+    fingers::tap(Vec2{110, 110});
     EXPECT_EQ(heard, "012");
 }
 
@@ -74,7 +78,7 @@ TEST_F(WidgetTest, OnlyThePlayerMakesCheckBoxesAndSlidersSpeak) {
     std::vector<double> told;
     box->onToggled([&](bool selected) { told.push_back(selected); });
     box->setSelected(true);
-    tap({20, 20});
+    fingers::tap(Vec2{20, 20});
     EXPECT_FALSE(box->selected());
     EXPECT_EQ(told, (std::vector<double>{0}));
 
@@ -83,7 +87,7 @@ TEST_F(WidgetTest, OnlyThePlayerMakesCheckBoxesAndSlidersSpeak) {
     slider->onDragged([&](double percent) { told.push_back(percent); });
     slider->setPercent(50);
     press({150, 10}, {400, 10});
-    release({400, 10});
+    fingers::release();
     EXPECT_EQ(told, (std::vector<double>{25, 100}));
 }
 
@@ -95,7 +99,7 @@ TEST_F(WidgetTest, TextIsTypedWhileTheFieldHasTheFocus) {
     keys::listen([&](Key) { return closed = true; });
     field->setMaxLength(4);
     textInput::typed("lost");
-    tap({10, 10});
+    fingers::tap(Vec2{10, 10});
     textInput::typed("a灯");
     textInput::composed("ni");
     EXPECT_EQ(field->label().text(), "a灯ni");
@@ -105,19 +109,39 @@ TEST_F(WidgetTest, TextIsTypedWhileTheFieldHasTheFocus) {
     textInput::typed("!");
     textInput::erased();
     EXPECT_EQ(field->text(), "a灯你");
-    keys::released(Key::Back);
+    fingers::key(Key::Back);
     EXPECT_FALSE(field->focused());
     EXPECT_FALSE(closed);
     EXPECT_EQ(events, "fiidb");
 
     field->setMask("*");
     EXPECT_EQ(field->label().text(), "***");
-    tap({10, 10});
-    tap({500, 500});
+    fingers::tap(Vec2{10, 10});
+    fingers::tap(Vec2{500, 500});
     EXPECT_FALSE(field->focused());
-    tap({10, 10});
+    fingers::tap(Vec2{10, 10});
     field->remove();
     EXPECT_FALSE(textInput::active());
+}
+
+TEST_F(WidgetTest, TheWindowHandsOnWhatIsTyped) {
+    ASSERT_TRUE(window::open());
+    const auto field = show(make<TextField>(), {0, 0, 200, 40});
+    EXPECT_FALSE(SDL_IsTextInputActive());
+    field->focus();
+    EXPECT_TRUE(SDL_IsTextInputActive());
+    const auto push = [](SDL_Event event) {
+        SDL_PushEvent(&event);
+        director().step();
+    };
+    push({.text = {.type = SDL_TEXTINPUT, .text = "ab"}});
+    push({.edit = {.type = SDL_TEXTEDITING, .text = "c"}});
+    EXPECT_EQ(field->label().text(), "abc");
+    push({.edit = {.type = SDL_TEXTEDITING, .text = ""}});
+    push({.key = {.type = SDL_KEYDOWN, .keysym = {.sym = SDLK_BACKSPACE}}});
+    push({.key = {.type = SDL_KEYUP, .keysym = {.sym = SDLK_RETURN}}});
+    EXPECT_EQ(field->text(), "a");
+    EXPECT_FALSE(SDL_IsTextInputActive());
 }
 
 TEST_F(WidgetTest, ClonesLookTheSameAndHaveTheirOwnText) {

@@ -3,6 +3,7 @@
 #include <algorithm>
 #include <stdexcept>
 
+#include "app/extension/utils/OptionCache.h"
 #include "engine/scene/Director.h"
 #include "engine/ui/Layouts.h"
 
@@ -12,12 +13,21 @@ namespace {
 
 constexpr double CLICKS_AFTER = 0.1;
 
+/// Texts whose `data` names a look of labels get it.
+void applyPresets(engine::Node& root) {
+    for (const engine::NodePtr& child : root.holder().children()) {
+        if (const ex::Op* look = ex::presets().get("label", child->data())) look->apply(*child);
+        applyPresets(*child);
+    }
+}
+
 }  // namespace
 
 View::View(const std::string& layout, engine::Size size) : layout_(layout) {
     if (size == engine::Size{}) size = engine::director().screen();
     if (!layout.empty()) content_ = engine::layouts::load(layout, size);
     if (!content_) content_ = std::make_shared<engine::Node>();
+    applyPresets(*content_);
     setSize(size);
     add(content_);
     clicks_.disable();
