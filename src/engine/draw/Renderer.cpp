@@ -233,8 +233,9 @@ void Renderer::sliced(const Picture& whole, const Borders& borders, const Rect& 
     const auto shrink = [](double length, double first, double second) {
         return first + second > length ? length / (first + second) : 1;
     };
-    const double across = shrink(area.width, borders.left, borders.right),
-                 down = shrink(area.height, borders.top, borders.bottom);
+    // On a flat area corners stay round; the ends of a short bar stay as high as the bar.
+    const double down = shrink(area.height, borders.top, borders.bottom),
+                 across = std::min(down, shrink(area.width, borders.left, borders.right));
     const double fromX[] = {from.x, from.x + borders.left, from.right() - borders.right,
                             from.right()};
     const double fromY[] = {from.y, from.y + borders.top, from.top() - borders.bottom, from.top()};
