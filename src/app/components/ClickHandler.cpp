@@ -67,6 +67,7 @@ struct ClickHandler::Press {
     Handlers<> clicks;
     Handlers<bool> longPresses;
     Handlers<int, bool> timerPresses;
+    Tag ownClick = 0;  ///< the one that `setClick` replaces
     double longTime = LONG_PRESS, interval = LONG_PRESS;
 
     engine::TimerSet holding;
@@ -159,6 +160,12 @@ ClickHandler::Tag ClickHandler::addClick(engine::Node& button, std::function<voi
                                          Options options) {
     pressOf(button).clicks.add(++lastTag_, options, std::move(clicked));
     return lastTag_;
+}
+
+ClickHandler::Tag ClickHandler::setClick(engine::Node& button, std::function<void()> clicked) {
+    Press& press = pressOf(button);
+    press.clicks.remove(press.ownClick);
+    return press.ownClick = addClick(button, std::move(clicked));
 }
 
 ClickHandler::Tag ClickHandler::addTouch(engine::Node& button, engine::TouchHandler touched,

@@ -26,6 +26,9 @@ public:
 
     /// Released inside the button, and neither of the other two.
     Tag addClick(engine::Node& button, std::function<void()> clicked, Options options = {0, false});
+    /// The click that the screen itself binds: bound anew, as when a row is filled again, the last
+    /// one takes the place of the one before.
+    Tag setClick(engine::Node& button, std::function<void()> clicked);
     /// Hears every phase of a touch.
     Tag addTouch(engine::Node& button, engine::TouchHandler touched, int priority = 0);
     /// Called with true once the button was held for so long, and with false when it is let go.

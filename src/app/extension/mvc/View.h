@@ -19,8 +19,8 @@ class Mediator;
 ///     view().click("btn_ok", [this] { confirm(); });
 class View : public engine::Node {
 public:
-    /// An empty view when there is no such layout. Clicks count from 0.1 seconds on; those of a
-    /// screen once it has come in.
+    /// An empty view when there is no such layout. Without a size it has that of its layout, or
+    /// else the screen's. Clicks count from 0.1 seconds on; those of a screen once it has come in.
     explicit View(const std::string& layout = {}, engine::Size size = {});
     ~View() override;
 
@@ -41,8 +41,9 @@ public:
     const std::string& layout() const { return layout_; }
 
     ClickHandler& clicks() { return clicks_; }
+    /// Called again for a button, it replaces what was bound before.
     ClickHandler::Tag click(std::string_view button, std::function<void()> clicked) {
-        return clicks_.addClick(get(button), std::move(clicked));
+        return clicks_.setClick(get(button), std::move(clicked));
     }
     /// Buttons lose their handlers each time the view leaves the scene.
     void forgetClicksOnExit() { forgetClicks_ = true; }
