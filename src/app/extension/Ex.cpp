@@ -4,6 +4,7 @@
 
 #include "app/config/Folders.h"
 #include "app/extension/mvc/View.h"
+#include "app/extension/utils/AssetCache.h"
 #include "app/extension/utils/OptionCache.h"
 #include "engine/anim/FlipBook.h"
 #include "engine/anim/Particles.h"
@@ -95,9 +96,7 @@ Ptr<Button> button2(const Op& options) {
 Ptr<Button> button3(const Op& options) {
     return fixedButton("Common/btn/common_btn_tab.png", {150, 30}, 18, options);
 }
-Ptr<Button> opacitybutton(double width, double height) {
-    return button(op().size(width, height));
-}
+Ptr<Button> opacitybutton(double width, double height) { return button(op().size(width, height)); }
 void delayEnable(Button& button, double seconds) {
     button.setTouch(false);
     timers::once(seconds, weakly(&button, [&button] { button.setTouch(true); }));
@@ -146,13 +145,14 @@ Ptr<View> view(const Op& options, Preset preset) {
 Ptr<Skeleton> skeleton(const Op& options, Preset preset) {
     return build("skeleton", options, preset, [](const Op::Source& source) {
         const std::string& file = fileOf(source, "skeleton");
-        return make<Skeleton>(source.path.value_or(SPINE_PATH) + file + "/" + file);
+        return make<Skeleton>(
+            skeletonAssets().cache(source.path.value_or(SPINE_PATH) + file + "/" + file));
     });
 }
 Ptr<FlipBook> effect(const Op& options, Preset preset) {
     return build("effect", options, preset, [](const Op::Source& source) {
-        const auto effect =
-            make<FlipBook>(source.path.value_or(EFFECT_PATH) + fileOf(source, "effect"));
+        const auto effect = make<FlipBook>(
+            gafAssets().cache(source.path.value_or(EFFECT_PATH) + fileOf(source, "effect")));
         effect->play();
         return effect;
     });

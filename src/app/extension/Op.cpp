@@ -24,7 +24,8 @@ using namespace engine;
 namespace {
 
 template <class Call, class Kind, class... More>
-bool offer(const Call& call, void (Call::*)(Kind&, More...) const, Node& node, const More&... more) {
+bool offer(const Call& call, void (Call::*)(Kind&, More...) const, Node& node,
+           const More&... more) {
     Kind* const fitting = dynamic_cast<Kind*>(&node);
     if (fitting) call(*fitting, more...);
     return fitting;
@@ -60,7 +61,8 @@ auto onSkeleton(SkeletonEvent::Kind event, Call<const SkeletonEvent&> call) {
     return on([=](Skeleton& figure) { figure.on(event, call); });
 }
 
-/// The looks of leaders hang in slots; each has an atlas of its own, whose picture is named like it.
+/// The looks of leaders hang in slots; each has an atlas of its own, whose picture is named like
+/// it.
 auto wear(std::string slot, std::string look) {
     return on([=](Skeleton& figure) {
         figure.setLook(slot, AVATAR_PATH + look + "/" + look + ".atlas", look);
@@ -73,8 +75,8 @@ auto wear(std::string slot, std::string look) {
 
 Op& Op::add(std::string_view key, Change change, Turn turn) {
     std::erase_if(options_, [key](const Option& option) { return option.key == key; });
-    const auto later = std::ranges::find_if(
-        options_, [turn](const Option& option) { return option.turn > turn; });
+    const auto later =
+        std::ranges::find_if(options_, [turn](const Option& option) { return option.turn > turn; });
     options_.insert(later, {key, turn, std::move(change)});
     return *this;
 }
@@ -242,18 +244,18 @@ Op& Op::path(std::string folder) {
 }
 Op& Op::img(std::string picture) {
     return add("img",
-               onPicture(std::move(picture),
-                         [](Button& button, Picture picture) {
-                             button.setPicture(picture);
-                             button.setPressedPicture({});
-                             button.setDisabledPicture({});
-                         },
-                         [](Sprite& sprite, Picture picture) { sprite.setPicture(picture); }),
+               onPicture(
+                   std::move(picture),
+                   [](Button& button, Picture picture) {
+                       button.setPicture(picture);
+                       button.setPressedPicture({});
+                       button.setDisabledPicture({});
+                   },
+                   [](Sprite& sprite, Picture picture) { sprite.setPicture(picture); }),
                Turn::Second);
 }
 Op& Op::texture(TexturePtr texture) {
-    return add("texture",
-               on([=](Sprite& sprite) { sprite.setPicture(Picture::whole(texture)); }),
+    return add("texture", on([=](Sprite& sprite) { sprite.setPicture(Picture::whole(texture)); }),
                Turn::Second);
 }
 Op& Op::scale9Enabled(bool enabled) {
@@ -279,31 +281,33 @@ Op& Op::flipY(bool flip) {
 // ---- buttons, check boxes, sliders -------------------------------------------------------------
 
 Op& Op::imgNormal(std::string picture) {
-    return add("imgNormal",
-               onPicture(std::move(picture),
-                         [](Slider& slider, Picture picture) { slider.setThumb(picture); },
-                         [](Button& button, Picture picture) { button.setPicture(picture); }));
+    return add(
+        "imgNormal",
+        onPicture(
+            std::move(picture), [](Slider& slider, Picture picture) { slider.setThumb(picture); },
+            [](Button& button, Picture picture) { button.setPicture(picture); }));
 }
 Op& Op::imgSelect(std::string picture) {
     return add("imgSelect",
-               onPicture(std::move(picture),
-                         [](Slider& slider, Picture picture) { slider.setPressedThumb(picture); },
-                         [](Button& button, Picture picture) { button.setPressedPicture(picture); }));
+               onPicture(
+                   std::move(picture),
+                   [](Slider& slider, Picture picture) { slider.setPressedThumb(picture); },
+                   [](Button& button, Picture picture) { button.setPressedPicture(picture); }));
 }
 Op& Op::imgDisable(std::string picture) {
-    return add(
-        "imgDisable",
-        onPicture(std::move(picture),
-                  [](Slider& slider, Picture picture) { slider.setDisabledThumb(picture); },
-                  [](Button& button, Picture picture) { button.setDisabledPicture(picture); }));
+    return add("imgDisable",
+               onPicture(
+                   std::move(picture),
+                   [](Slider& slider, Picture picture) { slider.setDisabledThumb(picture); },
+                   [](Button& button, Picture picture) { button.setDisabledPicture(picture); }));
 }
 Op& Op::pressedActionEnabled(bool enabled) {
     return add("pressedActionEnabled", on([=](Button& button) { button.setZoom(enabled); }));
 }
 Op& Op::imgActive(std::string picture) {
-    return add("imgActive",
-               onPicture(std::move(picture),
-                         [](CheckBox& box, Picture picture) { box.setMark(picture); }));
+    return add("imgActive", onPicture(std::move(picture), [](CheckBox& box, Picture picture) {
+                   box.setMark(picture);
+               }));
 }
 Op& Op::imgActiveDisable(std::string picture) {
     return add("imgActiveDisable",
@@ -317,9 +321,9 @@ Op& Op::onCheck(Call<bool> toggled) {
     return add("onCheck", on([=](CheckBox& box) { box.onToggled(toggled); }));
 }
 Op& Op::imgProcess(std::string picture) {
-    return add("imgProcess",
-               onPicture(std::move(picture),
-                         [](Slider& slider, Picture picture) { slider.setFillPicture(picture); }));
+    return add("imgProcess", onPicture(std::move(picture), [](Slider& slider, Picture picture) {
+                   slider.setFillPicture(picture);
+               }));
 }
 Op& Op::onSlide(Call<double> dragged) {
     return add("onSlide", on([=](Slider& slider) { slider.onDragged(dragged); }));
@@ -339,9 +343,8 @@ Op& Op::midpoint(Vec2 point) {
     return add("midpoint", on([=](Progress& bar) { bar.setMidpoint(point); }));
 }
 Op& Op::barChangeRate(Vec2 axes) {
-    return add("barChangeRate", on([=](Progress& bar) {
-                   bar.setGrowth(bar.midpoint(), axes.x > 0, axes.y > 0);
-               }));
+    return add("barChangeRate",
+               on([=](Progress& bar) { bar.setGrowth(bar.midpoint(), axes.x > 0, axes.y > 0); }));
 }
 Op& Op::reverse(bool reverse) {
     return add("reverse", on([=](Progress& bar) { bar.setReversed(reverse); }));
@@ -393,9 +396,8 @@ Op& Op::scrollTo(Vec2 percent) {
                Turn::Last);
 }
 Op& Op::onScroll(Call<ScrollView&> scrolled) {
-    return add("onScroll", on([=](ScrollView& view) {
-                   view.onScroll([scrolled, &view] { scrolled(view); });
-               }));
+    return add("onScroll",
+               on([=](ScrollView& view) { view.onScroll([scrolled, &view] { scrolled(view); }); }));
 }
 Op& Op::bindVertical(const std::shared_ptr<Slider>& slider) {
     return add("bindVertical", on([slider](ScrollView& view) {
@@ -475,10 +477,11 @@ Op& Op::start(int first) {
 }
 Op& Op::animation(Animation animation) {
     return add("animation",
-               on([=](Skeleton& figure) {
-                      figure.setAnimation(animation.track, animation.name, animation.loop);
-                  },
-                  [=](View& view) { view.play(animation.name, animation.loop); }),
+               on(
+                   [=](Skeleton& figure) {
+                       figure.setAnimation(animation.track, animation.name, animation.loop);
+                   },
+                   [=](View& view) { view.play(animation.name, animation.loop); }),
                Turn::Second);
 }
 Op& Op::mix(std::vector<Mix> mixes) {
@@ -490,7 +493,9 @@ Op& Op::speed(double factor) {
     return add("speed", on([=](Skeleton& figure) { figure.setTimeScale(factor); }));
 }
 Op& Op::weapon(std::string look) { return add("weapon", wear("weapon", std::move(look))); }
-Op& Op::subweapon(std::string look) { return add("subweapon", wear("weapon_sub", std::move(look))); }
+Op& Op::subweapon(std::string look) {
+    return add("subweapon", wear("weapon_sub", std::move(look)));
+}
 Op& Op::wing(std::string look) { return add("wing", wear("wing", std::move(look))); }
 Op& Op::head(std::string look) { return add("head", wear("hat", std::move(look))); }
 Op& Op::debug(bool showBones) {
@@ -539,11 +544,12 @@ Op& Op::onEvent(Call<const std::string&> reached) {
 }
 Op& Op::autoRemoveOnFinish(bool remove) {
     return add("autoRemoveOnFinish",
-               on([=](FlipBook& effect) {
-                      effect.setRemoveWhenFinished(remove);
-                      if (remove) effect.onFinished({});
-                  },
-                  [=](Particles& particles) { particles.setRemoveWhenFinished(remove); }),
+               on(
+                   [=](FlipBook& effect) {
+                       effect.setRemoveWhenFinished(remove);
+                       if (remove) effect.onFinished({});
+                   },
+                   [=](Particles& particles) { particles.setRemoveWhenFinished(remove); }),
                Turn::Second);
 }
 Op& Op::sourcePosition(Vec2 source) {

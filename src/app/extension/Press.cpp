@@ -30,8 +30,10 @@ void Press::hear(engine::Node& node, engine::TouchPhase phase, const engine::Tou
         case engine::TouchPhase::Moved:
             if ((touch.position - touch.start).length() > HOLD_MOVE) waiting_.stopAll();
             break;
-        case engine::TouchPhase::Ended: return end(node, true);
-        case engine::TouchPhase::Cancelled: return end(node, false);
+        case engine::TouchPhase::Ended:
+            return end(node, true);
+        case engine::TouchPhase::Cancelled:
+            return end(node, false);
     }
 }
 

@@ -5,6 +5,7 @@
 #include "app/BuildConfig.h"
 #include "app/Registry.h"
 #include "app/components/TipMessageController.h"
+#include "app/extension/utils/AssetCache.h"
 #include "app/manager/CommonOptions.h"
 #include "app/manager/LayerManager.h"
 #include "app/utils/ModuleUtils.h"
@@ -164,7 +165,10 @@ bool GameManager::popTopFor(Controller& layer) {
 void GameManager::cleanup(bool assets) {
     engine::logInfo("game", "cleanning controller cache...");
     ixo.layers->cleanCache();
-    if (assets) engine::pictures::purge();
+    if (!assets) return;
+    ex::gafAssets().clear();
+    ex::skeletonAssets().clear();
+    engine::pictures::purge();
 }
 
 // ---- dialogs -----------------------------------------------------------------------------------

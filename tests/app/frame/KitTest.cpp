@@ -91,8 +91,8 @@ TEST_F(KitTest, ALongPressIsNoClick) {
 
 TEST_F(KitTest, AButtonThatAskedTakesNoSecondTap) {
     int clicks = 0;
-    const auto button = ex::button2(op().fontSize(30).str("Buy").pos(200, 150).to(panel).onClick(
-        [&](Node&) { ++clicks; }));
+    const auto button = ex::button2(
+        op().fontSize(30).str("Buy").pos(200, 150).to(panel).onClick([&](Node&) { ++clicks; }));
     EXPECT_EQ(button->title().style().size, 24);
     EXPECT_EQ(button->size(), (Size{170, 65}));
     ex::delayEnable(*button);

@@ -8,8 +8,8 @@
 #include "app/update/UpdateScene.h"
 #include "engine/MakeZip.h"
 #include "engine/TempFolder.h"
-#include "engine/draw/Label.h"
 #include "engine/debug/Fingers.h"
+#include "engine/draw/Label.h"
 #include "engine/files/Files.h"
 #include "engine/platform/Platform.h"
 #include "engine/scene/Director.h"
@@ -63,7 +63,9 @@ protected:
         engine::controlRealClock(false);
     }
 
-    void start() { std::make_shared<UpdateScene>([this] { started = true; })->run(); }
+    void start() {
+        std::make_shared<UpdateScene>([this] { started = true; })->run();
+    }
     /// Plays until the screen says this.
     bool says(const std::string& text, const std::string& node = "message") {
         return director().stepUntil(
@@ -124,7 +126,8 @@ TEST_F(Update, ADamagedArchiveChangesNothingAndIsFetchedAgain) {
 }
 
 TEST_F(Update, ACentreThatTalksNonsenseIsAskedAgain) {
-    for (const char* nonsense : {"<html>", "[]", R"({"cdn": 5})", R"({"client": {"version": "9"}})"}) {
+    for (const char* nonsense :
+         {"<html>", "[]", R"({"cdn": 5})", R"({"client": {"version": "9"}})"}) {
         centre.setNonsense(nonsense);
         started = false;
         start();

@@ -1,12 +1,12 @@
 #include <gmock/gmock.h>
 
-#include "server/web/HttpServer.h"
 #include "engine/MakeZip.h"
 #include "engine/TempFolder.h"
 #include "engine/base/Background.h"
 #include "engine/base/Clock.h"
 #include "engine/files/Files.h"
 #include "engine/files/UpdateDownload.h"
+#include "server/web/HttpServer.h"
 
 using namespace engine;
 using testing::ElementsAre;

@@ -73,7 +73,8 @@ void Controller::preload() {
 }
 
 std::shared_ptr<View> Controller::makeView() {
-    return std::make_shared<View>(row_->layout, options_.size.value_or(engine::Size{}));
+    return std::make_shared<View>(row_->layout,
+                                  options_.size.value_or(engine::director().screen()));
 }
 
 void Controller::loadView() {

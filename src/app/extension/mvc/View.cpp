@@ -24,11 +24,14 @@ void applyPresets(engine::Node& root) {
 }  // namespace
 
 View::View(const std::string& layout, engine::Size size) : layout_(layout) {
-    if (size == engine::Size{}) size = engine::director().screen();
-    if (!layout.empty()) content_ = engine::layouts::load(layout, size);
-    if (!content_) content_ = std::make_shared<engine::Node>();
+    const auto given = size == engine::Size{} ? std::nullopt : std::optional(size);
+    if (!layout.empty()) content_ = engine::layouts::load(layout, given);
+    if (!content_) {
+        content_ = std::make_shared<engine::Node>();
+        content_->setSize(given.value_or(engine::director().screen()));
+    }
     applyPresets(*content_);
-    setSize(size);
+    setSize(content_->size());
     add(content_);
     clicks_.disable();
     clicks_.enable(CLICKS_AFTER);

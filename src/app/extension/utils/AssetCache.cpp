@@ -1,0 +1,49 @@
+#include "app/extension/utils/AssetCache.h"
+
+#include "engine/base/Log.h"
+
+namespace game {
+
+template <class Asset>
+typename AssetCache<Asset>::Ptr AssetCache<Asset>::cache(const std::string& file) {
+    if (const auto known = assets_.find(file); known != assets_.end()) return known->second;
+    Ptr asset = Asset::get(file);
+    if (asset) assets_[file] = asset;
+    return asset;
+}
+
+template <class Asset>
+void AssetCache<Asset>::cacheAsync(const std::string& file, std::function<void(Ptr)> done) {
+    Asset::load(file, [this, file, done = std::move(done)](Ptr asset) {
+        if (asset) assets_[file] = asset;
+        if (done) done(std::move(asset));
+    });
+}
+
+template <class Asset>
+void AssetCache<Asset>::clear() {
+    std::erase_if(assets_, [](const auto& entry) {
+        const auto& [file, asset] = entry;
+        const long holders = asset.use_count();
+        if (holders == 1)
+            engine::logInfo("assets", "clearing " + file);
+        else
+            engine::logInfo("assets", "sticking " + file + " rc=" + std::to_string(holders));
+        return holders == 1;
+    });
+}
+
+template class AssetCache<engine::FlipBookAsset>;
+template class AssetCache<engine::SkeletonAsset>;
+
+GAFAssetCache& ex::gafAssets() {
+    static GAFAssetCache cache;
+    return cache;
+}
+
+SkeletonAssetCache& ex::skeletonAssets() {
+    static SkeletonAssetCache cache;
+    return cache;
+}
+
+}  // namespace game

@@ -1,0 +1,44 @@
+#pragma once
+
+#include <functional>
+#include <map>
+#include <memory>
+#include <string>
+
+#include "engine/anim/FlipBookAsset.h"
+#include "engine/anim/SkeletonAsset.h"
+
+namespace game {
+
+/// Keeps figures or flip-books loaded from one use to the next, until it is cleared. The engine
+/// itself forgets an asset with the last node that shows it.
+template <class Asset>
+class AssetCache {
+public:
+    using Ptr = std::shared_ptr<Asset>;
+
+    /// Loaded at once when it isn't there; null when it can't be read.
+    Ptr cache(const std::string& file);
+    /// Loads without holding up the game. One that is there is reported inside the call; loads of
+    /// one file that overlap are one load.
+    void cacheAsync(const std::string& file, std::function<void(Ptr)> done = {});
+    void uncache(const std::string& file) { assets_.erase(file); }
+    /// Forgets all that nobody else holds.
+    void clear();
+
+private:
+    std::map<std::string, Ptr> assets_;
+};
+
+/// Flip-books, by the name "X.gaf", and figures, by the base name of their files.
+using GAFAssetCache = AssetCache<engine::FlipBookAsset>;
+using SkeletonAssetCache = AssetCache<engine::SkeletonAsset>;
+
+namespace ex {
+
+GAFAssetCache& gafAssets();
+SkeletonAssetCache& skeletonAssets();
+
+}  // namespace ex
+
+}  // namespace game
