@@ -13,4 +13,4 @@ find_package(benchmark REQUIRED)
 
 add_library(engine_libraries INTERFACE)
 target_link_libraries(engine_libraries INTERFACE PkgConfig::SDL PkgConfig::GLES PkgConfig::ZIP
-    CURL::libcurl OpenSSL::Crypto nlohmann_json::nlohmann_json)
+    CURL::libcurl OpenSSL::Crypto nlohmann_json::nlohmann_json protobuf::libprotobuf)

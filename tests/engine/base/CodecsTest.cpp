@@ -1,7 +1,9 @@
 #include <gmock/gmock.h>
+#include <google/protobuf/message.h>
 
 #include "engine/base/Codecs.h"
 #include "engine/base/Json.h"
+#include "engine/base/Messages.h"
 #include "engine/base/Utf8.h"
 
 using namespace engine;
@@ -45,6 +47,14 @@ TEST(Codecs, Utf8TextIsCutIntoCharactersAndBrokenBytesStandAlone) {
     std::string together;
     for (const std::string& character : utf8Characters(broken)) together += character;
     EXPECT_EQ(together, broken);
+}
+
+TEST(Messages, AreFoundByNameAndTellAbsentFieldsFromZero) {
+    const auto message = newMessage("google.protobuf.FieldDescriptorProto");
+    ASSERT_TRUE(message);
+    ASSERT_TRUE(message->ParseFromString({"\x18\x00", 2}));  // its third field, number, is 0
+    EXPECT_EQ(message->ShortDebugString(), "number: 0");
+    EXPECT_FALSE(newMessage("pb.NoSuchMessage"));
 }
 
 TEST(Json, KeepsKindsAndOrderAndWritesWholeNumbersWhole) {
