@@ -55,7 +55,8 @@ struct RichPlayer {
 
     int heroesWithBetterEquip() const {
         int count = 0;
-        for (const CharacterRecord& pet : user.pets.list) count += user.equips.hasBetterEquip(pet);
+        for (const CharacterRecord& pet : user.pets.list)
+            count += user.equips.hasBetterEquipBelowLevel(pet);
         return count;
     }
 

@@ -1,6 +1,7 @@
 #include "app/components/TipMessageController.h"
 
 #include "app/Registry.h"
+#include "app/events/PlayerEvents.h"
 #include "app/extension/mvc/View.h"
 #include "app/manager/LayerManager.h"
 #include "engine/draw/Label.h"
@@ -30,6 +31,10 @@ NodePtr makeToast(const std::string& text) {
 }
 
 }  // namespace
+
+TipMessageController::TipMessageController() : notices_(*ixo.evt) {
+    notices_.add(PLAYER_NOTICE, [this](const Notice& notice) { show(notice.text); });
+}
 
 void TipMessageController::show(const std::string& text) {
     const auto toast = std::make_shared<Node>();

@@ -4,6 +4,7 @@
 #include <string>
 #include <vector>
 
+#include "app/events/EventManager.h"
 #include "engine/scene/Node.h"
 
 namespace game {
@@ -12,9 +13,13 @@ namespace game {
 /// away after two seconds. The newest stands in the centre, older ones above it.
 class TipMessageController {
 public:
+    /// Also shows what the player's records have to say (PLAYER_NOTICE).
+    TipMessageController();
+
     void show(const std::string& text);
 
 private:
+    ListenerSet notices_;
     std::vector<std::weak_ptr<engine::Node>> toasts_;  ///< the newest first
 };
 

@@ -50,9 +50,13 @@ void CharacterRecord::syncDestiny() {
     if (destiny) swap(combo, destiny);
 }
 
-bool HeroRecord::isFemale() const {
-    // The ids of leaders are 1, a digit for the job, one for the sex, and their grade.
-    return id / 10000000 == 1 && id / 100000 % 10 == 1;
+// The id of a leader: 1, a digit for the job, one for the sex, and the form in five digits.
+
+bool HeroRecord::isFemale() const { return id / 100000 % 10 == 1; }
+
+int HeroRecord::getChangeJob() const {
+    const bool hasCalling = id / 1000000 % 10 > 0;
+    return hasCalling ? int(id % 100000) + 1 : 0;
 }
 
 }  // namespace game

@@ -109,6 +109,8 @@ struct HeroRecord : CharacterRecord {
     int64_t head() const { return equip_list.id(Seat::HEAD); }
 
     bool isFemale() const;
+    /// The form of the leader's calling: 1 for the first, 0 before there is a calling.
+    int getChangeJob() const;
 };
 
 }  // namespace game

@@ -131,11 +131,11 @@ std::vector<int64_t> EquipListData::getBestEquips(const CharacterRecord& wearer)
     return guids;
 }
 
-bool EquipListData::hasBetterEquip(const CharacterRecord& wearer, Seat seat) const {
+bool EquipListData::hasBetterEquipBelowLevel(const CharacterRecord& wearer, Seat seat) const {
     return advise(wearer)[int(seat) - 1].guid;
 }
 
-bool EquipListData::hasBetterEquip(const CharacterRecord& wearer) const {
+bool EquipListData::hasBetterEquipBelowLevel(const CharacterRecord& wearer) const {
     const Seats& better = advise(wearer);
     return std::any_of(better.begin(), better.end(),
                        [](const Candidate& piece) { return piece.guid; });

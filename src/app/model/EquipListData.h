@@ -40,9 +40,9 @@ public:
     std::vector<int64_t> getBestEquips(const CharacterRecord& wearer) const;
     /// Whether the bag holds something better than what a character wears in a seat. The answer is
     /// kept until the bag or the character's equipment changes: ask as often as you like.
-    bool hasBetterEquip(const CharacterRecord& wearer, Seat seat) const;
+    bool hasBetterEquipBelowLevel(const CharacterRecord& wearer, Seat seat) const;
     /// In any seat.
-    bool hasBetterEquip(const CharacterRecord& wearer) const;
+    bool hasBetterEquipBelowLevel(const CharacterRecord& wearer) const;
 
 private:
     /// A piece as the choice of the best one sees it.

@@ -23,7 +23,7 @@ void GuideListData::add_history(const GuideRecord& guide) {
     if (!hasHistory(guide.id)) history_list.push_back(guide);
 }
 
-void GuideListData::finish(int64_t guide) {
+void GuideListData::remove(int64_t guide) {
     current.reset();
     add_history({.id = guide});
 }

@@ -25,7 +25,7 @@ public:
     void add(const GuideRecord& guide);
     void add_history(const GuideRecord& guide);
     /// The current guide is over.
-    void finish(int64_t guide);
+    void remove(int64_t guide);
 
     bool has(int64_t guide) const { return current && current->id == guide; }
     bool hasHistory(int64_t guide) const;

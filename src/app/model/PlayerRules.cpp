@@ -9,8 +9,10 @@
 #include "app/model/CardListData.h"
 #include "app/model/ItemListData.h"
 #include "app/model/LeaderData.h"
+#include "app/model/PetListData.h"
 #include "app/model/RoleData.h"
 #include "app/model/UserInfoCache.h"
+#include "app/utils/AttribCalculator.h"
 
 namespace game {
 
@@ -33,6 +35,11 @@ ExpRow getExpCfg(const CharacterRecord& character) {
     if (character.id == ixo.user->leader.id) return getPlayerUpExp(*ixo.data, level);
     const CharacterRow* row = ixo.data->find<CharacterRow>(character.id);
     return row ? getPetUpExp(*ixo.data, level, row->Qualifications) : ExpRow{};
+}
+
+int64_t getPow(int64_t character) {
+    const CharacterRecord* record = ixo.user->pets.getPet(character);
+    return record ? ixo.calculator->calculate(*record).power : 0;
 }
 
 std::optional<StrengthenCheck> checkEquipStrengthenCondition(const EquipRecord& equip) {
@@ -85,8 +92,7 @@ TaskRecord::Detail getTaskFullData(const TaskRecord& task) {
         .rewards = row->REWARD,
     };
     int index = 0;
-    for (const TaskTarget& target : taskTargets(*row))
-        detail.targets.push_back({target, ++index});
+    for (const TaskTarget& target : taskTargets(*row)) detail.targets.push_back({target, ++index});
     index = 0;
     for (const TaskNote* note : {&row->NOTE_1, &row->NOTE_2, &row->NOTE_3, &row->NOTE_4}) {
         ++index;

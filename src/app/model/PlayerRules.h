@@ -14,6 +14,8 @@ namespace game {
 
 /// What the next level of the leader or of a pet takes; empty at the top.
 ExpRow getExpCfg(const CharacterRecord& character);
+/// What the leader or a pet is worth in a fight right now; 0 for somebody whom the player hasn't.
+int64_t getPow(int64_t character);
 
 // ---- Equipment; nothing where the piece isn't ready for such a step
 

@@ -8,6 +8,7 @@
 #include "app/manager/GameManager.h"
 #include "app/manager/LayerManager.h"
 #include "app/model/TimeData.h"
+#include "app/model/UserInfoCache.h"
 #include "app/services/CenterServer.h"
 #include "net/Nets.h"
 
@@ -37,6 +38,7 @@ struct Services::All {
     Slot<Language> lan{&Registry::lan, data.service};
     Slot<EventManager> evt{&Registry::evt};
     Slot<TimeData> time{&Registry::time};
+    Slot<UserInfoCache> user{&Registry::user};
     Slot<LayerManager> layers{&Registry::layers};
     Slot<GameManager> game{&Registry::game};
     Slot<TipMessageController> tips{&Registry::tips};

@@ -1,4 +1,5 @@
 #include "app/components/TipMessageController.h"
+#include "app/events/PlayerEvents.h"
 #include "app/frame/Frame.h"
 #include "engine/draw/Label.h"
 
@@ -9,7 +10,7 @@ TEST_F(Frame, ToastsStackAboveTheNewestAndGoAfterTwoSeconds) {
     const auto toasts = [this] { return layers->msgLayer->view().children().size() - 1; };
     tips.show("one");
     frames(30);
-    tips.show("two");
+    events.post(PLAYER_NOTICE, {"two"});
     frames(60);
     ASSERT_EQ(toasts(), 2u);
     const auto& first = layers->msgLayer->view().children()[1];

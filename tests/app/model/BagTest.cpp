@@ -47,11 +47,13 @@ EquipRow equip(int64_t id, int quality, Seat seat = Seat::HEAD, std::vector<int>
 class Bag : public Player {
 protected:
     Bag() {
-        std::vector<EquipRow> rows{
-            equip(FELT_HAT, 2),          equip(SILK_HAT, 4, Seat::HEAD, {1, 2}),
-            equip(SILK_CAP, 4, Seat::HEAD, {3}), equip(TOP_HAT, 5),
-            equip(CAT_HAT, 3),           equip(MAGE_ROD, 4, Seat::WEAPON),
-            equip(STICK, 2, Seat::WEAPON)};
+        std::vector<EquipRow> rows{equip(FELT_HAT, 2),
+                                   equip(SILK_HAT, 4, Seat::HEAD, {1, 2}),
+                                   equip(SILK_CAP, 4, Seat::HEAD, {3}),
+                                   equip(TOP_HAT, 5),
+                                   equip(CAT_HAT, 3),
+                                   equip(MAGE_ROD, 4, Seat::WEAPON),
+                                   equip(STICK, 2, Seat::WEAPON)};
         rows[3].Equip_Level = 50;
         rows[4].Destiny_C = 1;
         rows[5].Job = Job::MAGE;
@@ -198,18 +200,18 @@ TEST_F(Bag, OffersTheBestPieceForEachSeat) {
 
 TEST_F(Bag, LeavesOnWhatIsAsGood) {
     fill({{.id = SILK_CAP, .star = 1}});
-    EXPECT_TRUE(user.equips.hasBetterEquip(pet(CAT)));
-    EXPECT_TRUE(user.equips.hasBetterEquip(pet(CAT), Seat::HEAD));
-    EXPECT_FALSE(user.equips.hasBetterEquip(pet(CAT), Seat::WEAPON));
+    EXPECT_TRUE(user.equips.hasBetterEquipBelowLevel(pet(CAT)));
+    EXPECT_TRUE(user.equips.hasBetterEquipBelowLevel(pet(CAT), Seat::HEAD));
+    EXPECT_FALSE(user.equips.hasBetterEquipBelowLevel(pet(CAT), Seat::WEAPON));
 
     auto& worn = pet(CAT).equip_list[Seat::HEAD];
     worn = EquipRecord{.guid = 100, .id = SILK_CAP};
-    EXPECT_TRUE(user.equips.hasBetterEquip(pet(CAT)));
+    EXPECT_TRUE(user.equips.hasBetterEquipBelowLevel(pet(CAT)));
     worn->star = 1;
-    EXPECT_FALSE(user.equips.hasBetterEquip(pet(CAT)));
+    EXPECT_FALSE(user.equips.hasBetterEquipBelowLevel(pet(CAT)));
     worn->star = 0;
     user.equips.costEquip(1);
-    EXPECT_FALSE(user.equips.hasBetterEquip(pet(CAT)));
+    EXPECT_FALSE(user.equips.hasBetterEquipBelowLevel(pet(CAT)));
 }
 
 TEST_F(Bag, TellsWhatThePlayerCanAfford) {

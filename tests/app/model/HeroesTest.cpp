@@ -4,6 +4,7 @@
 #include "app/events/BagEvents.h"
 #include "app/events/GuildEvents.h"
 #include "app/events/PlayerEvents.h"
+#include "app/model/BattleData.h"
 #include "app/model/FormationData.h"
 #include "app/model/ItemListData.h"
 #include "app/model/LeaderData.h"
@@ -133,12 +134,30 @@ TEST_F(Heroes, CountLevelsThroughRebirths) {
     hero.reincarnat_lev = {100, 35};
     EXPECT_THAT((std::vector{hero.rebornLv(), hero.showLv(), hero.totalLv()}),
                 ElementsAre(2, 35, 235));
+}
 
-    for (const auto& [id, female] : std::vector<std::pair<int64_t, bool>>{
-             {10000000, false}, {10100000, true}, {11100002, true}, {11000002, false}}) {
-        user.leader.id = id;
-        EXPECT_EQ(user.leader.isFemale(), female) << id;
+TEST_F(Heroes, AreKnownByTheIdOfTheirCalling) {
+    struct Case {
+        int64_t id;
+        bool female;
+        int form;
+    };
+    for (const Case& each : {Case{10000000, false, 0}, Case{10100000, true, 0},
+                             Case{11100001, true, 2}, Case{15000000, false, 1}}) {
+        user.leader.id = each.id;
+        EXPECT_EQ(user.leader.isFemale(), each.female) << each.id;
+        EXPECT_EQ(user.leader.getChangeJob(), each.form) << each.id;
     }
+}
+
+TEST_F(Heroes, KeepASecondCopyOfWhatDecidesAFight) {
+    BattleData fighter(50, {{11, 900}, {16, 100}});
+    fighter.setatt(11, 250);
+    fighter.setatt(12, 1);
+    fighter.setatt(16, 1);
+    EXPECT_EQ(fighter.getatt(11), 250);
+    EXPECT_FALSE(fighter.getatt(12));
+    EXPECT_FALSE(fighter.getatt(16));
 }
 
 TEST_F(Heroes, KeepALevelUpForTheNextResultScreen) {

@@ -135,7 +135,9 @@ TEST_F(Story, WaitsInTheTownWhereThePlayerIs) {
 
 TEST_F(Story, TeachesOneThingAtATime) {
     GuideListData& guides = user.guide;
-    EXPECT_CALL(teller, check).WillRepeatedly([](const GuideRecord& guide) { return guide.id < 9; });
+    EXPECT_CALL(teller, check).WillRepeatedly([](const GuideRecord& guide) {
+        return guide.id < 9;
+    });
     EXPECT_CALL(teller, requestFinishGuide(9));
     EXPECT_CALL(teller, activateGuide(1));
     EXPECT_CALL(teller, clearCurrentGuide());
@@ -144,7 +146,7 @@ TEST_F(Story, TeachesOneThingAtATime) {
     EXPECT_TRUE(guides.has(2));
     EXPECT_FALSE(guides.has(1));
 
-    guides.finish(2);
+    guides.remove(2);
     guides.add_history({.id = 2});
     EXPECT_FALSE(guides.current);
     EXPECT_TRUE(guides.hasHistory(2));
@@ -161,7 +163,8 @@ TEST_F(Story, StopsWhenThePlayerLeaves) {
 class Tasks : public Player {
 protected:
     Tasks() {
-        tables.put(std::vector<StringRow>{{600008, "New task: %s"}, {1, "Catch the fog"}, {2, "!"}});
+        tables.put(
+            std::vector<StringRow>{{600008, "New task: %s"}, {1, "Catch the fog"}, {2, "!"}});
         TaskRow row;
         row.ID = 500;
         row.NAME_ID = 1;
