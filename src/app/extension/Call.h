@@ -13,6 +13,8 @@ public:
     Call() = default;
     template <class F>
     requires(std::is_invocable_v<F&, Told...> || std::is_invocable_v<F&>) Call(F call) {
+        if constexpr (requires { call.operator bool(); })
+            if (!call) return;  // an empty function
         if constexpr (std::is_invocable_v<F&, Told...>)
             call_ = std::move(call);
         else

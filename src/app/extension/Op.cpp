@@ -511,16 +511,19 @@ Op& Op::onEnd(Call<const SkeletonEvent&> ended) {
     return add("onEnd", onSkeleton(SkeletonEvent::End, std::move(ended)));
 }
 Op& Op::sequence(std::string name) {
-    return add("sequence", on([=](FlipBook& effect) { effect.playSequence(name); }));
+    return add("sequence", on([=](FlipBook& effect) { effect.playSequence(name); }), Turn::Second);
 }
 Op& Op::frame(int frame) {
-    return add("frame", on([=](FlipBook& effect) { effect.gotoAndStop(frame); }));
+    return add("frame", on([=](FlipBook& effect) { effect.gotoAndStop(frame); }), Turn::Second);
 }
 Op& Op::loop(bool loop) {
     return add("loop", on([=](FlipBook& effect) { effect.setLoop(loop); }), Turn::Second);
 }
 Op& Op::reversed(bool reversed) {
-    return add("reversed", on([=](FlipBook& effect) { effect.setReversed(reversed); }));
+    return add("reversed", on([=](FlipBook& effect) {
+                   effect.setReversed(reversed);
+                   effect.play();  // from its other end
+               }));
 }
 Op& Op::additive(bool additive) {
     return add("additive", on([=](FlipBook& effect) { effect.setAdditive(additive); }));

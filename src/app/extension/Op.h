@@ -92,7 +92,8 @@ public:
 
     // ---- what can be touched -------------------------------------------------------------------
 
-    /// Buttons and all that scrolls take touches by themselves; a handler alone changes nothing.
+    /// Buttons and all that scrolls take touches by themselves; anything else needs this beside its
+    /// handler.
     Op& touchable(bool touchable);
     Op& enable(bool enabled);
     /// Hides touches also from the lists around it, or from nothing.

@@ -1,9 +1,11 @@
 #include "app/components/CoverRotater.h"
 #include "app/extension/Ex.h"
+#include "app/extension/mvc/View.h"
 #include "app/extension/ui/TabNode.h"
 #include "app/extension/ui/TableNode.h"
 #include "app/frame/Frame.h"
 #include "engine/debug/Fingers.h"
+#include "engine/files/Files.h"
 #include "engine/ui/Panel.h"
 
 using namespace game;
@@ -72,6 +74,26 @@ TEST_F(KitListsTest, ATableFillsItsRowsAgainAndKeepsItsPlace) {
     EXPECT_THAT(bought, ElementsAre(30));
     fingers::drag(Vec2{300, 225}, Vec2{300, 213});
     EXPECT_THAT(bought, ElementsAre(30)) << "a drag is no tap";
+}
+
+TEST_F(KitListsTest, RowsComeFromALayoutAndAreBoundAsTheyAreFilled) {
+    files::setWritableFolder(testing::TempDir());
+    files::write("View/KitRow.json", R"({"size": [380, 60], "children": [
+        {"name": "buy", "type": "button", "size": [80, 40], "pos": [300, 30]}]})");
+    list = ex::table({.count = [] { return 200; },
+                      .size = {0, 60},
+                      .make = [] { return ex::view(op().file("View/KitRow.csb")); },
+                      .fill =
+                          [this](View& row, int i) {
+                              EXPECT_EQ(row.size(), (Size{380, 60}));
+                              row.click("buy", [this, i] { bought.push_back(i); });
+                          }},
+                     op().to(panel));
+    list->focus(70);
+    frames(10);
+    fingers::tap(Vec2{300, 270});
+    EXPECT_THAT(bought, ElementsAre(70));
+    files::remove("View/KitRow.json");
 }
 
 TEST_F(KitListsTest, ArrowsAndSliderTellHowMuchMoreThereIs) {

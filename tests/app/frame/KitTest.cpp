@@ -1,7 +1,8 @@
 #include "app/extension/Ex.h"
 #include "app/extension/mvc/View.h"
-#include "app/extension/utils/OptionCache.h"
+#include "app/extension/utils/AssetCache.h"
 #include "app/frame/Frame.h"
+#include "engine/anim/FlipBook.h"
 #include "engine/debug/Fingers.h"
 #include "engine/draw/DigitStrip.h"
 #include "engine/files/Files.h"
@@ -102,4 +103,34 @@ TEST_F(KitTest, AButtonThatAskedTakesNoSecondTap) {
     frames(60);
     fingers::tap(*button);
     EXPECT_EQ(clicks, 1);
+}
+
+TEST_F(KitTest, AnAssetStaysWhileItIsShownAndUntilTheCachesAreCleared) {
+    files::setWritableFolder(testing::TempDir());
+    files::write("Effect/KitTest.gaf.json", R"({"size": [200, 100], "frames": 3})");
+    const std::string file = "Effect/KitTest.gaf";
+    std::vector<std::shared_ptr<FlipBookAsset>> loaded;
+    for (int i = 0; i < 2; ++i)
+        ex::gafAssets().cacheAsync(file, [&](auto asset) { loaded.push_back(asset); });
+    EXPECT_TRUE(loaded.empty());
+    frames(2);
+    ASSERT_EQ(loaded.size(), 2u);
+    EXPECT_EQ(loaded[0], loaded[1]);
+    ex::gafAssets().cacheAsync(file, [&](auto asset) { loaded.push_back(asset); });
+    EXPECT_EQ(loaded.size(), 3u) << "one that is there is reported at once";
+
+    const std::weak_ptr<FlipBookAsset> asset = loaded[0];
+    loaded.clear();
+    auto effect = ex::effect(op().file("KitTest.gaf").loop(true).to(panel));
+    EXPECT_EQ(effect->asset(), asset.lock());
+    EXPECT_TRUE(effect->isPlaying());
+    EXPECT_EQ(ex::effect(op().loop(true).reversed(true).file("KitTest.gaf"))->frame(), 3);
+    ex::gafAssets().clear();
+    EXPECT_EQ(ex::gafAssets().cache(file), effect->asset());
+    effect->remove();
+    effect.reset();
+    frames(2);
+    ex::gafAssets().clear();
+    EXPECT_TRUE(asset.expired());
+    files::remove("Effect/KitTest.gaf.json");
 }

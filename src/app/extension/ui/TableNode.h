@@ -53,7 +53,7 @@ struct TableSource {
     RowSize size;
     /// An empty row, with whatever is the same in all of them.
     std::function<engine::NodePtr()> make;
-    RowCall fill;
+    RowCall fill = {};
     RowCall touched = {};  ///< tapped, but no button on it
     Call<> scrolled = {};
     engine::Direction dir = engine::Direction::Vertical;
