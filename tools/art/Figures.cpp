@@ -91,6 +91,15 @@ Figure::Figure(const Step& look, const Motifs& motifs, double fine)
 }
 
 std::string Figure::option(const std::string& name, const std::string& otherwise) const {
+    // A stranger of whom nothing is known but a number is some animal.
+    static const std::map<std::string, std::vector<const char*>> ANIMALS = {
+        {"ears", {"cat", "bear", "fox", "mouse", "rabbit", "squirrel"}},
+        {"muzzle", {"cat", "snout"}},
+        {"tail", {"cat", "stub", "fox", "puff"}},
+        {"skin", {"#C98F5A", "#E9B86A", "#9AA3B8", "#D98A6A", "#B9A0C8", "#EAD9C0", "#8FB0A0"}}};
+    const bool stranger = look_.option("skin").empty() && look_.option("cloth").empty();
+    if (const auto known = ANIMALS.find(name); stranger && known != ANIMALS.end())
+        return known->second[hashOf(name + look_.option("id")) % known->second.size()];
     return look_.option(name, otherwise);
 }
 
@@ -204,11 +213,16 @@ void Figure::draw(cairo_t* c, double width, double height, bool headOnly) const 
     for (const Part& part : parts_) {
         if (!wanted(part)) continue;
         const cairo_matrix_t at = place(part.bone);
-        double x = part.x, y = -part.y;
-        cairo_matrix_transform_point(&at, &x, &y);
-        const double w = part.canvas.width() / fine_ / 2, h = part.canvas.height() / fine_ / 2;
-        left = std::min(left, x - w), right = std::max(right, x + w);
-        top = std::min(top, y - h), bottom = std::max(bottom, y + h);
+        const Cut cut = drawnArea(part.canvas);
+        for (const double corner : {0.0, 1.0}) {
+            double x =
+                part.x + ((corner ? cut.right : cut.left) - part.canvas.width() / 2.0) / fine_;
+            double y =
+                -part.y + ((corner ? cut.bottom : cut.top) - part.canvas.height() / 2.0) / fine_;
+            cairo_matrix_transform_point(&at, &x, &y);
+            left = std::min(left, x), right = std::max(right, x);
+            top = std::min(top, y), bottom = std::max(bottom, y);
+        }
     }
     const double scale = std::min(width / (right - left), height / (bottom - top));
     const Keep keep(c);
@@ -283,6 +297,23 @@ void figure(Stage& s, const Step& step) {
     Figure(step, s.motifs, s.h / 280).draw(s.canvas, s.w - 2 * rim, s.h - 2 * rim, false);
 }
 
+/// Somebody in a landscape: "stand x=30 y=80 big=190 …".
+void stand(Stage& s, const Step& step) {
+    const double big = step.number("big", 180), x = s.w * step.number("x", 50) / 100;
+    const double y = s.h * step.number("y", 80) / 100;
+    const Keep keep(s.canvas);
+    cairo_translate(s.canvas, x, y);
+    if (step.option("flip") == "x") cairo_scale(s.canvas, -1, 1);
+    {
+        const Keep shadow(s.canvas);
+        cairo_scale(s.canvas, 1, 0.2);
+        useGlow(s.canvas, 0, 0, big * 0.42, {0.2, 0.1, 0.2, 0.4}, {0.2, 0.1, 0.2, 0});
+        cairo_paint(s.canvas);
+    }
+    cairo_translate(s.canvas, -big / 2, -big * 0.97);
+    Figure(step, s.motifs, big / 260).draw(s.canvas, big, big, false);
+}
+
 /// The head alone; nothing when nobody is described.
 void face(Stage& s, const Step& step) {
     if (step.options().empty()) return;
@@ -293,6 +324,7 @@ void face(Stage& s, const Step& step) {
 
 }  // namespace
 
-const std::map<std::string, Painter> FIGURE_STEPS = {{"figure", figure}, {"face", face}};
+const std::map<std::string, Painter> FIGURE_STEPS = {
+    {"figure", figure}, {"face", face}, {"stand", stand}};
 
 }  // namespace art

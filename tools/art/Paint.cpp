@@ -306,13 +306,13 @@ void spline(cairo_t* c, const Points& p, bool closed) {
     if (closed) cairo_close_path(c);
 }
 
-void ellipse(cairo_t* c, const Points& p) {
+void ellipse(cairo_t* c, const Points& p, bool hole = false) {
     const Keep keep(c);
     cairo_new_sub_path(c);
     cairo_translate(c, p[0], p[1]);
     if (p.size() > 4) cairo_rotate(c, p[4] * M_PI / 180);
     cairo_scale(c, p[2], p[3]);
-    cairo_arc(c, 0, 0, 1, 0, 2 * M_PI);
+    (hole ? cairo_arc_negative : cairo_arc)(c, 0, 0, 1, 0, hole ? -2 * M_PI : 2 * M_PI);
     cairo_close_path(c);
 }
 
@@ -344,7 +344,8 @@ void traceOne(cairo_t* c, char kind, const Points& p) {
             cairo_close_path(c);
             break;
         case 'E':
-            ellipse(c, p);
+        case 'O':  // a hole in what was drawn before
+            ellipse(c, p, kind == 'O');
             break;
         case 'B':
             roundBox(c, p[0], p[1], p[2], p[3], p.size() > 4 ? p[4] : 0);
@@ -370,6 +371,7 @@ size_t leastValues(char kind) {
         case 'Z':
             return 0;
         case 'E':
+        case 'O':
         case 'B':
         case 'V':
             return 4;

@@ -355,7 +355,8 @@ void place(Stage& s, const Step& step, const Colors& colors, double size) {
     cairo_translate(s.canvas, s.w * step.number("x", 50) / 100, s.h * step.number("y", 50) / 100);
     cairo_rotate(s.canvas, step.number("turn", 0) * M_PI / 180);
     if (step.option("flip") == "x") cairo_scale(s.canvas, -1, 1);
-    s.motifs.draw(s.canvas, motifOf(s.motifs, step), colors, -side / 2, -side / 2, side);
+    s.motifs.draw(s.canvas, motifOf(s.motifs, step), colors, -side / 2, -side / 2, side,
+                  std::min(side * 0.036, 5.0));
 }
 
 /// A motif: "icon sword steel size=60".

@@ -109,11 +109,64 @@ void pine(cairo_t* c, double x, double y, double size, Ink leaf) {
     }
 }
 
-/// A cottage whose windows are lit; the numbers decide its build.
+/// Scales over a roof that has just been drawn as a path.
+void tiles(cairo_t* c, double top, double bottom, double size, Ink roof) {
+    double left, right, unused;
+    cairo_fill_extents(c, &left, &unused, &right, &unused);
+    const Keep keep(c);
+    cairo_clip(c);
+    cairo_set_line_width(c, size * 0.14);
+    use(c, faded(darker(roof, 0.35), 0.5));
+    int row = 0;
+    for (double y = top + size * 0.7; y < bottom; y += size * 0.8, ++row)
+        for (double x = left - (row % 2) * size / 2; x < right; x += size) {
+            cairo_new_sub_path(c);
+            cairo_arc(c, x + size / 2, y - size * 0.2, size / 2, 0.2, M_PI - 0.2);
+        }
+    cairo_stroke(c);
+}
+
+/// A lit window with a cross and, when there is room, flowers below it.
+void window(cairo_t* c, double x, double y, double size, double line, bool soft, Dice& random) {
+    light(c, x, y + size * 0.6, size * 2.4, faded(PLAIN["#FFDF85"], 0.45));
+    roundBox(c, x - size / 2, y, size, size * 1.25, size * 0.3);
+    solid(c, PLAIN["#FFE48F"], {.line = line, .flat = true, .soft = soft});
+    if (soft) return;
+    cairo_move_to(c, x, y);
+    cairo_line_to(c, x, y + size * 1.25);
+    cairo_move_to(c, x - size / 2, y + size * 0.6);
+    cairo_line_to(c, x + size / 2, y + size * 0.6);
+    cairo_set_line_width(c, line * 0.8);
+    use(c, edge(PLAIN["#FFE48F"]));
+    cairo_stroke(c);
+    const char* const blossoms[] = {"#F08FB0", "#F7C04A", "#E8705C", "#FFF6E2"};
+    const Ink blossom = PLAIN[blossoms[random.of(4)]];
+    for (int i = 0; i < 5; ++i) {
+        circle(c, x + size * (i - 2) * 0.28, y + size * (1.22 - 0.12 * (i % 2)), size * 0.16);
+        use(c, i % 2 ? PLAIN["leaf"] : blossom);
+        cairo_fill(c);
+    }
+    roundBox(c, x - size * 0.72, y + size * 1.28, size * 1.44, size * 0.3, 2);
+    solid(c, PLAIN["wood"], {.line = line * 0.8});
+}
+
+void door(cairo_t* c, double x, double y, double width, double height, Ink color, double line,
+          bool soft) {
+    roundBox(c, x - width / 2, y - height, width, height + 3, width * 0.5);
+    solid(c, color, {.line = line, .soft = soft});
+    if (soft) return;
+    circle(c, x + width * 0.26, y - height * 0.42, width * 0.07);
+    use(c, PLAIN["gold"]);
+    cairo_fill(c);
+    roundBox(c, x - width * 0.7, y - 5, width * 1.4, 9, 3);
+    solid(c, PLAIN["stone"], {.line = line * 0.8});
+}
+
+/// A cottage whose windows are lit; the numbers decide its build. Thin lines mean that it is far.
 void cottage(cairo_t* c, double x, double y, double w, double h, Ink wall, Ink roof, Dice& random,
              double line) {
     const bool soft = line < 2.5;
-    const double eaves = y - h * random.between(0.5, 0.62), over = w * 0.09;
+    const double eaves = y - h * random.between(0.5, 0.62), over = w * 0.09, ridge = y - h;
     const Solid how{.line = line, .depth = 0.07, .soft = soft};
     if (random.of(3)) {
         roundBox(c, x + w * random.between(0.62, 0.75), y - h * 0.98, w * 0.11, h * 0.4, 2);
@@ -130,28 +183,28 @@ void cottage(cairo_t* c, double x, double y, double w, double h, Ink wall, Ink r
         }
         cairo_stroke(c);
     }
-    if (const double ridge = y - h; random.of(3))
-        shape(c, {{x - over, eaves}, {x + w * 0.5, ridge}, {x + w + over, eaves}});
-    else
-        shape(c, {{x - over, eaves},
-                  {x + w * 0.16, ridge + h * 0.08},
-                  {x + w * 0.84, ridge + h * 0.08},
-                  {x + w + over, eaves}});
+    const bool gable = random.of(3);
+    const auto traceRoof = [&] {
+        if (gable)
+            shape(c, {{x - over, eaves}, {x + w * 0.5, ridge}, {x + w + over, eaves}});
+        else
+            shape(c, {{x - over, eaves},
+                      {x + w * 0.16, ridge + h * 0.08},
+                      {x + w * 0.84, ridge + h * 0.08},
+                      {x + w + over, eaves}});
+    };
+    traceRoof();
     solid(c, roof, how);
-    const double pane = w * 0.17, low = y - (y - eaves) * 0.78;
-    const int door = random.of(2);
-    for (int i = 0; i < 2; ++i) {
-        const double at = x + w * (i ? 0.72 : 0.28);
-        if (i == door) {
-            roundBox(c, at - pane * 0.62, y - (y - eaves) * 0.66, pane * 1.24, (y - eaves) * 0.68,
-                     pane * 0.6);
-            solid(c, mix(roof, PLAIN["wood"], 0.6), {.line = line * 0.7, .soft = soft});
-            continue;
-        }
-        light(c, at, low + pane * 0.6, pane * 2.4, faded(PLAIN["#FFDF85"], 0.45));
-        roundBox(c, at - pane / 2, low, pane, pane * 1.3, pane * 0.25);
-        solid(c, PLAIN["#FFE48F"], {.line = line * 0.8, .flat = true, .soft = soft});
+    if (!soft) {
+        traceRoof();
+        tiles(c, ridge, eaves - 4, w * 0.1, roof);
     }
+    const double pane = w * 0.17, height = y - eaves;
+    const bool doorRight = random.of(2);
+    if (gable && !soft) window(c, x + w / 2, ridge + h * 0.2, pane * 0.6, line * 0.7, true, random);
+    door(c, x + w * (doorRight ? 0.72 : 0.28), y, pane * 1.24, height * 0.66,
+         mix(roof, PLAIN["wood"], 0.6), line * 0.7, soft);
+    window(c, x + w * (doorRight ? 0.28 : 0.72), y - height * 0.78, pane, line * 0.8, soft, random);
 }
 
 void lampPost(cairo_t* c, double x, double y, double size, Ink metal) {
@@ -263,6 +316,11 @@ void road(Stage& s, const Step& step) {
             random.of(2) ? faded(darker(ground, 0.16), 0.5) : faded(lighter(ground, 0.5), 0.5));
         cairo_fill(s.canvas);
     }
+    if (step.option("kerb") != "") {  // a quay ends in a beam instead of grass
+        cairo_rectangle(s.canvas, -10, top - 6, s.w + 20, 22);
+        solid(s.canvas, ink(step, "kerb", "wood"), {.line = 3, .depth = 0.3});
+        return;
+    }
     cairo_move_to(s.canvas, -10, top - 8);
     for (double x = -10; x <= s.w + 30; x += 14)
         cairo_curve_to(s.canvas, x + 3, top + 26, x + 11, top + 26, x + 14,
@@ -274,6 +332,72 @@ void road(Stage& s, const Step& step) {
     for (double x = -20; x < s.w + 40; x += random.between(26, 54)) {
         circle(s.canvas, x, s.h + 14, random.between(22, 40));
         solid(s.canvas, ink(step, "front", "#5FA05A"), {.line = 0});
+    }
+}
+
+/// A lighthouse whose great lantern keeps the fog away.
+void lighthouse(cairo_t* c, double x, double y, double size, Ink stripe, double line) {
+    const bool soft = line < 2.5;
+    const auto at = [&](double up) { return size * (0.13 - 0.05 * up); };  // half its width
+    light(c, x, y - size * 0.9, size * 0.75, faded(PLAIN["#FFE9A0"], 0.75));
+    shape(
+        c,
+        {{x - at(0), y}, {x - at(1), y - size * 0.8}, {x + at(1), y - size * 0.8}, {x + at(0), y}});
+    solid(c, PLAIN["#FFF6E6"], {.line = line, .soft = soft});
+    for (const double up : {0.14, 0.46}) {
+        shape(c, {{x - at(up), y - size * 0.8 * up},
+                  {x - at(up + 0.18), y - size * 0.8 * (up + 0.18)},
+                  {x + at(up + 0.18), y - size * 0.8 * (up + 0.18)},
+                  {x + at(up), y - size * 0.8 * up}});
+        use(c, stripe);
+        cairo_fill(c);
+    }
+    roundBox(c, x - size * 0.11, y - size * 0.83, size * 0.22, size * 0.045, 2);
+    solid(c, stripe, {.line = line, .soft = soft});
+    roundBox(c, x - size * 0.07, y - size * 0.96, size * 0.14, size * 0.14, 3);
+    solid(c, PLAIN["#FFEFA8"], {.line = line, .flat = true, .soft = soft});
+    shape(c, {{x - size * 0.11, y - size * 0.95},
+              {x, y - size * 1.08},
+              {x + size * 0.11, y - size * 0.95}});
+    solid(c, stripe, {.line = line, .soft = soft});
+}
+
+/// Islands in the water, each with its lantern, some houses and trees.
+void isles(Stage& s, const Step& step) {
+    Dice random = dice(step);
+    const int count = int(step.number("n", 3));
+    const double size = step.number("size", 150), shore = down(s, step, 55);
+    const double line = step.number("line", 1.6);
+    const Ink grass = ink(step, "color", "#9CCB86");
+    for (int i = 0; i < count; ++i) {
+        const double x = s.w * (i + random.between(0.25, 0.75)) / count;
+        const double wide = size * random.between(0.8, 1.3),
+                     high = size * random.between(0.22, 0.34);
+        const auto top = [&](double part) {  // the ground at a part of the width
+            return shore - high * std::sqrt(std::max(0.0, 1 - std::pow(part * 2 - 1, 2)));
+        };
+        const auto stand = [&](double part) { return x + wide * (part - 0.5); };
+        for (const double part : {0.2, 0.36, 0.86})
+            roundTree(s.canvas, stand(part), top(part) + size * 0.03,
+                      size * random.between(0.24, 0.36), darker(grass, 0.12));
+        lighthouse(s.canvas, stand(0.66), top(0.66) + size * 0.05, size * random.between(0.75, 1),
+                   ink(step, "roof", "#E0795A"), line);
+        cottage(s.canvas, stand(0.4), top(0.45) + size * 0.06, size * 0.26, size * 0.3,
+                PLAIN["#FFF0D6"], ink(step, "roof2", "#6FA6C8"), random, std::min(line, 2.0));
+        cairo_move_to(s.canvas, stand(0), shore);
+        for (double part = 0; part <= 1; part += 0.04)
+            cairo_line_to(s.canvas, stand(part), top(part));
+        cairo_line_to(s.canvas, stand(1), shore);
+        cairo_close_path(s.canvas);
+        solid(s.canvas, grass, {.line = 0, .depth = 0.2});
+        roundBox(s.canvas, stand(-0.04), shore - size * 0.03, wide * 1.08, size * 0.06,
+                 size * 0.03);
+        use(s.canvas, ink(step, "sand", "#F5DFB0"));
+        cairo_fill(s.canvas);
+        roundBox(s.canvas, stand(-0.02), shore + size * 0.05, wide * 1.04, size * 0.025,
+                 size * 0.012);
+        use(s.canvas, faded({1, 1, 1, 1}, 0.5));
+        cairo_fill(s.canvas);
     }
 }
 
@@ -390,8 +514,9 @@ void wheels(Stage& s, const Step& step) {
 }  // namespace
 
 const std::map<std::string, Painter> SCENERY_STEPS = {
-    {"sky", sky},       {"clouds", clouds},     {"stars", stars},   {"hills", hills},
-    {"street", street}, {"road", road},         {"water", water},   {"spikes", spikes},
-    {"row", row},       {"lanterns", lanterns}, {"bushes", bushes}, {"wheels", wheels}};
+    {"sky", sky},       {"clouds", clouds}, {"stars", stars},       {"hills", hills},
+    {"street", street}, {"isles", isles},   {"road", road},         {"water", water},
+    {"spikes", spikes}, {"row", row},       {"lanterns", lanterns}, {"bushes", bushes},
+    {"wheels", wheels}};
 
 }  // namespace art
