@@ -20,7 +20,8 @@ public:
 
     /// Posts UPDATE_EXP.
     void up(int64_t exp);
-    /// The leader as the server has sent it. Posts UPDATE_LEADER.
+    /// The leader as the server has sent it; what a message leaves out is taken from the present
+    /// leader before. Posts UPDATE_LEADER.
     void sync(HeroRecord hero);
     /// Posts UPDATE_LEADER. What is given in `shown` waits until a result screen takes it.
     void levelUp(int level, int64_t exp, std::optional<LevelUp> shown = {});

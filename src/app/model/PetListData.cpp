@@ -31,8 +31,26 @@ void sortBy(std::vector<int64_t>& pets, Rank rank) {
                    [](const auto& entry) { return entry.second; });
 }
 
-void append(std::vector<int64_t>& list, const std::vector<int64_t>& more) {
-    list.insert(list.end(), more.begin(), more.end());
+std::vector<int64_t> joined(std::initializer_list<std::vector<int64_t>> groups) {
+    std::vector<int64_t> all;
+    for (const auto& group : groups) all.insert(all.end(), group.begin(), group.end());
+    return all;
+}
+
+int bornStars(int64_t pet) {
+    const CharacterRow* row = ixo.data->find<CharacterRow>(pet);
+    return row ? row->Star_Level : 0;
+}
+
+/// The fragments that the player has of a pet, and those that make it.
+std::pair<int64_t, int64_t> fragments(int64_t pet) {
+    const CharacterRow* row = ixo.data->find<CharacterRow>(pet);
+    return {ixo.user->items.getItemNum(petFragment(pet)), row ? row->PIECE : 0};
+}
+
+bool canBeMade(int64_t pet) {
+    const auto [held, needed] = fragments(pet);
+    return held >= needed;
 }
 
 }  // namespace
@@ -106,47 +124,23 @@ PetListData::Worn PetListData::findEquipByCard(int64_t card) const {
 
 PetListData::Sorted PetListData::sort(std::vector<int64_t> pets, Order order) const {
     if (order == Order::STAR) {
-        sortBy(pets, [](int64_t pet) {
-            const CharacterRow* row = ixo.data->find<CharacterRow>(pet);
-            return row ? row->Star_Level : 0;
-        });
+        sortBy(pets, bornStars);
         return {std::move(pets)};
     }
 
-    struct Fragments {
-        int64_t held;
-        int64_t needed;
-    };
-    const auto fragments = [](int64_t pet) {
-        const CharacterRow* row = ixo.data->find<CharacterRow>(pet);
-        return Fragments{ixo.user->items.getItemNum(petFragment(pet)), row ? row->PIECE : 0};
-    };
-
-    std::vector<int64_t> team, others, ready, missing;
-    for (const int64_t pet : pets) {
+    std::vector<int64_t> ready, team, others, missing;
+    for (const int64_t pet : pets)
         if (list.has(pet))
             (ixo.user->formation.checkInPveList(pet) ? team : others).push_back(pet);
-        else if (const Fragments pieces = fragments(pet); pieces.held >= pieces.needed)
-            ready.push_back(pet);
-        else
-            missing.push_back(pet);
-    }
+        else if (order == Order::COLLECTION)
+            (canBeMade(pet) ? ready : missing).push_back(pet);
+
     const auto power = [this](int64_t pet) { return list.find(pet)->power; };
     sortBy(team, power);
     sortBy(others, power);
-    Sorted sorted;
-    if (order == Order::COLLECTION) sorted.pets = std::move(ready);
-    append(sorted.pets, team);
-    append(sorted.pets, others);
-    sorted.have = int(sorted.pets.size());
-    if (order == Order::COLLECTION) {
-        sortBy(missing, [&](int64_t pet) {
-            const Fragments pieces = fragments(pet);
-            return std::pair(pieces.held, pieces.needed);
-        });
-        append(sorted.pets, missing);
-    }
-    return sorted;
+    sortBy(missing, fragments);
+    return {joined({ready, team, others, missing}),
+            int(ready.size() + team.size() + others.size())};
 }
 
 std::vector<int64_t> PetListData::getPetListByType(Job job) const {

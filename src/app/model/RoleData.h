@@ -172,7 +172,8 @@ public:
     /// one field, change a copy of `phypower`.
     void upPhypower(const PhyPower& power, double delay = 0);
 
-    /// Posts GUILD_DATA_CHANGED.
+    /// Posts GUILD_DATA_CHANGED. What a reply leaves out is taken from the present `group_data`
+    /// before.
     RoleGuild& syncGroupData(RoleGuild guild);
     /// An artifact was lent to the player, or has changed.
     void syncGroupArtifactInfo(const GuildArtifact& artifact);

@@ -1,0 +1,14 @@
+#pragma once
+
+#include <vector>
+
+#include "app/config/Function.h"
+#include "app/config/Tables.h"
+
+/// When features open.
+namespace game {
+
+/// Those that open at exactly this level of the leader.
+std::vector<const FunctionRow*> getNewFunction(const Tables& tables, int level);
+
+}  // namespace game
