@@ -6,10 +6,13 @@
 #include "app/config/TableFiles.h"
 #include "app/events/EventManager.h"
 #include "app/manager/GameManager.h"
+#include "app/manager/IxoAudio.h"
 #include "app/manager/LayerManager.h"
 #include "app/model/TimeData.h"
 #include "app/model/UserInfoCache.h"
 #include "app/services/CenterServer.h"
+#include "app/utils/LocalState.h"
+#include "app/utils/SettingsFile.h"
 #include "net/Nets.h"
 
 namespace game {
@@ -17,7 +20,7 @@ namespace game {
 namespace {
 
 /// A service that stands in the registry while it lives.
-template <class Service>
+template <class Service, class Real = Service>
 struct Slot {
     template <class... Arguments>
     explicit Slot(Service* Registry::*slot, Arguments&&... arguments)
@@ -27,7 +30,7 @@ struct Slot {
     ~Slot() { ixo.*slot = nullptr; }
     Slot(const Slot&) = delete;
 
-    Service service;
+    Real service;
     Service* Registry::*slot;
 };
 
@@ -36,12 +39,15 @@ struct Slot {
 struct Services::All {
     Slot<DataManager> data{&Registry::data, gameTables()};
     Slot<Language> lan{&Registry::lan, data.service};
+    Slot<GameSettings, SettingsFile> sets{&Registry::sets};
     Slot<EventManager> evt{&Registry::evt};
     Slot<TimeData> time{&Registry::time};
     Slot<UserInfoCache> user{&Registry::user};
     Slot<LayerManager> layers{&Registry::layers};
     Slot<GameManager> game{&Registry::game};
     Slot<TipMessageController> tips{&Registry::tips};
+    Slot<LocalState> state{&Registry::state};
+    Slot<IxoAudio> audio{&Registry::audio};
 };
 
 Services::Services() : all_(std::make_unique<All>()) { centerServer.init(); }

@@ -15,7 +15,7 @@ public:
 
     struct Worth {
         int64_t power = 0;
-        std::map<int, double> attrib_list;   ///< by `Attrib`
+        std::map<int, double> attrib_list;    ///< by `Attrib`
         std::array<int64_t, 3> equip_suit{};  ///< rows of Equip_Master, 0 for none
     };
     /// The leader or a pet of the player, with all that guild, heirlooms and marriage add.

@@ -28,14 +28,18 @@ protected:
     struct Settings : GameSettings {
         std::map<std::string, std::string, std::less<>> values;
         int saves = 0;
-        std::optional<std::string> getRole(std::string_view key) const override {
+        std::optional<std::string> get(std::string_view key, std::string_view) const override {
             const auto found = values.find(key);
             return found == values.end() ? std::nullopt : std::optional(found->second);
         }
-        void addToRole(std::string_view key, std::string value) override {
+        void add(std::string_view key, std::string value, std::string_view) override {
             values[std::string(key)] = std::move(value);
         }
+        void remove(std::string_view, std::string_view) override {}
+        void removeSelection(std::string_view) override {}
         void save() override { ++saves; }
+        std::string role() const override { return "role"; }
+        std::string account() const override { return "account"; }
     };
 
     Formations() {

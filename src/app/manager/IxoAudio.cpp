@@ -1,0 +1,229 @@
+#include "app/manager/IxoAudio.h"
+
+#include "app/Registry.h"
+#include "app/components/ClickHandler.h"
+#include "app/config/Camp.h"
+#include "app/config/Character.h"
+#include "app/config/Folders.h"
+#include "app/config/Skill.h"
+#include "app/config/Stage.h"
+#include "app/config/Tables.h"
+#include "app/model/RoleData.h"
+#include "app/model/UserInfoCache.h"
+#include "app/utils/GameSettings.h"
+#include "engine/base/Log.h"
+#include "engine/base/Random.h"
+#include "engine/files/Files.h"
+
+namespace game {
+
+namespace {
+
+constexpr double MUSIC_VOLUME = 0.4, BATTLE_VOLUME = 0.2, EFFECT_VOLUME = 0.4;
+constexpr double FAST = 1.5;
+constexpr int CLICK = 19;
+constexpr int VOICES[] = {3, 2};  ///< so many may a character have: talks, combos
+constexpr int BATTLE_SOUNDS[] = {1, 15, 19, 31, 32, 33, 36, 38};
+constexpr std::string_view SETTINGS = "music";
+
+std::string commonPath(int number) {
+    return std::string(SOUND_EFFECT_PATH) + "sound" + std::to_string(number) + ".mp3";
+}
+
+/// Empty when the character has no such voice.
+std::string voicePath(int64_t character, VoiceKind kind, int number) {
+    const auto* row = ixo.data->find<CharacterRow>(character);
+    if (!row) return {};
+    const auto voice =
+        row->Voice.find((kind == VoiceKind::TALK ? "nor" : "combo") + std::to_string(number));
+    return voice == row->Voice.end()
+               ? ""
+               : std::string(SOUND_PATH) + "RoleTalk/" + voice->second + ".mp3";
+}
+
+std::string voiceKey(int64_t character, VoiceKind kind) {
+    return std::to_string(character) + (kind == VoiceKind::TALK ? " talks" : " fights");
+}
+
+std::string storyPath(int64_t campsite) {
+    return std::string(SOUND_PATH) + "Campsite/Story/" +
+           std::to_string(campsite ? campsite : ixo.user->role.campsite) + ".mp3";
+}
+
+bool switchedOn(std::string_view name) {
+    return !ixo.sets || ixo.sets->get(name, SETTINGS) != "off";
+}
+
+void rememberSwitch(std::string_view name, bool on) {
+    if (ixo.sets) ixo.sets->add(name, on ? "on" : "off", SETTINGS);
+}
+
+}  // namespace
+
+IxoAudio::IxoAudio() : musicFlag_(switchedOn("music_flag")), effFlag_(switchedOn("eff_flag")) {
+    engine::audio::setVolume(EFFECT_VOLUME);
+    ClickHandler::sound = [this] { playCommon(CLICK); };
+}
+
+IxoAudio::~IxoAudio() { ClickHandler::sound = nullptr; }
+
+void IxoAudio::setMusicFlag(bool on) {
+    musicFlag_ = on;
+    setMusicVolume();
+    rememberSwitch("music_flag", on);
+}
+
+void IxoAudio::setEffectFlag(bool on) {
+    effFlag_ = on;
+    rememberSwitch("eff_flag", on);
+}
+
+// ---- music -------------------------------------------------------------------------------------
+
+void IxoAudio::playLoginMusic() { playMusic("001.Title", MUSIC_VOLUME); }
+
+void IxoAudio::playSceneMusic() {
+    const auto* camp = ixo.data->find<CampRow>(ixo.user->role.campsite);
+    playMusic(camp ? camp->BGM : "", MUSIC_VOLUME);
+}
+
+void IxoAudio::playBattleMusic(int64_t stage) {
+    const auto* campaign = ixo.data->find<StageRow>(stage);
+    const auto* ruin = ixo.data->find<Stage_YijiRow>(stage);
+    playMusic(campaign ? campaign->BGM : ruin ? ruin->BGM : "", BATTLE_VOLUME);
+}
+
+void IxoAudio::playMusic(const std::string& name, double volume) {
+    setMusicVolume(volume);
+    if (name.empty() || name == music_) return;
+    music_ = name;
+    engine::audio::playMusic(MUSIC_PATH + name + ".mp3");
+}
+
+void IxoAudio::setMusicVolume(std::optional<double> volume) {
+    engine::audio::setMusicVolume(musicFlag_ ? volume.value_or(MUSIC_VOLUME) : 0);
+}
+
+// ---- sounds ------------------------------------------------------------------------------------
+
+void IxoAudio::play(const std::string& key, const std::string& path, bool loop, double pitch) {
+    if (!effFlag_ || path.empty()) return;
+    if (const auto sound = engine::audio::play(path, {.loop = loop, .pitch = pitch}))
+        last_[key] = *sound;
+}
+
+void IxoAudio::stop(const std::string& key) {
+    if (const auto sound = last_.extract(key)) engine::audio::stop(sound.mapped());
+}
+
+void IxoAudio::playCommon(int number) { playPath(commonPath(number)); }
+
+void IxoAudio::stopCommon(int number) {
+    loops_.erase(number);
+    stopPath(commonPath(number));
+}
+
+void IxoAudio::loopCommon(int number) {
+    loops_.insert(number);
+    if (looping_) playPath(commonPath(number), true);
+}
+
+void IxoAudio::playLoopCommon() {
+    if (!effFlag_ || std::exchange(looping_, true)) return;
+    for (const int number : loops_) playPath(commonPath(number), true);
+}
+
+void IxoAudio::stopLoopCommon() {
+    if (!std::exchange(looping_, false)) return;
+    for (const int number : loops_) stopPath(commonPath(number));
+}
+
+void IxoAudio::playPath(const std::string& path, bool loop) { play(path, path, loop); }
+
+void IxoAudio::stopPath(const std::string& path) { stop(path); }
+
+void IxoAudio::playCampsiteStory(int64_t campsite) { playPath(storyPath(campsite)); }
+
+void IxoAudio::stopCampsiteStory(int64_t campsite) { stopPath(storyPath(campsite)); }
+
+void IxoAudio::playSkill(int64_t skill, int state, bool loop, bool fast) {
+    const auto* row = ixo.data->find<SkillRow>(skill);
+    if (!row || row->Voice.at(state).empty()) return;
+    const std::string path = SKILL_EFFECT_PATH + row->Voice[state];
+    play(path, path, loop, fast ? FAST : 1);
+}
+
+// ---- voices ------------------------------------------------------------------------------------
+
+void IxoAudio::playRoleTalk(int64_t character, VoiceKind kind, int number) {
+    const std::string path = voicePath(character, kind, number);
+    if (!effFlag_ || path.empty()) return;
+    preloaded_.insert(path);
+    play(voiceKey(character, kind), path);
+    talking_.emplace_back(character, kind);
+}
+
+void IxoAudio::stopRoleTalk(int64_t character, VoiceKind kind) { stop(voiceKey(character, kind)); }
+
+void IxoAudio::randomPlayRoleTalk(int64_t character, VoiceKind kind) {
+    for (const auto& [speaker, spoken] : std::exchange(talking_, {})) stopRoleTalk(speaker, spoken);
+    std::vector<int> numbers;
+    for (int number = 1; number <= VOICES[int(kind)]; ++number)
+        if (!voicePath(character, kind, number).empty()) numbers.push_back(number);
+    if (!numbers.empty())
+        playRoleTalk(character, kind, numbers[engine::random(0, int64_t(numbers.size()) - 1)]);
+}
+
+void IxoAudio::playBattleComboTalk(int64_t character) {
+    const auto chosen = battleTalk_.find(character);
+    playRoleTalk(character, VoiceKind::COMBO, chosen == battleTalk_.end() ? 1 : chosen->second);
+}
+
+// ---- before and after a battle -----------------------------------------------------------------
+
+void IxoAudio::addPreLoad(const std::string& path) {
+    if (engine::files::exists(path) && preloaded_.insert(path).second) toPreload_.push_back(path);
+}
+
+void IxoAudio::addPreLoadTalk(int64_t character) {
+    std::vector<int> numbers;
+    for (int number = 1; number <= VOICES[int(VoiceKind::COMBO)]; ++number) {
+        const std::string path = voicePath(character, VoiceKind::COMBO, number);
+        if (!path.empty() && engine::files::exists(path)) numbers.push_back(number);
+    }
+    if (numbers.empty()) return;
+    const int number = numbers[engine::random(0, int64_t(numbers.size()) - 1)];
+    battleTalk_[character] = number;
+    addPreLoad(voicePath(character, VoiceKind::COMBO, number));
+}
+
+void IxoAudio::addPreLoadSkill(int64_t skill) {
+    if (const auto* row = ixo.data->find<SkillRow>(skill))
+        for (const std::string& voice : row->Voice)
+            if (!voice.empty()) addPreLoad(SKILL_EFFECT_PATH + voice);
+}
+
+void IxoAudio::addPreLoadCommon() {
+    for (const int number : BATTLE_SOUNDS) {
+        if (engine::files::exists(commonPath(number)))
+            addPreLoad(commonPath(number));
+        else
+            engine::logInfo("IxoAudio", "not found common effect =====>" + std::to_string(number));
+    }
+}
+
+bool IxoAudio::preloadNext() {
+    if (toPreload_.empty() || !effFlag_) return false;
+    engine::audio::preload(toPreload_.front());
+    toPreload_.pop_front();
+    return true;
+}
+
+void IxoAudio::unpreload() {
+    for (const std::string& path : preloaded_) engine::audio::unload(path);
+    preloaded_.clear();
+    toPreload_.clear();
+    battleTalk_.clear();
+}
+
+}  // namespace game

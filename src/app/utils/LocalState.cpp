@@ -1,0 +1,34 @@
+#include "app/utils/LocalState.h"
+
+#include "app/Registry.h"
+#include "app/model/UserInfoCache.h"
+#include "engine/files/Files.h"
+
+namespace game {
+
+namespace {
+
+constexpr const char* FILE_NAME = "local_state.ixo";
+
+}  // namespace
+
+LocalState::LocalState() : players_(engine::Json::object()) {
+    if (!engine::files::exists(FILE_NAME)) return;
+    if (auto saved = engine::readJson(FILE_NAME); saved && saved->is_object())
+        players_ = *std::move(saved);
+}
+
+engine::Json LocalState::get(const std::string& key) const {
+    const auto player = players_.find(ixo.user->ID());
+    if (player == players_.end() || !player->is_object()) return engine::Json::object();
+    return player->value(key, engine::Json::object());
+}
+
+void LocalState::save(const std::string& key, engine::Json value) {
+    engine::Json& player = players_[ixo.user->ID()];
+    if (!player.is_object()) player = engine::Json::object();
+    player[key] = std::move(value);
+    engine::files::write(FILE_NAME, engine::toText(players_));
+}
+
+}  // namespace game

@@ -1,0 +1,23 @@
+#pragma once
+
+#include <string>
+
+#include "engine/base/Json.h"
+
+namespace game {
+
+/// Values of any shape that each player leaves on this device (`ixo.state`), in plain sight in the
+/// file "local_state.ixo".
+class LocalState {
+public:
+    LocalState();
+
+    /// An empty object for what was never saved.
+    engine::Json get(const std::string& key) const;
+    void save(const std::string& key, engine::Json value);
+
+private:
+    engine::Json players_;  ///< by user name, then by key
+};
+
+}  // namespace game

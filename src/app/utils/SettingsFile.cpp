@@ -1,0 +1,81 @@
+#include "app/utils/SettingsFile.h"
+
+#include "app/BuildConfig.h"
+#include "app/Registry.h"
+#include "app/model/UserInfoCache.h"
+#include "engine/base/Codecs.h"
+#include "engine/base/Json.h"
+#include "engine/files/Files.h"
+
+namespace game {
+
+namespace {
+
+constexpr const char* FILE_NAME = "DefaultSettings.dat";
+
+std::string encipher(const std::map<std::string, std::string, std::less<>>& selection) {
+    return engine::toBase64(
+        engine::encryptXxtea(engine::toText(engine::Json(selection)), build.settingsKey));
+}
+
+std::optional<engine::Json> decipher(const std::string& text, const std::string& name) {
+    const auto bytes = engine::fromBase64(text);
+    const auto json = bytes ? engine::decryptXxtea(*bytes, build.settingsKey) : std::nullopt;
+    return json ? engine::parseJson(*json, FILE_NAME + (" " + name)) : std::nullopt;
+}
+
+}  // namespace
+
+SettingsFile::SettingsFile()
+    : file_(FILE_NAME, build.stateHashKey,
+            {.init = [this](const std::string&, int error) { usable_ = error == 0; },
+             .load =
+                 [this](const std::optional<engine::SavedState::Values>& values) {
+                     if (!values) return;
+                     for (const auto& [name, text] : *values)
+                         if (const auto selection = decipher(text, name))
+                             for (const auto& [key, value] : selection->items())
+                                 if (value.is_string()) selections_[name][key] = value;
+                 },
+             .save =
+                 [this] {
+                     engine::SavedState::Values values;
+                     for (const auto& [name, selection] : selections_)
+                         values[name] = encipher(selection);
+                     return values;
+                 }}) {
+    selections_[std::string(DEFAULT)];
+    if (!usable_) return;
+    engine::files::exists(FILE_NAME) ? file_.load() : save();
+}
+
+std::optional<std::string> SettingsFile::get(std::string_view key,
+                                             std::string_view selection) const {
+    const auto found = selections_.find(selection);
+    if (found == selections_.end()) return {};
+    const auto value = found->second.find(key);
+    return value == found->second.end() ? std::nullopt : std::optional(value->second);
+}
+
+void SettingsFile::add(std::string_view key, std::string value, std::string_view selection) {
+    selections_[std::string(selection)][std::string(key)] = std::move(value);
+}
+
+void SettingsFile::remove(std::string_view key, std::string_view selection) {
+    if (const auto found = selections_.find(selection); found != selections_.end())
+        found->second.erase(std::string(key));
+}
+
+void SettingsFile::removeSelection(std::string_view selection) {
+    selections_.erase(std::string(selection));
+}
+
+void SettingsFile::save() {
+    if (usable_) file_.save();
+}
+
+std::string SettingsFile::role() const { return ixo.user ? ixo.user->ID() : ""; }
+
+std::string SettingsFile::account() const { return ixo.user ? ixo.user->ACC() : ""; }
+
+}  // namespace game

@@ -1,0 +1,34 @@
+#pragma once
+
+#include <map>
+
+#include "app/utils/GameSettings.h"
+#include "engine/files/SavedState.h"
+
+namespace game {
+
+/// Keeps the settings in the file "DefaultSettings.dat", each selection enciphered, the whole
+/// signed. A file that was changed by hand is not read, and what can't be read is forgotten.
+class SettingsFile : public GameSettings {
+public:
+    SettingsFile();
+
+    std::optional<std::string> get(std::string_view key, std::string_view selection) const override;
+    void add(std::string_view key, std::string value, std::string_view selection) override;
+    void remove(std::string_view key, std::string_view selection) override;
+    void removeSelection(std::string_view selection) override;
+    void save() override;
+
+protected:
+    std::string role() const override;
+    std::string account() const override;
+
+private:
+    using Selection = std::map<std::string, std::string, std::less<>>;
+
+    std::map<std::string, Selection, std::less<>> selections_;
+    bool usable_ = false;
+    engine::SavedState file_;
+};
+
+}  // namespace game
