@@ -160,7 +160,7 @@ std::vector<PetListData::BondState> PetListData::getRelationshipState(int64_t ch
     };
     std::vector<BondState> states;
     for (const RelationshipRow* bond : bondsOf(*ixo.data, self ? self->id : character)) {
-        BondState& state = states.emplace_back(bond);
+        BondState& state = states.emplace_back(BondState{bond, {}});
         for (const int64_t member : bond->ID_List)
             state.state.push_back(present(bondKind(bond->ID), member));
     }
