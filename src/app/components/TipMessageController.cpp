@@ -3,6 +3,7 @@
 #include "app/Registry.h"
 #include "app/events/PlayerEvents.h"
 #include "app/extension/mvc/View.h"
+#include "app/manager/IxoAudio.h"
 #include "app/manager/LayerManager.h"
 #include "engine/draw/Label.h"
 #include "engine/scene/Director.h"
@@ -33,7 +34,10 @@ NodePtr makeToast(const std::string& text) {
 }  // namespace
 
 TipMessageController::TipMessageController() : notices_(*ixo.evt) {
-    notices_.add(PLAYER_NOTICE, [this](const Notice& notice) { show(notice.text); });
+    notices_.add(PLAYER_NOTICE, [this](const Notice& notice) {
+        show(notice.text);
+        if (notice.sound && ixo.audio) ixo.audio->playCommon(notice.sound);
+    });
 }
 
 void TipMessageController::show(const std::string& text) {

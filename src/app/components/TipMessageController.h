@@ -13,7 +13,7 @@ namespace game {
 /// away after two seconds. The newest stands in the centre, older ones above it.
 class TipMessageController {
 public:
-    /// Also shows what the player's records have to say (PLAYER_NOTICE).
+    /// Also says what the player's records have to tell, with its sound (PLAYER_NOTICE).
     TipMessageController();
 
     void show(const std::string& text);
