@@ -1,6 +1,7 @@
 #include <GLES2/gl2.h>
 #include <SDL.h>
 #include <benchmark/benchmark.h>
+#include <malloc.h>
 
 #include "engine/draw/ColorLayer.h"
 #include "engine/draw/Sprite.h"
@@ -178,5 +179,16 @@ void WalkOverRestingNodes(benchmark::State& state) {
     for (auto _ : state) benchmark::DoNotOptimize(walk(*root, {}));
 }
 BENCHMARK(WalkOverRestingNodes)->Unit(benchmark::kMicrosecond);
+
+/// What the engine itself holds with an open window and 10,000 nodes, textures aside: the heap of
+/// the process, graphics driver included.
+void MemoryAtRest(benchmark::State& state) {
+    openWindow();
+    director().replaceScene(restingTree());
+    for (auto _ : state) director().step();
+    state.counters["heap MB"] = double(mallinfo2().uordblks + mallinfo2().hblkhd) / (1 << 20);
+    director().reset();
+}
+BENCHMARK(MemoryAtRest)->Iterations(10)->Unit(benchmark::kMicrosecond);
 
 }  // namespace

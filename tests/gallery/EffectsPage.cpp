@@ -65,17 +65,17 @@ const Page EFFECTS("effects", [](Node& root) {
     caption(root, "tilted: top away, right away; a clip inside", 560, 490);
     x = 560;
     for (const Vec2 angles : {Vec2{-50, 0}, {0, -50}}) {
-        const auto tilt = put(root, make<Tilt>(), x, 360);
-        tilt->setSize({160, 110});
+        const auto tilt = put(root, make<Tilt>(), x, 340);
+        tilt->setSize({160, 100});
         tilt->setHorizontal(angles.x);
         tilt->setVertical(angles.y);
         tilt->setAnchor(anchor::CENTER);
-        tilt->setPosition(x + 80, 415);
-        const auto clip = put(*tilt, make<Clip>(Size{160, 110}), 0, 0);
+        tilt->setPosition(x + 80, 390);
+        const auto clip = put(*tilt, make<Clip>(Size{160, 100}), 0, 0);
         clip->add(make<ColorLayer>(BLUE, Size{200, 200}));
-        put(*clip, make<Label>("Leaning", TextStyle{.size = 36}), 80, 55);
-        put(*clip, make<Sprite>(ball(GOLD, 60)), 155, 100);
-        x += 200;
+        put(*clip, make<Label>("Leaning", TextStyle{.size = 36}), 80, 50);
+        put(*clip, make<Sprite>(ball(GOLD, 60)), 155, 90);
+        x += 180;
     }
 
     caption(root, "parallax at -60: ratios 0, 0.5, 1", 20, 340);

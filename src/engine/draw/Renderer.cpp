@@ -106,7 +106,8 @@ unsigned cardFactor(Blend::Factor factor) {
     constexpr unsigned FACTORS[] = {GL_ZERO,      GL_ONE,
                                     GL_SRC_ALPHA, GL_ONE_MINUS_SRC_ALPHA,
                                     GL_SRC_COLOR, GL_ONE_MINUS_SRC_COLOR,
-                                    GL_DST_COLOR, GL_ONE_MINUS_DST_COLOR};
+                                    GL_DST_COLOR, GL_ONE_MINUS_DST_COLOR,
+                                    GL_DST_ALPHA, GL_ONE_MINUS_DST_ALPHA};
     return FACTORS[size_t(factor)];
 }
 
@@ -115,13 +116,11 @@ uint8_t byte(double value) { return uint8_t(std::clamp(value, 0.0, 1.0) * 255 + 
 }  // namespace
 
 Renderer::Renderer() {
-    glGenBuffers(2, buffers_);
     vertices_.reserve(MOST_POINTS);
     indices_.reserve(MOST_POINTS * 3 / 2);
 }
 
 Renderer::~Renderer() {
-    glDeleteBuffers(2, buffers_);
     for (const Program& program : programs_) glDeleteProgram(program.id);
 }
 
@@ -202,25 +201,25 @@ void Renderer::picture(const Picture& picture, const Rect& area, const Look& loo
 
 void Renderer::addPicture(const Picture& picture, const Rect& area, const Look& look, Blend blend) {
     use(picture.texture, look.effect(), blend, 4);
-    const float width = float(picture.texture->width()), height = float(picture.texture->height());
-    const float left = float(picture.region.x) / width,
-                right = float(picture.region.right()) / width;
-    const float top = float(picture.region.y) / height,
-                bottom = float(picture.region.top()) / height;
+    const double column = 1.0 / picture.texture->width(), row = 1.0 / picture.texture->height();
+    const float left = float(picture.region.x * column),
+                right = float(picture.region.right() * column), top = float(picture.region.y * row),
+                bottom = float(picture.region.top() * row);
     const Transform& t = look.transform;
     const Vec2 corner = t * Vec2{area.x, area.y};
     const Vec2 across{t.a * area.width, t.b * area.width}, up{t.c * area.height, t.d * area.height};
+    const Vec2 far = corner + across + up;
     const uint8_t r = byte(look.red * look.opacity), g = byte(look.green * look.opacity),
                   b = byte(look.blue * look.opacity), a = byte(look.opacity);
-    const auto first = uint16_t(vertices_.size());
-    const auto add = [&](Vec2 place, float u, float v) {
-        vertices_.push_back({float(place.x), float(place.y), u, v, {r, g, b, a}});
+    const size_t first = vertices_.size();
+    const auto point = [&](Vec2 place, float u, float v) {
+        return Vertex{float(place.x), float(place.y), u, v, {r, g, b, a}};
     };
-    add(corner, left, bottom);
-    add(corner + across, right, bottom);
-    add(corner + up, left, top);
-    add(corner + across + up, right, top);
-    for (const int offset : {0, 1, 2, 2, 1, 3}) indices_.push_back(uint16_t(first + offset));
+    vertices_.insert(vertices_.end(),
+                     {point(corner, left, bottom), point(corner + across, right, bottom),
+                      point(corner + up, left, top), point(far, right, top)});
+    const auto index = [first](size_t place) { return uint16_t(first + place); };
+    indices_.insert(indices_.end(), {index(0), index(1), index(2), index(2), index(1), index(3)});
 }
 
 void Renderer::fill(const Rect& area, Color color, const Look& look, Blend blend) {
@@ -383,18 +382,12 @@ void Renderer::flush() {
     glBindTexture(GL_TEXTURE_2D, texture_->card());
     glBlendFunc(cardFactor(blend_.source), cardFactor(blend_.target));
 
-    glBindBuffer(GL_ARRAY_BUFFER, buffers_[0]);
-    glBufferData(GL_ARRAY_BUFFER, long(vertices_.size() * sizeof(Vertex)), vertices_.data(),
-                 GL_STREAM_DRAW);
-    glBindBuffer(GL_ELEMENT_ARRAY_BUFFER, buffers_[1]);
-    glBufferData(GL_ELEMENT_ARRAY_BUFFER, long(indices_.size() * 2), indices_.data(),
-                 GL_STREAM_DRAW);
-    const auto offset = [](size_t bytes) { return reinterpret_cast<const void*>(bytes); };
-    glVertexAttribPointer(0, 2, GL_FLOAT, GL_FALSE, sizeof(Vertex), offset(0));
-    glVertexAttribPointer(1, 2, GL_FLOAT, GL_FALSE, sizeof(Vertex), offset(8));
-    glVertexAttribPointer(2, 4, GL_UNSIGNED_BYTE, GL_TRUE, sizeof(Vertex), offset(16));
+    const char* const first = reinterpret_cast<const char*>(vertices_.data());
+    glVertexAttribPointer(0, 2, GL_FLOAT, GL_FALSE, sizeof(Vertex), first);
+    glVertexAttribPointer(1, 2, GL_FLOAT, GL_FALSE, sizeof(Vertex), first + 8);
+    glVertexAttribPointer(2, 4, GL_UNSIGNED_BYTE, GL_TRUE, sizeof(Vertex), first + 16);
     for (const unsigned attribute : {0u, 1u, 2u}) glEnableVertexAttribArray(attribute);
-    glDrawElements(GL_TRIANGLES, int(indices_.size()), GL_UNSIGNED_SHORT, nullptr);
+    glDrawElements(GL_TRIANGLES, int(indices_.size()), GL_UNSIGNED_SHORT, indices_.data());
     ++drawCalls_;
     vertices_.clear();
     indices_.clear();

@@ -21,7 +21,9 @@ struct Blend {
         Color,
         OneMinusColor,
         OtherColor,
-        OneMinusOtherColor
+        OneMinusOtherColor,
+        OtherAlpha,
+        OneMinusOtherAlpha
     };
     Factor source = Factor::One;
     Factor target = Factor::OneMinusAlpha;
@@ -132,7 +134,6 @@ private:
     Rect pixels_;
     float view_[9] = {};  ///< from screen points to the card's own
     double threshold_ = 0;
-    unsigned buffers_[2] = {};
     int drawCalls_ = 0;
     bool upsideDown_ = false, shapingStencil_ = false;
 };

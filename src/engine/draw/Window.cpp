@@ -2,6 +2,9 @@
 
 #include <GLES2/gl2.h>
 #include <SDL.h>
+#ifdef __GLIBC__
+#include <malloc.h>
+#endif
 
 #include <memory>
 
@@ -127,6 +130,15 @@ void draw() {
     lastDrawCalls = ownRenderer->drawCalls() - before;
 }
 
+/// The graphics driver takes and frees large blocks in every frame. Giving them back to the system
+/// each time would cost more than drawing.
+void keepFreedMemory() {
+#ifdef __GLIBC__
+    mallopt(M_TRIM_THRESHOLD, 32 << 20);
+    mallopt(M_MMAP_THRESHOLD, 4 << 20);
+#endif
+}
+
 bool failed(const char* what) {
     logError("window", std::string(what) + ": " + SDL_GetError());
     close();
@@ -138,6 +150,7 @@ bool failed(const char* what) {
 bool open(const Options& options) {
     if (handle) return true;
     SDL_SetHint(SDL_HINT_IME_SHOW_UI, "1");  // the candidates for Chinese
+    keepFreedMemory();
     if (SDL_InitSubSystem(SDL_INIT_VIDEO) != 0) return failed("no video");
     SDL_GL_SetAttribute(SDL_GL_CONTEXT_PROFILE_MASK, SDL_GL_CONTEXT_PROFILE_ES);
     SDL_GL_SetAttribute(SDL_GL_CONTEXT_MAJOR_VERSION, 2);

@@ -15,6 +15,12 @@ uint64_t lastOrder = 0;
 /// Skeletons, flip-books and particles, in the order in which they began; null where one has gone.
 std::vector<Node*> animatedNodes;
 
+/// The cosine and the sine of an angle.
+Vec2 direction(double degrees) {
+    if (degrees == 0) return {1, 0};
+    return {std::cos(radians(degrees)), std::sin(radians(degrees))};
+}
+
 void callAll(const std::vector<std::function<void()>>& callbacks) {
     for (const auto& callback : std::vector(callbacks)) guarded(callback);
 }
@@ -270,13 +276,12 @@ const Transform& Node::toParent() const {
     if (transformKnown_) return toParent_;
     const Vec2 pivot{own_.anchor.x * own_.size.width, own_.anchor.y * own_.size.height};
     const Vec2 place = own_.ignoreAnchor ? own_.position + pivot : own_.position;
-    const double turnX = radians(own_.rotation + own_.skew.y),
-                 turnY = radians(own_.rotation + own_.skew.x);
-    const bool turned = turnX != 0 || turnY != 0;
-    toParent_.a = (turned ? std::cos(turnX) : 1) * own_.scale.x;
-    toParent_.b = (turned ? -std::sin(turnX) : 0) * own_.scale.x;
-    toParent_.c = (turned ? std::sin(turnY) : 0) * own_.scale.y;
-    toParent_.d = (turned ? std::cos(turnY) : 1) * own_.scale.y;
+    const Vec2 across = direction(own_.rotation + own_.skew.y);
+    const Vec2 up = own_.skew == Vec2() ? across : direction(own_.rotation + own_.skew.x);
+    toParent_.a = across.x * own_.scale.x;
+    toParent_.b = -across.y * own_.scale.x;
+    toParent_.c = up.y * own_.scale.y;
+    toParent_.d = up.x * own_.scale.y;
     toParent_.tx = place.x - toParent_.a * pivot.x - toParent_.c * pivot.y;
     toParent_.ty = place.y - toParent_.b * pivot.x - toParent_.d * pivot.y;
     if (own_.flipX) toParent_ = toParent_ * Transform{-1, 0, 0, 1, own_.size.width, 0};
@@ -415,18 +420,16 @@ Look Node::childLook(const Look& parent, const Look& own) const {
 }
 
 void Node::visit(Renderer& renderer, const Look& parent) {
-    if (!own_.visible) return;
+    if (!own_.visible || (pictureless_ && children_.empty())) return;
     const Look own = lookUnder(parent);
     if (children_.empty()) return draw(renderer, own);
     const Look handedDown = childLook(parent, own);
-    visitChildren(renderer, handedDown, true);
+    const auto& all = children();
+    auto child = all.begin();
+    for (; child != all.end() && (*child)->own_.z < 0; ++child)
+        (*child)->visit(renderer, handedDown);
     draw(renderer, own);
-    visitChildren(renderer, handedDown, false);
-}
-
-void Node::visitChildren(Renderer& renderer, const Look& look, bool behind) {
-    for (const NodePtr& child : children())
-        if ((child->own_.z < 0) == behind) child->visit(renderer, look);
+    for (; child != all.end(); ++child) (*child)->visit(renderer, handedDown);
 }
 
 }  // namespace engine

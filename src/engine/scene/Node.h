@@ -283,14 +283,14 @@ protected:
     /// The copied children stand in the clone now: find the parts again that the node points to.
     virtual void childrenCloned() {}
 
-    virtual void draw(Renderer& /*renderer*/, const Look& /*look*/) {}
+    /// The node's own picture; here there is none, which is remembered.
+    virtual void draw(Renderer& /*renderer*/, const Look& /*look*/) { pictureless_ = true; }
     /// Whether the own picture is dimmed; a widget that shows a disabled picture instead says no.
     virtual bool dimmed() const { return !own_.bright; }
     /// What the node's own picture looks like under its parent's look.
     Look lookUnder(const Look& parent) const;
     /// What is handed down to the children.
     Look childLook(const Look& parent, const Look& own) const;
-    void visitChildren(Renderer& renderer, const Look& look, bool behind);
 
     virtual void entered() {}
     virtual void left() {}
@@ -303,19 +303,21 @@ protected:
     void setAnimated(bool animated);
 
 private:
+    /// What is read in every frame comes first, to lie close together in memory.
     struct Properties {
-        std::string name, data;
-        std::optional<int> tag;
+        double opacity = 255;
+        Color color;
+        int z = 0;
+        std::optional<Effect> effect, treeEffect;
+        bool visible = true, bright = true, fadeOwnOnly = false, tintChildren = false;
+        bool ignoreAnchor = false, flipX = false, flipY = false, ignoreTimeScale = false;
+        bool touch = false, enabled = true, tellParent = false, highlighted = false;
+        Swallow swallow = Swallow::Auto;
+        double rotation = 0;
         Vec2 position, anchor, scale{1, 1}, skew;
         Size size;
-        double rotation = 0, opacity = 255;
-        Color color;
-        std::optional<Effect> effect, treeEffect;
-        int z = 0;
-        Swallow swallow = Swallow::Auto;
-        bool ignoreAnchor = false, flipX = false, flipY = false, fadeOwnOnly = false,
-             tintChildren = false, visible = true, ignoreTimeScale = false;
-        bool touch = false, enabled = true, tellParent = false, bright = true, highlighted = false;
+        std::optional<int> tag;
+        std::string name, data;
     };
     struct Attached {
         std::type_index type;
@@ -347,15 +349,16 @@ private:
     void cleanUp();
     Node* findChild(std::string_view name) const;
 
-    Properties own_;
-    Node* parent_ = nullptr;
+    mutable bool sorted_ = true, transformKnown_ = false;
+    bool inScene_ = false, paused_ = false, animated_ = false, hasTimers_ = false,
+         pictureless_ = false;
     mutable std::vector<NodePtr> children_;
     mutable Transform toParent_;
+    Properties own_;
+    Node* parent_ = nullptr;
     std::unique_ptr<Extras> extras_;
     uint64_t order_ = 0;  ///< tells children of equal z apart
     int runningActions_ = 0;
-    mutable bool sorted_ = true, transformKnown_ = false;
-    bool inScene_ = false, paused_ = false, animated_ = false, hasTimers_ = false;
 };
 
 }  // namespace engine
