@@ -115,6 +115,12 @@ void TableView::redraw(int index) {
     show(index);
 }
 
+void TableView::focus(int index, double seconds) {
+    const size_t before = size_t(std::clamp(index, 0, count()));
+    const double way = before ? ends_[before - 1] : 0;
+    scrollTo(column() ? Vec2{0, leastOffset().y + way} : Vec2{-way, 0}, seconds);
+}
+
 Node* TableView::cell(int index) const {
     for (const Cell& cell : cells_)
         if (cell.index == index) return cell.node.get();

@@ -36,6 +36,9 @@ public:
     /// A cell that scrolled out of sight, to be filled again; null when there is none.
     NodePtr dequeue();
 
+    /// Scrolls until a row is the first to show, as far as the list goes.
+    void focus(int index, double seconds = 0);
+
     int count() const { return int(ends_.size()); }
     /// Null when it doesn't show.
     Node* cell(int index) const;

@@ -11,6 +11,8 @@
 #include "app/manager/GameManager.h"
 #include "app/manager/LayerManager.h"
 #include "app/model/TimeData.h"
+#include "engine/TempFolder.h"
+#include "engine/files/Files.h"
 #include "engine/scene/Director.h"
 
 /// The frame without a game: an empty scene, the layers, and the screens that a test brings.
@@ -40,4 +42,10 @@ protected:
     game::TimeData time;
     game::GameManager game;
     std::unique_ptr<game::LayerManager> layers;
+};
+
+/// Layouts and other files that the game finds while a test runs.
+struct GameFiles : TempFolder {
+    GameFiles() { engine::files::addRoot(path()); }
+    ~GameFiles() { engine::files::removeRoot(path()); }
 };

@@ -5,7 +5,6 @@
 #include "app/extension/ui/TableNode.h"
 #include "app/frame/Frame.h"
 #include "engine/debug/Fingers.h"
-#include "engine/files/Files.h"
 #include "engine/ui/Panel.h"
 
 using namespace game;
@@ -56,7 +55,7 @@ protected:
 TEST_F(KitListsTest, ATableFillsItsRowsAgainAndKeepsItsPlace) {
     list = ex::table(numbers(), op().to(panel));
     EXPECT_EQ(shownAt(299), "row 0");
-    list->focus(100);
+    list->table().focus(100);
     EXPECT_EQ(shownAt(299), "row 100");
     EXPECT_LT(made, 15);
 
@@ -69,7 +68,7 @@ TEST_F(KitListsTest, ATableFillsItsRowsAgainAndKeepsItsPlace) {
     list->reloadData();
     EXPECT_EQ(shownAt(299), "row 0");
 
-    list->focus(30);
+    list->table().focus(30);
     fingers::tap(Vec2{300, 275});
     EXPECT_THAT(bought, ElementsAre(30));
     fingers::drag(Vec2{300, 225}, Vec2{300, 213});
@@ -77,8 +76,8 @@ TEST_F(KitListsTest, ATableFillsItsRowsAgainAndKeepsItsPlace) {
 }
 
 TEST_F(KitListsTest, RowsComeFromALayoutAndAreBoundAsTheyAreFilled) {
-    files::setWritableFolder(testing::TempDir());
-    files::write("View/KitRow.json", R"({"size": [380, 60], "children": [
+    const GameFiles own;
+    own.put("View/KitRow.json", R"({"size": [380, 60], "children": [
         {"name": "buy", "type": "button", "size": [80, 40], "pos": [300, 30]}]})");
     list = ex::table({.count = [] { return 200; },
                       .size = {0, 60},
@@ -89,11 +88,10 @@ TEST_F(KitListsTest, RowsComeFromALayoutAndAreBoundAsTheyAreFilled) {
                               row.click("buy", [this, i] { bought.push_back(i); });
                           }},
                      op().to(panel));
-    list->focus(70);
+    list->table().focus(70);
     frames(10);
     fingers::tap(Vec2{300, 270});
     EXPECT_THAT(bought, ElementsAre(70));
-    files::remove("View/KitRow.json");
 }
 
 TEST_F(KitListsTest, ArrowsAndSliderTellHowMuchMoreThereIs) {

@@ -5,7 +5,6 @@
 #include "engine/anim/FlipBook.h"
 #include "engine/debug/Fingers.h"
 #include "engine/draw/DigitStrip.h"
-#include "engine/files/Files.h"
 #include "engine/ui/Panel.h"
 
 using namespace game;
@@ -59,15 +58,14 @@ TEST_F(KitTest, ARecordLaidOverAnotherWinsKeyByKey) {
 }
 
 TEST_F(KitTest, TextsOfALayoutGetTheLookThatTheyName) {
-    files::setWritableFolder(testing::TempDir());
-    files::write("View/KitTest.json", R"({"children": [
+    const GameFiles own;
+    own.put("View/KitTest.json", R"({"children": [
         {"type": "scroll", "children": [{"name": "title", "text": "Bag", "data": "LABEL_TEXT_BOLD"}]},
         {"name": "other", "text": "Bag", "data": "quest"}]})");
     const View view("View/KitTest.csb");
     EXPECT_EQ(view.get<Label>("title").style().outline, 1);
     EXPECT_EQ(view.get<Label>("other").style().outline, 0);
     EXPECT_EQ(ex::set(view.get<Label>("other"), "LABEL_EXPBAR").style().size, 14);
-    files::remove("View/KitTest.json");
 }
 
 TEST_F(KitTest, ALongPressIsNoClick) {
@@ -106,8 +104,8 @@ TEST_F(KitTest, AButtonThatAskedTakesNoSecondTap) {
 }
 
 TEST_F(KitTest, AnAssetStaysWhileItIsShownAndUntilTheCachesAreCleared) {
-    files::setWritableFolder(testing::TempDir());
-    files::write("Effect/KitTest.gaf.json", R"({"size": [200, 100], "frames": 3})");
+    const GameFiles own;
+    own.put("Effect/KitTest.gaf.json", R"({"size": [200, 100], "frames": 3})");
     const std::string file = "Effect/KitTest.gaf";
     std::vector<std::shared_ptr<FlipBookAsset>> loaded;
     for (int i = 0; i < 2; ++i)
@@ -132,5 +130,4 @@ TEST_F(KitTest, AnAssetStaysWhileItIsShownAndUntilTheCachesAreCleared) {
     frames(2);
     ex::gafAssets().clear();
     EXPECT_TRUE(asset.expired());
-    files::remove("Effect/KitTest.gaf.json");
 }

@@ -42,7 +42,7 @@ void table(Node& root) {
                                  .slider = "View/Common/pcs/table_slider_bar.png",
                                  .sliderBg = "View/Common/pcs/table_slider_bg.png"},
                                 op().to(panel));
-    list->focus(100);
+    list->table().focus(100);
     list->reloadData(true);
 }
 
@@ -59,7 +59,8 @@ void rewards(Node& root) {
                .dir = Direction::Horizontal,
                .arrow = "View/Common/btn/common_btn_arrow2.png"},
               op().size(560, 90).pos(520, 510).to(root))
-        ->focus(3);
+        ->table()
+        .focus(3);
 }
 
 void tabs(Node& root) {

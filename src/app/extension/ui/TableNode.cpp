@@ -63,14 +63,6 @@ void TableNode::reloadData(bool keepPlace) {
     table_->scrollTo(vertical() ? Vec2{start.x, start.y + before} : Vec2{-before, start.y});
 }
 
-void TableNode::focus(int index, double seconds) {
-    double way = 0;
-    for (int i = 0; i < std::min(index, table_->count()); ++i)
-        way += vertical() ? sizeOf(i).height : sizeOf(i).width;
-    const Vec2 least = table_->leastOffset();
-    table_->scrollTo(vertical() ? Vec2{0, least.y + way} : Vec2{-way, 0}, seconds);
-}
-
 int TableNode::indexOf(const Node& row) const {
     int found = -1;
     table_->eachCell([&](Node& cell, int index) {

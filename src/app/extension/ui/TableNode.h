@@ -77,12 +77,10 @@ class TableNode : public engine::Node {
 public:
     explicit TableNode(TableSource source);
 
-    /// The list proper: its offset, its visible rows, single rows to be redrawn.
+    /// The list proper: where it stands, its visible rows, single rows to be redrawn.
     engine::TableView& table() const { return *table_; }
     /// Shows the source anew: from its start, or with what stands at the top where it was.
     void reloadData(bool keepPlace = false);
-    /// Scrolls until the row is the first one, as far as the list goes.
-    void focus(int index, double seconds = 0);
     /// Which row it is now; -1 when it doesn't show.
     int indexOf(const engine::Node& row) const;
 
