@@ -4,11 +4,22 @@
 
 #include "app/events/Event.h"
 
+namespace pb {
+class LoginResp;
+}
+
 /// The way from the connection into the world.
 namespace game {
 
 /// Connected, while nobody is logged in yet.
 inline constexpr Event<> GAME_SERVER_CONNECTED{"game.server.connected"};
+/// The player's records are filled with an answer to a login, or to the choice or making of a role.
+/// Services that keep something of their own take it from there.
+struct LoginData {
+    const pb::LoginResp& resp;
+};
+inline constexpr Event<LoginData> LOGIN_DATA{"login.data"};
+
 /// The account may choose its role, or has none yet.
 inline constexpr Event<> LOGIN_SELECT_ROLE{"login.select.role"};
 /// Logged in again after a lost connection; the role's records are fresh.

@@ -34,7 +34,9 @@ public:
 
     int getRechargeTimes() const { return int(records.size()); }
     const RechargeProduct* getProduct(int64_t product) const { return products.find(product); }
-    void addProduct(const RechargeProduct& product);
+    void addProduct(const RechargeProduct& product) {
+        if (!products.replace(product)) products.add(product);
+    }
     void addRecord(RechargeRecord record) { records.push_back(std::move(record)); }
 };
 

@@ -1,0 +1,36 @@
+#include "app/model/parse/Activities.h"
+
+#include "app/model/ActivityListData.h"
+#include "app/model/UserInfoCache.h"
+#include "app/model/parse/Goods.h"
+#include "app/model/parse/Take.h"
+#include "proto/activity.pb.h"
+
+namespace game {
+
+void parseActivityList(const pb::ActivityList& list) {
+    ixo.user->activity.current = parseEach(list.activity_list(), [](const pb::Activity& message) {
+        Activity activity;
+        activity.id = message.id();
+        take(activity.starttime, message.start_time());
+        take(activity.endtime, message.end_time());
+        activity.message = std::make_shared<pb::Activity>(message);
+        return activity;
+    });
+}
+
+void parseActivity(const pb::ActivityState& sent) {
+    auto& info = ixo.user->activity.info;
+    if (!info) info = std::make_shared<pb::ActivityState>();
+    const google::protobuf::Reflection& parts = *sent.GetReflection();
+    std::vector<const google::protobuf::FieldDescriptor*> fields;
+    parts.ListFields(sent, &fields);
+    for (const auto* field : fields) parts.ClearField(info.get(), field);
+    info->MergeFrom(sent);
+}
+
+std::vector<ItemCount> parseRewards(const pb::ActivityCell& step) {
+    return step.arcreward().empty() ? parseRewards(step.reward()) : parseRewards(step.arcreward());
+}
+
+}  // namespace game

@@ -1,0 +1,24 @@
+#pragma once
+
+#include <cstdint>
+#include <vector>
+
+#include "app/config/Values.h"
+
+namespace pb {
+class ActivityCell;
+class ActivityList;
+class ActivityState;
+}  // namespace pb
+
+namespace game {
+
+/// Replaces the activities that are on.
+void parseActivityList(const pb::ActivityList& activities);
+/// How far the player is in activities: each part that is sent takes the place of the old one.
+void parseActivity(const pb::ActivityState& state);
+
+/// What a step of an activity gives.
+std::vector<ItemCount> parseRewards(const pb::ActivityCell& step);
+
+}  // namespace game

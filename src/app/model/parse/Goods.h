@@ -1,0 +1,34 @@
+#pragma once
+
+#include <optional>
+#include <vector>
+
+#include "app/config/Values.h"
+#include "app/model/CardListData.h"
+#include "app/model/EquipRecord.h"
+#include "app/model/ItemListData.h"
+#include "app/model/parse/Messages.h"
+
+namespace pb {
+class Card;
+class Equip;
+class EquipPos;
+class Item;
+class RewardCell;
+}  // namespace pb
+
+namespace game {
+
+ItemData parseItem(const pb::Item& item);
+CardRecord parseCard(const pb::Card& card);
+/// Nothing for a piece without an id or a guid.
+std::optional<EquipRecord> parseEquip(const pb::Equip& equip);
+std::vector<EquipRecord> parseEquipList(const Messages<pb::Equip>& list);
+EquipSlots parseEquipPosList(const Messages<pb::EquipPos>& slots);
+
+/// Rewards and prices, which messages write as pairs of an id and a number: all in one list, or
+/// each in a cell.
+std::vector<ItemCount> parseRewards(const Numbers& pairs);
+std::vector<ItemCount> parseRewards(const Messages<pb::RewardCell>& cells);
+
+}  // namespace game

@@ -1,0 +1,16 @@
+#pragma once
+
+#include "app/model/GuideListData.h"
+
+namespace pb {
+class Guide;
+class GuideList;
+}  // namespace pb
+
+namespace game {
+
+GuideRecord parseGuide(const pb::Guide& guide);
+/// Tutorials that are over, and one that begins or goes on.
+void parseGuideList(const pb::GuideList& guides);
+
+}  // namespace game

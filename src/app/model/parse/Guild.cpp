@@ -1,0 +1,195 @@
+#include "app/model/parse/Guild.h"
+
+#include "app/model/parse/Snapshots.h"
+#include "app/model/parse/Take.h"
+#include "proto/guild.pb.h"
+
+namespace game {
+
+namespace {
+
+GuildLevel parseGroupUpgradeData(const pb::GroupUpgrade& message) {
+    GuildLevel level;
+    TAKE(level, message, level, exp);
+    return level;
+}
+
+/// Every building and whatever else has a level, under the name of its field.
+std::map<std::string, GuildLevel> parseLevels(const pb::Group::Upgrades& message) {
+    std::map<std::string, GuildLevel> levels;
+    const google::protobuf::Descriptor& fields = *message.GetDescriptor();
+    for (int i = 0; i < fields.field_count(); ++i)
+        if (fields.field(i)->message_type())
+            levels[fields.field(i)->name()] =
+                parseGroupUpgradeData(static_cast<const pb::GroupUpgrade&>(
+                    message.GetReflection()->GetMessage(message, fields.field(i))));
+    return levels;
+}
+
+GuildApplicant parseJoinInfo(const pb::GroupApplicant& message) {
+    GuildApplicant applicant;
+    TAKE(applicant, message, username, nickname, vip, level, reincarnat_lev, jointime, image,
+         power);
+    return applicant;
+}
+
+}  // namespace
+
+// ---- The guild and its members -----------------------------------------------------------------
+
+GuildSummary parseGroup(const pb::Group& message, GuildSummary guild) {
+    TAKE_SENT(guild, message, groupid, icon, name, level, announcement, power, member, create_time,
+              people_max, joins_count);
+    if (message.has_master()) guild.master = parseGroupRole(message.master());
+    if (message.has_deputy()) guild.deputy = parseGroupRole(message.deputy());
+    if (message.has_role_list())
+        guild.role_list = parseEach(message.role_list().list(), parseGroupRole);
+    if (message.has_join_list()) guild.join_list = parseJoinList(message.join_list().list());
+    if (message.has_other_data()) {
+        TAKE(guild, message.other_data(), lv_exp);
+        guild.other_data = parseLevels(message.other_data());
+    }
+    return guild;
+}
+
+std::vector<GuildSummary> parseGroupList(const Messages<pb::Group>& guilds) {
+    return parseEach(guilds, [](const pb::Group& guild) { return parseGroup(guild); });
+}
+
+GuildMember parseGroupRole(const pb::GroupRole& message) {
+    GuildMember member;
+    TAKE(member, message, username, nickname, vip, image, level, reincarnat_lev, evolve, status,
+         guid, last_act, total_contribution, power);
+    return member;
+}
+
+std::vector<GuildApplicant> parseJoinList(const Messages<pb::GroupApplicant>& applicants) {
+    return parseEach(applicants, parseJoinInfo);
+}
+
+// ---- The player's own part ---------------------------------------------------------------------
+
+RoleGuild parseGroupData(const pb::RoleGroupData& message, RoleGuild guild) {
+    TAKE_SENT(guild, message, groupid, name, icon, status, anti_time, next_clear_joinlist_time);
+    TAKE_SENT(guild, message, contribute_times, contribute_times_max, contribution,
+              buy_contribution_times, buy_contribution_times_max, last_operate_time);
+    TAKE_SENT(guild, message, pve_challenge_times, max_pve_challenge_times,
+              pve_reset_challenge_times, max_pve_reset_challenge_times);
+    TAKE_SENT(guild, message, gf_challenge_times, max_gf_challenge_times, today_gf_welfare_got,
+              last_gf_time);
+
+    guild.joingroupids = {message.joingroupids().begin(), message.joingroupids().end()};
+    if (!message.gf_groupid_list().empty())
+        guild.gf_groupid_list =
+            parseEach(message.gf_groupid_list(), [](const pb::GroupAttacked& sent) {
+                RoleGuild::Attacked attacked;
+                TAKE(attacked, sent, groupid, begin_time);
+                return attacked;
+            });
+    if (!message.artifact_list().empty())
+        guild.artifact_list = parseEach(message.artifact_list(), parseGroupArtifactInfo);
+
+    if (message.has_jianshi_ug()) guild.jianshi_ug = parseGroupUpgradeData(message.jianshi_ug());
+    if (message.has_mofashi_ug()) guild.mofashi_ug = parseGroupUpgradeData(message.mofashi_ug());
+    if (message.has_daozei_ug()) guild.daozei_ug = parseGroupUpgradeData(message.daozei_ug());
+    if (message.has_fushi_ug()) guild.fushi_ug = parseGroupUpgradeData(message.fushi_ug());
+    if (message.has_gongjianshou_ug())
+        guild.gongjianshou_ug = parseGroupUpgradeData(message.gongjianshou_ug());
+    return guild;
+}
+
+GuildArtifact parseGroupArtifactInfo(const pb::GroupArtifact& message) {
+    GuildArtifact artifact;
+    TAKE(artifact, message, guid, id, level, equiped_charid, is_check, allot_time, expire);
+    return artifact;
+}
+
+// ---- The campaign ------------------------------------------------------------------------------
+
+GuildCampaign parseGroupPVE(const pb::GroupPve& message) {
+    GuildCampaign campaign;
+    campaign.fortress_list =
+        parseEach(message.fortress_list(), [](const pb::GroupPve::Fortress& fortress) {
+            return GuildCampaign::Fortress{fortress.fortress_id(),
+                                           parseEach(fortress.stage_list(), parseGroupStage)};
+        });
+    for (const pb::GroupChallenge& challenge : message.cur_challenge_list())
+        campaign.cur_challenge_list[challenge.stage_id()] = parseGroupChallenge(challenge);
+    return campaign;
+}
+
+GuildCampaign::Stage parseGroupStage(const pb::GroupStage& message) {
+    GuildCampaign::Stage stage;
+    TAKE(stage, message, stage_id, status);
+    stage.monsters = parseEach(message.monsters(), [](const pb::GroupStage::Monster& sent) {
+        GuildCampaign::Monster monster;
+        TAKE(monster, sent, idx, monster_id, cost_hp, left_sp);
+        return monster;
+    });
+    return stage;
+}
+
+GuildCampaign::Challenge parseGroupChallenge(const pb::GroupChallenge& message) {
+    GuildCampaign::Challenge challenge;
+    TAKE(challenge, message, stage_id, challenge_time, expire);
+    challenge.role = parseRoleBaseInfo(message.role());
+    return challenge;
+}
+
+// ---- Booty and artifacts -----------------------------------------------------------------------
+
+GuildBooty parseGroupBooty(const pb::GroupBooty& message) {
+    GuildBooty booty;
+    TAKE(booty, message, master_allot_times);
+    booty.booty_list = parseEach(message.booty_list(), parseGroupBootyCell);
+    return booty;
+}
+
+GuildBooty::Cell parseGroupBootyCell(const pb::GroupBootyCell& message) {
+    GuildBooty::Cell cell;
+    TAKE(cell, message, id, num);
+    cell.applyinfo_list = parseEach(message.applyinfo_list(), [](const auto& sent) {
+        GuildBooty::Application application;
+        TAKE(application, sent, username, nickname, time);
+        return application;
+    });
+    return cell;
+}
+
+GuildArtifacts parseGroupArtifact(const pb::GroupArtifacts& message) {
+    GuildArtifacts artifacts;
+    TAKE(artifacts, message, artifact_val);
+    artifacts.artifact_list = parseEach(message.artifact_list(), parseGroupArtifactCell);
+    return artifacts;
+}
+
+GuildArtifacts::Cell parseGroupArtifactCell(const pb::GroupArtifactCell& message) {
+    GuildArtifacts::Cell cell;
+    TAKE(cell, message, guid, id, level, pos);
+    TAKE(cell.allotinfo, message.allotinfo(), username, nickname, allot_time, expire);
+    return cell;
+}
+
+// ---- The log and the war -----------------------------------------------------------------------
+
+std::vector<GuildLog> parseGroupLogs(const pb::GroupLogs& message) {
+    return parseEach(message.logs(), [](const pb::GroupLog& line) {
+        GuildLog log;
+        TAKE(log, line, logtype, opr_username, opr_nickname, opr_status, opr_time);
+        log.int_param = {line.int_param1(), line.int_param2(), line.int_param3(),
+                         line.int_param4()};
+        log.str_param = {line.str_param1(), line.str_param2()};
+        return log;
+    });
+}
+
+std::vector<GuildWar::Defence> parseGroupDefInfoList(const Messages<pb::GroupDefence>& fights) {
+    return parseEach(fights, [](const pb::GroupDefence& message) {
+        GuildWar::Defence defence;
+        TAKE(defence, message, groupid, groupname, grouplevel, deftime, attacker_count,
+             max_attacker_count, is_over, total_join_count, artifact_val, total_diamond);
+        return defence;
+    });
+}
+
+}  // namespace game

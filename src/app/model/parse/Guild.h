@@ -1,0 +1,49 @@
+#pragma once
+
+#include <vector>
+
+#include "app/model/GuildData.h"
+#include "app/model/parse/Messages.h"
+
+namespace pb {
+class Group;
+class GroupApplicant;
+class GroupArtifact;
+class GroupArtifactCell;
+class GroupArtifacts;
+class GroupBooty;
+class GroupBootyCell;
+class GroupChallenge;
+class GroupDefence;
+class GroupLogs;
+class GroupPve;
+class GroupRole;
+class GroupStage;
+class RoleGroupData;
+}  // namespace pb
+
+namespace game {
+
+/// A guild. Where the server sends a part of one that is known, the rest stays as it was.
+GuildSummary parseGroup(const pb::Group& guild, GuildSummary known = {});
+std::vector<GuildSummary> parseGroupList(const Messages<pb::Group>& guilds);
+GuildMember parseGroupRole(const pb::GroupRole& member);
+std::vector<GuildApplicant> parseJoinList(const Messages<pb::GroupApplicant>& applicants);
+
+/// The player's own part in a guild; the same holds for what is known of it.
+RoleGuild parseGroupData(const pb::RoleGroupData& guild, RoleGuild known = {});
+GuildArtifact parseGroupArtifactInfo(const pb::GroupArtifact& artifact);
+
+GuildCampaign parseGroupPVE(const pb::GroupPve& pve);
+GuildCampaign::Stage parseGroupStage(const pb::GroupStage& stage);
+GuildCampaign::Challenge parseGroupChallenge(const pb::GroupChallenge& challenge);
+
+GuildBooty parseGroupBooty(const pb::GroupBooty& booty);
+GuildBooty::Cell parseGroupBootyCell(const pb::GroupBootyCell& cell);
+GuildArtifacts parseGroupArtifact(const pb::GroupArtifacts& artifacts);
+GuildArtifacts::Cell parseGroupArtifactCell(const pb::GroupArtifactCell& cell);
+
+std::vector<GuildLog> parseGroupLogs(const pb::GroupLogs& logs);
+std::vector<GuildWar::Defence> parseGroupDefInfoList(const Messages<pb::GroupDefence>& fights);
+
+}  // namespace game

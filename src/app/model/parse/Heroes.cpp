@@ -1,0 +1,190 @@
+#include "app/model/parse/Heroes.h"
+
+#include <cmath>
+#include <functional>
+
+#include "app/config/Attribute.h"
+#include "app/config/Character.h"
+#include "app/config/Folders.h"
+#include "app/config/Gh_Equip.h"
+#include "app/config/Tables.h"
+#include "app/model/LeaderData.h"
+#include "app/model/RoleData.h"
+#include "app/model/UserInfoCache.h"
+#include "app/model/parse/Goods.h"
+#include "app/model/parse/Take.h"
+#include "engine/files/Files.h"
+#include "proto/heroes.pb.h"
+
+namespace game {
+
+namespace {
+
+struct NamedAttribute {
+    int id;
+    double (pb::Attributes::*value)() const;
+};
+using Wire = pb::Attributes;
+constexpr NamedAttribute ATTRIBUTES[] = {
+    {Attrib::STR, &Wire::str},
+    {Attrib::AGI, &Wire::agi},
+    {Attrib::VIT, &Wire::vit},
+    {Attrib::INT, &Wire::int_},
+    {Attrib::DEX, &Wire::dex},
+    {Attrib::LUK, &Wire::luk},
+    {Attrib::NATURAL, &Wire::qua},
+    {Attrib::MAXHP, &Wire::hp},
+    {Attrib::PHYATT, &Wire::patk},
+    {Attrib::MAGATT, &Wire::matk},
+    {Attrib::PHYDEF, &Wire::pdef},
+    {Attrib::MAGDEF, &Wire::mdef},
+    {Attrib::SP, &Wire::sp},
+    {Attrib::SP_RECOVER, &Wire::spre},
+    {Attrib::BLOCK, &Wire::pthr},
+    {Attrib::MAGPEN, &Wire::mthr},
+    {Attrib::PHYMIT, &Wire::pred},
+    {Attrib::MAGMIT, &Wire::mred},
+    {Attrib::PHYCRI, &Wire::pcrit},
+    {Attrib::MAGCRI, &Wire::mcrit},
+    {Attrib::PHY_ANTICRI, &Wire::pacrit},
+    {Attrib::MAG_ANTICRI, &Wire::macrit},
+    {Attrib::CRIFORCE, &Wire::critp},
+    {Attrib::HIT, &Wire::hit},
+    {Attrib::DODGE, &Wire::dodge},
+    {Attrib::ATTSPEED, &Wire::atksp},
+    {Attrib::SINGSPEED, &Wire::singsp},
+    {Attrib::MOVESPEED, &Wire::movesp},
+    {Attrib::ANTI_TIAOXIN, &Wire::re_cha},
+    {Attrib::ANTI_TIANNU, &Wire::re_arg},
+    {Attrib::ANTI_CHUXUE, &Wire::re_blo},
+    {Attrib::ANTI_ZHONGDU, &Wire::re_poi},
+    {Attrib::ANTI_BINGDING, &Wire::re_fre},
+    {Attrib::ANTI_SHIHUA, &Wire::re_sto},
+    {Attrib::ANTI_CHENMO, &Wire::re_sli},
+    {Attrib::ANTI_XUANYUN, &Wire::re_stu},
+    {Attrib::ANTI_SHIMING, &Wire::re_bli},
+    {Attrib::ANTI_KONGJU, &Wire::re_fear},
+    {Attrib::ANTI_XURUO, &Wire::re_weak},
+};
+
+/// Those that aren't 0.
+std::vector<AttrAmount> parseAttributes(const pb::Attributes& message) {
+    std::vector<AttrAmount> amounts;
+    for (const NamedAttribute& attribute : ATTRIBUTES)
+        if (const double value = (message.*attribute.value)(); value != 0 && std::isfinite(value))
+            amounts.push_back({attribute.id, value});
+    return amounts;
+}
+
+std::vector<Learned> parseLearned(const Messages<pb::Learned>& list) {
+    return parseEach(list, [](const pb::Learned& message) {
+        Learned learned;
+        TAKE(learned, message, id, level);
+        return learned;
+    });
+}
+
+/// What leaders and pets have in common.
+template <class Message>
+void takeCharacter(CharacterRecord& character, const Message& message) {
+    TAKE(character, message, id, level, exp, star, evolve, power, reincarnat_lev);
+    character.skill_list = parseLearned(message.skill_list());
+    character.talent_list = parseLearned(message.talent_list());
+    character.equip_list = parseEquipPosList(message.equip_list());
+    if (message.has_fate_list()) character.fate_list = parseFateList(message.fate_list());
+
+    TAKE(character.awakedata, message.awakedata(), lijx_lv, jingjx_lv, libz_lv, jingbz_lv);
+    take(character.awakedata.state, message.awakedata().status());
+    TAKE(character.feed, message.feed(), level, exp);
+
+    character.equip_artifact_list =
+        parseEach(message.artifact_data().equip_artifact_list(), [](const auto& artifact) {
+            WornArtifact worn;
+            TAKE(worn, artifact, guid, is_show);
+            return worn;
+        });
+}
+
+bool canShow(const CharacterRecord& pet) {
+    const std::string name = std::to_string(pet.id);
+    return ixo.data->find<CharacterRow>(pet.id) &&
+           engine::files::exists(SPINE_PATH + name + "/" + name + ".png");
+}
+
+HeroRecord::Covers covers(const HeroRecord& hero, const RoleGuild& guild) {
+    HeroRecord::Covers covers;
+    for (const WornArtifact& worn : hero.equip_artifact_list) {
+        const auto artifact = guild.getArtifactData(worn.guid);
+        if (!artifact) continue;
+        const std::vector<int64_t>& avatars = artifact->config->Avatar;
+        const int star = artifact->star;
+        if (star < 1 || star > int(avatars.size())) continue;
+        const HeroRecord::Cover cover{avatars[star - 1], artifact->artifact.expire, worn.is_show};
+        switch (Seat(artifact->config->Seat)) {
+            case Seat::WEAPON:
+                covers.weapon = cover;
+                break;
+            case Seat::WING:
+                covers.wing = cover;
+                break;
+            case Seat::HEAD:
+                covers.head = cover;
+                break;
+            default:
+                break;
+        }
+    }
+    return covers;
+}
+
+}  // namespace
+
+CharacterRecord parsePet(const pb::Pet& message) {
+    CharacterRecord pet;
+    takeCharacter(pet, message);
+    pet.syncDestiny();
+    return pet;
+}
+
+std::vector<CharacterRecord> parsePetList(const Messages<pb::Pet>& list) {
+    std::vector<CharacterRecord> pets = parseEach(list, parsePet);
+    std::erase_if(pets, std::not_fn(canShow));
+    return pets;
+}
+
+HeroRecord parseLeader(const pb::Leader& message, const RoleGuild& guild, const HeroRecord& known) {
+    HeroRecord hero;
+    hero.fate_list = known.fate_list;
+    hero.followpets = known.followpets;
+    takeCharacter(hero, message);
+    if (message.has_follow()) take(hero.followpets, message.follow().pet_list());
+    hero.override_avatar = covers(hero, guild);
+    return hero;
+}
+
+void syncLeader(const pb::Leader& message) {
+    LeaderData& leader = ixo.user->leader;
+    leader.sync(parseLeader(message, ixo.user->role.group_data, leader));
+}
+
+FateList parseFateList(const pb::FateList& message) {
+    return {parseEach(message.fates(),
+                      [](const pb::Fate& bond) {
+                          Fate fate;
+                          TAKE(fate, bond, id, enable, factor_list);
+                          return fate;
+                      }),
+            parseAttrBonus(message.attr_bonus())};
+}
+
+AttrBonus parseAttrBonus(const pb::AttrBonus& message) {
+    return {parseAttributes(message.value()), parseAttributes(message.perct())};
+}
+
+TeamAttrBonus parseTeamAttrBonus(const pb::TeamAttrBonus& message) {
+    return {parseAttrBonus(message.achv()), parseAttrBonus(message.collect_pet()),
+            parseAttrBonus(message.collect_equip()), parseAttrBonus(message.other()),
+            parseAttrBonus(message.total())};
+}
+
+}  // namespace game

@@ -1,0 +1,36 @@
+#pragma once
+
+#include <optional>
+#include <vector>
+
+#include "app/model/CharacterRecord.h"
+#include "app/model/parse/Messages.h"
+
+namespace pb {
+class AttrBonus;
+class FateList;
+class Leader;
+class Pet;
+class TeamAttrBonus;
+}  // namespace pb
+
+namespace game {
+
+struct RoleGuild;
+
+CharacterRecord parsePet(const pb::Pet& pet);
+/// Only the pets that the client can show: those without a row or a figure stay on the server.
+std::vector<CharacterRecord> parsePetList(const Messages<pb::Pet>& pets);
+
+/// A leader, who may be another player's: then the guild is the one that has lent the leader its
+/// artifacts. Bonds and followers that the message leaves out are those known before.
+HeroRecord parseLeader(const pb::Leader& leader, const RoleGuild& guild,
+                       const HeroRecord& known = {});
+/// The player's own leader has changed. Posts UPDATE_LEADER.
+void syncLeader(const pb::Leader& leader);
+
+FateList parseFateList(const pb::FateList& fates);
+AttrBonus parseAttrBonus(const pb::AttrBonus& bonus);
+TeamAttrBonus parseTeamAttrBonus(const pb::TeamAttrBonus& bonus);
+
+}  // namespace game

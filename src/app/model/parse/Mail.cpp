@@ -1,0 +1,73 @@
+#include "app/model/parse/Mail.h"
+
+#include "app/config/FormatText.h"
+#include "app/config/MailTemp.h"
+#include "app/config/Tables.h"
+#include "app/model/parse/Goods.h"
+#include "app/model/parse/Heroes.h"
+#include "app/model/parse/Take.h"
+#include "proto/mail.pb.h"
+
+namespace game {
+
+namespace {
+
+/// Places of letters may be named by anything in braces; they take the values in their order.
+std::string numberPlaces(std::string_view text) {
+    std::string numbered;
+    int places = 0, depth = 0;
+    for (const char c : text) {
+        if (c == '{' && depth++ == 0) numbered += '{' + std::to_string(++places) + '}';
+        if (depth == 0) numbered += c;
+        if (c == '}' && depth > 0) --depth;
+    }
+    return numbered;
+}
+
+std::string fillLetter(const std::string& text, const pb::Mail& message) {
+    std::vector<TextValue> values;
+    for (const pb::Mail::Param& param : message.content_params()) {
+        if (param.strvalue1().empty())
+            values.emplace_back(param.intvalue1());
+        else
+            values.emplace_back(std::string_view(param.strvalue1()));
+    }
+    return formatText(numberPlaces(text), std::span<const TextValue>(values));
+}
+
+std::optional<Gift> parseGift(const pb::ResourceSync::Entry& entry) {
+    if (entry.has_item()) return parseItem(entry.item().item());
+    if (entry.has_equip()) return parseEquip(entry.equip());
+    if (entry.has_card()) return parseCard(entry.card());
+    if (entry.has_pet()) return parsePet(entry.pet());
+    return {};
+}
+
+}  // namespace
+
+MailRecord parseMail(const pb::Mail& message) {
+    MailRecord mail;
+    TAKE(mail, message, type, ttype, sender, title, content, read_flag, create_time, read_time,
+         reward_time, expiry_time);
+    mail.guid = message.ins_id();
+    mail.id = message.tid();
+    mail.reward_flag = message.reward().empty() || message.reward_flag() == 1;
+    for (const pb::ResourceSync::Entry& entry : message.reward())
+        if (auto gift = parseGift(entry)) mail.reward.push_back(std::move(*gift));
+
+    if (message.has_tempid()) {
+        const MailTempRow* letter = ixo.data->find<MailTempRow>(message.tempid());
+        const MailTempRow row = letter ? *letter : MailTempRow();
+        const auto text = [](TextId id) { return id ? ixo.string(id, "") : ""; };
+        mail.title = text(row.TITLE);
+        mail.content =
+            fillLetter(text(message.is_content1() == 1 ? row.CONTENT1 : row.CONTENT), message);
+    }
+    return mail;
+}
+
+std::vector<MailRecord> parseMailList(const pb::MailList& mails) {
+    return parseEach(mails.mail(), parseMail);
+}
+
+}  // namespace game

@@ -1,0 +1,17 @@
+#pragma once
+
+#include <vector>
+
+#include "app/model/MailListData.h"
+
+namespace pb {
+class Mail;
+class MailList;
+}  // namespace pb
+
+namespace game {
+
+MailRecord parseMail(const pb::Mail& mail);
+std::vector<MailRecord> parseMailList(const pb::MailList& mails);
+
+}  // namespace game

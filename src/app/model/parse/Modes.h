@@ -1,0 +1,36 @@
+#pragma once
+
+#include "app/model/DeviltrialsData.h"
+#include "app/model/HuntingData.h"
+#include "app/model/InheritList.h"
+#include "app/model/MysteryShop.h"
+#include "app/model/SummonData.h"
+
+namespace pb {
+class CatLabs;
+class DevilTrial;
+class Eden;
+class EdenDebugFlags;
+class EdenHunt;
+class EdenOpenFlags;
+class InheritList;
+class MysteryShop;
+class Summon;
+}  // namespace pb
+
+namespace game {
+
+// The gates of the cats. New fights close a gate, so flags are to be read after them.
+void parseEdenInfo(const pb::Eden& eden);
+void parseEdenOpen(const pb::EdenOpenFlags& flags);
+void parseEdenDebug(const pb::EdenDebugFlags& flags);
+/// Their laboratory.
+void parseEdenLib(const pb::CatLabs& labs);
+
+HuntingData::Data parseHunting(const pb::EdenHunt& hunt);
+DevilTrial parseDevilTrialInfo(const pb::DevilTrial& devil);
+InheritList parseInheritList(const pb::InheritList& heirlooms);
+SummonRecord parseSummon(const pb::Summon& summon);
+MysteryShop::Data parseMysteryshop(const pb::MysteryShop& shop);
+
+}  // namespace game

@@ -1,0 +1,26 @@
+#pragma once
+
+#include "app/model/RoleData.h"
+
+namespace pb {
+class OrunTouch;
+class PhyPower;
+class Recharge;
+class VipInfo;
+class VipLimits;
+}  // namespace pb
+
+namespace game {
+
+/// With the time that is left until it is full, by the game's clock.
+PhyPower parsePhyPower(const pb::PhyPower& php);
+OrunTouch parseOrunTouch(const pb::OrunTouch& orun);
+
+/// Posts UPDATE_VIP.
+void parseVipInfo(const pb::VipInfo& vip);
+/// What the VIP level allows in a day.
+void parseVipRsync(const pb::VipLimits& limits);
+/// Purchases for money, which join those known already.
+void parseRecharge(const pb::Recharge& recharge);
+
+}  // namespace game

@@ -1,0 +1,28 @@
+#pragma once
+
+#include <vector>
+
+#include "app/model/AchievementListData.h"
+#include "app/model/TaskListData.h"
+#include "app/model/parse/Messages.h"
+
+namespace pb {
+class Achievement;
+class AchievementList;
+class Task;
+class TaskList;
+class TaskTarget;
+}  // namespace pb
+
+namespace game {
+
+TaskRecord parseTask(const pb::Task& task);
+std::vector<TaskProgress> parseTaskTargets(const Messages<pb::TaskTarget>& targets);
+/// Replaces the player's tasks, and those that are offered.
+void parseTaskList(const pb::TaskList& tasks);
+
+AchievementRecord parseAchv(const pb::Achievement& achievement);
+/// Joins the achievements known already.
+void parseAchvList(const pb::AchievementList& achievements);
+
+}  // namespace game
