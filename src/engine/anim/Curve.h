@@ -4,7 +4,7 @@
 #include <array>
 #include <vector>
 
-#include "engine/anim/Entry.h"
+#include "engine/files/Entry.h"
 #include "engine/scene/Ease.h"
 
 namespace engine {

@@ -5,8 +5,8 @@
 #include <vector>
 
 #include "engine/anim/Curve.h"
-#include "engine/anim/SharedAsset.h"
 #include "engine/draw/Texture.h"
+#include "engine/files/SharedAsset.h"
 
 namespace engine {
 

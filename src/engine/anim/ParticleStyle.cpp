@@ -1,7 +1,7 @@
 #include "engine/anim/ParticleStyle.h"
 
-#include "engine/anim/Entry.h"
 #include "engine/draw/Pictures.h"
+#include "engine/files/Entry.h"
 
 namespace engine {
 

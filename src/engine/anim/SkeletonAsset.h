@@ -7,8 +7,8 @@
 #include <vector>
 
 #include "engine/anim/Curve.h"
-#include "engine/anim/SharedAsset.h"
 #include "engine/draw/Renderer.h"
+#include "engine/files/SharedAsset.h"
 
 namespace engine {
 

@@ -1,8 +1,8 @@
 #include "engine/draw/BitmapFont.h"
 
-#include "engine/anim/Entry.h"
 #include "engine/base/Utf8.h"
 #include "engine/draw/Pictures.h"
+#include "engine/files/Entry.h"
 
 namespace engine {
 

@@ -5,8 +5,8 @@
 #include <string>
 #include <vector>
 
-#include "engine/anim/SharedAsset.h"
 #include "engine/draw/TextLine.h"
+#include "engine/files/SharedAsset.h"
 #include "engine/scene/Node.h"
 
 namespace engine {

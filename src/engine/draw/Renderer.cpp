@@ -223,7 +223,23 @@ void Renderer::addPicture(const Picture& picture, const Rect& area, const Look& 
 }
 
 void Renderer::fill(const Rect& area, Color color, const Look& look, Blend blend) {
-    picture(Picture::whole(Texture::white()), area, look.tinted(color), blend);
+    const Transform& t = look.transform;
+    if (t.b == 0 && t.c == 0)
+        return picture(Picture::whole(Texture::white()), area, look.tinted(color), blend);
+    // A turned area gets a seam that fades out over one pixel.
+    const Vec2 seam =
+        Vec2{0.5 / std::hypot(t.a, t.b), 0.5 / std::hypot(t.c, t.d)} * (1 / pixelsPerPoint());
+    MeshPoint points[8];
+    for (size_t i = 0; i < 4; ++i) {
+        const bool right = i & 1, top = i & 2;
+        const Vec2 corner{right ? area.right() : area.x, top ? area.top() : area.y};
+        const Vec2 out = seam * Vec2{right ? 1.0 : -1.0, top ? 1.0 : -1.0};
+        points[i] = {corner - out, 0, 0, color};
+        points[i + 4] = {corner + out, 0, 0, {color.r, color.g, color.b, 0}};
+    }
+    constexpr uint16_t TRIANGLES[] = {0, 1, 2, 2, 1, 3, 0, 4, 1, 1, 4, 5, 1, 5, 3,
+                                      3, 5, 7, 3, 7, 2, 2, 7, 6, 2, 6, 0, 0, 6, 4};
+    mesh(Texture::white(), points, TRIANGLES, look, blend);
 }
 
 void Renderer::sliced(const Picture& whole, const Borders& borders, const Rect& area,
@@ -287,7 +303,7 @@ void Renderer::pushClip(const Rect& rect, const Transform& toScreen) {
     applyClip();
     Look look;
     look.transform = toScreen;
-    if (turned) pushStencil([&] { fill(rect, WHITE, look); }, 0, false);
+    if (turned) pushStencil([&] { fill(rect, WHITE, look); }, 0.5, false);
 }
 
 void Renderer::popClip() {

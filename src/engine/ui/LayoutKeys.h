@@ -4,7 +4,7 @@
 #include <span>
 #include <string_view>
 
-#include "engine/anim/Entry.h"
+#include "engine/files/Entry.h"
 #include "engine/scene/Node.h"
 
 namespace engine {

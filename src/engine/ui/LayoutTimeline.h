@@ -6,7 +6,7 @@
 #include <vector>
 
 #include "engine/anim/Curve.h"
-#include "engine/anim/Entry.h"
+#include "engine/files/Entry.h"
 #include "engine/scene/Action.h"
 
 namespace engine {

@@ -1,4 +1,4 @@
-#include "engine/anim/Entry.h"
+#include "engine/files/Entry.h"
 
 #include <stdexcept>
 
