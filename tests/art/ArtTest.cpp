@@ -47,8 +47,8 @@ TEST_F(Art, FiguresCanDoAllThatBattlesAskFor) {
         for (const char* slot : {"weapon", "weapon_sub", "wing", "hat"})
             EXPECT_GE(asset->slotNumber(slot), 0) << name << " " << slot;
         // A combo strikes once for each portion of its damage.
-        if (const auto* combo = tables.find<game::SkillRow>(rows[i].Combo_Skill.id))
-            EXPECT_EQ(blows(*asset->animation("combo")), int(combo->Skill_Value.size())) << name;
+        const auto* combo = tables.find<game::SkillRow>(rows[i].Combo_Skill.id);
+        if (combo) EXPECT_EQ(blows(*asset->animation("combo")), int(combo->Skill_Value.size())) << name;
     }
 }
 

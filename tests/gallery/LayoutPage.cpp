@@ -14,6 +14,11 @@ const Page LAYOUT("layout", [](Node& root) {
         "stage.csb", "roll", [word](const std::string& event) { word->setText(event); })));
 });
 
+/// A page like those of the game, to see how its art goes together.
+const Page WINDOW("window", [](Node& root) {
+    if (const NodePtr page = layouts::load("window.csb")) root.add(page);
+});
+
 }  // namespace
 
 }  // namespace gallery

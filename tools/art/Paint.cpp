@@ -42,7 +42,7 @@ const std::map<std::string, std::string, std::less<>> COMMON = {
 
 /// "q3" is the colour of the third quality, "n17" one of many for things that only have a number.
 const std::map<std::string, std::vector<const char*>, std::less<>> SERIES = {
-    {"q", {"#D8CDBE", "#E9E1D2", "#8CCB63", "#62AEEA", "#B586E3", "#F7A144", "#EC6A55", "#FFD04F"}},
+    {"q", {"#E2CFAE", "#F0E2C4", "#8CCB63", "#62AEEA", "#B586E3", "#F7A144", "#EC6A55", "#FFD04F"}},
     {"n",
      {"#F2A33A", "#6DB6E8", "#8CC663", "#EE7F6A", "#B58BE0", "#F3BE4A", "#5FC4B8", "#F08FB0",
       "#9AA8E8", "#C99A6B", "#E8965A"}}};
@@ -54,8 +54,9 @@ Ink mix(Ink a, Ink b, double part) {
     return {between(a.r, b.r), between(a.g, b.g), between(a.b, b.b), between(a.a, b.a)};
 }
 Ink lighter(Ink ink, double part) { return mix(ink, {1, 0.99, 0.93, ink.a}, part); }
+/// Shade is browner for warm colours and bluer for cold ones.
 Ink darker(Ink ink, double part) {
-    return mix(ink, {DARK.r + 0.05, DARK.g, DARK.b + 0.12, ink.a}, part);
+    return mix(ink, {ink.r * 0.45 + 0.1, ink.g * 0.36 + 0.05, ink.b * 0.4 + 0.1, ink.a}, part);
 }
 Ink edge(Ink ink) { return mix({ink.r * 0.45, ink.g * 0.4, ink.b * 0.45, ink.a}, DARK, 0.55); }
 Ink faded(Ink ink, double alpha) { return {ink.r, ink.g, ink.b, ink.a * alpha}; }

@@ -46,7 +46,7 @@ TEST(Text, EveryDefaultScriptHasItsLetters) {
     // A letter that no font has would be as wide as any other missing one.
     const TextStyle style{.size = 100};
     const double missing = TextLine::width("\U0010FFFD", style);
-    for (const char* letter : {"g", "é", "ม", "灯", "籠", "。"})
+    for (const char* letter : {"g", "ñ", "ม", "灯", "籠", "。"})
         EXPECT_NE(TextLine::width(letter, style), missing) << letter;
     EXPECT_EQ(TextLine::width("ที่", style), TextLine::width("ท", style));
     EXPECT_GT(TextLine::width("broken \xE7\x81", style), 0);
