@@ -95,11 +95,12 @@ int update(const art::Book& book, const art::Motifs& motifs, const fs::path& fol
 }  // namespace
 
 int main(int count, char** words) try {
-    if (count < 2 || !fs::exists("res/art")) return std::cout << USAGE, 1;
-    const std::string first = words[1];
+    const std::string first = count > 1 ? words[1] : "-";
+    const bool sheet = first == "--sheet" && count > 2;
+    if ((first[0] == '-' && !sheet) || !fs::exists("res/art")) return std::cout << USAGE, 1;
     art::Motifs motifs;
     motifs.load("res/art/motifs");
-    if (first == "--sheet" && count > 2) {
+    if (sheet) {
         const art::Book book({"res", "build/res"});
         write(words[2], art::sheet(book.orders(), count > 3 ? words[3] : "",
                                    count > 4 ? std::stoi(words[4]) : 130, motifs));
