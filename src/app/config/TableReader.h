@@ -10,6 +10,7 @@
 #include <stdexcept>
 
 #include "app/config/Table.h"
+#include "app/config/Tables.h"
 #include "app/config/Values.h"
 
 /// How the file of a table becomes typed rows. Only the source files that instantiate tables
@@ -243,8 +244,16 @@ struct ColumnReaders {
     }
 };
 
+/// A table is listed as soon as the program holds a reader for it.
+template <class Row>
+const bool isListed = Tables::loaders()
+                          .emplace(Row::TABLE,
+                                   [](const Tables& tables) { return tables.all<Row>().size(); })
+                          .second;
+
 template <class Row>
 Table<Row> readRows(std::string_view text) {
+    static_cast<void>(isListed<Row>);
     ColumnReaders<Row> columns;
     Row::columns(columns);
 

@@ -7,4 +7,9 @@ size_t Tables::nextSlot() {
     return slots++;
 }
 
+std::map<std::string, Tables::Loader>& Tables::loaders() {
+    static std::map<std::string, Loader> loaders;
+    return loaders;
+}
+
 }  // namespace game

@@ -1,6 +1,7 @@
 #pragma once
 
 #include <functional>
+#include <map>
 #include <memory>
 
 #include "app/config/Table.h"
@@ -47,6 +48,11 @@ public:
         if (slot >= loaded_.size()) loaded_.resize(slot + 1);
         loaded_[slot] = std::make_shared<Table<Row>>(std::move(rows));
     }
+
+    /// Loads a table and gives the number of its rows.
+    using Loader = size_t (*)(const Tables&);
+    /// Every table that the program can read, by its name: for those who go through them all.
+    static std::map<std::string, Loader>& loaders();
 
 private:
     static size_t nextSlot();
