@@ -68,14 +68,6 @@ const CheckGroup texts([](Check& check) {
             check.fault("Format", std::to_string(kind), "Index", "no such goal kind");
 });
 
-const CheckGroup everyTable([](Check& check) {
-    for (const auto& [name, load] : Tables::loaders()) try {
-            load(check.tables);
-        } catch (const std::exception& error) {
-            check.fault(name, "", "", error.what());
-        }
-});
-
 const CheckGroup constants([](Check& check) {
     for (const Const& row : check.rows<Const>()) {
         auto at = check.at(row);

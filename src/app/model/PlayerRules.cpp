@@ -30,6 +30,12 @@ bool isHeld(const ItemCount& item) { return ixo.user->items.getItemNum(item.id) 
 
 }  // namespace
 
+std::string getRoleName(int64_t character) {
+    if (character == ixo.user->leader.id) return ixo.user->role.nickname;
+    const CharacterRow* row = ixo.data->find<CharacterRow>(character);
+    return row ? ixo.string(row->NAME_ID, "no name") : "no name";
+}
+
 ExpRow getExpCfg(const CharacterRecord& character) {
     const int level = character.totalLv();
     if (character.id == ixo.user->leader.id) return getPlayerUpExp(*ixo.data, level);

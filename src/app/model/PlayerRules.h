@@ -1,6 +1,7 @@
 #pragma once
 
 #include <optional>
+#include <string>
 #include <vector>
 
 #include "app/config/EquipRules.h"
@@ -11,6 +12,9 @@
 /// Rules that take the tables and what the player has. Those of the tables alone are beside the
 /// tables: EquipRules, ExpRules, CampaignRules …
 namespace game {
+
+/// What the screens call somebody: the leader goes by the player's nickname.
+std::string getRoleName(int64_t character);
 
 /// What the next level of the leader or of a pet takes; empty at the top.
 ExpRow getExpCfg(const CharacterRecord& character);

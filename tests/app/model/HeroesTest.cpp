@@ -1,6 +1,7 @@
 #include "app/config/Character.h"
 #include "app/config/ItemIds.h"
 #include "app/config/Relationship.h"
+#include "app/config/String.h"
 #include "app/events/BagEvents.h"
 #include "app/events/GuildEvents.h"
 #include "app/events/PlayerEvents.h"
@@ -9,6 +10,7 @@
 #include "app/model/ItemListData.h"
 #include "app/model/LeaderData.h"
 #include "app/model/PetListData.h"
+#include "app/model/PlayerRules.h"
 #include "app/model/RoleData.h"
 #include "app/utils/ModuleUtils.h"
 #include "tests/app/model/Player.h"
@@ -168,6 +170,18 @@ TEST_F(Heroes, KeepALevelUpForTheNextResultScreen) {
     EXPECT_EQ(shown->curLv, 8);
     EXPECT_FALSE(user.leader.clearLevelUpData());
     EXPECT_EQ(user.leader.level, 9);
+}
+
+TEST_F(Heroes, GoByTheirNamesAndTheLeaderByTheNickname) {
+    tables.put<StringRow>({{7, "Ember"}});
+    CharacterRow cat = character(CAT, 2);
+    cat.NAME_ID = 7;
+    tables.put<CharacterRow>({cat, character(OWL, 3)});
+    user.role.nickname = "Mabel";
+    EXPECT_EQ(getRoleName(user.leader.id), "Mabel");
+    EXPECT_EQ(getRoleName(CAT), "Ember");
+    EXPECT_EQ(getRoleName(OWL), "no name") << "without a text";
+    EXPECT_EQ(getRoleName(FOX), "no name");
 }
 
 TEST_F(Heroes, AreFoundByIdAndTheLeaderStandsAmongThem) {
