@@ -1,4 +1,6 @@
+#include <algorithm>
 #include <array>
+#include <cctype>
 #include <charconv>
 #include <filesystem>
 #include <fstream>
@@ -66,6 +68,21 @@ const CheckGroup texts([](Check& check) {
     for (int kind = 1; kind <= 47; ++kind)
         if (!check.rows<FormatRow>().find(kind))
             check.fault("Format", std::to_string(kind), "Index", "no such goal kind");
+});
+
+/// The game offers no name that it would refuse: up to twelve letters and digits.
+const CheckGroup names([](Check& check) {
+    size_t longest[3] = {};
+    for (const NameRow& row : check.rows<NameRow>()) {
+        const auto at = check.at(row);
+        at.holds(std::all_of(row.Name.begin(), row.Name.end(),
+                             [](unsigned char sign) { return std::isalnum(sign); }),
+                 "Name", "other signs");
+        at.holds(row.Name.size() <= 12, "Name", "too long");
+        if (row.Type == NameKind::GUILD)
+            longest[row.Pos] = std::max(longest[row.Pos], row.Name.size());
+    }
+    if (longest[1] + longest[2] > 12) check.fault("Name", "all", "Name", "guild names too long");
 });
 
 const CheckGroup constants([](Check& check) {
