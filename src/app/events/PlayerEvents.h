@@ -5,6 +5,10 @@
 #include "app/events/Channels.h"
 #include "app/events/Event.h"
 
+namespace pb {
+class LeaderLevelUpNotify;
+}
+
 /// News of the player's name, wealth, levels and team.
 namespace game {
 
@@ -30,7 +34,10 @@ struct VipLevels {
 inline constexpr Event<VipLevels> VIP_LEVEL_NOTIFY{"vip.level.notify"};
 
 inline constexpr Event<> UPDATE_LEADER{"update.leader", channel::GLOBAL};
-inline constexpr Event<> LEADER_LEVEL_NOTIFY{"leader.level.notify", channel::GLOBAL};
+struct LeaderLevels {
+    const pb::LeaderLevelUpNotify& notify;
+};
+inline constexpr Event<LeaderLevels> LEADER_LEVEL_NOTIFY{"leader.level.notify", channel::GLOBAL};
 /// A pet has joined.
 inline constexpr Event<> GROW_PET_ADD{"pet.add", channel::GLOBAL};
 /// The rank on the arena's ladder.

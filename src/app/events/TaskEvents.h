@@ -3,9 +3,10 @@
 #include "app/events/Channels.h"
 #include "app/events/Event.h"
 
-/// News of tasks.
+/// News of tasks and achievements.
 namespace game {
 
+struct AchievementRecord;
 struct TaskRecord;
 
 struct TaskChange {
@@ -16,5 +17,12 @@ inline constexpr Event<TaskChange> TASK_ADD_NEW{"task.addNew", channel::TASK};
 /// Somebody in town has a task to offer.
 inline constexpr Event<TaskChange> TASK_ADD_ACCEPT{"task.addAccept", channel::TASK};
 inline constexpr Event<TaskChange> TASK_CHANGED{"task.changed", channel::TASK};
+
+/// The reward waits to be taken, or was taken.
+struct AchievementChange {
+    const AchievementRecord& achievement;
+};
+inline constexpr Event<AchievementChange> ACHIEVEMENT_COMPLETED{"achievement.completed",
+                                                                channel::TASK};
 
 }  // namespace game

@@ -1,5 +1,6 @@
 #pragma once
 
+#include <cstdint>
 #include <functional>
 #include <memory>
 #include <string>
@@ -33,6 +34,17 @@ struct ConnectAlertOptions {
 struct LoadingOptions {
     std::weak_ptr<engine::Node> dataSource;  ///< the screen that loads
     int image_index = 0;                     ///< 0 for any
+};
+
+struct BattleLevelUpOptions {
+    int prevLv = 0;  ///< levels count on through rebirths
+    int curLv = 0;
+    int tp = 0;  ///< stamina that came with it, 0 for none
+    std::function<void()> onClose;
+};
+
+struct GuildArtifactReceiveOptions {
+    int64_t artifact = 0;  ///< guid of one that the guild has lent to the player
 };
 
 struct DiamondAffirmOptions {

@@ -58,6 +58,10 @@ struct GroupBattleData {
     int tiaozhanCount = 0;
     std::optional<Counters> zdz_info;
     std::optional<GroupBattleRoom> roomInfo;
+
+    /// False when the player has been invited by the same one before: only the newest invitation
+    /// counts.
+    bool addInviter(GroupBattleInvitation invitation);
 };
 
 }  // namespace game

@@ -104,6 +104,10 @@ struct MarriageData {
     std::map<std::string, LocalTime> inviteRequests;
 
     bool isMarriaged() const { return data.isMarriaged(); }
+
+    /// Keeps a letter, in the place of the one of its type from the same player when there is one.
+    /// Posts MARRIAGE_MESSAGE.
+    void addMessage(MarriageMessage message);
 };
 
 }  // namespace game

@@ -7,6 +7,7 @@
 #include "app/model/CharacterRecord.h"
 #include "app/model/EquipRecord.h"
 #include "app/model/ItemListData.h"
+#include "app/model/RewardEntry.h"
 
 namespace pb {
 class ResourceSync;
@@ -30,11 +31,21 @@ struct ResourceChange {
 struct ResourceSummary {
     ResourceChange costs;
     ResourceChange gets;
-    std::array<int64_t, 10> exp{};  ///< of the leader and the party; below 0 for a cost
+    std::vector<RewardEntry> lists;  ///< gains as they are shown one by one, the finest first
+    std::array<int64_t, 10> exp{};   ///< of the leader and the party; below 0 for a cost
+};
+
+struct SyncOptions {
+    // What is left out of the list of gains, since it is shown otherwise.
+    bool ignore_orun = true;
+    bool ignore_roleexp = true;
+    bool ignore_petexp = true;
+    bool ignore_phypower = false;
+    double phy_delay = 0;  ///< stamina is shown after it
 };
 
 /// Applies the `rsync` of a reply to the player's records: nearly every reply that costs or gives
-/// something has one. Stamina is shown after the delay.
-ResourceSummary syncGeneral(const pb::ResourceSync& sync, double phy_delay = 0);
+/// something has one. `showRewards` shows the gains.
+ResourceSummary syncGeneral(const pb::ResourceSync& sync, const SyncOptions& options = {});
 
 }  // namespace game

@@ -7,9 +7,7 @@
 namespace game {
 
 ItemData parseItem(const pb::Item& message) {
-    ItemData item;
-    TAKE(item, message, id, num);
-    return item;
+    return {.id = message.id(), .num = amount(message.num())};
 }
 
 CardRecord parseCard(const pb::Card& message) {

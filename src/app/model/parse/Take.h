@@ -43,6 +43,8 @@ inline void take(int& to, int64_t from) {
     using Limits = std::numeric_limits<int>;
     to = int(std::clamp<int64_t>(from, Limits::min(), Limits::max()));
 }
+/// How many of something there are.
+inline int64_t amount(int64_t sent) { return std::clamp<int64_t>(sent, 0, 1'000'000'000'000'000); }
 /// Flags are 1 when they are set.
 inline void take(bool& to, int64_t from) { to = from == 1; }
 

@@ -1,0 +1,28 @@
+#pragma once
+
+#include "app/events/Event.h"
+
+namespace pb {
+class ActivityState;
+}
+
+/// News of activities and purchases.
+namespace game {
+
+struct RechargeRow;
+struct ResourceSummary;
+
+/// The player has come further in some activities: those whose part is in the state.
+struct ActivityChange {
+    const pb::ActivityState& state;
+};
+inline constexpr Event<ActivityChange> ACTIVITY_NOTIFY{"activity.notify"};
+
+/// A purchase for money is over; both are null when nothing was delivered.
+struct RechargeResult {
+    const ResourceSummary* result = nullptr;
+    const RechargeRow* recharge = nullptr;
+};
+inline constexpr Event<RechargeResult> RECHARGE_NOTIFY{"recharge.notify"};
+
+}  // namespace game

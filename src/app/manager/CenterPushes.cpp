@@ -1,0 +1,216 @@
+#include "app/manager/CenterPushes.h"
+
+#include "app/BuildConfig.h"
+#include "app/config/ExpRules.h"
+#include "app/config/FormatText.h"
+#include "app/config/Recharge.h"
+#include "app/config/Tables.h"
+#include "app/events/ActivityEvents.h"
+#include "app/events/EventManager.h"
+#include "app/events/PlayerEvents.h"
+#include "app/events/TaskEvents.h"
+#include "app/manager/CommonOptions.h"
+#include "app/manager/GameManager.h"
+#include "app/manager/SocialPushes.h"
+#include "app/model/DeviltrialsData.h"
+#include "app/model/FormationData.h"
+#include "app/model/LeaderData.h"
+#include "app/model/MailListData.h"
+#include "app/model/PveData.h"
+#include "app/model/RechargeData.h"
+#include "app/model/ResourceSync.h"
+#include "app/model/RoleData.h"
+#include "app/model/UserInfoCache.h"
+#include "app/model/parse/Activities.h"
+#include "app/model/parse/Heroes.h"
+#include "app/model/parse/Mail.h"
+#include "app/model/parse/Money.h"
+#include "app/model/parse/Pve.h"
+#include "app/model/parse/Take.h"
+#include "app/model/parse/Tasks.h"
+#include "net/Nets.h"
+#include "proto/activity.pb.h"
+#include "proto/heroes.pb.h"
+#include "proto/mail.pb.h"
+#include "proto/money.pb.h"
+#include "proto/pve.pb.h"
+#include "proto/task.pb.h"
+
+namespace game {
+
+namespace {
+
+// ---- Progress
+
+void powerChanged(const pb::ZhenxingPowerNotify& notify) {
+    for (const auto& team : notify.zhenxings())
+        ixo.user->formation.updatePower(BattleType(int(team.zhenxing_id())), team.power());
+    ixo.evt->post(UPDATE_FIGHT_POWER);
+}
+
+void activityChanged(const pb::ActivityNotify& notify) {
+    if (notify.has_activity()) parseActivity(notify.activity());
+    ixo.evt->post(ACTIVITY_NOTIFY, {notify.activity()});
+}
+
+void campChanged(const pb::PVECampChangeNotify& notify) {
+    int chapter = 0;
+    take(chapter, notify.chapter_id());
+    ixo.user->pve.setCampsite(chapter, notify.camp_id());
+}
+
+void vipLevelUp(const pb::VIPLevelUpNotify& notify) {
+    if (notify.has_rsync()) parseVipRsync(notify.rsync());
+    if (notify.has_vip_info()) parseVipInfo(notify.vip_info());
+    ixo.game->openUI("VipUp");
+    VipLevels won;
+    take(won.levels, notify.levels());
+    ixo.evt->post(VIP_LEVEL_NOTIFY, won);
+}
+
+// ---- Purchases
+
+/// The player's own book of purchases.
+void record(int64_t product, int64_t amount, int64_t diamonds) {
+    RechargeData& recharge = ixo.user->recharge;
+    const RechargeProduct* known = recharge.getProduct(product);
+    RechargeProduct entry = known ? *known : RechargeProduct{.product = product};
+    ++entry.total;
+    if (!known) entry.last_time = ixo.time->toServer(ixo.time->nowtime());
+    recharge.addProduct(entry);
+    recharge.addRecord({.product = product, .amount = amount, .diamond = diamonds});
+}
+
+std::string thanks(const RechargeRow* row, int64_t diamonds) {
+    const std::string text = ixo.string(202001);
+    if (build.PLATFORM_TYPE.starts_with("kr_")) return formatText(text, diamonds);
+    return row ? formatText(text, row->Amount, diamonds) : formatText(text, "*", diamonds);
+}
+
+void recharged(const pb::RechargeNotify& notify) {
+    constexpr int DELIVERED = 1;
+    if (notify.code() != DELIVERED) return ixo.evt->post(RECHARGE_NOTIFY, {});
+
+    const ResourceSummary summary = syncGeneral(notify.rsync());
+    const int64_t diamonds = summary.gets.diamond;
+    const RechargeRow* row = ixo.data->find<RechargeRow>(notify.product());
+    if (row) record(row->RechargeID, int64_t(row->Amount), diamonds);
+    if (diamonds) ixo.game->showMsg(ixo.string(202005), thanks(row, diamonds));
+    ixo.evt->post(RECHARGE_NOTIFY, {&summary, row});
+}
+
+// ---- Tasks, achievements and letters
+
+void tasksTaken(const pb::TaskAddNotify& notify) {
+    for (const pb::Task& message : notify.task()) {
+        const TaskRecord task = parseTask(message);
+        ixo.user->tasks.addNewTask(task);
+        ixo.evt->post(TASK_ADD_NEW, {task});
+    }
+}
+
+void tasksOffered(const pb::TaskAcceptableNotify& notify) {
+    for (const pb::Task& message : notify.task()) {
+        const TaskRecord task = parseTask(message);
+        ixo.user->tasks.addNewAcceptTask(task);
+        ixo.evt->post(TASK_ADD_ACCEPT, {task});
+    }
+}
+
+void tasksProgressed(const pb::TaskProcessNotify& notify) {
+    for (const auto& process : notify.process()) {
+        const TaskRecord* known = ixo.user->tasks.tasks.get(process.task_ins_id());
+        if (!known) continue;
+        TaskRecord task = *known;
+        task.read_flag = 0;
+        for (TaskProgress& target : parseTaskTargets(process.targeting())) {
+            const size_t place = size_t(target.index) - 1;
+            if (place == task.targeting.size()) task.targeting.emplace_back();
+            if (place < task.targeting.size()) task.targeting[place] = std::move(target);
+        }
+        ixo.user->tasks.sync(task);
+        ixo.evt->post(TASK_CHANGED, {task});
+    }
+}
+
+void achieved(const pb::AchvCompleteNotify& notify) {
+    AchievementListData& achievements = ixo.user->achi;
+    for (const pb::Achievement& message : notify.achv()) {
+        const AchievementRecord achievement = parseAchv(message);
+        if (achievement.reward_flag == 1) {
+            achievements.removeProcessAchievement(achievement.id, achievement.type);
+            achievements.addCompletedAchievement(achievement);
+        } else if (achievement.reward_flag == 0) {
+            achievements.addProcessAchievement(achievement);
+        }
+        ixo.evt->post(ACHIEVEMENT_COMPLETED, {achievement});
+    }
+}
+
+void mailCame(const pb::MailNotify& notify) {
+    for (const pb::Mail& mail : notify.mail()) ixo.user->mail.addMail(parseMail(mail));
+    ixo.user->mail.recordSound();
+}
+
+// ---- Heroes
+
+void bondsChanged(const pb::FateUpdatedNotify& notify) {
+    for (const pb::FateList& fates : notify.targets())
+        ixo.user->leader.syncFate(fates.id(), parseFateList(fates));
+}
+
+void bonusChanged(const pb::BonusNotify& notify) {
+    if (notify.has_bonus()) ixo.user->role.attr_bonus = parseTeamAttrBonus(notify.bonus());
+}
+
+}  // namespace
+
+CenterPushes::CenterPushes() {
+    nets.addHandle("zhengxing.power.notify", powerChanged);
+    nets.addHandle("activity.notify", activityChanged);
+    nets.addHandle("pve.change.camp", campChanged);
+    nets.addHandle("pve.ruins.notify", [](const pb::PVERelicOpenNotify& notify) {
+        ixo.user->pve.addNewRuin(parseRelic(notify.relic()));
+    });
+    nets.addHandle("vip.levelup.notify", vipLevelUp);
+    nets.addHandle("leader.lvlup.notify", [this](const pb::LeaderLevelUpNotify& notify) {
+        if (levelUpHook_)
+            levelUpHook_(notify);
+        else
+            onLeaderLevelUpNotify(notify);
+    });
+    nets.addHandle("recharge.notify", recharged);
+    nets.addHandle("task.addNotify", tasksTaken);
+    nets.addHandle("task.acceptNotify", tasksOffered);
+    nets.addHandle("task.updateNotify", tasksProgressed);
+    nets.addHandle("ach.complete.notify", achieved);
+    nets.addHandle("mail.nodify", mailCame);
+    nets.addHandle("fate.notify", bondsChanged);
+    nets.addHandle("bouns.notify", bonusChanged);
+    hearSocialPushes();
+}
+
+void CenterPushes::onLeaderLevelUpNotify(const pb::LeaderLevelUpNotify& notify) {
+    LeaderData& leader = ixo.user->leader;
+    if (!notify.reincarnat_lev().empty()) take(leader.reincarnat_lev, notify.reincarnat_lev());
+    const int reborn = leader.rebornLv() * CHARACTER_MAX_LEVEL;
+    const auto total = [reborn](int64_t level) {
+        return int(std::clamp<int64_t>(level, 0, CHARACTER_MAX_LEVEL)) + reborn;
+    };
+    const LeaderData::LevelUp levels{total(notify.before_level()), total(notify.level())};
+    const int level = reborn ? CHARACTER_MAX_LEVEL : levels.curLv;
+    ixo.user->role.phypower.limit = getTpData(*ixo.data, levels.curLv).TOTAL;
+
+    if (ixo.game->currentSceneName() == "Battle") {
+        leader.levelUp(level, notify.exp(), levels);
+    } else {
+        leader.levelUp(level, notify.exp());
+        BattleLevelUpOptions shown{levels.prevLv, levels.curLv};
+        take(shown.tp, notify.php());
+        ixo.game->openUI("BattleLevelUp", shown);
+    }
+    ixo.user->devil.markAsDirty();
+    ixo.evt->post(LEADER_LEVEL_NOTIFY, {notify});
+}
+
+}  // namespace game

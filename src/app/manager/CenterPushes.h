@@ -1,0 +1,28 @@
+#pragma once
+
+#include <functional>
+
+namespace pb {
+class LeaderLevelUpNotify;
+}
+
+namespace game {
+
+/// What the server tells unasked: it goes into the player's records, and events tell everybody.
+/// What belongs to one service alone (chat, friends, guild members, the competition) is heard by
+/// that service.
+class CenterPushes {
+public:
+    CenterPushes();
+
+    /// The leader has reached a level. A fight keeps this back with a hook until its result is on
+    /// screen, then hands it in by itself.
+    void onLeaderLevelUpNotify(const pb::LeaderLevelUpNotify& notify);
+    using LevelUpHook = std::function<void(const pb::LeaderLevelUpNotify&)>;
+    void setLevelupHook(LevelUpHook hook) { levelUpHook_ = std::move(hook); }
+
+private:
+    LevelUpHook levelUpHook_;
+};
+
+}  // namespace game

@@ -1,0 +1,17 @@
+#include "app/manager/ShowRewards.h"
+
+#include "app/Registry.h"
+#include "app/manager/GameManager.h"
+
+namespace game {
+
+void showRewards(const ResourceSummary& summary, std::function<void()> seen) {
+    constexpr size_t MOST = 50;  // kinds of things that the screen can take
+    const ResourceChange& gets = summary.gets;
+    if (gets.items.size() >= MOST) return ixo.game->showTip("ＧＭ邮件");
+    if (summary.lists.empty() && !gets.zcoin && !gets.diamond && !gets.petexp && !gets.roleexp)
+        return;
+    ixo.game->openUI("ShowReward", ShowRewardOptions{summary, std::move(seen)});
+}
+
+}  // namespace game

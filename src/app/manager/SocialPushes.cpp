@@ -1,0 +1,147 @@
+#include "app/manager/SocialPushes.h"
+
+#include <algorithm>
+
+#include "app/Registry.h"
+#include "app/events/EventManager.h"
+#include "app/events/GroupBattleEvents.h"
+#include "app/events/MarriageEvents.h"
+#include "app/manager/CommonOptions.h"
+#include "app/manager/GameManager.h"
+#include "app/manager/LayerManager.h"
+#include "app/model/MarriageData.h"
+#include "app/model/ResourceSync.h"
+#include "app/model/RoleData.h"
+#include "app/model/UserInfoCache.h"
+#include "app/model/parse/GroupBattle.h"
+#include "app/model/parse/Guild.h"
+#include "app/model/parse/Marriage.h"
+#include "app/model/parse/Take.h"
+#include "app/services/MainService.h"
+#include "net/Nets.h"
+#include "proto/groupbattle.pb.h"
+#include "proto/guild.pb.h"
+#include "proto/marriage.pb.h"
+
+namespace game {
+
+namespace {
+
+bool inBattle() { return ixo.game->currentSceneName() == "Battle"; }
+
+// ---- The guild
+
+void artifactLent(const pb::GroupArtifactAllotNotify& notify) {
+    const GuildArtifact artifact = parseGroupArtifactInfo(notify.artifactinfo());
+    ixo.user->role.syncGroupArtifactInfo(artifact);
+    if (!inBattle())
+        ixo.game->openUI("GuildArtifactReceive", GuildArtifactReceiveOptions{artifact.guid});
+}
+
+// ---- The defence of the town
+
+/// Whether the player may be bothered by an invitation.
+bool canBeInvited() {
+    const bool busy = ixo.ms && (ixo.ms->hasActiveEvent() || ixo.ms->hasActiveGuide());
+    return ixo.user->groupbattle.allowShowed && !busy && !inBattle() &&
+           !ixo.game->checkUIExist("GroupBattleRoom");
+}
+
+void invited(const pb::RoomInviteNotify& notify) {
+    const bool isNew = ixo.user->groupbattle.addInviter(parseGroupBattleInvitation(notify));
+    if (isNew && canBeInvited())
+        ixo.game->loadUI("GroupBattleInviteList", {}, {.uilayer = ixo.layers->alertLayer});
+    ixo.evt->post(GROUPBATTLE_INVITE_LIST_CHANGE);
+}
+
+// ---- Marriage
+
+void wed(int64_t wedding_time) {
+    MarriageRecord& marriage = ixo.user->marriage.data;
+    marriage.status = MarriageRecord::WED;
+    take(marriage.wedding_time, wedding_time);
+    ixo.evt->post(MARRIAGE_STATUS, {MarriageChange::WEDDING});
+}
+
+/// An answer to what the player has asked, or a question to the player.
+template <class Notify>
+void marriageMessage(const Notify& notify) {
+    constexpr int PRAYER = 7, YES = 1;
+    MarriageData& marriage = ixo.user->marriage;
+    if (notify.type() == PRAYER) {
+        TAKE(marriage.data, notify.mdata(), total_pray_time);
+        return ixo.evt->post(MARRIAGE_STATUS, {MarriageChange::PRAYED});
+    }
+    const bool yes = notify.result() == YES;
+    if (notify.type() == MarriageMessage::PROPOSED && yes && notify.has_mdata()) {
+        marriage.data = parseMarriage(notify.mdata());
+        ixo.evt->post(MARRIAGE_STATUS, {MarriageChange::ACCEPTED});
+        syncGeneral(notify.rsync());
+    }
+    if (notify.type() == MarriageMessage::START_ANSWER && yes) wed(notify.wedding_time());
+    if (notify.has_proposemsg()) marriage.addMessage(parseMarriageMessage(notify.proposemsg()));
+}
+
+void divorced(const pb::DivorceNotify& notify) {
+    constexpr int64_t PARTED = 600301;
+    MarriageData& marriage = ixo.user->marriage;
+    syncGeneral(notify.rsync());
+    marriage.data = parseMarriage(notify.mdata());
+    ixo.evt->post(MARRIAGE_STATUS, {MarriageChange::DIVORCED});
+    const auto& letters = marriage.data.messages;
+    const auto notice = std::find_if(letters.begin(), letters.end(), [](const auto& letter) {
+        return letter.type == MarriageMessage::DIVORCE;
+    });
+    if (notice != letters.end()) {
+        const MarriageMessage arrived = *notice;
+        ixo.evt->post(MARRIAGE_MESSAGE, {&arrived});
+    }
+    ixo.game->showTip(PARTED);
+}
+
+/// Something has changed in a church. Others than the player's own don't matter.
+void churchChanged(const pb::WeddingRoomNotify& notify) {
+    enum { GUEST_CAME = 1, GUEST_LEFT = 2, GIFT = 3, ENVELOPES = 5, VOWS = 7, CLOSED = 8 };
+    std::optional<WeddingRoom>& room = ixo.user->marriage.room;
+    if (!room || room->roomid != notify.room().roomid()) return;
+    const WeddingRoom now = parseMarriageRoom(notify.room());
+    switch (notify.type()) {
+        case GUEST_CAME:
+        case GUEST_LEFT:
+            room->friends = now.friends;
+            break;
+        case GIFT:
+            room->guest_diamond_list = now.guest_diamond_list;
+            break;
+        case ENVELOPES:
+            room->hongbao = now.hongbao;
+            room->send_hongbao_time = now.send_hongbao_time;
+            break;
+        case VOWS:
+            room->status = now.status;
+            break;
+        case CLOSED:
+            room.reset();
+            break;
+    }
+    ixo.evt->post(MARRIAGE_CHURCH, {notify});
+}
+
+}  // namespace
+
+void hearSocialPushes() {
+    nets.addHandle("guild.artifact.allot.notify", artifactLent);
+    nets.addHandle("groupbattle.update", [](const pb::RoomUpdateNotify& notify) {
+        ixo.evt->post(UPDATE_GROUPBATTLE, {notify});
+    });
+    nets.addHandle("groupbattle.p2pupdate", [](const pb::P2pBattleUpdateNotify& notify) {
+        ixo.evt->post(BATTLE_FORMTEAM_EVENT, {notify});
+    });
+    nets.addHandle("groupbattle.inviteNodify", invited);
+    nets.addHandle("marriage.propose.notify", marriageMessage<pb::ProposeNotify>);
+    nets.addHandle("marriage.start.notify", marriageMessage<pb::WeddingNotify>);
+    nets.addHandle("marriage.lihun.notiy", divorced);
+    nets.addHandle("marriage.church.notify", churchChanged);
+}
+
+}  // namespace game

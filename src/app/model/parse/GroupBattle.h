@@ -1,0 +1,17 @@
+#pragma once
+
+#include "app/model/GroupBattleData.h"
+
+namespace pb {
+class GroupBattleRoom;
+class RoomInviteNotify;
+}  // namespace pb
+
+namespace game {
+
+/// How somebody looks may come once only: it is taken from the room as known before.
+GroupBattleRoom parseGroupBattleRoom(const pb::GroupBattleRoom& room,
+                                     const GroupBattleRoom& known = {});
+GroupBattleInvitation parseGroupBattleInvitation(const pb::RoomInviteNotify& notify);
+
+}  // namespace game
