@@ -51,6 +51,45 @@ const Page TOWN("town", [](Node& root) {
     }
 });
 
+/// A fight on the first battlefield.
+const Page FIGHT("fight", [](Node& root) {
+    const struct {
+        const char* file;
+        double x, down;
+    } pieces[] = {{"5_1", 0, 276},   {"5_2", 1000, 276}, {"4_1", 0, 160}, {"4_2", 674, 160},
+                  {"3_1", 0, 272},   {"3_2", 1000, 272}, {"2_1", 0, 660}, {"2_2", 1000, 660},
+                  {"1_1", -90, 660}, {"1_3", 878, 660}};
+    for (const auto& piece : pieces) {
+        const auto sprite =
+            make<Sprite>(std::string("Backgrounds/Battle/1/") + piece.file + ".png");
+        sprite->setAnchor({0, 0});
+        put(root, sprite, piece.x, 650 - piece.down)->setZ(piece.file[0] == '1' ? 2000 : 0);
+    }
+    const struct {
+        const char *id, *action;
+        double x, y;
+        bool right;
+    } fighters[] = {
+        {"11100001", "attack", 430, 200, true},       {"10010046", "idle", 330, 280, true},
+        {"10050007", "skill1", 250, 150, true},       {"10040028", "idle", 170, 240, true},
+        {"19010101", "underattack", 640, 200, false}, {"19010113", "move", 760, 270, false},
+        {"19010105", "idle", 850, 170, false},        {"19010201", "attack", 960, 230, false}};
+    for (const auto& fighter : fighters) {
+        const std::string id = fighter.id;
+        put(root, make<Sprite>("View/Common/other/shadow.png"), fighter.x, fighter.y)->setZ(1);
+        const auto figure =
+            put(root, make<Skeleton>("Spine/" + id + "/" + id), fighter.x, fighter.y);
+        figure->setZ(1000 - int(fighter.y));
+        if (fighter.right) figure->setScale(-1, 1);
+        figure->setAnimation(0, fighter.action, true);
+    }
+    const auto hit =
+        put(root, make<FlipBook>("Effect/effect_injure/effect_injure_2_Add.gaf"), 640, 200);
+    hit->setZ(1500);
+    hit->setAdditive(true);
+    hit->play(true);
+});
+
 /// Flip-books side by side; those of fighters hang on a point between their feet.
 const Page FLIP_BOOKS("flipbooks", [](Node& root) {
     put(root, make<Sprite>("View/Common/loadings/loading_scene_2.jpg"), 568, 320);

@@ -3,6 +3,7 @@
 #include <algorithm>
 #include <iostream>
 #include <nlohmann/json.hpp>
+#include <optional>
 
 #include "Figure.h"
 #include "FlipBook.h"
@@ -113,6 +114,22 @@ Files make(const Order& order, const Motifs& motifs) {
     throw std::invalid_argument("no way to make such a file");
 }
 
+namespace {
+
+/// What a sheet shows of an order: a flip-book's pictures, a figure at rest, nothing for sounds.
+std::optional<Canvas> preview(const Order& order, const Motifs& motifs) try {
+    const Recipe recipe(order.recipe);
+    if (order.name.ends_with(".mp3") || order.name.ends_with(".plist")) return {};
+    if (order.name.ends_with(".gaf")) return FlipBook(recipe, motifs).picture();
+    if (order.name.ends_with(".worn")) return drawWorn(recipe.steps.at(0), motifs);
+    return drawPicture(recipe, motifs);
+} catch (const std::exception& fault) {
+    std::cerr << order.name + ": " + fault.what() + "\n";
+    return {};
+}
+
+}  // namespace
+
 std::string sheet(const std::vector<Order>& orders, const std::string& word, int cell,
                   const Motifs& motifs) {
     struct Piece {
@@ -124,20 +141,19 @@ std::string sheet(const std::vector<Order>& orders, const std::string& word, int
     const Lettering small{.face = Face::Plain, .size = 10, .ink = hex("#3A2A38")};
     std::vector<Piece> pieces;
     double x = GAP, y = GAP, height = 0;
-    for (const Order& order : orders) try {
-            if (order.name.find(word) == std::string::npos) continue;
-            Canvas canvas = drawPicture(Recipe(order.recipe), motifs);
-            const std::string name = order.name.substr(order.name.rfind('/') + 1);
-            const double scale =
-                std::min({1.0, double(cell) / canvas.width(), double(cell) / canvas.height()});
-            const double width = std::max(canvas.width() * scale, textWidth(name, small));
-            if (x + width + GAP > WIDTH) x = GAP, y += height + NAME + GAP, height = 0;
-            height = std::max(height, canvas.height() * scale);
-            pieces.push_back({std::move(canvas), name, x, y, scale});
-            x += width + GAP;
-        } catch (const std::exception& fault) {
-            std::cerr << order.name + ": " + fault.what() + "\n";
-        }
+    for (const Order& order : orders) {
+        if (order.name.find(word) == std::string::npos) continue;
+        std::optional<Canvas> canvas = preview(order, motifs);
+        if (!canvas) continue;
+        const std::string name = order.name.substr(order.name.rfind('/') + 1);
+        const double scale =
+            std::min({1.0, double(cell) / canvas->width(), double(cell) / canvas->height()});
+        const double width = std::max(canvas->width() * scale, textWidth(name, small));
+        if (x + width + GAP > WIDTH) x = GAP, y += height + NAME + GAP, height = 0;
+        height = std::max(height, canvas->height() * scale);
+        pieces.push_back({std::move(*canvas), name, x, y, scale});
+        x += width + GAP;
+    }
     Canvas sheet(int(WIDTH), int(y + height + NAME + GAP));
     use(sheet, hex("#B9CFC0"));
     cairo_paint(sheet);

@@ -4,7 +4,7 @@
 #include <string>
 #include <vector>
 
-#include "Paint.h"
+#include "Motifs.h"
 
 namespace art {
 

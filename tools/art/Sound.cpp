@@ -34,8 +34,8 @@ double pluck(double phase, double time, double) {
 }
 double bell(double phase, double time, double) {
     return std::min(1.0, time / 0.003) * (0.7 * swing(phase) * std::exp(-time * 3) +
-                                          0.35 * swing(2.76 * phase) * std::exp(-time * 6) +
-                                          0.15 * swing(5.4 * phase) * std::exp(-time * 12));
+                                          0.2 * swing(2.76 * phase) * std::exp(-time * 6) +
+                                          0.05 * swing(5.4 * phase) * std::exp(-time * 12));
 }
 double reed(double phase, double time, double length) {
     return 0.7 * breath(time, length, 0.02) *

@@ -51,19 +51,23 @@ void write(const fs::path& path, const std::string& data) {
     std::ofstream(path, std::ios::binary) << data;
 }
 
+/// Makes one piece; a fault is told, and ends only this one.
+bool fulfil(const art::Order& order, const art::Motifs& motifs, const fs::path& folder) try {
+    for (const auto& [name, data] : art::make(order, motifs)) write(folder / name, data);
+    return true;
+} catch (const std::exception& fault) {
+    std::cerr << order.name + ": " + fault.what() + "\n";
+    return false;
+}
+
 /// Works off the orders on several threads; returns the number of faults.
 int makeAll(const std::vector<art::Order>& orders, const art::Motifs& motifs,
             const fs::path& folder, unsigned jobs) {
     std::atomic<size_t> next = 0;
     std::atomic<int> faults = 0;
     const auto work = [&] {
-        for (size_t at; (at = next++) < orders.size();) try {
-                for (const auto& [name, data] : art::make(orders[at], motifs))
-                    write(folder / name, data);
-            } catch (const std::exception& fault) {
-                std::cerr << orders[at].name + ": " + fault.what() + "\n";
-                ++faults;
-            }
+        for (size_t at; (at = next++) < orders.size();)
+            if (!fulfil(orders[at], motifs, folder)) ++faults;
     };
     std::vector<std::jthread> workers;
     for (unsigned i = 0; i < jobs; ++i) workers.emplace_back(work);

@@ -1,0 +1,46 @@
+#pragma once
+
+#include <map>
+#include <string>
+#include <utility>
+#include <vector>
+
+#include "Paint.h"
+
+namespace art {
+
+/// Words in small letters, without what is no letter; "of" and a colon begin a new group, for what
+/// stands before them says what a thing is.
+std::vector<std::vector<std::string>> wordGroups(const std::string& text);
+
+/// Things drawn as lists of shapes in the files of `res/art/motifs`, each in a box of 100 x 100.
+/// The words behind a motif's name are others that it stands for.
+class Motifs {
+public:
+    /// Reads all files of the folder; throws when one can't be understood.
+    void load(const std::string& folder);
+    bool has(const std::string& name) const { return motifs_.contains(name); }
+    /// The motif that a name in words speaks of ("Refining Scroll: Tin" is a scroll), or "".
+    std::string find(const std::string& text) const;
+    /// Draws one into a box of so many pixels, its top left at (x, y), with outlines of some width.
+    void draw(cairo_t* c, const std::string& name, const Colors& colors, double x, double y,
+              double size, double line = 0) const;
+
+private:
+    struct Shape {
+        std::string color;
+        std::vector<std::pair<char, std::vector<double>>> path;
+        double line = -1, outline = -1, alpha = 1;
+        bool flat = false, inside = false, twin = false, glow = false;
+        std::string motif;  // another one, drawn into the box of `path`
+    };
+    Shape parse(const std::string& text) const;
+    void drawShape(cairo_t* c, const Shape& shape, const Colors& colors, double line,
+                   const Shape*& ground) const;
+    static void trace(cairo_t* c, const Shape& shape);
+
+    std::map<std::string, std::vector<Shape>> motifs_;
+    std::map<std::string, std::string> words_;
+};
+
+}  // namespace art
