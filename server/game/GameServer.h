@@ -7,6 +7,7 @@
 #include <string_view>
 #include <vector>
 
+#include "app/config/Tables.h"
 #include "server/web/Listener.h"
 
 namespace google::protobuf {
@@ -67,6 +68,10 @@ public:
     /// Every request so far, for tests.
     std::vector<Asked> asked;
     std::vector<std::shared_ptr<Session>> sessions;
+
+    // The world, as long as the server runs.
+    std::map<std::string, std::shared_ptr<Player>> players;  ///< by account
+    game::Tables tables;
 
     // What a test can make go wrong with a keyword's replies, until it is mended.
     void refuse(const std::string& keyword, const std::string& text) {

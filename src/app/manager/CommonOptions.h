@@ -51,6 +51,10 @@ struct DiamondAffirmOptions {
     int tp = 1;  ///< what is short: 1 coins, 2 diamonds
 };
 
+struct SelectRoleOptions {
+    bool ischange = false;  ///< the player comes back from the world
+};
+
 struct SummonOptions {
     int page = 1;
 };

@@ -21,7 +21,6 @@ MyApp::MyApp() {
 }
 
 MyApp::~MyApp() {
-    engine::director().replaceScene(nullptr);
     services_.reset();
     ixo = {};
 }

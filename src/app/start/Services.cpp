@@ -5,6 +5,7 @@
 #include "app/config/Language.h"
 #include "app/config/TableFiles.h"
 #include "app/events/EventManager.h"
+#include "app/manager/CenterNotify.h"
 #include "app/manager/GameManager.h"
 #include "app/manager/IxoAudio.h"
 #include "app/manager/LayerManager.h"
@@ -13,6 +14,7 @@
 #include "app/services/CenterServer.h"
 #include "app/utils/LocalState.h"
 #include "app/utils/SettingsFile.h"
+#include "engine/scene/Director.h"
 #include "net/Nets.h"
 
 namespace game {
@@ -47,11 +49,15 @@ struct Services::All {
     Slot<GameManager> game{&Registry::game};
     Slot<TipMessageController> tips{&Registry::tips};
     Slot<LocalState> state{&Registry::state};
+    Slot<CenterNotify> center{&Registry::center};
     Slot<IxoAudio> audio{&Registry::audio};
 };
 
 Services::Services() : all_(std::make_unique<All>()) { centerServer.init(); }
 
-Services::~Services() { nets.end(); }
+Services::~Services() {
+    engine::director().replaceScene(nullptr);  // no screen outlives its services
+    nets.end();
+}
 
 }  // namespace game

@@ -1,0 +1,38 @@
+#pragma once
+
+#include <array>
+#include <optional>
+#include <string>
+
+#include "app/config/Tables.h"
+#include "proto/role.pb.h"
+
+namespace server {
+
+/// A role as the server keeps it: just as it is sent at the login.
+struct Role {
+    pb::RoleData data;
+    int64_t created = 0, lastLogin = 0;
+    int logins = 0;
+};
+
+/// An account with its three places for roles. It lives as long as the server.
+struct Player {
+    std::string name;
+    std::string key;
+    std::array<std::optional<Role>, 3> roles;
+    int slot = 0;  ///< of the role that plays, from 1; 0 while none was chosen
+
+    Role& role() { return *roles.at(size_t(slot) - 1); }
+};
+
+/// Seconds since 1970.
+int64_t now();
+/// The server's country lives by the clock of this machine.
+int64_t timezone();
+
+/// Somebody on the first day: a leader of one of two looks, two companions, and the first stage.
+Role newRole(const game::Tables& tables, const std::string& account, const std::string& nickname,
+             int look);
+
+}  // namespace server

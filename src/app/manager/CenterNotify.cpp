@@ -1,0 +1,255 @@
+#include "app/manager/CenterNotify.h"
+
+#include "app/BuildConfig.h"
+#include "app/Registry.h"
+#include "app/config/FormatText.h"
+#include "app/events/LoginEvents.h"
+#include "app/manager/CommonOptions.h"
+#include "app/manager/GameManager.h"
+#include "app/manager/LayerManager.h"
+#include "app/model/TimeData.h"
+#include "app/model/UserData.h"
+#include "app/model/UserInfoCache.h"
+#include "app/model/parse/Login.h"
+#include "app/model/parse/Money.h"
+#include "app/services/CenterServer.h"
+#include "engine/base/Log.h"
+#include "engine/platform/Platform.h"
+#include "net/Nets.h"
+#include "proto/login.pb.h"
+
+namespace game {
+
+namespace {
+
+constexpr int HEART_INTERVAL = 300;
+
+}  // namespace
+
+CenterNotify::CenterNotify()
+    : listeners_(*ixo.evt), heartInterval_(HEART_INTERVAL), untilHeartbeat_(HEART_INTERVAL) {
+    listeners_.add(SOCKET_CONNECTED, [this] { connected(); });
+    listeners_.add(SOCKET_FAILED, [this] { failed(); });
+    listeners_.add(SOCKET_CLOSED, [this] { closed(); });
+    listeners_.add(VIEW_LOCK, [this] { showLoading(); });
+    listeners_.add(VIEW_UNLOCK, [this] { hideLoading(); });
+    listeners_.add(LINK_TROUBLE, [this](const LinkTrouble& t) { showConnectPanel(t.reason); });
+    listeners_.add(LINK_ALIVE, [] { ixo.game->close_connect_alert(); });
+    listeners_.add(REQUEST_REFUSED, [](const Refusal& r) { ixo.game->showMsg("错误", r.text); });
+    listeners_.add(LOGIN_SUCCESS, [] { nets.socket.checkQueue(); });
+
+    for (const char* keyword : {"login", "create.role", "select.role"})
+        nets.addHandle(keyword, [this](const pb::LoginResp& resp) { answered(resp); });
+    nets.addHandle("kick.out", [this](const pb::KickOutNotify& notify) {
+        kickedOut(notify.reason(), notify.has_msg() ? notify.msg() : ixo.string(21));
+    });
+    timers_.realEvery(1, [this] { tick(); });
+    backKey_ = engine::keys::listen(
+        [](engine::Key key) {
+            if (key != engine::Key::Back) return false;
+            if (!ixo.game->popTop() && ixo.sdk && ixo.sdk->os_supports()) ixo.sdk->exit_sdk();
+            return true;
+        },
+        1);
+}
+
+CenterNotify::~CenterNotify() { engine::keys::ignore(backKey_); }
+
+// ---- the way in --------------------------------------------------------------------------------
+
+void CenterNotify::connectGameServer() {
+    showLoading();
+    nets.socket.connect(ixo.user->user.serverip, ixo.user->user.serverport);
+}
+
+void CenterNotify::connected() {
+    leftByItself_ = false;
+    hideLoading();
+    if (loggedIn_) relogin();
+    else ixo.evt->post(GAME_SERVER_CONNECTED);
+}
+
+void CenterNotify::login(const Credentials& credentials) {
+    credentials_ = credentials;
+    relogin();
+}
+
+void CenterNotify::relogin() {
+    untilHeartbeat_ = heartInterval_;
+    nets.socket.setUserName(credentials_.username);
+    pb::LoginReq req;
+    req.set_user_name(credentials_.username);
+    req.set_key(credentials_.key);
+    req.set_sid(credentials_.sid);
+    req.set_version(credentials_.version);
+    if (loggedIn_) {
+        req.set_rid(rid_);
+        req.set_reconnect(1);
+    }
+    fillDevice(req);
+    nets.request("login", req);
+}
+
+void CenterNotify::requestRoleSelect(int64_t slot) {
+    pb::SelectRoleReq req;
+    req.set_rid(slot);
+    req.set_platform(platform());
+    nets.request("select.role", req);
+}
+
+void CenterNotify::requestRoleCreate(const NewRole& role) {
+    pb::CreateRoleReq req;
+    if (!role.rolename.empty()) req.set_role_name(role.rolename);
+    if (role.image) req.set_image(role.image);
+    req.set_rid(role.rid);
+    req.set_flag(build.is("vozz_j") || build.is("lindo_j") ? 9999 : 0);
+    fillDevice(req);
+    nets.request("create.role", req);
+}
+
+template <class Request>
+void CenterNotify::fillDevice(Request& request) {
+    if (!device_) device_ = ixo.sdk && ixo.sdk->os_supports() ? ixo.sdk->get_devices_info() : DeviceInfo();
+    request.set_device_type(device_->device_model);
+    request.set_resolution(device_->resolution);
+    request.set_os_type(engine::platform::name());
+    request.set_isp(device_->carrier);
+    request.set_net(device_->network_type);
+    request.set_mcc(device_->mcc);
+    request.set_account("");
+    request.set_platform(platform());
+}
+
+int64_t CenterNotify::platform() const {
+    return centerServer.CENTER_PLATFORM * 10'000 + build.CHANNEL_TYPE;
+}
+
+// ---- what the server says to it ----------------------------------------------------------------
+
+void CenterNotify::answered(const pb::LoginResp& resp) {
+    if (resp.func_banned_size() > 0)
+        banned_ = {resp.func_banned().begin(), resp.func_banned().end()};
+    resp.result() == "OK" ? accepted(resp) : refused(resp);
+}
+
+void CenterNotify::accepted(const pb::LoginResp& resp) {
+    rid_ = resp.rid();
+    UserData& account = ixo.user->user;
+    if (resp.has_user_name()) account.username = resp.user_name();
+    if (resp.req_type() == "CREATE_ROLE") {
+        readLogin(resp);
+        return ixo.evt->post(LOGIN_CREATE_SUCCESS);
+    }
+    if (resp.req_type() != "LOGIN") {
+        setClock(resp);
+        readLogin(resp);
+        return ixo.evt->post(LOGIN_SELECT_SUCCESS);
+    }
+    account.roleid = rid_;
+    account.key = resp.key();
+    account.version = resp.version();
+    setClock(resp);
+    if (resp.heart_interval() > 0) heartInterval_ = int(resp.heart_interval());
+    loggedIn_ = true;
+    readLogin(resp);
+    ixo.evt->post(rid_ > 0 ? LOGIN_SUCCESS : LOGIN_SELECT_ROLE);
+}
+
+void CenterNotify::refused(const pb::LoginResp& resp) {
+    const std::string& result = resp.result();
+    if (result == "NODATA") {
+        loggedIn_ = true;
+        setClock(resp);
+        return ixo.evt->post(LOGIN_SELECT_ROLE);
+    }
+    if (result == "NICKNAME_EXIST") return ixo.game->showTip(200031);
+    if (result == "NICKNAME_ERR") return ixo.game->showTip(200007);
+    if (result == "BLOCKED") return ixo.game->showTip(200106);
+    if (result == "VER_ERR")
+        return ixo.game->showMsg("", ixo.string(23), [] {
+            if (ixo.sdk && ixo.sdk->os_supports()) ixo.sdk->exit_game();
+        });
+    ixo.evt->post(LOGIN_FAILED, {result});
+}
+
+void CenterNotify::setClock(const pb::LoginResp& resp) {
+    if (resp.has_timezone_diff()) ixo.time->setTimezoneDiff(resp.timezone_diff());
+    if (resp.has_nowtime()) ixo.time->set({resp.nowtime()});
+}
+
+// ---- the way out -------------------------------------------------------------------------------
+
+void CenterNotify::logout(bool toLogin, bool resetSdk) {
+    leftByItself_ = true;
+    loggedIn_ = inGame = false;
+    untilHeartbeat_ = heartInterval_;
+    credentials_ = {};
+    rid_ = 0;
+    nets.socket.clearQueue();
+    nets.socket.close();
+    if (resetSdk && ixo.sdk && ixo.sdk->os_supports()) ixo.sdk->reset();
+    ixo.user->reset();
+    if (!toLogin) return;
+    timers_.nextFrame([] {
+        ixo.layers->unlockUI("logout", true);
+        ixo.game->openScene("Login", {}, {.image_index = 1});
+    });
+}
+
+void CenterNotify::changerole() {
+    inGame = false;
+    ixo.layers->unlockUI("change.role", true);
+    ixo.game->openScene("MainEmpty");
+    ixo.user->reset(UserInfoCache::Leaving::CHANGE_ROLE);
+    ixo.game->loadUI("SelectRole", SelectRoleOptions{.ischange = true});
+}
+
+void CenterNotify::kickedOut(const std::string& reason, const std::string& message) {
+    kickedOut_ = true;
+    nets.socket.close();
+    if (reason == "NeedLogin")
+        return ixo.game->showMsg(ixo.string(20), message, [] {
+            if (ixo.sdk) ixo.sdk->exit_game();
+        });
+    ixo.game->showMsg("", ixo.string(22), [this] { logout(true, false); });
+}
+
+// ---- a lost connection -------------------------------------------------------------------------
+
+void CenterNotify::failed() {
+    showConnectPanel("Game Failed");
+    ixo.evt->post(LOGIN_FAILED, {});
+}
+
+void CenterNotify::closed() {
+    hideLoading();
+    if (!std::exchange(leftByItself_, false) && checkAutoConnect) showConnectPanel("Game Closed");
+}
+
+void CenterNotify::showConnectPanel(const char* reason) {
+    hideLoading();
+    if (std::exchange(kickedOut_, false)) return;
+    engine::logInfo("center", reason);
+    const bool backToLogin = loggedIn_ && build.FORCE_TO_LOGIN;
+    ixo.game->open_connect_alert(backToLogin, int(nets.socket.takeError()));
+}
+
+void CenterNotify::showLoading() {
+    if (Controller* screen = ixo.game->showDataLoadingUI()) loading_ = screen->weak_from_this();
+}
+
+void CenterNotify::hideLoading() {
+    if (const auto screen = std::exchange(loading_, {}).lock())
+        static_cast<Controller&>(*screen).close();
+}
+
+// ---- every second ------------------------------------------------------------------------------
+
+void CenterNotify::tick() {
+    if (!loggedIn_) return;
+    if (--untilHeartbeat_ > 0) return;
+    untilHeartbeat_ = heartInterval_;
+    nets.ask("heart.beat", [](const pb::HeartBeatResp&) {}, QUIETLY);
+}
+
+}  // namespace game

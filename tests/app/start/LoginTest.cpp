@@ -1,0 +1,126 @@
+#include "app/Play.h"
+#include "app/model/LeaderData.h"
+#include "app/model/PetListData.h"
+#include "app/model/RoleData.h"
+#include "app/model/TimeData.h"
+#include "proto/login.pb.h"
+
+using namespace game;
+using testing::ElementsAre;
+
+namespace {
+
+std::vector<std::string> screensShown;
+
+/// Stands in for the dialogs and scenes: tells that it was opened.
+class Shown : public Controller {
+    void init() override { screensShown.push_back(row().name); }
+};
+const Screens screens{
+    {.name = "Login", .path = "test.Login", .kind = ScreenKind::SCENE, .make = screen<Shown>},
+    {.name = "MainEmpty", .path = "test.MainEmpty", .kind = ScreenKind::SCENE, .make = screen<Shown>},
+    {.name = "SelectRole", .path = "test.SelectRole", .make = screen<Shown>},
+    {.name = "ConnectAlert", .path = "test.ConnectAlert", .make = screen<Shown>},
+    {.name = "Message", .path = "test.Message", .make = screen<Shown>},
+};
+
+class Login : public Play {
+protected:
+    Login() {
+        screensShown.clear();
+        const auto note = [this](const auto& event, const char* name) {
+            listeners.add(event, [this, name] { heard.push_back(name); });
+        };
+        note(GAME_SERVER_CONNECTED, "connected");
+        note(LOGIN_SELECT_ROLE, "choose");
+        note(LOGIN_SUCCESS, "back");
+        note(LOGIN_CREATE_SUCCESS, "made");
+        note(LOGIN_SELECT_SUCCESS, "in");
+        listeners.add(LOGIN_FAILED, [this](const LoginRefusal& r) { heard.push_back("no " + r.code); });
+    }
+
+    std::vector<std::string> heard;
+    ListenerSet listeners{*ixo.evt};
+};
+
+}  // namespace
+
+TEST_F(Login, ANewPlayerMakesARoleAndComesIntoTheWorld) {
+    enter();
+    EXPECT_THAT(heard, ElementsAre("connected", "choose", "made", "in"));
+    const UserInfoCache& user = *ixo.user;
+    EXPECT_EQ(user.role.nickname, "Ann");
+    EXPECT_EQ(user.role.diamond, 200);
+    EXPECT_EQ(user.leader.id, 10000000);
+    EXPECT_EQ(user.pets.list.size(), 2u);
+    EXPECT_EQ(user.user.snaps.size(), 3u);
+    EXPECT_NEAR(double(ixo.time->nowtime().seconds), double(server::now() + server::timezone()), 3);
+}
+
+TEST_F(Login, RefusalsAreToldAndTheNextTryWorks) {
+    enter();
+    heard.clear();
+    ixo.center->requestRoleCreate({.rolename = "Ann", .image = 1, .rid = 2});
+    frames(10);
+    EXPECT_THAT(heard, ElementsAre());
+    server.refuse("select.role", "Nobody home.");
+    ixo.center->requestRoleSelect(1);
+    frames(10);
+    server.mend();
+    ixo.center->requestRoleSelect(1);
+    frames(10);
+    EXPECT_THAT(heard, ElementsAre("no Nobody home.", "in"));
+}
+
+TEST_F(Login, AfterALostLineThePlayerIsAskedAndGoesOnWhereHeWas) {
+    enter();
+    ixo.center->checkAutoConnect = true;
+    server.hangUp();
+    frames(20);
+    EXPECT_THAT(screensShown, ElementsAre("ConnectAlert"));
+    heard.clear();
+    ixo.center->connectGameServer();
+    frames(30);
+    EXPECT_THAT(heard, ElementsAre("back"));
+    pb::LoginReq again;
+    again.ParseFromString(server.asked.back().payload);
+    EXPECT_EQ(again.rid(), 1);
+    EXPECT_EQ(again.reconnect(), 1);
+}
+
+TEST_F(Login, WhoIsSentAwayIsToldOnceAndStartsAnew) {
+    enter();
+    ixo.center->checkAutoConnect = true;
+    pb::KickOutNotify notify;
+    notify.set_reason("Elsewhere");
+    server.sessions[0]->tell("kick.out", notify);
+    frames(5);
+    EXPECT_THAT(screensShown, ElementsAre("Message"));
+    EXPECT_FALSE(nets.socket.isConnected());
+    ixo.center->logout(true, false);
+    frames(5);
+    EXPECT_THAT(screensShown, ElementsAre("Message", "Login"));
+    EXPECT_EQ(ixo.user->role.nickname, "");
+    logIn("ann");
+    EXPECT_EQ(ixo.user->user.snaps[0].data->nickname, "Ann");
+}
+
+TEST_F(Login, AChangeOfRoleKeepsTheAccount) {
+    enter();
+    ixo.center->changerole();
+    EXPECT_THAT(screensShown, ElementsAre("MainEmpty", "SelectRole"));
+    EXPECT_EQ(ixo.user->user.account, "ann");
+    EXPECT_EQ(ixo.user->role.nickname, "");
+    EXPECT_TRUE(nets.socket.isConnected());
+}
+
+TEST_F(Login, TheHeartBeatsAtTheServersPace) {
+    enter();
+    const auto beats = [this] {
+        return std::ranges::count(server.asked, "heart.beat", &server::GameServer::Asked::keyword);
+    };
+    frames(301 * 60);
+    EXPECT_EQ(beats(), 1) << "the first comes after the usual time";
+    frames(60 * 60);
+    EXPECT_EQ(beats(), 2);
+}
