@@ -163,7 +163,7 @@ struct Form<TextId> {
 template <class T>
 struct Form<std::optional<T>> {
     static void read(const CellValue& value, std::optional<T>& result) {
-        if (!value.is_null()) cells::read(value, result.emplace());
+        if (!value.is_null()) cells::read(value, result.emplace(T{}));
     }
 };
 
