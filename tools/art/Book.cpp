@@ -93,14 +93,12 @@ void collect(const nlohmann::json& value, const std::string& size,
     }
 }
 
-/// Names of art that the code writes out in full.
-void collect(const fs::path& source, std::map<std::string, std::string>& names) {
+/// Names of art that stand between marks in a file: quotes in code, tabs in tables.
+void collect(const fs::path& source, char mark, std::map<std::string, std::string>& names) {
     std::ifstream stream(source);
-    for (std::string line; std::getline(stream, line);) {
-        const std::vector<std::string> parts = split(line, '"');
-        for (size_t i = 1; i < parts.size(); i += 2)
-            if (isArt(parts[i])) names.emplace(parts[i], "");
-    }
+    for (std::string line; std::getline(stream, line);)
+        for (const std::string& part : split(line, mark))
+            if (isArt(part)) names.emplace(part, "");
 }
 
 void eachFile(const fs::path& folder, const char* ending,
@@ -256,7 +254,8 @@ std::vector<std::pair<std::string, Row>> Book::choices(const std::string& choice
             continue;
         }
         for (const auto& one : nlohmann::json::parse(value, nullptr, false))
-            if (one.is_string() && one != "") all.emplace_back(one, row);
+            if (one.is_number_integer() || (one.is_string() && one != ""))
+                all.emplace_back(one.is_string() ? one.get<std::string>() : one.dump(), row);
     }
     return all;
 }
@@ -286,7 +285,9 @@ void Book::addNamedElsewhere(std::map<std::string, std::string>& orders) const {
         collect(nlohmann::json::parse(std::ifstream(file), nullptr, false), "", names);
     });
     eachFile(folders_[0] / "../src/app", ".cpp",
-             [&](const fs::path& file) { collect(file, names); });
+             [&](const fs::path& file) { collect(file, '"', names); });
+    eachFile(folders_[0] / "config", ".tsv",
+             [&](const fs::path& file) { collect(file, '\t', names); });
     for (const auto& [written, size] : names) {
         std::string name = written;
         if (name.starts_with("res/")) name.erase(0, 4);

@@ -79,6 +79,12 @@ Ink Colors::operator[](std::string_view name) const {
     if (name.ends_with('-')) return darker((*this)[name.substr(0, name.size() - 1)]);
     if (const auto own = own_.find(std::string(name)); own != own_.end()) return own->second;
     if (const auto known = COMMON.find(name); known != COMMON.end()) return hex(known->second);
+    if (name.starts_with('~')) {  // one of many for things that only have a name
+        const auto& many = SERIES.find("n")->second;
+        size_t sum = 0;
+        for (const char letter : name) sum = sum * 31 + size_t(letter);
+        return hex(many[sum % many.size()]);
+    }
     for (const auto& [prefix, colors] : SERIES)
         if (name.starts_with(prefix) && name.find_first_not_of("0123456789", 1) == name.npos)
             return hex(colors[std::stoul("0" + std::string(name.substr(1))) % colors.size()]);

@@ -147,7 +147,8 @@ void fill(Stage& s, const Step& step) {
 void box(Stage& s, const Step& step) {
     const double inset = step.number("inset", 0), r = step.number("r", 14);
     const Ink color = faded(ink(step, 0, "black"), step.number("alpha", 1));
-    fillBox(s.canvas, inset, inset, s.w - 2 * inset, s.h - 2 * inset, r, color);
+    const double wide = (s.w - 2 * inset) * step.number("wide", 100) / 100;
+    fillBox(s.canvas, inset, inset, wide, s.h - 2 * inset, r, color);
     if (const double line = step.number("line", 0); line > 0)
         strokeBox(s.canvas, inset + line / 2, inset + line / 2, s.w - 2 * inset - line,
                   s.h - 2 * inset - line, r - line / 2, line, ink(step, "edge", "wood"));
