@@ -3,9 +3,9 @@
 #include "app/Registry.h"
 #include "app/events/PlayerEvents.h"
 #include "app/extension/mvc/View.h"
+#include "app/extension/ui/RichLabelText.h"
 #include "app/manager/IxoAudio.h"
 #include "app/manager/LayerManager.h"
-#include "engine/draw/Label.h"
 #include "engine/scene/Director.h"
 
 namespace game {
@@ -20,9 +20,13 @@ constexpr double COME = 0.5, STAY = 1, GO = 0.5;
 
 NodePtr makeToast(const std::string& text) {
     const auto view = std::make_shared<View>("View/EventUI/TipMessageUI.csb");
-    Label& label = view->get<Label>("tipText");
-    label.setText(text);
-    view->get("bgImage").forceSize({label.width() + STRIP_MARGIN, STRIP_HEIGHT});
+    const auto words = ex::richLabel(op().name("tipText")
+                                         .str(text)
+                                         .fontSize(22)
+                                         .anchor(CENTER)
+                                         .pos(view->width() / 2, view->height() / 2)
+                                         .to(view->content()));
+    view->get("bgImage").forceSize({words->width() + STRIP_MARGIN, STRIP_HEIGHT});
     view->setOpacity(0);
     view->setY(-30);
     view->run(act::sequence(act::parallel(act::fadeIn(COME), act::moveBy(COME, {0, 30})),

@@ -16,6 +16,7 @@ public:
     /// Also says what the player's records have to tell, with its sound (PLAYER_NOTICE).
     TipMessageController();
 
+    /// The text may have marks in it: see RichLabelText.
     void show(const std::string& text);
 
 private:

@@ -5,6 +5,7 @@
 #include "app/config/Folders.h"
 #include "app/extension/Press.h"
 #include "app/extension/mvc/View.h"
+#include "app/extension/ui/RichLabelText.h"
 #include "engine/anim/FlipBook.h"
 #include "engine/anim/Particles.h"
 #include "engine/draw/BitmapFont.h"
@@ -50,6 +51,9 @@ auto onPicture(std::string name, Calls... calls) {
 template <class TextCall>
 auto onText(TextCall call) {
     return on([call](Label& label) { call(label); },
+              [call](RichText& text) {
+                  if constexpr (std::is_invocable_v<const TextCall&, RichText&>) call(text);
+              },
               [call](Button& button) {
                   call(button.title());
                   button.setTitle(button.title().text());  // without a picture it fits its title
@@ -187,8 +191,10 @@ Op& Op::disable(bool disabled) {
                }));
 }
 Op& Op::ignoreSize(bool ignore) {
-    return add("ignoreSize", on([=](Node& node) { node.forceSize(ignore ? Size() : node.size()); }),
-               Turn::Second);
+    const auto force = [=](Node& node, const Op& all) {
+        if (ignore || !all.source().size) node.forceSize(ignore ? Size() : node.size());
+    };
+    return add("ignoreSize", force, Turn::Second);
 }
 Op& Op::onTouch(Call<TouchPhase, const Touch&> touched) {
     return add("onTouch", on([=](Node& node) { Press::of(node).touched = touched; }));
@@ -211,21 +217,22 @@ Op& Op::str(std::string text) {
                   [=](Button& button) { button.setTitle(text); },
                   [=](DigitStrip& digits) { digits.setText(text); },
                   [=](BitmapText& letters) { letters.setText(text); },
+                  [=](RichLabelText& label) { label.setRichText(text); },
                   [=](TextField& field) { field.setText(text); }),
                Turn::Second);
 }
 Op& Op::strColor(Color color) {
-    return add("strColor", onText([=](Label& text) { text.setTextColor(color); }));
+    return add("strColor", onText([=](auto& text) { text.setTextColor(color); }));
 }
 Op& Op::font(std::string file) {
-    return add("font", onText([=](Label& text) { text.setFont(file); }));
+    return add("font", onText([=](auto& text) { text.setFont(file); }));
 }
 Op& Op::fontSize(double points) {
-    return add("fontSize", onText([=](Label& text) { text.setFontSize(points); }));
+    return add("fontSize", onText([=](auto& text) { text.setFontSize(points); }));
 }
 Op& Op::outline(Outline outline) {
     return add("outline",
-               onText([=](Label& text) { text.setOutline(outline.color, outline.size); }));
+               onText([=](auto& text) { text.setOutline(outline.color, outline.size); }));
 }
 Op& Op::shadow(Shadow shadow) {
     return add("shadow", onText([=](Label& text) {
@@ -234,6 +241,24 @@ Op& Op::shadow(Shadow shadow) {
 }
 Op& Op::clipMargin(bool clip) {
     return add("clipMargin", onText([=](Label& text) { text.setTrim(clip); }));
+}
+
+// ---- rich texts --------------------------------------------------------------------------------
+
+Op& Op::space(double points) {
+    return add("space", on([=](RichText& text) { text.setLineSpacing(points); }));
+}
+Op& Op::icon_gap(double points) {
+    return add("icon_gap", on([=](RichLabelText& label) { label.icon_gap = points; }));
+}
+Op& Op::icon_width(double points) {
+    return add("icon_width", on([=](RichLabelText& label) { label.icon_width = points; }));
+}
+Op& Op::linkClick(Call<Node&> clicked) {
+    return add("linkClick", on([=](RichLabelText& label) { label.linkClick = clicked; }));
+}
+Op& Op::onItemButton(Call<int64_t> clicked) {
+    return add("onItemButton", on([=](RichLabelText& label) { label.onItemButton = clicked; }));
 }
 
 // ---- pictures ----------------------------------------------------------------------------------

@@ -128,6 +128,16 @@ public:
     /// Leaves out the empty margins above and below the letters.
     Op& clipMargin(bool clip);
 
+    // ---- rich texts: see RichLabelText ---------------------------------------------------------
+
+    /// Between wrapped lines.
+    Op& space(double points);
+    /// Of the icons of items.
+    Op& icon_gap(double points);
+    Op& icon_width(double points);
+    Op& linkClick(Call<engine::Node&> clicked);
+    Op& onItemButton(Call<int64_t> clicked);
+
     // ---- pictures ------------------------------------------------------------------------------
 
     /// The folder in which all names of this record are looked up.

@@ -35,6 +35,14 @@ void RichText::insert(size_t place, Element element) {
     layOut();
 }
 
+void RichText::appendAll(std::vector<Element> elements) {
+    for (Element& element : elements) {
+        if (element.node) add(element.node);
+        elements_.push_back(std::move(element));
+    }
+    layOut();
+}
+
 void RichText::removeElement(size_t place) {
     if (place >= elements_.size()) return;
     if (const NodePtr node = elements_[place].node) return node->remove();
@@ -74,6 +82,21 @@ std::string RichText::describe() const {
 
 void RichText::setStyle(TextStyle style) {
     style_ = std::move(style);
+    layOut();
+}
+
+void RichText::setFont(std::string font) {
+    style_.font = std::move(font);
+    layOut();
+}
+
+void RichText::setFontSize(double size) {
+    style_.size = size;
+    layOut();
+}
+
+void RichText::setTextColor(Color color) {
+    style_.color = color;
     layOut();
 }
 

@@ -25,6 +25,8 @@ public:
         int tag = 0;
     };
     void append(Element element) { insert(elements_.size(), std::move(element)); }
+    /// Quicker than one by one, since lines are broken once.
+    void appendAll(std::vector<Element> elements);
     void insert(size_t place, Element element);
     void removeElement(size_t place);
     void clear();
@@ -32,6 +34,9 @@ public:
 
     const TextStyle& style() const { return style_; }
     void setStyle(TextStyle style);
+    void setFont(std::string font);
+    void setFontSize(double size);
+    void setTextColor(Color color);
     /// Around all texts; width 0 leaves each its own.
     void setOutline(Color color, double width);
 

@@ -363,19 +363,9 @@ Keys styleKeys() {
             ofLabel(key("trim", &Label::setTrim))};
 }
 
-/// A key that changes one thing in the style of a rich text.
-template <class Value>
-LayoutKey richKey(const char* name, Value TextStyle::*part) {
-    return special<RichText>(name, [part](RichText& text, const Entry& value) {
-        TextStyle style = text.style();
-        style.*part = as<Value>(value);
-        text.setStyle(std::move(style));
-    });
-}
-
 Keys richKeys() {
-    return {richKey("font", &TextStyle::font), richKey("fontSize", &TextStyle::size),
-            richKey("textColor", &TextStyle::color), key("space", &RichText::setLineSpacing)};
+    return {key("font", &RichText::setFont), key("fontSize", &RichText::setFontSize),
+            key("textColor", &RichText::setTextColor), key("space", &RichText::setLineSpacing)};
 }
 
 void applyStrip(DigitStrip& digits, const Entry& value, const Entry& all) {

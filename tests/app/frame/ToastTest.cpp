@@ -1,7 +1,6 @@
 #include "app/components/TipMessageController.h"
 #include "app/events/PlayerEvents.h"
 #include "app/frame/Frame.h"
-#include "engine/draw/Label.h"
 
 using namespace game;
 
@@ -14,7 +13,7 @@ TEST_F(Frame, ToastsStackAboveTheNewestAndGoAfterTwoSeconds) {
     frames(60);
     ASSERT_EQ(toasts(), 2u);
     const auto& first = layers->msgLayer->view().children()[1];
-    EXPECT_EQ(first->find<engine::Label>("tipText")->text(), "one");
+    EXPECT_EQ(first->find("tipText")->describe(), "one");
     EXPECT_NEAR(first->position().y, 60, 0.01);
     EXPECT_NEAR(first->find("tipText")->screenRect().centre().x, 568, 1);
     EXPECT_NEAR(first->find("bgImage")->width(), first->find("tipText")->width() + 40, 0.01);

@@ -1,0 +1,27 @@
+#pragma once
+
+#include <string>
+#include <string_view>
+#include <vector>
+
+namespace game::ex {
+
+/// A stretch of a marked-up text: words, or a mark like "[c=#FF0000]".
+struct MarkupPiece {
+    std::string_view text;            ///< as written, with its brackets
+    std::string_view name, value{};   ///< both empty for words
+
+    bool isTag() const { return !name.empty(); }
+};
+
+/// Cuts a text at its marks. Brackets that are no mark are words like any other.
+std::vector<MarkupPiece> formatString(std::string_view markup);
+
+/// Makes what another player has written safe to stand in a marked-up text, in either notation: it
+/// shows as it was typed, but for emotions and links. Plain labels take such texts as they are.
+std::string plain(std::string_view text);
+
+/// The words as they are shown: ends what `plain` has begun.
+std::string shown(std::string_view words);
+
+}  // namespace game::ex
