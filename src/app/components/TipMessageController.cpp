@@ -2,6 +2,7 @@
 
 #include "app/Registry.h"
 #include "app/events/PlayerEvents.h"
+#include "app/extension/Ex.h"
 #include "app/extension/mvc/View.h"
 #include "app/extension/ui/RichLabelText.h"
 #include "app/manager/IxoAudio.h"

@@ -4,6 +4,8 @@
 
 #include "app/config/Folders.h"
 #include "app/extension/mvc/View.h"
+#include "app/extension/ui/RichLabelText.h"
+#include "app/extension/ui/RichText.h"
 #include "app/extension/utils/AssetCache.h"
 #include "app/extension/utils/OptionCache.h"
 #include "engine/anim/FlipBook.h"
@@ -62,6 +64,12 @@ Ptr<Sprite> sprite(const Op& options, Preset preset) {
 }
 Ptr<Label> label(const Op& options, Preset preset) {
     return build<Label>("label", options, preset);
+}
+Ptr<RichLabelText> richLabel(const Op& options, Preset preset) {
+    return build<RichLabelText>("label", options, preset);
+}
+Ptr<RichText> text(const Op& options, Preset preset) {
+    return build<RichText>("text", options, preset);
 }
 Ptr<DigitStrip> cmlabel(const Op& options, Preset preset) {
     return build("cmlabel", options, preset, [](const Op::Source& source) {

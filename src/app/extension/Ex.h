@@ -41,6 +41,9 @@ class View;
 
 namespace ex {
 
+class RichLabelText;
+class RichText;
+
 template <class Kind>
 using Ptr = std::shared_ptr<Kind>;
 using Preset = std::string_view;
@@ -51,6 +54,9 @@ Ptr<engine::Node> node(const Op& options = {}, Preset preset = {});
 /// Any picture, also stretched (`scale9Enabled`) or touched.
 Ptr<engine::Sprite> sprite(const Op& options = {}, Preset preset = {});
 Ptr<engine::Label> label(const Op& options = {}, Preset preset = {});
+/// Texts with marks, "[c=#FF0000]12", and those put together from "{{TXT|c=255,0,0}}12".
+Ptr<RichLabelText> richLabel(const Op& options = {}, Preset preset = {});
+Ptr<RichText> text(const Op& options = {}, Preset preset = {});
 /// A number in drawn digits: needs `file`, `width` and `height`.
 Ptr<engine::DigitStrip> cmlabel(const Op& options = {}, Preset preset = {});
 Ptr<engine::BitmapText> bmlabel(const Op& options = {}, Preset preset = {});

@@ -6,6 +6,7 @@
 #include "app/extension/Press.h"
 #include "app/extension/mvc/View.h"
 #include "app/extension/ui/RichLabelText.h"
+#include "app/extension/ui/RichText.h"
 #include "engine/anim/FlipBook.h"
 #include "engine/anim/Particles.h"
 #include "engine/draw/BitmapFont.h"
@@ -51,8 +52,8 @@ auto onPicture(std::string name, Calls... calls) {
 template <class TextCall>
 auto onText(TextCall call) {
     return on([call](Label& label) { call(label); },
-              [call](RichText& text) {
-                  if constexpr (std::is_invocable_v<const TextCall&, RichText&>) call(text);
+              [call](engine::RichText& text) {
+                  if constexpr (std::is_invocable_v<const TextCall&, engine::RichText&>) call(text);
               },
               [call](Button& button) {
                   call(button.title());
@@ -218,6 +219,7 @@ Op& Op::str(std::string text) {
                   [=](DigitStrip& digits) { digits.setText(text); },
                   [=](BitmapText& letters) { letters.setText(text); },
                   [=](RichLabelText& label) { label.setRichText(text); },
+                  [=](RichText& rich) { rich.parseFromFormatString(text); },
                   [=](TextField& field) { field.setText(text); }),
                Turn::Second);
 }
@@ -246,7 +248,7 @@ Op& Op::clipMargin(bool clip) {
 // ---- rich texts --------------------------------------------------------------------------------
 
 Op& Op::space(double points) {
-    return add("space", on([=](RichText& text) { text.setLineSpacing(points); }));
+    return add("space", on([=](engine::RichText& text) { text.setLineSpacing(points); }));
 }
 Op& Op::icon_gap(double points) {
     return add("icon_gap", on([=](RichLabelText& label) { label.icon_gap = points; }));
@@ -256,6 +258,9 @@ Op& Op::icon_width(double points) {
 }
 Op& Op::linkClick(Call<Node&> clicked) {
     return add("linkClick", on([=](RichLabelText& label) { label.linkClick = clicked; }));
+}
+Op& Op::onLinkClick(Call<int> clicked) {
+    return add("onLinkClick", on([=](RichText& text) { text.onLinkClick = clicked; }));
 }
 Op& Op::onItemButton(Call<int64_t> clicked) {
     return add("onItemButton", on([=](RichLabelText& label) { label.onItemButton = clicked; }));

@@ -128,10 +128,11 @@ public:
     /// Leaves out the empty margins above and below the letters.
     Op& clipMargin(bool clip);
 
-    // ---- rich texts: see RichLabelText ---------------------------------------------------------
+    // ---- rich texts: see RichLabelText and RichText --------------------------------------------
 
     /// Between wrapped lines.
     Op& space(double points);
+    Op& onLinkClick(Call<int> clicked);
     /// Of the icons of items.
     Op& icon_gap(double points);
     Op& icon_width(double points);

@@ -14,6 +14,7 @@
 #include "app/services/CenterServer.h"
 #include "app/utils/LocalState.h"
 #include "app/utils/SettingsFile.h"
+#include "app/utils/Shaker.h"
 #include "engine/scene/Director.h"
 #include "net/Nets.h"
 
@@ -47,6 +48,7 @@ struct Services::All {
     Slot<UserInfoCache> user{&Registry::user};
     Slot<LayerManager> layers{&Registry::layers};
     Slot<GameManager> game{&Registry::game};
+    Slot<Shaker> shaker{&Registry::shaker};
     Slot<TipMessageController> tips{&Registry::tips};
     Slot<LocalState> state{&Registry::state};
     Slot<CenterNotify> center{&Registry::center};

@@ -3,6 +3,7 @@
 #include "app/config/NPC.h"
 #include "app/config/Stage.h"
 #include "app/config/String.h"
+#include "app/extension/Ex.h"
 #include "app/extension/ui/Markup.h"
 #include "app/extension/ui/RichLabelText.h"
 #include "app/frame/Frame.h"
@@ -23,7 +24,8 @@ protected:
     RichLabelTest() {
         tables.put<StringRow>({{1, "Cap"}, {2, "Diamond"}, {3, "Tamsin"}, {4, "Old Pier"}});
         tables.put<EquipRow>({{.ID = CAP, .NAME_ID = 1, .Quality = 2}});
-        tables.put<ItemRow>({{.ID = DIAMOND, .NAME = 2, .GRADE = 5}, {.ID = RARE, .NAME = 2, .GRADE = 9}});
+        tables.put<ItemRow>(
+            {{.ID = DIAMOND, .NAME = 2, .GRADE = 5}, {.ID = RARE, .NAME = 2, .GRADE = 9}});
         tables.put<NPCRow>({{.ID = 9, .Name_ID = 3}});
         tables.put<StageRow>({{.Stage_ID = 5, .Stage_Name = 4}});
         ixo.data = &tables;
@@ -41,8 +43,10 @@ protected:
             if (!element.style) continue;
             const auto& [r, g, b, a] = element.style->color;
             if (element.style->color != WHITE)
-                result += "<" + std::to_string(r) + " " + std::to_string(g) + " " + std::to_string(b) + ">";
-            if (element.style->size != 18) result += "<" + std::to_string(int(element.style->size)) + ">";
+                result += "<" + std::to_string(r) + " " + std::to_string(g) + " " +
+                          std::to_string(b) + ">";
+            if (element.style->size != 18)
+                result += "<" + std::to_string(int(element.style->size)) + ">";
         }
         return result;
     }
@@ -84,7 +88,8 @@ TEST_F(RichLabelTest, OfWhatPlayersWriteOnlyEmotionsAndLinksAreMarks) {
         {"{{IMG}}x [", "{{IMG}}x ["},
         {"\1z=90\2", " z=90 "},
     };
-    for (const auto& [typed, expected] : cases) EXPECT_EQ(read(ex::plain(typed)), expected) << typed;
+    for (const auto& [typed, expected] : cases)
+        EXPECT_EQ(read(ex::plain(typed)), expected) << typed;
 }
 
 TEST_F(RichLabelTest, IconsAreAsWideAsToldInALineOfText) {
@@ -123,7 +128,8 @@ TEST_F(RichLabelTest, ATextCanBeReplacedAndGoOn) {
 }
 
 TEST_F(RichLabelTest, AlignedLinesStandInTheirBox) {
-    const auto block = ex::createAlignText({.text = "a\nlonger", .anchor = LEFT_CENTER, .size = {200, 80}});
+    const auto block =
+        ex::createAlignText({.text = "a\nlonger", .anchor = LEFT_CENTER, .size = {200, 80}});
     const double line = Label("x", {.size = 18}).height();
     EXPECT_EQ(block->height(), 2 * line + 5);
     for (const NodePtr& each : block->children())

@@ -10,9 +10,7 @@ namespace game::ex {
 namespace {
 
 /// Stand for brackets that are words, whatever they seem to begin. Nobody can type them.
-constexpr struct {
-    char written, hidden;
-} BRACKETS[] = {{'[', '\1'}, {']', '\2'}, {'{', '\3'}};
+constexpr struct { char written, hidden; } BRACKETS[] = {{'[', '\1'}, {']', '\2'}, {'{', '\3'}};
 
 /// Where the bracket that opens here closes again; npos if it doesn't.
 std::vector<size_t> closings(std::string_view markup) {
@@ -43,8 +41,8 @@ bool isLink(const MarkupPiece& piece) { return piece.name == "ch"; }
 
 /// Chat puts a link between its own colour and that of the words behind it.
 bool isColorOfLink(const std::vector<MarkupPiece>& pieces, size_t i) {
-    const bool atLink = (i > 0 && isLink(pieces[i - 1])) ||
-                        (i + 1 < pieces.size() && isLink(pieces[i + 1]));
+    const bool atLink =
+        (i > 0 && isLink(pieces[i - 1])) || (i + 1 < pieces.size() && isLink(pieces[i + 1]));
     return pieces[i].name == "c" && atLink && engine::Color::parse(pieces[i].value);
 }
 
@@ -95,7 +93,8 @@ std::string plain(std::string_view text) {
 
 std::string shown(std::string_view words) {
     std::string result(words);
-    for (const auto& bracket : BRACKETS) std::ranges::replace(result, bracket.hidden, bracket.written);
+    for (const auto& bracket : BRACKETS)
+        std::ranges::replace(result, bracket.hidden, bracket.written);
     return result;
 }
 

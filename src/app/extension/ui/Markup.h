@@ -8,8 +8,8 @@ namespace game::ex {
 
 /// A stretch of a marked-up text: words, or a mark like "[c=#FF0000]".
 struct MarkupPiece {
-    std::string_view text;            ///< as written, with its brackets
-    std::string_view name, value{};   ///< both empty for words
+    std::string_view text;           ///< as written, with its brackets
+    std::string_view name, value{};  ///< both empty for words
 
     bool isTag() const { return !name.empty(); }
 };

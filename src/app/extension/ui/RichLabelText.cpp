@@ -13,7 +13,6 @@
 #include "app/extension/Ex.h"
 #include "app/extension/mvc/View.h"
 #include "app/extension/ui/Markup.h"
-#include "app/extension/utils/OptionCache.h"
 #include "app/model/RoleData.h"
 #include "app/model/UserInfoCache.h"
 #include "engine/anim/FlipBook.h"
@@ -53,10 +52,12 @@ NodePtr emotion(std::string_view name) {
     const bool isName = std::ranges::all_of(name, [](unsigned char c) { return std::isalnum(c); });
     if (!isName) return box;
     const std::string number(name);
-    const auto effect = ex::effect(op().file("Smiles/" + number + "/" + number + ".gaf").loop(true));
+    const auto effect =
+        ex::effect(op().file("Smiles/" + number + "/" + number + ".gaf").loop(true));
     if (!effect->asset()) return box;
     const double scale = EMOTION.width / effect->width();
-    ex::set(*effect, op().scale(scale).x(0).y((EMOTION.height + effect->height() * scale) / 2).to(box));
+    ex::set(*effect,
+            op().scale(scale).x(0).y((EMOTION.height + effect->height() * scale) / 2).to(box));
     return box;
 }
 
@@ -67,7 +68,7 @@ class Parser {
 public:
     explicit Parser(const RichLabelText& label) : label_(label) {}
 
-    std::vector<RichText::Element> parse(std::string_view markup) {
+    std::vector<engine::RichText::Element> parse(std::string_view markup) {
         for (const MarkupPiece& piece : formatString(markup))
             if (piece.isTag())
                 mark(piece);
@@ -199,7 +200,7 @@ private:
     }
 
     const RichLabelText& label_;
-    std::vector<RichText::Element> elements_;
+    std::vector<engine::RichText::Element> elements_;
     std::optional<Color> color_;  ///< of the next words, like the size
     std::optional<double> size_;
 };
@@ -217,16 +218,7 @@ void RichLabelText::setRichText(std::string markup, std::optional<Color> color) 
     parseString(text_);
 }
 
-void RichLabelText::parseString(std::string_view markup) {
-    appendAll(Parser(*this).parse(markup));
-}
-
-std::shared_ptr<RichLabelText> richLabel(const Op& options, std::string_view preset) {
-    const auto label = std::make_shared<RichLabelText>();
-    const Op* const below = presets().get("label", preset);
-    (below ? below->with(options) : options).apply(*label);
-    return label;
-}
+void RichLabelText::parseString(std::string_view markup) { appendAll(Parser(*this).parse(markup)); }
 
 NodePtr createAlignText(const AlignText& block, const Op& look) {
     std::vector<std::shared_ptr<RichLabelText>> lines;

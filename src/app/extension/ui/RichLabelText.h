@@ -56,8 +56,6 @@ private:
     std::string text_;
 };
 
-std::shared_ptr<RichLabelText> richLabel(const Op& options = {}, std::string_view preset = {});
-
 /// Lines below one another, each a rich label that is aligned by itself.
 struct AlignText {
     std::string text;

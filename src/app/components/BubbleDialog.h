@@ -1,0 +1,24 @@
+#pragma once
+
+#include <functional>
+#include <string>
+
+#include "engine/scene/Node.h"
+
+namespace game {
+
+/// What somebody says, in a bubble that goes by itself. Its position is where the bubble points to.
+class BubbleDialog : public engine::Node {
+public:
+    struct Options {
+        std::string msg;  ///< may have marks: see RichLabelText
+        int dir = 1;      ///< 2: to the left of its place, else to the right
+        double clear = 1;  ///< seconds until it goes
+        std::function<void()> callback = {};  ///< it goes now
+    };
+    explicit BubbleDialog(Options options);
+
+    const char* kind() const override { return "bubble"; }
+};
+
+}  // namespace game

@@ -1,0 +1,38 @@
+#include "app/utils/GainPetUtil.h"
+
+#include "app/Registry.h"
+#include "app/manager/GameManager.h"
+#include "app/manager/LayerManager.h"
+#include "engine/scene/Director.h"
+
+namespace game {
+
+namespace {
+
+void show(const char* screen, ShowCardOptions options, const engine::Node& node,
+          std::function<void()> closed) {
+    showWhiteMask({.rectArea = node.screenRect(), .cb = [=, closed = std::move(closed)] {
+                       ixo.game->openUI(screen, options, {.closeCallBack = closed});
+                   }});
+}
+
+}  // namespace
+
+void showWhiteMask(WhiteMaskOptions mask, const std::string& suffix) {
+    const ScreenRow* const row = Screens::find("SummonMask");
+    if (!row) return;
+    ixo.layers->topUILayer->push(
+        *row, {.size = engine::director().screen(), .swallow = true, .preload = false},
+        std::move(mask), suffix);
+}
+
+void showGainPetEffect(int64_t id, const engine::Node& node, std::function<void()> closed,
+                       bool exchanged) {
+    show("SummonShowCard", {id, exchanged}, node, std::move(closed));
+}
+
+void showGainCardEffect(int64_t id, const engine::Node& node, std::function<void()> closed) {
+    show("SummonShowCard2", {id}, node, std::move(closed));
+}
+
+}  // namespace game

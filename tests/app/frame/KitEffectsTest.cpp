@@ -1,0 +1,202 @@
+#include "app/components/Bubbles.h"
+#include "app/components/ReminderRender.h"
+#include "app/config/Language.h"
+#include "app/config/String.h"
+#include "app/extension/Ex.h"
+#include "app/extension/ui/CallOut.h"
+#include "app/frame/Frame.h"
+#include "app/utils/Component.h"
+#include "app/utils/GainPetUtil.h"
+#include "app/utils/Shaker.h"
+#include "engine/anim/FlipBook.h"
+#include "engine/draw/DigitStrip.h"
+
+using namespace game;
+using namespace engine;
+
+namespace {
+
+struct MaskScreen : Controller {
+    void init() override { arguments<WhiteMaskOptions>().cb(); }
+};
+struct CardScreen : Controller {
+    void init() override { shown = arguments<ShowCardOptions>(); }
+    static inline ShowCardOptions shown;
+};
+const Screens screens{
+    {.name = "OrunTip", .path = "test.OrunTip", .make = screen<Controller>},
+    {.name = "SummonMask", .path = "test.SummonMask", .make = screen<MaskScreen>},
+    {.name = "SummonShowCard", .path = "test.SummonShowCard", .make = screen<CardScreen>},
+};
+
+class KitEffectsTest : public Frame {
+protected:
+    KitEffectsTest() { director().scene()->add(node); }
+
+    /// The pictures on the node.
+    std::vector<std::string> badges() const {
+        std::vector<std::string> names;
+        for (const NodePtr& child : node->children()) {
+            const std::string file = child->describe();
+            names.push_back(file.substr(file.rfind('/') + 1));
+        }
+        return names;
+    }
+
+    const ex::Ptr<Sprite> node = ex::sprite(op().size(100, 50).pos(300, 200));
+};
+
+}  // namespace
+
+// ---- call-outs ---------------------------------------------------------------------------------
+
+TEST_F(KitEffectsTest, ACallOutStandsWhereThereIsRoom) {
+    using ex::CallOut;
+    const Rect high{100, 540, 80, 40}, corner{10, 10, 40, 40};
+    EXPECT_EQ(CallOut::place(high, {240, 120}, CallOut::DOWN), (Vec2{140, 460}));
+    EXPECT_EQ(CallOut::place(high, {240, 120}, CallOut::AUTO), (Vec2{140, 460}));
+    EXPECT_EQ(CallOut::place(high, {240, 40}, CallOut::AUTO), (Vec2{140, 620})) << "up to the edge";
+    EXPECT_EQ(CallOut::place(corner, {200, 40}, CallOut::HORIZONTAL), (Vec2{170, 30}));
+    EXPECT_EQ(CallOut::place(corner, {1100, 40}, CallOut::HORIZONTAL), std::nullopt);
+    EXPECT_EQ(CallOut::place(corner, {200, 40}, CallOut::LEFT), (Vec2{-110, 30}));
+}
+
+TEST_F(KitEffectsTest, ACallOutIsOpenOnceUntilItIsHidden) {
+    using ex::CallOut;
+    Controller* const tip = CallOut::show(*node, "OrunTip", {.size = Size{200, 40}}, CallOut::DOWN);
+    ASSERT_TRUE(tip);
+    EXPECT_EQ(tip->view().screenRect().centre(), (Vec2{300, 200 - 25 - 20 - 20}));
+    EXPECT_EQ(CallOut::show(*node, "OrunTip"), tip);
+    CallOut::hide("OrunTip");
+    frames(2);
+    EXPECT_EQ(CallOut::has("OrunTip"), nullptr);
+    EXPECT_FALSE(game.checkUIExist("OrunTip"));
+    EXPECT_EQ(CallOut::show(*node, "no such screen"), nullptr);
+    CallOut::hide("no such screen");
+}
+
+// ---- shaking -----------------------------------------------------------------------------------
+
+TEST_F(KitEffectsTest, AShakeEndsWhereItBeganAndSaysSoOnce) {
+    Shaker shaker;
+    int done = 0;
+    const ShakeOptions options{.done = [&] { ++done; }};
+    const Vec2 place = node->position();
+    shaker.shake(node, options);
+    for (int i = 0; i < 17; ++i) {
+        frames();
+        EXPECT_LE(std::abs(node->position().x - place.x), 5);
+    }
+    frames(3);
+    EXPECT_EQ(node->position(), place);
+    EXPECT_EQ(done, 1);
+
+    shaker.shake(node, options);
+    frames(4);
+    const auto other = ex::node(op().to(director().scene()));
+    shaker.shake(other, options);
+    EXPECT_EQ(node->position(), place) << "another shake ends this one";
+    EXPECT_EQ(done, 2);
+    shaker.dispose();
+    EXPECT_EQ(done, 3);
+    frames(30);
+    EXPECT_EQ(done, 3);
+}
+
+TEST_F(KitEffectsTest, QuickJoltsDontMoveAFigureAway) {
+    const Vec2 place = node->position();
+    for (int i = 0; i < 5; ++i) {
+        Shaker::jitter(*node, 0.2, {8, 0});
+        frames(5);
+    }
+    EXPECT_GT(node->position().x, place.x);
+    frames(20);
+    EXPECT_NEAR(node->position().x, place.x, 1e-6);
+}
+
+// ---- bubbles -----------------------------------------------------------------------------------
+
+TEST_F(KitEffectsTest, AFigureSaysOneOfItsLines) {
+    Tables tables;
+    tables.put<StringRow>({{1, "Hm."}, {2, "Hm."}});
+    Language language{tables};
+    ixo.lan = &language;
+    IDialogBubble speaker;
+    speaker.showDialogBubble({.msg = {1}});
+    speaker.setDialogBubbleBody(*node, {100, 50});
+    int gone = 0;
+    speaker.showDialogBubble({.msg = {1, 2}, .callback = [&] { ++gone; }});
+    const Node& top = *node->children()[0];
+    EXPECT_EQ(top.position().y, 70);
+    ASSERT_EQ(top.children().size(), 1u);
+    const Node& bubble = *top.children()[0];
+    const Node& words = *bubble.children()[0]->children()[0]->children().back();
+    EXPECT_EQ(words.describe(), "Hm.");
+    EXPECT_EQ(bubble.find("r_bg")->width(), 134);
+    frames(62);
+    EXPECT_EQ(gone, 1);
+    EXPECT_TRUE(top.children().empty());
+}
+
+TEST_F(KitEffectsTest, EveryEmotionReportsItsEndOnce) {
+    ISmileBubble bubble;
+    std::string heard;
+    const auto note = [&](char letter) { return [&, letter] { heard += letter; }; };
+    bubble.setSmileBubbleBody(*node, {100, 50});
+    bubble.showSmileBubble({.smile = 9999, .complete_callback = note('a')});
+    const Node& top = *node->children()[0];
+    frames(20);
+    EXPECT_EQ(heard, "");
+    bubble.showSmileBubble({.smile = 1, .loop = 2, .complete_callback = note('b')});
+    EXPECT_EQ(heard, "a");
+    ASSERT_EQ(top.children().size(), 1u);
+    const int frameCount = dynamic_cast<FlipBook&>(*top.children()[0]).frameCount();
+    frames(2 * frameCount - 1);
+    EXPECT_EQ(heard, "a");
+    frames(3);
+    EXPECT_EQ(heard, "ab");
+    EXPECT_TRUE(top.children().empty());
+}
+
+// ---- decorations and badges --------------------------------------------------------------------
+
+TEST_F(KitEffectsTest, DecorationsStandInTheirPlaces) {
+    EXPECT_EQ(component::addPoint(*node)->boundingBox().right(), 100);
+    EXPECT_EQ(component::addPoint(*node)->boundingBox().top(), 50);
+    EXPECT_EQ(component::addEquipIcon(*node, Badge::EXCHANGE)->position(), (Vec2{0, 15}));
+    EXPECT_EQ(component::addEquipIcon(*node, Badge::CARD)->position(), (Vec2{100, 15}));
+    EXPECT_EQ(component::createPow()->size(), (Size{14, 30}));
+}
+
+TEST_F(KitEffectsTest, AWidgetShowsTheBadgesOfTheLastAnswer) {
+    ReminderRender& render = ReminderRender::of(*node);
+    node->run(act::delay(100));
+    render.check(Badge::SHAKE);
+    frames(2);
+    EXPECT_NE(node->rotation(), 0);
+    render.setPointOffset({5, 6});
+    render.setPointScale(0.5);
+    render.check(Badge::POINT);
+    EXPECT_EQ(node->rotation(), 0);
+    EXPECT_EQ(node->runningActions(), 1) << "the widget's own action goes on";
+    EXPECT_THAT(badges(), testing::ElementsAre("reward_p.png"));
+    EXPECT_EQ(node->children()[0]->position(), (Vec2{105, 56}));
+    EXPECT_EQ(node->children()[0]->scaleX(), 0.5);
+
+    ReminderRender::of(*node).check({Badge::CHEST, Badge::RUIN});
+    render.check({Badge::CHEST, Badge::RUIN});
+    EXPECT_THAT(badges(), testing::ElementsAre("module_chest.png", "module_ruin.png"));
+    node->setFlip(true, false);
+    render.check(Badge::ARROW);
+    EXPECT_EQ(node->children()[0]->position(), (Vec2{5, 56}));
+    render.check({});
+    EXPECT_TRUE(node->children().empty());
+}
+
+TEST_F(KitEffectsTest, AGainedHeroComesOutOfAWhiteFlash) {
+    showGainPetEffect(14000002, *node);
+    frames(2);
+    EXPECT_TRUE(game.checkUIExist("SummonMask"));
+    EXPECT_EQ(CardScreen::shown.id, 14000002);
+    EXPECT_FALSE(CardScreen::shown.exchanged);
+}

@@ -1,0 +1,82 @@
+#include "app/Registry.h"
+#include "app/components/BubbleDialog.h"
+#include "app/components/Bubbles.h"
+#include "app/components/ReminderRender.h"
+#include "app/config/Resources.h"
+#include "app/extension/Ex.h"
+#include "app/utils/Component.h"
+#include "app/utils/Shaker.h"
+#include "engine/anim/FlipBook.h"
+#include "engine/draw/DigitStrip.h"
+#include "tests/gallery/Gallery.h"
+
+using namespace game;
+
+namespace gallery {
+
+namespace {
+
+void badges(Node& root) {
+    caption(root, "badges: point, shake, lock, arrow, exchange, card, chest, task, ruin; several", 20,
+            630);
+    double x = 90;
+    for (int badge = int(Badge::POINT); badge <= int(Badge::RUIN); ++badge, x += 118)
+        ReminderRender::of(*ex::button(op().img("Common/btn/common_btn_11.png")
+                                           .scale9Enabled(true)
+                                           .size(100, 70)
+                                           .pos(x, 560)
+                                           .to(root)))
+            .check(Badge(badge));
+    const auto button = ex::button2(op().str("Chapter 3").pos(110, 455).to(root));
+    ReminderRender::of(*button).check({Badge::CHEST, Badge::TASK, Badge::RUIN});
+}
+
+void decorations(Node& root) {
+    caption(root, "decorations of icons", 260, 510);
+    const auto icon = [&](double x) {
+        return ex::sprite(op().img("View/Common/other/common_item_icon_bg_3.png").pos(x, 445).to(root));
+    };
+    component::addPoint(*icon(310));
+    component::addPlus(*icon(430));
+    const auto equipment = icon(550);
+    for (const Badge badge : {Badge::ARROW, Badge::EXCHANGE, Badge::CARD})
+        component::addEquipIcon(*equipment, badge);
+    const auto skill = icon(670);
+    ex::set(*component::createSkillSide(), op().pos(50, 50).to(skill));
+    ex::set(*component::createSkillWord(), op().pos(0, 0).to(skill));
+    ex::set(*component::createPow(), op().str(48210).pos(750, 445).to(root));
+    ex::set(*component::createLeaderIcon(), op().pos(870, 445).to(root));
+    ex::set(*component::createReinIcon(), op().pos(930, 445).to(root));
+}
+
+void bubbles(Node& root) {
+    caption(root, "bubbles to both sides, long and short; emotions; a shaking figure", 20, 350);
+    const char* const texts[] = {"Hm.", "The [c=#C0392B]harbour[c=#] is closed until the fog has gone, "
+                                        "says the old man at the pier."};
+    double x = 20;
+    for (const int side : {1, 2})
+        for (const char* text : texts) {
+            const auto bubble = make<BubbleDialog>(
+                BubbleDialog::Options{.msg = text, .dir = side, .clear = 1000});
+            const double width = text == texts[0] ? 140 : 320;
+            put(root, bubble, side == 2 ? x + width : x, 180);
+            x += width + 10;
+        }
+    const auto figure = ex::skeleton(op().pos(200, 20).to(root), "HARM");
+    auto& smile = figure->attach<ISmileBubble>();
+    smile.setSmileBubbleBody(*figure, {100, 100});
+    smile.showSmileBubble({.smile = 2, .loop = 1000});
+    static Shaker shaker;
+    shaker.shake(figure, {.time = 1000});
+}
+
+const Page EFFECTS("marks and bubbles", [](Node& root) {
+    useResources();
+    badges(root);
+    decorations(root);
+    bubbles(root);
+});
+
+}  // namespace
+
+}  // namespace gallery
