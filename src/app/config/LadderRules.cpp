@@ -38,7 +38,7 @@ bool canClaimRank(const PVP_RankRow& reward, int bestRank, bool claimed) {
     return bestRank != 0 && bestRank <= reward.RANK && !claimed;
 }
 
-bool canClaimScore(const PVP_ScoreRow& reward, int points, const std::vector<int>& claimed) {
+bool canClaimScore(const PVP_ScoreRow& reward, int64_t points, const std::vector<int>& claimed) {
     return points >= reward.Score && std::ranges::count(claimed, reward.Score) == 0;
 }
 

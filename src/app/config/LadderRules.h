@@ -13,7 +13,7 @@ namespace game {
 
 /// The best rank is 0 for a player who never had one.
 bool canClaimRank(const PVP_RankRow& reward, int bestRank, bool claimed);
-bool canClaimScore(const PVP_ScoreRow& reward, int points, const std::vector<int>& claimed);
+bool canClaimScore(const PVP_ScoreRow& reward, int64_t points, const std::vector<int>& claimed);
 
 /// Diamonds for other opponents and for one more fight, by how many came before.
 int opponentRefreshPrice(const Tables& tables, int refreshes);

@@ -5,6 +5,10 @@
 
 #include "app/model/TimeData.h"
 
+namespace pb {
+class DevilResetTimesResp;
+}
+
 namespace game {
 
 /// The devil of the day, and how much of it the player has beaten off.
@@ -34,7 +38,7 @@ public:
         DevilTrial dtinfo;
         int weekidx = 0;  ///< today's place in the week
     };
-    using Callback = std::function<void(Data&)>;
+    using Callback = std::function<void(const Data&)>;
 
     bool dirty = true;  ///< what is known is stale
     Data data;
@@ -42,6 +46,8 @@ public:
     /// Calls back at once, or when the server has answered.
     void fetch(Callback done = {}, bool force = false);
     void markAsDirty() { dirty = true; }
+    /// The player has paid for more fights.
+    void syncDTinfo(const pb::DevilResetTimesResp& resp);
 };
 
 }  // namespace game

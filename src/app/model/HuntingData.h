@@ -15,13 +15,16 @@ public:
         int today_cur_level_calngtms = 0;  ///< fights of today for this level
     };
 
-    std::optional<Data> data;  ///< none until the server has sent it
+    Data data;
 
+    /// Fights that a day has for a level.
+    static constexpr int getChalleneMax() { return 10; }
+    bool isChallengeMax() const { return data.today_cur_level_calngtms >= getChalleneMax(); }
+
+    /// The next to fight, or the last when all are won.
     int getCurLevel() const;
-    int getMaxLevel() const;
-    bool isChallengeMax() const;
-    static int getChalleneMax() { return 10; }
-    bool stageIsPassed(int level) const;
+    static int getMaxLevel();
+    bool stageIsPassed(int level) const { return level < data.cur_level; }
 
     struct Sweep {
         int best = 0;

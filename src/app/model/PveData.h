@@ -57,24 +57,27 @@ public:
     };
     Process getCurrentProcess() const;
 
-    // An area or chapter is 0 where it doesn't matter.
-    int getStarCount(int64_t stage) const;
+    // A chapter or area is 0 where it doesn't matter.
     int getTotalStarCount(int chapter = 0, int64_t fortress = 0) const;
-    std::vector<int> getChestInfo(int chapter, int64_t fortress) const;
+    /// Whether the chest of a first victory waits to be taken.
     bool hasUngetChest(int chapter, int64_t fortress = 0) const;
-    int passedTimes(int64_t stage) const;
+    /// Chests of an area that were taken, named by their stars.
+    std::vector<int> getChestInfo(int64_t fortress) const;
     int64_t getCampsite(int chapter) const;
-    /// In the campaign, or else in the ruins.
-    const StageRecord* getLevel(int64_t stage) const;
     const FortressRecord* getArea(int64_t fortress) const;
 
+    // In the campaign, or else in the ruins.
+    const StageRecord* getLevel(int64_t stage) const;
+    int getStarCount(int64_t stage) const;
+    int passedTimes(int64_t stage) const;
+
     const RuinRecord* getRuin(int64_t ruin) const;
-    const StageRecord* getRuinLevel(int64_t stage) const;
-    int getRuinLevelStarCount(int64_t stage) const;
     /// The newest ruin, while the player wasn't told of it.
     const RuinRecord* newRuin() const;
     bool isRuinRewardGot(int64_t ruin) const;
+    const StageRecord* getRuinLevel(int64_t stage) const;
     bool isRuinLevelPassed(int64_t stage) const;
+    /// A stage of a ruin opens when the one before it is passed.
     bool isRuinLevelAvailable(int64_t stage) const;
 
     /// Posts PVE_STAGE_SYNCED or PVE_RUIN_STAGE_SYNCED, each unless it is to be quiet; false when
@@ -87,6 +90,9 @@ public:
     bool syncRuin(RuinRecord ruin);
     void setRuinRewardGot(int64_t ruin);
     void setCampsite(int chapter, int64_t campsite);
+
+private:
+    std::vector<const StageRecord*> stagesOf(int chapter, int64_t fortress) const;
 };
 
 }  // namespace game

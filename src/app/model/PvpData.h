@@ -17,13 +17,16 @@ public:
         bool attack = false;  ///< the player may; others are only there to be seen
         RoleBaseInfo data;
     };
-    struct LadderData {
+    /// What the ladder has on offer today. The screen asks for it whenever it opens.
+    struct LadderList {
         std::vector<Target> tag_list;
-        ServerTime last_stamp;  ///< of the last fight; the next has to wait
-        int fight_num = 0;      ///< fights of today, like the next two
+        LocalTime last_stamp;  ///< of the last fight; the next has to wait
+        int fight_num = 0;     ///< fights of today, like the next two
         int pay_num = 0;
         int refresh_num = 0;
         int rank_idx = 0;
+    };
+    struct LadderData : LadderList {
         int64_t score = 0;
         std::vector<int> score_reward;     ///< rows of PVP_Score whose reward was taken
         int top_rank = 0;                  ///< the best so far, 0 for none
@@ -40,12 +43,17 @@ public:
     LadderData ladderData;
     std::vector<CupEntry> cupData;
 
+    void setLadderData(LadderList list);
+    /// A fight is over. One of revenge neither counts among those of today nor makes the next wait.
+    void addFight(bool revenge);
     /// Posts PVP_UPDATE_RANK.
     void updateRankIndex(int rank);
-    /// A fight is over, of a challenge or of a revenge.
+    /// The best rank so far; 0 for no news.
     void updateLadderRank(int rank);
     void updateLadderScore(int64_t score) { ladderData.score = score; }
     void updateLadderBadge(int64_t badge) { ladderData.badge = badge; }
+
+    // Rewards were taken: for a number of points, and for a rank by its place in PVP_Rank, from 1.
     void updateScoreReward(int score) { ladderData.score_reward.push_back(score); }
     void updateRankReward(int position);
 

@@ -2,7 +2,6 @@
 
 #include <optional>
 
-#include "app/model/ActivityListData.h"
 #include "app/model/TimeData.h"
 
 namespace game {
@@ -15,10 +14,18 @@ enum class SummonKind {
     Summon_Equip,
 };
 
+/// What is special about a thing that was drawn.
+enum class SummonExtra {
+    Summon_EXTRA_NONE,
+    Summon_EXTRA_EXCHANGE,  ///< fragments in place of a pet that the player has already
+    Summon_EXTRA_PET,
+};
+
 /// What the server remembers of the player's draws.
 struct SummonRecord {
     int today_orun_free_num = 0;
-    ServerTime next_orun_time;  ///< of the next free draw, like the next three; none: it is there
+    ServerTime next_orun_time;  ///< of the next free draw
+    // The same; the server takes the time away when the draw is free.
     ServerTime next_diamond_time;
     ServerTime next_card1_time;
     ServerTime next_equip1_time;
@@ -56,6 +63,13 @@ public:
     static OneOrTen<int> getExp(SummonKind kind);
     /// How the server calls a draw.
     static int getChouId(SummonKind kind, bool single);
+
+    /// Draws also give points, and a shop takes them.
+    struct ScoreShop {
+        int64_t item = 0;  ///< the points
+        int type = 0;      ///< of the shop
+    };
+    static std::optional<ScoreShop> getScoreShop(SummonKind kind);
 
     bool checkFree(SummonKind kind) const;
     /// There is a free draw today, but not yet.

@@ -105,7 +105,7 @@ void readModes(const pb::RoleData& message) {
     if (message.has_pvp())
         TAKE(user.pvp.ladderData, message.pvp(), score, score_reward, top_rank, top_rank_reward,
              badge, total_times);
-    if (message.has_summon()) user.summon.data = parseSummon(message.summon());
+    if (message.has_summon()) user.summon.sync(parseSummon(message.summon()));
     if (message.has_eden()) parseEdenInfo(message.eden());
     if (message.has_cat_labs()) parseEdenLib(message.cat_labs());
     if (message.has_eden_hunt()) user.hunt.data = parseHunting(message.eden_hunt());

@@ -1,16 +1,12 @@
 #pragma once
 
-#include <array>
 #include <optional>
-#include <string>
 #include <vector>
 
-#include "app/config/Tower_buff.h"
 #include "app/config/Values.h"
+#include "app/model/tower/TowerBuff.h"
 
 namespace game {
-
-struct CharacterRecord;
 
 /// What waits on a floor in place of monsters.
 enum class TowerRewardType {
@@ -36,6 +32,18 @@ struct TowerChar {
     int64_t char_id = 0;  ///< LEADER, a pet or a monster
     double cost_hp = 0;   ///< -1: dead
     double left_sp = 0;
+};
+
+/// Somebody who fights in the tower, as screens show them.
+struct TowerFighter {
+    int64_t id = 0;  ///< LEADER, a pet or a monster
+    TextId NAME_ID;
+    int64_t C_ID = 0;  ///< the character whose body it is
+    double max_hp = 0;
+    double left_hp = 0;
+    double max_sp = 0;  ///< of the player's own only
+    double left_sp = 0;
+    bool inTeam = false;
 };
 
 struct TowerReward {
@@ -83,6 +91,43 @@ public:
         std::optional<std::vector<TowerChar>> peerCharsExt;
     };
     void sync(Changes changes);
+    /// The player has taken a buff from those on offer, by its place from 1.
+    void gotRewardBuff(int position);
+
+    // ---- Which tower
+
+    /// Whether the leader's level is high enough.
+    bool checkLevelReached(int level) const;
+    bool checkPass(int level) const;
+    TowerError checkCanFight(int level) const;
+    TowerError checkCanSweep(int level) const;
+    /// The highest that the player may enter, 0 for none.
+    int getMaxLevel() const;
+    /// The floor that was reached.
+    int getLastFloor(int level) const;
+    /// The same, but a floor whose reward still waits doesn't count.
+    int getWillFloor(int level) const;
+
+    // ---- The present floor
+
+    /// Monsters wait, and no reward.
+    bool isStageFloor() const { return data.reward.type == TowerRewardType::TOWER_REWARD_NULL; }
+
+    struct Floor {
+        int64_t stageId = 0;
+        int64_t bossId = 0;
+        double bossZoom = 1;
+        std::vector<TowerFighter> monsters;  ///< of all waves
+    };
+    /// Throws while no tower is chosen, and when the tables don't know the floor.
+    Floor getStageInfo() const;
+
+    // ---- Who climbs
+
+    /// The leader, then all pets.
+    std::vector<TowerFighter> getSelfChars() const;
+    std::vector<TowerFighter> getTeamChars() const;
+    std::vector<TowerBuff> getSelfBuffs() const;
 };
 
 }  // namespace game
