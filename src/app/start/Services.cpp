@@ -12,6 +12,7 @@
 #include "app/model/TimeData.h"
 #include "app/model/UserInfoCache.h"
 #include "app/services/CenterServer.h"
+#include "app/services/InheritData.h"
 #include "app/utils/LocalState.h"
 #include "app/utils/SettingsFile.h"
 #include "app/utils/Shaker.h"
@@ -53,6 +54,7 @@ struct Services::All {
     Slot<LocalState> state{&Registry::state};
     Slot<CenterNotify> center{&Registry::center};
     Slot<IxoAudio> audio{&Registry::audio};
+    Slot<InheritData> inherit{&Registry::inherit};
 };
 
 Services::Services() : all_(std::make_unique<All>()) { centerServer.init(); }

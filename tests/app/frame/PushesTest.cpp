@@ -1,16 +1,14 @@
 #include <google/protobuf/text_format.h>
 
-#include "app/config/Language.h"
 #include "app/config/Recharge.h"
 #include "app/config/Stamina.h"
-#include "app/config/Tables.h"
 #include "app/events/ActivityEvents.h"
 #include "app/events/GroupBattleEvents.h"
 #include "app/events/MarriageEvents.h"
 #include "app/events/PlayerEvents.h"
 #include "app/events/TaskEvents.h"
 #include "app/extension/mvc/Screens.h"
-#include "app/frame/Frame.h"
+#include "app/frame/Online.h"
 #include "app/manager/CenterPushes.h"
 #include "app/manager/ShowRewards.h"
 #include "app/model/AchievementListData.h"
@@ -23,9 +21,6 @@
 #include "app/model/RechargeData.h"
 #include "app/model/RoleData.h"
 #include "app/model/TaskListData.h"
-#include "app/model/UserInfoCache.h"
-#include "engine/base/Clock.h"
-#include "net/Nets.h"
 #include "proto/groupbattle.pb.h"
 #include "proto/guild.pb.h"
 #include "proto/heroes.pb.h"
@@ -34,7 +29,6 @@
 #include "proto/money.pb.h"
 #include "proto/pve.pb.h"
 #include "proto/task.pb.h"
-#include "server/game/GameServer.h"
 
 using namespace game;
 using testing::ElementsAre;
@@ -53,26 +47,8 @@ const Screens screens{
 }  // namespace
 
 /// A player in town, and a server that has something to tell.
-class Pushes : public Frame {
+class Pushes : public Online {
 protected:
-    Pushes() {
-        engine::controlRealClock(true);
-        ixo.data = &tables;
-        ixo.lan = &language;
-        ixo.user = &user;
-        time.set({1'700'000'000});
-        pushes = std::make_unique<CenterPushes>();
-        nets.socket.connect("127.0.0.1", server.port());
-        turn();
-    }
-    ~Pushes() override { nets.end(); }
-
-    void turn() {
-        for (int i = 0; i < 5; ++i) {
-            server.poll();
-            frames();
-        }
-    }
     template <class Message>
     void tell(const char* keyword, const std::string& text) {
         Message message;
@@ -82,23 +58,19 @@ protected:
         turn();
     }
 
-    Tables tables;
-    Language language{tables};
-    UserInfoCache user;
-    server::GameServer server;
-    std::unique_ptr<CenterPushes> pushes;
+    CenterPushes pushes;
 };
 
 TEST_F(Pushes, LevelsWaitForTheResultOfAFight) {
     tables.put(std::vector<StaminaRow>{{.LEVEL = 13, .TOTAL = 73}, {.LEVEL = 105, .TOTAL = 165}});
     std::vector<pb::LeaderLevelUpNotify> held;
-    pushes->setLevelupHook([&](const auto& notify) { held.push_back(notify); });
+    pushes.setLevelupHook([&](const auto& notify) { held.push_back(notify); });
     tell<pb::LeaderLevelUpNotify>("leader.lvlup.notify", "level: 13 before_level: 12 exp: 5");
     EXPECT_EQ(user.leader.level, 0);
     ASSERT_EQ(held.size(), 1u);
 
-    pushes->setLevelupHook({});
-    pushes->onLeaderLevelUpNotify(held[0]);
+    pushes.setLevelupHook({});
+    pushes.onLeaderLevelUpNotify(held[0]);
     EXPECT_EQ(user.leader.level, 13);
     EXPECT_EQ(user.leader.exp, 5);
     EXPECT_EQ(user.role.phypower.limit, 73);

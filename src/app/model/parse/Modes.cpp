@@ -91,14 +91,16 @@ DevilTrial parseDevilTrialInfo(const pb::DevilTrial& message) {
     return trial;
 }
 
+InheritRecord parseInherit(const pb::Heirloom& message) {
+    InheritRecord heirloom;
+    TAKE(heirloom, message, id, value, count_1, count_10);
+    return heirloom;
+}
+
 InheritList parseInheritList(const pb::InheritList& message) {
     InheritList list;
     TAKE(list, message, reset_time);
-    list.inherit = parseEach(message.inherit(), [](const pb::InheritList::Heirloom& sent) {
-        InheritRecord heirloom;
-        TAKE(heirloom, sent, id, value, count_1, count_10);
-        return heirloom;
-    });
+    list.inherit = parseEach(message.inherit(), parseInherit);
     return list;
 }
 

@@ -13,6 +13,7 @@ class Eden;
 class EdenDebugFlags;
 class EdenHunt;
 class EdenOpenFlags;
+class Heirloom;
 class InheritList;
 class MysteryShop;
 class Summon;
@@ -29,6 +30,7 @@ void parseEdenLib(const pb::CatLabs& labs);
 
 HuntingData::Data parseHunting(const pb::EdenHunt& hunt);
 DevilTrial parseDevilTrialInfo(const pb::DevilTrial& devil);
+InheritRecord parseInherit(const pb::Heirloom& heirloom);
 InheritList parseInheritList(const pb::InheritList& heirlooms);
 SummonRecord parseSummon(const pb::Summon& summon);
 MysteryShop::Data parseMysteryshop(const pb::MysteryShop& shop);
