@@ -9,6 +9,7 @@
 #include "app/extension/ui/RichText.h"
 #include "engine/anim/FlipBook.h"
 #include "engine/anim/Particles.h"
+#include "engine/anim/Skeleton.h"
 #include "engine/draw/BitmapFont.h"
 #include "engine/draw/DigitStrip.h"
 #include "engine/draw/Pictures.h"

@@ -11,7 +11,6 @@
 
 #include "app/extension/Call.h"
 #include "engine/anim/ParticleStyle.h"
-#include "engine/anim/Skeleton.h"
 #include "engine/draw/Sprite.h"
 #include "engine/scene/Node.h"
 #include "engine/ui/ScrollView.h"
@@ -19,7 +18,8 @@
 
 namespace engine {
 class Slider;
-}
+struct SkeletonEvent;
+}  // namespace engine
 
 namespace game {
 

@@ -7,6 +7,7 @@
 #include "app/utils/Component.h"
 #include "app/utils/Shaker.h"
 #include "engine/anim/FlipBook.h"
+#include "engine/anim/Skeleton.h"
 #include "engine/draw/DigitStrip.h"
 #include "tests/gallery/Gallery.h"
 

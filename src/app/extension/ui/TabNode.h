@@ -31,7 +31,8 @@ struct TabSource {
     bool clippingTabs = true;
 
     /// A finger came down on a tab that isn't selected, and then went without selecting it.
-    std::function<void(Tab, engine::Node&item)> onSelect = {}, onCancelSelected = {};
+    std::function<void(Tab, engine::Node& item)> onSelect = {};
+    std::function<void(Tab, engine::Node& item)> onCancelSelected = {};
     /// Asked when the finger is lifted: locked tabs say no.
     std::function<bool(Tab, engine::Node& item)> shouldSelectTab = {};
     /// Another tab is selected; without an item when there is none left.
