@@ -72,6 +72,12 @@ void clouds(Stage& s, const Step& step) {
     }
 }
 
+/// One cloud as large as the picture, to drift over others.
+void cloud(Stage& s, const Step& step) {
+    puff(s.canvas, s.w * 0.5, s.h * 0.6, s.w * 0.5, PLAIN[step.word(0, "white")],
+         step.number("alpha", 0.85));
+}
+
 void stars(Stage& s, const Step& step) {
     Dice random = dice(step);
     for (int i = 0; i < int(s.w / 14); ++i) {
@@ -514,9 +520,9 @@ void wheels(Stage& s, const Step& step) {
 }  // namespace
 
 const std::map<std::string, Painter> SCENERY_STEPS = {
-    {"sky", sky},       {"clouds", clouds}, {"stars", stars},       {"hills", hills},
-    {"street", street}, {"isles", isles},   {"road", road},         {"water", water},
-    {"spikes", spikes}, {"row", row},       {"lanterns", lanterns}, {"bushes", bushes},
-    {"wheels", wheels}};
+    {"sky", sky},       {"clouds", clouds}, {"cloud", cloud}, {"stars", stars},
+    {"hills", hills},   {"street", street}, {"isles", isles}, {"road", road},
+    {"water", water},   {"spikes", spikes}, {"row", row},     {"lanterns", lanterns},
+    {"bushes", bushes}, {"wheels", wheels}};
 
 }  // namespace art
