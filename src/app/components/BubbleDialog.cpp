@@ -22,10 +22,16 @@ BubbleDialog::BubbleDialog(Options options) {
     Node& back = view->get(left ? "l_bg" : "r_bg");
     view->get(left ? "r_bg" : "l_bg").setVisible(false);
 
-    const auto text = ex::richLabel(
-        op().str(options.msg).fontSize(20).strColor(BLACK).anchor(left ? RIGHT_BOTTOM : LEFT_BOTTOM));
-    if (text->getTextWidth() >= WIDEST) text->setWrap(WIDEST);
-    ex::set(*text, op().pos(view->get(left ? "l_msgTxt" : "r_msgTxt").position()).to(view->content()));
+    const auto text = ex::richLabel(op().str(options.msg)
+                                        .fontSize(20)
+                                        .strColor(BLACK)
+                                        .anchor(left ? RIGHT_BOTTOM : LEFT_BOTTOM));
+    if (text->getTextWidth() >= WIDEST) {
+        text->setWrap(WIDEST);
+        text->setWrap(text->getTextWidth());  // the lines may have become shorter than that
+    }
+    ex::set(*text,
+            op().pos(view->get(left ? "l_msgTxt" : "r_msgTxt").position()).to(view->content()));
     back.forceSize({std::max(text->getTextWidth(), NARROWEST) + MARGIN.width,
                     text->getTextHeight() + MARGIN.height});
 

@@ -11,9 +11,9 @@ namespace game {
 class BubbleDialog : public engine::Node {
 public:
     struct Options {
-        std::string msg;  ///< may have marks: see RichLabelText
-        int dir = 1;      ///< 2: to the left of its place, else to the right
-        double clear = 1;  ///< seconds until it goes
+        std::string msg;                      ///< may have marks: see RichLabelText
+        int dir = 1;                          ///< 2: to the left of its place, else to the right
+        double clear = 1;                     ///< seconds until it goes
         std::function<void()> callback = {};  ///< it goes now
     };
     explicit BubbleDialog(Options options);

@@ -39,8 +39,8 @@ void IDialogBubble::setDialogBubbleBody(Node& body, Size size) { top_ = makeTop(
 void IDialogBubble::showDialogBubble(const Saying& saying) {
     if (!top_ || saying.msg.empty()) return;
     const int64_t text = saying.msg[size_t(random(0, int64_t(saying.msg.size()) - 1))];
-    top_->add(make<BubbleDialog>(BubbleDialog::Options{
-        ixo.string(text), saying.dir, saying.clear, saying.callback}));
+    top_->add(make<BubbleDialog>(
+        BubbleDialog::Options{ixo.string(text), saying.dir, saying.clear, saying.callback}));
 }
 
 // ---- emotions ----------------------------------------------------------------------------------

@@ -19,9 +19,7 @@ ex::Ptr<Sprite> image(const char* picture, Vec2 anchor) {
 }  // namespace
 
 ex::Ptr<Sprite> createPoint() { return image("Common/other/reward_p.png", RIGHT_TOP); }
-ex::Ptr<FlipBook> createPlus() {
-    return ex::effect(op().file("View/Plus/5050091.gaf").loop(true));
-}
+ex::Ptr<FlipBook> createPlus() { return ex::effect(op().file("View/Plus/5050091.gaf").loop(true)); }
 ex::Ptr<Sprite> createSkillSide() {
     return image("Common/other/common_skill_icon_bg_combo.png", CENTER);
 }
@@ -43,18 +41,21 @@ ex::Ptr<Sprite> addPoint(Node& node) {
 ex::Ptr<FlipBook> addPlus(Node& node) {
     const auto plus = createPlus();
     // A flip-book hangs down from its top left corner.
-    ex::set(*plus, op().pos((node.width() - plus->width()) / 2, (node.height() + plus->height()) / 2)
-                       .to(node));
+    ex::set(*plus,
+            op().pos((node.width() - plus->width()) / 2, (node.height() + plus->height()) / 2)
+                .to(node));
     return plus;
 }
 
 ex::Ptr<Sprite> addEquipIcon(Node& node, Badge kind) {
     const double w = node.width(), h = node.height();
-    const auto icon = kind == Badge::ARROW      ? image("Common/other/module_arrow.png", RIGHT_TOP)
-                      : kind == Badge::EXCHANGE ? image("Common/other/module_exchange.png", LEFT_CENTER)
-                                                : image("Common/other/module_card.png", RIGHT_CENTER);
-    ex::set(*icon, op().pos(kind == Badge::EXCHANGE ? 0 : w, kind == Badge::ARROW ? h : h / 2 - 10)
-                       .to(node));
+    const auto icon = kind == Badge::ARROW ? image("Common/other/module_arrow.png", RIGHT_TOP)
+                      : kind == Badge::EXCHANGE
+                          ? image("Common/other/module_exchange.png", LEFT_CENTER)
+                          : image("Common/other/module_card.png", RIGHT_CENTER);
+    ex::set(
+        *icon,
+        op().pos(kind == Badge::EXCHANGE ? 0 : w, kind == Badge::ARROW ? h : h / 2 - 10).to(node));
     return icon;
 }
 

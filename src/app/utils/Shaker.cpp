@@ -20,7 +20,9 @@ void Shaker::shake(const NodePtr& node, ShakeOptions options) {
 void Shaker::step(Vec2 amplitude, double seconds) {
     const NodePtr node = target_.lock();
     if (!node) return stopShake();
-    const auto offset = [](double range) { return double(random(int64_t(-range / 2), int64_t(range / 2))); };
+    const auto offset = [](double range) {
+        return double(random(int64_t(-range / 2), int64_t(range / 2)));
+    };
     node->stop(moveBack_);
     node->setPosition(start_ + Vec2{offset(amplitude.x), offset(amplitude.y)});
     moveBack_ = node->run(act::moveTo(seconds, start_));

@@ -48,8 +48,9 @@ std::string add(const Text& text) {
     std::vector<TextValue> values;
     while (text.str.find("{" + std::to_string(values.size() + 1) + "}") != text.str.npos)
         values.push_back(values.size() < text.value.size() ? text.value[values.size()]
-                                                          : TextValue(int64_t(0)));
-    return replaceColor(values.empty() ? std::string(text.str) : formatText(text.str, std::span<const TextValue>(values)),
+                                                           : TextValue(int64_t(0)));
+    return replaceColor(values.empty() ? std::string(text.str)
+                                       : formatText(text.str, std::span<const TextValue>(values)),
                         text.size, text.color);
 }
 

@@ -7,6 +7,7 @@
 #include <map>
 #include <memory>
 #include <tuple>
+#include <unordered_map>
 
 #include "engine/base/Log.h"
 #include "engine/base/Utf8.h"
@@ -171,6 +172,25 @@ double width(const Run& run) {
     if (TTF_Font* const font = run.face->measuring)
         TTF_SizeUTF8(font, run.text.c_str(), &width, &height);
     return width / MEASURE;
+}
+
+double width(std::string_view font, std::string_view text) {
+    constexpr size_t MOST_KNOWN = 20'000;
+    struct Hash : std::hash<std::string_view> {
+        using is_transparent = void;
+    };
+    using Widths = std::unordered_map<std::string, double, Hash, std::equal_to<>>;
+    static auto& known = *new std::map<std::string, Widths, std::less<>>;
+    auto ofFont = known.find(font);
+    if (ofFont == known.end()) ofFont = known.emplace(font, Widths()).first;
+    Widths& widths = ofFont->second;
+    if (const auto found = widths.find(text); found != widths.end()) return found->second;
+
+    double width = 0;
+    for (const Run& run : runs(font, text)) width += faces::width(run);
+    if (widths.size() >= MOST_KNOWN) widths.clear();
+    widths.emplace(text, width);
+    return width;
 }
 
 Letters draw(const Run& run, double size, int outline, int blur) {

@@ -29,6 +29,8 @@ Height height(std::string_view font);
 
 /// For a font of size 1.
 double width(const Run& run);
+/// The same for a text, whatever faces it needs; remembered, since layouts ask again and again.
+double width(std::string_view font, std::string_view text);
 
 /// White letters, premultiplied. The start of the writing line lies `left` pixels from the left and
 /// `base` pixels above the lower edge.

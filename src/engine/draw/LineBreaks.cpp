@@ -73,20 +73,20 @@ std::vector<std::string_view> wrap(std::string_view text, double width,
         start = end;
         filled = 0;
     };
-    const auto append = [&](std::string_view part) {
-        const std::string_view letters = withoutBlanksAtEnd(part);
-        const double needed = measure(letters);
+    const auto append = [&](std::string_view part, double needed) {
         if (filled + needed > width + 1e-6 && end > start) endLine();
         end += part.size();
-        filled += letters.size() == part.size() ? needed : measure(part);
+        filled += needed + measure(part.substr(withoutBlanksAtEnd(part).size()));
     };
     for (const std::string_view piece : pieces(text)) {
-        if (measure(withoutBlanksAtEnd(piece)) <= width) {
-            append(piece);
+        const double needed = measure(withoutBlanksAtEnd(piece));
+        if (needed <= width) {
+            append(piece, needed);
             continue;
         }
         if (end > start) endLine();
-        for (const std::string_view letter : letters(piece)) append(letter);
+        for (const std::string_view letter : letters(piece))
+            append(letter, measure(withoutBlanksAtEnd(letter)));
     }
     if (end > start || lines.empty()) endLine();
     return lines;

@@ -14,11 +14,6 @@ Size sizeOf(const Node& node) {
     return {box.width, box.height};
 }
 
-double lineHeight(const TextStyle& style) {
-    const faces::Height height = TextLine::height(style);
-    return height.ascent + height.descent;
-}
-
 }  // namespace
 
 RichText::RichText(TextStyle style) : style_(std::move(style)) {
@@ -140,7 +135,8 @@ void RichText::layOut() {
         starts.push_back(all.size());
         all += element.node ? NODE_MARK : element.text;
     }
-    const auto measure = [&](std::string_view part) { return makeLine(part, all, starts).width; };
+    starts.push_back(all.size());
+    const Source source{all, starts};
 
     lines_.clear();
     std::string_view rest = all;
@@ -148,10 +144,12 @@ void RichText::layOut() {
         const size_t end = rest.find('\n');
         const std::string_view paragraph = rest.substr(0, end);
         if (box_.width > 0)
-            for (const std::string_view line : lineBreaks::wrap(paragraph, box_.width, measure))
-                lines_.push_back(makeLine(line, all, starts));
+            for (const std::string_view line :
+                 lineBreaks::wrap(paragraph, box_.width,
+                                  [&](std::string_view part) { return widthOf(part, source); }))
+                lines_.push_back(makeLine(line, source));
         else
-            lines_.push_back(makeLine(paragraph, all, starts));
+            lines_.push_back(makeLine(paragraph, source));
         more = end != rest.npos;
         if (more) rest.remove_prefix(end + 1);
     }
@@ -167,25 +165,52 @@ void RichText::layOut() {
     placeLines();
 }
 
-/// The parts of all elements that lie in a stretch of the whole text.
-RichText::Line RichText::makeLine(std::string_view stretch, std::string_view all,
-                                  const std::vector<size_t>& starts) {
-    Line line;
-    const size_t begin = size_t(stretch.data() - all.data()), end = begin + stretch.size();
-    for (size_t i = 0; i < elements_.size() && starts[i] < end; ++i) {
-        const Element& element = elements_[i];
-        const size_t first = std::max(begin, starts[i]);
-        const size_t last = std::min(end, i + 1 < starts.size() ? starts[i + 1] : all.size());
-        if (first >= last) continue;
-        const TextStyle style = styleOf(element);
-        const TextLine text(element.node ? "" : all.substr(first, last - first), style);
-        const Size size =
-            element.node ? sizeOf(*element.node) : Size{text.width(), lineHeight(style)};
-        line.parts.push_back({text, style, element.node, line.width});
-        line.width += size.width;
-        line.height = std::max(line.height, size.height);
+/// Calls for each element that has a part in a stretch of the whole text.
+template <class Call>
+void RichText::eachPart(std::string_view stretch, const Source& source, Call call) const {
+    const size_t begin = size_t(stretch.data() - source.all.data()), end = begin + stretch.size();
+    size_t i = size_t(std::ranges::upper_bound(source.starts, begin) - source.starts.begin()) - 1;
+    for (; i < elements_.size() && source.starts[i] < end; ++i) {
+        const size_t first = std::max(begin, source.starts[i]);
+        const size_t last = std::min(end, source.starts[i + 1]);
+        if (first < last) call(elements_[i], source.all.substr(first, last - first));
     }
-    if (line.parts.empty()) line.height = lineHeight(style_);
+}
+
+double RichText::widthOf(std::string_view stretch, const Source& source) const {
+    double width = 0;
+    eachPart(stretch, source, [&](const Element& element, std::string_view text) {
+        width += element.node ? sizeOf(*element.node).width
+                              : TextLine::width(text, element.style ? *element.style : style_);
+    });
+    return width;
+}
+
+RichText::Line RichText::makeLine(std::string_view stretch, const Source& source) const {
+    Line line;
+    faces::Height letters{0, 0};
+    const auto addHeight = [&](const TextStyle& style) {
+        const faces::Height height = TextLine::height(style);
+        letters.ascent = std::max(letters.ascent, height.ascent);
+        letters.descent = std::max(letters.descent, height.descent);
+    };
+    eachPart(stretch, source, [&](const Element& element, std::string_view text) {
+        if (element.node) {
+            const Size size = sizeOf(*element.node);
+            line.parts.push_back({TextLine("", {}), {}, element.node, line.width});
+            line.width += size.width;
+            line.height = std::max(line.height, size.height);
+        } else {
+            TextStyle style = styleOf(element);
+            addHeight(style);
+            const TextLine words(text, style);
+            const double x = std::exchange(line.width, line.width + words.width());
+            line.parts.push_back({words, std::move(style), nullptr, x});
+        }
+    });
+    if (line.parts.empty()) addHeight(style_);
+    line.height = std::max(line.height, letters.ascent + letters.descent);
+    line.descent = letters.descent;
     return line;
 }
 
@@ -206,12 +231,9 @@ void RichText::placeLines() {
 
 void RichText::draw(Renderer& renderer, const Look& look) {
     for (const Line& line : lines_) {
-        const double left = (width() - line.width) * align_.x;
-        for (const Part& part : line.parts) {
-            if (part.node) continue;
-            const double base = line.bottom + TextLine::height(part.style).descent;
-            part.text.draw(renderer, look, {left + part.x, base}, part.style);
-        }
+        const Vec2 start{(width() - line.width) * align_.x, line.bottom + line.descent};
+        for (const Part& part : line.parts)
+            if (!part.node) part.text.draw(renderer, look, start + Vec2{part.x, 0}, part.style);
     }
 }
 

@@ -10,8 +10,8 @@
 namespace engine {
 
 /// A row of texts in several styles and of nodes between them (icons, buttons, animations), on one
-/// line or wrapped. Its size is right at once. A line is as high as its tallest element, and all
-/// stand on its lower edge.
+/// line or wrapped. Its size is right at once. Letters of all sizes stand on one line, and nodes on
+/// the lower edge of it.
 class RichText : public Node {
 public:
     /// The style is that of the texts that bring none of their own.
@@ -78,11 +78,20 @@ private:
     struct Line {
         std::vector<Part> parts;
         double width = 0, height = 0;
-        double bottom = 0;  ///< in the node's space
+        double descent = 0;  ///< of its letters
+        double bottom = 0;   ///< in the node's space
+    };
+    /// The text of all elements, where each begins, and where the last one ends.
+    struct Source {
+        std::string_view all;
+        const std::vector<size_t>& starts;
     };
 
     TextStyle styleOf(const Element& element) const;
-    Line makeLine(std::string_view line, std::string_view all, const std::vector<size_t>& starts);
+    template <class Call>
+    void eachPart(std::string_view stretch, const Source& source, Call call) const;
+    double widthOf(std::string_view stretch, const Source& source) const;
+    Line makeLine(std::string_view stretch, const Source& source) const;
     void placeLines();
 
     std::vector<Element> elements_;

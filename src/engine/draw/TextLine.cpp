@@ -45,9 +45,7 @@ TextLine::TextLine(std::string_view text, const TextStyle& style) {
 }
 
 double TextLine::width(std::string_view text, const TextStyle& style) {
-    double width = 0;
-    for (const faces::Run& run : faces::runs(style.font, text)) width += faces::width(run);
-    return width * style.size;
+    return faces::width(style.font, text) * style.size;
 }
 
 faces::Height TextLine::height(const TextStyle& style) {

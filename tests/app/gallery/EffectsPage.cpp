@@ -18,8 +18,8 @@ namespace gallery {
 namespace {
 
 void badges(Node& root) {
-    caption(root, "badges: point, shake, lock, arrow, exchange, card, chest, task, ruin; several", 20,
-            630);
+    caption(root, "badges: point, shake, lock, arrow, exchange, card, chest, task, ruin; several",
+            20, 630);
     double x = 90;
     for (int badge = int(Badge::POINT); badge <= int(Badge::RUIN); ++badge, x += 118)
         ReminderRender::of(*ex::button(op().img("Common/btn/common_btn_11.png")
@@ -35,7 +35,8 @@ void badges(Node& root) {
 void decorations(Node& root) {
     caption(root, "decorations of icons", 260, 510);
     const auto icon = [&](double x) {
-        return ex::sprite(op().img("View/Common/other/common_item_icon_bg_3.png").pos(x, 445).to(root));
+        return ex::sprite(
+            op().img("View/Common/other/common_item_icon_bg_3.png").pos(x, 445).to(root));
     };
     component::addPoint(*icon(310));
     component::addPlus(*icon(430));
@@ -52,18 +53,19 @@ void decorations(Node& root) {
 
 void bubbles(Node& root) {
     caption(root, "bubbles to both sides, long and short; emotions; a shaking figure", 20, 350);
-    const char* const texts[] = {"Hm.", "The [c=#C0392B]harbour[c=#] is closed until the fog has gone, "
-                                        "says the old man at the pier."};
+    const char* const texts[] = {"Hm.",
+                                 "The [c=#C0392B]harbour[c=#] is closed until the fog has gone, "
+                                 "says the old man at the pier."};
     double x = 20;
     for (const int side : {1, 2})
         for (const char* text : texts) {
-            const auto bubble = make<BubbleDialog>(
-                BubbleDialog::Options{.msg = text, .dir = side, .clear = 1000});
+            const auto bubble =
+                make<BubbleDialog>(BubbleDialog::Options{.msg = text, .dir = side, .clear = 1000});
             const double width = text == texts[0] ? 140 : 320;
-            put(root, bubble, side == 2 ? x + width : x, 180);
+            put(root, bubble, side == 2 ? x + width : x, 160);
             x += width + 10;
         }
-    const auto figure = ex::skeleton(op().pos(200, 20).to(root), "HARM");
+    const auto figure = ex::skeleton(op().pos(1060, 40).to(root), "HARM");
     auto& smile = figure->attach<ISmileBubble>();
     smile.setSmileBubbleBody(*figure, {100, 100});
     smile.showSmileBubble({.smile = 2, .loop = 1000});

@@ -69,12 +69,12 @@ void wrapped(Node& root) {
     ex::richLabel(op().str(ex::plain(typed)).fontSize(20).pos(640, 390).to(root),
                   "LABEL_TEXT_BOLD");
     const char* const message = "Closes in [c=#FF8A80]10 minutes[c=#].\nBuy now?";
-    double x = 740;
+    double x = 710;
     for (const Vec2 anchor : {LEFT_CENTER, CENTER, RIGHT_CENTER}) {
         const auto lines =
             ex::createAlignText({.text = message, .anchor = anchor}, op().fontSize(12));
         ex::set(*lines, op().pos(x, 340).to(root));
-        x += 170;
+        x += 160;
     }
 }
 

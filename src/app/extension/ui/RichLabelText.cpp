@@ -1,8 +1,8 @@
 #include "app/extension/ui/RichLabelText.h"
 
 #include <algorithm>
+#include <cctype>
 #include <charconv>
-#include <cmath>
 
 #include "app/Registry.h"
 #include "app/config/Folders.h"

@@ -61,7 +61,8 @@ TextScroller::TextScroller(Options options, const Op& look) : options_(std::move
     scrollbar_->setPosition(size.width + options_.slider_offset, 0);
     scrollbar_->bind(*view_);
     add(scrollbar_);
-    rich_ = ex::richLabel(op().space(LINE_SPACE).with(look).with(op().size(options_.size.width, 0)));
+    rich_ =
+        ex::richLabel(op().space(LINE_SPACE).with(look).with(op().size(options_.size.width, 0)));
     view_->add(rich_);
     setText(options_.text);
 }
