@@ -174,8 +174,8 @@ CenterPushes::CenterPushes() {
     });
     nets.addHandle("vip.levelup.notify", vipLevelUp);
     nets.addHandle("leader.lvlup.notify", [this](const pb::LeaderLevelUpNotify& notify) {
-        if (levelUpHook_)
-            levelUpHook_(notify);
+        if (const LevelUpHook hook = levelUpHook_)
+            hook(notify);
         else
             onLeaderLevelUpNotify(notify);
     });

@@ -7,6 +7,7 @@
 #include "app/events/LoginEvents.h"
 #include "app/events/PlayerEvents.h"
 #include "app/model/ActivityListData.h"
+#include "app/model/ActivityStates.h"
 #include "app/model/EdenListData.h"
 #include "app/model/EquipListData.h"
 #include "app/model/EventListData.h"
@@ -233,6 +234,24 @@ TEST_F(Parsers, PartsOfActivitiesTakeThePlaceOfOldOnes) {
                 ElementsAre(ItemCount{5, 1}, ItemCount{6, 2}));
     EXPECT_THAT(parseRewards(read<pb::ActivityCell>("reward: [5, 1] arcreward { arcell: [8, 3] }")),
                 ElementsAre(ItemCount{8, 3}));
+}
+
+TEST_F(Parsers, StepsOfActivitiesAreTakenOnce) {
+    auto goal = read<pb::GoalList::Entity1>(R"(
+        conds { idx: 1 cond: 10 } conds { idx: 2 cond: 20 } got_conds { idx: 3 cond: 20 })");
+    EXPECT_TRUE(find(goal, 20).taken);
+    EXPECT_FALSE(find(goal, 10).taken);
+    EXPECT_FALSE(find(goal, 30).step);
+    complete(goal, 1);
+    complete(goal, 1);
+    EXPECT_TRUE(find(goal, 10).taken);
+    EXPECT_EQ(goal.got_conds_size(), 2);
+
+    pb::ActivityState::VipGift gifts;
+    EXPECT_FALSE(get_info(gifts, 4));
+    buy(gifts, 4);
+    buy(gifts, 4);
+    EXPECT_EQ(get_info(gifts, 4)->cur_times(), 2);
 }
 
 // ---- Guilds

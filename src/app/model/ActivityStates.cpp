@@ -1,0 +1,57 @@
+#include "app/model/ActivityStates.h"
+
+#include <algorithm>
+
+namespace game {
+
+namespace {
+
+template <class Steps>
+auto findStep(Steps& steps, int64_t idx) {
+    return std::find_if(steps.begin(), steps.end(),
+                        [idx](const auto& step) { return step.idx() == idx; });
+}
+
+template <class Steps>
+void move(Steps& from, Steps& to, int64_t idx) {
+    const auto step = findStep(from, idx);
+    if (step == from.end()) return;
+    *to.Add() = *step;
+    from.erase(step);
+}
+
+}  // namespace
+
+GoalStep find(const pb::GoalList::Entity1& goal, int64_t cond) {
+    for (const auto& step : goal.got_conds())
+        if (step.cond() == cond) return {&step, true};
+    for (const auto& step : goal.conds())
+        if (step.cond() == cond) return {&step, false};
+    return {};
+}
+
+void complete(pb::GoalList::Entity1& goal, int64_t idx) {
+    move(*goal.mutable_conds(), *goal.mutable_got_conds(), idx);
+}
+
+void got_idx(pb::ActivityState::CatHand& fund, int64_t idx) {
+    move(*fund.mutable_chconds(), *fund.mutable_got_chconds(), idx);
+}
+
+const pb::ActivityState::VipGift::Record* get_info(const pb::ActivityState::VipGift& gifts,
+                                                   int64_t idx) {
+    const auto record = findStep(gifts.vipgiftconds(), idx);
+    return record == gifts.vipgiftconds().end() ? nullptr : &*record;
+}
+
+void buy(pb::ActivityState::VipGift& gifts, int64_t idx) {
+    auto& records = *gifts.mutable_vipgiftconds();
+    auto record = findStep(records, idx);
+    if (record == records.end()) {
+        records.Add()->set_idx(idx);
+        record = records.end() - 1;
+    }
+    record->set_cur_times(record->cur_times() + 1);
+}
+
+}  // namespace game

@@ -1,0 +1,24 @@
+#pragma once
+
+#include "proto/activity.pb.h"
+
+/// How far the player is in an activity, as its screen asks for it and changes it.
+namespace game {
+
+/// A step of a goal, among those taken first; null when none has this condition.
+struct GoalStep {
+    const pb::GoalList::Condition* step = nullptr;
+    bool taken = false;
+};
+GoalStep find(const pb::GoalList::Entity1& goal, int64_t cond);
+/// The reward of a step was taken.
+void complete(pb::GoalList::Entity1& goal, int64_t idx);
+/// The same for the fund.
+void got_idx(pb::ActivityState::CatHand& fund, int64_t idx);
+
+/// How often a gift for VIPs was bought; null for never.
+const pb::ActivityState::VipGift::Record* get_info(const pb::ActivityState::VipGift& gifts,
+                                                   int64_t idx);
+void buy(pb::ActivityState::VipGift& gifts, int64_t idx);
+
+}  // namespace game
