@@ -1,6 +1,5 @@
 #include "server/game/World.h"
 
-#include "app/config/Character.h"
 #include "app/config/Fortress.h"
 #include "engine/base/Calendar.h"
 
@@ -50,6 +49,12 @@ int64_t now() { return int64_t(engine::deviceTime()); }
 
 int64_t timezone() { return engine::utcOffset(now()); }
 
+pb::Pet newPet(const game::CharacterRow& character) {
+    pb::Pet pet;
+    begin(pet, character);
+    return pet;
+}
+
 Role newRole(const game::Tables& tables, const std::string& account, const std::string& nickname,
              int look) {
     Role role;
@@ -71,7 +76,7 @@ Role newRole(const game::Tables& tables, const std::string& account, const std::
     for (const game::CharacterRow& row : tables.all<game::CharacterRow>()) {
         if (data.pet_list_size() == FIRST_PETS) break;
         if (row.AI_Type != game::AiType::FIGHTER || !row.Show) continue;
-        begin(*data.add_pet_list(), row);
+        *data.add_pet_list() = newPet(row);
         team.add_role_list(row.ID);
     }
     team.set_power(100 * (1 + data.pet_list_size()));

@@ -4,6 +4,7 @@
 #include <optional>
 #include <string>
 
+#include "app/config/Character.h"
 #include "app/config/Tables.h"
 #include "proto/role.pb.h"
 
@@ -30,6 +31,9 @@ struct Player {
 int64_t now();
 /// The server's country lives by the clock of this machine.
 int64_t timezone();
+
+/// A pet as it joins.
+pb::Pet newPet(const game::CharacterRow& character);
 
 /// Somebody on the first day: a leader of one of two looks, two companions, and the first stage.
 Role newRole(const game::Tables& tables, const std::string& account, const std::string& nickname,

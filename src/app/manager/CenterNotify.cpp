@@ -10,8 +10,8 @@
 #include "app/model/TimeData.h"
 #include "app/model/UserData.h"
 #include "app/model/UserInfoCache.h"
+#include "app/model/parse/HeartBeat.h"
 #include "app/model/parse/Login.h"
-#include "app/model/parse/Money.h"
 #include "app/services/CenterServer.h"
 #include "engine/base/Log.h"
 #include "engine/platform/Platform.h"
@@ -65,8 +65,10 @@ void CenterNotify::connectGameServer() {
 void CenterNotify::connected() {
     leftByItself_ = false;
     hideLoading();
-    if (loggedIn_) relogin();
-    else ixo.evt->post(GAME_SERVER_CONNECTED);
+    if (loggedIn_)
+        relogin();
+    else
+        ixo.evt->post(GAME_SERVER_CONNECTED);
 }
 
 void CenterNotify::login(const Credentials& credentials) {
@@ -109,7 +111,8 @@ void CenterNotify::requestRoleCreate(const NewRole& role) {
 
 template <class Request>
 void CenterNotify::fillDevice(Request& request) {
-    if (!device_) device_ = ixo.sdk && ixo.sdk->os_supports() ? ixo.sdk->get_devices_info() : DeviceInfo();
+    if (!device_)
+        device_ = ixo.sdk && ixo.sdk->os_supports() ? ixo.sdk->get_devices_info() : DeviceInfo();
     request.set_device_type(device_->device_model);
     request.set_resolution(device_->resolution);
     request.set_os_type(engine::platform::name());
@@ -249,7 +252,8 @@ void CenterNotify::tick() {
     if (!loggedIn_) return;
     if (--untilHeartbeat_ > 0) return;
     untilHeartbeat_ = heartInterval_;
-    nets.ask("heart.beat", [](const pb::HeartBeatResp&) {}, QUIETLY);
+    const auto heard = [](const pb::HeartBeatResp& resp) { parseDataRsyncInfo(resp.rsync()); };
+    nets.ask("heart.beat", heard, QUIETLY);
 }
 
 }  // namespace game

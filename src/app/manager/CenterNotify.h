@@ -7,6 +7,7 @@
 #include <string>
 
 #include "app/events/EventManager.h"
+#include "app/manager/CenterPushes.h"
 #include "app/manager/SDKManager.h"
 #include "engine/scene/Keys.h"
 #include "engine/scene/Timers.h"
@@ -62,6 +63,8 @@ public:
     bool inGame = false;
     /// Whether a connection that the server closes is told to the player at once.
     bool checkAutoConnect = false;
+
+    CenterPushes pushes;
 
 private:
     void relogin();

@@ -5,6 +5,7 @@
 #include "app/config/MailTemp.h"
 #include "app/config/String.h"
 #include "app/events/LoginEvents.h"
+#include "app/events/MailEvents.h"
 #include "app/events/PlayerEvents.h"
 #include "app/model/ActivityListData.h"
 #include "app/model/ActivityStates.h"
@@ -13,6 +14,7 @@
 #include "app/model/EventListData.h"
 #include "app/model/FormationData.h"
 #include "app/model/LeaderData.h"
+#include "app/model/MysteryShop.h"
 #include "app/model/PetListData.h"
 #include "app/model/PveData.h"
 #include "app/model/RechargeData.h"
@@ -20,6 +22,7 @@
 #include "app/model/parse/Activities.h"
 #include "app/model/parse/Goods.h"
 #include "app/model/parse/Guild.h"
+#include "app/model/parse/HeartBeat.h"
 #include "app/model/parse/Heroes.h"
 #include "app/model/parse/Login.h"
 #include "app/model/parse/Mail.h"
@@ -154,6 +157,26 @@ TEST_F(Parsers, PurchasesJoinThoseThatAreKnown) {
     EXPECT_EQ(user.recharge.products.size(), 2u);
     EXPECT_EQ(user.recharge.getProduct(1)->total, 5);
     EXPECT_EQ(user.recharge.getRechargeTimes(), 1);
+}
+
+TEST_F(Parsers, HeartbeatsTellWhatChangesByItself) {
+    const int& vip = heard(UPDATE_VIP);
+    const int& shops = heard(MYSTERYSHOP_ACTIVE_CHANGE);
+    parseDataRsyncInfo(read<pb::HeartBeatSync>(R"(
+        server_time: 1700000500 wealth { z: 4 } vip_info { vip_score: 9 }
+        php { limit: 60 val: 59 last_recover_time: 1700000400 } spshop: 1700000600)"));
+    EXPECT_EQ(time.nowtime(), local(1'700'000'500));
+    EXPECT_EQ(user.role.zcoin, 4);
+    EXPECT_EQ(user.role.vip_score, 9);
+    EXPECT_EQ(user.role.phypower.left_recover_time, 200) << "by the clock as it is now";
+    EXPECT_EQ(vip, 0);
+    EXPECT_TRUE(user.mysteryshop.isActive());
+
+    time.set({1'700'000'600});
+    user.mysteryshop.checkEvent();
+    parseDataRsyncInfo({});
+    EXPECT_EQ(shops, 2);
+    EXPECT_EQ(user.role.zcoin, 4);
 }
 
 // ---- Letters
