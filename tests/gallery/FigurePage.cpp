@@ -10,7 +10,7 @@ namespace {
 
 /// Three very different figures, each doing all that figures can do.
 const Page FIGURES("figures", [](Node& root) {
-    put(root, make<Sprite>("View/Common/loadings/loading_scene_1.jpg"), 568, 320);
+    put(root, make<Sprite>("View/Common/bg/common_bg_2.jpg"), 568, 320);
     const char* const actions[] = {"idle",   "move",  "run",         "attack", "skill1", "skill2",
                                    "skill3", "combo", "underattack", "dead",   "win",    "sing"};
     double x = 70;

@@ -43,9 +43,9 @@ private:
     void addBody();
     void addHead();
     void addHeld();
-    void add(const std::string& slot, const std::string& bone,
-             const std::vector<std::string>& motifs, double size, double x, double y,
-             bool shown = true);
+    using Look = std::vector<std::string>;  ///< motifs over one another
+    void add(const std::string& slot, const std::string& bone, const std::vector<Look>& looks,
+             double size, double x, double y);
     cairo_matrix_t place(const std::string& bone) const;
     void pack();
 

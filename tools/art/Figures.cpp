@@ -122,58 +122,64 @@ void Figure::addBones() {
               {"handA", "armA", 0, -40}};
 }
 
-/// Draws motifs over one another in a box, and keeps what they cover.
-void Figure::add(const std::string& slot, const std::string& bone,
-                 const std::vector<std::string>& motifs, double size, double x, double y,
-                 bool shown) {
+/// Draws motifs over one another in a box, and keeps what they cover. Looks that take turns in one
+/// place are cut alike, so that eyes stay where they are when they close.
+void Figure::add(const std::string& slot, const std::string& bone, const std::vector<Look>& looks,
+                 double size, double x, double y) {
     const double room = size * 1.3;
-    Canvas whole(int(room * fine_), int(room * fine_));
-    cairo_scale(whole, fine_, fine_);
-    for (const std::string& motif : motifs)
-        if (motifs_.has(motif))
-            motifs_.draw(whole, motif, colors_, (room - size) / 2, (room - size) / 2, size, LINE);
-    const Cut cut = drawnArea(whole);
-    Canvas canvas(cut.right - cut.left, cut.bottom - cut.top);
-    canvas.draw(whole, -cut.left, -cut.top);
+    std::vector<Canvas> drawn;
+    Cut cut{int(room * fine_), int(room * fine_), 0, 0};
+    for (const Look& look : looks) {
+        Canvas& whole = drawn.emplace_back(int(room * fine_), int(room * fine_));
+        cairo_scale(whole, fine_, fine_);
+        for (const std::string& motif : look)
+            if (motifs_.has(motif))
+                motifs_.draw(whole, motif, colors_, (room - size) / 2, (room - size) / 2, size,
+                             LINE);
+        const Cut own = drawnArea(whole);
+        cut = {std::min(cut.left, own.left), std::min(cut.top, own.top),
+               std::max(cut.right, own.right), std::max(cut.bottom, own.bottom)};
+    }
     const double dx = (cut.left + cut.right) / 2.0 / fine_ - room / 2;
     const double dy = (cut.top + cut.bottom) / 2.0 / fine_ - room / 2;
-    const bool first = std::none_of(parts_.begin(), parts_.end(),
-                                    [&](const Part& part) { return part.slot == slot; });
-    parts_.push_back(
-        {slot, first ? slot : motifs.front(), bone, std::move(canvas), x + dx, y - dy, shown});
+    for (size_t i = 0; i < looks.size(); ++i) {
+        Canvas canvas(cut.right - cut.left, cut.bottom - cut.top);
+        canvas.draw(drawn[i], -cut.left, -cut.top, 1);
+        parts_.push_back(
+            {slot, i ? looks[i].front() : slot, bone, std::move(canvas), x + dx, y - dy, i == 0});
+    }
 }
 
 void Figure::addBehind() {
-    add("back", "wing", {"back_" + option("back", "none")}, 190, 0, 0);
+    add("back", "wing", {{"back_" + option("back", "none")}}, 190, 0, 0);
     parts_.push_back({"wing", "wing", "wing", Canvas(1, 1), 0, 10, false});
-    add("tail", "tail", {"tail_" + option("tail", "none")}, 96, 40, 18);
+    add("tail", "tail", {{"tail_" + option("tail", "none")}}, 96, 40, 18);
 }
 
 void Figure::addBody() {
     const std::string arm = "arm_" + option("arm", "fur"), leg = "leg_" + option("leg", "fur");
     parts_.push_back({"weapon_sub", "weapon_sub", "handB", Canvas(1, 1), 0, 0, false});
-    add("armB", "armB", {arm}, 56, 0, -24);
-    add("legB", "legB", {leg}, 50, 0, -23);
-    add("legA", "legA", {leg}, 50, 0, -23);
-    std::vector<std::string> layers = {"body_" + option("body", "fur")};
+    add("armB", "armB", {{arm}}, 56, 0, -24);
+    add("legB", "legB", {{leg}}, 50, 0, -23);
+    add("legA", "legA", {{leg}}, 50, 0, -23);
+    Look layers = {"body_" + option("body", "fur")};
     if (look_.option("scarf") != "") layers.push_back("scarf_red");
-    add("body", "body", layers, 100, 0, 32);
+    add("body", "body", {layers}, 100, 0, 32);
 }
 
 void Figure::addHead() {
     const double size = 200 * look_.number("size", 100) / 100;
     const std::string head = option("head", "round"), hair = option("hair_cut", hairOf(look_));
-    const auto eyes = "eyes_" + option("eyes", "open");
     // The chin stands on the neck: it lies at 86 of the box.
     const double y = size * 0.36 - 8;
     add("head", "head",
-        {"hairback_" + hair, "ears_" + option("ears", "none"),
-         motifs_.has("head_" + head) ? "head_" + head : head, "marks_" + option("marks", "none"),
-         "muzzle_" + option("muzzle", "none"), "hair_" + hair},
+        {{"hairback_" + hair, "ears_" + option("ears", "none"),
+          motifs_.has("head_" + head) ? "head_" + head : head, "marks_" + option("marks", "none"),
+          "muzzle_" + option("muzzle", "none"), "hair_" + hair}},
         size, 0, y);
-    add("eyes", "head", {eyes}, size, 0, y);
-    for (const char* other : {"eyes_shut", "eyes_happy", "eyes_hurt"})
-        add("eyes", "head", {other}, size, 0, y, false);
+    add("eyes", "head",
+        {{"eyes_" + option("eyes", "open")}, {"eyes_shut"}, {"eyes_happy"}, {"eyes_hurt"}}, size, 0,
+        y);
 }
 
 void Figure::addHeld() {
@@ -190,7 +196,7 @@ void Figure::addHeld() {
     };
     worn("hat", option("hat", "none"), "head", 2, 92 + look_.number("hat_y", 0));
     worn("weapon", option("hold", "none"), "handA", 0, 0);
-    add("armA", "armA", {"arm_" + option("arm", "fur")}, 56, 0, -24);
+    add("armA", "armA", {{"arm_" + option("arm", "fur")}}, 56, 0, -24);
 }
 
 cairo_matrix_t Figure::place(const std::string& name) const {
