@@ -49,13 +49,16 @@ auto onPicture(std::string name, Calls... calls) {
     };
 }
 
+template <class TextCall, class Text>
+void changeText(const TextCall& call, Text& text) {
+    if constexpr (std::is_invocable_v<const TextCall&, Text&>) call(text);
+}
+
 /// The same for the text that a node shows.
 template <class TextCall>
 auto onText(TextCall call) {
     return on([call](Label& label) { call(label); },
-              [call](engine::RichText& text) {
-                  if constexpr (std::is_invocable_v<const TextCall&, engine::RichText&>) call(text);
-              },
+              [call](engine::RichText& text) { changeText(call, text); },
               [call](Button& button) {
                   call(button.title());
                   button.setTitle(button.title().text());  // without a picture it fits its title
@@ -238,7 +241,7 @@ Op& Op::outline(Outline outline) {
                onText([=](auto& text) { text.setOutline(outline.color, outline.size); }));
 }
 Op& Op::shadow(Shadow shadow) {
-    return add("shadow", onText([=](Label& text) {
+    return add("shadow", onText([=](auto& text) {
                    text.setShadow(shadow.color, shadow.offset, shadow.radius);
                }));
 }

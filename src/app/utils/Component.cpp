@@ -10,8 +10,6 @@ using namespace engine;
 
 namespace {
 
-constexpr Size PLUS{120, 120};  // its stage
-
 ex::Ptr<Sprite> image(const char* picture, Vec2 anchor) {
     return ex::sprite(op().path(UI_PATH).img(picture).anchor(anchor));
 }

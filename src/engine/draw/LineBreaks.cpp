@@ -15,9 +15,12 @@ struct Range {
 constexpr Range MARKS[] = {{0x300, 0x36F},   {0xE31, 0xE31},   {0xE33, 0xE3A},
                            {0xE47, 0xE4E},   {0x200D, 0x200D}, {0x20D0, 0x20FF},
                            {0x3099, 0x309A}, {0xFE00, 0xFE0F}, {0xFE20, 0xFE2F}};
-/// Scripts that are written without blanks between the words, and the mark for a picture.
-constexpr Range UNSPACED[] = {{0xE00, 0xE7F},   {0x2E80, 0xD7AF}, {0xF900, 0xFAFF},
-                              {0xFF00, 0xFFEF}, {0xFFFC, 0xFFFC}, {0x20000, 0x3FFFF}};
+/// Scripts that are written without blanks between the words.
+constexpr Range UNSPACED[] = {
+    {0xE00, 0xE7F}, {0x2E80, 0xD7AF}, {0xF900, 0xFAFF}, {0xFF00, 0xFFEF}, {0x20000, 0x3FFFF}};
+
+/// Stands for a picture in the text. It stays with what follows it, as a coin with its number.
+constexpr char32_t PICTURE = 0xFFFC;
 
 template <size_t Count>
 bool isIn(const Range (&ranges)[Count], char32_t character) {
@@ -51,6 +54,7 @@ bool isMark(char32_t character) { return character >= 0x300 && isIn(MARKS, chara
 std::vector<std::string_view> pieces(std::string_view text) {
     return cut(text, [](char32_t before, char32_t character) {
         if (character == ' ') return false;
+        if (before == PICTURE || character == PICTURE) return character == PICTURE;
         return before == ' ' || isIn(UNSPACED, before) || isIn(UNSPACED, character);
     });
 }

@@ -6,7 +6,7 @@ namespace engine {
 
 namespace {
 
-/// Stands for a node in the text of all elements; a line may break on both sides of it.
+/// Stands for a node in the text of all elements; a line may break before it.
 constexpr std::string_view NODE_MARK = "\uFFFC";
 
 Size sizeOf(const Node& node) {
@@ -92,6 +92,13 @@ void RichText::setFontSize(double size) {
 
 void RichText::setTextColor(Color color) {
     style_.color = color;
+    layOut();
+}
+
+void RichText::setShadow(Color color, Vec2 offset, double blur) {
+    style_.shadowColor = color;
+    style_.shadowOffset = offset;
+    style_.shadowBlur = blur;
     layOut();
 }
 

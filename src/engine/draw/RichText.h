@@ -37,6 +37,7 @@ public:
     void setFont(std::string font);
     void setFontSize(double size);
     void setTextColor(Color color);
+    void setShadow(Color color, Vec2 offset, double blur = 0);
     /// Around all texts; width 0 leaves each its own.
     void setOutline(Color color, double width);
 

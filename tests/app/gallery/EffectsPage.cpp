@@ -1,14 +1,15 @@
-#include "app/Registry.h"
 #include "app/components/BubbleDialog.h"
 #include "app/components/Bubbles.h"
 #include "app/components/ReminderRender.h"
-#include "app/config/Resources.h"
 #include "app/extension/Ex.h"
+#include "app/extension/mvc/Controller.h"
+#include "app/extension/ui/CallOut.h"
 #include "app/utils/Component.h"
 #include "app/utils/Shaker.h"
 #include "engine/anim/FlipBook.h"
 #include "engine/anim/Skeleton.h"
 #include "engine/draw/DigitStrip.h"
+#include "tests/app/gallery/GameServices.h"
 #include "tests/gallery/Gallery.h"
 
 using namespace game;
@@ -73,11 +74,37 @@ void bubbles(Node& root) {
     shaker.shake(figure, {.time = 1000});
 }
 
+struct TipScreen : Controller {
+    void viewDidLoad() override {
+        const Size size = view().size();
+        ex::layout(op().size(size).bgColor({250, 240, 220, 255}).to(view()));
+        ex::label(op().str("1200 more by tomorrow")
+                      .fontSize(16)
+                      .strColor({90, 60, 40, 255})
+                      .pos(size.width / 2, size.height / 2)
+                      .to(view()));
+    }
+};
+const Screens TIPS{{.name = "OrunTip", .path = "gallery.OrunTip", .make = screen<TipScreen>}};
+
+void callOut(Node& root) {
+    caption(root, "a call-out", 970, 510);
+    const auto coin = ex::sprite(op().img("Icon/Item/161020008.png").pos(1020, 445).to(root));
+    const auto show = [coin = coin.get()] {
+        ex::CallOut::show(*coin, "OrunTip", {.size = Size{200, 40}}, ex::CallOut::DOWN);
+    };
+    const auto hide = [] { ex::CallOut::hide("OrunTip"); };
+    ex::set(*coin, op().touchable(true).onPress(show, hide));
+    show();
+    root.onLeft(hide);
+}
+
 const Page EFFECTS("marks and bubbles", [](Node& root) {
-    useResources();
+    useGame();
     badges(root);
     decorations(root);
     bubbles(root);
+    callOut(root);
 });
 
 }  // namespace

@@ -1,15 +1,10 @@
-#include "app/Registry.h"
-#include "app/config/Language.h"
-#include "app/config/Resources.h"
-#include "app/config/TableFiles.h"
 #include "app/extension/Ex.h"
 #include "app/extension/ui/Markup.h"
 #include "app/extension/ui/RichLabelText.h"
 #include "app/extension/ui/RichText.h"
 #include "app/extension/ui/TextScroller.h"
-#include "app/model/RoleData.h"
-#include "app/model/UserInfoCache.h"
 #include "app/utils/StringUtils.h"
+#include "tests/app/gallery/GameServices.h"
 #include "tests/gallery/Gallery.h"
 
 using namespace game;
@@ -17,18 +12,6 @@ using namespace game;
 namespace gallery {
 
 namespace {
-
-/// What names and icons in a text come from.
-void useGame() {
-    useResources();
-    static DataManager data(gameTables());
-    static Language language(data);
-    static UserInfoCache user;
-    ixo.data = &data;
-    ixo.lan = &language;
-    ixo.user = &user;
-    user.role.nickname = "Mabel";
-}
 
 void marks(Node& root) {
     caption(root, "colours, sizes, names, icons, things to tap, emotions and links", 20, 630);

@@ -40,9 +40,9 @@ TEST(RichText, LinesAreAsHighAsTheirTallestElementAndBreakBetweenWords) {
     text.insert(1, {.node = icon, .tag = 7});
     text.append({.node = far});
     text.setLineSpacing(5);
-    // "two" and the icon; "words" and the small box.
-    EXPECT_EQ(text.height(), 50 + 5 + line);
-    EXPECT_EQ(icon->boundingBox().y, line + 5);
+    // "two"; the icon with the word behind it; the small box.
+    EXPECT_EQ(text.height(), line + 5 + 50 + 5 + 10);
+    EXPECT_EQ(icon->boundingBox().y, 5 + 10);
     EXPECT_EQ(far->boundingBox().y, 0);
     icon->remove();
     EXPECT_EQ(text.elements().size(), 4u);

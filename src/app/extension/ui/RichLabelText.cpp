@@ -225,8 +225,8 @@ NodePtr createAlignText(const AlignText& block, const Op& look) {
     Size all{0, -block.space};
     for (size_t start = 0; start != std::string::npos;) {
         const size_t end = std::min(block.text.find('\n', start), block.text.size());
-        lines.push_back(
-            richLabel(look.with(op().str(block.text.substr(start, end - start)).ignoreSize(true))));
+        const std::string line = end > start ? block.text.substr(start, end - start) : " ";
+        lines.push_back(richLabel(look.with(op().str(line).ignoreSize(true))));
         all.width = std::max(all.width, lines.back()->width());
         all.height += lines.back()->height() + block.space;
         start = end < block.text.size() ? end + 1 : std::string::npos;

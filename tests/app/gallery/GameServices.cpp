@@ -1,0 +1,32 @@
+#include "tests/app/gallery/GameServices.h"
+
+#include "app/Registry.h"
+#include "app/config/Language.h"
+#include "app/config/Resources.h"
+#include "app/config/TableFiles.h"
+#include "app/events/EventManager.h"
+#include "app/manager/GameManager.h"
+#include "app/manager/LayerManager.h"
+#include "app/model/RoleData.h"
+#include "app/model/UserInfoCache.h"
+
+void gallery::useGame() {
+    using namespace game;
+    if (ixo.game) return;
+    useResources();
+    static DataManager data(gameTables());
+    static Language language(data);
+    static EventManager events;
+    static TimeData time;
+    static GameManager game;
+    ixo.data = &data;
+    ixo.lan = &language;
+    ixo.evt = &events;
+    ixo.time = &time;
+    ixo.game = &game;
+    static UserInfoCache user;
+    static LayerManager layers;
+    ixo.user = &user;
+    ixo.layers = &layers;
+    user.role.nickname = "Mabel";
+}
