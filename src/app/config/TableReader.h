@@ -2,13 +2,13 @@
 
 #include <algorithm>
 #include <array>
-#include <charconv>
 #include <functional>
 #include <map>
-#include <nlohmann/json.hpp>
 #include <optional>
 #include <stdexcept>
+#include <utility>
 
+#include "app/config/CellValue.h"
 #include "app/config/Table.h"
 #include "app/config/Tables.h"
 #include "app/config/Values.h"
@@ -21,17 +21,11 @@
 /// list or record in JSON.
 namespace game {
 
-using CellValue = nlohmann::json;
-
-/// Types one cell.
-CellValue parseCell(std::string_view text);
-/// A cell of a text column: always text, whatever it looks like.
-std::string parseText(std::string_view text);
-
 namespace cells {
 
 [[noreturn]] inline void wrong(const CellValue& value, const char* wanted) {
-    throw std::runtime_error(std::string(wanted) + " expected, found " + value.dump());
+    throw std::runtime_error(std::string(wanted) + " expected, found " +
+                             std::string(value.written()));
 }
 
 template <class T>
@@ -42,47 +36,41 @@ void read(const CellValue& value, T& result) {
     Form<T>::read(value, result);
 }
 
-/// Counts the parts of a struct, to tell a flat list from one of lists.
-template <class T>
-struct PartCounter {
-    size_t count = 0;
-    template <class Part>
-    constexpr PartCounter& operator()(Part T::*) {
-        ++count;
-        return *this;
-    }
-};
-
-template <class T>
-constexpr size_t partCount() {
-    PartCounter<T> counter;
-    T::parts(counter);
-    return counter.count;
-}
-
+/// Fills a struct that lists `parts` from the next values, as far as there are any.
 template <class T>
 struct PartReader {
-    const CellValue* next;
-    const CellValue* end;
+    CellParts& values;
     T& result;
     template <class Part>
     PartReader& operator()(Part T::*part) {
-        if (next != end) read(*next++, result.*part);
+        if (CellValue value; values.next(value)) read(value, result.*part);
         return *this;
     }
 };
 
-/// Fills a struct that lists `fields` from a record of named values, each of which may be absent.
+template <class T>
+concept HasParts = requires {
+    &T::template parts<PartReader<T>>;
+};
+
+template <class T>
+void readParts(CellParts& values, T& result) {
+    PartReader<T> reader{values, result};
+    T::parts(reader);
+}
+
+/// Fills the one field of a struct that has this name.
 template <class T>
 struct FieldReader {
-    const CellValue& record;
+    const std::string& name;
+    const CellValue& value;
     T& result;
-    size_t known = 0;
+    bool known = false;
     template <class Field>
-    FieldReader& operator()(const char* name, Field T::*field) {
-        if (const auto found = record.find(name); found != record.end()) {
-            read(*found, result.*field);
-            ++known;
+    FieldReader& operator()(const char* field, Field T::*member) {
+        if (name == field) {
+            read(value, result.*member);
+            known = true;
         }
         return *this;
     }
@@ -95,61 +83,52 @@ concept HasFields = requires {
 
 template <class T>
 void readFields(const CellValue& value, T& result) {
-    if (value.is_null() || value == 0 || (value.is_array() && value.empty())) return;
-    if (!value.is_object()) wrong(value, "named values");
-    FieldReader<T> reader{value, result};
-    T::fields(reader);
-    if (reader.known != value.size()) wrong(value, "other names");
+    if (value.isNothing() || value.written() == "[]") return;
+    if (!value.isRecord()) wrong(value, "named values");
+    CellParts values(value);
+    std::string name;
+    for (CellValue field; values.next(name, field);) {
+        FieldReader<T> reader{name, field, result};
+        T::fields(reader);
+        if (!reader.known) wrong(value, "other names");
+    }
 }
 
 template <class T>
-void readParts(const CellValue* first, size_t count, T& result) {
-    PartReader<T> reader{first, first + count, result};
-    T::parts(reader);
+void readWhole(const CellValue& value, T& result) {
+    const std::optional<int64_t> number = value.whole();
+    if (!number && !value.real()) wrong(value, "a number");
+    if (!number || !std::in_range<T>(*number)) wrong(value, "a whole number in range");
+    result = T(*number);
 }
 
 /// Numbers (also written as text), flags, enumerations, texts and structs.
 template <class T>
 struct Form {
     static void read(const CellValue& value, T& result) {
-        if constexpr (std::is_enum_v<T>) {
-            int64_t number = 0;
-            cells::read(value, number);
-            result = static_cast<T>(number);
-        } else if constexpr (std::is_same_v<T, bool>) {
-            double number = 0;
-            cells::read(value, number);
-            result = number != 0;
-        } else if constexpr (std::is_arithmetic_v<T>) {
-            if (value.is_null()) {
-                result = 0;
-            } else if (value.is_number()) {
-                result = value.get<T>();
-                if (std::is_integral_v<T> && value.get<double>() != double(result))
-                    wrong(value, "a whole number in range");
-            } else if (value.is_string()) {
-                CellValue number = parseCell(value.get_ref<const std::string&>());
-                if (number.is_string()) wrong(value, "a number");
-                read(number, result);
-            } else {
-                wrong(value, "a number");
-            }
-        } else if constexpr (std::is_same_v<T, std::string>) {
-            if (value.is_string())
-                result = value.get<std::string>();
-            else if (value.is_number())
-                result = value.dump();
-            else if (!value.is_null())
-                wrong(value, "a text");
+        if constexpr (std::is_same_v<T, std::string>) {
+            if (value.isList() || value.isRecord()) wrong(value, "a text");
+            if (!value.isNull()) result = value.text();
         } else if constexpr (HasFields<T>) {
             readFields(value, result);
+        } else if constexpr (HasParts<T>) {
+            if (value.isNothing()) return;
+            if (!value.isList()) wrong(value, "a list of parts");
+            CellParts values(value);
+            readParts(values, result);
+            if (!values.done()) wrong(value, "fewer parts");
+        } else if (value.isNull()) {
+            result = T();
+        } else if constexpr (std::is_floating_point_v<T>) {
+            const std::optional<double> number = value.real();
+            if (!number) wrong(value, "a number");
+            result = T(*number);
+        } else if constexpr (std::is_enum_v<T> || std::is_same_v<T, bool>) {
+            int64_t number = 0;
+            readWhole(value, number);
+            result = T(number);
         } else {
-            if (!value.is_array()) {
-                if (value.is_null() || value == 0) return;
-                wrong(value, "a list of parts");
-            }
-            if (value.size() > partCount<T>()) wrong(value, "fewer parts");
-            readParts(value.empty() ? nullptr : &value[0], value.size(), result);
+            readWhole(value, result);
         }
     }
 };
@@ -163,7 +142,7 @@ struct Form<TextId> {
 template <class T>
 struct Form<std::optional<T>> {
     static void read(const CellValue& value, std::optional<T>& result) {
-        if (!value.is_null()) cells::read(value, result.emplace(T{}));
+        if (!value.isNull()) cells::read(value, result.emplace(T{}));
     }
 };
 
@@ -171,25 +150,16 @@ struct Form<std::optional<T>> {
 template <class T>
 struct Form<std::vector<T>> {
     static void read(const CellValue& value, std::vector<T>& result) {
-        if (value.is_null() || (!value.is_array() && value == 0)) return;
-        if constexpr (std::is_class_v<T> && requires { &T::template parts<PartCounter<T>>; }) {
-            if (value.is_array() && !value.empty() && !value[0].is_array()) {
-                const size_t width = partCount<T>();
-                for (size_t i = 0; i < value.size(); i += width)
-                    readParts(&value[i], std::min(width, value.size() - i), result.emplace_back());
+        if (value.isNothing()) return;
+        if (!value.isList()) return cells::read(value, result.emplace_back());
+        CellParts values(value);
+        if constexpr (HasParts<T>) {
+            if (!values.startsWithList()) {
+                while (!values.done()) readParts(values, result.emplace_back());
                 return;
             }
         }
-        if (!value.is_array()) {
-            cells::read(value, result.emplace_back());
-            return;
-        }
-        result.reserve(value.size());
-        for (const CellValue& item : value) {
-            T element{};
-            cells::read(item, element);
-            result.push_back(std::move(element));
-        }
+        for (CellValue item; values.next(item);) cells::read(item, result.emplace_back());
     }
 };
 
@@ -197,10 +167,18 @@ struct Form<std::vector<T>> {
 template <class T, size_t N>
 struct Form<std::array<T, N>> {
     static void read(const CellValue& value, std::array<T, N>& result) {
-        if (value.is_null() || value == 0) return;
-        if (!value.is_array() || value.size() != N)
-            wrong(value, ("a list of " + std::to_string(N)).c_str());
-        for (size_t i = 0; i < N; ++i) cells::read(value[i], result[i]);
+        if (value.isNothing()) return;
+        const auto check = [&](bool right) {
+            if (!right) wrong(value, ("a list of " + std::to_string(N)).c_str());
+        };
+        check(value.isList());
+        CellParts values(value);
+        CellValue item;
+        for (T& element : result) {
+            check(values.next(item));
+            cells::read(item, element);
+        }
+        check(values.done());
     }
 };
 
@@ -208,9 +186,11 @@ struct Form<std::array<T, N>> {
 template <class T>
 struct Form<std::map<std::string, T>> {
     static void read(const CellValue& value, std::map<std::string, T>& result) {
-        if (value.is_null() || value == 0) return;
-        if (!value.is_object()) wrong(value, "named values");
-        for (const auto& [name, item] : value.items()) cells::read(item, result[name]);
+        if (value.isNothing()) return;
+        if (!value.isRecord()) wrong(value, "named values");
+        CellParts values(value);
+        std::string name;
+        for (CellValue item; values.next(name, item);) cells::read(item, result[name]);
     }
 };
 
@@ -238,7 +218,7 @@ struct ColumnReaders {
             if constexpr (std::is_same_v<T, std::string>)
                 row.*column = parseText(cell);
             else
-                cells::read(parseCell(cell), row.*column);
+                cells::read(CellValue(cell), row.*column);
         };
         return *this;
     }

@@ -27,11 +27,12 @@ namespace game {
 template <>
 struct cells::Form<SkillRange> {
     static void read(const CellValue& value, SkillRange& result) {
-        if (!value.is_array() || value.size() < 2) wrong(value, "side, kind and limits");
-        cells::read(value[0], result.side);
-        cells::read(value[1], result.kind);
-        for (size_t i = 2; i < value.size(); ++i)
-            cells::read(value[i], result.limits.emplace_back());
+        std::vector<int64_t> numbers;
+        cells::read(value, numbers);
+        if (numbers.size() < 2) wrong(value, "side, kind and limits");
+        result.side = int(numbers[0]);
+        result.kind = int(numbers[1]);
+        result.limits.assign(numbers.begin() + 2, numbers.end());
     }
 };
 

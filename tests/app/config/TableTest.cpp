@@ -86,6 +86,15 @@ TEST(Table, BringsWhatDesignersWriteIntoOneForm) {
     EXPECT_EQ(table.find(6), nullptr);
 }
 
+TEST(Table, ReadsTextsInListsAndRecordsAsJson) {
+    const Table<SampleRow> table = readTable<SampleRow>(
+        HEADER +
+        R"(1	x			[ [1,2] , [3, 4] ]		{ "a, b" : "[1] \"two\"\nthree", "c":"" })");
+    EXPECT_THAT(table[0].Reward, ElementsAre(ItemCount{1, 2}, ItemCount{3, 4}));
+    EXPECT_THAT(table[0].Voice,
+                ElementsAre(testing::Pair("a, b", "[1] \"two\"\nthree"), testing::Pair("c", "")));
+}
+
 TEST(Table, MayExtendTheRowsOfAnother) {
     const Table<PricedSampleRow> table = readTable<PricedSampleRow>("ID\tPrice\n7\t3\n");
     const SampleRow* row = table.find(7);
@@ -102,6 +111,8 @@ TEST(Table, NamesTableRowAndColumnOfAnError) {
     EXPECT_THAT(errorOf(HEADER + "1\tx\t\t\t\t\t\t{\"shop\": [4]}\n"),
                 HasSubstr("GET: other names"));
     EXPECT_THAT(errorOf(HEADER + "1\n1\n"), HasSubstr("two rows have the key 1"));
+    for (const char* list : {"[1, 2", "[1, [2]", "[1,, 2]", "[1, 2,]", "[1}", "[\"1]"})
+        EXPECT_THAT(errorOf(HEADER + "1\tx\t\t" + list + "\n"), HasSubstr("line 2, Links")) << list;
 }
 
 TEST(Table, GathersTheRowsThatShareAValue) {
