@@ -12,6 +12,7 @@
 #include "net/Protocols.h"
 #include "proto/common.pb.h"
 #include "server/game/Answers.h"
+#include "server/game/World.h"
 
 namespace server {
 
@@ -38,6 +39,11 @@ void appendNumber(std::string& bytes, uint32_t number) {
 
 void Session::tell(std::string_view keyword, const google::protobuf::MessageLite& message) {
     append(game::findProtocol(keyword)->response, 0, message.SerializeAsString());
+}
+
+Role& Session::role() const {
+    if (!player || !player->slot) throw Refused{"Please choose a role first."};
+    return player->role();
 }
 
 void Session::append(uint32_t command, uint32_t number, std::string_view payload) {

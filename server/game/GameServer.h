@@ -21,6 +21,7 @@ struct Protocol;
 namespace server {
 
 struct Player;
+struct Role;
 class GameServer;
 
 /// One connection to the game server, and who plays on it.
@@ -33,6 +34,9 @@ public:
 
     /// Sends something unasked.
     void tell(std::string_view keyword, const google::protobuf::MessageLite& message);
+
+    /// The role that plays; who has none yet is refused.
+    Role& role() const;
 
     GameServer& server;
     std::shared_ptr<Player> player;  ///< null before the login

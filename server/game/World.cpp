@@ -84,4 +84,13 @@ Role newRole(const game::Tables& tables, const std::string& account, const std::
     return role;
 }
 
+void recover(pb::PhyPower& stamina) {
+    constexpr int64_t STEP = 300;
+    const int64_t missing = std::max<int64_t>(0, stamina.limit() - stamina.val());
+    const int64_t steps = (now() - stamina.last_recover_time()) / STEP;
+    stamina.set_val(stamina.val() + std::min(steps, missing));
+    stamina.set_last_recover_time(missing > steps ? stamina.last_recover_time() + steps * STEP
+                                                  : now());
+}
+
 }  // namespace server

@@ -39,4 +39,7 @@ pb::Pet newPet(const game::CharacterRow& character);
 Role newRole(const game::Tables& tables, const std::string& account, const std::string& nickname,
              int look);
 
+/// Brings back the stamina of the time that has passed.
+void recover(pb::PhyPower& stamina);
+
 }  // namespace server

@@ -26,6 +26,7 @@ void addSnaps(pb::LoginResp& resp, const Player& player) {
 void addRole(pb::LoginResp& resp, Player& player) {
     Role& role = player.role();
     role.lastLogin = now();
+    recover(*role.data.mutable_php());
     resp.set_login_times(++role.logins);
     resp.set_create_stamp(role.created);
     *resp.mutable_role_data() = role.data;
@@ -94,7 +95,8 @@ pb::HeartBeatResp heartBeat(Session& session) {
     pb::HeartBeatResp resp;
     resp.mutable_rsync()->set_server_time(now());
     if (session.player && session.player->slot) {
-        const pb::RoleData& role = session.player->role().data;
+        pb::RoleData& role = session.role().data;
+        recover(*role.mutable_php());
         *resp.mutable_rsync()->mutable_wealth() = role.wealth();
         *resp.mutable_rsync()->mutable_php() = role.php();
     }
@@ -106,8 +108,7 @@ const Answers loginAnswers{
     {"create.role", createRole},
     {"select.role", selectRole},
     {"heart.beat", heartBeat},
-    {"client.report",
-     [](Session&, const pb::ClientReportReq&) { return pb::ClientReportResp(); }},
+    {"client.report", [](Session&, const pb::ClientReportReq&) { return pb::ClientReportResp(); }},
 };
 
 }  // namespace

@@ -18,6 +18,11 @@ struct ActivityChange {
 };
 inline constexpr Event<ActivityChange> ACTIVITY_NOTIFY{"activity.notify"};
 
+/// Midnight or five o'clock has passed: what is counted by the day begins anew.
+inline constexpr Event<> UPDATE_GAME_DAY{"update_game_day"};
+/// All activities were asked for anew.
+inline constexpr Event<> REFRESH_ACTIVITY{"refresh.activity"};
+
 /// A purchase for money is over; both are null when nothing was delivered.
 struct RechargeResult {
     const ResourceSummary* result = nullptr;

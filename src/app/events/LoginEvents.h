@@ -28,6 +28,10 @@ inline constexpr Event<> LOGIN_CREATE_SUCCESS{"login.create.success"};
 /// A role was chosen, and its records are filled.
 inline constexpr Event<> LOGIN_SELECT_SUCCESS{"login.select.success"};
 
+/// Logged out, or back to the choice of roles: the player's records are empty. Services forget what
+/// they have kept of the player.
+inline constexpr Event<> PLAYER_LEFT{"player.left"};
+
 struct LoginRefusal {
     std::string code;  ///< the server's word for it
 };

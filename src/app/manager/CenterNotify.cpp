@@ -5,29 +5,23 @@
 #include "app/config/FormatText.h"
 #include "app/events/LoginEvents.h"
 #include "app/manager/CommonOptions.h"
+#include "app/manager/FriendManager.h"
 #include "app/manager/GameManager.h"
 #include "app/manager/LayerManager.h"
 #include "app/model/TimeData.h"
 #include "app/model/UserData.h"
-#include "app/model/UserInfoCache.h"
-#include "app/model/parse/HeartBeat.h"
 #include "app/model/parse/Login.h"
 #include "app/services/CenterServer.h"
+#include "app/services/MainService.h"
 #include "engine/base/Log.h"
 #include "engine/platform/Platform.h"
 #include "net/Nets.h"
 #include "proto/login.pb.h"
+#include "proto/social.pb.h"
 
 namespace game {
 
-namespace {
-
-constexpr int HEART_INTERVAL = 300;
-
-}  // namespace
-
-CenterNotify::CenterNotify()
-    : listeners_(*ixo.evt), heartInterval_(HEART_INTERVAL), untilHeartbeat_(HEART_INTERVAL) {
+CenterNotify::CenterNotify() : listeners_(*ixo.evt) {
     listeners_.add(SOCKET_CONNECTED, [this] { connected(); });
     listeners_.add(SOCKET_FAILED, [this] { failed(); });
     listeners_.add(SOCKET_CLOSED, [this] { closed(); });
@@ -43,10 +37,10 @@ CenterNotify::CenterNotify()
     nets.addHandle("kick.out", [this](const pb::KickOutNotify& notify) {
         kickedOut(notify.reason(), notify.has_msg() ? notify.msg() : ixo.string(21));
     });
-    timers_.realEvery(1, [this] { tick(); });
     backKey_ = engine::keys::listen(
         [](engine::Key key) {
             if (key != engine::Key::Back) return false;
+            if (ixo.ms && ixo.ms->hasActiveGuide()) return true;
             if (!ixo.game->popTop() && ixo.sdk && ixo.sdk->os_supports()) ixo.sdk->exit_sdk();
             return true;
         },
@@ -77,7 +71,7 @@ void CenterNotify::login(const Credentials& credentials) {
 }
 
 void CenterNotify::relogin() {
-    untilHeartbeat_ = heartInterval_;
+    tick.restart();
     nets.socket.setUserName(credentials_.username);
     pb::LoginReq req;
     req.set_user_name(credentials_.username);
@@ -107,6 +101,18 @@ void CenterNotify::requestRoleCreate(const NewRole& role) {
     req.set_flag(build.is("vozz_j") || build.is("lindo_j") ? 9999 : 0);
     fillDevice(req);
     nets.request("create.role", req);
+}
+
+void CenterNotify::onLogin(std::function<void()> enter) {
+    constexpr int PAGE = 20;
+    pb::FriendListReq req;
+    req.set_num(PAGE);
+    req.set_page(1);
+    req.set_start(1);
+    nets.ask("get.friendlist", req, [enter = std::move(enter)](const pb::FriendListResp& resp) {
+        if (ixo.friends) ixo.friends->initFriendList(resp);
+        enter();
+    });
 }
 
 template <class Request>
@@ -152,7 +158,7 @@ void CenterNotify::accepted(const pb::LoginResp& resp) {
     account.key = resp.key();
     account.version = resp.version();
     setClock(resp);
-    if (resp.heart_interval() > 0) heartInterval_ = int(resp.heart_interval());
+    if (resp.heart_interval() > 0) tick.setHeartInterval(resp.heart_interval());
     loggedIn_ = true;
     readLogin(resp);
     ixo.evt->post(rid_ > 0 ? LOGIN_SUCCESS : LOGIN_SELECT_ROLE);
@@ -185,13 +191,13 @@ void CenterNotify::setClock(const pb::LoginResp& resp) {
 void CenterNotify::logout(bool toLogin, bool resetSdk) {
     leftByItself_ = true;
     loggedIn_ = inGame = false;
-    untilHeartbeat_ = heartInterval_;
+    tick.restart();
     credentials_ = {};
     rid_ = 0;
     nets.socket.clearQueue();
     nets.socket.close();
     if (resetSdk && ixo.sdk && ixo.sdk->os_supports()) ixo.sdk->reset();
-    ixo.user->reset();
+    forgetPlayer(UserInfoCache::Leaving::LOGOUT);
     if (!toLogin) return;
     timers_.nextFrame([] {
         ixo.layers->unlockUI("logout", true);
@@ -203,8 +209,13 @@ void CenterNotify::changerole() {
     inGame = false;
     ixo.layers->unlockUI("change.role", true);
     ixo.game->openScene("MainEmpty");
-    ixo.user->reset(UserInfoCache::Leaving::CHANGE_ROLE);
+    forgetPlayer(UserInfoCache::Leaving::CHANGE_ROLE);
     ixo.game->loadUI("SelectRole", SelectRoleOptions{.ischange = true});
+}
+
+void CenterNotify::forgetPlayer(UserInfoCache::Leaving leaving) {
+    ixo.user->reset(leaving);
+    ixo.evt->post(PLAYER_LEFT);
 }
 
 void CenterNotify::kickedOut(const std::string& reason, const std::string& message) {
@@ -233,7 +244,8 @@ void CenterNotify::showConnectPanel(const char* reason) {
     hideLoading();
     if (std::exchange(kickedOut_, false)) return;
     engine::logInfo("center", reason);
-    const bool backToLogin = loggedIn_ && build.FORCE_TO_LOGIN;
+    const bool busy = ixo.ms && (ixo.ms->hasActiveGuide() || ixo.ms->hasActiveEvent());
+    const bool backToLogin = busy || (loggedIn_ && build.FORCE_TO_LOGIN);
     ixo.game->open_connect_alert(backToLogin, int(nets.socket.takeError()));
 }
 
@@ -244,16 +256,6 @@ void CenterNotify::showLoading() {
 void CenterNotify::hideLoading() {
     if (const auto screen = std::exchange(loading_, {}).lock())
         static_cast<Controller&>(*screen).close();
-}
-
-// ---- every second ------------------------------------------------------------------------------
-
-void CenterNotify::tick() {
-    if (!loggedIn_) return;
-    if (--untilHeartbeat_ > 0) return;
-    untilHeartbeat_ = heartInterval_;
-    const auto heard = [](const pb::HeartBeatResp& resp) { parseDataRsyncInfo(resp.rsync()); };
-    nets.ask("heart.beat", heard, QUIETLY);
 }
 
 }  // namespace game

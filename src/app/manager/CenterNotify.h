@@ -8,7 +8,9 @@
 
 #include "app/events/EventManager.h"
 #include "app/manager/CenterPushes.h"
+#include "app/manager/CenterTick.h"
 #include "app/manager/SDKManager.h"
+#include "app/model/UserInfoCache.h"
 #include "engine/scene/Keys.h"
 #include "engine/scene/Timers.h"
 
@@ -43,6 +45,8 @@ public:
         int64_t rid = 1;
     };
     void requestRoleCreate(const NewRole& role);
+    /// After a role was chosen: asks for the player's friends, then lets the player in.
+    void onLogin(std::function<void()> enter);
 
     /// Leaves the server and forgets the player.
     void logout(bool toLogin, bool resetSdk);
@@ -65,6 +69,7 @@ public:
     bool checkAutoConnect = false;
 
     CenterPushes pushes;
+    CenterTick tick;
 
 private:
     void relogin();
@@ -80,8 +85,7 @@ private:
     void accepted(const pb::LoginResp& resp);
     void refused(const pb::LoginResp& resp);
     void setClock(const pb::LoginResp& resp);
-    void forgetPlayer(bool account);
-    void tick();
+    void forgetPlayer(UserInfoCache::Leaving leaving);
 
     ListenerSet listeners_;
     engine::TimerSet timers_;
@@ -92,7 +96,6 @@ private:
     int64_t rid_ = 0;  ///< the role's slot; 0 before one was chosen
     std::set<int64_t> banned_;
     std::optional<DeviceInfo> device_;
-    int heartInterval_, untilHeartbeat_;
     bool loggedIn_ = false;
     bool kickedOut_ = false;     ///< the next connection alert would say the same again
     bool leftByItself_ = false;  ///< the next end of the connection is the player's own wish

@@ -9,6 +9,8 @@ public:
 
     /// Free draws have come or gone.
     virtual void updateSummonEggAndBox() = 0;
+    /// Rewards of the arena wait, or were taken.
+    virtual void updatePvpFlag() = 0;
 };
 
 }  // namespace game

@@ -29,6 +29,7 @@ protected:
     struct Points : PointUtils {
         int updates = 0;
         void updateSummonEggAndBox() override { ++updates; }
+        void updatePvpFlag() override {}
     };
     Draws() { ixo.point = &points; }
 
@@ -38,7 +39,8 @@ protected:
 
 TEST_F(Draws, AreFreeNowAndThen) {
     EXPECT_FALSE(summon.checkFree(Summon_Diamond)) << "nothing is known yet";
-    summon.sync({.today_orun_free_num = 2, .next_orun_time = {NOW + 100}, .next_card1_time = {NOW}});
+    summon.sync(
+        {.today_orun_free_num = 2, .next_orun_time = {NOW + 100}, .next_card1_time = {NOW}});
     EXPECT_EQ(points.updates, 1);
     EXPECT_TRUE(summon.checkFree(Summon_Diamond));
     EXPECT_TRUE(summon.checkFree(Summon_Equip));

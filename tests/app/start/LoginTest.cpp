@@ -18,7 +18,10 @@ class Shown : public Controller {
 };
 const Screens screens{
     {.name = "Login", .path = "test.Login", .kind = ScreenKind::SCENE, .make = screen<Shown>},
-    {.name = "MainEmpty", .path = "test.MainEmpty", .kind = ScreenKind::SCENE, .make = screen<Shown>},
+    {.name = "MainEmpty",
+     .path = "test.MainEmpty",
+     .kind = ScreenKind::SCENE,
+     .make = screen<Shown>},
     {.name = "SelectRole", .path = "test.SelectRole", .make = screen<Shown>},
     {.name = "ConnectAlert", .path = "test.ConnectAlert", .make = screen<Shown>},
     {.name = "Message", .path = "test.Message", .make = screen<Shown>},
@@ -36,7 +39,8 @@ protected:
         note(LOGIN_SUCCESS, "back");
         note(LOGIN_CREATE_SUCCESS, "made");
         note(LOGIN_SELECT_SUCCESS, "in");
-        listeners.add(LOGIN_FAILED, [this](const LoginRefusal& r) { heard.push_back("no " + r.code); });
+        listeners.add(LOGIN_FAILED,
+                      [this](const LoginRefusal& r) { heard.push_back("no " + r.code); });
     }
 
     std::vector<std::string> heard;
@@ -86,6 +90,19 @@ TEST_F(Login, AfterALostLineThePlayerIsAskedAndGoesOnWhereHeWas) {
     again.ParseFromString(server.asked.back().payload);
     EXPECT_EQ(again.rid(), 1);
     EXPECT_EQ(again.reconnect(), 1);
+}
+
+TEST_F(Login, FriendsAreThereBeforeThePlayerComesIn) {
+    enter();
+    bool in = false;
+    server.refuse("get.friendlist", "Nobody knows.");
+    ixo.center->onLogin([&] { in = true; });
+    frames(10);
+    EXPECT_FALSE(in);
+    server.mend();
+    ixo.center->onLogin([&] { in = true; });
+    frames(10);
+    EXPECT_TRUE(in);
 }
 
 TEST_F(Login, WhoIsSentAwayIsToldOnceAndStartsAnew) {

@@ -1,10 +1,12 @@
 #include "app/model/parse/Modes.h"
 
 #include "app/model/EdenListData.h"
+#include "app/model/PvpData.h"
 #include "app/model/UserInfoCache.h"
 #include "app/model/parse/Take.h"
 #include "proto/eden.pb.h"
 #include "proto/inherit.pb.h"
+#include "proto/pvp.pb.h"
 #include "proto/shop.pb.h"
 #include "proto/summon.pb.h"
 
@@ -64,6 +66,14 @@ void parseEdenLib(const pb::CatLabs& message) {
         EdenLab::Stage stage;
         TAKE(stage, sent, stage_id, challenge_times);
         return stage;
+    });
+}
+
+void parseCupData(const pb::ArenaPageResp& page) {
+    ixo.user->pvp.cupData = parseEach(page.battle().records(), [](const auto& sent) {
+        PvpData::CupEntry entry;
+        TAKE(entry, sent, id, is_win, reward_flag);
+        return entry;
     });
 }
 

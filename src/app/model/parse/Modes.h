@@ -7,6 +7,7 @@
 #include "app/model/SummonData.h"
 
 namespace pb {
+class ArenaPageResp;
 class CatLabs;
 class DevilTrial;
 class Eden;
@@ -27,6 +28,9 @@ void parseEdenOpen(const pb::EdenOpenFlags& flags);
 void parseEdenDebug(const pb::EdenDebugFlags& flags);
 /// Their laboratory.
 void parseEdenLib(const pb::CatLabs& labs);
+
+/// The player's own fights in the arena's cup.
+void parseCupData(const pb::ArenaPageResp& page);
 
 HuntingData::Data parseHunting(const pb::EdenHunt& hunt);
 DevilTrial parseDevilTrialInfo(const pb::DevilTrial& devil);

@@ -1,0 +1,27 @@
+#include "proto/activity.pb.h"
+#include "server/game/Answers.h"
+#include "server/game/GameServer.h"
+#include "server/game/World.h"
+
+namespace server {
+
+namespace {
+
+const Answers activityAnswers{
+    {"activity.get.list",
+     [](Session&) {
+         pb::ActivityListResp resp;
+         resp.mutable_activity_list();
+         return resp;
+     }},
+    {"activity.info",
+     [](Session& session, const pb::GetActivityReq&) {
+         pb::GetActivityResp resp;
+         *resp.mutable_activity() = session.role().data.activity();
+         return resp;
+     }},
+};
+
+}  // namespace
+
+}  // namespace server

@@ -1,0 +1,116 @@
+#include "app/manager/CenterTick.h"
+
+#include "app/Registry.h"
+#include "app/events/ActivityEvents.h"
+#include "app/events/EventManager.h"
+#include "app/manager/CenterNotify.h"
+#include "app/model/ActivityListData.h"
+#include "app/model/InfluenceData.h"
+#include "app/model/RoleData.h"
+#include "app/model/UserInfoCache.h"
+#include "app/model/parse/Activities.h"
+#include "app/model/parse/HeartBeat.h"
+#include "app/model/parse/Modes.h"
+#include "app/utils/PointUtils.h"
+#include "engine/base/Random.h"
+#include "net/Nets.h"
+#include "proto/activity.pb.h"
+#include "proto/login.pb.h"
+#include "proto/pvp.pb.h"
+
+namespace game {
+
+namespace {
+
+// All in seconds.
+constexpr int HEART_INTERVAL = 300, CUP_INTERVAL = 1800, TERRITORY_INTERVAL = 200;
+
+}  // namespace
+
+CenterTick::CenterTick()
+    : heartInterval_(HEART_INTERVAL),
+      untilHeartbeat_(HEART_INTERVAL),
+      untilCup_(0),
+      untilTerritories_(TERRITORY_INTERVAL) {
+    timers_.realEvery(1, [this] { second(); });
+}
+
+void CenterTick::second() {
+    if (!ixo.center->loggedIn()) return;
+    if (--untilHeartbeat_ <= 0) {
+        restart();
+        heartBeat();
+    }
+    recoverStamina();
+    if (!ixo.center->inGame) return;
+    refreshDay();
+    refreshCup();
+    checkTerritories();
+}
+
+void CenterTick::heartBeat() {
+    const auto heard = [](const pb::HeartBeatResp& resp) { parseDataRsyncInfo(resp.rsync()); };
+    nets.ask("heart.beat", heard, QUIETLY);
+}
+
+/// The server counts the points: each one that is due is asked for until it comes. Over a lost line
+/// nothing is asked, since every try would tell the player of it again.
+void CenterTick::recoverStamina() {
+    PhyPower& power = ixo.user->role.phypower;
+    power.left_recover_power = power.limit - power.val;
+    if (power.left_recover_power <= 0) return;
+    --power.left_recover_time;
+    --power.left_all_time;
+    if (power.left_recover_time <= 0 && nets.socket.isConnected()) heartBeat();
+}
+
+/// Not all players in one moment.
+void CenterTick::refreshDay() {
+    constexpr int SOONEST = 1000, LATEST = 5000;  // milliseconds
+    const int hour = ixo.time->calendar().hour;
+    const int64_t hourId = ixo.time->nowtime().seconds / 3600;
+    if ((hour != 0 && hour != 5) || hourId == refreshedHour_) return;
+    refreshedHour_ = hourId;
+    timers_.once(double(engine::random(SOONEST, LATEST)) / 1000, [this] {
+        if (!ixo.center->inGame) return;
+        ixo.evt->post(UPDATE_GAME_DAY);
+        force_refresh_activity();
+    });
+}
+
+void CenterTick::force_refresh_activity() {
+    nets.ask("activity.get.list", [](const pb::ActivityListResp& list) {
+        parseActivityList(list.activity_list());
+        pb::GetActivityReq req;
+        for (const Activity& activity : ixo.user->activity.current)
+            req.add_activity_types(activity.kind());
+        nets.ask("activity.info", req, [](const pb::GetActivityResp& resp) {
+            if (resp.has_activity()) parseActivity(resp.activity());
+            ixo.evt->post(REFRESH_ACTIVITY);
+        });
+    });
+}
+
+/// The cup is fought in the daytime.
+void CenterTick::refreshCup() {
+    constexpr int BEGINS = 9, OWN_FIGHTS = 1;
+    if (ixo.time->calendar().hour < BEGINS || --untilCup_ > 0) return;
+    untilCup_ = CUP_INTERVAL;
+    pb::ArenaPageReq req;
+    req.set_page(OWN_FIGHTS);
+    nets.ask("pvp.getCupData", req, [](const pb::ArenaPageResp& resp) {
+        parseCupData(resp);
+        if (ixo.point) ixo.point->updatePvpFlag();
+    });
+}
+
+void CenterTick::checkTerritories() {
+    if (--untilTerritories_ > 0) return;
+    untilTerritories_ = TERRITORY_INTERVAL;
+    InfluenceData* war = ixo.influence;
+    if (!war || !war->inCompetition()) return;
+    if (war->checkOpenUI()) war->updateMineData(InfluenceData::MINES);
+    if (war->freeOpenBox()) war->updateMineData(InfluenceData::BOXES);
+}
+
+}  // namespace game

@@ -1,0 +1,38 @@
+#pragma once
+
+#include <cstdint>
+
+#include "engine/scene/Timers.h"
+
+namespace game {
+
+/// What the clock brings to somebody who is logged in: heartbeats, which tell the time, money and
+/// stamina, and in the world a new day's activities, news of the arena's cup and of the
+/// territories.
+class CenterTick {
+public:
+    CenterTick();
+
+    /// The next regular heartbeat is a whole interval away.
+    void restart() { untilHeartbeat_ = heartInterval_; }
+    /// Holds from the next heartbeat on, also for later logins.
+    void setHeartInterval(int64_t seconds) { heartInterval_ = seconds; }
+
+    void heartBeat();
+    /// Asks which activities are on, then how far the player is in them. Posts REFRESH_ACTIVITY.
+    void force_refresh_activity();
+
+private:
+    void second();
+    void recoverStamina();
+    void refreshDay();
+    void refreshCup();
+    void checkTerritories();
+
+    engine::TimerSet timers_;
+    int64_t heartInterval_, untilHeartbeat_;
+    int untilCup_, untilTerritories_;
+    int64_t refreshedHour_ = 0;  ///< since 1970
+};
+
+}  // namespace game

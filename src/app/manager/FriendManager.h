@@ -1,0 +1,18 @@
+#pragma once
+
+namespace pb {
+class FriendListResp;
+}
+
+namespace game {
+
+/// The player's friends (`ixo.friends`), as far as the login concerns them.
+class FriendManager {
+public:
+    virtual ~FriendManager() = default;
+
+    /// The first page of the friends, and how many there are.
+    virtual void initFriendList(const pb::FriendListResp& friends) = 0;
+};
+
+}  // namespace game
