@@ -1,6 +1,7 @@
 #include "server/game/World.h"
 
 #include "app/config/Fortress.h"
+#include "app/config/VIP.h"
 #include "engine/base/Calendar.h"
 
 namespace server {
@@ -65,6 +66,7 @@ Role newRole(const game::Tables& tables, const std::string& account, const std::
     data.mutable_wealth()->set_z(5000);
     data.mutable_wealth()->set_diamond(200);
     data.mutable_vip_info()->set_vip_level(0);
+    allowPurchases(tables, data);
     data.mutable_php()->set_limit(60);
     data.mutable_php()->set_val(60);
     data.mutable_php()->set_last_recover_time(role.created);
@@ -82,6 +84,19 @@ Role newRole(const game::Tables& tables, const std::string& account, const std::
     team.set_power(100 * (1 + data.pet_list_size()));
     addCampaign(*data.mutable_pve(), tables);
     return role;
+}
+
+void become(pb::Leader& leader, const game::CharacterRow& character) {
+    leader.set_id(character.ID);
+    leader.clear_skill_list();
+    learn(leader, character);
+}
+
+void allowPurchases(const game::Tables& tables, pb::RoleData& role) {
+    const auto* vip = tables.find<game::VIPRow>(role.vip_info().vip_level());
+    if (!vip) return;
+    role.mutable_php()->set_max_buy_times(vip->STA_TIMES);
+    role.mutable_orun_touch()->set_max_times(vip->BUYCOIN_TIMES);
 }
 
 void recover(pb::PhyPower& stamina) {

@@ -39,6 +39,10 @@ pb::Pet newPet(const game::CharacterRow& character);
 Role newRole(const game::Tables& tables, const std::string& account, const std::string& nickname,
              int look);
 
+/// The leader takes up another calling, and begins with its skills.
+void become(pb::Leader& leader, const game::CharacterRow& character);
+/// How often the role's VIP level lets it buy stamina and coins in a day.
+void allowPurchases(const game::Tables& tables, pb::RoleData& role);
 /// Brings back the stamina of the time that has passed.
 void recover(pb::PhyPower& stamina);
 

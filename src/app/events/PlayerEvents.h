@@ -38,6 +38,11 @@ struct LeaderLevels {
     const pb::LeaderLevelUpNotify& notify;
 };
 inline constexpr Event<LeaderLevels> LEADER_LEVEL_NOTIFY{"leader.level.notify", channel::GLOBAL};
+/// The leader has another calling, or a higher grade of it.
+struct JobChange {
+    bool assist = false;  ///< as whoever asked for it has said
+};
+inline constexpr Event<JobChange> CHANGE_JOB_SUCCESS{"change.job.success"};
 /// A pet has joined.
 inline constexpr Event<> GROW_PET_ADD{"pet.add", channel::GLOBAL};
 /// The rank on the arena's ladder.

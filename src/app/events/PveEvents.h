@@ -30,6 +30,8 @@ struct RuinRewarded {
 };
 inline constexpr Event<RuinRewarded> PVE_RUIN_REWARD{"pve.ruin.reward", channel::PVE};
 
+inline constexpr Event<> BATTLE_SWEEP_SUCCESS{"battle.sweep.success"};
+
 inline constexpr Event<> TOWER_UPDATE_XINLEISHI{"tower.xinleishi.update", channel::TOWER};
 
 }  // namespace game

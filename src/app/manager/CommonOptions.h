@@ -51,6 +51,11 @@ struct DiamondAffirmOptions {
     int tp = 1;  ///< what is short: 1 coins, 2 diamonds
 };
 
+/// Of "PayAgree", the terms that some countries want to be read before each purchase.
+struct PayAgreeOptions {
+    std::function<void(bool agreed)> callback;
+};
+
 struct SelectRoleOptions {
     bool ischange = false;  ///< the player comes back from the world
 };

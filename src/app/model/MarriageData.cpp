@@ -8,17 +8,37 @@
 
 namespace game {
 
-void MarriageData::addMessage(MarriageMessage message) {
-    auto& letters = data.messages;
-    const auto held = std::find_if(letters.begin(), letters.end(), [&](const auto& letter) {
+namespace {
+
+/// The letter that this one takes the place of, or the end of the list.
+auto formerLetter(std::vector<MarriageMessage>& letters, const MarriageMessage& message) {
+    return std::ranges::find_if(letters, [&](const MarriageMessage& letter) {
         return letter.username == message.username && letter.type == message.type;
     });
-    if (held == letters.end()) {
-        const MarriageMessage arrived = letters.emplace_back(std::move(message));
+}
+
+}  // namespace
+
+void MarriageData::addMessage(MarriageMessage message) {
+    const auto held = formerLetter(data.messages, message);
+    if (held == data.messages.end()) {
+        const MarriageMessage arrived = data.messages.emplace_back(std::move(message));
         return ixo.evt->post(MARRIAGE_MESSAGE, {&arrived});
     }
     message.notified = held->notified;
     *held = std::move(message);
+    ixo.evt->post(MARRIAGE_MESSAGE, {});
+}
+
+void MarriageData::syncMessageFromServer(std::vector<MarriageMessage> messages) {
+    data.messages.clear();
+    for (MarriageMessage& message : messages) {
+        const auto held = formerLetter(data.messages, message);
+        if (held == data.messages.end())
+            data.messages.push_back(std::move(message));
+        else
+            *held = std::move(message);
+    }
     ixo.evt->post(MARRIAGE_MESSAGE, {});
 }
 

@@ -108,6 +108,8 @@ struct MarriageData {
     /// Keeps a letter, in the place of the one of its type from the same player when there is one.
     /// Posts MARRIAGE_MESSAGE.
     void addMessage(MarriageMessage message);
+    /// Takes the place of all letters. Posts MARRIAGE_MESSAGE.
+    void syncMessageFromServer(std::vector<MarriageMessage> messages);
 };
 
 }  // namespace game

@@ -1,0 +1,44 @@
+#pragma once
+
+#include <cstdint>
+#include <functional>
+#include <vector>
+
+#include "app/config/Units.h"
+
+namespace pb {
+class EquipResp;
+}
+
+/// Requests that many screens make. The reply goes into the player's records before the caller
+/// hears of it; of a refused one only the player is told.
+namespace game {
+
+struct ResourceSummary;
+
+namespace requests {
+
+/// The leader's character in a calling; the three ids after it are its higher grades.
+int64_t getJob(Job job);
+/// The leader becomes another character. Posts CHANGE_JOB_SUCCESS.
+void changeJob(int64_t character, bool assist = false);
+
+/// Puts pieces from the bag on a character, or takes off those that the character wears.
+void equip(const std::vector<int64_t>& guids, int64_t character,
+           std::function<void(const pb::EquipResp&)> done = {});
+
+using Bought = std::function<void(const ResourceSummary& gains)>;
+/// Coins for diamonds, if the player may still buy some today.
+enum class CoinPurchase { ONCE = 0, TEN_TIMES = 10 };
+void buyZCoin(CoinPurchase purchase, Bought done = {});
+/// Stamina for diamonds, and shows it.
+void buyPhyPower(int times, Bought done = {});
+/// The stamina that the town gives now and then. It is seen a little later: something flies there.
+void takeFreePhyPower(Bought done = {});
+
+/// Leaves what waits on a floor of the tower.
+void towerGiveupReward();
+
+}  // namespace requests
+
+}  // namespace game

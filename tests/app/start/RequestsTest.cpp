@@ -1,0 +1,133 @@
+#include "app/Play.h"
+#include "app/config/ItemIds.h"
+#include "app/events/PlayerEvents.h"
+#include "app/events/PveEvents.h"
+#include "app/manager/CenterRequests.h"
+#include "app/manager/Sweep.h"
+#include "app/model/EquipListData.h"
+#include "app/model/ItemListData.h"
+#include "app/model/LeaderData.h"
+#include "app/model/PetListData.h"
+#include "app/model/PveData.h"
+#include "app/model/ResourceSync.h"
+#include "app/model/RoleData.h"
+#include "proto/heroes.pb.h"
+#include "proto/pve.pb.h"
+
+using namespace game;
+using testing::ElementsAre;
+
+namespace {
+
+class Requests : public Play {
+protected:
+    Requests() { enter(); }
+
+    pb::RoleData& kept() { return server.players["ann"]->role().data; }
+    int asked(const char* keyword) const {
+        return int(std::ranges::count(server.asked, keyword, &server::GameServer::Asked::keyword));
+    }
+    const UserInfoCache& user = *ixo.user;
+};
+
+std::optional<PveSweepOptions> swept;
+class SweepShown : public Controller {
+    void init() override { swept = arguments<PveSweepOptions>(); }
+};
+const Screens screens{{.name = "PveSweep", .path = "test.PveSweep", .make = screen<SweepShown>}};
+
+}  // namespace
+
+TEST_F(Requests, CoinsAndStaminaForDiamonds) {
+    kept().mutable_wealth()->set_diamond(1000);
+    int64_t coins = 0, stamina = 0;
+    requests::buyZCoin(requests::CoinPurchase::ONCE,
+                       [&](const ResourceSummary& gains) { coins = gains.gets.zcoin; });
+    requests::buyPhyPower(2, [&](const ResourceSummary& gains) { stamina = gains.gets.phypower; });
+    frames(20);
+    EXPECT_GT(coins, 0);
+    EXPECT_EQ(user.role.zcoin, 5000 + coins);
+    EXPECT_EQ(stamina, 240);
+    EXPECT_EQ(user.role.phypower.val, 300);
+    EXPECT_EQ(user.role.phypower.cur_buy_times, 2);
+    EXPECT_EQ(user.role.diamond, kept().wealth().diamond());
+
+    requests::buyZCoin(requests::CoinPurchase::TEN_TIMES);
+    frames(20);
+    EXPECT_EQ(user.role.orun.cur_times, user.role.orun.max_times);
+    requests::buyZCoin(requests::CoinPurchase::ONCE);
+    frames(20);
+    EXPECT_EQ(asked("buy.zcoin"), 2) << "no more today";
+}
+
+TEST_F(Requests, TheFreeStaminaIsSeenWhenItHasFlownThere) {
+    std::vector<double> delays;
+    ListenerSet listeners(*ixo.evt);
+    listeners.add(UPDATE_PHY_POWER, [&](const PhyPowerChange& c) { delays.push_back(c.delay); });
+    requests::takeFreePhyPower();
+    frames(20);
+    EXPECT_THAT(delays, ElementsAre(1));
+    EXPECT_EQ(user.role.phypower.val, 110);
+}
+
+TEST_F(Requests, TheLeaderTakesUpACalling) {
+    std::vector<bool> changes;
+    ListenerSet listeners(*ixo.evt);
+    listeners.add(CHANGE_JOB_SUCCESS, [&](const JobChange& c) { changes.push_back(c.assist); });
+    EXPECT_EQ(requests::getJob(Job::MAGE), 12000000);
+    requests::changeJob(requests::getJob(Job::MAGE), true);
+    frames(20);
+    EXPECT_THAT(changes, ElementsAre(true));
+    EXPECT_EQ(user.leader.id, 12000000);
+}
+
+TEST_F(Requests, EquipmentGoesFromTheBagToItsWearerAndBack) {
+    const EquipRow& hat = *server.tables.all<EquipRow>().first(
+        [](const EquipRow& row) { return row.Seat == Seat::HEAD; });
+    const int64_t pet = user.pets.list[0].id;
+    for (const int64_t guid : {7, 8}) {
+        pb::Equip& piece = *kept().add_equip_list();
+        piece.set_guid(guid);
+        piece.set_id(hat.ID);
+        ixo.user->equips.list.add({.guid = guid, .id = hat.ID});
+    }
+    std::vector<int> takenOff;
+    const auto done = [&](const pb::EquipResp& r) { takenOff.push_back(r.old_equips_size()); };
+    requests::equip({7}, LEADER, done);
+    requests::equip({8}, LEADER, done);
+    frames(20);
+    EXPECT_EQ(user.leader.equip_list[Seat::HEAD]->guid, 8);
+    EXPECT_TRUE(user.equips.hasEquip(7));
+    EXPECT_FALSE(user.equips.hasEquip(8));
+    requests::equip({7}, pet, done);
+    requests::equip({8}, LEADER, done);
+    frames(20);
+    EXPECT_EQ(ixo.user->pets.getPet(pet)->equip_list[Seat::HEAD]->guid, 7);
+    EXPECT_FALSE(user.leader.equip_list[Seat::HEAD]);
+    EXPECT_TRUE(user.equips.hasEquip(8));
+    EXPECT_THAT(takenOff, ElementsAre(0, 1, 0, 1));
+}
+
+TEST_F(Requests, AMasteredStageIsSweptWithoutAFight) {
+    pb::Stage& stage = *kept()
+                            .mutable_pve()
+                            ->mutable_chapter_list(0)
+                            ->mutable_fortress_list(0)
+                            ->mutable_stage_list(0);
+    stage.set_star(5);
+    bool over = false;
+    sweep(stage.id(), 3, {.task = SweepAim{.taskId = 4, .taskGuid = 5, .taskTargetIndex = 1}},
+          [&] { over = true; });
+    frames(20);
+    ASSERT_TRUE(over && swept);
+    ASSERT_EQ(swept->data.size(), 3u);
+    const SweepRun& run = swept->data[0];
+    EXPECT_EQ(run.exp, swept->exp);
+    EXPECT_GT(run.coin, 0);
+    EXPECT_EQ(user.role.zcoin, 5000 + 3 * run.coin);
+    for (const ItemCount& item : run.items) EXPECT_GT(item.id, ITEM_EXP_ID);
+    EXPECT_EQ(user.pve.passedTimes(stage.id()), 3);
+    pb::PVEClearReq req;
+    req.ParseFromString(server.asked.back().payload);
+    EXPECT_EQ(req.target().task_ins_id(), 5);
+}
