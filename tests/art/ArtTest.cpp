@@ -48,7 +48,8 @@ TEST_F(Art, FiguresCanDoAllThatBattlesAskFor) {
             EXPECT_GE(asset->slotNumber(slot), 0) << name << " " << slot;
         // A combo strikes once for each portion of its damage.
         const auto* combo = tables.find<game::SkillRow>(rows[i].Combo_Skill.id);
-        if (combo) EXPECT_EQ(blows(*asset->animation("combo")), int(combo->Skill_Value.size())) << name;
+        if (combo)
+            EXPECT_EQ(blows(*asset->animation("combo")), int(combo->Skill_Value.size())) << name;
     }
 }
 

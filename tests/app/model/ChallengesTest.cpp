@@ -145,10 +145,10 @@ protected:
 
     TowerTest() {
         ixo.calculator = &calculator;
-        tables.put(std::vector<Difficult_towerRow>{
-            {.ID = 590000001, .Condition = 5, .Floor = "10F"},
-            {.ID = 590000002, .Condition = 10, .Floor = "15F"},
-            {.ID = 590000003, .Condition = 20, .Floor = "20F"}});
+        tables.put(
+            std::vector<Difficult_towerRow>{{.ID = 590000001, .Condition = 5, .Floor = "10F"},
+                                            {.ID = 590000002, .Condition = 10, .Floor = "15F"},
+                                            {.ID = 590000003, .Condition = 20, .Floor = "20F"}});
         std::vector<CharacterRow> characters(3);
         for (int i = 0; i < 3; ++i) characters[i].ID = std::array{HERO, CAT, OWL}[i];
         tables.put(std::move(characters));

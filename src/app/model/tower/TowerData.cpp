@@ -167,8 +167,7 @@ TowerData::Floor TowerData::getStageInfo() const {
             if (monster == 0) continue;
             ++seat;
             const auto isOnSeat = [&](const TowerChar& state) { return state.idx % SEATS == seat; };
-            floor.monsters.push_back(
-                makeMonster(monster, findState(data.peerCharsExt, isOnSeat)));
+            floor.monsters.push_back(makeMonster(monster, findState(data.peerCharsExt, isOnSeat)));
         }
     return floor;
 }
@@ -185,8 +184,7 @@ std::vector<TowerFighter> TowerData::getSelfChars() const {
 std::vector<TowerFighter> TowerData::getTeamChars() const {
     std::vector<TowerFighter> fighters;
     for (const CharacterRecord* character : everybody())
-        if (inTeam(*character))
-            fighters.push_back(makeTowerChar(*character, data.selfCharsExt));
+        if (inTeam(*character)) fighters.push_back(makeTowerChar(*character, data.selfCharsExt));
     return fighters;
 }
 
