@@ -15,7 +15,6 @@ class BattleSwitch;
 class CenterNotify;
 class ChatManager;
 class CompetitionManager;
-class DragManager;
 class EdenService;
 class EquipSuitManager;
 class EventManager;
@@ -76,7 +75,6 @@ struct Registry {
     GameManager* game = nullptr;
     Shaker* shaker = nullptr;
     GameUtils* utils = nullptr;
-    DragManager* dragMrg = nullptr;
     Timer* timer = nullptr;
     ResManager* res = nullptr;
     UserInfoCache* user = nullptr;

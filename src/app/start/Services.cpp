@@ -9,6 +9,7 @@
 #include "app/manager/GameManager.h"
 #include "app/manager/IxoAudio.h"
 #include "app/manager/LayerManager.h"
+#include "app/manager/PoolManager.h"
 #include "app/model/TimeData.h"
 #include "app/model/UserInfoCache.h"
 #include "app/services/CenterServer.h"
@@ -47,6 +48,7 @@ struct Services::All {
     Slot<EventManager> evt{&Registry::evt};
     Slot<TimeData> time{&Registry::time};
     Slot<UserInfoCache> user{&Registry::user};
+    Slot<PoolManager> pools{&Registry::pools};
     Slot<LayerManager> layers{&Registry::layers};
     Slot<GameManager> game{&Registry::game};
     Slot<Shaker> shaker{&Registry::shaker};

@@ -184,7 +184,10 @@ void Controller::entered() {
     onEnter();
 }
 
-void Controller::left() { onExit(); }
+void Controller::left() {
+    guide_.clearGuideStatus();
+    onExit();
+}
 
 // ---- closing -----------------------------------------------------------------------------------
 

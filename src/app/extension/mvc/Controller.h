@@ -7,6 +7,7 @@
 #include <string>
 #include <vector>
 
+#include "app/components/GuideStatus.h"
 #include "app/extension/mvc/Preloader.h"
 #include "app/extension/mvc/ScreenOptions.h"
 #include "app/extension/mvc/Screens.h"
@@ -84,6 +85,19 @@ public:
     const Preloader* loading() const { return loading_.get(); }
     std::function<void(Controller&sub)> controllerDidPush, controllerWillPop;
 
+    // ---- for the tutorial ----------------------------------------------------------------------
+
+    /// It has come in whole, so that a hand may point into it.
+    virtual bool guideReady() const { return opened_; }
+    /// What the player has done here, as far as tutorials wait for it.
+    GuideStatuses& guide() { return guide_; }
+    /// A button that tutorials know by a name, and the view that has its clicks.
+    struct GuideButton {
+        View* view = nullptr;
+        engine::Node* button = nullptr;
+    };
+    virtual GuideButton getGuideButton(std::string_view /*name*/) { return {}; }
+
     // ---- for the screen manager ----------------------------------------------------------------
 
     /// The second half of construction, where the hooks of the screen's own class work.
@@ -137,6 +151,7 @@ private:
     std::shared_ptr<View> view_;
     engine::NodePtr background_;
     std::unique_ptr<Preloader> loading_;
+    GuideStatuses guide_;
 
     Controller* super_ = nullptr;
     std::string key_;

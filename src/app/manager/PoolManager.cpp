@@ -1,0 +1,36 @@
+#include "app/manager/PoolManager.h"
+
+namespace game {
+
+void PoolManager::register_pool(const std::string& name, std::function<engine::NodePtr()> instance,
+                                engine::Node* owner, int prefill) {
+    if (has_pool(name)) return;
+    Pool& pool = pools_[name];
+    pool.instance = std::move(instance);
+    for (int i = 0; i < prefill; ++i) pool.free.push_back(pool.instance());
+    if (owner) owner->onFreed([this, name] { clear_pool(name); });
+}
+
+engine::NodePtr PoolManager::get_instance(const std::string& name) {
+    const auto pool = pools_.find(name);
+    if (pool == pools_.end()) return nullptr;
+    auto& free = pool->second.free;
+    if (free.empty()) return pool->second.instance();
+    const engine::NodePtr node = std::move(free.front());
+    free.pop_front();
+    return node;
+}
+
+void PoolManager::gc_instance(const std::string& name, const engine::NodePtr& node) {
+    const auto pool = pools_.find(name);
+    if (pool == pools_.end()) return;
+    node->detach();
+    pool->second.free.push_back(node);
+}
+
+int PoolManager::nums_pool(const std::string& name) const {
+    const auto pool = pools_.find(name);
+    return pool == pools_.end() ? 0 : int(pool->second.free.size());
+}
+
+}  // namespace game
