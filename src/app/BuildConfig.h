@@ -17,6 +17,7 @@ struct BuildConfig {
     std::string centre;
 
     bool PAY_ENABLE = true;       ///< things can be bought for money
+    bool MINPAY = false;          ///< whatever is bought, the store gets the smallest price
     bool MODULE_SWITCH = true;    ///< functions open step by step; off, all are open
     bool FORCE_TO_LOGIN = false;  ///< after a lost connection the player logs in anew
     bool REPORT_LOG = true;       ///< errors are sent to the server
@@ -27,6 +28,8 @@ struct BuildConfig {
     std::string payloadKey = "LanternsAtNight!";
     std::string settingsKey = "lantern_isles";
     std::string stateHashKey = "willow";
+    std::string paySignSalt = "HarbourLantern7";  ///< with the service that credits payments
+    std::string DATAEYE_APPID;                    ///< of the analytics service that one edition has
 
     bool is(std::string_view edition) const { return PLATFORM_TYPE == edition; }
 };

@@ -327,7 +327,7 @@ void Skeleton::setLook(const std::string& slot, const std::string& atlas,
                        const std::string& picture) {
     const int number = asset_ ? asset_->slotNumber(slot) : -1;
     if (number < 0) return;
-    const Atlas::Ptr pictures = Atlas::get(atlas);
+    const Atlas::Ptr pictures = atlas.empty() ? nullptr : Atlas::get(atlas);
     looks_[number] = pictures ? pictures->find(picture) : Picture{};
 }
 

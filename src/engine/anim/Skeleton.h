@@ -73,8 +73,8 @@ public:
 
     // ---- looks ---------------------------------------------------------------------------------
 
-    /// Shows a picture of another atlas in a slot, through all animations; one that is missing
-    /// empties the slot.
+    /// Shows a picture of another atlas in a slot, through all animations; no atlas, or a picture
+    /// that is missing, empties the slot.
     void setLook(const std::string& slot, const std::string& atlas, const std::string& picture);
     /// Gives the slot back its own pictures.
     void clearLook(const std::string& slot);

@@ -1,9 +1,8 @@
-#include "app/components/GameObject.h"
-
 #include <gmock/gmock.h>
 
 #include <string>
 
+#include "app/components/GameObject.h"
 #include "engine/scene/Director.h"
 
 using namespace game;

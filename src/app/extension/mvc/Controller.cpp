@@ -49,8 +49,7 @@ Controller::~Controller() = default;
 
 void Controller::open(const ScreenRow& row, ScreenOptions options, ScreenArguments arguments) {
     row_ = &row;
-    options_ = std::move(options);
-    arguments_ = std::move(arguments);
+    take(std::move(options), std::move(arguments));
     setName(row.name);
     if (options_.swallow.value_or(false)) {
         setTouch(true);
@@ -60,6 +59,12 @@ void Controller::open(const ScreenRow& row, ScreenOptions options, ScreenArgumen
         preload();
     else
         loadView();
+}
+
+void Controller::take(ScreenOptions options, ScreenArguments arguments) {
+    options_ = std::move(options);
+    arguments_ = std::move(arguments);
+    adjust(options_);
 }
 
 void Controller::preload() {
@@ -95,8 +100,7 @@ void Controller::loadView() {
 void Controller::reopen(ScreenOptions options, ScreenArguments arguments) {
     // An open screen keeps what it promised to those who opened it first.
     if (super_) options.closeCallBack = options_.closeCallBack;
-    options_ = std::move(options);
-    arguments_ = std::move(arguments);
+    take(std::move(options), std::move(arguments));
     closeLater_ = false;
     if (!view_) return;  // it is still loading, and will show the newest
     init();

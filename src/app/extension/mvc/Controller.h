@@ -119,6 +119,8 @@ protected:
     virtual void onExit() {}
     /// The connection is back, and the player's records are fresh.
     virtual void onLoginSuccess() {}
+    /// What every opening of the screen has in common.
+    virtual void adjust(ScreenOptions& /*options*/) {}
     /// Files to load before the view is built, beside those of the layout.
     virtual std::vector<std::string> preloadList() { return {}; }
     /// What takes the place of a layout file.
@@ -131,6 +133,7 @@ protected:
     void left() override;
 
 private:
+    void take(ScreenOptions options, ScreenArguments arguments);
     void preload();
     void loadView();
     void show();

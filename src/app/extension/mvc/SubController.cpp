@@ -1,0 +1,125 @@
+#include "app/extension/mvc/SubController.h"
+
+#include "app/BuildConfig.h"
+#include "app/Registry.h"
+#include "app/events/PlayerEvents.h"
+#include "app/manager/GameManager.h"
+#include "app/model/RoleData.h"
+#include "app/model/UserInfoCache.h"
+#include "app/utils/MathUtils.h"
+#include "engine/draw/Label.h"
+#include "engine/draw/Sprite.h"
+#include "engine/scene/Director.h"
+
+namespace game {
+
+namespace {
+
+using namespace engine;
+
+constexpr double SLIDE = 0.25;
+constexpr Vec2 HIDDEN{0, 60};
+
+}  // namespace
+
+SubController::SubController(Navigation navigation)
+    : navigation_(std::move(navigation)), changes_(*ixo.evt) {}
+
+// ---- the bar -----------------------------------------------------------------------------------
+
+std::shared_ptr<View> SubController::makeView() {
+    bar_ = std::make_shared<View>("View/Common/Navigate.csb",
+                                  options().size.value_or(director().screen()));
+    bar_->get("bg").setVisible(navigation_.show_bg);
+    bar_->get("info").setVisible(navigation_.show_money);
+    bar_->get("help").setVisible(navigation_.show_help);
+    bool anyIcon = false;
+    for (size_t i = 0; i < navigation_.show_ext.size(); ++i) {
+        const std::string& picture = navigation_.show_ext[i];
+        Node& icon = bar_->get("ext_" + std::to_string(i + 1));
+        icon.setVisible(!picture.empty());
+        if (picture.empty()) continue;
+        icon.find<Sprite>("extImage")->setPicture(picture);
+        anyIcon = true;
+    }
+    bar_->get("ext").setVisible(anyIcon);
+    bar_->get("addDiamondButton").setVisible(build.PAY_ENABLE);
+    setTitle(navigation_.title);
+    bindButtons();
+    add(bar_, 1);
+
+    changes_.add(UPDATE_MONEY, [this] { updateAsset(); });
+    changes_.add(UPDATE_PHY_POWER, [this] { updateTp(); });
+    changes_.add(UPDATE_LEADER, [this] { updateTp(); });
+    updateAsset();
+    updateTp();
+    return Controller::makeView();
+}
+
+void SubController::bindButtons() {
+    bar_->click("btn_close", [this] { onBtnCloseClick(); });
+    bar_->click("help", [this] { onBtnHelpClick(); });
+    bar_->click("addPowerButton", [] { ixo.game->openUI("MainBuyPower"); });
+    bar_->click("addDiamondButton", [] { ixo.game->loadUI("VipPay"); });
+    bar_->click("addGoldButton", [] { ixo.game->openUI("MainBuyCoin"); });
+}
+
+void SubController::setTitle(const std::string& picture) {
+    if (picture.empty()) return;
+    Sprite& title = bar_->get<Sprite>("img_title");
+    Node& help = bar_->get("help");
+    title.setPicture(picture);
+    double x = title.position().x + title.width() + 5;
+    help.setX(x);
+    if (navigation_.show_help) x += help.width() / 2 + 20;
+    bar_->get("info").setX(x);
+}
+
+void SubController::setInfo(int item, bool shown) {
+    for (int i = 1; i <= 3; ++i)
+        if (item == i || item < 1 || item > 3)
+            bar_->get("info" + std::to_string(i)).setVisible(shown);
+}
+
+void SubController::updateAsset() {
+    const RoleData& role = ixo.user->role;
+    bar_->get<Label>("goldTxt").setText(formatNumber(role.zcoin));
+    bar_->get<Label>("diamondTxt").setText(formatNumber(role.diamond));
+}
+
+void SubController::updateTp() {
+    const PhyPower& power = ixo.user->role.phypower;
+    bar_->get<Label>("powerTxt").setText(std::to_string(power.val) + "/" +
+                                         std::to_string(power.limit));
+}
+
+// ---- coming and going --------------------------------------------------------------------------
+
+void SubController::willTransiteIn() {
+    naviShown_ = false;
+    showNavi(SLIDE);
+}
+
+void SubController::willTransiteOut() {
+    naviShown_ = false;
+    hideNavi(SLIDE);
+}
+
+void SubController::showNavi(double seconds) {
+    bar_->stopActions();
+    bar_->setPosition(HIDDEN);
+    bar_->run(act::sequence(act::moveTo(seconds, {}).ease("sineOut"),
+                            act::call([this] { naviShown_ = true; })));
+}
+
+void SubController::hideNavi(double seconds) {
+    bar_->stopActions();
+    bar_->run(act::moveTo(seconds, HIDDEN).ease("sineIn"));
+}
+
+SubController::GuideButton SubController::getGuideButton(std::string_view name) {
+    if (name != "close") return {};
+    return {bar_.get(), &bar_->get("btn_close")};
+}
+
+}  // namespace game
