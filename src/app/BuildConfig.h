@@ -32,6 +32,13 @@ struct BuildConfig {
     std::string DATAEYE_APPID;                    ///< of the analytics service that one edition has
 
     bool is(std::string_view edition) const { return PLATFORM_TYPE == edition; }
+    /// Not one of the editions for other countries.
+    bool is_mainland() const {
+        for (const char* abroad : {"orbel_ios", "orbel_and", "hk_ios", "hk_and", "tha_ios",
+                                   "tha_and", "kr_ios", "kr_and", "kr_tessup", "en_ios", "en_and"})
+            if (is(abroad)) return false;
+        return true;
+    }
 };
 inline BuildConfig build;
 

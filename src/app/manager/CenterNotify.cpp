@@ -2,6 +2,7 @@
 
 #include "app/BuildConfig.h"
 #include "app/Registry.h"
+#include "app/components/DataEyeAndroid.h"
 #include "app/config/FormatText.h"
 #include "app/events/LoginEvents.h"
 #include "app/manager/CommonOptions.h"
@@ -31,6 +32,7 @@ CenterNotify::CenterNotify() : listeners_(*ixo.evt) {
     listeners_.add(LINK_ALIVE, [] { ixo.game->close_connect_alert(); });
     listeners_.add(REQUEST_REFUSED, [](const Refusal& r) { ixo.game->showMsg("错误", r.text); });
     listeners_.add(LOGIN_SUCCESS, [] { nets.socket.checkQueue(); });
+    listeners_.add(SDK_LOGOUT, [this] { logout(true, true); });
 
     for (const char* keyword : {"login", "create.role", "select.role"})
         nets.addHandle(keyword, [this](const pb::LoginResp& resp) { answered(resp); });
@@ -196,6 +198,7 @@ void CenterNotify::logout(bool toLogin, bool resetSdk) {
     rid_ = 0;
     nets.socket.clearQueue();
     nets.socket.close();
+    dataeye::logout();
     if (resetSdk && ixo.sdk && ixo.sdk->os_supports()) ixo.sdk->reset();
     forgetPlayer(UserInfoCache::Leaving::LOGOUT);
     if (!toLogin) return;

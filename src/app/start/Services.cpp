@@ -10,11 +10,15 @@
 #include "app/manager/IxoAudio.h"
 #include "app/manager/LayerManager.h"
 #include "app/manager/PoolManager.h"
+#include "app/manager/TrackingManager.h"
 #include "app/model/TimeData.h"
 #include "app/model/UserInfoCache.h"
 #include "app/services/CenterServer.h"
+#include "app/services/ClientReport.h"
 #include "app/services/InheritData.h"
+#include "app/services/Milestones.h"
 #include "app/utils/LocalState.h"
+#include "app/utils/SDKHelper.h"
 #include "app/utils/SettingsFile.h"
 #include "app/utils/Shaker.h"
 #include "engine/scene/Director.h"
@@ -24,13 +28,16 @@ namespace game {
 
 namespace {
 
-/// A service that stands in the registry while it lives.
+/// A service, or the pointer to one, that stands in the registry while it lives.
 template <class Service, class Real = Service>
 struct Slot {
     template <class... Arguments>
     explicit Slot(Service* Registry::*slot, Arguments&&... arguments)
         : service(std::forward<Arguments>(arguments)...), slot(slot) {
-        ixo.*slot = &service;
+        if constexpr (std::is_base_of_v<Service, Real>)
+            ixo.*slot = &service;
+        else
+            ixo.*slot = service.get();
     }
     ~Slot() { ixo.*slot = nullptr; }
     Slot(const Slot&) = delete;
@@ -46,6 +53,7 @@ struct Services::All {
     Slot<Language> lan{&Registry::lan, data.service};
     Slot<GameSettings, SettingsFile> sets{&Registry::sets};
     Slot<EventManager> evt{&Registry::evt};
+    Slot<TrackingManager> tracking{&Registry::tracking};
     Slot<TimeData> time{&Registry::time};
     Slot<UserInfoCache> user{&Registry::user};
     Slot<PoolManager> pools{&Registry::pools};
@@ -55,6 +63,9 @@ struct Services::All {
     Slot<TipMessageController> tips{&Registry::tips};
     Slot<LocalState> state{&Registry::state};
     Slot<CenterNotify> center{&Registry::center};
+    Slot<SDKManager, std::unique_ptr<SDKManager>> sdk{&Registry::sdk, SDKHelper::make()};
+    Milestones milestones;
+    ErrorReports errors;
     Slot<IxoAudio> audio{&Registry::audio};
     Slot<InheritData> inherit{&Registry::inherit};
 };

@@ -5,6 +5,9 @@
 #include "app/frame/Frame.h"
 #include "app/manager/DragManager.h"
 #include "app/manager/PoolManager.h"
+#include "app/model/UserInfoCache.h"
+#include "app/services/ClientReport.h"
+#include "engine/base/Errors.h"
 #include "engine/scene/Touches.h"
 #include "proto/login.pb.h"
 #include "server/game/Answers.h"
@@ -157,4 +160,30 @@ TEST_F(Components, AScreensRequestLetsTheOneBeforeGo) {
     wait();
     EXPECT_NE(layers->msgLayer->find("tipText"), nullptr);
     EXPECT_EQ(viewRequests.getCurRequest(), "");
+}
+
+TEST_F(Components, ErrorsAreToldToTheServerOnceAndOneByOne) {
+    engine::controlRealClock(true);
+    UserInfoCache user;
+    ixo.user = &user;
+    server::GameServer server;
+    nets.socket.connect("127.0.0.1", server.port());
+    const ErrorReports reports;
+    const auto fail = [&server](const char* error) {
+        engine::guarded([error] { throw std::runtime_error(error); });
+        for (int i = 0; i < 5; ++i) {
+            server.poll();
+            engine::director().step();
+        }
+        return server.asked.size();
+    };
+    EXPECT_EQ(fail("one"), 0u) << "there is no line yet";
+    EXPECT_EQ(fail("one"), 1u);
+    EXPECT_EQ(fail("two"), 1u) << "too soon";
+    engine::advanceRealClock(10);
+    EXPECT_EQ(fail("one"), 1u) << "known";
+    EXPECT_EQ(fail("two"), 2u);
+    pb::ClientReportReq req;
+    req.ParseFromString(server.asked.back().payload);
+    EXPECT_EQ(req.msg(0) + " " + req.msg(1), "ERROR two");
 }

@@ -1,0 +1,58 @@
+#include "app/services/Milestones.h"
+
+#include "app/Registry.h"
+#include "app/components/DataEyeAndroid.h"
+#include "app/config/Recharge.h"
+#include "app/events/ActivityEvents.h"
+#include "app/events/LoginEvents.h"
+#include "app/events/PlayerEvents.h"
+#include "app/manager/SDKManager.h"
+#include "app/manager/TrackingManager.h"
+#include "app/model/LeaderData.h"
+#include "app/model/RechargeData.h"
+#include "app/model/RoleData.h"
+#include "app/model/UserInfoCache.h"
+#include "engine/platform/Platform.h"
+
+namespace game {
+
+namespace {
+
+void loggedIn() {
+    ixo.tracking->tell_login();
+    ixo.sdk->tracking_login();
+    dataeye::login(ixo.user->role.username);
+    dataeye::event("login");
+    if (ixo.user->role.ext_info.login_times > 1) return;
+    ixo.sdk->tracking_create();
+    dataeye::event("create");
+}
+
+void levelReached() {
+    ixo.tracking->tell_levelup(ixo.user->leader.level);
+    ixo.sdk->tracking_level();
+    dataeye::event("levelup");
+}
+
+void paid(const RechargeRow& product) {
+    const bool android = engine::platform::name() == "android";
+    ixo.tracking->tell_pay({.product = product.RechargeID,
+                            .amount = product.Amount,
+                            .id = android ? product.And_Product : product.IOS_Product});
+    const size_t payments = ixo.user->recharge.records.size();
+    if (payments == 1) ixo.tracking->tell_first_pay();
+    if (payments == 2) ixo.tracking->tell_second_pay();
+}
+
+}  // namespace
+
+Milestones::Milestones() : listeners_(*ixo.evt) {
+    listeners_.add(LOGIN_SELECT_SUCCESS, loggedIn);
+    listeners_.add(LEADER_LEVEL_NOTIFY, levelReached);
+    listeners_.add(VIP_LEVEL_NOTIFY, [] { ixo.tracking->tell_vip(); });
+    listeners_.add(RECHARGE_NOTIFY, [](const RechargeResult& result) {
+        if (result.recharge) paid(*result.recharge);
+    });
+}
+
+}  // namespace game

@@ -1,0 +1,88 @@
+#include "app/services/PayRecords.h"
+
+#include <map>
+
+#include "app/BuildConfig.h"
+#include "app/Registry.h"
+#include "app/config/Character.h"
+#include "app/config/Tables.h"
+#include "app/model/LeaderData.h"
+#include "app/model/RoleData.h"
+#include "app/model/UserData.h"
+#include "app/model/UserInfoCache.h"
+#include "app/services/CenterServer.h"
+#include "engine/base/Codecs.h"
+#include "engine/base/Json.h"
+
+namespace game {
+
+using engine::Json;
+
+namespace {
+
+constexpr int64_t NOVICE = 600, VIP = 100005;
+
+/// Numbers in decimal digits, texts as they are.
+std::string plain(const Json& value) {
+    return value.is_string() ? value.get<std::string>() : engine::toText(value);
+}
+
+/// The payment service checks it: every field in the order of the names, and a secret behind.
+std::string sign(const Json& record) {
+    std::map<std::string, std::string> fields;
+    for (const auto& [name, value] : record.items()) fields[name] = plain(value);
+    std::string text;
+    for (const auto& [name, value] : fields) text += (text.empty() ? "" : "&") + name + "=" + value;
+    return engine::md5(text + build.paySignSalt);
+}
+
+}  // namespace
+
+Json get_role_info(bool asText) {
+    const RoleData& role = ixo.user->role;
+    const UserData& account = ixo.user->user;
+    const LeaderData& leader = ixo.user->leader;
+    const auto* character = ixo.data->find<CharacterRow>(leader.id);
+    const int64_t now = ixo.time->nowtime().seconds;
+    const int64_t created = role.ext_info.create_stamp.seconds;
+    Json info{
+        {"job", ixo.string(NOVICE + (character ? int(character->Job_Type) : 0))},
+        {"serverid", account.serverid},
+        {"servername", account.servername},
+        {"rolename", role.nickname},
+        {"roleid", role.username},
+        {"vip", ixo.string(VIP) + std::to_string(role.vip_level)},
+        {"level", leader.level},
+        {"grade", leader.level},
+        {"partyid", role.group_data.groupid},
+        {"balance", std::to_string(role.diamond)},
+        {"createtime", created ? created : now},
+        {"nowtime", now},
+    };
+    if (role.group_data.groupid) info["party"] = role.group_data.name;
+    if (asText)
+        for (Json& value : info) value = plain(value);
+    return info;
+}
+
+Json get_ext_info(const Json& order, ExtInfoParts parts) {
+    Json info{
+        {"u", ixo.user->role.username},
+        {"p", order.at("product")},
+        {"sid", ixo.user->user.serverid},
+    };
+    if (parts.time) info["st"] = ixo.time->nowtime().seconds;
+    if (parts.order && order.contains("order")) info["b"] = order["order"];
+    if (parts.platform) info["pl"] = centerServer.CENTER_PLATFORM;
+    info["c"] = build.CHANNEL_TYPE;
+    if (parts.sign) info["sign"] = sign(info);
+    return info;
+}
+
+std::string get_ext_string(const Json& order, bool withOrder) {
+    std::string text = ixo.user->role.username + "|" + plain(order.at("product"));
+    if (withOrder) text += "|" + plain(order.at("order"));
+    return text;
+}
+
+}  // namespace game
