@@ -41,7 +41,6 @@ class PoolManager;
 class QualityManager;
 class RankManager;
 class ReminderChecker;
-class SceneManager;
 class SDKManager;
 class Shaker;
 class SkillManager;
@@ -77,7 +76,6 @@ struct Registry {
     TipMessageController* tips = nullptr;
     CenterNotify* center = nullptr;
     GuideManager* guide = nullptr;
-    SceneManager* scene = nullptr;
     NickNameMaker* nick = nullptr;
     LocalState* state = nullptr;
     ModuleUtils* module = nullptr;

@@ -28,10 +28,9 @@ constexpr double EFFECT_FPS = 30, STEP_MIX = 0.2, HEALTH_ABOVE = 50, NAME_ABOVE 
 constexpr int STARS = 7;
 
 /// In the order of the effects in a character's row.
-constexpr const char* ACTION_LIST[] = {action::ATTACK, action::DEAD,   action::IDLE,
-                                       action::MOVE,   action::RUN,    action::SKILL1,
-                                       action::SKILL2, action::SKILL3, action::INJURED,
-                                       action::WIN};
+constexpr const char* ACTION_LIST[] = {
+    action::ATTACK, action::DEAD,   action::IDLE,   action::MOVE,    action::RUN,
+    action::SKILL1, action::SKILL2, action::SKILL3, action::INJURED, action::WIN};
 
 const CharacterRow* rowOf(int64_t id) { return ixo.data->find<CharacterRow>(id); }
 
@@ -92,18 +91,17 @@ void Character::showBase(int star) {
     const std::string name = std::to_string(star >= 1 && star <= STARS ? star : 0);
     Node& base = get("base");
     base.removeChildren();
-    ex::effect(op().file("View/Common/character_base/" + name + "/" + name + ".gaf")
-                   .loop(true)
-                   .to(base));
+    ex::effect(
+        op().file("View/Common/character_base/" + name + "/" + name + ".gaf").loop(true).to(base));
 }
 
 // ---- its body ----------------------------------------------------------------------------------
 
 void Character::loadSkeleton(int64_t id) {
-    skeleton_ = ex::skeleton(op().file(std::to_string(id))
-                                 .mix({{action::IDLE, action::MOVE, STEP_MIX},
-                                       {action::MOVE, action::IDLE, STEP_MIX}})
-                                 .to(get("char")));
+    skeleton_ = ex::skeleton(
+        op().file(std::to_string(id))
+            .mix({{action::IDLE, action::MOVE, STEP_MIX}, {action::MOVE, action::IDLE, STEP_MIX}})
+            .to(get("char")));
     skeleton_->setAnimation(0, action::IDLE, true);
 }
 
@@ -193,7 +191,8 @@ void Character::setAvatarBySnap(const RoleSnapshot& snapshot) {
         if (!artifact) continue;
         const int star = artifactStar(*artifact, lent.level).star;
         if (star < 1 || size_t(star) > artifact->Avatar.size()) continue;
-        const HeroRecord::Cover cover{artifact->Avatar[size_t(star) - 1], lent.expire, lent.is_show};
+        const HeroRecord::Cover cover{artifact->Avatar[size_t(star) - 1], lent.expire,
+                                      lent.is_show};
         if (artifact->Seat == int(Seat::WEAPON)) covers.weapon = cover;
         if (artifact->Seat == int(Seat::WING)) covers.wing = cover;
         if (artifact->Seat == int(Seat::HEAD)) covers.head = cover;
@@ -217,9 +216,8 @@ void Character::onClick(std::function<void(Character&)> clicked) {
 }
 
 void Character::onPress(std::function<void(Character&, bool)> pressed) {
-    clicks().addLongPress(get("hit"), [this, pressed = std::move(pressed)](bool held) {
-        pressed(*this, held);
-    });
+    clicks().addLongPress(
+        get("hit"), [this, pressed = std::move(pressed)](bool held) { pressed(*this, held); });
 }
 
 }  // namespace game

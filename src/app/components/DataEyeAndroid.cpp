@@ -18,8 +18,8 @@ void call(const std::string& method, std::vector<engine::native::Argument> argum
 }  // namespace
 
 void init() {
-    call("init", {{engine::toText(
-                     {{"appid", build.DATAEYE_APPID}, {"channel", build.PLATFORM_TYPE}})}});
+    call("init",
+         {{engine::toText({{"appid", build.DATAEYE_APPID}, {"channel", build.PLATFORM_TYPE}})}});
 }
 
 void login(const std::string& userName) { call("login", {{userName}}); }

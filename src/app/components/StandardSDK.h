@@ -6,8 +6,8 @@
 
 namespace game {
 
-/// The adapter of a publisher whose software signs players in, takes payments and leaves the rest to
-/// the game, as almost all do. Others differ in an operation or two:
+/// The adapter of a publisher whose software signs players in, takes payments and leaves the rest
+/// to the game, as almost all do. Others differ in an operation or two:
 ///
 ///     class UlkAndroid : public StandardSDK {
 ///     public:

@@ -1,5 +1,6 @@
 #include "app/config/CombatRules.h"
 
+#include <algorithm>
 #include <map>
 
 #include "app/config/Damage_Derate.h"
@@ -47,6 +48,13 @@ double calc_k(const Tables& tables, double defence) {
         rest -= width;
     }
     return held;
+}
+
+double shadowScale(int bodySize) { return bodySize <= 2 ? 0.66 : 1; }
+
+double effectScale(int bodySize) {
+    constexpr double SCALES[] = {0.8, 1, 1.2, 1.5};
+    return SCALES[std::clamp(bodySize, 1, 4) - 1];
 }
 
 double roundTime(const Tables& tables, BattleType type) {

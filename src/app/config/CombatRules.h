@@ -12,6 +12,10 @@ double calc_nature(const Tables& tables, double rating);
 /// What a defence takes off an attack.
 double calc_k(const Tables& tables, double defence);
 
+/// How large the shadow below a body is, and an effect upon it, by its Ti_Type.
+double shadowScale(int bodySize);
+double effectScale(int bodySize);
+
 /// How many seconds a round may last.
 double roundTime(const Tables& tables, BattleType type);
 

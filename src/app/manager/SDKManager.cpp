@@ -127,7 +127,8 @@ void SDKManager::callStaticMethod(const std::string& className, const std::strin
 
 void SDKManager::notify(const Event<SdkNews>& event, SdkRecord record) {
     events_.push_back([&event, record = std::move(record)] {
-        ixo.evt->post(event, {codeOf(record), textOf(record, "msg"), textOf(record, "user_id"), record});
+        ixo.evt->post(event,
+                      {codeOf(record), textOf(record, "msg"), textOf(record, "user_id"), record});
     });
 }
 
@@ -167,15 +168,15 @@ void SDKManager::send_account_info(SdkRecord record) {
     const engine::http::Pairs fields{{"id", std::to_string(ixo.time->nowtime().seconds)},
                                      {"sign", ""},
                                      {"data", engine::toText(record)}};
-    engine::http::post(
-        centerServer.SDK_URL + "auth/", {.fields = fields, .timeout = HTTP_TIMEOUT},
-        [](const engine::http::Reply& reply) {
-            if (!ixo.sdk) return;
-            if (reply.ok() && !reply.body.empty()) return ixo.sdk->accountAnswered(reply.body);
-            engine::logWarning("sdk", "http error: " + std::to_string(reply.status) + " " +
-                                          reply.message);
-            ixo.sdk->accountFault(ixo.string(NO_ACCOUNT_SERVICE));
-        });
+    engine::http::post(centerServer.SDK_URL + "auth/", {.fields = fields, .timeout = HTTP_TIMEOUT},
+                       [](const engine::http::Reply& reply) {
+                           if (!ixo.sdk) return;
+                           if (reply.ok() && !reply.body.empty())
+                               return ixo.sdk->accountAnswered(reply.body);
+                           engine::logWarning("sdk", "http error: " + std::to_string(reply.status) +
+                                                         " " + reply.message);
+                           ixo.sdk->accountFault(ixo.string(NO_ACCOUNT_SERVICE));
+                       });
 }
 
 void SDKManager::accountAnswered(const std::string& body) {
@@ -193,8 +194,8 @@ void SDKManager::accountAnswered(const std::string& body) {
     }
     if (ixo.tracking) ixo.tracking->tell_account();
     const auto data = reply.find("data");
-    account_ = std::make_unique<Json>(
-        data != reply.end() && data->is_object() ? *data : Json::object());
+    account_ =
+        std::make_unique<Json>(data != reply.end() && data->is_object() ? *data : Json::object());
     Json news = *account_;
     news["code"] = int(SdkCode::SUCCESS);
     notify_login(std::move(news));
@@ -251,9 +252,8 @@ void SDKManager::save_game_data(const SdkRecord& record) {
 
 void SDKManager::get_game_data() {
     if (!onAndroid()) return;
-    engine::native::call({"com/zantor/ixo/IXO",
-                          "save_game_data",
-                          {{ixo.sets->get(savedGameKey()).value_or("{}")}}});
+    engine::native::call(
+        {"com/zantor/ixo/IXO", "save_game_data", {{ixo.sets->get(savedGameKey()).value_or("{}")}}});
 }
 
 }  // namespace game

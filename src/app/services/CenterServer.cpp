@@ -47,6 +47,16 @@ ServerEntry entry(const engine::Json& json) {
 
 }  // namespace
 
+StatusLook lookOfStatus(const std::string& status) {
+    static const std::map<std::string, StatusLook> looks{
+        {"online", {"流暢", {0x00, 0xC7, 0x00}}},   {"offline", {"離綫", {0xC2, 0xC2, 0xC2}}},
+        {"maintain", {"維護", {0xE5, 0xD9, 0x29}}}, {"new", {"新服", {0x00, 0xC7, 0x00}}},
+        {"hot", {"火爆", {0xCB, 0x36, 0x1D}}},
+    };
+    const auto found = looks.find(status);
+    return found == looks.end() ? looks.at("offline") : found->second;
+}
+
 std::string systemName() {
     const std::string name = engine::platform::name();
     return name == "linux" ? "unknow" : name;

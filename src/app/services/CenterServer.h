@@ -6,6 +6,8 @@
 #include <string>
 #include <vector>
 
+#include "engine/base/Color.h"
+
 namespace game {
 
 /// One of the game servers that a player can choose.
@@ -17,6 +19,13 @@ struct ServerEntry {
     std::string status;  ///< "online", "offline", "maintain", "new" or "hot"
     int network = 0, login = 0, reg = 0, rcmd = 0;
 };
+
+/// How lists show the status of a server.
+struct StatusLook {
+    const char* label;
+    engine::Color color;
+};
+StatusLook lookOfStatus(const std::string& status);
 
 /// What the centre server of this edition told: where everything is, which client is the newest,
 /// and what is switched on. Asked first by the update screen, later by the login.

@@ -29,7 +29,8 @@ void report_log(const std::vector<std::string>& texts) {
     req.add_msg(engine::platform::name());
     req.add_msg(ixo.sdk ? ixo.sdk->get_devices_info().device_model : "");
     req.set_time(ixo.time->nowtime().seconds);
-    nets.ask("client.report", req, [](const pb::ClientReportResp&) {}, QUIETLY);
+    nets.ask(
+        "client.report", req, [](const pb::ClientReportResp&) {}, QUIETLY);
 }
 
 ErrorReports::ErrorReports() {

@@ -9,7 +9,8 @@ namespace game {
 
 /// The adapter of some editions, announced in its own file:
 ///
-///     const SDKHelper vozz{SDKHelper::OTHERS, {"vozz", "vozz_j"}, SDKHelper::adapter<VozzAndroid>};
+///     const SDKHelper vozz{SDKHelper::OTHERS, {"vozz", "vozz_j"},
+///     SDKHelper::adapter<VozzAndroid>};
 class SDKHelper {
 public:
     /// One edition may have an adapter of its own for Apple's phones.

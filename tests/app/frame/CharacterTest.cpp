@@ -1,6 +1,5 @@
-#include "app/components/Character.h"
-
 #include "app/BuildConfig.h"
+#include "app/components/Character.h"
 #include "app/config/TableFiles.h"
 #include "app/frame/Frame.h"
 #include "app/model/LeaderData.h"

@@ -18,16 +18,25 @@ namespace {
 class Bag : public SubController {
 public:
     Bag()
-        : SubController(
-              {.title = "View/Common/txt/common_txt_navi_bag.png", .show_help = true}) {}
+        : SubController({.title = "View/Common/txt/common_txt_navi_bag.png", .show_help = true}) {}
     int helped = 0;
     void onBtnHelpClick() override { ++helped; }
 };
 
+class Offer : public PopupBaseView {
+    void viewDidLoad() override { setBlankCloseCtrl(); }
+};
+
 const Screens screens{
     {.name = "TestBag", .path = "test.Bag", .fullScreen = true, .make = screen<Bag>},
-    {.name = "TestPop", .path = "test.Pop", .layout = "View/Test/Pop.csb",
+    {.name = "TestPop",
+     .path = "test.Pop",
+     .layout = "View/Test/Pop.csb",
      .make = screen<PopupBaseView>},
+    {.name = "TestOffer",
+     .path = "test.Offer",
+     .layout = "View/Test/Pop.csb",
+     .make = screen<Offer>},
 };
 
 class ScreenBases : public Frame {
@@ -57,7 +66,9 @@ TEST_F(ScreenBases, TheNavigationBarShowsWhatThePlayerHasAlsoWhileItIsKept) {
     auto& bag = static_cast<Bag&>(*game.loadUI("TestBag"));
     const auto [bar, close] = bag.getGuideButton("close");
     EXPECT_EQ(bag.getGuideButton("help").button, nullptr);
-    const auto text = [bar = bar](const char* name) { return bar->get<engine::Label>(name).text(); };
+    const auto text = [bar = bar](const char* name) {
+        return bar->get<engine::Label>(name).text();
+    };
     EXPECT_EQ(text("goldTxt"), "1.5K");
     EXPECT_EQ(text("powerTxt"), "60/60");
     EXPECT_FALSE(bag.guideReady());
@@ -99,11 +110,27 @@ TEST_F(ScreenBases, APopUpGrowsOutOfTheDarkHoweverItIsOpened) {
     EXPECT_FALSE(pop->inScene()) << "a kept pop-up still has its button";
 }
 
+TEST_F(ScreenBases, APopUpMayCloseByATapBesideIt) {
+    Controller* pop = game.loadUI("TestOffer");
+    frames(30);
+    engine::touches::began(0, {900, 500});
+    engine::touches::ended(0, {900, 500});
+    frames(20);
+    EXPECT_FALSE(pop->inScene());
+}
+
 TEST(MathUtils, AmountsAreCutToFewLetters) {
     const std::pair<int64_t, const char*> cases[] = {
-        {0, "0"},           {999, "999"},         {1000, "1K"},      {1050, "1K"},
-        {1500, "1.5K"},     {12'345, "12.3K"},    {999'999, "999.9K"}, {1'234'000, "1.2M"},
-        {25'000'000, "25M"}, {3'000'000'000, "3000M"},
+        {0, "0"},
+        {999, "999"},
+        {1000, "1K"},
+        {1050, "1K"},
+        {1500, "1.5K"},
+        {12'345, "12.3K"},
+        {999'999, "999.9K"},
+        {1'234'000, "1.2M"},
+        {25'000'000, "25M"},
+        {3'000'000'000, "3000M"},
     };
     for (const auto& [amount, text] : cases) EXPECT_EQ(formatNumber(amount), text);
 }

@@ -89,7 +89,9 @@ protected:
 
     engine::native::Stand phone;
     std::string answer;
-    HttpServer web{[this](const HttpServer::Request&) { return HttpServer::Response{200, answer}; }};
+    HttpServer web{[this](const HttpServer::Request&) {
+        return HttpServer::Response{200, answer};
+    }};
     Tables tables{gameTables()};
     Language language{tables};
     UserInfoCache user;
@@ -189,7 +191,8 @@ TEST_F(Sdk, PaymentsCarryASignatureOfAllTheirFields) {
     const Json info = get_ext_info({{"product", 3}, {"order", "o1"}},
                                    {.platform = true, .order = false, .time = false});
     EXPECT_EQ(engine::toText(info), R"({"u":"ann","p":3,"sid":0,"pl":0,"c":0})");
-    EXPECT_EQ(get_ext_info({{"product", 3}}, {.sign = true})["sign"].get<std::string>().size(), 32u);
+    EXPECT_EQ(get_ext_info({{"product", 3}}, {.sign = true})["sign"].get<std::string>().size(),
+              32u);
     EXPECT_EQ(get_ext_string({{"product", 3}, {"order", "o1"}}), "ann|3|o1");
     EXPECT_EQ(get_ext_string({{"product", 3}}, false), "ann|3");
 }

@@ -9,6 +9,7 @@
 #include "app/manager/LayerManager.h"
 #include "app/model/RoleData.h"
 #include "app/model/UserInfoCache.h"
+#include "app/utils/Shaker.h"
 
 void gallery::useGame() {
     using namespace game;
@@ -26,7 +27,9 @@ void gallery::useGame() {
     ixo.game = &game;
     static UserInfoCache user;
     static LayerManager layers;
+    static Shaker shaker;
     ixo.user = &user;
     ixo.layers = &layers;
+    ixo.shaker = &shaker;
     user.role.nickname = "Mabel";
 }

@@ -1,16 +1,11 @@
 #include "app/Registry.h"
 #include "app/components/Character.h"
-#include "app/config/Language.h"
-#include "app/config/Resources.h"
-#include "app/config/TableFiles.h"
-#include "app/events/EventManager.h"
+#include "app/extension/mvc/ResultController.h"
 #include "app/extension/mvc/SubController.h"
-#include "app/manager/GameManager.h"
-#include "app/manager/LayerManager.h"
 #include "app/model/RoleData.h"
-#include "app/model/TimeData.h"
 #include "app/model/UserInfoCache.h"
 #include "engine/anim/Skeleton.h"
+#include "tests/app/gallery/GameServices.h"
 #include "tests/gallery/Gallery.h"
 
 using namespace game;
@@ -19,24 +14,6 @@ namespace gallery {
 
 namespace {
 
-/// The services that screens look into, for as long as the gallery runs.
-struct Services {
-    Tables tables{gameTables()};
-    Language language{tables};
-    EventManager events;
-    TimeData time;
-    Services() {
-        useResources();
-        ixo.data = &tables;
-        ixo.lan = &language;
-        ixo.evt = &events;
-        ixo.time = &time;
-        static UserInfoCache user;
-        ixo.user = &user;
-    }
-};
-void needServices() { static Services services; }
-
 class Sample : public SubController {
 public:
     Sample()
@@ -44,21 +21,43 @@ public:
                          .show_help = true,
                          .show_ext = {"View/Common/btn/common_btn_gift.png"}}) {}
 };
-const Screens screens{{.name = "Sample", .path = "gallery.Sample", .make = screen<Sample>}};
+class Victory : public ResultController {
+    void viewDidLoad() override {
+        initEffect({});
+        playEffect(1);
+    }
+};
+const Screens screens{
+    {.name = "Sample", .path = "gallery.Sample", .make = screen<Sample>},
+    {.name = "Victory", .path = "gallery.Victory", .make = screen<Victory>},
+};
+
+void open(Node& root, const char* name) {
+    const ScreenRow* row = Screens::find(name);
+    const auto screen = row->make();
+    screen->open(*row, {}, {});
+    root.add(screen);
+}
 
 /// The bar at the top of all large screens.
 const Page NAVIGATION("navigation", [](Node& root) {
-    needServices();
+    useGame();
     put(root, make<Sprite>("View/Common/bg/common_bg_1.jpg"), 568, 320)->setScale(1.3);
     ixo.user->role.up({.zcoin = 1234567, .diamond = 1580});
-    const auto screen = Screens::find("Sample")->make();
-    screen->open(*Screens::find("Sample"), {}, {});
-    root.add(screen);
+    open(root, "Sample");
+});
+
+/// How a battle ends.
+const Page RESULT("result", [](Node& root) {
+    useGame();
+    put(root, make<Sprite>("View/Common/loadings/loading_scene_2.jpg"), 568, 320);
+    put(root, make<ColorLayer>(Color{0, 0, 0, 150}, director().screen()), 0, 0);
+    open(root, "Victory");
 });
 
 /// Figures with all that they may have around them, and what leaders wear.
 const Page CHARACTERS("characters", [](Node& root) {
-    needServices();
+    useGame();
     put(root, make<Sprite>("View/Common/loadings/loading_scene_1.jpg"), 568, 320);
     double x = 90;
     const auto next = [&](CharacterLook look, CharacterOptions options, const char* does) {

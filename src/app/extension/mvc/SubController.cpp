@@ -3,6 +3,7 @@
 #include "app/BuildConfig.h"
 #include "app/Registry.h"
 #include "app/events/PlayerEvents.h"
+#include "app/extension/ui/CallOut.h"
 #include "app/manager/GameManager.h"
 #include "app/model/RoleData.h"
 #include "app/model/UserInfoCache.h"
@@ -17,7 +18,7 @@ namespace {
 
 using namespace engine;
 
-constexpr double SLIDE = 0.25;
+constexpr double SLIDE = 0.25, TIP_AFTER = 0.2;
 constexpr Vec2 HIDDEN{0, 60};
 
 }  // namespace
@@ -62,6 +63,20 @@ void SubController::bindButtons() {
     bar_->click("addPowerButton", [] { ixo.game->openUI("MainBuyPower"); });
     bar_->click("addDiamondButton", [] { ixo.game->loadUI("VipPay"); });
     bar_->click("addGoldButton", [] { ixo.game->openUI("MainBuyCoin"); });
+    bindTip("powerTipButton", "PhyPowerTip", {240, 120});
+    bindTip("orunTipButton", "OrunTip", {200, 40});
+    bindTip("diamondTipButton", "DiamondTip", {200, 40});
+}
+
+void SubController::bindTip(const char* button, const char* screen, Size size) {
+    Node& anchor = bar_->get(button);
+    const auto held = [&anchor, screen, size](bool down) {
+        if (down)
+            ex::CallOut::show(anchor, screen, {.size = size}, ex::CallOut::DOWN);
+        else
+            ex::CallOut::hide(screen);
+    };
+    bar_->clicks().addLongPress(anchor, held, TIP_AFTER);
 }
 
 void SubController::setTitle(const std::string& picture) {
@@ -89,8 +104,8 @@ void SubController::updateAsset() {
 
 void SubController::updateTp() {
     const PhyPower& power = ixo.user->role.phypower;
-    bar_->get<Label>("powerTxt").setText(std::to_string(power.val) + "/" +
-                                         std::to_string(power.limit));
+    bar_->get<Label>("powerTxt")
+        .setText(std::to_string(power.val) + "/" + std::to_string(power.limit));
 }
 
 // ---- coming and going --------------------------------------------------------------------------

@@ -22,9 +22,9 @@ public:
         std::string title = {};  ///< a picture
         bool show_bg = true;
         bool show_money = true;
-        bool show_help = false;                   ///< see onBtnHelpClick
+        bool show_help = false;                    ///< see onBtnHelpClick
         std::array<std::string, 3> show_ext = {};  ///< pictures of icons beside the money
-        bool clean = false;                       ///< closing forgets the screen for good
+        bool clean = false;                        ///< closing forgets the screen for good
     };
     explicit SubController(Navigation navigation);
 
@@ -49,6 +49,7 @@ protected:
 
 private:
     void bindButtons();
+    void bindTip(const char* button, const char* screen, engine::Size size);
     void setInfo(int item, bool shown);
     void updateAsset();
     void updateTp();
