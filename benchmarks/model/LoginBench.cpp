@@ -37,6 +37,7 @@ pb::LoginResp richLogin(const Tables& tables) {
             piece(*slot.mutable_equip(), seat);
         }
     }
+    role.mutable_pve()->add_chapter_list();
     for (int guid = 1; guid <= PIECES; ++guid) piece(*role.add_equip_list(), guid);
     for (int guid = 1; guid <= CARDS; ++guid) role.add_card_list()->set_guid(guid);
     for (int guid = 1; guid <= LETTERS; ++guid) {

@@ -9,7 +9,7 @@ class LeaderLevelUpNotify;
 namespace game {
 
 /// What the server tells unasked: it goes into the player's records, and events tell everybody.
-/// What belongs to one service alone (chat, friends, guild members, the competition) is heard by
+/// What belongs to one service alone (chat, friends, the competition) is heard by
 /// that service.
 class CenterPushes {
 public:

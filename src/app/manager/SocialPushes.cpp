@@ -5,6 +5,7 @@
 #include "app/Registry.h"
 #include "app/events/EventManager.h"
 #include "app/events/GroupBattleEvents.h"
+#include "app/events/GuildEvents.h"
 #include "app/events/MarriageEvents.h"
 #include "app/manager/CommonOptions.h"
 #include "app/manager/GameManager.h"
@@ -36,6 +37,32 @@ void artifactLent(const pb::GroupArtifactAllotNotify& notify) {
     ixo.user->role.syncGroupArtifactInfo(artifact);
     if (!inBattle())
         ixo.game->openUI("GuildArtifactReceive", GuildArtifactReceiveOptions{artifact.guid});
+}
+
+void membersChanged(const pb::GroupDataNotify& notify) {
+    enum { NEW_DEPUTY = 1, NEW_MASTER = 2, NO_DEPUTY = 3 };
+    GuildData& guild = ixo.user->guild;
+    GuildSummary changed = guild.data.value_or(GuildSummary());
+    if (notify.has_group_info()) changed = parseGroup(notify.group_info(), std::move(changed));
+    changed.takeOut(notify.gkick_role().kicked_username());
+    if (notify.has_new_join_role())
+        changed.role_list.push_back(parseGroupRole(notify.new_join_role()));
+    guild.data = std::move(changed);
+
+    const auto& news = notify.gstatus_change();
+    if (news.opr_type() >= NEW_DEPUTY && news.opr_type() <= NO_DEPUTY)
+        guild.appoint(news.opr_type() == NEW_MASTER ? GuildJob::MASTER : GuildJob::DEPUTY,
+                      news.opr_type() == NO_DEPUTY ? "" : news.new_username(), news.old_username());
+    const bool kicked =
+        notify.has_gkick_role() && notify.gkick_role().kicked_username() == ixo.user->role.username;
+    if (kicked || notify.disband() == 1) guild.leaveGuild();
+    ixo.evt->post(GUILD_CHANGED);
+}
+
+void stagesChanged(const pb::GroupStageNotify& notify) {
+    for (const pb::GroupStageChange& change : notify.stage_list())
+        ixo.user->guild.syncStage(parseGroupStage(change.stage()),
+                                  parseGroupChallenge(change.cur_challenge_info()));
 }
 
 // ---- The defence of the town
@@ -130,7 +157,12 @@ void churchChanged(const pb::WeddingRoomNotify& notify) {
 }  // namespace
 
 void hearSocialPushes() {
+    nets.addHandle("guild.data.notify", membersChanged);
+    nets.addHandle("guild.pve.notify", stagesChanged);
     nets.addHandle("guild.artifact.allot.notify", artifactLent);
+    nets.addHandle("guild.artifact.change.notify", [](const pb::GroupArtifactChangeNotify& notify) {
+        ixo.user->guild.syncGroupArtifactCell(parseGroupArtifactCell(notify.artifactcell()));
+    });
     nets.addHandle("groupbattle.update", [](const pb::RoomUpdateNotify& notify) {
         ixo.evt->post(UPDATE_GROUPBATTLE, {notify});
     });

@@ -2,7 +2,7 @@
 
 namespace game {
 
-/// Hears what the server tells unasked of artifacts, weddings, and fights with friends.
+/// Hears what the server tells unasked of guilds, weddings, and fights with friends.
 void hearSocialPushes();
 
 }  // namespace game

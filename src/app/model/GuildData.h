@@ -56,6 +56,9 @@ struct GuildSummary {
     std::vector<GuildApplicant> join_list;
     int64_t lv_exp = 0;
     std::map<std::string, GuildLevel> other_data;  ///< buildings and the like, by their names
+
+    /// Takes somebody out of the list or a post; nothing when there is no such member.
+    std::optional<GuildMember> takeOut(const std::string& username);
 };
 
 struct GuildLog {
@@ -168,6 +171,20 @@ struct GuildData {
     std::optional<GuildWar> pvp;
     std::optional<GuildWelfare> welfare;
     std::map<int, std::vector<GuildLog>> logs;  ///< by type, the newest first
+
+    /// Posts GUILD_CHANGED.
+    void sync(GuildSummary guild);
+    /// Puts a member in a post, unless the name is empty. Whoever is named as the one before
+    /// becomes a plain member again.
+    void appoint(GuildJob post, const std::string& username, const std::string& before);
+    /// The player is in no guild any more, and its artifacts are gone. Posts GUILD_LEAVE.
+    void leaveGuild();
+
+    // News of the campaign, the booty and the artifacts count once those were asked for. Each posts
+    // its event.
+    void syncStage(const GuildCampaign::Stage& stage, const GuildCampaign::Challenge& challenge);
+    void syncGroupBootyCell(const GuildBooty::Cell& cell);
+    void syncGroupArtifactCell(const GuildArtifacts::Cell& cell);
 };
 
 }  // namespace game

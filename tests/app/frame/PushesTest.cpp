@@ -1,6 +1,7 @@
 #include <google/protobuf/text_format.h>
 
 #include "app/config/Recharge.h"
+#include "app/config/Stage.h"
 #include "app/config/Stamina.h"
 #include "app/events/ActivityEvents.h"
 #include "app/events/GroupBattleEvents.h"
@@ -14,6 +15,7 @@
 #include "app/model/AchievementListData.h"
 #include "app/model/FormationData.h"
 #include "app/model/GroupBattleData.h"
+#include "app/model/GuildData.h"
 #include "app/model/LeaderData.h"
 #include "app/model/MailListData.h"
 #include "app/model/MarriageData.h"
@@ -150,6 +152,66 @@ TEST_F(Pushes, ReachTheRecords) {
     tell<pb::GroupArtifactAllotNotify>("guild.artifact.allot.notify", "artifactinfo { guid: 3 }");
     EXPECT_TRUE(user.role.group_data.getArtifact(3));
     EXPECT_TRUE(game.checkUIExist("GuildArtifactReceive"));
+}
+
+TEST_F(Pushes, AGuildChangesItsMembers) {
+    user.role.username = "ann";
+    user.role.group_data = {.groupid = 5, .artifact_list = {{.guid = 3}}};
+    tell<pb::GroupDataNotify>("guild.data.notify", R"(group_info { name: "Lamps"
+        master { username: "mabel" } deputy { username: "otis" }
+        role_list { list { username: "ann" } list { username: "grog" } } })");
+    const GuildSummary& guild = *user.guild.data;
+    const auto members = [&] {
+        std::string names = guild.master.username + "/" + guild.deputy.username + ":";
+        for (const GuildMember& member : guild.role_list) names += " " + member.username;
+        return names;
+    };
+    struct Case {
+        const char* news;
+        const char* members;
+    };
+    const Case cases[] = {
+        {"gstatus_change { opr_type: 1 old_username: 'otis' new_username: 'ann' }",
+         "mabel/ann: grog otis"},
+        {"gstatus_change { opr_type: 2 old_username: 'mabel' new_username: 'ann' }",
+         "ann/: grog otis mabel"},
+        {"gstatus_change { opr_type: 1 new_username: 'grog' }", "ann/grog: otis mabel"},
+        {"gstatus_change { opr_type: 3 old_username: 'grog' new_username: 'otis' }",
+         "ann/: otis mabel grog"},
+        {"new_join_role { username: 'fox' } gkick_role { kicked_username: 'otis' }",
+         "ann/: mabel grog fox"},
+    };
+    for (const Case& c : cases) {
+        tell<pb::GroupDataNotify>("guild.data.notify", c.news);
+        EXPECT_EQ(members(), c.members) << c.news;
+    }
+    EXPECT_EQ(user.role.group_data.groupid, 5);
+    tell<pb::GroupDataNotify>("guild.data.notify", "gkick_role { kicked_username: 'ann' }");
+    EXPECT_EQ(members(), "/: mabel grog fox");
+    EXPECT_EQ(user.role.group_data.groupid, 0);
+    EXPECT_TRUE(user.role.group_data.artifact_list.empty());
+}
+
+TEST_F(Pushes, AGuildsCampaignGoesOn) {
+    const auto tellStage = [&](const std::string& challenge) {
+        tell<pb::GroupStageNotify>(
+            "guild.pve.notify", "stage_list { stage { stage_id: 7 status: 1 } " + challenge + " }");
+    };
+    Stage_ghRow stage;
+    stage.Stage_ID = 7;
+    stage.Belong_Fortress = 2;
+    tables.put(std::vector{stage});
+    tellStage("");
+    EXPECT_FALSE(user.guild.pve) << "nobody has asked for it yet";
+    user.guild.pve.emplace();
+    tellStage("cur_challenge_info { stage_id: 7 role { username: 'otis' } }");
+    tellStage("cur_challenge_info { stage_id: 7 role { username: 'mabel' } }");
+    ASSERT_EQ(user.guild.pve->fortress_list.size(), 1u);
+    EXPECT_EQ(user.guild.pve->fortress_list[0].fortress_id, 2);
+    EXPECT_EQ(user.guild.pve->fortress_list[0].stage_list.size(), 1u);
+    EXPECT_EQ(user.guild.pve->cur_challenge_list.at(7).role.username, "mabel");
+    tellStage("");
+    EXPECT_TRUE(user.guild.pve->cur_challenge_list.empty());
 }
 
 TEST_F(Pushes, OneInvitationFromEachFriend) {
