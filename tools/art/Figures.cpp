@@ -38,11 +38,15 @@ struct Cut {
 };
 Cut drawnArea(const Canvas& canvas) {
     Cut cut{canvas.width(), canvas.height(), 0, 0};
-    for (int y = 0; y < canvas.height(); ++y)
-        for (int x = 0; x < canvas.width(); ++x)
-            if (canvas.pixels()[y * canvas.stride() + x * 4 + 3])
-                cut = {std::min(cut.left, x), std::min(cut.top, y), std::max(cut.right, x + 1),
-                       std::max(cut.bottom, y + 1)};
+    const uint8_t* row = canvas.pixels();
+    for (int y = 0; y < canvas.height(); ++y, row += canvas.stride()) {
+        int left = 0, right = canvas.width();
+        while (left < right && !row[left * 4 + 3]) ++left;
+        while (right > left && !row[right * 4 - 1]) --right;
+        if (left < right)
+            cut = {std::min(cut.left, left), std::min(cut.top, y), std::max(cut.right, right),
+                   y + 1};
+    }
     return cut.right ? cut : Cut{0, 0, 1, 1};
 }
 
@@ -67,7 +71,7 @@ Canvas drawWorn(const std::string& slot, const std::string& motif, const Colors&
 
 Canvas drawWorn(const Step& step, const Motifs& motifs) {
     return drawWorn(step.word(0), motifOf(motifs, step, 1),
-                    colorsOf(step.word(1), PLAIN[step.word(2, "q1")]), motifs);
+                    colorsOf(step.word(1), step.word(2, "q1")), motifs);
 }
 
 Figure::Figure(const Step& look, const Motifs& motifs, double fine)

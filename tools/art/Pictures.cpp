@@ -97,11 +97,12 @@ std::string motifOf(const Motifs& motifs, const Step& step, size_t at) {
     return others[(counted ? std::stoull(number) - 1 : hashOf(text)) % others.size()];
 }
 
-Colors colorsOf(const std::string& name, Ink quality) {
-    Ink main = quality, second = PLAIN["gold"];
+Colors colorsOf(const std::string& name, const std::string& quality) {
+    // The best things are too many to look alike: each has a colour of its own.
+    Ink main = PLAIN[quality == "q7" ? "~" + name : quality], second = PLAIN["gold"];
     for (const auto& group : wordGroups(name))
         for (const std::string& word : group)
-            if (Colors::known(word)) main = PLAIN[word], second = quality;
+            if (Colors::known(word)) main = PLAIN[word], second = PLAIN[quality];
     return Colors({{"main", main}, {"second", second}, {"none", {0, 0, 0, 0}}});
 }
 
@@ -187,6 +188,24 @@ void card(Stage& s, const Step& step) {
     fillBox(s.canvas, 0, 2, s.w, s.h - 2, r, faded(edge(color), 0.35));
     fillBox(s.canvas, 0, 0, s.w, s.h - 3, r, darker(color, 0.22));
     fillBox(s.canvas, 2.5, 2.5, s.w - 5, s.h - 8, r - 2, color);
+}
+
+/// Somebody on the left says what stands in it; the tail lies in the lower left third.
+void bubble(Stage& s, const Step& step) {
+    const double tail = s.h * 0.18, r = s.h * 0.24;
+    cairo_push_group(s.canvas);
+    for (const double grown : {3.0, 0.0}) {
+        use(s.canvas, grown > 0 ? edge(ink(step, 0, "white")) : ink(step, 0, "white"));
+        roundBox(s.canvas, 4 - grown, 4 - grown, s.w - 8 + 2 * grown, s.h - 8 - tail + 2 * grown,
+                 r);
+        cairo_fill(s.canvas);
+        cairo_move_to(s.canvas, s.w * 0.1 - grown, s.h - tail - 8);
+        cairo_line_to(s.canvas, s.w * 0.08 - grown, s.h - 4 + grown);
+        cairo_line_to(s.canvas, s.w * 0.28 + grown, s.h - tail - 8);
+        cairo_fill(s.canvas);
+    }
+    cairo_pop_group_to_source(s.canvas);
+    cairo_paint(s.canvas);
 }
 
 /// A hollow: icons lie in it.
@@ -378,7 +397,12 @@ void gauge(Stage& s, const Step& step) {
 
 /// A thing with a name: the name decides what it is and of what it is made, its quality the rest.
 void item(Stage& s, const Step& step) {
-    place(s, step, colorsOf(step.word(0), ink(step, 1, "q1")), 92);
+    if (step.word(1) == "q7") {
+        const Ink color = PLAIN["q7"];
+        useGlow(s.canvas, s.w / 2, s.h / 2, s.w / 2, faded(color, 0.8), faded(color, 0));
+        cairo_paint(s.canvas);
+    }
+    place(s, step, colorsOf(step.word(0), step.word(1, "q1")), 92);
 }
 
 /// Names as they stand in file names become words: "guild_pve" is "Guild Pve".
@@ -462,12 +486,13 @@ void fade(Stage& s, const Step& step) {
 }
 
 const std::map<std::string, Painter> STEPS = {
-    {"window", window}, {"fill", fill},     {"box", box},           {"button", button},
-    {"panel", panel},   {"card", card},     {"slot", slot},         {"frame", frame},
-    {"ribbon", ribbon}, {"disc", disc},     {"bar", bar},           {"glow", glow},
-    {"hoop", hoop},     {"beam", beam},     {"crescent", crescent}, {"rays", rays},
-    {"icon", icon},     {"item", item},     {"gauge", gauge},       {"plate", plate},
-    {"text", write},    {"digits", digits}, {"grey", grey},         {"fade", fade}};
+    {"window", window}, {"fill", fill},     {"box", box},       {"button", button},
+    {"panel", panel},   {"card", card},     {"slot", slot},     {"bubble", bubble},
+    {"frame", frame},   {"ribbon", ribbon}, {"disc", disc},     {"bar", bar},
+    {"glow", glow},     {"hoop", hoop},     {"beam", beam},     {"crescent", crescent},
+    {"rays", rays},     {"icon", icon},     {"item", item},     {"gauge", gauge},
+    {"plate", plate},   {"text", write},    {"digits", digits}, {"grey", grey},
+    {"fade", fade}};
 
 }  // namespace
 

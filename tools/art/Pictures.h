@@ -47,7 +47,7 @@ struct Stage {
 /// "else=a,b,c": by the number that stands there or in "pick", or any.
 std::string motifOf(const Motifs& motifs, const Step& step, size_t at = 0);
 /// The colours of a thing with a name: of what it is made, or its quality.
-Colors colorsOf(const std::string& name, Ink quality);
+Colors colorsOf(const std::string& name, const std::string& quality);
 
 /// Draws all steps of a recipe that makes a picture.
 Canvas drawPicture(const Recipe& recipe, const Motifs& motifs);
