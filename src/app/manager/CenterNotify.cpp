@@ -132,7 +132,9 @@ void CenterNotify::fillDevice(Request& request) {
 }
 
 int64_t CenterNotify::platform() const {
-    return centerServer.CENTER_PLATFORM * 10'000 + build.CHANNEL_TYPE;
+    const int channel =
+        build.is("tramel") && ixo.sdk ? ixo.sdk->get_tramel_channel() : build.CHANNEL_TYPE;
+    return centerServer.CENTER_PLATFORM * 10'000 + channel;
 }
 
 // ---- what the server says to it ----------------------------------------------------------------

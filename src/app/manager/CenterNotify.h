@@ -9,6 +9,7 @@
 #include "app/events/EventManager.h"
 #include "app/manager/CenterPushes.h"
 #include "app/manager/CenterTick.h"
+#include "app/manager/PayService.h"
 #include "app/manager/SDKManager.h"
 #include "app/model/UserInfoCache.h"
 #include "engine/scene/Keys.h"
@@ -70,6 +71,7 @@ public:
 
     CenterPushes pushes;
     CenterTick tick;
+    PayService payments;
 
 private:
     void relogin();

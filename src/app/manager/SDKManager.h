@@ -69,6 +69,9 @@ public:
     void get_order(std::function<void(const std::string& order)> done);
     virtual void pay(const SdkRecord& /*order*/) {}
 
+    /// Of the edition that many shops sell: which of them has sold this one.
+    virtual int get_tramel_channel() const { return 0; }
+
     virtual void create_float_button() {}
     virtual void show_float_button() {}
     virtual void hide_float_button() {}

@@ -24,7 +24,7 @@ protected:
 
     /// Lets client and server talk.
     void turn() {
-        for (int i = 0; i < 5; ++i) {
+        for (int i = 0; i < 5 || (nets.socket.busying() && i < 1000); ++i) {
             server.poll();
             frames();
         }

@@ -1,6 +1,7 @@
 #include "app/BuildConfig.h"
 #include "app/components/StandardSDK.h"
 #include "app/config/Language.h"
+#include "app/config/RechargeRules.h"
 #include "app/config/TableFiles.h"
 #include "app/frame/Frame.h"
 #include "app/manager/CenterNotify.h"
@@ -151,6 +152,35 @@ TEST_F(Sdk, PaymentsGoToTheStoreAndTheirEndToTheGame) {
     for (const char* code : {"0", "-102", "-105"})
         phone.tell(std::string(R"({"act": "pay", "code": )") + code + "}");
     EXPECT_THAT(after(4), ElementsAre("sdk.pay 0", "sdk.pay -102", "sdk.pay -101"));
+}
+
+TEST_F(Sdk, APurchaseBeginsWithAnOrder) {
+    signIn();
+    const auto buy = [&](const RechargeRow& product, const std::string& order) {
+        answer = order;
+        const size_t before = phone.calls().size();
+        center->payments.pay(product.RechargeID);
+        for (int i = 0; i < 100 && phone.calls().size() == before; ++i) {
+            frames(1);
+            std::this_thread::sleep_for(std::chrono::milliseconds(2));
+        }
+        return phone.calls().size() == before
+                   ? Json()
+                   : Json::parse(std::get<std::string>(phone.calls().back().arguments[0].value));
+    };
+    user.role.nickname = "Ann";
+    const auto& products = tables.all<RechargeRow>();
+    const RechargeRow& diamonds = *products.first([](const auto& row) { return !row.Yue; });
+    const RechargeRow& card = *cardProduct(tables, RechargeRow::MONTH, StoreSystem::ANDROID);
+    const Json order = buy(diamonds, "o7");
+    EXPECT_EQ(order["order"], "o7");
+    EXPECT_EQ(order["id"], diamonds.And_Product);
+    EXPECT_EQ(order["count"], diamonds.Amount * 10);
+    EXPECT_EQ(order["rolename"], "Ann");
+    EXPECT_EQ(buy(card, "o8")["count"], 1);
+    EXPECT_TRUE(buy(card, "").is_null()) << "no order, no payment";
+    build.PAY_ENABLE = false;
+    EXPECT_TRUE(buy(card, "o9").is_null());
 }
 
 TEST_F(Sdk, APlayerWhoIsSentBackToTheLoginMayBeSignedInAlready) {

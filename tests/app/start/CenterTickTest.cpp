@@ -83,7 +83,7 @@ TEST_F(CenterTicks, StaminaComesBackByTheServersCount) {
     stamina.set_val(57);
     stamina.set_last_recover_time(int64_t(now) - 295);
     ixo.center->tick.heartBeat();
-    frames(10);
+    until([] { return !nets.socket.busying(); });
     const PhyPower& shown = ixo.user->role.phypower;
     EXPECT_EQ(shown.val, 57);
     EXPECT_EQ(shown.left_all_time, 605);

@@ -1,8 +1,10 @@
 #include "app/Play.h"
+#include "app/manager/CommonOptions.h"
 #include "app/model/LeaderData.h"
 #include "app/model/PetListData.h"
 #include "app/model/RoleData.h"
 #include "app/model/TimeData.h"
+#include "app/services/MainService.h"
 #include "proto/login.pb.h"
 
 using namespace game;
@@ -25,6 +27,15 @@ const Screens screens{
     {.name = "SelectRole", .path = "test.SelectRole", .make = screen<Shown>},
     {.name = "ConnectAlert", .path = "test.ConnectAlert", .make = screen<Shown>},
     {.name = "Message", .path = "test.Message", .make = screen<Shown>},
+};
+
+/// A town in which a tutorial leads the player.
+struct Guided : MainService {
+    Guided() { ixo.ms = this; }
+    ~Guided() override { ixo.ms = nullptr; }
+    bool hasActiveEvent() const override { return false; }
+    bool hasActiveGuide() const override { return true; }
+    std::vector<std::string> mapAssets(int64_t) const override { return {}; }
 };
 
 class Login : public Play {
@@ -92,17 +103,24 @@ TEST_F(Login, AfterALostLineThePlayerIsAskedAndGoesOnWhereHeWas) {
     EXPECT_EQ(again.reconnect(), 1);
 }
 
+TEST_F(Login, WhatATutorialHasBegunCanOnlyStartAnew) {
+    enter();
+    const Guided guided;
+    ixo.center->showConnectPanel("test");
+    const Controller* alert = ixo.layers->alertLayer->subForPath("test.ConnectAlert");
+    EXPECT_TRUE(alert->arguments<ConnectAlertOptions>().is_back_login);
+}
+
 TEST_F(Login, FriendsAreThereBeforeThePlayerComesIn) {
     enter();
     bool in = false;
     server.refuse("get.friendlist", "Nobody knows.");
     ixo.center->onLogin([&] { in = true; });
-    frames(10);
+    until([] { return !nets.socket.busying(); });
     EXPECT_FALSE(in);
     server.mend();
     ixo.center->onLogin([&] { in = true; });
-    frames(10);
-    EXPECT_TRUE(in);
+    EXPECT_TRUE(until([&] { return in; }));
 }
 
 TEST_F(Login, WhoIsSentAwayIsToldOnceAndStartsAnew) {
@@ -111,7 +129,7 @@ TEST_F(Login, WhoIsSentAwayIsToldOnceAndStartsAnew) {
     pb::KickOutNotify notify;
     notify.set_reason("Elsewhere");
     server.sessions[0]->tell("kick.out", notify);
-    frames(5);
+    until([] { return !screensShown.empty(); });
     EXPECT_THAT(screensShown, ElementsAre("Message"));
     EXPECT_FALSE(nets.socket.isConnected());
     ixo.center->logout(true, false);

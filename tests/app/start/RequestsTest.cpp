@@ -1,5 +1,6 @@
 #include "app/Play.h"
 #include "app/config/ItemIds.h"
+#include "app/events/ActivityEvents.h"
 #include "app/events/PlayerEvents.h"
 #include "app/events/PveEvents.h"
 #include "app/manager/CenterRequests.h"
@@ -23,6 +24,10 @@ class Requests : public Play {
 protected:
     Requests() { enter(); }
 
+    /// Until the server has answered all that was asked.
+    void answered() {
+        ASSERT_TRUE(until([] { return !nets.socket.busying(); }));
+    }
     pb::RoleData& kept() { return server.players["ann"]->role().data; }
     int asked(const char* keyword) const {
         return int(std::ranges::count(server.asked, keyword, &server::GameServer::Asked::keyword));
@@ -44,7 +49,7 @@ TEST_F(Requests, CoinsAndStaminaForDiamonds) {
     requests::buyZCoin(requests::CoinPurchase::ONCE,
                        [&](const ResourceSummary& gains) { coins = gains.gets.zcoin; });
     requests::buyPhyPower(2, [&](const ResourceSummary& gains) { stamina = gains.gets.phypower; });
-    frames(20);
+    answered();
     EXPECT_GT(coins, 0);
     EXPECT_EQ(user.role.zcoin, 5000 + coins);
     EXPECT_EQ(stamina, 240);
@@ -53,10 +58,10 @@ TEST_F(Requests, CoinsAndStaminaForDiamonds) {
     EXPECT_EQ(user.role.diamond, kept().wealth().diamond());
 
     requests::buyZCoin(requests::CoinPurchase::TEN_TIMES);
-    frames(20);
+    answered();
     EXPECT_EQ(user.role.orun.cur_times, user.role.orun.max_times);
     requests::buyZCoin(requests::CoinPurchase::ONCE);
-    frames(20);
+    answered();
     EXPECT_EQ(asked("buy.zcoin"), 2) << "no more today";
 }
 
@@ -65,7 +70,7 @@ TEST_F(Requests, TheFreeStaminaIsSeenWhenItHasFlownThere) {
     ListenerSet listeners(*ixo.evt);
     listeners.add(UPDATE_PHY_POWER, [&](const PhyPowerChange& c) { delays.push_back(c.delay); });
     requests::takeFreePhyPower();
-    frames(20);
+    answered();
     EXPECT_THAT(delays, ElementsAre(1));
     EXPECT_EQ(user.role.phypower.val, 110);
 }
@@ -76,7 +81,7 @@ TEST_F(Requests, TheLeaderTakesUpACalling) {
     listeners.add(CHANGE_JOB_SUCCESS, [&](const JobChange& c) { changes.push_back(c.assist); });
     EXPECT_EQ(requests::getJob(Job::MAGE), 12000000);
     requests::changeJob(requests::getJob(Job::MAGE), true);
-    frames(20);
+    answered();
     EXPECT_THAT(changes, ElementsAre(true));
     EXPECT_EQ(user.leader.id, 12000000);
 }
@@ -95,13 +100,13 @@ TEST_F(Requests, EquipmentGoesFromTheBagToItsWearerAndBack) {
     const auto done = [&](const pb::EquipResp& r) { takenOff.push_back(r.old_equips_size()); };
     requests::equip({7}, LEADER, done);
     requests::equip({8}, LEADER, done);
-    frames(20);
+    answered();
     EXPECT_EQ(user.leader.equip_list[Seat::HEAD]->guid, 8);
     EXPECT_TRUE(user.equips.hasEquip(7));
     EXPECT_FALSE(user.equips.hasEquip(8));
     requests::equip({7}, pet, done);
     requests::equip({8}, LEADER, done);
-    frames(20);
+    answered();
     EXPECT_EQ(ixo.user->pets.getPet(pet)->equip_list[Seat::HEAD]->guid, 7);
     EXPECT_FALSE(user.leader.equip_list[Seat::HEAD]);
     EXPECT_TRUE(user.equips.hasEquip(8));
@@ -118,7 +123,7 @@ TEST_F(Requests, AMasteredStageIsSweptWithoutAFight) {
     bool over = false;
     sweep(stage.id(), 3, {.task = SweepAim{.taskId = 4, .taskGuid = 5, .taskTargetIndex = 1}},
           [&] { over = true; });
-    frames(20);
+    answered();
     ASSERT_TRUE(over && swept);
     ASSERT_EQ(swept->data.size(), 3u);
     const SweepRun& run = swept->data[0];
@@ -130,4 +135,18 @@ TEST_F(Requests, AMasteredStageIsSweptWithoutAFight) {
     pb::PVEClearReq req;
     req.ParseFromString(server.asked.back().payload);
     EXPECT_EQ(req.target().task_ins_id(), 5);
+}
+
+TEST_F(Requests, TheGameServerCreditsPurchasesWhereThereIsNoPublisher) {
+    const RechargeRow& product = *server.tables.all<RechargeRow>().first(
+        [](const RechargeRow& row) { return row.Amount > 0; });
+    int bought = 0;
+    ListenerSet listeners(*ixo.evt);
+    listeners.add(RECHARGE_NOTIFY, [&] { ++bought; });
+    ixo.center->payments.pay(-1);
+    ixo.center->payments.pay(product.RechargeID);
+    answered();
+    EXPECT_EQ(bought, 1);
+    EXPECT_GT(user.role.diamond, 200);
+    EXPECT_GT(user.role.vip_score, 0);
 }
