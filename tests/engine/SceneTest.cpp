@@ -1,6 +1,8 @@
 #include <gmock/gmock.h>
 
+#include "engine/base/Background.h"
 #include "engine/base/Errors.h"
+#include "engine/base/Log.h"
 #include "engine/scene/Director.h"
 #include "engine/scene/Touches.h"
 
@@ -80,6 +82,12 @@ TEST_F(ActionTest, EndsInItsFrameAtAnyTimeScale) {
     root->run(act::sequence(act::delay(0.2), act::delay(0.15), act::delay(0.3),
                             act::call([&] { done = true; })));
     EXPECT_EQ(framesUntil(done), 39);
+
+    std::string order;
+    root->run(act::sequence(act::call([&] { order += "a"; }), act::delay(0),
+                            act::call([&] { order += "b"; })));
+    director().step();
+    EXPECT_EQ(order, "ab");
 }
 
 TEST_F(ActionTest, EasingBendsEverythingInside) {
@@ -118,16 +126,25 @@ TEST_F(ActionTest, ByAddsUpAndToSetsAbsoluteValues) {
     director().step(60);
     EXPECT_NEAR((root->position() - Vec2{10, 10}).length(), 0, 1e-9);
 
+    root->run(act::tintBy(1, -100, 0, 0));
+    root->run(act::tintBy(1, -50, -255, 0));
+    director().step(60);
+    EXPECT_EQ(root->color(), (Color{105, 0, 255, 255}));
+
     const NodePtr node = child("turner");
-    node->run(act::forever(act::sequence(act::rotateTo(1, 180), act::rotateTo(1, 360))));
-    for (int i = 0; i < 4; ++i) {
-        director().step(30);
-        const double before = node->rotation();
-        director().step();
-        EXPECT_NEAR(std::fmod(node->rotation() - before + 360, 360), 3, 1e-6);
-        director().step(29);
+    for (const int way : {1, -1}) {  // clockwise for ever, then the other way
+        node->setRotation(0);
+        node->run(
+            act::forever(act::sequence(act::rotateTo(1, 180 * way), act::rotateTo(1, 360 * way))));
+        for (int i = 0; i < 4; ++i) {
+            director().step(30);
+            const double before = node->rotation();
+            director().step();
+            EXPECT_NEAR(std::remainder(node->rotation() - before, 360), 3 * way, 1e-6);
+            director().step(29);
+        }
+        node->stopActions();
     }
-    node->stopActions();
     node->setRotation(350);
     node->run(act::rotateTo(0.1, 10));
     director().step(3);
@@ -228,6 +245,37 @@ TEST_F(TimerTest, AnyCallbackMayStopThrowOrStartOthers) {
     }
     director().step();
     EXPECT_EQ(order, "new");
+
+    order.clear();
+    child("leaver")->every(0, [&] {
+        order += "l";
+        root->find("leaver")->remove();  // nobody else holds it
+    });
+    const TimerId broken = timers::every(0, [&] {
+        order += "b";
+        throw std::runtime_error("broken in every frame");
+    });
+    int lines = 0;
+    setLogHook([&](LogLevel, std::string_view, std::string_view) { ++lines; });
+    director().step(2);
+    setLogHook(nullptr);
+    EXPECT_EQ(order, "lbb");
+    EXPECT_EQ(lines, 1);
+    timers::stop(broken);
+}
+
+TEST_F(TimerTest, WhatATapAsksForWaitsForTheNextFrame) {
+    int asked = 0, delivered = 0;
+    const auto ask = [&] {
+        ++asked;
+        deliverLater([&] { ++delivered; });
+    };
+    const auto window = std::exchange(director().pollEvents, ask);
+    director().step(3);
+    director().pollEvents = window;
+    EXPECT_EQ(asked, 3);
+    EXPECT_EQ(delivered, 2);
+    director().step();
 }
 
 TEST_F(NodeTest, AreFoundByNameAndPath) {
@@ -386,6 +434,18 @@ TEST_F(NodeTest, WithTouchOnTakeWhatBeginsInTheirContent) {
     director().step();
     touches::ended(0, {50, 50});
     EXPECT_EQ(heard, "f0f3");
+
+    heard.clear();
+    touches::began(0, {150, 50});
+    director().showScene(false);
+    director().step();
+    touches::began(1, {150, 50});
+    EXPECT_EQ(heard, "b0b3");
+    director().showScene(true);
+    touches::began(0, {150, 50});
+    director().setActive(false);
+    EXPECT_EQ(heard, "b0b3b0b3");
+    director().setActive(true);
 }
 
 TEST_F(NodeTest, ClonesHaveEverythingButHandlersAndTimers) {

@@ -99,7 +99,7 @@ int FlipBook::firstFrame(int place) const {
 template <class Callback, class... Values>
 bool FlipBook::tell(const Callback& callback, const Values&... values) {
     const uint64_t jumps = jumps_;
-    if (const auto running = callback) guarded([&] { running(values...); });
+    callBack(callback, values...);
     return jumps == jumps_ && playing_ && inScene();
 }
 
@@ -142,7 +142,7 @@ bool FlipBook::leaveFrame() {
 void FlipBook::finish() {
     playing_ = false;
     const uint64_t jumps = jumps_;
-    if (const auto running = onFinished_) guarded(running);
+    callBack(onFinished_);
     if (removeWhenFinished_ && jumps == jumps_) removeNextFrame();
 }
 

@@ -14,10 +14,10 @@ constexpr int MOST_FRAMES = 100000;
 class Reader {
 public:
     Reader(FlipBookAsset& asset, const std::string& base)
-        : asset_(asset), folder_(base.substr(0, base.rfind('/') + 1)), sheet_(base + ".png") {}
+        : asset_(asset), base_(base), sheet_(base + ".png") {}
 
     void readFile(const Entry& file) {
-        if (file["image"].given()) sheet_ = folder_ + file["image"].text();
+        if (file["image"].given()) sheet_ = files::beside(base_, file["image"].text());
         const Vec2 cell = file["cell"].pair({});
         if (file["cell"].given()) cutCells(file["cell"], {cell.x, cell.y});
         file["parts"].each([this](const Entry& entry) { readPart(entry); });
@@ -59,8 +59,7 @@ private:
         FlipBookAsset::Part part;
         part.additive = entry["additive"].truth(false);
         if (entry["image"].given()) {
-            const std::string image = entry["image"].text();
-            part.picture = pictures::find(files::exists(folder_ + image) ? folder_ + image : image);
+            part.picture = pictures::find(files::beside(base_, entry["image"].text()));
         } else if (const TexturePtr texture = sheet()) {
             part.picture = entry["region"].given() ? Picture{texture, entry["region"].region()}
                                                    : Picture::whole(texture);
@@ -90,7 +89,7 @@ private:
     }
 
     FlipBookAsset& asset_;
-    std::string folder_, sheet_;
+    std::string base_, sheet_;
     TexturePtr texture_;
     double lastKey_ = 0;
 };

@@ -19,24 +19,13 @@ void read(const Entry& entry, Varied<T>& varied) {
     if (both) varied.variance = readValue(entry["variance"], varied.variance);
 }
 
-template <class Value>
-Value choose(const Entry& entry, std::initializer_list<std::pair<const char*, Value>> choices) {
-    const std::string name = entry.text(choices.begin()->first);
-    for (const auto& [known, value] : choices)
-        if (name == known) return value;
-    entry.fail("unknown: " + name);
-}
-
 void readStyle(const Entry& file, ParticleStyle& style) {
     using Movement = ParticleStyle::Movement;
     if (file["texture"].given()) style.picture = pictures::find(file["texture"].text());
-    style.blend = choose<Blend>(file["blend"], {{"additive", blend::ADDITIVE},
-                                                {"straight", blend::NORMAL},
-                                                {"premultiplied", blend::NORMAL},
-                                                {"opaque", blend::OPAQUE}});
-    style.movement = choose<Movement>(file["mode"], {{"free", Movement::Free},
-                                                     {"relative", Movement::Relative},
-                                                     {"grouped", Movement::Grouped}});
+    style.blend = file["blend"].blend(style.blend);
+    style.movement = file["mode"].oneOf<Movement>({{"free", Movement::Free},
+                                                   {"relative", Movement::Relative},
+                                                   {"grouped", Movement::Grouped}});
     style.duration = file["duration"].number(style.duration);
     style.total = file["total"].whole(style.total, 0, 10000);
     if (file["rate"].given()) style.rate = file["rate"].number(0);

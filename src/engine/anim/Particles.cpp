@@ -19,19 +19,11 @@ Vec2 pick(const Varied<Vec2>& varied) {
     return varied.value + varied.variance * Vec2{x, y};
 }
 
-uint8_t channel(double value) { return uint8_t(std::clamp(value, 0.0, 255.0)); }
-
 Color pick(const Varied<Color>& varied) {
     const Color &c = varied.value, &v = varied.variance;
     const double r = luck(), g = luck(), b = luck(), a = luck();
-    return {channel(c.r + v.r * r), channel(c.g + v.g * g), channel(c.b + v.b * b),
-            channel(c.a + v.a * a)};
-}
-
-Color mix(Color from, Color to, double part) {
-    const auto between = [part](uint8_t a, uint8_t b) { return uint8_t(a + (b - a) * part); };
-    return {between(from.r, to.r), between(from.g, to.g), between(from.b, to.b),
-            between(from.a, to.a)};
+    return {Color::part(c.r + v.r * r), Color::part(c.g + v.g * g), Color::part(c.b + v.b * b),
+            Color::part(c.a + v.a * a)};
 }
 
 const Picture& softDot() {
@@ -44,7 +36,7 @@ const Picture& softDot() {
                 const double light = std::max(0.0, 1 - from.length() * 2 / SIZE);
                 image.pixels.insert(
                     image.pixels.end(),
-                    {255, 255, 255, channel(light * light * (3 - 2 * light) * 255)});
+                    {255, 255, 255, Color::part(light * light * (3 - 2 * light) * 255)});
             }
         return new Picture(Picture::whole(std::make_shared<Texture>(std::move(image), "soft dot")));
     }();
@@ -89,7 +81,7 @@ void Particles::advance(double seconds) {
         owed_ += rate_ * seconds;
         for (; owed_ >= 1 && count() < total_; --owed_) emit();
         owed_ = std::min(owed_, 1.0);
-        if (style_.duration >= 0 && age_ >= style_.duration - 1e-6) emitting_ = false;
+        if (style_.duration >= 0 && age_ >= style_.duration - SAME_TIME) emitting_ = false;
     }
     if (removeWhenFinished_ && !emitting_ && particles_.empty()) {
         removeWhenFinished_ = false;
@@ -145,7 +137,7 @@ void Particles::draw(Renderer& renderer, const Look& look) {
         const double part = particle.age / particle.life, angle = radians(particle.angle);
         const Vec2 place = back * particle.emitter + particle.place;
         const double width = particle.startSize + (particle.endSize - particle.startSize) * part;
-        Look own = look.tinted(mix(particle.startColor, particle.endColor, part));
+        Look own = look.tinted(Color::between(particle.startColor, particle.endColor, part));
         own.transform =
             look.transform * Transform{std::cos(angle), -std::sin(angle), std::sin(angle),
                                        std::cos(angle), place.x,          place.y};

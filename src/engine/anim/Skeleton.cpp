@@ -2,6 +2,7 @@
 
 #include <cmath>
 
+#include "engine/base/Clock.h"
 #include "engine/base/Errors.h"
 #include "engine/base/Log.h"
 #include "engine/scene/Director.h"
@@ -10,7 +11,6 @@ namespace engine {
 
 namespace {
 
-constexpr double TOLERANCE = 1e-6;
 constexpr double BEFORE_ALL = -1;
 uint64_t lastPlay = 0;
 
@@ -121,9 +121,7 @@ void Skeleton::on(SkeletonEvent::Kind kind, std::function<void(const SkeletonEve
     handlers_[kind] = std::move(handler);
 }
 
-void Skeleton::tell(const SkeletonEvent& event) {
-    if (const auto handler = handlers_[event.kind]) guarded([&] { handler(event); });
-}
+void Skeleton::tell(const SkeletonEvent& event) { callBack(handlers_[event.kind], event); }
 
 /// An animation that is replaced or cleared in mid-run still reports its end, unless it was one of
 /// its own events that did it.
@@ -180,11 +178,11 @@ std::vector<SkeletonEvent> Skeleton::moveOn(int track, Play& play, double second
     const auto addKeyed = [&] {
         if (!run.animation) return;
         for (const auto& [time, name] : run.animation->events)
-            if (time > passed + TOLERANCE && time <= run.time + TOLERANCE)
+            if (time > passed + SAME_TIME && time <= run.time + SAME_TIME)
                 add(SkeletonEvent::Keyed, name);
     };
     addKeyed();
-    while (run.time >= length - TOLERANCE) {
+    while (run.time >= length - SAME_TIME) {
         add(SkeletonEvent::Complete);
         if (!run.loop || !play.queue.empty()) {
             run.time = length;
@@ -239,7 +237,7 @@ void Skeleton::apply(const SkeletonAsset& asset, const Run& run, Pose& pose) {
         SlotPose& slot = pose.slots[size_t(keys.slot)];
         if (!keys.color.empty()) slot.color = keys.color.at(run.time);
         for (const auto& [time, picture] : keys.pictures)
-            if (time <= run.time + TOLERANCE) slot.picture = picture;
+            if (time <= run.time + SAME_TIME) slot.picture = picture;
     }
 }
 
@@ -329,10 +327,6 @@ void Skeleton::setLook(const std::string& slot, const std::string& atlas,
     if (number < 0) return;
     const Atlas::Ptr pictures = atlas.empty() ? nullptr : Atlas::get(atlas);
     looks_[number] = pictures ? pictures->find(picture) : Picture{};
-}
-
-void Skeleton::clearLook(const std::string& slot) {
-    if (asset_) looks_.erase(asset_->slotNumber(slot));
 }
 
 void Skeleton::draw(Renderer& renderer, const Look& look) {

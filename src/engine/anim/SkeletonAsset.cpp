@@ -44,14 +44,6 @@ Curve<4> readColors(const Entry& keys) {
     return curve;
 }
 
-Blend readBlend(const Entry& entry) {
-    const std::string name = entry.text("straight");
-    if (name == "additive") return blend::ADDITIVE;
-    if (name == "opaque") return blend::OPAQUE;
-    if (name != "straight" && name != "premultiplied") entry.fail("unknown blending " + name);
-    return blend::NORMAL;
-}
-
 class Reader {
 public:
     Reader(SkeletonAsset& asset, const Atlas* atlas) : asset_(asset), atlas_(atlas) {}
@@ -85,7 +77,7 @@ private:
         slot.position = entry["pos"].pair({});
         slot.rotation = entry["rotation"].number(0);
         slot.color = entry[slot.box ? "fill" : "color"].color();
-        slot.blend = readBlend(entry["blend"]);
+        slot.blend = entry["blend"].blend(slot.blend);
         asset_.slots.push_back(std::move(slot));
     }
 
@@ -148,16 +140,15 @@ private:
     std::unordered_map<std::string, int> numbers_;
 };
 
-std::string folderOf(const std::string& file) { return file.substr(0, file.rfind('/') + 1); }
-
 }  // namespace
 
 Atlas::Ptr Atlas::read(const std::string& name) {
     const std::string base = name.ends_with(".atlas") ? name.substr(0, name.size() - 6) : name;
     const auto atlas = std::make_shared<Atlas>();
     const bool sound = readEntries(base + ".atlas", [&](const Entry& file) {
-        const std::string image = file["image"].text();
-        atlas->texture_ = pictures::texture(image.empty() ? base + ".png" : folderOf(base) + image);
+        const Entry image = file["image"];
+        atlas->texture_ =
+            pictures::texture(image.given() ? files::beside(base, image.text()) : base + ".png");
         file["regions"].members([&](const std::string& part, const Entry& entry) {
             atlas->regions_[part] = entry.region();
         });

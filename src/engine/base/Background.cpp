@@ -2,7 +2,6 @@
 
 #include <deque>
 #include <utility>
-#include <vector>
 
 #include "engine/base/Errors.h"
 
@@ -17,8 +16,9 @@ void addPoll(std::function<void()> poll) { polls.push_back(std::move(poll)); }
 
 void deliverLater(std::function<void()> call) { deliveries.push_back(std::move(call)); }
 
-void runPolls() {
-    const auto due = std::exchange(deliveries, {});
+std::vector<std::function<void()>> takeDeliveries() { return std::exchange(deliveries, {}); }
+
+void runPolls(const std::vector<std::function<void()>>& due) {
     for (const auto& call : due) guarded(call);
     for (size_t i = 0; i < polls.size(); ++i) guarded(polls[i]);
 }

@@ -1,5 +1,8 @@
 #include "engine/base/Errors.h"
 
+#include <unordered_map>
+
+#include "engine/base/Clock.h"
 #include "engine/base/Log.h"
 
 namespace engine {
@@ -19,6 +22,17 @@ std::string textOf(const std::exception_ptr& error) {
     }
 }
 
+/// An error that comes back in every frame makes one line, not sixty a second.
+bool isNews(const std::string& text) {
+    constexpr double SILENCE = 1;
+    constexpr size_t MOST_KNOWN = 1000;
+    static std::unordered_map<std::string, double> lastSeen;
+    if (lastSeen.size() > MOST_KNOWN) lastSeen.clear();
+    const double now = realNow();
+    const auto [seen, isNew] = lastSeen.try_emplace(text, now);
+    return now - std::exchange(seen->second, now) > SILENCE || isNew;
+}
+
 }  // namespace
 
 void setErrorHook(std::function<void(const std::string&)> newHook) { hook = std::move(newHook); }
@@ -28,7 +42,7 @@ int caughtErrors() { return caught; }
 void reportError(const std::exception_ptr& error) {
     ++caught;
     const std::string text = textOf(error);
-    logError("ERROR", text);
+    if (isNews(text)) logError("ERROR", text);
     if (!hook) return;
     try {
         const auto running = hook;  // the hook may replace itself

@@ -3,6 +3,7 @@
 #include <exception>
 #include <functional>
 #include <string>
+#include <utility>
 
 namespace engine {
 
@@ -23,6 +24,13 @@ void guarded(Call&& call) {
     } catch (...) {
         reportError(std::current_exception());
     }
+}
+
+/// Calls a callback if there is one. It may replace itself meanwhile.
+template <class Callback, class... Values>
+void callBack(const Callback& callback, Values&&... values) {
+    if (const Callback running = callback)
+        guarded([&] { running(std::forward<Values>(values)...); });
 }
 
 }  // namespace engine

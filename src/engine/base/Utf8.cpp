@@ -32,4 +32,10 @@ std::vector<std::string> utf8Characters(std::string_view text) {
     return characters;
 }
 
+std::string smallLetters(std::string text) {
+    for (char& c : text)
+        if (c >= 'A' && c <= 'Z') c += 'a' - 'A';
+    return text;
+}
+
 }  // namespace engine

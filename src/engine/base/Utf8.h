@@ -20,4 +20,7 @@ size_t utf8Length(std::string_view text);
 /// The text cut into its characters; together they are the text again.
 std::vector<std::string> utf8Characters(std::string_view text);
 
+/// The text with small letters from a to z in place of capital ones, as file names are compared.
+std::string smallLetters(std::string text);
+
 }  // namespace engine

@@ -8,7 +8,7 @@ namespace engine {
 
 /// A callback that holds its object weakly: once the object is gone, the call does nothing.
 ///
-///     director().once(2.0, weakly(this, [this] { close(); }));
+///     timers::once(2.0, weakly(this, [this] { close(); }));
 template <class Owner, class Call>
 auto weakly(Owner* owner, Call call) {
     return [ weak = owner->weak_from_this(), call = std::move(call) ](

@@ -29,15 +29,10 @@ void collect(const Node& root, std::string_view path, std::vector<const Node*>& 
     }
 }
 
-bool isBelow(const Node* node, const Node* above) {
-    while (node && node != above) node = node->parent();
-    return node;
-}
-
 /// Whether nothing lies over it that takes touches.
 bool reachable(const Node& node) {
     const NodePtr front = touches::front(Spot(node).point);
-    return front && (isBelow(front.get(), &node) || isBelow(&node, front.get()));
+    return front && (front->isWithin(node) || node.isWithin(*front));
 }
 
 }  // namespace

@@ -3,6 +3,7 @@
 #include "engine/base/Utf8.h"
 #include "engine/draw/Pictures.h"
 #include "engine/files/Entry.h"
+#include "engine/files/Files.h"
 
 namespace engine {
 
@@ -19,8 +20,9 @@ void readStyle(const Entry& file, TextStyle& style) {
 }
 
 void readGlyphs(const Entry& file, const std::string& name, BitmapFont& font) {
-    const Picture sheet =
-        pictures::find(file["image"].text(name.substr(0, name.rfind('.')) + ".png"));
+    const Entry image = file["image"];
+    const Picture sheet = pictures::find(image.given() ? files::beside(name, image.text())
+                                                       : name.substr(0, name.rfind('.')) + ".png");
     file["glyphs"].members([&](const std::string& letter, const Entry& entry) {
         if (entry.size() != 7) entry.fail("[x, y, w, h, dx, dy, advance] is expected");
         const auto value = [&](size_t place) { return entry.at(place).number(0); };

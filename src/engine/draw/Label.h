@@ -21,9 +21,7 @@ public:
     /// Apart from the node's tint.
     void setTextColor(Color color);
     void setOutline(Color color, double width);
-    void removeOutline() { setOutline(BLACK, 0); }
     void setShadow(Color color, Vec2 offset, double blur = 0);
-    void removeShadow() { setShadow({0, 0, 0, 0}, {}); }
 
     /// Lines break at this width, which is then the label's own; 0 only breaks at "\n".
     void setWrap(double width) { setBox({width, 0}); }

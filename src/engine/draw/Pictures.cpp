@@ -9,6 +9,7 @@
 
 #include "engine/base/Json.h"
 #include "engine/base/Log.h"
+#include "engine/base/Utf8.h"
 #include "engine/files/Files.h"
 #include "engine/files/LoadQueue.h"
 
@@ -33,12 +34,6 @@ std::unordered_map<std::string, TexturePtr> textures;  // by full path
 std::unordered_map<std::string, Frame> frames;         // by name in small letters
 std::unordered_map<std::string, Answer> answers;       // by root and name as asked for
 bool placeholders = false;
-
-std::string small(std::string text) {
-    for (char& c : text)
-        if (c >= 'A' && c <= 'Z') c += 'a' - 'A';
-    return text;
-}
 
 std::optional<Image> decode(const std::string& bytes) {
     SDL_RWops* source = SDL_RWFromConstMem(bytes.data(), int(bytes.size()));
@@ -73,7 +68,7 @@ Frame search(const std::string& name, const std::string& root) {
         for (const char* ending : {"", ".png"}) {
             const std::string candidate = start + name + ending;
             if (files::exists(root + candidate)) return {{}, root + candidate, {}};
-            if (const auto frame = frames.find(small(candidate)); frame != frames.end())
+            if (const auto frame = frames.find(smallLetters(candidate)); frame != frames.end())
                 return frame->second;
         }
     return {};
@@ -86,16 +81,10 @@ Picture cut(const TexturePtr& texture, const Rect& region) {
     return {texture, region.cut(all)};
 }
 
-/// A file that a sheet names lies beside it, or is named from the root.
-std::string besideOrRoot(const std::string& sheet, const std::string& file) {
-    const std::string beside = sheet.substr(0, sheet.rfind('/') + 1) + file;
-    return files::exists(beside) ? beside : file;
-}
-
 /// A frame is either cut from the sheet's picture or a file of its own.
 std::optional<Frame> readFrame(const std::string& sheet, const std::string& image,
                                const Json& value) {
-    if (value.is_string()) return Frame{sheet, besideOrRoot(sheet, value.get<std::string>()), {}};
+    if (value.is_string()) return Frame{sheet, files::beside(sheet, value.get<std::string>()), {}};
     if (!value.is_array() || value.size() != 4) return {};
     for (const Json& number : value)
         if (!number.is_number()) return {};
@@ -167,11 +156,11 @@ bool addSheet(std::string_view file) {
     }
     const auto image = json->find("image");
     const std::string picture = image != json->end() && image->is_string()
-                                    ? besideOrRoot(sheet, image->get<std::string>())
+                                    ? files::beside(sheet, image->get<std::string>())
                                     : sheet.substr(0, sheet.rfind('.')) + ".png";
     for (const auto& [name, value] : list->items()) {
         if (auto frame = readFrame(sheet, picture, value))
-            frames[small(name)] = std::move(*frame);
+            frames[smallLetters(name)] = std::move(*frame);
         else
             logOnce("picture", sheet + ": frame \"" + name + "\" is no [x, y, width, height]");
     }
@@ -200,7 +189,8 @@ bool save(const Image& image, const std::string& path) {
     if (!surface) return false;
     std::error_code error;
     std::filesystem::create_directories(std::filesystem::path(path).parent_path(), error);
-    const std::string beside = path + ".part", ending = small(path.substr(path.rfind('.') + 1));
+    const std::string beside = path + ".part",
+                      ending = smallLetters(path.substr(path.rfind('.') + 1));
     const bool jpeg = ending == "jpg" || ending == "jpeg";
     const bool written = (jpeg ? IMG_SaveJPG(surface, beside.c_str(), 90)
                                : IMG_SavePNG(surface, beside.c_str())) == 0 &&

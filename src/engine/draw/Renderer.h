@@ -74,8 +74,8 @@ public:
     void mesh(const TexturePtr& texture, std::span<const MeshPoint> points,
               std::span<const uint16_t> triangles, const Look& look, Blend blend = {});
 
-    /// Only what lies in the rectangle shows until the clip is popped.
-    void pushClip(const Rect& rect, const Transform& toScreen = {});
+    /// Only what lies in the rectangle of a node's space shows until the clip is popped.
+    void pushClip(const Rect& rect, const Transform& toScreen);
     void popClip();
     /// Only what lies where `drawShape` draws shows, or only what lies elsewhere. Of the shape
     /// counts what is more opaque than the threshold (0 to 1). Up to eight inside one another.

@@ -3,6 +3,7 @@
 #include <stdexcept>
 
 #include "engine/base/Log.h"
+#include "engine/draw/Renderer.h"
 #include "engine/files/Files.h"
 
 namespace engine {
@@ -79,6 +80,14 @@ Color Entry::color(Color otherwise) const {
 Rect Entry::region() const {
     if (size() != 4) fail("[x, y, width, height] is expected");
     return {at(0).number(0), at(1).number(0), at(2).number(0), at(3).number(0)};
+}
+
+Blend Entry::blend(Blend otherwise) const {
+    if (!given()) return otherwise;
+    return oneOf<Blend>({{"straight", blend::NORMAL},
+                         {"premultiplied", blend::NORMAL},
+                         {"additive", blend::ADDITIVE},
+                         {"opaque", blend::OPAQUE}});
 }
 
 void Entry::fail(const std::string& fault) const {

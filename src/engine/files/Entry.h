@@ -9,6 +9,8 @@
 
 namespace engine {
 
+struct Blend;
+
 /// A value of an asset's JSON file that knows where it stands, so that a fault names its place:
 /// "bones[3].pos: a number is missing". Faults are thrown; the asset's reader logs them.
 class Entry {
@@ -33,6 +35,20 @@ public:
     Color color(Color otherwise = WHITE) const;
     /// [x, y, width, height] in a picture, from its top left.
     Rect region() const;
+    /// "straight" (or "premultiplied"), "additive", "opaque".
+    Blend blend(Blend otherwise) const;
+    /// What a word stands for, the first one when not given; a fault lists the words that there
+    /// are.
+    template <class Value>
+    Value oneOf(std::initializer_list<std::pair<const char*, Value>> words) const {
+        const std::string given = text(words.begin()->first);
+        std::string known;
+        for (const auto& [word, value] : words) {
+            if (given == word) return value;
+            known += (known.empty() ? "" : ", ") + std::string(word);
+        }
+        fail("one of these is expected: " + known);
+    }
 
     /// Calls with each element of a list.
     template <class Call>

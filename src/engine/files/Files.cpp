@@ -11,6 +11,7 @@
 #include <vector>
 
 #include "engine/base/Log.h"
+#include "engine/base/Utf8.h"
 
 namespace fs = std::filesystem;
 
@@ -92,19 +93,13 @@ Place placeToWrite(std::string_view name) {
     return places.empty() ? Place() : places[0];
 }
 
-std::string small(std::string text) {
-    for (char& c : text)
-        if (c >= 'A' && c <= 'Z') c += 'a' - 'A';
-    return text;
-}
-
 const ByText<std::string>& listing(const fs::path& folder) {
     const auto [entry, isNew] = listings.try_emplace(folder.string());
     std::error_code error;
     if (isNew)
         for (fs::directory_iterator file(folder, error), end; !error && file != end;
              file.increment(error))
-            entry->second.emplace(small(file->path().filename()), file->path().filename());
+            entry->second.emplace(smallLetters(file->path().filename()), file->path().filename());
     return entry->second;
 }
 
@@ -118,7 +113,7 @@ fs::path findInAnyCase(const Place& place) {
     fs::path found = place.folder;
     for (const fs::path& part : place.name) {
         const auto& entries = listing(found);
-        const auto entry = entries.find(small(part));
+        const auto entry = entries.find(smallLetters(part));
         if (entry == entries.end()) return {};
         found /= entry->second;
     }
@@ -129,7 +124,8 @@ fs::path findInAnyCase(const Place& place) {
 std::vector<fs::path> namesOf(const fs::path& name) {
     std::vector<fs::path> names{name};
     const std::string text = name;
-    const std::string ending = small(text.substr(text.size() - std::min<size_t>(text.size(), 8)));
+    const std::string ending =
+        smallLetters(text.substr(text.size() - std::min<size_t>(text.size(), 8)));
     for (const StandIn& standIn : STAND_INS)
         if (ending.ends_with(standIn.name))
             names.push_back(text.substr(0, text.size() - standIn.name.size()) +
@@ -201,6 +197,11 @@ void removeRoot(const std::string& folder) {
 }
 
 bool exists(std::string_view name) { return !find(name).empty(); }
+
+std::string beside(std::string_view file, const std::string& name) {
+    const std::string near = std::string(file.substr(0, file.rfind('/') + 1)) + name;
+    return exists(near) ? near : name;
+}
 
 bool folderExists(std::string_view name) {
     std::error_code error;

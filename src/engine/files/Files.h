@@ -25,6 +25,9 @@ std::string programFolder();
 void addRoot(const std::string& folder, bool first = false);
 void removeRoot(const std::string& folder);
 
+/// The file that another one names: it lies beside that one, or else under a root.
+std::string beside(std::string_view file, const std::string& name);
+
 /// Whether there is such a file. Answers are kept until something is written or the folders
 /// change, so asking costs next to nothing.
 bool exists(std::string_view name);

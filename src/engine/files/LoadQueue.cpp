@@ -42,12 +42,15 @@ void loadLater(std::type_index kind, const std::string& name,
                std::function<std::shared_ptr<void>()> load,
                std::function<void(const std::shared_ptr<void>&)> done) {
     [[maybe_unused]] static const bool polled = (addPoll(workOff), true);
-    const auto same = std::ranges::find_if(
-        queue, [&](const Load& waiting) { return waiting.kind == kind && waiting.name == name; });
-    if (same != queue.end())
-        same->callers.push_back(std::move(done));
-    else
-        queue.push_back({kind, name, std::move(load), {std::move(done)}});
+    deliverLater([=] {
+        const auto same = std::ranges::find_if(queue, [&](const Load& waiting) {
+            return waiting.kind == kind && waiting.name == name;
+        });
+        if (same != queue.end())
+            same->callers.push_back(done);
+        else
+            queue.push_back({kind, name, load, {done}});
+    });
 }
 
 }  // namespace engine::detail

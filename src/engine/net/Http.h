@@ -10,7 +10,7 @@
 ///
 ///     http::post(url, {.fields = {{"id", id}}, .timeout = 5}, [](const http::Reply& reply) { … });
 ///
-/// The callback comes exactly once, in a later frame, never inside the call.
+/// The callback comes exactly once, never inside the call.
 namespace engine::http {
 
 /// How a request ended. *Completed* means that the server answered, with whatever status.

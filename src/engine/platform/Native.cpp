@@ -1,6 +1,7 @@
 #include "engine/platform/Native.h"
 
 #include "engine/base/Background.h"
+#include "engine/base/Errors.h"
 #include "engine/base/Log.h"
 
 namespace engine::native {
@@ -37,9 +38,7 @@ Stand::Stand() { stand = this; }
 Stand::~Stand() { stand = nullptr; }
 
 void Stand::tell(std::string text) const {
-    deliverLater([text = std::move(text)] {
-        if (const auto callback = listener) callback(text);
-    });
+    deliverLater([text = std::move(text)] { callBack(listener, text); });
 }
 
 }  // namespace engine::native

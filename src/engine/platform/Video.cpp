@@ -1,5 +1,6 @@
 #include "engine/platform/Video.h"
 
+#include "engine/base/Errors.h"
 #include "engine/base/Log.h"
 #include "engine/files/Files.h"
 #include "engine/scene/Director.h"
@@ -16,9 +17,7 @@ void Video::play() {
     stop();
     const bool there = files::exists(file_);
     if (!there) logOnce("video", "missing: " + file_);
-    end_ = once(there ? 1 : 0, [this] {
-        if (const auto completed = completed_) completed();
-    });
+    end_ = once(there ? 1 : 0, [this] { callBack(completed_); });
 }
 
 void Video::stop() { Node::stop(end_); }

@@ -4,6 +4,7 @@
 #include <limits>
 #include <stdexcept>
 
+#include "engine/base/Clock.h"
 #include "engine/base/Errors.h"
 #include "engine/scene/Actions.h"
 #include "engine/scene/Node.h"
@@ -12,8 +13,6 @@ namespace engine {
 
 namespace {
 
-/// Times closer than this are the same, so that multiples of a frame hit their frame.
-constexpr double TOLERANCE = 1e-6;
 constexpr double ENDLESS = std::numeric_limits<double>::infinity();
 
 using Change = std::function<void(Node&, double progress)>;
@@ -25,8 +24,10 @@ public:
         : duration_(duration), begin_(std::move(begin)) {}
     void seek(Node& node, double time) override {
         if (presentActionStopped()) return;
-        if (!change_) change_ = begin_(node);
-        change_(node, duration_ > 0 ? time / duration_ : 1);
+        guarded([&] {
+            if (!change_) change_ = begin_(node);
+            change_(node, duration_ > 0 ? time / duration_ : 1);
+        });
     }
 
 private:
@@ -40,7 +41,7 @@ class InstantRun : public ActionRun {
 public:
     explicit InstantRun(std::function<void(Node&)> happen) : happen_(std::move(happen)) {}
     void seek(Node& node, double time) override {
-        if (time < -TOLERANCE || !happen_ || presentActionStopped()) return;
+        if (time < -SAME_TIME || !happen_ || presentActionStopped()) return;
         const auto happen = std::exchange(happen_, nullptr);
         guarded([&] { happen(node); });
     }
@@ -61,11 +62,11 @@ public:
 
     void seek(Node& node, double time) override {
         if (steps_->empty()) return;
-        while (present_ > 0 && time < begin_ - TOLERANCE) {
+        while (present_ > 0 && time < begin_ - SAME_TIME) {
             run().seek(node, 0);
             begin_ -= (*steps_)[--present_].duration();
         }
-        while (present_ + 1 < steps_->size() && time >= begin_ + length() - TOLERANCE) {
+        while (present_ + 1 < steps_->size() && time >= begin_ + length() - SAME_TIME) {
             run().seek(node, length());
             begin_ += length();
             ++present_;
@@ -109,7 +110,7 @@ class ForeverRun : public ActionRun {
 public:
     explicit ForeverRun(Action action) : action_(std::move(action)), round_(action_.start()) {}
     void seek(Node& node, double time) override {
-        while (time >= begin_ + action_.duration() - TOLERANCE) {
+        while (time >= begin_ + action_.duration() - SAME_TIME) {
             round_->seek(node, action_.duration());
             round_ = action_.start();
             begin_ += action_.duration();
@@ -154,13 +155,12 @@ Action instant(std::function<void(Node&)> happen) {
     return {0, [happen = std::move(happen)] { return std::make_unique<InstantRun>(happen); }};
 }
 
-uint8_t channel(double value) { return uint8_t(std::clamp(std::lround(value), 0l, 255l)); }
-
-Change colorChange(Color from, double red, double green, double blue) {
-    return [=](Node& node, double p) {
-        node.setColor({channel(from.r + red * p), channel(from.g + green * p),
-                       channel(from.b + blue * p), 255});
-    };
+/// From the value that a node has in the beginning to another one.
+template <class Value>
+Action changeTo(double seconds, Value (Node::*get)() const, void (Node::*set)(Value), Value to) {
+    return act::tweenFrom(seconds, [=](Node& node) {
+        return [=, from = (node.*get)()](Node& n, double p) { (n.*set)(from + (to - from) * p); };
+    });
 }
 
 /// The height of a hopping thing, as a part of the hop's height.
@@ -188,11 +188,7 @@ Action tween(double seconds, Change change) {
 }
 
 Action moveTo(double seconds, Vec2 position) {
-    return tweenFrom(seconds, [=](Node& node) {
-        return [from = node.position(), position](Node& n, double p) {
-            n.setPosition(from + (position - from) * p);
-        };
-    });
+    return changeTo(seconds, &Node::position, &Node::setPosition, position);
 }
 
 Action moveBy(double seconds, Vec2 distance) {
@@ -210,19 +206,11 @@ Action scaleTo(double seconds, double scaleX, double scaleY) {
 }
 
 Action scaleXTo(double seconds, double scaleX) {
-    return tweenFrom(seconds, [=](Node& node) {
-        return [from = node.scaleX(), scaleX](Node& n, double p) {
-            n.setScaleX(from + (scaleX - from) * p);
-        };
-    });
+    return changeTo(seconds, &Node::scaleX, &Node::setScaleX, scaleX);
 }
 
 Action scaleYTo(double seconds, double scaleY) {
-    return tweenFrom(seconds, [=](Node& node) {
-        return [from = node.scaleY(), scaleY](Node& n, double p) {
-            n.setScaleY(from + (scaleY - from) * p);
-        };
-    });
+    return changeTo(seconds, &Node::scaleY, &Node::setScaleY, scaleY);
 }
 
 Action scaleBy(double seconds, double factorX, double factorY) {
@@ -256,22 +244,28 @@ Action rotateBy(double seconds, double degrees) {
 
 Action tintTo(double seconds, Color color) {
     return tweenFrom(seconds, [=](Node& node) {
-        const Color from = node.color();
-        return colorChange(from, color.r - from.r, color.g - from.g, color.b - from.b);
+        return [from = node.color(), color](Node& n, double p) {
+            n.setColor(Color::between(from, color, p));
+        };
     });
 }
 
 Action tintBy(double seconds, int red, int green, int blue) {
-    return tweenFrom(seconds,
-                     [=](Node& node) { return colorChange(node.color(), red, green, blue); });
+    return tweenFrom(seconds, [=](Node&) {
+        return [=, last = 0.0](Node& n, double p) mutable {
+            // Whole steps, so that in the end all of the change has been made.
+            const auto part = [&](uint8_t now, int change) {
+                return Color::part(now + std::round(change * p) - std::round(change * last));
+            };
+            const Color now = n.color();
+            n.setColor({part(now.r, red), part(now.g, green), part(now.b, blue), now.a});
+            last = p;
+        };
+    });
 }
 
 Action fadeTo(double seconds, double opacity) {
-    return tweenFrom(seconds, [=](Node& node) {
-        return [from = node.opacity(), opacity](Node& n, double p) {
-            n.setOpacity(from + (opacity - from) * p);
-        };
-    });
+    return changeTo(seconds, &Node::opacity, &Node::setOpacity, opacity);
 }
 
 Action fadeIn(double seconds) { return fadeTo(seconds, 255); }

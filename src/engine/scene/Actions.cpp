@@ -2,6 +2,7 @@
 
 #include <vector>
 
+#include "engine/base/Clock.h"
 #include "engine/base/Errors.h"
 #include "engine/scene/Director.h"
 #include "engine/scene/Node.h"
@@ -25,8 +26,6 @@ std::vector<std::shared_ptr<Running>> all;
 const Running* present = nullptr;
 uint64_t lastId = 0;
 
-constexpr double TOLERANCE = 1e-6;
-
 template <class Test>
 Running* find(const Node& node, Test test) {
     if (node.runningActions() == 0) return nullptr;
@@ -43,7 +42,7 @@ void end(Running& running) {
 void step(const std::shared_ptr<Running>& kept, double seconds) {
     Running& running = *kept;
     running.time += seconds;
-    const bool last = running.time >= running.duration - TOLERANCE;
+    const bool last = running.time >= running.duration - SAME_TIME;
     const auto alive = running.node->shared_from_this();
     present = &running;
     guarded([&] { running.run->seek(*alive, last ? running.duration : running.time); });

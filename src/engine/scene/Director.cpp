@@ -54,8 +54,9 @@ void Director::replaceScene(const NodePtr& root, std::string name) {
 void Director::frame() {
     const double began = realNow();
     ++frame_;
+    const auto due = takeDeliveries();
     if (pollEvents) guarded(pollEvents);
-    runPolls();
+    runPolls(due);
     timers::advanceReal();
     // Each step reads the scale afresh: a callback may just have changed it.
     actions::advance(FRAME * timeScale_);
@@ -96,6 +97,7 @@ bool Director::stepUntil(const std::function<bool()>& condition, int frames) {
 
 void Director::setActive(bool active) {
     audio::setActive(active);
+    if (!active) touches::cancelAll();
     for (const auto& callback : std::vector(activity_)) guarded([&] { callback(active); });
 }
 

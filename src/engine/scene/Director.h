@@ -58,7 +58,7 @@ public:
 
     /// Keeps a node alive to the end of the frame, since one of its callbacks may be running.
     void keepForFrame(NodePtr node) { kept_.push_back(std::move(node)); }
-    /// Forgets scene, overlay, timers and all that hangs on them: a fresh start for the next test.
+    /// Forgets scene, overlay and all that hangs on them: a fresh start for the next test.
     void reset();
 
 private:

@@ -64,8 +64,7 @@ const std::vector<NodePtr>& Node::children() const {
 }
 
 void Node::put(const NodePtr& child) {
-    for (const Node* above = this; above; above = above->parent_)
-        if (above == child.get()) throw std::invalid_argument("a node can't stand below itself");
+    if (isWithin(*child)) throw std::invalid_argument("a node can't stand below itself");
     child->order_ = ++lastOrder;
     child->parent_ = this;
     sorted_ = sorted_ && (children_.empty() || children_.back()->own_.z <= child->own_.z);
@@ -129,6 +128,7 @@ void Node::removeChildren() {
 
 void Node::reparent(Node& parent) {
     if (!parent_) return parent.add(shared_from_this());
+    if (Node& inside = parent.holder(); &inside != &parent) return reparent(inside);
     const bool notices = inScene_ != parent.inScene_;
     const NodePtr self = parent_->take(*this);
     if (notices && inScene_) leaveScene();
@@ -170,6 +170,12 @@ Node* Node::findTag(int tag) const {
         if (Node* found = child->findTag(tag)) return found;
     }
     return nullptr;
+}
+
+bool Node::isWithin(const Node& tree) const {
+    const Node* node = this;
+    while (node && node != &tree) node = node->parent_;
+    return node;
 }
 
 void Node::enterScene() {
@@ -247,9 +253,12 @@ void Node::setZ(int z) {
 
 bool Node::shown() const {
     if (!inScene_) return false;
-    for (const Node* node = this; node; node = node->parent_)
+    const Node* root = this;
+    for (const Node* node = this; node; node = node->parent_) {
         if (!node->own_.visible) return false;
-    return true;
+        root = node;
+    }
+    return director().sceneShown() || root != director().scene().get();
 }
 
 Node::Extras& Node::extras() {
@@ -377,10 +386,7 @@ void Node::onTap(std::function<void()> tapped) {
 
 void Node::touched(TouchPhase phase, const Touch& touch) {
     const NodePtr above = own_.tellParent && parent_ ? parent_->shared_from_this() : nullptr;
-    if (extras_ && extras_->touched) {
-        const TouchHandler handler = extras_->touched;  // it may replace itself
-        handler(phase, touch);
-    }
+    if (extras_) callBack(extras_->touched, phase, touch);
     if (above) above->touched(phase, touch);
 }
 

@@ -68,6 +68,9 @@ public:
         return dynamic_cast<T*>(find(name));
     }
 
+    /// Whether it is a node or stands somewhere below it.
+    bool isWithin(const Node& tree) const;
+
     bool inScene() const { return inScene_; }
     /// Called each time the node enters or leaves the running scene, and when it is freed.
     void onEntered(std::function<void()> callback) {
@@ -140,7 +143,7 @@ public:
     void setZ(int z);
     bool visible() const { return own_.visible; }
     void setVisible(bool visible) { own_.visible = visible; }
-    /// Visible with all its parents, in the running scene.
+    /// Visible with all its parents, in the running scene, which isn't hidden either.
     bool shown() const;
 
     /// One object of each type can hang on a node; it dies with the node. Clones get a copy, if the

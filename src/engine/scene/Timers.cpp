@@ -13,8 +13,6 @@ namespace engine {
 
 namespace {
 
-constexpr double TOLERANCE = 1e-6;
-
 struct Timer {
     TimerId id;
     TimerCall call;
@@ -46,9 +44,9 @@ struct TimerList {
     void run(Timer& timer, double seconds, double shortest) {
         timer.waited += seconds;
         timer.sinceLastRun += seconds;
-        if (timer.waited < timer.interval - TOLERANCE) return;
+        if (timer.waited < timer.interval - SAME_TIME) return;
         // An interval shorter than a frame runs once a frame and owes nothing.
-        timer.waited = timer.interval < shortest - TOLERANCE ? 0 : timer.waited - timer.interval;
+        timer.waited = timer.interval < shortest - SAME_TIME ? 0 : timer.waited - timer.interval;
         if (timer.left && --*timer.left <= 0) byId.erase(timer.id.value);
         const double since = std::exchange(timer.sinceLastRun, 0);
         guarded([&] { timer.call(since, timer.id); });

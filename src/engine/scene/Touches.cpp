@@ -64,11 +64,6 @@ bool clippedAway(const Node& node, Vec2 point) {
     return false;
 }
 
-bool isAbove(const Node* above, const Node* node) {
-    while (node && node != above) node = node->parent();
-    return node;
-}
-
 /// What of a touch that was taken still reaches the nodes behind.
 struct Shadow {
     bool swallowed = false;
@@ -77,7 +72,7 @@ struct Shadow {
     bool hides(const NodePtr& node, bool widget) const {
         if (swallowed) return true;
         if (!onlyScrollersAround) return false;
-        return !widget || !node->scrolls() || !isAbove(node.get(), onlyScrollersAround);
+        return !widget || !node->scrolls() || !onlyScrollersAround->isWithin(*node);
     }
     void add(const NodePtr& node, Swallow swallow) {
         if (swallow == Swallow::Yes) swallowed = true;
@@ -163,16 +158,15 @@ void ended(int finger, Vec2 point) {
     }
 }
 
-void cancelled(int finger) {
-    for (const Taker& taker : takeOut([&](const Taker& t) { return t.touch.finger == finger; }))
-        tell(taker, TouchPhase::Cancelled);
+void cancelAll() {
+    for (const Taker& taker : std::exchange(takers, {})) tell(taker, TouchPhase::Cancelled);
 }
 
 void takeOver(int finger, Node& scroller) {
     const auto others = takeOut([&](const Taker& taker) {
         const NodePtr node = taker.node.lock();
         return taker.widget && taker.touch.finger == finger && node.get() != &scroller &&
-               (!node || node->scrolls() || isAbove(&scroller, node.get()));
+               (!node || node->scrolls() || node->isWithin(scroller));
     });
     for (const Taker& taker : others) tell(taker, TouchPhase::Cancelled);
 }
@@ -181,7 +175,7 @@ bool heldBelow(int finger, const Node& node) {
     return std::any_of(takers.begin(), takers.end(), [&](const Taker& taker) {
         const NodePtr holder = taker.node.lock();
         return taker.touch.finger == finger && taker.widget && holder &&
-               holder->swallow() != Swallow::No && isAbove(&node, holder->parent());
+               holder->swallow() != Swallow::No && holder.get() != &node && holder->isWithin(node);
     });
 }
 
@@ -190,8 +184,6 @@ NodePtr front(Vec2 point) {
         if (widget && !clippedAway(*node, point)) return node;
     return nullptr;
 }
-
-int held() { return int(takers.size()); }
 
 void checkReceivers() {
     const auto gone = takeOut([](const Taker& taker) {

@@ -18,8 +18,8 @@ namespace touches {
 std::vector<std::string> began(int finger, Vec2 point);
 void moved(int finger, Vec2 point);
 void ended(int finger, Vec2 point);
-/// The system took the finger away.
-void cancelled(int finger);
+/// The system took all fingers away, as it does when the app goes to the background.
+void cancelAll();
 
 /// A scrolling widget starts to drag: those inside it that hold the finger, and all others that
 /// scroll, are cancelled.
@@ -28,8 +28,6 @@ void takeOver(int finger, Node& scroller);
 bool heldBelow(int finger, const Node& node);
 /// The widget that a touch would reach first; null when there is none.
 std::shared_ptr<Node> front(Vec2 point);
-/// The receivers that hold a finger now.
-int held();
 /// Cancels the touches of receivers that were hidden, switched off or removed since.
 void checkReceivers();
 

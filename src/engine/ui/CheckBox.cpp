@@ -1,11 +1,13 @@
 #include "engine/ui/CheckBox.h"
 
+#include "engine/base/Errors.h"
+
 namespace engine {
 
 void CheckBox::touched(TouchPhase phase, const Touch& touch) {
     if (phase == TouchPhase::Ended) {
         selected_ = !selected_;
-        if (const auto callback = toggled_) callback(selected_);
+        callBack(toggled_, selected_);
     }
     Button::touched(phase, touch);
 }

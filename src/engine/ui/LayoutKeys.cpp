@@ -31,21 +31,6 @@ using Place = LayoutRules::Place;
 
 // ---- values ------------------------------------------------------------------------------------
 
-template <class Value>
-using Words = std::initializer_list<std::pair<const char*, Value>>;
-
-/// The meaning of a word; the fault lists the words that there are.
-template <class Value>
-Value oneOf(const Entry& value, Words<Value> words) {
-    const std::string text = value.text();
-    std::string known;
-    for (const auto& [word, meaning] : words) {
-        if (word == text) return meaning;
-        known += (known.empty() ? "" : ", ") + std::string(word);
-    }
-    value.fail("one of these is expected: " + known);
-}
-
 /// A value of the type that a setter takes.
 template <class Value>
 Value as(const Entry& value);
@@ -89,41 +74,38 @@ Picture as(const Entry& value) {
 }
 template <>
 Place as(const Entry& value) {
-    return oneOf<Place>(value,
-                        {{"row", Place::Row}, {"column", Place::Column}, {"grid", Place::Grid}});
+    return value.oneOf<Place>(
+        {{"row", Place::Row}, {"column", Place::Column}, {"grid", Place::Grid}});
 }
 template <>
 Direction as(const Entry& value) {
-    return oneOf<Direction>(value, {{"none", Direction::None},
-                                    {"vertical", Direction::Vertical},
-                                    {"horizontal", Direction::Horizontal},
-                                    {"both", Direction::Both}});
+    return value.oneOf<Direction>({{"none", Direction::None},
+                                   {"vertical", Direction::Vertical},
+                                   {"horizontal", Direction::Horizontal},
+                                   {"both", Direction::Both}});
 }
 template <>
 Progress::From as(const Entry& value) {
-    return oneOf<Progress::From>(value, {{"left", Progress::From::Left},
-                                         {"right", Progress::From::Right},
-                                         {"top", Progress::From::Top},
-                                         {"bottom", Progress::From::Bottom}});
+    return value.oneOf<Progress::From>({{"left", Progress::From::Left},
+                                        {"right", Progress::From::Right},
+                                        {"top", Progress::From::Top},
+                                        {"bottom", Progress::From::Bottom}});
 }
 template <>
 Swallow as(const Entry& value) {
-    return oneOf<Swallow>(value,
-                          {{"auto", Swallow::Auto}, {"yes", Swallow::Yes}, {"no", Swallow::No}});
+    return value.oneOf<Swallow>(
+        {{"auto", Swallow::Auto}, {"yes", Swallow::Yes}, {"no", Swallow::No}});
 }
 template <>
 std::optional<Effect> as(const Entry& value) {
-    return oneOf<Effect>(value, {{"none", Effect::None},
-                                 {"grey", Effect::Grey},
-                                 {"blur", Effect::Blur},
-                                 {"outline", Effect::Outline}});
+    return value.oneOf<Effect>({{"none", Effect::None},
+                                {"grey", Effect::Grey},
+                                {"blur", Effect::Blur},
+                                {"outline", Effect::Outline}});
 }
 template <>
 Blend as(const Entry& value) {
-    return oneOf<Blend>(value, {{"straight", blend::NORMAL},
-                                {"premultiplied", blend::NORMAL},
-                                {"additive", blend::ADDITIVE},
-                                {"opaque", blend::OPAQUE}});
+    return value.blend({});
 }
 template <>
 std::optional<Blend> as(const Entry& value) {
@@ -163,7 +145,7 @@ std::optional<double> share(const Entry& value) {
 }
 
 double alignment(const Entry& value) {
-    return oneOf<double>(value, {{"start", 0}, {"center", 0.5}, {"end", 1}});
+    return value.oneOf<double>({{"start", 0}, {"center", 0.5}, {"end", 1}});
 }
 
 // ---- keys --------------------------------------------------------------------------------------

@@ -2,6 +2,7 @@
 
 #include <algorithm>
 
+#include "engine/base/Errors.h"
 #include "engine/draw/Progress.h"
 #include "engine/scene/Actions.h"
 #include "engine/scene/Node.h"
@@ -24,7 +25,6 @@ Numbers colour(const Entry& value) {
     const Color color = value.color();
     return {double(color.r), double(color.g), double(color.b)};
 }
-uint8_t channel(double value) { return uint8_t(std::clamp(std::lround(value), 0l, 255l)); }
 
 void setPosition(Node& node, const Numbers& v) { node.setPosition(v[0], v[1]); }
 void setSize(Node& node, const Numbers& v) { node.forceSize({v[0], v[1]}); }
@@ -32,7 +32,7 @@ void setScale(Node& node, const Numbers& v) { node.setScale(v[0], v[1]); }
 void setRotation(Node& node, const Numbers& v) { node.setRotation(v[0]); }
 void setOpacity(Node& node, const Numbers& v) { node.setOpacity(v[0]); }
 void setColor(Node& node, const Numbers& v) {
-    node.setColor({channel(v[0]), channel(v[1]), channel(v[2])});
+    node.setColor({Color::part(v[0]), Color::part(v[1]), Color::part(v[2])});
 }
 void setPercent(Node& node, const Numbers& v) {
     if (auto* bar = dynamic_cast<Progress*>(&node)) bar->setPercent(v[0]);
@@ -82,8 +82,6 @@ Track readTrack(const Entry& source) {
 
 // ---- playing -----------------------------------------------------------------------------------
 
-constexpr double TOLERANCE = 1e-6;  // times that close are the same
-
 /// One pass over the nodes below the one on which it runs.
 class TimelineRun : public ActionRun {
 public:
@@ -96,10 +94,9 @@ public:
         for (Target& target : targets_)
             if (const NodePtr moved = target.node.lock()) target.show(*moved, time);
         const auto& events = line_->events;
-        while (nextEvent_ < events.size() && events[nextEvent_].first <= time + TOLERANCE &&
+        while (nextEvent_ < events.size() && events[nextEvent_].first <= time + SAME_TIME &&
                !presentActionStopped()) {
-            const std::string& name = events[nextEvent_++].second;
-            if (onEvent_) onEvent_(name);
+            callBack(onEvent_, events[nextEvent_++].second);
         }
     }
 
@@ -111,7 +108,7 @@ private:
 
         void show(Node& moved, double time) {
             if (!track.curve.empty()) track.property->set(moved, track.curve.at(time));
-            const auto next = std::ranges::upper_bound(track.steps, time + TOLERANCE, {},
+            const auto next = std::ranges::upper_bound(track.steps, time + SAME_TIME, {},
                                                        &std::pair<double, Step>::first);
             const long reached = next - track.steps.begin();
             if (reached != std::exchange(shown, reached) && reached > 0)

@@ -2,6 +2,7 @@
 
 #include <limits>
 
+#include "engine/base/Errors.h"
 #include "engine/ui/LayoutRules.h"
 
 namespace engine {
@@ -74,8 +75,7 @@ void ListView::itemTouched(Node& item, ItemEvent event) {
     if (event != ItemEvent::Tapped || !tapped_) return;
     const std::vector<Node*> items = this->items();
     const auto place = std::find(items.begin(), items.end(), &item);
-    const auto callback = tapped_;  // it may set another
-    if (place != items.end()) callback(item, int(place - items.begin()));
+    if (place != items.end()) callBack(tapped_, item, int(place - items.begin()));
 }
 
 }  // namespace engine

@@ -1,5 +1,6 @@
 #include "engine/ui/PageView.h"
 
+#include "engine/base/Errors.h"
 #include "engine/ui/LayoutRules.h"
 
 namespace engine {
@@ -40,7 +41,7 @@ void PageView::offsetChanged() {
     ScrollView::offsetChanged();
     if (dragging() || page_ == target_ || std::abs(position() - target_) > 1e-6) return;
     page_ = target_;
-    if (const auto callback = turned_) callback(page_);
+    callBack(turned_, page_);
 }
 
 void PageView::resized() {

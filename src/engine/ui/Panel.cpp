@@ -13,7 +13,7 @@ void Panel::resized() { layOut(*this); }
 
 void Panel::visit(Renderer& renderer, const Look& parent) {
     if (!clip_ || !visible()) return Sprite::visit(renderer, parent);
-    renderer.pushClip(parent.transform * boundingBox());
+    renderer.pushClip(contentRect(), parent.transform * toParent());
     Sprite::visit(renderer, parent);
     renderer.popClip();
 }

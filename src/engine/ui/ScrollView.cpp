@@ -2,6 +2,7 @@
 
 #include <numeric>
 
+#include "engine/base/Errors.h"
 #include "engine/scene/Touches.h"
 #include "engine/ui/LayoutRules.h"
 
@@ -19,6 +20,9 @@ constexpr double SLOWEST = 30;     // points a second
 
 /// Tells its view what happens to the content.
 class ScrollView::Inner : public Node {
+public:
+    const char* kind() const override { return "inner"; }
+
 protected:
     NodePtr copy() const override { return std::shared_ptr<Node>(new Inner(*this)); }
     void resized() override {
@@ -37,7 +41,6 @@ private:
 
 ScrollView::ScrollView(Direction direction, Size size) {
     const auto inner = std::make_shared<Inner>();
-    inner->setName("inner");
     add(inner);
     inner_ = inner.get();
     setTouch(true);
@@ -110,9 +113,7 @@ void ScrollView::moveTo(Vec2 offset) {
     offsetChanged();
 }
 
-void ScrollView::offsetChanged() {
-    if (const auto callback = scrolled_) callback();
-}
+void ScrollView::offsetChanged() { callBack(scrolled_); }
 
 void ScrollView::scrollTo(Vec2 offset, double seconds, Ease ease) {
     stopScrolling();
@@ -230,7 +231,7 @@ void ScrollView::advance(double seconds) {
 void ScrollView::glide(double seconds) {
     Glide& way = *glide_;
     way.time += seconds;
-    const bool there = way.time > way.duration - 1e-6;
+    const bool there = way.time > way.duration - SAME_TIME;
     const Vec2 target =
         there ? way.to : way.from + (way.to - way.from) * way.ease(way.time / way.duration);
     if (there) glide_ = {};

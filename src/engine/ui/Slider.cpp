@@ -1,5 +1,7 @@
 #include "engine/ui/Slider.h"
 
+#include "engine/base/Errors.h"
+
 namespace engine {
 
 Slider::Slider() {
@@ -29,8 +31,7 @@ void Slider::touched(TouchPhase phase, const Touch& touch) {
     if (held_ && width() > 0) {
         const double before = percent_;
         setPercent(100 * fromScreen(touch.position).x / width());
-        const auto callback = dragged_;
-        if (callback && percent_ != before) callback(percent_);
+        if (percent_ != before) callBack(dragged_, percent_);
     }
     Sprite::touched(phase, touch);
 }
@@ -48,7 +49,7 @@ void Slider::draw(Renderer& renderer, const Look& look) {
     if (picture())
         drawPicture(picture(), area({width(), trackHeight(picture())}, 0), renderer, look);
     if (fill_ && way > 0) {
-        renderer.pushClip(look.transform * Rect{0, 0, way, height()});
+        renderer.pushClip({0, 0, way, height()}, look.transform);
         drawPicture(fill_, area({width(), trackHeight(fill_)}, 0), renderer, look);
         renderer.popClip();
     }

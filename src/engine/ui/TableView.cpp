@@ -1,5 +1,6 @@
 #include "engine/ui/TableView.h"
 
+#include "engine/base/Errors.h"
 #include "engine/base/Log.h"
 #include "engine/ui/LayoutRules.h"
 
@@ -82,7 +83,8 @@ void TableView::showCells() {
 
 void TableView::show(int index) {
     const int round = round_;
-    const NodePtr node = source_.cell(index);
+    NodePtr node;
+    guarded([&] { node = source_.cell(index); });
     if (round != round_) return;
     if (!node) return logOnce("table", name() + ": no cell for row " + std::to_string(index));
     cells_.push_back({index, node});
@@ -93,7 +95,7 @@ void TableView::show(int index) {
 }
 
 void TableView::recycle(Cell cell) {
-    if (const auto callback = recycled_) callback(*cell.node, cell.index);
+    callBack(recycled_, *cell.node, cell.index);
     cell.node->remove();
     if (unused_.size() < cells_.size() + SPARE_CELLS) unused_.push_back(std::move(cell.node));
 }
@@ -137,10 +139,10 @@ void TableView::itemTouched(Node& item, ItemEvent event) {
             if (cell.node.get() == &item) touchedIndex_ = cell.index;
     // The cell may have been redrawn under the finger.
     Node* const now = cell(touchedIndex_);
-    const CellCall call = event == ItemEvent::Pressed    ? pressed_
-                          : event == ItemEvent::Released ? released_
-                                                         : tapped_;
-    if (now && call) call(*now, touchedIndex_);
+    const CellCall& call = event == ItemEvent::Pressed    ? pressed_
+                           : event == ItemEvent::Released ? released_
+                                                          : tapped_;
+    if (now) callBack(call, *now, touchedIndex_);
 }
 
 }  // namespace engine

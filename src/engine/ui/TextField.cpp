@@ -1,5 +1,6 @@
 #include "engine/ui/TextField.h"
 
+#include "engine/base/Errors.h"
 #include "engine/base/Utf8.h"
 #include "engine/scene/Director.h"
 
@@ -86,22 +87,18 @@ void TextField::touched(TouchPhase phase, const Touch& touch) {
 void TextField::focus() {
     if (focused() || !inScene()) return;
     textInput::begin(*this);
-    tell(Event::Focus);
+    callBack(heard_, Event::Focus);
 }
 
 void TextField::blur() {
     if (focused()) textInput::end();
 }
 
-void TextField::tell(Event event) {
-    if (const auto callback = heard_) callback(event);
-}
-
 void TextField::typed(std::string_view text) {
     const std::string before = text_;
     composed_.clear();
     append(text);
-    if (text_ != before) tell(Event::Insert);
+    if (text_ != before) callBack(heard_, Event::Insert);
 }
 
 void TextField::composed(std::string_view text) {
@@ -113,13 +110,13 @@ void TextField::erased() {
     if (text_.empty() || !composed_.empty()) return;
     text_.resize(text_.size() - utf8Characters(text_).back().size());
     showText();
-    tell(Event::Delete);
+    callBack(heard_, Event::Delete);
 }
 
 void TextField::editingEnded() {
     composed_.clear();
     showText();
-    tell(Event::Blur);
+    callBack(heard_, Event::Blur);
 }
 
 // ---- drawing -----------------------------------------------------------------------------------
@@ -145,7 +142,7 @@ void TextField::draw(Renderer& renderer, const Look& look) {
     const double x = room.width < 0 ? (focused() ? room.width : 0) : room.width * align.x;
     const double y = room.height < 0 ? (focused() ? 0 : room.height) : room.height * align.y;
     inside.transform = look.transform * Transform::translation({x, y});
-    renderer.pushClip(look.transform * contentRect());
+    renderer.pushClip(contentRect(), look.transform);
     text.visit(renderer, inside);
     if (focused() && director().frameCount() / BLINK_FRAMES % 2 == 0) drawCaret(renderer, inside);
     renderer.popClip();

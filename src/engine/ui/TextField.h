@@ -54,7 +54,6 @@ private:
     Rect editedArea() const override { return screenRect(); }
 
     void showText();
-    void tell(Event event);
     std::string fitting(std::string_view text) const;
     Label& shownLabel() const;
     void drawCaret(Renderer& renderer, const Look& look) const;

@@ -5,6 +5,22 @@
 
 using namespace engine;
 
+TEST_F(Drawing, TheScreenFitsIntoAnyWindow) {
+    struct Case {
+        int width, height;
+        double screen;
+        Rect shown;  // in the window of 1136 x 640
+    };
+    for (const Case& c : {Case{1920, 1080, 1138, {0, 1, 1136, 639}},
+                          {2340, 1080, 1387, {0, 58, 1136, 524}},
+                          {1024, 768, 960, {88, 0, 960, 640}},
+                          {1136, 640, 1136, {0, 0, 1136, 640}}}) {
+        director().fitScreen(c.width, c.height);
+        EXPECT_EQ(director().screen(), (Size{c.screen, 640}));
+        EXPECT_EQ(window::shownPixels(), c.shown) << c.width;
+    }
+}
+
 TEST_F(Drawing, OpacityMultipliesDownTheTreeUnlessOnlyTheParentFades) {
     const auto parent = put(make<Sprite>(plain(0, 0, 0)), 300, 300);
     parent->forceSize({200, 200});

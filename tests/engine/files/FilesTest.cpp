@@ -37,6 +37,8 @@ TEST_F(Files, AreFoundThroughRootsCaseAndStandInNames) {
     EXPECT_EQ(files::read("fx/hit.gaf"), "gaf");
     EXPECT_EQ(files::read("fx/fire.plist"), "fire");
     EXPECT_EQ(files::fullPath("sound/16.mp3"), shipped / "sound/16.ogg");
+    EXPECT_EQ(files::beside("View/Common/a.plist", "close.png"), "View/Common/close.png");
+    EXPECT_EQ(files::beside("View/Common/a.plist", "View/bag.csb"), "View/bag.csb");
     EXPECT_FALSE(files::exists("View"));
     EXPECT_TRUE(files::folderExists("View"));
     EXPECT_EQ(files::read("View/none.png"), std::nullopt);

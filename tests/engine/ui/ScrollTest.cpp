@@ -152,6 +152,12 @@ TEST_F(ScrollTest, ListsKeepTheirOrderThroughInsertsAndClones) {
     list->setTemplate(list->find("a")->shared_from_this());
     list->setCount(3, [](Node& item, int index) { item.setName(std::to_string(index)); });
     EXPECT_EQ(list->inner().height(), 140);
+    const NodePtr guest = box(100, 50, "guest");
+    root->add(guest);
+    root->add(list);
+    guest->reparent(*list);
+    EXPECT_EQ(list->inner().height(), 200);
+    guest->remove();
     EXPECT_EQ(list->items().back()->name(), "2");
 }
 

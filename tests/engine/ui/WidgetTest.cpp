@@ -81,6 +81,10 @@ TEST_F(WidgetTest, OnlyThePlayerMakesCheckBoxesAndSlidersSpeak) {
     fingers::tap(Vec2{20, 20});
     EXPECT_FALSE(box->selected());
     EXPECT_EQ(told, (std::vector<double>{0}));
+    box->onToggled([](bool) { throw std::runtime_error("broken"); });
+    fingers::tap(Vec2{20, 20});
+    EXPECT_TRUE(box->selected());
+    EXPECT_FALSE(box->pressed());
 
     told.clear();
     const auto slider = show(make<Slider>(), {100, 0, 200, 20});
