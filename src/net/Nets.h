@@ -94,7 +94,7 @@ private:
     template <class OnOk, class OnRefused>
     SocketClient::Reply answer(std::string_view keyword, OnOk onOk, OnRefused onRefused) {
         using Response = Argument<OnOk>;
-        return reader<Response>(keyword, [=, this](const Response& response) mutable {
+        return reader<Response>(keyword, [=](const Response& response) mutable {
             if (response.result() == "OK")
                 onOk(response);
             else if constexpr (std::is_same_v<OnRefused, Tell>)
@@ -106,7 +106,7 @@ private:
 
     static void checkMessage(std::string_view keyword, std::string_view message);
     static void unreadable(const Protocol& protocol);
-    void refuse(const std::string& text);
+    static void refuse(const std::string& text);
     void send(std::string_view keyword, const google::protobuf::MessageLite* message,
               SocketClient::Reply reply);
 

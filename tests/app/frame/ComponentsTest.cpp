@@ -115,11 +115,11 @@ TEST_F(Components, ADraggableNodeFollowsTheFinger) {
         engine::touches::ended(0, start + engine::Vec2{40, 20});
     };
     dragFrom({50, 50});
-    EXPECT_EQ(node->position(), engine::Vec2(200, 0));
+    EXPECT_EQ(node->position(), (engine::Vec2{200, 0}));
     dragFrom({250, 50});
-    EXPECT_EQ(node->position(), engine::Vec2(240, 20));
+    EXPECT_EQ(node->position(), (engine::Vec2{240, 20}));
     dragFrom({250, 50});
-    EXPECT_EQ(node->position(), engine::Vec2(240, 20));
+    EXPECT_EQ(node->position(), (engine::Vec2{240, 20}));
 }
 
 TEST_F(Components, AScreensRequestLetsTheOneBeforeGo) {
