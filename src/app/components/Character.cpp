@@ -98,8 +98,10 @@ void Character::showBase(int star) {
 // ---- its body ----------------------------------------------------------------------------------
 
 void Character::loadSkeleton(int64_t id) {
+    // Figures are drawn looking to the left.
     skeleton_ = ex::skeleton(
         op().file(std::to_string(id))
+            .scaleX(-1)
             .mix({{action::IDLE, action::MOVE, STEP_MIX}, {action::MOVE, action::IDLE, STEP_MIX}})
             .to(get("char")));
     skeleton_->setAnimation(0, action::IDLE, true);
