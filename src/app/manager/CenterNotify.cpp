@@ -2,7 +2,6 @@
 
 #include "app/BuildConfig.h"
 #include "app/Registry.h"
-#include "app/components/DataEyeAndroid.h"
 #include "app/config/FormatText.h"
 #include "app/events/LoginEvents.h"
 #include "app/manager/CommonOptions.h"
@@ -200,7 +199,6 @@ void CenterNotify::logout(bool toLogin, bool resetSdk) {
     rid_ = 0;
     nets.socket.clearQueue();
     nets.socket.close();
-    dataeye::logout();
     if (resetSdk && ixo.sdk && ixo.sdk->os_supports()) ixo.sdk->reset();
     forgetPlayer(UserInfoCache::Leaving::LOGOUT);
     if (!toLogin) return;

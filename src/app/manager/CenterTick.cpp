@@ -1,5 +1,7 @@
 #include "app/manager/CenterTick.h"
 
+#include <algorithm>
+
 #include "app/Registry.h"
 #include "app/events/ActivityEvents.h"
 #include "app/events/EventManager.h"
@@ -57,8 +59,8 @@ void CenterTick::heartBeat() {
 /// nothing is asked, since every try would tell the player of it again.
 void CenterTick::recoverStamina() {
     PhyPower& power = ixo.user->role.phypower;
-    power.left_recover_power = power.limit - power.val;
-    if (power.left_recover_power <= 0) return;
+    power.left_recover_power = std::max(0, power.limit - power.val);
+    if (power.left_recover_power == 0) return;
     --power.left_recover_time;
     --power.left_all_time;
     if (power.left_recover_time <= 0 && nets.socket.isConnected()) heartBeat();

@@ -48,6 +48,7 @@ void paid(const RechargeRow& product) {
 
 Milestones::Milestones() : listeners_(*ixo.evt) {
     listeners_.add(LOGIN_SELECT_SUCCESS, loggedIn);
+    listeners_.add(PLAYER_LEFT, dataeye::logout);
     listeners_.add(LEADER_LEVEL_NOTIFY, levelReached);
     listeners_.add(VIP_LEVEL_NOTIFY, [] { ixo.tracking->tell_vip(); });
     listeners_.add(RECHARGE_NOTIFY, [](const RechargeResult& result) {
