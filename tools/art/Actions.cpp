@@ -253,7 +253,8 @@ nlohmann::ordered_json actions(Fight fight, const std::string& attack, const std
     all["sing"] = sing();
     all["stand"] = all["idle"];
     all["animation"] = all["run"];
-    all["1"] = all["idle"];  // chests to choose from count what they do
+    all["star"] = all["win"];  // for who shows up when a fight is won
+    all["1"] = all["idle"];    // chests to choose from count what they do
     all["2"] = win().event(0.65, "shake");
     return all;
 }
