@@ -28,7 +28,7 @@ std::vector<const RelationshipRow*> bondsOf(const Tables& tables, int64_t charac
 }
 
 bool isComplete(const RelationshipRow& bond, const Present& present) {
-    return std::all_of(bond.ID_List.begin(), bond.ID_List.end(), present);
+    return !bond.ID_List.empty() && std::all_of(bond.ID_List.begin(), bond.ID_List.end(), present);
 }
 
 std::vector<const RelationshipRow*> bondsCompletedBy(const Tables& tables, int64_t pet,

@@ -2,10 +2,12 @@
 
 #include "app/config/Summon.h"
 #include "app/config/Tables.h"
+#include "engine/base/Calendar.h"
 
 namespace game {
 
-/// What the summon of a kind can bring at a time (yyyymmddhh); null while it isn't told.
-const SummonRow* getSummonSaleInfo(const Tables& tables, int kind, int64_t time);
+/// What the summon of a kind can bring at a time, mostly `ixo.time->calendar()`; null while it
+/// isn't told.
+const SummonRow* getSummonSaleInfo(const Tables& tables, int kind, const engine::CalendarTime& now);
 
 }  // namespace game

@@ -551,7 +551,7 @@ Op& Op::frame(int frame) {
     return add("frame", on([=](FlipBook& effect) { effect.gotoAndStop(frame); }), Turn::Second);
 }
 Op& Op::loop(bool loop) {
-    return add("loop", on([=](FlipBook& effect) { effect.setLoop(loop); }), Turn::Second);
+    return add("loop", on([=](FlipBook& effect) { effect.setLoop(loop); }), Turn::Last);
 }
 Op& Op::reversed(bool reversed) {
     return add("reversed", on([=](FlipBook& effect) {

@@ -53,8 +53,8 @@ void askPhyPower(int times, const SyncOptions& options, Bought done) {
 }  // namespace
 
 int64_t getJob(Job job) {
-    constexpr int64_t NOVICE = 10'000'000, CALLING = 1'000'000, FEMALE = 100'000;
-    return NOVICE + int(job) * CALLING + ixo.user->leader.isFemale() * FEMALE;
+    constexpr int64_t NOVICE = 10'000'000, CALLING = 1'000'000, MAN = 100'000;
+    return NOVICE + int(job) * CALLING + (isFemale(ixo.user->leader.id) ? 0 : MAN);
 }
 
 void changeJob(int64_t character, bool assist) {

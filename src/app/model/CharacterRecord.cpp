@@ -25,6 +25,13 @@ int64_t destinySkill(const CharacterRow& character, int64_t weapon) {
 
 }  // namespace
 
+bool isFemale(int64_t leader) { return leader / 100000 % 10 == 0; }
+
+int getChangeJob(int64_t leader) {
+    const bool hasCalling = leader / 1000000 % 10 > 0;
+    return hasCalling ? int(leader % 100000) + 1 : 0;
+}
+
 const Learned* CharacterRecord::getSkillById(int64_t skill) const {
     return find(skill_list, skill);
 }
@@ -48,15 +55,6 @@ void CharacterRecord::syncDestiny() {
     if (destiny) swap(destiny, combo);
     destiny = destinySkill(*row, equip_list.id(Seat::WEAPON));
     if (destiny) swap(combo, destiny);
-}
-
-// The id of a leader: 1, a digit for the job, one for the sex, and the form in five digits.
-
-bool HeroRecord::isFemale() const { return id / 100000 % 10 == 1; }
-
-int HeroRecord::getChangeJob() const {
-    const bool hasCalling = id / 1000000 % 10 > 0;
-    return hasCalling ? int(id % 100000) + 1 : 0;
 }
 
 }  // namespace game

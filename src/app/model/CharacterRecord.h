@@ -12,6 +12,13 @@ namespace game {
 /// requests, in `getPet`.
 constexpr int64_t LEADER = 1;
 
+// What a leader's character id tells, also of other players (`RoleSnapshot::image`). Its digits:
+// 1, the calling, the sex (0 for women, 1 for men), and the form in the last five.
+
+bool isFemale(int64_t leader);
+/// The form of the leader's calling: 1 for the first, 0 before there is a calling.
+int getChangeJob(int64_t leader);
+
 /// A skill or talent that somebody has learned.
 struct Learned {
     int64_t id = 0;
@@ -107,10 +114,6 @@ struct HeroRecord : CharacterRecord {
     int64_t weapon() const { return equip_list.id(Seat::WEAPON); }
     int64_t wing() const { return equip_list.id(Seat::WING); }
     int64_t head() const { return equip_list.id(Seat::HEAD); }
-
-    bool isFemale() const;
-    /// The form of the leader's calling: 1 for the first, 0 before there is a calling.
-    int getChangeJob() const;
 };
 
 }  // namespace game

@@ -172,11 +172,4 @@ bool PetListData::checkActiveRelationship(int64_t pet) const {
     return !bondsCompletedBy(*ixo.data, pet, ixo.user->leader.id, owned).empty();
 }
 
-int PetListData::upQuaValueList(int aptitude) const {
-    return int(std::count_if(list.begin(), list.end(), [&](const CharacterRecord& pet) {
-        const CharacterRow* row = ixo.data->find<CharacterRow>(pet.id);
-        return row && row->AI_Type == AiType::FIGHTER && row->Qualifications >= aptitude;
-    }));
-}
-
 }  // namespace game

@@ -71,8 +71,6 @@ public:
     std::vector<BondState> getRelationshipState(int64_t character);
     /// Whether a bond became complete when this pet joined.
     bool checkActiveRelationship(int64_t pet) const;
-    /// How many pets have this aptitude or a better one.
-    int upQuaValueList(int aptitude) const;
 };
 
 }  // namespace game

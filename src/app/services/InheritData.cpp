@@ -34,7 +34,8 @@ InheritStanding standing() {
                         .pvprank = player.pvp.ladderData.top_rank,
                         .parklv = player.hunt.getCurLevel()};
     for (const CharacterRecord& pet : player.pets.list)
-        if (const CharacterRow* row = ixo.data->find<CharacterRow>(pet.id))
+        if (const CharacterRow* row = ixo.data->find<CharacterRow>(pet.id);
+            row && row->AI_Type == AiType::FIGHTER)
             now.aptitudes.push_back(row->Qualifications);
     return now;
 }

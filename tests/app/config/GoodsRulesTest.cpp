@@ -114,8 +114,8 @@ TEST(SummonRules, TheLaterOfTwoOffersIsTold) {
     late.ID = 2;
     late.Start_Time = 2026020100;
     tables.put<SummonRow>({early, late});
-    EXPECT_EQ(getSummonSaleInfo(tables, 2, 2026010100)->ID, 1);
-    EXPECT_EQ(getSummonSaleInfo(tables, 2, 2026020112)->ID, 2);
-    EXPECT_EQ(getSummonSaleInfo(tables, 2, 2026030100), nullptr);
-    EXPECT_EQ(getSummonSaleInfo(tables, 3, 2026020112), nullptr);
+    EXPECT_EQ(getSummonSaleInfo(tables, 2, {2026, 1, 1})->ID, 1);
+    EXPECT_EQ(getSummonSaleInfo(tables, 2, {2026, 2, 1, 12})->ID, 2);
+    EXPECT_EQ(getSummonSaleInfo(tables, 2, {2026, 3, 1}), nullptr);
+    EXPECT_EQ(getSummonSaleInfo(tables, 3, {2026, 2, 1, 12}), nullptr);
 }

@@ -67,6 +67,7 @@ TEST(BondRules, ABondIsCompleteWithItsLastMember) {
     pets.push_back(BEAR);
     EXPECT_EQ(idsOf(bondsCompletedBy(tables, CAT, HERO, owned)),
               (std::vector<int64_t>{56010001, 56010002}));
+    EXPECT_FALSE(isComplete({56010003, 0, {}, {}}, owned)) << "a bond of nobody";
 }
 
 TEST(DemoLineup, RolesKnowTheirSkillsAndTheTalentsOfChosenPages) {

@@ -103,6 +103,15 @@ TEST_F(KitTest, AButtonThatAskedTakesNoSecondTap) {
     EXPECT_EQ(clicks, 1);
 }
 
+TEST_F(KitTest, ASequenceLoopsInWhateverOrderThatIsSaid) {
+    const GameFiles own;
+    own.put("Effect/Wave.gaf.json",
+            R"({"size": [20, 10], "frames": 3, "sequences": {"wave": [1, 2]}})");
+    const auto effect = ex::effect(op().loop(true).sequence("wave").file("Wave.gaf").to(panel));
+    frames(60);
+    EXPECT_TRUE(effect->isPlaying());
+}
+
 TEST_F(KitTest, AnAssetStaysWhileItIsShownAndUntilTheCachesAreCleared) {
     const GameFiles own;
     own.put("Effect/KitTest.gaf.json", R"({"size": [200, 100], "frames": 3})");

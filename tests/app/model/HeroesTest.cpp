@@ -144,12 +144,12 @@ TEST_F(Heroes, AreKnownByTheIdOfTheirCalling) {
         bool female;
         int form;
     };
-    for (const Case& each : {Case{10000000, false, 0}, Case{10100000, true, 0},
-                             Case{11100001, true, 2}, Case{15000000, false, 1}}) {
-        user.leader.id = each.id;
-        EXPECT_EQ(user.leader.isFemale(), each.female) << each.id;
-        EXPECT_EQ(user.leader.getChangeJob(), each.form) << each.id;
+    for (const Case& each : {Case{10000000, true, 0}, Case{10100000, false, 0},
+                             Case{11100001, false, 2}, Case{15000000, true, 1}}) {
+        EXPECT_EQ(isFemale(each.id), each.female) << each.id;
+        EXPECT_EQ(getChangeJob(each.id), each.form) << each.id;
     }
+    EXPECT_EQ(getChangeJob(CAT), 0);
 }
 
 TEST_F(Heroes, KeepASecondCopyOfWhatDecidesAFight) {
