@@ -23,30 +23,32 @@ auto* findById(Records& records, int64_t id) {
     return found == records.end() ? nullptr : &*found;
 }
 
+/// The first that is found in one of the groups.
+template <class Groups, class Find>
+auto* findAmong(Groups& groups, Find find) {
+    decltype(find(groups[0])) found = nullptr;
+    for (auto& group : groups)
+        if (!found) found = find(group);
+    return found;
+}
+
 template <class Chapters>
 auto* findFortress(Chapters& chapters, int64_t id) {
-    decltype(findById(chapters[0].fortresses, id)) found = nullptr;
-    for (auto& chapter : chapters)
-        if (!found) found = findById(chapter.fortresses, id);
-    return found;
+    return findAmong(chapters, [id](auto& chapter) { return findById(chapter.fortresses, id); });
 }
 
 /// A stage of the campaign.
 template <class Chapters>
 auto* findStage(Chapters& chapters, int64_t id) {
-    decltype(findById(chapters[0].fortresses[0].stages, id)) found = nullptr;
-    for (auto& chapter : chapters)
-        for (auto& fortress : chapter.fortresses)
-            if (!found) found = findById(fortress.stages, id);
-    return found;
+    return findAmong(chapters, [id](auto& chapter) {
+        return findAmong(chapter.fortresses,
+                         [id](auto& fortress) { return findById(fortress.stages, id); });
+    });
 }
 
 template <class Ruins>
 auto* findRuinStage(Ruins& ruins, int64_t id) {
-    decltype(findById(ruins[0].stage_list, id)) found = nullptr;
-    for (auto& ruin : ruins)
-        if (!found) found = findById(ruin.stage_list, id);
-    return found;
+    return findAmong(ruins, [id](auto& ruin) { return findById(ruin.stage_list, id); });
 }
 
 bool holdsChest(const StageRecord& stage) {
