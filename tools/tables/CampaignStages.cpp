@@ -74,7 +74,8 @@ public:
 
 private:
     void add(int64_t id, const Sources& sources) {
-        for (const int64_t stage : sources.stage) drops_[stage].push_back({id});
+        for (const auto* stages : {&sources.stage, &sources.stage_yiji})
+            for (const int64_t stage : *stages) drops_[stage].push_back({id});
     }
     std::map<int64_t, std::vector<ItemCount>> drops_;
 };
@@ -124,7 +125,7 @@ StageRow campaignStage(const Tables& tables, const CampaignRow& plan, const Drop
 
 /// The stages of a ruin are fought like some of its area, but by players who know the area well.
 Stage_YijiRow ruinStage(const Tables& tables, const FortressRow& area, const Fortress_YijiRow& ruin,
-                        size_t index) {
+                        size_t index, const Drops& drops) {
     constexpr int64_t FIRST_NAME = 100'061'601, FIRST_NOTE = 100'061'801;
     constexpr int64_t WHETSTONE = 163010007, THREAD = 163010008;
     const int64_t text = 10 * (ruin.ID % 10'000) + int64_t(index);
@@ -145,6 +146,7 @@ Stage_YijiRow ruinStage(const Tables& tables, const FortressRow& area, const For
     stage.Hero_Exp = 2 * (50 + int(4 * level));
     stage.Orun = 1'000 + 80 * int(level);
     stage.Show_Drop = {{WHETSTONE, 1 + int(level) / 15}, {THREAD, 1 + int(level) / 15}};
+    for (const ItemCount& find : drops.of(stage.Stage_ID)) stage.Show_Drop.push_back({find.id, 1});
     stage.First_Reward = {{ITEM_DIAMOND_ID, 10}, {ITEM_TALENT_ID, 1}};
     stage.Map = like.Map;
     stage.BGM = "Ruin";
@@ -152,12 +154,13 @@ Stage_YijiRow ruinStage(const Tables& tables, const FortressRow& area, const For
 }
 
 const Maker ruins("Stage_Yiji", [](const Tables& tables) {
+    const Drops drops(tables);
     std::vector<Stage_YijiRow> stages;
     for (const FortressRow& area : tables.all<FortressRow>())
         for (const int64_t id : area.Yiji) {
             const Fortress_YijiRow& ruin = *tables.find<Fortress_YijiRow>(id);
             for (size_t i = 0; i < ruin.STAGE_LIST.size(); ++i)
-                stages.push_back(ruinStage(tables, area, ruin, i));
+                stages.push_back(ruinStage(tables, area, ruin, i, drops));
         }
     return tableOf(stages);
 });

@@ -1,4 +1,5 @@
 #include <algorithm>
+#include <set>
 
 #include "Check.h"
 #include "app/config/BaoBao_Rising_Star.h"
@@ -9,6 +10,7 @@
 #include "app/config/Destiny_Ratio.h"
 #include "app/config/EquipRules.h"
 #include "app/config/Equip_Exchange.h"
+#include "app/config/Equip_Grow.h"
 #include "app/config/Equip_Master.h"
 #include "app/config/Equip_Qiang.h"
 #include "app/config/Equip_Recommend.h"
@@ -16,6 +18,7 @@
 #include "app/config/Exp_dui.h"
 #include "app/config/Function.h"
 #include "app/config/GrowthRules.h"
+#include "app/config/HuntingRules.h"
 #include "app/config/Inherit.h"
 #include "app/config/Inherit_Upgrade.h"
 #include "app/config/ItemIds.h"
@@ -183,6 +186,17 @@ const CheckGroup growth([](Check& check) {
     check.rows<Star_DsrRow>();
 });
 
+/// Diamonds can only stand in for what refining takes.
+const CheckGroup substitutes([](Check& check) {
+    std::set<int64_t> materials;
+    for (const Equip_GrowRow& row : check.rows<Equip_GrowRow>())
+        for (const ItemCount& material : row.JingMaterial) materials.insert(material.id);
+    for (const Const& row : check.rows<Const>())
+        for (const ItemCount& priced : row.EQUIP_STARUP_ITEM_TO_DIAMOND)
+            check.at(row).holds(materials.contains(priced.id), "EQUIP_STARUP_ITEM_TO_DIAMOND",
+                                "nothing is refined with " + std::to_string(priced.id));
+});
+
 /// What the leader and each pet need in order to grow.
 const CheckGroup companions([](Check& check) {
     for (const CharacterRow& row : check.rows<CharacterRow>()) {
@@ -207,8 +221,12 @@ const CheckGroup companions([](Check& check) {
 });
 
 const CheckGroup inheritance([](Check& check) {
-    for (const InheritRow& row : check.rows<InheritRow>())
-        check.at(row).refers<Inherit_UpgradeRow>("Upgrade", row.Upgrade);
+    for (const InheritRow& row : check.rows<InheritRow>()) {
+        const auto at = check.at(row);
+        at.refers<Inherit_UpgradeRow>("Upgrade", row.Upgrade);
+        at.holds(huntingLevel(check.tables, row.Target_5.parklv), "Target_5",
+                 "no hunt goes that far");
+    }
     for (const Inherit_UpgradeRow& row : check.rows<Inherit_UpgradeRow>())
         check.at(row).refers<ItemRow>("ITEM", row.ITEM);
 });

@@ -21,7 +21,7 @@ namespace {
 /// many fights.
 const Maker stages("Stage_gh", [](const Tables& tables) {
     constexpr int64_t FIRST_NAME = 100'070'101;
-    constexpr int64_t SHOWN[] = {167010403, 164010032, 163010063, 164010031, 163010025};
+    constexpr int64_t SHOWN[] = {167010403, 164010032, 163010063, 164010031, 164010402};
     constexpr int64_t FOR_ALL[] = {ITEM_COIN_ID, PET_EXP_ID, ITEM_CONTRIBUTION_ID};
     constexpr int STAGES = 19, FIRST_LEVEL = 24, LEVELS_APART = 4, LOOKS = 3;
     std::vector<const StageRow*> bosses;

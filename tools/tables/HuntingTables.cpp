@@ -1,5 +1,5 @@
 // Levels that the server lays out: the hunting ground and the cat lab.
-#include <algorithm>
+#include <iterator>
 
 #include "Fights.h"
 #include "Rows.h"
@@ -11,14 +11,17 @@ using namespace game;
 
 namespace {
 
-/// Each level asks for more than the last one did, and for more of that as well.
+/// The first levels part those who have just arrived from the old hands; after that the ladder
+/// rises as steadily as its climbers do.
 double huntedPower(int level) {
-    const double n = level - 1;
-    return 30'762 + 27'944 * n + 9'986 * n * (n - 1) / 2 + 731 * n * (n - 1) * (n - 2) / 6;
+    constexpr double FIRST[] = {30'762, 58'706, 96'636, 145'283};
+    constexpr int STEEP = std::size(FIRST);
+    constexpr double PER_LEVEL = 8'000;
+    return level <= STEEP ? FIRST[level - 1] : FIRST[STEEP - 1] + PER_LEVEL * (level - STEEP);
 }
 
 const Maker hunting("Stage_Leyuan", [](const Tables& tables) {
-    constexpr int LEVELS = 20, FIRST_GUEST = 48;
+    constexpr int LEVELS = 50, FIRST_GUEST = 48;
     constexpr int64_t FIRST_NAME = 100'009'337, PAW = 165020404, GOLDEN_PAW = 165020405;
     const auto stages = theRoad(tables);
     std::vector<Stage_LeyuanRow> rows;
@@ -32,7 +35,8 @@ const Maker hunting("Stage_Leyuan", [](const Tables& tables) {
         stage.Stage_Name = FIRST_NAME + level - 1;
         stage.Hero_Exp = 300;
         stage.Orun = 30'000 + 20'000 * level;
-        stage.Show_Drop = {{PAW, 4 + level}, {ITEM_EXP_ID, 200}, {ITEM_COIN_ID, stage.Orun}};
+        stage.Show_Drop = {
+            {PAW, 5 + (level - 1) / 4 * 5}, {ITEM_EXP_ID, 200}, {ITEM_COIN_ID, stage.Orun}};
         if (level % 5 == 0) stage.Show_Drop.push_back({GOLDEN_PAW, level / 5});
         stage.Map = WILDS_MAP;
         stage.Monster_POType = WaveEntrance::PARTY_WALKS_IN;

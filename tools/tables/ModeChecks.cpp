@@ -162,6 +162,7 @@ const CheckGroup shops([](Check& check) {
     checkShop<PVP_ShopRow>(check);
     checkShop<Guild_ShopRow>(check);
     checkShop<Marriage_ShopRow>(check);
+    checkShop<zd_shopRow>(check);
     for (const Leyuan_ShopRow& row : checkGoods<Leyuan_ShopRow>(check))
         check.at(row).refers<ItemRow>("Item", row.Item);
     checkGoods<Tower_DropRow>(check);

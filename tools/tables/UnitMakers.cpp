@@ -122,7 +122,7 @@ const Maker wakeup("Wakeup", [](const Tables&) {
 /// item as well.
 const Maker skillUpgrade("Skill_Upgrade", [](const Tables&) {
     constexpr int ACTIVE = 1, COMBO = 2, PASSIVE = 3, REINCARNATION = 5;
-    constexpr int64_t SECOND_DAWN = 164010047;
+    constexpr int64_t HUNTERS_PAW = 165020404;
     const auto price = [](int level) {
         constexpr int STEADY = 26;  // from here on a level costs a twentieth more than the last
         return 450 + 50 * std::min(level, STEADY) * std::pow(1.05, std::max(0, level - STEADY));
@@ -134,7 +134,7 @@ const Maker skillUpgrade("Skill_Upgrade", [](const Tables&) {
             const int64_t coins = std::llround(price(level) * factor / 50) * 50;
             const int64_t index = 6600000 + 100 * level + type;
             if (type == REINCARNATION)
-                text.row(index, coins, std::vector<int64_t>{SECOND_DAWN, 1 + level / 10});
+                text.row(index, coins, std::vector<int64_t>{HUNTERS_PAW, 2 + level / 5});
             else
                 text.row(index, coins);
         }

@@ -3,6 +3,7 @@
 #include <algorithm>
 #include <array>
 
+#include "app/config/Const.h"
 #include "app/config/Team_Fight_Goal.h"
 
 namespace game {
@@ -18,10 +19,12 @@ FightPoints teamFightPoints(const Tables& tables, int ownTier, int opponentTier)
     return {points.at(0), points.at(1)};
 }
 
-const char* nextTierConstant(int tier) {
-    constexpr std::array GOALS = {"QT_Goal_Point", "BY_Goal_Point", "HJ_Goal_Point",
-                                  "BJ_Goal_Point", "ZS_Goal_Point"};
-    return tier >= 0 && tier < int(GOALS.size()) ? GOALS[tier] : nullptr;
+std::optional<int> nextTierPoints(const Tables& tables, int tier) {
+    constexpr std::array GOALS = {&Const::QT_Goal_Point, &Const::BY_Goal_Point,
+                                  &Const::HJ_Goal_Point, &Const::BJ_Goal_Point,
+                                  &Const::ZS_Goal_Point};
+    if (tier < 0 || tier >= int(GOALS.size())) return {};
+    return tables.constants().*GOALS[tier];
 }
 
 TeamRewardState teamRewardState(const Team_Fight_RewardRow& reward, int progress, int claimed) {

@@ -1,5 +1,7 @@
 #pragma once
 
+#include <optional>
+
 #include "app/config/Tables.h"
 #include "app/config/Team_Fight_Reward.h"
 
@@ -14,8 +16,8 @@ struct FightPoints {
 /// What a fight between teams of two tiers (1 to 6) is worth.
 FightPoints teamFightPoints(const Tables& tables, int ownTier, int opponentTier);
 
-/// The constant that holds the points for the next tier; null when there is none above.
-const char* nextTierConstant(int tier);
+/// The points that lead to the next tier; nothing when no points do.
+std::optional<int> nextTierPoints(const Tables& tables, int tier);
 
 enum class TeamRewardState { SHOWN, LOCKED, CLAIMABLE, CLAIMED };
 /// The progress and what is claimed already, both in tiers or in fights as the reward counts.

@@ -3,6 +3,7 @@
 #include <algorithm>
 
 #include "app/config/CatRewards.h"
+#include "app/config/Const.h"
 #include "app/config/Stage.h"
 
 namespace game {
@@ -83,9 +84,9 @@ int64_t fullCatDamage(const Tables& tables, int64_t gate) {
     return most;
 }
 
-std::optional<int64_t> catLabRefreshPrice(std::span<const ItemCount> steps, int refreshes) {
-    for (const ItemCount& step : steps)
-        if (step.id > refreshes) return step.count;
+std::optional<int> catLabRefreshPrice(const Tables& tables, int refreshes) {
+    for (const StepValue& upTo : tables.constants().CAT_LAB_REFRESH_DIAMOND)
+        if (upTo.step > refreshes) return upTo.value;
     return {};
 }
 

@@ -1,7 +1,6 @@
 #pragma once
 
 #include <optional>
-#include <span>
 
 #include "app/config/Eden.h"
 #include "app/config/Tables.h"
@@ -26,8 +25,7 @@ int64_t catReward(const Tables& tables, int64_t gate, int64_t damage);
 /// The damage that fills a gate's counter.
 int64_t fullCatDamage(const Tables& tables, int64_t gate);
 
-/// The diamonds for new stages in the cat lab, from steps of (refreshes, price); nothing when today
-/// has no more.
-std::optional<int64_t> catLabRefreshPrice(std::span<const ItemCount> steps, int refreshes);
+/// The diamonds for new stages in the cat lab after some refreshes; nothing when today has no more.
+std::optional<int> catLabRefreshPrice(const Tables& tables, int refreshes);
 
 }  // namespace game

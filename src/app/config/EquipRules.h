@@ -82,7 +82,7 @@ struct EquipAdvice {
 };
 /// The piece to look for at a point of the campaign; empty without advice.
 EquipAdvice getRecommandEquip(const Tables& tables, int64_t progress, Seat seat, Job job);
-/// The piece that would be better than one of a quality; 0 without advice.
+/// The piece that would be better than one of a quality (1 for an empty seat); 0 without advice.
 int64_t betterEquip(const Tables& tables, int quality, Seat seat, Job job);
 
 // ---- Suits

@@ -38,6 +38,12 @@ struct Marriage_ShopRow : ModeShopRow {
     COLUMNS(Marriage_ShopRow, Index, Item, Number, Position, Price, Level)
 };
 
+/// City defence.
+struct zd_shopRow : ModeShopRow {
+    static constexpr const char* TABLE = "zd_shop";
+    COLUMNS(zd_shopRow, Index, Item, Number, Position, Price, Level)
+};
+
 /// The hunting lodge has everything at all times, and takes its two currencies together.
 struct Leyuan_ShopRow {
     static constexpr const char* TABLE = "Leyuan_Shop";

@@ -28,6 +28,7 @@ template Table<Tower_ShopRow> readTable(std::string_view);
 template Table<PVP_ShopRow> readTable(std::string_view);
 template Table<Guild_ShopRow> readTable(std::string_view);
 template Table<Marriage_ShopRow> readTable(std::string_view);
+template Table<zd_shopRow> readTable(std::string_view);
 template Table<Leyuan_ShopRow> readTable(std::string_view);
 template Table<Tower_DropRow> readTable(std::string_view);
 

@@ -2,6 +2,7 @@
 
 #include "app/config/BossRules.h"
 #include "app/config/CatRewards.h"
+#include "app/config/Const.h"
 #include "app/config/EdenRules.h"
 #include "app/config/HuntingRules.h"
 #include "app/config/TowerRules.h"
@@ -42,10 +43,11 @@ TEST(Eden, TheCounterShowsTheLastStepButFoodAddsUp) {
 }
 
 TEST(Eden, TheCatLabSellsNewStagesInSteps) {
-    const std::vector<ItemCount> steps = {{2, 20}, {5, 50}};
-    EXPECT_EQ(catLabRefreshPrice(steps, 1), 20);
-    EXPECT_EQ(catLabRefreshPrice(steps, 2), 50);
-    EXPECT_EQ(catLabRefreshPrice(steps, 5), std::nullopt);
+    Tables tables;
+    tables.put<Const>({{.CAT_LAB_REFRESH_DIAMOND = {{2, 20}, {5, 50}}}});
+    EXPECT_EQ(catLabRefreshPrice(tables, 1), 20);
+    EXPECT_EQ(catLabRefreshPrice(tables, 2), 50);
+    EXPECT_EQ(catLabRefreshPrice(tables, 5), std::nullopt);
 }
 
 TEST(Tower, FloorsFollowOneAnotherThroughAllDifficulties) {

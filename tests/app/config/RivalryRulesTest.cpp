@@ -119,8 +119,8 @@ TEST(Competition, PointsDependOnBothTiers) {
     EXPECT_EQ(teamFightPoints(tables, 1, 6), (FightPoints{80, -10}));
     EXPECT_EQ(teamFightPoints(tables, 6, 1), (FightPoints{1, 80}));
     EXPECT_EQ(teamFightPoints(tables, 0, 0), (FightPoints{20, -10})) << "no tier yet";
-    EXPECT_STREQ(nextTierConstant(4), "ZS_Goal_Point");
-    EXPECT_EQ(nextTierConstant(5), nullptr);
+    EXPECT_EQ(nextTierPoints(tables, 1), 100);
+    EXPECT_EQ(nextTierPoints(tables, 5), std::nullopt);
 }
 
 TEST(Competition, RewardsAreClaimedUpToTheProgress) {

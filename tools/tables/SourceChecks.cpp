@@ -1,0 +1,59 @@
+// Things come from where they are said to come from.
+#include <map>
+#include <set>
+
+#include "Check.h"
+#include "app/config/Activity.h"
+#include "app/config/Equip.h"
+#include "app/config/Item.h"
+#include "app/config/ModeShop.h"
+
+using namespace game;
+
+namespace {
+
+/// What each shop sells and the forge makes, by the function that opens it.
+std::map<int64_t, std::set<int64_t>> offers(Check& check) {
+    constexpr int64_t FORGE = 580000028, TOWER = 580000033, ARENA = 580000034, GUILD = 580000035,
+                      PETS = 580000039, HUNTING = 580000043, CITY_DEFENCE = 580000044;
+    std::map<int64_t, std::set<int64_t>> offers;
+    const auto sell = [&](int64_t shop, const auto& shelf) {
+        for (const auto& row : shelf) offers[shop].insert(row.Item);
+    };
+    sell(TOWER, check.rows<Tower_ShopRow>());
+    sell(ARENA, check.rows<PVP_ShopRow>());
+    sell(GUILD, check.rows<Guild_ShopRow>());
+    sell(HUNTING, check.rows<Leyuan_ShopRow>());
+    sell(CITY_DEFENCE, check.rows<zd_shopRow>());
+    for (const Jifen_ShopRow& row : check.rows<Jifen_ShopRow>())  // equipment and cards follow
+        offers[PETS + row.Shop_ID - Jifen_ShopRow::PETS].insert(row.Item);
+    for (const EquipRow& row : check.rows<EquipRow>())
+        if (row.Show_Forge) offers[FORGE].insert(row.ID);
+    return offers;
+}
+
+bool hasSource(const ItemRow& item) {
+    const Sources& get = item.GET;
+    return !get.stage.empty() || !get.stage_yiji.empty() || !get.func.empty() ||
+           !get.string.empty();
+}
+
+const CheckGroup sources([](Check& check) {
+    const auto offered = offers(check);
+    const auto checkSources = [&](const auto& row) {
+        for (const int64_t function : row.GET.func)
+            if (const auto shop = offered.find(function); shop != offered.end())
+                check.at(row).holds(shop->second.contains(row.ID), "GET",
+                                    std::to_string(function) + " doesn't offer it");
+    };
+    for (const ItemRow& row : check.rows<ItemRow>()) checkSources(row);
+    for (const EquipRow& row : check.rows<EquipRow>()) {
+        checkSources(row);
+        for (const ItemCount& part : row.Need)
+            if (const ItemRow* item = check.rows<ItemRow>().find(part.id))
+                check.at(row).holds(hasSource(*item), "Need",
+                                    std::to_string(part.id) + " can't be found anywhere");
+    }
+});
+
+}  // namespace
