@@ -17,12 +17,16 @@ struct BuildConfig {
     std::string centre;
 
     bool PAY_ENABLE = true;       ///< things can be bought for money
+    bool SDK_FLAG = true;         ///< the publisher hears of those who enter the game
     bool MINPAY = false;          ///< whatever is bought, the store gets the smallest price
     bool MODULE_SWITCH = true;    ///< functions open step by step; off, all are open
     bool FORCE_TO_LOGIN = false;  ///< after a lost connection the player logs in anew
     bool REPORT_LOG = true;       ///< errors are sent to the server
     bool LOW_SWITCH = false;      ///< leaves out costly effects
     bool ENCRYPT_ENABLE = false;  ///< requests travel encrypted, under the payload key
+
+    /// At the foot of the login: what the authorities want to be read there.
+    std::string APPROVAL = "Take a rest now and then. The lanterns will wait for you.";
 
     // Keys that client and server, or two runs of the client, share.
     std::string payloadKey = "LanternsAtNight!";
@@ -38,6 +42,10 @@ struct BuildConfig {
                                    "tha_and", "kr_ios", "kr_and", "kr_tessup", "en_ios", "en_and"})
             if (is(abroad)) return false;
         return true;
+    }
+    /// "kr" has the editions "kr_ios", "kr_and" …
+    bool isOneOf(const std::string& publisher) const {
+        return PLATFORM_TYPE.starts_with(publisher + "_");
     }
 };
 inline BuildConfig build;

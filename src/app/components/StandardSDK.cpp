@@ -25,7 +25,7 @@ void StandardSDK::init_sdk() {
 
 void StandardSDK::on_init(const SdkRecord&) { login(); }
 
-void StandardSDK::login() {
+void StandardSDK::login(int) {
     if (!inited_) return;
     if (!signedIn()) return call("login");
     notify_login({{"code", int(SdkCode::SIGNED_IN)}, {"platform", edition_}});

@@ -25,7 +25,7 @@ public:
 
     void init_sdk() override;
     void on_init(const SdkRecord& news) override;
-    void login() override;
+    void login(int way = 0) override;
     void account_verify() override;
     void logout() override;
     void reset() override;

@@ -47,6 +47,16 @@ struct GuildArtifactReceiveOptions {
     int64_t artifact = 0;  ///< guid of one that the guild has lent to the player
 };
 
+/// Of "Tip" and "Buy".
+struct TipOptions {
+    std::shared_ptr<engine::Node> tip;
+};
+
+/// Of the screens where a publisher asks for the player's account.
+struct PublisherOptions {
+    std::string panelname;  ///< "firstpanel", "startpanel" …
+};
+
 struct DiamondAffirmOptions {
     int tp = 1;  ///< what is short: 1 coins, 2 diamonds
 };

@@ -24,6 +24,8 @@ struct DeviceInfo {
     std::string mcc;
 };
 
+class PublisherAccounts;
+
 /// The publisher that sells this edition, with its accounts and payments, and the device itself
 /// (`ixo.sdk`). Each publisher's adapter overrides what it has to offer (see StandardSDK.h and
 /// SDKHelper.h); in the game's own edition there is none, and most of this does nothing.
@@ -49,7 +51,8 @@ public:
     virtual void on_init(const SdkRecord& /*news*/) {}
     /// False when the player has to choose a way to sign in first.
     virtual bool try_login() { return true; }
-    virtual void login() {}
+    /// Some editions have two ways to sign in, 1 and 2.
+    virtual void login(int /*way*/ = 0) {}
     virtual void account_verify() {}
     virtual void on_login(const SdkRecord& /*account*/) {}
     virtual void logout() {}
@@ -62,6 +65,9 @@ public:
     std::unique_ptr<SdkRecord> takeChangeAccount();
     virtual void on_relogin(const SdkRecord& /*record*/) {}
     virtual void on_changeacc(const SdkRecord& /*record*/) {}
+
+    /// Null for publishers without accounts of their own.
+    virtual PublisherAccounts* accounts() { return nullptr; }
 
     // ---- its other services --------------------------------------------------------------------
 

@@ -1,7 +1,11 @@
 #include "app/services/CenterServer.h"
 
+#include <algorithm>
+#include <functional>
+
 #include "app/BuildConfig.h"
 #include "app/Registry.h"
+#include "app/config/ServerList.h"
 #include "app/config/Tables.h"
 #include "app/config/UpdateServers.h"
 #include "engine/base/Json.h"
@@ -33,28 +37,37 @@ Value member(const engine::Json& json, const char* name, Value otherwise = {}) {
     return found == json.end() || found->is_null() ? otherwise : found->get<Value>();
 }
 
+/// The centre writes some numbers as texts, and flags as either.
+int number(const engine::Json& json, const char* name) {
+    const auto found = json.find(name);
+    if (found == json.end()) return 0;
+    if (found->is_string()) return std::atoi(found->get_ref<const std::string&>().c_str());
+    return found->is_boolean() ? found->get<bool>() : member<int>(json, name);
+}
+
 ServerEntry entry(const engine::Json& json) {
-    return {member<int>(json, "id"),
-            member<std::string>(json, "name"),
-            member<std::string>(json, "ip"),
-            member<int>(json, "port"),
-            member<std::string>(json, "status"),
-            member<int>(json, "network"),
-            member<int>(json, "login"),
-            member<int>(json, "reg"),
-            member<int>(json, "rcmd")};
+    return {.id = number(json, "id"),
+            .name = member<std::string>(json, "name"),
+            .ip = member<std::string>(json, "ip"),
+            .port = number(json, "port"),
+            .status = member<std::string>(json, "status"),
+            .network = number(json, "network"),
+            .login = number(json, "login"),
+            .reg = number(json, "reg"),
+            .rcmd = number(json, "rcmd"),
+            .isNew = number(json, "new") != 0};
 }
 
 }  // namespace
 
-StatusLook lookOfStatus(const std::string& status) {
-    static const std::map<std::string, StatusLook> looks{
-        {"online", {"流暢", {0x00, 0xC7, 0x00}}},   {"offline", {"離綫", {0xC2, 0xC2, 0xC2}}},
-        {"maintain", {"維護", {0xE5, 0xD9, 0x29}}}, {"new", {"新服", {0x00, 0xC7, 0x00}}},
-        {"hot", {"火爆", {0xCB, 0x36, 0x1D}}},
+const StatusLook& lookOfStatus(std::string_view status) {
+    static constexpr StatusLook LOOKS[] = {
+        {"offline", "離綫", {0xC2, 0xC2, 0xC2}},  {"online", "流暢", {0x00, 0xC7, 0x00}},
+        {"maintain", "維護", {0xE5, 0xD9, 0x29}}, {"new", "新服", {0x00, 0xC7, 0x00}},
+        {"hot", "火爆", {0xCB, 0x36, 0x1D}},
     };
-    const auto found = looks.find(status);
-    return found == looks.end() ? looks.at("offline") : found->second;
+    const auto found = std::ranges::find(LOOKS, status, &StatusLook::status);
+    return found == std::end(LOOKS) ? LOOKS[0] : *found;
 }
 
 std::string systemName() {
@@ -112,6 +125,48 @@ bool CenterServer::read(const std::string& reply, const Query& query) {
         return false;
     }
     return true;
+}
+
+// ---- the game servers --------------------------------------------------------------------------
+
+void CenterServer::setServers() {
+    if (CENTER_SERVER_FLAG) return;
+    const int network = build.PACK_TYPE == PackType::INNER ? 0 : 1;
+    SERVER_LIST.clear();
+    for (const ServerListRow& row : ixo.data->all<ServerListRow>())
+        if (row.network == network)
+            SERVER_LIST.push_back({row.id, row.name, row.ip, row.port, row.status, row.network,
+                                   row.login, row.reg, row.rcmd});
+}
+
+const ServerEntry* CenterServer::getServer(int64_t id) const {
+    const auto found = std::ranges::find(SERVER_LIST, id, &ServerEntry::id);
+    return found == SERVER_LIST.end() ? nullptr : &*found;
+}
+
+const ServerEntry* CenterServer::getOnlineServer() const {
+    const auto open = std::ranges::find_if(SERVER_LIST, [](const ServerEntry& server) {
+        return server.status != "offline" && server.status != "maintain";
+    });
+    if (open != SERVER_LIST.end()) return &*open;
+    return SERVER_LIST.empty() ? nullptr : &SERVER_LIST.front();
+}
+
+std::vector<ServerEntry> CenterServer::sorted(int ServerEntry::*weight, size_t most) const {
+    std::vector<ServerEntry> servers = SERVER_LIST;
+    std::ranges::stable_sort(servers, std::greater(), weight);
+    servers.resize(std::min(most, servers.size()));
+    return servers;
+}
+
+std::vector<ServerEntry> CenterServer::getLoginServers(size_t most) const {
+    return sorted(&ServerEntry::login, most);
+}
+
+std::vector<ServerEntry> CenterServer::getRecommandServers(size_t most) const {
+    std::vector<ServerEntry> servers = sorted(&ServerEntry::rcmd, most);
+    std::erase_if(servers, [](const ServerEntry& server) { return server.rcmd <= 0; });
+    return servers;
 }
 
 }  // namespace game

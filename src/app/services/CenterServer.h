@@ -17,15 +17,21 @@ struct ServerEntry {
     std::string ip;
     int port = 0;
     std::string status;  ///< "online", "offline", "maintain", "new" or "hot"
-    int network = 0, login = 0, reg = 0, rcmd = 0;
+    int network = 0;
+    int login = 0;  ///< the larger, the likelier the account plays there
+    int reg = 0;    ///< roles that the account has there
+    int rcmd = 0;   ///< the larger, the more it is recommended; 0 for not at all
+    bool isNew = false;
 };
 
 /// How lists show the status of a server.
 struct StatusLook {
+    std::string_view status;
     const char* label;
     engine::Color color;
 };
-StatusLook lookOfStatus(const std::string& status);
+/// One that isn't known looks offline.
+const StatusLook& lookOfStatus(std::string_view status);
 
 /// What the centre server of this edition told: where everything is, which client is the newest,
 /// and what is switched on. Asked first by the update screen, later by the login.
@@ -63,7 +69,20 @@ public:
     std::vector<ServerEntry> SERVER_LIST;
     std::string NOTICE;
 
+    // ---- the game servers to choose from -------------------------------------------------------
+
+    /// Takes the build's own list when the centre server isn't asked.
+    void setServers();
+    /// Null when there is none.
+    const ServerEntry* getServer(int64_t id) const;
+    /// The first one that lets players in, or else the first of all.
+    const ServerEntry* getOnlineServer() const;
+    /// Where the account plays most, the likeliest first.
+    std::vector<ServerEntry> getLoginServers(size_t most = 2) const;
+    std::vector<ServerEntry> getRecommandServers(size_t most = 2) const;
+
 private:
+    std::vector<ServerEntry> sorted(int ServerEntry::*weight, size_t most) const;
     bool read(const std::string& reply, const Query& query);
 };
 

@@ -16,6 +16,7 @@
 #include "app/services/CenterServer.h"
 #include "app/services/ClientReport.h"
 #include "app/services/InheritData.h"
+#include "app/services/LoginService.h"
 #include "app/services/Milestones.h"
 #include "app/utils/LocalState.h"
 #include "app/utils/SDKHelper.h"
@@ -66,6 +67,7 @@ struct Services::All {
     Slot<SDKManager, std::unique_ptr<SDKManager>> sdk{&Registry::sdk, SDKHelper::make()};
     Milestones milestones;
     ErrorReports errors;
+    Slot<LoginService> loginService{&Registry::loginService};
     Slot<IxoAudio> audio{&Registry::audio};
     Slot<InheritData> inherit{&Registry::inherit};
 };

@@ -16,13 +16,12 @@ constexpr int FINGER = 0;
 Vec2 present;
 
 /// All shown nodes that the path may mean; its first name may stand at any depth.
-void collect(const Node& root, std::string_view path, std::vector<const Node*>& found) {
+void collect(const Node& root, std::string_view path, std::vector<Node*>& found) {
     const size_t dot = path.find('.');
     for (const NodePtr& child : root.children()) {
         if (!child->visible()) continue;
         if (child->name() == path.substr(0, dot)) {
-            const Node* const node =
-                dot == path.npos ? child.get() : child->find(path.substr(dot + 1));
+            Node* const node = dot == path.npos ? child.get() : child->find(path.substr(dot + 1));
             if (node && node->shown()) found.push_back(node);
         }
         collect(*child, path, found);
@@ -37,13 +36,19 @@ bool reachable(const Node& node) {
 
 }  // namespace
 
-Spot::Spot(std::string_view path) {
-    std::vector<const Node*> found;
+Node* find(std::string_view path) {
+    std::vector<Node*> found;
     collect(director().overlay(), path, found);
     if (director().scene()) collect(*director().scene(), path, found);
-    if (found.empty()) throw std::runtime_error("no node " + std::string(path) + " is shown");
+    if (found.empty()) return nullptr;
     const auto best = std::ranges::find_if(found, [](const Node* n) { return reachable(*n); });
-    point = middle(best == found.end() ? *found.front() : **best);
+    return best == found.end() ? found.front() : *best;
+}
+
+Spot::Spot(std::string_view path) {
+    const Node* const node = find(path);
+    if (!node) throw std::runtime_error("no node " + std::string(path) + " is shown");
+    point = middle(*node);
 }
 
 std::vector<std::string> press(const Spot& spot) {

@@ -10,9 +10,12 @@
 /// Plays like a person, for tests and recorded steps: every gesture takes its frames.
 namespace engine::fingers {
 
-/// A place on the screen: a point, or the middle of a node. A name or a path like "bag.close"
-/// means the first node called so that a finger can reach, or else the first that is shown; throws
-/// when there is none.
+/// The first node of this name, or of a path like "bag.close", that a finger can reach, or else the
+/// first that is shown; null when there is none.
+Node* find(std::string_view path);
+
+/// A place on the screen: a point, or the middle of a node. A name means what `find` finds; throws
+/// when that is nothing.
 struct Spot {
     Spot(Vec2 point) : point(point) {}
     Spot(const Node& node) : point(middle(node)) {}

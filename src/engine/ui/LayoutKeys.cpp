@@ -240,6 +240,10 @@ void applyPosition(Node& node, const Entry& value) {
 }
 
 void applyScale(Node& node, const Entry& value) {
+    if (value.json() == "cover") {
+        layoutRules(node).cover = true;
+        return;
+    }
     const Vec2 scale = value.pair({});
     node.setScale(scale.x, scale.y);
 }

@@ -235,6 +235,8 @@ void settleIn(Node& node, Size room) {
     if (leansOnParent(rules.width) || leansOnParent(rules.height))
         node.forceSize({measured(rules.width, node.width(), room.width),
                         measured(rules.height, node.height(), room.height)});
+    if (rules.cover && node.width() > 0 && node.height() > 0)
+        node.setScale(std::max(room.width / node.width(), room.height / node.height()));
     if (node.children().empty()) return;
     const bool seesParent =
         rules.width.measure == Measure::FitOrFill || rules.height.measure == Measure::FitOrFill;

@@ -27,6 +27,8 @@ struct LayoutRules {
     enum class Place : uint8_t { Free, Row, Column, Grid };
 
     Length width, height;
+    /// Scaled, in its own proportions, until nothing of the parent shows beside it.
+    bool cover = false;
     /// The position as a share of the parent's size.
     std::optional<double> x, y;
     /// The edge, corner or centre of the parent at which the node's box stands: anchor::LEFT_TOP …

@@ -12,21 +12,10 @@ using testing::ElementsAre;
 
 namespace {
 
-std::vector<std::string> screensShown;
-
-/// Stands in for the dialogs and scenes: tells that it was opened.
-class Shown : public Controller {
-    void init() override { screensShown.push_back(row().name); }
-};
+/// Stand in for screens that a change of role passes.
 const Screens screens{
-    {.name = "Login", .path = "test.Login", .kind = ScreenKind::SCENE, .make = screen<Shown>},
-    {.name = "MainEmpty",
-     .path = "test.MainEmpty",
-     .kind = ScreenKind::SCENE,
-     .make = screen<Shown>},
-    {.name = "SelectRole", .path = "test.SelectRole", .make = screen<Shown>},
-    {.name = "ConnectAlert", .path = "test.ConnectAlert", .make = screen<Shown>},
-    {.name = "Message", .path = "test.Message", .make = screen<Shown>},
+    {.name = "MainEmpty", .path = "test.MainEmpty", .kind = ScreenKind::SCENE},
+    {.name = "SelectRole", .path = "test.SelectRole"},
 };
 
 /// A town in which a tutorial leads the player.
@@ -41,7 +30,6 @@ struct Guided : MainService {
 class Login : public Play {
 protected:
     Login() {
-        screensShown.clear();
         const auto note = [this](const auto& event, const char* name) {
             listeners.add(event, [this, name] { heard.push_back(name); });
         };
@@ -92,10 +80,10 @@ TEST_F(Login, AfterALostLineThePlayerIsAskedAndGoesOnWhereHeWas) {
     ixo.center->checkAutoConnect = true;
     server.hangUp();
     frames(20);
-    EXPECT_THAT(screensShown, ElementsAre("ConnectAlert"));
     heard.clear();
-    ixo.center->connectGameServer();
+    tap("btn_confirm");
     frames(30);
+    EXPECT_FALSE(shows("ConnectAlert"));
     EXPECT_THAT(heard, ElementsAre("back"));
     pb::LoginReq again;
     again.ParseFromString(server.asked.back().payload);
@@ -107,8 +95,8 @@ TEST_F(Login, WhatATutorialHasBegunCanOnlyStartAnew) {
     enter();
     const Guided guided;
     ixo.center->showConnectPanel("test");
-    const Controller* alert = ixo.layers->alertLayer->subForPath("test.ConnectAlert");
-    EXPECT_TRUE(alert->arguments<ConnectAlertOptions>().is_back_login);
+    EXPECT_TRUE(shows("btn_cancel"));
+    EXPECT_FALSE(shows("btn_confirm"));
 }
 
 TEST_F(Login, FriendsAreThereBeforeThePlayerComesIn) {
@@ -129,12 +117,12 @@ TEST_F(Login, WhoIsSentAwayIsToldOnceAndStartsAnew) {
     pb::KickOutNotify notify;
     notify.set_reason("Elsewhere");
     server.sessions[0]->tell("kick.out", notify);
-    until([] { return !screensShown.empty(); });
-    EXPECT_THAT(screensShown, ElementsAre("Message"));
+    ASSERT_TRUE(until([] { return shows("Message"); }));
     EXPECT_FALSE(nets.socket.isConnected());
-    ixo.center->logout(true, false);
-    frames(5);
-    EXPECT_THAT(screensShown, ElementsAre("Message", "Login"));
+    tap("Message.btn_confirm");
+    EXPECT_FALSE(shows("Message"));
+    EXPECT_FALSE(shows("ConnectAlert"));
+    EXPECT_EQ(ixo.game->currentSceneName(), "Login");
     EXPECT_EQ(ixo.user->role.nickname, "");
     logIn("ann");
     EXPECT_EQ(ixo.user->user.snaps[0].data->nickname, "Ann");
@@ -143,7 +131,8 @@ TEST_F(Login, WhoIsSentAwayIsToldOnceAndStartsAnew) {
 TEST_F(Login, AChangeOfRoleKeepsTheAccount) {
     enter();
     ixo.center->changerole();
-    EXPECT_THAT(screensShown, ElementsAre("MainEmpty", "SelectRole"));
+    EXPECT_EQ(ixo.game->currentSceneName(), "MainEmpty");
+    EXPECT_TRUE(ixo.game->checkUIExist("SelectRole"));
     EXPECT_EQ(ixo.user->user.account, "ann");
     EXPECT_EQ(ixo.user->role.nickname, "");
     EXPECT_TRUE(nets.socket.isConnected());

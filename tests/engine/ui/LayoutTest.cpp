@@ -94,7 +94,8 @@ TEST_F(LayoutTest, SizesAndPositionsFollowTheParent) {
         {"name": "bar", "type": "panel", "size": ["fill", 50], "place": "row", "pad": 5, "children": [
             {"name": "left", "size": [100, 20]},
             {"name": "rest", "size": ["fill", "fill"]},
-            {"name": "free", "pos": [3, 4], "size": [1, 1]}]}]})",
+            {"name": "free", "pos": [3, 4], "size": [1, 1]}]},
+        {"name": "sky", "size": [200, 100], "scale": "cover", "dock": "center"}]})",
                               Size{400, 300});
     ASSERT_TRUE(tree);
     EXPECT_EQ(place(tree, "half"), (Rect{200, 10, 200, 40}));
@@ -102,6 +103,7 @@ TEST_F(LayoutTest, SizesAndPositionsFollowTheParent) {
     EXPECT_EQ(place(tree, "right2"), (Rect{390, 240, 10, 10}));
     EXPECT_EQ(place(tree, "rest"), (Rect{105, 5, 290, 40}));
     EXPECT_EQ(place(tree, "free"), (Rect{3, 4, 1, 1}));
+    EXPECT_EQ(place(tree, "sky"), (Rect{-100, 0, 600, 300}));
     tree->setSize({600, 300});
     EXPECT_EQ(place(tree, "half"), (Rect{300, 10, 300, 40}));
     EXPECT_EQ(place(tree, "rest").width, 490);

@@ -43,6 +43,20 @@ void View::missing(std::string_view name) const {
     throw std::runtime_error(layout_ + " has no fitting \"" + std::string(name) + "\"");
 }
 
+void View::replace(std::string_view placeholder, const engine::NodePtr& node) {
+    struct Shown {
+        std::weak_ptr<engine::Node> node;
+    };
+    engine::Node& place = get(placeholder);
+    if (const Shown* before = place.attached<Shown>())
+        if (const auto old = before->node.lock()) old->remove();
+    place.setVisible(false);
+    node->setAnchor(place.anchor());
+    node->setPosition(place.position());
+    place.parent()->add(node, place.z());
+    place.attach<Shown>(node);
+}
+
 engine::ActionId View::play(std::string_view animation, bool loop,
                             std::function<void(const std::string&)> onEvent) {
     const engine::Action timeline =

@@ -36,6 +36,9 @@ public:
     T* find(std::string_view name) const {
         return dynamic_cast<T*>(content_->find(name));
     }
+    /// Shows something made in code in the place of a node of the layout, which hides. What stood
+    /// there from an earlier call goes.
+    void replace(std::string_view placeholder, const engine::NodePtr& node);
     /// The root of the layout.
     engine::Node& content() const { return *content_; }
     const std::string& layout() const { return layout_; }

@@ -225,8 +225,13 @@ NodePtr createAlignText(const AlignText& block, const Op& look) {
     Size all{0, -block.space};
     for (size_t start = 0; start != std::string::npos;) {
         const size_t end = std::min(block.text.find('\n', start), block.text.size());
-        const std::string line = end > start ? block.text.substr(start, end - start) : " ";
-        lines.push_back(richLabel(look.with(op().str(line).ignoreSize(true))));
+        const Op line =
+            look.with(op().str(end > start ? block.text.substr(start, end - start) : " "));
+        lines.push_back(richLabel(line.with(op().ignoreSize(true))));
+        if (block.size.width > 0 && lines.back()->width() > block.size.width) {
+            lines.back() = richLabel(line.with(op().size(block.size.width, 0)));
+            lines.back()->setTextAlign({block.anchor.x, 1});
+        }
         all.width = std::max(all.width, lines.back()->width());
         all.height += lines.back()->height() + block.space;
         start = end < block.text.size() ? end + 1 : std::string::npos;

@@ -61,7 +61,7 @@ struct AlignText {
     std::string text;
     engine::Vec2 anchor = engine::anchor::CENTER;  ///< LEFT_CENTER and RIGHT_CENTER line them up
     double space = 5;
-    engine::Size size = {};  ///< in which they are lined up; by default that of the text itself
+    engine::Size size = {};  ///< in which they are lined up and wrapped; by default the text's own
 };
 /// The node is as large as its text, and stands by its middle.
 engine::NodePtr createAlignText(const AlignText& block, const Op& look = {});

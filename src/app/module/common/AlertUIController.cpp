@@ -1,0 +1,19 @@
+#include "app/module/common/AlertUIController.h"
+
+#include "app/manager/CommonOptions.h"
+#include "engine/draw/Label.h"
+
+namespace game::common {
+
+void AlertUIController::viewDidLoad() {
+    MessageUIController::viewDidLoad();
+    view().click("btn_cancel", [this] { answer(false); });
+}
+
+void AlertUIController::init() {
+    MessageUIController::init();
+    const std::string& caption = arguments<MessageOptions>().label1;
+    if (!caption.empty()) view().get<engine::Label>("cancelText").setText(caption);
+}
+
+}  // namespace game::common

@@ -1,0 +1,46 @@
+#include "app/module/common/ConnectAlertUIController.h"
+
+#include "app/Registry.h"
+#include "app/components/ViewRequests.h"
+#include "app/config/FormatText.h"
+#include "app/manager/CenterNotify.h"
+#include "app/manager/CommonOptions.h"
+#include "app/manager/GameManager.h"
+#include "engine/draw/Label.h"
+#include "net/Nets.h"
+
+namespace game::common {
+
+namespace {
+
+constexpr int64_t LOST = 10;
+constexpr double MIDDLE = 480;
+
+}  // namespace
+
+void ConnectAlertUIController::viewDidLoad() {
+    view().click("btn_confirm", [this] { reconnect(); });
+    view().click("btn_cancel", [this] { backToLogin(); });
+    if (!arguments<ConnectAlertOptions>().is_back_login) return;
+    view().get("btn_confirm").setVisible(false);
+    view().get("btn_cancel").setX(MIDDLE);
+}
+
+void ConnectAlertUIController::init() {
+    const int code = arguments<ConnectAlertOptions>().err_code;
+    view().get<engine::Label>("txt_msg").setText(formatText(ixo.string(LOST), code));
+}
+
+void ConnectAlertUIController::reconnect() {
+    // First, since a failure brings the next alert.
+    ixo.game->close_connect_alert();
+    ixo.center->connectGameServer();
+}
+
+void ConnectAlertUIController::backToLogin() {
+    viewRequests.clear();
+    ixo.center->logout(true, true);
+    ixo.game->close_connect_alert();
+}
+
+}  // namespace game::common

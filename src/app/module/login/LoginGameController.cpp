@@ -1,0 +1,114 @@
+#include "app/module/login/LoginGameController.h"
+
+#include "app/BuildConfig.h"
+#include "app/Registry.h"
+#include "app/events/EventManager.h"
+#include "app/events/LoginEvents.h"
+#include "app/extension/Ex.h"
+#include "app/extension/ui/RichLabelText.h"
+#include "app/manager/CenterNotify.h"
+#include "app/manager/GameManager.h"
+#include "app/manager/SDKManager.h"
+#include "app/manager/TrackingManager.h"
+#include "app/model/UserData.h"
+#include "app/model/UserInfoCache.h"
+#include "app/module/login/ServerStatus.h"
+#include "app/services/CenterServer.h"
+#include "app/utils/GameSettings.h"
+#include "net/Nets.h"
+
+namespace game::login {
+
+namespace {
+
+constexpr int64_t ASLEEP = 205001, CLOSED = 205002;
+constexpr engine::Color NAME_COLOR{253, 202, 109, 255};
+
+bool hasPublisher() { return ixo.sdk->os_supports(); }
+
+void remember(int server) {
+    ixo.sets->add("server_id", std::to_string(server));
+    ixo.sets->save();
+}
+
+}  // namespace
+
+void LoginGameController::viewDidLoad() {
+    view().get("centerButton").setVisible(hasPublisher() && ixo.sdk->issupport_user_center());
+    view().click("centerButton", [] { ixo.sdk->enter_user_center(); });
+    view().click("startButton", [this] { start(); });
+    view().click("listButton", [this] { goTo("LoginList"); });
+    view().click("accButton", [this] { changeAccount(); });
+    chooseServer();
+    showServer();
+}
+
+void LoginGameController::onEnter() {
+    ixo.evt->regist(this, GAME_SERVER_CONNECTED, [this] { connected(); });
+    ixo.evt->regist(this, LOGIN_SELECT_ROLE, [this] { chooseRole(); });
+    ixo.evt->regist(this, LOGIN_FAILED, [this] { canStart(true); });
+}
+
+void LoginGameController::chooseServer() {
+    UserData& user = ixo.user->user;
+    if (user.serverid == 0)
+        user.serverid = std::atoi(ixo.sets->get("server_id").value_or("0").c_str());
+    const ServerEntry* server = centerServer.getServer(user.serverid);
+    if (!server) {
+        server = centerServer.getOnlineServer();
+        if (!server) return;
+        remember(server->id);
+    }
+    user.serverid = server->id;
+    user.servername = shownName(*server);
+    user.serverip = server->ip;
+    user.serverport = server->port;
+    user.serverstatus = server->status;
+}
+
+void LoginGameController::showServer() {
+    const UserData& user = ixo.user->user;
+    view().replace(
+        "serverTxt",
+        ex::richLabel(
+            op().str(user.servername).strColor(NAME_COLOR).fontSize(24).ignoreSize(true)));
+    showStatus(user.serverstatus, view().get<engine::Label>("statusTxt"),
+               view().get<engine::Sprite>("statusImage"));
+}
+
+// ---- to the server -----------------------------------------------------------------------------
+
+void LoginGameController::canStart(bool can) { view().get("startButton").setTouch(can); }
+
+void LoginGameController::start() {
+    const UserData& user = ixo.user->user;
+    if (user.serverstatus == "offline") return ixo.game->showTip(ASLEEP);
+    if (user.serverstatus == "maintain")
+        return ixo.game->showTip(centerServer.SERVER_MSG.empty() ? ixo.string(CLOSED)
+                                                                 : centerServer.SERVER_MSG);
+    ex::delayEnable(view().get<engine::Button>("startButton"));
+    remember(int(user.serverid));
+    ixo.center->connectGameServer();
+}
+
+void LoginGameController::connected() {
+    if (hasPublisher() && build.SDK_FLAG) ixo.sdk->tracking_entergame();
+    ixo.tracking->tell_entergame();
+    const UserData& user = ixo.user->user;
+    ixo.center->login({.username = user.account,
+                       .key = user.account,
+                       .sid = user.serverid,
+                       .version = centerServer.LOCAL_VERSION_CODE});
+}
+
+void LoginGameController::chooseRole() {
+    if (Screens::find("SelectRole")) return goTo("SelectRole");
+    ixo.game->showMsg("Signed in", "The isles know you now.\nChoosing a hero isn't possible yet.");
+}
+
+void LoginGameController::changeAccount() {
+    // A publisher's logout comes back as an event, which leads to the login.
+    hasPublisher() ? ixo.sdk->logout() : goTo("LoginAccount");
+}
+
+}  // namespace game::login

@@ -1,0 +1,116 @@
+#include "app/module/login/LoginListController.h"
+
+#include "app/Registry.h"
+#include "app/config/FormatText.h"
+#include "app/extension/Ex.h"
+#include "app/model/UserData.h"
+#include "app/model/UserInfoCache.h"
+#include "app/module/login/ServerStatus.h"
+#include "app/services/CenterServer.h"
+#include "engine/ui/ListView.h"
+
+namespace game::login {
+
+using engine::Node;
+
+namespace {
+
+constexpr engine::Size TABLE{626, 444};
+constexpr double ROW_HEIGHT = 90, ITEM_WIDTH = 306;
+constexpr int GROUP = 10, MOST_IN_FIRST_TABS = 4;
+constexpr int64_t YOURS = 200401, RECOMMENDED = 200402, FROM_TO = 200403;
+
+}  // namespace
+
+void LoginListController::viewDidLoad() {
+    view().click("closeButton", [this] { goTo("LoginGame"); });
+    item_ = view().get("SER_ITEM").shared_from_this();
+    item_->detach();
+    table_ = ex::table({.count = [this] { return (int(servers_.size()) + 1) / 2; },
+                        .size = {TABLE.width, ROW_HEIGHT},
+                        .make = [this] { return makeRow(); },
+                        .fill = [this](Node& row, int index) { fillRow(row, index); },
+                        .slider = "View/Common/pcs/table_slider_bar.png",
+                        .sliderBg = "View/Common/pcs/table_slider_bg.png"},
+                       op().size(TABLE).anchor(CENTER).to(view().get("centerNode")));
+
+    tabs_ = makeTabs();
+    tabRow_.emplace(view());
+    auto& list = view().get<engine::ListView>("tabList");
+    list.setTemplate(view().get("TAB_ITEM").shared_from_this());
+    list.setCount(int(tabs_.size()), [this](Node& item, int index) { addTab(item, tabs_[index]); });
+    tabRow_->onTabChanged([this](int index) { showTab(tabs_[index - 1]); });
+    tabRow_->setSelectedIndex(1, true);
+}
+
+// ---- the tabs ----------------------------------------------------------------------------------
+
+std::vector<LoginListController::Tab> LoginListController::makeTabs() {
+    const auto& all = centerServer.SERVER_LIST;
+    std::vector<Tab> tabs{
+        {"recommand", ixo.string(RECOMMENDED),
+         centerServer.getRecommandServers(MOST_IN_FIRST_TABS)},
+        {"login", ixo.string(YOURS), centerServer.getLoginServers(MOST_IN_FIRST_TABS)}};
+    for (int group = (int(all.size()) + GROUP - 1) / GROUP; group > 0; --group)
+        tabs.push_back({"s" + std::to_string(group),
+                        formatText(ixo.string(FROM_TO), (group - 1) * GROUP + 1, group * GROUP),
+                        all, group});
+    return tabs;
+}
+
+void LoginListController::addTab(Node& item, const Tab& tab) {
+    item.find<engine::Label>("text")->setText(tab.caption);
+    item.find<engine::Sprite>("icon")->setPicture("View/LoginUI/list/" + tab.icon + ".png");
+    tabRow_->addTabItem(*item.find("btn"), [&item](bool selected) {
+        item.find("normal")->setVisible(!selected);
+        item.find("select")->setVisible(selected);
+    });
+}
+
+void LoginListController::showTab(const Tab& tab) {
+    servers_ = tab.servers;
+    table_->reloadData();
+    if (tab.group == 0) return;
+    // The newest servers come first: group 1 is at the end.
+    engine::TableView& rows = table_->table();
+    const double beforeEnd = (tab.group - 1) * ROW_HEIGHT * GROUP / 2;
+    rows.scrollTo({0, std::max(-beforeEnd, rows.leastOffset().y)});
+}
+
+// ---- the servers -------------------------------------------------------------------------------
+
+engine::NodePtr LoginListController::makeRow() const {
+    const auto row = ex::node(op().size(TABLE.width, ROW_HEIGHT));
+    for (const int place : {0, 1})
+        ex::set(*item_->clone(), op().name(place ? "right" : "left").x(place * ITEM_WIDTH).to(row));
+    return row;
+}
+
+void LoginListController::fillRow(Node& row, int index) {
+    for (const int place : {0, 1}) {
+        Node& item = *row.find(place ? "right" : "left");
+        const size_t number = size_t(2 * index + place);
+        item.setVisible(number < servers_.size());
+        if (item.visible()) fillItem(item, servers_[number]);
+    }
+}
+
+void LoginListController::fillItem(Node& item, const ServerEntry& server) {
+    item.find<engine::Label>("text")->setText(shownName(server));
+    showStatus(server.status, *item.find<engine::Label>("statetxt"),
+               *item.find<engine::Sprite>("state"));
+    item.find("new")->setVisible(server.isNew);
+    item.find("role")->setVisible(server.reg != 0);
+    item.find<engine::Label>("num")->setText(std::to_string(server.reg));
+    const bool current = server.id == ixo.user->user.serverid;
+    item.find("normal")->setVisible(!current);
+    item.find("select")->setVisible(current);
+    view().clicks().setClick(*item.find("btn"), [this, id = server.id] { choose(id); });
+}
+
+void LoginListController::choose(int server) {
+    ixo.user->user.serverid = server;
+    goTo("LoginGame");
+}
+
+}  // namespace game::login

@@ -1,0 +1,13 @@
+#include "app/module/login/LoginStep.h"
+
+#include "app/Registry.h"
+#include "app/manager/GameManager.h"
+
+namespace game::login {
+
+void LoginStep::goTo(std::string_view screen) {
+    ixo.game->loadUI(screen, {}, {.viewTransition = ViewTransition::SCALE});
+    close();
+}
+
+}  // namespace game::login

@@ -1,0 +1,16 @@
+#pragma once
+
+#include <string_view>
+
+#include "app/extension/mvc/Controller.h"
+
+namespace game::login {
+
+/// A screen on the way from the account to the game. One at a time stands in front of the backdrop.
+class LoginStep : public Controller {
+protected:
+    /// Leaves its place to another one.
+    void goTo(std::string_view screen);
+};
+
+}  // namespace game::login

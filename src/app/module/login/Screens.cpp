@@ -1,0 +1,64 @@
+#include "app/extension/mvc/Screens.h"
+
+#include "app/module/login/KRController.h"
+#include "app/module/login/LaunchController.h"
+#include "app/module/login/LoginAccountController.h"
+#include "app/module/login/LoginAgreeController.h"
+#include "app/module/login/LoginGameController.h"
+#include "app/module/login/LoginListController.h"
+#include "app/module/login/LoginNoticeController.h"
+#include "app/module/login/LoginUIController.h"
+
+namespace game::login {
+
+const Screens screens{
+    {.name = "Launch",
+     .path = "app.module.login.LaunchController",
+     .layout = "View/LoginUI/LaunchUI.csb",
+     .functionId = 1000,
+     .kind = ScreenKind::SCENE,
+     .make = screen<LaunchController>},
+    {.name = "Login",
+     .path = "app.module.login.LoginUIController",
+     .layout = "View/LoginUI/LoginBackgroundUI.csb",
+     .functionId = 1050,
+     .kind = ScreenKind::SCENE,
+     .preload = true,
+     .make = screen<LoginUIController>},
+    {.name = "LoginAgree",
+     .path = "app.module.login.LoginAgreeController",
+     .layout = "View/LoginUI/LoginAgreeUI.csb",
+     .kind = ScreenKind::STAYING,
+     .make = screen<LoginAgreeController>},
+    {.name = "LoginAccount",
+     .path = "app.module.login.LoginAccountController",
+     .layout = "View/LoginUI/LoginAccountUI.csb",
+     .functionId = 1051,
+     .kind = ScreenKind::STAYING,
+     .make = screen<LoginAccountController>},
+    {.name = "LoginNotice",
+     .path = "app.module.login.LoginNoticeController",
+     .layout = "View/LoginUI/LoginNoticeUI.csb",
+     .functionId = 1052,
+     .kind = ScreenKind::STAYING,
+     .make = screen<LoginNoticeController>},
+    {.name = "LoginGame",
+     .path = "app.module.login.LoginGameController",
+     .layout = "View/LoginUI/LoginGameUI.csb",
+     .functionId = 1053,
+     .kind = ScreenKind::STAYING,
+     .make = screen<LoginGameController>},
+    {.name = "LoginList",
+     .path = "app.module.login.LoginListController",
+     .layout = "View/LoginUI/LoginListUI.csb",
+     .functionId = 1054,
+     .kind = ScreenKind::STAYING,
+     .make = screen<LoginListController>},
+    {.name = "KR",
+     .path = "app.module.login.KRController",
+     .layout = "View/SdkUI/KrUI.csb",
+     .functionId = 1056,
+     .make = screen<KRController>},
+};
+
+}  // namespace game::login

@@ -1,0 +1,18 @@
+#include "app/module/login/ServerStatus.h"
+
+#include "app/services/CenterServer.h"
+
+namespace game::login {
+
+void showStatus(std::string_view status, engine::Label& word, engine::Sprite& mark) {
+    const StatusLook& look = lookOfStatus(status);
+    word.setText(look.label);
+    word.setTextColor(look.color);
+    mark.setPicture("View/LoginUI/list/" + std::string(look.status) + ".png");
+}
+
+std::string shownName(const ServerEntry& server) {
+    return server.name == "测试服" ? "test" : server.name;
+}
+
+}  // namespace game::login

@@ -1,0 +1,118 @@
+#include "app/Play.h"
+#include "app/manager/CommonOptions.h"
+#include "app/services/CenterServer.h"
+#include "engine/draw/Sprite.h"
+#include "engine/ui/Bar.h"
+
+using namespace game;
+using testing::ElementsAre;
+
+namespace {
+
+class Dialog : public Play {};
+
+/// A screen with pictures to load first.
+class Gallery : public Controller {
+    std::vector<std::string> preloadList() override {
+        return {"View/Common/btn/common_btn_1.png", "View/Common/btn/common_btn_2.png"};
+    }
+};
+const Screens screens{
+    {.name = "TestGallery", .path = "test.Gallery", .preload = true, .make = screen<Gallery>}};
+
+}  // namespace
+
+TEST_F(Dialog, AQuestionTellsItsAnswerOnceAndGoes) {
+    std::vector<std::string> heard;
+    const auto note = [&](std::string name) {
+        return [&heard, name](bool yes) { heard.push_back(name + (yes ? " yes" : " no")); };
+    };
+    ixo.game->showQes("", "Leave the game?\nThe lanterns stay lit.", note("first"));
+    frames(20);
+    EXPECT_TRUE(says(ixo.string(100003)));
+    EXPECT_TRUE(says("The lanterns stay lit."));
+    ixo.game->showQes("Harbour", "Stay?", note("second"));
+    EXPECT_FALSE(says("The lanterns stay lit."));
+    tap("btn_cancel");
+    EXPECT_THAT(heard, ElementsAre("second no"));
+    EXPECT_FALSE(shows("Alert"));
+
+    // A question that comes up from within the answer stays.
+    ixo.game->showQes("", "Sure?", [&](bool) { ixo.game->showQes("", "Really?", note("really")); });
+    tap("btn_confirm");
+    EXPECT_TRUE(says("Really?"));
+    tap("btn_confirm");
+    EXPECT_THAT(heard, ElementsAre("second no", "really yes"));
+    EXPECT_FALSE(shows("Alert"));
+
+    ixo.game->showMsg("", "Back key", [&] { heard.push_back("never"); });
+    frames(30);
+    engine::fingers::key(engine::Key::Back);
+    frames(30);
+    EXPECT_FALSE(shows("Message"));
+    EXPECT_EQ(heard.size(), 2u);
+}
+
+TEST_F(Dialog, TheWaitingDialogIsOneAndMoves) {
+    ixo.game->showWaiting("One moment");
+    EXPECT_EQ(text("middlePanel.txt_msg"), "One moment");
+    ixo.game->showWaiting("Nearly", "top");
+    EXPECT_EQ(text("topPanel.txt_msg"), "Nearly");
+    EXPECT_FALSE(shows("middlePanel"));
+    ixo.game->hideWaiting();
+    ixo.game->hideWaiting();
+    EXPECT_FALSE(shows("WaitingDialog"));
+}
+
+TEST_F(Dialog, TheConnectionAlertLeadsOnOrBack) {
+    ixo.game->open_connect_alert(true, -8);
+    frames(20);
+    EXPECT_FALSE(shows("btn_confirm"));
+    EXPECT_EQ(engine::fingers::Spot("btn_cancel").point.x, 1136 / 2);
+    ixo.game->open_connect_alert(false, 0);
+    EXPECT_FALSE(shows("btn_confirm"));
+    EXPECT_TRUE(says("(Code 0)"));
+    engine::fingers::key(engine::Key::Back);
+    frames(30);
+    EXPECT_TRUE(shows("ConnectAlert"));
+    tap("btn_cancel");
+    EXPECT_FALSE(shows("ConnectAlert"));
+    EXPECT_EQ(ixo.game->currentSceneName(), "Login");
+
+    // To nowhere: the alert comes back.
+    ixo.user->user.serverip = "127.0.0.1";
+    ixo.user->user.serverport = 1;
+    ixo.game->open_connect_alert(false, 0);
+    tap("btn_confirm");
+    EXPECT_TRUE(until([] { return shows("btn_confirm"); }));
+}
+
+TEST_F(Dialog, WhoIsShortOfSomethingIsShownWhereToGetIt) {
+    ixo.game->openUI("DiamondAffirm");
+    EXPECT_TRUE(says(ixo.string(300126)));
+    tap("closeButton");
+    ixo.game->openUI("DiamondAffirm", DiamondAffirmOptions{2});
+    EXPECT_TRUE(says(ixo.string(300127)));
+    tap("b_vip");
+    EXPECT_FALSE(shows("DiamondAffirm"));
+}
+
+TEST_F(Dialog, ATipGoesWithATapBesideIt) {
+    const auto tip = std::make_shared<engine::Sprite>("View/Common/tips/common_tips_bg.png");
+    tip->setName("tip");
+    ixo.game->loadUI("Tip", TipOptions{tip});
+    frames(20);
+    EXPECT_EQ(engine::fingers::Spot("tip").point, engine::director().centre());
+    engine::fingers::tap(engine::Vec2{20, 20});
+    frames(20);
+    EXPECT_FALSE(shows("Tip"));
+}
+
+TEST_F(Dialog, TheLoadingScreenGoesWhenAllIsThere) {
+    ixo.game->loadUI("TestGallery", {}, {.image_index = 1});
+    EXPECT_TRUE(shows("Loading"));
+    EXPECT_NE(text("bg").find("loading_scene_1.jpg"), std::string::npos);
+    EXPECT_TRUE(text("loading.txt").starts_with(ixo.string(500038)));
+    EXPECT_TRUE(until([] { return !shows("Loading"); }));
+    EXPECT_TRUE(shows("TestGallery"));
+}

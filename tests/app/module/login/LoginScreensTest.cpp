@@ -1,0 +1,132 @@
+#include "app/Play.h"
+#include "app/config/FormatText.h"
+#include "app/services/CenterServer.h"
+#include "app/utils/GameSettings.h"
+#include "engine/ui/ListView.h"
+#include "proto/login.pb.h"
+
+using namespace game;
+using testing::ElementsAre;
+
+namespace {
+
+class LoginScreens : public Play {
+protected:
+    void begin() { ixo.game->openScene("Login", {}, {.preload = false}); }
+    void type(const std::string& name) {
+        tap("usernameTxt");
+        engine::fingers::type(name);
+    }
+    void toStart() {
+        begin();
+        type("Mabel");
+        tap("loginButton");
+        tap("okButton");
+        ASSERT_TRUE(until([] { return shows("startButton"); }));
+    }
+    static const engine::Node& tab(int index) {
+        return *dynamic_cast<engine::ListView&>(*engine::fingers::find("tabList")).items()[index];
+    }
+    int logins() const {
+        return int(std::ranges::count(server.asked, "login", &server::GameServer::Asked::keyword));
+    }
+};
+
+}  // namespace
+
+TEST_F(LoginScreens, ATypedNameLeadsToTheGameServer) {
+    centre.setNotice("The [c=#FFD45E]lantern fair[c=#] is open.");
+    begin();
+    tap("loginButton");
+    EXPECT_TRUE(shows("LoginAccount")) << "nobody is nobody's name";
+    type("Mabel");
+    tap("loginButton");
+    ASSERT_TRUE(until([] { return shows("LoginNotice"); }));
+    EXPECT_TRUE(says("lantern fair"));
+    EXPECT_FALSE(shows("LoginAccount"));
+    tap("okButton");
+    EXPECT_TRUE(says("Willowmere Harbour"));
+    tap("startButton");
+    ASSERT_TRUE(until([] { return ixo.center->loggedIn(); }));
+    pb::LoginReq login;
+    login.ParseFromString(server.asked.front().payload);
+    EXPECT_EQ(login.user_name(), "mabel");
+    EXPECT_EQ(login.sid(), 1);
+    EXPECT_EQ(ixo.user->user.snaps.size(), 3u);
+    EXPECT_EQ(ixo.sets->get("server_id"), "1");
+
+    ixo.center->logout(true, true);
+    ASSERT_TRUE(until([] { return shows("usernameTxt"); }));
+    EXPECT_EQ(text("usernameTxt"), "mabel");
+}
+
+TEST_F(LoginScreens, TheNoticeWaitsForTheCentreServer) {
+    centre.setNonsense("<html>");
+    begin();
+    type("Mabel");
+    tap("loginButton");
+    frames(300);
+    EXPECT_TRUE(shows("DataLoading"));
+    centre.setNonsense("");
+    EXPECT_TRUE(until([] { return shows("LoginNotice"); }));
+    EXPECT_FALSE(shows("DataLoading"));
+}
+
+TEST_F(LoginScreens, AServerThatIsClosedIsNotAsked) {
+    centre.setServers(
+        {{4, "Mill", server.port(), "maintain"}, {5, "Cave", server.port(), "offline"}});
+    ixo.sets->add("server_id", "99");
+    toStart();
+    EXPECT_TRUE(says("Mill"));
+    EXPECT_EQ(ixo.sets->get("server_id"), "4") << "the one that is gone is forgotten";
+    tap("startButton");
+    EXPECT_TRUE(says(ixo.string(205002)));
+    centerServer.SERVER_MSG = "Back at noon";
+    tap("startButton");
+    EXPECT_TRUE(says("Back at noon"));
+    EXPECT_FALSE(nets.socket.isConnected());
+}
+
+TEST_F(LoginScreens, WithoutAnyServerThereIsAPlaceholder) {
+    centre.setServers({});
+    toStart();
+    EXPECT_TRUE(says(ixo.string(30)));
+    tap("startButton");
+    EXPECT_TRUE(says(ixo.string(205001)));
+}
+
+TEST_F(LoginScreens, TheStartButtonWorksAgainAfterAFailure) {
+    centre.setServers({{1, "Nowhere", 1}});
+    toStart();
+    tap("startButton");
+    ASSERT_TRUE(until([] { return shows("ConnectAlert"); }));
+    ixo.user->user.serverport = server.port();
+    ixo.game->close_connect_alert();
+    frames(60);
+    tap("startButton");
+    EXPECT_TRUE(until([] { return ixo.center->loggedIn(); }));
+    EXPECT_EQ(logins(), 1);
+}
+
+TEST_F(LoginScreens, ServersAreListedByRecommendationAccountAndTens) {
+    std::vector<server::CentreServer::GameServer> servers;
+    for (int id = 21; id > 0; --id) servers.push_back({id, "Isle " + std::to_string(100 + id), 1});
+    centre.setServers(servers);
+    toStart();
+    EXPECT_TRUE(says("Isle 121"));
+    tap("listButton");
+    ASSERT_TRUE(until([] { return shows("tabList"); }));
+    for (const auto& [from, to] : {std::pair{1, 10}, {11, 20}, {21, 30}})
+        EXPECT_TRUE(says(formatText(ixo.string(200403), from, to)));
+    EXPECT_FALSE(says("Isle 117")) << "four are recommended";
+
+    tap(tab(4));
+    EXPECT_TRUE(says("Isle 101"));
+    EXPECT_FALSE(says("Isle 120"));
+    tap(tab(2));
+    EXPECT_TRUE(says("Isle 121"));
+    EXPECT_FALSE(says("Isle 101"));
+    tap(*engine::fingers::find("right.btn"));
+    EXPECT_TRUE(says("Isle 120")) << "the one that was tapped is chosen";
+    EXPECT_EQ(ixo.sets->get("server_id"), "21") << "but only kept when the game starts";
+}

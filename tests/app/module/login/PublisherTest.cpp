@@ -1,0 +1,129 @@
+#include "app/BuildConfig.h"
+#include "app/Play.h"
+#include "app/manager/CommonOptions.h"
+#include "app/manager/PublisherAccounts.h"
+#include "app/manager/SDKManager.h"
+#include "engine/base/Json.h"
+
+using namespace game;
+using testing::ElementsAre;
+
+namespace {
+
+/// A publisher that does what the test says, and notes what he is asked.
+class ScriptedSdk : public SDKManager, public PublisherAccounts {
+public:
+    std::vector<std::string> asked;
+    bool chooses = false;
+    std::vector<PublisherSession> known{{"guest", "g1", ""}, {"google", "g2", "(gg)mabel***"}};
+
+    void tell(SdkCode code, const std::string& user = {}, const std::string& msg = {}) {
+        ixo.evt->post(SDK_LOGIN, {code, msg, user, record_});
+    }
+
+    void init_sdk() override { ixo.evt->post(SDK_INIT, {SdkCode::SUCCESS, "", "", record_}); }
+    void on_init(const SdkRecord&) override { asked.push_back("on_init"); }
+    bool try_login() override { return !chooses; }
+    void login(int way) override { asked.push_back("login " + std::to_string(way)); }
+    void account_verify() override { asked.push_back("verify"); }
+    void on_login(const SdkRecord&) override { asked.push_back("in"); }
+    void logout() override { asked.push_back("logout"); }
+    bool issupport_user_center() override { return true; }
+    void enter_user_center() override { asked.push_back("centre"); }
+    void tracking_entergame() override { asked.push_back("tracked"); }
+    PublisherAccounts* accounts() override { return this; }
+
+    std::vector<PublisherSession> sessions() const override { return known; }
+    void add_session(const PublisherSession& session) override {
+        remove_session(PublisherSession(session));
+        known.insert(known.begin(), session);
+    }
+    void remove_session(const PublisherSession& session) override {
+        std::erase_if(known, [&](const auto& a) { return a.platform_uid == session.platform_uid; });
+    }
+    void orbel_login(const PublisherSession& session) override {
+        asked.push_back("as " + session.platform_uid);
+    }
+    void orbel_login_quick(const std::string&) override { asked.push_back("guest"); }
+    void facebook_login() override {}
+    void google_login() override {}
+
+private:
+    SdkRecord record_ = SdkRecord::object();
+};
+
+class Publisher : public Play {
+protected:
+    ~Publisher() override { ixo.sdk = nullptr; }
+    void begin(const std::string& edition) {
+        build.PLATFORM_TYPE = edition;
+        ixo.sdk = &sdk;
+        ixo.game->openScene("Login", {}, {.preload = false});
+        frames(20);
+    }
+    ScriptedSdk sdk;
+};
+
+}  // namespace
+
+TEST_F(Publisher, HisLoginIsCheckedAndLeadsToTheGame) {
+    begin("qirn");
+    EXPECT_FALSE(shows("usernameTxt"));
+    sdk.tell(SdkCode::SIGNED_IN);
+    EXPECT_EQ(text("msgText"), ixo.string(111));
+    sdk.tell(SdkCode::ACCOUNT_FAULT, "", "secret");
+    frames(20);
+    EXPECT_TRUE(says(ixo.string(115)));
+    EXPECT_FALSE(says("secret"));
+    tap("Message.btn_confirm");
+    sdk.tell(SdkCode::FAIL);
+    EXPECT_FALSE(shows("Message"));
+    tap("sdkButton");
+    for (int i = 0; i < 2; ++i) sdk.tell(SdkCode::SUCCESS, "q77");
+    ASSERT_TRUE(until([] { return shows("LoginNotice"); }));
+    EXPECT_EQ(ixo.user->user.account, "q77");
+    tap("okButton");
+    tap("centerButton");
+    tap("startButton");
+    ASSERT_TRUE(until([] { return ixo.center->loggedIn(); }));
+    tap("Message.btn_confirm");
+    tap("accButton");
+    EXPECT_THAT(sdk.asked, ElementsAre("on_init", "verify", "login 0", "in", "in", "centre",
+                                       "tracked", "logout"));
+}
+
+TEST_F(Publisher, OneOfThemHasTwoLogins) {
+    sdk.chooses = true;
+    begin("marqu");
+    EXPECT_FALSE(shows("sdkButton"));
+    tap("sdk2Button");
+    EXPECT_THAT(sdk.asked, ElementsAre("on_init", "login 2"));
+}
+
+TEST_F(Publisher, KoreanPlayersAgreeOnceToBothTexts) {
+    begin("kr_and");
+    EXPECT_FALSE(shows("LoginAccount"));
+    tap("leftPanel.hotButton");
+    tap("okButton");
+    EXPECT_TRUE(shows("LoginAgree"));
+    tap("rightPanel.checkBox");
+    tap("okButton");
+    EXPECT_TRUE(until([] { return shows("LoginAccount"); }));
+    begin("kr_and");
+    EXPECT_TRUE(shows("LoginAccount"));
+}
+
+TEST_F(Publisher, AnAccountOfThisDeviceIsChosenFromAList) {
+    begin("en_and");
+    ixo.game->openUI("KR");
+    tap("quickButton");
+    ixo.game->openUI("KR", PublisherOptions{"startpanel"});
+    EXPECT_EQ(text("accountText"), ixo.string(704));
+    tap("listButton");
+    EXPECT_TRUE(says("(gg)mabel***"));
+    engine::fingers::tap(engine::Vec2{40, 40});
+    frames(20);
+    EXPECT_FALSE(says("(gg)mabel***"));
+    tap("loginButton");
+    EXPECT_THAT(sdk.asked, ElementsAre("on_init", "guest", "as g1"));
+}
