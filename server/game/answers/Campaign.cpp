@@ -1,3 +1,5 @@
+#include <algorithm>
+
 #include "app/config/CampaignRules.h"
 #include "app/config/ItemIds.h"
 #include "engine/base/Random.h"
@@ -32,8 +34,10 @@ pb::Drops drops(const game::StageRow& stage) {
     };
     add(game::ROLE_EXP_ID, stage.Stamina);
     add(game::ITEM_COIN_ID, stage.Orun);
-    if (const auto& known = stage.Show_Drop; !known.empty())
-        add(known[size_t(engine::random(0, int64_t(known.size()) - 1))].id, 1);
+    if (const auto& known = stage.Show_Drop; !known.empty()) {
+        const game::ItemCount& drop = known[size_t(engine::random(0, int64_t(known.size()) - 1))];
+        add(drop.id, std::max<int64_t>(drop.count, 1));
+    }
     return drops;
 }
 
