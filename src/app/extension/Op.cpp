@@ -78,6 +78,33 @@ auto wear(std::string slot, std::string look) {
     });
 }
 
+/// Hangs on a view that shares its place with sliders.
+struct BoundSliders {
+    std::weak_ptr<Slider> vertical, horizental;
+
+    void show(const ScrollView& view) const {
+        if (const auto slider = vertical.lock()) slider->setPercent(100 - view.percent().y);
+        if (const auto slider = horizental.lock()) slider->setPercent(view.percent().x);
+    }
+    void move(ScrollView& view) const {
+        Vec2 percent = view.percent();
+        if (const auto slider = vertical.lock()) percent.y = 100 - slider->percent();
+        if (const auto slider = horizental.lock()) percent.x = slider->percent();
+        view.scrollToPercent(percent);
+    }
+};
+
+auto bind(std::weak_ptr<Slider> BoundSliders::*side, const std::shared_ptr<Slider>& slider) {
+    return on([=](ScrollView& view) {
+        BoundSliders* const known = view.attached<BoundSliders>();
+        BoundSliders& bound = known ? *known : view.attach<BoundSliders>();
+        bound.*side = slider;
+        slider->onDragged(weakly(&view, [&](double) { bound.move(view); }));
+        view.onScroll([&] { bound.show(view); });
+        bound.show(view);
+    });
+}
+
 }  // namespace
 
 // ---- the record --------------------------------------------------------------------------------
@@ -434,24 +461,10 @@ Op& Op::onScroll(Call<ScrollView&> scrolled) {
                on([=](ScrollView& view) { view.onScroll([scrolled, &view] { scrolled(view); }); }));
 }
 Op& Op::bindVertical(const std::shared_ptr<Slider>& slider) {
-    return add("bindVertical", on([slider](ScrollView& view) {
-                   slider->onDragged(weakly(&view, [&view](double percent) {
-                       view.scrollToPercent({view.percent().x, 100 - percent});
-                   }));
-                   view.onScroll(weakly(slider.get(), [&view, slider = slider.get()] {
-                       slider->setPercent(100 - view.percent().y);
-                   }));
-               }));
+    return add("bindVertical", bind(&BoundSliders::vertical, slider), Turn::Second);
 }
 Op& Op::bindHorizental(const std::shared_ptr<Slider>& slider) {
-    return add("bindHorizental", on([slider](ScrollView& view) {
-                   slider->onDragged(weakly(&view, [&view](double percent) {
-                       view.scrollToPercent({percent, view.percent().y});
-                   }));
-                   view.onScroll(weakly(slider.get(), [&view, slider = slider.get()] {
-                       slider->setPercent(view.percent().x);
-                   }));
-               }));
+    return add("bindHorizental", bind(&BoundSliders::horizental, slider), Turn::Second);
 }
 Op& Op::pages(std::vector<NodePtr> pages) {
     return add("pages", on([=](PageView& view) {

@@ -6,6 +6,7 @@
 #include "engine/debug/Fingers.h"
 #include "engine/draw/DigitStrip.h"
 #include "engine/ui/Panel.h"
+#include "engine/ui/Slider.h"
 
 using namespace game;
 using namespace engine;
@@ -101,6 +102,22 @@ TEST_F(KitTest, AButtonThatAskedTakesNoSecondTap) {
     frames(60);
     fingers::tap(*button);
     EXPECT_EQ(clicks, 1);
+}
+
+TEST_F(KitTest, TwoSlidersShareThePlaceOfAView) {
+    const auto down = ex::slider(op().size(20, 100).pos(300, 10).to(panel));
+    const auto across = ex::slider(op().size(100, 20).pos(10, 200).to(panel));
+    const auto view = ex::scroll(op().bindVertical(down)
+                                     .bindHorizental(across)
+                                     .direction(Direction::Both)
+                                     .innerSize({300, 400})
+                                     .size(100, 100)
+                                     .to(panel));
+    EXPECT_THAT((std::vector{down->percent(), across->percent()}), ElementsAre(100, 0));
+    view->scrollToPercent({25, 100});
+    EXPECT_THAT((std::vector{down->percent(), across->percent()}), ElementsAre(0, 25));
+    fingers::tap(*across);
+    EXPECT_EQ(view->percent(), (Vec2{50, 100}));
 }
 
 TEST_F(KitTest, ASequenceLoopsInWhateverOrderThatIsSaid) {
