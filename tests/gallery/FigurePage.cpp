@@ -92,7 +92,7 @@ const Page FIGHT("fight", [](Node& root) {
 
 /// Flip-books side by side; those of fighters hang on a point between their feet.
 const Page FLIP_BOOKS("flipbooks", [](Node& root) {
-    put(root, make<Sprite>("View/Common/loadings/loading_scene_2.jpg"), 568, 320);
+    put(root, make<Sprite>("View/Common/bg/common_bg_2.jpg"), 568, 320);
     const char* const names[] = {"effect_injure/effect_injure_2_Add",
                                  "effect_revive/effect_revive",
                                  "Skill/22020011/220200111_Add",
