@@ -2,6 +2,7 @@
 
 #include <algorithm>
 
+#include "app/BuildConfig.h"
 #include "app/Registry.h"
 #include "app/events/EventManager.h"
 #include "engine/base/Log.h"
@@ -65,13 +66,15 @@ void SocketClient::end() {
 // ---- the queue ---------------------------------------------------------------------------------
 
 void SocketClient::send(const Protocol& protocol, std::string_view payload, Reply reply) {
-    const bool waits = std::any_of(queue_.begin(), queue_.end(), [&](const Command& c) {
-        return c.protocol->request == protocol.request;
-    });
-    if (protocol.request == HEARTBEAT && waits) return checkQueue();
+    const auto same = [&](const Command& c) { return c.protocol->request == protocol.request; };
+    if (protocol.request == HEARTBEAT && std::any_of(queue_.begin(), queue_.end(), same))
+        return checkQueue();
+    // An earlier login that a lost line has kept would only log in a second time.
+    if (protocol.request == LOGIN && !busying_) std::erase_if(queue_, same);
     const uint32_t number = packet::nextNumber();
     Command command{number, &protocol,
-                    packet::pack(protocol.request, number, payload, userName_, payloadKey_),
+                    packet::pack(protocol.request, number, payload, userName_,
+                                 build.ENCRYPT_ENABLE ? build.payloadKey : ""),
                     std::move(reply)};
     if (protocol.request == LOGIN)
         queue_.push_front(std::move(command));
@@ -174,34 +177,35 @@ void SocketClient::receive() {
 
 void SocketClient::received(const packet::Header& header, std::string_view payload) {
     // First the queue, so that the next request is on its way while this reply is worked on.
-    const Reply reply = release(header.number);
+    const std::optional<Command> answered = release(header.number);
     const Protocol* protocol = findProtocolByResponse(header.command);
     if (!protocol) {
         engine::logWarning("socket", "cmd not found=>" + std::to_string(header.command));
         return;
     }
-    (reply ? reply : unasked_)(*protocol, payload);
+    // A message of another kind is no answer, whatever number it bears.
+    const bool isReply = answered && answered->reply && answered->protocol == protocol;
+    (isReply ? answered->reply : unasked_)(*protocol, payload);
 }
 
-SocketClient::Reply SocketClient::release(uint32_t number) {
+std::optional<SocketClient::Command> SocketClient::release(uint32_t number) {
     const auto isIt = [number](const Command& command) { return command.number == number; };
-    Reply reply;
     if (const auto late = std::find_if(givenUp_.begin(), givenUp_.end(), isIt);
         late != givenUp_.end()) {
-        reply = std::move(late->reply);
+        Command command = std::move(*late);
         givenUp_.erase(late);
-        return reply;
+        return command;
     }
-    const auto answered = std::find_if(queue_.begin(), queue_.end(), isIt);
-    if (answered == queue_.end()) return reply;
-    reply = std::move(answered->reply);
-    queue_.erase(answered);
+    const auto found = std::find_if(queue_.begin(), queue_.end(), isIt);
+    if (found == queue_.end()) return {};
+    Command answered = std::move(*found);
+    queue_.erase(found);
     if (number == awaited_) timers_.stop(replyTimer_);
     busying_ = false;
     if (std::exchange(replyLate_, false)) ixo.evt->post(LINK_ALIVE);
     if (anyCounts()) checkQueue();
     updateLock();
-    return reply;
+    return answered;
 }
 
 }  // namespace game

@@ -3,6 +3,7 @@
 #include <deque>
 #include <functional>
 #include <memory>
+#include <optional>
 #include <string>
 #include <utility>
 #include <vector>
@@ -30,7 +31,7 @@ public:
     void end();
     bool isConnected() const { return line_ && line_->isConnected(); }
 
-    /// Queues a request. The login goes before all others; of heartbeats only one waits.
+    /// Queues a request. The login goes before all others; of logins and heartbeats only one waits.
     void send(const Protocol& protocol, std::string_view payload, Reply reply);
     /// A request waits for its reply.
     bool busying() const { return busying_; }
@@ -46,9 +47,8 @@ public:
     /// Why the line failed last, for the alert that tells the player.
     LinkError takeError() { return std::exchange(error_, LinkError::None); }
 
+    /// Stands in every packet from now on.
     void setUserName(std::string name) { userName_ = std::move(name); }
-    /// With a key, requests are encrypted.
-    void setPayloadKey(std::string key) { payloadKey_ = std::move(key); }
 
 private:
     struct Command {
@@ -62,7 +62,8 @@ private:
     void prepareLine();
     void receive();
     void received(const packet::Header& header, std::string_view payload);
-    Reply release(uint32_t number);
+    /// Takes the request of this number out of the queue, and goes on with the next.
+    std::optional<Command> release(uint32_t number);
     void lateReply();
     void updateLock();
     bool anyCounts() const;
@@ -75,7 +76,7 @@ private:
     std::vector<Command> givenUp_;
     engine::TimerSet timers_;
     engine::TimerId replyTimer_, sendPoll_, receivePoll_;
-    std::string userName_, payloadKey_;
+    std::string userName_;
     LinkError error_ = LinkError::None;
     uint32_t awaited_ = 0;
     bool busying_ = false, locked_ = false, replyLate_ = false;

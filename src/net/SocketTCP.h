@@ -33,7 +33,6 @@ public:
 
 private:
     void tryConnect();
-    void fail(LinkError error);
 
     std::unique_ptr<engine::tcp::Socket> socket_;
     engine::TimerSet timers_;

@@ -1,5 +1,6 @@
 #include <gmock/gmock.h>
 
+#include "app/BuildConfig.h"
 #include "app/Registry.h"
 #include "app/events/EventManager.h"
 #include "engine/base/Clock.h"
@@ -74,7 +75,7 @@ protected:
     EventManager events;
     ListenerSet listeners{events};
     std::vector<std::string> heard;
-    server::GameServer server;
+    server::GameServer server{0, build.payloadKey};
 };
 
 }  // namespace
@@ -178,6 +179,28 @@ TEST_F(NetsTest, TheQueueSurvivesALostLineAndTheLoginGoesFirst) {
     nets.socket.checkQueue();
     frames(10);
     EXPECT_THAT(heard, testing::Contains("ok cut"));
+}
+
+TEST_F(NetsTest, ALostLoginIsNotSentBesideTheNextOne) {
+    connect();
+    server.cut("login");
+    nets.request("login", pb::LoginReq());
+    frames(10);
+    server.mend();
+    connect();
+    nets.request("login", pb::LoginReq());
+    frames(10);
+    EXPECT_THAT(asked(), ElementsAre("login", "login"));
+    EXPECT_THAT(heard, ElementsAre("lock", "unlock"));
+}
+
+TEST_F(NetsTest, RequestsTravelEncryptedIfTheBuildSaysSo) {
+    build.ENCRYPT_ENABLE = true;
+    connect();
+    askCode("used");
+    frames(10);
+    build.ENCRYPT_ENABLE = false;
+    EXPECT_THAT(heard, ElementsAre("lock", "unlock", "This code has been used."));
 }
 
 TEST_F(NetsTest, TheClientOutlivesWhateverAServerSends) {
