@@ -45,6 +45,11 @@ int number(const engine::Json& json, const char* name) {
     return found->is_boolean() ? found->get<bool>() : member<int>(json, name);
 }
 
+/// Whole numbers with dots between them; files are named by versions.
+bool isVersion(const std::string& text) {
+    return !text.empty() && text.find_first_not_of("0123456789.") == text.npos;
+}
+
 ServerEntry entry(const engine::Json& json) {
     return {.id = number(json, "id"),
             .name = member<std::string>(json, "name"),
@@ -111,9 +116,12 @@ bool CenterServer::read(const std::string& reply, const Query& query) {
         SDK_URL = member<std::string>(*json, "sdk");
         ON_OFF = member<std::map<std::string, bool>>(*json, "open", {{"cdkey", true}});
         client.reset();
-        if (const auto newer = json->find("client"); newer != json->end())
-            client = Client{member<std::string>(*newer, "version"), member<bool>(*newer, "major"),
-                            member<std::string>(*newer, "page")};
+        if (const auto newer = member<engine::Json>(*json, "client"); !newer.is_null()) {
+            const std::string version = member<std::string>(newer, "version");
+            if (!isVersion(version)) return false;
+            client =
+                Client{version, member<bool>(newer, "major"), member<std::string>(newer, "page")};
+        }
         if (query.servers) {
             SERVER_LIST.clear();
             for (const engine::Json& server : member<engine::Json>(*json, "server"))

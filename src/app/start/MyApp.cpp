@@ -2,6 +2,7 @@
 
 #include "app/BuildConfig.h"
 #include "app/Registry.h"
+#include "app/config/Language.h"
 #include "app/config/Resources.h"
 #include "app/config/TableFiles.h"
 #include "app/config/Tables.h"
@@ -17,6 +18,8 @@ MyApp::MyApp() {
     useResources();
     tables_ = std::make_unique<Tables>(gameTables());
     ixo.data = tables_.get();
+    language_ = std::make_unique<Language>(*tables_);
+    ixo.lan = language_.get();
     centerServer.init();
 }
 
@@ -34,6 +37,7 @@ void MyApp::run() {
     engine::layouts::forget();
     engine::director().replaceScene(std::make_shared<engine::Node>());
     services_ = std::make_unique<Services>();
+    language_.reset();
     tables_.reset();
     ixo.game->openScene("Login", {}, {.preload = false});
 }

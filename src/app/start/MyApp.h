@@ -19,9 +19,10 @@ public:
     void run();
 
 private:
-    void prepare();
+    // For the update screen, until the game's own are there.
+    std::unique_ptr<class Tables> tables_;
+    std::unique_ptr<class Language> language_;
 
-    std::unique_ptr<class Tables> tables_;  ///< until the game's own are there
     std::unique_ptr<Services> services_;
 };
 

@@ -1,5 +1,7 @@
 #include "app/update/UpdateScene.h"
 
+#include "app/Registry.h"
+#include "app/config/FormatText.h"
 #include "app/services/CenterServer.h"
 #include "engine/base/Random.h"
 #include "engine/draw/Label.h"
@@ -18,6 +20,14 @@ using engine::update::Status;
 
 constexpr double RETRY_AFTER = 2, START_AFTER = 0.5;
 constexpr double SPLASH_FADE = 0.5, SPLASH_STAY = 1;
+
+// What the screen says.
+constexpr int64_t LOCAL_VERSION = 901, SERVER_VERSION = 902;
+constexpr int64_t ASKING = 903, CHECKING = 904, STARTED = 905, PROGRESS = 906, UNPACKING = 907,
+                  FINISHED = 908, STARTING = 917;
+constexpr int64_t CHECK_FAILED = 909, VERSION_ERROR = 910, NETWORK_ERROR = 911, DAMAGED = 912,
+                  NO_CENTRE = 913;
+constexpr int64_t NEW_PACKAGE = 915, SHOW_PAGE = 916, ON_MOBILE_DATA = 918, FETCH = 920;
 
 std::shared_ptr<engine::Sprite> cover(const char* picture) {
     const auto sprite = std::make_shared<engine::Sprite>(picture);
@@ -51,21 +61,24 @@ void UpdateScene::show() {
     engine::director().replaceScene(view_, "Update");
 
     centerServer.LOCAL_VERSION_CODE = chooseVersion(Version());
-    view_->get<engine::Label>("localVersion").setText("Version " + centerServer.LOCAL_VERSION_CODE);
+    showVersion("localVersion", LOCAL_VERSION, centerServer.LOCAL_VERSION_CODE);
     if (!centerServer.CENTER_SERVER_FLAG) return start();
     engine::files::makeFolder(updateFolder());
     engine::files::addRoot(updateFolder(), true);
     ask();
 }
 
-void UpdateScene::say(std::string_view message) {
-    view_->get<engine::Label>("message").setText(std::string(message));
+void UpdateScene::say(const std::string& message) {
+    view_->get<engine::Label>("message").setText(message);
 }
 
-void UpdateScene::alert(const std::string& text, std::string_view button,
-                        std::function<void()> pressed) {
+void UpdateScene::showVersion(const char* label, int64_t text, const std::string& version) {
+    view_->get<engine::Label>(label).setText(formatText(ixo.string(text), version));
+}
+
+void UpdateScene::alert(const std::string& text, int64_t button, std::function<void()> pressed) {
     view_->get<engine::Label>("alert.text").setText(text);
-    view_->get<engine::Button>("alert.button").setTitle(std::string(button));
+    view_->get<engine::Button>("alert.button").setTitle(ixo.string(button));
     view_->get("alert").setVisible(true);
     view_->clicks().unregist(view_->get("alert.button"));
     view_->click("alert.button", [this, pressed = std::move(pressed)] {
@@ -77,23 +90,23 @@ void UpdateScene::alert(const std::string& text, std::string_view button,
 // ---- the centre server -------------------------------------------------------------------------
 
 void UpdateScene::ask() {
-    say("Looking for news from the isles …");
+    say(ixo.string(ASKING));
     centerServer.ask({}, weakly(this, [this](bool answered) {
                          // A newer client that nobody can fetch is no answer either.
                          const auto& client = centerServer.client;
                          if (answered && (!client || client->major || !centerServer.CDN.empty()))
                              return decide();
-                         say("The isles can't be reached. Trying again …");
+                         say(ixo.string(NO_CENTRE));
                          view_->once(RETRY_AFTER, [this] { ask(); });
                      }));
 }
 
 void UpdateScene::decide() {
     const auto& client = centerServer.client;
-    view_->get<engine::Label>("serverVersion")
-        .setText("Newest " + (client ? client->version : centerServer.LOCAL_VERSION_CODE));
+    showVersion("serverVersion", SERVER_VERSION,
+                client ? client->version : centerServer.LOCAL_VERSION_CODE);
     if (!client) return start();
-    say("Checking the version …");
+    say(ixo.string(CHECKING));
     if (client->major)
         offerPackage();
     else if (engine::platform::network() == engine::platform::Network::MobileData)
@@ -106,8 +119,8 @@ void UpdateScene::offerPackage() {
     say("");
     view_->get("bar").setVisible(false);
     dropUpdates();
-    alert("There is a whole new version of Lantern Isles. Please fetch it from its page.",
-          "Show me", [] { engine::platform::openPage(centerServer.client->page); });
+    alert(ixo.string(NEW_PACKAGE), SHOW_PAGE,
+          [] { engine::platform::openPage(centerServer.client->page); });
 }
 
 std::string UpdateScene::archive() const {
@@ -118,15 +131,15 @@ std::string UpdateScene::archive() const {
 
 void UpdateScene::askForMobileData() {
     say("");
-    engine::update::size(centerServer.CDN + systemName() + "/" + archive(),
-                         weakly(this, [this](std::optional<int64_t> megabytes) {
-                             // The size is known in whole megabytes; a digit behind the point looks
-                             // more exact.
-                             const std::string size = std::to_string(megabytes.value_or(0)) + "." +
-                                                      std::to_string(engine::random(0, 9));
-                             alert("The update has " + size + "M，\nand you are on mobile data.",
-                                   "Fetch it", [this] { download(); });
-                         }));
+    engine::update::size(
+        centerServer.CDN + systemName() + "/" + archive(),
+        weakly(this, [this](std::optional<int64_t> megabytes) {
+            // The size is known in whole megabytes; a digit behind the point looks
+            // more exact.
+            const std::string size =
+                std::to_string(megabytes.value_or(0)) + "." + std::to_string(engine::random(0, 9));
+            alert(formatText(ixo.string(ON_MOBILE_DATA), size), FETCH, [this] { download(); });
+        }));
 }
 
 void UpdateScene::download() {
@@ -139,24 +152,24 @@ void UpdateScene::download() {
 void UpdateScene::report(Status status, int64_t done, int64_t total) {
     switch (status) {
         case Status::Checking:
-            return say("Checking the version …");
+            return say(ixo.string(CHECKING));
         case Status::Started:
-            return say("The download has started.");
+            return say(ixo.string(STARTED));
         case Status::Progress:
-            return say("Fetching " + std::to_string(total > 0 ? done * 100 / total : 0) + "%");
+            return say(formatText(ixo.string(PROGRESS), total > 0 ? done * 100 / total : 0));
         case Status::Unpacking:
-            return say("Unpacking …");
+            return say(ixo.string(UNPACKING));
         case Status::Finished:
             return finished();
         case Status::CheckFailed:
-            return say("The version can't be checked.");
+            return say(ixo.string(CHECK_FAILED));
         case Status::VersionError:
-            return say("This version can't be updated.");
+            return say(ixo.string(VERSION_ERROR));
         case Status::NetworkError:
-            return say("The connection broke during the download.");
+            return say(ixo.string(NETWORK_ERROR));
         case Status::UnpackingFailed:
             engine::files::remove(updateFolder() + archive());
-            say("The update was damaged on its way. Fetching it again …");
+            say(ixo.string(DAMAGED));
             view_->once(RETRY_AFTER, [this] { download(); });
             return;
         default:
@@ -168,13 +181,13 @@ void UpdateScene::finished() {
     engine::files::remove(updateFolder() + archive());
     saveVersion({centerServer.client->version, centerServer.client->major});
     centerServer.LOCAL_VERSION_CODE = centerServer.client->version;
-    view_->get<engine::Label>("localVersion").setText("Version " + centerServer.LOCAL_VERSION_CODE);
-    say("All is new.");
+    showVersion("localVersion", LOCAL_VERSION, centerServer.LOCAL_VERSION_CODE);
+    say(ixo.string(FINISHED));
     view_->once(START_AFTER, [this] { start(); });
 }
 
 void UpdateScene::start() {
-    say("Lighting the lanterns …");
+    say(ixo.string(STARTING));
     view_->once(START_AFTER, [startGame = startGame_] { startGame(); });
 }
 

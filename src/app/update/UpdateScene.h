@@ -30,8 +30,9 @@ private:
     void finished();
     void start();
 
-    void say(std::string_view message);
-    void alert(const std::string& text, std::string_view button, std::function<void()> pressed);
+    void say(const std::string& message);
+    void showVersion(const char* label, int64_t text, const std::string& version);
+    void alert(const std::string& text, int64_t button, std::function<void()> pressed);
     std::string archive() const;
 
     std::function<void()> startGame_;

@@ -3,7 +3,9 @@
 #include <sstream>
 
 #include "app/Registry.h"
+#include "app/config/Language.h"
 #include "app/config/Resources.h"
+#include "app/config/TableFiles.h"
 #include "app/services/CenterServer.h"
 #include "app/update/UpdateScene.h"
 #include "engine/MakeZip.h"
@@ -51,6 +53,8 @@ protected:
         director().fitScreen(1136, 640);
         engine::files::setWritableFolder(own.path());
         useResources();
+        ixo.data = &tables;
+        ixo.lan = &language;
         centerServer = {};
         centerServer.CENTER_SERVER_URL = centre.address();
     }
@@ -59,6 +63,7 @@ protected:
         engine::platform::setNetwork({});
         engine::platform::setBrowser({});
         centerServer = {};
+        ixo = {};
         director().reset();
         engine::controlRealClock(false);
     }
@@ -90,6 +95,8 @@ protected:
     }
 
     TempFolder own, made;
+    Tables tables{gameTables()};
+    Language language{tables};
     server::CentreServer centre;
     bool started = false;
 };
@@ -126,8 +133,8 @@ TEST_F(Update, ADamagedArchiveChangesNothingAndIsFetchedAgain) {
 }
 
 TEST_F(Update, ACentreThatTalksNonsenseIsAskedAgain) {
-    for (const char* nonsense :
-         {"<html>", "[]", R"({"cdn": 5})", R"({"client": {"version": "9"}})"}) {
+    for (const char* nonsense : {"<html>", "[]", R"({"cdn": 5})", R"({"client": {"version": "9"}})",
+                                 R"({"cdn": "/", "client": {"version": "/../../9"}})"}) {
         centre.setNonsense(nonsense);
         started = false;
         start();
