@@ -173,13 +173,14 @@ void GameManager::cleanup(bool assets) {
 
 // ---- dialogs -----------------------------------------------------------------------------------
 
-Controller* GameManager::dialog(Dialog& kept, std::string_view name, ScreenArguments arguments) {
+void GameManager::dialog(Dialog& kept, std::string_view name, ScreenArguments arguments) {
+    const ScreenRow* row = Screens::find(name);
+    if (!row) return;
     Controller* screen = ixo.layers->alertLayer->push(
-        *Screens::find(name),
+        *row,
         {.swallow = true, .bgFilter = BgFilter::BLACK, .viewTransition = ViewTransition::SCALE},
         std::move(arguments));
     kept = screen->weak_from_this();
-    return screen;
 }
 
 void GameManager::hide(Dialog& kept) {

@@ -78,7 +78,7 @@ private:
     bool locked(const ScreenRow& row) const;
     Controller* push(const ScreenRow& row, ScreenArguments arguments, ScreenOptions options,
                      const std::string& suffix);
-    Controller* dialog(Dialog& kept, std::string_view name, ScreenArguments arguments);
+    void dialog(Dialog& kept, std::string_view name, ScreenArguments arguments);
     void hide(Dialog& kept);
     bool popTopFor(Controller& layer);
 

@@ -27,8 +27,8 @@ public:
     void setMusicFlag(bool on);
     void setEffectFlag(bool on);
 
-    // ---- music: what plays already goes on where it is
-    // -------------------------------------------
+    // ---- music ---------------------------------------------------------------------------------
+    // What plays already goes on where it is.
 
     void playLoginMusic();
     /// Of the town where the player is.

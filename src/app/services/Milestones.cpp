@@ -47,6 +47,7 @@ void paid(const RechargeRow& product) {
 }  // namespace
 
 Milestones::Milestones() : listeners_(*ixo.evt) {
+    dataeye::init();
     listeners_.add(LOGIN_SELECT_SUCCESS, loggedIn);
     listeners_.add(PLAYER_LEFT, dataeye::logout);
     listeners_.add(LEADER_LEVEL_NOTIFY, levelReached);

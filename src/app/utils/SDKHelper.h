@@ -10,7 +10,7 @@ namespace game {
 /// The adapter of some editions, announced in its own file:
 ///
 ///     const SDKHelper vozz{SDKHelper::OTHERS, {"vozz", "vozz_j"},
-///     SDKHelper::adapter<VozzAndroid>};
+///                          SDKHelper::adapter<VozzAndroid>};
 class SDKHelper {
 public:
     /// One edition may have an adapter of its own for Apple's phones.

@@ -53,8 +53,8 @@ public:
     /// Closes it for good as soon as no transition runs.
     void close();
 
-    // ---- screens on this one, by key: the path of the screen's row, and ".suffix"
-    // ----------------
+    // ---- screens on this one -------------------------------------------------------------------
+    // Their keys are the paths of their rows, with a ".suffix" where one was given.
 
     /// Null when a transition of this screen runs. An open screen comes to the front instead.
     Controller* push(const ScreenRow& row, ScreenOptions options = {},

@@ -1,0 +1,112 @@
+#include <fstream>
+#include <sstream>
+
+#include "app/Play.h"
+#include "app/model/LeaderData.h"
+#include "app/model/PetListData.h"
+#include "app/model/RoleData.h"
+#include "app/services/CenterServer.h"
+#include "app/start/MyApp.h"
+#include "app/update/Version.h"
+#include "engine/MakeZip.h"
+#include "proto/login.pb.h"
+
+using namespace game;
+
+namespace {
+
+constexpr const char* NEWS = "The lighthouse has sent you home.";
+
+/// The client as it starts on a phone, from its first picture on.
+class Journey : public Play {
+protected:
+    Journey() {
+        services.reset();
+        centerServer = {};
+    }
+    ~Journey() override {
+        app.reset();
+        engine::files::removeRoot(updateFolder());
+        centerServer = {};
+    }
+
+    /// Until the player can say who he is.
+    void start() {
+        app.reset();
+        centerServer = {};
+        app = std::make_unique<MyApp>();
+        app->start();
+        ASSERT_TRUE(until([] { return shows("usernameTxt"); }, 3000));
+    }
+    void signIn() {
+        tap("loginButton");
+        tap("okButton");
+        tap("startButton");
+        ASSERT_TRUE(until([] { return ixo.center->loggedIn(); }));
+    }
+    void choose() {
+        bool in = false;
+        ListenerSet listeners(*ixo.evt);
+        listeners.add(LOGIN_SELECT_SUCCESS, [&] { in = true; });
+        ixo.center->requestRoleSelect(1);
+        ASSERT_TRUE(until([&] { return in; }));
+    }
+    /// An update that says something else to those who are sent away.
+    void offerUpdate() {
+        std::istringstream texts(engine::files::read("text/en.tsv").value());
+        std::string changed;
+        for (std::string line; std::getline(texts, line);)
+            changed += (line.starts_with("22\t") ? std::string("22\t") + NEWS : line) + "\n";
+        const std::string path = made / "archive.zip";
+        makeZip(path, {{"text/en.tsv", changed}});
+        std::ifstream archive(path, std::ios::binary);
+        centre.addArchive(systemName() + "/1.32.0_1.32.1.zip",
+                          (std::ostringstream() << archive.rdbuf()).str());
+        centre.setClient(server::CentreServer::Client{"1.32.1"});
+    }
+
+    TempFolder made;
+    std::unique_ptr<MyApp> app;
+};
+
+}  // namespace
+
+TEST_F(Journey, FromTheFirstStartThroughAnUpdateIntoTheWorldAndBack) {
+    offerUpdate();
+    start();
+    EXPECT_EQ(centerServer.LOCAL_VERSION_CODE, "1.32.1");
+    centre.addArchive(systemName() + "/1.32.0_1.32.1.zip", "it is not fetched again");
+    start();
+    EXPECT_EQ(centerServer.LOCAL_VERSION_CODE, "1.32.1");
+
+    tap("usernameTxt");
+    engine::fingers::type("Mabel");
+    signIn();
+    pb::LoginReq login;
+    login.ParseFromString(server.asked.front().payload);
+    EXPECT_EQ(login.version(), "1.32.1");
+    ixo.center->requestRoleCreate({.rolename = "Mabel", .image = 2});
+    ASSERT_TRUE(until([] { return ixo.user->user.snaps[0].data.has_value(); }));
+    choose();
+    EXPECT_EQ(ixo.user->role.nickname, "Mabel");
+    EXPECT_EQ(ixo.user->pets.list.size(), 2u);
+
+    server.hangUp();
+    tap("ConnectAlert.btn_confirm");
+    ASSERT_TRUE(until([] { return nets.socket.isConnected() && !nets.socket.busying(); }));
+    EXPECT_FALSE(shows("ConnectAlert"));
+    EXPECT_EQ(ixo.user->role.nickname, "Mabel");
+
+    pb::KickOutNotify notify;
+    notify.set_reason("Elsewhere");
+    server.sessions.back()->tell("kick.out", notify);
+    ASSERT_TRUE(until([] { return says(NEWS); })) << "the update's texts are the game's";
+    tap("Message.btn_confirm");
+    ASSERT_TRUE(until([] { return shows("usernameTxt"); }));
+    EXPECT_EQ(ixo.user->role.nickname, "");
+
+    signIn();
+    choose();
+    EXPECT_EQ(ixo.user->role.nickname, "Mabel");
+    EXPECT_NE(ixo.user->leader.id, 0);
+}
