@@ -58,6 +58,7 @@ void SocketClient::close() {
 
 void SocketClient::end() {
     timers_.stopAll();
+    parser_.reset();
     line_.reset();
     former_.reset();
     clearQueue();
