@@ -27,6 +27,10 @@ int diamondsOf(const RechargeRow& product) {
     return product.Gold.value_or(int(std::lround(product.Amount * product.Scale)));
 }
 
+const std::string& storeId(const RechargeRow& product, StoreSystem system) {
+    return system == StoreSystem::IOS ? product.IOS_Product : product.And_Product;
+}
+
 std::vector<const RechargeRow*> storeProducts(const Tables& tables, StoreSystem system,
                                               const Purchases& purchases) {
     std::vector<const RechargeRow*> products;
@@ -49,7 +53,7 @@ const RechargeRow* cardProduct(const Tables& tables, RechargeRow::Card card, Sto
 std::vector<std::string> storeIds(const Tables& tables, StoreSystem system) {
     std::vector<std::string> ids;
     for (const RechargeRow& row : tables.all<RechargeRow>()) {
-        const std::string& id = system == StoreSystem::IOS ? row.IOS_Product : row.And_Product;
+        const std::string& id = storeId(row, system);
         if (isSoldOn(row, system) && !id.empty() &&
             std::find(ids.begin(), ids.end(), id) == ids.end())
             ids.push_back(id);

@@ -12,6 +12,8 @@ namespace game {
 
 bool isSoldOn(const RechargeRow& product, StoreSystem system);
 int diamondsOf(const RechargeRow& product);
+/// What a store calls it.
+const std::string& storeId(const RechargeRow& product, StoreSystem system);
 
 /// The ordinary products of a store, cheapest first. A product that was bought often enough gives
 /// way to the next of its chain.

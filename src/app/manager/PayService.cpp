@@ -4,6 +4,7 @@
 
 #include "app/BuildConfig.h"
 #include "app/Registry.h"
+#include "app/config/RechargeRules.h"
 #include "app/config/Tables.h"
 #include "app/manager/CommonOptions.h"
 #include "app/manager/GameManager.h"
@@ -27,8 +28,9 @@ namespace {
 Json payRecord(const RechargeRow& product) {
     constexpr int64_t DIAMONDS = 502;
     constexpr int DIAMONDS_FOR_ONE = 10;
-    const bool android = PayService::store() == StoreSystem::ANDROID;
-    const std::string& third = android ? product.And_Third : product.IOS_Third;
+    const StoreSystem store = PayService::store();
+    const std::string& third =
+        store == StoreSystem::ANDROID ? product.And_Third : product.IOS_Third;
     const std::string name = ixo.string(product.Product_Name);
     Json record{
         {"product", product.RechargeID},
@@ -36,7 +38,7 @@ Json payRecord(const RechargeRow& product) {
         {"des", ixo.string(product.Recharge_Title)},
         {"amount", product.Amount},
         {"Yue", int(product.Yue)},
-        {"id", android ? product.And_Product : product.IOS_Product},
+        {"id", storeId(product, store)},
         {"goodsname", product.Yue ? name : ixo.string(DIAMONDS)},
         {"count", product.Yue ? 1 : std::llround(product.Amount * DIAMONDS_FOR_ONE)},
         {"currency", ixo.string(DIAMONDS)},

@@ -2,17 +2,17 @@
 
 #include "app/Registry.h"
 #include "app/components/DataEyeAndroid.h"
-#include "app/config/Recharge.h"
+#include "app/config/RechargeRules.h"
 #include "app/events/ActivityEvents.h"
 #include "app/events/LoginEvents.h"
 #include "app/events/PlayerEvents.h"
+#include "app/manager/PayService.h"
 #include "app/manager/SDKManager.h"
 #include "app/manager/TrackingManager.h"
 #include "app/model/LeaderData.h"
 #include "app/model/RechargeData.h"
 #include "app/model/RoleData.h"
 #include "app/model/UserInfoCache.h"
-#include "engine/platform/Platform.h"
 
 namespace game {
 
@@ -35,10 +35,9 @@ void levelReached() {
 }
 
 void paid(const RechargeRow& product) {
-    const bool android = engine::platform::name() == "android";
     ixo.tracking->tell_pay({.product = product.RechargeID,
                             .amount = product.Amount,
-                            .id = android ? product.And_Product : product.IOS_Product});
+                            .id = storeId(product, PayService::store())});
     const size_t payments = ixo.user->recharge.records.size();
     if (payments == 1) ixo.tracking->tell_first_pay();
     if (payments == 2) ixo.tracking->tell_second_pay();
