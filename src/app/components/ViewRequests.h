@@ -23,7 +23,7 @@ public:
 
     /// The keyword of the request that waits; empty when none does.
     const std::string& getCurRequest() const { return current_; }
-    /// The player has given up waiting.
+    /// The player has left, and no reply comes any more.
     void clear() { current_.clear(); }
 
 private:

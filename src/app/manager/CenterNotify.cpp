@@ -1,7 +1,10 @@
 #include "app/manager/CenterNotify.h"
 
+#include <algorithm>
+
 #include "app/BuildConfig.h"
 #include "app/Registry.h"
+#include "app/components/ViewRequests.h"
 #include "app/config/FormatText.h"
 #include "app/events/LoginEvents.h"
 #include "app/manager/CommonOptions.h"
@@ -11,6 +14,7 @@
 #include "app/model/TimeData.h"
 #include "app/model/UserData.h"
 #include "app/model/parse/Login.h"
+#include "app/model/parse/Take.h"
 #include "app/services/CenterServer.h"
 #include "app/services/MainService.h"
 #include "engine/base/Log.h"
@@ -185,8 +189,13 @@ void CenterNotify::refused(const pb::LoginResp& resp) {
 }
 
 void CenterNotify::setClock(const pb::LoginResp& resp) {
-    if (resp.has_timezone_diff()) ixo.time->setTimezoneDiff(resp.timezone_diff());
-    if (resp.has_nowtime()) ixo.time->set({resp.nowtime()});
+    constexpr int64_t DAY = 86'400;
+    if (resp.has_timezone_diff())
+        ixo.time->setTimezoneDiff(std::clamp(resp.timezone_diff(), -DAY, DAY));
+    if (!resp.has_nowtime()) return;
+    ServerTime now;
+    take(now, resp.nowtime());
+    ixo.time->set(now);
 }
 
 // ---- the way out -------------------------------------------------------------------------------
@@ -199,6 +208,7 @@ void CenterNotify::logout(bool toLogin, bool resetSdk) {
     rid_ = 0;
     nets.socket.clearQueue();
     nets.socket.close();
+    viewRequests.clear();
     if (resetSdk && ixo.sdk && ixo.sdk->os_supports()) ixo.sdk->reset();
     forgetPlayer(UserInfoCache::Leaving::LOGOUT);
     if (!toLogin) return;

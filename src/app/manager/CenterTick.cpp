@@ -13,6 +13,7 @@
 #include "app/model/parse/Activities.h"
 #include "app/model/parse/HeartBeat.h"
 #include "app/model/parse/Modes.h"
+#include "app/model/parse/Take.h"
 #include "app/utils/PointUtils.h"
 #include "engine/base/Random.h"
 #include "net/Nets.h"
@@ -59,7 +60,7 @@ void CenterTick::heartBeat() {
 /// nothing is asked, since every try would tell the player of it again.
 void CenterTick::recoverStamina() {
     PhyPower& power = ixo.user->role.phypower;
-    power.left_recover_power = std::max(0, power.limit - power.val);
+    take(power.left_recover_power, std::max<int64_t>(0, int64_t(power.limit) - power.val));
     if (power.left_recover_power == 0) return;
     --power.left_recover_time;
     --power.left_all_time;

@@ -68,6 +68,15 @@ TEST_F(ControllerTest, AKeptScreenComesBackAsItWas) {
     EXPECT_THAT(taken(), ElementsAre("One init 2", "One in", "One enter"));
 }
 
+TEST_F(ControllerTest, ASceneMayChangeWhileAFullScreenCloses) {
+    game.loadUI("Full", {}, {.viewTransition = ViewTransition::OPACITY});
+    frames(20);
+    EXPECT_TRUE(layers->uiLayer->subForPath("test.Full")->popSelf());
+    game.openScene("Town");
+    EXPECT_THAT(open(), IsEmpty());
+    EXPECT_EQ(game.currentSceneName(), "Town");
+}
+
 TEST_F(ControllerTest, OpeningAnOpenScreenBringsItToTheFrontWithTheNewOptions) {
     std::string told;
     game.loadUI("One", {}, {.closeCallBack = [&] { told += "first"; }});

@@ -233,7 +233,8 @@ void Controller::popByList(const std::set<std::string>& keep) {
     for (const std::string& key : std::vector(order_)) {
         Controller* sub = subForPath(key);
         if (!sub || keep.contains(key)) continue;
-        if (controllerWillPop) controllerWillPop(*sub);
+        // One that is on its way out has been told of already.
+        if (controllerWillPop && sub->transition_ != Transition::Out) controllerWillPop(*sub);
         removeSub(key, true);
     }
 }

@@ -1,7 +1,6 @@
 #include "app/module/common/ConnectAlertUIController.h"
 
 #include "app/Registry.h"
-#include "app/components/ViewRequests.h"
 #include "app/config/FormatText.h"
 #include "app/manager/CenterNotify.h"
 #include "app/manager/CommonOptions.h"
@@ -38,7 +37,6 @@ void ConnectAlertUIController::reconnect() {
 }
 
 void ConnectAlertUIController::backToLogin() {
-    viewRequests.clear();
     ixo.center->logout(true, true);
     ixo.game->close_connect_alert();
 }
