@@ -14,7 +14,8 @@
 namespace {
 
 constexpr int PATIENCE = 10 * 60;
-constexpr int AFTER_A_TAP = 12;  ///< of two quick clicks the game takes one
+constexpr int BEFORE_A_TAP = 18;  ///< a screen that comes in takes none yet
+constexpr int AFTER_A_TAP = 12;   ///< of two quick clicks the game takes one
 
 }  // namespace
 
@@ -69,10 +70,17 @@ void Steps::play(const std::string& verb, const std::string& what) {
 void Steps::tap(const std::string& path) {
     try {
         finger_ = engine::fingers::Spot(path).point;
+        aimed_ = !aimed_;
+        if (aimed_) {
+            wait_ = BEFORE_A_TAP;
+            --next_;
+            return;
+        }
         engine::touches::began(0, finger_);
         pressed_ = true;
         wait_ = AFTER_A_TAP;
     } catch (const std::exception& missing) {
+        aimed_ = false;
         if (--patience_ < 0) return fail(missing.what());
         --next_;
     }

@@ -29,5 +29,5 @@ private:
     int wait_ = 0;      ///< frames until the next step
     int patience_ = 0;  ///< frames that a node may take to appear
     engine::Vec2 finger_;
-    bool pressed_ = false, failed_ = false;
+    bool aimed_ = false, pressed_ = false, failed_ = false;
 };

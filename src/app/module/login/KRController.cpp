@@ -1,8 +1,10 @@
 #include "app/module/login/KRController.h"
 
 #include "app/Registry.h"
+#include "app/events/EventManager.h"
 #include "app/extension/Ex.h"
 #include "app/manager/SDKManager.h"
+#include "engine/base/Json.h"
 #include "engine/platform/Platform.h"
 
 namespace game::login {
@@ -48,6 +50,13 @@ void KRController::init() {
     view().get("firstPanel").setVisible(!start);
     view().get("startPanel").setVisible(start);
     if (start) showStartPanel();
+}
+
+bool KRController::popSelfBySystem() {
+    // Whoever leaves here wants to sign in some other time: the account screen offers it again.
+    const SdkRecord nothing;
+    ixo.evt->post(SDK_LOGIN, {SdkCode::CANCEL, "", "", nothing});
+    return popSelf();
 }
 
 void KRController::showStartPanel() {

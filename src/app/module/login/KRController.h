@@ -15,6 +15,7 @@ namespace game::login {
 class KRController : public Controller {
     void viewDidLoad() override;
     void init() override;
+    bool popSelfBySystem() override;
 
     void showStartPanel();
     void showAccounts(bool shown);

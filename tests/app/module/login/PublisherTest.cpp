@@ -126,4 +126,10 @@ TEST_F(Publisher, AnAccountOfThisDeviceIsChosenFromAList) {
     EXPECT_FALSE(says("(gg)mabel***"));
     tap("loginButton");
     EXPECT_THAT(sdk.asked, ElementsAre("on_init", "guest", "as g1"));
+
+    engine::fingers::key(engine::Key::Back);
+    frames(20);
+    EXPECT_FALSE(shows("KR"));
+    tap("sdkButton");
+    EXPECT_EQ(sdk.asked.back(), "login 0") << "there is a way back";
 }
