@@ -1,6 +1,7 @@
 #pragma once
 
 #include <cstdint>
+#include <functional>
 
 namespace game {
 
@@ -13,6 +14,11 @@ public:
 
     /// Stops everything that is being told.
     virtual void clearEvents() = 0;
+
+    /// Gets the stories of a campsite ready, then calls back.
+    virtual void initCampsite(int64_t campsite, std::function<void()> ready) = 0;
+    /// Lifts the darkness in which a story may have ended.
+    virtual void removeBlack() = 0;
 
     /// Where a story event waits for the player to come by.
     struct Campsite {

@@ -99,6 +99,8 @@ TEST_F(Formations, OfTheGuildWarAreRememberedByTheDevice) {
 class Story : public Player {
 protected:
     struct Teller : EventTriggerManager {
+        void initCampsite(int64_t, std::function<void()>) override {}
+        void removeBlack() override {}
         MOCK_METHOD(void, clearEvents, (), (override));
         MOCK_METHOD(const Campsite*, getCampsiteEvent, (int64_t), (const, override));
         MOCK_METHOD(bool, check, (const GuideRecord&), (const, override));

@@ -1,6 +1,9 @@
 #pragma once
 
+#include <optional>
+
 #include "app/extension/mvc/Controller.h"
+#include "app/module/common/LoadingCover.h"
 
 namespace game::common {
 
@@ -8,12 +11,11 @@ namespace game::common {
 class LoadingUIController : public Controller {
     void viewDidLoad() override;
 
-    void showFigure();
-    void showHint();
     void update();
     /// Of the covered screen; complete when that is gone.
     double percent() const;
 
+    std::optional<LoadingCover> cover_;
     engine::TimerId updates_;
 };
 

@@ -7,6 +7,7 @@
 #include "app/module/common/LoadingUIController.h"
 #include "app/module/common/MessageUIController.h"
 #include "app/module/common/RequestAlertUIController.h"
+#include "app/module/common/SceneLoadingController.h"
 #include "app/module/common/TipUIController.h"
 #include "app/module/common/WaitingDialogController.h"
 
@@ -56,6 +57,11 @@ const Screens screens{
      .layout = "View/Common/LoadingUI.csb",
      .kind = ScreenKind::STAYING,
      .make = screen<LoadingUIController>},
+    {.name = "SceneLoading",
+     .path = "app.module.common.SceneLoadingController",
+     .layout = "View/Common/LoadingUI.csb",
+     .kind = ScreenKind::STAYING,
+     .make = screen<SceneLoadingController>},
     {.name = "DataLoading",
      .path = "app.module.common.DataLoading",
      .layout = "View/Common/DataLoadingUI.csb",

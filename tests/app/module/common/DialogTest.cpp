@@ -1,6 +1,6 @@
 #include "app/Play.h"
 #include "app/manager/CommonOptions.h"
-#include "app/services/CenterServer.h"
+#include "app/manager/SceneManager.h"
 #include "engine/draw/Sprite.h"
 #include "engine/ui/Bar.h"
 
@@ -115,4 +115,23 @@ TEST_F(Dialog, TheLoadingScreenGoesWhenAllIsThere) {
     EXPECT_TRUE(text("loading.txt").starts_with(ixo.string(500038)));
     EXPECT_TRUE(until([] { return !shows("Loading"); }));
     EXPECT_TRUE(shows("TestGallery"));
+}
+
+TEST_F(Dialog, TheWayIntoABattleIsCoveredStepByStep) {
+    const SceneLoadingOptions options{
+        .images = {"View/Common/btn/common_btn_1.png", "missing.png", "Spine/19010015/19010015"},
+        .otherCount = 2};
+    auto& cover = dynamic_cast<SceneLoading&>(*ixo.game->loadUI("SceneLoading", options));
+    const auto way = [] { return engine::fingers::find("loading_point")->position().x / 612; };
+    frames(60);
+    EXPECT_EQ(way(), 0) << "it waits for the battle";
+    int loaded = 0;
+    cover.startQueue([&] { ++loaded; });
+    ASSERT_TRUE(until([&] { return loaded > 0; }));
+    EXPECT_DOUBLE_EQ(way(), 0.5);
+    cover.onOtherComplete();
+    EXPECT_DOUBLE_EQ(way(), 0.75);
+    frames(60);
+    EXPECT_EQ(loaded, 1);
+    EXPECT_TRUE(shows("SceneLoading"));
 }

@@ -1,0 +1,47 @@
+#include "app/module/common/LoadingCover.h"
+
+#include "app/Registry.h"
+#include "app/config/Notice.h"
+#include "app/config/Tables.h"
+#include "app/extension/Ex.h"
+#include "engine/base/Random.h"
+#include "engine/ui/Bar.h"
+#include "engine/ui/LayoutRules.h"
+
+namespace game::common {
+
+namespace {
+
+constexpr int PICTURES = 6;
+constexpr double BAR_LENGTH = 612, HINT_TIME = 3;
+constexpr int64_t DID_YOU_KNOW = 500038;
+
+}  // namespace
+
+LoadingCover::LoadingCover(View& view, int picture) : view_(view) {
+    const int64_t number = picture > 0 ? picture : engine::random(1, PICTURES);
+    view.get<engine::Sprite>("bg").setPicture("View/Common/loadings/loading_scene_" +
+                                              std::to_string(number) + ".jpg");
+    engine::layOut(view.content());
+    ex::skeleton(op().file("19010015")
+                     .animation({.name = "animation", .loop = true})
+                     .pos(0, 20)
+                     .to(view.get("loading_point")));
+    showHint();
+    view.every(HINT_TIME, [this] { showHint(); });
+    setPercent(0);
+}
+
+void LoadingCover::setPercent(double percent) {
+    view_.get<engine::Bar>("loading.process").setPercent(percent);
+    view_.get("loading_point").setX(percent * BAR_LENGTH / 100);
+}
+
+void LoadingCover::showHint() {
+    const auto& hints = ixo.data->all<NoticeRow>();
+    const auto& hint = hints[engine::random(0, int64_t(hints.size()) - 1)];
+    view_.get<engine::Label>("loading.txt")
+        .setText(ixo.string(DID_YOU_KNOW) + ixo.string(hint.NOTICE));
+}
+
+}  // namespace game::common

@@ -1,0 +1,67 @@
+#include "app/module/common/SceneLoadingController.h"
+
+#include <cmath>
+
+#include "app/Registry.h"
+#include "app/manager/EventTriggerManager.h"
+#include "app/manager/IxoAudio.h"
+#include "app/model/RoleData.h"
+#include "app/model/UserInfoCache.h"
+
+namespace game::common {
+
+namespace {
+
+constexpr int ABOVE_ALL = 10'000;
+
+}  // namespace
+
+void SceneLoadingController::adjust(ScreenOptions& options) { options.zorder = ABOVE_ALL; }
+
+void SceneLoadingController::viewDidLoad() {
+    using namespace engine;
+    cover_.emplace(view(), 0);
+    view()
+        .get("loading.process")
+        .run(act::forever(act::sequence(act::fadeTo(1, 0.7 * 255), act::fadeTo(1, 255))));
+    if (ixo.trigger) ixo.trigger->removeBlack();
+}
+
+void SceneLoadingController::startQueue(std::function<void()> loaded) {
+    loaded_ = std::move(loaded);
+    if (arguments<SceneLoadingOptions>().request_camp && ixo.trigger)
+        ixo.trigger->initCampsite(ixo.user->role.campsite,
+                                  engine::weakly(this, [this] { load(); }));
+    else
+        load();
+}
+
+void SceneLoadingController::load() {
+    const auto& options = arguments<SceneLoadingOptions>();
+    if (options.sounds) {
+        ixo.audio->unpreload();
+        ixo.audio->addPreLoadCommon();
+    }
+    for (const std::string& file : options.images) files_.add(file);
+    files_.start([] {});
+    updates_ = perFrame([this] { update(); });
+}
+
+void SceneLoadingController::update() {
+    showPercent();
+    if (ixo.audio->preloadNext() || files_.finished() < files_.count()) return;
+    stop(updates_);
+    if (const auto loaded = std::exchange(loaded_, nullptr)) loaded();
+}
+
+void SceneLoadingController::onOtherComplete() {
+    ++others_;
+    showPercent();
+}
+
+void SceneLoadingController::showPercent() {
+    const int all = files_.count() + arguments<SceneLoadingOptions>().otherCount;
+    cover_->setPercent(all ? std::floor(100.0 * (files_.finished() + others_) / all) : 100);
+}
+
+}  // namespace game::common
