@@ -103,7 +103,9 @@ void LoginGameController::connected() {
 
 void LoginGameController::chooseRole() {
     if (Screens::find("SelectRole")) return goTo("SelectRole");
-    ixo.game->showMsg("Signed in", "The isles know you now.\nChoosing a hero isn't possible yet.");
+    // From here another account can sign in.
+    ixo.game->showMsg("Signed in", "The isles know you now.\nChoosing a hero isn't possible yet.",
+                      [] { ixo.center->logout(true, false); });
 }
 
 void LoginGameController::changeAccount() {

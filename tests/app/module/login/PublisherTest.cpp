@@ -84,12 +84,13 @@ TEST_F(Publisher, HisLoginIsCheckedAndLeadsToTheGame) {
     EXPECT_EQ(ixo.user->user.account, "q77");
     tap("okButton");
     tap("centerButton");
+    tap("accButton");
     tap("startButton");
     ASSERT_TRUE(until([] { return ixo.center->loggedIn(); }));
-    tap("Message.btn_confirm");
-    tap("accButton");
     EXPECT_THAT(sdk.asked, ElementsAre("on_init", "verify", "login 0", "in", "in", "centre",
-                                       "tracked", "logout"));
+                                       "logout", "tracked"));
+    tap("Message.btn_confirm");
+    EXPECT_TRUE(until([this] { return sdk.asked.back() == "on_init"; })) << "the login begins anew";
 }
 
 TEST_F(Publisher, OneOfThemHasTwoLogins) {
