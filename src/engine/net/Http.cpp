@@ -3,6 +3,7 @@
 #include <curl/curl.h>
 
 #include <algorithm>
+#include <csignal>
 #include <deque>
 #include <filesystem>
 #include <fstream>
@@ -51,7 +52,11 @@ struct Client {
 };
 
 Client& client() {
-    static Client* const one = new Client;
+    static Client* const one = [] {
+        // A server that hangs up in the middle of an encrypted request must not end the game.
+        std::signal(SIGPIPE, SIG_IGN);
+        return new Client;
+    }();
     return *one;
 }
 
