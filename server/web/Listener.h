@@ -1,6 +1,7 @@
 #pragma once
 
 #include <arpa/inet.h>
+#include <netinet/tcp.h>
 #include <poll.h>
 #include <sys/socket.h>
 #include <unistd.h>
@@ -11,6 +12,8 @@ public:
     explicit Listener(int port = 0) {
         const int on = 1;
         setsockopt(socket_, SOL_SOCKET, SO_REUSEADDR, &on, sizeof on);
+        // Connections take this over: a small message never waits for the last one's receipt.
+        setsockopt(socket_, IPPROTO_TCP, TCP_NODELAY, &on, sizeof on);
         sockaddr_in address{};
         address.sin_family = AF_INET;
         address.sin_addr.s_addr = htonl(INADDR_LOOPBACK);
