@@ -48,7 +48,6 @@ class Tables;
 class TalentManager;
 class TaskManager;
 class TimeData;
-class Timer;
 class TipMessageController;
 class TrackingManager;
 class UserInfoCache;
@@ -70,7 +69,6 @@ struct Registry {
     GameManager* game = nullptr;
     Shaker* shaker = nullptr;
     GameUtils* utils = nullptr;
-    Timer* timer = nullptr;
     UserInfoCache* user = nullptr;
     EventTriggerManager* trigger = nullptr;
     TipMessageController* tips = nullptr;
