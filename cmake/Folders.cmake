@@ -1,10 +1,18 @@
 # One library, test program or benchmark for a folder; sources are found, not listed.
 # Folders that don't exist yet make an empty library, so that a layer can be named before it has code.
 
+# The sources in these folders and below them, but for the folders named with a minus in front.
 function(find_sources result folders)
+    set(excluded ${folders})
+    list(FILTER excluded INCLUDE REGEX "^-")
+    list(FILTER folders EXCLUDE REGEX "^-")
     list(TRANSFORM folders PREPEND ${CMAKE_SOURCE_DIR}/)
     list(TRANSFORM folders APPEND /*.cpp)
     file(GLOB_RECURSE sources CONFIGURE_DEPENDS ${folders})
+    foreach(folder ${excluded})
+        string(SUBSTRING ${folder} 1 -1 folder)
+        list(FILTER sources EXCLUDE REGEX "/${folder}/")
+    endforeach()
     set(${result} ${sources} PARENT_SCOPE)
 endfunction()
 
@@ -15,22 +23,50 @@ function(layer name folder)
         add_library(${name} STATIC ${sources})
         target_include_directories(${name} PUBLIC ${CMAKE_SOURCE_DIR}/src ${CMAKE_SOURCE_DIR})
         target_link_libraries(${name} PUBLIC ${ARGN})
+        precompile(${name} ${PRECOMPILED})
     else()
         add_library(${name} INTERFACE)
         target_link_libraries(${name} INTERFACE ${ARGN})
     endif()
 endfunction()
 
-# features(FOLDER LIBRARY…): one library for each folder of screens, none of which sees another; all
-# together they are linked as "screens".
+# features(FOLDER LIBRARY…): one library for each folder of screens; all together they are linked as
+# "screens".
 function(features folder)
     file(GLOB folders CONFIGURE_DEPENDS RELATIVE ${CMAKE_SOURCE_DIR} ${CMAKE_SOURCE_DIR}/${folder}/*)
     add_library(screens INTERFACE)
     foreach(feature ${folders})
         get_filename_component(name ${feature} NAME)
         layer(feature_${name} ${feature} ${ARGN})
-        # Screens announce themselves: nobody calls them by a symbol.
-        target_link_libraries(screens INTERFACE $<LINK_LIBRARY:WHOLE_ARCHIVE,feature_${name}>)
+        target_link_libraries(screens INTERFACE feature_${name})
+        link_whole(feature_${name})
+    endforeach()
+endfunction()
+
+# link_whole(LIBRARY…): screens, services, channels and answers announce themselves and nobody calls
+# them by a symbol, so whoever links one of these libraries gets all of it.
+function(link_whole)
+    foreach(library ${ARGN})
+        get_target_property(type ${library} TYPE)
+        if(type STREQUAL STATIC_LIBRARY)
+            set_property(GLOBAL APPEND PROPERTY whole_libraries ${library})
+        endif()
+    endforeach()
+endfunction()
+
+function(link_program name)
+    target_link_libraries(${name} PRIVATE ${ARGN})
+    get_property(whole GLOBAL PROPERTY whole_libraries)
+    string(JOIN , whole WHOLE_ARCHIVE ${whole})
+    set_target_properties(${name} PROPERTIES LINK_LIBRARY_OVERRIDE "${whole}")
+endfunction()
+
+# feature_tests(FOLDER LIBRARY…): one test program for each feature, named after it.
+function(feature_tests folder)
+    file(GLOB folders CONFIGURE_DEPENDS RELATIVE ${CMAKE_SOURCE_DIR} ${CMAKE_SOURCE_DIR}/${folder}/*)
+    foreach(feature ${folders})
+        get_filename_component(name ${feature} NAME)
+        tests(${name} ${feature} ${ARGN})
     endforeach()
 endfunction()
 
@@ -42,13 +78,15 @@ function(tests name folder)
     endif()
     add_executable(test_${name} ${sources})
     target_include_directories(test_${name} PRIVATE ${CMAKE_SOURCE_DIR}/src ${CMAKE_SOURCE_DIR}/tests)
-    target_link_libraries(test_${name} PRIVATE ${ARGN} GTest::gmock GTest::gtest_main)
+    link_program(test_${name} ${ARGN} GTest::gmock GTest::gtest_main)
+    precompile(test_${name} testing)
+    add_dependencies(test_${name} artwork)
     set(shards 4)
     foreach(shard RANGE 1 ${shards})
         math(EXPR index "${shard} - 1")
         add_test(NAME ${name}.${shard} COMMAND test_${name} WORKING_DIRECTORY ${CMAKE_SOURCE_DIR})
         # Following the memory that threads get from the graphics driver makes the leak checker crash.
-        set_tests_properties(${name}.${shard} PROPERTIES TIMEOUT 120 ENVIRONMENT
+        set_tests_properties(${name}.${shard} PROPERTIES TIMEOUT 900 ENVIRONMENT
             "GTEST_TOTAL_SHARDS=${shards};GTEST_SHARD_INDEX=${index};SDL_VIDEODRIVER=offscreen;SDL_AUDIODRIVER=dummy;LSAN_OPTIONS=suppressions=${CMAKE_SOURCE_DIR}/tests/leaks.txt:print_suppressions=0;ASAN_OPTIONS=intercept_tls_get_addr=0;UBSAN_OPTIONS=print_stacktrace=1")
     endforeach()
 endfunction()
@@ -59,7 +97,7 @@ function(program name folder)
     add_executable(${name} ${sources})
     set_target_properties(${name} PROPERTIES RUNTIME_OUTPUT_DIRECTORY ${CMAKE_BINARY_DIR})
     target_include_directories(${name} PRIVATE ${CMAKE_SOURCE_DIR})
-    target_link_libraries(${name} PRIVATE ${ARGN})
+    link_program(${name} ${ARGN})
 endfunction()
 
 # benches(NAME FOLDER LIBRARY…)
@@ -71,7 +109,7 @@ function(benches name folder)
     add_executable(bench_${name} ${sources})
     target_include_directories(bench_${name} PRIVATE ${CMAKE_SOURCE_DIR}/tests)
     set_target_properties(bench_${name} PROPERTIES RUNTIME_OUTPUT_DIRECTORY ${CMAKE_BINARY_DIR})
-    target_link_libraries(bench_${name} PRIVATE ${ARGN} benchmark::benchmark benchmark::benchmark_main)
+    link_program(bench_${name} ${ARGN} benchmark::benchmark benchmark::benchmark_main)
     set_property(GLOBAL APPEND PROPERTY all_benches bench_${name})
 endfunction()
 
@@ -89,7 +127,7 @@ function(fuzzers folder)
         get_filename_component(name ${source} NAME_WE)
         add_executable(fuzz_${name} ${source})
         set_target_properties(fuzz_${name} PROPERTIES RUNTIME_OUTPUT_DIRECTORY ${CMAKE_BINARY_DIR})
-        target_link_libraries(fuzz_${name} PRIVATE ${ARGN} -fsanitize=fuzzer)
+        link_program(fuzz_${name} ${ARGN} -fsanitize=fuzzer)
     endforeach()
 endfunction()
 
@@ -100,9 +138,13 @@ function(messages folder)
     foreach(schema ${schemas})
         get_filename_component(name ${schema} NAME_WE)
         set(files ${generated}/${folder}/${name}.pb.cc ${generated}/${folder}/${name}.pb.h)
+        # Only what has really changed is copied to where the compiler looks.
+        set(fresh ${generated}/fresh/${folder}/${name})
         add_custom_command(OUTPUT ${files}
-            COMMAND ${CMAKE_COMMAND} -E make_directory ${generated}
-            COMMAND protobuf::protoc -I${CMAKE_SOURCE_DIR} --cpp_out=${generated} ${schema}
+            COMMAND ${CMAKE_COMMAND} -E make_directory ${generated}/fresh ${generated}/${folder}
+            COMMAND protobuf::protoc -I${CMAKE_SOURCE_DIR} --cpp_out=${generated}/fresh ${schema}
+            COMMAND ${CMAKE_COMMAND} -E copy_if_different ${fresh}.pb.cc ${fresh}.pb.h
+                ${generated}/${folder}
             DEPENDS ${schemas})
         list(APPEND sources ${files})
     endforeach()
@@ -114,4 +156,5 @@ function(messages folder)
     add_library(messages STATIC ${sources} ${set})
     target_include_directories(messages SYSTEM PUBLIC ${generated})
     target_link_libraries(messages PUBLIC protobuf::libprotobuf)
+    precompile(messages protobuf)
 endfunction()

@@ -14,3 +14,5 @@ find_package(benchmark REQUIRED)
 add_library(engine_libraries INTERFACE)
 target_link_libraries(engine_libraries INTERFACE PkgConfig::SDL PkgConfig::GLES PkgConfig::ZIP
     CURL::libcurl OpenSSL::Crypto nlohmann_json::nlohmann_json protobuf::libprotobuf)
+# A precompiled header serves only sources that are compiled with the same definitions.
+add_compile_options(${SDL_CFLAGS_OTHER})

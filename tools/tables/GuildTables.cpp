@@ -125,7 +125,7 @@ const Maker warRewards("ghpvp_reward", [](const Tables&) {
     for (const Range& levels : GUILDS) {
         ++guild;
         for (const auto& [ranks, share] : RANKS) {
-            const auto list = [&](int percent) {
+            const auto list = [&, share = share](int percent) {
                 const auto part = [&](int whole) {
                     return std::max(1, whole * guild * share / 100 * percent / 100);
                 };

@@ -8,7 +8,7 @@
 #include "app/extension/utils/AssetCache.h"
 #include "app/manager/CommonOptions.h"
 #include "app/manager/LayerManager.h"
-#include "app/utils/ModuleUtils.h"
+#include "app/services/ModuleUtils.h"
 #include "engine/base/Log.h"
 #include "engine/draw/Label.h"
 #include "engine/draw/Pictures.h"

@@ -5,7 +5,7 @@
 #include "app/config/Tables.h"
 #include "app/events/BagEvents.h"
 #include "app/events/EventManager.h"
-#include "app/utils/ModuleUtils.h"
+#include "app/services/ModuleUtils.h"
 
 namespace game {
 

@@ -6,7 +6,7 @@
 #include "app/events/PlayerEvents.h"
 #include "app/model/PetListData.h"
 #include "app/model/UserInfoCache.h"
-#include "app/utils/ModuleUtils.h"
+#include "app/services/ModuleUtils.h"
 
 namespace game {
 

@@ -13,7 +13,7 @@
 #include "app/model/ItemListData.h"
 #include "app/model/LeaderData.h"
 #include "app/model/UserInfoCache.h"
-#include "app/utils/ModuleUtils.h"
+#include "app/services/ModuleUtils.h"
 
 namespace game {
 

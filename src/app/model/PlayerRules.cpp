@@ -6,13 +6,13 @@
 #include "app/config/CardRules.h"
 #include "app/config/Character.h"
 #include "app/config/TownRules.h"
+#include "app/model/AttribCalculator.h"
 #include "app/model/CardListData.h"
 #include "app/model/ItemListData.h"
 #include "app/model/LeaderData.h"
 #include "app/model/PetListData.h"
 #include "app/model/RoleData.h"
 #include "app/model/UserInfoCache.h"
-#include "app/utils/AttribCalculator.h"
 
 namespace game {
 

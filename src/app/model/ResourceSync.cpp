@@ -13,7 +13,7 @@
 #include "app/model/parse/Goods.h"
 #include "app/model/parse/Heroes.h"
 #include "app/model/parse/Take.h"
-#include "app/utils/ModuleUtils.h"
+#include "app/services/ModuleUtils.h"
 #include "proto/sync.pb.h"
 
 namespace game {

@@ -7,7 +7,7 @@
 #include "app/config/Tables.h"
 #include "app/model/ActivityListData.h"
 #include "app/model/UserInfoCache.h"
-#include "app/utils/PointUtils.h"
+#include "app/services/PointUtils.h"
 #include "proto/activity.pb.h"
 
 namespace game {

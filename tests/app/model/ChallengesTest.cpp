@@ -6,12 +6,12 @@
 #include "app/config/Stage.h"
 #include "app/config/String.h"
 #include "app/events/PveEvents.h"
+#include "app/model/AttribCalculator.h"
 #include "app/model/FormationData.h"
 #include "app/model/LeaderData.h"
 #include "app/model/PetListData.h"
 #include "app/model/PveData.h"
 #include "app/model/tower/TowerData.h"
-#include "app/utils/AttribCalculator.h"
 #include "tests/app/model/Player.h"
 
 using namespace game;

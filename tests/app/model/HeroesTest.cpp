@@ -12,7 +12,7 @@
 #include "app/model/PetListData.h"
 #include "app/model/PlayerRules.h"
 #include "app/model/RoleData.h"
-#include "app/utils/ModuleUtils.h"
+#include "app/services/ModuleUtils.h"
 #include "tests/app/model/Player.h"
 
 using namespace game;

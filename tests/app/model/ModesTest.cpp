@@ -11,7 +11,7 @@
 #include "app/model/MysteryShop.h"
 #include "app/model/PvpData.h"
 #include "app/model/SummonData.h"
-#include "app/utils/PointUtils.h"
+#include "app/services/PointUtils.h"
 #include "proto/activity.pb.h"
 #include "tests/app/model/Player.h"
 

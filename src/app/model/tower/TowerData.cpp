@@ -12,11 +12,11 @@
 #include "app/config/TowerRules.h"
 #include "app/events/EventManager.h"
 #include "app/events/PveEvents.h"
+#include "app/model/AttribCalculator.h"
 #include "app/model/FormationData.h"
 #include "app/model/LeaderData.h"
 #include "app/model/PetListData.h"
 #include "app/model/UserInfoCache.h"
-#include "app/utils/AttribCalculator.h"
 
 namespace game {
 

@@ -2,9 +2,9 @@
 
 #include "app/Registry.h"
 #include "app/config/FormatText.h"
-#include "app/manager/CenterNotify.h"
 #include "app/manager/CommonOptions.h"
 #include "app/manager/GameManager.h"
+#include "app/manager/center/CenterNotify.h"
 #include "engine/draw/Label.h"
 #include "net/Nets.h"
 

@@ -3,7 +3,7 @@
 #include "app/Registry.h"
 #include "app/events/EventManager.h"
 #include "app/extension/Ex.h"
-#include "app/manager/SDKManager.h"
+#include "app/manager/sdk/SDKManager.h"
 #include "engine/base/Json.h"
 #include "engine/platform/Platform.h"
 

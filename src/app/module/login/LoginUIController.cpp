@@ -3,9 +3,9 @@
 #include "app/BuildConfig.h"
 #include "app/Registry.h"
 #include "app/config/Folders.h"
-#include "app/manager/CenterNotify.h"
 #include "app/manager/CommonOptions.h"
 #include "app/manager/GameManager.h"
+#include "app/manager/center/CenterNotify.h"
 #include "app/utils/GameSettings.h"
 #include "engine/draw/Label.h"
 

@@ -1,8 +1,8 @@
 #include "app/BuildConfig.h"
 #include "app/Play.h"
 #include "app/manager/CommonOptions.h"
-#include "app/manager/PublisherAccounts.h"
-#include "app/manager/SDKManager.h"
+#include "app/manager/sdk/PublisherAccounts.h"
+#include "app/manager/sdk/SDKManager.h"
 #include "engine/base/Json.h"
 
 using namespace game;

@@ -1,11 +1,11 @@
-#include "app/manager/CenterTick.h"
+#include "app/manager/center/CenterTick.h"
 
 #include <algorithm>
 
 #include "app/Registry.h"
 #include "app/events/ActivityEvents.h"
 #include "app/events/EventManager.h"
-#include "app/manager/CenterNotify.h"
+#include "app/manager/center/CenterNotify.h"
 #include "app/model/ActivityListData.h"
 #include "app/model/InfluenceData.h"
 #include "app/model/RoleData.h"
@@ -14,7 +14,7 @@
 #include "app/model/parse/HeartBeat.h"
 #include "app/model/parse/Modes.h"
 #include "app/model/parse/Take.h"
-#include "app/utils/PointUtils.h"
+#include "app/services/PointUtils.h"
 #include "engine/base/Random.h"
 #include "net/Nets.h"
 #include "proto/activity.pb.h"

@@ -1,4 +1,4 @@
-#include "app/manager/TrackingManager.h"
+#include "app/manager/sdk/TrackingManager.h"
 
 #include <set>
 
@@ -6,9 +6,9 @@
 #include "app/config/Camp.h"
 #include "app/config/CampaignRules.h"
 #include "app/config/Tables.h"
+#include "app/manager/sdk/PayRecords.h"
 #include "app/model/RoleData.h"
 #include "app/model/UserInfoCache.h"
-#include "app/services/PayRecords.h"
 #include "engine/base/Json.h"
 #include "engine/base/Log.h"
 

@@ -1,4 +1,4 @@
-#include "app/manager/SocialPushes.h"
+#include "app/manager/center/SocialPushes.h"
 
 #include <algorithm>
 

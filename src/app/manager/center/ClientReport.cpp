@@ -1,8 +1,8 @@
-#include "app/services/ClientReport.h"
+#include "app/manager/center/ClientReport.h"
 
 #include "app/BuildConfig.h"
 #include "app/Registry.h"
-#include "app/manager/SDKManager.h"
+#include "app/manager/sdk/SDKManager.h"
 #include "app/model/TimeData.h"
 #include "app/model/UserData.h"
 #include "app/model/UserInfoCache.h"

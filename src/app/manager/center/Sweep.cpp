@@ -1,4 +1,4 @@
-#include "app/manager/Sweep.h"
+#include "app/manager/center/Sweep.h"
 
 #include <algorithm>
 

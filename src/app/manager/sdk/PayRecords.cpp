@@ -1,4 +1,4 @@
-#include "app/services/PayRecords.h"
+#include "app/manager/sdk/PayRecords.h"
 
 #include <map>
 

@@ -2,7 +2,7 @@
 
 #include <string>
 
-#include "app/manager/SDKManager.h"
+#include "app/manager/sdk/SDKManager.h"
 
 namespace game {
 

@@ -1,9 +1,9 @@
-#include "app/components/StandardSDK.h"
+#include "app/manager/sdk/StandardSDK.h"
 
 #include "app/BuildConfig.h"
 #include "app/Registry.h"
 #include "app/manager/GameManager.h"
-#include "app/services/PayRecords.h"
+#include "app/manager/sdk/PayRecords.h"
 #include "engine/base/Json.h"
 
 namespace game {

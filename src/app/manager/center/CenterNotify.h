@@ -7,10 +7,10 @@
 #include <string>
 
 #include "app/events/EventManager.h"
-#include "app/manager/CenterPushes.h"
-#include "app/manager/CenterTick.h"
-#include "app/manager/PayService.h"
-#include "app/manager/SDKManager.h"
+#include "app/manager/center/CenterPushes.h"
+#include "app/manager/center/CenterTick.h"
+#include "app/manager/sdk/PayService.h"
+#include "app/manager/sdk/SDKManager.h"
 #include "app/model/UserInfoCache.h"
 #include "engine/scene/Keys.h"
 #include "engine/scene/Timers.h"

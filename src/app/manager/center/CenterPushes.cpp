@@ -1,4 +1,4 @@
-#include "app/manager/CenterPushes.h"
+#include "app/manager/center/CenterPushes.h"
 
 #include "app/BuildConfig.h"
 #include "app/config/ExpRules.h"
@@ -11,7 +11,7 @@
 #include "app/events/TaskEvents.h"
 #include "app/manager/CommonOptions.h"
 #include "app/manager/GameManager.h"
-#include "app/manager/SocialPushes.h"
+#include "app/manager/center/SocialPushes.h"
 #include "app/model/DeviltrialsData.h"
 #include "app/model/FormationData.h"
 #include "app/model/LeaderData.h"

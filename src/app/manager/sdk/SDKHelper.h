@@ -3,7 +3,7 @@
 #include <initializer_list>
 #include <memory>
 
-#include "app/manager/SDKManager.h"
+#include "app/manager/sdk/SDKManager.h"
 
 namespace game {
 

@@ -1,4 +1,4 @@
-#include "app/utils/SDKHelper.h"
+#include "app/manager/sdk/SDKHelper.h"
 
 #include <map>
 #include <string>

@@ -1,4 +1,4 @@
-#include "app/utils/Component.h"
+#include "app/components/Component.h"
 
 #include "app/config/Folders.h"
 #include "engine/anim/FlipBook.h"

@@ -1,7 +1,7 @@
-#include "app/components/DataEyeAndroid.h"
+#include "app/manager/sdk/DataEyeAndroid.h"
 
 #include "app/BuildConfig.h"
-#include "app/services/PayRecords.h"
+#include "app/manager/sdk/PayRecords.h"
 #include "engine/base/Json.h"
 #include "engine/platform/Native.h"
 #include "engine/platform/Platform.h"

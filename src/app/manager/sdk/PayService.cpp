@@ -1,4 +1,4 @@
-#include "app/manager/PayService.h"
+#include "app/manager/sdk/PayService.h"
 
 #include <cmath>
 
@@ -8,10 +8,10 @@
 #include "app/config/Tables.h"
 #include "app/manager/CommonOptions.h"
 #include "app/manager/GameManager.h"
-#include "app/manager/SDKManager.h"
+#include "app/manager/sdk/PayRecords.h"
+#include "app/manager/sdk/SDKManager.h"
 #include "app/model/RoleData.h"
 #include "app/model/UserInfoCache.h"
-#include "app/services/PayRecords.h"
 #include "engine/base/Json.h"
 #include "engine/base/Log.h"
 #include "engine/platform/Platform.h"

@@ -1,4 +1,4 @@
-#include "app/manager/CenterNotify.h"
+#include "app/manager/center/CenterNotify.h"
 
 #include <algorithm>
 
@@ -8,7 +8,6 @@
 #include "app/config/FormatText.h"
 #include "app/events/LoginEvents.h"
 #include "app/manager/CommonOptions.h"
-#include "app/manager/FriendManager.h"
 #include "app/manager/GameManager.h"
 #include "app/manager/LayerManager.h"
 #include "app/model/TimeData.h"
@@ -16,6 +15,7 @@
 #include "app/model/parse/Login.h"
 #include "app/model/parse/Take.h"
 #include "app/services/CenterServer.h"
+#include "app/services/FriendManager.h"
 #include "app/services/MainService.h"
 #include "engine/base/Log.h"
 #include "engine/platform/Platform.h"

@@ -1,9 +1,8 @@
-#include "app/manager/MarriageRequests.h"
+#include "app/manager/center/MarriageRequests.h"
 
 #include "app/Registry.h"
 #include "app/events/EventManager.h"
 #include "app/events/MarriageEvents.h"
-#include "app/manager/EquipSuitManager.h"
 #include "app/model/CardListData.h"
 #include "app/model/EquipListData.h"
 #include "app/model/MarriageData.h"
@@ -13,7 +12,8 @@
 #include "app/model/parse/Heroes.h"
 #include "app/model/parse/Marriage.h"
 #include "app/model/parse/Take.h"
-#include "app/utils/ModuleUtils.h"
+#include "app/services/EquipSuitManager.h"
+#include "app/services/ModuleUtils.h"
 #include "net/Nets.h"
 #include "proto/marriage.pb.h"
 
