@@ -1,5 +1,10 @@
 # Headers of the standard library, of protobuf and of the test framework are compiled once for all
 # targets. None of the project's own is among them, so that no edit ever rebuilds everything.
+if(CMAKE_CXX_COMPILER_ID STREQUAL Clang)
+    # CMake would name the header a second time, by a full path that spoils ccache's keys.
+    set(CMAKE_CXX_COMPILE_OPTIONS_USE_PCH -Xclang -include-pch -Xclang <PCH_FILE>)
+endif()
+
 function(precompiled_set name)
     set(empty ${CMAKE_BINARY_DIR}/generated/precompiled.cpp)
     file(CONFIGURE OUTPUT ${empty} CONTENT "")

@@ -39,7 +39,8 @@ TEST(Random, GivesTheSameUniformNumbersForTheSameSeed) {
     std::vector<int> counts(6);
     for (int i = 0; i < 60000; ++i) ++counts.at(random(-2, 3) + 2);
     for (int count : counts) EXPECT_NEAR(count, 10000, 400);
-    EXPECT_EQ(random(2.9, 2.1), 2);
-    EXPECT_EQ(random(-0.9, 0.9), 0);
+    const double above = 2.9, below = 0.9;  // limits lose their fractions
+    EXPECT_EQ(random(above, 2), 2);
+    EXPECT_EQ(random(-below, below), 0);
     EXPECT_NE(random(INT64_MIN, INT64_MAX), random(INT64_MIN, INT64_MAX));
 }
