@@ -8,6 +8,7 @@
 #include <vector>
 
 #include "app/config/Tables.h"
+#include "server/game/Clock.h"
 #include "server/web/Listener.h"
 
 namespace google::protobuf {
@@ -76,6 +77,7 @@ public:
     // The world, as long as the server runs.
     std::map<std::string, std::shared_ptr<Player>> players;  ///< by account
     game::Tables tables;
+    Clock clock;
 
     // What a test can make go wrong with a keyword's replies, until it is mended.
     void refuse(const std::string& keyword, const std::string& text) {

@@ -46,10 +46,6 @@ void addCampaign(pb::Campaign& campaign, const game::Tables& tables) {
 
 }  // namespace
 
-int64_t now() { return int64_t(engine::deviceTime()); }
-
-int64_t timezone() { return engine::utcOffset(now()); }
-
 pb::Pet newPet(const game::CharacterRow& character) {
     pb::Pet pet;
     begin(pet, character);
@@ -57,9 +53,9 @@ pb::Pet newPet(const game::CharacterRow& character) {
 }
 
 Role newRole(const game::Tables& tables, const std::string& account, const std::string& nickname,
-             int look) {
+             int look, int64_t now) {
     Role role;
-    role.created = now();
+    role.created = now;
     pb::RoleData& data = role.data;
     data.set_username(account + "_0001");
     data.set_nickname(nickname);
@@ -99,13 +95,13 @@ void allowPurchases(const game::Tables& tables, pb::RoleData& role) {
     role.mutable_orun_touch()->set_max_times(vip->BUYCOIN_TIMES);
 }
 
-void recover(pb::PhyPower& stamina) {
+void recover(pb::PhyPower& stamina, int64_t now) {
     constexpr int64_t STEP = 300;
     const int64_t missing = std::max<int64_t>(0, stamina.limit() - stamina.val());
-    const int64_t steps = (now() - stamina.last_recover_time()) / STEP;
+    const int64_t steps = (now - stamina.last_recover_time()) / STEP;
     stamina.set_val(stamina.val() + std::min(steps, missing));
     stamina.set_last_recover_time(missing > steps ? stamina.last_recover_time() + steps * STEP
-                                                  : now());
+                                                  : now);
 }
 
 }  // namespace server

@@ -27,23 +27,18 @@ struct Player {
     Role& role() { return *roles.at(size_t(slot) - 1); }
 };
 
-/// Seconds since 1970.
-int64_t now();
-/// The server's country lives by the clock of this machine.
-int64_t timezone();
-
 /// A pet as it joins.
 pb::Pet newPet(const game::CharacterRow& character);
 
 /// Somebody on the first day: a leader of one of two looks, two companions, and the first stage.
 Role newRole(const game::Tables& tables, const std::string& account, const std::string& nickname,
-             int look);
+             int look, int64_t now);
 
 /// The leader takes up another calling, and begins with its skills.
 void become(pb::Leader& leader, const game::CharacterRow& character);
 /// How often the role's VIP level lets it buy stamina and coins in a day.
 void allowPurchases(const game::Tables& tables, pb::RoleData& role);
 /// Brings back the stamina of the time that has passed.
-void recover(pb::PhyPower& stamina);
+void recover(pb::PhyPower& stamina, int64_t now);
 
 }  // namespace server

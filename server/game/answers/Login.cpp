@@ -23,10 +23,10 @@ void addSnaps(pb::LoginResp& resp, const Player& player) {
     }
 }
 
-void addRole(pb::LoginResp& resp, Player& player) {
-    Role& role = player.role();
-    role.lastLogin = now();
-    recover(*role.data.mutable_php());
+void addRole(pb::LoginResp& resp, Session& session) {
+    Role& role = session.role();
+    role.lastLogin = session.server.clock.now();
+    recover(*role.data.mutable_php(), session.server.clock.now());
     resp.set_login_times(++role.logins);
     resp.set_create_stamp(role.created);
     *resp.mutable_role_data() = role.data;
@@ -56,11 +56,11 @@ pb::LoginResp login(Session& session, const pb::LoginReq& req) {
     resp.set_user_name(player->name);
     resp.set_key(req.key());
     resp.set_version(req.version());
-    resp.set_timezone_diff(timezone());
-    resp.set_nowtime(now());
+    resp.set_timezone_diff(session.server.clock.timezone());
+    resp.set_nowtime(session.server.clock.now());
     resp.set_heart_interval(HEART_INTERVAL);
     addSnaps(resp, *player);
-    if (player->slot) addRole(resp, *player);
+    if (player->slot) addRole(resp, session);
     return resp;
 }
 
@@ -71,7 +71,8 @@ pb::LoginResp createRole(Session& session, const pb::CreateRoleReq& req) {
     for (const auto& [name, other] : session.server.players)
         for (const auto& role : other->roles)
             if (role && role->data.nickname() == req.role_name()) throw Refused{"NICKNAME_EXIST"};
-    place = newRole(session.server.tables, player.name, req.role_name(), int(req.image()));
+    place = newRole(session.server.tables, player.name, req.role_name(), int(req.image()),
+                    session.server.clock.now());
     pb::LoginResp resp;
     resp.set_req_type("CREATE_ROLE");
     addSnaps(resp, player);
@@ -85,18 +86,18 @@ pb::LoginResp selectRole(Session& session, const pb::SelectRoleReq& req) {
     pb::LoginResp resp;
     resp.set_req_type("SELECT_ROLE");
     resp.set_rid(player.slot);
-    resp.set_nowtime(now());
+    resp.set_nowtime(session.server.clock.now());
     addSnaps(resp, player);
-    addRole(resp, player);
+    addRole(resp, session);
     return resp;
 }
 
 pb::HeartBeatResp heartBeat(Session& session) {
     pb::HeartBeatResp resp;
-    resp.mutable_rsync()->set_server_time(now());
+    resp.mutable_rsync()->set_server_time(session.server.clock.now());
     if (session.player && session.player->slot) {
         pb::RoleData& role = session.role().data;
-        recover(*role.mutable_php());
+        recover(*role.mutable_php(), session.server.clock.now());
         *resp.mutable_rsync()->mutable_wealth() = role.wealth();
         *resp.mutable_rsync()->mutable_php() = role.php();
     }

@@ -53,13 +53,14 @@ pb::PhyPowerBuyResp buyStamina(Session& session, const pb::PhyPowerBuyReq& req) 
     const game::Tables& tables = session.server.tables;
     pb::RoleData& role = session.role().data;
     pb::PhyPower& stamina = *role.mutable_php();
-    recover(stamina);
+    recover(stamina, session.server.clock.now());
 
     pb::PhyPowerBuyResp resp;
     Trade trade(tables, role, *resp.mutable_rsync());
     if (req.type() == 0) {
-        if (now() < stamina.next_free_time()) throw Refused{"Come back later."};
-        stamina.set_next_free_time(now() + PAUSE);
+        if (session.server.clock.now() < stamina.next_free_time())
+            throw Refused{"Come back later."};
+        stamina.set_next_free_time(session.server.clock.now() + PAUSE);
         trade.give(game::ITEM_PHYPOWER_ID, GIFT);
     } else {
         const int64_t left = stamina.max_buy_times() - stamina.cur_buy_times();

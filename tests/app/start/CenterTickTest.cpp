@@ -77,7 +77,7 @@ TEST_F(CenterTicks, TheCupIsFollowedInTheDaytime) {
 }
 
 TEST_F(CenterTicks, StaminaComesBackByTheServersCount) {
-    const double now = double(server::now());
+    const double now = double(server.clock.now());
     engine::setDeviceTime(now);
     pb::PhyPower& stamina = *server.players["ann"]->role().data.mutable_php();
     stamina.set_val(57);

@@ -57,7 +57,8 @@ TEST_F(Login, ANewPlayerMakesARoleAndComesIntoTheWorld) {
     EXPECT_EQ(user.leader.id, 10000000);
     EXPECT_EQ(user.pets.list.size(), 2u);
     EXPECT_EQ(user.user.snaps.size(), 3u);
-    EXPECT_NEAR(double(ixo.time->nowtime().seconds), double(server::now() + server::timezone()), 3);
+    EXPECT_NEAR(double(ixo.time->nowtime().seconds),
+                double(server.clock.now() + server.clock.timezone()), 3);
 }
 
 TEST_F(Login, RefusalsAreToldAndTheNextTryWorks) {

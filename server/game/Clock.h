@@ -1,0 +1,44 @@
+#pragma once
+
+#include <cstdint>
+#include <optional>
+#include <string_view>
+
+#include "engine/base/Calendar.h"
+
+namespace server {
+
+inline constexpr int64_t MINUTE = 60, HOUR = 60 * MINUTE, DAY = 24 * HOUR, WEEK = 7 * DAY;
+
+/// The server's clock and time zone: the machine's, until they are set. Times are seconds since
+/// 1970 began in UTC, as on the wire; hours and dates are those of the server's time zone.
+class Clock {
+public:
+    int64_t now() const;
+    /// From here on it runs by `engine::realNow`, as the client's clock does, so a test that
+    /// controls the real clock moves both.
+    void set(int64_t time);
+    /// Takes "2024-05-06", "2024-05-06 20:30", "20:30" (today), each with optional seconds and
+    /// time zone ("20:30:15 +08:00"). Throws std::invalid_argument on anything else.
+    void set(std::string_view text);
+    /// Moves only this clock.
+    void skip(int64_t seconds);
+
+    /// Seconds ahead of UTC.
+    int64_t timezone() const;
+    void setTimezone(int64_t seconds) { timezone_ = seconds; }
+
+    engine::CalendarTime calendar(int64_t time) const;
+    engine::CalendarTime calendar() const { return calendar(now()); }
+    int64_t at(const engine::CalendarTime& fields) const;
+    /// The moment of today that is so many seconds after midnight: `today(20 * HOUR)`.
+    int64_t today(int64_t sinceMidnight = 0) const;
+
+private:
+    double exactNow() const;
+
+    std::optional<double> ahead_;  ///< of `engine::realNow`, once set
+    std::optional<int64_t> timezone_;
+};
+
+}  // namespace server
