@@ -38,9 +38,9 @@ static void AllTablesLoad(benchmark::State& state) {
     for (auto _ : state) {
         rows = 0;
         const Tables tables(world());
-        for (const auto& [name, load] : Tables::loaders()) rows += load(tables);
+        for (const TableType* type : TableType::all()) rows += tables.all(*type).size();
     }
-    state.counters["tables"] = double(Tables::loaders().size());
+    state.counters["tables"] = double(TableType::all().size());
     state.counters["rows"] = double(rows);
 }
 BENCHMARK(AllTablesLoad)->Unit(benchmark::kMillisecond);
@@ -48,7 +48,7 @@ BENCHMARK(AllTablesLoad)->Unit(benchmark::kMillisecond);
 /// Real data is some fifty times larger: the time may only grow with the rows.
 static void ATableLoads(benchmark::State& state) {
     const std::string text = manyItems(int(state.range(0)));
-    for (auto _ : state) benchmark::DoNotOptimize(readTable<ItemRow>(text));
+    for (auto _ : state) benchmark::DoNotOptimize(tableType<ItemRow>().read(text));
     state.SetComplexityN(state.range(0));
 }
 BENCHMARK(ATableLoads)->Arg(1)->Arg(10)->Arg(50)->Unit(benchmark::kMillisecond)->Complexity();

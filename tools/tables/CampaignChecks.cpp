@@ -1,11 +1,15 @@
 #include <algorithm>
 
-#include "CheckGoods.h"
+#include "Check.h"
 #include "app/config/Ai.h"
 #include "app/config/Camp.h"
 #include "app/config/CampaignRules.h"
+#include "app/config/Card.h"
 #include "app/config/Character.h"
+#include "app/config/Equip.h"
 #include "app/config/Fortress_Yiji.h"
+#include "app/config/Item.h"
+#include "app/config/Job_baoxiang.h"
 #include "app/config/Joblevel_task.h"
 #include "app/config/Monster.h"
 #include "app/config/NPC.h"
@@ -23,7 +27,7 @@ constexpr int64_t ARENA = 50'960'001;  // nobody waits there
 template <class Row>
 void checkFights(Check& check) {
     constexpr size_t WAVES = 3, PLACES = 10;
-    for (const Row& row : checkGoods<Row>(check)) {
+    for (const Row& row : check.rows<Row>()) {
         if (row.Stage_ID == ARENA) continue;
         const auto at = check.at(row);
         at.template refers<CharacterRow>("Boss_Image", row.Boss_Image.character);
@@ -69,8 +73,7 @@ const CheckGroup stages([](Check& check) {
     }
 });
 
-template <class Row>
-void checkChests(const Check::At<Row>& at, const std::vector<StarChest>& chests, size_t stages) {
+void checkChests(const Check::At& at, const std::vector<StarChest>& chests, size_t stages) {
     constexpr size_t STARS = 5;
     at.holds(std::ranges::is_sorted(chests, {}, &StarChest::star), "PHASE_REWARD",
              "the stars must rise");
@@ -113,7 +116,6 @@ const CheckGroup map([](Check& check) {
         at.refers<TalkRow>("Open_Talk", row.Open_Talk);
         checkChests(at, {row.PHASE_REWARD}, row.STAGE_LIST.size());
     }
-    check.rows<Yiji_RefreshRow>();
 });
 
 const CheckGroup town([](Check& check) {
@@ -143,7 +145,7 @@ const CheckGroup town([](Check& check) {
 });
 
 /// The targets that the task screens know, and the tables that their ids come from.
-void checkTarget(const Check::At<TaskRow>& at, const TaskTarget& target) {
+void checkTarget(const Check::At& at, const TaskTarget& target) {
     static const std::set<std::string> COUNTS = {"event",
                                                  "petlevel",
                                                  "achievement",
@@ -180,7 +182,7 @@ void checkTarget(const Check::At<TaskRow>& at, const TaskTarget& target) {
 }
 
 const CheckGroup tasks([](Check& check) {
-    for (const TaskRow& row : checkGoods<TaskRow>(check)) {
+    for (const TaskRow& row : check.rows<TaskRow>()) {
         const auto at = check.at(row);
         const auto targets = taskTargets(row);
         at.holds(!targets.empty(), "TAG_1", "nothing to do");

@@ -25,43 +25,45 @@ public:
     explicit Check(const Tables& tables) : tables(tables) {}
 
     /// The checks of one row.
-    template <class Row>
     class At {
     public:
         /// Each id in a column, single, in a list or in a reward, is 0 or a row of one of the
         /// tables.
         template <class... Others, class Ids>
         void refers(const char* column, const Ids& ids) const {
-            eachId(ids, [&](int64_t id) {
-                const bool known = id == 0 || (check_.rows<Others>().find(id) || ...);
-                const std::string names = ((std::string(" ") + Others::TABLE) + ...);
-                holds(known, column, "no row " + std::to_string(id) + " in" + names);
-            });
+            eachId(ids, [&](int64_t id) { refers(column, id, {&tableType<Others>()...}); });
         }
         /// Text ids in a column that isn't of the type TextId; those are checked unasked.
         template <class Ids>
         void text(const char* column, const Ids& ids) const {
             refers<StringRow>(column, ids);
         }
-        void holds(bool condition, const char* column, const std::string& fault) const {
-            if (!condition) check_.fault(Row::TABLE, std::to_string(key_), column, fault);
-        }
+        void holds(bool condition, const char* column, const std::string& fault) const;
 
     private:
         friend Check;
-        At(Check& check, int64_t key) : check_(check), key_(key) {}
+        At(Check& check, const char* table, int64_t key)
+            : check_(check), table_(table), key_(key) {}
+        void refers(const char* column, int64_t id,
+                    std::initializer_list<const TableType*> others) const;
         Check& check_;
+        const char* table_;
         int64_t key_;
     };
     template <class Row>
-    At<Row> at(const Row& row) {
-        return {*this, Table<Row>::keyOf(row)};
+    At at(const Row& row) {
+        return {*this, Row::TABLE, tableType<Row>().keyOf(&row)};
     }
 
-    /// A table, empty when its file can't be read, which is a fault as well. Its text ids are
-    /// checked when it is first asked for.
     template <class Row>
-    const Table<Row>& rows();
+    const Table<Row>& rows() const {
+        return tables.all<Row>();
+    }
+
+    /// Reads every table. One that can't be read is a fault, and no other check is worth running.
+    bool readAll();
+    /// In every table: a TextId has its text, and what an ItemCount names can be owned.
+    void textsAndGoods();
 
     void fault(const std::string& table, const std::string& row, const std::string& column,
                const std::string& what);
@@ -80,49 +82,8 @@ private:
             for (const auto& id : ids) eachId(id, visit);
     }
 
-    template <class Row>
-    struct TextColumns {
-        const At<Row>& at;
-        const Row& row;
-        template <class Owner>
-        TextColumns& operator()(const char* name, TextId Owner::*column) {
-            at.text(name, row.*column);
-            return *this;
-        }
-        template <class Owner>
-        TextColumns& operator()(const char* name, std::vector<TextId> Owner::*column) {
-            at.text(name, row.*column);
-            return *this;
-        }
-        template <class T, class Owner>
-        TextColumns& operator()(const char*, T Owner::*) {
-            return *this;
-        }
-    };
-
-    std::set<std::string> seen_, unreadable_;
     std::set<std::string> faults_;
 };
-
-template <class Row>
-const Table<Row>& Check::rows() {
-    static const Table<Row> none;
-    const bool first = seen_.insert(Row::TABLE).second;
-    if (unreadable_.contains(Row::TABLE)) return none;
-    try {
-        const Table<Row>& table = tables.all<Row>();
-        if (first)
-            for (const Row& row : table) {
-                TextColumns<Row> texts{at(row), row};
-                Row::columns(texts);
-            }
-        return table;
-    } catch (const std::exception& error) {
-        unreadable_.insert(Row::TABLE);
-        fault(Row::TABLE, "", "", error.what());
-        return none;
-    }
-}
 
 /// The checks of one group of tables; declaring one is enough to have it run.
 struct CheckGroup {

@@ -1,6 +1,6 @@
 #include <set>
 
-#include "CheckGoods.h"
+#include "Check.h"
 #include "app/config/Ach_Project.h"
 #include "app/config/AchievementRules.h"
 #include "app/config/Activity.h"
@@ -10,10 +10,14 @@
 #include "app/config/Activity_Cai.h"
 #include "app/config/Activity_Carnival.h"
 #include "app/config/Activity_PaiMing_Reward.h"
+#include "app/config/Card.h"
 #include "app/config/Character.h"
 #include "app/config/DailyPurchases.h"
+#include "app/config/Equip.h"
 #include "app/config/Format.h"
 #include "app/config/Fortress_Yiji.h"
+#include "app/config/Item.h"
+#include "app/config/Job_baoxiang.h"
 #include "app/config/MailTemp.h"
 #include "app/config/RechargeRules.h"
 #include "app/config/Stage.h"
@@ -25,7 +29,7 @@ namespace {
 
 template <class Row>
 void checkCarnival(Check& check) {
-    for (const Row& row : checkGoods<Row>(check)) {
+    for (const Row& row : check.rows<Row>()) {
         const auto at = check.at(row);
         at.template refers<FormatRow>("TaskType", row.TaskType);
         at.holds(row.TabType >= 1 && row.TabType <= 22, "TabType", "not 1 to 22");
@@ -34,24 +38,19 @@ void checkCarnival(Check& check) {
 }
 
 const CheckGroup exchanges([](Check& check) {
-    checkGoods<Activity_ChuiDuiRow>(check);
-    check.rows<Activity_ChuiExchangeRow>();
     const auto* hammer = check.rows<Activity_ChuiDuiRow>().find(Activity_ChuiDuiRow::ITEM);
     if (!hammer || hammer->props.size() < 2)
         check.fault("Activity_ChuiDui", std::to_string(Activity_ChuiDuiRow::ITEM), "props",
                     "the tab shows two prices");
-    for (const Activity_CardDuiRow& row : checkGoods<Activity_CardDuiRow>(check))
+    for (const Activity_CardDuiRow& row : check.rows<Activity_CardDuiRow>())
         check.at(row).refers<CardRow>("CardID", row.CardID);
     for (const CardRow& card : check.rows<CardRow>())
         if (card.Grade == 7) check.at(card).refers<Activity_CardDuiRow>("Grade", card.ID);
 });
 
 const CheckGroup activities([](Check& check) {
-    check.rows<ActivityConfRow>();
-    check.rows<Activity_CaiRow>();
     checkCarnival<Activity_CarnivalRow>(check);
     checkCarnival<Activity_Festival_CarnivalRow>(check);
-    checkGoods<Activity_PaiMing_RewardRow>(check);
     for (const int kind : {205, 206})
         for (int place = 1; place <= 10; ++place)
             if (rankingReward(check.tables, kind, place).empty())
@@ -60,8 +59,7 @@ const CheckGroup activities([](Check& check) {
 });
 
 const CheckGroup festivities([](Check& check) {
-    check.rows<ActivityRow>();
-    for (const Activity_GoalRow& row : checkGoods<Activity_GoalRow>(check)) {
+    for (const Activity_GoalRow& row : check.rows<Activity_GoalRow>()) {
         check.at(row).refers<ActivityRow>("Activity_ID", row.Activity_ID);
         check.at(row).refers<FormatRow>("TaskType", row.TaskType);
     }
@@ -70,7 +68,7 @@ const CheckGroup festivities([](Check& check) {
         at.refers<ActivityRow>("Activity_ID", row.Activity_ID);
         at.refers<ItemRow, EquipRow, CardRow, Job_baoxiangRow, CharacterRow>("Reward", row.Reward);
     }
-    for (const Activity_OfferRow& row : checkGoods<Activity_OfferRow>(check)) {
+    for (const Activity_OfferRow& row : check.rows<Activity_OfferRow>()) {
         const auto at = check.at(row);
         at.refers<ActivityRow>("Activity_ID", row.Activity_ID);
         at.refers<RechargeRow>("Recharge_ID", row.Recharge_ID);
@@ -81,8 +79,7 @@ const CheckGroup festivities([](Check& check) {
 });
 
 const CheckGroup achievements([](Check& check) {
-    check.rows<Ach_ProjectRow>();
-    for (const AchievementRow& row : checkGoods<AchievementRow>(check)) {
+    for (const AchievementRow& row : check.rows<AchievementRow>()) {
         const auto at = check.at(row);
         at.holds(!row.Para.empty(), "Para", "nothing to achieve");
         at.refers<AchievementRow>("Icon", row.Icon.ach);
@@ -113,7 +110,7 @@ const CheckGroup vip([](Check& check) {
         at.holds(row.BUYCOIN_TIMES <= int(check.rows<Buy_MoneyRow>().size()), "BUYCOIN_TIMES",
                  "more than Buy_Money has prices for");
     }
-    for (const VIP_rewardRow& row : checkGoods<VIP_rewardRow>(check)) {
+    for (const VIP_rewardRow& row : check.rows<VIP_rewardRow>()) {
         check.at(row).holds(thresholds.contains(row.RECHARGE), "RECHARGE", "no level has it");
         check.at(row).holds(row.REWARDLIST.size() <= 6, "REWARDLIST", "the box holds six");
     }
@@ -130,7 +127,7 @@ bool placesStandInOrder(const std::string& text) {
 }
 
 const CheckGroup mail([](Check& check) {
-    for (const MailTempRow& row : checkGoods<MailTempRow>(check))
+    for (const MailTempRow& row : check.rows<MailTempRow>())
         for (const TextId id : {row.CONTENT, row.CONTENT1})
             if (const StringRow* text = check.rows<StringRow>().find(id))
                 check.at(row).holds(placesStandInOrder(text->CONTENT), "CONTENT",
@@ -138,7 +135,6 @@ const CheckGroup mail([](Check& check) {
 });
 
 const CheckGroup products([](Check& check) {
-    check.rows<PayCodeRow>();
     for (const RechargeRow& row : check.rows<RechargeRow>()) {
         const auto at = check.at(row);
         at.refers<RechargeRow>("PreRe", row.PreRe);

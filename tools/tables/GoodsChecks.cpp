@@ -131,7 +131,6 @@ const CheckGroup equipment([](Check& check) {
         at.refers<EquipRow>("B_Equip", row.B_Equip);
         at.refers<ItemRow>("Item", row.Item);
     }
-    check.rows<Equip_MasterRow>();
 });
 
 const CheckGroup cards([](Check& check) {
@@ -180,10 +179,6 @@ const CheckGroup growth([](Check& check) {
                  "coins come first");
         at.holds(row.Material.size() <= 5, "Material", "more than four things are shown");
     }
-    check.rows<StaminaRow>();
-    check.rows<Feed_ProjectRow>();
-    check.rows<Exp_duiRow>();
-    check.rows<Star_DsrRow>();
 });
 
 /// Diamonds can only stand in for what refining takes.

@@ -1,12 +1,14 @@
 #include <algorithm>
 
-#include "CheckGoods.h"
+#include "Check.h"
 #include "app/config/BossRules.h"
 #include "app/config/Boss_Paiming.h"
 #include "app/config/Buff.h"
+#include "app/config/Card.h"
 #include "app/config/CatRewards.h"
 #include "app/config/Character.h"
 #include "app/config/EdenRules.h"
+#include "app/config/Equip.h"
 #include "app/config/HuntingRules.h"
 #include "app/config/InfluenceRules.h"
 #include "app/config/Influence_Buff.h"
@@ -15,6 +17,7 @@
 #include "app/config/Influence_Openbox.h"
 #include "app/config/Influence_Reward.h"
 #include "app/config/Influence_Upgrade.h"
+#include "app/config/Item.h"
 #include "app/config/LadderRules.h"
 #include "app/config/ModeShop.h"
 #include "app/config/PVP_Reward.h"
@@ -37,7 +40,7 @@ namespace {
 template <class Row>
 void checkSteps(Check& check) {
     const Row* last = nullptr;
-    for (const Row& row : checkGoods<Row>(check)) {
+    for (const Row& row : check.rows<Row>()) {
         check.at(row).holds(!last || last->Eden_ID != row.Eden_ID || last->Damage < row.Damage,
                             "Damage", "must rise within a gate");
         last = &row;
@@ -81,7 +84,7 @@ const CheckGroup tower([](Check& check) {
 template <class Row>
 void checkBrackets(Check& check, const char* column, Range Row::*bracket, auto&& group) {
     const Row* last = nullptr;
-    for (const Row& row : checkGoods<Row>(check)) {
+    for (const Row& row : check.rows<Row>()) {
         const Range& range = row.*bracket;
         const bool first = !last || group(*last) != group(row);
         const Range before = first ? Range() : last->*bracket;
@@ -104,13 +107,13 @@ const CheckGroup bosses([](Check& check) {
         check.at(row).refers<StageRow>("StageID", row.StageID);
 
     const PVE_Damage_RewardRow* last = nullptr;
-    for (const PVE_Damage_RewardRow& row : checkGoods<PVE_Damage_RewardRow>(check)) {
+    for (const PVE_Damage_RewardRow& row : check.rows<PVE_Damage_RewardRow>()) {
         const bool first = !last || last->Difficult != row.Difficult;
         check.at(row).holds(first ? row.DAMAGE == 0 : row.DAMAGE > last->DAMAGE, "DAMAGE",
                             "a ladder rises from 0");
         last = &row;
     }
-    for (const Team_WarRow& row : checkGoods<Team_WarRow>(check))
+    for (const Team_WarRow& row : check.rows<Team_WarRow>())
         check.at(row).refers<StageRow>("Stage_ID", row.Stage_ID);
 });
 
@@ -124,10 +127,6 @@ const CheckGroup hunting([](Check& check) {
 const CheckGroup ladder([](Check& check) {
     const auto together = [](const auto&) { return 0; };
     checkBrackets(check, "RANK", &PVP_RewardRow::RANK, together);
-    checkGoods<PVP_RankRow>(check);
-    checkGoods<PVP_ScoreRow>(check);
-    checkGoods<WarRow>(check);
-    check.rows<Pvp_refreshRow>();
     constexpr int64_t THE_LEADER = 1;
     for (const SprobotRow& row : check.rows<SprobotRow>())
         for (const int64_t member : row.ROBOT_LIST)
@@ -139,11 +138,6 @@ const CheckGroup influence([](Check& check) {
         check.at(row).refers<Stage_InfluenceRow>("Stage_ID", row.Stage_ID);
     for (const Influence_UpgradeRow& row : check.rows<Influence_UpgradeRow>())
         check.at(row).holds(row.Donate_Num.size() == 3, "Donate_Num", "three kinds of donation");
-    checkGoods<Influence_RewardRow>(check);
-    check.rows<Influence_BuffRow>();
-    check.rows<Influence_BuyRow>();
-    check.rows<Influence_OpenboxRow>();
-    check.rows<Influence_WorldRow>();
     if (influenceTrack(check.tables).empty())
         check.fault("Stage_Influence", "", "", "Stage_Influence: no track to dig along");
 });
@@ -163,14 +157,11 @@ const CheckGroup shops([](Check& check) {
     checkShop<Guild_ShopRow>(check);
     checkShop<Marriage_ShopRow>(check);
     checkShop<zd_shopRow>(check);
-    for (const Leyuan_ShopRow& row : checkGoods<Leyuan_ShopRow>(check))
+    for (const Leyuan_ShopRow& row : check.rows<Leyuan_ShopRow>())
         check.at(row).refers<ItemRow>("Item", row.Item);
-    checkGoods<Tower_DropRow>(check);
 });
 
 const CheckGroup competition([](Check& check) {
-    check.rows<Team_Fight_DateRow>();
-    checkGoods<Team_Fight_RewardRow>(check);
     for (const Team_Fight_SkillRow& row : check.rows<Team_Fight_SkillRow>())
         check.at(row).refers<SkillRow>("Skill", row.Skill);
     for (const Team_Fight_GoalRow& row : check.rows<Team_Fight_GoalRow>())

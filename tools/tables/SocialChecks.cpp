@@ -1,9 +1,10 @@
-#include "CheckGoods.h"
+#include "Check.h"
 #include "app/config/ArtifactRules.h"
 #include "app/config/Attribute.h"
 #include "app/config/Fortress_gh.h"
 #include "app/config/Gh_qiang.h"
 #include "app/config/GuildRules.h"
+#include "app/config/Item.h"
 #include "app/config/MarriageRules.h"
 #include "app/config/Marriage_BL.h"
 #include "app/config/Marriage_PumoPM.h"
@@ -30,9 +31,6 @@ const CheckGroup guild([](Check& check) {
         if (guildParameter(check.tables, attribute, 1).empty())
             check.fault("ghupgrade", "1", attribute.name, "does nothing");
     }
-    checkGoods<gh_pvp_fuhuoRow>(check);
-    checkGoods<ghpvp_rewardRow>(check);
-    check.rows<ghavatarRow>();
 });
 
 const CheckGroup artifacts([](Check& check) {
@@ -50,22 +48,17 @@ const CheckGroup artifacts([](Check& check) {
             at.holds(artifactCost(check.tables, row.ID, level, true, 0) > 0, "ID",
                      "no price for level " + std::to_string(level + 1));
     }
-    check.rows<Gh_qiangRow>();
 });
 
 const CheckGroup marriage([](Check& check) {
     constexpr size_t DAYS = 7;
     int kind = 0;
-    for (const Marriage_JiezhiRow& row : checkGoods<Marriage_JiezhiRow>(check)) {
+    for (const Marriage_JiezhiRow& row : check.rows<Marriage_JiezhiRow>()) {
         const auto at = check.at(row);
         at.refers<ItemRow>("ID", row.ID);
         at.holds(honeymoon(check.tables, ++kind).size() == DAYS, "ID", "a honeymoon takes a week");
     }
-    checkGoods<Marriage_HBRow>(check);
-    checkGoods<Marriage_QiRow>(check);
-    checkGoods<Marriage_PumoPMRow>(check);
-    check.rows<Marriage_ZhufuRow>();
-    for (const Marriage_BLRow& row : checkGoods<Marriage_BLRow>(check))
+    for (const Marriage_BLRow& row : check.rows<Marriage_BLRow>())
         check.at(row).refers<StageRow>("StageID", row.StageID);
 });
 

@@ -60,11 +60,6 @@ const CheckGroup texts([](Check& check) {
         at.holds(!row.CONTENT.empty(), "CONTENT", "an empty text");
         at.holds(!mixesNotations(row.CONTENT), "CONTENT", "places of both kinds, {1} and %d");
     }
-    check.rows<AgreementRow>();
-    check.rows<FunctionRow>();
-    check.rows<NameRow>();
-    check.rows<NoticeRow>();
-    check.rows<ServerListRow>();
     for (int kind = 1; kind <= 47; ++kind)
         if (!check.rows<FormatRow>().find(kind))
             check.fault("Format", std::to_string(kind), "Index", "no such goal kind");

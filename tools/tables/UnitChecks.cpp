@@ -42,8 +42,7 @@ std::vector<SkillEntry> passives(const Row& row) {
 }
 
 /// Everybody but the leader fights without a player's hand.
-template <class Row>
-void checkUnaided(Check& check, const Check::At<Row>& at, const std::vector<SkillEntry>& skills) {
+void checkUnaided(Check& check, const Check::At& at, const std::vector<SkillEntry>& skills) {
     for (const SkillEntry& entry : skills)
         if (const SkillRow* skill = check.rows<SkillRow>().find(entry.id))
             at.holds(skill->Skill_Range.kind != SkillRange::AROUND_POINT &&
@@ -153,7 +152,7 @@ bool isRange(const SkillRange& range) {
     }
 }
 
-void checkBuffs(Check& check, const Check::At<SkillRow>& at, const char* column,
+void checkBuffs(Check& check, const Check::At& at, const char* column,
                 const std::vector<BuffEntry>& buffs) {
     at.refers<BuffRow>(column, buffs);
     for (const BuffEntry& entry : buffs) {
@@ -169,7 +168,7 @@ void checkBuffs(Check& check, const Check::At<SkillRow>& at, const char* column,
 }
 
 /// A range that takes the unit it is given: only passive skills that answer a hit are given one.
-void checkGiven(const Check::At<SkillRow>& at, const SkillRow& row) {
+void checkGiven(const Check::At& at, const SkillRow& row) {
     const int range = row.Skill_Range.kind, trigger = row.Ext_Type.kind;
     if (range != SkillRange::GIVEN && range != SkillRange::GIVEN_TOO) return;
     at.holds(row.Skill_Type == SkillType::PASSIVE &&
@@ -287,15 +286,10 @@ void checkRises(Check& check, const char* column, double Row::*value) {
 const CheckGroup rules([](Check& check) {
     checkRises<NatureRow>(check, "Nature_Lv", &NatureRow::Nature_Lv);
     checkRises<Damage_DerateRow>(check, "Defence", &Damage_DerateRow::Defence);
-    check.rows<AiRow>();
-    check.rows<TimeRow>();
-    check.rows<PosRow>();
-    check.rows<HandbookRow>();
     for (const Intro_AvatarRow& row : check.rows<Intro_AvatarRow>()) {
         check.at(row).refers<CharacterRow>("C_ID", row.C_ID);
         check.at(row).refers<EquipRow>("Head", std::vector{row.Head, row.Weapon, row.Wing});
     }
-    check.rows<Joblevel_taskRow>();
     for (const Job_baoxiangRow& row : check.rows<Job_baoxiangRow>())
         for (const Job job :
              {Job::GENERAL, Job::WARRIOR, Job::MAGE, Job::THIEF, Job::MINISTER, Job::ARCHER})

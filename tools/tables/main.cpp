@@ -49,9 +49,15 @@ void make(const fs::path& folder) {
 }
 
 bool check(const std::vector<fs::path>& folders) {
-    const game::Tables tables(game::tableFiles(folders));
+    const game::Tables tables([files = game::tableFiles(folders)](const std::string& name) {
+        const fs::path plan = PLANS / (name + ".tsv");
+        return fs::exists(plan) ? fileText(plan) : files(name);
+    });
     game::Check check(tables);
-    for (const auto& group : game::CheckGroup::all()) group(check);
+    if (check.readAll()) {
+        check.textsAndGoods();
+        for (const auto& group : game::CheckGroup::all()) group(check);
+    }
     if (check.faults()) std::cout << check.faults() << " faults\n";
     return check.faults() == 0;
 }

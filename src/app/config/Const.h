@@ -70,6 +70,7 @@ struct EnchantLimit {
 /// The named constants of the game. Their file has one a line: name and value.
 struct Const {
     static constexpr const char* TABLE = "Const";
+    static constexpr bool COLUMN_A_LINE = true;
 
     // Awakening and reincarnation
     int AWAKE_LEVEL_MAX = 200;

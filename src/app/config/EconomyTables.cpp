@@ -14,27 +14,27 @@
 
 namespace game {
 
-template Table<Ach_ProjectRow> readTable(std::string_view);
-template Table<ActivityRow> readTable(std::string_view);
-template Table<ActivityConfRow> readTable(std::string_view);
-template Table<Activity_CaiRow> readTable(std::string_view);
-template Table<Activity_CardDuiRow> readTable(std::string_view);
-template Table<Activity_CarnivalRow> readTable(std::string_view);
-template Table<Activity_ChuiDuiRow> readTable(std::string_view);
-template Table<Activity_ChuiExchangeRow> readTable(std::string_view);
-template Table<Activity_Festival_CarnivalRow> readTable(std::string_view);
-template Table<Activity_GoalRow> readTable(std::string_view);
-template Table<Activity_OfferRow> readTable(std::string_view);
-template Table<Activity_StepRow> readTable(std::string_view);
-template Table<Activity_PaiMing_RewardRow> readTable(std::string_view);
-template Table<Buy_MoneyRow> readTable(std::string_view);
-template Table<Buy_StaminaRow> readTable(std::string_view);
-template Table<Jifen_ShopRow> readTable(std::string_view);
-template Table<MailTempRow> readTable(std::string_view);
-template Table<PayCodeRow> readTable(std::string_view);
-template Table<RechargeRow> readTable(std::string_view);
-template Table<Shop_CurrencyRow> readTable(std::string_view);
-template Table<VIPRow> readTable(std::string_view);
-template Table<VIP_rewardRow> readTable(std::string_view);
+template const TableType& tableType<Ach_ProjectRow>();
+template const TableType& tableType<ActivityRow>();
+template const TableType& tableType<ActivityConfRow>();
+template const TableType& tableType<Activity_CaiRow>();
+template const TableType& tableType<Activity_CardDuiRow>();
+template const TableType& tableType<Activity_CarnivalRow>();
+template const TableType& tableType<Activity_ChuiDuiRow>();
+template const TableType& tableType<Activity_ChuiExchangeRow>();
+template const TableType& tableType<Activity_Festival_CarnivalRow>();
+template const TableType& tableType<Activity_GoalRow>();
+template const TableType& tableType<Activity_OfferRow>();
+template const TableType& tableType<Activity_StepRow>();
+template const TableType& tableType<Activity_PaiMing_RewardRow>();
+template const TableType& tableType<Buy_MoneyRow>();
+template const TableType& tableType<Buy_StaminaRow>();
+template const TableType& tableType<Jifen_ShopRow>();
+template const TableType& tableType<MailTempRow>();
+template const TableType& tableType<PayCodeRow>();
+template const TableType& tableType<RechargeRow>();
+template const TableType& tableType<Shop_CurrencyRow>();
+template const TableType& tableType<VIPRow>();
+template const TableType& tableType<VIP_rewardRow>();
 
 }  // namespace game

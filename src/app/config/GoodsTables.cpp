@@ -23,29 +23,29 @@
 
 namespace game {
 
-template Table<BaoBao_ExpRow> readTable(std::string_view);
-template Table<BaoBao_Rising_StarRow> readTable(std::string_view);
-template Table<CardRow> readTable(std::string_view);
-template Table<Destiny_GrowRow> readTable(std::string_view);
-template Table<Destiny_RatioRow> readTable(std::string_view);
-template Table<EquipRow> readTable(std::string_view);
-template Table<Equip_ExchangeRow> readTable(std::string_view);
-template Table<Equip_GrowRow> readTable(std::string_view);
-template Table<Equip_MasterRow> readTable(std::string_view);
-template Table<Equip_QiangRow> readTable(std::string_view);
-template Table<Equip_RecommendRow> readTable(std::string_view);
-template Table<EvolveRow> readTable(std::string_view);
-template Table<Exp_duiRow> readTable(std::string_view);
-template Table<Feed_ProjectRow> readTable(std::string_view);
-template Table<InheritRow> readTable(std::string_view);
-template Table<Inherit_UpgradeRow> readTable(std::string_view);
-template Table<ItemRow> readTable(std::string_view);
-template Table<Player_ExpRow> readTable(std::string_view);
-template Table<Show_BoxRow> readTable(std::string_view);
-template Table<StaminaRow> readTable(std::string_view);
-template Table<Star_DsrRow> readTable(std::string_view);
-template Table<SummonRow> readTable(std::string_view);
-template Table<Zhuan_ExpRow> readTable(std::string_view);
-template Table<Zhuan_PetExpRow> readTable(std::string_view);
+template const TableType& tableType<BaoBao_ExpRow>();
+template const TableType& tableType<BaoBao_Rising_StarRow>();
+template const TableType& tableType<CardRow>();
+template const TableType& tableType<Destiny_GrowRow>();
+template const TableType& tableType<Destiny_RatioRow>();
+template const TableType& tableType<EquipRow>();
+template const TableType& tableType<Equip_ExchangeRow>();
+template const TableType& tableType<Equip_GrowRow>();
+template const TableType& tableType<Equip_MasterRow>();
+template const TableType& tableType<Equip_QiangRow>();
+template const TableType& tableType<Equip_RecommendRow>();
+template const TableType& tableType<EvolveRow>();
+template const TableType& tableType<Exp_duiRow>();
+template const TableType& tableType<Feed_ProjectRow>();
+template const TableType& tableType<InheritRow>();
+template const TableType& tableType<Inherit_UpgradeRow>();
+template const TableType& tableType<ItemRow>();
+template const TableType& tableType<Player_ExpRow>();
+template const TableType& tableType<Show_BoxRow>();
+template const TableType& tableType<StaminaRow>();
+template const TableType& tableType<Star_DsrRow>();
+template const TableType& tableType<SummonRow>();
+template const TableType& tableType<Zhuan_ExpRow>();
+template const TableType& tableType<Zhuan_PetExpRow>();
 
 }  // namespace game

@@ -12,24 +12,24 @@
 
 namespace game {
 
-template Table<EdenRow> readTable(std::string_view);
-template Table<CatOrunRewardRow> readTable(std::string_view);
-template Table<CatExpRewardRow> readTable(std::string_view);
-template Table<CatDiaRewardRow> readTable(std::string_view);
-template Table<CatRunRewardRow> readTable(std::string_view);
-template Table<Difficult_towerRow> readTable(std::string_view);
-template Table<Tower_buffRow> readTable(std::string_view);
-template Table<PVE_Damage_RewardRow> readTable(std::string_view);
-template Table<PVE_Damage_PaimingRow> readTable(std::string_view);
-template Table<WorldBoss_Damage_RewardRow> readTable(std::string_view);
-template Table<Boss_PaimingRow> readTable(std::string_view);
-template Table<Team_WarRow> readTable(std::string_view);
-template Table<Tower_ShopRow> readTable(std::string_view);
-template Table<PVP_ShopRow> readTable(std::string_view);
-template Table<Guild_ShopRow> readTable(std::string_view);
-template Table<Marriage_ShopRow> readTable(std::string_view);
-template Table<zd_shopRow> readTable(std::string_view);
-template Table<Leyuan_ShopRow> readTable(std::string_view);
-template Table<Tower_DropRow> readTable(std::string_view);
+template const TableType& tableType<EdenRow>();
+template const TableType& tableType<CatOrunRewardRow>();
+template const TableType& tableType<CatExpRewardRow>();
+template const TableType& tableType<CatDiaRewardRow>();
+template const TableType& tableType<CatRunRewardRow>();
+template const TableType& tableType<Difficult_towerRow>();
+template const TableType& tableType<Tower_buffRow>();
+template const TableType& tableType<PVE_Damage_RewardRow>();
+template const TableType& tableType<PVE_Damage_PaimingRow>();
+template const TableType& tableType<WorldBoss_Damage_RewardRow>();
+template const TableType& tableType<Boss_PaimingRow>();
+template const TableType& tableType<Team_WarRow>();
+template const TableType& tableType<Tower_ShopRow>();
+template const TableType& tableType<PVP_ShopRow>();
+template const TableType& tableType<Guild_ShopRow>();
+template const TableType& tableType<Marriage_ShopRow>();
+template const TableType& tableType<zd_shopRow>();
+template const TableType& tableType<Leyuan_ShopRow>();
+template const TableType& tableType<Tower_DropRow>();
 
 }  // namespace game

@@ -19,22 +19,22 @@
 
 namespace game {
 
-template Table<PVP_RankRow> readTable(std::string_view);
-template Table<PVP_ScoreRow> readTable(std::string_view);
-template Table<Pvp_refreshRow> readTable(std::string_view);
-template Table<PVP_RewardRow> readTable(std::string_view);
-template Table<WarRow> readTable(std::string_view);
-template Table<SprobotRow> readTable(std::string_view);
-template Table<Influence_UpgradeRow> readTable(std::string_view);
-template Table<Influence_MineRow> readTable(std::string_view);
-template Table<Influence_BuffRow> readTable(std::string_view);
-template Table<Influence_WorldRow> readTable(std::string_view);
-template Table<Influence_BuyRow> readTable(std::string_view);
-template Table<Influence_OpenboxRow> readTable(std::string_view);
-template Table<Influence_RewardRow> readTable(std::string_view);
-template Table<Team_Fight_DateRow> readTable(std::string_view);
-template Table<Team_Fight_GoalRow> readTable(std::string_view);
-template Table<Team_Fight_RewardRow> readTable(std::string_view);
-template Table<Team_Fight_SkillRow> readTable(std::string_view);
+template const TableType& tableType<PVP_RankRow>();
+template const TableType& tableType<PVP_ScoreRow>();
+template const TableType& tableType<Pvp_refreshRow>();
+template const TableType& tableType<PVP_RewardRow>();
+template const TableType& tableType<WarRow>();
+template const TableType& tableType<SprobotRow>();
+template const TableType& tableType<Influence_UpgradeRow>();
+template const TableType& tableType<Influence_MineRow>();
+template const TableType& tableType<Influence_BuffRow>();
+template const TableType& tableType<Influence_WorldRow>();
+template const TableType& tableType<Influence_BuyRow>();
+template const TableType& tableType<Influence_OpenboxRow>();
+template const TableType& tableType<Influence_RewardRow>();
+template const TableType& tableType<Team_Fight_DateRow>();
+template const TableType& tableType<Team_Fight_GoalRow>();
+template const TableType& tableType<Team_Fight_RewardRow>();
+template const TableType& tableType<Team_Fight_SkillRow>();
 
 }  // namespace game

@@ -16,19 +16,19 @@
 
 namespace game {
 
-template Table<Fortress_ghRow> readTable(std::string_view);
-template Table<Gh_EquipRow> readTable(std::string_view);
-template Table<Gh_qiangRow> readTable(std::string_view);
-template Table<ghbuildingRow> readTable(std::string_view);
-template Table<ghupgradeRow> readTable(std::string_view);
-template Table<ghavatarRow> readTable(std::string_view);
-template Table<gh_pvp_fuhuoRow> readTable(std::string_view);
-template Table<ghpvp_rewardRow> readTable(std::string_view);
-template Table<Marriage_JiezhiRow> readTable(std::string_view);
-template Table<Marriage_HBRow> readTable(std::string_view);
-template Table<Marriage_QiRow> readTable(std::string_view);
-template Table<Marriage_ZhufuRow> readTable(std::string_view);
-template Table<Marriage_BLRow> readTable(std::string_view);
-template Table<Marriage_PumoPMRow> readTable(std::string_view);
+template const TableType& tableType<Fortress_ghRow>();
+template const TableType& tableType<Gh_EquipRow>();
+template const TableType& tableType<Gh_qiangRow>();
+template const TableType& tableType<ghbuildingRow>();
+template const TableType& tableType<ghupgradeRow>();
+template const TableType& tableType<ghavatarRow>();
+template const TableType& tableType<gh_pvp_fuhuoRow>();
+template const TableType& tableType<ghpvp_rewardRow>();
+template const TableType& tableType<Marriage_JiezhiRow>();
+template const TableType& tableType<Marriage_HBRow>();
+template const TableType& tableType<Marriage_QiRow>();
+template const TableType& tableType<Marriage_ZhufuRow>();
+template const TableType& tableType<Marriage_BLRow>();
+template const TableType& tableType<Marriage_PumoPMRow>();
 
 }  // namespace game

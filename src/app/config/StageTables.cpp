@@ -28,19 +28,19 @@ struct cells::Form<TaskTarget> {
     static constexpr int64_t LOWEST_ID = 10'000'000;  // a smaller single value is a count
 };
 
-template Table<AchievementRow> readTable(std::string_view);
-template Table<StageRow> readTable(std::string_view);
-template Table<Stage_YijiRow> readTable(std::string_view);
-template Table<Stage_ghRow> readTable(std::string_view);
-template Table<Stage_LeyuanRow> readTable(std::string_view);
-template Table<Stage_CatlabRow> readTable(std::string_view);
-template Table<Stage_InfluenceRow> readTable(std::string_view);
-template Table<FortressRow> readTable(std::string_view);
-template Table<Fortress_YijiRow> readTable(std::string_view);
-template Table<Yiji_RefreshRow> readTable(std::string_view);
-template Table<CampRow> readTable(std::string_view);
-template Table<NPCRow> readTable(std::string_view);
-template Table<TalkRow> readTable(std::string_view);
-template Table<TaskRow> readTable(std::string_view);
+template const TableType& tableType<AchievementRow>();
+template const TableType& tableType<StageRow>();
+template const TableType& tableType<Stage_YijiRow>();
+template const TableType& tableType<Stage_ghRow>();
+template const TableType& tableType<Stage_LeyuanRow>();
+template const TableType& tableType<Stage_CatlabRow>();
+template const TableType& tableType<Stage_InfluenceRow>();
+template const TableType& tableType<FortressRow>();
+template const TableType& tableType<Fortress_YijiRow>();
+template const TableType& tableType<Yiji_RefreshRow>();
+template const TableType& tableType<CampRow>();
+template const TableType& tableType<NPCRow>();
+template const TableType& tableType<TalkRow>();
+template const TableType& tableType<TaskRow>();
 
 }  // namespace game

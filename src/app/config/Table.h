@@ -9,8 +9,40 @@
 #include <vector>
 
 #include "app/config/Columns.h"
+#include "app/config/TableType.h"
 
 namespace game {
+
+/// What a table can do without knowing its row type.
+class AnyTable {
+public:
+    AnyTable(const AnyTable&) = delete;
+    AnyTable& operator=(const AnyTable&) = delete;
+    virtual ~AnyTable();
+
+    /// The place of a key in file order, from 0, or -1.
+    int indexOf(int64_t key) const;
+    size_t size() const { return size_; }
+    bool empty() const { return size_ == 0; }
+    const void* rowAt(size_t position) const { return bytes_ + position * rowSize_; }
+
+protected:
+    AnyTable(void* rows, size_t size, size_t rowSize);
+    /// Where the groups of a column are kept, once they have been asked for.
+    std::shared_ptr<void>& groupsOf(const std::type_info& column) const;
+
+private:
+    friend class TableType;
+    friend class Tables;
+    void* rowToFill(size_t position) { return bytes_ + position * rowSize_; }
+    /// Notes the keys of the filled rows; gives the first row whose key was taken, or null.
+    const void* index(const TableType& type);
+
+    char* bytes_;
+    size_t size_, rowSize_;
+    std::unordered_map<int64_t, size_t> positions_;
+    mutable std::map<std::type_index, std::shared_ptr<void>> groups_;
+};
 
 /// The rows of one static table: in file order, and found by key.
 ///
@@ -23,29 +55,19 @@ namespace game {
 ///         COLUMNS(StaminaRow, LEVEL, LIMIT)
 ///     };
 template <class Row>
-class Table {
+class Table final : public AnyTable {
 public:
-    Table() = default;
-    explicit Table(std::vector<Row> rows) : rows_(std::move(rows)) {
-        positions_.reserve(rows_.size());
-        for (size_t i = 0; i < rows_.size(); ++i) positions_.emplace(keyOf(rows_[i]), i);
-    }
-    Table(Table&&) = default;
-    Table& operator=(Table&&) = default;
+    explicit Table(size_t size) : AnyTable(new Row[size](), size, sizeof(Row)) {}
+    ~Table() override { delete[] begin(); }
 
     const Row* find(int64_t key) const {
-        auto found = positions_.find(key);
-        return found == positions_.end() ? nullptr : &rows_[found->second];
-    }
-    /// The place of a key in file order, from 0, or -1.
-    int indexOf(int64_t key) const {
-        auto found = positions_.find(key);
-        return found == positions_.end() ? -1 : int(found->second);
+        const int position = indexOf(key);
+        return position < 0 ? nullptr : begin() + position;
     }
     /// The first row, in file order, for which the test holds.
     template <class Test>
     const Row* first(Test&& test) const {
-        for (const Row& row : rows_)
+        for (const Row& row : *this)
             if (test(row)) return &row;
         return nullptr;
     }
@@ -55,41 +77,23 @@ public:
     ///     for (const EquipRow* hat : equips.having<&EquipRow::Seat>(Seat::HEAD)) …
     template <auto Column, class Value>
     std::span<const Row* const> having(const Value& value) const {
-        const auto [groups, isNew] = groups_.try_emplace(typeid(ColumnTag<Column>));
-        if (isNew)
-            for (const Row& row : rows_) group(groups->second, row.*Column, row);
-        const auto found = groups->second.find(int64_t(value));
-        if (found == groups->second.end()) return {};
+        std::shared_ptr<void>& kept = groupsOf(typeid(ColumnTag<Column>));
+        if (!kept) {
+            kept = std::make_shared<Groups>();
+            for (const Row& row : *this) group(*static_cast<Groups*>(kept.get()), row.*Column, row);
+        }
+        const Groups& groups = *static_cast<const Groups*>(kept.get());
+        const auto found = groups.find(int64_t(value));
+        if (found == groups.end()) return {};
         return found->second;
     }
 
-    const Row& operator[](size_t position) const { return rows_[position]; }
-    size_t size() const { return rows_.size(); }
-    bool empty() const { return rows_.empty(); }
-    auto begin() const { return rows_.begin(); }
-    auto end() const { return rows_.end(); }
-    std::span<const Row> rows() const { return rows_; }
-
-    static int64_t keyOf(const Row& row) {
-        FirstColumn first{row};
-        Row::columns(first);
-        return first.key;
-    }
+    const Row& operator[](size_t position) const { return begin()[position]; }
+    const Row* begin() const { return static_cast<const Row*>(rowAt(0)); }
+    const Row* end() const { return begin() + size(); }
+    std::span<const Row> rows() const { return {begin(), size()}; }
 
 private:
-    struct FirstColumn {
-        const Row& row;
-        int64_t key = 0;
-        bool found = false;
-        template <class T, class Owner>
-        FirstColumn& operator()(const char*, T Owner::*column) {
-            if constexpr (requires { static_cast<int64_t>(row.*column); })
-                if (!found) key = static_cast<int64_t>(row.*column);
-            found = true;
-            return *this;
-        }
-    };
-
     template <auto Column>
     struct ColumnTag {};
     using Groups = std::unordered_map<int64_t, std::vector<const Row*>>;
@@ -100,15 +104,6 @@ private:
         else
             for (const auto& element : value) group(groups, element, row);
     }
-
-    std::vector<Row> rows_;
-    std::unordered_map<int64_t, size_t> positions_;
-    mutable std::map<std::type_index, Groups> groups_;  ///< by column, made when first asked for
 };
-
-/// Reads a table from the text of its file. Each row type is instantiated once, in the source
-/// file of its group (see TableReader.h).
-template <class Row>
-Table<Row> readTable(std::string_view text);
 
 }  // namespace game

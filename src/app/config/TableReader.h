@@ -1,8 +1,6 @@
 #pragma once
 
-#include <algorithm>
 #include <array>
-#include <functional>
 #include <map>
 #include <optional>
 #include <stdexcept>
@@ -14,7 +12,7 @@
 #include "app/config/Values.h"
 
 /// How the file of a table becomes typed rows. Only the source files that instantiate tables
-/// include this (`template Table<StaminaRow> readTable(std::string_view);`).
+/// include this (`template const TableType& tableType<StaminaRow>();`).
 ///
 /// A file has one row a line, its cells divided by tabs; the first line names the columns, lines
 /// that start with "#" are remarks. A cell is empty, a number, a text ("\n" for a line break), or a
@@ -194,92 +192,54 @@ struct Form<std::map<std::string, T>> {
     }
 };
 
+template <class T>
+void readCell(std::string_view cell, void* value) {
+    if constexpr (std::is_same_v<T, std::string>)
+        *static_cast<T*>(value) = parseText(cell);
+    else
+        read(CellValue(cell), *static_cast<T*>(value));
+}
+
+template <class T>
+int64_t asKey([[maybe_unused]] const void* value) {
+    if constexpr (requires(const T& key) { static_cast<int64_t>(key); })
+        return static_cast<int64_t>(*static_cast<const T*>(value));
+    else
+        return 0;
+}
+
+template <class T>
+inline const ColumnType COLUMN_TYPE{typeid(T), readCell<T>, asKey<T>};
+
 }  // namespace cells
 
-/// One line of a table's file after another, without its remarks.
-class TableLines {
-public:
-    explicit TableLines(std::string_view text) : rest_(text) {}
-    bool next(std::vector<std::string_view>& cells);
-    int line() const { return line_; }
-
-private:
-    std::string_view rest_;
-    int line_ = 0;
-};
-
+/// Notes where each column lies in a row.
 template <class Row>
-struct ColumnReaders {
-    using Reader = std::function<void(std::string_view, Row&)>;
-    std::map<std::string, Reader, std::less<>> readers;
+struct ColumnLister {
+    TableType& type;
+    const Row sample{};
     template <class T, class Owner>
-    ColumnReaders& operator()(const char* name, T Owner::*column) {
-        readers[name] = [column](std::string_view cell, Row& row) {
-            if constexpr (std::is_same_v<T, std::string>)
-                row.*column = parseText(cell);
-            else
-                cells::read(CellValue(cell), row.*column);
-        };
+    ColumnLister& operator()(const char* name, T Owner::*column) {
+        type.addColumn(name, cells::COLUMN_TYPE<T>, &sample, &(sample.*column));
         return *this;
     }
 };
 
 /// A table is listed as soon as the program holds a reader for it.
 template <class Row>
-const bool isListed = Tables::loaders()
-                          .emplace(Row::TABLE,
-                                   [](const Tables& tables) { return tables.all<Row>().size(); })
-                          .second;
+const bool isListed = TableType::list(tableType<Row>);
 
 template <class Row>
-Table<Row> readRows(std::string_view text) {
+const TableType& tableType() {
     static_cast<void>(isListed<Row>);
-    ColumnReaders<Row> columns;
-    Row::columns(columns);
-
-    const std::string table = Row::TABLE;
-    TableLines lines(text);
-    std::vector<std::string_view> names, values;
-    lines.next(names);
-    std::vector<const typename ColumnReaders<Row>::Reader*> readers;
-    for (std::string_view name : names) {
-        auto found = columns.readers.find(name);
-        if (found == columns.readers.end())
-            throw std::runtime_error(table + ": unknown column " + std::string(name));
-        readers.push_back(&found->second);
-    }
-    for (const auto& [name, reader] : columns.readers)
-        if (std::find(names.begin(), names.end(), name) == names.end())
-            throw std::runtime_error(table + ": missing column " + name);
-
-    std::vector<Row> rows;
-    while (lines.next(values)) {
-        const auto place = [&](size_t column) {
-            return table + ", line " + std::to_string(lines.line()) + ", " +
-                   (column < names.size() ? std::string(names[column]) : "end") + ": ";
-        };
-        if (values.size() > names.size())
-            throw std::runtime_error(place(names.size()) + "more cells than columns");
-        Row& row = rows.emplace_back();
-        for (size_t i = 0; i < values.size(); ++i) {
-            try {
-                (*readers[i])(values[i], row);
-            } catch (const std::exception& error) {
-                throw std::runtime_error(place(i) + error.what());
-            }
-        }
-    }
-    Table<Row> result(std::move(rows));
-    for (size_t i = 0; i < result.size(); ++i)
-        if (result.indexOf(Table<Row>::keyOf(result[i])) != int(i))
-            throw std::runtime_error(table + ": two rows have the key " +
-                                     std::to_string(Table<Row>::keyOf(result[i])));
-    return result;
-}
-
-template <class Row>
-Table<Row> readTable(std::string_view text) {
-    return readRows<Row>(text);
+    static const TableType type(
+        Row::TABLE, requires { Row::COLUMN_A_LINE; },
+        [](size_t rows) -> AnyTable* { return new Table<Row>(rows); },
+        [](TableType& described) {
+            ColumnLister<Row> columns{described};
+            Row::columns(columns);
+        });
+    return type;
 }
 
 }  // namespace game

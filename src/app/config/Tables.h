@@ -1,7 +1,6 @@
 #pragma once
 
 #include <functional>
-#include <map>
 #include <memory>
 
 #include "app/config/Table.h"
@@ -19,19 +18,18 @@ class Tables {
 public:
     /// Gives the text of a table's file by the table's name; throws when there is none.
     using Source = std::function<std::string(const std::string& table)>;
-    explicit Tables(Source source = {}) : source_(std::move(source)) {}
+    explicit Tables(Source source = {});
+    Tables(const Tables&);
+    Tables(Tables&&) noexcept;
+    Tables& operator=(const Tables&);
+    Tables& operator=(Tables&&) noexcept;
+    ~Tables();
 
     template <class Row>
     const Table<Row>& all() const {
-        const size_t slot = slotOf<Row>();
-        if (slot >= loaded_.size()) loaded_.resize(slot + 1);
-        if (!loaded_[slot]) {
-            // Without files every table is empty: tests fill only those that they need.
-            loaded_[slot] = std::make_shared<Table<Row>>(
-                source_ ? readTable<Row>(source_(Row::TABLE)) : Table<Row>());
-        }
-        return *static_cast<const Table<Row>*>(loaded_[slot].get());
+        return static_cast<const Table<Row>&>(all(tableType<Row>()));
     }
+    const AnyTable& all(const TableType& type) const;
 
     template <class Row>
     const Row* find(int64_t key) const {
@@ -44,26 +42,18 @@ public:
     /// Puts rows made in code in the place of a table's file.
     template <class Row>
     void put(std::vector<Row> rows) {
-        const size_t slot = slotOf<Row>();
-        if (slot >= loaded_.size()) loaded_.resize(slot + 1);
-        loaded_[slot] = std::make_shared<Table<Row>>(std::move(rows));
+        const TableType& type = tableType<Row>();
+        AnyTable& table = keep(type, type.newTable(rows.size()));
+        std::move(rows.begin(), rows.end(), static_cast<Row*>(table.rowToFill(0)));
+        table.index(type);
     }
-
-    /// Loads a table and gives the number of its rows.
-    using Loader = size_t (*)(const Tables&);
-    /// Every table that the program can read, by its name: for those who go through them all.
-    static std::map<std::string, Loader>& loaders();
 
 private:
-    static size_t nextSlot();
-    template <class Row>
-    static size_t slotOf() {
-        static const size_t slot = nextSlot();
-        return slot;
-    }
+    /// Takes the table over.
+    AnyTable& keep(const TableType& type, AnyTable* table) const;
 
     Source source_;
-    mutable std::vector<std::shared_ptr<void>> loaded_;
+    mutable std::vector<std::shared_ptr<const AnyTable>> loaded_;
 };
 
 }  // namespace game

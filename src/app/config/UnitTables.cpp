@@ -36,26 +36,26 @@ struct cells::Form<SkillRange> {
     }
 };
 
-template Table<AiRow> readTable(std::string_view);
-template Table<AttributeRow> readTable(std::string_view);
-template Table<BuffRow> readTable(std::string_view);
-template Table<CharacterRow> readTable(std::string_view);
-template Table<Damage_DerateRow> readTable(std::string_view);
-template Table<HandbookRow> readTable(std::string_view);
-template Table<Intro_AvatarRow> readTable(std::string_view);
-template Table<Job_baoxiangRow> readTable(std::string_view);
-template Table<Joblevel_taskRow> readTable(std::string_view);
-template Table<MonsterRow> readTable(std::string_view);
-template Table<NatureRow> readTable(std::string_view);
-template Table<PosRow> readTable(std::string_view);
-template Table<QualityRow> readTable(std::string_view);
-template Table<Raise_EffRow> readTable(std::string_view);
-template Table<RelationshipRow> readTable(std::string_view);
-template Table<SkillRow> readTable(std::string_view);
-template Table<Skill_UpgradeRow> readTable(std::string_view);
-template Table<TalentRow> readTable(std::string_view);
-template Table<Talent_ProjectRow> readTable(std::string_view);
-template Table<TimeRow> readTable(std::string_view);
-template Table<WakeupRow> readTable(std::string_view);
+template const TableType& tableType<AiRow>();
+template const TableType& tableType<AttributeRow>();
+template const TableType& tableType<BuffRow>();
+template const TableType& tableType<CharacterRow>();
+template const TableType& tableType<Damage_DerateRow>();
+template const TableType& tableType<HandbookRow>();
+template const TableType& tableType<Intro_AvatarRow>();
+template const TableType& tableType<Job_baoxiangRow>();
+template const TableType& tableType<Joblevel_taskRow>();
+template const TableType& tableType<MonsterRow>();
+template const TableType& tableType<NatureRow>();
+template const TableType& tableType<PosRow>();
+template const TableType& tableType<QualityRow>();
+template const TableType& tableType<Raise_EffRow>();
+template const TableType& tableType<RelationshipRow>();
+template const TableType& tableType<SkillRow>();
+template const TableType& tableType<Skill_UpgradeRow>();
+template const TableType& tableType<TalentRow>();
+template const TableType& tableType<Talent_ProjectRow>();
+template const TableType& tableType<TimeRow>();
+template const TableType& tableType<WakeupRow>();
 
 }  // namespace game

@@ -49,9 +49,13 @@ struct PricedSampleRow : SampleRow {
 
 const std::string HEADER = "ID\tNAME\tRate\tLinks\tReward\tLimit\tVoice\tGET\n";
 
+Tables withFile(const std::string& text) {
+    return Tables([text](const std::string&) { return text; });
+}
+
 std::string errorOf(const std::string& text) {
     try {
-        readTable<SampleRow>(text);
+        withFile(text).all<SampleRow>();
     } catch (const std::exception& error) {
         return error.what();
     }
@@ -61,11 +65,12 @@ std::string errorOf(const std::string& text) {
 }  // namespace
 
 TEST(Table, BringsWhatDesignersWriteIntoOneForm) {
-    const Table<SampleRow> table = readTable<SampleRow>(
+    const Tables tables = withFile(
         "# a remark\n" + HEADER +
         "2017130000300\tone\\ntwo\t1.6\t0\t[161020008, 5, 161020009, 6]\t\t0\n"
         "7\tA [bold] cat\t3.5\t12\t[[1, 2], [3, 4]]\t0\t{\"nor1\": \"hey\"}\t{\"func\": [4]}\n"
         "5\t[007] {1}\t2\t[1, \"2\"]\n");
+    const auto& table = tables.all<SampleRow>();
     ASSERT_EQ(table.size(), 3u);
     const SampleRow& first = *table.find(2017130000300);
     EXPECT_EQ(first.NAME, "one\ntwo");
@@ -87,16 +92,18 @@ TEST(Table, BringsWhatDesignersWriteIntoOneForm) {
 }
 
 TEST(Table, ReadsTextsInListsAndRecordsAsJson) {
-    const Table<SampleRow> table = readTable<SampleRow>(
+    const Tables tables = withFile(
         HEADER +
         R"(1	x			[ [1,2] , [3, 4] ]		{ "a, b" : "[1] \"two\"\nthree", "c":"" })");
+    const auto& table = tables.all<SampleRow>();
     EXPECT_THAT(table[0].Reward, ElementsAre(ItemCount{1, 2}, ItemCount{3, 4}));
     EXPECT_THAT(table[0].Voice,
                 ElementsAre(testing::Pair("a, b", "[1] \"two\"\nthree"), testing::Pair("c", "")));
 }
 
 TEST(Table, MayExtendTheRowsOfAnother) {
-    const Table<PricedSampleRow> table = readTable<PricedSampleRow>("ID\tPrice\n7\t3\n");
+    const Tables tables = withFile("ID\tPrice\n7\t3\n");
+    const auto& table = tables.all<PricedSampleRow>();
     const SampleRow* row = table.find(7);
     EXPECT_EQ(row->ID, 7);
     EXPECT_EQ(table.find(7)->Price, 3);
@@ -116,8 +123,8 @@ TEST(Table, NamesTableRowAndColumnOfAnError) {
 }
 
 TEST(Table, GathersTheRowsThatShareAValue) {
-    const Table<SampleRow> table =
-        readTable<SampleRow>(HEADER + "7\t\t\t[1, 2]\n3\t\t\t2\n5\t\t\t0\n");
+    const Tables tables = withFile(HEADER + "7\t\t\t[1, 2]\n3\t\t\t2\n5\t\t\t0\n");
+    const auto& table = tables.all<SampleRow>();
     const auto ids = [](auto rows) {
         std::vector<int64_t> result;
         for (const SampleRow* row : rows) result.push_back(row->ID);

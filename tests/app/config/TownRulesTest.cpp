@@ -18,13 +18,15 @@ TEST(Town, AChapterBeginsAtItsMarkedCampsiteOrItsFirst) {
 }
 
 TEST(Town, ATaskNamesItsTargetsInAnyForm) {
-    const Table<TaskRow> tasks = readTable<TaskRow>(
+    const std::string file =
         "ID\tTAG_1\tTAG_2\tTAG_3\tTAG_4\tNOTE_1\tNOTE_2\tNOTE_3\tNOTE_4\tNAME_ID\tSTRING\tPICTURE\t"
         "TIME\tZHANDOULI\tREWARD\tTALK\tEnding_Talk\tTYPE\tCAMP\tAccept_NPC\tSubmit_NPC\tFOLLOW_"
         "ID\t"
         "OPEN\n"
         "1\t{\"stage\": [50021008, 1]}\t{\"countskilllevel\": 5}\t{\"stage\": 50021008}\n"
-        "2\t{\"monster\": [40010001, 3]}\t\t{\"petlevel\": 2}\n");
+        "2\t{\"monster\": [40010001, 3]}\t\t{\"petlevel\": 2}\n";
+    const Tables tables([&](const std::string&) { return file; });
+    const Table<TaskRow>& tasks = tables.all<TaskRow>();
     const auto targets = taskTargets(tasks[0]);
     ASSERT_EQ(targets.size(), 3u);
     EXPECT_EQ(targets[0], (TaskTarget{"stage", 50021008, 1}));
