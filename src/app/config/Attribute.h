@@ -59,6 +59,8 @@ struct Attrib {
         ATTRIB_EQUIP_DEF,
         ATTRIB_PHY_UP = 115,
         ATTRIB_MAG_UP,
+        MONSTER_SP_GAIN = 10000,  ///< multiplies every gain of SP, when above 0
+        MONSTER_STAR,             ///< replaces the row's star level, when above 0
     };
 };
 

@@ -98,7 +98,7 @@ int64_t cardGradeSuit(const Tables& tables, const std::vector<WornEquip>& worn) 
 }  // namespace
 
 const Equip_GrowRow* equipGrowth(const Tables& tables, int64_t equip, int star) {
-    return tables.find<Equip_GrowRow>(2000000000000 + equip * 100 + star);
+    return tables.find<Equip_GrowRow>(equipGrowthId(equip, star));
 }
 
 std::vector<EquipAttribute> getEquipAttributes(const Tables& tables, int64_t equip, int level,

@@ -135,10 +135,10 @@ protected:
     enum : int64_t { HERO = 11010001, CAT = 10050001, OWL = 10050002, SLIME = 500, SPEAR = 8 };
     /// Pets are worth 100 points of life, monsters 50.
     struct Calculator : AttribCalculator {
-        Worth calculate(const CharacterRecord&) const override {
+        RoleAttrib calc_role_attrib(const CharacterRecord&, const Account&) const override {
             return {.attrib_list = {{Attrib::MAXHP, 100.7}}};
         }
-        Worth get_monster_attrib(int64_t) const override {
+        MonsterAttrib mcalculate(int64_t, std::span<const double>) const override {
             return {.attrib_list = {{Attrib::MAXHP, 50}}};
         }
     };

@@ -48,12 +48,10 @@ void applyState(TowerFighter& fighter, const TowerChar* state) {
     fighter.left_hp = state->cost_hp == DEAD ? 0 : std::max(fighter.max_hp - state->cost_hp, 1.0);
 }
 
-double maxHp(AttribCalculator::Worth worth) { return worth.attrib_list[Attrib::MAXHP]; }
-
 TowerFighter makeMonster(int64_t monster, const TowerChar* state) {
     const MonsterRow& row = rowOf<MonsterRow>(monster);
     TowerFighter fighter{.id = monster, .NAME_ID = row.NAME_ID, .C_ID = row.C_ID};
-    fighter.max_hp = maxHp(ixo.calculator->get_monster_attrib(monster));
+    fighter.max_hp = ixo.calculator->mcalculate(monster).attrib_list[Attrib::MAXHP];
     applyState(fighter, state);
     return fighter;
 }
@@ -69,7 +67,7 @@ bool inTeam(const CharacterRecord& character) {
 TowerFighter makeTowerChar(const CharacterRecord& character, const std::vector<TowerChar>& states) {
     const CharacterRow& row = rowOf<CharacterRow>(character.id);
     TowerFighter fighter{.id = towerId(character), .NAME_ID = row.NAME_ID, .C_ID = row.ID};
-    fighter.max_hp = std::floor(maxHp(ixo.calculator->calculate(character)));
+    fighter.max_hp = std::floor(ixo.calculator->calculate(character).attrib_list[Attrib::MAXHP]);
     fighter.max_sp = row.LIMIT_SP;
     fighter.inTeam = inTeam(character);
     applyState(fighter, findState(states, [&](const TowerChar& state) {
