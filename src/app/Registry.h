@@ -5,6 +5,8 @@
 #include <string>
 #include <string_view>
 
+#include "app/config/FormatText.h"
+
 namespace game {
 
 class AchievementManager;
@@ -12,6 +14,7 @@ class AchiTipUtils;
 class AttribCalculator;
 class BattleSwitch;
 class CenterNotify;
+class CenterServer;
 class ChatManager;
 class CompetitionManager;
 class EdenService;
@@ -51,31 +54,41 @@ class TimeData;
 class TipMessageController;
 class TrackingManager;
 class UserInfoCache;
+class ViewRequests;
 class WBDamageManager;
 
 using DataManager = Tables;
 
-/// The services of the game, filled in a fixed order at the start and alive until the process ends.
-/// A service may use those created before it, and never asks later ones while it is constructed.
+/// The services of the game. Each announces itself in its own source file (see Service.h); its rank
+/// is its place here. They are made from the top down when the game starts and end the other way
+/// round, so a constructor or destructor may use only those above it.
+///
+/// A service that needs only records and the frame is the concrete class of the name given here.
+/// One that needs a feature's screens or scenes is an interface of that name, which stands in the
+/// lowest layer that calls it, and a class in the layer that has what it needs. Records tell a
+/// concrete service of a change through an event.
 struct Registry {
     DataManager* data = nullptr;
     Language* lan = nullptr;
+    CenterServer* centerServer = nullptr;
     GameSettings* sets = nullptr;
-    TrackingManager* tracking = nullptr;
-    SDKManager* sdk = nullptr;
     EventManager* evt = nullptr;
-    LayerManager* layers = nullptr;
+    TrackingManager* tracking = nullptr;
+    TimeData* time = nullptr;
+    UserInfoCache* user = nullptr;
     PoolManager* pools = nullptr;
+    LayerManager* layers = nullptr;
     GameManager* game = nullptr;
     Shaker* shaker = nullptr;
     GameUtils* utils = nullptr;
-    UserInfoCache* user = nullptr;
-    EventTriggerManager* trigger = nullptr;
     TipMessageController* tips = nullptr;
+    LocalState* state = nullptr;
+    EventTriggerManager* trigger = nullptr;
+    ViewRequests* requests = nullptr;
     CenterNotify* center = nullptr;
+    SDKManager* sdk = nullptr;
     GuideManager* guide = nullptr;
     NickNameMaker* nick = nullptr;
-    LocalState* state = nullptr;
     ModuleUtils* module = nullptr;
     PointUtils* point = nullptr;
     LoginService* loginService = nullptr;
@@ -102,11 +115,19 @@ struct Registry {
     InfluenceData* influence = nullptr;
     EquipSuitManager* suit = nullptr;
     GroupBattleService* gbs = nullptr;
-    TimeData* time = nullptr;
 
     /// The text of an id in the player's language. Without one it is the fallback, or else says
     /// which id has none.
     std::string string(int64_t id, std::optional<std::string_view> fallback = {}) const;
+
+    /// The text of a named key (see Language), with its places filled as by formatText:
+    ///
+    ///     label.setText(ixo.text("login.set_sail"));
+    std::string text(std::string_view key) const;
+    template <class... Values>
+    std::string text(std::string_view key, const Values&... values) const {
+        return formatText(text(key), values...);
+    }
 };
 
 }  // namespace game

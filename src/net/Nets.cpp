@@ -10,6 +10,19 @@
 
 namespace game {
 
+namespace {
+
+void checkRequest(const Protocol& protocol, const google::protobuf::MessageLite& message) {
+    const std::string type = message.GetTypeName();
+    const std::string name = type.substr(type.rfind('.') + 1);
+    if (!protocol.requestMessage || name != protocol.requestMessage)
+        throw std::logic_error(std::string(protocol.keyword) + " is asked with " +
+                               (protocol.requestMessage ? protocol.requestMessage : "no message") +
+                               ", not with " + name);
+}
+
+}  // namespace
+
 Nets::Nets()
     : socket([this](const Protocol& protocol, std::string_view payload) {
           const auto handler = handlers_.find(protocol.keyword);
@@ -30,6 +43,7 @@ void Nets::send(std::string_view keyword, const google::protobuf::MessageLite* m
         engine::logError("nets", "keyword=>" + std::string(keyword) + " protocol not found");
         return;
     }
+    if (message) checkRequest(*protocol, *message);
     socket.send(*protocol, message ? message->SerializeAsString() : std::string(),
                 std::move(reply));
 }

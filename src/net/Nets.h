@@ -28,7 +28,8 @@ inline constexpr Quietly QUIETLY;
 ///     nets.ask("pet.lvlup", req, [self = shared(this)](const pb::PetLevelUpResp& resp) { … });
 ///
 /// The reply reaches the request that it answers. When its `result` isn't "OK", the player is told,
-/// unless a fourth argument takes the refused reply or says QUIETLY.
+/// unless a fourth argument takes the refused reply or says QUIETLY. A request or a handler whose
+/// message isn't the one in the protocol table throws.
 class Nets {
     struct Tell {};  ///< the player, as usual
 

@@ -1,7 +1,7 @@
 #include "app/Registry.h"
 #include "app/extension/Ex.h"
-#include "app/manager/CommonOptions.h"
 #include "app/manager/GameManager.h"
+#include "app/module/common/Options.h"
 #include "tests/shots/Sample.h"
 
 using namespace game;
@@ -12,7 +12,7 @@ constexpr const char* LONG =
     "The ferry leaves at noon, and the next one only when the fog has gone. "
     "Do you want to wait for [c=#FFD45E]Granny Tallow[c=#]?";
 
-TipOptions tip() {
+common::TipOptions tip() {
     return {ex::sprite(
         op().img("View/Common/tips/common_tips_bg.png").scale9Enabled(true).size(320, 240))};
 }
@@ -34,8 +34,8 @@ const Sample samples[] = {
     {"RequestAlert", [] { ixo.game->open_request_alert(); }},
     {"Loading", loading},
     {"DataLoading", [] { ixo.game->showDataLoadingUI(); }},
-    {"Tip", [] { ixo.game->loadUI("Tip", tip()); }},
-    {"Buy", [] { ixo.game->openUI("Buy", tip()); }},
+    {"Tip", [] { ixo.game->loadUI(common::TIP, tip()); }},
+    {"Buy", [] { ixo.game->openUI(common::BUY, tip()); }},
 };
 
 }  // namespace

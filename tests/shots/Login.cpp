@@ -1,8 +1,8 @@
 #include "app/Registry.h"
-#include "app/manager/CommonOptions.h"
 #include "app/manager/GameManager.h"
 #include "app/model/UserData.h"
 #include "app/model/UserInfoCache.h"
+#include "app/module/login/Options.h"
 #include "app/services/CenterServer.h"
 #include "tests/shots/Sample.h"
 
@@ -20,22 +20,22 @@ constexpr const char* NOTICE =
     "We wish you a bright evening!";
 
 /// In front of the harbour, with plenty to choose from.
-std::function<void()> step(const char* screen) {
+std::function<void()> step(ScreenName screen) {
     return [screen] {
-        centerServer.NOTICE = NOTICE;
-        centerServer.SERVER_LIST.clear();
+        ixo.centerServer->NOTICE = NOTICE;
+        ixo.centerServer->SERVER_LIST.clear();
         const char* const states[] = {"new", "online", "hot", "maintain", "offline"};
         for (int id = 25; id > 0; --id)
-            centerServer.SERVER_LIST.push_back({.id = id,
-                                                .name = "Willowmere " + std::to_string(id),
-                                                .status = states[id % 5],
-                                                .login = id % 4,
-                                                .reg = id % 4,
-                                                .rcmd = id > 22 ? id : 0,
-                                                .isNew = id > 23});
+            ixo.centerServer->SERVER_LIST.push_back({.id = id,
+                                                     .name = "Willowmere " + std::to_string(id),
+                                                     .status = states[id % 5],
+                                                     .login = id % 4,
+                                                     .reg = id % 4,
+                                                     .rcmd = id > 22 ? id : 0,
+                                                     .isNew = id > 23});
         ixo.user->user.serverid = 25;
-        ixo.game->openScene("Login", {}, {.preload = false});
-        ixo.game->closeUI("LoginAccount");
+        ixo.game->openScene(login::LOGIN, {}, {.preload = false});
+        ixo.game->closeUI(login::LOGIN_ACCOUNT);
         ixo.game->loadUI(screen);
     };
 }

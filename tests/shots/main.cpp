@@ -40,12 +40,12 @@ Options read(int count, char** arguments) {
             options.names.push_back(word);
     }
     if (options.names.empty())
-        for (const ScreenRow* row : game::Screens::all()) options.names.push_back(row->name);
+        for (const ScreenRow* row : game::Screens::all()) options.names.emplace_back(row->name);
     return options;
 }
 
 void open(const ScreenRow& row) {
-    const auto sample = Sample::all().find(row.name);
+    const auto sample = Sample::all().find(std::string(row.name));
     if (sample != Sample::all().end())
         sample->second();
     else if (row.kind == ScreenKind::SCENE)

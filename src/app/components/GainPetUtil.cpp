@@ -9,8 +9,8 @@ namespace game {
 
 namespace {
 
-void show(const char* screen, ShowCardOptions options, const engine::Node& node,
-          std::function<void()> closed) {
+void show(Screen<summon::ShowCardOptions> screen, summon::ShowCardOptions options,
+          const engine::Node& node, std::function<void()> closed) {
     showWhiteMask({.rectArea = node.screenRect(), .cb = [=, closed = std::move(closed)] {
                        ixo.game->openUI(screen, options, {.closeCallBack = closed});
                    }});
@@ -18,8 +18,8 @@ void show(const char* screen, ShowCardOptions options, const engine::Node& node,
 
 }  // namespace
 
-void showWhiteMask(WhiteMaskOptions mask, const std::string& suffix) {
-    const ScreenRow* const row = Screens::find("SummonMask");
+void showWhiteMask(summon::WhiteMaskOptions mask, const std::string& suffix) {
+    const ScreenRow* const row = Screens::require(summon::SUMMON_MASK);
     if (!row) return;
     ixo.layers->topUILayer->push(
         *row, {.size = engine::director().screen(), .swallow = true, .preload = false},
@@ -28,11 +28,11 @@ void showWhiteMask(WhiteMaskOptions mask, const std::string& suffix) {
 
 void showGainPetEffect(int64_t id, const engine::Node& node, std::function<void()> closed,
                        bool exchanged) {
-    show("SummonShowCard", {id, exchanged}, node, std::move(closed));
+    show(summon::SUMMON_SHOW_CARD, {id, exchanged}, node, std::move(closed));
 }
 
 void showGainCardEffect(int64_t id, const engine::Node& node, std::function<void()> closed) {
-    show("SummonShowCard2", {id}, node, std::move(closed));
+    show(summon::SUMMON_SHOW_CARD2, {id}, node, std::move(closed));
 }
 
 }  // namespace game

@@ -3,7 +3,6 @@
 #include <cstdint>
 #include <functional>
 #include <set>
-#include <string>
 #include <utility>
 
 namespace game {
@@ -44,11 +43,6 @@ enum class GuideStatus {
     COMBO_DAMAGE = 611,
     COMBO_READY = 612,
 };
-
-/// A word that a tutorial leaves for the next screen: which page to show, what to choose. The
-/// screen takes it.
-inline std::string guideTag;
-inline std::string takeGuideTag() { return std::exchange(guideTag, {}); }
 
 /// The first step of a tutorial.
 constexpr int64_t guideid(int tutorial) { return 8'000'001 + tutorial * 1000; }

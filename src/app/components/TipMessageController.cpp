@@ -1,6 +1,6 @@
 #include "app/components/TipMessageController.h"
 
-#include "app/Registry.h"
+#include "app/Service.h"
 #include "app/events/PlayerEvents.h"
 #include "app/extension/Ex.h"
 #include "app/extension/mvc/View.h"
@@ -63,5 +63,7 @@ void TipMessageController::show(const std::string& text) {
         slot += SLOT_HEIGHT;
     }
 }
+
+const Service service{&Registry::tips};
 
 }  // namespace game

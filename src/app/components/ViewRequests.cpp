@@ -2,7 +2,7 @@
 
 #include <utility>
 
-#include "app/Registry.h"
+#include "app/Service.h"
 #include "app/manager/GameManager.h"
 
 namespace game {
@@ -20,7 +20,10 @@ bool ViewRequests::finish(const std::string& keyword) {
 }
 
 void ViewRequests::refused(bool waited, const std::string& keyword, const std::string& result) {
-    waited ? ixo.game->showTip("error resp-->" + keyword) : ixo.game->showMsg("错误", result);
+    waited ? ixo.game->showTip(ixo.text("common.refused", keyword))
+           : ixo.game->showMsg(ixo.text("common.error"), result);
 }
+
+const Service service{&Registry::requests};
 
 }  // namespace game

@@ -8,11 +8,11 @@
 
 namespace game {
 
-/// Requests of which the whole game has one under way. While it waits for its reply, the next tap
-/// sends nothing but lets go of it, so that the one after that gets through.
+/// Guards against double taps (`ixo.requests`): only one of these requests is pending at a time. A
+/// second one is dropped and clears the guard, so that a lost reply blocks nothing for good.
 ///
-///     viewRequests.request("guild.sign", req,
-///                          [self = shared(this)](const pb::GuildSignResp& resp) { … });
+///     ixo.requests->request("guild.sign", req,
+///                           [self = shared(this)](const pb::GuildSignResp& resp) { … });
 class ViewRequests {
 public:
     template <class OnOk>
@@ -47,7 +47,5 @@ private:
 
     std::string current_;
 };
-
-inline ViewRequests viewRequests;
 
 }  // namespace game

@@ -1,13 +1,61 @@
 #include "app/config/Language.h"
 
+#include <charconv>
+
 #include "app/Registry.h"
 #include "app/config/String.h"
+#include "app/config/TableReader.h"
+#include "engine/base/Log.h"
+#include "engine/files/Files.h"
+#include "engine/ui/Layouts.h"
 
 namespace game {
+
+namespace {
+
+/// What follows the "@" in a layout: a named key or the id of a text.
+const std::string* layoutText(std::string_view key) {
+    if (!ixo.lan) return nullptr;
+    int64_t id = 0;
+    const char* end = key.data() + key.size();
+    return std::from_chars(key.data(), end, id).ptr == end ? ixo.lan->getStr(id)
+                                                           : ixo.lan->getText(key);
+}
+
+}  // namespace
+
+Language::Language(const Tables& tables, std::string code)
+    : tables_(tables), code_(std::move(code)) {
+    engine::layouts::useStrings(layoutText);
+}
 
 const std::string* Language::getStr(TextId id) const {
     const StringRow* row = tables_.find<StringRow>(id);
     return row ? &row->CONTENT : nullptr;
+}
+
+const std::string* Language::getText(std::string_view key) const {
+    if (const auto found = named_.find(key); found != named_.end()) return &found->second;
+    const auto [feature, unread] = features_.emplace(key.substr(0, key.find('.')));
+    if (!unread) return nullptr;
+    read(*feature);
+    return getText(key);
+}
+
+void Language::read(const std::string& feature) const {
+    const std::string file = "text/" + code_ + "/" + feature + ".tsv";
+    const std::string content = engine::files::read(file).value_or("");
+    TableLines lines(content);
+    for (std::vector<std::string_view> cells; lines.next(cells);)
+        if (cells.size() != 2 || !named_.emplace(cells[0], parseText(cells[1])).second)
+            engine::logError("text", file + ": " + std::string(cells[0]) +
+                                         " must stand once, with a tab before its text");
+}
+
+std::string Registry::text(std::string_view key) const {
+    if (const std::string* text = lan->getText(key)) return *text;
+    engine::logError("text", "no text for " + std::string(key));
+    return std::string(key);
 }
 
 std::string Registry::string(int64_t id, std::optional<std::string_view> fallback) const {

@@ -48,6 +48,13 @@ inline constexpr Event<> GROW_PET_ADD{"pet.add", channel::GLOBAL};
 /// The rank on the arena's ladder.
 inline constexpr Event<> PVP_UPDATE_RANK{"update.rank", channel::GLOBAL};
 
+/// The leader's level or the list of pets has changed: functions may have been unlocked.
+inline constexpr Event<> UNLOCKS_STALE{"unlocks.stale", channel::GLOBAL};
+/// Something has changed that red points may tell of.
+inline constexpr Event<> RED_POINTS_STALE{"red.points.stale", channel::GLOBAL};
+/// Free draws have come or gone.
+inline constexpr Event<> FREE_DRAWS_CHANGED{"free.draws.changed", channel::GLOBAL};
+
 /// Something to tell the player in passing: a line on screen, and a common sound with it.
 struct Notice {
     std::string text;

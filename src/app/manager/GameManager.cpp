@@ -3,11 +3,16 @@
 #include <algorithm>
 
 #include "app/BuildConfig.h"
-#include "app/Registry.h"
+#include "app/Service.h"
 #include "app/components/TipMessageController.h"
 #include "app/extension/utils/AssetCache.h"
-#include "app/manager/CommonOptions.h"
 #include "app/manager/LayerManager.h"
+#include "app/module/common/Options.h"
+#include "app/module/hunting/Options.h"
+#include "app/module/login/Options.h"
+#include "app/module/main/Options.h"
+#include "app/module/summon/Options.h"
+#include "app/module/vip/Options.h"
 #include "app/services/ModuleUtils.h"
 #include "engine/base/Log.h"
 #include "engine/draw/Label.h"
@@ -25,23 +30,34 @@ constexpr int WAITING_Z = 9999;
 
 /// Function ids that stand for one page of a screen.
 struct Page {
+    template <class Options>
+    Page(int64_t functionId, Screen<Options> screen, std::type_identity_t<Options> arguments = {})
+        : functionId(functionId), screen(screen), arguments(std::move(arguments)) {}
+
     int64_t functionId;
-    const char* screen;
+    ScreenName screen;
     ScreenArguments arguments;
 };
 const Page PAGES[] = {
-    {580000012, "Summon", SummonOptions{1}},
-    {580000026, "Summon", SummonOptions{2}},
-    {580000027, "Summon", SummonOptions{3}},
-    {580000034, "Shop", ShopOptions{1}},
-    {580000033, "Shop", ShopOptions{2}},
-    {580000035, "Shop", ShopOptions{3}},
-    {580000044, "Shop", ShopOptions{4}},
-    {580000039, "SummonScoreShop", ShopOptions{1}},
-    {580000040, "SummonScoreShop", ShopOptions{2}},
-    {580000041, "SummonScoreShop", ShopOptions{3}},
-    {580000043, "HuntingShop", {}},
+    {580000012, summon::SUMMON, {.page = 1}},
+    {580000026, summon::SUMMON, {.page = 2}},
+    {580000027, summon::SUMMON, {.page = 3}},
+    {580000034, common::SHOP, {.type = 1}},
+    {580000033, common::SHOP, {.type = 2}},
+    {580000035, common::SHOP, {.type = 3}},
+    {580000044, common::SHOP, {.type = 4}},
+    {580000039, summon::SUMMON_SCORE_SHOP, {.type = 1}},
+    {580000040, summon::SUMMON_SCORE_SHOP, {.type = 2}},
+    {580000041, summon::SUMMON_SCORE_SHOP, {.type = 3}},
+    {580000043, hunting::HUNTING_SHOP},
 };
+
+bool is(const ScreenRow& row, ScreenName screen) { return row.name == screen; }
+
+/// Of a screen that may be open. Only a bare name can be misspelt.
+const ScreenRow* rowOf(ScreenName name) {
+    return name.options ? Screens::require(name) : Screens::require(name);
+}
 
 Controller* asScreen(const std::shared_ptr<engine::Node>& node) {
     return static_cast<Controller*>(node.get());
@@ -60,9 +76,9 @@ bool GameManager::locked(const ScreenRow& row) const {
 
 Controller* GameManager::push(const ScreenRow& row, ScreenArguments arguments,
                               ScreenOptions options, const std::string& suffix) {
-    if (!build.PAY_ENABLE && row.name == std::string_view("VipPay")) return nullptr;
-    if (!build.PAY_ENABLE && row.name == std::string_view("DiamondAffirm")) {
-        showTip(arguments.as<DiamondAffirmOptions>().tp == 2 ? 501 : 500);
+    if (!build.PAY_ENABLE && is(row, vip::VIP_PAY)) return nullptr;
+    if (!build.PAY_ENABLE && is(row, common::DIAMOND_AFFIRM)) {
+        showTip(arguments.as<common::DiamondAffirmOptions>().tp == 2 ? 501 : 500);
         return nullptr;
     }
     if (locked(row)) return nullptr;
@@ -80,13 +96,13 @@ Controller* GameManager::push(const ScreenRow& row, ScreenArguments arguments,
 
 Controller* GameManager::loadUI(std::string_view name, ScreenArguments arguments,
                                 ScreenOptions options, const std::string& suffix) {
-    const ScreenRow* row = Screens::find(name);
+    const ScreenRow* row = Screens::require(name);
     return row ? push(*row, std::move(arguments), std::move(options), suffix) : nullptr;
 }
 
 Controller* GameManager::openUI(std::string_view name, ScreenArguments arguments,
                                 ScreenOptions options, const std::string& suffix) {
-    const ScreenRow* row = Screens::find(name);
+    const ScreenRow* row = Screens::require(name);
     if (!row) return nullptr;
     engine::logInfo("game", "openUI: " + std::string(name));
     options.size.reset();
@@ -107,20 +123,22 @@ Controller* GameManager::openUIWithId(int64_t functionId, ScreenArguments argume
 
 void GameManager::openScene(std::string_view name, ScreenArguments arguments,
                             ScreenOptions options) {
-    const ScreenRow* row = Screens::find(name);
-    if (!row || locked(*row) || row->kind != ScreenKind::SCENE) return;
+    const ScreenRow* row = Screens::require(name);
+    if (!row || locked(*row)) return;
+    if (row->kind != ScreenKind::SCENE)
+        return engine::logError("screens", std::string(name) + " is no scene");
 
     static constexpr ScreenRow ROOT{.name = "scene", .path = "app.extension.mvc.Controller"};
     const auto root = std::make_shared<Controller>();
     root->open(ROOT, {}, {});
     ixo.layers->sceneLayer = root;
-    engine::director().replaceScene(root, row->name);
+    engine::director().replaceScene(root, std::string(name));
 
     std::set<std::string> keep;
-    for (const std::string& kept : options.keepUI)
-        if (const ScreenRow* keptRow = Screens::find(kept)) keep.insert(keptRow->path);
+    for (const ScreenName kept : options.keepUI)
+        if (const ScreenRow* keptRow = rowOf(kept)) keep.insert(keptRow->path);
     ixo.layers->uiLayer->popByList(keep);
-    if (name == "Login" || name == "MainEmpty") ixo.layers->clearAll();
+    if (is(*row, login::LOGIN) || is(*row, town::MAIN_EMPTY)) ixo.layers->clearAll();
 
     const int image = options.image_index;
     Controller* screen = root->push(*row, std::move(options), std::move(arguments));
@@ -128,17 +146,17 @@ void GameManager::openScene(std::string_view name, ScreenArguments arguments,
     root->once(CLEANUP_AFTER, [this] { cleanup(true); });
 }
 
-void GameManager::closeUI(std::string_view name, bool remove, Controller* layer,
+void GameManager::closeUI(ScreenName name, bool remove, Controller* layer,
                           const std::string& suffix) {
-    const ScreenRow* row = Screens::find(name);
+    const ScreenRow* row = rowOf(name);
     if (!row) return;
     if (!layer) layer = ixo.layers->uiLayer;
     Controller* screen = layer->subForPath(suffix.empty() ? row->path : row->path + ("." + suffix));
     if (screen) screen->popSelf(remove);
 }
 
-bool GameManager::checkUIExist(std::string_view name) const {
-    const ScreenRow* row = Screens::find(name);
+bool GameManager::checkUIExist(ScreenName name) const {
+    const ScreenRow* row = rowOf(name);
     for (int i = 0; row && i < LayerManager::COUNT; ++i)
         if (ixo.layers->layer(i)->subForPath(row->path)) return true;
     return false;
@@ -173,8 +191,8 @@ void GameManager::cleanup(bool assets) {
 
 // ---- dialogs -----------------------------------------------------------------------------------
 
-void GameManager::dialog(Dialog& kept, std::string_view name, ScreenArguments arguments) {
-    const ScreenRow* row = Screens::find(name);
+void GameManager::dialog(Dialog& kept, ScreenName name, ScreenArguments arguments) {
+    const ScreenRow* row = Screens::require(name);
     if (!row) return;
     Controller* screen = ixo.layers->alertLayer->push(
         *row,
@@ -189,20 +207,20 @@ void GameManager::hide(Dialog& kept) {
 
 void GameManager::showMsg(const std::string& title, const std::string& text,
                           std::function<void()> confirmed) {
-    dialog(message_, "Message",
-           MessageOptions{.title = title, .msg = text, .cb = [confirmed](bool) {
-                              if (confirmed) confirmed();
-                          }});
+    dialog(message_, common::MESSAGE,
+           common::MessageOptions{.title = title, .msg = text, .cb = [confirmed](bool) {
+                                      if (confirmed) confirmed();
+                                  }});
 }
 
 void GameManager::showQes(const std::string& title, const std::string& text,
                           std::function<void(bool)> answered) {
-    dialog(question_, "Alert",
-           MessageOptions{.title = title, .msg = text, .cb = std::move(answered)});
+    dialog(question_, common::ALERT,
+           common::MessageOptions{.title = title, .msg = text, .cb = std::move(answered)});
 }
 
 void GameManager::showWaiting(const std::string& text, const std::string& position) {
-    if (Controller* screen = loadUI("WaitingDialog", WaitingOptions{text, position},
+    if (Controller* screen = loadUI(common::WAITING_DIALOG, {text, position},
                                     {.uilayer = ixo.layers->topUILayer, .zorder = WAITING_Z}))
         waiting_ = screen->weak_from_this();
 }
@@ -210,13 +228,13 @@ void GameManager::showWaiting(const std::string& text, const std::string& positi
 void GameManager::open_connect_alert(bool backToLogin, int code) {
     // An open one keeps its buttons.
     if (const auto open = connectAlert_.lock(); open && open->parent())
-        backToLogin = asScreen(open)->arguments<ConnectAlertOptions>().is_back_login;
-    dialog(connectAlert_, "ConnectAlert", ConnectAlertOptions{backToLogin, code});
+        backToLogin = asScreen(open)->arguments(common::CONNECT_ALERT).is_back_login;
+    dialog(connectAlert_, common::CONNECT_ALERT, common::ConnectAlertOptions{backToLogin, code});
 }
 
 void GameManager::open_request_alert() {
     if (const auto open = requestAlert_.lock(); open && open->parent()) return;
-    dialog(requestAlert_, "RequestAlert", {});
+    dialog(requestAlert_, common::REQUEST_ALERT, {});
 }
 
 void GameManager::showTip(const std::string& text) const {
@@ -248,15 +266,17 @@ void GameManager::showStr(engine::Node* parent, engine::Vec2 position,
 }
 
 Controller* GameManager::showLoadingUI(Controller& loading, int image_index) {
-    const ScreenRow* row = Screens::find("Loading");
+    const ScreenRow* row = Screens::require(common::LOADING);
     if (!row) return nullptr;
-    return ixo.layers->busyLayer->push(*row, {.swallow = true},
-                                       LoadingOptions{loading.weak_from_this(), image_index});
+    return ixo.layers->busyLayer->push(
+        *row, {.swallow = true}, common::LoadingOptions{loading.weak_from_this(), image_index});
 }
 
 Controller* GameManager::showDataLoadingUI() {
-    const ScreenRow* row = Screens::find("DataLoading");
+    const ScreenRow* row = Screens::require(common::DATA_LOADING);
     return row ? ixo.layers->busyLayer->push(*row, {.swallow = true}) : nullptr;
 }
+
+const Service service{&Registry::game};
 
 }  // namespace game

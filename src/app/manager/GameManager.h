@@ -4,42 +4,68 @@
 #include <memory>
 #include <string>
 #include <string_view>
+#include <type_traits>
+#include <utility>
 #include <vector>
 
 #include "app/extension/mvc/Controller.h"
 
 namespace game {
 
-/// Opens every screen and scene of the game by name (`ixo.game`), and the common dialogs:
+/// Opens every screen and scene of the game (`ixo.game`), and the common dialogs:
 ///
-///     ixo.game->openUI("PetFoster", pet::FosterOptions{.rid = cat.id, .tab = 2});
+///     ixo.game->openUI(pet::PET_FOSTER, {.rid = cat.id, .tab = 2});
 ///
 /// What it answers is null when nothing opened, and good for the present call only; to find the
 /// screen again later, keep `weak_from_this()` of it.
 class GameManager {
 public:
     /// Opens a screen as it is.
+    template <class Options>
+    Controller* loadUI(Screen<Options> screen, std::type_identity_t<Options> arguments = {},
+                       ScreenOptions options = {}, const std::string& suffix = {}) {
+        return loadUI(screen.name, std::move(arguments), std::move(options), suffix);
+    }
+    /// The same as a pop-up over a dimmed background; screens that fill the screen come plainly.
+    template <class Options>
+    Controller* openUI(Screen<Options> screen, std::type_identity_t<Options> arguments = {},
+                       ScreenOptions options = {}, const std::string& suffix = {}) {
+        return openUI(screen.name, std::move(arguments), std::move(options), suffix);
+    }
+    /// Replaces the scene; only screens of kind SCENE can begin one.
+    template <class Options>
+    void openScene(Screen<Options> screen, std::type_identity_t<Options> arguments = {},
+                   ScreenOptions options = {}) {
+        openScene(screen.name, std::move(arguments), std::move(options));
+    }
+
+    // The same by a name that a script or a table gives. An unknown one is a logged error.
     Controller* loadUI(std::string_view name, ScreenArguments arguments = {},
                        ScreenOptions options = {}, const std::string& suffix = {});
-    /// The same as a pop-up over a dimmed background; screens that fill the screen come plainly.
     Controller* openUI(std::string_view name, ScreenArguments arguments = {},
                        ScreenOptions options = {}, const std::string& suffix = {});
+    void openScene(std::string_view name, ScreenArguments arguments = {},
+                   ScreenOptions options = {});
+
     /// By what the screen is for; some ids stand for one page of a screen.
     Controller* openUIWithId(int64_t functionId, ScreenArguments arguments = {},
                              ScreenOptions options = {}, const std::string& suffix = {});
-    /// Replaces the scene; only screens of kind SCENE can begin one.
-    void openScene(std::string_view name, ScreenArguments arguments = {},
-                   ScreenOptions options = {});
-    void closeUI(std::string_view name, bool remove = true, Controller* layer = nullptr,
+    void closeUI(ScreenName name, bool remove = true, Controller* layer = nullptr,
                  const std::string& suffix = {});
 
     /// On any layer.
-    bool checkUIExist(std::string_view name) const;
+    bool checkUIExist(ScreenName name) const;
+    bool inScene(ScreenName name) const { return currentSceneName() == name; }
     const std::string& currentSceneName() const;
     /// The back key: closes the newest screen that it may close. False when there is none.
     bool popTop();
     /// Forgets closed screens that were kept, and with `assets` the pictures that nobody shows.
     void cleanup(bool assets);
+
+    /// A word that a tutorial leaves for the next screen: which page to show, what to choose. The
+    /// screen takes it.
+    void setGuideTag(std::string tag) { guideTag_ = std::move(tag); }
+    std::string takeGuideTag() { return std::exchange(guideTag_, {}); }
 
     // ---- dialogs, one of each kind at a time ---------------------------------------------------
 
@@ -78,11 +104,12 @@ private:
     bool locked(const ScreenRow& row) const;
     Controller* push(const ScreenRow& row, ScreenArguments arguments, ScreenOptions options,
                      const std::string& suffix);
-    void dialog(Dialog& kept, std::string_view name, ScreenArguments arguments);
+    void dialog(Dialog& kept, ScreenName name, ScreenArguments arguments);
     void hide(Dialog& kept);
     bool popTopFor(Controller& layer);
 
     Dialog message_, question_, waiting_, connectAlert_, requestAlert_;
+    std::string guideTag_;
 };
 
 }  // namespace game

@@ -1,6 +1,6 @@
 #include "app/manager/IxoAudio.h"
 
-#include "app/Registry.h"
+#include "app/Service.h"
 #include "app/components/ClickHandler.h"
 #include "app/config/Camp.h"
 #include "app/config/Character.h"
@@ -8,9 +8,9 @@
 #include "app/config/Skill.h"
 #include "app/config/Stage.h"
 #include "app/config/Tables.h"
+#include "app/model/GameSettings.h"
 #include "app/model/RoleData.h"
 #include "app/model/UserInfoCache.h"
-#include "app/utils/GameSettings.h"
 #include "engine/base/Log.h"
 #include "engine/base/Random.h"
 #include "engine/files/Files.h"
@@ -225,5 +225,7 @@ void IxoAudio::unpreload() {
     toPreload_.clear();
     battleTalk_.clear();
 }
+
+const Service service{&Registry::audio};
 
 }  // namespace game

@@ -2,6 +2,7 @@
 
 #include <stdexcept>
 
+#include "app/Service.h"
 #include "engine/base/Log.h"
 #include "engine/draw/ColorLayer.h"
 #include "engine/scene/Director.h"
@@ -90,5 +91,7 @@ void LayerManager::clearAll() {
     ui_.cover->setTouch(false);
     coverTopLayer();
 }
+
+const Service service{&Registry::layers};
 
 }  // namespace game

@@ -1,5 +1,7 @@
 #include "app/manager/PoolManager.h"
 
+#include "app/Service.h"
+
 namespace game {
 
 void PoolManager::register_pool(const std::string& name, std::function<engine::NodePtr()> instance,
@@ -32,5 +34,7 @@ int PoolManager::nums_pool(const std::string& name) const {
     const auto pool = pools_.find(name);
     return pool == pools_.end() ? 0 : int(pool->second.free.size());
 }
+
+const Service service{&Registry::pools};
 
 }  // namespace game

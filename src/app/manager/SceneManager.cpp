@@ -6,12 +6,14 @@
 #include "app/model/LeaderData.h"
 #include "app/model/RoleData.h"
 #include "app/model/UserInfoCache.h"
+#include "app/module/common/Options.h"
+#include "app/module/main/Options.h"
 #include "app/services/MainService.h"
 
 namespace game {
 
 void preloadMain() {
-    SceneLoadingOptions options{.request_camp = true, .sounds = true};
+    common::SceneLoadingOptions options{.request_camp = true, .sounds = true};
     if (ixo.ms) options.images = ixo.ms->mapAssets(ixo.user->role.campsite);
     const auto addFigure = [&](int64_t character) {
         const std::string name = std::to_string(character);
@@ -21,10 +23,10 @@ void preloadMain() {
     addFigure(leader.id);
     for (const int64_t pet : leader.followpets) addFigure(pet);
 
-    MainOptions town;
-    if (Controller* loading = ixo.game->loadUI("SceneLoading", std::move(options)))
-        town.loading = loading->weak_from_this();
-    ixo.game->openScene("Main", std::move(town), {.keepUI = {"SceneLoading"}});
+    town::MainOptions main;
+    if (Controller* loading = ixo.game->loadUI(common::SCENE_LOADING, std::move(options)))
+        main.loading = loading->weak_from_this();
+    ixo.game->openScene(town::MAIN, std::move(main), {.keepUI = {common::SCENE_LOADING}});
 }
 
 }  // namespace game

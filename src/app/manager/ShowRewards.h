@@ -6,12 +6,6 @@
 
 namespace game {
 
-/// Of "ShowReward", which shows gains one by one.
-struct ShowRewardOptions {
-    ResourceSummary reward;
-    std::function<void()> callback;  ///< the player has seen them
-};
-
 /// Shows what a reply has given, if there is anything to show:
 ///
 ///     showRewards(syncGeneral(resp.rsync()));

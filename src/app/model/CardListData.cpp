@@ -5,7 +5,7 @@
 #include "app/config/Tables.h"
 #include "app/events/BagEvents.h"
 #include "app/events/EventManager.h"
-#include "app/services/ModuleUtils.h"
+#include "app/events/PlayerEvents.h"
 
 namespace game {
 
@@ -21,7 +21,7 @@ void CardListData::syncCard(const CardRecord& card, bool quiet) {
     CardRecord* known = list.edit(card.guid);
     if (!known) return;
     const CardRecord old = std::exchange(*known, card);
-    if (ixo.module) ixo.module->setUpdatePointFlag(true);
+    ixo.evt->post(RED_POINTS_STALE);
     if (!quiet) ixo.evt->post(GROW_EQUIP_CARD_SYNCED, {old, card});
 }
 

@@ -6,8 +6,8 @@
 #include "app/events/EventManager.h"
 #include "app/events/PlayerEvents.h"
 #include "app/model/CharacterRecord.h"
+#include "app/model/GameSettings.h"
 #include "app/model/TimeData.h"
-#include "app/utils/GameSettings.h"
 #include "engine/base/Json.h"
 
 namespace game {

@@ -3,7 +3,7 @@
 #include <algorithm>
 
 #include "app/Registry.h"
-#include "app/manager/EventTriggerManager.h"
+#include "app/model/EventTriggerManager.h"
 
 namespace game {
 

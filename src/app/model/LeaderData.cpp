@@ -6,7 +6,6 @@
 #include "app/events/PlayerEvents.h"
 #include "app/model/PetListData.h"
 #include "app/model/UserInfoCache.h"
-#include "app/services/ModuleUtils.h"
 
 namespace game {
 
@@ -19,7 +18,7 @@ void LeaderData::sync(HeroRecord hero) {
     static_cast<HeroRecord&>(*this) = std::move(hero);
     syncDestiny();
     ixo.evt->post(UPDATE_LEADER);
-    if (ixo.module) ixo.module->updateData();
+    ixo.evt->post(UNLOCKS_STALE);
 }
 
 void LeaderData::levelUp(int newLevel, int64_t newExp, std::optional<LevelUp> shown) {

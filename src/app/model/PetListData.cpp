@@ -9,11 +9,11 @@
 #include "app/config/ItemIds.h"
 #include "app/events/BagEvents.h"
 #include "app/events/EventManager.h"
+#include "app/events/PlayerEvents.h"
 #include "app/model/FormationData.h"
 #include "app/model/ItemListData.h"
 #include "app/model/LeaderData.h"
 #include "app/model/UserInfoCache.h"
-#include "app/services/ModuleUtils.h"
 
 namespace game {
 
@@ -66,7 +66,7 @@ void PetListData::addPet(CharacterRecord pet) {
     }
     pet.syncDestiny();
     list.add(std::move(pet));
-    if (ixo.module) ixo.module->updateData();
+    ixo.evt->post(UNLOCKS_STALE);
 }
 
 CharacterRecord* PetListData::syncPet(CharacterRecord pet) {
@@ -74,7 +74,7 @@ CharacterRecord* PetListData::syncPet(CharacterRecord pet) {
     if (!known) return nullptr;
     *known = std::move(pet);
     known->syncDestiny();
-    if (ixo.module) ixo.module->updateData();
+    ixo.evt->post(UNLOCKS_STALE);
     return known;
 }
 

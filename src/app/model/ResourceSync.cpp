@@ -13,7 +13,6 @@
 #include "app/model/parse/Goods.h"
 #include "app/model/parse/Heroes.h"
 #include "app/model/parse/Take.h"
-#include "app/services/ModuleUtils.h"
 #include "proto/sync.pb.h"
 
 namespace game {
@@ -171,7 +170,7 @@ ResourceSummary syncGeneral(const pb::ResourceSync& message, const SyncOptions& 
     for (const auto& entry : message.cost_list()) sync.cost(entry);
     for (const auto& entry : message.get_list()) sync.gain(entry);
     sortItems(sync.summary.lists);
-    if (ixo.module) ixo.module->setUpdatePointFlag(true);
+    ixo.evt->post(RED_POINTS_STALE);
     return std::move(sync.summary);
 }
 

@@ -5,9 +5,10 @@
 #include "app/config/Const.h"
 #include "app/config/ItemIds.h"
 #include "app/config/Tables.h"
+#include "app/events/EventManager.h"
+#include "app/events/PlayerEvents.h"
 #include "app/model/ActivityListData.h"
 #include "app/model/UserInfoCache.h"
-#include "app/services/PointUtils.h"
 #include "proto/activity.pb.h"
 
 namespace game {
@@ -81,7 +82,7 @@ std::optional<int> percentOf(const pb::ActivityConf::Discount& discounts, int ty
 
 void SummonData::sync(const SummonRecord& record) {
     data = record;
-    if (ixo.point) ixo.point->updateSummonEggAndBox();
+    ixo.evt->post(FREE_DRAWS_CHANGED);
 }
 
 SummonData::Price SummonData::getPrice(SummonKind kind) { return drawOf(kind).price; }

@@ -4,6 +4,7 @@
 #include <stdexcept>
 #include <string>
 
+#include "app/Service.h"
 #include "engine/base/Clock.h"
 
 namespace game {
@@ -23,5 +24,7 @@ LocalTime TimeData::parse(std::string_view text) {
     if (fields < 3) throw std::invalid_argument(" invalid param [" + copy + "]");
     return at(time);
 }
+
+const Service service{&Registry::time};
 
 }  // namespace game

@@ -2,8 +2,7 @@
 
 #include <cstdio>
 
-#include "app/Registry.h"
-#include "app/manager/EventTriggerManager.h"
+#include "app/Service.h"
 #include "app/model/AchievementListData.h"
 #include "app/model/ActivityListData.h"
 #include "app/model/CardListData.h"
@@ -11,6 +10,7 @@
 #include "app/model/EdenListData.h"
 #include "app/model/EquipListData.h"
 #include "app/model/EventListData.h"
+#include "app/model/EventTriggerManager.h"
 #include "app/model/FormationData.h"
 #include "app/model/GroupBattleData.h"
 #include "app/model/GuideListData.h"
@@ -111,5 +111,7 @@ std::string UserInfoCache::orderString() const {
                   now.day, now.hour, now.minute, now.second, int(engine::random(10, 99)));
     return (user.username.empty() ? "ixo" : user.username) + time;
 }
+
+const Service service{&Registry::user};
 
 }  // namespace game

@@ -4,7 +4,7 @@
 #include <functional>
 
 #include "app/BuildConfig.h"
-#include "app/Registry.h"
+#include "app/Service.h"
 #include "app/config/ServerList.h"
 #include "app/config/Tables.h"
 #include "app/config/UpdateServers.h"
@@ -67,9 +67,11 @@ ServerEntry entry(const engine::Json& json) {
 
 const StatusLook& lookOfStatus(std::string_view status) {
     static constexpr StatusLook LOOKS[] = {
-        {"offline", "離綫", {0xC2, 0xC2, 0xC2}},  {"online", "流暢", {0x00, 0xC7, 0x00}},
-        {"maintain", "維護", {0xE5, 0xD9, 0x29}}, {"new", "新服", {0x00, 0xC7, 0x00}},
-        {"hot", "火爆", {0xCB, 0x36, 0x1D}},
+        {"offline", "login.server_offline", {0xC2, 0xC2, 0xC2}},
+        {"online", "login.server_online", {0x00, 0xC7, 0x00}},
+        {"maintain", "login.server_maintain", {0xE5, 0xD9, 0x29}},
+        {"new", "login.server_new", {0x00, 0xC7, 0x00}},
+        {"hot", "login.server_hot", {0xCB, 0x36, 0x1D}},
     };
     const auto found = std::ranges::find(LOOKS, status, &StatusLook::status);
     return found == std::end(LOOKS) ? LOOKS[0] : *found;
@@ -176,5 +178,7 @@ std::vector<ServerEntry> CenterServer::getRecommandServers(size_t most) const {
     std::erase_if(servers, [](const ServerEntry& server) { return server.rcmd <= 0; });
     return servers;
 }
+
+const Service service{&Registry::centerServer};
 
 }  // namespace game

@@ -27,14 +27,15 @@ struct ServerEntry {
 /// How lists show the status of a server.
 struct StatusLook {
     std::string_view status;
-    const char* label;
+    const char* label;  ///< the key of its text
     engine::Color color;
 };
 /// One that isn't known looks offline.
 const StatusLook& lookOfStatus(std::string_view status);
 
-/// What the centre server of this edition told: where everything is, which client is the newest,
-/// and what is switched on. Asked first by the update screen, later by the login.
+/// What the centre server of this edition told (`ixo.centerServer`): where everything is, which
+/// client is the newest, and what is switched on. Asked first by the update screen, later by the
+/// login.
 class CenterServer {
 public:
     /// Takes the edition's number and address from the tables; to be called when the build is set.
@@ -85,8 +86,6 @@ private:
     std::vector<ServerEntry> sorted(int ServerEntry::*weight, size_t most) const;
     bool read(const std::string& reply, const Query& query);
 };
-
-inline CenterServer centerServer;
 
 /// "windows", "mac", "android", "ios", or "unknow" for any other system.
 std::string systemName();

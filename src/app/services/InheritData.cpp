@@ -2,7 +2,7 @@
 
 #include <algorithm>
 
-#include "app/Registry.h"
+#include "app/Service.h"
 #include "app/config/Attribute.h"
 #include "app/config/Character.h"
 #include "app/config/Const.h"
@@ -181,5 +181,7 @@ int InheritData::leftInheritTimes(int64_t id, Enchant how) const {
     const Heirloom& heirloom = allInherit.at(id);
     return how == Enchant::SINGLE ? limit.one - heirloom.count_1 : limit.ten - heirloom.count_10;
 }
+
+const Service service{&Registry::inherit};
 
 }  // namespace game

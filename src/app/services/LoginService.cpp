@@ -4,6 +4,7 @@
 #include <memory>
 #include <string>
 
+#include "app/Service.h"
 #include "app/extension/utils/AssetCache.h"
 #include "engine/ui/Layouts.h"
 
@@ -25,5 +26,7 @@ void LoginService::cacheLoginAssets(std::function<void()> done) {
     const auto films = engine::layouts::assets("View/LoginUI/LoginBackgroundUI.csb").flipBooks;
     cacheNext({films.begin(), films.end()}, std::move(done));
 }
+
+const Service service{&Registry::loginService};
 
 }  // namespace game

@@ -16,9 +16,9 @@ public:
     };
     virtual Lock checkOpen(int64_t functionId) const = 0;
 
-    /// The leader or a pet has changed: something may have opened.
+    /// Looks for newly unlocked functions; runs on UNLOCKS_STALE.
     virtual void updateData() = 0;
-    /// Something has changed that red points may tell of; they are worked out at the next chance.
+    /// Red points are worked out anew at the next chance; set on RED_POINTS_STALE.
     virtual void setUpdatePointFlag(bool due) = 0;
 };
 

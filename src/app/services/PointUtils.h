@@ -2,12 +2,12 @@
 
 namespace game {
 
-/// The red points of the main menu (`ixo.point`), as far as the player's records need them.
+/// The red points of the main menu (`ixo.point`).
 class PointUtils {
 public:
     virtual ~PointUtils() = default;
 
-    /// Free draws have come or gone.
+    /// Runs on FREE_DRAWS_CHANGED.
     virtual void updateSummonEggAndBox() = 0;
     /// Rewards of the arena wait, or were taken.
     virtual void updatePvpFlag() = 0;

@@ -7,6 +7,7 @@
 #include "app/config/TableFiles.h"
 #include "app/config/Tables.h"
 #include "app/manager/GameManager.h"
+#include "app/module/login/Options.h"
 #include "app/services/CenterServer.h"
 #include "app/update/UpdateScene.h"
 #include "engine/scene/Director.h"
@@ -20,7 +21,9 @@ MyApp::MyApp() {
     ixo.data = tables_.get();
     language_ = std::make_unique<Language>(*tables_);
     ixo.lan = language_.get();
-    centerServer.init();
+    centerServer_ = std::make_unique<CenterServer>();
+    ixo.centerServer = centerServer_.get();
+    centerServer_->init();
 }
 
 MyApp::~MyApp() {
@@ -36,10 +39,12 @@ void MyApp::run() {
     // Updates may have brought newer tables and layouts.
     engine::layouts::forget();
     engine::director().replaceScene(std::make_shared<engine::Node>());
-    services_ = std::make_unique<Services>();
+    ixo.lan = nullptr;
+    ixo.data = nullptr;
     language_.reset();
     tables_.reset();
-    ixo.game->openScene("Login", {}, {.preload = false});
+    services_ = std::make_unique<Services>();
+    ixo.game->openScene(login::LOGIN, {}, {.preload = false});
 }
 
 }  // namespace game

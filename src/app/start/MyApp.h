@@ -19,6 +19,8 @@ public:
     void run();
 
 private:
+    /// What the update screen learns of the centre server, the game goes on with.
+    std::unique_ptr<class CenterServer> centerServer_;
     // For the update screen, until the game's own are there.
     std::unique_ptr<class Tables> tables_;
     std::unique_ptr<class Language> language_;

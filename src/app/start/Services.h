@@ -1,11 +1,12 @@
 #pragma once
 
 #include <memory>
+#include <vector>
 
 namespace game {
 
-/// Everything that `ixo` points to: made in a fixed order when the game starts, each able to use
-/// those before it, and gone when this is.
+/// Everything that `ixo` points to: makes each announced Service in the order of the registry, and
+/// ends them when it is destroyed.
 class Services {
 public:
     Services();
@@ -14,8 +15,13 @@ public:
     Services& operator=(const Services&) = delete;
 
 private:
-    struct All;
-    std::unique_ptr<All> all_;
+    /// Ends them newest first, also when a later one has failed to start.
+    struct Running : std::vector<std::shared_ptr<void>> {
+        ~Running() {
+            while (!empty()) pop_back();
+        }
+    };
+    Running running_;
 };
 
 }  // namespace game

@@ -60,9 +60,9 @@ void UpdateScene::show() {
     view_->onFreed([self = shared_from_this()] {});
     engine::director().replaceScene(view_, "Update");
 
-    centerServer.LOCAL_VERSION_CODE = chooseVersion(Version());
-    showVersion("localVersion", LOCAL_VERSION, centerServer.LOCAL_VERSION_CODE);
-    if (!centerServer.CENTER_SERVER_FLAG) return start();
+    ixo.centerServer->LOCAL_VERSION_CODE = chooseVersion(Version());
+    showVersion("localVersion", LOCAL_VERSION, ixo.centerServer->LOCAL_VERSION_CODE);
+    if (!ixo.centerServer->CENTER_SERVER_FLAG) return start();
     engine::files::makeFolder(updateFolder());
     engine::files::addRoot(updateFolder(), true);
     ask();
@@ -91,20 +91,21 @@ void UpdateScene::alert(const std::string& text, int64_t button, std::function<v
 
 void UpdateScene::ask() {
     say(ixo.string(ASKING));
-    centerServer.ask({}, weakly(this, [this](bool answered) {
-                         // A newer client that nobody can fetch is no answer either.
-                         const auto& client = centerServer.client;
-                         if (answered && (!client || client->major || !centerServer.CDN.empty()))
-                             return decide();
-                         say(ixo.string(NO_CENTRE));
-                         view_->once(RETRY_AFTER, [this] { ask(); });
-                     }));
+    ixo.centerServer->ask(
+        {}, weakly(this, [this](bool answered) {
+            // A newer client that nobody can fetch is no answer either.
+            const auto& client = ixo.centerServer->client;
+            if (answered && (!client || client->major || !ixo.centerServer->CDN.empty()))
+                return decide();
+            say(ixo.string(NO_CENTRE));
+            view_->once(RETRY_AFTER, [this] { ask(); });
+        }));
 }
 
 void UpdateScene::decide() {
-    const auto& client = centerServer.client;
+    const auto& client = ixo.centerServer->client;
     showVersion("serverVersion", SERVER_VERSION,
-                client ? client->version : centerServer.LOCAL_VERSION_CODE);
+                client ? client->version : ixo.centerServer->LOCAL_VERSION_CODE);
     if (!client) return start();
     say(ixo.string(CHECKING));
     if (client->major)
@@ -120,11 +121,11 @@ void UpdateScene::offerPackage() {
     view_->get("bar").setVisible(false);
     dropUpdates();
     alert(ixo.string(NEW_PACKAGE), SHOW_PAGE,
-          [] { engine::platform::openPage(centerServer.client->page); });
+          [] { engine::platform::openPage(ixo.centerServer->client->page); });
 }
 
 std::string UpdateScene::archive() const {
-    return centerServer.LOCAL_VERSION_CODE + "_" + centerServer.client->version + ".zip";
+    return ixo.centerServer->LOCAL_VERSION_CODE + "_" + ixo.centerServer->client->version + ".zip";
 }
 
 // ---- the download ------------------------------------------------------------------------------
@@ -132,7 +133,7 @@ std::string UpdateScene::archive() const {
 void UpdateScene::askForMobileData() {
     say("");
     engine::update::size(
-        centerServer.CDN + systemName() + "/" + archive(),
+        ixo.centerServer->CDN + systemName() + "/" + archive(),
         weakly(this, [this](std::optional<int64_t> megabytes) {
             // The size is known in whole megabytes; a digit behind the point looks
             // more exact.
@@ -143,7 +144,7 @@ void UpdateScene::askForMobileData() {
 }
 
 void UpdateScene::download() {
-    engine::update::download(centerServer.CDN + systemName() + "/" + archive(), updateFolder(),
+    engine::update::download(ixo.centerServer->CDN + systemName() + "/" + archive(), updateFolder(),
                              weakly(this, [this](Status status, int64_t done, int64_t total) {
                                  report(status, done, total);
                              }));
@@ -179,9 +180,9 @@ void UpdateScene::report(Status status, int64_t done, int64_t total) {
 
 void UpdateScene::finished() {
     engine::files::remove(updateFolder() + archive());
-    saveVersion({centerServer.client->version, centerServer.client->major});
-    centerServer.LOCAL_VERSION_CODE = centerServer.client->version;
-    showVersion("localVersion", LOCAL_VERSION, centerServer.LOCAL_VERSION_CODE);
+    saveVersion({ixo.centerServer->client->version, ixo.centerServer->client->major});
+    ixo.centerServer->LOCAL_VERSION_CODE = ixo.centerServer->client->version;
+    showVersion("localVersion", LOCAL_VERSION, ixo.centerServer->LOCAL_VERSION_CODE);
     say(ixo.string(FINISHED));
     view_->once(START_AFTER, [this] { start(); });
 }

@@ -1,5 +1,6 @@
 #include "app/utils/Shaker.h"
 
+#include "app/Service.h"
 #include "engine/base/Random.h"
 
 namespace game {
@@ -45,5 +46,7 @@ void Shaker::jitter(Node& node, double time, Vec2 offset) {
     // Moves "by" add up, so that quick blows don't push a figure off its place.
     node.run(act::sequence(act::moveBy(time / 2, offset), act::moveBy(time / 2, offset * -1)));
 }
+
+const Service service{&Registry::shaker};
 
 }  // namespace game

@@ -164,6 +164,16 @@ Node* Node::find(std::string_view name) const {
     return nullptr;
 }
 
+void Node::throwMissing(std::string_view name) const {
+    std::string path;
+    for (const Node* node = this; node; node = node->parent_)
+        if (!node->name().empty()) path.insert(0, path.empty() ? node->name() : node->name() + ".");
+    const Node* other = find(name);
+    throw std::runtime_error(
+        "node \"" + std::string(name) + "\" in " + (path.empty() ? "a nameless tree" : path) +
+        (other ? std::string(" is of another kind: ") + other->kind() : " is missing"));
+}
+
 Node* Node::findTag(int tag) const {
     for (const NodePtr& child : children()) {
         if (child->own_.tag == tag) return child.get();

@@ -61,6 +61,13 @@ public:
     NodePtr clone() const;
 
     /// A descendant by name, each child before its own; or by path "a.b.c" over direct children.
+    /// Throws, with this node's path, when there is none or it is of another kind.
+    template <class T = Node>
+    T& get(std::string_view name) const {
+        if (T* node = find<T>(name)) return *node;
+        throwMissing(name);
+    }
+    /// The same, or null: for nodes that may be absent.
     Node* find(std::string_view name) const;
     Node* findTag(int tag) const;
     template <class T>
@@ -351,6 +358,7 @@ private:
     void put(const NodePtr& child);
     void cleanUp();
     Node* findChild(std::string_view name) const;
+    [[noreturn]] void throwMissing(std::string_view name) const;
 
     mutable bool sorted_ = true, transformKnown_ = false;
     bool inScene_ = false, paused_ = false, animated_ = false, hasTimers_ = false,

@@ -1,7 +1,6 @@
 #include "engine/ui/Layouts.h"
 
 #include <algorithm>
-#include <unordered_map>
 
 #include "engine/base/Json.h"
 #include "engine/base/Log.h"
@@ -13,10 +12,7 @@ namespace engine {
 
 namespace {
 
-std::unordered_map<std::string, std::string>& strings() {
-    static auto* const all = new std::unordered_map<std::string, std::string>;
-    return *all;
-}
+layouts::Strings strings = nullptr;
 
 void addOnce(std::vector<std::string>& list, const std::string& name) {
     if (std::ranges::find(list, name) == list.end()) list.push_back(name);
@@ -60,9 +56,8 @@ private:
 
 std::string layoutText(const std::string& text) {
     if (!text.starts_with('@')) return text;
-    const auto entry = strings().find(text.substr(1));
-    if (entry != strings().end()) return entry->second;
-    logOnce("layouts", "no text for " + text);
+    if (const std::string* found = strings ? strings(text.substr(1)) : nullptr) return *found;
+    logError("layouts", "no text for " + text);
     return text;
 }
 
@@ -92,17 +87,7 @@ Assets assets(std::string_view file) {
     return search.found;
 }
 
-bool useStrings(std::string_view file) {
-    const auto json = readJson(file);
-    if (!json) return false;
-    if (!json->is_object()) {
-        logError("layouts", std::string(file) + ": a map of texts is expected");
-        return false;
-    }
-    for (const auto& [key, text] : json->items())
-        if (text.is_string()) strings()[key] = text.get<std::string>();
-    return true;
-}
+void useStrings(Strings lookUp) { strings = lookUp; }
 
 Action timeline(std::string_view file, std::string_view name,
                 std::function<void(const std::string&)> onEvent) {

@@ -2,7 +2,7 @@
 #include "app/config/Tables.h"
 #include "app/frame/Frame.h"
 #include "app/manager/IxoAudio.h"
-#include "app/utils/SettingsFile.h"
+#include "app/services/SettingsFile.h"
 #include "engine/TempFolder.h"
 #include "engine/files/Files.h"
 

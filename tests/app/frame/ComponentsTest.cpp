@@ -1,3 +1,4 @@
+#include "app/Registry.h"
 #include "app/components/GuideStatus.h"
 #include "app/components/TabRow.h"
 #include "app/components/TipMessageController.h"
@@ -142,24 +143,24 @@ TEST_F(Components, AScreensRequestLetsTheOneBeforeGo) {
     const auto ask = [this](const std::string& code) {
         pb::CDKeyReq req;
         req.set_cdkey(code);
-        viewRequests.request("cdkey.exchange", req,
-                             [this, code](const pb::CDKeyResp&) { log.push_back(code); });
+        ixo.requests->request("cdkey.exchange", req,
+                              [this, code](const pb::CDKeyResp&) { log.push_back(code); });
     };
     ask("first");
     ask("dropped");
     ask("second");
-    EXPECT_EQ(viewRequests.getCurRequest(), "cdkey.exchange");
+    EXPECT_EQ(ixo.requests->getCurRequest(), "cdkey.exchange");
     wait();
     wait();
     EXPECT_THAT(log, ElementsAre("first", "second"));
-    EXPECT_EQ(viewRequests.getCurRequest(), "");
+    EXPECT_EQ(ixo.requests->getCurRequest(), "");
 
     TipMessageController tips;
     ixo.tips = &tips;
     ask("used");
     wait();
     EXPECT_NE(layers->msgLayer->find("tipText"), nullptr);
-    EXPECT_EQ(viewRequests.getCurRequest(), "");
+    EXPECT_EQ(ixo.requests->getCurRequest(), "");
 }
 
 TEST_F(Components, ErrorsAreToldToTheServerOnceAndOneByOne) {

@@ -13,17 +13,19 @@ struct PageOptions {
     int page = 1;
 };
 
+constexpr Screen<PageOptions> ONE{"One"};
+
 class Page : public Controller {
-    void note(const std::string& what) { log.push_back(row().name + (" " + what)); }
+    void note(const std::string& what) { log.push_back(std::string(row().name) + " " + what); }
     void viewDidLoad() override { note("loaded"); }
-    void init() override { note("init " + std::to_string(arguments<PageOptions>().page)); }
+    void init() override { note("init " + std::to_string(arguments(ONE).page)); }
     void didTransitedIn() override { note("in"); }
     void onEnter() override { note("enter"); }
     void onExit() override { note("exit"); }
 };
 
 const Screens screens{
-    {.name = "One", .path = "test.One", .make = screen<Page>},
+    {.name = ONE, .path = "test.One", .make = screen<Page>},
     {.name = "Two", .path = "test.Two", .make = screen<Page>},
     {.name = "Full", .path = "test.Full", .fullScreen = true, .make = screen<Page>},
     {.name = "Staying", .path = "test.Staying", .kind = ScreenKind::STAYING, .make = screen<Page>},
@@ -41,7 +43,7 @@ protected:
 
 TEST_F(ControllerTest, AScreenComesWithItsOptionsAndGoesForGood) {
     std::string closed;
-    game.openUI("One", PageOptions{3}, {.closeCallBack = [&] { closed += "told "; }});
+    game.openUI(ONE, {3}, {.closeCallBack = [&] { closed += "told "; }});
     EXPECT_THAT(taken(), ElementsAre("One loaded", "One init 3", "One enter"));
     frames(14);
     EXPECT_THAT(taken(), IsEmpty());
@@ -62,7 +64,7 @@ TEST_F(ControllerTest, AKeptScreenComesBackAsItWas) {
     first->push(*Screens::find("Two"));
     first->popSelf(false);
     taken();
-    Controller* again = game.loadUI("One", PageOptions{2});
+    Controller* again = game.loadUI(ONE, {2});
     EXPECT_EQ(first, again);
     EXPECT_EQ(again->subForPath("test.Two"), nullptr);
     EXPECT_THAT(taken(), ElementsAre("One init 2", "One in", "One enter"));
@@ -82,7 +84,7 @@ TEST_F(ControllerTest, OpeningAnOpenScreenBringsItToTheFrontWithTheNewOptions) {
     game.loadUI("One", {}, {.closeCallBack = [&] { told += "first"; }});
     game.loadUI("Two");
     taken();
-    game.loadUI("One", PageOptions{5}, {.closeCallBack = [&] { told += "second"; }});
+    game.loadUI(ONE, {5}, {.closeCallBack = [&] { told += "second"; }});
     EXPECT_THAT(open(), ElementsAre("test.Two", "test.One"));
     EXPECT_THAT(taken(), ElementsAre("One exit", "One enter", "One init 5", "One in"));
     layers->uiLayer->subForPath("test.One")->popSelf();

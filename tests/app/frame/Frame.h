@@ -6,11 +6,13 @@
 #include <vector>
 
 #include "app/Registry.h"
+#include "app/components/ViewRequests.h"
 #include "app/config/Resources.h"
 #include "app/events/EventManager.h"
 #include "app/manager/GameManager.h"
 #include "app/manager/LayerManager.h"
 #include "app/model/TimeData.h"
+#include "app/services/CenterServer.h"
 #include "engine/TempFolder.h"
 #include "engine/files/Files.h"
 #include "engine/scene/Director.h"
@@ -25,6 +27,8 @@ protected:
         ixo.evt = &events;
         ixo.time = &time;
         ixo.game = &game;
+        ixo.centerServer = &centerServer;
+        ixo.requests = &requests;
         engine::director().replaceScene(std::make_shared<engine::Node>());
         layers = std::make_unique<game::LayerManager>();
         ixo.layers = layers.get();
@@ -40,6 +44,8 @@ protected:
 
     game::EventManager events;
     game::TimeData time;
+    game::CenterServer centerServer;
+    game::ViewRequests requests;
     game::GameManager game;
     std::unique_ptr<game::LayerManager> layers;
 };

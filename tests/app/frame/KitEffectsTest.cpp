@@ -7,6 +7,8 @@
 #include "app/extension/Ex.h"
 #include "app/extension/ui/CallOut.h"
 #include "app/frame/Frame.h"
+#include "app/module/common/Options.h"
+#include "app/module/summon/Options.h"
 #include "app/utils/Shaker.h"
 #include "engine/anim/FlipBook.h"
 #include "engine/draw/DigitStrip.h"
@@ -17,16 +19,16 @@ using namespace engine;
 namespace {
 
 struct MaskScreen : Controller {
-    void init() override { arguments<WhiteMaskOptions>().cb(); }
+    void init() override { arguments(summon::SUMMON_MASK).cb(); }
 };
 struct CardScreen : Controller {
-    void init() override { shown = arguments<ShowCardOptions>(); }
-    static inline ShowCardOptions shown;
+    void init() override { shown = arguments(summon::SUMMON_SHOW_CARD); }
+    static inline summon::ShowCardOptions shown;
 };
 const Screens screens{
-    {.name = "OrunTip", .path = "test.OrunTip", .make = screen<Controller>},
-    {.name = "SummonMask", .path = "test.SummonMask", .make = screen<MaskScreen>},
-    {.name = "SummonShowCard", .path = "test.SummonShowCard", .make = screen<CardScreen>},
+    {.name = common::ORUN_TIP, .path = "test.OrunTip", .make = screen<Controller>},
+    {.name = summon::SUMMON_MASK, .path = "test.SummonMask", .make = screen<MaskScreen>},
+    {.name = summon::SUMMON_SHOW_CARD, .path = "test.SummonShowCard", .make = screen<CardScreen>},
 };
 
 class KitEffectsTest : public Frame {
@@ -70,7 +72,7 @@ TEST_F(KitEffectsTest, ACallOutIsOpenOnceUntilItIsHidden) {
     CallOut::hide("OrunTip");
     frames(2);
     EXPECT_EQ(CallOut::has("OrunTip"), nullptr);
-    EXPECT_FALSE(game.checkUIExist("OrunTip"));
+    EXPECT_FALSE(game.checkUIExist(common::ORUN_TIP));
     EXPECT_EQ(CallOut::show(*node, "no such screen"), nullptr);
     CallOut::hide("no such screen");
 }
@@ -196,7 +198,7 @@ TEST_F(KitEffectsTest, AWidgetShowsTheBadgesOfTheLastAnswer) {
 TEST_F(KitEffectsTest, AGainedHeroComesOutOfAWhiteFlash) {
     showGainPetEffect(14000002, *node);
     frames(2);
-    EXPECT_TRUE(game.checkUIExist("SummonMask"));
+    EXPECT_TRUE(game.checkUIExist(summon::SUMMON_MASK));
     EXPECT_EQ(CardScreen::shown.id, 14000002);
     EXPECT_FALSE(CardScreen::shown.exchanged);
 }

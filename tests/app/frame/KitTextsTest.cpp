@@ -1,8 +1,8 @@
 #include "app/extension/Ex.h"
 #include "app/extension/ui/RichText.h"
 #include "app/extension/ui/TextScroller.h"
+#include "app/extension/utils/StringUtils.h"
 #include "app/frame/Frame.h"
-#include "app/utils/StringUtils.h"
 #include "engine/debug/Fingers.h"
 
 using namespace game;

@@ -7,12 +7,12 @@
 #include "app/events/LoginEvents.h"
 #include "app/extension/mvc/Screens.h"
 #include "app/frame/Online.h"
-#include "app/manager/CommonOptions.h"
 #include "app/model/DeviltrialsData.h"
 #include "app/model/ItemListData.h"
 #include "app/model/LeaderData.h"
 #include "app/model/PvpData.h"
 #include "app/model/RoleData.h"
+#include "app/module/common/Options.h"
 #include "app/services/InheritData.h"
 #include "proto/eden.pb.h"
 #include "proto/inherit.pb.h"
@@ -78,10 +78,10 @@ const server::Answers answers{
 
 /// A question that waits for its answer.
 struct Question : Controller {
-    void init() override { current = arguments<MessageOptions>(); }
-    inline static MessageOptions current;
+    void init() override { current = arguments(common::MESSAGE); }
+    inline static common::MessageOptions current;
 };
-const Screens screens{{.name = "Alert", .path = "test.Alert", .make = screen<Question>}};
+const Screens screens{{.name = common::ALERT, .path = "test.Alert", .make = screen<Question>}};
 
 }  // namespace
 

@@ -23,6 +23,12 @@
 #include "app/model/RechargeData.h"
 #include "app/model/RoleData.h"
 #include "app/model/TaskListData.h"
+#include "app/module/battle/Options.h"
+#include "app/module/common/Options.h"
+#include "app/module/event/Options.h"
+#include "app/module/groupbattle/Options.h"
+#include "app/module/guild/Options.h"
+#include "app/module/vip/Options.h"
 #include "proto/groupbattle.pb.h"
 #include "proto/guild.pb.h"
 #include "proto/heroes.pb.h"
@@ -38,12 +44,14 @@ using testing::ElementsAre;
 namespace {
 
 const Screens screens{
-    {.name = "Message", .path = "test.Message", .make = screen<Controller>},
-    {.name = "VipUp", .path = "test.VipUp", .make = screen<Controller>},
-    {.name = "BattleLevelUp", .path = "test.BattleLevelUp", .make = screen<Controller>},
-    {.name = "ShowReward", .path = "test.ShowReward", .make = screen<Controller>},
-    {.name = "GuildArtifactReceive", .path = "test.Artifact", .make = screen<Controller>},
-    {.name = "GroupBattleInviteList", .path = "test.InviteList", .make = screen<Controller>},
+    {.name = common::MESSAGE, .path = "test.Message", .make = screen<Controller>},
+    {.name = vip::VIP_UP, .path = "test.VipUp", .make = screen<Controller>},
+    {.name = battle::BATTLE_LEVEL_UP, .path = "test.BattleLevelUp", .make = screen<Controller>},
+    {.name = event::SHOW_REWARD, .path = "test.ShowReward", .make = screen<Controller>},
+    {.name = guild::GUILD_ARTIFACT_RECEIVE, .path = "test.Artifact", .make = screen<Controller>},
+    {.name = groupbattle::GROUP_BATTLE_INVITE_LIST,
+     .path = "test.InviteList",
+     .make = screen<Controller>},
 };
 
 }  // namespace
@@ -76,7 +84,7 @@ TEST_F(Pushes, LevelsWaitForTheResultOfAFight) {
     EXPECT_EQ(user.leader.level, 13);
     EXPECT_EQ(user.leader.exp, 5);
     EXPECT_EQ(user.role.phypower.limit, 73);
-    EXPECT_TRUE(game.checkUIExist("BattleLevelUp"));
+    EXPECT_TRUE(game.checkUIExist(battle::BATTLE_LEVEL_UP));
 
     tell<pb::LeaderLevelUpNotify>("leader.lvlup.notify", "reincarnat_lev: 5 level: 5");
     EXPECT_EQ(user.leader.level, 100) << "levels past a rebirth are counted apart";
@@ -148,10 +156,10 @@ TEST_F(Pushes, ReachTheRecords) {
                                "levels: 1 rsync { orun_max_times: 9 } vip_info { vip_level: 4 }");
     EXPECT_EQ(user.role.vip_level, 4);
     EXPECT_EQ(user.role.orun.max_times, 9);
-    EXPECT_TRUE(game.checkUIExist("VipUp"));
+    EXPECT_TRUE(game.checkUIExist(vip::VIP_UP));
     tell<pb::GroupArtifactAllotNotify>("guild.artifact.allot.notify", "artifactinfo { guid: 3 }");
     EXPECT_TRUE(user.role.group_data.getArtifact(3));
-    EXPECT_TRUE(game.checkUIExist("GuildArtifactReceive"));
+    EXPECT_TRUE(game.checkUIExist(guild::GUILD_ARTIFACT_RECEIVE));
 }
 
 TEST_F(Pushes, AGuildChangesItsMembers) {
@@ -267,13 +275,13 @@ TEST_F(Pushes, AMarriageFromItsProposalToItsEnd) {
 
 TEST_F(Pushes, GainsAreShownUnlessThereAreTooMany) {
     showRewards({});
-    EXPECT_FALSE(game.checkUIExist("ShowReward"));
+    EXPECT_FALSE(game.checkUIExist(event::SHOW_REWARD));
     ResourceSummary summary;
     summary.gets.items.resize(50);
     summary.lists.resize(50);
     showRewards(summary);
-    EXPECT_FALSE(game.checkUIExist("ShowReward"));
+    EXPECT_FALSE(game.checkUIExist(event::SHOW_REWARD));
     summary.gets.items.resize(49);
     showRewards(summary);
-    EXPECT_TRUE(game.checkUIExist("ShowReward"));
+    EXPECT_TRUE(game.checkUIExist(event::SHOW_REWARD));
 }

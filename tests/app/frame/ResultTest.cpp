@@ -14,6 +14,7 @@ struct Ending {
     int stars = 0;
     bool over = false;
 };
+constexpr Screen<Ending> RESULT{"TestResult"};
 
 class Result : public ResultController {
 public:
@@ -34,11 +35,11 @@ public:
 
 private:
     void viewDidLoad() override {
-        initEffect({.over = arguments<Ending>().over});
-        playEffect(arguments<Ending>().stars, {}, [this] { done = true; });
+        initEffect({.over = arguments(RESULT).over});
+        playEffect(arguments(RESULT).stars, {}, [this] { done = true; });
     }
 };
-const Screens screens{{.name = "TestResult", .path = "test.Result", .make = screen<Result>}};
+const Screens screens{{.name = RESULT, .path = "test.Result", .make = screen<Result>}};
 
 class Results : public Frame {
 protected:
@@ -59,7 +60,7 @@ protected:
 }  // namespace
 
 TEST_F(Results, ThievesTakeTheStarsThatWereNotEarned) {
-    auto& screen = static_cast<Result&>(*game.loadUI("TestResult", Ending{.stars = 3}));
+    auto& screen = static_cast<Result&>(*game.loadUI(RESULT, {.stars = 3}));
     EXPECT_TRUE(screen.lock);
     seconds(2.1);
     EXPECT_EQ(screen.starsShown(), 5);
@@ -73,7 +74,7 @@ TEST_F(Results, ThievesTakeTheStarsThatWereNotEarned) {
 }
 
 TEST_F(Results, FiveStarsStay) {
-    auto& screen = static_cast<Result&>(*game.loadUI("TestResult", Ending{.stars = 5}));
+    auto& screen = static_cast<Result&>(*game.loadUI(RESULT, {.stars = 5}));
     seconds(2.2);
     EXPECT_TRUE(screen.done);
     EXPECT_EQ(screen.starsShown(), 5);

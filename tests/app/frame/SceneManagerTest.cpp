@@ -3,6 +3,8 @@
 #include "app/manager/SceneManager.h"
 #include "app/model/LeaderData.h"
 #include "app/model/UserInfoCache.h"
+#include "app/module/common/Options.h"
+#include "app/module/main/Options.h"
 #include "app/services/MainService.h"
 
 using namespace game;
@@ -11,8 +13,8 @@ using testing::ElementsAre;
 namespace {
 
 const Screens screens{
-    {.name = "SceneLoading", .path = "test.SceneLoading"},
-    {.name = "Main", .path = "test.Main", .kind = ScreenKind::SCENE},
+    {.name = common::SCENE_LOADING, .path = "test.SceneLoading"},
+    {.name = town::MAIN, .path = "test.Main", .kind = ScreenKind::SCENE},
 };
 
 class Town : public MainService {
@@ -36,8 +38,8 @@ TEST_F(Frame, TheWayToTownIsCoveredWhileItLoads) {
     EXPECT_EQ(game.currentSceneName(), "Main");
     EXPECT_THAT(layers->uiLayer->order(), ElementsAre("test.SceneLoading"));
     Controller* loading = layers->uiLayer->subForPath("test.SceneLoading");
-    EXPECT_THAT(loading->arguments<SceneLoadingOptions>().images,
+    EXPECT_THAT(loading->arguments(common::SCENE_LOADING).images,
                 ElementsAre("70010001.png", "Spine/11000001/11000001", "Spine/10010046/10010046"));
     Controller* main = layers->sceneLayer->subForPath("test.Main");
-    EXPECT_EQ(main->arguments<MainOptions>().loading.lock().get(), loading);
+    EXPECT_EQ(main->arguments(town::MAIN).loading.lock().get(), loading);
 }

@@ -5,6 +5,7 @@
 #include "app/frame/Frame.h"
 #include "app/model/RoleData.h"
 #include "app/model/UserInfoCache.h"
+#include "app/module/test/Options.h"
 #include "app/utils/MathUtils.h"
 #include "engine/TempFolder.h"
 #include "engine/draw/Label.h"
@@ -28,7 +29,7 @@ class Offer : public PopupBaseView {
 };
 
 const Screens screens{
-    {.name = "TestBag", .path = "test.Bag", .fullScreen = true, .make = screen<Bag>},
+    {.name = test::TEST_BAG, .path = "test.Bag", .fullScreen = true, .make = screen<Bag>},
     {.name = "TestPop",
      .path = "test.Pop",
      .layout = "View/Test/Pop.csb",
@@ -63,7 +64,7 @@ protected:
 
 TEST_F(ScreenBases, TheNavigationBarShowsWhatThePlayerHasAlsoWhileItIsKept) {
     user.role.up({.zcoin = 1500, .diamond = 20});
-    auto& bag = static_cast<Bag&>(*game.loadUI("TestBag"));
+    auto& bag = static_cast<Bag&>(*game.loadUI(test::TEST_BAG));
     const auto [bar, close] = bag.getGuideButton("close");
     EXPECT_EQ(bag.getGuideButton("help").button, nullptr);
     const auto text = [bar = bar](const char* name) {
@@ -82,12 +83,12 @@ TEST_F(ScreenBases, TheNavigationBarShowsWhatThePlayerHasAlsoWhileItIsKept) {
     tap(*close);
     EXPECT_FALSE(bag.inScene());
     user.role.up({.zcoin = 7});
-    EXPECT_EQ(game.loadUI("TestBag"), &bag);
+    EXPECT_EQ(game.loadUI(test::TEST_BAG), &bag);
     EXPECT_EQ(text("goldTxt"), "7");
 }
 
 TEST_F(ScreenBases, WhatFollowsTheTitleStandsBehindIt) {
-    auto& bag = static_cast<Bag&>(*game.loadUI("TestBag"));
+    auto& bag = static_cast<Bag&>(*game.loadUI(test::TEST_BAG));
     View& bar = *bag.getGuideButton("close").view;
     engine::Node &title = bar.get("img_title"), &help = bar.get("help");
     EXPECT_EQ(help.position().x, title.position().x + title.width() + 5);

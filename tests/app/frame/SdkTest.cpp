@@ -60,7 +60,6 @@ protected:
         center.reset();
         nets.end();
         build = {};
-        centerServer = {};
         engine::platform::setName({});
     }
 

@@ -1,8 +1,8 @@
 #include "app/frame/Frame.h"
 #include "app/model/UserData.h"
 #include "app/model/UserInfoCache.h"
-#include "app/utils/LocalState.h"
-#include "app/utils/SettingsFile.h"
+#include "app/services/LocalState.h"
+#include "app/services/SettingsFile.h"
 #include "engine/TempFolder.h"
 #include "engine/files/Files.h"
 

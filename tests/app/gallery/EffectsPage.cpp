@@ -5,6 +5,7 @@
 #include "app/extension/Ex.h"
 #include "app/extension/mvc/Controller.h"
 #include "app/extension/ui/CallOut.h"
+#include "app/module/common/Options.h"
 #include "app/utils/Shaker.h"
 #include "engine/anim/FlipBook.h"
 #include "engine/anim/Skeleton.h"
@@ -85,7 +86,8 @@ struct TipScreen : Controller {
                       .to(view()));
     }
 };
-const Screens TIPS{{.name = "OrunTip", .path = "gallery.OrunTip", .make = screen<TipScreen>}};
+const Screens TIPS{
+    {.name = common::ORUN_TIP, .path = "gallery.OrunTip", .make = screen<TipScreen>}};
 
 void callOut(Node& root) {
     caption(root, "a call-out", 970, 510);

@@ -3,7 +3,7 @@
 #include "app/extension/ui/RichLabelText.h"
 #include "app/extension/ui/RichText.h"
 #include "app/extension/ui/TextScroller.h"
-#include "app/utils/StringUtils.h"
+#include "app/extension/utils/StringUtils.h"
 #include "tests/app/gallery/GameServices.h"
 #include "tests/gallery/Gallery.h"
 

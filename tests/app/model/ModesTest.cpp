@@ -11,7 +11,6 @@
 #include "app/model/MysteryShop.h"
 #include "app/model/PvpData.h"
 #include "app/model/SummonData.h"
-#include "app/services/PointUtils.h"
 #include "proto/activity.pb.h"
 #include "tests/app/model/Player.h"
 
@@ -26,14 +25,7 @@ constexpr int64_t NOW = 1'700'000'000;
 
 class Draws : public Player {
 protected:
-    struct Points : PointUtils {
-        int updates = 0;
-        void updateSummonEggAndBox() override { ++updates; }
-        void updatePvpFlag() override {}
-    };
-    Draws() { ixo.point = &points; }
-
-    Points points;
+    const int& updates = heard(FREE_DRAWS_CHANGED);
     SummonData& summon = user.summon;
 };
 
@@ -41,7 +33,7 @@ TEST_F(Draws, AreFreeNowAndThen) {
     EXPECT_FALSE(summon.checkFree(Summon_Diamond)) << "nothing is known yet";
     summon.sync(
         {.today_orun_free_num = 2, .next_orun_time = {NOW + 100}, .next_card1_time = {NOW}});
-    EXPECT_EQ(points.updates, 1);
+    EXPECT_EQ(updates, 1);
     EXPECT_TRUE(summon.checkFree(Summon_Diamond));
     EXPECT_TRUE(summon.checkFree(Summon_Equip));
     EXPECT_FALSE(summon.checkFree(Summon_Card));

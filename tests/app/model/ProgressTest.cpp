@@ -3,16 +3,16 @@
 #include "app/config/String.h"
 #include "app/config/Task.h"
 #include "app/events/PlayerEvents.h"
-#include "app/manager/EventTriggerManager.h"
 #include "app/model/AchievementListData.h"
 #include "app/model/CharacterRecord.h"
 #include "app/model/EventListData.h"
+#include "app/model/EventTriggerManager.h"
 #include "app/model/FormationData.h"
+#include "app/model/GameSettings.h"
 #include "app/model/GuideListData.h"
 #include "app/model/PlayerRules.h"
 #include "app/model/RoleData.h"
 #include "app/model/TaskListData.h"
-#include "app/utils/GameSettings.h"
 #include "tests/app/model/Player.h"
 
 using namespace game;

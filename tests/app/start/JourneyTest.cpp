@@ -2,6 +2,7 @@
 #include <sstream>
 
 #include "app/Play.h"
+#include "app/Registry.h"
 #include "app/model/LeaderData.h"
 #include "app/model/PetListData.h"
 #include "app/model/RoleData.h"
@@ -20,20 +21,15 @@ constexpr const char* NEWS = "The lighthouse has sent you home.";
 /// The client as it starts on a phone, from its first picture on.
 class Journey : public Play {
 protected:
-    Journey() {
-        services.reset();
-        centerServer = {};
-    }
+    Journey() { services.reset(); }
     ~Journey() override {
         app.reset();
         engine::files::removeRoot(updateFolder());
-        centerServer = {};
     }
 
     /// Until the player can say who he is.
     void start() {
         app.reset();
-        centerServer = {};
         app = std::make_unique<MyApp>();
         app->start();
         ASSERT_TRUE(until([] { return shows("usernameTxt"); }, 3000));
@@ -74,10 +70,10 @@ protected:
 TEST_F(Journey, FromTheFirstStartThroughAnUpdateIntoTheWorldAndBack) {
     offerUpdate();
     start();
-    EXPECT_EQ(centerServer.LOCAL_VERSION_CODE, "1.32.1");
+    EXPECT_EQ(ixo.centerServer->LOCAL_VERSION_CODE, "1.32.1");
     centre.addArchive(systemName() + "/1.32.0_1.32.1.zip", "it is not fetched again");
     start();
-    EXPECT_EQ(centerServer.LOCAL_VERSION_CODE, "1.32.1");
+    EXPECT_EQ(ixo.centerServer->LOCAL_VERSION_CODE, "1.32.1");
 
     tap("usernameTxt");
     engine::fingers::type("Mabel");

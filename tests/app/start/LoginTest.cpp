@@ -1,9 +1,11 @@
 #include "app/Play.h"
-#include "app/manager/CommonOptions.h"
+#include "app/StandIn.h"
 #include "app/model/LeaderData.h"
 #include "app/model/PetListData.h"
 #include "app/model/RoleData.h"
 #include "app/model/TimeData.h"
+#include "app/module/create/Options.h"
+#include "app/module/main/Options.h"
 #include "app/services/MainService.h"
 #include "proto/login.pb.h"
 
@@ -11,12 +13,6 @@ using namespace game;
 using testing::ElementsAre;
 
 namespace {
-
-/// Stand in for screens that a change of role passes.
-const Screens screens{
-    {.name = "MainEmpty", .path = "test.MainEmpty", .kind = ScreenKind::SCENE},
-    {.name = "SelectRole", .path = "test.SelectRole"},
-};
 
 /// A town in which a tutorial leads the player.
 struct Guided : MainService {
@@ -130,10 +126,12 @@ TEST_F(Login, WhoIsSentAwayIsToldOnceAndStartsAnew) {
 }
 
 TEST_F(Login, AChangeOfRoleKeepsTheAccount) {
+    const StandIn empty(town::MAIN_EMPTY, ScreenKind::SCENE);
+    const StandIn roles(create::SELECT_ROLE);
     enter();
     ixo.center->changerole();
     EXPECT_EQ(ixo.game->currentSceneName(), "MainEmpty");
-    EXPECT_TRUE(ixo.game->checkUIExist("SelectRole"));
+    EXPECT_TRUE(ixo.game->checkUIExist(create::SELECT_ROLE));
     EXPECT_EQ(ixo.user->user.account, "ann");
     EXPECT_EQ(ixo.user->role.nickname, "");
     EXPECT_TRUE(nets.socket.isConnected());

@@ -12,8 +12,10 @@
 #include "app/model/PveData.h"
 #include "app/model/ResourceSync.h"
 #include "app/model/RoleData.h"
+#include "app/module/pve/Options.h"
 #include "proto/heroes.pb.h"
 #include "proto/pve.pb.h"
+#include "app/StandIn.h"
 
 using namespace game;
 using testing::ElementsAre;
@@ -34,12 +36,6 @@ protected:
     }
     const UserInfoCache& user = *ixo.user;
 };
-
-std::optional<PveSweepOptions> swept;
-class SweepShown : public Controller {
-    void init() override { swept = arguments<PveSweepOptions>(); }
-};
-const Screens screens{{.name = "PveSweep", .path = "test.PveSweep", .make = screen<SweepShown>}};
 
 }  // namespace
 
@@ -121,13 +117,15 @@ TEST_F(Requests, AMasteredStageIsSweptWithoutAFight) {
                             ->mutable_stage_list(0);
     stage.set_star(5);
     bool over = false;
-    sweep(stage.id(), 3, {.task = SweepAim{.taskId = 4, .taskGuid = 5, .taskTargetIndex = 1}},
+    const StandIn shown(pve::PVE_SWEEP);
+    sweep(stage.id(), 3, {.task = pve::SweepAim{.taskId = 4, .taskGuid = 5, .taskTargetIndex = 1}},
           [&] { over = true; });
     answered();
-    ASSERT_TRUE(over && swept);
-    ASSERT_EQ(swept->data.size(), 3u);
-    const SweepRun& run = swept->data[0];
-    EXPECT_EQ(run.exp, swept->exp);
+    ASSERT_TRUE(over && !shown.openings.empty());
+    const pve::PveSweepOptions& swept = shown.openings[0];
+    ASSERT_EQ(swept.data.size(), 3u);
+    const pve::SweepRun& run = swept.data[0];
+    EXPECT_EQ(run.exp, swept.exp);
     EXPECT_GT(run.coin, 0);
     EXPECT_EQ(user.role.zcoin, 5000 + 3 * run.coin);
     for (const ItemCount& item : run.items) EXPECT_GT(item.id, ITEM_EXP_ID);

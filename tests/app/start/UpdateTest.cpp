@@ -55,14 +55,13 @@ protected:
         useResources();
         ixo.data = &tables;
         ixo.lan = &language;
-        centerServer = {};
+        ixo.centerServer = &centerServer;
         centerServer.CENTER_SERVER_URL = centre.address();
     }
     ~Update() override {
         engine::files::removeRoot(updateFolder());
         engine::platform::setNetwork({});
         engine::platform::setBrowser({});
-        centerServer = {};
         ixo = {};
         director().reset();
         engine::controlRealClock(false);
@@ -96,6 +95,7 @@ protected:
 
     TempFolder own, made;
     Tables tables{gameTables()};
+    CenterServer centerServer;
     Language language{tables};
     server::CentreServer centre;
     bool started = false;

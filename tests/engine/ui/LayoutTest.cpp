@@ -56,8 +56,8 @@ Rect place(const NodePtr& tree, const char* name) {
 
 TEST_F(LayoutTest, BuildsAScreenWithStylesCopiesAndDocks) {
     put("Common/styles.json", R"({"styles": {"row": {"place": "row", "gap": 8, "opacity": 100}}})");
-    put("base.strings", R"({"bag": "Backpack"})");
-    ASSERT_TRUE(layouts::useStrings("base.strings"));
+    static const std::string BAG = "Backpack";
+    layouts::useStrings([](std::string_view key) { return key == "bag" ? &BAG : nullptr; });
     const NodePtr tree = load(R"({
         "use": ["Common/styles"],
         "styles": {"dim": {"opacity": 50, "z": 3}},

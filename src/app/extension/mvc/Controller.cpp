@@ -50,7 +50,7 @@ Controller::~Controller() = default;
 void Controller::open(const ScreenRow& row, ScreenOptions options, ScreenArguments arguments) {
     row_ = &row;
     take(std::move(options), std::move(arguments));
-    setName(row.name);
+    setName(std::string(row.name));
     if (options_.swallow.value_or(false)) {
         setTouch(true);
         setSwallow(engine::Swallow::Yes);
@@ -62,6 +62,7 @@ void Controller::open(const ScreenRow& row, ScreenOptions options, ScreenArgumen
 }
 
 void Controller::take(ScreenOptions options, ScreenArguments arguments) {
+    if (row_->name.options) arguments.declare(*row_->name.options);
     options_ = std::move(options);
     arguments_ = std::move(arguments);
     adjust(options_);
@@ -98,7 +99,7 @@ void Controller::loadView() {
 }
 
 void Controller::reopen(ScreenOptions options, ScreenArguments arguments) {
-    // An open screen keeps what it promised to those who opened it first.
+    // An open screen keeps the close callback of its first opening.
     if (super_) options.closeCallBack = options_.closeCallBack;
     take(std::move(options), std::move(arguments));
     closeLater_ = false;
@@ -233,7 +234,7 @@ void Controller::popByList(const std::set<std::string>& keep) {
     for (const std::string& key : std::vector(order_)) {
         Controller* sub = subForPath(key);
         if (!sub || keep.contains(key)) continue;
-        // One that is on its way out has been told of already.
+        // For one that is closing, the callback has run already.
         if (controllerWillPop && sub->transition_ != Transition::Out) controllerWillPop(*sub);
         removeSub(key, true);
     }
@@ -258,7 +259,7 @@ Controller* Controller::push(const ScreenRow& row, ScreenOptions options, Screen
         return nullptr;
     }
     const std::string key = suffix.empty() ? row.path : std::string(row.path) + "." + suffix;
-    // One that is about to go has had its say: a new one takes its place.
+    // A screen that is closing finishes at once, callbacks included, and a new one is made.
     if (Controller* open = subForPath(key); open && open->transition_ == Transition::Out)
         open->transited();
     if (Controller* open = subForPath(key)) {

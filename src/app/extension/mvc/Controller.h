@@ -24,7 +24,7 @@ namespace game {
 ///             view().click("btn_close", [this] { popSelf(); });
 ///         }
 ///         void init() override {                    // at every opening
-///             show(arguments<ListOptions>().group);
+///             show(arguments(LOGIN_LIST).group);
 ///         }
 ///     };
 ///
@@ -39,9 +39,9 @@ public:
     /// False while a screen still loads its pictures.
     bool hasView() const { return view_ != nullptr; }
     const ScreenOptions& options() const { return options_; }
-    /// What this opening is about, in the screen's own struct.
+    /// What this opening is about, in the options of that screen. Throws when this one has others.
     template <class Options>
-    const Options& arguments() const {
+    const Options& arguments(Screen<Options> /*screen*/) const {
         return arguments_.as<Options>();
     }
     const ScreenRow& row() const { return *row_; }

@@ -13,8 +13,8 @@ namespace game {
 /// earned are carried off by thieves. Result screens derive from it and add what was won:
 ///
 ///     void viewDidLoad() override {
-///         initEffect({.over = !arguments<Options>().won});
-///         playEffect(arguments<Options>().stars, [this] { showRewards(); });
+///         initEffect({.over = !arguments(BATTLE_WIN).won});
+///         playEffect(arguments(BATTLE_WIN).stars, [this] { showRewards(); });
 ///     }
 class ResultController : public Controller {
 protected:
@@ -31,8 +31,8 @@ protected:
     /// Halts it all where it is.
     void stopEffect();
 
-    /// From the start of the banner until all stars stand: the screen takes no taps. Who is told
-    /// when the banner is `revealed` ends it himself.
+    /// From the start of the banner until all stars stand: the screen takes no taps. A screen that
+    /// passes a `revealed` callback clears it itself.
     bool lock = false;
     /// The layer with the banner and its parts, above the screen's own view.
     View& effect() const { return *effect_; }

@@ -3,11 +3,11 @@
 #include <functional>
 #include <memory>
 #include <optional>
-#include <stdexcept>
 #include <string>
-#include <typeindex>
+#include <typeinfo>
 #include <vector>
 
+#include "app/extension/mvc/Screen.h"
 #include "engine/base/Geometry.h"
 
 namespace game {
@@ -42,8 +42,8 @@ struct ScreenOptions {
     bool nottop = false;  ///< the view stays where its layout puts it
     std::function<void(Controller&)> onViewDidLoad = {};
     std::function<void()> closeCallBack = {};
-    /// Of a scene: names of the screens on the ui layer that outlive the change.
-    std::vector<std::string> keepUI = {};
+    /// Of a scene: the screens on the ui layer that outlive the change.
+    std::vector<ScreenName> keepUI = {};
 };
 
 /// The options of one particular screen, on their way from whoever opens it: a struct of the
@@ -53,20 +53,25 @@ public:
     ScreenArguments() = default;
     template <class Options>
     requires(!std::is_same_v<Options, ScreenArguments>) ScreenArguments(Options options)
-        : type_(typeid(Options)), value_(std::make_shared<const Options>(std::move(options))) {}
+        : type_(&typeid(Options)), value_(std::make_shared<const Options>(std::move(options))) {}
+
+    /// From now on they are of this type, even if none were given; throws when they are of another.
+    void declare(const std::type_info& options) {
+        expect(options);
+        type_ = &options;
+    }
+    /// Throws when they are of another type.
+    void expect(const std::type_info& options) const;
 
     template <class Options>
     const Options& as() const {
         static const Options defaults{};
-        if (!value_) return defaults;
-        if (type_ != typeid(Options))
-            throw std::logic_error(std::string("a screen was opened with ") + type_.name() +
-                                   " in place of " + typeid(Options).name());
-        return *static_cast<const Options*>(value_.get());
+        expect(typeid(Options));
+        return value_ ? *static_cast<const Options*>(value_.get()) : defaults;
     }
 
 private:
-    std::type_index type_ = typeid(void);
+    const std::type_info* type_ = nullptr;
     std::shared_ptr<const void> value_;
 };
 

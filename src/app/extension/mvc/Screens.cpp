@@ -2,8 +2,11 @@
 
 #include <algorithm>
 #include <deque>
+#include <stdexcept>
 #include <string>
 #include <vector>
+
+#include "engine/base/Log.h"
 
 namespace game {
 
@@ -14,10 +17,14 @@ std::vector<const ScreenRow*>& rows() {
     return rows;
 }
 
-/// Rows stay where they are: open screens point to theirs.
-const ScreenRow* keep(const ScreenRow& row) {
+std::string_view nameOf(const ScreenRow* row) { return row->name; }
+
+auto placeOf(std::string_view name) { return std::ranges::lower_bound(rows(), name, {}, nameOf); }
+
+/// Before any other of its name. Rows are never freed: open screens point to theirs.
+const ScreenRow* list(const ScreenRow& row) {
     static std::deque<ScreenRow> all;
-    return &all.emplace_back(row);
+    return *rows().insert(placeOf(row.name), &all.emplace_back(row));
 }
 
 template <class Test>
@@ -30,12 +37,27 @@ const ScreenRow* first(Test test) {
 }  // namespace
 
 Screens::Screens(std::initializer_list<ScreenRow> added) {
-    for (const ScreenRow& row : added) rows().push_back(keep(row));
-    std::ranges::sort(rows(), {}, [](const ScreenRow* row) { return std::string_view(row->name); });
+    for (const ScreenRow& row : added) {
+        if (find(row.name) || findPath(row.path))
+            throw std::logic_error("two screens are called " + std::string(row.name) + " or " +
+                                   row.path);
+        list(row);
+    }
 }
 
-const ScreenRow* Screens::find(std::string_view name) {
-    return first([name](const ScreenRow& row) { return row.name == name; });
+Screens::Substitute::Substitute(const ScreenRow& row) : row_(list(row)) {}
+
+Screens::Substitute::~Substitute() { std::erase(rows(), row_); }
+
+const ScreenRow* Screens::find(ScreenName name) {
+    const auto found = placeOf(name);
+    return found != rows().end() && nameOf(*found) == name ? *found : nullptr;
+}
+
+const ScreenRow* Screens::require(ScreenName name) {
+    const ScreenRow* row = find(name);
+    if (!row) engine::logError("screens", "no screen is called " + std::string(name));
+    return row;
 }
 
 const ScreenRow* Screens::findPath(std::string_view path) {

@@ -5,6 +5,8 @@
 #include <span>
 #include <string_view>
 
+#include "app/extension/mvc/Screen.h"
+
 namespace game {
 
 class Controller;
@@ -17,7 +19,7 @@ enum class ScreenKind : uint8_t {
 
 /// How the screens of one name are made and opened.
 struct ScreenRow {
-    const char* name;
+    ScreenName name;
     const char* path;  ///< the module path of its controller, by which open screens are found
     const char* layout = "";  ///< "View/…"
     int64_t functionId = 0;   ///< what has to be unlocked before it opens
@@ -35,20 +37,34 @@ std::shared_ptr<Controller> screen() {
 /// The screens of one feature, listed once, in its file Screens.cpp:
 ///
 ///     const Screens login{
-///         {.name = "LoginList", .path = "app.module.login.LoginListController",
+///         {.name = LOGIN_LIST, .path = "app.module.login.LoginListController",
 ///          .layout = "View/LoginUI/LoginListUI.csb", .functionId = 1054,
 ///          .kind = ScreenKind::STAYING, .make = screen<LoginListController>},
 ///     };
 class Screens {
 public:
+    /// Throws when a name or a path is taken.
     Screens(std::initializer_list<ScreenRow> rows);
 
     /// Null when there is none.
-    static const ScreenRow* find(std::string_view name);
+    static const ScreenRow* find(ScreenName name);
+    /// The same for a screen that is to be opened: that there is none is a logged error.
+    static const ScreenRow* require(ScreenName name);
     static const ScreenRow* findPath(std::string_view path);
     static const ScreenRow* findFunction(int64_t functionId);
     /// By name.
     static std::span<const ScreenRow* const> all();
+
+    /// While it lives, its row is found in place of any other of that name.
+    class Substitute {
+    public:
+        explicit Substitute(const ScreenRow& row);
+        ~Substitute();
+        Substitute(const Substitute&) = delete;
+
+    private:
+        const ScreenRow* row_;
+    };
 };
 
 }  // namespace game

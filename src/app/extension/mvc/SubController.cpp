@@ -7,6 +7,9 @@
 #include "app/manager/GameManager.h"
 #include "app/model/RoleData.h"
 #include "app/model/UserInfoCache.h"
+#include "app/module/common/Options.h"
+#include "app/module/main/Options.h"
+#include "app/module/vip/Options.h"
 #include "app/utils/MathUtils.h"
 #include "engine/draw/Label.h"
 #include "engine/draw/Sprite.h"
@@ -40,7 +43,7 @@ std::shared_ptr<View> SubController::makeView() {
         Node& icon = bar_->get("ext_" + std::to_string(i + 1));
         icon.setVisible(!picture.empty());
         if (picture.empty()) continue;
-        icon.find<Sprite>("extImage")->setPicture(picture);
+        icon.get<Sprite>("extImage").setPicture(picture);
         anyIcon = true;
     }
     bar_->get("ext").setVisible(anyIcon);
@@ -60,15 +63,15 @@ std::shared_ptr<View> SubController::makeView() {
 void SubController::bindButtons() {
     bar_->click("btn_close", [this] { onBtnCloseClick(); });
     bar_->click("help", [this] { onBtnHelpClick(); });
-    bar_->click("addPowerButton", [] { ixo.game->openUI("MainBuyPower"); });
-    bar_->click("addDiamondButton", [] { ixo.game->loadUI("VipPay"); });
-    bar_->click("addGoldButton", [] { ixo.game->openUI("MainBuyCoin"); });
-    bindTip("powerTipButton", "PhyPowerTip", {240, 120});
-    bindTip("orunTipButton", "OrunTip", {200, 40});
-    bindTip("diamondTipButton", "DiamondTip", {200, 40});
+    bar_->click("addPowerButton", [] { ixo.game->openUI(town::MAIN_BUY_POWER); });
+    bar_->click("addDiamondButton", [] { ixo.game->loadUI(vip::VIP_PAY); });
+    bar_->click("addGoldButton", [] { ixo.game->openUI(town::MAIN_BUY_COIN); });
+    bindTip("powerTipButton", common::PHY_POWER_TIP, {240, 120});
+    bindTip("orunTipButton", common::ORUN_TIP, {200, 40});
+    bindTip("diamondTipButton", common::DIAMOND_TIP, {200, 40});
 }
 
-void SubController::bindTip(const char* button, const char* screen, Size size) {
+void SubController::bindTip(const char* button, ScreenName screen, Size size) {
     Node& anchor = bar_->get(button);
     const auto held = [&anchor, screen, size](bool down) {
         if (down)

@@ -49,7 +49,7 @@ protected:
 
 private:
     void bindButtons();
-    void bindTip(const char* button, const char* screen, engine::Size size);
+    void bindTip(const char* button, ScreenName screen, engine::Size size);
     void setInfo(int item, bool shown);
     void updateAsset();
     void updateTp();

@@ -1,7 +1,6 @@
 #include "app/extension/mvc/View.h"
 
 #include <algorithm>
-#include <stdexcept>
 
 #include "app/extension/utils/OptionCache.h"
 #include "engine/scene/Director.h"
@@ -38,10 +37,6 @@ View::View(const std::string& layout, engine::Size size) : layout_(layout) {
 }
 
 View::~View() = default;
-
-void View::missing(std::string_view name) const {
-    throw std::runtime_error(layout_ + " has no fitting \"" + std::string(name) + "\"");
-}
 
 void View::replace(std::string_view placeholder, const engine::NodePtr& node) {
     struct Shown {

@@ -28,8 +28,7 @@ public:
     /// is none, or none of that kind.
     template <class T = engine::Node>
     T& get(std::string_view name) const {
-        if (T* node = find<T>(name)) return *node;
-        missing(name);
+        return content_->get<T>(name);
     }
     /// The same, or null.
     template <class T = engine::Node>
@@ -78,7 +77,6 @@ protected:
     void left() override;
 
 private:
-    [[noreturn]] void missing(std::string_view name) const;
     void bind(std::shared_ptr<Mediator> mediator, engine::Node* subview, Controller* controller);
 
     std::string layout_;

@@ -63,26 +63,26 @@ std::optional<Vec2> CallOut::place(Rect anchor, Size box, Direction direction) {
     return {};
 }
 
-Controller* CallOut::show(Node& anchor, const std::string& name, ScreenOptions options,
+Controller* CallOut::show(Node& anchor, ScreenName name, ScreenOptions options,
                           Direction direction) {
     if (Controller* open = has(name)) return open;
     options.swallow = false;
     Controller* const screen = ixo.game->loadUI(name, {}, std::move(options));
     if (!screen) return nullptr;
-    callouts()[name] = screen->weak_from_this();
+    callouts()[std::string(name)] = screen->weak_from_this();
     const Size box = screen->view().size();
     if (const auto middle = place(anchor.screenRect(), box, direction))
         screen->setPosition(*middle - Vec2{box.width, box.height} * 0.5);
     return screen;
 }
 
-void CallOut::hide(const std::string& name) {
+void CallOut::hide(ScreenName name) {
     if (Controller* const open = has(name)) open->close();
-    callouts().erase(name);
+    callouts().erase(std::string(name));
 }
 
-Controller* CallOut::has(const std::string& name) {
-    const auto found = callouts().find(name);
+Controller* CallOut::has(ScreenName name) {
+    const auto found = callouts().find(std::string(name));
     const NodePtr screen = found == callouts().end() ? nullptr : found->second.lock();
     return screen && screen->inScene() ? static_cast<Controller*>(screen.get()) : nullptr;
 }

@@ -1,7 +1,6 @@
 #pragma once
 
 #include <optional>
-#include <string>
 
 #include "app/extension/mvc/Controller.h"
 
@@ -10,8 +9,8 @@ namespace game::ex {
 /// Small screens that stand beside a widget while the player holds a finger on it:
 ///
 ///     view().clicks().addLongPress(coins, [&](bool pressed) {
-///         if (!pressed) return ex::CallOut::hide("OrunTip");
-///         ex::CallOut::show(coins, "OrunTip", {.size = Size{200, 40}}, ex::CallOut::DOWN);
+///         if (!pressed) return ex::CallOut::hide(common::ORUN_TIP);
+///         ex::CallOut::show(coins, common::ORUN_TIP, {.size = Size{200, 40}}, ex::CallOut::DOWN);
 ///     }, 0.2);
 class CallOut {
 public:
@@ -26,10 +25,10 @@ public:
     };
 
     /// One that is open already stays where it is. Null when the screen doesn't open.
-    static Controller* show(engine::Node& anchor, const std::string& name,
-                            ScreenOptions options = {}, Direction direction = AUTO);
-    static void hide(const std::string& name);
-    static Controller* has(const std::string& name);
+    static Controller* show(engine::Node& anchor, ScreenName name, ScreenOptions options = {},
+                            Direction direction = AUTO);
+    static void hide(ScreenName name);
+    static Controller* has(ScreenName name);
 
     /// The middle of a box beside an anchor on the screen; nothing when no side has room. A side
     /// that is asked for by name needs none.

@@ -3,17 +3,19 @@
 #include <algorithm>
 
 #include "app/BuildConfig.h"
-#include "app/Registry.h"
+#include "app/Service.h"
 #include "app/components/ViewRequests.h"
 #include "app/config/FormatText.h"
 #include "app/events/LoginEvents.h"
-#include "app/manager/CommonOptions.h"
 #include "app/manager/GameManager.h"
 #include "app/manager/LayerManager.h"
 #include "app/model/TimeData.h"
 #include "app/model/UserData.h"
 #include "app/model/parse/Login.h"
 #include "app/model/parse/Take.h"
+#include "app/module/create/Options.h"
+#include "app/module/login/Options.h"
+#include "app/module/main/Options.h"
 #include "app/services/CenterServer.h"
 #include "app/services/FriendManager.h"
 #include "app/services/MainService.h"
@@ -33,7 +35,8 @@ CenterNotify::CenterNotify() : listeners_(*ixo.evt) {
     listeners_.add(VIEW_UNLOCK, [this] { hideLoading(); });
     listeners_.add(LINK_TROUBLE, [this](const LinkTrouble& t) { showConnectPanel(t.reason); });
     listeners_.add(LINK_ALIVE, [] { ixo.game->close_connect_alert(); });
-    listeners_.add(REQUEST_REFUSED, [](const Refusal& r) { ixo.game->showMsg("错误", r.text); });
+    listeners_.add(REQUEST_REFUSED,
+                   [](const Refusal& r) { ixo.game->showMsg(ixo.text("common.error"), r.text); });
     listeners_.add(LOGIN_SUCCESS, [] { nets.socket.checkQueue(); });
     listeners_.add(SDK_LOGOUT, [this] { logout(true, true); });
 
@@ -137,7 +140,7 @@ void CenterNotify::fillDevice(Request& request) {
 int64_t CenterNotify::platform() const {
     const int channel =
         build.is("tramel") && ixo.sdk ? ixo.sdk->get_tramel_channel() : build.CHANNEL_TYPE;
-    return centerServer.CENTER_PLATFORM * 10'000 + channel;
+    return ixo.centerServer->CENTER_PLATFORM * 10'000 + channel;
 }
 
 // ---- what the server says to it ----------------------------------------------------------------
@@ -208,22 +211,22 @@ void CenterNotify::logout(bool toLogin, bool resetSdk) {
     rid_ = 0;
     nets.socket.clearQueue();
     nets.socket.close();
-    viewRequests.clear();
+    ixo.requests->clear();
     if (resetSdk && ixo.sdk && ixo.sdk->os_supports()) ixo.sdk->reset();
     forgetPlayer(UserInfoCache::Leaving::LOGOUT);
     if (!toLogin) return;
     timers_.nextFrame([] {
         ixo.layers->unlockUI("logout", true);
-        ixo.game->openScene("Login", {}, {.image_index = 1});
+        ixo.game->openScene(login::LOGIN, {}, {.image_index = 1});
     });
 }
 
 void CenterNotify::changerole() {
     inGame = false;
     ixo.layers->unlockUI("change.role", true);
-    ixo.game->openScene("MainEmpty");
+    ixo.game->openScene(town::MAIN_EMPTY);
     forgetPlayer(UserInfoCache::Leaving::CHANGE_ROLE);
-    ixo.game->loadUI("SelectRole", SelectRoleOptions{.ischange = true});
+    ixo.game->loadUI(create::SELECT_ROLE, {.ischange = true});
 }
 
 void CenterNotify::forgetPlayer(UserInfoCache::Leaving leaving) {
@@ -270,5 +273,7 @@ void CenterNotify::hideLoading() {
     if (const auto screen = std::exchange(loading_, {}).lock())
         static_cast<Controller&>(*screen).close();
 }
+
+const Service service{&Registry::center};
 
 }  // namespace game

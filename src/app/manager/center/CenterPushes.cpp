@@ -9,7 +9,6 @@
 #include "app/events/EventManager.h"
 #include "app/events/PlayerEvents.h"
 #include "app/events/TaskEvents.h"
-#include "app/manager/CommonOptions.h"
 #include "app/manager/GameManager.h"
 #include "app/manager/center/SocialPushes.h"
 #include "app/model/DeviltrialsData.h"
@@ -28,6 +27,8 @@
 #include "app/model/parse/Pve.h"
 #include "app/model/parse/Take.h"
 #include "app/model/parse/Tasks.h"
+#include "app/module/battle/Options.h"
+#include "app/module/vip/Options.h"
 #include "net/Nets.h"
 #include "proto/activity.pb.h"
 #include "proto/heroes.pb.h"
@@ -62,7 +63,7 @@ void campChanged(const pb::PVECampChangeNotify& notify) {
 void vipLevelUp(const pb::VIPLevelUpNotify& notify) {
     if (notify.has_rsync()) parseVipRsync(notify.rsync());
     if (notify.has_vip_info()) parseVipInfo(notify.vip_info());
-    ixo.game->openUI("VipUp");
+    ixo.game->openUI(vip::VIP_UP);
     VipLevels won;
     take(won.levels, notify.levels());
     ixo.evt->post(VIP_LEVEL_NOTIFY, won);
@@ -201,13 +202,13 @@ void CenterPushes::onLeaderLevelUpNotify(const pb::LeaderLevelUpNotify& notify) 
     const int level = reborn ? CHARACTER_MAX_LEVEL : levels.curLv;
     ixo.user->role.phypower.limit = getTpData(*ixo.data, levels.curLv).TOTAL;
 
-    if (ixo.game->currentSceneName() == "Battle") {
+    if (ixo.game->inScene(battle::BATTLE)) {
         leader.levelUp(level, notify.exp(), levels);
     } else {
         leader.levelUp(level, notify.exp());
-        BattleLevelUpOptions shown{levels.prevLv, levels.curLv};
+        battle::BattleLevelUpOptions shown{levels.prevLv, levels.curLv};
         take(shown.tp, notify.php());
-        ixo.game->openUI("BattleLevelUp", shown);
+        ixo.game->openUI(battle::BATTLE_LEVEL_UP, shown);
     }
     ixo.user->devil.markAsDirty();
     ixo.evt->post(LEADER_LEVEL_NOTIFY, {notify});

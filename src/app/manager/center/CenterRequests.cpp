@@ -16,7 +16,6 @@
 #include "app/model/parse/Money.h"
 #include "app/model/tower/TowerData.h"
 #include "app/services/EquipSuitManager.h"
-#include "app/services/ModuleUtils.h"
 #include "net/Nets.h"
 #include "proto/heroes.pb.h"
 #include "proto/money.pb.h"
@@ -35,7 +34,7 @@ void dressed(const pb::EquipReq& req, const pb::EquipResp& resp) {
     if (resp.has_leader()) syncLeader(resp.leader());
     if (resp.has_pet()) user.pets.syncPet(parsePet(resp.pet()));
     if (ixo.suit) ixo.suit->checkCharacterSuit(req.id(), true);
-    if (ixo.module) ixo.module->setUpdatePointFlag(true);
+    ixo.evt->post(RED_POINTS_STALE);
 }
 
 /// Asks for stamina; the reply's own count of it comes first, without news, since the gain that

@@ -1,7 +1,7 @@
 #include "app/manager/center/ClientReport.h"
 
 #include "app/BuildConfig.h"
-#include "app/Registry.h"
+#include "app/Service.h"
 #include "app/manager/sdk/SDKManager.h"
 #include "app/model/TimeData.h"
 #include "app/model/UserData.h"
@@ -47,5 +47,7 @@ void ErrorReports::report(const std::string& error) {
     next_ = now + PAUSE;
     report_log({"ERROR", error});
 }
+
+const Service service{Service::of<ErrorReports>};
 
 }  // namespace game

@@ -3,6 +3,7 @@
 #include "app/Registry.h"
 #include "app/events/EventManager.h"
 #include "app/events/MarriageEvents.h"
+#include "app/events/PlayerEvents.h"
 #include "app/model/CardListData.h"
 #include "app/model/EquipListData.h"
 #include "app/model/MarriageData.h"
@@ -13,7 +14,6 @@
 #include "app/model/parse/Marriage.h"
 #include "app/model/parse/Take.h"
 #include "app/services/EquipSuitManager.h"
-#include "app/services/ModuleUtils.h"
 #include "net/Nets.h"
 #include "proto/marriage.pb.h"
 
@@ -52,7 +52,7 @@ void undressed(const pb::WeddingDivorceSmeltResp& resp) {
     for (const bool announce : {false, true})
         for (const int64_t wearer : wearers)
             if (ixo.suit) ixo.suit->checkCharacterSuit(wearer, announce);
-    if (ixo.module) ixo.module->setUpdatePointFlag(true);
+    ixo.evt->post(RED_POINTS_STALE);
 }
 
 }  // namespace

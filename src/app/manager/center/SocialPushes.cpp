@@ -7,7 +7,6 @@
 #include "app/events/GroupBattleEvents.h"
 #include "app/events/GuildEvents.h"
 #include "app/events/MarriageEvents.h"
-#include "app/manager/CommonOptions.h"
 #include "app/manager/GameManager.h"
 #include "app/manager/LayerManager.h"
 #include "app/model/MarriageData.h"
@@ -18,6 +17,9 @@
 #include "app/model/parse/Guild.h"
 #include "app/model/parse/Marriage.h"
 #include "app/model/parse/Take.h"
+#include "app/module/battle/Options.h"
+#include "app/module/groupbattle/Options.h"
+#include "app/module/guild/Options.h"
 #include "app/services/MainService.h"
 #include "net/Nets.h"
 #include "proto/groupbattle.pb.h"
@@ -28,15 +30,14 @@ namespace game {
 
 namespace {
 
-bool inBattle() { return ixo.game->currentSceneName() == "Battle"; }
+bool inBattle() { return ixo.game->inScene(battle::BATTLE); }
 
 // ---- The guild
 
 void artifactLent(const pb::GroupArtifactAllotNotify& notify) {
     const GuildArtifact artifact = parseGroupArtifactInfo(notify.artifactinfo());
     ixo.user->role.syncGroupArtifactInfo(artifact);
-    if (!inBattle())
-        ixo.game->openUI("GuildArtifactReceive", GuildArtifactReceiveOptions{artifact.guid});
+    if (!inBattle()) ixo.game->openUI(guild::GUILD_ARTIFACT_RECEIVE, {artifact.guid});
 }
 
 void membersChanged(const pb::GroupDataNotify& notify) {
@@ -71,13 +72,14 @@ void stagesChanged(const pb::GroupStageNotify& notify) {
 bool canBeInvited() {
     const bool busy = ixo.ms && (ixo.ms->hasActiveEvent() || ixo.ms->hasActiveGuide());
     return ixo.user->groupbattle.allowShowed && !busy && !inBattle() &&
-           !ixo.game->checkUIExist("GroupBattleRoom");
+           !ixo.game->checkUIExist(groupbattle::GROUP_BATTLE_ROOM);
 }
 
 void invited(const pb::RoomInviteNotify& notify) {
     const bool isNew = ixo.user->groupbattle.addInviter(parseGroupBattleInvitation(notify));
     if (isNew && canBeInvited())
-        ixo.game->loadUI("GroupBattleInviteList", {}, {.uilayer = ixo.layers->alertLayer});
+        ixo.game->loadUI(groupbattle::GROUP_BATTLE_INVITE_LIST, {},
+                         {.uilayer = ixo.layers->alertLayer});
     ixo.evt->post(GROUPBATTLE_INVITE_LIST_CHANGE);
 }
 

@@ -22,8 +22,8 @@ namespace game {
 
 namespace {
 
-SweepRun parseClearStruct(const pb::Drops& message) {
-    SweepRun run;
+pve::SweepRun parseClearStruct(const pb::Drops& message) {
+    pve::SweepRun run;
     for (const pb::Item& drop : message.drops()) {
         if (drop.id() == ROLE_EXP_ID)
             run.exp = drop.num();
@@ -36,7 +36,7 @@ SweepRun parseClearStruct(const pb::Drops& message) {
     return run;
 }
 
-void onSweepRes(const pb::PVEClearResp& resp, PveSweepOptions& shown) {
+void onSweepRes(const pb::PVEClearResp& resp, pve::PveSweepOptions& shown) {
     shown.data = parseEach(resp.clear_list(), parseClearStruct);
     shown.extra = parseClearStruct(resp.ext_drop());
     if (resp.has_leader()) syncLeader(resp.leader());
@@ -47,7 +47,7 @@ void onSweepRes(const pb::PVEClearResp& resp, PveSweepOptions& shown) {
 
 }  // namespace
 
-void sweep(int64_t stage, int times, PveSweepOptions shown, std::function<void()> done) {
+void sweep(int64_t stage, int times, pve::PveSweepOptions shown, std::function<void()> done) {
     pb::PVEClearReq req;
     req.set_stage_id(stage);
     req.set_num(times);
@@ -59,7 +59,7 @@ void sweep(int64_t stage, int times, PveSweepOptions shown, std::function<void()
     if (const StageRow* row = findStage(*ixo.data, stage)) shown.exp = row->Stamina;
     nets.ask("pve.battle.clear", req, [=](const pb::PVEClearResp& resp) mutable {
         onSweepRes(resp, shown);
-        ixo.game->openUI("PveSweep", shown);
+        ixo.game->openUI(pve::PVE_SWEEP, shown);
         ixo.evt->post(BATTLE_SWEEP_SUCCESS);
         if (done) done();
     });

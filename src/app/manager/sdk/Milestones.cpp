@@ -1,6 +1,6 @@
 #include "app/manager/sdk/Milestones.h"
 
-#include "app/Registry.h"
+#include "app/Service.h"
 #include "app/config/RechargeRules.h"
 #include "app/events/ActivityEvents.h"
 #include "app/events/LoginEvents.h"
@@ -55,5 +55,7 @@ Milestones::Milestones() : listeners_(*ixo.evt) {
         if (result.recharge) paid(*result.recharge);
     });
 }
+
+const Service service{Service::of<Milestones>};
 
 }  // namespace game

@@ -73,7 +73,7 @@ Json get_ext_info(const Json& order, ExtInfoParts parts) {
     };
     if (parts.time) info["st"] = ixo.time->nowtime().seconds;
     if (parts.order && order.contains("order")) info["b"] = order["order"];
-    if (parts.platform) info["pl"] = centerServer.CENTER_PLATFORM;
+    if (parts.platform) info["pl"] = ixo.centerServer->CENTER_PLATFORM;
     info["c"] = build.CHANNEL_TYPE;
     if (parts.sign) info["sign"] = sign(info);
     return info;

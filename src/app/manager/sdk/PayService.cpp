@@ -6,12 +6,12 @@
 #include "app/Registry.h"
 #include "app/config/RechargeRules.h"
 #include "app/config/Tables.h"
-#include "app/manager/CommonOptions.h"
 #include "app/manager/GameManager.h"
 #include "app/manager/sdk/PayRecords.h"
 #include "app/manager/sdk/SDKManager.h"
 #include "app/model/RoleData.h"
 #include "app/model/UserInfoCache.h"
+#include "app/module/sdk/Options.h"
 #include "engine/base/Json.h"
 #include "engine/base/Log.h"
 #include "engine/platform/Platform.h"
@@ -71,7 +71,7 @@ void PayService::pay(int64_t product) {
     const RechargeRow* row = ixo.data->find<RechargeRow>(product);
     if (!row) return engine::logWarning("pay", "rechargeid not found " + std::to_string(product));
     if (!build.PLATFORM_TYPE.starts_with("kr_")) return buy(*row);
-    ixo.game->openUI("PayAgree", PayAgreeOptions{[this, row](bool agreed) {
+    ixo.game->openUI(sdk::PAY_AGREE, {[this, row](bool agreed) {
                          if (agreed) buy(*row);
                      }});
 }
@@ -80,7 +80,7 @@ void PayService::buy(const RechargeRow& product) {
     constexpr int64_t PLEASE_WAIT = 203, NO_ORDER = 120;
     constexpr double SHOWN = 3;
     if (!build.PAY_ENABLE) return;
-    if (recharging_) return ixo.game->showTip("充值中，请稍候...");
+    if (recharging_) return ixo.game->showTip(ixo.text("sdk.paying"));
     ixo.game->showWaiting(ixo.string(PLEASE_WAIT));
     timers_.once(SHOWN, [] { ixo.game->hideWaiting(); });
 

@@ -4,6 +4,7 @@
 #include <string>
 
 #include "app/BuildConfig.h"
+#include "app/Service.h"
 #include "engine/platform/Platform.h"
 
 namespace game {
@@ -28,5 +29,7 @@ std::unique_ptr<SDKManager> SDKHelper::make() {
     const auto found = adapters().find({system, build.PLATFORM_TYPE});
     return found == adapters().end() ? std::make_unique<SDKManager>() : found->second();
 }
+
+const Service service{&Registry::sdk, [] { return SDKHelper::make(); }};
 
 }  // namespace game

@@ -6,9 +6,9 @@
 #include "app/manager/GameManager.h"
 #include "app/manager/center/CenterNotify.h"
 #include "app/manager/sdk/TrackingManager.h"
+#include "app/model/GameSettings.h"
 #include "app/model/TimeData.h"
 #include "app/services/CenterServer.h"
-#include "app/utils/GameSettings.h"
 #include "engine/base/Json.h"
 #include "engine/base/Log.h"
 #include "engine/net/Http.h"
@@ -161,14 +161,15 @@ void SDKManager::send_account_info(SdkRecord record) {
     record["domain"] = 0;
     record["game"] = "ixo";
     record["debug"] = build.PACK_TYPE == PackType::INNER;
-    record["platform"] = centerServer.CENTER_PLATFORM;
-    record["ver"] = centerServer.LOCAL_VERSION_CODE;
+    record["platform"] = ixo.centerServer->CENTER_PLATFORM;
+    record["ver"] = ixo.centerServer->LOCAL_VERSION_CODE;
     record["sys_type"] = onAndroid() || onIos() ? engine::platform::name() : "unknown";
     record["device_code"] = engine::platform::deviceId();
     const engine::http::Pairs fields{{"id", std::to_string(ixo.time->nowtime().seconds)},
                                      {"sign", ""},
                                      {"data", engine::toText(record)}};
-    engine::http::post(centerServer.SDK_URL + "auth/", {.fields = fields, .timeout = HTTP_TIMEOUT},
+    engine::http::post(ixo.centerServer->SDK_URL + "auth/",
+                       {.fields = fields, .timeout = HTTP_TIMEOUT},
                        [](const engine::http::Reply& reply) {
                            if (!ixo.sdk) return;
                            if (reply.ok() && !reply.body.empty())
@@ -206,7 +207,7 @@ void SDKManager::accountFault(std::string text) {
 }
 
 void SDKManager::get_order(std::function<void(const std::string&)> done) {
-    engine::http::get(centerServer.SDK_URL + "orderid/", {.timeout = HTTP_TIMEOUT},
+    engine::http::get(ixo.centerServer->SDK_URL + "orderid/", {.timeout = HTTP_TIMEOUT},
                       [done = std::move(done)](const engine::http::Reply& reply) {
                           done(reply.ok() ? reply.body : "");
                       });

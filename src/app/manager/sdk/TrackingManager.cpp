@@ -2,7 +2,7 @@
 
 #include <set>
 
-#include "app/Registry.h"
+#include "app/Service.h"
 #include "app/config/Camp.h"
 #include "app/config/CampaignRules.h"
 #include "app/config/Tables.h"
@@ -118,5 +118,7 @@ void TrackingManager::tell_finish_guide(int64_t guide) {
 }
 void TrackingManager::tell_wing_selected() { tell("wing_selected", Json::object()); }
 void TrackingManager::tell_hat_selected() { tell("hat_selected", Json::object()); }
+
+const Service service{&Registry::tracking};
 
 }  // namespace game

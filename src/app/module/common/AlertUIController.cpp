@@ -1,6 +1,6 @@
 #include "app/module/common/AlertUIController.h"
 
-#include "app/manager/CommonOptions.h"
+#include "app/module/common/Options.h"
 #include "engine/draw/Label.h"
 
 namespace game::common {
@@ -12,7 +12,7 @@ void AlertUIController::viewDidLoad() {
 
 void AlertUIController::init() {
     MessageUIController::init();
-    const std::string& caption = arguments<MessageOptions>().label1;
+    const std::string& caption = arguments(MESSAGE).label1;
     if (!caption.empty()) view().get<engine::Label>("cancelText").setText(caption);
 }
 

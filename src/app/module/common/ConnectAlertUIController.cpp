@@ -2,9 +2,9 @@
 
 #include "app/Registry.h"
 #include "app/config/FormatText.h"
-#include "app/manager/CommonOptions.h"
 #include "app/manager/GameManager.h"
 #include "app/manager/center/CenterNotify.h"
+#include "app/module/common/Options.h"
 #include "engine/draw/Label.h"
 #include "net/Nets.h"
 
@@ -20,13 +20,13 @@ constexpr double MIDDLE = 480;
 void ConnectAlertUIController::viewDidLoad() {
     view().click("btn_confirm", [this] { reconnect(); });
     view().click("btn_cancel", [this] { backToLogin(); });
-    if (!arguments<ConnectAlertOptions>().is_back_login) return;
+    if (!arguments(CONNECT_ALERT).is_back_login) return;
     view().get("btn_confirm").setVisible(false);
     view().get("btn_cancel").setX(MIDDLE);
 }
 
 void ConnectAlertUIController::init() {
-    const int code = arguments<ConnectAlertOptions>().err_code;
+    const int code = arguments(CONNECT_ALERT).err_code;
     view().get<engine::Label>("txt_msg").setText(formatText(ixo.string(LOST), code));
 }
 

@@ -1,8 +1,10 @@
 #include "app/module/common/DiamondAffirmPop.h"
 
 #include "app/Registry.h"
-#include "app/manager/CommonOptions.h"
 #include "app/manager/GameManager.h"
+#include "app/module/common/Options.h"
+#include "app/module/main/Options.h"
+#include "app/module/vip/Options.h"
 #include "engine/draw/Label.h"
 #include "engine/draw/Sprite.h"
 
@@ -16,13 +18,14 @@ constexpr int COINS = 1;
 
 void DiamondAffirmPop::viewDidLoad() {
     view().click("b_vip", [this] {
-        ixo.game->openUI(arguments<DiamondAffirmOptions>().tp == COINS ? "MainBuyCoin" : "VipPay");
+        ixo.game->openUI(arguments(DIAMOND_AFFIRM).tp == COINS ? town::MAIN_BUY_COIN
+                                                               : vip::VIP_PAY);
         closeSelf();
     });
 }
 
 void DiamondAffirmPop::init() {
-    const bool coins = arguments<DiamondAffirmOptions>().tp == COINS;
+    const bool coins = arguments(DIAMOND_AFFIRM).tp == COINS;
     view().get<engine::Label>("t_des").setText(ixo.string(coins ? 300126 : 300127));
     view().get<engine::Sprite>("icon").setPicture(coins ? "View/Common/img/common_img_coin.png"
                                                         : "View/Common/img/common_img_diamond.png");

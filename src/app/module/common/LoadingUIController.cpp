@@ -1,8 +1,8 @@
 #include "app/module/common/LoadingUIController.h"
 
 #include "app/Registry.h"
-#include "app/manager/CommonOptions.h"
 #include "app/manager/IxoAudio.h"
+#include "app/module/common/Options.h"
 
 namespace game::common {
 
@@ -13,7 +13,7 @@ constexpr double CLOSE_AFTER = 0.1;
 }  // namespace
 
 void LoadingUIController::viewDidLoad() {
-    cover_.emplace(view(), arguments<LoadingOptions>().image_index);
+    cover_.emplace(view(), arguments(LOADING).image_index);
     ixo.audio->unpreload();
     ixo.audio->addPreLoadCommon();
     updates_ = perFrame([this] { update(); });
@@ -21,7 +21,7 @@ void LoadingUIController::viewDidLoad() {
 }
 
 double LoadingUIController::percent() const {
-    const auto source = arguments<LoadingOptions>().dataSource.lock();
+    const auto source = arguments(LOADING).dataSource.lock();
     const Preloader* loading = source ? static_cast<Controller&>(*source).loading() : nullptr;
     if (!loading) return 100;
     return loading->count() > 0 ? 100.0 * loading->finished() / loading->count() : 0;

@@ -3,7 +3,7 @@
 #include "app/Registry.h"
 #include "app/extension/Ex.h"
 #include "app/extension/ui/RichLabelText.h"
-#include "app/manager/CommonOptions.h"
+#include "app/module/common/Options.h"
 
 namespace game::common {
 
@@ -20,7 +20,7 @@ void MessageUIController::viewDidLoad() {
 
 void MessageUIController::init() {
     ++messages_;
-    const auto& message = arguments<MessageOptions>();
+    const auto& message = arguments(MESSAGE);
     const std::string title = message.title.empty() ? ixo.string(TITLE) : message.title;
     view().replace("txt_title", ex::richLabel(op().str(title)
                                                   .strColor(TITLE_COLOR)
@@ -36,7 +36,7 @@ void MessageUIController::init() {
 
 void MessageUIController::answer(bool confirmed) {
     const int answered = messages_;
-    if (const auto told = arguments<MessageOptions>().cb) told(confirmed);
+    if (const auto told = arguments(MESSAGE).cb) told(confirmed);
     if (messages_ == answered) close();
 }
 

@@ -3,10 +3,11 @@
 #include <cmath>
 
 #include "app/Registry.h"
-#include "app/manager/EventTriggerManager.h"
 #include "app/manager/IxoAudio.h"
+#include "app/model/EventTriggerManager.h"
 #include "app/model/RoleData.h"
 #include "app/model/UserInfoCache.h"
+#include "app/module/common/Options.h"
 
 namespace game::common {
 
@@ -29,7 +30,7 @@ void SceneLoadingController::viewDidLoad() {
 
 void SceneLoadingController::startQueue(std::function<void()> loaded) {
     loaded_ = std::move(loaded);
-    if (arguments<SceneLoadingOptions>().request_camp && ixo.trigger)
+    if (arguments(SCENE_LOADING).request_camp && ixo.trigger)
         ixo.trigger->initCampsite(ixo.user->role.campsite,
                                   engine::weakly(this, [this] { load(); }));
     else
@@ -37,7 +38,7 @@ void SceneLoadingController::startQueue(std::function<void()> loaded) {
 }
 
 void SceneLoadingController::load() {
-    const auto& options = arguments<SceneLoadingOptions>();
+    const auto& options = arguments(SCENE_LOADING);
     if (options.sounds) {
         ixo.audio->unpreload();
         ixo.audio->addPreLoadCommon();
@@ -60,7 +61,7 @@ void SceneLoadingController::onOtherComplete() {
 }
 
 void SceneLoadingController::showPercent() {
-    const int all = files_.count() + arguments<SceneLoadingOptions>().otherCount;
+    const int all = files_.count() + arguments(SCENE_LOADING).otherCount;
     cover_->setPercent(all ? std::floor(100.0 * (files_.finished() + others_) / all) : 100);
 }
 

@@ -1,12 +1,12 @@
 #include "app/module/common/WaitingDialogController.h"
 
-#include "app/manager/CommonOptions.h"
+#include "app/module/common/Options.h"
 #include "engine/draw/Label.h"
 
 namespace game::common {
 
 void WaitingDialogController::init() {
-    const auto& waiting = arguments<WaitingOptions>();
+    const auto& waiting = arguments(WAITING_DIALOG);
     const std::string& position = waiting.dialog_pos;
     const std::string shown = position == "top"      ? "topPanel"
                               : position == "bottom" ? "bottomPanel"

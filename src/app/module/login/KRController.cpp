@@ -4,6 +4,7 @@
 #include "app/events/EventManager.h"
 #include "app/extension/Ex.h"
 #include "app/manager/sdk/SDKManager.h"
+#include "app/module/login/Options.h"
 #include "engine/base/Json.h"
 #include "engine/platform/Platform.h"
 
@@ -46,7 +47,7 @@ void KRController::viewDidLoad() {
 }
 
 void KRController::init() {
-    const bool start = arguments<PublisherOptions>().panelname == "startpanel";
+    const bool start = arguments(KR).panelname == "startpanel";
     view().get("firstPanel").setVisible(!start);
     view().get("startPanel").setVisible(start);
     if (start) showStartPanel();

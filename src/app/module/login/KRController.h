@@ -6,7 +6,6 @@
 
 #include "app/extension/mvc/Controller.h"
 #include "app/extension/ui/TableNode.h"
-#include "app/manager/CommonOptions.h"
 #include "app/manager/sdk/PublisherAccounts.h"
 
 namespace game::login {

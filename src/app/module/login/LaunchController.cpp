@@ -2,6 +2,7 @@
 
 #include "app/Registry.h"
 #include "app/manager/GameManager.h"
+#include "app/module/login/Options.h"
 #include "app/services/LoginService.h"
 
 namespace game::login {
@@ -21,7 +22,7 @@ void LaunchController::viewDidLoad() {
 void LaunchController::onEnter() {
     once(STAY, [this] {
         ixo.loginService->cacheLoginAssets(
-            engine::weakly(this, [] { ixo.game->openScene("Login", {}, {.preload = false}); }));
+            engine::weakly(this, [] { ixo.game->openScene(LOGIN, {}, {.preload = false}); }));
     });
 }
 

@@ -7,10 +7,11 @@
 #include "app/manager/IxoAudio.h"
 #include "app/manager/center/CenterNotify.h"
 #include "app/manager/sdk/SDKManager.h"
+#include "app/model/GameSettings.h"
 #include "app/model/UserData.h"
 #include "app/model/UserInfoCache.h"
+#include "app/module/login/Options.h"
 #include "app/services/CenterServer.h"
-#include "app/utils/GameSettings.h"
 #include "engine/base/Json.h"
 #include "engine/draw/Label.h"
 #include "engine/ui/TextField.h"
@@ -133,20 +134,21 @@ void LoginAccountController::goNotice() {
 
 void LoginAccountController::askCentre() {
     const auto goOn = [this] {
-        centerServer.setServers();
-        goTo("LoginNotice");
+        ixo.centerServer->setServers();
+        goTo(LOGIN_NOTICE);
     };
-    if (!centerServer.CENTER_SERVER_FLAG) return goOn();
+    if (!ixo.centerServer->CENTER_SERVER_FLAG) return goOn();
     ixo.center->showLoading();
-    centerServer.ask(
-        {.servers = true, .notice = true, .uid = ixo.user->user.account},
-        engine::weakly(this, [this, goOn](bool answered) {
-            if (!answered) return void(once(RETRY_AFTER, [this] { askCentre(); }));
-            ixo.center->hideLoading();
-            if (centerServer.SERVER_LIST.empty())
-                centerServer.SERVER_LIST = {{.name = ixo.string(NO_SERVER), .status = "offline"}};
-            goOn();
-        }));
+    ixo.centerServer->ask({.servers = true, .notice = true, .uid = ixo.user->user.account},
+                          engine::weakly(this, [this, goOn](bool answered) {
+                              if (!answered)
+                                  return void(once(RETRY_AFTER, [this] { askCentre(); }));
+                              ixo.center->hideLoading();
+                              if (ixo.centerServer->SERVER_LIST.empty())
+                                  ixo.centerServer->SERVER_LIST = {
+                                      {.name = ixo.string(NO_SERVER), .status = "offline"}};
+                              goOn();
+                          }));
 }
 
 }  // namespace game::login

@@ -4,7 +4,8 @@
 #include "app/config/Tables.h"
 #include "app/extension/Ex.h"
 #include "app/extension/ui/TextScroller.h"
-#include "app/utils/GameSettings.h"
+#include "app/model/GameSettings.h"
+#include "app/module/login/Options.h"
 #include "engine/platform/Platform.h"
 #include "engine/ui/CheckBox.h"
 #include "engine/ui/LayoutRules.h"
@@ -50,7 +51,7 @@ void LoginAgreeController::agree() {
         if (!view().get<engine::CheckBox>(box).selected()) return;
     ixo.sets->add("agree", "true", "kr");
     ixo.sets->save();
-    goTo("LoginAccount");
+    goTo(LOGIN_ACCOUNT);
 }
 
 }  // namespace game::login

@@ -10,11 +10,13 @@
 #include "app/manager/center/CenterNotify.h"
 #include "app/manager/sdk/SDKManager.h"
 #include "app/manager/sdk/TrackingManager.h"
+#include "app/model/GameSettings.h"
 #include "app/model/UserData.h"
 #include "app/model/UserInfoCache.h"
+#include "app/module/create/Options.h"
+#include "app/module/login/Options.h"
 #include "app/module/login/ServerStatus.h"
 #include "app/services/CenterServer.h"
-#include "app/utils/GameSettings.h"
 #include "net/Nets.h"
 
 namespace game::login {
@@ -37,7 +39,7 @@ void LoginGameController::viewDidLoad() {
     view().get("centerButton").setVisible(hasPublisher() && ixo.sdk->issupport_user_center());
     view().click("centerButton", [] { ixo.sdk->enter_user_center(); });
     view().click("startButton", [this] { start(); });
-    view().click("listButton", [this] { goTo("LoginList"); });
+    view().click("listButton", [this] { goTo(LOGIN_LIST); });
     view().click("accButton", [this] { changeAccount(); });
     chooseServer();
     showServer();
@@ -53,9 +55,9 @@ void LoginGameController::chooseServer() {
     UserData& user = ixo.user->user;
     if (user.serverid == 0)
         user.serverid = std::atoi(ixo.sets->get("server_id").value_or("0").c_str());
-    const ServerEntry* server = centerServer.getServer(user.serverid);
+    const ServerEntry* server = ixo.centerServer->getServer(user.serverid);
     if (!server) {
-        server = centerServer.getOnlineServer();
+        server = ixo.centerServer->getOnlineServer();
         if (!server) return;
         remember(server->id);
     }
@@ -84,8 +86,9 @@ void LoginGameController::start() {
     const UserData& user = ixo.user->user;
     if (user.serverstatus == "offline") return ixo.game->showTip(ASLEEP);
     if (user.serverstatus == "maintain")
-        return ixo.game->showTip(centerServer.SERVER_MSG.empty() ? ixo.string(CLOSED)
-                                                                 : centerServer.SERVER_MSG);
+        return ixo.game->showTip(ixo.centerServer->SERVER_MSG.empty()
+                                     ? ixo.string(CLOSED)
+                                     : ixo.centerServer->SERVER_MSG);
     ex::delayEnable(view().get<engine::Button>("startButton"));
     remember(int(user.serverid));
     ixo.center->connectGameServer();
@@ -98,19 +101,19 @@ void LoginGameController::connected() {
     ixo.center->login({.username = user.account,
                        .key = user.account,
                        .sid = user.serverid,
-                       .version = centerServer.LOCAL_VERSION_CODE});
+                       .version = ixo.centerServer->LOCAL_VERSION_CODE});
 }
 
 void LoginGameController::chooseRole() {
-    if (Screens::find("SelectRole")) return goTo("SelectRole");
+    if (Screens::find(create::SELECT_ROLE)) return goTo(create::SELECT_ROLE);
     // From here another account can sign in.
-    ixo.game->showMsg("Signed in", "The isles know you now.\nChoosing a hero isn't possible yet.",
+    ixo.game->showMsg(ixo.text("login.signed_in"), ixo.text("login.no_heroes_yet"),
                       [] { ixo.center->logout(true, false); });
 }
 
 void LoginGameController::changeAccount() {
     // A publisher's logout comes back as an event, which leads to the login.
-    hasPublisher() ? ixo.sdk->logout() : goTo("LoginAccount");
+    hasPublisher() ? ixo.sdk->logout() : goTo(LOGIN_ACCOUNT);
 }
 
 }  // namespace game::login

@@ -5,6 +5,7 @@
 #include "app/extension/Ex.h"
 #include "app/model/UserData.h"
 #include "app/model/UserInfoCache.h"
+#include "app/module/login/Options.h"
 #include "app/module/login/ServerStatus.h"
 #include "app/services/CenterServer.h"
 #include "engine/ui/ListView.h"
@@ -23,7 +24,7 @@ constexpr int64_t YOURS = 200401, RECOMMENDED = 200402, FROM_TO = 200403;
 }  // namespace
 
 void LoginListController::viewDidLoad() {
-    view().click("closeButton", [this] { goTo("LoginGame"); });
+    view().click("closeButton", [this] { goTo(LOGIN_GAME); });
     item_ = view().get("SER_ITEM").shared_from_this();
     item_->detach();
     table_ = ex::table({.count = [this] { return (int(servers_.size()) + 1) / 2; },
@@ -46,11 +47,11 @@ void LoginListController::viewDidLoad() {
 // ---- the tabs ----------------------------------------------------------------------------------
 
 std::vector<LoginListController::Tab> LoginListController::makeTabs() {
-    const auto& all = centerServer.SERVER_LIST;
+    const auto& all = ixo.centerServer->SERVER_LIST;
     std::vector<Tab> tabs{
         {"recommand", ixo.string(RECOMMENDED),
-         centerServer.getRecommandServers(MOST_IN_FIRST_TABS)},
-        {"login", ixo.string(YOURS), centerServer.getLoginServers(MOST_IN_FIRST_TABS)}};
+         ixo.centerServer->getRecommandServers(MOST_IN_FIRST_TABS)},
+        {"login", ixo.string(YOURS), ixo.centerServer->getLoginServers(MOST_IN_FIRST_TABS)}};
     for (int group = (int(all.size()) + GROUP - 1) / GROUP; group > 0; --group)
         tabs.push_back({"s" + std::to_string(group),
                         formatText(ixo.string(FROM_TO), (group - 1) * GROUP + 1, group * GROUP),
@@ -59,11 +60,11 @@ std::vector<LoginListController::Tab> LoginListController::makeTabs() {
 }
 
 void LoginListController::addTab(Node& item, const Tab& tab) {
-    item.find<engine::Label>("text")->setText(tab.caption);
-    item.find<engine::Sprite>("icon")->setPicture("View/LoginUI/list/" + tab.icon + ".png");
-    tabRow_->addTabItem(*item.find("btn"), [&item](bool selected) {
-        item.find("normal")->setVisible(!selected);
-        item.find("select")->setVisible(selected);
+    item.get<engine::Label>("text").setText(tab.caption);
+    item.get<engine::Sprite>("icon").setPicture("View/LoginUI/list/" + tab.icon + ".png");
+    tabRow_->addTabItem(item.get("btn"), [&item](bool selected) {
+        item.get("normal").setVisible(!selected);
+        item.get("select").setVisible(selected);
     });
 }
 
@@ -88,7 +89,7 @@ engine::NodePtr LoginListController::makeRow() const {
 
 void LoginListController::fillRow(Node& row, int index) {
     for (const int place : {0, 1}) {
-        Node& item = *row.find(place ? "right" : "left");
+        Node& item = row.get(place ? "right" : "left");
         const size_t number = size_t(2 * index + place);
         item.setVisible(number < servers_.size());
         if (item.visible()) fillItem(item, servers_[number]);
@@ -96,21 +97,21 @@ void LoginListController::fillRow(Node& row, int index) {
 }
 
 void LoginListController::fillItem(Node& item, const ServerEntry& server) {
-    item.find<engine::Label>("text")->setText(shownName(server));
-    showStatus(server.status, *item.find<engine::Label>("statetxt"),
-               *item.find<engine::Sprite>("state"));
-    item.find("new")->setVisible(server.isNew);
-    item.find("role")->setVisible(server.reg != 0);
-    item.find<engine::Label>("num")->setText(std::to_string(server.reg));
+    item.get<engine::Label>("text").setText(shownName(server));
+    showStatus(server.status, item.get<engine::Label>("statetxt"),
+               item.get<engine::Sprite>("state"));
+    item.get("new").setVisible(server.isNew);
+    item.get("role").setVisible(server.reg != 0);
+    item.get<engine::Label>("num").setText(std::to_string(server.reg));
     const bool current = server.id == ixo.user->user.serverid;
-    item.find("normal")->setVisible(!current);
-    item.find("select")->setVisible(current);
-    view().clicks().setClick(*item.find("btn"), [this, id = server.id] { choose(id); });
+    item.get("normal").setVisible(!current);
+    item.get("select").setVisible(current);
+    view().clicks().setClick(item.get("btn"), [this, id = server.id] { choose(id); });
 }
 
 void LoginListController::choose(int server) {
     ixo.user->user.serverid = server;
-    goTo("LoginGame");
+    goTo(LOGIN_GAME);
 }
 
 }  // namespace game::login

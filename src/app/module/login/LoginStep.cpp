@@ -5,7 +5,7 @@
 
 namespace game::login {
 
-void LoginStep::goTo(std::string_view screen) {
+void LoginStep::goTo(ScreenName screen) {
     ixo.game->loadUI(screen, {}, {.viewTransition = ViewTransition::SCALE});
     close();
 }

@@ -1,7 +1,5 @@
 #pragma once
 
-#include <string_view>
-
 #include "app/extension/mvc/Controller.h"
 
 namespace game::login {
@@ -10,7 +8,7 @@ namespace game::login {
 class LoginStep : public Controller {
 protected:
     /// Leaves its place to another one.
-    void goTo(std::string_view screen);
+    void goTo(ScreenName screen);
 };
 
 }  // namespace game::login

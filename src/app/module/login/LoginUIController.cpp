@@ -3,10 +3,10 @@
 #include "app/BuildConfig.h"
 #include "app/Registry.h"
 #include "app/config/Folders.h"
-#include "app/manager/CommonOptions.h"
 #include "app/manager/GameManager.h"
 #include "app/manager/center/CenterNotify.h"
-#include "app/utils/GameSettings.h"
+#include "app/model/GameSettings.h"
+#include "app/module/login/Options.h"
 #include "engine/draw/Label.h"
 
 namespace game::login {
@@ -25,7 +25,7 @@ void LoginUIController::viewDidLoad() {
     view().get<engine::Label>("approval.text").setText(build.APPROVAL);
     view().get("approval").setVisible(!build.isOneOf("orbel"));
     const bool agreed = !build.isOneOf("kr") || ixo.sets->get("agree", "kr") == "true";
-    ixo.game->loadUI(agreed ? "LoginAccount" : "LoginAgree");
+    ixo.game->loadUI(agreed ? LOGIN_ACCOUNT : LOGIN_AGREE);
 }
 
 std::vector<std::string> LoginUIController::preloadList() {

@@ -1,12 +1,13 @@
 #include "app/module/login/ServerStatus.h"
 
+#include "app/Registry.h"
 #include "app/services/CenterServer.h"
 
 namespace game::login {
 
 void showStatus(std::string_view status, engine::Label& word, engine::Sprite& mark) {
     const StatusLook& look = lookOfStatus(status);
-    word.setText(look.label);
+    word.setText(ixo.text(look.label));
     word.setTextColor(look.color);
     mark.setPicture("View/LoginUI/list/" + std::string(look.status) + ".png");
 }

@@ -1,6 +1,6 @@
 #include "app/Play.h"
-#include "app/manager/CommonOptions.h"
 #include "app/manager/SceneManager.h"
+#include "app/module/common/Options.h"
 #include "engine/draw/Sprite.h"
 #include "engine/ui/Bar.h"
 
@@ -88,10 +88,10 @@ TEST_F(Dialog, TheConnectionAlertLeadsOnOrBack) {
 }
 
 TEST_F(Dialog, WhoIsShortOfSomethingIsShownWhereToGetIt) {
-    ixo.game->openUI("DiamondAffirm");
+    ixo.game->openUI(common::DIAMOND_AFFIRM);
     EXPECT_TRUE(says(ixo.string(300126)));
     tap("closeButton");
-    ixo.game->openUI("DiamondAffirm", DiamondAffirmOptions{2});
+    ixo.game->openUI(common::DIAMOND_AFFIRM, {2});
     EXPECT_TRUE(says(ixo.string(300127)));
     tap("b_vip");
     EXPECT_FALSE(shows("DiamondAffirm"));
@@ -100,7 +100,7 @@ TEST_F(Dialog, WhoIsShortOfSomethingIsShownWhereToGetIt) {
 TEST_F(Dialog, ATipGoesWithATapBesideIt) {
     const auto tip = std::make_shared<engine::Sprite>("View/Common/tips/common_tips_bg.png");
     tip->setName("tip");
-    ixo.game->loadUI("Tip", TipOptions{tip});
+    ixo.game->loadUI(common::TIP, {tip});
     frames(20);
     EXPECT_EQ(engine::fingers::Spot("tip").point, engine::director().centre());
     engine::fingers::tap(engine::Vec2{20, 20});
@@ -118,10 +118,10 @@ TEST_F(Dialog, TheLoadingScreenGoesWhenAllIsThere) {
 }
 
 TEST_F(Dialog, TheWayIntoABattleIsCoveredStepByStep) {
-    const SceneLoadingOptions options{
+    const common::SceneLoadingOptions options{
         .images = {"View/Common/btn/common_btn_1.png", "missing.png", "Spine/19010015/19010015"},
         .otherCount = 2};
-    auto& cover = dynamic_cast<SceneLoading&>(*ixo.game->loadUI("SceneLoading", options));
+    auto& cover = dynamic_cast<SceneLoading&>(*ixo.game->loadUI(common::SCENE_LOADING, options));
     const auto way = [] { return engine::fingers::find("loading_point")->position().x / 612; };
     frames(60);
     EXPECT_EQ(way(), 0) << "it waits for the battle";

@@ -1,7 +1,9 @@
 #include "app/Play.h"
+#include "app/Registry.h"
 #include "app/config/FormatText.h"
+#include "app/model/GameSettings.h"
+#include "app/module/login/Options.h"
 #include "app/services/CenterServer.h"
-#include "app/utils/GameSettings.h"
 #include "engine/ui/ListView.h"
 #include "proto/login.pb.h"
 
@@ -12,7 +14,7 @@ namespace {
 
 class LoginScreens : public Play {
 protected:
-    void begin() { ixo.game->openScene("Login", {}, {.preload = false}); }
+    void begin() { ixo.game->openScene(login::LOGIN, {}, {.preload = false}); }
     void type(const std::string& name) {
         tap("usernameTxt");
         engine::fingers::type(name);
@@ -81,7 +83,7 @@ TEST_F(LoginScreens, AServerThatIsClosedIsNotAsked) {
     EXPECT_EQ(ixo.sets->get("server_id"), "4") << "the one that is gone is forgotten";
     tap("startButton");
     EXPECT_TRUE(says(ixo.string(205002)));
-    centerServer.SERVER_MSG = "Back at noon";
+    ixo.centerServer->SERVER_MSG = "Back at noon";
     tap("startButton");
     EXPECT_TRUE(says("Back at noon"));
     EXPECT_FALSE(nets.socket.isConnected());

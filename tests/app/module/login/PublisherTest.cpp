@@ -1,8 +1,8 @@
 #include "app/BuildConfig.h"
 #include "app/Play.h"
-#include "app/manager/CommonOptions.h"
 #include "app/manager/sdk/PublisherAccounts.h"
 #include "app/manager/sdk/SDKManager.h"
+#include "app/module/login/Options.h"
 #include "engine/base/Json.h"
 
 using namespace game;
@@ -58,7 +58,7 @@ protected:
     void begin(const std::string& edition) {
         build.PLATFORM_TYPE = edition;
         ixo.sdk = &sdk;
-        ixo.game->openScene("Login", {}, {.preload = false});
+        ixo.game->openScene(login::LOGIN, {}, {.preload = false});
         frames(20);
     }
     ScriptedSdk sdk;
@@ -116,9 +116,9 @@ TEST_F(Publisher, KoreanPlayersAgreeOnceToBothTexts) {
 
 TEST_F(Publisher, AnAccountOfThisDeviceIsChosenFromAList) {
     begin("en_and");
-    ixo.game->openUI("KR");
+    ixo.game->openUI(login::KR);
     tap("quickButton");
-    ixo.game->openUI("KR", PublisherOptions{"startpanel"});
+    ixo.game->openUI(login::KR, {"startpanel"});
     EXPECT_EQ(text("accountText"), ixo.string(704));
     tap("listButton");
     EXPECT_TRUE(says("(gg)mabel***"));

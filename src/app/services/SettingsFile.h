@@ -2,7 +2,7 @@
 
 #include <map>
 
-#include "app/utils/GameSettings.h"
+#include "app/model/GameSettings.h"
 #include "engine/files/SavedState.h"
 
 namespace game {

@@ -1,6 +1,6 @@
-#include "app/utils/LocalState.h"
+#include "app/services/LocalState.h"
 
-#include "app/Registry.h"
+#include "app/Service.h"
 #include "app/model/UserInfoCache.h"
 #include "engine/files/Files.h"
 
@@ -30,5 +30,7 @@ void LocalState::save(const std::string& key, engine::Json value) {
     player[key] = std::move(value);
     engine::files::write(FILE_NAME, engine::toText(players_));
 }
+
+const Service service{&Registry::state};
 
 }  // namespace game

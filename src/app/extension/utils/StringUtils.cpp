@@ -1,4 +1,4 @@
-#include "app/utils/StringUtils.h"
+#include "app/extension/utils/StringUtils.h"
 
 #include <algorithm>
 #include <cctype>

@@ -7,7 +7,7 @@ namespace game {
 
 struct GuideRecord;
 
-/// The teller of stories and tutorials (`ixo.trigger`), as far as the player's records need it.
+/// The story and guide engine (`ixo.trigger`), as the layers below it call it.
 class EventTriggerManager {
 public:
     virtual ~EventTriggerManager() = default;

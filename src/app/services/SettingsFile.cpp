@@ -1,7 +1,7 @@
-#include "app/utils/SettingsFile.h"
+#include "app/services/SettingsFile.h"
 
 #include "app/BuildConfig.h"
-#include "app/Registry.h"
+#include "app/Service.h"
 #include "app/model/UserInfoCache.h"
 #include "engine/base/Codecs.h"
 #include "engine/base/Json.h"
@@ -77,5 +77,7 @@ void SettingsFile::save() {
 std::string SettingsFile::role() const { return ixo.user ? ixo.user->ID() : ""; }
 
 std::string SettingsFile::account() const { return ixo.user ? ixo.user->ACC() : ""; }
+
+const Service service{&Registry::sets, Service::of<SettingsFile>};
 
 }  // namespace game

@@ -1,0 +1,76 @@
+#pragma once
+
+#include <functional>
+#include <memory>
+#include <string>
+#include <vector>
+
+#include "app/extension/mvc/Screen.h"
+
+namespace engine {
+class Node;
+}
+
+/// The dialogs, covers and tips that the whole game opens.
+namespace game::common {
+
+struct MessageOptions {
+    std::string title;  ///< may carry markup; a plain heading when empty
+    std::string msg;
+    std::function<void(bool confirmed)> cb;  ///< the box closes by itself
+    std::string label1;                      ///< on the button that cancels
+    std::string label2;                      ///< on the button that confirms
+};
+inline constexpr Screen<MessageOptions> MESSAGE{"Message"};
+inline constexpr Screen<MessageOptions> ALERT{"Alert"};
+
+struct WaitingOptions {
+    std::string msg = "...";
+    std::string dialog_pos;  ///< "top", "bottom", or else the middle
+};
+inline constexpr Screen<WaitingOptions> WAITING_DIALOG{"WaitingDialog"};
+
+struct ConnectAlertOptions {
+    bool is_back_login = false;  ///< connecting again isn't offered
+    int err_code = 0;
+};
+inline constexpr Screen<ConnectAlertOptions> CONNECT_ALERT{"ConnectAlert"};
+inline constexpr Screen<> REQUEST_ALERT{"RequestAlert"};
+
+struct LoadingOptions {
+    std::weak_ptr<engine::Node> dataSource;  ///< the screen that loads
+    int image_index = 0;                     ///< 0 for any
+};
+inline constexpr Screen<LoadingOptions> LOADING{"Loading"};
+inline constexpr Screen<> DATA_LOADING{"DataLoading"};
+
+struct SceneLoadingOptions {
+    std::vector<std::string> images;  ///< files to load, as a Preloader takes them
+    int otherCount = 0;               ///< further steps, which the caller reports itself
+    bool request_camp = false;        ///< tells the stories first that the player is coming
+    bool sounds = false;              ///< those of the town as well
+};
+inline constexpr Screen<SceneLoadingOptions> SCENE_LOADING{"SceneLoading"};
+
+struct TipOptions {
+    std::shared_ptr<engine::Node> tip;
+};
+inline constexpr Screen<TipOptions> TIP{"Tip"};
+inline constexpr Screen<TipOptions> BUY{"Buy"};
+
+// Call-outs of the currencies.
+inline constexpr Screen<> PHY_POWER_TIP{"PhyPowerTip"};
+inline constexpr Screen<> ORUN_TIP{"OrunTip"};
+inline constexpr Screen<> DIAMOND_TIP{"DiamondTip"};
+
+struct DiamondAffirmOptions {
+    int tp = 1;  ///< what is short: 1 coins, 2 diamonds
+};
+inline constexpr Screen<DiamondAffirmOptions> DIAMOND_AFFIRM{"DiamondAffirm"};
+
+struct ShopOptions {
+    int type = 1;  ///< 1 arena, 2 tower, 3 guild, 4 group battle
+};
+inline constexpr Screen<ShopOptions> SHOP{"Shop"};
+
+}  // namespace game::common

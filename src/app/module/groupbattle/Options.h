@@ -1,0 +1,16 @@
+#pragma once
+
+#include "app/extension/mvc/Screen.h"
+#include "app/model/GroupBattleData.h"
+
+/// Battles of several players together.
+namespace game::groupbattle {
+
+struct RoomOptions {
+    GroupBattleRoom roomInfo;
+};
+inline constexpr Screen<RoomOptions> GROUP_BATTLE_ROOM{"GroupBattleRoom"};
+
+inline constexpr Screen<> GROUP_BATTLE_INVITE_LIST{"GroupBattleInviteList"};
+
+}  // namespace game::groupbattle

@@ -1,0 +1,6 @@
+#pragma once
+
+#include "app/extension/mvc/Screen.h"
+
+/// What tutorials show.
+namespace game::guide {}  // namespace game::guide

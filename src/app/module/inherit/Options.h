@@ -1,0 +1,6 @@
+#pragma once
+
+#include "app/extension/mvc/Screen.h"
+
+/// The inheritance screens.
+namespace game::inherit {}  // namespace game::inherit

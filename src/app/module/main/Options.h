@@ -1,0 +1,27 @@
+#pragma once
+
+#include <memory>
+
+#include "app/extension/mvc/Screen.h"
+
+namespace engine {
+class Node;
+}
+
+/// The town and its menu.
+namespace game::town {
+
+struct MainOptions {
+    std::weak_ptr<engine::Node> loading;  ///< the SceneLoading on top, which the town starts
+};
+inline constexpr Screen<MainOptions> MAIN{"Main"};
+/// The scene behind a change of role.
+inline constexpr Screen<> MAIN_EMPTY{"MainEmpty"};
+/// The prologue.
+inline constexpr Screen<> DREAM{"Dream"};
+
+inline constexpr Screen<> MAIN_MENU{"MainMenu"};
+inline constexpr Screen<> MAIN_BUY_COIN{"MainBuyCoin"};
+inline constexpr Screen<> MAIN_BUY_POWER{"MainBuyPower"};
+
+}  // namespace game::town

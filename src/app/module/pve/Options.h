@@ -1,0 +1,55 @@
+#pragma once
+
+#include <cstdint>
+#include <functional>
+#include <optional>
+#include <string>
+#include <vector>
+
+#include "app/config/Values.h"
+#include "app/extension/mvc/Screen.h"
+#include "app/model/TaskListData.h"
+
+/// The campaign map and its stages.
+namespace game::pve {
+
+struct PveOptions {
+    int chapter = 0;   ///< to zoom into at once; 0 for the world map
+    int64_t area = 0;  ///< and then this row of Fortress
+    /// Takes the place of the way back to the town; both are 0 from the world map.
+    std::function<void(int chapter, int64_t area)> onClose;
+    std::function<void()> onViewLoaded;
+};
+inline constexpr Screen<PveOptions> PVE{"Pve"};
+
+/// What one run through a stage has brought.
+struct SweepRun {
+    std::vector<ItemCount> items;  ///< by their ids
+    int64_t exp = 0;               ///< for the leader
+    int64_t coin = 0;
+};
+
+/// What a player sweeps for: so many of an item, or a target of a task.
+struct SweepAim {
+    ItemCount item;
+    int64_t taskId = 0;  ///< 0: the item
+    int64_t taskGuid = 0;
+    int taskTargetIndex = 0;  ///< from 1
+};
+
+struct PveSweepOptions {
+    // From the caller.
+    std::optional<SweepAim> task;
+    std::function<void()> onRetry;
+    std::string retryStr;  ///< on the button that sweeps again
+    bool isRuin = false;
+
+    // From the server.
+    std::vector<SweepRun> data;
+    SweepRun extra;  ///< for all runs together
+    int exp = 0;     ///< for the leader, from each run
+    std::optional<TaskRecord> info;
+};
+inline constexpr Screen<PveSweepOptions> PVE_SWEEP{"PveSweep"};
+
+}  // namespace game::pve

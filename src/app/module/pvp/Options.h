@@ -1,0 +1,15 @@
+#pragma once
+
+#include "app/extension/mvc/Screen.h"
+
+/// The arena: its hub, the ladder and the daily cup.
+namespace game::pvp {
+
+struct PvpOptions {
+    int pvpType = 0;   ///< goes on at once: 1 ladder, 2 daily cup, 3 team competition, 4 influence
+    int subIndex = 0;  ///< for the cup's screen, after a replay
+    int result = 0;    ///< winner of the ladder battle just fought
+};
+inline constexpr Screen<PvpOptions> PVP{"Pvp"};
+
+}  // namespace game::pvp

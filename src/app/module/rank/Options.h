@@ -1,0 +1,6 @@
+#pragma once
+
+#include "app/extension/mvc/Screen.h"
+
+/// The leaderboards.
+namespace game::rank {}  // namespace game::rank

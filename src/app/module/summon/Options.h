@@ -1,0 +1,44 @@
+#pragma once
+
+#include <cstdint>
+#include <functional>
+#include <optional>
+
+#include "app/extension/mvc/Screen.h"
+#include "engine/base/Geometry.h"
+
+/// The draws, and what shows their gains.
+namespace game::summon {
+
+struct SummonOptions {
+    int page = 1;  ///< the egg in front: 1 coins, 2 diamonds
+};
+inline constexpr Screen<SummonOptions> SUMMON{"Summon"};
+
+struct SummonExOptions {
+    int defaultIndex = 2;  ///< the chest in front: 1 cards, 2 equipment
+};
+inline constexpr Screen<SummonExOptions> SUMMON_EX{"SummonEx"};
+
+struct ScoreShopOptions {
+    int type = 1;  ///< 1 to 3
+};
+inline constexpr Screen<ScoreShopOptions> SUMMON_SCORE_SHOP{"SummonScoreShop"};
+
+struct WhiteMaskOptions {
+    std::optional<engine::Rect> rectArea = {};  ///< from where on the screen it grows; its middle
+    std::function<void()> cb = {};              ///< all is white now
+    double delayClose = 0;                      ///< seconds that it stays so
+};
+inline constexpr Screen<WhiteMaskOptions> SUMMON_MASK{"SummonMask"};
+
+struct ShowCardOptions {
+    int64_t id = 0;
+    bool exchanged = false;  ///< the hero was there already and came as fragments
+};
+/// For a hero.
+inline constexpr Screen<ShowCardOptions> SUMMON_SHOW_CARD{"SummonShowCard"};
+/// For a card.
+inline constexpr Screen<ShowCardOptions> SUMMON_SHOW_CARD2{"SummonShowCard2"};
+
+}  // namespace game::summon

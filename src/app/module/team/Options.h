@@ -1,0 +1,6 @@
+#pragma once
+
+#include "app/extension/mvc/Screen.h"
+
+/// The formation screens.
+namespace game::team {}  // namespace game::team

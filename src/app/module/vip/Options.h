@@ -1,0 +1,18 @@
+#pragma once
+
+#include <optional>
+
+#include "app/extension/mvc/Screen.h"
+
+/// The store and the VIP levels.
+namespace game::vip {
+
+inline constexpr Screen<> VIP_PAY{"VipPay"};
+inline constexpr Screen<> VIP_UP{"VipUp"};
+
+struct VipInfoOptions {
+    std::optional<int> index;  ///< the level whose page is shown
+};
+inline constexpr Screen<VipInfoOptions> VIP_INFO{"VipInfo"};
+
+}  // namespace game::vip
