@@ -80,11 +80,12 @@ function(tests name folder)
     target_include_directories(test_${name} PRIVATE ${CMAKE_SOURCE_DIR}/src ${CMAKE_SOURCE_DIR}/tests)
     link_program(test_${name} ${ARGN} GTest::gmock GTest::gtest_main)
     precompile(test_${name} testing)
-    add_dependencies(test_${name} artwork)
+    add_dependencies(test_${name} artwork house)
     set(shards 4)
     foreach(shard RANGE 1 ${shards})
         math(EXPR index "${shard} - 1")
         add_test(NAME ${name}.${shard} COMMAND test_${name} WORKING_DIRECTORY ${CMAKE_SOURCE_DIR})
+        set_tests_properties(${name}.${shard} PROPERTIES FIXTURES_REQUIRED house)
         # Following the memory that threads get from the graphics driver makes the leak checker crash.
         set_tests_properties(${name}.${shard} PROPERTIES TIMEOUT 900 ENVIRONMENT
             "GTEST_TOTAL_SHARDS=${shards};GTEST_SHARD_INDEX=${index};SDL_VIDEODRIVER=offscreen;SDL_AUDIODRIVER=dummy;LSAN_OPTIONS=suppressions=${CMAKE_SOURCE_DIR}/tests/leaks.txt:print_suppressions=0;ASAN_OPTIONS=intercept_tls_get_addr=0;UBSAN_OPTIONS=print_stacktrace=1")

@@ -286,6 +286,9 @@ TEST_F(NodeTest, AreFoundByNameAndPath) {
     EXPECT_EQ(root->find("a.x"), inner.get());
     EXPECT_EQ(root->find("root"), nullptr);
     EXPECT_EQ(root->find("x.a"), nullptr);
+    EXPECT_EQ(&root->get("a.x"), inner.get());
+    EXPECT_THAT([&] { inner->get("y"); },
+                testing::ThrowsMessage<std::runtime_error>(testing::HasSubstr("a.x is missing")));
 }
 
 TEST_F(NodeTest, PlaceTheirContentByAnchorScaleTurnAndFlip) {

@@ -117,6 +117,7 @@ TEST_F(NetsTest, WhatComesUnaskedGoesToTheKeywordsOwnHandler) {
     frames(5);
     EXPECT_THAT(heard, ElementsAre("lock", "unlock", "ok a", "NeedLogin", "unasked"));
     EXPECT_THROW(nets.addHandle("kick.out", [](const pb::CDKeyResp&) {}), std::logic_error);
+    EXPECT_THROW(nets.request("cdkey.exchange", pb::CDKeyResp()), std::logic_error);
 }
 
 TEST_F(NetsTest, AReplyThatStaysAwayEndsInAQuestionToThePlayer) {

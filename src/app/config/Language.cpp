@@ -1,10 +1,11 @@
 #include "app/config/Language.h"
 
 #include <charconv>
+#include <sstream>
 
 #include "app/Registry.h"
+#include "app/config/CellValue.h"
 #include "app/config/String.h"
-#include "app/config/TableReader.h"
 #include "engine/base/Log.h"
 #include "engine/files/Files.h"
 #include "engine/ui/Layouts.h"
@@ -44,12 +45,15 @@ const std::string* Language::getText(std::string_view key) const {
 
 void Language::read(const std::string& feature) const {
     const std::string file = "text/" + code_ + "/" + feature + ".tsv";
-    const std::string content = engine::files::read(file).value_or("");
-    TableLines lines(content);
-    for (std::vector<std::string_view> cells; lines.next(cells);)
-        if (cells.size() != 2 || !named_.emplace(cells[0], parseText(cells[1])).second)
-            engine::logError("text", file + ": " + std::string(cells[0]) +
-                                         " must stand once, with a tab before its text");
+    std::istringstream lines(engine::files::read(file).value_or(""));
+    for (std::string line; std::getline(lines, line);) {
+        if (line.ends_with('\r')) line.pop_back();
+        if (line.empty()) continue;
+        const size_t tab = line.find('\t');
+        const std::string key = line.substr(0, tab);
+        if (tab == line.npos || !named_.emplace(key, parseText(line.substr(tab + 1))).second)
+            engine::logError("text", file + ": " + key + " must stand once, with a tab after it");
+    }
 }
 
 std::string Registry::text(std::string_view key) const {

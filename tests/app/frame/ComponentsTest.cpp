@@ -3,6 +3,7 @@
 #include "app/components/TabRow.h"
 #include "app/components/TipMessageController.h"
 #include "app/components/ViewRequests.h"
+#include "app/config/Language.h"
 #include "app/frame/Frame.h"
 #include "app/manager/DragManager.h"
 #include "app/manager/PoolManager.h"
@@ -124,6 +125,9 @@ TEST_F(Components, ADraggableNodeFollowsTheFinger) {
 }
 
 TEST_F(Components, AScreensRequestLetsTheOneBeforeGo) {
+    const Tables none;
+    Language language(none);
+    ixo.lan = &language;
     const server::Answers answers{
         {"cdkey.exchange",
          [](server::Session&, const pb::CDKeyReq& req) {

@@ -120,7 +120,13 @@ TEST_F(ControllerTest, AScreenOnItsWayOutMakesRoomForANewOne) {
 
 TEST_F(ControllerTest, ScreensTakeOnlyTheirOwnOptions) {
     EXPECT_THROW(game.loadUI("One", std::string("page")), std::logic_error);
-    EXPECT_EQ(game.loadUI("Nobody"), nullptr);
+    EXPECT_THROW(game.loadUI(ONE)->arguments(Screen<int>{"Other"}), std::logic_error);
+}
+
+TEST_F(ControllerTest, NamesAndPathsAreTakenOnce) {
+    EXPECT_THROW(Screens({{.name = "Two", .path = "test.Other"}}), std::logic_error);
+    EXPECT_THROW(Screens({{.name = "Other", .path = "test.Two"}}), std::logic_error);
+    EXPECT_EQ(game.loadUI("Other"), nullptr);
 }
 
 TEST_F(ControllerTest, TheBackKeyClosesTheNewestThatItMay) {

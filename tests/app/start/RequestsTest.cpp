@@ -1,4 +1,5 @@
 #include "app/Play.h"
+#include "app/StandIn.h"
 #include "app/config/ItemIds.h"
 #include "app/events/ActivityEvents.h"
 #include "app/events/PlayerEvents.h"
@@ -15,7 +16,6 @@
 #include "app/module/pve/Options.h"
 #include "proto/heroes.pb.h"
 #include "proto/pve.pb.h"
-#include "app/StandIn.h"
 
 using namespace game;
 using testing::ElementsAre;

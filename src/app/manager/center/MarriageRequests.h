@@ -11,8 +11,8 @@ class WeddingDailyRewardResp;
 class WeddingInviteReplyResp;
 }  // namespace pb
 
-/// What the player asks the server about love. The marriage's record has changed before the caller
-/// hears of it; of a refused request only the player is told.
+/// Marriage requests. The marriage record is updated before the callback runs; a refusal is shown
+/// to the player and calls nothing.
 namespace game::requests {
 
 using Done = std::function<void()>;
