@@ -2,7 +2,8 @@
 
 #include "app/events/Event.h"
 
-/// News of the line to the game server. The connection centre turns them into alerts and locks.
+/// Events of the connection to the game server. The connection centre turns them into alerts and
+/// locks.
 namespace game {
 
 inline constexpr Event<> SOCKET_CONNECTED{"socket.connected", "nets"};
@@ -19,10 +20,10 @@ struct LinkTrouble {
     const char* reason;
 };
 inline constexpr Event<LinkTrouble> LINK_TROUBLE{"link.trouble", "nets"};
-/// The line works again: an open connection alert can go.
+/// The connection works again: an open connection alert can go.
 inline constexpr Event<> LINK_ALIVE{"link.alive", "nets"};
 
-/// Why the line failed, as the connection alert shows it.
+/// Why the connection failed, as the connection alert shows it.
 enum class LinkError {
     None = 0,
     NotConnected = -7,

@@ -13,7 +13,7 @@ class MessageLite;
 
 namespace game {
 
-/// A request was refused, and nobody but the player cares: the text is the server's.
+/// A request was refused, and has no handler for that: the player is shown the server's text.
 struct Refusal {
     std::string text;
 };
@@ -58,7 +58,7 @@ public:
         send(keyword, &message, nullptr);
     }
 
-    /// Hears what the server sends unasked under a keyword, whatever its `result`. The last one
+    /// Installs the handler for pushes under a keyword, whatever its `result`. The last one
     /// installed counts, and it stays.
     template <class Call>
     void addHandle(std::string_view keyword, Call call) {

@@ -19,7 +19,7 @@ inline constexpr size_t LONGEST = 16 << 20;
 struct Header {
     uint32_t length = 0;  ///< of the whole packet
     uint32_t command = 0;
-    uint32_t number = 0;  ///< of the request that the packet answers; 0 for news
+    uint32_t number = 0;  ///< of the request that the packet answers; 0 for a push
 };
 
 /// The numbers of the client's packets, rising for the life of the process.

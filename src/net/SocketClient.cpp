@@ -20,7 +20,7 @@ bool SocketClient::Command::counts() const {
     return protocol->request != HEARTBEAT && protocol->request != CLIENT_REPORT;
 }
 
-// ---- the line ----------------------------------------------------------------------------------
+// ---- the connection ----------------------------------------------------------------------------
 
 void SocketClient::connect(const std::string& host, int port) {
     prepareLine();

@@ -44,7 +44,7 @@ public:
     /// Sends the head again, the same bytes.
     void redoQueue();
 
-    /// Why the line failed last, for the alert that tells the player.
+    /// Why the connection failed last, for the alert that tells the player.
     LinkError takeError() { return std::exchange(error_, LinkError::None); }
 
     /// Stands in every packet from now on.

@@ -22,7 +22,7 @@ public:
     TabRow(const TabRow&) = delete;
     TabRow& operator=(const TabRow&) = delete;
 
-    /// The last one is told whether it is selected now.
+    /// The callback gets whether it is selected now.
     void addTabItem(engine::Node& button, std::function<void(bool selected)> setSelected);
     /// Those behind it move up.
     void removeTabItem(int index);

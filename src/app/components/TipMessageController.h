@@ -13,7 +13,7 @@ namespace game {
 /// away after two seconds. The newest stands in the centre, older ones above it.
 class TipMessageController {
 public:
-    /// Also says what the player's records have to tell, with its sound (PLAYER_NOTICE).
+    /// Also listens to PLAYER_NOTICE, and shows it with its sound.
     TipMessageController();
 
     /// The text may have marks in it: see RichLabelText.

@@ -79,7 +79,7 @@ public:
     void hideQes() { hide(question_); }
     void showWaiting(const std::string& text, const std::string& position = {});
     void hideWaiting() { hide(waiting_); }
-    /// The line to the server is lost: connect again, or go back to the login.
+    /// The connection is lost: connect again, or go back to the login.
     void open_connect_alert(bool backToLogin, int code);
     void close_connect_alert() { hide(connectAlert_); }
     /// A request stays without an answer: ask again, or give it up.

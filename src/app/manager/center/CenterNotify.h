@@ -22,8 +22,8 @@ class LoginResp;
 namespace game {
 
 /// The player's way to the game server and back (`ixo.center`): connects, logs in, lets a role be
-/// chosen or made, and logs in again by itself once the player has asked for a new connection. What
-/// is told on the way is in LoginEvents.h.
+/// chosen or made, and logs in again by itself once the player has asked for a new connection. Its
+/// events are in LoginEvents.h.
 class CenterNotify {
 public:
     CenterNotify();
@@ -66,7 +66,7 @@ public:
     bool loggedIn() const { return loggedIn_; }
     /// Set by the town while the player is in the world.
     bool inGame = false;
-    /// Whether a connection that the server closes is told to the player at once.
+    /// Whether the connection alert opens at once when the server closes the connection.
     bool checkAutoConnect = false;
 
     CenterPushes pushes;

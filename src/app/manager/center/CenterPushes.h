@@ -8,8 +8,8 @@ class LeaderLevelUpNotify;
 
 namespace game {
 
-/// What the server tells unasked: it goes into the player's records, and events tell everybody.
-/// What belongs to one service alone (chat, friends, the competition) is heard by
+/// Handlers of the server's pushes: they update the player's records and post events.
+/// What belongs to one service alone (chat, friends, the competition) is handled by
 /// that service.
 class CenterPushes {
 public:

@@ -37,8 +37,8 @@ void dressed(const pb::EquipReq& req, const pb::EquipResp& resp) {
     ixo.evt->post(RED_POINTS_STALE);
 }
 
-/// Asks for stamina; the reply's own count of it comes first, without news, since the gain that
-/// follows tells of both.
+/// Asks for stamina; the reply's own count of it is stored without an event, since the gain that
+/// follows posts one for both.
 void askPhyPower(int times, const SyncOptions& options, Bought done) {
     pb::PhyPowerBuyReq req;
     req.set_type(times);

@@ -10,8 +10,8 @@ namespace pb {
 class EquipResp;
 }
 
-/// Requests that many screens make. The reply goes into the player's records before the caller
-/// hears of it; of a refused one only the player is told.
+/// Requests that many screens make. The reply goes into the player's records before the callback
+/// runs; a refusal is shown to the player and calls nothing.
 namespace game {
 
 struct ResourceSummary;

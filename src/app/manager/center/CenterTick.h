@@ -6,7 +6,7 @@
 
 namespace game {
 
-/// What the clock brings to somebody who is logged in: heartbeats, which tell the time, money and
+/// The timer that runs while the player is logged in: heartbeats, which sync the time, money and
 /// stamina, and in the world a new day's activities, news of the arena's cup and of the
 /// territories.
 class CenterTick {

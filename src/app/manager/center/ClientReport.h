@@ -6,11 +6,11 @@
 
 namespace game {
 
-/// Tells the server what happened in this client, while there is a connection: "EVENT" and what is
-/// to know of it. Nobody waits for an answer.
+/// Reports an event of this client to the server, while there is a connection: "EVENT" and its
+/// details. The reply is ignored.
 void report_log(const std::vector<std::string>& texts);
 
-/// While it exists, errors are told to the server too, if the build allows it. Each one is told
+/// While it exists, errors are reported too, if the build allows it. Each one is sent
 /// once, and never more than one in ten seconds.
 class ErrorReports {
 public:

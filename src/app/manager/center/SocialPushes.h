@@ -2,7 +2,7 @@
 
 namespace game {
 
-/// Hears what the server tells unasked of guilds, weddings, and fights with friends.
+/// Handlers of the server's pushes about guilds, weddings and group battles.
 void hearSocialPushes();
 
 }  // namespace game

@@ -4,7 +4,7 @@
 
 namespace game::common {
 
-/// The line to the game server is lost: connect again, or go back to the login.
+/// The connection to the game server is lost: connect again, or go back to the login.
 class ConnectAlertUIController : public Controller {
     void viewDidLoad() override;
     void init() override;

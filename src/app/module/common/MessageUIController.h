@@ -10,7 +10,7 @@ protected:
     void viewDidLoad() override;
     void init() override;
 
-    /// Tells the answer and closes, unless the box already shows something new by then.
+    /// Runs the callback and closes, unless the box already shows something new by then.
     void answer(bool confirmed);
 
 private:

@@ -4,7 +4,8 @@
 
 namespace game::common {
 
-/// What the player waits for while somebody outside the game is busy; see GameManager::showWaiting.
+/// A notice that blocks the screen while a payment or the like is pending; see
+/// GameManager::showWaiting.
 class WaitingDialogController : public Controller {
     void init() override;
 };

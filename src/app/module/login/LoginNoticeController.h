@@ -4,7 +4,7 @@
 
 namespace game::login {
 
-/// What the makers of the game have to tell today.
+/// The centre server's notice, shown before the choice of a server.
 class LoginNoticeController : public LoginStep {
     void viewDidLoad() override;
 };
