@@ -162,7 +162,7 @@ const Maker ruins("Stage_Yiji", [](const Tables& tables) {
             for (size_t i = 0; i < ruin.STAGE_LIST.size(); ++i)
                 stages.push_back(ruinStage(tables, area, ruin, i, drops));
         }
-    return tableOf(stages);
+    return stageTable(stages);
 });
 
 }  // namespace

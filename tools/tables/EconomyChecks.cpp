@@ -3,23 +3,17 @@
 #include "Check.h"
 #include "app/config/Ach_Project.h"
 #include "app/config/AchievementRules.h"
-#include "app/config/Activity.h"
-#include "app/config/ActivityConf.h"
-#include "app/config/ActivityExchange.h"
-#include "app/config/ActivityRules.h"
-#include "app/config/Activity_Cai.h"
-#include "app/config/Activity_Carnival.h"
-#include "app/config/Activity_PaiMing_Reward.h"
 #include "app/config/Card.h"
 #include "app/config/Character.h"
 #include "app/config/DailyPurchases.h"
 #include "app/config/Equip.h"
-#include "app/config/Format.h"
 #include "app/config/Fortress_Yiji.h"
 #include "app/config/Item.h"
+#include "app/config/Jifen_Shop.h"
 #include "app/config/Job_baoxiang.h"
 #include "app/config/MailTemp.h"
 #include "app/config/RechargeRules.h"
+#include "app/config/Spshop.h"
 #include "app/config/Stage.h"
 #include "app/config/VipRules.h"
 
@@ -27,55 +21,26 @@ using namespace game;
 
 namespace {
 
-template <class Row>
-void checkCarnival(Check& check) {
-    for (const Row& row : check.rows<Row>()) {
+const CheckGroup shops([](Check& check) {
+    for (const Jifen_ShopRow& row : check.rows<Jifen_ShopRow>()) {
         const auto at = check.at(row);
-        at.template refers<FormatRow>("TaskType", row.TaskType);
-        at.holds(row.TabType >= 1 && row.TabType <= 22, "TabType", "not 1 to 22");
-        at.holds(row.Days >= 0 && row.Days <= 5, "Days", "not 0 to 5");
+        at.refers<ItemRow, EquipRow, CardRow>("Item", row.Item);
+        at.holds((row.Flag == Jifen_ShopRow::TIMED) == (row.Date.from < row.Date.to), "Date",
+                 "timed goods have a window, and only they");
     }
-}
-
-const CheckGroup exchanges([](Check& check) {
-    const auto* hammer = check.rows<Activity_ChuiDuiRow>().find(Activity_ChuiDuiRow::ITEM);
-    if (!hammer || hammer->props.size() < 2)
-        check.fault("Activity_ChuiDui", std::to_string(Activity_ChuiDuiRow::ITEM), "props",
-                    "the tab shows two prices");
-    for (const Activity_CardDuiRow& row : check.rows<Activity_CardDuiRow>())
-        check.at(row).refers<CardRow>("CardID", row.CardID);
-    for (const CardRow& card : check.rows<CardRow>())
-        if (card.Grade == 7) check.at(card).refers<Activity_CardDuiRow>("Grade", card.ID);
-});
-
-const CheckGroup activities([](Check& check) {
-    checkCarnival<Activity_CarnivalRow>(check);
-    checkCarnival<Activity_Festival_CarnivalRow>(check);
-    for (const int kind : {205, 206})
-        for (int place = 1; place <= 10; ++place)
-            if (rankingReward(check.tables, kind, place).empty())
-                check.fault("Activity_PaiMing_Reward", std::to_string(kind), "Reward",
-                            "nothing for place " + std::to_string(place));
-});
-
-const CheckGroup festivities([](Check& check) {
-    for (const Activity_GoalRow& row : check.rows<Activity_GoalRow>()) {
-        check.at(row).refers<ActivityRow>("Activity_ID", row.Activity_ID);
-        check.at(row).refers<FormatRow>("TaskType", row.TaskType);
+    for (const Spshop_GoodRow& row : check.rows<Spshop_GoodRow>()) {
+        const size_t tiers = row.Type == Spshop_GoodRow::THREE_TIERS ? 3 : 1;
+        check.at(row).holds(row.Limit.size() == tiers && row.Reward.size() == tiers, "Limit",
+                            "a sum and a reward for each tier");
     }
-    for (const Activity_StepRow& row : check.rows<Activity_StepRow>()) {
-        const auto at = check.at(row);
-        at.refers<ActivityRow>("Activity_ID", row.Activity_ID);
-        at.refers<ItemRow, EquipRow, CardRow, Job_baoxiangRow, CharacterRow>("Reward", row.Reward);
+    for (const Spshop_RuleRow& row : check.rows<Spshop_RuleRow>()) {
+        int percents = 0;
+        for (const WeightedGood& good : row.Good) {
+            check.at(row).refers<Spshop_GoodRow>("Good", good.good);
+            percents += good.percent;
+        }
+        check.at(row).holds(percents == 100, "Good", "the percents don't add up to 100");
     }
-    for (const Activity_OfferRow& row : check.rows<Activity_OfferRow>()) {
-        const auto at = check.at(row);
-        at.refers<ActivityRow>("Activity_ID", row.Activity_ID);
-        at.refers<RechargeRow>("Recharge_ID", row.Recharge_ID);
-        at.holds(row.Price.empty() != (row.Recharge_ID == 0), "Price", "one way to pay");
-    }
-    for (const Jifen_ShopRow& row : check.rows<Jifen_ShopRow>())
-        check.at(row).refers<ItemRow, EquipRow, CardRow>("Item", row.Item);
 });
 
 const CheckGroup achievements([](Check& check) {

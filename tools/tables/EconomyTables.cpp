@@ -1,9 +1,10 @@
-// The levels of the achievement hall and the price of coins.
+// The levels of the achievement hall, the price of coins and the gifts for VIPs.
 #include <algorithm>
 
-#include "Maker.h"
+#include "Rows.h"
 #include "app/config/Ach_Project.h"
 #include "app/config/DailyPurchases.h"
+#include "app/config/VIP.h"
 
 using game::Tables;
 
@@ -11,11 +12,11 @@ namespace {
 
 const Maker achievementLevels(game::Ach_ProjectRow::TABLE, [](const Tables&) {
     constexpr int TOP = 45;
-    TableText text(
-        {"Level", "Next_Exp", "HP", "Patk", "Matk", "Pdef", "Mdef", "Hit", "Crit", "Dodge"});
+    TableText text({"Level", "Next_Exp", "HP", "Patk", "Matk", "Pdef", "Mdef", "Hit", "Crit",
+                    "Dodge", "SP", "Spre"});
     for (int level = 0; level <= TOP; ++level)
         text.row(level, level < TOP ? 100 * (level + 1) : 0, 750 * level, 50 * level, 50 * level,
-                 25 * level, 25 * level, 0, 5 * level, 0);
+                 25 * level, 25 * level, 0, 5 * level, 0, 0, 0);
     return text;
 });
 
@@ -32,6 +33,25 @@ const Maker coins(game::Buy_MoneyRow::TABLE, [](const Tables&) {
     for (int purchase = 1; purchase <= MOST; ++purchase)
         text.row(purchase, coinPrice(purchase), 25000, 26000);
     return text;
+});
+
+constexpr int TOP_VIP = 15;
+
+game::VIP_GIFTRow vipGift(int level, int price) {
+    constexpr int64_t THREAD = 163010008;
+    return {level, level, {THREAD, 5 * level}, price};
+}
+
+const Maker vipGifts("VIP_GIFT", [](const Tables&) {
+    std::vector<game::VIP_GIFTRow> rows;
+    for (int level = 1; level <= TOP_VIP; ++level) rows.push_back(vipGift(level, 0));
+    return tableOf(rows);
+});
+
+const Maker vipShop("VIP_Shop", [](const Tables&) {
+    std::vector<game::VIP_ShopRow> rows;
+    for (int level = 1; level <= TOP_VIP; ++level) rows.push_back({vipGift(level, 300), 1});
+    return tableOf(rows);
 });
 
 }  // namespace

@@ -48,7 +48,7 @@ const Maker stages("Stage_gh", [](const Tables& tables) {
             stage.Map = 2;
             rows.push_back(stage);
         }
-    return tableOf(rows);
+    return stageTable(rows);
 });
 
 const Maker artifactLevels("Gh_qiang", [](const Tables& tables) {

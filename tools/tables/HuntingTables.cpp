@@ -42,7 +42,7 @@ const Maker hunting("Stage_Leyuan", [](const Tables& tables) {
         stage.Monster_POType = WaveEntrance::PARTY_WALKS_IN;
         rows.push_back(stage);
     }
-    return tableOf(rows);
+    return stageTable(rows, 2);
 });
 
 /// A stage for each pet: three of a kind that are nearly as strong as the player's own party.
@@ -64,7 +64,7 @@ const Maker catLab("Stage_Catlab", [](const Tables& tables) {
         stage.Monster_POType = WaveEntrance::PARTY_WALKS_IN;
         rows.push_back(stage);
     }
-    return tableOf(rows);
+    return stageTable(rows);
 });
 
 }  // namespace

@@ -128,9 +128,14 @@ const CheckGroup ladder([](Check& check) {
     const auto together = [](const auto&) { return 0; };
     checkBrackets(check, "RANK", &PVP_RewardRow::RANK, together);
     constexpr int64_t THE_LEADER = 1;
-    for (const SprobotRow& row : check.rows<SprobotRow>())
+    for (const SprobotRow& row : check.rows<SprobotRow>()) {
+        const auto at = check.at(row);
+        at.refers<CharacterRow>("LEAD", row.LEAD);
         for (const int64_t member : row.ROBOT_LIST)
-            if (member != THE_LEADER) check.at(row).refers<CharacterRow>("ROBOT_LIST", member);
+            if (member != THE_LEADER) at.refers<CharacterRow>("ROBOT_LIST", member);
+        for (const auto& worn : row.EQUIP)
+            if (!worn.empty()) at.refers<EquipRow>("EQUIP", std::span(worn).first(worn.size() - 1));
+    }
 });
 
 const CheckGroup influence([](Check& check) {

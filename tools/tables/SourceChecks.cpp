@@ -3,9 +3,9 @@
 #include <set>
 
 #include "Check.h"
-#include "app/config/Activity.h"
 #include "app/config/Equip.h"
 #include "app/config/Item.h"
+#include "app/config/Jifen_Shop.h"
 #include "app/config/ModeShop.h"
 
 using namespace game;

@@ -20,7 +20,7 @@ const Maker stages("Stage", [](const Tables& tables) {
     const std::vector<StageRow> tower = towerStages(tables, all);
     for (const auto& part : {bossStages(tables), edenStages(tables), {arena()}, tower})
         all.insert(all.end(), part.begin(), part.end());
-    return tableOf(all);
+    return stageTable(all);
 });
 
 }  // namespace

@@ -1,7 +1,9 @@
 #pragma once
 
+#include <algorithm>
 #include <vector>
 
+#include "Rows.h"
 #include "app/config/Stage.h"
 #include "app/config/Tables.h"
 
@@ -18,6 +20,20 @@ std::vector<StageRow> towerStages(const Tables& tables, const std::vector<StageR
 /// The usual stages of the finished table, in the order of play: other places borrow their
 /// monsters.
 std::vector<const StageRow*> theRoad(const Tables& tables);
+
+/// The text of a stage table. Each stage that shows drops gets lotteries of its own, which
+/// LotteryTables.cpp fills with what it shows.
+template <class Row>
+TableText stageTable(std::vector<Row> stages, int lotteriesEach = 1) {
+    constexpr std::string_view TABLES[] = {"Stage", "Stage_Yiji", "Stage_gh", "Stage_Leyuan",
+                                           "Stage_Catlab"};
+    const int64_t block = std::ranges::find(TABLES, Row::TABLE) - std::begin(TABLES);
+    int64_t lottery = 2'310'000 + 10'000 * block;
+    for (Row& stage : stages)
+        while (!stage.Show_Drop.empty() && int(stage.Drop.size()) < lotteriesEach)
+            stage.Drop.push_back(++lottery);
+    return tableOf(stages);
+}
 
 /// Where the modes fight: in one place, without a road.
 constexpr int ARENA_MAP = 51, WILDS_MAP = 52, HALL_MAP = 53;

@@ -17,7 +17,9 @@ struct Ach_ProjectRow {
     int Hit = 0;
     int Crit = 0;
     int Dodge = 0;
-    COLUMNS(Ach_ProjectRow, Level, Next_Exp, HP, Patk, Matk, Pdef, Mdef, Hit, Crit, Dodge)
+    int SP = 0;
+    int Spre = 0;
+    COLUMNS(Ach_ProjectRow, Level, Next_Exp, HP, Patk, Matk, Pdef, Mdef, Hit, Crit, Dodge, SP, Spre)
 };
 
 }  // namespace game

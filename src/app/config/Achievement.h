@@ -34,7 +34,12 @@ struct AchievementRow {
     std::vector<TextId> Note;  ///< of a condition: one line for each of its targets
     std::vector<ItemCount> Reward;
     AchievementIcon Icon;
-    COLUMNS(AchievementRow, ID, Ach_Type, Ach_Name, Ach_Dsr, Ach_Point, Para, Note, Reward, Icon)
+    int64_t Fro_Ach = 0;  ///< the one before it in its chain
+    int64_t Fol_Ach = 0;
+    int Process_Dsc = 1;
+    int Version = 1;
+    COLUMNS(AchievementRow, ID, Ach_Type, Ach_Name, Ach_Dsr, Ach_Point, Para, Note, Reward, Icon,
+            Fro_Ach, Fol_Ach, Process_Dsc, Version)
 };
 
 }  // namespace game

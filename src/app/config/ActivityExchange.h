@@ -21,7 +21,8 @@ struct Activity_ChuiDuiRow {
     static constexpr int64_t ITEM = 164010032;  ///< the one that is always offered
     int64_t ID = 0;
     std::vector<ItemCount> props;
-    COLUMNS(Activity_ChuiDuiRow, ID, props)
+    int Type = 1;
+    COLUMNS(Activity_ChuiDuiRow, ID, props, Type)
 };
 
 /// How many of them a player can get in one activity.
@@ -29,7 +30,45 @@ struct Activity_ChuiExchangeRow {
     static constexpr const char* TABLE = "Activity_ChuiExchange";
     int64_t Activity_ID = 0;
     int Time = 0;
-    COLUMNS(Activity_ChuiExchangeRow, Activity_ID, Time)
+    int Type = 1;
+    COLUMNS(Activity_ChuiExchangeRow, Activity_ID, Time, Type)
+};
+
+/// The currencies of one exchange shop.
+struct Activity_DuiPoolRow {
+    static constexpr const char* TABLE = "Activity_DuiPool";
+    int64_t Activity_ID = 0;
+    int64_t Stam_6 = 0;   ///< the lottery that a stage for 6 stamina draws meanwhile
+    int64_t Stam_12 = 0;  ///< and one for 12
+    std::vector<int64_t> Show_Item;
+    COLUMNS(Activity_DuiPoolRow, Activity_ID, Stam_6, Stam_12, Show_Item)
+};
+
+/// Something that an exchange shop sells.
+struct Activity_DuiShopRow {
+    static constexpr const char* TABLE = "Activity_DuiShop";
+    int Index = 0;
+    int64_t Activity_ID = 0;
+    ItemCount Goods;
+    std::vector<ItemCount> Price;  ///< all of it is paid
+    int Times = 0;                 ///< purchases of each player
+    COLUMNS(Activity_DuiShopRow, Index, Activity_ID, Goods, Price, Times)
+};
+
+/// How often a player can exchange equipment in one activity: see Equip_Exchange.
+struct Activity_EquipExchangeRow {
+    static constexpr const char* TABLE = "Activity_EquipExchange";
+    int64_t ID = 0;
+    int TIME = 0;
+    COLUMNS(Activity_EquipExchangeRow, ID, TIME)
+};
+
+/// The same for cards.
+struct Activity_CardExchangeRow {
+    static constexpr const char* TABLE = "Activity_CardExchange";
+    int64_t Activity_ID = 0;
+    int Time = 0;
+    COLUMNS(Activity_CardExchangeRow, Activity_ID, Time)
 };
 
 }  // namespace game

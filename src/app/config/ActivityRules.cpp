@@ -1,6 +1,7 @@
 #include "app/config/ActivityRules.h"
 
 #include <algorithm>
+#include <chrono>
 #include <limits>
 
 #include "app/config/Activity_Cai.h"
@@ -12,12 +13,32 @@ namespace game {
 namespace {
 
 constexpr int FESTIVAL_CARNIVAL = 225;
+constexpr int64_t HOUR = 3600, DAY = 24 * HOUR, WEEK = 7 * DAY;
+
+int64_t firstStart(const ActivityRow& activity, int64_t opened) {
+    using namespace std::chrono;
+    constexpr int64_t EARLIEST_DATE = 1970'01'01'00;
+    const int64_t start = activity.Activity_Start;
+    if (start < EARLIEST_DATE) return (opened / DAY + start - 1) * DAY;
+    const sys_days date =
+        year(int(start / 1'00'00'00)) / int(start / 1'00'00 % 100) / int(start / 100 % 100);
+    return date.time_since_epoch().count() * DAY + start % 100 * HOUR;
+}
 
 }  // namespace
 
 int activityKind(int64_t activity) {
     while (activity > 999) activity /= 10;
     return int(activity);
+}
+
+std::optional<Period> activityRun(const ActivityRow& activity, int64_t opened, int64_t now) {
+    constexpr int64_t FOR_EVER = 3650 * DAY;
+    int64_t start = firstStart(activity, opened);
+    if (now < start) return {};
+    if (activity.Group > 0) start = now - (now - start) % (activity.Group * WEEK);
+    const Period run{start, start + (activity.LastTime > 0 ? activity.LastTime * DAY : FOR_EVER)};
+    return run.holds(now) ? std::optional(run) : std::nullopt;
 }
 
 int fortuneDrawPrice(const Tables& tables, int level) {

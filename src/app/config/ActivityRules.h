@@ -1,8 +1,11 @@
 #pragma once
 
 #include <functional>
+#include <optional>
 #include <vector>
 
+#include "app/config/Activity.h"
+#include "app/config/Const.h"
 #include "app/config/Tables.h"
 #include "app/config/Values.h"
 
@@ -11,6 +14,10 @@ namespace game {
 
 /// The kind of an activity is the first three digits of its id: 2120001 is a carnival.
 int activityKind(int64_t activity);
+
+/// The run of an activity that goes on now, if any. Both times, and the result, are seconds on the
+/// server's wall clock (server time plus its zone's offset); `opened` lies in its first day.
+std::optional<Period> activityRun(const ActivityRow& activity, int64_t opened, int64_t now);
 
 /// The fortune draw, by the level that the player has reached. 0 diamonds: there is no draw.
 int fortuneDrawPrice(const Tables& tables, int level);

@@ -19,7 +19,9 @@ struct Activity_CaiRow {
     int Index = 0;
     int Grade = 0;                     ///< diamonds
     std::vector<DrawReturn> RealGold;  ///< the server draws one
-    COLUMNS(Activity_CaiRow, Index, Grade, RealGold)
+    int Nex_Index = 0;                 ///< 0 after the last
+    std::vector<DrawReturn> Fake;      ///< what made-up players are said to have won
+    COLUMNS(Activity_CaiRow, Index, Grade, RealGold, Nex_Index, Fake)
 };
 
 }  // namespace game

@@ -1,5 +1,6 @@
 #pragma once
 
+#include <string>
 #include <vector>
 
 #include "app/config/Values.h"
@@ -16,13 +17,12 @@ struct Activity_CarnivalRow {
     int TaskType = 0;  ///< a goal kind of the table Format
     std::vector<int64_t> Para;
     std::vector<ItemCount> Reward;
-    COLUMNS(Activity_CarnivalRow, Index, Activity_ID, Days, TabType, TaskType, Para, Reward)
+    std::string Dsr;  ///< for designers
+    COLUMNS(Activity_CarnivalRow, Index, Activity_ID, Days, TabType, TaskType, Para, Reward, Dsr)
 };
 
 struct Activity_Festival_CarnivalRow : Activity_CarnivalRow {
     static constexpr const char* TABLE = "Activity_Festival_Carnival";
-    COLUMNS(Activity_Festival_CarnivalRow, Index, Activity_ID, Days, TabType, TaskType, Para,
-            Reward)
 };
 
 }  // namespace game

@@ -1,40 +1,42 @@
 #include "app/config/Ach_Project.h"
-#include "app/config/Activity.h"
-#include "app/config/ActivityConf.h"
-#include "app/config/ActivityExchange.h"
-#include "app/config/Activity_Cai.h"
-#include "app/config/Activity_Carnival.h"
-#include "app/config/Activity_PaiMing_Reward.h"
 #include "app/config/DailyPurchases.h"
+#include "app/config/Jifen_Shop.h"
 #include "app/config/MailTemp.h"
 #include "app/config/Recharge.h"
 #include "app/config/Shop_Currency.h"
+#include "app/config/Spshop.h"
 #include "app/config/TableReader.h"
 #include "app/config/VIP.h"
 
 namespace game {
 
+/// [2, "g", "h", 0, 500]: a count, so many letters, and the range.
+template <>
+struct cells::Form<ShopCondition> {
+    static void read(const CellValue& value, ShopCondition& result) {
+        std::vector<std::string> parts;
+        cells::read(value, parts);
+        if (parts.size() < 4 || parts[0] != std::to_string(parts.size() - 3))
+            wrong(value, "a count, as many letters and two numbers");
+        for (size_t i = 1; i + 2 < parts.size(); ++i) result.figures += parts[i];
+        cells::read(CellValue(parts[parts.size() - 2]), result.range.from);
+        cells::read(CellValue(parts.back()), result.range.to);
+    }
+};
+
 template const TableType& tableType<Ach_ProjectRow>();
-template const TableType& tableType<ActivityRow>();
-template const TableType& tableType<ActivityConfRow>();
-template const TableType& tableType<Activity_CaiRow>();
-template const TableType& tableType<Activity_CardDuiRow>();
-template const TableType& tableType<Activity_CarnivalRow>();
-template const TableType& tableType<Activity_ChuiDuiRow>();
-template const TableType& tableType<Activity_ChuiExchangeRow>();
-template const TableType& tableType<Activity_Festival_CarnivalRow>();
-template const TableType& tableType<Activity_GoalRow>();
-template const TableType& tableType<Activity_OfferRow>();
-template const TableType& tableType<Activity_StepRow>();
-template const TableType& tableType<Activity_PaiMing_RewardRow>();
 template const TableType& tableType<Buy_MoneyRow>();
 template const TableType& tableType<Buy_StaminaRow>();
-template const TableType& tableType<Jifen_ShopRow>();
 template const TableType& tableType<MailTempRow>();
 template const TableType& tableType<PayCodeRow>();
 template const TableType& tableType<RechargeRow>();
 template const TableType& tableType<Shop_CurrencyRow>();
 template const TableType& tableType<VIPRow>();
 template const TableType& tableType<VIP_rewardRow>();
+template const TableType& tableType<Jifen_ShopRow>();
+template const TableType& tableType<Spshop_GoodRow>();
+template const TableType& tableType<Spshop_RuleRow>();
+template const TableType& tableType<VIP_GIFTRow>();
+template const TableType& tableType<VIP_ShopRow>();
 
 }  // namespace game

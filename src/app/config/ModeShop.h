@@ -57,11 +57,12 @@ struct Leyuan_ShopRow {
 /// A chest between two floors of the tower, which opens again and again for ever more diamonds.
 struct Tower_DropRow {
     static constexpr const char* TABLE = "Tower_Drop";
-    int64_t Tower_DROP_ID = 0;      // 720, two digits of the difficulty, four of the chest
-    std::vector<int> Times;         // openings after which the next price holds
-    std::vector<int> Cost;          // diamonds
-    std::vector<ItemCount> Reward;  // one of these each time
-    COLUMNS(Tower_DropRow, Tower_DROP_ID, Times, Cost, Reward)
+    int64_t Tower_DROP_ID = 0;  // 720, two digits of the difficulty, four of the chest
+    std::vector<int> Times;     // openings after which the next price holds
+    std::vector<int> Cost;      // diamonds
+    /// For each price: the lotteries that an opening draws.
+    std::vector<std::vector<int64_t>> LOTTERY_ID;
+    COLUMNS(Tower_DropRow, Tower_DROP_ID, Times, Cost, LOTTERY_ID)
 };
 
 }  // namespace game

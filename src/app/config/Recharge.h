@@ -31,9 +31,12 @@ struct RechargeRow {
     int64_t NextRe = 0;
     TextId Product_Name;
     TextId Recharge_Title;
+    TextId Recharge_Dsc;
+    TextId Title;  ///< a label; 0: none
+    int Icon = 0;
     COLUMNS(RechargeRow, RechargeID, Amount, Scale, Gold, Gift_Gold, Yue, Type, Android,
             And_Product, IOS_Product, And_Third, IOS_Third, Limit, PreRe, NextRe, Product_Name,
-            Recharge_Title)
+            Recharge_Title, Recharge_Dsc, Title, Icon)
 };
 
 /// What two distribution channels call a product of the store.

@@ -39,10 +39,23 @@ std::vector<const RechargeRow*> storeProducts(const Tables& tables, StoreSystem 
         if (const RechargeRow* product = currentOfChain(tables, &head, purchases))
             products.push_back(product);
     }
-    std::stable_sort(products.begin(), products.end(), [](const auto* left, const auto* right) {
-        return left->Amount < right->Amount;
-    });
+    std::ranges::stable_sort(products, {}, &RechargeRow::Amount);
     return products;
+}
+
+std::vector<const RechargeRow*> activityProducts(const Tables& tables, StoreSystem system,
+                                                 const std::vector<int64_t>& products) {
+    std::vector<const RechargeRow*> sold;
+    for (const int64_t id : products)
+        if (const auto* row = tables.find<RechargeRow>(id); row && isSoldOn(*row, system))
+            sold.push_back(row);
+    std::ranges::stable_sort(sold, {}, &RechargeRow::Amount);
+    return sold;
+}
+
+const RechargeRow* productOfPrice(const std::vector<const RechargeRow*>& products, double amount) {
+    const auto found = std::ranges::find(products, amount, &RechargeRow::Amount);
+    return found == products.end() ? nullptr : *found;
 }
 
 const RechargeRow* cardProduct(const Tables& tables, RechargeRow::Card card, StoreSystem system) {

@@ -21,6 +21,11 @@ using Purchases = std::function<int(int64_t product)>;
 std::vector<const RechargeRow*> storeProducts(const Tables& tables, StoreSystem system,
                                               const Purchases& purchases);
 
+/// What the store lists in their place while an activity multiplies recharges, cheapest first.
+std::vector<const RechargeRow*> activityProducts(const Tables& tables, StoreSystem system,
+                                                 const std::vector<int64_t>& products);
+/// The ordinary product that takes the place of an activity's, once that is used up; null for none.
+const RechargeRow* productOfPrice(const std::vector<const RechargeRow*>& products, double amount);
 /// The month or year card of a store; null where it has none.
 const RechargeRow* cardProduct(const Tables& tables, RechargeRow::Card card, StoreSystem system);
 

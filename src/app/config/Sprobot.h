@@ -18,7 +18,13 @@ struct SprobotRow {
     int EVOLVE = 0;
     int VIP_LEVEL = 0;
     std::vector<int64_t> ROBOT_LIST;  // its party; 1 is the leader, 0 nobody
-    COLUMNS(SprobotRow, ID, STRING, DESCRIBE, PHOTO, LEVEL, STAR, EVOLVE, VIP_LEVEL, ROBOT_LIST)
+    int64_t LEAD = 0;                 // the leader's character
+    int ATT_AID = 0;                  // percent of its strength
+    /// By place in the party: eight pieces of equipment and their star, or nothing.
+    std::vector<std::vector<int64_t>> EQUIP;
+    std::vector<int64_t> LOOT;  // lotteries for who beats it
+    COLUMNS(SprobotRow, ID, STRING, DESCRIBE, PHOTO, LEVEL, STAR, EVOLVE, VIP_LEVEL, ROBOT_LIST,
+            LEAD, ATT_AID, EQUIP, LOOT)
 };
 
 }  // namespace game

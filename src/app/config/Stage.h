@@ -60,6 +60,7 @@ struct StageRow {
     int Orun = 0;                         // coins
     std::vector<ItemCount> Show_Drop;     // without counts in the campaign
     std::vector<ItemCount> First_Reward;  // for the first time with five stars
+    std::vector<int64_t> Drop;            // lotteries, which the server draws
     StageFace Boss_Image;
     int Map = 0;
     std::string BGM;  // empty: the music goes on
@@ -88,7 +89,7 @@ struct StageRow {
     int64_t Lost_Talk = 0;
 
     COLUMNS(StageRow, Stage_ID, Stage_Name, Belong_Fortress, Stamina, Hero_Exp, Orun, Show_Drop,
-            First_Reward, Boss_Image, Map, BGM, Monster_POType, StageType, Monster_List, Boss,
+            First_Reward, Drop, Boss_Image, Map, BGM, Monster_POType, StageType, Monster_List, Boss,
             Blood, Yuanzhu_List, Att_Aid, Ai, Z_Event, Open_Con, Begin_Talk, Opening_Talk,
             Ending_Talk, Win_Talk, Lost_Talk)
 };
@@ -98,7 +99,7 @@ struct Stage_YijiRow : StageRow {
     static constexpr const char* TABLE = "Stage_Yiji";
     TextId Describe;
     COLUMNS(Stage_YijiRow, Stage_ID, Stage_Name, Describe, Belong_Fortress, Front_Stage_ID, Stamina,
-            Hero_Exp, Orun, Show_Drop, First_Reward, Boss_Image, Map, BGM, Monster_POType,
+            Hero_Exp, Orun, Show_Drop, First_Reward, Drop, Boss_Image, Map, BGM, Monster_POType,
             Monster_List, Boss, Blood, Att_Aid)
 };
 
@@ -108,20 +109,20 @@ struct Stage_ghRow : StageRow {
     int jianzhu = 0;                    // the building on its button, 0 for the layout's own
     std::vector<int64_t> Canyu_Reward;  // shown for taking part
     COLUMNS(Stage_ghRow, Stage_ID, Stage_Name, Belong_Fortress, Follow_Stage_ID, jianzhu, Show_Drop,
-            Canyu_Reward, Boss_Image, Map, Monster_POType, Monster_List, Boss, Blood, Att_Aid)
+            Canyu_Reward, Drop, Boss_Image, Map, Monster_POType, Monster_List, Boss, Blood, Att_Aid)
 };
 
 /// The levels of the hunting ground.
 struct Stage_LeyuanRow : StageRow {
     static constexpr const char* TABLE = "Stage_Leyuan";
-    COLUMNS(Stage_LeyuanRow, Stage_ID, Stage_Name, Hero_Exp, Orun, Show_Drop, Boss_Image, Map,
+    COLUMNS(Stage_LeyuanRow, Stage_ID, Stage_Name, Hero_Exp, Orun, Show_Drop, Drop, Boss_Image, Map,
             Monster_POType, Monster_List, Boss, Blood, Att_Aid)
 };
 
 /// The stages of the cat lab, each for the fragments of one pet.
 struct Stage_CatlabRow : StageRow {
     static constexpr const char* TABLE = "Stage_Catlab";
-    COLUMNS(Stage_CatlabRow, Stage_ID, Stage_Name, Show_Drop, Boss_Image, Map, Monster_POType,
+    COLUMNS(Stage_CatlabRow, Stage_ID, Stage_Name, Show_Drop, Drop, Boss_Image, Map, Monster_POType,
             Monster_List, Boss, Blood, Att_Aid)
 };
 
@@ -132,8 +133,8 @@ struct Stage_InfluenceRow : StageRow {
     int Stage_Icon = 0;
     int Type = 0;  // 1: a stage of the player's own track
     COLUMNS(Stage_InfluenceRow, Stage_ID, Stage_Name, Follow_Stage_ID, Type, Production, Stage_Icon,
-            Stamina, Hero_Exp, Orun, Boss_Image, Map, Monster_POType, Monster_List, Boss, Blood,
-            Att_Aid)
+            Stamina, Hero_Exp, Orun, Drop, Boss_Image, Map, Monster_POType, Monster_List, Boss,
+            Blood, Att_Aid)
 };
 
 }  // namespace game

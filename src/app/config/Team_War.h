@@ -15,7 +15,13 @@ struct Team_WarRow {
     TextId String_Up;
     TextId String_Down;
     std::vector<ItemCount> win_lost;  // the score for a win, then for a loss
-    COLUMNS(Team_WarRow, ID, Level, Stage_ID, String_Up, String_Down, win_lost)
+    int Difficult = 0;
+    int64_t Reward = 0;  // the lottery of a win
+    int64_t Reward_Lose = 0;
+    std::vector<int64_t> Reward_h;  // the same two, for whoever helps after the day's last reward
+    std::vector<ItemCount> cent;    // for the most damage
+    COLUMNS(Team_WarRow, ID, Level, Stage_ID, String_Up, String_Down, win_lost, Difficult, Reward,
+            Reward_Lose, Reward_h, cent)
 };
 
 }  // namespace game

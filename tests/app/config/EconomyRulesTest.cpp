@@ -22,6 +22,46 @@ TEST(ActivityRules, TheFortuneDrawRunsOutOfLevels) {
     EXPECT_EQ(fortuneDrawsLeft(tables, 4), 0);
 }
 
+TEST(ActivityRules, AnActivityRunsByTheServersAgeOrByTheCalendar) {
+    constexpr int64_t HOUR = 3600, DAY = 24 * HOUR;
+    constexpr int64_t FIRST_DAY = 1'488'326'400;  // 1 March 2017
+    const ActivityRow once{2020001, 2, 7}, fortnightly{2020002, 2, 7, 2}, always{2010001, 1, 0},
+        dated{2030023, 2017031406, 1};
+    const struct {
+        const ActivityRow& row;
+        int64_t now;
+        std::optional<int64_t> start;
+    } CASES[] = {{once, DAY - 1, {}},
+                 {once, DAY, DAY},
+                 {once, 8 * DAY - 1, DAY},
+                 {once, 8 * DAY, {}},
+                 {once, 15 * DAY, {}},
+                 {fortnightly, 14 * DAY, {}},
+                 {fortnightly, 17 * DAY, 15 * DAY},
+                 {always, 900 * DAY, 0},
+                 {dated, 13 * DAY + 5 * HOUR, {}},
+                 {dated, 14 * DAY + 5 * HOUR, 13 * DAY + 6 * HOUR}};
+    for (const auto& [row, now, start] : CASES) {
+        const auto run = activityRun(row, FIRST_DAY + 10 * HOUR, FIRST_DAY + now);
+        EXPECT_EQ(run ? std::optional(run->start - FIRST_DAY) : std::nullopt, start)
+            << row.Activity_ID << " at " << now;
+    }
+}
+
+TEST(RechargeRules, AnActivityListsItsOwnProducts) {
+    Tables tables;
+    tables.put<RechargeRow>({{.RechargeID = 1, .Amount = 35},
+                             {.RechargeID = 2, .Amount = 179, .Type = 1},
+                             {.RechargeID = 3, .Amount = 35, .Type = 1, .PreRe = 1},
+                             {.RechargeID = 4, .Amount = 69, .Type = 1, .Android = 2}});
+    const auto row = [&](int64_t id) { return tables.find<RechargeRow>(id); };
+    EXPECT_THAT(activityProducts(tables, StoreSystem::ANDROID, {2, 9, 4, 3}),
+                ElementsAre(row(3), row(2)));
+    const auto ordinary = storeProducts(tables, StoreSystem::ANDROID, [](int64_t) { return 0; });
+    EXPECT_EQ(productOfPrice(ordinary, 35), row(1));
+    EXPECT_EQ(productOfPrice(ordinary, 179), nullptr);
+}
+
 TEST(ActivityRules, TheScarcestPartOfAPriceDecides) {
     const auto held = [](int64_t item) { return item == 1 ? 13 : 2000; };
     EXPECT_EQ(timesAffordable({{1, 6}, {2, 800}}, held), 2);
