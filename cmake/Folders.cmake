@@ -61,6 +61,15 @@ function(link_program name)
     set_target_properties(${name} PROPERTIES LINK_LIBRARY_OVERRIDE "${whole}")
 endfunction()
 
+# fixtures(NAME FILES LIBRARY…): a library of these sources in tests/app.
+function(fixtures name files)
+    list(TRANSFORM files REPLACE "(.+)" "${CMAKE_SOURCE_DIR}/tests/app/\\1.cpp")
+    add_library(${name} STATIC ${files})
+    target_include_directories(${name} PUBLIC ${CMAKE_SOURCE_DIR}/tests)
+    target_link_libraries(${name} PUBLIC ${ARGN} GTest::gmock)
+    precompile(${name} testing)
+endfunction()
+
 # feature_tests(FOLDER LIBRARY…): one test program for each feature, named after it.
 function(feature_tests folder)
     file(GLOB folders CONFIGURE_DEPENDS RELATIVE ${CMAKE_SOURCE_DIR} ${CMAKE_SOURCE_DIR}/${folder}/*)

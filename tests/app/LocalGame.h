@@ -1,92 +1,102 @@
 #pragma once
 
+#include <functional>
 #include <memory>
-#include <stdexcept>
 #include <string>
+#include <vector>
 
-#include "app/BuildConfig.h"
-#include "app/Registry.h"
-#include "app/config/Resources.h"
-#include "app/config/TableFiles.h"
-#include "app/events/EventManager.h"
-#include "app/events/LoginEvents.h"
-#include "app/manager/GameManager.h"
-#include "app/manager/LayerManager.h"
-#include "app/manager/center/CenterNotify.h"
-#include "app/model/UserData.h"
-#include "app/model/UserInfoCache.h"
-#include "app/start/Services.h"
-#include "engine/TempFolder.h"
-#include "engine/files/Files.h"
-#include "engine/scene/Director.h"
-#include "net/Nets.h"
-#include "server/centre/CentreServer.h"
-#include "server/game/GameServer.h"
-#include "server/game/World.h"
+#include "app/Sandbox.h"
+#include "engine/scene/Timers.h"
 
-/// The whole client and its servers in one process, on an empty scene, with nothing remembered from
-/// earlier games.
-struct LocalGame {
-    explicit LocalGame(engine::Size screen = {1136, 640}) {
-        engine::director().reset();
-        engine::director().fitScreen(int(screen.width), int(screen.height));
-        engine::files::setWritableFolder(own.path());
-        game::useResources();
-        static const game::Tables all(game::tableFiles(game::resourceFolders()));
-        server.tables = all;
-        centre.setServers({{1, "Willowmere Harbour", server.port()}});
-        game::build.centre = centre.address();
-        engine::director().replaceScene(std::make_shared<engine::Node>());
-        services = std::make_unique<game::Services>();
-        // The server hears and answers once a frame.
-        polls.perFrame([this] { server.poll(); }, -1);
-    }
-    ~LocalGame() {
-        services.reset();
-        ixo = {};
-        game::build = {};
-        engine::director().reset();
-        engine::controlRealClock(false);
-    }
+namespace google::protobuf {
+class MessageLite;
+}
+namespace game {
+class Services;
+class RoleData;
+}  // namespace game
+namespace server {
+class CentreServer;
+class GameServer;
+struct Role;
+}  // namespace server
 
-    void frames(int count = 1) { engine::director().step(count); }
-    bool until(const std::function<bool()>& condition, int frames = 1200) {
-        return engine::director().stepUntil(condition, frames);
-    }
+/// The whole client and its servers in one process and on one clock.
+class LocalGame : public Sandbox {
+    struct Servers;
+    std::unique_ptr<Servers> servers_;
 
-    /// To the server, without the login's screens.
-    void connect(const std::string& account = "ann") {
-        game::UserData& user = ixo.user->user;
-        user.account = account;
-        user.serverip = "127.0.0.1";
-        user.serverport = server.port();
-        ixo.center->connectGameServer();
-        expect("connection", [] { return nets.socket.isConnected(); });
-    }
-    void logIn(const std::string& account = "ann") {
-        connect(account);
-        ixo.center->login({.username = account, .key = account, .sid = 1, .version = "1.32.0"});
-        expect("login", [] { return ixo.center->loggedIn(); });
-    }
-    /// A fresh role in the first place, made and chosen.
-    void enter(const std::string& nickname = "Ann") {
-        logIn();
-        bool chosen = false;
-        game::ListenerSet listeners(*ixo.evt);
-        listeners.add(game::LOGIN_CREATE_SUCCESS, [] { ixo.center->requestRoleSelect(1); });
-        listeners.add(game::LOGIN_SELECT_SUCCESS, [&] { chosen = true; });
-        ixo.center->requestRoleCreate({.rolename = nickname, .image = 1});
-        expect("role", [&] { return chosen; });
-    }
+public:
+    explicit LocalGame(int width = 1136);
+    ~LocalGame();
 
-    TempFolder own;
-    server::GameServer server;
-    server::CentreServer centre;
+    // ---- the way in, without the login's screens -----------------------------------------------
+
+    using RoleChange = std::function<void(server::Role&)>;
+    /// Ann comes into the game with a new role, which `setUp` may change on the server first.
+    void enter(const RoleChange& setUp = {});
+    /// She logs out and in again: the records are what the server has, after `change` if given.
+    void enterAgain(const RoleChange& change = {});
+    void connect(const std::string& account = "ann");
+    void logIn(const std::string& account = "ann");
+
+    // ---- the player ----------------------------------------------------------------------------
+
+    /// As the client knows the role. The server doesn't learn of changes here: see `give`.
+    static game::RoleData& player();
+    /// As the server knows it.
+    server::Role& role() const;
+    /// Anything that has an id, on both sides. With a negative count it is taken away.
+    void give(int64_t id, int64_t count = 1);
+
+    // ---- time ----------------------------------------------------------------------------------
+
+    /// Runs frames until no request waits for its reply.
+    static void settle();
+    /// Moves all clocks on without the frames between: `skip(26h)`. What falls due meanwhile
+    /// happens once, and a heartbeat tells the client what the server has counted.
+    void skip(TimeSpan time);
+    /// The same, to "2026-05-09 20:30" or to the next "20:30".
+    void skipTo(const std::string& time);
+
+    // ---- what the server was asked -------------------------------------------------------------
+
+    /// All requests of a keyword so far, the oldest first.
+    template <class Request>
+    std::vector<Request> asked(const std::string& keyword) const {
+        std::vector<Request> requests;
+        for (const std::string& payload : payloads(keyword, Request::descriptor()->name()))
+            requests.emplace_back().ParseFromString(payload);
+        return requests;
+    }
+    /// Throws when there was none.
+    template <class Request>
+    Request lastAsked(const std::string& keyword) const {
+        std::vector<Request> requests = asked<Request>(keyword);
+        if (requests.empty()) throw std::runtime_error("nobody asked " + keyword);
+        return std::move(requests.back());
+    }
+    int timesAsked(const std::string& keyword) const { return int(payloads(keyword, "").size()); }
+
+    // ---- a server in trouble, until it is mended -----------------------------------------------
+
+    void refuse(const std::string& keyword, const std::string& text = "Not now.");
+    void delay(const std::string& keyword, TimeSpan time);
+    /// It does what it is asked, but the reply is lost.
+    void neverAnswer(const std::string& keyword);
+    void mend();
+    /// The connection ends now.
+    void cutLine();
+    /// The server sends this unasked, and the client takes it in.
+    void push(const std::string& keyword, const google::protobuf::MessageLite& message);
+
+    server::GameServer& server;
+    server::CentreServer& centre;
     std::unique_ptr<game::Services> services;
-    engine::TimerSet polls;
 
 private:
-    void expect(const char* what, const std::function<bool()>& there) {
-        if (!until(there)) throw std::runtime_error(std::string("the server gave no ") + what);
-    }
+    std::vector<std::string> payloads(const std::string& keyword, const std::string& message) const;
+    void chooseRole();
+
+    engine::TimerSet polls_;
 };

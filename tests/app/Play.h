@@ -2,43 +2,38 @@
 
 #include <gmock/gmock.h>
 
+#include "app/Hands.h"
 #include "app/LocalGame.h"
-#include "engine/debug/Fingers.h"
+#include "app/Registry.h"
+#include "app/manager/GameManager.h"
 
 /// The whole client against the local server, in one process: a test opens screens, taps, lets time
 /// pass, and looks at what the server was asked, what the records hold and what the screen shows.
-class Play : public testing::Test, protected LocalGame {
+/// Its verbs are those of Sandbox, LocalGame and Hands.
+///
+///     TEST_F(Mailbox, ALetterGivesItsPresentOnce) {
+///         enter();
+///         open(mail::MAIL);
+///         tap(item("list", 0));
+///         tap("btn_take");
+///         EXPECT_EQ(timesAsked("mail.get.reward"), 1);
+///     }
+class Play : public testing::Test, protected LocalGame, protected Hands {
 protected:
-    /// As soon as something of this name shows.
-    void tap(const std::string& node) {
-        ASSERT_TRUE(until([&] { return shows(node); })) << node << " doesn't show";
-        frames(BETWEEN_TAPS);
-        tap(*engine::fingers::find(node));
-    }
-    void tap(const engine::Node& node) {
-        engine::fingers::tap(node);
-        frames(BETWEEN_TAPS);
-    }
-    static bool shows(const std::string& node) { return engine::fingers::find(node); }
-    /// What a text or a button says, or "" when it doesn't show.
-    static std::string text(const std::string& node) {
-        const engine::Node* found = engine::fingers::find(node);
-        return found ? found->describe() : "";
-    }
-    /// Whether these words stand anywhere on the screen.
-    static bool says(const std::string& words) {
-        return says(engine::director().overlay(), words) ||
-               says(*engine::director().scene(), words);
-    }
+    using LocalGame::LocalGame;
 
-private:
-    /// Of two quick clicks the game takes one, and none while a screen comes in.
-    static constexpr int BETWEEN_TAPS = 20;
+    /// As a pop-up, or a scene as the scene; it has come in when this returns. Throws when it
+    /// doesn't open.
+    template <class Options>
+    static game::Controller& open(game::Screen<Options> screen,
+                                  std::type_identity_t<Options> options = {}) {
+        return open(screen.name, std::move(options));
+    }
+    static game::Controller& open(std::string_view screen, game::ScreenArguments arguments = {});
 
-    static bool says(const engine::Node& node, const std::string& words) {
-        return node.visible() && (node.describe().find(words) != std::string::npos ||
-                                  std::ranges::any_of(node.children(), [&](const auto& child) {
-                                      return says(*child, words);
-                                  }));
+    using Hands::shows;
+    template <class Options>
+    static bool shows(game::Screen<Options> screen) {
+        return shows(screen.name);
     }
 };

@@ -256,6 +256,7 @@ TEST_F(TimerTest, AnyCallbackMayStopThrowOrStartOthers) {
         throw std::runtime_error("broken in every frame");
     });
     int lines = 0;
+    forgetErrors();
     setLogHook([&](LogLevel, std::string_view, std::string_view) { ++lines; });
     director().step(2);
     setLogHook(nullptr);

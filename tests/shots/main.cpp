@@ -3,9 +3,13 @@
 #include <filesystem>
 
 #include "app/LocalGame.h"
+#include "app/Registry.h"
+#include "app/manager/GameManager.h"
+#include "app/manager/LayerManager.h"
 #include "engine/draw/ColorLayer.h"
 #include "engine/draw/Pictures.h"
 #include "engine/draw/Window.h"
+#include "engine/scene/Director.h"
 #include "tests/shots/Sample.h"
 
 /// Saves a picture of each named screen, or of all, and prints what each of them logged:
@@ -80,9 +84,9 @@ int main(int count, char** arguments) {
     setenv("SDL_AUDIODRIVER", "dummy", 0);
     const Options options = read(count, arguments);
     std::filesystem::create_directories(options.folder);
-    LocalGame game({double(options.width), 640});
+    LocalGame game(options.width);
     if (!engine::window::open({.width = options.width})) return 1;
-    game.enter("Mabel");
+    game.enter();
     int failed = 0;
     for (const std::string& name : options.names) failed += !save(name, options.folder);
     return failed ? 1 : 0;

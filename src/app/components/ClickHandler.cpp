@@ -7,7 +7,7 @@ namespace game {
 namespace {
 
 constexpr double CLICK_TIME_OUT = 0.15;
-bool clickEnable = true;
+engine::TimerId clickLock;  ///< runs while no click counts
 
 void clickSound() {
     if (ClickHandler::sound) ClickHandler::sound();
@@ -125,9 +125,8 @@ void ClickHandler::Press::end(bool inside) {
     holding.stopAll();
     if (std::exchange(longPressed, false)) return longPresses.call(false);
     if (const int times = std::exchange(repeats, 0)) return timerPresses.call(times, false);
-    if (!inside || !clickEnable) return;
-    clickEnable = false;
-    engine::timers::once(CLICK_TIME_OUT, [] { clickEnable = true; });
+    if (!inside || engine::timers::running(clickLock)) return;
+    clickLock = engine::timers::once(CLICK_TIME_OUT, [] {});
     clickSound();
     clicks.call();
 }

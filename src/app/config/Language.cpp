@@ -64,7 +64,10 @@ std::string Registry::text(std::string_view key) const {
 
 std::string Registry::string(int64_t id, std::optional<std::string_view> fallback) const {
     if (const std::string* text = lan->getStr(id)) return *text;
-    return fallback ? std::string(*fallback) : "string id not found: " + std::to_string(id);
+    if (fallback) return std::string(*fallback);
+    const std::string missing = "string id not found: " + std::to_string(id);
+    engine::logOnce("language", missing);
+    return missing;
 }
 
 }  // namespace game

@@ -1,8 +1,20 @@
 #include "app/config/Tables.h"
 
+#include <map>
+#include <optional>
+
 #include "app/config/Const.h"
 
 namespace game {
+
+namespace {
+/// By slot and the hash of the file's text.
+std::optional<std::map<std::pair<size_t, size_t>, std::shared_ptr<const AnyTable>>> parsed;
+}  // namespace
+
+void Tables::shareParsed() {
+    if (!parsed) parsed.emplace();
+}
 
 Tables::Tables(Source source) : source_(std::move(source)) {}
 Tables::Tables(const Tables&) = default;
@@ -15,7 +27,12 @@ const AnyTable& Tables::all(const TableType& type) const {
     if (type.slot < loaded_.size() && loaded_[type.slot]) return *loaded_[type.slot];
     // Without files every table is empty: tests fill only those that they need.
     if (!source_) return keep(type, type.newTable(0));
-    return keep(type, type.read(source_(type.name)).release());
+    const std::string text = source_(type.name);
+    if (!parsed) return keep(type, type.read(text).release());
+    auto& shared = (*parsed)[{type.slot, std::hash<std::string>()(text)}];
+    if (!shared) shared = type.read(text);
+    if (type.slot >= loaded_.size()) loaded_.resize(type.slot + 1);
+    return *(loaded_[type.slot] = shared);
 }
 
 AnyTable& Tables::keep(const TableType& type, AnyTable* table) const {

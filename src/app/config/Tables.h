@@ -48,6 +48,10 @@ public:
         table.index(type);
     }
 
+    /// From now on a file is parsed once and its rows are shared by all Tables that read the same
+    /// text: for programs that start one game after the other.
+    static void shareParsed();
+
 private:
     /// Takes the table over.
     AnyTable& keep(const TableType& type, AnyTable* table) const;

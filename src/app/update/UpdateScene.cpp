@@ -54,11 +54,12 @@ void UpdateScene::splash() {
 }
 
 void UpdateScene::show() {
-    view_ = std::make_shared<View>("View/Update/UpdateUI.csb");
+    const auto view = std::make_shared<View>("View/Update/UpdateUI.csb");
+    view_ = view.get();
     view_->add(cover("View/Common/loadings/loading_scene_1.jpg"), -1);
     // The scene holds the flow: it ends with the last callback once the game has begun.
     view_->onFreed([self = shared_from_this()] {});
-    engine::director().replaceScene(view_, "Update");
+    engine::director().replaceScene(view, "Update");
 
     ixo.centerServer->LOCAL_VERSION_CODE = chooseVersion(Version());
     showVersion("localVersion", LOCAL_VERSION, ixo.centerServer->LOCAL_VERSION_CODE);

@@ -36,7 +36,7 @@ private:
     std::string archive() const;
 
     std::function<void()> startGame_;
-    std::shared_ptr<View> view_;
+    View* view_ = nullptr;
 };
 
 }  // namespace game

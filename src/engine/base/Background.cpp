@@ -9,10 +9,18 @@ namespace engine {
 
 namespace {
 std::deque<std::function<void()>> polls;
-std::vector<std::function<void()>> deliveries;
+std::vector<std::function<void()>> deliveries, abandoners;
 }  // namespace
 
-void addPoll(std::function<void()> poll) { polls.push_back(std::move(poll)); }
+void addPoll(std::function<void()> poll, std::function<void()> abandon) {
+    polls.push_back(std::move(poll));
+    if (abandon) abandoners.push_back(std::move(abandon));
+}
+
+void abandonBackground() {
+    for (const auto& abandon : abandoners) abandon();
+    takeDeliveries();
+}
 
 void deliverLater(std::function<void()> call) { deliveries.push_back(std::move(call)); }
 

@@ -9,8 +9,11 @@ namespace engine {
 /// before timers and actions, on the frame thread. The poll delivers what has finished since, in
 /// the order in which it finished.
 ///
-/// A poll stays until the process ends; each facility adds its own when first used.
-void addPoll(std::function<void()> poll);
+/// A poll stays until the process ends; each facility adds its own when first used. `abandon` drops
+/// the work that is under way, and calls nobody.
+void addPoll(std::function<void()> poll, std::function<void()> abandon = {});
+/// Drops all work under way and all that waits to be delivered.
+void abandonBackground();
 
 /// Runs a function in the next frame's background step.
 void deliverLater(std::function<void()> call);

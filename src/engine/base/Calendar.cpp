@@ -3,11 +3,14 @@
 #include <chrono>
 #include <ctime>
 
+#include "engine/base/Clock.h"
+
 namespace engine {
 
 namespace {
 
 std::optional<double> setTime;
+double setAt = 0;  ///< on the real clock
 std::optional<int> setOffset;
 
 CalendarTime fromTm(const std::tm& tm) {
@@ -31,7 +34,8 @@ std::tm toTm(const CalendarTime& fields) {
 
 double deviceTime() {
     using namespace std::chrono;
-    return setTime ? *setTime : duration<double>(system_clock::now().time_since_epoch()).count();
+    if (setTime) return *setTime + (realNow() - setAt);
+    return duration<double>(system_clock::now().time_since_epoch()).count();
 }
 
 CalendarTime localCalendar(int64_t stamp) {
@@ -64,7 +68,11 @@ int utcOffset(int64_t stamp) {
     return static_cast<int>(fromUtcCalendar(localCalendar(stamp)) - stamp);
 }
 
-void setDeviceTime(std::optional<double> seconds) { setTime = seconds; }
+void setDeviceTime(std::optional<double> seconds) {
+    setTime = seconds;
+    setAt = realNow();
+}
+
 void setUtcOffset(std::optional<int> seconds) { setOffset = seconds; }
 
 }  // namespace engine

@@ -29,8 +29,8 @@ int64_t fromUtcCalendar(const CalendarTime& fields);
 /// How many seconds the device's calendar is ahead of UTC at a stamp.
 int utcOffset(int64_t stamp);
 
-/// For tests: a device clock that stands at a time, and an offset that holds all year round;
-/// nothing gives the real ones back.
+/// For tests: a device clock that goes on from a time as `realNow` does, and an offset that holds
+/// all year round; an empty value gives the real ones back.
 void setDeviceTime(std::optional<double> seconds);
 void setUtcOffset(std::optional<int> seconds);
 

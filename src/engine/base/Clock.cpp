@@ -25,4 +25,9 @@ bool realClockControlled() { return controlled; }
 
 void advanceRealClock(double seconds) { controlledNow += seconds; }
 
+void setRealClock(double seconds) {
+    controlledNow = seconds;
+    controlled = true;
+}
+
 }  // namespace engine

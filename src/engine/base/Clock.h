@@ -16,5 +16,7 @@ double realNow();
 void controlRealClock(bool controlled);
 bool realClockControlled();
 void advanceRealClock(double seconds);
+/// Stops it at a given time, so that sums of frames round alike in every run.
+void setRealClock(double seconds);
 
 }  // namespace engine

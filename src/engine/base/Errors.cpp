@@ -11,6 +11,7 @@ namespace {
 
 std::function<void(const std::string&)> hook;
 int caught = 0;
+std::unordered_map<std::string, double> lastSeen;
 
 std::string textOf(const std::exception_ptr& error) {
     try {
@@ -26,7 +27,6 @@ std::string textOf(const std::exception_ptr& error) {
 bool isNews(const std::string& text) {
     constexpr double SILENCE = 1;
     constexpr size_t MOST_KNOWN = 1000;
-    static std::unordered_map<std::string, double> lastSeen;
     if (lastSeen.size() > MOST_KNOWN) lastSeen.clear();
     const double now = realNow();
     const auto [seen, isNew] = lastSeen.try_emplace(text, now);
@@ -38,6 +38,8 @@ bool isNews(const std::string& text) {
 void setErrorHook(std::function<void(const std::string&)> newHook) { hook = std::move(newHook); }
 
 int caughtErrors() { return caught; }
+
+void forgetErrors() { lastSeen.clear(); }
 
 void reportError(const std::exception_ptr& error) {
     ++caught;

@@ -12,6 +12,8 @@ void setErrorHook(std::function<void(const std::string& text)> hook);
 
 /// How many errors were caught since the start.
 int caughtErrors();
+/// An error that keeps coming is logged once; after this it is logged again.
+void forgetErrors();
 
 /// Logs an exception and tells the hook; an error inside the hook is only logged.
 void reportError(const std::exception_ptr& error);

@@ -7,7 +7,8 @@ namespace engine {
 
 namespace {
 std::function<void(LogLevel, std::string_view, std::string_view)> hook;
-}
+std::unordered_set<std::string> seen;
+}  // namespace
 
 void log(LogLevel level, std::string_view tag, std::string_view text) {
     std::fprintf(level == LogLevel::Info ? stdout : stderr, "[%.*s] %.*s\n", int(tag.size()),
@@ -16,13 +17,13 @@ void log(LogLevel level, std::string_view tag, std::string_view text) {
 }
 
 void logOnce(std::string_view tag, std::string_view text) {
-    static std::unordered_set<std::string> seen;
     if (seen.insert(std::string(tag) + '\n' + std::string(text)).second)
         log(LogLevel::Warning, tag, text);
 }
 
 void setLogHook(std::function<void(LogLevel, std::string_view, std::string_view)> newHook) {
     hook = std::move(newHook);
+    seen.clear();
 }
 
 }  // namespace engine

@@ -4,9 +4,16 @@
 #include <stdexcept>
 
 #include "engine/base/Utf8.h"
+#include "engine/debug/Dump.h"
+#include "engine/draw/BitmapFont.h"
+#include "engine/draw/DigitStrip.h"
+#include "engine/draw/RichText.h"
 #include "engine/scene/Director.h"
 #include "engine/scene/TextInput.h"
 #include "engine/scene/Touches.h"
+#include "engine/ui/Button.h"
+#include "engine/ui/ScrollView.h"
+#include "engine/ui/TextField.h"
 
 namespace engine::fingers {
 
@@ -28,21 +35,72 @@ void collect(const Node& root, std::string_view path, std::vector<Node*>& found)
     }
 }
 
-/// Whether nothing lies over it that takes touches.
-bool reachable(const Node& node) {
-    const NodePtr front = touches::front(Spot(node).point);
-    return front && (front->isWithin(node) || node.isWithin(*front));
+void collectWords(const Node& root, std::string_view wanted, std::vector<Node*>& found) {
+    for (const NodePtr& child : root.children()) {
+        if (!child->visible()) continue;
+        if (words(*child).find(wanted) != std::string::npos) found.push_back(child.get());
+        collectWords(*child, wanted, found);
+    }
+}
+
+/// Whether a touch that these nodes take is one on the given node.
+bool arrives(const std::vector<NodePtr>& takers, const Node& node) {
+    const bool widget = node.touch() || dynamic_cast<const Button*>(&node);
+    return std::ranges::any_of(takers, [&](const NodePtr& taker) {
+        return taker->isWithin(node) || (!widget && node.isWithin(*taker));
+    });
+}
+
+Node* search(decltype(collect) gather, std::string_view what) {
+    std::vector<Node*> found;
+    gather(director().overlay(), what, found);
+    if (director().scene() && director().sceneShown()) gather(*director().scene(), what, found);
+    if (found.size() < 2) return found.empty() ? nullptr : found.front();
+    const auto best = std::ranges::find_if(found, [](const Node* node) {
+        return arrives(touches::reached(Spot(*node).point), *node);
+    });
+    return best == found.end() ? found.front() : *best;
+}
+
+template <class... Kinds>
+bool isOneOf(const Node& node) {
+    return (dynamic_cast<const Kinds*>(&node) || ...);
 }
 
 }  // namespace
 
-Node* find(std::string_view path) {
-    std::vector<Node*> found;
-    collect(director().overlay(), path, found);
-    if (director().scene()) collect(*director().scene(), path, found);
-    if (found.empty()) return nullptr;
-    const auto best = std::ranges::find_if(found, [](const Node* n) { return reachable(*n); });
-    return best == found.end() ? found.front() : *best;
+Node* find(std::string_view path) { return search(collect, path); }
+
+Node* findWords(std::string_view words) { return search(collectWords, words); }
+
+std::string words(const Node& node) {
+    if (const auto* button = dynamic_cast<const Button*>(&node)) return button->title().text();
+    return isOneOf<Label, RichText, TextField, DigitStrip, BitmapText>(node) ? node.describe() : "";
+}
+
+void reveal(const Node& node) {
+    for (Node* above = node.parent(); above; above = above->parent()) {
+        auto* const list = dynamic_cast<ScrollView*>(above);
+        if (!list || list->containsScreenPoint(Spot(node).point)) continue;
+        const Vec2 middle{list->width() / 2, list->height() / 2};
+        const Vec2 wanted = list->offset() + middle - list->fromScreen(Spot(node).point);
+        const Vec2 least = list->leastOffset(), greatest = list->greatestOffset();
+        list->scrollTo({std::max(least.x, std::min(wanted.x, greatest.x)),
+                        std::max(least.y, std::min(wanted.y, greatest.y))});
+    }
+}
+
+std::string obstacle(const Node& node) {
+    const Vec2 point = Spot(node).point;
+    const Size screen = director().screen();
+    if (!node.shown()) return "is hidden";
+    if (!Rect{0, 0, screen.width, screen.height}.contains(point)) return "is off the screen";
+    for (const Node* above = node.parent(); above; above = above->parent())
+        if (!above->showsPoint(point)) return "is cut off by " + debug::pathOf(*above);
+    if (!node.enabled() || (!node.touch() && isOneOf<Button>(node))) return "is switched off";
+    const auto takers = touches::reached(point);
+    if (arrives(takers, node)) return {};
+    return takers.empty() ? "takes no touches" : "lies under " + debug::pathOf(*takers.back());
 }
 
 Spot::Spot(std::string_view path) {
@@ -56,6 +114,15 @@ std::vector<std::string> press(const Spot& spot) {
     auto takers = touches::began(FINGER, present);
     director().step();
     return takers;
+}
+
+bool pressOn(const Node& node) {
+    const auto kept = node.shared_from_this();
+    present = Spot(node).point;
+    touches::began(FINGER, present);
+    const bool taken = arrives(touches::holders(FINGER), node);
+    director().step();
+    return taken;
 }
 
 void move(const Spot& spot) {

@@ -14,6 +14,16 @@ namespace engine::fingers {
 /// first that is shown; null when there is none.
 Node* find(std::string_view path);
 
+/// The same for a node whose text holds these words.
+Node* findWords(std::string_view words);
+/// The text of a label, a number or a text field, or a button's title; of other nodes nothing.
+std::string words(const Node& node);
+
+/// Scrolls the lists around a node until its middle shows.
+void reveal(const Node& node);
+/// Why a finger on the node's middle would miss it: "lies under Alert" …; empty when it wouldn't.
+std::string obstacle(const Node& node);
+
 /// A place on the screen: a point, or the middle of a node. A name means what `find` finds; throws
 /// when that is nothing.
 struct Spot {
@@ -34,6 +44,8 @@ private:
 
 /// Answers who took the touch, by name, front first.
 std::vector<std::string> press(const Spot& spot);
+/// Answers whether the node took it, or a part of it, or the widget that it is a part of.
+bool pressOn(const Node& node);
 void move(const Spot& spot);
 void release();
 

@@ -41,7 +41,7 @@ void workOff() {
 void loadLater(std::type_index kind, const std::string& name,
                std::function<std::shared_ptr<void>()> load,
                std::function<void(const std::shared_ptr<void>&)> done) {
-    [[maybe_unused]] static const bool polled = (addPoll(workOff), true);
+    [[maybe_unused]] static const bool polled = (addPoll(workOff, [] { queue.clear(); }), true);
     deliverLater([=] {
         const auto same = std::ranges::find_if(queue, [&](const Load& waiting) {
             return waiting.kind == kind && waiting.name == name;

@@ -3,6 +3,7 @@
 #include <curl/curl.h>
 
 #include <algorithm>
+#include <chrono>
 #include <csignal>
 #include <deque>
 #include <filesystem>
@@ -31,6 +32,7 @@ struct Transfer {
     std::unique_ptr<CURL, CurlDeleter> easy{curl_easy_init()};
     std::unique_ptr<curl_slist, CurlDeleter> headers;
     double deadline = 0;
+    std::chrono::steady_clock::time_point began = std::chrono::steady_clock::now();
     Reply reply;
     Done done;
 
@@ -142,12 +144,26 @@ void reportProgress() {
     }
 }
 
+/// A test's frames take no time, but the servers on this machine need a little. The frame waits for
+/// a new request, so that its reply comes in the same frame however busy the machine is.
+void awaitReplies() {
+    constexpr std::chrono::milliseconds PATIENCE{500};
+    const auto young = [&](const auto& transfer) {
+        return transfer->path.empty() &&
+               std::chrono::steady_clock::now() < transfer->began + PATIENCE;
+    };
+    int active = 0;
+    do {
+        curl_multi_poll(client().multi, nullptr, 0, 1, nullptr);
+        curl_multi_perform(client().multi, &active);
+    } while (active > 0 && std::ranges::any_of(client().running, young));
+}
+
 void poll() {
     auto& [multi, running, ended, lastId] = client();
     int active = 0;
     if (!running.empty()) {
-        // A test's frames take no time; the servers on this machine need a little.
-        if (realClockControlled()) curl_multi_poll(multi, nullptr, 0, 1, nullptr);
+        if (realClockControlled()) awaitReplies();
         curl_multi_perform(multi, &active);
         reportProgress();
         endFinished();
@@ -157,6 +173,12 @@ void poll() {
         ended.pop_front();
         guarded([&] { transfer->done(transfer->reply); });
     }
+}
+
+void abandon() {
+    while (!client().running.empty())
+        end(client().running.front().get(), CURLE_ABORTED_BY_CALLBACK);
+    std::exchange(client().ended, {});
 }
 
 std::string formOf(const Pairs& fields) {
@@ -189,7 +211,7 @@ std::unique_ptr<Transfer> prepare(const std::string& address, const Options& opt
 }
 
 Request start(std::unique_ptr<Transfer> transfer) {
-    [[maybe_unused]] static const bool polled = (addPoll(poll), true);
+    [[maybe_unused]] static const bool polled = (addPoll(poll, abandon), true);
     curl_multi_add_handle(client().multi, transfer->easy.get());
     client().running.push_back(std::move(transfer));
     return client().lastId;

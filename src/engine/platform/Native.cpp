@@ -28,7 +28,7 @@ Result call(Call call) {
         const auto answer = stand->answers_.find(call.method);
         if (answer != stand->answers_.end()) return {true, answer->second};
     }
-    logOnce("native", "no such method here: " + call.className + "." + call.method);
+    logInfo("native", "no such method here: " + call.className + "." + call.method);
     return {};
 }
 

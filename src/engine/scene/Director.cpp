@@ -68,7 +68,7 @@ void Director::frame() {
     frameSeconds_ = realNow() - began;
 }
 
-void Director::run() {
+void Director::run(bool paced) {
     using Clock = std::chrono::steady_clock;
     const auto slot =
         std::chrono::duration_cast<Clock::duration>(std::chrono::duration<double>(FRAME));
@@ -76,6 +76,7 @@ void Director::run() {
     auto next = Clock::now();
     while (!quitting_) {
         frame();
+        if (!paced) continue;
         // A slow frame slows the game; it is never made up by hurrying.
         next = std::max(next + slot, Clock::now());
         std::this_thread::sleep_until(next);
@@ -106,6 +107,9 @@ void Director::reset() {
     if (overlay_) overlay_->leaveScene();
     overlay_ = nullptr;
     activity_.clear();
+    touches::cancelAll();
+    abandonBackground();
+    timers::stopAll();
     kept_.clear();
     quitting_ = false;
 }

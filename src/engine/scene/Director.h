@@ -34,8 +34,8 @@ public:
     double timeScale() const { return timeScale_; }
     void setTimeScale(double scale) { timeScale_ = scale; }
 
-    /// Runs until `quit`, paced to 60 frames a second.
-    void run();
+    /// Runs until `quit`, 60 frames a second or as many as come.
+    void run(bool paced = true);
     void quit() { quitting_ = true; }
     /// Runs n frames without waiting, all clocks moving by FRAME each: for tests.
     void step(int frames = 1);
@@ -58,7 +58,7 @@ public:
 
     /// Keeps a node alive to the end of the frame, since one of its callbacks may be running.
     void keepForFrame(NodePtr node) { kept_.push_back(std::move(node)); }
-    /// Forgets scene, overlay and all that hangs on them: a fresh start for the next test.
+    /// Forgets scene, overlay, timers and background work: a fresh start for the next test.
     void reset();
 
 private:

@@ -67,10 +67,20 @@ struct TimerList {
         }
         std::erase_if(order, [this](const TimerPointer& timer) { return !holds(*timer); });
     }
+
+    void skip(double seconds) {
+        for (const TimerPointer& timer : order) {
+            if (!holds(*timer) || timer->interval <= FRAME) continue;
+            if (timer->node && !timer->node->awake()) continue;
+            timer->waited = std::min(timer->waited + seconds, timer->interval);
+            timer->sinceLastRun += seconds;
+        }
+    }
 };
 
 TimerList scaled, real;
 uint64_t lastId = 0;
+std::optional<double> lastRealTime;
 
 TimerId add(TimerList& list, double interval, TimerCall call, TimerCount count, int priority,
             Node* node) {
@@ -113,6 +123,12 @@ void stopAll(const Node& node) {
     std::erase_if(scaled.byId, [&](const auto& entry) { return entry.second->node == &node; });
 }
 
+void stopAll() {
+    // Taken out first: what their callbacks hold may stop other timers as it goes.
+    const TimerList gone[] = {std::exchange(scaled, {}), std::exchange(real, {})};
+    lastRealTime.reset();
+}
+
 bool running(TimerId id) { return scaled.byId.contains(id.value) || real.byId.contains(id.value); }
 
 int count() { return int(scaled.byId.size() + real.byId.size()); }
@@ -120,9 +136,16 @@ int count() { return int(scaled.byId.size() + real.byId.size()); }
 void advance(double seconds) { scaled.advance(seconds, seconds); }
 
 void advanceReal() {
-    static double last = realNow();
     const double now = realNow();
-    real.advance(std::max(0.0, now - std::exchange(last, now)), FRAME);
+    const double last = std::exchange(lastRealTime, now).value_or(now - FRAME);
+    real.advance(std::max(0.0, now - last), FRAME);
+}
+
+void skip(double seconds) {
+    advanceRealClock(seconds);
+    if (lastRealTime) *lastRealTime += seconds;
+    scaled.skip(seconds);
+    real.skip(seconds);
 }
 
 }  // namespace timers

@@ -55,11 +55,16 @@ TimerId realEvery(double interval, TimerCall call, TimerCount count = {});
 
 void stop(TimerId id);
 void stopAll(const Node& node);
+/// All timers of everybody.
+void stopAll();
 bool running(TimerId id);
 int count();
 
 void advance(double seconds);
 void advanceReal();
+/// Moves the controlled clock on without frames: a timer that falls due meanwhile runs once, in the
+/// next frame.
+void skip(double seconds);
 
 }  // namespace timers
 

@@ -185,6 +185,25 @@ NodePtr front(Vec2 point) {
     return nullptr;
 }
 
+std::vector<NodePtr> reached(Vec2 point) {
+    std::vector<NodePtr> widgets;
+    Shadow shadow;
+    for (const auto& [node, widget] : receivers(point)) {
+        if (!widget || shadow.hides(node, widget) || clippedAway(*node, point)) continue;
+        shadow.add(node, node->swallow());
+        widgets.push_back(node);
+    }
+    return widgets;
+}
+
+std::vector<NodePtr> holders(int finger) {
+    std::vector<NodePtr> nodes;
+    for (const Taker& taker : takers)
+        if (NodePtr node = taker.node.lock(); node && taker.touch.finger == finger)
+            nodes.push_back(std::move(node));
+    return nodes;
+}
+
 void checkReceivers() {
     const auto gone = takeOut([](const Taker& taker) {
         const NodePtr node = taker.node.lock();

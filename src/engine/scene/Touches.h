@@ -26,8 +26,12 @@ void cancelAll();
 void takeOver(int finger, Node& scroller);
 /// Whether something below the node holds the finger and hides it.
 bool heldBelow(int finger, const Node& node);
+/// The nodes that have taken a finger, front first.
+std::vector<std::shared_ptr<Node>> holders(int finger);
 /// The widget that a touch would reach first; null when there is none.
 std::shared_ptr<Node> front(Vec2 point);
+/// All widgets that would take it; listeners decide only when it comes.
+std::vector<std::shared_ptr<Node>> reached(Vec2 point);
 /// Cancels the touches of receivers that were hidden, switched off or removed since.
 void checkReceivers();
 

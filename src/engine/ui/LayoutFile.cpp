@@ -212,9 +212,8 @@ NodePtr buildItem(const Item& item) {
 }
 
 std::shared_ptr<const LayoutFile> read(const std::string& name) {
-    if (const auto text = files::read(name)) return LayoutFile::parse(*text, name);
-    logOnce("layouts", name + " is missing");
-    return nullptr;
+    const auto text = files::read(name);
+    return text ? LayoutFile::parse(*text, name) : nullptr;
 }
 
 }  // namespace
@@ -225,6 +224,7 @@ std::shared_ptr<const LayoutFile> LayoutFile::get(const std::string& name) {
     // it can't be.
     const auto [entry, isNew] = known().try_emplace(file);
     if (isNew) entry->second = read(file);
+    if (!entry->second && !files::exists(file)) logOnce("layouts", file + " is missing");
     return entry->second;
 }
 

@@ -39,6 +39,7 @@ TEST_F(Audio, TheSwitchesAreKept) {
 }
 
 TEST_F(Audio, ABattleLoadsTheVoicesThatThereAreOnceAndOneByOne) {
+    expectLogged("not a sound");
     IxoAudio audio;
     audio.addPreLoadTalk(7);
     audio.addPreLoadTalk(7);

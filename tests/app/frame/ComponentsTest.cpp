@@ -168,6 +168,7 @@ TEST_F(Components, AScreensRequestLetsTheOneBeforeGo) {
 }
 
 TEST_F(Components, ErrorsAreToldToTheServerOnceAndOneByOne) {
+    expectLogged("[ERROR]");
     engine::controlRealClock(true);
     UserInfoCache user;
     ixo.user = &user;

@@ -124,6 +124,7 @@ TEST_F(ControllerTest, ScreensTakeOnlyTheirOwnOptions) {
 }
 
 TEST_F(ControllerTest, NamesAndPathsAreTakenOnce) {
+    expectLogged("no screen is called Other");
     EXPECT_THROW(Screens({{.name = "Two", .path = "test.Other"}}), std::logic_error);
     EXPECT_THROW(Screens({{.name = "Other", .path = "test.Two"}}), std::logic_error);
     EXPECT_EQ(game.loadUI("Other"), nullptr);
@@ -149,6 +150,7 @@ TEST_F(ControllerTest, AFullScreenHidesTheSceneWhileItIsOpen) {
 }
 
 TEST_F(ControllerTest, ASceneReplacesAllScreensButThoseItKeeps) {
+    expectLogged("One is no scene");
     game.loadUI("One");
     game.loadUI("Two");
     game.openScene("Town", {}, {.keepUI = {"Two"}});

@@ -6,6 +6,7 @@
 #include <vector>
 
 #include "app/Registry.h"
+#include "app/Sandbox.h"
 #include "app/components/ViewRequests.h"
 #include "app/config/Resources.h"
 #include "app/events/EventManager.h"
@@ -18,29 +19,10 @@
 #include "engine/scene/Director.h"
 
 /// The frame without a game: an empty scene, the layers, and the screens that a test brings.
-class Frame : public testing::Test {
+class Frame : public testing::Test, protected Sandbox {
 protected:
-    Frame() {
-        engine::director().reset();
-        engine::director().fitScreen(1136, 640);
-        game::useResources();
-        ixo.evt = &events;
-        ixo.time = &time;
-        ixo.game = &game;
-        ixo.centerServer = &centerServer;
-        ixo.requests = &requests;
-        engine::director().replaceScene(std::make_shared<engine::Node>());
-        layers = std::make_unique<game::LayerManager>();
-        ixo.layers = layers.get();
-    }
-    ~Frame() override {
-        layers.reset();
-        ixo = {};
-        engine::director().reset();
-        engine::controlRealClock(false);
-    }
-
-    void frames(int count = 1) { engine::director().step(count); }
+    Frame();
+    ~Frame() override;
 
     game::EventManager events;
     game::TimeData time;

@@ -64,6 +64,7 @@ TEST_F(KitEffectsTest, ACallOutStandsWhereThereIsRoom) {
 }
 
 TEST_F(KitEffectsTest, ACallOutIsOpenOnceUntilItIsHidden) {
+    expectLogged("no screen is called no such screen");
     using ex::CallOut;
     Controller* const tip = CallOut::show(*node, "OrunTip", {.size = Size{200, 40}}, CallOut::DOWN);
     ASSERT_TRUE(tip);
@@ -141,6 +142,7 @@ TEST_F(KitEffectsTest, AFigureSaysOneOfItsLines) {
 }
 
 TEST_F(KitEffectsTest, EveryEmotionReportsItsEndOnce) {
+    expectLogged("smile not found");
     ISmileBubble bubble;
     std::string heard;
     const auto note = [&](char letter) { return [&, letter] { heard += letter; }; };

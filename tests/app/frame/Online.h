@@ -4,7 +4,6 @@
 #include "app/config/Tables.h"
 #include "app/frame/Frame.h"
 #include "app/model/UserInfoCache.h"
-#include "engine/base/Clock.h"
 #include "net/Nets.h"
 #include "server/game/GameServer.h"
 
@@ -12,7 +11,7 @@
 class Online : public Frame {
 protected:
     Online() {
-        engine::controlRealClock(true);
+        allowLogged("string id not found");  // its tables are empty
         ixo.data = &tables;
         ixo.lan = &language;
         ixo.user = &user;

@@ -223,6 +223,7 @@ TEST_F(Pushes, AGuildsCampaignGoesOn) {
 }
 
 TEST_F(Pushes, OneInvitationFromEachFriend) {
+    expectLogged("no screen is called GroupBattleRoom");
     const auto invite = [&](const std::string& who, int stage) {
         tell<pb::RoomInviteNotify>(
             "groupbattle.inviteNodify",

@@ -60,6 +60,8 @@ protected:
 }  // namespace
 
 TEST_F(RichLabelTest, MarksGiveColoursSizesNamesAndPictures) {
+    expectLogged("is no colour");
+    expectLogged("no such picture");
     const std::pair<const char*, const char*> cases[] = {
         {"[c=#FF0000]12[c=#FFFFFF]/30", "12<255 0 0>/30"},
         {"[c=#ff0000][ii=161020009]12 left", "*12 left<255 0 0>"},  // colours wait for words

@@ -105,6 +105,7 @@ protected:
 }  // namespace
 
 TEST_F(Sdk, ABurstOfNewsComesOneByOne) {
+    expectLogged("unreadable");
     phone.tell(R"({"act": "init", "code": 0})");
     phone.tell(R"({"act": "init", "code": 0})");
     phone.tell(R"({"act": "login", "code": 0, "token": "T"})");
@@ -116,6 +117,7 @@ TEST_F(Sdk, ABurstOfNewsComesOneByOne) {
 }
 
 TEST_F(Sdk, TheAccountServiceHasTheLastWord) {
+    expectLogged("unreadable");
     ixo.sdk->login();
     EXPECT_THAT(called(), IsEmpty()) << "the publisher's software isn't ready";
     signIn();
@@ -154,6 +156,7 @@ TEST_F(Sdk, PaymentsGoToTheStoreAndTheirEndToTheGame) {
 }
 
 TEST_F(Sdk, APurchaseBeginsWithAnOrder) {
+    expectLogged("no screen is called WaitingDialog");
     signIn();
     const auto buy = [&](const RechargeRow& product, const std::string& order) {
         answer = order;
@@ -183,6 +186,8 @@ TEST_F(Sdk, APurchaseBeginsWithAnOrder) {
 }
 
 TEST_F(Sdk, APlayerWhoIsSentBackToTheLoginMayBeSignedInAlready) {
+    expectLogged("no screen is called Login");
+    allowLogged("http error");
     signIn();
     phone.tell(R"({"act": "relogin", "code": 0, "token": "new"})");
     frames(2);

@@ -44,6 +44,7 @@ TEST_F(Settings, KeepWhatBelongsToDeviceAccountAndRoleApart) {
 }
 
 TEST_F(Settings, AFileChangedByHandIsNotRead) {
+    expectLogged("changed from outside");
     SettingsFile().save();
     std::string file = *engine::files::read("DefaultSettings.dat");
     file[file.find("default") + 12] ^= 1;
@@ -55,6 +56,7 @@ TEST_F(Settings, AFileChangedByHandIsNotRead) {
 }
 
 TEST_F(Settings, LocalStateIsKeptForEachPlayer) {
+    expectLogged("parse error");
     user.user.username = "ann";
     LocalState state;
     EXPECT_EQ(state.get("seen"), engine::Json::object());

@@ -23,6 +23,7 @@ TEST(TimeData, FollowsTheServersWallClockWhateverThePhoneSays) {
     engine::advanceRealClock(2);
     EXPECT_EQ(TimeData::dayId(time.nowtime()), today + 1);
     engine::controlRealClock(false);
+    engine::setUtcOffset({});
 }
 
 TEST(TimeData, ReadsDates) {

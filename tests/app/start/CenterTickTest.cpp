@@ -1,10 +1,12 @@
 #include "app/Play.h"
 #include "app/events/ActivityEvents.h"
+#include "app/manager/center/CenterNotify.h"
 #include "app/model/InfluenceData.h"
 #include "app/model/RoleData.h"
 #include "app/model/TimeData.h"
-#include "engine/base/Calendar.h"
 #include "proto/activity.pb.h"
+#include "server/game/GameServer.h"
+#include "server/game/World.h"
 
 using namespace game;
 using testing::ElementsAre;
@@ -17,15 +19,6 @@ protected:
     CenterTicks() {
         enter();
         ixo.center->inGame = true;
-    }
-    ~CenterTicks() override { engine::setDeviceTime({}); }
-
-    void seconds(int count) { frames(count * 60); }
-    static void setClock(std::string_view time) {
-        ixo.time->set(ixo.time->toServer(TimeData::parse(time)));
-    }
-    int asked(const char* keyword) const {
-        return int(std::ranges::count(server.asked, keyword, &server::GameServer::Asked::keyword));
     }
 };
 
@@ -49,63 +42,60 @@ TEST_F(CenterTicks, MidnightAndFiveBringNewActivitiesEachDay) {
     ListenerSet listeners(*ixo.evt);
     listeners.add(UPDATE_GAME_DAY, [&] { ++days; });
     listeners.add(REFRESH_ACTIVITY, [&] { ++refreshed; });
-    setClock("2026/5/1 23:59:58");
-    seconds(2);
+    skipTo("23:59:58");
+    wait(2s);
     EXPECT_EQ(days, 0);
-    seconds(7);
+    wait(7s);
     EXPECT_EQ(days, 1);
     EXPECT_EQ(refreshed, 1);
-    seconds(10);
+    wait(10s);
     EXPECT_EQ(days, 1) << "once an hour is enough";
-    for (const char* time : {"2026/5/2 05:00:00", "2026/5/3 00:30:00"}) {
-        setClock(time);
-        seconds(7);
+    for (const char* time : {"05:00", "00:30"}) {
+        skipTo(time);
+        wait(7s);
     }
     EXPECT_EQ(days, 3);
-    EXPECT_EQ(asked("activity.info"), 3);
+    EXPECT_EQ(timesAsked("activity.info"), 3);
 }
 
 TEST_F(CenterTicks, TheCupIsFollowedInTheDaytime) {
-    setClock("2026/5/1 08:59:50");
-    seconds(5);
-    EXPECT_EQ(asked("pvp.getCupData"), 0);
-    seconds(10);
-    EXPECT_EQ(asked("pvp.getCupData"), 1);
+    skipTo("08:59:50");
+    wait(5s);
+    EXPECT_EQ(timesAsked("pvp.getCupData"), 0);
+    wait(10s);
+    EXPECT_EQ(timesAsked("pvp.getCupData"), 1);
     ixo.center->inGame = false;
-    seconds(1800);
-    EXPECT_EQ(asked("pvp.getCupData"), 1) << "not before the player is back in the world";
+    wait(30min);
+    EXPECT_EQ(timesAsked("pvp.getCupData"), 1) << "not before the player is back in the world";
 }
 
 TEST_F(CenterTicks, StaminaComesBackByTheServersCount) {
-    const double now = double(server.clock.now());
-    engine::setDeviceTime(now);
-    pb::PhyPower& stamina = *server.players["ann"]->role().data.mutable_php();
+    pb::PhyPower& stamina = *role().data.mutable_php();
     stamina.set_val(57);
-    stamina.set_last_recover_time(int64_t(now) - 295);
+    stamina.set_last_recover_time(server.clock.now() - 295);
     ixo.center->tick.heartBeat();
-    until([] { return !nets.socket.busying(); });
+    settle();
     const PhyPower& shown = ixo.user->role.phypower;
     EXPECT_EQ(shown.val, 57);
     EXPECT_EQ(shown.left_all_time, 605);
-    const int before = asked("heart.beat");
-    seconds(3);
-    EXPECT_EQ(asked("heart.beat"), before);
+    const int before = timesAsked("heart.beat");
+    wait(3s);
+    EXPECT_EQ(timesAsked("heart.beat"), before);
     EXPECT_EQ(shown.left_all_time, 602);
-    engine::setDeviceTime(now + 6);
-    seconds(3);
+    wait(3s);
     EXPECT_EQ(shown.val, 58);
     EXPECT_EQ(shown.left_recover_power, 2);
-    EXPECT_EQ(asked("heart.beat"), before + 1);
+    EXPECT_EQ(timesAsked("heart.beat"), before + 1);
 }
 
 TEST_F(CenterTicks, NewsOfTheWarForThoseWhoAreInIt) {
     War war;
-    seconds(200);
+    wait(200s);
     EXPECT_THAT(war.news, ElementsAre());
     war.on = true;
-    seconds(200);
+    wait(200s);
     war.looks = true;
-    seconds(200);
+    wait(200s);
     EXPECT_THAT(war.news,
                 ElementsAre(InfluenceData::BOXES, InfluenceData::MINES, InfluenceData::BOXES));
 }

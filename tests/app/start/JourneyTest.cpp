@@ -3,14 +3,20 @@
 
 #include "app/Play.h"
 #include "app/Registry.h"
+#include "app/events/LoginEvents.h"
+#include "app/manager/center/CenterNotify.h"
 #include "app/model/LeaderData.h"
 #include "app/model/PetListData.h"
 #include "app/model/RoleData.h"
+#include "app/model/UserData.h"
 #include "app/services/CenterServer.h"
 #include "app/start/MyApp.h"
 #include "app/update/Version.h"
 #include "engine/MakeZip.h"
+#include "engine/files/Files.h"
+#include "net/Nets.h"
 #include "proto/login.pb.h"
+#include "server/centre/CentreServer.h"
 
 using namespace game;
 
@@ -75,19 +81,16 @@ TEST_F(Journey, FromTheFirstStartThroughAnUpdateIntoTheWorldAndBack) {
     start();
     EXPECT_EQ(ixo.centerServer->LOCAL_VERSION_CODE, "1.32.1");
 
-    tap("usernameTxt");
-    engine::fingers::type("Mabel");
+    type("usernameTxt", "Mabel");
     signIn();
-    pb::LoginReq login;
-    login.ParseFromString(server.asked.front().payload);
-    EXPECT_EQ(login.version(), "1.32.1");
+    EXPECT_EQ(lastAsked<pb::LoginReq>("login").version(), "1.32.1");
     ixo.center->requestRoleCreate({.rolename = "Mabel", .image = 2});
     ASSERT_TRUE(until([] { return ixo.user->user.snaps[0].data.has_value(); }));
     choose();
     EXPECT_EQ(ixo.user->role.nickname, "Mabel");
     EXPECT_EQ(ixo.user->pets.list.size(), 2u);
 
-    server.hangUp();
+    cutLine();
     tap("ConnectAlert.btn_confirm");
     ASSERT_TRUE(until([] { return nets.socket.isConnected() && !nets.socket.busying(); }));
     EXPECT_FALSE(shows("ConnectAlert"));
@@ -95,7 +98,7 @@ TEST_F(Journey, FromTheFirstStartThroughAnUpdateIntoTheWorldAndBack) {
 
     pb::KickOutNotify notify;
     notify.set_reason("Elsewhere");
-    server.sessions.back()->tell("kick.out", notify);
+    push("kick.out", notify);
     ASSERT_TRUE(until([] { return says(NEWS); })) << "the update's texts are the game's";
     tap("Message.btn_confirm");
     ASSERT_TRUE(until([] { return shows("usernameTxt"); }));

@@ -1,12 +1,16 @@
 #include "app/Play.h"
 #include "app/StandIn.h"
+#include "app/events/LoginEvents.h"
+#include "app/manager/center/CenterNotify.h"
 #include "app/model/LeaderData.h"
 #include "app/model/PetListData.h"
 #include "app/model/RoleData.h"
 #include "app/model/TimeData.h"
+#include "app/model/UserData.h"
 #include "app/module/create/Options.h"
 #include "app/module/main/Options.h"
 #include "app/services/MainService.h"
+#include "net/Nets.h"
 #include "proto/login.pb.h"
 
 using namespace game;
@@ -53,8 +57,7 @@ TEST_F(Login, ANewPlayerMakesARoleAndComesIntoTheWorld) {
     EXPECT_EQ(user.leader.id, 10000000);
     EXPECT_EQ(user.pets.list.size(), 2u);
     EXPECT_EQ(user.user.snaps.size(), 3u);
-    EXPECT_NEAR(double(ixo.time->nowtime().seconds),
-                double(server.clock.now() + server.clock.timezone()), 3);
+    EXPECT_EQ(ixo.time->calendar().hour, 14);
 }
 
 TEST_F(Login, RefusalsAreToldAndTheNextTryWorks) {
@@ -63,10 +66,10 @@ TEST_F(Login, RefusalsAreToldAndTheNextTryWorks) {
     ixo.center->requestRoleCreate({.rolename = "Ann", .image = 1, .rid = 2});
     frames(10);
     EXPECT_THAT(heard, ElementsAre());
-    server.refuse("select.role", "Nobody home.");
+    refuse("select.role", "Nobody home.");
     ixo.center->requestRoleSelect(1);
     frames(10);
-    server.mend();
+    mend();
     ixo.center->requestRoleSelect(1);
     frames(10);
     EXPECT_THAT(heard, ElementsAre("no Nobody home.", "in"));
@@ -75,15 +78,14 @@ TEST_F(Login, RefusalsAreToldAndTheNextTryWorks) {
 TEST_F(Login, AfterALostLineThePlayerIsAskedAndGoesOnWhereHeWas) {
     enter();
     ixo.center->checkAutoConnect = true;
-    server.hangUp();
+    cutLine();
     frames(20);
     heard.clear();
     tap("btn_confirm");
     frames(30);
     EXPECT_FALSE(shows("ConnectAlert"));
     EXPECT_THAT(heard, ElementsAre("back"));
-    pb::LoginReq again;
-    again.ParseFromString(server.asked.back().payload);
+    const auto again = lastAsked<pb::LoginReq>("login");
     EXPECT_EQ(again.rid(), 1);
     EXPECT_EQ(again.reconnect(), 1);
 }
@@ -99,11 +101,11 @@ TEST_F(Login, WhatATutorialHasBegunCanOnlyStartAnew) {
 TEST_F(Login, FriendsAreThereBeforeThePlayerComesIn) {
     enter();
     bool in = false;
-    server.refuse("get.friendlist", "Nobody knows.");
+    refuse("get.friendlist", "Nobody knows.");
     ixo.center->onLogin([&] { in = true; });
     until([] { return !nets.socket.busying(); });
     EXPECT_FALSE(in);
-    server.mend();
+    mend();
     ixo.center->onLogin([&] { in = true; });
     EXPECT_TRUE(until([&] { return in; }));
 }
@@ -113,7 +115,7 @@ TEST_F(Login, WhoIsSentAwayIsToldOnceAndStartsAnew) {
     ixo.center->checkAutoConnect = true;
     pb::KickOutNotify notify;
     notify.set_reason("Elsewhere");
-    server.sessions[0]->tell("kick.out", notify);
+    push("kick.out", notify);
     ASSERT_TRUE(until([] { return shows("Message"); }));
     EXPECT_FALSE(nets.socket.isConnected());
     tap("Message.btn_confirm");
@@ -139,11 +141,8 @@ TEST_F(Login, AChangeOfRoleKeepsTheAccount) {
 
 TEST_F(Login, TheHeartBeatsAtTheServersPace) {
     enter();
-    const auto beats = [this] {
-        return std::ranges::count(server.asked, "heart.beat", &server::GameServer::Asked::keyword);
-    };
     frames(301 * 60);
-    EXPECT_EQ(beats(), 1) << "the first comes after the usual time";
+    EXPECT_EQ(timesAsked("heart.beat"), 1) << "the first comes after the usual time";
     frames(60 * 60);
-    EXPECT_EQ(beats(), 2);
+    EXPECT_EQ(timesAsked("heart.beat"), 2);
 }

@@ -4,6 +4,7 @@
 #include "app/events/ActivityEvents.h"
 #include "app/events/PlayerEvents.h"
 #include "app/events/PveEvents.h"
+#include "app/manager/center/CenterNotify.h"
 #include "app/manager/center/CenterRequests.h"
 #include "app/manager/center/Sweep.h"
 #include "app/model/EquipListData.h"
@@ -14,8 +15,11 @@
 #include "app/model/ResourceSync.h"
 #include "app/model/RoleData.h"
 #include "app/module/pve/Options.h"
+#include "net/Nets.h"
 #include "proto/heroes.pb.h"
 #include "proto/pve.pb.h"
+#include "server/game/GameServer.h"
+#include "server/game/World.h"
 
 using namespace game;
 using testing::ElementsAre;
@@ -40,6 +44,7 @@ protected:
 }  // namespace
 
 TEST_F(Requests, CoinsAndStaminaForDiamonds) {
+    allowLogged("no screen is called ShowReward");
     kept().mutable_wealth()->set_diamond(1000);
     int64_t coins = 0, stamina = 0;
     requests::buyZCoin(requests::CoinPurchase::ONCE,
@@ -136,6 +141,8 @@ TEST_F(Requests, AMasteredStageIsSweptWithoutAFight) {
 }
 
 TEST_F(Requests, TheGameServerCreditsPurchasesWhereThereIsNoPublisher) {
+    allowLogged("no screen is called VipUp");
+    expectLogged("rechargeid not found");
     const RechargeRow& product = *server.tables.all<RechargeRow>().first(
         [](const RechargeRow& row) { return row.Amount > 0; });
     int bought = 0;

@@ -26,7 +26,7 @@ TEST(Calendar, FieldsAndStampsAreInverseInAnyZone) {
 
 TEST(Calendar, TheDeviceClockCanBeSet) {
     setDeviceTime(1000.5);
-    EXPECT_EQ(deviceTime(), 1000.5);
+    EXPECT_NEAR(deviceTime(), 1000.5, 1);
     setDeviceTime({});
     EXPECT_GT(deviceTime(), 1.7e9);
 }

@@ -1,7 +1,11 @@
 #include "app/Play.h"
 #include "app/manager/SceneManager.h"
+#include "app/model/UserData.h"
+#include "app/model/UserInfoCache.h"
 #include "app/module/common/Options.h"
+#include "engine/debug/Fingers.h"
 #include "engine/draw/Sprite.h"
+#include "engine/scene/Director.h"
 #include "engine/ui/Bar.h"
 
 using namespace game;
@@ -88,6 +92,7 @@ TEST_F(Dialog, TheConnectionAlertLeadsOnOrBack) {
 }
 
 TEST_F(Dialog, WhoIsShortOfSomethingIsShownWhereToGetIt) {
+    allowLogged("no screen is called VipPay");
     ixo.game->openUI(common::DIAMOND_AFFIRM);
     EXPECT_TRUE(says(ixo.string(300126)));
     tap("closeButton");

@@ -1,11 +1,15 @@
 #include "app/Play.h"
 #include "app/Registry.h"
 #include "app/config/FormatText.h"
+#include "app/manager/center/CenterNotify.h"
 #include "app/model/GameSettings.h"
+#include "app/model/UserData.h"
 #include "app/module/login/Options.h"
 #include "app/services/CenterServer.h"
-#include "engine/ui/ListView.h"
+#include "net/Nets.h"
 #include "proto/login.pb.h"
+#include "server/centre/CentreServer.h"
+#include "server/game/GameServer.h"
 
 using namespace game;
 using testing::ElementsAre;
@@ -15,22 +19,12 @@ namespace {
 class LoginScreens : public Play {
 protected:
     void begin() { ixo.game->openScene(login::LOGIN, {}, {.preload = false}); }
-    void type(const std::string& name) {
-        tap("usernameTxt");
-        engine::fingers::type(name);
-    }
     void toStart() {
         begin();
-        type("Mabel");
+        type("usernameTxt", "Mabel");
         tap("loginButton");
         tap("okButton");
         ASSERT_TRUE(until([] { return shows("startButton"); }));
-    }
-    static const engine::Node& tab(int index) {
-        return *dynamic_cast<engine::ListView&>(*engine::fingers::find("tabList")).items()[index];
-    }
-    int logins() const {
-        return int(std::ranges::count(server.asked, "login", &server::GameServer::Asked::keyword));
     }
 };
 
@@ -41,7 +35,7 @@ TEST_F(LoginScreens, ATypedNameLeadsToTheGameServer) {
     begin();
     tap("loginButton");
     EXPECT_TRUE(shows("LoginAccount")) << "nobody is nobody's name";
-    type("Mabel");
+    type("usernameTxt", "Mabel");
     tap("loginButton");
     ASSERT_TRUE(until([] { return shows("LoginNotice"); }));
     EXPECT_TRUE(says("lantern fair"));
@@ -50,8 +44,7 @@ TEST_F(LoginScreens, ATypedNameLeadsToTheGameServer) {
     EXPECT_TRUE(says("Willowmere Harbour"));
     tap("startButton");
     ASSERT_TRUE(until([] { return ixo.center->loggedIn(); }));
-    pb::LoginReq login;
-    login.ParseFromString(server.asked.front().payload);
+    const auto login = lastAsked<pb::LoginReq>("login");
     EXPECT_EQ(login.user_name(), "mabel");
     EXPECT_EQ(login.sid(), 1);
     EXPECT_EQ(ixo.user->user.snaps.size(), 3u);
@@ -63,9 +56,10 @@ TEST_F(LoginScreens, ATypedNameLeadsToTheGameServer) {
 }
 
 TEST_F(LoginScreens, TheNoticeWaitsForTheCentreServer) {
+    expectLogged("parse error");
     centre.setNonsense("<html>");
     begin();
-    type("Mabel");
+    type("usernameTxt", "Mabel");
     tap("loginButton");
     frames(300);
     EXPECT_TRUE(shows("DataLoading"));
@@ -107,7 +101,7 @@ TEST_F(LoginScreens, TheStartButtonWorksAgainAfterAFailure) {
     frames(60);
     tap("startButton");
     EXPECT_TRUE(until([] { return ixo.center->loggedIn(); }));
-    EXPECT_EQ(logins(), 1);
+    EXPECT_EQ(timesAsked("login"), 1);
 }
 
 TEST_F(LoginScreens, ServersAreListedByRecommendationAccountAndTens) {
@@ -122,13 +116,13 @@ TEST_F(LoginScreens, ServersAreListedByRecommendationAccountAndTens) {
         EXPECT_TRUE(says(formatText(ixo.string(200403), from, to)));
     EXPECT_FALSE(says("Isle 117")) << "four are recommended";
 
-    tap(tab(4));
+    tap(item("tabList", 4));
     EXPECT_TRUE(says("Isle 101"));
     EXPECT_FALSE(says("Isle 120"));
-    tap(tab(2));
+    tap(item("tabList", 2));
     EXPECT_TRUE(says("Isle 121"));
     EXPECT_FALSE(says("Isle 101"));
-    tap(*engine::fingers::find("right.btn"));
+    tap("right.btn");
     EXPECT_TRUE(says("Isle 120")) << "the one that was tapped is chosen";
     EXPECT_EQ(ixo.sets->get("server_id"), "21") << "but only kept when the game starts";
 }

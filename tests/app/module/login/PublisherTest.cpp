@@ -1,9 +1,12 @@
 #include "app/BuildConfig.h"
 #include "app/Play.h"
+#include "app/manager/center/CenterNotify.h"
 #include "app/manager/sdk/PublisherAccounts.h"
 #include "app/manager/sdk/SDKManager.h"
+#include "app/model/UserData.h"
 #include "app/module/login/Options.h"
 #include "engine/base/Json.h"
+#include "engine/debug/Fingers.h"
 
 using namespace game;
 using testing::ElementsAre;

@@ -1,0 +1,184 @@
+#include "app/LocalGame.h"
+
+#include <stdexcept>
+
+#include "app/BuildConfig.h"
+#include "app/Registry.h"
+#include "app/config/Resources.h"
+#include "app/config/TableFiles.h"
+#include "app/events/EventManager.h"
+#include "app/events/LoginEvents.h"
+#include "app/manager/center/CenterNotify.h"
+#include "app/model/ResourceSync.h"
+#include "app/model/RoleData.h"
+#include "app/model/UserData.h"
+#include "app/model/UserInfoCache.h"
+#include "app/start/Services.h"
+#include "net/Nets.h"
+#include "proto/sync.pb.h"
+#include "server/centre/CentreServer.h"
+#include "server/game/GameServer.h"
+#include "server/game/Trade.h"
+#include "server/game/World.h"
+
+namespace {
+
+/// There and back, with a frame to spare.
+constexpr int TO_THE_SERVER = 4;
+
+void await(const char* what, const std::function<bool()>& there) {
+    if (!Sandbox::until(there)) throw std::runtime_error(std::string("the server gave no ") + what);
+}
+
+template <class Event>
+void await(const char* what, const Event& event) requires(!std::is_invocable_v<Event>) {
+    bool heard = false;
+    game::ListenerSet listeners(*ixo.evt);
+    listeners.add(event, [&] { heard = true; });
+    await(what, [&] { return heard; });
+}
+
+/// A misspelt keyword would make every "nothing was asked" true.
+const game::Protocol& protocolOf(const std::string& keyword) {
+    const game::Protocol* protocol = game::findProtocol(keyword);
+    if (!protocol) throw std::logic_error("there is no keyword " + keyword);
+    return *protocol;
+}
+
+}  // namespace
+
+struct LocalGame::Servers {
+    server::GameServer game;
+    server::CentreServer centre;
+};
+
+LocalGame::LocalGame(int width)
+    : Sandbox(width),
+      servers_(std::make_unique<Servers>()),
+      server(servers_->game),
+      centre(servers_->centre) {
+    server.tables = game::Tables(game::tableFiles(game::resourceFolders()));
+    server.clock.setTimezone(TIMEZONE);
+    server.clock.set(START);
+    centre.setServers({{1, "Willowmere Harbour", server.port()}});
+    game::build.centre = centre.address();
+    services = std::make_unique<game::Services>();
+    polls_.perFrame([this] { server.poll(); }, -1);
+}
+
+LocalGame::~LocalGame() = default;
+
+// ---- the way in --------------------------------------------------------------------------------
+
+void LocalGame::connect(const std::string& account) {
+    game::UserData& user = ixo.user->user;
+    user.account = account;
+    user.serverip = "127.0.0.1";
+    user.serverport = server.port();
+    ixo.center->connectGameServer();
+    await("connection", [] { return nets.socket.isConnected(); });
+}
+
+void LocalGame::logIn(const std::string& account) {
+    connect(account);
+    ixo.center->login({.username = account, .key = account, .sid = 1, .version = "1.32.0"});
+    await("login", [] { return ixo.center->loggedIn(); });
+}
+
+void LocalGame::enter(const RoleChange& setUp) {
+    logIn();
+    ixo.center->requestRoleCreate({.rolename = "Ann", .image = 1});
+    await("new role", game::LOGIN_CREATE_SUCCESS);
+    if (setUp) setUp(role());
+    chooseRole();
+}
+
+void LocalGame::enterAgain(const RoleChange& change) {
+    settle();
+    ixo.center->logout(false, false);
+    frames(TO_THE_SERVER);
+    if (change) change(role());
+    logIn();
+    chooseRole();
+}
+
+void LocalGame::chooseRole() {
+    ixo.center->requestRoleSelect(1);
+    await("role", game::LOGIN_SELECT_SUCCESS);
+    settle();
+}
+
+// ---- the player --------------------------------------------------------------------------------
+
+game::RoleData& LocalGame::player() { return ixo.user->role; }
+
+server::Role& LocalGame::role() const { return server.players.at("ann")->roles[0].value(); }
+
+void LocalGame::give(int64_t id, int64_t count) {
+    pb::ResourceSync sync;
+    server::Trade trade(server.tables, role().data, sync);
+    count < 0 ? trade.take(id, -count) : trade.give(id, count);
+    game::syncGeneral(sync);
+}
+
+// ---- time --------------------------------------------------------------------------------------
+
+void LocalGame::settle() {
+    await("reply", [] { return !nets.socket.busying(); });
+}
+
+void LocalGame::skip(TimeSpan time) {
+    settle();
+    engine::timers::skip(time.count());
+    frames(TO_THE_SERVER);
+    if (ixo.center->loggedIn() && nets.socket.isConnected()) ixo.center->tick.heartBeat();
+    settle();
+}
+
+void LocalGame::skipTo(const std::string& time) {
+    settle();
+    server::Clock then = server.clock;
+    then.set(time);
+    int64_t ahead = then.now() - server.clock.now();
+    if (ahead < 0 && time.find('-') == time.npos) ahead += server::DAY;
+    if (ahead < 0) throw std::logic_error(time + " is past");
+    skip(TimeSpan(ahead));
+}
+
+// ---- the server --------------------------------------------------------------------------------
+
+std::vector<std::string> LocalGame::payloads(const std::string& keyword,
+                                             const std::string& message) const {
+    const char* const expected = protocolOf(keyword).requestMessage;
+    if (!message.empty() && (!expected || message != expected))
+        throw std::logic_error(keyword + " isn't asked with " + message);
+    std::vector<std::string> found;
+    for (const auto& request : server.asked)
+        if (request.keyword == keyword) found.push_back(request.payload);
+    return found;
+}
+
+void LocalGame::refuse(const std::string& keyword, const std::string& text) {
+    server.refuse(protocolOf(keyword).keyword, text);
+}
+
+void LocalGame::delay(const std::string& keyword, TimeSpan time) {
+    server.delay(protocolOf(keyword).keyword, time.count());
+}
+
+void LocalGame::neverAnswer(const std::string& keyword) {
+    server.drop(protocolOf(keyword).keyword);
+}
+
+void LocalGame::mend() { server.mend(); }
+
+void LocalGame::cutLine() {
+    server.hangUp();
+    frames(TO_THE_SERVER);
+}
+
+void LocalGame::push(const std::string& keyword, const google::protobuf::MessageLite& message) {
+    if (server.sessions.empty()) throw std::logic_error("nobody is connected to hear " + keyword);
+    server.sessions.back()->tell(protocolOf(keyword).keyword, message);
+    frames(TO_THE_SERVER);
+}

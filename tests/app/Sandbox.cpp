@@ -1,0 +1,153 @@
+#include "app/Sandbox.h"
+
+#include <gtest/gtest.h>
+
+#include <cmath>
+#include <cstdlib>
+#include <set>
+#include <vector>
+
+#include "app/BuildConfig.h"
+#include "app/Registry.h"
+#include "app/config/Resources.h"
+#include "app/config/Tables.h"
+#include "app/extension/utils/AssetCache.h"
+#include "engine/base/Calendar.h"
+#include "engine/base/Errors.h"
+#include "engine/base/Log.h"
+#include "engine/base/Random.h"
+#include "engine/debug/Screenshot.h"
+#include "engine/draw/Window.h"
+#include "engine/files/Files.h"
+#include "engine/platform/Platform.h"
+#include "engine/scene/Director.h"
+
+using engine::director;
+using engine::Node;
+
+/// Following the memory that threads get from the graphics driver makes the leak checker crash.
+extern "C" const char* __asan_default_options() { return "intercept_tls_get_addr=0"; }
+
+namespace {
+
+constexpr uint64_t SEED = 2026;
+constexpr double REAL_CLOCK = 1000;
+
+const char* pictureFolder() { return std::getenv("PICTURES"); }
+
+void clearEngine() {
+    director().reset();
+    game::ex::gafAssets().clear();
+    game::ex::skeletonAssets().clear();
+    engine::platform::setName({});
+    engine::platform::setNetwork({});
+    engine::forgetErrors();
+}
+
+}  // namespace
+
+/// Hears the log and knows the nodes that were there before; fails the test at its end.
+struct Sandbox::Watch {
+    struct Announced {
+        std::string words;
+        bool required;
+    };
+
+    Watch() {
+        Node::each([this](const Node& node) { before.insert(&node); });
+        engine::setLogHook([this](engine::LogLevel level, auto tag, std::string_view text) {
+            if (level != engine::LogLevel::Info)
+                logged.insert("[" + std::string(tag) + "] " + std::string(text));
+        });
+    }
+    ~Watch() {
+        engine::setLogHook({});
+        checkLog();
+        checkNodes();
+    }
+
+    void checkLog() const {
+        std::set<std::string> unannounced = logged;
+        for (const Announced& one : announced) {
+            const auto meant = [&](const auto& line) { return line.find(one.words) != line.npos; };
+            std::erase_if(unannounced, meant);
+            if (one.required && std::ranges::none_of(logged, meant))
+                ADD_FAILURE() << "Expected in the log, but never came: " << one.words;
+        }
+        for (const std::string& line : unannounced)
+            ADD_FAILURE() << "Logged, and not announced with expectLogged: " << line;
+    }
+
+    void checkNodes() const {
+        std::string survivors;
+        Node::each([&](const Node& node) {
+            if (!node.parent() && !before.contains(&node))
+                survivors += std::string("\n  ") + node.kind() + " \"" + node.name() + "\"";
+        });
+        if (!survivors.empty())
+            ADD_FAILURE() << "These nodes outlive the game, with all below them (does a callback "
+                             "of their own hold them by shared(this)?):"
+                          << survivors;
+    }
+
+    std::set<const Node*> before;
+    std::set<std::string> logged;
+    std::vector<Announced> announced;
+};
+
+Sandbox::Sandbox(int width) {
+    setenv("SDL_VIDEODRIVER", "offscreen", 1);
+    setenv("SDL_AUDIODRIVER", "dummy", 1);
+    if (pictureFolder()) openWindow(width);
+    clearEngine();
+    watch_ = std::make_unique<Watch>();
+
+    engine::setRealClock(REAL_CLOCK);
+    engine::setDeviceTime(START);
+    engine::setUtcOffset(TIMEZONE);
+    engine::seedRandom(SEED);
+    engine::platform::setBrowser([](const std::string&) {});
+    engine::files::setWritableFolder(own.path());
+    game::useResources();
+    game::Tables::shareParsed();
+    director().fitScreen(width, 640);
+    director().replaceScene(std::make_shared<Node>());
+}
+
+Sandbox::~Sandbox() {
+    ixo = {};
+    game::build = {};
+    clearEngine();
+    engine::platform::setBrowser({});
+    engine::setDeviceTime({});
+    engine::setUtcOffset({});
+    engine::controlRealClock(false);
+}
+
+void Sandbox::expectLogged(std::string words) {
+    watch_->announced.push_back({std::move(words), true});
+}
+
+void Sandbox::allowLogged(std::string words) {
+    watch_->announced.push_back({std::move(words), false});
+}
+
+void Sandbox::frames(int count) { director().step(count); }
+
+void Sandbox::wait(TimeSpan time) { frames(int(std::lround(time.count() / engine::FRAME))); }
+
+bool Sandbox::until(const std::function<bool()>& condition, int frames) {
+    return director().stepUntil(condition, frames);
+}
+
+void Sandbox::openWindow(int width) {
+    if (!engine::window::open({.width = width})) throw std::runtime_error("no window opens");
+    director().drawFrame = director().pollEvents = nullptr;
+}
+
+void Sandbox::picture(const std::string& name) {
+    if (!pictureFolder()) return;
+    const testing::TestInfo& test = *testing::UnitTest::GetInstance()->current_test_info();
+    engine::debug::screenshot(std::string(pictureFolder()) + "/" + test.test_suite_name() + "." +
+                              test.name() + "." + name + ".png");
+}
