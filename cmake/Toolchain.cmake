@@ -16,6 +16,7 @@ if(SANITIZE)
     add_compile_options(-fsanitize=address,undefined -fno-sanitize=null,alignment,object-size,vptr
         -fno-sanitize-recover=undefined -fno-omit-frame-pointer)
     add_link_options(-fsanitize=address,undefined)
+    add_library(sanitizer_settings OBJECT tests/Sanitizers.cpp)
 endif()
 if(FUZZ)
     add_compile_options(-fsanitize=fuzzer-no-link)

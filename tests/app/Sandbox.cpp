@@ -25,9 +25,6 @@
 using engine::director;
 using engine::Node;
 
-/// Following the memory that threads get from the graphics driver makes the leak checker crash.
-extern "C" const char* __asan_default_options() { return "intercept_tls_get_addr=0"; }
-
 namespace {
 
 constexpr uint64_t SEED = 2026;
@@ -96,7 +93,6 @@ struct Sandbox::Watch {
 };
 
 Sandbox::Sandbox(int width) {
-    setenv("SDL_VIDEODRIVER", "offscreen", 1);
     setenv("SDL_AUDIODRIVER", "dummy", 1);
     if (pictureFolder()) openWindow(width);
     clearEngine();
@@ -141,6 +137,7 @@ bool Sandbox::until(const std::function<bool()>& condition, int frames) {
 }
 
 void Sandbox::openWindow(int width) {
+    setenv("SDL_VIDEODRIVER", "offscreen", 1);
     if (!engine::window::open({.width = width})) throw std::runtime_error("no window opens");
     director().drawFrame = director().pollEvents = nullptr;
 }

@@ -1,93 +1,134 @@
 #include <cstdio>
 #include <cstdlib>
-#include <filesystem>
+#include <map>
 
-#include "app/LocalGame.h"
-#include "app/Registry.h"
-#include "app/manager/GameManager.h"
-#include "app/manager/LayerManager.h"
-#include "engine/draw/ColorLayer.h"
-#include "engine/draw/Pictures.h"
-#include "engine/draw/Window.h"
+#include "engine/base/Log.h"
+#include "engine/files/Files.h"
 #include "engine/scene/Director.h"
-#include "tests/shots/Sample.h"
-
-/// Saves a picture of each named screen, or of all, and prints what each of them logged:
-///
-///     build/shots [--width 960] [--to FOLDER] [NAME …]
-///
-/// They are opened by a player who has just entered the game; see Sample.h for those that need
-/// more.
-
-using game::ScreenKind;
-using game::ScreenRow;
+#include "shots/Sheet.h"
+#include "shots/Shot.h"
 
 namespace {
 
-constexpr int FRAMES = 90;  ///< until everything has come in
+constexpr const char* HELP = R"(Opens, checks and draws screens: those named, or all of them.
+
+  shots [--width N] [--to FOLDER] [--sheet] [FEATURE | SCREEN | SCREEN.STATE]...
+
+  --width N    only this width; otherwise 1136 is drawn, and 960 and 1387 when they have a flaw
+  --to FOLDER  for the pictures, in place of "pictures" beside this program
+  --sheet      also puts each feature's pictures together on a sheet
+)";
+
+constexpr int WIDTHS[] = {1136, 960, 1387};  ///< the first is always drawn
+constexpr std::string_view FEATURE_FOLDERS = FEATURES;
 
 struct Options {
-    int width = 1136;
-    std::string folder = "build/pictures";
+    std::vector<int> widths{std::begin(WIDTHS), std::end(WIDTHS)};
+    std::string folder = engine::files::programFolder() + "pictures";
+    bool sheet = false;
     std::vector<std::string> names;
 };
 
-Options read(int count, char** arguments) {
+Options parse(int count, char** arguments) {
     Options options;
     for (int i = 1; i < count; ++i) {
         const std::string word = arguments[i];
         if (word == "--width" && i + 1 < count)
-            options.width = std::atoi(arguments[++i]);
+            options.widths = {std::max(960, std::atoi(arguments[++i]))};
         else if (word == "--to" && i + 1 < count)
             options.folder = arguments[++i];
+        else if (word == "--sheet")
+            options.sheet = true;
+        else if (word.starts_with("-"))
+            throw std::invalid_argument(HELP);
         else
             options.names.push_back(word);
     }
-    if (options.names.empty())
-        for (const ScreenRow* row : game::Screens::all()) options.names.emplace_back(row->name);
     return options;
 }
 
-void open(const ScreenRow& row) {
-    const auto sample = Sample::all().find(std::string(row.name));
-    if (sample != Sample::all().end())
-        sample->second();
-    else if (row.kind == ScreenKind::SCENE)
-        ixo.game->openScene(row.name, {}, {.preload = false});
-    else
-        ixo.game->openUI(row.name);
+class AsItOpens : public Shot {
+    void pose() override {
+        enter();
+        open(order.screen);
+    }
+};
+
+/// The folder that its path names: "app.module.login.LoginListController".
+std::string featureOf(const std::string& screen) {
+    constexpr std::string_view MODULES = "app.module.";
+    const game::ScreenRow* const row = game::Screens::find(screen);
+    if (!row) throw std::invalid_argument("a shot names " + screen + ", which is no screen");
+    std::string_view path = row->path;
+    if (path.starts_with(MODULES)) path.remove_prefix(MODULES.size());
+    const std::string feature(path.substr(0, path.find('.')));
+    return FEATURE_FOLDERS.find("," + feature + ",") != path.npos ? feature : "common";
 }
 
-bool save(const std::string& name, const std::string& folder) {
-    const ScreenRow* row = game::Screens::find(name);
-    std::printf("%s: %s\n", name.c_str(),
-                row ? (folder + "/" + name + ".png").c_str() : "no such screen");
-    if (!row) return false;
-    ixo.layers->clearAll();
-    const auto backdrop = std::make_shared<engine::ColorLayer>(engine::Color{110, 150, 160, 255},
-                                                               engine::director().screen());
-    engine::director().replaceScene(backdrop);
-    try {
-        open(*row);
-    } catch (const std::exception& error) {
-        std::printf("  %s\n", error.what());
-        return false;
+std::string titleOf(const Shot::State& state) {
+    return state.name.empty() ? state.screen : state.screen + "." + state.name;
+}
+
+std::vector<Shot::State> choose(const std::vector<std::string>& names) {
+    for (const game::ScreenRow* row : game::Screens::all())
+        if (std::ranges::count(Shot::all(), std::string(row->name), &Shot::State::screen) == 0)
+            Shot::State(std::string(row->name), "", []() -> Shot* { return new AsItOpens; });
+    std::ranges::stable_sort(Shot::all(), {}, &Shot::State::screen);
+    if (names.empty()) return Shot::all();
+
+    std::vector<Shot::State> chosen;
+    for (const std::string& name : names) {
+        const size_t before = chosen.size();
+        std::ranges::copy_if(Shot::all(), std::back_inserter(chosen), [&](const auto& state) {
+            return featureOf(state.screen) == name || state.screen == name ||
+                   titleOf(state) == name;
+        });
+        if (chosen.size() == before && FEATURE_FOLDERS.find("," + name + ",") == name.npos)
+            throw std::invalid_argument("there is no feature, screen or state " + name);
     }
-    engine::director().step(FRAMES);
-    return engine::pictures::save(engine::window::capture(), folder + "/" + name + ".png");
+    return chosen;
+}
+
+void addTest(const Shot::State& state, const Shot::Order& order) {
+    const std::string title = titleOf(state), width = std::to_string(order.width);
+    testing::RegisterTest(title.c_str(), width.c_str(), nullptr, nullptr, __FILE__, __LINE__,
+                          [make = state.make, order]() -> Shot* {
+                              Shot::next = &order;
+                              return make();
+                          });
+}
+
+int run(const Options& options) {
+    const int drawn = options.widths.front();
+    std::map<std::string, std::vector<std::string>> files;  // by feature
+    for (const Shot::State& state : choose(options.names)) {
+        const std::string base = options.folder + "/" + titleOf(state);
+        files[featureOf(state.screen)].push_back(base + ".png");
+        for (const int width : options.widths) {
+            const std::string ending = width == drawn ? "" : "." + std::to_string(width);
+            addTest(state, {state.screen, width, base + ending + ".png", width != drawn});
+        }
+    }
+    Sandbox::openWindow(drawn);
+    const int result = RUN_ALL_TESTS();
+    engine::director().fitScreen(drawn, 640);
+    if (options.sheet)
+        for (const auto& [feature, pictures] : files)
+            saveSheets(pictures, options.folder + "/" + feature + ".sheet");
+    std::printf("The pictures are in %s\n", options.folder.c_str());
+    return result;
 }
 
 }  // namespace
 
 int main(int count, char** arguments) {
-    setenv("SDL_VIDEODRIVER", "offscreen", 0);
-    setenv("SDL_AUDIODRIVER", "dummy", 0);
-    const Options options = read(count, arguments);
-    std::filesystem::create_directories(options.folder);
-    LocalGame game(options.width);
-    if (!engine::window::open({.width = options.width})) return 1;
-    game.enter();
-    int failed = 0;
-    for (const std::string& name : options.names) failed += !save(name, options.folder);
-    return failed ? 1 : 0;
+    engine::setConsoleLevel(engine::LogLevel::Warning);
+    GTEST_FLAG_SET(brief, true);
+    testing::InitGoogleMock(&count, arguments);
+    try {
+        return run(parse(count, arguments));
+    } catch (const std::exception& error) {
+        std::fprintf(stderr, "%s\n", error.what());
+        return 1;
+    }
 }

@@ -203,6 +203,8 @@ void ClickHandler::unregist(engine::Node& button) { pressOf(button).forgetHandle
 
 void ClickHandler::clear() { ++shared_->generation; }
 
+bool ClickHandler::handles(const engine::Node& node) { return node.attached<Press>(); }
+
 void ClickHandler::disable() {
     timers_.stopAll();
     shared_->enabled = false;

@@ -42,6 +42,8 @@ public:
     void unregist(engine::Node& button);
     /// Removes all handlers of all buttons.
     void clear();
+    /// Whether any screen has made a button of the node.
+    static bool handles(const engine::Node& node);
 
     void disable();
     /// From the next frame on, or after so many seconds.

@@ -8,11 +8,13 @@ namespace engine {
 namespace {
 std::function<void(LogLevel, std::string_view, std::string_view)> hook;
 std::unordered_set<std::string> seen;
+LogLevel consoleLevel = LogLevel::Info;
 }  // namespace
 
 void log(LogLevel level, std::string_view tag, std::string_view text) {
-    std::fprintf(level == LogLevel::Info ? stdout : stderr, "[%.*s] %.*s\n", int(tag.size()),
-                 tag.data(), int(text.size()), text.data());
+    if (level >= consoleLevel)
+        std::fprintf(level == LogLevel::Info ? stdout : stderr, "[%.*s] %.*s\n", int(tag.size()),
+                     tag.data(), int(text.size()), text.data());
     if (hook) hook(level, tag, text);
 }
 
@@ -20,6 +22,8 @@ void logOnce(std::string_view tag, std::string_view text) {
     if (seen.insert(std::string(tag) + '\n' + std::string(text)).second)
         log(LogLevel::Warning, tag, text);
 }
+
+void setConsoleLevel(LogLevel least) { consoleLevel = least; }
 
 void setLogHook(std::function<void(LogLevel, std::string_view, std::string_view)> newHook) {
     hook = std::move(newHook);

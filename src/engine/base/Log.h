@@ -21,6 +21,9 @@ inline void logError(std::string_view tag, std::string_view text) {
 /// Writes a line only the first time that this very text comes up: for causes met every frame.
 void logOnce(std::string_view tag, std::string_view text);
 
+/// Keeps lines below this level off the console.
+void setConsoleLevel(LogLevel least);
+
 /// Sees every line beside the console; an empty function removes it. To a new hook every text of
 /// `logOnce` is new.
 void setLogHook(std::function<void(LogLevel, std::string_view tag, std::string_view text)> hook);

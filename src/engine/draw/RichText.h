@@ -49,6 +49,7 @@ public:
     void forceSize(Size size) override { setBox(size); }
     /// Where the lines stand in the box and to one another: anchor::CENTER …
     void setTextAlign(Vec2 align);
+    Vec2 textAlign() const { return align_; }
     /// Between the lines.
     void setLineSpacing(double spacing);
 
