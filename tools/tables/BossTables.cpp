@@ -20,7 +20,8 @@ namespace {
 
 constexpr int64_t FIRST_BOSS = 40020001;  // the seven devils of the week, from Monday on
 constexpr int64_t WICK_EATER = 40020007, PUMO = 40020008, WEDDING_GUEST = 40020009;
-constexpr int64_t CRATE = 163010063, WHETSTONE = 163010007, THREAD_OF_FATE = 164010052;
+constexpr int64_t CRATE = 163010063, WHETSTONE = 163010007, THREAD = 163010008,
+                  THREAD_OF_FATE = 164010052;
 constexpr double BATTLE_SECONDS = 90;
 
 StageRow bossStage(const Tables& tables, int64_t id, int64_t boss, const Strength& strength) {
@@ -78,6 +79,15 @@ const Maker ladders("PVE_Damage_Reward", [](const Tables&) {
     constexpr int RUNGS[] = {0,       5'000,   10'000,  15'000,  25'000,  35'000,  85'000,
                              105'000, 115'000, 130'000, 150'000, 170'000, 190'000, 210'000,
                              235'000, 260'000, 285'000, 310'000, 340'000, 370'000, 400'000};
+    constexpr ItemCount LOW_RUNGS[] = {{},
+                                       {ITEM_COIN_ID, 30'000},
+                                       {WHETSTONE, 1},
+                                       {PET_EXP_ID, 2'000},
+                                       {CRATE, 4},
+                                       {THREAD, 2},
+                                       {CRATE, 4},
+                                       {ITEM_TALENT_ID, 1},
+                                       {WHETSTONE, 2}};
     std::vector<PVE_Damage_RewardRow> rows;
     for (int trial = 0; trial < TRIALS; ++trial) {
         const int level = TRIAL_LEVELS[trial];
@@ -86,9 +96,12 @@ const Maker ladders("PVE_Damage_Reward", [](const Tables&) {
             PVE_Damage_RewardRow row{int(rows.size()) + 1, trial + 1};
             row.DAMAGE = int64_t(roundTo(1'000, RUNGS[rung] * growth));
             ItemCount reward;
-            if (rung > 0) reward = {wickFor(level) + rung % 4, 1 + rung / 8};
-            if (rung % 5 == 0 && rung > 0) reward = {WHETSTONE, 2 + trial / 2};
-            if (rung % 10 == 0 && rung > 0) reward = {CRATE, 1 + trial / 4};
+            if (rung < int(std::size(LOW_RUNGS)))
+                reward = {LOW_RUNGS[rung].id, LOW_RUNGS[rung].count * (4 + trial) / 4};
+            else if (rung % 10 == 0)
+                reward = {CRATE, 4 + trial / 2};
+            else
+                reward = {wickFor(level) + rung % 4, 1 + rung / 8};
             row.Stage1 = row.Stage2 = row.Stage3 = row.Stage4 = row.Stage5 = row.Stage6 =
                 row.Stage7 = reward;
             rows.push_back(row);
@@ -119,7 +132,8 @@ std::vector<StageRow> worldBossStages(const Tables& tables) {
 }
 
 const Maker chests("WorldBoss_Damage_Reward", [](const Tables&) {
-    constexpr int LAST_OF_BRACKET[] = {50'000, 150'000, 400'000, 800'000, 1'500'000};
+    constexpr int LAST_OF_BRACKET[] = {100'000, 150'000, 200'000, 700'000, 1'500'000};
+    constexpr int COINS[] = {20'000, 30'000, 40'000, 60'000, 80'000, 100'000};
     constexpr int64_t PIPS_SPARK = 160080011;
     std::vector<WorldBoss_Damage_RewardRow> rows;
     for (int number = 1; number <= WORLD_BOSSES; ++number) {
@@ -129,9 +143,8 @@ const Maker chests("WorldBoss_Damage_Reward", [](const Tables&) {
             const int64_t to =
                 open ? -1
                      : int64_t(roundTo(10'000, LAST_OF_BRACKET[bracket] * worldBossGrowth(number)));
-            std::vector<ItemCount> reward = {
-                {ITEM_COIN_ID, (5'000 + 1'000 * number) * (1 + bracket)}};
-            if (bracket >= 2) reward.push_back({PIPS_SPARK, bracket - 1});
+            std::vector<ItemCount> reward = {{ITEM_COIN_ID, COINS[bracket] * (9 + number) / 10}};
+            if (bracket >= 2) reward.push_back({PIPS_SPARK, (open ? 2 : 1) + number / 8});
             rows.push_back({int(rows.size()) + 1, WORLD_BOSS + number, {from, to}, reward});
             from = to + 1;
         }

@@ -79,9 +79,9 @@ const Maker stamina("Stamina", [](const Tables&) {
     const auto grantedAtLevelUp = [](int level) {
         return level <= 20 ? 18 : level <= 25 ? 24 : level <= 30 ? 36 : 54;
     };
-    TableText text({"LEVEL", "TOTAL", "Re_Stamina"});
+    TableText text({"LEVEL", "TOTAL", "Re_Stamina", "NEXT_LEVEL"});
     for (int level = 1; level <= 2 * TOP; ++level)
-        text.row(level, cap(level), grantedAtLevelUp(level));
+        text.row(level, cap(level), grantedAtLevelUp(level), cap(level + 1) - cap(level));
     return text;
 });
 
@@ -98,12 +98,13 @@ const Maker feeding("Feed_Project", [](const Tables&) {
     };
     constexpr int TOP_FEEDING = 50;
     TableText text({"ID", "Type", "Level", "Next_Exp", "HP", "Patk", "Matk", "Pdef", "Mdef",
-                    "PCrit", "MCrit", "Hit", "Dodge"});
+                    "PCrit", "MCrit", "Hit", "Dodge", "SP", "Spre"});
     int id = 0;
     for (const Curve& c : CURVES)
         for (int n = 0; n <= TOP_FEEDING; ++n)
             text.row(++id, c.type, n, 40 + n / 10 * 20, c.hp * n, c.patk * n, c.matk * n,
-                     c.pdef * n, c.mdef * n, c.pcrit * n, c.mcrit * n, c.hit * n, c.dodge * n);
+                     c.pdef * n, c.mdef * n, c.pcrit * n, c.mcrit * n, c.hit * n, c.dodge * n, 0,
+                     0);
     return text;
 });
 

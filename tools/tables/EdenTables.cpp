@@ -77,6 +77,7 @@ int64_t stageOf(const Cat& cat, int difficulty) {
 /// The damage of one step of a gate's counter, in round numbers.
 int64_t stepOf(const Cat& cat, int difficulty) {
     if (difficulty == 1) return cat.damage;
+    if (difficulty == 2 && cat.type == CatType::DIAMOND) return 36'000;
     const double growth = partyAtItsBest(difficulty) / partyAtItsBest(1);
     return std::llround(double(cat.damage) * growth / 1'000) * 1'000;
 }
@@ -100,6 +101,7 @@ TableText rewards(CatType type, Pay&& pay) {
             Row row;
             row.ID = int(rows.size()) + 1;
             row.Eden_ID = gateOf(cat, difficulty);
+            row.Stage_ID = stageOf(cat, difficulty);
             row.Damage = step * stepOf(cat, difficulty);
             pay(row, difficulty, step);
             rows.push_back(row);

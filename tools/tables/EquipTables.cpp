@@ -2,7 +2,7 @@
 #include <algorithm>
 #include <cmath>
 
-#include "Maker.h"
+#include "Rows.h"
 #include "app/config/Attribute.h"
 #include "app/config/Equip.h"
 #include "app/config/Equip_Master.h"
@@ -86,7 +86,8 @@ Pairs refining(const EquipRow& equip, int star) {
 
 const Maker growth("Equip_Grow", [](const Tables& tables) {
     TableText text({"ID", "EquipID", "Jinglvl", "Jing_Level", "JingMaterial", "Max_lvl", "Title",
-                    "AttriType", "Sum_Attri", "AttriBase", "Qiang_Grow", "Attri_Ratio"});
+                    "AttriType", "Sum_Attri", "AttriBase", "Qiang_Grow", "Attri_Ratio",
+                    "Jing_Grow"});
     for (const EquipRow& equip : tables.all<EquipRow>()) {
         std::vector<int> attributes;
         std::vector<double> first, sum;
@@ -95,17 +96,20 @@ const Maker growth("Equip_Grow", [](const Tables& tables) {
             first.push_back(gift.amount * 100 * STRENGTH[equip.Quality] * focus(equip, gift.side));
         }
         sum = first;
+        std::vector<int64_t> base;
         for (int star = 0; star <= equip.Jing_Max; ++star) {
             const double pace = 1 + star / 10.0;
-            std::vector<int64_t> now, perLevel;
+            std::vector<int64_t> now, perLevel, perStar;
             for (size_t i = 0; i < sum.size(); ++i) {
                 now.push_back(std::llround(sum[i]));
                 perLevel.push_back(std::llround(first[i] * LEVEL_SHARE * pace));
-                sum[i] = double(now[i] + LEVELS * perLevel[i]) + first[i] * STAR_SHARE * pace;
+                perStar.push_back(std::llround(first[i] * STAR_SHARE * pace));
+                sum[i] = double(now[i] + LEVELS * perLevel[i] + perStar[i]);
             }
+            if (star == 0) base = now;
             text.row(2000000000000 + equip.ID * 100 + star, equip.ID, star, star > 0 ? 1 : 0,
                      refining(equip, star), LEVELS, star > 0 ? FIRST_TITLE + star - 1 : 0,
-                     attributes, now, nullptr, perLevel);
+                     attributes, now, base, perLevel, std::vector(4, 100), perStar);
         }
     }
     return text;
@@ -115,11 +119,12 @@ const Maker strengthening("Equip_Qiang", [](const Tables&) {
     constexpr int PRICE[] = {0,   50,  90,   200,
                              450, 900, 1600, 2500};  // of the first steps, by quality
     constexpr int STARS = 10;
-    TableText text({"ID", "Hat", "Wing", "Weapon", "Orun"});
+    TableText text({"ID", "Hat", "Wing", "Weapon", "Orun", "Quality"});
     for (int quality = 1; quality <= 7; ++quality)
         for (int step = 1; step <= (STARS + 1) * LEVELS; ++step) {
             const int price = PRICE[quality] + std::max(0, step - LEVELS) * PRICE[quality] / 10;
-            text.row(190000000 + quality * 10000 + step, price, price, price, (price + 1) / 2);
+            text.row(190000000 + quality * 10000 + step, price, price, price, (price + 1) / 2,
+                     quality);
         }
     return text;
 });
@@ -128,28 +133,40 @@ const Maker suits("Equip_Master", [](const Tables&) {
     constexpr int64_t FIRST = 820000000, FIRST_NOTE = 100050000;
     constexpr int WORTH[] = {10, 15, 21, 28, 35, 43, 51, 59, 68, 77, 87};  // tenths, by star
     constexpr int SHARE[] = {0, 0, 0, 10, 22, 40, 70, 120};                // tenths, by quality
-    const auto bonus = [](int64_t unit) {
-        return Pairs{{A::MAXHP, 15 * unit},
-                     {A::PHYATT, unit},
-                     {A::MAGATT, unit},
-                     {A::PHYDEF, unit / 2},
-                     {A::MAGDEF, unit / 2}};
+    std::vector<Equip_MasterRow> rows;
+    const auto add = [&](int type, int asked, int note, int unit) {
+        const double half = unit / 2;
+        Equip_MasterRow row{FIRST + type * 10000 + asked,
+                            type,
+                            FIRST_NOTE + note,
+                            {{A::MAXHP, 15.0 * unit},
+                             {A::PHYATT, 1.0 * unit},
+                             {A::MAGATT, 1.0 * unit},
+                             {A::PHYDEF, half},
+                             {A::MAGDEF, half}}};
+        if (!rows.empty() && rows.back().Type == type) {
+            row.Front = rows.back().ID;
+            rows.back().Follow = row.ID;
+        }
+        rows.push_back(row);
     };
-    TableText text({"ID", "Type", "Note", "Add_Attri"});
     for (int quality = 3; quality <= 7; ++quality)
         for (int star = 0; star < int(std::size(WORTH)); ++star)
-            text.row(FIRST + quality * 10000 + star, quality, FIRST_NOTE + quality * 100 + star,
-                     bonus(4 * WORTH[star] * SHARE[quality]));
-    constexpr int CARD_LEVEL = int(SuitKind::CARD_LEVEL), CARD_GRADE = int(SuitKind::CARD_GRADE);
+            add(quality, star, quality * 100 + star, 4 * WORTH[star] * SHARE[quality]);
     for (int level = 1; level <= 20; ++level)
-        text.row(FIRST + CARD_LEVEL * 10000 + level, CARD_LEVEL, FIRST_NOTE + 2000 + level,
-                 bonus(300 * level));
+        add(int(SuitKind::CARD_LEVEL), level, 2000 + level, 300 * level);
     for (int grade = 5; grade <= 7; ++grade)
         for (const int count : {3, 6, 9, 11}) {
             const int asked = grade * 100 + count;
-            text.row(FIRST + CARD_GRADE * 10000 + asked, CARD_GRADE, FIRST_NOTE + 3000 + asked,
-                     bonus(100 * count * (grade - 4) * (grade - 4)));
+            add(int(SuitKind::CARD_GRADE), asked, 3000 + asked,
+                100 * count * (grade - 4) * (grade - 4));
         }
+    return tableOf(rows);
+});
+
+const Maker cardLevels("Card_Qiang", [](const Tables&) {
+    TableText text({"ID", "Card_Lvl", "CostNum"});
+    for (int level = 1; level <= 10; ++level) text.row(25000 + level, level, level);
     return text;
 });
 
@@ -157,7 +174,8 @@ const Maker blessing("Destiny_Grow", [](const Tables& tables) {
     constexpr int64_t THREAD = 164010052, KNOT = 164010046;
     constexpr int THREADS[] = {32, 38, 44, 52, 61, 71, 84, 98, 115, 134};
     constexpr int KNOTS[] = {0, 4, 4, 5, 6, 7, 9, 10, 13, 16};
-    TableText text({"Index", "Need", "Extra_Need", "AttriType", "Grow"});
+    TableText text(
+        {"Index", "Need", "Extra_Need", "AttriType", "Grow", "Total_Attri", "Attri_Ratio"});
     for (const EquipRow& equip : tables.all<EquipRow>()) {
         if (!equip.Destiny_C) continue;
         std::vector<int> attributes;
@@ -166,7 +184,8 @@ const Maker blessing("Destiny_Grow", [](const Tables& tables) {
             const Pairs need = {{THREAD, THREADS[band]}};
             text.row(equip.ID * 1000 + band * 10 + 1, need,
                      band == 0 ? need : Pairs{{KNOT, KNOTS[band]}}, attributes,
-                     std::vector<int>{180000, 1350, 6600, 0});
+                     std::vector<int>{180000, 1350, 6600, 0}, std::vector(4, 0),
+                     std::vector(4, 28 * (band + 1)));
         }
     }
     return text;

@@ -6,9 +6,11 @@
 #include "Rows.h"
 #include "Stages.h"
 #include "app/config/Fortress_gh.h"
+#include "app/config/Gh_Damage.h"
 #include "app/config/Gh_Equip.h"
 #include "app/config/Gh_qiang.h"
 #include "app/config/ItemIds.h"
+#include "app/config/gh_pvp.h"
 #include "app/config/gh_pvp_fuhuo.h"
 #include "app/config/ghpvp_reward.h"
 #include "app/config/ghupgrade.h"
@@ -23,32 +25,99 @@ const Maker stages("Stage_gh", [](const Tables& tables) {
     constexpr int64_t FIRST_NAME = 100'070'101;
     constexpr int64_t SHOWN[] = {167010403, 164010032, 163010063, 164010031, 164010402};
     constexpr int64_t FOR_ALL[] = {ITEM_COIN_ID, PET_EXP_ID, ITEM_CONTRIBUTION_ID};
-    constexpr int STAGES = 19, FIRST_LEVEL = 24, LEVELS_APART = 4, LOOKS = 3;
+    constexpr int STAGES = 19, FIRST_LEVEL = 40, LEVELS_APART = 3, LOOKS = 3;
+    // Percent of life and of attack in the stages that every guild begins with.
+    constexpr std::pair<double, double> FIRST[] = {
+        {45'400, 2'200}, {56'000, 2'450}, {70'000, 2'700}};
     std::vector<const StageRow*> bosses;
     for (const StageRow* stage : theRoad(tables))
         if (stage->Boss_Image.boss && stage->Monster_List.size() == 3) bosses.push_back(stage);
 
+    std::pair<double, double> scale;  // the later stages go on from the last of those
     std::vector<Stage_ghRow> rows;
-    for (const Fortress_ghRow& area : tables.all<Fortress_ghRow>())
-        for (size_t i = 0; i < area.STAGE_LIST.size(); ++i) {
+    for (const Fortress_ghRow& area : tables.all<Fortress_ghRow>()) {
+        for (const int64_t id : area.STAGE_LIST) {
             const int number = int(rows.size());
             const double fights = 12 + 4 * number;
             Stage_ghRow stage;
             copyMonsters(stage, *bosses[size_t(number) * bosses.size() / STAGES]);
             fitMonsters(tables, stage,
                         {double(FIRST_LEVEL + LEVELS_APART * number), fights * 60, fights, 7});
+            if (number < int(std::size(FIRST)))
+                scale = {FIRST[number].first / stage.Att_Aid[0],
+                         FIRST[number].second / stage.Att_Aid[1]};
+            stage.Att_Aid[0] = std::round(stage.Att_Aid[0] * scale.first);
+            stage.Att_Aid[1] = stage.Att_Aid[2] = std::round(stage.Att_Aid[1] * scale.second);
             stage.Att_Aid[3] = stage.Att_Aid[4] = 10;
-            stage.Stage_ID = area.STAGE_LIST[i];
+            stage.Stage_ID = id;
             stage.Stage_Name = FIRST_NAME + number;
             stage.Belong_Fortress = area.ID;
-            if (i + 1 < area.STAGE_LIST.size()) stage.Follow_Stage_ID = area.STAGE_LIST[i + 1];
             stage.jianzhu = 2 + number % LOOKS;
             for (const int64_t item : SHOWN) stage.Show_Drop.push_back({item});
             stage.Canyu_Reward.assign(std::begin(FOR_ALL), std::end(FOR_ALL));
             stage.Map = 2;
             rows.push_back(stage);
         }
+        chainStages(rows, rows.size() - area.STAGE_LIST.size());
+    }
     return stageTable(rows);
+});
+
+const Maker points("Gh_Damage", [](const Tables& tables) {
+    constexpr double FIRST_POINTS = 400, LAST_POINTS = 579'125;
+    const Table<Stage_ghRow>& stages = tables.all<Stage_ghRow>();
+    std::vector<Gh_DamageRow> rows;
+    for (const Stage_ghRow& stage : stages) {
+        const double way = double(rows.size()) / double(stages.size() - 1);
+        rows.push_back(
+            {int(rows.size()) + 1, stage.Stage_ID, 10 * int(std::lround(1 + 19 * way)),
+             int(std::lround(FIRST_POINTS + (LAST_POINTS - FIRST_POINTS) * way * way * way))});
+    }
+    return tableOf(rows);
+});
+
+/// A fight pays what its stage shows for taking part.
+const Maker fightRewards("gh_damage_reward", [](const Tables& tables) {
+    constexpr Range BANDS[] = {{0, 1}, {2, 3}, {4, 6}, {7, 10}, {11, 20}, {21, -1}};
+    std::vector<gh_damage_rewardRow> rows;
+    for (const Gh_DamageRow& stage : tables.all<Gh_DamageRow>()) {
+        int share = 1;
+        for (const Range& band : BANDS) {
+            ++share;
+            rows.push_back({int(rows.size()) + 1,
+                            stage.StageID,
+                            band,
+                            {{ITEM_COIN_ID, 1'000 * share * (4 + stage.ID)},
+                             {PET_EXP_ID, 100 * share * (4 + stage.ID)},
+                             {ITEM_CONTRIBUTION_ID, stage.canyu_cent * share / 2}}});
+        }
+    }
+    return tableOf(rows);
+});
+
+const Maker wingLevels("Ghequip_cost", [](const Tables&) {
+    std::vector<Ghequip_costRow> rows;
+    for (int level = 1; level <= 50; ++level)
+        rows.push_back({level, std::max(1'000, 600 + 300 * level)});
+    return tableOf(rows);
+});
+
+/// A guild meets those of its own class, or of a neighbouring one.
+const Maker matches("Gh_fg", [](const Tables&) {
+    constexpr int CLASSES = 19;
+    const auto mostMembers = [](int n) {
+        return n == CLASSES ? 50 : 5 + (n - 1) * 42 / (CLASSES - 2);
+    };
+    std::vector<Gh_fgRow> rows;
+    for (int n = 1; n <= CLASSES; ++n) {
+        const int below = std::max(1, n - 1), above = std::min(CLASSES, n + 1);
+        rows.push_back({n,
+                        {n == 1 ? 1 : mostMembers(n - 1) + 1, mostMembers(n)},
+                        {n, n},
+                        {{below, 20}, {n, 60}, {above, 20}},
+                        {{n, 70}, {above, 30}}});
+    }
+    return tableOf(rows);
 });
 
 const Maker artifactLevels("Gh_qiang", [](const Tables& tables) {
@@ -101,6 +170,8 @@ const Maker upgrades("ghupgrade", [](const Tables&) {
         r.shouwei_ad_discount_Para = r.shouwei_lj_discount_Para = gate(9'000'000, 38'000);
         r.Shop_discount_Para = {0.005 * row};
         r.Welfare_level_Para = {48.0 + 2 * row};
+        r.Adventure_level = r.Gh_level;
+        r.Adventure_level_Para = row;
         rows.push_back(r);
     }
     return tableOf(rows);

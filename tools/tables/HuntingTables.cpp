@@ -1,10 +1,13 @@
 // Levels that the server lays out: the hunting ground and the cat lab.
+#include <algorithm>
 #include <iterator>
 
 #include "Fights.h"
 #include "Rows.h"
 #include "Stages.h"
 #include "app/config/Character.h"
+#include "app/config/Const.h"
+#include "app/config/Eden.h"
 #include "app/config/ItemIds.h"
 
 using namespace game;
@@ -33,6 +36,7 @@ const Maker hunting("Stage_Leyuan", [](const Tables& tables) {
         fitPower(stage, huntedPower(level));
         stage.Stage_ID = 830'010'000 + level;
         stage.Stage_Name = FIRST_NAME + level - 1;
+        stage.Basic_Power = level <= 2 ? 2'500 * level - 1'250 : 8'750 * (level - 2);
         stage.Hero_Exp = 300;
         stage.Orun = 30'000 + 20'000 * level;
         stage.Show_Drop = {
@@ -42,12 +46,16 @@ const Maker hunting("Stage_Leyuan", [](const Tables& tables) {
         stage.Monster_POType = WaveEntrance::PARTY_WALKS_IN;
         rows.push_back(stage);
     }
+    chainStages(rows);
     return stageTable(rows, 2);
 });
 
-/// A stage for each pet: three of a kind that are nearly as strong as the player's own party.
+/// A stage for each pet: three of a kind that are nearly as strong as the player's own party. The
+/// first stages suit whoever has just come to the lab, and stay that easy.
 const Maker catLab("Stage_Catlab", [](const Tables& tables) {
     constexpr double SHARE = -70;  // percent of the player's best power
+    constexpr size_t EASY = 4;
+    constexpr int MAP = 5;
     constexpr int64_t GUARDS[] = {40010036, 40010037, 40010038};
     std::vector<Stage_CatlabRow> rows;
     for (const CharacterRow& pet : tables.all<CharacterRow>()) {
@@ -55,16 +63,34 @@ const Maker catLab("Stage_Catlab", [](const Tables& tables) {
         const int64_t guard = GUARDS[rows.size() % std::size(GUARDS)];
         Stage_CatlabRow stage;
         placeMonsters(tables, stage, {{guard, guard, guard}});
-        fitPower(stage, SHARE);
+        if (rows.size() < EASY)
+            fitMonsters(tables, stage, {.level = double(tables.constants().CAT_LAB_OPEN_LEVEL)});
+        else
+            fitPower(stage, SHARE);
         stage.Stage_ID = 850'010'001 + int64_t(rows.size());
         stage.Stage_Name = pet.NAME_ID;
         stage.Boss_Image = {pet.ID};
         stage.Show_Drop = {{petFragment(pet.ID), pet.Qualifications < 18 ? 2 : 1}};
-        stage.Map = HALL_MAP;
+        stage.Lost_Drop = {{petFragment(pet.ID), 1}};
+        stage.Map = MAP;
         stage.Monster_POType = WaveEntrance::PARTY_WALKS_IN;
         rows.push_back(stage);
     }
     return stageTable(rows);
+});
+
+/// The lab deals one stage of each pool.
+const Maker catLabPools("CatLab", [](const Tables& tables) {
+    constexpr size_t POOLS = 8, DEALT = 38, AMONG_THE_FIRST = 62;
+    const Table<Stage_CatlabRow>& stages = tables.all<Stage_CatlabRow>();
+    const size_t among = std::min(AMONG_THE_FIRST, stages.size()), dealt = std::min(DEALT, among);
+    std::vector<CatLabRow> rows;
+    for (size_t pool = 0; pool < POOLS; ++pool) {
+        rows.push_back({int(pool) + 1});
+        for (size_t n = pool; n < dealt; n += POOLS)
+            rows.back().Stage_ID.push_back({stages[n * (among - 1) / (dealt - 1)].Stage_ID, 1});
+    }
+    return tableOf(rows);
 });
 
 }  // namespace

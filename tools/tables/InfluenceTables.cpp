@@ -9,7 +9,7 @@ using namespace game;
 
 namespace {
 
-constexpr int TRACK = 30, FIELD_MINES = 3, WORLD_MINES = 10;
+constexpr int TRACK = 30, FIELD_MINES = 10, WORLD_MINES = 3;
 constexpr int64_t FIRST_TRACK_NAME = 100'070'201, FIRST_MINE_NAME = 100'070'241;
 
 /// Somebody from the second half of the campaign guards the n-th of some places.
@@ -21,6 +21,7 @@ Stage_InfluenceRow guarded(const Tables& tables, int64_t id, int number, int pla
     copyLastWave(stage, *road[guard]);
     fitPower(stage, power);
     stage.Stage_ID = id;
+    stage.Basic_Power = int64_t(power);
     stage.Map = WILDS_MAP;
     stage.Monster_POType = WaveEntrance::PARTY_WALKS_IN;
     return stage;
@@ -32,7 +33,6 @@ const Maker stages("Stage_Influence", [](const Tables& tables) {
     for (int n = 1; n <= TRACK; ++n) {
         Stage_InfluenceRow stage = guarded(tables, 870'010'000 + n, n, TRACK, 20'000 * n - 10'000);
         stage.Stage_Name = FIRST_TRACK_NAME + n - 1;
-        stage.Follow_Stage_ID = n < TRACK ? stage.Stage_ID + 1 : 0;
         stage.Type = OWN_TRACK;
         stage.Production = 1 + n / 6;
         stage.Stage_Icon = 1 + (n - 1) * LOOKS / TRACK;
@@ -41,17 +41,27 @@ const Maker stages("Stage_Influence", [](const Tables& tables) {
         stage.Orun = 5'000 + 1'000 * n;
         rows.push_back(stage);
     }
-    const auto addMines = [&](int64_t first, int mines, int firstName, int production) {
-        for (int n = 0; n < mines; ++n) {
-            Stage_InfluenceRow stage = guarded(tables, first + n, n, mines, 90'000 + 40'000 * n);
-            stage.Stage_Name = FIRST_MINE_NAME + firstName + n;
-            stage.Production = production + 5 * n;
-            stage.Stage_Icon = LOOKS;
-            rows.push_back(stage);
-        }
+    chainStages(rows);
+    const auto addMine = [&](int64_t id, int n, int mines, int name, int power, int production) {
+        Stage_InfluenceRow stage = guarded(tables, id, n, mines, power);
+        stage.Stage_Name = FIRST_MINE_NAME + name;
+        stage.Production = production;
+        stage.Stage_Icon = LOOKS;
+        rows.push_back(stage);
     };
-    addMines(870'020'001, WORLD_MINES, FIELD_MINES, 50);
-    addMines(870'030'001, FIELD_MINES, 0, 30);
+    // The names of the world mines stand after the first three of the field.
+    for (int n = 0; n < FIELD_MINES; ++n)
+        addMine(870'020'001 + n, n, FIELD_MINES, n < 3 ? n : n + WORLD_MINES, 90'000 + 25'000 * n,
+                30 + 3 * n);
+    for (int n = 0; n < WORLD_MINES; ++n)
+        addMine(870'030'001 + n, n, WORLD_MINES, 3 + n, 350'000 + 50'000 * n, 75 + 10 * n);
+    return tableOf(rows);
+});
+
+const Maker serverStages("Influence_Stage", [](const Tables& tables) {
+    std::vector<Influence_StageRow> rows;
+    for (const Stage_InfluenceRow& stage : tables.all<Stage_InfluenceRow>())
+        rows.push_back({stage});
     return tableOf(rows);
 });
 
@@ -66,7 +76,8 @@ const Maker levels("Influence_Upgrade", [](const Tables&) {
                         {50 * (level + 1), std::min(250 * (level + 1), limit), limit},
                         2,
                         50,
-                        4});
+                        4,
+                        level});
     }
     return tableOf(rows);
 });

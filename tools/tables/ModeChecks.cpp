@@ -22,6 +22,7 @@
 #include "app/config/ModeShop.h"
 #include "app/config/PVP_Reward.h"
 #include "app/config/Pvp_refresh.h"
+#include "app/config/Robot.h"
 #include "app/config/Skill.h"
 #include "app/config/Team_Fight_Date.h"
 #include "app/config/Team_Fight_Goal.h"
@@ -61,6 +62,8 @@ const CheckGroup eden([](Check& check) {
                  "Stage_ID", "never opens");
         at.holds(fullCatDamage(check.tables, row.Eden_ID) > 0, "Eden_ID", "pays nothing");
     }
+    for (const CatLabRow& row : check.rows<CatLabRow>())
+        check.at(row).refers<Stage_CatlabRow>("Stage_ID", row.Stage_ID);
 });
 
 const CheckGroup tower([](Check& check) {
@@ -127,6 +130,9 @@ const CheckGroup hunting([](Check& check) {
 const CheckGroup ladder([](Check& check) {
     const auto together = [](const auto&) { return 0; };
     checkBrackets(check, "RANK", &PVP_RewardRow::RANK, together);
+    checkBrackets(check, "RANGE", &Sprobot_RefreshRow::RANGE, together);
+    for (const Sprobot_RefreshRow& row : check.rows<Sprobot_RefreshRow>())
+        check.at(row).refers<SprobotRow>("LIBRARY", row.LIBRARY);
     constexpr int64_t THE_LEADER = 1;
     for (const SprobotRow& row : check.rows<SprobotRow>()) {
         const auto at = check.at(row);

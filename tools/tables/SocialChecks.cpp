@@ -2,6 +2,7 @@
 #include "app/config/ArtifactRules.h"
 #include "app/config/Attribute.h"
 #include "app/config/Fortress_gh.h"
+#include "app/config/Gh_Damage.h"
 #include "app/config/Gh_qiang.h"
 #include "app/config/GuildRules.h"
 #include "app/config/Item.h"
@@ -24,6 +25,8 @@ const CheckGroup guild([](Check& check) {
         at.refers<Fortress_ghRow>("FRONT_FORTRESS_ID", row.FRONT_FORTRESS_ID);
         at.refers<Fortress_ghRow>("FOLLOW_FORTRESS_ID", row.FOLLOW_FORTRESS_ID);
     }
+    for (const gh_damage_rewardRow& row : check.rows<gh_damage_rewardRow>())
+        check.at(row).refers<Stage_ghRow>("StageID", row.StageID);
     for (const GuildAttribute& attribute : guildAttributes()) {
         if (!check.rows<ghbuildingRow>().find(attribute.id))
             check.fault("ghbuilding", std::to_string(attribute.id), "ID",

@@ -35,6 +35,15 @@ TableText stageTable(std::vector<Row> stages, int lotteriesEach = 1) {
     return tableOf(stages);
 }
 
+/// Links the stages from a place in the list on, each to the one before and the one after it.
+template <class Row>
+void chainStages(std::vector<Row>& stages, size_t first = 0) {
+    for (size_t i = first; i + 1 < stages.size(); ++i) {
+        stages[i].Follow_Stage_ID = stages[i + 1].Stage_ID;
+        stages[i + 1].Front_Stage_ID = stages[i].Stage_ID;
+    }
+}
+
 /// Where the modes fight: in one place, without a road.
 constexpr int ARENA_MAP = 51, WILDS_MAP = 52, HALL_MAP = 53;
 

@@ -15,7 +15,7 @@ const std::vector<Job> JOBS = {Job::WARRIOR, Job::MAGE, Job::THIEF, Job::MINISTE
 
 /// Evolution steps: life grows by a fixed share from step to step, the rest follows from it, and
 /// the last steps are worth nearly two of those before.
-const Maker quality("Quality", [](const Tables&) {
+const Maker quality("Quality", [](const Tables& tables) {
     constexpr int STEPS = 30, FIRST_LATE_STEP = 25;
     constexpr int64_t NOVICES_ID = 70006129;
     const auto steps = [](double weight, bool magical) {
@@ -28,12 +28,18 @@ const Maker quality("Quality", [](const Tables&) {
         }
         return rows;
     };
-    TableText text({"ID", "Nature_Quality"});
+    TableText text({"ID", "Nature_Quality", "C_ID", "NAME_ID"});
+    const auto add = [&](int64_t id, double weight, bool magical) {
+        const auto owners = tables.all<CharacterRow>().having<&CharacterRow::QUALITY_ID>(id);
+        text.row(id, steps(weight, magical), owners.empty() ? 0 : owners[0]->ID,
+                 owners.empty() ? 0 : owners[0]->NAME_ID.id);
+    };
+    for (const int64_t id : {70001001, 70001002, 70001003}) add(id, 1, false);
     for (const Job job : JOBS)
         for (const int aptitude : APTITUDES)
-            text.row(70000000 + 1000 * int(job) + aptitude,
-                     steps(aptitude / 15.0, job == Job::MAGE || job == Job::MINISTER));
-    text.row(NOVICES_ID, steps(1, false));
+            add(70000000 + 1000 * int(job) + aptitude, aptitude / 15.0,
+                job == Job::MAGE || job == Job::MINISTER);
+    add(NOVICES_ID, 1, false);
     return text;
 });
 
@@ -127,16 +133,17 @@ const Maker skillUpgrade("Skill_Upgrade", [](const Tables&) {
         constexpr int STEADY = 26;  // from here on a level costs a twentieth more than the last
         return 450 + 50 * std::min(level, STEADY) * std::pow(1.05, std::max(0, level - STEADY));
     };
-    TableText text({"Index", "Need_Amount", "Material"});
+    TableText text({"Index", "Skill_Level", "Type", "Need_Amount", "Material"});
     for (const auto& [type, factor] :
          std::map<int, double>{{ACTIVE, 1}, {COMBO, 1.5}, {PASSIVE, 0.8}, {REINCARNATION, 3}})
         for (int level = 1; level <= TOP_LEVEL; ++level) {
             const int64_t coins = std::llround(price(level) * factor / 50) * 50;
             const int64_t index = 6600000 + 100 * level + type;
             if (type == REINCARNATION)
-                text.row(index, coins, std::vector<int64_t>{HUNTERS_PAW, 2 + level / 5});
+                text.row(index, level, type, coins,
+                         std::vector<int64_t>{HUNTERS_PAW, 2 + level / 5});
             else
-                text.row(index, coins);
+                text.row(index, level, type, coins);
         }
     return text;
 });

@@ -73,7 +73,8 @@ struct AttributeRow {
     TextId Name_cn_sp;  ///< a shorter name, where there is one
     TextId Des;
 
-    COLUMNS(AttributeRow, ID, Name_cn, Name_cn_sp, Des)
+    TextId Name_en;  ///< an abbreviation
+    COLUMNS(AttributeRow, ID, Name_cn, Name_cn_sp, Des, Name_en)
 };
 
 }  // namespace game

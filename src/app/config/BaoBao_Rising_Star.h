@@ -19,7 +19,9 @@ struct BaoBao_Rising_StarRow {
     int64_t ID = 0;  ///< 150000000 + aptitude × 100 + the star one has
     StarCost NEXT_LEVEL;
 
-    COLUMNS(BaoBao_Rising_StarRow, ID, NEXT_LEVEL)
+    int STAR = 0;
+    int GRADE = 0;
+    COLUMNS(BaoBao_Rising_StarRow, ID, NEXT_LEVEL, STAR, GRADE)
 };
 
 }  // namespace game

@@ -3,6 +3,9 @@
 #include <algorithm>
 #include <array>
 
+#include "app/config/Marriage_BL.h"
+#include "app/config/WorldBoss_Damage_Reward.h"
+
 namespace game {
 
 const PVE_Damage_PaimingRow& trialRankReward(const Tables& tables, int rank) {
@@ -40,6 +43,22 @@ int64_t groupBattleScore(const Team_WarRow& battle, int winsToday) {
     constexpr int DOUBLED = 2, REWARDED = 5;
     if (winsToday >= REWARDED || battle.win_lost.empty()) return 0;
     return battle.win_lost[0].count * (winsToday < DOUBLED ? 2 : 1);
+}
+
+std::vector<DamageChest> getWorldBossDamageData(const Tables& tables, int64_t stage) {
+    using Row = WorldBoss_Damage_RewardRow;
+    std::vector<DamageChest> chests;
+    for (const Row* row : tables.all<Row>().having<&Row::StageID>(stage))
+        chests.push_back({row->damage, row->reward});
+    return chests;
+}
+
+std::vector<DamageChest> getMarriageBossDamageData(const Tables& tables, int64_t stage) {
+    using Row = Marriage_BLRow;
+    std::vector<DamageChest> chests;
+    for (const Row* row : tables.all<Row>().having<&Row::StageID>(stage))
+        chests.push_back({row->Damage, row->Reward});
+    return chests;
 }
 
 }  // namespace game

@@ -23,4 +23,13 @@ double ladderProgress(const std::vector<const PVE_Damage_RewardRow*>& ladder, in
 /// The score for winning a group battle: double at first, and nothing after five wins a day.
 int64_t groupBattleScore(const Team_WarRow& battle, int winsToday);
 
+/// The chest for a damage dealt to a boss.
+struct DamageChest {
+    Range damage;
+    std::vector<ItemCount> reward;
+};
+/// The chests of a boss's stage, from the least damage up.
+std::vector<DamageChest> getWorldBossDamageData(const Tables& tables, int64_t stage);
+std::vector<DamageChest> getMarriageBossDamageData(const Tables& tables, int64_t stage);
+
 }  // namespace game

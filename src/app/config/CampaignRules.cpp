@@ -2,7 +2,6 @@
 
 #include <algorithm>
 
-#include "app/config/Fortress_Yiji.h"
 #include "app/config/Yiji_Refresh.h"
 
 namespace game {
@@ -16,6 +15,14 @@ const StageRow* findIn(const Tables& tables, int64_t stage) {
     const StageRow* found = nullptr;
     ((found = tables.find<Rows>(stage)) || ...);
     return found;
+}
+
+template <class Row>
+std::vector<const Row*> rowsOf(const Tables& tables, const std::vector<int64_t>& ids) {
+    std::vector<const Row*> rows;
+    for (const int64_t id : ids)
+        if (const Row* row = tables.find<Row>(id)) rows.push_back(row);
+    return rows;
 }
 
 }  // namespace
@@ -57,6 +64,23 @@ bool canOpenChest(const StarChest& chest, int stars, const std::vector<int>& tak
 std::optional<int> ruinResetPrice(const Tables& tables, int resetsToday) {
     const auto* row = tables.find<Yiji_RefreshRow>(resetsToday + 1);
     return row ? std::optional(row->Cost) : std::nullopt;
+}
+
+StageExp getStageExp(const Tables& tables, int64_t stage) {
+    const StageRow* row =
+        findIn<StageRow, Stage_YijiRow, Stage_LeyuanRow, Stage_InfluenceRow>(tables, stage);
+    return row ? StageExp{row->Stamina, row->Hero_Exp} : StageExp();
+}
+
+std::map<int, MapChapter> getMapData(const Tables& tables) {
+    std::map<int, MapChapter> map;
+    for (const FortressRow& row : tables.all<FortressRow>()) {
+        const MapChapter fresh{row.Chapter, row.Chapter_Name};
+        MapChapter& chapter = map.try_emplace(row.Chapter, fresh).first->second;
+        chapter.areas.push_back({&row, rowsOf<StageRow>(tables, row.STAGE_LIST),
+                                 rowsOf<Fortress_YijiRow>(tables, row.Yiji)});
+    }
+    return map;
 }
 
 }  // namespace game

@@ -1,8 +1,10 @@
 #pragma once
 
+#include <map>
 #include <optional>
 
 #include "app/config/Fortress.h"
+#include "app/config/Fortress_Yiji.h"
 #include "app/config/Stage.h"
 #include "app/config/Tables.h"
 
@@ -33,5 +35,28 @@ bool canOpenChest(const StarChest& chest, int stars, const std::vector<int>& tak
 
 /// The diamonds for the next reset of a ruin stage on this day; nothing after the last.
 std::optional<int> ruinResetPrice(const Tables& tables, int resetsToday);
+
+/// What a victory adds to the experience of the leader and of each pet of the party.
+struct StageExp {
+    int leader = 0;
+    int pet = 0;
+    bool operator==(const StageExp&) const = default;
+};
+/// Guild and cat lab stages give none.
+StageExp getStageExp(const Tables& tables, int64_t stage);
+
+/// An area of the campaign map with the rows that it lists.
+struct MapArea {
+    const FortressRow* row = nullptr;
+    std::vector<const StageRow*> stages;
+    std::vector<const Fortress_YijiRow*> ruins;
+};
+struct MapChapter {
+    int chapter = 0;
+    TextId Chapter_Name;
+    std::vector<MapArea> areas;  ///< in the order of play
+};
+/// The campaign map by chapter. It walks all stages: a screen asks once and keeps it.
+std::map<int, MapChapter> getMapData(const Tables& tables);
 
 }  // namespace game

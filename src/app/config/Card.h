@@ -20,7 +20,19 @@ struct CardRow {
     int Fragment = 0;                    ///< fragments that make one card
     int Price = 0;
 
-    COLUMNS(CardRow, ID, NAME_ID, Description, Grade, Quality, Seat, Attri_Para, Fragment, Price)
+    int Equip_Level = 1;
+    std::vector<int> Qiang_Grow;  ///< unused: levels go by the constant CARD_LVL
+    COLUMNS(CardRow, ID, NAME_ID, Description, Grade, Quality, Seat, Attri_Para, Fragment, Price,
+            Equip_Level, Qiang_Grow)
+};
+
+/// How many cards a level takes.
+struct Card_QiangRow {
+    static constexpr const char* TABLE = "Card_Qiang";
+    int ID = 0;
+    int Card_Lvl = 0;
+    int CostNum = 0;
+    COLUMNS(Card_QiangRow, ID, Card_Lvl, CostNum)
 };
 
 }  // namespace game

@@ -24,4 +24,10 @@ std::vector<AttrAmount> cardAttributes(const Tables& tables, const CardRow& card
     return attributes;
 }
 
+std::optional<int> getCardStrengthenCost(const Tables& tables, int level) {
+    const Table<Card_QiangRow>& costs = tables.all<Card_QiangRow>();
+    if (level < 1 || size_t(level) > costs.size()) return {};
+    return costs[size_t(level) - 1].CostNum;
+}
+
 }  // namespace game

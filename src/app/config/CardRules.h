@@ -1,5 +1,7 @@
 #pragma once
 
+#include <optional>
+
 #include "app/config/Card.h"
 #include "app/config/Tables.h"
 
@@ -13,5 +15,8 @@ int cardLevelAfter(const Tables& tables, const CardRow& card, int level, int eat
 
 /// What a card gives at a level. Screens show it rounded down.
 std::vector<AttrAmount> cardAttributes(const Tables& tables, const CardRow& card, int level);
+
+/// The cards that a level takes; nothing beyond the last.
+std::optional<int> getCardStrengthenCost(const Tables& tables, int level = 1);
 
 }  // namespace game

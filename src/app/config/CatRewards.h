@@ -12,30 +12,35 @@ struct CatRewardRow {
     int ID = 0;
     int64_t Eden_ID = 0;
     int64_t Damage = 0;
+    int64_t Stage_ID = 0;  // that of the gate
 };
 
 struct CatOrunRewardRow : CatRewardRow {
     static constexpr const char* TABLE = "CatOrunReward";
     int Orun = 0;
-    COLUMNS(CatOrunRewardRow, ID, Eden_ID, Damage, Orun)
+    int al = 0;
+    int godmetal = 0;
+    COLUMNS(CatOrunRewardRow, ID, Eden_ID, Damage, Orun, Stage_ID, al, godmetal)
 };
 
 struct CatExpRewardRow : CatRewardRow {
     static constexpr const char* TABLE = "CatExpReward";
     int Exp = 0;
-    COLUMNS(CatExpRewardRow, ID, Eden_ID, Damage, Exp)
+    int al = 0;
+    int godmetal = 0;
+    COLUMNS(CatExpRewardRow, ID, Eden_ID, Damage, Exp, Stage_ID, al, godmetal)
 };
 
 struct CatDiaRewardRow : CatRewardRow {
     static constexpr const char* TABLE = "CatDiaReward";
     int Diamond = 0;
-    COLUMNS(CatDiaRewardRow, ID, Eden_ID, Damage, Diamond)
+    COLUMNS(CatDiaRewardRow, ID, Eden_ID, Damage, Diamond, Stage_ID)
 };
 
 struct CatRunRewardRow : CatRewardRow {
     static constexpr const char* TABLE = "CatRunReward";
     std::vector<ItemCount> Food;
-    COLUMNS(CatRunRewardRow, ID, Eden_ID, Damage, Food)
+    COLUMNS(CatRunRewardRow, ID, Eden_ID, Damage, Food, Stage_ID)
 };
 
 }  // namespace game

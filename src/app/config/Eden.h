@@ -18,7 +18,22 @@ struct EdenRow {
     int64_t Stage_ID = 0;
     TextId String;         // a tip before the fight
     std::vector<int> Day;  // weekdays, Monday is 1
-    COLUMNS(EdenRow, ID, Eden_ID, Type, Stage_ID, String, Day)
+    int Times = 2;         // fights a day
+    COLUMNS(EdenRow, ID, Eden_ID, Type, Stage_ID, String, Day, Times)
+};
+
+struct WeightedStage {
+    int64_t id = 0;
+    int weight = 0;
+    PARTS(WeightedStage, id, weight)
+};
+
+/// The stages from which the server deals one place of the cat lab.
+struct CatLabRow {
+    static constexpr const char* TABLE = "CatLab";
+    int ID = 0;
+    std::vector<WeightedStage> Stage_ID;  // Stage_Catlab
+    COLUMNS(CatLabRow, ID, Stage_ID)
 };
 
 }  // namespace game

@@ -24,8 +24,9 @@ struct Equip_GrowRow {
     std::vector<double> Qiang_Grow;   ///< what each level adds
     std::vector<double> Attri_Ratio;  ///< percent; one number stands for all, none for 100
 
+    std::vector<double> Jing_Grow;  ///< what the next star adds
     COLUMNS(Equip_GrowRow, ID, EquipID, Jinglvl, Jing_Level, JingMaterial, Max_lvl, Title,
-            AttriType, Sum_Attri, AttriBase, Qiang_Grow, Attri_Ratio)
+            AttriType, Sum_Attri, AttriBase, Qiang_Grow, Attri_Ratio, Jing_Grow)
 };
 
 }  // namespace game

@@ -22,7 +22,9 @@ struct Equip_MasterRow {
     TextId Note;     ///< its name
     std::vector<AttrAmount> Add_Attri;
 
-    COLUMNS(Equip_MasterRow, ID, Type, Note, Add_Attri)
+    int64_t Front = 0;  ///< the bonus before it in its chain
+    int64_t Follow = 0;
+    COLUMNS(Equip_MasterRow, ID, Type, Note, Add_Attri, Front, Follow)
 };
 
 }  // namespace game

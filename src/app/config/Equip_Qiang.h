@@ -14,7 +14,8 @@ struct Equip_QiangRow {
     int Weapon = 0;
     int Orun = 0;  ///< every other seat
 
-    COLUMNS(Equip_QiangRow, ID, Hat, Wing, Weapon, Orun)
+    int Quality = 0;
+    COLUMNS(Equip_QiangRow, ID, Hat, Wing, Weapon, Orun, Quality)
 };
 
 }  // namespace game

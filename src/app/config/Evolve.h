@@ -21,7 +21,14 @@ struct EvolveRow {
     std::vector<ItemCount> Material;  ///< coins first
     std::optional<EvolveCondition> Con;
 
-    COLUMNS(EvolveRow, ID, Material, Con)
+    // The parts of the key.
+    int Type = 0;
+    int Job = 0;
+    int Quality = 0;
+    int Ping = 0;
+
+    int Grow = 0;
+    COLUMNS(EvolveRow, ID, Material, Con, Type, Job, Quality, Ping, Grow)
 };
 
 }  // namespace game

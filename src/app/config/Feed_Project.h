@@ -23,6 +23,8 @@ struct Feed_ProjectRow {
     int MCrit = 0;
     int Hit = 0;
     int Dodge = 0;
+    int SP = 0;
+    int Spre = 0;
 
     std::array<AttrAmount, 9> attributes() const {
         using A = Attrib;
@@ -38,7 +40,7 @@ struct Feed_ProjectRow {
     }
 
     COLUMNS(Feed_ProjectRow, ID, Type, Level, Next_Exp, HP, Patk, Matk, Pdef, Mdef, PCrit, MCrit,
-            Hit, Dodge)
+            Hit, Dodge, SP, Spre)
 };
 
 }  // namespace game

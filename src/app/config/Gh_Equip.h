@@ -26,8 +26,22 @@ struct Gh_EquipRow {
     std::vector<int> Attri_Type;
     std::vector<ArtifactValue> AttriBase;   // for each attribute
     std::vector<ArtifactValue> Qiang_Grow;  // for each attribute and level
+    int Equip_Level = 1;
+    std::vector<TextId> Description;  // by star
     COLUMNS(Gh_EquipRow, ID, Seat, Fragment, NAME_ID, Quality, Avatar, fendang, Attri_Type,
-            AttriBase, Qiang_Grow)
+            AttriBase, Qiang_Grow, Equip_Level, Description)
+};
+
+/// The smaller values that an artifact had at first.
+struct Ghequip_GrowRow {
+    static constexpr const char* TABLE = "Ghequip_Grow";
+    int64_t ID = 0;
+    int64_t EquipID = 0;
+    std::vector<int> AttriType;
+    std::vector<ArtifactValue> AttriBase;
+    std::vector<ArtifactValue> Qiang_Grow;
+    std::vector<ArtifactValue> Sum_Attri;
+    COLUMNS(Ghequip_GrowRow, ID, EquipID, AttriType, AttriBase, Qiang_Grow, Sum_Attri)
 };
 
 }  // namespace game

@@ -14,4 +14,12 @@ struct Gh_qiangRow {
     COLUMNS(Gh_qiangRow, ID, equipid, level, cost)
 };
 
+/// The same as it was at first, for the wings.
+struct Ghequip_costRow {
+    static constexpr const char* TABLE = "Ghequip_cost";
+    int level = 0;
+    int cost_chibang = 0;
+    COLUMNS(Ghequip_costRow, level, cost_chibang)
+};
+
 }  // namespace game

@@ -47,5 +47,6 @@ template const TableType& tableType<Star_DsrRow>();
 template const TableType& tableType<SummonRow>();
 template const TableType& tableType<Zhuan_ExpRow>();
 template const TableType& tableType<Zhuan_PetExpRow>();
+template const TableType& tableType<Card_QiangRow>();
 
 }  // namespace game

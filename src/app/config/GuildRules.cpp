@@ -3,8 +3,12 @@
 #include <algorithm>
 #include <array>
 
+#include "app/config/Folders.h"
+#include "app/config/FormatText.h"
+#include "app/config/String.h"
 #include "app/config/gh_pvp_fuhuo.h"
 #include "app/config/ghavatar.h"
+#include "app/config/ghbuilding.h"
 
 namespace game {
 
@@ -121,6 +125,28 @@ const ghpvp_rewardRow* territoryReward(const Tables& tables, int guildLevel, int
     return tables.all<ghpvp_rewardRow>().first([&](const ghpvp_rewardRow& row) {
         return row.Type.holds(guildLevel) && row.r_pai.holds(rank);
     });
+}
+
+std::string formattedAttriString(const Tables& tables, const GuildAttribute& attribute, int level) {
+    const ghbuildingRow* building = tables.find<ghbuildingRow>(attribute.id);
+    const StringRow* text = building ? tables.find<StringRow>(building->String) : nullptr;
+    if (!text) return {};
+    const std::vector<double> parameter = guildParameter(tables, attribute, level);
+    const std::vector<TextValue> values(parameter.begin(), parameter.end());
+    return formatText(text->CONTENT, std::span<const TextValue>(values));
+}
+
+bool isContributeable(const Tables& tables, const GuildAttribute& attribute, int level, int64_t exp,
+                      int64_t gain, int guildLevel) {
+    if (attribute.building == GuildBuilding::DONATION) return true;
+    const Row* next = tables.find<Row>(level + 1);
+    if (!next || level > guildLevel) return false;
+    return level < guildLevel || exp + gain <= next->*attribute.experience;
+}
+
+std::string guildBadge(int icon, bool big) {
+    return std::string(UI_PATH) + "Guild/badges/" + (big ? "big_" : "") +
+           std::to_string(std::clamp(icon, 1, GUILD_BADGES)) + ".png";
 }
 
 }  // namespace game

@@ -2,6 +2,7 @@
 
 #include <optional>
 #include <span>
+#include <string>
 #include <string_view>
 #include <vector>
 
@@ -46,5 +47,16 @@ int guildBuildingLook(const Tables& tables, GuildBuilding building, int level);
 int revivalPrice(const Tables& tables, int revival);
 /// The row that rewards a rank in the war for the land of a guild of some level; null for none.
 const ghpvp_rewardRow* territoryReward(const Tables& tables, int guildLevel, int rank);
+
+/// What an attribute does at a level, in words.
+std::string formattedAttriString(const Tables& tables, const GuildAttribute& attribute, int level);
+
+/// Whether a donation that brings `gain` experience is accepted: no attribute outgrows the guild.
+bool isContributeable(const Tables& tables, const GuildAttribute& attribute, int level, int64_t exp,
+                      int64_t gain, int guildLevel);
+
+/// A guild's `icon` is the number of its badge, from 1.
+constexpr int GUILD_BADGES = 10;
+std::string guildBadge(int icon, bool big = false);
 
 }  // namespace game

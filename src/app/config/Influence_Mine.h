@@ -1,5 +1,7 @@
 #pragma once
 
+#include <vector>
+
 #include "app/config/Values.h"
 
 namespace game {
@@ -10,8 +12,10 @@ struct Influence_MineRow {
     int64_t Mine_ID = 0;
     int64_t Stage_ID = 0;  // Stage_Influence
     int Influence_lv = 0;  // faction level
-    int Type = 0;
-    COLUMNS(Influence_MineRow, Mine_ID, Stage_ID, Influence_lv, Type)
+    int Type = 0;          // 1 a world mine, 2 a field mine
+    int Time = 0;          // hours until it runs out; 0: never
+    std::vector<ItemCount> Box;
+    COLUMNS(Influence_MineRow, Mine_ID, Stage_ID, Influence_lv, Type, Time, Box)
 };
 
 }  // namespace game

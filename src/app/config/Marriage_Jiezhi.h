@@ -14,7 +14,11 @@ struct Marriage_JiezhiRow {
     TextId Show;
     int Times = 0;  // blessings a day, beside the first
     std::vector<ItemCount> Cost;
-    COLUMNS(Marriage_JiezhiRow, ID, Number, Show, Times, Cost)
+    // The server's gifts: on the wedding day, and for a week and a month of marriage.
+    std::vector<ItemCount> Rewards;
+    std::vector<ItemCount> Qian;
+    std::vector<ItemCount> Qian31;
+    COLUMNS(Marriage_JiezhiRow, ID, Number, Show, Times, Cost, Rewards, Qian, Qian31)
 };
 
 }  // namespace game

@@ -31,5 +31,6 @@ template const TableType& tableType<Marriage_ShopRow>();
 template const TableType& tableType<zd_shopRow>();
 template const TableType& tableType<Leyuan_ShopRow>();
 template const TableType& tableType<Tower_DropRow>();
+template const TableType& tableType<CatLabRow>();
 
 }  // namespace game

@@ -15,4 +15,13 @@ struct NatureRow {
     COLUMNS(NatureRow, Nature_Pro, Nature_Lv, Nature_Add)
 };
 
+/// A coarser curve of the same kind, which no rule applies.
+struct Att_NatureRow {
+    static constexpr const char* TABLE = "Att_Nature";
+    int ID = 0;
+    int Nature_Lv = 0;
+    double Nature = 0;
+    COLUMNS(Att_NatureRow, ID, Nature_Lv, Nature)
+};
+
 }  // namespace game

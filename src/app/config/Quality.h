@@ -14,7 +14,9 @@ struct QualityRow {
     int64_t ID = 0;
     std::vector<std::array<double, 5>> Nature_Quality;  ///< MAXHP PHYATT MAGATT PHYDEF MAGDEF
 
-    COLUMNS(QualityRow, ID, Nature_Quality)
+    int64_t C_ID = 0;  ///< the first character that has it
+    TextId NAME_ID;
+    COLUMNS(QualityRow, ID, Nature_Quality, C_ID, NAME_ID)
 };
 
 }  // namespace game

@@ -9,7 +9,9 @@
 #include "app/config/PVP_Reward.h"
 #include "app/config/PVP_Score.h"
 #include "app/config/Pvp_refresh.h"
+#include "app/config/Robot.h"
 #include "app/config/Sprobot.h"
+#include "app/config/Stage.h"
 #include "app/config/TableReader.h"
 #include "app/config/Team_Fight_Date.h"
 #include "app/config/Team_Fight_Goal.h"
@@ -36,5 +38,9 @@ template const TableType& tableType<Team_Fight_DateRow>();
 template const TableType& tableType<Team_Fight_GoalRow>();
 template const TableType& tableType<Team_Fight_RewardRow>();
 template const TableType& tableType<Team_Fight_SkillRow>();
+template const TableType& tableType<Influence_StageRow>();
+template const TableType& tableType<Sprobot_RefreshRow>();
+template const TableType& tableType<RobotRow>();
+template const TableType& tableType<Robot_PoolRow>();
 
 }  // namespace game

@@ -1,4 +1,5 @@
 #include "app/config/Fortress_gh.h"
+#include "app/config/Gh_Damage.h"
 #include "app/config/Gh_Equip.h"
 #include "app/config/Gh_qiang.h"
 #include "app/config/Marriage_BL.h"
@@ -8,6 +9,7 @@
 #include "app/config/Marriage_Qi.h"
 #include "app/config/Marriage_Zhufu.h"
 #include "app/config/TableReader.h"
+#include "app/config/gh_pvp.h"
 #include "app/config/gh_pvp_fuhuo.h"
 #include "app/config/ghavatar.h"
 #include "app/config/ghbuilding.h"
@@ -30,5 +32,18 @@ template const TableType& tableType<Marriage_QiRow>();
 template const TableType& tableType<Marriage_ZhufuRow>();
 template const TableType& tableType<Marriage_BLRow>();
 template const TableType& tableType<Marriage_PumoPMRow>();
+template const TableType& tableType<Gh_DamageRow>();
+template const TableType& tableType<gh_damage_rewardRow>();
+template const TableType& tableType<Ghpve_RewardRow>();
+template const TableType& tableType<Ghequip_GrowRow>();
+template const TableType& tableType<Ghequip_costRow>();
+template const TableType& tableType<gh_costRow>();
+template const TableType& tableType<Gh_fgRow>();
+template const TableType& tableType<gh_pvp_blRow>();
+template const TableType& tableType<gh_pvp_jifenRow>();
+template const TableType& tableType<gh_pvp_kRow>();
+template const TableType& tableType<gh_pvp_xRow>();
+template const TableType& tableType<gh_pvp_zjRow>();
+template const TableType& tableType<Marriage_PumoRow>();
 
 }  // namespace game

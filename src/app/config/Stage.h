@@ -87,6 +87,10 @@ struct StageRow {
     std::vector<int64_t> Ending_Talk;   // by wave
     int64_t Win_Talk = 0;
     int64_t Lost_Talk = 0;
+    // For the server.
+    int ADDITIONAL_REWARD = 0;
+    int64_t Force_Drop = 0;
+    int64_t First_Talk = 0;
 
     COLUMNS(StageRow, Stage_ID, Stage_Name, Belong_Fortress, Stamina, Hero_Exp, Orun, Show_Drop,
             First_Reward, Drop, Boss_Image, Map, BGM, Monster_POType, StageType, Monster_List, Boss,
@@ -108,22 +112,32 @@ struct Stage_ghRow : StageRow {
     static constexpr const char* TABLE = "Stage_gh";
     int jianzhu = 0;                    // the building on its button, 0 for the layout's own
     std::vector<int64_t> Canyu_Reward;  // shown for taking part
-    COLUMNS(Stage_ghRow, Stage_ID, Stage_Name, Belong_Fortress, Follow_Stage_ID, jianzhu, Show_Drop,
-            Canyu_Reward, Drop, Boss_Image, Map, Monster_POType, Monster_List, Boss, Blood, Att_Aid)
+    COLUMNS(Stage_ghRow, Stage_ID, Stage_Name, Front_Stage_ID, Follow_Stage_ID, Stamina, Hero_Exp,
+            Orun, Drop, Boss_Image, Map, BGM, Monster_POType, Monster_List, Boss, Blood, Att_Aid,
+            Belong_Fortress, jianzhu, Show_Drop, Canyu_Reward, First_Reward, StageType,
+            Yuanzhu_List, Z_Event, Open_Con, Begin_Talk, Opening_Talk, Ending_Talk,
+            ADDITIONAL_REWARD, Force_Drop, First_Talk)
 };
 
 /// The levels of the hunting ground.
 struct Stage_LeyuanRow : StageRow {
     static constexpr const char* TABLE = "Stage_Leyuan";
-    COLUMNS(Stage_LeyuanRow, Stage_ID, Stage_Name, Hero_Exp, Orun, Show_Drop, Drop, Boss_Image, Map,
-            Monster_POType, Monster_List, Boss, Blood, Att_Aid)
+    int64_t Basic_Power = 0;
+    int RandMove = 0;
+    int Extra_Reward = 0;
+    COLUMNS(Stage_LeyuanRow, Stage_ID, Stage_Name, Front_Stage_ID, Follow_Stage_ID, Stamina,
+            Hero_Exp, Orun, Drop, Boss_Image, Map, BGM, Monster_POType, Monster_List, Boss, Blood,
+            Att_Aid, Show_Drop, Ai, Basic_Power, RandMove, Extra_Reward)
 };
 
 /// The stages of the cat lab, each for the fragments of one pet.
 struct Stage_CatlabRow : StageRow {
     static constexpr const char* TABLE = "Stage_Catlab";
-    COLUMNS(Stage_CatlabRow, Stage_ID, Stage_Name, Show_Drop, Drop, Boss_Image, Map, Monster_POType,
-            Monster_List, Boss, Blood, Att_Aid)
+    int Extra_Reward = 0;
+    std::vector<ItemCount> Lost_Drop;  // what a defeat still gives
+    COLUMNS(Stage_CatlabRow, Stage_ID, Stage_Name, Front_Stage_ID, Follow_Stage_ID, Stamina,
+            Hero_Exp, Orun, Drop, Boss_Image, Map, BGM, Monster_POType, Monster_List, Boss, Blood,
+            Att_Aid, Show_Drop, Ai, Extra_Reward, Lost_Drop)
 };
 
 /// The mines of the territory war and the guards of its field and world mines.
@@ -132,9 +146,18 @@ struct Stage_InfluenceRow : StageRow {
     int Production = 0;  // ore per ten minutes
     int Stage_Icon = 0;
     int Type = 0;  // 1: a stage of the player's own track
-    COLUMNS(Stage_InfluenceRow, Stage_ID, Stage_Name, Follow_Stage_ID, Type, Production, Stage_Icon,
-            Stamina, Hero_Exp, Orun, Drop, Boss_Image, Map, Monster_POType, Monster_List, Boss,
-            Blood, Att_Aid)
+    int64_t Basic_Power = 0;
+    COLUMNS(Stage_InfluenceRow, Stage_ID, Stage_Name, Front_Stage_ID, Follow_Stage_ID, Stamina,
+            Hero_Exp, Orun, Drop, Boss_Image, Map, BGM, Monster_POType, Monster_List, Boss, Blood,
+            Att_Aid, Production, Type, Stage_Icon, Basic_Power)
+};
+
+/// The same stages as the server keeps them.
+struct Influence_StageRow : Stage_InfluenceRow {
+    static constexpr const char* TABLE = "Influence_Stage";
+    COLUMNS(Influence_StageRow, Stage_ID, Stage_Name, Front_Stage_ID, Follow_Stage_ID, Stamina,
+            Hero_Exp, Orun, Drop, Boss_Image, Map, BGM, Monster_POType, Monster_List, Boss, Blood,
+            Att_Aid, Production)
 };
 
 }  // namespace game

@@ -2,11 +2,14 @@
 #include "app/config/Camp.h"
 #include "app/config/Fortress.h"
 #include "app/config/Fortress_Yiji.h"
+#include "app/config/IdleTalk.h"
 #include "app/config/NPC.h"
+#include "app/config/Qiyu.h"
 #include "app/config/Stage.h"
 #include "app/config/TableReader.h"
 #include "app/config/Talk.h"
 #include "app/config/Task.h"
+#include "app/config/Task_Drop.h"
 #include "app/config/Yiji_Refresh.h"
 
 namespace game {
@@ -42,5 +45,9 @@ template const TableType& tableType<CampRow>();
 template const TableType& tableType<NPCRow>();
 template const TableType& tableType<TalkRow>();
 template const TableType& tableType<TaskRow>();
+template const TableType& tableType<Bar_TalkRow>();
+template const TableType& tableType<Fighting_TalkRow>();
+template const TableType& tableType<Task_DropRow>();
+template const TableType& tableType<QiyuRow>();
 
 }  // namespace game

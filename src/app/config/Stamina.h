@@ -12,7 +12,8 @@ struct StaminaRow {
     int TOTAL = 0;       ///< the most that comes back by itself
     int Re_Stamina = 0;  ///< given for leaving this level behind
 
-    COLUMNS(StaminaRow, LEVEL, TOTAL, Re_Stamina)
+    int NEXT_LEVEL = 0;  ///< what the next level adds to TOTAL
+    COLUMNS(StaminaRow, LEVEL, TOTAL, Re_Stamina, NEXT_LEVEL)
 };
 
 }  // namespace game

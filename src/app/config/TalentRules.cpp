@@ -5,8 +5,10 @@
 
 #include "app/config/Attribute.h"
 #include "app/config/Buff.h"
+#include "app/config/Folders.h"
 #include "app/config/Raise_Eff.h"
 #include "app/config/Skill.h"
+#include "engine/files/Files.h"
 
 namespace game {
 
@@ -172,6 +174,20 @@ TalentPrice talentsSpent(const Tables& tables, const std::map<int64_t, int>& lea
             spent.points += row->Upgrade_Need.points * level;
         }
     return spent;
+}
+
+std::string getImagePath(const Tables& tables, int64_t talent) {
+    const auto picture = [](const std::string& folder, int64_t id) {
+        return folder + std::to_string(id) + ".png";
+    };
+    const std::string none = std::string(TALENT_PATH) + "talent_non.png";
+    const TalentRow* row = tables.find<TalentRow>(talent);
+    if (!row) return none;
+    const SkillRow* skill = tables.find<SkillRow>(row->ICON);
+    if (!skill) return picture(TALENT_PATH, row->ICON ? row->ICON : talent);
+    const std::string skills = std::string(ICON_PATH) + "Skill/";
+    if (engine::files::exists(picture(skills, row->ICON))) return picture(skills, row->ICON);
+    return skill->Eff_Skill_ID ? picture(skills, skill->Eff_Skill_ID) : none;
 }
 
 }  // namespace game

@@ -2,6 +2,7 @@
 
 #include <functional>
 #include <map>
+#include <string>
 #include <vector>
 
 #include "app/config/Tables.h"
@@ -69,5 +70,8 @@ TalentValues talentValues(const Tables& tables, int64_t talent);
 
 /// Coins and talent points that the learned talents have cost.
 TalentPrice talentsSpent(const Tables& tables, const std::map<int64_t, int>& learned);
+
+/// The picture of a talent: its own, or the one that it borrows from a skill or another talent.
+std::string getImagePath(const Tables& tables, int64_t talent);
 
 }  // namespace game

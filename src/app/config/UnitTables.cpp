@@ -57,5 +57,6 @@ template const TableType& tableType<TalentRow>();
 template const TableType& tableType<Talent_ProjectRow>();
 template const TableType& tableType<TimeRow>();
 template const TableType& tableType<WakeupRow>();
+template const TableType& tableType<Att_NatureRow>();
 
 }  // namespace game

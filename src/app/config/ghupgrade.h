@@ -44,6 +44,8 @@ struct ghupgradeRow {
     std::vector<double> shouwei_lj_discount_Para;
     std::vector<double> Shop_discount_Para;
     std::vector<double> Welfare_level_Para;
+    int Adventure_level = 0;
+    int Adventure_level_Para = 0;
     COLUMNS(ghupgradeRow, ID, Gh_level, Gh_people, Jianshi_upgrade, Mofashi_upgrade, Daozei_upgrade,
             Fushi_upgrade, Gongjianshou_upgrade, shenqi_discount, jianzhu_yl_discount,
             jianzhu_ad_discount, jianzhu_lj_discount, shouwei_yl_discount, shouwei_ad_discount,
@@ -52,7 +54,7 @@ struct ghupgradeRow {
             Gongjianshou_upgrade_Para, shenqi_discount_Para, jianzhu_yl_discount_Para,
             jianzhu_ad_discount_Para, jianzhu_lj_discount_Para, shouwei_yl_discount_Para,
             shouwei_ad_discount_Para, shouwei_lj_discount_Para, Shop_discount_Para,
-            Welfare_level_Para)
+            Welfare_level_Para, Adventure_level, Adventure_level_Para)
 };
 
 }  // namespace game

@@ -54,4 +54,15 @@ void buy(pb::ActivityState::VipGift& gifts, int64_t idx) {
     record->set_cur_times(record->cur_times() + 1);
 }
 
+std::vector<CheckInDay> getCheckInData(const pb::ActivityConf::CheckIn& conf) {
+    std::vector<CheckInDay> days;
+    for (const pb::ActivityCell& cell : conf.qdc_desc()) {
+        const auto& reward = cell.arcreward().empty() ? cell.reward() : cell.arcreward(0).arcell();
+        CheckInDay& day = days.emplace_back();
+        if (reward.size() >= 2) day = {reward[0], reward[1]};
+        if (cell.vip_lv() > 0) day.vip = int(cell.vip_lv());
+    }
+    return days;
+}
+
 }  // namespace game

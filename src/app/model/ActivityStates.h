@@ -1,5 +1,8 @@
 #pragma once
 
+#include <optional>
+#include <vector>
+
 #include "proto/activity.pb.h"
 
 /// How far the player is in an activity, as its screen asks for it and changes it.
@@ -20,5 +23,14 @@ void got_idx(pb::ActivityState::CatHand& fund, int64_t idx);
 const pb::ActivityState::VipGift::Record* get_info(const pb::ActivityState::VipGift& gifts,
                                                    int64_t idx);
 void buy(pb::ActivityState::VipGift& gifts, int64_t idx);
+
+/// One day of the monthly sign-in.
+struct CheckInDay {
+    int64_t id = 0;
+    int64_t num = 0;
+    std::optional<int> vip;  ///< the VIP level from which it is given twice
+    bool operator==(const CheckInDay&) const = default;
+};
+std::vector<CheckInDay> getCheckInData(const pb::ActivityConf::CheckIn& conf);
 
 }  // namespace game

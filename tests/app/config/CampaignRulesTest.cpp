@@ -60,3 +60,21 @@ TEST_F(Campaign, RuinResetsGetDearerAndRunOut) {
     EXPECT_EQ(ruinResetPrice(tables, 1), 100);
     EXPECT_EQ(ruinResetPrice(tables, 2), std::nullopt);
 }
+
+TEST(CampaignMap, GathersAreasByChapter) {
+    Tables tables;
+    tables.put<StageRow>({{.Stage_ID = 1, .Stamina = 6, .Hero_Exp = 50}, {.Stage_ID = 2}});
+    tables.put<Stage_ghRow>({{{.Stage_ID = 3, .Stamina = 9}}});
+    tables.put<Fortress_YijiRow>({{.ID = 7}});
+    tables.put<FortressRow>({{.ID = 10, .Chapter = 1, .Chapter_Name = 5, .STAGE_LIST = {2, 1}},
+                             {.ID = 11, .Chapter = 2, .Yiji = {7}},
+                             {.ID = 12, .Chapter = 1, .Chapter_Name = 6}});
+    const auto map = getMapData(tables);
+    ASSERT_EQ(map.size(), 2u);
+    EXPECT_EQ(map.at(1).Chapter_Name, 5);
+    ASSERT_EQ(map.at(1).areas.size(), 2u);
+    EXPECT_EQ(map.at(1).areas[0].stages.at(0)->Stage_ID, 2);
+    EXPECT_EQ(map.at(2).areas[0].ruins.at(0)->ID, 7);
+    EXPECT_EQ(getStageExp(tables, 1), (StageExp{6, 50}));
+    EXPECT_EQ(getStageExp(tables, 3), StageExp());
+}

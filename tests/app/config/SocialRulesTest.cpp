@@ -4,8 +4,10 @@
 #include "app/config/Gh_qiang.h"
 #include "app/config/GuildRules.h"
 #include "app/config/MarriageRules.h"
+#include "app/config/String.h"
 #include "app/config/gh_pvp_fuhuo.h"
 #include "app/config/ghavatar.h"
+#include "app/config/ghbuilding.h"
 
 using namespace game;
 using testing::ElementsAre;
@@ -99,4 +101,32 @@ TEST(Marriage, BlessingsAddUpForGood) {
                 ElementsAre(AttrAmount{11, 1500}, AttrAmount{12, 140}, AttrAmount{13, 140},
                             AttrAmount{14, 20}, AttrAmount{15, 20}));
     EXPECT_TRUE(blessingBonus(tables, 0).empty());
+}
+
+TEST(Guild, NoAttributeOutgrowsTheGuild) {
+    Tables tables;
+    tables.put<ghupgradeRow>({{.ID = 2, .Gh_people = 100}, {.ID = 3, .Gh_people = 200}});
+    const struct {
+        const char* attribute;
+        int level, exp, guildLevel;
+        bool accepted;
+    } CASES[] = {{"people", 1, 95, 2, true},  {"people", 1, 80, 1, true},
+                 {"people", 1, 81, 1, false}, {"people", 2, 0, 1, false},
+                 {"people", 3, 0, 9, false},  {"guild", 1, 9999, 1, true}};
+    for (const auto& c : CASES)
+        EXPECT_EQ(isContributeable(tables, *guildAttribute(c.attribute), c.level, c.exp, 20,
+                                   c.guildLevel),
+                  c.accepted)
+            << c.attribute << " " << c.level << " " << c.exp;
+}
+
+TEST(Guild, AnEffectIsToldWithItsNumbers) {
+    Tables tables;
+    tables.put<ghupgradeRow>(
+        {{.ID = 1, .jianzhu_yl_discount_Para = {11, 25'000'000}, .Shop_discount_Para = {0.005}}});
+    tables.put<ghbuildingRow>({{.ID = 25, .String = 1}, {.ID = 30, .String = 2}});
+    tables.put<StringRow>({{1, "-{1}%"}, {2, "Life {2}"}});
+    EXPECT_EQ(formattedAttriString(tables, *guildAttribute("shop_discount"), 1), "-0.005%");
+    EXPECT_EQ(formattedAttriString(tables, *guildAttribute("gf_field_main_npc"), 1),
+              "Life 25000000");
 }

@@ -124,3 +124,17 @@ TEST(TalentRules, PrintsWhatATalentGives) {
     EXPECT_EQ(spent.coins, 30000);
     EXPECT_EQ(spent.points, 30);
 }
+
+TEST(TalentPicture, IsItsOwnOrBorrowed) {
+    Tables tables;
+    tables.put<TalentRow>({{.Talent_ID = 1},
+                           {.Talent_ID = 2, .ICON = 1},
+                           {.Talent_ID = 3, .ICON = 30},
+                           {.Talent_ID = 4, .ICON = 40}});
+    tables.put<SkillRow>({{.Skill_ID = 30, .Eff_Skill_ID = 31}, {.Skill_ID = 40}});
+    EXPECT_EQ(getImagePath(tables, 1), "Icon/Talent/1.png");
+    EXPECT_EQ(getImagePath(tables, 2), "Icon/Talent/1.png");
+    EXPECT_EQ(getImagePath(tables, 3), "Icon/Skill/31.png");
+    for (const int without : {4, 5})
+        EXPECT_EQ(getImagePath(tables, without), "Icon/Talent/talent_non.png");
+}

@@ -1,0 +1,108 @@
+#include "app/model/GuildCampaignRules.h"
+
+#include <algorithm>
+
+#include "app/Registry.h"
+#include "app/config/Attribute.h"
+#include "app/config/Stage.h"
+#include "app/config/Tables.h"
+#include "app/model/AttribCalculator.h"
+
+namespace game {
+
+namespace {
+
+using Stage = GuildCampaign::Stage;
+
+enum Status { CLEARED = 0, IN_PROGRESS = 1, CLOSED = 2 };
+
+bool isDead(const GuildCampaign::Monster& monster) { return monster.cost_hp < 0; }
+
+bool hasFallen(const Stage& stage) {
+    return stage.status == CLEARED || stage.status == CLOSED ||
+           (!stage.monsters.empty() && std::ranges::all_of(stage.monsters, isDead));
+}
+
+double progressOf(const Stage& stage) {
+    if (stage.status == CLEARED) return 100;
+    const Stage_ghRow* row = ixo.data->find<Stage_ghRow>(stage.stage_id);
+    if (!row) return 0;
+    double dealt = 0, total = 0;
+    for (const GuildCampaign::Monster& monster : stage.monsters) {
+        const double life =
+            ixo.calculator->mcalculate(monster.monster_id, row->Att_Aid).attrib_list[Attrib::MAXHP];
+        dealt += isDead(monster) ? life : std::min(monster.cost_hp, life - 1);
+        total += life;
+    }
+    return total > 0 ? 100 * (dealt / total) : 0;
+}
+
+}  // namespace
+
+const Stage* findGuildStage(const GuildCampaign& campaign, int64_t stage) {
+    for (const GuildCampaign::Fortress& area : campaign.fortress_list)
+        for (const Stage& record : area.stage_list)
+            if (record.stage_id == stage) return &record;
+    return nullptr;
+}
+
+double getStageProcess(const GuildCampaign& campaign, int64_t stage) {
+    const Stage* record = findGuildStage(campaign, stage);
+    return record ? progressOf(*record) : 0;
+}
+
+int heldStages(const GuildCampaign& campaign, int64_t area) {
+    const auto record =
+        std::ranges::find(campaign.fortress_list, area, &GuildCampaign::Fortress::fortress_id);
+    if (record == campaign.fortress_list.end()) return 0;
+    return int(std::ranges::count_if(record->stage_list, hasFallen));
+}
+
+bool isAreaHeld(const GuildCampaign& campaign, const Fortress_ghRow& area) {
+    return !area.STAGE_LIST.empty() && heldStages(campaign, area.ID) >= int(area.STAGE_LIST.size());
+}
+
+bool isAreaLocked(const GuildCampaign& campaign, const Fortress_ghRow& area) {
+    for (const Fortress_ghRow& earlier : ixo.data->all<Fortress_ghRow>()) {
+        if (earlier.ID == area.ID) break;
+        if (!isAreaHeld(campaign, earlier)) return !isAreaHeld(campaign, area);
+    }
+    return false;
+}
+
+int enabledStages(const GuildCampaign& campaign, const Fortress_ghRow& area) {
+    int enabled = 0;
+    for (const int64_t id : area.STAGE_LIST) {
+        ++enabled;
+        const Stage* stage = findGuildStage(campaign, id);
+        if (!stage || stage->status == IN_PROGRESS) break;
+        if (stage->status != CLEARED && stage->monsters.empty()) break;
+    }
+    return enabled;
+}
+
+std::vector<int64_t> getOpenStages(const GuildCampaign& campaign) {
+    std::vector<int64_t> open;
+    bool lastIsFought = false;
+    for (const GuildCampaign::Fortress& area : campaign.fortress_list)
+        for (const Stage& stage : area.stage_list) {
+            open.push_back(stage.stage_id);
+            lastIsFought = stage.status == IN_PROGRESS && progressOf(stage) < 100;
+            if (lastIsFought) break;
+        }
+    if (open.empty() || lastIsFought) return open;
+    const Stage_ghRow* last = ixo.data->find<Stage_ghRow>(open.back());
+    if (last && last->Follow_Stage_ID > 0) open.push_back(last->Follow_Stage_ID);
+    return open;
+}
+
+std::vector<int64_t> bootyOnOffer(const GuildCampaign& campaign) {
+    std::vector<int64_t> items;
+    for (const int64_t stage : getOpenStages(campaign))
+        if (const Stage_ghRow* row = ixo.data->find<Stage_ghRow>(stage))
+            for (const ItemCount& item : row->Show_Drop)
+                if (!std::ranges::count(items, item.id)) items.push_back(item.id);
+    return items;
+}
+
+}  // namespace game
