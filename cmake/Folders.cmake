@@ -192,6 +192,8 @@ function(messages folder)
             DEPENDS ${schemas})
         list(APPEND sources ${files})
     endforeach()
+    # What the local server saves is no part of the client.
+    list(FILTER schemas EXCLUDE REGEX "/server_[^/]*$")
     set(set ${CMAKE_BINARY_DIR}/res/pb/allproto.pb)
     add_custom_command(OUTPUT ${set}
         COMMAND ${CMAKE_COMMAND} -E make_directory ${CMAKE_BINARY_DIR}/res/pb

@@ -2,22 +2,54 @@
 
 #include <unordered_map>
 
+#include "engine/base/Log.h"
+#include "net/Protocols.h"
+#include "proto/common.pb.h"
+#include "server/game/World.h"
+
 namespace server {
 
 namespace {
 
-std::unordered_map<std::string_view, Answers::Answer>& all() {
-    static std::unordered_map<std::string_view, Answers::Answer> answers;
+std::unordered_multimap<std::string_view, Answer>& all() {
+    static std::unordered_multimap<std::string_view, Answer> answers;
     return answers;
 }
 
 }  // namespace
 
-Answers::Answers(std::initializer_list<Entry> entries) {
-    for (const Entry& entry : entries) all()[entry.keyword] = entry.answer;
+std::string Answer::operator()(Session& session, std::string_view payload) const {
+    if (const std::string wrong = fault(); !wrong.empty()) engine::logError("server", wrong);
+    std::string reply;
+    const auto refused = session.world.attempt([&] { reply = run_(session, payload); });
+    if (!refused) return reply;
+    if (!refused->reply.empty()) return refused->reply;
+    pb::Result result;
+    result.set_result(refused->text);
+    return result.SerializeAsString();
 }
 
-const Answers::Answer* Answers::find(std::string_view keyword) {
+std::string Answer::fault() const {
+    const std::string answer = std::string("the answer to ") + keyword;
+    const game::Protocol* protocol = game::findProtocol(keyword);
+    if (!protocol || !protocol->request) return answer + " belongs to no request";
+    const auto differs = [](const Message& (*type)(), const char* name) {
+        return type && name && type().GetDescriptor()->name() != name;
+    };
+    if (differs(request_, protocol->requestMessage))
+        return answer + " must take a " + protocol->requestMessage;
+    if (differs(response_, protocol->responseMessage))
+        return answer + " must give a " + protocol->responseMessage;
+    return {};
+}
+
+Answers::Answers(std::initializer_list<Answer> answers) {
+    for (const Answer& answer : answers) all().emplace(answer.keyword, answer);
+}
+
+const Answer* Answers::find(std::string_view keyword) {
+    if (all().count(keyword) > 1)
+        engine::logError("server", "two features answer " + std::string(keyword));
     const auto found = all().find(keyword);
     return found == all().end() ? nullptr : &found->second;
 }

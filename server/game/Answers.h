@@ -2,77 +2,105 @@
 
 #include <functional>
 #include <initializer_list>
+#include <stdexcept>
 #include <string>
 #include <string_view>
+#include <type_traits>
 #include <vector>
+
+#include "server/game/Refused.h"
+#include "server/game/Session.h"
 
 namespace server {
 
-class Session;
-
-/// Thrown to refuse a request; the player reads the text.
-struct Refused {
-    std::string text;
-};
-
-/// What the server answers to the requests of one feature, one function for each keyword. Made
-/// once, in a source file of the feature's own under server/game/answers:
-///
-///     const Answers mail{
-///         {"mail.read", [](Session& session, const pb::MailReadReq& req) {
-///              pb::MailReadResp resp;
-///              …
-///              return resp;
-///          }},
-///     };
-///
-/// A reply without a `result` gets "OK". Requests without a message take the session only.
-class Answers {
+/// The function that answers one keyword: `Response (Role&, const Request&)`. It takes a
+/// `const Role&` if it only reads, a `Session&` if it needs no role, and no request where the
+/// keyword has none. A reply without a `result` gets "OK".
+class Answer {
 public:
-    using Answer = std::function<std::string(Session&, std::string_view payload)>;
-    struct Entry {
-        template <class Call>
-        Entry(const char* keyword, Call call)
-            : keyword(keyword), answer(wrap(std::function(std::move(call)))) {}
+    template <class Call>
+    Answer(const char* keyword, Call call) : keyword(keyword) {
+        wrap(std::function(std::move(call)));
+    }
 
-        const char* keyword;
-        Answer answer;
-    };
-    Answers(std::initializer_list<Entry> entries);
+    /// Answers a serialised request as one transaction, and gives the serialised reply.
+    std::string operator()(Session& session, std::string_view payload) const;
+    /// Where its messages differ from those of the protocol table; empty when they don't.
+    std::string fault() const;
 
-    /// Null when no feature answers this keyword.
-    static const Answer* find(std::string_view keyword);
+    const char* keyword;
 
 private:
-    template <class Response, class Make>
-    static std::string reply(Make make) {
-        Response response;
-        try {
-            response = make();
+    using Message = google::protobuf::Message;
+
+    template <class Response, class Asker, class... Request>
+    void wrap(std::function<Response(Asker&, const Request&...)> call) {
+        response_ = typeOf<Response>;
+        ((request_ = typeOf<Request>), ...);
+        run_ = [call = std::move(call)](Session& session, [[maybe_unused]] std::string_view bytes) {
+            Response response = call(asker<Asker>(session), parse<Request>(bytes)...);
             if (!response.has_result()) response.set_result("OK");
-        } catch (const Refused& refused) {
-            response.Clear();
-            response.set_result(refused.text);
-        }
-        return response.SerializeAsString();
-    }
-    template <class Response, class Request>
-    static Answer wrap(std::function<Response(Session&, const Request&)> call) {
-        return [call = std::move(call)](Session& session, std::string_view payload) {
-            return reply<Response>([&] {
-                Request request;
-                if (!request.ParseFromArray(payload.data(), int(payload.size())))
-                    throw Refused{"the request can't be read"};
-                return call(session, request);
-            });
+            return response.SerializeAsString();
         };
     }
-    template <class Response>
-    static Answer wrap(std::function<Response(Session&)> call) {
-        return [call = std::move(call)](Session& session, std::string_view) {
-            return reply<Response>([&] { return call(session); });
-        };
+    template <class Asker>
+    static Asker& asker(Session& session) {
+        if constexpr (std::is_same_v<Asker, Session>)
+            return session;
+        else
+            return session.role();
     }
+    template <class Request>
+    static Request parse(std::string_view bytes) {
+        Request request;
+        require(request.ParseFromArray(bytes.data(), int(bytes.size())), "The request is garbled.");
+        return request;
+    }
+    template <class Type>
+    static const Message& typeOf() {
+        return Type::default_instance();
+    }
+
+    std::function<std::string(Session&, std::string_view)> run_;
+    const Message& (*request_)() = nullptr;
+    const Message& (*response_)() = nullptr;
 };
+
+/// What the server answers to the requests of one feature. Made once, in a source file of the
+/// feature's own under server/game/answers:
+///
+///     pb::HarvestResp harvest(Role& role, const pb::HarvestReq& req) {
+///         saved::Garden& garden = role.state<saved::Garden>();
+///         require(garden.ripe_at() <= role.now(), "Nothing is ripe yet.");
+///         garden.set_ripe_at(role.now() + 4 * HOUR);
+///         pb::HarvestResp resp;
+///         Trade(role, resp).give(APPLE, 3);
+///         return resp;
+///     }
+///     const Answers gardenAnswers{{"garden.harvest", harvest}};
+///
+/// An answer may refuse at any point, also after it has taken, given or pushed something.
+class Answers {
+public:
+    Answers(std::initializer_list<Answer> answers);
+
+    /// Null when no feature answers this keyword. Logs an error when two do.
+    static const Answer* find(std::string_view keyword);
+};
+
+/// Asks without a client or a socket: for a test of an answer, or one with a second player.
+///
+///     Session bob(server);
+///     bob.play(server.addPlayer("Bob", 30));
+///     ask<pb::ChatResp>(bob, "send.chat", req);
+template <class Response, class... Request>
+Response ask(Session& session, std::string_view keyword, const Request&... request) {
+    const Answer* answer = Answers::find(keyword);
+    if (!answer) throw std::logic_error("no answer to " + std::string(keyword));
+    Response response;
+    response.ParseFromString(
+        (*answer)(session, (request.SerializeAsString() + ... + std::string())));
+    return response;
+}
 
 }  // namespace server

@@ -27,7 +27,9 @@ bool isValid(const engine::CalendarTime& time) {
 
 }  // namespace
 
-double Clock::exactNow() const {
+double Clock::exactNow() const { return stopped_ ? *stopped_ : runningNow(); }
+
+double Clock::runningNow() const {
     return ahead_ ? engine::realNow() + *ahead_ : engine::deviceTime();
 }
 
@@ -59,7 +61,7 @@ void Clock::set(std::string_view text) {
     *this = changed;
 }
 
-void Clock::skip(int64_t seconds) { ahead_ = exactNow() + double(seconds) - engine::realNow(); }
+void Clock::skip(int64_t seconds) { ahead_ = runningNow() + double(seconds) - engine::realNow(); }
 
 int64_t Clock::timezone() const { return timezone_ ? *timezone_ : engine::utcOffset(now()); }
 

@@ -3,6 +3,7 @@
 #include <cstdint>
 #include <optional>
 #include <string_view>
+#include <utility>
 
 #include "engine/base/Calendar.h"
 
@@ -15,6 +16,8 @@ inline constexpr int64_t MINUTE = 60, HOUR = 60 * MINUTE, DAY = 24 * HOUR, WEEK 
 class Clock {
 public:
     int64_t now() const;
+    /// With fractions.
+    double exactNow() const;
     /// From here on it runs by `engine::realNow`, as the client's clock does, so a test that
     /// controls the real clock moves both.
     void set(int64_t time);
@@ -33,10 +36,27 @@ public:
     int64_t at(const engine::CalendarTime& fields) const;
     /// The moment of today that is so many seconds after midnight: `today(20 * HOUR)`.
     int64_t today(int64_t sinceMidnight = 0) const;
+    /// Days since 1970 began, as the client counts them: it steps up at midnight.
+    int64_t dayId() const { return (now() + timezone()) / DAY; }
+
+    /// While it lives, the clock shows one time.
+    class Stop {
+    public:
+        Stop(Clock& clock, double time)
+            : clock_(clock), before_(std::exchange(clock.stopped_, time)) {}
+        ~Stop() { clock_.stopped_ = before_; }
+        Stop(const Stop&) = delete;
+        Stop& operator=(const Stop&) = delete;
+
+    private:
+        Clock& clock_;
+        std::optional<double> before_;
+    };
 
 private:
-    double exactNow() const;
+    double runningNow() const;
 
+    std::optional<double> stopped_;
     std::optional<double> ahead_;  ///< of `engine::realNow`, once set
     std::optional<int64_t> timezone_;
 };

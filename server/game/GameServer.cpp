@@ -1,7 +1,6 @@
 #include "server/game/GameServer.h"
 
 #include <fcntl.h>
-#include <google/protobuf/message_lite.h>
 
 #include <algorithm>
 
@@ -11,8 +10,6 @@
 #include "net/Packet.h"
 #include "net/Protocols.h"
 #include "proto/common.pb.h"
-#include "server/game/Answers.h"
-#include "server/game/World.h"
 
 namespace server {
 
@@ -37,16 +34,8 @@ void appendNumber(std::string& bytes, uint32_t number) {
 
 // ---- a connection ------------------------------------------------------------------------------
 
-void Session::tell(std::string_view keyword, const google::protobuf::MessageLite& message) {
-    append(game::findProtocol(keyword)->response, 0, message.SerializeAsString());
-}
-
-Role& Session::role() const {
-    if (!player || !player->slot) throw Refused{"Please choose a role first."};
-    return player->role();
-}
-
-void Session::append(uint32_t command, uint32_t number, std::string_view payload) {
+void Connection::append(uint32_t command, uint32_t number, std::string_view payload) {
+    if (ending_) return;
     outgoing_ += "BINPRO";
     outgoing_ += '\1';
     appendNumber(outgoing_, uint32_t(HEADER + payload.size()));
@@ -56,7 +45,12 @@ void Session::append(uint32_t command, uint32_t number, std::string_view payload
     outgoing_ += payload;
 }
 
-bool Session::read() {
+void Connection::appendPushes() {
+    for (const Push& push : std::exchange(pushes, {}))
+        append(push.protocol->response, 0, push.payload);
+}
+
+bool Connection::read() {
     char piece[1 << 16];
     while (true) {
         const ssize_t got = recv(socket_, piece, sizeof piece, 0);
@@ -65,7 +59,9 @@ bool Session::read() {
     }
 }
 
-bool Session::write() {
+bool Connection::write() {
+    appendPushes();
+    if (outgoing_.empty()) return !ending_;
     const ssize_t sent = ::send(socket_, outgoing_.data(), outgoing_.size(), MSG_NOSIGNAL);
     if (sent < 0) return errno == EAGAIN;
     outgoing_.erase(0, sent);
@@ -77,8 +73,9 @@ bool Session::write() {
 void GameServer::poll() {
     for (int socket; (socket = listener_.accept(0)) >= 0;) {
         fcntl(socket, F_SETFL, O_NONBLOCK);
-        sessions.push_back(std::make_shared<Session>(*this, socket));
+        sessions.push_back(std::make_shared<Connection>(*this, socket));
     }
+    tick();
     for (const auto& session : std::vector(sessions)) {
         const bool open = session->read();
         handle(session);
@@ -96,7 +93,7 @@ void GameServer::poll() {
     std::erase_if(sessions, [](const auto& session) { return !session->write(); });
 }
 
-void GameServer::handle(const std::shared_ptr<Session>& session) {
+void GameServer::handle(const std::shared_ptr<Connection>& session) {
     std::string& bytes = session->incoming_;
     while (bytes.size() >= HEADER) {
         const size_t length = readNumber(bytes, 7);
@@ -112,8 +109,8 @@ void GameServer::handle(const std::shared_ptr<Session>& session) {
     }
 }
 
-void GameServer::answer(const std::shared_ptr<Session>& session, uint32_t command, uint32_t number,
-                        std::string_view payload) {
+void GameServer::answer(const std::shared_ptr<Connection>& session, uint32_t command,
+                        uint32_t number, std::string_view payload) {
     std::string plain(payload);
     if (command > ENCRYPTED) {
         command -= ENCRYPTED;
@@ -135,18 +132,31 @@ void GameServer::answer(const std::shared_ptr<Session>& session, uint32_t comman
         pb::Result refused;
         refused.set_result(trouble->second.text);
         due.payload = refused.SerializeAsString();
-    } else if (const auto* make = Answers::find(protocol->keyword)) {
+    } else if (const auto* make = findAnswer(protocol->keyword)) {
         due.payload = (*make)(*session, plain);
     } else {
         engine::logWarning("server", std::string("no answer to ") + protocol->keyword);
         return;
     }
-    due_.push_back(std::move(due));
+    if (delay > 0)
+        due_.push_back(std::move(due));
+    else
+        send(due);
+}
+
+void GameServer::answerWith(const std::vector<Answer>& answers) {
+    for (const Answer& answer : answers) standIns_.insert_or_assign(answer.keyword, answer);
+}
+
+const Answer* GameServer::findAnswer(const std::string& keyword) const {
+    const auto standIn = standIns_.find(keyword);
+    return standIn == standIns_.end() ? Answers::find(keyword) : &standIn->second;
 }
 
 void GameServer::send(Due& due) {
     const auto session = due.session.lock();
-    if (!session) return;
+    if (!session || session->ending_) return;
+    session->appendPushes();
     const auto trouble = troubles_.find(due.protocol->keyword);
     const auto kind = trouble == troubles_.end() ? Trouble::None : trouble->second.kind;
     if (kind == Trouble::Drop) return;

@@ -7,44 +7,23 @@
 #include <string_view>
 #include <vector>
 
-#include "app/config/Tables.h"
-#include "server/game/Clock.h"
+#include "server/game/Answers.h"
+#include "server/game/Session.h"
+#include "server/game/World.h"
 #include "server/web/Listener.h"
-
-namespace google::protobuf {
-class MessageLite;
-}
-
-namespace game {
-struct Protocol;
-}
 
 namespace server {
 
-struct Player;
-struct Role;
-class GameServer;
-
-/// One connection to the game server, and who plays on it.
-class Session {
+/// A session over a socket.
+class Connection : public Session {
 public:
-    Session(GameServer& server, int socket) : server(server), socket_(socket) {}
-    ~Session() { ::close(socket_); }
-    Session(const Session&) = delete;
-    Session& operator=(const Session&) = delete;
-
-    /// Sends something unasked.
-    void tell(std::string_view keyword, const google::protobuf::MessageLite& message);
-
-    /// The role that plays; who has none yet is refused.
-    Role& role() const;
-
-    GameServer& server;
-    std::shared_ptr<Player> player;  ///< null before the login
+    Connection(World& world, int socket) : Session(world), socket_(socket) {}
+    ~Connection() { ::close(socket_); }
 
 private:
     friend class GameServer;
     void append(uint32_t command, uint32_t number, std::string_view payload);
+    void appendPushes();
     /// Both false once the connection is over.
     bool read();
     bool write();
@@ -54,16 +33,16 @@ private:
     bool ending_ = false;  ///< after what is still to send
 };
 
-/// A game server for one machine, over a real socket on loopback: for play and for tests. It
-/// answers by the functions that features give it (see Answers), and does nothing outside `poll`.
-class GameServer {
+/// A world behind a real socket on loopback: for play and for tests. It answers by the functions
+/// that features give it (see Answers), and does nothing outside `poll`.
+class GameServer : public World {
 public:
     /// At port 0 any free one. With a key, encrypted requests are read.
     explicit GameServer(int port = 0, std::string payloadKey = {})
         : listener_(port), payloadKey_(std::move(payloadKey)) {}
 
     int port() const { return listener_.port(); }
-    /// Takes connections, reads requests and sends the answers that are due.
+    /// Takes connections, lets the world tick, reads requests and sends what is due.
     void poll();
 
     struct Asked {
@@ -72,14 +51,13 @@ public:
     };
     /// Every request so far, for tests.
     std::vector<Asked> asked;
-    std::vector<std::shared_ptr<Session>> sessions;
+    std::vector<std::shared_ptr<Connection>> sessions;
 
-    // The world, as long as the server runs.
-    std::map<std::string, std::shared_ptr<Player>> players;  ///< by account
-    game::Tables tables;
-    Clock clock;
+    /// A test's own answers, in place of the features'.
+    void answerWith(const std::vector<Answer>& answers);
 
-    // What a test can make go wrong with a keyword's replies, until it is mended.
+    // What a test can make go wrong with a keyword's replies, until it is mended. Only a refused
+    // request has no effect on the server.
     void refuse(const std::string& keyword, const std::string& text) {
         troubles_[keyword].text = text;
     }
@@ -93,7 +71,6 @@ public:
     void hangUp() { sessions.clear(); }
 
 private:
-    friend class Session;
     struct Trouble {
         enum Kind { None, Drop, Garble, Cut } kind = None;
         std::string text;
@@ -101,18 +78,20 @@ private:
     };
     struct Due {
         double time;
-        std::weak_ptr<Session> session;
+        std::weak_ptr<Connection> session;
         const game::Protocol* protocol;
         uint32_t number;
         std::string payload;
     };
-    void handle(const std::shared_ptr<Session>& session);
-    void answer(const std::shared_ptr<Session>& session, uint32_t command, uint32_t number,
+    void handle(const std::shared_ptr<Connection>& session);
+    void answer(const std::shared_ptr<Connection>& session, uint32_t command, uint32_t number,
                 std::string_view payload);
+    const Answer* findAnswer(const std::string& keyword) const;
     void send(Due& due);
 
     Listener listener_;
     std::string payloadKey_;
+    std::map<std::string, Answer> standIns_;
     std::map<std::string, Trouble> troubles_;
     std::deque<Due> due_;
 };

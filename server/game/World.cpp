@@ -1,107 +1,165 @@
 #include "server/game/World.h"
 
-#include "app/config/Fortress.h"
-#include "app/config/VIP.h"
-#include "engine/base/Calendar.h"
+#include <algorithm>
+#include <stdexcept>
+
+#include "engine/base/Clock.h"
+#include "engine/base/Errors.h"
+#include "proto/server_world.pb.h"
+#include "server/game/Hooks.h"
+#include "server/game/NewRole.h"
+#include "server/game/Role.h"
+#include "server/game/Schedule.h"
 
 namespace server {
 
-namespace {
+World::World() : State(journal_) {}
 
-constexpr int64_t LEADERS[] = {10000000, 10100000};
-constexpr int FIRST_PETS = 2, SEATS = 8;
-constexpr int64_t STARTING_CAMPSITE = 70010001;
+World::~World() = default;
 
-template <class Hero>
-void learn(Hero& hero, const game::CharacterRow& row) {
-    for (const auto& skills : {row.Skill_List, {row.Combo_Skill}})
-        for (const game::SkillEntry& skill : skills) {
-            auto& learned = *hero.add_skill_list();
-            learned.set_id(skill.id);
-            learned.set_level(1);
-        }
+int64_t World::nextGuid() {
+    saved::WorldFacts& facts = state<saved::WorldFacts>();
+    facts.set_last_guid(facts.last_guid() + 1);
+    return facts.last_guid();
 }
 
-template <class Hero>
-void begin(Hero& hero, const game::CharacterRow& row) {
-    hero.set_id(row.ID);
-    hero.set_level(1);
-    hero.set_star(std::max(1, row.Star_Level));
-    hero.set_power(100);
-    learn(hero, row);
-    for (int seat = 1; seat <= SEATS; ++seat) hero.add_equip_list()->set_posi(seat);
+// ---- Roles
+
+Role& World::role(std::string_view username) {
+    Role* found = findRole(username);
+    require(found, "There is no such player.");
+    return *found;
 }
 
-void addCampaign(pb::Campaign& campaign, const game::Tables& tables) {
-    const auto& areas = tables.all<game::FortressRow>();
-    if (areas.empty()) return;
-    pb::Chapter& chapter = *campaign.add_chapter_list();
-    chapter.set_campsite(STARTING_CAMPSITE);
-    pb::Fortress& area = *chapter.add_fortress_list();
-    area.set_id(areas[0].ID);
-    pb::Stage& stage = *area.add_stage_list();
-    stage.set_id(areas[0].STAGE_LIST.at(0));
-    stage.set_isopen(1);
+Role* World::findRole(std::string_view username) {
+    const auto found = roles_.find(username);
+    return found == roles_.end() ? nullptr : found->second.get();
 }
 
-}  // namespace
-
-pb::Pet newPet(const game::CharacterRow& character) {
-    pb::Pet pet;
-    begin(pet, character);
-    return pet;
+Role* World::findNickname(std::string_view nickname) {
+    for (const auto& [username, role] : roles_)
+        if (role->nickname() == nickname) return role.get();
+    return nullptr;
 }
 
-Role newRole(const game::Tables& tables, const std::string& account, const std::string& nickname,
-             int look, int64_t now) {
-    Role role;
-    role.created = now;
-    pb::RoleData& data = role.data;
-    data.set_username(account + "_0001");
-    data.set_nickname(nickname);
-    data.mutable_wealth()->set_z(5000);
-    data.mutable_wealth()->set_diamond(200);
-    data.mutable_vip_info()->set_vip_level(0);
-    allowPurchases(tables, data);
-    data.mutable_php()->set_limit(60);
-    data.mutable_php()->set_val(60);
-    data.mutable_php()->set_last_recover_time(role.created);
+std::vector<Role*> World::roles() {
+    std::vector<Role*> all;
+    all.reserve(roles_.size());
+    for (const auto& [username, role] : roles_) all.push_back(role.get());
+    return all;
+}
 
-    pb::Zhenxing& team = *data.mutable_zhenxing_list()->mutable_pve();
-    team.add_role_list(1);
-    if (const auto* leader = tables.find<game::CharacterRow>(LEADERS[look == 2]))
-        begin(*data.mutable_leader(), *leader);
-    for (const game::CharacterRow& row : tables.all<game::CharacterRow>()) {
-        if (data.pet_list_size() == FIRST_PETS) break;
-        if (row.AI_Type != game::AiType::FIGHTER || !row.Show) continue;
-        *data.add_pet_list() = newPet(row);
-        team.add_role_list(row.ID);
-    }
-    team.set_power(100 * (1 + data.pet_list_size()));
-    addCampaign(*data.mutable_pve(), tables);
+std::unique_ptr<Role> World::makeRole() { return std::unique_ptr<Role>(new Role(*this, journal_)); }
+
+Role& World::addRole(const std::string& username, const std::string& nickname, int64_t leader,
+                     bool madeUp) {
+    require(!findRole(username), "Somebody lives there already.");
+    Role& role = *(roles_[username] = makeRole());
+    journal_.onRollBack([this, username] { roles_.erase(username); });
+    role.data().set_username(username);
+    role.data().set_nickname(nickname);
+    role.state<saved::RoleFacts>().set_made_up(madeUp);
+    setUpNewRole(role, leader);
+    for (const OnNewRole* hook : Hooks::all<OnNewRole>()) hook->call(role);
     return role;
 }
 
-void become(pb::Leader& leader, const game::CharacterRow& character) {
-    leader.set_id(character.ID);
-    leader.clear_skill_list();
-    learn(leader, character);
+void World::tell(std::string_view username, std::string_view keyword,
+                 const google::protobuf::Message& message) {
+    if (const Role* role = findRole(username)) role->tell(keyword, message);
 }
 
-void allowPurchases(const game::Tables& tables, pb::RoleData& role) {
-    const auto* vip = tables.find<game::VIPRow>(role.vip_info().vip_level());
-    if (!vip) return;
-    role.mutable_php()->set_max_buy_times(vip->STA_TIMES);
-    role.mutable_orun_touch()->set_max_times(vip->BUYCOIN_TIMES);
+void World::tellAll(std::string_view keyword, const google::protobuf::Message& message) {
+    for (const auto& [username, role] : roles_)
+        if (role->online()) role->tell(keyword, message);
 }
 
-void recover(pb::PhyPower& stamina, int64_t now) {
-    constexpr int64_t STEP = 300;
-    const int64_t missing = std::max<int64_t>(0, stamina.limit() - stamina.val());
-    const int64_t steps = (now - stamina.last_recover_time()) / STEP;
-    stamina.set_val(stamina.val() + std::min(steps, missing));
-    stamina.set_last_recover_time(missing > steps ? stamina.last_recover_time() + steps * STEP
-                                                  : now);
+// ---- Transactions and time
+
+std::optional<Refused> World::attempt(const std::function<void()>& change) {
+    if (journal_.isOpen()) {
+        change();
+        return {};
+    }
+    const Clock::Stop stop(clock, clock.exactNow());
+    journal_.open();
+    journal_.onRollBack([this] { endings_.clear(); });
+    try {
+        change();
+        runEndings();
+    } catch (const Refused& refused) {
+        journal_.rollBack();
+        return refused;
+    } catch (...) {
+        journal_.rollBack();
+        engine::reportError(std::current_exception());
+        return Refused{"The server has run into an error."};
+    }
+    journal_.commit();
+    return {};
+}
+
+void World::atEnd(const std::string& key, std::function<void()> callback) {
+    if (!journal_.isOpen()) return callback();
+    if (std::ranges::find(endings_, key, &Ending::key) == endings_.end())
+        endings_.push_back({key, std::move(callback)});
+}
+
+void World::runEndings() {
+    while (!endings_.empty()) {
+        const Ending ending = std::move(endings_.front());
+        endings_.pop_front();
+        ending.callback();
+    }
+}
+
+void World::after(double seconds, std::function<void(World&)> callback) {
+    const auto timer = timers_.emplace(clock.exactNow() + seconds, std::move(callback));
+    journal_.onRollBack([this, timer] { timers_.erase(timer); });
+}
+
+void World::tick() {
+    const int64_t time = now();
+    const int64_t from = scheduledUntil_.value_or(time);
+    scheduledUntil_ = time;
+    if (from < time) runSchedule(*this, from, time);
+    runTimers();
+}
+
+void World::runTimers() {
+    // Timers that these set wait for the next tick, even with a delay of 0.
+    const auto end = timers_.upper_bound(clock.exactNow() + engine::SAME_TIME);
+    const decltype(timers_) due(std::make_move_iterator(timers_.begin()),
+                                std::make_move_iterator(end));
+    timers_.erase(timers_.begin(), end);
+    for (const auto& timer : due) attempt([&] { timer.second(*this); });
+}
+
+// ---- Saving
+
+void World::save(saved::World& saved) const {
+    saveState(*saved.mutable_state());
+    for (const auto& [username, role] : roles_) role->saveState(*saved.add_roles());
+    if (scheduledUntil_) saved.set_scheduled_until(*scheduledUntil_);
+}
+
+void World::load(const saved::World& saved) {
+    try {
+        loadState(saved.state());
+        for (const saved::World::State& state : saved.roles()) {
+            std::unique_ptr<Role> role = makeRole();
+            role->loadState(state);
+            const std::string username = role->username();
+            if (username.empty() || !roles_.emplace(username, std::move(role)).second)
+                throw std::runtime_error("a role has no name of its own");
+        }
+    } catch (...) {
+        clearState();
+        roles_.clear();
+        throw;
+    }
+    if (saved.has_scheduled_until()) scheduledUntil_ = saved.scheduled_until();
+    markSaved();
 }
 
 }  // namespace server

@@ -1,44 +1,118 @@
 #pragma once
 
-#include <array>
+#include <deque>
+#include <functional>
+#include <map>
+#include <memory>
 #include <optional>
 #include <string>
+#include <string_view>
+#include <typeindex>
+#include <vector>
 
-#include "app/config/Character.h"
 #include "app/config/Tables.h"
-#include "proto/role.pb.h"
+#include "server/game/Clock.h"
+#include "server/game/Refused.h"
+#include "server/game/State.h"
+
+namespace saved {
+class World;
+}
 
 namespace server {
 
-/// A role as the server keeps it: just as it is sent at the login.
-struct Role {
-    pb::RoleData data;
-    int64_t created = 0, lastLogin = 0;
-    int logins = 0;
+class Role;
+class Session;
+
+/// Everything on the server: the roles, what they share (`state<T>()`), and the clock.
+class World : public State {
+public:
+    World();
+    ~World();
+
+    game::Tables tables;
+    Clock clock;
+    int64_t now() const { return clock.now(); }
+    /// For equipment, cards, guilds, records: no number comes twice, not after a restart either.
+    int64_t nextGuid();
+
+    /// One object of each type for what is not worth saving, such as rooms and running fights. A
+    /// refusal doesn't undo changes to it, so an answer changes it last.
+    template <class Object>
+    Object& live() {
+        std::shared_ptr<void>& object = live_[typeid(Object)];
+        if (!object) object = std::make_shared<Object>();
+        return *static_cast<Object*>(object.get());
+    }
+
+    // ---- Roles
+
+    /// Refuses when there is none.
+    Role& role(std::string_view username);
+    Role* findRole(std::string_view username);
+    Role* findNickname(std::string_view nickname);
+    /// All of them, real and made up, by user name.
+    std::vector<Role*> roles();
+
+    /// A role on its first day. `leader` is a row of Character.
+    Role& addRole(const std::string& username, const std::string& nickname, int64_t leader,
+                  bool madeUp = false);
+    /// A made-up player whose leader, pets, equipment and campaign fit his level.
+    Role& addPlayer(const std::string& nickname, int level);
+    /// All made-up players, the strongest first. The first call adds the standard population,
+    /// which is the same in every world: levels 10 to 100, of all jobs.
+    std::vector<Role*> population();
+
+    /// Pushes a message to a role if it is online, or to all that are.
+    void tell(std::string_view username, std::string_view keyword,
+              const google::protobuf::Message& message);
+    void tellAll(std::string_view keyword, const google::protobuf::Message& message);
+
+    // ---- Transactions and time
+
+    /// Runs `change` whole or not at all, with the clock standing still; gives the refusal that
+    /// undid it. Other exceptions are logged and undo it too. Answers, hooks and timers run this
+    /// way; inside one of them it is part of that transaction.
+    std::optional<Refused> attempt(const std::function<void()>& change);
+
+    /// Calls back when the answer or hook under way has done its work, as the last part of its
+    /// transaction; at once outside of any. Of several calls with one key only the first counts, so
+    /// that many changes make one push.
+    void atEnd(const std::string& key, std::function<void()> callback);
+
+    /// Calls back once, after the reply under way has left: for a made-up player who takes his
+    /// time, or the next frame of a fight. Not saved; what must outlast a restart is a time in the
+    /// state that an `Every` hook looks at.
+    void after(double seconds, std::function<void(World&)> callback);
+
+    /// Runs the clock's hooks and the timers that are due.
+    void tick();
+
+    // ---- Saving
+
+    bool unsaved() const { return journal_.unsaved; }
+    void markSaved() { journal_.unsaved = false; }
+    void save(saved::World& saved) const;
+    /// Into a world that nobody has used. Throws std::runtime_error and leaves it empty when the
+    /// save makes no sense.
+    void load(const saved::World& saved);
+
+private:
+    friend class Session;
+    std::unique_ptr<Role> makeRole();
+    void runEndings();
+    void runTimers();
+
+    Journal journal_;
+    std::map<std::string, std::unique_ptr<Role>, std::less<>> roles_;
+    std::map<std::type_index, std::shared_ptr<void>> live_;
+    std::multimap<double, std::function<void(World&)>> timers_;  ///< by the clock's exact time
+    struct Ending {
+        std::string key;
+        std::function<void()> callback;
+    };
+    std::deque<Ending> endings_;
+    std::optional<int64_t> scheduledUntil_;
 };
-
-/// An account with its three places for roles. It lives as long as the server.
-struct Player {
-    std::string name;
-    std::string key;
-    std::array<std::optional<Role>, 3> roles;
-    int slot = 0;  ///< of the role that plays, from 1; 0 while none was chosen
-
-    Role& role() { return *roles.at(size_t(slot) - 1); }
-};
-
-/// A pet as it joins.
-pb::Pet newPet(const game::CharacterRow& character);
-
-/// Somebody on the first day: a leader of one of two looks, two companions, and the first stage.
-Role newRole(const game::Tables& tables, const std::string& account, const std::string& nickname,
-             int look, int64_t now);
-
-/// The leader takes up another calling, and begins with its skills.
-void become(pb::Leader& leader, const game::CharacterRow& character);
-/// How often the role's VIP level lets it buy stamina and coins in a day.
-void allowPurchases(const game::Tables& tables, pb::RoleData& role);
-/// Brings back the stamina of the time that has passed.
-void recover(pb::PhyPower& stamina, int64_t now);
 
 }  // namespace server

@@ -1,30 +1,127 @@
+#include <charconv>
 #include <chrono>
-#include <cstdlib>
+#include <csignal>
+#include <iostream>
+#include <optional>
+#include <stdexcept>
 #include <thread>
 
 #include "app/config/Resources.h"
 #include "app/config/TableFiles.h"
+#include "engine/base/Clock.h"
+#include "engine/base/Errors.h"
 #include "engine/base/Log.h"
 #include "server/centre/CentreServer.h"
 #include "server/game/GameServer.h"
+#include "server/game/SaveFile.h"
 
-/// The game's servers for one machine: centre and accounts at the given port (9000), the game at
-/// the next but 99.
-int main(int count, char** arguments) {
-    const int port = count > 1 ? std::atoi(arguments[1]) : 9000;
-    server::GameServer server(port + 100);
-    server.tables = game::Tables(game::tableFiles(game::resourceFolders()));
-    server::CentreServer centre(port);
-    if (server.port() != port + 100) {
-        engine::logWarning("server", "another one runs here already");
-        return 1;
+namespace {
+
+constexpr const char* HELP = R"(The servers of Lantern Isles for one machine.
+
+  --port N       the centre's port, 9000 unless given; the game server's is N + 100.
+                 With 0 both take free ports.
+  --save FOLDER  keeps the world there between runs; without it nothing is kept
+  --time TIME    starts the clock at "2024-05-06 20:30", or at "20:30" today;
+                 a time zone may follow: "20:30 +08:00"
+  --help         shows this
+
+Where a server runs already, this one leaves.
+)";
+
+constexpr int GAME_PORT_OFFSET = 100;
+constexpr double SAVE_INTERVAL = 2;  ///< seconds, while there are changes
+
+struct Options {
+    int port = 9000;
+    std::string save, time;
+    bool help = false;
+};
+
+int parsePort(const std::string& text) {
+    int port = -1;
+    const char* end = text.data() + text.size();
+    if (std::from_chars(text.data(), end, port).ptr != end || port < 0 ||
+        port > 65535 - GAME_PORT_OFFSET)
+        throw std::invalid_argument("\"" + text + "\" is no port");
+    return port;
+}
+
+Options parseOptions(int count, char** arguments) {
+    Options options;
+    for (int i = 1; i < count; ++i) {
+        const std::string name = arguments[i];
+        const auto value = [&]() -> std::string {
+            if (++i == count) throw std::invalid_argument(name + " needs a value");
+            return arguments[i];
+        };
+        if (name == "--port")
+            options.port = parsePort(value());
+        else if (name == "--save")
+            options.save = value();
+        else if (name == "--time")
+            options.time = value();
+        else if (name == "--help")
+            options.help = true;
+        else
+            throw std::invalid_argument("unknown option " + name + "; --help lists them");
     }
+    return options;
+}
+
+volatile std::sig_atomic_t stopping = 0;
+
+void serve(server::GameServer& server, const std::optional<server::SaveFile>& file) {
+    double nextSave = 0;
+    while (!stopping) {
+        server.poll();
+        server.asked.clear();
+        if (file && server.unsaved() && engine::realNow() >= nextSave) {
+            engine::guarded([&] { file->save(server); });
+            nextSave = engine::realNow() + SAVE_INTERVAL;
+        }
+        std::this_thread::sleep_for(std::chrono::milliseconds(5));
+    }
+    if (file) file->save(server);
+}
+
+void run(const Options& options) {
+    const int gamePort = options.port ? options.port + GAME_PORT_OFFSET : 0;
+    server::GameServer server(gamePort);
+    if (!options.time.empty()) server.clock.set(options.time);
+    if (gamePort && server.port() != gamePort)
+        return engine::logInfo("server", "one is running already");
+    for (const int signal : {SIGINT, SIGTERM, SIGHUP})
+        std::signal(signal, [](int) { stopping = 1; });
+
+    server.tables = game::Tables(game::tableFiles(game::resourceFolders()));
+    std::optional<server::SaveFile> file;
+    if (!options.save.empty()) file.emplace(options.save).load(server);
+
+    server::CentreServer centre(options.port);
+    if (options.port && !centre.address().ends_with(":" + std::to_string(options.port) + "/"))
+        throw std::runtime_error("another program has port " + std::to_string(options.port));
     centre.setServers({{1, "Willowmere Harbour", server.port()},
                        {2, "Thistledown Mill", server.port(), "maintain"}});
     centre.setNotice("Welcome to the Lantern Isles!");
+    engine::logInfo("server", "the game has port " + std::to_string(server.port()));
     engine::logInfo("server", "ready at " + centre.address());
-    while (true) {
-        server.poll();
-        std::this_thread::sleep_for(std::chrono::milliseconds(5));
+    std::cout.flush();  // whoever has started it may be waiting for this line
+    serve(server, file);
+}
+
+}  // namespace
+
+int main(int count, char** arguments) {
+    try {
+        const Options options = parseOptions(count, arguments);
+        if (options.help)
+            std::cout << HELP;
+        else
+            run(options);
+        return 0;
+    } catch (const std::exception& error) {
+        engine::logError("server", error.what());
+        return 1;
     }
 }

@@ -19,7 +19,6 @@
 #include "server/centre/CentreServer.h"
 #include "server/game/GameServer.h"
 #include "server/game/Trade.h"
-#include "server/game/World.h"
 
 namespace {
 
@@ -112,11 +111,11 @@ void LocalGame::chooseRole() {
 
 game::RoleData& LocalGame::player() { return ixo.user->role; }
 
-server::Role& LocalGame::role() const { return server.players.at("ann")->roles[0].value(); }
+server::Role& LocalGame::role() const { return server.role("ann_0001"); }
 
 void LocalGame::give(int64_t id, int64_t count) {
     pb::ResourceSync sync;
-    server::Trade trade(server.tables, role().data, sync);
+    server::Trade trade(role(), sync);
     count < 0 ? trade.take(id, -count) : trade.give(id, count);
     game::syncGeneral(sync);
 }
@@ -177,7 +176,7 @@ void LocalGame::cutLine() {
     frames(TO_THE_SERVER);
 }
 
-void LocalGame::push(const std::string& keyword, const google::protobuf::MessageLite& message) {
+void LocalGame::push(const std::string& keyword, const google::protobuf::Message& message) {
     if (server.sessions.empty()) throw std::logic_error("nobody is connected to hear " + keyword);
     server.sessions.back()->tell(protocolOf(keyword).keyword, message);
     frames(TO_THE_SERVER);

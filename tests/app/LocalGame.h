@@ -9,7 +9,7 @@
 #include "engine/scene/Timers.h"
 
 namespace google::protobuf {
-class MessageLite;
+class Message;
 }
 namespace game {
 class Services;
@@ -18,7 +18,7 @@ class RoleData;
 namespace server {
 class CentreServer;
 class GameServer;
-struct Role;
+class Role;
 }  // namespace server
 
 /// The whole client and its servers in one process and on one clock.
@@ -88,7 +88,7 @@ public:
     /// The connection ends now.
     void cutLine();
     /// The server sends this unasked, and the client takes it in.
-    void push(const std::string& keyword, const google::protobuf::MessageLite& message);
+    void push(const std::string& keyword, const google::protobuf::Message& message);
 
     server::GameServer& server;
     server::CentreServer& centre;

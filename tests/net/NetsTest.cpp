@@ -16,7 +16,7 @@ using testing::IsEmpty;
 
 namespace {
 
-const server::Answers answers{
+const std::vector<server::Answer> answers{
     {"login", [](server::Session&, const pb::LoginReq&) { return pb::LoginResp(); }},
     {"heart.beat", [](server::Session&) { return pb::HeartBeatResp(); }},
     {"cdkey.exchange",
@@ -29,6 +29,7 @@ const server::Answers answers{
 class NetsTest : public testing::Test {
 protected:
     NetsTest() {
+        server.answerWith(answers);
         engine::controlRealClock(true);
         ixo.evt = &events;
         const auto note = [this](const auto& event, const char* name) {

@@ -1,7 +1,6 @@
 #include "proto/activity.pb.h"
 #include "server/game/Answers.h"
-#include "server/game/GameServer.h"
-#include "server/game/World.h"
+#include "server/game/Role.h"
 
 namespace server {
 
@@ -15,9 +14,9 @@ const Answers activityAnswers{
          return resp;
      }},
     {"activity.info",
-     [](Session& session, const pb::GetActivityReq&) {
+     [](const Role& role, const pb::GetActivityReq&) {
          pb::GetActivityResp resp;
-         *resp.mutable_activity() = session.role().data.activity();
+         *resp.mutable_activity() = role.data().activity();
          return resp;
      }},
 };

@@ -5,23 +5,14 @@
 #include "engine/base/Random.h"
 #include "proto/pve.pb.h"
 #include "server/game/Answers.h"
-#include "server/game/GameServer.h"
+#include "server/game/Deeds.h"
+#include "server/game/Hooks.h"
+#include "server/game/Stages.h"
 #include "server/game/Trade.h"
-#include "server/game/World.h"
 
 namespace server {
 
 namespace {
-
-constexpr int ALL_STARS = 5;
-
-pb::Stage& stageOf(pb::Campaign& campaign, int64_t id) {
-    for (pb::Chapter& chapter : *campaign.mutable_chapter_list())
-        for (pb::Fortress& area : *chapter.mutable_fortress_list())
-            for (pb::Stage& stage : *area.mutable_stage_list())
-                if (stage.id() == id) return stage;
-    throw Refused{"You haven't been there."};
-}
 
 /// Experience, coins, and one of the things that the stage is known for.
 pb::Drops drops(const game::StageRow& stage) {
@@ -41,38 +32,42 @@ pb::Drops drops(const game::StageRow& stage) {
     return drops;
 }
 
-pb::PVEClearResp sweep(Session& session, const pb::PVEClearReq& req) {
+pb::PVEClearResp sweep(Role& role, const pb::PVEClearReq& req) {
     constexpr int MOST = 10;
-    const game::Tables& tables = session.server.tables;
-    pb::RoleData& role = session.role().data;
-    pb::Stage& stage = stageOf(*role.mutable_pve(), req.stage_id());
-    const game::StageRow* row = game::findStage(tables, stage.id());
-    if (!row || stage.star() < ALL_STARS) throw Refused{"This stage isn't mastered yet."};
-    if (req.num() < 1 || req.num() > MOST) throw Refused{"That many times can't be."};
+    pb::Stage* stage = findStage(role, req.stage_id());
+    const game::StageRow* row = game::findStage(role.tables(), req.stage_id());
+    require(stage && row, "You haven't been there.");
+    require(stage->star() >= ALL_STARS, "This stage isn't mastered yet.");
+    require(req.num() >= 1 && req.num() <= MOST, "That many times can't be.");
 
     pb::PVEClearResp resp;
-    Trade trade(tables, role, *resp.mutable_rsync());
+    Trade trade(role, resp);
     trade.take(game::ITEM_PHYPOWER_ID, row->Stamina * req.num());
     for (int64_t run = 0; run < req.num(); ++run) {
         const pb::Drops& won = *resp.add_clear_list() = drops(*row);
         for (const pb::Item& drop : won.drops()) trade.give(drop.id(), drop.num());
     }
     resp.mutable_ext_drop();
-    stage.set_pass_num(stage.pass_num() + req.num());
-    stage.set_today_pass_num(stage.today_pass_num() + req.num());
-    *resp.mutable_stage() = stage;
-    *resp.mutable_leader() = role.leader();
+    stage->set_pass_num(stage->pass_num() + req.num());
+    stage->set_today_pass_num(stage->today_pass_num() + req.num());
+    report(role, {Deed::STAGE_WON, stage->id(), req.num(), stage->star()});
+    *resp.mutable_stage() = *stage;
+    *resp.mutable_leader() = role.data().leader();
     return resp;
+}
+
+void renewStages(Role& role) {
+    for (pb::Chapter& chapter : *role.data().mutable_pve()->mutable_chapter_list())
+        for (pb::Fortress& area : *chapter.mutable_fortress_list())
+            for (pb::Stage& stage : *area.mutable_stage_list()) stage.clear_today_pass_num();
 }
 
 const Answers campaignAnswers{
     {"pve.battle.clear", sweep},
-    {"tower.giveup",
-     [](Session& session) {
-         session.role();
-         return pb::ClimbTowerGiveupRewardResp();
-     }},
+    {"tower.giveup", [](const Role&) { return pb::ClimbTowerGiveupRewardResp(); }},
 };
+
+const Hooks campaignHooks{OnNewDay{renewStages}};
 
 }  // namespace
 

@@ -1,106 +1,133 @@
+#include <algorithm>
+
 #include "proto/login.pb.h"
+#include "proto/server_world.pb.h"
+#include "server/game/Allowances.h"
 #include "server/game/Answers.h"
-#include "server/game/GameServer.h"
-#include "server/game/World.h"
+#include "server/game/Deeds.h"
+#include "server/game/Heroes.h"
+#include "server/game/Hooks.h"
+#include "server/game/Snapshots.h"
 
 namespace server {
 
 namespace {
 
-constexpr int HEART_INTERVAL = 60;
+constexpr int SLOTS = 3, HEART_INTERVAL = 60;
 
-void addSnaps(pb::LoginResp& resp, const Player& player) {
-    for (const auto& role : player.roles) {
-        pb::RoleSnaps::Slot& slot = *resp.mutable_snaps()->add_snap_list();
+std::string usernameIn(const Session& session, int64_t slot) {
+    require(!session.account.empty(), "Please log in first.");
+    require(slot >= 1 && slot <= SLOTS, "There is no such place for a role.");
+    return usernameOf(session.account, int(slot));
+}
+
+pb::RoleSnaps slotsOf(const Session& session) {
+    pb::RoleSnaps snaps;
+    for (int number = 1; number <= SLOTS; ++number) {
+        pb::RoleSnaps::Slot& slot = *snaps.add_snap_list();
+        const Role* role = session.world.findRole(usernameIn(session, number));
         if (!role) continue;
-        slot.set_last_login_time(role->lastLogin);
-        pb::Snapshot& snap = *slot.mutable_data();
-        snap.set_nickname(role->data.nickname());
-        snap.set_image(role->data.leader().id());
-        snap.set_level(role->data.leader().level());
-        snap.set_star(role->data.leader().star());
-        snap.set_power(role->data.zhenxing_list().pve().power());
+        slot.set_last_login_time(role->data().ext_info().last_login_stamp());
+        *slot.mutable_data() = snapshotOf(*role);
     }
+    return snaps;
 }
 
-void addRole(pb::LoginResp& resp, Session& session) {
-    Role& role = session.role();
-    role.lastLogin = session.server.clock.now();
-    recover(*role.data.mutable_php(), session.server.clock.now());
-    resp.set_login_times(++role.logins);
-    resp.set_create_stamp(role.created);
-    *resp.mutable_role_data() = role.data;
+/// Counts today as a day of play, once.
+void countDay(Role& role) {
+    saved::RoleFacts& facts = role.state<saved::RoleFacts>();
+    const int64_t today = role.world.clock.dayId();
+    if (facts.last_login_day() == today) return;
+    pb::ExtInfo& info = *role.data().mutable_ext_info();
+    info.set_login_days(info.login_days() + 1);
+    info.set_cont_login_days(facts.last_login_day() == today - 1 ? info.cont_login_days() + 1 : 1);
+    facts.set_last_login_day(today);
+    report(role, {.kind = Deed::LOGIN_DAY, .value = info.login_days()});
+}
+
+void enter(Session& session, Role& role, pb::LoginResp& resp) {
+    session.makeWayFor(role);
+    pb::ExtInfo& info = *role.data().mutable_ext_info();
+    info.set_login_times(info.login_times() + 1);
+    info.set_last_login_stamp(role.now());
+    recoverStamina(role);
     resp.mutable_activity_list();
-}
+    for (const OnLogin* hook : Hooks::all<OnLogin>()) hook->call(role, resp);
+    countDay(role);
 
-Player& playing(Session& session) {
-    if (!session.player) throw Refused{"Please log in first."};
-    return *session.player;
-}
-
-int slotOf(int64_t rid) {
-    if (rid < 1 || rid > 3) throw Refused{"There is no such place for a role."};
-    return int(rid);
+    pb::RoleData data = role.data();
+    data.MergeFrom(resp.role_data());
+    *resp.mutable_role_data() = std::move(data);
+    resp.set_rid(role.data().rid());
+    resp.set_user_name(role.username());
+    resp.set_login_times(info.login_times());
+    resp.set_create_stamp(info.create_stamp());
+    session.play(role);
 }
 
 pb::LoginResp login(Session& session, const pb::LoginReq& req) {
-    if (req.user_name().empty()) throw Refused{"Who are you?"};
-    auto& player = session.server.players[req.user_name()];
-    if (!player) player = std::make_shared<Player>(Player{req.user_name(), req.key()});
-    session.player = player;
-    player->slot = req.reconnect() ? int(req.rid()) : 0;
+    require(!req.user_name().empty(), "Who are you?");
+    const Role* first = session.world.findRole(usernameOf(req.user_name(), 1));
+    require(!first || !first->madeUp(), "BLOCKED");
+    session.leave();
+    session.account = req.user_name();
 
     pb::LoginResp resp;
     resp.set_req_type("LOGIN");
-    resp.set_rid(player->slot);
-    resp.set_user_name(player->name);
+    resp.set_rid(0);
+    resp.set_user_name(session.account);
     resp.set_key(req.key());
     resp.set_version(req.version());
-    resp.set_timezone_diff(session.server.clock.timezone());
-    resp.set_nowtime(session.server.clock.now());
+    resp.set_timezone_diff(session.world.clock.timezone());
+    resp.set_nowtime(session.world.now());
     resp.set_heart_interval(HEART_INTERVAL);
-    addSnaps(resp, *player);
-    if (player->slot) addRole(resp, session);
+    // A role that a new world doesn't know makes it a first login.
+    if (req.reconnect() && req.rid())
+        if (Role* role = session.world.findRole(usernameIn(session, req.rid())))
+            enter(session, *role, resp);
+    *resp.mutable_snaps() = slotsOf(session);
     return resp;
 }
 
 pb::LoginResp createRole(Session& session, const pb::CreateRoleReq& req) {
-    Player& player = playing(session);
-    auto& place = player.roles[size_t(slotOf(req.rid())) - 1];
-    if (req.role_name().empty()) throw Refused{"NICKNAME_ERR"};
-    for (const auto& [name, other] : session.server.players)
-        for (const auto& role : other->roles)
-            if (role && role->data.nickname() == req.role_name()) throw Refused{"NICKNAME_EXIST"};
-    place = newRole(session.server.tables, player.name, req.role_name(), int(req.image()),
-                    session.server.clock.now());
+    const std::string username = usernameIn(session, req.rid());
+    require(!req.role_name().empty(), "NICKNAME_ERR");
+    require(!session.world.findNickname(req.role_name()), "NICKNAME_EXIST");
+    session.world.addRole(username, req.role_name(),
+                          leaderId(game::Job::GENERAL, req.image() == 2));
     pb::LoginResp resp;
     resp.set_req_type("CREATE_ROLE");
-    addSnaps(resp, player);
+    *resp.mutable_snaps() = slotsOf(session);
     return resp;
 }
 
 pb::LoginResp selectRole(Session& session, const pb::SelectRoleReq& req) {
-    Player& player = playing(session);
-    if (!player.roles[size_t(slotOf(req.rid())) - 1]) throw Refused{"Nobody lives there yet."};
-    player.slot = int(req.rid());
+    Role* role = session.world.findRole(usernameIn(session, req.rid()));
+    require(role, "Nobody lives there yet.");
     pb::LoginResp resp;
     resp.set_req_type("SELECT_ROLE");
-    resp.set_rid(player.slot);
-    resp.set_nowtime(session.server.clock.now());
-    addSnaps(resp, player);
-    addRole(resp, session);
+    resp.set_nowtime(role->now());
+    enter(session, *role, resp);
+    *resp.mutable_snaps() = slotsOf(session);
+    return resp;
+}
+
+pb::RoleSnapsResp listRoles(Session& session, const pb::RoleSnapsReq&) {
+    pb::RoleSnapsResp resp;
+    *resp.mutable_snaps() = slotsOf(session);
     return resp;
 }
 
 pb::HeartBeatResp heartBeat(Session& session) {
     pb::HeartBeatResp resp;
-    resp.mutable_rsync()->set_server_time(session.server.clock.now());
-    if (session.player && session.player->slot) {
-        pb::RoleData& role = session.role().data;
-        recover(*role.mutable_php(), session.server.clock.now());
-        *resp.mutable_rsync()->mutable_wealth() = role.wealth();
-        *resp.mutable_rsync()->mutable_php() = role.php();
-    }
+    pb::HeartBeatSync& sync = *resp.mutable_rsync();
+    sync.set_server_time(session.world.now());
+    if (!session.playing()) return resp;
+    Role& role = session.role();
+    recoverStamina(role);
+    *sync.mutable_wealth() = role.data().wealth();
+    *sync.mutable_vip_info() = role.data().vip_info();
+    *sync.mutable_php() = role.data().php();
     return resp;
 }
 
@@ -108,8 +135,15 @@ const Answers loginAnswers{
     {"login", login},
     {"create.role", createRole},
     {"select.role", selectRole},
+    {"get.snaps", listRoles},
     {"heart.beat", heartBeat},
     {"client.report", [](Session&, const pb::ClientReportReq&) { return pb::ClientReportResp(); }},
+};
+
+const Hooks loginHooks{
+    OnNewDay{[](Role& role) {
+        if (role.online()) countDay(role);
+    }},
 };
 
 }  // namespace

@@ -5,10 +5,11 @@
 #include "engine/base/Random.h"
 #include "proto/money.pb.h"
 #include "proto/task.pb.h"
+#include "server/game/Allowances.h"
 #include "server/game/Answers.h"
-#include "server/game/GameServer.h"
+#include "server/game/Deeds.h"
+#include "server/game/Hooks.h"
 #include "server/game/Trade.h"
-#include "server/game/World.h"
 
 namespace server {
 
@@ -22,16 +23,15 @@ const game::Buy_MoneyRow& coinPurchase(const game::Tables& tables, int64_t made)
     return rows[std::min(size_t(made), rows.size() - 1)];
 }
 
-pb::OrunTouchResp buyCoins(Session& session, const pb::OrunTouchReq& req) {
-    const game::Tables& tables = session.server.tables;
-    pb::RoleData& role = session.role().data;
-    pb::OrunTouch& orun = *role.mutable_orun_touch();
+pb::OrunTouchResp buyCoins(Role& role, const pb::OrunTouchReq& req) {
+    const game::Tables& tables = role.tables();
+    pb::OrunTouch& orun = *role.data().mutable_orun_touch();
     const int64_t left = orun.max_times() - orun.cur_times();
     const int64_t times = std::min<int64_t>(left, req.type() == 10 ? 10 : 1);
-    if (times <= 0) throw Refused{"That was all for today."};
+    require(times > 0, "That was all for today.");
 
     pb::OrunTouchResp resp;
-    Trade trade(tables, role, *resp.mutable_rsync());
+    Trade trade(role, resp);
     trade.take(game::ITEM_DIAMOND_ID,
                game::coinPurchasePrice(tables, int(orun.cur_times()), int(times)));
     orun.clear_last_crit();
@@ -44,87 +44,82 @@ pb::OrunTouchResp buyCoins(Session& session, const pb::OrunTouchReq& req) {
     }
     trade.give(game::ITEM_COIN_ID, coins);
     orun.set_next_orun(coinPurchase(tables, orun.cur_times()).Min);
+    report(role, {.kind = Deed::COINS_BOUGHT, .count = times});
     *resp.mutable_orun() = orun;
     return resp;
 }
 
-pb::PhyPowerBuyResp buyStamina(Session& session, const pb::PhyPowerBuyReq& req) {
-    constexpr int64_t GIFT = 50, PAUSE = 3 * 3600;
-    const game::Tables& tables = session.server.tables;
-    pb::RoleData& role = session.role().data;
-    pb::PhyPower& stamina = *role.mutable_php();
-    recover(stamina, session.server.clock.now());
+pb::PhyPowerBuyResp buyStamina(Role& role, const pb::PhyPowerBuyReq& req) {
+    constexpr int64_t GIFT = 50, PAUSE = 3 * HOUR;
+    const game::Tables& tables = role.tables();
+    pb::PhyPower& stamina = *role.data().mutable_php();
+    recoverStamina(role);
 
     pb::PhyPowerBuyResp resp;
-    Trade trade(tables, role, *resp.mutable_rsync());
+    Trade trade(role, resp);
     if (req.type() == 0) {
-        if (session.server.clock.now() < stamina.next_free_time())
-            throw Refused{"Come back later."};
-        stamina.set_next_free_time(session.server.clock.now() + PAUSE);
+        require(role.now() >= stamina.next_free_time(), "Come back later.");
+        stamina.set_next_free_time(role.now() + PAUSE);
         trade.give(game::ITEM_PHYPOWER_ID, GIFT);
     } else {
         const int64_t left = stamina.max_buy_times() - stamina.cur_buy_times();
-        if (req.type() < 0 || req.type() > left) throw Refused{"That was all for today."};
+        require(req.type() > 0 && req.type() <= left, "That was all for today.");
         const auto purchase =
             game::staminaPurchase(tables, int(stamina.cur_buy_times()), int(req.type()));
         trade.take(game::ITEM_DIAMOND_ID, purchase.diamonds);
         trade.give(game::ITEM_PHYPOWER_ID, purchase.stamina);
         stamina.set_cur_buy_times(stamina.cur_buy_times() + req.type());
+        report(role, {.kind = Deed::STAMINA_BOUGHT, .count = req.type()});
     }
     *resp.mutable_php() = stamina;
     return resp;
 }
 
-// ---- for money
-
-/// Purchases raise the VIP level, and with it what can be bought in a day.
-void raiseVip(Session& session, int64_t score) {
-    const game::Tables& tables = session.server.tables;
-    pb::RoleData& role = session.role().data;
-    pb::VipInfo& vip = *role.mutable_vip_info();
-    vip.set_vip_score(vip.vip_score() + score);
-    const int64_t before = vip.vip_level();
-    while (const auto* next = tables.find<game::VIPRow>(vip.vip_level() + 1)) {
-        if (next->RECHARGE.empty() || next->RECHARGE.front() > vip.vip_score()) break;
-        vip.set_vip_level(next->VIPLV);
-    }
-    if (vip.vip_level() == before) return;
-    allowPurchases(tables, role);
-    pb::VIPLevelUpNotify notify;
-    notify.set_levels(vip.vip_level() - before);
-    notify.mutable_rsync()->set_php_max_times(role.php().max_buy_times());
-    notify.mutable_rsync()->set_orun_max_times(role.orun_touch().max_times());
-    notify.mutable_rsync()->set_relic_max_times(role.pve().relic_list().reset_limit());
-    *notify.mutable_vip_info() = vip;
-    session.tell("vip.levelup.notify", notify);
+void renewPurchases(Role& role) {
+    const int64_t tomorrow = role.world.clock.today(DAY);
+    pb::OrunTouch& orun = *role.data().mutable_orun_touch();
+    orun.set_cur_times(0);
+    orun.set_reset_time(tomorrow);
+    orun.set_next_orun(coinPurchase(role.tables(), 0).Min);
+    role.data().mutable_php()->set_cur_buy_times(0);
+    role.data().mutable_php()->set_buy_reset_time(tomorrow);
 }
 
-pb::RechargeResp recharge(Session& session, const pb::RechargeReq& req) {
+// ---- for money
+
+pb::RechargeResp recharge(Role& role, const pb::RechargeReq& req) {
     constexpr int ACCEPTED = 1, DELIVERED = 1;
-    const game::Tables& tables = session.server.tables;
-    const auto* product = tables.find<game::RechargeRow>(req.product());
-    if (!product) throw Refused{"There is no such product."};
+    const auto* product = role.tables().find<game::RechargeRow>(req.product());
+    require(product, "There is no such product.");
     const int64_t diamonds = game::diamondsOf(*product);
 
     pb::RechargeNotify notify;
     notify.set_code(DELIVERED);
     notify.set_product(product->RechargeID);
-    Trade(tables, session.role().data, *notify.mutable_rsync())
-        .give(game::ITEM_DIAMOND_ID, diamonds + product->Gift_Gold);
-    session.tell("recharge.notify", notify);
-    raiseVip(session, diamonds);
+    Trade trade(role, notify);
+    trade.give(game::ITEM_DIAMOND_ID, diamonds + product->Gift_Gold);
+    trade.give(game::ITEM_VIP_SCORE_ID, diamonds);
+    role.tell("recharge.notify", notify);
+    report(role, {Deed::RECHARGE, product->RechargeID, diamonds});
 
     pb::RechargeResp resp;
     resp.set_code(ACCEPTED);
     return resp;
 }
 
+pb::TaskShareResp share(Role& role, const pb::TaskShareReq&) {
+    report(role, {Deed::SHARE});
+    return {};
+}
+
 const Answers purchaseAnswers{
     {"buy.zcoin", buyCoins},
     {"buy.phypower", buyStamina},
     {"inner.recharge", recharge},
-    {"task.share", [](Session&, const pb::TaskShareReq&) { return pb::TaskShareResp(); }},
+    {"task.share", share},
 };
+
+const Hooks purchaseHooks{OnNewRole{renewPurchases}, OnNewDay{renewPurchases}};
 
 }  // namespace
 

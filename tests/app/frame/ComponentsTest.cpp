@@ -128,7 +128,7 @@ TEST_F(Components, AScreensRequestLetsTheOneBeforeGo) {
     const Tables none;
     Language language(none);
     ixo.lan = &language;
-    const server::Answers answers{
+    const std::vector<server::Answer> answers{
         {"cdkey.exchange",
          [](server::Session&, const pb::CDKeyReq& req) {
              if (req.cdkey() == "used") throw server::Refused{"This code has been used."};
@@ -136,6 +136,7 @@ TEST_F(Components, AScreensRequestLetsTheOneBeforeGo) {
          }},
     };
     server::GameServer server;
+    server.answerWith(answers);
     nets.socket.connect("127.0.0.1", server.port());
     const auto wait = [&server] {
         for (int i = 0; i < 5; ++i) {

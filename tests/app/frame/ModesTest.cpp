@@ -39,7 +39,7 @@ pb::Heirloom heirloom(int64_t id, std::initializer_list<int> values) {
     return heirloom;
 }
 
-const server::Answers answers{
+const std::vector<server::Answer> answers{
     {"devil.fetch",
      [](server::Session&) {
          pb::DevilTrialGetResp resp;
@@ -87,7 +87,10 @@ const Screens screens{{.name = common::ALERT, .path = "test.Alert", .make = scre
 
 // ---- Devil trials
 
-using DevilTrials = Online;
+class DevilTrials : public Online {
+protected:
+    DevilTrials() { server.answerWith(answers); }
+};
 
 TEST_F(DevilTrials, AreAskedForWhenTheyMayHaveChanged) {
     std::vector<int> days;
@@ -127,6 +130,7 @@ protected:
     enum : int64_t { DUST = 164010001, RING = 1, CROWN = 2 };
 
     Heirlooms() {
+        server.answerWith(answers);
         InheritRow ring{.ID = RING, .Type = {11, 12}, .Quality = {100, 10}, .Upgrade = {101}};
         ring.Target_1.rolelevel = 30;
         ring.Target_3.pvprank = 500;

@@ -25,7 +25,7 @@ Message from(const std::string& text) {
 }
 
 /// A server where everybody says yes.
-const server::Answers marriage{
+const std::vector<server::Answer> marriage{
     {"marriage.get",
      [](server::Session&) {
          return from<pb::WeddingGetResp>("mdata { status: 1 spouse: 'otis' }");
@@ -63,6 +63,7 @@ struct Suits : EquipSuitManager {
 class Requests : public Online {
 protected:
     Requests() {
+        server.answerWith(marriage);
         events.listen(MARRIAGE_STATUS,
                       [this](const MarriageChange& c) { news.push_back(c.status); });
     }

@@ -6,7 +6,7 @@
 #include "app/model/TimeData.h"
 #include "proto/activity.pb.h"
 #include "server/game/GameServer.h"
-#include "server/game/World.h"
+#include "server/game/Role.h"
 
 using namespace game;
 using testing::ElementsAre;
@@ -70,7 +70,7 @@ TEST_F(CenterTicks, TheCupIsFollowedInTheDaytime) {
 }
 
 TEST_F(CenterTicks, StaminaComesBackByTheServersCount) {
-    pb::PhyPower& stamina = *role().data.mutable_php();
+    pb::PhyPower& stamina = *role().data().mutable_php();
     stamina.set_val(57);
     stamina.set_last_recover_time(server.clock.now() - 295);
     ixo.center->tick.heartBeat();

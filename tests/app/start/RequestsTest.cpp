@@ -19,7 +19,7 @@
 #include "proto/heroes.pb.h"
 #include "proto/pve.pb.h"
 #include "server/game/GameServer.h"
-#include "server/game/World.h"
+#include "server/game/Growth.h"
 
 using namespace game;
 using testing::ElementsAre;
@@ -34,7 +34,7 @@ protected:
     void answered() {
         ASSERT_TRUE(until([] { return !nets.socket.busying(); }));
     }
-    pb::RoleData& kept() { return server.players["ann"]->role().data; }
+    pb::RoleData& kept() { return role().data(); }
     int asked(const char* keyword) const {
         return int(std::ranges::count(server.asked, keyword, &server::GameServer::Asked::keyword));
     }
@@ -121,6 +121,7 @@ TEST_F(Requests, AMasteredStageIsSweptWithoutAFight) {
                             ->mutable_fortress_list(0)
                             ->mutable_stage_list(0);
     stage.set_star(5);
+    server::setLevel(role(), 50);  // too high for these sweeps to bring another
     bool over = false;
     const StandIn shown(pve::PVE_SWEEP);
     sweep(stage.id(), 3, {.task = pve::SweepAim{.taskId = 4, .taskGuid = 5, .taskTargetIndex = 1}},

@@ -23,48 +23,49 @@ namespace {
 struct NamedAttribute {
     int id;
     double (pb::Attributes::*value)() const;
+    void (pb::Attributes::*set)(double);
 };
 using Wire = pb::Attributes;
 constexpr NamedAttribute ATTRIBUTES[] = {
-    {Attrib::STR, &Wire::str},
-    {Attrib::AGI, &Wire::agi},
-    {Attrib::VIT, &Wire::vit},
-    {Attrib::INT, &Wire::int_},
-    {Attrib::DEX, &Wire::dex},
-    {Attrib::LUK, &Wire::luk},
-    {Attrib::NATURAL, &Wire::qua},
-    {Attrib::MAXHP, &Wire::hp},
-    {Attrib::PHYATT, &Wire::patk},
-    {Attrib::MAGATT, &Wire::matk},
-    {Attrib::PHYDEF, &Wire::pdef},
-    {Attrib::MAGDEF, &Wire::mdef},
-    {Attrib::SP, &Wire::sp},
-    {Attrib::SP_RECOVER, &Wire::spre},
-    {Attrib::BLOCK, &Wire::pthr},
-    {Attrib::MAGPEN, &Wire::mthr},
-    {Attrib::PHYMIT, &Wire::pred},
-    {Attrib::MAGMIT, &Wire::mred},
-    {Attrib::PHYCRI, &Wire::pcrit},
-    {Attrib::MAGCRI, &Wire::mcrit},
-    {Attrib::PHY_ANTICRI, &Wire::pacrit},
-    {Attrib::MAG_ANTICRI, &Wire::macrit},
-    {Attrib::CRIFORCE, &Wire::critp},
-    {Attrib::HIT, &Wire::hit},
-    {Attrib::DODGE, &Wire::dodge},
-    {Attrib::ATTSPEED, &Wire::atksp},
-    {Attrib::SINGSPEED, &Wire::singsp},
-    {Attrib::MOVESPEED, &Wire::movesp},
-    {Attrib::ANTI_TIAOXIN, &Wire::re_cha},
-    {Attrib::ANTI_TIANNU, &Wire::re_arg},
-    {Attrib::ANTI_CHUXUE, &Wire::re_blo},
-    {Attrib::ANTI_ZHONGDU, &Wire::re_poi},
-    {Attrib::ANTI_BINGDING, &Wire::re_fre},
-    {Attrib::ANTI_SHIHUA, &Wire::re_sto},
-    {Attrib::ANTI_CHENMO, &Wire::re_sli},
-    {Attrib::ANTI_XUANYUN, &Wire::re_stu},
-    {Attrib::ANTI_SHIMING, &Wire::re_bli},
-    {Attrib::ANTI_KONGJU, &Wire::re_fear},
-    {Attrib::ANTI_XURUO, &Wire::re_weak},
+    {Attrib::STR, &Wire::str, &Wire::set_str},
+    {Attrib::AGI, &Wire::agi, &Wire::set_agi},
+    {Attrib::VIT, &Wire::vit, &Wire::set_vit},
+    {Attrib::INT, &Wire::int_, &Wire::set_int_},
+    {Attrib::DEX, &Wire::dex, &Wire::set_dex},
+    {Attrib::LUK, &Wire::luk, &Wire::set_luk},
+    {Attrib::NATURAL, &Wire::qua, &Wire::set_qua},
+    {Attrib::MAXHP, &Wire::hp, &Wire::set_hp},
+    {Attrib::PHYATT, &Wire::patk, &Wire::set_patk},
+    {Attrib::MAGATT, &Wire::matk, &Wire::set_matk},
+    {Attrib::PHYDEF, &Wire::pdef, &Wire::set_pdef},
+    {Attrib::MAGDEF, &Wire::mdef, &Wire::set_mdef},
+    {Attrib::SP, &Wire::sp, &Wire::set_sp},
+    {Attrib::SP_RECOVER, &Wire::spre, &Wire::set_spre},
+    {Attrib::BLOCK, &Wire::pthr, &Wire::set_pthr},
+    {Attrib::MAGPEN, &Wire::mthr, &Wire::set_mthr},
+    {Attrib::PHYMIT, &Wire::pred, &Wire::set_pred},
+    {Attrib::MAGMIT, &Wire::mred, &Wire::set_mred},
+    {Attrib::PHYCRI, &Wire::pcrit, &Wire::set_pcrit},
+    {Attrib::MAGCRI, &Wire::mcrit, &Wire::set_mcrit},
+    {Attrib::PHY_ANTICRI, &Wire::pacrit, &Wire::set_pacrit},
+    {Attrib::MAG_ANTICRI, &Wire::macrit, &Wire::set_macrit},
+    {Attrib::CRIFORCE, &Wire::critp, &Wire::set_critp},
+    {Attrib::HIT, &Wire::hit, &Wire::set_hit},
+    {Attrib::DODGE, &Wire::dodge, &Wire::set_dodge},
+    {Attrib::ATTSPEED, &Wire::atksp, &Wire::set_atksp},
+    {Attrib::SINGSPEED, &Wire::singsp, &Wire::set_singsp},
+    {Attrib::MOVESPEED, &Wire::movesp, &Wire::set_movesp},
+    {Attrib::ANTI_TIAOXIN, &Wire::re_cha, &Wire::set_re_cha},
+    {Attrib::ANTI_TIANNU, &Wire::re_arg, &Wire::set_re_arg},
+    {Attrib::ANTI_CHUXUE, &Wire::re_blo, &Wire::set_re_blo},
+    {Attrib::ANTI_ZHONGDU, &Wire::re_poi, &Wire::set_re_poi},
+    {Attrib::ANTI_BINGDING, &Wire::re_fre, &Wire::set_re_fre},
+    {Attrib::ANTI_SHIHUA, &Wire::re_sto, &Wire::set_re_sto},
+    {Attrib::ANTI_CHENMO, &Wire::re_sli, &Wire::set_re_sli},
+    {Attrib::ANTI_XUANYUN, &Wire::re_stu, &Wire::set_re_stu},
+    {Attrib::ANTI_SHIMING, &Wire::re_bli, &Wire::set_re_bli},
+    {Attrib::ANTI_KONGJU, &Wire::re_fear, &Wire::set_re_fear},
+    {Attrib::ANTI_XURUO, &Wire::re_weak, &Wire::set_re_weak},
 };
 
 /// Those that aren't 0.
@@ -105,6 +106,13 @@ void takeCharacter(CharacterRecord& character, const Message& message) {
         });
 }
 
+template <class Message>
+CharacterRecord characterOf(const Message& message) {
+    CharacterRecord character;
+    takeCharacter(character, message);
+    return character;
+}
+
 bool canShow(const CharacterRecord& pet) {
     const std::string name = std::to_string(pet.id);
     return ixo.data->find<CharacterRow>(pet.id) &&
@@ -139,9 +147,12 @@ HeroRecord::Covers covers(const HeroRecord& hero, const RoleGuild& guild) {
 
 }  // namespace
 
+CharacterRecord parseCharacter(const pb::Leader& message) { return characterOf(message); }
+
+CharacterRecord parseCharacter(const pb::Pet& message) { return characterOf(message); }
+
 CharacterRecord parsePet(const pb::Pet& message) {
-    CharacterRecord pet;
-    takeCharacter(pet, message);
+    CharacterRecord pet = parseCharacter(message);
     pet.syncDestiny();
     return pet;
 }
@@ -179,6 +190,12 @@ FateList parseFateList(const pb::FateList& message) {
 
 AttrBonus parseAttrBonus(const pb::AttrBonus& message) {
     return {parseAttributes(message.value()), parseAttributes(message.perct())};
+}
+
+void addAttribute(pb::Attributes& message, const AttrAmount& more) {
+    for (const NamedAttribute& attribute : ATTRIBUTES)
+        if (attribute.id == more.id)
+            (message.*attribute.set)((message.*attribute.value)() + more.value);
 }
 
 TeamAttrBonus parseTeamAttrBonus(const pb::TeamAttrBonus& message) {

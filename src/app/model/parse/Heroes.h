@@ -8,6 +8,7 @@
 
 namespace pb {
 class AttrBonus;
+class Attributes;
 class FateList;
 class Leader;
 class Pet;
@@ -17,6 +18,10 @@ class TeamAttrBonus;
 namespace game {
 
 struct RoleGuild;
+
+/// Just as sent, without a look at the tables or the player: the local server reads them so.
+CharacterRecord parseCharacter(const pb::Leader& leader);
+CharacterRecord parseCharacter(const pb::Pet& pet);
 
 CharacterRecord parsePet(const pb::Pet& pet);
 /// Only the pets that the client can show: those without a row or a figure stay on the server.
@@ -32,5 +37,7 @@ void syncLeader(const pb::Leader& leader);
 FateList parseFateList(const pb::FateList& fates);
 AttrBonus parseAttrBonus(const pb::AttrBonus& bonus);
 TeamAttrBonus parseTeamAttrBonus(const pb::TeamAttrBonus& bonus);
+/// The other way, for the local server. Attributes that the message has no field for are dropped.
+void addAttribute(pb::Attributes& attributes, const AttrAmount& more);
 
 }  // namespace game

@@ -1,0 +1,16 @@
+#pragma once
+
+#include "proto/snapshot.pb.h"
+#include "server/game/Role.h"
+
+/// A role as other players see it.
+namespace server {
+
+pb::Snapshot snapshotOf(const Role& role);
+/// The snapshot with the user name, for rankings.
+pb::RoleBaseInfo baseInfoOf(const Role& role);
+/// The pets of a formation in short.
+google::protobuf::RepeatedPtrField<pb::ZhenxingPet> petsOf(const Role& role,
+                                                           const pb::Zhenxing& formation);
+
+}  // namespace server

@@ -1,0 +1,81 @@
+#include "server/game/Stages.h"
+
+#include <algorithm>
+
+#include "app/config/Camp.h"
+#include "app/config/Fortress.h"
+
+namespace server {
+
+namespace {
+
+using game::FortressRow;
+
+template <class Entry>
+Entry& entryOf(google::protobuf::RepeatedPtrField<Entry>& list, int64_t id) {
+    const auto found = std::ranges::find(list, id, &Entry::id);
+    if (found != list.end()) return *found;
+    Entry& added = *list.Add();
+    added.set_id(id);
+    return added;
+}
+
+const FortressRow& areaOf(const game::Tables& tables, int64_t stage) {
+    const auto areas = tables.all<FortressRow>().having<&FortressRow::STAGE_LIST>(stage);
+    require(!areas.empty(), "There is no such stage.");
+    return *areas.front();
+}
+
+pb::Fortress& openArea(Role& role, const FortressRow& area) {
+    pb::Campaign& campaign = *role.data().mutable_pve();
+    while (campaign.chapter_list_size() < area.Chapter) {
+        const int chapter = campaign.chapter_list_size() + 1;
+        const auto* camp =
+            role.tables().all<game::CampRow>().first([chapter](const game::CampRow& row) {
+                return row.Camp_ID == chapter && row.Beginning;
+            });
+        campaign.add_chapter_list()->set_campsite(camp ? camp->ID : 0);
+    }
+    return entryOf(*campaign.mutable_chapter_list(area.Chapter - 1)->mutable_fortress_list(),
+                   area.ID);
+}
+
+pb::Stage& open(pb::Fortress& area, int64_t id) {
+    pb::Stage& stage = entryOf(*area.mutable_stage_list(), id);
+    stage.set_isopen(1);
+    return stage;
+}
+
+}  // namespace
+
+pb::Stage* findStage(Role& role, int64_t id) {
+    for (pb::Chapter& chapter : *role.data().mutable_pve()->mutable_chapter_list())
+        for (pb::Fortress& area : *chapter.mutable_fortress_list())
+            for (pb::Stage& stage : *area.mutable_stage_list())
+                if (stage.id() == id) return &stage;
+    return nullptr;
+}
+
+pb::Stage& openStage(Role& role, int64_t stage) {
+    return open(openArea(role, areaOf(role.tables(), stage)), stage);
+}
+
+void openFirstStage(Role& role) {
+    const auto& areas = role.tables().all<FortressRow>();
+    if (!areas.empty()) openStage(role, areas[0].STAGE_LIST.at(0));
+}
+
+void skipToStage(Role& role, int64_t wanted) {
+    areaOf(role.tables(), wanted);
+    for (const FortressRow& row : role.tables().all<FortressRow>()) {
+        pb::Fortress& area = openArea(role, row);
+        for (const int64_t id : row.STAGE_LIST) {
+            pb::Stage& stage = open(area, id);
+            if (id == wanted) return;
+            stage.set_pass_num(std::max<int64_t>(stage.pass_num(), 1));
+            stage.set_star(ALL_STARS);
+        }
+    }
+}
+
+}  // namespace server

@@ -1,0 +1,53 @@
+#pragma once
+
+#include <map>
+#include <memory>
+#include <string>
+
+#include "server/game/Journal.h"
+
+namespace saved {
+class World_State;
+}
+
+namespace server {
+
+/// What a role or the world remembers: one message of each type, empty at first, saved between
+/// runs, and put back when a request is refused. A feature declares its own types in
+/// `proto/server_FEATURE.proto`.
+///
+///     role.state<saved::Garden>().set_last_harvest(role.now());
+///
+/// Taking a message for writing makes a copy for the journal, so code that only reads many roles
+/// takes them as `const Role&`. A reference is good until the answer or hook returns.
+class State {
+public:
+    template <class Kept>
+    Kept& state() {
+        return static_cast<Kept&>(write(Kept::default_instance()));
+    }
+    template <class Kept>
+    const Kept& state() const {
+        return static_cast<const Kept&>(read(Kept::default_instance()));
+    }
+
+protected:
+    explicit State(Journal& journal);
+    ~State();
+
+    void saveState(saved::World_State& saved) const;
+    /// Throws std::runtime_error when a message can't be read.
+    void loadState(const saved::World_State& saved);
+    void clearState();
+
+private:
+    using Message = google::protobuf::Message;
+    Message& write(const Message& type);
+    const Message& read(const Message& type) const;
+
+    Journal& journal_;
+    std::map<const Message*, std::unique_ptr<Message>> messages_;  ///< by default instance
+    std::map<std::string, std::string> unknown_;  ///< saved by a server that knew more types
+};
+
+}  // namespace server

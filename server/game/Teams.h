@@ -1,0 +1,38 @@
+#pragma once
+
+#include <optional>
+#include <vector>
+
+#include "app/config/BattleType.h"
+#include "app/model/Account.h"
+#include "app/model/CharacterRecord.h"
+#include "server/game/Role.h"
+
+/// A role's formations and power, and its heroes as the records that `game::combat` takes.
+namespace server {
+
+inline constexpr int TEAM_PLACES = 7;
+
+/// Where the formation for an occasion is kept; the campaign's serves those that have none.
+pb::Zhenxing& savedFormation(Role& role, game::BattleType type);
+/// The formation that goes into a fight: the campaign's, as long as the player has set no other.
+const pb::Zhenxing& formationOf(const Role& role, game::BattleType type = game::BattleType::PVE);
+
+/// `hero` is LEADER or a pet; refuses when the role hasn't got it.
+game::CharacterRecord recordOf(const Role& role, int64_t hero);
+/// What all of a role's heroes owe to achievements, guild, heirlooms, marriage and cards.
+game::Account accountOf(const Role& role);
+
+struct Team {
+    std::vector<std::optional<game::CharacterRecord>> places;  ///< as in the formation
+    game::Account account;
+    int64_t power = 0;
+};
+Team teamOf(const Role& role, game::BattleType type = game::BattleType::PVE);
+
+/// Works out the bonds and the power of all heroes and formations anew, and pushes the bonds and
+/// formations that have changed. To be called after any change that makes a hero stronger or
+/// weaker or alters a formation, before the hero is copied into the reply.
+void updatePower(Role& role);
+
+}  // namespace server
