@@ -1,0 +1,38 @@
+#pragma once
+
+#include "app/combat/simulation/Arena.h"
+
+namespace game::combat {
+
+/// Decides on combos and manual skills where no player does.
+class BattleAi {
+public:
+    struct Decision {
+        Unit* role = nullptr;
+        std::optional<ManualRequest> qte;  ///< without one, it is the unit's combo
+    };
+
+    explicit BattleAi(Arena& arena);
+
+    /// For the heroes and pets of both sides: any combo that is ready, else a hero's skill.
+    std::optional<Decision> update_ai_player();
+    /// Any combo that a monster of the wave can pay.
+    std::optional<Decision> update_ai_monster();
+
+private:
+    struct Button {
+        Unit* hero;
+        int skill_idx;
+    };
+
+    bool mayAct(const Unit& unit) const;
+    void gatherSkills(Unit& hero);
+
+    Arena& arena_;
+    // Kept from step to step for their memory.
+    std::vector<Unit*> combos_;
+    std::vector<Button> skills_;
+    std::optional<Button> urgent_;
+};
+
+}  // namespace game::combat
