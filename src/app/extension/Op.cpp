@@ -189,7 +189,8 @@ Op& Op::tag(int tag) {
     return add("tag", on([=](Node& node) { node.setTag(tag); }));
 }
 Op& Op::to(Node& parent) {
-    return add("to", on([parent = parent.shared_from_this()](Node& node) {
+    // A parent that is still being constructed has no owner to share.
+    return add("to", on([parent = &parent, keep = parent.weak_from_this().lock()](Node& node) {
                    if (!node.parent()) parent->add(node.shared_from_this());
                }),
                Turn::Last);

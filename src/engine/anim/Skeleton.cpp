@@ -329,6 +329,10 @@ void Skeleton::setLook(const std::string& slot, const std::string& atlas,
     looks_[number] = pictures ? pictures->find(picture) : Picture{};
 }
 
+void Skeleton::dropLook(const std::string& slot) {
+    if (asset_) looks_.erase(asset_->slotNumber(slot));
+}
+
 void Skeleton::draw(Renderer& renderer, const Look& look) {
     if (!asset_ || look.opacity <= 0) return;
     for (size_t i = 0; i < asset_->slots.size(); ++i) {

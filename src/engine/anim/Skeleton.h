@@ -76,6 +76,8 @@ public:
     /// Shows a picture of another atlas in a slot, through all animations; no atlas, or a picture
     /// that is missing, empties the slot.
     void setLook(const std::string& slot, const std::string& atlas, const std::string& picture);
+    /// The slot shows its own pictures again.
+    void dropLook(const std::string& slot);
     /// For all pictures, whatever their own blending.
     void setBlend(std::optional<Blend> blend) { blend_ = blend; }
     void setDrawBones(bool draw) { drawBones_ = draw; }

@@ -110,7 +110,7 @@ void Director::reset() {
     touches::cancelAll();
     abandonBackground();
     timers::stopAll();
-    kept_.clear();
+    while (!kept_.empty()) std::exchange(kept_, {});  // a node that goes may remove others
     quitting_ = false;
 }
 

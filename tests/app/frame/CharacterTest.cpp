@@ -1,4 +1,5 @@
 #include "app/BuildConfig.h"
+#include "app/components/BattleEffectFactory.h"
 #include "app/components/Character.h"
 #include "app/config/TableFiles.h"
 #include "app/frame/Frame.h"
@@ -28,7 +29,7 @@ protected:
     /// The effects that are to be seen.
     static int effects(const Character& figure) {
         return int(std::ranges::count_if(figure.skeleton()->children(), [](const auto& child) {
-            return child->visible() && dynamic_cast<engine::FlipBook*>(child.get());
+            return child->visible() && dynamic_cast<EffectNode*>(child.get());
         }));
     }
 
