@@ -1,5 +1,8 @@
 #include "proto/activity.pb.h"
+#include "proto/login.pb.h"
+#include "server/game/ActivityList.h"
 #include "server/game/Answers.h"
+#include "server/game/Hooks.h"
 #include "server/game/Role.h"
 
 namespace server {
@@ -8,9 +11,9 @@ namespace {
 
 const Answers activityAnswers{
     {"activity.get.list",
-     [](Session&) {
+     [](Session& session) {
          pb::ActivityListResp resp;
-         resp.mutable_activity_list();
+         *resp.mutable_activity_list() = activityList(session.world);
          return resp;
      }},
     {"activity.info",
@@ -20,6 +23,10 @@ const Answers activityAnswers{
          return resp;
      }},
 };
+
+const Hooks activityHooks{OnLogin{[](Role& role, pb::LoginResp& resp) {
+    *resp.mutable_activity_list() = activityList(role.world);
+}}};
 
 }  // namespace
 

@@ -1,11 +1,10 @@
-#include <algorithm>
-
 #include "app/config/CampaignRules.h"
 #include "app/config/ItemIds.h"
-#include "engine/base/Random.h"
+#include "app/config/LotteryRules.h"
 #include "proto/pve.pb.h"
 #include "server/game/Answers.h"
 #include "server/game/Deeds.h"
+#include "server/game/Dice.h"
 #include "server/game/Hooks.h"
 #include "server/game/Stages.h"
 #include "server/game/Trade.h"
@@ -14,8 +13,8 @@ namespace server {
 
 namespace {
 
-/// Experience, coins, and one of the things that the stage is known for.
-pb::Drops drops(const game::StageRow& stage) {
+/// Experience, coins, and what the stage's lotteries yield.
+pb::Drops drops(const game::Tables& tables, const game::StageRow& stage) {
     pb::Drops drops;
     const auto add = [&](int64_t id, int64_t count) {
         if (count <= 0) return;
@@ -25,10 +24,8 @@ pb::Drops drops(const game::StageRow& stage) {
     };
     add(game::ROLE_EXP_ID, stage.Stamina);
     add(game::ITEM_COIN_ID, stage.Orun);
-    if (const auto& known = stage.Show_Drop; !known.empty()) {
-        const game::ItemCount& drop = known[size_t(engine::random(0, int64_t(known.size()) - 1))];
-        add(drop.id, std::max<int64_t>(drop.count, 1));
-    }
+    for (const game::ItemCount& drop : game::drawLotteries(tables, stage.Drop, rollDice))
+        add(drop.id, drop.count);
     return drops;
 }
 
@@ -44,7 +41,7 @@ pb::PVEClearResp sweep(Role& role, const pb::PVEClearReq& req) {
     Trade trade(role, resp);
     trade.take(game::ITEM_PHYPOWER_ID, row->Stamina * req.num());
     for (int64_t run = 0; run < req.num(); ++run) {
-        const pb::Drops& won = *resp.add_clear_list() = drops(*row);
+        const pb::Drops& won = *resp.add_clear_list() = drops(role.tables(), *row);
         for (const pb::Item& drop : won.drops()) trade.give(drop.id(), drop.num());
     }
     resp.mutable_ext_drop();

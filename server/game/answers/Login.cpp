@@ -51,7 +51,6 @@ void enter(Session& session, Role& role, pb::LoginResp& resp) {
     info.set_login_times(info.login_times() + 1);
     info.set_last_login_stamp(role.now());
     recoverStamina(role);
-    resp.mutable_activity_list();
     for (const OnLogin* hook : Hooks::all<OnLogin>()) hook->call(role, resp);
     countDay(role);
 
