@@ -264,6 +264,7 @@ void Trade::give(const pb::ResourceSync::Entry& gift) {
 }
 
 void Trade::givePet(const game::CharacterRow& character) {
+    require(character.AI_Type == game::AiType::FIGHTER, "That is no companion.");
     if (findPet(role_, character.ID))
         return give(game::petFragment(character.ID), character.REWARD_PIECE);
     const pb::Pet& pet = *role_.data().add_pet_list() = newPet(character);
