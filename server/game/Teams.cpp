@@ -133,11 +133,11 @@ game::Account accountOf(const Role& role) {
     return account;
 }
 
-Team teamOf(const Role& role, BattleType type) {
-    const pb::Zhenxing& formation = formationOf(role, type);
-    Team team{.account = accountOf(role), .power = formation.power()};
-    for (const int64_t id : formation.role_list())
-        team.places.push_back(id ? std::optional(recordOf(role, id)) : std::nullopt);
+game::combat::Team teamOf(const Role& role, BattleType type) {
+    game::combat::Team team{.account = accountOf(role)};
+    const auto& places = formationOf(role, type).role_list();
+    for (int i = 0; i < places.size(); ++i)
+        if (places[i]) team.role_list.push_back({.idx = i + 1, .role = recordOf(role, places[i])});
     return team;
 }
 

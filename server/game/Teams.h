@@ -1,11 +1,7 @@
 #pragma once
 
-#include <optional>
-#include <vector>
-
+#include "app/combat/Team.h"
 #include "app/config/BattleType.h"
-#include "app/model/Account.h"
-#include "app/model/CharacterRecord.h"
 #include "server/game/Role.h"
 
 /// A role's formations and power, and its heroes as the records that `game::combat` takes.
@@ -23,12 +19,8 @@ game::CharacterRecord recordOf(const Role& role, int64_t hero);
 /// What all of a role's heroes owe to achievements, guild, heirlooms, marriage and cards.
 game::Account accountOf(const Role& role);
 
-struct Team {
-    std::vector<std::optional<game::CharacterRecord>> places;  ///< as in the formation
-    game::Account account;
-    int64_t power = 0;
-};
-Team teamOf(const Role& role, game::BattleType type = game::BattleType::PVE);
+/// The heroes of a formation as one side of a fight.
+game::combat::Team teamOf(const Role& role, game::BattleType type = game::BattleType::PVE);
 
 /// Works out the bonds and the power of all heroes and formations anew, and pushes the bonds and
 /// formations that have changed. To be called after any change that makes a hero stronger or

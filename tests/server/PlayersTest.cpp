@@ -33,20 +33,19 @@ TEST_F(Players, ThePopulationIsMadeOnDemandAndBelievable) {
         SCOPED_TRACE(player->nickname());
         EXPECT_TRUE(names.insert(player->nickname()).second);
         leaders.insert(player->data().leader().id());
-        const Team team = teamOf(*player);
-        EXPECT_GE(std::ranges::count(team.places, true, &std::optional<CharacterRecord>::has_value),
-                  4);
+        const combat::Team team = teamOf(*player);
+        EXPECT_GE(team.role_list.size(), 4u);
         int64_t power = 0;
-        for (const auto& hero : team.places) {
-            if (!hero) continue;
-            const RoleAttrib attrib = combat::calc_role_attrib(world.tables, *hero, team.account);
+        for (const combat::Team::Member& member : team.role_list) {
+            const CharacterRecord& hero = member.role;
+            const RoleAttrib attrib = combat::calc_role_attrib(world.tables, hero, team.account);
             power += attrib.power;
-            EXPECT_LE(hero->level, player->level());
-            for (const auto& equip : hero->equip_list) {
+            EXPECT_LE(hero.level, player->level());
+            for (const auto& equip : hero.equip_list) {
                 ASSERT_TRUE(equip);
                 EXPECT_TRUE(guids.insert(equip->guid).second);
                 EXPECT_TRUE(canWear(*world.tables.find<EquipRow>(equip->id), attrib.conf->Job_Type,
-                                    hero->level));
+                                    hero.level));
             }
         }
         EXPECT_EQ(snapshotOf(*player).power(), power);
@@ -134,11 +133,12 @@ TEST_F(Players, ABondThatIsCompletedAddsPowerAndIsPushed) {
 }
 
 TEST_F(Players, TheCampaignsFormationStandsInUntilAnotherIsSet) {
-    EXPECT_EQ(teamOf(ann, BattleType::PVP).power, formationOf(ann).power());
+    EXPECT_EQ(teamOf(ann, BattleType::PVP).role_list.size(), 3u);
     pb::Zhenxing& arena = savedFormation(ann, BattleType::PVP);
     arena.set_first_flag(0);
     arena.add_role_list(LEADER);
     updatePower(ann);
+    EXPECT_EQ(teamOf(ann, BattleType::PVP).role_list.at(0).idx, 1);
     EXPECT_EQ(snapshotOf(ann).pvp_power(), ann.data().leader().power());
 }
 
