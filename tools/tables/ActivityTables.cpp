@@ -1,12 +1,12 @@
 // What the activities ask and give, where one is like the next.
 #include <algorithm>
 
+#include "Goods.h"
 #include "Rows.h"
 #include "app/config/ActivityExchange.h"
 #include "app/config/ActivityOffers.h"
 #include "app/config/ActivityRewards.h"
 #include "app/config/Activity_Qiang.h"
-#include "app/config/ItemIds.h"
 #include "app/config/LotteryRules.h"
 #include "app/config/Recharge.h"
 
@@ -14,11 +14,7 @@ using namespace game;
 
 namespace {
 
-using Goods = std::vector<ItemCount>;
-
 constexpr int64_t COINS = ITEM_COIN_ID, DIAMONDS = ITEM_DIAMOND_ID, SPARK = ITEM_CHIP_ALL,
-                  CRATE = 163010063, WHETSTONE = 163010007, THREAD = 163010008,
-                  GREEN_ORE = 162010029, BLUE_ORE = 163010030, VIOLET_ORE = 164010031,
                   HAMMER = 164010032, JOB_CHEST = 730000024, CONFETTI = 167100016;
 
 // Goals

@@ -4,11 +4,11 @@
 #include <cmath>
 
 #include "Fights.h"
+#include "Goods.h"
 #include "Rows.h"
 #include "Stages.h"
 #include "app/config/Boss_Paiming.h"
 #include "app/config/Character.h"
-#include "app/config/ItemIds.h"
 #include "app/config/Monster.h"
 #include "app/config/PVE_Damage_Reward.h"
 #include "app/config/Team_War.h"
@@ -20,8 +20,7 @@ namespace {
 
 constexpr int64_t FIRST_BOSS = 40020001;  // the seven devils of the week, from Monday on
 constexpr int64_t WICK_EATER = 40020007, PUMO = 40020008, WEDDING_GUEST = 40020009;
-constexpr int64_t CRATE = 163010063, WHETSTONE = 163010007, THREAD = 163010008,
-                  THREAD_OF_FATE = 164010052;
+constexpr int64_t THREAD_OF_FATE = 164010052;
 constexpr double BATTLE_SECONDS = 90;
 
 StageRow bossStage(const Tables& tables, int64_t id, int64_t boss, const Strength& strength) {
@@ -184,7 +183,7 @@ std::vector<StageRow> groupStages(const Tables& tables) {
         {{40010032, 40010035, 40010033, 40020006}}, {{40010028, 40010028, 40010041, 40020007}},
         {{40010032, 40010032, 40010034, 40020010}}, {{40010028, 40010033, 40010034, 40020010}}};
     constexpr double PARTIES = 3;
-    constexpr int64_t MEDAL = 164020001, GREEN_ORE = 162010029, BLUE_ORE = 163010030;
+    constexpr int64_t MEDAL = 164020001;
     std::vector<StageRow> stages;
     for (const Team_WarRow& battle : tables.all<Team_WarRow>()) {
         StageRow stage;

@@ -35,9 +35,9 @@ const CheckGroup shops([](Check& check) {
     }
     for (const Spshop_RuleRow& row : check.rows<Spshop_RuleRow>()) {
         int percents = 0;
-        for (const WeightedGood& good : row.Good) {
-            check.at(row).refers<Spshop_GoodRow>("Good", good.good);
-            percents += good.percent;
+        for (const Weighted& good : row.Good) {
+            check.at(row).refers<Spshop_GoodRow>("Good", good.id);
+            percents += good.weight;
         }
         check.at(row).holds(percents == 100, "Good", "the percents don't add up to 100");
     }

@@ -2,12 +2,12 @@
 #include <cmath>
 
 #include "Fights.h"
+#include "Goods.h"
 #include "Rows.h"
 #include "Stages.h"
 #include "app/config/CatRewards.h"
 #include "app/config/Eden.h"
 #include "app/config/Item.h"
-#include "app/config/ItemIds.h"
 
 namespace game {
 
@@ -139,7 +139,7 @@ std::vector<std::vector<MonsterAtSlot>> runnersFriends() {
 }
 
 StageRow gateStage(const Tables& tables, const Cat& cat, int difficulty) {
-    constexpr int64_t FIRST_NAME = 100'070'001, CRATE = 163010063;
+    constexpr int64_t FIRST_NAME = 100'070'001;
     constexpr int ROAD = 14;
     const int level = LEVELS[difficulty - 1];
     // A party that fills the counter has nearly beaten the cat.

@@ -42,7 +42,7 @@ const CheckGroup lotteries([](Check& check) {
         const auto at = check.at(row);
         at.refers<DropRow, CharacterRow>("BOX_SORT", row.BOX_SORT);
         at.holds(!row.BOX_SORT.empty(), "BOX_SORT", "nothing to draw");
-        for (const PoolEntry& entry : row.BOX_SORT)
+        for (const Weighted& entry : row.BOX_SORT)
             at.holds(entry.weight > 0, "BOX_SORT", "a weight of 0");
     }
     for (const LotteryRow& row : check.rows<LotteryRow>()) checkList(check.at(row), row);

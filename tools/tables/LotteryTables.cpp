@@ -2,13 +2,13 @@
 #include <algorithm>
 #include <map>
 
+#include "Goods.h"
 #include "Rows.h"
 #include "app/config/ActivityExchange.h"
 #include "app/config/Card.h"
 #include "app/config/Character.h"
 #include "app/config/Equip.h"
 #include "app/config/Item.h"
-#include "app/config/ItemIds.h"
 #include "app/config/Lottery.h"
 #include "app/config/LotteryRules.h"
 #include "app/config/ModeShop.h"
@@ -21,12 +21,10 @@ using namespace game;
 
 namespace {
 
-using Entries = std::vector<PoolEntry>;
-using Goods = std::vector<ItemCount>;
+using Entries = std::vector<Weighted>;
 
 constexpr int SURE = 100;
-constexpr int64_t CRATE = 163010063, WHETSTONE = 163010007, THREAD = 163010008,
-                  SCROLL_CHEST = 164010402, DUST = 167010403, KNOT = 164010046;
+constexpr int64_t SCROLL_CHEST = 164010402, DUST = 167010403, KNOT = 164010046;
 
 struct Chance {
     ItemCount goods;
@@ -157,7 +155,7 @@ public:
     Entries any() const {
         Entries entries = prizes_;
         const int weights = weightOf(items_);
-        for (const PoolEntry& item : items_)
+        for (const Weighted& item : items_)
             entries.push_back(
                 {item.id, std::max(1, (SURE - shares_) * FINE * item.weight / weights)});
         return entries;
@@ -168,7 +166,7 @@ private:
 
     static int weightOf(const Entries& entries) {
         int sum = 0;
-        for (const PoolEntry& entry : entries) sum += entry.weight;
+        for (const Weighted& entry : entries) sum += entry.weight;
         return sum;
     }
     void addClass(const std::vector<int64_t>& ids, int share) {
@@ -278,7 +276,6 @@ void addTowerChests(Lotteries& all) {
 }
 
 void addGroupBattles(Lotteries& all) {
-    constexpr int64_t GREEN_ORE = 162010029, BLUE_ORE = 163010030;
     for (const Team_WarRow& battle : all.tables.all<Team_WarRow>()) {
         const int n = battle.Difficult;
         all.eachOf(battle.Reward, {{{GREEN_ORE, 2 + n}}, {{BLUE_ORE, n}, 60}});

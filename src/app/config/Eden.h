@@ -3,6 +3,7 @@
 #include <vector>
 
 #include "app/config/Values.h"
+#include "app/config/Weighted.h"
 
 namespace game {
 
@@ -22,17 +23,11 @@ struct EdenRow {
     COLUMNS(EdenRow, ID, Eden_ID, Type, Stage_ID, String, Day, Times)
 };
 
-struct WeightedStage {
-    int64_t id = 0;
-    int weight = 0;
-    PARTS(WeightedStage, id, weight)
-};
-
 /// The stages from which the server deals one place of the cat lab.
 struct CatLabRow {
     static constexpr const char* TABLE = "CatLab";
     int ID = 0;
-    std::vector<WeightedStage> Stage_ID;  // Stage_Catlab
+    std::vector<Weighted> Stage_ID;  // Stage_Catlab
     COLUMNS(CatLabRow, ID, Stage_ID)
 };
 

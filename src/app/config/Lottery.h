@@ -3,6 +3,7 @@
 #include <vector>
 
 #include "app/config/Values.h"
+#include "app/config/Weighted.h"
 
 /// What stages, chests and summons can yield. Only the server draws: see LotteryRules.h.
 namespace game {
@@ -17,19 +18,12 @@ struct DropRow {
     COLUMNS(DropRow, DROP_BOX_ID, DROP_ITEM, Num, DROP_PROBABILITY)
 };
 
-/// A character or a box of the table Drop, and its share of a pool.
-struct PoolEntry {
-    int64_t id = 0;
-    int weight = 0;
-    PARTS(PoolEntry, id, weight)
-};
-
-/// Characters and boxes of which a draw gives one.
+/// Characters and boxes of the table Drop, of which a draw gives one.
 struct Lottery_PoolRow {
     static constexpr const char* TABLE = "Lottery_Pool";
     int64_t BOX_ID = 0;
     int Min_Bonus = 0;
-    std::vector<PoolEntry> BOX_SORT;
+    std::vector<Weighted> BOX_SORT;
     COLUMNS(Lottery_PoolRow, BOX_ID, Min_Bonus, BOX_SORT)
 };
 

@@ -48,9 +48,9 @@ std::vector<int64_t> poolsOf(const LotteryRow& lottery, const Dice& dice, int nt
 }  // namespace
 
 ItemCount drawFromPool(const Tables& tables, int64_t pool, const Dice& dice) {
-    const std::vector<PoolEntry>& entries = rowOf<Lottery_PoolRow>(tables, pool).BOX_SORT;
+    const std::vector<Weighted>& entries = rowOf<Lottery_PoolRow>(tables, pool).BOX_SORT;
     int total = 0;
-    for (const PoolEntry& entry : entries) total += entry.weight;
+    for (const Weighted& entry : entries) total += entry.weight;
     if (total <= 0) throw std::runtime_error("Lottery_Pool: " + std::to_string(pool) + " is empty");
     auto entry = entries.begin();
     for (int roll = dice(total); (roll -= entry->weight) >= 0;) ++entry;

@@ -3,24 +3,19 @@
 #include <vector>
 
 #include "app/config/Values.h"
+#include "app/config/Weighted.h"
 
 /// The made-up players of the ladder.
 namespace game {
-
-struct WeightedRobot {
-    int id = 0;  ///< Sprobot
-    int weight = 0;
-    PARTS(WeightedRobot, id, weight)
-};
 
 /// Which special robots the players of some ranks meet, and how strong they are.
 struct Sprobot_RefreshRow {
     static constexpr const char* TABLE = "Sprobot_Refresh";
     int ID = 0;
     Range RANGE;
-    int ATT_AID = 0;  ///< percent
-    int PR = 0;       ///< percent of the lists that have one
-    std::vector<WeightedRobot> LIBRARY;
+    int ATT_AID = 0;                ///< percent
+    int PR = 0;                     ///< percent of the lists that have one
+    std::vector<Weighted> LIBRARY;  ///< Sprobot
     COLUMNS(Sprobot_RefreshRow, ID, RANGE, ATT_AID, PR, LIBRARY)
 };
 

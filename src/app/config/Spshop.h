@@ -4,6 +4,7 @@
 #include <vector>
 
 #include "app/config/Values.h"
+#include "app/config/Weighted.h"
 
 /// The mystery shop, which the server opens for one player at a time.
 namespace game {
@@ -30,19 +31,13 @@ struct ShopCondition {
     Range range;
 };
 
-struct WeightedGood {
-    int good = 0;  ///< Spshop_Good
-    int percent = 0;
-    PARTS(WeightedGood, good, percent)
-};
-
 /// Who is made which offers.
 struct Spshop_RuleRow {
     static constexpr const char* TABLE = "Spshop_Rule";
     int ID = 0;
     int Type = 0;  ///< 10 by VIP level, 20 for who is short of diamonds, 30 by recent recharges
     std::vector<ShopCondition> Rule;  ///< all have to hold
-    std::vector<WeightedGood> Good;
+    std::vector<Weighted> Good;       ///< Spshop_Good; the weights add up to 100
     COLUMNS(Spshop_RuleRow, ID, Type, Rule, Good)
 };
 

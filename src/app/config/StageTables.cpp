@@ -14,19 +14,36 @@
 
 namespace game {
 
-/// {"stage": [50020008, 1]} or {"petlevel": [20]}: a kind and its values.
+/// {"stage": [50020008, 1]} or {"petlevel": [20]}: a kind and its values. The longest form is
+/// {"item": [id, count, cost, "name"], "desc": text}.
 template <>
 struct cells::Form<TaskTarget> {
     static void read(const CellValue& value, TaskTarget& result) {
-        std::map<std::string, std::vector<int64_t>> named;
-        cells::read(value, named);
-        if (named.empty()) return;
-        const auto& [type, values] = *named.begin();
-        if (named.size() > 1 || values.empty() || values.size() > 2) wrong(value, "one target");
-        result.type = type;
-        const bool isId = values.size() == 2 || values[0] >= LOWEST_ID;
-        if (isId) result.id = values[0];
-        if (!isId || values.size() == 2) result.num = values.back();
+        if (value.isNothing()) return;
+        if (!value.isRecord()) wrong(value, "one target");
+        CellParts named(value);
+        std::string name;
+        for (CellValue part; named.next(name, part);) {
+            if (name == "desc") {
+                cells::read(part, result.desc);
+                continue;
+            }
+            if (!result.type.empty()) wrong(value, "one target");
+            result.type = name;
+            readValues(part, result);
+        }
+    }
+    static void readValues(const CellValue& list, TaskTarget& result) {
+        std::vector<std::string> values;
+        cells::read(list, values);
+        if (values.empty() || values.size() > 4) wrong(list, "one to four values");
+        const bool single = values.size() == 1;
+        values.resize(4);
+        cells::read(CellValue(values[0]), result.id);
+        cells::read(CellValue(values[1]), result.num);
+        cells::read(CellValue(values[2]), result.cost);
+        result.name = values[3];
+        if (single && result.id < LOWEST_ID) std::swap(result.id, result.num);
     }
     static constexpr int64_t LOWEST_ID = 10'000'000;  // a smaller single value is a count
 };

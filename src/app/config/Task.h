@@ -24,6 +24,9 @@ struct TaskTarget {
     std::string type;
     int64_t id = 0;
     int64_t num = 0;
+    int64_t cost = 0;
+    std::string name;
+    TextId desc;
     bool operator==(const TaskTarget&) const = default;
 };
 
@@ -33,7 +36,9 @@ struct TaskNote {
     TextId des;
     TextId info;    // names the target of kind "stage"
     TextId string;  // in place of the target's usual words, in a job's task
-    FIELDS(TaskNote, stage, des, info, string)
+    TextId desc;
+    int type = 0;
+    FIELDS(TaskNote, stage, des, info, string, desc, type)
 };
 
 /// What has to be over before a task is offered.

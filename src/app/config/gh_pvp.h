@@ -4,6 +4,7 @@
 #include <vector>
 
 #include "app/config/Values.h"
+#include "app/config/Weighted.h"
 
 /// How the server matches guilds and counts points in the territory war.
 namespace game {
@@ -18,20 +19,14 @@ struct gh_costRow {
     COLUMNS(gh_costRow, Index, percent, welfare_percent, r_pai)
 };
 
-struct WeightedLevel {
-    int level = 0;
-    int weight = 0;
-    PARTS(WeightedLevel, level, weight)
-};
-
 /// Whom a guild is matched with, by its size and its way through the guild campaign.
 struct Gh_fgRow {
     static constexpr const char* TABLE = "Gh_fg";
     int ID = 0;
     Range people;
     Range pve;
-    std::vector<WeightedLevel> fg_stage;
-    std::vector<WeightedLevel> deep;
+    std::vector<Weighted> fg_stage;  ///< levels, like the next
+    std::vector<Weighted> deep;
     COLUMNS(Gh_fgRow, ID, people, pve, fg_stage, deep)
 };
 

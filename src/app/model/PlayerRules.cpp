@@ -102,7 +102,8 @@ TaskRecord::Detail getTaskFullData(const TaskRecord& task) {
     index = 0;
     for (const TaskNote* note : {&row->NOTE_1, &row->NOTE_2, &row->NOTE_3, &row->NOTE_4}) {
         ++index;
-        if (note->des || note->info || note->string || !note->stage.empty())
+        if (note->des || note->info || note->string || note->desc || note->type ||
+            !note->stage.empty())
             detail.target_froms[index] = *note;
     }
     return detail;

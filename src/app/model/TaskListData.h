@@ -14,8 +14,6 @@ namespace game {
 struct TaskProgress : TaskTarget {
     int index = 0;  ///< from 1
     bool is_completed = false;
-    int64_t cost = 0;
-    std::string name;
 };
 
 struct TaskRecord {

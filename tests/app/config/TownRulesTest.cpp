@@ -24,7 +24,7 @@ TEST(Town, ATaskNamesItsTargetsInAnyForm) {
         "ID\t"
         "OPEN\n"
         "1\t{\"stage\": [50021008, 1]}\t{\"countskilllevel\": 5}\t{\"stage\": 50021008}\n"
-        "2\t{\"monster\": [40010001, 3]}\t\t{\"petlevel\": 2}\n";
+        "2\t{\"monster\": [40010001, 3, 20, \"Vole\"], \"desc\": 7}\t\t{\"petlevel\": 2}\n";
     const Tables tables([&](const std::string&) { return file; });
     const Table<TaskRow>& tasks = tables.all<TaskRow>();
     const auto targets = taskTargets(tasks[0]);
@@ -32,5 +32,6 @@ TEST(Town, ATaskNamesItsTargetsInAnyForm) {
     EXPECT_EQ(targets[0], (TaskTarget{"stage", 50021008, 1}));
     EXPECT_EQ(targets[1], (TaskTarget{"countskilllevel", 0, 5}));
     EXPECT_EQ(targets[2], (TaskTarget{"stage", 50021008, 0}));
+    EXPECT_EQ(tasks[1].TAG_1, (TaskTarget{"monster", 40010001, 3, 20, "Vole", 7}));
     EXPECT_EQ(taskTargets(tasks[1]).size(), 1u) << "a gap ends the targets";
 }

@@ -30,6 +30,8 @@ TaskNote parseTaskNote(const pb::TaskDetail::Notes& message) {
         if (part.key() == "des") note.des = first;
         if (part.key() == "info") note.info = first;
         if (part.key() == "string") note.string = first;
+        if (part.key() == "desc") note.desc = first;
+        if (part.key() == "type") note.type = int(first);
     }
     return note;
 }

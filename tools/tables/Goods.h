@@ -1,0 +1,16 @@
+#pragma once
+
+#include <vector>
+
+#include "app/config/ItemIds.h"
+#include "app/config/Values.h"
+
+/// What many makers put into their rewards, beside the items that the code names.
+namespace game {
+
+using Goods = std::vector<ItemCount>;
+
+constexpr int64_t CRATE = 163010063, WHETSTONE = 163010007, THREAD = 163010008;
+constexpr int64_t GREEN_ORE = 162010029, BLUE_ORE = 163010030, VIOLET_ORE = 164010031;
+
+}  // namespace game
