@@ -29,7 +29,7 @@ void complete(const Tables& tables, DemoRole& role) {
     learnAll(row->Passive_Skill_3);
     learnAll(row->Passive_Skill_4);
 
-    const std::vector<TalentLine>& lines = talentLines(tables, role.id);
+    const std::vector<TalentLine>& lines = getTalentList(tables, role.id);
     for (size_t line = 0; line < lines.size() && line / 3 < role.talentLevels.size(); ++line)
         if (const int level = role.talentLevels[line / 3])
             for (const TalentCell& cell : lines[line]) learn(role.talent_list, cell.talent, level);

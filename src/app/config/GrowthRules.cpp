@@ -3,6 +3,7 @@
 #include <algorithm>
 
 #include "app/config/ItemRules.h"
+#include "app/config/JobRules.h"
 
 namespace game {
 
@@ -15,6 +16,20 @@ const EvolveRow* evolveStep(const Tables& tables, Grower who, Job job, int aptit
     const int step = std::max(evolve, 1);
     return tables.find<EvolveRow>(620000000 + int(who) * 1000000 + int(job) * 100000 +
                                   aptitude * 1000 + step);
+}
+
+const EvolveRow* affordableEvolveStep(const Tables& tables, const Evolver& evolver,
+                                      const std::function<int64_t(int64_t item)>& held) {
+    const auto [who, job, aptitude, level, evolve, grade] = evolver;
+    if (evolve >= MAX_EVOLVE) return nullptr;
+    if (who == Grower::LEADER) {
+        if (job == Job::GENERAL && evolve >= NOVICE_EVOLVE) return nullptr;
+        if (jobTask(tables, job, evolve, grade)) return nullptr;
+    }
+    const EvolveRow* step = evolveStep(tables, who, job, aptitude, evolve);
+    if (!step || !step->Con || level < step->Con->lvl) return nullptr;
+    const auto isHeld = [&](const ItemCount& item) { return held(item.id) >= item.count; };
+    return std::ranges::all_of(step->Material, isHeld) ? step : nullptr;
 }
 
 std::vector<ItemCount> evolveSpent(const Tables& tables, Grower who, Job job, int aptitude,

@@ -2,18 +2,18 @@
 
 namespace game {
 
-const Skill_UpgradeRow* skillStep(const Tables& tables, int type, int level) {
+const Skill_UpgradeRow* getSkillLvlCfg(const Tables& tables, int type, int level) {
     return tables.find<Skill_UpgradeRow>(6600000 + 100 * level + type);
 }
 
-int topSkillLevel(const Tables& tables, int type) {
+int getSkillMaxLvl(const Tables& tables, int type) {
     int level = 0;
-    while (skillStep(tables, type, level + 1)) ++level;
+    while (getSkillLvlCfg(tables, type, level + 1)) ++level;
     return level;
 }
 
 int64_t skillPrice(const Tables& tables, const UpgradeCost& cost, int level) {
-    const Skill_UpgradeRow* row = skillStep(tables, cost.type, level);
+    const Skill_UpgradeRow* row = getSkillLvlCfg(tables, cost.type, level);
     return row ? row->Need_Amount * (cost.doubled ? 2 : 1) : 0;
 }
 
@@ -24,7 +24,7 @@ int64_t skillCoinsSpent(const Tables& tables, const UpgradeCost& cost, int level
 }
 
 SkillPlan planSkill(const Tables& tables, const UpgradeCost& cost, const SkillWish& wish) {
-    const int top = topSkillLevel(tables, cost.type);
+    const int top = getSkillMaxLvl(tables, cost.type);
     SkillPlan plan;
     SkillPlan::Stop stop = SkillPlan::NONE;
     while (!stop && plan.levels < wish.levels) {
@@ -34,7 +34,8 @@ SkillPlan planSkill(const Tables& tables, const UpgradeCost& cost, const SkillWi
             break;
         }
         plan.coins += skillPrice(tables, cost, level);
-        if (wish.material) plan.material += skillStep(tables, cost.type, level)->Material.count;
+        if (wish.material)
+            plan.material += getSkillLvlCfg(tables, cost.type, level)->Material.count;
         if (level >= wish.characterLevel)
             stop = SkillPlan::CHARACTER;
         else if (plan.coins > wish.coins)

@@ -10,9 +10,9 @@
 namespace game {
 
 /// The row of the step from this level to the next, or null.
-const Skill_UpgradeRow* skillStep(const Tables& tables, int type, int level);
+const Skill_UpgradeRow* getSkillLvlCfg(const Tables& tables, int type, int level);
 /// The last level of a curve without a gap, 0 when there is none.
-int topSkillLevel(const Tables& tables, int type);
+int getSkillMaxLvl(const Tables& tables, int type);
 /// Coins from this level to the next.
 int64_t skillPrice(const Tables& tables, const UpgradeCost& cost, int level);
 /// Coins that it took to reach this level; a rebirth gives them back.

@@ -1,5 +1,6 @@
 #include "app/config/TalentRules.h"
 
+#include <algorithm>
 #include <cmath>
 #include <stdexcept>
 
@@ -20,19 +21,12 @@ constexpr int CELLS = 3;
 constexpr int JOINT_LINE = 2;
 
 const TalentCell* cellAt(const std::vector<TalentLine>& lines, const TalentPlace& place) {
-    const size_t line = size_t(place.page - 1) * LINES + place.line - 1;
-    return line < lines.size() ? &lines[line][place.cell - 1] : nullptr;
+    const std::span<const TalentLine> page = getTalentByPageIndex(place.page, lines);
+    const size_t line = size_t(place.line - 1), cell = size_t(place.cell - 1);
+    return line < page.size() && cell < CELLS ? &page[line][cell] : nullptr;
 }
 
 bool isJoint(const TalentPlace& place) { return place.line == JOINT_LINE && place.cell == CELLS; }
-
-bool pageLearned(const std::vector<TalentLine>& lines, int page, const TalentPupil& pupil) {
-    for (int line = 1; line <= LINES; ++line)
-        for (int cell = 1; cell <= CELLS; ++cell)
-            if (const TalentCell* talent = cellAt(lines, {page, line, cell}))
-                if (!pupil.levelOf(talent->talent)) return false;
-    return true;
-}
 
 double raiseOf(const Tables& tables, int id) {
     const Raise_EffRow* row = id > 0 ? tables.find<Raise_EffRow>(id) : nullptr;
@@ -89,18 +83,32 @@ int TalentPupil::levelOf(int64_t talent) const {
     return found == learned.end() ? 0 : found->second;
 }
 
-const std::vector<TalentLine>& talentLines(const Tables& tables, int64_t character) {
+const std::vector<TalentLine>& getTalentList(const Tables& tables, int64_t character) {
     static const std::vector<TalentLine> none;
     const Talent_ProjectRow* tree = tables.find<Talent_ProjectRow>(character);
     return tree ? tree->Lines : none;
 }
 
 int talentPages(const Tables& tables, int64_t character) {
-    return (int(talentLines(tables, character).size()) + LINES - 1) / LINES;
+    return (int(getTalentList(tables, character).size()) + LINES - 1) / LINES;
 }
 
-TalentPlace findTalent(const Tables& tables, int64_t character, int64_t talent) {
-    const std::vector<TalentLine>& lines = talentLines(tables, character);
+std::span<const TalentLine> getTalentByPageIndex(int page, std::span<const TalentLine> lines) {
+    if (page < 1) return {};
+    const size_t first = std::min(size_t(page - 1) * LINES, lines.size());
+    return lines.subspan(first, std::min<size_t>(LINES, lines.size() - first));
+}
+
+bool getPreIndexActive(const Tables& tables, const TalentPupil& pupil, int page) {
+    const std::vector<TalentLine>& lines = getTalentList(tables, pupil.character);
+    for (const TalentLine& line : getTalentByPageIndex(page - 1, lines))
+        for (const TalentCell& cell : line)
+            if (!pupil.levelOf(cell.talent)) return false;
+    return true;
+}
+
+TalentPlace getTalentPRC(const Tables& tables, int64_t character, int64_t talent) {
+    const std::vector<TalentLine>& lines = getTalentList(tables, character);
     for (int line = int(lines.size()) - 1; line >= 0; --line)
         for (int cell = CELLS - 1; cell >= 0; --cell)
             if (lines[line][cell].talent == talent)
@@ -108,8 +116,9 @@ TalentPlace findTalent(const Tables& tables, int64_t character, int64_t talent) 
     return {};
 }
 
-TalentView talentState(const Tables& tables, const TalentPupil& pupil, const TalentPlace& place) {
-    const std::vector<TalentLine>& lines = talentLines(tables, pupil.character);
+TalentView getTalentState(const Tables& tables, const TalentPupil& pupil,
+                          const TalentPlace& place) {
+    const std::vector<TalentLine>& lines = getTalentList(tables, pupil.character);
     const TalentCell* cell = cellAt(lines, place);
     if (!cell) return {};
     TalentView view{.id = cell->talent, .openlvl = cell->level, .evolve = cell->evolve};
@@ -119,8 +128,8 @@ TalentView talentState(const Tables& tables, const TalentPupil& pupil, const Tal
     }
 
     const auto needs = [&](int line, int at, int level) {
-        const int64_t talent = cellAt(lines, {place.page, line, at})->talent;
-        view.list.push_back({talent, pupil.levelOf(talent), level});
+        if (const TalentCell* needed = cellAt(lines, {place.page, line, at}))
+            view.list.push_back({needed->talent, pupil.levelOf(needed->talent), level});
     };
     if (place.cell > 1) needs(place.line, place.cell - 1, cell->previous);
     if (isJoint(place)) {
@@ -128,7 +137,7 @@ TalentView talentState(const Tables& tables, const TalentPupil& pupil, const Tal
         needs(JOINT_LINE + 1, CELLS, cell->below);
     }
 
-    if (place.page > 1 && !pageLearned(lines, place.page - 1, pupil))
+    if (!getPreIndexActive(tables, pupil, place.page))
         view.openTp = TalentState::PAGE;
     else if (pupil.level < cell->level)
         view.openTp = TalentState::LEVEL;
@@ -140,7 +149,7 @@ TalentView talentState(const Tables& tables, const TalentPupil& pupil, const Tal
     return view;
 }
 
-bool talentArrow(const Tables& tables, const TalentPupil& pupil, const TalentPlace& place) {
+bool checkJTShow(const Tables& tables, const TalentPupil& pupil, const TalentPlace& place) {
     const auto reachable = [](const TalentView& view) {
         return view.openTp == TalentState::LEARNED || view.openTp == TalentState::OPEN;
     };
@@ -148,16 +157,16 @@ bool talentArrow(const Tables& tables, const TalentPupil& pupil, const TalentPla
     const bool leadsToJoint =
         place.cell == CELLS || (place.line == JOINT_LINE && place.cell == CELLS - 1);
     if (!leadsToJoint)
-        return reachable(talentState(tables, pupil, {place.page, place.line, place.cell + 1}));
+        return reachable(getTalentState(tables, pupil, {place.page, place.line, place.cell + 1}));
 
-    const TalentView view = talentState(tables, pupil, joint);
-    const TalentCell* cell = cellAt(talentLines(tables, pupil.character), place);
+    const TalentView view = getTalentState(tables, pupil, joint);
+    const TalentCell* cell = cellAt(getTalentList(tables, pupil.character), place);
     for (const TalentNeed& need : view.list)
         if (cell && need.id == cell->talent) return need.lvl >= need.open;
     return reachable(view);
 }
 
-TalentValues talentValues(const Tables& tables, int64_t talent) {
+TalentValues getAttri(const Tables& tables, int64_t talent) {
     const TalentRow* row = tables.find<TalentRow>(talent);
     if (!row)
         throw std::runtime_error("not found in talent_cfg , talent_id --->" +

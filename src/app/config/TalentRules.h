@@ -29,10 +29,14 @@ struct TalentPupil {
 };
 
 /// The lines of a character's tree, three to a page; none without a tree.
-const std::vector<TalentLine>& talentLines(const Tables& tables, int64_t character);
+const std::vector<TalentLine>& getTalentList(const Tables& tables, int64_t character);
 int talentPages(const Tables& tables, int64_t character);
+/// Those of the lines that stand on a page.
+std::span<const TalentLine> getTalentByPageIndex(int page, std::span<const TalentLine> lines);
+/// Whether every talent of the page before is learned; the first page is always open.
+bool getPreIndexActive(const Tables& tables, const TalentPupil& pupil, int page);
 /// Where a talent stands; the last place when there are several.
-TalentPlace findTalent(const Tables& tables, int64_t character, int64_t talent);
+TalentPlace getTalentPRC(const Tables& tables, int64_t character, int64_t talent);
 
 /// Why a talent can or cannot be learned, in the order in which reasons count.
 enum class TalentState {
@@ -56,9 +60,9 @@ struct TalentView {
     int evolve = 0;   ///< the quality step needed
     std::vector<TalentNeed> list;
 };
-TalentView talentState(const Tables& tables, const TalentPupil& pupil, const TalentPlace& place);
+TalentView getTalentState(const Tables& tables, const TalentPupil& pupil, const TalentPlace& place);
 /// Whether the arrow that leads out of a cell is lit.
-bool talentArrow(const Tables& tables, const TalentPupil& pupil, const TalentPlace& place);
+bool checkJTShow(const Tables& tables, const TalentPupil& pupil, const TalentPlace& place);
 
 /// What a talent gives at level 1 and for each further level, as screens print it.
 struct TalentValues {
@@ -66,7 +70,7 @@ struct TalentValues {
     double ga = 0, gp = 0;  ///< their growth
     double at(int level) const { return ba > 0 ? ba + ga * (level - 1) : bp + gp * (level - 1); }
 };
-TalentValues talentValues(const Tables& tables, int64_t talent);
+TalentValues getAttri(const Tables& tables, int64_t talent);
 
 /// Coins and talent points that the learned talents have cost.
 TalentPrice talentsSpent(const Tables& tables, const std::map<int64_t, int>& learned);

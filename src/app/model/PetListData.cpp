@@ -13,13 +13,12 @@
 #include "app/model/FormationData.h"
 #include "app/model/ItemListData.h"
 #include "app/model/LeaderData.h"
+#include "app/model/PlayerRules.h"
 #include "app/model/UserInfoCache.h"
 
 namespace game {
 
 namespace {
-
-bool isLeader(int64_t character) { return character == LEADER || character == ixo.user->leader.id; }
 
 /// Puts those with the greatest rank first; the rank is taken once from each.
 template <class Rank>

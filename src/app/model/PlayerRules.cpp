@@ -5,6 +5,8 @@
 #include "app/Registry.h"
 #include "app/config/CardRules.h"
 #include "app/config/Character.h"
+#include "app/config/ItemIds.h"
+#include "app/config/TalentRules.h"
 #include "app/config/TownRules.h"
 #include "app/model/AttribCalculator.h"
 #include "app/model/CardListData.h"
@@ -30,6 +32,20 @@ bool isHeld(const ItemCount& item) { return ixo.user->items.getItemNum(item.id) 
 
 }  // namespace
 
+bool isLeader(int64_t character) { return character == LEADER || character == ixo.user->leader.id; }
+
+const CharacterRecord* getBaseData(int64_t character) {
+    return isLeader(character) ? &ixo.user->leader : ixo.user->pets.list.find(character);
+}
+
+const CharacterRow* getCharacterRow(int64_t character) {
+    return ixo.data->find<CharacterRow>(character == LEADER ? ixo.user->leader.id : character);
+}
+
+int64_t getChipID(int64_t character) {
+    return isLeader(character) ? ITEM_CHIP_LEADER : petFragment(character);
+}
+
 std::string getRoleName(int64_t character) {
     if (character == ixo.user->leader.id) return ixo.user->role.nickname;
     const CharacterRow* row = ixo.data->find<CharacterRow>(character);
@@ -44,8 +60,19 @@ ExpRow getExpCfg(const CharacterRecord& character) {
 }
 
 int64_t getPow(int64_t character) {
-    const CharacterRecord* record = ixo.user->pets.getPet(character);
+    const CharacterRecord* record = getBaseData(character);
     return record ? ixo.calculator->calculate(*record).power : 0;
+}
+
+const Learned* getTalent(int64_t talent, int64_t character) {
+    const CharacterRecord* record = getBaseData(character);
+    return record ? record->getTalentById(talent) : nullptr;
+}
+
+TalentPupil talentPupil(const CharacterRecord& character) {
+    TalentPupil pupil{character.id, character.level, character.evolve};
+    for (const Learned& talent : character.talent_list) pupil.learned[talent.id] = talent.level;
+    return pupil;
 }
 
 std::optional<StrengthenCheck> checkEquipStrengthenCondition(const EquipRecord& equip) {

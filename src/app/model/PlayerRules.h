@@ -13,6 +13,18 @@
 /// tables: EquipRules, ExpRules, CampaignRules …
 namespace game {
 
+struct CharacterRow;
+struct TalentPupil;
+
+/// LEADER and the leader's own id both stand for the leader, here and in the next two.
+bool isLeader(int64_t character);
+/// The leader or a pet, only to look at; null for somebody whom the player hasn't.
+const CharacterRecord* getBaseData(int64_t character);
+/// Whether the player has the character or not; null for an id that is none.
+const CharacterRow* getCharacterRow(int64_t character);
+
+/// The fragment with which the player's leader or a pet rises in stars.
+int64_t getChipID(int64_t character);
 /// What the screens call somebody: the leader goes by the player's nickname.
 std::string getRoleName(int64_t character);
 
@@ -20,6 +32,10 @@ std::string getRoleName(int64_t character);
 ExpRow getExpCfg(const CharacterRecord& character);
 /// What the leader or a pet is worth in a fight right now; 0 for somebody whom the player hasn't.
 int64_t getPow(int64_t character);
+/// Null while it isn't learned.
+const Learned* getTalent(int64_t talent, int64_t character);
+/// Anybody's hero or pet, as the rules of talents take it.
+TalentPupil talentPupil(const CharacterRecord& character);
 
 // ---- Equipment; nothing where the piece isn't ready for such a step
 

@@ -32,6 +32,26 @@ std::vector<std::string> utf8Characters(std::string_view text) {
     return characters;
 }
 
+std::u32string utf8to32(std::string_view text) {
+    std::u32string codes;
+    for (size_t i = 0; i < text.size();) {
+        const auto [code, length] = utf8At(text, i);
+        codes += code;
+        i += length;
+    }
+    return codes;
+}
+
+std::string tounicode(char32_t code) {
+    if (code < 0x80) return std::string(1, char(code));
+    if (code > 0x1FFFFF) return {};
+    const size_t length = code < 0x800 ? 2 : code < 0x10000 ? 3 : 4;
+    std::string bytes(length, '\0');
+    for (size_t i = length - 1; i > 0; --i, code >>= 6) bytes[i] = char(0x80 | (code & 0x3F));
+    bytes[0] = char(0xF00 >> length | code);  // as many high bits as there are bytes
+    return bytes;
+}
+
 std::string smallLetters(std::string text) {
     for (char& c : text)
         if (c >= 'A' && c <= 'Z') c += 'a' - 'A';

@@ -19,6 +19,10 @@ size_t utf8Length(std::string_view text);
 
 /// The text cut into its characters; together they are the text again.
 std::vector<std::string> utf8Characters(std::string_view text);
+/// The codes of its characters.
+std::u32string utf8to32(std::string_view text);
+/// The character of a code; empty for a code that needs more than four bytes.
+std::string tounicode(char32_t code);
 
 /// The text with small letters from a to z in place of capital ones, as file names are compared.
 std::string smallLetters(std::string text);

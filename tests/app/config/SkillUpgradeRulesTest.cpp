@@ -22,8 +22,8 @@ constexpr UpgradeCost PLAIN{1, false}, DOUBLED{1, true};
 
 TEST(SkillUpgradeRules, PricesRiseWithTheLevelAndCanBeDoubled) {
     const Tables tables = prices();
-    EXPECT_EQ(topSkillLevel(tables, 1), 5);
-    EXPECT_EQ(topSkillLevel(tables, 2), 0);
+    EXPECT_EQ(getSkillMaxLvl(tables, 1), 5);
+    EXPECT_EQ(getSkillMaxLvl(tables, 2), 0);
     EXPECT_EQ(skillPrice(tables, PLAIN, 1), 500);
     EXPECT_EQ(skillPrice(tables, DOUBLED, 2), 1100);
     EXPECT_EQ(skillPrice(tables, PLAIN, 6), 0);

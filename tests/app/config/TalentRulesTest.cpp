@@ -45,8 +45,8 @@ TEST(TalentRules, FindsATalentAtItsLastPlace) {
     Tables tables = tree();
     EXPECT_EQ(talentPages(tables, HERO), 2);
     EXPECT_EQ(talentPages(tables, 1), 0);
-    EXPECT_EQ(findTalent(tables, HERO, 213), (TalentPlace{2, 1, 3}));
-    EXPECT_EQ(findTalent(tables, HERO, 999), TalentPlace{});
+    EXPECT_EQ(getTalentPRC(tables, HERO, 213), (TalentPlace{2, 1, 3}));
+    EXPECT_EQ(getTalentPRC(tables, HERO, 999), TalentPlace{});
 }
 
 TEST(TalentRules, TellsWhatStandsInTheWayOfATalent) {
@@ -71,7 +71,7 @@ TEST(TalentRules, TellsWhatStandsInTheWayOfATalent) {
              Case{{1, 2, 3}, 9, joined, S::OPEN, 3},
              Case{{2, 1, 1}, 9, joined, S::PAGE, 0},
          }) {
-        const TalentView view = talentState(tables, {HERO, 50, c.evolve, c.learned}, c.place);
+        const TalentView view = getTalentState(tables, {HERO, 50, c.evolve, c.learned}, c.place);
         EXPECT_EQ(view.openTp, c.state) << view.id << " with " << c.learned.size();
         EXPECT_EQ(view.list.size(), c.needs) << view.id;
     }
@@ -80,10 +80,10 @@ TEST(TalentRules, TellsWhatStandsInTheWayOfATalent) {
 TEST(TalentRules, LightsTheArrowsTowardsWhatCanBeLearned) {
     const Tables tables = tree();
     const TalentPupil pupil{HERO, 50, 9, {{111, 5}, {122, 5}, {113, 4}}};
-    EXPECT_TRUE(talentArrow(tables, pupil, {1, 1, 1})) << "the next cell is open";
-    EXPECT_FALSE(talentArrow(tables, pupil, {1, 3, 1}));
-    EXPECT_TRUE(talentArrow(tables, pupil, {1, 2, 2})) << "its part of the joint cell is done";
-    EXPECT_FALSE(talentArrow(tables, pupil, {1, 1, 3})) << "a level short";
+    EXPECT_TRUE(checkJTShow(tables, pupil, {1, 1, 1})) << "the next cell is open";
+    EXPECT_FALSE(checkJTShow(tables, pupil, {1, 3, 1}));
+    EXPECT_TRUE(checkJTShow(tables, pupil, {1, 2, 2})) << "its part of the joint cell is done";
+    EXPECT_FALSE(checkJTShow(tables, pupil, {1, 1, 3})) << "a level short";
 }
 
 TEST(TalentRules, PrintsWhatATalentGives) {
@@ -107,7 +107,7 @@ TEST(TalentRules, PrintsWhatATalentGives) {
                            talent(6, {POISON, TalentEffect::CHANCE}, 0, DART),
                            talent(7, {POISON, TalentEffect::CHANCE})});
     const auto values = [&](int64_t id) {
-        const TalentValues v = talentValues(tables, id);
+        const TalentValues v = getAttri(tables, id);
         return std::vector{v.ba, v.bp, v.ga, v.gp};
     };
     using testing::ElementsAre;
@@ -119,7 +119,7 @@ TEST(TalentRules, PrintsWhatATalentGives) {
     EXPECT_THAT(values(6), ElementsAre(60, 0, 10, 0));
     EXPECT_THROW(values(7), std::runtime_error);
     EXPECT_THROW(values(8), std::runtime_error);
-    EXPECT_EQ(talentValues(tables, 1).at(4), 12);
+    EXPECT_EQ(getAttri(tables, 1).at(4), 12);
     const TalentPrice spent = talentsSpent(tables, {{1, 10}, {2, 10}, {3, 10}});
     EXPECT_EQ(spent.coins, 30000);
     EXPECT_EQ(spent.points, 30);
@@ -137,4 +137,15 @@ TEST(TalentPicture, IsItsOwnOrBorrowed) {
     EXPECT_EQ(getImagePath(tables, 3), "Icon/Skill/31.png");
     for (const int without : {4, 5})
         EXPECT_EQ(getImagePath(tables, without), "Icon/Talent/talent_non.png");
+}
+
+TEST(TalentRules, APageThatIsCutShortHasTheLinesThatThereAre) {
+    std::vector<TalentLine> lines = getTalentList(tree(), HERO);
+    lines.pop_back();
+    for (const auto& [page, count] : {std::pair{0, 0u}, {1, 3u}, {2, 2u}, {3, 0u}})
+        EXPECT_EQ(getTalentByPageIndex(page, lines).size(), count) << page;
+    Tables tables;
+    tables.put<Talent_ProjectRow>({{HERO, lines}});
+    EXPECT_EQ(getTalentState(tables, {HERO}, {2, 2, 3}).list.size(), 2u);
+    EXPECT_EQ(getTalentState(tables, {HERO}, {1, 1, 4}).id, 0);
 }
