@@ -145,8 +145,8 @@ bool isContributeable(const Tables& tables, const GuildAttribute& attribute, int
 }
 
 std::string guildBadge(int icon, bool big) {
-    return std::string(UI_PATH) + "Guild/badges/" + (big ? "big_" : "") +
-           std::to_string(std::clamp(icon, 1, GUILD_BADGES)) + ".png";
+    return formatText("{1}Guild/badges/{2}{3}.png", UI_PATH, big ? "big_" : "",
+                      std::clamp(icon, 1, GUILD_BADGES));
 }
 
 }  // namespace game

@@ -7,6 +7,7 @@
 #include "app/config/Attribute.h"
 #include "app/config/Buff.h"
 #include "app/config/Folders.h"
+#include "app/config/FormatText.h"
 #include "app/config/Raise_Eff.h"
 #include "app/config/Skill.h"
 #include "engine/files/Files.h"
@@ -189,7 +190,7 @@ std::string getImagePath(const Tables& tables, int64_t talent) {
     const auto picture = [](const std::string& folder, int64_t id) {
         return folder + std::to_string(id) + ".png";
     };
-    const std::string none = std::string(TALENT_PATH) + "talent_non.png";
+    const std::string none = formatText("{1}talent_non.png", TALENT_PATH);
     const TalentRow* row = tables.find<TalentRow>(talent);
     if (!row) return none;
     const SkillRow* skill = tables.find<SkillRow>(row->ICON);
