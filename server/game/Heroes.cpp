@@ -60,6 +60,7 @@ void openSkills(Skills& skills, const game::CharacterRow& character, int64_t sta
         learned.set_id(skill.id);
         learned.set_level(1);
     };
+    open(1, character.Nor_Skill);  // a fight gives nobody a skill that isn't listed
     open(1, character.Combo_Skill);
     int64_t needed = 1;
     for (const game::SkillEntry& skill : character.Skill_List) open(needed++, skill);

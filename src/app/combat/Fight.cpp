@@ -123,19 +123,16 @@ void Fight::update_skill_cd_to_ctrl() const {
             ctrl_->setComboCooldown(unit->slot(), unit->cooldowns().percent(unit->comboSkill()));
 }
 
-Winner playToEnd(Fight& fight) {
+Winner playToEnd(Fight& fight, const std::function<void()>& beforeFrame) {
     CatRun* catRun = fight.simulation() ? fight.simulation()->catRun() : nullptr;
-    Winner winner = Winner::SIDE_1;
     if (fight.round() == 0) fight.next_round();
-    do {
-        do {
-            if (catRun)
-                for (Unit* cat : catRun->update().released) cat->freeze = false;
-            fight.run();
-            winner = fight.isRunning() ? fight.do_frame() : fight.get_rcd().result.winner;
-        } while (winner == Winner::NONE && !fight.isBroken());
-    } while (winner == Winner::SIDE_1 && fight.next_round());
-    return winner;
+    for (fight.run(); fight.isRunning(); fight.run()) {
+        if (beforeFrame) beforeFrame();
+        if (catRun)
+            for (Unit* cat : catRun->update().released) cat->freeze = false;
+        if (fight.do_frame() == Winner::SIDE_1) fight.next_round();
+    }
+    return fight.get_rcd().result.winner;
 }
 
 }  // namespace game::combat

@@ -86,8 +86,6 @@ public:
     void run() { running_ = !decided_ && !broken_; }
     void stop() { running_ = false; }
     bool isRunning() const { return running_; }
-    /// A step has thrown.
-    bool isBroken() const { return broken_; }
     /// Takes one fixed step, or two at double speed, however long the frame really was.
     Winner do_frame();
 
@@ -168,10 +166,11 @@ private:
     double curTime_ = 0;
     bool running_ = false;
     bool decided_ = false;
-    bool broken_ = false;
+    bool broken_ = false;  ///< a step has thrown
 };
 
 /// Plays a simulation or a replay through without a scene, wave after wave, and gives the winner.
-Winner playToEnd(Fight& fight);
+/// `beforeFrame` may stand in for the player or the story.
+Winner playToEnd(Fight& fight, const std::function<void()>& beforeFrame = {});
 
 }  // namespace game::combat

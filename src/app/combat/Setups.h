@@ -3,25 +3,14 @@
 #include <map>
 #include <span>
 
+#include "app/combat/Team.h"
 #include "app/combat/simulation/Simulation.h"
 #include "app/config/Stage.h"
-#include "app/model/Account.h"
 #include "app/model/AttribCalculator.h"
 
 /// The ways in which a simulated fight is put together. Each throws a CombatError at a missing or
 /// broken row. Replays and streams begin in replay/Replay.h.
 namespace game::combat {
-
-/// A side of heroes and pets.
-struct Team {
-    struct Member {
-        int idx = 0;  ///< the slot, 1 to 10
-        CharacterRecord role;
-        std::optional<Account> account;  ///< its own, in a team of several players
-    };
-    std::vector<Member> role_list;
-    Account account;
-};
 
 /// How somebody has come out of earlier fights.
 struct SavedState {

@@ -1,0 +1,77 @@
+#include "tools/fight/Trials.h"
+
+#include "app/config/Resources.h"
+#include "app/config/TableFiles.h"
+#include "server/game/Teams.h"
+
+namespace game::combat {
+
+namespace {
+
+constexpr int PLAYERS_OF_A_LEVEL = 10;
+
+/// What a player does where auto fight isn't allowed.
+void tapWhatIsReady(Simulation& fight) {
+    for (Unit* unit : fight.group(PLAYERS_GROUP))
+        if (unit->comboSkill() && unit->SP().cur >= unit->SP().max) fight.do_combo(*unit, true);
+    const Unit* hero = fight.master() ? fight.unit(fight.master()->g_guid()) : nullptr;
+    for (int button = 1; hero && !hero->in_qte() && hero->skillOnButton(button); ++button)
+        if (!hero->cooldowns().find(hero->skillOnButton(button))) fight.do_QTE({button});
+}
+
+double lifeLeft(const BattleRecord& record) {
+    double left = 0, whole = 0;
+    for (const Preview& unit : record.preview)
+        if (groupOf(unit.guid) == PLAYERS_GROUP) {
+            left += unit.left_hp;
+            whole += unit.max_hp;
+        }
+    return left / whole;
+}
+
+}  // namespace
+
+Trials::Trials() { world_.tables = Tables(tableFiles(resourceFolders())); }
+
+const Trials::Player& Trials::player(int level, int seed) {
+    std::vector<Player>& players = players_[level];
+    const size_t place = size_t(seed - 1) % PLAYERS_OF_A_LEVEL;
+    while (players.size() <= place) {
+        const server::Role& role = world_.addPlayer(
+            "Trial " + std::to_string(level) + "." + std::to_string(players.size()), level);
+        players.push_back({server::teamOf(role), server::formationOf(role).power()});
+    }
+    return players[place];
+}
+
+Trials::Fought Trials::fight(const StageRow& stage, int level, int seed, bool keepFrames) {
+    const auto& [team, power] = player(level, seed);
+    const FightContext context{
+        .tables = tables(), .dice = Dice(uint64_t(seed)), .dt = STEP, .keepFrames = keepFrames};
+    Fought fought{create_role_list_pve(context, team, stage, {.max_power = double(power)})};
+    fought.power = power;
+
+    Simulation& fight = *fought.fight;
+    fight.set_auto_fight(true);
+    fought.winner = playToEnd(fight, [&] {
+        if (!fight.get_auto_fight()) tapWhatIsReady(fight);
+        fought.seconds += STEP;
+    });
+    return fought;
+}
+
+Trials::Outcome Trials::outcome(const StageRow& stage, int level, int seeds) {
+    Outcome mean;
+    const double weight = 1.0 / seeds;
+    for (int seed = 1; seed <= seeds; ++seed) {
+        const auto [simulation, winner, seconds, power] = fight(stage, level, seed);
+        mean.won += weight * (winner == Winner::SIDE_1);
+        mean.timedOut += weight * (simulation->cur_time() >= simulation->total_time());
+        mean.seconds += weight * seconds;
+        mean.life += weight * lifeLeft(simulation->get_rcd());
+        mean.power += weight * double(power);
+    }
+    return mean;
+}
+
+}  // namespace game::combat

@@ -1,0 +1,51 @@
+#pragma once
+
+#include <map>
+
+#include "app/combat/Setups.h"
+#include "server/game/World.h"
+
+namespace game::combat {
+
+/// Fights stages with the teams of the local server's made-up players, who have what the game has
+/// given by their level. They play on auto; in the tutorial they tap whatever is ready.
+class Trials {
+public:
+    /// The step of the client.
+    static constexpr double STEP = 1.0 / 60;
+
+    struct Fought {
+        std::unique_ptr<Simulation> fight;
+        Winner winner = Winner::NONE;
+        double seconds = 0;  ///< of all rounds
+        int64_t power = 0;   ///< of the team
+    };
+    /// The means of many fights.
+    struct Outcome {
+        double won = 0;       ///< a share
+        double timedOut = 0;  ///< a share
+        double seconds = 0;
+        double life = 0;  ///< the share that side 1 has left
+        double power = 0;
+    };
+
+    Trials();
+    const Tables& tables() const { return world_.tables; }
+
+    /// The seed chooses the luck, and one of several teams with leaders of all jobs.
+    Fought fight(const StageRow& stage, int level, int seed, bool keepFrames = false);
+    /// With the seeds from 1.
+    Outcome outcome(const StageRow& stage, int level, int seeds);
+
+private:
+    struct Player {
+        Team team;
+        int64_t power = 0;
+    };
+    const Player& player(int level, int seed);
+
+    server::World world_;
+    std::map<int, std::vector<Player>> players_;  ///< by level
+};
+
+}  // namespace game::combat
