@@ -33,7 +33,16 @@ struct BuildConfig {
     std::string settingsKey = "lantern_isles";
     std::string stateHashKey = "willow";
     std::string paySignSalt = "HarbourLantern7";  ///< with the service that credits payments
-    std::string DATAEYE_APPID;                    ///< of the analytics service that one edition has
+    std::string publisherSignKey = "7c1e5b0a94d3f6287be04c19a5d2e836";  ///< with Orbel's account API
+
+    // The game's numbers at the maker's own platform, and at one edition's analytics service.
+    std::string gameNumber = "41", gameNumberIos1 = "42", gameNumberIos3 = "43";
+    std::string platformNumber = "100041";
+    std::string chatAppId = "lt0123456789abcdef";
+    std::string DATAEYE_APPID = "0123456789ABCDEF0123456789ABCDEF";
+
+    /// An inner package: the channels and publishers use their test services.
+    bool debug() const { return PACK_TYPE == PackType::INNER; }
 
     bool is(std::string_view edition) const { return PLATFORM_TYPE == edition; }
     /// Not one of the editions for other countries.

@@ -28,7 +28,6 @@ template const TableType& tableType<Ach_ProjectRow>();
 template const TableType& tableType<Buy_MoneyRow>();
 template const TableType& tableType<Buy_StaminaRow>();
 template const TableType& tableType<MailTempRow>();
-template const TableType& tableType<PayCodeRow>();
 template const TableType& tableType<RechargeRow>();
 template const TableType& tableType<Shop_CurrencyRow>();
 template const TableType& tableType<VIPRow>();

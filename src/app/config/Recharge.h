@@ -39,14 +39,4 @@ struct RechargeRow {
             Recharge_Title, Recharge_Dsc, Title, Icon)
 };
 
-/// What two distribution channels call a product of the store.
-struct PayCodeRow {
-    static constexpr const char* TABLE = "PayCodes";
-    int ID = 0;
-    std::string Product;  ///< And_Product
-    std::string TrivenConfs;
-    std::string HoskConfs;
-    COLUMNS(PayCodeRow, ID, Product, TrivenConfs, HoskConfs)
-};
-
 }  // namespace game

@@ -63,13 +63,17 @@ const RechargeRow* cardProduct(const Tables& tables, RechargeRow::Card card, Sto
         [&](const RechargeRow& row) { return row.Yue == card && isSoldOn(row, system); });
 }
 
-std::vector<std::string> storeIds(const Tables& tables, StoreSystem system) {
-    std::vector<std::string> ids;
+const std::string& thirdId(const RechargeRow& product, StoreSystem system) {
+    return system == StoreSystem::ANDROID ? product.And_Third : product.IOS_Third;
+}
+
+StoreIds get_products(const Tables& tables, StoreSystem system) {
+    StoreIds ids;
     for (const RechargeRow& row : tables.all<RechargeRow>()) {
         const std::string& id = storeId(row, system);
-        if (isSoldOn(row, system) && !id.empty() &&
-            std::find(ids.begin(), ids.end(), id) == ids.end())
-            ids.push_back(id);
+        if (!isSoldOn(row, system) || id.empty() || std::ranges::count(ids.products, id)) continue;
+        ids.products.push_back(id);
+        if (!thirdId(row, system).empty()) ids.thirds.push_back(thirdId(row, system));
     }
     return ids;
 }

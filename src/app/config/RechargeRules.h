@@ -29,7 +29,14 @@ const RechargeRow* productOfPrice(const std::vector<const RechargeRow*>& product
 /// The month or year card of a store; null where it has none.
 const RechargeRow* cardProduct(const Tables& tables, RechargeRow::Card card, StoreSystem system);
 
-/// Everything that a store has to know about, each id once.
-std::vector<std::string> storeIds(const Tables& tables, StoreSystem system);
+/// The further code that some payments need; empty for most products.
+const std::string& thirdId(const RechargeRow& product, StoreSystem system);
+
+/// Everything that a store has to know about.
+struct StoreIds {
+    std::vector<std::string> products;  ///< each id once
+    std::vector<std::string> thirds;    ///< of the first row of each, where it has one
+};
+StoreIds get_products(const Tables& tables, StoreSystem system);
 
 }  // namespace game

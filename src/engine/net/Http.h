@@ -53,5 +53,7 @@ void cancel(Request request);
 
 /// Percent-encoded text, for use within an address.
 std::string encode(const std::string& text);
+/// The fields of a form, as `post` sends them.
+Pairs decodeForm(const std::string& form);
 
 }  // namespace engine::http

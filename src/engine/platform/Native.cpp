@@ -27,6 +27,7 @@ Result call(Call call) {
         stand->calls_.push_back(call);
         const auto answer = stand->answers_.find(call.method);
         if (answer != stand->answers_.end()) return {true, answer->second};
+        if (stand->handler_) return stand->handler_(call);
     }
     logInfo("native", "no such method here: " + call.className + "." + call.method);
     return {};

@@ -49,6 +49,8 @@ public:
     void answer(const std::string& method, Value value = {}) {
         answers_[method] = std::move(value);
     }
+    /// Answers the calls for which nothing was set with `answer`.
+    void onCall(std::function<Result(const Call&)> handler) { handler_ = std::move(handler); }
     /// Tells the game a text, as the phone does.
     void tell(std::string text) const;
 
@@ -57,6 +59,7 @@ public:
 private:
     friend Result call(Call call);
     std::map<std::string, Value> answers_;
+    std::function<Result(const Call&)> handler_;
     std::vector<Call> calls_;
 };
 

@@ -1,35 +1,41 @@
 #include "app/manager/sdk/DataEyeAndroid.h"
 
 #include "app/BuildConfig.h"
+#include "app/manager/sdk/NativeClass.h"
 #include "app/manager/sdk/PayRecords.h"
 #include "engine/base/Json.h"
-#include "engine/platform/Native.h"
-#include "engine/platform/Platform.h"
 
 namespace game::dataeye {
 
 namespace {
 
-void call(const std::string& method, std::vector<engine::native::Argument> arguments) {
-    if (build.is("triven") && engine::platform::name() == "android")
-        engine::native::call({"com/zantor/ixo/DataEye", method, std::move(arguments)});
+bool support_dataeye() { return build.is("triven") && isAndroid(); }
+
+void call(const std::string& method, const ArgsBuilder& arguments) {
+    if (support_dataeye()) NativeClass("com/zantor/ixo/DataEye").call(method, arguments);
+}
+
+void report(const std::string& method, SdkRecord record) {
+    record.update(get_role_info());
+    call(method, ArgsBuilder().putObject(record));
 }
 
 }  // namespace
 
 void init() {
-    call("init",
-         {{engine::toText({{"appid", build.DATAEYE_APPID}, {"channel", build.PLATFORM_TYPE}})}});
+    call("init", ArgsBuilder().putObject(
+                     {{"appid", build.DATAEYE_APPID}, {"channel", build.PLATFORM_TYPE}}));
 }
 
-void login(const std::string& userName) { call("login", {{userName}}); }
+void login(const std::string& userName) { call("login", ArgsBuilder().putString(userName)); }
 
-void logout() { call("logout", {}); }
+void logout() { call("logout", ArgsBuilder()); }
 
-void event(const std::string& name) {
-    engine::Json record = get_role_info();
-    record["event"] = name;
-    call("event_" + name, {{engine::toText(record)}});
+void event(const std::string& name) { report("event_" + name, {{"event", name}}); }
+
+void tracking_event(SdkRecord record) {
+    if (!record.contains("event")) record["event"] = "default";
+    report("tracking_event", std::move(record));
 }
 
 }  // namespace game::dataeye

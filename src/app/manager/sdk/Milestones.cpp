@@ -19,6 +19,7 @@ namespace game {
 namespace {
 
 void loggedIn() {
+    ixo.sdk->shortCut = ixo.sdk->get_short_flag();
     ixo.tracking->tell_login();
     ixo.sdk->tracking_login();
     dataeye::login(ixo.user->role.username);

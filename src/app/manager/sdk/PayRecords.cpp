@@ -1,17 +1,15 @@
 #include "app/manager/sdk/PayRecords.h"
 
-#include <map>
-
 #include "app/BuildConfig.h"
 #include "app/Registry.h"
 #include "app/config/Character.h"
 #include "app/config/Tables.h"
+#include "app/manager/sdk/SdkRecord.h"
 #include "app/model/LeaderData.h"
 #include "app/model/RoleData.h"
 #include "app/model/UserData.h"
 #include "app/model/UserInfoCache.h"
 #include "app/services/CenterServer.h"
-#include "engine/base/Codecs.h"
 #include "engine/base/Json.h"
 
 namespace game {
@@ -21,20 +19,6 @@ using engine::Json;
 namespace {
 
 constexpr int64_t NOVICE = 600, VIP = 100005;
-
-/// Numbers in decimal digits, texts as they are.
-std::string plain(const Json& value) {
-    return value.is_string() ? value.get<std::string>() : engine::toText(value);
-}
-
-/// The payment service checks it: every field in the order of the names, and a secret behind.
-std::string sign(const Json& record) {
-    std::map<std::string, std::string> fields;
-    for (const auto& [name, value] : record.items()) fields[name] = plain(value);
-    std::string text;
-    for (const auto& [name, value] : fields) text += (text.empty() ? "" : "&") + name + "=" + value;
-    return engine::md5(text + build.paySignSalt);
-}
 
 }  // namespace
 
@@ -60,10 +44,11 @@ Json get_role_info(bool asText) {
         {"nowtime", now},
     };
     if (role.group_data.groupid) info["party"] = role.group_data.name;
-    if (asText)
-        for (Json& value : info) value = plain(value);
+    if (asText) tostring(info);
     return info;
 }
+
+bool has_roledata() { return ixo.user->leader.id > 0; }
 
 Json get_ext_info(const Json& order, ExtInfoParts parts) {
     Json info{
@@ -75,13 +60,13 @@ Json get_ext_info(const Json& order, ExtInfoParts parts) {
     if (parts.order && order.contains("order")) info["b"] = order["order"];
     if (parts.platform) info["pl"] = ixo.centerServer->CENTER_PLATFORM;
     info["c"] = build.CHANNEL_TYPE;
-    if (parts.sign) info["sign"] = sign(info);
+    if (parts.sign) info["sign"] = sign(info, build.paySignSalt);
     return info;
 }
 
 std::string get_ext_string(const Json& order, bool withOrder) {
-    std::string text = ixo.user->role.username + "|" + plain(order.at("product"));
-    if (withOrder) text += "|" + plain(order.at("order"));
+    std::string text = ixo.user->role.username + "|" + textOf(order, "product");
+    if (withOrder) text += "|" + textOf(order, "order");
     return text;
 }
 

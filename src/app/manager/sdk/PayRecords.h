@@ -8,6 +8,8 @@ namespace game {
 
 /// The player's role: its names, levels, guild and diamonds. Some take every value as a text.
 nlohmann::ordered_json get_role_info(bool asText = false);
+/// Whether a role has been chosen.
+bool has_roledata();
 
 /// What travels with a payment, so that the game's own service can tell whom it was for.
 struct ExtInfoParts {

@@ -4,9 +4,11 @@
 
 #include "app/BuildConfig.h"
 #include "app/Registry.h"
+#include "app/config/FormatText.h"
 #include "app/config/RechargeRules.h"
 #include "app/config/Tables.h"
 #include "app/manager/GameManager.h"
+#include "app/manager/sdk/NativeClass.h"
 #include "app/manager/sdk/PayRecords.h"
 #include "app/manager/sdk/SDKManager.h"
 #include "app/model/RoleData.h"
@@ -14,7 +16,6 @@
 #include "app/module/sdk/Options.h"
 #include "engine/base/Json.h"
 #include "engine/base/Log.h"
-#include "engine/platform/Platform.h"
 #include "net/Nets.h"
 #include "proto/money.pb.h"
 
@@ -24,13 +25,14 @@ using engine::Json;
 
 namespace {
 
+constexpr int64_t PLEASE_WAIT = 203;
+
 /// What a publisher is told of an order: the product, and who buys it.
 Json payRecord(const RechargeRow& product) {
     constexpr int64_t DIAMONDS = 502;
     constexpr int DIAMONDS_FOR_ONE = 10;
     const StoreSystem store = PayService::store();
-    const std::string& third =
-        store == StoreSystem::ANDROID ? product.And_Third : product.IOS_Third;
+    const std::string& third = thirdId(product, store);
     const std::string name = ixo.string(product.Product_Name);
     Json record{
         {"product", product.RechargeID},
@@ -61,10 +63,23 @@ void innerRecharge(const RechargeRow& product) {
     });
 }
 
+void showResult(const SdkNews& news) {
+    constexpr int64_t CANCELLED = 200, RECEIPT = 201;
+    if (news.code == SdkCode::CANCEL) return ixo.game->showTip(CANCELLED);
+    if (news.code == SdkCode::ING) return ixo.game->showTip(PLEASE_WAIT);
+    if (news.code != SdkCode::SUCCESS) return ixo.sdk->tip_pay_fault(news.msg);
+    const std::string order = textOf(news.data, "orderId");
+    const std::string amount = textOf(news.data, "orderAmount");
+    ixo.sdk->tip_pay_success(
+        order.empty() || amount.empty() ? "" : formatText(ixo.string(RECEIPT), order, amount));
+}
+
 }  // namespace
 
+PayService::PayService() : listeners_(*ixo.evt) { listeners_.add(SDK_PAY, showResult); }
+
 StoreSystem PayService::store() {
-    return engine::platform::name() == "android" ? StoreSystem::ANDROID : StoreSystem::IOS;
+    return isAndroid() ? StoreSystem::ANDROID : StoreSystem::IOS;
 }
 
 void PayService::pay(int64_t product) {
@@ -77,7 +92,7 @@ void PayService::pay(int64_t product) {
 }
 
 void PayService::buy(const RechargeRow& product) {
-    constexpr int64_t PLEASE_WAIT = 203, NO_ORDER = 120;
+    constexpr int64_t NO_ORDER = 120;
     constexpr double SHOWN = 3;
     if (!build.PAY_ENABLE) return;
     if (recharging_) return ixo.game->showTip(ixo.text("sdk.paying"));
@@ -88,6 +103,8 @@ void PayService::buy(const RechargeRow& product) {
     recharging_ = true;
     ixo.sdk->get_order([this, record = payRecord(product)](const std::string& order) mutable {
         recharging_ = false;
+        // Whoever has asked may have left meanwhile; the purchase would be credited to nobody.
+        if (textOf(record, "roleid") != ixo.user->role.username) return;
         if (order.empty()) return ixo.game->showTip(NO_ORDER);
         record["order"] = order;
         ixo.sdk->pay(record);

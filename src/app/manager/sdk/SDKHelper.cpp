@@ -1,33 +1,41 @@
 #include "app/manager/sdk/SDKHelper.h"
 
 #include <map>
-#include <string>
 
 #include "app/BuildConfig.h"
 #include "app/Service.h"
-#include "engine/platform/Platform.h"
+#include "app/manager/sdk/NativeClass.h"
+#include "app/manager/sdk/StandardSDK.h"
 
 namespace game {
 
 namespace {
 
-using Key = std::pair<SDKHelper::System, std::string>;
-
-std::map<Key, SDKHelper::Make>& adapters() {
-    static std::map<Key, SDKHelper::Make> all;
-    return all;
+std::map<std::string, const ChannelSpec*>& announced(SDKHelper::System system) {
+    static std::map<std::string, const ChannelSpec*> ios, others;
+    return system == SDKHelper::IOS ? ios : others;
 }
 
 }  // namespace
 
-SDKHelper::SDKHelper(System system, std::initializer_list<const char*> editions, Make make) {
-    for (const char* edition : editions) adapters()[{system, edition}] = make;
+SDKHelper::SDKHelper(System system, std::vector<ChannelSpec> channels)
+    : channels_(std::move(channels)) {
+    for (const ChannelSpec& channel : channels_)
+        for (const char* edition : channel.editions) announced(system)[edition] = &channel;
 }
 
 std::unique_ptr<SDKManager> SDKHelper::make() {
-    const System system = engine::platform::name() == "ios" ? IOS : OTHERS;
-    const auto found = adapters().find({system, build.PLATFORM_TYPE});
-    return found == adapters().end() ? std::make_unique<SDKManager>() : found->second();
+    const auto& channels = announced(isIOS() ? IOS : OTHERS);
+    const auto found = channels.find(build.PLATFORM_TYPE);
+    if (found == channels.end()) return std::make_unique<SDKManager>();
+    const ChannelSpec& spec = *found->second;
+    return spec.adapter ? spec.adapter(spec) : adapter<StandardSDK>(spec);
+}
+
+std::vector<std::string> SDKHelper::editions(System system) {
+    std::vector<std::string> keys;
+    for (const auto& [key, spec] : announced(system)) keys.push_back(key);
+    return keys;
 }
 
 const Service service{&Registry::sdk, [] { return SDKHelper::make(); }};

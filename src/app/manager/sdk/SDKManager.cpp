@@ -5,13 +5,13 @@
 #include "app/events/EventManager.h"
 #include "app/manager/GameManager.h"
 #include "app/manager/center/CenterNotify.h"
+#include "app/extension/ui/Markup.h"
+#include "app/manager/sdk/NativeClass.h"
 #include "app/manager/sdk/TrackingManager.h"
-#include "app/model/GameSettings.h"
 #include "app/model/TimeData.h"
 #include "app/services/CenterServer.h"
 #include "engine/base/Json.h"
 #include "engine/base/Log.h"
-#include "engine/net/Http.h"
 #include "engine/platform/Native.h"
 #include "engine/platform/Platform.h"
 #include "engine/scene/Director.h"
@@ -20,45 +20,14 @@
 
 namespace game {
 
-using engine::Json;
-
 namespace {
 
-constexpr double DISPATCH_EVERY = 0.5, HTTP_TIMEOUT = 5;
+constexpr double DISPATCH_EVERY = 0.5, TIP_AFTER = 0.1;
 constexpr int64_t NO_ACCOUNT_SERVICE = 110, SHARED = 500045;
-
-bool onAndroid() { return engine::platform::name() == "android"; }
-bool onIos() { return engine::platform::name() == "ios"; }
-
-engine::native::Value nativeValue(const Json& value) {
-    if (value.is_boolean()) return value.get<bool>();
-    if (value.is_number_integer()) return value.get<int64_t>();
-    if (value.is_number()) return value.get<double>();
-    return value.is_string() ? value.get<std::string>() : engine::toText(value);
-}
-
-/// What the app's own class on the phone knows about the device; null when there is none.
-Json askDevice(const char* method) {
-    engine::native::Call call{onIos() ? "IXO" : "com/zantor/ixo/IXO", method};
-    if (onAndroid()) call.signature = "()Ljava/lang/String;";
-    const auto [made, value] = engine::native::call(std::move(call));
-    const auto* answer = std::get_if<std::string>(&value);
-    return made && answer ? engine::parseJson(*answer, method).value_or(Json()) : Json();
-}
-
-/// What the publisher and the account service tell may hold keys, and is never logged.
-Json parseQuietly(const std::string& text, const char* source) {
-    Json json = Json::parse(text, nullptr, false);
-    if (json.is_object()) return json;
-    engine::logWarning("sdk", std::string("unreadable: ") + source);
-    return {};
-}
-
-std::string savedGameKey() { return engine::platform::name() + "__" + build.PLATFORM_TYPE; }
 
 }  // namespace
 
-SDKManager::SDKManager() {
+SDKManager::SDKManager() : account_(std::make_unique<SdkRecord>(SdkRecord::object())) {
     engine::native::onText([this](const std::string& text) { onSDKCallback(text); });
     timers_.every(DISPATCH_EVERY, [this] {
         if (events_.empty()) return;
@@ -72,23 +41,13 @@ SDKManager::~SDKManager() { engine::native::onText({}); }
 
 bool SDKManager::os_supports() const { return !build.is("ixo"); }
 
-std::string SDKManager::textOf(const Json& record, const char* field) {
-    const auto found = record.find(field);
-    if (found == record.end() || found->is_null()) return {};
-    return found->is_string() ? found->get<std::string>() : engine::toText(*found);
-}
-
-SdkCode SDKManager::codeOf(const Json& record) {
-    const auto found = record.find("code");
-    return found != record.end() && found->is_number() ? SdkCode(found->get<int>())
-                                                       : SdkCode::ERROR;
-}
-
 // ---- what the phone tells ----------------------------------------------------------------------
 
 void SDKManager::onSDKCallback(const std::string& text) {
-    const Json record = parseQuietly(text, "a callback");
-    if (record.is_null()) return;
+    const SdkRecord record = parseRecord(text);
+    if (record.is_null())
+        return engine::logWarning(
+            "sdk", "SDKManager:onSDKCallback=>error==>" + std::to_string(text.size()) + " bytes");
     const std::string act = textOf(record, "act");
     if (act == "relogin") return sentBack(relogin_, record);
     if (act == "changeacc") return sentBack(changeAccount_, record);
@@ -108,19 +67,10 @@ void SDKManager::sentBack(std::unique_ptr<SdkRecord>& kept, const SdkRecord& rec
 std::unique_ptr<SdkRecord> SDKManager::takeRelogin() { return std::move(relogin_); }
 std::unique_ptr<SdkRecord> SDKManager::takeChangeAccount() { return std::move(changeAccount_); }
 
-void SDKManager::callStaticMethod(const std::string& className, const std::string& method) {
-    engine::native::call({className, method});
-}
-
-void SDKManager::callStaticMethod(const std::string& className, const std::string& method,
-                                  const SdkRecord& record) {
-    engine::native::Call call{className, method};
-    if (onIos())
-        for (const auto& [name, value] : record.items())
-            call.arguments.push_back({nativeValue(value), name});
-    else
-        call.arguments.push_back({engine::toText(record)});
-    engine::native::call(std::move(call));
+void SDKManager::shared(bool success) {
+    if (shareType_ == ShareType::SCREENSHOT) ixo.evt->post(CLOSE_SHARE_UI);
+    if (shareType_ == ShareType::TASK && success && ixo.center->loggedIn())
+        nets.ask("task.share", [](const pb::TaskShareResp&) { ixo.game->showTip(SHARED); });
 }
 
 // ---- what the game hears of it -----------------------------------------------------------------
@@ -138,7 +88,7 @@ void SDKManager::notify_logout(SdkRecord record) { notify(SDK_LOGOUT, std::move(
 
 void SDKManager::notifyPayEnd(SdkCode code, SdkRecord record) {
     ixo.game->hideWaiting();
-    record["code"] = int(code);
+    record["code"] = code;
     if (code == SdkCode::SUCCESS) on_pay(record);
     notify(SDK_PAY, std::move(record));
 }
@@ -151,8 +101,14 @@ void SDKManager::notify_pay_fault(SdkRecord record) {
     notifyPayEnd(SdkCode::FAIL, std::move(record));
 }
 void SDKManager::notify_paying(SdkRecord record) {
-    record["code"] = int(SdkCode::ING);
+    record["code"] = SdkCode::ING;
     notify(SDK_PAY, std::move(record));
+}
+
+void SDKManager::tip(const std::string& text, int64_t usual) {
+    timers_.once(TIP_AFTER, [text, usual] {
+        ixo.game->showTip(text.empty() ? ixo.string(usual) : ex::plain(text));
+    });
 }
 
 // ---- the account service -----------------------------------------------------------------------
@@ -160,101 +116,50 @@ void SDKManager::notify_paying(SdkRecord record) {
 void SDKManager::send_account_info(SdkRecord record) {
     record["domain"] = 0;
     record["game"] = "ixo";
-    record["debug"] = build.PACK_TYPE == PackType::INNER;
+    record["debug"] = build.debug();
     record["platform"] = ixo.centerServer->CENTER_PLATFORM;
     record["ver"] = ixo.centerServer->LOCAL_VERSION_CODE;
-    record["sys_type"] = onAndroid() || onIos() ? engine::platform::name() : "unknown";
+    record["sys_type"] = isAndroid() || isIOS() ? engine::platform::name() : "unknown";
     record["device_code"] = engine::platform::deviceId();
-    const engine::http::Pairs fields{{"id", std::to_string(ixo.time->nowtime().seconds)},
-                                     {"sign", ""},
-                                     {"data", engine::toText(record)}};
-    engine::http::post(ixo.centerServer->SDK_URL + "auth/",
-                       {.fields = fields, .timeout = HTTP_TIMEOUT},
-                       [](const engine::http::Reply& reply) {
-                           if (!ixo.sdk) return;
-                           if (reply.ok() && !reply.body.empty())
-                               return ixo.sdk->accountAnswered(reply.body);
-                           engine::logWarning("sdk", "http error: " + std::to_string(reply.status) +
-                                                         " " + reply.message);
-                           ixo.sdk->accountFault(ixo.string(NO_ACCOUNT_SERVICE));
-                       });
+    checks_.post(sdkAddress("auth/"),
+              {{"id", ixo.time->nowtime().seconds}, {"sign", ""}, {"data", record}},
+              [this](const std::string& body) { accountAnswered(body); });
 }
 
 void SDKManager::accountAnswered(const std::string& body) {
-    const size_t begin = body.find('{');
-    const Json reply = parseQuietly(begin == body.npos ? body : body.substr(begin),
-                                    "the account service's answer");
-    if (reply.is_null()) {
-        on_fault();
-        return accountFault(ixo.string(NO_ACCOUNT_SERVICE));
-    }
-    if (codeOf(reply) != SdkCode::SUCCESS) {
+    if (body.empty()) return accountFault(ixo.string(NO_ACCOUNT_SERVICE));
+    const SdkRecord reply = parseReply(body);
+    if (reply.is_object() && codeOf(reply) != SdkCode::SUCCESS) {
         reset();
         on_fault();
         return accountFault(textOf(reply, "msg"));
     }
-    if (ixo.tracking) ixo.tracking->tell_account();
     const auto data = reply.find("data");
-    account_ =
-        std::make_unique<Json>(data != reply.end() && data->is_object() ? *data : Json::object());
-    Json news = *account_;
-    news["code"] = int(SdkCode::SUCCESS);
+    if (data == reply.end() || textOf(*data, "user_id").empty()) {
+        engine::logWarning("sdk", "decode resp error");
+        on_fault();
+        return accountFault(ixo.string(NO_ACCOUNT_SERVICE));
+    }
+    ixo.tracking->tell_account();
+    *account_ = *data;
+    SdkRecord news = *data;
+    news["code"] = SdkCode::SUCCESS;
     notify_login(std::move(news));
 }
 
 void SDKManager::accountFault(std::string text) {
-    notify_login({{"code", int(SdkCode::ACCOUNT_FAULT)}, {"msg", std::move(text)}});
+    notify_login({{"code", SdkCode::ACCOUNT_FAULT}, {"msg", std::move(text)}});
 }
 
 void SDKManager::get_order(std::function<void(const std::string&)> done) {
-    engine::http::get(ixo.centerServer->SDK_URL + "orderid/", {.timeout = HTTP_TIMEOUT},
-                      [done = std::move(done)](const engine::http::Reply& reply) {
-                          done(reply.ok() ? reply.body : "");
-                      });
+    web_.get(sdkAddress("orderid/"), std::move(done));
 }
 
-// ---- sharing -----------------------------------------------------------------------------------
-
-void SDKManager::share(const std::string& picture, ShareType type) {
-    shareType_ = type;
-    sharePicture(picture);
-}
-
-void SDKManager::shared(bool success) {
-    if (shareType_ == ShareType::SCREENSHOT) ixo.evt->post(CLOSE_SHARE_UI);
-    if (shareType_ == ShareType::TASK && success)
-        nets.ask("task.share", [](const pb::TaskShareResp&) { ixo.game->showTip(SHARED); });
-}
-
-// ---- the device --------------------------------------------------------------------------------
-
-DeviceInfo SDKManager::get_devices_info() const {
-    const Json info = askDevice("getDevicesInfo");
-    if (!info.is_object()) return {};
-    return {textOf(info, "device_model"), textOf(info, "resolution"), textOf(info, "carrier"),
-            textOf(info, "network_type"), textOf(info, "mcc")};
-}
-
-int SDKManager::get_short_flag() const {
-    const Json flag = onIos() ? askDevice("getShortFlag") : Json();
-    return flag.is_number_integer() ? flag.get<int>() : 0;
-}
+// ---- the end -----------------------------------------------------------------------------------
 
 void SDKManager::exit_game() {
-    if (onAndroid()) tracking_exit();
+    if (isAndroid()) tracking_exit();
     engine::director().quit();
-}
-
-void SDKManager::save_game_data(const SdkRecord& record) {
-    if (!onAndroid()) return;
-    ixo.sets->add(savedGameKey(), engine::toText(record));
-    ixo.sets->save();
-}
-
-void SDKManager::get_game_data() {
-    if (!onAndroid()) return;
-    engine::native::call(
-        {"com/zantor/ixo/IXO", "save_game_data", {{ixo.sets->get(savedGameKey()).value_or("{}")}}});
 }
 
 }  // namespace game

@@ -1,58 +1,103 @@
 #pragma once
 
+#include <memory>
 #include <string>
 
+#include "app/manager/sdk/ChannelSpec.h"
+#include "app/manager/sdk/NativeClass.h"
 #include "app/manager/sdk/SDKManager.h"
 
 namespace game {
 
-/// The adapter of a publisher whose software signs players in, takes payments and leaves the rest
-/// to the game, as almost all do. Others differ in an operation or two:
+/// The adapter of a channel whose SDK signs players in, takes payments and leaves the rest to the
+/// game, as almost all do. What differs in data stands in the channel's row; the few that behave
+/// differently override a step.
 ///
-///     class UlkAndroid : public StandardSDK {
-///     public:
-///         UlkAndroid() : StandardSDK("com/zantor/ixo/GameSDK", "ulk") {}
-///         void show_float_button() override { if (signedIn()) call("show_float_button"); }
-///     };
-///
-/// Until the publisher's software is ready, and before the player has signed in, what needs either
-/// does nothing.
+/// Until the SDK is ready, and before the player has signed in, what needs either does nothing.
 class StandardSDK : public SDKManager {
 public:
-    /// The publisher's class on the phone, and the edition's name for the account service.
-    StandardSDK(std::string className, std::string edition);
+    explicit StandardSDK(const ChannelSpec& spec);
     ~StandardSDK() override;
 
+    bool get_inited() const override { return inited_; }
+    bool get_logined() const override { return logined_; }
+
     void init_sdk() override;
-    void on_init(const SdkRecord& news) override;
+    void on_init(const SdkRecord& /*news*/) override { login(); }
     void login(int way = 0) override;
+    void on_relogin(const SdkRecord& record) override;
+    void on_changeacc(const SdkRecord& record) override;
     void account_verify() override;
-    void logout() override;
+    void on_login(const SdkRecord& account) override;
+    void logout() override { run({"logout"}); }
     void reset() override;
+
     void pay(const SdkRecord& order) override;
+
+    void create_float_button() override { run(spec_.floatButton.create); }
+    void show_float_button(bool = false) override { run(spec_.floatButton.show); }
+    void hide_float_button(bool = false) override { run(spec_.floatButton.hide); }
+    void destroy_float_button() override { run(spec_.floatButton.destroy); }
+
+    bool issupport_user_center() override;
+    void enter_user_center() override { run(spec_.userCenter.enter); }
+    void switch_account() override { run(spec_.userCenter.switchAccount); }
+    void real_name_register() override { run(spec_.userCenter.realName); }
+    void anti_addiction_query() override { run(spec_.userCenter.antiAddiction); }
+
+    void tracking(const std::string& event) override;
+    void tracking_login() override { track(spec_.tracking.login); }
+    void tracking_create() override { track(spec_.tracking.create); }
+    void tracking_level() override { track(spec_.tracking.level); }
+    void tracking_exit() override { track(spec_.tracking.exit); }
+
     void exit_sdk() override;
 
 protected:
+    // ---- the steps in which channels differ ----------------------------------------------------
+
+    virtual void startInit();
+    virtual void startLogin(int way);
+    /// What the account service is told of the login.
+    virtual SdkRecord accountRecord() const;
+    /// With the order as the row wants it.
+    virtual void startPayment(const SdkRecord& order) { native_.send("pay", order); }
+
     void on_callback(const SdkRecord& record) override;
+    virtual void loginAnswered(const SdkRecord& record);
+    virtual void loggedOut(const SdkRecord& record);
+    virtual void payAnswered(const SdkRecord& record);
+    virtual void exitAnswered(SdkCode code);
+    void on_pay(SdkRecord& record) override;
 
-    bool inited() const { return inited_; }
-    bool signedIn() const { return login_ != nullptr; }
-    /// What the publisher has told of the player at the login: "token", "uid" and more.
-    const SdkRecord& loginData() const { return *login_; }
-    const std::string& edition() const { return edition_; }
+    // ---- what they have in common --------------------------------------------------------------
 
-    /// The publisher's own method, with a record or without.
-    void call(const std::string& method) const { callStaticMethod(className_, method); }
-    void call(const std::string& method, const SdkRecord& record) const {
-        callStaticMethod(className_, method, record);
-    }
+    bool has(Needs needs) const;
+    void run(const NativeStep& step) const;
+    /// Takes the record as the channel's finished login, and tells the login screen.
+    void signIn(SdkRecord record);
+    /// Keeps what the channel has told of the player: "token", "uid" and more.
+    void set_logindata(SdkRecord record);
+    const SdkRecord& logindata() const { return *logindata_; }
+    /// Gives up on the SDK when neither "init" nor "login" is answered in time; a late answer still
+    /// counts.
+    void awaitAnswer(std::function<void()> missed);
+    /// The game's own question whether to leave.
+    void exit_for_game() const;
+
+    const ChannelSpec& spec_;
+    const NativeClass native_;
+    const std::string name_;  ///< the edition at the account service
 
 private:
-    void signIn(SdkRecord record);
+    /// For a record that the channel's adapter doesn't take: the SDK is asked who plays now.
+    void startOver(const SdkRecord& record);
+    void loginMissed();
+    void track(const char* event);
 
-    std::string className_, edition_;
-    bool inited_ = false;
-    std::unique_ptr<SdkRecord> login_;
+    bool inited_ = false, logined_ = false;
+    std::unique_ptr<SdkRecord> logindata_;
+    engine::TimerSet patience_;
 };
 
 }  // namespace game

@@ -22,6 +22,11 @@ namespace {
 const std::set<int> GRADES{1, 2, 3, 4, 5, 10, 15, 20, 25}, LOGIN_DAYS{2, 3, 7};
 constexpr int PAY_SLOTS = 11;
 
+std::string labelOf(std::string_view milestone) {
+    const bool bare = milestone == "tracking" || milestone == "vip" || milestone.ends_with("_selected");
+    return (bare ? "default." : "default.tracking.") + std::string(milestone);
+}
+
 Json withRole(const char* event) {
     Json record = get_role_info();
     record["event"] = event;
@@ -31,8 +36,8 @@ Json withRole(const char* event) {
 }  // namespace
 
 void TrackingManager::tell(std::string_view milestone, const Json& record) {
-    if (sink_) return sink_(milestone, record);
-    engine::logInfo("tracking", milestone);
+    engine::logInfo("tracking", labelOf(milestone) + " " + engine::toText(record));
+    if (sink_) sink_(milestone, record);
 }
 
 // ---- accounts and roles ------------------------------------------------------------------------

@@ -15,10 +15,14 @@ public:
     /// Hears of milestones: "login", "grade5", "pay3", "enter_battle" …, with what belongs to them.
     using Sink =
         std::function<void(std::string_view milestone, const nlohmann::ordered_json& record)>;
-    /// Without a sink all goes to the log.
+    /// There is one sink at a time; the log hears of everything, with a sink or without.
     void regist(Sink sink) { sink_ = std::move(sink); }
+    void unregister() { sink_ = {}; }
     /// Products of the store that have a milestone of their own, "pay1" to "pay11".
     void set_pay_list(std::map<std::string, int> slots) { payList_ = std::move(slots); }
+
+    /// Anything that has no milestone of its own.
+    void tell(const nlohmann::ordered_json& record) { tell("tracking", record); }
 
     // ---- accounts and roles --------------------------------------------------------------------
 

@@ -1,0 +1,202 @@
+#include <algorithm>
+#include <cmath>
+#include <set>
+
+#include "app/BuildConfig.h"
+#include "app/Registry.h"
+#include "app/manager/GameManager.h"
+#include "app/manager/sdk/SDKHelper.h"
+#include "app/manager/sdk/StandardSDK.h"
+#include "app/model/RoleData.h"
+#include "app/model/UserInfoCache.h"
+#include "app/module/sdk/Options.h"
+#include "app/model/GameSettings.h"
+#include "engine/base/Json.h"
+
+namespace game {
+
+namespace {
+
+constexpr int COINS = 10;  // to one unit of the price
+constexpr int ATTEMPTS = 3;
+constexpr int64_t NO_BALANCE = 207;
+constexpr const char *SAVED_LOGIN = "MarquSDK", *UNREPORTED = "MarquUnreported", *ZONE = "1";
+
+SdkRecord stored(const char* key) { return parseRecord(ixo.sets->get(key).value_or("")); }
+
+/// An empty record removes the entry.
+void store(const char* key, const SdkRecord& record) {
+    record.empty() ? ixo.sets->remove(key) : ixo.sets->add(key, engine::toText(record));
+    ixo.sets->save();
+}
+
+/// Players sign in through one of two apps, and pay from a balance of coins that the channel keeps.
+/// What the balance lacks is paid in the channel's SDK; then the game's pay service is told to take
+/// the price.
+class MarquAndroid : public StandardSDK {
+public:
+    using StandardSDK::StandardSDK;
+
+    bool try_login() override { return stored(SAVED_LOGIN).is_object(); }
+    void on_init(const SdkRecord&) override {
+        if (try_login()) login(holds(stored(SAVED_LOGIN), "eplat", "ka") ? 1 : 2);
+    }
+    void on_login(const SdkRecord&) override { reportPayments(); }
+
+private:
+    void startLogin(int way) override { native_.send("login", {{"eplat", way}}); }
+    void loginAnswered(const SdkRecord& record) override;
+    SdkRecord accountRecord() const override;
+    void loggedOut(const SdkRecord& record) override;
+    void on_fault() override;
+    bool isKb() const { return holds(logindata(), "eplat", "kb"); }
+
+    void startPayment(const SdkRecord& order) override;
+    void balanceChecked(const SdkRecord& order, const SdkRecord& reply);
+    void confirmed(const SdkRecord& order, double due);
+    void payAnswered(const SdkRecord& record) override;
+
+    SdkRecord accountForm();
+    void notify_server(const SdkRecord& payment, std::function<void(bool accepted)> done,
+                       int attempt = 1);
+    void reportPayments();
+
+    SdkRecord pf_ = SdkRecord::object();  ///< the last that the SDK gave
+    std::string extinfo_, payer_;         ///< of the last payment in the SDK
+    std::set<std::string> reporting_;     ///< ext infos whose notices are on their way
+};
+
+// ---- the account -------------------------------------------------------------------------------
+
+void MarquAndroid::loginAnswered(const SdkRecord& record) {
+    if (codeOf(record) == SdkCode::SUCCESS && !get_logined()) {
+        store(SAVED_LOGIN, record);
+        pf_ = pick(record, {"pf", "pf_key"});
+    }
+    StandardSDK::loginAnswered(record);
+}
+
+SdkRecord MarquAndroid::accountRecord() const {
+    SdkRecord record = StandardSDK::accountRecord();
+    record["acc_type"] = isKb() ? 3 : 4;
+    record["ext"]["uid"] = textOf(logindata(), "openid");
+    return record;
+}
+
+void MarquAndroid::loggedOut(const SdkRecord& record) {
+    store(SAVED_LOGIN, {});
+    StandardSDK::loggedOut(record);
+}
+
+void MarquAndroid::on_fault() {
+    reset();
+    store(SAVED_LOGIN, {});
+}
+
+// ---- a purchase --------------------------------------------------------------------------------
+
+void MarquAndroid::startPayment(const SdkRecord& order) {
+    SdkRecord form = accountForm();
+    form["uid"] = order["roleid"];
+    web_.post(sdkAddress("pay/marqu/check.php"), form,
+              [this, order](const std::string& body) { balanceChecked(order, parseRecord(body)); });
+}
+
+void MarquAndroid::balanceChecked(const SdkRecord& order, const SdkRecord& reply) {
+    if (!has(Needs::LOGIN) || order["roleid"] != ixo.user->role.username) return;
+    ixo.game->hideWaiting();
+    if (!holds(reply, "status", 1)) return ixo.game->showTip(NO_BALANCE);
+    ixo.game->openUI(
+        sdk::MARQU_PAY,
+{.order = textOf(order, "order"),
+                             .name = textOf(order, "name"),
+                             .amount = order["amount"],
+                             .money = std::max(numberOf(reply, "balance").value_or(0), 0.0),
+                             .pay_callback = [this, order](double due) { confirmed(order, due); }});
+}
+
+void MarquAndroid::confirmed(const SdkRecord& order, double due) {
+    if (due <= 0)
+        return notify_server({{"amt", order["amount"]}, {"data", textOf(order, "extinfo")}},
+                             [this](bool accepted) {
+                                 if (!accepted) tip_pay_fault();
+                             });
+    extinfo_ = textOf(order, "extinfo");
+    payer_ = textOf(logindata(), "openid");
+    const double coins = build.MINPAY ? COINS : std::round(due * COINS * 100) / 100;
+    native_.send("pay", {{"extinfo", order["extinfo"]},
+                         {"amount", plainText(coins)},
+                         {"order", order["order"]},
+                         {"zoneid", ZONE}});
+}
+
+/// The channel has taken the money, and only the game's notice brings the goods: so the payment is
+/// kept in the settings until the pay service has accepted it, and told again after each login.
+void MarquAndroid::payAnswered(const SdkRecord& record) {
+    StandardSDK::payAnswered(record);
+    const std::string extinfo = record.contains("extinfo") ? textOf(record, "extinfo") : extinfo_;
+    if (codeOf(record) != SdkCode::SUCCESS || extinfo.empty()) return;
+    SdkRecord payment{{"openid", payer_.empty() ? textOf(logindata(), "openid") : payer_}};
+    if (const auto coins = numberOf(record, "orderAmount")) payment["amt"] = *coins / COINS;
+    SdkRecord unreported = stored(UNREPORTED);
+    unreported[extinfo] = std::move(payment);
+    store(UNREPORTED, unreported);
+    reportPayments();
+}
+
+// ---- the pay service ---------------------------------------------------------------------------
+
+SdkRecord MarquAndroid::accountForm() {
+    if (const SdkRecord fresh = native_.askRecord("get_pf"); fresh.is_object())
+        pf_ = pick(fresh, {"pf", "pf_key"});
+    SdkRecord form = pick(logindata(), {"openid", "pay_token"});
+    form["openkey"] = textOf(logindata(), "token");
+    form.update(pf_);
+    form["zoneid"] = ZONE;
+    form["acc_type"] = isKb() ? "kb" : "ka";
+    return form;
+}
+
+void MarquAndroid::notify_server(const SdkRecord& payment, std::function<void(bool)> done,
+                                 int attempt) {
+    SdkRecord form = accountForm();
+    form.update(payment);
+    web_.post(sdkAddress("pay/marqu/"), form,
+              [this, payment, done, attempt, payer = logindata()](const std::string& body) {
+                  const bool again = body != "ok" && attempt < ATTEMPTS && payer == logindata();
+                  again ? notify_server(payment, done, attempt + 1) : done(body == "ok");
+              });
+}
+
+void MarquAndroid::reportPayments() {
+    if (!has(Needs::LOGIN)) return;
+    const SdkRecord unreported = stored(UNREPORTED);
+    for (const auto& entry : unreported.items()) {
+        const std::string extinfo = entry.key(), payer = textOf(entry.value(), "openid");
+        if (!payer.empty() && payer != textOf(logindata(), "openid")) continue;
+        if (!reporting_.insert(extinfo).second) continue;
+        SdkRecord payment = pick(entry.value(), {"amt"});
+        payment["data"] = extinfo;
+        notify_server(payment, [this, extinfo](bool accepted) {
+            reporting_.erase(extinfo);
+            if (!accepted) return ixo.game->showTip(ixo.text("sdk.payment_kept"));
+            SdkRecord left = stored(UNREPORTED);
+            if (left.is_object()) left.erase(extinfo);
+            store(UNREPORTED, left);
+        });
+    }
+}
+
+const SDKHelper channel{
+    SDKHelper::OTHERS,
+    {{.editions = {"marqu"},
+      .adapter = SDKHelper::adapter<MarquAndroid>,
+      .nativeClass = "com/marqu/MarquSDK",
+      .ext = fields({"refresh_token"}),
+      .pay = {.form = PaySpec::OBJECT, .unit = COINS},
+      .tracking =
+          {.method = "tracking_event", .login = "login", .level = "level", .create = "create"}}}};
+
+}  // namespace
+
+}  // namespace game
