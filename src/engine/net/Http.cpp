@@ -7,6 +7,7 @@
 #include <csignal>
 #include <deque>
 #include <filesystem>
+#include <sstream>
 #include <fstream>
 #include <memory>
 
@@ -271,6 +272,25 @@ std::string encode(const std::string& text) {
     const std::unique_ptr<char, void (*)(void*)> encoded(
         curl_easy_escape(nullptr, text.data(), static_cast<int>(text.size())), curl_free);
     return encoded.get();
+}
+
+Pairs decodeForm(const std::string& form) {
+    const auto decode = [](std::string text) {
+        std::ranges::replace(text, '+', ' ');
+        int size = 0;
+        const std::unique_ptr<char, void (*)(void*)> decoded(
+            curl_easy_unescape(nullptr, text.c_str(), static_cast<int>(text.size()), &size),
+            curl_free);
+        return std::string(decoded.get(), size);
+    };
+    Pairs fields;
+    std::istringstream pairs(form);
+    for (std::string pair; std::getline(pairs, pair, '&');) {
+        const size_t equals = std::min(pair.find('='), pair.size());
+        const std::string name = pair.substr(0, equals);
+        fields.emplace_back(decode(name), decode(pair.erase(0, equals + 1)));
+    }
+    return fields;
 }
 
 }  // namespace engine::http

@@ -85,7 +85,7 @@ void LoginAccountController::offerLogin() {
 
 void LoginAccountController::sdkLogin(int platform) {
     say(SIGNING_IN);
-    ixo.sdk->login(platform);
+    ixo.sdk->get_inited() ? ixo.sdk->login(platform) : ixo.sdk->init_sdk();
 }
 
 void LoginAccountController::onSdkInit(const SdkNews& news) {

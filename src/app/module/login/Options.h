@@ -17,7 +17,9 @@ inline constexpr Screen<> LOGIN_LIST{"LoginList"};
 
 /// Of the screens where a publisher asks for the player's account.
 struct PublisherOptions {
-    std::string panelname;  ///< "firstpanel", "startpanel" …
+    /// "startpanel", and on Orbel's "loginpanel", "regpanel" and "bindpanel"; else the first.
+    std::string panelname;
+    std::string guest = {};  ///< the id of the guest who registers or binds an account
 };
 inline constexpr Screen<PublisherOptions> KR{"KR"};
 inline constexpr Screen<PublisherOptions> ORBEL{"Orbel"};

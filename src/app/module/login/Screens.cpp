@@ -8,6 +8,7 @@
 #include "app/module/login/LoginListController.h"
 #include "app/module/login/LoginNoticeController.h"
 #include "app/module/login/LoginUIController.h"
+#include "app/module/login/OrbelController.h"
 #include "app/module/login/Options.h"
 
 namespace game::login {
@@ -55,6 +56,12 @@ const Screens screens{
      .functionId = 1054,
      .kind = ScreenKind::STAYING,
      .make = screen<LoginListController>},
+    {.name = ORBEL,
+     .path = "app.module.login.OrbelController",
+     .layout = "View/SdkUI/OrbelUI.csb",
+     .functionId = 1055,
+     .kind = ScreenKind::STAYING,
+     .make = screen<OrbelController>},
     {.name = KR,
      .path = "app.module.login.KRController",
      .layout = "View/SdkUI/KrUI.csb",

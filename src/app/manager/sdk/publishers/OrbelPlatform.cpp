@@ -110,7 +110,7 @@ OrbelPlatform::OrbelPlatform(const ChannelSpec& spec, const Edition& edition)
 }
 
 const PublisherRow& OrbelPlatform::publisher() const {
-    return ixo.data->get<PublisherRow>(region_);
+    return *ixo.data->find<PublisherRow>(region_);
 }
 
 // ---- the publisher's account API ---------------------------------------------------------------
