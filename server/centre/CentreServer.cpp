@@ -43,7 +43,8 @@ HttpServer::Response CentreServer::answer(const HttpServer::Request& request) {
     const std::lock_guard lock(mutex_);
     if (!nonsense_.empty()) return {200, nonsense_};
     if (request.target.starts_with("/?")) return {200, tell(request.target)};
-    if (request.target.starts_with("/sdk/orderid")) return {200, "1"};
+    if (const std::string_view service = "/sdk/"; request.target.starts_with(service))
+        return accounts.answer(request.target.substr(service.size()), request.body);
     const auto archive = archives_.find(request.target);
     return archive == archives_.end() ? HttpServer::Response{404, ""}
                                       : HttpServer::Response{200, archive->second};

@@ -6,12 +6,13 @@
 #include <string>
 #include <vector>
 
+#include "server/accounts/AccountService.h"
 #include "server/web/HttpServer.h"
 
 namespace server {
 
 /// The centre server of one machine: tells clients where the game server is and whether they are up
-/// to date, and keeps the update archives. Its account service lets everybody in.
+/// to date, and keeps the update archives. The account service lies below it, at "sdk/".
 class CentreServer {
 public:
     /// At port 0 any free one.
@@ -41,6 +42,8 @@ public:
     void addArchive(const std::string& name, std::string content);
     /// Answers with this text in place of all else, until it is empty again.
     void setNonsense(std::string nonsense);
+
+    AccountService accounts;
 
 private:
     HttpServer::Response answer(const HttpServer::Request& request);

@@ -37,6 +37,7 @@ public:
     /// Runs until `quit`, 60 frames a second or as many as come.
     void run(bool paced = true);
     void quit() { quitting_ = true; }
+    bool quitting() const { return quitting_; }
     /// Runs n frames without waiting, all clocks moving by FRAME each: for tests.
     void step(int frames = 1);
     /// Steps until the condition holds; false when it still doesn't after n frames.

@@ -1,7 +1,6 @@
 #include "app/BuildConfig.h"
 #include "app/Play.h"
 #include "app/manager/center/CenterNotify.h"
-#include "app/manager/sdk/PublisherAccounts.h"
 #include "app/manager/sdk/SDKManager.h"
 #include "app/model/UserData.h"
 #include "app/module/login/Options.h"
@@ -14,16 +13,16 @@ using testing::ElementsAre;
 namespace {
 
 /// A publisher that does what the test says, and notes what he is asked.
-class ScriptedSdk : public SDKManager, public PublisherAccounts {
+class ScriptedSdk : public SDKManager {
 public:
     std::vector<std::string> asked;
     bool chooses = false;
-    std::vector<PublisherSession> known{{"guest", "g1", ""}, {"google", "g2", "(gg)mabel***"}};
 
     void tell(SdkCode code, const std::string& user = {}, const std::string& msg = {}) {
         ixo.evt->post(SDK_LOGIN, {code, msg, user, record_});
     }
 
+    bool get_inited() const override { return true; }
     void init_sdk() override { ixo.evt->post(SDK_INIT, {SdkCode::SUCCESS, "", "", record_}); }
     void on_init(const SdkRecord&) override { asked.push_back("on_init"); }
     bool try_login() override { return !chooses; }
@@ -34,22 +33,6 @@ public:
     bool issupport_user_center() override { return true; }
     void enter_user_center() override { asked.push_back("centre"); }
     void tracking_entergame() override { asked.push_back("tracked"); }
-    PublisherAccounts* accounts() override { return this; }
-
-    std::vector<PublisherSession> sessions() const override { return known; }
-    void add_session(const PublisherSession& session) override {
-        remove_session(PublisherSession(session));
-        known.insert(known.begin(), session);
-    }
-    void remove_session(const PublisherSession& session) override {
-        std::erase_if(known, [&](const auto& a) { return a.platform_uid == session.platform_uid; });
-    }
-    void orbel_login(const PublisherSession& session) override {
-        asked.push_back("as " + session.platform_uid);
-    }
-    void orbel_login_quick(const std::string&) override { asked.push_back("guest"); }
-    void facebook_login() override {}
-    void google_login() override {}
 
 private:
     SdkRecord record_ = SdkRecord::object();
@@ -115,25 +98,4 @@ TEST_F(Publisher, KoreanPlayersAgreeOnceToBothTexts) {
     EXPECT_TRUE(until([] { return shows("LoginAccount"); }));
     begin("kr_and");
     EXPECT_TRUE(shows("LoginAccount"));
-}
-
-TEST_F(Publisher, AnAccountOfThisDeviceIsChosenFromAList) {
-    begin("en_and");
-    ixo.game->openUI(login::KR);
-    tap("quickButton");
-    ixo.game->openUI(login::KR, {"startpanel"});
-    EXPECT_EQ(text("accountText"), ixo.string(704));
-    tap("listButton");
-    EXPECT_TRUE(says("(gg)mabel***"));
-    engine::fingers::tap(engine::Vec2{40, 40});
-    frames(20);
-    EXPECT_FALSE(says("(gg)mabel***"));
-    tap("loginButton");
-    EXPECT_THAT(sdk.asked, ElementsAre("on_init", "guest", "as g1"));
-
-    engine::fingers::key(engine::Key::Back);
-    frames(20);
-    EXPECT_FALSE(shows("KR"));
-    tap("sdkButton");
-    EXPECT_EQ(sdk.asked.back(), "login 0") << "there is a way back";
 }

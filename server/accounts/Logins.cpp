@@ -1,0 +1,86 @@
+#include "app/BuildConfig.h"
+#include "engine/base/Codecs.h"
+#include "engine/base/Json.h"
+#include "server/accounts/Routes.h"
+
+namespace server::routes {
+
+using engine::Json;
+
+namespace {
+
+std::string refusal(const char* why) { return engine::toText({{"status", 0}, {"msg", why}}); }
+
+/// An account that has taken over a guest goes on with the guest's game.
+std::string playerOf(const saved::Accounts& accounts, const std::string& token) {
+    for (const auto& [guest, account] : accounts.guests())
+        if (account == token) return guest;
+    return token;
+}
+
+}  // namespace
+
+bool isSigned(Form form, const std::string& name, const std::string& secret) {
+    const std::string signature = form(name);
+    form.erase(name);
+    std::string text;
+    for (const auto& [field, value] : form) text += (text.empty() ? "" : "&") + field + "=" + value;
+    return signature == engine::md5(text + secret);
+}
+
+std::string accountCheck(saved::Accounts& accounts, const Form& form) {
+    Json data = Json::parse(form("data"), nullptr, false);
+    if (!data.is_object() || !data["plat_acc"].is_string() || data["plat_acc"] == "")
+        return engine::toText({{"code", 1}, {"msg", "The channel doesn't know this login."}});
+    const std::string id =
+        engine::md5(data["plat_name"].dump() + playerOf(accounts, data["plat_acc"])).substr(0, 12);
+    return engine::toText({{"code", 0},
+                           {"data",
+                            {{"user_id", "c" + id},
+                             {"plat_acc_id", id},
+                             {"plat_nickname", "Traveller"},
+                             {"openid", "open-" + id},
+                             {"access_token", "access-" + id},
+                             {"refresh_token", "refresh-" + id},
+                             {"expires_in", 3600}}}});
+}
+
+std::string bridge(saved::Accounts& accounts, const Form& form) {
+    Json reply{{"status", 1}};
+    if (form("type") == "reportrole") return engine::toText(reply);
+    const std::string guest = form("guest_id");
+    if (guest.empty()) return refusal("Who is there?");
+    if (!accounts.guests().contains(guest)) reply["notexist"] = true;
+    std::string& bound = (*accounts.mutable_guests())[guest];
+    if (form("type") == "bind") {
+        const std::string account = form("plat_acc_id");
+        if (!bound.empty() && bound != account) return refusal("This guest has an account already.");
+        bound = account;
+    }
+    if (!bound.empty()) reply["platform_uid"] = bound;
+    return engine::toText(reply);
+}
+
+std::string publisherApi(saved::Accounts& accounts, const Form& form) {
+    if (!isSigned(form, "ob_sign", game::BuildConfig().publisherSignKey))
+        return refusal("The request isn't signed.");
+    const std::string method = form("ob_method");
+    const bool third = method == "user.third";
+    const std::string name =
+        third ? form("ob_source") + ":" + form("ob_open_id") : form("ob_username");
+    auto& known = *accounts.mutable_publisher();
+    const bool existed = known.contains(name);
+    if (method == "user.register" && existed) return refusal("That name is taken.");
+    if (!existed && (third || method == "user.register")) {
+        const std::string id = std::to_string(700'001 + known.size());
+        known[name].set_platform_uid(id);
+        known[name].set_digest(form("ob_password"));
+    }
+    if (!known.contains(name) || (!third && known[name].digest() != form("ob_password")))
+        return refusal("Name and password don't match.");
+    return engine::toText(
+        {{"status", 1},
+         {"data", {{"platform_uid", known[name].platform_uid()}, {"existThisGame", existed}}}});
+}
+
+}  // namespace server::routes

@@ -1,0 +1,28 @@
+#pragma once
+
+#include <string>
+
+#include "proto/server_accounts.pb.h"
+#include "server/accounts/AccountService.h"
+
+/// The answers of the account service: each takes a form and gives the body of the reply.
+namespace server::routes {
+
+std::string accountCheck(saved::Accounts& accounts, const Form& form);
+/// Tells guests from accounts, and binds them.
+std::string bridge(saved::Accounts& accounts, const Form& form);
+std::string publisherApi(saved::Accounts& accounts, const Form& form);
+
+std::string newOrder(saved::Accounts& accounts, const Form& form);
+/// For the channel that wants an order opened before it is paid.
+std::string openOrder(saved::Accounts& accounts, const Form& form);
+std::string payNotice(saved::Accounts& accounts, const Form& form);
+// The channel with a balance.
+std::string checkBalance(saved::Accounts& accounts, const Form& form);
+std::string fillBalance(saved::Accounts& accounts, const Form& form);
+std::string payFromBalance(saved::Accounts& accounts, const Form& form);
+
+/// Whether the field `name` is the MD5 of all others, sorted and joined, and the secret.
+bool isSigned(Form form, const std::string& name, const std::string& secret);
+
+}  // namespace server::routes
