@@ -36,6 +36,7 @@ HttpServer::Response AccountService::answer(const std::string& path, const std::
     Form form;
     for (const auto& [name, value] : engine::http::decodeForm(body)) form[name] = value;
     const std::lock_guard lock(mutex_);
+    if (!loaded_) return {503, ""};
     for (const auto& [start, route] : ROUTES) {
         if (!path.starts_with(start)) continue;
         std::vector<Form>& forms = asked_[path];
@@ -50,13 +51,13 @@ HttpServer::Response AccountService::answer(const std::string& path, const std::
 
 void AccountService::settle(World& world) {
     const std::lock_guard lock(mutex_);
-    if (!std::exchange(loaded_, true) && !changed_)
-        *state_ = std::as_const(world).state<saved::Accounts>();
+    if (!std::exchange(loaded_, true)) *state_ = std::as_const(world).state<saved::Accounts>();
     if (!std::exchange(changed_, false)) return;
     for (const saved::Accounts::Payment& payment : state_->undelivered())
         if (const auto refusal = world.attempt(
                 [&] { deliverRecharge(world.role(payment.username()), payment.product()); }))
-            engine::logWarning("accounts", payment.username() + " has paid in vain: " + refusal->text);
+            engine::logWarning("accounts",
+                               payment.username() + " has paid in vain: " + refusal->text);
     state_->clear_undelivered();
     world.attempt([&] { world.state<saved::Accounts>() = *state_; });
 }

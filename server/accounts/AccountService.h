@@ -31,7 +31,7 @@ public:
     /// A path below the service's address, "auth/". Called on the web server's thread.
     HttpServer::Response answer(const std::string& path, const std::string& body);
     /// On the world's thread, now and then: delivers what has been paid for, and keeps the accounts
-    /// in the world's state, from which the first call takes them.
+    /// in the world's state, from which the first call takes them. Until then nothing is answered.
     void settle(World& world);
 
     // ---- for tests -----------------------------------------------------------------------------

@@ -54,7 +54,8 @@ std::string bridge(saved::Accounts& accounts, const Form& form) {
     std::string& bound = (*accounts.mutable_guests())[guest];
     if (form("type") == "bind") {
         const std::string account = form("plat_acc_id");
-        if (!bound.empty() && bound != account) return refusal("This guest has an account already.");
+        if (!bound.empty() && bound != account)
+            return refusal("This guest has an account already.");
         bound = account;
     }
     if (!bound.empty()) reply["platform_uid"] = bound;

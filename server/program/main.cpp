@@ -71,9 +71,11 @@ Options parseOptions(int count, char** arguments) {
 
 volatile std::sig_atomic_t stopping = 0;
 
-void serve(server::GameServer& server, const std::optional<server::SaveFile>& file) {
+void serve(server::GameServer& server, server::AccountService& accounts,
+           const std::optional<server::SaveFile>& file) {
     double nextSave = 0;
     while (!stopping) {
+        accounts.settle(server);
         server.poll();
         server.asked.clear();
         if (file && server.unsaved() && engine::realNow() >= nextSave) {
@@ -107,7 +109,7 @@ void run(const Options& options) {
     engine::logInfo("server", "the game has port " + std::to_string(server.port()));
     engine::logInfo("server", "ready at " + centre.address());
     std::cout.flush();  // whoever has started it may be waiting for this line
-    serve(server, file);
+    serve(server, centre.accounts, file);
 }
 
 }  // namespace

@@ -33,7 +33,8 @@ struct BuildConfig {
     std::string settingsKey = "lantern_isles";
     std::string stateHashKey = "willow";
     std::string paySignSalt = "HarbourLantern7";  ///< with the service that credits payments
-    std::string publisherSignKey = "7c1e5b0a94d3f6287be04c19a5d2e836";  ///< with Orbel's account API
+    std::string publisherSignKey =
+        "7c1e5b0a94d3f6287be04c19a5d2e836";  ///< with Orbel's account API
 
     // The game's numbers at the maker's own platform, and at one edition's analytics service.
     std::string gameNumber = "41", gameNumberIos1 = "42", gameNumberIos3 = "43";

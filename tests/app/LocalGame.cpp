@@ -62,7 +62,12 @@ LocalGame::LocalGame(int width)
     centre.setServers({{1, "Willowmere Harbour", server.port()}});
     game::build.centre = centre.address();
     services = std::make_unique<game::Services>();
-    polls_.perFrame([this] { server.poll(); }, -1);
+    polls_.perFrame(
+        [this] {
+            centre.accounts.settle(server);
+            server.poll();
+        },
+        -1);
 }
 
 LocalGame::~LocalGame() = default;

@@ -9,7 +9,8 @@ const CheckGroup channels([](Check& check) {
     check.rows<PayCodeRow>();
     for (const auto region : {PublisherRow::TW, PublisherRow::HK, PublisherRow::THA})
         if (!check.rows<PublisherRow>().find(region))
-            check.fault(PublisherRow::TABLE, std::to_string(region), "ID", "the code needs this row");
+            check.fault(PublisherRow::TABLE, std::to_string(region), "ID",
+                        "the code needs this row");
     for (const PublisherRow& row : check.rows<PublisherRow>())
         check.at(row).holds(row.Host.starts_with("https://"), "Host", "passwords travel there");
     for (const TrackingTokenRow& row : check.rows<TrackingTokenRow>())

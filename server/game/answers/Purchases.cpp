@@ -1,6 +1,5 @@
 #include "app/config/DailyPurchases.h"
 #include "app/config/ItemIds.h"
-#include "app/config/RechargeRules.h"
 #include "app/config/VipRules.h"
 #include "engine/base/Random.h"
 #include "proto/money.pb.h"
@@ -9,6 +8,7 @@
 #include "server/game/Answers.h"
 #include "server/game/Deeds.h"
 #include "server/game/Hooks.h"
+#include "server/game/Recharge.h"
 #include "server/game/Trade.h"
 
 namespace server {
@@ -88,20 +88,8 @@ void renewPurchases(Role& role) {
 // ---- for money
 
 pb::RechargeResp recharge(Role& role, const pb::RechargeReq& req) {
-    constexpr int ACCEPTED = 1, DELIVERED = 1;
-    const auto* product = role.tables().find<game::RechargeRow>(req.product());
-    require(product, "There is no such product.");
-    const int64_t diamonds = game::diamondsOf(*product);
-
-    pb::RechargeNotify notify;
-    notify.set_code(DELIVERED);
-    notify.set_product(product->RechargeID);
-    Trade trade(role, notify);
-    trade.give(game::ITEM_DIAMOND_ID, diamonds + product->Gift_Gold);
-    trade.give(game::ITEM_VIP_SCORE_ID, diamonds);
-    role.tell("recharge.notify", notify);
-    report(role, {Deed::RECHARGE, product->RechargeID, diamonds});
-
+    constexpr int ACCEPTED = 1;
+    deliverRecharge(role, req.product());
     pb::RechargeResp resp;
     resp.set_code(ACCEPTED);
     return resp;

@@ -7,9 +7,9 @@
 #include <csignal>
 #include <deque>
 #include <filesystem>
-#include <sstream>
 #include <fstream>
 #include <memory>
+#include <sstream>
 
 #include "engine/base/Background.h"
 #include "engine/base/Clock.h"

@@ -30,8 +30,8 @@ struct PaySpec {
 
     ExtInfoParts ext = {};
     Form form = JSON_TEXT;
-    bool extstring = false;          ///< the ext string goes along as well
-    const char* notify = nullptr;    ///< paths at the account service
+    bool extstring = false;        ///< the ext string goes along as well
+    const char* notify = nullptr;  ///< paths at the account service
     const char* orderuri = nullptr;
     MinPay minpay = UNCHANGED;
     /// Whatever else the channel wants, up to a record of its own.
@@ -57,7 +57,6 @@ struct TrackingSpec {
 using Selection = std::function<SdkRecord(const SdkRecord& from)>;
 /// Those of the fields that are there.
 Selection fields(std::vector<const char*> names);
-SdkRecord wholeRecord(const SdkRecord& from);
 
 /// In what a channel differs from the standard adapter, which reads this: one row for each channel.
 struct ChannelSpec {
@@ -71,6 +70,7 @@ struct ChannelSpec {
     bool debugLogin = false;  ///< inner packages pass `true` to "login"
     /// The account check's "ext" from the login record; null where it has none.
     Selection ext = fields({"uid"});
+    bool wholeLogin = false;  ///< all other fields of the login record follow
     /// Whether the record of such a callback is taken as a finished login.
     bool relogin = false, changeacc = false;
     /// The channel is handed something of the account service's answer.
@@ -87,12 +87,13 @@ struct ChannelSpec {
     } floatButton = {};
     struct {
         NativeStep enter = {};
-        bool offered = false;          ///< the start screen has a button for it
+        bool offered = false;         ///< the start screen has a button for it
         const char* query = nullptr;  ///< or the channel is asked whether it should
         NativeStep switchAccount = {}, realName = {}, antiAddiction = {};
     } userCenter = {};
 
-    /// Who asks whether to leave: the game, the game though the channel may end it too, the channel.
+    /// Who asks whether to leave: the game, the game though the channel may end it too, the
+    /// channel.
     enum Exit { ONLY_GAME, GAME, CHANNEL } exit = GAME;
 };
 

@@ -78,9 +78,7 @@ void showResult(const SdkNews& news) {
 
 PayService::PayService() : listeners_(*ixo.evt) { listeners_.add(SDK_PAY, showResult); }
 
-StoreSystem PayService::store() {
-    return isAndroid() ? StoreSystem::ANDROID : StoreSystem::IOS;
-}
+StoreSystem PayService::store() { return isAndroid() ? StoreSystem::ANDROID : StoreSystem::IOS; }
 
 void PayService::pay(int64_t product) {
     const RechargeRow* row = ixo.data->find<RechargeRow>(product);

@@ -3,9 +3,9 @@
 #include "app/BuildConfig.h"
 #include "app/Registry.h"
 #include "app/events/EventManager.h"
+#include "app/extension/ui/Markup.h"
 #include "app/manager/GameManager.h"
 #include "app/manager/center/CenterNotify.h"
-#include "app/extension/ui/Markup.h"
 #include "app/manager/sdk/NativeClass.h"
 #include "app/manager/sdk/TrackingManager.h"
 #include "app/model/TimeData.h"
@@ -84,7 +84,10 @@ void SDKManager::notify(const Event<SdkNews>& event, SdkRecord record) {
 
 void SDKManager::notify_init(SdkRecord record) { notify(SDK_INIT, std::move(record)); }
 void SDKManager::notify_login(SdkRecord record) { notify(SDK_LOGIN, std::move(record)); }
-void SDKManager::notify_logout(SdkRecord record) { notify(SDK_LOGOUT, std::move(record)); }
+void SDKManager::notify_logout(SdkRecord record) {
+    on_logout(record);
+    notify(SDK_LOGOUT, std::move(record));
+}
 
 void SDKManager::notifyPayEnd(SdkCode code, SdkRecord record) {
     ixo.game->hideWaiting();
@@ -122,8 +125,8 @@ void SDKManager::send_account_info(SdkRecord record) {
     record["sys_type"] = isAndroid() || isIOS() ? engine::platform::name() : "unknown";
     record["device_code"] = engine::platform::deviceId();
     checks_.post(sdkAddress("auth/"),
-              {{"id", ixo.time->nowtime().seconds}, {"sign", ""}, {"data", record}},
-              [this](const std::string& body) { accountAnswered(body); });
+                 {{"id", ixo.time->nowtime().seconds}, {"sign", ""}, {"data", record}},
+                 [this](const std::string& body) { accountAnswered(body); });
 }
 
 void SDKManager::accountAnswered(const std::string& body) {

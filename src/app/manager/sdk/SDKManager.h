@@ -123,6 +123,7 @@ protected:
     virtual void on_callback(const SdkRecord& /*record*/) {}
     /// The account service has refused the login, or answered unreadably.
     virtual void on_fault() {}
+    virtual void on_logout(const SdkRecord& /*record*/) {}
     /// May change the record of a finished payment before the game hears of it.
     virtual void on_pay(SdkRecord& /*record*/) {}
 

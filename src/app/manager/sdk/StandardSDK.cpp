@@ -35,8 +35,6 @@ Selection fields(std::vector<const char*> names) {
     return [names = std::move(names)](const SdkRecord& from) { return pick(from, names); };
 }
 
-SdkRecord wholeRecord(const SdkRecord& from) { return from; }
-
 StandardSDK::StandardSDK(const ChannelSpec& spec)
     : spec_(spec),
       native_(given(spec.nativeClass, isIOS() ? "GameSDK" : "com.zantor.ixo.GameSDK")),
@@ -152,10 +150,16 @@ void StandardSDK::set_logindata(SdkRecord record) {
     *logindata_ = std::move(record);
 }
 
+SdkRecord StandardSDK::from_logindata(SdkRecord record) const {
+    for (const auto& [name, value] : logindata().items()) record.emplace(name, value);
+    return record;
+}
+
 SdkRecord StandardSDK::accountRecord() const {
     SdkRecord record{
         {"plat_acc", textOf(logindata(), "token")}, {"acc_type", 1}, {"plat_name", name_}};
     if (spec_.ext) record["ext"] = spec_.ext(logindata());
+    if (spec_.wholeLogin) record["ext"] = from_logindata(record["ext"]);
     return record;
 }
 

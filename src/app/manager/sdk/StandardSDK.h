@@ -79,7 +79,9 @@ protected:
     /// Keeps what the channel has told of the player: "token", "uid" and more.
     void set_logindata(SdkRecord record);
     const SdkRecord& logindata() const { return *logindata_; }
-    /// Gives up on the SDK when neither "init" nor "login" is answered in time; a late answer still
+    /// The record, with all of that for which it has no value of its own.
+    SdkRecord from_logindata(SdkRecord record) const;
+    /// Gives up on the SDK when "init" or "login" isn't answered in time; a late answer still
     /// counts.
     void awaitAnswer(std::function<void()> missed);
     /// The game's own question whether to leave.

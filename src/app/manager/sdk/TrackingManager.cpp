@@ -23,7 +23,8 @@ const std::set<int> GRADES{1, 2, 3, 4, 5, 10, 15, 20, 25}, LOGIN_DAYS{2, 3, 7};
 constexpr int PAY_SLOTS = 11;
 
 std::string labelOf(std::string_view milestone) {
-    const bool bare = milestone == "tracking" || milestone == "vip" || milestone.ends_with("_selected");
+    const bool bare =
+        milestone == "tracking" || milestone == "vip" || milestone.ends_with("_selected");
     return (bare ? "default." : "default.tracking.") + std::string(milestone);
 }
 

@@ -37,6 +37,10 @@ void WebCalls::post(const std::string& address, const SdkRecord& form, Done done
     http::post(address, options, replyTo(alive_, address, std::move(done)));
 }
 
-std::string sdkAddress(const std::string& path) { return ixo.centerServer->SDK_URL + path; }
+std::string sdkAddress(const std::string& path) {
+    // A bare path would be taken for the name of a host.
+    const std::string& service = ixo.centerServer->SDK_URL;
+    return service.empty() ? "" : service + path;
+}
 
 }  // namespace game

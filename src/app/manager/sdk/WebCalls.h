@@ -23,7 +23,8 @@ private:
     std::shared_ptr<void> alive_ = std::make_shared<bool>();
 };
 
-/// A path of the game's account and payment service as a whole address.
+/// A path of the game's account and payment service as a whole address; empty, so that every
+/// request fails, when the centre server has named no such service.
 std::string sdkAddress(const std::string& path);
 
 }  // namespace game

@@ -8,8 +8,8 @@
 #include "app/module/login/LoginListController.h"
 #include "app/module/login/LoginNoticeController.h"
 #include "app/module/login/LoginUIController.h"
-#include "app/module/login/OrbelController.h"
 #include "app/module/login/Options.h"
+#include "app/module/login/OrbelController.h"
 
 namespace game::login {
 

@@ -57,6 +57,7 @@ void Channel::signIn() {
 }
 
 void Channel::enterGame() {
+    wait(0.4s);
     ixo.game->closeUI(login::LOGIN_NOTICE);
     ixo.user->user.serverid = 1;
     ixo.user->user.servername = "Willowmere";

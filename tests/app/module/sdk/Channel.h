@@ -7,6 +7,7 @@
 #include "app/BuildConfig.h"
 #include "app/Play.h"
 #include "app/StandIn.h"
+#include "app/events/EventManager.h"
 #include "app/manager/sdk/SDKManager.h"
 #include "app/manager/sdk/desktop/ChannelStandIn.h"
 #include "app/module/login/Options.h"

@@ -113,10 +113,14 @@ TEST_F(Channels, ProductsGoByTheChannelsOwnCodes) {
         const char *edition, *product;
         Json id;
     } CASES[] = {
-        {"triven", "ixo_and_year_00168", 11},   {"hosk", "ixo_and_00006", 93076},
-        {"nebrin", "ixo_and_100648", 19},       {"nebrin", "ixo_and_month_00025", 1},
-        {"sarnu2", "ixo_and_00006", "ixo_and_00006"}, {"ios_harto", "ixo_ios_00025", "10"},
-        {"ios_jusk", "ixo_ios_00025", "ixo_ios_00025"}, {"ios_kembo", "", "无"},
+        {"triven", "ixo_and_year_00168", 11},
+        {"hosk", "ixo_and_00006", 93076},
+        {"nebrin", "ixo_and_100648", 19},
+        {"nebrin", "ixo_and_month_00025", 1},
+        {"sarnu2", "ixo_and_00006", "ixo_and_00006"},
+        {"ios_harto", "ixo_ios_00025", "10"},
+        {"ios_jusk", "ixo_ios_00025", "ixo_ios_00025"},
+        {"ios_kembo", "", "无"},
     };
     for (const auto& one : CASES) {
         signInAt(one.edition);
@@ -178,8 +182,8 @@ TEST_F(Channels, AnOrderThatPeskDoesNotOpenIsAFailedPayment) {
         EXPECT_EQ(lastNews["platform"], "pesk");
     }
     EXPECT_THAT(given("pay"), IsEmpty());
-    accounts.answerWith("pay/pesk/",
-                        {200, R"(!{"respCode": "200", "orderNumber": "n", "orderAmount": "3500"})"});
+    accounts.answerWith(
+        "pay/pesk/", {200, R"(!{"respCode": "200", "orderNumber": "n", "orderAmount": "3500"})"});
     const int64_t diamonds = player().diamond;
     buy();
     EXPECT_EQ(lastGiven("pay")["blance"], diamonds);

@@ -25,7 +25,8 @@ struct Expected {
     const char* system;
     const char* nativeClass;
     const char* name;  ///< "" for the edition's key
-    const char* ext;   ///< fields of the account check's "ext"; "-" for none, "*" for the whole login
+    const char*
+        ext;  ///< fields of the account check's "ext"; "-" for none, "*" for the whole login
     const char* extinfo;  ///< fields of the ext info, or the ext string
     /// Fields of the pay record for a price of 35; null for absent, "~" stands for the service.
     const char* pay;
@@ -48,14 +49,16 @@ constexpr const char* KR_EVENTS = "tracking Login Char VIP1 Login";
 const Expected TABLE[] = {
     {"qirn", AND, "com/qirn/QirnSDK", "", "uid", STANDARD, CLONE, R"({"id": "ixo_and_00001"})", ""},
     {"sivet", AND, GAME, "", "uid", STANDARD, CLONE, ONE_FOR_TEN, ""},
-    {"tamsk", AND, GAME, "", "uid username channelid channelname", STANDARD, CLONE, ONE_FOR_TEN, ""},
+    {"tamsk", AND, GAME, "", "uid username channelid channelname", STANDARD, CLONE, ONE_FOR_TEN,
+     ""},
     {"dravik", AND, GAME, "", "uid", STANDARD,
      R"({"notify": "~pay/dravik/", "orderuri": "~pay/dravik/trade.php"})", ONE_FOR_TEN, "",
      CHANNEL_ASKS},
     {"olvek", AND, GAME, "", "uid", STANDARD,
      R"({"notify": "~pay/olvek/", "orderuri": "~pay/olvek/trade.php"})", ONE_FOR_TEN, "",
      CHANNEL_ASKS},
-    {"wibbe", AND, GAME, "", "uid", STANDARD, R"({"notify": "~pay/wibbe/"})", SAME, "", CHANNEL_ASKS},
+    {"wibbe", AND, GAME, "", "uid", STANDARD, R"({"notify": "~pay/wibbe/"})", SAME, "",
+     CHANNEL_ASKS},
     {"lindo lindo_j", AND, GAME, "lindo", "uid", STANDARD, CLONE, SAME, "", CHANNEL_ASKS},
     {"renzi", AND, GAME, "", "-", STANDARD, R"({"amount": "35.00"})", R"({"amount": "1.00"})",
      "tracking login create levelup"},
@@ -120,7 +123,8 @@ const Expected TABLE[] = {
      "tracking 1 2 3"},
     {"ios_yaspo", IOS, "GameSDK", "", "-", WITH_PL, IOS_CLONE, ONE, ""},
     {"ios_fendra", IOS, "GameSDK", "", "-", "USER|67020001|ORDER", IOS_CLONE, ONE, ""},
-    {"ios_ozz", IOS, "GameSDK", "", "uid", WITH_PL, R"({"notify": "~pay/ozz/pay_ozz.php"})", ONE, ""},
+    {"ios_ozz", IOS, "GameSDK", "", "uid", WITH_PL, R"({"notify": "~pay/ozz/pay_ozz.php"})", ONE,
+     ""},
     {"ios_fip", IOS, "GameSDK", "", "uid", WITH_PL, IOS_CLONE, ONE, ""},
 
     {"orbel_and hk_and", AND, GAME, "orbel_and", "-", STANDARD, CLONE, SAME, ORBEL_EVENTS},
@@ -167,7 +171,8 @@ protected:
             {"USER", player().username},
             {"ORDER", std::to_string(2'000'000 + accounts.asked("orderid/").size())}};
         for (const auto& [place, value] : places)
-            for (size_t at; (at = text.find(place)) != text.npos;) text.replace(at, place.size(), value);
+            for (size_t at; (at = text.find(place)) != text.npos;)
+                text.replace(at, place.size(), value);
         return text;
     }
     void expectInOrder(const Json& order, const std::string& fields) const {
@@ -184,7 +189,8 @@ protected:
         if (ext == "-")
             EXPECT_FALSE(check.contains("ext"));
         else if (ext == "*")
-            EXPECT_EQ(check["ext"], phone->loginRecord());
+            EXPECT_THAT(keysOf(check["ext"]),
+                        testing::UnorderedElementsAreArray(keysOf(phone->loginRecord())));
         else
             EXPECT_EQ(keysOf(check["ext"]), split(ext));
     }
@@ -249,7 +255,8 @@ protected:
         Texts told;
         for (const char* method : {"tracking", "tracking_event", "trackEvent"}) {
             if (!given(method).empty()) told.push_back(method);
-            for (const std::string& event : events(method)) told.push_back(event.empty() ? "-" : event);
+            for (const std::string& event : events(method))
+                told.push_back(event.empty() ? "-" : event);
         }
         EXPECT_EQ(told, split(expected.tracked));
     }

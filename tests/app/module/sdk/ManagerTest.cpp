@@ -54,8 +54,8 @@ TEST_F(Sdk, ABurstOfNewsComesOneByOneAndOnce) {
 TEST_F(Sdk, CallbacksOfAnyShapeDoNoHarm) {
     expectLogged("onSDKCallback=>error");
     start("qirn");
-    const std::string deep = R"({"act": "pay", "x": )" + std::string(100'000, '[') +
-                             std::string(100'000, ']') + "}";
+    const std::string deep =
+        R"({"act": "pay", "x": )" + std::string(100'000, '[') + std::string(100'000, ']') + "}";
     for (const std::string& text :
          Texts{"", "{ token", "[1]", "7", deep, "{}", R"({"act": 3})", R"({"act": "dance"})"})
         phone->stand.tell(text);
@@ -187,14 +187,17 @@ TEST_F(Sdk, PaymentsCarryASignatureOfAllTheirFields) {
     player().username = "ann";
     const Json order{{"product", 3}, {"order", "o1"}};
     // printf 'b=o1&c=0&p=3&sid=0&u=annHarbourLantern7' | md5sum
-    EXPECT_EQ(get_ext_info(order, {.time = false, .sign = true})["sign"], "96c4fb47461e59b6bf7a93b8278154ef");
-    EXPECT_EQ(engine::toText(get_ext_info(order, {.platform = true, .order = false, .time = false})),
-              R"({"u":"ann","p":3,"sid":0,"pl":1,"c":0})");
+    EXPECT_EQ(get_ext_info(order, {.time = false, .sign = true})["sign"],
+              "96c4fb47461e59b6bf7a93b8278154ef");
+    EXPECT_EQ(
+        engine::toText(get_ext_info(order, {.platform = true, .order = false, .time = false})),
+        R"({"u":"ann","p":3,"sid":0,"pl":1,"c":0})");
 }
 
 TEST_F(Sdk, AStoreHearsOfEachProductOnce) {
     const auto product = [](int64_t id, int system, const char* name, const char* third) {
-        return RechargeRow{.RechargeID = id, .Android = system, .And_Product = name, .And_Third = third};
+        return RechargeRow{
+            .RechargeID = id, .Android = system, .And_Product = name, .And_Third = third};
     };
     Tables tables;
     tables.put<RechargeRow>({product(1, 0, "a", "a1"), product(2, 1, "a", "a2"),

@@ -46,9 +46,9 @@ protected:
 
 TEST_F(Publishers, TheStoreHearsOfItsProductsAndWhereToTellOfPayments) {
     const std::pair<const char*, const char*> CASES[] = {
-        {"orbel_and", "pay/orbel/google.php"},  {"hk_ios", "pay/orbel_hk/appstore.php"},
-        {"tha_ios", "pay/orbel/appstore.php"},  {"kr_tessup", "pay/talvex/tessup.php"},
-        {"en_and", "pay/talvex/google.php"},    {"kr_ios", "pay/talvex/appstore.php"},
+        {"orbel_and", "pay/orbel/google.php"}, {"hk_ios", "pay/orbel_hk/appstore.php"},
+        {"tha_ios", "pay/orbel/appstore.php"}, {"kr_tessup", "pay/talvex/tessup.php"},
+        {"en_and", "pay/talvex/google.php"},   {"kr_ios", "pay/talvex/appstore.php"},
     };
     for (const auto& [edition, path] : CASES) {
         start(edition);
@@ -69,9 +69,12 @@ TEST_F(Publishers, RequestsAreSignedAndCarryOnlyThePasswordsDigest) {
     wait(0.5s);
     // Both by md5sum: of the password, and of the other fields, joined, with the key behind.
     const std::map<std::string, std::string> form{
-        {"ob_game_code", "LANTTW"}, {"ob_method", "user.register"},
-        {"ob_password", "9e87ffce6fc80e84029d401822c71013"},  {"ob_sign", "b6d0c3bc0619d28e6a530a86dd57cf19"},
-        {"ob_time", "1700000000"},  {"ob_username", "mabel7"},
+        {"ob_game_code", "LANTTW"},
+        {"ob_method", "user.register"},
+        {"ob_password", "9e87ffce6fc80e84029d401822c71013"},
+        {"ob_sign", "b6d0c3bc0619d28e6a530a86dd57cf19"},
+        {"ob_time", "1700000000"},
+        {"ob_username", "mabel7"},
         {"ob_version", "1"}};
     EXPECT_EQ(posted(API), form);
     EXPECT_EQ(chosen(), "(ob)mabel7");
@@ -86,6 +89,7 @@ TEST_F(Publishers, RequestsAreSignedAndCarryOnlyThePasswordsDigest) {
     EXPECT_EQ(checked()["acc_type"], 1);
     EXPECT_FALSE(shows(login::ORBEL));
     enterGame();
+    frames(2);
     EXPECT_EQ(posted(BRIDGE)("type") + " " + posted(BRIDGE)("nick"), "reportrole Ann");
 }
 
@@ -271,7 +275,7 @@ TEST_F(Publishers, AnAccountOfThisDeviceIsChosenFromAList) {
     tapAt({40, 40});
     EXPECT_FALSE(says(known[2]));
     tap("listButton");
-    tapAt(saying(known[2]).find()->screenRect().center());
+    tapAt(saying(known[2]).find()->screenRect().centre());
     EXPECT_EQ(chosen(), known[2]);
     tap("listButton");
     tap("delButton");
@@ -311,7 +315,8 @@ TEST_F(Publishers, MilestonesWithATokenReachTheAttributionService) {
     EXPECT_THAT(reach("hk_ios", "ixr_talvex_hk_ios_00150"), ElementsAre("level_5", "pay_3"));
     EXPECT_THAT(given("online_action"), IsEmpty());
     EXPECT_NE(lastGiven("tracking")["eventtoken"], inTaiwan["eventtoken"]);
-    EXPECT_THAT(reach("tha_and", "com.orbel.ixr.th.and_annual_card"), ElementsAre("level_5", "pay_8"));
+    EXPECT_THAT(reach("tha_and", "com.orbel.ixr.th.and_annual_card"),
+                ElementsAre("level_5", "pay_8"));
     EXPECT_THAT(reach("kr_ios", "any"),
                 ElementsAre("Level5", "Level10", "VIP3", "Server", "New", "tuto"));
     EXPECT_EQ(lastGiven("tracking").size(), 2u);
@@ -324,7 +329,30 @@ TEST_F(Publishers, TheKoreanSdkGetsThePictureThatItAsksFor) {
         ixo.sdk->init_sdk();
         phone->tell({{"act", "screenshot"}});
         frames(5);
-        EXPECT_THAT(textOf(lastGiven("startImageWrite"), field), testing::EndsWith("screenshot.jpg"));
+        EXPECT_THAT(textOf(lastGiven("startImageWrite"), field),
+                    testing::EndsWith("screenshot.jpg"));
         EXPECT_TRUE(engine::files::exists("screenshot.jpg"));
     }
+}
+
+TEST_F(Publishers, NoSecretReachesTheLog) {
+    expectLogged("http error");
+    expectLogged("onSDKCallback");
+    testing::internal::CaptureStdout();
+    testing::internal::CaptureStderr();
+    play("marqu");
+    accounts.answerWith("pay/marqu/", {500, ""});
+    buy(CARD);
+    phone->stand.tell(R"({"act": "login", "token": "token-cut)");
+    frames(2);
+    startAtLogin("orbel_and");
+    registerMabel();
+    signIn();
+    const std::string log =
+        testing::internal::GetCapturedStdout() + testing::internal::GetCapturedStderr();
+    EXPECT_THAT(log, testing::HasSubstr("default.tracking.reg_user"));
+    for (const std::string& secret :
+         Texts{"token-", "refresh-", "pf-key", "lantern", engine::md5("lantern"),
+               build.publisherSignKey, build.paySignSalt})
+        EXPECT_THAT(log, testing::Not(testing::HasSubstr(secret)));
 }

@@ -89,6 +89,8 @@ SdkRecord ssoidAsUid(const SdkRecord& login) {
     return login.contains("ssoid") ? SdkRecord{{"uid", login["ssoid"]}} : SdkRecord::object();
 }
 
+SdkRecord wholeRecord(const SdkRecord& account) { return account; }
+
 SdkRecord trivenToken(const SdkRecord& account) {
     SdkRecord token = pick(account, {"access_token", "refresh_token", "expires_in"});
     if (account.contains("openid")) token["open_id"] = account["openid"];
@@ -293,7 +295,7 @@ const SDKHelper channels{
 
         {.editions = {"sarnu2", "nebrin"},
          .adapter = SDKHelper::adapter<AndroidSDK>,
-         .ext = wholeRecord,
+         .wholeLogin = true,
          .relogin = true,
          .changeacc = true,
          .pay = {.ext = {.platform = true, .sign = true}, .shape = storeOrder},

@@ -23,7 +23,7 @@ const SDKHelper channels{
     SDKHelper::IOS,
     {
         {.editions = {"ios_kelm", "ios_lomar", "ios_munto"},
-         .ext = wholeRecord,
+         .wholeLogin = true,
          .relogin = true,
          .changeacc = true,
          .pay = {.ext = WITH_PLATFORM, .extstring = true},
@@ -55,8 +55,11 @@ const SDKHelper channels{
          .ext = fields(
              {"uid", "username", "ext", "platformid", "subplatform", "channelid", "subchannel"}),
          .pay = {.ext = WITH_PLATFORM, .extstring = true, .shape = kemboOrder},
-         .tracking =
-             {.method = "tracking", .record = roleAsText, .login = "1", .level = "3", .create = "2"},
+         .tracking = {.method = "tracking",
+                      .record = roleAsText,
+                      .login = "1",
+                      .level = "3",
+                      .create = "2"},
          .floatButton = {.show = {"show_float_button"}, .hide = {"hide_float_button", Needs::INIT}},
          .userCenter = {.enter = {"enter_user_center"},
                         .switchAccount = {"switch_account"},

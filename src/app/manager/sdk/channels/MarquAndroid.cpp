@@ -7,10 +7,10 @@
 #include "app/manager/GameManager.h"
 #include "app/manager/sdk/SDKHelper.h"
 #include "app/manager/sdk/StandardSDK.h"
+#include "app/model/GameSettings.h"
 #include "app/model/RoleData.h"
 #include "app/model/UserInfoCache.h"
 #include "app/module/sdk/Options.h"
-#include "app/model/GameSettings.h"
 #include "engine/base/Json.h"
 
 namespace game {
@@ -47,7 +47,7 @@ private:
     void startLogin(int way) override { native_.send("login", {{"eplat", way}}); }
     void loginAnswered(const SdkRecord& record) override;
     SdkRecord accountRecord() const override;
-    void loggedOut(const SdkRecord& record) override;
+    void on_logout(const SdkRecord&) override { store(SAVED_LOGIN, {}); }
     void on_fault() override;
     bool isKb() const { return holds(logindata(), "eplat", "kb"); }
 
@@ -83,11 +83,6 @@ SdkRecord MarquAndroid::accountRecord() const {
     return record;
 }
 
-void MarquAndroid::loggedOut(const SdkRecord& record) {
-    store(SAVED_LOGIN, {});
-    StandardSDK::loggedOut(record);
-}
-
 void MarquAndroid::on_fault() {
     reset();
     store(SAVED_LOGIN, {});
@@ -106,13 +101,12 @@ void MarquAndroid::balanceChecked(const SdkRecord& order, const SdkRecord& reply
     if (!has(Needs::LOGIN) || order["roleid"] != ixo.user->role.username) return;
     ixo.game->hideWaiting();
     if (!holds(reply, "status", 1)) return ixo.game->showTip(NO_BALANCE);
-    ixo.game->openUI(
-        sdk::MARQU_PAY,
-{.order = textOf(order, "order"),
-                             .name = textOf(order, "name"),
-                             .amount = order["amount"],
-                             .money = std::max(numberOf(reply, "balance").value_or(0), 0.0),
-                             .pay_callback = [this, order](double due) { confirmed(order, due); }});
+    ixo.game->openUI(sdk::MARQU_PAY,
+                     {.order = textOf(order, "order"),
+                      .name = textOf(order, "name"),
+                      .amount = order["amount"],
+                      .money = std::max(numberOf(reply, "balance").value_or(0), 0.0),
+                      .pay_callback = [this, order](double due) { confirmed(order, due); }});
 }
 
 void MarquAndroid::confirmed(const SdkRecord& order, double due) {
@@ -194,8 +188,8 @@ const SDKHelper channel{
       .nativeClass = "com/marqu/MarquSDK",
       .ext = fields({"refresh_token"}),
       .pay = {.form = PaySpec::OBJECT, .unit = COINS},
-      .tracking =
-          {.method = "tracking_event", .login = "login", .level = "level", .create = "create"}}}};
+      .tracking = {
+          .method = "tracking_event", .login = "login", .level = "level", .create = "create"}}}};
 
 }  // namespace
 

@@ -8,8 +8,8 @@ namespace game {
 namespace {
 
 SdkRecord buyerOf(const SdkRecord& role) {
-    return pick(role, {"serverid", "servername", "rolename", "roleid", "vip", "level", "party",
-                       "balance"});
+    return pick(
+        role, {"serverid", "servername", "rolename", "roleid", "vip", "level", "party", "balance"});
 }
 
 void tramelOrder(SdkRecord& order) {

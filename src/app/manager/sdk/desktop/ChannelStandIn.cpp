@@ -25,6 +25,12 @@ bool hasEdition(const std::string& system, const std::string& edition) {
         SDKHelper::editions(system == "ios" ? SDKHelper::IOS : SDKHelper::OTHERS), edition);
 }
 
+std::string listOf(SDKHelper::System system) {
+    std::string list;
+    for (const std::string& edition : SDKHelper::editions(system)) list += " " + edition;
+    return list;
+}
+
 /// Tells this device's player from those of other data folders.
 std::string playerId() { return engine::md5(engine::platform::deviceId()).substr(0, 12); }
 
@@ -55,7 +61,8 @@ native::Value resultOf(const std::string& method) {
 bool fitsDescriptor(const native::Call& call) {
     static constexpr const char* KINDS[] = {"-", "Z", "[SIJ]", "[FD]", "Ljava/lang/String;"};
     std::string pattern = "\\(";
-    for (const native::Argument& argument : call.arguments) pattern += KINDS[argument.value.index()];
+    for (const native::Argument& argument : call.arguments)
+        pattern += KINDS[argument.value.index()];
     return std::regex_match(call.signature, std::regex(pattern + "\\).+"));
 }
 
@@ -72,7 +79,9 @@ SdkRecord amountOf(const SdkRecord& order) { return anyOf(order, {"amount", "cas
 ChannelStandIn::ChannelStandIn(const std::string& edition, std::string system) {
     if (system.empty()) system = hasEdition("android", edition) ? "android" : "ios";
     if (!hasEdition(system, edition))
-        throw std::invalid_argument("there is no channel's edition \"" + edition + "\"");
+        throw std::invalid_argument("there is no edition \"" + edition +
+                                    "\" among these\n  android:" + listOf(SDKHelper::OTHERS) +
+                                    "\n  ios:" + listOf(SDKHelper::IOS));
     build.PLATFORM_TYPE = edition;
     engine::platform::setName(system);
     stand.onCall([this](const native::Call& call) { return called(call); });
@@ -97,17 +106,16 @@ SdkRecord ChannelStandIn::recordOf(const native::Call& call) {
 
 SdkRecord ChannelStandIn::loginRecord() const {
     const std::string id = playerId();
-    return {{"token", "token-" + id},     {"uid", "uid-" + id},
-            {"ssoid", "sso-" + id},       {"openid", "open-" + id},
-            {"pay_token", "pay-" + id},   {"refresh_token", "refresh-" + id},
-            {"username", "traveller"},    {"nickname", "Traveller"},
-            {"sign", "sign-" + id},       {"channel", "harbour"},
-            {"channelid", "7"},           {"channelname", "Harbour"}};
+    return {
+        {"token", "token-" + id},  {"uid", "uid-" + id},       {"ssoid", "sso-" + id},
+        {"openid", "open-" + id},  {"pay_token", "pay-" + id}, {"refresh_token", "refresh-" + id},
+        {"username", "traveller"}, {"nickname", "Traveller"},  {"sign", "sign-" + id},
+        {"channel", "harbour"},    {"channelid", "7"},         {"channelname", "Harbour"}};
 }
 
 void ChannelStandIn::check(const native::Call& call) const {
-    static const std::set<std::string> AFTER_INIT{"login", "facebook_login", "google_login", "pay",
-                                                  "logout", "share",         "exit"};
+    static const std::set<std::string> AFTER_INIT{"login",  "facebook_login", "google_login", "pay",
+                                                  "logout", "share",          "exit"};
     if (!inited_ && AFTER_INIT.contains(call.method))
         engine::logError("channel", call.method + " is called before the SDK is ready");
     if (engine::platform::name() == "android" && !fitsDescriptor(call))
@@ -137,8 +145,9 @@ native::Result ChannelStandIn::called(const native::Call& call) {
     } else if (method == "pay") {
         pay(given);
     } else if (method == "exit") {
-        decide("exit", ixo.text("sdk.stand_in_exit"), SdkCode::EXIT,
-               [this](SdkCode code) { tell({{"act", "exit"}, {"code", code}}); });
+        decide("exit", ixo.text("sdk.stand_in_exit"), SdkCode::EXIT, [this](SdkCode code) {
+            tell({{"act", "exit"}, {"code", code}});
+        });
     }
     return {true, resultOf(method)};
 }
@@ -164,8 +173,9 @@ void ChannelStandIn::decide(const std::string& act, const std::string& question,
         return;
     }
     ixo.game->hideWaiting();
-    ixo.game->showQes(ixo.text("sdk.stand_in", build.PLATFORM_TYPE), question,
-                      [confirmed, decided](bool yes) { decided(yes ? confirmed : SdkCode::CANCEL); });
+    ixo.game->showQes(
+        ixo.text("sdk.stand_in", build.PLATFORM_TYPE), question,
+        [confirmed, decided](bool yes) { decided(yes ? confirmed : SdkCode::CANCEL); });
 }
 
 void ChannelStandIn::pay(const SdkRecord& order) {

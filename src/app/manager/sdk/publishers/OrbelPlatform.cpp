@@ -105,7 +105,8 @@ OrbelPlatform::OrbelPlatform(const ChannelSpec& spec, const Edition& edition)
                                .tokens = tokensOf(edition.region),
                                .facebookType = 1}),
       region_(edition.region) {
-    ixo.tracking->regist([this](std::string_view milestone, const SdkRecord&) { report(milestone); });
+    ixo.tracking->regist(
+        [this](std::string_view milestone, const SdkRecord&) { report(milestone); });
     ixo.tracking->set_pay_list(paySlots(edition));
 }
 

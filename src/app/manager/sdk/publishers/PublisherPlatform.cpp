@@ -106,7 +106,9 @@ void PublisherPlatform::keep(const PublisherSession& session, const std::string&
 void PublisherPlatform::orbel_login(const PublisherSession& session) {
     constexpr int GUEST = 10, OTHER = 1;
     closeGameUI();
-    source_ = session.isGuest() ? GUEST : session.source == "facebook" ? platform_.facebookType : OTHER;
+    source_ = session.isGuest()              ? GUEST
+              : session.source == "facebook" ? platform_.facebookType
+                                             : OTHER;
     signIn({{"platform", platform_.name}, {"token", session.platform_uid}});
 }
 

@@ -44,7 +44,8 @@ bool drop(std::vector<PublisherSession>& list, const std::string& platform_uid) 
 }  // namespace
 
 std::vector<PublisherSession> all() {
-    const auto records = SdkRecord::parse(ixo.sets->get(KEY, SELECTION).value_or(""), nullptr, false);
+    const auto records =
+        SdkRecord::parse(ixo.sets->get(KEY, SELECTION).value_or(""), nullptr, false);
     if (!records.is_array()) return {};
     std::vector<PublisherSession> list;
     bool hadClearPassword = false;  // earlier builds kept them so
