@@ -3,7 +3,6 @@
 #include <string>
 
 #include "app/BuildConfig.h"
-#include "app/manager/sdk/desktop/ChannelStandIn.h"
 #include "app/start/MyApp.h"
 #include "client/Steps.h"
 #include "engine/base/Log.h"
@@ -41,15 +40,6 @@ int main(int count, char** arguments) {
         setenv("SDL_AUDIODRIVER", "dummy", 1);
     }
     if (options.contains("centre")) game::build.centre = options["centre"];
-    std::optional<game::ChannelStandIn> phone;
-    if (options.contains("edition") && options["edition"] != "ixo") {
-        try {
-            phone.emplace(options["edition"], options["system"]);
-        } catch (const std::invalid_argument& error) {
-            engine::logError("client", error.what());
-            return 1;
-        }
-    }
     if (!engine::window::open({.title = "Lantern Isles",
                                .width = number(options, "width", 1136),
                                .height = number(options, "height", 640)}))

@@ -47,4 +47,3 @@ SHOT(LoginAgree, plain) { step(order.screen); }
 SHOT(LoginNotice, long) { step(order.screen); }
 SHOT(LoginGame, plain) { step(order.screen); }
 SHOT(LoginList, many) { step(order.screen); }
-SHOT(KR, plain) { step(order.screen); }
