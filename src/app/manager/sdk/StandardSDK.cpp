@@ -151,7 +151,8 @@ void StandardSDK::set_logindata(SdkRecord record) {
 }
 
 SdkRecord StandardSDK::from_logindata(SdkRecord record) const {
-    for (const auto& [name, value] : logindata().items()) record.emplace(name, value);
+    for (const auto& [name, value] : logindata().items())
+        if (!record.contains(name)) record[name] = value;
     return record;
 }
 
