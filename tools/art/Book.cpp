@@ -204,7 +204,9 @@ std::string Book::fill(const std::string& recipe, const Values& values) const {
         if (byText) {
             value = wordsOfSomebody(textOf(word, values), values);
         } else if (mark == '%') {
-            value = sharedWords(word, values);
+            const std::string ending = recipe[at] == '$' ? '$' + wordAt(recipe, at + 1) : "";
+            at += ending.size();
+            value = sharedWords(word + fill(ending, values), values);
         } else if (mark == '@') {
             value = textOf(word, values);
         } else if (const auto cell = values.find(word); recipe[at] == '>') {
@@ -228,8 +230,11 @@ std::vector<std::pair<std::string, Row>> Book::choices(const std::string& choice
     std::vector<std::pair<std::string, Row>> all;
     const size_t dots = choice.find(".."), dot = choice.find('.');
     if (dots != choice.npos) {
-        for (int i = std::stoi(choice); i <= std::stoi(choice.substr(dots + 2)); ++i)
-            all.emplace_back(std::to_string(i), Row());
+        for (int i = std::stoi(choice); i <= std::stoi(choice.substr(dots + 2)); ++i) {
+            const std::string number = std::to_string(i);  // as many digits as the first has
+            all.emplace_back(std::string(dots - std::min(dots, number.size()), '0') + number,
+                             Row());
+        }
         return all;
     }
     if (dot == choice.npos) {

@@ -30,7 +30,8 @@ using Row = std::map<std::string, std::string>;
 /// layouts and code know. "$1" is what the first of these stood for, "$NAME" a cell of the row, and
 /// "@NAME" the text with the number in that cell, "$SKILLS>Skill.TIMES" the cells of all rows that
 /// the cell speaks of. A line "%meadow far=#A9D3C4 …" gives a name to words that many recipes
-/// share: "hills %meadow"; "%@NAME" are the shared words that have the text's name, if any.
+/// share: "hills %meadow", or "%sky_$1" for one of several; "%@NAME" are the shared words that have
+/// the text's name, if any.
 class Book {
 public:
     /// Resource folders, the most important one first.

@@ -17,11 +17,12 @@ constexpr double LINE = 5;
 
 /// Where things that are held have their handle, in their boxes; all others are held by the middle.
 const std::pair<const char*, std::pair<double, double>> HANDLES[] = {
-    {"sword", {26, 80}},  {"dagger", {30, 70}},  {"knives", {30, 70}},    {"staff", {34, 72}},
-    {"wand", {30, 76}},   {"mace", {24, 82}},    {"hammer", {84, 80}},    {"spoon", {26, 80}},
-    {"needle", {26, 78}}, {"paddle", {34, 70}},  {"pole", {38, 66}},      {"greatsword", {50, 78}},
-    {"bow", {72, 50}},    {"bell", {50, 16}},    {"lantern", {50, 6}},    {"pendulum", {26, 82}},
-    {"flute", {40, 58}},  {"feather", {22, 86}}, {"slingshot", {50, 84}}, {"flower", {50, 84}}};
+    {"sword", {26, 80}},   {"dagger", {30, 70}},  {"knives", {30, 70}},    {"staff", {34, 72}},
+    {"wand", {30, 76}},    {"mace", {24, 82}},    {"hammer", {84, 80}},    {"spoon", {26, 80}},
+    {"needle", {26, 78}},  {"paddle", {34, 70}},  {"pole", {38, 66}},      {"greatsword", {50, 78}},
+    {"bow", {72, 50}},     {"bell", {50, 16}},    {"lantern", {50, 6}},    {"pendulum", {26, 82}},
+    {"flute", {40, 58}},   {"feather", {22, 86}}, {"slingshot", {50, 84}}, {"flower", {50, 84}},
+    {"scissors", {50, 78}}};
 
 /// People whose hair is not described have one by their number, whose third digit is 1 for men.
 std::string hairOf(const Step& look) {
@@ -55,7 +56,7 @@ Cut drawnArea(const Canvas& canvas) {
 Canvas drawWorn(const std::string& slot, const std::string& motif, const Colors& colors,
                 const Motifs& motifs, double fine) {
     const double size = slot == "wing" ? 250 : slot == "hat" ? 142 : 112;
-    const double room = slot == "wing" ? 260 : 200;
+    const double room = slot == "wing" ? 260 : slot == "hat" ? 232 : 200;
     Canvas canvas(int(room * fine), int(room * fine));
     double x = 50, y = slot == "hat" ? 78 : 50;
     if (slot == "weapon" || slot == "weapon_sub")

@@ -99,6 +99,7 @@ void traceOne(cairo_t* c, char kind, const Points& p) {
             roundBox(c, p[0], p[1], p[2], p[3], p.size() > 4 ? p[4] : 0);
             break;
         case 'S':
+            cairo_new_sub_path(c);
             star(c, p);
             break;
         case 'K':
@@ -254,6 +255,8 @@ void Motifs::drawShape(cairo_t* c, const Shape& shape, const Colors& colors, dou
     if (shape.inside && ground) {  // patterns lie within the last thing drawn
         trace(c, *ground);
         cairo_clip(c);
+    } else if (shape.inside) {  // or, as marks in a face do, within all that is there
+        cairo_set_operator(c, CAIRO_OPERATOR_ATOP);
     }
     trace(c, shape);
     if (shape.line >= 0) {

@@ -88,6 +88,21 @@ void stars(Stage& s, const Step& step) {
     }
 }
 
+/// Rain, snow, sparks or bubbles all over the picture: dots, or streaks that are `long`.
+void weather(Stage& s, const Step& step) {
+    Dice random = dice(step);
+    const double length = step.number("long", 0), size = step.number("size", 5);
+    cairo_set_line_cap(s.canvas, CAIRO_LINE_CAP_ROUND);
+    for (int i = 0; i < int(s.w * s.h / 5000); ++i) {
+        const double x = random.between(0, s.w), y = random.between(0, s.h);
+        cairo_move_to(s.canvas, x, y);
+        cairo_rel_line_to(s.canvas, -length / 4, length);
+        cairo_set_line_width(s.canvas, size * random.between(0.5, 1));
+        use(s.canvas, faded(ink(step, "color", "white"), random.between(0.25, 0.7)));
+        cairo_stroke(s.canvas);
+    }
+}
+
 // ---- what stands on the ground -----------------------------------------------------------------
 
 void roundTree(cairo_t* c, double x, double y, double size, Ink leaf) {
@@ -458,7 +473,8 @@ void row(Stage& s, const Step& step) {
         const double big = size * random.between(0.75, 1.25);
         s.motifs.draw(s.canvas, step.word(random.of(int(step.count()))), colors,
                       s.w * (i + random.between(0.2, 0.8)) / count - big / 2,
-                      base - big * 0.94 + random.between(0, 1) * step.number("spread", 0), big);
+                      base - big * 0.94 + random.between(0, 1) * step.number("spread", 0), big,
+                      step.number("line", 0));
     }
     cairo_pop_group_to_source(s.canvas);
     cairo_paint_with_alpha(s.canvas, step.number("alpha", 1));
@@ -520,9 +536,9 @@ void wheels(Stage& s, const Step& step) {
 }  // namespace
 
 const std::map<std::string, Painter> SCENERY_STEPS = {
-    {"sky", sky},       {"clouds", clouds}, {"cloud", cloud}, {"stars", stars},
-    {"hills", hills},   {"street", street}, {"isles", isles}, {"road", road},
-    {"water", water},   {"spikes", spikes}, {"row", row},     {"lanterns", lanterns},
-    {"bushes", bushes}, {"wheels", wheels}};
+    {"sky", sky},       {"clouds", clouds}, {"cloud", cloud},    {"stars", stars},
+    {"hills", hills},   {"street", street}, {"isles", isles},    {"road", road},
+    {"water", water},   {"spikes", spikes}, {"row", row},        {"lanterns", lanterns},
+    {"bushes", bushes}, {"wheels", wheels}, {"weather", weather}};
 
 }  // namespace art

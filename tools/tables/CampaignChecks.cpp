@@ -27,6 +27,7 @@ constexpr int64_t ARENA = 50'960'001;  // nobody waits there
 template <class Row>
 void checkFights(Check& check) {
     constexpr size_t WAVES = 3, PLACES = 10;
+    static const std::set<int> MAPS = {1, 2, 3, 4, 5, 6, 7, 8, 9, 10, 14, 51, 52, 53};
     for (const Row& row : check.rows<Row>()) {
         if (row.Stage_ID == ARENA) continue;
         const auto at = check.at(row);
@@ -39,7 +40,9 @@ void checkFights(Check& check) {
                  "Boss", "one entry for each wave");
         for (size_t wave = 0; wave < row.Monster_List.size(); ++wave) {
             const auto& monsters = row.Monster_List[wave];
-            at.holds(monsters.size() <= PLACES && std::ranges::any_of(monsters, std::identity()),
+            const bool leftOut = monsters.empty() && wave + 1 < row.Monster_List.size();
+            at.holds(leftOut || (monsters.size() <= PLACES &&
+                                 std::ranges::any_of(monsters, std::identity())),
                      "Monster_List", "a wave of up to ten");
             for (const int slot : wave < row.Boss.size() ? row.Boss[wave] : std::vector<int>())
                 at.holds(slot > 0 && slot <= int(monsters.size()) && monsters[slot - 1], "Boss",
@@ -47,7 +50,7 @@ void checkFights(Check& check) {
         }
         at.holds(row.Att_Aid.size() == 8 || row.Att_Aid.size() == 9, "Att_Aid",
                  "eight values, or nine with a power");
-        at.holds(row.Map > 0, "Map", "fought nowhere");
+        at.holds(MAPS.contains(layoutOfMap(row.Map)), "Map", "no such battlefield");
     }
 }
 
@@ -125,6 +128,7 @@ const CheckGroup town([](Check& check) {
             const auto at = check.at(row);
             at.refers<NPCRow>("NPC", somebody.npc);
             at.holds(somebody.x > 0 && somebody.x < ROAD, "NPC", "stands beside the road");
+            at.holds(somebody.npc / 10'000 % 1000 == row.Camp_ID, "NPC", "of another chapter");
         }
     for (const NPCRow& row : check.rows<NPCRow>()) {
         const auto at = check.at(row);
@@ -181,6 +185,10 @@ void checkTarget(const Check::At& at, const TaskTarget& target) {
         at.holds(COUNTS.contains(target.type), "TAG", "no target " + target.type);
 }
 
+bool standsIn(const CampRow* camp, int64_t npc) {
+    return camp && std::ranges::count(camp->NPC, npc, &FixedNpc::npc) > 0;
+}
+
 const CheckGroup tasks([](Check& check) {
     for (const TaskRow& row : check.rows<TaskRow>()) {
         const auto at = check.at(row);
@@ -196,8 +204,8 @@ const CheckGroup tasks([](Check& check) {
         at.refers<CampRow>("CAMP", row.CAMP);
         at.refers<TaskRow>("FOLLOW_ID", row.FOLLOW_ID);
         for (const int64_t npc : {row.Accept_NPC, row.Submit_NPC})
-            at.holds(npc == 0 || chapterOfNpc(check.tables, npc), "Accept_NPC",
-                     std::to_string(npc) + " stands in no campsite");
+            at.holds(npc == 0 || standsIn(check.rows<CampRow>().find(row.CAMP), npc), "Accept_NPC",
+                     std::to_string(npc) + " doesn't stand in the task's campsite");
     }
     for (const Joblevel_taskRow& row : check.rows<Joblevel_taskRow>())
         check.at(row).refers<TaskRow>("Task_ID", row.Task_ID);

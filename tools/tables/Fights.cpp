@@ -25,6 +25,7 @@ bool isArcher(const Tables& tables, int64_t monster) {
 /// By slot. Those in front fill up from the middle, or from both sides around it.
 std::vector<int64_t> placeWave(const Tables& tables, const std::vector<int64_t>& monsters) {
     using Order = std::vector<int>;
+    if (monsters.empty()) return {};
     const Order behind = {5, 6, 7, 4, 1, 2, 3}, alone = {1, 2, 3, 4, 5, 6, 7},
                 together = {2, 3, 1, 4, 5, 6, 7};
     const auto fighters = std::ranges::count_if(
@@ -111,7 +112,9 @@ void fitMonsters(const Tables& tables, StageRow& stage, const Strength& strength
             }
     // Monsters strike less often than once a second, and ever fewer of a wave are left to do it.
     constexpr double STRIKES = 0.36;
-    const double strikes = STRIKES * strength.seconds / double(stage.Monster_List.size());
+    const auto waves =
+        std::ranges::count_if(stage.Monster_List, [](const auto& wave) { return !wave.empty(); });
+    const double strikes = STRIKES * strength.seconds / double(waves);
     const double hp = percentage(partyDamage(strength.level) * strength.seconds, life);
     const double hits = percentage(partyLife(strength.level) * strength.danger, attack * strikes);
     stage.Att_Aid = {hp, hits, hits, 0, 0, 100, 100, double(strength.star)};

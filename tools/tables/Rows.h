@@ -72,6 +72,10 @@ Cell cellOf(const T& value) {
         RecordWriter<T> writer{value};
         T::fields(writer);
         return writer.record;
+    } else if constexpr (requires { typename T::mapped_type; }) {
+        Cell record;
+        for (const auto& [name, item] : value) record[name] = cellOf(item);
+        return record;
     } else {
         Cell list = Cell::array();
         for (const auto& item : value) list.push_back(cellOf(item));

@@ -23,12 +23,14 @@ struct FortressRow {
     TextId NAME_ID;
     std::vector<int64_t> STAGE_LIST;
     std::vector<StarChest> PHASE_REWARD;
-    std::vector<int64_t> Yiji;  // ruins, Fortress_Yiji
-    int ENTER_LEVEL = 0;        // of the leader
-    int Map = 0;                // the layout of the area
-    int ChooseBg_Type = 0;      // its background
+    std::vector<int64_t> Yiji;                              // ruins, Fortress_Yiji
+    int ENTER_LEVEL = 0;                                    // of the leader
+    int Map = 0;                                            // the layout of the area
+    int ChooseBg_Type = 0;                                  // its background
+    int64_t FRONT_FORTRESS_ID = 0, FOLLOW_FORTRESS_ID = 0;  // within its chapter
+    int64_t Camp_ID = 0;                                    // its chapter's first campsite
     COLUMNS(FortressRow, ID, Chapter, Chapter_Name, NAME_ID, STAGE_LIST, PHASE_REWARD, Yiji,
-            ENTER_LEVEL, Map, ChooseBg_Type)
+            ENTER_LEVEL, Map, ChooseBg_Type, FRONT_FORTRESS_ID, FOLLOW_FORTRESS_ID, Camp_ID)
 };
 
 }  // namespace game

@@ -17,6 +17,11 @@ enum class WaveEntrance {
 
 enum class StageKind { NORMAL = 0, CAT_RUN = 1 };
 
+/// Each of the far isles, chapters 6 to 16, has a battlefield of its own: `Map` 100 + its chapter.
+constexpr bool isFarMap(int map) { return map > 100; }
+/// The battlefield whose layers and pieces a battlefield has: all far ones are cut like the tenth.
+constexpr int layoutOfMap(int map) { return isFarMap(map) ? 10 : map; }
+
 /// The face of a stage on maps and screens.
 struct StageFace {
     int64_t character = 0;
@@ -92,19 +97,19 @@ struct StageRow {
     int64_t Force_Drop = 0;
     int64_t First_Talk = 0;
 
-    COLUMNS(StageRow, Stage_ID, Stage_Name, Belong_Fortress, Stamina, Hero_Exp, Orun, Show_Drop,
-            First_Reward, Drop, Boss_Image, Map, BGM, Monster_POType, StageType, Monster_List, Boss,
-            Blood, Yuanzhu_List, Att_Aid, Ai, Z_Event, Open_Con, Begin_Talk, Opening_Talk,
-            Ending_Talk, Win_Talk, Lost_Talk)
+    COLUMNS(StageRow, Stage_ID, Stage_Name, Belong_Fortress, Front_Stage_ID, Follow_Stage_ID,
+            Stamina, Hero_Exp, Orun, Show_Drop, First_Reward, Drop, Boss_Image, Map, BGM,
+            Monster_POType, StageType, Monster_List, Boss, Blood, Yuanzhu_List, Att_Aid, Ai,
+            Z_Event, Open_Con, Begin_Talk, Opening_Talk, Ending_Talk, Win_Talk, Lost_Talk)
 };
 
 /// The stages of the ruins.
 struct Stage_YijiRow : StageRow {
     static constexpr const char* TABLE = "Stage_Yiji";
     TextId Describe;
-    COLUMNS(Stage_YijiRow, Stage_ID, Stage_Name, Describe, Belong_Fortress, Front_Stage_ID, Stamina,
-            Hero_Exp, Orun, Show_Drop, First_Reward, Drop, Boss_Image, Map, BGM, Monster_POType,
-            Monster_List, Boss, Blood, Att_Aid)
+    COLUMNS(Stage_YijiRow, Stage_ID, Stage_Name, Describe, Belong_Fortress, Front_Stage_ID,
+            Follow_Stage_ID, Stamina, Hero_Exp, Orun, Show_Drop, First_Reward, Drop, Boss_Image,
+            Map, BGM, Monster_POType, Monster_List, Boss, Blood, Att_Aid)
 };
 
 /// The stages of the guild's campaign, whose monsters stay worn down between fights.
