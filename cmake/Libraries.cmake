@@ -2,7 +2,7 @@
 find_package(PkgConfig REQUIRED)
 pkg_check_modules(SDL REQUIRED IMPORTED_TARGET sdl2 SDL2_image SDL2_ttf SDL2_mixer)
 pkg_check_modules(GLES REQUIRED IMPORTED_TARGET glesv2)
-pkg_check_modules(CAIRO REQUIRED IMPORTED_TARGET cairo-ft freetype2 libjpeg vorbisenc vorbis ogg)
+pkg_check_modules(CAIRO REQUIRED IMPORTED_TARGET cairo-ft freetype2 libjpeg libpng vorbisenc vorbis ogg)
 pkg_check_modules(ZIP REQUIRED IMPORTED_TARGET libzip)
 find_package(CURL REQUIRED)
 find_package(OpenSSL REQUIRED COMPONENTS Crypto SSL)

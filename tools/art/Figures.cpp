@@ -1,5 +1,6 @@
 #include <algorithm>
 #include <cmath>
+#include <cstring>
 
 #include "Actions.h"
 #include "Figure.h"
@@ -40,7 +41,9 @@ struct Cut {
 Cut drawnArea(const Canvas& canvas) {
     Cut cut{canvas.width(), canvas.height(), 0, 0};
     const uint8_t* row = canvas.pixels();
+    const std::vector<uint8_t> blank(size_t(canvas.width()) * 4);
     for (int y = 0; y < canvas.height(); ++y, row += canvas.stride()) {
+        if (std::memcmp(row, blank.data(), blank.size()) == 0) continue;
         int left = 0, right = canvas.width();
         while (left < right && !row[left * 4 + 3]) ++left;
         while (right > left && !row[right * 4 - 1]) --right;

@@ -12,6 +12,7 @@
 #include <utility>
 
 #include "Jpeg.h"
+#include "Png.h"
 
 namespace art {
 
@@ -129,16 +130,7 @@ void Canvas::draw(const Canvas& other, double x, double y, double scale, double 
 
 std::string Canvas::encoded(bool jpeg) const {
     if (jpeg) return encodeJpeg(pixels(), width_, height_, stride());
-    std::string data;
-    cairo_surface_flush(surface_);
-    cairo_surface_write_to_png_stream(
-        surface_,
-        [](void* to, const unsigned char* bytes, unsigned length) {
-            static_cast<std::string*>(to)->append(reinterpret_cast<const char*>(bytes), length);
-            return CAIRO_STATUS_SUCCESS;
-        },
-        &data);
-    return data;
+    return encodePng(pixels(), width_, height_, stride());
 }
 
 // ---- the pen -----------------------------------------------------------------------------------

@@ -1,4 +1,6 @@
 // Draws the game's art and makes its sounds: see the usage below.
+#include <malloc.h>
+
 #include <atomic>
 #include <cstdlib>
 #include <fstream>
@@ -63,6 +65,9 @@ bool fulfil(const art::Order& order, const art::Motifs& motifs, const fs::path& 
 /// Works off the orders on several threads; returns the number of faults.
 int makeAll(const std::vector<art::Order>& orders, const art::Motifs& motifs,
             const fs::path& folder, unsigned jobs) {
+    // Canvases come and go by the thousand: their memory is kept, not returned to the system.
+    mallopt(M_MMAP_THRESHOLD, 32 << 20);
+    mallopt(M_TRIM_THRESHOLD, 256 << 20);
     std::atomic<size_t> next = 0;
     std::atomic<int> faults = 0;
     const auto work = [&] {
