@@ -96,7 +96,8 @@ std::string getSkillDes(int64_t skill) {
 }
 
 std::string getSkillTypeCName(int64_t skill) {
-    return ixo.string(300213 + int(getSkillCfg(*ixo.data, skill).Skill_Type));
+    constexpr int BEFORE_TYPE_NAMES = 300213;
+    return ixo.string(BEFORE_TYPE_NAMES + int(getSkillCfg(*ixo.data, skill).Skill_Type));
 }
 
 SkillValues getSkillAttri(int64_t skill, int64_t character) {
