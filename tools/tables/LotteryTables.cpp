@@ -121,8 +121,7 @@ Entries addFragmentBoxes(Lotteries& all) {
     pets.insert(pets.end(), {10040017, 10040018, 10040019});
     Entries entries;
     for (const int64_t pet : pets) {
-        if (!all.tables.find<ItemRow>(petFragment(pet))) continue;
-        const int64_t id = 2'100'001 + (std::ranges::find(pets, pet) - pets.begin());
+        const int64_t id = 2'100'001 + int64_t(entries.size());
         all.boxes.push_back(
             {id, petFragment(pet), 0, entries.empty() ? std::vector{SURE} : std::vector{70, 30}});
         entries.push_back({id, 1});
