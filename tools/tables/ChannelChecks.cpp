@@ -1,12 +1,19 @@
 #include "Check.h"
 #include "app/config/ChannelRows.h"
+#include "app/config/RechargeRules.h"
 
 using namespace game;
 
 namespace {
 
 const CheckGroup channels([](Check& check) {
-    check.rows<PayCodeRow>();
+    for (const RechargeRow& product : check.rows<RechargeRow>()) {
+        const PayCodeRow* codes = check.rows<PayCodeRow>().first(
+            [&](const PayCodeRow& row) { return row.Product == product.And_Product; });
+        check.at(product).holds(!isSoldOn(product, StoreSystem::ANDROID) ||
+                                    (codes && codes->TrivenConfs && codes->HoskConfs),
+                                "And_Product", "no codes in PayCodes");
+    }
     for (const auto region : {PublisherRow::TW, PublisherRow::HK, PublisherRow::THA})
         if (!check.rows<PublisherRow>().find(region))
             check.fault(PublisherRow::TABLE, std::to_string(region), "ID",
