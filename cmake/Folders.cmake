@@ -109,6 +109,19 @@ function(shots folder)
         COMPILE_DEFINITIONS FEATURES=",${features},")
 endfunction()
 
+# steps(FOLDER): each file NAME.steps or NAME.MORE.steps is played through the real programs, as a
+# test of the feature or layer NAME.
+function(steps folder)
+    file(GLOB files CONFIGURE_DEPENDS ${CMAKE_SOURCE_DIR}/${folder}/*.steps)
+    foreach(file ${files})
+        get_filename_component(test ${file} NAME)
+        get_filename_component(owner ${file} NAME_WE)
+        add_dependencies(test_${owner} client server_program)
+        add_test(NAME ${test} COMMAND ${CMAKE_SOURCE_DIR}/${folder}/play ${CMAKE_BINARY_DIR} ${file})
+        test_properties(${test})
+    endforeach()
+endfunction()
+
 # test_properties(TEST VARIABLE=VALUE…)
 function(test_properties test)
     set_tests_properties(${test} PROPERTIES TIMEOUT 900 FIXTURES_REQUIRED house

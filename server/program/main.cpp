@@ -1,6 +1,8 @@
 #include <charconv>
 #include <chrono>
 #include <csignal>
+#include <filesystem>
+#include <fstream>
 #include <iostream>
 #include <optional>
 #include <stdexcept>
@@ -24,6 +26,8 @@ constexpr const char* HELP = R"(The servers of Lantern Isles for one machine.
   --save FOLDER  keeps the world there between runs; without it nothing is kept
   --time TIME    starts the clock at "2024-05-06 20:30", or at "20:30" today;
                  a time zone may follow: "20:30 +08:00"
+  --update FILE  offers an update: a zip archive of files as in res, named for the
+                 versions that it leads from and to, "1.32.0_1.32.1.zip"
   --help         shows this
 
 Where a server runs already, this one leaves.
@@ -34,7 +38,7 @@ constexpr double SAVE_INTERVAL = 2;  ///< seconds, while there are changes
 
 struct Options {
     int port = 9000;
-    std::string save, time;
+    std::string save, time, update;
     bool help = false;
 };
 
@@ -61,12 +65,26 @@ Options parseOptions(int count, char** arguments) {
             options.save = value();
         else if (name == "--time")
             options.time = value();
+        else if (name == "--update")
+            options.update = value();
         else if (name == "--help")
             options.help = true;
         else
             throw std::invalid_argument("unknown option " + name + "; --help lists them");
     }
     return options;
+}
+
+void offerUpdate(server::CentreServer& centre, const std::filesystem::path& archive) {
+    const std::string versions = archive.stem();
+    const size_t between = versions.find('_');
+    std::ifstream file(archive, std::ios::binary);
+    if (!file || between == versions.npos)
+        throw std::invalid_argument(archive.string() + " is no archive FROM_TO.zip");
+    const std::string content{std::istreambuf_iterator<char>(file), {}};
+    for (const std::string system : {"unknow", "windows", "mac", "android", "ios"})
+        centre.addArchive(system + "/" + versions + ".zip", content);
+    centre.setClient(server::CentreServer::Client{versions.substr(between + 1)});
 }
 
 volatile std::sig_atomic_t stopping = 0;
@@ -105,10 +123,10 @@ void run(const Options& options) {
         throw std::runtime_error("another program has port " + std::to_string(options.port));
     centre.setServers({{1, "Willowmere Harbour", server.port()},
                        {2, "Thistledown Mill", server.port(), "maintain"}});
+    if (!options.update.empty()) offerUpdate(centre, options.update);
     centre.setNotice("Welcome to the Lantern Isles!");
     engine::logInfo("server", "the game has port " + std::to_string(server.port()));
     engine::logInfo("server", "ready at " + centre.address());
-    std::cout.flush();  // whoever has started it may be waiting for this line
     serve(server, centre.accounts, file);
 }
 

@@ -1,6 +1,10 @@
 #include "client/Steps.h"
 
+#include <cmath>
 #include <fstream>
+#include <iomanip>
+#include <sstream>
+#include <stdexcept>
 
 #include "app/Registry.h"
 #include "app/manager/GameManager.h"
@@ -9,85 +13,178 @@
 #include "engine/debug/Screenshot.h"
 #include "engine/scene/Director.h"
 #include "engine/scene/TextInput.h"
-#include "engine/scene/Touches.h"
+
+using namespace engine;
+
+const char* const Steps::HELP =
+    R"(Steps stand one a line. A NODE is a name or a path (Bag.close), or "words that it shows".
+A step waits for its node, and fails the run when that doesn't come or stays covered.
+
+  tap NODE               hold NODE SECONDS      drag NODE DX DY        drag NODE NODE
+  type TEXT              back                   open SCREEN            wait SECONDS
+  until NODE             gone NODE              says TEXT              shot FILE
+  patience SECONDS       how long the following steps may wait; 10 at first
+  quit
+)";
 
 namespace {
 
-constexpr int PATIENCE = 10 * 60;
-constexpr int BEFORE_A_TAP = 18;  ///< a screen that comes in takes none yet
-constexpr int AFTER_A_TAP = 12;   ///< of two quick clicks the game takes one
+/// Of two quick clicks the game takes one, and none while a screen comes in.
+constexpr int PAUSE = 20;
+constexpr int DRAG_FRAMES = 15;
+/// Quick frames mustn't use up a step's patience while the server is still at work.
+constexpr double LEAST_REAL_PATIENCE = 10;
+
+int framesOf(double seconds) { return int(std::lround(seconds / FRAME)); }
+
+double readNumber(std::istream& rest) {
+    double number = 0;
+    if (!(rest >> number)) throw std::invalid_argument("a number is missing");
+    return number;
+}
+
+std::string readText(std::istream& rest) {
+    std::string text;
+    if (!std::getline(rest >> std::ws, text)) throw std::invalid_argument("a text is missing");
+    return text;
+}
+
+std::string open(const std::string& screen) {
+    if (!ixo.game) return "the game hasn't begun";
+    const game::ScreenRow* const row = game::Screens::find(screen);
+    if (!row) throw std::runtime_error("there is no such screen");
+    if (row->kind == game::ScreenKind::SCENE)
+        ixo.game->openScene(screen);
+    else if (!ixo.game->openUI(screen))
+        throw std::runtime_error("it doesn't open");
+    return {};
+}
 
 }  // namespace
 
-bool Steps::read(const std::string& file) {
+// ---- reading -----------------------------------------------------------------------------------
+
+Steps::Steps(const std::string& file) {
     std::ifstream stream(file);
-    for (std::string line; std::getline(stream, line);)
-        if (!line.empty() && line[0] != '#') lines_.push_back(line);
-    patience_ = PATIENCE;
-    return !lines_.empty();
+    if (!stream) throw std::invalid_argument(file + " can't be read");
+    while (std::getline(stream, line_)) {
+        std::istringstream rest(line_);
+        std::string verb;
+        if (!(rest >> verb) || verb.starts_with('#')) continue;
+        try {
+            addStep(verb, rest);
+            if (std::string more; rest >> more) throw std::invalid_argument(more + " is too much");
+        } catch (const std::invalid_argument& error) {
+            throw std::invalid_argument(file + ": " + line_ + ": " + error.what());
+        }
+    }
 }
+
+Steps::Target Steps::readTarget(std::istream& rest) {
+    const bool words = (rest >> std::ws).peek() == '"';
+    std::string name;
+    if (!(rest >> std::quoted(name))) throw std::invalid_argument("a node is missing");
+    return [words, name] { return words ? fingers::findWords(name) : fingers::find(name); };
+}
+
+void Steps::addStep(const std::string& verb, std::istream& rest) {
+    if (verb == "tap" || verb == "hold" || verb == "drag") {
+        addPress(readTarget(rest));
+        if (verb == "hold") act([] {}, framesOf(readNumber(rest)));
+        if (verb == "drag") addSlide(rest);
+        act([] { fingers::lift(); }, PAUSE);
+    } else if (verb == "until") {
+        add([target = readTarget(rest)] { return target() ? "" : "it doesn't show"; });
+    } else if (verb == "gone") {
+        add([target = readTarget(rest)] { return target() ? "it still shows" : ""; });
+    } else if (verb == "says") {
+        add([text = readText(rest)] { return fingers::findWords(text) ? "" : "nothing says so"; });
+    } else if (verb == "type") {
+        add([] { return textInput::active() ? "" : "no text field is being edited"; });
+        act([text = readText(rest)] { textInput::typed(text); });
+    } else if (verb == "back") {
+        act([] {}, PAUSE);
+        act([] { keys::released(Key::Back); }, PAUSE);
+    } else if (verb == "open") {
+        add([screen = readText(rest)] { return open(screen); }, PAUSE);
+    } else if (verb == "wait") {
+        act([] {}, framesOf(readNumber(rest)));
+    } else if (verb == "patience") {
+        act([this, seconds = readNumber(rest)] { patience_ = seconds; });
+    } else if (verb == "shot") {
+        act([file = readText(rest)] { debug::screenshot(file); });
+    } else if (verb == "quit") {
+        act([] { director().quit(); });
+    } else {
+        throw std::invalid_argument("there is no such step");
+    }
+}
+
+void Steps::add(Try attempt, int frames) { moves_.push_back({line_, std::move(attempt), frames}); }
+
+void Steps::act(std::function<void()> action, int frames) {
+    const auto done = [action = std::move(action)] {
+        action();
+        return "";
+    };
+    add(done, frames);
+}
+
+void Steps::addPress(const Target& target) {
+    const auto reach = [target]() -> std::string {
+        const Node* const node = target();
+        if (!node) return "it doesn't show";
+        fingers::reveal(*node);
+        const std::string obstacle = fingers::obstacle(*node);
+        return obstacle.empty() ? "" : "it " + obstacle;
+    };
+    add(reach, PAUSE);
+    add([this, target, reach] {
+        const std::string trouble = reach();
+        if (!trouble.empty()) return trouble;
+        finger_ = fingers::Spot(*target()).point;
+        if (!fingers::putOn(*target())) throw std::runtime_error("a listener took the touch");
+        return trouble;
+    });
+}
+
+void Steps::addSlide(std::istream& rest) {
+    if (const int first = (rest >> std::ws).peek(); first == '-' || std::isdigit(first)) {
+        const Vec2 way{readNumber(rest), readNumber(rest)};
+        act([this, way] { way_ = way; });
+    } else {
+        add([this, goal = readTarget(rest)] {
+            if (!goal()) return "its goal doesn't show";
+            way_ = fingers::Spot(*goal()).point - finger_;
+            return "";
+        });
+    }
+    for (int i = 0; i < DRAG_FRAMES; ++i)
+        act([this] { fingers::slide(finger_ += way_ * (1.0 / DRAG_FRAMES)); });
+}
+
+// ---- playing -----------------------------------------------------------------------------------
 
 void Steps::advance() {
-    if (pressed_) {
-        engine::touches::ended(0, finger_);
-        pressed_ = false;
-    }
-    if (wait_ > 0) {
-        --wait_;
-        return;
-    }
-    if (next_ == lines_.size() || failed_) return;
-    const std::string& line = lines_[next_];
-    const size_t space = std::min(line.find(' '), line.size());
-    const size_t done = next_++;
-    play(line.substr(0, space), space < line.size() ? line.substr(space + 1) : "");
-    if (next_ > done) patience_ = PATIENCE;
-}
-
-void Steps::play(const std::string& verb, const std::string& what) {
-    if (verb == "open") {
-        const game::ScreenRow* row = game::Screens::find(what);
-        if (!ixo.game || !row) return fail("there is no screen " + what);
-        if (row->kind == game::ScreenKind::SCENE)
-            ixo.game->openScene(what);
-        else
-            ixo.game->openUI(what);
-    } else if (verb == "tap") {
-        tap(what);
-    } else if (verb == "type") {
-        engine::textInput::typed(what);
-    } else if (verb == "wait") {
-        wait_ = int(std::stod(what) * 60);
-    } else if (verb == "shot") {
-        engine::debug::screenshot(what);
-    } else if (verb == "quit") {
-        engine::director().quit();
-    } else {
-        fail("nobody knows how to " + verb);
-    }
-}
-
-void Steps::tap(const std::string& path) {
+    if (resting_ > 0) return void(--resting_);
+    if (moves_.empty() || failed_) return;
+    if (tries_++ == 0) waitsSince_ = realNow();
     try {
-        finger_ = engine::fingers::Spot(path).point;
-        aimed_ = !aimed_;
-        if (aimed_) {
-            wait_ = BEFORE_A_TAP;
-            --next_;
-            return;
+        const std::string awaited = moves_.front().attempt();
+        if (awaited.empty()) {
+            resting_ = moves_.front().frames;
+            tries_ = 0;
+            moves_.pop_front();
+        } else if (tries_ > framesOf(patience_) && realNow() - waitsSince_ > LEAST_REAL_PATIENCE) {
+            fail(awaited);
         }
-        engine::touches::began(0, finger_);
-        pressed_ = true;
-        wait_ = AFTER_A_TAP;
-    } catch (const std::exception& missing) {
-        aimed_ = false;
-        if (--patience_ < 0) return fail(missing.what());
-        --next_;
+    } catch (const std::exception& error) {
+        fail(error.what());
     }
 }
 
 void Steps::fail(const std::string& reason) {
-    engine::logError("steps", lines_[next_ - 1] + ": " + reason);
+    logError("steps", moves_.front().line + ": " + reason);
     failed_ = true;
-    engine::director().quit();
+    director().quit();
 }

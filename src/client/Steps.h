@@ -1,33 +1,54 @@
 #pragma once
 
+#include <deque>
+#include <functional>
+#include <iosfwd>
 #include <string>
-#include <vector>
 
 #include "engine/base/Geometry.h"
 
-/// Plays a list of steps, one a line, as a player would do them:
-///
-///     open SCREEN     tap NODE.PATH     type TEXT     wait SECONDS     shot FILE     quit
-///
-/// A tap waits some seconds for its node to appear.
+namespace engine {
+class Node;
+}
+
+/// Plays a file of steps, one a line, as a player would do them; HELP lists them.
 class Steps {
 public:
-    /// False when there is no such file.
-    bool read(const std::string& file);
-    /// One frame's part of the play.
+    static const char* const HELP;
+
+    /// Throws when the file can't be read or a line is no step.
+    explicit Steps(const std::string& file);
+    Steps(const Steps&) = delete;
+    Steps& operator=(const Steps&) = delete;
+
+    /// One frame's part of the play. A step that can't be done logs why and ends the game.
     void advance();
-    /// A step that could not be done ended the play.
     bool failed() const { return failed_; }
 
 private:
-    void play(const std::string& verb, const std::string& what);
-    void tap(const std::string& path);
+    /// Tried once a frame. Answers what it still waits for, or nothing when it is done.
+    using Try = std::function<std::string()>;
+    struct Move {
+        std::string line;
+        Try attempt;
+        int frames;  ///< to pass afterwards
+    };
+    /// Finds a node that shows, or null.
+    using Target = std::function<const engine::Node*()>;
+
+    void addStep(const std::string& verb, std::istream& rest);
+    void add(Try attempt, int frames = 0);
+    void act(std::function<void()> action, int frames = 0);
+    void addPress(const Target& target);
+    void addSlide(std::istream& rest);
+    static Target readTarget(std::istream& rest);
     void fail(const std::string& reason);
 
-    std::vector<std::string> lines_;
-    size_t next_ = 0;
-    int wait_ = 0;      ///< frames until the next step
-    int patience_ = 0;  ///< frames that a node may take to appear
-    engine::Vec2 finger_;
-    bool aimed_ = false, pressed_ = false, failed_ = false;
+    std::deque<Move> moves_;
+    std::string line_;  ///< that is being read
+    engine::Vec2 finger_, way_;
+    double patience_ = 10;  ///< seconds of the game that a step may wait
+    double waitsSince_ = 0;
+    int resting_ = 0, tries_ = 0;
+    bool failed_ = false;
 };

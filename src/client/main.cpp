@@ -1,67 +1,149 @@
+#include <charconv>
 #include <cstdlib>
+#include <filesystem>
+#include <iostream>
 #include <map>
+#include <optional>
 #include <string>
 
 #include "app/BuildConfig.h"
+#include "app/manager/sdk/desktop/ChannelStandIn.h"
 #include "app/start/MyApp.h"
 #include "client/Steps.h"
 #include "engine/base/Log.h"
+#include "engine/base/Random.h"
 #include "engine/debug/Screenshot.h"
 #include "engine/draw/Window.h"
+#include "engine/files/Files.h"
 #include "engine/scene/Director.h"
+
+using engine::director;
 
 namespace {
 
-/// "--name value", or "--name" alone.
-std::map<std::string, std::string> read(int count, char** arguments) {
-    std::map<std::string, std::string> options;
-    std::string name;
-    for (int i = 1; i < count; ++i) {
-        const std::string argument = arguments[i];
-        if (argument.starts_with("--"))
-            options[name = argument.substr(2)];
-        else
-            options[name] = argument;
-    }
-    return options;
+constexpr const char* HELP = R"(The client of Lantern Isles.
+
+  --data FOLDER       for settings, accounts and updates, in place of lantern-isles in
+                      $XDG_DATA_HOME or ~/.local/share
+  --centre ADDRESS    asks another centre server: http://127.0.0.1:9000/
+  --edition NAME      plays a publisher's edition, with a stand-in for the phone
+  --system NAME       of that phone, android or ios, where the edition has both
+  --width N           of the window, 1136 unless given
+  --height N          640 unless given
+  --offscreen         needs no display and makes no sound
+  --fast              runs frames as quickly as they come
+  --seed N            the same random numbers in every run
+  --do FILE           plays the steps in this file
+  --frames N          ends after so many frames
+  --shot FILE         saves a picture of the last frame; ends after one unless --frames or --do
+                      is given
+  --help              shows this
+
+)";
+
+struct Options {
+    std::string data, centre, edition, system, steps, shot;
+    int width = 1136, height = 640, frames = 0, seed = 0;
+    bool offscreen = false, fast = false, help = false;
+};
+
+int parseNumber(const std::string& text) {
+    int number = 0;
+    const char* const end = text.data() + text.size();
+    if (std::from_chars(text.data(), end, number).ptr != end || number <= 0)
+        throw std::invalid_argument("\"" + text + "\" is no number above 0");
+    return number;
 }
 
-int number(const std::map<std::string, std::string>& options, const char* name, int otherwise) {
-    const auto found = options.find(name);
-    return found == options.end() ? otherwise : std::atoi(found->second.c_str());
+Options parseOptions(int count, char** arguments) {
+    Options o;
+    const std::map<std::string, bool*> flags{
+        {"--offscreen", &o.offscreen}, {"--fast", &o.fast}, {"--help", &o.help}};
+    const std::map<std::string, std::string*> texts{
+        {"--data", &o.data},     {"--centre", &o.centre}, {"--edition", &o.edition},
+        {"--system", &o.system}, {"--do", &o.steps},      {"--shot", &o.shot}};
+    const std::map<std::string, int*> numbers{{"--width", &o.width},
+                                              {"--height", &o.height},
+                                              {"--frames", &o.frames},
+                                              {"--seed", &o.seed}};
+    for (int i = 1; i < count; ++i) {
+        const std::string name = arguments[i];
+        const auto value = [&]() -> std::string {
+            if (++i == count) throw std::invalid_argument(name + " needs a value");
+            return arguments[i];
+        };
+        if (flags.contains(name))
+            *flags.at(name) = true;
+        else if (texts.contains(name))
+            *texts.at(name) = value();
+        else if (numbers.contains(name))
+            *numbers.at(name) = parseNumber(value());
+        else
+            throw std::invalid_argument("unknown option " + name + "; --help lists them");
+    }
+    if (!o.shot.empty() && o.steps.empty() && o.frames == 0) o.frames = 1;
+    return o;
+}
+
+std::filesystem::path usualDataFolder() {
+    namespace fs = std::filesystem;
+    if (const char* data = std::getenv("XDG_DATA_HOME"); data && *data)
+        return fs::path(data) / "lantern-isles";
+    if (const char* home = std::getenv("HOME"); home && *home)
+        return fs::path(home) / ".local/share/lantern-isles";
+    throw std::runtime_error("there is no home folder; name one for the game with --data");
+}
+
+/// Without a display nobody sees the frames, and drawing takes most of their time.
+void drawSeldom() {
+    constexpr int EVERY = 60;
+    director().drawFrame = [draw = director().drawFrame] {
+        if (director().frameCount() % EVERY == 0) draw();
+    };
+}
+
+bool play(const Options& options) {
+    std::optional<Steps> steps;
+    if (!options.steps.empty()) steps.emplace(options.steps);
+    const auto data =
+        options.data.empty() ? usualDataFolder() : std::filesystem::path(options.data);
+    std::filesystem::create_directories(data);
+    engine::files::setWritableFolder(data);
+    game::build.centre = options.centre;
+    std::optional<game::ChannelStandIn> phone;
+    if (!options.edition.empty() && !game::build.is(options.edition))
+        phone.emplace(options.edition, options.system);
+    if (options.seed) engine::seedRandom(uint64_t(options.seed));
+    if (options.offscreen) {
+        setenv("SDL_VIDEODRIVER", "offscreen", 1);
+        setenv("SDL_AUDIODRIVER", "dummy", 1);
+    }
+    if (!engine::window::open({"Lantern Isles", options.width, options.height})) return false;
+    if (options.offscreen && options.fast) drawSeldom();
+
+    engine::timers::perFrame([&] {
+        if (steps) steps->advance();
+        if (director().frameCount() == options.frames) director().quit();
+    });
+    {
+        game::MyApp app;
+        app.start();
+        director().run(!options.fast);
+        if (!options.shot.empty()) engine::debug::screenshot(options.shot);
+    }
+    director().reset();
+    return !steps || !steps->failed();
 }
 
 }  // namespace
 
 int main(int count, char** arguments) {
-    auto options = read(count, arguments);
-    if (options.contains("offscreen")) {
-        setenv("SDL_VIDEODRIVER", "offscreen", 1);
-        setenv("SDL_AUDIODRIVER", "dummy", 1);
-    }
-    if (options.contains("centre")) game::build.centre = options["centre"];
-    if (!engine::window::open({.title = "Lantern Isles",
-                               .width = number(options, "width", 1136),
-                               .height = number(options, "height", 640)}))
-        return 1;
-
-    Steps steps;
-    if (options.contains("do") && !steps.read(options["do"])) {
-        engine::logError("client", "there are no steps in " + options["do"]);
+    try {
+        const Options options = parseOptions(count, arguments);
+        if (options.help) std::cout << HELP << Steps::HELP;
+        return options.help || play(options) ? 0 : 1;
+    } catch (const std::exception& error) {
+        engine::logError("client", error.what());
         return 1;
     }
-    const int64_t last = number(options, "frames", options.contains("shot") ? 1 : 0);
-    engine::timers::perFrame([&] {
-        steps.advance();
-        if (last == 0 || engine::director().frameCount() < last) return;
-        if (options.contains("shot")) engine::debug::screenshot(options["shot"]);
-        engine::director().quit();
-    });
-    {
-        game::MyApp app;
-        app.start();
-        engine::director().run();
-    }
-    engine::director().reset();
-    return steps.failed() ? 1 : 0;
 }

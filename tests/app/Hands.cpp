@@ -42,8 +42,9 @@ Vec2 press(const Hands::Target& target) {
         return fingers::obstacle(node);
     });
     const Vec2 point = fingers::Spot(*node).point;
-    if (!fingers::pressOn(*node))
+    if (!fingers::putOn(*node))
         throw std::runtime_error(target.name + " didn't get the touch: a listener took it");
+    Sandbox::frames();
     return point;
 }
 
@@ -52,7 +53,7 @@ void release() {
     Sandbox::frames(PAUSE);
 }
 
-void slide(Vec2 from, Vec2 by, TimeSpan time) {
+void slideBy(Vec2 from, Vec2 by, TimeSpan time) {
     const int steps = std::max(1, int(std::lround(time.count() / FRAME)));
     for (int i = 1; i <= steps; ++i) fingers::move(from + by * (double(i) / steps));
     release();
@@ -76,7 +77,7 @@ void Hands::tap(const Target& target) {
 }
 
 void Hands::tapCovered(const Target& target) {
-    if (fingers::pressOn(*awaitShown(target)))
+    if (fingers::putOn(*awaitShown(target)))
         throw std::runtime_error(target.name + " got the touch");
     release();
 }
@@ -93,13 +94,13 @@ void Hands::hold(const Target& target, TimeSpan time) {
     release();
 }
 
-void Hands::drag(const Target& from, Vec2 by, TimeSpan time) { slide(press(from), by, time); }
+void Hands::drag(const Target& from, Vec2 by, TimeSpan time) { slideBy(press(from), by, time); }
 
 void Hands::drag(const Target& from, const Target& to, TimeSpan time) {
     const Vec2 start = press(from);
     const Node* const goal = to.find();
     if (!goal) throw std::runtime_error(to.name + " doesn't show");
-    slide(start, fingers::Spot(*goal).point - start, time);
+    slideBy(start, fingers::Spot(*goal).point - start, time);
 }
 
 void Hands::type(const Target& field, const std::string& text) {

@@ -18,6 +18,7 @@
 #include "proto/sync.pb.h"
 #include "server/centre/CentreServer.h"
 #include "server/game/GameServer.h"
+#include "server/game/Growth.h"
 #include "server/game/Trade.h"
 
 namespace {
@@ -97,6 +98,20 @@ void LocalGame::enter(const RoleChange& setUp) {
     chooseRole();
 }
 
+void LocalGame::enterAt(int level, const RoleChange& setUp) {
+    enter([&](server::Role& role) {
+        server::raise(role, level);
+        if (setUp) setUp(role);
+    });
+}
+
+void LocalGame::enterRich(const RoleChange& setUp) {
+    enterAt(server::ALL_OPEN_LEVEL, [&](server::Role& role) {
+        server::enrich(role);
+        if (setUp) setUp(role);
+    });
+}
+
 void LocalGame::enterAgain(const RoleChange& change) {
     settle();
     ixo.center->logout(false, false);
@@ -120,8 +135,12 @@ server::Role& LocalGame::role() const { return server.role("ann_0001"); }
 
 void LocalGame::give(int64_t id, int64_t count) {
     pb::ResourceSync sync;
-    server::Trade trade(role(), sync);
-    count < 0 ? trade.take(id, -count) : trade.give(id, count);
+    const auto refused = server.attempt([&] {
+        server::Trade trade(role(), sync);
+        count < 0 ? trade.take(id, -count) : trade.give(id, count);
+    });
+    if (refused) throw std::runtime_error(refused->text);
+    frames(TO_THE_SERVER);  // pushes come before a reply
     game::syncGeneral(sync);
 }
 

@@ -35,6 +35,10 @@ public:
     using RoleChange = std::function<void(server::Role&)>;
     /// Ann comes into the game with a new role, which `setUp` may change on the server first.
     void enter(const RoleChange& setUp = {});
+    /// With the job, the campaign and the functions of that level; from 90 on all are open.
+    void enterAt(int level, const RoleChange& setUp = {});
+    /// At level 90, with every pet and plenty of everything.
+    void enterRich(const RoleChange& setUp = {});
     /// She logs out and in again: the records are what the server has, after `change` if given.
     void enterAgain(const RoleChange& change = {});
     void connect(const std::string& account = "ann");

@@ -76,15 +76,15 @@ struct Sandbox::Watch {
     }
 
     void checkNodes() const {
-        std::string survivors;
+        std::set<std::string> survivors;
         Node::each([&](const Node& node) {
             if (!node.parent() && !before.contains(&node))
-                survivors += std::string("\n  ") + node.kind() + " \"" + node.name() + "\"";
+                survivors.insert(node.kind() + (node.name().empty() ? "" : " " + node.name()));
         });
         if (!survivors.empty())
             ADD_FAILURE() << "These nodes outlive the game, with all below them (does a callback "
-                             "of their own hold them by shared(this)?):"
-                          << survivors;
+                             "of their own hold them by shared(this)?): "
+                          << testing::PrintToString(survivors);
     }
 
     std::set<const Node*> before;

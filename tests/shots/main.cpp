@@ -5,6 +5,7 @@
 #include "engine/base/Log.h"
 #include "engine/files/Files.h"
 #include "engine/scene/Director.h"
+#include "server/game/Growth.h"
 #include "shots/Sheet.h"
 #include "shots/Shot.h"
 
@@ -49,7 +50,7 @@ Options parse(int count, char** arguments) {
 
 class AsItOpens : public Shot {
     void pose() override {
-        enter();
+        enterAt(server::ALL_OPEN_LEVEL);
         open(order.screen);
     }
 };

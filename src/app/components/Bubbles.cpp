@@ -37,10 +37,12 @@ std::string emotionFile(int number) {
 void IDialogBubble::setDialogBubbleBody(Node& body, Size size) { top_ = makeTop(body, size); }
 
 void IDialogBubble::showDialogBubble(const Saying& saying) {
-    if (!top_ || saying.msg.empty()) return;
-    const int64_t text = saying.msg[size_t(random(0, int64_t(saying.msg.size()) - 1))];
-    top_->add(make<BubbleDialog>(
-        BubbleDialog::Options{ixo.string(text), saying.dir, saying.clear, saying.callback}));
+    if (!top_) return;
+    const auto& lines = saying.msg;
+    const std::string text =
+        lines.empty() ? "" : ixo.string(lines[size_t(random(0, int64_t(lines.size()) - 1))]);
+    top_->add(
+        make<BubbleDialog>(BubbleDialog::Options{text, saying.dir, saying.clear, saying.callback}));
 }
 
 // ---- emotions ----------------------------------------------------------------------------------

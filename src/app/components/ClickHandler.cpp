@@ -88,7 +88,11 @@ ClickHandler::ClickHandler() : shared_(std::make_shared<Shared>()) {}
 
 void ClickHandler::Press::touched(engine::Node& button, engine::TouchPhase phase,
                                   const engine::Touch& touch) {
-    if (!owner->enabled || generation != owner->generation || !button.inScene()) return;
+    if (!owner->enabled || generation != owner->generation || !button.inScene()) {
+        // The finger's release must end a hold, though nobody hears of it.
+        if (phase != engine::TouchPhase::Moved) holding.stopAll();
+        return;
+    }
     touches.call(phase, touch);
     if (phase == engine::TouchPhase::Began) begin();
     if (phase == engine::TouchPhase::Ended) end(true);
@@ -105,6 +109,7 @@ void ClickHandler::Press::begin() {
 }
 
 void ClickHandler::Press::hold(double seconds) {
+    if (generation != owner->generation) return holding.stopAll();
     constexpr double TOLERANCE = 1e-6;
     held += seconds;
     sinceRepeat += seconds;

@@ -24,6 +24,7 @@ NodePtr makeToast(const std::string& text) {
     const auto words = ex::richLabel(op().name("tipText")
                                          .str(text)
                                          .fontSize(22)
+                                         .icon_width(40)
                                          .anchor(CENTER)
                                          .pos(view->width() / 2, view->height() / 2)
                                          .to(view->content()));

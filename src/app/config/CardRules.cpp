@@ -18,9 +18,9 @@ int cardLevelAfter(const Tables& tables, const CardRow& card, int level, int eat
 
 std::vector<AttrAmount> cardAttributes(const Tables& tables, const CardRow& card, int level) {
     std::vector<AttrAmount> attributes = card.Attri_Para;
-    if (level > 0)
-        for (AttrAmount& attribute : attributes)
-            attribute.value *= tables.constants().CARD_LVL.at(level);
+    const std::vector<double>& factors = tables.constants().CARD_LVL;
+    if (level > 0 && size_t(level) < factors.size())
+        for (AttrAmount& attribute : attributes) attribute.value *= factors[size_t(level)];
     return attributes;
 }
 

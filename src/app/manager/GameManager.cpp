@@ -13,6 +13,7 @@
 #include "app/module/main/Options.h"
 #include "app/module/summon/Options.h"
 #include "app/module/vip/Options.h"
+#include "app/services/MainService.h"
 #include "app/services/ModuleUtils.h"
 #include "engine/base/Log.h"
 #include "engine/draw/Label.h"
@@ -165,6 +166,7 @@ bool GameManager::checkUIExist(ScreenName name) const {
 const std::string& GameManager::currentSceneName() const { return engine::director().sceneName(); }
 
 bool GameManager::popTop() {
+    if (ixo.ms && ixo.ms->hasActiveGuide()) return false;
     if (nets.socket.busying()) return true;
     Controller* const layers[] = {ixo.layers->uiLayer, ixo.layers->topUILayer,
                                   ixo.layers->alertLayer, ixo.layers->msgLayer};

@@ -22,7 +22,10 @@ namespace {
 constexpr double MUSIC_VOLUME = 0.4, BATTLE_VOLUME = 0.2, EFFECT_VOLUME = 0.4;
 constexpr double FAST = 1.5;
 constexpr int CLICK = 19;
-constexpr int VOICES[] = {3, 2};  ///< so many may a character have: talks, combos
+constexpr int VOICES = 3;         ///< of each kind that a character may have
+constexpr int BATTLE_VOICES = 2;  ///< of its combos, which battles choose from
+constexpr int COMMON_SOUNDS = 45;
+constexpr int64_t CHRISTMAS = 1225;  ///< as a campsite or a stage
 constexpr int BATTLE_SOUNDS[] = {1, 15, 19, 31, 32, 33, 36, 38};
 constexpr std::string_view SETTINGS = "music";
 
@@ -48,6 +51,10 @@ std::string voiceKey(int64_t character, VoiceKind kind) {
 std::string storyPath(int64_t campsite) {
     return std::string(SOUND_PATH) + "Campsite/Story/" +
            std::to_string(campsite ? campsite : ixo.user->role.campsite) + ".mp3";
+}
+
+std::string musicOf(int64_t place, const std::string& usual) {
+    return place == CHRISTMAS ? "White Christmas" : usual;
 }
 
 bool switchedOn(std::string_view name) {
@@ -84,13 +91,13 @@ void IxoAudio::playLoginMusic() { playMusic("001.Title", MUSIC_VOLUME); }
 
 void IxoAudio::playSceneMusic() {
     const auto* camp = ixo.data->find<CampRow>(ixo.user->role.campsite);
-    playMusic(camp ? camp->BGM : "", MUSIC_VOLUME);
+    playMusic(musicOf(ixo.user->role.campsite, camp ? camp->BGM : ""), MUSIC_VOLUME);
 }
 
 void IxoAudio::playBattleMusic(int64_t stage) {
     const auto* campaign = ixo.data->find<StageRow>(stage);
     const auto* ruin = ixo.data->find<Stage_YijiRow>(stage);
-    playMusic(campaign ? campaign->BGM : ruin ? ruin->BGM : "", BATTLE_VOLUME);
+    playMusic(musicOf(stage, campaign ? campaign->BGM : ruin ? ruin->BGM : ""), BATTLE_VOLUME);
 }
 
 void IxoAudio::playMusic(const std::string& name, double volume) {
@@ -168,7 +175,7 @@ void IxoAudio::stopRoleTalk(int64_t character, VoiceKind kind) { stop(voiceKey(c
 void IxoAudio::randomPlayRoleTalk(int64_t character, VoiceKind kind) {
     for (const auto& [speaker, spoken] : std::exchange(talking_, {})) stopRoleTalk(speaker, spoken);
     std::vector<int> numbers;
-    for (int number = 1; number <= VOICES[int(kind)]; ++number)
+    for (int number = 1; number <= VOICES; ++number)
         if (!voicePath(character, kind, number).empty()) numbers.push_back(number);
     if (!numbers.empty())
         playRoleTalk(character, kind, numbers[engine::random(0, int64_t(numbers.size()) - 1)]);
@@ -187,7 +194,7 @@ void IxoAudio::addPreLoad(const std::string& path) {
 
 void IxoAudio::addPreLoadTalk(int64_t character) {
     std::vector<int> numbers;
-    for (int number = 1; number <= VOICES[int(VoiceKind::COMBO)]; ++number) {
+    for (int number = 1; number <= BATTLE_VOICES; ++number) {
         const std::string path = voicePath(character, VoiceKind::COMBO, number);
         if (!path.empty() && engine::files::exists(path)) numbers.push_back(number);
     }
@@ -204,6 +211,10 @@ void IxoAudio::addPreLoadSkill(int64_t skill) {
 }
 
 void IxoAudio::addPreLoadCommon() {
+    for (int number = 1; number <= COMMON_SOUNDS; ++number) addPreLoad(commonPath(number));
+}
+
+void IxoAudio::addPreLoadBattle() {
     for (const int number : BATTLE_SOUNDS) {
         if (engine::files::exists(commonPath(number)))
             addPreLoad(commonPath(number));
@@ -224,6 +235,13 @@ void IxoAudio::unpreload() {
     preloaded_.clear();
     toPreload_.clear();
     battleTalk_.clear();
+}
+
+void IxoAudio::unpreloadCommon() {
+    for (int number = 1; number <= COMMON_SOUNDS; ++number) {
+        if (preloaded_.erase(commonPath(number))) engine::audio::unload(commonPath(number));
+        std::erase(toPreload_, commonPath(number));
+    }
 }
 
 const Service service{&Registry::audio};

@@ -67,11 +67,15 @@ public:
 
     void addPreLoadTalk(int64_t character);
     void addPreLoadSkill(int64_t skill);
+    /// All numbered sounds, for the town; or the few that a battle needs.
     void addPreLoadCommon();
+    void addPreLoadBattle();
     /// Loads the next of what was added, one a frame; false once all is there.
     bool preloadNext();
     /// Frees it all.
     void unpreload();
+    /// Frees the numbered sounds; the voices and skills that were added for a battle stay.
+    void unpreloadCommon();
 
 private:
     void playMusic(const std::string& name, double volume);

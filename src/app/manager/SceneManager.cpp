@@ -13,7 +13,8 @@
 namespace game {
 
 void preloadMain() {
-    common::SceneLoadingOptions options{.request_camp = true, .sounds = true};
+    common::SceneLoadingOptions options{.request_camp = true,
+                                        .audiopreload = common::SoundPlan::TOWN};
     if (ixo.ms) options.images = ixo.ms->mapAssets(ixo.user->role.campsite);
     const auto addFigure = [&](int64_t character) {
         const std::string name = std::to_string(character);

@@ -46,8 +46,8 @@ const EquipRecord* EquipListData::getEquipFromEquipedCard(int64_t card) const {
     return nullptr;
 }
 
-int EquipListData::getEquipCount(std::optional<Seat> seat, Job job) const {
-    const bool jobMatters = job != Job::GENERAL && (!seat || seat == Seat::WEAPON);
+int EquipListData::getEquipCount(std::optional<Seat> seat, std::optional<Job> job) const {
+    const bool jobMatters = job && (!seat || seat == Seat::WEAPON);
     if (!seat && !jobMatters) return int(list.size());
     return int(std::count_if(list.begin(), list.end(), [&](const EquipRecord& equip) {
         const EquipRow* row = ixo.data->find<EquipRow>(equip.id);

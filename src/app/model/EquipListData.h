@@ -30,7 +30,7 @@ public:
     /// The piece that holds a card.
     const EquipRecord* getEquipFromEquipedCard(int64_t card) const;
     /// Pieces for a seat and made for a job. In a seat that all jobs share the job doesn't matter.
-    int getEquipCount(std::optional<Seat> seat = {}, Job job = Job::GENERAL) const;
+    int getEquipCount(std::optional<Seat> seat = {}, std::optional<Job> job = {}) const;
     /// The weapon that was made for a character.
     const EquipRecord* getDestinyEquipForCharacter(int64_t character) const;
 

@@ -1,7 +1,9 @@
 #include "app/services/CenterServer.h"
 
 #include <algorithm>
+#include <cmath>
 #include <functional>
+#include <limits>
 
 #include "app/BuildConfig.h"
 #include "app/Service.h"
@@ -9,7 +11,6 @@
 #include "app/config/Tables.h"
 #include "app/config/UpdateServers.h"
 #include "engine/base/Json.h"
-#include "engine/base/Log.h"
 #include "engine/net/Http.h"
 #include "engine/platform/Platform.h"
 
@@ -31,18 +32,38 @@ const std::string& addressOf(const UpdateServersRow& row) {
     }
 }
 
-template <class Value>
-Value member(const engine::Json& json, const char* name, Value otherwise = {}) {
+// The centre writes numbers as texts and flags as either. A member that makes no sense counts as
+// absent, and the others are read all the same.
+
+const engine::Json& member(const engine::Json& json, const char* name) {
+    static const engine::Json ABSENT;
     const auto found = json.find(name);
-    return found == json.end() || found->is_null() ? otherwise : found->get<Value>();
+    return found == json.end() ? ABSENT : *found;
 }
 
-/// The centre writes some numbers as texts, and flags as either.
-int number(const engine::Json& json, const char* name) {
-    const auto found = json.find(name);
-    if (found == json.end()) return 0;
-    if (found->is_string()) return std::atoi(found->get_ref<const std::string&>().c_str());
-    return found->is_boolean() ? found->get<bool>() : member<int>(json, name);
+std::string text(const engine::Json& json, const char* name, std::string otherwise = {}) {
+    const engine::Json& value = member(json, name);
+    if (value.is_number()) return engine::toText(value);
+    return value.is_string() ? value.get<std::string>() : otherwise;
+}
+
+int number(const engine::Json& value) {
+    if (value == true || value == "true") return 1;
+    const double real = value.is_string()   ? std::atof(value.get_ref<const std::string&>().c_str())
+                        : value.is_number() ? value.get<double>()
+                                            : 0;
+    return std::abs(real) <= std::numeric_limits<int>::max() ? int(real) : 0;
+}
+
+int number(const engine::Json& json, const char* name) { return number(member(json, name)); }
+
+/// An empty list is how some servers write an empty object.
+std::map<std::string, bool> switches(const engine::Json& open) {
+    if (!open.is_structured()) return {{"cdkey", true}};
+    std::map<std::string, bool> all;
+    if (open.is_object())
+        for (const auto& [name, value] : open.items()) all[name] = number(value) != 0;
+    return all;
 }
 
 /// Whole numbers with dots between them; files are named by versions.
@@ -52,10 +73,10 @@ bool isVersion(const std::string& text) {
 
 ServerEntry entry(const engine::Json& json) {
     return {.id = number(json, "id"),
-            .name = member<std::string>(json, "name"),
-            .ip = member<std::string>(json, "ip"),
+            .name = text(json, "name"),
+            .ip = text(json, "ip"),
             .port = number(json, "port"),
-            .status = member<std::string>(json, "status"),
+            .status = text(json, "status"),
             .network = number(json, "network"),
             .login = number(json, "login"),
             .reg = number(json, "reg"),
@@ -103,38 +124,38 @@ std::string CenterServer::url(const Query& query) const {
 }
 
 void CenterServer::ask(const Query& query, std::function<void(bool)> done) {
-    engine::http::get(url(query), {.timeout = TIMEOUT},
-                      [this, query, done = std::move(done)](const engine::http::Reply& reply) {
-                          done(reply.ok() && read(reply.body, query));
-                      });
+    const auto answered = [this, query, done = std::move(done)](const engine::http::Reply& reply) {
+        const bool completed = reply.result == engine::http::Reply::Completed;
+        if (query.servers && completed) readServers(reply.body);
+        done(query.servers ? completed : reply.ok() && readStart(reply.body));
+    };
+    engine::http::get(url(query), {.timeout = TIMEOUT}, answered);
 }
 
-bool CenterServer::read(const std::string& reply, const Query& query) {
+bool CenterServer::readStart(const std::string& reply) {
     const auto json = engine::parseJson(reply, CENTER_SERVER_URL);
     if (!json || !json->is_object()) return false;
-    try {
-        SERVER_MSG = member<std::string>(*json, "msg", SERVER_MSG);
-        CDN = member<std::string>(*json, "cdn");
-        SDK_URL = member<std::string>(*json, "sdk");
-        ON_OFF = member<std::map<std::string, bool>>(*json, "open", {{"cdkey", true}});
-        client.reset();
-        if (const auto newer = member<engine::Json>(*json, "client"); !newer.is_null()) {
-            const std::string version = member<std::string>(newer, "version");
-            if (!isVersion(version)) return false;
-            client =
-                Client{version, member<bool>(newer, "major"), member<std::string>(newer, "page")};
-        }
-        if (query.servers) {
-            SERVER_LIST.clear();
-            for (const engine::Json& server : member<engine::Json>(*json, "server"))
-                SERVER_LIST.push_back(entry(server));
-        }
-        if (query.notice) NOTICE = member<std::string>(*json, "notice");
-    } catch (const engine::Json::exception& error) {
-        engine::logError("centre", CENTER_SERVER_URL + ": " + error.what());
-        return false;
-    }
+    SERVER_MSG = text(*json, "msg", SERVER_MSG);
+    ON_OFF = switches(member(*json, "open"));
+    CDN = text(*json, "cdn");
+    SDK_URL = text(*json, "sdk");
+    client.reset();
+    const engine::Json& newer = member(*json, "client");
+    if (!newer.is_object() || newer.empty()) return true;
+    if (!isVersion(text(newer, "version"))) return false;
+    client = Client{text(newer, "version"), number(newer, "major") != 0, text(newer, "page")};
     return true;
+}
+
+void CenterServer::readServers(const std::string& reply) {
+    const engine::Json json = engine::parseJson(reply, CENTER_SERVER_URL).value_or(nullptr);
+    SERVER_MSG = text(json, "msg", SERVER_MSG);
+    ON_OFF = switches(member(json, "open"));
+    NOTICE = text(json, "notice");
+    SERVER_LIST.clear();
+    for (const engine::Json& server : member(json, "server"))
+        if (member(json, "server").is_array() && server.is_object())
+            SERVER_LIST.push_back(entry(server));
 }
 
 // ---- the game servers --------------------------------------------------------------------------

@@ -47,7 +47,8 @@ public:
         std::string uid = {};  ///< the account, once it is known
     };
     std::string url(const Query& query) const;
-    /// Reads the answer into the values below, then calls back with whether there was one.
+    /// Reads the answer into the values below, then calls back with whether there was one. To the
+    /// query for servers any reply is an answer; one that can't be read is an empty one.
     void ask(const Query& query, std::function<void(bool answered)> done);
 
     int CENTER_PLATFORM = 0;  ///< number of this edition
@@ -84,7 +85,8 @@ public:
 
 private:
     std::vector<ServerEntry> sorted(int ServerEntry::*weight, size_t most) const;
-    bool read(const std::string& reply, const Query& query);
+    bool readStart(const std::string& reply);
+    void readServers(const std::string& reply);
 };
 
 /// "windows", "mac", "android", "ios", or "unknow" for any other system.

@@ -6,6 +6,7 @@
 #include "app/config/Resources.h"
 #include "app/config/TableFiles.h"
 #include "app/config/Tables.h"
+#include "app/extension/mvc/Damage.h"
 #include "app/manager/GameManager.h"
 #include "app/module/login/Options.h"
 #include "app/services/CenterServer.h"
@@ -36,6 +37,7 @@ void MyApp::start() {
 }
 
 void MyApp::run() {
+    const std::string damaged = ixo.text("common.damaged_start");
     // Updates may have brought newer tables and layouts.
     engine::layouts::forget();
     engine::director().replaceScene(std::make_shared<engine::Node>());
@@ -43,8 +45,13 @@ void MyApp::run() {
     ixo.data = nullptr;
     language_.reset();
     tables_.reset();
-    services_ = std::make_unique<Services>();
-    ixo.game->openScene(login::LOGIN, {}, {.preload = false});
+    try {
+        services_ = std::make_unique<Services>();
+        ixo.game->openScene(login::LOGIN, {}, {.preload = false});
+    } catch (...) {
+        showDamage(damaged);
+        throw;
+    }
 }
 
 }  // namespace game

@@ -116,23 +116,24 @@ std::vector<std::string> press(const Spot& spot) {
     return takers;
 }
 
-bool pressOn(const Node& node) {
+bool putOn(const Node& node) {
     const auto kept = node.shared_from_this();
     present = Spot(node).point;
     touches::began(FINGER, present);
-    const bool taken = arrives(touches::holders(FINGER), node);
-    director().step();
-    return taken;
+    return arrives(touches::holders(FINGER), node);
 }
 
+void slide(Vec2 point) { touches::moved(FINGER, present = point); }
+
+void lift() { touches::ended(FINGER, present); }
+
 void move(const Spot& spot) {
-    present = spot.point;
-    touches::moved(FINGER, present);
+    slide(spot.point);
     director().step();
 }
 
 void release() {
-    touches::ended(FINGER, present);
+    lift();
     director().step();
 }
 

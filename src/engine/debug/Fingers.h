@@ -44,14 +44,18 @@ private:
 
 /// Answers who took the touch, by name, front first.
 std::vector<std::string> press(const Spot& spot);
-/// Answers whether the node took it, or a part of it, or the widget that it is a part of.
-bool pressOn(const Node& node);
 void move(const Spot& spot);
 void release();
 
 std::vector<std::string> tap(const Spot& spot);
 void hold(const Spot& spot, double seconds);
 void drag(const Spot& from, const Spot& to, double seconds = 0.25);
+
+// These three take no frame.
+/// Answers whether the node took the finger, or a part of it, or the widget that it is a part of.
+bool putOn(const Node& node);
+void slide(Vec2 point);
+void lift();
 
 void key(Key key);
 /// Into the text field that is being edited.

@@ -50,7 +50,8 @@ TEST(CardRules, ACardGrowsByEatingAnother) {
     card.Attri_Para = {{12, 3000}, {21, 900}};
     EXPECT_EQ(cardLevelAfter(tables, card, 0, 0), 1);
     EXPECT_EQ(cardLevelAfter(tables, card, 3, 2), 5) << "as far as its grade allows";
-    EXPECT_THAT(cardAttributes(tables, card, 0), card.Attri_Para);
+    for (const int level : {0, 21})
+        EXPECT_THAT(cardAttributes(tables, card, level), card.Attri_Para);
     EXPECT_THAT(cardAttributes(tables, card, 1),
                 ElementsAre(AttrAmount{12, 4800}, AttrAmount{21, 1440}));
     card.Grade = 7;

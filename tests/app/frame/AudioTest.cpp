@@ -1,9 +1,9 @@
 #include "app/config/Character.h"
+#include "app/config/Folders.h"
 #include "app/config/Tables.h"
 #include "app/frame/Frame.h"
 #include "app/manager/IxoAudio.h"
 #include "app/services/SettingsFile.h"
-#include "engine/TempFolder.h"
 #include "engine/files/Files.h"
 
 using namespace game;
@@ -13,7 +13,6 @@ namespace {
 class Audio : public Frame {
 protected:
     Audio() {
-        engine::files::setWritableFolder(own.path());
         for (const char* voice : {"a", "b"})
             own.put(std::string("Sound/RoleTalk/") + voice + ".mp3", "");
         CharacterRow talker{.ID = 7};
@@ -22,7 +21,6 @@ protected:
         ixo.data = &tables;
     }
 
-    TempFolder own;
     Tables tables;
 };
 
@@ -50,4 +48,31 @@ TEST_F(Audio, ABattleLoadsTheVoicesThatThereAreOnceAndOneByOne) {
     audio.randomPlayRoleTalk(7);
     audio.randomPlayRoleTalk(8);
     audio.unpreload();
+}
+
+TEST_F(Audio, TheTownLoadsAllNumberedSoundsAndABattleItsOwn) {
+    IxoAudio audio;
+    const auto loads = [&] {
+        int count = 0;
+        while (audio.preloadNext()) ++count;
+        return count;
+    };
+    audio.addPreLoadCommon();
+    EXPECT_GE(loads(), 35);
+    audio.unpreloadCommon();
+    audio.addPreLoadBattle();
+    EXPECT_EQ(loads(), 8);
+}
+
+TEST_F(Audio, AThirdComboVoiceIsHeardAndOnePlaceHasItsOwnMusic) {
+    CharacterRow talker{.ID = 7};
+    talker.Voice = {{"combo3", "a"}};
+    tables.put(std::vector{talker});
+    IxoAudio audio;
+    expectLogged("RoleTalk/a.mp3");
+    audio.randomPlayRoleTalk(7, VoiceKind::COMBO);
+    own.put(std::string(MUSIC_PATH) + "White Christmas.mp3", "");
+    engine::files::forgetAnswers();
+    expectLogged("White Christmas.mp3");
+    audio.playBattleMusic(1225);
 }

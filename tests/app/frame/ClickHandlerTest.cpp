@@ -17,7 +17,6 @@ protected:
         }
         b->setPosition(200, 0);
         ClickHandler::sound = [this] { ++sounds; };
-        frames(20);  // the lock of an earlier test opens
     }
     ~Clicks() override { ClickHandler::sound = nullptr; }
 
@@ -102,4 +101,23 @@ TEST_F(Clicks, NothingIsHeardWhileOffOrOnceAllHandlersAreGone) {
     frames(20);
     press({50, 50});
     EXPECT_THAT(log, ElementsAre("new"));
+}
+
+TEST_F(Clicks, AHoldEndsWithItsHandlersAndWithItsFinger) {
+    int repeats = 0;
+    clicks.addTimerPress(*a, [&](int, bool) { ++repeats; });
+    engine::touches::began(0, {50, 50});
+    frames(20);
+    clicks.clear();
+    frames(60);
+    engine::touches::ended(0, {50, 50});
+    EXPECT_EQ(repeats, 1);
+
+    clicks.addTimerPress(*a, [&](int, bool) { ++repeats; });
+    engine::touches::began(0, {50, 50});
+    clicks.disable();
+    engine::touches::ended(0, {50, 50});
+    frames(60);
+    EXPECT_EQ(repeats, 1);
+    EXPECT_EQ(sounds, 1);
 }

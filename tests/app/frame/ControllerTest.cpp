@@ -70,6 +70,16 @@ TEST_F(ControllerTest, AKeptScreenComesBackAsItWas) {
     EXPECT_THAT(taken(), ElementsAre("One init 2", "One in", "One enter"));
 }
 
+TEST_F(ControllerTest, AKeptScreenComesBackTheWayItFirstCame) {
+    Controller* const screen = game.openUI(ONE);
+    frames(20);
+    screen->popSelf(false);
+    frames(20);
+    game.loadUI(ONE);
+    frames(20);
+    EXPECT_EQ(screen->view().scaleX(), 1);
+}
+
 TEST_F(ControllerTest, ASceneMayChangeWhileAFullScreenCloses) {
     game.loadUI("Full", {}, {.viewTransition = ViewTransition::OPACITY});
     frames(20);

@@ -139,6 +139,9 @@ TEST_F(KitEffectsTest, AFigureSaysOneOfItsLines) {
     frames(62);
     EXPECT_EQ(gone, 1);
     EXPECT_TRUE(top.children().empty());
+    speaker.showDialogBubble({.callback = [&] { ++gone; }});
+    frames(62);
+    EXPECT_EQ(gone, 2) << "also without a word";
 }
 
 TEST_F(KitEffectsTest, EveryEmotionReportsItsEndOnce) {

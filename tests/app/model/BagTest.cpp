@@ -172,6 +172,7 @@ TEST_F(Bag, CountsEquipmentBySeatAndJob) {
     EXPECT_EQ(user.equips.getEquipCount(Seat::WEAPON), 2);
     EXPECT_EQ(user.equips.getEquipCount(Seat::WEAPON, Job::MAGE), 1);
     EXPECT_EQ(user.equips.getEquipCount({}, Job::MAGE), 1);
+    EXPECT_EQ(user.equips.getEquipCount(Seat::WEAPON, Job::GENERAL), 1) << "a novice's";
 }
 
 TEST_F(Bag, OffersTheBestPieceForEachSeat) {

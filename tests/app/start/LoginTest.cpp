@@ -98,6 +98,14 @@ TEST_F(Login, WhatATutorialHasBegunCanOnlyStartAnew) {
     EXPECT_FALSE(shows("btn_confirm"));
 }
 
+TEST_F(Login, InATutorialTheBackKeyClosesNothingAndSaysSo) {
+    const Guided guided;
+    ixo.game->showMsg("", "Stay");
+    back();
+    EXPECT_TRUE(shows("Message"));
+    EXPECT_FALSE(ixo.game->popTop()) << "so that a publisher offers the way out";
+}
+
 TEST_F(Login, FriendsAreThereBeforeThePlayerComesIn) {
     enter();
     bool in = false;

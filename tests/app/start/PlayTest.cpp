@@ -2,6 +2,7 @@
 
 #include "app/Play.h"
 #include "app/config/ItemIds.h"
+#include "app/manager/center/CenterNotify.h"
 #include "app/model/RoleData.h"
 #include "app/model/TimeData.h"
 #include "engine/base/Calendar.h"
@@ -89,6 +90,24 @@ TEST_F(Play, ATapReachesItsButtonOrFails) {
     tapCovered(item("list", 1));
     EXPECT_ANY_THROW(tapCovered("btn_confirm"));
     EXPECT_THAT(tapped, testing::ElementsAre(25, 1));
+}
+
+TEST_F(Play, AServerCanBeSlowOrSilent) {
+    enterRich();
+    EXPECT_GT(player().diamond, 10'000);
+    const auto answered = [](TimeSpan time) {
+        ixo.center->tick.heartBeat();
+        wait(time);
+        return !nets.socket.busying();
+    };
+    delay("heart.beat", 2s);
+    EXPECT_FALSE(answered(1s));
+    settle();
+    neverAnswer("heart.beat");
+    EXPECT_FALSE(answered(5s));
+    mend();
+    wait(6s);
+    EXPECT_TRUE(answered(0.1s));
 }
 
 TEST_F(Play, ClientAndServerKeepOneTimeAndOneRole) {

@@ -133,7 +133,7 @@ TEST_F(Update, ADamagedArchiveChangesNothingAndIsFetchedAgain) {
 }
 
 TEST_F(Update, ACentreThatTalksNonsenseIsAskedAgain) {
-    for (const char* nonsense : {"<html>", "[]", R"({"cdn": 5})", R"({"client": {"version": "9"}})",
+    for (const char* nonsense : {"<html>", "[]", R"({"client": {"version": "9"}})",
                                  R"({"cdn": "/", "client": {"version": "/../../9"}})"}) {
         centre.setNonsense(nonsense);
         started = false;
@@ -141,6 +141,22 @@ TEST_F(Update, ACentreThatTalksNonsenseIsAskedAgain) {
         ASSERT_TRUE(says("can't be reached")) << nonsense;
         centre.setNonsense("");
         ASSERT_TRUE(begins()) << nonsense;
+    }
+}
+
+TEST_F(Update, AnOddMemberCostsOnlyItself) {
+    const std::pair<const char*, bool> cases[] = {
+        {R"("open": {"cdkey": 1})", true}, {R"("open": {"cdkey": "0", "other": []})", false},
+        {R"("open": [])", false},          {R"("open": "all")", true},
+        {R"("msg": {}, "cdn": [])", true}, {R"("client": [], "server": 5)", true},
+    };
+    for (const auto& [odd, cdkey] : cases) {
+        centre.setNonsense(std::string(R"({"sdk": "there", )") + odd + "}");
+        started = false;
+        start();
+        ASSERT_TRUE(begins()) << odd;
+        EXPECT_EQ(std::exchange(ixo.centerServer->SDK_URL, ""), "there") << odd;
+        EXPECT_EQ(ixo.centerServer->ON_OFF["cdkey"], cdkey) << odd;
     }
 }
 

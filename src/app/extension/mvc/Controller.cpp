@@ -101,6 +101,8 @@ void Controller::loadView() {
 void Controller::reopen(ScreenOptions options, ScreenArguments arguments) {
     // An open screen keeps the close callback of its first opening.
     if (super_) options.closeCallBack = options_.closeCallBack;
+    options.bgFilter = options_.bgFilter;
+    options.viewTransition = options_.viewTransition;
     take(std::move(options), std::move(arguments));
     closeLater_ = false;
     if (!view_) return;  // it is still loading, and will show the newest
@@ -119,6 +121,7 @@ void Controller::transite(bool in, std::function<void()> done) {
     transited();
     transition_ = in ? Transition::In : Transition::Out;
     afterTransition_ = std::move(done);
+    if (view_ && !in) view_->clicks().disable();  // a second tap would answer twice
     in ? willTransiteIn() : willTransiteOut();
     const ViewTransition way = options_.viewTransition;
     if (way == ViewTransition::NONE || !view_) return transited();
@@ -204,6 +207,7 @@ bool Controller::popSelf(bool remove, std::function<void()> closed) {
 
 void Controller::close() {
     closeLater_ = transition_ == Transition::In;
+    if (closeLater_ && view_) view_->clicks().disable();
     if (!closeLater_ && super_ && !animating()) popSelf();
 }
 

@@ -2,6 +2,9 @@
 
 #include <algorithm>
 
+#include "app/Registry.h"
+#include "app/config/FormatText.h"
+#include "app/extension/mvc/Damage.h"
 #include "app/extension/utils/OptionCache.h"
 #include "engine/scene/Director.h"
 #include "engine/ui/Layouts.h"
@@ -26,6 +29,7 @@ View::View(const std::string& layout, engine::Size size) : layout_(layout) {
     const auto given = size == engine::Size{} ? std::nullopt : std::optional(size);
     if (!layout.empty()) content_ = engine::layouts::load(layout, given);
     if (!content_) {
+        if (!layout.empty()) showDamage(ixo.text("common.damaged_file", layout));
         content_ = std::make_shared<engine::Node>();
         content_->setSize(given.value_or(engine::director().screen()));
     }

@@ -48,7 +48,6 @@ CenterNotify::CenterNotify() : listeners_(*ixo.evt) {
     backKey_ = engine::keys::listen(
         [](engine::Key key) {
             if (key != engine::Key::Back) return false;
-            if (ixo.ms && ixo.ms->hasActiveGuide()) return true;
             if (!ixo.game->popTop() && ixo.sdk && ixo.sdk->os_supports()) ixo.sdk->exit_sdk();
             return true;
         },

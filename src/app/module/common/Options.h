@@ -44,11 +44,14 @@ struct LoadingOptions {
 inline constexpr Screen<LoadingOptions> LOADING{"Loading"};
 inline constexpr Screen<> DATA_LOADING{"DataLoading"};
 
+/// Which sounds are loaded on the way, in place of those that were needed before.
+enum class SoundPlan { NONE, BATTLE, TOWN };
+
 struct SceneLoadingOptions {
     std::vector<std::string> images;  ///< files to load, as a Preloader takes them
     int otherCount = 0;               ///< further steps, which the caller reports itself
     bool request_camp = false;        ///< tells the stories first that the player is coming
-    bool sounds = false;              ///< those of the town as well
+    SoundPlan audiopreload = SoundPlan::NONE;
 };
 inline constexpr Screen<SceneLoadingOptions> SCENE_LOADING{"SceneLoading"};
 

@@ -39,9 +39,12 @@ void SceneLoadingController::startQueue(std::function<void()> loaded) {
 
 void SceneLoadingController::load() {
     const auto& options = arguments(SCENE_LOADING);
-    if (options.sounds) {
+    if (options.audiopreload == SoundPlan::TOWN) {
         ixo.audio->unpreload();
         ixo.audio->addPreLoadCommon();
+    } else if (options.audiopreload == SoundPlan::BATTLE) {
+        ixo.audio->unpreloadCommon();
+        ixo.audio->addPreLoadBattle();
     }
     for (const std::string& file : options.images) files_.add(file);
     files_.start([] {});

@@ -57,6 +57,17 @@ TEST_F(Dialog, AQuestionTellsItsAnswerOnceAndGoes) {
     EXPECT_EQ(heard.size(), 2u);
 }
 
+TEST_F(Dialog, ASecondTapWhileItClosesIsNoSecondAnswer) {
+    int answers = 0;
+    ixo.game->showQes("", "Spend 500 diamonds?", [&](bool) { ++answers; });
+    frames(30);
+    engine::fingers::tap("btn_confirm");
+    frames(9);
+    engine::fingers::tap("btn_confirm");
+    frames(30);
+    EXPECT_EQ(answers, 1);
+}
+
 TEST_F(Dialog, TheWaitingDialogIsOneAndMoves) {
     ixo.game->showWaiting("One moment");
     EXPECT_EQ(text("middlePanel.txt_msg"), "One moment");

@@ -56,14 +56,13 @@ TEST_F(LoginScreens, ATypedNameLeadsToTheGameServer) {
 }
 
 TEST_F(LoginScreens, TheNoticeWaitsForTheCentreServer) {
-    expectLogged("parse error");
-    centre.setNonsense("<html>");
+    ixo.centerServer->CENTER_SERVER_URL = "http://127.0.0.1:1/";
     begin();
     type("usernameTxt", "Mabel");
     tap("loginButton");
     frames(300);
     EXPECT_TRUE(shows("DataLoading"));
-    centre.setNonsense("");
+    ixo.centerServer->CENTER_SERVER_URL = centre.address();
     EXPECT_TRUE(until([] { return shows("LoginNotice"); }));
     EXPECT_FALSE(shows("DataLoading"));
 }
@@ -84,11 +83,22 @@ TEST_F(LoginScreens, AServerThatIsClosedIsNotAsked) {
 }
 
 TEST_F(LoginScreens, WithoutAnyServerThereIsAPlaceholder) {
-    centre.setServers({});
+    expectLogged("parse error");
+    centre.setNonsense("<html>");
     toStart();
     EXPECT_TRUE(says(ixo.string(30)));
     tap("startButton");
     EXPECT_TRUE(says(ixo.string(205001)));
+}
+
+TEST_F(LoginScreens, AnOddServerCostsOnlyItselfAndTheAddressesOfTheStartStay) {
+    ixo.centerServer->SDK_URL = ixo.centerServer->CDN = "from the start";
+    centre.setNonsense(R"({"server": [7, {"id": "3", "name": 333, "status": [], "reg": 1e99}]})");
+    toStart();
+    EXPECT_TRUE(says("333"));
+    EXPECT_EQ(ixo.user->user.serverid, 3);
+    EXPECT_EQ(ixo.centerServer->SDK_URL, "from the start");
+    EXPECT_EQ(ixo.centerServer->CDN, "from the start");
 }
 
 TEST_F(LoginScreens, TheStartButtonWorksAgainAfterAFailure) {
