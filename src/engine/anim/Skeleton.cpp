@@ -286,7 +286,7 @@ double Skeleton::boneRotation(std::string_view name) const { return bone(name).r
 double Skeleton::boneScaleX(std::string_view name) const { return bone(name).scale.x; }
 double Skeleton::boneScaleY(std::string_view name) const { return bone(name).scale.y; }
 
-std::optional<Skeleton::Shown> Skeleton::shown(size_t number) const {
+std::optional<Skeleton::Shown> Skeleton::shownIn(size_t number) const {
     const WorldBone& bone = world()[size_t(asset_->slots[number].bone)];
     const auto& slot = asset_->slots[number];
     const auto look = looks_.find(int(number));
@@ -307,7 +307,7 @@ Rect Skeleton::poseBox() const {
     if (!asset_) return {};
     std::optional<Rect> box;
     for (size_t i = 0; i < asset_->slots.size(); ++i) {
-        const auto slot = shown(i);
+        const auto slot = shownIn(i);
         if (!slot) continue;
         const auto [width, height] = slot->size;
         const Rect next = slot->place * Rect{-width / 2, -height / 2, width, height};
@@ -336,7 +336,7 @@ void Skeleton::dropLook(const std::string& slot) {
 void Skeleton::draw(Renderer& renderer, const Look& look) {
     if (!asset_ || look.opacity <= 0) return;
     for (size_t i = 0; i < asset_->slots.size(); ++i) {
-        const auto slot = shown(i);
+        const auto slot = shownIn(i);
         if (!slot) continue;
         const auto& color = pose_.slots[i].color;
         Look own = look;

@@ -6,8 +6,8 @@
 #include "app/module/common/figures/PetCardCell.h"
 #include "app/module/common/figures/RoleAniWithEff.h"
 #include "app/module/event/CharacterNPC.h"
-#include "app/module/event/EventImageUI.h"
 #include "app/module/event/MainItemFly.h"
+#include "app/module/event/NPCBehaviors.h"
 #include "app/module/event/ParticleNode.h"
 #include "tests/app/gallery/GameServices.h"
 #include "tests/gallery/Gallery.h"
@@ -23,17 +23,16 @@ namespace gallery {
 namespace {
 
 constexpr int64_t KNIGHT = 11000001, MAGE = 12100000, ARCHER = 15000001, BEAR = 10010046,
-                  LION = 10090006;
+                  LION = 10090006, BOSS = 19010201, SPARK = 19010005;
 
 void landscape(Node& root) {
     useGame();
-    put(root, make<Sprite>("View/Common/loadings/loading_scene_1.jpg"), 568, 320);
+    put(root, make<Sprite>("View/Pve/Menu/menu0.png"), 568, 320);
 }
 
 /// Figures with all that they may have around them, and what leaders wear.
 const Page CHARACTERS("characters", [](Node& root) {
-    useGame();
-    put(root, make<Sprite>("View/Common/loadings/loading_scene_1.jpg"), 568, 320);
+    landscape(root);
     double x = 90;
     const auto next = [&](CharacterLook look, CharacterOptions options, const char* does) {
         const auto figure = put(root, make<Character>(look, options), x, x < 1136 ? 60 : 330);
@@ -51,6 +50,7 @@ const Page CHARACTERS("characters", [](Node& root) {
     next({.id = 11000001, .weapon = 175020001, .wing = 172100001, .head = 171200002}, {}, "idle");
     next({.id = 11000001}, {}, "attack");
     next({.id = 11100001}, {}, "skill1")->setGray(true);
+    next({.id = MAGE, .wing = 800100103}, {}, "idle");
     next({.tips = 15}, {}, "idle");
     next({.id = 5}, {}, "move");
 });
@@ -62,11 +62,11 @@ void holdAfter(double seconds, const NodePtr& node) {
 
 /// One action in a row of moments; they stand after three seconds.
 void strip(Node& root, int64_t character, const char* does, double y) {
-    constexpr int MOMENTS = 10;
+    constexpr int MOMENTS = 12;
     caption(root, does, 4, y + 110);
     for (int i = 0; i < MOMENTS; ++i) {
-        const auto figure = put(root, make<CharacterSkeleton>(character), 110 + i * 106, y);
-        figure->setScale(-0.8, 0.8);
+        const auto figure = put(root, make<CharacterSkeleton>(character), 80 + i * 90, y);
+        figure->setScale(-0.7, 0.7);
         figure->setAction(does);
         holdAfter(figure->duration(does) * i / MOMENTS, figure);
     }
@@ -112,10 +112,10 @@ const Page TOWNSFOLK("townsfolk", [](Node& root) {
     stand({.nid = 60010001, .pos = {90, 330}})->dialogIcon().setVisible(true);
     stand({.nid = 60010002, .pos = {230, 330}})->quesIcon().setVisible(true);
     stand({.nid = 60010003, .pos = {370, 330}})->ques1Icon().setVisible(true);
-    const auto pointed = stand({.nid = 60010004, .pos = {510, 330}, .flip = -1});
+    const auto pointed = stand({.nid = 60010004, .pos = {560, 330}, .flip = -1});
     pointed->dialogIcon().setVisible(true);
     pointed->dialogHand().setVisible(true);
-    stand({.nid = 60010005, .pos = {720, 330}, .isfixed = true})->resumeBehaviors();
+    event::resumeNormals(*stand({.nid = 60010005, .pos = {760, 330}}));
 
     const CharacterLook dressed{
         .id = KNIGHT, .weapon = 175020001, .wing = 172100001, .head = 171200002};
@@ -126,7 +126,7 @@ const Page TOWNSFOLK("townsfolk", [](Node& root) {
     put(root, make<event::ParticleNode>("Effect/Main/rain/fx_rain1_1.plist"), 568, 640);
     const auto purse = put(root, make<Sprite>("Icon/Item/161020008.png"), 1060, 570);
     event::MainItemFly::fly(root, {*purse, *purse, *purse},
-                            {.id = ITEM_COIN_ID, .num = 1200, .from = {940, 160}});
+                            {.id = ITEM_COIN_ID, .num = 1200, .from = {900, 200}});
 });
 
 const Page CARDS("character cards", [](Node& root) {
@@ -147,10 +147,12 @@ const Page CARDS("character cards", [](Node& root) {
     put(root, make<common::RoleAniWithEff>(CharacterLook{.id = KNIGHT, .star = 5}), 590, 240);
     put(root, make<common::RoleAniWithEff>(CharacterLook{.id = BEAR, .star = 2}), 770, 240);
     caption(root, "autoFocus", 10, 200);
-    double x = -40;
-    for (const int64_t id : {KNIGHT, LION, int64_t(19010201)})
-        card({.id = id, .fill = true}, x += 200, 40 + (id == LION) * 95, 0.5)
+    int place = 0;
+    for (const int64_t id : {KNIGHT, LION, BOSS, SPARK}) {
+        card({.id = id, .fill = true}, 200 + place % 2 * 390, 40 + place / 2 * 90, 0.45)
             ->autoFocus({840, 182});
+        ++place;
+    }
 });
 
 const Page NUMBERS("battle numbers", [](Node& root) {
@@ -177,11 +179,6 @@ const Page NUMBERS("battle numbers", [](Node& root) {
     BattleEffectFactory::createEffect(
         *field, {.file = "effect_sing", .index = "_1_Add", .pos = {1030, 60}, .loop = true});
     holdAfter(0.34, field);
-});
-
-const Page STORY_PICTURE("story picture", [](Node& root) {
-    landscape(root);
-    root.add(make<event::EventImageUI>(1, nullptr));
 });
 
 }  // namespace

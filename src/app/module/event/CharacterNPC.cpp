@@ -13,6 +13,7 @@
 #include "app/model/UserInfoCache.h"
 #include "app/module/common/figures/GAFSprite.h"
 #include "app/module/event/NPCBehaviors.h"
+#include "app/module/event/NPCTaskComponent.h"
 #include "engine/base/Errors.h"
 #include "engine/draw/Label.h"
 
@@ -251,7 +252,7 @@ void CharacterNPC::puaseBehaviors() {
 void CharacterNPC::resumeBehaviors() {
     if (!isfixed_) return;
     behaviorState_ = true;
-    resumeNormals(*this);
+    if (!NPCTaskComponent::resumeTasks(*this)) resumeNormals(*this);
 }
 
 }  // namespace game::event

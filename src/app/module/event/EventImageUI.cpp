@@ -11,6 +11,7 @@ using namespace engine;
 
 EventImageUI::EventImageUI(int64_t id, std::function<void()> callback)
     : View("View/EventUI/EventImageUI.csb") {
+    setName("EventImageUI");
     const std::string stem = IMG_PATH + ("Main/" + std::to_string(id));
     get<Sprite>("picture").setPicture(stem + (files::exists(stem + ".jpg") ? ".jpg" : ".png"));
     play("appear");
