@@ -12,12 +12,16 @@ struct Timeline {
     double end = 0;
 };
 
-/// The ways to fight, as the table of characters counts them.
-enum class Fight { Blow = 1, Shot, Spell, Throw };
+/// Of the first skill in a list like "[[60, 20, 80]]/[[80, 100]]": blows at the running sums of
+/// these hundredths of a second, the last of which is the end.
+Timeline timeline(const std::string& times);
+
+/// The ways to fight, as the table of characters counts them: arms and magic, near and far.
+enum class Fight { Blow = 1, Shot, Smite, Spell };
 
 /// What a figure does, for the bones of Figure: actions by name, as they stand in a skeleton's
-/// file. The skills' times are lists like "[[60, 20, 80]]/[[80, 100]]" in hundredths of a second.
-nlohmann::ordered_json actions(Fight fight, const std::string& attack, const std::string& skills,
+/// file. The skills' times are lists for `timeline`.
+nlohmann::ordered_json actions(Fight fight, const std::string& attack, std::string skills,
                                const std::string& combo);
 
 }  // namespace art

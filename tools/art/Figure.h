@@ -1,5 +1,6 @@
 #pragma once
 
+#include <optional>
 #include <string>
 #include <vector>
 
@@ -14,8 +15,10 @@ public:
     /// Larger pictures need finer parts: so many times as fine.
     Figure(const Step& look, const Motifs& motifs, double fine = 1);
 
-    /// Everything at rest, the head alone if wished, as large as fits an area.
-    void draw(cairo_t* c, double width, double height, bool headOnly) const;
+    /// Everything at rest, the head alone if wished, as large as fits an area. It stands on the
+    /// area's floor, or floats where that brings its eyes to a given height.
+    void draw(cairo_t* c, double width, double height, bool headOnly,
+              std::optional<double> eyeHeight = {}) const;
 
     /// The three files of a skeleton: bones, parts and actions; the regions of the picture; and
     /// the picture.

@@ -219,11 +219,12 @@ cairo_matrix_t Figure::place(const std::string& name) const {
     return at;
 }
 
-void Figure::draw(cairo_t* c, double width, double height, bool headOnly) const {
+void Figure::draw(cairo_t* c, double width, double height, bool headOnly,
+                  std::optional<double> eyeHeight) const {
     const auto wanted = [&](const Part& part) {
         return part.shown && (!headOnly || part.bone == "head");
     };
-    double left = 1e6, top = 1e6, right = -1e6, bottom = -1e6;
+    double left = 1e6, top = 1e6, right = -1e6, bottom = -1e6, eyes = 0;
     for (const Part& part : parts_) {
         if (!wanted(part)) continue;
         const cairo_matrix_t at = place(part.bone);
@@ -236,11 +237,17 @@ void Figure::draw(cairo_t* c, double width, double height, bool headOnly) const 
             cairo_matrix_transform_point(&at, &x, &y);
             left = std::min(left, x), right = std::max(right, x);
             top = std::min(top, y), bottom = std::max(bottom, y);
+            if (part.slot == "eyes") eyes += y / 2;
         }
     }
-    const double scale = std::min(width / (right - left), height / (bottom - top));
+    double scale = std::min(width / (right - left), height / (bottom - top)), lift = 0;
+    if (eyeHeight && eyes > top && eyes < bottom) {
+        scale =
+            std::min({scale, *eyeHeight / (bottom - eyes), (height - *eyeHeight) / (eyes - top)});
+        lift = *eyeHeight - (bottom - eyes) * scale;
+    }
     const Keep keep(c);
-    cairo_translate(c, (width - (right + left) * scale) / 2, height - bottom * scale);
+    cairo_translate(c, (width - (right + left) * scale) / 2, height - lift - bottom * scale);
     cairo_scale(c, scale, scale);
     for (const Part& part : parts_) {
         if (!wanted(part)) continue;
@@ -304,11 +311,15 @@ std::string Figure::skeleton() const {
 
 namespace {
 
-/// A whole figure that fills the picture, a little smaller when it is small itself.
+/// A whole figure that fills the picture; with focus="[x, y]" its eyes are y above the middle.
 void figure(Stage& s, const Step& step) {
     const double rim = s.h * 0.03;
     cairo_translate(s.canvas, rim, rim);
-    Figure(step, s.motifs, s.h / 280).draw(s.canvas, s.w - 2 * rim, s.h - 2 * rim, false);
+    std::optional<double> eyes;
+    if (const auto focus = nlohmann::json::parse(step.option("focus"), nullptr, false);
+        focus.is_array())
+        eyes = s.h / 2 - rim + focus.at(1).get<double>();
+    Figure(step, s.motifs, s.h / 280).draw(s.canvas, s.w - 2 * rim, s.h - 2 * rim, false, eyes);
 }
 
 /// Somebody in a landscape: "stand x=30 y=80 big=190 …".

@@ -4,9 +4,13 @@
 #include <cmath>
 #include <stdexcept>
 
+#include "Actions.h"
+
 namespace art {
 
 namespace {
+
+constexpr double FPS = 30;
 
 double rounded(double value) { return std::round(value * 100) / 100; }
 
@@ -27,8 +31,10 @@ FlipBook::FlipBook(const Recipe& recipe, const Motifs& motifs)
         const auto motion = MOTIONS.find(step.name());
         if (motion == MOTIONS.end()) throw std::invalid_argument("unknown motion " + step.name());
         const size_t picture = pictureOf(step);
-        (this->*motion->second)(step, picture,
-                                {step.number("from", 1), step.number("to", frames_)});
+        for (const double zero : zeros_)
+            (this->*motion->second)(
+                step, picture,
+                {std::max(1.0, zero + step.number("from", 1)), zero + step.number("to", frames_)});
     }
     json_["frames"] = frames_;
 }
@@ -37,6 +43,12 @@ FlipBook::FlipBook(const Recipe& recipe, const Motifs& motifs)
 /// fighters need it.
 void FlipBook::readReel(const Step& step) {
     frames_ = step.number("frames", frames_);
+    if (step.word(1) == "blows") {
+        const Timeline time = timeline(step.option("times"));
+        zeros_.clear();
+        for (const double blow : time.blows) zeros_.push_back(1 + std::round(blow * FPS));
+        frames_ += zeros_.back();
+    }
     if (step.word(0) == "feet") shift_ = {-width_ / 2, height_ - step.number("floor", 40)};
     const std::string names = step.option("seq");
     for (size_t at = 0; at < names.size(); at = names.find(',', at) + 1) {
@@ -64,7 +76,10 @@ size_t FlipBook::pictureOf(const Step& step) {
     return pictures_.size() - 1;
 }
 
-void FlipBook::add(size_t picture, const std::vector<Key>& keys) {
+void FlipBook::add(size_t picture, std::vector<Key> keys) {
+    // What comes late stays unseen until then.
+    if (keys[0].waits && keys[1].frame > 2)
+        keys.insert(keys.begin() + 1, {.frame = keys[1].frame - 1, .opacity = 0});
     int left = 0;
     for (size_t i = 0; i < picture; ++i) left += pictures_[i].width() + 2;
     nlohmann::ordered_json part = {
@@ -89,17 +104,18 @@ void FlipBook::show(const Step& step, size_t picture, Run run) {
                  dy = height_ * step.number("dy", 0) / 100;
     const double bob = step.number("bob", 0), beat = 1 + step.number("beat", 0) / 100;
     const double swing = step.number("swing", 0), turn = step.number("turn", 0);
+    const double angle = step.number("angle", 0);
     const double dim = step.number("dim", 255), flat = step.number("flat", 100) / 100;
     const auto scaled = [&](double size) { return std::optional(std::pair(size, size * flat)); };
     const std::string in = step.option("in"), out = step.option("out");
     const double rest = std::min(8.0, run.length() / 4), steps = step.number("times", 1) * 2;
     std::vector<Key> keys;
-    if (run.first > 1) keys.push_back({1, {{x, y}}, {}, {}, 0});
+    if (run.first > 1) keys.push_back(waiting(x, y));
     const double small = in == "pop" ? 0.1 : 1;
     keys.push_back({run.first,
                     {{x, y + (in == "drop" ? height_ * 0.3 : 0)}},
                     scaled(small),
-                    turn ? 0 : -swing,
+                    turn ? 0 : angle - swing,
                     in.empty() ? dim : 0});
     if (!in.empty())
         keys.push_back(
@@ -110,9 +126,7 @@ void FlipBook::show(const Step& step, size_t picture, Run run) {
         keys.push_back({run.at(part),
                         {{x + dx * part, y + dy * part + bob * odd}},
                         scaled(odd ? beat : 1),
-                        turn  ? turn * part
-                        : odd ? swing
-                              : -swing,
+                        turn ? turn * part : angle + (odd ? swing : -swing),
                         {},
                         "sineInOut"});
     }
@@ -140,7 +154,7 @@ void FlipBook::burst(const Step& step, size_t picture, Run run) {
         const double far = reach * dice.between(0.65, 1), late = run.at(dice.between(0, 0.15));
         const double dx = far * std::cos(angle), dy = far * std::sin(angle);
         const double drop = height_ * step.number("drop", 0) / 100;
-        add(picture, {{1, {{x, y}}, {{0.3, 0.3}}, 0, 0},
+        add(picture, {waiting(x, y),
                       {late, {{x, y}}, {{0.3, 0.3}}, 0, 255},
                       {run.at(0.55),
                        {{x + dx * 0.85, y + dy * 0.85}},
@@ -218,21 +232,23 @@ void FlipBook::wave(const Step& step, size_t picture, Run run) {
     const double flat = step.number("flat", 100) / 100;
     for (int i = 0; i < count; ++i) {
         const double first = run.at(0.5 * i / count), last = run.at(0.5 + 0.5 * (i + 1) / count);
-        add(picture, {{1, {{x, y}}, {{0.1, 0.1 * flat}}, 0, 0},
+        add(picture, {waiting(x, y),
                       {first, {}, {{0.15, 0.15 * flat}}, {}, 255},
                       {(first + last) / 2, {}, {{0.8, 0.8 * flat}}, {}, 230, "out:2"},
                       {last, {}, {{1.1, 1.1 * flat}}, {}, 0}});
     }
 }
 
-/// Swings round in an instant, like the light on a blade.
+/// Swings round in an instant, like the light on a blade: upwards, unless "down".
 void FlipBook::sweep(const Step& step, size_t picture, Run run) {
     const double x = width_ * step.number("x", 50) / 100, y = height_ * step.number("y", 50) / 100;
     const double turn = step.number("turn", 0);
-    add(picture, {{1, {{x, y}}, {{0.5, 0.5}}, turn - 110, 0},
-                  {run.first, {}, {{0.6, 0.6}}, turn - 110, 255},
-                  {run.at(0.45), {}, {{1.1, 1.1}}, turn + 30, 255, "out:3"},
-                  {run.last, {}, {{1.2, 1.2}}, turn + 50, 0}});
+    const double down = step.option("down").empty() ? 1 : -1;
+    const auto scaled = [&](double size) { return std::optional(std::pair(size, size * down)); };
+    add(picture, {waiting(x, y),
+                  {run.first, {}, scaled(0.6), (turn - 110) * down, 255},
+                  {run.at(0.45), {}, scaled(1.1), (turn + 30) * down, 255, "out:3"},
+                  {run.last, {}, scaled(1.2), (turn + 50) * down, 0}});
 }
 
 std::string FlipBook::file() const { return json_.dump(); }

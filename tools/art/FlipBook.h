@@ -12,6 +12,8 @@ namespace art {
 /// A flip-book after a recipe. Its steps say how pictures move, and their words which picture:
 /// "burst icon star gold big=40 n=9" throws nine stars from the middle. Every step may begin and
 /// end at a frame ("from=31 to=60"); a step "reel frames=60 seq=1:1-30,2:31-60" names sequences.
+/// After "reel feet blows times=…" (see `timeline`) every step comes with each blow: its frames
+/// count from that moment, and the reel's from the last blow.
 class FlipBook {
 public:
     FlipBook(const Recipe& recipe, const Motifs& motifs);
@@ -27,7 +29,11 @@ private:
         std::optional<std::pair<double, double>> place = {}, scale = {};
         std::optional<double> turn = {}, opacity = {};
         const char* easing = "linear";
+        bool waits = false;  ///< unseen until the next key
     };
+    static Key waiting(double x, double y) {
+        return {.frame = 1, .place = {{x, y}}, .opacity = 0, .waits = true};
+    }
     struct Run {  // the frames of a step
         double first, last;
         double length() const { return last - first; }
@@ -37,7 +43,7 @@ private:
     void readReel(const Step& step);
     /// The number of the picture that the step's words speak of.
     size_t pictureOf(const Step& step);
-    void add(size_t picture, const std::vector<Key>& keys);
+    void add(size_t picture, std::vector<Key> keys);
 
     void show(const Step& step, size_t picture, Run run);
     void burst(const Step& step, size_t picture, Run run);
@@ -48,6 +54,7 @@ private:
 
     const Motifs& motifs_;
     double width_, height_, frames_ = 30;
+    std::vector<double> zeros_ = {0};  ///< the frames from which those of the steps count
     std::pair<double, double> shift_ = {0, 0};
     nlohmann::ordered_json json_;
     std::vector<std::string> named_;
