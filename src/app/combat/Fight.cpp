@@ -39,8 +39,7 @@ Fighter* Fight::get_role_by_guid(int guid) const {
 }
 
 Fighter* Fight::get_role_by_pos(int position) const {
-    if (position > SLOTS && round_ == 0) return nullptr;
-    return get_role_by_guid(guidAt(position, round_));
+    return get_role_by_guid(guidAt(position, wave() - 1));
 }
 
 Fighter* Fight::get_role_by_id(int64_t id) const {

@@ -82,6 +82,8 @@ public:
     /// Goes to the first wave, or to the next after a decided round; false when there is none.
     bool next_round();
     int round() const { return round_; }
+    /// The group of the round's enemies; before the first round, of those who will come first.
+    int wave() const { return (round_ != 0 ? round_ : firstRound()) + 1; }
     /// Does nothing once the round is decided.
     void run() { running_ = !decided_ && !broken_; }
     void stop() { running_ = false; }

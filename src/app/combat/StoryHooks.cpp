@@ -48,7 +48,7 @@ bool StoryHooks::check_condition(const BattleCondition& condition) const {
            (!condition.lefttime || left <= *condition.lefttime) &&
            (!condition.time || passed > *condition.time) &&
            hasAtMost(PLAYERS_GROUP, condition.team1_unit_lives) &&
-           hasAtMost(fight_.round() + 1, condition.team2_unit_lives) && checkUnits(condition);
+           hasAtMost(fight_.wave(), condition.team2_unit_lives) && checkUnits(condition);
 }
 
 bool StoryHooks::hasAtMost(int group, std::optional<int> fighting) const {

@@ -207,10 +207,10 @@ void create_role_list_by_attrib_list(Simulation& fight, std::span<const ReadyHer
         for (const auto& [id, value] : hero.attrib_list) list.set_attrib(id, value / 10000);
 
         const Unit& unit = addHero(fight, guidInSlot(side, slotOf(hero.guid)), role, hero.star);
-        if (&unit == fight.master())
-            fight.setPool({.cur = list[Attrib::SP_INIT],
-                           .max = unit.get_attrib(Attrib::SP),
-                           .recover = list[Attrib::SP_RECOVER]});
+        if (role.conf->AI_Type == AiType::HERO)
+            fight.pool(side) = {.cur = list[Attrib::SP_INIT],
+                                .max = unit.get_attrib(Attrib::SP),
+                                .recover = list[Attrib::SP_RECOVER]};
         fight.addPreview(unit);
     }
 }

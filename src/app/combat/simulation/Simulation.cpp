@@ -44,6 +44,7 @@ const Simulation::Rules& Simulation::rules() const {
 Simulation::Simulation(const FightContext& context, Mode mode)
     : Fight(context, mode),
       arena_{*this, context.tables, context.dice, context.base_speed, record_.result.hit},
+      enemysPool_(SIDES_POOL),
       keepsFrames_(context.keepFrames || (mode != Mode::STAGE && mode != Mode::CAT_RUN)),
       nextSync_(SYNC_STEPS) {
     record_.rcd.resize(ROUNDS);
@@ -76,8 +77,8 @@ Preview& Simulation::addPreview(const Unit& unit) {
 }
 
 void Simulation::takeSnapshots() {
-    const int numbers[] = {PLAYERS_GROUP, round_ + 1};
-    for (size_t side = 0; side < (round_ == 0 ? 1 : 2); ++side) {
+    const int numbers[] = {PLAYERS_GROUP, wave()};
+    for (size_t side = 0; side < 2; ++side) {
         std::vector<Unit*>& fighting = arena_.snap_list[side];
         fighting.clear();
         for (Unit* unit : group(numbers[side])) {
@@ -85,6 +86,13 @@ void Simulation::takeSnapshots() {
             if (unit->snap) fighting.push_back(unit);
         }
     }
+}
+
+bool Simulation::update_sp(double amount, int side) {
+    SpPool& sp = pool(side);
+    if (sp.cur + amount < 0) return false;
+    sp.cur = std::min(sp.cur + amount, sp.max);
+    return true;
 }
 
 // ---- The player's controls
@@ -130,7 +138,7 @@ Winner Simulation::step(double dt) {
     if (winner == Winner::NONE) return winner;
 
     // The screen is waiting for the end of a manual skill that has decided the round.
-    for (const int number : {PLAYERS_GROUP, round_ + 1})
+    for (const int number : {PLAYERS_GROUP, wave()})
         for (Unit* unit : group(number))
             if (unit->holdsBattle) unit->master_skill_end(actions);
     return winner;
@@ -163,7 +171,7 @@ Winner Simulation::check_win() {
     Winner winner = forceWin_                       ? *forceWin_
                     : cur_time() >= total_time()    ? rules().timeOut
                     : isWiped(group(PLAYERS_GROUP)) ? Winner::SIDE_2
-                    : isWiped(group(round_ + 1))    ? Winner::SIDE_1
+                    : isWiped(group(wave()))        ? Winner::SIDE_1
                                                     : Winner::NONE;
     if (winner == Winner::NONE) return winner;
     if (type() == Mode::CAT_RUN) winner = Winner::SIDE_1;
@@ -176,7 +184,7 @@ Winner Simulation::check_win() {
 void Simulation::handOverRequest(double dt) {
     const auto [request, guid] = *qte_;
     bool waits = false;
-    for (const int number : {PLAYERS_GROUP, round_ + 1})
+    for (const int number : {PLAYERS_GROUP, wave()})
         for (Unit* unit : group(number)) {
             if (unit->type() != UnitType::HERO || !unit->isFighting()) continue;
             if (guid && *guid != unit->g_guid()) continue;
@@ -197,7 +205,7 @@ void Simulation::handOverRequest(double dt) {
 /// Snapshots and clocks, then everybody's buffs.
 void Simulation::beginStep(double dt, Actions actions) {
     takeSnapshots();
-    for (const int number : {PLAYERS_GROUP, round_ + 1})
+    for (const int number : {PLAYERS_GROUP, wave()})
         for (Unit* unit : group(number))
             if (unit->holdsBattle && !unit->snap) unit->master_skill_end(actions);
 
@@ -256,7 +264,7 @@ void Simulation::markTime(Actions actions) {
 // ---- Rounds and the record
 
 void Simulation::changeRound() {
-    for (Unit* unit : group(round_ + 1)) unit->snap = {};
+    for (Unit* unit : group(wave())) unit->snap = {};
     arena_.snap_list[1].clear();
     for (Unit* unit : group(PLAYERS_GROUP))
         if (isCharacter(unit->type()) || unit->type() == UnitType::SUPPORT) unit->refresh();

@@ -42,7 +42,13 @@ public:
     void setMaster(Unit& hero) { master_ = &hero; }
     /// In place of the first `next_round`.
     void beginAt(int round) { round_ = round; }
-    void setPool(const SpPool& pool) { record_.result.SP = pool; }
+    /// For the skills that are learned from now on.
+    void set_base_speed(double speed) { arena_.base_speed = speed; }
+    /// Each side has a pool of SP beside its units' own. No rule spends it; the record has side
+    /// 1's.
+    SpPool& pool(int side) { return side == 1 ? *record_.result.SP : enemysPool_; }
+    /// False, and nothing changes, when the pool would fall below 0.
+    bool update_sp(double amount, int side = 1);
     /// The player must fight by hand, and no monster performs a combo.
     void makeTutorial() { isTutorial_ = true; }
     void startCatRun(CatRun run) { catRun_.emplace(std::move(run)); }
@@ -80,6 +86,7 @@ private:
     std::optional<CatRun> catRun_;
     std::optional<PendingRequest> qte_;
     std::optional<Winner> forceWin_;
+    SpPool enemysPool_;
     bool keepsFrames_;
     bool autoFight_ = false;
     bool isTutorial_ = false;
