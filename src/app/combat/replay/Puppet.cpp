@@ -1,5 +1,7 @@
 #include "app/combat/replay/Puppet.h"
 
+#include <utility>
+
 #include "app/combat/Fight.h"
 #include "app/combat/attributes/Assembly.h"
 #include "app/config/Character.h"

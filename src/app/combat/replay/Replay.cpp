@@ -1,5 +1,7 @@
 #include "app/combat/replay/Replay.h"
 
+#include <utility>
+
 #include "app/combat/record/RecordCheck.h"
 #include "app/combat/replay/Puppet.h"
 

@@ -1,6 +1,7 @@
 #include "app/combat/simulation/Simulation.h"
 
 #include <algorithm>
+#include <utility>
 
 #include "app/combat/units/HeroUnit.h"
 

@@ -2,6 +2,7 @@
 
 #include <algorithm>
 #include <cmath>
+#include <utility>
 
 #include "app/combat/simulation/Arena.h"
 #include "app/combat/units/Unit.h"

@@ -1,6 +1,7 @@
 #include "app/combat/units/Unit.h"
 
 #include <algorithm>
+#include <utility>
 
 #include "app/combat/attributes/Power.h"
 #include "app/combat/simulation/Arena.h"
