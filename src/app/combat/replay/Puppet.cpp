@@ -91,18 +91,16 @@ void Puppet::set_sp(double sp) {
 }
 
 void Puppet::useSkill(int64_t skill) {
-    for (int place = 1; Button & button : buttons_) {
-        const bool hasOther = button.replacement.has_value();
-        if (button.shown.skill_id == skill || (hasOther && button.replacement->skill_id == skill)) {
-            if (hasOther) {
-                if (button.shown.skill_id == skill) std::swap(button.shown, *button.replacement);
-                fight_.screen().doSkillIcon(place, button.shown.skill_id);
-            }
-            cooldowns().start(button.shown.skill_id, button.shown.cd_total);
-            return;
-        }
-        ++place;
+    const auto button = std::ranges::find_if(buttons_, [&](const Button& held) {
+        return held.shown.skill_id == skill ||
+               (held.replacement && held.replacement->skill_id == skill);
+    });
+    if (button == buttons_.end()) return;
+    if (button->replacement) {
+        if (button->shown.skill_id == skill) std::swap(button->shown, *button->replacement);
+        fight_.screen().doSkillIcon(int(button - buttons_.begin()) + 1, button->shown.skill_id);
     }
+    cooldowns().start(button->shown.skill_id, button->shown.cd_total);
 }
 
 }  // namespace game::combat

@@ -279,12 +279,11 @@ void Unit::refresh() {
     qte.reset();
     inCd_.reset();
 
-    for (int button = 1; Skill * &skill : skill_list.list) {
-        if (skill->replace_skill && skill->replace_skill != skill->replacement.get()) {
-            skill = skill->replace_skill;
-            arena.fight.screen().doSkillIcon(button, skill->id());
-        }
-        ++button;
+    for (size_t place = 0; place < skill_list.list.size(); ++place) {
+        const Skill& shown = *skill_list.list[place];
+        if (!shown.replace_skill || shown.replace_skill == shown.replacement.get()) continue;
+        skill_list.list[place] = shown.replace_skill;
+        arena.fight.screen().doSkillIcon(int(place) + 1, shown.replace_skill->id());
     }
 }
 
