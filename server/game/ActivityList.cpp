@@ -36,7 +36,7 @@ struct Source {
     /// `tables check` sees to it that every activity of the catalogue has its row.
     template <class Row>
     const Row& row() const {
-        return *tables.find<Row>(id);
+        return tables.get<Row>(id);
     }
 };
 

@@ -9,7 +9,6 @@
 
 namespace game {
 
-class AchievementManager;
 class AchiTipUtils;
 class AttribCalculator;
 class BattleSwitch;
@@ -17,7 +16,6 @@ class CenterNotify;
 class CenterServer;
 class ChatManager;
 class CompetitionManager;
-class EdenService;
 class EquipSuitManager;
 class EventManager;
 class EventTriggerManager;
@@ -40,7 +38,6 @@ class ModuleUtils;
 class PointUtils;
 class PoolManager;
 class RankManager;
-class ReminderChecker;
 class SDKManager;
 class Shaker;
 class Tables;
@@ -61,7 +58,7 @@ using DataManager = Tables;
 /// A service that needs only records and the frame is the concrete class of the name given here.
 /// One that needs a feature's screens or scenes is an interface of that name, which stands in the
 /// lowest layer that calls it, and a class in the layer that has what it needs. Records tell a
-/// concrete service of a change through an event.
+/// concrete service of a change through an event. Rules that keep no state are plain functions.
 struct Registry {
     DataManager* data = nullptr;
     Language* lan = nullptr;
@@ -86,14 +83,11 @@ struct Registry {
     PointUtils* point = nullptr;
     LoginService* loginService = nullptr;
     MainService* ms = nullptr;
-    EdenService* edenService = nullptr;
-    AchievementManager* achiMgr = nullptr;
     RankManager* rank = nullptr;
     TaskManager* tasks = nullptr;
     BattleSwitch* battle = nullptr;
     WBDamageManager* wbdmg = nullptr;
     MarriageDamageManager* mddmg = nullptr;
-    ReminderChecker* checker = nullptr;
     FriendManager* friends = nullptr;
     GardenManager* garden = nullptr;
     IxoAudio* audio = nullptr;

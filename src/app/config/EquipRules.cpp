@@ -2,7 +2,6 @@
 
 #include <algorithm>
 #include <cmath>
-#include <stdexcept>
 
 #include "app/config/Destiny_Grow.h"
 #include "app/config/Destiny_Ratio.h"
@@ -20,13 +19,6 @@ constexpr int BAND = 10;  // bless levels that share a row
 constexpr int SEATS = 8;
 constexpr int ALL_CARDS = 11;  // the holes of eight pieces
 constexpr int64_t FIRST_SUIT = 820000000;
-
-/// A row that designers must not leave out.
-template <class Row>
-const Row& required(const Tables& tables, int64_t key) {
-    if (const Row* row = tables.find<Row>(key)) return *row;
-    throw std::runtime_error(std::string(Row::TABLE) + " " + std::to_string(key) + " not find");
-}
 
 int bandStart(int bless) { return (bless - 1) / BAND * BAND + 1; }
 
@@ -64,7 +56,7 @@ int64_t qualitySuit(const Tables& tables, const std::vector<WornEquip>& worn) {
     if (worn.size() < SEATS) return 0;
     int quality = 100, star = 100;
     for (const WornEquip& piece : worn) {
-        quality = std::min(quality, required<EquipRow>(tables, piece.id).Quality);
+        quality = std::min(quality, tables.get<EquipRow>(piece.id).Quality);
         star = std::min(star, piece.star);
     }
     return suitIfAny(tables, FIRST_SUIT + quality * 10000 + star);
@@ -74,7 +66,7 @@ int64_t cardLevelSuit(const Tables& tables, const std::vector<WornEquip>& worn) 
     if (worn.size() < SEATS) return 0;
     int level = 100;
     for (const WornEquip& piece : worn) {
-        if (int(piece.cards.size()) < required<EquipRow>(tables, piece.id).Hole) return 0;
+        if (int(piece.cards.size()) < tables.get<EquipRow>(piece.id).Hole) return 0;
         for (const WornCard& card : piece.cards) level = std::min(level, card.level);
     }
     return level > 0 ? suitIfAny(tables, FIRST_SUIT + int(SuitKind::CARD_LEVEL) * 10000 + level)
@@ -134,8 +126,8 @@ std::vector<EquipAttribute> getEquipAttriAdd(const Tables& tables, int64_t equip
 std::vector<AttrAmount> blessAttributes(const Tables& tables, int64_t equip, int bless) {
     std::vector<AttrAmount> result;
     if (bless <= 0) return result;
-    const auto& band = required<Destiny_GrowRow>(tables, equip * 1000 + bandStart(bless));
-    const double ratio = required<Destiny_RatioRow>(tables, bless).Ratio;
+    const auto& band = tables.get<Destiny_GrowRow>(equip * 1000 + bandStart(bless));
+    const double ratio = tables.get<Destiny_RatioRow>(bless).Ratio;
     for (size_t i = 0; i < band.AttriType.size(); ++i)
         result.push_back({band.AttriType[i], at(band.Grow, i, 0) * ratio / 10000});
     return result;
@@ -159,7 +151,7 @@ TextId getEquipTitle(const Tables& tables, int64_t equip, int star) {
 
 int strengthenCost(const Tables& tables, int quality, Seat seat, int star, int level) {
     const auto& row =
-        required<Equip_QiangRow>(tables, 190000000 + quality * 10000 + star * 10 + level + 1);
+        tables.get<Equip_QiangRow>(190000000 + quality * 10000 + star * 10 + level + 1);
     switch (seat) {
         case Seat::HEAD:
             return row.Hat;
@@ -186,7 +178,7 @@ std::vector<ItemCount> meltReturn(const Tables& tables, const std::vector<GrownE
     std::vector<ItemCount> result;
     int64_t coins = 0;
     for (const GrownEquip& piece : pieces) {
-        const auto& row = required<EquipRow>(tables, piece.id);
+        const auto& row = tables.get<EquipRow>(piece.id);
         coins += row.Price;
         for (int star = piece.star; star >= 0; --star) {
             const int levels =
@@ -248,7 +240,7 @@ EquipAdvice getRecommandEquip(const Tables& tables, int64_t progress, Seat seat,
     for (size_t i = rows.size(); i-- > 0;) {
         const int64_t equip = rows[i].Stage_ID <= progress ? adviceOf(rows[i], seat, job) : 0;
         if (!equip) continue;
-        const std::vector<int64_t>& stages = required<EquipRow>(tables, equip).GET.stage;
+        const std::vector<int64_t>& stages = tables.get<EquipRow>(equip).GET.stage;
         return {equip, stages.empty() ? 0 : stages.front()};
     }
     return {};
@@ -291,7 +283,7 @@ SuitProgress getEquipSuitProgress(const Tables& tables, int64_t suit,
         return {int(std::count_if(cards.begin(), cards.end(), fits)), asked};
     }
     const auto fits = [&](const WornEquip& piece) {
-        return piece.star >= asked && required<EquipRow>(tables, piece.id).Quality >= row->Type;
+        return piece.star >= asked && tables.get<EquipRow>(piece.id).Quality >= row->Type;
     };
     return {int(std::count_if(worn.begin(), worn.end(), fits)), SEATS};
 }

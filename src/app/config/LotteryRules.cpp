@@ -11,12 +11,6 @@ namespace {
 
 constexpr int PERCENT = 100;
 
-template <class Row>
-const Row& rowOf(const Tables& tables, int64_t id) {
-    if (const Row* row = tables.find<Row>(id)) return *row;
-    throw std::runtime_error(std::string(Row::TABLE) + ": no row " + std::to_string(id));
-}
-
 ItemCount openBox(const DropRow& box, const Dice& dice) {
     const std::vector<int>& chances = box.DROP_PROBABILITY;
     size_t portions = 1;
@@ -48,7 +42,7 @@ std::vector<int64_t> poolsOf(const LotteryRow& lottery, const Dice& dice, int nt
 }  // namespace
 
 ItemCount drawFromPool(const Tables& tables, int64_t pool, const Dice& dice) {
-    const std::vector<Weighted>& entries = rowOf<Lottery_PoolRow>(tables, pool).BOX_SORT;
+    const std::vector<Weighted>& entries = tables.get<Lottery_PoolRow>(pool).BOX_SORT;
     int total = 0;
     for (const Weighted& entry : entries) total += entry.weight;
     if (total <= 0) throw std::runtime_error("Lottery_Pool: " + std::to_string(pool) + " is empty");
@@ -61,7 +55,7 @@ ItemCount drawFromPool(const Tables& tables, int64_t pool, const Dice& dice) {
 std::vector<ItemCount> drawLottery(const Tables& tables, int64_t lottery, const Dice& dice,
                                    int nthTry) {
     std::vector<ItemCount> drawn;
-    for (const int64_t pool : poolsOf(rowOf<LotteryRow>(tables, lottery), dice, nthTry))
+    for (const int64_t pool : poolsOf(tables.get<LotteryRow>(lottery), dice, nthTry))
         drawn.push_back(drawFromPool(tables, pool, dice));
     return drawn;
 }

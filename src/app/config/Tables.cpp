@@ -2,6 +2,7 @@
 
 #include <map>
 #include <optional>
+#include <stdexcept>
 
 #include "app/config/Const.h"
 
@@ -33,6 +34,10 @@ const AnyTable& Tables::all(const TableType& type) const {
     if (!shared) shared = type.read(text);
     if (type.slot >= loaded_.size()) loaded_.resize(type.slot + 1);
     return *(loaded_[type.slot] = shared);
+}
+
+void Tables::throwMissing(const char* table, int64_t key) {
+    throw std::out_of_range(std::string(table) + " " + std::to_string(key) + " not find");
 }
 
 AnyTable& Tables::keep(const TableType& type, AnyTable* table) const {

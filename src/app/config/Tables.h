@@ -35,6 +35,12 @@ public:
     const Row* find(int64_t key) const {
         return all<Row>().find(key);
     }
+    /// A row that has to be there; throws std::out_of_range, naming table and key, when it isn't.
+    template <class Row>
+    const Row& get(int64_t key) const {
+        if (const Row* row = find<Row>(key)) return *row;
+        throwMissing(Row::TABLE, key);
+    }
 
     /// The named constants; those of an untouched Const where no table gives them.
     const Const& constants() const;
@@ -53,6 +59,7 @@ public:
     static void shareParsed();
 
 private:
+    [[noreturn]] static void throwMissing(const char* table, int64_t key);
     /// Takes the table over.
     AnyTable& keep(const TableType& type, AnyTable* table) const;
 

@@ -40,10 +40,10 @@ InheritStanding standing() {
     return now;
 }
 
-const InheritRow& rowOf(int64_t id) { return *ixo.data->find<InheritRow>(id); }
+const InheritRow& rowOf(int64_t id) { return ixo.data->get<InheritRow>(id); }
 
 const Inherit_UpgradeRow& upgradeOf(int64_t id, int materials) {
-    return *ixo.data->find<Inherit_UpgradeRow>(rowOf(id).Upgrade.at(materials - 1));
+    return ixo.data->get<Inherit_UpgradeRow>(rowOf(id).Upgrade.at(materials - 1));
 }
 
 int64_t held(int64_t item) { return ixo.user->items.getItemNum(item); }

@@ -52,7 +52,7 @@ TEST_F(Lotteries, EachKindReadsItsListInItsOwnWay) {
     EXPECT_THAT(drawLottery(tables, TURNS, always(0), 2), ElementsAre(pet));
     EXPECT_THAT(drawLottery(tables, TURNS, always(0), 3), IsEmpty());
     EXPECT_THAT(drawLottery(tables, RETIRED, always(0)), IsEmpty());
-    EXPECT_THROW(drawLottery(tables, 99, always(0)), std::runtime_error);
+    EXPECT_THROW(drawLottery(tables, 99, always(0)), std::out_of_range);
 }
 
 TEST_F(Lotteries, SeveralAreSummed) {

@@ -14,6 +14,7 @@
 #include "app/model/RoleData.h"
 #include "app/model/TaskListData.h"
 #include "tests/app/model/Player.h"
+#include "tests/app/model/Teller.h"
 
 using namespace game;
 using testing::ElementsAre;
@@ -98,16 +99,6 @@ TEST_F(Formations, OfTheGuildWarAreRememberedByTheDevice) {
 
 class Story : public Player {
 protected:
-    struct Teller : EventTriggerManager {
-        void initCampsite(int64_t, std::function<void()>) override {}
-        void removeBlack() override {}
-        MOCK_METHOD(void, clearEvents, (), (override));
-        MOCK_METHOD(const Campsite*, getCampsiteEvent, (int64_t), (const, override));
-        MOCK_METHOD(bool, check, (const GuideRecord&), (const, override));
-        MOCK_METHOD(void, activateGuide, (int64_t), (override));
-        MOCK_METHOD(void, clearCurrentGuide, (), (override));
-        MOCK_METHOD(void, requestFinishGuide, (int64_t), (override));
-    };
     Story() { ixo.trigger = &teller; }
 
     testing::NiceMock<Teller> teller;

@@ -27,12 +27,6 @@ void take(T& to, std::optional<T>& change) {
     if (change) to = std::move(*change);
 }
 
-template <class Row>
-const Row& rowOf(int64_t id) {
-    if (const Row* row = ixo.data->find<Row>(id)) return *row;
-    throw std::out_of_range(std::string(Row::TABLE) + " has no row " + std::to_string(id));
-}
-
 template <class Test>
 const TowerChar* findState(const std::vector<TowerChar>& states, Test test) {
     const auto found = std::find_if(states.begin(), states.end(), test);
@@ -49,7 +43,7 @@ void applyState(TowerFighter& fighter, const TowerChar* state) {
 }
 
 TowerFighter makeMonster(int64_t monster, const TowerChar* state) {
-    const MonsterRow& row = rowOf<MonsterRow>(monster);
+    const MonsterRow& row = ixo.data->get<MonsterRow>(monster);
     TowerFighter fighter{.id = monster, .NAME_ID = row.NAME_ID, .C_ID = row.C_ID};
     fighter.max_hp = ixo.calculator->mcalculate(monster).attrib_list[Attrib::MAXHP];
     applyState(fighter, state);
@@ -65,7 +59,7 @@ bool inTeam(const CharacterRecord& character) {
 }
 
 TowerFighter makeTowerChar(const CharacterRecord& character, const std::vector<TowerChar>& states) {
-    const CharacterRow& row = rowOf<CharacterRow>(character.id);
+    const CharacterRow& row = ixo.data->get<CharacterRow>(character.id);
     TowerFighter fighter{.id = towerId(character), .NAME_ID = row.NAME_ID, .C_ID = row.ID};
     fighter.max_hp = std::floor(ixo.calculator->calculate(character).attrib_list[Attrib::MAXHP]);
     fighter.max_sp = row.LIMIT_SP;
@@ -154,7 +148,7 @@ int TowerData::getWillFloor(int level) const {
 TowerData::Floor TowerData::getStageInfo() const {
     if (data.level == 0) throw std::logic_error("invalid data!");
     Floor floor{.stageId = towerStage(*ixo.data, data.level, data.floor)};
-    const StageRow& stage = rowOf<StageRow>(floor.stageId);
+    const StageRow& stage = ixo.data->get<StageRow>(floor.stageId);
     floor.bossId = stage.Boss_Image.character;
     floor.bossZoom = stage.Boss_Image.scale / 100.0;
 
