@@ -17,13 +17,14 @@ struct LeaderPlan : CharacterRow {
 struct PetPlan : CharacterRow {
     static constexpr const char* TABLE = "Pets";
     std::string Voice;  // how the names of its sounds begin
+    double Height = 0;  // as it is drawn, before Zoom: bars and bubbles stand above it
     int64_t Nor_Skill = 0;
     std::vector<int64_t> Skills;
     int64_t Combo_Skill = 0;
     std::array<int64_t, 4> Passives{};
     COLUMNS(PetPlan, ID, Voice, NAME_ID, Job_Type, Att_Type, Att_Dis, Move_SP, Qualifications,
-            Star_Level, Zoom, Ti_Type, Sort, Nor_Skill, Skills, Combo_Skill, Passives, Destiny,
-            Relationship_ID)
+            Star_Level, Zoom, Ti_Type, Height, Sort, Nor_Skill, Skills, Combo_Skill, Passives,
+            Destiny, Relationship_ID)
 };
 
 /// The look of a monster or of somebody in town.
@@ -159,7 +160,7 @@ CharacterRow figure(CharacterRow row, const std::string& voice) {
 }
 
 CharacterRow pet(const PetPlan& plan) {
-    constexpr std::array<double, 2> BOXES[] = {{60, 70}, {75, 90}, {95, 105}, {110, 120}};
+    constexpr double WIDTHS[] = {60, 75, 95, 110};    // by Ti_Type
     constexpr int SPARKS[] = {10, 50, 80, 120, 180};  // by star
     const Calling& calling = CALLINGS.at(plan.Job_Type);
     const Aptitude& aptitude = APTITUDES.at(plan.Qualifications);
@@ -168,7 +169,7 @@ CharacterRow pet(const PetPlan& plan) {
     giveSkills(row, plan);
     row.AI_Type = AiType::FIGHTER;
     row.Combo_Zoom = row.Zoom + 500;
-    row.Bounding_Box = BOXES[row.Ti_Type - 1];
+    row.Bounding_Box = {WIDTHS[row.Ti_Type - 1], plan.Height};
     row.Offset = {0, 20};
     row.Strike_Voice = "ef_hit5";
     row.Feed_Type = aptitude.feeding;

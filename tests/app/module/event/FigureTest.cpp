@@ -328,6 +328,21 @@ TEST_F(Errands, ATaskIsTakenOnThoughItsGiverHasLeft) {
     EXPECT_TRUE(ixo.user->tasks.tasks.has(77));
 }
 
+TEST_F(Errands, ASecondTapWhileTheServerThinksAsksNothing) {
+    delay("task.accept", 3s);
+    tap(npc->hitButton());
+    while (shows("ScreenDialog")) {
+        wait(0.2s);
+        tapAt({500, 200});
+    }
+    wait(0.2s);
+    tapAt({500, 200});
+    EXPECT_EQ(mark(), "!");
+    EXPECT_FALSE(shows("ScreenDialog"));
+    wait(4s);
+    EXPECT_EQ(timesAsked("task.accept"), 1);
+}
+
 TEST_F(Errands, AMarkGoesWithATaskThatWasSettledElsewhere) {
     ixo.user->tasks.accepts.remove(7);
     EXPECT_EQ(talk(), 0);

@@ -23,21 +23,17 @@ RoleAniWithEff::RoleAniWithEff(CharacterLook look, Act actTp)
         start(std::nullopt);
         ixo.audio->randomPlayRoleTalk(skeleton()->character());
     });
-    begin(actTp);
+    start(actTp);
 }
 
 void RoleAniWithEff::update(CharacterLook look, Act actTp) {
     setData(std::move(look));
-    begin(actTp);
-}
-
-void RoleAniWithEff::begin(Act actTp) {
-    if (!skeleton()) return;
-    skeleton()->on(SkeletonEvent::Complete, [this](const SkeletonEvent&) { complete(); });
     start(actTp);
 }
 
 void RoleAniWithEff::start(std::optional<Act> type) {
+    if (!skeleton()) return;
+    skeleton()->on(SkeletonEvent::Complete, [this](const SkeletonEvent&) { complete(); });
     playing_ = true;
     setAction(ACTIONS[type ? int(*type) : random(int(Act::RUN), int(Act::SKILL))]);
 }

@@ -24,8 +24,6 @@ public:
     void complete();
 
 private:
-    void begin(Act actTp);
-
     bool playing_ = false;
 };
 
