@@ -3,7 +3,6 @@
 #include "app/events/EventManager.h"
 #include "app/events/LoginEvents.h"
 #include "app/manager/center/CenterNotify.h"
-#include "app/model/GameSettings.h"
 #include "app/model/UserData.h"
 #include "app/model/UserInfoCache.h"
 #include "app/module/sdk/Options.h"
@@ -14,7 +13,21 @@
 
 using namespace game;
 
-Channel::Channel() : accounts(centre.accounts) {}
+namespace {
+
+/// The login scene without its harbour, which would take most of these tests' time.
+class BareLogin : public Controller {
+    void viewDidLoad() override { ixo.game->loadUI(login::LOGIN_ACCOUNT); }
+};
+
+}  // namespace
+
+Channel::Channel()
+    : accounts(centre.accounts),
+      login_({.name = login::LOGIN,
+              .path = "BareLogin",
+              .kind = ScreenKind::SCENE,
+              .make = screen<BareLogin>}) {}
 
 Channel::~Channel() { stop(); }
 
@@ -42,7 +55,6 @@ void Channel::start(const std::string& edition, const std::string& system) {
 
 void Channel::startAtLogin(const std::string& edition, const std::string& system) {
     start(edition, system);
-    ixo.sets->add("agree", "true", "kr");
     ixo.game->openScene(login::LOGIN, {}, {.preload = false});
 }
 

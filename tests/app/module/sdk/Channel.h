@@ -64,6 +64,7 @@ protected:
 private:
     void stop();
 
+    const game::Screens::Substitute login_;
     const StandIn<game::NoOptions> vipUp_{game::vip::VIP_UP};
     std::unique_ptr<game::ListenerSet> listeners_;
     Texts heard_;
