@@ -26,7 +26,8 @@ constexpr const char* HELP = R"(The client of Lantern Isles.
   --data FOLDER       for settings, accounts and updates, in place of lantern-isles in
                       $XDG_DATA_HOME or ~/.local/share
   --centre ADDRESS    asks another centre server: http://127.0.0.1:9000/
-  --edition NAME      plays a publisher's edition, with a stand-in for the phone
+  --edition NAME      plays a channel's edition, such as qirn or orbel_and, with a stand-in for
+                      the phone; an unknown name lists them all
   --system NAME       of that phone, android or ios, where the edition has both
   --width N           of the window, 1136 unless given
   --height N          640 unless given
