@@ -1,5 +1,8 @@
 #pragma once
 
+#include <string>
+#include <vector>
+
 #include "app/events/Channels.h"
 #include "app/events/Event.h"
 
@@ -17,5 +20,8 @@ inline constexpr Event<> GUILD_ATTRI_CHANGED{"guild.attri.changed", channel::GUI
 inline constexpr Event<> GUILD_INBATTLE_CHANGED{"guild.inbattle.changed", channel::GUILD};
 inline constexpr Event<> GUILD_BOOTY_CELL_CHANGED{"guild.bootycell.synced", channel::GUILD};
 inline constexpr Event<> GUILD_ARTIFACT_CELL_CHANGED{"guild.artifact.synced", channel::GUILD};
+/// News from the territory war, each a line of rich text.
+inline constexpr Event<std::vector<std::string>> GUILD_FIGHT_NOTIFY{"guild.fight.notify",
+                                                                    channel::GUILD};
 
 }  // namespace game

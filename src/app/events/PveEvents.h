@@ -34,4 +34,7 @@ inline constexpr Event<> BATTLE_SWEEP_SUCCESS{"battle.sweep.success"};
 
 inline constexpr Event<> TOWER_UPDATE_XINLEISHI{"tower.xinleishi.update", channel::TOWER};
 
+/// A level of the hunt is won.
+inline constexpr Event<> HUNTING_UPLEVEL{"hunting.uplevel", channel::GLOBAL};
+
 }  // namespace game

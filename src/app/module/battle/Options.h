@@ -5,6 +5,7 @@
 
 #include "app/config/BattleType.h"
 #include "app/extension/mvc/Screen.h"
+#include "app/manager/BattleSwitch.h"
 
 /// The battle scene and its results.
 namespace game::battle {
@@ -12,6 +13,8 @@ namespace game::battle {
 struct BattleOptions {
     int64_t chapter = 0;  ///< the stage
     BattleType type = {};
+    BattleArgsPtr args = {};
+    std::optional<std::vector<DropCell>> drop = {};  ///< without it no monster leaves anything
 };
 inline constexpr Screen<BattleOptions> BATTLE{"Battle"};
 

@@ -8,6 +8,12 @@
 /// The leader's screens.
 namespace game::character {
 
+struct FosterOptions {
+    int index = 1;     ///< the tab, 1 to 5
+    int close_tp = 0;  ///< 0: closing it goes back to the leader's panel; 1: it only closes
+};
+inline constexpr Screen<FosterOptions> FOSTER{"Foster"};
+
 struct HeroPanelOptions {
     std::optional<HeroRecord> value;  ///< another player's leader, only to look at
 };

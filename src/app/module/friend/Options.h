@@ -3,4 +3,8 @@
 #include "app/extension/mvc/Screen.h"
 
 /// The friends' screens.
-namespace game::friends {}  // namespace game::friends
+namespace game::friends {
+
+inline constexpr Screen<> FRIEND{"Friend"};
+
+}  // namespace game::friends

@@ -13,4 +13,9 @@ inline constexpr Screen<RoomOptions> GROUP_BATTLE_ROOM{"GroupBattleRoom"};
 
 inline constexpr Screen<> GROUP_BATTLE_INVITE_LIST{"GroupBattleInviteList"};
 
+struct ResultOptions {
+    bool win = false;
+};
+inline constexpr Screen<ResultOptions> GROUP_BATTLE_RESULT{"GroupBattleResult"};
+
 }  // namespace game::groupbattle

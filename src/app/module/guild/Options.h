@@ -1,6 +1,7 @@
 #pragma once
 
 #include <cstdint>
+#include <functional>
 
 #include "app/extension/mvc/Screen.h"
 
@@ -18,5 +19,22 @@ struct ArtifactReceiveOptions {
     int64_t artifact = 0;  ///< guid of one that the guild has lent to the player
 };
 inline constexpr Screen<ArtifactReceiveOptions> GUILD_ARTIFACT_RECEIVE{"GuildArtifactReceive"};
+
+inline constexpr Screen<> GUILD_PVE{"GuildPve"};
+struct PveMapOptions {
+    int64_t fortress = 0;
+    std::function<void(int64_t fortress)> onSelect = {};  ///< the player has paged to another
+};
+inline constexpr Screen<PveMapOptions> GUILD_PVE_MAP{"GuildPveMap"};
+struct PveLevelOptions {
+    int64_t level = 0;  ///< a row of Stage_gh
+    int64_t fortress = 0;
+};
+inline constexpr Screen<PveLevelOptions> GUILD_PVE_LEVEL{"GuildPveLevel"};
+
+struct PvpOptions {
+    int64_t enter = 0;  ///< goes on at once into the territory of this guild
+};
+inline constexpr Screen<PvpOptions> GUILD_PVP{"GuildPvp"};
 
 }  // namespace game::guild

@@ -7,4 +7,8 @@ namespace game::marriage {
 
 inline constexpr Screen<> MARRIAGE_NOTIFY{"MarriageNotify"};
 
+// Both show the room that the player is in, `ixo.user->marriage.room`.
+inline constexpr Screen<> MARRIAGE_CHURCH{"MarriageChurch"};
+inline constexpr Screen<> MARRIAGE_BOSS{"MarriageBoss"};
+
 }  // namespace game::marriage

@@ -8,6 +8,14 @@
 /// The pets' screens.
 namespace game::pet {
 
+struct FosterOptions {
+    int64_t rid = 0;   ///< the pet; 0 for the first of the list
+    int index = 1;     ///< the tab, 1 to 6
+    int closeTp = 0;   ///< 1: closing it opens the pet's panel again
+    int curindex = 0;  ///< at this page
+};
+inline constexpr Screen<FosterOptions> PET_FOSTER{"PetFoster"};
+
 struct PetListOptions {
     int tp = 0;                           ///< 1 lets the player pick a pet
     std::function<void(int64_t pet)> cb;  ///< with the one that was picked
