@@ -3,6 +3,7 @@
 #include <cmath>
 #include <stdexcept>
 
+#include "app/extension/ui/TableNode.h"
 #include "engine/debug/Dump.h"
 #include "engine/debug/Fingers.h"
 #include "engine/scene/TextInput.h"
@@ -132,11 +133,18 @@ Node& Hands::shown(const std::string& path) {
     return *found;
 }
 
+/// The node itself, or the table that it holds as its only child.
+static TableView* tableIn(Node& node) {
+    if (auto* table = dynamic_cast<TableView*>(&node)) return table;
+    if (auto* list = dynamic_cast<game::ex::TableNode*>(&node)) return &list->table();
+    return node.children().size() == 1 ? tableIn(*node.children()[0]) : nullptr;
+}
+
 Node& Hands::item(const std::string& list, int index) {
     Node& shownList = shown(list);
     if (const auto* items = dynamic_cast<ListView*>(&shownList))
         return *items->items().at(size_t(index));
-    if (auto* table = dynamic_cast<TableView*>(&shownList)) {
+    if (TableView* table = tableIn(shownList)) {
         if (!table->cell(index)) table->focus(index);
         if (Node* const cell = table->cell(index)) return *cell;
         throw std::runtime_error(list + " has no row " + std::to_string(index));

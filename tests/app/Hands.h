@@ -47,7 +47,7 @@ public:
     static T& node(const std::string& path) {
         return dynamic_cast<T&>(shown(path));
     }
-    /// An item of a list, from 0.
+    /// An item of a list, or of the table in a holder, from 0.
     static engine::Node& item(const std::string& list, int index);
 
 private:

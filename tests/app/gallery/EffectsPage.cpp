@@ -75,20 +75,6 @@ void bubbles(Node& root) {
     shaker.shake(figure, {.time = 1000});
 }
 
-struct TipScreen : Controller {
-    void viewDidLoad() override {
-        const Size size = view().size();
-        ex::layout(op().size(size).bgColor({250, 240, 220, 255}).to(view()));
-        ex::label(op().str("1200 more by tomorrow")
-                      .fontSize(16)
-                      .strColor({90, 60, 40, 255})
-                      .pos(size.width / 2, size.height / 2)
-                      .to(view()));
-    }
-};
-const Screens TIPS{
-    {.name = common::ORUN_TIP, .path = "gallery.OrunTip", .make = screen<TipScreen>}};
-
 void callOut(Node& root) {
     caption(root, "a call-out", 970, 510);
     const auto coin = ex::sprite(op().img("Icon/Item/161020008.png").pos(1020, 445).to(root));

@@ -44,7 +44,6 @@ protected:
 }  // namespace
 
 TEST_F(Requests, CoinsAndStaminaForDiamonds) {
-    allowLogged("no screen is called ShowReward");
     kept().mutable_wealth()->set_diamond(1000);
     int64_t coins = 0, stamina = 0;
     requests::buyZCoin(requests::CoinPurchase::ONCE,

@@ -23,6 +23,16 @@ void applyPresets(engine::Node& root) {
     }
 }
 
+/// A descendant by name that stands in no other view.
+engine::Node* findOwn(const engine::Node& root, std::string_view name) {
+    for (const engine::NodePtr& child : root.children()) {
+        if (child->name() == name) return child.get();
+        if (child->children().empty() || dynamic_cast<const View*>(child.get())) continue;
+        if (engine::Node* found = findOwn(*child, name)) return found;
+    }
+    return nullptr;
+}
+
 }  // namespace
 
 View::View(const std::string& layout, engine::Size size) : layout_(layout) {
@@ -41,6 +51,12 @@ View::View(const std::string& layout, engine::Size size) : layout_(layout) {
 }
 
 View::~View() = default;
+
+engine::Node* View::findNode(std::string_view name) const {
+    const bool path = name.find('.') != name.npos;
+    engine::Node* const own = path ? nullptr : findOwn(*content_, name);
+    return own ? own : content_->find(name);
+}
 
 void View::replace(std::string_view placeholder, const engine::NodePtr& node) {
     struct Shown {

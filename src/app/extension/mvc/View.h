@@ -25,15 +25,17 @@ public:
     ~View() override;
 
     /// A node of the layout by its name, or by a path "a.b" over direct children. Throws when there
-    /// is none, or none of that kind.
+    /// is none, or none of that kind. The view's own nodes come before those of views inside it, so
+    /// that the "btn" of an icon doesn't hide the screen's.
     template <class T = engine::Node>
     T& get(std::string_view name) const {
-        return content_->get<T>(name);
+        T* const node = find<T>(name);
+        return node ? *node : content_->get<T>(name);
     }
     /// The same, or null.
     template <class T = engine::Node>
     T* find(std::string_view name) const {
-        return dynamic_cast<T*>(content_->find(name));
+        return dynamic_cast<T*>(findNode(name));
     }
     /// Shows something made in code in the place of a node of the layout, which hides. What stood
     /// there from an earlier call goes.
@@ -77,6 +79,7 @@ protected:
     void left() override;
 
 private:
+    engine::Node* findNode(std::string_view name) const;
     void bind(std::shared_ptr<Mediator> mediator, engine::Node* subview, Controller* controller);
 
     std::string layout_;

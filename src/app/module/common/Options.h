@@ -6,9 +6,14 @@
 #include <vector>
 
 #include "app/extension/mvc/Screen.h"
+#include "app/model/IconData.h"
 
 namespace engine {
 class Node;
+}
+
+namespace game {
+class Controller;
 }
 
 /// The dialogs, covers and tips that the whole game opens.
@@ -65,6 +70,25 @@ inline constexpr Screen<TipOptions> BUY{"Buy"};
 inline constexpr Screen<> PHY_POWER_TIP{"PhyPowerTip"};
 inline constexpr Screen<> ORUN_TIP{"OrunTip"};
 inline constexpr Screen<> DIAMOND_TIP{"DiamondTip"};
+
+/// Stamina potions, for a player who is short of stamina and holds one.
+inline constexpr Screen<> EXCHANGE_POWER{"ExchangePower"};
+
+/// Where an item or equipment can be obtained.
+struct DropDetailOptions {
+    IconData item;
+    std::optional<int64_t> num = {};  ///< how many the player still needs
+};
+inline constexpr Screen<DropDetailOptions> DROP_DETAIL{"DropDetail"};
+
+/// What a chest holds, and the button that claims it.
+struct ChestOptions {
+    std::string title;
+    std::vector<ItemCount> drop;
+    std::function<void(Controller& chest)> onOpen = {};  ///< claims, and closes the screen
+    bool disabled = false;                               ///< it can't be claimed yet
+};
+inline constexpr Screen<ChestOptions> CHEST{"Chest"};
 
 struct DiamondAffirmOptions {
     int tp = 1;  ///< what is short: 1 coins, 2 diamonds

@@ -11,6 +11,10 @@
 #include "app/module/common/SceneLoadingController.h"
 #include "app/module/common/TipUIController.h"
 #include "app/module/common/WaitingDialogController.h"
+#include "app/module/common/goods/ChestUIController.h"
+#include "app/module/common/goods/DropDetailUIController.h"
+#include "app/module/common/goods/ExchangePowerUIController.h"
+#include "app/module/common/tips/CurrencyTips.h"
 
 namespace game::common {
 
@@ -49,6 +53,33 @@ const Screens screens{
      .path = "app.module.common.BuyUIController",
      .layout = "View/Common/TipUI.csb",
      .make = screen<BuyUIController>},
+    {.name = DROP_DETAIL,
+     .path = "app.module.common.DropDetailUIController",
+     .layout = "View/Common/DropDetailUI.csb",
+     .make = screen<DropDetailUIController>},
+    {.name = CHEST,
+     .path = "app.module.common.ChestUIController",
+     .layout = "View/Common/ChestUI.csb",
+     .make = screen<ChestUIController>},
+    {.name = EXCHANGE_POWER,
+     .path = "app.module.common.ExchangePowerUIController",
+     .layout = "View/Common/ExchangePowerUI.csb",
+     .make = screen<ExchangePowerUIController>},
+    {.name = PHY_POWER_TIP,
+     .path = "app.module.common.PhyPowerTipController",
+     .layout = "View/Common/PhyPowerTipUI.csb",
+     .functionId = 8000,
+     .make = screen<PhyPowerTipController>},
+    {.name = ORUN_TIP,
+     .path = "app.module.common.OrunTipController",
+     .layout = "View/Common/OrunTipUI.csb",
+     .functionId = 8001,
+     .make = screen<OrunTipController>},
+    {.name = DIAMOND_TIP,
+     .path = "app.module.common.DiamondTipController",
+     .layout = "View/Common/DiamondTipUI.csb",
+     .functionId = 8002,
+     .make = screen<DiamondTipController>},
     {.name = DIAMOND_AFFIRM,
      .path = "app.module.common.DiamondAffirmPop",
      .layout = "View/Common/DiamondAffirmUI.csb",

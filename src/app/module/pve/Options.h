@@ -37,6 +37,20 @@ struct SweepAim {
     int taskTargetIndex = 0;  ///< from 1
 };
 
+struct LevelOptions {
+    int64_t stage = 0;                    ///< a row of Stage
+    std::optional<SweepAim> task = {};    ///< handed on to sweeps
+    std::function<void()> turnBack = {};  ///< after a fight, in place of the way back to the map
+};
+inline constexpr Screen<LevelOptions> PVE_LEVEL{"PveLevel"};
+
+struct RuinLevelOptions {
+    int64_t id = 0;     ///< a row of Fortress_Yiji
+    int64_t level = 0;  ///< the stage to show first; 0 leaves it to the screen
+    std::optional<SweepAim> task = {};
+};
+inline constexpr Screen<RuinLevelOptions> PVE_RUIN_LEVEL{"PveRuinLevel"};
+
 struct PveSweepOptions {
     // From the caller.
     std::optional<SweepAim> task;

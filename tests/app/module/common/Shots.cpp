@@ -1,5 +1,4 @@
 #include "app/Registry.h"
-#include "app/extension/Ex.h"
 #include "app/manager/GameManager.h"
 #include "app/module/common/Options.h"
 #include "shots/Shot.h"
@@ -12,11 +11,6 @@ constexpr const char* LONG =
     "The ferry leaves at noon, and the next one only when the fog has gone. "
     "Do you want to wait for [c=#FFD45E]Granny Tallow[c=#]?";
 
-common::TipOptions tip() {
-    return {ex::sprite(
-        op().img("View/Common/tips/common_tips_bg.png").scale9Enabled(true).size(320, 240))};
-}
-
 }  // namespace
 
 SHOT(Alert, long) { ixo.game->showQes("", LONG, {}); }
@@ -28,8 +22,6 @@ SHOT(ConnectAlert, retry) { ixo.game->open_connect_alert(false, -8); }
 SHOT(ConnectAlert, backToLogin) { ixo.game->open_connect_alert(true, -8); }
 SHOT(RequestAlert, plain) { ixo.game->open_request_alert(); }
 SHOT(DataLoading, plain) { ixo.game->showDataLoadingUI(); }
-SHOT(Tip, plain) { ixo.game->loadUI(common::TIP, tip()); }
-SHOT(Buy, plain) { open(common::BUY, tip()); }
 
 /// Over a screen that never gets its pictures.
 SHOT(Loading, begun) {

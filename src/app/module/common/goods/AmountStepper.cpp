@@ -1,0 +1,62 @@
+#include "app/module/common/goods/AmountStepper.h"
+
+#include <algorithm>
+
+#include "engine/draw/Label.h"
+
+namespace game::common {
+
+using namespace engine;
+
+namespace {
+
+constexpr double HOLD = 0.2, INTERVAL = 0.5;
+constexpr int SMALL_STEPS = 3, SMALL_STEP = 5, LARGE_STEP = 10;
+
+}  // namespace
+
+AmountStepper::AmountStepper() : View("View/Common/AmountStepper.csb") {
+    setAnchor(anchor::CENTER);
+    click("btn_min", [this] { setAmount(1); });
+    click("btn_max", [this] { setAmount(most_); });
+    bindStep("btn_minus", -1);
+    bindStep("btn_plus", 1);
+    onLeft([this] { stop(repeating_); });
+    setAmount(1);
+}
+
+// By touches, not clicks: quick taps must all count, and so must a slow one.
+void AmountStepper::bindStep(const char* button, int direction) {
+    clicks().addTouch(get(button), [this, direction](TouchPhase phase, const Touch&) {
+        if (phase == TouchPhase::Moved) return;
+        stop(repeating_);
+        if (phase == TouchPhase::Began) return hold(direction);
+        if (phase != TouchPhase::Ended || repeats_ > 0) return;
+        if (ClickHandler::sound) ClickHandler::sound();
+        setAmount(amount_ + direction);
+    });
+}
+
+void AmountStepper::hold(int direction) {
+    repeats_ = 0;
+    repeating_ = once(HOLD, [this, direction] {
+        repeating_ = every(INTERVAL, [this, direction] {
+            setAmount(amount_ + direction * (++repeats_ <= SMALL_STEPS ? SMALL_STEP : LARGE_STEP));
+        });
+    });
+}
+
+void AmountStepper::setRange(int64_t most, std::optional<int64_t> amount) {
+    most_ = std::max<int64_t>(most, 1);
+    setAmount(amount.value_or(amount_));
+}
+
+void AmountStepper::setAmount(int64_t amount) {
+    const int64_t before = std::exchange(amount_, std::clamp<int64_t>(amount, 1, most_));
+    get<Label>("amount").setText(std::to_string(amount_));
+    for (const char* less : {"btn_min", "btn_minus"}) get(less).setBright(amount_ > 1);
+    for (const char* more : {"btn_max", "btn_plus"}) get(more).setBright(amount_ < most_);
+    if (amount_ != before) onChange(amount_);
+}
+
+}  // namespace game::common

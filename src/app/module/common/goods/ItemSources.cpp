@@ -1,0 +1,72 @@
+#include "app/module/common/goods/ItemSources.h"
+
+#include "app/Registry.h"
+#include "app/config/Fortress.h"
+#include "app/config/Function.h"
+#include "app/config/Stage.h"
+#include "app/config/Tables.h"
+#include "app/manager/GameManager.h"
+#include "app/model/PveData.h"
+#include "app/model/UserInfoCache.h"
+#include "app/module/pve/Options.h"
+#include "app/services/ModuleUtils.h"
+
+namespace game::common {
+
+namespace {
+
+ItemSource ruinSource(const Stage_YijiRow& stage) {
+    return {ItemSource::STAGE_YIJI, stage.Stage_ID,
+            ixo.user->pve.isRuinLevelAvailable(stage.Stage_ID), ixo.string(400456),
+            ixo.string(stage.Stage_Name)};
+}
+
+ItemSource stageSource(const StageRow& stage, int64_t frontier) {
+    ItemSource source{ItemSource::STAGE, stage.Stage_ID, stage.Stage_ID <= frontier};
+    source.description = ixo.string(stage.Stage_Name);
+    if (const auto* area = ixo.data->find<FortressRow>(stage.Belong_Fortress)) {
+        source.title = formatText(ixo.string(400455), area->Chapter);
+        source.description = ixo.string(area->NAME_ID) + "-" + source.description;
+    }
+    return source;
+}
+
+ItemSource featureSource(const FunctionRow& function) {
+    const bool open = !ixo.module || ixo.module->checkOpen(function.ID).open;
+    return {ItemSource::FUNCTION, function.ID, open, ixo.string(400457),
+            ixo.string(function.CN_NAME)};
+}
+
+}  // namespace
+
+std::vector<ItemSource> searchSources(const Sources& sources) {
+    const int64_t frontier = ixo.user->pve.getCurrentProcess().stage;
+    std::vector<ItemSource> found;
+    for (const int64_t id : sources.stage_yiji)
+        if (const auto* row = ixo.data->find<Stage_YijiRow>(id)) found.push_back(ruinSource(*row));
+    for (const int64_t id : sources.stage)
+        if (const auto* row = ixo.data->find<StageRow>(id))
+            found.push_back(stageSource(*row, frontier));
+    for (const int64_t id : sources.func)
+        if (const auto* row = ixo.data->find<FunctionRow>(id)) found.push_back(featureSource(*row));
+    for (const TextId id : sources.string)
+        found.push_back({.type = ItemSource::STRING, .source = id, .description = ixo.string(id)});
+    return found;
+}
+
+void goToSource(const ItemSource& source, std::optional<ItemCount> wanted) {
+    if (!source.available) return ixo.game->showTip(400349);
+    std::optional<pve::SweepAim> task;
+    if (wanted) task = pve::SweepAim{.item = *wanted};
+
+    if (source.type == ItemSource::STAGE) {
+        ixo.game->openUI(pve::PVE_LEVEL, {.stage = source.source, .task = task});
+    } else if (source.type == ItemSource::STAGE_YIJI) {
+        const int64_t ruin = ixo.data->find<Stage_YijiRow>(source.source)->Belong_Fortress;
+        ixo.game->openUI(pve::PVE_RUIN_LEVEL, {.id = ruin, .level = source.source, .task = task});
+    } else if (source.type == ItemSource::FUNCTION) {
+        ixo.game->openUIWithId(source.source);
+    }
+}
+
+}  // namespace game::common

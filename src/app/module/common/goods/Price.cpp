@@ -1,0 +1,135 @@
+#include "app/module/common/goods/Price.h"
+
+#include <algorithm>
+
+#include "app/Registry.h"
+#include "app/config/ItemIds.h"
+#include "app/config/ItemRules.h"
+#include "app/events/BagEvents.h"
+#include "app/events/EventManager.h"
+#include "app/events/PlayerEvents.h"
+#include "app/extension/Ex.h"
+#include "app/manager/GameManager.h"
+#include "app/model/GuildData.h"
+#include "app/model/ItemListData.h"
+#include "app/model/PvpData.h"
+#include "app/model/RoleData.h"
+#include "app/model/UserInfoCache.h"
+#include "app/module/common/Options.h"
+#include "app/module/common/icons/Icons.h"
+#include "app/utils/MathUtils.h"
+
+namespace game::common {
+
+using namespace engine;
+
+namespace {
+
+constexpr Color SHORT{255, 0, 0};
+constexpr double PICTURE_PER_FONT = 1.5, GAP = 4;
+
+/// Each thing once, with its sum.
+std::vector<ItemCount> summed(const std::vector<ItemCount>& price) {
+    std::vector<ItemCount> sums;
+    for (const ItemCount& part : price) addItem(sums, part);
+    return sums;
+}
+
+}  // namespace
+
+int64_t held(int64_t id) {
+    const UserInfoCache& player = *ixo.user;
+    switch (id) {
+        case ITEM_CONTRIBUTION_ID:
+            return player.role.group_data.contribution;
+        case ITEM_GUILD_DKP:
+            return player.guild.artifact ? player.guild.artifact->artifact_val : 0;
+        case ITEM_PVPSCORE_ID:
+            return player.pvp.ladderData.score;
+        default:
+            return player.items.getItemNum(id);
+    }
+}
+
+bool canPay(const ItemCount& price) { return held(price.id) >= price.count; }
+
+bool canPay(const std::vector<ItemCount>& price) {
+    return std::ranges::all_of(summed(price), [](const ItemCount& part) { return canPay(part); });
+}
+
+bool checkPrice(const ItemCount& price) {
+    if (canPay(price)) return true;
+    if (price.id == ITEM_COIN_ID || price.id == ITEM_DIAMOND_ID)
+        ixo.game->openUI(DIAMOND_AFFIRM, {.tp = price.id == ITEM_COIN_ID ? 1 : 2});
+    else
+        ixo.game->showTip(ixo.text("goods.not_enough", itemName(price.id)));
+    return false;
+}
+
+bool checkPrices(const std::vector<ItemCount>& price) {
+    return std::ranges::all_of(summed(price), checkPrice);
+}
+
+std::string hasNeeds(int64_t has, int64_t needs) {
+    const std::string amount = formatNumber(has);
+    return (has < needs ? "[c=#FF0000]" + amount + "[c=#]" : amount) + "/" + formatNumber(needs);
+}
+
+void watchHoldings(Node& node, std::function<void()> changed) {
+    const auto watch = [&node, changed = std::move(changed)] {
+        ixo.evt->regist(&node, UPDATE_MONEY, changed);
+        ixo.evt->regist(&node, UPDATE_PHY_POWER, changed);
+        ixo.evt->regist(&node, BAG_ITEM_CHANGED, changed);
+        ixo.evt->regist(&node, RED_POINTS_STALE, changed);  // follows every resource sync
+        changed();
+    };
+    node.onEntered(watch);
+    if (node.inScene()) watch();
+}
+
+// ---- the tag -----------------------------------------------------------------------------------
+
+PriceTag::PriceTag(PriceLook look)
+    : look_(look),
+      picture_(make<Sprite>()),
+      amount_(ex::label(op().fontSize(look.fontSize)
+                            .outline({.size = 2, .color = {58, 47, 82}})
+                            .anchor(LEFT_CENTER))) {
+    const double side = look.fontSize * PICTURE_PER_FONT;
+    setAnchor(CENTER);
+    picture_->forceSize({side, side});
+    picture_->setPosition(side / 2, side / 2);
+    amount_->setPosition(side + GAP, side / 2);
+    add(picture_);
+    add(amount_);
+    watchHoldings(*this, [this] { refresh(); });
+}
+
+void PriceTag::setPrice(const ItemCount& price) {
+    price_ = price;
+    picture_->setVisible(bool(getItemConfig(*ixo.data, price.id)));
+    if (picture_->visible()) picture_->setPicture(itemPicture(price.id));
+    refresh();
+}
+
+void PriceTag::refresh() {
+    const int64_t amount = look_.owned ? held(price_.id) : price_.count;
+    const std::string text = look_.compact ? formatNumber(amount) : formatn(amount);
+    if (text != amount_->text()) amount_->setText(text);
+    amount_->setTextColor(look_.warn && !look_.owned && !canPay(price_) ? SHORT : WHITE);
+    setSize({picture_->width() + GAP + amount_->width(), picture_->height()});
+}
+
+PriceTag& priceIn(Node& holder, const ItemCount& price, PriceLook look) {
+    if (!childOf<PriceTag>(holder)) {
+        const auto tag = make<PriceTag>(look);
+        tag->setAnchor({holder.anchor().x, 0.5});
+        tag->setPosition(holder.width() * holder.anchor().x, holder.height() / 2);
+        holder.add(tag);
+    }
+    PriceTag& tag = *childOf<PriceTag>(holder);
+    tag.setPrice(price);
+    return tag;
+}
+
+}  // namespace game::common

@@ -1,0 +1,34 @@
+#include "app/module/common/icons/Icons.h"
+
+#include <algorithm>
+
+#include "app/Registry.h"
+#include "app/config/Character.h"
+#include "app/config/Tables.h"
+
+namespace game::common {
+
+void fitInto(engine::Node& holder, const engine::NodePtr& widget) {
+    widget->setPosition(holder.width() / 2, holder.height() / 2);
+    if (holder.width() > 0 && holder.height() > 0)
+        widget->setScale(
+            std::min(holder.width() / widget->width(), holder.height() / widget->height()));
+    holder.add(widget);
+}
+
+void shrinkTo(engine::Node& text, double room) {
+    text.setScale(text.width() > room ? std::max(room, 0.0) / text.width() : 1);
+}
+
+BaseIcon& rewardIconIn(engine::Node& holder, IconOptions options) {
+    for (const engine::NodePtr& child : holder.children())
+        if (dynamic_cast<BaseIcon*>(child.get())) child->setVisible(false);
+    const auto* pet = ixo.data->find<CharacterRow>(options.data.id);
+    if (pet && !options.data.star) options.data.star = pet->Star_Level;
+    BaseIcon& icon = pet ? static_cast<BaseIcon&>(charIconIn(holder, std::move(options)))
+                         : itemIconIn(holder, std::move(options));
+    icon.setVisible(true);
+    return icon;
+}
+
+}  // namespace game::common

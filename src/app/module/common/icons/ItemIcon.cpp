@@ -1,0 +1,199 @@
+#include "app/module/common/icons/ItemIcon.h"
+
+#include <algorithm>
+
+#include "app/BuildConfig.h"
+#include "app/Registry.h"
+#include "app/components/Component.h"
+#include "app/config/Character.h"
+#include "app/config/Folders.h"
+#include "app/config/ItemIds.h"
+#include "app/config/ItemRules.h"
+#include "app/config/JobRules.h"
+#include "app/events/EventManager.h"
+#include "app/events/PlayerEvents.h"
+#include "app/manager/GameManager.h"
+#include "app/model/LeaderData.h"
+#include "app/model/UserInfoCache.h"
+#include "app/module/common/Options.h"
+#include "app/module/common/tips/ItemTips.h"
+#include "engine/anim/FlipBook.h"
+#include "engine/draw/DigitStrip.h"
+#include "engine/ui/Bar.h"
+
+namespace game::common {
+
+using namespace engine;
+
+namespace {
+
+constexpr double DIGITS_SCALE = 0.8, DIGITS_ROOM = 78;
+constexpr int SEATS = 8, STARS_OF_A_TIER = 11;
+
+const char* effectOf(int grade) {
+    if (grade >= 7) return "View/Common/164001_3/164001_3.gaf";
+    if (grade == 6) return "View/Common/164001_1/164001_1.gaf";
+    return grade == 5 ? "View/Common/164001_2/164001_2.gaf" : nullptr;
+}
+
+std::string emptySlot(int seat) {
+    const std::string number = seat >= 1 && seat <= SEATS ? "_" + std::to_string(seat) : "";
+    return "View/Common/other/common_item_icon_bg" + number + ".png";
+}
+
+bool isFragment(const ItemRow* row) {
+    if (!row) return false;
+    if (row->KIND == ItemKind::PET_FRAGMENT) return row->ID != ITEM_CHIP_ALL;
+    return row->KIND == ItemKind::EQUIP_FRAGMENT || row->KIND == ItemKind::CARD_FRAGMENT;
+}
+
+std::string pictureOf(int64_t id, const ItemRow* row) {
+    const char* folder = ITEM_PATH;
+    if (isFragment(row)) {
+        if (row->KIND == ItemKind::PET_FRAGMENT) folder = HEAD_PATH;
+        id = id == ITEM_CHIP_LEADER ? ixo.user->leader.id : row->C_ID;
+    }
+    return folder + std::to_string(id) + ".png";
+}
+
+}  // namespace
+
+IconData disguise(IconData data) {
+    if (!isJobChest(data.id)) return data;
+    const auto* leader = ixo.data->find<CharacterRow>(ixo.user->leader.id);
+    const ItemCount inside = shownItem(*ixo.data, {data.id, data.num.value_or(0)},
+                                       leader ? leader->Job_Type : Job::GENERAL);
+    data.id = inside.id;
+    data.num = inside.count;
+    return data;
+}
+
+std::string itemPicture(int64_t id) { return pictureOf(id, ixo.data->find<ItemRow>(id)); }
+
+std::string itemName(int64_t id) {
+    const TextId name = getItemConfig(*ixo.data, id).name();
+    return name ? ixo.string(name) : "";
+}
+
+ItemIcon::ItemIcon(IconOptions options)
+    : BaseIcon({"View/Common/ItemIcon.csb"}, std::move(options)),
+      num_(&get<DigitStrip>("num")),
+      level_(&get<DigitStrip>("lvl")),
+      effect_(&get("effect")),
+      fragment_(&get("frag")),
+      stars_(&get("panel.stars")) {}
+
+// ---- the marks ---------------------------------------------------------------------------------
+
+void ItemIcon::sync(const IconData& data) {
+    const IconData shown = disguise(data);
+    const ItemConfig config = getItemConfig(*ixo.data, shown.id);
+    file_ = pictureOf(shown.id, config.item);
+    fragment_->setVisible(isFragment(config.item));
+    setNum(shown.num);
+    showLevel(shown.level);
+    showStars(shown.star);
+    if (shown.empty()) {
+        setFrame(emptySlot(options().itemType));
+        showEffect(0);
+    } else {
+        showGrade(shown.quality.value_or(config.quality()));
+    }
+    if (followsJob_ != isJobChest(data.id)) followJob();
+}
+
+void ItemIcon::showGrade(int grade) {
+    setFrame(gradeFrame(grade));
+    showEffect(showsBg() ? grade : 0);
+}
+
+void ItemIcon::showEffect(int grade) {
+    const char* const file = build.LOW_SWITCH ? nullptr : effectOf(grade);
+    if (std::exchange(effectFile_, file) == file) return;
+    effect_->removeChildren();
+    if (file) ex::effect(op().file(file).loop(true).additive(true).pos(52, 52).to(*effect_));
+}
+
+void ItemIcon::setNum(std::optional<int64_t> num) {
+    num_->setVisible(num && (*num > 0 || options().showZero));
+    if (!num_->visible()) return;
+    num_->setText(std::to_string(*num));
+    num_->setScale(std::min(DIGITS_SCALE, DIGITS_ROOM / num_->width()));
+}
+
+void ItemIcon::showLevel(std::optional<int> level) {
+    level_->setVisible(options().showLevel && level);
+    if (level_->visible()) level_->setText(":" + std::to_string(*level));
+}
+
+void ItemIcon::showStars(std::optional<int> star) {
+    stars_->setVisible(options().showStars && star);
+    if (!stars_->visible()) return;
+    constexpr const char* TIERS[] = {"star", "moon", "sun"};
+    auto& gauge = stars_->get<Bar>("pcs");
+    if (const size_t tier = *star / STARS_OF_A_TIER; tier < std::size(TIERS)) {
+        const std::string stem = std::string("View/EquipUI/equip_pcs_") + TIERS[tier];
+        gauge.setPicture(stem + ".png");
+        stars_->get<Sprite>("pcs_bg").setPicture(stem + "_bg.png");
+    }
+    gauge.setPercent(100.0 * (*star % STARS_OF_A_TIER) / (STARS_OF_A_TIER - 1));
+}
+
+void ItemIcon::setPlusBg(bool plus) {
+    Node& holder = get("plus");
+    if (holder.visible() == plus) return;
+    holder.setVisible(plus);
+    holder.removeChildren();
+    if (plus) component::addPlus(holder);
+}
+
+void ItemIcon::setGot(bool got) { get("got").setVisible(got); }
+
+void ItemIcon::setGray(bool gray) {
+    if (gray == this->gray()) return;
+    BaseIcon::setGray(gray);
+    effect_->setVisible(!gray);
+}
+
+std::string ItemIcon::debugName() const {
+    const int64_t id = disguise(record()).id;
+    const std::string name = itemName(id);
+    return name.empty() ? std::to_string(id) : name;
+}
+
+// ---- a job's chest -----------------------------------------------------------------------------
+
+void ItemIcon::followJob() {
+    followsJob_ = isJobChest(record().id);
+    if (!inScene()) return;
+    ixo.evt->unregist(this, CHANGE_JOB_SUCCESS);
+    if (followsJob_) ixo.evt->regist(this, CHANGE_JOB_SUCCESS, [this] { refill(); });
+}
+
+void ItemIcon::entered() {
+    BaseIcon::entered();
+    if (!followsJob_) return;
+    refill();  // the calling may have changed while it was away
+    followJob();
+}
+
+// ---- touches -----------------------------------------------------------------------------------
+
+void ItemIcon::bindTouch() {
+    if (options().showDrop)
+        setShowDrop();
+    else
+        BaseIcon::bindTouch();
+}
+
+void ItemIcon::setShowDrop(std::optional<int64_t> count) {
+    onClick([this, count] {
+        if (!record().empty()) ixo.game->openUI(DROP_DETAIL, {disguise(record()), count});
+    });
+}
+
+std::shared_ptr<BaseTip> ItemIcon::tip(std::function<void()> onBuy) const {
+    return createItemTip({disguise(record()), std::move(onBuy)});
+}
+
+}  // namespace game::common

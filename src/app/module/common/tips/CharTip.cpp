@@ -1,0 +1,35 @@
+#include "app/module/common/tips/CharTip.h"
+
+#include "app/Registry.h"
+#include "app/config/Character.h"
+#include "app/config/QualityColor.h"
+#include "app/config/Tables.h"
+#include "app/model/AttribCalculator.h"
+#include "app/model/PetListData.h"
+#include "app/model/UserInfoCache.h"
+#include "app/module/common/icons/Icons.h"
+#include "engine/draw/Label.h"
+
+namespace game::common {
+
+using engine::Label;
+
+CharTip::CharTip(TipContent content)
+    : BaseTip("View/Common/CharTip.csb", 120, std::move(content)) {}
+
+void CharTip::sync(const IconData& data) {
+    const auto* row = ixo.data->find<CharacterRow>(data.id);
+    charIconIn(get("icon"), {data});
+    setName(row ? ixo.string(row->NAME_ID) : data.name);
+    setType(ixo.string(400344));
+    setDescription(described(row && row->CN_DES ? ixo.string(row->CN_DES) : ""));
+    get<Label>("quality").setText(std::to_string(row ? row->Qualifications : 0));
+
+    const CharacterRecord* owned = ixo.user->pets.getPet(data.id);
+    get<Label>("name").setTextColor(owned ? qualityColor(owned->star) : engine::WHITE);
+    auto& power = get<Label>("power");
+    power.setVisible(owned);
+    if (owned) power.setText(std::to_string(ixo.calculator->calculate(*owned).power));
+}
+
+}  // namespace game::common

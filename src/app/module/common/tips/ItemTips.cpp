@@ -1,0 +1,170 @@
+#include "app/module/common/tips/ItemTips.h"
+
+#include "app/Registry.h"
+#include "app/config/CardRules.h"
+#include "app/config/EquipRules.h"
+#include "app/config/ItemIds.h"
+#include "app/config/ItemRules.h"
+#include "app/config/Skill.h"
+#include "app/extension/Ex.h"
+#include "app/extension/ui/RichText.h"
+#include "app/extension/ui/TableNode.h"
+#include "app/model/EquipListData.h"
+#include "app/model/UserInfoCache.h"
+#include "app/module/common/goods/AttributeLines.h"
+#include "app/module/common/goods/Price.h"
+#include "app/module/common/icons/Icons.h"
+#include "engine/base/Log.h"
+
+namespace game::common {
+
+using namespace engine;
+
+namespace {
+
+constexpr int64_t ITEM_WORD = 400342, EQUIP_WORD = 400343, CARD_WORD = 400440;
+constexpr int ATTRIBUTE_ROWS = 4, CHEST_COLUMNS = 3;
+constexpr double ATTRIBUTE_ROOM = 150, DESTINY_GAP = 40, DESTINY_TITLE_GAP = 34;
+
+std::string descriptionOf(const ItemConfig& config) {
+    return config.description() ? ixo.string(config.description()) : "";
+}
+
+bool isKind(const ItemConfig& config, ItemKind kind) {
+    return config.item && config.item->KIND == kind;
+}
+
+/// Of a piece that the player has, as it is now.
+std::vector<EquipAttribute> attributesOfPiece(const IconData& piece) {
+    if (const EquipRecord* owned = ixo.user->equips.getEquip(piece.guid))
+        return getEquipAttributes(*ixo.data, owned->id, owned->level, owned->star);
+    return getEquipAttributes(*ixo.data, piece.id, piece.level.value_or(0), piece.star.value_or(0),
+                              piece.bless_level.value_or(0));
+}
+
+std::vector<AttributeLine> attributesOf(const IconData& data, const ItemConfig& config) {
+    if (config.equip) return attributeLines(attributesOfPiece(data));
+    if (isKind(config, ItemKind::EQUIP_FRAGMENT))
+        return attributeLines(getEquipAttributes(*ixo.data, config.item->C_ID));
+    const CardRow* card = isKind(config, ItemKind::CARD_FRAGMENT)
+                              ? ixo.data->find<CardRow>(config.item->C_ID)
+                              : config.card;
+    if (!card) return {};
+    return attributeLines(cardAttributes(*ixo.data, *card, 0));
+}
+
+/// A line for each skill; the first is active from bless level 0 on, the second from 1 …
+std::string destinyText(const EquipRow& equip, std::optional<int> bless, Color inactive) {
+    std::string text;
+    for (int i = 0; i < std::ssize(equip.Destiny_Skill); ++i) {
+        const auto* skill = ixo.data->find<SkillRow>(equip.Destiny_Skill[i].id);
+        if (!skill) continue;
+        const bool active = bless && i <= *bless;
+        const std::string line = (text.empty() ? "" : "\n") + ixo.string(skill->Skill_Name) + ":" +
+                                 ixo.string(skill->Destiny_Dsr, "") + " " +
+                                 ixo.string(active ? 400588 : 400589);
+        text += ex::RichText::TXT(line, active ? Color{0, 255, 0} : inactive, 15);
+    }
+    return text;
+}
+
+}  // namespace
+
+std::shared_ptr<BaseTip> createItemTip(TipContent content) {
+    const ItemConfig config = getItemConfig(*ixo.data, content.data.id);
+    if (config.item && config.item->FUNCTION.code == ItemFunction::PICK_ONE)
+        return make<ChestTip>(std::move(content));
+    if (config.equip || config.card || isKind(config, ItemKind::EQUIP_FRAGMENT) ||
+        isKind(config, ItemKind::CARD_FRAGMENT))
+        return make<EquipTip>(std::move(content));
+    return make<ItemTip>(std::move(content));
+}
+
+// ---- an item -----------------------------------------------------------------------------------
+
+ItemTip::ItemTip(TipContent content)
+    : BaseTip("View/Common/ItemTip.csb", 150, std::move(content)) {}
+
+void ItemTip::sync(const IconData& data) {
+    itemIconIn(get("icon"), {data});
+    setName(itemName(data.id));
+    setType(ixo.string(ITEM_WORD));
+    setDescription(described(descriptionOf(getItemConfig(*ixo.data, data.id))));
+    get("lab").setVisible(data.id != ROLE_EXP_ID);
+    get<Label>("lab.has").setText(std::to_string(held(data.id)));
+}
+
+// ---- equipment and cards -----------------------------------------------------------------------
+
+EquipTip::EquipTip(TipContent content)
+    : BaseTip("View/Common/EquipTip.csb", 200, std::move(content)) {}
+
+void EquipTip::sync(const IconData& data) {
+    const ItemConfig config = getItemConfig(*ixo.data, data.id);
+    itemIconIn(get("icon"), {data});
+    setName(itemName(data.id));
+    setType(ixo.string(config.equip ? EQUIP_WORD : config.card ? CARD_WORD : ITEM_WORD));
+    get<Label>("require").setText(config.equip ? std::to_string(config.equip->Equip_Level) +
+                                                     ixo.string(400346)
+                                               : formatText(ixo.string(400442), held(data.id)));
+    setDescription(described(descriptionOf(config)));
+    showAttributes(attributesOf(data, config));
+    showDestiny(config.equip, data.bless_level);
+}
+
+void EquipTip::showAttributes(const std::vector<AttributeLine>& attributes) {
+    for (int i = 0; i < ATTRIBUTE_ROWS; ++i) {
+        auto& name = get<Label>("att_" + std::to_string(i + 1));
+        auto& value = get<Label>("val_" + std::to_string(i + 1));
+        const bool there = i < std::ssize(attributes);
+        ex::set(name, op().visible(there).str(there ? attributes[i].name : ""));
+        ex::set(value, op().visible(there).str(there ? attributes[i].now : ""));
+        shrinkTo(name, ATTRIBUTE_ROOM - value.width());
+    }
+}
+
+void EquipTip::showDestiny(const EquipRow* equip, std::optional<int> bless) {
+    Node& holder = get("des.txt_bless");
+    holder.setVisible(equip && equip->Destiny_C > 0);
+    if (!holder.visible()) return;
+    ex::RichText& text = textIn(holder, destinyText(*equip, bless, BROWN));
+    text.setY(-descriptionHeight() - DESTINY_GAP);
+    holder.get("destiny_txt").setY(-descriptionHeight() - DESTINY_TITLE_GAP);
+    fit(text.height() + DESTINY_GAP);
+}
+
+// ---- a chest of choice -------------------------------------------------------------------------
+
+ChestTip::ChestTip(TipContent content)
+    : BaseTip("View/Common/ChestTip.csb", 270, std::move(content)) {
+    fit();
+    Node& holder = get("list");
+    list_ = ex::table(
+        {.count = [this] { return int(contents_.size() + CHEST_COLUMNS - 1) / CHEST_COLUMNS; },
+         .size = {0, 85},
+         .make = [] { return make<View>("View/Common/ItemSelector_Item.csb"); },
+         .fill = [this](View& row, int index) { fillRow(row, index); },
+         .arrow = "View/Common/img/common_img_arrow.png"},
+        op().size(417, 174).anchor(CENTER).pos(holder.width() / 2, holder.height() / 2).to(holder));
+}
+
+void ChestTip::sync(const IconData& data) {
+    const auto* row = ixo.data->find<ItemRow>(data.id);
+    const bool choice = row && row->FUNCTION.code == ItemFunction::PICK_ONE;
+    if (!choice) logWarning("tip", "function data not found");
+    contents_ = choice ? row->FUNCTION.contents : std::vector<ItemCount>();
+    list_->reloadData();
+}
+
+void ChestTip::fillRow(View& row, int index) const {
+    for (int column = 0; column < CHEST_COLUMNS; ++column) {
+        const size_t place = index * CHEST_COLUMNS + column;
+        Node& slot = row.get("i" + std::to_string(column + 1));
+        slot.setVisible(place < contents_.size());
+        if (slot.visible())
+            itemIconIn(slot.get("icon"),
+                       {.data = iconOf(contents_[place]), .enableTipOnIcon = true});
+    }
+}
+
+}  // namespace game::common

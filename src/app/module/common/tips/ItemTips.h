@@ -1,0 +1,54 @@
+#pragma once
+
+#include <vector>
+
+#include "app/module/common/tips/BaseTip.h"
+
+namespace game {
+struct EquipRow;
+namespace ex {
+class TableNode;
+}
+}  // namespace game
+
+namespace game::common {
+
+struct AttributeLine;
+
+/// What an item is for, and how many the player has.
+class ItemTip : public BaseTip {
+public:
+    explicit ItemTip(TipContent content);
+
+private:
+    void sync(const IconData& data) override;
+};
+
+/// What equipment or a card gives; of a fragment, what the whole gives.
+class EquipTip : public BaseTip {
+public:
+    explicit EquipTip(TipContent content);
+
+private:
+    void sync(const IconData& data) override;
+    void showAttributes(const std::vector<AttributeLine>& attributes);
+    void showDestiny(const EquipRow* equip, std::optional<int> bless);
+};
+
+/// The things among which a chest lets the player pick one.
+class ChestTip : public BaseTip {
+public:
+    explicit ChestTip(TipContent content);
+
+private:
+    void sync(const IconData& data) override;
+    void fillRow(View& row, int index) const;
+
+    std::vector<ItemCount> contents_;
+    std::shared_ptr<ex::TableNode> list_;
+};
+
+/// The one of the three that suits the thing.
+std::shared_ptr<BaseTip> createItemTip(TipContent content);
+
+}  // namespace game::common
