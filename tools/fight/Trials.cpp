@@ -1,14 +1,50 @@
 #include "tools/fight/Trials.h"
 
+#include <random>
+
 #include "app/config/Resources.h"
 #include "app/config/TableFiles.h"
+#include "server/game/Growth.h"
+#include "server/game/Heroes.h"
 #include "server/game/Teams.h"
 
 namespace game::combat {
 
 namespace {
 
-constexpr int PLAYERS_OF_A_LEVEL = 10;
+constexpr int PLAYERS_OF_A_LEVEL = 20, JOBS = 5;
+
+/// A pet of each job but the leader's own, in the order in which they join.
+std::vector<int64_t> companions(const Tables& tables, Job leader, int player) {
+    constexpr int BEST_USUAL_APTITUDE = 15;
+    std::mt19937 dice{unsigned(player)};
+    std::vector<int64_t> team;
+    for (const Job job : {Job::WARRIOR, Job::ARCHER, Job::MINISTER, Job::MAGE, Job::THIEF}) {
+        std::vector<const CharacterRow*> pets = server::allPets(tables);
+        std::erase_if(pets, [&](const CharacterRow* pet) {
+            return pet->Job_Type != job || pet->Qualifications > BEST_USUAL_APTITUDE;
+        });
+        if (job != leader) team.push_back(pets[dice() % pets.size()]->ID);
+    }
+    return team;
+}
+
+const server::Role& addPlayer(server::World& world, int level, int player) {
+    constexpr double EFFORTS[] = {0.5, 0.4, 0.6, 0.5};
+    const Job job = Job(1 + player % JOBS);
+    const std::string name = "trial" + std::to_string(level) + "x" + std::to_string(player);
+    server::Role& role = world.addRole(name, name, server::leaderId(Job::GENERAL, 0), true);
+    server::raise(role, level, job);
+    std::vector<int64_t> team = companions(world.tables, job, player);
+    team.resize(std::min(team.size(), size_t(1 + level / 4)));
+    for (const int64_t pet : team)
+        if (!server::findPet(role, pet))
+            *role.data().add_pet_list() = server::newPet(*world.tables.find<CharacterRow>(pet));
+    server::lineUp(role, team);
+    team.push_back(server::LEADER);
+    server::train(role, team, EFFORTS[player / JOBS]);
+    return role;
+}
 
 /// What a player does where auto fight isn't allowed.
 void tapWhatIsReady(Simulation& fight) {
@@ -37,8 +73,7 @@ const Trials::Player& Trials::player(int level, int seed) {
     std::vector<Player>& players = players_[level];
     const size_t place = size_t(seed - 1) % PLAYERS_OF_A_LEVEL;
     while (players.size() <= place) {
-        const server::Role& role = world_.addPlayer(
-            "Trial " + std::to_string(level) + "." + std::to_string(players.size()), level);
+        const server::Role& role = addPlayer(world_, level, int(players.size()));
         players.push_back({server::teamOf(role), server::formationOf(role).power()});
     }
     return players[place];
@@ -60,10 +95,10 @@ Trials::Fought Trials::fight(const StageRow& stage, int level, int seed, bool ke
     return fought;
 }
 
-Trials::Outcome Trials::outcome(const StageRow& stage, int level, int seeds) {
+Trials::Outcome Trials::outcome(const StageRow& stage, int level, int seeds, int firstSeed) {
     Outcome mean;
     const double weight = 1.0 / seeds;
-    for (int seed = 1; seed <= seeds; ++seed) {
+    for (int seed = firstSeed; seed < firstSeed + seeds; ++seed) {
         const auto [simulation, winner, seconds, power] = fight(stage, level, seed);
         mean.won += weight * (winner == Winner::SIDE_1);
         mean.timedOut += weight * (simulation->cur_time() >= simulation->total_time());

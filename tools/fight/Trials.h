@@ -7,8 +7,9 @@
 
 namespace game::combat {
 
-/// Fights stages with the teams of the local server's made-up players, who have what the game has
-/// given by their level. They play on auto; in the tutorial they tap whatever is ready.
+/// Fights stages with teams that have what the game has given by their level: pets of the usual
+/// summons, trained as the local server does. They play on auto; in the tutorial they tap whatever
+/// is ready.
 class Trials {
 public:
     /// The step of the client.
@@ -32,10 +33,10 @@ public:
     Trials();
     const Tables& tables() const { return world_.tables; }
 
-    /// The seed chooses the luck, and one of several teams with leaders of all jobs.
+    /// The seed chooses the luck, and one of several teams with leaders of all jobs; a team is the
+    /// same one at every level.
     Fought fight(const StageRow& stage, int level, int seed, bool keepFrames = false);
-    /// With the seeds from 1.
-    Outcome outcome(const StageRow& stage, int level, int seeds);
+    Outcome outcome(const StageRow& stage, int level, int seeds, int firstSeed = 1);
 
 private:
     struct Player {

@@ -2,7 +2,7 @@
 #include <iostream>
 
 #include "app/config/CampaignRules.h"
-#include "app/config/Fortress.h"
+#include "tools/fight/Balance.h"
 #include "tools/fight/Commentary.h"
 #include "tools/fight/Trials.h"
 
@@ -15,9 +15,10 @@ constexpr const char* HELP =
     R"(Fights without a screen, with the teams that players have by a level.
 
   fight STAGE      prints who did what in one fight, and the outcome of many
-  fight campaign   prints the outcome of each stage of the campaign
+  fight campaign   prints for each stage of the campaign whether it suits its level
+  fight tune       prints the strengths that would, for tools/tables/plans/Tuning.tsv
 
-  --level N   of the leader; else that at which the stage opens, or 50
+  --level N   of the leader; else that which the stage is made for, or 50
   --seed N    of the fight that is told, 1 unless given; 0 tells none
   --seeds N   how many fights make the outcome, 20 unless given
 )";
@@ -57,18 +58,14 @@ Options parseOptions(std::span<char*> arguments) {
 int levelFor(const Tables& tables, const StageRow& stage, const Options& options) {
     constexpr int MIDDLING = 50;
     if (options.level) return *options.level;
-    const std::optional<AreaPlace> place = placeOfStage(tables, stage.Stage_ID);
-    const FortressRow* area = place ? tables.find<FortressRow>(place->area) : nullptr;
-    return area ? std::max({area->ENTER_LEVEL, stage.Open_Con.level, 1}) : MIDDLING;
-}
-
-void printHeading() {
-    std::puts("    stage  level     power   won  timed out  seconds  life left");
+    if (placeOfStage(tables, stage.Stage_ID)) return int(levelOfStage(tables, stage.Stage_ID));
+    return stage.Open_Con.level ? stage.Open_Con.level : MIDDLING;
 }
 
 void printOutcome(Trials& trials, const StageRow& stage, const Options& options) {
     const int level = levelFor(trials.tables(), stage, options);
     const Trials::Outcome mean = trials.outcome(stage, level, options.seeds);
+    std::puts("    stage  level     power   won  timed out  seconds  life left");
     std::printf("%9lld  %5d  %8.0f  %3.0f%%  %8.0f%%  %7.0f  %8.0f%%\n",
                 static_cast<long long>(stage.Stage_ID), level, mean.power, mean.won * 100,
                 mean.timedOut * 100, mean.seconds, mean.life * 100);
@@ -90,15 +87,7 @@ void fightStage(Trials& trials, const Options& options) {
         printUnits(std::cout, tables, fought.fight->get_rcd());
         std::cout << '\n';
     }
-    printHeading();
     printOutcome(trials, stage, options);
-}
-
-void fightCampaign(Trials& trials, const Options& options) {
-    printHeading();
-    for (const FortressRow& area : trials.tables().all<FortressRow>())
-        for (const int64_t stage : area.STAGE_LIST)
-            printOutcome(trials, stageOf(trials.tables(), stage), options);
 }
 
 }  // namespace
@@ -110,8 +99,9 @@ int main(int count, char** arguments) try {
     }
     const Options options = parseOptions({arguments + 1, size_t(count - 1)});
     Trials trials;
-    if (options.what == "campaign")
-        fightCampaign(trials, options);
+    if (options.what == "campaign") return printBalance(std::cout, trials, options.seeds) ? 1 : 0;
+    if (options.what == "tune")
+        printTuning(std::cout, trials, options.seeds);
     else
         fightStage(trials, options);
     return 0;

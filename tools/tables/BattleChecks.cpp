@@ -20,7 +20,7 @@ public:
         for (const MonsterRow& row : check.rows<MonsterRow>()) learnAll(row);
     }
 
-    Kinds ranges, scripts, behaviours, triggers, damages, links, buffs, effects;
+    Kinds types, ranges, scripts, behaviours, triggers, damages, links, buffs, effects;
 
 private:
     template <class Fighter>
@@ -37,6 +37,7 @@ private:
         if (!skill || !skills_.insert(id).second) return;
         const bool passive = skill->Skill_Type == SkillType::PASSIVE;
         (passive ? triggers : behaviours).insert(skill->Ext_Type.kind);
+        types.insert(int(skill->Skill_Type));
         ranges.insert(skill->Skill_Range.kind);
         scripts.insert(int(skill->Script_Type));
         damages.insert(int(skill->Dam_Type.kind));
@@ -67,6 +68,11 @@ private:
 template <class... Kind>
 Kinds kinds(Kind... kind) {
     return {int(kind)...};
+}
+
+Kinds types() {
+    using enum SkillType;
+    return kinds(NORMAL, ACTIVE, COMBO, MANUAL, FOLLOW, PASSIVE);
 }
 
 Kinds ranges() {
@@ -134,6 +140,7 @@ const CheckGroup battle([](Check& check) {
                     "Skill", "", "",
                     "Skill: nobody has one with " + std::string(what) + " " + std::to_string(kind));
     };
+    all("type", known.types, types());
     all("range", known.ranges, ranges());
     all("script", known.scripts, scripts());
     all("behaviour", known.behaviours, behaviours());

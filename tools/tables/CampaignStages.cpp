@@ -7,6 +7,7 @@
 #include "Fights.h"
 #include "Rows.h"
 #include "Stages.h"
+#include "app/config/CampaignRules.h"
 #include "app/config/Equip.h"
 #include "app/config/Fortress_Yiji.h"
 #include "app/config/Item.h"
@@ -27,6 +28,14 @@ struct StagePlan : StageRow {
     std::vector<int64_t> Helpers;  // monsters on the player's side
     COLUMNS(StagePlan, Stage_ID, Monsters, Helpers, First_Reward, Begin_Talk, Opening_Talk,
             Ending_Talk, Win_Talk, Lost_Talk, Z_Event, Att_Aid)
+};
+
+/// What `fight tune` has found to suit a stage: percent of its monsters' life and attack.
+struct TuningPlan {
+    static constexpr const char* TABLE = "Tuning";
+    int64_t Stage_ID = 0;
+    double Life = 0, Attack = 0;
+    COLUMNS(TuningPlan, Stage_ID, Life, Attack)
 };
 
 constexpr int64_t FIRST_TIME = 1000;  // in the id of a stage
@@ -125,10 +134,15 @@ Strength strengthAt(double level, bool boss) {
     return {level, 38, 0.35 + 0.2 * hardship, 2 + int(4 * hardship)};
 }
 
-/// Puts monsters into a stage and makes them as strong as its plan says, or as suits its level.
+/// Puts monsters into a stage and makes them as strong as its plan says, or as it was tuned, or
+/// else as should suit its level.
 void populate(const Tables& tables, StageRow& stage, const Waves& waves, double level) {
     placeMonsters(tables, stage, waves);
-    if (stage.Att_Aid.empty()) fitMonsters(tables, stage, strengthAt(level, stage.Boss_Image.boss));
+    if (!stage.Att_Aid.empty()) return;
+    fitMonsters(tables, stage, strengthAt(level, stage.Boss_Image.boss));
+    if (const TuningPlan* tuned = tables.find<TuningPlan>(stage.Stage_ID))
+        std::ranges::copy(std::array{tuned->Life, tuned->Attack, tuned->Attack},
+                          stage.Att_Aid.begin());
 }
 
 StageRow planned(const Tables& tables, int64_t id) {
@@ -172,6 +186,7 @@ StageRow campaignStage(const Tables& tables, int64_t id, int passed, const Drops
     if (place.inArea < place.area.Stages) stage.Follow_Stage_ID = usual + 1;
     stage.Stamina = 6;
     stage.Hero_Exp = 46 + int(4 * place.level);
+    stage.ADDITIONAL_REWARD = 5 * stage.Hero_Exp;
     stage.Orun = 585 + 5 * passed + 30 * int(place.level);
     stage.Show_Drop = drops.of(usual);
     stage.Map = place.area.Map;
@@ -205,6 +220,7 @@ Stage_YijiRow ruinStage(const Tables& tables, const FortressRow& area, const For
     stage.Follow_Stage_ID = id == ruin.STAGE_LIST.back() ? 0 : ruin.STAGE_LIST[index + 1];
     stage.Stamina = 12;
     stage.Hero_Exp = 80 + 40 * int(number);
+    stage.ADDITIONAL_REWARD = 5 * stage.Hero_Exp;
     stage.Orun = 1'000 + 80 * int(level);
     stage.Show_Drop = {{WHETSTONE, 1 + int(level) / 15}, {THREAD, 1 + int(level) / 15}};
     for (const ItemCount& find : drops.ofRuin(id)) stage.Show_Drop.push_back({find.id, 1});
@@ -227,21 +243,6 @@ const Maker ruins("Stage_Yiji", [](const Tables& tables) {
 });
 
 }  // namespace
-
-double levelOfStage(const Tables& tables, int64_t stage) {
-    constexpr int TOP_LEVEL = 100;
-    const Table<FortressRow>& areas = tables.all<FortressRow>();
-    for (const Fortress_YijiRow* ruin :
-         tables.all<Fortress_YijiRow>().having<&Fortress_YijiRow::STAGE_LIST>(stage)) {
-        const FortressRow& area = *areas.having<&FortressRow::Yiji>(ruin->ID).front();
-        return levelOfStage(tables, area.STAGE_LIST.back()) + double(stage % FIRST_TIME - 1) / 2;
-    }
-    const size_t next = size_t(stage / 10'000 % 1000);
-    const FortressRow& area = areas[next - 1];
-    const double from = area.ENTER_LEVEL;
-    const double to = next < areas.size() ? areas[next].ENTER_LEVEL : TOP_LEVEL;
-    return from + (to - from) * double(stage % FIRST_TIME - 1) / double(area.STAGE_LIST.size());
-}
 
 std::vector<StageRow> campaignStages(const Tables& tables) {
     const Drops drops(tables);

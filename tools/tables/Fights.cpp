@@ -52,13 +52,16 @@ double partySize(double level) { return std::min(1.0, 0.3 + 0.07 * level); }
 
 }  // namespace
 
-// Both curves follow the growth of characters, their quality steps and their equipment.
+// Both curves follow the growth of characters, their quality steps and their equipment, and were
+// fitted to what `fight tune` found.
 double partyLife(double level) {
-    return (44'000 + 7'000 * level + 170 * level * level) * partySize(level);
+    return (44'000 + 7'000 * level + 170 * level * level) * (1 + 1.2e-4 * level * level) *
+           partySize(level);
 }
 
 double partyDamage(double level) {
-    return 0.9 * (1'250 + 90 * level + 7.5 * level * level) * partySize(level);
+    return 0.9 * (1'250 + 90 * level + 7.5 * level * level) * (1 + 1.7e-4 * level * level) *
+           partySize(level);
 }
 
 void placeMonsters(const Tables& tables, StageRow& stage, const Waves& waves) {

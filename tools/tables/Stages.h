@@ -12,9 +12,6 @@ namespace game {
 
 /// In the order of play; the first-time variants follow the stages of their area.
 std::vector<StageRow> campaignStages(const Tables& tables);
-/// The leader's level at a stage of the campaign: it rises from where the area opens to where the
-/// next one does. A ruin is for those who have finished its area.
-double levelOfStage(const Tables& tables, int64_t stage);
 std::vector<StageRow> edenStages(const Tables& tables);
 std::vector<StageRow> bossStages(const Tables& tables);
 /// On each floor waits somebody from the campaign.

@@ -1,7 +1,10 @@
 #include "app/config/CampaignRules.h"
 
 #include <algorithm>
+#include <cmath>
 
+#include "app/config/ExpRules.h"
+#include "app/config/Fortress_Yiji.h"
 #include "app/config/Yiji_Refresh.h"
 
 namespace game {
@@ -45,6 +48,20 @@ std::optional<AreaPlace> placeOfRuin(const Tables& tables, int64_t ruin) {
         [&](const FortressRow& row) { return std::ranges::count(row.Yiji, ruin) > 0; });
     if (!area) return {};
     return AreaPlace{area->ID, area->Chapter};
+}
+
+double levelOfStage(const Tables& tables, int64_t stage) {
+    const Table<FortressRow>& areas = tables.all<FortressRow>();
+    const double before = double(stage % 1000 - 1);  // stages of its area or ruin
+    const auto ruins = tables.all<Fortress_YijiRow>().having<&Fortress_YijiRow::STAGE_LIST>(stage);
+    if (!ruins.empty()) {
+        const FortressRow& area = *areas.having<&FortressRow::Yiji>(ruins.front()->ID).front();
+        return levelOfStage(tables, area.STAGE_LIST.back()) + before / 2;
+    }
+    const size_t next = size_t(stage / 10'000 % 1000);
+    const FortressRow& area = areas[next - 1];
+    const double to = next < areas.size() ? areas[next].ENTER_LEVEL : CHARACTER_MAX_LEVEL;
+    return std::lerp(double(area.ENTER_LEVEL), to, before / double(area.STAGE_LIST.size()));
 }
 
 int64_t stageToFight(const Tables& tables, int64_t stage, int64_t currentStage) {

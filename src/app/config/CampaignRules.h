@@ -24,6 +24,10 @@ struct AreaPlace {
 std::optional<AreaPlace> placeOfStage(const Tables& tables, int64_t stage);
 std::optional<AreaPlace> placeOfRuin(const Tables& tables, int64_t ruin);
 
+/// The leader's level that a stage of the campaign is made for: it rises from where the area opens
+/// to where the next one does. A ruin is for those who have finished its area.
+double levelOfStage(const Tables& tables, int64_t stage);
+
 /// The stage that is fought when the player enters one: the first time it may have a variant of its
 /// own. The current stage is the first that the player hasn't passed.
 int64_t stageToFight(const Tables& tables, int64_t stage, int64_t currentStage);

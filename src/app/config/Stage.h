@@ -100,7 +100,8 @@ struct StageRow {
     COLUMNS(StageRow, Stage_ID, Stage_Name, Belong_Fortress, Front_Stage_ID, Follow_Stage_ID,
             Stamina, Hero_Exp, Orun, Show_Drop, First_Reward, Drop, Boss_Image, Map, BGM,
             Monster_POType, StageType, Monster_List, Boss, Blood, Yuanzhu_List, Att_Aid, Ai,
-            Z_Event, Open_Con, Begin_Talk, Opening_Talk, Ending_Talk, Win_Talk, Lost_Talk)
+            Z_Event, Open_Con, Begin_Talk, Opening_Talk, Ending_Talk, Win_Talk, Lost_Talk,
+            ADDITIONAL_REWARD, Force_Drop, First_Talk)
 };
 
 /// The stages of the ruins.
@@ -109,7 +110,7 @@ struct Stage_YijiRow : StageRow {
     TextId Describe;
     COLUMNS(Stage_YijiRow, Stage_ID, Stage_Name, Describe, Belong_Fortress, Front_Stage_ID,
             Follow_Stage_ID, Stamina, Hero_Exp, Orun, Show_Drop, First_Reward, Drop, Boss_Image,
-            Map, BGM, Monster_POType, Monster_List, Boss, Blood, Att_Aid)
+            Map, BGM, Monster_POType, Monster_List, Boss, Blood, Att_Aid, ADDITIONAL_REWARD)
 };
 
 /// The stages of the guild's campaign, whose monsters stay worn down between fights.
