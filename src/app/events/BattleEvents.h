@@ -4,6 +4,7 @@
 
 #include "app/events/Channels.h"
 #include "app/events/Event.h"
+#include "engine/base/Geometry.h"
 
 namespace engine {
 class Node;
@@ -45,6 +46,13 @@ struct SkillRequest {
 inline constexpr Event<SkillRequest> BATTLE_SKILL_EVENT{"battle_skill_event", channel::BATTLE};
 /// The drag marker is gone.
 inline constexpr Event<> BATTLE_DRAG_EVENT{"battle_drag_event", channel::BATTLE};
+
+/// Five times in the course of a robber's skill.
+struct Robbery {
+    int charge = 0;
+    engine::Vec2 point;  ///< on the screen
+};
+inline constexpr Event<Robbery> BATTLE_ROBBERS_EVENT{"battle_robbers_event", channel::BATTLE};
 
 struct Drop {
     engine::Node& carrier;  ///< the unit that falls

@@ -1,0 +1,84 @@
+#include "app/module/battle/skill/BattleBuff.h"
+
+#include "app/Registry.h"
+#include "app/config/CombatRules.h"
+#include "app/module/battle/elements/BattleBaseRole.h"
+
+namespace game::battle {
+
+using namespace engine;
+
+namespace {
+
+constexpr double BETWEEN_SOURCES = 0.8;
+constexpr int ADDITIVE = 2, BEFORE_BODY = 2, BEHIND_BODY = -2;
+
+constexpr std::pair<BuffType, void (BattleBaseRole::*)(bool)> CONTROLS[] = {
+    {BuffType::FREEZE, &BattleBaseRole::setFrozen},
+    {BuffType::SILENCE, &BattleBaseRole::setSlient},
+    {BuffType::PETRIFY, &BattleBaseRole::setHold},
+    {BuffType::STUN, &BattleBaseRole::setVertigo}};
+
+EffectSpec effectOf(const BuffRow& source, std::string index, int kind, int flip) {
+    if (kind == ADDITIVE) index += "_Add";
+    return {.path = BUFF_PATH, .file = source.Buff_ID, .index = index, .flip = flip};
+}
+
+}  // namespace
+
+BattleBuff::BattleBuff(const BuffRow& data, BattleBaseRole& owner, bool visible)
+    : data_(data), owner_(owner), flip_(data.Buff_Type == BuffType::ATTRIBUTES ? 1 : owner.flip()) {
+    setVisible(visible);
+}
+
+void BattleBuff::start() {
+    owner_.add(shared_from_this(), BEFORE_BODY);
+    double delay = 0;
+    for (const int64_t id : data_.Show_Eff.empty() ? std::vector{data_.Buff_ID} : data_.Show_Eff) {
+        if (const auto* source = ixo.data->find<BuffRow>(id))
+            after(delay, [this, source] { show(*source); });
+        delay += BETWEEN_SOURCES;
+    }
+    switchState(true);
+}
+
+void BattleBuff::show(const BuffRow& source) {
+    const BuffLook& look = source.Buff_Eff;
+    if (look.start) {
+        effectDelay_ = effectOf(source, "1", look.start, flip_);
+        effectDelay_->autoRem = true;
+        switchVisible(visible());
+    }
+    if (look.loop) {
+        EffectSpec lasting = effectOf(source, "2", look.loop, flip_);
+        lasting.loop = true;
+        BattleEffectFactory::createEffect(*this, lasting);
+        setScale(effectScale(owner_.data().Ti_Type));
+    }
+    if (look.tint.size() == 3) {
+        color_ = Color{uint8_t(look.tint[0]), uint8_t(look.tint[1]), uint8_t(look.tint[2])};
+        owner_.buffList().checkColor();
+    }
+    if (look.behind) setZ(BEHIND_BODY);
+}
+
+void BattleBuff::switchVisible(bool visible) {
+    setVisible(visible);
+    if (visible && effectDelay_)
+        BattleEffectFactory::createEffect(*this, *std::exchange(effectDelay_, {}));
+}
+
+void BattleBuff::dispose() {
+    stopActions();
+    nextFrame("dispose", [this] {
+        if (!owner_.buffList().has(data_.Buff_Type)) switchState(false);
+        remove();
+    });
+}
+
+void BattleBuff::switchState(bool on) {
+    for (const auto& [type, set] : CONTROLS)
+        if (type == data_.Buff_Type) (owner_.*set)(on);
+}
+
+}  // namespace game::battle

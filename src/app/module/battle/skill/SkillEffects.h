@@ -1,0 +1,23 @@
+#pragma once
+
+#include <vector>
+
+#include "app/components/BattleEffectFactory.h"
+#include "app/config/Skill.h"
+
+namespace game::battle {
+
+/// The digit in the names of a skill's effect files.
+enum class SkillPhase { CAST = 1, OBJECT = 2, HIT = 3 };
+
+/// The skill whose effect files are shown.
+inline int64_t effectIdOf(const SkillRow& skill) {
+    return skill.Eff_Skill_ID ? skill.Eff_Skill_ID : skill.Skill_ID;
+}
+
+/// The main effect of a phase and its additive twin, as far as the skill has them.
+std::vector<EffectSpec> effectsOf(const SkillRow& skill, SkillPhase phase);
+bool hasEffects(const SkillRow& skill, SkillPhase phase);
+bool isBehindUnits(const SkillRow& skill, SkillPhase phase);
+
+}  // namespace game::battle
