@@ -9,7 +9,7 @@ namespace game {
 
 /// The badges on a widget:
 ///
-///     ReminderRender::of(ruinButton).check(ixo.checker->checkRuin(ruin));
+///     ReminderRender::of(ruinButton).check(checker::checkRuin(ruin));
 class ReminderRender {
 public:
     /// The widget's own one, made on first use; it lives as long as the widget.

@@ -1,6 +1,7 @@
 #include "app/config/CardRules.h"
 
 #include <algorithm>
+#include <cmath>
 
 #include "app/config/Const.h"
 
@@ -22,6 +23,12 @@ std::vector<AttrAmount> cardAttributes(const Tables& tables, const CardRow& card
     if (level > 0 && size_t(level) < factors.size())
         for (AttrAmount& attribute : attributes) attribute.value *= factors[size_t(level)];
     return attributes;
+}
+
+int64_t cal_equip_card_attri(const Tables& tables, int level, double value) {
+    const std::vector<double>& factors = tables.constants().CARD_LVL;
+    const double factor = level > 0 && level < std::ssize(factors) ? factors[size_t(level)] : 1;
+    return int64_t(std::floor(value * factor));
 }
 
 std::optional<int> getCardStrengthenCost(const Tables& tables, int level) {

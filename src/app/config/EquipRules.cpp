@@ -93,6 +93,10 @@ const Equip_GrowRow* equipGrowth(const Tables& tables, int64_t equip, int star) 
     return tables.find<Equip_GrowRow>(equipGrowthId(equip, star));
 }
 
+int64_t cal_equip_attri(double base, int level, double growth, double ratio) {
+    return int64_t(std::floor((base + level * growth) * ratio / 100 + 0.5));
+}
+
 std::vector<EquipAttribute> getEquipAttributes(const Tables& tables, int64_t equip, int level,
                                                int star, int bless) {
     std::vector<EquipAttribute> result;
@@ -105,7 +109,7 @@ std::vector<EquipAttribute> getEquipAttributes(const Tables& tables, int64_t equ
         a.base = at(base, i, 0) / 100;
         a.lvGrow = at(row->Qiang_Grow, i, 0) / 100;
         a.ratio = ratioAt(*row, i);
-        a.attri = int64_t(std::floor((a.base + level * a.lvGrow) * a.ratio / 100 + 0.5));
+        a.attri = cal_equip_attri(a.base, level, a.lvGrow, a.ratio);
     }
     // Screens show the blessing beside the piece's own attributes, place by place.
     const std::vector<AttrAmount> blessing = blessAttributes(tables, equip, bless);

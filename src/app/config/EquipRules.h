@@ -21,6 +21,9 @@ constexpr int64_t equipGrowthId(int64_t equip, int star) {
 /// The growth of a piece at a star, null without a row.
 const Equip_GrowRow* equipGrowth(const Tables& tables, int64_t equip, int star);
 
+/// An attribute of equipment or of an artifact as screens show it, rounded; the ratio in percent.
+int64_t cal_equip_attri(double base, int level, double growth, double ratio = 100);
+
 struct EquipAttribute {
     int id = 0;
     double base = 0;    ///< at this star and level 0

@@ -3,6 +3,7 @@
 #include <algorithm>
 
 #include "app/config/Camp.h"
+#include "app/config/Fortress.h"
 
 namespace game {
 
@@ -27,6 +28,24 @@ std::vector<TaskTarget> taskTargets(const TaskRow& task) {
         targets.push_back(*target);
     }
     return targets;
+}
+
+int64_t getChapterLastStage(const Tables& tables, int chapter) {
+    const auto areas = tables.all<FortressRow>().having<&FortressRow::Chapter>(chapter);
+    return areas.empty() || areas.back()->STAGE_LIST.empty() ? 0 : areas.back()->STAGE_LIST.back();
+}
+
+int64_t getCampsiteMapID(int64_t campsite) {
+    // Campsites that follow each other share the map of the first.
+    constexpr std::pair<int64_t, int64_t> RUNS[] = {{70010002, 70010003},
+                                                    {70020001, 70020005},
+                                                    {70030001, 70030005},
+                                                    {70030006, 70030006},
+                                                    {70040001, 70040002}};
+    for (const auto& [first, last] : RUNS)
+        if (campsite >= first && campsite <= last) return first;
+    const bool hasItsOwn = campsite >= 70050001 && campsite <= 70160001 && campsite % 10000 == 1;
+    return hasItsOwn ? campsite : 70010001;
 }
 
 }  // namespace game

@@ -16,4 +16,9 @@ int chapterOfNpc(const Tables& tables, int64_t npc);
 /// A task's targets in order; a gap ends them.
 std::vector<TaskTarget> taskTargets(const TaskRow& task);
 
+/// The last stage of a chapter's last area; 0 for a chapter without areas.
+int64_t getChapterLastStage(const Tables& tables, int chapter);
+/// The map that a campsite's town is drawn from; the first one for an unknown campsite.
+int64_t getCampsiteMapID(int64_t campsite);
+
 }  // namespace game

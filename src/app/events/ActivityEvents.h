@@ -1,5 +1,6 @@
 #pragma once
 
+#include "app/events/Channels.h"
 #include "app/events/Event.h"
 
 namespace pb {
@@ -22,6 +23,10 @@ inline constexpr Event<ActivityChange> ACTIVITY_NOTIFY{"activity.notify"};
 inline constexpr Event<> UPDATE_GAME_DAY{"update_game_day"};
 /// All activities were asked for anew.
 inline constexpr Event<> REFRESH_ACTIVITY{"refresh.activity"};
+/// The red points of some activity have changed.
+inline constexpr Event<> ACTIVITY_UPDATE_POINT{"activity.update.point", channel::ACTIVITY};
+/// The main menu looks anew which of its offers to show.
+inline constexpr Event<> UPDATE_MAIN_MENU_ACTIVITY{"update.main.menu.activity", channel::GLOBAL};
 
 /// A purchase for money is over; both are null when nothing was delivered.
 struct RechargeResult {

@@ -68,13 +68,6 @@ Controller* asScreen(const std::shared_ptr<engine::Node>& node) {
 
 // ---- screens -----------------------------------------------------------------------------------
 
-bool GameManager::locked(const ScreenRow& row) const {
-    if (!ixo.module) return false;
-    const auto lock = ixo.module->checkOpen(row.functionId);
-    if (!lock.open) showTip(lock.tip);
-    return !lock.open;
-}
-
 Controller* GameManager::push(const ScreenRow& row, ScreenArguments arguments,
                               ScreenOptions options, const std::string& suffix) {
     if (!build.PAY_ENABLE && is(row, vip::VIP_PAY)) return nullptr;
@@ -82,7 +75,7 @@ Controller* GameManager::push(const ScreenRow& row, ScreenArguments arguments,
         showTip(arguments.as<common::DiamondAffirmOptions>().tp == 2 ? 501 : 500);
         return nullptr;
     }
-    if (locked(row)) return nullptr;
+    if (!ixo.module->checkOpenWithResult(row.functionId)) return nullptr;
     Controller* layer = options.uilayer ? options.uilayer : ixo.layers->uiLayer;
     const int image = options.image_index;
     if (!options.swallow) options.swallow = true;
@@ -125,7 +118,7 @@ Controller* GameManager::openUIWithId(int64_t functionId, ScreenArguments argume
 void GameManager::openScene(std::string_view name, ScreenArguments arguments,
                             ScreenOptions options) {
     const ScreenRow* row = Screens::require(name);
-    if (!row || locked(*row)) return;
+    if (!row || !ixo.module->checkOpenWithResult(row->functionId)) return;
     if (row->kind != ScreenKind::SCENE)
         return engine::logError("screens", std::string(name) + " is no scene");
 
@@ -166,7 +159,7 @@ bool GameManager::checkUIExist(ScreenName name) const {
 const std::string& GameManager::currentSceneName() const { return engine::director().sceneName(); }
 
 bool GameManager::popTop() {
-    if (ixo.ms && ixo.ms->hasActiveGuide()) return false;
+    if (ixo.ms->hasActiveGuide()) return false;
     if (nets.socket.busying()) return true;
     Controller* const layers[] = {ixo.layers->uiLayer, ixo.layers->topUILayer,
                                   ixo.layers->alertLayer, ixo.layers->msgLayer};

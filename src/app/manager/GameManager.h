@@ -101,7 +101,6 @@ public:
 private:
     using Dialog = std::weak_ptr<engine::Node>;
 
-    bool locked(const ScreenRow& row) const;
     Controller* push(const ScreenRow& row, ScreenArguments arguments, ScreenOptions options,
                      const std::string& suffix);
     void dialog(Dialog& kept, ScreenName name, ScreenArguments arguments);

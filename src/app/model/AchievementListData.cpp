@@ -53,6 +53,11 @@ const AchievementRecord* AchievementListData::getCompletedAchievement(int64_t id
     return find(completeds, id, type);
 }
 
+const AchievementRecord* AchievementListData::getAchievement(int64_t id, int type) const {
+    const AchievementRecord* finished = getCompletedAchievement(id, type);
+    return finished ? finished : getProcessAchievement(id, type);
+}
+
 bool AchievementListData::checkCard(int64_t id, Kind kind) const {
     const auto album = card.find(kind);
     if (album == card.end()) return false;

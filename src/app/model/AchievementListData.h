@@ -52,6 +52,8 @@ public:
 
     const AchievementRecord* getProcessAchievement(int64_t id, int type) const;
     const AchievementRecord* getCompletedAchievement(int64_t id, int type) const;
+    /// A finished one, or else one under way.
+    const AchievementRecord* getAchievement(int64_t id, int type) const;
 
     /// Whether an album has something already.
     bool checkCard(int64_t id, Kind kind) const;

@@ -1,5 +1,6 @@
 #pragma once
 
+#include <map>
 #include <memory>
 #include <vector>
 
@@ -29,9 +30,24 @@ struct ActivityListData {
     /// The newest state of each kind of activity that the server has told of; null before the
     /// first. It lasts until logout, also for activities that are over.
     std::shared_ptr<pb::ActivityState> info;
+    /// By kind, how many red points an activity has; a kind without any has no entry.
+    std::map<int, int> pointList;
+
+    /// `info`, or an empty state before the first.
+    const pb::ActivityState& state() const;
 
     /// The first activity of a kind.
     const Activity* hasActivity(int kind) const;
+    /// The reward of a new player's day, 1 to 7, was taken.
+    bool getNewCheckInStatus(int day) const;
+
+    /// Lit while the player can pay for the next fortune draw. `notify` posts
+    /// ACTIVITY_UPDATE_POINT.
+    void updatePointGodOfWealth(bool notify);
+
+private:
+    /// For an activity that has one red point at most.
+    void setSingleFlag(int64_t activity, bool lit, bool notify);
 };
 
 }  // namespace game

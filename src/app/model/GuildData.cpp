@@ -4,6 +4,7 @@
 #include <utility>
 
 #include "app/Registry.h"
+#include "app/config/Const.h"
 #include "app/config/Stage.h"
 #include "app/config/Tables.h"
 #include "app/events/EventManager.h"
@@ -101,6 +102,25 @@ void GuildData::syncGroupArtifactCell(const GuildArtifacts::Cell& cell) {
     if (!artifact) return;
     put(artifact->artifact_list, cell, &GuildArtifacts::Cell::guid);
     ixo.evt->post(GUILD_ARTIFACT_CELL_CHANGED);
+}
+
+bool GuildData::isDefensing(int minutesBefore, int minutesAfter) const {
+    const Const& war = ixo.data->constants();
+    const int slot = pvp ? pvp->today_fight_idx : 0;
+    if (slot < 1 || slot > std::ssize(war.GH_PVP_OPENTIME)) return false;
+    const TimeOfDay& opens = war.GH_PVP_OPENTIME[size_t(slot - 1)];
+    const engine::CalendarTime now = ixo.time->calendar();
+    const int since =
+        (now.hour - opens.hour) * 3600 + (now.minute - opens.min) * 60 + now.second - opens.sec;
+    return since >= -minutesBefore * 60 && since < war.GH_PVP_TIME + minutesAfter * 60;
+}
+
+int64_t GuildData::isAttacking(bool evenIfOver) const {
+    if (!pvp || pvp->fightHistory.empty()) return 0;
+    const GuildWar::Defence& last = pvp->fightHistory.back();
+    const int64_t since = ixo.time->nowtime() - last.deftime;
+    const bool on = since >= 0 && since < ixo.data->constants().GH_PVP_TIME;
+    return on && (evenIfOver || !last.is_over) ? last.groupid : 0;
 }
 
 }  // namespace game

@@ -180,6 +180,11 @@ struct GuildData {
     /// The player is in no guild any more, and its artifacts are gone. Posts GUILD_LEAVE.
     void leaveGuild();
 
+    /// Today's defence is on, counting so many minutes before and after it.
+    bool isDefensing(int minutesBefore = 30, int minutesAfter = 0) const;
+    /// The guild that is under the player's attack right now, or 0.
+    int64_t isAttacking(bool evenIfOver = false) const;
+
     // News of the campaign, the booty and the artifacts count once those were asked for. Each posts
     // its event.
     void syncStage(const GuildCampaign::Stage& stage, const GuildCampaign::Challenge& challenge);

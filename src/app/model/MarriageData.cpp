@@ -5,6 +5,7 @@
 #include "app/Registry.h"
 #include "app/events/EventManager.h"
 #include "app/events/MarriageEvents.h"
+#include "app/model/GameSettings.h"
 
 namespace game {
 
@@ -40,6 +41,16 @@ void MarriageData::syncMessageFromServer(std::vector<MarriageMessage> messages) 
             *held = std::move(message);
     }
     ixo.evt->post(MARRIAGE_MESSAGE, {});
+}
+
+bool MarriageData::checkRedPointGifts() const { return std::ranges::count(data.gifts, 1) > 0; }
+
+bool MarriageData::checkIsFirstEnter() const {
+    return data.init_flag != 1 && ixo.sets->getRole("marriage.enter.first") != "1";
+}
+
+bool MarriageData::checkRedPoint() const {
+    return checkRedPointSign() || checkRedPointGifts() || checkIsFirstEnter();
 }
 
 }  // namespace game

@@ -105,6 +105,13 @@ struct MarriageData {
 
     bool isMarriaged() const { return data.isMarriaged(); }
 
+    // Red points: the daily gift waits, one of the honeymoon does, the player was never in the
+    // church's screen, and any of the three.
+    bool checkRedPointSign() const { return data.sign == 1; }
+    bool checkRedPointGifts() const;
+    bool checkIsFirstEnter() const;
+    bool checkRedPoint() const;
+
     /// Keeps a letter, in the place of the one of its type from the same player when there is one.
     /// Posts MARRIAGE_MESSAGE.
     void addMessage(MarriageMessage message);

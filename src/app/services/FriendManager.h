@@ -1,5 +1,7 @@
 #pragma once
 
+#include "app/utils/Cooldown.h"
+
 namespace pb {
 class FriendListResp;
 }
@@ -13,6 +15,8 @@ public:
 
     /// The first page of the friends, and how many there are.
     virtual void initFriendList(const pb::FriendListResp& friends) = 0;
+
+    Cooldown reTimeLimit{2};  ///< between two refreshes of the list
 };
 
 }  // namespace game

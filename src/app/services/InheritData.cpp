@@ -3,7 +3,7 @@
 #include <algorithm>
 
 #include "app/Service.h"
-#include "app/config/Attribute.h"
+#include "app/config/AttributeRules.h"
 #include "app/config/Character.h"
 #include "app/config/Const.h"
 #include "app/config/FormatText.h"
@@ -79,13 +79,10 @@ void InheritData::updateState() {
 }
 
 std::array<InheritData::Attribute, 5> InheritData::attributesOf(int64_t id) {
-    constexpr int64_t UNKNOWN = 100002268;
     const InheritRow& row = rowOf(id);
     std::array<Attribute, 5> attributes;
-    for (size_t i = 0; i < attributes.size(); ++i) {
-        const AttributeRow* attribute = ixo.data->find<AttributeRow>(row.Type[i]);
-        attributes[i] = {ixo.string(attribute ? attribute->Name_cn.id : UNKNOWN), row.Quality[i]};
-    }
+    for (size_t i = 0; i < attributes.size(); ++i)
+        attributes[i] = {ixo.string(attributeTitle(*ixo.data, row.Type[i])), row.Quality[i]};
     return attributes;
 }
 

@@ -1,25 +1,106 @@
 #pragma once
 
-#include <cstdint>
+#include <functional>
 #include <string>
+#include <vector>
+
+#include "app/config/Function.h"
+#include "app/config/FunctionIds.h"
+#include "app/events/EventManager.h"
+#include "app/extension/mvc/Screen.h"
 
 namespace game {
 
-/// Which functions of the game are open to the player by now (`ixo.module`).
+/// Where the player goes after the next battle of the campaign.
+struct BattleReturn {
+    enum Place { MAP = 0, FOSTER = 4, PET_FOSTER = 5, TASK = 6 };
+    Place tp = MAP;
+    int64_t rid = 0;  ///< the pet, for PET_FOSTER
+};
+
+/// The pet that was last opened from the pet list.
+struct PetListPlace {
+    int64_t id = 0;
+    engine::Vec2 location = {};  ///< the list's scroll offset
+    int index = 0;               ///< the pet's position in the list
+};
+
+/// Which functions of the game are open to the player by now, and the state that screens leave for
+/// each other (`ixo.module`). All of it ends when the player leaves.
 class ModuleUtils {
 public:
-    virtual ~ModuleUtils() = default;
+    ModuleUtils();
+    void restart() { state_ = {}; }
+
+    // ---- Unlocks, by function id (see MODULE_ID). An id without a row is open.
 
     struct Lock {
         bool open = true;
-        std::string tip;  ///< what the player has to do first
+        std::string tip;  ///< what the player has to do first; given for open ones too
     };
-    virtual Lock checkOpen(int64_t functionId) const = 0;
+    Lock checkOpen(int64_t functionId) const;
+    /// Both show the tip of a locked function as a toast.
+    bool checkOpenWithResult(int64_t functionId) const;
+    bool checkOpenWithHandler(int64_t functionId, const std::function<void()>& whenOpen) const;
+    /// Whether a screen would open; false for one without a row.
+    bool checkLock(ScreenName screen) const;
 
+    /// The event's story line has begun.
+    static bool checkEvent(int64_t event);
+    static bool checkPet(const UnlockCondition::Pet& pet);
+    static bool checkRole(const UnlockCondition::Role& role);
+
+    // ---- The main menu's buttons, by the screens that they open
+
+    using Entries = std::vector<std::string>;
+    /// The button is among the `getOpens`, locked or not, and is watched until `unregist`.
+    void regist(ScreenName screen);
+    void unregist(ScreenName screen);
     /// Looks for newly unlocked functions; runs on UNLOCKS_STALE.
-    virtual void updateData() = 0;
-    /// Red points are worked out anew at the next chance; set on RED_POINTS_STALE.
-    virtual void setUpdatePointFlag(bool due) = 0;
+    void updateData();
+    const Entries& getOpens() const { return state_.opens; }
+    /// Those that were seen locked and have opened since the last call.
+    Entries getNews();
+
+    // ---- Between screens
+
+    void setCacheData(const PetListPlace& place) { state_.petList = place; }
+    const PetListPlace& getCacheData() const { return state_.petList; }
+    /// The position stays.
+    void clearCache() { state_.petList = {.index = state_.petList.index}; }
+
+    /// The pets whose figures were loaded for a look, each once.
+    void pushCacheTable(int64_t pet);
+    const std::vector<int64_t>& getCacheTable() const { return state_.petCacheTable; }
+    void clearCacheTable() { state_.petCacheTable.clear(); }
+
+    void setBattleReturn(const BattleReturn& place) { state_.battleReturnData = place; }
+    const BattleReturn& getBattleReturn() const { return state_.battleReturnData; }
+
+    /// Red points are worked out anew once the town's menu is on top; set on RED_POINTS_STALE.
+    void setUpdatePointFlag(bool due) { state_.updatePointFlag = due; }
+    bool getUpdatePointFlag() const { return state_.updatePointFlag; }
+
+    /// The player's world in the influence war; empty for none.
+    void setInfluenceID(std::string id) { state_.influence_world_id = std::move(id); }
+    const std::string& getInfluenceID() const { return state_.influence_world_id; }
+    bool checkHasInInfluence() const { return !getInfluenceID().empty(); }
+
+    /// The player is in town, with no screen over its menu.
+    bool checkInMain() const;
+
+private:
+    void updateModuleLock(const std::string& screen);
+
+    struct State {
+        Entries module, opens, news, pre_lock;
+        PetListPlace petList;
+        std::vector<int64_t> petCacheTable;
+        BattleReturn battleReturnData;
+        bool updatePointFlag = false;
+        std::string influence_world_id;
+    } state_;
+    ListenerSet listeners_;
 };
 
 }  // namespace game

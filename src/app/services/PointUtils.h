@@ -1,16 +1,108 @@
 #pragma once
 
+#include <set>
+#include <vector>
+
+#include "app/events/EventManager.h"
+#include "app/events/PointEvents.h"
+#include "app/utils/BadgeSet.h"
+#include "engine/scene/Timers.h"
+
 namespace game {
 
-/// The red points of the main menu (`ixo.point`).
+/// The groups of red points that are one flag each.
+enum class Dot { Chat, Pvp, Task, Summon, SummonEx, Hall };
+
+/// One more reason for a group's red point, announced in the file of the feature that knows it:
+///
+///     const DotRule gardenDot{Dot::Hall, [] { return ixo.garden->hasPoint(); }};
+///
+/// The feature calls the group's `update…Flag` when the answer may have changed.
+struct DotRule {
+    DotRule(Dot group, bool (*holds)()) : group(group), holds(holds) { all().push_back(this); }
+    ~DotRule() { std::erase(all(), this); }
+    DotRule(const DotRule&) = delete;
+    static std::vector<const DotRule*>& all();
+
+    const Dot group;
+    bool (*const holds)();
+};
+
+/// The main menu's buttons that can have a red point.
+enum class MenuDot {
+    MenuChar,
+    MenuPet,
+    MenuHall,
+    MenuTask,
+    MenuSummon,
+    MenuSummonEx,
+    MenuPvp,
+    MenuChat,
+    MenuActive,
+    MenuVip,
+    ActivityFirst,
+};
+
+/// The red points of the main menu, and the marks on any widget (`ixo.point`). What lights a
+/// hero's own tabs is in Improvements.h and ReminderChecker.h.
 class PointUtils {
 public:
-    virtual ~PointUtils() = default;
+    PointUtils();
 
+    // ---- Marks on a widget, which remembers them
+
+    enum class Mark { NONE, DOT, PLUS };
+    /// The offset moves a new dot from the top right corner.
+    static void update(engine::Node& widget, Mark mark, engine::Vec2 offset = {});
+    static void update(engine::Node& widget, bool dot, engine::Vec2 offset = {}) {
+        update(widget, dot ? Mark::DOT : Mark::NONE, offset);
+    }
+    /// Of an equipment slot: POINT, ARROW, EXCHANGE and CARD, and the plus of an empty one. When
+    /// both point and plus are asked for, neither changes.
+    static void update2(engine::Node& slot, BadgeSet badges, bool plus = false);
+    static void removePoint(engine::Node& widget) { update(widget, Mark::NONE); }
+
+    // ---- Flags. Each is as its last update left it. After any number of updates in a frame,
+    // UPDATE_POINT_DATA is posted once, in the next.
+
+    /// All groups, without an event.
+    void initData();
+    void updateChatFlag() { refresh(Dot::Chat); }
+    void updatePvpFlag() { refresh(Dot::Pvp); }
+    void updateTaskFlag() { refresh(Dot::Task); }
     /// Runs on FREE_DRAWS_CHANGED.
-    virtual void updateSummonEggAndBox() = 0;
-    /// Rewards of the arena wait, or were taken.
-    virtual void updatePvpFlag() = 0;
+    void updateSummonEggAndBox();
+    /// Runs on ACHIEVEMENT_COMPLETED.
+    void updateHallFlag();
+    /// With `notify`, UPDATE_MAIN_MENU_ACTIVITY is posted too, at once.
+    void updateActivityFlag(bool notify = false);
+
+    void setValue(Dot group, bool lit);
+    bool getValue(Dot group) const { return lit_.contains(group); }
+    bool getActiveFlag(int activityKind) const { return activities_.contains(activityKind); }
+    /// Its reward waits; that of any achievement does.
+    bool getAchiFlag(int64_t achievement) const { return achievements_.contains(achievement); }
+    bool getAchiAllFlag() const { return !achievements_.empty(); }
+
+    // ---- The main menu
+
+    bool getMenuFlag(MenuDot button) const;
+    void updateMenuPoint(engine::Node& widget, MenuDot button) const {
+        update(widget, getMenuFlag(button));
+    }
+
+private:
+    void refresh(Dot group);
+    void initActivityFlag();
+    void initAchievementFlag();
+    void announce();
+
+    std::set<Dot> lit_;
+    std::set<int> activities_;
+    std::set<int64_t> achievements_;
+    engine::TimerId announcement_;
+    engine::TimerSet timers_;
+    ListenerSet listeners_;
 };
 
 }  // namespace game

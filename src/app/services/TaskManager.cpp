@@ -5,12 +5,12 @@
 
 #include "app/Service.h"
 #include "app/events/EventManager.h"
-#include "app/events/PlayerEvents.h"
 #include "app/events/TaskEvents.h"
 #include "app/manager/IxoAudio.h"
 #include "app/manager/ShowRewards.h"
 #include "app/model/UserInfoCache.h"
 #include "app/model/parse/Tasks.h"
+#include "app/services/PointUtils.h"
 #include "net/Nets.h"
 #include "proto/task.pb.h"
 
@@ -56,7 +56,7 @@ void TaskManager::submit(int64_t guid, Done done) {
         ixo.user->tasks.remove(guid);
         if (resp.has_rsync()) showRewards(syncGeneral(resp.rsync()));
         ixo.audio->playCommon(HANDED_IN_SOUND);
-        ixo.evt->post(RED_POINTS_STALE);
+        ixo.point->updateTaskFlag();
         if (done) done(guid);
     });
 }

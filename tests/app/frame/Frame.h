@@ -30,6 +30,11 @@ protected:
     game::ViewRequests requests;
     game::GameManager game;
     std::unique_ptr<game::LayerManager> layers;
+
+private:
+    /// What the frame asks before it opens a screen, over empty tables and records.
+    struct Rules;
+    std::unique_ptr<Rules> rules_;
 };
 
 /// Layouts and other files that the game finds while a test runs.

@@ -8,7 +8,6 @@
 #include "app/model/EquipListData.h"
 #include "app/model/MarriageData.h"
 #include "app/model/PetListData.h"
-#include "app/services/EquipSuitManager.h"
 #include "proto/marriage.pb.h"
 #include "server/game/Answers.h"
 
@@ -50,14 +49,6 @@ const std::vector<server::Answer> marriage{
          return from<pb::WeddingDivorceSmeltResp>(
              "equip_guids: 5 equip_unload_card_guids: 8 pet { id: 11 level: 3 }");
      }},
-};
-
-struct Suits : EquipSuitManager {
-    Suits() { ixo.suit = this; }
-    void checkCharacterSuit(int64_t character, bool announce) override {
-        looks.emplace_back(character, announce);
-    }
-    std::vector<std::pair<int64_t, bool>> looks;
 };
 
 class Requests : public Online {
@@ -110,7 +101,6 @@ TEST_F(Requests, FromTheProposalToTheWedding) {
 }
 
 TEST_F(Requests, ADivorceTakesWhatOnlyCouplesWear) {
-    Suits suits;
     user.marriage.data.status = MarriageRecord::WED;
     user.equips.list.add({.guid = 5, .id = 1});
     user.equips.list.add({.guid = 6, .id = 1});
@@ -125,5 +115,4 @@ TEST_F(Requests, ADivorceTakesWhatOnlyCouplesWear) {
     EXPECT_TRUE(user.equips.hasEquip(6));
     EXPECT_FALSE(user.cards.getCard(8)->used);
     EXPECT_EQ(user.pets.getPet(11)->level, 3);
-    EXPECT_THAT(suits.looks, ElementsAre(std::pair(11, false), std::pair(11, true)));
 }

@@ -2,6 +2,7 @@
 #include "app/StandIn.h"
 #include "app/events/LoginEvents.h"
 #include "app/manager/center/CenterNotify.h"
+#include "app/model/GuideListData.h"
 #include "app/model/LeaderData.h"
 #include "app/model/PetListData.h"
 #include "app/model/RoleData.h"
@@ -9,7 +10,6 @@
 #include "app/model/UserData.h"
 #include "app/module/create/Options.h"
 #include "app/module/main/Options.h"
-#include "app/services/MainService.h"
 #include "net/Nets.h"
 #include "proto/login.pb.h"
 
@@ -17,15 +17,6 @@ using namespace game;
 using testing::ElementsAre;
 
 namespace {
-
-/// A town in which a tutorial leads the player.
-struct Guided : MainService {
-    Guided() { ixo.ms = this; }
-    ~Guided() override { ixo.ms = nullptr; }
-    bool hasActiveEvent() const override { return false; }
-    bool hasActiveGuide() const override { return true; }
-    std::vector<std::string> mapAssets(int64_t) const override { return {}; }
-};
 
 class Login : public Play {
 protected:
@@ -92,14 +83,14 @@ TEST_F(Login, AfterALostLineThePlayerIsAskedAndGoesOnWhereHeWas) {
 
 TEST_F(Login, WhatATutorialHasBegunCanOnlyStartAnew) {
     enter();
-    const Guided guided;
+    ixo.user->guide.current = GuideRecord{.id = 1};
     ixo.center->showConnectPanel("test");
     EXPECT_TRUE(shows("btn_cancel"));
     EXPECT_FALSE(shows("btn_confirm"));
 }
 
 TEST_F(Login, InATutorialTheBackKeyClosesNothingAndSaysSo) {
-    const Guided guided;
+    ixo.user->guide.current = GuideRecord{.id = 1};
     ixo.game->showMsg("", "Stay");
     back();
     EXPECT_TRUE(shows("Message"));

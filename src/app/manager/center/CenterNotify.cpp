@@ -259,7 +259,7 @@ void CenterNotify::showConnectPanel(const char* reason) {
     hideLoading();
     if (std::exchange(kickedOut_, false)) return;
     engine::logInfo("center", reason);
-    const bool busy = ixo.ms && (ixo.ms->hasActiveGuide() || ixo.ms->hasActiveEvent());
+    const bool busy = ixo.ms->hasActiveGuide() || ixo.ms->hasActiveEvent();
     const bool backToLogin = busy || (loggedIn_ && build.FORCE_TO_LOGIN);
     ixo.game->open_connect_alert(backToLogin, int(nets.socket.takeError()));
 }

@@ -27,13 +27,13 @@ namespace {
 
 void dressed(const pb::EquipReq& req, const pb::EquipResp& resp) {
     UserInfoCache& user = *ixo.user;
-    if (ixo.suit) ixo.suit->checkCharacterSuit(req.id(), false);
+    ixo.suit->checkCharacterSuit(req.id(), false);
     for (const int64_t guid : req.guids()) user.equips.costEquip(guid);
     for (const pb::Equip& sent : resp.old_equips())
         if (const auto equip = parseEquip(sent)) user.equips.addEquip(*equip);
     if (resp.has_leader()) syncLeader(resp.leader());
     if (resp.has_pet()) user.pets.syncPet(parsePet(resp.pet()));
-    if (ixo.suit) ixo.suit->checkCharacterSuit(req.id(), true);
+    ixo.suit->checkCharacterSuit(req.id(), true);
     ixo.evt->post(RED_POINTS_STALE);
 }
 

@@ -103,7 +103,7 @@ void CenterTick::refreshCup() {
     req.set_page(OWN_FIGHTS);
     nets.ask("pvp.getCupData", req, [](const pb::ArenaPageResp& resp) {
         parseCupData(resp);
-        if (ixo.point) ixo.point->updatePvpFlag();
+        ixo.point->updatePvpFlag();
     });
 }
 

@@ -50,8 +50,7 @@ void undressed(const pb::WeddingDivorceSmeltResp& resp) {
         wearers.push_back(pet.id());
     }
     for (const bool announce : {false, true})
-        for (const int64_t wearer : wearers)
-            if (ixo.suit) ixo.suit->checkCharacterSuit(wearer, announce);
+        for (const int64_t wearer : wearers) ixo.suit->checkCharacterSuit(wearer, announce);
     ixo.evt->post(RED_POINTS_STALE);
 }
 

@@ -70,7 +70,7 @@ void stagesChanged(const pb::GroupStageNotify& notify) {
 
 /// Whether the player may be bothered by an invitation.
 bool canBeInvited() {
-    const bool busy = ixo.ms && (ixo.ms->hasActiveEvent() || ixo.ms->hasActiveGuide());
+    const bool busy = ixo.ms->hasActiveEvent() || ixo.ms->hasActiveGuide();
     return ixo.user->groupbattle.allowShowed && !busy && !inBattle() &&
            !ixo.game->checkUIExist(groupbattle::GROUP_BATTLE_ROOM);
 }

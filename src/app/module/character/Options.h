@@ -3,7 +3,7 @@
 #include <optional>
 
 #include "app/extension/mvc/Screen.h"
-#include "app/model/CharacterRecord.h"
+#include "app/model/HeroDetail.h"
 
 /// The leader's screens.
 namespace game::character {
@@ -15,7 +15,7 @@ struct FosterOptions {
 inline constexpr Screen<FosterOptions> FOSTER{"Foster"};
 
 struct HeroPanelOptions {
-    std::optional<HeroRecord> value;  ///< another player's leader, only to look at
+    std::optional<HeroDetail> value;  ///< anybody's leader, only to look at
 };
 inline constexpr Screen<HeroPanelOptions> CHARACTER{"Character"};
 

@@ -2,8 +2,10 @@
 
 #include <cstdint>
 #include <functional>
+#include <optional>
 
 #include "app/extension/mvc/Screen.h"
+#include "app/model/HeroDetail.h"
 
 /// The pets' screens.
 namespace game::pet {
@@ -24,5 +26,13 @@ struct PetListOptions {
     int location = 0;                     ///< 1 scrolls to that pet
 };
 inline constexpr Screen<PetListOptions> PET{"Pet"};
+
+struct PetPanelOptions {
+    std::optional<PetDetail> value = {};  ///< anybody's pet, only to look at; else one's own:
+    int64_t id = 0;
+    int closeTp = 0;  ///< 1: closing it opens the list of pets again
+    int index = 0;    ///< the list's Job_Type; 0 for all
+};
+inline constexpr Screen<PetPanelOptions> PET_PRO{"PetPro"};
 
 }  // namespace game::pet

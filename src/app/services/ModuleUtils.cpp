@@ -1,0 +1,126 @@
+#include "app/services/ModuleUtils.h"
+
+#include <algorithm>
+
+#include "app/BuildConfig.h"
+#include "app/Service.h"
+#include "app/config/Tables.h"
+#include "app/events/LoginEvents.h"
+#include "app/events/PlayerEvents.h"
+#include "app/extension/mvc/Screens.h"
+#include "app/manager/GameManager.h"
+#include "app/model/EventListData.h"
+#include "app/model/EventTriggerManager.h"
+#include "app/model/LeaderData.h"
+#include "app/model/PetListData.h"
+#include "app/model/UserInfoCache.h"
+#include "engine/base/Log.h"
+#include "proto/login.pb.h"
+
+namespace game {
+
+namespace {
+
+bool isMet(const UnlockCondition& condition) {
+    const auto& [event, pet, role] = condition;
+    if (!event && !pet && !role) return false;
+    return (!event || ModuleUtils::checkEvent(event)) && (!pet || ModuleUtils::checkPet(*pet)) &&
+           (!role || ModuleUtils::checkRole(*role));
+}
+
+bool isOpen(const FunctionRow* row) {
+    return !row || !build.MODULE_SWITCH || !row->Condition || isMet(*row->Condition);
+}
+
+template <class T>
+void addOnce(std::vector<T>& list, const T& value) {
+    if (std::ranges::find(list, value) == list.end()) list.push_back(value);
+}
+
+}  // namespace
+
+ModuleUtils::ModuleUtils() : listeners_(*ixo.evt) {
+    listeners_.add(UNLOCKS_STALE, [this] { updateData(); });
+    listeners_.add(RED_POINTS_STALE, [this] { setUpdatePointFlag(true); });
+    listeners_.add(PLAYER_LEFT, [this] { restart(); });
+    listeners_.add(LOGIN_DATA, [this](const LoginData& login) {
+        const pb::LoginStates& states = login.resp.other_data();
+        if (states.has_if_state()) setInfluenceID(states.if_state().influence_world_id());
+    });
+}
+
+// ---- Unlocks
+
+ModuleUtils::Lock ModuleUtils::checkOpen(int64_t functionId) const {
+    const FunctionRow* row = ixo.data->find<FunctionRow>(functionId);
+    return {isOpen(row), row ? ixo.string(row->Lock_Tip) : ""};
+}
+
+bool ModuleUtils::checkOpenWithResult(int64_t functionId) const {
+    const Lock lock = checkOpen(functionId);
+    if (!lock.open) ixo.game->showTip(lock.tip);
+    return lock.open;
+}
+
+bool ModuleUtils::checkOpenWithHandler(int64_t functionId,
+                                       const std::function<void()>& whenOpen) const {
+    if (!checkOpenWithResult(functionId)) return false;
+    if (whenOpen) whenOpen();
+    return true;
+}
+
+bool ModuleUtils::checkLock(ScreenName screen) const {
+    const ScreenRow* row = Screens::find(screen);
+    return row && isOpen(ixo.data->find<FunctionRow>(row->functionId));
+}
+
+bool ModuleUtils::checkEvent(int64_t event) {
+    const EventListData& story = ixo.user->events;
+    return story.getEventCompleted(event) || story.getProcessEvent(eventChain(event));
+}
+
+bool ModuleUtils::checkPet(const UnlockCondition::Pet& pet) {
+    if (!pet.id) engine::logError("module", "'Function' config not found key 'pet.id'");
+    const CharacterRecord* owned = ixo.user->pets.list.find(pet.id);
+    return owned && pet.lvl > 0 && pet.lvl <= owned->level;
+}
+
+bool ModuleUtils::checkRole(const UnlockCondition::Role& role) {
+    return role.lvl > 0 && role.lvl <= ixo.user->leader.level;
+}
+
+// ---- The main menu's buttons
+
+void ModuleUtils::regist(ScreenName screen) {
+    const std::string name(screen);
+    addOnce(state_.module, name);
+    addOnce(state_.opens, name);
+    updateModuleLock(name);
+}
+
+void ModuleUtils::unregist(ScreenName screen) { std::erase(state_.module, screen); }
+
+void ModuleUtils::updateData() {
+    for (const std::string& screen : state_.module) updateModuleLock(screen);
+}
+
+void ModuleUtils::updateModuleLock(const std::string& screen) {
+    if (!checkLock(screen))
+        addOnce(state_.pre_lock, screen);
+    else if (std::erase(state_.pre_lock, screen))
+        state_.news.push_back(screen);
+}
+
+ModuleUtils::Entries ModuleUtils::getNews() { return std::exchange(state_.news, {}); }
+
+// ---- Between screens
+
+void ModuleUtils::pushCacheTable(int64_t pet) { addOnce(state_.petCacheTable, pet); }
+
+bool ModuleUtils::checkInMain() const {
+    return ixo.trigger && ixo.trigger->isMenuOnTop() && ixo.trigger->townMenu();
+}
+
+const Service service{&Registry::module};
+
+}  // namespace game

@@ -1,0 +1,255 @@
+#include "app/services/PointUtils.h"
+
+#include <algorithm>
+#include <map>
+
+#include "app/Service.h"
+#include "app/components/Component.h"
+#include "app/config/Character.h"
+#include "app/config/VIP.h"
+#include "app/events/ActivityEvents.h"
+#include "app/events/PlayerEvents.h"
+#include "app/events/TaskEvents.h"
+#include "app/model/ActivityListData.h"
+#include "app/model/FormationData.h"
+#include "app/model/ItemListData.h"
+#include "app/model/LeaderData.h"
+#include "app/model/MarriageData.h"
+#include "app/model/PetListData.h"
+#include "app/model/PlayerRules.h"
+#include "app/model/PvpData.h"
+#include "app/model/SummonData.h"
+#include "app/model/UserInfoCache.h"
+#include "app/module/summon/Options.h"
+#include "app/module/task2/Options.h"
+#include "app/services/AchievementManager.h"
+#include "app/services/Improvements.h"
+#include "app/services/MainService.h"
+#include "app/services/ModuleUtils.h"
+#include "app/services/QualityManager.h"
+#include "app/services/ReminderChecker.h"
+#include "engine/anim/FlipBook.h"
+#include "proto/activity.pb.h"
+
+namespace game {
+
+namespace {
+
+// ---- Rules of the groups
+
+bool arenaRewardWaits() {
+    const PvpData& pvp = ixo.user->pvp;
+    return pvp.checkScoreReward() || pvp.checkRankReward() || pvp.checkCupRewards();
+}
+
+bool taskIsDone() { return ixo.user->tasks.checkRedPoint() && ixo.module->checkLock(task2::TASK); }
+
+bool eggIsFree() {
+    return ixo.user->summon.checkEggRedPoint() && ixo.module->checkLock(summon::SUMMON);
+}
+
+bool boxIsFree() {
+    return ixo.user->summon.checkBoxRedPoint() && ixo.module->checkLock(summon::SUMMON_EX);
+}
+
+bool marriageCalls() { return ixo.user->marriage.checkRedPoint(); }
+
+const DotRule RULES[] = {
+    {Dot::Pvp, arenaRewardWaits}, {Dot::Task, taskIsDone},    {Dot::Summon, eggIsFree},
+    {Dot::SummonEx, boxIsFree},   {Dot::Hall, marriageCalls},
+};
+
+bool isDue(Dot group) {
+    return std::ranges::any_of(DotRule::all(), [group](const DotRule* rule) {
+        return rule->group == group && rule->holds();
+    });
+}
+
+// ---- Rules of the menu
+
+bool canGrow(const CharacterRecord& character) {
+    return qua::checkHasImprove(character.id) || checkImproveStarUp(character.id) ||
+           checker::checkCharacter(character);
+}
+
+bool getMenuCharFlag() {
+    return canGrow(ixo.user->leader) || checkImproveChangeJob() == JobTaskState::DONE ||
+           checkIsReincarnat();
+}
+
+bool getMenuPetFlag() {
+    const UserInfoCache& user = *ixo.user;
+    const auto growsInTeam = [&](const CharacterRecord& pet) {
+        return user.formation.checkInPveList(pet.id) && canGrow(pet);
+    };
+    const auto canBeMade = [&](const CharacterRow* row) {
+        return row->Show && row->PIECE > 0 && !user.pets.checkInPetList(row->ID) &&
+               row->PIECE <= user.items.getItemNum(getChipID(row->ID));
+    };
+    return std::ranges::any_of(user.pets.list, growsInTeam) ||
+           std::ranges::any_of(
+               ixo.data->all<CharacterRow>().having<&CharacterRow::AI_Type>(AiType::FIGHTER),
+               canBeMade);
+}
+
+bool getMenuVipFlag() {
+    constexpr int LAST_LEVEL_WITHOUT_GIFT = 3;
+    const RoleData& role = ixo.user->role;
+    return role.vip_level > LAST_LEVEL_WITHOUT_GIFT &&
+           role.vip_exp_day < TimeData::dayId(ixo.time->nowtime());
+}
+
+bool getActivityFirstFlag() {
+    constexpr int REWARD_WAITS = 1;
+    const pb::ActivityState& activities = ixo.user->activity.state();
+    if (!activities.has_first_recharge()) return false;
+    if (activities.first_recharge().status() == REWARD_WAITS) return true;
+    const int next = ixo.ms->getVipProcess().reward;
+    const VIP_rewardRow* row = next ? ixo.data->find<VIP_rewardRow>(next) : nullptr;
+    return row && ixo.user->role.vip_score >= row->RECHARGE;
+}
+
+// ---- Marks
+
+struct Marks {
+    Marks() = default;
+    Marks(const Marks&) = delete;  // a clone of the widget doesn't own these nodes
+
+    PointUtils::Mark mark = PointUtils::Mark::NONE;
+    engine::NodePtr point;
+    std::map<Badge, engine::NodePtr> icons;
+};
+
+Marks& marksOf(engine::Node& widget) {
+    Marks* const marks = widget.attached<Marks>();
+    return marks ? *marks : widget.attach<Marks>();
+}
+
+}  // namespace
+
+std::vector<const DotRule*>& DotRule::all() {
+    static std::vector<const DotRule*> announced;
+    return announced;
+}
+
+void PointUtils::update(engine::Node& widget, Mark mark, engine::Vec2 offset) {
+    Marks& marks = marksOf(widget);
+    if (std::exchange(marks.mark, mark) == mark) return;
+    if (marks.point) std::exchange(marks.point, nullptr)->remove();
+    if (mark == Mark::PLUS) marks.point = component::addPlus(widget);
+    if (mark == Mark::DOT) {
+        marks.point = component::addPoint(widget);
+        marks.point->setPosition(marks.point->position() + offset);
+    }
+}
+
+void PointUtils::update2(engine::Node& slot, BadgeSet badges, bool plus) {
+    const bool dot = badges.has(Badge::POINT);
+    if (!plus)
+        update(slot, dot);
+    else if (!dot)
+        update(slot, Mark::PLUS);
+
+    for (const Badge kind : {Badge::ARROW, Badge::EXCHANGE, Badge::CARD}) {
+        engine::NodePtr& icon = marksOf(slot).icons[kind];
+        if (badges.has(kind) && !icon) icon = component::addEquipIcon(slot, kind);
+        if (!badges.has(kind) && icon) std::exchange(icon, nullptr)->remove();
+    }
+}
+
+// ---- Flags
+
+PointUtils::PointUtils() : listeners_(*ixo.evt) {
+    listeners_.add(FREE_DRAWS_CHANGED, [this] { updateSummonEggAndBox(); });
+    listeners_.add(ACHIEVEMENT_COMPLETED, [this] { updateHallFlag(); });
+    listeners_.add(TASK_ADD_NEW, [this] { updateTaskFlag(); });
+    listeners_.add(TASK_CHANGED, [this] { updateTaskFlag(); });
+}
+
+void PointUtils::initData() {
+    lit_.clear();
+    for (const Dot group : {Dot::Chat, Dot::Pvp, Dot::Task, Dot::Summon, Dot::SummonEx})
+        if (isDue(group)) lit_.insert(group);
+    initActivityFlag();
+    initAchievementFlag();
+}
+
+void PointUtils::initActivityFlag() {
+    activities_.clear();
+    for (const auto& [kind, count] : ixo.user->activity.pointList) activities_.insert(kind);
+}
+
+void PointUtils::initAchievementFlag() {
+    achievements_.clear();
+    for (const AchievementRecord* waiting : achi::getAchiWithReward())
+        if (AchievementType(waiting->type) != AchievementType::CONDITION)
+            achievements_.insert(waiting->id);
+}
+
+void PointUtils::updateSummonEggAndBox() {
+    refresh(Dot::Summon);
+    refresh(Dot::SummonEx);
+}
+
+void PointUtils::updateHallFlag() {
+    initAchievementFlag();
+    announce();
+}
+
+void PointUtils::updateActivityFlag(bool notify) {
+    initActivityFlag();
+    announce();
+    if (notify) ixo.evt->post(UPDATE_MAIN_MENU_ACTIVITY);
+}
+
+void PointUtils::refresh(Dot group) { setValue(group, isDue(group)); }
+
+void PointUtils::setValue(Dot group, bool lit) {
+    if (lit)
+        lit_.insert(group);
+    else
+        lit_.erase(group);
+    announce();
+}
+
+void PointUtils::announce() {
+    if (announcement_) return;
+    announcement_ = timers_.nextFrame([this] {
+        announcement_ = {};
+        ixo.evt->post(UPDATE_POINT_DATA);
+    });
+}
+
+// ---- The main menu
+
+bool PointUtils::getMenuFlag(MenuDot button) const {
+    switch (button) {
+        case MenuDot::MenuChar:
+            return getMenuCharFlag();
+        case MenuDot::MenuPet:
+            return getMenuPetFlag();
+        case MenuDot::MenuHall:
+            return getAchiAllFlag() || isDue(Dot::Hall);
+        case MenuDot::MenuTask:
+            return getValue(Dot::Task);
+        case MenuDot::MenuSummon:
+            return getValue(Dot::Summon);
+        case MenuDot::MenuSummonEx:
+            return getValue(Dot::SummonEx);
+        case MenuDot::MenuPvp:
+            return getValue(Dot::Pvp);
+        case MenuDot::MenuChat:
+            return getValue(Dot::Chat);
+        case MenuDot::MenuActive:
+            return !activities_.empty();
+        case MenuDot::MenuVip:
+            return getMenuVipFlag();
+        case MenuDot::ActivityFirst:
+            return getActivityFirstFlag();
+    }
+    return false;
+}
+
+const Service service{&Registry::point};
+
+}  // namespace game
