@@ -7,14 +7,15 @@
 #include "server/game/Dice.h"
 #include "server/game/Hooks.h"
 #include "server/game/Stages.h"
+#include "server/game/Tasks.h"
 #include "server/game/Trade.h"
 
 namespace server {
 
 namespace {
 
-/// Experience, coins, and what the stage's lotteries yield.
-pb::Drops drops(const game::Tables& tables, const game::StageRow& stage) {
+/// Experience, coins, what the stage's lotteries yield, and what tasks look for.
+pb::Drops drops(const Role& role, const game::StageRow& stage) {
     pb::Drops drops;
     const auto add = [&](int64_t id, int64_t count) {
         if (count <= 0) return;
@@ -24,8 +25,9 @@ pb::Drops drops(const game::Tables& tables, const game::StageRow& stage) {
     };
     add(game::ROLE_EXP_ID, stage.Stamina);
     add(game::ITEM_COIN_ID, stage.Orun);
-    for (const game::ItemCount& drop : game::drawLotteries(tables, stage.Drop, rollDice))
+    for (const game::ItemCount& drop : game::drawLotteries(role.tables(), stage.Drop, rollDice))
         add(drop.id, drop.count);
+    for (const game::ItemCount& drop : taskDrops(role, stage.Stage_ID)) add(drop.id, drop.count);
     return drops;
 }
 
@@ -41,7 +43,7 @@ pb::PVEClearResp sweep(Role& role, const pb::PVEClearReq& req) {
     Trade trade(role, resp);
     trade.take(game::ITEM_PHYPOWER_ID, row->Stamina * req.num());
     for (int64_t run = 0; run < req.num(); ++run) {
-        const pb::Drops& won = *resp.add_clear_list() = drops(role.tables(), *row);
+        const pb::Drops& won = *resp.add_clear_list() = drops(role, *row);
         for (const pb::Item& drop : won.drops()) trade.give(drop.id(), drop.num());
     }
     resp.mutable_ext_drop();

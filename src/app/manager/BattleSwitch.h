@@ -9,6 +9,7 @@
 #include "app/combat/record/BattleRecord.h"
 #include "app/config/BattleType.h"
 #include "app/extension/mvc/ScreenOptions.h"
+#include "app/services/BattleReturn.h"
 
 namespace pb {
 class EdenHuntFightResp;
@@ -43,12 +44,8 @@ struct BattleArgs {
         int64_t level = 0;  ///< the stage to show again, 0 for the ruin's newest
     } ruin;
     std::function<void()> turnBack;  ///< takes the place of the way back
-    /// The screen from which the player had come looking for an item.
-    struct Return {
-        enum Type { NONE = 0, FOSTER = 4, PET_FOSTER = 5, TASK = 6 };
-        int tp = NONE;
-        int64_t rid = 0;  ///< the pet
-    } brd;
+    using Return = BattleReturn;
+    Return brd;
 
     // The tower, the devil trials, the cat gates and the bosses.
     int _level = 0;  ///< which tower

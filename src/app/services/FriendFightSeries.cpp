@@ -7,7 +7,7 @@
 #include "engine/base/Log.h"
 #include "engine/files/Files.h"
 #include "net/Nets.h"
-#include "proto/friendfight.pb.h"
+#include "proto/fights.pb.h"
 
 namespace game {
 

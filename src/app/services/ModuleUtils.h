@@ -8,15 +8,10 @@
 #include "app/config/FunctionIds.h"
 #include "app/events/EventManager.h"
 #include "app/extension/mvc/Screen.h"
+#include "app/services/BattleReturn.h"
+#include "engine/base/Geometry.h"
 
 namespace game {
-
-/// Where the player goes after the next battle of the campaign.
-struct BattleReturn {
-    enum Place { MAP = 0, FOSTER = 4, PET_FOSTER = 5, TASK = 6 };
-    Place tp = MAP;
-    int64_t rid = 0;  ///< the pet, for PET_FOSTER
-};
 
 /// The pet that was last opened from the pet list.
 struct PetListPlace {

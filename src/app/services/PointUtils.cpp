@@ -18,6 +18,7 @@
 #include "app/model/PetListData.h"
 #include "app/model/PlayerRules.h"
 #include "app/model/PvpData.h"
+#include "app/model/RoleData.h"
 #include "app/model/SummonData.h"
 #include "app/model/UserInfoCache.h"
 #include "app/module/summon/Options.h"

@@ -9,6 +9,8 @@
 #include "app/manager/LayerManager.h"
 #include "app/model/RoleData.h"
 #include "app/model/UserInfoCache.h"
+#include "app/services/MainService.h"
+#include "app/services/ModuleUtils.h"
 #include "app/utils/Shaker.h"
 
 void gallery::useGame() {
@@ -28,8 +30,12 @@ void gallery::useGame() {
     static UserInfoCache user;
     static LayerManager layers;
     static Shaker shaker;
+    static ModuleUtils module;
+    static MainService town;
     ixo.user = &user;
     ixo.layers = &layers;
     ixo.shaker = &shaker;
+    ixo.module = &module;
+    ixo.ms = &town;
     user.role.nickname = "Mabel";
 }
