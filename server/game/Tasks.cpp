@@ -160,8 +160,10 @@ void countDeed(Role& role, const Deed& deed) {
 // ---- Coming and going
 
 pb::Task newTask(Role& role, const TaskRow& row) {
+    saved::Tasks& kept = role.state<saved::Tasks>();
+    kept.set_last_ins_id(kept.last_ins_id() + 1);
     pb::Task task;
-    task.set_ins_id(role.world.nextGuid());
+    task.set_ins_id(kept.last_ins_id());
     task.set_id(row.ID);
     task.set_type(int(row.TYPE));
     task.set_camp_id(row.CAMP);

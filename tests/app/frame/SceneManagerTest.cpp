@@ -25,6 +25,7 @@ TEST_F(Frame, TheWayToTownIsCoveredWhileItLoads) {
     user.leader.id = 11000001;
     user.leader.followpets = {0, 10010046};
     user.role.campsite = 70020004;
+    own.put("Backgrounds/Main/70020001/70020001_0.png", "");
     preloadMain();
     EXPECT_EQ(game.currentSceneName(), "Main");
     EXPECT_THAT(layers->uiLayer->order(), ElementsAre("test.SceneLoading"));

@@ -15,6 +15,7 @@
 #include "app/model/PetListData.h"
 #include "app/model/PlayerRules.h"
 #include "app/model/PvpData.h"
+#include "app/model/RoleData.h"
 #include "app/model/SummonData.h"
 #include "app/module/summon/Options.h"
 #include "app/module/task2/Options.h"

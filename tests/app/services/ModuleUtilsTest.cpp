@@ -18,6 +18,7 @@
 #include "proto/login.pb.h"
 #include "server/game/Answers.h"
 #include "server/game/GameServer.h"
+#include "server/game/Role.h"
 
 using namespace game;
 using namespace testing;

@@ -100,9 +100,11 @@ TEST_F(TownService, QueuedScreensOpenInTurnEvenPastALockedOne) {
 }
 
 TEST_F(TownService, TheCampsiteIsThatOfTheFirstChapterThatCanBePlayed) {
-    ixo.data->put(
-        std::vector<StageRow>{{.Stage_ID = 1, .Open_Con = {.level = 99}},
-                              {.Stage_ID = 2, .Open_Con = {.event = 120010003}, .Begin_Talk = 5}});
+    ixo.data->put(std::vector<StageRow>{{.Stage_ID = 1, .Open_Con = {.level = 99}},
+                                        {.Stage_ID = 2,
+                                         .Belong_Fortress = area.ID,
+                                         .Open_Con = {.event = 120010003},
+                                         .Begin_Talk = 5}});
     places[120010003] = {.BeginTalk = 6};
     EXPECT_TRUE(town.checkStageOpen(1).open);
     EXPECT_FALSE(town.checkStageOpen(3).open);
