@@ -27,7 +27,7 @@ void AchiShow::start(int64_t achievement) {
     name.setText(ixo.string(row->Ach_Name));
     name.setScale(std::min(1.0, name.parent()->width() / name.width()));
     if (const std::string icon = achievementIcon(*row); !icon.empty())
-        ex::set(view_->get("picture"), op().img(ICON_PATH + icon));
+        ex::set(view_->get("icon"), op().img(ICON_PATH + icon));
     view_->play("open");
     for (const char* effect : {"effect", "effect_add"}) view_->get<FlipBook>(effect).play();
     ended_ = false;

@@ -1,8 +1,7 @@
 #include "app/components/SuitBanner.h"
 
 #include "app/Registry.h"
-#include "app/config/Attribute.h"
-#include "app/config/Tables.h"
+#include "app/config/AttributeRules.h"
 #include "app/extension/Ex.h"
 #include "engine/anim/FlipBook.h"
 
@@ -13,6 +12,7 @@ using namespace engine;
 namespace {
 
 constexpr double ABOVE_CENTRE = 200, LINES_BELOW = 75, LINE_GAP = 10;
+constexpr double PLATE_WIDTH = 260, PLATE_MARGIN = 24;
 constexpr Color GREEN_TEXT{110, 240, 80, 255};
 
 bool isOfUse(int attribute, AttackKind kind) {
@@ -24,9 +24,7 @@ bool isOfUse(int attribute, AttackKind kind) {
 }
 
 std::string lineOf(const AttrAmount& gain) {
-    const AttributeRow& row = ixo.data->get<AttributeRow>(gain.id);
-    return formatText("{1}+{2}", ixo.string(row.Name_cn_sp ? row.Name_cn_sp : row.Name_cn),
-                      gain.value);
+    return formatText("{1}+{2}", ixo.string(attributeShortTitle(*ixo.data, gain.id)), gain.value);
 }
 
 void addEffect(Node& layer, Vec2 centre, const char* file, bool additive) {
@@ -52,6 +50,15 @@ void showSuitBanner(Node& layer, const Equip_MasterRow& suit, AttackKind kind) {
             ex::label(outlined.with(op().str(lineOf(gain)).fontSize(20).strColor(GREEN_TEXT).y(y)));
         y -= line->height() + LINE_GAP;
     }
+    const double top = -LINES_BELOW + PLATE_MARGIN;
+    if (y < -LINES_BELOW)
+        ex::sprite(op().img("View/Equip/equip_suit_plate.png")
+                       .scale9Enabled(true)
+                       .size(PLATE_WIDTH, top - y - LINE_GAP)
+                       .anchor(CENTER_TOP)
+                       .y(top)
+                       .z(-1)
+                       .to(words));
     words->run(
         act::sequence(act::fadeIn(0.25), act::delay(0.5), act::fadeOut(0.75), act::removeSelf()));
 }

@@ -100,6 +100,8 @@ TEST_F(TownService, QueuedScreensOpenInTurnEvenPastALockedOne) {
 }
 
 TEST_F(TownService, TheCampsiteIsThatOfTheFirstChapterThatCanBePlayed) {
+    const FortressRow& area = *ixo.data->all<FortressRow>().having<&FortressRow::Chapter>(2).back();
+    EXPECT_EQ(getChapterLastStage(*ixo.data, 2), area.STAGE_LIST.back());
     ixo.data->put(std::vector<StageRow>{{.Stage_ID = 1, .Open_Con = {.level = 99}},
                                         {.Stage_ID = 2,
                                          .Belong_Fortress = area.ID,
@@ -124,7 +126,7 @@ TEST_F(TownService, TheCampsiteIsThatOfTheFirstChapterThatCanBePlayed) {
     user.pve.chapters[1] = chapter(70020004, 2, 1);
     EXPECT_EQ(town.getCurrentCampsite(), 70020004);
 
-    town.setChapterByStage(getChapterLastStage(*ixo.data, 2));
+    town.setChapterByStage(2);
     EXPECT_EQ(player().campsite, 70020004);
     town.setChapterByStage(404);
     EXPECT_EQ(player().campsite, 70010003);

@@ -4,7 +4,7 @@
 #include <cmath>
 
 #include "app/Registry.h"
-#include "app/config/Attribute.h"
+#include "app/config/AttributeRules.h"
 #include "app/config/EquipRules.h"
 #include "app/extension/Ex.h"
 #include "app/module/common/icons/Icons.h"
@@ -53,8 +53,7 @@ void addLine(Node& sheet, const AttributeLine& line, Vec2 left, double width,
 }  // namespace
 
 std::string attributeName(int attribute) {
-    const auto* row = ixo.data->find<AttributeRow>(attribute);
-    const int64_t name = !row ? 0 : row->Name_cn_sp ? row->Name_cn_sp.id : row->Name_cn.id;
+    const TextId name = attributeShortTitle(*ixo.data, attribute);
     return name ? ixo.string(name) : "";
 }
 

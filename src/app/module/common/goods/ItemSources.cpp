@@ -32,7 +32,7 @@ ItemSource stageSource(const StageRow& stage, int64_t frontier) {
 }
 
 ItemSource featureSource(const FunctionRow& function) {
-    const bool open = !ixo.module || ixo.module->checkOpen(function.ID).open;
+    const bool open = ixo.module->checkOpen(function.ID).open;
     return {ItemSource::FUNCTION, function.ID, open, ixo.string(400457),
             ixo.string(function.CN_NAME)};
 }

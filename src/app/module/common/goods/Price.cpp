@@ -15,8 +15,8 @@
 #include "app/model/PvpData.h"
 #include "app/model/RoleData.h"
 #include "app/model/UserInfoCache.h"
-#include "app/module/common/Options.h"
 #include "app/module/common/icons/Icons.h"
+#include "app/services/MainService.h"
 #include "app/utils/MathUtils.h"
 
 namespace game::common {
@@ -58,11 +58,10 @@ bool canPay(const std::vector<ItemCount>& price) {
 }
 
 bool checkPrice(const ItemCount& price) {
+    if (price.id == ITEM_COIN_ID) return ixo.ms->checkOrun(price.count);
+    if (price.id == ITEM_DIAMOND_ID) return ixo.ms->checkPay(price.count);
     if (canPay(price)) return true;
-    if (price.id == ITEM_COIN_ID || price.id == ITEM_DIAMOND_ID)
-        ixo.game->openUI(DIAMOND_AFFIRM, {.tp = price.id == ITEM_COIN_ID ? 1 : 2});
-    else
-        ixo.game->showTip(ixo.text("goods.not_enough", itemName(price.id)));
+    ixo.game->showTip(ixo.text("goods.not_enough", itemName(price.id)));
     return false;
 }
 

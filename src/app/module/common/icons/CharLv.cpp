@@ -1,8 +1,8 @@
 #include "app/module/common/icons/CharLv.h"
 
-#include "app/Registry.h"
 #include "app/config/ExpRules.h"
 #include "app/extension/Ex.h"
+#include "app/services/Levels.h"
 
 namespace game::common {
 
@@ -13,11 +13,8 @@ CharLv::CharLv()
 }
 
 void CharLv::update(int level) {
-    const int rebirths = rebirthsAt(level), since = levelSinceRebirth(level);
-    label_->setPosition(-3, rebirths > 0 ? 14 : 8);
-    label_->setText(rebirths == 0   ? std::to_string(level)
-                    : rebirths == 1 ? formatText(ixo.string(300374), since)
-                                    : formatText(ixo.string(300375), rebirths, since));
+    label_->setPosition(-3, rebirthsAt(level) > 0 ? 14 : 8);
+    label_->setText(getShowLv(level, LvStyle::SHORT));
 }
 
 }  // namespace game::common
