@@ -139,7 +139,7 @@ double ShowRewardController::showItems(const std::vector<RewardEntry>& entries) 
 }
 
 void ShowRewardController::confirm() {
-    if (waiting_.empty()) return;
+    if (waiting_.empty()) return close();
     const auto self = shared(this);  // the callback may close every screen
     callBack(std::exchange(waiting_.front().callback, nullptr));
     waiting_.pop_front();

@@ -20,6 +20,7 @@
 #include "app/module/common/goods/RewardGrid.h"
 #include "app/module/event/Options.h"
 #include "app/module/pve/Options.h"
+#include "engine/debug/Fingers.h"
 #include "server/game/Growth.h"
 #include "server/game/Role.h"
 #include "server/game/Stages.h"
@@ -222,6 +223,19 @@ TEST_F(Goods, ATapDrinksOnePotionAndTheLastLeavesAGreyIcon) {
     EXPECT_EQ(player().phypower.val, before + 30);
     tap("okButton");
     EXPECT_TRUE(childOf<ItemIcon>(node("icon_1"))->gray());
+}
+
+TEST_F(Goods, ADoubleTapOnASlowLineDrinksOnce) {
+    give(SMALL_POTION, 2);
+    open(EXCHANGE_POWER);
+    delay("item.use", 2s);
+    const engine::Vec2 potion = node("icon_1").screenRect().centre();
+    for (int i = 0; i < 2; ++i) {
+        engine::fingers::tap(potion);
+        frames(15);
+    }
+    frames(400);
+    EXPECT_EQ(held(SMALL_POTION), 1);
 }
 
 TEST_F(Goods, APotionCountsThoughItsScreenHasClosed) {

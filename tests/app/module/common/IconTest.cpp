@@ -10,6 +10,7 @@
 #include "app/config/Talent.h"
 #include "app/events/EventManager.h"
 #include "app/events/PlayerEvents.h"
+#include "app/extension/Ex.h"
 #include "app/extension/ui/RichText.h"
 #include "app/manager/LayerManager.h"
 #include "app/model/EquipListData.h"
@@ -205,6 +206,17 @@ TEST_F(Icons, BuyingWinsOverTheTipScreenAndOutlivesTheIcon) {
     EXPECT_FALSE(shows("buy"));
 }
 
+TEST_F(Icons, ARefilledHolderSellsItsNewGoods) {
+    const auto holder = ex::node(op().pos(300, 300).to(*ixo.layers->uiLayer));
+    int64_t bought = 0;
+    for (const int64_t id : {POTION, HAT})
+        itemIconIn(*holder, {.data = {id}, .onBuy = [&bought, id](Controller&) { bought = id; }});
+    frames(10);
+    tap("btn");
+    tap("buy");
+    EXPECT_EQ(bought, HAT);
+}
+
 TEST_F(Icons, AnIconMayBeRemovedByItsOwnTap) {
     tap(put({{POTION}}).onClick([](BaseIcon& icon) { icon.remove(); }).button());
     EXPECT_FALSE(childOf<ItemIcon>(*ixo.layers->uiLayer));
@@ -314,7 +326,7 @@ TEST_F(Icons, ASkillTipSaysWhatOpensItAndWhatItsLevelIsWorth) {
     const auto unlock = [&](auto test) {
         return mark(*make<SkillTip>(TipContent{{first<SkillRow>(test).Skill_ID}}), "Text_4");
     };
-    EXPECT_EQ(unlock([](auto& row) { return row.Skill_Star == 3; }), "Opens at 3 stars");
+    EXPECT_EQ(unlock([](auto& row) { return row.Skill_Star == 3; }), "Opens with star 3");
     EXPECT_EQ(unlock([](auto& row) { return row.Skill_Star == 0; }), "-");
     EXPECT_THAT(unlock([](auto& row) { return row.Skill_Star > 100; }), HasSubstr("at level"));
 
@@ -325,6 +337,6 @@ TEST_F(Icons, ASkillTipSaysWhatOpensItAndWhatItsLevelIsWorth) {
     const SkillValues values = skill::getSkillAttri(blow);
     changeRow<SkillRow>(blow, [](SkillRow& row) { row.Skill_Dsr = 300054; });
     EXPECT_THAT(skillDescription(blow, 0, 3, engine::WHITE),
-                HasSubstr(formatText("at {1}% + {2} stars", values.bp + 2 * values.gp,
+                HasSubstr(formatText("star {1}% + {2}", values.bp + 2 * values.gp,
                                      values.ba + 2 * values.ga)));
 }

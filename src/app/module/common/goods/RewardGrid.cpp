@@ -70,9 +70,9 @@ void RewardGrid::fillLine(Node& line, int index) const {
 }
 
 RewardGrid& rewardsIn(Node& holder, std::vector<IconData> rewards, RewardGridOptions options) {
-    if (!childOf<RewardGrid>(holder))
-        holder.add(make<RewardGrid>(holder.size(), std::move(options)));
+    if (!childOf<RewardGrid>(holder)) holder.add(make<RewardGrid>(holder.size(), options));
     RewardGrid& grid = *childOf<RewardGrid>(holder);
+    if (options.decorate) grid.setDecorate(std::move(options.decorate));
     grid.setRewards(std::move(rewards));
     return grid;
 }

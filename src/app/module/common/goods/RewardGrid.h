@@ -31,6 +31,10 @@ public:
     RewardGrid(engine::Size box, RewardGridOptions options);
 
     void setRewards(std::vector<IconData> rewards);
+    /// For the rewards that are set next.
+    void setDecorate(std::function<void(BaseIcon&, int)> decorate) {
+        options_.decorate = std::move(decorate);
+    }
     const std::vector<IconData>& rewards() const { return rewards_; }
 
     const char* kind() const override { return "rewards"; }
@@ -51,7 +55,7 @@ private:
     std::shared_ptr<ex::TableNode> list_;
 };
 
-/// The grid that fills a holder, made at the first call.
+/// The grid that fills a holder, made at the first call; of later options only `decorate` counts.
 ///
 ///     rewardsIn(view().get("rewards"), iconsOf(itemToList(row.REWARD)), {.scale = 0.8});
 RewardGrid& rewardsIn(engine::Node& holder, std::vector<IconData> rewards,

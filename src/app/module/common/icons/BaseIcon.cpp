@@ -153,6 +153,11 @@ void BaseIcon::bindTouch() {
         onPress([this] { showTip(); }, [this] { hideTip(); });
 }
 
+void BaseIcon::setOnBuy(std::function<void(Controller&)> onBuy) {
+    options_.onBuy = std::move(onBuy);
+    bindTouch();
+}
+
 void BaseIcon::listen(bool listening) {
     hideTip();
     clicks().unregist(*button_);

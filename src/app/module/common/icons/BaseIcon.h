@@ -66,6 +66,7 @@ public:
     // Each replaces what a finger did before; without callbacks the icon takes no touches.
     BaseIcon& onClick(Call<BaseIcon&> clicked);
     BaseIcon& onPress(Call<> began, Call<> ended);
+    void setOnBuy(std::function<void(Controller& buy)> onBuy);
 
     void showTip();
     void hideTip();

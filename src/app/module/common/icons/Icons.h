@@ -34,12 +34,13 @@ Widget* childOf(const engine::Node& holder) {
     return nullptr;
 }
 
-/// The icon in a holder. The first call makes it; later ones only give it the options' `data`, so
-/// that a row of a list can call this whenever it is filled.
+/// The icon in a holder. The first call makes it; later ones give it only the options' `data` and
+/// `onBuy`, so that a row of a list can call this whenever it is filled.
 template <class Icon>
 Icon& iconIn(engine::Node& holder, IconOptions options = {}) {
     if (Icon* icon = childOf<Icon>(holder)) {
         icon->setData(std::move(options.data));
+        if (options.onBuy) icon->setOnBuy(std::move(options.onBuy));
         return *icon;
     }
     const auto icon = engine::make<Icon>(std::move(options));
