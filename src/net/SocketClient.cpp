@@ -85,6 +85,11 @@ void SocketClient::send(const Protocol& protocol, std::string_view payload, Repl
     checkQueue();
 }
 
+bool SocketClient::waits(std::string_view keyword) const {
+    return std::ranges::any_of(queue_,
+                               [&](const Command& c) { return c.protocol->keyword == keyword; });
+}
+
 void SocketClient::checkQueue() {
     if (!isConnected()) {
         error_ = LinkError::NotConnected;

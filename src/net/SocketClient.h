@@ -35,6 +35,8 @@ public:
     void send(const Protocol& protocol, std::string_view payload, Reply reply);
     /// A request waits for its reply.
     bool busying() const { return busying_; }
+    /// A request of this keyword is in the queue: neither answered nor given up.
+    bool waits(std::string_view keyword) const;
 
     /// Sends the head of the queue if nothing is under way.
     void checkQueue();

@@ -9,7 +9,8 @@ namespace game {
 void TabRow::addTabItem(engine::Node& button, std::function<void(bool)> setSelected) {
     const int click = view_.clicks().addClick(button, [this, &button] {
         const auto place = std::ranges::find(items_, &button, &Item::button);
-        setSelectedIndex(int(place - items_.begin()) + 1, true);
+        const int index = int(place - items_.begin()) + 1;
+        if (index == selected_ || !allowed_ || allowed_(index)) setSelectedIndex(index, true);
     });
     items_.push_back({&button, click, std::move(setSelected)});
 }

@@ -30,6 +30,8 @@ public:
     int count() const { return int(items_.size()); }
 
     void onTabChanged(std::function<void(int index)> changed) { changed_ = std::move(changed); }
+    /// Asked before a tap selects a tab: a locked one says no.
+    void shouldSelectTab(std::function<bool(int index)> allowed) { allowed_ = std::move(allowed); }
     int getSelectedIndex() const { return selected_; }
     /// An index that there isn't selects the first tab.
     void setSelectedIndex(int index, bool notify = false);
@@ -44,6 +46,7 @@ private:
     View& view_;
     std::vector<Item> items_;
     std::function<void(int)> changed_;
+    std::function<bool(int)> allowed_;
     int selected_ = 0;
 };
 

@@ -19,4 +19,10 @@ struct HeroPanelOptions {
 };
 inline constexpr Screen<HeroPanelOptions> CHARACTER{"Character"};
 
+struct AttriOptions {
+    int64_t id = 1;         ///< of the character; 1 is the leader
+    bool toBottom = false;  ///< it opens at the fates, which stand last
+};
+inline constexpr Screen<AttriOptions> CHARACTER_ATTRI{"CharacterAttri"};
+
 }  // namespace game::character

@@ -96,7 +96,7 @@ struct DiamondAffirmOptions {
 inline constexpr Screen<DiamondAffirmOptions> DIAMOND_AFFIRM{"DiamondAffirm"};
 
 struct ShopOptions {
-    int type = 1;  ///< 1 arena, 2 tower, 3 guild, 4 group battle
+    int type = 1;  ///< 1 arena, 2 tower, 3 guild, 4 group battle, 5 marriage
 };
 inline constexpr Screen<ShopOptions> SHOP{"Shop"};
 

@@ -1,0 +1,17 @@
+#pragma once
+
+#include "app/model/Shop.h"
+#include "app/model/parse/Messages.h"
+
+namespace pb {
+class Shop;
+class Shop_Cell;
+}  // namespace pb
+
+namespace game {
+
+std::vector<Shop> parseShopCellList(const Messages<pb::Shop>& shops);
+Shop parseShopCell(const pb::Shop& shop);
+ShopGoods parseShopItemCell(const pb::Shop_Cell& cell);
+
+}  // namespace game

@@ -1,0 +1,181 @@
+#include "app/Play.h"
+#include "app/StandIn.h"
+#include "app/config/Item.h"
+#include "app/config/ItemIds.h"
+#include "app/config/Shop_Currency.h"
+#include "app/config/Tables.h"
+#include "app/module/bag/Options.h"
+#include "app/module/common/Options.h"
+#include "app/module/common/goods/Price.h"
+#include "app/module/common/icons/Icons.h"
+#include "proto/shop.pb.h"
+#include "server/game/Answers.h"
+#include "server/game/GameServer.h"
+#include "server/game/Role.h"
+
+using namespace game;
+using namespace game::common;
+
+namespace {
+
+constexpr int64_t TOWER_COIN = 163020001, CAKE = 161020007;
+
+class CurrencyShop : public Play {
+protected:
+    void SetUp() override { enter(); }
+    void openShop(int type = Shop_CurrencyRow::TOWER) {
+        open(SHOP, {type});
+        settle();
+    }
+    static IconData goods(int slot) {
+        return childOf<ItemIcon>(node("items." + std::to_string(slot) + ".icon"))->record();
+    }
+    static bool talks() { return !node("talk").children().empty(); }
+    void own(int64_t id, int64_t count) { give(id, count - held(id)); }
+    /// From now on every shop has these for 5 each, until 30 seconds from now.
+    void stock(std::vector<int64_t> ids) {
+        server.answerWith({{"shop.fetch", [ids](server::Role& role, const pb::ShopGetReq&) {
+                                pb::ShopGetResp resp;
+                                pb::Shop& shop = *resp.add_shops();
+                                shop.set_next_free_fresh_time(role.now() + TIMEZONE + 30);
+                                for (const int64_t id : ids) {
+                                    pb::Shop::Cell& cell = *shop.add_shop_items();
+                                    cell.set_idx(shop.shop_items_size());
+                                    cell.set_cost(5);
+                                    cell.mutable_item()->set_id(id);
+                                }
+                                return resp;
+                            }}});
+    }
+};
+
+}  // namespace
+
+TEST_F(CurrencyShop, EveryShopSellsOnceForItsOwnCurrency) {
+    for (const Shop_CurrencyRow& shop : ixo.data->all<Shop_CurrencyRow>()) {
+        SCOPED_TRACE(shop.Shop_ID);
+        openShop(shop.Shop_ID);
+        EXPECT_TRUE(shows("items.6"));
+        const IconData offer = goods(1);
+        const int64_t before = held(offer.id);
+        own(shop.Currency, offer.cost - 1);
+        tap("items.1");
+        tap("Buy.buy");
+        EXPECT_TRUE(says(ixo.string(400390)));
+
+        own(shop.Currency, offer.cost + 7);
+        tap("Buy.buy");
+        ASSERT_TRUE(until([] { return !shows(BUY) && shows("ShowReward"); }));
+        EXPECT_EQ(held(offer.id), before + *offer.num);
+        EXPECT_EQ(text("lab_has"), "7");
+        ixo.game->closeUI("ShowReward");
+        wait(1s);
+
+        tap("items.1");
+        tap("Buy.buy");
+        EXPECT_TRUE(says(ixo.string(400391)));
+        EXPECT_EQ(timesAsked("shop.buy"), shop.Shop_ID);
+        back();
+        tap("Shop.btn_close");
+        wait(3s);
+    }
+    openShop();
+    EXPECT_TRUE(shows("items.1.sold"));
+}
+
+TEST_F(CurrencyShop, NewGoodsCostTwentyDiamondsEachTime) {
+    openShop();
+    own(ITEM_DIAMOND_ID, 59);
+    for (int i = 0; i < 2; ++i) {
+        EXPECT_EQ(text("lab_consume"), "20");
+        tap("btn_refresh");
+        EXPECT_TRUE(says("New goods for 20 diamonds?"));
+        tap("btn_confirm");
+    }
+    EXPECT_EQ(held(ITEM_DIAMOND_ID), 19);
+    tap("btn_refresh");
+    EXPECT_TRUE(says("货币不足"));
+    EXPECT_FALSE(shows(ALERT));
+}
+
+TEST_F(CurrencyShop, FetchesOnceWhenTheTimeIsUpAndAgainIfThatFails) {
+    skipTo("17:59:50");
+    openShop();
+    wait(11s);
+    EXPECT_TRUE(until([&] { return timesAsked("shop.fetch") == 2; }, 11 * 60));
+    wait(12s);
+    EXPECT_EQ(timesAsked("shop.fetch"), 2);
+    EXPECT_THAT(text("lab_timer"), testing::StartsWith("New goods in 02:59:"));
+
+    refuse("shop.fetch");
+    skipTo("21:00:01");
+    ASSERT_TRUE(until([] { return shows(MESSAGE); }));
+    EXPECT_EQ(text("lab_timer"), ixo.string(400392));
+    EXPECT_TRUE(shows("items.1"));
+    mend();
+    EXPECT_TRUE(until([] { return says("New goods in 11:5"); }, 35 * 60));
+}
+
+TEST_F(CurrencyShop, GoodsThatChangeBehindTheDialogAreNotBought) {
+    own(TOWER_COIN, 100);
+    stock({CAKE, CAKE});
+    openShop();
+    EXPECT_FALSE(shows("items.3"));
+    tap("items.1");
+    stock({ITEM_COIN_ID});
+    ASSERT_TRUE(until([&] { return !shows("items.2"); }, 45 * 60));
+    tap("Buy.buy");
+    EXPECT_TRUE(says("The goods have just changed."));
+    EXPECT_EQ(timesAsked("shop.buy"), 0);
+}
+
+TEST_F(CurrencyShop, ARefusalChangesNothingAndALateReplyStillDelivers) {
+    own(TOWER_COIN, 9000);
+    openShop();
+    const IconData offer = goods(2);
+    refuse("shop.buy");
+    tap("items.2");
+    tap("Buy.buy");
+    EXPECT_TRUE(says("Not now."));
+    EXPECT_FALSE(shows("items.2.sold"));
+    back();
+
+    mend();
+    delay("shop.buy", 3s);
+    tap("Buy.buy");
+    ixo.game->closeUI(BUY);
+    ixo.game->closeUI(SHOP);
+    wait(4s);
+    EXPECT_EQ(held(offer.id), *offer.num);
+    EXPECT_EQ(held(TOWER_COIN), 9000 - offer.cost);
+}
+
+TEST_F(CurrencyShop, TheKeeperGreetsAnswersAndGetsBored) {
+    openShop();
+    EXPECT_TRUE(until(talks, 70));
+    const auto bubble = node("talk").children().front();
+    tap("btn_touch");
+    EXPECT_EQ(node("talk").children().front(), bubble);
+    wait(3s);
+    EXPECT_FALSE(talks());
+    tap("btn_touch");
+    EXPECT_TRUE(talks());
+    wait(8s);
+    EXPECT_FALSE(talks());
+    EXPECT_TRUE(until(talks, 130));
+}
+
+TEST_F(CurrencyShop, OffersToBuyValuablesAndRefusesAnUnknownType) {
+    const StandIn sale(bag::BAG_SALE_VALUABLE);
+    const auto& items = ixo.data->all<ItemRow>();
+    const int64_t valuable = std::ranges::find(items, ItemKind::VALUABLE, &ItemRow::KIND)->ID;
+    give(valuable, 3);
+    openShop();
+    ASSERT_EQ(sale.openings.size(), 1u);
+    EXPECT_EQ(sale.openings[0].itemList, (std::vector<ItemCount>{{valuable, 3}}));
+
+    expectLogged("invalid shop type");
+    ixo.game->openUI(SHOP, {9});
+    wait(1s);
+    EXPECT_FALSE(shows(SHOP));
+}
