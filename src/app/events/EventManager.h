@@ -74,12 +74,15 @@ private:
     };
     std::unordered_map<uint64_t, Listeners> events_;
     uint64_t lastNumber_ = 0;
+
+    friend class ListenerSet;
+    std::shared_ptr<void> alive_ = std::make_shared<int>();
 };
 
 /// The listeners of a service or any other object outside the scene: they end with it.
 class ListenerSet {
 public:
-    explicit ListenerSet(EventManager& events) : events_(events) {}
+    explicit ListenerSet(EventManager& events) : events_(events), alive_(events.alive_) {}
     ListenerSet(const ListenerSet&) = delete;
     ListenerSet& operator=(const ListenerSet&) = delete;
     ~ListenerSet() { clear(); }
@@ -89,11 +92,13 @@ public:
         ids_.push_back(events_.listen(event, std::move(call)));
     }
     void clear() {
-        for (const ListenerId id : std::exchange(ids_, {})) events_.ignore(id);
+        for (const ListenerId id : std::exchange(ids_, {}))
+            if (!alive_.expired()) events_.ignore(id);
     }
 
 private:
     EventManager& events_;
+    std::weak_ptr<void> alive_;  ///< when the game ends, open screens are freed after the services
     std::vector<ListenerId> ids_;
 };
 

@@ -22,7 +22,7 @@ constexpr int64_t TOWER_COIN = 163020001, CAKE = 161020007;
 
 class CurrencyShop : public Play {
 protected:
-    void SetUp() override { enter(); }
+    void SetUp() override { enterAt(40); }
     void openShop(int type = Shop_CurrencyRow::TOWER) {
         open(SHOP, {type});
         settle();

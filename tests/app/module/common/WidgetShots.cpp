@@ -14,7 +14,7 @@ namespace {
 class InShop : public Shot {
 protected:
     void visit(int type) {
-        enter();
+        enterAt(40);
         give(ixo.data->find<Shop_CurrencyRow>(type)->Currency, 1200);
         open(SHOP, {type});
         wait(1.5s);
