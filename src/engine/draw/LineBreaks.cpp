@@ -77,8 +77,15 @@ std::vector<std::string_view> wrap(std::string_view text, double width,
         start = end;
         filled = 0;
     };
+    // With kerning, a line can be a little wider than its pieces together.
+    const auto fits = [&](std::string_view part, double needed) {
+        if (filled + needed > width + 1e-6) return false;
+        return filled + needed < 0.97 * width ||
+               measure(withoutBlanksAtEnd(text.substr(start, end - start + part.size()))) <=
+                   width + 1e-6;
+    };
     const auto append = [&](std::string_view part, double needed) {
-        if (filled + needed > width + 1e-6 && end > start) endLine();
+        if (end > start && !fits(part, needed)) endLine();
         end += part.size();
         filled += needed + measure(part.substr(withoutBlanksAtEnd(part).size()));
     };

@@ -138,7 +138,7 @@ TEST_F(CurrencyShop, ARefusalChangesNothingAndALateReplyStillDelivers) {
     tap("Buy.buy");
     EXPECT_TRUE(says("Not now."));
     EXPECT_FALSE(shows("items.2.sold"));
-    back();
+    tap("btn_confirm");
 
     mend();
     delay("shop.buy", 3s);

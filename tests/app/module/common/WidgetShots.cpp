@@ -57,7 +57,7 @@ SHOT_F(InShop, Shop, unanswered) {
     enter();
     refuse("shop.fetch");
     open(SHOP, {1});
-    back();
+    tap("btn_confirm");
 }
 
 SHOT(WorldBossRankRuler, full) {

@@ -6,6 +6,7 @@
 #include "app/extension/ui/RichLabelText.h"
 #include "app/module/common/goods/Price.h"
 #include "app/module/common/icons/Icons.h"
+#include "engine/ui/LayoutRules.h"
 #include "engine/ui/ListView.h"
 
 namespace game::common {
@@ -15,6 +16,7 @@ using namespace engine;
 namespace {
 
 constexpr double LINE_GAP = 10, NUMBER_GAP = 5, ABOVE_PARAGRAPH = 11;
+constexpr double LOWEST_LIST = 180, HIGHEST_LIST = 470;
 constexpr double FIRST_ICON = 130, ICON_STEP = 80;
 
 /// A width of 0 doesn't wrap it.
@@ -35,8 +37,21 @@ void RulerBaseController::init() {
     auto& list = view().get<ListView>("listView");
     list.clear();
     createRuler();
+    fitWindow();
     list.scrollToStart();
     showMore();
+}
+
+void RulerBaseController::fitWindow() {
+    auto& list = view().get<ListView>("listView");
+    double needed = 0;
+    for (const Node* row : list.items()) needed += row->height();
+    const double more = std::clamp(needed + 16, LOWEST_LIST, HIGHEST_LIST) - list.height();
+    for (const char* name : {"listView", "well", "window"}) {
+        Node& box = view().get(name);
+        box.setSize({box.width(), box.height() + more});
+    }
+    layOut(view().content());
 }
 
 void RulerBaseController::showMore() {

@@ -37,6 +37,7 @@ private:
     void viewDidLoad() override;
     void init() override;
     engine::NodePtr newRow(const std::string& kind) const;
+    void fitWindow();
     void showMore();
 };
 
