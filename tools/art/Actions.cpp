@@ -239,16 +239,31 @@ Action fightAction(const Strokes& strokes, const Timeline& time) {
     return action;
 }
 
-/// The great blow that two fighters share: the camera comes close, then hit follows hit.
-Action combo(const Strokes& strokes, const Timeline& time) {
+/// Each blow tosses the victim higher, and the last one dashes him down.
+void juggle(Action& action, const Timeline& time) {
+    action.event(0.04, "showEnemy").move("enemy", {{0, 0, 0}}).turn("enemy", {{0, 0}});
+    double height = 0;
+    for (const double blow : time.blows) {
+        const bool last = blow == time.blows.back();
+        action.move("enemy", {{blow, 0, height * 0.8}}, "in:2").turn("enemy", {{blow, 0}});
+        height = last ? -35 : height + 8;
+        action
+            .move("enemy", {{blow + 0.1, last ? -45.0 : -12.0, height + (last ? 0 : 16)}}, "out:2")
+            .turn("enemy", {{blow + 0.1, last ? 80.0 : 18.0}}, "out:2");
+    }
+}
+
+/// The great blow that two fighters share: power gathers, then hit follows hit.
+Action combo(const Strokes& strokes, const Timeline& time, Staging staging) {
     Action action = fightAction(strokes, time);
-    const double first = time.blows.front();
-    action.event(std::min(0.05, first / 3), "showCamera")
-        .event(first * 0.5, "showPower")
-        .event(time.blows.back() - 0.02, "showLight")
-        .scale("camera",
-               {{0, 1, 1}, {first, 1.25, 1.25}, {time.blows.back(), 1.25, 1.25}, {time.end, 1, 1}})
-        .move("camera", {{0, 0, 0}, {first, -30, 0}, {time.end, 0, 0}});
+    const double first = time.blows.front(), last = time.blows.back();
+    action.event(first * 0.2, "showPower").event(last - 0.18, "showLight");
+    if (staging == Staging::AtTarget) return action;
+
+    action.event(0.02, "showCamera")
+        .scale("camera", {{0, 1, 1}, {first, 1.2, 1.2}, {last, 1.25, 1.25}, {time.end, 1.1, 1.1}})
+        .move("camera", {{0, 0, 0}, {first, 30, 0}, {time.end, 0, 0}});
+    if (staging == Staging::Grab) juggle(action, time);
     return action;
 }
 
@@ -341,7 +356,7 @@ Timeline timeline(const std::string& times) {
 }
 
 nlohmann::ordered_json actions(Fight fight, const std::string& attack, std::string skills,
-                               const std::string& combined) {
+                               const std::string& combined, Staging staging) {
     const Style style = styleOf(fight);
     const auto nextSkill = [&] {
         const Timeline time = timeline(skills);
@@ -359,7 +374,7 @@ nlohmann::ordered_json actions(Fight fight, const std::string& attack, std::stri
     all["skill3"] = fightAction(style.skill3, nextSkill());
     all["underattack"] = hurt();
     all["win"] = win();
-    all["combo"] = combo(style.combo, timeline(combined));
+    all["combo"] = combo(style.combo, timeline(combined), staging);
     all["sing"] = sing();
     all["stand"] = all["idle"];
     all["animation"] = all["run"];

@@ -19,9 +19,13 @@ Timeline timeline(const std::string& times);
 /// The ways to fight, as the table of characters counts them: arms and magic, near and far.
 enum class Fight { Blow = 1, Shot, Smite, Spell };
 
+/// Where a combo takes place: before its target, or in the middle of the screen, alone or with the
+/// one who is grabbed.
+enum class Staging { AtTarget, CloseUp, Grab };
+
 /// What a figure does, for the bones of Figure: actions by name, as they stand in a skeleton's
 /// file. The skills' times are lists for `timeline`.
 nlohmann::ordered_json actions(Fight fight, const std::string& attack, std::string skills,
-                               const std::string& combo);
+                               const std::string& combo, Staging staging);
 
 }  // namespace art

@@ -189,6 +189,21 @@ std::string Book::cellsNamedBy(const std::string& cell, const std::string& place
     return cells;
 }
 
+std::string Book::cellsBehind(const std::string& column, const std::string& way,
+                              const Values& values) const {
+    const size_t forth = way.find('>'), dot = way.find('.');
+    const auto cellsOf = [&](const Row& row) {
+        const auto cell = row.find(column);
+        return cell == row.end() ? "" : cellsNamedBy(cell->second, way.substr(forth + 1));
+    };
+    std::string cells = cellsOf(values);
+    if (forth == 0) return cells;
+    for (const Row& row : table(way.substr(1, dot - 1)))
+        if (cells.empty() && row.at(way.substr(dot + 1, forth - dot - 1)) == values.at(KEY))
+            cells = cellsOf(row);
+    return cells;
+}
+
 std::string Book::fill(const std::string& recipe, const Values& values) const {
     std::string filled;
     for (size_t at = 0; at < recipe.size();) {
@@ -209,12 +224,11 @@ std::string Book::fill(const std::string& recipe, const Values& values) const {
             value = sharedWords(word + fill(ending, values), values);
         } else if (mark == '@') {
             value = textOf(word, values);
-        } else if (const auto cell = values.find(word); recipe[at] == '>') {
+        } else if (recipe[at] == '>' || recipe[at] == '<') {
             const size_t end = std::min(recipe.size(), recipe.find(' ', at));
-            if (cell != values.end())
-                value = cellsNamedBy(cell->second, recipe.substr(at + 1, end - at - 1));
+            value = cellsBehind(word, recipe.substr(at, end - at), values);
             at = end;
-        } else if (cell != values.end()) {
+        } else if (const auto cell = values.find(word); cell != values.end()) {
             value = cell->second;
         }
         if (mark != '%') {
@@ -276,7 +290,8 @@ void Book::expand(const Rule& rule, const std::string& done, size_t at, const Va
     const size_t close = rule.pattern.find('}', open);
     const std::string number = std::to_string(
         std::count(rule.pattern.begin(), rule.pattern.begin() + long(open) + 1, '{'));
-    for (const auto& [value, row] : choices(rule.pattern.substr(open + 1, close - open - 1))) {
+    const std::string choice = rule.pattern.substr(open + 1, close - open - 1);
+    for (const auto& [value, row] : choices(fill(choice, values))) {
         Values more = values;
         more.insert(row.begin(), row.end());
         more[number] = value;

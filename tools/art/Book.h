@@ -29,9 +29,10 @@ using Row = std::map<std::string, std::string>;
 /// cell with a list stands for all that is in it. "*" stands for anything in names that only
 /// layouts and code know. "$1" is what the first of these stood for, "$NAME" a cell of the row, and
 /// "@NAME" the text with the number in that cell, "$SKILLS>Skill.TIMES" the cells of all rows that
-/// the cell speaks of. A line "%meadow far=#A9D3C4 …" gives a name to words that many recipes
-/// share: "hills %meadow", or "%sky_$1" for one of several; "%@NAME" are the shared words that have
-/// the text's name, if any.
+/// the cell speaks of; with "$SKILLS<Monster.BODY>Skill.TIMES" a row that has none borrows them
+/// from the first monster whose BODY it is. A line "%meadow far=#A9D3C4 …" gives a name to words
+/// that many recipes share: "hills %meadow", "{%seasons}.png", or "%sky_$1" for one of several;
+/// "%@NAME" are the shared words that have the text's name, if any.
 class Book {
 public:
     /// Resource folders, the most important one first.
@@ -54,6 +55,9 @@ private:
     std::string wordsOfSomebody(const std::string& name, const Values& values) const;
     /// The cells of another table ("Skill.TIMES") in the rows whose numbers stand in this cell.
     std::string cellsNamedBy(const std::string& cell, const std::string& place) const;
+    /// Those that a column leads to, by a way like ">Skill.TIMES" or "<Monster.BODY>Skill.TIMES".
+    std::string cellsBehind(const std::string& column, const std::string& way,
+                            const Values& values) const;
     std::string fill(const std::string& recipe, const Values& values) const;
     /// What the words between braces may stand for, with the rows that give it.
     std::vector<std::pair<std::string, Row>> choices(const std::string& choice) const;

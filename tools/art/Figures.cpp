@@ -117,6 +117,7 @@ void Figure::addBones() {
     const double side = body == "small" ? 62 * look_.number("size", 100) / 100 : 31;
     bones_ = {{"root", "", 0, 0},
               {"camera", "root", 0, 60},
+              {"enemy", "root", -90, 55},
               {"rig", "root", 0, 0},
               {"body", "rig", 0, 46},
               {"wing", "body", 4, 40},
@@ -304,8 +305,11 @@ std::string Figure::skeleton() const {
                                      {"bone", part.bone},
                                      {"pos", {part.x, part.y}},
                                      {"picture", part.shown ? part.name : ""}});
+    const Staging staging = option("script", "") == "6/"     ? Staging::Grab
+                            : option("approach", "") == "0/" ? Staging::CloseUp
+                                                             : Staging::AtTarget;
     json["animations"] = actions(Fight(int(look_.number("fight", 1))), option("attack", ""),
-                                 option("skills", ""), option("combo", ""));
+                                 option("skills", ""), option("combo", ""), staging);
     return json.dump();
 }
 

@@ -21,8 +21,9 @@ FlipBook::FlipBook(const Recipe& recipe, const Motifs& motifs)
     json_["size"] = {recipe.width, recipe.height};
     using Motion = void (FlipBook::*)(const Step&, size_t, Run);
     static const std::map<std::string, Motion> MOTIONS = {
-        {"show", &FlipBook::show},   {"burst", &FlipBook::burst}, {"rise", &FlipBook::rise},
-        {"drift", &FlipBook::drift}, {"wave", &FlipBook::wave},   {"sweep", &FlipBook::sweep}};
+        {"show", &FlipBook::show},    {"burst", &FlipBook::burst}, {"rise", &FlipBook::rise},
+        {"drift", &FlipBook::drift},  {"wave", &FlipBook::wave},   {"sweep", &FlipBook::sweep},
+        {"shower", &FlipBook::shower}};
     for (const Step& step : recipe.steps) {
         if (step.name() == "reel") {
             readReel(step);
@@ -236,6 +237,32 @@ void FlipBook::wave(const Step& step, size_t picture, Run run) {
                       {first, {}, {{0.15, 0.15 * flat}}, {}, 255},
                       {(first + last) / 2, {}, {{0.8, 0.8 * flat}}, {}, 230, "out:2"},
                       {last, {}, {{1.1, 1.1 * flat}}, {}, 0}});
+    }
+}
+
+/// One after the other, each flies straight by "dx" and "dy" in "life" frames, to a place within
+/// "spread" and "high" around "x" and "y": rain, arrows, sparks behind a missile.
+void FlipBook::shower(const Step& step, size_t picture, Run run) {
+    Dice dice(hashOf(named_[picture]) + 3);
+    const int count = int(step.number("n", 8));
+    const double life = step.number("life", 6), angle = step.number("angle", 0);
+    const double dx = width_ * step.number("dx", 0) / 100,
+                 dy = height_ * step.number("dy", 0) / 100;
+    const double dim = step.number("dim", 255);
+    for (int i = 0; i < count; ++i) {
+        const double start = run.first + (run.length() - life - 2) * i / std::max(1, count - 1);
+        // By the golden ratio, so that even a few cover the whole width.
+        const double across = std::fmod(0.5 + i * 0.618, 1.0) - 0.5;
+        const double x = width_ * (step.number("x", 50) + step.number("spread", 0) * across) / 100;
+        const double y = height_ *
+                         (step.number("y", 50) + step.number("high", 0) * dice.between(-0.5, 0.5)) /
+                         100;
+        const double size = count > 1 ? dice.between(0.75, 1) : 1;
+        add(picture, {waiting(x - dx, y - dy),
+                      {start, {{x - dx, y - dy}}, {{size, size}}, angle, dim / 3},
+                      {start + 1, {}, {}, {}, dim},
+                      {start + life, {{x, y}}, {}, {}, dim},
+                      {start + life + 2, {}, {}, {}, 0}});
     }
 }
 

@@ -50,6 +50,7 @@ private:
     void rise(const Step& step, size_t picture, Run run);
     void drift(const Step& step, size_t picture, Run run);
     void wave(const Step& step, size_t picture, Run run);
+    void shower(const Step& step, size_t picture, Run run);
     void sweep(const Step& step, size_t picture, Run run);
 
     const Motifs& motifs_;

@@ -55,6 +55,13 @@ bool isCharacterResExist(int64_t character) {
     return files::exists(fileOf(SPINE_PATH, character) + ".png");
 }
 
+std::vector<std::string> filesOfFigure(int64_t character) {
+    std::vector<std::string> all{fileOf(SPINE_PATH, drawnAs(character))};
+    for (const ListedEffect& effect : listedEffects(drawnAs(character)))
+        all.push_back(BattleEffectFactory::effectFile(effect.spec));
+    return all;
+}
+
 CharacterSkeleton::CharacterSkeleton(int64_t character, bool onlyIdle)
     : Skeleton(ex::skeletonAssets().cache(fileOf(SPINE_PATH, drawnAs(character)))),
       character_(drawnAs(character)) {

@@ -34,6 +34,8 @@ struct ActionOptions {
 
 /// Whether a character has a figure of its own.
 bool isCharacterResExist(int64_t character);
+/// Its skeleton and the effects of its actions, as a Preloader takes them.
+std::vector<std::string> filesOfFigure(int64_t character);
 
 /// The body of a character, with what it wears and the effects of its actions, which start, rest
 /// and end with them. It looks to the left, as it is drawn, and idles.

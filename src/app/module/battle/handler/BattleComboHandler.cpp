@@ -123,20 +123,17 @@ void BattleComboHandler::perform() {
 }
 
 void BattleComboHandler::addLayeredEffects() {
-    const std::vector<int>& numbers = comboData_.Show_Effect.cast.extra;
-    if (numbers.size() != 3) return;
-    const auto add = [this](int number, Node& parent, Vec2 position, int z) {
-        if (number == 0) return;
-        effectList_.push_back(createEffect(parent, {.path = SKILL_PATH,
-                                                    .file = effectIdOf(comboData_),
-                                                    .index = "1_" + std::to_string(number),
-                                                    .pos = position,
-                                                    .zOrder = z,
-                                                    .flip = performer_.flip()}));
+    const auto add = [this](std::optional<EffectSpec> spec, Node& parent, Vec2 position, int z) {
+        if (!spec) return;
+        spec->pos = position;
+        spec->zOrder = z;
+        spec->flip = performer_.flip();
+        effectList_.push_back(createEffect(parent, *spec));
     };
-    add(numbers[0], performer_, {}, -1);
-    add(numbers[1], *bgLayer_, director().centre(), 0);
-    add(numbers[2], *topLayer_, director().centre(), 0);
+    const auto [aura, back, front] = stageEffectsOf(comboData_);
+    add(aura, performer_, {}, -1);
+    add(back, *bgLayer_, director().centre(), 0);
+    add(front, *topLayer_, director().centre(), 0);
 }
 
 void BattleComboHandler::showUp() {

@@ -3,6 +3,7 @@
 #include "app/Registry.h"
 #include "app/config/CombatRules.h"
 #include "app/module/battle/elements/BattleBaseRole.h"
+#include "app/module/battle/skill/SkillEffects.h"
 
 namespace game::battle {
 
@@ -11,18 +12,13 @@ using namespace engine;
 namespace {
 
 constexpr double BETWEEN_SOURCES = 0.8;
-constexpr int ADDITIVE = 2, BEFORE_BODY = 2, BEHIND_BODY = -2;
+constexpr int BEFORE_BODY = 2, BEHIND_BODY = -2;
 
 constexpr std::pair<BuffType, void (BattleBaseRole::*)(bool)> CONTROLS[] = {
     {BuffType::FREEZE, &BattleBaseRole::setFrozen},
     {BuffType::SILENCE, &BattleBaseRole::setSlient},
     {BuffType::PETRIFY, &BattleBaseRole::setHold},
     {BuffType::STUN, &BattleBaseRole::setVertigo}};
-
-EffectSpec effectOf(const BuffRow& source, std::string index, int kind, int flip) {
-    if (kind == ADDITIVE) index += "_Add";
-    return {.path = BUFF_PATH, .file = source.Buff_ID, .index = index, .flip = flip};
-}
 
 }  // namespace
 
@@ -44,15 +40,16 @@ void BattleBuff::start() {
 
 void BattleBuff::show(const BuffRow& source) {
     const BuffLook& look = source.Buff_Eff;
-    if (look.start) {
-        effectDelay_ = effectOf(source, "1", look.start, flip_);
-        effectDelay_->autoRem = true;
+    if (std::optional<EffectSpec> start = startEffectOf(source)) {
+        start->flip = flip_;
+        start->autoRem = true;
+        effectDelay_ = std::move(start);
         switchVisible(visible());
     }
-    if (look.loop) {
-        EffectSpec lasting = effectOf(source, "2", look.loop, flip_);
-        lasting.loop = true;
-        BattleEffectFactory::createEffect(*this, lasting);
+    if (std::optional<EffectSpec> lasting = loopEffectOf(source)) {
+        lasting->flip = flip_;
+        lasting->loop = true;
+        BattleEffectFactory::createEffect(*this, *lasting);
         setScale(effectScale(owner_.data().Ti_Type));
     }
     if (look.tint.size() == 3) {

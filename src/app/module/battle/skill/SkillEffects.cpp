@@ -9,6 +9,13 @@ const EffectFiles& filesOf(const SkillRow& skill, SkillPhase phase) {
     return phase == SkillPhase::CAST ? cast : phase == SkillPhase::OBJECT ? object : hit;
 }
 
+std::optional<EffectSpec> buffEffect(const BuffRow& buff, std::string index, int kind) {
+    constexpr int ADDITIVE = 2;
+    if (kind == 0) return {};
+    if (kind == ADDITIVE) index += "_Add";
+    return EffectSpec{.path = BUFF_PATH, .file = buff.Buff_ID, .index = index};
+}
+
 }  // namespace
 
 std::vector<EffectSpec> effectsOf(const SkillRow& skill, SkillPhase phase) {
@@ -23,6 +30,26 @@ std::vector<EffectSpec> effectsOf(const SkillRow& skill, SkillPhase phase) {
     add(filesOf(skill, phase).plain, "");
     add(filesOf(skill, phase).additive, "_Add");
     return effects;
+}
+
+std::array<std::optional<EffectSpec>, 3> stageEffectsOf(const SkillRow& combo) {
+    std::array<std::optional<EffectSpec>, 3> effects;
+    const std::vector<int>& numbers = combo.Show_Effect.cast.extra;
+    if (numbers.size() != effects.size()) return effects;
+    for (size_t i = 0; i < effects.size(); ++i)
+        if (numbers[i] != 0)
+            effects[i] = {.path = SKILL_PATH,
+                          .file = effectIdOf(combo),
+                          .index = "1_" + std::to_string(numbers[i])};
+    return effects;
+}
+
+std::optional<EffectSpec> startEffectOf(const BuffRow& buff) {
+    return buffEffect(buff, "1", buff.Buff_Eff.start);
+}
+
+std::optional<EffectSpec> loopEffectOf(const BuffRow& buff) {
+    return buffEffect(buff, "2", buff.Buff_Eff.loop);
 }
 
 bool hasEffects(const SkillRow& skill, SkillPhase phase) {
