@@ -24,7 +24,7 @@ struct Deed {
         // Growth. target: the hero's character, or the equipment's row; value: the level, star or
         // step reached.
         LEADER_JOB,
-        LEADER_STAR,    ///< #37
+        LEADER_STAR,    ///< "star" #37
         LEADER_EVOLVE,  ///< "jobevolvecount" #24 #25
         LEADER_TALENT,  ///< "countroletalentlevel"
         PET_LEVEL,      ///< "countpetlevel" "petlevel" #28 #29
@@ -36,8 +36,8 @@ struct Deed {
         EQUIP_STAR,     ///< "countequipgrow" "refinedweapon" #6 #8
 
         // Fights, swept ones too.
-        STAGE_WON,  ///< target: stage; value: stars. "stage" "stagestar" "star" "acstagenum" #3 #4
-        RUIN_WON,   ///< target: the ruin's stage; value: stars. "stage" "acrelic" #34 #35
+        STAGE_WON,        ///< target: stage; value: stars. "stage" "stagestar" "acstagenum" #3 #4
+        RUIN_WON,         ///< target: the ruin's stage; value: stars. "stage" "acrelic" #34 #35
         MONSTER_SLAIN,    ///< target: monster. "monster"
         ARENA_FIGHT,      ///< value: the rank after it. "pvpcount" "pvprank" #9 #10
         TOWER_FLOOR,      ///< value: the floor cleared. "actower" #39

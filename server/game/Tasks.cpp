@@ -5,6 +5,7 @@
 
 #include "app/config/Camp.h"
 #include "app/config/CampaignRules.h"
+#include "app/config/Equip.h"
 #include "app/config/Task_Drop.h"
 #include "app/config/TownRules.h"
 #include "app/model/EventListData.h"
@@ -94,10 +95,18 @@ bool isAbout(const game::Tables& tables, const TaskTarget& target, int64_t subje
            (target.type == "stage" && target.id == game::stageToFight(tables, subject, subject));
 }
 
+int64_t weaponStars(const Role& role) {
+    const auto& worn = role.data().leader().equip_list();
+    const auto seat = std::ranges::find(worn, int(game::Seat::WEAPON), &pb::EquipPos::posi);
+    return seat == worn.end() ? 0 : seat->equip().data().star();
+}
+
 /// What the role has, for the targets that ask for that rather than for deeds.
 std::optional<int64_t> possessions(Role& role, const TaskTarget& target) {
     if (target.type == "item") return Trade(role).has(target.id);
     if (target.type == "acpetnum") return role.data().pet_list_size();
+    if (target.type == "star") return role.data().leader().star();
+    if (target.type == "refinedweapon") return weaponStars(role);
     return {};
 }
 

@@ -30,7 +30,7 @@ constexpr int BATTLE_SOUNDS[] = {1, 15, 19, 31, 32, 33, 36, 38};
 constexpr std::string_view SETTINGS = "music";
 
 std::string commonPath(int number) {
-    return std::string(SOUND_EFFECT_PATH) + "sound" + std::to_string(number) + ".mp3";
+    return formatText("{1}sound{2}.mp3", SOUND_EFFECT_PATH, number);
 }
 
 /// Empty when the character has no such voice.
@@ -49,8 +49,8 @@ std::string voiceKey(int64_t character, VoiceKind kind) {
 }
 
 std::string storyPath(int64_t campsite) {
-    return std::string(SOUND_PATH) + "Campsite/Story/" +
-           std::to_string(campsite ? campsite : ixo.user->role.campsite) + ".mp3";
+    return formatText("{1}Campsite/Story/{2}.mp3", SOUND_PATH,
+                      campsite ? campsite : ixo.user->role.campsite);
 }
 
 std::string musicOf(int64_t place, const std::string& usual) {

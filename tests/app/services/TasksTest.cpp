@@ -1,6 +1,7 @@
 #include "app/StandIn.h"
 #include "app/config/ItemIds.h"
 #include "app/config/Task_Drop.h"
+#include "app/config/TownRules.h"
 #include "app/model/ItemListData.h"
 #include "app/model/RoleData.h"
 #include "app/module/event/Options.h"
@@ -10,6 +11,7 @@
 #include "app/services/Told.h"
 #include "proto/task.pb.h"
 #include "server/game/GameServer.h"
+#include "server/game/Growth.h"
 #include "server/game/Stages.h"
 #include "server/game/Tasks.h"
 #include "server/game/Trade.h"
@@ -113,4 +115,19 @@ TEST_F(ServedTasks, ABranchOpensWithItsChapterAndAWonStageCounts) {
     server::skipToStage(role(), 50030004);
     report({Deed::STAGE_WON, 50030003});
     EXPECT_TRUE(tasks.isTaskCompleted(FAR));
+}
+
+using ShippedTasks = Play;
+
+TEST_F(ShippedTasks, EveryTargetMovesWithSomeDeed) {
+    enterRich([](server::Role& role) { server::train(role, {server::LEADER}, 1); });
+    for (const TaskRow& row : server.tables.all<TaskRow>())
+        for (const TaskTarget& target : taskTargets(row)) {
+            if (target.type == "item") give(target.id);
+            int64_t progress = 0;
+            for (int kind = 0; kind <= Deed::SHARE; ++kind)
+                progress = server::progressAfter(role(), target, progress,
+                                                 {Deed::Kind(kind), target.id, 1, 1});
+            EXPECT_GT(progress, 0) << row.ID << " " << target.type;
+        }
 }
