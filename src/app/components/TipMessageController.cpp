@@ -42,7 +42,7 @@ NodePtr makeToast(const std::string& text) {
 TipMessageController::TipMessageController() : notices_(*ixo.evt) {
     notices_.add(PLAYER_NOTICE, [this](const Notice& notice) {
         show(notice.text);
-        if (notice.sound && ixo.audio) ixo.audio->playCommon(notice.sound);
+        if (notice.sound) ixo.audio->playCommon(notice.sound);
     });
 }
 

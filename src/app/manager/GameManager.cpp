@@ -232,9 +232,7 @@ void GameManager::open_request_alert() {
     dialog(requestAlert_, common::REQUEST_ALERT, {});
 }
 
-void GameManager::showTip(const std::string& text) const {
-    if (ixo.tips) ixo.tips->show(text);
-}
+void GameManager::showTip(const std::string& text) const { ixo.tips->show(text); }
 
 void GameManager::showTip(int64_t textId) const { showTip(ixo.string(textId)); }
 

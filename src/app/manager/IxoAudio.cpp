@@ -57,12 +57,10 @@ std::string musicOf(int64_t place, const std::string& usual) {
     return place == CHRISTMAS ? "White Christmas" : usual;
 }
 
-bool switchedOn(std::string_view name) {
-    return !ixo.sets || ixo.sets->get(name, SETTINGS) != "off";
-}
+bool switchedOn(std::string_view name) { return ixo.sets->get(name, SETTINGS) != "off"; }
 
 void rememberSwitch(std::string_view name, bool on) {
-    if (ixo.sets) ixo.sets->add(name, on ? "on" : "off", SETTINGS);
+    ixo.sets->add(name, on ? "on" : "off", SETTINGS);
 }
 
 }  // namespace

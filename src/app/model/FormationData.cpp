@@ -24,7 +24,7 @@ int placeOf(const Formation& team, int64_t character) {
 const std::string SAVED_TEAM = "formation_" + std::to_string(int(BattleType::GUILD_PVP));
 
 std::optional<Formation> savedTeam() {
-    const auto text = ixo.sets ? ixo.sets->getRole(SAVED_TEAM) : std::nullopt;
+    const auto text = ixo.sets->getRole(SAVED_TEAM);
     if (!text) return {};
     try {
         const auto saved = engine::parseJson(*text, SAVED_TEAM);
@@ -36,7 +36,6 @@ std::optional<Formation> savedTeam() {
 }
 
 void saveTeam(const Formation& team) {
-    if (!ixo.sets) return;
     const engine::Json saved = {
         {"power", team.power}, {"first", team.first}, {"role_list", team.role_list}};
     ixo.sets->addToRole(SAVED_TEAM, engine::toText(saved));

@@ -74,9 +74,9 @@ void SettingsFile::save() {
     if (usable_) file_.save();
 }
 
-std::string SettingsFile::role() const { return ixo.user ? ixo.user->ID() : ""; }
+std::string SettingsFile::role() const { return ixo.user->ID(); }
 
-std::string SettingsFile::account() const { return ixo.user ? ixo.user->ACC() : ""; }
+std::string SettingsFile::account() const { return ixo.user->ACC(); }
 
 const Service service{&Registry::sets, Service::of<SettingsFile>};
 

@@ -3,7 +3,6 @@
 #include "app/config/Tables.h"
 #include "app/frame/Frame.h"
 #include "app/manager/IxoAudio.h"
-#include "app/services/SettingsFile.h"
 #include "engine/files/Files.h"
 
 using namespace game;
@@ -27,8 +26,6 @@ protected:
 }  // namespace
 
 TEST_F(Audio, TheSwitchesAreKept) {
-    SettingsFile settings;
-    ixo.sets = &settings;
     IxoAudio().setEffectFlag(false);
     IxoAudio audio;
     EXPECT_TRUE(audio.getMusicFlag());

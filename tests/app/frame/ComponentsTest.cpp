@@ -1,13 +1,13 @@
 #include "app/Registry.h"
 #include "app/components/GuideStatus.h"
 #include "app/components/TabRow.h"
-#include "app/components/TipMessageController.h"
 #include "app/components/ViewRequests.h"
 #include "app/config/Language.h"
 #include "app/frame/Frame.h"
 #include "app/manager/DragManager.h"
 #include "app/manager/PoolManager.h"
 #include "app/manager/center/ClientReport.h"
+#include "app/manager/sdk/SDKManager.h"
 #include "app/model/UserInfoCache.h"
 #include "engine/base/Errors.h"
 #include "engine/scene/Touches.h"
@@ -160,8 +160,6 @@ TEST_F(Components, AScreensRequestLetsTheOneBeforeGo) {
     EXPECT_THAT(log, ElementsAre("first", "second"));
     EXPECT_EQ(ixo.requests->getCurRequest(), "");
 
-    TipMessageController tips;
-    ixo.tips = &tips;
     ask("used");
     wait();
     EXPECT_NE(layers->msgLayer->find("tipText"), nullptr);
@@ -175,6 +173,8 @@ TEST_F(Components, ErrorsAreToldToTheServerOnceAndOneByOne) {
     ixo.user = &user;
     server::GameServer server;
     nets.socket.connect("127.0.0.1", server.port());
+    SDKManager sdk;
+    ixo.sdk = &sdk;
     const ErrorReports reports;
     const auto fail = [&server](const char* error) {
         engine::guarded([error] { throw std::runtime_error(error); });

@@ -1,13 +1,24 @@
 #include "app/frame/Frame.h"
 
+#include "app/components/TipMessageController.h"
 #include "app/config/Tables.h"
+#include "app/manager/IxoAudio.h"
 #include "app/model/UserInfoCache.h"
 #include "app/services/EquipSuitManager.h"
 #include "app/services/MainService.h"
 #include "app/services/ModuleUtils.h"
 #include "app/services/PointUtils.h"
+#include "app/services/SettingsFile.h"
 
 struct Frame::Rules {
+    Rules() {
+        ixo.sets = &sets;
+        ixo.audio = &audio.emplace();
+    }
+
+    game::SettingsFile sets;
+    std::optional<game::IxoAudio> audio;  ///< reads the settings when it is made
+    game::TipMessageController tips;
     game::Tables tables;
     game::UserInfoCache user;
     game::ModuleUtils module;
@@ -27,6 +38,7 @@ Frame::Frame() {
     ixo.user = &rules_->user;
     ixo.module = &rules_->module;
     ixo.point = &rules_->point;
+    ixo.tips = &rules_->tips;
     ixo.ms = &rules_->ms;
     ixo.suit = &rules_->suit;
     layers = std::make_unique<game::LayerManager>();

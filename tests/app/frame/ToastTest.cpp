@@ -5,9 +5,8 @@
 using namespace game;
 
 TEST_F(Frame, ToastsStackAboveTheNewestAndGoAfterTwoSeconds) {
-    TipMessageController tips;
     const auto toasts = [this] { return layers->msgLayer->view().children().size() - 1; };
-    tips.show("one");
+    ixo.tips->show("one");
     frames(30);
     events.post(PLAYER_NOTICE, {"two"});
     frames(60);

@@ -41,10 +41,8 @@ constexpr Thief THIEVES[MOST_STOLEN] = {
 
 void ResultController::initEffect(Banner banner) {
     won_ = !banner.over;
-    if (ixo.audio) {
-        ixo.audio->setMusicVolume(QUIET_MUSIC);
-        ixo.audio->playCommon(RESULT_SOUND);
-    }
+    ixo.audio->setMusicVolume(QUIET_MUSIC);
+    ixo.audio->playCommon(RESULT_SOUND);
     effect_ = std::make_shared<View>("View/Common/ResultEffect.csb",
                                      options().size.value_or(director().screen()));
     effect_->get("img_result").setOpacity(0);
@@ -133,7 +131,7 @@ void ResultController::flyIn(int star) {
                                ixo.shaker->shake(
                                    effect_,
                                    {.time = 0.1, .stepsPerSecond = 60, .amplitude = {20, 20}});
-                               if (ixo.audio) ixo.audio->playCommon(STAR_SOUND);
+                               ixo.audio->playCommon(STAR_SOUND);
                            })));
 }
 

@@ -48,7 +48,7 @@ CenterNotify::CenterNotify() : listeners_(*ixo.evt) {
     backKey_ = engine::keys::listen(
         [](engine::Key key) {
             if (key != engine::Key::Back) return false;
-            if (!ixo.game->popTop() && ixo.sdk && ixo.sdk->os_supports()) ixo.sdk->exit_sdk();
+            if (!ixo.game->popTop() && ixo.sdk->os_supports()) ixo.sdk->exit_sdk();
             return true;
         },
         1);
@@ -124,8 +124,7 @@ void CenterNotify::onLogin(std::function<void()> enter) {
 
 template <class Request>
 void CenterNotify::fillDevice(Request& request) {
-    if (!device_)
-        device_ = ixo.sdk && ixo.sdk->os_supports() ? ixo.sdk->get_devices_info() : DeviceInfo();
+    if (!device_) device_ = ixo.sdk->os_supports() ? ixo.sdk->get_devices_info() : DeviceInfo();
     request.set_device_type(device_->device_model);
     request.set_resolution(device_->resolution);
     request.set_os_type(engine::platform::name());
@@ -137,8 +136,7 @@ void CenterNotify::fillDevice(Request& request) {
 }
 
 int64_t CenterNotify::platform() const {
-    const int channel =
-        build.is("tramel") && ixo.sdk ? ixo.sdk->get_tramel_channel() : build.CHANNEL_TYPE;
+    const int channel = build.is("tramel") ? ixo.sdk->get_tramel_channel() : build.CHANNEL_TYPE;
     return ixo.centerServer->CENTER_PLATFORM * 10'000 + channel;
 }
 
@@ -185,7 +183,7 @@ void CenterNotify::refused(const pb::LoginResp& resp) {
     if (result == "BLOCKED") return ixo.game->showTip(200106);
     if (result == "VER_ERR")
         return ixo.game->showMsg("", ixo.string(23), [] {
-            if (ixo.sdk && ixo.sdk->os_supports()) ixo.sdk->exit_game();
+            if (ixo.sdk->os_supports()) ixo.sdk->exit_game();
         });
     ixo.evt->post(LOGIN_FAILED, {result});
 }
@@ -211,7 +209,7 @@ void CenterNotify::logout(bool toLogin, bool resetSdk) {
     nets.socket.clearQueue();
     nets.socket.close();
     ixo.requests->clear();
-    if (resetSdk && ixo.sdk && ixo.sdk->os_supports()) ixo.sdk->reset();
+    if (resetSdk && ixo.sdk->os_supports()) ixo.sdk->reset();
     forgetPlayer(UserInfoCache::Leaving::LOGOUT);
     if (!toLogin) return;
     timers_.nextFrame([] {
@@ -237,9 +235,7 @@ void CenterNotify::kickedOut(const std::string& reason, const std::string& messa
     kickedOut_ = true;
     nets.socket.close();
     if (reason == "NeedLogin")
-        return ixo.game->showMsg(ixo.string(20), message, [] {
-            if (ixo.sdk) ixo.sdk->exit_game();
-        });
+        return ixo.game->showMsg(ixo.string(20), message, [] { ixo.sdk->exit_game(); });
     ixo.game->showMsg("", ixo.string(22), [this] { logout(true, false); });
 }
 

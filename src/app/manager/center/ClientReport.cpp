@@ -27,7 +27,7 @@ void report_log(const std::vector<std::string>& texts) {
     for (const std::string& text : texts) req.add_msg(text);
     req.add_msg(ixo.user->user.username);
     req.add_msg(engine::platform::name());
-    req.add_msg(ixo.sdk ? ixo.sdk->get_devices_info().device_model : "");
+    req.add_msg(ixo.sdk->get_devices_info().device_model);
     req.set_time(ixo.time->nowtime().seconds);
     nets.ask(
         "client.report", req, [](const pb::ClientReportResp&) {}, QUIETLY);
