@@ -7,6 +7,8 @@
 #include <sstream>
 #include <stdexcept>
 
+#include "Pictures.h"
+
 namespace art {
 
 std::vector<std::vector<std::string>> wordGroups(const std::string& text) {
@@ -133,6 +135,8 @@ size_t leastValues(char kind) {
     }
 }
 
+thread_local std::set<std::string> lookUps;
+
 }  // namespace
 
 void Motifs::load(const std::string& folder) {
@@ -142,7 +146,7 @@ void Motifs::load(const std::string& folder) {
     std::sort(files.begin(), files.end());
     for (const auto& file : files) {
         std::ifstream stream(file);
-        std::vector<Shape>* motif = nullptr;
+        std::string name;
         int number = 0;
         for (std::string line; std::getline(stream, line);) {
             ++number;
@@ -150,13 +154,15 @@ void Motifs::load(const std::string& folder) {
             try {
                 if (line[0] != ' ') {
                     std::istringstream names(line);
-                    std::string name;
                     names >> name;
-                    motif = &motifs_[name];
+                    motifs_.try_emplace(name);
+                    sources_.try_emplace(name, name);
                     words_[name] = name;
                     for (std::string word; names >> word;) words_.emplace(word, name);
-                } else if (motif)
-                    motif->push_back(parse(line));
+                } else if (!name.empty()) {
+                    motifs_[name].push_back(parse(line));
+                    sources_[name] += line + "\n";
+                }
             } catch (const std::exception& fault) {
                 throw std::runtime_error(file.string() + ":" + std::to_string(number) + ": " +
                                          fault.what());
@@ -208,7 +214,25 @@ Motifs::Shape Motifs::parse(const std::string& text) const {
     return shape;
 }
 
+std::set<std::string> Motifs::takeLookUps() { return std::exchange(lookUps, {}); }
+
+uint64_t Motifs::stampOf(const std::string& lookUp) const {
+    const auto source = sources_.find(lookUp);
+    const uint64_t stamp = hashOf(spokenOf(lookUp));
+    return source == sources_.end() ? stamp : hashOf(source->second, stamp);
+}
+
+bool Motifs::has(const std::string& name) const {
+    lookUps.insert(name);
+    return motifs_.contains(name);
+}
+
 std::string Motifs::find(const std::string& text) const {
+    lookUps.insert(text);
+    return spokenOf(text);
+}
+
+std::string Motifs::spokenOf(const std::string& text) const {
     for (const auto& group : wordGroups(text))
         for (auto word = group.rbegin(); word != group.rend(); ++word) {
             if (const auto known = words_.find(*word); known != words_.end()) return known->second;
@@ -225,14 +249,13 @@ void Motifs::trace(cairo_t* c, const Shape& shape) {
 
 void Motifs::draw(cairo_t* c, const std::string& name, const Colors& colors, double x, double y,
                   double size, double line) const {
-    const auto motif = motifs_.find(name);
-    if (motif == motifs_.end()) throw std::runtime_error("no motif " + name);
+    if (!has(name)) throw std::runtime_error("no motif " + name);
     const Keep keep(c);
     cairo_translate(c, x, y);
     cairo_scale(c, size / BOX, size / BOX);
     const double outline = line > 0 ? line * BOX / size : LINE;
     const Shape* ground = nullptr;
-    for (const Shape& shape : motif->second) {
+    for (const Shape& shape : motifs_.at(name)) {
         drawShape(c, shape, colors, outline, ground);
         if (!shape.twin) continue;
         const Keep mirrored(c);

@@ -1,6 +1,8 @@
 #pragma once
 
+#include <cstdint>
 #include <map>
+#include <set>
 #include <string>
 #include <utility>
 #include <vector>
@@ -19,12 +21,17 @@ class Motifs {
 public:
     /// Reads all files of the folder; throws when one can't be understood.
     void load(const std::string& folder);
-    bool has(const std::string& name) const { return motifs_.contains(name); }
+    bool has(const std::string& name) const;
     /// The motif that a name in words speaks of ("Refining Scroll: Tin" is a scroll), or "".
     std::string find(const std::string& text) const;
     /// Draws one into a box of so many pixels, its top left at (x, y), with outlines of some width.
     void draw(cairo_t* c, const std::string& name, const Colors& colors, double x, double y,
               double size, double line = 0) const;
+
+    /// The names and texts that this thread has looked up since the last call.
+    static std::set<std::string> takeLookUps();
+    /// A hash of what looking up this name or text leads to.
+    uint64_t stampOf(const std::string& lookUp) const;
 
 private:
     struct Shape {
@@ -34,6 +41,7 @@ private:
         bool flat = false, inside = false, twin = false, glow = false;
         std::string motif;  // another one, drawn into the box of `path`
     };
+    std::string spokenOf(const std::string& text) const;
     Shape parse(const std::string& text) const;
     void drawShape(cairo_t* c, const Shape& shape, const Colors& colors, double line,
                    const Shape*& ground) const;
@@ -41,6 +49,7 @@ private:
 
     std::map<std::string, std::vector<Shape>> motifs_;
     std::map<std::string, std::string> words_;
+    std::map<std::string, std::string> sources_;  ///< each motif's lines
 };
 
 }  // namespace art

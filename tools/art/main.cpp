@@ -6,6 +6,7 @@
 #include <fstream>
 #include <iostream>
 #include <mutex>
+#include <optional>
 #include <sstream>
 #include <thread>
 
@@ -28,24 +29,45 @@ std::string fileText(const fs::path& path) {
     return (std::ostringstream() << file.rdbuf()).str();
 }
 
-/// What stands for the state of the program and its drawings: a change makes everything anew.
-uint64_t stampOfAll() {
-    uint64_t stamp = art::hashOf(fileText("/proc/self/exe"));
-    for (const auto& file : fs::directory_iterator("res/art/motifs"))
-        stamp += art::hashOf(fileText(file.path()));
+/// How a piece was made: a hash of all that went into it, and the motifs that it looked up.
+struct Making {
+    uint64_t stamp = 0;
+    std::set<std::string> lookUps;
+};
+/// By the name of the piece.
+using Made = std::map<std::string, Making>;
+
+uint64_t stampOf(const art::Order& order, const std::set<std::string>& lookUps,
+                 const art::Motifs& motifs) {
+    static const uint64_t program = art::hashOf(fileText("/proc/self/exe"));
+    uint64_t stamp = art::hashOf(order.recipe, program);
+    for (const std::string& lookUp : lookUps) stamp = stamp * 31 + motifs.stampOf(lookUp);
     return stamp;
 }
 
-/// What was made last time: the file's name, and the stamp of its recipe.
-using Made = std::map<std::string, uint64_t>;
-
+/// A line for each piece: its stamp, a space, its name, and a tab after that and each look-up.
 Made readMade(const fs::path& file) {
     Made made;
     std::ifstream stream(file);
     uint64_t stamp;
-    for (std::string name; stream >> stamp && std::getline(stream >> std::ws, name);)
-        made[name] = stamp;
+    for (std::string line; stream >> stamp && std::getline(stream >> std::ws, line);) {
+        std::istringstream fields(line);
+        std::string field;
+        std::getline(fields, field, '\t');
+        Making& making = made[field] = {stamp};
+        while (std::getline(fields, field, '\t')) making.lookUps.insert(field);
+    }
     return made;
+}
+
+std::string textOf(const Made& made) {
+    std::string text;
+    for (const auto& [name, making] : made) {
+        text += std::to_string(making.stamp) + ' ' + name + '\t';
+        for (const std::string& lookUp : making.lookUps) text += lookUp + '\t';
+        text += '\n';
+    }
+    return text;
 }
 
 void write(const fs::path& path, const std::string& data) {
@@ -54,51 +76,60 @@ void write(const fs::path& path, const std::string& data) {
 }
 
 /// Makes one piece; a fault is told, and ends only this one.
-bool fulfil(const art::Order& order, const art::Motifs& motifs, const fs::path& folder) try {
+std::optional<Making> fulfil(const art::Order& order, const art::Motifs& motifs,
+                             const fs::path& folder) try {
+    art::Motifs::takeLookUps();
     for (const auto& [name, data] : art::make(order, motifs)) write(folder / name, data);
-    return true;
+    const std::set<std::string> lookUps = art::Motifs::takeLookUps();
+    return Making{stampOf(order, lookUps, motifs), lookUps};
 } catch (const std::exception& fault) {
     std::cerr << order.name + ": " + fault.what() + "\n";
-    return false;
+    return {};
 }
 
-/// Works off the orders on several threads; returns the number of faults.
-int makeAll(const std::vector<art::Order>& orders, const art::Motifs& motifs,
-            const fs::path& folder, unsigned jobs) {
+/// Works off the orders on several threads; returns those that came out well.
+Made makeAll(const std::vector<art::Order>& orders, const art::Motifs& motifs,
+             const fs::path& folder, unsigned jobs) {
     // Canvases come and go by the thousand: their memory is kept, not returned to the system.
     mallopt(M_MMAP_THRESHOLD, 32 << 20);
     mallopt(M_TRIM_THRESHOLD, 256 << 20);
     std::atomic<size_t> next = 0;
-    std::atomic<int> faults = 0;
+    std::mutex guard;
+    Made made;
     const auto work = [&] {
         for (size_t at; (at = next++) < orders.size();)
-            if (!fulfil(orders[at], motifs, folder)) ++faults;
+            if (auto making = fulfil(orders[at], motifs, folder)) {
+                const std::lock_guard lock(guard);
+                made[orders[at].name] = std::move(*making);
+            }
     };
     std::vector<std::jthread> workers;
     for (unsigned i = 0; i < jobs; ++i) workers.emplace_back(work);
     workers.clear();
-    return faults;
+    return made;
 }
 
-int update(const art::Book& book, const art::Motifs& motifs, const fs::path& folder,
-           unsigned jobs) {
+/// Makes what is new or has changed; false when a piece had a fault.
+bool update(const art::Book& book, const art::Motifs& motifs, const fs::path& folder,
+            unsigned jobs) {
     const fs::path list = folder / "art.made";
-    const Made before = readMade(list);
-    const uint64_t all = stampOfAll();
-    std::ostringstream after;
+    Made before = readMade(list), current;
     std::vector<art::Order> changed;
     for (const art::Order& order : book.orders()) {
-        const uint64_t stamp = art::hashOf(order.recipe, all);
-        const auto known = before.find(order.name);
-        if (known == before.end() || known->second != stamp) changed.push_back(order);
-        after << stamp << ' ' << order.name << '\n';
+        auto known = before.extract(order.name);
+        if (known && known.mapped().stamp == stampOf(order, known.mapped().lookUps, motifs))
+            current.insert(std::move(known));
+        else
+            changed.push_back(order);
     }
-    if (changed.empty()) return 0;
-    fs::remove(list);
-    if (const int faults = makeAll(changed, motifs, folder, jobs)) return faults;
-    write(list, after.str());
-    std::cout << "Made " << changed.size() << " pieces of art\n";
-    return 0;
+    if (changed.empty()) return true;
+    write(list, textOf(current));  // a run that is broken off may leave the others half written
+    Made fresh = makeAll(changed, motifs, folder, jobs);
+    const size_t count = fresh.size();
+    current.merge(fresh);
+    write(list, textOf(current));
+    std::cout << "Made " << count << " pieces of art\n";
+    return count == changed.size();
 }
 
 }  // namespace
@@ -118,7 +149,7 @@ int main(int count, char** words) try {
     const char* const wanted = std::getenv("JOBS");
     const unsigned jobs =
         wanted ? unsigned(std::atoi(wanted)) : std::thread::hardware_concurrency();
-    return update(art::Book({"res", first}), motifs, first, std::max(1u, jobs)) ? 1 : 0;
+    return update(art::Book({"res", first}), motifs, first, std::max(1u, jobs)) ? 0 : 1;
 } catch (const std::exception& fault) {
     std::cerr << fault.what() << '\n';
     return 1;
