@@ -94,10 +94,7 @@ function(shots folder)
     set(modules ${CMAKE_SOURCE_DIR}/src/app/module)
     file(GLOB features CONFIGURE_DEPENDS RELATIVE ${modules} ${modules}/*)
     foreach(feature ${features})
-        if(NOT TARGET test_${feature})
-            add_custom_target(test_${feature} DEPENDS house)
-        endif()
-        add_dependencies(test_${feature} shots)
+        suite(${feature} shots)
         get_target_property(type feature_${feature} TYPE)
         if(type STREQUAL STATIC_LIBRARY)
             add_test(NAME ${feature}.shots COMMAND shots ${feature})
@@ -116,10 +113,18 @@ function(steps folder)
     foreach(file ${files})
         get_filename_component(test ${file} NAME)
         get_filename_component(owner ${file} NAME_WE)
-        add_dependencies(test_${owner} client server_program)
+        suite(${owner} client server_program artwork)
         add_test(NAME ${test} COMMAND ${CMAKE_SOURCE_DIR}/${folder}/play ${CMAKE_BINARY_DIR} ${file})
         test_properties(${test})
     endforeach()
+endfunction()
+
+# suite(NAME TARGET…): suite_NAME builds all that the tests, shots and steps of NAME run.
+function(suite name)
+    if(NOT TARGET suite_${name})
+        add_custom_target(suite_${name})
+    endif()
+    add_dependencies(suite_${name} house ${ARGN})
 endfunction()
 
 # test_properties(TEST VARIABLE=VALUE…)
@@ -140,6 +145,7 @@ function(tests name folder)
     link_program(test_${name} ${ARGN} GTest::gmock GTest::gtest_main)
     precompile(test_${name} testing)
     add_dependencies(test_${name} artwork house)
+    suite(${name} test_${name})
     set(shards 4)
     foreach(shard RANGE 1 ${shards})
         math(EXPR index "${shard} - 1")
@@ -192,17 +198,20 @@ endfunction()
 function(messages folder)
     file(GLOB schemas CONFIGURE_DEPENDS ${CMAKE_SOURCE_DIR}/${folder}/*.proto)
     set(generated ${CMAKE_BINARY_DIR}/generated)
+    file(MAKE_DIRECTORY ${generated}/${folder} ${generated}/fresh/${folder})
     foreach(schema ${schemas})
         get_filename_component(name ${schema} NAME_WE)
         set(files ${generated}/${folder}/${name}.pb.cc ${generated}/${folder}/${name}.pb.h)
-        # Only what has really changed is copied to where the compiler looks.
+        # Made anew when the schema or one of its imports changes. Only what then differs is copied
+        # to where the compiler looks.
         set(fresh ${generated}/fresh/${folder}/${name})
         add_custom_command(OUTPUT ${files}
-            COMMAND ${CMAKE_COMMAND} -E make_directory ${generated}/fresh ${generated}/${folder}
-            COMMAND protobuf::protoc -I${CMAKE_SOURCE_DIR} --cpp_out=${generated}/fresh ${schema}
+            COMMAND protobuf::protoc -I${CMAKE_SOURCE_DIR} --cpp_out=${generated}/fresh
+                --dependency_out=${fresh}.d ${schema}
+            COMMAND sed -i "s|/fresh/${folder}/|/${folder}/|g" ${fresh}.d
             COMMAND ${CMAKE_COMMAND} -E copy_if_different ${fresh}.pb.cc ${fresh}.pb.h
                 ${generated}/${folder}
-            DEPENDS ${schemas})
+            DEPENDS ${schema} DEPFILE ${fresh}.d VERBATIM)
         list(APPEND sources ${files})
     endforeach()
     # What the local server saves is no part of the client.
