@@ -10,11 +10,11 @@
 #include "app/config/Item.h"
 #include "app/config/ItemIds.h"
 #include "app/config/JobRules.h"
-#include "app/model/EventListData.h"
 #include "server/game/Allowances.h"
 #include "server/game/Heroes.h"
 #include "server/game/Hooks.h"
 #include "server/game/Stages.h"
+#include "server/game/Story.h"
 #include "server/game/Teams.h"
 #include "server/game/Trade.h"
 
@@ -24,18 +24,6 @@ namespace {
 
 using game::CharacterRow;
 using game::EquipRow;
-
-void finishEvent(Role& role, int64_t id) {
-    auto& events = *role.data().mutable_event_list()->mutable_events();
-    const auto known = std::ranges::find(events, game::eventChain(id), &pb::GameEvent::main_id);
-    pb::GameEvent& event = known == events.end() ? *events.Add() : *known;
-    if (event.is_comp()) return;
-    event.set_id(id);
-    event.set_main_id(game::eventChain(id));
-    event.set_sub_id(game::eventStep(id));
-    event.set_is_comp(1);
-    event.set_finish_time(role.now());
-}
 
 /// Grows one hero. What a player can pay for lags behind what his level allows, the more so the
 /// idler he is.
@@ -133,7 +121,7 @@ void setLevel(Role& role, int level) {
 void unlockFunctions(Role& role) {
     for (const game::FunctionRow& function : role.tables().all<game::FunctionRow>())
         if (function.Condition && function.Condition->event)
-            finishEvent(role, function.Condition->event);
+            completeChain(role, function.Condition->event);
 }
 
 void raise(Role& role, int level, game::Job job) {

@@ -1,5 +1,6 @@
 #pragma once
 
+#include <cstdint>
 #include <string>
 
 namespace game {
@@ -20,11 +21,15 @@ struct BuildConfig {
     bool SDK_FLAG = true;         ///< the publisher hears of those who enter the game
     bool MINPAY = false;          ///< whatever is bought, the store gets the smallest price
     bool MODULE_SWITCH = true;    ///< functions open step by step; off, all are open
+    bool GUIDE_SWITCH = true;     ///< stories and guides are played; off, they count as seen
     bool FORCE_TO_LOGIN = false;  ///< after a lost connection the player logs in anew
     bool REPORT_LOG = true;       ///< errors are sent to the server
     bool LOW_SWITCH = false;      ///< leaves out costly effects
     bool DEBUG = false;           ///< icons show the names of what they stand for
     bool ENCRYPT_ENABLE = false;  ///< requests travel encrypted, under the payload key
+
+    /// For writers: the one event that the town starts, in place of the player's own.
+    int64_t TEST_TRIGGER_ID = 0;
 
     /// At the foot of the login: what the authorities want to be read there.
     std::string APPROVAL = "Take a rest now and then. The lanterns will wait for you.";

@@ -52,6 +52,8 @@ struct BattleEvent {
 };
 /// Finds a row of Z_Event.
 using BattleEvents = std::function<std::optional<BattleEvent>(int64_t id)>;
+/// Those of the shipped scripts. The tables must outlive it.
+BattleEvents battleEvents(const Tables& tables);
 
 /// What a fight carries over from before.
 struct StageOptions {

@@ -1,12 +1,31 @@
 #include "app/components/GameObject.h"
 
+#include <cxxabi.h>
+
 #include <algorithm>
+#include <cstdlib>
 #include <utility>
+
+#include "engine/base/Log.h"
 
 namespace game {
 
+/// Under the name of its class, without the namespaces.
+void Behavior::print(const char* what) const {
+    const std::unique_ptr<char, void (*)(void*)> full(
+        abi::__cxa_demangle(typeid(*this).name(), nullptr, nullptr, nullptr), std::free);
+    std::string name = full ? full.get() : "";
+    name = name.substr(0, name.find('<'));
+    engine::logInfo("TRIGGER===" + name.substr(name.rfind(':') + 1),
+                    std::to_string(behaviorid_) + what);
+}
+
 void Behavior::init() {
+    static int made = 0;
+    behaviorid_ = ++made;
+    print("==>created");
     const auto begin = [this] {
+        print("==>started");
         started_ = true;
         start();
     };
@@ -17,6 +36,7 @@ void Behavior::end() {
     timers_.stopAll();
     destroy();
     gameObject_ = nullptr;
+    print("==>destroyed");
 }
 
 void GameObject::addBehavior(std::shared_ptr<Behavior> behavior, Behavior::Options options) {
@@ -27,9 +47,10 @@ void GameObject::addBehavior(std::shared_ptr<Behavior> behavior, Behavior::Optio
     behaviors_.push_back(std::move(behavior));
 }
 
-Behavior* GameObject::getBehaviorByTag(std::string_view tag) const {
-    const auto found = std::ranges::find(behaviors_, tag, &Behavior::tag);
-    return found == behaviors_.end() ? nullptr : found->get();
+Behavior* GameObject::getBehaviorByTag(std::string_view tag, const Behavior* except) const {
+    for (const auto& behavior : behaviors_)
+        if (behavior->tag() == tag && behavior.get() != except) return behavior.get();
+    return nullptr;
 }
 
 bool GameObject::isAllCompleted() const {

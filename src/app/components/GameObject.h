@@ -56,10 +56,12 @@ private:
     friend class GameObject;
     void init();
     void end();
+    void print(const char* what) const;
 
     Options options_;
     GameObject* gameObject_ = nullptr;  ///< null when it isn't attached
     int64_t eventid_ = 0;
+    int behaviorid_ = 0;  ///< for the log
     bool started_ = false, completed_ = false;
     engine::TimerSet timers_;
 };
@@ -114,7 +116,7 @@ public:
     bool hasBehavior() const {
         return getBehavior<T>() != nullptr;
     }
-    Behavior* getBehaviorByTag(std::string_view tag) const;
+    Behavior* getBehaviorByTag(std::string_view tag, const Behavior* except = nullptr) const;
     int getBehaviorCount() const { return int(behaviors_.size()); }
     bool isAllCompleted() const;
 

@@ -11,6 +11,7 @@ namespace game {
 namespace {
 
 std::string fileOf(const std::string& table, const std::string& language) {
+    if (table.find("Event") != table.npos) return "config/events/" + table + ".json";
     return table == "String" ? "text/" + language + ".tsv" : "config/" + table + ".tsv";
 }
 

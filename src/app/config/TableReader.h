@@ -16,7 +16,8 @@
 ///
 /// A file has one row a line, its cells divided by tabs; the first line names the columns, lines
 /// that start with "#" are remarks. A cell is empty, a number, a text ("\n" for a line break), or a
-/// list or record in JSON.
+/// list or record in JSON. A file that begins with "[" is a JSON list of rows instead, each with
+/// the columns that it needs; it may hold // comments.
 namespace game {
 
 namespace cells {
@@ -122,8 +123,8 @@ struct Form {
             if (!number) wrong(value, "a number");
             result = T(*number);
         } else if constexpr (std::is_enum_v<T> || std::is_same_v<T, bool>) {
-            int64_t number = 0;
-            readWhole(value, number);
+            int64_t number = value.written() == "true";
+            if (!number && value.written() != "false") readWhole(value, number);
             result = T(number);
         } else {
             readWhole(value, result);

@@ -1,6 +1,7 @@
 #include "app/config/TableType.h"
 
 #include <algorithm>
+#include <nlohmann/json.hpp>
 #include <stdexcept>
 
 #include "app/config/Table.h"
@@ -69,6 +70,30 @@ std::vector<const Column*> columnsNamed(const TableType& type, std::string_view 
     return columns;
 }
 
+/// A JSON list of rows as lines of cells; what a row doesn't name stays empty.
+std::string tabulated(const TableType& type, std::string_view text) {
+    const std::string table = type.name;
+    nlohmann::ordered_json rows;
+    try {
+        rows = nlohmann::ordered_json::parse(text, nullptr, true, true);
+    } catch (const std::exception& error) {
+        throw std::runtime_error(table + ": " + error.what());
+    }
+    std::string lines;
+    for (const Column& column : type.columns) lines.append(column.name).append("\t");
+    lines.back() = '\n';
+    for (auto& row : rows) {
+        for (const Column& column : type.columns) {
+            if (row.contains(column.name)) lines += row[column.name].dump();
+            row.erase(column.name);
+            lines += '\t';
+        }
+        lines.back() = '\n';
+        if (!row.empty()) throw std::runtime_error(table + ": unknown column " + row.begin().key());
+    }
+    return lines;
+}
+
 size_t nextSlot() {
     static size_t slots = 0;
     return slots++;
@@ -100,8 +125,13 @@ int64_t TableType::keyOf(const void* row) const {
 }
 
 std::unique_ptr<AnyTable> TableType::read(std::string_view text) const {
-    const std::string oneRow = columnALine_ ? turned(text) : "";
-    const std::vector<Line> lines = linesOf(columnALine_ ? std::string_view(oneRow) : text);
+    const bool isJson = text.starts_with('[');
+    std::string converted;
+    if (columnALine_)
+        text = converted = turned(text);
+    else if (isJson)
+        text = converted = tabulated(*this, text);
+    const std::vector<Line> lines = linesOf(text);
     const auto named = columnsNamed(*this, lines.empty() ? "" : lines.front().text);
     std::unique_ptr<AnyTable> table(newTable(lines.size() - 1));
     Cells cells;
@@ -115,7 +145,9 @@ std::unique_ptr<AnyTable> TableType::read(std::string_view text) const {
                 named[at]->type->read(cells[at], named[at]->in(table->rowToFill(row)));
             }
         } catch (const std::exception& error) {
-            throw std::runtime_error(name + (", line " + std::to_string(line.number)) + ", " +
+            const std::string place = isJson ? ", row " + std::string(cells.front())
+                                             : ", line " + std::to_string(line.number);
+            throw std::runtime_error(name + place + ", " +
                                      (at < named.size() ? named[at]->name : "end") + ": " +
                                      error.what());
         }

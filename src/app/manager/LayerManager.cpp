@@ -64,7 +64,11 @@ void LayerManager::Lock::unlock(std::string_view tag, bool fully) {
 void LayerManager::lockUI(std::string_view tag, int count) { ui_.lock(tag, count); }
 
 void LayerManager::unlockUI(std::string_view tag, bool fully, double delay) {
-    timers_.once(delay, [this, tag = std::string(tag), fully] { ui_.unlock(tag, fully); });
+    ++pendingUnlocks_;
+    timers_.once(delay, [this, tag = std::string(tag), fully] {
+        --pendingUnlocks_;
+        ui_.unlock(tag, fully);
+    });
 }
 
 void LayerManager::lockScreen(std::string_view tag, int count) { screen_.lock(tag, count); }

@@ -35,6 +35,8 @@ public:
     /// Takes effect after the delay. `fully` opens it however often it was locked.
     void unlockUI(std::string_view tag, bool fully = false, double delay = 0.15);
     int uiLocks() const { return ui_.count; }
+    /// An unlock is still in its delay, and would take a lock with it that is taken now.
+    bool unlockingUI() const { return pendingUnlocks_ > 0; }
     /// The same for everything on the screen, without a delay.
     void lockScreen(std::string_view tag, int count = 0);
     void unlockScreen(std::string_view tag, bool fully = false);
@@ -61,7 +63,7 @@ private:
     std::shared_ptr<Controller> root_;
     Lock ui_{"UI"}, screen_{"Screen"};
     engine::TimerSet timers_;
-    int fullScreens_ = 0;
+    int fullScreens_ = 0, pendingUnlocks_ = 0;
 };
 
 }  // namespace game

@@ -47,8 +47,11 @@ void EventListData::syncProcessEvents(const std::vector<EventRecord>& events) {
 }
 
 void EventListData::syncCompletedEvents(const std::vector<EventRecord>& events) {
-    for (const EventRecord& event : events)
+    for (const EventRecord& event : events) {
+        std::erase_if(processes,
+                      [&](const EventRecord& on) { return on.main_id == event.main_id; });
         if (!findChain(completeds, event.main_id)) completeds.push_back(event);
+    }
 }
 
 const EventRecord* EventListData::getProcessEvent(int64_t chain) const {

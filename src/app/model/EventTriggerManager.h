@@ -3,6 +3,7 @@
 #include <cstdint>
 #include <functional>
 #include <optional>
+#include <string>
 
 namespace engine {
 class Node;
@@ -11,12 +12,24 @@ class Node;
 namespace game {
 
 struct GuideRecord;
+namespace battle {
+class Story;
+}
+namespace town {
+class Story;
+}
 
 /// The story and guide engine (`ixo.trigger`), as the layers below it call it.
 class EventTriggerManager {
 public:
     virtual ~EventTriggerManager() = default;
 
+    /// What the two scenes call: see Scene.h in their folders.
+    virtual town::Story& townStory() = 0;
+    virtual battle::Story& battleStory() = 0;
+
+    /// Reads the scripts ahead of their first use.
+    virtual void loadEvents() = 0;
     /// Stops everything that is being told.
     virtual void clearEvents() = 0;
 
@@ -24,6 +37,12 @@ public:
     virtual void initCampsite(int64_t campsite, std::function<void()> ready) = 0;
     /// Lifts the darkness in which a story may have ended.
     virtual void removeBlack() = 0;
+    /// A talk that fills the screen; for 0, the one that calls the player back to town.
+    virtual void showScreenDialog(int64_t talk, std::function<void()> callback) = 0;
+    /// The campaign map, where the player's way goes on; closing it leads back to town.
+    virtual void openPVE() = 0;
+    /// With names in place of all "[NPC=id]".
+    virtual std::string replaceStringNPC(const std::string& text) const = 0;
 
     /// Where a story event waits for the player to come by.
     struct Campsite {

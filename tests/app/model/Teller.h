@@ -4,9 +4,17 @@
 
 #include "app/model/EventTriggerManager.h"
 #include "app/model/GuideListData.h"
+#include "app/module/battle/Scene.h"
+#include "app/module/main/Scene.h"
 
 /// In the place of the story engine, for tests of the layers below it.
 struct Teller : game::EventTriggerManager {
+    MOCK_METHOD(game::town::Story&, townStory, (), (override));
+    MOCK_METHOD(game::battle::Story&, battleStory, (), (override));
+    MOCK_METHOD(void, loadEvents, (), (override));
+    MOCK_METHOD(void, showScreenDialog, (int64_t, std::function<void()>), (override));
+    MOCK_METHOD(void, openPVE, (), (override));
+    MOCK_METHOD(std::string, replaceStringNPC, (const std::string&), (const, override));
     MOCK_METHOD(void, clearEvents, (), (override));
     MOCK_METHOD(void, initCampsite, (int64_t, std::function<void()>), (override));
     MOCK_METHOD(void, removeBlack, (), (override));

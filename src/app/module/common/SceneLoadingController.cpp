@@ -25,12 +25,12 @@ void SceneLoadingController::viewDidLoad() {
     view()
         .get("loading.process")
         .run(act::forever(act::sequence(act::fadeTo(1, 0.7 * 255), act::fadeTo(1, 255))));
-    if (ixo.trigger) ixo.trigger->removeBlack();
+    ixo.trigger->removeBlack();
 }
 
 void SceneLoadingController::startQueue(std::function<void()> loaded) {
     loaded_ = std::move(loaded);
-    if (arguments(SCENE_LOADING).request_camp && ixo.trigger)
+    if (arguments(SCENE_LOADING).request_camp)
         ixo.trigger->initCampsite(ixo.user->role.campsite,
                                   engine::weakly(this, [this] { load(); }));
     else

@@ -113,6 +113,20 @@ void Message11Behavior::say() {
     top.add(bubble);
 }
 
+void CloseMessageBehavior::update(double seconds) {
+    constexpr double PAUSE = 2, ROOM = 220;
+    auto& leader = gameObject<CharacterNPC>();
+    const Remark& remark = params();
+    busy_ -= seconds;
+    if (busy_ > 0 || leader.x() < remark.range[0] || leader.x() > remark.range[1]) return;
+    const double stays = remark.clear > 0 ? remark.clear : 1;
+    busy_ = stays + PAUSE;
+    leader.topNode().add(
+        make<BubbleDialog>(BubbleDialog::Options{.msg = ixo.string(remark.paopao),
+                                                 .dir = leader.x() + ROOM > remark.mapWidth ? 2 : 1,
+                                                 .clear = stays}));
+}
+
 // ---- an NPC's day ------------------------------------------------------------------------------
 
 void resumeNormals(CharacterNPC& figure) {

@@ -63,6 +63,22 @@ class Message11Behavior : public BehaviorWith<Chatter> {
     double busy_ = 0;  ///< seconds until it may speak again
 };
 
+/// What the leader says in a stretch of the road.
+struct Remark {
+    int64_t paopao = 0;
+    double clear = 1;
+    std::array<double, 2> range = {};
+    double mapWidth = 0;  ///< near the map's end the bubble stands to his left
+};
+
+/// Says its line again and again while its figure stands in the range.
+class CloseMessageBehavior : public BehaviorWith<Remark> {
+    void start() override {}
+    void update(double seconds) override;
+
+    double busy_ = 0;  ///< seconds until it may speak again
+};
+
 /// Gives an NPC the walks, actions and talk of its row; other figures get none.
 void resumeNormals(CharacterNPC& figure);
 

@@ -5,6 +5,7 @@
 #include "app/config/Folders.h"
 #include "app/manager/GameManager.h"
 #include "app/manager/center/CenterNotify.h"
+#include "app/model/EventTriggerManager.h"
 #include "app/model/GameSettings.h"
 #include "app/module/login/Options.h"
 #include "engine/draw/Label.h"
@@ -22,6 +23,7 @@ constexpr const char* ROLE_SCREENS[] = {"qizi",     "yun2",   "shui",    "chuan2
 
 void LoginUIController::viewDidLoad() {
     ixo.center->checkAutoConnect = true;
+    ixo.trigger->loadEvents();
     view().get<engine::Label>("approval.text").setText(build.APPROVAL);
     view().get("approval").setVisible(!build.isOneOf("orbel"));
     const bool agreed = !build.isOneOf("kr") || ixo.sets->get("agree", "kr") == "true";

@@ -1,0 +1,196 @@
+// Stories and guides: chains open by their triggers and gates, and give what their steps promise.
+#include "server/game/Story.h"
+
+#include <algorithm>
+
+#include "app/config/Camp.h"
+#include "app/config/EventConfigure.h"
+#include "proto/server_story.pb.h"
+#include "proto/story.pb.h"
+#include "server/game/Answers.h"
+#include "server/game/Deeds.h"
+#include "server/game/Heroes.h"
+#include "server/game/Hooks.h"
+#include "server/game/Stages.h"
+#include "server/game/Trade.h"
+
+namespace server {
+
+namespace {
+
+using game::CampRow;
+using game::EventConfigure;
+using game::EventRow;
+using game::StepCall;
+
+/// The variant of a stage that is fought the first time.
+constexpr int64_t FIRST_TIME = 1000;
+
+// ---- what opens a chain ------------------------------------------------------------------------
+
+bool hasPassed(Role& role, int64_t stage) {
+    const pb::Stage* found = findStage(role, stage);
+    if (!found) found = findStage(role, stage - FIRST_TIME);
+    return found && found->pass_num() > 0;
+}
+
+bool occasionHasCome(Role& role, const game::EventOccasion& on) {
+    return (!on.entercamp || on.entercamp == role.state<saved::Story>().camp()) &&
+           (!on.completestage || hasPassed(role, on.completestage));
+}
+
+bool gateIsOpen(Role& role, const game::EventCondition& gate) {
+    const pb::GameEvent* before = findChain(role, gate.event);
+    const auto& guides = role.data().guide_list().history();
+    return (!gate.event || (before && before->is_comp())) && gate.level <= role.level() &&
+           (!gate.guide || std::ranges::count(guides, gate.guide, &pb::Guide::id));
+}
+
+/// Begins the chains that are due, and answers them.
+pb::GameEventList openChains(Role& role) {
+    pb::GameEventList opened;
+    for (const EventRow* first : EventConfigure(role.tables()).getCampsiteChains()) {
+        if (findChain(role, first->ID)) continue;
+        if (first->Trigger && !occasionHasCome(role, *first->Trigger)) continue;
+        if (first->C_Trigger && !gateIsOpen(role, *first->C_Trigger)) continue;
+        *opened.add_events() = moveChain(role, first->ID);
+    }
+    return opened;
+}
+
+void openAndTell(Role& role) {
+    pb::GameEventNotify notify;
+    *notify.mutable_new_events() = openChains(role);
+    if (!notify.new_events().events().empty()) role.tell("event.notify", notify);
+}
+
+// ---- what a step brings ------------------------------------------------------------------------
+
+void moveTo(Role& role, const CampRow& camp) {
+    auto& chapters = *role.data().mutable_pve()->mutable_chapter_list();
+    if (camp.Camp_ID <= chapters.size()) chapters[camp.Camp_ID - 1].set_campsite(camp.ID);
+}
+
+/// A choice that was skipped falls on the first.
+int64_t chosenOf(const StepCall& offer, const pb::GameEventFinishReq& req) {
+    std::vector<int64_t> equips;
+    game::CellParts parts(offer.value());
+    for (game::CellValue id; parts.next(id);) equips.push_back(id.whole().value_or(0));
+    const int64_t index = req.param().empty() ? 1 : req.param(0).open_box_idx();
+    require(index >= 1 && index <= std::ssize(equips), "There is no such choice.");
+    return equips[index - 1];
+}
+
+void play(Role& role, const EventRow& row, const pb::GameEventFinishReq& req, Trade& trade) {
+    for (const game::EventStep* phase : {&row.READY, &row.Init, &row.CONTENT, &row.END})
+        for (const StepCall& call : phase->calls)
+            if (call.keyword == "selectequip")
+                trade.give(chosenOf(call, req));
+            else if (call.keyword == "changecamp" || call.keyword == "flytocamp")
+                moveTo(role, rowOf<CampRow>(role.tables(), call.value().whole().value_or(0)));
+    row.Follow ? void(moveChain(role, row.Follow)) : completeChain(role, row.ID);
+    if (row.Property_Change) trade.give(row.Property_Change->give);
+    report(role, {Deed::STORY_EVENT, row.ID});
+}
+
+/// Plays the steps from where the chain stands up to this one. One that is over already brings
+/// nothing more, so that a report may be sent again.
+void finish(Role& role, int64_t event, const pb::GameEventFinishReq& req, Trade& trade) {
+    const EventConfigure scripts(role.tables());
+    const EventRow* last = scripts.getEvent(event);
+    if (last && last->Type == game::EventType::BATTLE) return;  // no progress is kept of those
+    const pb::GameEvent* chain = findChain(role, event);
+    require(last && chain, "That story hasn't begun.");
+    if (chain->is_comp()) return;
+    const std::vector<const EventRow*> ahead = scripts.getChain(chain->id());
+    const auto end = std::ranges::find(ahead, last);
+    if (end == ahead.end()) return;
+    std::for_each(ahead.begin(), end + 1,
+                  [&](const EventRow* row) { play(role, *row, req, trade); });
+}
+
+// ---- answers -----------------------------------------------------------------------------------
+
+pb::GEGeneralResp enterCamp(Role& role, const pb::GEEnterCampReq& req) {
+    role.state<saved::Story>().set_camp(rowOf<CampRow>(role.tables(), req.camp_id()).ID);
+    openChains(role);
+    pb::GEGeneralResp resp;
+    *resp.mutable_event_list() = role.data().event_list();
+    return resp;
+}
+
+pb::GameEventFinishResp finishEvent(Role& role, const pb::GameEventFinishReq& req) {
+    pb::GameEventFinishResp resp;
+    Trade trade(role, resp);
+    for (const int64_t event : req.event_id()) finish(role, event, req, trade);
+    openAndTell(role);
+    *resp.mutable_event_id() = req.event_id();
+    *resp.mutable_event_list() = role.data().event_list();
+    return resp;
+}
+
+pb::GuideFinishResp finishGuide(Role& role, const pb::GuideFinishReq& req) {
+    pb::GuideList& guides = *role.data().mutable_guide_list();
+    auto& current = *guides.mutable_current();
+    const auto guide = std::ranges::find(current, req.guide_id(), &pb::Guide::id);
+    if (guide == current.end()) {
+        require(std::ranges::count(guides.history(), req.guide_id(), &pb::Guide::id),
+                "That lesson hasn't begun.");
+    } else if (req.has_guide_step()) {
+        guide->set_step(req.guide_step());
+    } else {
+        guide->set_finish_time(role.now());
+        *guides.add_history() = *guide;
+        current.erase(guide);
+        openAndTell(role);
+    }
+    pb::GuideFinishResp resp;
+    resp.set_guide_id(req.guide_id());
+    return resp;
+}
+
+void skipChain(Role& role, const EventConfigure& scripts, const EventRow& first) {
+    completeChain(role, scripts.getChain(first.ID).back()->ID);
+}
+
+pb::PVEStageToResp skipTo(Role& role, const pb::PVEStageToReq& req) {
+    skipToStage(role, req.stage_id());
+    const EventConfigure scripts(role.tables());
+    for (const EventRow* first : scripts.getCampsiteChains())
+        if (first->ID <= req.event_id()) skipChain(role, scripts, *first);
+    pb::PVEStageToResp resp;
+    *resp.mutable_pve() = role.data().pve();
+    *resp.mutable_event_list() = role.data().event_list();
+    return resp;
+}
+
+// ---- hooks -------------------------------------------------------------------------------------
+
+void onDeed(Role& role, const Deed& deed) {
+    if (deed.kind == Deed::STAGE_WON || deed.kind == Deed::LEADER_LEVEL) openAndTell(role);
+}
+
+/// The story is over up to the first chain that waits for a stage or a chapter still ahead.
+void catchUp(Role& role) {
+    if (role.madeUp()) return;
+    const EventConfigure scripts(role.tables());
+    for (const EventRow* first : scripts.getCampsiteChains()) {
+        const game::EventOccasion on = first->Trigger.value_or(game::EventOccasion{});
+        const auto* camp = role.tables().find<CampRow>(on.entercamp);
+        if (camp && camp->Camp_ID > role.data().pve().chapter_list_size()) return;
+        if (on.completestage && !hasPassed(role, on.completestage)) return;
+        skipChain(role, scripts, *first);
+    }
+}
+
+const Answers storyAnswers{
+    {"enter.camp", enterCamp},
+    {"finish.event", finishEvent},
+    {"finish.guide", finishGuide},
+    {"gm.skip.stage", skipTo},
+};
+const Hooks storyHooks{OnDeed{onDeed}, OnRaised{catchUp}};
+
+}  // namespace
+
+}  // namespace server

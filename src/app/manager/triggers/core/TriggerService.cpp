@@ -1,0 +1,203 @@
+#include "app/manager/triggers/core/TriggerService.h"
+
+#include <algorithm>
+
+#include "app/Registry.h"
+#include "app/events/PlayerEvents.h"
+#include "app/events/StoryEvents.h"
+#include "app/manager/GameManager.h"
+#include "app/manager/SceneManager.h"
+#include "app/manager/sdk/TrackingManager.h"
+#include "app/manager/triggers/core/TriggerEngine.h"
+#include "app/model/EventListData.h"
+#include "app/model/ResourceSync.h"
+#include "app/model/UserInfoCache.h"
+#include "app/model/parse/Guides.h"
+#include "app/model/parse/Pve.h"
+#include "app/module/common/Options.h"
+#include "engine/base/Errors.h"
+#include "engine/base/Log.h"
+#include "net/Nets.h"
+#include "proto/guide.pb.h"
+#include "proto/story.pb.h"
+
+namespace game::triggers {
+
+namespace {
+
+constexpr double WATCH_EVERY = 0.5;
+
+void print(const std::string& text) { engine::logInfo("TRIGGER===TriggerService", text); }
+
+template <class Ids>
+std::string joined(const Ids& ids) {
+    std::string text;
+    for (const int64_t id : ids) text += (text.empty() ? "" : ",") + std::to_string(id);
+    return text;
+}
+
+/// No request is under way and no alert asks about one: the player has given up what is unanswered.
+bool nothingIsAwaited() {
+    return nets.socket.isConnected() && !nets.socket.busying() &&
+           !ixo.game->checkUIExist(common::REQUEST_ALERT) &&
+           !ixo.game->checkUIExist(common::CONNECT_ALERT);
+}
+
+}  // namespace
+
+TriggerService::TriggerService(TriggerEngine& manager) : manager_(manager) {
+    nets.addHandle("event.notify",
+                   [this](const pb::GameEventNotify& push) { onEventNotify(push); });
+    nets.addHandle("guide.notify", [this](const pb::GuideNotify& push) { onGuideNotify(push); });
+}
+
+TriggerService::~TriggerService() {
+    nets.removeHandle("event.notify");
+    nets.removeHandle("guide.notify");
+}
+
+void TriggerService::forgetReports() {
+    player_.end();
+    timers_.stopAll();
+    event_submit_params.clear();
+    getpet_id = 0;
+}
+
+// ---- events ------------------------------------------------------------------------------------
+
+struct TriggerService::Report {
+    pb::GameEventFinishReq request;
+    Callback accepted, abandoned;
+    engine::TimerId watch;
+};
+
+void TriggerService::requestFinishEvent(const std::vector<int64_t>& ids, Callback accepted,
+                                        Callback abandoned) {
+    const auto report = std::make_shared<Report>();
+    report->accepted = std::move(accepted);
+    report->abandoned = std::move(abandoned);
+    for (const int64_t id : ids) report->request.add_event_id(id);
+    for (const int index : std::exchange(event_submit_params, {}))
+        report->request.add_param()->set_open_box_idx(index);
+    print("requestFinishEvent===>" + joined(ids));
+    if (report->request.param_size()) print(report->request.ShortDebugString());
+    send(report);
+}
+
+void TriggerService::send(const std::shared_ptr<Report>& report) {
+    report->watch = timers_.every(WATCH_EVERY, [this, report] {
+        if (nothingIsAwaited()) askToRetry(report, ixo.text("story.no_answer"));
+    });
+    nets.ask(
+        "finish.event", report->request,
+        [this, report](const pb::GameEventFinishResp& resp) {
+            timers_.stop(report->watch);
+            report->abandoned = nullptr;
+            onFinishEvent(resp, std::exchange(report->accepted, nullptr));
+        },
+        [this, report](const pb::GameEventFinishResp& resp) { askToRetry(report, resp.result()); });
+}
+
+void TriggerService::askToRetry(const std::shared_ptr<Report>& report, const std::string& reason) {
+    const auto again = player_.guard([this, report] { send(report); });
+    const auto giveUp = player_.guard([report] { engine::callBack(report->abandoned); });
+    print("onFinishEvent======" + joined(report->request.event_id()) + " error");
+    ixo.game->showQes(ixo.text("story.not_saved"), ixo.text("story.try_again", reason),
+                      [again, giveUp](bool confirmed) { confirmed ? again() : giveUp(); });
+    timers_.stop(report->watch);
+}
+
+void TriggerService::onFinishEvent(const pb::GameEventFinishResp& resp, const Callback& accepted) {
+    if (resp.has_event_list()) parseEventList(resp.event_list());
+    if (resp.has_rsync())
+        if (const ResourceSummary sync = syncGeneral(resp.rsync()); !sync.gets.pets.empty())
+            getpet_id = sync.gets.pets.front().id;
+    for (const int64_t id : resp.event_id()) closeEvent(id);
+    ixo.evt->post(UNLOCKS_STALE);
+    print("onFinishEvent======" + joined(resp.event_id()));
+
+    TownStage& town = manager_.town;
+    if (!town.finishToNewCamp && !town.finishToPve) return engine::callBack(accepted);
+    const auto endsChain = [this](int64_t id) { return manager_.configure.getEnd(id) == id; };
+    if (std::ranges::none_of(resp.event_id(), endsChain)) return;
+    engine::callBack(accepted);
+    town.finishToPve = false;
+    std::exchange(town.finishToNewCamp, false) ? preloadMain() : TriggerHelper::openPVE();
+}
+
+/// In the middle of a chain the next step may have been pushed while this one was still listed.
+void TriggerService::closeEvent(int64_t id) {
+    ixo.tracking->tell_finish_event(id);
+    manager_.removeEvent(id);
+    EventListData& events = ixo.user->events;
+    if (manager_.configure.getEnd(id) == id) return events.completeEvent(id);
+    if (const EventRecord* on = events.getProcessEvent(eventChain(id)); on && on->id > id)
+        manager_.addEvent(on->id);
+}
+
+void TriggerService::requestEnterCamp(int64_t camp, Callback done) {
+    pb::GEEnterCampReq req;
+    req.set_camp_id(camp);
+    // Loading goes on also when the player gives the request up; a late reply is only noted.
+    const auto waiting = std::make_shared<Callback>(std::move(done));
+    const auto goOn = [waiting] { engine::callBack(std::exchange(*waiting, nullptr)); };
+    timers_.every(WATCH_EVERY, [this, waiting, goOn](double, engine::TimerId watch) {
+        if (*waiting && !nothingIsAwaited()) return;
+        goOn();
+        timers_.stop(watch);
+    });
+    nets.ask(
+        "enter.camp", req,
+        [goOn](const pb::GEGeneralResp& resp) {
+            if (resp.has_event_list()) parseEventList(resp.event_list());
+            if (resp.has_rsync()) syncGeneral(resp.rsync());
+            goOn();
+        },
+        [goOn](const pb::GEGeneralResp&) { goOn(); });
+}
+
+void TriggerService::quickSkip(const EventRow& row) {
+    if (row.Type == EventType::UI)
+        requestFinishGuide(row.Step, 0, row.ID);
+    else if (row.Type == EventType::CAMPSITE || row.Type == EventType::BATTLE)
+        requestFinishEvent(manager_.configure.getFollows(row.ID));
+}
+
+void TriggerService::onEventNotify(const pb::GameEventNotify& push) {
+    pb::GameEventList running;
+    for (const pb::GameEvent& event : push.new_events().events())
+        if (!event.is_comp()) *running.add_events() = event;
+    parseEventList(running);
+    for (const pb::GameEvent& event : running.events()) manager_.addEvent(event.id());
+}
+
+// ---- guides ------------------------------------------------------------------------------------
+
+void TriggerService::requestFinishGuide(int64_t guide, int64_t step, int64_t event) {
+    pb::GuideFinishReq req;
+    req.set_guide_id(guide);
+    if (step) req.set_guide_step(step);
+    print("requestFinishGuide===>" + req.ShortDebugString());
+    const auto onOk = [this, step, event](const pb::GuideFinishResp& resp) {
+        if (step) {
+            if (const auto running = manager_.getEvent(step)) running->next();
+            return print("guide step completed " + std::to_string(step));
+        }
+        ixo.tracking->tell_finish_guide(resp.guide_id());
+        ixo.user->guide.remove(resp.guide_id());
+        if (event) manager_.removeEvent(event);
+        ixo.evt->post(ON_GUIDE_FINISHED, {resp.guide_id()});
+        print("guide completed " + std::to_string(resp.guide_id()));
+    };
+    nets.ask("finish.guide", req, onOk, [this, event](const pb::GuideFinishResp& resp) {
+        ixo.evt->post(REQUEST_REFUSED, {resp.result()});
+        if (const auto running = manager_.getEvent(event)) running->stop();
+    });
+}
+
+void TriggerService::onGuideNotify(const pb::GuideNotify& push) {
+    for (const pb::Guide& guide : push.guide()) ixo.user->guide.add(parseGuide(guide));
+    manager_.dump();
+}
+
+}  // namespace game::triggers

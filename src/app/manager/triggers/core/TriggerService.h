@@ -1,0 +1,63 @@
+#pragma once
+
+#include <cstdint>
+#include <functional>
+#include <memory>
+#include <vector>
+
+#include "app/config/Event.h"
+#include "app/manager/triggers/core/Lifetime.h"
+#include "engine/scene/Timers.h"
+
+namespace pb {
+class GameEventFinishResp;
+class GameEventNotify;
+class GuideNotify;
+}  // namespace pb
+
+namespace game::triggers {
+
+class TriggerEngine;
+
+/// The story's requests to the server, and the server's pushes of new events and guides.
+class TriggerService {
+public:
+    using Callback = std::function<void()>;
+
+    explicit TriggerService(TriggerEngine& manager);
+    ~TriggerService();
+
+    /// Reports events as over. When that fails the player is asked whether to try again; if he
+    /// doesn't, `abandoned` is called.
+    void requestFinishEvent(const std::vector<int64_t>& ids, Callback accepted = {},
+                            Callback abandoned = {});
+    /// Calls back whatever the server says.
+    void requestEnterCamp(int64_t camp, Callback done = {});
+    /// Reports a step, after which its event goes on; or, without one, the whole guide, after which
+    /// its event is removed. On a refusal the event waits for its step again.
+    void requestFinishGuide(int64_t guide, int64_t step = 0, int64_t event = 0);
+    /// Reports an event as over without running it.
+    void quickSkip(const EventRow& row);
+    /// The player has left: no reply and no question concerns the next one.
+    void forgetReports();
+
+    /// The `open_box_idx` of choices, which go with the next report.
+    std::vector<int> event_submit_params;
+    /// The first pet that a report has brought, until a step shows it; 0 for none.
+    int64_t getpet_id = 0;
+
+private:
+    struct Report;
+    void send(const std::shared_ptr<Report>& report);
+    void askToRetry(const std::shared_ptr<Report>& report, const std::string& reason);
+    void onFinishEvent(const pb::GameEventFinishResp& resp, const Callback& accepted);
+    void closeEvent(int64_t id);
+    void onEventNotify(const pb::GameEventNotify& push);
+    void onGuideNotify(const pb::GuideNotify& push);
+
+    TriggerEngine& manager_;
+    Lifetime player_;
+    engine::TimerSet timers_;
+};
+
+}  // namespace game::triggers

@@ -1,0 +1,60 @@
+#pragma once
+
+#include <cstdint>
+#include <string_view>
+
+namespace game {
+class Controller;
+struct GuideRecord;
+struct ScreenRow;
+}  // namespace game
+
+namespace game::triggers {
+
+class TriggerEngine;
+
+/// Scripts name screens by small numbers; these matter to the engine itself.
+namespace page {
+constexpr int TOWN_MENU = 4, TOWN_ENTRANCE = 60, TOWN_STORY = 61;
+}
+
+/// Finds pages among the open screens, and starts guides.
+class GuideHelper {
+public:
+    explicit GuideHelper(TriggerEngine& manager) : manager_(manager) {}
+
+    // ---- pages ---------------------------------------------------------------------------------
+
+    struct Page {
+        int id = 0;
+        std::string_view path = "not set page";
+    };
+    /// 0 for a screen that is no page; empty for a page that there isn't.
+    static int get_page_id(std::string_view path);
+    static std::string_view path(int page);
+    static Page getTopUI();
+    /// The open screen, or null.
+    static Controller* subForPath(std::string_view path);
+    static Controller* subForId(int page) { return subForPath(path(page)); }
+    /// A scene as the scene, others as a pop-up (`trans`) or plainly.
+    static void openModule(int page, bool trans);
+
+    // ---- guides --------------------------------------------------------------------------------
+
+    /// The first event of a guide's script; 0 for none.
+    static int64_t getStepEvent(int64_t guide);
+    /// Whether a guide still has something to teach.
+    bool check(const GuideRecord& guide) const;
+    void activateGuide(int64_t guide) const;
+    bool isMainGuide(int64_t guide) const;
+    /// The page that the first unfinished guide waits for, unless it is weak; else 0.
+    int getGuidePage() const;
+    /// Two custom events that walk the leader to somebody; answers the first.
+    int64_t createGuideToNPC(int64_t campsite, int64_t npc);
+
+private:
+    TriggerEngine& manager_;
+    int walks_ = 0;
+};
+
+}  // namespace game::triggers
