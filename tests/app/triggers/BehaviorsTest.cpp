@@ -83,11 +83,11 @@ TEST_F(Behaviors, TheBlackCoverStaysFromStepToStep) {
     play({R"("addblack": true)", R"("addblack": {"visible": false})",
           R"("showblack": {"fade": true}, "wait": 1)", R"("deleteblack": {"fade": true})"});
     ASSERT_TRUE(reaches(FIRST + 2));
-    EXPECT_EQ(ixo.layers->topUILayer->view().get("blackview").opacity(), 0);
+    EXPECT_EQ(ixo.layers->topUILayer->get("blackview").opacity(), 0);
     ASSERT_TRUE(reaches(FIRST + 3));
     EXPECT_EQ(node("blackview").opacity(), 255);
     wait(1.2s);
-    EXPECT_FALSE(ixo.layers->topUILayer->view().find("blackview"));
+    EXPECT_FALSE(ixo.layers->topUILayer->find("blackview"));
 }
 
 TEST_F(Behaviors, SomeStayWithAFigureAndHoldNoStep) {

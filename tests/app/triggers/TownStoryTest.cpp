@@ -7,6 +7,7 @@
 #include "app/manager/triggers/core/EventKinds.h"
 #include "app/model/LeaderData.h"
 #include "app/model/PveData.h"
+#include "app/module/battle/Options.h"
 #include "app/module/common/Options.h"
 #include "app/module/common/figures/GAFSprite.h"
 #include "app/module/main/Options.h"
@@ -162,16 +163,13 @@ TEST_F(TownStory, ARefusedReportIsSentAgainWithThePlayersChoice) {
 }
 
 TEST_F(TownStory, AReportThatIsGivenUpLeavesAFreeTown) {
-    allowLogged("finish.event");
     script({std::string(
                 R"("Init": {"lockmove": true, "movie": true, "addblack": true, "touch": false},)") +
                 GIFT,
             ""});
     enter();
-    neverAnswer("finish.event");
+    refuse("finish.event");
     visitTown();
-    ASSERT_TRUE(until([] { return shows(common::REQUEST_ALERT); }));
-    tap("btn_cancel");
     ASSERT_TRUE(until([] { return says("A page came loose"); }));
     tap("btn_cancel");
     EXPECT_EQ(locks() + ixo.layers->screenLocks(), 0);
@@ -183,6 +181,21 @@ TEST_F(TownStory, AReportThatIsGivenUpLeavesAFreeTown) {
     EXPECT_TRUE(ends());
 }
 
+TEST_F(TownStory, ALostReplyCostsNothingAndPaysOnce) {
+    script({GIFT, ""});
+    enter();
+    const int64_t before = coins();
+    neverAnswer("finish.event");
+    visitTown();
+    ASSERT_TRUE(until([] { return shows(common::CONNECT_ALERT); }));
+    mend();
+    enterAgain();  // in a story, that is all that the alert offers
+    visitTown();
+    ASSERT_TRUE(ends());
+    EXPECT_EQ(coins(), before + 70);
+    EXPECT_EQ(locks(), 0);
+}
+
 TEST_F(TownStory, ASkipReportsAllAtOnceAndClearsTheStage) {
     script({R"("Init": {"lockmove": true, "movie": true, "wait": 100})", GIFT, ""});
     enter();
@@ -190,7 +203,6 @@ TEST_F(TownStory, ASkipReportsAllAtOnceAndClearsTheStage) {
         place(POSTMAN, 900);
         place(POSTMAN + 1, 1000, false);
     });
-    const StandIn map(pve::PVE, ScreenKind::SCENE);
     ASSERT_TRUE(reaches(FIRST));
     skipStory();
     ASSERT_TRUE(ends());
@@ -303,6 +315,7 @@ TEST_F(TownStory, ARaisedRoleHasSeenWhatLiesBehindIt) {
 }
 
 TEST_F(TownStory, DevelopersSkipLevelsStagesAndStories) {
+    const StandIn levelUp(battle::BATTLE_LEVEL_UP);
     tell({LONG});
     gm_levelUp(4);
     gm_skipToStage(50040001, story().configure.getCampsiteLastID(2));

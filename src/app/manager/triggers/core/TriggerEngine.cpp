@@ -119,7 +119,9 @@ void TriggerEngine::dump() const {
 // ---- pages -------------------------------------------------------------------------------------
 
 void TriggerEngine::onScreenPushed(const Controller& screen) {
-    if (event::CharacterNPC* leader = town.master(); leader && leader->moving()) leader->stopmove();
+    event::CharacterNPC* leader = town.master();
+    const bool isSpinner = screen.above() == ixo.layers->busyLayer;
+    if (leader && leader->moving() && !isSpinner) leader->stopmove();
     const int awaited = guidehelper.getGuidePage();
     if (awaited && awaited == GuideHelper::get_page_id(screen.row().path))
         getEvents(EventType::UI).front()->locks.lock(HeldLocks::UI, "Controller open before");

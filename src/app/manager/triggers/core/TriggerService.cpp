@@ -14,7 +14,6 @@
 #include "app/model/UserInfoCache.h"
 #include "app/model/parse/Guides.h"
 #include "app/model/parse/Pve.h"
-#include "app/module/common/Options.h"
 #include "engine/base/Errors.h"
 #include "engine/base/Log.h"
 #include "net/Nets.h"
@@ -25,8 +24,6 @@ namespace game::triggers {
 
 namespace {
 
-constexpr double WATCH_EVERY = 0.5;
-
 void print(const std::string& text) { engine::logInfo("TRIGGER===TriggerService", text); }
 
 template <class Ids>
@@ -34,13 +31,6 @@ std::string joined(const Ids& ids) {
     std::string text;
     for (const int64_t id : ids) text += (text.empty() ? "" : ",") + std::to_string(id);
     return text;
-}
-
-/// No request is under way and no alert asks about one: the player has given up what is unanswered.
-bool nothingIsAwaited() {
-    return nets.socket.isConnected() && !nets.socket.busying() &&
-           !ixo.game->checkUIExist(common::REQUEST_ALERT) &&
-           !ixo.game->checkUIExist(common::CONNECT_ALERT);
 }
 
 }  // namespace
@@ -58,7 +48,6 @@ TriggerService::~TriggerService() {
 
 void TriggerService::forgetReports() {
     player_.end();
-    timers_.stopAll();
     event_submit_params.clear();
     getpet_id = 0;
 }
@@ -68,7 +57,6 @@ void TriggerService::forgetReports() {
 struct TriggerService::Report {
     pb::GameEventFinishReq request;
     Callback accepted, abandoned;
-    engine::TimerId watch;
 };
 
 void TriggerService::requestFinishEvent(const std::vector<int64_t>& ids, Callback accepted,
@@ -85,15 +73,10 @@ void TriggerService::requestFinishEvent(const std::vector<int64_t>& ids, Callbac
 }
 
 void TriggerService::send(const std::shared_ptr<Report>& report) {
-    report->watch = timers_.every(WATCH_EVERY, [this, report] {
-        if (nothingIsAwaited()) askToRetry(report, ixo.text("story.no_answer"));
-    });
     nets.ask(
         "finish.event", report->request,
         [this, report](const pb::GameEventFinishResp& resp) {
-            timers_.stop(report->watch);
-            report->abandoned = nullptr;
-            onFinishEvent(resp, std::exchange(report->accepted, nullptr));
+            onFinishEvent(resp, report->accepted);
         },
         [this, report](const pb::GameEventFinishResp& resp) { askToRetry(report, resp.result()); });
 }
@@ -104,7 +87,6 @@ void TriggerService::askToRetry(const std::shared_ptr<Report>& report, const std
     print("onFinishEvent======" + joined(report->request.event_id()) + " error");
     ixo.game->showQes(ixo.text("story.not_saved"), ixo.text("story.try_again", reason),
                       [again, giveUp](bool confirmed) { confirmed ? again() : giveUp(); });
-    timers_.stop(report->watch);
 }
 
 void TriggerService::onFinishEvent(const pb::GameEventFinishResp& resp, const Callback& accepted) {
@@ -138,22 +120,14 @@ void TriggerService::closeEvent(int64_t id) {
 void TriggerService::requestEnterCamp(int64_t camp, Callback done) {
     pb::GEEnterCampReq req;
     req.set_camp_id(camp);
-    // Loading goes on also when the player gives the request up; a late reply is only noted.
-    const auto waiting = std::make_shared<Callback>(std::move(done));
-    const auto goOn = [waiting] { engine::callBack(std::exchange(*waiting, nullptr)); };
-    timers_.every(WATCH_EVERY, [this, waiting, goOn](double, engine::TimerId watch) {
-        if (*waiting && !nothingIsAwaited()) return;
-        goOn();
-        timers_.stop(watch);
-    });
     nets.ask(
         "enter.camp", req,
-        [goOn](const pb::GEGeneralResp& resp) {
+        [done](const pb::GEGeneralResp& resp) {
             if (resp.has_event_list()) parseEventList(resp.event_list());
             if (resp.has_rsync()) syncGeneral(resp.rsync());
-            goOn();
+            engine::callBack(done);
         },
-        [goOn](const pb::GEGeneralResp&) { goOn(); });
+        [done](const pb::GEGeneralResp&) { engine::callBack(done); });
 }
 
 void TriggerService::quickSkip(const EventRow& row) {

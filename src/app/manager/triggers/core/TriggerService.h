@@ -7,7 +7,6 @@
 
 #include "app/config/Event.h"
 #include "app/manager/triggers/core/Lifetime.h"
-#include "engine/scene/Timers.h"
 
 namespace pb {
 class GameEventFinishResp;
@@ -27,7 +26,7 @@ public:
     explicit TriggerService(TriggerEngine& manager);
     ~TriggerService();
 
-    /// Reports events as over. When that fails the player is asked whether to try again; if he
+    /// Reports events as over. When it is refused the player is asked whether to try again; if he
     /// doesn't, `abandoned` is called.
     void requestFinishEvent(const std::vector<int64_t>& ids, Callback accepted = {},
                             Callback abandoned = {});
@@ -57,7 +56,6 @@ private:
 
     TriggerEngine& manager_;
     Lifetime player_;
-    engine::TimerSet timers_;
 };
 
 }  // namespace game::triggers
