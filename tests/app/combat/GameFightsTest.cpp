@@ -2,6 +2,7 @@
 #include <gmock/gmock.h>
 
 #include "app/combat/RandomTeam.h"
+#include "app/combat/Veteran.h"
 #include "app/combat/record/RecordCheck.h"
 #include "app/combat/record/Wire.h"
 #include "app/combat/replay/Replay.h"
@@ -89,6 +90,26 @@ TEST(Duels, OfRandomTeamsAreReplayedAlike) {
     for (uint64_t seed = 1; seed <= 40; ++seed) {
         SCOPED_TRACE(seed);
         const auto fight = duel(seed, seed);
+        expectSameReplay(*fight, playToEnd(*fight));
+    }
+}
+
+/// Only these have the combos and passive skills of destiny equipment.
+TEST(Duels, OfEveryCharacterFullyGrownAreReplayedAlike) {
+    constexpr int SIZE = 7;
+    std::vector<Team> teams(1);
+    for (const CharacterRow& row : shipped().all<CharacterRow>()) {
+        if (!isLeaderRow(row) && !isPetRow(row)) continue;
+        if (teams.back().role_list.size() == SIZE) teams.emplace_back();
+        Veteran veteran(shipped(), row);
+        veteran.role.skill_list.push_back({row.Nor_Skill.id, 1});
+        auto& members = teams.back().role_list;
+        members.push_back({int(members.size()) + 1, veteran.role, veteran.account});
+    }
+    for (size_t i = 0; i < teams.size(); ++i) {
+        SCOPED_TRACE(i);
+        const auto fight = create_role_list_pvp({.tables = shipped(), .dice = Dice(i)}, teams[i],
+                                                teams[(i + 1) % teams.size()]);
         expectSameReplay(*fight, playToEnd(*fight));
     }
 }

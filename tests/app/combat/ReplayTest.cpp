@@ -193,6 +193,8 @@ TEST_F(Replays, AStreamPlaysWhatIsPushedAndKeepsThePlayersButtons) {
     record.preview[0].isSelf = true;
     record.preview[0].skill_list_new = {
         {2, A, 6, 10}, {2, 22010010, 8, 8}, {2, 26010005, 4, 4}, {3, COMBO, 0, 5}};
+    record.preview.push_back(record.preview[1]);
+    record.preview.back().guid = 301;
     show(create_role_list_zdz({.tables = tables, .dt = 1, .ctrl = &screen}, record.preview));
 
     replay->do_zdz({{{101, act::Skill{22010010, 2, Motion::SKILL2}}}});
@@ -202,10 +204,12 @@ TEST_F(Replays, AStreamPlaysWhatIsPushedAndKeepsThePlayersButtons) {
     replay->do_frame();
     EXPECT_EQ(replay->cur_time(), 1) << "while it is stopped only pushes make it step";
     EXPECT_THAT(screen.seen, ElementsAre("icon 26010005", "skill ends"));
-    EXPECT_EQ(screen.ready, (std::map<int, double>{{1, 25}, {2, 25}}));
+    EXPECT_EQ(screen.ready, (std::map<int, double>{{1, 25}, {2, 12.5}}));
     EXPECT_EQ(screen.comboReady[1], 100);
+    EXPECT_TRUE(replay->next_round());
+    EXPECT_EQ(screen.seen.back(), "icon 22010010") << "as on the server";
 
-    record.preview.pop_back();
+    record.preview.resize(1);
     EXPECT_THROW(create_role_list_zdz({tables}, record.preview), BadRecord);
 }
 

@@ -290,6 +290,8 @@ TEST_F(Setups, TheTutorialHasNeitherAutoFightNorEnemyCombosAndUsesAreCounted) {
     fight->set_auto_fight(true);
     EXPECT_FALSE(fight->get_auto_fight());
     fight->set_sp();
+    fight->init_sp_to_ctrl();
+    EXPECT_EQ(screen.sp, (std::map<int, double>{{2, 1000}, {4, 1000}}));
     fight->do_QTE({1});
     run(2);
     EXPECT_TRUE(fight->do_combo(*fight->unit(102), true));

@@ -382,6 +382,15 @@ TEST_F(Combos, AFollowSkillMayWaitForAKillOnAnyTarget) {
     EXPECT_EQ(last.HP(), 900 - 110 - 100);
 }
 
+TEST_F(Combos, ABrokenOneLeavesItsUnitAbleToFight) {
+    skill(COMBO).Skill_Range.kind = 4;
+    Unit& unit = monster(101, {NORMAL, COMBO});
+    monster(201);
+    EXPECT_THAT([&] { perform(unit); }, Fails("25000005 range_type 4 unfinished"));
+    run(1);
+    EXPECT_THAT(skillsOf(101), ElementsAre(NORMAL));
+}
+
 TEST_F(Combos, AreRefused) {
     buff(1, BuffType::SILENCE);
     skill(COMBO).Skill_Cost.cooldown = 4;

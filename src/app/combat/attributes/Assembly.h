@@ -1,22 +1,12 @@
 #pragma once
 
 #include <array>
-#include <string>
 
-#include "app/combat/CombatError.h"
-#include "app/config/Tables.h"
 #include "app/config/Units.h"
 #include "app/model/AttrList.h"
 
 /// What the attributes of heroes and of monsters are both put together with.
 namespace game::combat {
-
-/// A row that has to be there. The error is "<name> <id> not find".
-template <class Row>
-const Row& rowOf(const Tables& tables, int64_t id, const char* name = Row::TABLE) {
-    if (const Row* row = tables.find<Row>(id)) return *row;
-    throw CombatError(name + (" " + std::to_string(id)) + " not find");
-}
 
 /// The resistances that a row's `K_Base` gives, in its order.
 constexpr std::array<int, 10> BORN_RESISTANCES = {

@@ -1,6 +1,6 @@
 #include <algorithm>
 
-#include "app/combat/attributes/Assembly.h"
+#include "app/combat/Rows.h"
 #include "app/combat/attributes/Sources.h"
 #include "app/config/GuildRules.h"
 #include "app/config/Inherit.h"

@@ -1,6 +1,7 @@
 #include <algorithm>
 #include <numeric>
 
+#include "app/combat/Rows.h"
 #include "app/combat/attributes/Assembly.h"
 #include "app/combat/attributes/Sources.h"
 #include "app/config/Buff.h"

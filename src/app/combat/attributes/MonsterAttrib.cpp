@@ -2,6 +2,7 @@
 
 #include <algorithm>
 
+#include "app/combat/Rows.h"
 #include "app/combat/attributes/Assembly.h"
 #include "app/combat/attributes/Power.h"
 #include "app/config/Character.h"

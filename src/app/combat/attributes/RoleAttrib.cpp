@@ -3,6 +3,7 @@
 #include <algorithm>
 #include <cmath>
 
+#include "app/combat/Rows.h"
 #include "app/combat/attributes/Assembly.h"
 #include "app/combat/attributes/Power.h"
 #include "app/combat/attributes/Sources.h"

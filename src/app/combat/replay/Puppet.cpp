@@ -3,7 +3,7 @@
 #include <utility>
 
 #include "app/combat/Fight.h"
-#include "app/combat/attributes/Assembly.h"
+#include "app/combat/Rows.h"
 #include "app/config/Character.h"
 #include "app/config/Monster.h"
 
@@ -68,6 +68,8 @@ void Puppet::refresh() {
     position_ = home();
     tag_ = nullptr;
     inCd_ = walking_ = false;
+    for (Button& button : buttons_)
+        if (button.shown.skill_id == Preview::REPLACING_SKILL) swapSkill(button);
 }
 
 void Puppet::hold() {
@@ -96,11 +98,15 @@ void Puppet::useSkill(int64_t skill) {
                (held.replacement && held.replacement->skill_id == skill);
     });
     if (button == buttons_.end()) return;
-    if (button->replacement) {
-        if (button->shown.skill_id == skill) std::swap(button->shown, *button->replacement);
-        fight_.screen().doSkillIcon(int(button - buttons_.begin()) + 1, button->shown.skill_id);
-    }
-    cooldowns().start(button->shown.skill_id, button->shown.cd_total);
+    const Preview::Skill used =
+        button->shown.skill_id == skill ? button->shown : *button->replacement;
+    if (button->replacement && button->shown.skill_id == skill) swapSkill(*button);
+    cooldowns().start(button->shown.skill_id, used.cd_total);
+}
+
+void Puppet::swapSkill(Button& button) {
+    std::swap(button.shown, *button.replacement);
+    fight_.screen().doSkillIcon(int(&button - buttons_.data()) + 1, button.shown.skill_id);
 }
 
 }  // namespace game::combat

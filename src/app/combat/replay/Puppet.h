@@ -17,7 +17,7 @@ public:
     int64_t comboSkill() const override { return 0; }
 
     void update(double dt);
-    /// Takes its place for the next round.
+    /// Takes its place for the next round, with its first skills on its buttons.
     void refresh();
 
     void setTarget(const Puppet& target) { tag_ = &target; }
@@ -29,7 +29,7 @@ public:
 
     void takeHit(const act::Hit& hit);
     void set_sp(double sp);
-    /// Starts the cooldown of a skill on one of its buttons, or of the skill that replaces it.
+    /// The skill's button waits out its cooldown, also when another skill takes its place.
     void useSkill(int64_t skill);
 
 private:
@@ -39,6 +39,7 @@ private:
     };
 
     void learn(const Preview::Skill& skill);
+    void swapSkill(Button& button);
     void update_move(double dt);
 
     const Fight& fight_;

@@ -3,7 +3,7 @@
 #include <algorithm>
 #include <set>
 
-#include "app/combat/attributes/Assembly.h"
+#include "app/combat/Rows.h"
 #include "app/combat/attributes/MonsterAttrib.h"
 #include "app/combat/attributes/RoleAttrib.h"
 #include "app/combat/units/HeroUnit.h"

@@ -2,7 +2,7 @@
 
 #include <algorithm>
 
-#include "app/combat/attributes/Assembly.h"
+#include "app/combat/Rows.h"
 #include "app/config/Raise_Eff.h"
 
 namespace game::combat {

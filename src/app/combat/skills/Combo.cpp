@@ -54,7 +54,8 @@ std::vector<Action> calc_combo(Unit& unit) {
     arena.log.do_skill(unit, *skill);
 
     act::Combo combo{skill->id(), arena.chainOf(unit).count()};
-    unit.attack = Attack{.skill = skill};
+    // It has no length: should a broken row leave it behind, the unit's next step ends it.
+    unit.attack = Attack{.skill = skill, .att_cd = {0}};
     strike(*skill, combo, Actions(collected));
     unit.attack.reset();
     combo.hit_list = entriesOf<act::Hit>(collected);

@@ -1,6 +1,6 @@
 #include "app/combat/skills/Skill.h"
 
-#include "app/combat/attributes/Assembly.h"
+#include "app/combat/Rows.h"
 #include "app/combat/simulation/Arena.h"
 #include "app/combat/units/Unit.h"
 

@@ -1,6 +1,6 @@
 #include "app/combat/units/MonsterUnit.h"
 
-#include "app/combat/attributes/Assembly.h"
+#include "app/combat/Rows.h"
 #include "app/combat/attributes/Power.h"
 #include "app/combat/simulation/Arena.h"
 #include "app/config/Character.h"
