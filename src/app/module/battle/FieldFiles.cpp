@@ -7,6 +7,7 @@
 #include "app/config/Tables.h"
 #include "app/module/battle/elements/RoleData.h"
 #include "app/module/battle/skill/SkillEffects.h"
+#include "app/module/common/figures/CharacterCard.h"
 
 namespace game::battle {
 
@@ -65,9 +66,9 @@ std::vector<int64_t> skillsOf(const combat::Preview& unit) {
 void addUnit(Files& files, const combat::Preview& unit) {
     const RoleData data = roleDataOf(unit);
     for (std::string& file : filesOfFigure(data.look())) files.insert(std::move(file));
-    const std::string picture = std::to_string(data.look()) + ".png";
-    files.insert(HEAD_PATH + picture);
-    if (data.Combo_Skill) files.insert(CARD_PATH + picture);
+    files.insert(HEAD_PATH + std::to_string(data.look()) + ".png");
+    if (data.Combo_Skill)
+        for (std::string& file : common::filesOfCard(data.look())) files.insert(std::move(file));
     for (const int64_t id : skillsOf(unit))
         if (const auto* skill = ixo.data->find<SkillRow>(id)) addSkill(files, *skill);
 }

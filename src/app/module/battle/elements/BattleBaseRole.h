@@ -207,6 +207,8 @@ private:
     std::optional<std::vector<int>> comboData_;
 
     double hp_;
+    double newestHp_ = 0;  ///< after the newest hit, which may not show yet
+    int lateHits_ = 0;     ///< that wait for their `Dam_Delay`
     std::optional<double> reviveData_;
     bool isPause_ = false, isDeadState_ = false, super_ = false;
     bool vertigo_ = false, frozen_ = false, hold_ = false, silent_ = false;

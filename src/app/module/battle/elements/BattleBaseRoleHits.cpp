@@ -31,7 +31,7 @@ bool isMarked(const combat::act::Hit& hit) {
            hit.hit_type == HitType::IMMUNE_TO_PHYSICAL || hit.shield > 0;
 }
 
-HpChange changeOf(const ShownHit& shown, const SkillRow* skill, double value, double hp) {
+HpChange changeOf(const ShownHit& shown, const SkillRow* skill, double value) {
     const combat::act::Hit& hit = shown.hit;
     HpChange change{.delta = -value, .skill_id = hit.skill_id};
     if (!shown.isLast) {
@@ -42,8 +42,7 @@ HpChange changeOf(const ShownHit& shown, const SkillRow* skill, double value, do
     change.force = hit.relive.has_value();
     const bool late = skill && skill->Dam_Delay > 0 &&
                       (skill->Script_Type != SkillScript::PROP || hit.hit_type == HitType::TICK);
-    // Who falls is for the fight to say, whatever shows by now.
-    change.relative = late && !hit.relive && hit.cur_hp > 0 && hp > value;
+    change.relative = late && !hit.relive;
     return change;
 }
 
@@ -60,10 +59,13 @@ void BattleBaseRole::doInjured(const ShownHit& shown, const BattleBaseRole* hitt
     if (skill && shown.hit.hit_type != HitType::TICK)
         effects_.hit(*skill, hitter ? hitter->flip() : -flip_);
     const AttackKind kind = hitter ? hitter->data().Att_Type : AttackKind::PHYSICAL_LANE;
-    if (skill && skill->Dam_Delay > 0)
-        after(skill->Dam_Delay / 10, [=, this] { showHit(shown, skill, kind); });
-    else
+    if (shown.isLast) newestHp_ = shown.hit.relive.value_or(shown.hit.cur_hp);
+    if (!skill || skill->Dam_Delay <= 0) return showHit(shown, skill, kind);
+    ++lateHits_;
+    after(skill->Dam_Delay / 10, [=, this] {
+        --lateHits_;
         showHit(shown, skill, kind);
+    });
 }
 
 void BattleBaseRole::showHit(const ShownHit& shown, const SkillRow* skill, AttackKind hitter) {
@@ -74,7 +76,15 @@ void BattleBaseRole::showHit(const ShownHit& shown, const SkillRow* skill, Attac
 
     const bool relives = hit.relive && shown.isLast;
     if (relives) revive();
-    if ((value != 0 || relives) && !super_) hpChange(changeOf(shown, skill, value, hp_));
+    if ((value != 0 || relives) && !super_) {
+        HpChange change = changeOf(shown, skill, value);
+        // The last of the late hits puts the life right, and who falls is for the fight to say.
+        if (change.relative && (lateHits_ == 0 || hit.cur_hp <= 0 || hp_ <= value)) {
+            change.relative = false;
+            change.absolute = newestHp_;
+        }
+        hpChange(change);
+    }
     if (hit.hit_type >= 0 && value > 0) onInjured(skill, hitter, shown.isCombo);
 }
 

@@ -17,7 +17,7 @@ constexpr double PATIENCE = 3;
 }  // namespace
 
 void BattleDragSkill::start() {
-    setName("drag");
+    setName("dragMarker");
     setSize(TOUCH_AREA);
     setAnchor(anchor::CENTER);
     BattleEffectFactory::createEffect(

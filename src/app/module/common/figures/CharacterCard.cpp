@@ -24,6 +24,14 @@ constexpr double BACKGROUND_SCALE = 4;
 
 }  // namespace
 
+std::vector<std::string> filesOfCard(int64_t character) {
+    const std::string name = std::to_string(character), stem = CARD_PATH + name + "/" + name;
+    std::vector<std::string> all{files::exists(stem + ".json") ? stem : CARD_PATH + name + ".png"};
+    for (const char* effect : {"_b.gaf", "_f.gaf", "_Add.gaf"})
+        if (files::exists(stem + effect + ".json")) all.push_back(stem + effect);
+    return all;
+}
+
 std::string cardBackground(int colour) {
     return "View/PetUI/common_card_bg_" + std::to_string(colour) + ".jpg";
 }

@@ -66,6 +66,9 @@ private:
     std::vector<std::shared_ptr<engine::FlipBook>> effects_;
 };
 
+/// What the card of a character is made of, as a Preloader takes it.
+std::vector<std::string> filesOfCard(int64_t character);
+
 /// The picture behind cards of a `background_colour`.
 std::string cardBackground(int colour);
 
