@@ -84,6 +84,14 @@ TEST_F(GuideSteps, OneThatHasOnlyScreensLeftToCloseIsOverAtTheNextLogin) {
     EXPECT_TRUE(ixo.user->guide.hasHistory(GUIDE));
 }
 
+TEST_F(GuideSteps, TheEndOfAnotherGuideLeavesTheCurrentOne) {
+    teach(false);
+    role().data().mutable_guide_list()->add_current()->set_id(GUIDE + 1);
+    ixo.trigger->requestFinishGuide(GUIDE + 1);
+    settle();
+    EXPECT_TRUE(ixo.user->guide.has(GUIDE) && ixo.user->guide.hasHistory(GUIDE + 1));
+}
+
 TEST_F(GuideSteps, AStoryInTownGoesBeforeAGuideToItsMenu) {
     teach(false);
     visitTown();

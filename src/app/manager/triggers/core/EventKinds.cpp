@@ -110,8 +110,10 @@ void BattleTriggerEvent::onEventComplete() {
 // ---- made at run time --------------------------------------------------------------------------
 
 bool CustomTriggerEvent::checkStart() {
-    return !occasion_ || (occasion_->entercamp && manager.town.incampsite &&
-                          occasion_->entercamp == ixo.user->role.campsite);
+    const bool there = !occasion_ || (occasion_->entercamp && manager.town.incampsite &&
+                                      occasion_->entercamp == ixo.user->role.campsite);
+    if (!there) locks.giveBack();
+    return there;
 }
 
 void CustomTriggerEvent::onEventComplete() {

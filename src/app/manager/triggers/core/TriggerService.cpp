@@ -158,7 +158,10 @@ void TriggerService::requestFinishGuide(int64_t guide, int64_t step, int64_t eve
             return print("guide step completed " + std::to_string(step));
         }
         ixo.tracking->tell_finish_guide(resp.guide_id());
-        ixo.user->guide.remove(resp.guide_id());
+        GuideListData& guides = ixo.user->guide;
+        // The next guide may have been pushed before this reply, and stays.
+        guides.has(resp.guide_id()) ? guides.remove(resp.guide_id())
+                                    : guides.add_history({.id = resp.guide_id()});
         if (event) manager_.removeEvent(event);
         ixo.evt->post(ON_GUIDE_FINISHED, {resp.guide_id()});
         print("guide completed " + std::to_string(resp.guide_id()));
