@@ -22,6 +22,7 @@ struct BuildConfig {
     bool MINPAY = false;          ///< whatever is bought, the store gets the smallest price
     bool MODULE_SWITCH = true;    ///< functions open step by step; off, all are open
     bool GUIDE_SWITCH = true;     ///< stories and guides are played; off, they count as seen
+    bool SHOW_DREAM = true;       ///< a new role begins with the prologue
     bool FORCE_TO_LOGIN = false;  ///< after a lost connection the player logs in anew
     bool REPORT_LOG = true;       ///< errors are sent to the server
     bool LOW_SWITCH = false;      ///< leaves out costly effects

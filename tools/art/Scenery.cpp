@@ -309,9 +309,10 @@ void street(Stage& s, const Step& step) {
     const char* const walls[] = {"#FFF0D6", "#FBE0C0", "#F3E7E0", "#FFE9B8", "#E7EEDD"};
     const std::string roofs[] = {step.option("roof", "#E0795A"), step.option("roof2", "#6FA6C8"),
                                  step.option("roof3", "#C98F5A")};
-    for (double x = -size * 0.3; x < s.w + size; x += size * random.between(0.62, 1.2))
+    const double gap = size * step.number("gap", 1);  // wide ones let the land behind be seen
+    for (double x = -size * 0.3; x < s.w + size; x += gap * random.between(0.62, 1.2))
         roundTree(s.canvas, x, base + 4, size * random.between(0.9, 1.5), leaf);
-    for (double x = size * 0.2; x < s.w; x += size * random.between(0.25, 0.7)) {
+    for (double x = size * 0.2; x < s.w; x += gap * random.between(0.25, 0.7)) {
         const double w = size * random.between(0.75, 1.1), h = size * random.between(0.95, 1.35);
         cottage(s.canvas, x, base + 6, w, h, PLAIN[walls[random.of(5)]], PLAIN[roofs[random.of(3)]],
                 random, 3);
@@ -319,6 +320,61 @@ void street(Stage& s, const Step& step) {
     }
     for (double x = size * 0.1; x < s.w; x += size * random.between(1.4, 2))
         lampPost(s.canvas, x, base + 12, size * 0.62, metal);
+}
+
+/// Lanterns on posts along a line.
+void lamps(Stage& s, const Step& step) {
+    const double span = step.number("span", 400);
+    for (double x = span / 2; x < s.w; x += span)
+        lampPost(s.canvas, x, down(s, step, 62), step.number("size", 120),
+                 ink(step, "metal", "#5A4A5E"));
+}
+
+/// Stretches of rails on posts.
+void fence(Stage& s, const Step& step) {
+    Dice random = dice(step);
+    const double base = down(s, step, 62), high = step.number("size", 40), span = high * 1.1;
+    const Ink color = ink(step, "color", "wood+");
+    const Solid how{.line = 1.6, .soft = true};
+    for (double x = random.between(0, 100); x < s.w; x += random.between(90, 260)) {
+        const int fields = 3 + random.of(4);
+        for (const double up : {0.42, 0.78}) {
+            roundBox(s.canvas, x - 6, base - high * up, span * fields + 18, high * 0.15, 2);
+            solid(s.canvas, darker(color, 0.08), how);
+        }
+        for (int post = 0; post <= fields; ++post, x += span) {
+            roundBox(s.canvas, x, base - high, high * 0.18, high, 3);
+            solid(s.canvas, color, how);
+        }
+    }
+}
+
+/// Tufts strewn over a band of the ground, some of them in `bloom`.
+void tufts(Stage& s, const Step& step) {
+    Dice random = dice(step);
+    const double top = down(s, step, 62), size = step.number("size", 14);
+    const Ink color = ink(step, "color", "#6FAE5A"), bloom = ink(step, "bloom", "white");
+    cairo_set_line_cap(s.canvas, CAIRO_LINE_CAP_ROUND);
+    cairo_set_line_width(s.canvas, size * 0.17);
+    for (int i = 0; i < int(step.number("n", s.w / 22)); ++i) {
+        const double x = random.between(0, s.w), high = size * random.between(0.7, 1.3);
+        const double y = top + random.between(0, step.number("spread", 20));
+        for (const double lean : {-0.5, 0.0, 0.5}) {
+            cairo_move_to(s.canvas, x + lean * high * 0.3, y);
+            cairo_rel_line_to(s.canvas, lean * high * 0.6, -high * (1 - std::abs(lean) * 0.6));
+        }
+        use(s.canvas, color);
+        cairo_stroke(s.canvas);
+        if (random.of(2)) continue;
+        for (int petal = 0; petal < 5; ++petal)
+            circle(s.canvas, x + high * 0.2 * std::sin(petal * 0.4 * M_PI),
+                   y - high + high * 0.2 * std::cos(petal * 0.4 * M_PI), high * 0.16);
+        use(s.canvas, random.of(3) ? bloom : lighter(bloom, 0.6));
+        cairo_fill(s.canvas);
+        circle(s.canvas, x, y - high, high * 0.11);
+        use(s.canvas, PLAIN["#FFD45E"]);
+        cairo_fill(s.canvas);
+    }
 }
 
 /// The way on which figures walk: a grassy edge, then paving that stays calm.
@@ -536,9 +592,10 @@ void wheels(Stage& s, const Step& step) {
 }  // namespace
 
 const std::map<std::string, Painter> SCENERY_STEPS = {
-    {"sky", sky},       {"clouds", clouds}, {"cloud", cloud},    {"stars", stars},
-    {"hills", hills},   {"street", street}, {"isles", isles},    {"road", road},
-    {"water", water},   {"spikes", spikes}, {"row", row},        {"lanterns", lanterns},
-    {"bushes", bushes}, {"wheels", wheels}, {"weather", weather}};
+    {"sky", sky},       {"clouds", clouds}, {"cloud", cloud},     {"stars", stars},
+    {"hills", hills},   {"street", street}, {"isles", isles},     {"road", road},
+    {"water", water},   {"spikes", spikes}, {"row", row},         {"lanterns", lanterns},
+    {"bushes", bushes}, {"wheels", wheels}, {"weather", weather}, {"lamps", lamps},
+    {"fence", fence},   {"tufts", tufts}};
 
 }  // namespace art

@@ -8,6 +8,9 @@
 /// Campsites, the people in them, and their tasks.
 namespace game {
 
+/// So many pets may walk behind the leader, each from so many stars on.
+constexpr int MOST_FOLLOWERS = 2, FOLLOWER_STARS = 3;
+
 /// Where a chapter begins; 0 for a chapter without a campsite.
 int64_t defaultCampsite(const Tables& tables, int chapter);
 /// The chapter in whose campsites somebody always stands; 0 for nobody of the kind.

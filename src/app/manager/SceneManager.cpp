@@ -2,28 +2,36 @@
 
 #include "app/Registry.h"
 #include "app/config/Folders.h"
-#include "app/config/TownRules.h"
+#include "app/config/MainMap.h"
 #include "app/manager/GameManager.h"
 #include "app/model/LeaderData.h"
 #include "app/model/RoleData.h"
 #include "app/model/UserInfoCache.h"
 #include "app/module/common/Options.h"
 #include "app/module/main/Options.h"
-#include "engine/files/Files.h"
+#include "app/services/MainService.h"
+#include "engine/draw/Pictures.h"
 
 namespace game {
 
 namespace {
 
-/// The pieces of a town's background, from left to right.
-std::vector<std::string> mapAssets(int64_t map) {
+/// The pictures and animations of a campsite's map.
+std::vector<std::string> mapAssets(int64_t campsite) {
+    using enum MapElement::Kind;
+    const MapArt art(campsite);
     std::vector<std::string> files;
-    while (true) {
-        std::string piece =
-            formatText("{1}Main/{2}/{2}_{3}.pvr.ccz", BACKGROUND_PATH, map, files.size());
-        if (!engine::files::exists(piece)) return files;
-        files.push_back(std::move(piece));
-    }
+    const auto add = [&](const std::vector<std::string>& more) {
+        files.insert(files.end(), more.begin(), more.end());
+    };
+    for (const std::string& sheet : art.sheets()) add(engine::pictures::filesOfSheet(sheet));
+    const MainMap map = loadMainMap(campsite);
+    for (const MapLayer& layer : map.layers)
+        for (const MapElement& element : layer.elements) {
+            if (element.kind == GAF || element.kind == SKELETON) add({art.file(element)});
+            if (element.kind == IMAGE && element.notframe) add(get_image_slices(art.file(element)));
+        }
+    return files;
 }
 
 }  // namespace
@@ -31,7 +39,7 @@ std::vector<std::string> mapAssets(int64_t map) {
 void preloadMain() {
     common::SceneLoadingOptions options{.request_camp = true,
                                         .audiopreload = common::SoundPlan::TOWN};
-    options.images = mapAssets(getCampsiteMapID(ixo.user->role.campsite));
+    options.images = mapAssets(ixo.user->role.campsite);
     const auto addFigure = [&](int64_t character) {
         const std::string name = std::to_string(character);
         if (character) options.images.push_back(SPINE_PATH + name + "/" + name);

@@ -59,6 +59,9 @@ struct GroupBattleData {
     std::optional<Counters> zdz_info;
     std::optional<GroupBattleRoom> roomInfo;
 
+    void setAllowNotify() { allowShowed = true; }
+    void disableAllowNotify() { allowShowed = false; }
+
     /// False when the player has been invited by the same one before: only the newest invitation
     /// counts.
     bool addInviter(GroupBattleInvitation invitation);

@@ -1,5 +1,7 @@
 #pragma once
 
+#include <functional>
+
 namespace game {
 
 /// The war for the territories (`ixo.influence`), as far as the passing time concerns it.
@@ -13,6 +15,9 @@ public:
     virtual bool checkOpenUI() const = 0;
     /// A box can be opened for nothing.
     virtual bool freeOpenBox() const = 0;
+
+    /// Asks for the war's whole state; a `silent` request shows no refusal.
+    virtual void getInfo(std::function<void()> done, bool silent) = 0;
 
     enum News { MINES = 1, BOXES = 6 };
     /// Asks the server what has changed.

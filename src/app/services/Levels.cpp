@@ -2,6 +2,7 @@
 
 #include "app/Registry.h"
 #include "app/config/ExpRules.h"
+#include "app/model/RoleSnapshot.h"
 
 namespace game {
 
@@ -22,6 +23,11 @@ std::string getShowLv(int totalLevel, LvStyle style) {
 
 std::string getShowLv(const CharacterRecord& character, LvStyle style) {
     return levelText(character.rebornLv(), character.showLv(), style);
+}
+
+std::string getShowLv(const RoleSnapshot& player, LvStyle style) {
+    const std::vector<int>& reborn = player.reincarnat_lev;
+    return levelText(int(reborn.size()), reborn.empty() ? player.level : reborn.back(), style);
 }
 
 }  // namespace game

@@ -8,6 +8,8 @@
 /// record, or `levelSinceRebirth` and `rebirthsAt` (config/ExpRules.h) of a total level.
 namespace game {
 
+struct RoleSnapshot;
+
 enum class LvStyle {
     FULL = 1,   ///< "Lv. 60", and after a rebirth "I · Lv. 35"
     PLAIN = 2,  ///< "60", "I · Lv. 35"
@@ -15,5 +17,6 @@ enum class LvStyle {
 };
 std::string getShowLv(int totalLevel, LvStyle style);
 std::string getShowLv(const CharacterRecord& character, LvStyle style);
+std::string getShowLv(const RoleSnapshot& player, LvStyle style);
 
 }  // namespace game

@@ -4,6 +4,7 @@
 
 #include "app/Service.h"
 #include "app/config/CampaignRules.h"
+#include "app/config/MainMap.h"
 #include "app/config/TownRules.h"
 #include "app/events/LoginEvents.h"
 #include "app/manager/GameManager.h"
@@ -221,15 +222,7 @@ void MainService::skipCurrentGuide() {
 }
 
 std::vector<std::string> get_image_slices(const std::string& path) {
-    constexpr size_t ENDING = 4;
-    std::vector<std::string> files;
-    if (engine::files::exists(path)) files.push_back(path);
-    const size_t end = path.size() - std::min(path.size(), ENDING);
-    for (int number = 1;; ++number) {
-        std::string slice = std::string(path).insert(end, "_slice_" + std::to_string(number));
-        if (!engine::files::exists(slice)) return files;
-        files.push_back(std::move(slice));
-    }
+    return slicesOf(path, [](const std::string& file) { return engine::files::exists(file); });
 }
 
 const Service service{&Registry::ms};

@@ -5,6 +5,7 @@
 #include <filesystem>
 #include <fstream>
 #include <optional>
+#include <set>
 #include <unordered_map>
 
 #include "engine/base/Json.h"
@@ -94,6 +95,30 @@ std::optional<Frame> readFrame(const std::string& sheet, const std::string& imag
     return Frame{sheet, image, region};
 }
 
+using Sheet = std::vector<std::pair<std::string, Frame>>;
+
+std::optional<Sheet> readSheet(const std::string& sheet) {
+    const auto json = readJson(sheet);
+    if (!json) return {};
+    const auto list = json->is_object() ? json->find("frames") : json->end();
+    if (list == json->end() || !list->is_object()) {
+        logOnce("picture", sheet + ": no \"frames\"");
+        return {};
+    }
+    const auto image = json->find("image");
+    const std::string picture = image != json->end() && image->is_string()
+                                    ? files::beside(sheet, image->get<std::string>())
+                                    : sheet.substr(0, sheet.rfind('.')) + ".png";
+    Sheet read;
+    for (const auto& [name, value] : list->items()) {
+        if (auto frame = readFrame(sheet, picture, value))
+            read.emplace_back(name, std::move(*frame));
+        else
+            logOnce("picture", sheet + ": frame \"" + name + "\" is no [x, y, width, height]");
+    }
+    return read;
+}
+
 /// A flat box of one colour for each name, so that neighbours can be told apart.
 Picture placeholder(const std::string& name) {
     const size_t mix = std::hash<std::string>()(name);
@@ -146,26 +171,20 @@ void load(std::string_view name, std::function<void(Picture)> done) {
 }
 
 bool addSheet(std::string_view file) {
-    const std::string sheet(file);
-    const auto json = readJson(file);
-    if (!json) return false;
-    const auto list = json->is_object() ? json->find("frames") : json->end();
-    if (list == json->end() || !list->is_object()) {
-        logOnce("picture", sheet + ": no \"frames\"");
-        return false;
-    }
-    const auto image = json->find("image");
-    const std::string picture = image != json->end() && image->is_string()
-                                    ? files::beside(sheet, image->get<std::string>())
-                                    : sheet.substr(0, sheet.rfind('.')) + ".png";
-    for (const auto& [name, value] : list->items()) {
-        if (auto frame = readFrame(sheet, picture, value))
-            frames[smallLetters(name)] = std::move(*frame);
-        else
-            logOnce("picture", sheet + ": frame \"" + name + "\" is no [x, y, width, height]");
-    }
+    const auto read = readSheet(std::string(file));
+    if (!read) return false;
+    for (const auto& [name, frame] : *read) frames[smallLetters(name)] = frame;
     answers.clear();
     return true;
+}
+
+bool hasFrame(std::string_view name) { return frames.contains(smallLetters(std::string(name))); }
+
+std::vector<std::string> filesOfSheet(std::string_view file) {
+    std::set<std::string> files;
+    for (const auto& [name, frame] : readSheet(std::string(file)).value_or(Sheet()))
+        files.insert(frame.file);
+    return {files.begin(), files.end()};
 }
 
 void dropSheet(std::string_view file) {

@@ -4,6 +4,7 @@
 #include <optional>
 #include <string>
 #include <string_view>
+#include <vector>
 
 #include "engine/draw/Texture.h"
 
@@ -24,6 +25,9 @@ TexturePtr texture(std::string_view file);
 /// Makes the frames of a sheet ("X.plist") known by their names. False, and logged, when broken.
 bool addSheet(std::string_view file);
 void dropSheet(std::string_view file);
+bool hasFrame(std::string_view name);
+/// The picture files that the frames of a sheet are cut from, each once.
+std::vector<std::string> filesOfSheet(std::string_view file);
 
 /// Forgets a loaded file; nodes that show it keep it.
 void drop(std::string_view file);

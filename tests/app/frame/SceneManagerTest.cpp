@@ -25,14 +25,14 @@ TEST_F(Frame, TheWayToTownIsCoveredWhileItLoads) {
     user.leader.id = 11000001;
     user.leader.followpets = {0, 10010046};
     user.role.campsite = 70020004;
-    own.put("Backgrounds/Main/70020001/70020001_0.png", "");
     preloadMain();
     EXPECT_EQ(game.currentSceneName(), "Main");
     EXPECT_THAT(layers->uiLayer->order(), ElementsAre("test.SceneLoading"));
     Controller* loading = layers->uiLayer->subForPath("test.SceneLoading");
     const std::vector<std::string>& files = loading->arguments(common::SCENE_LOADING).images;
-    EXPECT_THAT(std::span(files).first(1),
-                ElementsAre("Backgrounds/Main/70020001/70020001_0.pvr.ccz"));
+    EXPECT_THAT(files, testing::IsSupersetOf({"Backgrounds/Main/70020001/2.png",
+                                              "Effect/Main/70020001/piaodai/piaodai",
+                                              "Effect/Main/70020001/5_1/5_1.gaf"}));
     EXPECT_THAT(std::span(files).last(2),
                 ElementsAre("Spine/11000001/11000001", "Spine/10010046/10010046"));
     Controller* main = layers->sceneLayer->subForPath("test.Main");

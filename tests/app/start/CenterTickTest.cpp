@@ -29,6 +29,7 @@ struct War : InfluenceData {
     bool inCompetition() const override { return on; }
     bool checkOpenUI() const override { return looks; }
     bool freeOpenBox() const override { return true; }
+    void getInfo(std::function<void()>, bool) override {}
     void updateMineData(News what) override { news.push_back(what); }
 
     bool on = false, looks = false;

@@ -3,19 +3,20 @@
 
 #include "app/Play.h"
 #include "app/Registry.h"
-#include "app/events/LoginEvents.h"
 #include "app/manager/center/CenterNotify.h"
 #include "app/model/LeaderData.h"
 #include "app/model/PetListData.h"
 #include "app/model/RoleData.h"
 #include "app/model/UserData.h"
 #include "app/services/CenterServer.h"
+#include "app/services/MainService.h"
 #include "app/start/MyApp.h"
 #include "app/update/Version.h"
 #include "engine/MakeZip.h"
 #include "engine/files/Files.h"
 #include "net/Nets.h"
 #include "proto/login.pb.h"
+#include "proto/snapshot.pb.h"
 #include "server/centre/CentreServer.h"
 
 using namespace game;
@@ -46,12 +47,12 @@ protected:
         tap("startButton");
         ASSERT_TRUE(until([] { return ixo.center->loggedIn(); }));
     }
+    /// Until the hero may walk.
     void choose() {
-        bool in = false;
-        ListenerSet listeners(*ixo.evt);
-        listeners.add(LOGIN_SELECT_SUCCESS, [&] { in = true; });
-        ixo.center->requestRoleSelect(1);
-        ASSERT_TRUE(until([&] { return in; }));
+        tap("rolePos_1.selectButton");
+        tap("enterButton");
+        ASSERT_TRUE(until([] { return shows("go_btn") && !ixo.ms->hasActiveEvent(); }));
+        settle();
     }
     /// An update that says something else to those who are sent away.
     void offerUpdate() {
@@ -84,13 +85,15 @@ TEST_F(Journey, FromTheFirstStartThroughAnUpdateIntoTheWorldAndBack) {
     type("usernameTxt", "Mabel");
     signIn();
     EXPECT_EQ(lastAsked<pb::LoginReq>("login").version(), "1.32.1");
-    ixo.center->requestRoleCreate({.rolename = "Mabel", .image = 2});
-    ASSERT_TRUE(until([] { return ixo.user->user.snaps[0].data.has_value(); }));
+    tap("rolePos_1.addButton");
+    type("Create.nameTxt", "Mabel");
+    tap("createButton");
     choose();
     EXPECT_EQ(ixo.user->role.nickname, "Mabel");
     EXPECT_EQ(ixo.user->pets.list.size(), 2u);
 
     cutLine();
+    nets.ask("get.snaps", [](const pb::RoleSnapsResp&) {});  // finds the line gone
     tap("ConnectAlert.btn_confirm");
     ASSERT_TRUE(until([] { return nets.socket.isConnected() && !nets.socket.busying(); }));
     EXPECT_FALSE(shows("ConnectAlert"));

@@ -47,7 +47,7 @@ void LoginGameController::viewDidLoad() {
 
 void LoginGameController::onEnter() {
     ixo.evt->regist(this, GAME_SERVER_CONNECTED, [this] { connected(); });
-    ixo.evt->regist(this, LOGIN_SELECT_ROLE, [this] { chooseRole(); });
+    ixo.evt->regist(this, LOGIN_SELECT_ROLE, [this] { goTo(create::SELECT_ROLE); });
     ixo.evt->regist(this, LOGIN_FAILED, [this] { canStart(true); });
 }
 
@@ -102,13 +102,6 @@ void LoginGameController::connected() {
                        .key = user.account,
                        .sid = user.serverid,
                        .version = ixo.centerServer->LOCAL_VERSION_CODE});
-}
-
-void LoginGameController::chooseRole() {
-    if (Screens::find(create::SELECT_ROLE)) return goTo(create::SELECT_ROLE);
-    // From here another account can sign in.
-    ixo.game->showMsg(ixo.text("login.signed_in"), ixo.text("login.no_heroes_yet"),
-                      [] { ixo.center->logout(true, false); });
 }
 
 void LoginGameController::changeAccount() {

@@ -13,7 +13,6 @@ class LoginGameController : public LoginStep {
     void showServer();
     void start();
     void connected();
-    void chooseRole();
     void canStart(bool can);
     void changeAccount();
 };

@@ -20,6 +20,15 @@ inline constexpr Screen<> MAIN_EMPTY{"MainEmpty"};
 /// The prologue.
 inline constexpr Screen<> DREAM{"Dream"};
 
+/// The cards that lead into a campsite's story.
+inline constexpr Screen<> MAIN_STORY{"MainStory"};
+struct MainEntranceOptions {
+    std::weak_ptr<engine::Node> sceneNode;  ///< of the town, which it zooms out
+};
+inline constexpr Screen<MainEntranceOptions> MAIN_ENTRANCE{"MainEntrance"};
+/// The pets who follow the leader.
+inline constexpr Screen<> MAIN_PET_LIST{"MainPetList"};
+
 inline constexpr Screen<> MAIN_MENU{"MainMenu"};
 inline constexpr Screen<> MAIN_BUY_COIN{"MainBuyCoin"};
 inline constexpr Screen<> MAIN_BUY_POWER{"MainBuyPower"};

@@ -62,6 +62,8 @@ public:
     virtual ~Element() = default;
     /// Null unless it is a flip-book.
     virtual common::GAFSprite* animation() = 0;
+    /// For the end of a flip-book that doesn't loop; other kinds never call it.
+    virtual void setGAFCallback(std::function<void()> completed) = 0;
 };
 
 /// The town as a story's step has left it.

@@ -75,7 +75,7 @@ TEST_F(Publisher, HisLoginIsCheckedAndLeadsToTheGame) {
     ASSERT_TRUE(until([] { return ixo.center->loggedIn(); }));
     EXPECT_THAT(sdk.asked, ElementsAre("on_init", "verify", "login 0", "in", "in", "centre",
                                        "logout", "tracked"));
-    tap("Message.btn_confirm");
+    tap("SelectRole.backButton");
     EXPECT_TRUE(until([this] { return sdk.asked.back() == "on_init"; })) << "the login begins anew";
 }
 

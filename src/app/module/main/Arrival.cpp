@@ -1,0 +1,55 @@
+#include "app/module/main/Arrival.h"
+
+#include <utility>
+
+#include "app/Registry.h"
+#include "app/manager/GameManager.h"
+#include "app/manager/center/MarriageRequests.h"
+#include "app/manager/sdk/SDKManager.h"
+#include "app/model/InfluenceData.h"
+#include "app/model/MarriageData.h"
+#include "app/model/MysteryShop.h"
+#include "app/model/RoleData.h"
+#include "app/model/UserInfoCache.h"
+#include "app/model/parse/Activities.h"
+#include "app/module/activity/Options.h"
+#include "app/module/chat/Options.h"
+#include "app/module/guild/Options.h"
+#include "app/module/main/Options.h"
+#include "app/module/mysteryshop/Options.h"
+#include "app/services/MainService.h"
+#include "app/services/PointUtils.h"
+#include "net/Nets.h"
+#include "proto/activity.pb.h"
+
+namespace game::town {
+
+namespace {
+
+void checkShortCut() {
+    constexpr int ACTIVITIES = 1, CHAT = 2;
+    const int shortCut = std::exchange(ixo.sdk->shortCut, 0);
+    if (!isPlayerFree()) return;
+    if (shortCut == CHAT) ixo.game->openUI(chat::CHAT);
+    if (shortCut != ACTIVITIES) return;
+    nets.ask("activity.get.list", [](const pb::ActivityListResp& resp) {
+        parseActivityList(resp.activity_list());
+        if (ixo.game->inScene(MAIN)) ixo.game->openUI(activity::ACTIVITY_FRAME);
+    });
+}
+
+}  // namespace
+
+bool isPlayerFree() { return !ixo.ms->hasActiveEvent() && !ixo.ms->hasActiveGuide(); }
+
+void attendToArrival() {
+    UserInfoCache& user = *ixo.user;
+    if (const GuildArtifact* artifact = user.role.checkNewArtifact())
+        ixo.game->openUI(guild::GUILD_ARTIFACT_RECEIVE, {.artifact = artifact->guid});
+    checkShortCut();
+    if (ixo.influence) ixo.influence->getInfo([] { ixo.point->updatePvpFlag(); }, true);
+    if (isPlayerFree() && user.mysteryshop.takeShow()) ixo.game->openUI(mysteryshop::MYSTERY_SHOP);
+    if (!user.marriage.data.divorce_equips.empty()) requests::marriageLihunClear();
+}
+
+}  // namespace game::town

@@ -1,0 +1,13 @@
+#pragma once
+
+/// What may be waiting for the player whenever he comes to town.
+namespace game::town {
+
+/// Neither a story nor a tutorial has the word.
+bool isPlayerFree();
+
+/// An artifact that the guild has lent, the phone's shortcut, the territory war, the mystery shop,
+/// and what is left of a divorce.
+void attendToArrival();
+
+}  // namespace game::town
