@@ -17,6 +17,7 @@ struct BuildConfig {
     /// The centre server in place of the edition's own.
     std::string centre;
 
+    bool SDK_ENABLE = true;       ///< off, a channel's package does without its channel
     bool PAY_ENABLE = true;       ///< things can be bought for money
     bool SDK_FLAG = true;         ///< the publisher hears of those who enter the game
     bool MINPAY = false;          ///< whatever is bought, the store gets the smallest price

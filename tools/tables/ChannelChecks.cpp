@@ -14,6 +14,9 @@ const CheckGroup channels([](Check& check) {
                                     (codes && codes->TrivenConfs && codes->HoskConfs),
                                 "And_Product", "no codes in PayCodes");
     }
+    for (const PayCodeRow& row : check.rows<PayCodeRow>())
+        for (const int slot : {row.TW_HK.value_or(1), row.THA.value_or(1)})
+            check.at(row).holds(slot >= 1 && slot <= 11, "Product", "there are eleven pay events");
     for (const auto region : {PublisherRow::TW, PublisherRow::HK, PublisherRow::THA})
         if (!check.rows<PublisherRow>().find(region))
             check.fault(PublisherRow::TABLE, std::to_string(region), "ID",

@@ -19,7 +19,10 @@ struct PayCodeRow {
     std::optional<int> hosk;
     std::optional<int> nebrin;
     std::optional<int> ios_harto;
-    COLUMNS(PayCodeRow, ID, Product, TrivenConfs, HoskConfs, hosk, nebrin, ios_harto)
+    // By Orbel's region: which of the attribution events "pay_1" to "pay_11" a purchase is.
+    std::optional<int> TW_HK;
+    std::optional<int> THA;
+    COLUMNS(PayCodeRow, ID, Product, TrivenConfs, HoskConfs, hosk, nebrin, ios_harto, TW_HK, THA)
 };
 
 /// Orbel's account API in one of its regions.

@@ -21,6 +21,7 @@ namespace {
 void loggedIn() {
     ixo.sdk->shortCut = ixo.sdk->get_short_flag();
     ixo.tracking->tell_login();
+    if (!ixo.sdk->os_supports()) return;
     ixo.sdk->tracking_login();
     dataeye::login(ixo.user->role.username);
     dataeye::event("login");
@@ -31,7 +32,7 @@ void loggedIn() {
 
 void levelReached() {
     ixo.tracking->tell_levelup(ixo.user->leader.level);
-    ixo.sdk->tracking_level();
+    if (ixo.sdk->os_supports()) ixo.sdk->tracking_level();
     dataeye::event("levelup");
 }
 

@@ -83,7 +83,7 @@ StoreSystem PayService::store() { return isAndroid() ? StoreSystem::ANDROID : St
 void PayService::pay(int64_t product) {
     const RechargeRow* row = ixo.data->find<RechargeRow>(product);
     if (!row) return engine::logWarning("pay", "rechargeid not found " + std::to_string(product));
-    if (!build.PLATFORM_TYPE.starts_with("kr_")) return buy(*row);
+    if (!build.isOneOf("kr")) return buy(*row);
     ixo.game->openUI(sdk::PAY_AGREE, {[this, row](bool agreed) {
                          if (agreed) buy(*row);
                      }});
@@ -97,7 +97,11 @@ void PayService::buy(const RechargeRow& product) {
     ixo.game->showWaiting(ixo.string(PLEASE_WAIT));
     timers_.once(SHOWN, [] { ixo.game->hideWaiting(); });
 
-    if (!ixo.sdk->os_supports()) return innerRecharge(product);
+    if (!ixo.sdk->os_supports()) {
+        // A channel's package that goes to players must not give away what the channel sells.
+        if (build.is("ixo") || build.debug()) innerRecharge(product);
+        return;
+    }
     recharging_ = true;
     ixo.sdk->get_order([this, record = payRecord(product)](const std::string& order) mutable {
         recharging_ = false;

@@ -31,7 +31,7 @@ SDKManager::SDKManager() : account_(std::make_unique<SdkRecord>(SdkRecord::objec
     engine::native::onText([this](const std::string& text) { onSDKCallback(text); });
     timers_.every(DISPATCH_EVERY, [this] {
         if (events_.empty()) return;
-        const auto post = std::move(events_.front());
+        const auto post = std::move(events_.front().post);
         events_.pop_front();
         post();
     });
@@ -39,7 +39,7 @@ SDKManager::SDKManager() : account_(std::make_unique<SdkRecord>(SdkRecord::objec
 
 SDKManager::~SDKManager() { engine::native::onText({}); }
 
-bool SDKManager::os_supports() const { return !build.is("ixo"); }
+bool SDKManager::os_supports() const { return build.SDK_ENABLE && !build.is("ixo"); }
 
 // ---- what the phone tells ----------------------------------------------------------------------
 
@@ -61,6 +61,7 @@ void SDKManager::onSDKCallback(const std::string& text) {
 void SDKManager::sentBack(std::unique_ptr<SdkRecord>& kept, const SdkRecord& record) {
     const bool signedIn = codeOf(record) == SdkCode::SUCCESS;
     kept = signedIn ? std::make_unique<SdkRecord>(record) : nullptr;
+    dropAccountChecks();
     ixo.center->logout(true, !signedIn);
 }
 
@@ -76,10 +77,11 @@ void SDKManager::shared(bool success) {
 // ---- what the game hears of it -----------------------------------------------------------------
 
 void SDKManager::notify(const Event<SdkNews>& event, SdkRecord record) {
-    events_.push_back([&event, record = std::move(record)] {
-        ixo.evt->post(event,
-                      {codeOf(record), textOf(record, "msg"), textOf(record, "user_id"), record});
-    });
+    const SdkCode code = codeOf(record);
+    auto post = [&event, code, record = std::move(record)] {
+        ixo.evt->post(event, {code, textOf(record, "msg"), textOf(record, "user_id"), record});
+    };
+    events_.push_back({std::move(post), &event == &SDK_LOGIN && code == SdkCode::SUCCESS});
 }
 
 void SDKManager::notify_init(SdkRecord record) { notify(SDK_INIT, std::move(record)); }
@@ -127,6 +129,11 @@ void SDKManager::send_account_info(SdkRecord record) {
     checks_.post(sdkAddress("auth/"),
                  {{"id", ixo.time->nowtime().seconds}, {"sign", ""}, {"data", record}},
                  [this](const std::string& body) { accountAnswered(body); });
+}
+
+void SDKManager::dropAccountChecks() {
+    checks_ = {};
+    std::erase_if(events_, [](const QueuedEvent& event) { return event.passedCheck; });
 }
 
 void SDKManager::accountAnswered(const std::string& body) {

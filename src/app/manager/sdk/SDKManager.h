@@ -138,14 +138,19 @@ protected:
 
     /// Asks the account service about a login, in the adapter's words; answers with SDK_LOGIN.
     void send_account_info(SdkRecord record);
-    /// Checks on their way are of a login that is over: their answers mustn't let anybody in.
-    void dropAccountChecks() { checks_ = {}; }
+    /// The login is over: no check of it, on its way or passed and queued, may let anybody in.
+    void dropAccountChecks();
 
     WebCalls web_;
     engine::TimerSet timers_;
     ShareType shareType_ = ShareType::SCREENSHOT;  ///< of the share in progress
 
 private:
+    struct QueuedEvent {
+        std::function<void()> post;
+        bool passedCheck;
+    };
+
     void onSDKCallback(const std::string& text);
     void sentBack(std::unique_ptr<SdkRecord>& kept, const SdkRecord& record);
     void shared(bool success);
@@ -156,7 +161,7 @@ private:
     void tip(const std::string& text, int64_t usual);
 
     WebCalls checks_;
-    std::deque<std::function<void()>> events_;
+    std::deque<QueuedEvent> events_;
     std::unique_ptr<SdkRecord> relogin_, changeAccount_, account_;
 };
 

@@ -59,7 +59,7 @@ void StandardSDK::on_callback(const SdkRecord& record) {
         patience_.stopAll();
         notify_init(record);
     } else if (act == "login") {
-        patience_.stopAll();
+        if (inited_) patience_.stopAll();
         loginAnswered(record);
     } else if (act == "logout") {
         loggedOut(record);
@@ -137,6 +137,7 @@ void StandardSDK::startOver(const SdkRecord& record) {
 }
 
 void StandardSDK::signIn(SdkRecord record) {
+    if (inited_) patience_.stopAll();
     dropAccountChecks();
     logined_ = true;
     set_logindata(record);

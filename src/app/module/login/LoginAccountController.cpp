@@ -3,6 +3,7 @@
 #include "app/BuildConfig.h"
 #include "app/Registry.h"
 #include "app/events/EventManager.h"
+#include "app/extension/ui/Markup.h"
 #include "app/manager/GameManager.h"
 #include "app/manager/IxoAudio.h"
 #include "app/manager/center/CenterNotify.h"
@@ -117,7 +118,7 @@ void LoginAccountController::accepted(const SdkNews& news) {
 
 void LoginAccountController::failed(const SdkNews& news) {
     const std::string why =
-        news.code == SdkCode::ACCOUNT_FAULT ? ixo.string(NOT_CHECKED) : news.msg;
+        news.code == SdkCode::ACCOUNT_FAULT ? ixo.string(NOT_CHECKED) : ex::plain(news.msg);
     if (!why.empty()) ixo.game->showMsg("", why);
     offerLogin();
 }

@@ -43,7 +43,8 @@ constexpr const char* IOS_CLONE = R"({"id": "ixo_ios_00035", "amount": 35, "exts
 constexpr const char* EXTSTRING = R"({"id": "ixo_ios_00035", "extstring": "USER|67020001|ORDER"})";
 constexpr const char *SAME = "{}", *ONE = R"({"amount": 1})",
                      *ONE_FOR_TEN = R"({"amount": 1, "count": 10})";
-constexpr const char* ORBEL_EVENTS = "tracking reg_user login create_role level_1 first_pay";
+constexpr const char* ORBEL_EVENTS = "tracking reg_user login create_role level_1 pay_2 first_pay";
+constexpr const char* THA_EVENTS = "tracking reg_user login create_role level_1 pay_1 first_pay";
 constexpr const char* KR_EVENTS = "tracking Login Char VIP1 Login";
 
 const Expected TABLE[] = {
@@ -129,8 +130,8 @@ const Expected TABLE[] = {
 
     {"orbel_and hk_and", AND, GAME, "orbel_and", "-", STANDARD, CLONE, SAME, ORBEL_EVENTS},
     {"orbel_ios hk_ios", IOS, "GameSDK", "orbel_ios", "-", STANDARD, IOS_CLONE, SAME, ORBEL_EVENTS},
-    {"tha_and", AND, GAME, "", "-", STANDARD, CLONE, SAME, ORBEL_EVENTS},
-    {"tha_ios", IOS, "GameSDK", "", "-", STANDARD, IOS_CLONE, SAME, ORBEL_EVENTS},
+    {"tha_and", AND, GAME, "", "-", STANDARD, CLONE, SAME, THA_EVENTS},
+    {"tha_ios", IOS, "GameSDK", "", "-", STANDARD, IOS_CLONE, SAME, THA_EVENTS},
     {"kr_and kr_tessup en_and", AND, GAME, "", "-", STANDARD, CLONE, SAME, KR_EVENTS},
     {"kr_ios en_ios", IOS, "GameSDK", "", "-", STANDARD, IOS_CLONE, SAME, KR_EVENTS},
 };

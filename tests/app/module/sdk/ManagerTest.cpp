@@ -118,10 +118,47 @@ TEST_F(Sdk, TheAccountServiceHasTheLastWord) {
 }
 
 TEST_F(Sdk, TheCheckOfALoginThatIsOverLetsNobodyIn) {
-    signInAt("qirn");
-    ixo.sdk->account_verify();
-    ixo.sdk->reset();
-    EXPECT_THAT(heard(), IsEmpty());
+    for (const int framesLater : {0, 10}) {  // on its way; passed and queued
+        for (const char* act : {"timeout", "changeacc"}) {
+            signInAt("zim");
+            phone->ends("login", {});
+            ixo.sdk->account_verify();
+            frames(framesLater);
+            phone->tell({{"act", act}, {"code", 0}, {"token", "new"}});
+            EXPECT_THAT(heard(1s), testing::Not(testing::Contains("sdk.login 0")))
+                << act << " after " << framesLater;
+        }
+    }
+}
+
+TEST_F(Sdk, ALoginThatNobodyAskedForDoesNotCountAsTheAnswerToInit) {
+    start("qirn");
+    phone->ends("init", {});
+    ixo.sdk->init_sdk();
+    phone->tell({{"act", "login"}, {"code", 0}, {"token", "T"}});
+    EXPECT_THAT(heard(47s), ElementsAre("sdk.login 9999", "sdk.login -101"));
+}
+
+TEST_F(Sdk, AChannelsMessageIsNoMarkup) {
+    start("qirn");
+    phone->ends("login", {});
+    ixo.game->openScene(login::LOGIN, {}, {.preload = false});
+    wait(1s);
+    phone->tell({{"act", "login"}, {"code", -101}, {"msg", "[c=#FF0000]Closed."}});
+    EXPECT_TRUE(comes("[c=#FF0000]Closed."));
+}
+
+TEST_F(Sdk, WithoutItsChannelOnlyAnInnerPackageSellsAnything) {
+    build.SDK_ENABLE = false;
+    start("korvan");
+    ixo.user->user.account = "ann";
+    enterGame();
+    for (const PackType pack : {PackType::STANDARD, PackType::INNER}) {
+        build.PACK_TYPE = pack;
+        buy();
+        EXPECT_EQ(timesAsked("inner.recharge"), pack == PackType::INNER ? 1 : 0);
+    }
+    EXPECT_THAT(phone->stand.calls(), IsEmpty());
 }
 
 TEST_F(Sdk, AChannelThatStaysSilentLeavesTheButtonToTryAgain) {

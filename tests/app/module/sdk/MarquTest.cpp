@@ -105,3 +105,12 @@ TEST_F(Marqu, APaymentThatTheChannelHasTakenIsToldUntilItIsAccepted) {
     }
     EXPECT_EQ(posted(NOTICE), first);
 }
+
+TEST_F(Marqu, APaymentIsToldThoughTheChannelGivesNoExtInfoBack) {
+    play("marqu");
+    phone->ends("pay", {});
+    buy(CARD);
+    phone->tell({{"act", "pay"}, {"code", 0}, {"orderAmount", 1290}, {"extinfo", ""}});
+    wait(1s);
+    EXPECT_EQ(Json::parse(posted(NOTICE)("data")), lastGiven("pay")["extinfo"]);
+}

@@ -128,7 +128,8 @@ void MarquAndroid::confirmed(const SdkRecord& order, double due) {
 /// kept in the settings until the pay service has accepted it, and told again after each login.
 void MarquAndroid::payAnswered(const SdkRecord& record) {
     StandardSDK::payAnswered(record);
-    const std::string extinfo = record.contains("extinfo") ? textOf(record, "extinfo") : extinfo_;
+    std::string extinfo = textOf(record, "extinfo");
+    if (extinfo.empty()) extinfo = extinfo_;
     if (codeOf(record) != SdkCode::SUCCESS || extinfo.empty()) return;
     SdkRecord payment{{"openid", payer_.empty() ? textOf(logindata(), "openid") : payer_}};
     if (const auto coins = numberOf(record, "orderAmount")) payment["amt"] = *coins / COINS;

@@ -19,17 +19,12 @@ namespace {
 constexpr int64_t ALREADY_BOUND = 718;
 constexpr const char* BRIDGE = "orbel_tw/";
 
-using Slots = std::map<std::string, int>;
-
 /// Which of the events "pay_1" to "pay_11" a product has.
-Slots paySlots(const OrbelPlatform::Edition& edition) {
-    static const Slots TW_AND_HK{{"00060", 2}, {"00150", 3}, {"00450", 9},      {"00890", 10},
-                                 {"01490", 7}, {"02990", 8}, {"month00150", 3}, {"year00840", 11}};
-    static const Slots THA{{"70", 1},   {"138", 2},  {"698", 3},          {"1398", 4},
-                           {"3500", 5}, {"7000", 6}, {"monthly_card", 7}, {"annual_card", 8}};
-    Slots slots;
-    for (const auto& [suffix, slot] : edition.region == PublisherRow::THA ? THA : TW_AND_HK)
-        slots[edition.productPrefix + suffix] = slot;
+std::map<std::string, int> paySlots(PublisherRow::Region region) {
+    std::map<std::string, int> slots;
+    for (const PayCodeRow& row : ixo.data->all<PayCodeRow>())
+        if (const auto slot = region == PublisherRow::THA ? row.THA : row.TW_HK)
+            slots[row.Product] = *slot;
     return slots;
 }
 
@@ -84,17 +79,15 @@ ChannelSpec row(const char* key, const char* name, OrbelPlatform::Edition editio
 
 constexpr auto TW = PublisherRow::TW, HK = PublisherRow::HK, THA = PublisherRow::THA;
 
-const SDKHelper android{
-    SDKHelper::OTHERS,
-    {row("orbel_and", "orbel_and", {TW, "pay/orbel/google.php", "ixr_talvex_and_"}),
-     row("hk_and", "orbel_and", {HK, "pay/orbel_hk/google.php", "ixr_talvex_hk_and_"}),
-     row("tha_and", "tha_and", {THA, "pay/orbel/google.php", "com.orbel.ixr.th.and_"})}};
+const SDKHelper android{SDKHelper::OTHERS,
+                        {row("orbel_and", "orbel_and", {TW, "pay/orbel/google.php"}),
+                         row("hk_and", "orbel_and", {HK, "pay/orbel_hk/google.php"}),
+                         row("tha_and", "tha_and", {THA, "pay/orbel/google.php"})}};
 
-const SDKHelper ios{
-    SDKHelper::IOS,
-    {row("orbel_ios", "orbel_ios", {TW, "pay/orbel/appstore.php", "ixr_talvex_ios_"}),
-     row("hk_ios", "orbel_ios", {HK, "pay/orbel_hk/appstore.php", "ixr_talvex_hk_ios_"}),
-     row("tha_ios", "tha_ios", {THA, "pay/orbel/appstore.php", "com.orbel.ixr.th.ios_"})}};
+const SDKHelper ios{SDKHelper::IOS,
+                    {row("orbel_ios", "orbel_ios", {TW, "pay/orbel/appstore.php"}),
+                     row("hk_ios", "orbel_ios", {HK, "pay/orbel_hk/appstore.php"}),
+                     row("tha_ios", "tha_ios", {THA, "pay/orbel/appstore.php"})}};
 
 }  // namespace
 
@@ -107,7 +100,7 @@ OrbelPlatform::OrbelPlatform(const ChannelSpec& spec, const Edition& edition)
       region_(edition.region) {
     ixo.tracking->regist(
         [this](std::string_view milestone, const SdkRecord&) { report(milestone); });
-    ixo.tracking->set_pay_list(paySlots(edition));
+    ixo.tracking->set_pay_list(paySlots(region_));
 }
 
 const PublisherRow& OrbelPlatform::publisher() const {

@@ -1,6 +1,5 @@
 #pragma once
 
-#include <map>
 #include <string>
 
 #include "app/manager/sdk/publishers/PublisherPlatform.h"
@@ -14,7 +13,6 @@ public:
     struct Edition {
         PublisherRow::Region region;
         const char* notify;
-        const char* productPrefix;  ///< of the store's ids in the region's pay slots
     };
     OrbelPlatform(const ChannelSpec& spec, const Edition& edition);
 
