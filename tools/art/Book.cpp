@@ -175,15 +175,20 @@ std::string Book::wordsOfSomebody(const std::string& name, const Values& values)
 }
 
 std::string Book::cellsNamedBy(const std::string& cell, const std::string& place) const {
-    const size_t dot = place.find('.');
-    const std::vector<Row>& rows = table(place.substr(0, dot));
+    const auto [known, isNew] = columns_.try_emplace(place);
+    Values& byKey = known->second;
+    if (isNew) {
+        const size_t dot = place.find('.');
+        const std::string column = place.substr(dot + 1);
+        for (const Row& row : table(place.substr(0, dot)))
+            if (row.contains(KEY) && row.contains(column))
+                byKey[row.at(KEY)] += row.at(column) + "/";
+    }
     std::string cells;
     for (size_t at = 0; (at = cell.find_first_of(DIGITS, at)) != cell.npos;) {
         const std::string key = wordAt(cell, at);
         at += key.size();
-        for (const Row& row : rows)
-            if (row.contains(KEY) && row.at(KEY) == key && row.contains(place.substr(dot + 1)))
-                cells += row.at(place.substr(dot + 1)) + "/";
+        cells += byKey[key];
     }
     std::erase(cells, ' ');
     return cells;

@@ -70,6 +70,7 @@ private:
     std::map<std::string, std::string> shared_;
     std::map<std::string, std::string> texts_;
     mutable std::map<std::string, std::vector<Row>> tables_;
+    mutable std::map<std::string, Values> columns_;  ///< "Skill.TIMES": its cells by key
 };
 
 }  // namespace art
