@@ -22,6 +22,7 @@
 #include "proto/marriage.pb.h"
 #include "proto/pve.pb.h"
 #include "proto/sync.pb.h"
+#include "tests/app/model/Teller.h"
 
 using namespace game;
 
@@ -36,6 +37,7 @@ struct World {
         ixo.evt = &events;
         ixo.time = &time;
         ixo.user = &user;
+        ixo.trigger = &teller;
         time.set({1'700'000'000});
     }
     Tables tables{gameTables()};
@@ -43,6 +45,7 @@ struct World {
     EventManager events;
     TimeData time;
     UserInfoCache user;
+    testing::NiceMock<Teller> teller;
 };
 
 template <class Message, auto parse>

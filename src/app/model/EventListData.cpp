@@ -21,10 +21,10 @@ auto* findChain(Records& records, int64_t chain) {
 /// Whether one of the events waits in the player's town in this way.
 bool anyInTown(const std::vector<EventRecord>& events,
                bool EventTriggerManager::Campsite::*isThisWay) {
-    return ixo.trigger && std::any_of(events.begin(), events.end(), [&](const auto& event) {
-               const auto* place = ixo.trigger->getCampsiteEvent(event.id);
-               return place && place->Target == ixo.user->role.campsite && place->*isThisWay;
-           });
+    return std::ranges::any_of(events, [&](const auto& event) {
+        const auto* place = ixo.trigger->getCampsiteEvent(event.id);
+        return place && place->Target == ixo.user->role.campsite && place->*isThisWay;
+    });
 }
 
 }  // namespace

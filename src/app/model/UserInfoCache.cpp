@@ -98,7 +98,7 @@ UserInfoCache::~UserInfoCache() = default;
 void UserInfoCache::reset(Leaving leaving) {
     UserData account = leaving == Leaving::CHANGE_ROLE ? std::move(user) : UserData();
     *records_ = Records{.user = std::move(account)};
-    if (ixo.trigger) ixo.trigger->clearEvents();
+    ixo.trigger->clearEvents();
 }
 
 const std::string& UserInfoCache::ID() const { return user.username; }

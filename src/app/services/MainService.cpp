@@ -29,10 +29,6 @@ bool checkPrice(int64_t price, int64_t held, int shortOf) {
     return price <= held;
 }
 
-const Campsite* campsiteEvent(int64_t event) {
-    return ixo.trigger ? ixo.trigger->getCampsiteEvent(event) : nullptr;
-}
-
 bool isHere(const Campsite* place) {
     return place && (!place->Target || place->Target == ixo.user->role.campsite);
 }
@@ -148,7 +144,7 @@ int64_t MainService::getCurrentCampsite(std::optional<int> chapter) const {
 
 int64_t MainService::getMainActiveCampsite() const {
     for (const EventRecord& event : ixo.user->events.processes)
-        if (const Campsite* place = campsiteEvent(event.id);
+        if (const Campsite* place = ixo.trigger->getCampsiteEvent(event.id);
             place && ixo.trigger->checkTrigger(event.id))
             return place->Target;
     return 0;
@@ -169,7 +165,7 @@ void MainService::setChapterByStage(int64_t stage) {
 void MainService::taskToNpc(int64_t npc) {
     const int chapter = chapterOfNpc(*ixo.data, npc);
     const int64_t campsite = chapter ? getCurrentCampsite(chapter) : getCurrentCampsite();
-    if (!campsite || !ixo.trigger) return;
+    if (!campsite) return;
     ixo.trigger->guideToNpc(campsite, npc);
     if (std::exchange(ixo.user->role.campsite, campsite) != campsite) preloadMain();
 }
@@ -179,7 +175,7 @@ MainService::StageOpen MainService::checkStageOpen(int64_t stage) const {
     if (!row) return {};
     const int64_t event = row->Open_Con.event;
     if (!event || ixo.user->events.getEventCompleted(event)) return {true, 0, row->Begin_Talk};
-    const Campsite* place = campsiteEvent(event);
+    const Campsite* place = ixo.trigger->getCampsiteEvent(event);
     return {false, place ? place->BeginTalk : 0, row->Begin_Talk};
 }
 
@@ -187,7 +183,7 @@ MainService::StageOpen MainService::checkStageOpen(int64_t stage) const {
 
 const Campsite* MainService::getActiveEvent(bool check) const {
     for (const EventRecord& event : ixo.user->events.processes)
-        if (const Campsite* place = campsiteEvent(event.id);
+        if (const Campsite* place = ixo.trigger->getCampsiteEvent(event.id);
             isInThisChapter(place) && (!check || ixo.trigger->checkTrigger(event.id)))
             return place;
     return nullptr;
@@ -196,7 +192,7 @@ const Campsite* MainService::getActiveEvent(bool check) const {
 std::vector<EventRecord> MainService::getActiveEvents() const {
     std::vector<EventRecord> active;
     for (const EventRecord& event : ixo.user->events.processes)
-        if (isHere(campsiteEvent(event.id)) && ixo.trigger->checkTrigger(event.id))
+        if (isHere(ixo.trigger->getCampsiteEvent(event.id)) && ixo.trigger->checkTrigger(event.id))
             active.push_back(event);
     return active;
 }
@@ -204,7 +200,8 @@ std::vector<EventRecord> MainService::getActiveEvents() const {
 std::optional<double> MainService::getMasterStartX() const {
     std::optional<double> x;
     for (const EventRecord& event : ixo.user->events.processes)
-        if (const Campsite* place = campsiteEvent(event.id); isHere(place) && place->masterx)
+        if (const Campsite* place = ixo.trigger->getCampsiteEvent(event.id);
+            isHere(place) && place->masterx)
             x = place->masterx;
     return x;
 }

@@ -118,7 +118,7 @@ ModuleUtils::Entries ModuleUtils::getNews() { return std::exchange(state_.news, 
 void ModuleUtils::pushCacheTable(int64_t pet) { addOnce(state_.petCacheTable, pet); }
 
 bool ModuleUtils::checkInMain() const {
-    return ixo.trigger && ixo.trigger->isMenuOnTop() && ixo.trigger->townMenu();
+    return ixo.trigger->isMenuOnTop() && ixo.trigger->townMenu();
 }
 
 const Service service{&Registry::module};

@@ -3,6 +3,7 @@
 #include "app/components/TipMessageController.h"
 #include "app/config/Tables.h"
 #include "app/manager/IxoAudio.h"
+#include "app/model/Teller.h"
 #include "app/model/UserInfoCache.h"
 #include "app/services/EquipSuitManager.h"
 #include "app/services/MainService.h"
@@ -21,6 +22,7 @@ struct Frame::Rules {
     game::TipMessageController tips;
     game::Tables tables;
     game::UserInfoCache user;
+    testing::NiceMock<Teller> teller;
     game::ModuleUtils module;
     game::PointUtils point;
     game::MainService ms;
@@ -36,6 +38,7 @@ Frame::Frame() {
     rules_ = std::make_unique<Rules>();
     ixo.data = &rules_->tables;
     ixo.user = &rules_->user;
+    ixo.trigger = &rules_->teller;
     ixo.module = &rules_->module;
     ixo.point = &rules_->point;
     ixo.tips = &rules_->tips;

@@ -1,6 +1,7 @@
 #include "tests/app/gallery/GameServices.h"
 
 #include "app/Registry.h"
+#include "app/components/TipMessageController.h"
 #include "app/config/Language.h"
 #include "app/config/Resources.h"
 #include "app/config/TableFiles.h"
@@ -30,11 +31,13 @@ void gallery::useGame() {
     static UserInfoCache user;
     static LayerManager layers;
     static Shaker shaker;
+    static TipMessageController tips;
     static ModuleUtils module;
     static MainService town;
     ixo.user = &user;
     ixo.layers = &layers;
     ixo.shaker = &shaker;
+    ixo.tips = &tips;
     ixo.module = &module;
     ixo.ms = &town;
     user.role.nickname = "Mabel";

@@ -8,6 +8,7 @@
 #include "app/config/Language.h"
 #include "app/config/Tables.h"
 #include "app/events/EventManager.h"
+#include "app/model/Teller.h"
 #include "app/model/TimeData.h"
 #include "app/model/UserInfoCache.h"
 
@@ -20,6 +21,7 @@ protected:
         ixo.evt = &events;
         ixo.time = &time;
         ixo.user = &user;
+        ixo.trigger = &teller;
         time.set({1'700'000'000});
     }
     ~Player() override { ixo = {}; }
@@ -37,6 +39,7 @@ protected:
     game::EventManager events;
     game::TimeData time;
     game::UserInfoCache user;
+    testing::NiceMock<Teller> teller;
 
 private:
     std::vector<std::unique_ptr<int>> counts_;

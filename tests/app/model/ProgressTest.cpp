@@ -14,7 +14,6 @@
 #include "app/model/RoleData.h"
 #include "app/model/TaskListData.h"
 #include "tests/app/model/Player.h"
-#include "tests/app/model/Teller.h"
 
 using namespace game;
 using testing::ElementsAre;
@@ -97,12 +96,7 @@ TEST_F(Formations, OfTheGuildWarAreRememberedByTheDevice) {
 
 // ---- The story
 
-class Story : public Player {
-protected:
-    Story() { ixo.trigger = &teller; }
-
-    testing::NiceMock<Teller> teller;
-};
+class Story : public Player {};
 
 TEST_F(Story, GoesOnChainByChain) {
     EventListData& story = user.events;

@@ -1,6 +1,7 @@
 #include <gmock/gmock.h>
 
 #include "app/model/ItemListData.h"
+#include "app/model/Player.h"
 #include "app/model/PveData.h"
 #include "app/model/RoleData.h"
 #include "app/model/UserData.h"
@@ -9,8 +10,8 @@
 
 using namespace game;
 
-TEST(UserInfoCacheTest, LeavingForgetsThePlayerAndAChangeOfRoleKeepsTheAccount) {
-    UserInfoCache player;
+TEST_F(Player, LeavingForgetsThePlayerAndAChangeOfRoleKeepsTheAccount) {
+    UserInfoCache& player = user;
     player.user.account = "mabel@isles";
     player.user.username = "mabel-3";
     player.role.diamond = 50;
