@@ -7,11 +7,13 @@
 #include "app/config/TableFiles.h"
 #include "app/events/EventManager.h"
 #include "app/manager/GameManager.h"
+#include "app/manager/IxoAudio.h"
 #include "app/manager/LayerManager.h"
 #include "app/model/RoleData.h"
 #include "app/model/UserInfoCache.h"
 #include "app/services/MainService.h"
 #include "app/services/ModuleUtils.h"
+#include "app/services/SettingsFile.h"
 #include "app/utils/Shaker.h"
 
 void gallery::useGame() {
@@ -23,6 +25,8 @@ void gallery::useGame() {
     static EventManager events;
     static TimeData time;
     static GameManager game;
+    static SettingsFile settings;
+    ixo.sets = &settings;
     ixo.data = &data;
     ixo.lan = &language;
     ixo.evt = &events;
@@ -31,12 +35,14 @@ void gallery::useGame() {
     static UserInfoCache user;
     static LayerManager layers;
     static Shaker shaker;
+    static IxoAudio audio;
     static TipMessageController tips;
     static ModuleUtils module;
     static MainService town;
     ixo.user = &user;
     ixo.layers = &layers;
     ixo.shaker = &shaker;
+    ixo.audio = &audio;
     ixo.tips = &tips;
     ixo.module = &module;
     ixo.ms = &town;
