@@ -4,6 +4,11 @@
 
 #include "app/config/Camp.h"
 #include "app/config/Fortress.h"
+#include "app/config/ItemIds.h"
+#include "app/config/LotteryRules.h"
+#include "app/config/Stage.h"
+#include "server/game/Dice.h"
+#include "server/game/Tasks.h"
 
 namespace server {
 
@@ -65,6 +70,22 @@ void openFirstStage(Role& role) {
     if (!areas.empty()) openStage(role, areas[0].STAGE_LIST.at(0));
 }
 
+void openStageAfter(Role& role, int64_t stage) {
+    bool isNext = false;
+    for (const FortressRow& area : role.tables().all<FortressRow>())
+        for (const int64_t id : area.STAGE_LIST) {
+            if (isNext) return void(open(openArea(role, area), id));
+            isNext = id == stage;
+        }
+}
+
+void layOutCampaign(Role& role) {
+    for (const FortressRow& row : role.tables().all<FortressRow>()) {
+        pb::Fortress& area = openArea(role, row);
+        for (const int64_t id : row.STAGE_LIST) entryOf(*area.mutable_stage_list(), id);
+    }
+}
+
 void skipToStage(Role& role, int64_t wanted) {
     areaOf(role.tables(), wanted);
     for (const FortressRow& row : role.tables().all<FortressRow>()) {
@@ -76,6 +97,22 @@ void skipToStage(Role& role, int64_t wanted) {
             stage.set_star(ALL_STARS);
         }
     }
+}
+
+pb::Drops rollDrops(const Role& role, const game::StageRow& stage) {
+    pb::Drops drops;
+    const auto add = [&](int64_t id, int64_t count) {
+        if (count <= 0) return;
+        pb::Item& drop = *drops.add_drops();
+        drop.set_id(id);
+        drop.set_num(count);
+    };
+    add(game::ROLE_EXP_ID, stage.Stamina);
+    add(game::ITEM_COIN_ID, stage.Orun);
+    for (const game::ItemCount& drop : game::drawLotteries(role.tables(), stage.Drop, rollDice))
+        add(drop.id, drop.count);
+    for (const game::ItemCount& drop : taskDrops(role, stage.Stage_ID)) add(drop.id, drop.count);
+    return drops;
 }
 
 }  // namespace server

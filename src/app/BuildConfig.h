@@ -33,6 +33,10 @@ struct BuildConfig {
     /// For writers: the one event that the town starts, in place of the player's own.
     int64_t TEST_TRIGGER_ID = 0;
 
+    // For developers.
+    bool SKIP_BATTLE = false;       ///< fights are settled without being shown
+    bool BATTLE_SIMULATOR = false;  ///< the demo fight and series of friend fights are offered
+
     /// At the foot of the login: what the authorities want to be read there.
     std::string APPROVAL = "Take a rest now and then. The lanterns will wait for you.";
 

@@ -1,35 +1,15 @@
 #include "app/config/CampaignRules.h"
 #include "app/config/ItemIds.h"
-#include "app/config/LotteryRules.h"
 #include "proto/pve.pb.h"
 #include "server/game/Answers.h"
 #include "server/game/Deeds.h"
-#include "server/game/Dice.h"
 #include "server/game/Hooks.h"
 #include "server/game/Stages.h"
-#include "server/game/Tasks.h"
 #include "server/game/Trade.h"
 
 namespace server {
 
 namespace {
-
-/// Experience, coins, what the stage's lotteries yield, and what tasks look for.
-pb::Drops drops(const Role& role, const game::StageRow& stage) {
-    pb::Drops drops;
-    const auto add = [&](int64_t id, int64_t count) {
-        if (count <= 0) return;
-        pb::Item& drop = *drops.add_drops();
-        drop.set_id(id);
-        drop.set_num(count);
-    };
-    add(game::ROLE_EXP_ID, stage.Stamina);
-    add(game::ITEM_COIN_ID, stage.Orun);
-    for (const game::ItemCount& drop : game::drawLotteries(role.tables(), stage.Drop, rollDice))
-        add(drop.id, drop.count);
-    for (const game::ItemCount& drop : taskDrops(role, stage.Stage_ID)) add(drop.id, drop.count);
-    return drops;
-}
 
 pb::PVEClearResp sweep(Role& role, const pb::PVEClearReq& req) {
     constexpr int MOST = 10;
@@ -43,7 +23,7 @@ pb::PVEClearResp sweep(Role& role, const pb::PVEClearReq& req) {
     Trade trade(role, resp);
     trade.take(game::ITEM_PHYPOWER_ID, row->Stamina * req.num());
     for (int64_t run = 0; run < req.num(); ++run) {
-        const pb::Drops& won = *resp.add_clear_list() = drops(role, *row);
+        const pb::Drops& won = *resp.add_clear_list() = rollDrops(role, *row);
         for (const pb::Item& drop : won.drops()) trade.give(drop.id(), drop.num());
     }
     resp.mutable_ext_drop();

@@ -11,8 +11,6 @@ namespace game {
 
 namespace {
 
-constexpr int64_t FIRST_TIME = 1000;
-
 template <class... Rows>
 const StageRow* findIn(const Tables& tables, int64_t stage) {
     const StageRow* found = nullptr;

@@ -28,6 +28,9 @@ std::optional<AreaPlace> placeOfRuin(const Tables& tables, int64_t ruin);
 /// to where the next one does. A ruin is for those who have finished its area.
 double levelOfStage(const Tables& tables, int64_t stage);
 
+/// What the id of a stage's variant for the first time has more.
+constexpr int64_t FIRST_TIME = 1000;
+
 /// The stage that is fought when the player enters one: the first time it may have a variant of its
 /// own. The current stage is the first that the player hasn't passed.
 int64_t stageToFight(const Tables& tables, int64_t stage, int64_t currentStage);

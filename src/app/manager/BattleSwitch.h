@@ -13,6 +13,7 @@
 
 namespace pb {
 class EdenHuntFightResp;
+class LeaderLevelUpNotify;
 class ResourceSync;
 }  // namespace pb
 
@@ -57,6 +58,7 @@ struct BattleArgs {
     int64_t guid = 0;    ///< of the world boss
     int64_t roomid = 0;  ///< of the wedding
     std::shared_ptr<const pb::EdenHuntFightResp> resp;
+    std::shared_ptr<const pb::LeaderLevelUpNotify> levelupEvent;  ///< kept back during a hunt
 
     // Fights that the server decides.
     std::shared_ptr<const combat::BattleRecord> pvp_rcd;  ///< from `combat::receiveRecord`

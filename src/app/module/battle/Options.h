@@ -7,6 +7,11 @@
 #include "app/extension/mvc/Screen.h"
 #include "app/manager/BattleSwitch.h"
 
+namespace pb {
+class Leader;
+class PVEResp;
+}  // namespace pb
+
 /// The battle scene and its results.
 namespace game::battle {
 
@@ -17,6 +22,50 @@ struct BattleOptions {
     std::optional<std::vector<DropCell>> drop = {};  ///< without it no monster leaves anything
 };
 inline constexpr Screen<BattleOptions> BATTLE{"Battle"};
+
+// Result screens never close themselves: `onComplete` takes the player away.
+
+struct ExpResultOptions {
+    std::shared_ptr<const pb::PVEResp> data;  ///< the screen applies `rsync` and `first_5star_rd`
+    bool isRuin = false;
+    std::function<void()> onComplete = {};
+    std::function<void()> aniComplete = {};  ///< in its place, as soon as all has been shown
+};
+inline constexpr Screen<ExpResultOptions> BATTLE_EXP_RESULT{"BattleExpResult"};
+
+/// What the player wants to do about a defeat.
+enum class LoseChoice { CLOSE, NEW_PET, IMPROVE_PET, IMPROVE_EQUIPMENT };
+struct LoseOptions {
+    BattleType type = {};
+    std::shared_ptr<const pb::ResourceSync> rsync = {};  ///< both for the screen to apply, or null
+    std::shared_ptr<const pb::Leader> leader = {};
+    std::function<void(LoseChoice)> onComplete = {};
+};
+inline constexpr Screen<LoseOptions> BATTLE_LOSE{"BattleLose"};
+
+struct DmgResultOptions {
+    std::shared_ptr<const pb::ResourceSync> rsync;  ///< for the screen to apply, or null
+    double damage = 0;
+    std::function<void()> onComplete = {};
+};
+inline constexpr Screen<DmgResultOptions> BATTLE_DMG_RESULT{"BattleDmgResult"};
+inline constexpr Screen<DmgResultOptions> BATTLE_WORLD_BOSS_RESULT{"BattleWorldBossResult"};
+inline constexpr Screen<DmgResultOptions> BATTLE_GUILD_PVE_RESULT{"BattleGuildPveResult"};
+
+struct PvpWinOptions {
+    BattleArgsPtr data;  ///< its `rsync`, if any, is for the screen to apply
+    std::vector<combat::Preview> roleList = {};  ///< empty when the fight wasn't shown
+    BattleType type = {};
+    combat::Result result = {};
+    std::function<void()> onComplete = {};
+};
+inline constexpr Screen<PvpWinOptions> BATTLE_PVP_WIN{"BattlePvpWin"};
+
+struct GuildPvpResultOptions {
+    BattleArgsPtr data;
+    std::function<void(Controller& screen)> onComplete = {};
+};
+inline constexpr Screen<GuildPvpResultOptions> BATTLE_GUILD_PVP_RESULT{"BattleGuildPvpResult"};
 
 struct BattleLevelUpOptions {
     int prevLv = 0;  ///< levels count on through rebirths

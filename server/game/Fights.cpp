@@ -1,0 +1,124 @@
+#include "server/game/Fights.h"
+
+#include <algorithm>
+#include <map>
+#include <set>
+
+#include "app/combat/Setups.h"
+#include "app/config/Character.h"
+#include "app/config/CombatRules.h"
+#include "app/config/ExpRules.h"
+#include "app/config/TeamRules.h"
+#include "proto/server_fights.pb.h"
+#include "server/game/Deeds.h"
+#include "server/game/Heroes.h"
+#include "server/game/Refused.h"
+#include "server/game/Stages.h"
+#include "server/game/Teams.h"
+#include "server/game/World.h"
+
+namespace server {
+
+namespace {
+
+namespace combat = game::combat;
+
+bool isOwn(const pb::BattleRecord::Unit& unit) {
+    return combat::groupOf(int(unit.guid())) == combat::PLAYERS_GROUP;
+}
+
+void train(Role& role, pb::Pet& pet, int64_t exp) {
+    const game::Tables& tables = role.tables();
+    const int aptitude = rowOf<game::CharacterRow>(tables, pet.id()).Qualifications;
+    const int before = totalLevel(pet);
+    const int64_t total = game::getPetTotalExp(tables, before, pet.exp(), aptitude) + exp;
+    game::LevelAndExp after = game::getPetLvAndExp(tables, total, aptitude, before);
+    if (const int limit = std::max(before, role.level()); after.level > limit)
+        after = {limit, limit == before ? pet.exp() : 0};
+    setTotalLevel(pet, after.level);
+    pet.set_exp(after.exp);
+    if (after.level > before)
+        report(role, {Deed::PET_LEVEL, pet.id(), after.level - before, after.level});
+}
+
+}  // namespace
+
+pb::Zhenxing takeLineUp(Role& role, game::BattleType type,
+                        const google::protobuf::RepeatedField<int64_t>& places) {
+    require(places.size() <= TEAM_PLACES, "The team has too many places.");
+    std::set<int64_t> members;
+    for (const int64_t hero : places) {
+        if (hero == 0) continue;
+        require(hero == LEADER || findPet(role, hero), "You have no such pet.");
+        require(members.insert(hero).second, "Nobody can stand in two places.");
+    }
+    require(!members.empty(), "Somebody has to fight.");
+    require(std::ssize(members) <= game::openPlaces(role.tables(), role.level()).open,
+            "Your team can't be that large yet.");
+
+    pb::Zhenxing& formation = savedFormation(role, type);
+    *formation.mutable_role_list() = places;
+    formation.mutable_role_list()->Resize(TEAM_PLACES, 0);
+    formation.set_first_flag(0);
+    updatePower(role);
+    return savedFormation(role, type);
+}
+
+void prepareFight(Role& role, int64_t stage, pb::Drops drops) {
+    saved::PreparedFight& fight = role.state<saved::PreparedFight>();
+    fight.set_stage_id(stage);
+    *fight.mutable_drops() = std::move(drops);
+}
+
+int64_t preparedStage(const Role& role) { return role.state<saved::PreparedFight>().stage_id(); }
+
+pb::Drops endPreparedFight(Role& role, int64_t stage) {
+    require(stage != 0 && preparedStage(role) == stage, "This fight is over already.");
+    return std::exchange(role.state<saved::PreparedFight>(), {}).drops();
+}
+
+combat::BattleRecord fightOut(const game::Tables& tables, const combat::Team& left,
+                              const combat::Team& right) {
+    const auto fight = combat::create_role_list_pvp(
+        {.tables = tables, .total_time = game::roundTime(tables, game::BattleType::PVP)}, left,
+        right);
+    combat::playToEnd(*fight);
+    return fight->get_rcd();
+}
+
+combat::BattleRecord fightOut(const Role& left, const Role& right, game::BattleType type) {
+    combat::BattleRecord record = fightOut(left.tables(), teamOf(left, type), teamOf(right, type));
+    record.result.guid = {left.username(), right.username()};
+    record.result.nickname = {left.nickname(), right.nickname()};
+    return record;
+}
+
+int starsOf(const pb::BattleRecord& rcd) {
+    const auto fallen = std::ranges::count_if(rcd.preview(), [](const auto& unit) {
+        return isOwn(unit) && combat::isCharacter(combat::UnitType(unit.type())) &&
+               unit.left_hp() <= 0;
+    });
+    return std::max(1, ALL_STARS - int(fallen));
+}
+
+void reportSlain(Role& role, const pb::BattleRecord& rcd) {
+    std::map<int64_t, int> slain;
+    for (const pb::BattleRecord::Unit& unit : rcd.preview())
+        if (!isOwn(unit) && unit.comming_hp() > 0 && unit.left_hp() <= 0) ++slain[unit.id()];
+    for (const auto& [monster, count] : slain) report(role, {Deed::MONSTER_SLAIN, monster, count});
+}
+
+google::protobuf::RepeatedPtrField<pb::Pet> trainParty(Role& role, game::BattleType type,
+                                                       int64_t exp) {
+    std::vector<int64_t> pets;
+    for (const int64_t hero : formationOf(role, type).role_list())
+        if (hero != 0 && hero != LEADER) pets.push_back(hero);
+    for (const int64_t pet : pets) train(role, petOf(role, pet), exp);
+    updatePower(role);
+
+    google::protobuf::RepeatedPtrField<pb::Pet> party;
+    for (const int64_t pet : pets) *party.Add() = petOf(role, pet);
+    return party;
+}
+
+}  // namespace server
