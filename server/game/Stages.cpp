@@ -61,6 +61,17 @@ pb::Stage* findStage(Role& role, int64_t id) {
     return nullptr;
 }
 
+int chapterReached(const Role& role) {
+    const auto isEntered = [](const pb::Fortress& area) {
+        return std::ranges::any_of(area.stage_list(), &pb::Stage::isopen);
+    };
+    const auto& chapters = role.data().pve().chapter_list();
+    int chapter = chapters.size();
+    while (chapter > 0 && std::ranges::none_of(chapters[chapter - 1].fortress_list(), isEntered))
+        --chapter;
+    return chapter;
+}
+
 pb::Stage& openStage(Role& role, int64_t stage) {
     return open(openArea(role, areaOf(role.tables(), stage)), stage);
 }

@@ -14,6 +14,7 @@
 #include "server/game/Answers.h"
 #include "server/game/Heroes.h"
 #include "server/game/Hooks.h"
+#include "server/game/Stages.h"
 #include "server/game/Trade.h"
 
 namespace server {
@@ -196,7 +197,7 @@ const pb::Task& begin(Role& role, pb::Task task, const TaskRow& row) {
 
 bool hasReached(const Role& role, int64_t campsite) {
     const game::CampRow* camp = role.tables().find<game::CampRow>(campsite);
-    return !camp || camp->Camp_ID <= role.data().pve().chapter_list_size();
+    return !camp || camp->Camp_ID <= chapterReached(role);
 }
 
 bool isHandedIn(const Role& role, int64_t id) {

@@ -38,7 +38,6 @@ struct TuningPlan {
     COLUMNS(TuningPlan, Stage_ID, Life, Attack)
 };
 
-constexpr int64_t FIRST_TIME = 1000;  // in the id of a stage
 bool isFirstTime(int64_t stage) {
     constexpr int64_t RUINS = 600'000'000;
     return stage < RUINS && stage / FIRST_TIME % 10 == 1;

@@ -1,5 +1,4 @@
 #include <algorithm>
-#include <set>
 
 #include "app/config/CampaignRules.h"
 #include "app/config/Fortress.h"
@@ -77,7 +76,7 @@ pb::FightReadyResp prepare(Role& role, const pb::FightReadyReq& req) {
     return resp;
 }
 
-/// Counts the victory, and tells the reply what it has opened.
+/// Counts the victory, and opens the next stage.
 void advance(Role& role, const StageRow& row, pb::PVEResp& resp) {
     pb::Stage& stage = progressOf(role, row.Stage_ID);
     if (stage.star() < ALL_STARS && resp.star() == ALL_STARS && !row.First_Reward.empty())
@@ -93,6 +92,15 @@ void advance(Role& role, const StageRow& row, pb::PVEResp& resp) {
     report(role, {ruin ? Deed::RUIN_WON : Deed::STAGE_WON, id, 1, resp.star()});
 }
 
+/// The stories and guides that are under way.
+pb::PVEResp::Notify running(const Role& role) {
+    pb::PVEResp::Notify ids;
+    for (const pb::GameEvent& event : role.data().event_list().events())
+        if (!event.is_comp()) ids.add_events(event.id());
+    for (const pb::Guide& guide : role.data().guide_list().current()) ids.add_guides(guide.id());
+    return ids;
+}
+
 /// A defeat costs nothing.
 pb::PVEResp settle(Role& role, const pb::PVEReq& req) {
     require(isOfCampaign(role, req.stage_id()), "There is no such stage.");
@@ -101,10 +109,7 @@ pb::PVEResp settle(Role& role, const pb::PVEReq& req) {
     resp.set_win(req.rcd().result().winner() == int(game::combat::Winner::SIDE_1));
     if (!resp.win()) return resp;
 
-    std::set<int64_t> told;
-    for (const pb::GameEvent& event : role.data().event_list().events()) told.insert(event.id());
-    const int64_t guide = role.data().guide_list().current().id();
-
+    const pb::PVEResp::Notify before = running(role);
     const StageRow& row = *game::findStage(role.tables(), req.stage_id());
     Trade trade(role, resp);
     trade.take(game::ITEM_PHYPOWER_ID, row.Stamina);
@@ -115,11 +120,11 @@ pb::PVEResp settle(Role& role, const pb::PVEReq& req) {
     advance(role, row, resp);
     *resp.mutable_leader() = role.data().leader();
 
-    for (const pb::GameEvent& event : role.data().event_list().events())
-        if (!event.is_comp() && !told.contains(event.id()))
-            resp.mutable_notify()->add_events(event.id());
-    if (const int64_t now = role.data().guide_list().current().id(); now && now != guide)
-        resp.mutable_notify()->add_guides(now);
+    const pb::PVEResp::Notify after = running(role);
+    for (const int64_t event : after.events())
+        if (!std::ranges::count(before.events(), event)) resp.mutable_notify()->add_events(event);
+    for (const int64_t guide : after.guides())
+        if (!std::ranges::count(before.guides(), guide)) resp.mutable_notify()->add_guides(guide);
     return resp;
 }
 

@@ -4,6 +4,7 @@
 #include <algorithm>
 
 #include "app/config/Camp.h"
+#include "app/config/CampaignRules.h"
 #include "app/config/EventConfigure.h"
 #include "proto/server_story.pb.h"
 #include "proto/story.pb.h"
@@ -23,14 +24,11 @@ using game::EventConfigure;
 using game::EventRow;
 using game::StepCall;
 
-/// The variant of a stage that is fought the first time.
-constexpr int64_t FIRST_TIME = 1000;
-
 // ---- what opens a chain ------------------------------------------------------------------------
 
 bool hasPassed(Role& role, int64_t stage) {
     const pb::Stage* found = findStage(role, stage);
-    if (!found) found = findStage(role, stage - FIRST_TIME);
+    if (!found) found = findStage(role, stage - game::FIRST_TIME);
     return found && found->pass_num() > 0;
 }
 
@@ -177,7 +175,7 @@ void catchUp(Role& role) {
     for (const EventRow* first : scripts.getCampsiteChains()) {
         const game::EventOccasion on = first->Trigger.value_or(game::EventOccasion{});
         const auto* camp = role.tables().find<CampRow>(on.entercamp);
-        if (camp && camp->Camp_ID > role.data().pve().chapter_list_size()) return;
+        if (camp && camp->Camp_ID > chapterReached(role)) return;
         if (on.completestage && !hasPassed(role, on.completestage)) return;
         skipChain(role, scripts, *first);
     }

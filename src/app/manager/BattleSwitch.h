@@ -45,8 +45,7 @@ struct BattleArgs {
         int64_t level = 0;  ///< the stage to show again, 0 for the ruin's newest
     } ruin;
     std::function<void()> turnBack;  ///< takes the place of the way back
-    using Return = BattleReturn;
-    Return brd;
+    BattleReturn brd;
 
     // The tower, the devil trials, the cat gates and the bosses.
     int _level = 0;  ///< which tower
@@ -67,9 +66,10 @@ struct BattleArgs {
     std::string nickname;  ///< of the opponent in a replay
     int pvpType = 0;       ///< the page of the arena to come back to
     int subIndex = 0;
-    int rank = 0;                   ///< of the opponent on the ladder
-    int myRank = 0;                 ///< 0 for none
-    std::optional<int64_t> reverg;  ///< the fight to avenge
+    combat::Winner winner = combat::Winner::NONE;  ///< for that page, once the fight is over
+    int rank = 0;                                  ///< of the opponent on the ladder
+    int myRank = 0;                                ///< 0 for none
+    std::optional<int64_t> reverg;                 ///< the fight to avenge
 
     // The group battle.
     std::vector<combat::Preview> preview;

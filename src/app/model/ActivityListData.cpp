@@ -3,6 +3,7 @@
 #include <algorithm>
 
 #include "app/Registry.h"
+#include "app/config/ActivityConf.h"
 #include "app/config/ActivityRules.h"
 #include "app/events/ActivityEvents.h"
 #include "app/events/EventManager.h"
@@ -17,6 +18,16 @@ int Activity::kind() const { return activityKind(id); }
 const Activity* ActivityListData::hasActivity(int kind) const {
     const auto found = std::ranges::find(current, kind, &Activity::kind);
     return found == current.end() ? nullptr : &*found;
+}
+
+std::optional<int> ActivityListData::tabOf(int kind) const {
+    int tab = 0;
+    for (const Activity& activity : current) {
+        if (!ixo.data->find<ActivityConfRow>(activity.kind())) continue;
+        ++tab;
+        if (activity.kind() == kind) return tab;
+    }
+    return {};
 }
 
 const pb::ActivityState& ActivityListData::state() const {

@@ -2,6 +2,7 @@
 
 #include <map>
 #include <memory>
+#include <optional>
 #include <vector>
 
 #include "app/model/TimeData.h"
@@ -38,6 +39,8 @@ struct ActivityListData {
 
     /// The first activity of a kind.
     const Activity* hasActivity(int kind) const;
+    /// Its place, from 1, among the activities that have a tab.
+    std::optional<int> tabOf(int kind) const;
     /// The reward of a new player's day, 1 to 7, was taken.
     bool getNewCheckInStatus(int day) const;
 

@@ -81,6 +81,14 @@ void GuildData::leaveGuild() {
     ixo.evt->post(GUILD_LEAVE);
 }
 
+const GuildCampaign::Stage* GuildData::getStage(int64_t id) const {
+    if (!pve) return nullptr;
+    for (const GuildCampaign::Fortress& fortress : pve->fortress_list)
+        for (const GuildCampaign::Stage& stage : fortress.stage_list)
+            if (stage.stage_id == id) return &stage;
+    return nullptr;
+}
+
 void GuildData::syncStage(const GuildCampaign::Stage& stage,
                           const GuildCampaign::Challenge& challenge) {
     if (!pve) return;

@@ -171,6 +171,10 @@ struct GuildData {
     std::optional<GuildWar> pvp;
     std::optional<GuildWelfare> welfare;
     std::map<int, std::vector<GuildLog>> logs;  ///< by type, the newest first
+    LocalTime nextFightTime;  ///< from when the player may attack again in a territory
+
+    /// Null while the campaign isn't known, or nobody has reached the stage.
+    const GuildCampaign::Stage* getStage(int64_t stage) const;
 
     /// Posts GUILD_CHANGED.
     void sync(GuildSummary guild);

@@ -30,7 +30,9 @@ struct War : InfluenceData {
     bool checkOpenUI() const override { return looks; }
     bool freeOpenBox() const override { return true; }
     void getInfo(std::function<void()>, bool) override {}
-    void updateMineData(News what) override { news.push_back(what); }
+    void updateMineData(News what, std::function<void()>) override { news.push_back(what); }
+    void updateMyMineData() override {}
+    int64_t getMyMineProduction() const override { return 0; }
 
     bool on = false, looks = false;
     std::vector<int> news;

@@ -12,6 +12,7 @@
 #include "server/game/GameServer.h"
 #include "server/game/Growth.h"
 #include "server/game/Mail.h"
+#include "server/game/Stages.h"
 
 using namespace game;
 
@@ -28,7 +29,7 @@ TEST_F(ServedRole, AGrownAndRichOneArrivesWholeAndWithThePowerThatTheClientWorks
     EXPECT_EQ(user.user.username, user.role.username);
     EXPECT_EQ(int(user.pets.list.size()), kept.pet_list_size());
     EXPECT_EQ(int(user.equips.list.size()), kept.equip_list_size());
-    EXPECT_EQ(user.pve.getCurrentProcess().chapter, kept.pve().chapter_list_size());
+    EXPECT_EQ(user.pve.getCurrentProcess().chapter, server::chapterReached(role()));
     EXPECT_TRUE(user.events.getEventCompleted(110030001));
 
     const auto power = [](const CharacterRecord& hero) {

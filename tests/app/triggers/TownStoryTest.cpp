@@ -322,7 +322,7 @@ TEST_F(TownStory, DevelopersSkipLevelsStagesAndStories) {
     settle();
     EXPECT_EQ(role().level(), 5);
     EXPECT_EQ(role().data().leader().exp(), 0);
-    EXPECT_EQ(ixo.user->pve.chapters.size(), 3u);
+    EXPECT_EQ(ixo.user->pve.passedTimes(50030008), 1);
     EXPECT_TRUE(progress().getEventCompleted(260040001));
     EXPECT_THAT(progress().processes, IsEmpty());
 }

@@ -61,9 +61,7 @@ void membersChanged(const pb::GroupDataNotify& notify) {
 }
 
 void stagesChanged(const pb::GroupStageNotify& notify) {
-    for (const pb::GroupStageChange& change : notify.stage_list())
-        ixo.user->guild.syncStage(parseGroupStage(change.stage()),
-                                  parseGroupChallenge(change.cur_challenge_info()));
+    for (const pb::GroupStageChange& change : notify.stage_list()) syncGroupStage(change);
 }
 
 // ---- The defence of the town

@@ -1,5 +1,7 @@
 #include "app/model/parse/Guild.h"
 
+#include "app/Registry.h"
+#include "app/model/UserInfoCache.h"
 #include "app/model/parse/Snapshots.h"
 #include "app/model/parse/Take.h"
 #include "proto/guild.pb.h"
@@ -137,6 +139,11 @@ GuildCampaign::Challenge parseGroupChallenge(const pb::GroupChallenge& message) 
 }
 
 // ---- Booty and artifacts -----------------------------------------------------------------------
+
+void syncGroupStage(const pb::GroupStageChange& change) {
+    ixo.user->guild.syncStage(parseGroupStage(change.stage()),
+                              parseGroupChallenge(change.cur_challenge_info()));
+}
 
 GuildBooty parseGroupBooty(const pb::GroupBooty& message) {
     GuildBooty booty;

@@ -19,6 +19,7 @@ class GroupLogs;
 class GroupPve;
 class GroupRole;
 class GroupStage;
+class GroupStageChange;
 class RoleGroupData;
 }  // namespace pb
 
@@ -38,6 +39,8 @@ GuildCampaign parseGroupPVE(const pb::GroupPve& pve);
 GuildCampaign::Stage parseGroupStage(const pb::GroupStage& stage);
 GuildCampaign::Challenge parseGroupChallenge(const pb::GroupChallenge& challenge);
 
+/// A stage of the player's own guild has changed.
+void syncGroupStage(const pb::GroupStageChange& change);
 GuildBooty parseGroupBooty(const pb::GroupBooty& booty);
 GuildBooty::Cell parseGroupBootyCell(const pb::GroupBootyCell& cell);
 GuildArtifacts parseGroupArtifact(const pb::GroupArtifacts& artifacts);

@@ -1,8 +1,8 @@
 #include "app/model/parse/Modes.h"
 
 #include "app/model/EdenListData.h"
-#include "app/model/PvpData.h"
 #include "app/model/UserInfoCache.h"
+#include "app/model/parse/Snapshots.h"
 #include "app/model/parse/Take.h"
 #include "proto/eden.pb.h"
 #include "proto/inherit.pb.h"
@@ -67,6 +67,10 @@ void parseEdenLib(const pb::CatLabs& message) {
         TAKE(stage, sent, stage_id, challenge_times);
         return stage;
     });
+}
+
+PvpData::Target parseLadderTarget(const pb::LadderTarget& target) {
+    return {int(target.rank_idx()), target.attack() == 1, parseRoleBaseInfo(target.data())};
 }
 
 void parseCupData(const pb::ArenaPageResp& page) {

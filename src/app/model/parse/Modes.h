@@ -4,6 +4,7 @@
 #include "app/model/HuntingData.h"
 #include "app/model/InheritList.h"
 #include "app/model/MysteryShop.h"
+#include "app/model/PvpData.h"
 #include "app/model/SummonData.h"
 
 namespace pb {
@@ -16,6 +17,7 @@ class EdenHunt;
 class EdenOpenFlags;
 class Heirloom;
 class InheritList;
+class LadderTarget;
 class MysteryShop;
 class Summon;
 }  // namespace pb
@@ -29,6 +31,7 @@ void parseEdenDebug(const pb::EdenDebugFlags& flags);
 /// Their laboratory.
 void parseEdenLib(const pb::CatLabs& labs);
 
+PvpData::Target parseLadderTarget(const pb::LadderTarget& target);
 /// The player's own fights in the arena's cup.
 void parseCupData(const pb::ArenaPageResp& page);
 

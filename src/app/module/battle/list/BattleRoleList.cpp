@@ -91,12 +91,12 @@ BattleBaseRole* BattleRoleList::checkBoss(Node& bossNode) const {
 
 // ---- The entrance
 
-double BattleRoleList::move(double offset, bool run, Camp camp, double baseX) const {
+double BattleRoleList::move(double offset, bool run, Camp camp, std::optional<double> baseX) const {
     double longest = 0;
     const auto walk = [&](BattleBaseRole& role) {
         const int slot = role.data().stance;
         const double from = role.position().x;
-        const double to = (baseX != 0 ? baseX + positionX(slot) : from) - offset * role.flip();
+        const double to = (baseX ? *baseX + positionX(slot) : from) - offset * role.flip();
         if (role.isDeadState()) return;
         role.move({to, positionY(POS_LAYER(slot))}, run);
         longest = std::max(longest, std::abs(to - from) / runSpeed);

@@ -40,7 +40,7 @@ public:
 
     /// A camp walks forwards by `offset`: from where it stands, or with a `baseX` from its
     /// formation on the screen that begins there. Gives the seconds of the longest run.
-    double move(double offset, bool run, Camp camp, double baseX = 0) const;
+    double move(double offset, bool run, Camp camp, std::optional<double> baseX = {}) const;
     /// Whether each of the player's units has reached its slot's x on the screen that begins there.
     bool checkArriveCamera(double baseX) const;
     /// Shifts the player's units.

@@ -1,0 +1,292 @@
+#include "app/module/battle/flow/Entries.h"
+
+#include "app/BuildConfig.h"
+#include "app/Registry.h"
+#include "app/combat/record/RecordCheck.h"
+#include "app/combat/record/Wire.h"
+#include "app/config/CampaignRules.h"
+#include "app/manager/GameManager.h"
+#include "app/manager/center/CenterNotify.h"
+#include "app/model/FormationData.h"
+#include "app/model/GuildData.h"
+#include "app/model/InfluenceData.h"
+#include "app/model/PveData.h"
+#include "app/model/PvpData.h"
+#include "app/model/ResourceSync.h"
+#include "app/model/UserInfoCache.h"
+#include "app/model/parse/Guild.h"
+#include "app/model/parse/Modes.h"
+#include "app/model/parse/Pve.h"
+#include "app/model/parse/Take.h"
+#include "app/module/battle/flow/FriendFightSeries.h"
+#include "engine/base/Log.h"
+#include "net/Nets.h"
+#include "proto/fights.pb.h"
+
+namespace game::battle::enter {
+
+namespace {
+
+using combat::Winner;
+using Drops = std::optional<std::vector<DropCell>>;
+
+void openScene(const Battle& battle, Drops drop = {}) {
+    ixo.game->openScene(BATTLE, {battle.args->level, battle.type, battle.args, std::move(drop)});
+}
+
+void skipScene(const Battle& battle, bool won) {
+    ixo.battle->exit({.result = {.winner = won ? Winner::SIDE_1 : Winner::SIDE_2}}, battle.type,
+                     battle.args);
+}
+
+/// A fight that can't be shown has still been fought and paid for: its result follows at once.
+void replay(const Battle& battle, const pb::BattleRecord& rcd) {
+    using combat::BattleRecord;
+    auto& kept = battle.args->pvp_rcd;
+    try {
+        kept = std::make_shared<BattleRecord>(combat::receiveRecord(*ixo.data, rcd));
+    } catch (const combat::BadRecord& fault) {
+        engine::logWarning("battle", fault.what());
+        ixo.game->showTip(ixo.text("battle.cannot_show"));
+        kept = std::make_shared<BattleRecord>(
+            BattleRecord{.result = combat::parsePvpResult(rcd.result())});
+        return ixo.battle->exit(*kept, battle.type, battle.args);
+    }
+    openScene(battle);
+}
+
+template <class Request>
+Request withLineUp(const LineUp& roleIds) {
+    Request req;
+    req.mutable_zhenxing_roleid()->Add(roleIds.begin(), roleIds.end());
+    return req;
+}
+
+int formationId(const Battle& battle) { return battle.args->formation.value_or(int(battle.type)); }
+
+template <class Response>
+void keepFormation(const Response& resp) {
+    if (resp.has_zhenxing())
+        ixo.user->formation.syncFormation(BattleType(resp.zhenxing_id()),
+                                          parseFormation(resp.zhenxing()));
+}
+
+/// The text of an `errcode`, which counts from 1.
+int64_t textOf(int64_t errcode, std::initializer_list<int64_t> texts, int64_t other) {
+    return errcode >= 1 && errcode <= std::ssize(texts) ? texts.begin()[errcode - 1] : other;
+}
+
+std::vector<DropCell> parseDropItemCellList(const Messages<pb::MonsterDrops>& cells) {
+    return parseEach(cells, [](const pb::MonsterDrops& cell) {
+        return DropCell{cell.monster_id(), parseEach(cell.items(), [](const pb::Item& item) {
+                            return DropCell::Item{item.id(), item.num()};
+                        })};
+    });
+}
+
+void prepare(const Battle& battle, const LineUp& roleIds,
+             std::function<void(const pb::FightReadyResp&)> ready) {
+    auto req = withLineUp<pb::FightReadyReq>(roleIds);
+    req.set_zhenxing_id(formationId(battle));
+    req.set_stage_id(battle.args->level);
+    nets.ask("pve.prepare", req, [ready](const pb::FightReadyResp& resp) {
+        keepFormation(resp);
+        ready(resp);
+    });
+}
+
+/// Keeps the leader's new level back until the hunt's result shows. A hunt that is refused or
+/// broken off takes its arguments with it, and the hook then steps aside.
+void holdLevelUp(const BattleArgsPtr& hunt) {
+    ixo.center->pushes.setLevelupHook(
+        [weak = std::weak_ptr(hunt)](const pb::LeaderLevelUpNotify& notify) {
+            if (const BattleArgsPtr args = weak.lock()) {
+                args->levelupEvent = std::make_shared<pb::LeaderLevelUpNotify>(notify);
+                return;
+            }
+            ixo.center->pushes.setLevelupHook({});
+            ixo.center->pushes.onLeaderLevelUpNotify(notify);
+        });
+}
+
+template <class Response>
+void ladderFought(const Battle& battle, const Response& resp) {
+    BattleArgs& args = *battle.args;
+    PvpData& pvp = ixo.user->pvp;
+    if (resp.has_zhenxing())
+        ixo.user->formation.syncFormation(BattleType::PVP, parseFormation(resp.zhenxing()));
+    pvp.updateLadderRank(int(resp.top_rank()));
+    pvp.addFight(args.reverg.has_value());
+    const bool won = resp.win() == 1;
+    if (won && (args.rank < args.myRank || args.myRank == 0)) pvp.updateRankIndex(args.rank);
+    args.rsync = std::make_shared<pb::ResourceSync>(resp.rsync());
+    if (build.SKIP_BATTLE) return skipScene(battle, won);
+    replay(battle, resp.rcd());
+}
+
+void revenge(const Battle& battle, const LineUp& roleIds) {
+    auto req = withLineUp<pb::PvpRevengeReq>(roleIds);
+    req.set_rcd_guid(*battle.args->reverg);
+    req.set_user_name(battle.args->username);
+    nets.ask("pvp.revenge", req,
+             [battle](const pb::PvpRevengeResp& resp) { ladderFought(battle, resp); });
+}
+
+void guildWarFought(const Battle& battle, const pb::GroupFightBattleResp& resp) {
+    constexpr int64_t TOO_SOON = 10;
+    const LocalTime next = ixo.time->toLocal({resp.next_fight_time()});
+    if (resp.has_next_fight_time()) ixo.user->guild.nextFightTime = next;
+    if (resp.errcode() == TOO_SOON)
+        return ixo.game->showTip(
+            formatText(ixo.string(400667), std::max<int64_t>(next - ixo.time->nowtime(), 0)));
+    if (resp.has_errcode())
+        return ixo.game->showTip(textOf(
+            resp.errcode(),
+            {400600, 400659, 400660, 400661, 400662, 400663, 400664, 400665, 400666}, 400506));
+
+    BattleArgs& args = *battle.args;
+    args.enemy_nickname = resp.enemy_nickname();
+    args.self_series_kill_times = int(resp.self_series_kill_times());
+    args.enemy_series_kill_times = int(resp.enemy_series_kill_times());
+    args.self_battle_contribution = resp.self_battle_contribution();
+    args.enemy_battle_contribution = resp.enemy_battle_contribution();
+    replay(battle, resp.rcd());
+}
+
+/// While the fight plays, finds out how much more the player's new mine yields.
+void countProduction(const BattleArgsPtr& args) {
+    ixo.influence->updateMineData(InfluenceData::WORLD_MINES, [args] {
+        ixo.influence->updateMineData(InfluenceData::FIELD_MINES, [args] {
+            ixo.influence->updateMyMineData();
+            args->reward_num = ixo.influence->getMyMineProduction() - args->curProduction;
+        });
+    });
+}
+
+void mineFought(const Battle& battle, const pb::IFPvpFightResp& resp) {
+    constexpr int64_t MINE_IS_TAKEN = 1;
+    if (resp.errcode() == MINE_IS_TAKEN) {
+        ixo.game->showTip(700094);
+        return ixo.influence->updateMineData(InfluenceData::MINES);
+    }
+    BattleArgs& args = *battle.args;
+    if (args.mine_type == BattleArgs::WORLD_MINE || args.mine_type == BattleArgs::FIELD_MINE)
+        countProduction(battle.args);
+    args.rsync = std::make_shared<pb::ResourceSync>(resp.rsync());
+    args.ob_num = resp.ob_num();
+    for (const pb::IFPvpFightResp::Mine& mine : resp.mine_data())
+        args.mine_data.push_back(mine.id());
+    args.win = resp.win() == 1;
+    syncGeneral(resp.rsync());
+    keepFormation(resp);
+    replay(battle, resp.rcd());
+}
+
+pb::IFPVEFightReadyReq mineReadyReq(const LineUp& roleIds, int64_t stage) {
+    auto req = withLineUp<pb::IFPVEFightReadyReq>(roleIds);
+    req.set_stage_id(stage);
+    req.set_zhenxing_id(int(BattleType::PVE));
+    return req;
+}
+
+}  // namespace
+
+void campaign(const Battle& battle, const LineUp& roleIds) {
+    int64_t& level = battle.args->level;
+    level = stageToFight(*ixo.data, level, ixo.user->pve.getCurrentProcess().stage);
+    stage(battle, roleIds);
+}
+
+void stage(const Battle& battle, const LineUp& roleIds) {
+    prepare(battle, roleIds, [battle](const pb::FightReadyResp& resp) {
+        if (build.SKIP_BATTLE) return skipScene(battle, true);
+        openScene(battle, parseDropItemCellList(resp.drops()));
+    });
+}
+
+void hunt(const Battle& battle, const LineUp& roleIds) {
+    prepare(battle, roleIds, [battle](const pb::FightReadyResp&) {
+        // Before the request, since the push may come ahead of the reply.
+        holdLevelUp(battle.args);
+        pb::EdenHuntFightReq req;
+        req.set_stage_id(battle.args->level);
+        nets.ask("hunting.fight", req, [battle](const pb::EdenHuntFightResp& resp) {
+            battle.args->resp = std::make_shared<pb::EdenHuntFightResp>(resp);
+            if (build.SKIP_BATTLE) return skipScene(battle, resp.win() == 1);
+            replay(battle, resp.rcd());
+        });
+    });
+}
+
+void ladder(const Battle& battle, const LineUp& roleIds) {
+    if (battle.args->reverg) return revenge(battle, roleIds);
+    auto req = withLineUp<pb::PvpFightReq>(roleIds);
+    req.set_rank_idx(battle.args->rank);
+    req.set_user_name(battle.args->username);
+    nets.ask("pvp.battle", req, [battle](const pb::PvpFightResp& resp) {
+        if (!resp.tag_list().empty())
+            ixo.user->pvp.ladderData.tag_list = parseEach(resp.tag_list(), parseLadderTarget);
+        ladderFought(battle, resp);
+    });
+}
+
+void friendFight(const Battle& battle, const LineUp& roleIds) {
+    auto req = withLineUp<pb::FriendFightReq>(roleIds);
+    req.set_user_name(battle.args->username);
+    if (build.BATTLE_SIMULATOR) return getFriendFightResult(req);
+    nets.ask("friend.fight", req,
+             [battle](const pb::FriendFightResp& resp) { replay(battle, resp.rcd()); });
+}
+
+void guildStage(const Battle& battle, const LineUp& roleIds) {
+    auto req = withLineUp<pb::GroupPVEFightReadyReq>(roleIds);
+    req.set_stage_id(battle.args->level);
+    req.set_zhenxing_id(formationId(battle));
+    nets.ask("guild.pve.prepare", req, [battle](const pb::GroupPVEFightReadyResp& resp) {
+        if (resp.has_errcode())
+            return ixo.game->showTip(textOf(resp.errcode(), {400507, 400508, 400509}, 400506));
+        keepFormation(resp);
+        if (resp.has_stage()) syncGroupStage(resp.stage());
+        openScene(battle);
+    });
+}
+
+void guildWar(const Battle& battle, const LineUp&) {
+    const BattleArgs& args = *battle.args;
+    pb::GroupFightBattleReq req;
+    req.set_groupid(args.guild);
+    if (!args.username.empty()) req.set_username(args.username);
+    if (args.npc_id) req.set_npc_id(*args.npc_id);
+    nets.ask("guild.pvp.battle", req,
+             [battle](const pb::GroupFightBattleResp& resp) { guildWarFought(battle, resp); });
+}
+
+void mineAttack(const Battle& battle, const LineUp& roleIds) {
+    const BattleArgs& args = *battle.args;
+    auto attack = withLineUp<pb::IFPvpFightReq>(roleIds);
+    attack.set_zhenxing_id(int(BattleType::PVE));
+    attack.set_type(args.mine_type);
+    if (!args.username.empty()) attack.set_username(args.username);
+    if (args.cost_diamond) attack.set_cost_diamond(*args.cost_diamond);
+    if (args.mine_id) attack.set_id(*args.mine_id);
+    if (args.pos) attack.set_pos(*args.pos);
+    nets.ask("influence.pve.ready", mineReadyReq(roleIds, 0),
+             [battle, attack](const pb::IFPVEFightReadyResp&) {
+                 nets.ask("influence.pvp.fight", attack,
+                          [battle](const pb::IFPvpFightResp& resp) { mineFought(battle, resp); });
+             });
+}
+
+void mineStage(const Battle& battle, const LineUp& roleIds) {
+    const auto ready = [battle](const pb::IFPVEFightReadyResp& resp) {
+        if (resp.has_errcode())
+            return ixo.game->showTip(textOf(resp.errcode(), {700076, 700077, 700078}, 400438));
+        keepFormation(resp);
+        openScene(battle, battle.args->drop);
+    };
+    nets.ask("influence.pve.ready", mineReadyReq(roleIds, battle.args->stage_id), ready);
+}
+
+void atOnce(const Battle& battle, const LineUp&) { openScene(battle); }
+
+}  // namespace game::battle::enter

@@ -1,0 +1,353 @@
+#include "app/module/battle/flow/Settlements.h"
+
+#include <algorithm>
+
+#include "app/Registry.h"
+#include "app/combat/record/Wire.h"
+#include "app/events/EventManager.h"
+#include "app/events/PveEvents.h"
+#include "app/manager/GameManager.h"
+#include "app/manager/SceneManager.h"
+#include "app/manager/center/CenterNotify.h"
+#include "app/manager/center/ClientReport.h"
+#include "app/manager/sdk/TrackingManager.h"
+#include "app/model/GuideListData.h"
+#include "app/model/MarriageData.h"
+#include "app/model/PetListData.h"
+#include "app/model/PveData.h"
+#include "app/model/RoleData.h"
+#include "app/model/UserInfoCache.h"
+#include "app/model/parse/Guild.h"
+#include "app/model/parse/Heroes.h"
+#include "app/model/parse/Modes.h"
+#include "app/model/parse/Pve.h"
+#include "app/module/battle/flow/WaysBack.h"
+#include "app/module/eden/Options.h"
+#include "app/module/groupbattle/Options.h"
+#include "app/module/hunting/Options.h"
+#include "app/module/influence/Options.h"
+#include "app/module/tower/Options.h"
+#include "app/services/MainService.h"
+#include "engine/scene/Director.h"
+#include "net/Nets.h"
+#include "proto/fights.pb.h"
+
+namespace game::battle::settle {
+
+namespace {
+
+using combat::BattleRecord;
+
+std::function<void()> wayBackOf(const Battle& battle) {
+    return [battle] { battle.wayBack(); };
+}
+
+void apologize(const std::string& text, std::function<void()> then) {
+    ixo.game->showMsg(ixo.string(400336), text, std::move(then));
+}
+
+/// For a reply that says with an `errcode` that the fight didn't count.
+void apologize(const Battle& battle, int64_t errcode) {
+    apologize(ixo.string(errcode == 1 ? 400511 : 400506), wayBackOf(battle));
+}
+
+/// Sends the record, without its frames.
+template <class Request, class Settled>
+void report(const char* keyword, Request req, const BattleRecord& rcd,
+            std::function<void()> afterRefusal, Settled settled) {
+    *req.mutable_rcd() = combat::toReport(rcd);
+    nets.ask(keyword, req, std::move(settled),
+             [afterRefusal](const auto& resp) { apologize(resp.result(), afterRefusal); });
+}
+
+template <class Response>
+std::shared_ptr<const pb::ResourceSync> rsyncOf(const Response& resp) {
+    return resp.has_rsync() ? std::make_shared<pb::ResourceSync>(resp.rsync()) : nullptr;
+}
+
+template <class Response>
+std::shared_ptr<const pb::Leader> leaderOf(const Response& resp) {
+    return resp.has_leader() ? std::make_shared<pb::Leader>(resp.leader()) : nullptr;
+}
+
+void syncPets(const Messages<pb::Pet>& pets) {
+    for (CharacterRecord& pet : parsePetList(pets)) ixo.user->pets.syncPet(std::move(pet));
+}
+
+void showDefeat(const Battle& battle, LoseOptions shown = {}) {
+    shown.type = battle.type;
+    shown.onComplete = [battle](LoseChoice choice) { battle.wayBack(choice); };
+    ixo.game->loadUI(BATTLE_LOSE, std::move(shown));
+}
+
+template <class Response>
+void showDamage(Screen<DmgResultOptions> screen, const Battle& battle, const Response& resp,
+                double damage) {
+    ixo.game->loadUI(screen, {rsyncOf(resp), damage, wayBackOf(battle)});
+}
+
+// ---- The campaign
+
+/// These guides lead the player on from the map, so no story may call him to town.
+bool opensStory(const pb::PVEResp::Notify& opened) {
+    constexpr int64_t GUIDES_ON_THE_MAP[] = {650020004, 650020005, 650030015};
+    return !opened.events().empty() && std::ranges::none_of(GUIDES_ON_THE_MAP, [&](int64_t guide) {
+        return ixo.user->guide.has(guide) || std::ranges::count(opened.guides(), guide) > 0;
+    });
+}
+
+void followStory(const Battle& battle, const pb::PVEResp::Notify& opened) {
+    if (const auto* story = ixo.ms->getActiveEvent())
+        return ixo.trigger->showScreenDialog(story->BeginTalk, [] {
+            ixo.ms->setChapter();
+            preloadMain();
+        });
+    std::string events;
+    for (const int64_t event : opened.events())
+        events += (events.empty() ? "" : ",") + std::to_string(event);
+    report_log({"EVENT", events});
+    BattleArgs args = *battle.args;
+    args.turnBack = nullptr;
+    back::campaign(args, LoseChoice::CLOSE);
+}
+
+/// The stories that a victory has opened come in a push of their own, which may be late.
+void awaitStory(const Battle& battle, const pb::PVEResp::Notify& opened) {
+    constexpr int64_t PATIENCE = 5;
+    const LocalTime until = ixo.time->nowtime() + PATIENCE;
+    engine::director().scene()->perFrame([=](double, engine::TimerId poll) {
+        if (!ixo.ms->hasActiveEvent(false) && ixo.time->nowtime() < until) return;
+        engine::timers::stop(poll);
+        followStory(battle, opened);
+    });
+}
+
+void passStage(const StageRecord& stage) {
+    PveData& pve = ixo.user->pve;
+    ixo.tracking->tell_battle_reward(stage.id);
+    const bool wasFrontier = stage.pass_num > 0 && stage.id == pve.getCurrentProcess().stage;
+    pve.syncStage(stage);
+    if (wasFrontier && !pve.getCurrentProcess().enterLevel) pve.passNew = true;
+}
+
+void campaignSettled(const Battle& battle, const pb::PVEResp& resp) {
+    const bool isRuin = battle.args->isRuin;
+    if (isRuin) ixo.user->pve.ruinDirty = true;
+    if (resp.win() != 1)
+        return showDefeat(battle, {.rsync = rsyncOf(resp), .leader = leaderOf(resp)});
+
+    if (resp.has_stage()) passStage(parseStage(resp.stage()));
+    if (resp.has_leader()) syncLeader(resp.leader());
+    syncPets(resp.pet_list());
+    ExpResultOptions shown{.data = std::make_shared<pb::PVEResp>(resp), .isRuin = isRuin};
+    if (opensStory(resp.notify()))
+        shown.aniComplete = [battle, opened = resp.notify()] { awaitStory(battle, opened); };
+    else
+        shown.onComplete = wayBackOf(battle);
+    ixo.game->loadUI(BATTLE_EXP_RESULT, std::move(shown));
+}
+
+// ---- The modes
+
+void towerSettled(const Battle& battle, const pb::ClimbTowerFightResp& resp) {
+    TowerData& tower = ixo.user->tower;
+    syncGeneral(resp.rsync());
+    const int64_t stones = resp.has_xingleishi() ? resp.xingleishi() - tower.data.xingleishi : 0;
+    TowerData::Changes changes{.selfCharsExt = parseTowerChars(resp.mychars()),
+                               .peerCharsExt = parseTowerChars(resp.left_npc_chars())};
+    if (resp.has_cur_level()) changes.floor = int(resp.cur_level());
+    if (resp.has_challenge_times()) changes.challengeTimes = int(resp.challenge_times());
+    if (resp.has_reward()) changes.reward = parseTowerReward(resp.reward());
+    if (resp.has_xingleishi()) changes.xingleishi = resp.xingleishi();
+    tower.sync(std::move(changes));
+    tower.selectedLevel = battle.args->_level;
+    if (resp.win() <= 0) return showDefeat(battle);
+    ixo.game->loadUI(tower::TOWER_FIGHT_RESULT, {stones, int(resp.star())});
+}
+
+/// A cat gate that has yielded nothing shows no result.
+template <class Response, class Request>
+void reportCats(const char* keyword, const Request& req, const Battle& battle,
+                const BattleRecord& rcd) {
+    const auto settled = [battle, damage = rcd.result.hit[0]](const Response& resp) {
+        if (!resp.has_rsync() && battle.type != BattleType::PUMO_ACT) return back::toEdenGate(0);
+        ixo.game->loadUI(eden::EDEN_RESULT, {.type = battle.type,
+                                             .damage = damage,
+                                             .hide = battle.type == BattleType::CAT_FRAGMENT,
+                                             .data = syncGeneral(resp.rsync()),
+                                             .onComplete = wayBackOf(battle)});
+    };
+    report(keyword, req, rcd, wayBackOf(battle), settled);
+}
+
+template <class Request, class Response>
+void reportGate(const char* keyword, const Battle& battle, const BattleRecord& rcd) {
+    Request req;
+    if (battle.args->diff) req.set_type(*battle.args->diff);
+    reportCats<Response>(keyword, req, battle, rcd);
+}
+
+void guildStageSettled(const Battle& battle, const pb::GroupPVEFightResp& resp, double damage) {
+    if (resp.has_stage()) syncGroupStage(resp.stage());
+    if (resp.has_role_group_data()) {
+        pb::RoleGroupData own = resp.role_group_data();
+        own.set_pve_challenge_times(own.pve_challenge_times());  // none are left when it is absent
+        ixo.user->role.syncGroupData(parseGroupData(own, ixo.user->role.group_data));
+    }
+    if (resp.has_errcode()) return apologize(battle, resp.errcode());
+    showDamage(BATTLE_GUILD_PVE_RESULT, battle, resp, damage);
+}
+
+void showMine(const Battle& battle, influence::ResultOptions shown) {
+    shown.stageId = battle.args->level;
+    shown.reward_type = battle.args->reward_type;
+    shown.reward_num = battle.args->reward_num;
+    shown.onComplete = wayBackOf(battle);
+    ixo.game->loadUI(influence::INF_RESULT, std::move(shown));
+}
+
+void mineStageSettled(const Battle& battle, const pb::IFPVEFightResp& resp) {
+    if (resp.has_errcode()) return apologize(battle, resp.errcode());
+    syncGeneral(resp.rsync());
+    if (resp.win() != 1) return showDefeat(battle);
+    showMine(battle, {.rsync = std::make_shared<pb::ResourceSync>(resp.rsync()),
+                      .leader = leaderOf(resp),
+                      .ob_num = resp.has_ob_num() ? std::optional(resp.ob_num()) : std::nullopt});
+}
+
+}  // namespace
+
+void campaign(const Battle& battle, const BattleRecord& rcd) {
+    pb::PVEReq req;
+    req.set_stage_id(battle.args->level);
+    const auto toMap = [args = battle.args] { back::campaignMap(*args); };
+    report("pve.battle", req, rcd, toMap,
+           [battle](const pb::PVEResp& resp) { campaignSettled(battle, resp); });
+}
+
+void tower(const Battle& battle, const BattleRecord& rcd) {
+    pb::ClimbTowerFightReq req;
+    req.set_type(battle.args->_level);
+    req.set_level(battle.args->_floor);
+    report("tower.fight", req, rcd, wayBackOf(battle),
+           [battle](const pb::ClimbTowerFightResp& resp) { towerSettled(battle, resp); });
+}
+
+void devil(const Battle& battle, const BattleRecord& rcd) {
+    pb::DevilTrialFightReq req;
+    req.set_stage_id(battle.args->level);
+    report("devil.battle", req, rcd, wayBackOf(battle),
+           [battle, damage = rcd.result.hit[0]](const pb::DevilTrialFightResp& resp) {
+               showDamage(BATTLE_DMG_RESULT, battle, resp, damage);
+           });
+}
+
+void worldBoss(const Battle& battle, const BattleRecord& rcd) {
+    pb::WorldBossFightReq req;
+    req.set_boss_guid(battle.args->guid);
+    report("worldboss.fight", req, rcd, wayBackOf(battle),
+           [battle, damage = rcd.result.hit[0]](const pb::WorldBossFightResp& resp) {
+               showDamage(BATTLE_WORLD_BOSS_RESULT, battle, resp, damage);
+           });
+}
+
+void weddingBoss(const Battle& battle, const BattleRecord& rcd) {
+    if (!ixo.user->marriage.room) return battle.wayBack();
+    pb::WeddingBossFightReq req;
+    req.set_roomid(battle.args->roomid);
+    report("marriage.boss.fight", req, rcd, wayBackOf(battle),
+           [battle, damage = rcd.result.hit[0]](const pb::WeddingBossFightResp& resp) {
+               if (resp.room_distory() != 1)
+                   return showDamage(BATTLE_WORLD_BOSS_RESULT, battle, resp, damage);
+               ixo.user->marriage.room.reset();
+               battle.wayBack();
+           });
+}
+
+void guildStage(const Battle& battle, const BattleRecord& rcd) {
+    pb::GroupPVEFightReq req;
+    req.set_stage_id(battle.args->level);
+    report("guild.pve.battle", req, rcd, wayBackOf(battle),
+           [battle, damage = rcd.result.hit[0]](const pb::GroupPVEFightResp& resp) {
+               guildStageSettled(battle, resp, damage);
+           });
+}
+
+void mineStage(const Battle& battle, const BattleRecord& rcd) {
+    pb::IFPVEFightReq req;
+    req.set_stage_id(battle.args->stage_id);
+    report("influence.pve.fight", req, rcd, wayBackOf(battle),
+           [battle](const pb::IFPVEFightResp& resp) { mineStageSettled(battle, resp); });
+}
+
+void catCoin(const Battle& battle, const BattleRecord& rcd) {
+    reportGate<pb::EdenCatFightReq, pb::EdenCatFightResp>("cat.coin.fight", battle, rcd);
+}
+
+void catExp(const Battle& battle, const BattleRecord& rcd) {
+    reportGate<pb::EdenExpCatFightReq, pb::EdenExpCatFightResp>("cat.exp.fight", battle, rcd);
+}
+
+void catRun(const Battle& battle, const BattleRecord& rcd) {
+    reportGate<pb::EdenRunCatFightReq, pb::EdenRunCatFightResp>("cat.run.fight", battle, rcd);
+}
+
+void catDiamond(const Battle& battle, const BattleRecord& rcd) {
+    reportGate<pb::EdenDiaCatFightReq, pb::EdenDiaCatFightResp>("cat.diamond.fight", battle, rcd);
+}
+
+void mascot(const Battle& battle, const BattleRecord& rcd) {
+    reportGate<pb::TibboMusouFightReq, pb::TibboMusouFightResp>("activity.pumo.fight", battle, rcd);
+}
+
+void catLab(const Battle& battle, const BattleRecord& rcd) {
+    pb::CatLabsFightReq req;
+    req.set_stageid(battle.args->level);
+    reportCats<pb::CatLabsFightResp>("cat.libfight.fight", req, battle, rcd);
+}
+
+void duel(const Battle& battle, const BattleRecord& rcd) {
+    battle.args->winner = rcd.result.winner;
+    ixo.game->loadUI(BATTLE_PVP_WIN, {.data = battle.args,
+                                      .roleList = rcd.preview,
+                                      .type = battle.type,
+                                      .result = rcd.result,
+                                      .onComplete = wayBackOf(battle)});
+}
+
+void guildWar(const Battle& battle, const BattleRecord&) {
+    ixo.game->loadUI(
+        BATTLE_GUILD_PVP_RESULT,
+        {.data = battle.args, .onComplete = [battle](Controller&) { battle.wayBack(); }});
+}
+
+void hunt(const Battle& battle, const BattleRecord&) {
+    BattleArgs& args = *battle.args;
+    const pb::EdenHuntFightResp& resp = *args.resp;
+    syncPets(resp.pet_list());
+    if (resp.has_eden_hunt()) ixo.user->hunt.data = parseHunting(resp.eden_hunt());
+    if (resp.win() == 1) {
+        ixo.game->loadUI(hunting::HUNTING_RESULT, {args.resp, args.level, wayBackOf(battle)});
+        ixo.evt->post(HUNTING_UPLEVEL);
+    } else {
+        showDefeat(battle, {.rsync = rsyncOf(resp), .leader = leaderOf(resp)});
+    }
+    ixo.center->pushes.setLevelupHook({});
+    if (const auto levelUp = std::exchange(args.levelupEvent, nullptr))
+        ixo.center->pushes.onLeaderLevelUpNotify(*levelUp);
+}
+
+void mineAttack(const Battle& battle, const BattleRecord&) {
+    if (!battle.args->win) return showDefeat(battle);
+    showMine(battle, {.rsync = battle.args->rsync, .ob_num = battle.args->ob_num});
+}
+
+void group(const Battle& battle, const BattleRecord&) {
+    const auto show = [](bool win) { ixo.game->loadUI(groupbattle::GROUP_BATTLE_RESULT, {win}); };
+    if (battle.args->formresult == combat::Winner::SIDE_1) return show(true);
+    engine::director().scene()->once(GROUP_DEFEAT_DELAY, [show] { show(false); });
+}
+
+void nothing(const Battle& battle, const BattleRecord&) { battle.wayBack(); }
+
+}  // namespace game::battle::settle

@@ -1,0 +1,143 @@
+#include "app/module/battle/flow/Sides.h"
+
+#include "app/Registry.h"
+#include "app/combat/CombatError.h"
+#include "app/combat/Setups.h"
+#include "app/combat/replay/Replay.h"
+#include "app/config/DemoLineup.h"
+#include "app/model/FormationData.h"
+#include "app/model/GuildData.h"
+#include "app/model/LeaderData.h"
+#include "app/model/PetListData.h"
+#include "app/model/RoleData.h"
+#include "app/model/UserInfoCache.h"
+#include "app/model/tower/TowerData.h"
+#include "app/services/MarriageDamageManager.h"
+#include "app/services/WBDamageManager.h"
+
+namespace game::battle::sides {
+
+namespace {
+
+using combat::FightContext;
+using combat::SavedState;
+using combat::StageOptions;
+using combat::Team;
+using FightPtr = std::unique_ptr<combat::Fight>;
+
+Team packagingData(BattleType type) {
+    Team team{.account = playerAccount()};
+    const Formation formation = ixo.user->formation.getFormationByType(type).value_or(Formation());
+    int slot = 0;
+    for (const int64_t id : formation.role_list) {
+        ++slot;
+        if (const CharacterRecord* hero = id ? ixo.user->pets.getPet(id) : nullptr)
+            team.role_list.push_back({.idx = slot, .role = *hero});
+    }
+    return team;
+}
+
+Team teamOf(const std::vector<DemoRole>& roles) {
+    const auto learned = [](const std::vector<DemoRole::Learned>& list) {
+        std::vector<Learned> all;
+        for (const auto& [id, level] : list) all.push_back({id, level});
+        return all;
+    };
+    Team team;
+    for (const DemoRole& role : roles)
+        team.role_list.push_back({.idx = role.idx,
+                                  .role = {.id = role.id,
+                                           .level = role.level,
+                                           .star = role.star,
+                                           .evolve = role.evolve,
+                                           .skill_list = learned(role.skill_list),
+                                           .talent_list = learned(role.talent_list)}});
+    return team;
+}
+
+FightPtr onStage(const Team& team, const FightContext& context, const StageRow& chapter,
+                 StageOptions options = {}) {
+    options.events = combat::battleEvents(context.tables);
+    return combat::create_role_list_pve(context, team, chapter, std::move(options));
+}
+
+FightPtr wounded(const Battle& battle, const FightContext& context, const StageRow& chapter,
+                 double damage) {
+    return onStage(packagingData(battle.type), context, chapter,
+                   {.npc_save = {{.idx = SavedState::EVERY_ENEMY, .cost_hp = damage}}});
+}
+
+std::vector<SavedState> statesOf(const std::vector<TowerChar>& chars) {
+    std::vector<SavedState> states;
+    for (const TowerChar& one : chars)
+        states.push_back({.char_id = one.char_id,
+                          .idx = one.idx,
+                          .cost_hp = one.cost_hp,
+                          .left_sp = one.left_sp});
+    return states;
+}
+
+}  // namespace
+
+FightPtr stage(const Battle& battle, const FightContext& context, const StageRow& chapter) {
+    return onStage(packagingData(battle.type), context, chapter);
+}
+
+FightPtr tower(const Battle& battle, const FightContext& context, const StageRow& chapter) {
+    const TowerData::Data& climb = ixo.user->tower.data;
+    return onStage(packagingData(battle.type), context, chapter,
+                   {.mychars = statesOf(climb.selfCharsExt),
+                    .npc_save = statesOf(climb.peerCharsExt),
+                    .buffs = climb.buffs});
+}
+
+FightPtr devil(const Battle& battle, const FightContext& context, const StageRow& chapter) {
+    return wounded(battle, context, chapter, battle.args->dmg);
+}
+
+FightPtr worldBoss(const Battle& battle, const FightContext& context, const StageRow& chapter) {
+    return wounded(battle, context, chapter, double(ixo.wbdmg->maxhp - ixo.wbdmg->curhp));
+}
+
+FightPtr weddingBoss(const Battle& battle, const FightContext& context, const StageRow& chapter) {
+    return wounded(battle, context, chapter, double(ixo.mddmg->maxhp - ixo.mddmg->curhp));
+}
+
+FightPtr guildStage(const Battle& battle, const FightContext& context, const StageRow& chapter) {
+    StageOptions options;
+    if (const GuildCampaign::Stage* known = ixo.user->guild.getStage(chapter.Stage_ID))
+        for (const GuildCampaign::Monster& monster : known->monsters)
+            options.npc_save.push_back({.idx = monster.idx,
+                                        .monster_id = monster.monster_id,
+                                        .cost_hp = monster.cost_hp,
+                                        .left_sp = monster.left_sp});
+    return onStage(packagingData(battle.type), context, chapter, std::move(options));
+}
+
+FightPtr catLab(const Battle& battle, const FightContext& context, const StageRow& chapter) {
+    return onStage(packagingData(battle.type), context, chapter,
+                   {.max_power = double(ixo.user->role.ext_info.max_pve_power)});
+}
+
+FightPtr dream(const Battle&, const FightContext& context, const StageRow& chapter) {
+    constexpr int SLOT = 4;
+    return onStage({{{.idx = SLOT, .role = ixo.user->leader}}, playerAccount()}, context, chapter);
+}
+
+FightPtr demo(const Battle&, const FightContext& context, const StageRow& chapter) {
+    DemoLineup lineup = demoLineup();
+    complete(context.tables, lineup);
+    if (lineup.stage) return onStage(teamOf(lineup.left), context, chapter);
+    return combat::create_role_list_pvp(context, teamOf(lineup.left), teamOf(lineup.right));
+}
+
+FightPtr record(const Battle& battle, const FightContext& context, const StageRow&) {
+    if (!battle.args->pvp_rcd) throw combat::CombatError("no record to replay");
+    return combat::create_role_list_rcd(context, *battle.args->pvp_rcd);
+}
+
+FightPtr stream(const Battle& battle, const FightContext& context, const StageRow&) {
+    return combat::create_role_list_zdz(context, battle.args->preview);
+}
+
+}  // namespace game::battle::sides

@@ -1,0 +1,191 @@
+#include "app/module/battle/flow/WaysBack.h"
+
+#include "app/Registry.h"
+#include "app/config/CampaignRules.h"
+#include "app/manager/GameManager.h"
+#include "app/manager/SceneManager.h"
+#include "app/model/ActivityListData.h"
+#include "app/model/DeviltrialsData.h"
+#include "app/model/InfluenceData.h"
+#include "app/model/MarriageData.h"
+#include "app/model/PveData.h"
+#include "app/model/UserInfoCache.h"
+#include "app/module/activity/Options.h"
+#include "app/module/challenge/Options.h"
+#include "app/module/character/Options.h"
+#include "app/module/eden/Options.h"
+#include "app/module/equip/Options.h"
+#include "app/module/friend/Options.h"
+#include "app/module/guild/Options.h"
+#include "app/module/guild/Scene.h"
+#include "app/module/hunting/Options.h"
+#include "app/module/influence/Options.h"
+#include "app/module/marriage/Options.h"
+#include "app/module/pet/Options.h"
+#include "app/module/pve/Options.h"
+#include "app/module/pvp/Options.h"
+#include "app/module/summon/Options.h"
+#include "app/module/task2/Options.h"
+#include "app/module/tower/Options.h"
+#include "app/services/MainService.h"
+
+namespace game::battle::back {
+
+namespace {
+
+using Screens = std::vector<WaitOpen>;
+constexpr bool POP_UP = true;
+constexpr int PET_LEVEL_TAB = 2;
+
+void openAll(const Screens& screens) {
+    for (const WaitOpen& screen : screens)
+        screen.openUI ? ixo.game->openUI(screen.name, screen.option)
+                      : ixo.game->loadUI(screen.name, screen.option);
+}
+
+void toTown(Screens screens = {}) {
+    ixo.ms->setWaitOpens(std::move(screens));
+    preloadMain();
+}
+
+void toHub(Screens screens) {
+    ixo.game->openScene(challenge::PVE_MENU, {},
+                        {.onViewDidLoad = [screens](Controller&) { openAll(screens); }});
+}
+
+/// The screen that the player has chosen after a defeat, or else the usual ones.
+Screens helpOr(LoseChoice choice, Screens usual, int petTab = PET_LEVEL_TAB) {
+    switch (choice) {
+        case LoseChoice::NEW_PET:
+            return {{summon::SUMMON}};
+        case LoseChoice::IMPROVE_PET:
+            return {{pet::PET_FOSTER, {.index = petTab}}};
+        case LoseChoice::IMPROVE_EQUIPMENT:
+            return {{equip::EQUIP}};
+        case LoseChoice::CLOSE:
+            break;
+    }
+    return usual;
+}
+
+/// The war has gone on meanwhile, so its screens wait for its news.
+void toInfluence(Screens screens) {
+    screens.insert(screens.begin(), WaitOpen(pvp::PVP));
+    ixo.influence->getInfo([screens] { toTown(screens); }, false);
+}
+
+/// Options for a screen whose closing redraws the one below it.
+ScreenOptions refreshing(Controller* below) {
+    auto* screen = dynamic_cast<guild::PveScreen*>(below);
+    if (!screen) return {};
+    return {.closeCallBack = engine::weakly(screen, [screen] { screen->refresh(); })};
+}
+
+}  // namespace
+
+void campaign(const BattleArgs& args, LoseChoice choice) {
+    if (args.turnBack) return args.turnBack();
+    switch (choice == LoseChoice::CLOSE ? args.brd.tp : BattleReturn::NONE) {
+        case BattleReturn::FOSTER:
+            return toTown({{character::FOSTER}});
+        case BattleReturn::PET_FOSTER:
+            return toTown({{pet::PET_FOSTER, {.rid = args.brd.rid}}});
+        case BattleReturn::TASK:
+            return toTown({{task2::TASK}});
+        default:
+            return campaignMap(args, choice);
+    }
+}
+
+void campaignMap(const BattleArgs& args, LoseChoice choice) {
+    AreaPlace place = placeOfStage(*ixo.data, args.level).value_or(AreaPlace());
+    if (const PveData& pve = ixo.user->pve; pve.passNew) {
+        const PveData::Process frontier = pve.getCurrentProcess();
+        place = {frontier.fortress, frontier.chapter};
+    }
+    Screens screens;
+    if (args.isRuin)
+        screens.push_back({pve::PVE_RUIN_LEVEL, {.id = args.ruin.id, .level = args.ruin.level}});
+    for (WaitOpen& help : helpOr(choice, {})) screens.push_back(std::move(help));
+    for (WaitOpen& screen : screens) screen.openUI = POP_UP;
+    ixo.game->openScene(pve::PVE, {.chapter = place.chapter,
+                                   .area = place.area,
+                                   .onViewLoaded = [screens] { openAll(screens); }});
+}
+
+void hub(const BattleArgs&, LoseChoice) { toHub({}); }
+
+void tower(const BattleArgs&, LoseChoice choice) {
+    toHub(helpOr(choice, {{tower::TOWER_ENTRY}, {tower::TOWER}}));
+}
+
+void hunt(const BattleArgs&, LoseChoice choice) { toHub(helpOr(choice, {{hunting::HUNTING}})); }
+
+void devil(const BattleArgs& args, LoseChoice) {
+    ixo.user->devil.markAsDirty();
+    ixo.user->devil.fetch([type = args.type](const DeviltrialsData::Data&) {
+        toHub({{challenge::PVE_DEVIL_TRIALS_SELECT},
+               {challenge::PVE_DEVIL_TRIALS_LEVEL},
+               {challenge::PVE_DEVIL_TRIALS, {.type = type}}});
+    });
+}
+
+void worldBoss(const BattleArgs&, LoseChoice) { toHub({{challenge::PVE_WORLD_BOSS, {}, POP_UP}}); }
+
+void toEdenGate(int index) { toHub({{eden::EDEN_GATE, {.index = index}}}); }
+
+void guildStage(const BattleArgs& args, LoseChoice) {
+    const auto open = [fortress = args.fortress, level = args.level](Controller&) {
+        Controller* chapters = ixo.game->openUI(guild::GUILD_PVE);
+        Controller* map =
+            ixo.game->openUI(guild::GUILD_PVE_MAP, {.fortress = fortress}, refreshing(chapters));
+        ixo.game->openUI(guild::GUILD_PVE_LEVEL, {level, fortress}, refreshing(map));
+    };
+    ixo.game->openScene(guild::GUILD, {}, {.onViewDidLoad = open});
+}
+
+void guildWar(const BattleArgs& args, LoseChoice) {
+    const auto open = [territory = args.guild](Controller& home) {
+        home.once(0.1, [territory] { ixo.game->loadUI(guild::GUILD_PVP, {.enter = territory}); });
+    };
+    ixo.game->openScene(guild::GUILD, {}, {.onViewDidLoad = open});
+}
+
+void town(const BattleArgs&, LoseChoice) { preloadMain(); }
+
+void arena(const BattleArgs& args, LoseChoice) {
+    constexpr int LADDER = 1;
+    pvp::PvpOptions page{.pvpType = args.pvpType};
+    if (args.pvpType == LADDER)
+        page.result = int(args.winner);
+    else
+        page.subIndex = args.subIndex;
+    toTown({{pvp::PVP, page}});
+}
+
+void friends(const BattleArgs&, LoseChoice) { toTown({{friends::FRIEND}}); }
+
+void mascot(const BattleArgs&, LoseChoice) {
+    constexpr int MASCOT = 227;
+    toTown({{activity::ACTIVITY_FRAME, {.index = ixo.user->activity.tabOf(MASCOT)}}});
+}
+
+void mineAttack(const BattleArgs& args, LoseChoice choice) {
+    WaitOpen root(influence::INF_MAP);
+    root.name = args.root;
+    root.option = args.option;
+    toInfluence(helpOr(choice, {{influence::INF_MAP}, root}, pet::FosterOptions().index));
+}
+
+void mineStage(const BattleArgs&, LoseChoice) {
+    toInfluence({{influence::INF_MAP}, {influence::INF_MY_MINE, {}, POP_UP}});
+}
+
+void weddingBoss(const BattleArgs&, LoseChoice) {
+    if (ixo.user->marriage.room)
+        return toTown({{marriage::MARRIAGE_CHURCH}, {marriage::MARRIAGE_BOSS}});
+    ixo.game->showTip(600351);
+    toTown();
+}
+
+}  // namespace game::battle::back

@@ -1,0 +1,107 @@
+#pragma once
+
+#include "app/Registry.h"
+#include "app/combat/Setups.h"
+#include "app/combat/record/Wire.h"
+#include "app/config/Character.h"
+#include "app/config/Eden.h"
+#include "app/config/EdenRules.h"
+#include "app/config/TeamRules.h"
+#include "app/config/Team_War.h"
+#include "app/model/FormationData.h"
+#include "app/model/GameSettings.h"
+#include "app/model/PveData.h"
+#include "app/model/UserInfoCache.h"
+#include "app/module/battle/BattleController.h"
+#include "app/module/challenge/Options.h"
+#include "app/module/main/Options.h"
+#include "app/module/pve/Options.h"
+#include "proto/groupbattle.pb.h"
+#include "server/game/Answers.h"
+#include "server/game/Fights.h"
+#include "server/game/GameServer.h"
+#include "server/game/Growth.h"
+#include "server/game/Heroes.h"
+#include "server/game/Teams.h"
+#include "server/game/Trade.h"
+#include "tests/app/Play.h"
+#include "tests/app/StandIn.h"
+
+namespace game::battle {
+
+/// Three waves; long won by a player of level 30.
+constexpr int64_t EASY_STAGE = 50020003;
+
+/// What tests and shots of the battle share: a team, ways into fights, and the places around them.
+template <class Base>
+class Fights : public Base {
+protected:
+    void enterWithTeam(int level = 30) {
+        this->enterAt(level, [](server::Role& role) {
+            std::vector<int64_t> heroes;
+            for (const CharacterRow* pet : server::allPets(role.tables())) {
+                if (std::ssize(heroes) + 1 == openPlaces(role.tables(), role.level()).open) break;
+                if (!server::findPet(role, pet->ID)) server::Trade(role).give(pet->ID);
+                heroes.push_back(pet->ID);
+            }
+            server::lineUp(role, heroes);
+            heroes.push_back(LEADER);
+            server::train(role, heroes, 1);
+        });
+    }
+    static std::vector<int64_t> lineUp() { return ixo.user->formation.pve.role_list; }
+    static void setRole(const char* setting, const char* value) {
+        ixo.sets->addToRole(setting, value);
+    }
+
+    static BattleController& scene() { return Base::template node<BattleController>("Battle"); }
+    static bool isFighting() { return Base::shows("Battle") && scene().timeFlag(); }
+
+    /// Until the first blows fall.
+    void fight(BattleType type, BattleArgs args) {
+        ixo.battle->enter(lineUp(), type, std::move(args));
+        ASSERT_TRUE(this->until(isFighting));
+    }
+
+    void fightCats(BattleType type, CatType cat) {
+        const EdenRow& gate = *gatesOf(*ixo.data, cat).front();
+        fight(type, {.level = gate.Stage_ID, .id = gate.Eden_ID, .diff = 1});
+    }
+
+    /// The player against somebody as strong.
+    combat::BattleRecord duel() {
+        return server::fightOut(this->role(), this->server.addPlayer("Bob", this->role().level()));
+    }
+    void replay(BattleType type, const combat::BattleRecord& record) {
+        fight(type, {.level = ARENA_STAGE,
+                     .pvp_rcd = std::make_shared<combat::BattleRecord>(record),
+                     .pvpType = 1});
+    }
+
+    /// Enters a group battle, and gives the record whose frames the server is to stream.
+    combat::BattleRecord joinGroup() {
+        this->server.answerWith(
+            {{"groupbattle.loaded", [](const server::Role&) { return pb::P2pLoadingFinishResp(); }},
+             {"groupbattle.skill",
+              [](const server::Role&, const pb::P2pTouchReq&) { return pb::P2pTouchResp(); }},
+             {"groupbattle.chat",
+              [](const server::Role&, const pb::P2pChatReq&) { return pb::P2pChatResp(); }}});
+        const int64_t stage = ixo.data->all<Team_WarRow>()[0].Stage_ID;
+        const auto fought = combat::create_role_list_group_pve(
+            {.tables = *ixo.data}, server::teamOf(this->role()), ixo.data->get<StageRow>(stage));
+        std::vector<combat::Preview> units = fought->preview();
+        for (combat::Preview& unit : units) unit.isSelf = unit.type == combat::UnitType::HERO;
+        combat::playToEnd(*fought);
+        ixo.battle->enter({}, BattleType::FORM_TEAM, {.level = stage, .preview = units});
+        return fought->get_rcd();
+    }
+
+    const StandIn<ExpResultOptions> victory{BATTLE_EXP_RESULT};
+    const StandIn<LoseOptions> defeat{BATTLE_LOSE};
+    const StandIn<PvpWinOptions> duelResult{BATTLE_PVP_WIN};
+    const StandIn<town::MainOptions> inTown{town::MAIN, ScreenKind::SCENE};
+    const StandIn<pve::PveOptions> onMap{pve::PVE, ScreenKind::SCENE};
+    const StandIn<NoOptions> inHub{challenge::PVE_MENU, ScreenKind::SCENE};
+};
+
+}  // namespace game::battle

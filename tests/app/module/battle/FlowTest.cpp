@@ -1,0 +1,363 @@
+#include <gmock/gmock.h>
+
+#include "app/BuildConfig.h"
+#include "app/config/CampaignRules.h"
+#include "app/config/ItemIds.h"
+#include "app/manager/GameManager.h"
+#include "app/model/GuildData.h"
+#include "app/model/InfluenceData.h"
+#include "app/model/LeaderData.h"
+#include "app/model/MarriageData.h"
+#include "app/model/PvpData.h"
+#include "app/model/RoleData.h"
+#include "app/model/tower/TowerData.h"
+#include "app/module/eden/Options.h"
+#include "app/module/guild/Options.h"
+#include "app/module/hunting/Options.h"
+#include "app/module/influence/Options.h"
+#include "app/module/pet/Options.h"
+#include "app/module/pvp/Options.h"
+#include "app/module/tower/Options.h"
+#include "app/services/MainService.h"
+#include "engine/files/Files.h"
+#include "proto/fights.pb.h"
+#include "server/game/Trade.h"
+#include "tests/app/module/battle/Fights.h"
+
+namespace game::battle {
+namespace {
+
+using combat::Winner;
+using server::Role;
+using enum BattleType;
+
+const combat::BattleRecord WON{.result = {.winner = Winner::SIDE_1, .hit = {1234, 5}}};
+
+/// The ways into and out of battles, mostly without the scene between them.
+class BattleFlow : public Fights<Play> {
+protected:
+    BattleFlow() { build.SKIP_BATTLE = true; }
+    ~BattleFlow() override { build.SKIP_BATTLE = build.BATTLE_SIMULATOR = false; }
+
+    void begin(BattleType type, BattleArgs args) {
+        ixo.battle->enter(lineUp(), type, std::move(args));
+        settle();
+    }
+    void finish(BattleType type, BattleArgs args = {}) {
+        ixo.battle->exit(WON, type, std::make_shared<BattleArgs>(std::move(args)));
+        settle();
+    }
+    template <class Request, class Response>
+    void answer(const char* keyword, Response resp) {
+        server.answerWith({{keyword, [resp](const Role&, const Request&) { return resp; }}});
+    }
+    /// The stand-in for the town doesn't do it.
+    static void openWaits() {
+        ixo.ms->openWaits();
+        wait(1s);
+    }
+};
+
+struct War : InfluenceData {
+    War() : own(std::exchange(ixo.influence, this)) {}
+    ~War() override { ixo.influence = own; }
+    bool inCompetition() const override { return false; }
+    bool checkOpenUI() const override { return false; }
+    bool freeOpenBox() const override { return false; }
+    void getInfo(std::function<void()> done, bool) override { done(); }
+    void updateMineData(News, std::function<void()> done) override {
+        if (done) done();
+    }
+    void updateMyMineData() override {}
+    int64_t getMyMineProduction() const override { return 70; }
+
+    InfluenceData* own;
+};
+
+TEST_F(BattleFlow, TheFirstStageIsFoughtAsItsVariantOnceAndGivesItsFirstRewardOnce) {
+    const StandIn levelUp(BATTLE_LEVEL_UP);
+    enter();
+    const int64_t stage = ixo.user->pve.getCurrentProcess().stage;
+    const StageRow& row = *findStage(*ixo.data, stage + FIRST_TIME);
+    begin(PVE, {.level = stage});
+
+    EXPECT_EQ(lastAsked<pb::PVEReq>("pve.battle").stage_id(), stage + FIRST_TIME);
+    const pb::PVEResp& resp = *victory.openings.at(0).data;
+    EXPECT_EQ(resp.stage().id(), stage);
+    EXPECT_EQ(resp.star(), 5);
+    EXPECT_EQ(resp.has_first_5star_rd(), !row.First_Reward.empty());
+    EXPECT_TRUE(ixo.user->pve.passNew);
+
+    begin(PVE, {.level = stage});
+    EXPECT_EQ(lastAsked<pb::PVEReq>("pve.battle").stage_id(), stage);
+    EXPECT_FALSE(victory.openings.at(1).data->has_first_5star_rd());
+}
+
+TEST_F(BattleFlow, TheServerRefusesWhatCannotBeFought) {
+    enterWithTeam();
+    const auto refusal = [&](std::vector<int64_t> team, int64_t stage) {
+        ixo.battle->enter(team, PVE, {.level = stage});
+        settle();
+        return victory.openings.empty();
+    };
+    EXPECT_TRUE(refusal({0, 0}, EASY_STAGE));
+    EXPECT_TRUE(refusal({1, 1}, EASY_STAGE));
+    EXPECT_TRUE(refusal({1, 4711}, EASY_STAGE));
+    EXPECT_TRUE(refusal({1}, 50110010));
+    give(ITEM_PHYPOWER_ID, -server::Trade(role()).has(ITEM_PHYPOWER_ID));
+    EXPECT_TRUE(refusal({1}, EASY_STAGE));
+    EXPECT_EQ(timesAsked("pve.battle"), 0);
+}
+
+TEST_F(BattleFlow, AFightIsSettledOnceAndARefusalLeadsToTheMap) {
+    enterWithTeam();
+    const int64_t stamina = server::Trade(role()).has(ITEM_PHYPOWER_ID);
+    begin(PVE, {.level = EASY_STAGE});
+    finish(PVE, {.level = EASY_STAGE});
+    EXPECT_EQ(server::Trade(role()).has(ITEM_PHYPOWER_ID),
+              stamina - findStage(*ixo.data, EASY_STAGE)->Stamina);
+    EXPECT_EQ(victory.openings.size(), 1u);
+    EXPECT_TRUE(says("This fight is over already."));
+    tap("btn_confirm");
+    EXPECT_EQ(onMap.openings.at(0).area, placeOfStage(*ixo.data, EASY_STAGE)->area);
+}
+
+TEST_F(BattleFlow, AfterAStageThePlayerIsBackWhereHeCameFrom) {
+    const StandIn foster(pet::PET_FOSTER);
+    const StandIn ruin(pve::PVE_RUIN_LEVEL);
+    enterWithTeam();
+    const auto leave = [](BattleArgs args, LoseChoice choice) {
+        args.level = EASY_STAGE;
+        Battle{PVE, std::make_shared<BattleArgs>(args)}.wayBack(choice);
+    };
+    int turnedBack = 0;
+    leave({.turnBack = [&] { ++turnedBack; }}, LoseChoice::NEW_PET);
+    EXPECT_EQ(turnedBack, 1);
+
+    leave({.brd = {BattleReturn::PET_FOSTER, 77}}, LoseChoice::CLOSE);
+    openWaits();
+    EXPECT_EQ(foster.openings.at(0).rid, 77);
+
+    leave({.isRuin = true, .ruin = {.id = 5}, .brd = {BattleReturn::TASK}},
+          LoseChoice::IMPROVE_PET);
+    onMap.openings.at(0).onViewLoaded();
+    EXPECT_EQ(ruin.openings.at(0).id, 5);
+    EXPECT_EQ(foster.openings.at(1).index, 2);
+}
+
+TEST_F(BattleFlow, AStoryThatNeverComesIsAwaitedForFiveSeconds) {
+    enterWithTeam();
+    pb::PVEResp resp;
+    resp.set_win(1);
+    resp.mutable_notify()->add_events(110010001);
+    answer<pb::PVEReq>("pve.battle", resp);
+    begin(PVE, {.level = EASY_STAGE});
+    victory.openings.at(0).aniComplete();
+    wait(3.5s);
+    EXPECT_TRUE(onMap.openings.empty());
+    wait(2s);
+    EXPECT_EQ(onMap.openings.size(), 1u);
+
+    resp.mutable_notify()->add_guides(650020004);
+    answer<pb::PVEReq>("pve.battle", resp);
+    begin(PVE, {.level = EASY_STAGE});
+    EXPECT_FALSE(victory.openings.at(1).aniComplete);
+}
+
+TEST_F(BattleFlow, TheLadderMovesAWinnerUpAndARevengeIsNotCounted) {
+    const StandIn arena(pvp::PVP);
+    enterWithTeam();
+    pb::PvpFightResp fought;
+    fought.set_win(1);
+    fought.set_top_rank(40);
+    fought.add_tag_list()->set_rank_idx(39);
+    answer<pb::PvpFightReq>("pvp.battle", fought);
+    pb::PvpRevengeResp avenged;
+    avenged.set_win(1);
+    answer<pb::PvpRevengeReq>("pvp.revenge", avenged);
+
+    begin(PVP, {.username = "bob", .pvpType = 1, .rank = 40});
+    begin(PVP, {.username = "bob", .rank = 50, .myRank = 40, .reverg = 9});
+    const PvpData::LadderData& ladder = ixo.user->pvp.ladderData;
+    EXPECT_EQ(ladder.rank_idx, 40);
+    EXPECT_EQ(ladder.top_rank, 40);
+    EXPECT_EQ(ladder.fight_num, 1);
+    EXPECT_EQ(ladder.total_times, 2);
+    EXPECT_EQ(ladder.tag_list.size(), 1u);
+
+    duelResult.openings.at(0).onComplete();
+    openWaits();
+    EXPECT_EQ(arena.openings.at(0).result, 1);
+}
+
+TEST_F(BattleFlow, ARecordThatCannotBeShownStillGivesItsResult) {
+    enterWithTeam();
+    pb::FriendFightResp resp;
+    *resp.mutable_rcd() = combat::toMessage(duel());
+    resp.mutable_rcd()->mutable_preview(0)->set_id(4711);
+    answer<pb::FriendFightReq>("friend.fight", resp);
+    expectLogged("bad battle record");
+    begin(FRIEND_FIGHT, {.level = ARENA_STAGE, .username = "bob"});
+    EXPECT_EQ(int(duelResult.openings.at(0).result.winner), resp.rcd().result().winner());
+}
+
+TEST_F(BattleFlow, ASeriesOfFriendFightsIsWrittenDown) {
+    enterWithTeam();
+    build.BATTLE_SIMULATOR = true;
+    pb::FriendFightResp resp;
+    resp.mutable_rcd()->mutable_result()->set_winner(1);
+    resp.mutable_rcd()->mutable_result()->add_guid(role().username());
+    answer<pb::FriendFightReq>("friend.fight", resp);
+    begin(FRIEND_FIGHT, {.username = "bob"});
+    ASSERT_TRUE(until([] { return engine::files::exists("ff.txt"); }));
+    EXPECT_THAT(*engine::files::read("ff.txt"), testing::EndsWith("胜利：50，失败：0，共50场"));
+}
+
+TEST_F(BattleFlow, AnErrorCodeKeepsThePlayerOutOfTheFight) {
+    enterWithTeam();
+    pb::GroupPVEFightReadyResp stage;
+    stage.set_errcode(2);
+    answer<pb::GroupPVEFightReadyReq>("guild.pve.prepare", stage);
+    begin(GUILD_PVE, {});
+    EXPECT_TRUE(says(ixo.string(400508)));
+
+    pb::GroupFightBattleResp war;
+    war.set_errcode(10);
+    war.set_next_fight_time(role().now() + 30);
+    answer<pb::GroupFightBattleReq>("guild.pvp.battle", war);
+    begin(GUILD_PVP, {.guild = 3, .npc_id = 8});
+    EXPECT_NEAR(double(ixo.user->guild.nextFightTime - ixo.time->nowtime()), 30, 1);
+    EXPECT_FALSE(lastAsked<pb::GroupFightBattleReq>("guild.pvp.battle").has_username());
+
+    pb::IFPVEFightReadyResp mine;
+    mine.set_errcode(9);
+    answer<pb::IFPVEFightReadyReq>("influence.pve.ready", mine);
+    begin(INFLUENCE_PVE, {});
+    EXPECT_TRUE(says(ixo.string(400438)));
+    EXPECT_FALSE(ixo.game->inScene(BATTLE));
+}
+
+TEST_F(BattleFlow, TheTowerKeepsWoundsAndShowsTheStonesWon) {
+    const StandIn result(tower::TOWER_FIGHT_RESULT);
+    const StandIn entry(tower::TOWER_ENTRY), floors(tower::TOWER);
+    enterWithTeam();
+    ixo.user->tower.data.xingleishi = 10;
+    pb::ClimbTowerFightResp resp;
+    resp.set_win(1);
+    resp.set_xingleishi(16);
+    resp.add_mychars()->set_cost_hp(99);
+    answer<pb::ClimbTowerFightReq>("tower.fight", resp);
+    finish(CLIMB_TOWER, {._level = 2, ._floor = 3});
+    EXPECT_EQ(result.openings.at(0).xinleishi, 6);
+    EXPECT_EQ(ixo.user->tower.data.selfCharsExt.at(0).cost_hp, 99);
+    EXPECT_EQ(ixo.user->tower.selectedLevel, 2);
+
+    answer<pb::ClimbTowerFightReq>("tower.fight", pb::ClimbTowerFightResp());
+    finish(CLIMB_TOWER);
+    EXPECT_EQ(ixo.user->tower.data.xingleishi, 16);
+    defeat.openings.at(0).onComplete(LoseChoice::CLOSE);
+    EXPECT_EQ(entry.openings.size() + floors.openings.size(), 2u);
+}
+
+TEST_F(BattleFlow, ACatGateShowsAResultOnlyWithGains) {
+    const StandIn result(eden::EDEN_RESULT);
+    const StandIn gates(eden::EDEN_GATE);
+    enterWithTeam(90);
+    pb::EdenRunCatFightResp resp;
+    answer<pb::EdenRunCatFightReq>("cat.run.fight", resp);
+    finish(CAT_RUN, {.diff = 2});
+    EXPECT_EQ(gates.openings.at(0).index, 0);
+
+    resp.mutable_rsync();
+    answer<pb::EdenRunCatFightReq>("cat.run.fight", resp);
+    finish(CAT_RUN, {.diff = 2});
+    EXPECT_EQ(result.openings.at(0).damage, 1234);
+    result.openings[0].onComplete();
+    EXPECT_EQ(gates.openings.at(1).index, 7);
+}
+
+TEST_F(BattleFlow, ALevelFromTheHuntWaitsForItsResult) {
+    const StandIn result(hunting::HUNTING_RESULT);
+    enterWithTeam();
+    build.SKIP_BATTLE = false;
+    const pb::BattleRecord rcd = combat::toMessage(duel());
+    server.answerWith({{"hunting.fight", [rcd](Role& role, const pb::EdenHuntFightReq&) {
+                            pb::EdenHuntFightResp resp;
+                            resp.set_win(1);
+                            *resp.mutable_rcd() = rcd;
+                            server::Trade(role, resp).give(ROLE_EXP_ID, 100'000);
+                            return resp;
+                        }}});
+    fight(HUNTING, {.level = ARENA_STAGE, .formation = 1});
+    EXPECT_EQ(ixo.user->leader.level, 30);
+    tap("Button_skip");
+    EXPECT_EQ(result.openings.size(), 1u);
+    EXPECT_GT(ixo.user->leader.level, 30);
+    EXPECT_TRUE(ixo.user->leader.clearLevelUpData());
+}
+
+TEST_F(BattleFlow, AMineThatIsTakenShowsHowMuchMoreItYields) {
+    const War war;
+    const StandIn result(influence::INF_RESULT);
+    const StandIn arena(pvp::PVP);
+    const StandIn map(influence::INF_MAP), mines(influence::INF_MY_MINE);
+    enterWithTeam(90);
+    answer<pb::IFPVEFightReadyReq>("influence.pve.ready", pb::IFPVEFightReadyResp());
+    pb::IFPvpFightResp resp;
+    resp.set_errcode(2);
+    resp.set_win(1);
+    *resp.mutable_rcd() = combat::toMessage(duel());
+    answer<pb::IFPvpFightReq>("influence.pvp.fight", resp);
+    fight(INFLUENCE_PVP, {.level = ARENA_STAGE,
+                          .mine_type = BattleArgs::FIELD_MINE,
+                          .root = "InfMyMine",
+                          .curProduction = 50});
+    EXPECT_FALSE(shows("Button_skip"));
+    scene().onEnd(true);
+    EXPECT_EQ(result.openings.at(0).reward_num, 20);
+    result.openings[0].onComplete();
+    openWaits();
+    EXPECT_EQ(arena.openings.size() + map.openings.size() + mines.openings.size(), 3u);
+}
+
+TEST_F(BattleFlow, AGuildStageThatCameTooLateLeadsBackToIt) {
+    const StandIn home(guild::GUILD, ScreenKind::SCENE), chapters(guild::GUILD_PVE);
+    const StandIn map(guild::GUILD_PVE_MAP);
+    const StandIn level(guild::GUILD_PVE_LEVEL);
+    enterWithTeam(90);
+    pb::GroupPVEFightResp resp;
+    resp.set_errcode(1);
+    answer<pb::GroupPVEFightReq>("guild.pve.battle", resp);
+    finish(GUILD_PVE, {.level = 11, .fortress = 22});
+    EXPECT_TRUE(says(ixo.string(400511)));
+    tap("btn_confirm");
+    EXPECT_EQ(map.openings.at(0).fortress, 22);
+    EXPECT_EQ(level.openings.at(0).level, 11);
+}
+
+TEST_F(BattleFlow, BossesShowTheDamageAndLeaveTheirRewardToTheScreen) {
+    const StandIn devil(BATTLE_DMG_RESULT), boss(BATTLE_WORLD_BOSS_RESULT);
+    enterWithTeam();
+    answer<pb::DevilTrialFightReq>("devil.battle", pb::DevilTrialFightResp());
+    finish(DEVIL_TRIALS);
+    EXPECT_EQ(devil.openings.at(0).damage, 1234);
+    EXPECT_FALSE(devil.openings[0].rsync);
+
+    pb::WorldBossFightResp resp;
+    resp.mutable_rsync();
+    answer<pb::WorldBossFightReq>("worldboss.fight", resp);
+    finish(WORLD_BOSS, {.guid = 8});
+    EXPECT_EQ(lastAsked<pb::WorldBossFightReq>("worldboss.fight").boss_guid(), 8);
+    EXPECT_TRUE(boss.openings.at(0).rsync);
+}
+
+TEST_F(BattleFlow, AWeddingThatIsOverTakesNoReport) {
+    enterWithTeam();
+    finish(MARRIAGE_BOSS);
+    EXPECT_EQ(timesAsked("marriage.boss.fight"), 0);
+    EXPECT_TRUE(says(ixo.string(600351)));
+    EXPECT_EQ(inTown.openings.size(), 1u);
+}
+
+}  // namespace
+}  // namespace game::battle
