@@ -201,7 +201,7 @@ void MainController::enterCampsite() {
     const Snapshot last = cacheEvents_.empty() ? Snapshot() : cacheEvents_.back();
     story().enterCampsite(*this, *camp_, last.lockmove, last.isclosefly);
     if (!ixo.ms->hasActiveEvent()) story().showGO(GO_TARGET_X);
-    if (last.movie) story().setMovie(true);
+    if (std::ranges::any_of(cacheEvents_, &Snapshot::movie)) story().setMovie(true);
     ixo.user->groupbattle.setAllowNotify();
 }
 
