@@ -1,4 +1,5 @@
 #include <benchmark/benchmark.h>
+#include <malloc.h>
 
 #include "app/LocalGame.h"
 #include "app/combat/RandomTeam.h"
@@ -6,6 +7,7 @@
 #include "app/extension/mvc/Preloader.h"
 #include "app/module/battle/Bout.h"
 #include "app/module/battle/FieldFiles.h"
+#include "app/module/battle/FightAfterFight.h"
 #include "engine/debug/Counters.h"
 #include "engine/draw/Window.h"
 
@@ -52,5 +54,24 @@ void FrameOfTwentyUnits(benchmark::State& state) {
     state.counters["late loads"] = double(debug::counters().textures.size() - textures);
 }
 BENCHMARK(FrameOfTwentyUnits)->Unit(benchmark::kMicrosecond)->Iterations(1500);
+
+/// What twenty whole fights leave behind, after two that have filled the caches.
+void TwentyFights(benchmark::State& state) {
+    struct : battle::FightAfterFight {
+        void TestBody() override {}
+    } game;
+    game.prepare();
+    game.fightOnce();
+    game.fightOnce();
+    const auto before = game.held();
+    const auto bytes = double(mallinfo2().uordblks);
+    for (auto _ : state) game.fightOnce();
+    state.counters["KB left"] = (double(mallinfo2().uordblks) - bytes) / 1024;
+    const auto after = game.held();
+    state.counters["nodes left"] = after.nodes - before.nodes;
+    state.counters["textures left"] =
+        double(std::ssize(after.textures) - std::ssize(before.textures));
+}
+BENCHMARK(TwentyFights)->Unit(benchmark::kMillisecond)->Iterations(20);
 
 }  // namespace

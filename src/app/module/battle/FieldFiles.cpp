@@ -5,7 +5,7 @@
 #include "app/config/Character.h"
 #include "app/config/Monster.h"
 #include "app/config/Tables.h"
-#include "app/module/battle/elements/RoleData.h"
+#include "app/module/battle/elements/UnitRow.h"
 #include "app/module/battle/skill/SkillEffects.h"
 #include "app/module/common/figures/CharacterCard.h"
 
@@ -36,7 +36,7 @@ const Series COMMON[] = {
     {"View/Battle/battle_",
      {"img_crit", "magic_miss", "magic_immune", "phy_immune", "damage_immune_1", "damage_immune_2",
       "damage_immune_3", "hpBg", "hpBar1", "sing_progress", "bosshp_bg_3", "bosshp_bg_mask",
-      "pcs_boss_hp", "bossType_1", "bossType_2", "bossType_3"},
+      "pcs_boss_hp", "bossType_1", "bossType_2", "bossType_3", "hud_boss_back"},
      ".png"},
     {"View/Battle/battleCombo/battleCombo_", {"mask", "x"}, ".png"},
 };
@@ -51,6 +51,18 @@ void addSkill(Files& files, const SkillRow& skill) {
     for (const auto& effect : stageEffectsOf(skill)) add(files, effect);
 }
 
+void addUnit(Files& files, const combat::Preview& unit) {
+    const UnitRow data = unitRowOf(unit);
+    for (std::string& file : filesOfFigure(data.look())) files.insert(std::move(file));
+    files.insert(HEAD_PATH + std::to_string(data.look()) + ".png");
+    if (data.Combo_Skill)
+        for (std::string& file : common::filesOfCard(data.look())) files.insert(std::move(file));
+    for (const int64_t id : skillsOf(unit))
+        if (const auto* skill = ixo.data->find<SkillRow>(id)) addSkill(files, *skill);
+}
+
+}  // namespace
+
 std::vector<int64_t> skillsOf(const combat::Preview& unit) {
     std::vector<int64_t> skills{unit.combo};
     for (const auto& skill : unit.skill_list_new) skills.push_back(skill.skill_id);
@@ -62,18 +74,6 @@ std::vector<int64_t> skillsOf(const combat::Preview& unit) {
                                    : addRow(ixo.data->get<MonsterRow>(unit.id));
     return skills;
 }
-
-void addUnit(Files& files, const combat::Preview& unit) {
-    const RoleData data = roleDataOf(unit);
-    for (std::string& file : filesOfFigure(data.look())) files.insert(std::move(file));
-    files.insert(HEAD_PATH + std::to_string(data.look()) + ".png");
-    if (data.Combo_Skill)
-        for (std::string& file : common::filesOfCard(data.look())) files.insert(std::move(file));
-    for (const int64_t id : skillsOf(unit))
-        if (const auto* skill = ixo.data->find<SkillRow>(id)) addSkill(files, *skill);
-}
-
-}  // namespace
 
 std::set<std::string> fieldFiles(std::span<const combat::Preview> units) {
     Files files;

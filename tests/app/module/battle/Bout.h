@@ -35,7 +35,7 @@ public:
         field.layerManager.layer(2)->setPosition(-offset, engine::director().centre().y);
     }
 
-    BattleBaseRole& add(RoleData data) {
+    BattleBaseRole& add(UnitRow data) {
         const int slot = data.stance, key = slot + (data.round == 1 ? 0 : POSITION_NUM);
         const RolePtr role = BattleElementsFactory::createElement(field, std::move(data));
         role->setLayer(field.layerManager.roleLayer(POS_LAYER(slot)));
@@ -47,7 +47,7 @@ public:
     void begin(std::unique_ptr<combat::Fight> started) {
         fight = std::move(started);
         for (const combat::Preview& unit : fight->preview())
-            fight->binding(unit.guid, add(roleDataOf(unit)));
+            fight->binding(unit.guid, add(unitRowOf(unit)));
         fight->next_round();
         fight->run();
     }

@@ -15,12 +15,12 @@ protected:
     static constexpr int64_t BLOW = 21010001, ARROW = 21010004;
 
     /// With 1000 life.
-    static RoleData unit(int guid, int64_t id = PET) {
-        return roleDataOf({.guid = guid,
-                           .id = id,
-                           .type = combat::UnitType::PET,
-                           .max_hp = 1000,
-                           .comming_hp = 1000});
+    static UnitRow unit(int guid, int64_t id = PET) {
+        return unitRowOf({.guid = guid,
+                          .id = id,
+                          .type = combat::UnitType::PET,
+                          .max_hp = 1000,
+                          .comming_hp = 1000});
     }
     BattleBaseRole& add(int guid, int64_t id = PET) { return bout.add(unit(guid, id)); }
 

@@ -29,7 +29,7 @@ constexpr std::pair<const char*, const char*> MIXES[] = {
     {IDLE, ATTACK}, {IDLE, MOVE}, {ATTACK, IDLE}, {ATTACK, MOVE}, {ATTACK, INJURED}};
 
 /// Who walks in starts off the screen.
-Vec2 startOf(const RoleData& data, double roundSize) {
+Vec2 startOf(const UnitRow& data, double roundSize) {
     const double width = director().screen().width, y = positionY(POS_LAYER(data.stance));
     const double outside = data.entrance ? width / 2 : 0;
     if (data.round != combat::PLAYERS_GROUP)
@@ -38,7 +38,7 @@ Vec2 startOf(const RoleData& data, double roundSize) {
     return {positionX(data.stance) - outside - (scrollsIn ? roundSize : 0), y};
 }
 
-bool waitsUnseen(const RoleData& data) {
+bool waitsUnseen(const UnitRow& data) {
     return data.r_type == combat::UnitType::EVENT || data.r_type == combat::UnitType::CAT_RUN;
 }
 
@@ -56,7 +56,7 @@ common::GAFOptions flashOfLight() {
 
 }  // namespace
 
-BattleBaseRole::BattleBaseRole(Battlefield& field, RoleData data)
+BattleBaseRole::BattleBaseRole(Battlefield& field, UnitRow data)
     : field_(field),
       data_(std::move(data)),
       bars_(*this, data_),

@@ -11,9 +11,9 @@
 #include "app/module/battle/Battlefield.h"
 #include "app/module/battle/elements/HpChange.h"
 #include "app/module/battle/elements/RoleBars.h"
-#include "app/module/battle/elements/RoleData.h"
 #include "app/module/battle/elements/RoleEffects.h"
 #include "app/module/battle/elements/RoleWalk.h"
+#include "app/module/battle/elements/UnitRow.h"
 #include "app/module/battle/list/BattleBuffList.h"
 #include "app/module/battle/list/BattleSkillList.h"
 
@@ -36,10 +36,10 @@ struct ShownHit {
 /// The fight decides what happens; the view only shows it, and posts what the scene must know.
 class BattleBaseRole : public engine::Node, public combat::UnitView {
 public:
-    BattleBaseRole(Battlefield& field, RoleData data);
+    BattleBaseRole(Battlefield& field, UnitRow data);
 
     Battlefield& field() const { return field_; }
-    const RoleData& data() const { return data_; }
+    const UnitRow& data() const { return data_; }
     Camp camp() const { return data_.round == combat::PLAYERS_GROUP ? MY_PART : ENEMY_PART; }
     Character& view() const { return *view_; }
     CharacterSkeleton& skeleton() const;
@@ -186,7 +186,7 @@ private:
     void standStill(bool on);
 
     Battlefield& field_;
-    const RoleData data_;
+    const UnitRow data_;
     std::shared_ptr<Character> view_;
     engine::NodePtr shadow_;
     engine::Node* parentLayer_ = nullptr;

@@ -33,7 +33,7 @@ std::shared_ptr<Progress> addBar(Node& groove, const char* picture, double perce
 
 }  // namespace
 
-RoleBars::RoleBars(Node& role, const RoleData& data)
+RoleBars::RoleBars(Node& role, const UnitRow& data)
     : role_(role), height_(data.Bounding_Box.height * data.Zoom / 1000) {
     if (data.showBossHpBar) return;
     const double percent = data.comming_hp / data.HP * 100;

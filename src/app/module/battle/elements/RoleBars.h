@@ -3,7 +3,7 @@
 #include <functional>
 #include <memory>
 
-#include "app/module/battle/elements/RoleData.h"
+#include "app/module/battle/elements/UnitRow.h"
 #include "engine/scene/Node.h"
 
 namespace engine {
@@ -15,7 +15,7 @@ namespace game::battle {
 /// The bars above a unit's head: its life, for a while after each change, and its cast.
 class RoleBars {
 public:
-    RoleBars(engine::Node& role, const RoleData& data);
+    RoleBars(engine::Node& role, const UnitRow& data);
 
     void setBossNode(engine::Node& node) { bossNode_ = node.weak_from_this(); }
     /// Neither does anything to the scene's top bar.

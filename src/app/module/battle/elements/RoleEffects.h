@@ -4,7 +4,7 @@
 #include <memory>
 #include <vector>
 
-#include "app/module/battle/elements/RoleData.h"
+#include "app/module/battle/elements/UnitRow.h"
 #include "engine/scene/Node.h"
 
 namespace game {
@@ -20,7 +20,7 @@ enum class SkillPhase;
 /// replayed.
 class RoleEffects {
 public:
-    RoleEffects(engine::Node& role, const RoleData& data) : role_(role), data_(data) {}
+    RoleEffects(engine::Node& role, const UnitRow& data) : role_(role), data_(data) {}
 
     void cast(const SkillRow& skill, int flip);
     void hit(const SkillRow& skill, int flip);
@@ -43,7 +43,7 @@ private:
     void play(const SkillRow& skill, SkillPhase phase, int flip, double scale, double up);
 
     engine::Node& role_;
-    const RoleData& data_;
+    const UnitRow& data_;
     Cache effectCache_, effectCache3_;
     std::shared_ptr<EffectNode> effectCommon_;
 };

@@ -7,7 +7,7 @@ namespace game::battle {
 
 namespace {
 
-RolePtr viewOf(Battlefield& field, RoleData data) {
+RolePtr viewOf(Battlefield& field, UnitRow data) {
     switch (int(data.AI_Type)) {
         case HERO_TYPE:
             return engine::make<BattleHero>(field, std::move(data));
@@ -22,7 +22,7 @@ RolePtr viewOf(Battlefield& field, RoleData data) {
 
 }  // namespace
 
-RolePtr BattleElementsFactory::createElement(Battlefield& field, RoleData data) {
+RolePtr BattleElementsFactory::createElement(Battlefield& field, UnitRow data) {
     const RolePtr role = viewOf(field, std::move(data));
     if (role->data().guid) field.enlist(role);
     return role;

@@ -75,20 +75,17 @@ bool BattleComboHandler::isGrab() const {
 }
 
 void BattleComboHandler::addHpBar() {
-    const Vec2 place{director().centre().x + 55, director().screen().height - 45};
-    const NodePtr bar = ex::node(op().pos(place).z(1).to(topLayer_));
-    const auto picture = [&bar](const std::string& file, Vec2 position) {
-        return ex::sprite(op().img(file).pos(position).to(bar));
-    };
-    const RoleData& unit = prop_->data();
-    picture("View/Battle/battle_bosshp_bg_3.png", {});
-    hpBar_ = ex::process(op().img("View/Battle/battle_pcs_boss_hp.png").name("hpBar").y(4).to(bar));
+    const auto bar = ex::view(op().file("View/Battle/ComboHpBar.csb")
+                                  .pos(director().centre().x + 55, director().screen().height - 45)
+                                  .z(1)
+                                  .to(topLayer_));
+    const UnitRow& unit = prop_->data();
+    hpBar_ = shared(&bar->get<Progress>("hpBar"));
     hpBar_->setPercent(prop_->hpPercent());
-    picture("View/Battle/battle_bosshp_bg_mask.png", {0, 12});
-    picture(HEAD_PATH + std::to_string(unit.look()) + ".png", {-170, 0})->setScale(0.8);
-    picture(
-        "View/Battle/battle_bossType_" + std::to_string(std::max(unit.showBossHpBar, 1)) + ".png",
-        {-170, 0});
+    bar->get<Sprite>("head").setPicture(HEAD_PATH + std::to_string(unit.look()) + ".png");
+    if (unit.showBossHpBar)
+        bar->get<Sprite>("frame").setPicture("View/Battle/battle_bossType_" +
+                                             std::to_string(unit.showBossHpBar) + ".png");
 }
 
 // ---- The opening
@@ -238,7 +235,7 @@ void BattleComboHandler::followCamera() {
 
 void BattleComboHandler::bindProp() {
     if (!isGrab() || prop_actor_ || prop_ == options_.performer) return;
-    RoleData data = prop_->data();
+    UnitRow data = prop_->data();
     data.guid = 0;
     data.isBoss = data.isSelf = false;
     prop_actor_ = BattleElementsFactory::createElement(field_, std::move(data));

@@ -54,13 +54,13 @@ BattleBaseRole* BattleRoleList::getTargetByStance(int key) const {
 
 BattleBaseRole* BattleRoleList::getTargetByID(int64_t id) const {
     return find(
-        [id](const RoleData& data) { return id ? data.ID == id || data.C_ID == id : data.isSelf; });
+        [id](const UnitRow& data) { return id ? data.ID == id || data.C_ID == id : data.isSelf; });
 }
 
 std::vector<RolePtr> BattleRoleList::getComboList() const {
     std::vector<RolePtr> units;
     for (const auto& [key, role] : list_) {
-        const RoleData& data = role->data();
+        const UnitRow& data = role->data();
         const bool anothersHero = data.AI_Type == AiType::HERO && !data.isSelf;
         if (key <= COMBO_SLOTS && role->hp() > 0 && data.Combo_Skill && !anothersHero)
             units.push_back(role);
@@ -84,7 +84,7 @@ std::optional<bool> BattleRoleList::checkHeroAlive() const {
 }
 
 BattleBaseRole* BattleRoleList::checkBoss(Node& bossNode) const {
-    BattleBaseRole* boss = find([](const RoleData& data) { return data.showBossHpBar != 0; });
+    BattleBaseRole* boss = find([](const UnitRow& data) { return data.showBossHpBar != 0; });
     if (boss) boss->setHpBar(bossNode);
     return boss;
 }

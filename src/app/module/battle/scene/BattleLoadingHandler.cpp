@@ -72,11 +72,11 @@ void BattleLoadingHandler::loadingBg(int layer) {
                              {BattleMapEffects::speedOf(map, layer), 1});
 }
 
-RoleData BattleLoadingHandler::dataOf(const combat::Preview& unit) const {
+UnitRow BattleLoadingHandler::dataOf(const combat::Preview& unit) const {
     using enum WaveEntrance;
     const StageRow& stage = parts_.chapter;
     const WaveEntrance how = stage.Monster_POType;
-    RoleData data = roleDataOf(unit);
+    UnitRow data = unitRowOf(unit);
     if (parts_.field.type == BattleType::FORM_TEAM) data.isSelf = unit.isSelf;
     if (data.round == combat::PLAYERS_GROUP) {
         if (how != MONSTERS_WALK_IN) data.entrance = int(how);

@@ -37,7 +37,7 @@ public:
 private:
     void loadingBg(int layer);
     void loadingElement(const combat::Preview& unit);
-    RoleData dataOf(const combat::Preview& unit) const;
+    UnitRow dataOf(const combat::Preview& unit) const;
 
     Parts parts_;
     std::vector<std::string> files_;

@@ -11,7 +11,7 @@ namespace game::battle {
 
 /// What a view knows of its unit: the columns of its Character or Monster row, and its part in
 /// this battle.
-struct RoleData {
+struct UnitRow {
     int64_t ID = 0;
     int64_t C_ID = 0;  ///< the character whose body a monster has; 0 for heroes and pets
     AiType AI_Type = AiType::PLAIN;
@@ -42,6 +42,6 @@ struct RoleData {
 
 /// All but the last three fields, which the stage decides; `isSelf` is set for any hero of the
 /// player's side. Throws when a row is missing.
-RoleData roleDataOf(const combat::Preview& unit);
+UnitRow unitRowOf(const combat::Preview& unit);
 
 }  // namespace game::battle

@@ -1,4 +1,4 @@
-#include "app/module/battle/elements/RoleData.h"
+#include "app/module/battle/elements/UnitRow.h"
 
 #include <stdexcept>
 
@@ -18,8 +18,8 @@ const Row& rowOf(int64_t id) {
 }
 
 template <class Row>
-RoleData columnsOf(const Row& row, const CharacterRow& body) {
-    RoleData data;
+UnitRow columnsOf(const Row& row, const CharacterRow& body) {
+    UnitRow data;
     data.ID = row.ID;
     if (body.ID != row.ID) data.C_ID = body.ID;
     data.AI_Type = row.AI_Type;
@@ -34,7 +34,7 @@ RoleData columnsOf(const Row& row, const CharacterRow& body) {
     return data;
 }
 
-RoleData columnsOf(const combat::Preview& unit) {
+UnitRow columnsOf(const combat::Preview& unit) {
     if (combat::isCharacter(unit.type)) {
         const auto& character = rowOf<CharacterRow>(unit.id);
         return columnsOf(character, character);
@@ -45,8 +45,8 @@ RoleData columnsOf(const combat::Preview& unit) {
 
 }  // namespace
 
-RoleData roleDataOf(const combat::Preview& unit) {
-    RoleData data = columnsOf(unit);
+UnitRow unitRowOf(const combat::Preview& unit) {
+    UnitRow data = columnsOf(unit);
     data.guid = unit.guid;
     data.stance = combat::slotOf(unit.guid);
     data.round = combat::groupOf(unit.guid);
