@@ -18,6 +18,16 @@ if(SANITIZE)
     add_link_options(-fsanitize=address,undefined)
     add_library(sanitizer_settings OBJECT tests/Sanitizers.cpp)
 endif()
+# The build for tests has a program for each feature. With shared libraries an edit links the one
+# that holds it, and none of the programs.
+if(SANITIZE AND NOT FUZZ)
+    set(BUILD_SHARED_LIBS ON)
+    set(CMAKE_LINK_DEPENDS_NO_SHARED ON)
+    add_compile_options(-fPIC -fvisibility-inlines-hidden)
+    # A function that nobody defines stops a program as it starts, not at the first call.
+    add_link_options(LINKER:-z,now LINKER:--no-as-needed)
+    string(APPEND CMAKE_SHARED_LINKER_FLAGS " -Wl,-Bsymbolic-functions")
+endif()
 if(FUZZ)
     add_compile_options(-fsanitize=fuzzer-no-link)
 endif()
