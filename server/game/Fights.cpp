@@ -27,7 +27,8 @@ bool isOwn(const pb::BattleRecord::Unit& unit) {
     return combat::groupOf(int(unit.guid())) == combat::PLAYERS_GROUP;
 }
 
-void train(Role& role, pb::Pet& pet, int64_t exp) {
+/// Gives how much of it the pet could take.
+int64_t train(Role& role, pb::Pet& pet, int64_t exp) {
     const game::Tables& tables = role.tables();
     const int aptitude = rowOf<game::CharacterRow>(tables, pet.id()).Qualifications;
     const int before = totalLevel(pet);
@@ -39,11 +40,12 @@ void train(Role& role, pb::Pet& pet, int64_t exp) {
     pet.set_exp(after.exp);
     if (after.level > before)
         report(role, {Deed::PET_LEVEL, pet.id(), after.level - before, after.level});
+    return game::getPetTotalExp(tables, after.level, after.exp, aptitude) - (total - exp);
 }
 
 }  // namespace
 
-pb::Zhenxing takeLineUp(Role& role, game::BattleType type,
+pb::Zhenxing keepLineUp(Role& role, game::BattleType type,
                         const google::protobuf::RepeatedField<int64_t>& places) {
     require(places.size() <= TEAM_PLACES, "The team has too many places.");
     std::set<int64_t> members;
@@ -52,7 +54,6 @@ pb::Zhenxing takeLineUp(Role& role, game::BattleType type,
         require(hero == LEADER || findPet(role, hero), "You have no such pet.");
         require(members.insert(hero).second, "Nobody can stand in two places.");
     }
-    require(!members.empty(), "Somebody has to fight.");
     require(std::ssize(members) <= game::openPlaces(role.tables(), role.level()).open,
             "Your team can't be that large yet.");
 
@@ -62,6 +63,12 @@ pb::Zhenxing takeLineUp(Role& role, game::BattleType type,
     formation.set_first_flag(0);
     updatePower(role);
     return savedFormation(role, type);
+}
+
+pb::Zhenxing takeLineUp(Role& role, game::BattleType type,
+                        const google::protobuf::RepeatedField<int64_t>& places) {
+    require(std::ranges::count(places, 0) < places.size(), "Somebody has to fight.");
+    return keepLineUp(role, type, places);
 }
 
 void prepareFight(Role& role, int64_t stage, pb::Drops drops) {
@@ -108,12 +115,16 @@ void reportSlain(Role& role, const pb::BattleRecord& rcd) {
     for (const auto& [monster, count] : slain) report(role, {Deed::MONSTER_SLAIN, monster, count});
 }
 
-google::protobuf::RepeatedPtrField<pb::Pet> trainParty(Role& role, game::BattleType type,
-                                                       int64_t exp) {
+google::protobuf::RepeatedPtrField<pb::Pet> trainParty(Role& role, Trade& trade,
+                                                       game::BattleType type, int64_t exp) {
     std::vector<int64_t> pets;
-    for (const int64_t hero : formationOf(role, type).role_list())
-        if (hero != 0 && hero != LEADER) pets.push_back(hero);
-    for (const int64_t pet : pets) train(role, petOf(role, pet), exp);
+    const auto places = formationOf(role, type).role_list();
+    for (int place = 0; place < places.size(); ++place) {
+        if (places[place] == 0 || places[place] == LEADER) continue;
+        pb::Pet& pet = petOf(role, pets.emplace_back(places[place]));
+        const int64_t gain = train(role, pet, exp);
+        trade.notePartyExp(place + 1, gain, pet.exp());
+    }
     updatePower(role);
 
     google::protobuf::RepeatedPtrField<pb::Pet> party;

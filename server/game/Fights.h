@@ -6,6 +6,7 @@
 #include "proto/battle.pb.h"
 #include "proto/pve.pb.h"
 #include "server/game/Role.h"
+#include "server/game/Trade.h"
 
 /// What the fights of all modes have in common.
 namespace server {
@@ -13,6 +14,9 @@ namespace server {
 /// Keeps the line-up of a request as the formation for that occasion, and gives it with its power.
 /// Refuses one that the role can't field.
 pb::Zhenxing takeLineUp(Role& role, game::BattleType type,
+                        const google::protobuf::RepeatedField<int64_t>& places);
+/// The same without a fight, for which it may be empty.
+pb::Zhenxing keepLineUp(Role& role, game::BattleType type,
                         const google::protobuf::RepeatedField<int64_t>& places);
 
 /// Ends the fight that "pve.prepare" has begun, so that it is settled once only, and gives what its
@@ -34,7 +38,7 @@ int starsOf(const pb::BattleRecord& rcd);
 /// Reports the monsters that have fallen in it.
 void reportSlain(Role& role, const pb::BattleRecord& rcd);
 /// Gives each pet of a formation experience, up to the leader's level; gives them as they are now.
-google::protobuf::RepeatedPtrField<pb::Pet> trainParty(Role& role, game::BattleType type,
-                                                       int64_t exp);
+google::protobuf::RepeatedPtrField<pb::Pet> trainParty(Role& role, Trade& trade,
+                                                       game::BattleType type, int64_t exp);
 
 }  // namespace server

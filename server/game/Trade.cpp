@@ -148,6 +148,10 @@ void Trade::note(int64_t id, int64_t more, int64_t total) {
     enter(*sync_.mutable_get_list(), id, given - netted, total);
 }
 
+void Trade::notePartyExp(int place, int64_t gain, int64_t now) {
+    enter(*sync_.mutable_get_list(), game::ROLE_EXP_ID + place, gain, now);
+}
+
 // ---- Taking
 
 std::vector<int64_t> Trade::sparePieces(int64_t id) const {

@@ -47,6 +47,8 @@ public:
     void give(pb::Card card);
     /// A part of a mail's reward.
     void give(const pb::ResourceSync::Entry& gift);
+    /// Tells the client what the pet in a place of the formation, from 1, has learned.
+    void notePartyExp(int place, int64_t gain, int64_t now);
 
 private:
     void givePet(const game::CharacterRow& character);

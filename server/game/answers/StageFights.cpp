@@ -56,12 +56,14 @@ pb::Stage& progressOf(Role& role, int64_t id) {
 }
 
 pb::FightReadyResp prepare(Role& role, const pb::FightReadyReq& req) {
-    const StageRow* row = game::findStage(role.tables(), req.stage_id());
-    require(row, "There is no such stage.");
     pb::FightReadyResp resp;
     resp.set_zhenxing_id(req.zhenxing_id());
-    *resp.mutable_zhenxing() =
-        takeLineUp(role, BattleType(req.zhenxing_id()), req.zhenxing_roleid());
+    *resp.mutable_zhenxing() = (req.has_stage_id() ? takeLineUp : keepLineUp)(
+        role, BattleType(req.zhenxing_id()), req.zhenxing_roleid());
+    if (!req.has_stage_id()) return resp;
+
+    const StageRow* row = game::findStage(role.tables(), req.stage_id());
+    require(row, "There is no such stage.");
 
     pb::Drops drops;
     if (isOfCampaign(role, row->Stage_ID)) {
@@ -114,7 +116,7 @@ pb::PVEResp settle(Role& role, const pb::PVEReq& req) {
     Trade trade(role, resp);
     trade.take(game::ITEM_PHYPOWER_ID, row.Stamina);
     for (const pb::Item& drop : drops.drops()) trade.give(drop.id(), drop.num());
-    *resp.mutable_pet_list() = trainParty(role, BattleType::PVE, row.Hero_Exp);
+    *resp.mutable_pet_list() = trainParty(role, trade, BattleType::PVE, row.Hero_Exp);
     reportSlain(role, req.rcd());
     resp.set_star(starsOf(req.rcd()));
     advance(role, row, resp);

@@ -1,6 +1,7 @@
 #pragma once
 
 #include <functional>
+#include <map>
 #include <memory>
 #include <optional>
 #include <string>
@@ -64,7 +65,11 @@ struct BattleArgs {
     std::shared_ptr<const pb::ResourceSync> rsync;
     std::string username;  ///< of the opponent, wherever there is one
     std::string nickname;  ///< of the opponent in a replay
-    int pvpType = 0;       ///< the page of the arena to come back to
+    struct Qualities {
+        int leader = 1;
+        std::map<int64_t, int> pets;
+    } pvpTargets;     ///< the `evolve` of the opponent's heroes, for the result screen
+    int pvpType = 0;  ///< the page of the arena to come back to
     int subIndex = 0;
     combat::Winner winner = combat::Winner::NONE;  ///< for that page, once the fight is over
     int rank = 0;                                  ///< of the opponent on the ladder

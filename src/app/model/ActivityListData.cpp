@@ -34,6 +34,14 @@ const pb::ActivityState& ActivityListData::state() const {
     return info ? *info : pb::ActivityState::default_instance();
 }
 
+bool ActivityListData::isDoubleReward(int kind) const {
+    constexpr int DOUBLE_REWARDS = 222;
+    const Activity* activity = hasActivity(DOUBLE_REWARDS);
+    return activity && activity->message &&
+           std::ranges::count(
+               activity->message->reward_config().double_reward_conf().double_types(), kind) > 0;
+}
+
 bool ActivityListData::getNewCheckInStatus(int day) const {
     return std::ranges::count(state().new_qian_dao().got_reward_days(), day) > 0;
 }

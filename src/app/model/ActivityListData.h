@@ -41,6 +41,10 @@ struct ActivityListData {
     const Activity* hasActivity(int kind) const;
     /// Its place, from 1, among the activities that have a tab.
     std::optional<int> tabOf(int kind) const;
+    /// What is doubled is a `DoubleReward`, or the `Type` of a cat gate.
+    enum DoubleReward { STAGES = 4, RUINS, GROUP_BATTLES, MONTH_CARD, YEAR_CARD };
+    bool isDoubleReward(int kind) const;
+
     /// The reward of a new player's day, 1 to 7, was taken.
     bool getNewCheckInStatus(int day) const;
 

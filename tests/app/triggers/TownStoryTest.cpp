@@ -315,7 +315,6 @@ TEST_F(TownStory, ARaisedRoleHasSeenWhatLiesBehindIt) {
 }
 
 TEST_F(TownStory, DevelopersSkipLevelsStagesAndStories) {
-    const StandIn levelUp(battle::BATTLE_LEVEL_UP);
     tell({LONG});
     gm_levelUp(4);
     gm_skipToStage(50040001, story().configure.getCampsiteLastID(2));

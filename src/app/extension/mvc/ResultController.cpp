@@ -24,6 +24,7 @@ constexpr double STAR_STEP = 0.18, BUBBLE_AFTER = 2.4, BUBBLE_STAYS = 3;
 constexpr double THIEF_STEP = 0.2, RUN_IN = 0.6, RUN_OFF = 0.5;
 
 /// Those who carry stars off: where they end up and what they say, from the middle of the screen.
+/// They keep clear of the panel with the rewards.
 struct Thief {
     int64_t character;
     Vec2 spot, bubble;
@@ -31,10 +32,10 @@ struct Thief {
     int dir;
 };
 constexpr Thief THIEVES[MOST_STOLEN] = {
-    {10040024, {-230, -190}, {-175, -80}, 100005154, 1},
-    {19010107, {-130, -160}, {-160, -60}, 100005155, 2},
-    {10050009, {130, -235}, {170, -120}, 100005156, 1},
-    {10080011, {320, -215}, {285, -95}, 100005157, 2},
+    {10040024, {-400, -50}, {-390, 110}, 100005154, 1},
+    {19010107, {400, -50}, {390, 90}, 100005155, 2},
+    {10050009, {-390, -280}, {-350, -150}, 100005156, 1},
+    {10080011, {390, -280}, {360, -150}, 100005157, 2},
 };
 
 }  // namespace

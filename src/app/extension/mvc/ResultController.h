@@ -20,7 +20,7 @@ class ResultController : public Controller {
 protected:
     struct Banner {
         bool show_star = true;
-        bool over = false;  ///< the battle was lost
+        bool over = false;  ///< it is over without a winner
     };
     void initEffect(Banner banner);
 

@@ -10,6 +10,7 @@
 namespace pb {
 class Leader;
 class PVEResp;
+class ResourceSync;
 }  // namespace pb
 
 /// The battle scene and its results.
@@ -62,7 +63,16 @@ struct PvpWinOptions {
 inline constexpr Screen<PvpWinOptions> BATTLE_PVP_WIN{"BattlePvpWin"};
 
 struct GuildPvpResultOptions {
-    BattleArgsPtr data;
+    BattleArgsPtr data;   ///< one fight of the war; without it, the summary of a whole war:
+    bool result = false;  ///< the player's guild has won it
+    struct Info {
+        int kill_num = 0;
+        int killed_num = 0;
+        int64_t total_damage = 0;
+        int rank = 0;
+        int level = 3;  ///< of the guild
+    };
+    std::optional<Info> info = {};
     std::function<void(Controller& screen)> onComplete = {};
 };
 inline constexpr Screen<GuildPvpResultOptions> BATTLE_GUILD_PVP_RESULT{"BattleGuildPvpResult"};
@@ -74,5 +84,29 @@ struct BattleLevelUpOptions {
     std::function<void()> onClose;
 };
 inline constexpr Screen<BattleLevelUpOptions> BATTLE_LEVEL_UP{"BattleLevelUp"};
+
+/// The extra reward of a first victory with all stars; it has been applied already.
+struct FirstRewardOptions {
+    std::shared_ptr<const pb::ResourceSync> data;
+    bool mvp = false;  ///< chooses the title
+    std::function<void()> onClose = {};
+};
+inline constexpr Screen<FirstRewardOptions> BATTLE_FIRST_REWARD{"BattleFirstReward"};
+
+/// A conversation of two.
+struct TalkOptions {
+    enum Side { NONE, LEFT, RIGHT };
+    struct Line {
+        Side speaker = NONE;
+        std::string word;
+    };
+    std::vector<Line> conversations;
+    std::string leftCharactorName = "LeftCharactor";
+    std::string leftCharactorRes = "View/Battle/battle_talk_img_player.png";
+    std::string rightCharactorName = "RightCharactor";
+    std::string rightCharactorRes = "View/Battle/battle_talk_img_boss.png";
+    std::function<void()> talkUIDidClose = {};
+};
+inline constexpr Screen<TalkOptions> BATTLE_TALK{"BattleTalk"};
 
 }  // namespace game::battle

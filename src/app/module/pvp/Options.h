@@ -1,6 +1,12 @@
 #pragma once
 
+#include <memory>
+
 #include "app/extension/mvc/Screen.h"
+
+namespace pb {
+class ResourceSync;
+}
 
 /// The arena: its hub, the ladder and the daily cup.
 namespace game::pvp {
@@ -11,5 +17,12 @@ struct PvpOptions {
     int result = 0;    ///< winner of the ladder battle just fought
 };
 inline constexpr Screen<PvpOptions> PVP{"Pvp"};
+
+/// A special robot of the ladder was beaten.
+struct PvpOnlineOptions {
+    int data = 0;                                         ///< its row of Sprobot
+    std::shared_ptr<const pb::ResourceSync> reward = {};  ///< for the screen to apply, or null
+};
+inline constexpr Screen<PvpOnlineOptions> PVP_ONLINE{"PvpOnline"};
 
 }  // namespace game::pvp

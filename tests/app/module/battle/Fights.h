@@ -34,7 +34,7 @@ constexpr int64_t EASY_STAGE = 50020003;
 
 /// What tests and shots of the battle share: a team, ways into fights, and the places around them.
 template <class Base>
-class Fights : public Base {
+class WholeFights : public Base {
 protected:
     void enterWithTeam(int level = 30) {
         this->enterAt(level, [](server::Role& role) {
@@ -96,12 +96,18 @@ protected:
         return fought->get_rcd();
     }
 
-    const StandIn<ExpResultOptions> victory{BATTLE_EXP_RESULT};
-    const StandIn<LoseOptions> defeat{BATTLE_LOSE};
-    const StandIn<PvpWinOptions> duelResult{BATTLE_PVP_WIN};
     const StandIn<town::MainOptions> inTown{town::MAIN, ScreenKind::SCENE};
     const StandIn<pve::PveOptions> onMap{pve::PVE, ScreenKind::SCENE};
     const StandIn<NoOptions> inHub{challenge::PVE_MENU, ScreenKind::SCENE};
+};
+
+/// The same up to the result screens, for tests of what these are handed.
+template <class Base>
+class Fights : public WholeFights<Base> {
+protected:
+    const StandIn<ExpResultOptions> victory{BATTLE_EXP_RESULT};
+    const StandIn<LoseOptions> defeat{BATTLE_LOSE};
+    const StandIn<PvpWinOptions> duelResult{BATTLE_PVP_WIN};
 };
 
 }  // namespace game::battle

@@ -75,7 +75,6 @@ struct War : InfluenceData {
 };
 
 TEST_F(BattleFlow, TheFirstStageIsFoughtAsItsVariantOnceAndGivesItsFirstRewardOnce) {
-    const StandIn levelUp(BATTLE_LEVEL_UP);
     enter();
     const int64_t stage = ixo.user->pve.getCurrentProcess().stage;
     const StageRow& row = *findStage(*ixo.data, stage + FIRST_TIME);

@@ -1,0 +1,40 @@
+#pragma once
+
+#include <cstdint>
+#include <string>
+#include <vector>
+
+namespace game {
+
+/// A player in a team of the three-player competition.
+struct CompetitionMember {
+    static constexpr int CAPTAIN = 1;
+
+    std::string username;
+    std::string nickname;
+    int vip = 0;
+    int64_t image = 0;  ///< the character of his leader
+    int level = 0;
+    int evolve = 0;
+    int star = 0;
+    int64_t guid = 0;  ///< as formations name him
+    int64_t power = 0;
+    int postion = 0;
+    std::vector<int64_t> equip_list;  ///< by seat, from the first; 0 for none
+    std::vector<int> reincarnat_lev;
+};
+
+/// The player's own team, a rival, or one in a list.
+struct CompetitionTeam {
+    std::string id;  ///< digits; empty for no team
+    std::string name;
+    std::vector<int64_t> skill_list;
+    int paiwei = 0;  ///< the tier
+    int top_paiwei = 0;
+    int history_top_paiwei = 1;
+    int64_t jifen = 0;  ///< points
+    int64_t pow = 0;    ///< of all members
+    std::vector<CompetitionMember> members;
+};
+
+}  // namespace game

@@ -1,0 +1,206 @@
+#include "app/module/battle/results/ExpResultUIController.h"
+
+#include "app/Registry.h"
+#include "app/components/Character.h"
+#include "app/config/CampaignRules.h"
+#include "app/config/Character.h"
+#include "app/config/Tables.h"
+#include "app/extension/Ex.h"
+#include "app/manager/GameManager.h"
+#include "app/manager/IxoAudio.h"
+#include "app/model/ActivityListData.h"
+#include "app/model/FormationData.h"
+#include "app/model/LeaderData.h"
+#include "app/model/UserInfoCache.h"
+#include "app/model/parse/Heroes.h"
+#include "app/module/common/goods/RewardGrid.h"
+#include "engine/draw/Progress.h"
+#include "proto/fights.pb.h"
+
+namespace game::battle {
+
+namespace {
+
+using namespace engine;
+
+constexpr int PET_SLOTS = 6, LEVEL_UP_SOUND = 1;
+constexpr double PETS_WAIT = 0.5, FADE = 0.5, FINISH_AFTER = 3;
+constexpr CharacterOptions STANDING{.showBase = true, .autoFit = true, .onlyIdle = true};
+
+/// The stage's own number rises from a figure, whatever it has really gained.
+void floatExp(Node& figure, int exp, double scale) {
+    constexpr Vec2 CHEST{0, 70};
+    ixo.game->showStr(figure.parent(), figure.position() + CHEST,
+                      {"+" + std::to_string(exp) + " " + ixo.string(300183)}, scale);
+}
+
+ExpBar barOf(const View& pet) { return {pet.get<Progress>("exp"), pet.get<Label>("lv")}; }
+
+}  // namespace
+
+// ---- Loading
+
+void ExpResultUIController::viewDidLoad() {
+    initEffect({});
+    view().click("btn_to_step_2", [this] { finish(); });
+    view().click("btn_complete", [this] {
+        if (!lock) showLeaderStep();
+    });
+
+    const pb::PVEResp& resp = *wanted().data;
+    const ResourceSummary synced = syncGeneral(resp.rsync());
+    if (resp.has_first_5star_rd()) syncGeneral(resp.first_5star_rd());
+    if (resp.has_leader()) syncLeader(resp.leader());
+    fillLeader(synced);
+    fillPets(synced);
+    pets_.empty() ? showLeaderStep() : showPetStep();
+}
+
+ExpBar ExpResultUIController::leaderBar() const {
+    return {view().get<Progress>("char_exp"), view().get<Label>("nod_lv")};
+}
+
+void ExpResultUIController::fillLeader(const ResourceSummary& synced) {
+    constexpr double REBORN_FONT = 20;
+    const LeaderData& leader = ixo.user->leader;
+    leader_ = leaderExpGain(leader, synced.exp[0]);
+    leaderBar().show(leader_.from);
+    if (leader.rebornLv() > 0) {  // the text has its own "Lv."
+        ex::set(leaderBar().level,
+                op().fontSize(REBORN_FONT).x(leaderBar().level.position().x - 10));
+        view().get("battle_reward_txt_lv").setVisible(false);
+    }
+    view().get<Label>("lab_coin").setText(std::to_string(synced.gets.zcoin));
+    view().get<Label>("lab_exp").setText(std::to_string(synced.exp[0]));
+    view()
+        .get("img_double")
+        .setVisible(ixo.user->activity.isDoubleReward(wanted().isRuin ? ActivityListData::RUINS
+                                                                      : ActivityListData::STAGES));
+    common::rewardsIn(view().get("items"), iconsOf(synced.gets.items),
+                      {.scale = 0.85, .align = LEFT_CENTER});
+    loadRole(ownLook(LEADER), -1, view().get("nod_char"), STANDING);
+}
+
+void ExpResultUIController::fillPets(const ResourceSummary& synced) {
+    for (const CharacterRecord& pet : parsePetList(wanted().data->pet_list())) {
+        if (pets_.size() == PET_SLOTS) break;
+        const int place = ixo.user->formation.pveTeamPosForMember(pet.id);
+        const bool placed = place > 0 && place < std::ssize(synced.exp);
+        const ExpGain gain = petExpGain(pet, placed ? synced.exp[size_t(place)] : 0);
+        const auto slot = make<View>("View/Battle/MonGrowInfo.csb");
+        Label& name = slot->get<Label>("lab_mon_name");
+        name.setText(ixo.string(ixo.data->get<CharacterRow>(pet.id).NAME_ID));
+        common::shrinkTo(name, slot->width() - 16);
+        barOf(*slot).show(gain.from);
+        loadRole(lookOf(pet), -1, slot->get("nod_mon"), STANDING);
+        slot->play("vary", true);
+        pets_.push_back({slot.get(), gain});
+        view().get("mon_" + std::to_string(pets_.size())).add(slot);
+    }
+    Node& row = view().get("step_2.content");
+    row.setX(row.position().x + row.width() / PET_SLOTS * double(PET_SLOTS - pets_.size()) / 2);
+}
+
+// ---- The pets
+
+void ExpResultUIController::showPetStep() {
+    view().get("step_2").setVisible(true);
+    stopEffect();
+    effect().setVisible(false);
+    after(PETS_WAIT, [this] {
+        for (const PetSlot& pet : pets_) growPet(pet);
+    });
+}
+
+void ExpResultUIController::growPet(const PetSlot& pet) {
+    Node& figure = pet.view->get("nod_mon");
+    floatExp(figure, getStageExp(*ixo.data, wanted().data->stage().id()).pet, 1.3);
+    barOf(*pet.view).playGetExpEffect(pet.gain, [&figure](int) {
+        ex::sprite(op().img("View/Battle/battle_reward_img_lvup.png")
+                       .pos(figure.position())
+                       .scale(0)
+                       .to(*figure.parent()))
+            ->run(act::sequence(
+                act::parallel(act::moveBy(0.25, {0, 50}), act::scaleTo(0.25, 1)).ease("backOut"),
+                act::parallel(act::moveBy(0.75, {0, 150}), act::fadeOut(0.75)).ease("in:3"),
+                act::removeSelf()));
+        ixo.audio->playCommon(LEVEL_UP_SOUND);
+    });
+}
+
+// ---- The leader
+
+void ExpResultUIController::showLeaderStep() {
+    stopActions();
+    view().get("step_2").setVisible(false);
+    view().get("step_2").pauseTree();
+    view().get("step_1").setVisible(true);
+    effect().setVisible(true);
+    playEffect(int(wanted().data->star()), [this] { reveal(); });
+}
+
+void ExpResultUIController::reveal() {
+    view().get("step_1.ui").run(act::fadeIn(FADE));
+    after(FADE, [this] {
+        view().get("gains").setVisible(true);
+        playGetStarEffect(int(wanted().data->star()), [this] { growLeader(); });
+    });
+}
+
+void ExpResultUIController::growLeader() {
+    scheduleFinish();
+    view().get("btn_to_step_2").setVisible(!wanted().aniComplete);
+    floatExp(view().get("nod_char"), getStageExp(*ixo.data, wanted().data->stage().id()).leader,
+             1.2);
+    const auto ended = [this] {
+        if (wanted().data->has_first_5star_rd() || wanted().aniComplete) showFirstReward();
+    };
+    leaderBar().playGetExpEffect(
+        leader_, [this](int level) { leaderReached(level); }, ended);
+}
+
+void ExpResultUIController::leaderReached(int level) {
+    ixo.audio->playCommon(LEVEL_UP_SOUND);
+    if (level != leader_.to.level) return;
+    if (const auto levelUp = ixo.user->leader.clearLevelUpData()) {
+        stopActions();
+        ixo.game->openUI(BATTLE_LEVEL_UP, {.prevLv = levelUp->prevLv,
+                                           .curLv = levelUp->curLv,
+                                           .onClose = weakly(this, [this] { showFirstReward(); })});
+    } else if (wanted().aniComplete) {
+        showFirstReward();  // nothing else would end the screen
+    }
+}
+
+// ---- The end
+
+void ExpResultUIController::showFirstReward() {
+    const auto& resp = wanted().data;
+    if (!resp->has_first_5star_rd()) return complete();
+    stopActions();
+    ixo.game->openUI(BATTLE_FIRST_REWARD, {.data = {resp, &resp->first_5star_rd()},
+                                           .mvp = !wanted().isRuin,
+                                           .onClose = weakly(this, [this] { complete(); })});
+}
+
+void ExpResultUIController::complete() {
+    if (std::exchange(completed_, true)) return;
+    if (const auto told = wanted().aniComplete) return told();
+    scheduleFinish();
+}
+
+void ExpResultUIController::scheduleFinish() {
+    after(FINISH_AFTER, [this] { finish(); });
+}
+
+void ExpResultUIController::finish() {
+    if (wanted().aniComplete || lock) return;
+    stopActions();
+    leaderBar().bar.stopActions();
+    leaderBar().level.setScale(1);
+    leaderBar().show(leader_.to);
+    ixo.user->leader.clearLevelUpData();
+    if (const auto told = wanted().onComplete) told();
+}
+
+}  // namespace game::battle

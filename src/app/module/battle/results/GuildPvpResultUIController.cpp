@@ -1,0 +1,97 @@
+#include "app/module/battle/results/GuildPvpResultUIController.h"
+
+#include "app/Registry.h"
+#include "app/config/FormatText.h"
+#include "app/config/GuildRules.h"
+#include "app/config/Monster.h"
+#include "app/config/Tables.h"
+#include "app/module/common/goods/RewardGrid.h"
+#include "engine/draw/Label.h"
+
+namespace game::battle {
+
+namespace {
+
+using namespace engine;
+using combat::Winner;
+
+constexpr double BANNER_DOWN = 50, FADE = 0.5;
+constexpr int STARS = 5, STREAK = 3, COUNTDOWN = 5;
+
+std::string rivalOf(const BattleArgs& fight) {
+    const auto* guard = ixo.data->find<MonsterRow>(fight.npc_id.value_or(0));
+    return guard ? ixo.string(guard->NAME_ID) : fight.enemy_nickname;
+}
+
+}  // namespace
+
+void GuildPvpResultUIController::viewDidLoad() {
+    initEffect({.show_star = false});
+    effect().setY(-BANNER_DOWN);
+    view().click("btn_complete", [this] { finish(); });
+    wanted().data ? showFight(*wanted().data) : showWar();
+}
+
+void GuildPvpResultUIController::showWar() {
+    announce(wanted().result ? "win" : "lose");
+    const auto& info = wanted().info;
+    view().get("plate").setVisible(info.has_value());
+    if (!info) return;
+    Node& panel = view().get("info");
+    panel.setVisible(true);
+    panel.get<Label>("kill").setText(
+        formatText(ixo.string(400653), info->kill_num, info->killed_num));
+    panel.get<Label>("rank").setText(std::to_string(info->rank));
+    panel.get<Label>("damage").setText(std::to_string(info->total_damage));
+    if (const ghpvp_rewardRow* row = territoryReward(*ixo.data, info->level, info->rank))
+        common::rewardsIn(panel.get("items"),
+                          iconsOf(wanted().result ? row->reward_list_win : row->reward_list_lost),
+                          {.scale = 0.9});
+}
+
+void GuildPvpResultUIController::showFight(const BattleArgs& fight) {
+    const Winner winner = fight.pvp_rcd ? fight.pvp_rcd->result.winner : Winner::NONE;
+    const bool won = winner == (fight.revert ? Winner::SIDE_2 : Winner::SIDE_1);
+    const bool lost = winner == (fight.revert ? Winner::SIDE_1 : Winner::SIDE_2);
+    const char* const outcome = won ? "win" : lost ? "lose" : "draw";
+    const Node& panel = view().get(outcome);
+    const auto write = [&panel](const char* label, int64_t text, const auto& value) {
+        panel.get<Label>(label).setText(formatText(ixo.string(text), value));
+    };
+    const bool streak = fight.self_series_kill_times >= STREAK;
+    write("reward", 400650, fight.self_battle_contribution);
+    if (won) {
+        write("result", 400616, rivalOf(fight));
+        if (streak) write("combo", 400617, fight.self_series_kill_times);
+        panel.get("img").setVisible(fight.enemy_series_kill_times >= STREAK);
+    } else if (lost) {
+        write("result", 400618, rivalOf(fight));
+        if (streak) write("combo", 400619, rivalOf(fight));
+    }
+    announce(outcome);
+    countDown(COUNTDOWN);
+}
+
+void GuildPvpResultUIController::announce(std::string_view outcome) {
+    view().get(outcome).setVisible(true);
+    if (outcome == "lose") return effect().setVisible(false);
+    view().get("step").setOpacity(0);
+    playEffect(outcome == "win" ? std::optional(STARS) : std::nullopt, [this] {
+        view().get("step").run(act::fadeIn(FADE));
+        after(FADE, [this] { lock = false; });
+    });
+}
+
+void GuildPvpResultUIController::countDown(int seconds) {
+    view().get<Label>("txt").setText(formatText(ixo.string(400651), seconds));
+    if (seconds == 0) return finish();
+    after(1, [this, seconds] { countDown(seconds - 1); });
+}
+
+void GuildPvpResultUIController::finish() {
+    if (lock) return;
+    stopActions();
+    if (const auto told = wanted().onComplete) told(*this);
+}
+
+}  // namespace game::battle

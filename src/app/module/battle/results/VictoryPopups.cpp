@@ -1,0 +1,111 @@
+#include "app/module/battle/results/VictoryPopups.h"
+
+#include <algorithm>
+
+#include "app/Registry.h"
+#include "app/config/ExpRules.h"
+#include "app/config/Folders.h"
+#include "app/config/FunctionRules.h"
+#include "app/extension/Ex.h"
+#include "app/manager/IxoAudio.h"
+#include "app/model/RoleData.h"
+#include "app/model/UserInfoCache.h"
+#include "app/module/common/controls/TitleLight.h"
+#include "app/module/common/goods/RewardGrid.h"
+#include "app/services/Levels.h"
+#include "app/services/SkillManager.h"
+#include "proto/sync.pb.h"
+
+namespace game::battle {
+
+namespace {
+
+using namespace engine;
+
+constexpr int ABOVE_ALL_SCREENS = 8002, LEVEL_UP_SOUND = 1;
+/// Skills that open with a level count it from here, above all stars.
+constexpr int SKILL_LEVELS = 100;
+
+IconData iconOfGain(const pb::ResourceSync::Entry& gain) {
+    const pb::Item& item = gain.item().item();
+    if (item.id()) return {.id = item.id(), .num = item.num()};
+    for (const int64_t id : {gain.equip().id(), gain.card().id(), gain.pet().id()})
+        if (id) return {.id = id, .num = 1};
+    return {};
+}
+
+}  // namespace
+
+// ---- A new level
+
+void LevelUpUIController::adjust(ScreenOptions& options) { options.zorder = ABOVE_ALL_SCREENS; }
+
+void LevelUpUIController::viewDidLoad() {
+    view().click("btn_close", [this] { popSelfBySystem(); });
+}
+
+void LevelUpUIController::init() {
+    const BattleLevelUpOptions& levels = arguments(BATTLE_LEVEL_UP);
+    const int stamina = levels.tp ? levels.tp : ixo.user->role.phypower.val;
+    fillColumn("left", levels.prevLv,
+               std::max(stamina - getTpData(*ixo.data, levels.prevLv).Re_Stamina, 0));
+    fillColumn("right", levels.curLv, stamina);
+
+    const bool function = showNewFunction(levels.curLv);
+    const bool skill = !function && showNewSkill(levels.prevLv);
+    view().get("nod_newfunc").setVisible(function);
+    view().get("nod_gaf").setVisible(skill);
+    view().get("cheer").setVisible(!function && !skill);
+    common::showTitleLight(view().get("n_title"), {.text = ixo.text("battle.level_up")});
+    ixo.audio->playCommon(LEVEL_UP_SOUND);
+}
+
+void LevelUpUIController::fillColumn(const std::string& side, int level, int stamina) {
+    const auto write = [&](const char* label, std::string text) {
+        view().get<Label>(label + side).setText(std::move(text));
+    };
+    write("lab_lv_", getShowLv(level, LvStyle::PLAIN));
+    write("lab_tp_", std::to_string(stamina));
+    write("lab_tp_max_", std::to_string(getTpData(*ixo.data, level).TOTAL));
+    write("lab_lv_max_", std::to_string(std::min(level, CHARACTER_MAX_LEVEL)));
+}
+
+bool LevelUpUIController::showNewFunction(int level) {
+    const auto opened = getNewFunction(*ixo.data, level);
+    const auto first = std::ranges::find(opened, true, &FunctionRow::Hide);
+    if (first == opened.end()) return false;
+    const Node& news = view().get("nod_newfunc");
+    news.get<Sprite>("picture").setPicture(ICON_PATH + ("Func/" + std::to_string((*first)->ID)) +
+                                           ".png");
+    news.get<Label>("what").setText(ixo.string((*first)->CN_NAME));
+    return true;
+}
+
+bool LevelUpUIController::showNewSkill(int levelBefore) {
+    const std::vector<int64_t> opened = skill::getOpenSkill(LEADER, SKILL_LEVELS + levelBefore);
+    if (opened.empty()) return false;
+    const Node& news = view().get("nod_gaf");
+    common::skillIconIn(news.get("picture"), {.data = {.id = opened.front()}});
+    news.get<Label>("what").setText(skill::getSkillCName(opened.front()));
+    const ex::Op once = op().autoRemoveOnFinish(true).to(news.get("sparkle"));
+    ex::effect(once.with(op().file("View/Skill/5050151.gaf")));
+    ex::effect(once.with(op().file("View/Skill/5050151_Add.gaf").additive(true)));
+    return true;
+}
+
+// ---- The first five stars
+
+void FirstRewardUIController::viewDidLoad() {
+    const FirstRewardOptions& reward = arguments(BATTLE_FIRST_REWARD);
+    view()
+        .get<Sprite>("img_title")
+        .setPicture(reward.mvp ? "View/Battle/battle_reward_extra_reward_mvp.png"
+                               : "View/Battle/battle_reward_txt_extra_reward.png");
+    std::vector<IconData> icons;
+    for (const pb::ResourceSync::Entry& gain : reward.data->get_list())
+        icons.push_back(iconOfGain(gain));
+    common::rewardsIn(view().get("items"), std::move(icons));
+    view().click("btn_close", [this] { popSelfBySystem(); });
+}
+
+}  // namespace game::battle

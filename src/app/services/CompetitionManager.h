@@ -1,0 +1,78 @@
+#pragma once
+
+#include <optional>
+
+#include "app/model/CompetitionTeam.h"
+
+namespace pb {
+class TeamFightGetResp;
+class TeamFightInfo;
+class TeamFightMember;
+class TeamFightRole;
+class TeamFightSeason;
+class TeamFightSeasonOver;
+}  // namespace pb
+
+namespace game {
+
+/// The player's standing in the three-player competition (`ixo.competition`), and the way to the
+/// screen that fits it.
+class CompetitionManager {
+public:
+    struct Personal {
+        std::string id;  ///< of the own team; empty without one
+        std::vector<int64_t> apply;
+        std::vector<int64_t> accet;  ///< teams that have invited the player
+        int postion = 0;
+        int64_t next_clear_time = 0;
+    };
+    /// The own team in the running season.
+    struct Season : CompetitionTeam {
+        std::vector<CompetitionTeam> target;
+        int my_fight_times = 0;
+        int max_my_fight_times = 0;
+        int team_fight_times = 0;
+        int max_team_fight_times = 0;
+        int got_fight_times_reward_idx = 0;
+        int got_top_paiwei_reward_idx = 0;
+    };
+    /// How the last season ended.
+    struct Over {
+        std::vector<CompetitionTeam> members;  ///< the best teams
+        int myrank = 0;
+        int mypaiwei = 0;
+        int64_t next_open_time = 0;
+    };
+    struct RedPoint {
+        int is_fight_times_reward = 0;
+        int is_top_paiwei_reward = 0;
+        int is_new_applicant = 0;
+        std::optional<bool> is_apply;
+    };
+
+    bool is_close = false;
+    int64_t begin_time = 0, over_time = 0, end_time = 0;
+    int64_t season_id = 0;
+    CompetitionTeam team;
+    Personal personal;
+    Season season;
+    std::optional<Over> over;
+    RedPoint redpoint;
+
+    /// Asks for the state, and opens the screen for it.
+    void enter();
+    void reset();
+
+    void parseBaseInfo(const pb::TeamFightGetResp& resp);
+    /// A formation in it becomes the competition's, and the `own` team becomes `team`.
+    CompetitionTeam parseTeamInfo(const pb::TeamFightInfo& block, bool own);
+    static CompetitionMember parseFightRole(const pb::TeamFightMember& block);
+    void parseInfo(const pb::TeamFightRole& block);
+    void parseSeasonInfo(const pb::TeamFightSeason& block);
+    void parseSeasonOverInfo(const pb::TeamFightSeasonOver& block);
+
+private:
+    void openScreen(std::optional<int> tierBefore);
+};
+
+}  // namespace game
