@@ -23,6 +23,8 @@ protected:
         bool over = false;  ///< it is over without a winner
     };
     void initEffect(Banner banner);
+    /// The banner is its way of coming in.
+    void adjust(ScreenOptions& options) override { options.viewTransition = ViewTransition::NONE; }
 
     /// The banner, then `revealed`. Without it the stars follow, and then `starred`.
     void playEffect(std::optional<int> stars, std::function<void()> revealed = {},

@@ -46,6 +46,11 @@ SHOT_F(Ended, BattleLevelUp, function) {
     show(BATTLE_LEVEL_UP, {15, 16});
 }
 
+SHOT_F(Ended, BattleLevelUp, skill) {
+    enterAt(12);
+    show(BATTLE_LEVEL_UP, {11, 12}, 0s);
+}
+
 SHOT_F(Ended, BattleLevelUp, reborn) {
     enterAt(135);
     show(BATTLE_LEVEL_UP, {134, 135});

@@ -64,6 +64,9 @@ TEST_F(BattleResults, PetsGrowFirstAndWaitForThePlayer) {
     open(BATTLE_EXP_RESULT, {.data = victory(5, 0, true), .onComplete = count});
     const auto& level = node("mon_1").get<engine::Label>("lv");
     EXPECT_EQ(level.text(), "1");
+    wait(1.05s);
+    EXPECT_TRUE(says("+" + std::to_string(getStageExp(*ixo.data, EASY_STAGE).pet) + " EXP"));
+    picture("growing");
     wait(10s);
     EXPECT_GT(server::petOf(role(), pet).level(), 1);
     EXPECT_EQ(level.text(), std::to_string(server::petOf(role(), pet).level()));
@@ -155,6 +158,14 @@ TEST_F(BattleResults, ALevelOutsideABattleTellsWhatHasGrownAndOpened) {
     EXPECT_EQ(text("nod_newfunc.picture"), "Icon/Func/580000017.png");
     tap("btn_close");
     EXPECT_FALSE(shows(BATTLE_LEVEL_UP));
+}
+
+TEST_F(BattleResults, ALevelWithoutANewFunctionShowsItsNewSkill) {
+    enterAt(12);
+    open(BATTLE_LEVEL_UP, {11, 12});
+    EXPECT_TRUE(shows("nod_gaf"));
+    open(BATTLE_LEVEL_UP, {12, 13});
+    EXPECT_FALSE(shows("nod_gaf") || shows("nod_newfunc"));
 }
 
 // ---- Defeat and damage

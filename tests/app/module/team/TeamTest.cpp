@@ -62,6 +62,7 @@ TEST_F(Team, LeadsThroughAFightToItsRewardAndBackToTheMap) {
     tap("btn_complete");
     wait(3s);
     picture("victory");
+    EXPECT_TRUE(shows(battle::BATTLE));
     ASSERT_TRUE(until([&] { return !onMap.openings.empty(); }));
     EXPECT_GT(player().zcoin, coins);
     EXPECT_EQ(player().zcoin, server::Trade(role()).has(ITEM_COIN_ID));
@@ -119,6 +120,17 @@ TEST_F(Team, ClosingInTheMiddleOfADragLosesNobody) {
     back();
     engine::fingers::release();
     EXPECT_THAT(saved(), ElementsAre(first, 0, 0, 0, 0, LEADER, 0));
+}
+
+TEST_F(Team, ALateReplyReachesTheRecordOfAClosedScreen) {
+    enterWithRoster();
+    delay("pve.prepare", 3s);
+    open(TEAM, {.type = PVE});
+    tap("pos_1.bg");
+    tap("btn_close");
+    ixo.game->closeUI(TEAM);
+    settle();
+    EXPECT_EQ(lineUp()[0], 0);
 }
 
 TEST_F(Team, ATabShowsOneJob) {

@@ -23,8 +23,6 @@ namespace {
 using namespace engine;
 
 constexpr int ABOVE_ALL_SCREENS = 8002, LEVEL_UP_SOUND = 1;
-/// Skills that open with a level count it from here, above all stars.
-constexpr int SKILL_LEVELS = 100;
 
 IconData iconOfGain(const pb::ResourceSync::Entry& gain) {
     const pb::Item& item = gain.item().item();
@@ -82,7 +80,8 @@ bool LevelUpUIController::showNewFunction(int level) {
 }
 
 bool LevelUpUIController::showNewSkill(int levelBefore) {
-    const std::vector<int64_t> opened = skill::getOpenSkill(LEADER, SKILL_LEVELS + levelBefore);
+    const std::vector<int64_t> opened =
+        skill::getOpenSkill(LEADER, SKILL_STAR_LEVELS + levelBefore);
     if (opened.empty()) return false;
     const Node& news = view().get("nod_gaf");
     common::skillIconIn(news.get("picture"), {.data = {.id = opened.front()}});
