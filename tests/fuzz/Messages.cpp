@@ -1,13 +1,6 @@
 #include <string_view>
 
-#include "app/Registry.h"
-#include "app/config/Language.h"
-#include "app/config/Resources.h"
-#include "app/config/TableFiles.h"
-#include "app/events/EventManager.h"
 #include "app/model/ResourceSync.h"
-#include "app/model/TimeData.h"
-#include "app/model/UserInfoCache.h"
 #include "app/model/parse/GroupBattle.h"
 #include "app/model/parse/Guild.h"
 #include "app/model/parse/HeartBeat.h"
@@ -22,31 +15,11 @@
 #include "proto/marriage.pb.h"
 #include "proto/pve.pb.h"
 #include "proto/sync.pb.h"
-#include "tests/app/model/Teller.h"
+#include "tests/fuzz/World.h"
 
 using namespace game;
 
 namespace {
-
-/// A player in the game's own world.
-struct World {
-    World() {
-        useResources();
-        ixo.data = &tables;
-        ixo.lan = &language;
-        ixo.evt = &events;
-        ixo.time = &time;
-        ixo.user = &user;
-        ixo.trigger = &teller;
-        time.set({1'700'000'000});
-    }
-    Tables tables{gameTables()};
-    Language language{tables};
-    EventManager events;
-    TimeData time;
-    UserInfoCache user;
-    testing::NiceMock<Teller> teller;
-};
 
 template <class Message, auto parse>
 void read(std::string_view payload) {

@@ -16,6 +16,18 @@ namespace {
 
 using Row = ghupgradeRow;
 
+/// The guild level for the war, and for the welfare that is won in it.
+constexpr int WAR_LEVEL = 3;
+
+constexpr GuildBuildingInfo BUILDINGS[] = {
+    {GuildBuilding::DONATION, "btn_donation", 400414, "scroll.donation"},
+    {GuildBuilding::MANAGEMENT, "btn_manage", 400415, "scroll.manage"},
+    {GuildBuilding::PVE, "btn_pve", 400416, "scroll.pve"},
+    {GuildBuilding::PVP, "btn_pvp", 400417, "scroll.pvp", WAR_LEVEL, 1482440400},
+    {GuildBuilding::SHOP, "btn_shop", 400418, "scroll.shop"},
+    {GuildBuilding::WELFARE, "btn_other", 400419, "scroll.other", WAR_LEVEL, 1483045200, true},
+};
+
 const std::array ATTRIBUTES = {
     GuildAttribute{GuildBuilding::DONATION, "guild", 1, 1, &Row::Gh_level, &Row::Gh_level_Para},
     GuildAttribute{GuildBuilding::MANAGEMENT, "people", 2, 1, &Row::Gh_people,
@@ -33,24 +45,38 @@ const std::array ATTRIBUTES = {
     GuildAttribute{GuildBuilding::PVE, "artifact_discount", 27, 0, &Row::shenqi_discount,
                    &Row::shenqi_discount_Para},
     GuildAttribute{GuildBuilding::PVP, "gf_field_main_npc", 30, 1, &Row::jianzhu_yl_discount,
-                   &Row::jianzhu_yl_discount_Para},
+                   &Row::jianzhu_yl_discount_Para, WAR_LEVEL},
     GuildAttribute{GuildBuilding::PVP, "gf_field_south_npc", 28, 1, &Row::jianzhu_ad_discount,
-                   &Row::jianzhu_ad_discount_Para},
+                   &Row::jianzhu_ad_discount_Para, WAR_LEVEL},
     GuildAttribute{GuildBuilding::PVP, "gf_field_north_npc", 29, 1, &Row::jianzhu_lj_discount,
-                   &Row::jianzhu_lj_discount_Para},
+                   &Row::jianzhu_lj_discount_Para, WAR_LEVEL},
     GuildAttribute{GuildBuilding::PVP, "gf_field_main_monster", 33, 1, &Row::shouwei_yl_discount,
-                   &Row::shouwei_yl_discount_Para},
+                   &Row::shouwei_yl_discount_Para, WAR_LEVEL},
     GuildAttribute{GuildBuilding::PVP, "gf_field_south_monster", 31, 1, &Row::shouwei_ad_discount,
-                   &Row::shouwei_ad_discount_Para},
+                   &Row::shouwei_ad_discount_Para, WAR_LEVEL},
     GuildAttribute{GuildBuilding::PVP, "gf_field_north_monster", 32, 1, &Row::shouwei_lj_discount,
-                   &Row::shouwei_lj_discount_Para},
+                   &Row::shouwei_lj_discount_Para, WAR_LEVEL},
     GuildAttribute{GuildBuilding::SHOP, "shop_discount", 25, 0, &Row::Shop_discount,
-                   &Row::Shop_discount_Para},
+                   &Row::Shop_discount_Para, GUILD_NEVER},
     GuildAttribute{GuildBuilding::WELFARE, "welfare_lv", 26, 1, &Row::Welfare_level,
-                   &Row::Welfare_level_Para},
+                   &Row::Welfare_level_Para, WAR_LEVEL},
 };
 
 }  // namespace
+
+std::span<const GuildBuildingInfo> guildBuildings() { return BUILDINGS; }
+
+const GuildBuildingInfo& guildBuilding(GuildBuilding building) {
+    return *std::ranges::find(BUILDINGS, building, &GuildBuildingInfo::building);
+}
+
+std::string imgForCertainLv(int look, GuildBuilding building) {
+    return UI_PATH + formatText("Guild/scene/{1}_{2}.png", guildBuilding(building).btn, look);
+}
+
+const GuildAttribute& mainAtt(GuildBuilding building) {
+    return *std::ranges::find(ATTRIBUTES, building, &GuildAttribute::building);
+}
 
 std::span<const GuildAttribute> guildAttributes() { return ATTRIBUTES; }
 

@@ -1,5 +1,6 @@
 #pragma once
 
+#include <limits>
 #include <optional>
 #include <span>
 #include <string>
@@ -16,6 +17,24 @@ namespace game {
 
 enum class GuildBuilding { DONATION = 1, MANAGEMENT, PVE, PVP, SHOP, WELFARE };
 
+/// In the place of the guild level from which something can be used.
+constexpr int GUILD_NEVER = std::numeric_limits<int>::max();
+
+struct GuildBuildingInfo {
+    GuildBuilding building;
+    const char* btn;                 // how the names of its pictures begin
+    int64_t name;                    // the id of a text
+    const char* path;                // its node in the home scene
+    int available = 0;               // from this guild level on
+    int64_t open = 0;                // and not before this time on the game's clock
+    bool requireMainActive = false;  // and only while its main attribute has a level
+};
+/// In the order of the home scene and of the donation's tabs.
+std::span<const GuildBuildingInfo> guildBuildings();
+const GuildBuildingInfo& guildBuilding(GuildBuilding building);
+/// The picture of a building with the looks 1 to 5.
+std::string imgForCertainLv(int look, GuildBuilding building);
+
 /// Something that a guild raises with what its members give.
 struct GuildAttribute {
     GuildBuilding building;
@@ -24,12 +43,14 @@ struct GuildAttribute {
     int defaultLevel;  // 0: has to be activated first
     int ghupgradeRow::*experience;
     std::vector<double> ghupgradeRow::*parameter;
+    int available = 0;  // from this guild level on
     /// The server says 0 for an attribute that nobody has raised yet.
     int level(int serverLevel) const { return serverLevel ? serverLevel : defaultLevel; }
 };
 /// All of them, in the order of their buildings; the first of a building is its main one.
 std::span<const GuildAttribute> guildAttributes();
 const GuildAttribute* guildAttribute(std::string_view name);
+const GuildAttribute& mainAtt(GuildBuilding building);
 
 /// What an attribute does at a level: the values for its text; empty when it isn't active.
 std::vector<double> guildParameter(const Tables& tables, const GuildAttribute& attribute,

@@ -23,14 +23,21 @@ bool hasFallen(const Stage& stage) {
            (!stage.monsters.empty() && std::ranges::all_of(stage.monsters, isDead));
 }
 
-double progressOf(const Stage& stage) {
+double lifeOf(const GuildCampaign& campaign, const Stage_ghRow& stage, int64_t monster) {
+    const std::pair key(stage.Stage_ID, monster);
+    if (!campaign.lives.contains(key))
+        campaign.lives.emplace(
+            key, ixo.calculator->mcalculate(monster, stage.Att_Aid).attrib_list[Attrib::MAXHP]);
+    return campaign.lives.at(key);
+}
+
+double progressOf(const GuildCampaign& campaign, const Stage& stage) {
     if (stage.status == CLEARED) return 100;
     const Stage_ghRow* row = ixo.data->find<Stage_ghRow>(stage.stage_id);
     if (!row) return 0;
     double dealt = 0, total = 0;
     for (const GuildCampaign::Monster& monster : stage.monsters) {
-        const double life =
-            ixo.calculator->mcalculate(monster.monster_id, row->Att_Aid).attrib_list[Attrib::MAXHP];
+        const double life = lifeOf(campaign, *row, monster.monster_id);
         dealt += isDead(monster) ? life : std::min(monster.cost_hp, life - 1);
         total += life;
     }
@@ -48,10 +55,10 @@ const Stage* findGuildStage(const GuildCampaign& campaign, int64_t stage) {
 
 double getStageProcess(const GuildCampaign& campaign, int64_t stage) {
     const Stage* record = findGuildStage(campaign, stage);
-    return record ? progressOf(*record) : 0;
+    return record ? progressOf(campaign, *record) : 0;
 }
 
-int heldStages(const GuildCampaign& campaign, int64_t area) {
+int getFortressProcess(const GuildCampaign& campaign, int64_t area) {
     const auto record =
         std::ranges::find(campaign.fortress_list, area, &GuildCampaign::Fortress::fortress_id);
     if (record == campaign.fortress_list.end()) return 0;
@@ -59,7 +66,8 @@ int heldStages(const GuildCampaign& campaign, int64_t area) {
 }
 
 bool isAreaHeld(const GuildCampaign& campaign, const Fortress_ghRow& area) {
-    return !area.STAGE_LIST.empty() && heldStages(campaign, area.ID) >= int(area.STAGE_LIST.size());
+    return !area.STAGE_LIST.empty() &&
+           getFortressProcess(campaign, area.ID) >= int(area.STAGE_LIST.size());
 }
 
 bool isAreaLocked(const GuildCampaign& campaign, const Fortress_ghRow& area) {
@@ -87,7 +95,7 @@ std::vector<int64_t> getOpenStages(const GuildCampaign& campaign) {
     for (const GuildCampaign::Fortress& area : campaign.fortress_list)
         for (const Stage& stage : area.stage_list) {
             open.push_back(stage.stage_id);
-            lastIsFought = stage.status == IN_PROGRESS && progressOf(stage) < 100;
+            lastIsFought = stage.status == IN_PROGRESS && progressOf(campaign, stage) < 100;
             if (lastIsFought) break;
         }
     if (open.empty() || lastIsFought) return open;

@@ -14,7 +14,7 @@ const GuildCampaign::Stage* findGuildStage(const GuildCampaign& campaign, int64_
 double getStageProcess(const GuildCampaign& campaign, int64_t stage);
 
 /// The stages of an area that have fallen.
-int heldStages(const GuildCampaign& campaign, int64_t area);
+int getFortressProcess(const GuildCampaign& campaign, int64_t area);
 /// Never for an area without stages. Only a held area lets the guild move on to the next.
 bool isAreaHeld(const GuildCampaign& campaign, const Fortress_ghRow& area);
 /// An earlier area is not held yet, and neither is this one.

@@ -1,46 +1,56 @@
 #include "app/model/GuildData.h"
 
 #include <algorithm>
+#include <tuple>
 #include <utility>
 
 #include "app/Registry.h"
-#include "app/config/Const.h"
-#include "app/config/Stage.h"
-#include "app/config/Tables.h"
+#include "app/config/GuildRules.h"
 #include "app/events/EventManager.h"
 #include "app/events/GuildEvents.h"
 #include "app/model/LeaderData.h"
 #include "app/model/PetListData.h"
 #include "app/model/UserInfoCache.h"
+#include "app/model/parse/Guild.h"
+#include "net/Nets.h"
+#include "proto/guild_hall.pb.h"
 
 namespace game {
 
 namespace {
 
-/// Puts a record in the place of the one with its key, or at the end.
-template <class Record>
-void put(std::vector<Record>& list, const Record& record, int64_t Record::*key) {
-    const auto held = std::find_if(list.begin(), list.end(),
-                                   [&](const Record& other) { return other.*key == record.*key; });
-    if (held == list.end())
-        list.push_back(record);
-    else
-        *held = record;
+/// The attribute that is the guild's own level.
+constexpr std::string_view GUILD_LEVEL = "guild";
+
+/// One of the five that each member raises for himself; null for any other name.
+GuildLevel* ownUpgrade(std::string_view name) {
+    static constexpr std::pair<std::string_view, GuildLevel RoleGuild::*> UPGRADES[] = {
+        {"jianshi_ug", &RoleGuild::jianshi_ug},
+        {"mofashi_ug", &RoleGuild::mofashi_ug},
+        {"daozei_ug", &RoleGuild::daozei_ug},
+        {"fushi_ug", &RoleGuild::fushi_ug},
+        {"gongjianshou_ug", &RoleGuild::gongjianshou_ug},
+    };
+    for (const auto& [known, upgrade] : UPGRADES)
+        if (known == name) return &(ixo.user->role.group_data.*upgrade);
+    return nullptr;
 }
 
-GuildCampaign::Fortress& areaOf(int64_t stage, GuildCampaign& campaign) {
-    auto& areas = campaign.fortress_list;
-    for (auto& area : areas)
-        for (const auto& held : area.stage_list)
-            if (held.stage_id == stage) return area;
-    const Stage_ghRow* row = ixo.data->find<Stage_ghRow>(stage);
-    const int64_t id = row ? row->Belong_Fortress : 0;
-    for (auto& area : areas)
-        if (area.fortress_id == id) return area;
-    return areas.emplace_back(GuildCampaign::Fortress{id, {}});
+pb::GroupLogsGetReq logRequest(GuildData::LogType type) {
+    pb::GroupLogsGetReq req;
+    req.set_type(type);
+    req.set_num(GuildData::LOG_BATCH_COUNT);
+    return req;
+}
+
+void merge(std::vector<GuildLog>& list, const std::vector<GuildLog>& page) {
+    list.insert(list.end(), page.begin(), page.end());
+    std::ranges::stable_sort(list, std::greater(), &GuildLog::opr_time);
 }
 
 }  // namespace
+
+// ---- The guild and its members
 
 std::optional<GuildMember> GuildSummary::takeOut(const std::string& username) {
     if (username.empty()) return {};
@@ -55,9 +65,56 @@ std::optional<GuildMember> GuildSummary::takeOut(const std::string& username) {
     return member;
 }
 
-void GuildData::sync(GuildSummary guild) {
+bool GuildData::inGuild() const { return ixo.user->role.group_data.groupid != 0; }
+
+void GuildData::sync(std::optional<GuildSummary> guild) {
     data = std::move(guild);
+    pve.reset();
+    pvp.reset();
     ixo.evt->post(GUILD_CHANGED);
+}
+
+void GuildData::syncPart(const pb::Group& part) {
+    data = parseGroup(part, std::move(data).value_or(GuildSummary()));
+    ixo.evt->post(GUILD_CHANGED);
+}
+
+void GuildData::syncName(const std::string& name) {
+    if (!data || data->name == name) return;
+    data->name = name;
+    ixo.evt->post(GUILD_CHANGED);
+}
+
+void GuildData::setAnouncement(const std::string& text) {
+    if (!data) return;
+    data->announcement = text;
+    ixo.evt->post(GUILD_CHANGED);
+}
+
+std::vector<GuildMember> GuildData::getMembers() const {
+    if (!data) return {};
+    std::vector<GuildMember> members = data->role_list;
+    if (!data->master.username.empty()) members.emplace_back(data->master).pos = GuildJob::MASTER;
+    if (!data->deputy.username.empty()) members.emplace_back(data->deputy).pos = GuildJob::DEPUTY;
+    std::ranges::stable_sort(members, std::greater(), [](const GuildMember& member) {
+        return std::tuple(member.pos, member.username == ixo.user->role.username,
+                          member.total_contribution);
+    });
+    return members;
+}
+
+const GuildMember* GuildData::getRole(const std::string& username) const {
+    if (!data || username.empty()) return nullptr;
+    for (const GuildMember* post : {&data->master, &data->deputy})
+        if (post->username == username) return post;
+    const auto found = std::ranges::find(data->role_list, username, &GuildMember::username);
+    return found == data->role_list.end() ? nullptr : &*found;
+}
+
+GuildJob GuildData::getGuildPos() const {
+    const GuildMember* own = getRole(ixo.user->role.username);
+    if (own && own == &data->master) return GuildJob::MASTER;
+    return own && own == &data->deputy ? GuildJob::DEPUTY : GuildJob::MEMBER;
 }
 
 void GuildData::appoint(GuildJob post, const std::string& username, const std::string& before) {
@@ -67,68 +124,106 @@ void GuildData::appoint(GuildJob post, const std::string& username, const std::s
         (post == GuildJob::MASTER ? data->master : data->deputy) = std::move(*member);
 }
 
-void GuildData::leaveGuild() {
+void GuildData::dropMembership() {
     RoleGuild& membership = ixo.user->role.group_data;
-    for (const GuildArtifact& artifact : membership.artifact_list) {
-        CharacterRecord* wearer = ixo.user->pets.getPet(artifact.equiped_charid);
+    for (const GuildArtifact& lent : membership.artifact_list) {
+        CharacterRecord* wearer = ixo.user->pets.getPet(lent.equiped_charid);
         if (wearer) wearer->equip_artifact_list.clear();
     }
     ixo.user->leader.override_avatar = {};
     membership.artifact_list.clear();
     membership.groupid = 0;
-    logs.clear();
+    cleanLogCache();
+    pve.reset();
+    booty.reset();
+    artifact.reset();
     pvp.reset();
-    ixo.evt->post(GUILD_LEAVE);
+    welfare.reset();
+    territory.reset();
 }
 
-const GuildCampaign::Stage* GuildData::getStage(int64_t id) const {
-    if (!pve) return nullptr;
-    for (const GuildCampaign::Fortress& fortress : pve->fortress_list)
-        for (const GuildCampaign::Stage& stage : fortress.stage_list)
-            if (stage.stage_id == id) return &stage;
-    return nullptr;
+// ---- Attributes
+
+GuildLevel GuildData::getAttriByName(const std::string& name) const {
+    GuildLevel value;
+    if (data && name == GUILD_LEVEL)
+        value = {data->level, data->lv_exp};
+    else if (data && data->other_data.contains(name))
+        value = data->other_data.at(name);
+    else if (const GuildLevel* own = ownUpgrade(name))
+        value = *own;
+    if (const GuildAttribute* attribute = guildAttribute(name))
+        value.level = attribute->level(value.level);
+    return value;
 }
 
-void GuildData::syncStage(const GuildCampaign::Stage& stage,
-                          const GuildCampaign::Challenge& challenge) {
-    if (!pve) return;
-    put(areaOf(stage.stage_id, *pve).stage_list, stage, &GuildCampaign::Stage::stage_id);
-    if (challenge.stage_id > 0)
-        pve->cur_challenge_list[challenge.stage_id] = challenge;
-    else
-        pve->cur_challenge_list.erase(stage.stage_id);
-    ixo.evt->post(GUILD_INBATTLE_CHANGED);
+std::vector<double> GuildData::getAttriParamsByName(const std::string& name) const {
+    const GuildAttribute* attribute = guildAttribute(name);
+    if (!attribute) return {};
+    return guildParameter(*ixo.data, *attribute, getAttriByName(name).level);
 }
 
-void GuildData::syncGroupBootyCell(const GuildBooty::Cell& cell) {
-    if (!booty) return;
-    put(booty->booty_list, cell, &GuildBooty::Cell::id);
-    ixo.evt->post(GUILD_BOOTY_CELL_CHANGED);
+void GuildData::syncAttri(const std::string& name, GuildLevel value) {
+    if (data && name == GUILD_LEVEL) {
+        data->level = value.level;
+        data->lv_exp = value.exp;
+    } else if (data && data->other_data.contains(name)) {
+        data->other_data[name] = value;
+    } else if (GuildLevel* own = ownUpgrade(name)) {
+        *own = value;
+    } else {
+        return;
+    }
+    ixo.evt->post(GUILD_ATTRI_CHANGED);
 }
 
-void GuildData::syncGroupArtifactCell(const GuildArtifacts::Cell& cell) {
-    if (!artifact) return;
-    put(artifact->artifact_list, cell, &GuildArtifacts::Cell::guid);
-    ixo.evt->post(GUILD_ARTIFACT_CELL_CHANGED);
+int GuildData::imgForAttri(GuildBuilding building) const {
+    return guildBuildingLook(*ixo.data, building, getAttriByName(mainAtt(building).name).level);
 }
 
-bool GuildData::isDefensing(int minutesBefore, int minutesAfter) const {
-    const Const& war = ixo.data->constants();
-    const int slot = pvp ? pvp->today_fight_idx : 0;
-    if (slot < 1 || slot > std::ssize(war.GH_PVP_OPENTIME)) return false;
-    const TimeOfDay& opens = war.GH_PVP_OPENTIME[size_t(slot - 1)];
-    const engine::CalendarTime now = ixo.time->calendar();
-    const int since =
-        (now.hour - opens.hour) * 3600 + (now.minute - opens.min) * 60 + now.second - opens.sec;
-    return since >= -minutesBefore * 60 && since < war.GH_PVP_TIME + minutesAfter * 60;
+// ---- The log. A reply counts only while the list still ends where it did when it was asked, so
+// that asking twice brings no entry twice.
+
+void GuildData::fetchNewerLogs(Fetched<std::vector<GuildLog>> done, LogType type) {
+    const auto newest = [type] {
+        const std::vector<GuildLog>& list = ixo.user->guild.logs[type].list;
+        return list.empty() ? ServerTime() : list.front().opr_time;
+    };
+    const ServerTime after = newest();
+    pb::GroupLogsGetReq req = logRequest(type);
+    if (after) req.set_last_log_time(after.seconds);
+    nets.ask("guild.get.logs", req, [=](const pb::GroupLogsGetResp& resp) {
+        Logs& held = ixo.user->guild.logs[type];
+        if (newest() == after) {
+            const std::vector<GuildLog> page = parseGroupLogs(resp.group_logs());
+            // Behind a whole page more may be missing, and only paging can bring that.
+            const bool whole = page.size() >= LOG_BATCH_COUNT;
+            if (whole || held.list.empty()) held = {{}, !whole};
+            merge(held.list, page);
+        }
+        done(held.list);
+    });
 }
 
-int64_t GuildData::isAttacking(bool evenIfOver) const {
-    if (!pvp || pvp->fightHistory.empty()) return 0;
-    const GuildWar::Defence& last = pvp->fightHistory.back();
-    const int64_t since = ixo.time->nowtime() - last.deftime;
-    const bool on = since >= 0 && since < ixo.data->constants().GH_PVP_TIME;
-    return on && (evenIfOver || !last.is_over) ? last.groupid : 0;
+void GuildData::fetchOlderLogs(Fetched<std::vector<GuildLog>> done, LogType type) {
+    if (logs[type].list.empty() || logs[type].full) return;
+    const ServerTime before = logs[type].list.back().opr_time;
+    pb::GroupLogsGetReq req = logRequest(type);
+    req.set_before_log_time(before.seconds);
+    nets.ask("guild.get.logs", req, [=](const pb::GroupLogsGetResp& resp) {
+        Logs& held = ixo.user->guild.logs[type];
+        if (!held.list.empty() && held.list.back().opr_time == before) {
+            const std::vector<GuildLog> page = parseGroupLogs(resp.group_logs());
+            held.full = page.size() < LOG_BATCH_COUNT;
+            merge(held.list, page);
+        }
+        done(held.list);
+    });
+}
+
+void GuildData::cleanLogCache(std::optional<LogType> type) {
+    for (auto& [kind, held] : logs)
+        if (!type || kind == *type) held = {};
 }
 
 }  // namespace game

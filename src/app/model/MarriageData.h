@@ -104,6 +104,8 @@ struct MarriageData {
     std::map<std::string, LocalTime> inviteRequests;
 
     bool isMarriaged() const { return data.isMarriaged(); }
+    /// Of the church that the player is in, else 0.
+    int64_t getCurrRoomId() const { return room ? room->roomid : 0; }
 
     // Red points: the daily gift waits, one of the honeymoon does, the player was never in the
     // church's screen, and any of the three.

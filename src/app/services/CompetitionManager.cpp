@@ -6,6 +6,7 @@
 #include "app/config/Const.h"
 #include "app/config/FormatText.h"
 #include "app/config/Tables.h"
+#include "app/events/LoginEvents.h"
 #include "app/manager/GameManager.h"
 #include "app/model/FormationData.h"
 #include "app/model/GameSettings.h"
@@ -15,10 +16,13 @@
 #include "engine/base/Json.h"
 #include "net/Nets.h"
 #include "proto/competition.pb.h"
+#include "proto/login.pb.h"
 
 namespace game {
 
 namespace {
+
+std::string teamId(int64_t sent) { return sent ? std::to_string(sent) : ""; }
 
 /// The server names members by guid, the formation record by their characters.
 Formation formationOf(const pb::TeamFightInfo& block, const CompetitionTeam& team) {
@@ -34,6 +38,27 @@ Formation formationOf(const pb::TeamFightInfo& block, const CompetitionTeam& tea
 const Service service{&Registry::competition};
 
 }  // namespace
+
+CompetitionManager::CompetitionManager() : listeners_(*ixo.evt) {
+    listeners_.add(LOGIN_DATA, [this](const LoginData& data) { login(data.resp); });
+}
+
+void CompetitionManager::login(const pb::LoginResp& resp) {
+    const pb::TeamFightState& state = resp.other_data().tf_state();
+    redpoint = {int(state.is_fight_times_reward()),
+                int(state.is_top_paiwei_reward()),
+                int(state.is_new_applicant()),
+                teamId(state.teamfight_id()),
+                {}};
+    if (!resp.has_role_data()) return;
+    reset();
+    if (resp.role_data().has_teamfight_data()) parseInfo(resp.role_data().teamfight_data());
+}
+
+const std::string& CompetitionManager::getTeamID() const {
+    if (!redpoint.teamfight_id.empty()) return redpoint.teamfight_id;
+    return season.id.empty() ? personal.id : season.id;
+}
 
 void CompetitionManager::enter() {
     const int limit = ixo.data->constants().Team_Fight_Level;
@@ -53,7 +78,7 @@ void CompetitionManager::openScreen(std::optional<int> tierBefore) {
         if (tierBefore && tierBefore != season.paiwei)
             ixo.game->openUI(pvp2::SPECIAL_COMPETITION, {*tierBefore, season.paiwei});
     } else if (over) {
-        redpoint = {.is_apply = redpoint.is_apply};
+        redpoint = {.teamfight_id = redpoint.teamfight_id, .is_apply = redpoint.is_apply};
         ixo.game->openUI(pvp2::OVER_COMPETITION);
     } else if (!personal.id.empty()) {
         ixo.game->openUI(pvp2::MAIN_COMPETITION);
@@ -103,7 +128,7 @@ CompetitionMember CompetitionManager::parseFightRole(const pb::TeamFightMember& 
 }
 
 CompetitionTeam CompetitionManager::parseTeamInfo(const pb::TeamFightInfo& block, bool own) {
-    CompetitionTeam parsed{.id = block.teamfight_id() ? std::to_string(block.teamfight_id()) : "",
+    CompetitionTeam parsed{.id = teamId(block.teamfight_id()),
                            .name = block.name(),
                            .skill_list = {block.skill_list().begin(), block.skill_list().end()},
                            .paiwei = int(block.paiwei()),
@@ -128,7 +153,7 @@ CompetitionTeam CompetitionManager::parseTeamInfo(const pb::TeamFightInfo& block
 
 void CompetitionManager::parseInfo(const pb::TeamFightRole& block) {
     const auto& invitations = block.invited_teamfight_list();
-    personal = {.id = block.teamfight_id() ? std::to_string(block.teamfight_id()) : "",
+    personal = {.id = teamId(block.teamfight_id()),
                 .apply = {block.applicant_tfids().begin(), block.applicant_tfids().end()},
                 .accet = {invitations.begin(), invitations.end()},
                 .postion = int(block.postion()),

@@ -2,9 +2,11 @@
 
 #include <optional>
 
+#include "app/events/EventManager.h"
 #include "app/model/CompetitionTeam.h"
 
 namespace pb {
+class LoginResp;
 class TeamFightGetResp;
 class TeamFightInfo;
 class TeamFightMember;
@@ -19,6 +21,8 @@ namespace game {
 /// screen that fits it.
 class CompetitionManager {
 public:
+    CompetitionManager();
+
     struct Personal {
         std::string id;  ///< of the own team; empty without one
         std::vector<int64_t> apply;
@@ -47,6 +51,7 @@ public:
         int is_fight_times_reward = 0;
         int is_top_paiwei_reward = 0;
         int is_new_applicant = 0;
+        std::string teamfight_id;  ///< as the login has told it
         std::optional<bool> is_apply;
     };
 
@@ -62,6 +67,9 @@ public:
     /// Asks for the state, and opens the screen for it.
     void enter();
     void reset();
+    /// Empty without a team.
+    const std::string& getTeamID() const;
+    bool checkHasInTeam() const { return over || !getTeamID().empty(); }
 
     void parseBaseInfo(const pb::TeamFightGetResp& resp);
     /// A formation in it becomes the competition's, and the `own` team becomes `team`.
@@ -73,6 +81,9 @@ public:
 
 private:
     void openScreen(std::optional<int> tierBefore);
+    void login(const pb::LoginResp& resp);
+
+    ListenerSet listeners_;
 };
 
 }  // namespace game

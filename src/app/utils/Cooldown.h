@@ -12,6 +12,7 @@ public:
     void start() {
         pause_ = timers_.once(seconds_, [] {});
     }
+    void stop() { timers_.stopAll(); }
     bool running() const { return engine::timers::running(pause_); }
 
 private:

@@ -50,7 +50,7 @@ TEST_F(GuildCampaignRules, StagesAndAreasOpenOneAfterAnother) {
                         through = with({{11, 0}, {12, 1, {{1, 1, -1}}}});
     EXPECT_EQ(enabledStages(fresh, area(1)), 1);
     EXPECT_EQ(enabledStages(halfWay, area(1)), 2);
-    EXPECT_EQ(heldStages(with({{11, 1}}), 1), 0);
+    EXPECT_EQ(getFortressProcess(with({{11, 1}}), 1), 0);
     EXPECT_FALSE(isAreaLocked(fresh, area(1)));
     EXPECT_TRUE(isAreaLocked(halfWay, area(2)));
     EXPECT_FALSE(isAreaLocked(through, area(2)));

@@ -46,19 +46,6 @@ bool isColorOfLink(const std::vector<MarkupPiece>& pieces, size_t i) {
     return pieces[i].name == "c" && atLink && engine::Color::parse(pieces[i].value);
 }
 
-std::string hide(std::string_view words) {
-    std::string hidden;
-    for (char c : words) {
-        for (const auto& bracket : BRACKETS)
-            if (c == bracket.hidden)
-                c = ' ';
-            else if (c == bracket.written)
-                c = bracket.hidden;
-        hidden += c;
-    }
-    return hidden;
-}
-
 }  // namespace
 
 std::vector<MarkupPiece> formatString(std::string_view markup) {
@@ -76,17 +63,30 @@ std::vector<MarkupPiece> formatString(std::string_view markup) {
     return pieces;
 }
 
+std::string literal(std::string_view words) {
+    std::string hidden;
+    for (char c : words) {
+        for (const auto& bracket : BRACKETS)
+            if (c == bracket.hidden)
+                c = ' ';
+            else if (c == bracket.written)
+                c = bracket.hidden;
+        hidden += c;
+    }
+    return hidden;
+}
+
 std::string plain(std::string_view text) {
     const std::vector<MarkupPiece> pieces = formatString(text);
     std::string result;
     for (size_t i = 0; i < pieces.size(); ++i) {
         const MarkupPiece& piece = pieces[i];
         if (isLink(piece))
-            result.append("[ch=").append(hide(piece.value)).append("]");
+            result.append("[ch=").append(literal(piece.value)).append("]");
         else if (isEmotion(piece) || isColorOfLink(pieces, i))
             result.append(piece.text);
         else
-            result.append(hide(piece.text));
+            result.append(literal(piece.text));
     }
     return result;
 }

@@ -21,6 +21,9 @@ std::vector<MarkupPiece> formatString(std::string_view markup);
 /// shows as it was typed, but for emotions and links. Plain labels take such texts as they are.
 std::string plain(std::string_view text);
 
+/// The same with no mark left at all.
+std::string literal(std::string_view words);
+
 /// The words as they are shown: ends what `plain` has begun.
 std::string shown(std::string_view words);
 

@@ -17,8 +17,8 @@
 #include "app/module/login/Options.h"
 #include "app/module/main/Options.h"
 #include "app/services/CenterServer.h"
-#include "app/services/FriendManager.h"
 #include "app/services/MainService.h"
+#include "app/services/social/FriendManager.h"
 #include "engine/base/Log.h"
 #include "engine/platform/Platform.h"
 #include "net/Nets.h"
@@ -114,10 +114,10 @@ void CenterNotify::onLogin(std::function<void()> enter) {
     constexpr int PAGE = 20;
     pb::FriendListReq req;
     req.set_num(PAGE);
-    req.set_page(1);
+    req.set_page(FriendManager::FRIENDS);
     req.set_start(1);
     nets.ask("get.friendlist", req, [enter = std::move(enter)](const pb::FriendListResp& resp) {
-        if (ixo.friends) ixo.friends->initFriendList(resp);
+        ixo.friends->initFriendList(resp, FriendManager::FRIENDS);
         enter();
     });
 }

@@ -21,10 +21,15 @@
 #include "app/module/groupbattle/Options.h"
 #include "app/module/guild/Options.h"
 #include "app/services/MainService.h"
+#include "app/services/guild/Membership.h"
+#include "app/services/guild/TerritoryWar.h"
+#include "app/services/social/ChatManager.h"
+#include "app/services/social/FriendManager.h"
 #include "net/Nets.h"
 #include "proto/groupbattle.pb.h"
-#include "proto/guild.pb.h"
+#include "proto/guild_war.pb.h"
 #include "proto/marriage.pb.h"
+#include "proto/social.pb.h"
 
 namespace game {
 
@@ -38,26 +43,6 @@ void artifactLent(const pb::GroupArtifactAllotNotify& notify) {
     const GuildArtifact artifact = parseGroupArtifactInfo(notify.artifactinfo());
     ixo.user->role.syncGroupArtifactInfo(artifact);
     if (!inBattle()) ixo.game->openUI(guild::GUILD_ARTIFACT_RECEIVE, {artifact.guid});
-}
-
-void membersChanged(const pb::GroupDataNotify& notify) {
-    enum { NEW_DEPUTY = 1, NEW_MASTER = 2, NO_DEPUTY = 3 };
-    GuildData& guild = ixo.user->guild;
-    GuildSummary changed = guild.data.value_or(GuildSummary());
-    if (notify.has_group_info()) changed = parseGroup(notify.group_info(), std::move(changed));
-    changed.takeOut(notify.gkick_role().kicked_username());
-    if (notify.has_new_join_role())
-        changed.role_list.push_back(parseGroupRole(notify.new_join_role()));
-    guild.data = std::move(changed);
-
-    const auto& news = notify.gstatus_change();
-    if (news.opr_type() >= NEW_DEPUTY && news.opr_type() <= NO_DEPUTY)
-        guild.appoint(news.opr_type() == NEW_MASTER ? GuildJob::MASTER : GuildJob::DEPUTY,
-                      news.opr_type() == NO_DEPUTY ? "" : news.new_username(), news.old_username());
-    const bool kicked =
-        notify.has_gkick_role() && notify.gkick_role().kicked_username() == ixo.user->role.username;
-    if (kicked || notify.disband() == 1) guild.leaveGuild();
-    ixo.evt->post(GUILD_CHANGED);
 }
 
 void stagesChanged(const pb::GroupStageNotify& notify) {
@@ -157,7 +142,12 @@ void churchChanged(const pb::WeddingRoomNotify& notify) {
 }  // namespace
 
 void hearSocialPushes() {
-    nets.addHandle("guild.data.notify", membersChanged);
+    nets.addHandle("chat.notify", [](const pb::ChatNotify& notify) { ixo.chat->receive(notify); });
+    nets.addHandle("friend.notify",
+                   [](const pb::FriendNotify& notify) { ixo.friends->receive(notify); });
+    nets.addHandle("guild.data.notify", syncMembers);
+    nets.addHandle("guild.pvp.move.notify", war::onGuildPvpMove);
+    nets.addHandle("guild.pvp.battle.notify", war::onGuildPvpBattle);
     nets.addHandle("guild.pve.notify", stagesChanged);
     nets.addHandle("guild.artifact.allot.notify", artifactLent);
     nets.addHandle("guild.artifact.change.notify", [](const pb::GroupArtifactChangeNotify& notify) {

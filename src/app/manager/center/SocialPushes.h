@@ -2,7 +2,7 @@
 
 namespace game {
 
-/// Handlers of the server's pushes about guilds, weddings and group battles.
+/// Handlers of the server's pushes about chat, friends, guilds, weddings and group battles.
 void hearSocialPushes();
 
 }  // namespace game

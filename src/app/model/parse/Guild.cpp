@@ -1,10 +1,12 @@
 #include "app/model/parse/Guild.h"
 
 #include "app/Registry.h"
+#include "app/events/EventManager.h"
+#include "app/events/GuildEvents.h"
 #include "app/model/UserInfoCache.h"
 #include "app/model/parse/Snapshots.h"
 #include "app/model/parse/Take.h"
-#include "proto/guild.pb.h"
+#include "proto/guild_war.pb.h"
 
 namespace game {
 
@@ -33,6 +35,21 @@ GuildApplicant parseJoinInfo(const pb::GroupApplicant& message) {
     TAKE(applicant, message, username, nickname, vip, level, reincarnat_lev, jointime, image,
          power);
     return applicant;
+}
+
+void parseGroupFightInfo(GuildWar& schedule, const pb::GroupFightInfo& message) {
+    TAKE(schedule, message, today_fight_idx, next_fight_idx);
+}
+
+template <class Response>
+GuildWar syncSchedule(const Response& resp) {
+    GuildWar schedule = ixo.user->guild.pvp.value_or(GuildWar());
+    if (resp.has_groupfightinfo()) parseGroupFightInfo(schedule, resp.groupfightinfo());
+    if (!resp.fight_groupid_list().empty())
+        schedule.fightHistory = parseGroupDefInfoList(resp.fight_groupid_list());
+    ixo.user->guild.pvp = schedule;
+    ixo.evt->post(GUILD_FIGHT_INFO_CHANGED);
+    return schedule;
 }
 
 }  // namespace
@@ -82,12 +99,7 @@ RoleGuild parseGroupData(const pb::RoleGroupData& message, RoleGuild guild) {
 
     guild.joingroupids = {message.joingroupids().begin(), message.joingroupids().end()};
     if (!message.gf_groupid_list().empty())
-        guild.gf_groupid_list =
-            parseEach(message.gf_groupid_list(), [](const pb::GroupAttacked& sent) {
-                RoleGuild::Attacked attacked;
-                TAKE(attacked, sent, groupid, begin_time);
-                return attacked;
-            });
+        guild.gf_groupid_list = parseGFGroupInfoList(message.gf_groupid_list());
     if (!message.artifact_list().empty())
         guild.artifact_list = parseEach(message.artifact_list(), parseGroupArtifactInfo);
 
@@ -194,8 +206,54 @@ std::vector<GuildWar::Defence> parseGroupDefInfoList(const Messages<pb::GroupDef
     return parseEach(fights, [](const pb::GroupDefence& message) {
         GuildWar::Defence defence;
         TAKE(defence, message, groupid, groupname, grouplevel, deftime, attacker_count,
-             max_attacker_count, is_over, total_join_count, artifact_val, total_diamond);
+             max_attacker_count, total_join_count, artifact_val, total_diamond);
+        defence.is_over = message.is_over() != 0;
         return defence;
+    });
+}
+
+std::vector<RoleGuild::Attacked> parseGFGroupInfoList(const Messages<pb::GroupAttacked>& guilds) {
+    return parseEach(guilds, [](const pb::GroupAttacked& message) {
+        RoleGuild::Attacked attacked;
+        TAKE(attacked, message, groupid, begin_time);
+        return attacked;
+    });
+}
+
+GuildWar syncFightInfo(const pb::GroupFightInfoResp& resp) { return syncSchedule(resp); }
+GuildWar syncFightInfo(const pb::GroupFightSetDefTimeResp& resp) { return syncSchedule(resp); }
+
+PvpField parsePvpField(int64_t field) {
+    return field > 0 && field <= int64_t(PvpField::BASE) ? PvpField(field) : PvpField::NONE;
+}
+
+GuildFighter parseGroupFightRoleBaseInfo(const pb::GroupFighter& message) {
+    GuildFighter fighter;
+    TAKE(fighter, message, username, nickname, groupid, groupname, status, vip_lv, level, max_hp,
+         cur_hp, enter_time, revive_time, image, evolve, buy_revive_times);
+    fighter.field_id = parsePvpField(message.field_id());
+    fighter.last_field_id = parsePvpField(message.last_field_id());
+    return fighter;
+}
+
+std::vector<GuildFighter> parseGroupFightRoleBaseInfoList(const Messages<pb::GroupFighter>& list) {
+    return parseEach(list, parseGroupFightRoleBaseInfo);
+}
+
+std::vector<GuildNpc> parseGroupFightNPCInfoList(const Messages<pb::GroupGuard>& list) {
+    return parseEach(list, [](const pb::GroupGuard& message) {
+        GuildNpc npc;
+        TAKE(npc, message, npc_id, npc_lv, max_hp, cur_hp);
+        return npc;
+    });
+}
+
+std::vector<GuildWarRank> parseGFRoleConbunInfoList(const Messages<pb::GroupFightRank>& list) {
+    return parseEach(list, [](const pb::GroupFightRank& message) {
+        GuildWarRank line;
+        TAKE(line, message, username, nickname, groupid, groupname, status, kill_num, killed_num,
+             total_damage, contribution);
+        return line;
     });
 }
 

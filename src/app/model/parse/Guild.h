@@ -11,10 +11,16 @@ class GroupApplicant;
 class GroupArtifact;
 class GroupArtifactCell;
 class GroupArtifacts;
+class GroupAttacked;
 class GroupBooty;
 class GroupBootyCell;
 class GroupChallenge;
 class GroupDefence;
+class GroupFightInfoResp;
+class GroupFightRank;
+class GroupFightSetDefTimeResp;
+class GroupFighter;
+class GroupGuard;
 class GroupLogs;
 class GroupPve;
 class GroupRole;
@@ -48,5 +54,17 @@ GuildArtifacts::Cell parseGroupArtifactCell(const pb::GroupArtifactCell& cell);
 
 std::vector<GuildLog> parseGroupLogs(const pb::GroupLogs& logs);
 std::vector<GuildWar::Defence> parseGroupDefInfoList(const Messages<pb::GroupDefence>& fights);
+std::vector<RoleGuild::Attacked> parseGFGroupInfoList(const Messages<pb::GroupAttacked>& guilds);
+
+/// Takes what a reply says of the war's schedule, and posts GUILD_FIGHT_INFO_CHANGED.
+GuildWar syncFightInfo(const pb::GroupFightInfoResp& resp);
+GuildWar syncFightInfo(const pb::GroupFightSetDefTimeResp& resp);
+
+/// NONE for a number that is no field's.
+PvpField parsePvpField(int64_t field);
+GuildFighter parseGroupFightRoleBaseInfo(const pb::GroupFighter& fighter);
+std::vector<GuildFighter> parseGroupFightRoleBaseInfoList(const Messages<pb::GroupFighter>& list);
+std::vector<GuildNpc> parseGroupFightNPCInfoList(const Messages<pb::GroupGuard>& list);
+std::vector<GuildWarRank> parseGFRoleConbunInfoList(const Messages<pb::GroupFightRank>& list);
 
 }  // namespace game

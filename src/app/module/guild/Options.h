@@ -2,8 +2,13 @@
 
 #include <cstdint>
 #include <functional>
+#include <memory>
 
 #include "app/extension/mvc/Screen.h"
+
+namespace game {
+struct GuildTerritory;
+}
 
 /// The guild's screens.
 namespace game::guild {
@@ -36,5 +41,9 @@ struct PvpOptions {
     int64_t enter = 0;  ///< goes on at once into the territory of this guild
 };
 inline constexpr Screen<PvpOptions> GUILD_PVP{"GuildPvp"};
+struct TerritoryOptions {
+    std::shared_ptr<GuildTerritory> data = {};  ///< from `war::enter`
+};
+inline constexpr Screen<TerritoryOptions> GUILD_PVP_TERRITORY{"GuildPvpTerritory"};
 
 }  // namespace game::guild

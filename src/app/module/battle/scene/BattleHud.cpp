@@ -5,7 +5,7 @@
 
 #include "app/components/BattleEffectFactory.h"
 #include "app/extension/Ex.h"
-#include "app/extension/ui/RichLabelText.h"
+#include "app/extension/ui/RichText.h"
 #include "app/module/battle/elements/BattleBoxes.h"
 #include "app/utils/MathUtils.h"
 #include "engine/draw/DigitStrip.h"
@@ -125,14 +125,14 @@ void BattleHud::showTipInQueue() {
         tipsQueue_.pop_front();
         if (!tipsQueue_.empty()) showTipInQueue();
     };
-    ex::richLabel(op().name("notice")
-                      .str(tipsQueue_.front())
-                      .fontSize(20)
-                      .outline({2, {58, 47, 82}})
-                      .opacity(0)
-                      .anchor(CENTER)
-                      .pos(view_.width() / 2, view_.height() - 60)
-                      .to(view_))
+    ex::text(op().name("notice")
+                 .str(tipsQueue_.front())
+                 .fontSize(20)
+                 .outline({2, {58, 47, 82}})
+                 .opacity(0)
+                 .anchor(CENTER)
+                 .pos(view_.width() / 2, view_.height() - 60)
+                 .to(view_))
         ->run(act::sequence(act::moveBy(0.2, {0, 5}), act::fadeIn(0.2), act::moveBy(2, {0, 5}),
                             act::moveBy(1, {0, 10}), act::fadeOut(1), act::call(next),
                             act::removeSelf()));

@@ -1,9 +1,0 @@
-#include "app/services/ChatManager.h"
-
-#include "app/Service.h"
-
-namespace game {
-
-const Service service{&Registry::chat};
-
-}  // namespace game

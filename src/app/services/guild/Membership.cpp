@@ -1,0 +1,55 @@
+#include "app/services/guild/Membership.h"
+
+#include <utility>
+
+#include "app/Registry.h"
+#include "app/events/EventManager.h"
+#include "app/events/GuildEvents.h"
+#include "app/manager/GameManager.h"
+#include "app/model/GuildData.h"
+#include "app/model/UserInfoCache.h"
+#include "app/model/parse/Guild.h"
+#include "app/module/guild/Options.h"
+#include "proto/guild.pb.h"
+
+namespace game {
+
+namespace {
+
+void changePost(GuildData& guild, const pb::GroupDataNotify::StatusChange& news) {
+    enum { NEW_DEPUTY = 1, NEW_MASTER = 2, NO_DEPUTY = 3 };
+    const std::string& before = news.old_username();
+    if (news.opr_type() == NEW_DEPUTY) guild.appoint(GuildJob::DEPUTY, news.new_username(), before);
+    if (news.opr_type() == NEW_MASTER) guild.appoint(GuildJob::MASTER, news.new_username(), before);
+    if (news.opr_type() == NO_DEPUTY && before == guild.data->deputy.username)
+        guild.appoint(GuildJob::DEPUTY, "", before);
+}
+
+}  // namespace
+
+void syncMembers(const pb::GroupDataNotify& notify) {
+    GuildData& guild = ixo.user->guild;
+    if (notify.has_group_info()) guild.syncPart(notify.group_info());
+    const std::string& kicked = notify.gkick_role().kicked_username();
+    if (guild.data) {
+        guild.data->takeOut(kicked);
+        changePost(guild, notify.gstatus_change());
+        if (notify.has_new_join_role() && !guild.getRole(notify.new_join_role().username()))
+            guild.data->role_list.push_back(parseGroupRole(notify.new_join_role()));
+    }
+    if ((!kicked.empty() && kicked == ixo.user->role.username) || notify.disband() == 1)
+        leaveGuild();
+    ixo.evt->post(GUILD_CHANGED);
+}
+
+void leaveGuild() {
+    GuildData& guild = ixo.user->guild;
+    // Without its territory the war's screen would take the war for won by the defenders.
+    auto territory = guild.territory;
+    guild.dropMembership();
+    guild.territory = std::move(territory);
+    ixo.evt->post(ixo.game->inScene(guild::GUILD) ? GUILD_LEAVE : GUILD_FIGHT_INTERRUPT);
+    guild.territory.reset();
+}
+
+}  // namespace game

@@ -1,0 +1,257 @@
+#include "app/services/guild/TerritoryWar.h"
+
+#include <algorithm>
+
+#include "app/Registry.h"
+#include "app/combat/record/RecordCheck.h"
+#include "app/events/EventManager.h"
+#include "app/events/GuildEvents.h"
+#include "app/extension/ui/Markup.h"
+#include "app/manager/BattleSwitch.h"
+#include "app/manager/GameManager.h"
+#include "app/model/GuildData.h"
+#include "app/model/ResourceSync.h"
+#include "app/model/UserInfoCache.h"
+#include "app/model/parse/Guild.h"
+#include "app/model/parse/Take.h"
+#include "app/module/guild/Options.h"
+#include "app/module/team/Options.h"
+#include "engine/base/Log.h"
+#include "net/Nets.h"
+#include "proto/guild_war.pb.h"
+
+namespace game::war {
+
+namespace {
+
+using Notices = std::vector<std::string>;
+
+constexpr int64_t FAILED = 400438;
+
+GuildData& guild() { return ixo.user->guild; }
+
+// ---- Entering and moving
+
+void showRefusal(int64_t errcode, int64_t owner) {
+    constexpr int64_t NO_FORMATION = 16, DEFEND = 400682;
+    static constexpr std::pair<int64_t, int64_t> TIPS[] = {
+        {1, 400600}, {2, 400598}, {3, 400596}, {4, 400601}, {5, 400597},
+        {6, 400602}, {7, 400609}, {8, 400610}, {9, 400611}, {15, 400660}};
+    if (errcode == NO_FORMATION) {
+        ixo.game->openUI(team::TEAM, {.type = BattleType::GUILD_PVP,
+                                      .battleTitle = ixo.string(DEFEND),
+                                      .disableBattle = true,
+                                      .onSaved = [owner] { openTerritory(owner, true); }});
+        return;
+    }
+    for (const auto& [code, tip] : TIPS)
+        if (code == errcode) return ixo.game->showTip(tip);
+    ixo.game->showTip(FAILED);
+}
+
+void receive(const pb::GroupFightEnterResp& resp, int64_t owner, const Arrived& done) {
+    if (resp.has_errcode()) return showRefusal(resp.errcode(), owner);
+    RoleGuild& membership = ixo.user->role.group_data;
+    if (!guild().territory) guild().territory = std::make_shared<GuildTerritory>();
+    const std::shared_ptr<GuildTerritory> land = guild().territory;
+    land->guild = owner;
+    land->side = owner == membership.groupid;
+    land->field = parsePvpField(resp.field_id());
+    land->def_role_list = parseGroupFightRoleBaseInfoList(resp.def_role_list());
+    land->atk_role_list = parseGroupFightRoleBaseInfoList(resp.atk_role_list());
+    land->npc_list = parseGroupFightNPCInfoList(resp.npc_list());
+    TAKE(*land, resp, begin_time, groupname);
+    TAKE_SENT(*land, resp, grouplevel);
+
+    TAKE_SENT(membership, resp, gf_challenge_times);
+    if (!resp.gf_groupid_list().empty())
+        membership.gf_groupid_list = parseGFGroupInfoList(resp.gf_groupid_list());
+    if (!resp.fight_groupid_list().empty()) {
+        if (!guild().pvp) guild().pvp = GuildWar();
+        guild().pvp->fightHistory = parseGroupDefInfoList(resp.fight_groupid_list());
+    }
+    ServerTime now;
+    take(now, resp.server_time());
+    if (now) ixo.time->set(now);
+
+    ixo.evt->post(GUILD_FIGHT_INFO_CHANGED);
+    done(land);
+}
+
+void askToMove(PvpField field, Arrived done) {
+    const std::shared_ptr<GuildTerritory> land = guild().territory;
+    pb::GroupFightChangeFieldReq req;
+    req.set_groupid(land->guild);
+    req.set_field_id(int(field));
+    nets.ask("guild.pvp.move", req, [land, done](const pb::GroupFightEnterResp& resp) {
+        if (guild().territory == land) receive(resp, land->guild, done);
+    });
+}
+
+void startBattle(BattleArgs args) {
+    constexpr int64_t TOO_SOON = 400667;
+    if (!guild().territory) return;
+    const int64_t wait = guild().nextFightTime - ixo.time->nowtime();
+    if (wait > 0) return ixo.game->showTip(formatText(ixo.string(TOO_SOON), wait));
+    args.level = ARENA_STAGE;
+    args.guild = guild().territory->guild;
+    ixo.battle->enter({}, BattleType::GUILD_PVP, std::move(args));
+}
+
+// ---- The fights of others
+
+void gateFell(PvpField field, Notices& notices) {
+    notices.push_back(ixo.string(field == PvpField::BASE    ? 400636
+                                 : field == PvpField::FRONT ? 400634
+                                                            : 400635));
+    if (field == PvpField::BASE)
+        guild().fetchFightInfo(true, [](const GuildWar&) { ixo.evt->post(GUILD_FIGHT_END); });
+}
+
+void updateRole(GuildTerritory& land, const pb::GroupFightLife& life, Notices& notices) {
+    if (!life.username().empty()) {
+        if (GuildFighter* fighter = land.findRole(life.username()))
+            TAKE(*fighter, life, cur_hp, max_hp);
+        return;
+    }
+    const auto held = std::ranges::find(land.npc_list, life.npc_id(), &GuildNpc::npc_id);
+    if (held != land.npc_list.end()) TAKE(*held, life, cur_hp, max_hp);
+    GuildNpc npc;
+    TAKE(npc, life, npc_id, cur_hp, max_hp);
+    if (npc.isGate() && npc.destroyed()) gateFell(npc.field(), notices);
+}
+
+void wasAttacked(const pb::GroupFightBattleNotify& notify) {
+    constexpr size_t MOST_RECORDS = 200;
+    constexpr int64_t LOST = 400622, HELD_OUT = 400621, DRAWN = 400623;
+    GuildWarRecord record;
+    try {
+        record.rcd =
+            std::make_shared<combat::BattleRecord>(combat::receiveRecord(*ixo.data, notify.rcd()));
+    } catch (const combat::BadRecord& fault) {
+        return engine::logWarning("guild", fault.what());
+    }
+    TAKE(record, notify, atker_nickname, atker_icon, atker_evolve, battle_time,
+         self_battle_contribution, enemy_battle_contribution, self_series_kill_times,
+         atker_series_kill_times);
+
+    const combat::Winner winner = record.rcd->result.winner;
+    const int64_t tip = winner == combat::Winner::SIDE_1   ? LOST
+                        : winner == combat::Winner::SIDE_2 ? HELD_OUT
+                                                           : DRAWN;
+    ixo.game->showTip(formatText(ixo.string(tip), ex::literal(record.atker_nickname),
+                                 getLeftHp(*record.rcd).percent()));
+    guild().rcdcache.push_back(std::move(record));
+    if (guild().rcdcache.size() > MOST_RECORDS) guild().rcdcache.pop_front();
+}
+
+void addStreaks(const pb::GroupFightStreak& streak, Notices& notices) {
+    constexpr int64_t DEFENDERS = 1, WORTH_TELLING = 3, GOES_ON = 400637, ENDED = 400638;
+    const auto color = [](int64_t camp) {
+        return camp == DEFENDERS ? "{{TXT|c=0,0,255,255}}" : "{{TXT|c=255,0,0,255}}";
+    };
+    const std::string camp = ixo.string(streak.win_camp() == DEFENDERS ? 400657 : 400656);
+    const std::string winner = ex::literal(streak.win_nickname());
+    if (streak.win_series_kill_num() >= WORTH_TELLING)
+        notices.push_back(formatText(ixo.string(GOES_ON), camp, color(streak.win_camp()), winner,
+                                     streak.win_series_kill_num()));
+    if (streak.lose_series_kill_num() >= WORTH_TELLING)
+        notices.push_back(formatText(ixo.string(ENDED), camp, color(streak.win_camp()), winner,
+                                     color(streak.lose_camp()),
+                                     ex::literal(streak.lose_nickname())));
+}
+
+}  // namespace
+
+void enter(int64_t owner, Arrived done, bool force) {
+    if (const auto held = guild().territory; held && !force) return done(held);
+    exit();
+    pb::GroupFightEnterReq req;
+    req.set_groupid(owner);
+    const int64_t own = ixo.user->role.group_data.groupid;
+    nets.ask("guild.pvp.enter", req, [=](const pb::GroupFightEnterResp& resp) {
+        const bool thrownOut = ixo.user->role.group_data.groupid != own;
+        if (!thrownOut) receive(resp, owner, done);
+    });
+}
+
+void openTerritory(int64_t owner, bool force) {
+    const auto open = [](const std::shared_ptr<GuildTerritory>& land) {
+        ixo.game->openUI(guild::GUILD_PVP_TERRITORY, {land});
+    };
+    enter(owner, open, force || (guild().territory && guild().territory->guild != owner));
+}
+
+void move(PvpField field, Arrived done) {
+    constexpr int64_t BEHIND_GATES = 400628, FALLEN = 400640;
+    const GuildTerritory* land = guild().territory.get();
+    if (!land || field == land->field) return;
+    const bool breached =
+        land->gates(PvpField::FRONT).destroyed() || land->gates(PvpField::BACK).destroyed();
+    if (field == PvpField::BASE && !land->side && !breached) return ixo.game->showTip(BEHIND_GATES);
+    if (land->gates(field).destroyed()) return ixo.game->showTip(FALLEN);
+    askToMove(field, std::move(done));
+}
+
+void exit() { guild().territory.reset(); }
+
+void attack(const GuildFighter& target) { startBattle({.username = target.username}); }
+void attack(const GuildNpc& target) { startBattle({.npc_id = target.npc_id}); }
+
+void revive(std::function<void()> done) {
+    GuildTerritory* land = guild().territory.get();
+    const GuildFighter* own = land ? land->findRole(ixo.user->role.username) : nullptr;
+    if (!own || ixo.time->nowtime() >= own->revive_time) return;
+    pb::GroupFightBuyReviveReq req;
+    req.set_groupid(land->guild);
+    nets.ask("guild.pvp.revive", req, [done](const pb::GroupFightBuyReviveResp& resp) {
+        if (resp.has_errcode()) return ixo.game->showTip(FAILED);
+        syncGeneral(resp.rsync());
+        done();
+    });
+}
+
+void onGuildPvpMove(const pb::GroupFightChangeFieldNotify& notify) {
+    GuildTerritory* land = guild().territory.get();
+    if (!land || !notify.has_role_info()) return;
+    const GuildFighter fighter = parseGroupFightRoleBaseInfo(notify.role_info());
+    if (fighter.field_id == land->field)
+        land->insertRole(fighter);
+    else if (fighter.username != ixo.user->role.username)
+        land->removeRole(fighter);
+    else
+        return askToMove(fighter.field_id,
+                         [](const auto&) { ixo.evt->post(GUILD_FIGHT_FORCE_FIELD_CHANGED); });
+    ixo.evt->post(GUILD_FIGHT_FIELD_CHANGED, fighter);
+}
+
+void onGuildPvpBattle(const pb::GroupFightBattleNotify& notify) {
+    constexpr int64_t MASTER_DOWN = 400639;
+    if (!guild().territory) return;
+    Notices notices;
+    for (const pb::GroupFightLife& life : notify.char_list())
+        updateRole(*guild().territory, life, notices);
+    ixo.evt->post(GUILD_FIGHT_ROLE_CHANGED);
+
+    if (notify.has_rcd()) wasAttacked(notify);
+    addStreaks(notify.series_killinfo(), notices);
+    if (notify.has_mdinfo())
+        notices.push_back(formatText(ixo.string(MASTER_DOWN),
+                                     ex::literal(notify.mdinfo().master_nickname()),
+                                     ex::literal(notify.mdinfo().atker_nickname())));
+    onGuildPvpMove(notify.change_field_notify());
+    if (!notices.empty()) ixo.evt->post(GUILD_FIGHT_NOTIFY, notices);
+}
+
+Life getLeftHp(const combat::BattleRecord& rcd) {
+    constexpr int FIRST_DEFENDER = 200, LAST_DEFENDER = 207;
+    Life life;
+    for (const combat::Preview& unit : rcd.preview) {
+        if (unit.guid < FIRST_DEFENDER || unit.guid > LAST_DEFENDER) continue;
+        life.left += unit.left_hp;
+        life.max += unit.max_hp;
+    }
+    return life;
+}
+
+}  // namespace game::war

@@ -1,0 +1,47 @@
+#pragma once
+
+#include <functional>
+#include <memory>
+
+#include "app/model/GuildTerritory.h"
+
+namespace pb {
+class GroupFightBattleNotify;
+class GroupFightChangeFieldNotify;
+}  // namespace pb
+
+namespace game::combat {
+struct BattleRecord;
+}
+
+/// What the player does in a territory (`GuildData::territory`), and what he hears of the others.
+/// A refusal is shown as a tip, and nothing is called back.
+namespace game::war {
+
+using Arrived = std::function<void(const std::shared_ptr<GuildTerritory>& territory)>;
+
+/// Calls back at once with a territory that is held, whosever it is, unless forced to ask.
+void enter(int64_t guild, Arrived done, bool force = false);
+/// Enters the territory of this very guild, and opens its screen.
+void openTerritory(int64_t guild, bool force = false);
+void move(PvpField field, Arrived done);
+void exit();
+
+/// Starts the battle, unless the last one was too short a time ago.
+void attack(const GuildFighter& target);
+void attack(const GuildNpc& target);
+/// Buys an early return to life; nothing while the player lives.
+void revive(std::function<void()> done);
+
+void onGuildPvpMove(const pb::GroupFightChangeFieldNotify& notify);
+void onGuildPvpBattle(const pb::GroupFightBattleNotify& notify);
+
+struct Life {
+    double left = 0;
+    double max = 0;
+    double percent() const { return max > 0 ? 100 * left / max : 0; }
+};
+/// Of the side that was attacked, when the fight was over.
+Life getLeftHp(const combat::BattleRecord& rcd);
+
+}  // namespace game::war

@@ -1,0 +1,43 @@
+#include <cstdlib>
+
+#include "app/extension/ui/Markup.h"
+#include "app/services/social/ChatManager.h"
+#include "proto/social.pb.h"
+#include "tests/fuzz/World.h"
+
+using namespace game;
+
+namespace {
+
+void check(bool holds) {
+    if (!holds) std::abort();
+}
+
+void show(const pb::Chat& chat) {
+    constexpr int EMOTIONS[] = {1, 12};
+    constexpr size_t MOST_BYTES = 8192;
+    const ChatMessagePtr message = ChatManager::parserChat(chat);
+    if (!message) return;
+    const ChatText text = parserMsg(message->msg, EMOTIONS);
+    check(text.markup.size() < MOST_BYTES);
+    check(!text.link || !getName(*text.link).empty());
+    for (const ex::MarkupPiece& piece : ex::formatString(text.markup)) {
+        const bool emotion = piece.name == "smile" && (piece.value == "1" || piece.value == "12");
+        const bool link = text.link && (piece.name == "c" || piece.name == "ch");
+        check(!piece.isTag() || emotion || link);
+    }
+}
+
+}  // namespace
+
+/// Whatever another player sends, as a whole message or as its text, it becomes words, known
+/// emotions and at most a known link, in bounded room.
+extern "C" int LLVMFuzzerTestOneInput(const uint8_t* data, size_t size) {
+    static World world;
+    pb::Chat chat;
+    if (chat.ParseFromArray(data, int(size))) show(chat);
+    chat.Clear();
+    chat.set_msg(reinterpret_cast<const char*>(data), size);
+    show(chat);
+    return 0;
+}
