@@ -1,6 +1,9 @@
 #include <benchmark/benchmark.h>
 
 #include "app/LocalGame.h"
+#include "app/Registry.h"
+#include "app/config/GuideScript.h"
+#include "app/config/Tables.h"
 #include "app/manager/triggers/core/TriggerEngine.h"
 
 namespace {
@@ -18,5 +21,21 @@ void WaitingStoriesFrame(benchmark::State& state) {
     for (auto _ : state) story.update(1.0 / 60);
 }
 BENCHMARK(WaitingStoriesFrame)->Unit(benchmark::kMicrosecond);
+
+/// A guide that waits for its page, and looks in every frame whether the player is further already.
+void WaitingGuideFrame(benchmark::State& state) {
+    using game::GuideStep;
+    LocalGame game;
+    game.enter();
+    std::vector<GuideStep> steps(2);
+    steps[0].ui = 4;
+    steps[0].skips = {{152}, {203}, {201}};
+    steps[1].kind = GuideStep::Kind::CLEAR;
+    ixo.data->put<game::GuideScriptRow>({{1, 650010001, false, steps}});
+    TriggerEngine& story = TriggerEngine::running();
+    story.activateGuide(650010001);
+    for (auto _ : state) story.update(1.0 / 60);
+}
+BENCHMARK(WaitingGuideFrame)->Unit(benchmark::kMicrosecond);
 
 }  // namespace

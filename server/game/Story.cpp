@@ -2,9 +2,17 @@
 
 #include <algorithm>
 
+#include "app/config/CampaignRules.h"
 #include "app/model/EventListData.h"
+#include "server/game/Stages.h"
 
 namespace server {
+
+bool hasPassed(Role& role, int64_t stage) {
+    const pb::Stage* found = findStage(role, stage);
+    if (!found) found = findStage(role, stage - game::FIRST_TIME);
+    return found && found->pass_num() > 0;
+}
 
 pb::GameEvent* findChain(Role& role, int64_t event) {
     auto& chains = *role.data().mutable_event_list()->mutable_events();

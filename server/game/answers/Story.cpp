@@ -4,12 +4,12 @@
 #include <algorithm>
 
 #include "app/config/Camp.h"
-#include "app/config/CampaignRules.h"
 #include "app/config/EventConfigure.h"
 #include "proto/server_story.pb.h"
 #include "proto/story.pb.h"
 #include "server/game/Answers.h"
 #include "server/game/Deeds.h"
+#include "server/game/Guides.h"
 #include "server/game/Heroes.h"
 #include "server/game/Hooks.h"
 #include "server/game/Stages.h"
@@ -26,12 +26,6 @@ using game::StepCall;
 
 // ---- what opens a chain ------------------------------------------------------------------------
 
-bool hasPassed(Role& role, int64_t stage) {
-    const pb::Stage* found = findStage(role, stage);
-    if (!found) found = findStage(role, stage - game::FIRST_TIME);
-    return found && found->pass_num() > 0;
-}
-
 bool occasionHasCome(Role& role, const game::EventOccasion& on) {
     return (!on.entercamp || on.entercamp == role.state<saved::Story>().camp()) &&
            (!on.completestage || hasPassed(role, on.completestage));
@@ -39,9 +33,8 @@ bool occasionHasCome(Role& role, const game::EventOccasion& on) {
 
 bool gateIsOpen(Role& role, const game::EventCondition& gate) {
     const pb::GameEvent* before = findChain(role, gate.event);
-    const auto& guides = role.data().guide_list().history();
     return (!gate.event || (before && before->is_comp())) && gate.level <= role.level() &&
-           (!gate.guide || std::ranges::count(guides, gate.guide, &pb::Guide::id));
+           (!gate.guide || isGuideOver(role, gate.guide));
 }
 
 /// Begins the chains that are due, and answers them.
@@ -87,7 +80,10 @@ void play(Role& role, const EventRow& row, const pb::GameEventFinishReq& req, Tr
             else if (call.keyword == "changecamp" || call.keyword == "flytocamp")
                 moveTo(role, rowOf<CampRow>(role.tables(), call.value().whole().value_or(0)));
     row.Follow ? void(moveChain(role, row.Follow)) : completeChain(role, row.ID);
-    if (row.Property_Change) trade.give(row.Property_Change->give);
+    if (row.Property_Change) {
+        trade.give(row.Property_Change->give);
+        beginGuide(role, row.Property_Change->guide);
+    }
     report(role, {Deed::STORY_EVENT, row.ID});
 }
 
@@ -128,18 +124,12 @@ pb::GameEventFinishResp finishEvent(Role& role, const pb::GameEventFinishReq& re
 }
 
 pb::GuideFinishResp finishGuide(Role& role, const pb::GuideFinishReq& req) {
-    pb::GuideList& guides = *role.data().mutable_guide_list();
-    auto& current = *guides.mutable_current();
-    const auto guide = std::ranges::find(current, req.guide_id(), &pb::Guide::id);
-    if (guide == current.end()) {
-        require(std::ranges::count(guides.history(), req.guide_id(), &pb::Guide::id),
-                "That lesson hasn't begun.");
-    } else if (req.has_guide_step()) {
+    pb::Guide* guide = findGuide(role, req.guide_id());
+    require(guide || isGuideOver(role, req.guide_id()), "That lesson hasn't begun.");
+    if (guide && req.has_guide_step()) {
         guide->set_step(req.guide_step());
-    } else {
-        guide->set_finish_time(role.now());
-        *guides.add_history() = *guide;
-        current.erase(guide);
+    } else if (guide) {
+        endGuide(role, req.guide_id());
         openAndTell(role);
     }
     pb::GuideFinishResp resp;

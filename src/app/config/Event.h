@@ -30,18 +30,39 @@ struct EventCondition {
     int64_t guide = 0;  ///< this guide is finished
     int level = 0;      ///< the leader has reached it
     // In a guide.
-    int enterui = 0;  ///< this page is on top
-    FIELDS(EventCondition, event, guide, level, enterui)
+    int enterui = 0;     ///< this page is on top
+    bool main = false;   ///< the player is in town, and not on his way out
+    int64_t battle = 0;  ///< this stage is being fought, or its first-time variant
+    int status = 0;      ///< the page has raised this GuideStatus
+    FIELDS(EventCondition, event, guide, level, enterui, main, battle, status)
 
     BattleCondition inBattle;
     std::vector<std::string> ignored;  ///< keys that mean nothing
+};
+
+/// What the bag must hold for a guide's step: equipment of this id, or for 0 any of that seat. The
+/// first that is given counts.
+struct EquipCondition {
+    std::optional<int64_t> equip_wing, equip_head, equip_clothes, equip_cloak, equip_weapon,
+        equip_shoes, equip_necklace, equip_ring;
+    FIELDS(EquipCondition, equip_wing, equip_head, equip_clothes, equip_cloak, equip_weapon,
+           equip_shoes, equip_necklace, equip_ring)
+};
+
+/// When a guide's step is passed over.
+struct SkipCondition {
+    int ui = 0;          ///< this page is open
+    int status = 0;      ///< and has raised this GuideStatus
+    int battle_num = 0;  ///< or: fewer units are left in the battle
+    FIELDS(SkipCondition, ui, status, battle_num)
 };
 
 /// Marks an event that is reported to the server by itself, also in the middle of a chain.
 struct PropertyChange {
     bool ignore = true;
     std::vector<ItemCount> give;  ///< what the local server hands out for it
-    FIELDS(PropertyChange, ignore, give)
+    int64_t guide = 0;            ///< and the guide that it begins then
+    FIELDS(PropertyChange, ignore, give, guide)
 };
 
 /// One step of a story or guide: what it waits for, its four phases, and the step that follows.
@@ -67,9 +88,17 @@ struct EventRow {
     int64_t Step = 0;      ///< the guide
     bool Weak = false;
     bool Ignore = false;  ///< only closes screens
+    EquipCondition CONDITIONS;
+    int Level = 0;  ///< the leader's highest at which it may start
+    std::vector<SkipCondition> Auto;
+    std::string Tag;  ///< of a first step: for the next screen that asks for it
+    TextId Talk;
+    std::string Image;
+    bool LOCAL = false;    ///< of a last step: the server doesn't know this guide
+    bool ENDLOCK = false;  ///< of a last step: the screens stay locked
     COLUMNS(EventRow, ID, Type, Target, Follow, Run_Times, Skip, Black, Entrance, BeginTalk,
             Trigger, C_Trigger, READY, Init, CONTENT, END, Property_Change, Rollback, Step, Weak,
-            Ignore)
+            Ignore, CONDITIONS, Level, Auto, Tag, Talk, Image, LOCAL, ENDLOCK)
 
     /// Whether the server is told when it is over.
     bool reported() const { return !Follow || Property_Change; }

@@ -2,6 +2,7 @@
 
 #include <algorithm>
 
+#include "app/config/GuideScript.h"
 #include "app/config/Tables.h"
 #include "engine/base/Errors.h"
 
@@ -14,6 +15,8 @@ constexpr int64_t IDS_OF_A_TABLE = 10'000'000;
 const Table<EventRow>& typed(const AnyTable& table) {
     return static_cast<const Table<EventRow>&>(table);
 }
+
+EventTable guideTable() { return {tableType<GuideScriptRow>(), 0, EventType::UI}; }
 
 }  // namespace
 
@@ -28,6 +31,7 @@ const AnyTable* EventConfigure::load(const EventTable& table) const {
 void EventConfigure::loadEvents() {
     unreadable_.clear();
     for (const EventTable& table : eventTables()) load(table);
+    load(guideTable());
 }
 
 int EventConfigure::addCustomEvent(std::vector<EventRow> rows) {
@@ -37,9 +41,19 @@ int EventConfigure::addCustomEvent(std::vector<EventRow> rows) {
 
 const EventRow* EventConfigure::getEvent(int64_t id) const {
     if (const auto made = custom_.find(id); made != custom_.end()) return &made->second;
+    if (scriptOfEvent(id)) return getGuideEvent(id);
     const auto table = std::ranges::find(eventTables(), id / IDS_OF_A_TABLE, &EventTable::prefix);
     const AnyTable* rows = table == eventTables().end() ? nullptr : load(*table);
     return rows ? typed(*rows).find(id) : nullptr;
+}
+
+const EventRow* EventConfigure::getGuideEvent(int64_t id) const {
+    const int number = scriptOfEvent(id);
+    std::vector<EventRow>& rows = guides_[number];
+    if (rows.empty() && load(guideTable()))
+        if (const auto* script = tables_.find<GuideScriptRow>(number)) rows = script->flush();
+    const auto row = std::ranges::find(rows, id, &EventRow::ID);
+    return row == rows.end() ? nullptr : &*row;
 }
 
 const EventRow* EventConfigure::getEvent(int64_t id, EventType type) const {

@@ -44,12 +44,14 @@ public:
 
 private:
     const EventRow* getEvent(int64_t id, EventType type) const;
+    const EventRow* getGuideEvent(int64_t id) const;
     /// Null when the file can't be read.
     const AnyTable* load(const EventTable& table) const;
     std::vector<std::span<const EventRow>> campsiteTables() const;
 
     const Tables& tables_;
-    mutable std::set<int> unreadable_;  ///< by prefix
+    mutable std::set<int> unreadable_;                     ///< by prefix
+    mutable std::map<int, std::vector<EventRow>> guides_;  ///< by script, made when first asked for
     std::map<int64_t, EventRow> custom_;
     int customTables_ = 0;
 };

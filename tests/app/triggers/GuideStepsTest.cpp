@@ -17,7 +17,7 @@ protected:
         enter();
         std::vector<EventRow> rows = rowsOf(R"([
             {"ID": 8001001, "Follow": 8001002, "C_Trigger": {"enterui": 9},
-             "CONTENT": {"uitouch": 1, "u_guide": {"main": true}}},
+             "CONTENT": {"uitouch": 1}},
             {"ID": 8001002, "Follow": 8001003, "Rollback": 8001001, "Property_Change": {},
              "CONTENT": {"wait": 1}},
             {"ID": 8001003, "Ignore": true}])");
@@ -90,14 +90,6 @@ TEST_F(GuideSteps, TheEndOfAnotherGuideLeavesTheCurrentOne) {
     ixo.trigger->requestFinishGuide(GUIDE + 1);
     settle();
     EXPECT_TRUE(ixo.user->guide.has(GUIDE) && ixo.user->guide.hasHistory(GUIDE + 1));
-}
-
-TEST_F(GuideSteps, AStoryInTownGoesBeforeAGuideToItsMenu) {
-    teach(false);
-    visitTown();
-    settle();
-    EXPECT_FALSE(story().getEvent(STEP));
-    EXPECT_TRUE(ixo.user->guide.hasHistory(GUIDE));
 }
 
 }  // namespace

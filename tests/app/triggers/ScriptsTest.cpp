@@ -1,5 +1,6 @@
 #include "Told.h"
 #include "app/combat/Setups.h"
+#include "app/config/GuideScript.h"
 #include "app/manager/triggers/core/BehaviorFactory.h"
 
 namespace game::triggers {
@@ -47,6 +48,16 @@ TEST_F(Scripts, EveryShippedCallHasABehaviourThatTakesItsParameters) {
                     ASSERT_TRUE(keyword);
                     EXPECT_NO_THROW(keyword->check(call));
                 }
+}
+
+TEST_F(Scripts, EveryShippedGuidePointsIntoPagesThatExist) {
+    for (const GuideScriptRow& script : ixo.data->all<GuideScriptRow>())
+        for (const EventRow& row : script.flush()) {
+            const StepCall& call = row.CONTENT.calls.at(0);
+            EXPECT_NO_THROW(BehaviorFactory::find(call.keyword)->check(call)) << row.ID;
+            for (const SkipCondition& skip : row.Auto)
+                EXPECT_TRUE(skip.battle_num || !GuideHelper::path(skip.ui).empty()) << row.ID;
+        }
 }
 
 TEST_F(Scripts, FaultsAreNamed) {

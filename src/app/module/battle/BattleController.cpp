@@ -195,6 +195,8 @@ void BattleController::startBattle() {
     if (is(BattleKind::STREAMED)) BattleFormTeamHandler::sendLoaded();
     phase_ = Phase::FIGHTING;
     aiming_ = false;
+    const auto round = GuideStatus(int(GuideStatus::BATTLE_ROUND_1) + rounds_->round() - 1);
+    if (round <= GuideStatus::BATTLE_ROUND_3) guide().setGuideStatus(round);
     switchUIBtn(!paused_ || guideStop_);
     if (paused_) return;
     fight_->run();

@@ -5,7 +5,6 @@
 #include "app/BuildConfig.h"
 #include "app/Service.h"
 #include "app/events/ScreenEvents.h"
-#include "app/events/StoryEvents.h"
 #include "app/events/TaskEvents.h"
 #include "app/manager/LayerManager.h"
 #include "app/manager/triggers/core/EventKinds.h"
@@ -101,6 +100,7 @@ void TriggerEngine::clearEvents() {
     town.exitCampsite();
     battle.exitBattle();
     removeAllEvents();
+    guidehelper.endlock.giveBack();
     service.forgetReports();
 }
 
@@ -124,7 +124,7 @@ void TriggerEngine::onScreenPushed(const Controller& screen) {
     if (leader && leader->moving() && !isSpinner) leader->stopmove();
     const int awaited = guidehelper.getGuidePage();
     if (awaited && awaited == GuideHelper::get_page_id(screen.row().path))
-        getEvents(EventType::UI).front()->locks.lock(HeldLocks::UI, "Controller open before");
+        guidehelper.getGuideEvent()->onPageOpens();
     updateTopPage();
 }
 
@@ -189,7 +189,6 @@ void TriggerEngine::pauseWeakGuide(const std::string& path) {
     const EventPtr step = getWeakEvent();
     if (!step) return;
     step->stop();
-    ixo.evt->post(GUIDE_DISMISSED);
     print("pauseWeakGuide=>" + path);
 }
 
@@ -204,14 +203,12 @@ void TriggerEngine::setGuided(Controller* screen) {
 
 void TriggerEngine::dropGuideSteps() {
     removeEvents(EventType::UI);
-    ixo.evt->post(GUIDE_DISMISSED);
+    guidehelper.endlock.giveBack();
 }
 
 void TriggerEngine::clearCurrentGuide() {
     print("GuideManager:clearCurrentGuide()");
-    dropGuideSteps();
-    // The steps have given back their own locks; the guide before may have left one for this one.
-    if (!ixo.layers->unlockingUI()) ixo.layers->unlockUI("clearCurrentGuide");
+    removeEvents(EventType::UI);
 }
 
 const Service service{&Registry::trigger, Service::of<TriggerEngine>};

@@ -13,6 +13,7 @@
 #include "app/manager/triggers/core/TriggerEvent.h"
 #include "app/manager/triggers/core/TriggerHelper.h"
 #include "app/manager/triggers/core/TriggerService.h"
+#include "app/manager/triggers/ui/GuideChecker.h"
 #include "app/manager/triggers/ui/GuideHelper.h"
 #include "app/model/EventTriggerManager.h"
 
@@ -37,6 +38,7 @@ public:
     EventCache cache{town};
     TriggerHelper helper;
     GuideHelper guidehelper{*this};
+    GuideChecker guidechecker{configure};
 
     // ---- live events, one for a chain at most; any id of a chain names it
     // ------------------------
@@ -81,7 +83,7 @@ public:
     engine::Node* townMenu() const override;
     bool isMenuOnTop() const override { return current_page_id_ == page::TOWN_MENU; }
 
-    bool check(const GuideRecord& guide) const override { return guidehelper.check(guide); }
+    bool check(const GuideRecord& guide) const override { return guidechecker.check(guide); }
     void activateGuide(int64_t guide) override { guidehelper.activateGuide(guide); }
     bool isMainGuide(int64_t guide) const override { return guidehelper.isMainGuide(guide); }
     void dropGuideSteps() override;

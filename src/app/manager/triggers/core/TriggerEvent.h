@@ -35,7 +35,7 @@ public:
     void ready();
     void update(double seconds);
     /// Drops its behaviours and its locks. It then waits again, at its `Rollback` if it has one.
-    void stop(bool forGood = false);
+    virtual void stop(bool forGood = false);
     /// The row is over without having run.
     void skip();
     /// On to the row that follows; false on the last.

@@ -152,24 +152,34 @@ void TriggerService::requestFinishGuide(int64_t guide, int64_t step, int64_t eve
     req.set_guide_id(guide);
     if (step) req.set_guide_step(step);
     print("requestFinishGuide===>" + req.ShortDebugString());
-    const auto onOk = [this, step, event](const pb::GuideFinishResp& resp) {
+    const auto onOk = [this, guide, step, event](const pb::GuideFinishResp&) {
         if (step) {
             if (const auto running = manager_.getEvent(step)) running->next();
             return print("guide step completed " + std::to_string(step));
         }
-        ixo.tracking->tell_finish_guide(resp.guide_id());
-        GuideListData& guides = ixo.user->guide;
-        // The next guide may have been pushed before this reply, and stays.
-        guides.has(resp.guide_id()) ? guides.remove(resp.guide_id())
-                                    : guides.add_history({.id = resp.guide_id()});
-        if (event) manager_.removeEvent(event);
-        ixo.evt->post(ON_GUIDE_FINISHED, {resp.guide_id()});
-        print("guide completed " + std::to_string(resp.guide_id()));
+        ixo.tracking->tell_finish_guide(guide);
+        closeGuide(guide, event);
     };
-    nets.ask("finish.guide", req, onOk, [this, event](const pb::GuideFinishResp& resp) {
+    const auto onRefused = [this, guide, step, event](const pb::GuideFinishResp& resp) {
         ixo.evt->post(REQUEST_REFUSED, {resp.result()});
-        if (const auto running = manager_.getEvent(event)) running->stop();
-    });
+        // Nothing is left to do again, and a report that repeats itself would never end.
+        if (!step) return closeGuide(guide, event);
+        if (const auto running = manager_.getEvent(step))
+            running->isskiped() ? void(running->next()) : running->stop();
+    };
+    nets.ask("finish.guide", req, onOk, onRefused);
+}
+
+void TriggerService::closeGuide(int64_t guide, int64_t event) {
+    GuideListData& guides = ixo.user->guide;
+    // The next guide may have been pushed before this reply, and stays.
+    guides.has(guide) ? guides.remove(guide) : guides.add_history({.id = guide});
+    if (event)
+        manager_.removeEvent(event);
+    else if (!guides.current)  // the guide for which the screens were kept locked isn't needed
+        manager_.guidehelper.endlock.giveBack();
+    ixo.evt->post(ON_GUIDE_FINISHED, {guide});
+    print("guide completed " + std::to_string(guide));
 }
 
 void TriggerService::onGuideNotify(const pb::GuideNotify& push) {

@@ -33,7 +33,8 @@ public:
     /// Calls back whatever the server says.
     void requestEnterCamp(int64_t camp, Callback done = {});
     /// Reports a step, after which its event goes on; or, without one, the whole guide, after which
-    /// its event is removed. On a refusal the event waits for its step again.
+    /// its event is removed. A refused step is taken again; a refused guide is over until the
+    /// next login.
     void requestFinishGuide(int64_t guide, int64_t step = 0, int64_t event = 0);
     /// Reports an event as over without running it.
     void quickSkip(const EventRow& row);
@@ -51,6 +52,7 @@ private:
     void askToRetry(const std::shared_ptr<Report>& report, const std::string& reason);
     void onFinishEvent(const pb::GameEventFinishResp& resp, const Callback& accepted);
     void closeEvent(int64_t id);
+    void closeGuide(int64_t guide, int64_t event);
     void onEventNotify(const pb::GameEventNotify& push);
     void onGuideNotify(const pb::GuideNotify& push);
 

@@ -3,12 +3,12 @@
 #include <algorithm>
 #include <array>
 
-#include "app/BuildConfig.h"
 #include "app/Registry.h"
+#include "app/config/GuideScript.h"
 #include "app/manager/GameManager.h"
 #include "app/manager/LayerManager.h"
 #include "app/manager/triggers/core/TriggerEngine.h"
-#include "app/model/GuideListData.h"
+#include "app/manager/triggers/ui/UITriggerEvent.h"
 
 namespace game::triggers {
 
@@ -103,17 +103,6 @@ constexpr GuideHelper::Page PAGES[] = {
     {503, "app.module.common.DiamondTipController"},
 };
 
-/// Guides in a row whose scripts have numbers in a row.
-struct GuideScripts {
-    Range guides;
-    int firstScript;
-};
-constexpr GuideScripts SCRIPTS[] = {{{650010001, 650010037}, 1},
-                                    {{650020001, 650020005}, 101},
-                                    {{650030006, 650030015}, 106},
-                                    {{501, 504}, 501},
-                                    {{601, 605}, 601}};
-
 constexpr int64_t FIRST_CUSTOM_EVENT = 9'000'001;
 
 /// In the order in which they are searched, which isn't that of drawing. The scene may be null.
@@ -163,16 +152,8 @@ void GuideHelper::openModule(int page, bool trans) {
 // ---- guides ------------------------------------------------------------------------------------
 
 int64_t GuideHelper::getStepEvent(int64_t guide) {
-    for (const auto& [guides, firstScript] : SCRIPTS)
-        if (guides.holds(guide)) return guideid(firstScript + int(guide - guides.from));
-    return 0;
-}
-
-bool GuideHelper::check(const GuideRecord& guide) const {
-    if (!build.GUIDE_SWITCH) return false;
-    const EventRow* done = manager_.configure.getUIEvent(guide.step);
-    return !done || !done->Follow ||
-           !std::ranges::all_of(manager_.configure.getChain(done->Follow), &EventRow::Ignore);
+    const int script = scriptOfGuide(guide);
+    return script ? firstEventOf(script) : 0;
 }
 
 void GuideHelper::activateGuide(int64_t guide) const {
@@ -185,13 +166,18 @@ bool GuideHelper::isMainGuide(int64_t guide) const {
     return pointer && pointer->field("main").written() == "true";
 }
 
+std::shared_ptr<UITriggerEvent> GuideHelper::getGuideEvent() const {
+    for (const auto& step : manager_.getEvents(EventType::UI))
+        if (step->inited() && !step->iscompleted())
+            return std::static_pointer_cast<UITriggerEvent>(step);
+    return nullptr;
+}
+
 int GuideHelper::getGuidePage() const {
-    for (const auto& step : manager_.getEvents(EventType::UI)) {
-        if (!step->inited() || step->iscompleted()) continue;
-        const EventRow& row = step->eventinfo();
-        return !row.Weak && row.C_Trigger ? row.C_Trigger->enterui : 0;
-    }
-    return 0;
+    const auto step = getGuideEvent();
+    if (!step) return 0;
+    const EventRow& row = step->eventinfo();
+    return !row.Weak && row.C_Trigger ? row.C_Trigger->enterui : 0;
 }
 
 int64_t GuideHelper::createGuideToNPC(int64_t campsite, int64_t npc) {

@@ -1,17 +1,20 @@
 #pragma once
 
 #include <cstdint>
+#include <memory>
 #include <string_view>
+
+#include "app/manager/triggers/ui/GuideLock.h"
 
 namespace game {
 class Controller;
-struct GuideRecord;
 struct ScreenRow;
 }  // namespace game
 
 namespace game::triggers {
 
 class TriggerEngine;
+class UITriggerEvent;
 
 /// Scripts name screens by small numbers; these matter to the engine itself.
 namespace page {
@@ -43,14 +46,17 @@ public:
 
     /// The first event of a guide's script; 0 for none.
     static int64_t getStepEvent(int64_t guide);
-    /// Whether a guide still has something to teach.
-    bool check(const GuideRecord& guide) const;
     void activateGuide(int64_t guide) const;
     bool isMainGuide(int64_t guide) const;
-    /// The page that the first unfinished guide waits for, unless it is weak; else 0.
+    /// The first unfinished guide, or null.
+    std::shared_ptr<UITriggerEvent> getGuideEvent() const;
+    /// The page that it waits for, unless it is weak; else 0.
     int getGuidePage() const;
     /// Two custom events that walk the leader to somebody; answers the first.
     int64_t createGuideToNPC(int64_t campsite, int64_t npc);
+
+    /// What a guide that is over has left locked for whatever follows it.
+    GuideLock endlock;
 
 private:
     TriggerEngine& manager_;

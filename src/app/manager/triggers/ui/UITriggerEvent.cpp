@@ -1,23 +1,135 @@
 #include "app/manager/triggers/ui/UITriggerEvent.h"
 
+#include "app/Registry.h"
+#include "app/config/Guide.h"
+#include "app/config/Tables.h"
+#include "app/events/StoryEvents.h"
 #include "app/extension/mvc/Controller.h"
+#include "app/manager/GameManager.h"
 #include "app/manager/triggers/core/TriggerEngine.h"
+#include "app/model/GuideListData.h"
+#include "app/model/UserInfoCache.h"
 
 namespace game::triggers {
 
-bool UITriggerEvent::checkStart() {
-    const auto& condition = eventinfo().C_Trigger;
-    if (!condition) return true;
-    if (!condition->enterui || condition->enterui != manager.current_page_id()) return false;
-    const Controller* screen = GuideHelper::subForId(condition->enterui);
-    return screen && screen->guideReady();
+namespace {
+
+constexpr int TRIES = 3;
+constexpr double BETWEEN_TRIES = 1;
+
+bool hasNext(int64_t guide) {
+    const auto* row = ixo.data->find<GuideRow>(guide);
+    return row && row->Next;
 }
+
+}  // namespace
+
+UITriggerEvent::UITriggerEvent(TriggerEngine& manager, const EventRow& row)
+    : BaseTriggerEvent(manager, row, "UITriggerEvent"),
+      local_(manager.configure.getChain(row.ID).back()->LOCAL),
+      inBattle_(local_ && manager.battle.scene()) {
+    if (!row.Tag.empty()) ixo.game->setGuideTag(row.Tag);
+}
+
+// ---- waiting -----------------------------------------------------------------------------------
+
+void UITriggerEvent::onPageOpens() {
+    // Which stage a battle is about isn't known yet.
+    if (isstarted() || eventinfo().C_Trigger->battle || checker().outgrown()) return;
+    patient_ = true;
+    lock.hold("Controller open before");
+}
+
+bool UITriggerEvent::checkStart() {
+    if (inBattle_ && !manager.battle.scene()) {
+        manager.removeEvent(eventid());
+        return false;
+    }
+    if (resting_) return false;
+    const UIChecker::Answer answer = checker().check();
+    if (answer == UIChecker::Answer::ON_PAGE && !eventinfo().C_Trigger->battle && patient_ &&
+        !lock.held())
+        lock.hold("UITriggerEvent");
+    return answer == UIChecker::Answer::READY;
+}
+
+bool UITriggerEvent::checkCondition() {
+    if (checker().is_condition()) return true;
+    if (eventinfo().Weak) submit();
+    return false;
+}
+
+void UITriggerEvent::start() {
+    setStatus(false);
+    BaseTriggerEvent::start();
+}
+
+void UITriggerEvent::setStatus(bool raised) {
+    const auto& start = eventinfo().C_Trigger;
+    Controller* page = start && start->status ? GuideHelper::subForId(start->enterui) : nullptr;
+    if (!page) return;
+    const auto status = GuideStatus(start->status);
+    raised ? page->guide().setGuideStatus(status) : void(page->guide().getGuideStatus(status));
+}
+
+// ---- the end of a step -------------------------------------------------------------------------
 
 void UITriggerEvent::onEventComplete() {
     const EventRow& row = eventinfo();
+    checkFollowLock();
     if (!row.reported()) return void(next());
+    if (row.LOCAL) return endLocally();
     setCompleted();
     manager.service.requestFinishGuide(row.Step, row.Follow ? row.ID : 0, row.ID);
+}
+
+void UITriggerEvent::checkFollowLock() {
+    constexpr std::string_view TAG = "UITriggerEvent.follow.check";
+    const EventRow& row = eventinfo();
+    patient_ = true;
+    if (row.Follow && !row.Weak)
+        lock.hold(TAG);
+    else if (row.ENDLOCK || (!row.Weak && hasNext(row.Step)))
+        manager.guidehelper.endlock.hold(TAG);
+    else
+        lock.giveBack();
+}
+
+void UITriggerEvent::endLocally() {
+    ixo.user->guide.add_history({.id = eventinfo().Step});
+    manager.removeEvent(eventid());
+}
+
+// ---- when it can't go on -----------------------------------------------------------------------
+
+void UITriggerEvent::stop(bool forGood) {
+    if (!forGood && isstarted()) setStatus(true);  // or it could never start again
+    dismissLayer();
+    lock.giveBack();
+    BaseTriggerEvent::stop(forGood);
+}
+
+void UITriggerEvent::dismissLayer() {
+    if (std::exchange(hasLayer_, false)) ixo.evt->post(GUIDE_DISMISSED);
+}
+
+void UITriggerEvent::onLockRanOut() {
+    patient_ = false;
+    dismissLayer();
+}
+
+void UITriggerEvent::onTargetMissing() {
+    print("nothing to point at=>");
+    if (eventinfo().Weak || ++misses_ == TRIES) return submit();
+    stop();
+    resting_ = true;
+    timers_.once(BETWEEN_TRIES, [this] { resting_ = false; });
+}
+
+void UITriggerEvent::submit() {
+    if (local_) return endLocally();
+    manager.service.requestFinishGuide(eventinfo().Step);
+    manager.removeEvent(eventid());
 }
 
 }  // namespace game::triggers

@@ -1,19 +1,55 @@
 #pragma once
 
 #include "app/manager/triggers/core/TriggerEvent.h"
+#include "app/manager/triggers/ui/GuideLock.h"
+#include "app/manager/triggers/ui/UIChecker.h"
 
 namespace game::triggers {
 
-/// A guide while it runs: each step waits for its page, and some are reported to the server.
+/// A guide while it runs: each step waits for its page, shows one thing, and may be reported to the
+/// server. A strong guide keeps the screens locked between its steps.
 class UITriggerEvent : public BaseTriggerEvent {
 public:
-    UITriggerEvent(TriggerEngine& manager, const EventRow& row)
-        : BaseTriggerEvent(manager, row, "UITriggerEvent") {}
+    UITriggerEvent(TriggerEngine& manager, const EventRow& row);
 
     void onEventComplete() override;
+    /// Takes the light layer off too.
+    void stop(bool forGood = false) override;
+
+    /// The page that it waits for is being pushed.
+    void onPageOpens();
+    /// The step has put the light layer on a page.
+    void onShown() { hasLayer_ = true; }
+    /// The step finds nothing to point at, or has lost it. A weak guide ends; a strong one tries
+    /// again a few times first.
+    void onTargetMissing();
+
+    GuideLock lock{[this] { onLockRanOut(); }};
 
 private:
+    UIChecker checker() const { return {manager, eventinfo()}; }
+    bool checkSkip() override { return checker().checkSkip(); }
     bool checkStart() override;
+    bool checkCondition() override;
+    void start() override;
+
+    void checkFollowLock();
+    void onLockRanOut();
+    /// Gives the whole guide up; it counts as done.
+    void submit();
+    /// For a guide that only the client knows.
+    void endLocally();
+    void dismissLayer();
+    /// Of the step's page, if that is open and the step waits for one.
+    void setStatus(bool raised);
+
+    const bool local_;
+    const bool inBattle_;  ///< it was started by a battle, and ends with it
+    bool hasLayer_ = false;
+    bool patient_ = true;  ///< its lock hasn't run out while it waits for this step
+    int misses_ = 0;
+    bool resting_ = false;  ///< after a miss
+    engine::TimerSet timers_;
 };
 
 }  // namespace game::triggers

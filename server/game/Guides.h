@@ -1,0 +1,17 @@
+#pragma once
+
+#include "server/game/Role.h"
+
+/// A role's way through the tutorial. The client shows one guide at a time, the one it heard of
+/// last.
+namespace server {
+
+/// Null for a guide that isn't under way.
+pb::Guide* findGuide(Role& role, int64_t guide);
+bool isGuideOver(const Role& role, int64_t guide);
+/// Hands a guide out, once in a role's life, and only if it has a script.
+void beginGuide(Role& role, int64_t guide);
+/// Its `Next` begins; without one, the guide that it has interrupted is handed out again.
+void endGuide(Role& role, int64_t guide);
+
+}  // namespace server

@@ -1,0 +1,56 @@
+#include "app/manager/triggers/ui/GuideManager.h"
+
+#include "app/Service.h"
+#include "app/events/StoryEvents.h"
+#include "app/events/TownEvents.h"
+#include "app/extension/mvc/Controller.h"
+#include "app/manager/triggers/core/TriggerEngine.h"
+
+namespace game {
+
+using triggers::TriggerEngine;
+
+namespace {
+
+constexpr int LAYER_DEPTH = 1000;
+
+}  // namespace
+
+GuideManager::GuideManager() : listeners_(*ixo.evt) {
+    listeners_.add(GUIDE_DISMISSED, [this] { clearGuideLayer(); });
+    listeners_.add(WEAK_GUIDE_ENABLE, [this](const WeakGuide& menu) {
+        // The menu may still be folding when the guide has gone on to the screen that it opened.
+        if (current_ && current_->parent() == ixo.trigger->townMenu()) setWeakEnable(menu.enable);
+    });
+}
+
+GuideManager::~GuideManager() {
+    if (current_) current_->remove();
+}
+
+guide::GuideLightLayer& GuideManager::nextGuideLayer(guide::LightOptions step, Controller& screen) {
+    if (!current_) current_ = engine::make<guide::GuideLightLayer>();
+    current_->detach();
+    screen.add(current_, LAYER_DEPTH);
+    current_->setVisible(true);
+    current_->next(std::move(step));
+    TriggerEngine::running().setGuided(&screen);
+    return *current_;
+}
+
+void GuideManager::clearGuide() {
+    if (current_) current_->clear();
+}
+
+void GuideManager::clearGuideLayer() {
+    clearGuide();
+    if (current_) current_->detach();
+}
+
+void GuideManager::setWeakEnable(bool shown) {
+    if (current_) current_->setVisible(shown);
+}
+
+const Service service{&Registry::guide};
+
+}  // namespace game

@@ -1,0 +1,231 @@
+// What the steps of guides do: point at a button, talk, show a picture, call a screen, clear away.
+#include <stdexcept>
+
+#include "app/Registry.h"
+#include "app/components/GuideCalls.h"
+#include "app/extension/mvc/Controller.h"
+#include "app/manager/triggers/core/TriggerBehavior.h"
+#include "app/manager/triggers/ui/GuideManager.h"
+#include "app/manager/triggers/ui/UITriggerEvent.h"
+#include "engine/base/Errors.h"
+
+namespace game::triggers {
+
+namespace {
+
+using guide::LightOptions;
+
+/// The screens open this long after the hand has come, so that a hasty tap doesn't count.
+constexpr double OPEN_AFTER = 0.2;
+/// What a step shows may be gone for this long before it counts as lost.
+constexpr double LOST_AFTER = 2;
+/// So many taps on a button that lead to nothing, as when the player lacks its price, lose it too.
+constexpr int TAPS_IN_VAIN = 3;
+constexpr int BEFORE_THE_SCREEN = 100;  ///< priority of a click
+
+struct UIParams {
+    int ui = 0;
+    bool weak = false;
+    int64_t cid = 0;
+    std::string btn;
+    bool cb = false;       ///< the page says when the step is done
+    bool nothing = false;  ///< in a weak guide, any touch ends it
+    bool main = false;     ///< the town's menu is unfolded first
+    bool combo = false;    ///< a combo's cut-scene waits meanwhile
+    std::string talk_dir;
+    std::string func;
+    std::vector<int64_t> args;
+    FIELDS(UIParams, ui, weak, cid, btn, cb, nothing, main, combo, talk_dir, func, args)
+
+    void check() const {
+        if (GuideHelper::path(ui).empty())
+            throw std::runtime_error("no page " + std::to_string(ui));
+    }
+};
+
+/// Does its work on its page one frame after its start. The guide goes on the moment it completes.
+class UIBehavior : public TriggerBehavior<UIParams> {
+protected:
+    virtual void createGuide(Controller& page) = 0;
+    /// Whether the player can still do what it asks for.
+    virtual bool isInReach() const { return ixo.guide->current()->inScene(); }
+
+    void start() override { due_ = true; }
+    void update(double seconds) override;
+
+    UITriggerEvent& step() const { return gameObject<UITriggerEvent>(); }
+    /// With the speaker and the words of the step.
+    void show(LightOptions options, Controller& page, std::string_view tag);
+    /// It may be gone after this.
+    void complete();
+
+private:
+    bool due_ = false, shown_ = false;
+    double outOfReach_ = 0;
+};
+
+void UIBehavior::update(double seconds) {
+    if (std::exchange(due_, false)) {
+        Controller* page = GuideHelper::subForId(params().ui);
+        return page ? createGuide(*page) : complete();
+    }
+    outOfReach_ = !shown_ || isInReach() ? 0 : outOfReach_ + seconds;
+    if (outOfReach_ > LOST_AFTER) step().onTargetMissing();
+}
+
+void UIBehavior::show(LightOptions options, Controller& page, std::string_view tag) {
+    options.weak = params().weak;
+    options.cid = params().cid;
+    options.Talk = step().eventinfo().Talk;
+    shown_ = true;
+    step().onShown();
+    timers().once(OPEN_AFTER, [this, tag] { step().lock.open(tag); });
+    ixo.guide->nextGuideLayer(std::move(options), page);
+}
+
+void UIBehavior::complete() {
+    if (iscompleted()) return;
+    setCompleted();
+    timers().stopAll();
+    if (shown_) ixo.guide->clearGuide();
+    const auto keptAlive = step().shared_from_this();
+    keptAlive->onEventComplete();
+}
+
+// ---- pointing ----------------------------------------------------------------------------------
+
+class U_ClickBehavior : public UIBehavior {
+protected:
+    void start() override {
+        step().lock.hold(TAG);
+        UIBehavior::start();
+    }
+
+private:
+    static constexpr std::string_view TAG = "guide.click";
+
+    void createGuide(Controller& page) override {
+        const bool wasPaused = isBattlePaused();
+        const auto [view, button] = page.getGuideButton(params().btn);
+        holdsBattle_ = !wasPaused && isBattlePaused();
+        if (!view || !button) return step().onTargetMissing();
+        button_ = button->weak_from_this();
+        swallow_ = button->swallow();
+        button->setSwallow(engine::Swallow::Yes);
+
+        const auto done = whileAlive([this] { onClick(); });
+        LightOptions options{.button = button_};
+        if (params().cb) page.guide().setGuideCallback(done);
+        if (params().nothing && params().weak)
+            options.callback = done;
+        else if (!params().cb)
+            view->clicks().addClick(*button, done, {.priority = BEFORE_THE_SCREEN, .once = true});
+        show(std::move(options), page, TAG);
+    }
+
+    /// A hidden button is no loss while the layer is hidden too, or another page covers both.
+    bool isInReach() const override {
+        const auto button = button_.lock();
+        if (!button || !button->inScene() || !UIBehavior::isInReach()) return false;
+        if (ixo.guide->current()->hits() >= TAPS_IN_VAIN) return false;
+        return (button->shown() && button->enabled()) || !ixo.guide->current()->shown() ||
+               manager.current_page_id() != params().ui;
+    }
+
+    void onClick() {
+        if (iscompleted()) return;
+        letGo();
+        manager.setGuided(nullptr);
+        complete();
+    }
+
+    void destroy() override { letGo(); }
+
+    /// The battle goes on even if its button did nothing, as a skill that isn't ready.
+    void letGo() {
+        if (const auto button = std::exchange(button_, {}).lock()) button->setSwallow(swallow_);
+        if (std::exchange(holdsBattle_, false) && isBattlePaused())
+            manager.battle.scene()->resumeBattle();
+    }
+
+    bool isBattlePaused() const {
+        return manager.battle.scene() && manager.battle.scene()->battle_paused();
+    }
+
+    bool holdsBattle_ = false;  ///< a battle pauses when it is asked for a button
+    std::weak_ptr<engine::Node> button_;
+    engine::Swallow swallow_ = engine::Swallow::Auto;
+};
+
+/// The first step of a guide.
+class U_GuideBehavior : public U_ClickBehavior {
+    void start() override {
+        if (params().main && !manager.townMenu()) return step().stop();
+        U_ClickBehavior::start();
+    }
+};
+
+// ---- over the whole screen ---------------------------------------------------------------------
+
+template <LightOptions::Mode MODE>
+class U_ShowBehavior : public UIBehavior {
+    static constexpr std::string_view TAG =
+        MODE == LightOptions::TALKING ? "guide.talk" : "guide.image";
+
+    void start() override {
+        step().lock.hold(TAG);
+        UIBehavior::start();
+    }
+
+    void createGuide(Controller& page) override {
+        holdsCombo_ = params().combo && manager.battle.scene();
+        if (holdsCombo_) manager.battle.scene()->pauseCombo();
+        const auto done = whileAlive([this] {
+            resumeCombo();
+            complete();
+        });
+        show({.mode = MODE,
+              .callback = done,
+              .talk_right = params().talk_dir == "right",
+              .Image = step().eventinfo().Image},
+             page, TAG);
+    }
+
+    void destroy() override { resumeCombo(); }
+
+    void resumeCombo() {
+        if (std::exchange(holdsCombo_, false) && manager.battle.scene())
+            manager.battle.scene()->resumeCombo();
+    }
+
+    bool holdsCombo_ = false;
+};
+using U_TalkBehavior = U_ShowBehavior<LightOptions::TALKING>;
+using U_ImageBehavior = U_ShowBehavior<LightOptions::IMAGING>;
+
+// ---- unseen ------------------------------------------------------------------------------------
+
+class U_FuncBehavior : public UIBehavior {
+    void createGuide(Controller& page) override {
+        if (auto* calls = dynamic_cast<GuideCalls*>(&page))
+            engine::guarded([&] { calls->guideCall(params().func, params().args); });
+        complete();
+    }
+};
+
+class U_ClearBehavior : public InstantBehavior<> {
+    void act() override {
+        ixo.guide->clearGuideLayer();
+        event().onEventComplete();
+    }
+};
+
+const Keywords guides{
+    keyword<U_GuideBehavior>("u_guide"), keyword<U_ClickBehavior>("u_click"),
+    keyword<U_TalkBehavior>("u_talk"),   keyword<U_ImageBehavior>("u_image"),
+    keyword<U_FuncBehavior>("u_func"),   keyword<U_ClearBehavior>("u_clear"),
+};
+
+}  // namespace
+
+}  // namespace game::triggers

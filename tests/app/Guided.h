@@ -1,0 +1,63 @@
+#pragma once
+
+#include "app/Play.h"
+#include "app/config/GuideScript.h"
+#include "app/config/Tables.h"
+#include "app/manager/LayerManager.h"
+#include "app/manager/triggers/ui/GuideManager.h"
+#include "app/model/GuideListData.h"
+#include "app/model/UserInfoCache.h"
+#include "engine/debug/Fingers.h"
+#include "server/game/GameServer.h"
+#include "server/game/Guides.h"
+
+/// The verbs of a player who does what the tutorial says, for a fixture derived from Play or Shot.
+///
+///     beginGuide(650010004);
+///     followGuide(650010004);
+template <class Base = Play>
+class Guided : public Base {
+protected:
+    /// In the place of the shipped scripts, on both sides: rows of U_Event.json.
+    void guideScripts(const std::string& rows) {
+        const auto read = game::tableType<game::GuideScriptRow>().read("[" + rows + "]");
+        const auto& table = static_cast<const game::Table<game::GuideScriptRow>&>(*read);
+        for (game::Tables* tables : {ixo.data, &this->server.tables})
+            tables->put<game::GuideScriptRow>({table.begin(), table.end()});
+    }
+    /// The server hands it out.
+    void beginGuide(int64_t guide) {
+        server::beginGuide(this->role(), guide);
+        Base::frames(5);
+    }
+
+    static game::guide::GuideLightLayer& light() { return *ixo.guide->current(); }
+    /// A hand, a talk or a picture waits for the player, and nothing holds him back.
+    static bool guideAsks() {
+        return ixo.guide->current() && light().asking() && ixo.layers->uiLocks() == 0;
+    }
+    static bool isGuideOver(int64_t guide) { return ixo.user->guide.hasHistory(guide); }
+
+    /// Taps where the hand points, or reads on: in a guide's talk, or in a story's.
+    static void followHand() {
+        if (!Base::until(isAsked)) throw std::runtime_error("no hand and no talk shows");
+        Base::frames(20);
+        Base::tapAt(guideAsks() ? light().rect().centre() : engine::Vec2{480, 100});
+    }
+    /// Follows the hand until something has come about; answers how many taps that took.
+    static int followUntil(const std::function<bool()>& done) {
+        constexpr int MOST_TAPS = 200;
+        for (int taps = 0; taps < MOST_TAPS; ++taps) {
+            Base::until([&] { return done() || isAsked(); });
+            if (done()) return taps;
+            followHand();
+        }
+        throw std::runtime_error("the hand leads nowhere");
+    }
+    static int followGuide(int64_t guide) {
+        return followUntil([=] { return isGuideOver(guide); });
+    }
+
+private:
+    static bool isAsked() { return guideAsks() || Base::shows("ScreenDialog"); }
+};

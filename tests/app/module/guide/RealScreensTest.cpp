@@ -1,0 +1,77 @@
+#include "../battle/Fights.h"
+#include "../main/InTown.h"
+#include "app/Guided.h"
+#include "app/manager/triggers/core/TriggerEngine.h"
+
+namespace game::triggers {
+namespace {
+
+class GuideInTown : public Guided<InTown<>> {};
+
+TEST_F(GuideInTown, PointsAtTheGoArrow) {
+    enterAt(9);
+    visit();
+    guideScripts(R"({"ID": 25, "Step": 650010025, "Steps": [
+        {"init": {"ui": 4, "btn": "go_btn", "status": 2, "talk": 200302}}, {"clear": {}}]})");
+    beginGuide(650010025);
+    ASSERT_TRUE(until(guideAsks));
+    picture("guide.go");
+    tapAt({300, 200});
+    EXPECT_FALSE(leader().moving());
+    followHand();
+    EXPECT_TRUE(leader().moving());
+    EXPECT_TRUE(isGuideOver(650010025));
+}
+
+TEST_F(GuideInTown, AStoryGoesBeforeAGuideToTheMenu) {
+    enter();
+    guideScripts(R"({"ID": 1, "Step": 650010001, "Steps": [
+        {"init": {"ui": 4, "btn": "summon", "main": true}}, {"clear": {}}]})");
+    beginGuide(650010001);
+    visit();
+    EXPECT_TRUE(until([] { return isGuideOver(650010001); }));
+    EXPECT_FALSE(ixo.guide->current());
+}
+
+class GuideInBattle : public Guided<battle::Fights<Play>> {
+protected:
+    void fightWith(const std::string& steps) {
+        enterWithTeam();
+        setRole("auto", "false");
+        guideScripts(R"({"ID": 601, "Step": 601, "Steps": [)" + steps +
+                     R"(, {"clear": {"islocal": true}}]})");
+        fight(BattleType::PVE, {.level = battle::EASY_STAGE});
+        ixo.trigger->activateGuide(601);
+    }
+};
+
+TEST_F(GuideInBattle, HoldsTheFightUntilItsSkillIsTapped) {
+    fightWith(R"({"init": {"ui": 108, "btn": "skill_1", "battle": 50020003, "status": 601,
+                           "talk": 200302}})");
+    ASSERT_TRUE(until(guideAsks));
+    picture("guide.battle");
+    EXPECT_TRUE(scene().battle_paused());
+    EXPECT_EQ(followGuide(601), 1);
+    EXPECT_FALSE(scene().battle_paused());
+    EXPECT_EQ(timesAsked("finish.guide"), 0);
+}
+
+TEST_F(GuideInBattle, ADroppedGuideLetsTheFightGoOn) {
+    fightWith(R"({"init": {"ui": 108, "btn": "skill_1"}})");
+    ASSERT_TRUE(until(guideAsks));
+    ixo.trigger->clearCurrentGuide();
+    EXPECT_FALSE(scene().battle_paused() || shows("GuideLightLayer"));
+}
+
+TEST_F(GuideInBattle, OneForAnotherStageLocksNothingAndEndsWithTheBattle) {
+    fightWith(R"({"init": {"ui": 108, "btn": "skill_1", "battle": 50010001}})");
+    wait(1s);
+    EXPECT_EQ(ixo.layers->uiLocks(), 0);
+    EXPECT_FALSE(ixo.guide->current());
+    TriggerEngine::running().battle.exitBattle();
+    frames(2);
+    EXPECT_FALSE(TriggerEngine::running().getEvent(8601001));
+}
+
+}  // namespace
+}  // namespace game::triggers
