@@ -12,7 +12,9 @@
 #include "app/module/chat/Options.h"
 #include "app/services/PointUtils.h"
 #include "app/services/Scripted.h"
+#include "app/services/Told.h"
 #include "app/services/social/ChatManager.h"
+#include "engine/scene/Director.h"
 #include "net/Nets.h"
 #include "proto/social.pb.h"
 #include "server/game/Growth.h"
@@ -104,6 +106,21 @@ TEST_F(Chats, BothSidesOfAConversationMeetAndOnlyTheOthersAreUnread) {
     enterAgain();
     EXPECT_TRUE(store.getPrivateChat("bob").empty());
     EXPECT_TRUE(store.hasData());
+}
+
+using ChatInTown = Told;
+
+TEST_F(ChatInTown, AWhisperLightsTheDotInPlaceOfTheEvent) {
+    enter();
+    ON_CALL(teller, townMenu).WillByDefault([] { return &*engine::director().scene(); });
+    ON_CALL(teller, isMenuOnTop).WillByDefault(testing::Return(true));
+    ListenerSet listeners(*ixo.evt);
+    listeners.add(CHAT_NOTIFY, [] { ADD_FAILURE(); });
+    pb::ChatNotify notify;
+    notify.add_chats()->set_channel(ChatKey::PRIVATE - 1);
+    notify.mutable_chats(0)->mutable_speeker()->set_username("bob");
+    push("chat.notify", notify);
+    EXPECT_TRUE(ixo.point->getMenuFlag(MenuDot::MenuChat));
 }
 
 TEST_F(Chats, AFloodTakesBoundedRoom) {

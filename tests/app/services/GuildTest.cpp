@@ -62,6 +62,14 @@ TEST_F(Guilds, MembersStandByPostThenThePlayerThenByContribution) {
     EXPECT_EQ(heard.size(), 2u);
 }
 
+TEST_F(Guilds, AKickInTheGuildsOwnSceneIsALeaving) {
+    const StandIn home(guild::GUILD, ScreenKind::SCENE);
+    open(guild::GUILD);
+    hear(GUILD_LEAVE, GUILD_FIGHT_INTERRUPT);
+    tell<pb::GroupDataNotify>("guild.data.notify", "gkick_role { kicked_username: 'ann_0001' }");
+    EXPECT_THAT(heard, ElementsAre("guild.leave"));
+}
+
 TEST_F(Guilds, AttributesAreFoundWhereverTheyAreHeld) {
     sync("level: 11");
     EXPECT_EQ(record.getAttriByName("welfare_lv").level, 1);
