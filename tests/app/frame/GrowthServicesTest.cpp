@@ -235,6 +235,12 @@ TEST_F(ShippedGrowth, EverySkillAndTalentCanBeShown) {
             SCOPED_TRACE(learned.id);
             EXPECT_NE(skill::getSkillCName(learned.id), std::to_string(learned.id));
             EXPECT_NE(skill::getSkillDes(learned.id), std::to_string(learned.id));
+            // A description has a place for its numbers, and none that stays unfilled.
+            const SkillValues v = skill::getSkillAttri(learned.id);
+            const int effects = (v.ba + v.bp > 0) + (v.eba + v.ebp > 0);
+            const std::string description = skill::getSkillDes(learned.id);
+            EXPECT_EQ(description.find("{1}") != std::string::npos, effects > 0) << description;
+            EXPECT_TRUE(effects == 2 || description.find("{2}") == std::string::npos);
             const std::vector<std::string> gains = skill::getSkillAdd(learned.id);
             EXPECT_THAT(gains, Each(Not(ContainsRegex("[{]|not found|%%|[a-z]%|[+]0(\\.0)?%?$"))));
         }
