@@ -242,6 +242,7 @@ TEST_F(ShippedGrowth, EverySkillAndTalentCanBeShown) {
             EXPECT_EQ(description.find("{1}") != std::string::npos, effects > 0) << description;
             EXPECT_TRUE(effects == 2 || description.find("{2}") == std::string::npos);
             const std::vector<std::string> gains = skill::getSkillAdd(learned.id);
+            EXPECT_FALSE(gains.empty());
             EXPECT_THAT(gains, Each(Not(ContainsRegex("[{]|not found|%%|[a-z]%|[+]0(\\.0)?%?$"))));
         }
     for (const TalentRow& row : tables.all<TalentRow>())
