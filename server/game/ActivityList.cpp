@@ -328,7 +328,7 @@ const std::map<int, void (*)(const Source&, Conf&)> WRITERS = {
     {219, goals<Activity_XiaoRow>},
     {220, goals<Activity_EdenRow>},
     {221, goals<Activity_SerialChargeRow>},
-    {222, doubled},
+    {game::Activity_DoubleRow::KIND, doubled},
     {223, online},
     {224, discounts},
     {225, carnival<Activity_Festival_CarnivalRow>},
@@ -358,6 +358,13 @@ int64_t runningActivity(World& world, int kind) {
         return activityKind(row.Activity_ID) == kind && runOf(world, row);
     });
     return running ? running->Activity_ID : 0;
+}
+
+bool isDoubleReward(World& world, int type) {
+    using game::Activity_DoubleRow;
+    const auto* row =
+        world.tables.find<Activity_DoubleRow>(runningActivity(world, Activity_DoubleRow::KIND));
+    return row && std::ranges::count(row->Type, type) > 0;
 }
 
 pb::ActivityList activityList(World& world) {

@@ -15,6 +15,9 @@ class World;
 /// The id of the running activity of a kind; 0 for none.
 int64_t runningActivity(World& world, int kind);
 
+/// One of them doubles the rewards of this kind of play (see ActivityListData).
+bool isDoubleReward(World& world, int type);
+
 /// All of them, each with what the tables of its kind ask and give.
 pb::ActivityList activityList(World& world);
 

@@ -3,10 +3,14 @@
 #include <algorithm>
 
 #include "app/config/Camp.h"
+#include "app/config/CampaignRules.h"
 #include "app/config/Fortress.h"
 #include "app/config/ItemIds.h"
 #include "app/config/LotteryRules.h"
 #include "app/config/Stage.h"
+#include "app/model/ActivityListData.h"
+#include "server/game/ActivityList.h"
+#include "server/game/Deeds.h"
 #include "server/game/Dice.h"
 #include "server/game/Tasks.h"
 
@@ -31,24 +35,22 @@ const FortressRow& areaOf(const game::Tables& tables, int64_t stage) {
     return *areas.front();
 }
 
-pb::Fortress& openArea(Role& role, const FortressRow& area) {
-    pb::Campaign& campaign = *role.data().mutable_pve();
-    while (campaign.chapter_list_size() < area.Chapter) {
-        const int chapter = campaign.chapter_list_size() + 1;
-        const auto* camp =
-            role.tables().all<game::CampRow>().first([chapter](const game::CampRow& row) {
-                return row.Camp_ID == chapter && row.Beginning;
-            });
-        campaign.add_chapter_list()->set_campsite(camp ? camp->ID : 0);
-    }
-    return entryOf(*campaign.mutable_chapter_list(area.Chapter - 1)->mutable_fortress_list(),
-                   area.ID);
-}
-
 pb::Stage& open(pb::Fortress& area, int64_t id) {
     pb::Stage& stage = entryOf(*area.mutable_stage_list(), id);
     stage.set_isopen(1);
     return stage;
+}
+
+bool isRuin(const Role& role, int64_t stage) {
+    return role.tables().find<game::Stage_YijiRow>(stage);
+}
+
+pb::Stage& ruinStage(Role& role, const game::StageRow& row) {
+    auto& stages = *ruinOf(role, row.Belong_Fortress).mutable_stage_list();
+    const auto stage = std::ranges::find(stages, row.Stage_ID, &pb::Stage::id);
+    require(stage != stages.end() && (stage == stages.begin() || (stage - 1)->pass_num() > 0),
+            "Finish the stage before it first.");
+    return *stage;
 }
 
 }  // namespace
@@ -110,6 +112,53 @@ void skipToStage(Role& role, int64_t wanted) {
     }
 }
 
+pb::Stage& progressOf(Role& role, int64_t id) {
+    if (const auto* row = role.tables().find<game::Stage_YijiRow>(id)) return ruinStage(role, *row);
+    pb::Stage* stage = findStage(role, id);
+    if (!stage) stage = findStage(role, id - game::FIRST_TIME);
+    require(stage && stage->isopen(), "You haven't come that far yet.");
+    require(areaOf(role.tables(), stage->id()).ENTER_LEVEL <= role.level(),
+            "Your level is too low for this area.");
+    return *stage;
+}
+
+pb::Fortress& openArea(Role& role, const FortressRow& area) {
+    pb::Campaign& campaign = *role.data().mutable_pve();
+    while (campaign.chapter_list_size() < area.Chapter) {
+        const int chapter = campaign.chapter_list_size() + 1;
+        const auto* camp =
+            role.tables().all<game::CampRow>().first([chapter](const game::CampRow& row) {
+                return row.Camp_ID == chapter && row.Beginning;
+            });
+        campaign.add_chapter_list()->set_campsite(camp ? camp->ID : 0);
+    }
+    return entryOf(*campaign.mutable_chapter_list(area.Chapter - 1)->mutable_fortress_list(),
+                   area.ID);
+}
+
+pb::Relic& ruinOf(Role& role, int64_t id) {
+    auto& ruins = *role.data().mutable_pve()->mutable_relic_list()->mutable_relics();
+    const auto ruin = std::ranges::find(ruins, id, &pb::Relic::id);
+    require(ruin != ruins.end(), "You haven't found this ruin.");
+    return *ruin;
+}
+
+std::optional<int> passesLeft(const Role& role, const pb::Stage& stage) {
+    if (!isRuin(role, stage.id())) return {};
+    return int(role.data().pve().relic_list().pass_limit() - stage.today_pass_num());
+}
+
+pb::Stage countVictories(Role& role, pb::Stage& stage, int times, int stars) {
+    stage.set_pass_num(stage.pass_num() + times);
+    stage.set_today_pass_num(stage.today_pass_num() + times);
+    stage.set_star(std::max<int64_t>(stage.star(), stars));
+    const pb::Stage counted = stage;
+    const bool ruin = isRuin(role, counted.id());
+    if (!ruin) openStageAfter(role, counted.id());
+    report(role, {ruin ? Deed::RUIN_WON : Deed::STAGE_WON, counted.id(), times, stars});
+    return counted;
+}
+
 pb::Drops rollDrops(const Role& role, const game::StageRow& stage) {
     pb::Drops drops;
     const auto add = [&](int64_t id, int64_t count) {
@@ -119,9 +168,12 @@ pb::Drops rollDrops(const Role& role, const game::StageRow& stage) {
         drop.set_num(count);
     };
     add(game::ROLE_EXP_ID, stage.Stamina);
-    add(game::ITEM_COIN_ID, stage.Orun);
+    const int kind = isRuin(role, stage.Stage_ID) ? game::ActivityListData::RUINS
+                                                  : game::ActivityListData::STAGES;
+    const int factor = isDoubleReward(role.world, kind) ? 2 : 1;
+    add(game::ITEM_COIN_ID, stage.Orun * factor);
     for (const game::ItemCount& drop : game::drawLotteries(role.tables(), stage.Drop, rollDice))
-        add(drop.id, drop.count);
+        add(drop.id, drop.count * factor);
     for (const game::ItemCount& drop : taskDrops(role, stage.Stage_ID)) add(drop.id, drop.count);
     return drops;
 }

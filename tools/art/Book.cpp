@@ -93,6 +93,16 @@ void collect(const nlohmann::json& value, const std::string& size,
     }
 }
 
+std::string numberedPlaces(const nlohmann::json& node) {
+    const std::string name = node.value("name", "");
+    if (!name.empty() && name.find_first_not_of(DIGITS) == name.npos && node.contains("pos"))
+        return node["pos"][0].dump() + "," + node["pos"][1].dump() + ";";
+    std::string places;
+    if (node.contains("children"))
+        for (const auto& child : node["children"]) places += numberedPlaces(child);
+    return places;
+}
+
 /// Names of art that stand between marks in a file: quotes in code, tabs in tables.
 void collect(const fs::path& source, char mark, std::map<std::string, std::string>& names) {
     std::ifstream stream(source);
@@ -160,7 +170,9 @@ std::string Book::textOf(const std::string& column, const Values& values) const 
 }
 
 std::string Book::sharedWords(const std::string& name, const Values& values) const {
-    const auto words = shared_.find(name);
+    auto words = shared_.find(name);
+    if (words == shared_.end())  // "%sky_$1" finds "%sky_03" for the number 3
+        words = shared_.find(name.substr(0, name.size() - 1) + '0' + name.back());
     if (words == shared_.end()) throw std::runtime_error("no shared words %" + name);
     return fill(words->second, values);
 }
@@ -209,10 +221,22 @@ std::string Book::cellsBehind(const std::string& column, const std::string& way,
     return cells;
 }
 
+std::string Book::placesIn(const std::string& layout) const {
+    std::ifstream file(folders_[0] / (layout + ".json"));
+    if (!file) throw std::runtime_error("no layout " + layout);
+    return numberedPlaces(nlohmann::json::parse(file));
+}
+
 std::string Book::fill(const std::string& recipe, const Values& values) const {
     std::string filled;
     for (size_t at = 0; at < recipe.size();) {
         const char mark = recipe[at++];
+        if (mark == '&') {
+            const size_t end = std::min(recipe.size(), recipe.find(' ', at));
+            filled += placesIn(fill(recipe.substr(at, end - at), values));
+            at = end;
+            continue;
+        }
         const bool byText = mark == '%' && recipe[at] == '@';
         const std::string word = wordAt(recipe, at + byText);
         if (word.empty() || (mark != '$' && mark != '@' && mark != '%')) {

@@ -32,7 +32,8 @@ using Row = std::map<std::string, std::string>;
 /// the cell speaks of; with "$SKILLS<Monster.BODY>Skill.TIMES" a row that has none borrows them
 /// from the first monster whose BODY it is. A line "%meadow far=#A9D3C4 …" gives a name to words
 /// that many recipes share: "hills %meadow", "{%seasons}.png", or "%sky_$1" for one of several;
-/// "%@NAME" are the shared words that have the text's name, if any.
+/// "%@NAME" are the shared words that have the text's name, if any. "&View/Pve/PveUI" are the
+/// positions of the nodes in that layout whose names are numbers.
 class Book {
 public:
     /// Resource folders, the most important one first.
@@ -58,6 +59,8 @@ private:
     /// Those that a column leads to, by a way like ">Skill.TIMES" or "<Monster.BODY>Skill.TIMES".
     std::string cellsBehind(const std::string& column, const std::string& way,
                             const Values& values) const;
+    /// "x,y;x,y;…"
+    std::string placesIn(const std::string& layout) const;
     std::string fill(const std::string& recipe, const Values& values) const;
     /// What the words between braces may stand for, with the rows that give it.
     std::vector<std::pair<std::string, Row>> choices(const std::string& choice) const;

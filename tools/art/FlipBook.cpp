@@ -5,6 +5,7 @@
 #include <stdexcept>
 
 #include "Actions.h"
+#include "Charts.h"
 
 namespace art {
 
@@ -21,9 +22,9 @@ FlipBook::FlipBook(const Recipe& recipe, const Motifs& motifs)
     json_["size"] = {recipe.width, recipe.height};
     using Motion = void (FlipBook::*)(const Step&, size_t, Run);
     static const std::map<std::string, Motion> MOTIONS = {
-        {"show", &FlipBook::show},    {"burst", &FlipBook::burst}, {"rise", &FlipBook::rise},
-        {"drift", &FlipBook::drift},  {"wave", &FlipBook::wave},   {"sweep", &FlipBook::sweep},
-        {"shower", &FlipBook::shower}};
+        {"show", &FlipBook::show},     {"burst", &FlipBook::burst}, {"rise", &FlipBook::rise},
+        {"drift", &FlipBook::drift},   {"wave", &FlipBook::wave},   {"sweep", &FlipBook::sweep},
+        {"shower", &FlipBook::shower}, {"trail", &FlipBook::trail}};
     for (const Step& step : recipe.steps) {
         if (step.name() == "reel") {
             readReel(step);
@@ -276,6 +277,26 @@ void FlipBook::sweep(const Step& step, size_t picture, Run run) {
                   {run.first, {}, scaled(0.6), (turn - 110) * down, 255},
                   {run.at(0.45), {}, scaled(1.1), (turn + 30) * down, 255, "out:3"},
                   {run.last, {}, scaled(1.2), (turn + 50) * down, 0}});
+}
+
+/// Stepping stones through the "places". The reel gets a sequence for each place, named by its
+/// number, in which the stones towards the next one appear.
+void FlipBook::trail(const Step& step, size_t picture, Run) {
+    constexpr int LENGTH = 15;
+    const std::vector<Point> places = placesOf(step);
+    frames_ = double(places.size()) * LENGTH;
+    for (size_t place = 0; place < places.size(); ++place) {
+        const int first = int(place) * LENGTH + 1;
+        json_["sequences"][std::to_string(place + 1)] = {first, first + LENGTH - 1};
+        if (place + 1 == places.size()) break;
+        const std::vector<Point> way = wayAfter(places, place, step.number("apart", 24));
+        for (size_t i = 1; i + 1 < way.size(); ++i) {
+            const double frame = first + 1 + (LENGTH - 5) * double(i) / double(way.size() - 1);
+            add(picture, {waiting(way[i].x, way[i].y),
+                          {frame, {}, {{0.4, 0.4}}, {}, 255},
+                          {frame + 3, {}, {{1, 1}}, {}, 255, "backOut"}});
+        }
+    }
 }
 
 std::string FlipBook::file() const { return json_.dump(); }

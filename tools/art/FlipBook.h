@@ -52,6 +52,7 @@ private:
     void wave(const Step& step, size_t picture, Run run);
     void shower(const Step& step, size_t picture, Run run);
     void sweep(const Step& step, size_t picture, Run run);
+    void trail(const Step& step, size_t picture, Run run);
 
     const Motifs& motifs_;
     double width_, height_, frames_ = 30;

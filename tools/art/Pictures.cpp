@@ -501,7 +501,7 @@ Canvas drawPicture(const Recipe& recipe, const Motifs& motifs) {
     Stage stage{canvas, motifs, double(recipe.width), double(recipe.height)};
     for (const Step& step : recipe.steps) {
         Painter painter = nullptr;
-        for (const auto* steps : {&STEPS, &SCENERY_STEPS, &FIGURE_STEPS})
+        for (const auto* steps : {&STEPS, &SCENERY_STEPS, &CHART_STEPS, &FIGURE_STEPS})
             if (const auto known = steps->find(step.name()); known != steps->end())
                 painter = known->second;
         if (!painter) throw std::invalid_argument("unknown step " + step.name());

@@ -69,6 +69,6 @@ private:
 
 using Painter = void (*)(Stage&, const Step&);
 /// Steps that other files add to those of interfaces.
-extern const std::map<std::string, Painter> SCENERY_STEPS, FIGURE_STEPS;
+extern const std::map<std::string, Painter> SCENERY_STEPS, CHART_STEPS, FIGURE_STEPS;
 
 }  // namespace art

@@ -33,7 +33,8 @@ Character::Character(CharacterLook look, CharacterOptions options)
 }
 
 Character::~Character() {
-    if (skeleton_ && options_.autoClean) skeleton_->uncache();
+    // At the game's end the tables go before the last screens.
+    if (skeleton_ && options_.autoClean && ixo.data) skeleton_->uncache();
 }
 
 std::shared_ptr<Character> loadRole(CharacterLook look, int direction, Node& parent,

@@ -29,6 +29,8 @@ struct RuinRewarded {
     const RuinRecord& ruin;
 };
 inline constexpr Event<RuinRewarded> PVE_RUIN_REWARD{"pve.ruin.reward", channel::PVE};
+/// The server has told anew of one ruin, or of all.
+inline constexpr Event<> PVE_RUINS_SYNCED{"pve.ruins.synced", channel::PVE};
 
 inline constexpr Event<> BATTLE_SWEEP_SUCCESS{"battle.sweep.success"};
 

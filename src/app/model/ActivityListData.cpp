@@ -4,6 +4,7 @@
 
 #include "app/Registry.h"
 #include "app/config/ActivityConf.h"
+#include "app/config/ActivityOffers.h"
 #include "app/config/ActivityRules.h"
 #include "app/events/ActivityEvents.h"
 #include "app/events/EventManager.h"
@@ -35,8 +36,7 @@ const pb::ActivityState& ActivityListData::state() const {
 }
 
 bool ActivityListData::isDoubleReward(int kind) const {
-    constexpr int DOUBLE_REWARDS = 222;
-    const Activity* activity = hasActivity(DOUBLE_REWARDS);
+    const Activity* activity = hasActivity(Activity_DoubleRow::KIND);
     return activity && activity->message &&
            std::ranges::count(
                activity->message->reward_config().double_reward_conf().double_types(), kind) > 0;

@@ -29,6 +29,9 @@ public:
 
     bool has(int64_t guide) const { return current && current->id == guide; }
     bool hasHistory(int64_t guide) const;
+    /// The guides that take place on the campaign map: to a star chest, and into a ruin.
+    bool hasBoxRewardGuide() const { return has(650020004); }
+    bool hasRuinOpenGuide() const { return has(650020005) || has(650030015); }
 };
 
 }  // namespace game

@@ -128,6 +128,12 @@ int PveData::passedTimes(int64_t id) const {
 
 // ---- Ruins
 
+int RuinRecord::stars() const {
+    int stars = 0;
+    for (const StageRecord& stage : stage_list) stars += stage.star;
+    return stars;
+}
+
 const RuinRecord* PveData::getRuin(int64_t id) const { return findById(ruins, id); }
 
 const RuinRecord* PveData::newRuin() const {

@@ -35,6 +35,8 @@ struct RuinRecord {
     int is_enter = 0;  ///< 0 new, 1 the player was told of it, above: the player has been in
     std::vector<StageRecord> stage_list;
     int reward_flag = 0;  ///< above 0: its reward was taken
+
+    int stars() const;
 };
 
 /// The player's way through the campaign.

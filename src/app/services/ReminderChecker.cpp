@@ -23,9 +23,7 @@ BadgeSet when(bool due, Badge badge = Badge::POINT) { return due ? badge : Badge
 bool notEntered(const RuinRecord& ruin) { return ruin.is_enter <= 1; }
 
 bool chestWaits(const RuinRecord& ruin, const Fortress_YijiRow& row) {
-    int stars = 0;
-    for (const StageRecord& stage : ruin.stage_list) stars += stage.star;
-    return bool(checkRuinPhaseReward(ruin.reward_flag != 0, stars, row.PHASE_REWARD.star));
+    return bool(checkRuinPhaseReward(ruin.reward_flag != 0, ruin.stars(), row.PHASE_REWARD.star));
 }
 
 bool chestWaits(const FortressRecord& area, const FortressRow& row) {

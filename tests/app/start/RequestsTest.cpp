@@ -120,6 +120,7 @@ TEST_F(Requests, AMasteredStageIsSweptWithoutAFight) {
                             ->mutable_fortress_list(0)
                             ->mutable_stage_list(0);
     stage.set_star(5);
+    stage.set_pass_num(1);
     server::setLevel(role(), 50);  // too high for these sweeps to bring another
     bool over = false;
     const StandIn shown(pve::PVE_SWEEP);
@@ -134,7 +135,7 @@ TEST_F(Requests, AMasteredStageIsSweptWithoutAFight) {
     EXPECT_GT(run.coin, 0);
     EXPECT_EQ(user.role.zcoin, 5000 + 3 * run.coin);
     for (const ItemCount& item : run.items) EXPECT_GT(item.id, ITEM_EXP_ID);
-    EXPECT_EQ(user.pve.passedTimes(stage.id()), 3);
+    EXPECT_EQ(user.pve.passedTimes(stage.id()), 4);
     pb::PVEClearReq req;
     req.ParseFromString(server.asked.back().payload);
     EXPECT_EQ(req.target().task_ins_id(), 5);

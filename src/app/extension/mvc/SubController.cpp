@@ -113,10 +113,7 @@ void SubController::updateTp() {
 
 // ---- coming and going --------------------------------------------------------------------------
 
-void SubController::willTransiteIn() {
-    naviShown_ = false;
-    showNavi(SLIDE);
-}
+void SubController::willTransiteIn() { showNavi(SLIDE); }
 
 void SubController::willTransiteOut() {
     naviShown_ = false;
@@ -125,14 +122,18 @@ void SubController::willTransiteOut() {
 
 void SubController::showNavi(double seconds) {
     bar_->stopActions();
-    bar_->setPosition(HIDDEN);
+    bar_->setVisible(true);
+    naviShown_ = seconds <= 0;
+    bar_->setPosition(naviShown_ ? Vec2() : HIDDEN);
+    if (naviShown_) return;
     bar_->run(act::sequence(act::moveTo(seconds, {}).ease("sineOut"),
                             act::call([this] { naviShown_ = true; })));
 }
 
 void SubController::hideNavi(double seconds) {
     bar_->stopActions();
-    bar_->run(act::moveTo(seconds, HIDDEN).ease("sineIn"));
+    if (seconds <= 0) return bar_->setVisible(false);
+    bar_->run(act::sequence(act::moveTo(seconds, HIDDEN).ease("sineIn"), act::hide()));
 }
 
 SubController::GuideButton SubController::getGuideButton(std::string_view name) {

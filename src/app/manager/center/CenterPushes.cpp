@@ -8,6 +8,7 @@
 #include "app/events/ActivityEvents.h"
 #include "app/events/EventManager.h"
 #include "app/events/PlayerEvents.h"
+#include "app/events/PveEvents.h"
 #include "app/events/TaskEvents.h"
 #include "app/manager/GameManager.h"
 #include "app/manager/center/SocialPushes.h"
@@ -172,6 +173,7 @@ CenterPushes::CenterPushes() {
     nets.addHandle("pve.change.camp", campChanged);
     nets.addHandle("pve.ruins.notify", [](const pb::PVERelicOpenNotify& notify) {
         ixo.user->pve.addNewRuin(parseRelic(notify.relic()));
+        ixo.evt->post(PVE_RUINS_SYNCED);
     });
     nets.addHandle("vip.levelup.notify", vipLevelUp);
     nets.addHandle("leader.lvlup.notify", [this](const pb::LeaderLevelUpNotify& notify) {

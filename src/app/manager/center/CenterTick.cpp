@@ -8,6 +8,7 @@
 #include "app/manager/center/CenterNotify.h"
 #include "app/model/ActivityListData.h"
 #include "app/model/InfluenceData.h"
+#include "app/model/PveData.h"
 #include "app/model/RoleData.h"
 #include "app/model/UserInfoCache.h"
 #include "app/model/parse/Activities.h"
@@ -76,6 +77,7 @@ void CenterTick::refreshDay() {
     refreshedHour_ = hourId;
     timers_.once(double(engine::random(SOONEST, LATEST)) / 1000, [this] {
         if (!ixo.center->inGame) return;
+        ixo.user->pve.ruinDirty = true;  // its daily counts have begun anew
         ixo.evt->post(UPDATE_GAME_DAY);
         force_refresh_activity();
     });

@@ -48,6 +48,7 @@ void onSweepRes(const pb::PVEClearResp& resp, pve::PveSweepOptions& shown) {
 }  // namespace
 
 void sweep(int64_t stage, int times, pve::PveSweepOptions shown, std::function<void()> done) {
+    if (nets.socket.waits("pve.battle.clear")) return;  // a double tap
     pb::PVEClearReq req;
     req.set_stage_id(stage);
     req.set_num(times);

@@ -43,6 +43,14 @@ struct LevelOptions {
     std::function<void()> turnBack = {};  ///< after a fight, in place of the way back to the map
 };
 inline constexpr Screen<LevelOptions> PVE_LEVEL{"PveLevel"};
+inline constexpr Screen<LevelOptions> PVE_BOSS_LEVEL{"PveBossLevel"};
+
+/// The star chests of an area; its stars and the taken chests are read from the records.
+struct ChestOptions {
+    int64_t area = 0;  ///< a row of Fortress
+    int num = 1;       ///< the chest to show first, from 1
+};
+inline constexpr Screen<ChestOptions> PVE_CHEST{"PveChest"};
 
 struct RuinLevelOptions {
     int64_t id = 0;     ///< a row of Fortress_Yiji
@@ -50,6 +58,20 @@ struct RuinLevelOptions {
     std::optional<SweepAim> task = {};
 };
 inline constexpr Screen<RuinLevelOptions> PVE_RUIN_LEVEL{"PveRuinLevel"};
+
+/// A ruin that the player hasn't found yet.
+struct RuinGlanceOptions {
+    int64_t ruin = 0;  ///< a row of Fortress_Yiji
+};
+inline constexpr Screen<RuinGlanceOptions> PVE_RUIN_GLANCE{"PveRuinGlance"};
+
+/// Offers the day's fights on a ruin's stage anew, for diamonds.
+struct ResetOptions {
+    int reset = 0;  ///< how often that was done today
+    std::function<void(bool confirmed)> cb = {};
+};
+inline constexpr Screen<ResetOptions> PVE_RESET{"PveReset"};
+inline constexpr Screen<> PVE_NO_RESET{"PveNoReset"};
 
 struct PveSweepOptions {
     // From the caller.
