@@ -24,6 +24,7 @@ A step waits for its node, and fails the run when that doesn't come or stays cov
   type TEXT              back                   open SCREEN            wait SECONDS
   until NODE             gone NODE              says TEXT              shot FILE
   patience SECONDS       how long the following steps may wait; 10 at first
+  touch NODE             a tap where it is, whoever takes it: on a guide's handNode or go_on
   quit
 )";
 
@@ -92,6 +93,13 @@ void Steps::addStep(const std::string& verb, std::istream& rest) {
         addPress(readTarget(rest));
         if (verb == "hold") act([] {}, framesOf(readNumber(rest)));
         if (verb == "drag") addSlide(rest);
+        act([] { fingers::lift(); }, PAUSE);
+    } else if (verb == "touch") {
+        const Target target = readTarget(rest);
+        add([target] { return target() ? "" : "it doesn't show"; }, PAUSE);
+        act([target] {
+            if (const Node* node = target()) fingers::putOn(*node);
+        });
         act([] { fingers::lift(); }, PAUSE);
     } else if (verb == "until") {
         add([target = readTarget(rest)] { return target() ? "" : "it doesn't show"; });

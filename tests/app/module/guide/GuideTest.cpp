@@ -260,6 +260,25 @@ TEST_F(Guide, ARefusedEndIsNotReportedAgainAndAgain) {
     EXPECT_TRUE(isFree());
 }
 
+TEST_F(Guide, ALostReplyGivesTheScreensBack) {
+    teach(R"({"init": {"ui": 151, "btn": "left", "submit": true}})");
+    neverAnswer("finish.guide");
+    open("First");
+    followHand();
+    EXPECT_TRUE(until(isFree));
+}
+
+TEST_F(Guide, AnEndLockRunsOutToo) {
+    guideScripts(R"({"ID": 501, "Step": 501, "Steps": [{"init": {"ui": 151, "btn": "left"}},
+                     {"clear": {"islocal": true, "endlock": true}}]})");
+    ixo.trigger->activateGuide(501);
+    open("First");
+    followGuide(501);
+    wait(1s);
+    EXPECT_EQ(locks(), 1);
+    EXPECT_TRUE(until(isFree));
+}
+
 TEST_F(Guide, OneWithoutAScriptIsOverAtOnce) {
     guideScripts("");
     enterAgain(

@@ -56,6 +56,18 @@ TEST_F(GuideInBattle, HoldsTheFightUntilItsSkillIsTapped) {
     EXPECT_EQ(timesAsked("finish.guide"), 0);
 }
 
+TEST_F(GuideInBattle, ATalkHoldsTheComboUntilItIsTappedAway) {
+    fightWith(R"({"talk": {"ui": 108, "talk": 200302, "status": 611, "combo": true}})");
+    bool over = false;
+    scene().core_fight().set_sp();
+    scene().startCombo(scene().battle_pos(0)->stance, [&] { over = true; });
+    ASSERT_TRUE(until(guideAsks));
+    wait(6s);
+    EXPECT_FALSE(over);
+    followHand();
+    EXPECT_TRUE(until([&] { return over; }));
+}
+
 TEST_F(GuideInBattle, ADroppedGuideLetsTheFightGoOn) {
     fightWith(R"({"init": {"ui": 108, "btn": "skill_1"}})");
     ASSERT_TRUE(until(guideAsks));

@@ -1,5 +1,6 @@
 #include "app/Guided.h"
 #include "app/config/Character.h"
+#include "app/config/Talent_Project.h"
 #include "app/manager/triggers/core/TriggerEngine.h"
 #include "app/manager/triggers/ui/GuideCache.h"
 #include "app/model/FormationData.h"
@@ -73,6 +74,29 @@ TEST_F(GuideRules, AGuideIsNeededUntilThePlayerHasDoneWhatItTeaches) {
         }
     EXPECT_TRUE(isNeeded(650010005));
     EXPECT_TRUE(isNeeded(650010028) && isNeeded(650020004) && !isNeeded(650010012));
+}
+
+TEST_F(GuideRules, SkillsAndTalentsAreTaughtWhileTheyCanRise) {
+    enterAt(30);
+    scriptsFor({650010010, 650010013});
+    LeaderData& leader = ixo.user->leader;
+    leader.talent_list.clear();
+    for (Learned& skill : leader.skill_list) skill.level = 1;
+    EXPECT_TRUE(isNeeded(650010010) && isNeeded(650010013));
+    leader.talent_list = {{ixo.data->get<Talent_ProjectRow>(leader.id).Lines[1][0].talent, 1}};
+    for (Learned& skill : leader.skill_list) skill.level = 30;
+    EXPECT_FALSE(isNeeded(650010010) || isNeeded(650010013));
+}
+
+TEST_F(GuideRules, AStepOfAStoryMayBringAGuide) {
+    scriptsFor({650010001});
+    EventRow step;
+    step.ID = 110010001;
+    step.Property_Change.emplace().guide = 650010001;
+    server.tables.put<EventRow>({step});
+    enter([&](server::Role& role) { server::moveChain(role, step.ID); });
+    TriggerEngine::running().service.requestFinishEvent({step.ID});
+    EXPECT_TRUE(until([] { return ixo.user->guide.has(650010001); }));
 }
 
 TEST_F(GuideRules, TheServerHandsGuidesOutByTheirConditions) {
