@@ -1,6 +1,5 @@
 // Chat between real and made-up players, and the developers' commands.
 #include <algorithm>
-#include <charconv>
 
 #include "app/config/Const.h"
 #include "app/config/ItemIds.h"
@@ -8,6 +7,7 @@
 #include "proto/login.pb.h"
 #include "proto/server_social.pb.h"
 #include "server/game/Answers.h"
+#include "server/game/Commands.h"
 #include "server/game/Deeds.h"
 #include "server/game/Dice.h"
 #include "server/game/Hooks.h"
@@ -188,20 +188,11 @@ void countWorldMessage(Role& role) {
 
 // ---- Answers
 
-void runCommand(Role& role, std::string_view command) {
-    constexpr std::string_view ADD_EXP = "//addexp=";
-    require(command.starts_with(ADD_EXP), "There is no such command.");
-    int exp = 0;
-    std::from_chars(command.data() + ADD_EXP.size(), command.data() + command.size(), exp);
-    require(exp > 0, "That is no amount of experience.");
-    Trade(role).give(game::ROLE_EXP_ID, exp);
-}
-
 pb::ChatResp sendChat(Role& role, const pb::ChatReq& req) {
     const pb::Chat& sent = req.chat();
     pb::ChatResp resp;
     if (!sent.has_speeker()) {
-        runCommand(role, sent.msg());
+        runCommand(role, sent.msg(), *resp.mutable_rsync());
         return resp;
     }
     require(!sent.msg().empty() && engine::utf8Length(sent.msg()) <= LONGEST_MESSAGE,

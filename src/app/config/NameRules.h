@@ -8,6 +8,9 @@
 /// The names of players, guilds and teams: those that are typed, and those of the dice.
 namespace game {
 
+/// Diamonds for a player's new name.
+constexpr int RENAME_PRICE = 500;
+
 enum class NameCheck { VALID = 1, BAD_LENGTH = -1, BAD_CHARACTER = -2 };
 /// A name has 1 to 12 digits, Latin letters without accents, or Thai letters.
 NameCheck validateNameString(std::string_view name);

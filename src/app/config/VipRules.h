@@ -10,6 +10,8 @@
 /// What VIP levels earn, and the prices of what can be bought again and again in a day.
 namespace game {
 
+constexpr int VIP_MAX = 15;
+
 /// The reward for reaching a score; null when there is none.
 const VIP_rewardRow* vipReward(const Tables& tables, int score);
 

@@ -28,6 +28,13 @@ inline constexpr Event<> ACTIVITY_UPDATE_POINT{"activity.update.point", channel:
 /// The main menu looks anew which of its offers to show.
 inline constexpr Event<> UPDATE_MAIN_MENU_ACTIVITY{"update.main.menu.activity", channel::GLOBAL};
 
+/// A reward was taken: of a new player's seven days, of the first recharges, for time online.
+inline constexpr Event<> UPDATA_NEWCHECKIN{"update.activity.newcheckin"};
+inline constexpr Event<> UPDATE_FIRST_REWARD{"update.first.reward", channel::GLOBAL};
+inline constexpr Event<> UPDATE_ONLINE_REWARD{"update.online.reward", channel::GLOBAL};
+/// The reward of a VIP level was taken.
+inline constexpr Event<> UPDATE_VIP_REWARD{"update.vip.reward"};
+
 /// A purchase for money is over; both are null when nothing was delivered.
 struct RechargeResult {
     const ResourceSummary* result = nullptr;

@@ -43,6 +43,8 @@ struct JobChange {
     bool assist = false;  ///< as whoever asked for it has said
 };
 inline constexpr Event<JobChange> CHANGE_JOB_SUCCESS{"change.job.success"};
+/// The leader has won a star.
+inline constexpr Event<> GROW_LEADER_UPSTAR{"leader.upstar", channel::GLOBAL};
 /// A pet has joined.
 inline constexpr Event<> GROW_PET_ADD{"pet.add", channel::GLOBAL};
 /// The rank on the arena's ladder.

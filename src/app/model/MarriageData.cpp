@@ -43,6 +43,14 @@ void MarriageData::syncMessageFromServer(std::vector<MarriageMessage> messages) 
     ixo.evt->post(MARRIAGE_MESSAGE, {});
 }
 
+void MarriageData::updateMessageLifecycle() {
+    constexpr int64_t LIFETIME = 86400;
+    const auto expired = [now = ixo.time->nowtime()](const MarriageMessage& message) {
+        return now - message.timestamp >= LIFETIME;
+    };
+    if (std::erase_if(data.messages, expired)) ixo.evt->post(MARRIAGE_MESSAGE, {});
+}
+
 bool MarriageData::checkRedPointGifts() const { return std::ranges::count(data.gifts, 1) > 0; }
 
 bool MarriageData::checkIsFirstEnter() const {

@@ -119,6 +119,9 @@ struct MarriageData {
     void addMessage(MarriageMessage message);
     /// Takes the place of all letters. Posts MARRIAGE_MESSAGE.
     void syncMessageFromServer(std::vector<MarriageMessage> messages);
+    bool hasMessage() const { return !data.messages.empty(); }
+    /// Drops the letters that are a day old. Posts MARRIAGE_MESSAGE if there were any.
+    void updateMessageLifecycle();
 };
 
 }  // namespace game

@@ -4,6 +4,7 @@
 
 #include "app/Registry.h"
 #include "app/config/ExpRules.h"
+#include "app/manager/ShowRewards.h"
 #include "app/model/LeaderData.h"
 #include "app/model/PveData.h"
 #include "app/model/UserInfoCache.h"
@@ -18,7 +19,10 @@ namespace game {
 void gm_cmd(const std::string& text) {
     pb::ChatReq req;
     req.mutable_chat()->set_msg(text);
-    nets.ask("send.chat", req, [](const pb::ChatResp&) {});
+    nets.ask("send.chat", req, [](const pb::ChatResp& resp) {
+        const ResourceSummary gains = syncGeneral(resp.rsync());
+        if (!gains.gets.roleexp) showRewards(gains);  // a level-up has a screen of its own
+    });
 }
 
 void gm_levelUp(int levels) {

@@ -34,6 +34,9 @@ public:
     };
     static std::array<Attribute, 5> attributesOf(int64_t id);
 
+    /// Looks anew which conditions are met.
+    void updateState();
+
     using Done = std::function<void()>;
     /// Brings conditions and counts up to date. It calls back at once unless the counts are too
     /// old.
@@ -58,7 +61,6 @@ public:
 private:
     void login();
     void parseInfo(const InheritList& list);
-    void updateState();
     void take(const InheritRecord& record);
     void awaken(int64_t id, Done done);
 

@@ -7,6 +7,7 @@
 #include "app/config/Language.h"
 #include "app/config/TableFiles.h"
 #include "app/events/EventManager.h"
+#include "app/manager/LayerManager.h"
 #include "app/services/CenterServer.h"
 #include "engine/scene/Director.h"
 #include "net/Nets.h"
@@ -39,7 +40,9 @@ Services::Services() {
 }
 
 Services::~Services() {
-    engine::director().replaceScene(nullptr);  // no screen outlives its services
+    // No screen outlives its services.
+    ixo.layers->clearAll();
+    engine::director().replaceScene(nullptr);
     nets.end();
 }
 

@@ -1,15 +1,10 @@
 #include "app/extension/mvc/SubController.h"
 
-#include "app/BuildConfig.h"
 #include "app/Registry.h"
 #include "app/events/PlayerEvents.h"
-#include "app/extension/ui/CallOut.h"
-#include "app/manager/GameManager.h"
+#include "app/extension/mvc/Purse.h"
 #include "app/model/RoleData.h"
 #include "app/model/UserInfoCache.h"
-#include "app/module/common/Options.h"
-#include "app/module/main/Options.h"
-#include "app/module/vip/Options.h"
 #include "app/utils/MathUtils.h"
 #include "engine/draw/Label.h"
 #include "engine/draw/Sprite.h"
@@ -21,7 +16,7 @@ namespace {
 
 using namespace engine;
 
-constexpr double SLIDE = 0.25, TIP_AFTER = 0.2;
+constexpr double SLIDE = 0.25;
 constexpr Vec2 HIDDEN{0, 60};
 
 }  // namespace
@@ -47,7 +42,6 @@ std::shared_ptr<View> SubController::makeView() {
         anyIcon = true;
     }
     bar_->get("ext").setVisible(anyIcon);
-    bar_->get("addDiamondButton").setVisible(build.PAY_ENABLE);
     setTitle(navigation_.title);
     bindButtons();
     add(bar_, 1);
@@ -63,23 +57,7 @@ std::shared_ptr<View> SubController::makeView() {
 void SubController::bindButtons() {
     bar_->click("btn_close", [this] { onBtnCloseClick(); });
     bar_->click("help", [this] { onBtnHelpClick(); });
-    bar_->click("addPowerButton", [] { ixo.game->openUI(town::MAIN_BUY_POWER); });
-    bar_->click("addDiamondButton", [] { ixo.game->loadUI(vip::VIP_PAY); });
-    bar_->click("addGoldButton", [] { ixo.game->openUI(town::MAIN_BUY_COIN); });
-    bindTip("powerTipButton", common::PHY_POWER_TIP, {240, 120});
-    bindTip("orunTipButton", common::ORUN_TIP, {200, 40});
-    bindTip("diamondTipButton", common::DIAMOND_TIP, {200, 40});
-}
-
-void SubController::bindTip(const char* button, ScreenName screen, Size size) {
-    Node& anchor = bar_->get(button);
-    const auto held = [&anchor, screen, size](bool down) {
-        if (down)
-            ex::CallOut::show(anchor, screen, {.size = size}, ex::CallOut::DOWN);
-        else
-            ex::CallOut::hide(screen);
-    };
-    bar_->clicks().addLongPress(anchor, held, TIP_AFTER);
+    bindPurse(*bar_);
 }
 
 void SubController::setTitle(const std::string& picture) {

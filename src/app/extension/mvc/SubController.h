@@ -49,7 +49,6 @@ protected:
 
 private:
     void bindButtons();
-    void bindTip(const char* button, ScreenName screen, engine::Size size);
     void setInfo(int item, bool shown);
     void updateAsset();
     void updateTp();

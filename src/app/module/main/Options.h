@@ -1,5 +1,6 @@
 #pragma once
 
+#include <cstdint>
 #include <memory>
 
 #include "app/extension/mvc/Screen.h"
@@ -30,7 +31,22 @@ inline constexpr Screen<MainEntranceOptions> MAIN_ENTRANCE{"MainEntrance"};
 inline constexpr Screen<> MAIN_PET_LIST{"MainPetList"};
 
 inline constexpr Screen<> MAIN_MENU{"MainMenu"};
+
+/// Coins and stamina for diamonds.
 inline constexpr Screen<> MAIN_BUY_COIN{"MainBuyCoin"};
 inline constexpr Screen<> MAIN_BUY_POWER{"MainBuyPower"};
+struct CoinResultOptions {
+    int64_t reward = 0;  ///< the coins that were bought
+};
+inline constexpr Screen<CoinResultOptions> MAIN_COIN_RESULT{"MainCoinResult"};
+
+/// The profile, and behind it: a new name, the sound switches, a gift code.
+inline constexpr Screen<> USER_DETAIL{"UserDetail"};
+inline constexpr Screen<> MAIN_EDIT{"MainEdit"};
+inline constexpr Screen<> AUDIO_SET{"AudioSet"};
+inline constexpr Screen<> CDKEY_DIALOG{"CDKeyDialog"};
+
+/// The developer panel.
+inline constexpr Screen<> ASSIST{"Assist"};
 
 }  // namespace game::town

@@ -1,11 +1,16 @@
 #pragma once
 
+#include <string>
+
 #include "app/extension/mvc/Screen.h"
 
 /// The developers' screens.
 namespace game::test {
 
 inline constexpr Screen<> TEST_SCENE{"Test"};
-inline constexpr Screen<> TEST_BAG{"TestBag"};
+struct BagOptions {
+    std::string title;  ///< empty: the layout's own
+};
+inline constexpr Screen<BagOptions> TEST_BAG{"TestBag"};
 
 }  // namespace game::test

@@ -56,7 +56,6 @@ protected:
 // ---- the campaign's stages ---------------------------------------------------------------------
 
 TEST_F(Stage, SweepsGoOnUntilTheStaminaIsUsedUp) {
-    const StandIn buy(town::MAIN_BUY_POWER);
     enterAt(30);
     setStamina(85);
     const int64_t coins = player().zcoin, pool = player().pet_exp_pool;
@@ -78,7 +77,7 @@ TEST_F(Stage, SweepsGoOnUntilTheStaminaIsUsedUp) {
     EXPECT_EQ(player().phypower.val, 1);
     tap("btn_retry");
     tap(saying("Yes"));
-    EXPECT_EQ(buy.openings.size(), 1u);
+    EXPECT_TRUE(shows(town::MAIN_BUY_POWER));
     EXPECT_EQ(ixo.user->pve.passedTimes(STAGE), 15);
 }
 

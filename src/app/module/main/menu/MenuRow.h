@@ -1,0 +1,40 @@
+#pragma once
+
+#include <functional>
+#include <string>
+#include <vector>
+
+#include "engine/scene/Node.h"
+
+/// An item of the menu is a node with the children "bg", "button" and "point", for its red point.
+namespace game::town {
+
+/// Items that unfold from the menu's hand one after the other, along a glowing line.
+class MenuRow {
+public:
+    enum Way { LEFTWARDS, UPWARDS };
+    /// The line has the children "<its name>_Image" and "<its name>_Head".
+    MenuRow(engine::Node& line, Way way);
+
+    /// At the far end.
+    void add(engine::Node& item);
+    /// Both answer the seconds after which it is done.
+    double unfold(bool animated);
+    double fold(bool animated);
+
+private:
+    /// Ends what the last fold or unfold has begun.
+    void rest();
+
+    engine::Node &line_, &image_, &head_;
+    Way way_;
+    std::vector<engine::Node*> items_;
+};
+
+/// An item appears in a flash in the middle of the screen, and flies to its place.
+void reveal(engine::Node& item, std::function<void()> done);
+
+/// Loops one of the menu's animations in a holder, in place of the one before.
+void playMenuEffect(engine::Node& holder, const std::string& name, bool twin = false);
+
+}  // namespace game::town
