@@ -2,6 +2,8 @@
 #include "../main/InTown.h"
 #include "app/Guided.h"
 #include "app/manager/triggers/core/TriggerEngine.h"
+#include "app/module/character/Options.h"
+#include "app/module/main/menu/MenuUIController.h"
 
 namespace game::triggers {
 namespace {
@@ -21,6 +23,41 @@ TEST_F(GuideInTown, PointsAtTheGoArrow) {
     followHand();
     EXPECT_TRUE(leader().moving());
     EXPECT_TRUE(isGuideOver(650010025));
+}
+
+TEST_F(GuideInTown, UnfoldsTheMenuWhichFoldsAgainAfterTheChoice) {
+    using Menu = town::MenuUIController;
+    const StandIn hero(character::CHARACTER);
+    enterAt(30);
+    visit();
+    auto& menu = dynamic_cast<Menu&>(*scene().menu());
+    wait(3s);
+    menu.onMenuHandClick();
+    ASSERT_EQ(menu.nav_state(), Menu::NavState::CLOSED);
+    guideScripts(R"({"ID": 3, "Step": 650010003, "Steps": [
+        {"init": {"ui": 4, "btn": "character", "main": true, "talk": 200302}}, {"clear": {}}]})");
+    beginGuide(650010003);  // while it is still folding
+    ASSERT_TRUE(until(guideAsks));
+    picture("guide.menu");
+    EXPECT_EQ(menu.nav_state(), Menu::NavState::OPENED);
+    EXPECT_EQ(followGuide(650010003), 1);
+    EXPECT_EQ(hero.openings.size(), 1u);
+    EXPECT_EQ(menu.nav_state(), Menu::NavState::CLOSED);
+}
+
+TEST_F(GuideInTown, AWeakHandGoesAndComesWithTheMenu) {
+    enterAt(30);
+    visit();
+    guideScripts(R"({"ID": 34, "Step": 650010034, "Weak": true, "Steps": [
+        {"init": {"ui": 4, "btn": "pet", "main": true}}, {"clear": {}}]})");
+    beginGuide(650010034);
+    ASSERT_TRUE(until(guideAsks));
+    tap("menuHand");
+    wait(3s);
+    EXPECT_FALSE(guideAsks());
+    tap("menuHand");
+    EXPECT_TRUE(until(guideAsks));
+    EXPECT_EQ(timesAsked("finish.guide"), 0);
 }
 
 TEST_F(GuideInTown, AStoryGoesBeforeAGuideToTheMenu) {

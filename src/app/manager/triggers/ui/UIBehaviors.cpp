@@ -1,4 +1,5 @@
 // What the steps of guides do: point at a button, talk, show a picture, call a screen, clear away.
+#include <optional>
 #include <stdexcept>
 
 #include "app/Registry.h"
@@ -7,6 +8,7 @@
 #include "app/manager/triggers/core/TriggerBehavior.h"
 #include "app/manager/triggers/ui/GuideManager.h"
 #include "app/manager/triggers/ui/UITriggerEvent.h"
+#include "app/module/main/menu/MenuUIController.h"
 #include "engine/base/Errors.h"
 
 namespace game::triggers {
@@ -157,12 +159,37 @@ private:
     engine::Swallow swallow_ = engine::Swallow::Auto;
 };
 
-/// The first step of a guide.
+/// The first step of a guide; one that begins at the town's menu unfolds it first.
 class U_GuideBehavior : public U_ClickBehavior {
+    using Menu = town::MenuUIController;
+
     void start() override {
-        if (params().main && !manager.townMenu()) return step().stop();
+        if (!params().main) return U_ClickBehavior::start();
+        auto* menu = dynamic_cast<Menu*>(manager.townMenu());
+        if (!menu) return step().stop();
+        if (menu->nav_state() == Menu::NavState::CLOSED) {
+            step().lock.hold("guide.guide");
+            if (!params().weak) menu->autoclose = true;
+            menu->setMenuHandle(whileAlive([this, menu] { execute(*menu); }));
+            unfolding_ = menu->weak_from_this();
+        }
+        execute(*menu);
+    }
+
+    /// A menu that is still folding ignores the click, and calls again when it has folded.
+    void execute(Menu& menu) {
+        if (menu.nav_state() == Menu::NavState::CLOSED) return menu.onMenuHandClick();
+        unfolding_.reset();
         U_ClickBehavior::start();
     }
+
+    void update(double seconds) override {
+        const auto menu = unfolding_ ? unfolding_->lock() : nullptr;
+        if (unfolding_ && !(menu && menu->inScene())) return step().stop();
+        U_ClickBehavior::update(seconds);
+    }
+
+    std::optional<std::weak_ptr<engine::Node>> unfolding_;
 };
 
 // ---- over the whole screen ---------------------------------------------------------------------
