@@ -4,6 +4,7 @@
 #include <chrono>
 #include <limits>
 
+#include "app/config/ActivityKinds.h"
 #include "app/config/Activity_Cai.h"
 #include "app/config/Activity_Carnival.h"
 #include "app/config/Activity_PaiMing_Reward.h"
@@ -12,7 +13,6 @@ namespace game {
 
 namespace {
 
-constexpr int FESTIVAL_CARNIVAL = 225;
 constexpr int64_t HOUR = 3600, DAY = 24 * HOUR, WEEK = 7 * DAY;
 
 int64_t firstStart(const ActivityRow& activity, int64_t opened) {
@@ -58,7 +58,7 @@ int64_t timesAffordable(const std::vector<ItemCount>& price, const Held& held) {
 }
 
 int carnivalTab(const Tables& tables, int kind, int task) {
-    const Activity_CarnivalRow* row = kind == FESTIVAL_CARNIVAL
+    const Activity_CarnivalRow* row = kind == activity_kind::FESTIVAL_CARNIVAL
                                           ? tables.find<Activity_Festival_CarnivalRow>(task)
                                           : tables.find<Activity_CarnivalRow>(task);
     return row ? row->TabType : 0;

@@ -19,6 +19,10 @@ struct ActivityChange {
 };
 inline constexpr Event<ActivityChange> ACTIVITY_NOTIFY{"activity.notify"};
 
+/// The server has told of progress in a carnival's tasks, or in the activity tasks.
+inline constexpr Event<> UPDATE_REWARD_CARNIVAL{"update.reward.carnival", channel::GLOBAL};
+inline constexpr Event<> UPDATE_REWARD_TASK{"update.reward.task", channel::GLOBAL};
+
 /// Midnight or five o'clock has passed: what is counted by the day begins anew.
 inline constexpr Event<> UPDATE_GAME_DAY{"update_game_day"};
 /// All activities were asked for anew.

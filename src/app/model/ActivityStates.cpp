@@ -1,6 +1,7 @@
 #include "app/model/ActivityStates.h"
 
 #include <algorithm>
+#include <cmath>
 
 namespace game {
 
@@ -20,7 +21,28 @@ void move(Steps& from, Steps& to, int64_t idx) {
     from.erase(step);
 }
 
+template <class Goals>
+auto* goalOfType(Goals& goals, int64_t type) {
+    const auto goal = std::find_if(goals.begin(), goals.end(),
+                                   [type](const auto& each) { return each.type() == type; });
+    return goal == goals.end() ? nullptr : &*goal;
+}
+
 }  // namespace
+
+const pb::GoalList::Goal* findGoal(const pb::GoalList& goals, int64_t type) {
+    return goalOfType(goals.goals(), type);
+}
+
+pb::GoalList::Goal* findGoal(pb::GoalList& goals, int64_t type) {
+    return goalOfType(*goals.mutable_goals(), type);
+}
+
+int carnivalDay(LocalTime began, LocalTime now) {
+    constexpr int64_t DAY = 86'400;
+    const LocalTime midnight{(TimeData::dayId(now) + 1) * DAY};
+    return int(std::floor(double(midnight - began) / DAY)) + 1;
+}
 
 GoalStep find(const pb::GoalList::Entity1& goal, int64_t cond) {
     for (const auto& step : goal.got_conds())
@@ -32,6 +54,14 @@ GoalStep find(const pb::GoalList::Entity1& goal, int64_t cond) {
 
 void complete(pb::GoalList::Entity1& goal, int64_t idx) {
     move(*goal.mutable_conds(), *goal.mutable_got_conds(), idx);
+}
+
+void complete(pb::GoalList::Goal& goal, int64_t idx) {
+    const auto& shared = goal.entity1().conds();
+    if (findStep(shared, idx) != shared.end()) return complete(*goal.mutable_entity1(), idx);
+    if (!goal.has_entity2()) return;
+    pb::GoalList::Entity2& each = *goal.mutable_entity2();
+    move(*each.mutable_conds(), *each.mutable_got_conds(), idx);
 }
 
 void got_idx(pb::ActivityState::CatHand& fund, int64_t idx) {

@@ -3,10 +3,18 @@
 #include <optional>
 #include <vector>
 
+#include "app/model/TimeData.h"
 #include "proto/activity.pb.h"
 
 /// How far the player is in an activity, as its screen asks for it and changes it.
 namespace game {
+
+/// Null when the activity has no goal of this type.
+const pb::GoalList::Goal* findGoal(const pb::GoalList& goals, int64_t type);
+pb::GoalList::Goal* findGoal(pb::GoalList& goals, int64_t type);
+
+/// The day on which a carnival began is day 1, unless it began at the stroke of midnight.
+int carnivalDay(LocalTime began, LocalTime now);
 
 /// A step of a goal, among those taken first; null when none has this condition.
 struct GoalStep {
@@ -16,6 +24,8 @@ struct GoalStep {
 GoalStep find(const pb::GoalList::Entity1& goal, int64_t cond);
 /// The reward of a step was taken.
 void complete(pb::GoalList::Entity1& goal, int64_t idx);
+/// The same for a step of either entity.
+void complete(pb::GoalList::Goal& goal, int64_t idx);
 /// The same for the fund.
 void got_idx(pb::ActivityState::CatHand& fund, int64_t idx);
 

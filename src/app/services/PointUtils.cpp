@@ -177,7 +177,9 @@ void PointUtils::initData() {
 
 void PointUtils::initActivityFlag() {
     activities_.clear();
-    for (const auto& [kind, count] : ixo.user->activity.pointList) activities_.insert(kind);
+    // What has ended keeps its count until logout, but has no tab on which to collect anything.
+    for (const auto& [kind, count] : ixo.user->activity.pointList)
+        if (ixo.user->activity.hasActivity(kind)) activities_.insert(kind);
 }
 
 void PointUtils::initAchievementFlag() {

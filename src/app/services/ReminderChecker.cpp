@@ -5,7 +5,6 @@
 #include "app/Registry.h"
 #include "app/config/CampaignRules.h"
 #include "app/model/ActivityListData.h"
-#include "app/model/ActivityStates.h"
 #include "app/model/CardListData.h"
 #include "app/model/EquipListData.h"
 #include "app/model/GuildData.h"
@@ -147,35 +146,11 @@ BadgeSet checkCharacter(const CharacterRecord& wearer) {
 
 BadgeSet checkDevilReward(bool waiting) { return when(waiting); }
 
-BadgeSet checkContractReward() {
-    const auto& cards = ixo.user->activity.state().yue_ka();
-    return when((cards.expired_day_id() > 0 && cards.today_status() <= 0) ||
-                (cards.nianka_is_valid() > 0 && cards.nianka_today_status() <= 0));
-}
+BadgeSet checkContractReward() { return when(ixo.user->activity.contractWaits()); }
 
-BadgeSet checkChechIn() {
-    constexpr int CHECK_IN = 208, NOT_YET = 0, ONCE = 1;
-    const ActivityListData& activities = ixo.user->activity;
-    if (!activities.state().has_qian_dao()) return {};
-    const auto& today = activities.state().qian_dao();
-    if (today.status() == NOT_YET) return Badge::POINT;
-    const Activity* running = activities.hasActivity(CHECK_IN);
-    if (today.status() != ONCE || !running) return {};
+BadgeSet checkChechIn() { return when(ixo.user->activity.checkInWaits()); }
 
-    const std::vector<CheckInDay> days =
-        getCheckInData(running->message->reward_config().qian_dao_conf());
-    const int64_t day = today.day_idx() - 1;  // from 1; the server has counted on already
-    return when(day >= 1 && day <= std::ssize(days) &&
-                ixo.user->role.vip_level >= days[size_t(day - 1)].vip.value_or(0));
-}
-
-BadgeSet checkNewCheckIn() {
-    const ActivityListData& activities = ixo.user->activity;
-    const int64_t reached = std::min<int64_t>(activities.state().new_qian_dao().day_count(), 7);
-    for (int day = 1; day <= reached; ++day)
-        if (!activities.getNewCheckInStatus(day)) return Badge::POINT;
-    return {};
-}
+BadgeSet checkNewCheckIn() { return when(ixo.user->activity.newCheckInWaits()); }
 
 // ---- The guild
 

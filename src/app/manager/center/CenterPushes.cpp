@@ -12,6 +12,7 @@
 #include "app/events/TaskEvents.h"
 #include "app/manager/GameManager.h"
 #include "app/manager/center/SocialPushes.h"
+#include "app/model/ActivityListData.h"
 #include "app/model/DeviltrialsData.h"
 #include "app/model/FormationData.h"
 #include "app/model/LeaderData.h"
@@ -30,6 +31,7 @@
 #include "app/model/parse/Tasks.h"
 #include "app/module/battle/Options.h"
 #include "app/module/vip/Options.h"
+#include "app/services/PointUtils.h"
 #include "net/Nets.h"
 #include "proto/activity.pb.h"
 #include "proto/heroes.pb.h"
@@ -50,9 +52,23 @@ void powerChanged(const pb::ZhenxingPowerNotify& notify) {
     ixo.evt->post(UPDATE_FIGHT_POWER);
 }
 
+void showActivityPoints() {
+    ixo.point->updateActivityFlag();
+    ixo.evt->post(ACTIVITY_UPDATE_POINT);
+}
+
 void activityChanged(const pb::ActivityNotify& notify) {
     if (notify.has_activity()) parseActivity(notify.activity());
+    if (notify.activity().has_jieduan_leiji()) {
+        ixo.user->activity.updatePointFlagWithAllPay();
+        showActivityPoints();
+    }
     ixo.evt->post(ACTIVITY_NOTIFY, {notify.activity()});
+}
+
+void goalsProgressed(const pb::MsgActivityNotifyNew& notify) {
+    ixo.user->activity.updatePointFlagReward(notify);
+    showActivityPoints();
 }
 
 void campChanged(const pb::PVECampChangeNotify& notify) {
@@ -170,6 +186,7 @@ void bonusChanged(const pb::BonusNotify& notify) {
 CenterPushes::CenterPushes() {
     nets.addHandle("zhengxing.power.notify", powerChanged);
     nets.addHandle("activity.notify", activityChanged);
+    nets.addHandle("activity.msg", goalsProgressed);
     nets.addHandle("pve.change.camp", campChanged);
     nets.addHandle("pve.ruins.notify", [](const pb::PVERelicOpenNotify& notify) {
         ixo.user->pve.addNewRuin(parseRelic(notify.relic()));
@@ -211,6 +228,10 @@ void CenterPushes::onLeaderLevelUpNotify(const pb::LeaderLevelUpNotify& notify) 
         battle::BattleLevelUpOptions shown{levels.prevLv, levels.curLv};
         take(shown.tp, notify.php());
         ixo.game->openUI(battle::BATTLE_LEVEL_UP, shown);
+    }
+    if (ixo.user->activity.state().cat_hand().status() == 1) {
+        ixo.user->activity.updatePointFlagFinacial(false);
+        ixo.point->updateActivityFlag();
     }
     ixo.user->devil.markAsDirty();
     ixo.evt->post(LEADER_LEVEL_NOTIFY, {notify});

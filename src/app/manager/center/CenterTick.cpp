@@ -87,8 +87,7 @@ void CenterTick::force_refresh_activity() {
     nets.ask("activity.get.list", [](const pb::ActivityListResp& list) {
         parseActivityList(list.activity_list());
         pb::GetActivityReq req;
-        for (const Activity& activity : ixo.user->activity.current)
-            req.add_activity_types(activity.kind());
+        for (const int kind : ixo.user->activity.kinds()) req.add_activity_types(kind);
         nets.ask("activity.info", req, [](const pb::GetActivityResp& resp) {
             if (resp.has_activity()) parseActivity(resp.activity());
             ixo.evt->post(REFRESH_ACTIVITY);

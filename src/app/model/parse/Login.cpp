@@ -2,6 +2,7 @@
 
 #include "app/events/EventManager.h"
 #include "app/events/LoginEvents.h"
+#include "app/model/ActivityListData.h"
 #include "app/model/EquipListData.h"
 #include "app/model/LeaderData.h"
 #include "app/model/PetListData.h"
@@ -109,7 +110,10 @@ void readModes(const pb::RoleData& message) {
     if (message.has_eden()) parseEdenInfo(message.eden());
     if (message.has_cat_labs()) parseEdenLib(message.cat_labs());
     if (message.has_eden_hunt()) user.hunt.data = parseHunting(message.eden_hunt());
-    if (message.has_activity()) parseActivity(message.activity());
+    if (message.has_activity()) {
+        parseActivity(message.activity());
+        user.activity.initPoint();
+    }
     if (message.has_spshop()) user.mysteryshop.data = parseMysteryshop(message.spshop());
     if (message.has_marrydata()) user.marriage.data = parseMarriage(message.marrydata());
 }
