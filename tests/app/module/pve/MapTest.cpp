@@ -209,7 +209,7 @@ TEST_F(Map, TheNewStagePopsInUnlessItBeginsAnArea) {
     enterBefore(50030003, 7);
     ixo.user->pve.passNew = true;
     ixo.game->openScene(PVE, {2, MILL_HILL});
-    ASSERT_TRUE(until([] { return shows("lab_area"); }));
+    ASSERT_TRUE(until([] { return shows("lab_area") && !shows(common::LOADING); }));
     EXPECT_FALSE(ixo.user->pve.passNew);
     wait(0.9s);
     EXPECT_EQ(guided("level_3_btn").parent()->get("content").scaleX(), 0);

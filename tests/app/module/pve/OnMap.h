@@ -5,6 +5,7 @@
 #include "app/model/PveData.h"
 #include "app/model/RoleData.h"
 #include "app/model/UserInfoCache.h"
+#include "app/module/common/Options.h"
 #include "app/module/pve/Options.h"
 #include "app/module/pve/map/PveController.h"
 #include "server/game/Deeds.h"
@@ -53,7 +54,9 @@ protected:
     static PveController& map() { return Base::template node<PveController>(PVE.name); }
     static void awaitMap() {
         Base::frames(2);  // a scene that is being replaced goes
-        if (!Base::until([] { return Base::shows(PVE) && map().opened() && !map().moving(); }))
+        if (!Base::until([] {
+                return Base::shows(PVE) && !Base::shows(common::LOADING) && !map().moving();
+            }))
             throw std::runtime_error("the map doesn't come to rest");
         Base::wait(0.6s);
     }

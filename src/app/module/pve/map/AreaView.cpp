@@ -12,6 +12,7 @@
 #include "app/model/PveData.h"
 #include "app/model/RoleData.h"
 #include "app/model/UserInfoCache.h"
+#include "app/module/common/Options.h"
 #include "app/module/common/icons/Icons.h"
 #include "app/module/pve/map/Effects.h"
 #include "app/module/pve/stage/Stages.h"
@@ -155,12 +156,18 @@ void AreaView::showRuin() {
 }
 
 void AreaView::playNewLevelEffect(std::function<void()> done) {
-    constexpr double PAUSE = 0.5, POP = 0.15;
     if (!cur_ || reached_ <= 1) return;
-    const std::string stretch = std::to_string(reached_ - 1);
     cur_->setScale(0);
-    path_->gotoAndStop(path_->firstFrame(stretch));
-    cur_->run(act::sequence(
+    path_->gotoAndStop(path_->firstFrame(std::to_string(reached_ - 1)));
+    growPath(*cur_, std::to_string(reached_ - 1), std::move(done));
+}
+
+void AreaView::growPath(Node& marker, const std::string& stretch, std::function<void()> done) {
+    constexpr double PAUSE = 0.5, POP = 0.15;
+    // The loading screen stays for its sounds after the map is built, and would hide it all.
+    if (ixo.game->checkUIExist(common::LOADING))
+        return nextFrame("grow", [=, this, &marker] { growPath(marker, stretch, done); });
+    marker.run(act::sequence(
         act::delay(PAUSE), act::call([this, stretch] { path_->playSequence(stretch); }),
         act::delay(PAUSE), act::scaleTo(POP, 1).ease("backOut"), act::call(std::move(done))));
 }

@@ -31,6 +31,7 @@ private:
     void addScenery();
     void showStage(engine::Node& slot, const StageRow& stage, bool current);
     void showRuin();
+    void growPath(engine::Node& marker, const std::string& stretch, std::function<void()> done);
 
     const MapArea& area_;
     std::vector<engine::Node*> slots_;
