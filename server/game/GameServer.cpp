@@ -160,6 +160,7 @@ void GameServer::send(Due& due) {
     const auto trouble = troubles_.find(due.protocol->keyword);
     const auto kind = trouble == troubles_.end() ? Trouble::None : trouble->second.kind;
     if (kind == Trouble::Drop) return;
+    if (tamper) tamper(*due.protocol, due.payload);
     if (kind == Trouble::Garble) due.payload = "\xff\xff\xff garbled";
     session->append(due.protocol->response, due.number, due.payload);
     if (kind == Trouble::Cut) {

@@ -1,6 +1,7 @@
 #pragma once
 
 #include <deque>
+#include <functional>
 #include <map>
 #include <memory>
 #include <string>
@@ -67,6 +68,8 @@ public:
     /// The connection ends in the middle of the reply.
     void cut(const std::string& keyword) { troubles_[keyword].kind = Trouble::Cut; }
     void mend() { troubles_.clear(); }
+    /// While there is one, it may change every reply before it leaves.
+    std::function<void(const game::Protocol&, std::string& payload)> tamper;
     /// Ends all connections.
     void hangUp() { sessions.clear(); }
 

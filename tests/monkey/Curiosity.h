@@ -1,0 +1,31 @@
+#pragma once
+
+#include <map>
+#include <string>
+
+#include "engine/scene/Node.h"
+#include "monkey/Whim.h"
+
+/// Chooses what to touch next: rather what hasn't been tried, or what has led to a screen with
+/// untried things on it.
+class Curiosity {
+public:
+    explicit Curiosity(Whim& whim) : whim_(whim) {}
+
+    /// Something smaller than the screen that a finger can reach; null when there is nothing.
+    engine::NodePtr choose();
+    /// The last choice has opened this screen.
+    void opened(const std::string& screen);
+
+private:
+    struct Known {
+        int tries = 0;
+        std::string leadsTo;
+    };
+    double appeal(const Known& known) const;
+
+    Whim& whim_;
+    std::map<std::string, Known> known_;     ///< by path and words
+    std::map<std::string, double> promise_;  ///< by screen: the greatest appeal last seen on it
+    Known* last_ = nullptr;
+};

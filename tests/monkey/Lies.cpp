@@ -1,0 +1,82 @@
+#include "monkey/Lies.h"
+
+#include <google/protobuf/descriptor.h>
+#include <google/protobuf/message.h>
+
+#include <memory>
+#include <vector>
+
+using namespace google::protobuf;
+
+namespace {
+
+constexpr int64_t NO_SUCH_ID = 987'654'321;
+/// Whatever is called an id is one; of other numbers, those as large as the tables' keys.
+constexpr int64_t LEAST_KEY = 10'000'000;
+
+struct Place {
+    Message* message;
+    const FieldDescriptor* field;
+};
+
+std::vector<const FieldDescriptor*> givenFields(const Message& message) {
+    std::vector<const FieldDescriptor*> fields;
+    message.GetReflection()->ListFields(message, &fields);
+    std::erase_if(fields, [](const auto* field) { return field->name() == "result"; });
+    return fields;
+}
+
+/// Goes down at random, so that a long list gets no more lies than a single number beside it.
+Place anyPlace(Message& message, Whim& whim) {
+    const auto fields = givenFields(message);
+    if (fields.empty()) return {};
+    const Place here{&message, whim.anyOf(fields)};
+    if (!here.field->message_type() || whim.oneIn(4)) return here;
+    const Reflection& access = *message.GetReflection();
+    Message* const inner =
+        here.field->is_repeated()
+            ? access.MutableRepeatedMessage(&message, here.field,
+                                            int(whim.below(access.FieldSize(message, here.field))))
+            : access.MutableMessage(&message, here.field);
+    const Place below = anyPlace(*inner, whim);
+    return below.field ? below : here;
+}
+
+bool falsifyId(const Place& place, Whim& whim) {
+    const auto [message, field] = place;
+    if (field->cpp_type() != FieldDescriptor::CPPTYPE_INT64) return false;
+    const Reflection& access = *message->GetReflection();
+    const int index =
+        field->is_repeated() ? int(whim.below(access.FieldSize(*message, field))) : -1;
+    const int64_t value = index < 0 ? access.GetInt64(*message, field)
+                                    : access.GetRepeatedInt64(*message, field, index);
+    if (field->name().find("id") == std::string::npos && value < LEAST_KEY) return false;
+    if (index < 0)
+        access.SetInt64(message, field, NO_SUCH_ID);
+    else
+        access.SetRepeatedInt64(message, field, index, NO_SUCH_ID);
+    return true;
+}
+
+}  // namespace
+
+std::string lie(const game::Protocol& protocol, std::string& payload, Whim& whim) {
+    if (!protocol.responseMessage) return {};
+    const Descriptor* const type = DescriptorPool::generated_pool()->FindMessageTypeByName(
+        std::string("pb.") + protocol.responseMessage);
+    if (!type) return {};
+    const std::unique_ptr<Message> reply(
+        MessageFactory::generated_factory()->GetPrototype(type)->New());
+    if (!reply->ParseFromString(payload)) return {};
+
+    std::string told;
+    for (size_t left = 1 + whim.below(3); left > 0; --left) {
+        const Place place = anyPlace(*reply, whim);
+        if (!place.field) break;
+        const bool falsified = !whim.oneIn(3) && falsifyId(place, whim);
+        if (!falsified) place.message->GetReflection()->ClearField(place.message, place.field);
+        told += (falsified ? " a false " : " no ") + place.field->full_name();
+    }
+    payload = reply->SerializeAsString();
+    return told;
+}

@@ -1,0 +1,303 @@
+#include "monkey/Monkey.h"
+
+#include <cstdio>
+
+#include "app/events/LoginEvents.h"
+#include "app/events/ScreenEvents.h"
+#include "app/manager/LayerManager.h"
+#include "app/manager/SceneManager.h"
+#include "app/manager/center/CenterNotify.h"
+#include "app/model/RoleData.h"
+#include "app/model/UserInfoCache.h"
+#include "app/module/battle/Options.h"
+#include "app/module/login/Options.h"
+#include "app/module/main/Options.h"
+#include "app/services/MainService.h"
+#include "engine/base/Background.h"
+#include "engine/base/Log.h"
+#include "engine/debug/Dump.h"
+#include "engine/debug/Fingers.h"
+#include "engine/debug/Screenshot.h"
+#include "engine/scene/Director.h"
+#include "engine/scene/TextInput.h"
+#include "monkey/Holdings.h"
+#include "monkey/Lies.h"
+#include "net/Nets.h"
+#include "server/game/GameServer.h"
+#include "server/game/Growth.h"
+
+using namespace engine;
+
+namespace {
+
+// In seconds.
+constexpr double DEAF_AT_MOST = 60;
+constexpr double FIGHT_AT_MOST = 600;  ///< also one that is only watched
+constexpr double SAME_SCREENS_AT_MOST = 900;
+constexpr double HOLDINGS_LAG_AT_MOST = 12;
+
+constexpr size_t TRAIL = 30;
+
+const std::string WORDS[] = {"Ann",
+                             "Lantern Folk",
+                             "hello there",
+                             "7",
+                             "0",
+                             "-1",
+                             "99999999999999999999",
+                             " ",
+                             "灯笼群岛",
+                             "Zoë 🏮",
+                             "%s%d%n {1} {0}",
+                             "<font color=#ff0000>red",
+                             "[img=../../x.png]",
+                             "\"'\\ ../",
+                             std::string(300, 'W')};
+
+std::string clockOf(double seconds) {
+    char text[32];
+    std::snprintf(text, sizeof text, "%d:%05.2f", int(seconds) / 60, std::fmod(seconds, 60));
+    return text;
+}
+
+std::string placeOf(Vec2 point) {
+    return std::to_string(int(point.x)) + ", " + std::to_string(int(point.y));
+}
+
+}  // namespace
+
+Monkey::Monkey(Plan plan, std::set<std::string>& reached)
+    : plan_(std::move(plan)),
+      reached_(reached),
+      listeners_(*ixo.evt),
+      firstFrame_(director().frameCount()) {
+    // A client that is lied to may well warn.
+    setLogHook([this](LogLevel level, std::string_view tag, std::string_view text) {
+        if (level == LogLevel::Error ||
+            (level == LogLevel::Warning && plan_.server != Server::LYING))
+            find("[" + std::string(tag) + "] " + std::string(text));
+    });
+    listeners_.add(game::CONTROLLER_DID_PUSH, [this](const game::ScreenChange& change) {
+        const std::string name(change.screen.row().name);
+        reached_.insert(name);
+        if (name.ends_with("Loading")) return;
+        did("  opens " + name);
+        curiosity_.opened(name);
+        lastTouch_ = lastScreenChange_ = now();
+    });
+    listeners_.add(game::LOGIN_DATA,
+                   [this](const game::LoginData&) { replyLost_ = losingReplies_; });
+}
+
+Monkey::~Monkey() { setLogHook({}); }
+
+void Monkey::TestBody() {
+    // First, since a crash leaves no time for it.
+    std::printf("To repeat this run: %s\n", plan_.command.c_str());
+    std::fflush(stdout);
+    enter([&](server::Role& role) {
+        if (plan_.level > 1) server::raise(role, plan_.level);
+        if (plan_.rich) server::enrich(role);
+    });
+    goToTown();
+    while (now() < 60 * plan_.minutes && (findings_.empty() || plan_.goOn)) {
+        if (ixo.game->inScene(game::login::LOGIN)) comeIn();
+        if (plan_.server != Server::KIND) makeTrouble();
+        act();
+        checkTouches();
+        checkHoldings();
+    }
+    frames();  // for the picture of a last finding
+}
+
+double Monkey::now() const { return double(director().frameCount() - firstFrame_) * FRAME; }
+
+void Monkey::did(const std::string& deed) {
+    trail_.push_back(clockOf(now()) + " " + deed);
+    if (plan_.trace) std::fprintf(stderr, "%s\n", trail_.back().c_str());
+    if (trail_.size() > TRAIL) trail_.pop_front();
+}
+
+void Monkey::find(const std::string& finding) {
+    const auto meant = [&](const std::string& words) {
+        return finding.find(words) != finding.npos;
+    };
+    if (std::ranges::any_of(plan_.ignored, meant) || !findings_.insert(finding).second) return;
+    std::string trail;
+    for (const std::string& deed : trail_) trail += "\n  " + deed;
+    ADD_FAILURE() << finding << "\nafter" << trail << "\nin " << ixo.game->currentSceneName()
+                  << " with\n"
+                  << ixo.layers->debug();
+    if (findings_.size() == 1) deliverLater([file = plan_.picture] { debug::screenshot(file); });
+}
+
+// ---- the player --------------------------------------------------------------------------------
+
+/// The login's screens talk to a web server in real time, with which no run could be repeated.
+void Monkey::comeIn() {
+    did("logs in again");
+    calmDown();
+    nets.socket.clearQueue();
+    ixo.game->openScene(game::town::MAIN_EMPTY);
+    enterAgain();
+    goToTown();
+}
+
+void Monkey::goToTown() {
+    ixo.center->onLogin([] {
+        ixo.ms->setChapter();
+        game::preloadMain();
+    });
+    settle();
+}
+
+void Monkey::act() {
+    const bool idleInTown = ixo.game->inScene(game::town::MAIN) && ixo.layers->uiLocks() == 0 &&
+                            ixo.layers->uiLayer->order().size() == 1 && ixo.center->inGame;
+    if (!plan_.start.empty() && idleInTown && whim_.oneIn(2)) {
+        ixo.game->openUI(plan_.start);
+    } else if (guideAsks() && whim_.oneIn(3)) {
+        did("follows the hand");
+        lastTouch_ = now();
+        fingers::tap(light().rect().centre());
+    } else if (whim_.oneIn(25)) {
+        did("presses back");
+        fingers::key(Key::Back);
+    } else if (const NodePtr node = whim_.oneIn(8) ? nullptr : curiosity_.choose()) {
+        lastTouch_ = now();
+        handle(*node);
+    } else if (const Vec2 point = anywhere(); whim_.oneIn(3)) {
+        did("drags from " + placeOf(point));
+        fingers::drag(point, anywhere(), whim_.between(0.05, 0.6));
+    } else {
+        did("taps at " + placeOf(point));
+        fingers::tap(point);
+    }
+    // Often too soon for a reply or a transition; now and then long enough for anything to end.
+    wait(TimeSpan(whim_.oneIn(4) ? whim_.between(0, 0.2) : whim_.oneIn(12) ? 4 : 0.5));
+}
+
+void Monkey::handle(const Node& node) {
+    const std::string name = debug::pathOf(node);
+    const Vec2 point = fingers::Spot(node).point;
+    if (node.scrolls() ? !whim_.oneIn(4) : whim_.oneIn(15)) {
+        did("drags " + name);
+        return fingers::drag(point, anywhere(), whim_.between(0.05, 0.6));
+    }
+    if (whim_.oneIn(15)) {
+        did("holds " + name);
+        return fingers::hold(point, whim_.between(0.3, 2.5));
+    }
+    did("taps " + name);
+    fingers::tap(point);
+    if (textInput::active()) return write(node);
+    if (!whim_.oneIn(8)) return;
+    frames(int(whim_.below(14)));
+    did("taps there again");
+    fingers::tap(point);
+}
+
+void Monkey::write(const Node& field) {
+    const std::string& words = whim_.anyOf(WORDS);
+    did("types " + words.substr(0, 30));
+    if (!whim_.oneIn(4))
+        for (size_t left = fingers::words(field).size(); left > 0; --left) textInput::erased();
+    fingers::type(words);
+    fingers::key(Key::Enter);
+}
+
+Vec2 Monkey::anywhere() {
+    const Size screen = director().screen();
+    return {whim_.between(0, screen.width), whim_.between(0, screen.height)};
+}
+
+// ---- the server --------------------------------------------------------------------------------
+
+void Monkey::makeTrouble() {
+    if (troubleEnds_ > 0 && now() > troubleEnds_) calmDown();
+    if (now() < nextTrouble_) return;
+    if (std::exchange(nextTrouble_, now() + whim_.between(20, 70)) == 0) return;
+
+    const size_t choice = whim_.below(plan_.server == Server::LYING ? 40 : 16);
+    if (choice < 5) {
+        troubleEveryReply("refuses", [&](const auto& keyword) { refuse(keyword); });
+    } else if (choice < 10) {
+        const TimeSpan time(whim_.between(0.3, 6));
+        troubleEveryReply("delays", [&](const auto& keyword) { delay(keyword, time); });
+    } else if (choice < 12) {
+        losingReplies_ = replyLost_ = true;
+        troubleEveryReply("loses replies", [&](const auto& keyword) { neverAnswer(keyword); });
+    } else if (choice < 14) {
+        did("SERVER cuts the line");
+        cutLine();
+    } else if (choice == 14) {
+        turnTheDay();
+    } else if (choice == 15) {
+        did("SERVER kicks her out");
+        server::Session(server).makeWayFor(role());
+    } else {
+        troubleEnds_ = now() + 15;
+        server.tamper = [this](const game::Protocol& protocol, std::string& payload) {
+            const std::string told = lie(protocol, payload, whim_);
+            if (!told.empty())
+                did("SERVER answers " + std::string(protocol.keyword) + " with" + told);
+        };
+    }
+}
+
+void Monkey::troubleEveryReply(const std::string& what,
+                               const std::function<void(const std::string&)>& trouble) {
+    did("SERVER " + what);
+    for (const game::Protocol& protocol : game::allProtocols()) trouble(protocol.keyword);
+    troubleEnds_ = now() + whim_.between(3, 12);
+}
+
+/// As when the phone has lain on the table.
+void Monkey::turnTheDay() {
+    const double hours = whim_.between(1, 30);
+    did("SERVER goes on by " + std::to_string(int(hours)) + " hours");
+    director().setActive(false);
+    timers::skip(3600 * hours);
+    director().setActive(true);
+}
+
+void Monkey::calmDown() {
+    did("SERVER is well");
+    mend();
+    server.tamper = nullptr;
+    troubleEnds_ = 0;
+    losingReplies_ = false;
+}
+
+// ---- what must hold ----------------------------------------------------------------------------
+
+void Monkey::checkTouches() {
+    const bool fighting = ixo.game->inScene(game::battle::BATTLE);
+    const bool deaf = now() - lastTouch_ > (fighting ? FIGHT_AT_MOST : DEAF_AT_MOST);
+    if (!deaf && now() - lastScreenChange_ <= SAME_SCREENS_AT_MOST) return;
+    find(deaf ? "The game takes no touch." : "Nothing leads away from these screens.");
+    lastTouch_ = lastScreenChange_ = now();
+    ixo.center->logout(true, false);
+    frames(2);
+}
+
+/// A fight's price and prize reach the records with its result.
+void Monkey::checkHoldings() {
+    const server::Role* const playing = server.findRole(player().username);
+    const bool comparable = plan_.server != Server::LYING && !replyLost_ && playing &&
+                            playing->online() && ixo.center->inGame && !nets.socket.busying() &&
+                            !ixo.game->inScene(game::battle::BATTLE);
+    if (!comparable || askedAtAgreement_ == server.asked.size()) {
+        holdingsAgreed_ = now();
+        return;
+    }
+    if (now() - holdingsAgreed_ < 2) return;
+    const std::string difference = differingHoldings(*playing);
+    if (!difference.empty()) {
+        if (now() - holdingsAgreed_ < HOLDINGS_LAG_AT_MOST) return;
+        find("The holdings differ:" + difference);
+        replyLost_ = true;
+    }
+    holdingsAgreed_ = now();
+    askedAtAgreement_ = server.asked.size();
+}
