@@ -65,9 +65,11 @@ void RandActionBehavior::update(double seconds) {
 
 // ---- chatter -----------------------------------------------------------------------------------
 
-void Message11Behavior::start() {
+void Message11Behavior::start() { speakAs(gameObject<CharacterNPC>()); }
+
+void Message11Behavior::speakAs(CharacterNPC& speaker) {
     chatter_ = params();
-    speaker_ = &gameObject<CharacterNPC>();
+    speaker_ = &speaker;
     if (chatter_.type == Chatter::When::LEADER_IN_RANGE && !chatter_.range)
         chatter_.range = {speaker_->x() - NEAR, speaker_->x() + NEAR};
     if (chatter_.type == Chatter::When::TAPPED) {
@@ -100,14 +102,15 @@ bool Message11Behavior::wantsToSpeak() const {
 
 void Message11Behavior::say() {
     if (busy_ > 0 || chatter_.paopao.empty()) return;
+    if (chatter_.times >= 0 && --chatter_.times <= 0) setCompleted();
     const double stays = chatter_.clear > 0 ? chatter_.clear : 1;
     const auto [least, most] = chatter_.interval;
     busy_ = stays + (least < most ? double(random(int64_t(least), int64_t(most))) : least);
     // An NPC may have two chatters; its newest words take the place of the others.
     Node& top = speaker_->topNode();
     if (Node* before = top.find("chatter")) before->remove();
-    const auto bubble = make<BubbleDialog>(
-        BubbleDialog::Options{.msg = ixo.string(anyOf(chatter_.paopao)), .clear = stays});
+    const auto bubble = make<BubbleDialog>(BubbleDialog::Options{
+        .msg = ixo.string(anyOf(chatter_.paopao)), .dir = chatter_.dir, .clear = stays});
     bubble->setName("chatter");
     bubble->setY(BUBBLE_RAISE);
     top.add(bubble);

@@ -47,13 +47,20 @@ struct Chatter {
     /// From x to x. Without it the leader must come near, and the speaker may stand anywhere.
     std::optional<std::array<double, 2>> range = {};
     bool automatic = false;  ///< whatever the range says; not for taps
+    int times = -1;          ///< bubbles until it is done; -1 for no end
+    int dir = 1;             ///< see BubbleDialog
 };
 
 /// Says its lines in bubbles, for as long as the figure keeps it.
 class Message11Behavior : public BehaviorWith<Chatter> {
+protected:
     void start() override;
     void update(double seconds) override;
     void destroy() override;
+    /// The figure must outlive the behaviour.
+    void speakAs(CharacterNPC& speaker);
+
+private:
     bool wantsToSpeak() const;
     void say();
 

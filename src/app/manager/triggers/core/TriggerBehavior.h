@@ -32,6 +32,8 @@ protected:
     std::function<void()> completion() {
         return whileAlive([this] { this->setCompleted(); });
     }
+    /// Completes when a node that it waits on leaves the scene.
+    void completeWithout(engine::Node& node) { node.onLeft(completion()); }
 
     TriggerEngine& manager = TriggerEngine::running();
 

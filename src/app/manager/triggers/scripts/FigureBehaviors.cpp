@@ -131,6 +131,48 @@ struct ChatterParams {
     }
 };
 
+/// A chatter that is part of a step, and so has a speaker and an end.
+struct Lines {
+    Lines() = default;
+    explicit Lines(const StepCall& call)
+        : npc(call.field("npc").whole().value_or(TownStage::LEADER)),
+          chatter(readParams<ChatterParams>(call.without("npc").without("dir"))) {
+        chatter.times = int(call.field("times").whole().value_or(1));
+        chatter.dir = int(call.field("dir").whole().value_or(1));
+        if (chatter.times < 0) chatter.interval = {0, 0};
+    }
+    int64_t npc = 0;
+    event::Chatter chatter;
+};
+
+class Message1Behavior : public event::Message11Behavior {
+public:
+    using Params = Lines;
+    void setParams(const Lines& lines) {
+        npc_ = lines.npc;
+        Message11Behavior::setParams(lines.chatter);
+    }
+
+private:
+    void start() override {
+        auto* figure = dynamic_cast<CharacterNPC*>(TriggerEngine::running().town.getActor(npc_));
+        if (!figure || params().paopao.empty()) return setCompleted();
+        figure_ = std::static_pointer_cast<CharacterNPC>(figure->shared_from_this());
+        figure->puaseBehaviors();
+        speakAs(*figure);
+    }
+    void update(double seconds) override {
+        figure_ && figure_->parent() ? Message11Behavior::update(seconds) : setCompleted();
+    }
+    void destroy() override {
+        Message11Behavior::destroy();
+        if (figure_) figure_->resumeBehaviors();
+    }
+
+    int64_t npc_ = 0;
+    std::shared_ptr<CharacterNPC> figure_;
+};
+
 struct RemarkParams {
     int64_t paopao = 0;
     double clear = 1;
@@ -151,6 +193,7 @@ const Keywords figures{
     keyword<MoveNpcBehavior>("movenpc"),
     attached<event::RandMoveBehavior>("randmove"),
     attached<event::RandActionBehavior>("randaction"),
+    keyword<Message1Behavior>("message1"),
     attached<event::Message11Behavior, ChatterParams>("message11"),
     attached<event::CloseMessageBehavior, RemarkParams>("closemessage", leaderFigure),
     keyword<DeleteCloseMessageBehavior>("delete_closemessage"),
