@@ -83,7 +83,7 @@ TEST_F(Staging, ATapBringsTheLeaderOverAndAnotherOpensTheTalk) {
              "addnpc": {"npc": NPC, "x": 1200})",
           R"("uitouch": 1, "message3": {"npc": NPC})",
           R"("uitouch": 1, "message2": {"npc": NPC, "talk": 90640001})",
-          R"("message2": {"auto": true, "talk": 90640001})"});
+          R"("message2": {"auto": true, "talk": 90640001, "delay": 1})"});
     ASSERT_TRUE(reaches(FIRST + 1));
     tapFigure();
     EXPECT_EQ(locks(), 1);
@@ -106,6 +106,26 @@ TEST_F(Staging, WhatAnNpcOffersHoldsNoStep) {
     ASSERT_TRUE(until([&] { return figure()->state() == action::WIN; }));
     wait(0.3s);
     EXPECT_EQ(locks(), 0);
+}
+
+TEST_F(Staging, TheNarratorTypesAndOnlyHisDarkPageCanBeHurried) {
+    play({R"("wait": 1)", R"("story": {"story": [22, 23], "speed": 200, "fade": false})",
+          R"("story2": {"story": 22, "speed": 50})"});
+    const auto typed = [] { return text("TypeWriter.printText"); };
+    ASSERT_TRUE(reaches(FIRST + 1));
+    wait(0.7s);
+    EXPECT_EQ(typed(), ixo.string(22).substr(0, 3));
+    tap("TypeWriter.hitButton");
+    EXPECT_EQ(typed(), ixo.string(22));
+    wait(1s);
+    tap("TypeWriter.hitButton");
+    EXPECT_EQ(typed(), ixo.string(23));
+    ASSERT_TRUE(reaches(FIRST + 2));
+    wait(1s);
+    tap("TypeWriter.hitButton");
+    EXPECT_NE(typed(), ixo.string(22));
+    ASSERT_TRUE(ends());
+    EXPECT_FALSE(shows("TypeWriter"));
 }
 
 /// Verbs in a real battle, hosted as an event would host them.

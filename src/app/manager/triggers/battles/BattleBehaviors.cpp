@@ -8,6 +8,7 @@
 #include "app/config/Tables.h"
 #include "app/events/BattleEvents.h"
 #include "app/events/EventManager.h"
+#include "app/manager/triggers/core/Looped.h"
 #include "app/manager/triggers/core/TriggerBehavior.h"
 #include "app/model/GuideListData.h"
 #include "app/model/UserInfoCache.h"
@@ -325,11 +326,10 @@ class B_BubbleBehavior : public UnitBehavior<Bubble> {
 struct Smile {
     int64_t pos = 0;
     int smile = 0;
-    int loop = 1;
-    FIELDS(Smile, pos, smile, loop)
+    FIELDS(Smile, pos, smile)
 };
 
-class B_SmileBehavior : public UnitBehavior<Smile> {
+class B_SmileBehavior : public UnitBehavior<Looped<Smile>> {
     void actOn(Scene&, const Actor& unit) override {
         if (auto* bubble = unit.view->attached<ISmileBubble>())
             bubble->showSmileBubble({params().smile, params().loop, laterOrWithout(unit)});

@@ -5,6 +5,7 @@
 #include "app/config/NPC.h"
 #include "app/config/Tables.h"
 #include "app/manager/IxoAudio.h"
+#include "app/manager/triggers/core/Looped.h"
 #include "app/manager/triggers/core/TriggerBehavior.h"
 #include "app/module/common/figures/GAFSprite.h"
 #include "app/module/event/CharacterNPC.h"
@@ -181,34 +182,26 @@ class PoseBehavior : public TriggerBehavior<P> {
 
 struct Act {
     int64_t npc = 0;
-    int act = 0, loop = 1;
-    FIELDS(Act, npc, act, loop)
+    int act = 0;
+    FIELDS(Act, npc, act)
 };
 
-/// `loop` is a count, or true for an action without end.
-struct ActParams : Act {
-    ActParams() = default;
-    explicit ActParams(const StepCall& call) : Act(readParams<Act>(call)) {
-        const bool endless = call.field("loop").written() == "true";
-        loop = endless ? event::NPCAction::ENDLESS : std::max(loop, 1);
-    }
-};
-
-class ActionBehavior : public PoseBehavior<ActParams> {
+class ActionBehavior : public PoseBehavior<Looped<Act>> {
     void pose(CharacterNPC& figure) override {
         const std::string name = event::actionOfCode(params().act);
         if (name == action::DEAD) figure.hideShadow();
-        figure.playAction(name, {.loop = params().loop, .callback = completion()});
+        const int loop = params().endless ? event::NPCAction::ENDLESS : params().loop;
+        figure.playAction(name, {.loop = loop, .callback = completion()});
     }
 };
 
 struct Emotion {
     int64_t npc = 0;
-    int smile = 0, loop = 1;
-    FIELDS(Emotion, npc, smile, loop)
+    int smile = 0;
+    FIELDS(Emotion, npc, smile)
 };
 
-class SmileBehavior : public PoseBehavior<Emotion> {
+class SmileBehavior : public PoseBehavior<Looped<Emotion>> {
     void pose(CharacterNPC& figure) override {
         Node& top = figure.topNode();
         if (!top.attached<ISmileBubble>()) top.attach<ISmileBubble>().setSmileBubbleBody(top, {});

@@ -1,0 +1,58 @@
+// The narrator's pages.
+#include "app/Registry.h"
+#include "app/extension/mvc/Controller.h"
+#include "app/manager/LayerManager.h"
+#include "app/manager/triggers/core/TriggerBehavior.h"
+#include "app/module/event/StoryDepth.h"
+#include "app/module/event/TypeWriter.h"
+
+namespace game::triggers {
+
+namespace {
+
+struct Narration {
+    std::vector<int64_t> story;  ///< ids of texts
+    double speed = 50;
+    bool fade = true;
+    FIELDS(Narration, story, speed, fade)
+};
+
+class StoryBehavior : public TriggerBehavior<Narration> {
+protected:
+    event::TypeWriter& show(bool overTown, int depth) {
+        std::vector<std::string> pages;
+        for (const int64_t id : params().story) pages.push_back(ixo.string(id));
+        const auto screen = engine::make<event::TypeWriter>(
+            event::TypeWriterOptions{pages, params().speed, params().fade, overTown, completion()});
+        ixo.layers->topUILayer->view().add(screen, depth);
+        screen_ = screen;
+        completeWithout(*screen);
+        return *screen;
+    }
+
+private:
+    void start() override { show(false, event::DEPTH::STORY); }
+    void destroy() override {
+        if (const auto screen = screen_.lock()) screen->remove();
+    }
+
+    std::weak_ptr<engine::Node> screen_;
+};
+
+/// Meanwhile the camera pans across the town and back.
+class Story2Behavior : public StoryBehavior {
+    static constexpr int DEPTH = 9000;
+    static constexpr double FAR_END = 2400;
+
+    void start() override {
+        const double half = show(true, DEPTH).alltime() / 2;
+        if (town::Scene* scene = manager.town.scene())
+            scene->focus(FAR_END, {}, whileAlive([=] { scene->focus(0, {}, {}, half); }), half);
+    }
+};
+
+const Keywords narration{keyword<StoryBehavior>("story"), keyword<Story2Behavior>("story2")};
+
+}  // namespace
+
+}  // namespace game::triggers
