@@ -22,17 +22,17 @@ struct PetPlan : CharacterRow {
     std::vector<int64_t> Skills;
     int64_t Combo_Skill = 0;
     std::array<int64_t, 4> Passives{};
-    COLUMNS(PetPlan, ID, Voice, NAME_ID, Job_Type, Att_Type, Att_Dis, Move_SP, Qualifications,
-            Star_Level, Zoom, Ti_Type, Height, Sort, Nor_Skill, Skills, Combo_Skill, Passives,
-            Destiny, Relationship_ID)
+    COLUMNS(PetPlan, ID, CN_NAME, Voice, NAME_ID, Job_Type, Att_Type, Att_Dis, Move_SP,
+            Qualifications, Star_Level, Zoom, Ti_Type, Height, Sort, Nor_Skill, Skills, Combo_Skill,
+            Passives, Destiny, Relationship_ID)
 };
 
 /// The look of a monster or of somebody in town.
 struct BodyPlan : CharacterRow {
     static constexpr const char* TABLE = "Bodies";
     std::string Voice;  // bosses have one
-    COLUMNS(BodyPlan, ID, NAME_ID, AI_Type, Job_Type, Att_Type, Att_Dis, Att_SP, Move_SP, Zoom,
-            Combo_Zoom, Bounding_Box, Ti_Type, Voice)
+    COLUMNS(BodyPlan, ID, CN_NAME, NAME_ID, AI_Type, Job_Type, Att_Type, Att_Dis, Att_SP, Move_SP,
+            Zoom, Combo_Zoom, Bounding_Box, Ti_Type, Voice)
 };
 
 enum Nature { STR, AGI, VIT, INT, DEX, LUK };
@@ -162,6 +162,7 @@ CharacterRow figure(CharacterRow row, const std::string& voice) {
 CharacterRow pet(const PetPlan& plan) {
     constexpr double WIDTHS[] = {60, 75, 95, 110};    // by Ti_Type
     constexpr int SPARKS[] = {10, 50, 80, 120, 180};  // by star
+    constexpr int RARE = 18;                          // aptitude
     const Calling& calling = CALLINGS.at(plan.Job_Type);
     const Aptitude& aptitude = APTITUDES.at(plan.Qualifications);
     CharacterRow row = figure(plan, plan.Voice);
@@ -177,7 +178,8 @@ CharacterRow pet(const PetPlan& plan) {
     row.Equip_Recommend = calling.gear;
     row.PIECE = SPARKS[row.Star_Level - 1];
     row.REWARD_PIECE = row.PIECE / 2;
-    row.Show = true;
+    row.Show = row.Handbook = true;
+    row.robotrandom = row.Qualifications < RARE;
     row.background_colour = aptitude.background;
     return row;
 }

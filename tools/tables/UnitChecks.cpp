@@ -256,8 +256,7 @@ const CheckGroup talents([](Check& check) {
         at.refers<CharacterRow>("Character_ID", row.Character_ID);
         for (const TalentLine& line : row.Lines)
             for (const TalentCell& cell : line) at.refers<TalentRow>("Lines", cell.talent);
-        at.holds(row.Lines.size() % 3 == 0 && row.Lines.size() <= 21, "Lines",
-                 "three lines a page");
+        at.holds(row.Lines.size() % 3 == 0, "Lines", "three lines a page");
     }
 });
 

@@ -1,9 +1,10 @@
 #include <cmath>
 
-#include "Maker.h"
+#include "Rows.h"
 #include "app/config/Attribute.h"
 #include "app/config/Character.h"
 #include "app/config/Handbook.h"
+#include "app/config/Talent_Project.h"
 
 using namespace game;
 
@@ -159,23 +160,26 @@ const Maker talentProject("Talent_Project", [](const Tables& tables) {
         if (job == Job::GENERAL) return 120010001 + 3 * page + place;
         return 120010000 + 100 * int64_t(job) + 10 * (page + 1) + place + 1;
     };
-    TableText text({"Character_ID", "Lines"});
+    rows::ColumnNames<Talent_ProjectRow> columns;
+    Talent_ProjectRow::columns(columns);
+    TableText text(columns.names);
     for (const CharacterRow& character : tables.all<CharacterRow>()) {
         if (character.AI_Type != AiType::HERO && !character.Show) continue;
-        nlohmann::json lines;
+        std::vector<nlohmann::json> row = {character.ID};
         const bool master = character.AI_Type == AiType::HERO && character.ID % 10 == LAST_RANK;
         for (int page = 0; page < (master ? PAGES : PAGES - 1); ++page)
             for (int line = 0; line < 3; ++line) {
                 nlohmann::json cells;
                 for (int place = 0; place < 3; ++place) {
-                    const int previous = place > 0 ? PREVIOUS_LEVEL : 0;
-                    const int around = line == 1 && place == 2 ? PREVIOUS_LEVEL : 0;
-                    cells.push_back({talent(character.Job_Type, page, line, place), 0, previous,
-                                     EVOLVE[page][place], around, around});
+                    std::vector<int64_t> cell = {talent(character.Job_Type, page, line, place), 0,
+                                                 place > 0 ? PREVIOUS_LEVEL : 0};
+                    if (line == 1 && place == 2) cell.insert(cell.end(), 2, PREVIOUS_LEVEL);
+                    cell.push_back(EVOLVE[page][place]);
+                    cells.push_back(cell);
                 }
-                lines.push_back(cells);
+                row.push_back(cells);
             }
-        text.row(character.ID, lines);
+        text.add(row);
     }
     return text;
 });

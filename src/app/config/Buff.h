@@ -105,8 +105,12 @@ struct BuffRow {
     BuffLook Buff_Eff;
     std::vector<int64_t> Show_Eff;  ///< buffs whose effects show in place of its own
 
+    // For the designers.
+    int Break = 0;
+    int64_t Talent_1 = 0, Talent_2 = 0, Talent_3 = 0;
+
     COLUMNS(BuffRow, Buff_ID, Buff_Type, Sub_Type, Value_Eff, Grow_Para, Star_Grow, Time_Eff,
-            Probably_Eff, Duration, Buff_Eff, Show_Eff)
+            Probably_Eff, Duration, Buff_Eff, Show_Eff, Break, Talent_1, Talent_2, Talent_3)
 };
 
 }  // namespace game

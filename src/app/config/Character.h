@@ -74,6 +74,11 @@ struct CharacterRow {
     int Sort = 0;
     int background_colour = 0;
 
+    // For the designers and the server.
+    std::string CN_NAME;       ///< a working name
+    bool Handbook = false;     ///< counts for the collection
+    bool robotrandom = false;  ///< made-up players may have it
+
     COLUMNS(CharacterRow, ID, NAME_ID, CN_DES, AI_Type, Job_Type, Att_Type, Att_Dis, Att_SP,
             Move_SP, LIMIT_SP, RECOVER_SP, INITIAL_SP, SP, Nature_Base, Nature_Grow,
             Additional_Grow, Second_AD_Base, Second_AD_Grow, Star_Rise, Star_Talent, QUALITY_ID,
@@ -82,7 +87,7 @@ struct CharacterRow {
             Reincarnat_Skill_2, Reincarnat_Skill_3, Reincarnat_Skill_4, Star_Level, Zoom,
             Combo_Zoom, Bounding_Box, Offset, Ti_Type, Action_Eff, Voice, Strike_Voice, Feed_Type,
             Feed_Item, Destiny, Equip_Recommend, Relationship_ID, PIECE, REWARD_PIECE, Show, Sort,
-            background_colour)
+            background_colour, CN_NAME, Handbook, robotrandom)
 };
 
 }  // namespace game

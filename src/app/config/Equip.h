@@ -42,9 +42,11 @@ struct EquipRow {
     Sources GET;
     int Destiny_C = 0;  ///< above 0: made for one character alone
     std::vector<DestinySkill> Destiny_Skill;
+    ItemCount Fragment;           ///< so many of these make one; Need names them too
+    std::vector<int> Attri_Type;  ///< the attributes of its rows in Equip_Grow
 
     COLUMNS(EquipRow, ID, NAME_ID, Description, Seat, Job, Jobside, Quality, Equip_Level, Hole,
-            Price, Jing_Max, Show_Forge, Need, GET, Destiny_C, Destiny_Skill)
+            Price, Jing_Max, Show_Forge, Need, GET, Destiny_C, Destiny_Skill, Fragment, Attri_Type)
 };
 
 }  // namespace game

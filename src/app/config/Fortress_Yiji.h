@@ -17,8 +17,9 @@ struct Fortress_YijiRow {
     StarChest PHASE_REWARD;
     int64_t Open_Condition = 0;  // the achievement whose conditions open it
     int64_t Open_Talk = 0;       // announces it
+    int64_t Open_Tip = 0;        // for the designers
     COLUMNS(Fortress_YijiRow, ID, NAME, Describe, Type, STAGE_LIST, PHASE_REWARD, Open_Condition,
-            Open_Talk)
+            Open_Talk, Open_Tip)
 };
 
 }  // namespace game

@@ -57,8 +57,9 @@ struct ItemRow {
     int FEEDEXP = 0;   ///< what it is worth as food
     Sources GET;
     ItemFunction FUNCTION;
+    int SORTVALUE = 0;  ///< the designers' order; lists sort by grade and id
 
-    COLUMNS(ItemRow, ID, NAME, NOTE, KIND, GRADE, PRICE, C_ID, FEEDEXP, GET, FUNCTION)
+    COLUMNS(ItemRow, ID, NAME, NOTE, KIND, GRADE, PRICE, C_ID, FEEDEXP, GET, FUNCTION, SORTVALUE)
 };
 
 }  // namespace game

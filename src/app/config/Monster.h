@@ -1,6 +1,8 @@
 #pragma once
 
 #include <array>
+#include <map>
+#include <string>
 #include <vector>
 
 #include "app/config/Units.h"
@@ -46,12 +48,19 @@ struct MonsterRow {
     double Combo_Zoom = 1000;  ///< × 1000
     int Ti_Type = 2;           ///< body size, 1 to 4
 
+    // For the designers: a battle takes range and sounds from the body.
+    std::string CN_NAME;  ///< a working name
+    double Att_Dis = 0;
+    double An_Crit = 0;
+    std::map<std::string, std::string> Voice;
+    std::string Strike_Voice;
+
     COLUMNS(MonsterRow, ID, NAME_ID, C_ID, AI_Type, Job_Type, Att_Type, Att_SP, Move_SP, HP,
             Physics_At, Magic_At, Physics_Def, Magic_Def, Physics_Reduction, Magic_Reduction,
             Physics_Through, Magic_Through, Hit, Dodge, Crit, Crit_Power, Qualifications, K_Base,
             SP_POWER, LIMIT_SP, RECOVER_SP, INITIAL_SP, Regular_Dam, Star_Level, Nor_Skill,
             Skill_List, Passive_Skill_1, Passive_Skill_2, Passive_Skill_3, Passive_Skill_4,
-            Combo_Skill, Zoom, Combo_Zoom, Ti_Type)
+            Combo_Skill, Zoom, Combo_Zoom, Ti_Type, CN_NAME, Att_Dis, An_Crit, Voice, Strike_Voice)
 };
 
 }  // namespace game

@@ -48,8 +48,12 @@ struct NPCRow {
     std::optional<IdleTalk> Talk_Para;
     std::optional<RandomWalk> RandMove;
     std::optional<RandomActions> RandAction;  // without RandMove only
+    // For the designers: a figure has its character's zoom.
+    int Script = 0;
+    int UIID = 0;
+    int Zoom = 0;
     COLUMNS(NPCRow, ID, C_ID, Name_ID, ShowName, Rotation, NPC_Type, Default_Talk_ID,
-            Random_Talk_ID, Talk_Para, RandMove, RandAction)
+            Random_Talk_ID, Talk_Para, RandMove, RandAction, Script, UIID, Zoom)
 };
 
 }  // namespace game

@@ -22,8 +22,11 @@ struct RelationshipRow {
     TextId Name_ID;
     std::vector<int64_t> ID_List;
     std::vector<BondRaise> Attribute_Raise;
+    // For the designers.
+    TextId Note;
+    int Version = 0;
 
-    COLUMNS(RelationshipRow, ID, Name_ID, ID_List, Attribute_Raise)
+    COLUMNS(RelationshipRow, ID, Name_ID, ID_List, Attribute_Raise, Note, Version)
 };
 
 }  // namespace game

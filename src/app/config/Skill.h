@@ -2,6 +2,7 @@
 
 #include <array>
 #include <optional>
+#include <string>
 #include <vector>
 
 #include "app/config/Units.h"
@@ -213,11 +214,20 @@ struct SkillRow {
     std::array<std::string, 3> Voice;  ///< at the cast, unused, at the hit
     double Combo_Time = 0;             ///< of a combo's cut-scene, in hundredths of a second
 
+    // For the designers.
+    std::string CN_NAME;  ///< a working name
+    int Counter = 0;
+    int Core_Type = 0;
+    std::vector<double> Pram;
+    int REINCARNAT = 0;
+    std::array<int, 2> Screen_Shock{}, Beat_Eff{};
+
     COLUMNS(SkillRow, Skill_ID, Skill_Name, Skill_Dsr, Upgrade_Dsr, Extra_Dsr, Destiny_Dsr, ICON,
             Skill_Type, Ext_Type, Script_Type, Dam_Type, Dam_Grow, Star_Dam_Grow, Skill_Value,
             Skill_Range, Buff_ID, Buff_ID2, Addition_Buff, Follow_Skill_ID, Talent_Lock, Skill_Star,
             Skill_Cost, Cost_Type, Skill_Sing, Action_Ani, Trajectory, Show_Effect, Eff_Skill_ID,
-            Dam_Delay, Eff_Delay, Skill_Dis, Kill_Crash, Charge, Voice, Combo_Time)
+            Dam_Delay, Eff_Delay, Skill_Dis, Kill_Crash, Charge, Voice, Combo_Time, CN_NAME,
+            Counter, Core_Type, Pram, REINCARNAT, Screen_Shock, Beat_Eff)
 };
 
 }  // namespace game

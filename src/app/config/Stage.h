@@ -108,9 +108,11 @@ struct StageRow {
 struct Stage_YijiRow : StageRow {
     static constexpr const char* TABLE = "Stage_Yiji";
     TextId Describe;
+    std::vector<int64_t> Drop2;  // more lotteries
     COLUMNS(Stage_YijiRow, Stage_ID, Stage_Name, Describe, Belong_Fortress, Front_Stage_ID,
             Follow_Stage_ID, Stamina, Hero_Exp, Orun, Show_Drop, First_Reward, Drop, Boss_Image,
-            Map, BGM, Monster_POType, Monster_List, Boss, Blood, Att_Aid, ADDITIONAL_REWARD)
+            Map, BGM, Monster_POType, Monster_List, Boss, Blood, Att_Aid, ADDITIONAL_REWARD, Drop2,
+            First_Talk)
 };
 
 /// The stages of the guild's campaign, whose monsters stay worn down between fights.

@@ -101,7 +101,7 @@ void readWhole(const CellValue& value, T& result) {
     result = T(*number);
 }
 
-/// Numbers (also written as text), flags, enumerations, texts and structs.
+/// Numbers (also written as text, or as a list of one), flags, enumerations, texts and structs.
 template <class T>
 struct Form {
     static void read(const CellValue& value, T& result) {
@@ -118,6 +118,11 @@ struct Form {
             if (!values.done()) wrong(value, "fewer parts");
         } else if (value.isNull()) {
             result = T();
+        } else if (value.isList()) {
+            CellParts values(value);
+            CellValue only;
+            if (!values.next(only) || !values.done()) wrong(value, "a number");
+            read(only, result);
         } else if constexpr (std::is_floating_point_v<T>) {
             const std::optional<double> number = value.real();
             if (!number) wrong(value, "a number");
@@ -137,11 +142,12 @@ struct Form<TextId> {
     static void read(const CellValue& value, TextId& result) { cells::read(value, result.id); }
 };
 
-/// Absent is not 0 here.
+/// A number may be 0 and still there; a struct that is 0 is absent.
 template <class T>
 struct Form<std::optional<T>> {
     static void read(const CellValue& value, std::optional<T>& result) {
-        if (!value.isNull()) cells::read(value, result.emplace(T{}));
+        if (std::is_class_v<T> ? value.isNothing() : value.isNull()) return;
+        cells::read(value, result.emplace(T{}));
     }
 };
 

@@ -15,7 +15,8 @@ struct TalkRow {
     TalkSide SIDE = TalkSide::LEFT;
     TextId STRING_ID;
     int64_t FOLLOW_TALK_ID = 0;
-    COLUMNS(TalkRow, ID, NAME_ID, SIDE, STRING_ID, FOLLOW_TALK_ID)
+    int GROUP = 0;  // its conversation
+    COLUMNS(TalkRow, ID, NAME_ID, SIDE, STRING_ID, FOLLOW_TALK_ID, GROUP)
 };
 
 }  // namespace game

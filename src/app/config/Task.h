@@ -74,9 +74,14 @@ struct TaskRow {
     int64_t Submit_NPC = 0;  // 0: handed in from the task list
     int64_t FOLLOW_ID = 0;
     TaskOpening OPEN;
+    // For the designers.
+    int64_t FRONT_ID = 0;
+    int Hide = 0;
+    int SERVER = 0;
+    int Version = 0;
     COLUMNS(TaskRow, ID, NAME_ID, STRING, PICTURE, TIME, ZHANDOULI, REWARD, TAG_1, TAG_2, TAG_3,
             TAG_4, NOTE_1, NOTE_2, NOTE_3, NOTE_4, TALK, Ending_Talk, TYPE, CAMP, Accept_NPC,
-            Submit_NPC, FOLLOW_ID, OPEN)
+            Submit_NPC, FOLLOW_ID, OPEN, FRONT_ID, Hide, SERVER, Version)
 };
 
 }  // namespace game

@@ -36,6 +36,29 @@ struct cells::Form<SkillRange> {
     }
 };
 
+/// Talent, level, previous level and quality step; where the lines meet, the levels of the lines
+/// above and below stand before the step.
+template <>
+struct cells::Form<TalentCell> {
+    static void read(const CellValue& value, TalentCell& result) {
+        std::vector<int> numbers;
+        cells::read(value, numbers);
+        if (numbers.size() != 4 && numbers.size() != 6) wrong(value, "four or six numbers");
+        result = {numbers[0], numbers[1], numbers[2], numbers.back()};
+        if (numbers.size() == 4) return;
+        result.above = numbers[3];
+        result.below = numbers[4];
+    }
+};
+
+/// One more line of a talent tree.
+template <>
+struct cells::Form<std::vector<TalentLine>> {
+    static void read(const CellValue& value, std::vector<TalentLine>& result) {
+        if (!value.isNothing()) cells::read(value, result.emplace_back());
+    }
+};
+
 template const TableType& tableType<AiRow>();
 template const TableType& tableType<AttributeRow>();
 template const TableType& tableType<BuffRow>();

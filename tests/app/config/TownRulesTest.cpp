@@ -21,7 +21,7 @@ TEST(Town, ATaskNamesItsTargetsInAnyForm) {
     const std::string file =
         "ID\tTAG_1\tTAG_2\tTAG_3\tTAG_4\tNOTE_1\tNOTE_2\tNOTE_3\tNOTE_4\tNAME_ID\tSTRING\tPICTURE\t"
         "TIME\tZHANDOULI\tREWARD\tTALK\tEnding_Talk\tTYPE\tCAMP\tAccept_NPC\tSubmit_NPC\tFOLLOW_"
-        "ID\t"
+        "ID\tFRONT_ID\tHide\tSERVER\tVersion\t"
         "OPEN\n"
         "1\t{\"stage\": [50021008, 1]}\t{\"countskilllevel\": 5}\t{\"stage\": 50021008}\n"
         "2\t{\"monster\": [40010001, 3, 20, \"Vole\"], \"desc\": 7}\t\t{\"petlevel\": 2}\n";
