@@ -2,6 +2,7 @@
 
 #include <random>
 
+#include "app/config/CombatRules.h"
 #include "app/config/Resources.h"
 #include "app/config/TableFiles.h"
 #include "server/game/Growth.h"
@@ -55,17 +56,38 @@ void tapWhatIsReady(Simulation& fight) {
         if (!hero->cooldowns().find(hero->skillOnButton(button))) fight.do_QTE({button});
 }
 
-double lifeLeft(const BattleRecord& record) {
-    double left = 0, whole = 0;
-    for (const Preview& unit : record.preview)
-        if (groupOf(unit.guid) == PLAYERS_GROUP) {
-            left += unit.left_hp;
-            whole += unit.max_hp;
-        }
-    return left / whole;
+std::vector<Preview> ownUnits(Simulation& fight) {
+    std::vector<Preview> units = fight.get_rcd().preview;
+    std::erase_if(units, [](const Preview& unit) { return groupOf(unit.guid) != PLAYERS_GROUP; });
+    return units;
 }
 
 }  // namespace
+
+double Trials::Fought::damage() const {
+    double dealt = 0;
+    for (const Preview& unit : ownUnits(*fight)) dealt += unit.hit_value;
+    return dealt;
+}
+
+double Trials::Fought::life() const {
+    double left = 0, whole = 0;
+    for (const Preview& unit : ownUnits(*fight)) {
+        left += unit.left_hp;
+        whole += unit.max_hp;
+    }
+    return left / whole;
+}
+
+std::vector<SavedState> Trials::Fought::wounds() const {
+    std::vector<SavedState> states;
+    for (const Preview& unit : ownUnits(*fight))
+        states.push_back(
+            {.char_id = unit.id,
+             .cost_hp = unit.left_hp > 0 ? unit.max_hp - unit.left_hp : SavedState::DEAD,
+             .left_sp = unit.left_sp});
+    return states;
+}
 
 Trials::Trials() { world_.tables = Tables(tableFiles(resourceFolders())); }
 
@@ -79,11 +101,28 @@ const Trials::Player& Trials::player(int level, int seed) {
     return players[place];
 }
 
-Trials::Fought Trials::fight(const StageRow& stage, int level, int seed, bool keepFrames) {
-    const auto& [team, power] = player(level, seed);
-    const FightContext context{
-        .tables = tables(), .dice = Dice(uint64_t(seed)), .dt = STEP, .keepFrames = keepFrames};
-    Fought fought{create_role_list_pve(context, team, stage, {.max_power = double(power)})};
+Team Trials::group(int level, int seed) {
+    constexpr int PLAYERS = 3;
+    Team leaders;
+    for (int slot = 1; slot <= PLAYERS; ++slot) {
+        const Team& team = player(level, seed + slot - 1).team;
+        for (const Team::Member& member : team.role_list)
+            if (tables().get<CharacterRow>(member.role.id).AI_Type == AiType::HERO)
+                leaders.role_list.push_back({slot, member.role, team.account});
+    }
+    return leaders;
+}
+
+Trials::Fought Trials::fight(const StageRow& stage, int level, int seed, const Terms& terms) {
+    auto [team, power] = player(level, seed);
+    if (terms.type == BattleType::FORM_TEAM) team = group(level, seed);
+    const FightContext context{.tables = tables(),
+                               .dice = Dice(uint64_t(seed)),
+                               .dt = STEP,
+                               .total_time = roundTime(tables(), terms.type),
+                               .keepFrames = terms.keepFrames};
+    Fought fought{create_role_list_pve(context, team, stage,
+                                       {.mychars = terms.wounds, .max_power = double(power)})};
     fought.power = power;
 
     Simulation& fight = *fought.fight;
@@ -99,11 +138,12 @@ Trials::Outcome Trials::outcome(const StageRow& stage, int level, int seeds, int
     Outcome mean;
     const double weight = 1.0 / seeds;
     for (int seed = firstSeed; seed < firstSeed + seeds; ++seed) {
-        const auto [simulation, winner, seconds, power] = fight(stage, level, seed);
+        const Fought fought = fight(stage, level, seed, {});
+        const auto& [simulation, winner, seconds, power] = fought;
         mean.won += weight * (winner == Winner::SIDE_1);
         mean.timedOut += weight * (simulation->cur_time() >= simulation->total_time());
         mean.seconds += weight * seconds;
-        mean.life += weight * lifeLeft(simulation->get_rcd());
+        mean.life += weight * fought.life();
         mean.power += weight * double(power);
     }
     return mean;

@@ -3,6 +3,7 @@
 #include <map>
 
 #include "app/combat/Setups.h"
+#include "app/config/BattleType.h"
 #include "server/game/World.h"
 
 namespace game::combat {
@@ -15,11 +16,22 @@ public:
     /// The step of the client.
     static constexpr double STEP = 1.0 / 60;
 
+    /// What a fight is part of.
+    struct Terms {
+        BattleType type = BattleType::PVE;  ///< gives its time, and who takes part
+        std::vector<SavedState> wounds;     ///< from the fights before
+        bool keepFrames = false;
+    };
     struct Fought {
         std::unique_ptr<Simulation> fight;
         Winner winner = Winner::NONE;
         double seconds = 0;  ///< of all rounds
         int64_t power = 0;   ///< of the team
+
+        // Of side 1.
+        double damage() const;
+        double life() const;  ///< the share that is left
+        std::vector<SavedState> wounds() const;
     };
     /// The means of many fights.
     struct Outcome {
@@ -35,7 +47,7 @@ public:
 
     /// The seed chooses the luck, and one of several teams with leaders of all jobs; a team is the
     /// same one at every level.
-    Fought fight(const StageRow& stage, int level, int seed, bool keepFrames = false);
+    Fought fight(const StageRow& stage, int level, int seed, const Terms& terms);
     Outcome outcome(const StageRow& stage, int level, int seeds, int firstSeed = 1);
 
 private:
@@ -44,6 +56,8 @@ private:
         int64_t power = 0;
     };
     const Player& player(int level, int seed);
+    /// Three leaders without their pets.
+    Team group(int level, int seed);
 
     server::World world_;
     std::map<int, std::vector<Player>> players_;  ///< by level

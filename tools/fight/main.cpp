@@ -4,6 +4,7 @@
 #include "app/config/CampaignRules.h"
 #include "tools/fight/Balance.h"
 #include "tools/fight/Commentary.h"
+#include "tools/fight/Modes.h"
 #include "tools/fight/Trials.h"
 
 using namespace game;
@@ -17,6 +18,7 @@ constexpr const char* HELP =
   fight STAGE      prints who did what in one fight, and the outcome of many
   fight campaign   prints for each stage of the campaign whether it suits its level
   fight tune       prints the strengths that would, for tools/tables/plans/Tuning.tsv
+  fight modes      prints at which level the stages of the other modes are mastered
 
   --level N   of the leader; else that which the stage is made for, or 50
   --seed N    of the fight that is told, 1 unless given; 0 tells none
@@ -80,8 +82,8 @@ void fightStage(Trials& trials, const Options& options) {
     const Tables& tables = trials.tables();
     const StageRow& stage = stageOf(tables, numberOf(options.what, 1));
     if (options.seed != 0) {
-        const auto fought =
-            trials.fight(stage, levelFor(tables, stage, options), options.seed, true);
+        const auto fought = trials.fight(stage, levelFor(tables, stage, options), options.seed,
+                                         {.keepFrames = true});
         printActions(std::cout, tables, fought.fight->get_rcd(), Trials::STEP);
         std::cout << (fought.winner == Winner::SIDE_1 ? "Won.\n\n" : "Lost.\n\n");
         printUnits(std::cout, tables, fought.fight->get_rcd());
@@ -100,6 +102,7 @@ int main(int count, char** arguments) try {
     const Options options = parseOptions({arguments + 1, size_t(count - 1)});
     Trials trials;
     if (options.what == "campaign") return printBalance(std::cout, trials, options.seeds) ? 1 : 0;
+    if (options.what == "modes") return printModes(std::cout, trials, options.seeds) ? 1 : 0;
     if (options.what == "tune")
         printTuning(std::cout, trials, options.seeds);
     else

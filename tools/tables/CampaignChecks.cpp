@@ -203,6 +203,7 @@ const CheckGroup tasks([](Check& check) {
         at.refers<TalkRow>("Ending_Talk", row.Ending_Talk);
         at.refers<CampRow>("CAMP", row.CAMP);
         at.refers<TaskRow>("FOLLOW_ID", row.FOLLOW_ID);
+        at.refers<TaskRow>("FRONT_ID", row.FRONT_ID);
         for (const int64_t npc : {row.Accept_NPC, row.Submit_NPC})
             at.holds(npc == 0 || standsIn(check.rows<CampRow>().find(row.CAMP), npc), "Accept_NPC",
                      std::to_string(npc) + " doesn't stand in the task's campsite");

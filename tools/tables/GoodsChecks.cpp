@@ -73,6 +73,7 @@ void checkGrowth(Check& check, const EquipRow& row) {
         const Equip_GrowRow* growth = equipGrowth(check.tables, row.ID, star);
         at.holds(growth, "Jing_Max", "no growth at star " + std::to_string(star));
         if (!growth) continue;
+        at.holds(growth->AttriType == row.Attri_Type, "Attri_Type", "not those that grow");
         const auto atGrowth = check.at(*growth);
         atGrowth.holds(growth->Max_lvl <= 10, "Max_lvl", "more than 10 levels");
         atGrowth.holds(growth->AttriType.size() <= 4, "AttriType", "more than four attributes");

@@ -7,6 +7,7 @@
 #include "app/config/ActivityExchange.h"
 #include "app/config/Card.h"
 #include "app/config/Character.h"
+#include "app/config/Const.h"
 #include "app/config/Equip.h"
 #include "app/config/Item.h"
 #include "app/config/Lottery.h"
@@ -295,11 +296,14 @@ void addSmallGifts(Lotteries& all) {
         all.eachOf(shop.Stam_6, {{{plain, 1}}, {{fine, 1}, 25}});
         all.eachOf(shop.Stam_12, {{{plain, 2}}, {{fine, 1}, 50}});
     }
-    constexpr int64_t BEFORE_GARDEN_GIFTS = 2300185;
+    const Const& constants = all.tables.constants();
+    const int64_t gardenGifts[] = {constants.BAR_QUALITY_1_LOTTERY_ID,
+                                   constants.BAR_QUALITY_2_LOTTERY_ID,
+                                   constants.BAR_QUALITY_3_LOTTERY_ID};
     for (int quality = 1; quality <= 3; ++quality)
-        all.oneOf(BEFORE_GARDEN_GIFTS + quality, {{ITEM_COIN_ID, 5'000 * quality},
-                                                  {PET_EXP_ID, 1'000 * quality},
-                                                  {ITEM_DIAMOND_ID, 5 * quality}});
+        all.oneOf(gardenGifts[quality - 1], {{ITEM_COIN_ID, 5'000 * quality},
+                                             {PET_EXP_ID, 1'000 * quality},
+                                             {ITEM_DIAMOND_ID, 5 * quality}});
 }
 
 Lotteries allLotteries(const Tables& tables) {

@@ -14,6 +14,13 @@ bool isMet(const TaskTarget& target, int64_t currentStage, int leaderLevel) {
     return false;
 }
 
+/// The first note is about a stage and the second about a level; a single one serves both.
+TextId noteOf(const AchievementRow& row, const TaskTarget& target) {
+    if (row.Note.empty()) return {};
+    if (target.type == "stage") return row.Note.front();
+    return target.type == "rolelevel" ? row.Note[row.Note.size() > 1 ? 1 : 0] : TextId();
+}
+
 }  // namespace
 
 OpenConditions openConditions(const Tables& tables, int64_t achievement, int64_t currentStage,
@@ -21,9 +28,8 @@ OpenConditions openConditions(const Tables& tables, int64_t achievement, int64_t
     OpenConditions result;
     const AchievementRow* row = tables.find<AchievementRow>(achievement);
     if (!row || row->Ach_Type != AchievementType::CONDITION) return result;
-    for (size_t i = 0; i < row->Para.size(); ++i)
-        result.lines.push_back({i < row->Note.size() ? row->Note[i] : TextId(),
-                                isMet(row->Para[i], currentStage, leaderLevel)});
+    for (const TaskTarget& target : row->Para)
+        result.lines.push_back({noteOf(*row, target), isMet(target, currentStage, leaderLevel)});
     result.open = std::all_of(result.lines.begin(), result.lines.end(),
                               [](const OpenConditions::Line& line) { return line.met; });
     return result;

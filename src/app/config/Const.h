@@ -103,8 +103,20 @@ struct Const {
     int ACTIVITY_CAT_HAND_BUY_VIPLV_LIMIT = 3;
     int ACTIVITY_YUE_KA_REWARD_DIAMOND = 150;
     int ACTIVITY_NIAN_KA_REWARD_DIAMOND = 200;
+    int ACTIVITY_POWER_RANK_MAX_COUNT = 10;    ///< places of a ranking
+    int ACTIVITY_POWER_RANK_MIN_VALUE = 5000;  ///< what it takes to be listed
+    int ACTIVITY_RECHARGE_RANK_MAX_COUNT = 10;
+    int ACTIVITY_RECHARGE_RANK_MIN_VALUE = 30000;
     int Marriage_Sex = 0;  ///< diamonds for a change of sex
     int Speak_lv = 0;      ///< the leader's level for world and private chat
+
+    // The pets' garden
+    int BAR_MAX_PET_COUNT = 10;
+    int64_t BAR_QUALITY_1_LOTTERY_ID = 2300186;  ///< a pet's gift, by its quality
+    int64_t BAR_QUALITY_2_LOTTERY_ID = 2300187;
+    int64_t BAR_QUALITY_3_LOTTERY_ID = 2300188;
+    int BAR_REWARD_TIME_MIN = 7200;  ///< seconds until the next gift
+    int BAR_REWARD_TIME_MAX = 14400;
 
     // Challenges
     std::vector<TextId> PVE_PERSONAL_BOSS;  ///< the devil trials' bosses, Monday first
@@ -131,6 +143,7 @@ struct Const {
     int HJ_Goal_Point = 0;
     int BJ_Goal_Point = 600;
     int ZS_Goal_Point = 0;
+    TextId BY_Name, BJ_Name;
 
     // Influence war
     int INFLUENCE_DONATETIME = 0;
@@ -160,6 +173,11 @@ struct Const {
     int GH_PVP_TIME = 1800;
     int GH_PVP_MOVETIME = 10;
     int GH_PVP_FIGHTTIME = 25;
+    int GH_PVP_LIVETIME = 60;
+    int GH_RQ_TIMES = 2;
+    int GH_TQ_FS = 1800;
+    int GROUP_ANTI_TIME = 43200;
+    int GROUP_APPLICANTS_PAGE_COUNT = 20;
 
     COLUMNS(Const, AWAKE_LEVEL_MAX, AWAKE_LEVEL_20MAX, AWAKE_PER_LV_COST_PIECE, AWAKE_CHAR_LV_LIMIT,
             AWAKE_CHAR_SKILL_LV_LIMIT, AWAKE_CHAR_EVOLVE_LIMIT, AWAKE_CHAR_COST_TALENT_LIMIT,
@@ -184,7 +202,12 @@ struct Const {
             GROUP_DIAMOND_BUY_CONTRIBUTION_COST, GROUP_DIAMOND_BUY_CONTRIBUTION_REWARD,
             GROUP_DIAMOND2_BUY_CONTRIBUTION_COST, GROUP_DIAMOND2_BUY_CONTRIBUTION_REWARD,
             GROUP_PVE_CHANGE_MONEY, GH_SHENQI_LEVEL, GH_COST_SHENQI, GH_COST_WELFARE,
-            GH_PVP_OPENTIME, GH_PVP_TIME, GH_PVP_MOVETIME, GH_PVP_FIGHTTIME)
+            GH_PVP_OPENTIME, GH_PVP_TIME, GH_PVP_MOVETIME, GH_PVP_FIGHTTIME,
+            ACTIVITY_POWER_RANK_MAX_COUNT, ACTIVITY_POWER_RANK_MIN_VALUE,
+            ACTIVITY_RECHARGE_RANK_MAX_COUNT, ACTIVITY_RECHARGE_RANK_MIN_VALUE, BAR_MAX_PET_COUNT,
+            BAR_QUALITY_1_LOTTERY_ID, BAR_QUALITY_2_LOTTERY_ID, BAR_QUALITY_3_LOTTERY_ID,
+            BAR_REWARD_TIME_MIN, BAR_REWARD_TIME_MAX, BY_Name, BJ_Name, GH_PVP_LIVETIME,
+            GH_RQ_TIMES, GH_TQ_FS, GROUP_ANTI_TIME, GROUP_APPLICANTS_PAGE_COUNT)
 };
 
 }  // namespace game

@@ -10,7 +10,8 @@ namespace game {
 /// What a quality step asks for besides its materials.
 struct EvolveCondition {
     int lvl = 0;
-    FIELDS(EvolveCondition, lvl)
+    int change = 0;  ///< for the designers
+    FIELDS(EvolveCondition, lvl, change)
 };
 
 /// One step of quality, for the leader and for pets.

@@ -93,6 +93,10 @@ TEST(AchievementRules, ARuinOpensWhenEveryConditionIsMet) {
     EXPECT_EQ(state(50030005, 7), std::tuple(true, false, false));
     EXPECT_EQ(state(50030005, 8), std::tuple(true, true, true));
     EXPECT_FALSE(openConditions(tables, 57010001, 50030005, 8).open);
+
+    std::swap(ruin.Para[0], ruin.Para[1]);
+    tables.put<AchievementRow>({ruin});
+    EXPECT_EQ(openConditions(tables, 57990001, 0, 0).lines[0].note, 12) << "by kind, not by place";
 }
 
 TEST(AchievementRules, TheBarCountsWithinALevel) {

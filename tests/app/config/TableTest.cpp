@@ -101,6 +101,11 @@ TEST(Table, ReadsTextsInListsAndRecordsAsJson) {
                 ElementsAre(testing::Pair("a, b", "[1] \"two\"\nthree"), testing::Pair("c", "")));
 }
 
+TEST(Table, TakesAListOfOneForANumber) {
+    EXPECT_EQ(withFile(HEADER + "1\tx\t[2.5]\n").get<SampleRow>(1).Rate, 2.5);
+    EXPECT_THAT(errorOf(HEADER + "1\tx\t[2, 5]\n"), HasSubstr("Rate: a number"));
+}
+
 TEST(Table, MayExtendTheRowsOfAnother) {
     const Tables tables = withFile("ID\tPrice\n7\t3\n");
     const auto& table = tables.all<PricedSampleRow>();

@@ -149,3 +149,16 @@ TEST(TalentRules, APageThatIsCutShortHasTheLinesThatThereAre) {
     EXPECT_EQ(getTalentState(tables, {HERO}, {2, 2, 3}).list.size(), 2u);
     EXPECT_EQ(getTalentState(tables, {HERO}, {1, 1, 4}).id, 0);
 }
+
+TEST(TalentRules, ATreeIsReadLineByLineAndItsJointNamesTheStepLast) {
+    std::string file = "Character_ID";
+    for (const std::string column : Talent_ProjectRow::LINE_COLUMNS) file += "\t" + column;
+    file += "\n7\t[[1,0,0,1],[2,0,5,2],[3,0,5,3]]\t[[4,0,0,1],[5,0,5,2],[6,9,5,7,8,3]]\t0\n";
+    const Tables tables([&](const std::string&) { return file; });
+    const std::vector<TalentLine>& lines = getTalentList(tables, 7);
+    ASSERT_EQ(lines.size(), 2u);
+    const auto [talent, level, previous, evolve, above, below] = lines[1][2];
+    EXPECT_EQ(std::tuple(talent, level, previous, evolve, above, below),
+              std::tuple(6, 9, 5, 3, 7, 8));
+    EXPECT_EQ(lines[0][2].evolve, 3);
+}

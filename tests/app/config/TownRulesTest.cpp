@@ -1,6 +1,7 @@
 #include <gmock/gmock.h>
 
 #include "app/config/Camp.h"
+#include "app/config/NPC.h"
 #include "app/config/TownRules.h"
 
 using namespace game;
@@ -34,4 +35,15 @@ TEST(Town, ATaskNamesItsTargetsInAnyForm) {
     EXPECT_EQ(targets[2], (TaskTarget{"stage", 50021008, 0}));
     EXPECT_EQ(tasks[1].TAG_1, (TaskTarget{"monster", 40010001, 3, 20, "Vole", 7}));
     EXPECT_EQ(taskTargets(tasks[1]).size(), 1u) << "a gap ends the targets";
+}
+
+TEST(TownRules, AFigureWhoseHabitsAreZeroHasNone) {
+    const Tables tables([](const std::string&) {
+        return "ID\tTalk_Para\tRandMove\tRandAction\tC_ID\tName_ID\tShowName\tRotation\tNPC_Type\t"
+               "Default_Talk_ID\tRandom_Talk_ID\tScript\tUIID\tZoom\n"
+               "1\t0\t0\t{}\n";
+    });
+    const NPCRow& figure = tables.get<NPCRow>(1);
+    EXPECT_FALSE(figure.Talk_Para || figure.RandMove);
+    EXPECT_TRUE(figure.RandAction);
 }

@@ -1,0 +1,186 @@
+#include "tools/fight/Modes.h"
+
+#include <cmath>
+#include <iomanip>
+#include <ostream>
+
+#include "app/combat/attributes/MonsterAttrib.h"
+#include "app/config/BossRules.h"
+#include "app/config/CampaignRules.h"
+#include "app/config/Const.h"
+#include "app/config/EdenRules.h"
+#include "app/config/ExpRules.h"
+#include "app/config/TowerRules.h"
+
+namespace game::combat {
+
+namespace {
+
+/// One thing that a mode asks of a player.
+struct Feat {
+    const char* mode;
+    BattleType type;
+    std::vector<int64_t> stages;  ///< one after another, with the wounds of those before
+    int opens = 0;                ///< the leader's level; 0 where only the stages before it lock it
+    double damage = 0;            ///< that masters it; 0: it has to be won
+};
+using Feats = std::vector<Feat>;
+
+void addTower(const Tables& tables, Feats& feats) {
+    for (int difficulty = 1; const auto* row = towerRow(tables, difficulty); ++difficulty) {
+        // The first opens with the tower, and the last ones with the one before.
+        const auto* below = towerRow(tables, difficulty - 1);
+        const int opens = below && below->Condition < row->Condition ? row->Condition : 0;
+        feats.push_back({"tower", BattleType::CLIMB_TOWER, {}, opens});
+        for (int floor = 1; floor <= towerFloors(*row); ++floor)
+            feats.back().stages.push_back(towerStage(tables, difficulty, floor));
+    }
+}
+
+void addTrials(const Tables& tables, Feats& feats) {
+    constexpr int64_t MONDAY = 50'970'001;
+    for (int difficulty = 1; !trialLadder(tables, difficulty).empty(); ++difficulty)
+        for (int day = 0; day < 7; ++day) {
+            const int64_t stage = MONDAY + 10 * (difficulty - 1) + day;
+            const int opens = tables.get<StageRow>(stage).Open_Con.level;
+            const double top = double(trialLadder(tables, difficulty).back()->DAMAGE);
+            feats.push_back({"trials", BattleType::DEVIL_TRIALS, {stage}, opens, top});
+        }
+}
+
+void addEden(const Tables& tables, Feats& feats) {
+    constexpr BattleType BY_CAT[] = {BattleType::CAT_COIN, BattleType::CAT_EXP, BattleType::CAT_RUN,
+                                     BattleType::CAT_DIAMOND};
+    for (const EdenRow& gate : tables.all<EdenRow>()) {
+        const int opens = tables.get<StageRow>(gate.Stage_ID).Open_Con.level;
+        const double full = double(fullCatDamage(tables, gate.Eden_ID));
+        feats.push_back({"eden", BY_CAT[int(gate.Type) - 1], {gate.Stage_ID}, opens, full});
+    }
+}
+
+/// The best chests are for players who have gone beyond the first hundred levels, so a boss counts
+/// as mastered with a lesser one.
+void addBosses(const Tables& tables, Feats& feats) {
+    constexpr int64_t WORLD_BOSS = 50'940'001, MASCOT = 50'910'017, WEDDING = 50'910'018;
+    constexpr size_t MIDDLING = 3, SECOND = 1;
+    constexpr double MASCOTS_SECOND_GIFT = 3'000'000;
+    for (int64_t stage = WORLD_BOSS; tables.find<StageRow>(stage); ++stage) {
+        const double chest = double(getWorldBossDamageData(tables, stage).at(MIDDLING).damage.from);
+        feats.push_back({"world boss", BattleType::WORLD_BOSS, {stage}, 0, chest});
+    }
+    const double chest = double(getMarriageBossDamageData(tables, WEDDING).at(SECOND).damage.from);
+    feats.push_back({"wedding", BattleType::MARRIAGE_BOSS, {WEDDING}, 0, chest});
+    feats.push_back({"mascot", BattleType::PUMO_ACT, {MASCOT}, 0, MASCOTS_SECOND_GIFT});
+    for (const Team_WarRow& battle : tables.all<Team_WarRow>())
+        feats.push_back({"group", BattleType::FORM_TEAM, {battle.Stage_ID}, battle.Level});
+}
+
+/// A guild wears a stage down in so many fights.
+void addGuild(const Tables& tables, Feats& feats) {
+    constexpr double FIGHTS = 60;
+    for (const Stage_ghRow& stage : tables.all<Stage_ghRow>()) {
+        double life = 0;
+        for (const auto& wave : stage.Monster_List)
+            for (const int64_t id : wave)
+                if (id)
+                    life +=
+                        get_monster_attrib(tables, id, stage.Att_Aid).attrib_list[Attrib::MAXHP];
+        feats.push_back({"guild", BattleType::GUILD_PVE, {stage.Stage_ID}, 0, life / FIGHTS});
+    }
+}
+
+template <class Row>
+void addAll(const Tables& tables, Feats& feats, const char* mode, BattleType type) {
+    for (const Row& stage : tables.all<Row>()) feats.push_back({mode, type, {stage.Stage_ID}});
+}
+
+Feats allFeats(const Tables& tables) {
+    Feats feats;
+    for (const auto add : {addTower, addTrials, addEden, addBosses, addGuild}) add(tables, feats);
+    addAll<Stage_LeyuanRow>(tables, feats, "hunting", BattleType::HUNTING);
+    addAll<Stage_InfluenceRow>(tables, feats, "mines", BattleType::INFLUENCE_PVE);
+    addAll<Stage_CatlabRow>(tables, feats, "cat lab", BattleType::CAT_FRAGMENT);
+    return feats;
+}
+
+/// How some teams of one level fare, on average.
+struct Attempt {
+    double mastered = 0;  ///< a share of the teams
+    double reached = 0;   ///< a share of the damage or of the stages
+    double seconds = 0;   ///< of a fight
+    double life = 0;      ///< the share left after the last one
+};
+
+Attempt attempt(Trials& trials, const Feat& feat, int level, int seeds) {
+    Attempt mean;
+    for (int seed = 1; seed <= seeds; ++seed) {
+        Trials::Terms terms{.type = feat.type};
+        double won = 0, fights = 0, seconds = 0, damage = 0, life = 0;
+        while (won == fights && won < double(feat.stages.size())) {
+            const StageRow& stage = *findStage(trials.tables(), feat.stages[size_t(fights++)]);
+            const Trials::Fought fought = trials.fight(stage, level, seed, terms);
+            won += fought.winner == Winner::SIDE_1;
+            seconds += fought.seconds;
+            damage += fought.damage();
+            life = fought.life();
+            terms.wounds = fought.wounds();
+        }
+        const double reached =
+            feat.damage ? damage / feat.damage : won / double(feat.stages.size());
+        mean.mastered += double(reached >= 1) / seeds;
+        mean.reached += reached / seeds;
+        mean.seconds += seconds / fights / seeds;
+        mean.life += life / seeds;
+    }
+    return mean;
+}
+
+/// The lowest level at which most teams master it; above the highest when there is none.
+int masteredAt(Trials& trials, const Feat& feat, int seeds) {
+    int low = 1, high = CHARACTER_MAX_LEVEL + 1;
+    while (low < high) {
+        const int level = (low + high) / 2;
+        if (attempt(trials, feat, level, seeds).mastered > 0.5)
+            high = level;
+        else
+            low = level + 1;
+    }
+    return low;
+}
+
+const char* faultOf(const Feat& feat, int masteredAt) {
+    constexpr int EARLY = 5, LATE = 20;
+    if (masteredAt > CHARACTER_MAX_LEVEL) return "out of reach";
+    if (feat.opens && masteredAt > feat.opens + LATE) return "too hard";
+    return masteredAt < feat.opens - EARLY ? "too easy" : nullptr;
+}
+
+}  // namespace
+
+int printModes(std::ostream& out, Trials& trials, int seeds) {
+    const auto cell = [&](int width, double value) {
+        out << std::setw(width) << std::lround(value);
+    };
+    const Feats feats = allFeats(trials.tables());
+    int faults = 0;
+    out << "      mode      stage  opens  % reached then  mastered at  seconds  % life left\n";
+    for (const Feat& feat : feats) {
+        const int level = masteredAt(trials, feat, seeds);
+        const Attempt then = attempt(trials, feat, std::min(level, CHARACTER_MAX_LEVEL), seeds);
+        out << std::setw(10) << feat.mode << std::setw(11) << feat.stages.back();
+        cell(7, feat.opens);
+        cell(16, feat.opens ? 100 * attempt(trials, feat, feat.opens, seeds).reached : 0);
+        cell(13, level);
+        cell(9, then.seconds);
+        cell(13, 100 * then.life);
+        if (const char* fault = faultOf(feat, level)) {
+            out << "  " << fault;
+            ++faults;
+        }
+        out << '\n';
+    }
+    out << faults << " of " << feats.size() << " don't suit their players\n";
+    return faults;
+}
+
+}  // namespace game::combat
