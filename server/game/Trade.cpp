@@ -127,8 +127,7 @@ void tellVipLevelUp(const Role& role, int64_t before) {
 
 bool staysInBag(int64_t item) {
     return !findCurrency(item) && !isLeaderExp(item) && !isPartyExp(item) &&
-           !game::isJobChest(item) && item != game::ITEM_COIN_ID_PERCENT &&
-           item != game::ITEM_GUILD_DKP;
+           !game::isJobChest(item) && item != game::ITEM_COIN_ID_PERCENT;
 }
 
 int64_t Trade::add(int64_t id, int64_t more) const {

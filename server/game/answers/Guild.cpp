@@ -1,19 +1,285 @@
-// Guilds. So far nobody is in one.
+// Finding, founding and running a guild.
+#include <utility>
+
+#include "app/config/Const.h"
+#include "app/config/GuildHallRules.h"
+#include "app/config/GuildRules.h"
+#include "app/config/ItemIds.h"
+#include "app/config/NameRules.h"
+#include "engine/base/Utf8.h"
 #include "proto/guild_hall.pb.h"
 #include "server/game/Answers.h"
-#include "server/game/Role.h"
+#include "server/game/MadeUpGuilds.h"
+#include "server/game/Teams.h"
+#include "server/game/Trade.h"
 
 namespace server {
 
 namespace {
 
+constexpr int PAGE = 5;
+/// After leaving a guild, before another may be asked.
+constexpr int64_t PAUSE = HOUR;
+constexpr std::string_view NOT_YOURS = "That is not for you to decide.";
+enum NameError { NAME_TAKEN = 1, NAME_NOT_ALLOWED };
+enum LeaveError { AT_WAR = 1, NOT_POSSIBLE };
+
+const pb::RoleGroupData& ownData(const Role& role) { return role.data().group_data(); }
+
+/// The role's guild, in which it must hold this office or a higher one.
+Guild& governed(Role& role, Office office) {
+    Guild& guild = guildOf(role);
+    require(officeOf(guild, role.username()) <= office, NOT_YOURS);
+    return guild;
+}
+
+int pagesOf(int entries) { return (entries + PAGE - 1) / PAGE; }
+bool isOnPage(int index, int64_t page) { return index / PAGE + 1 == page; }
+
+template <class Response>
+void checkName(World& world, const std::string& name) {
+    requireCode<Response>(game::validateNameString(name) == game::NameCheck::VALID,
+                          NAME_NOT_ALLOWED);
+    for (const Guild* guild : allGuilds(world))
+        requireCode<Response>(engine::smallLetters(guild->name()) != engine::smallLetters(name),
+                              NAME_TAKEN);
+}
+
+// ---- Finding and founding
+
 pb::GetGroupResp getGuild(const Role& role) {
     pb::GetGroupResp resp;
-    *resp.mutable_role_group_data() = role.data().group_data();
+    if (ownData(role).groupid()) *resp.mutable_group_info() = describe(role.world, guildOf(role));
+    *resp.mutable_role_group_data() = ownData(role);
     return resp;
 }
 
-const Answers guildAnswers{{"guild.get", getGuild}};
+pb::GroupSearchResp searchGuilds(const Role& role, const pb::GroupSearchReq& req) {
+    const std::vector<const Guild*> guilds = allGuilds(role.world);
+    pb::GroupSearchResp resp;
+    for (int i = 0; i < std::ssize(guilds); ++i) {
+        const Guild& guild = *guilds[size_t(i)];
+        const bool asked = std::ranges::count(ownData(role).joingroupids(), guild.id());
+        const bool listed = req.page() == 0 ? asked : isOnPage(i, req.page());
+        if (req.has_groupid() ? guild.id() == req.groupid() : listed)
+            *resp.add_group_list() = describeInShort(role.world, guild);
+    }
+    resp.set_total_page(pagesOf(int(guilds.size())));
+    return resp;
+}
+
+/// Asking a second time takes the application back.
+pb::GroupJoinResp join(Role& role, const pb::GroupJoinReq& req) {
+    enum { HAS_A_GUILD = 1, NO_WAY };
+    World& world = role.world;
+    requireCode<pb::GroupJoinResp>(!ownData(role).groupid(), HAS_A_GUILD);
+    requireCode<pb::GroupJoinResp>(findGuild(world, req.groupid()), NO_WAY);
+    Guild& guild = guildOf(world, req.groupid());
+    if (!dropApplicant(guild, role)) {
+        requireCode<pb::GroupJoinResp>(
+            ownData(role).anti_time() <= role.now() &&
+                ownData(role).joingroupids_size() < game::MAX_APPLY_TIMES &&
+                guild.members_size() < mostMembers(world, guild),
+            NO_WAY);
+        addApplicant(guild, role);
+        considerApplicants(world, guild);
+    }
+    tellChange(world, guild);
+    pb::GroupJoinResp resp;
+    *resp.mutable_role_group_data() = ownData(role);
+    return resp;
+}
+
+pb::CreateGroupResp create(Role& role, const pb::CreateGroupReq& req) {
+    require(!ownData(role).groupid(), "You are already in a guild.");
+    require(req.icon() >= 1 && req.icon() <= game::GUILD_BADGES, "There is no such badge.");
+    checkName<pb::CreateGroupResp>(role.world, req.name());
+
+    pb::CreateGroupResp resp;
+    Trade(role, resp)
+        .take(game::ITEM_DIAMOND_ID, role.tables().constants().GROUP_CREATE_COST_DIAMOND);
+    const Guild& guild = foundGuild(role, req.name(), req.icon());
+    attractApplicants(role.world, guild);
+    resp.set_errcode(0);
+    *resp.mutable_group_info() = describe(role.world, guild);
+    *resp.mutable_role_group_data() = ownData(role);
+    return resp;
+}
+
+// ---- Applicants
+
+pb::GroupApplicantsResp applicants(Role& role, const pb::GroupApplicantsReq& req) {
+    const Guild& guild = governed(role, Office::DEPUTY);
+    pb::GroupApplicantsResp resp;
+    for (int i = 0; i < guild.applicants_size(); ++i) {
+        if (!isOnPage(i, req.page())) continue;
+        const Role& other = role.world.role(guild.applicants(i).username());
+        const pb::Leader& leader = other.data().leader();
+        pb::GroupApplicant& applicant = *resp.add_join_list();
+        applicant.set_username(other.username());
+        applicant.set_nickname(other.nickname());
+        applicant.set_vip(other.data().vip_info().vip_level());
+        applicant.set_level(leader.level());
+        *applicant.mutable_reincarnat_lev() = leader.reincarnat_lev();
+        applicant.set_image(leader.id());
+        applicant.set_power(formationOf(other).power());
+        applicant.set_jointime(guild.applicants(i).since());
+    }
+    resp.set_total_page(pagesOf(guild.applicants_size()));
+    return resp;
+}
+
+pb::GroupHandleJoinResp decide(Role& role, const pb::GroupHandleJoinReq& req) {
+    enum { DONE, JOINED_ANOTHER, WITHDRAWN, DEFENDING };
+    World& world = role.world;
+    Guild& guild = governed(role, Office::DEPUTY);
+    Role& applicant = world.role(req.username());
+    const bool accepting = req.type() == 0;
+
+    pb::GroupHandleJoinResp resp;
+    resp.set_code(DONE);
+    if (accepting && isDefending(world, guild)) {
+        resp.set_code(DEFENDING);
+    } else if (!dropApplicant(guild, applicant)) {
+        resp.set_code(ownData(applicant).groupid() ? JOINED_ANOTHER : WITHDRAWN);
+    } else if (accepting) {
+        require(guild.members_size() < mostMembers(world, guild), "This guild is full.");
+        welcome(guild, applicant, &role);
+    } else {
+        tellChange(world, guild, &role);
+    }
+    *resp.mutable_group_info() = describe(world, guild);
+    return resp;
+}
+
+// ---- Members and offices
+
+pb::GroupMembersResp members(const Role& role) {
+    pb::GroupMembersResp resp;
+    *resp.mutable_group_info() = describe(role.world, guildOf(role));
+    return resp;
+}
+
+pb::GroupMasterResp assign(Role& role, const pb::GroupMasterReq& req) {
+    enum { NEW_DEPUTY = 1, NEW_MASTER, NO_DEPUTY };
+    Guild& guild = governed(role, Office::MASTER);
+    const std::string& name = req.username();
+    require(findMember(guild, name) && name != role.username(), "There is no such member.");
+    require(req.type() >= NEW_DEPUTY && req.type() <= NO_DEPUTY, "There is no such office.");
+    if (guild.deputy() == name) guild.clear_deputy();
+    if (req.type() == NEW_DEPUTY) guild.set_deputy(name);
+    if (req.type() == NEW_MASTER) guild.set_master(name);
+    updateMembers(role.world, guild);
+    tellChange(role.world, guild, &role);
+
+    pb::GroupMasterResp resp;
+    *resp.mutable_group_info() = describe(role.world, guild);
+    *resp.mutable_role_group_data() = ownData(role);
+    return resp;
+}
+
+pb::GroupKickResp kick(Role& role, const pb::GroupKickReq& req) {
+    Guild& guild = guildOf(role);
+    requireCode<pb::GroupKickResp>(!isDefending(role.world, guild), AT_WAR);
+    requireCode<pb::GroupKickResp>(
+        findMember(guild, req.username()) &&
+            officeOf(guild, role.username()) < officeOf(guild, req.username()),
+        NOT_POSSIBLE);
+    Role& member = role.world.role(req.username());
+    dismiss(guild, member);
+    pb::GroupDataNotify notify;
+    notify.mutable_gkick_role()->set_kicked_username(member.username());
+    member.tell("guild.data.notify", notify);
+    tellChange(role.world, guild, &role);
+
+    pb::GroupKickResp resp;
+    *resp.mutable_group_info() = describe(role.world, guild);
+    return resp;
+}
+
+pb::GroupExitGroupResp leave(Role& role) {
+    Guild& guild = guildOf(role);
+    requireCode<pb::GroupExitGroupResp>(!isDefending(role.world, guild), AT_WAR);
+    requireCode<pb::GroupExitGroupResp>(guild.master() != role.username(), NOT_POSSIBLE);
+    dismiss(guild, role);
+    role.data().mutable_group_data()->set_anti_time(role.now() + PAUSE);
+    tellChange(role.world, guild);
+
+    pb::GroupExitGroupResp resp;
+    *resp.mutable_role_group_data() = ownData(role);
+    return resp;
+}
+
+pb::GroupDisbandResp disband(Role& role) {
+    World& world = role.world;
+    Guild& guild = governed(role, Office::MASTER);
+    requireCode<pb::GroupDisbandResp>(!isDefending(world, guild), AT_WAR);
+    pb::GroupDataNotify notify;
+    notify.set_disband(1);
+    tellMembers(world, guild, "guild.data.notify", notify, &role);
+    for (Role* member : membersOf(world, guild)) dismiss(guild, *member);
+    while (!guild.applicants().empty())
+        dropApplicant(guild, world.role(guild.applicants(0).username()));
+    world.state<saved::Guilds>().mutable_guilds()->erase(guild.id());
+
+    pb::GroupDisbandResp resp;
+    *resp.mutable_role_group_data() = ownData(role);
+    return resp;
+}
+
+// ---- Name, notice and log
+
+pb::GroupChangeNameResp renameGuild(Role& role, const pb::GroupChangeNameReq& req) {
+    checkName<pb::GroupChangeNameResp>(role.world, req.new_name());
+    requireCode<pb::GroupChangeNameResp>(
+        engine::utf8Length(req.new_name()) <= game::LONGEST_NEW_GUILD_NAME, NAME_NOT_ALLOWED);
+    Guild& guild = governed(role, Office::MASTER);
+    pb::GroupChangeNameResp resp;
+    Trade(role, resp).take(game::ITEM_DIAMOND_ID, game::RENAME_COST);
+    guild.set_name(req.new_name());
+    updateMembers(role.world, guild);
+    tellChange(role.world, guild, &role);
+    resp.set_new_name(guild.name());
+    return resp;
+}
+
+pb::GroupAnnouncementResp announce(Role& role, const pb::GroupAnnouncementReq& req) {
+    Guild& guild = governed(role, Office::DEPUTY);
+    require(req.announcement().size() <= game::LONGEST_GUILD_NOTICE, "That is too long.");
+    guild.set_announcement(req.announcement());
+    tellChange(role.world, guild, &role);
+    return {};
+}
+
+pb::GroupLogsGetResp logs(const Role& role, const pb::GroupLogsGetReq& req) {
+    const auto& kinds = guildOf(role).logs();
+    pb::GroupLogsGetResp resp;
+    if (!kinds.count(req.type())) return resp;
+    const auto& all = kinds.at(req.type()).logs();
+    auto& page = *resp.mutable_group_logs()->mutable_logs();
+    for (auto entry = all.rbegin(); entry != all.rend() && page.size() < req.num(); ++entry)
+        if (entry->opr_time() > req.last_log_time() &&
+            (!req.has_before_log_time() || entry->opr_time() < req.before_log_time()))
+            *page.Add() = *entry;
+    return resp;
+}
+
+const Answers guildAnswers{
+    {"guild.get", getGuild},
+    {"guild.search", searchGuilds},
+    {"guild.join", join},
+    {"guild.create", create},
+    {"guild.get.applicants", applicants},
+    {"guild.join.handle", decide},
+    {"guild.get.roles", members},
+    {"guild.assign", assign},
+    {"guild.kick", kick},
+    {"guild.exit", leave},
+    {"guild.disband", disband},
+    {"guild.rename", renameGuild},
+    {"guild.announce", announce},
+    {"guild.get.logs", logs},
+};
 
 }  // namespace
 
