@@ -93,7 +93,7 @@ pb::GroupLog& addLog(Role& actor, LogType type, int logtype) {
 }
 
 int64_t addArtifactPoints(Role& role, int64_t more) {
-    if (!std::as_const(role).data().group_data().groupid()) return 0;
+    if (!findGuild(role.world, std::as_const(role).data().group_data().groupid())) return 0;
     pb::GroupArtifacts& artifacts = *guildOf(role).mutable_artifacts();
     artifacts.set_artifact_val(artifacts.artifact_val() + more);
     return artifacts.artifact_val();

@@ -49,7 +49,8 @@ void checkName(World& world, const std::string& name) {
 
 pb::GetGroupResp getGuild(const Role& role) {
     pb::GetGroupResp resp;
-    if (ownData(role).groupid()) *resp.mutable_group_info() = describe(role.world, guildOf(role));
+    if (const Guild* guild = findGuild(role.world, ownData(role).groupid()))
+        *resp.mutable_group_info() = describe(role.world, *guild);
     *resp.mutable_role_group_data() = ownData(role);
     return resp;
 }
