@@ -78,6 +78,13 @@ TEST_F(KitEffectsTest, ACallOutIsOpenOnceUntilItIsHidden) {
     CallOut::hide("no such screen");
 }
 
+TEST_F(KitEffectsTest, ACallOutGoesWithItsButton) {
+    ASSERT_TRUE(ex::CallOut::show(*node, "OrunTip"));
+    node->remove();
+    frames(3);
+    EXPECT_FALSE(game.checkUIExist(common::ORUN_TIP));
+}
+
 // ---- shaking -----------------------------------------------------------------------------------
 
 TEST_F(KitEffectsTest, AShakeEndsWhereItBeganAndSaysSoOnce) {

@@ -70,6 +70,10 @@ Controller* CallOut::show(Node& anchor, ScreenName name, ScreenOptions options,
     Controller* const screen = ixo.game->loadUI(name, {}, std::move(options));
     if (!screen) return nullptr;
     callouts()[std::string(name)] = screen->weak_from_this();
+    // A button that leaves under the finger never hears that it was let go.
+    screen->perFrame([screen, button = anchor.weak_from_this()] {
+        if (const NodePtr held = button.lock(); !held || !held->inScene()) screen->close();
+    });
     const Size box = screen->view().size();
     if (const auto middle = place(anchor.screenRect(), box, direction))
         screen->setPosition(*middle - Vec2{box.width, box.height} * 0.5);

@@ -13,12 +13,16 @@ constexpr double CORNER = 18;
 
 void TipUIController::viewDidLoad() {
     view().click("btn_close", [this] { close(); });
-    const engine::NodePtr& tip = arguments(TIP).tip;
-    if (tip) ex::set(*tip, op().pos(view().width() / 2, view().height() / 2).to(view()));
 }
 
-void BuyUIController::viewDidLoad() {
-    TipUIController::viewDidLoad();
+void TipUIController::init() {
+    if (tip_) tip_->remove();
+    tip_ = arguments(TIP).tip;
+    if (tip_) ex::set(*tip_, op().pos(view().width() / 2, view().height() / 2).to(view()));
+}
+
+void BuyUIController::init() {
+    TipUIController::init();
     const engine::NodePtr& tip = arguments(TIP).tip;
     if (!tip) return;
     const auto button = ex::button(op().imgNormal("View/Common/btn/common_btn_3.png")

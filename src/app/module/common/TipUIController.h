@@ -8,12 +8,16 @@ namespace game::common {
 class TipUIController : public Controller {
 protected:
     void viewDidLoad() override;
+    void init() override;
+
+private:
+    engine::NodePtr tip_;
 };
 
 /// The same with a close button, for tips with something to buy: the shop closes it when it is
 /// sold.
 class BuyUIController : public TipUIController {
-    void viewDidLoad() override;
+    void init() override;
 };
 
 }  // namespace game::common

@@ -115,9 +115,12 @@ TEST_F(Dialog, WhoIsShortOfSomethingIsShownWhereToGetIt) {
 
 TEST_F(Dialog, ATipGoesWithATapBesideIt) {
     const auto tip = std::make_shared<engine::Sprite>("View/Common/tips/common_tips_bg.png");
+    const auto earlier = tip->clone();
     tip->setName("tip");
+    ixo.game->loadUI(common::TIP, {earlier});
     ixo.game->loadUI(common::TIP, {tip});
     frames(20);
+    EXPECT_FALSE(earlier->parent()) << "the later tip takes its place";
     EXPECT_EQ(engine::fingers::Spot("tip").point, engine::director().centre());
     engine::fingers::tap(engine::Vec2{20, 20});
     frames(20);

@@ -1,10 +1,9 @@
 #include "app/module/common/goods/ExchangePowerUIController.h"
 
 #include "app/Registry.h"
-#include "app/manager/ShowRewards.h"
+#include "app/components/Request.h"
 #include "app/module/common/goods/Price.h"
 #include "app/module/common/icons/Icons.h"
-#include "net/Nets.h"
 #include "proto/bag.pb.h"
 
 namespace game::common {
@@ -45,10 +44,8 @@ void ExchangePowerUIController::use(int64_t potion) {
     pb::Item& item = *req.add_items();
     item.set_id(potion);
     item.set_num(1);
-    nets.ask("item.use", req, [self = shared(this)](const pb::ItemUseResp& resp) {
-        showRewards(syncGeneral(resp.rsync()));
-        self->init();
-    });
+    sendRequest("item.use", req, {.rewards = true},
+                [self = shared(this)](const pb::ItemUseResp&) { self->init(); });
 }
 
 }  // namespace game::common

@@ -5,8 +5,7 @@
 #include "app/config/QualityColor.h"
 #include "app/config/Tables.h"
 #include "app/model/AttribCalculator.h"
-#include "app/model/PetListData.h"
-#include "app/model/UserInfoCache.h"
+#include "app/model/PlayerRules.h"
 #include "app/module/common/icons/Icons.h"
 #include "engine/draw/Label.h"
 
@@ -25,7 +24,7 @@ void CharTip::sync(const IconData& data) {
     setDescription(described(row && row->CN_DES ? ixo.string(row->CN_DES) : ""));
     get<Label>("quality").setText(std::to_string(row ? row->Qualifications : 0));
 
-    const CharacterRecord* owned = ixo.user->pets.getPet(data.id);
+    const CharacterRecord* owned = getBaseData(data.id);
     get<Label>("name").setTextColor(owned ? qualityColor(owned->star) : engine::WHITE);
     auto& power = get<Label>("power");
     power.setVisible(owned);

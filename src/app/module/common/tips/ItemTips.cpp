@@ -60,7 +60,7 @@ std::string destinyText(const EquipRow& equip, std::optional<int> bless, Color i
         const auto* skill = ixo.data->find<SkillRow>(equip.Destiny_Skill[i].id);
         if (!skill) continue;
         const bool active = bless && i <= *bless;
-        const std::string line = (text.empty() ? "" : "\n") + ixo.string(skill->Skill_Name) + ":" +
+        const std::string line = (text.empty() ? "" : "\n") + ixo.string(skill->Skill_Name) + ": " +
                                  ixo.string(skill->Destiny_Dsr, "") + " " +
                                  ixo.string(active ? 400588 : 400589);
         text += ex::RichText::TXT(line, active ? Color{0, 255, 0} : inactive, 15);

@@ -7,8 +7,7 @@
 #include "app/config/Tables.h"
 #include "app/extension/ui/RichText.h"
 #include "app/extension/utils/StringUtils.h"
-#include "app/model/PetListData.h"
-#include "app/model/UserInfoCache.h"
+#include "app/model/PlayerRules.h"
 #include "app/module/common/icons/Icons.h"
 #include "app/module/common/icons/StarRow.h"
 #include "app/services/SkillManager.h"
@@ -63,7 +62,7 @@ void SkillTip::sync(const IconData& data) {
                        : described(std::to_string(data.id)));
     showUnlock(row ? row->Skill_Star : 0, learned);
 
-    const CharacterRecord* owner = ixo.user->pets.getPet(data.rid);
+    const CharacterRecord* owner = getBaseData(data.rid);
     showStarEffects(row, owner ? owner->star : 0);
 }
 
