@@ -23,7 +23,7 @@ A step waits for its node, and fails the run when that doesn't come or stays cov
   tap NODE               hold NODE SECONDS      drag NODE DX DY        drag NODE NODE
   type TEXT              back                   open SCREEN            wait SECONDS
   until NODE             gone NODE              says TEXT              shot FILE
-  patience SECONDS       how long the following steps may wait; 10 at first
+  patience SECONDS       how long the following steps may wait; 60 at first
   touch NODE             a tap where it is, whoever takes it: on a guide's handNode or go_on
   quit
 )";

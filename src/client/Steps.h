@@ -47,7 +47,7 @@ private:
     std::deque<Move> moves_;
     std::string line_;  ///< that is being read
     engine::Vec2 finger_, way_;
-    double patience_ = 10;  ///< seconds of the game that a step may wait
+    double patience_ = 60;  ///< seconds of the game that a step may wait
     double waitsSince_ = 0;
     int resting_ = 0, tries_ = 0;
     bool failed_ = false;

@@ -25,6 +25,7 @@ LoadingCover::LoadingCover(View& view, int picture) : view_(view) {
     engine::layOut(view.content());
     ex::skeleton(op().file("19010015")
                      .animation({.name = "animation", .loop = true})
+                     .scaleX(-1)  // it runs to the right
                      .pos(0, 20)
                      .to(view.get("loading_point")));
     showHint();
