@@ -478,3 +478,13 @@ TEST_F(NodeTest, ClonesHaveEverythingButHandlersAndTimers) {
     director().step(10);
     EXPECT_EQ(taps, 0);
 }
+
+TEST_F(NodeTest, AnEndedActionMayHoldTheLastOfANodeThatHasActions) {
+    NodePtr held = make<Node>();
+    held->run(act::delay(10));
+    root->run(act::sequence(act::delay(0.1), act::call([held = std::move(held)] {})));
+    bool later = false;
+    root->run(act::sequence(act::delay(0.5), act::call([&] { later = true; })));
+    director().step(40);
+    EXPECT_TRUE(later);
+}

@@ -98,7 +98,11 @@ void advance(double seconds) {
         if (running->stopped || running->bornInFrame == frame) continue;
         if (running->node->awake()) step(running, running->node->ownTime(seconds));
     }
-    std::erase_if(all, [](const auto& running) { return running->stopped; });
+    // Freed only when the list is whole again: with them go nodes that have actions of their own.
+    std::vector<std::shared_ptr<Running>> ended;
+    for (auto& running : all)
+        if (running->stopped) ended.push_back(std::move(running));
+    std::erase(all, nullptr);
 }
 
 }  // namespace actions
