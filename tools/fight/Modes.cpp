@@ -52,7 +52,9 @@ void addEden(const Tables& tables, Feats& feats) {
     constexpr BattleType BY_CAT[] = {BattleType::CAT_COIN, BattleType::CAT_EXP, BattleType::CAT_RUN,
                                      BattleType::CAT_DIAMOND};
     for (const EdenRow& gate : tables.all<EdenRow>()) {
-        const int opens = tables.get<StageRow>(gate.Stage_ID).Open_Con.level;
+        // The first gate's counter has to last until the others open.
+        const bool first = difficultyOfGate(gate.Eden_ID) == 1;
+        const int opens = first ? 0 : tables.get<StageRow>(gate.Stage_ID).Open_Con.level;
         const double full = double(fullCatDamage(tables, gate.Eden_ID));
         feats.push_back({"eden", BY_CAT[int(gate.Type) - 1], {gate.Stage_ID}, opens, full});
     }
@@ -99,7 +101,11 @@ Feats allFeats(const Tables& tables) {
     for (const auto add : {addTower, addTrials, addEden, addBosses, addGuild}) add(tables, feats);
     addAll<Stage_LeyuanRow>(tables, feats, "hunting", BattleType::HUNTING);
     addAll<Stage_InfluenceRow>(tables, feats, "mines", BattleType::INFLUENCE_PVE);
-    addAll<Stage_CatlabRow>(tables, feats, "cat lab", BattleType::CAT_FRAGMENT);
+    for (const Stage_CatlabRow& stage : tables.all<Stage_CatlabRow>())
+        feats.push_back({"cat lab",
+                         BattleType::CAT_FRAGMENT,
+                         {stage.Stage_ID},
+                         tables.constants().CAT_LAB_OPEN_LEVEL});
     return feats;
 }
 
@@ -137,7 +143,9 @@ Attempt attempt(Trials& trials, const Feat& feat, int level, int seeds) {
 
 /// The lowest level at which most teams master it; above the highest when there is none.
 int masteredAt(Trials& trials, const Feat& feat, int seeds) {
-    int low = 1, high = CHARACTER_MAX_LEVEL + 1;
+    // The lab's guards grow with the player, so they are met first at the level that opens it.
+    int low = feat.type == BattleType::CAT_FRAGMENT ? feat.opens : 1,
+        high = CHARACTER_MAX_LEVEL + 1;
     while (low < high) {
         const int level = (low + high) / 2;
         if (attempt(trials, feat, level, seeds).mastered > 0.5)
@@ -148,11 +156,13 @@ int masteredAt(Trials& trials, const Feat& feat, int seeds) {
     return low;
 }
 
-const char* faultOf(const Feat& feat, int masteredAt) {
-    constexpr int EARLY = 5, LATE = 20;
+const char* faultOf(const Feat& feat, int masteredAt, const Attempt& then) {
+    constexpr int EARLY = 10, LATE = 20;  // teams grow in leaps, with each star and quality step
+    constexpr double UNHURT = 0.9;
     if (masteredAt > CHARACTER_MAX_LEVEL) return "out of reach";
     if (feat.opens && masteredAt > feat.opens + LATE) return "too hard";
-    return masteredAt < feat.opens - EARLY ? "too easy" : nullptr;
+    const bool harmless = !feat.damage && then.life > UNHURT;
+    return harmless || masteredAt < feat.opens - EARLY ? "too easy" : nullptr;
 }
 
 }  // namespace
@@ -173,7 +183,7 @@ int printModes(std::ostream& out, Trials& trials, int seeds) {
         cell(13, level);
         cell(9, then.seconds);
         cell(13, 100 * then.life);
-        if (const char* fault = faultOf(feat, level)) {
+        if (const char* fault = faultOf(feat, level, then)) {
             out << "  " << fault;
             ++faults;
         }

@@ -18,10 +18,12 @@ namespace game {
 
 namespace {
 
-constexpr int64_t FIRST_BOSS = 40020001;  // the seven devils of the week, from Monday on
-constexpr int64_t WICK_EATER = 40020007, PUMO = 40020008, WEDDING_GUEST = 40020009;
+/// The seven devils of the week, from Monday on. They are bosses of the campaign without the armour
+/// and the flat damage of their chapters, which a stage can't scale.
+constexpr int64_t FIRST_BOSS = 40020091;
+constexpr int64_t WICK_EATER = 40020097, PUMO = 40020008, WEDDING_GUEST = 40020009;
 constexpr int64_t THREAD_OF_FATE = 164010052;
-constexpr double BATTLE_SECONDS = 90;
+constexpr double BATTLE_SECONDS = 60;
 
 StageRow bossStage(const Tables& tables, int64_t id, int64_t boss, const Strength& strength) {
     StageRow stage;
@@ -45,7 +47,7 @@ double roundTo(double step, double value) { return std::round(value / step) * st
 
 // The devil trials: one boss for each weekday, at thirteen difficulties.
 
-constexpr int TRIAL_LEVELS[] = {16, 20, 25, 30, 36, 42, 48, 55, 62, 70, 78, 86, 94};
+constexpr int TRIAL_LEVELS[] = {16, 20, 25, 30, 36, 42, 48, 55, 62, 70, 78, 86, 92};
 constexpr int TRIALS = std::size(TRIAL_LEVELS);
 
 std::vector<StageRow> trialStages(const Tables& tables) {
@@ -56,7 +58,7 @@ std::vector<StageRow> trialStages(const Tables& tables) {
             const int64_t boss = FIRST_BOSS + day;
             StageRow stage = bossStage(tables, FIRST_STAGE + 10 * trial + day, boss,
                                        {.level = double(TRIAL_LEVELS[trial]),
-                                        .seconds = 1.2 * BATTLE_SECONDS,
+                                        .seconds = 1.8 * BATTLE_SECONDS,
                                         .danger = 0.9,
                                         .star = 3 + trial / 3});
             stage.Stage_Name = description(tables, stage);
@@ -90,7 +92,9 @@ const Maker ladders("PVE_Damage_Reward", [](const Tables&) {
     std::vector<PVE_Damage_RewardRow> rows;
     for (int trial = 0; trial < TRIALS; ++trial) {
         const int level = TRIAL_LEVELS[trial];
-        const double growth = partyDamage(level) / partyDamage(TRIAL_LEVELS[0]);
+        // The later a ladder opens, the fewer levels are left to grow into it.
+        const double growth =
+            partyDamage(level) / partyDamage(TRIAL_LEVELS[0]) * (1 - 0.035 * trial);
         for (int rung = 0; rung < int(std::size(RUNGS)); ++rung) {
             PVE_Damage_RewardRow row{int(rows.size()) + 1, trial + 1};
             row.DAMAGE = int64_t(roundTo(1'000, RUNGS[rung] * growth));
@@ -119,7 +123,7 @@ double worldBossGrowth(int number) {
 }
 
 std::vector<StageRow> worldBossStages(const Tables& tables) {
-    constexpr double EVERYBODY = 5;  // battles that it stands up to
+    constexpr double EVERYBODY = 7.5;  // battles that it stands up to
     std::vector<StageRow> stages;
     for (int number = 1; number <= WORLD_BOSSES; ++number)
         stages.push_back(bossStage(tables, WORLD_BOSS + number, WICK_EATER,
@@ -175,21 +179,19 @@ const Maker ranks("Boss_Paiming", [](const Tables&) {
     return tableOf(rows);
 });
 
-/// Three parties against a boss and its escort.
+/// Three leaders, who deal as much as one party, against a boss and its escort.
 std::vector<StageRow> groupStages(const Tables& tables) {
     const Waves ENEMIES[] = {
         {{40010002, 40010007, 40010003, 40020001}}, {{40010005, 40010010, 40020002}},
         {{40010044, 40010044, 40010043, 40020004}}, {{40010025, 40010028, 40010027, 40020005}},
         {{40010032, 40010035, 40010033, 40020006}}, {{40010028, 40010028, 40010041, 40020007}},
         {{40010032, 40010032, 40010034, 40020010}}, {{40010028, 40010033, 40010034, 40020010}}};
-    constexpr double PARTIES = 3;
     constexpr int64_t MEDAL = 164020001;
     std::vector<StageRow> stages;
     for (const Team_WarRow& battle : tables.all<Team_WarRow>()) {
         StageRow stage;
         placeMonsters(tables, stage, ENEMIES[battle.ID - 1]);
-        fitMonsters(tables, stage,
-                    {battle.Level + 2.0, PARTIES * 60, PARTIES * 0.5, 3 + battle.ID / 2});
+        fitMonsters(tables, stage, {double(battle.Level), 45, 0.8, 3 + battle.ID / 2});
         stage.Stage_ID = battle.Stage_ID;
         stage.Stage_Name = tables.find<CharacterRow>(stage.Boss_Image.character)->NAME_ID;
         stage.Show_Drop = {{MEDAL}, {GREEN_ORE}, {BLUE_ORE}};
@@ -207,8 +209,8 @@ std::vector<StageRow> bossStages(const Tables& tables) {
     constexpr int64_t MASCOT = 50'910'017, WEDDING = 50'910'018;
     // Neither is there to be beaten.
     std::vector<StageRow> stages = {
-        bossStage(tables, MASCOT, PUMO, {50, 4 * BATTLE_SECONDS, 0.1, 5}),
-        bossStage(tables, WEDDING, WEDDING_GUEST, {100, 20 * BATTLE_SECONDS, 3, 7})};
+        bossStage(tables, MASCOT, PUMO, {50, 30 * BATTLE_SECONDS, 0.5, 5}),
+        bossStage(tables, WEDDING, WEDDING_GUEST, {100, 30 * BATTLE_SECONDS, 3, 7})};
     stages.back().Stage_Name = description(tables, stages.back());
     for (const auto& part : {trialStages(tables), worldBossStages(tables), groupStages(tables)})
         stages.insert(stages.end(), part.begin(), part.end());

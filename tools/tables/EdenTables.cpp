@@ -1,4 +1,5 @@
 // The cats of Eden: their gates, and what a battle with them pays.
+#include <algorithm>
 #include <cmath>
 
 #include "Fights.h"
@@ -26,27 +27,13 @@ struct Cat {
     int64_t firstStage, laterStages;  // from the seventh on
     int steps;
     int64_t damage;  // of one step at the first difficulty
+    double seconds;  // of a party's full damage that a battle with it is worth
     int64_t drop;
 };
+const std::vector<int> DAILY = {1, 2, 3, 4, 5, 6, 7};
 const Cat CATS[] = {
-    {CatType::COIN,
-     40010036,
-     100006082,
-     {1, 2, 3, 4, 5, 6, 7},
-     50950001,
-     50950007,
-     20,
-     34'000,
-     ITEM_COIN_ID},
-    {CatType::EXP,
-     40010037,
-     100006081,
-     {1, 2, 3, 4, 5, 6, 7},
-     50930001,
-     50930019,
-     20,
-     34'000,
-     PET_EXP_ID},
+    {CatType::COIN, 40010036, 100006082, DAILY, 50950001, 50950007, 20, 34'000, 50, ITEM_COIN_ID},
+    {CatType::EXP, 40010037, 100006081, DAILY, 50930001, 50930019, 20, 34'000, 50, PET_EXP_ID},
     {CatType::RUN,
      40010039,
      100006083,
@@ -55,6 +42,7 @@ const Cat CATS[] = {
      50920007,
      19,
      17'500,
+     25,
      ITEM_DIAMOND_ID},
     {CatType::DIAMOND,
      40010038,
@@ -64,6 +52,7 @@ const Cat CATS[] = {
      50910007,
      20,
      20'000,
+     72,
      ITEM_DIAMOND_ID},
 };
 
@@ -78,8 +67,10 @@ int64_t stageOf(const Cat& cat, int difficulty) {
 int64_t stepOf(const Cat& cat, int difficulty) {
     if (difficulty == 1) return cat.damage;
     if (difficulty == 2 && cat.type == CatType::DIAMOND) return 36'000;
-    const double growth = partyAtItsBest(difficulty) / partyAtItsBest(1);
-    return std::llround(double(cat.damage) * growth / 1'000) * 1'000;
+    constexpr int64_t ROUND = 500;
+    const double step = partyAtItsBest(difficulty) * cat.seconds / cat.steps;
+    return std::max<int64_t>(std::llround(step / ROUND) * ROUND,
+                             stepOf(cat, difficulty - 1) + ROUND);
 }
 
 const Maker gates("Eden", [](const Tables&) {

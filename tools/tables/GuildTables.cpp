@@ -20,35 +20,55 @@ using namespace game;
 namespace {
 
 /// The bosses of the campaign again, this time with all their friends: a guild wears them down in
-/// many fights.
+/// many fights, each of which ends with the party's fall.
+StageRow guardedStage(const Tables& tables, size_t number) {
+    constexpr size_t STAGES = 19;
+    constexpr double FIRST_LEVEL = 30, LEVELS_APART = 3.5, FIGHTS = 60, SECONDS = 35, ARMOUR = 10;
+    struct Opening {
+        double life, attack;  // percent
+        Waves waves;
+    };
+    const Opening OPENINGS[] = {{45'400,
+                                 2'200,
+                                 {{40010002, 40010002, 40010003},
+                                  {40010007, 40010007, 40010005},
+                                  {40010007, 40010002, 40020001}}},
+                                {56'000,
+                                 2'450,
+                                 {{40010002, 40010003, 40010005},
+                                  {40010004, 40010007, 40010003},
+                                  {40010004, 40010005, 40020002}}},
+                                {70'000,
+                                 2'700,
+                                 {{40010002, 40010007, 40010003},
+                                  {40010004, 40010007, 40010005},
+                                  {40010004, 40010003, 40020003}}}};
+    StageRow stage;
+    if (number < std::size(OPENINGS)) {
+        const auto& [life, attack, waves] = OPENINGS[number];
+        placeMonsters(tables, stage, waves);
+        stage.Att_Aid = {life, attack, attack, 0, 0, 100, 100, 7};
+    } else {
+        std::vector<const StageRow*> bosses = theRoad(tables);
+        std::erase_if(bosses, [](const StageRow* other) { return !other->Boss_Image.boss; });
+        copyMonsters(stage, *bosses[number * bosses.size() / STAGES]);
+        fitMonsters(tables, stage,
+                    {FIRST_LEVEL + LEVELS_APART * double(number), FIGHTS * SECONDS, FIGHTS, 7});
+    }
+    stage.Att_Aid[3] = stage.Att_Aid[4] = ARMOUR;
+    return stage;
+}
+
 const Maker stages("Stage_gh", [](const Tables& tables) {
     constexpr int64_t FIRST_NAME = 100'070'101;
     constexpr int64_t SHOWN[] = {167010403, 164010032, 163010063, 164010031, 164010402};
     constexpr int64_t FOR_ALL[] = {ITEM_COIN_ID, PET_EXP_ID, ITEM_CONTRIBUTION_ID};
-    constexpr int STAGES = 19, FIRST_LEVEL = 40, LEVELS_APART = 3, LOOKS = 3;
-    // Percent of life and of attack in the stages that every guild begins with.
-    constexpr std::pair<double, double> FIRST[] = {
-        {45'400, 2'200}, {56'000, 2'450}, {70'000, 2'700}};
-    std::vector<const StageRow*> bosses;
-    for (const StageRow* stage : theRoad(tables))
-        if (stage->Boss_Image.boss && stage->Monster_List.size() == 3) bosses.push_back(stage);
-
-    std::pair<double, double> scale;  // the later stages go on from the last of those
+    constexpr int LOOKS = 3;
     std::vector<Stage_ghRow> rows;
     for (const Fortress_ghRow& area : tables.all<Fortress_ghRow>()) {
         for (const int64_t id : area.STAGE_LIST) {
             const int number = int(rows.size());
-            const double fights = 12 + 4 * number;
-            Stage_ghRow stage;
-            copyMonsters(stage, *bosses[size_t(number) * bosses.size() / STAGES]);
-            fitMonsters(tables, stage,
-                        {double(FIRST_LEVEL + LEVELS_APART * number), fights * 60, fights, 7});
-            if (number < int(std::size(FIRST)))
-                scale = {FIRST[number].first / stage.Att_Aid[0],
-                         FIRST[number].second / stage.Att_Aid[1]};
-            stage.Att_Aid[0] = std::round(stage.Att_Aid[0] * scale.first);
-            stage.Att_Aid[1] = stage.Att_Aid[2] = std::round(stage.Att_Aid[1] * scale.second);
-            stage.Att_Aid[3] = stage.Att_Aid[4] = 10;
+            Stage_ghRow stage{guardedStage(tables, size_t(number))};
             stage.Stage_ID = id;
             stage.Stage_Name = FIRST_NAME + number;
             stage.Belong_Fortress = area.ID;

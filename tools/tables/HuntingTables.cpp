@@ -25,12 +25,14 @@ double huntedPower(int level) {
 
 const Maker hunting("Stage_Leyuan", [](const Tables& tables) {
     constexpr int LEVELS = 50, FIRST_GUEST = 48;
-    constexpr int64_t FIRST_NAME = 100'009'337, PAW = 165020404, GOLDEN_PAW = 165020405;
+    constexpr int64_t FIRST_NAME = 100'009'337, PAW = 165020404, GOLDEN_PAW = 165020405,
+                      MUFFLE = 19010210;
     const auto stages = theRoad(tables);
     std::vector<Stage_LeyuanRow> rows;
     for (int level = 1; level <= LEVELS; ++level) {
-        const size_t guest =
-            FIRST_GUEST + size_t(level) * (stages.size() - FIRST_GUEST - 1) / LEVELS;
+        size_t guest = FIRST_GUEST + size_t(level) * (stages.size() - FIRST_GUEST - 1) / LEVELS;
+        // Lord Muffle is far deadlier than his power says.
+        if (stages[guest]->Boss_Image.character == MUFFLE) --guest;
         Stage_LeyuanRow stage;
         copyLastWave(stage, *stages[guest]);
         fitPower(stage, huntedPower(level));
@@ -50,10 +52,10 @@ const Maker hunting("Stage_Leyuan", [](const Tables& tables) {
     return stageTable(rows, 2);
 });
 
-/// A stage for each pet: three of a kind that are nearly as strong as the player's own party. The
+/// A stage for each pet: three of a kind that are a match for the player's own party. The
 /// first stages suit whoever has just come to the lab, and stay that easy.
 const Maker catLab("Stage_Catlab", [](const Tables& tables) {
-    constexpr double SHARE = -70;  // percent of the player's best power
+    constexpr double SHARE = -120;  // percent of the player's best power
     constexpr size_t EASY = 4;
     constexpr int MAP = 5;
     constexpr int64_t GUARDS[] = {40010036, 40010037, 40010038};

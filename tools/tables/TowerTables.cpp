@@ -8,7 +8,7 @@ std::vector<StageRow> towerStages(const Tables& tables, const std::vector<StageR
     constexpr int64_t NAME = 100'070'020;
     constexpr int64_t FIRST_GUEST = 50'030'001;  // those before are no match for anybody here
     constexpr int LEVELS[][2] = {{14, 24}, {25, 34}, {35, 44}, {45, 54},
-                                 {55, 64}, {65, 74}, {72, 84}, {80, 96}};  // first and last floor
+                                 {54, 62}, {61, 69}, {68, 78}, {76, 88}};  // first and last floor
     std::vector<const StageRow*> guests;
     for (const StageRow& stage : campaign)
         if (stage.Stage_ID >= FIRST_GUEST && stage.Stage_ID / 1000 % 10 == 0)
