@@ -3,6 +3,7 @@
 #include "app/Registry.h"
 #include "app/manager/GameManager.h"
 #include "app/manager/LayerManager.h"
+#include "engine/base/Errors.h"
 #include "engine/scene/Director.h"
 
 namespace game {
@@ -11,16 +12,17 @@ namespace {
 
 void show(Screen<summon::ShowCardOptions> screen, summon::ShowCardOptions options,
           const engine::Node& node, std::function<void()> closed) {
-    showWhiteMask({.rectArea = node.screenRect(), .cb = [=, closed = std::move(closed)] {
-                       ixo.game->openUI(screen, options, {.closeCallBack = closed});
-                   }});
+    const auto reveal = [=] {
+        if (!ixo.game->openUI(screen, options, {.closeCallBack = closed})) engine::callBack(closed);
+    };
+    showWhiteMask({.rectArea = node.screenRect(), .cb = reveal});
 }
 
 }  // namespace
 
 void showWhiteMask(summon::WhiteMaskOptions mask, const std::string& suffix) {
     const ScreenRow* const row = Screens::require(summon::SUMMON_MASK);
-    if (!row) return;
+    if (!row) return engine::callBack(mask.cb);
     ixo.layers->topUILayer->push(
         *row, {.size = engine::director().screen(), .swallow = true, .preload = false},
         std::move(mask), suffix);

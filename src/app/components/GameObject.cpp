@@ -27,7 +27,12 @@ void Behavior::init() {
     const auto begin = [this] {
         print("==>started");
         started_ = true;
-        start();
+        try {
+            start();
+        } catch (...) {
+            setCompleted();  // nobody must wait for it
+            throw;
+        }
     };
     options_.delay > 0 ? void(timers_.once(options_.delay, begin)) : begin();
 }

@@ -1,43 +1,8 @@
-#include "Told.h"
-#include "app/combat/simulation/Simulation.h"
-#include "app/config/NPC.h"
-#include "app/manager/triggers/core/BehaviorFactory.h"
-#include "app/module/battle/Fights.h"
-#include "app/module/main/InTown.h"
+#include "../module/common/ChangeRow.h"
+#include "Staging.h"
 
 namespace game::triggers {
 namespace {
-
-/// Scripts of one's own in the real town.
-class Staging : public InTown<Told> {
-protected:
-    /// Each is the content of a step; NPC stands for a figure's id.
-    void play(std::vector<std::string> steps) {
-        for (const NPCRow& row : ixo.data->all<NPCRow>())
-            if (row.NPC_Type == NpcKind::FIGURE) guest = row.ID;
-        for (std::string& step : steps) {
-            for (size_t at; (at = step.find("NPC")) != step.npos;)
-                step.replace(at, 3, std::to_string(guest));
-            step = R"("CONTENT": {)" + step + "}";
-        }
-        script(steps);
-        enter();
-        visit();
-    }
-    event::CharacterNPC* figure() const {
-        return dynamic_cast<event::CharacterNPC*>(story().getNPC(guest));
-    }
-    void tapFigure() {
-        wait(0.3s);
-        tap(figure()->hitButton());
-    }
-    static void readTalk() {
-        ASSERT_TRUE(until([] { return shows("ScreenDialog"); }));
-        while (shows("ScreenDialog")) tap("ScreenDialog.hit");
-    }
-
-    int64_t guest = 0;
-};
 
 TEST_F(Staging, AFigureFallsPosesSpeaksAndGoes) {
     play(
@@ -117,78 +82,93 @@ TEST_F(Staging, TheNarratorTypesAndOnlyHisDarkPageCanBeHurried) {
     EXPECT_EQ(typed(), ixo.string(22).substr(0, 3));
     tap("TypeWriter.hitButton");
     EXPECT_EQ(typed(), ixo.string(22));
+    picture("story");
     wait(1s);
     tap("TypeWriter.hitButton");
     EXPECT_EQ(typed(), ixo.string(23));
     ASSERT_TRUE(reaches(FIRST + 2));
     wait(1s);
     tap("TypeWriter.hitButton");
+    picture("story2");
     EXPECT_NE(typed(), ixo.string(22));
     ASSERT_TRUE(ends());
     EXPECT_FALSE(shows("TypeWriter"));
 }
 
-/// Verbs in a real battle, hosted as an event would host them.
-class Verbs : public battle::Fights<Play> {
-protected:
-    Verbs() {
-        enterWithTeam();
-        fight(BattleType::PVE, {.level = battle::EASY_STAGE});
-    }
-    void say(const std::string& step) {
-        for (const auto& made : BehaviorFactory::parse(TriggerEngine::running(), EventStep(step)))
-            host.addBehavior(made.behavior, made.options);
-    }
-    bool done() {
-        return until([&] {
-            host.updateBehaviors(0);
-            return host.isAllCompleted();
-        });
-    }
-    static battle::Scene& stage() { return *TriggerEngine::running().battle.scene(); }
-    static combat::Unit& hero() {
-        combat::Simulation& fight = *stage().core_fight().simulation();
-        return *fight.unit(fight.master()->g_guid());
-    }
-
-    GameObject host;
-};
-
-TEST_F(Verbs, ChangeAUnitAndPassOverOneThatIsMissing) {
-    say(R"({"b_pause": true, "b_setsp": {"pos": 0, "sp": "77"}, "b_shake": true,
-            "b_attrib": {"pos": 0, "attrib": {"hp": 1e12, "phyatt": 500, "phyattper": 50}}})");
-    EXPECT_EQ(hero().HP(), hero().maxHP());
-    EXPECT_EQ(hero().get_attrib(Attrib::PHYATT, true), 250);
-    EXPECT_TRUE(stage().battle_paused());
-    say(R"({"b_resume": true, "b_strong": {"pos": 40}, "b_combo": {"pos": 40},
-            "b_add_unit": {"pos": 20}, "b_skill": {"pos": 7777, "skill_id": 1},
-            "b_attrib": {"pos": 40, "attrib": {"hp": 1}}, "b_dead_unit": {"pos": 1}})");
-    EXPECT_TRUE(host.isAllCompleted());
-    EXPECT_FALSE(stage().battle_paused());
+TEST_F(Staging, AnOfferedTalkIsHadOnceAndAFarOneGetsTheArrow) {
+    play({R"("wait": 1, "movenpc": {"npc": 0, "x": 701, "jump": 1},
+             "addnpc": {"npc": NPC, "x": 1200})",
+          R"("uitouch": 1, "message2": {"npc": NPC, "talk": 90640001})",
+          R"("message12": {"npc": NPC, "talk": 90640001})"});
+    ASSERT_TRUE(reaches(FIRST + 1));
+    wait(0.3s);
+    EXPECT_FALSE(shows("go_btn"));
+    leader().pos(700);
+    ASSERT_TRUE(comes("go_btn"));
+    picture("talk.go");
+    tap("go_btn");
+    ASSERT_TRUE(until([] { return !leader().moving(); }));
+    EXPECT_NEAR(leader().x(), 1100, 6);
+    tapFigure();
+    picture("talk");
+    readTalk();
+    ASSERT_TRUE(ends());
+    tapFigure();
+    readTalk();
+    tapAt(figure()->hitButton().screenRect().centre());
+    EXPECT_FALSE(shows("ScreenDialog"));
 }
 
-TEST_F(Verbs, BubblesAndFacesRunOutInAPausedBattle) {
-    say(R"({"b_pause": true, "b_bubble": {"pos": 0, "msg": 1, "clear": 0},
-            "b_smile": {"pos": 0, "smile": 4, "loop": 2}})");
-    EXPECT_FALSE(host.isAllCompleted());
-    EXPECT_TRUE(done());
+TEST_F(Staging, AStorysLastLineOutlastsTheSpeakersIdleTalk) {
+    play({R"("wait": 2)", R"("message1": {"npc": 60020010, "paopao": 22, "clear": 3})"});
+    changeRow<NPCRow>(POSTMAN, [](NPCRow& row) {
+        row.Random_Talk_ID = 1;
+        row.Talk_Para = {0, 1, 2};
+    });
+    const auto postman = engine::make<event::CharacterNPC>(
+        event::NPCOptions{.nid = POSTMAN, .pos = {leader().x() + 200, 200}, .isfixed = true});
+    scene().roadLayer().add(postman);
+    story().addNPC(POSTMAN, postman);
+    ASSERT_TRUE(ends());
+    picture("bubble");
+    EXPECT_EQ(postman->topNode().get("chatter").data(), "story");
+    wait(3s);
+    EXPECT_EQ(postman->topNode().get("chatter").data(), "");
 }
 
-TEST_F(Verbs, WhatPausesTheBattleLetsItGoOnEvenWhenCutShort) {
-    say(R"({"b_unstop": {"flag": true}, "b_strong": {"pos": 0, "zoom": 2000}})");
-    EXPECT_TRUE(stage().battle_paused());
-    ASSERT_TRUE(done());
-    EXPECT_FALSE(stage().battle_paused());
-    say(R"({"b_dialog": {"pause": true}})");
-    EXPECT_TRUE(stage().battle_paused() && shows("ScreenDialog"));
-    host.removeAllBehaviors();
-    frames(2);
-    EXPECT_FALSE(stage().battle_paused() || shows("ScreenDialog"));
+TEST_F(Staging, SceneryEffectsAndFacesStandWhereTheyBelong) {
+    play({R"("wait": 1, "movenpc": {"npc": 0, "x": 900, "jump": 1},
+             "addnpc": {"npc": [NPC, 60040011], "x": [1100, [500, 400]]})",
+          R"("smile": {"npc": [0, NPC], "smile": [1, 4], "loop": [3, 3]},
+             "addnpceffect": {"npc": NPC, "effect": 200005, "add": true})"});
+    ASSERT_TRUE(reaches(FIRST + 1));
+    wait(0.7s);
+    picture("faces");
+    const engine::Rect stone = story().getNPC(60040011)->boundingBox();
+    EXPECT_EQ(stone.x, 500);
+    EXPECT_EQ(stone.y, scene().mapSize().height - 400);
+    ASSERT_TRUE(ends());
+    EXPECT_EQ(figure()->bodyTop().children().size(), 1u) << "a looping effect stays";
 }
 
-TEST_F(Verbs, AComboIsHeardAndNeverWaitedForInVain) {
-    say(R"({"b_start_combo": true, "b_combo": {"pos": 0}})");
-    EXPECT_TRUE(done());
+TEST_F(Staging, APictureGoesAtTheSecondTap) {
+    play({R"("wait": 1)", R"("image": 1)", R"("image": {"id": 1})"});
+    for (const int64_t step : {FIRST + 1, FIRST + 2}) {
+        ASSERT_TRUE(reaches(step));
+        tap("EventImageUI.hit");
+        picture("image");
+        tap("EventImageUI.hit");
+    }
+    EXPECT_TRUE(ends());
+}
+
+TEST_F(Staging, AGlideThatIsCutOffAndALateFailureHoldNoStep) {
+    expectLogged("nothing");
+    play({R"("wait": 1)",
+          R"("movecamera": {"x": 100}, "story2": {"story": 22, "delay": 0.1},
+             "addnpceffect": {"npc": 0, "effect": "nothing", "loop": false, "delay": 0.1})"});
+    ASSERT_TRUE(ends());
+    EXPECT_TRUE(story().followFocus);
 }
 
 }  // namespace

@@ -12,6 +12,7 @@ using namespace engine;
 namespace {
 
 constexpr double STROLL = 200, NEAR = 50, BUBBLE_RAISE = 5;
+constexpr const char* STORY_LINE = "story";
 
 template <class T>
 const T& anyOf(const std::vector<T>& list) {
@@ -102,16 +103,22 @@ bool Message11Behavior::wantsToSpeak() const {
 
 void Message11Behavior::say() {
     if (busy_ > 0 || chatter_.paopao.empty()) return;
-    if (chatter_.times >= 0 && --chatter_.times <= 0) setCompleted();
+    // An NPC may have two chatters. Its newest words take the place of the others, but for the
+    // line of a story, which is still there when the NPC takes up its idle talk again.
+    Node& top = speaker_->topNode();
+    Node* before = top.find("chatter");
+    const bool ofStory = chatter_.times >= 0;
+    if (before && before->data() == STORY_LINE && !ofStory) return;
+    if (before) before->remove();
+
+    if (ofStory && --chatter_.times <= 0) setCompleted();
     const double stays = chatter_.clear > 0 ? chatter_.clear : 1;
     const auto [least, most] = chatter_.interval;
     busy_ = stays + (least < most ? double(random(int64_t(least), int64_t(most))) : least);
-    // An NPC may have two chatters; its newest words take the place of the others.
-    Node& top = speaker_->topNode();
-    if (Node* before = top.find("chatter")) before->remove();
     const auto bubble = make<BubbleDialog>(BubbleDialog::Options{
         .msg = ixo.string(anyOf(chatter_.paopao)), .dir = chatter_.dir, .clear = stays});
     bubble->setName("chatter");
+    if (ofStory) bubble->setData(STORY_LINE);
     bubble->setY(BUBBLE_RAISE);
     top.add(bubble);
 }

@@ -88,10 +88,7 @@ void ScreenDialog::showSpeaker(const TalkRow& row) {
     const std::string side = left ? "1" : "2";
     get("nameNode_" + side).setVisible(true);
     get<Label>("nameText_" + side).setText(speaker->name);
-    const auto card = make<common::CharacterCard>(common::CharacterCardOptions{
-        .id = speaker->character, .expand = common::CharacterCardOptions::WHOLE, .dir = left});
-    card->setPosition(240, 320);
-    get("CPanel_" + side).add(card);
+    get("CPanel_" + side).add(common::wholeCard(speaker->character, left));
 }
 
 void ScreenDialog::onClick() {

@@ -1,5 +1,8 @@
 #include "app/extension/mvc/Screens.h"
 
+#include "app/module/event/EventEquipController.h"
+#include "app/module/event/JobConfirmUIController.h"
+#include "app/module/event/JobUIController.h"
 #include "app/module/event/Options.h"
 #include "app/module/event/ShowRewardController.h"
 
@@ -10,6 +13,20 @@ const Screens screens{
      .path = "app.module.event.ShowRewardController",
      .layout = "View/EventUI/ShowRewardUI.csb",
      .make = screen<ShowRewardController>},
+    {.name = EVENT_JOB,
+     .path = "app.module.event.JobUIController",
+     .layout = "View/EventUI/JobUI.csb",
+     .fullScreen = true,
+     .make = screen<JobUIController>},
+    {.name = EVENT_JOB_CONFIRM,
+     .path = "app.module.event.JobConfirmUIController",
+     .layout = "View/EventUI/JobConfirmUI.csb",
+     .make = screen<JobConfirmUIController>},
+    {.name = EVENT_EQUIP,
+     .path = "app.module.event.EventEquipController",
+     .layout = "View/EventUI/EventEquipUI.csb",
+     .kind = ScreenKind::STAYING,
+     .make = screen<EventEquipController>},
 };
 
 }  // namespace game::event

@@ -1,13 +1,9 @@
 #include "app/module/guide/GuideLightLayer.h"
 
-#include <algorithm>
-
 #include "app/Registry.h"
 #include "app/config/Folders.h"
 #include "app/extension/Ex.h"
-#include "app/extension/ui/RichLabelText.h"
 #include "app/manager/GameManager.h"
-#include "app/module/common/figures/CharacterCard.h"
 #include "app/module/common/figures/GAFSprite.h"
 #include "engine/base/Errors.h"
 #include "engine/scene/Director.h"
@@ -15,18 +11,12 @@
 namespace game::guide {
 
 using namespace engine;
-using common::CharacterCard;
-using common::CharacterCardOptions;
 
 namespace {
 
-constexpr int64_t USUAL_SPEAKER = 19010005, FOLLOW_THE_LIGHT = 200302;
+constexpr int64_t FOLLOW_THE_LIGHT = 200302;
 constexpr double RIM = 0.05;  ///< of a button's width and height
 constexpr double EDGE = 100;  ///< of the screen, where the hand turns inwards
-constexpr double LINE_WIDTH = 200, NARROWEST_BUBBLE = 74;
-constexpr Size BUBBLE_MARGIN{55, 60};
-constexpr Vec2 CARD_PLACE{240, 320};
-constexpr const char* SIDES[] = {"leftPanel", "rightPanel"};
 
 }  // namespace
 
@@ -47,8 +37,10 @@ GuideLightLayer::GuideLightLayer()
     : View("View/EventUI/GuideUI.csb", director().screen()),
       hand_(common::GAFSprite::show(get("handNode"),
                                     {.url = EFFECT_PATH + std::string("Main/hand_ani/hand_ani.gaf"),
-                                     .origin = common::GAFOrigin::CENTER})) {
+                                     .origin = common::GAFOrigin::CENTER})),
+      speaker_(make<event::SpeakerBubble>()) {
     setName("GuideLightLayer");
+    get("speaker").add(speaker_);
     clear();
 }
 
@@ -76,10 +68,7 @@ void GuideLightLayer::clear() {
     get("guideImage").removeChildren();
     get("handNode").setVisible(false);
     hand_->stopGAF();
-    for (const char* side : SIDES) {
-        get(side).setVisible(false);
-        if (auto* card = get(side).find<CharacterCard>("card")) card->pauseCard();
-    }
+    speaker_->hide();
 }
 
 void GuideLightLayer::rotateHand() {
@@ -96,48 +85,7 @@ void GuideLightLayer::assist() {
     const bool left = step_.mode == LightOptions::TALKING
                           ? !step_.talk_right
                           : rect_.centre().x >= director().centre().x;
-    Node& side = get(SIDES[left ? 0 : 1]);
-    showBubble(side, left);
-    side.setVisible(true);
-    showSpeaker(side, left);
-}
-
-void GuideLightLayer::showSpeaker(Node& side, bool left) {
-    const int64_t speaker = step_.cid ? step_.cid : USUAL_SPEAKER;
-    Node& holder = side.get("C_Panel");
-    if (auto* card = holder.find<CharacterCard>("card"); card && card->id() == speaker)
-        return card->resumeCard();
-    holder.removeChildren();
-    const auto card = make<CharacterCard>(
-        CharacterCardOptions{.id = speaker, .expand = CharacterCardOptions::WHOLE, .dir = left});
-    card->setName("card");
-    card->setPosition(CARD_PLACE);
-    holder.add(card);
-}
-
-/// The bubble grows away from the speaker.
-void GuideLightLayer::showBubble(Node& side, bool left) {
-    const auto text = ex::richLabel(op().str(ixo.string(step_.Talk))
-                                        .name("words")
-                                        .fontSize(20)
-                                        .strColor(BLACK)
-                                        .anchor(LEFT_BOTTOM));
-    if (text->getTextWidth() > LINE_WIDTH) {
-        text->setWrap(LINE_WIDTH);
-        text->setWrap(text->getTextWidth());  // the lines may have become shorter than that
-    }
-    const Size bubble{std::max(text->getTextWidth() + BUBBLE_MARGIN.width, NARROWEST_BUBBLE),
-                      text->getTextHeight() + BUBBLE_MARGIN.height};
-    side.get("dialog_bg").forceSize(bubble);
-    side.get("dialogNode").setX(left ? 0 : -bubble.width);
-    Node& holder = side.get("dialog_text");
-    holder.setX((bubble.width - text->getTextWidth()) / 2);
-    holder.removeChildren();
-    holder.add(text);
-
-    Node& goOn = side.get("go_on");
-    goOn.setVisible(step_.mode == LightOptions::TALKING);
-    goOn.setX(bubble.width / 2);
+    speaker_->say({ixo.string(step_.Talk), step_.cid, left, step_.mode == LightOptions::TALKING});
 }
 
 bool GuideLightLayer::onTouchBegan(Vec2 point) {

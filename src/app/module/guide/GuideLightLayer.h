@@ -6,6 +6,7 @@
 
 #include "app/config/Values.h"
 #include "app/extension/mvc/View.h"
+#include "app/module/event/SpeakerBubble.h"
 
 namespace game::common {
 class GAFSprite;
@@ -53,8 +54,6 @@ private:
     /// The hand stays on its target, which may still be sliding in.
     void rotateHand();
     void assist();
-    void showSpeaker(engine::Node& side, bool left);
-    void showBubble(engine::Node& side, bool left);
     bool onTouchBegan(engine::Vec2 point);
 
     LightOptions step_;
@@ -62,6 +61,7 @@ private:
     bool locked_ = true;
     int hits_ = 0;
     std::shared_ptr<common::GAFSprite> hand_;
+    std::shared_ptr<event::SpeakerBubble> speaker_;
     engine::TimerId following_;
 };
 

@@ -8,10 +8,13 @@
 #include "app/config/Tables.h"
 #include "app/events/BattleEvents.h"
 #include "app/events/EventManager.h"
+#include "app/manager/LayerManager.h"
 #include "app/manager/triggers/core/Looped.h"
 #include "app/manager/triggers/core/TriggerBehavior.h"
 #include "app/model/GuideListData.h"
 #include "app/model/UserInfoCache.h"
+#include "app/module/event/SpeakerBubble.h"
+#include "app/module/event/StoryDepth.h"
 
 namespace game::triggers {
 
@@ -130,8 +133,11 @@ struct Guide {
 
 class B_GuideBehavior : public TriggerBehavior<Guide> {
     void start() override { manager.activateGuide(params().id); }
+    /// A guide that has no script, or was dropped, will never be finished.
     void update(double) override {
-        if (ixo.user->guide.hasHistory(params().id)) setCompleted();
+        const bool runs =
+            manager.getEvent(manager.guidehelper.getStepEvent(params().id)) != nullptr;
+        if (!runs || ixo.user->guide.hasHistory(params().id)) setCompleted();
     }
 };
 
@@ -250,10 +256,13 @@ class B_SetSpBehavior : public UnitBehavior<Sp> {
     }
 };
 
-struct Growth {
-    int64_t pos = 0;
-    double zoom = 1500;  ///< in thousandths
-    FIELDS(Growth, pos, zoom)
+struct Growth : Position {
+    Growth() = default;
+    explicit Growth(const StepCall& call) : Position(readParams<Position>(call.without("zoom"))) {
+        if (const CellValue given = call.field("zoom"); !given.written().starts_with('"'))
+            zoom = given.real().value_or(zoom);
+    }
+    double zoom = 1500;  ///< in thousandths; only a number counts
 };
 
 class B_StrongBehavior : public UnitBehavior<Growth> {
@@ -294,17 +303,42 @@ struct Talk {
     FIELDS(Talk, talk, pause)
 };
 
-class B_DialogBehavior : public BattleBehavior<Talk> {
-    void act(Scene& battle) override {
-        talk_ = TriggerHelper::showScreenDialog(params().talk,
-                                                params().pause ? afterPause(battle) : later());
+/// Puts something on the top layer that the player has to tap away, perhaps in a pause.
+template <class P>
+class ReadingBehavior : public BattleBehavior<P> {
+    virtual engine::NodePtr show(std::function<void()> read) = 0;
+    void act(Scene& battle) final {
+        shown_ = show(this->params().pause ? this->afterPause(battle) : this->later());
     }
-    void destroy() override {
-        if (const auto talk = talk_.lock()) talk->remove();
-        BattleBehavior::destroy();
+    void destroy() final {
+        if (const auto shown = shown_.lock()) shown->remove();
+        BattleBehavior<P>::destroy();
     }
 
-    std::weak_ptr<engine::Node> talk_;
+    std::weak_ptr<engine::Node> shown_;
+};
+
+class B_DialogBehavior : public ReadingBehavior<Talk> {
+    engine::NodePtr show(std::function<void()> read) override {
+        return TriggerHelper::showScreenDialog(params().talk, std::move(read));
+    }
+};
+
+struct Remark {
+    int64_t msg = 0, cid = 0;
+    int dir = 1;
+    bool pause = false;
+    FIELDS(Remark, msg, cid, dir, pause)
+};
+
+class B_Bubble2Behavior : public ReadingBehavior<Remark> {
+    engine::NodePtr show(std::function<void()> read) override {
+        const Remark& p = params();
+        const auto bubble = engine::make<event::Bubble2Dialog>(
+            event::SpeakerBubble::Saying{ixo.string(p.msg), p.cid, p.dir != 2}, std::move(read));
+        ixo.layers->topUILayer->view().add(bubble, event::DEPTH::DIALOG);
+        return bubble;
+    }
 };
 
 struct Bubble {
@@ -348,7 +382,7 @@ const Keywords verbs{
     keyword<B_SmileBehavior>("b_smile"),        keyword<B_AddUnitBehavior>("b_add_unit"),
     keyword<IgnoredBehavior>("b_remove_unit"),  keyword<IgnoredBehavior>("b_escape_unit"),
     keyword<IgnoredBehavior>("b_dead_unit"),    keyword<IgnoredBehavior>("b_move_unit"),
-    keyword<B_SetSpBehavior>("b_setsp"),
+    keyword<B_SetSpBehavior>("b_setsp"),        keyword<B_Bubble2Behavior>("b_bubble2"),
 };
 
 }  // namespace

@@ -38,4 +38,21 @@ void HeldLocks::giveBack() {
     giveBack(SCREEN);
 }
 
+HeldLocks::Suspension HeldLocks::suspendUI(std::string_view tag) {
+    if (Suspension running = suspended_.lock()) return running;
+    const int there = ixo.layers->uiLocks();
+    // A lock that is on its way out must not come back.
+    const auto kept =
+        std::make_shared<const int>(ixo.layers->unlockingUI() ? std::min(held_[UI], there) : there);
+    if (there) unlock(UI, tag, true);
+    suspended_ = kept;
+    return kept;
+}
+
+void HeldLocks::resumeUI(Suspension suspension, std::string_view tag) {
+    if (suspension.use_count() != 1 || *suspension == 0) return;
+    held_[UI] = *suspension;
+    ixo.layers->lockUI(tag, *suspension);
+}
+
 }  // namespace game::triggers

@@ -1,5 +1,6 @@
 #pragma once
 
+#include <memory>
 #include <string>
 #include <string_view>
 
@@ -21,9 +22,18 @@ public:
     void giveBack(Kind kind);
     void giveBack();
 
+    /// How deep the UI was locked; shared by all who wait for the player at the same time.
+    using Suspension = std::shared_ptr<const int>;
+    /// Opens the UI fully.
+    Suspension suspendUI(std::string_view tag);
+    /// The last one to hand it back locks the UI as deep as it was, and those locks are then this
+    /// owner's. One that is only dropped leaves the UI open.
+    void resumeUI(Suspension suspension, std::string_view tag);
+
 private:
     std::string owner_;
     int held_[2] = {};
+    std::weak_ptr<const int> suspended_;
 };
 
 }  // namespace game::triggers

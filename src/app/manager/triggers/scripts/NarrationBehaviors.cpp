@@ -1,14 +1,48 @@
-// The narrator's pages.
+// The narrator's pages and pictures.
 #include "app/Registry.h"
 #include "app/extension/mvc/Controller.h"
 #include "app/manager/LayerManager.h"
 #include "app/manager/triggers/core/TriggerBehavior.h"
+#include "app/module/event/EventImageUI.h"
 #include "app/module/event/StoryDepth.h"
 #include "app/module/event/TypeWriter.h"
 
 namespace game::triggers {
 
 namespace {
+
+/// Covers the screen with something that ends by itself, and takes that away again.
+template <class P>
+class CoverBehavior : public TriggerBehavior<P> {
+protected:
+    void cover(const engine::NodePtr& screen, int depth) {
+        ixo.layers->topUILayer->view().add(screen, depth);
+        screen_ = screen;
+        this->completeWithout(*screen);
+    }
+
+private:
+    void destroy() override {
+        if (const auto screen = screen_.lock()) screen->remove();
+    }
+
+    std::weak_ptr<engine::Node> screen_;
+};
+
+/// An id, bare or in a record.
+struct Picture {
+    Picture() = default;
+    explicit Picture(const StepCall& call) {
+        cells::read(call.value().isRecord() ? call.field("id") : call.value(), id);
+    }
+    int64_t id = 0;
+};
+
+class ImageBehavior : public CoverBehavior<Picture> {
+    void start() override {
+        cover(engine::make<event::EventImageUI>(params().id, completion()), event::DEPTH::IMAGE);
+    }
+};
 
 struct Narration {
     std::vector<int64_t> story;  ///< ids of texts
@@ -17,26 +51,19 @@ struct Narration {
     FIELDS(Narration, story, speed, fade)
 };
 
-class StoryBehavior : public TriggerBehavior<Narration> {
+class StoryBehavior : public CoverBehavior<Narration> {
 protected:
     event::TypeWriter& show(bool overTown, int depth) {
         std::vector<std::string> pages;
         for (const int64_t id : params().story) pages.push_back(ixo.string(id));
         const auto screen = engine::make<event::TypeWriter>(
             event::TypeWriterOptions{pages, params().speed, params().fade, overTown, completion()});
-        ixo.layers->topUILayer->view().add(screen, depth);
-        screen_ = screen;
-        completeWithout(*screen);
+        cover(screen, depth);
         return *screen;
     }
 
 private:
     void start() override { show(false, event::DEPTH::STORY); }
-    void destroy() override {
-        if (const auto screen = screen_.lock()) screen->remove();
-    }
-
-    std::weak_ptr<engine::Node> screen_;
 };
 
 /// Meanwhile the camera pans across the town and back.
@@ -51,7 +78,8 @@ class Story2Behavior : public StoryBehavior {
     }
 };
 
-const Keywords narration{keyword<StoryBehavior>("story"), keyword<Story2Behavior>("story2")};
+const Keywords narration{keyword<ImageBehavior>("image"), keyword<StoryBehavior>("story"),
+                         keyword<Story2Behavior>("story2")};
 
 }  // namespace
 

@@ -47,6 +47,8 @@ struct Entry {
 class EntryBehavior : public TriggerBehavior<Entry> {
 protected:
     virtual void enter(town::Scene& scene, Vec2 place) = 0;
+    /// For the log.
+    virtual const char* subject() const { return "npc "; }
 
     CharacterNPC& addFigure(town::Scene& scene, Vec2 place) {
         const Entry& p = params();
@@ -67,7 +69,7 @@ private:
         const Entry& p = params();
         if (!scene || !ixo.data->find<NPCRow>(p.npc)) return setCompleted();
         if (manager.town.getNPC(p.npc)) {
-            TriggerEngine::print("npc " + std::to_string(p.npc) + " exist");
+            TriggerEngine::print(subject() + std::to_string(p.npc) + " exist");
             return setCompleted();
         }
         enter(*scene, {p.x.empty() ? director().centre().x : p.x[0],
@@ -76,11 +78,13 @@ private:
 };
 
 class AddNpcBehavior : public EntryBehavior {
+    const char* subject() const override { return "===add npc "; }
     void enter(town::Scene& scene, Vec2 place) override {
         setCompleted();
         const CharacterNPC& figure = addFigure(scene, place);
         if (!params().effect.empty())
-            GAFSprite::show(figure.bodyTop(), {.url = effectFile(params().effect)})
+            GAFSprite::show(figure.bodyTop(), {.url = effectFile(params().effect),
+                                               .origin = common::GAFOrigin::CENTER})
                 ->setName("bodyeffect");
     }
 };
@@ -202,9 +206,12 @@ struct Emotion {
 };
 
 class SmileBehavior : public PoseBehavior<Looped<Emotion>> {
+    static constexpr double LOWER = 50;  ///< the top node is above the head already
+
     void pose(CharacterNPC& figure) override {
         Node& top = figure.topNode();
-        if (!top.attached<ISmileBubble>()) top.attach<ISmileBubble>().setSmileBubbleBody(top, {});
+        if (!top.attached<ISmileBubble>())
+            top.attach<ISmileBubble>().setSmileBubbleBody(top, {0, -LOWER});
         top.attached<ISmileBubble>()->showSmileBubble(
             {params().smile, params().loop, completion()});
     }
@@ -236,6 +243,7 @@ class AddNpcEffectBehavior : public PoseBehavior<BodyEffect> {
         GAFSprite::show(figure.bodyTop(), {.url = effectFile(p.effect),
                                            .loop = p.loop,
                                            .has_add = p.add,
+                                           .origin = common::GAFOrigin::CENTER,
                                            .frame_callback = atFrame,
                                            .complete_callback = atEnd});
     }
@@ -263,12 +271,15 @@ class MoveCameraBehavior : public TriggerBehavior<Glide> {
             scene->atfocus(x);
             return release();
         }
-        scene->focus(x, p.speed, whileAlive([this] { stay(); }), {});
+        scene->focus(x, p.speed, whileAlive([this] { stayUntil(params().staytime); }), {});
+        // A later glide ends this one without a word.
+        stayUntil(scene->mapSize().width / std::max(p.speed, 1.0) + p.staytime);
     }
-    void stay() {
-        timers().once(params().staytime, [this] { release(); });
+    void stayUntil(double seconds) {
+        timers().stopAll();
+        timers().once(seconds, [this] { release(); });
     }
-    /// A later glide ends this one without a word; whoever then frees the camera ends the wait.
+    /// Whoever else frees the camera ends the wait.
     void update(double) override {
         if (manager.town.followFocus) setCompleted();
     }

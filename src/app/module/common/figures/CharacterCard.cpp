@@ -24,6 +24,14 @@ constexpr double BACKGROUND_SCALE = 4;
 
 }  // namespace
 
+std::shared_ptr<CharacterCard> wholeCard(int64_t character, bool mirrored) {
+    const auto card = make<CharacterCard>(CharacterCardOptions{
+        .id = character, .expand = CharacterCardOptions::WHOLE, .dir = mirrored});
+    card->setName("card");
+    card->setPosition(CARD.width / 2, CARD.height / 2);
+    return card;
+}
+
 std::vector<std::string> filesOfCard(int64_t character) {
     const std::string name = std::to_string(character), stem = CARD_PATH + name + "/" + name;
     std::vector<std::string> all{files::exists(stem + ".json") ? stem : CARD_PATH + name + ".png"};

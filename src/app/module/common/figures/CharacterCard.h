@@ -66,6 +66,9 @@ private:
     std::vector<std::shared_ptr<engine::FlipBook>> effects_;
 };
 
+/// All of a card, named "card", with its lower left corner at the origin of its parent.
+std::shared_ptr<CharacterCard> wholeCard(int64_t character, bool mirrored);
+
 /// What the card of a character is made of, as a Preloader takes it.
 std::vector<std::string> filesOfCard(int64_t character);
 

@@ -21,6 +21,7 @@ public:
     enum class NavState { CLOSED, OPENED };
     /// Changes when a fold or unfold begins.
     NavState nav_state() const { return nav_state_; }
+    bool moving() const { return moving_; }
     /// Folds or unfolds; ignored while either is under way.
     void onMenuHandClick(bool animated = true);
     /// Called at the end of each fold and of the next unfold, after which it is dropped.
