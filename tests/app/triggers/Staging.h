@@ -9,7 +9,7 @@ class Staging : public InTown<Told> {
 protected:
     /// Each is the content of a step, or with "CONTENT" in it all its columns; NPC stands for a
     /// figure's id.
-    void play(std::vector<std::string> steps) {
+    void play(std::vector<std::string> steps, int64_t campsite = CAMP) {
         for (const game::NPCRow& row : ixo.data->all<game::NPCRow>())
             if (row.NPC_Type == game::NpcKind::FIGURE) guest = row.ID;
         for (std::string& step : steps) {
@@ -19,7 +19,7 @@ protected:
         }
         script(steps);
         enter();
-        visit();
+        visit(campsite);
     }
     game::event::CharacterNPC* figure() const {
         return dynamic_cast<game::event::CharacterNPC*>(story().getNPC(guest));

@@ -1,5 +1,6 @@
 #include "../module/common/ChangeRow.h"
 #include "Staging.h"
+#include "app/module/common/figures/GAFSprite.h"
 
 namespace game::triggers {
 namespace {
@@ -149,6 +150,36 @@ TEST_F(Staging, SceneryEffectsAndFacesStandWhereTheyBelong) {
     EXPECT_EQ(stone.y, scene().mapSize().height - 400);
     ASSERT_TRUE(ends());
     EXPECT_EQ(figure()->bodyTop().children().size(), 1u) << "a looping effect stays";
+}
+
+TEST_F(Staging, WeatherDiesDownAndPiecesOfTheMapStopAndPlay) {
+    play({R"("wait": 8, "npcstatus": {"npc": 60030008, "visible": false, "fade": true})",
+          R"("wait": 1, "npcstatus": {"npc": 60010020, "play": false})",
+          R"("npcstatus": {"npc": [60030008, 60010020], "visible": [true, true],
+                           "fade": [true, false], "play": [false, true]})"},
+         70010003);
+    ASSERT_TRUE(reaches(FIRST));
+    const engine::Node& shower = *story().getNPC(60030008);
+    common::GAFSprite& sparkles =
+        *dynamic_cast<town::Element&>(*story().getNPC(60010020)).animation();
+    ASSERT_TRUE(reaches(FIRST + 1));
+    frames(5);
+    EXPECT_FALSE(shower.visible());
+    EXPECT_FALSE(sparkles.isGafRunning());
+    ASSERT_TRUE(ends());
+    EXPECT_TRUE(shower.visible() && sparkles.isGafRunning());
+}
+
+TEST_F(Staging, TheCameraRidesWithARunnerWhoThenFidgets) {
+    play({R"("wait": 1, "addnpc": {"npc": NPC, "x": 700})",
+          R"("movenpc": {"npc": NPC, "x": 1500, "speed": 600, "camera": 1})",
+          R"("randaction": {"npc": NPC, "interval": 0.5, "acts": [1]}, "shake": {"time": 0.2})"});
+    ASSERT_TRUE(reaches(FIRST + 1));
+    wait(0.8s);
+    EXPECT_NEAR(camera() + engine::director().centre().x, figure()->x(), 20);
+    ASSERT_TRUE(ends());
+    EXPECT_TRUE(story().followNPC.expired());
+    EXPECT_TRUE(until([&] { return figure()->state() == action::WIN; }));
 }
 
 TEST_F(Staging, APictureGoesAtTheSecondTap) {

@@ -46,7 +46,8 @@ TEST_F(Verbs, ChangeAUnitAndPassOverOneThatIsMissing) {
     EXPECT_TRUE(stage().battle_paused());
     say(R"({"b_resume": true, "b_strong": {"pos": 40}, "b_combo": {"pos": 40},
             "b_add_unit": {"pos": 20}, "b_skill": {"pos": 7777, "skill_id": 1},
-            "b_attrib": {"pos": 40, "attrib": {"hp": 1}}, "b_dead_unit": {"pos": 1}})");
+            "b_attrib": {"pos": 40, "attrib": {"hp": 1}}, "b_dead_unit": {"pos": 1},
+            "b_move_unit": true, "b_escape_unit": true, "b_remove_unit": true})");
     EXPECT_TRUE(host.isAllCompleted());
     EXPECT_FALSE(stage().battle_paused());
 }
@@ -132,7 +133,7 @@ protected:
 };
 
 TEST_F(ScriptedBattle, ASpeakerHoldsTheFightAndThenHelpArrives) {
-    fightThrough({R"("b_bubble2": {"msg": 22, "dir": 2, "pause": true})",
+    fightThrough({R"("b_touch": 1, "b_bubble2": {"msg": 22, "dir": 2, "pause": true})",
                   R"("b_add_unit": {"pos": 15, "monster_id": 40010005}, "b_autolock": false)"});
     ASSERT_TRUE(until([] { return shows("Bubble2Dialog.rightPanel"); }));
     EXPECT_TRUE(stage().battle_paused());

@@ -1,5 +1,6 @@
 #include "app/module/event/JobUIController.h"
 
+#include <algorithm>
 #include <map>
 
 #include "app/Registry.h"
@@ -59,9 +60,13 @@ JobUIController::JobUIController()
     : SubController({.title = "View/Common/txt/common_txt_navi_job.png", .show_money = false}) {}
 
 void JobUIController::viewDidLoad() {
+    // In a narrow window the chosen one steps further aside, to stay clear of its details.
+    constexpr double HALF_A_CARD = 170;
+    const double least =
+        view().get("ui.info").width() + HALF_A_CARD - view().width() * (1 - 1.0 / JOBS) / 2;
     std::array<JobStrips::Look, JOBS> looks;
     for (int job = 1; job <= JOBS; ++job) {
-        looks[job - 1] = {jobIdForJob(job) + TIERS - 1, leftOffsetOf(job)};
+        looks[job - 1] = {jobIdForJob(job) + TIERS - 1, std::max(leftOffsetOf(job), least)};
         view().click(std::to_string(job), [this, job] { onJobClick(job); });
     }
     strips_.emplace(view().get("cards"), looks);
@@ -154,8 +159,9 @@ void JobUIController::showSkills(const CharacterRow* row) {
     for (int i = 0; i < SKILLS; ++i)
         show(i + 1, row && i < std::ssize(row->Skill_List) ? row->Skill_List[i].id : 0)
             .otherBg("View/Common/other/common_item_icon_bg_shadow.png");
-    show(SKILLS + 1, row ? row->Combo_Skill.id : 0)
-        .otherBg("View/Common/other/common_skill_icon_bg_combo.png");
+    common::SkillIcon& combo = show(SKILLS + 1, row ? row->Combo_Skill.id : 0);
+    combo.otherBg("View/Common/other/common_skill_icon_bg_combo.png");
+    combo.picture().setScale(0.9);
 }
 
 // ---- taking it ---------------------------------------------------------------------------------

@@ -70,6 +70,7 @@ void DropBoxController::openBox() { box_->playSequence({{"open"}, {"openkeep"}})
 DropBox1Controller::DropBox1Controller(const BoxOptions& options)
     : StoryBox("View/EventUI/Box1.csb", options) {
     setY(options.startY);
+    get("hint").setVisible(options.touch);
     const Action fall =
         act::moveTo(BoxOptions{}.speed / options.speed, {options.x, options.groundY});
     run(act::sequence(fall.ease("backOut"), act::call([this] { onLanded(); })));
