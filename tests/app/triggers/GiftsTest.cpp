@@ -36,18 +36,20 @@ protected:
 };
 
 TEST_F(Gifts, TheStoryWaitsForAJobAndThenLocksAsBefore) {
-    play({R"("Init": {"wait": 1, "uitouch": false}, "CONTENT": {"changejob": 1},
+    play({R"("Init": {"wait": 1, "uitouch": false, "movie": true}, "CONTENT": {"changejob": 1},
              "END": {"changeavater": 1, "wait": 2})"});
     ASSERT_TRUE(comes("EventJob"));
     ixo.game->closeUI(event::EVENT_JOB);  // it comes again
     frames(2);
     tap("choices.row.2");
     wait(1s);
+    EXPECT_FALSE(story().movie) << "its bars would hide the way back to the strips";
     tap("changeButton");
     tap("btn_confirm");
     ASSERT_TRUE(until([] { return !shows("EventJob"); }));
     wait(0.5s);
     EXPECT_EQ(locks(), 2);
+    EXPECT_TRUE(story().movie && !menu().menuVisible());
     EXPECT_EQ(leader().cid() / 1'000'000, 12);
     ASSERT_TRUE(ends());
     EXPECT_EQ(locks(), 0);

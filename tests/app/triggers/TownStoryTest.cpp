@@ -148,8 +148,9 @@ TEST_F(TownStory, ARefusedReportIsSentAgainWithThePlayersChoice) {
                "Property_Change": {"give": [10010050, 1]})"});
     enter();
     refuse("finish.event");
-    story().service.event_submit_params = {2};
     visitTown();
+    tap("equipNode_2.hitButton");
+    tap("okButton");
     ASSERT_TRUE(until([] { return says("Not now."); }));
     EXPECT_THAT(story().service.event_submit_params, IsEmpty());
     wait(0.5s);

@@ -36,19 +36,33 @@ protected:
             AskingBehavior::update(0);
         });
     }
+    /// The movie bars would cover the buttons of a screen below them; they come back with the lock.
+    void suspendMovie() {
+        TownStage& town = this->manager.town;
+        inMovie_ = town.movie && town.scene();
+        if (!inMovie_) return;
+        town.setMovie(false);
+        town.scene()->setMenuVisible(false);
+    }
     bool answered() const { return answered_; }
 
     /// An unlock that is still in its delay would take the restored lock with it.
     void update(double) override {
         if (!answered_ || ixo.layers->unlockingUI()) return;
+        if (inMovie_) this->manager.town.setMovie(true);
         this->event().locks.resumeUI(std::move(suspension_), reason_);
         this->setCompleted();
+    }
+    /// Cut short, it leaves the town as it is without a movie.
+    void destroy() override {
+        town::Scene* scene = this->manager.town.scene();
+        if (inMovie_ && scene && !this->manager.town.movie) scene->setMenuVisible(true);
     }
 
 private:
     const char* reason_ = "";
     HeldLocks::Suspension suspension_;
-    bool answered_ = false;
+    bool answered_ = false, inMovie_ = false;
 };
 
 // ---- choices -----------------------------------------------------------------------------------
@@ -76,6 +90,7 @@ private:
     }
     void destroy() override {
         if (Controller* open = screen()) open->close();
+        AskingBehavior<P>::destroy();
     }
 
     std::function<void()> chosen_;
@@ -83,7 +98,10 @@ private:
 };
 
 class ChangeJobBehavior : public ChoiceBehavior<Unread> {
-    void start() override { ask("ChangeJobBehavior"); }
+    void start() override {
+        suspendMovie();
+        ask("ChangeJobBehavior");
+    }
     Controller* open(std::function<void()> chosen) override {
         return ixo.game->loadUI(event::EVENT_JOB, {std::move(chosen)});
     }
@@ -159,6 +177,7 @@ class GetPetBehavior : public AskingBehavior<> {
         town::Scene* scene = manager.town.scene();
         const int64_t pet = std::exchange(manager.service.getpet_id, 0);
         if (!scene || !pet) return setCompleted();
+        suspendMovie();
         showGainPetEffect(pet, scene->node(), suspendLock("GetPetBehavior"));
     }
 };
