@@ -66,11 +66,22 @@ pb::FateList bondsOf(const Role& role, const Hero& hero) {
     return list;
 }
 
+/// The client adds nothing for a feed level by itself, so its gains travel with those of the bonds.
+template <class Hero>
+void addFeeding(const Role& role, const Hero& hero, pb::FateList& bonds) {
+    if (hero.feed().level() == 0) return;
+    const int curve = rowOf<game::CharacterRow>(role.tables(), hero.id()).Feed_Type;
+    const auto step = game::getFeedData(role.tables(), curve, int(hero.feed().level()));
+    for (const game::AttrAmount& gain : step.attributes())
+        game::addAttribute(*bonds.mutable_attr_bonus()->mutable_value(), gain);
+}
+
 void updateHeroes(Role& role) {
     const game::Account account = accountOf(role);
     pb::FateUpdatedNotify notify;
     eachHero(role, [&](auto& hero) {
-        const pb::FateList bonds = bondsOf(role, hero);
+        pb::FateList bonds = bondsOf(role, hero);
+        addFeeding(role, hero, bonds);
         // A hero without bonds so far is new, and the client is yet to hear of it.
         if (hero.has_fate_list() &&
             bonds.SerializeAsString() != hero.fate_list().SerializeAsString())

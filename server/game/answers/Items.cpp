@@ -1,5 +1,7 @@
 #include <algorithm>
 
+#include "app/config/Card.h"
+#include "app/config/Character.h"
 #include "app/config/ItemRules.h"
 #include "proto/bag.pb.h"
 #include "server/game/Answers.h"
@@ -83,7 +85,24 @@ pb::ItemUseSelectResp useWithChoice(Role& role, const pb::ItemUseSelectReq& req)
     return resp;
 }
 
+pb::ComposeResp merge(Role& role, const pb::ComposeReq& req) {
+    const game::Tables& tables = role.tables();
+    const auto& fragment = rowOf<game::ItemRow>(tables, req.itemid());
+    pb::ComposeResp resp;
+    Trade trade(role, resp);
+    if (fragment.KIND == game::ItemKind::PET_FRAGMENT) {
+        require(!findPet(role, fragment.C_ID), "That companion is with you already.");
+        trade.take(fragment.ID, rowOf<game::CharacterRow>(tables, fragment.C_ID).PIECE);
+    } else {
+        require(fragment.KIND == game::ItemKind::CARD_FRAGMENT, "Nothing can be made of that.");
+        trade.take(fragment.ID, rowOf<game::CardRow>(tables, fragment.C_ID).Fragment);
+    }
+    trade.give(fragment.C_ID);
+    return resp;
+}
+
 const Answers itemAnswers{
+    {"item.merge", merge},
     {"item.use", useItems},
     {"item.useselect", useWithChoice},
 };

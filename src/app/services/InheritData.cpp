@@ -72,6 +72,14 @@ void InheritData::take(const InheritRecord& record) {
     found->second.active = true;
 }
 
+void InheritData::keep(const InheritRecord& record) {
+    if (!allInherit.contains(record.id)) return;
+    take(record);
+    auto& worn = ixo.user->role.inherit_list.inherit;
+    std::erase_if(worn, [&](const InheritRecord& old) { return old.id == record.id; });
+    worn.push_back(record);
+}
+
 void InheritData::updateState() {
     const InheritStanding now = standing();
     for (auto& [id, heirloom] : allInherit)
@@ -114,7 +122,7 @@ void InheritData::awaken(int64_t id, Done done) {
     pb::InheritAwakeReq req;
     req.set_id(id);
     nets.ask("inherit.awake", req, [this, done](const pb::InheritAwakeResp& resp) {
-        take(parseInherit(resp.inherit()));
+        keep(parseInherit(resp.inherit()));
         showRewards(syncGeneral(resp.rsync()));
         done();
     });
@@ -130,8 +138,7 @@ void InheritData::enChanting(int64_t id, int materials, Enchant how, Done done) 
     if (!std::ranges::all_of(upgradeOf(id, materials).ITEM, lasts))
         return ixo.game->showTip(700002);
 
-    const Enchant counted = count == 1 ? Enchant::SINGLE : Enchant::BATCH;
-    if (leftInheritTimes(id, counted) <= 0) return ixo.game->showTip(700004);
+    if (leftInheritTimes(id, how) <= 0) return ixo.game->showTip(700004);
 
     pb::InheritAddReq req;
     req.set_id(id);
@@ -141,7 +148,7 @@ void InheritData::enChanting(int64_t id, int materials, Enchant how, Done done) 
     nets.ask("inherit.add", req, [=, this](const pb::InheritAddResp& resp) {
         Heirloom& heirloom = allInherit[id];
         heirloom.curEffects = parseInherit(resp.inherit()).value;
-        ++(counted == Enchant::SINGLE ? heirloom.count_1 : heirloom.count_10);
+        ++(how == Enchant::SINGLE ? heirloom.count_1 : heirloom.count_10);
         syncGeneral(resp.rsync());
         done();
     });
@@ -152,13 +159,7 @@ void InheritData::saveEffect(int64_t id, bool save, Done done) {
     req.set_id(id);
     req.set_save(save);
     nets.ask("inherit.save", req, [=, this](const pb::InheritSaveResp& resp) {
-        if (save) {
-            const InheritRecord record = parseInherit(resp.inherit());
-            take(record);
-            auto& worn = ixo.user->role.inherit_list.inherit;
-            std::erase_if(worn, [&](const InheritRecord& old) { return old.id == record.id; });
-            worn.push_back(record);
-        }
+        if (save) keep(parseInherit(resp.inherit()));
         allInherit[id].curEffects.clear();
         done();
     });

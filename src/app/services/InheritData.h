@@ -62,6 +62,8 @@ private:
     void login();
     void parseInfo(const InheritList& list);
     void take(const InheritRecord& record);
+    /// Takes it, and lets the heroes have its values.
+    void keep(const InheritRecord& record);
     void awaken(int64_t id, Done done);
 
     ServerTime resetTime_;  ///< from then on the counts have to be asked for again

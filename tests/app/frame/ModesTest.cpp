@@ -232,9 +232,9 @@ TEST_F(Heirlooms, AreEnchantedAndThePlayerKeepsWhatIsGood) {
     EXPECT_THAT(ring.value, ElementsAre(50, 5));
 
     user.items.costItem({.id = DUST, .num = 10});
-    inherit.enChanting(RING, 1, BATCH, count());
+    inherit.enChanting(RING, 1, SINGLE, count());
     turn();
-    EXPECT_EQ(inherit.leftInheritTimes(RING, SINGLE), 1) << "a batch of one is a single one";
+    EXPECT_EQ(inherit.leftInheritTimes(RING, SINGLE), 1);
     inherit.saveEffect(RING, true, count());
     turn();
     EXPECT_THAT(ring.value, ElementsAre(51, 4));

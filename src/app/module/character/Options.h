@@ -1,6 +1,8 @@
 #pragma once
 
+#include <functional>
 #include <optional>
+#include <vector>
 
 #include "app/extension/mvc/Screen.h"
 #include "app/model/HeroDetail.h"
@@ -24,5 +26,23 @@ struct AttriOptions {
     bool toBottom = false;  ///< it opens at the fates, which stand last
 };
 inline constexpr Screen<AttriOptions> CHARACTER_ATTRI{"CharacterAttri"};
+/// What each attribute means.
+inline constexpr Screen<> CHARACTER_ATTRI_DETAIL{"CharacterAttriDetail"};
+
+struct FeedOptions {
+    int64_t rid = LEADER;  ///< or one of the player's pets
+};
+inline constexpr Screen<FeedOptions> CHARACTER_FEED{"CharacterFeed"};
+
+/// Lets the player choose among the leader and the pets.
+struct SelectOptions {
+    using Hero = CharacterRecord;
+    std::function<bool(const Hero&)> validFunc = {};              ///< who is listed; else all
+    std::function<bool(const Hero&, const Hero&)> sortFunc = {};  ///< else the leader stands first
+    std::vector<int64_t> selects = {};                            ///< characters chosen at first
+    int selectCount = 1;
+    std::function<void(const std::vector<Hero>& chosen)> onSelect = {};
+};
+inline constexpr Screen<SelectOptions> CHARACTER_SELECT{"CharacterSelect"};
 
 }  // namespace game::character

@@ -17,4 +17,9 @@ struct EquipOptions {
 };
 inline constexpr Screen<EquipOptions> EQUIP{"Equip"};
 
+struct SuitOptions {
+    int64_t id = 0;  ///< the character whose suits are shown
+};
+inline constexpr Screen<SuitOptions> EQUIP_SUIT{"EquipSuit"};
+
 }  // namespace game::equip

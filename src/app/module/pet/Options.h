@@ -18,12 +18,19 @@ struct FosterOptions {
 };
 inline constexpr Screen<FosterOptions> PET_FOSTER{"PetFoster"};
 
+/// How to get a pet that the player hasn't.
+struct ChipGetOptions {
+    int64_t rid = 0;
+    bool showbar = false;  ///< how many of its chips are there already
+};
+inline constexpr Screen<ChipGetOptions> CHIP_GET{"ChipGet"};
+
 struct PetListOptions {
-    int tp = 0;                           ///< 1 lets the player pick a pet
-    std::function<void(int64_t pet)> cb;  ///< with the one that was picked
-    int index = 0;                        ///< shows only this Job_Type; 0 for all
-    int64_t rid = 0;                      ///< a pet
-    int location = 0;                     ///< 1 scrolls to that pet
+    int tp = 0;                                ///< 1 lets the player pick a pet
+    std::function<void(int64_t pet)> cb = {};  ///< with the one that was picked
+    int index = 0;                             ///< shows only this Job_Type; 0 for all
+    int64_t rid = 0;                           ///< a pet
+    int location = 0;                          ///< 1 scrolls to that pet
 };
 inline constexpr Screen<PetListOptions> PET{"Pet"};
 
@@ -34,5 +41,13 @@ struct PetPanelOptions {
     int index = 0;    ///< the list's Job_Type; 0 for all
 };
 inline constexpr Screen<PetPanelOptions> PET_PRO{"PetPro"};
+
+struct NewPetOptions {
+    int64_t rid = 0;
+};
+/// Celebrates a pet that has just joined.
+inline constexpr Screen<NewPetOptions> PET_GET{"PetGet"};
+/// The bonds that it completes.
+inline constexpr Screen<NewPetOptions> PET_RELATION_SHIP{"PetRelationShip"};
 
 }  // namespace game::pet

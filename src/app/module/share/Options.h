@@ -1,6 +1,16 @@
 #pragma once
 
+#include <cstdint>
+
 #include "app/extension/mvc/Screen.h"
 
 /// Sharing a picture.
-namespace game::share {}  // namespace game::share
+namespace game::share {
+
+struct ShareOptions {
+    int64_t id = 0;  ///< a new pet
+    int qua = 0;     ///< its aptitude
+};
+inline constexpr Screen<ShareOptions> SHARE{"Share"};
+
+}  // namespace game::share

@@ -27,7 +27,6 @@ TEST_F(GuideInTown, PointsAtTheGoArrow) {
 
 TEST_F(GuideInTown, UnfoldsTheMenuWhichFoldsAgainAfterTheChoice) {
     using Menu = town::MenuUIController;
-    const StandIn hero(character::CHARACTER);
     enterAt(30);
     visit();
     auto& menu = dynamic_cast<Menu&>(*scene().menu());
@@ -41,7 +40,7 @@ TEST_F(GuideInTown, UnfoldsTheMenuWhichFoldsAgainAfterTheChoice) {
     picture("guide.menu");
     EXPECT_EQ(menu.nav_state(), Menu::NavState::OPENED);
     EXPECT_EQ(followGuide(650010003), 1);
-    EXPECT_EQ(hero.openings.size(), 1u);
+    EXPECT_TRUE(shows(character::CHARACTER));
     EXPECT_EQ(menu.nav_state(), Menu::NavState::CLOSED);
 }
 
