@@ -29,6 +29,7 @@ enum : int64_t {
     smelt_melt = 580000029,
     smelt_reborn = 580000030,
     pve_2_defend = 580000031,
+    guild = 580000032,
     tower_shop = 580000033,
     pvp_shop = 580000034,
     union_shop = 580000035,

@@ -5,6 +5,7 @@
 #include "app/BuildConfig.h"
 #include "app/Service.h"
 #include "app/components/TipMessageController.h"
+#include "app/config/FunctionIds.h"
 #include "app/extension/utils/AssetCache.h"
 #include "app/manager/LayerManager.h"
 #include "app/module/common/Options.h"
@@ -15,6 +16,7 @@
 #include "app/module/vip/Options.h"
 #include "app/services/MainService.h"
 #include "app/services/ModuleUtils.h"
+#include "app/services/guild/Membership.h"
 #include "engine/base/Log.h"
 #include "engine/draw/Label.h"
 #include "engine/draw/Pictures.h"
@@ -108,6 +110,10 @@ Controller* GameManager::openUI(std::string_view name, ScreenArguments arguments
 
 Controller* GameManager::openUIWithId(int64_t functionId, ScreenArguments arguments,
                                       ScreenOptions options, const std::string& suffix) {
+    if (functionId == MODULE_ID::guild) {
+        ixo.module->checkOpenWithHandler(functionId, openGuild);
+        return nullptr;
+    }
     for (const Page& page : PAGES)
         if (page.functionId == functionId)
             return openUI(page.screen, page.arguments, std::move(options), suffix);

@@ -15,6 +15,7 @@
 #include "app/model/parse/Take.h"
 #include "engine/files/Files.h"
 #include "proto/heroes.pb.h"
+#include "proto/pve.pb.h"
 
 namespace game {
 
@@ -161,6 +162,14 @@ std::vector<CharacterRecord> parsePetList(const Messages<pb::Pet>& list) {
     std::vector<CharacterRecord> pets = parseEach(list, parsePet);
     std::erase_if(pets, std::not_fn(canShow));
     return pets;
+}
+
+std::vector<CharacterRecord> parseZhenXingPetBaseInfoList(const Messages<pb::ZhenxingPet>& pets) {
+    return parseEach(pets, [](const pb::ZhenxingPet& message) {
+        CharacterRecord pet;
+        TAKE(pet, message, id, level, star, evolve);
+        return pet;
+    });
 }
 
 HeroRecord parseLeader(const pb::Leader& message, const RoleGuild& guild, const HeroRecord& known) {

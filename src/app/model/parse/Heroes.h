@@ -13,6 +13,7 @@ class FateList;
 class Leader;
 class Pet;
 class TeamAttrBonus;
+class ZhenxingPet;
 }  // namespace pb
 
 namespace game {
@@ -26,6 +27,8 @@ CharacterRecord parseCharacter(const pb::Pet& pet);
 CharacterRecord parsePet(const pb::Pet& pet);
 /// Only the pets that the client can show: those without a row or a figure stay on the server.
 std::vector<CharacterRecord> parsePetList(const Messages<pb::Pet>& pets);
+/// Of the pets in another player's formation only id, level, star and quality are told.
+std::vector<CharacterRecord> parseZhenXingPetBaseInfoList(const Messages<pb::ZhenxingPet>& pets);
 
 /// A leader, who may be another player's: then the guild is the one that has lent the leader its
 /// artifacts. Bonds and followers that the message leaves out are those known before.

@@ -3,29 +3,95 @@
 #include <cstdint>
 #include <functional>
 #include <memory>
+#include <string>
 
 #include "app/extension/mvc/Screen.h"
 
 namespace game {
+struct GuildAttribute;
 struct GuildTerritory;
-}
+}  // namespace game
 
 /// The guild's screens.
 namespace game::guild {
 
 inline constexpr Screen<> GUILD{"Guild"};
 
+// ---- Finding and founding
+
 struct GuildListOptions {
     int64_t guid = 0;  ///< a guild to look up at once
 };
 inline constexpr Screen<GuildListOptions> GUILD_LIST{"GuildList"};
 
+inline constexpr Screen<> GUILD_CREATE{"GuildCreate"};
+struct BadgeSelectOptions {
+    int origin = 0;  ///< the badge that is chosen so far
+    std::function<void(int badge)> onSelectBadage = {};
+};
+inline constexpr Screen<BadgeSelectOptions> GUILD_BADGE_SELECT{"GuildBadgeSelect"};
+
+// ---- Members
+
+inline constexpr Screen<> GUILD_MANAGE{"GuildManage"};
+struct MemberOptions {
+    std::string username = {};
+};
+inline constexpr Screen<MemberOptions> GUILD_MEMBER{"GuildMember"};
+inline constexpr Screen<> GUILD_APPLY_LIST{"GuildApplyList"};
+inline constexpr Screen<> GUILD_RENAME{"GuildRename"};
+struct NoticeEditOptions {
+    std::string notice = {};
+};
+inline constexpr Screen<NoticeEditOptions> GUILD_NOTICE_EDIT{"GuildNoticeEdit"};
+struct LogOptions {
+    int type = 0;  ///< a GuildData::LogType
+};
+inline constexpr Screen<LogOptions> GUILD_LOG{"GuildLog"};
+
+// ---- Donations and welfare
+
+struct DonationOptions {
+    int64_t tab = 0;  ///< the id of a building's name
+};
+inline constexpr Screen<DonationOptions> GUILD_DONATION{"GuildDonation"};
+struct AttributeOptions {
+    const GuildAttribute* data = nullptr;  ///< the guild's level without one
+};
+inline constexpr Screen<AttributeOptions> GUILD_DONATION_ACTIVE{"GuildDonationActive"};
+inline constexpr Screen<AttributeOptions> GUILD_DONATION_DONATE{"GuildDonationDonate"};
+inline constexpr Screen<> GUILD_DONATION_EXCHANGE{"GuildDonationExchange"};
+struct LevelUpOptions {
+    const GuildAttribute* data = nullptr;
+    int old = 1, cur = 1;  ///< levels
+};
+inline constexpr Screen<LevelUpOptions> GUILD_DONATION_LEVEL_UP{"GuildDonationLevelUp"};
+inline constexpr Screen<> GUILD_WELFARE{"GuildWelfare"};
+
+// ---- Booty and artifacts
+
+inline constexpr Screen<> GUILD_BOOTY{"GuildBooty"};
+struct BootyOptions {
+    int64_t item = 0;
+};
+inline constexpr Screen<BootyOptions> GUILD_BOOTY_ALLOT{"GuildBootyAllot"};
+inline constexpr Screen<BootyOptions> GUILD_BOOTY_QUEUE{"GuildBootyQueue"};
+
+inline constexpr Screen<> GUILD_ARTIFACT{"GuildArtifact"};
+struct ArtifactAllotOptions {
+    int64_t artifact = 0;  ///< guid of one of the guild's
+};
+inline constexpr Screen<ArtifactAllotOptions> GUILD_ARTIFACT_ALLOT{"GuildArtifactAllot"};
+/// Posts ARTIFACTLISTUI_ONEXIT when it goes.
+inline constexpr Screen<> GUILD_ARTIFACT_LIST{"GuildArtifactList"};
 struct ArtifactReceiveOptions {
     int64_t artifact = 0;  ///< guid of one that the guild has lent to the player
 };
 inline constexpr Screen<ArtifactReceiveOptions> GUILD_ARTIFACT_RECEIVE{"GuildArtifactReceive"};
 /// The artifacts that are lent to the player, and who wears them.
 inline constexpr Screen<> GUILD_ARTIFACT_LIST{"GuildArtifactList"};
+
+// ---- Campaign and war
 
 inline constexpr Screen<> GUILD_PVE{"GuildPve"};
 struct PveMapOptions {

@@ -1,8 +1,12 @@
 #pragma once
 
 #include <memory>
+#include <string>
+#include <vector>
 
 #include "app/extension/mvc/Screen.h"
+#include "app/model/CharacterRecord.h"
+#include "app/model/FormationData.h"
 
 namespace pb {
 class ResourceSync;
@@ -24,5 +28,15 @@ struct PvpOnlineOptions {
     std::shared_ptr<const pb::ResourceSync> reward = {};  ///< for the screen to apply, or null
 };
 inline constexpr Screen<PvpOnlineOptions> PVP_ONLINE{"PvpOnline"};
+
+/// Another player's leader and team.
+struct PvpDetailOptions {
+    std::string username = {}, nickname = {};
+    HeroRecord leader = {};
+    Formation team = {};
+    std::vector<CharacterRecord> pet_list = {};  ///< at least id, level, star and evolve of each
+    bool simple = false;                         ///< without rank and fight button
+};
+inline constexpr Screen<PvpDetailOptions> PVP_DETAIL{"PvpDetail"};
 
 }  // namespace game::pvp

@@ -3,6 +3,7 @@
 #include <utility>
 
 #include "app/Registry.h"
+#include "app/components/Request.h"
 #include "app/events/EventManager.h"
 #include "app/events/GuildEvents.h"
 #include "app/manager/GameManager.h"
@@ -10,7 +11,7 @@
 #include "app/model/UserInfoCache.h"
 #include "app/model/parse/Guild.h"
 #include "app/module/guild/Options.h"
-#include "proto/guild.pb.h"
+#include "proto/guild_hall.pb.h"
 
 namespace game {
 
@@ -26,6 +27,21 @@ void changePost(GuildData& guild, const pb::GroupDataNotify::StatusChange& news)
 }
 
 }  // namespace
+
+void openGuild() {
+    const std::string scene = ixo.game->currentSceneName();
+    sendRequest("guild.get", {}, {}, [scene](const pb::GetGroupResp& resp) {
+        UserInfoCache& user = *ixo.user;
+        if (resp.has_group_info()) user.guild.sync(parseGroup(resp.group_info()));
+        if (resp.has_role_group_data())
+            user.role.group_data = parseGroupData(resp.role_group_data());
+        if (!ixo.game->inScene(scene)) return;
+        if (user.guild.inGuild())
+            ixo.game->openScene(guild::GUILD);
+        else
+            ixo.game->openUI(guild::GUILD_LIST);
+    });
+}
 
 void syncMembers(const pb::GroupDataNotify& notify) {
     GuildData& guild = ixo.user->guild;

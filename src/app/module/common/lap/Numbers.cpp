@@ -43,6 +43,7 @@ constexpr Sheet SHEETS[] = {
     {"power", "num_power.png", {14, 30}},
     {"vip", "num_vip.png", {22, 42}},
     {"rank", "num_rank.png", {26, 31}},
+    {"guild_rank", "num_guild_rank.png", {26, 31}},
     {"rank_pow", "num_rank_pow.png", {14, 21}},
     {"white", "white.png", {10, 23}},
 };

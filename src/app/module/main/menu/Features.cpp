@@ -2,14 +2,12 @@
 
 #include "app/BuildConfig.h"
 #include "app/Registry.h"
-#include "app/components/Request.h"
 #include "app/config/DemoLineup.h"
 #include "app/manager/BattleSwitch.h"
 #include "app/manager/GameManager.h"
 #include "app/model/EventTriggerManager.h"
 #include "app/model/RoleData.h"
 #include "app/model/UserInfoCache.h"
-#include "app/model/parse/Guild.h"
 #include "app/module/bag/Options.h"
 #include "app/module/challenge/Options.h"
 #include "app/module/character/Options.h"
@@ -22,25 +20,11 @@
 #include "app/module/smelt/Options.h"
 #include "app/module/summon/Options.h"
 #include "app/module/task2/Options.h"
-#include "proto/guild_hall.pb.h"
+#include "app/services/guild/Membership.h"
 
 namespace game::town {
 
 namespace {
-
-void openGuild() {
-    sendRequest("guild.get", {}, {}, [](const pb::GetGroupResp& resp) {
-        UserInfoCache& user = *ixo.user;
-        if (resp.has_group_info()) user.guild.sync(parseGroup(resp.group_info()));
-        if (resp.has_role_group_data())
-            user.role.group_data = parseGroupData(resp.role_group_data());
-        if (!ixo.game->inScene(MAIN)) return;
-        if (user.role.group_data.groupid)
-            ixo.game->openScene(guild::GUILD);
-        else
-            ixo.game->openUI(guild::GUILD_LIST);
-    });
-}
 
 void openChallenges() { ixo.game->openScene(challenge::PVE_MENU); }
 

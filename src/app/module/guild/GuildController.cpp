@@ -1,0 +1,198 @@
+#include "app/module/guild/GuildController.h"
+
+#include <ctime>
+
+#include "app/Registry.h"
+#include "app/components/ReminderRender.h"
+#include "app/config/Folders.h"
+#include "app/config/Shop_Currency.h"
+#include "app/events/GuildEvents.h"
+#include "app/extension/Ex.h"
+#include "app/manager/GameManager.h"
+#include "app/manager/SceneManager.h"
+#include "app/module/common/Options.h"
+#include "app/module/common/figures/GAFSprite.h"
+#include "app/module/guild/Options.h"
+#include "app/module/guild/Pieces.h"
+#include "app/module/guild/Requests.h"
+#include "app/module/guild/donation/Attributes.h"
+#include "app/services/ReminderChecker.h"
+#include "engine/ui/ScrollView.h"
+
+namespace game::guild {
+
+using namespace engine;
+
+namespace {
+
+constexpr int64_t OFFICERS_ONLY = 400408, NO_LONGER_A_MEMBER = 400451, OPENS_AT_LEVEL = 400643,
+                  OPENS_ON = 400670, DATE_PATTERN = 400671, RAISE_FIRST = 400678;
+constexpr Color PRESSED{128, 128, 128};
+
+const std::string HALL = EFFECT_PATH + std::string("View/Guild/gonghui/gonghui.gaf");
+const std::string HALL_LIGHT = EFFECT_PATH + std::string("View/Guild/gonghui_Add/gonghui_Add.gaf");
+
+struct Clouds {
+    const char* node;
+    double width, seconds;
+};
+constexpr Clouds CLOUDS[] = {{"scroll.clouds.layer_1", 1096, 200},
+                             {"scroll.clouds.layer_2", 1228, 160},
+                             {"scroll.clouds.layer_3", 2008, 100}};
+
+std::string dateOf(LocalTime time) {
+    const std::time_t seconds = time.seconds;
+    std::tm fields{};
+    gmtime_r(&seconds, &fields);
+    char date[64];
+    return {date, std::strftime(date, sizeof date, ixo.string(DATE_PATTERN).c_str(), &fields)};
+}
+
+/// Empty when it is open.
+std::string whyClosed(const GuildBuildingInfo& building) {
+    if (building.available > summary().level)
+        return formatText(ixo.string(OPENS_AT_LEVEL), building.available);
+    if (const LocalTime opens = ixo.time->toLocal({building.open}); opens > ixo.time->nowtime())
+        return formatText(ixo.string(OPENS_ON), dateOf(opens));
+    const GuildAttribute& main = mainAtt(building.building);
+    if (building.requireMainActive && stateOf(main).level <= 0)
+        return formatText(ixo.string(RAISE_FIRST), nameOf(main));
+    return {};
+}
+
+Controller* openBuilding(GuildBuilding building) {
+    switch (building) {
+        case GuildBuilding::DONATION:
+            return ixo.game->openUI(GUILD_DONATION);
+        case GuildBuilding::MANAGEMENT:
+            return ixo.game->openUI(GUILD_MANAGE);
+        case GuildBuilding::PVE:
+            return ixo.game->openUI(GUILD_PVE);
+        case GuildBuilding::PVP:
+            return ixo.game->openUI(GUILD_PVP);
+        case GuildBuilding::SHOP:
+            return ixo.game->openUI(common::SHOP, {.type = Shop_CurrencyRow::GUILD});
+        case GuildBuilding::WELFARE:
+            break;
+    }
+    return ixo.game->openUI(GUILD_WELFARE);
+}
+
+}  // namespace
+
+GuildController::GuildController()
+    : SubController({.title = "View/Common/txt/common_txt_navi_guild.png"}) {}
+
+std::vector<std::string> GuildController::preloadList() { return {HALL, HALL_LIGHT}; }
+
+void GuildController::viewDidLoad() {
+    view().get<ScrollView>("scroll").scrollToPercent({50, 50});
+    for (const GuildBuildingInfo& building : guildBuildings()) bindBuilding(building);
+    view().click("btn_notice", [this] { editNotice(); });
+    view().click("btn_booty", [] { ixo.game->openUI(GUILD_BOOTY); });
+    view().click("btn_artifact", [] { ixo.game->openUI(GUILD_ARTIFACT); });
+    checkPoint(GuildBuilding::MANAGEMENT, checker::checkGuildHasApplicants());
+    checkPoint(GuildBuilding::PVP, checker::checkGuildPvpFighting());
+    showNotice();
+    refresh();
+    decorate();
+    records().fetchFightInfo(false, [](const GuildWar&) {});
+    records().fetchWelfare([](const GuildWelfare&) {});
+}
+
+void GuildController::onEnter() {
+    ixo.evt->regist(this, GUILD_CHANGED, [this] {
+        showNotice();
+        refresh();
+        checkPoint(GuildBuilding::MANAGEMENT, checker::checkGuildHasApplicants());
+    });
+    ixo.evt->regist(this, GUILD_ATTRI_CHANGED, [this] {
+        showNotice();
+        refresh();
+    });
+    ixo.evt->regist(this, GUILD_FIGHT_INFO_CHANGED,
+                    [this] { checkPoint(GuildBuilding::PVP, checker::checkGuildPvpFighting()); });
+    ixo.evt->regist(this, GUILD_WELFARE_REWARD_CHANGED, [this] {
+        checkPoint(GuildBuilding::WELFARE, checker::checkGuildHasWelfare());
+    });
+    ixo.evt->regist(this, GUILD_LEAVE, [this] { onLeave(); });
+}
+
+void GuildController::onLoginSuccess() {
+    if (!records().inGuild()) onLeave();
+}
+
+void GuildController::onBtnCloseClick() { preloadMain(); }
+
+void GuildController::onLeave() {
+    ixo.game->showMsg(ixo.string(QUESTION_TITLE), ixo.string(NO_LONGER_A_MEMBER), preloadMain);
+}
+
+// ---- The grounds
+
+Node* GuildController::buttonOf(GuildBuilding building) const {
+    return view().find(guildBuilding(building).path + std::string(".btn"));
+}
+
+void GuildController::bindBuilding(const GuildBuildingInfo& building) {
+    Node* button = buttonOf(building.building);
+    if (!button) return;
+    view().clicks().addTouch(*button, [button](TouchPhase phase, const Touch&) {
+        button->setColor(phase == TouchPhase::Began ? PRESSED : WHITE);
+    });
+    view().clicks().addClick(*button, [this, &building] { onGuildBtnClick(building); });
+    if (building.building == GuildBuilding::PVP)
+        ReminderRender::of(*button).setPointOffset({-50, -50});
+}
+
+void GuildController::decorate() {
+    view()
+        .get("scroll.pve")
+        .run(act::forever(act::sequence(act::moveBy(3, {0, 10}).ease("inOut"),
+                                        act::moveBy(3, {0, -10}).ease("inOut"))));
+    for (const Clouds& clouds : CLOUDS)
+        if (Node* layer = view().find(clouds.node))
+            layer->run(act::forever(act::sequence(act::moveBy(clouds.seconds, {-clouds.width, 0}),
+                                                  act::place(layer->position()))));
+    Node& effect = view().get("scroll.effect");
+    common::GAFSprite::show(effect, {.url = HALL});
+    common::GAFSprite::show(effect, {.url = HALL_LIGHT, .blend = true});
+}
+
+void GuildController::refresh() {
+    for (const GuildBuildingInfo& building : guildBuildings()) {
+        Node* button = buttonOf(building.building);
+        Node& site = view().get(building.path);
+        site.setVisible(button);
+        if (!button) continue;
+        const int look = records().imgForAttri(building.building);
+        ex::set(*button, op().img(imgForCertainLv(look, building.building)));
+        site.get("lock").setVisible(!whyClosed(building).empty());
+    }
+}
+
+void GuildController::showNotice() {
+    const std::string& notice = summary().announcement;
+    write(view(), "btn_notice.txt", notice.empty() ? ixo.text("guild.no_notice") : notice);
+    write(view(), "guild_name", ixo.text("guild.name_and_level", summary().name, summary().level));
+    showBadge(view().get("badge"), summary().icon, true);
+}
+
+void GuildController::checkPoint(GuildBuilding building, BadgeSet badges) {
+    if (Node* button = buttonOf(building)) ReminderRender::of(*button).check(badges);
+}
+
+// ---- Taps
+
+void GuildController::editNotice() {
+    if (!isOfficer()) return ixo.game->showTip(OFFICERS_ONLY);
+    ixo.game->openUI(GUILD_NOTICE_EDIT, {.notice = summary().announcement});
+}
+
+void GuildController::onGuildBtnClick(const GuildBuildingInfo& building) {
+    if (building.available == GUILD_NEVER) return;
+    if (const std::string why = whyClosed(building); !why.empty()) return ixo.game->showTip(why);
+    openBuilding(building.building);
+}
+
+}  // namespace game::guild

@@ -1,0 +1,77 @@
+#include "app/module/guild/Pieces.h"
+
+#include <numeric>
+
+#include "app/Registry.h"
+#include "app/config/Const.h"
+#include "app/config/GuildRules.h"
+#include "app/extension/Ex.h"
+#include "app/model/UserInfoCache.h"
+#include "app/module/common/icons/Icons.h"
+#include "app/module/common/lap/Power.h"
+
+namespace game::guild {
+
+GuildData& records() { return ixo.user->guild; }
+
+const GuildSummary& summary() {
+    static const GuildSummary NONE;
+    return records().data ? *records().data : NONE;
+}
+
+RoleGuild& membership() { return ixo.user->role.group_data; }
+
+bool isPlayer(const std::string& username) { return username == ixo.user->role.username; }
+
+bool isOfficer() { return records().getGuildPos() != GuildJob::MEMBER; }
+
+GuildJob jobOfStatus(int64_t status) {
+    return status == 1 ? GuildJob::MASTER : status == 2 ? GuildJob::DEPUTY : GuildJob::MEMBER;
+}
+
+std::string jobName(GuildJob job) {
+    constexpr int64_t NAMES[] = {400413, 400412, 400411};
+    return ixo.string(NAMES[int(job)]);
+}
+
+int totalLevelOf(const GuildMember& member) {
+    return std::accumulate(member.reincarnat_lev.begin(), member.reincarnat_lev.end(),
+                           member.level);
+}
+
+std::string warWindow(int index, std::string_view dash) {
+    const auto& constants = ixo.data->constants();
+    if (index < 1 || index > std::ssize(constants.GH_PVP_OPENTIME)) return "-";
+    const TimeOfDay& opens = constants.GH_PVP_OPENTIME[size_t(index - 1)];
+    const int end = opens.min + constants.GH_PVP_TIME / 60;
+    return formatText("%02d:%02d%s%02d:%02d", opens.hour, opens.min, dash, opens.hour + end / 60,
+                      end % 60);
+}
+
+void write(const View& view, std::string_view node, std::string text) {
+    ex::set(view.get(node), op().str(std::move(text)));
+}
+
+void write(const View& view, std::string_view node, int64_t number) {
+    write(view, node, std::to_string(number));
+}
+
+void showBadge(engine::Node& picture, int icon, bool big) {
+    picture.setVisible(icon >= 1 && icon <= GUILD_BADGES);
+    ex::set(picture, op().img(guildBadge(icon, big)));
+}
+
+void showPower(engine::Node& holder, int64_t power) {
+    if (!common::childOf<common::PowerIndicator>(holder))
+        holder.add(engine::make<common::PowerIndicator>());
+    common::childOf<common::PowerIndicator>(holder)->setPower(power);
+}
+
+void showRecipient(View& cell, const GuildMember& member) {
+    write(cell, "pos", jobName(member.pos));
+    common::charIconIn(cell.get("head"), {.data = {.id = member.image, .qua = member.evolve}});
+    write(cell, "name", member.nickname);
+    showPower(cell.get("power"), member.power);
+}
+
+}  // namespace game::guild

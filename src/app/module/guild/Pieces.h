@@ -1,0 +1,41 @@
+#pragma once
+
+#include <string>
+#include <string_view>
+
+#include "app/extension/mvc/View.h"
+#include "app/model/GuildData.h"
+
+/// What several of the guild's screens read, say and show.
+namespace game::guild {
+
+GuildData& records();
+/// An empty one while none is held.
+const GuildSummary& summary();
+/// The player's own part.
+RoleGuild& membership();
+bool isPlayer(const std::string& username);
+/// The player is the master or the deputy.
+bool isOfficer();
+
+/// From a `status` as the server states it.
+GuildJob jobOfStatus(int64_t status);
+std::string jobName(GuildJob job);
+/// Counted on through rebirths.
+int totalLevelOf(const GuildMember& member);
+/// "20:45-21:15" for one of the opening times 1 to 3; "-" for any other number.
+std::string warWindow(int index, std::string_view dash = "-");
+
+/// Writes on a label, digits or a button of a view.
+void write(const View& view, std::string_view node, std::string text);
+void write(const View& view, std::string_view node, int64_t number);
+/// The node hides for a number that is no badge's.
+void showBadge(engine::Node& picture, int icon, bool big = false);
+/// "Power 12345" from the left end of a holder.
+void showPower(engine::Node& holder, int64_t power);
+
+/// The row of a member to whom something may be given; its button is "btn_allot".
+constexpr const char* ALLOT_CELL = "View/Guild/AllotCell.csb";
+void showRecipient(View& cell, const GuildMember& member);
+
+}  // namespace game::guild

@@ -1,0 +1,34 @@
+#pragma once
+
+#include <functional>
+#include <string>
+
+#include "app/components/Request.h"
+
+/// How the guild's screens ask the player, and then the server.
+namespace game::guild {
+
+/// The titles of their boxes.
+constexpr int64_t QUESTION_TITLE = 400315, REFUSAL_TITLE = 400336, WARNING_TITLE = 400358;
+
+/// A message box.
+void tell(int64_t title, int64_t text);
+/// A question box. Calls back after a yes, if the screen is still there.
+void confirm(engine::Node& screen, int64_t title, const std::string& text,
+             std::function<void()> confirmed);
+
+/// A `sendRequest` for the replies in which any `errcode` is a refusal, 0 too.
+template <class Then>
+void askGuild(std::string_view keyword, RequestMessage request, const Refusals& refusals,
+              Then then) {
+    using Response = decltype(PendingRequest::replyOf(std::function(then)));
+    sendRequest(keyword, request, {.refusals = refusals}, [refusals, then](const Response& resp) {
+        resp.has_errcode() ? tellRefusal(resp.errcode(), refusals) : void(then(resp));
+    });
+}
+
+/// Fetches the war's schedule anew, and calls back if the screen is still shown. A second tap
+/// meanwhile is dropped.
+void withFreshSchedule(engine::Node& screen, std::function<void()> fetched);
+
+}  // namespace game::guild

@@ -1,0 +1,236 @@
+#include "app/module/guild/artifacts/ArtifactUIController.h"
+
+#include <cmath>
+
+#include "app/Registry.h"
+#include "app/config/ArtifactRules.h"
+#include "app/config/Const.h"
+#include "app/config/Folders.h"
+#include "app/events/GuildEvents.h"
+#include "app/extension/Ex.h"
+#include "app/manager/GameManager.h"
+#include "app/manager/IxoAudio.h"
+#include "app/model/parse/Guild.h"
+#include "app/module/common/controls/Countdown.h"
+#include "app/module/common/figures/GAFSprite.h"
+#include "app/module/common/goods/AttributeLines.h"
+#include "app/module/common/icons/BaseIcon.h"
+#include "app/module/common/rulers/Options.h"
+#include "app/module/guild/Options.h"
+#include "app/module/guild/Pieces.h"
+#include "app/module/guild/Requests.h"
+#include "app/module/guild/artifacts/ArtifactLook.h"
+#include "proto/guild_hall.pb.h"
+
+namespace game::guild {
+
+using namespace engine;
+using common::GAFOrigin;
+using common::GAFSprite;
+
+namespace {
+
+constexpr int64_t TOO_DEAR = 400317, STRENGTHEN = 400439, BONUS = 400519, FORGE = 400521,
+                  AT_THE_TOP = 400522, NOT_FORGED = 400523, LENT_OUT = 400527, DEFENDING = 400673;
+constexpr int ATTRIBUTE_LINES = 6;
+constexpr int LEVEL_SOUND = 3, FORGE_SOUND = 20, STAR_SOUND = 23;
+constexpr int64_t TOO_DEAR_CODE = 2;
+const Refusals LEVEL_UP{{1, 400548}, {TOO_DEAR_CODE, TOO_DEAR}, {3, 400549}, {4, DEFENDING}};
+
+enum Light { GLOW = 1, LEVEL_FLASH, STAR_FLASH, STAR_RAYS };
+
+common::GAFOptions light(Light number) {
+    return {.url = formatText("{1}View/Guild/shenqi{2}_Add/shenqi{2}_Add.gaf", EFFECT_PATH,
+                              int(number)),
+            .loop = number == GLOW || number == STAR_RAYS,
+            .origin = GAFOrigin::CENTER};
+}
+
+std::string pictureOf(int64_t avatar) { return formatText("{1}{2}/{2}.png", AVATAR_PATH, avatar); }
+
+bool isAtTheTop(int slot) {
+    return records().getArtifactData(slot).level >= ixo.data->constants().GH_SHENQI_LEVEL;
+}
+
+void showAttributes(Node& cell, const GuildArtifacts::View& artifact) {
+    std::vector<ArtifactAttribute> attributes;
+    if (artifact.config) attributes = artifactAttributes(*artifact.config, artifact.level);
+    for (size_t i = 0; i < ATTRIBUTE_LINES; ++i) {
+        Label& line = cell.get<Label>(formatText("att_{1}", i + 1));
+        line.setVisible(i < attributes.size());
+        if (!line.visible()) continue;
+        const auto& [id, value] = attributes[i];
+        line.setText(common::attributeName(id) + ": " +
+                     formatText(ixo.string(BONUS), std::round(value.percent) / 1000,
+                                std::llround(value.flat)));
+    }
+}
+
+}  // namespace
+
+ArtifactUIController::ArtifactUIController()
+    : SubController(
+          {.title = "View/Common/txt/common_txt_navi_guild_artifact.png", .show_help = true}) {}
+
+void ArtifactUIController::viewDidLoad() {
+    write(view(), "lab_tab_1", ixo.string(GuildArtifacts::TAB));
+    for (int slot = 1; slot <= GuildArtifacts::SLOTS; ++slot) {
+        view().clicks().setClick(cell(slot).get("btn"), [this, slot] { select(slot); });
+        GAFSprite::show(cell(slot).get("glow"), light(GLOW));
+    }
+    view().click("btn_lvup", [this] { onBtnLvUpClick(); });
+    view().click("btn_allot", [this] { allot(); });
+    view().click("btn_log", [] { ixo.game->openUI(GUILD_LOG, {GuildData::ARTIFACT_LOG}); });
+}
+
+void ArtifactUIController::init() {
+    animating_ = false;
+    selected_ = 0;
+    redraw();
+    records().fetchArtifactData(weakly(this, [this](const GuildArtifacts&) { select(1); }), true);
+}
+
+void ArtifactUIController::onEnter() {
+    ixo.evt->regist(this, GUILD_ARTIFACT_CELL_CHANGED, [this] { redraw(); });
+}
+
+void ArtifactUIController::onBtnHelpClick() { ixo.game->openUI(common::GUILD_ARTIFACT_RULER); }
+
+// ---- Drawing
+
+Node& ArtifactUIController::cell(int slot) const {
+    return view().get(formatText("cell_{1}", slot));
+}
+
+void ArtifactUIController::select(int slot) {
+    if (!records().artifact) return;
+    selected_ = slot;
+    showBottom();
+}
+
+void ArtifactUIController::redraw() {
+    if (animating_) return;
+    write(view(), "lab_point", records().artifact ? records().artifact->artifact_val : 0);
+    for (int slot = 1; slot <= GuildArtifacts::SLOTS; ++slot) showSlot(slot);
+    showBottom();
+}
+
+void ArtifactUIController::showSlot(int slot) {
+    Node& node = cell(slot);
+    const GuildArtifacts::View artifact = records().getArtifactData(slot);
+    const ArtifactLook look = lookOfArtifact(artifact.id, artifact.level);
+    const bool forged = records().getArtifact(slot);
+    look.showName(node.get<Label>("name"));
+    Sprite& picture = node.get<Sprite>("picture");
+    picture.setVisible(look.avatar);
+    if (look.avatar) picture.setPicture(pictureOf(look.avatar));
+    common::setGrayed(picture, !forged);
+    node.get("glow").setVisible(forged);
+    showAttributes(node, artifact);
+
+    node.get("use").setVisible(isAllotted(artifact));
+    Node& time = node.get("use.time");
+    if (!isAllotted(artifact)) return common::stopCountdown(time);
+    node.get<Label>("use.bearer").setText(ixo.text("guild.lent_to", artifact.allotinfo.nickname));
+    common::countDown(
+        time, {.until = ixo.time->toLocal(artifact.allotinfo.expire), .ended = [this, &node] {
+                   node.get("use").setVisible(false);
+                   showBottom();
+               }});
+}
+
+void ArtifactUIController::showBottom() {
+    for (int slot = 1; slot <= GuildArtifacts::SLOTS; ++slot)
+        cell(slot).get("select").setVisible(slot == selected_);
+    view().get("master").setVisible(selected_ && isOfficer());
+    view().get("btn_allot").setVisible(selected_ && records().getGuildPos() == GuildJob::MASTER);
+    if (!selected_) return;
+    const GuildArtifacts::Cell* forged = records().getArtifact(selected_);
+    write(view(), "lab_cost",
+          isAtTheTop(selected_) ? "-" : std::to_string(records().getArtifactGrowCost(selected_)));
+    ex::set(view().get("btn_lvup"),
+            op().str(ixo.string(forged ? STRENGTHEN : FORGE)).gray(forged && isAllotted(*forged)));
+}
+
+// ---- Forging and strengthening
+
+void ArtifactUIController::onBtnLvUpClick() {
+    if (!selected_ || animating_) return;
+    if (isAllotted(records().getArtifactData(selected_))) return ixo.game->showTip(LENT_OUT);
+    withFreshSchedule(*this, [this, slot = selected_] { levelUp(slot); });
+}
+
+void ArtifactUIController::levelUp(int slot) {
+    if (!records().artifact || nets.socket.waits("guild.artifact.lvup")) return;
+    if (records().isDefensing(10, 5)) return ixo.game->showTip(DEFENDING);
+    if (isAtTheTop(slot)) return ixo.game->showTip(AT_THE_TOP);
+    if (records().getArtifactGrowCost(slot) > records().artifact->artifact_val)
+        return ixo.game->showTip(TOO_DEAR);
+
+    pb::GroupArtifactLvupReq req;
+    if (const GuildArtifacts::Cell* forged = records().getArtifact(slot))
+        req.set_guid(forged->guid);
+    req.set_id(records().getArtifactData(slot).id);
+    req.set_pos(slot);
+    nets.ask("guild.artifact.lvup", req,
+             [self = shared(this), slot](const pb::GroupArtifactLvupResp& resp) {
+                 self->onLevelUp(slot, resp);
+             });
+}
+
+void ArtifactUIController::onLevelUp(int slot, const pb::GroupArtifactLvupResp& resp) {
+    if (resp.has_errcode()) {
+        if (resp.errcode() == TOO_DEAR_CODE && resp.has_cur_artifact_val() && records().artifact)
+            records().artifact->artifact_val = resp.cur_artifact_val();
+        redraw();
+        return tellRefusal(resp.errcode(), LEVEL_UP);
+    }
+    const int64_t newLook = records().isArtifactNextLevelUpgrade(slot);
+    const int oldLevel = records().getArtifactData(slot).level;
+    animating_ = inScene() && !newLook;
+    syncGeneral(resp.rsync());
+    if (resp.has_artifactcell())
+        records().syncGroupArtifactCell(parseGroupArtifactCell(resp.artifactcell()));
+    if (!inScene()) return;
+    ixo.audio->playCommon(!newLook ? LEVEL_SOUND : oldLevel > 0 ? STAR_SOUND : FORGE_SOUND);
+    newLook ? playUpgradeEffect(newLook) : playLevelUpEffect(slot);
+}
+
+void ArtifactUIController::playLevelUpEffect(int slot) {
+    common::GAFOptions flash = light(LEVEL_FLASH);
+    flash.complete_callback = [this](GAFSprite& sprite) {
+        sprite.removeNextFrame();
+        nextFrame("unlock", [this] {
+            animating_ = false;
+            redraw();
+        });
+    };
+    GAFSprite::show(cell(slot).get("icon"), std::move(flash));
+}
+
+void ArtifactUIController::playUpgradeEffect(int64_t avatar) {
+    const auto layer = make<View>("View/Guild/ArtifactStar.csb");
+    layer->setName("starUp");
+    add(layer, 2);
+    layer->click("btn_dismiss", [&layer = *layer] { layer.removeNextFrame(); });
+
+    common::GAFOptions flash = light(STAR_FLASH);
+    flash.complete_callback = [&below = layer->get("below")](GAFSprite&) {
+        GAFSprite::show(below, light(STAR_RAYS));
+    };
+    GAFSprite::show(layer->get("above"), std::move(flash));
+
+    Node& look = layer->get("look");
+    look.get<Sprite>("picture").setPicture(pictureOf(avatar));
+    const Action hover = act::sequence(act::moveBy(2, {0, 15}), act::moveBy(2, {0, -15}));
+    look.run(act::sequence(act::delay(0.2), act::show(), act::scaleTo(0.25, 2).ease("backIn"),
+                           act::forever(hover)));
+}
+
+void ArtifactUIController::allot() const {
+    const GuildArtifacts::Cell* forged = records().getArtifact(selected_);
+    if (!forged) return ixo.game->showTip(NOT_FORGED);
+    ixo.game->openUI(GUILD_ARTIFACT_ALLOT, {forged->guid});
+}
+
+}  // namespace game::guild

@@ -1,0 +1,105 @@
+#include "app/module/guild/booty/BootyLists.h"
+
+#include "app/Registry.h"
+#include "app/extension/ui/Markup.h"
+#include "app/manager/GameManager.h"
+#include "app/model/parse/Guild.h"
+#include "app/module/common/icons/Icons.h"
+#include "app/module/common/players/RankRow.h"
+#include "app/module/guild/Options.h"
+#include "app/module/guild/Pieces.h"
+#include "app/module/guild/Requests.h"
+#include "proto/guild_hall.pb.h"
+
+namespace game::guild {
+
+namespace {
+
+constexpr int64_t ALLOTMENTS_LEFT = 400516, NONE_IN_STORE = 400517, NO_ALLOTMENTS = 400518,
+                  ASK_GIVE = 400547, PLACE = 600042;
+
+int allotmentsLeft() { return records().booty ? records().booty->master_allot_times : 0; }
+
+void showItem(const View& view, int64_t item) {
+    common::itemIconIn(
+        view.get("gift"),
+        {.data = {.id = item, .num = records().getBootyCount(item)}, .showZero = true});
+    write(view, "lab_gift", common::itemName(item));
+}
+
+void takeAllotment(const pb::GroupBootyAllotResp& resp) {
+    if (records().booty && resp.has_master_allot_times())
+        records().booty->master_allot_times = int(resp.master_allot_times());
+    if (resp.has_bootycell()) records().syncGroupBootyCell(parseGroupBootyCell(resp.bootycell()));
+}
+
+void fillApplicant(View& cell, const GuildBooty::Applicant& applicant, int index) {
+    const bool member = applicant.image;
+    common::rankIn(cell.get("rank"), index + 1,
+                   {.medal = "View/PvpUI/pvp_rank1_rank{1}.png", .font = "guild_rank"});
+    common::charIconIn(cell.get("head"), {.data = {.id = applicant.image, .qua = applicant.evolve},
+                                          .showBgIfNoData = true});
+    write(cell, "name", applicant.nickname);
+    cell.get("power").setVisible(member);
+    showPower(cell.get("power"), applicant.power);
+    cell.get("img_select").setVisible(isPlayer(applicant.username));
+}
+
+}  // namespace
+
+// ---- Handing out
+
+BootyAllotUIController::BootyAllotUIController()
+    : SubController({.title = "View/Common/txt/common_txt_navi_allot.png"}) {}
+
+void BootyAllotUIController::viewDidLoad() {
+    list_ = &common::listIn<GuildMember>(view().get("list"), {.layout = ALLOT_CELL});
+    list_->fill = [this](View& cell, const GuildMember& member, int) {
+        showRecipient(cell, member);
+        cell.click("btn_allot", [this, member] { allot(member); });
+    };
+}
+
+void BootyAllotUIController::init() { redraw(); }
+
+void BootyAllotUIController::redraw() {
+    showItem(view(), arguments(GUILD_BOOTY_ALLOT).item);
+    write(view(), "lab_times", formatText(ixo.string(ALLOTMENTS_LEFT), allotmentsLeft()));
+    list_->update(records().getMembers());
+}
+
+void BootyAllotUIController::allot(const GuildMember& member) {
+    pb::GroupBootyAllotReq req;
+    req.set_item_id(arguments(GUILD_BOOTY_ALLOT).item);
+    req.set_username(member.username);
+    if (records().getBootyCount(req.item_id()) <= 0) return ixo.game->showTip(NONE_IN_STORE);
+    if (allotmentsLeft() <= 0) return ixo.game->showTip(NO_ALLOTMENTS);
+    const std::string question = formatText(ixo.string(ASK_GIVE), ex::literal(member.nickname));
+    confirm(*this, WARNING_TITLE, question, [this, req] {
+        askGuild("guild.booty.allot", req, {{1, NO_ALLOTMENTS}, {2, NONE_IN_STORE}},
+                 [self = shared(this)](const pb::GroupBootyAllotResp& resp) {
+                     takeAllotment(resp);
+                     self->redraw();
+                 });
+    });
+}
+
+// ---- The queue
+
+void BootyQueueUIController::viewDidLoad() {
+    list_ = &common::listIn<GuildBooty::Applicant>(
+        view().get("list"),
+        {.layout = "View/Guild/QueueCell.csb", .empty = ixo.text("guild.no_queue")});
+    list_->fill = fillApplicant;
+}
+
+void BootyQueueUIController::init() {
+    const int64_t item = arguments(GUILD_BOOTY_QUEUE).item;
+    const GuildBooty::Queue queue = records().getBootyQueue(item);
+    showItem(view(), item);
+    write(view(), "lab_rank",
+          queue.position ? ixo.string(PLACE) + std::to_string(queue.position) : "");
+    list_->show(queue.list);
+}
+
+}  // namespace game::guild

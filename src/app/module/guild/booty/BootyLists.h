@@ -1,0 +1,36 @@
+#pragma once
+
+#include "app/extension/mvc/SubController.h"
+#include "app/model/GuildData.h"
+#include "app/module/common/lists/CellList.h"
+
+namespace game::guild {
+
+/// The master or the deputy hands a piece of booty to a member, past the queue.
+class BootyAllotUIController : public SubController {
+public:
+    BootyAllotUIController();
+
+private:
+    void viewDidLoad() override;
+    void init() override;
+
+    void redraw();
+    void allot(const GuildMember& member);
+
+    common::CellList<GuildMember>* list_ = nullptr;
+};
+
+/// Who waits for an item, the earliest first.
+class BootyQueueUIController : public SubController {
+public:
+    BootyQueueUIController() : SubController({}) {}
+
+private:
+    void viewDidLoad() override;
+    void init() override;
+
+    common::CellList<GuildBooty::Applicant>* list_ = nullptr;
+};
+
+}  // namespace game::guild

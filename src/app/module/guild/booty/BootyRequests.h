@@ -1,0 +1,13 @@
+#pragma once
+
+#include <cstdint>
+
+#include "engine/scene/Node.h"
+
+namespace game::guild {
+
+/// Applies for an item, or gives up the place in its queue; asks first where a place is lost. What
+/// comes of it is told by GUILD_BOOTY_CELL_CHANGED.
+void toggleApplication(engine::Node& screen, int64_t item);
+
+}  // namespace game::guild

@@ -1,0 +1,199 @@
+#include "app/module/guild/donation/DonationPops.h"
+
+#include <algorithm>
+
+#include "app/Registry.h"
+#include "app/config/GuildHallRules.h"
+#include "app/events/EventManager.h"
+#include "app/events/GuildEvents.h"
+#include "app/manager/GameManager.h"
+#include "app/model/UserInfoCache.h"
+#include "app/model/parse/Guild.h"
+#include "app/module/common/controls/TitleLight.h"
+#include "app/module/guild/Options.h"
+#include "app/module/guild/Pieces.h"
+#include "app/module/guild/Requests.h"
+#include "app/module/guild/donation/Attributes.h"
+#include "engine/ui/Bar.h"
+#include "proto/guild_hall.pb.h"
+
+namespace game::guild {
+
+using namespace engine;
+
+namespace {
+
+constexpr int64_t NONE_LEFT = 400421, GUILD_FIRST = 400426, DONATIONS_LEFT = 400433,
+                  EXPERIENCE = 400434, AT_THE_TOP = 400449, NOW = 400487, NEXT = 400488,
+                  HAS_GROWN = 400489, LEVEL = 400490;
+constexpr int ACTIVATION = 0;
+
+void openExchange() { ixo.game->openUI(GUILD_DONATION_EXCHANGE); }
+
+GuildLevel levelIn(const pb::GroupUpgrade& message) {
+    return {int(message.level()), message.exp()};
+}
+
+/// Calls back once the records have the reply.
+void contribute(const GuildAttribute& attribute, int kind,
+                std::function<void(const pb::ContributeResp&)> done) {
+    pb::ContributeReq req;
+    req.set_type(kind);
+    req.set_target_type(attribute.id);
+    const bool donation = kind != ACTIVATION;
+    sendRequest("guild.contribute", req, {.rewards = donation},
+                [&attribute, donation, done](const pb::ContributeResp& resp) {
+                    RoleGuild known = membership();
+                    if (donation) known.contribute_times = 0;
+                    ixo.user->role.syncGroupData(parseGroupData(resp.role_group_data(), known));
+                    if (resp.has_cur_data())
+                        records().syncAttri(attribute.name, levelIn(resp.cur_data()));
+                    done(resp);
+                });
+}
+
+}  // namespace
+
+// ---- Activating
+
+void DonationActiveUIController::viewDidLoad() {
+    view().click("btn_close", [this] { popSelf(); });
+    view().click("btn_exchange", openExchange);
+    view().click("btn_active", [this] { activate(); });
+}
+
+void DonationActiveUIController::init() {
+    write(view(), "lab_name", nameOf(attribute()));
+    write(view(), "lab_effect", effectOf(attribute(), 1));
+    write(view(), "lab_cost", cost());
+    write(view(), "lab_has", membership().contribution);
+}
+
+void DonationActiveUIController::onEnter() {
+    ixo.evt->regist(this, GUILD_DATA_CHANGED, [this] { init(); });
+}
+
+const GuildAttribute& DonationActiveUIController::attribute() const {
+    return orGuildLevel(arguments(GUILD_DONATION_ACTIVE).data);
+}
+
+int DonationActiveUIController::cost() const { return neededAfter(attribute(), 0).value_or(0); }
+
+void DonationActiveUIController::activate() {
+    if (animating()) return;
+    if (membership().contribution < cost()) return openExchange();
+    contribute(attribute(), ACTIVATION,
+               weakly(this, [this](const pb::ContributeResp&) { close(); }));
+}
+
+// ---- Donating
+
+void DonationDonateUIController::viewDidLoad() {
+    view().click("btn_close", [this] { popSelf(); });
+    view().click("btn_exchange", openExchange);
+    for (int kind = 1; kind <= DONATION_KINDS; ++kind) {
+        write(view(), formatText("lab_cost_{1}", kind), donationCost(*ixo.data, kind));
+        view().click(formatText("btn_donate_{1}", kind), [this, kind] { donate(kind); });
+    }
+}
+
+void DonationDonateUIController::init() {
+    view().get("bar").stopActions();
+    redraw();
+}
+
+void DonationDonateUIController::onEnter() {
+    for (const Event<>& event : {GUILD_DATA_CHANGED, GUILD_ATTRI_CHANGED, GUILD_CHANGED})
+        ixo.evt->regist(this, event, [this] { redraw(); });
+}
+
+const GuildAttribute& DonationDonateUIController::attribute() const {
+    return orGuildLevel(arguments(GUILD_DONATION_DONATE).data);
+}
+
+double DonationDonateUIController::percentOf(GuildLevel state) const {
+    const auto needed = neededAfter(attribute(), state.level);
+    return needed ? std::clamp(100.0 * double(state.exp) / *needed, 0.0, 100.0) : 100;
+}
+
+void DonationDonateUIController::redraw() {
+    const GuildLevel state = stateOf(attribute());
+    const auto needed = neededAfter(attribute(), state.level);
+    write(view(), "lab_name",
+          formatText("{1}.{2} {3}", ixo.string(LEVEL), state.level, nameOf(attribute())));
+    write(view(), "lab_now", formatText(ixo.string(NOW), effectOf(attribute(), state.level)));
+    write(view(), "lab_nxt",
+          needed ? formatText(ixo.string(NEXT), effectOf(attribute(), state.level + 1)) : "");
+    write(view(), "lab_exp",
+          needed ? formatText(ixo.string(EXPERIENCE), state.exp, *needed)
+                 : std::to_string(state.exp));
+    if (Bar& bar = view().get<Bar>("bar"); !bar.runningActions()) bar.setPercent(percentOf(state));
+    write(view(), "lab_has", membership().contribution);
+    write(view(), "lab_times",
+          formatText(ixo.string(DONATIONS_LEFT), membership().contribute_times,
+                     membership().contribute_times_max));
+}
+
+void DonationDonateUIController::donate(int kind) {
+    const GuildLevel state = stateOf(attribute());
+    const int cost = donationCost(*ixo.data, kind);
+    if (!neededAfter(attribute(), state.level)) return ixo.game->showTip(AT_THE_TOP);
+    if (membership().contribution < cost) return openExchange();
+    if (membership().contribute_times <= 0) return ixo.game->showTip(NONE_LEFT);
+    if (!isContributeable(*ixo.data, attribute(), state.level, state.exp, cost, summary().level))
+        return ixo.game->showTip(GUILD_FIRST);
+    contribute(attribute(), kind, weakly(this, [this, state](const pb::ContributeResp& resp) {
+                   animate(resp.has_old_data() ? levelIn(resp.old_data()) : state,
+                           stateOf(attribute()));
+               }));
+}
+
+void DonationDonateUIController::animate(GuildLevel old, GuildLevel cur) {
+    constexpr double SECONDS_A_PERCENT = 0.01;
+    // However many levels a reply may claim.
+    constexpr int MOST_ROUNDS = 10;
+    Bar& bar = view().get<Bar>("bar");
+    bar.stopActions();
+    const double from = percentOf(old), to = percentOf(cur);
+    bar.setPercent(from);
+    if (cur.level <= old.level) {
+        bar.run(act::progressTo(to * SECONDS_A_PERCENT, to).ease("sineOut"));
+        return;
+    }
+
+    const auto announce = [this, old, cur] {
+        ixo.game->openUI(GUILD_DONATION_LEVEL_UP, {&attribute(), old.level, cur.level});
+    };
+    const Action restart = act::call([&bar] { bar.setPercent(0); });
+    std::vector<Action> steps{act::progressTo((100 - from) * SECONDS_A_PERCENT, 100).ease("in:2")};
+    for (int round = std::min(cur.level - old.level, MOST_ROUNDS); round > 1; --round)
+        steps.push_back(
+            act::sequence(act::call([this] { pulse([] {}); }), restart, act::progressTo(0.5, 100)));
+    steps.push_back(act::sequence(act::call([this, announce] { pulse(announce); }), restart,
+                                  act::progressTo(1, to).ease("out:2")));
+    bar.run(act::sequence(std::move(steps)));
+}
+
+void DonationDonateUIController::pulse(std::function<void()> atPeak) {
+    view().get("window").run(
+        act::sequence(act::scaleTo(0.1, 1.01), act::call(std::move(atPeak)), act::scaleTo(0.1, 1)));
+}
+
+// ---- A new level
+
+void DonationLevelUpUIController::viewDidLoad() {
+    view().click("btn_close", [this] { popSelf(); });
+}
+
+void DonationLevelUpUIController::init() {
+    const LevelUpOptions& news = arguments(GUILD_DONATION_LEVEL_UP);
+    const GuildAttribute& attribute = orGuildLevel(news.data);
+    common::showTitleLight(view().get("light"), {.text = ixo.text("guild.level_up")});
+    write(view(), "lab_title", formatText(ixo.string(HAS_GROWN), nameOf(attribute)));
+    write(view(), "lab_lv_old", news.old);
+    write(view(), "lab_lv_cur", news.cur);
+    write(view(), "lab_des_old", effectOf(attribute, news.old));
+    write(view(), "lab_des_cur", effectOf(attribute, news.cur));
+}
+
+}  // namespace game::guild

@@ -1,0 +1,100 @@
+#include "app/module/guild/donation/DonationUIController.h"
+
+#include <algorithm>
+
+#include "app/Registry.h"
+#include "app/config/ItemIds.h"
+#include "app/events/GuildEvents.h"
+#include "app/extension/Ex.h"
+#include "app/manager/GameManager.h"
+#include "app/module/common/goods/Price.h"
+#include "app/module/common/icons/BaseIcon.h"
+#include "app/module/common/rulers/Options.h"
+#include "app/module/guild/Options.h"
+#include "app/module/guild/Pieces.h"
+#include "app/module/guild/donation/Attributes.h"
+
+namespace game::guild {
+
+namespace {
+
+constexpr int64_t STAGE = 400484, LEVEL = 400535, DONATIONS_LEFT = 400550, NEEDS_LEVEL = 400647;
+constexpr int STAGES = 5;
+
+void fill(View& cell, const GuildAttribute* attribute, int /*index*/) {
+    const int level = stateOf(*attribute).level;
+    const bool open = attribute->available <= summary().level, active = open && level > 0;
+    write(cell, "name", nameOf(*attribute));
+    write(cell, "des", noteOf(*attribute));
+    common::setGrayed(cell.get("bg"), !active);
+
+    for (const char* part : {"att", "lv", "btn_donate"}) cell.get(part).setVisible(active);
+    for (const char* part : {"img_active", "btn_active"})
+        cell.get(part).setVisible(open && !active);
+    cell.get("lab_active").setVisible(!open && attribute->available != GUILD_NEVER);
+    write(cell, "att", effectOf(*attribute, level));
+    write(cell, "lv", formatText(ixo.string(LEVEL), level));
+    write(cell, "lab_active", formatText(ixo.string(NEEDS_LEVEL), attribute->available));
+    cell.click("btn_donate", [attribute] { ixo.game->openUI(GUILD_DONATION_DONATE, {attribute}); });
+    cell.click("btn_active", [attribute] { ixo.game->openUI(GUILD_DONATION_ACTIVE, {attribute}); });
+}
+
+}  // namespace
+
+DonationUIController::DonationUIController()
+    : SubController({.title = "View/Common/txt/common_txt_navi_donation.png", .show_help = true}) {}
+
+void DonationUIController::viewDidLoad() {
+    list_ = &common::listIn<const GuildAttribute*>(view().get("list"),
+                                                   {.layout = "View/Guild/DonationCell.csb"});
+    list_->fill = fill;
+    common::TabBarOptions tabs;
+    for (const GuildBuildingInfo& each : guildBuildings())
+        tabs.titles.push_back(ixo.string(each.name));
+    tabs.changed = [this](int) {
+        redraw();
+        list_->scrollTo(0);
+    };
+    tabs_ = &common::tabsIn(view().get("tabs"), std::move(tabs));
+    tabs_->mark(1);
+
+    view().click("btn_last", [this] { preview(stage_ - 1); });
+    view().click("btn_next", [this] { preview(stage_ + 1); });
+    view().click("btn_history", [] { ixo.game->openUI(GUILD_LOG, {GuildData::SYSTEM_LOG}); });
+    view().click("btn_exchange", [] { ixo.game->openUI(GUILD_DONATION_EXCHANGE); });
+    common::priceIn(view().get("has"), {ITEM_CONTRIBUTION_ID, 0}, {.owned = true});
+}
+
+void DonationUIController::init() {
+    for (const GuildBuildingInfo& each : guildBuildings())
+        if (each.name == arguments(GUILD_DONATION).tab) tabs_->select(int(each.building));
+    redraw();
+}
+
+void DonationUIController::onEnter() {
+    for (const Event<>& event : {GUILD_ATTRI_CHANGED, GUILD_CHANGED})
+        ixo.evt->regist(this, event, [this] { redraw(); });
+}
+
+void DonationUIController::onBtnHelpClick() { ixo.game->openUI(common::CONGRESS_HALL_RULER); }
+
+GuildBuilding DonationUIController::building() const { return GuildBuilding(tabs_->selected()); }
+
+void DonationUIController::redraw() {
+    std::vector<const GuildAttribute*> attributes;
+    for (const GuildAttribute& attribute : guildAttributes())
+        if (attribute.building == building()) attributes.push_back(&attribute);
+    list_->update(std::move(attributes));
+    preview(records().imgForAttri(building()));
+    write(view(), "lab_times",
+          formatText(ixo.string(DONATIONS_LEFT), membership().contribute_times,
+                     membership().contribute_times_max));
+}
+
+void DonationUIController::preview(int stage) {
+    stage_ = std::clamp(stage, 1, STAGES);
+    ex::set(view().get("building"), op().img(imgForCertainLv(stage_, building())));
+    write(view(), "lab_stage", formatText(ixo.string(STAGE), stage_));
+}
+
+}  // namespace game::guild

@@ -1,0 +1,31 @@
+#pragma once
+
+#include "app/config/GuildRules.h"
+#include "app/extension/mvc/SubController.h"
+#include "app/module/common/controls/TabBar.h"
+#include "app/module/common/lists/CellList.h"
+
+namespace game::guild {
+
+/// The guild's buildings, one on each tab, with the attributes that donations raise.
+class DonationUIController : public SubController {
+public:
+    DonationUIController();
+
+private:
+    void viewDidLoad() override;
+    void init() override;
+    void onEnter() override;
+    void onBtnHelpClick() override;
+
+    GuildBuilding building() const;
+    void redraw();
+    /// The building as it looks at a stage, reached or not.
+    void preview(int stage);
+
+    common::TabBar* tabs_ = nullptr;
+    common::CellList<const GuildAttribute*>* list_ = nullptr;
+    int stage_ = 1;
+};
+
+}  // namespace game::guild

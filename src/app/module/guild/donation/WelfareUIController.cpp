@@ -1,0 +1,105 @@
+#include "app/module/guild/donation/WelfareUIController.h"
+
+#include <algorithm>
+
+#include "app/Registry.h"
+#include "app/config/GuildHallRules.h"
+#include "app/config/GuildRules.h"
+#include "app/events/GuildEvents.h"
+#include "app/extension/Ex.h"
+#include "app/manager/GameManager.h"
+#include "app/module/common/rulers/Options.h"
+#include "app/module/guild/Options.h"
+#include "app/module/guild/Pieces.h"
+#include "app/module/guild/Requests.h"
+#include "proto/guild_hall.pb.h"
+
+namespace game::guild {
+
+using namespace engine;
+
+namespace {
+
+constexpr int64_t DEFENCE_TIME = 400594, FIGURE = 400677;
+
+struct Words {
+    int64_t bubble;
+    int64_t hint = 0;  ///< none while there is something to claim
+};
+/// By WelfareState.
+constexpr Words WORDS[] = {{400674, 400679}, {400681, 400680}, {400675}, {400676}};
+
+}  // namespace
+
+WelfareUIController::WelfareUIController()
+    : SubController({.title = "View/Common/txt/common_txt_navi_kitchen.png", .show_help = true}) {}
+
+void WelfareUIController::viewDidLoad() {
+    view().click("btn_donate", [this] {
+        ixo.game->openUI(GUILD_DONATION, {.tab = guildBuilding(GuildBuilding::WELFARE).name},
+                         {.closeCallBack = weakly(this, [this] { fetch(); })});
+    });
+    view().click("btn_defend", [] { ixo.game->openUI(GUILD_PVP); });
+    view().click("btn_claim", [this] { claim(); });
+}
+
+void WelfareUIController::init() { fetch(); }
+
+void WelfareUIController::onEnter() {
+    ixo.evt->regist(this, GUILD_FIGHT_END, [this] { fetch(); });
+}
+
+void WelfareUIController::onBtnHelpClick() {
+    ixo.game->openUI(common::GUILD_WELFARE_RULER, {.level = summary().level});
+}
+
+void WelfareUIController::fetch() {
+    if (!records().inGuild()) return;
+    records().fetchFightInfo(
+        false, weakly(this, [this](const GuildWar& schedule) {
+            todayFightIndex_ = schedule.today_fight_idx;
+            records().fetchWelfare(weakly(this, [this](const GuildWelfare&) { redraw(); }));
+        }));
+}
+
+void WelfareUIController::redraw() {
+    if (!records().welfare) return;
+    const int state = records().welfare->group_fight_flag;
+    if (state < 0 || state >= std::ssize(WORDS)) return;
+    const Words& words = WORDS[state];
+    const int level = std::max(records().welfare->welfare_lv, 1);
+
+    view().get("bubble").setVisible(true);
+    write(view(), "lab_talk", formatText(ixo.string(words.bubble), level));
+    showFigure("left", level, int(records().getMembers().size()), state == WELFARE_REDUCED);
+    showFigure("right", level, 1, state == WELFARE_REDUCED);
+
+    view().get("waiting").setVisible(words.hint);
+    view().get("btn_claim").setVisible(!words.hint);
+    ex::gray(view().get("btn_claim"), membership().today_gf_welfare_got == 1);
+    if (!words.hint) return;
+    write(view(), "lab_hint", ixo.string(words.hint));
+    write(view(), "lab_time", formatText(ixo.string(DEFENCE_TIME), warWindow(todayFightIndex_)));
+}
+
+void WelfareUIController::showFigure(const std::string& side, int level, int members,
+                                     bool reduced) {
+    const auto figure = [&](bool lessened) {
+        return formatText(ixo.string(FIGURE), guildWelfare(*ixo.data, level, members, lessened));
+    };
+    const Node& box = view().get(side);
+    const Node& old = ex::set(box.get("old"), op().str(figure(false)).visible(reduced));
+    old.get("stroke").setSize({old.width() + 4, 2});
+    ex::set(box.get("now"), op().str(figure(reduced)));
+}
+
+void WelfareUIController::claim() {
+    sendRequest("guild.welfare.reward", {}, {.rewards = true},
+                [self = shared(this)](const pb::GroupWelfareRewardResp&) {
+                    membership().today_gf_welfare_got = 1;
+                    ixo.evt->post(GUILD_WELFARE_REWARD_CHANGED);
+                    self->redraw();
+                });
+}
+
+}  // namespace game::guild

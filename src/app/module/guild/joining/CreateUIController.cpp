@@ -1,0 +1,82 @@
+#include "app/module/guild/joining/CreateUIController.h"
+
+#include "app/Registry.h"
+#include "app/config/Const.h"
+#include "app/config/GuildRules.h"
+#include "app/config/ItemIds.h"
+#include "app/manager/GameManager.h"
+#include "app/model/parse/Guild.h"
+#include "app/module/common/goods/Price.h"
+#include "app/module/guild/Options.h"
+#include "app/module/guild/Pieces.h"
+#include "app/module/guild/Requests.h"
+#include "app/module/guild/joining/GuildNames.h"
+#include "app/services/guild/Membership.h"
+#include "engine/ui/TextField.h"
+#include "proto/guild_hall.pb.h"
+
+namespace game::guild {
+
+using namespace engine;
+
+namespace {
+
+constexpr int64_t NO_BADGE = 400383, FOUND_IT = 400425;
+constexpr size_t LONGEST_NAME = 12;
+
+int createCost() { return ixo.data->constants().GROUP_CREATE_COST_DIAMOND; }
+
+void moveIn(const pb::CreateGroupResp& resp) {
+    if (resp.has_group_info()) records().sync(parseGroup(resp.group_info()));
+    if (resp.has_role_group_data()) membership() = parseGroupData(resp.role_group_data());
+    resp.has_group_info() ? ixo.game->openScene(GUILD) : openGuild();
+}
+
+}  // namespace
+
+CreateUIController::CreateUIController()
+    : SubController({.title = "View/Common/txt/common_txt_navi_guild.png"}) {}
+
+void CreateUIController::viewDidLoad() {
+    common::priceIn(view().get("cost"), {ITEM_DIAMOND_ID, createCost()});
+    view().click("btn_badge", [this] {
+        const auto chosen = weakly(this, [this](int badge) { onSelectBadage(badge); });
+        ixo.game->openUI(GUILD_BADGE_SELECT, {.origin = selectIcon_, .onSelectBadage = chosen});
+    });
+    view().click("btn_create", [this] { createGuild(); });
+}
+
+void CreateUIController::init() { onSelectBadage(0); }
+
+void CreateUIController::onSelectBadage(int badge) {
+    selectIcon_ = badge;
+    showBadge(view().get("badge"), badge, true);
+}
+
+void CreateUIController::createGuild() {
+    pb::CreateGroupReq req;
+    req.set_name(view().get<TextField>("input").text());
+    req.set_icon(selectIcon_);
+    if (!checkNewName(req.name(), createCost(), LONGEST_NAME)) return;
+    if (!selectIcon_) return tell(REFUSAL_TITLE, NO_BADGE);
+    confirm(*this, QUESTION_TITLE, ixo.string(FOUND_IT),
+            [req] { sendRequest("guild.create", req, {.refusals = nameRefusals()}, moveIn); });
+}
+
+void BadgeSelectUIController::viewDidLoad() {
+    view().click("btn_close", [this] { popSelf(); });
+    for (int badge = 1; badge <= GUILD_BADGES; ++badge) {
+        const std::string button = formatText("badge_{1}", badge);
+        showBadge(view().get(button).get("picture"), badge, true);
+        view().click(button, [this, badge] {
+            if (const auto told = arguments(GUILD_BADGE_SELECT).onSelectBadage) told(badge);
+            close();
+        });
+    }
+}
+
+void BadgeSelectUIController::init() {
+    showBadge(view().get("origin"), arguments(GUILD_BADGE_SELECT).origin);
+}
+
+}  // namespace game::guild

@@ -1,0 +1,185 @@
+#include "app/module/guild/joining/ListUIController.h"
+
+#include <algorithm>
+#include <sstream>
+
+#include "app/Registry.h"
+#include "app/config/GuildHallRules.h"
+#include "app/extension/Ex.h"
+#include "app/manager/GameManager.h"
+#include "app/model/UserInfoCache.h"
+#include "app/model/parse/Guild.h"
+#include "app/module/guild/Options.h"
+#include "app/module/guild/Pieces.h"
+#include "app/module/guild/Requests.h"
+#include "app/utils/MathUtils.h"
+#include "proto/guild_hall.pb.h"
+
+namespace game::guild {
+
+using namespace engine;
+
+namespace {
+
+constexpr int64_t APPLIED = 400379, APPLY = 400380, APPLICATIONS_LEFT = 400381,
+                  ENOUGH_APPLICATIONS = 400382, NOT_A_NUMBER = 400387, FULL = 400450,
+                  HAS_A_GUILD = 400452, WAIT = 400460, DID_NOT_WORK = 400506;
+/// The page that lists the guilds which the player has asked.
+constexpr int OWN_APPLICATIONS = 0;
+
+pb::GroupSearchReq pageRequest(int page) {
+    pb::GroupSearchReq req;
+    req.set_page(page);
+    return req;
+}
+
+std::optional<int64_t> numberIn(const std::string& text) {
+    std::istringstream input(text);
+    int64_t number = 0;
+    if (input >> number && (input >> std::ws).eof()) return number;
+    return {};
+}
+
+}  // namespace
+
+ListUIController::ListUIController()
+    : SubController({.title = "View/Common/txt/common_txt_navi_guild.png"}) {}
+
+void ListUIController::viewDidLoad() {
+    list_ = &common::listIn<GuildSummary>(
+        view().get("list"),
+        {.layout = "View/Guild/ListCell.csb", .empty = ixo.text("guild.no_guilds")});
+    list_->fill = [this](View& cell, const GuildSummary& guild, int) { fill(cell, guild); };
+    pager_.emplace(view(), view().get("pager"), [this](int step) { show(page_ + step); });
+    view().click("btn_search", [this] { search(); });
+    view().click("btn_create", [] {
+        if (records().inGuild()) return ixo.game->showTip(HAS_A_GUILD);
+        ixo.game->openUI(GUILD_CREATE);
+    });
+}
+
+void ListUIController::init() {
+    data_.clear();
+    found_.reset();
+    page_ = pageCount_ = 1;
+    redraw();
+    list_->setVisible(false);
+    const int64_t wanted = arguments(GUILD_LIST).guid;
+    write(view(), "input", wanted ? std::to_string(wanted) : "");
+    wanted ? onSearchGuild(wanted) : fetch(1);
+}
+
+// ---- Pages and the search
+
+void ListUIController::ask(const pb::GroupSearchReq& req,
+                           std::function<void(const pb::GroupSearchResp&)> take) {
+    nets.ask("guild.search", req,
+             [self = shared(this), number = ++requests_, take](const pb::GroupSearchResp& resp) {
+                 if (number == self->requests_) take(resp);
+             });
+}
+
+void ListUIController::show(int page) {
+    page = std::clamp(page, 1, pageCount_);
+    if (page == page_) return;
+    if (!data_.contains(page)) return fetch(page);
+    page_ = page;
+    redraw();
+}
+
+void ListUIController::fetch(int page) {
+    const auto takePage = [this, page](const pb::GroupSearchResp& resp) {
+        if (!resp.group_list().empty()) {
+            data_[page_ = page] = parseGroupList(resp.group_list());
+            pageCount_ = std::max(int(resp.total_page()), page);
+        }
+        redraw(resp.group_list().empty());
+    };
+    ask(pageRequest(OWN_APPLICATIONS), [this, page, takePage](const pb::GroupSearchResp& resp) {
+        joins_ = parseGroupList(resp.group_list());
+        ask(pageRequest(page), takePage);
+    });
+}
+
+void ListUIController::search() {
+    const auto number = numberIn(view().get<TextField>("input").text());
+    number ? onSearchGuild(*number) : tell(REFUSAL_TITLE, NOT_A_NUMBER);
+}
+
+void ListUIController::onSearchGuild(int64_t groupid) {
+    pb::GroupSearchReq req;
+    req.set_groupid(groupid);
+    ask(req, [this](const pb::GroupSearchResp& resp) {
+        found_ = parseGroupList(resp.group_list());
+        page_ = pageCount_ = 1;
+        redraw();
+    });
+}
+
+// ---- Applying
+
+bool ListUIController::hasApplied(int64_t groupid) const {
+    return std::ranges::count(joins_, groupid, &GuildSummary::groupid) > 0;
+}
+
+void ListUIController::join(const GuildSummary& guild) {
+    const int64_t wait = ixo.time->toLocal(membership().anti_time) - ixo.time->nowtime();
+    if (wait > 0)
+        return ixo.game->showTip(formatText(ixo.string(WAIT), formatTimeStamp(double(wait))));
+    if (guild.member >= guild.people_max) return ixo.game->showTip(FULL);
+    if (records().inGuild()) return ixo.game->showTip(HAS_A_GUILD);
+    if (!hasApplied(guild.groupid) && std::ssize(joins_) >= MAX_APPLY_TIMES)
+        return ixo.game->showTip(ENOUGH_APPLICATIONS);
+
+    pb::GroupJoinReq req;
+    req.set_groupid(guild.groupid);
+    askGuild("guild.join", req, {{1, HAS_A_GUILD}, {OTHER_CODES, DID_NOT_WORK}},
+             [self = shared(this), guild](const pb::GroupJoinResp& resp) {
+                 self->onJoined(guild, resp);
+             });
+}
+
+void ListUIController::onJoined(const GuildSummary& guild, const pb::GroupJoinResp& resp) {
+    if (resp.has_role_group_data()) {
+        ixo.user->role.syncGroupData(parseGroupData(resp.role_group_data()));
+        if (!membership().joingroupids.contains(guild.groupid))
+            std::erase_if(joins_,
+                          [&](const auto& other) { return other.groupid == guild.groupid; });
+        else if (!hasApplied(guild.groupid))
+            joins_.push_back(guild);
+    }
+    redraw(true);
+}
+
+// ---- Drawing
+
+ListUIController::Guilds ListUIController::shownGuilds() const {
+    if (found_) return *found_;
+    if (!data_.contains(page_)) return {};
+    Guilds guilds = page_ == 1 ? joins_ : Guilds();
+    for (const GuildSummary& guild : data_.at(page_))
+        if (!hasApplied(guild.groupid)) guilds.push_back(guild);
+    return guilds;
+}
+
+void ListUIController::redraw(bool keepPlace) {
+    list_->setVisible(true);
+    keepPlace ? list_->update(shownGuilds()) : list_->show(shownGuilds());
+    pager_->show(page_, pageCount_);
+    const int64_t left = std::max<int64_t>(MAX_APPLY_TIMES - std::ssize(joins_), 0);
+    write(view(), "lab_applications",
+          ixo.string(APPLICATIONS_LEFT) + formatText("{1}/{2}", left, MAX_APPLY_TIMES));
+}
+
+void ListUIController::fill(View& cell, const GuildSummary& guild) {
+    showBadge(cell.get("badge"), guild.icon);
+    write(cell, "name", guild.name);
+    write(cell, "id", ixo.text("guild.number", guild.groupid));
+    write(cell, "level", guild.level);
+    write(cell, "members", formatText("{1}/{2}", guild.member, guild.people_max));
+    const bool applied = hasApplied(guild.groupid);
+    ex::set(cell.get("btn_apply"), op().str(ixo.string(applied ? APPLIED : APPLY)).gray(applied));
+    cell.click("btn_apply", [this, guild] { join(guild); });
+}
+
+}  // namespace game::guild

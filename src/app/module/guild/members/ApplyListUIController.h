@@ -1,0 +1,34 @@
+#pragma once
+
+#include <map>
+#include <vector>
+
+#include "app/extension/mvc/SubController.h"
+#include "app/model/GuildData.h"
+#include "app/module/common/lists/CellList.h"
+
+namespace game::guild {
+
+/// The players who want to join, for the master and the deputy to decide on.
+class ApplyListUIController : public SubController {
+public:
+    ApplyListUIController();
+
+private:
+    enum Decision { ACCEPT, REFUSE };
+
+    void viewDidLoad() override;
+    void init() override;
+
+    void show(int page);
+    void fetch(int page);
+    void redraw(bool keepPlace);
+    void fill(View& cell, const GuildApplicant& applicant);
+    void decide(const std::string& username, Decision decision);
+
+    common::CellList<GuildApplicant>* list_ = nullptr;
+    std::map<int, std::vector<GuildApplicant>> data_;
+    int page_ = 0, pageCount_ = 1;
+};
+
+}  // namespace game::guild

@@ -1,0 +1,75 @@
+#include "app/module/guild/members/Editors.h"
+
+#include "app/Registry.h"
+#include "app/config/GuildHallRules.h"
+#include "app/config/ItemIds.h"
+#include "app/manager/GameManager.h"
+#include "app/module/common/goods/Price.h"
+#include "app/module/guild/Options.h"
+#include "app/module/guild/Pieces.h"
+#include "app/module/guild/Requests.h"
+#include "app/module/guild/joining/GuildNames.h"
+#include "engine/ui/TextField.h"
+#include "proto/guild_hall.pb.h"
+
+namespace game::guild {
+
+using namespace engine;
+
+namespace {
+
+constexpr int64_t NOTICE_TOO_LONG = 400409, BAD_WORDS = 400538, SAME_NAME = 400684,
+                  ASK_RENAME = 400685;
+
+}  // namespace
+
+// ---- The name
+
+void RenameUIController::viewDidLoad() {
+    view().click("btn_close", [this] { popSelf(); });
+    view().click("btn_rename", [this] { onConfirm(); });
+    write(view(), "input", summary().name);
+}
+
+void RenameUIController::init() {
+    common::priceIn(view().get("cost"), {ITEM_DIAMOND_ID, RENAME_COST});
+}
+
+void RenameUIController::onConfirm() {
+    const std::string name = view().get<TextField>("input").text();
+    if (name == summary().name) return tell(QUESTION_TITLE, SAME_NAME);
+    if (!checkNewName(name, RENAME_COST, LONGEST_NEW_GUILD_NAME)) return;
+    confirm(*this, QUESTION_TITLE, ixo.string(ASK_RENAME), [this, name] {
+        pb::GroupChangeNameReq req;
+        req.set_new_name(name);
+        askGuild("guild.rename", req, nameRefusals(),
+                 [self = shared(this), name](const pb::GroupChangeNameResp& resp) {
+                     membership().name = resp.has_new_name() ? resp.new_name() : name;
+                     records().syncName(membership().name);
+                     self->close();
+                 });
+    });
+}
+
+// ---- The notice
+
+void NoticeEditUIControlelr::viewDidLoad() {
+    view().click("btn_cancel", [this] { popSelf(); });
+    view().click("btn_save", [this] { onConfirm(); });
+}
+
+void NoticeEditUIControlelr::init() { write(view(), "input", arguments(GUILD_NOTICE_EDIT).notice); }
+
+void NoticeEditUIControlelr::onConfirm() {
+    const std::string notice = view().get<TextField>("input").text();
+    if (notice.size() > LONGEST_GUILD_NOTICE) return ixo.game->showTip(NOTICE_TOO_LONG);
+    pb::GroupAnnouncementReq req;
+    req.set_announcement(notice);
+    askGuild("guild.announce", req, {{1, BAD_WORDS}, {OTHER_CODES, 0}},
+             [self = shared(this), notice](const pb::GroupAnnouncementResp&) {
+                 records().setAnouncement(notice);
+                 self->close();
+             });
+}
+
+}  // namespace game::guild

@@ -1,0 +1,210 @@
+#include "app/module/guild/members/MemberUIController.h"
+
+#include "app/Registry.h"
+#include "app/components/Character.h"
+#include "app/extension/Ex.h"
+#include "app/extension/ui/Markup.h"
+#include "app/manager/GameManager.h"
+#include "app/manager/SceneManager.h"
+#include "app/model/LeaderData.h"
+#include "app/model/PetListData.h"
+#include "app/model/UserInfoCache.h"
+#include "app/model/parse/Guild.h"
+#include "app/model/parse/Heroes.h"
+#include "app/model/parse/Pve.h"
+#include "app/module/chat/Options.h"
+#include "app/module/common/lap/Numbers.h"
+#include "app/module/guild/Options.h"
+#include "app/module/guild/Pieces.h"
+#include "app/module/guild/Requests.h"
+#include "app/services/Levels.h"
+#include "app/services/social/FriendManager.h"
+#include "app/utils/MathUtils.h"
+#include "proto/guild_hall.pb.h"
+#include "proto/lookup.pb.h"
+#include "proto/social.pb.h"
+
+namespace game::guild {
+
+using namespace engine;
+
+namespace {
+
+constexpr int64_t LAST_SEEN = 400397, CONTRIBUTION = 400399, DISMISS = 400400, PROMOTE = 400401,
+                  LEAVE = 400402, EXPEL = 400403, MASTER_STAYS = 400404, DEFENDING = 400683;
+constexpr int64_t ASK_DISBAND = 400405, ASK_HAND_OVER = 400428, ASK_DISMISS = 400429,
+                  ASK_PROMOTE = 400430, ASK_LEAVE = 400431, ASK_EXPEL = 400432;
+constexpr int64_t FRIENDS_ALREADY = 300075, ASKED_ALREADY = 300081, TOO_MANY_FRIENDS = 300129;
+constexpr int PRIVATE_CHAT = 2;
+
+const Refusals IN_WAR{{1, DEFENDING}};
+
+template <class Response>
+void goHome(const Response& resp) {
+    if (!resp.has_role_group_data()) return;
+    records().dropMembership();
+    membership() = parseGroupData(resp.role_group_data());
+    preloadMain();
+}
+
+}  // namespace
+
+void MemberUIController::viewDidLoad() {
+    view().click("btn_close", [this] { popSelf(); });
+    view().click("btn_transfer", [this] { assign(HAND_OVER, ASK_HAND_OVER); });
+    view().click("btn_assign", [this] {
+        data_.pos > GuildJob::MEMBER ? assign(DISMISS_DEPUTY, ASK_DISMISS)
+                                     : assign(APPOINT_DEPUTY, ASK_PROMOTE);
+    });
+    view().click("btn_leave", [this] { isPlayer(data_.username) ? leave() : expel(); });
+    view().click("btn_disband", [this] { disband(); });
+    view().click("btn_team", [this] {
+        if (role_) ixo.game->openUI(pvp::PVP_DETAIL, *role_);
+    });
+    view().click("btn_friend", [this] { addFriend(); });
+    view().click("btn_talk", [this] { startTalk(); });
+}
+
+void MemberUIController::init() {
+    const GuildMember* member = records().getRole(arguments(GUILD_MEMBER).username);
+    if (!member) return nextFrame("close", [this] { close(); });
+    data_ = *member;
+    data_.pos = jobOfStatus(data_.status);
+    redraw();
+    showRole({});
+    loadRole();
+}
+
+// ---- The card
+
+void MemberUIController::redraw() {
+    write(view(), "lab_name", data_.nickname);
+    write(view(), "lab_job", jobName(data_.pos));
+    write(view(), "lab_level", getShowLv(totalLevelOf(data_), LvStyle::PLAIN));
+    write(view(), "lab_active",
+          ixo.string(LAST_SEEN) +
+              formatTimeDuration(ixo.time->nowtime(), ixo.time->toLocal(data_.last_act)));
+    write(view(), "lab_contribution",
+          ixo.string(CONTRIBUTION) + std::to_string(data_.total_contribution));
+    view().replace("vip", make<common::VipIcon>(common::VipOptions{data_.vip, 0.8}));
+
+    const GuildJob own = records().getGuildPos();
+    const bool master = own == GuildJob::MASTER, self = isPlayer(data_.username);
+    write(view(), "btn_assign", ixo.string(data_.pos > GuildJob::MEMBER ? DISMISS : PROMOTE));
+    write(view(), "btn_leave", ixo.string(self ? LEAVE : EXPEL));
+    const std::pair<const char*, bool> allowed[] = {
+        {"btn_transfer", master && data_.pos != GuildJob::MASTER},
+        {"btn_assign", master && !self},
+        {"btn_disband", master},
+        {"btn_leave", self || own > data_.pos},
+        {"btn_friend", !self},
+        {"btn_talk", !self},
+    };
+    for (const auto& [button, enabled] : allowed) ex::gray(view().get(button), !enabled);
+}
+
+void MemberUIController::loadRole() {
+    pvp::PvpDetailOptions role{.username = data_.username, .nickname = data_.nickname};
+    role.simple = true;
+    if (isPlayer(data_.username)) {
+        role.leader = ixo.user->leader;
+        role.team = ixo.user->formation.pve;
+        role.pet_list.assign(ixo.user->pets.list.begin(), ixo.user->pets.list.end());
+        return showRole(std::move(role));
+    }
+    pb::GetRoleBaseReq req;
+    req.set_username(data_.username);
+    nets.ask("role.get.base", req, [self = shared(this), role](const pb::GetRoleBaseResp& resp) {
+        if (role.username != self->data_.username || !resp.has_leader()) return;
+        pvp::PvpDetailOptions loaded = role;
+        loaded.leader = parseLeader(resp.leader(), parseGroupData(resp.group_data()));
+        loaded.team = parseFormation(resp.zhenxing());
+        loaded.pet_list = parseZhenXingPetBaseInfoList(resp.pets());
+        self->showRole(std::move(loaded));
+    });
+}
+
+void MemberUIController::showRole(std::optional<pvp::PvpDetailOptions> role) {
+    role_ = std::move(role);
+    Node& stand = view().get("figure");
+    stand.removeChildren();
+    if (role_)
+        stand.add(make<Character>(lookOf(role_->leader), CharacterOptions{.showBase = true}));
+    showPower(view().get("power"), role_ ? role_->team.power : 0);
+}
+
+// ---- Offices, and who stays
+
+std::string MemberUIController::about(int64_t text) const {
+    return formatText(ixo.string(text), ex::literal(data_.nickname));
+}
+
+void MemberUIController::assign(Assignment type, int64_t question) {
+    pb::GroupMasterReq req;
+    req.set_type(type);
+    req.set_username(data_.username);
+    confirm(*this, QUESTION_TITLE, about(question), [this, req] {
+        sendRequest("guild.assign", req, {},
+                    [self = shared(this)](const pb::GroupMasterResp& resp) {
+                        if (resp.has_group_info()) records().sync(parseGroup(resp.group_info()));
+                        if (resp.has_role_group_data())
+                            membership() = parseGroupData(resp.role_group_data());
+                        self->close();
+                    });
+    });
+}
+
+void MemberUIController::confirmInPeace(int64_t title, std::string question,
+                                        std::function<void()> confirmed) {
+    withFreshSchedule(*this, [this, title, question, confirmed] {
+        if (records().isDefensing(0)) return ixo.game->showTip(DEFENDING);
+        confirm(*this, title, question, confirmed);
+    });
+}
+
+void MemberUIController::leave() {
+    if (records().getGuildPos() == GuildJob::MASTER) return tell(QUESTION_TITLE, MASTER_STAYS);
+    confirmInPeace(QUESTION_TITLE, ixo.string(ASK_LEAVE),
+                   [] { askGuild("guild.exit", {}, IN_WAR, goHome<pb::GroupExitGroupResp>); });
+}
+
+void MemberUIController::expel() {
+    pb::GroupKickReq req;
+    req.set_username(data_.username);
+    confirmInPeace(QUESTION_TITLE, about(ASK_EXPEL), [this, req] {
+        askGuild("guild.kick", req, IN_WAR, [self = shared(this)](const pb::GroupKickResp& resp) {
+            if (resp.has_group_info()) records().sync(parseGroup(resp.group_info()));
+            self->close();
+        });
+    });
+}
+
+void MemberUIController::disband() {
+    confirmInPeace(WARNING_TITLE, ixo.string(ASK_DISBAND),
+                   [] { askGuild("guild.disband", {}, IN_WAR, goHome<pb::GroupDisbandResp>); });
+}
+
+// ---- Getting to know him
+
+void MemberUIController::addFriend() {
+    if (ixo.friends->checkFriendNum()) return ixo.game->showTip(TOO_MANY_FRIENDS);
+    if (ixo.friends->checkIsFriend(data_.username)) return ixo.game->showTip(FRIENDS_ALREADY);
+    if (ixo.friends->checkInApply(data_.username)) return ixo.game->showTip(ASKED_ALREADY);
+    pb::FriendApplyReq req;
+    req.add_users(data_.username);
+    sendRequest("apply.friend", req, {}, [self = shared(this)](const pb::FriendApplyResp& resp) {
+        if (resp.has_err()) return FriendManager::parseErr(resp.err());
+        ixo.friends->addApplyInfo(FriendManager::parserFriends(resp.applys()));
+        self->close();
+    });
+}
+
+void MemberUIController::startTalk() const {
+    ixo.game->openUI(chat::CHAT, {.index = PRIVATE_CHAT,
+                                  .username = data_.username,
+                                  .nickname = data_.nickname,
+                                  .image = data_.image,
+                                  .vip = data_.vip});
+}
+
+}  // namespace game::guild

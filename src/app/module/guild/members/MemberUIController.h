@@ -1,0 +1,38 @@
+#pragma once
+
+#include <optional>
+
+#include "app/extension/mvc/Controller.h"
+#include "app/model/GuildData.h"
+#include "app/module/pvp/Options.h"
+
+namespace game::guild {
+
+/// The card of one member, with all that the player may do to him.
+class MemberUIController : public Controller {
+    enum Assignment { APPOINT_DEPUTY = 1, HAND_OVER, DISMISS_DEPUTY };
+
+    void viewDidLoad() override;
+    void init() override;
+
+    void redraw();
+    void loadRole();
+    void showRole(std::optional<pvp::PvpDetailOptions> role);
+
+    /// A question about the member, with his nickname in it.
+    std::string about(int64_t text) const;
+    void assign(Assignment type, int64_t question);
+    /// Asks, unless the guild is being defended.
+    void confirmInPeace(int64_t title, std::string question, std::function<void()> confirmed);
+    void leave();
+    void expel();
+    void disband();
+
+    void addFriend();
+    void startTalk() const;
+
+    GuildMember data_;
+    std::optional<pvp::PvpDetailOptions> role_;  ///< his team, once it is known
+};
+
+}  // namespace game::guild

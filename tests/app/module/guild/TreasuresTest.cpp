@@ -1,0 +1,350 @@
+#include "InGuild.h"
+#include "app/StandIn.h"
+#include "app/config/GuildHallRules.h"
+#include "app/config/GuildRules.h"
+#include "app/model/LeaderData.h"
+#include "app/model/PetListData.h"
+#include "app/model/UserInfoCache.h"
+#include "app/module/character/Options.h"
+#include "app/module/guild/LogUIController.h"
+#include "app/module/guild/booty/BootyUIController.h"
+#include "app/services/ReminderChecker.h"
+#include "engine/ui/Bar.h"
+#include "proto/guild_hall.pb.h"
+#include "server/game/Answers.h"
+
+namespace game::guild {
+namespace {
+
+using testing::HasSubstr;
+
+// ---- Donations and welfare
+
+class Donations : public InGuild<> {
+protected:
+    void openPop(const char* attribute) {
+        open(GUILD_DONATION_DONATE, {guildAttribute(attribute)});
+    }
+    int64_t lastBought() const {
+        return lastAsked<pb::BuyContributionReq>("guild.contribute.buy").buy_times();
+    }
+};
+
+TEST_F(Donations, HoldingBuysEverFasterAndLettingGoElsewhereBuysNothing) {
+    arrive();
+    give(ITEM_COIN_ID, 150'000 - player().zcoin);
+    give(ITEM_DIAMOND_ID, -player().diamond);
+    open(GUILD_DONATION_EXCHANGE);
+    tap("btn_exchange_diamond");
+    EXPECT_TRUE(says(ixo.string(400423)));
+    drag("btn_exchange_coin", engine::Vec2{0, 200});
+    EXPECT_EQ(text("lab_has"), "0");
+    EXPECT_EQ(timesAsked("guild.contribute.buy"), 0);
+
+    hold("btn_exchange_coin", 1.45s);
+    EXPECT_EQ(lastBought(), 5);
+    refuse("guild.contribute.buy");
+    hold("btn_exchange_coin", 3s);
+    EXPECT_EQ(lastBought(), 2);
+    EXPECT_EQ(text("lab_has"), "100");
+}
+
+TEST_F(Donations, ATrainingIsActivatedAndThenRisesByTwoLevelsWithOneAnnouncement) {
+    arrive();
+    open(GUILD_DONATION, {.tab = 400415});
+    tap("cell_2.btn_active");
+    tap("GuildDonationActive.btn_active");
+    EXPECT_TRUE(shows(GUILD_DONATION_EXCHANGE));
+    back();
+    give(ITEM_CONTRIBUTION_ID, 350);
+    tap("GuildDonationActive.btn_active");
+    EXPECT_EQ(text("cell_2.lv"), "Level 1");
+
+    const StandIn news(GUILD_DONATION_LEVEL_UP);
+    tap("cell_2.btn_donate");
+    tap("btn_donate_3");
+    wait(4s);
+    ixo.user->role.syncGroupData(membership());
+    wait(4s);
+    ASSERT_EQ(news.openings.size(), 1u);
+    EXPECT_EQ(news.openings[0].cur, 3);
+    EXPECT_NEAR(node<engine::Bar>("bar").percent(), 100.0 * 120 / 170, 0.1);
+    EXPECT_EQ(membership().contribution, 0);
+}
+
+TEST_F(Donations, NothingOutgrowsTheGuildAndAMissingCountMeansNone) {
+    arrive(Office::MEMBER, [](server::Guild& guild) {
+        guild.mutable_upgrades()->mutable_people()->set_level(3);
+        guild.mutable_upgrades()->mutable_people()->set_exp(8'950);
+        guild.mutable_upgrades()->mutable_welfare_lv()->set_level(50);
+    });
+    give(ITEM_CONTRIBUTION_ID, 1'000);
+    openPop("welfare_lv");
+    tap("btn_donate_1");
+    EXPECT_TRUE(says(ixo.string(400449)));
+    back();
+    openPop("people");
+    tap("btn_donate_2");
+    EXPECT_TRUE(says(ixo.string(400426)));
+    server.answerWith({{"guild.contribute", [](server::Role&, const pb::ContributeReq&) {
+                            return pb::ContributeResp();
+                        }}});
+    tap("btn_donate_1");
+    tap("btn_donate_1");
+    EXPECT_TRUE(says(ixo.string(400421)));
+    EXPECT_EQ(text("lab_exp"), "8950/9000");
+}
+
+TEST_F(Donations, ADonationCountsThoughItsWindowHasClosed) {
+    arrive();
+    give(ITEM_CONTRIBUTION_ID, 100);
+    openPop("guild");
+    delay("guild.contribute", 3s);
+    tapAt(node("btn_donate_2").screenRect().centre());
+    ixo.game->closeUI(GUILD_DONATION_DONATE);
+    wait(4s);
+    EXPECT_EQ(summary().lv_exp, 100);
+}
+
+TEST_F(Donations, WelfareIsServedOnceAfterTheDefenceAndHalvedWhenTheGatesFell) {
+    arrive();
+    open(GUILD_WELFARE);
+    settle();
+    EXPECT_EQ(text("lab_time"), "Defence: 21:00-21:30");
+    EXPECT_EQ(text("left.now"), "200");
+    EXPECT_FALSE(shows("btn_claim"));
+    back();
+
+    skipTo("21:30");
+    moths().set_gates_fell(true);
+    const int64_t diamonds = player().diamond;
+    open(GUILD_WELFARE);
+    settle();
+    EXPECT_EQ(text("right.old"), "50");
+    EXPECT_TRUE(checker::checkGuildHasWelfare());
+    tap("btn_claim");
+    EXPECT_EQ(player().diamond, diamonds + 25);
+    EXPECT_FALSE(node("btn_claim").bright());
+    EXPECT_FALSE(checker::checkGuildHasWelfare());
+    EXPECT_EQ(guildWelfare(*ixo.data, 2, 21, true), 546);
+}
+
+// ---- Artifacts
+
+class Artifacts : public InGuild<> {
+protected:
+    void visit(Office office, int level, int64_t points) {
+        arrive(office, [&](server::Guild& guild) {
+            guild.mutable_artifacts()->set_artifact_val(points);
+            forge(guild, 1, level);
+        });
+        tap("btn_artifact");
+    }
+};
+
+TEST_F(Artifacts, ALevelIsStoredAtOnceAndShownAfterItsEffectAndAStarIsCelebrated) {
+    visit(Office::DEPUTY, 8, 16'000);
+    EXPECT_FALSE(shows("btn_allot"));
+    tap("btn_lvup");
+    EXPECT_EQ(records().getArtifact(1)->level, 9);
+    EXPECT_THAT(text("cell_1.name"), HasSubstr("+8"));
+    wait(3s);
+    EXPECT_EQ(text("lab_point"), "8800");
+    tap("btn_lvup");
+    wait(1s);
+    EXPECT_THAT(text("look.picture"), HasSubstr("800100102"));
+    tap("btn_dismiss");
+    tap("btn_lvup");
+    EXPECT_TRUE(says(ixo.string(400317)));
+    EXPECT_EQ(timesAsked("guild.artifact.lvup"), 2);
+}
+
+TEST_F(Artifacts, NoLevelAtTheTopNearTheDefenceOrWithPointsThatOthersHaveSpent) {
+    visit(Office::MASTER, 100, 20'000);
+    EXPECT_EQ(text("master.lab_cost"), "-");
+    tap("btn_lvup");
+    EXPECT_TRUE(says(ixo.string(400522)));
+    tap("cell_2.btn");
+    tap("btn_allot");
+    EXPECT_TRUE(says(ixo.string(400523)));
+    moths().mutable_artifacts()->set_artifact_val(5);
+    tap("btn_lvup");
+    EXPECT_EQ(text("lab_point"), "5");
+    skipTo("20:51");
+    tap("btn_lvup");
+    EXPECT_TRUE(says(ixo.string(400673)));
+}
+
+TEST_F(Artifacts, AMemberCarriesOneOfAKindUntilTheLoanIsOver) {
+    arrive(Office::MASTER, [this](server::Guild& guild) {
+        lend(member("Ann"), forge(guild, 1, 0), member("Cleo"));
+        forge(guild, 2, 35);
+    });
+    tap("btn_artifact");
+    tap("btn_lvup");
+    EXPECT_TRUE(says(ixo.string(400527)));
+    tap("cell_2.btn");
+    tap("btn_allot");
+    EXPECT_EQ(text("cell_2.btn_allot"), "Lent");
+    tap("cell_3.btn_allot");
+    EXPECT_FALSE(node("cell_4.btn_allot").bright());
+    back();
+    EXPECT_TRUE(shows("cell_2.use"));
+    tap("btn_log");
+    EXPECT_TRUE(says("(Master)Ann lent " + text("cell_2.name") + " to (Member)Bo."));
+    back();
+    skip(73h);
+    wait(2s);
+    EXPECT_FALSE(shows("cell_2.use"));
+}
+
+TEST_F(Artifacts, ALoanIsWornByTheLeaderThenByAPetThenByNobody) {
+    const StandIn picker(character::CHARACTER_SELECT);
+    const auto pick = [&](const char* button, std::vector<CharacterRecord> chosen) {
+        tap(button);
+        picker.openings.back().onSelect(chosen);
+        settle();
+        back();
+    };
+    arrive(Office::MEMBER);
+    lend(member("Bo"), forge(moths(), 1, 10), role());
+    tap("btn_goto");
+    EXPECT_FALSE(player().checkNewArtifact());
+
+    const LeaderData& leader = ixo.user->leader;
+    const int64_t bare = leader.power, pet = role().data().pet_list(0).id();
+    pick("cell_1.btn", {leader});
+    EXPECT_GT(leader.power, bare);
+    EXPECT_TRUE(leader.override_avatar.wing.show);
+    tap("avatar.chk");
+    EXPECT_FALSE(leader.override_avatar.wing.show);
+    pick("cell_1.char", {leader});
+    EXPECT_EQ(timesAsked("guild.artifact.equip"), 1);
+
+    pick("cell_1.char", {*ixo.user->pets.getPet(pet)});
+    EXPECT_EQ(leader.power, bare);
+    EXPECT_EQ(ixo.user->pets.getPet(pet)->equip_artifact_list.size(), 1u);
+    pick("cell_1.char", {});
+    EXPECT_TRUE(ixo.user->pets.getPet(pet)->equip_artifact_list.empty());
+
+    skip(73h);
+    pick("cell_1.btn", {leader});
+    EXPECT_TRUE(says(ixo.string(400537)));
+}
+
+TEST_F(Artifacts, TheNoticeClosesThoughTheServerRefusesAndUnknownThingsDoNoHarm) {
+    arrive(Office::MEMBER);
+    refuse("guild.artifact.check");
+    forge(moths(), 1, 10).set_id(5);
+    lend(member("Bo"), *moths().mutable_artifacts()->mutable_artifact_list(0), role());
+    tap("GuildArtifactReceive.btn_close");
+    tap("btn_confirm");
+    EXPECT_FALSE(shows(GUILD_ARTIFACT_RECEIVE));
+    tap("btn_artifact");
+    EXPECT_EQ(text("cell_1.name"), "?");
+    EXPECT_THAT(parseLogString({.logtype = 77, .opr_nickname = "Bo"}), HasSubstr("Bo"));
+}
+
+// ---- Booty
+
+class Booty : public InGuild<> {
+protected:
+    /// Gives the finest item, which stands first and is selected.
+    int64_t visit(Office office) {
+        arrive(office);
+        tap("btn_booty");
+        tap("cell_1");
+        return bootyEntries(BootyKind::ALL).at(0).id;
+    }
+};
+
+TEST_F(Booty, AMemberStandsInOneQueueAtATime) {
+    const int64_t first = visit(Office::MEMBER);
+    EXPECT_FALSE(shows("btn_allot"));
+    tap("btn_apply");
+    EXPECT_EQ(text("lab_rank"), "Your place: 1");
+    EXPECT_EQ(records().isApplying(), first);
+    tap("cell_2");
+    tap("btn_apply");
+    EXPECT_TRUE(says("apply for " + text("lab_name") + "?"));
+    tap("btn_confirm");
+    EXPECT_FALSE(shows("cell_1.applied"));
+    EXPECT_TRUE(shows("cell_2.applied"));
+    tap("btn_apply");
+    tap("btn_confirm");
+    EXPECT_EQ(records().isApplying(), 0);
+}
+
+TEST_F(Booty, TheStoreIsFetchedAgainWhenTheQueuesAreServed) {
+    const int64_t item = visit(Office::MEMBER);
+    tap("btn_apply");
+    server::bootyOf(moths(), item).set_num(3);
+    skipTo("21:00");
+    wait(2s);
+    EXPECT_EQ(records().getBootyCount(item), 2);
+    EXPECT_FALSE(shows("nod_rank"));
+}
+
+TEST_F(Booty, TheDeputyHandsOutWhatIsInStore) {
+    arrive(Office::DEPUTY, [](server::Guild& guild) { server::bootyOf(guild, DUST).set_num(1); });
+    tap("btn_booty");
+    open(GUILD_BOOTY_ALLOT, {DUST});
+    tap("cell_3.btn_allot");
+    tap("btn_confirm");
+    EXPECT_EQ(text("lab_times"), "Gifts left to hand out: 4");
+    tap("cell_3.btn_allot");
+    EXPECT_TRUE(says(ixo.string(400517)));
+}
+
+// ---- All of it
+
+class Road : public InGuild<> {};
+
+TEST_F(Road, LeadsFromFoundingAGuildToLendingItsFirstArtifact) {
+    enterAt(40);
+    give(ITEM_DIAMOND_ID, 5'000);
+    openGuild();
+    tap("btn_create");
+    type("GuildCreate.input", "Moths");
+    tap("btn_badge");
+    tap("badge_2");
+    tap("GuildCreate.btn_create");
+    tap("btn_confirm");
+    until([] { return shows("btn_notice"); });
+    wait(4s);
+    EXPECT_TRUE(checker::checkGuildHasApplicants());
+
+    tap("scroll.manage.btn");
+    tap("btn_applicants");
+    tap("btn_accept");
+    back();
+    tap("cell_2");
+    tap("btn_assign");
+    tap("btn_confirm");
+    EXPECT_EQ(text("cell_2.job"), "Deputy");
+    back();
+
+    tap("scroll.donation.btn");
+    tap("btn_exchange");
+    hold("btn_exchange_more_diamond", 2.05s);
+    back();
+    tap("cell_1.btn_donate");
+    for (int i = 0; i < 14; ++i) {
+        tap("btn_donate_3");
+        wait(1s);
+        if (shows(GUILD_DONATION_LEVEL_UP)) tap("GuildDonationLevelUp.btn_close");
+    }
+    EXPECT_EQ(summary().level, 2);
+    back();
+    back();
+
+    tap("btn_artifact");
+    tap("btn_lvup");
+    tap("btn_dismiss");
+    tap("btn_allot");
+    tap("cell_2.btn_allot");
+    EXPECT_EQ(records().getArtifact(1)->allotinfo.username, summary().deputy.username);
+}
+
+}  // namespace
+}  // namespace game::guild
