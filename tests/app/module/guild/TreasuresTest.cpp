@@ -200,8 +200,8 @@ TEST_F(Artifacts, AMemberCarriesOneOfAKindUntilTheLoanIsOver) {
 
 TEST_F(Artifacts, ALoanIsWornByTheLeaderThenByAPetThenByNobody) {
     const StandIn picker(character::CHARACTER_SELECT);
-    const auto pick = [&](const char* button, std::vector<CharacterRecord> chosen) {
-        tap(button);
+    const auto pick = [&](const char* part, std::vector<CharacterRecord> chosen) {
+        tap(node<View>("cell_1").get(part));
         picker.openings.back().onSelect(chosen);
         settle();
         back();
@@ -213,22 +213,22 @@ TEST_F(Artifacts, ALoanIsWornByTheLeaderThenByAPetThenByNobody) {
 
     const LeaderData& leader = ixo.user->leader;
     const int64_t bare = leader.power, pet = role().data().pet_list(0).id();
-    pick("cell_1.btn", {leader});
+    pick("btn", {leader});
     EXPECT_GT(leader.power, bare);
     EXPECT_TRUE(leader.override_avatar.wing.show);
     tap("avatar.chk");
     EXPECT_FALSE(leader.override_avatar.wing.show);
-    pick("cell_1.char", {leader});
+    pick("char", {leader});
     EXPECT_EQ(timesAsked("guild.artifact.equip"), 1);
 
-    pick("cell_1.char", {*ixo.user->pets.getPet(pet)});
+    pick("char", {*ixo.user->pets.getPet(pet)});
     EXPECT_EQ(leader.power, bare);
     EXPECT_EQ(ixo.user->pets.getPet(pet)->equip_artifact_list.size(), 1u);
-    pick("cell_1.char", {});
+    pick("char", {});
     EXPECT_TRUE(ixo.user->pets.getPet(pet)->equip_artifact_list.empty());
 
     skip(73h);
-    pick("cell_1.btn", {leader});
+    pick("btn", {leader});
     EXPECT_TRUE(says(ixo.string(400537)));
 }
 
