@@ -141,8 +141,7 @@ void GuildController::bindBuilding(const GuildBuildingInfo& building) {
         button->setColor(phase == TouchPhase::Began ? PRESSED : WHITE);
     });
     view().clicks().addClick(*button, [this, &building] { onGuildBtnClick(building); });
-    if (building.building == GuildBuilding::PVP)
-        ReminderRender::of(*button).setPointOffset({-50, -50});
+    ReminderRender::of(*button).setPointOffset({-50, -50});
 }
 
 void GuildController::decorate() {

@@ -18,6 +18,7 @@
 #include "app/services/ModuleUtils.h"
 #include "app/services/PointUtils.h"
 #include "server/game/GameServer.h"
+#include "server/game/Guilds.h"
 #include "server/game/Role.h"
 
 using namespace game;
@@ -87,14 +88,13 @@ TEST_F(Menu, AFeatureFoldsWhatAGuideHasUnfoldedButChatDoesNot) {
 }
 
 TEST_F(Menu, TheGuildButtonAsksFirstWhetherThereIsOne) {
-    const StandIn list(guild::GUILD_LIST);
-    const StandIn home(guild::GUILD, ScreenKind::SCENE);
     arrive();
     tap("guildNode.button");
-    EXPECT_EQ(list.openings.size(), 1u);
+    EXPECT_TRUE(shows(guild::GUILD_LIST));
     back();
-    role().data().mutable_group_data()->set_groupid(7);
+    server::foundGuild(role(), "Moths", 1);
     tap("guildNode.button");
+    until([] { return shows("btn_notice"); });
     EXPECT_TRUE(ixo.game->inScene(guild::GUILD));
 }
 

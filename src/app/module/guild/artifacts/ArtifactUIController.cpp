@@ -86,6 +86,7 @@ void ArtifactUIController::viewDidLoad() {
 void ArtifactUIController::init() {
     animating_ = false;
     selected_ = 0;
+    if (Node* celebration = find("starUp")) celebration->remove();
     redraw();
     records().fetchArtifactData(weakly(this, [this](const GuildArtifacts&) { select(1); }), true);
 }

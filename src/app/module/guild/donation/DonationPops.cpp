@@ -154,6 +154,8 @@ void DonationDonateUIController::animate(GuildLevel old, GuildLevel cur) {
     constexpr int MOST_ROUNDS = 10;
     Bar& bar = view().get<Bar>("bar");
     bar.stopActions();
+    view().get("window").stopActions();
+    view().get("window").setScale(1);
     const double from = percentOf(old), to = percentOf(cur);
     bar.setPercent(from);
     if (cur.level <= old.level) {

@@ -45,17 +45,16 @@ DonationUIController::DonationUIController()
     : SubController({.title = "View/Common/txt/common_txt_navi_donation.png", .show_help = true}) {}
 
 void DonationUIController::viewDidLoad() {
-    list_ = &common::listIn<const GuildAttribute*>(view().get("list"),
-                                                   {.layout = "View/Guild/DonationCell.csb"});
-    list_->fill = fill;
-    common::TabBarOptions tabs;
-    for (const GuildBuildingInfo& each : guildBuildings())
+    common::TabBarOptions tabs{.changed = [this](int) { redraw(); }};
+    for (const GuildBuildingInfo& each : guildBuildings()) {
         tabs.titles.push_back(ixo.string(each.name));
-    tabs.changed = [this](int) {
-        redraw();
-        list_->scrollTo(0);
-    };
+        lists_[each.building] = &common::listIn<const GuildAttribute*>(
+            view().get("list"), {.layout = "View/Guild/DonationCell.csb"});
+        lists_[each.building]->fill = fill;
+    }
     tabs_ = &common::tabsIn(view().get("tabs"), std::move(tabs));
+    for (const GuildBuildingInfo& each : guildBuildings())
+        ex::set(tabs_->button(int(each.building)), op().pressedActionEnabled(true));
     tabs_->mark(1);
 
     view().click("btn_last", [this] { preview(stage_ - 1); });
@@ -84,7 +83,8 @@ void DonationUIController::redraw() {
     std::vector<const GuildAttribute*> attributes;
     for (const GuildAttribute& attribute : guildAttributes())
         if (attribute.building == building()) attributes.push_back(&attribute);
-    list_->update(std::move(attributes));
+    for (const auto& [owner, list] : lists_) list->setVisible(owner == building());
+    lists_.at(building())->update(std::move(attributes));
     preview(records().imgForAttri(building()));
     write(view(), "lab_times",
           formatText(ixo.string(DONATIONS_LEFT), membership().contribute_times,

@@ -1,5 +1,7 @@
 #pragma once
 
+#include <map>
+
 #include "app/config/GuildRules.h"
 #include "app/extension/mvc/SubController.h"
 #include "app/module/common/controls/TabBar.h"
@@ -24,7 +26,8 @@ private:
     void preview(int stage);
 
     common::TabBar* tabs_ = nullptr;
-    common::CellList<const GuildAttribute*>* list_ = nullptr;
+    /// One for each tab, which so stays where it was scrolled to.
+    std::map<GuildBuilding, common::CellList<const GuildAttribute*>*> lists_;
     int stage_ = 1;
 };
 

@@ -97,6 +97,7 @@ void ListUIController::fetch(int page) {
     };
     ask(pageRequest(OWN_APPLICATIONS), [this, page, takePage](const pb::GroupSearchResp& resp) {
         joins_ = parseGroupList(resp.group_list());
+        showApplications();
         ask(pageRequest(page), takePage);
     });
 }
@@ -166,6 +167,10 @@ void ListUIController::redraw(bool keepPlace) {
     list_->setVisible(true);
     keepPlace ? list_->update(shownGuilds()) : list_->show(shownGuilds());
     pager_->show(page_, pageCount_);
+    showApplications();
+}
+
+void ListUIController::showApplications() {
     const int64_t left = std::max<int64_t>(MAX_APPLY_TIMES - std::ssize(joins_), 0);
     write(view(), "lab_applications",
           ixo.string(APPLICATIONS_LEFT) + formatText("{1}/{2}", left, MAX_APPLY_TIMES));

@@ -42,6 +42,7 @@ private:
     /// The guilds that were asked stand on the first page, and on no other.
     Guilds shownGuilds() const;
     void redraw(bool keepPlace = false);
+    void showApplications();
     void fill(View& cell, const GuildSummary& guild);
 
     common::CellList<GuildSummary>* list_ = nullptr;
