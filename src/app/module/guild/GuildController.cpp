@@ -91,30 +91,26 @@ void GuildController::viewDidLoad() {
     view().click("btn_notice", [this] { editNotice(); });
     view().click("btn_booty", [] { ixo.game->openUI(GUILD_BOOTY); });
     view().click("btn_artifact", [] { ixo.game->openUI(GUILD_ARTIFACT); });
-    checkPoint(GuildBuilding::MANAGEMENT, checker::checkGuildHasApplicants());
     checkPoint(GuildBuilding::PVP, checker::checkGuildPvpFighting());
-    showNotice();
-    refresh();
+    redraw();
     decorate();
     records().fetchFightInfo(false, [](const GuildWar&) {});
     records().fetchWelfare([](const GuildWelfare&) {});
 }
 
 void GuildController::onEnter() {
-    ixo.evt->regist(this, GUILD_CHANGED, [this] {
-        showNotice();
-        refresh();
-        checkPoint(GuildBuilding::MANAGEMENT, checker::checkGuildHasApplicants());
-    });
-    ixo.evt->regist(this, GUILD_ATTRI_CHANGED, [this] {
-        showNotice();
-        refresh();
-    });
-    ixo.evt->regist(this, GUILD_FIGHT_INFO_CHANGED,
-                    [this] { checkPoint(GuildBuilding::PVP, checker::checkGuildPvpFighting()); });
-    ixo.evt->regist(this, GUILD_WELFARE_REWARD_CHANGED, [this] {
-        checkPoint(GuildBuilding::WELFARE, checker::checkGuildHasWelfare());
-    });
+    // Pushes come also while the pictures load, and there is no view yet.
+    const auto on = [this](const Event<>& event, std::function<void()> show) {
+        ixo.evt->regist(this, event, [this, show] {
+            if (hasView()) show();
+        });
+    };
+    on(GUILD_CHANGED, [this] { redraw(); });
+    on(GUILD_ATTRI_CHANGED, [this] { redraw(); });
+    on(GUILD_FIGHT_INFO_CHANGED,
+       [this] { checkPoint(GuildBuilding::PVP, checker::checkGuildPvpFighting()); });
+    on(GUILD_WELFARE_REWARD_CHANGED,
+       [this] { checkPoint(GuildBuilding::WELFARE, checker::checkGuildHasWelfare()); });
     ixo.evt->regist(this, GUILD_LEAVE, [this] { onLeave(); });
 }
 
@@ -156,6 +152,12 @@ void GuildController::decorate() {
     Node& effect = view().get("scroll.effect");
     common::GAFSprite::show(effect, {.url = HALL});
     common::GAFSprite::show(effect, {.url = HALL_LIGHT, .blend = true});
+}
+
+void GuildController::redraw() {
+    showNotice();
+    refresh();
+    checkPoint(GuildBuilding::MANAGEMENT, checker::checkGuildHasApplicants());
 }
 
 void GuildController::refresh() {

@@ -23,6 +23,7 @@ private:
     void bindBuilding(const GuildBuildingInfo& building);
     void decorate();
 
+    void redraw();
     /// The pictures of the buildings.
     void refresh();
     void showNotice();

@@ -38,6 +38,7 @@ const Screens screens{
     {.name = GUILD_LIST,
      .path = "app.module.guild.ListUIController",
      .layout = "View/Guild/ListUI.csb",
+     .functionId = MODULE_ID::guild,
      .fullScreen = true,
      .make = screen<ListUIController>},
     {.name = GUILD_CREATE,

@@ -133,7 +133,16 @@ TEST_F(Home, ShowsWhatAnotherPlayerDoesUntilHeThrowsThePlayerOut) {
     wait(0.5s);
     EXPECT_TRUE(says(ixo.string(400451)));
     tap("btn_confirm");
-    until([] { return ixo.game->inScene(town::MAIN); });
+    EXPECT_TRUE(until([] { return ixo.game->inScene(town::MAIN); }));
+}
+
+TEST_F(Home, TakesNewsThatComeWhileItLoads) {
+    arrive();
+    ixo.game->openScene(GUILD);
+    frames(1);
+    ASSERT_FALSE(shows("btn_notice"));
+    records().setAnouncement("Early");
+    EXPECT_TRUE(until([] { return text("btn_notice.txt") == "Early"; }));
 }
 
 TEST_F(Home, TheNoticeHoldsNinetyBytes) {
@@ -233,7 +242,7 @@ TEST_F(Members, DisbandingSendsEverybodyHome) {
     openCard("Bo");
     tap("btn_disband");
     tap("btn_confirm");
-    until([] { return ixo.game->inScene(town::MAIN); });
+    EXPECT_TRUE(until([] { return ixo.game->inScene(town::MAIN); }));
     EXPECT_FALSE(records().inGuild());
     EXPECT_EQ(member("Bo").data().group_data().groupid(), 0);
 }

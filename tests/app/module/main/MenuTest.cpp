@@ -88,7 +88,9 @@ TEST_F(Menu, AFeatureFoldsWhatAGuideHasUnfoldedButChatDoesNot) {
 }
 
 TEST_F(Menu, TheGuildButtonAsksFirstWhetherThereIsOne) {
-    arrive();
+    enterAt(20);
+    visit();
+    wait(0.5s);
     tap("guildNode.button");
     EXPECT_TRUE(shows(guild::GUILD_LIST));
     back();
