@@ -26,8 +26,6 @@ inline constexpr Event<> GUILD_INBATTLE_CHANGED{"guild.inbattle.changed", channe
 inline constexpr Event<> GUILD_BOOTY_CELL_CHANGED{"guild.bootycell.synced", channel::GUILD};
 inline constexpr Event<> GUILD_ARTIFACT_CELL_CHANGED{"guild.artifact.synced", channel::GUILD};
 inline constexpr Event<> GUILD_WELFARE_REWARD_CHANGED{"guild.welfare.changed", channel::GUILD};
-/// The list of lent artifacts has closed, and heroes may wear others now.
-inline constexpr Event<> ARTIFACTLISTUI_ONEXIT{"artifactlistui.onexit", channel::GLOBAL};
 
 /// The war's schedule, `GuildData::pvp`.
 inline constexpr Event<> GUILD_FIGHT_INFO_CHANGED{"guild.fight.info.changed", channel::GUILD};

@@ -45,13 +45,4 @@ struct SelectOptions {
 };
 inline constexpr Screen<SelectOptions> CHARACTER_SELECT{"CharacterSelect"};
 
-struct SelectOptions {
-    std::function<bool(const CharacterRecord&)> validFunc = {};  ///< who is listed; else all
-    std::function<bool(const CharacterRecord&, const CharacterRecord&)> sortFunc = {};
-    std::vector<int64_t> selects = {};  ///< the characters that are chosen at first
-    int selectCount = 1;
-    std::function<void(const std::vector<CharacterRecord>& chosen)> onSelect = {};
-};
-inline constexpr Screen<SelectOptions> CHARACTER_SELECT{"CharacterSelect"};
-
 }  // namespace game::character

@@ -88,8 +88,6 @@ struct ArtifactReceiveOptions {
     int64_t artifact = 0;  ///< guid of one that the guild has lent to the player
 };
 inline constexpr Screen<ArtifactReceiveOptions> GUILD_ARTIFACT_RECEIVE{"GuildArtifactReceive"};
-/// The artifacts that are lent to the player, and who wears them.
-inline constexpr Screen<> GUILD_ARTIFACT_LIST{"GuildArtifactList"};
 
 // ---- Campaign and war
 

@@ -6,7 +6,7 @@
 #include "app/config/Character.h"
 #include "app/config/Tables.h"
 #include "app/events/EventManager.h"
-#include "app/events/GuildEvents.h"
+#include "app/events/HeroEvents.h"
 #include "app/extension/Ex.h"
 #include "app/extension/ui/RichText.h"
 #include "app/manager/GameManager.h"
