@@ -353,11 +353,15 @@ std::optional<Period> runOf(World& world, const ActivityRow& activity) {
 
 }  // namespace
 
+std::optional<ActivityRun> currentRun(World& world, int kind) {
+    for (const ActivityRow& row : world.tables.all<ActivityRow>())
+        if (activityKind(row.Activity_ID) == kind)
+            if (const auto run = runOf(world, row)) return ActivityRun{row.Activity_ID, run->start};
+    return {};
+}
+
 int64_t runningActivity(World& world, int kind) {
-    const ActivityRow* running = world.tables.all<ActivityRow>().first([&](const ActivityRow& row) {
-        return activityKind(row.Activity_ID) == kind && runOf(world, row);
-    });
-    return running ? running->Activity_ID : 0;
+    return currentRun(world, kind).value_or(ActivityRun()).id;
 }
 
 bool isDoubleReward(World& world, int type) {
@@ -365,6 +369,13 @@ bool isDoubleReward(World& world, int type) {
     const auto* row =
         world.tables.find<Activity_DoubleRow>(runningActivity(world, Activity_DoubleRow::KIND));
     return row && std::ranges::count(row->Type, type) > 0;
+}
+
+pb::ActivityConf activityConf(World& world, int64_t activity) {
+    Conf conf;
+    if (const auto writer = WRITERS.find(activityKind(activity)); writer != WRITERS.end())
+        writer->second({world.tables, activity, world.clock.calendar().month}, conf);
+    return conf;
 }
 
 pb::ActivityList activityList(World& world) {
@@ -382,10 +393,7 @@ pb::ActivityList activityList(World& world) {
                  {int64_t(banner.picture), banner.shown, int64_t(banner.target)})
                 picture.add_params(std::to_string(param));
         }
-        if (const auto writer = WRITERS.find(activityKind(row.Activity_ID));
-            writer != WRITERS.end())
-            writer->second({world.tables, row.Activity_ID, world.clock.calendar().month},
-                           *activity.mutable_reward_config());
+        *activity.mutable_reward_config() = activityConf(world, row.Activity_ID);
     }
     return list;
 }

@@ -1,6 +1,7 @@
 #include "proto/activity.pb.h"
 #include "proto/login.pb.h"
 #include "server/game/ActivityList.h"
+#include "server/game/ActivityStates.h"
 #include "server/game/Answers.h"
 #include "server/game/Hooks.h"
 #include "server/game/Role.h"
@@ -17,14 +18,15 @@ const Answers activityAnswers{
          return resp;
      }},
     {"activity.info",
-     [](const Role& role, const pb::GetActivityReq&) {
+     [](Role& role, const pb::GetActivityReq&) {
          pb::GetActivityResp resp;
-         *resp.mutable_activity() = role.data().activity();
+         *resp.mutable_activity() = activityState(role);
          return resp;
      }},
 };
 
 const Hooks activityHooks{OnLogin{[](Role& role, pb::LoginResp& resp) {
+    activityState(role);
     *resp.mutable_activity_list() = activityList(role.world);
 }}};
 

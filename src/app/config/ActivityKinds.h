@@ -3,12 +3,37 @@
 /// The kinds of activity that rules name: the first three digits of an activity's id.
 namespace game::activity_kind {
 
+constexpr int DAILY_PAY = 201;
+constexpr int ALL_PAY = 202;
+constexpr int ONE_PAY = 203;
+constexpr int POWER_GOALS = 207;
 constexpr int CHECK_IN = 208;
+constexpr int SEVEN_DAYS = 209;
 constexpr int CARNIVAL = 212;
+constexpr int LEVEL_GOALS = 215;
+constexpr int LOGIN_GOALS = 216;
+constexpr int SPENDING_GOALS = 219;
 constexpr int TASKS = 220;
 constexpr int SERIAL_CHARGE = 221;
 constexpr int FESTIVAL_CARNIVAL = 225;
+constexpr int MASCOT = 227;
 
 constexpr bool isCarnival(int kind) { return kind == CARNIVAL || kind == FESTIVAL_CARNIVAL; }
 
 }  // namespace game::activity_kind
+
+/// The types of goal that rules name: rows of the table Format.
+namespace game::goal_type {
+
+constexpr int POWER = 1;
+constexpr int LEVEL = 2;
+constexpr int REFINED_TO = 8;
+constexpr int ARENA_RANK = 10;  ///< less is better
+constexpr int DIAMONDS_SPENT = 31;
+constexpr int CARNIVAL_TASKS = 32;
+constexpr int LOGIN_DAYS = 41;
+constexpr int RECHARGE_DAYS = 44;
+constexpr int DAYS_OF_AMOUNT = 45;  ///< days with a recharge of at least some amount
+constexpr int FESTIVAL_TASKS = 47;
+
+}  // namespace game::goal_type

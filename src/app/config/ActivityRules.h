@@ -12,6 +12,15 @@
 /// Prices, limits and places of the activities.
 namespace game {
 
+/// Where the mascot is fought.
+inline constexpr int64_t MASCOT_STAGE = 50910017;
+/// The days of a new player's sign-in.
+inline constexpr int FIRST_WEEK = 7;
+/// Which recharges a claim is for, as its request numbers them.
+enum class PayReward { DAILY_SUM = 1, WHOLE_SUM, SINGLE };
+/// The same for the sign-ins.
+enum class SignIn { MONTHLY = 1, SEVEN_DAYS };
+
 /// The kind of an activity is the first three digits of its id: 2120001 is a carnival.
 int activityKind(int64_t activity);
 

@@ -117,12 +117,11 @@ const pb::ActivityState::SinglePayments::Reward* ActivityListData::getOnePayStat
 }
 
 bool ActivityListData::checkInWaits() const {
-    constexpr int NOT_YET = 0, ONCE = 1;
     if (!state().has_qian_dao()) return false;
     const auto& today = state().qian_dao();
-    if (today.status() == NOT_YET) return true;
+    if (today.status() == NOT_SIGNED) return true;
     const Activity* running = hasActivity(activity_kind::CHECK_IN);
-    if (today.status() != ONCE || !running) return false;
+    if (today.status() != SIGNED_ONCE || !running) return false;
 
     const std::vector<CheckInDay> days =
         getCheckInData(running->message->reward_config().qian_dao_conf());
@@ -132,7 +131,7 @@ bool ActivityListData::checkInWaits() const {
 }
 
 bool ActivityListData::newCheckInWaits() const {
-    const int64_t reached = std::min<int64_t>(state().new_qian_dao().day_count(), 7);
+    const int64_t reached = std::min<int64_t>(state().new_qian_dao().day_count(), FIRST_WEEK);
     for (int day = 1; day <= reached; ++day)
         if (!getNewCheckInStatus(day)) return true;
     return false;

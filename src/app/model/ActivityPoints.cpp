@@ -23,29 +23,26 @@ using Step = pb::GoalList::Condition;
 using Progress = pb::MsgActivityNotifyNew::Progress;
 using CarnivalTask = pb::ActivityConf::Carnival::Task;
 
-/// The goal of a place in a ranking, where less is better.
-constexpr int64_t RANK_GOAL = 10;
-
 /// The activities that are one strip of rewards, each with the type of its goal.
-constexpr std::pair<int, int> SINGLE_GOALS[] = {{207, 1}, {215, 2}, {216, 41}, {219, 31}};
-
-bool reaches(int64_t goalType, int64_t progress, const Step& step) {
-    return goalType == RANK_GOAL ? progress <= step.cond() : progress >= step.cond();
-}
+constexpr std::pair<int, int> SINGLE_GOALS[] = {
+    {activity_kind::POWER_GOALS, goal_type::POWER},
+    {activity_kind::LEVEL_GOALS, goal_type::LEVEL},
+    {activity_kind::LOGIN_GOALS, goal_type::LOGIN_DAYS},
+    {activity_kind::SPENDING_GOALS, goal_type::DIAMONDS_SPENT},
+};
 
 /// For a step that the server counts as reached. Of a rank, only the server knows the best so far.
 bool earned(int64_t goalType, int64_t progress, const Step& step) {
-    return goalType == RANK_GOAL || progress >= step.cond();
+    return goalType == goal_type::ARENA_RANK || progress >= step.cond();
 }
 
 /// Calls `visit(step, progress)` for the unclaimed steps that the server counts as reached.
 template <class Visit>
 void eachReachedStep(const Goal& goal, Visit visit) {
-    constexpr int UNREACHED = 1;
     for (const Step& step : goal.entity1().conds())
-        if (step.state() != UNREACHED) visit(step, goal.entity1().curval());
+        if (step.state() != STEP_UNREACHED) visit(step, goal.entity1().curval());
     for (const Step& step : goal.entity2().conds())
-        if (step.state() != UNREACHED) visit(step, step.curval());
+        if (step.state() != STEP_UNREACHED) visit(step, step.curval());
 }
 
 /// Steps with a value of their own are pushed in the order in which the goal holds them.
@@ -215,11 +212,11 @@ void ActivityListData::countGoal(int kind, int64_t goalType) {
 }
 
 void ActivityListData::updatePointSerialCharge() {
-    constexpr int ONE_COUNT = 44, COUNT_PER_STEP = 45;
+    using namespace goal_type;
     const pb::GoalList* goals = goalsOfKind(state(), activity_kind::SERIAL_CHARGE);
     if (!goals) return;
     countGoal(activity_kind::SERIAL_CHARGE,
-              findGoal(*goals, ONE_COUNT) ? ONE_COUNT : COUNT_PER_STEP);
+              findGoal(*goals, RECHARGE_DAYS) ? RECHARGE_DAYS : DAYS_OF_AMOUNT);
 }
 
 void ActivityListData::updatePointTaskReward() {

@@ -3,6 +3,8 @@
 #include <algorithm>
 #include <cmath>
 
+#include "app/config/ActivityKinds.h"
+
 namespace game {
 
 namespace {
@@ -46,10 +48,27 @@ int carnivalDay(LocalTime began, LocalTime now) {
 
 GoalStep find(const pb::GoalList::Entity1& goal, int64_t cond) {
     for (const auto& step : goal.got_conds())
-        if (step.cond() == cond) return {&step, true};
+        if (step.cond() == cond) return {&step, true, goal.curval()};
     for (const auto& step : goal.conds())
-        if (step.cond() == cond) return {&step, false};
+        if (step.cond() == cond) return {&step, false, goal.curval()};
     return {};
+}
+
+GoalStep stepOf(const pb::GoalList::Goal* goal, int64_t idx) {
+    if (!goal) return {};
+    for (const bool taken : {false, true}) {
+        const auto& shared = taken ? goal->entity1().got_conds() : goal->entity1().conds();
+        if (const auto step = findStep(shared, idx); step != shared.end())
+            return {&*step, taken, goal->entity1().curval()};
+        const auto& own = taken ? goal->entity2().got_conds() : goal->entity2().conds();
+        if (const auto step = findStep(own, idx); step != own.end())
+            return {&*step, taken, step->curval()};
+    }
+    return {};
+}
+
+bool reaches(int64_t goalType, int64_t progress, const pb::GoalList::Condition& step) {
+    return goalType == goal_type::ARENA_RANK ? progress <= step.cond() : progress >= step.cond();
 }
 
 void complete(pb::GoalList::Entity1& goal, int64_t idx) {

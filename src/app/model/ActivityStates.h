@@ -16,12 +16,24 @@ pb::GoalList::Goal* findGoal(pb::GoalList& goals, int64_t type);
 /// The day on which a carnival began is day 1, unless it began at the stroke of midnight.
 int carnivalDay(LocalTime began, LocalTime now);
 
-/// A step of a goal, among those taken first; null when none has this condition.
+/// The `state` of a step that the server doesn't count as reached.
+inline constexpr int STEP_UNREACHED = 1;
+
+/// A step of a goal, and how far the player is; `step` is null when there is none.
 struct GoalStep {
     const pb::GoalList::Condition* step = nullptr;
     bool taken = false;
+    int64_t progress = 0;
+
+    /// The server counts it as reached, and its reward wasn't taken yet.
+    bool waits() const { return step && !taken && step->state() != STEP_UNREACHED; }
 };
+/// By its condition, among those taken first.
 GoalStep find(const pb::GoalList::Entity1& goal, int64_t cond);
+/// By its number, in either entity, among the open ones first. The goal may be null.
+GoalStep stepOf(const pb::GoalList::Goal* goal, int64_t idx);
+/// Whether so much progress meets the step's condition. Of a rank, less is better.
+bool reaches(int64_t goalType, int64_t progress, const pb::GoalList::Condition& step);
 /// The reward of a step was taken.
 void complete(pb::GoalList::Entity1& goal, int64_t idx);
 /// The same for a step of either entity.
@@ -33,6 +45,9 @@ void got_idx(pb::ActivityState::CatHand& fund, int64_t idx);
 const pb::ActivityState::VipGift::Record* get_info(const pb::ActivityState::VipGift& gifts,
                                                    int64_t idx);
 void buy(pb::ActivityState::VipGift& gifts, int64_t idx);
+
+/// The `status` of the monthly sign-in.
+enum CheckInStatus { NOT_SIGNED, SIGNED_ONCE, SIGNED_FULLY };
 
 /// One day of the monthly sign-in.
 struct CheckInDay {

@@ -103,7 +103,7 @@ TEST_F(Dots, AnyNumberOfUpdatesIsAnnouncedOnce) {
 
 TEST_F(Dots, GroupsFollowTheirRecordsAndTheRulesOfFeatures) {
     user.pvp.cupData = {{.is_win = true}};
-    user.activity.pointList[208] = 1;
+    user.activity.pointList = {{208, 1}};
     const DotRule whisper{Dot::Chat, [] { return true; }};
     ixo.point->initData();
     EXPECT_TRUE(lit(MenuDot::MenuPvp));

@@ -13,8 +13,12 @@ namespace game::activity {
 struct FrameOptions {
     std::optional<int> index;   ///< the tab, by the place of its activity among the running ones
     std::optional<int> select;  ///< wins over `index`
+    std::optional<int> focus;   ///< an offer to scroll to, for the tabs that this opening makes
 };
 inline constexpr Screen<FrameOptions> ACTIVITY_FRAME{"ActivityFrame"};
+
+/// A new player's seven days, outside the frame.
+inline constexpr Screen<> NEW_CHECK_IN_PUSH{"NewCheckInPush"};
 
 struct TopOptions {
     std::vector<Activity> list;  ///< the featured ones, which have pictures

@@ -273,7 +273,6 @@ TEST_F(Town, AnEntranceWithoutItsCardOnlyTakesItsTime) {
 
 TEST_F(Town, WaitingScreensAndShortcutsOpenOnArrivalButNotIntoAStory) {
     const StandIn chat(chat::CHAT);
-    const StandIn activities(activity::ACTIVITY_FRAME);
     enter();
     ixo.sdk->shortCut = 2;
     visit();
@@ -284,7 +283,7 @@ TEST_F(Town, WaitingScreensAndShortcutsOpenOnArrivalButNotIntoAStory) {
     ixo.sdk->shortCut = 1;
     ixo.ms->setWaitOpens({{chat::CHAT, {.index = 3}}});
     visit();
-    EXPECT_EQ(activities.openings.size(), 1u);
+    EXPECT_TRUE(ixo.game->checkUIExist(activity::ACTIVITY_FRAME));
     EXPECT_EQ(chat.openings.at(0).index, 3);
 }
 

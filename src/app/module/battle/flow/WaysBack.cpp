@@ -1,6 +1,7 @@
 #include "app/module/battle/flow/WaysBack.h"
 
 #include "app/Registry.h"
+#include "app/config/ActivityKinds.h"
 #include "app/config/CampaignRules.h"
 #include "app/manager/GameManager.h"
 #include "app/manager/SceneManager.h"
@@ -166,8 +167,8 @@ void arena(const BattleArgs& args, LoseChoice) {
 void friends(const BattleArgs&, LoseChoice) { toTown({{friends::FRIEND}}); }
 
 void mascot(const BattleArgs&, LoseChoice) {
-    constexpr int MASCOT = 227;
-    toTown({{activity::ACTIVITY_FRAME, {.index = ixo.user->activity.tabOf(MASCOT)}}});
+    toTown(
+        {{activity::ACTIVITY_FRAME, {.index = ixo.user->activity.tabOf(activity_kind::MASCOT)}}});
 }
 
 void mineAttack(const BattleArgs& args, LoseChoice choice) {

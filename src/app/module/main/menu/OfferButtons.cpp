@@ -6,6 +6,7 @@
 
 #include "app/Registry.h"
 #include "app/components/Request.h"
+#include "app/config/ActivityKinds.h"
 #include "app/config/ActivityRules.h"
 #include "app/events/ActivityEvents.h"
 #include "app/events/GroupBattleEvents.h"
@@ -40,7 +41,7 @@ using namespace engine;
 
 namespace {
 
-constexpr int SEVEN_DAYS_KIND = 209, LAST_HOT_KIND = 298;
+constexpr int LAST_HOT_KIND = 298;
 constexpr int64_t NOTHING_HOT = 600044;
 
 /// By the steps of `getVipProcess`.
@@ -125,7 +126,7 @@ std::shared_ptr<common::LvLabel> clockIn(Node& item) {
 }
 
 void openSevenDays() {
-    if (const auto tab = ixo.user->activity.tabOf(SEVEN_DAYS_KIND))
+    if (const auto tab = ixo.user->activity.tabOf(activity_kind::SEVEN_DAYS))
         ixo.game->openUI(activity::ACTIVITY_FRAME, {.index = tab});
 }
 

@@ -1,0 +1,68 @@
+#include <benchmark/benchmark.h>
+
+#include "app/LocalGame.h"
+#include "app/Registry.h"
+#include "app/config/ActivityKinds.h"
+#include "app/manager/GameManager.h"
+#include "app/model/UserInfoCache.h"
+#include "app/module/activity/ActivityTab.h"
+#include "app/module/activity/Options.h"
+#include "proto/server_activity.pb.h"
+#include "server/game/GameServer.h"
+
+namespace {
+
+using namespace game;
+
+/// On the server's 29th day, when both carnivals run.
+void enterTheFestival(LocalGame& game) {
+    game.server.state<saved::ActivityCalendar>().set_opened(game.server.now() - 28 * server::DAY);
+    game.enterRich();
+}
+
+/// As at a login: nothing was counted yet.
+void AllDotsOfTheActivities(benchmark::State& state) {
+    LocalGame game;
+    enterTheFestival(game);
+    ActivityListData& record = ixo.user->activity;
+    for (auto _ : state) {
+        ActivityListData fresh;
+        fresh.current = record.current;
+        fresh.info = record.info;
+        fresh.initPoint();
+        benchmark::DoNotOptimize(fresh.pointList);
+    }
+    state.counters["activities"] = double(record.current.size());
+}
+BENCHMARK(AllDotsOfTheActivities)->Unit(benchmark::kMicrosecond);
+
+/// Up to the request for the first tab, with the pictures loaded by an earlier opening.
+void OpeningTheActivities(benchmark::State& state) {
+    LocalGame game;
+    enterTheFestival(game);
+    for (auto _ : state) {
+        ixo.game->openUI(activity::ACTIVITY_FRAME);
+        state.PauseTiming();
+        game.settle();
+        ixo.game->closeUI(activity::ACTIVITY_FRAME);
+        state.ResumeTiming();
+    }
+}
+BENCHMARK(OpeningTheActivities)->Unit(benchmark::kMillisecond)->Iterations(50);
+
+/// The first showing of a tab, which also makes it.
+void ShowingAnActivity(benchmark::State& state) {
+    LocalGame game;
+    enterTheFestival(game);
+    const int kind = int(state.range());
+    const activity::TabOptions options{*ixo.user->activity.hasActivity(kind), {}};
+    for (auto _ : state) activity::TabKind::of(kind)->make(options)->onEnter();
+}
+BENCHMARK(ShowingAnActivity)
+    ->Arg(activity_kind::POWER_GOALS)
+    ->Arg(activity_kind::CHECK_IN)
+    ->Arg(activity_kind::SEVEN_DAYS)
+    ->Arg(activity_kind::FESTIVAL_CARNIVAL)
+    ->Unit(benchmark::kMillisecond);
+
+}  // namespace

@@ -1,0 +1,42 @@
+#pragma once
+
+#include <map>
+#include <memory>
+
+#include "app/extension/mvc/SubController.h"
+#include "app/module/activity/ActivityTab.h"
+#include "app/module/common/lists/CellList.h"
+
+namespace game::activity {
+
+/// All running activities that have a tab: their list at the side, and the page of the chosen one.
+class ActivityFrameController : public SubController {
+public:
+    ActivityFrameController()
+        : SubController({.title = "View/ActivityUI/activity_img_title.png"}) {}
+
+private:
+    void viewDidLoad() override;
+    void onEnter() override;
+    void onExit() override;
+
+    /// `place` counts as `tabOf` does, also the kinds that have a look but no page to list.
+    void listTabs(int place);
+    /// After a new day or a reconnection; the chosen tab stays while its activity runs.
+    void listTabsAnew();
+    void fillTab(View& cell, const Activity& activity, int index) const;
+    /// The tab is marked at once; its page follows the server's reply.
+    void select(int index);
+    void createContent(const Activity& activity);
+    void detachContent();
+    void updateBackground(const std::string& picture);
+    void initPoint() { tabs_->redraw(); }
+
+    common::CellList<Activity>* tabs_ = nullptr;
+    int selected_ = -1;
+    std::map<int, std::shared_ptr<ActivityTab>> contents_;  ///< by kind
+    std::shared_ptr<ActivityTab> shown_;
+    std::optional<ListenerSet> listeners_;  ///< while the frame is in the scene
+};
+
+}  // namespace game::activity

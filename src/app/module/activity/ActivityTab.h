@@ -1,0 +1,75 @@
+#pragma once
+
+#include <functional>
+#include <memory>
+#include <optional>
+#include <string>
+
+#include "app/extension/mvc/View.h"
+#include "app/model/ActivityListData.h"
+
+namespace game::activity {
+
+/// The text for an activity that has ended.
+inline constexpr int64_t IS_OVER = 600044;
+
+/// What the frame tells a tab when it makes it.
+struct TabOptions {
+    Activity activity;
+    std::optional<int> focus;  ///< see FrameOptions
+};
+
+/// The page of one activity in the frame, 760 x 560. It is kept while other tabs show, and made
+/// anew when its activity has changed.
+class ActivityTab : public View {
+public:
+    const Activity& activity() const { return activity_; }
+    /// Each time the frame has put it on show, with a state fresh from the server. The listeners
+    /// that it registers here end when another tab is chosen.
+    virtual void onEnter() = 0;
+
+protected:
+    ActivityTab(const std::string& layout, const TabOptions& options);
+
+    const pb::ActivityConf& conf() const;
+    /// Lets a label count down to the activity's end, in a text with one place for the time.
+    /// It stops at zero, or says `over` from then on.
+    void countDownToEnd(std::string_view label, int64_t text, std::optional<int64_t> over = {});
+    /// True once the activity has ended, which a toast then says.
+    bool refusedAsOver() const;
+    /// A reward was claimed: takes one red point off the activity, and shows that.
+    void removePoint();
+    /// The tab's red points have changed; this also reaches the menu after the frame has closed.
+    void showPoints();
+
+private:
+    Activity activity_;
+};
+
+/// Asks "activity.info" for the state of a kind, puts it into the records and calls `done`.
+void fetchActivityInfo(int kind, std::function<void()> done);
+
+/// Announces the tab of a kind of activity, from the tab's own file:
+///
+///     const TabKind doubleReward{222, tab<DoubleRewardController>};
+class TabKind {
+public:
+    using Make = std::shared_ptr<ActivityTab> (*)(const TabOptions&);
+    /// Asks for the state of the kind, puts it into the records and calls `done`.
+    using Fetch = void (*)(int kind, std::function<void()> done);
+
+    TabKind(int kind, Make make, Fetch fetch = fetchActivityInfo);
+    /// Null for a kind that nobody has announced.
+    static const TabKind* of(int kind);
+
+    const Make make;
+    const Fetch fetch;
+};
+
+/// Kinds that share a class name a constant that says how they differ: `tab<Carnival, FESTIVAL>`.
+template <class Tab, const auto&... variant>
+std::shared_ptr<ActivityTab> tab(const TabOptions& options) {
+    return engine::make<Tab>(options, variant...);
+}
+
+}  // namespace game::activity

@@ -1,0 +1,15 @@
+#include "app/module/activity/Claim.h"
+
+#include "app/Registry.h"
+#include "app/extension/Ex.h"
+
+namespace game::activity {
+
+void showClaim(engine::Node& button, Claim claim) {
+    constexpr int64_t CLAIM = 300063, CLAIMED = 300064;
+    ex::set(button, op().str(ixo.string(claim == Claim::TAKEN ? CLAIMED : CLAIM)));
+    button.setEnabled(claim == Claim::WAITS);
+    button.setEffect(claim == Claim::WAITS ? std::nullopt : std::optional(engine::Effect::Grey));
+}
+
+}  // namespace game::activity

@@ -1,0 +1,19 @@
+#include "app/module/activity/NewCheckInPushUIController.h"
+
+#include "app/Registry.h"
+#include "app/config/ActivityKinds.h"
+#include "app/model/ActivityListData.h"
+#include "app/model/UserInfoCache.h"
+#include "proto/activity.pb.h"
+
+namespace game::activity {
+
+void NewCheckInPushUIController::viewDidLoad() {
+    view().click("btn_close", [this] { popSelf(false); });
+    days_ = engine::make<SevenDays>();
+    view().get("panel").add(days_);
+    if (const Activity* week = ixo.user->activity.hasActivity(activity_kind::SEVEN_DAYS))
+        days_->showRewards(week->message->reward_config());
+}
+
+}  // namespace game::activity

@@ -1,0 +1,33 @@
+#include "app/module/activity/TaskRow.h"
+
+#include "app/Registry.h"
+#include "app/config/ActivityKinds.h"
+#include "app/config/FormatText.h"
+#include "app/extension/Ex.h"
+#include "app/module/common/goods/RewardGrid.h"
+#include "app/utils/MathUtils.h"
+#include "engine/ui/Bar.h"
+
+namespace game::activity {
+
+using namespace engine;
+
+void fillTaskRow(View& row, const Task& task, bool done) {
+    constexpr int64_t PROGRESS = 300056;
+    row.get<Label>("t_name").setText(task.text);
+
+    // A rank is reached or not.
+    const bool rank = task.type == goal_type::ARENA_RANK;
+    const int64_t cur = rank ? task.cur > 0 && task.cur <= task.cond : task.cur;
+    const int64_t cond = rank ? 1 : task.cond;
+    row.get<Label>("t_target")
+        .setText(formatText(ixo.string(PROGRESS), formatNumber(cur), formatNumber(cond)));
+    row.get<Bar>("bar").setPercent(cond > 0 ? 100.0 * double(cur) / double(cond) : 100);
+
+    common::fillRewardSlots(row, "item_", iconsOf(task.rewards));
+    const auto grey = done ? std::optional(Effect::Grey) : std::nullopt;
+    row.get("n_item").setTreeEffect(grey);
+    row.get("Image_2").setEffect(grey);
+}
+
+}  // namespace game::activity

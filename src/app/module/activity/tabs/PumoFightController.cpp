@@ -1,0 +1,64 @@
+#include <algorithm>
+#include <charconv>
+
+#include "app/Registry.h"
+#include "app/config/ActivityKinds.h"
+#include "app/config/ActivityRules.h"
+#include "app/config/FormatText.h"
+#include "app/extension/Ex.h"
+#include "app/manager/GameManager.h"
+#include "app/model/UserInfoCache.h"
+#include "app/module/activity/ActivityTab.h"
+#include "app/module/common/goods/RewardGrid.h"
+#include "app/module/team/Options.h"
+#include "proto/activity.pb.h"
+
+namespace game::activity {
+
+using namespace engine;
+
+namespace {
+
+constexpr int64_t CHALLENGES = 500049, NONE_LEFT = 600054;
+
+const pb::ActivityState::Mascot& today() { return ixo.user->activity.state().tibbo_musou(); }
+
+int64_t challengesLeft() {
+    return std::max<int64_t>(today().max_challenge_times() - today().challenge_times(), 0);
+}
+
+void fight() {
+    if (challengesLeft() == 0) return ixo.game->showTip(NONE_LEFT);
+    ixo.game->openUI(team::TEAM,
+                     {.type = BattleType::PUMO_ACT,
+                      .args = {.level = MASCOT_STAGE, .formation = int(BattleType::PVE)}});
+}
+
+/// The way into the fight against the mascot, with its rules and prizes.
+class PumoFightController : public ActivityTab {
+public:
+    explicit PumoFightController(const TabOptions& options)
+        : ActivityTab("View/ActivityUI/ActivityPumoUI.csb", options) {
+        const pb::ActivityConf::Mascot& mascot = conf().tibbo_musou_conf();
+        const std::string& id = mascot.show_str();
+        int64_t rules = 0;
+        std::from_chars(id.data(), id.data() + id.size(), rules);
+        if (rules) get<Label>("explain").setText(ixo.string(rules));
+        common::rewardsIn(
+            get("bg1"), iconsOf(mascot.show_rewards()),
+            {.scale = 0.9, .align = anchor::LEFT_CENTER, .icon = {.enableTipOnIcon = true}});
+        click("fightBtn", fight);
+    }
+
+    void onEnter() override {
+        get<Label>("fight_num")
+            .setText(formatText(ixo.string(CHALLENGES), challengesLeft(),
+                                today().max_challenge_times()));
+    }
+};
+
+const TabKind pumoFight{activity_kind::MASCOT, tab<PumoFightController>};
+
+}  // namespace
+
+}  // namespace game::activity

@@ -1,0 +1,92 @@
+#include "app/events/ActivityEvents.h"
+#include "app/events/EventManager.h"
+#include "app/model/RoleData.h"
+#include "app/module/activity/Festive.h"
+
+using namespace game;
+using activity::ACTIVITY_FRAME;
+
+namespace {
+
+class ActivityFrame : public Festive<Play> {
+protected:
+    ActivityFrame() { enterOnDay(1); }
+    void openFrame(activity::FrameOptions options = {}) {
+        open(ACTIVITY_FRAME, options);
+        settle();
+    }
+};
+
+TEST_F(ActivityFrame, ShowsTheFirstTabForAPlaceThatIsNone) {
+    runDoubleRewards({99, 1, 5});
+    openFrame({.index = 2});
+    EXPECT_EQ(lastAsked<pb::GetActivityReq>("activity.info").activity_types(0), 222);
+    EXPECT_TRUE(says("The Coin Cat"));
+    EXPECT_TRUE(says("The Ruins"));
+
+    EXPECT_FALSE(shows("dot"));
+    ixo.user->activity.addPointFlag(2220001);
+    ixo.evt->post(ACTIVITY_UPDATE_POINT);
+    EXPECT_TRUE(shows("dot"));
+}
+
+TEST_F(ActivityFrame, ATabIsMadeAnewWhenItsActivityHasChanged) {
+    runDoubleRewards({1});
+    openFrame();
+    back();
+    runDoubleRewards({5});
+    openFrame();
+    EXPECT_TRUE(says("The Ruins"));
+    EXPECT_FALSE(says("The Coin Cat"));
+}
+
+TEST_F(ActivityFrame, WithoutTabsItAsksNothing) {
+    ixo.user->activity.current.clear();
+    const int before = timesAsked("activity.info");
+    openFrame();
+    EXPECT_EQ(timesAsked("activity.info"), before);
+    EXPECT_TRUE(says("No festival is on. Look in again soon."));
+}
+
+TEST_F(ActivityFrame, EachChoiceAsksAnewAndARefusedOneKeepsTheOldPage) {
+    openFrame({.index = 3, .select = ixo.user->activity.tabOf(activity_kind::CHECK_IN)});
+    const engine::Node* calendar = &node("calendar");
+    tap(saying("First Seven Days"));
+    EXPECT_TRUE(shows("day_1"));
+    EXPECT_FALSE(shows("calendar"));
+    tap(saying("Monthly Sign-in"));
+    EXPECT_EQ(&node("calendar"), calendar);
+    EXPECT_EQ(timesAsked("activity.info"), 3);
+
+    refuse("activity.info");
+    tap(saying("First Seven Days"));
+    EXPECT_TRUE(says("Not now."));
+    EXPECT_TRUE(shows("calendar"));
+}
+
+TEST_F(ActivityFrame, AClaimThatIsAnsweredAfterClosingStillCounts) {
+    openTab(activity_kind::LOGIN_GOALS);
+    const int64_t before = player().diamond;
+    delay("activity.target.reward", 2s);
+    tap(item("centerNode", 0).get("getButton"));
+    ixo.game->closeUI(ACTIVITY_FRAME);
+    wait(3s);
+    EXPECT_EQ(player().diamond, before + 30);
+    EXPECT_EQ(dots(activity_kind::LOGIN_GOALS), 0);
+}
+
+TEST_F(ActivityFrame, AClaimWhoseReplyIsLostShowsAsTakenAfterTheReconnection) {
+    openTab(activity_kind::LOGIN_GOALS);
+    const int64_t before = player().diamond;
+    neverAnswer("activity.target.reward");
+    tap(item("centerNode", 0).get("getButton"));
+    mend();
+    cutLine();
+    tap("btn_confirm");
+    wait(3s);
+    EXPECT_EQ(role().data().wealth().diamond(), before + 30);
+    EXPECT_EQ(player().diamond, before + 30);
+    EXPECT_TRUE(item("centerNode", 0).get("gotButton").visible());
+}
+
+}  // namespace
