@@ -2,6 +2,7 @@
 
 #include <utility>
 
+#include "app/config/SkillRules.h"
 #include "app/model/EquipRecord.h"
 
 namespace server {
@@ -74,10 +75,23 @@ void openSkills(Skills& skills, const game::CharacterRow& character, int64_t sta
 
 void become(Role& role, const game::CharacterRow& character) {
     pb::Leader& leader = *role.data().mutable_leader();
-    Skills skills;
-    openSkills(skills, character, leader.star());
-    for (int i = 0; i < std::min(skills.size(), leader.skill_list_size()); ++i)
-        skills[i].set_level(leader.skill_list(i).level());
+    const auto& former = rowOf<game::CharacterRow>(role.tables(), leader.id());
+    const auto skillsIn = [&](const game::CharacterRow& form) {
+        Skills skills;
+        openSkills(skills, form, leader.star());
+        if (leader.reincarnat_lev_size() > 0)
+            for (const int64_t id : game::rebirthSkillsOf(form)) {
+                skills.Add()->set_id(id);
+                skills.rbegin()->set_level(1);
+            }
+        return skills;
+    };
+    const Skills before = skillsIn(former);
+    Skills skills = skillsIn(character);
+    for (int i = 0; i < std::min(skills.size(), before.size()); ++i) {
+        const auto known = std::ranges::find(leader.skill_list(), before[i].id(), &pb::Learned::id);
+        if (known != leader.skill_list().end()) skills[i].set_level(known->level());
+    }
     leader.set_id(character.ID);
     *leader.mutable_skill_list() = std::move(skills);
 }

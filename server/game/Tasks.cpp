@@ -234,16 +234,10 @@ pb::TaskAcceptResp accept(Role& role, const pb::TaskAcceptReq& req) {
 pb::TaskSubmitResp submit(Role& role, const pb::TaskSubmitReq& req) {
     const pb::Task* task = findTask(role, req.task_id());
     require(task && task->ins_id() == req.task_ins_id(), "You have no such task.");
-    require(task->is_completed(), "That isn't done yet.");
-    const TaskRow& row = rowOf<TaskRow>(role.tables(), req.task_id());
-    dropTask(role, row.ID);
-    if (!isHandedIn(role, row.ID)) role.state<saved::Tasks>().add_handed_in(row.ID);
-
+    require(task->type() != int(TaskType::JOB), "The change of job ends that task.");
     pb::TaskSubmitResp resp;
     Trade trade(role, resp);
-    for (const TaskTarget& target : taskTargets(row))
-        if (target.type == "item") trade.take(target.id, goalOf(target));
-    trade.give(row.REWARD);
+    handIn(role, req.task_id(), trade);
     // After the reply, so that the player reads of the next task when this one is gone.
     role.world.after(0, [name = role.username()](World& world) { openTasks(world.role(name)); });
     return resp;
@@ -269,6 +263,17 @@ const pb::Task* findTask(const Role& role, int64_t id) {
 
 void dropTask(Role& role, int64_t id) {
     for (const TaskType type : TYPES) eraseFrom(groupOf(role, type), id);
+}
+
+void handIn(Role& role, int64_t id, Trade& trade) {
+    const pb::Task* task = findTask(role, id);
+    require(task && task->is_completed(), "That isn't done yet.");
+    const TaskRow& row = rowOf<TaskRow>(role.tables(), id);
+    dropTask(role, id);
+    if (!isHandedIn(role, id)) role.state<saved::Tasks>().add_handed_in(id);
+    for (const TaskTarget& target : taskTargets(row))
+        if (target.type == "item") trade.take(target.id, goalOf(target));
+    trade.give(row.REWARD);
 }
 
 void openTasks(Role& role) {

@@ -9,12 +9,17 @@
 /// A role's tasks. Those of the main line and its branches come by themselves; all count deeds.
 namespace server {
 
+class Trade;
+
 /// The role has the task from now on, and is told so.
 void giveTask(Role& role, const game::TaskRow& row);
 /// Null unless the role has taken it on.
 const pb::Task* findTask(const Role& role, int64_t id);
 /// Takes a task away without a reward.
 void dropTask(Role& role, int64_t id);
+/// Ends a completed task: takes the items that it asked for and gives its reward. Refuses for any
+/// other.
+void handIn(Role& role, int64_t id, Trade& trade);
 /// Offers, or gives, the tasks whose turn has come. To be called when a chapter opens.
 void openTasks(Role& role);
 

@@ -150,9 +150,9 @@ const Maker skillUpgrade("Skill_Upgrade", [](const Tables&) {
 });
 
 /// The outer lines of every tree are the same; the middle one belongs to the calling. Leaders of
-/// the last rank have a fourth page, whose middle line raises the buffs of their skills.
+/// the last ranks have a fourth page, whose middle line raises the buffs of their skills.
 const Maker talentProject("Talent_Project", [](const Tables& tables) {
-    constexpr int PAGES = 4, LAST_RANK = 2;
+    constexpr int PAGES = 4, MASTER_RANK = 2;
     constexpr int PREVIOUS_LEVEL = 5;
     constexpr int EVOLVE[PAGES][3] = {{1, 2, 3}, {4, 5, 6}, {7, 8, 10}, {14, 17, 20}};
     const auto talent = [](Job job, int page, int line, int place) -> int64_t {
@@ -166,7 +166,7 @@ const Maker talentProject("Talent_Project", [](const Tables& tables) {
     for (const CharacterRow& character : tables.all<CharacterRow>()) {
         if (character.AI_Type != AiType::HERO && !character.Show) continue;
         std::vector<nlohmann::json> row = {character.ID};
-        const bool master = character.AI_Type == AiType::HERO && character.ID % 10 == LAST_RANK;
+        const bool master = character.AI_Type == AiType::HERO && character.ID % 10 >= MASTER_RANK;
         for (int page = 0; page < (master ? PAGES : PAGES - 1); ++page)
             for (int line = 0; line < 3; ++line) {
                 nlohmann::json cells;

@@ -5,23 +5,11 @@
 #include "app/config/Equip.h"
 #include "proto/heroes.pb.h"
 #include "server/game/Answers.h"
-#include "server/game/Deeds.h"
 #include "server/game/Teams.h"
 
 namespace server {
 
 namespace {
-
-pb::LeaderClassChangeResp changeJob(Role& role, const pb::LeaderClassChangeReq& req) {
-    const auto& character = rowOf<game::CharacterRow>(role.tables(), req.class_id());
-    require(character.AI_Type == game::AiType::HERO, "Nobody can become that.");
-    become(role, character);
-    updatePower(role);
-    report(role, {Deed::LEADER_JOB, character.ID});
-    pb::LeaderClassChangeResp resp;
-    *resp.mutable_leader() = role.data().leader();
-    return resp;
-}
 
 /// A piece that is worn goes back to the bag; one from the bag takes the place of what is worn in
 /// its seat.
@@ -56,7 +44,6 @@ pb::EquipResp changeEquip(Role& role, const pb::EquipReq& req) {
 }
 
 const Answers heroAnswers{
-    {"change.job", changeJob},
     {"equip.change", changeEquip},
 };
 

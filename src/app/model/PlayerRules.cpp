@@ -70,7 +70,7 @@ const Learned* getTalent(int64_t talent, int64_t character) {
 }
 
 TalentPupil talentPupil(const CharacterRecord& character) {
-    TalentPupil pupil{character.id, character.level, character.evolve};
+    TalentPupil pupil{character.id, character.level, std::max(character.evolve, 1)};
     for (const Learned& talent : character.talent_list) pupil.learned[talent.id] = talent.level;
     return pupil;
 }

@@ -17,6 +17,7 @@
 #include "app/model/tower/TowerData.h"
 #include "app/services/EquipSuitManager.h"
 #include "net/Nets.h"
+#include "proto/growth.pb.h"
 #include "proto/heroes.pb.h"
 #include "proto/money.pb.h"
 #include "proto/pve.pb.h"
@@ -56,13 +57,15 @@ int64_t getJob(Job job) {
     return NOVICE + int(job) * CALLING + (isFemale(ixo.user->leader.id) ? 0 : MAN);
 }
 
-void changeJob(int64_t character, bool assist) {
+void changeJob(int64_t character, bool assist, std::function<void()> done) {
     pb::LeaderClassChangeReq req;
     req.set_class_id(character);
-    nets.ask("change.job", req, [assist](const pb::LeaderClassChangeResp& resp) {
+    nets.ask("change.job", req, [=](const pb::LeaderClassChangeResp& resp) {
+        if (resp.has_rsync()) syncGeneral(resp.rsync());
         if (!resp.has_leader()) return;
         syncLeader(resp.leader());
         ixo.evt->post(CHANGE_JOB_SUCCESS, {assist});
+        if (done) done();
     });
 }
 

@@ -21,7 +21,7 @@ namespace requests {
 /// The leader's character in a calling; the two ids after it are its higher grades.
 int64_t getJob(Job job);
 /// The leader becomes another character. Posts CHANGE_JOB_SUCCESS.
-void changeJob(int64_t character, bool assist = false);
+void changeJob(int64_t character, bool assist = false, std::function<void()> done = {});
 
 /// Puts pieces from the bag on a character, or takes off those that the character wears.
 void equip(const std::vector<int64_t>& guids, int64_t character,

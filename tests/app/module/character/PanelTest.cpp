@@ -41,7 +41,6 @@ protected:
 TEST_F(HeroPanels, TheLeadersPanelLeadsToEquipmentSuitsAndGrowth) {
     const StandIn equipment(equip::EQUIP);
     const StandIn suits(equip::EQUIP_SUIT);
-    const StandIn foster(FOSTER);
     enterAt(60, trainParty);
     const int64_t leader = ixo.user->leader.id;
     Controller& panel = open(CHARACTER);
@@ -61,7 +60,7 @@ TEST_F(HeroPanels, TheLeadersPanelLeadsToEquipmentSuitsAndGrowth) {
     open(CHARACTER);
     tap("btn_py");
     EXPECT_FALSE(shows(CHARACTER));
-    EXPECT_EQ(foster.openings.size(), 1u);
+    EXPECT_TRUE(shows(FOSTER));
 }
 
 TEST_F(HeroPanels, LockedFunctionsLeaveThePanelOpen) {

@@ -86,18 +86,16 @@ TEST_F(PetList, ARefusedMergeCostsNothingAndALateOneStillArrives) {
 }
 
 TEST_F(PetList, TheMissingStandBelowALineAndTellWhereChipsAre) {
-    const StandIn sources(CHIP_GET);
     enterWith({FRIEND});
     give(petFragment(SECOND_FRIEND), 1);
     open(PET);
     EXPECT_FALSE(shows("cell_2"));
     EXPECT_TRUE(shows("separator"));
     tap("cell_5");
-    EXPECT_EQ(sources.openings.at(0).rid, SECOND_FRIEND);
-    EXPECT_TRUE(sources.openings.at(0).showbar);
-    back();
+    EXPECT_EQ(text("ChipGet.t_name"), characterName(SECOND_FRIEND));
+    EXPECT_TRUE(shows("ChipGet.bar"));
     giveChips(SECOND_FRIEND);
-    ixo.evt->post(UPDATE_CHIP_NUM, {SECOND_FRIEND});
+    back();
     EXPECT_EQ(petIn("cell_1"), SECOND_FRIEND);
 
     tap("tab_6");
@@ -166,7 +164,6 @@ TEST_F(PetList, OnlyPagingByArrowMakesThePanelReturnToTheList) {
 }
 
 TEST_F(PetList, ThePanelHandsItsFilterOnAndKeepsFewFigures) {
-    const StandIn foster(PET_FOSTER);
     const StandIn equipment(equip::EQUIP);
     enterRich();
     open(PET, {.index = int(Job::MAGE)});
@@ -174,9 +171,11 @@ TEST_F(PetList, ThePanelHandsItsFilterOnAndKeepsFewFigures) {
     tap("cell_1");
     tap("btn_py");
     EXPECT_FALSE(shows(PET_PRO) || shows(PET));
-    EXPECT_EQ(foster.openings.at(0).rid, mage);
-    EXPECT_EQ(foster.openings.at(0).curindex, int(Job::MAGE));
+    EXPECT_EQ(text("t_hero"), characterName(mage));
     back();
+    EXPECT_TRUE(showsPet(mage));
+    EXPECT_EQ(node<Controller>("PetPro").arguments(PET_PRO).index, int(Job::MAGE));
+    ixo.game->closeUI(PET_PRO);
 
     ixo.module->clearCache();
     Controller& panel = open(PET_PRO, {.id = mage, .closeTp = 1, .index = int(Job::MAGE)});
