@@ -18,6 +18,7 @@
 #include "app/module/guild/donation/Attributes.h"
 #include "app/services/ReminderChecker.h"
 #include "engine/ui/ScrollView.h"
+#include "proto/guild_hall.pb.h"
 
 namespace game::guild {
 
@@ -115,7 +116,10 @@ void GuildController::onEnter() {
 }
 
 void GuildController::onLoginSuccess() {
-    if (!records().inGuild()) onLeave();
+    if (!records().inGuild()) return onLeave();
+    // Pushes and replies were lost with the line.
+    nets.ask("guild.get",
+             [](const pb::GetGroupResp& resp) { records().syncPart(resp.group_info()); });
 }
 
 void GuildController::onBtnCloseClick() { preloadMain(); }

@@ -5,7 +5,6 @@
 #include "app/model/LeaderData.h"
 #include "app/model/PetListData.h"
 #include "app/model/UserInfoCache.h"
-#include "app/module/character/Options.h"
 #include "app/module/guild/LogUIController.h"
 #include "app/module/guild/booty/BootyUIController.h"
 #include "app/services/ReminderChecker.h"
@@ -106,6 +105,24 @@ TEST_F(Donations, ADonationCountsThoughItsWindowHasClosed) {
     EXPECT_EQ(summary().lv_exp, 100);
 }
 
+TEST_F(Donations, ADonationWhoseReplyIsLostWithTheLineShowsAfterTheReconnection) {
+    arrive();
+    give(ITEM_CONTRIBUTION_ID, 1'000);
+    openPop("guild");
+    neverAnswer("guild.contribute");
+    tapAt(node("btn_donate_2").screenRect().centre());
+    wait(0.5s);
+    mend();
+    cutLine();
+    records().fetchWelfare([](const GuildWelfare&) {});  // the next request notices it
+    tap("ConnectAlert.btn_confirm");
+    wait(2s);
+    const int64_t given = 1'000 - role().data().group_data().contribution();
+    EXPECT_GE(given, 100);
+    EXPECT_EQ(text("lab_exp"), std::to_string(given) + "/18000");
+    EXPECT_EQ(text("lab_has"), std::to_string(1'000 - given));
+}
+
 TEST_F(Donations, WelfareIsServedOnceAfterTheDefenceAndHalvedWhenTheGatesFell) {
     arrive();
     open(GUILD_WELFARE);
@@ -199,12 +216,11 @@ TEST_F(Artifacts, AMemberCarriesOneOfAKindUntilTheLoanIsOver) {
 }
 
 TEST_F(Artifacts, ALoanIsWornByTheLeaderThenByAPetThenByNobody) {
-    const StandIn picker(character::CHARACTER_SELECT);
-    const auto pick = [&](const char* part, std::vector<CharacterRecord> chosen) {
+    // In the picker the leader stands first. Tapping whoever is chosen takes the choice back.
+    const auto pick = [](const char* part, const char* hero) {
         tap(node<View>("cell_1").get(part));
-        picker.openings.back().onSelect(chosen);
-        settle();
-        back();
+        if (hero) tap(node("CharacterSelect").get(hero));
+        tap("btn_confirm");
     };
     arrive(Office::MEMBER);
     lend(member("Bo"), forge(moths(), 1, 10), role());
@@ -212,23 +228,24 @@ TEST_F(Artifacts, ALoanIsWornByTheLeaderThenByAPetThenByNobody) {
     EXPECT_FALSE(player().checkNewArtifact());
 
     const LeaderData& leader = ixo.user->leader;
-    const int64_t bare = leader.power, pet = role().data().pet_list(0).id();
-    pick("btn", {leader});
+    const int64_t bare = leader.power;
+    pick("btn", "cell_1");
     EXPECT_GT(leader.power, bare);
     EXPECT_TRUE(leader.override_avatar.wing.show);
     tap("avatar.chk");
     EXPECT_FALSE(leader.override_avatar.wing.show);
-    pick("char", {leader});
+    pick("char", nullptr);
     EXPECT_EQ(timesAsked("guild.artifact.equip"), 1);
 
-    pick("char", {*ixo.user->pets.getPet(pet)});
+    pick("char", "cell_2");
+    const int64_t pet = membership().artifact_list.at(0).equiped_charid;
     EXPECT_EQ(leader.power, bare);
     EXPECT_EQ(ixo.user->pets.getPet(pet)->equip_artifact_list.size(), 1u);
-    pick("char", {});
+    pick("char", "cell_2");
     EXPECT_TRUE(ixo.user->pets.getPet(pet)->equip_artifact_list.empty());
 
     skip(73h);
-    pick("btn", {leader});
+    pick("btn", "cell_1");
     EXPECT_TRUE(says(ixo.string(400537)));
 }
 

@@ -34,15 +34,13 @@ namespace {
 
 constexpr int64_t LENT_TO_YOU = 400529, CANNOT_BE_WORN = 400537, TIME_LEFT = 400554;
 
-bool isLeader(const CharacterRecord& hero) { return hero.id == ixo.user->leader.id; }
-
 const CharacterRecord* wearerOf(const GuildArtifact& artifact) {
     if (artifact.equiped_charid == LEADER) return &ixo.user->leader;
     return ixo.user->pets.list.find(artifact.equiped_charid);
 }
 
 std::string nameOf(const CharacterRecord& hero) {
-    if (isLeader(hero)) return ixo.user->role.nickname;
+    if (isLeader(hero.id)) return ixo.user->role.nickname;
     const CharacterRow* row = ixo.data->find<CharacterRow>(hero.id);
     return row ? ixo.string(row->NAME_ID) : "";
 }
@@ -53,7 +51,7 @@ bool isShown(int64_t guid) {
 }
 
 bool leaderThenStrongest(const CharacterRecord& a, const CharacterRecord& b) {
-    return std::pair(isLeader(a), a.power) > std::pair(isLeader(b), b.power);
+    return std::pair(isLeader(a.id), a.power) > std::pair(isLeader(b.id), b.power);
 }
 
 template <class Response>
@@ -112,7 +110,7 @@ void ArtifactListUIController::chooseWearer(const GuildArtifact& artifact) {
     character::SelectOptions picker{.sortFunc = leaderThenStrongest};
     if (const CharacterRecord* wearer = wearerOf(artifact)) picker.selects = {wearer->id};
     picker.onSelect = weakly(this, [this, artifact](const std::vector<CharacterRecord>& chosen) {
-        const int64_t wearer = chosen.empty() ? 0 : isLeader(chosen[0]) ? LEADER : chosen[0].id;
+        const int64_t wearer = chosen.empty() ? 0 : isLeader(chosen[0].id) ? LEADER : chosen[0].id;
         if (wearer != artifact.equiped_charid) equip(artifact.guid, wearer);
     });
     ixo.game->openUI(character::CHARACTER_SELECT, std::move(picker));
