@@ -248,7 +248,9 @@ void CenterNotify::failed() {
 
 void CenterNotify::closed() {
     hideLoading();
-    if (!std::exchange(leftByItself_, false) && checkAutoConnect) showConnectPanel("Game Closed");
+    if (std::exchange(leftByItself_, false)) return;
+    // An idle player learns of it with his next request; one who waits for a reply sends none.
+    if (checkAutoConnect || nets.socket.busying()) showConnectPanel("Game Closed");
 }
 
 void CenterNotify::showConnectPanel(const char* reason) {

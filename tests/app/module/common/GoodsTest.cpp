@@ -238,6 +238,15 @@ TEST_F(Goods, ADoubleTapOnASlowLineDrinksOnce) {
     EXPECT_EQ(held(SMALL_POTION), 1);
 }
 
+TEST_F(Goods, ALineThatClosesWhileAReplyIsAwaitedIsToldAtOnce) {
+    give(SMALL_POTION, 1);
+    open(EXCHANGE_POWER);
+    delay("item.use", 3s);
+    tapAt(node("icon_1").screenRect().centre());
+    cutLine();
+    EXPECT_TRUE(shows("ConnectAlert"));
+}
+
 TEST_F(Goods, APotionCountsThoughItsScreenHasClosed) {
     give(SMALL_POTION, 2);
     const int before = player().phypower.val;

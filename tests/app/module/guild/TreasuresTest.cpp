@@ -114,7 +114,6 @@ TEST_F(Donations, ADonationWhoseReplyIsLostWithTheLineShowsAfterTheReconnection)
     wait(0.5s);
     mend();
     cutLine();
-    records().fetchWelfare([](const GuildWelfare&) {});  // the next request notices it
     tap("ConnectAlert.btn_confirm");
     wait(2s);
     const int64_t given = 1'000 - role().data().group_data().contribution();
