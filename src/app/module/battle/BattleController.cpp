@@ -15,6 +15,7 @@
 #include "app/manager/sdk/TrackingManager.h"
 #include "app/model/EventTriggerManager.h"
 #include "app/module/battle/flow/Settlements.h"
+#include "app/module/battle/list/Crowd.h"
 #include "app/module/battle/mediator/BattleFormTeamHandler.h"
 #include "app/module/battle/mediator/BattleFrameUI.h"
 #include "app/module/battle/scene/BattleMapEffects.h"
@@ -178,6 +179,7 @@ void BattleController::step(double dt) {
     hud_->updateComboTime(simulated);
     rounds_->update(dt, simulated);
     roleList_.update(dt);
+    if (timeFlag()) spreadCrowd(roleList_, dt);
     if (const Winner winner = fight_->do_frame(); winner != Winner::NONE) decide(winner);
 }
 
@@ -249,6 +251,8 @@ void BattleController::resultBattle(Winner winner) {
     hud_->stopComboTime();
     roleList_.idleAll();
     if (winner == Winner::SIDE_2) return gameOver(false);
+    // The fight takes them off only with the next round, to which the stunned couldn't run.
+    roleList_.removeAllBuffs(MY_PART);
 
     if (rounds_->isLast() && battle_.type == BattleType::CAT_RUN)
         roleList_.fade_flash(ENEMY_PART);

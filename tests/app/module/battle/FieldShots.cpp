@@ -6,6 +6,9 @@
 namespace game::battle {
 namespace {
 
+/// Its monsters outlast a combo.
+constexpr int64_t HARD_STAGE = 50250006;
+
 struct CutScene : Fights<Shot> {
     /// So long into the combo of a leader of this kind, who fights alone.
     void playCombo(int64_t leader, TimeSpan time) {
@@ -13,7 +16,7 @@ struct CutScene : Fights<Shot> {
         enterWithTeam();
         ixo.user->leader.id = leader;
         ixo.user->leader.skill_list = {{ixo.data->get<CharacterRow>(leader).Combo_Skill.id, 1}};
-        fight(BattleType::DREAM, {.level = EASY_STAGE});
+        fight(BattleType::DREAM, {.level = HARD_STAGE});
         scene().core_fight().set_sp();
         scene().core_fight().do_combo(*scene().core_fight().master(), true);
         wait(time);

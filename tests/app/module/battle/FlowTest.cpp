@@ -3,6 +3,7 @@
 #include "app/BuildConfig.h"
 #include "app/config/CampaignRules.h"
 #include "app/config/ItemIds.h"
+#include "app/config/TowerRules.h"
 #include "app/manager/GameManager.h"
 #include "app/model/GuildData.h"
 #include "app/model/InfluenceData.h"
@@ -19,6 +20,8 @@
 #include "app/module/pvp/Options.h"
 #include "app/module/tower/Options.h"
 #include "app/services/MainService.h"
+#include "app/services/MarriageDamageManager.h"
+#include "app/services/WBDamageManager.h"
 #include "engine/files/Files.h"
 #include "proto/fights.pb.h"
 #include "server/game/Trade.h"
@@ -348,6 +351,110 @@ TEST_F(BattleFlow, BossesShowTheDamageAndLeaveTheirRewardToTheScreen) {
     finish(WORLD_BOSS, {.guid = 8});
     EXPECT_EQ(lastAsked<pb::WorldBossFightReq>("worldboss.fight").boss_guid(), 8);
     EXPECT_TRUE(boss.openings.at(0).rsync);
+}
+
+/// The battle types that no other test leads through the scene.
+class EachType : public BattleFlow {
+protected:
+    EachType() {
+        build.SKIP_BATTLE = false;
+        enterWithTeam(60);
+    }
+    /// A few seconds of it, and then its end.
+    void play(BattleType type, BattleArgs args) {
+        SCOPED_TRACE(int(type));
+        fight(type, std::move(args));
+        wait(1s);
+        EXPECT_GT(scene().core_fight().cur_time(), 0);
+        scene().onEnd(true);
+        settle();
+    }
+    template <class Response>
+    static Response withGains() {
+        Response resp;
+        resp.mutable_rsync();
+        return resp;
+    }
+    static double lifeLost(const combat::Preview& unit) { return unit.max_hp - unit.comming_hp; }
+    static double enemysWound() { return lifeLost(scene().core_fight().preview().back()); }
+};
+
+TEST_F(EachType, OfTheCatsEndsWithItsGains) {
+    const StandIn result(eden::EDEN_RESULT);
+    answer<pb::EdenExpCatFightReq>("cat.exp.fight", withGains<pb::EdenExpCatFightResp>());
+    answer<pb::EdenDiaCatFightReq>("cat.diamond.fight", withGains<pb::EdenDiaCatFightResp>());
+    answer<pb::CatLabsFightReq>("cat.libfight.fight", withGains<pb::CatLabsFightResp>());
+    answer<pb::TibboMusouFightReq>("activity.pumo.fight", pb::TibboMusouFightResp());
+    for (const auto& [type, cat] :
+         {std::pair{CAT_EXP, CatType::EXP}, {CAT_DIAMOND, CatType::DIAMOND}}) {
+        const EdenRow& gate = *gatesOf(*ixo.data, cat).front();
+        play(type, {.level = gate.Stage_ID, .id = gate.Eden_ID, .diff = 1});
+    }
+    play(CAT_FRAGMENT, {.level = ixo.data->all<Stage_CatlabRow>()[0].Stage_ID, .formation = 1});
+    play(PUMO_ACT, {.level = 50910017, .formation = 1});
+
+    ASSERT_EQ(result.openings.size(), 4u);
+    for (const eden::ResultOptions& shown : result.openings)
+        EXPECT_EQ(shown.hide, shown.type == CAT_FRAGMENT);
+    EXPECT_FALSE(lastAsked<pb::TibboMusouFightReq>("activity.pumo.fight").has_type());
+}
+
+TEST_F(EachType, OfTheBossesBeginsWithTheirWounds) {
+    constexpr int64_t BOSS_STAGE = 50940001;
+    const StandIn result(BATTLE_WORLD_BOSS_RESULT);
+    answer<pb::WorldBossFightReq>("worldboss.fight", pb::WorldBossFightResp());
+    answer<pb::WeddingBossFightReq>("marriage.boss.fight", pb::WeddingBossFightResp());
+    ixo.wbdmg->maxhp = ixo.mddmg->maxhp = 1000;
+    ixo.wbdmg->curhp = 900;
+    ixo.mddmg->curhp = 800;
+    ixo.user->marriage.room.emplace();
+
+    play(WORLD_BOSS, {.level = BOSS_STAGE});
+    EXPECT_EQ(enemysWound(), 100);
+    play(MARRIAGE_BOSS, {.level = BOSS_STAGE, .formation = 6, .roomid = 4});
+    EXPECT_EQ(enemysWound(), 200);
+    ixo.user->marriage.room.reset();
+    result.openings.at(1).onComplete();
+    EXPECT_TRUE(says(ixo.string(600351)));
+}
+
+TEST_F(EachType, OfTheOtherStagesIsReported) {
+    const War war;
+    const StandIn guildResult(BATTLE_GUILD_PVE_RESULT);
+    answer<pb::ClimbTowerFightReq>("tower.fight", pb::ClimbTowerFightResp());
+    answer<pb::GroupPVEFightReadyReq>("guild.pve.prepare", pb::GroupPVEFightReadyResp());
+    answer<pb::GroupPVEFightReq>("guild.pve.battle", pb::GroupPVEFightResp());
+    answer<pb::IFPVEFightReadyReq>("influence.pve.ready", pb::IFPVEFightReadyResp());
+    answer<pb::IFPVEFightReq>("influence.pve.fight", pb::IFPVEFightResp());
+
+    ixo.user->tower.data.selfCharsExt = {{.char_id = LEADER, .cost_hp = 50}};
+    play(CLIMB_TOWER, {.level = towerStage(*ixo.data, 1, 1), ._level = 1, ._floor = 1});
+    EXPECT_THAT(scene().core_fight().preview(), testing::Contains(testing::ResultOf(lifeLost, 50)));
+    play(GUILD_PVE, {.level = ixo.data->all<Stage_ghRow>()[0].Stage_ID, .formation = 1});
+    play(INFLUENCE_PVE, {.level = ixo.data->all<Stage_InfluenceRow>()[0].Stage_ID});
+    EXPECT_EQ(guildResult.openings.size(), 1u);
+    EXPECT_EQ(defeat.openings.size(), 2u);
+}
+
+TEST_F(EachType, ThatTheServerDecidesIsReplayed) {
+    const StandIn warResult(BATTLE_GUILD_PVP_RESULT);
+    const auto record = std::make_shared<combat::BattleRecord>(duel());
+    const auto recorded = [&](auto resp) {
+        *resp.mutable_rcd() = combat::toMessage(*record);
+        return resp;
+    };
+    answer<pb::PvpFightReq>("pvp.battle", recorded(pb::PvpFightResp()));
+    answer<pb::FriendFightReq>("friend.fight", recorded(pb::FriendFightResp()));
+    answer<pb::GroupFightBattleReq>("guild.pvp.battle", recorded(pb::GroupFightBattleResp()));
+    for (const BattleType type : {PVP, FRIEND_FIGHT, GUILD_PVP}) play(type, {.level = ARENA_STAGE});
+    play(GUILD_PVP_REPLAY, {.level = ARENA_STAGE, .pvp_rcd = record});
+    ixo.game->openScene(BATTLE, {ARENA_STAGE, COMPETITION,
+                                 std::make_shared<BattleArgs>(BattleArgs{.pvp_rcd = record})});
+    play(COMPETITION, {});
+
+    EXPECT_EQ(warResult.openings.size(), 2u);
+    ASSERT_EQ(duelResult.openings.size(), 3u);
+    for (const PvpWinOptions& shown : duelResult.openings) EXPECT_EQ(shown.result, record->result);
 }
 
 TEST_F(BattleFlow, AWeddingThatIsOverTakesNoReport) {

@@ -2,6 +2,7 @@
 
 #include "app/combat/StoryHooks.h"
 #include "app/config/ItemIds.h"
+#include "app/config/Skill.h"
 #include "app/events/EventManager.h"
 #include "app/events/GuildEvents.h"
 #include "app/manager/GameManager.h"
@@ -100,6 +101,45 @@ TEST_F(BattleScene, ATeamThatFallsLosesAtOnce) {
     ASSERT_EQ(defeat.openings.size(), 1u);
     defeat.openings[0].onComplete(LoseChoice::CLOSE);
     EXPECT_EQ(onMap.openings.at(0).chapter, 2);
+}
+
+TEST_F(BattleScene, WhoIsStunnedAsARoundIsWonStillRunsOnToTheNext) {
+    constexpr int64_t STUN = 31100006;
+    enterWithTeam();
+    fight(BattleType::PVE, {.level = EASY_STAGE});
+    combat::StoryHooks story(*scene().core_fight().simulation());
+    const Actor leader = *scene().battle_pos(0);
+    scene().roleList().getTargetByID(0)->addBuff(STUN, true);
+    for (const auto& [slot, unit] : scene().roleList().list())
+        if (slot > POSITION_NUM) story.dead(slot);
+    frames(3);
+    ASSERT_FALSE(isFighting());
+    double beforeTheRound = 0;
+    ASSERT_TRUE(until([&] {
+        if (!isFighting()) beforeTheRound = leader.view->toScreen({}).x;
+        return isFighting();
+    }));
+    EXPECT_NEAR(beforeTheRound, positionX(leader.stance), 20);
+}
+
+TEST_F(BattleScene, ThoseWhoStrikeOneFoeDoNotHideEachOther) {
+    spar();
+    wait(6s);
+    for (const auto& [slot, unit] : scene().roleList().list())
+        for (const auto& [otherSlot, other] : scene().roleList().list())
+            if (slot < otherSlot) {
+                EXPECT_GT((unit->position() - other->position()).length(), 35) << slot;
+            }
+}
+
+TEST_F(BattleScene, NoComboNeedsItsTargetsNearby) {
+    // A round's bonus fills the SP, and automatic combos then come before anybody has moved.
+    for (const SkillRow& skill : ixo.data->all<SkillRow>()) {
+        const int range = skill.Skill_Range.kind;
+        if (skill.Skill_Type != SkillType::COMBO) continue;
+        EXPECT_TRUE(range != SkillRange::AHEAD && range != SkillRange::BOTH_SIDES)
+            << skill.Skill_ID;
+    }
 }
 
 TEST_F(BattleScene, ASkillIsCastByHandAndThenCoolsDown) {

@@ -1,5 +1,6 @@
 #include "app/module/battle/factory/BattleNumFactory.h"
 
+#include <algorithm>
 #include <cmath>
 
 #include "app/config/Folders.h"
@@ -68,13 +69,28 @@ std::string markOf(const BattleNumFactory::Special& special) {
 
 // ---- numbers -----------------------------------------------------------------------------------
 
+/// A line below or above that no number in flight has taken, so that each can be read.
+Vec2 BattleNumFactory::freeLine(const Node& parent, Vec2 wanted) const {
+    constexpr Size ROOM{100, 32};
+    for (const int line : {0, -1, -2, 1, 2, 3}) {
+        const Vec2 start = wanted + Vec2{0, line * ROOM.height};
+        const auto isInTheWay = [&](const Flying& other) {
+            const Vec2 apart = other.start - start;
+            return other.parent == &parent && std::abs(apart.x) < ROOM.width &&
+                   std::abs(apart.y) < ROOM.height - 1;
+        };
+        if (std::ranges::none_of(numbers_, isInTheWay)) return start;
+    }
+    return wanted;
+}
+
 NodePtr BattleNumFactory::launch(Node& parent, Place pos, double scale, bool combo) {
+    std::erase_if(numbers_, [](const Flying& each) { return each.node.expired(); });
     const auto number = make<Node>();
-    number->setPosition(orCentre(pos));
+    number->setPosition(freeLine(parent, orCentre(pos)));
     number->setScale(scale);
     parent.add(number, NUMBER_Z);
-    std::erase_if(numbers_, [](const auto& each) { return each.expired(); });
-    if (!combo) numbers_.push_back(number);
+    numbers_.push_back({number, &parent, number->position(), combo});
     return number;
 }
 
@@ -128,14 +144,14 @@ std::shared_ptr<ComboTotal> BattleNumFactory::showComboTotal(Node& parent, Vec2 
 
 void BattleNumFactory::pause() {
     if (!std::exchange(running_, false)) return;
-    for (const auto& each : numbers_)
-        if (const NodePtr number = each.lock()) number->pause();
+    for (const Flying& each : numbers_)
+        if (const NodePtr number = each.node.lock(); number && !each.combo) number->pause();
 }
 
 void BattleNumFactory::resume() {
     if (std::exchange(running_, true)) return;
-    for (const auto& each : numbers_)
-        if (const NodePtr number = each.lock()) number->resume();
+    for (const Flying& each : numbers_)
+        if (const NodePtr number = each.node.lock()) number->resume();
 }
 
 void BattleNumFactory::stop() {
@@ -156,8 +172,10 @@ void ComboTotal::showDamage(double value) {
     hitValue_ += hit;
     if (hitValue_ <= 0) return;
 
-    const NodePtr crash = digits(*this, TOTAL, std::to_string(hit), LEFT_CENTER);
-    crash->setScale(5);
+    // It comes as large as the screen's right edge allows.
+    const NodePtr crash = digits(*this, TOTAL, std::to_string(hit));
+    const double room = director().screen().width - toScreen({}).x;
+    crash->setScale(std::clamp(2 * room / crash->width(), 1.0, 5.0));
     crash->run(act::sequence(act::sequence(act::scaleTo(0.2, 1), act::fadeOut(0.1)).ease("sineOut"),
                              act::removeSelf()));
     hitLabel_->run(act::sequence(act::delay(0.2), act::call([this] {

@@ -149,6 +149,10 @@ void BattleRoleList::idleAll() const {
     });
 }
 
+void BattleRoleList::removeAllBuffs(Camp camp) const {
+    each(&BattleBaseRole::removeAllBuffs, camp);
+}
+
 void BattleRoleList::win(Camp camp) const { each(&BattleBaseRole::win, camp); }
 
 void BattleRoleList::fade_flash(Camp camp) const { each(&BattleBaseRole::fade_flash, camp); }

@@ -58,6 +58,7 @@ public:
     void checkRoleDead() const;
     /// Blows and casts that are under way play to their end.
     void idleAll() const;
+    void removeAllBuffs(Camp camp) const;
     void win(Camp camp) const;
     void fade_flash(Camp camp) const;
     void clean() const;

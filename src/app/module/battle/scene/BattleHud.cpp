@@ -75,15 +75,13 @@ void BattleHud::updateBossHp(double percent) const {
     marker.run(act::moveTo(BAR_TIME, {markerX(percent), marker.position().y}));
 }
 
-void BattleHud::hideBoss() const { view_.get("boss").setVisible(false); }
-
 // ---- The chain of combos
 
 void BattleHud::startComboTime(double seconds) {
     stopComboTime();
     const auto effect = BattleEffectFactory::createEffect(view_, {.path = "Effect/View/Battle/",
                                                                   .file = "battle_combo_count",
-                                                                  .pos = {view_.width() / 2, 142},
+                                                                  .pos = {view_.width() / 2, 168},
                                                                   .autoRem = true});
     comboEffect_ = effect;
     comboCoolTimeLabel_ = ex::cmlabel(op().name("comboCoolTime")

@@ -28,7 +28,6 @@ public:
     /// Gives the top bar to the round's boss, or hides it.
     void checkBossBattle(const BattleRoleList& roleList) const;
     void updateBossHp(double percent) const;
-    void hideBoss() const;
 
     void startComboTime(double seconds);
     void stopComboTime();

@@ -15,11 +15,12 @@ public:
 
     /// Sets the saved choice of automatic fighting, on which the story has had its say.
     void checkAuto();
+    /// While they are off they leave their corner to a combo's total.
     void switchFunBtn(bool on) const;
-    /// Of the game's clock, the views and the fight.
-    void switchScale(double factor) const;
 
 private:
+    /// Of the game's clock, the views and the fight.
+    void switchScale(double factor) const;
     void onSpeedTouch();
     void onAutoTouch();
     void showSpeed() const;
