@@ -538,10 +538,11 @@ void row(Stage& s, const Step& step) {
 
 /// A line with paper lanterns on it, slung from side to side.
 void lanterns(Stage& s, const Step& step) {
-    const double top = down(s, step, 8), span = step.number("span", 420), sag = span * 0.13;
+    const double top = down(s, step, 8), span = step.number("span", 420);
+    const double sag = step.number("sag", span * 0.13), size = step.number("size", 13);
     const char* const colors[] = {"#F28A5B", "#F7C04A", "#E86F6F", "#F2A9A0"};
     Dice random = dice(step);
-    for (double x = -span * 0.3; x < s.w; x += span) {
+    for (double x = step.number("start", -span * 0.3); x < s.w; x += span) {
         cairo_move_to(s.canvas, x, top);
         cairo_curve_to(s.canvas, x + span * 0.3, top + sag * 1.33, x + span * 0.7, top + sag * 1.33,
                        x + span, top);
@@ -549,14 +550,14 @@ void lanterns(Stage& s, const Step& step) {
         use(s.canvas, PLAIN["#7A5238"]);
         cairo_stroke(s.canvas);
         for (const double at : {0.14, 0.32, 0.5, 0.68, 0.86}) {
-            const double lx = x + span * at, ly = top + sag * 4 * at * (1 - at) + 14;
-            light(s.canvas, lx, ly, 46, faded(PLAIN["#FFD98A"], 0.55));
+            const double lx = x + span * at, ly = top + sag * 4 * at * (1 - at) + size + 1;
+            light(s.canvas, lx, ly, size * 3.5, faded(PLAIN["#FFD98A"], 0.55));
             cairo_save(s.canvas);
             cairo_translate(s.canvas, lx, ly);
             cairo_scale(s.canvas, 1, 0.85);
-            circle(s.canvas, 0, 0, 13);
+            circle(s.canvas, 0, 0, size);
             cairo_restore(s.canvas);
-            solid(s.canvas, PLAIN[colors[random.of(4)]], {.line = 2.5});
+            solid(s.canvas, PLAIN[colors[random.of(4)]], {.line = size / 5});
         }
     }
 }

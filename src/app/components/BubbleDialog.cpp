@@ -19,7 +19,7 @@ BubbleDialog::BubbleDialog(Options options) {
     const auto view = ex::view(op().file("View/EventUI/BubbleDialog.csb"));
     add(view);
     const bool left = options.dir == 2;
-    Node& back = view->get(left ? "l_bg" : "r_bg");
+    back_ = &view->get(left ? "l_bg" : "r_bg");
     view->get(left ? "r_bg" : "l_bg").setVisible(false);
 
     const auto text = ex::richLabel(op().str(options.msg)
@@ -32,8 +32,8 @@ BubbleDialog::BubbleDialog(Options options) {
     }
     ex::set(*text,
             op().pos(view->get(left ? "l_msgTxt" : "r_msgTxt").position()).to(view->content()));
-    back.forceSize({std::max(text->getTextWidth(), NARROWEST) + MARGIN.width,
-                    text->getTextHeight() + MARGIN.height});
+    back_->forceSize({std::max(text->getTextWidth(), NARROWEST) + MARGIN.width,
+                      text->getTextHeight() + MARGIN.height});
 
     after(options.clear > 0 ? options.clear : 1, [this, gone = std::move(options.callback)] {
         if (gone) gone();

@@ -18,7 +18,12 @@ public:
     };
     explicit BubbleDialog(Options options);
 
+    bool covers(engine::Vec2 screenPoint) const { return back_->containsScreenPoint(screenPoint); }
+
     const char* kind() const override { return "bubble"; }
+
+private:
+    engine::Node* back_ = nullptr;
 };
 
 }  // namespace game

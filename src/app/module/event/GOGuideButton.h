@@ -21,6 +21,7 @@ public:
 private:
     void onClick();
     void onEnterFrame();
+    bool coversWords() const;
 
     town::Scene& town_;
     engine::NodePtr right_, left_, button_;

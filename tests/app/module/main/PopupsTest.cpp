@@ -5,6 +5,7 @@
 #include "app/config/TownRules.h"
 #include "app/config/VipRules.h"
 #include "app/manager/IxoAudio.h"
+#include "app/manager/center/CenterNotify.h"
 #include "app/manager/center/CenterRequests.h"
 #include "app/model/GameSettings.h"
 #include "app/model/LeaderData.h"
@@ -81,6 +82,23 @@ TEST_F(Popups, StaminaIsCountedWithinWhatIsLeftAndPaidOnce) {
     open(town::MAIN_BUY_POWER);
     player().up({.vip_level = VIP_MAX, .vip_score = 1});
     EXPECT_EQ(text("nexttimesText"), "VIP 15 allows 20 purchases a day.");
+}
+
+TEST_F(Popups, APurchaseWhoseReplyIsLostIsThereAfterTheReconnection) {
+    enterWith(50);
+    ixo.center->checkAutoConnect = true;
+    const int stamina = player().phypower.val;
+    open(town::MAIN_BUY_POWER);
+    neverAnswer("buy.phypower");
+    engine::fingers::tap("buyButton");
+    wait(1s);
+    mend();
+    cutLine();
+    tap("ConnectAlert.btn_confirm");
+    settle();
+    EXPECT_EQ(player().diamond, 0);
+    EXPECT_EQ(player().phypower.val, stamina + 120);
+    EXPECT_EQ(text("times1Text"), "1");
 }
 
 TEST_F(Popups, ANewNameIsCheckedHereAndByTheServer) {

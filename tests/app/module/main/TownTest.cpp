@@ -1,4 +1,5 @@
 #include "app/StandIn.h"
+#include "app/components/BubbleDialog.h"
 #include "app/config/Camp.h"
 #include "app/config/Tables.h"
 #include "app/events/EventManager.h"
@@ -74,6 +75,18 @@ TEST_F(Town, AFreeLeaderStartsNearTheExitAndTheArrowLeadsHimIntoTheCampaign) {
     ASSERT_TRUE(until([] { return ixo.game->inScene(pve::PVE); }));
     EXPECT_EQ(campaign.openings.size(), 1u);
     EXPECT_FALSE(story().incampsite || ixo.user->groupbattle.allowShowed);
+}
+
+TEST_F(Town, TheArrowFadesWhileSomebodySpeaksBehindIt) {
+    roam();
+    const Node& arrow = node("GOGuideButton");
+    const auto bubble = make<BubbleDialog>(BubbleDialog::Options{.msg = "Mind the step!"});
+    leader().topNode().add(bubble);
+    bubble->setPosition(leader().topNode().fromScreen(arrow.toScreen({-100, -50})));
+    wait(0.5s);
+    EXPECT_LT(arrow.opacity(), 60);
+    wait(1s);
+    EXPECT_EQ(arrow.opacity(), 255);
 }
 
 TEST_F(Town, AFingerOnTheRoadLeadsTheLeaderAndTheCameraKeepsHimInTheMiddle) {

@@ -23,6 +23,7 @@
 #include "app/module/vip/Options.h"
 #include "app/services/CenterServer.h"
 #include "engine/ui/Bar.h"
+#include "engine/ui/LayoutRules.h"
 #include "proto/login.pb.h"
 #include "proto/town.pb.h"
 
@@ -35,6 +36,13 @@ namespace {
 
 constexpr int64_t ASK_CHANGE_ROLE = 200009, ASK_CHANGE_SEX = 720002, SEX_CHANGED = 720003,
                   MARRIED = 720004, NO_DIAMONDS = 100002;
+
+/// The others close up when it is hidden.
+void showInRow(Node& button, bool shown) {
+    button.setVisible(shown);
+    layoutRules(button).free = !shown;
+    layOut(*button.parent());
+}
 
 void changeRole() {
     pb::RoleSnapsReq req;
@@ -68,8 +76,8 @@ void UserDetailController::viewDidLoad() {
 void UserDetailController::onEnter() {
     const auto& switches = ixo.centerServer->ON_OFF;
     const auto cdkey = switches.find("cdkey");
-    view().get("cdkeyButton").setVisible(cdkey != switches.end() && cdkey->second);
-    view().get("noticeButton").setVisible(ixo.center->enableOpenModule(MODULE_ID::role_changeSex));
+    showInRow(view().get("cdkeyButton"), cdkey != switches.end() && cdkey->second);
+    showInRow(view().get("noticeButton"), ixo.center->enableOpenModule(MODULE_ID::role_changeSex));
     ixo.evt->regist(this, UPDATE_NICKNAME, [this] { showName(); });
     ixo.evt->regist(this, UPDATE_VIP, [this] { showLeader(); });
     showName();
