@@ -38,10 +38,10 @@ void showRefusal(int64_t errcode, int64_t owner) {
         {1, 400600}, {2, 400598}, {3, 400596}, {4, 400601}, {5, 400597},
         {6, 400602}, {7, 400609}, {8, 400610}, {9, 400611}, {15, 400660}};
     if (errcode == NO_FORMATION) {
-        ixo.game->openUI(team::TEAM, {.type = BattleType::GUILD_PVP,
-                                      .battleTitle = ixo.string(DEFEND),
-                                      .disableBattle = true,
-                                      .onSaved = [owner] { openTerritory(owner, true); }});
+        team::TeamOptions defence{.type = BattleType::GUILD_PVP, .disableBattle = true};
+        defence.battleTitle = ixo.string(DEFEND);
+        defence.onSaved = [owner] { openTerritory(owner, true); };
+        ixo.game->openUI(team::TEAM, std::move(defence));
         return;
     }
     for (const auto& [code, tip] : TIPS)
