@@ -80,6 +80,7 @@ void TeamUIController::loadEffects() {
 
 void TeamUIController::init() {
     if (slots_) slots_->remove();
+    saveRefused_ = false;
     lineUp_ = lineUpFor(wanted());
     slots_ = make<TeamSlots>(view().get("left_panel"), *lineUp_, wanted().hpMap.has_value());
     slots_->moved = [this] { updateTeam(Arrival::PLAIN); };

@@ -5,6 +5,7 @@
 #include "app/model/GuideListData.h"
 #include "app/module/main/InTown.h"
 #include "app/module/pve/OnMap.h"
+#include "app/services/DeveloperCommands.h"
 #include "engine/ui/Bar.h"
 #include "engine/ui/CheckBox.h"
 #include "proto/pve.pb.h"
@@ -128,6 +129,22 @@ TEST_F(Map, ArrowsAndSwipesStepThroughTheAreasThatAreReached) {
     tap(guided("close"));
     awaitMap();
     EXPECT_EQ(text("chapter.lab"), "Willowmere");
+}
+
+TEST_F(Map, ALevelThatOpensTheNextChapterLiftsItsMist) {
+    enter();
+    const FortressRow gate = *ixo.data->all<FortressRow>().first(
+        [](const FortressRow& area) { return area.Chapter == 4; });
+    enterAgain([&](server::Role& role) {
+        server::skipToStage(role, gate.STAGE_LIST.front());
+        server::setLevel(role, gate.ENTER_LEVEL - 1);
+    });
+    openMap();
+    const engine::Node& mist = node("Pve").get("container").get("map.4.mist");
+    ASSERT_TRUE(mist.visible());
+    gm_levelUp(1);
+    settle();
+    EXPECT_FALSE(mist.visible());
 }
 
 TEST_F(Map, AnAreaShowsTheStagesReachedWithTheirStarsAndChests) {

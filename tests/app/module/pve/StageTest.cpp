@@ -3,6 +3,7 @@
 #include "app/config/SweepRules.h"
 #include "app/config/Task_Drop.h"
 #include "app/config/TownRules.h"
+#include "app/manager/center/CenterNotify.h"
 #include "app/model/ItemListData.h"
 #include "app/module/common/Options.h"
 #include "app/module/common/goods/Price.h"
@@ -124,6 +125,19 @@ TEST_F(Stage, ARefusedSweepCostsNothingAndALateOneIsNotLost) {
     EXPECT_EQ(player().phypower.val, stamina - 6);
     tap("btn_retry");  // its screen is gone
     EXPECT_EQ(timesAsked("pve.battle.clear"), 2);
+}
+
+TEST_F(Stage, ASweepThatALostLineHoldsUpIsPaidAndShownOnce) {
+    enterAt(30);
+    ixo.center->checkAutoConnect = true;
+    const int stamina = player().phypower.val;
+    open(PVE_LEVEL, {.stage = STAGE});
+    cutLine();
+    engine::fingers::tap("btn_sweep_once");
+    tap("ConnectAlert.btn_confirm");
+    awaitSweep();
+    EXPECT_EQ(timesAsked("pve.battle.clear"), 1);
+    EXPECT_EQ(player().phypower.val, stamina - 6);
 }
 
 TEST_F(Stage, ASweepCountsItsMonstersForTheTaskThatItIsFor) {

@@ -173,6 +173,7 @@ void PveController::redrawArea() {
 
 void PveController::catchUp() {
     progress_ = ixo.user->pve.getCurrentProcess();
+    if (world_) world_->showProgress(progress_.chapter);
     redrawArea();
 }
 

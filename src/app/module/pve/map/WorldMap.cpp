@@ -79,16 +79,22 @@ WorldMap::WorldMap(Node& map, int currentChapter) : map_(map) {
         const std::string name = std::to_string(number);
         Sprite* const isle = map.parent()->find<Sprite>(map.name() + "." + name);
         if (!isle) throw std::runtime_error("chapter:" + name + " not found.");
-        Chapter& chapter = chapters_[number] = {
-            {number, isle, number == currentChapter}, std::move(data), loadPoints(*isle)};
+        Chapter& chapter = chapters_[number] = {{number, isle}, std::move(data), loadPoints(*isle)};
         isle->get<Sprite>("light").setPicture(isle->picture());
-        isle->get("mist").setVisible(number > currentChapter);
-        isle->get("sign").setOpacity(number > currentChapter ? 150 : 255);
         isle->get<Label>("title").setText(
             ixo.text("pve.chapter_sign", number, ixo.string(chapter.data.Chapter_Name)));
+    }
+    showProgress(currentChapter);
+    if (!build.LOW_SWITCH) loadEff();
+}
+
+void WorldMap::showProgress(int currentChapter) {
+    for (auto& [number, chapter] : chapters_) {
+        chapter.node->get("mist").setVisible(number > currentChapter);
+        chapter.node->get("sign").setOpacity(number > currentChapter ? 150 : 255);
+        chapter.isHighlight = number == currentChapter;
         chapter.rest();
     }
-    if (!build.LOW_SWITCH) loadEff();
 }
 
 std::vector<std::string> WorldMap::effectFiles() {

@@ -58,6 +58,8 @@ public:
     /// Hears the touches of the areas' buttons.
     std::function<void(Area& area, engine::TouchPhase phase)> areaTouched;
 
+    /// That chapter pulses, and those after it lie in mist.
+    void showProgress(int currentChapter);
     /// The chapters' lights and names, which only the whole map shows.
     void showSigns(bool shown);
     /// Hidden, it costs nothing.

@@ -28,6 +28,7 @@ private:
     void viewDidLoad() override;
     void init() override;
     void onEnter() override;
+    void onLoginSuccess() override { onStageSynced(); }
 
     void onStageSynced();
     void fillCell(View& cell, const Level& level, int index) const;
