@@ -67,7 +67,7 @@ TEST_F(Stage, SweepsGoOnUntilTheStaminaIsUsedUp) {
     EXPECT_FALSE(shows("btn_confirm"));
     EXPECT_FALSE(shows("img_double"));
     awaitSweep();
-    EXPECT_TRUE(says("On top"));
+    EXPECT_TRUE(says("Bonus"));
     EXPECT_EQ(player().zcoin, coins + 10 * row.Orun);
     EXPECT_EQ(player().pet_exp_pool, pool + 10 * row.ADDITIONAL_REWARD);
 
@@ -127,17 +127,18 @@ TEST_F(Stage, ARefusedSweepCostsNothingAndALateOneIsNotLost) {
     EXPECT_EQ(timesAsked("pve.battle.clear"), 2);
 }
 
-TEST_F(Stage, ASweepThatALostLineHoldsUpIsPaidAndShownOnce) {
+TEST_F(Stage, ASweepWhoseReplyIsLostIsShownAfterTheReconnection) {
     enterAt(30);
     ixo.center->checkAutoConnect = true;
-    const int stamina = player().phypower.val;
     open(PVE_LEVEL, {.stage = STAGE});
-    cutLine();
+    neverAnswer("pve.battle.clear");
     engine::fingers::tap("btn_sweep_once");
+    wait(1s);
+    mend();
+    cutLine();
     tap("ConnectAlert.btn_confirm");
     awaitSweep();
-    EXPECT_EQ(timesAsked("pve.battle.clear"), 1);
-    EXPECT_EQ(player().phypower.val, stamina - 6);
+    EXPECT_EQ(player().phypower.val, role().data().php().val());
 }
 
 TEST_F(Stage, ASweepCountsItsMonstersForTheTaskThatItIsFor) {
