@@ -40,17 +40,6 @@ TEST_F(BattleNumbers, FlyTheirWayAndGo) {
     EXPECT_EQ(flying(), 0u);
 }
 
-TEST_F(BattleNumbers, HitsThatComeTogetherTakeALineEach) {
-    const auto lineOfHit = [this](double x) {
-        numbers.showDamage(*field, {.value = 1, .pos = Vec2{x, 100}});
-        return newest().position().y;
-    };
-    EXPECT_EQ((std::vector{lineOfHit(500), lineOfHit(500), lineOfHit(520), lineOfHit(800)}),
-              (std::vector<double>{100, 68, 36, 100}));
-    wait(1s);
-    EXPECT_EQ(lineOfHit(500), 100);
-}
-
 TEST_F(BattleNumbers, AHitWithoutDamageSaysWhy) {
     const std::pair<BattleNumFactory::Special, const char*> cases[] = {
         {{}, "battle_magic_miss"},

@@ -69,28 +69,13 @@ std::string markOf(const BattleNumFactory::Special& special) {
 
 // ---- numbers -----------------------------------------------------------------------------------
 
-/// A line below or above that no number in flight has taken, so that each can be read.
-Vec2 BattleNumFactory::freeLine(const Node& parent, Vec2 wanted) const {
-    constexpr Size ROOM{100, 32};
-    for (const int line : {0, -1, -2, 1, 2, 3}) {
-        const Vec2 start = wanted + Vec2{0, line * ROOM.height};
-        const auto isInTheWay = [&](const Flying& other) {
-            const Vec2 apart = other.start - start;
-            return other.parent == &parent && std::abs(apart.x) < ROOM.width &&
-                   std::abs(apart.y) < ROOM.height - 1;
-        };
-        if (std::ranges::none_of(numbers_, isInTheWay)) return start;
-    }
-    return wanted;
-}
-
 NodePtr BattleNumFactory::launch(Node& parent, Place pos, double scale, bool combo) {
-    std::erase_if(numbers_, [](const Flying& each) { return each.node.expired(); });
     const auto number = make<Node>();
-    number->setPosition(freeLine(parent, orCentre(pos)));
+    number->setPosition(orCentre(pos));
     number->setScale(scale);
     parent.add(number, NUMBER_Z);
-    numbers_.push_back({number, &parent, number->position(), combo});
+    std::erase_if(numbers_, [](const auto& each) { return each.expired(); });
+    if (!combo) numbers_.push_back(number);
     return number;
 }
 
@@ -144,14 +129,14 @@ std::shared_ptr<ComboTotal> BattleNumFactory::showComboTotal(Node& parent, Vec2 
 
 void BattleNumFactory::pause() {
     if (!std::exchange(running_, false)) return;
-    for (const Flying& each : numbers_)
-        if (const NodePtr number = each.node.lock(); number && !each.combo) number->pause();
+    for (const auto& each : numbers_)
+        if (const NodePtr number = each.lock()) number->pause();
 }
 
 void BattleNumFactory::resume() {
     if (std::exchange(running_, true)) return;
-    for (const Flying& each : numbers_)
-        if (const NodePtr number = each.node.lock()) number->resume();
+    for (const auto& each : numbers_)
+        if (const NodePtr number = each.lock()) number->resume();
 }
 
 void BattleNumFactory::stop() {

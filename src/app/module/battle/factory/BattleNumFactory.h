@@ -74,16 +74,9 @@ public:
     void stop();
 
 private:
-    struct Flying {
-        std::weak_ptr<engine::Node> node;
-        const engine::Node* parent;  ///< only to be compared
-        engine::Vec2 start;
-        bool combo;
-    };
-    engine::Vec2 freeLine(const engine::Node& parent, engine::Vec2 wanted) const;
     engine::NodePtr launch(engine::Node& parent, Place pos, double scale, bool combo);
 
-    std::vector<Flying> numbers_;
+    std::vector<std::weak_ptr<engine::Node>> numbers_;
     bool running_ = true;
 };
 
