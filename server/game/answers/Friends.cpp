@@ -1,15 +1,20 @@
-// Friends, applications and the daily gifts. Made-up players accept everybody and give back.
+// Friends, applications, the daily gifts and fights among friends.
+// Made-up players accept everybody and give back.
 #include <algorithm>
 #include <map>
 
+#include "app/combat/record/Wire.h"
 #include "app/config/ItemIds.h"
 #include "app/model/CharacterRecord.h"
+#include "proto/fights.pb.h"
 #include "proto/login.pb.h"
 #include "proto/server_social.pb.h"
 #include "server/game/Answers.h"
 #include "server/game/Dice.h"
+#include "server/game/Fights.h"
 #include "server/game/Hooks.h"
 #include "server/game/Snapshots.h"
+#include "server/game/Teams.h"
 #include "server/game/Trade.h"
 
 namespace server {
@@ -306,6 +311,22 @@ void renewGifts(Role& role) {
     }
 }
 
+// ---- Fights
+
+/// For fun: nothing is paid or won, and the line-up isn't kept.
+pb::FriendFightResp fight(Role& role, const pb::FriendFightReq& req) {
+    constexpr auto CAMPAIGN = game::BattleType::PVE;
+    require(named(circleOf(role).friends(), req.user_name()), "You are not friends.");
+    const pb::Zhenxing usual = savedFormation(role, CAMPAIGN);
+    takeLineUp(role, CAMPAIGN, req.zhenxing_roleid());
+    pb::FriendFightResp resp;
+    *resp.mutable_rcd() =
+        game::combat::toMessage(fightOut(role, role.world.role(req.user_name()), CAMPAIGN));
+    savedFormation(role, CAMPAIGN) = usual;
+    updatePower(role);
+    return resp;
+}
+
 void tellRedPoints(Role& role, pb::LoginResp& resp) {
     letMadeUpAnswer(role);
     const saved::Friends& circle = circleOf(role);
@@ -319,6 +340,7 @@ const Answers friendAnswers{
     {"get.friendlist", list},         {"apply.friend", apply},
     {"accpet.friend", acceptFriends}, {"delete.friend", removeFriends},
     {"refresh.friend", recommend},    {"gift.friend", gift},
+    {"friend.fight", fight},
 };
 
 const Hooks friendHooks{OnLogin{tellRedPoints}, OnNewDay{renewGifts}};

@@ -30,6 +30,7 @@ struct MailRecord {
     ServerTime reward_time;
     ServerTime expiry_time;
     std::vector<Gift> reward;
+    bool isReaded = false;  ///< "mail.read" has returned it since the list was last fetched
 };
 
 /// The player's mailbox.

@@ -60,10 +60,25 @@ const std::string& CompetitionManager::getTeamID() const {
     return season.id.empty() ? personal.id : season.id;
 }
 
-void CompetitionManager::enter() {
+bool CompetitionManager::checkLevel() {
     const int limit = ixo.data->constants().Team_Fight_Level;
-    if (ixo.user->leader.level < limit)
-        return ixo.game->showTip(formatText(ixo.string(300314), limit));
+    if (ixo.user->leader.level >= limit) return true;
+    ixo.game->showTip(formatText(ixo.string(300314), limit));
+    return false;
+}
+
+void CompetitionManager::enterShare(const std::string& searchid) {
+    if (!checkLevel()) return;
+    nets.ask("competition.get.info", [this, searchid](const pb::TeamFightGetResp& resp) {
+        parseBaseInfo(resp);
+        if (is_close) return ixo.game->showTip(300339);
+        if (!season.id.empty() || over || !personal.id.empty()) return ixo.game->showTip(300348);
+        ixo.game->openUI(pvp2::TEAM_LIST_COMPETITION, {searchid});
+    });
+}
+
+void CompetitionManager::enter() {
+    if (!checkLevel()) return;
     const auto tier = season.id.empty() ? std::nullopt : std::optional(season.paiwei);
     nets.ask("competition.get.info", [this, tier](const pb::TeamFightGetResp& resp) {
         parseBaseInfo(resp);

@@ -66,6 +66,8 @@ public:
 
     /// Asks for the state, and opens the screen for it.
     void enter();
+    /// From a link in the chat: the list of teams looks this one up, if the player can join any.
+    void enterShare(const std::string& searchid);
     void reset();
     /// Empty without a team.
     const std::string& getTeamID() const;
@@ -80,6 +82,8 @@ public:
     void parseSeasonOverInfo(const pb::TeamFightSeasonOver& block);
 
 private:
+    /// Tells a player whose level is too low.
+    static bool checkLevel();
     void openScreen(std::optional<int> tierBefore);
     void login(const pb::LoginResp& resp);
 

@@ -1,9 +1,15 @@
 #pragma once
 
 #include <cstdint>
+#include <memory>
 #include <string>
 
 #include "app/extension/mvc/Screen.h"
+#include "app/services/social/ChatLink.h"
+
+namespace game {
+struct ChatMessage;
+}
 
 /// The chat.
 namespace game::chat {
@@ -18,5 +24,18 @@ struct ChatOptions {
     int vip = 0;
 };
 inline constexpr Screen<ChatOptions> CHAT{"Chat"};
+
+struct ChatInfoOptions {
+    std::shared_ptr<const ChatMessage> chat = {};  ///< whose speaker the card shows
+};
+inline constexpr Screen<ChatInfoOptions> CHAT_INFO{"ChatInfo"};
+
+struct LinkOptions {
+    ChatLink val = {};
+};
+inline constexpr Screen<LinkOptions> PET_LINK{"PetLink"};
+inline constexpr Screen<LinkOptions> EQUIP_LINK{"EquipLink"};
+inline constexpr Screen<LinkOptions> ITEM_LINK{"ItemLink"};
+inline constexpr Screen<LinkOptions> CARD_LINK{"CardLink"};
 
 }  // namespace game::chat

@@ -1,0 +1,38 @@
+#include "app/extension/mvc/Screens.h"
+
+#include "app/module/chat/ChatInfoPop.h"
+#include "app/module/chat/ChatUIController.h"
+#include "app/module/chat/LinkPops.h"
+#include "app/module/chat/Options.h"
+
+namespace game::chat {
+
+const Screens screens{
+    {.name = CHAT,
+     .path = "app.module.chat.ChatUIController",
+     .layout = "View/Chat/ChatUI.csb",
+     .fullScreen = true,
+     .make = screen<ChatUIController>},
+    {.name = CHAT_INFO,
+     .path = "app.module.chat.ChatInfoPop",
+     .layout = "View/Friend/PlayerCard.csb",
+     .make = screen<ChatInfoPop>},
+    {.name = PET_LINK,
+     .path = "app.module.chat.PetLinkPop",
+     .layout = "View/Chat/LinkPop.csb",
+     .make = screen<PetLinkPop>},
+    {.name = EQUIP_LINK,
+     .path = "app.module.chat.EquipLinkPop",
+     .layout = "View/Chat/LinkPop.csb",
+     .make = screen<EquipLinkPop>},
+    {.name = ITEM_LINK,
+     .path = "app.module.chat.ItemLinkPop",
+     .layout = "View/Chat/LinkPop.csb",
+     .make = screen<ItemLinkPop>},
+    {.name = CARD_LINK,
+     .path = "app.module.chat.CardLinkPop",
+     .layout = "View/Chat/LinkPop.csb",
+     .make = screen<CardLinkPop>},
+};
+
+}  // namespace game::chat

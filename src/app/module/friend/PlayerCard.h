@@ -1,0 +1,29 @@
+#pragma once
+
+#include <string>
+#include <vector>
+
+#include "app/extension/mvc/PopupBaseView.h"
+
+namespace game {
+struct ChatPerson;
+struct RoleSnapshot;
+}  // namespace game
+
+namespace game::friends {
+
+/// A pop-up about another player, as the friend list and the chat show it.
+class PlayerCard : public PopupBaseView {
+protected:
+    /// Null leaves the card blank.
+    void showPlayer(const RoleSnapshot* player);
+    /// These stand side by side; the others hide.
+    void showButtons(const std::vector<std::string>& names);
+
+    /// Closes the card, and shows the private chat.
+    void chatWith(const ChatPerson& partner);
+    /// Tells the player why not.
+    static bool mayApplyTo(const std::string& name, bool sameServer = true);
+};
+
+}  // namespace game::friends

@@ -1,0 +1,28 @@
+#include "app/module/mail/Letters.h"
+#include "shots/Shot.h"
+
+namespace game::mail {
+
+SHOT(Mail, empty) {
+    enter();
+    open(MAIL);
+}
+
+SHOT(Mail, full) {
+    enter([](server::Role& role) { sendLetters(role), sendLetters(role); });
+    open(MAIL);
+}
+
+SHOT(MailRead, reward) {
+    enter(sendLetters);
+    open(MAIL);
+    tap("cell_3");
+}
+
+SHOT(MailRead, note) {
+    enter(sendLetters);
+    open(MAIL);
+    tap("cell_1");
+}
+
+}  // namespace game::mail
