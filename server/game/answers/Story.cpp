@@ -31,9 +31,14 @@ bool occasionHasCome(Role& role, const game::EventOccasion& on) {
            (!on.completestage || hasPassed(role, on.completestage));
 }
 
+/// Whether the chain of this event is complete; 0 always is.
+bool isTold(Role& role, int64_t event) {
+    const pb::GameEvent* chain = findChain(role, event);
+    return !event || (chain && chain->is_comp());
+}
+
 bool gateIsOpen(Role& role, const game::EventCondition& gate) {
-    const pb::GameEvent* before = findChain(role, gate.event);
-    return (!gate.event || (before && before->is_comp())) && gate.level <= role.level() &&
+    return isTold(role, gate.event) && gate.level <= role.level() &&
            (!gate.guide || isGuideOver(role, gate.guide));
 }
 
@@ -158,7 +163,8 @@ void onDeed(Role& role, const Deed& deed) {
     if (deed.kind == Deed::STAGE_WON || deed.kind == Deed::LEADER_LEVEL) openAndTell(role);
 }
 
-/// The story is over up to the first chain that waits for a stage or a chapter still ahead.
+/// The story is over but for the chains that wait for a stage or a chapter still ahead, and those
+/// that follow them.
 void catchUp(Role& role) {
     if (role.madeUp()) return;
     const EventConfigure scripts(role.tables());
@@ -166,7 +172,8 @@ void catchUp(Role& role) {
         const game::EventOccasion on = first->Trigger.value_or(game::EventOccasion{});
         const auto* camp = role.tables().find<CampRow>(on.entercamp);
         if (camp && camp->Camp_ID > chapterReached(role)) return;
-        if (on.completestage && !hasPassed(role, on.completestage)) return;
+        if (on.completestage && !hasPassed(role, on.completestage)) continue;
+        if (first->C_Trigger && !isTold(role, first->C_Trigger->event)) continue;
         skipChain(role, scripts, *first);
     }
 }
