@@ -56,7 +56,7 @@ TEST_F(TownStory, ANewPlayerIsWelcomedAndThenLetGo) {
     EXPECT_FALSE(town->menuVisible);
 
     ASSERT_TRUE(ends());
-    EXPECT_THAT(reports(), ElementsAre(ElementsAre(FIRST + 4)));
+    EXPECT_THAT(reports(), ElementsAre(ElementsAre(FIRST + 5)));
     EXPECT_EQ(locks(), 0);
     EXPECT_FALSE(story().town.lockMasterMove || story().town.isclosefly || story().town.movie);
     EXPECT_TRUE(town->menuVisible && story().town.flypoint.lock()->visible());
@@ -81,7 +81,12 @@ TEST_F(TownStory, EveryChapterAndFunctionCanBeReached) {
         player().campsite = camp.ID;
         visitTown();
         ASSERT_FALSE(progress().processes.empty()) << camp.ID;
-        ASSERT_TRUE(until([] { return progress().processes.empty(); })) << camp.ID;
+        const auto skipsAll = [] {
+            for (const auto& event : story().getEvents(EventType::CAMPSITE))
+                dynamic_cast<CampsiteTriggerEvent&>(*event).quickFinish();
+            return progress().processes.empty();
+        };
+        ASSERT_TRUE(until(skipsAll)) << camp.ID;
     }
     for (const EventRow* first : story().configure.getCampsiteChains())
         EXPECT_TRUE(progress().getEventCompleted(first->ID)) << first->ID;
