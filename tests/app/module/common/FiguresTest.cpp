@@ -18,9 +18,9 @@ using testing::ElementsAre;
 namespace {
 
 constexpr int64_t BEAR = 10010046, LION = 10090006;
-/// 80 frames: "drop" and "dropkeep". It has a twin of light.
+/// 190 frames, which begin with "drop" and "dropkeep". It has a twin of light.
 constexpr const char* BOX = "Effect/Main/drop_box/drop_box.gaf";
-constexpr TimeSpan BOX_TIME{80 / 30.0};
+constexpr TimeSpan BOX_TIME{190 / 30.0};
 
 class Figures : public Play {
 protected:
@@ -72,9 +72,9 @@ TEST_F(Figures, ATwinFollowsTheChainBehindItsAnimation) {
     };
     EXPECT_EQ(box.children().front().get(), &twin);
     EXPECT_TRUE(twin.info.blend && !main.info.blend);
-    EXPECT_EQ(twin.boundingBox(), (Rect{-200, -200, 400, 400}));
-    wait(BOX_TIME + 0.5s);
-    EXPECT_THAT(heard, ElementsAre("drop 31", "dropkeep 80"));
+    EXPECT_EQ(twin.boundingBox(), (Rect{-300, -600, 600, 1200}));
+    wait(TimeSpan(110 / 30.0) + 0.5s);
+    EXPECT_THAT(heard, ElementsAre("drop 31", "dropkeep 110"));
     EXPECT_GT(main.frame(), 31);
     EXPECT_EQ(twin.frame(), main.frame());
 }
