@@ -23,6 +23,7 @@ A step waits for its node, and fails the run when that doesn't come or stays cov
   tap NODE               hold NODE SECONDS      drag NODE DX DY        drag NODE NODE
   type TEXT              back                   open SCREEN            wait SECONDS
   until NODE             gone NODE              says TEXT              shot FILE
+  sleep SECONDS          up to 10 real ones, also with --fast: for what the server does by itself
   patience SECONDS       how long the following steps may wait; 60 at first
   touch NODE             a tap where it is, whoever takes it: on a guide's handNode or go_on
   quit
@@ -117,6 +118,10 @@ void Steps::addStep(const std::string& verb, std::istream& rest) {
         add([screen = readText(rest)] { return open(screen); }, PAUSE);
     } else if (verb == "wait") {
         act([] {}, framesOf(readNumber(rest)));
+    } else if (verb == "sleep") {
+        add([this, seconds = readNumber(rest)] {
+            return realNow() - waitsSince_ < seconds ? "the time isn't over" : "";
+        });
     } else if (verb == "patience") {
         act([this, seconds = readNumber(rest)] { patience_ = seconds; });
     } else if (verb == "shot") {
