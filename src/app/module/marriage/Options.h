@@ -6,6 +6,7 @@
 namespace game::marriage {
 
 inline constexpr Screen<> MARRIAGE_NOTIFY{"MarriageNotify"};
+inline constexpr Screen<> MARRIAGE_RING_BUY{"MarriageRingBuy"};
 
 // Both show the room that the player is in, `ixo.user->marriage.room`.
 inline constexpr Screen<> MARRIAGE_CHURCH{"MarriageChurch"};

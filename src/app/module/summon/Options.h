@@ -7,11 +7,15 @@
 #include "app/extension/mvc/Screen.h"
 #include "engine/base/Geometry.h"
 
+namespace game {
+struct SummonRow;
+}
+
 /// The draws, and what shows their gains.
 namespace game::summon {
 
 struct SummonOptions {
-    int page = 1;  ///< the egg in front: 1 coins, 2 diamonds
+    int page = 0;  ///< the egg in front: 1 coins, 2 diamonds, 3 coins again; 0 leaves it as it is
 };
 inline constexpr Screen<SummonOptions> SUMMON{"Summon"};
 
@@ -21,9 +25,21 @@ struct SummonExOptions {
 inline constexpr Screen<SummonExOptions> SUMMON_EX{"SummonEx"};
 
 struct ScoreShopOptions {
-    int type = 1;  ///< 1 to 3
+    int type = 1;  ///< 1 pets, 2 equipment, 3 cards
 };
 inline constexpr Screen<ScoreShopOptions> SUMMON_SCORE_SHOP{"SummonScoreShop"};
+
+struct SaleInfoOptions {
+    const SummonRow* saleInfo = nullptr;  ///< see getSummonSaleInfo
+};
+/// What a pool holds.
+inline constexpr Screen<SaleInfoOptions> SUMMON_SALE_INFO{"SummonSaleInfo"};
+
+struct PetInfoOptions {
+    int64_t id = 0;  ///< a row of Character
+};
+/// A pet as it is when it joins.
+inline constexpr Screen<PetInfoOptions> SUMMON_PET_INFO{"SummonPetInfo"};
 
 struct WhiteMaskOptions {
     std::optional<engine::Rect> rectArea = {};  ///< from where on the screen it grows; its middle
