@@ -68,9 +68,9 @@ struct BattleArgs {
     struct Qualities {
         int leader = 1;
         std::map<int64_t, int> pets;
-    } pvpTargets;     ///< the `evolve` of the opponent's heroes, for the result screen
-    int pvpType = 0;  ///< the page of the arena to come back to
-    int subIndex = 0;
+    } pvpTargets;                 ///< the `evolve` of the opponent's heroes, for the result screen
+    int pvpType = 0;              ///< the page of the arena to come back to
+    std::optional<int> subIndex;  ///< the round of the cup's finals to come back to
     combat::Winner winner = combat::Winner::NONE;  ///< for that page, once the fight is over
     int rank = 0;                                  ///< of the opponent on the ladder
     int myRank = 0;                                ///< 0 for none

@@ -1,6 +1,7 @@
 #pragma once
 
 #include <memory>
+#include <optional>
 #include <string>
 #include <vector>
 
@@ -16,9 +17,9 @@ class ResourceSync;
 namespace game::pvp {
 
 struct PvpOptions {
-    int pvpType = 0;   ///< goes on at once: 1 ladder, 2 daily cup, 3 team competition, 4 influence
-    int subIndex = 0;  ///< for the cup's screen, after a replay
-    int result = 0;    ///< winner of the ladder battle just fought
+    int pvpType = 0;  ///< goes on at once: 1 ladder, 2 daily cup, 3 team competition, 4 influence
+    std::optional<int> subIndex = {};  ///< for the cup's screen, after a replay
+    int result = 0;                    ///< winner of the ladder battle just fought
 };
 inline constexpr Screen<PvpOptions> PVP{"Pvp"};
 

@@ -1,5 +1,6 @@
 #include "app/module/common/players/RankRow.h"
 
+#include "app/Registry.h"
 #include "app/config/FormatText.h"
 #include "app/extension/Ex.h"
 #include "app/model/RoleSnapshot.h"
@@ -46,6 +47,8 @@ void rankIn(Node& holder, int64_t rank, const RankLook& look) {
     place.setNum(rank);
     shrinkInto(holder, place);
 }
+
+std::string placeText(int64_t rank) { return rank > 0 ? std::to_string(rank) : ixo.string(300011); }
 
 RankEntry rankEntry(int64_t rank, const RoleSnapshot& player) {
     return {.rank = rank,

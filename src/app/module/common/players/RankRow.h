@@ -16,6 +16,9 @@ struct RankLook {
 /// three, digits for the others, a dash for 0, which is no place. Made at the first call.
 void rankIn(engine::Node& holder, int64_t rank, const RankLook& look = {});
 
+/// The number, or "Unranked" for 0.
+std::string placeText(int64_t rank);
+
 /// One line of a ranking.
 struct RankEntry {
     int64_t rank = 0;
