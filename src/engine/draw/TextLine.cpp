@@ -1,5 +1,6 @@
 #include "engine/draw/TextLine.h"
 
+#include <algorithm>
 #include <cmath>
 #include <map>
 #include <tuple>
@@ -9,6 +10,16 @@
 namespace engine {
 
 namespace {
+
+bool isDark(Color color) { return 0.299 * color.r + 0.587 * color.g + 0.114 * color.b < 112; }
+
+/// An outline is there to set letters off. Deep reds, blues and purples, which warnings and grades
+/// give to any label, would drown in a dark one, so theirs is pale.
+Color outlineOf(const TextStyle& style) {
+    const auto [least, most] = std::minmax({style.color.r, style.color.g, style.color.b});
+    const bool drowns = most - least > 120 && isDark(style.color) && isDark(style.outlineColor);
+    return drowns ? Color{255, 244, 228, style.outlineColor.a} : style.outlineColor;
+}
 
 struct SharedMask {
     std::weak_ptr<const Picture> picture;
@@ -101,7 +112,7 @@ void TextLine::draw(Renderer& renderer, const Look& look, Vec2 start,
         }
     };
     if (style.shadowColor.a) layer(0, style.shadowOffset, style.shadowColor);
-    if (style.outline > 0) layer(1, {}, style.outlineColor);
+    if (style.outline > 0) layer(1, {}, outlineOf(style));
     layer(2, {}, style.color);
 }
 

@@ -10,6 +10,7 @@
 #include "app/model/UserInfoCache.h"
 #include "app/module/character/Options.h"
 #include "app/module/character/lap/AttriCell.h"
+#include "app/module/character/lap/BaseInfoUI.h"
 #include "app/module/character/lap/EquipGridUI.h"
 #include "app/module/character/lap/YFUI.h"
 #include "app/module/common/figures/PetCardCell.h"
@@ -97,7 +98,7 @@ void HeroPanel::showName() {
     const CharacterRecord& record = hero_.record;
     Label& name = view().get<Label>("t_name");
     name.setText(hero_.name.empty() ? "" : hero_.name + qua::getCQua(record.evolve));
-    name.setTextColor(qua::getColorRGB(record.evolve));
+    setQualityColor(name, record.evolve);
     shrinkTo(name, NAME_ROOM);
     childOf<JobUI>(view().get("n_baseinfo"))->updateUI(hero_.job());
     ex::set(view().get<Label>("t_level"),

@@ -32,8 +32,12 @@ Label& write(View& view, std::string_view name, const std::string& text, double 
 
 void writeRich(Node& holder, const std::string& text, bool centred) {
     holder.removeChildren();
-    const auto rich = ex::text(
-        op().str(text).size(holder.width(), 0).anchor(LEFT_TOP).y(holder.height()).to(holder));
+    const auto rich = ex::text(op().str(text)
+                                   .outline({1, {28, 22, 48}})
+                                   .size(holder.width(), 0)
+                                   .anchor(LEFT_TOP)
+                                   .y(holder.height())
+                                   .to(holder));
     if (centred) rich->setTextAlign(CENTER_TOP);
 }
 

@@ -16,10 +16,8 @@ using namespace engine;
 using namespace common;
 
 void setQualityColor(Label& label, int quality) {
-    const Color color = qua::getColorRGB(quality);
-    const bool dark = 0.3 * color.r + 0.59 * color.g + 0.11 * color.b < 128;
-    label.setTextColor(color);
-    label.setOutline(dark ? Color{255, 244, 228} : Color{28, 22, 48}, 2);
+    label.setTextColor(qua::getColorRGB(quality));
+    label.setOutline({28, 22, 48}, 2);
 }
 
 void showQualityName(Label& label, const CharacterRecord& hero) {

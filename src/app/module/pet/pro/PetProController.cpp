@@ -9,6 +9,7 @@
 #include "app/model/PetListData.h"
 #include "app/model/RoleData.h"
 #include "app/model/UserInfoCache.h"
+#include "app/module/character/foster/Pieces.h"
 #include "app/module/pet/Options.h"
 #include "app/module/pet/ViewedPets.h"
 #include "app/services/ModuleUtils.h"
@@ -22,7 +23,7 @@ using character::ownHero;
 
 namespace {
 
-constexpr double BLINK = 0.8, PAGE_PAUSE = 0.3, SWIPE = 100;
+constexpr double PAGE_PAUSE = 0.3, SWIPE = 100;
 constexpr int PAGING = 1;  ///< tags the action that lasts while the arrows rest
 constexpr std::pair<const char*, int> ARROWS[] = {{"i_preBtn", -1}, {"i_nextBtn", 1}};
 
@@ -36,7 +37,7 @@ void PetProController::viewDidLoad() {
                  [this] { ixo.chat->share({.tp = ChatLink::PET, .id = hero().record.id}); });
     for (const auto& [arrow, step] : ARROWS) {
         view().click(arrow, [this, step = step] { pageBtnClick(step); });
-        view().get(arrow).run(act::forever(act::sequence(act::fadeOut(BLINK), act::fadeIn(BLINK))));
+        character::blink(view().get(arrow));
     }
     listenForSwipes();
 }

@@ -35,6 +35,7 @@ using namespace common;
 namespace {
 
 constexpr int SLOTS = 4;
+constexpr ex::Outline OUTLINE{2, {20, 15, 36}};
 constexpr int FIRST_CALLING_QUALITY = 5;
 /// At this frame of the effect its cloud hides the leader.
 constexpr int CHANGE_FRAME = 39;
@@ -117,8 +118,7 @@ void QualityUIController::showHint() {
     if (due == 0) return;
     const std::string hint = ixo.string(300184) + "[c=" + qua::getColor(due) + "]" +
                              qua::getCDes(due) + "[c=#FFFFFF]" + ixo.string(300185);
-    shrinkTo(*ex::richLabel(
-                 op().str(hint).fontSize(20).outline({2, {20, 15, 36}}).anchor(CENTER).to(holder)),
+    shrinkTo(*ex::richLabel(op().str(hint).fontSize(20).outline(OUTLINE).anchor(CENTER).to(holder)),
              330);
 }
 
@@ -138,9 +138,8 @@ void QualityUIController::showMaterial(int slot, const ItemCount& need) {
     });
     Node& count = place.get("amount");
     count.removeChildren();
-    shrinkTo(
-        *ex::richLabel(op().str(hasNeeds(has, need.count)).fontSize(18).anchor(CENTER).to(count)),
-        78);
+    const ex::Op amount = op().str(hasNeeds(has, need.count)).fontSize(18).outline(OUTLINE);
+    shrinkTo(*ex::richLabel(amount.with(op().anchor(CENTER).to(count))), 78);
 }
 
 void QualityUIController::raiseQuality() {

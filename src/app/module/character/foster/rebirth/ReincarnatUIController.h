@@ -9,6 +9,9 @@ class ReincarnatUIController : public GrowthPanel {
 public:
     explicit ReincarnatUIController(Controller& host) : GrowthPanel({}, host) {}
 
+    void hidden() override {
+        if (page_) page_->hidden();
+    }
     bool followsMoney() const override { return !page_ || page_->followsMoney(); }
 
 private:
