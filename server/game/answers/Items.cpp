@@ -85,7 +85,18 @@ pb::ItemUseSelectResp useWithChoice(Role& role, const pb::ItemUseSelectReq& req)
     return resp;
 }
 
+pb::ComposeResp forge(Role& role, int64_t id) {
+    const auto& row = rowOf<game::EquipRow>(role.tables(), id);
+    require(!row.Destiny_C && !row.Need.empty(), "The forge can't make that.");
+    pb::ComposeResp resp;
+    Trade trade(role, resp);
+    trade.take(row.Need);
+    trade.give(row.ID);
+    return resp;
+}
+
 pb::ComposeResp merge(Role& role, const pb::ComposeReq& req) {
+    if (req.has_equipid()) return forge(role, req.equipid());
     const game::Tables& tables = role.tables();
     const auto& fragment = rowOf<game::ItemRow>(tables, req.itemid());
     pb::ComposeResp resp;
