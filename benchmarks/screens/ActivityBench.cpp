@@ -14,9 +14,10 @@ namespace {
 
 using namespace game;
 
-/// On the server's 29th day, when both carnivals run.
-void enterTheFestival(LocalGame& game) {
-    game.server.state<saved::ActivityCalendar>().set_opened(game.server.now() - 28 * server::DAY);
+/// On the server's 29th day both carnivals run.
+void enterTheFestival(LocalGame& game, int day = 29) {
+    game.server.state<saved::ActivityCalendar>().set_opened(game.server.now() -
+                                                            (day - 1) * server::DAY);
     game.enterRich();
 }
 
@@ -63,6 +64,26 @@ BENCHMARK(ShowingAnActivity)
     ->Arg(activity_kind::CHECK_IN)
     ->Arg(activity_kind::SEVEN_DAYS)
     ->Arg(activity_kind::FESTIVAL_CARNIVAL)
+    ->Unit(benchmark::kMillisecond);
+
+/// The same for the tabs that sell, exchange and rank, each on a day when it runs.
+void ShowingAnOffer(benchmark::State& state) {
+    LocalGame game;
+    const int kind = int(state.range(0));
+    enterTheFestival(game, int(state.range(1)));
+    const activity::TabKind& tab = *activity::TabKind::of(kind);
+    tab.fetch(kind, [] {});
+    game.settle();
+    const activity::TabOptions options{*ixo.user->activity.hasActivity(kind), {}};
+    for (auto _ : state) tab.make(options)->onEnter();
+}
+BENCHMARK(ShowingAnOffer)
+    ->Args({activity_kind::GOD_OF_WEALTH, 1})
+    ->Args({activity_kind::POWER_RANK, 1})
+    ->Args({activity_kind::VIP_GIFTS, 1})
+    ->Args({activity_kind::SCORE_RANK, 36})
+    ->Args({activity_kind::MASCOT_SHOP, 23})
+    ->Args({activity_kind::MYSTERY_BOXES, 29})
     ->Unit(benchmark::kMillisecond);
 
 }  // namespace

@@ -23,6 +23,12 @@ struct ActivityRules {
     std::function<void(Role&, pb::ActivityState&)> update = {};
 };
 
+/// The `begin` of a part that starts with nothing but its activity's id.
+template <auto part>
+void withActivityId(Role&, pb::ActivityState& state, int64_t activity) {
+    (state.*part)()->set_activity_id(activity);
+}
+
 /// Announces kinds of activity, beside their `Answers`:
 ///
 ///     const ActivityKinds mascot{{.kind = 227,

@@ -4,6 +4,7 @@
 #include "app/config/RechargeRules.h"
 #include "proto/money.pb.h"
 #include "server/game/Deeds.h"
+#include "server/game/Offers.h"
 #include "server/game/Role.h"
 #include "server/game/Trade.h"
 
@@ -19,7 +20,10 @@ void deliverRecharge(Role& role, int64_t product) {
     notify.set_code(DELIVERED);
     notify.set_product(product);
     Trade trade(role, notify);
-    trade.give(game::ITEM_DIAMOND_ID, diamonds + row->Gift_Gold);
+    if (const auto pack = contentsOfPack(role.world, product))
+        trade.give(*pack);
+    else
+        trade.give(game::ITEM_DIAMOND_ID, diamonds + row->Gift_Gold);
     trade.give(game::ITEM_VIP_SCORE_ID, diamonds);
     role.tell("recharge.notify", notify);
     report(role, {Deed::RECHARGE, product, diamonds});

@@ -12,6 +12,7 @@
 #include "server/game/ActivityList.h"
 #include "server/game/Deeds.h"
 #include "server/game/Dice.h"
+#include "server/game/Offers.h"
 #include "server/game/Tasks.h"
 
 namespace server {
@@ -174,6 +175,8 @@ pb::Drops rollDrops(const Role& role, const game::StageRow& stage) {
     add(game::ITEM_COIN_ID, stage.Orun * factor);
     for (const game::ItemCount& drop : game::drawLotteries(role.tables(), stage.Drop, rollDice))
         add(drop.id, drop.count * factor);
+    for (const game::ItemCount& drop : tokenDrops(role.world, stage.Stamina))
+        add(drop.id, drop.count);
     for (const game::ItemCount& drop : taskDrops(role, stage.Stage_ID)) add(drop.id, drop.count);
     return drops;
 }

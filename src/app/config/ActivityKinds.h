@@ -6,17 +6,30 @@ namespace game::activity_kind {
 constexpr int DAILY_PAY = 201;
 constexpr int ALL_PAY = 202;
 constexpr int ONE_PAY = 203;
+constexpr int GOD_OF_WEALTH = 204;
+constexpr int POWER_RANK = 205;
+constexpr int RECHARGE_RANK = 206;
 constexpr int POWER_GOALS = 207;
 constexpr int CHECK_IN = 208;
 constexpr int SEVEN_DAYS = 209;
+constexpr int CONTRACTS = 210;
 constexpr int CARNIVAL = 212;
+constexpr int FUND = 213;
+constexpr int VIP_GIFTS = 214;
 constexpr int LEVEL_GOALS = 215;
 constexpr int LOGIN_GOALS = 216;
+constexpr int SCORE_RANK = 217;
+constexpr int MASCOT_SHOP = 218;
 constexpr int SPENDING_GOALS = 219;
 constexpr int TASKS = 220;
 constexpr int SERIAL_CHARGE = 221;
 constexpr int FESTIVAL_CARNIVAL = 225;
 constexpr int MASCOT = 227;
+constexpr int EQUIP_EXCHANGE = 228;
+constexpr int CARD_EXCHANGE = 229;
+constexpr int CASH_SHOP = 232;
+constexpr int LIMITED_EXCHANGE = 233;
+constexpr int MYSTERY_BOXES = 234;
 
 constexpr bool isCarnival(int kind) { return kind == CARNIVAL || kind == FESTIVAL_CARNIVAL; }
 

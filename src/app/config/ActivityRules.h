@@ -21,6 +21,13 @@ enum class PayReward { DAILY_SUM = 1, WHOLE_SUM, SINGLE };
 /// The same for the sign-ins.
 enum class SignIn { MONTHLY = 1, SEVEN_DAYS };
 
+/// The `type` by which "get.rank.list" asks for the activities' rankings.
+inline constexpr int RECHARGE_RANKING = 103, POWER_RANKING = 104;
+/// The draws of the summon for a score, as its request numbers them.
+enum class ScoreDraw { ONE = 1, TEN };
+/// In diamonds.
+constexpr int scoreDrawPrice(ScoreDraw draw) { return draw == ScoreDraw::ONE ? 220 : 1980; }
+
 /// The kind of an activity is the first three digits of its id: 2120001 is a carnival.
 int activityKind(int64_t activity);
 

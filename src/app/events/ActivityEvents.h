@@ -23,6 +23,16 @@ inline constexpr Event<ActivityChange> ACTIVITY_NOTIFY{"activity.notify"};
 inline constexpr Event<> UPDATE_REWARD_CARNIVAL{"update.reward.carnival", channel::GLOBAL};
 inline constexpr Event<> UPDATE_REWARD_TASK{"update.reward.task", channel::GLOBAL};
 
+/// A card was got in the card exchange.
+struct CardExchanged {
+    int64_t data = 0;  ///< exchanges left
+};
+inline constexpr Event<CardExchanged> EXCHANGE_CARD_SUCCESS{"exchange.card.success",
+                                                            channel::GLOBAL};
+/// A reward for the score of summons was taken.
+inline constexpr Event<> ACTIVITY_SCORE_RANK_DATA_NOTIFY{"activity.scorerank.data.notify",
+                                                         channel::GLOBAL};
+
 /// Midnight or five o'clock has passed: what is counted by the day begins anew.
 inline constexpr Event<> UPDATE_GAME_DAY{"update_game_day"};
 /// All activities were asked for anew.

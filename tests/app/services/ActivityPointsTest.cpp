@@ -75,8 +75,8 @@ TEST_F(ActivityPoints, EachKindCountsWhatWaitsAtLogin) {
 
 TEST_F(ActivityPoints, ALoginRunsTheRules) {
     enterAgain([](server::Role& role) {
-        *role.data().mutable_activity() =
-            message<pb::ActivityState>("yue_ka {activity_id: 2100001 nianka_is_valid: 1}");
+        role.data().mutable_activity()->mutable_yue_ka()->set_expired_day_id(
+            role.world.clock.dayId());
     });
     EXPECT_EQ(points(210), 1);
 }

@@ -19,14 +19,19 @@ void parseActivityList(const pb::ActivityList& list) {
     });
 }
 
-void parseActivity(const pb::ActivityState& sent) {
+pb::ActivityState& editActivity() {
     auto& info = ixo.user->activity.info;
     if (!info) info = std::make_shared<pb::ActivityState>();
+    return *info;
+}
+
+void parseActivity(const pb::ActivityState& sent) {
+    pb::ActivityState& info = editActivity();
     const google::protobuf::Reflection& parts = *sent.GetReflection();
     std::vector<const google::protobuf::FieldDescriptor*> fields;
     parts.ListFields(sent, &fields);
-    for (const auto* field : fields) parts.ClearField(info.get(), field);
-    info->MergeFrom(sent);
+    for (const auto* field : fields) parts.ClearField(&info, field);
+    info.MergeFrom(sent);
 }
 
 std::vector<ItemCount> parseRewards(const pb::ActivityCell& step) {

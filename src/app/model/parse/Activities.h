@@ -17,6 +17,8 @@ namespace game {
 void parseActivityList(const pb::ActivityList& activities);
 /// How far the player is in activities: each part that is sent takes the place of the old one.
 void parseActivity(const pb::ActivityState& state);
+/// The same state, for a reply that changes one of its parts.
+pb::ActivityState& editActivity();
 
 /// What a step of an activity gives.
 std::vector<ItemCount> parseRewards(const pb::ActivityCell& step);

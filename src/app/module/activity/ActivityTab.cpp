@@ -1,14 +1,17 @@
 #include "app/module/activity/ActivityTab.h"
 
+#include <charconv>
 #include <map>
 
 #include "app/Registry.h"
+#include "app/config/SummonRules.h"
 #include "app/events/ActivityEvents.h"
 #include "app/events/EventManager.h"
 #include "app/manager/GameManager.h"
 #include "app/model/UserInfoCache.h"
 #include "app/model/parse/Activities.h"
 #include "app/module/common/controls/Countdown.h"
+#include "app/module/summon/Options.h"
 #include "app/services/PointUtils.h"
 #include "net/Nets.h"
 #include "proto/activity.pb.h"
@@ -24,10 +27,13 @@ std::map<int, const TabKind*>& tabKinds() {
 
 }  // namespace
 
+const pb::ActivityConf& confOf(const Activity& activity) {
+    return activity.message ? activity.message->reward_config()
+                            : pb::ActivityConf::default_instance();
+}
+
 ActivityTab::ActivityTab(const std::string& layout, const TabOptions& options)
     : View(layout), activity_(options.activity) {}
-
-const pb::ActivityConf& ActivityTab::conf() const { return activity_.message->reward_config(); }
 
 void ActivityTab::countDownToEnd(std::string_view label, int64_t text,
                                  std::optional<int64_t> over) {
@@ -37,8 +43,10 @@ void ActivityTab::countDownToEnd(std::string_view label, int64_t text,
     common::countDown(get(label), std::move(countdown));
 }
 
+bool ActivityTab::over() const { return ixo.time->nowtime() >= activity_.endtime; }
+
 bool ActivityTab::refusedAsOver() const {
-    if (ixo.time->nowtime() < activity_.endtime) return false;
+    if (!over()) return false;
     ixo.game->showTip(IS_OVER);
     return true;
 }
@@ -60,6 +68,24 @@ TabKind::TabKind(int kind, Make make, Fetch fetch) : make(make), fetch(fetch) {
 const TabKind* TabKind::of(int kind) {
     const auto found = tabKinds().find(kind);
     return found == tabKinds().end() ? nullptr : found->second;
+}
+
+int64_t numberIn(std::string_view text) {
+    int64_t number = 0;
+    std::from_chars(text.data(), text.data() + text.size(), number);
+    return number;
+}
+
+void showSummonPool(int kind) {
+    if (const SummonRow* pool = getSummonSaleInfo(*ixo.data, kind, ixo.time->calendar()))
+        ixo.game->openUI(summon::SUMMON_SALE_INFO, {pool});
+}
+
+common::ListLook sideways(std::string layout, int rows) {
+    return {.layout = std::move(layout),
+            .columns = rows,
+            .sideways = true,
+            .arrow = "View/ActivityUI/arrow_right.png"};
 }
 
 void fetchActivityInfo(int kind, std::function<void()> done) {

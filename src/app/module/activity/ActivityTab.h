@@ -7,6 +7,7 @@
 
 #include "app/extension/mvc/View.h"
 #include "app/model/ActivityListData.h"
+#include "app/module/common/lists/CellList.h"
 
 namespace game::activity {
 
@@ -18,6 +19,9 @@ struct TabOptions {
     Activity activity;
     std::optional<int> focus;  ///< see FrameOptions
 };
+
+/// What it asks and gives; empty for an activity that the server has not sent.
+const pb::ActivityConf& confOf(const Activity& activity);
 
 /// The page of one activity in the frame, 760 x 560. It is kept while other tabs show, and made
 /// anew when its activity has changed.
@@ -31,11 +35,12 @@ public:
 protected:
     ActivityTab(const std::string& layout, const TabOptions& options);
 
-    const pb::ActivityConf& conf() const;
+    const pb::ActivityConf& conf() const { return confOf(activity_); }
     /// Lets a label count down to the activity's end, in a text with one place for the time.
     /// It stops at zero, or says `over` from then on.
     void countDownToEnd(std::string_view label, int64_t text, std::optional<int64_t> over = {});
-    /// True once the activity has ended, which a toast then says.
+    bool over() const;
+    /// The same, which a toast then says.
     bool refusedAsOver() const;
     /// A reward was claimed: takes one red point off the activity, and shows that.
     void removePoint();
@@ -45,6 +50,15 @@ protected:
 private:
     Activity activity_;
 };
+
+/// A number that the server sends as a text; 0 for anything else.
+int64_t numberIn(std::string_view text);
+
+/// Lists what the summon of a kind can bring now; nothing happens while the tables don't say.
+void showSummonPool(int kind);
+
+/// A strip of cards, with arrows at the sides where more lie.
+common::ListLook sideways(std::string layout, int rows = 1);
 
 /// Asks "activity.info" for the state of a kind, puts it into the records and calls `done`.
 void fetchActivityInfo(int kind, std::function<void()> done);

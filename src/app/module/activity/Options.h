@@ -1,11 +1,15 @@
 #pragma once
 
 #include <cstdint>
+#include <functional>
 #include <optional>
 #include <vector>
 
+#include "app/config/Values.h"
 #include "app/extension/mvc/Screen.h"
 #include "app/model/ActivityListData.h"
+#include "app/model/Drawn.h"
+#include "app/model/ResourceSync.h"
 
 /// The activities and offers.
 namespace game::activity {
@@ -36,6 +40,45 @@ inline constexpr Screen<FirstChargeOptions> ACTIVITY_FIRST_E{"ActivityFirstE"};
 
 inline constexpr Screen<> ACTIVITY_VIP_EXP{"ActivityVipExp"};
 inline constexpr Screen<> ACTIVITY_TIME_ONLINE{"ActivityTimeOnline"};
+
+struct EquipSelectorOptions {
+    std::function<void(const EquipRecord* piece)> cb = {};  ///< null for an empty slot
+};
+inline constexpr Screen<EquipSelectorOptions> EQUIP_SELECTOR{"EquipSelector"};
+
+struct CardExOptions {
+    int64_t value = 0;  ///< a row of Card
+};
+inline constexpr Screen<CardExOptions> ACTIVITY_CARD_EX{"ActivityCardEx"};
+
+struct LimitExOptions {
+    ItemCount value = {};           ///< what is made
+    std::function<void()> cb = {};  ///< the records have the exchange
+};
+inline constexpr Screen<LimitExOptions> ACTIVITY_LIMIT_EX_POP{"ActivityLimitExPop"};
+
+struct CashShopOptions {
+    int64_t value = 0;  ///< the pack's `shop_item_id`
+    Activity act = {};
+    std::function<void()> ctl = {};  ///< the server allows the purchase, which begins now
+};
+inline constexpr Screen<CashShopOptions> ACTIVITY_CASH_SHOP{"ActivityCashShop"};
+
+struct ScoreResultOptions {
+    std::vector<Drawn> showList = {};
+    ResourceSummary syncReuslt = {};
+    bool single = true;
+    ItemCount costData = {};
+    std::function<void()> restart = {};  ///< makes the same draw again
+    int64_t addScore = 0;
+};
+inline constexpr Screen<ScoreResultOptions> ACTIVITY_SCORE_RANK_RESULT{"ActivityScoreRankResult"};
+
+struct ScoreRewardOptions {
+    Activity activity = {};
+    int64_t score = 0;
+};
+inline constexpr Screen<ScoreRewardOptions> ACTIVITY_SCORE_RANK_REWARD{"ActivityScoreRankReward"};
 inline constexpr Screen<> ACTIVITY_SCORE_RANK_LAST_RANK{"ActivityScoreRankLastRank"};
 
 }  // namespace game::activity

@@ -24,9 +24,7 @@ constexpr int64_t DAY_TO_COME = 400369;
 constexpr double PERCENT_A_DAY = 34;
 
 void parseSevenSign(const pb::ActivityState::NewCheckIn& week) {
-    pb::ActivityState state;
-    *state.mutable_new_qian_dao() = week;
-    parseActivity(state);
+    *editActivity().mutable_new_qian_dao() = week;
 }
 
 }  // namespace

@@ -19,9 +19,7 @@ using namespace engine;
 TierStripTab::TierStripTab(const std::string& layout, const TabOptions& options, Wording wording)
     : ActivityTab(layout, options),
       wording_(wording),
-      strip_(common::listIn<Row>(get("centerNode"), {.layout = "View/ActivityUI/TierCard.csb",
-                                                     .sideways = true,
-                                                     .arrow = "View/ActivityUI/arrow_right.png"})) {
+      strip_(common::listIn<Row>(get("centerNode"), sideways("View/ActivityUI/TierCard.csb"))) {
     strip_.fill = [this](View& card, Row row, int) { fillCard(card, *row); };
 }
 

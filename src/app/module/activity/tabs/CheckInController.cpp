@@ -89,15 +89,10 @@ private:
         req.set_type(int(SignIn::MONTHLY));
         sendRequest("activity.checkin.reward", req, {.rewards = true},
                     [self = shared(this)](const pb::QianDaoRewardResp& resp) {
-                        if (resp.has_qian_dao()) parseMonthSign(resp.qian_dao());
+                        if (resp.has_qian_dao())
+                            *editActivity().mutable_qian_dao() = resp.qian_dao();
                         self->refresh();
                     });
-    }
-
-    static void parseMonthSign(const pb::ActivityState::CheckIn& month) {
-        pb::ActivityState state;
-        *state.mutable_qian_dao() = month;
-        parseActivity(state);
     }
 
     common::CellList<CheckInDay>& calendar_;

@@ -60,13 +60,12 @@ private:
     }
 
     void claimed(const pb::ActivityChongzhiRewardResp& resp) {
-        pb::ActivityState state;
+        pb::ActivityState& state = editActivity();
         if (reward_ == PayReward::DAILY_SUM && resp.has_data())
             *state.mutable_meiri_leiji() = resp.data();
         if (reward_ == PayReward::WHOLE_SUM && resp.has_data())
             *state.mutable_jieduan_leiji() = resp.data();
         if (resp.has_danbidata()) *state.mutable_meiri_danbi() = resp.danbidata();
-        parseActivity(state);
         redraw();
         if (reward_ == PayReward::WHOLE_SUM) removePoint();
     }

@@ -1,5 +1,4 @@
 #include <algorithm>
-#include <charconv>
 
 #include "app/Registry.h"
 #include "app/config/ActivityKinds.h"
@@ -40,10 +39,8 @@ public:
     explicit PumoFightController(const TabOptions& options)
         : ActivityTab("View/ActivityUI/ActivityPumoUI.csb", options) {
         const pb::ActivityConf::Mascot& mascot = conf().tibbo_musou_conf();
-        const std::string& id = mascot.show_str();
-        int64_t rules = 0;
-        std::from_chars(id.data(), id.data() + id.size(), rules);
-        if (rules) get<Label>("explain").setText(ixo.string(rules));
+        if (const int64_t rules = numberIn(mascot.show_str()))
+            get<Label>("explain").setText(ixo.string(rules));
         common::rewardsIn(
             get("bg1"), iconsOf(mascot.show_rewards()),
             {.scale = 0.9, .align = anchor::LEFT_CENTER, .icon = {.enableTipOnIcon = true}});

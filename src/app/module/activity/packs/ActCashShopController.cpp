@@ -1,0 +1,101 @@
+#include "app/Registry.h"
+#include "app/config/ActivityKinds.h"
+#include "app/config/ItemIds.h"
+#include "app/config/Recharge.h"
+#include "app/events/ActivityEvents.h"
+#include "app/events/EventManager.h"
+#include "app/extension/Ex.h"
+#include "app/manager/GameManager.h"
+#include "app/model/RoleData.h"
+#include "app/model/UserInfoCache.h"
+#include "app/model/parse/Goods.h"
+#include "app/module/activity/ActivityTab.h"
+#include "app/module/activity/Options.h"
+#include "app/module/activity/packs/MoneyPacks.h"
+#include "app/module/event/Options.h"
+
+namespace game::activity {
+
+using namespace engine;
+
+namespace {
+
+ShowItemType shownAs(int64_t item) {
+    if (item == ITEM_DIAMOND_ID) return ShowItemType::DIAMOND;
+    if (item == ITEM_COIN_ID) return ShowItemType::ZCOIN;
+    return item == PET_EXP_ID ? ShowItemType::EXP : ShowItemType::ITEM;
+}
+
+void showContents(const MoneyPack& pack) {
+    ResourceSummary reward;
+    for (const ItemCount& thing : parseRewards(pack.arcreward()))
+        reward.lists.push_back({thing.id, thing.count, shownAs(thing.id)});
+    ixo.game->openUI(event::SHOW_REWARD, {reward, {}});
+}
+
+/// Gift boxes for money.
+class ActCashShopController : public ActivityTab {
+public:
+    explicit ActCashShopController(const TabOptions& options)
+        : ActivityTab("View/ActivityUI/CashShopUI.csb", options),
+          list_(common::listIn<MoneyPack>(get("n_tab"),
+                                          sideways("View/ActivityUI/CashShopCell.csb"))) {
+        list_.fill = [this](View& cell, const MoneyPack& pack, int) { fillPack(cell, pack); };
+    }
+
+    void onEnter() override {
+        constexpr int64_t ENDS_IN = 300039;
+        countDownToEnd("t_time", ENDS_IN);
+        list_.show(getRewardList());
+        ixo.evt->regist(this, RECHARGE_NOTIFY,
+                        [this](const RechargeResult& result) { settle(result); });
+        ixo.evt->regist(this, ACTIVITY_NOTIFY, [this] {
+            if (const auto pack = std::exchange(paid_, {})) showContents(*pack);
+            list_.update(getRewardList());
+        });
+    }
+
+private:
+    std::vector<MoneyPack> getRewardList() const {
+        return listPacks(conf().cashshop_conf(), [](const MoneyPack& pack) {
+            return pack.vip() <= ixo.user->role.vip_level;
+        });
+    }
+
+    void fillPack(View& cell, const MoneyPack& pack) {
+        Sprite& mark = cell.get<Sprite>("i_mark");
+        mark.setVisible(pack.mark() != 0);
+        if (mark.visible())
+            mark.setPicture(formatText("View/ActivityUI/cashshop/mark_{1}.png", pack.mark()));
+        ex::set(cell.get("b_icon"), op().img(formatText("View/ActivityUI/cashshop/icon_{1}.png",
+                                                        numberIn(pack.icon()))));
+        cell.get<Label>("t_title").setText(limitOf(pack));
+        cell.get<Label>("t_name").setText(nameOf(pack));
+        cell.get<Label>("t_price").setText(priceText(double(pack.price())));
+        for (const char* button : {"b_icon", "b_buy"})
+            cell.click(button, [this, pack] { offer(pack); });
+    }
+
+    void offer(const MoneyPack& pack) {
+        ixo.game->openUI(ACTIVITY_CASH_SHOP,
+                         {.value = pack.shop_item_id(),
+                          .act = activity(),
+                          .ctl = weakly(this, [this, pack] { ordered_ = pack; })});
+    }
+
+    /// Only the delivery of its own product shows a box as bought.
+    void settle(const RechargeResult& result) {
+        const auto pack = std::exchange(ordered_, {});
+        if (pack && result.recharge && result.recharge->RechargeID == pack->recharge_id())
+            paid_ = pack;
+    }
+
+    common::CellList<MoneyPack>& list_;
+    std::optional<MoneyPack> ordered_, paid_;
+};
+
+const TabKind cashShop{activity_kind::CASH_SHOP, tab<ActCashShopController>};
+
+}  // namespace
+
+}  // namespace game::activity
