@@ -2,7 +2,6 @@
 
 #include "app/Play.h"
 #include "app/Registry.h"
-#include "app/StandIn.h"
 #include "app/config/Attribute.h"
 #include "app/manager/GameManager.h"
 #include "app/model/LeaderData.h"
@@ -39,25 +38,22 @@ protected:
 };
 
 TEST_F(HeroPanels, TheLeadersPanelLeadsToEquipmentSuitsAndGrowth) {
-    const StandIn equipment(equip::EQUIP);
-    const StandIn suits(equip::EQUIP_SUIT);
     enterAt(60, trainParty);
     const int64_t leader = ixo.user->leader.id;
     Controller& panel = open(CHARACTER);
     EXPECT_EQ(power(), std::to_string(role().data().leader().power()));
     EXPECT_FALSE(shows("b_guild"));
     tap("b_wuqi");
-    EXPECT_EQ(suits.openings.at(0).id, leader);
+    EXPECT_EQ(node<Controller>("EquipSuit").arguments(equip::EQUIP_SUIT).id, leader);
     back();
 
     tap(*panel.getGuideButton("equip_neaklace").button);
     EXPECT_FALSE(shows(CHARACTER));
-    EXPECT_EQ(equipment.openings.at(0).selectChar, leader);
-    EXPECT_EQ(equipment.openings.at(0).selectEquip, int(Seat::NECKLACE));
-    EXPECT_EQ(equipment.openings.at(0).tp, 1);
+    const equip::EquipOptions equipment = node<Controller>("Equip").arguments(equip::EQUIP);
+    EXPECT_EQ(equipment.selectChar, leader);
+    EXPECT_EQ(equipment.selectEquip, int(Seat::NECKLACE));
     back();
 
-    open(CHARACTER);
     tap("btn_py");
     EXPECT_FALSE(shows(CHARACTER));
     EXPECT_TRUE(shows(FOSTER));

@@ -115,7 +115,6 @@ TEST_F(Menu, ANewlyOpenedFunctionFliesToItsPlaceOnce) {
         const Screens::Substitute locked(LOCKED);
         ixo.module->updateData();
     }
-    const StandIn opened(smelt::SMELT);
     visit();
     EXPECT_FALSE(shows("smeltNode.button"));
     EXPECT_FALSE(menu().guide().getGuideStatus(GuideStatus::MAIN_MENU_OPENED));

@@ -1,6 +1,5 @@
 #include "app/Play.h"
 #include "app/Registry.h"
-#include "app/StandIn.h"
 #include "app/config/ItemIds.h"
 #include "app/events/GrowthEvents.h"
 #include "app/manager/GameManager.h"
@@ -164,7 +163,6 @@ TEST_F(PetList, OnlyPagingByArrowMakesThePanelReturnToTheList) {
 }
 
 TEST_F(PetList, ThePanelHandsItsFilterOnAndKeepsFewFigures) {
-    const StandIn equipment(equip::EQUIP);
     enterRich();
     open(PET, {.index = int(Job::MAGE)});
     const int64_t mage = petIn("cell_1");
@@ -182,8 +180,8 @@ TEST_F(PetList, ThePanelHandsItsFilterOnAndKeepsFewFigures) {
     for (int page = 0; page < 12; ++page) tap("i_nextBtn");
     EXPECT_EQ(ixo.module->getCacheTable().size(), 2u);
     tap(*panel.getGuideButton("equip_ring").button);
-    EXPECT_EQ(equipment.openings.at(0).tp, 2);
-    EXPECT_EQ(equipment.openings.at(0).index, 0);
+    const equip::EquipOptions& equipment = node<Controller>("Equip").arguments(equip::EQUIP);
+    EXPECT_EQ(std::pair(equipment.tp, equipment.index), std::pair(2, 0));
     EXPECT_FALSE(shows(PET));
     EXPECT_TRUE(ixo.module->getCacheTable().empty());
 }

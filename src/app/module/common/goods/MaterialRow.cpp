@@ -15,7 +15,8 @@ constexpr double LABEL_HEIGHT = 24;
 
 }  // namespace
 
-MaterialRow::MaterialRow(MaterialLook look) : look_(look) {
+MaterialRow::MaterialRow(MaterialLook look) : look_(std::move(look)) {
+    if (!look_.held) look_.held = held;
     watchHoldings(*this, [this] { refresh(); });
 }
 
@@ -44,7 +45,7 @@ Node& MaterialRow::slot(int index) {
 
 void MaterialRow::refresh() {
     for (int i = 0; i < std::ssize(needs_); ++i) {
-        const int64_t has = held(needs_[i].id), needs = needs_[i].count;
+        const int64_t has = look_.held(needs_[i].id), needs = needs_[i].count;
         auto& count = slot(i).get<ex::RichLabelText>("count");
         if (const std::string text = hasNeeds(has, needs); text != count.text())
             count.setRichText(text);

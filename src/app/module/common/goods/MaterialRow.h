@@ -1,5 +1,6 @@
 #pragma once
 
+#include <functional>
 #include <vector>
 
 #include "app/config/Values.h"
@@ -12,6 +13,8 @@ struct MaterialLook {
     double step = 100;   ///< from one to the next
     bool plus = false;   ///< what is short is faint, with a beating plus
     double faint = 130;  ///< its opacity
+    /// How much of a material counts as there, where that isn't what the player holds.
+    std::function<int64_t(int64_t id)> held = {};
 };
 
 /// What a step takes, around the row's position: each material with "has/needs" below it. A tap on

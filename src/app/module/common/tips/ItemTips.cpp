@@ -104,9 +104,9 @@ void EquipTip::sync(const IconData& data) {
     itemIconIn(get("icon"), {data});
     setName(itemName(data.id));
     setType(ixo.string(config.equip ? EQUIP_WORD : config.card ? CARD_WORD : ITEM_WORD));
-    get<Label>("require").setText(config.equip ? std::to_string(config.equip->Equip_Level) +
-                                                     ixo.string(400346)
-                                               : formatText(ixo.string(400442), held(data.id)));
+    get<Label>("require").setText(
+        config.equip ? ixo.text("goods.level", config.equip->Equip_Level) + ixo.string(400346)
+                     : formatText(ixo.string(400442), held(data.id)));
     setDescription(described(descriptionOf(config)));
     showAttributes(attributesOf(data, config));
     showDestiny(config.equip, data.bless_level);

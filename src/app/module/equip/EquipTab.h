@@ -1,0 +1,28 @@
+#pragma once
+
+#include "app/extension/mvc/View.h"
+
+namespace game::equip {
+
+class EquipUIController;
+
+/// The content of one tab of the equipment screen. It shows what the screen has selected.
+class EquipTab : public View {
+public:
+    EquipTab(EquipUIController& screen, const std::string& layout)
+        : View(layout), screen_(screen) {}
+
+    virtual void redraw() = 0;
+    /// The screen was opened, or another hero or slot was tapped.
+    virtual void selectionChanged() {}
+
+    bool dirty = true;  ///< it is redrawn in the next frame in which it shows
+
+protected:
+    /// The message box of a step that can't be taken.
+    static void explain(int64_t text);
+
+    EquipUIController& screen_;
+};
+
+}  // namespace game::equip
