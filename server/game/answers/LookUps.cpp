@@ -1,6 +1,7 @@
 #include "proto/lookup.pb.h"
 #include "server/game/Answers.h"
 #include "server/game/Heroes.h"
+#include "server/game/Robots.h"
 #include "server/game/Snapshots.h"
 #include "server/game/Teams.h"
 
@@ -19,7 +20,7 @@ void addAccount(Response& resp, const pb::RoleData& data) {
 }
 
 pb::GetRoleBaseResp lookUpRole(const Role& asker, const pb::GetRoleBaseReq& req) {
-    const Role& role = asker.world.role(req.username());
+    const Role& role = playerOrRobot(asker.world, req.username());
     const pb::RoleData& data = role.data();
     pb::GetRoleBaseResp resp;
     resp.set_nickname(data.nickname());
@@ -37,7 +38,7 @@ pb::GetRoleBaseResp lookUpRole(const Role& asker, const pb::GetRoleBaseReq& req)
 }
 
 pb::GetRolePetResp lookUpPet(const Role& asker, const pb::GetRolePetReq& req) {
-    const Role& role = asker.world.role(req.username());
+    const Role& role = playerOrRobot(asker.world, req.username());
     const pb::Pet* pet = findPet(role, req.petid());
     require(pet, "That player has no such companion.");
     pb::GetRolePetResp resp;

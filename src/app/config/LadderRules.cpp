@@ -2,6 +2,7 @@
 
 #include <algorithm>
 #include <charconv>
+#include <climits>
 
 #include "app/config/Pvp_refresh.h"
 
@@ -20,6 +21,15 @@ int price(const Tables& tables, int step, int last) {
 bool isDigit(char c) { return c >= '0' && c <= '9'; }
 bool isPunctuation(char c) { return c > ' ' && c < 0x7f && !isDigit(c) && !std::isalpha(c); }
 
+/// "robot", any one character, "sp".
+bool namesSpecialRobot(std::string_view name) {
+    constexpr std::string_view ROBOT = "robot";
+    for (size_t at = name.find(ROBOT); at != name.npos; at = name.find(ROBOT, at + 1))
+        if (name.substr(std::min(at + ROBOT.size() + 1, name.size())).starts_with("sp"))
+            return true;
+    return false;
+}
+
 /// The first number that stands between punctuation; 0 for none.
 int64_t numberBetweenPunctuation(std::string_view text) {
     for (size_t i = 1; i < text.size(); ++i) {
@@ -33,6 +43,10 @@ int64_t numberBetweenPunctuation(std::string_view text) {
 }
 
 }  // namespace
+
+int ladderFightsLeft(int fought, int bought) {
+    return int(std::clamp<int64_t>(int64_t(FIGHT_NUM) + bought - fought, 0, INT_MAX));
+}
 
 bool canClaimRank(const PVP_RankRow& reward, int bestRank, bool claimed) {
     return bestRank != 0 && bestRank <= reward.RANK && !claimed;
@@ -52,7 +66,7 @@ int extraFightPrice(const Tables& tables, int bought) {
 }
 
 const SprobotRow* robotOf(const Tables& tables, std::string_view userName) {
-    if (userName.find("robot.sp") == std::string_view::npos) return nullptr;
+    if (!namesSpecialRobot(userName)) return nullptr;
     return tables.find<SprobotRow>(numberBetweenPunctuation(userName));
 }
 

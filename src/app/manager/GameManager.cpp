@@ -12,6 +12,7 @@
 #include "app/module/hunting/Options.h"
 #include "app/module/login/Options.h"
 #include "app/module/main/Options.h"
+#include "app/module/pvp/Options.h"
 #include "app/module/summon/Options.h"
 #include "app/module/vip/Options.h"
 #include "app/services/MainService.h"
@@ -45,6 +46,8 @@ const Page PAGES[] = {
     {580000012, summon::SUMMON, {.page = 1}},
     {580000026, summon::SUMMON, {.page = 2}},
     {580000027, summon::SUMMON, {.page = 3}},
+    {580000019, pvp::PVP, {.pvpType = pvp::LADDER}},
+    {580000020, pvp::PVP, {.pvpType = pvp::CUP}},
     {580000034, common::SHOP, {.type = 1}},
     {580000033, common::SHOP, {.type = 2}},
     {580000035, common::SHOP, {.type = 3}},

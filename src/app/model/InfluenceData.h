@@ -3,12 +3,29 @@
 #include <cstdint>
 #include <functional>
 
+#include "app/config/InfluenceWeek.h"
+#include "app/model/TimeData.h"
+
 namespace game {
 
-/// The war for the territories (`ixo.influence`), as far as the clock and the battles concern it.
+/// The war for the territories (`ixo.influence`), as far as the clock, the arena's hub and the
+/// battles concern it.
 class InfluenceData {
 public:
     virtual ~InfluenceData() = default;
+
+    enum { SIGNED_UP = 1, SHUT_OUT };
+    WarStatus status = WarStatus::CLOSED;
+    int signup = 0;
+    LocalTime openTime;  ///< when the status that the server told last ends
+
+    bool isSignUp() const { return signup == SIGNED_UP; }
+    /// Sets the status by the week's schedule, whatever the server has told; so do the next two.
+    WarStatus updateStatus();
+    bool enbleSignup();
+    bool checkHasRedPoint();
+    /// The player has seen this war begin.
+    static bool getAnimFLag();
 
     /// The war is on, and the player takes part.
     virtual bool inCompetition() const = 0;

@@ -77,6 +77,11 @@ void CompetitionManager::enterShare(const std::string& searchid) {
     });
 }
 
+bool CompetitionManager::checkHasRedPoint() const {
+    return redpoint.is_new_applicant > 0 || redpoint.is_top_paiwei_reward > 0 ||
+           redpoint.is_fight_times_reward > 0 || redpoint.is_apply.value_or(false);
+}
+
 void CompetitionManager::enter() {
     if (!checkLevel()) return;
     const auto tier = season.id.empty() ? std::nullopt : std::optional(season.paiwei);

@@ -72,6 +72,8 @@ public:
     /// Empty without a team.
     const std::string& getTeamID() const;
     bool checkHasInTeam() const { return over || !getTeamID().empty(); }
+    /// An applicant, a reward or an invitation waits.
+    bool checkHasRedPoint() const;
 
     void parseBaseInfo(const pb::TeamFightGetResp& resp);
     /// A formation in it becomes the competition's, and the `own` team becomes `team`.

@@ -24,7 +24,7 @@ void add(RankList& list, const pb::GroupRank& ranking) {
     list.pow = ranking.mygroup_power();
     for (const pb::Group& sent : ranking.group_list()) {
         RankList::Guild& guild = append(list).guild;
-        TAKE(guild, sent, icon, name, power, member, level);
+        TAKE(guild, sent, icon, name, power, member, people_max, level);
         guild.master = sent.master().nickname();
     }
 }

@@ -33,6 +33,7 @@ struct RankList {
         int64_t power = 0;
         std::string master;  ///< his nickname
         int member = 0;
+        int people_max = 0;  ///< 0 when the server doesn't tell
         int level = 0;
     };
     /// One place: a player, his pet, or a guild.

@@ -24,8 +24,9 @@ protected:
 
 /// The war as its service tells of it.
 struct War : InfluenceData {
-    War() { ixo.influence = this; }
-    ~War() override { ixo.influence = nullptr; }
+    War() : own(std::exchange(ixo.influence, this)) {}
+    ~War() override { ixo.influence = own; }
+    InfluenceData* own;
     bool inCompetition() const override { return on; }
     bool checkOpenUI() const override { return looks; }
     bool freeOpenBox() const override { return true; }

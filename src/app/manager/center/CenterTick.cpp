@@ -112,7 +112,7 @@ void CenterTick::checkTerritories() {
     if (--untilTerritories_ > 0) return;
     untilTerritories_ = TERRITORY_INTERVAL;
     InfluenceData* war = ixo.influence;
-    if (!war || !war->inCompetition()) return;
+    if (!war->inCompetition()) return;
     if (war->checkOpenUI()) war->updateMineData(InfluenceData::MINES);
     if (war->freeOpenBox()) war->updateMineData(InfluenceData::BOXES);
 }

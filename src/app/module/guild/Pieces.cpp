@@ -8,7 +8,6 @@
 #include "app/extension/Ex.h"
 #include "app/model/UserInfoCache.h"
 #include "app/module/common/icons/Icons.h"
-#include "app/module/common/lap/Power.h"
 
 namespace game::guild {
 
@@ -54,17 +53,6 @@ void write(const View& view, std::string_view node, std::string text) {
 
 void write(const View& view, std::string_view node, int64_t number) {
     write(view, node, std::to_string(number));
-}
-
-void showBadge(engine::Node& picture, int icon, bool big) {
-    picture.setVisible(icon >= 1 && icon <= GUILD_BADGES);
-    ex::set(picture, op().img(guildBadge(icon, big)));
-}
-
-void showPower(engine::Node& holder, int64_t power) {
-    if (!common::childOf<common::PowerIndicator>(holder))
-        holder.add(engine::make<common::PowerIndicator>());
-    common::childOf<common::PowerIndicator>(holder)->setPower(power);
 }
 
 void showRecipient(View& cell, const GuildMember& member) {

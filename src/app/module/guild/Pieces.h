@@ -5,6 +5,8 @@
 
 #include "app/extension/mvc/View.h"
 #include "app/model/GuildData.h"
+#include "app/module/common/lap/Power.h"
+#include "app/module/common/players/GuildBadge.h"
 
 /// What several of the guild's screens read, say and show.
 namespace game::guild {
@@ -29,10 +31,8 @@ std::string warWindow(int index, std::string_view dash = "-");
 /// Writes on a label, digits or a button of a view.
 void write(const View& view, std::string_view node, std::string text);
 void write(const View& view, std::string_view node, int64_t number);
-/// The node hides for a number that is no badge's.
-void showBadge(engine::Node& picture, int icon, bool big = false);
-/// "Power 12345" from the left end of a holder.
-void showPower(engine::Node& holder, int64_t power);
+using common::showBadge;
+using common::showPower;
 
 /// The row of a member to whom something may be given; its button is "btn_allot".
 constexpr const char* ALLOT_CELL = "View/Guild/AllotCell.csb";

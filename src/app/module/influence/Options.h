@@ -15,6 +15,8 @@ class ResourceSync;
 /// The influence war.
 namespace game::influence {
 
+inline constexpr Screen<> INF_SIGN_UP{"InfSignUp"};
+inline constexpr Screen<> INF_RANK{"InfRank"};
 inline constexpr Screen<> INF_MAP{"InfMap"};
 inline constexpr Screen<> INF_MY_MINE{"InfMyMine"};
 

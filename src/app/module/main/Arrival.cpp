@@ -47,7 +47,7 @@ void attendToArrival() {
     if (const GuildArtifact* artifact = user.role.checkNewArtifact())
         ixo.game->openUI(guild::GUILD_ARTIFACT_RECEIVE, {.artifact = artifact->guid});
     checkShortCut();
-    if (ixo.influence) ixo.influence->getInfo([] { ixo.point->updatePvpFlag(); }, true);
+    ixo.influence->getInfo([] { ixo.point->updatePvpFlag(); }, true);
     if (isPlayerFree() && user.mysteryshop.takeShow()) ixo.game->openUI(mysteryshop::MYSTERY_SHOP);
     if (!user.marriage.data.divorce_equips.empty()) requests::marriageLihunClear();
 }

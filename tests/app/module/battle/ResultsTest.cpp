@@ -231,7 +231,6 @@ TEST_F(BattleResults, TheLadderTellsRankGainAndScore) {
 }
 
 TEST_F(BattleResults, ABeatenRobotHandsTheRewardOverItself) {
-    const StandIn robot(pvp::PVP_ONLINE);
     enterWithTeam();
     const SprobotRow& row = ixo.data->all<SprobotRow>()[0];
     const int64_t diamonds = player().diamond;
@@ -242,12 +241,17 @@ TEST_F(BattleResults, ABeatenRobotHandsTheRewardOverItself) {
     wait(1s);
     EXPECT_EQ(text("lName"), ixo.string(row.STRING));
     EXPECT_FALSE(shows("cur_rank"));
-    EXPECT_EQ(robot.openings.at(0).data, row.ID);
+    EXPECT_EQ(text("lab_met"), "You have met " + ixo.string(row.STRING));
+    back();
     EXPECT_EQ(player().diamond, diamonds);
+    tap("btn_claim");
+    EXPECT_EQ(player().diamond, diamonds + 9);
+    back();
+    EXPECT_FALSE(shows(pvp::PVP_ONLINE));
 
     fought.result.winner = Winner::SIDE_2;
     open(BATTLE_PVP_WIN, fought);
-    EXPECT_EQ(player().diamond, diamonds + 9);
+    EXPECT_EQ(player().diamond, diamonds + 18);
     wait(1s);
     EXPECT_TRUE(shows(event::SHOW_REWARD));
 }

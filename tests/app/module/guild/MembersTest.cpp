@@ -248,22 +248,22 @@ TEST_F(Members, DisbandingSendsEverybodyHome) {
 }
 
 TEST_F(Members, TheCardLeadsToTeamChatAndFriendship) {
-    const StandIn team(pvp::PVP_DETAIL);
     const StandIn talk(chat::CHAT);
     arrive();
     refuse("role.get.base");
     openCard("Bo");
     tap("btn_confirm");
     tap("btn_team");
-    EXPECT_TRUE(team.openings.empty());
+    EXPECT_FALSE(shows(pvp::PVP_DETAIL));
     mend();
     back();
 
     openCard("Bo");
     tap("btn_team");
+    EXPECT_EQ(text("PvpDetail.lab_name"), "Bo");
+    EXPECT_FALSE(node("pet_1").children().empty());
+    EXPECT_FALSE(shows("btn_fight"));
     back();
-    EXPECT_EQ(team.openings.at(0).leader.id, member("Bo").data().leader().id());
-    EXPECT_FALSE(team.openings.at(0).pet_list.empty());
     tap("btn_talk");
     back();
     EXPECT_EQ(talk.openings.at(0).nickname, "Bo");

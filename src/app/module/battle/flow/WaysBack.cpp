@@ -155,9 +155,8 @@ void guildWar(const BattleArgs& args, LoseChoice) {
 void town(const BattleArgs&, LoseChoice) { preloadMain(); }
 
 void arena(const BattleArgs& args, LoseChoice) {
-    constexpr int LADDER = 1;
     pvp::PvpOptions page{.pvpType = args.pvpType};
-    if (args.pvpType == LADDER)
+    if (args.pvpType == pvp::LADDER)
         page.result = int(args.winner);
     else
         page.subIndex = args.subIndex;

@@ -22,7 +22,6 @@ namespace {
 using namespace engine;
 using enum BattleType;
 
-constexpr int LADDER = 1, LAST_RANK = 20000, WIN_SCORE = 2, LOSS_SCORE = 1;
 constexpr double ROW_STEP = 84, BARS_AFTER = 0.2, BARS_FILL = 0.5;
 constexpr int ROWS = 5;
 
@@ -72,9 +71,9 @@ bool PvpWinUIController::isRanked() const {
 
 void PvpWinUIController::showRanks(bool won, bool robot) {
     const BattleArgs& args = *wanted().data;
-    view().get("pvpNode").setVisible(args.pvpType == LADDER && !earnsNothing(wanted().type));
+    view().get("pvpNode").setVisible(args.pvpType == pvp::LADDER && !earnsNothing(wanted().type));
     view().get("ranks").setVisible(!robot);
-    const int before = args.myRank ? args.myRank : LAST_RANK;
+    const int before = args.myRank ? args.myRank : LAST_LADDER_RANK;
     const int rank = won && (args.rank < args.myRank || !args.myRank) ? args.rank : args.myRank;
     view().get<Label>("cur_rank").setText(rank ? std::to_string(rank) : ixo.string(300011));
     view().get<Label>("up_rank").setText(std::to_string(won ? std::max(before - args.rank, 0) : 0));

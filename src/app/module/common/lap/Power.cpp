@@ -25,6 +25,11 @@ PowerIndicator::PowerIndicator()
     setAnchor(LEFT_CENTER);
 }
 
+void showPower(Node& holder, int64_t power) {
+    if (!childOf<PowerIndicator>(holder)) holder.add(make<PowerIndicator>());
+    childOf<PowerIndicator>(holder)->setPower(power);
+}
+
 PowUI::PowUI(const PowValue& value, PowLook look) : View("View/Common/pow/PowUI.csb"), look_(look) {
     look_.gap += (value.s.value_or(1) - 1) * sizeOf(value.icon).width / 2;
     number_ = look.digits ? NodePtr(component::createPow()) : ex::label(op().fontSize(20));

@@ -17,6 +17,9 @@ public:
     const std::shared_ptr<engine::DigitStrip> power;
 };
 
+/// On the one that begins at a holder's origin, made at the first call.
+void showPower(engine::Node& holder, int64_t power);
+
 enum class PowKind : uint8_t { LEADER = 1, PET, GIVEN };
 enum class PowIcon : uint8_t { WORD = 1, DIAMOND };
 enum class PowAlign : uint8_t {

@@ -1,0 +1,23 @@
+#include "app/module/common/players/Figure.h"
+
+#include "app/module/common/icons/Icons.h"
+
+namespace game::common {
+
+Character& figureIn(engine::Node& holder, CharacterLook look, int64_t standIn) {
+    constexpr int TO_THE_RIGHT = -1;
+    if (!isCharacterResExist(look.id)) look.id = standIn;
+    Character* figure = childOf<Character>(holder);
+    if (!figure) {
+        figure = loadRole(look, TO_THE_RIGHT, holder,
+                          {.showBase = true, .autoFit = true, .onlyIdle = true})
+                     .get();
+        figure->get("hit").setTouch(false);
+    }
+    const CharacterLook& shown = figure->data();
+    if (shown.id != look.id || shown.star != look.star || shown.avatar() != look.avatar())
+        figure->setData(std::move(look));
+    return *figure;
+}
+
+}  // namespace game::common

@@ -1,0 +1,52 @@
+#pragma once
+
+#include <optional>
+#include <vector>
+
+#include "app/model/RoleSnapshot.h"
+
+namespace pb {
+class ArenaPageResp;
+}
+
+namespace game::pvp {
+
+/// One of the player's own fights.
+struct CupFight {
+    int64_t id = 0;
+    int64_t stage = 0;
+    std::optional<RoleSnapshot> target;
+    bool is_win = false;
+    bool reward_flag = false;  ///< the reward was taken
+
+    bool claimable() const { return is_win && !reward_flag; }
+};
+
+struct CupMatch {
+    RoleSnapshot left, right;
+    int result = 0;  ///< 1 the left one has won, 2 the right one
+    int64_t battle_id = 0;
+};
+using CupRound = std::vector<CupMatch>;
+
+/// A reply to "pvp.getCupData", which fills one of the three groups.
+struct CupPage {
+    enum Number { LAST_CUP, OWN_FIGHTS, FINALS };
+    bool has_registed = false;
+
+    std::vector<RoleSnapshot> players;  ///< the last cup's best, by place
+    LocalTime next_arena_time;
+
+    std::vector<CupFight> records;
+    std::optional<LocalTime> next_battle_time;
+
+    std::vector<CupRound> finals;  ///< the round of eight first
+};
+
+CupPage parseCupPage(const pb::ArenaPageResp& page);
+
+/// The hours from which the cup's day runs, and from which each round of the finals shows.
+constexpr int CUP_OPENS = 8;
+constexpr int FINAL_ROUNDS_FROM[] = {14, 16, 19};
+
+}  // namespace game::pvp
