@@ -1,5 +1,4 @@
 #include "InArena.h"
-#include "app/module/main/Options.h"
 #include "app/services/PointUtils.h"
 #include "engine/base/Calendar.h"
 
@@ -46,7 +45,7 @@ TEST_F(Cup, FromSigningUpToTheFinal) {
 
     back();
     skipTo("14:10");
-    open(town::MAIN);
+    goToTown();
     wait(2s);
     openCup();
     EXPECT_TRUE(ixo.point->getValue(Dot::Pvp));

@@ -81,7 +81,7 @@ TEST_F(Hub, TheWarsPhaseChoosesItsScreen) {
         ranks(influence::INF_RANK);
     arrive();
     open(PVP);
-    const auto leadsTo = [this](Screen<> screen) {
+    const auto leadsTo = [](Screen<> screen) {
         tap("influence.btn");
         const bool opened = shows(screen);
         if (opened) back();

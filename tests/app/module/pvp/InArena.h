@@ -1,6 +1,7 @@
 #pragma once
 
 #include "app/config/ItemIds.h"
+#include "app/manager/SceneManager.h"
 #include "app/model/RoleData.h"
 #include "app/model/UserInfoCache.h"
 #include "app/module/pvp/Options.h"
@@ -43,6 +44,12 @@ protected:
     static PvpData::LadderData& ladder() { return ixo.user->pvp.ladderData; }
     saved::Climber& climber() const { return this->role().template state<saved::Climber>(); }
 
+    /// Fights lead back there.
+    void goToTown() {
+        preloadMain();
+        ASSERT_TRUE(this->until([] { return Base::shows("detailButton"); }));
+        this->wait(2s);
+    }
     /// Through the hub, as after a fight.
     void openLadder() {
         Base::open(PVP, {LADDER});

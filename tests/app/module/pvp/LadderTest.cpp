@@ -3,7 +3,6 @@
 #include "app/model/ItemListData.h"
 #include "app/module/battle/Options.h"
 #include "app/module/character/Options.h"
-#include "app/module/main/Options.h"
 #include "app/module/pet/Options.h"
 #include "app/module/team/Options.h"
 #include "app/services/PointUtils.h"
@@ -31,7 +30,7 @@ protected:
 TEST_F(Ladder, APlayerClimbsWatchesTheReplayAndTakesHisRewards) {
     engine::setUtcOffset(-5 * 3600);
     arrive();
-    open(town::MAIN);
+    goToTown();
     openLadder();
     EXPECT_EQ(text("lab_rank"), "Unranked");
     Controller::GuideButton last = node<Controller>("PvpLadder").getGuideButton("ladder_fight_btn");
@@ -56,7 +55,7 @@ TEST_F(Ladder, APlayerClimbsWatchesTheReplayAndTakesHisRewards) {
     ASSERT_TRUE(hasDot("btn_score") && hasDot("btn_rank"));
     const int64_t coins = player().zcoin;
     tap("btn_score");
-    tap("PvpIntegaral.cell_1.btn_claim");
+    tap("cell_1.btn_claim");
     back();
     back();
     EXPECT_EQ(player().zcoin, coins + 5000);
@@ -96,7 +95,7 @@ TEST_F(Ladder, TheActionButtonBuysResetsAndRefreshes) {
     EXPECT_EQ(player().diamond, 979);
 
     back();
-    climber().set_resting_since(server.now() - 120);
+    climber().set_resting_since(server.now() - 125);
     openLadder();
     EXPECT_THAT(text("lab_rest"), testing::HasSubstr("02:5"));
     give(ITEM_DIAMOND_ID, -970);
@@ -132,7 +131,7 @@ TEST_F(Ladder, ADetailLeadsToHeroesAndToAFightThatEndsAtTheHub) {
     const StandIn leader(character::CHARACTER);
     const StandIn pet(pet::PET_PRO);
     arrive(60, 9000);
-    open(town::MAIN);
+    goToTown();
     openLadder();
     tap(cards().back()->get("lab_name"));
     EXPECT_FALSE(shows("PvpDetail.btn_fight")) << "nobody fights himself";
@@ -172,12 +171,15 @@ TEST_F(Ladder, AnOpponentWhoHasMovedBringsANewList) {
 
 TEST_F(Ladder, ASpecialRobotGivesLootButNoRank) {
     arrive(60, 300);
-    open(town::MAIN);
+    goToTown();
     climber().set_refreshes(2);
     openLadder();
     tapAction();
-    for (PvpLadderCell* card : cards())
-        if (card->get("robot").visible()) tap(card->get("btn_fight"));
+    const auto inSight = cards();
+    const auto robot =
+        std::ranges::find_if(inSight, [](View* card) { return card->get("robot").visible(); });
+    ASSERT_NE(robot, inSight.end());
+    tap((*robot)->get("btn_fight"));
     fight();
     EXPECT_EQ(ladder().score, 0);
     tap("btn_claim");
@@ -190,7 +192,7 @@ TEST_F(Ladder, ASpecialRobotGivesLootButNoRank) {
 
 TEST_F(Ladder, ALostDefenceCanBeAvengedOnceAndForFree) {
     arrive(60, 300);
-    open(town::MAIN);
+    goToTown();
     server::climbTo(server, server::holderOf(server, 1), 400);
     ASSERT_TRUE(sufferAttack(400).won);
     skip(2h);
@@ -261,8 +263,8 @@ TEST_F(Ladder, TheBestAreListedWithThePlayerMarked) {
     arrive(60, 2);
     openLadder();
     tap("btn_charts");
-    EXPECT_TRUE(shows("PvpCharts.cell_2.own") && !shows("PvpCharts.cell_1.own"));
-    EXPECT_EQ(text("PvpCharts.cell_2.lab_guild"), "No guild");
+    EXPECT_TRUE(item("list", 1).get("own").visible() && !item("list", 0).get("own").visible());
+    EXPECT_EQ(item("list", 1).get("lab_guild").describe(), "No guild");
     tap("PvpCharts.cell_3");
     EXPECT_EQ(lastAsked<pb::PvpGetTargetDetailReq>("pvp.getDetail").pvp_rank_flag(), 1);
     EXPECT_EQ(text("PvpDetail.lab_name"), server.role(server::holderOf(server, 3)).nickname());

@@ -112,8 +112,7 @@ TEST_F(Leaderboards, ALateOrRefusedPageBlocksNothing) {
     EXPECT_TRUE(says("get.rank.list"));
     mend();
     wait(2s);
-    drag("cards", {60, 0});
-    scrollToEnd();
+    drag("cards", {-60, 0});
     EXPECT_EQ(kept(RankKind::POWER).group.size(), 40u);
 }
 

@@ -184,12 +184,13 @@ void PvpLadderController::askForTarget(const Target& target, Wish wish) {
 }
 
 void PvpLadderController::openDetailView(const Target& target, PvpDetailOptions detail, Wish wish) {
-    std::vector<Target> cards = strip_->items();
-    for (Target& card : cards)
-        if (card.data.username == target.data.username)
-            card.data.snap.pvp_power = detail.team.power;
-    strip_->update(std::move(cards));
-
+    if (detail.team.power != target.data.snap.pvp_power) {
+        std::vector<Target> cards = strip_->items();
+        for (Target& card : cards)
+            if (card.data.username == target.data.username)
+                card.data.snap.pvp_power = detail.team.power;
+        strip_->update(std::move(cards));
+    }
     detail.username = target.data.username;
     detail.rank = target.rank_idx;
     detail.myRank = ladder().rank_idx;
