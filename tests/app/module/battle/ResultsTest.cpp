@@ -250,6 +250,7 @@ TEST_F(BattleResults, ABeatenRobotHandsTheRewardOverItself) {
     EXPECT_FALSE(shows(pvp::PVP_ONLINE));
 
     fought.result.winner = Winner::SIDE_2;
+    fought.data->rsync = gains({{ITEM_DIAMOND_ID, 9}});
     open(BATTLE_PVP_WIN, fought);
     EXPECT_EQ(player().diamond, diamonds + 18);
     wait(1s);

@@ -17,7 +17,9 @@ class PvpCupFinalLayer;
 class PvpCupController : public SubController {
 public:
     PvpCupController()
-        : SubController({.title = "View/Common/txt/common_txt_pvp_cup.png", .show_help = true}) {}
+        : SubController({.title = "View/Common/txt/common_txt_pvp_cup.png",
+                         .show_help = true,
+                         .clean = true}) {}
 
     GuideButton getGuideButton(std::string_view /*name*/) override { return {}; }
 
