@@ -189,8 +189,8 @@ std::vector<ItemCount> meltReturn(const Tables& tables, const std::vector<GrownE
                 star == piece.star ? piece.level : getEquipMaxLv(tables, piece.id, star);
             for (int level = 0; level < levels; ++level)
                 coins += strengthenCost(tables, row.Quality, row.Seat, star, level);
-            if (const Equip_GrowRow* growth = equipGrowth(tables, piece.id, star))
-                for (const ItemCount& material : growth->JingMaterial) addItem(result, material);
+            const auto& growth = tables.get<Equip_GrowRow>(equipGrowthId(piece.id, star));
+            for (const ItemCount& material : growth.JingMaterial) addItem(result, material);
         }
     }
     addItem(result, {ITEM_COIN_ID, coins});

@@ -7,15 +7,21 @@
 
 namespace game {
 
+namespace {
+
+int64_t evolveId(Grower who, Job job, int aptitude, int step) {
+    return 620000000 + int(who) * 1000000 + int(job) * 100000 + aptitude * 1000 + step;
+}
+
+}  // namespace
+
 StarCost starCost(const Tables& tables, int aptitude, int star) {
     const auto* row = tables.find<BaoBao_Rising_StarRow>(150000000 + aptitude * 100 + star);
     return row ? row->NEXT_LEVEL : StarCost{};
 }
 
 const EvolveRow* evolveStep(const Tables& tables, Grower who, Job job, int aptitude, int evolve) {
-    const int step = std::max(evolve, 1);
-    return tables.find<EvolveRow>(620000000 + int(who) * 1000000 + int(job) * 100000 +
-                                  aptitude * 1000 + step);
+    return tables.find<EvolveRow>(evolveId(who, job, aptitude, std::max(evolve, 1)));
 }
 
 const EvolveRow* affordableEvolveStep(const Tables& tables, const Evolver& evolver,
@@ -35,9 +41,10 @@ const EvolveRow* affordableEvolveStep(const Tables& tables, const Evolver& evolv
 std::vector<ItemCount> evolveSpent(const Tables& tables, Grower who, Job job, int aptitude,
                                    int evolve) {
     std::vector<ItemCount> spent;
-    for (int step = evolve - 1; step > 0; --step)
-        if (const EvolveRow* row = evolveStep(tables, who, job, aptitude, step))
-            for (const ItemCount& material : row->Material) addItem(spent, material);
+    for (int step = evolve - 1; step > 0; --step) {
+        const auto& row = tables.get<EvolveRow>(evolveId(who, job, aptitude, step));
+        for (const ItemCount& material : row.Material) addItem(spent, material);
+    }
     return spent;
 }
 

@@ -1,6 +1,7 @@
 #include "app/model/EquipPlans.h"
 
 #include <algorithm>
+#include <stdexcept>
 
 #include "app/config/Character.h"
 #include "app/config/Const.h"
@@ -45,13 +46,18 @@ std::vector<ItemCount> rebirthReturn(const Tables& tables, const CharacterRecord
     std::vector<ItemCount> items =
         evolveSpent(tables, Grower::PET, row.Job_Type, row.Qualifications, pet.evolve);
 
-    if (const int64_t exp = getPetTotalExp(tables, pet.level, pet.exp, row.Qualifications))
-        addItem(items, {PET_EXP_ID, exp});
+    int64_t exp = pet.exp;
+    const int64_t curve = BaoBao_ExpRow::FIRST_KEY + row.Qualifications * 10000;
+    for (int level = 1; level < pet.level; ++level)
+        exp += tables.get<BaoBao_ExpRow>(curve + level).NEXT_LEVEL;
+    if (exp > 0) addItem(items, {PET_EXP_ID, exp});
 
     for (const Learned& skill : pet.skill_list) {
         // The levels of a destiny weapon's skill were bought for the combo that it stands in for.
         const int64_t id = skill.id == pet.destiny ? row.Combo_Skill.id : skill.id;
         const UpgradeCost& cost = tables.get<SkillRow>(id).Cost_Type;
+        if (cost.type && skill.level > 1 && !getSkillLvlCfg(tables, cost.type, skill.level - 1))
+            throw std::out_of_range("Skill_Upgrade has no price for skill " + std::to_string(id));
         if (const int64_t coins = skillCoinsSpent(tables, cost, skill.level))
             addItem(items, {ITEM_COIN_ID, coins});
     }

@@ -39,7 +39,8 @@ inline constexpr std::array<ReturnRate, 3> REBIRTH_RATES{
 std::vector<ItemCount> returnedAt(const Tables& tables, std::vector<ItemCount> items,
                                   const ReturnRate& rate);
 
-/// What a pet's quality, levels, skills and talents have cost, each item once.
+/// What a pet's quality, levels, skills and talents have cost, each item once. Throws when
+/// the tables lack a price, so that nothing is given up for less than it is worth.
 std::vector<ItemCount> rebirthReturn(const Tables& tables, const CharacterRecord& pet);
 
 constexpr int MELTABLE_CARD_GRADE = 6;

@@ -184,7 +184,11 @@ HeroRecord parseLeader(const pb::Leader& message, const RoleGuild& guild, const 
 
 void syncLeader(const pb::Leader& message) {
     LeaderData& leader = ixo.user->leader;
-    leader.sync(parseLeader(message, ixo.user->role.group_data, leader));
+    HeroRecord hero = parseLeader(message, ixo.user->role.group_data, leader);
+    // Every screen counts on the leader's row: an id without one doesn't replace an id that has it.
+    if (!ixo.data->find<CharacterRow>(hero.id) && ixo.data->find<CharacterRow>(leader.id))
+        hero.id = leader.id;
+    leader.sync(std::move(hero));
 }
 
 FateList parseFateList(const pb::FateList& message) {

@@ -194,8 +194,8 @@ void DestinyTab::showSkill(const Destiny& destiny) {
 void DestinyTab::showMaterials(std::vector<ItemCount> materials) {
     if (materials.size() > MOST_MATERIALS) materials.resize(MOST_MATERIALS);
     Node& holder = get("materials");
-    MaterialRow& row =
-        materialsIn(holder, materials, {.held = [this](int64_t id) { return atHand(id); }});
+    MaterialRow& row = materialsIn(
+        holder, materials, {.follows = false, .held = [this](int64_t id) { return atHand(id); }});
     row.setScale(
         std::min(1.0, holder.width() / MATERIAL_WIDTH / std::max(1, int(materials.size()))));
     // The bag's count says nothing of a piece that has to be worn.

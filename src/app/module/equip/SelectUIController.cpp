@@ -44,9 +44,11 @@ bool passes(const SelectOptions& filter, const EquipRow& row) {
 void SelectUIController::viewDidLoad() {
     for (const char* button : {"btn_close", "btn_later"})
         view().click(button, [this] { popSelf(); });
-    list_ = &listIn<EquipRecord>(
-        view().get("table"),
-        {.layout = "View/EquipUI/PieceCell.csb", .columns = 2, .stretch = true, .empty = {}});
+    list_ = &listIn<EquipRecord>(view().get("table"), {.layout = "View/EquipUI/PieceCell.csb",
+                                                       .columns = 2,
+                                                       .gap = 12,
+                                                       .stretch = true,
+                                                       .empty = {}});
     list_->fill = [this](View& cell, const EquipRecord& piece, int) {
         showPieceCell(cell, piece);
         cell.click("btn_select", [this, piece] {

@@ -3,7 +3,6 @@
 #include "app/model/RoleData.h"
 #include "app/module/activity/Offering.h"
 #include "app/module/common/goods/Price.h"
-#include "app/module/smelt/Options.h"
 #include "tests/app/StandIn.h"
 
 using namespace game;
@@ -120,13 +119,10 @@ TEST_F(Exchanges, ACardCanBeHadWhileItsPriceIsHeld) {
     openTab(CARD_EXCHANGE);
     EXPECT_TRUE(says("1.5K/980"));
     EXPECT_FALSE(node("b_ex").enabled());
-    {
-        const StandIn smelter(smelt::SMELT);
-        tap("b_go");
-        EXPECT_EQ(smelter.openings.at(0).target.name, "meltcard");
-        give(CARD_DUST, 1);
-        back();
-    }
+    tap("b_go");
+    EXPECT_TRUE(shows("meltcard"));
+    give(CARD_DUST, 1);
+    back();
     EXPECT_EQ(dots(CARD_EXCHANGE), 1);
 
     const StandIn shown(summon::SUMMON_SHOW_CARD2);

@@ -1,12 +1,15 @@
 #pragma once
 
 #include "app/Play.h"
+#include "app/config/Function.h"
+#include "app/config/FunctionIds.h"
 #include "app/config/ItemIds.h"
 #include "app/model/CardListData.h"
 #include "app/model/EquipListData.h"
 #include "app/model/PlayerRules.h"
 #include "app/model/UserInfoCache.h"
 #include "app/module/common/goods/Price.h"
+#include "app/module/common/icons/Icons.h"
 #include "app/module/equip/Options.h"
 #include "server/game/Growth.h"
 #include "server/game/Heroes.h"
@@ -78,9 +81,21 @@ protected:
         this->wait(0.5s);
         return screen;
     }
+    /// On the client, until a level far above 60.
+    static void lock(int64_t function) {
+        const auto& shipped = ixo.data->all<FunctionRow>();
+        std::vector<FunctionRow> rows(shipped.begin(), shipped.end());
+        std::ranges::find(rows, function, &FunctionRow::ID)->Condition =
+            shipped.find(MODULE_ID::role_reborn)->Condition;
+        ixo.data->put(rows);
+    }
     /// Exactly so many.
     void own(int64_t item, int64_t count) {
         if (count != common::held(item)) this->give(item, count - common::held(item));
+    }
+    static bool tells(int64_t text) { return Base::says(ixo.string(text)); }
+    static int64_t idIn(const std::string& holder) {
+        return common::childOf<common::BaseIcon>(Base::node(holder))->record().id;
     }
     static const EquipRecord& worn(Seat seat, int64_t hero = LEADER) {
         return getBaseData(hero)->equip_list[seat].value();

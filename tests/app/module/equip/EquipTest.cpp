@@ -35,10 +35,6 @@ namespace {
 
 class Equipment : public Dressed<> {
 protected:
-    static bool tells(int64_t text) { return says(ixo.string(text)); }
-    static int64_t idIn(const std::string& holder) {
-        return common::childOf<common::BaseIcon>(node(holder))->record().id;
-    }
     static int64_t selectedHero() { return node<EquipUIController>("Equip").ownerId(); }
     static int64_t stepCost(int level) {
         return strengthenCost(*ixo.data, 4, Seat::HEAD, 0, level);
@@ -279,6 +275,30 @@ TEST_F(Equipment, ARefusalOrAStrangeReplyLeavesThePieceAndALateOneStillCounts) {
     openOn(Seat::HEAD);
     tap("btn_strengthen");
     EXPECT_EQ(text("lab_name"), "Polished Candle Crown");
+}
+
+TEST_F(Equipment, AnUnknownLeaderInAReplyKeepsHisFace) {
+    enterWearing({PURPLE_HAT});
+    const int64_t leader = ixo.user->leader.id;
+    server.answerWith({{"equip.change", +[](server::Role& role, const pb::EquipReq&) {
+                            pb::EquipResp resp;
+                            *resp.mutable_leader() = role.data().leader();
+                            resp.mutable_leader()->set_id(987654321);
+                            return resp;
+                        }}});
+    openOn(Seat::HEAD);
+    tap("btn_remove");
+    EXPECT_EQ(ixo.user->leader.id, leader);
+}
+
+TEST_F(Equipment, TheLockedCardTabOpensOnlyByOption) {
+    enterAt(60);
+    lock(MODULE_ID::equip_card);
+    open(EQUIP, {.selectChar = LEADER});
+    tap("tab_2");
+    EXPECT_FALSE(shows("btn_rule"));
+    open(EQUIP, {.selectTab = "card"});
+    EXPECT_TRUE(shows("btn_rule"));
 }
 
 TEST_F(Equipment, AfterALostLineTheScreenShowsWhatTheServerHas) {

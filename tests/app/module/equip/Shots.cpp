@@ -34,6 +34,13 @@ SHOT_F(Pose, Equip, allStars) {
     openOn(Seat::HEAD);
 }
 
+SHOT_F(Pose, Equip, largestPet) {
+    enterRich();
+    const auto pets = server::allPets(*ixo.data);
+    const auto height = [](const CharacterRow* pet) { return pet->Bounding_Box[1] * pet->Zoom; };
+    open(EQUIP, {.selectChar = std::ranges::max(pets, {}, height)->ID});
+}
+
 SHOT_F(Pose, Equip, nobody) {
     enterAt(20);
     open(EQUIP);

@@ -2,8 +2,6 @@
 
 #include "app/config/EquipRules.h"
 #include "app/config/ExpRules.h"
-#include "app/config/Function.h"
-#include "app/config/FunctionIds.h"
 #include "app/config/Skill.h"
 #include "app/config/SkillUpgradeRules.h"
 #include "app/config/Talent.h"
@@ -12,6 +10,7 @@
 #include "app/model/EquipPlans.h"
 #include "app/model/ItemListData.h"
 #include "app/model/LeaderData.h"
+#include "app/model/PetListData.h"
 #include "app/model/RoleData.h"
 #include "app/module/character/Heroes.h"
 #include "app/module/common/Options.h"
@@ -32,10 +31,6 @@ class Smelter : public Dressed<> {
 protected:
     using Amounts = std::map<int64_t, int64_t>;
 
-    static bool tells(int64_t text) { return says(ixo.string(text)); }
-    static int64_t idIn(const std::string& holder) {
-        return common::childOf<common::BaseIcon>(node(holder))->record().id;
-    }
     /// What the player will hold when the open preview comes true.
     static Amounts promised() {
         Amounts amounts;
@@ -75,6 +70,9 @@ TEST_F(Smelter, TheForgeMakesThePieceThatWasChosen) {
 
     const std::vector<ItemCount>& need = ixo.data->get<EquipRow>(PURPLE_CLOAK).Need;
     for (const auto& [id, count] : need) give(id, count);
+    frames(2);
+    EXPECT_EQ(text("m1.count"),
+              std::to_string(need[0].count) + "/" + std::to_string(need[0].count));
     tap("btn_forge");
     tap("okButton");
     EXPECT_EQ(ixo.user->equips.getEquipNum(PURPLE_CLOAK), 1);
@@ -104,11 +102,7 @@ TEST_F(Smelter, ThePickerRemembersItsFiltersAndOnlyOwnWeaponsAreTriedOn) {
 
 TEST_F(Smelter, ALockedTabLeavesTheForgeInFront) {
     enterAt(60);
-    std::vector<FunctionRow> functions(ixo.data->all<FunctionRow>().begin(),
-                                       ixo.data->all<FunctionRow>().end());
-    std::ranges::find(functions, MODULE_ID::smelt_melt, &FunctionRow::ID)->Condition =
-        ixo.data->get<FunctionRow>(MODULE_ID::role_reborn).Condition;
-    ixo.data->put(functions);
+    lock(MODULE_ID::smelt_melt);
     open(SMELT, {{"melt"}});
     EXPECT_TRUE(shows("btn_forge"));
     tap("tab_2");
@@ -246,6 +240,17 @@ TEST_F(Smelter, ThePreviewOfAPetAddsUpItsGrowth) {
     constexpr int64_t SCROLL = 162010064;
     EXPECT_EQ(returnedAt(tables, {{ITEM_COIN_ID, 7}, {SCROLL, 7}}, REBIRTH_RATES[0]),
               (std::vector<ItemCount>{{ITEM_COIN_ID, 4}, {SCROLL, 7}}));
+}
+
+TEST_F(Smelter, TheTablesHaveEveryPriceThatAFullyGrownPetHasPaid) {
+    enterRich([](server::Role& role) {
+        server::setLevel(role, CHARACTER_MAX_LEVEL);
+        std::vector<int64_t> pets;
+        for (const pb::Pet& pet : role.data().pet_list()) pets.push_back(pet.id());
+        server::train(role, pets, 1);
+    });
+    for (const CharacterRecord& pet : ixo.user->pets.list)
+        EXPECT_NO_THROW(rebirthReturn(*ixo.data, pet)) << pet.id;
 }
 
 TEST_F(Smelter, OnlyAGrownPetThatWasNeverReincarnatedStartsAfresh) {

@@ -17,7 +17,7 @@ constexpr double LABEL_HEIGHT = 24;
 
 MaterialRow::MaterialRow(MaterialLook look) : look_(std::move(look)) {
     if (!look_.held) look_.held = held;
-    watchHoldings(*this, [this] { refresh(); });
+    if (look_.follows) watchHoldings(*this, [this] { refresh(); });
 }
 
 void MaterialRow::setMaterials(std::vector<ItemCount> needs) {

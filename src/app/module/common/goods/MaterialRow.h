@@ -9,10 +9,11 @@
 namespace game::common {
 
 struct MaterialLook {
-    double scale = 0.8;  ///< of the icons
-    double step = 100;   ///< from one to the next
-    bool plus = false;   ///< what is short is faint, with a beating plus
-    double faint = 130;  ///< its opacity
+    double scale = 0.8;   ///< of the icons
+    double step = 100;    ///< from one to the next
+    bool plus = false;    ///< what is short is faint, with a beating plus
+    double faint = 130;   ///< its opacity
+    bool follows = true;  ///< the bag; else the counts change only with the materials
     /// How much of a material counts as there, where that isn't what the player holds.
     std::function<int64_t(int64_t id)> held = {};
 };

@@ -39,6 +39,7 @@ Forge::Forge(std::function<void()> iconTapped)
     });
     click("btn_forge", [this] { forge(); });
     click("btn_preview", [this] { ixo.game->openUI(SMELT_EQUIP_PREVIEW, {id_}); });
+    watchHoldings(*this, [this] { nextFrame("costs", [this] { refresh(); }); });
 }
 
 void Forge::choose(int64_t equip) {
@@ -50,11 +51,16 @@ void Forge::choose(int64_t equip) {
     get("lab_takes").setVisible(row);
     get("txt_empty").setVisible(!row);
     get("btn_preview").setVisible(row && leaderCanTryOn(*row));
-    materialsIn(get("costs"), row ? row->Need : std::vector<ItemCount>());
+    refresh();
     if (!row) return;
     const EquipRecord piece{.id = id_};
     equip::writeName(*this, piece, TEXT_ROOM);
     equip::writeLines(*this, equip::attributeTexts(piece, "："), TEXT_ROOM);
+}
+
+void Forge::refresh() {
+    const auto* row = ixo.data->find<EquipRow>(id_);
+    materialsIn(get("costs"), row ? row->Need : std::vector<ItemCount>(), {.follows = false});
 }
 
 void Forge::forge() {

@@ -21,6 +21,7 @@ public:
     common::ItemIcon& icon() const { return *icon_; }
 
 private:
+    void refresh();
     void forge();
 
     common::ItemIcon* icon_;

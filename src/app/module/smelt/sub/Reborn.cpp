@@ -80,7 +80,9 @@ void Reborn::startAfresh(int64_t pet, int choice) {
     req.set_tag_guid(pet);
     req.set_cost_type(choice - 1);
     sendRequest("smelt.reborn", req, {.rewards = true},
-                [self = shared(this)](const pb::PetRecoverResp& resp) {
+                [self = shared(this), pet](const pb::PetRecoverResp& resp) {
+                    // Or else a reply without the pet would leave its pieces in two places.
+                    if (auto* old = ixo.user->pets.getPetDataById(pet)) old->equip_list = {};
                     if (resp.has_pet()) ixo.user->pets.syncPet(parsePet(resp.pet()));
                     for (const EquipRecord& piece : parseEquipList(resp.old_equips()))
                         ixo.user->equips.addEquip(piece);
