@@ -109,6 +109,15 @@ bool eraseIf(List& list, Test test) {
     return list.size() < before;
 }
 
+/// Adds one page of a list to a reply, from 1, and gives how many pages there are.
+template <class Entry>
+int64_t copyPage(const std::vector<Entry>& entries, int64_t page, int size,
+                 google::protobuf::RepeatedPtrField<Entry>& reply) {
+    for (int index = 0; index < std::ssize(entries); ++index)
+        if (index / size + 1 == page) *reply.Add() = entries[size_t(index)];
+    return (std::ssize(entries) + size - 1) / size;
+}
+
 /// Refuses with a reply that has nothing but this `errcode`.
 template <class Response>
 void requireCode(bool condition, int64_t errcode) {

@@ -16,6 +16,7 @@ namespace {
 constexpr double THINKING = 3;  ///< seconds that a made-up player takes
 constexpr int MEMBERS = 9, APPLICANTS = 3;
 constexpr int64_t WELCOME_LETTER = 9;
+constexpr int64_t SAVINGS = 1500;  ///< artifact points for each level of a guild
 
 struct Charter {
     const char* name;
@@ -48,6 +49,7 @@ void establish(const Charter& charter, const std::vector<Role*>& players) {
     guild.set_takes_everybody(&charter == CHARTERS);
     guild.set_level(charter.level);
     guild.mutable_upgrades()->mutable_welfare_lv()->set_level(charter.level / 2);
+    guild.mutable_artifacts()->set_artifact_val(charter.level * SAVINGS);
     guild.set_deputy(players.at(1)->username());
     for (Role* player : players) {
         if (player != players.front()) admit(guild, *player);

@@ -10,6 +10,7 @@
 #include "server/game/Commands.h"
 #include "server/game/Deeds.h"
 #include "server/game/Dice.h"
+#include "server/game/GuildWars.h"
 #include "server/game/Hooks.h"
 #include "server/game/Snapshots.h"
 #include "server/game/Trade.h"
@@ -41,8 +42,7 @@ std::string takeSeat(Role& role, const Request& req) {
     const int64_t channel = req.channel();
     const auto at = [&](const std::string& place) { return std::to_string(channel) + ":" + place; };
     std::string room = homeRoom(role, channel);
-    if ((channel == WAR_ATTACKERS || channel == WAR_DEFENDERS) && req.groupid() &&
-        role.data().group_data().groupid())
+    if ((channel == WAR_ATTACKERS || channel == WAR_DEFENDERS) && partOf(role, req.groupid()))
         room = at(std::to_string(req.groupid()));
     if (channel == INFLUENCE && !req.influenceworldid().empty()) room = at(req.influenceworldid());
     if (channel == WEDDING && req.weddingroomid()) room = at(std::to_string(req.weddingroomid()));

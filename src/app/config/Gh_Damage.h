@@ -13,7 +13,7 @@ struct Gh_DamageRow {
     int ID = 0;
     int64_t StageID = 0;
     int canyu_cent = 0;  ///< contribution for each fight
-    int cent = 0;        ///< artifact points for the guild when the stage falls
+    int cent = 0;        ///< artifact points for the guild, for all its monsters' life
     COLUMNS(Gh_DamageRow, ID, StageID, canyu_cent, cent)
 };
 

@@ -36,4 +36,18 @@ int64_t guildWelfare(const Tables& tables, int welfareLevel, int members, bool r
     return int64_t(share.front() * members * percent / 100);
 }
 
+int guildFightsPrice(const Tables& tables, int bought) {
+    constexpr int UNLISTED = 30;
+    const std::vector<int>& prices = tables.constants().GROUP_PVE_CHANGE_MONEY;
+    return bought >= 0 && bought < std::ssize(prices) ? prices[size_t(bought)] : UNLISTED;
+}
+
+WarSpoils warSpoils(const Tables& tables, int64_t points, int64_t diamonds) {
+    const auto& constants = tables.constants();
+    const auto share = [](int64_t whole, int percent) {
+        return whole / 100 * percent + whole % 100 * percent / 100;
+    };
+    return {share(points, constants.GH_COST_SHENQI), share(diamonds, constants.GH_COST_WELFARE)};
+}
+
 }  // namespace game

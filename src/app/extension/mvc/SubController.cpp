@@ -66,7 +66,7 @@ void SubController::setTitle(const std::string& picture) {
     Node& help = bar_->get("help");
     title.setPicture(picture);
     double x = title.position().x + title.width() + 5;
-    help.setX(x);
+    help.setX(x + help.boundingBox().width / 2 - 5);
     if (navigation_.show_help) x += help.width() / 2 + 20;
     bar_->get("info").setX(x);
 }

@@ -4,6 +4,8 @@
 
 #include "app/Registry.h"
 #include "app/manager/GameManager.h"
+#include "app/module/common/icons/Icons.h"
+#include "app/services/CenterServer.h"
 #include "net/Nets.h"
 #include "proto/social.pb.h"
 
@@ -49,6 +51,14 @@ void tellRefusal(int key, const std::string& result) {
     if (key == ChatKey::TEAM) return ixo.game->showTip(300382);
     if (key == ChatKey::INFLUENCE) return ixo.game->showTip(300384);
     if (key != ChatKey::WEDDING) ixo.evt->post(REQUEST_REFUSED, {result});
+}
+
+void showServerName(Node& label) {
+    constexpr double ROOM = 130;
+    const ChatManager::Server server = store().getCurServer();
+    const ServerEntry* listed = ixo.centerServer->getServer(server.sid);
+    ex::set(label, op().str(server.name.empty() && listed ? listed->name : server.name));
+    common::shrinkTo(label, ROOM);
 }
 
 ChatLines::ChatLines(Size size) : ScrollView(Direction::Vertical, size) {}

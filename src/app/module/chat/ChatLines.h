@@ -54,4 +54,7 @@ private:
 /// Tells the player why a message or the history of this list was refused.
 void tellRefusal(int key, const std::string& result);
 
+/// Writes the name of the server whose chat is shown.
+void showServerName(engine::Node& label);
+
 }  // namespace game::chat

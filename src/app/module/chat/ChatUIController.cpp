@@ -20,7 +20,6 @@
 #include "app/module/chat/Options.h"
 #include "app/module/common/icons/Icons.h"
 #include "app/module/friend/Options.h"
-#include "app/services/CenterServer.h"
 #include "app/services/CompetitionManager.h"
 #include "app/services/ModuleUtils.h"
 #include "app/services/PointUtils.h"
@@ -55,12 +54,6 @@ constexpr Tab TABS[] = {
 };
 
 ChatManager& store() { return *ixo.chat; }
-
-std::string serverName() {
-    const ChatManager::Server server = store().getCurServer();
-    const ServerEntry* listed = ixo.centerServer->getServer(server.sid);
-    return server.name.empty() && listed ? listed->name : server.name;
-}
 
 bool hasUnreadFrom(const std::string& username) {
     return std::ranges::any_of(store().getPrivateChatList(), [&](const ChatMessagePtr& message) {
@@ -105,7 +98,7 @@ void ChatUIController::init() {
     const ChatOptions& wanted = arguments(CHAT);
     link_ = store().getData();
     input().setText(link_ ? linkLabel(*link_) : "");
-    common::shrinkTo(ex::set(view().get("server"), op().str(serverName())), 130);
+    showServerName(view().get("server"));
     if (wanted.index == ChatKey::PRIVATE && !wanted.username.empty()) {
         ChatPerson partner;
         partner.username = wanted.username;

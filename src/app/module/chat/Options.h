@@ -25,6 +25,12 @@ struct ChatOptions {
 };
 inline constexpr Screen<ChatOptions> CHAT{"Chat"};
 
+struct WarChatOptions {
+    int64_t gid = 0;  ///< the guild whose territory it is
+    int index = 1;    ///< the tab, 1 or 2
+};
+inline constexpr Screen<WarChatOptions> CHAT_UF{"ChatUF"};
+
 struct ChatInfoOptions {
     std::shared_ptr<const ChatMessage> chat = {};  ///< whose speaker the card shows
 };

@@ -2,6 +2,7 @@
 
 #include "app/module/chat/ChatInfoPop.h"
 #include "app/module/chat/ChatUIController.h"
+#include "app/module/chat/ChatUnionFightController.h"
 #include "app/module/chat/LinkPops.h"
 #include "app/module/chat/Options.h"
 
@@ -13,6 +14,11 @@ const Screens screens{
      .layout = "View/Chat/ChatUI.csb",
      .fullScreen = true,
      .make = screen<ChatUIController>},
+    {.name = CHAT_UF,
+     .path = "app.module.chat.ChatUnionFightController",
+     .layout = "View/Chat/ChatUnionFightUI.csb",
+     .fullScreen = true,
+     .make = screen<ChatUnionFightController>},
     {.name = CHAT_INFO,
      .path = "app.module.chat.ChatInfoPop",
      .layout = "View/Friend/PlayerCard.csb",

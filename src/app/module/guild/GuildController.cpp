@@ -95,6 +95,8 @@ void GuildController::viewDidLoad() {
     checkPoint(GuildBuilding::PVP, checker::checkGuildPvpFighting());
     redraw();
     decorate();
+    // The player comes back from a fight during which he was thrown out.
+    if (!records().inGuild()) return onLeave();
     records().fetchFightInfo(false, [](const GuildWar&) {});
     records().fetchWelfare([](const GuildWelfare&) {});
 }

@@ -91,7 +91,10 @@ inline constexpr Screen<ArtifactReceiveOptions> GUILD_ARTIFACT_RECEIVE{"GuildArt
 
 // ---- Campaign and war
 
-inline constexpr Screen<> GUILD_PVE{"GuildPve"};
+struct PveOptions {
+    int select = 0;  ///< a chapter, from 1; without one the last that is open
+};
+inline constexpr Screen<PveOptions> GUILD_PVE{"GuildPve"};
 struct PveMapOptions {
     int64_t fortress = 0;
     std::function<void(int64_t fortress)> onSelect = {};  ///< the player has paged to another
@@ -102,14 +105,23 @@ struct PveLevelOptions {
     int64_t fortress = 0;
 };
 inline constexpr Screen<PveLevelOptions> GUILD_PVE_LEVEL{"GuildPveLevel"};
-
-struct PvpOptions {
-    int64_t enter = 0;  ///< goes on at once into the territory of this guild
+struct PveNoticeOptions {
+    int64_t fortress = 0;
 };
-inline constexpr Screen<PvpOptions> GUILD_PVP{"GuildPvp"};
+inline constexpr Screen<PveNoticeOptions> GUILD_PVE_NOTICE{"GuildPveNotice"};
+
+inline constexpr Screen<> GUILD_PVP{"GuildPvp"};
+inline constexpr Screen<> GUILD_PVP_TIME_SELECTOR{"GuildPvpTimeSelector"};
+inline constexpr Screen<> GUILD_PVP_ATTACK{"GuildPvpAttack"};
 struct TerritoryOptions {
     std::shared_ptr<GuildTerritory> data = {};  ///< from `war::enter`
 };
 inline constexpr Screen<TerritoryOptions> GUILD_PVP_TERRITORY{"GuildPvpTerritory"};
+struct PvpRankOptions {
+    int64_t guild = 0;  ///< whose territory it is
+    bool side = false;  ///< it opens on the defenders
+};
+inline constexpr Screen<PvpRankOptions> GUILD_PVP_RANK{"GuildPvpRank"};
+inline constexpr Screen<> GUILD_PVP_RECORD{"GuildPvpRecord"};
 
 }  // namespace game::guild

@@ -1,6 +1,7 @@
 #include "app/module/guild/Pieces.h"
 
 #include <numeric>
+#include <sstream>
 
 #include "app/Registry.h"
 #include "app/config/Const.h"
@@ -38,13 +39,22 @@ int totalLevelOf(const GuildMember& member) {
                            member.level);
 }
 
+std::string warWindowFrom(int hour, int minute, std::string_view dash) {
+    const int end = minute + ixo.data->constants().GH_PVP_TIME / 60;
+    return formatText("%02d:%02d%s%02d:%02d", hour, minute, dash, hour + end / 60, end % 60);
+}
+
 std::string warWindow(int index, std::string_view dash) {
-    const auto& constants = ixo.data->constants();
-    if (index < 1 || index > std::ssize(constants.GH_PVP_OPENTIME)) return "-";
-    const TimeOfDay& opens = constants.GH_PVP_OPENTIME[size_t(index - 1)];
-    const int end = opens.min + constants.GH_PVP_TIME / 60;
-    return formatText("%02d:%02d%s%02d:%02d", opens.hour, opens.min, dash, opens.hour + end / 60,
-                      end % 60);
+    const std::vector<TimeOfDay>& times = ixo.data->constants().GH_PVP_OPENTIME;
+    if (index < 1 || index > std::ssize(times)) return "-";
+    return warWindowFrom(times[size_t(index - 1)].hour, times[size_t(index - 1)].min, dash);
+}
+
+std::optional<int64_t> numberIn(const std::string& text) {
+    std::istringstream input(text);
+    int64_t number = 0;
+    if (input >> number && (input >> std::ws).eof()) return number;
+    return {};
 }
 
 void write(const View& view, std::string_view node, std::string text) {

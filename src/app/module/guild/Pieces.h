@@ -25,8 +25,12 @@ GuildJob jobOfStatus(int64_t status);
 std::string jobName(GuildJob job);
 /// Counted on through rebirths.
 int totalLevelOf(const GuildMember& member);
-/// "20:45-21:15" for one of the opening times 1 to 3; "-" for any other number.
+/// "20:45-21:15"; the end isn't wrapped at midnight.
+std::string warWindowFrom(int hour, int minute, std::string_view dash = "-");
+/// The same for one of the opening times 1 to 3; "-" for any other number.
 std::string warWindow(int index, std::string_view dash = "-");
+/// What was typed as the number of a guild; nothing when it is none.
+std::optional<int64_t> numberIn(const std::string& text);
 
 /// Writes on a label, digits or a button of a view.
 void write(const View& view, std::string_view node, std::string text);

@@ -1,12 +1,11 @@
 #pragma once
 
-#include "app/extension/mvc/Controller.h"
-
 namespace game::guild {
 
 /// The screens GUILD_PVE and GUILD_PVE_MAP, as whoever opens another above them knows them.
-class PveScreen : public Controller {
+class PveScreen {
 public:
+    virtual ~PveScreen() = default;
     /// Shows the guild's campaign as it stands now.
     virtual void refresh() = 0;
 };

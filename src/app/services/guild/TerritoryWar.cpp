@@ -30,6 +30,11 @@ constexpr int64_t FAILED = 400438;
 
 GuildData& guild() { return ixo.user->guild; }
 
+/// Null outside of a territory, and before the player has picked a field.
+GuildFighter* ownFighter() {
+    return guild().territory ? guild().territory->findRole(ixo.user->role.username) : nullptr;
+}
+
 // ---- Entering and moving
 
 void showRefusal(int64_t errcode, int64_t owner) {
@@ -199,14 +204,19 @@ void attack(const GuildFighter& target) { startBattle({.username = target.userna
 void attack(const GuildNpc& target) { startBattle({.npc_id = target.npc_id}); }
 
 void revive(std::function<void()> done) {
-    GuildTerritory* land = guild().territory.get();
-    const GuildFighter* own = land ? land->findRole(ixo.user->role.username) : nullptr;
+    const GuildFighter* own = ownFighter();
     if (!own || ixo.time->nowtime() >= own->revive_time) return;
+    if (nets.socket.waits("guild.pvp.revive")) return;
     pb::GroupFightBuyReviveReq req;
-    req.set_groupid(land->guild);
-    nets.ask("guild.pvp.revive", req, [done](const pb::GroupFightBuyReviveResp& resp) {
+    req.set_groupid(guild().territory->guild);
+    const int bought = own->buy_revive_times + 1;
+    nets.ask("guild.pvp.revive", req, [bought, done](const pb::GroupFightBuyReviveResp& resp) {
         if (resp.has_errcode()) return ixo.game->showTip(FAILED);
         syncGeneral(resp.rsync());
+        if (GuildFighter* risen = ownFighter()) {
+            risen->revive_time = {};
+            risen->buy_revive_times = bought;
+        }
         done();
     });
 }

@@ -323,7 +323,8 @@ TEST_F(BattleFlow, AMineThatIsTakenShowsHowMuchMoreItYields) {
 }
 
 TEST_F(BattleFlow, AGuildStageThatCameTooLateLeadsBackToIt) {
-    const StandIn home(guild::GUILD, ScreenKind::SCENE), chapters(guild::GUILD_PVE);
+    const StandIn home(guild::GUILD, ScreenKind::SCENE);
+    const StandIn chapters(guild::GUILD_PVE);
     const StandIn map(guild::GUILD_PVE_MAP);
     const StandIn level(guild::GUILD_PVE_LEVEL);
     enterWithTeam(90);

@@ -7,6 +7,7 @@
 #include "app/manager/SceneManager.h"
 #include "app/model/ActivityListData.h"
 #include "app/model/DeviltrialsData.h"
+#include "app/model/GuildData.h"
 #include "app/model/InfluenceData.h"
 #include "app/model/MarriageData.h"
 #include "app/model/PveData.h"
@@ -29,6 +30,7 @@
 #include "app/module/task2/Options.h"
 #include "app/module/tower/Options.h"
 #include "app/services/MainService.h"
+#include "app/services/guild/TerritoryWar.h"
 
 namespace game::battle::back {
 
@@ -79,7 +81,7 @@ void toInfluence(Screens screens) {
 ScreenOptions refreshing(Controller* below) {
     auto* screen = dynamic_cast<guild::PveScreen*>(below);
     if (!screen) return {};
-    return {.closeCallBack = engine::weakly(screen, [screen] { screen->refresh(); })};
+    return {.closeCallBack = engine::weakly(below, [screen] { screen->refresh(); })};
 }
 
 }  // namespace
@@ -146,8 +148,15 @@ void guildStage(const BattleArgs& args, LoseChoice) {
 }
 
 void guildWar(const BattleArgs& args, LoseChoice) {
-    const auto open = [territory = args.guild](Controller& home) {
-        home.once(0.1, [territory] { ixo.game->loadUI(guild::GUILD_PVP, {.enter = territory}); });
+    const auto open = [fought = args.guild](Controller& home) {
+        home.once(0.1, [fought] {
+            const GuildData& records = ixo.user->guild;
+            if (!records.inGuild()) return;
+            ixo.game->loadUI(guild::GUILD_PVP);
+            // A replay names no guild.
+            const int64_t owner = records.territory ? records.territory->guild : fought;
+            if (owner) war::openTerritory(owner);
+        });
     };
     ixo.game->openScene(guild::GUILD, {}, {.onViewDidLoad = open});
 }

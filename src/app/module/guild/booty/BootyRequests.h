@@ -6,6 +6,9 @@
 
 namespace game::guild {
 
+/// The hours at which the queues are served.
+constexpr int SHARING_HOURS[] = {21, 22};
+
 /// Applies for an item, or gives up the place in its queue; asks first where a place is lost. What
 /// comes of it is told by GUILD_BOOTY_CELL_CHANGED.
 void toggleApplication(engine::Node& screen, int64_t item);

@@ -26,8 +26,6 @@ namespace {
 constexpr int64_t GIVE_UP = 100001, APPLY = 400380, PLACE = 600042;
 constexpr int ROW_NUM = 4;
 constexpr size_t ATTRIBUTE_LINES = 4;
-/// The hours at which the queues are served.
-constexpr int SHARING_HOURS[] = {21, 22};
 /// By BootyKind.
 constexpr const char* KIND_BUTTONS[] = {"btn_all", "btn_1", "btn_2", "btn_3"};
 

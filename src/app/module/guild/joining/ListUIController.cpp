@@ -1,7 +1,6 @@
 #include "app/module/guild/joining/ListUIController.h"
 
 #include <algorithm>
-#include <sstream>
 
 #include "app/Registry.h"
 #include "app/config/GuildHallRules.h"
@@ -31,13 +30,6 @@ pb::GroupSearchReq pageRequest(int page) {
     pb::GroupSearchReq req;
     req.set_page(page);
     return req;
-}
-
-std::optional<int64_t> numberIn(const std::string& text) {
-    std::istringstream input(text);
-    int64_t number = 0;
-    if (input >> number && (input >> std::ws).eof()) return number;
-    return {};
 }
 
 }  // namespace

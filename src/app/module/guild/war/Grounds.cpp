@@ -1,0 +1,115 @@
+#include "app/module/guild/war/Grounds.h"
+
+#include "app/Registry.h"
+#include "app/config/Folders.h"
+#include "app/config/FormatText.h"
+#include "app/extension/Ex.h"
+#include "app/extension/ui/RichText.h"
+#include "app/module/common/figures/GAFSprite.h"
+#include "app/module/guild/war/Combatant.h"
+#include "engine/base/Random.h"
+#include "engine/scene/Director.h"
+
+namespace game::guild {
+
+using namespace engine;
+
+namespace {
+
+/// The buildings begin at one of so many frames, so that they don't move in step.
+constexpr int START_FRAMES = 45;
+constexpr double TIP_FONT = 20;
+/// In a large war news comes faster than it can be read; the oldest that waits gives way.
+constexpr size_t MOST_TIPS = 20;
+
+common::GAFOptions animation(const std::string& name) {
+    return {.url = formatText("{1}View/Guild/pvp/{2}/{2}.gaf", EFFECT_PATH, name),
+            .has_add = true,
+            .origin = common::GAFOrigin::CENTER};
+}
+
+}  // namespace
+
+Grounds::Grounds(std::function<void(PvpField)> tapped)
+    : View("View/Guild/PvpGrounds.csb", director().screen()) {
+    for (const Place& place : PLACES) {
+        Node& site = get(place.name);
+        site.get<Label>("name").setText(ixo.string(pvpFieldName(place.field)));
+        clicks().setClick(site.get("btn"), [tapped, field = place.field] { tapped(field); });
+    }
+}
+
+void Grounds::left() {
+    View::left();
+    get("timer").removeChildren();
+    reviving_ = false;
+}
+
+// ---- Buildings
+
+void Grounds::show(const GuildTerritory& land) {
+    for (const Place& place : PLACES) {
+        get(place.name).get("here").setVisible(place.field == land.field);
+        if (place.field != PvpField::REVIVE)
+            setBuildingHpPercent(place, hpPercent(land.gates(place.field)));
+    }
+}
+
+void Grounds::setBuildingHpPercent(const Place& place, double percent) {
+    ex::set(get(place.name).get("hp"), op().percent(percent));
+    setBuildingState(place, percent > 0 ? State::NORMAL : State::DESTROY);
+}
+
+void Grounds::setBuildingState(const Place& place, State state) {
+    if (states_.contains(place.field) && states_[place.field] == state) return;
+    states_[place.field] = state;
+    const bool whole = state == State::NORMAL;
+    Node& building = get(place.name).get("building");
+    building.setTreeEffect(whole ? std::nullopt : std::optional(Effect::Grey));
+    building.removeChildren();
+    common::GAFSprite::show(building, animation(place.name + std::string(whole ? "" : "_ruin")))
+        ->gotoAndPlay(int(random(1, START_FRAMES)));
+}
+
+// ---- News
+
+void Grounds::showTip(std::string text) {
+    tipsQueue_.push_back(std::move(text));
+    if (tipsQueue_.size() == 1) showTipInQueue();
+    if (tipsQueue_.size() > MOST_TIPS) tipsQueue_.erase(tipsQueue_.begin() + 1);
+}
+
+void Grounds::showTipInQueue() {
+    if (tipsQueue_.empty()) return;
+    const auto line = ex::text(op().str(tipsQueue_.front()).fontSize(TIP_FONT).anchor(CENTER));
+    const Size plate{line->width() + 2 * TIP_FONT, line->height() + TIP_FONT / 2};
+    const auto tip = ex::sprite(op().img("View/Guild/pvp/tip.png")
+                                    .scale9Enabled(true)
+                                    .size(plate)
+                                    .opacity(0)
+                                    .to(get("tips")));
+    ex::set(*line, op().pos(plate.width / 2, plate.height / 2).to(tip));
+    const auto next = [this] {
+        tipsQueue_.pop_front();
+        showTipInQueue();
+    };
+    tip->run(act::sequence(act::parallel(act::fadeIn(0.2), act::moveBy(0.2, {0, 5})),
+                           act::moveBy(2, {0, 5}),
+                           act::parallel(act::fadeOut(1), act::moveBy(1, {0, 10})), act::call(next),
+                           act::removeSelf()));
+}
+
+// ---- Revival
+
+void Grounds::playRevival() {
+    if (std::exchange(reviving_, true)) return;
+    common::GAFOptions countdown = animation("revival");
+    countdown.loop = false;
+    countdown.complete_callback = [this](common::GAFSprite& sprite) {
+        reviving_ = false;
+        sprite.removeNextFrame();
+    };
+    common::GAFSprite::show(get("timer"), std::move(countdown));
+}
+
+}  // namespace game::guild

@@ -1,0 +1,139 @@
+#include "app/module/guild/war/PvpAttackUIController.h"
+
+#include "app/Registry.h"
+#include "app/config/Const.h"
+#include "app/config/GuildHallRules.h"
+#include "app/config/ItemIds.h"
+#include "app/manager/GameManager.h"
+#include "app/model/parse/Guild.h"
+#include "app/module/common/icons/Icons.h"
+#include "app/module/guild/Options.h"
+#include "app/module/guild/Pieces.h"
+#include "app/module/guild/Requests.h"
+#include "app/services/guild/TerritoryWar.h"
+#include "engine/ui/TextField.h"
+#include "proto/guild_war.pb.h"
+
+namespace game::guild {
+
+using namespace engine;
+
+namespace {
+
+constexpr int64_t PLEASE_NOTE = 100003, NOT_A_NUMBER = 400387, ATTACKS_LEFT = 400595,
+                  RESULTS = 400641, ATTACK = 400642, NOT_FOUND = 400645, ASK_WAR = 400648,
+                  NOBODY_CAME = 400655;
+constexpr int64_t NO_ATTACKS = 400596, CROWDED = 400597, NOT_AT_WAR = 400598, NO_FORMATION = 400599,
+                  STILL_AT_WAR = 400652;
+
+bool isOver(const GuildWar::Defence& target) { return target.is_over && !records().DEBUG_FIGHT; }
+
+void showSpoil(Node& holder, int64_t id, int64_t count) {
+    common::itemIconIn(holder, {.data = {.id = id, .num = count}, .showZero = true});
+}
+
+}  // namespace
+
+int64_t whyNotAttack(const GuildWar::Defence& target) {
+    if (membership().gf_challenge_times <= 0 && !records().alreadyAttack(target.groupid))
+        return NO_ATTACKS;
+    if (target.attacker_count >= target.max_attacker_count) return CROWDED;
+    if (!records().DEBUG_FIGHT) {
+        if (records().isAttacking(true)) return STILL_AT_WAR;
+        const int64_t since = ixo.time->nowtime() - target.deftime;
+        if (since < 0 || since >= ixo.data->constants().GH_PVP_TIME || target.is_over)
+            return NOT_AT_WAR;
+    }
+    return GuildData::isFormationSet() ? 0 : NO_FORMATION;
+}
+
+PvpAttackUIController::PvpAttackUIController()
+    : SubController({.title = "View/Common/txt/common_txt_navi_guild_targets.png"}) {}
+
+void PvpAttackUIController::viewDidLoad() {
+    list_ = &common::pagedListIn<GuildWar::Defence>(view().get("list"),
+                                                    {.layout = "View/Guild/PvpAttackCell.csb",
+                                                     .gap = 3,
+                                                     .empty = ixo.text("guildwar.no_targets")});
+    list_->fill = [this](View& cell, const GuildWar::Defence& target, int) { fill(cell, target); };
+    list_->fetch = fetch;
+    list_->turnWith(view(), view().get("pager"));
+    view().click("btn_search", [this] { search(); });
+}
+
+void PvpAttackUIController::init() {
+    write(view(), "input", "");
+    write(view(), "lab_times",
+          formatText(ixo.string(ATTACKS_LEFT), membership().gf_challenge_times,
+                     membership().max_gf_challenge_times));
+    list_->restart();
+}
+
+// ---- Pages and the search
+
+void PvpAttackUIController::fetch(int page, List::Deliver deliver) {
+    pb::GroupFightDefListReq req;
+    req.set_page(page);
+    nets.ask("guild.pvp.search", req, [page, deliver](const pb::GroupFightDefListResp& resp) {
+        if (resp.group_list().empty() && page > 1) return;
+        std::vector<GuildWar::Defence> targets;
+        if (page == 1 && records().pvp) targets = records().pvp->fightHistory;
+        for (GuildWar::Defence& target : parseGroupDefInfoList(resp.group_list()))
+            if (target.groupid != membership().groupid && !records().alreadyAttack(target.groupid))
+                targets.push_back(std::move(target));
+        deliver(std::move(targets), int(resp.total_page()));
+    });
+}
+
+void PvpAttackUIController::search() {
+    const auto number = numberIn(view().get<TextField>("input").text());
+    number ? onSearchGuild(*number) : tell(REFUSAL_TITLE, NOT_A_NUMBER);
+}
+
+void PvpAttackUIController::onSearchGuild(int64_t groupid) {
+    pb::GroupFightDefListReq req;
+    req.set_groupid(groupid);
+    nets.ask("guild.pvp.search", req, [self = shared(this)](const pb::GroupFightDefListResp& resp) {
+        if (resp.group_list().empty()) return ixo.game->showTip(NOT_FOUND);
+        self->list_->showOnly(parseGroupDefInfoList(resp.group_list()));
+    });
+}
+
+// ---- Rows
+
+void PvpAttackUIController::fill(View& cell, const GuildWar::Defence& target) {
+    const CalendarTime opens = TimeData::calendar(target.deftime);
+    write(cell, "name", target.groupname);
+    write(cell, "id", ixo.text("guild.number", target.groupid));
+    write(cell, "level", target.grouplevel);
+    write(cell, "time", warWindowFrom(opens.hour, opens.minute));
+    write(cell, "count", formatText("{1}/{2}", target.attacker_count, target.max_attacker_count));
+    cell.get("attacked").setVisible(records().alreadyAttack(target.groupid));
+
+    const WarSpoils spoils = warSpoils(*ixo.data, target.artifact_val, target.total_diamond);
+    showSpoil(cell.get("points"), ITEM_GUILD_DKP, spoils.points);
+    showSpoil(cell.get("diamonds"), ITEM_DIAMOND_ID, spoils.diamonds);
+    write(cell, "btn_target", ixo.string(isOver(target) ? RESULTS : ATTACK));
+    cell.click("btn_target", [this, target] { choose(target); });
+}
+
+void PvpAttackUIController::choose(const GuildWar::Defence& target) {
+    if (isOver(target)) {
+        if (target.total_join_count <= 0) return ixo.game->showTip(NOBODY_CAME);
+        return void(ixo.game->openUI(GUILD_PVP_RANK, {.guild = target.groupid}));
+    }
+    if (const int64_t why = whyNotAttack(target)) return ixo.game->showTip(why);
+    confirm(*this, PLEASE_NOTE, ixo.string(ASK_WAR), [this, id = target.groupid] { march(id); });
+}
+
+/// The attack is paid for, so the territory opens also when this screen has closed meanwhile.
+void PvpAttackUIController::march(int64_t groupid) {
+    const std::string scene = ixo.game->currentSceneName();
+    const auto arrived = [self = shared(this), scene](const std::shared_ptr<GuildTerritory>& land) {
+        self->close();
+        if (ixo.game->inScene(scene)) ixo.game->openUI(GUILD_PVP_TERRITORY, {land});
+    };
+    war::enter(groupid, arrived, true);
+}
+
+}  // namespace game::guild

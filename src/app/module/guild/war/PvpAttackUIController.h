@@ -1,0 +1,33 @@
+#pragma once
+
+#include "app/extension/mvc/SubController.h"
+#include "app/model/GuildData.h"
+#include "app/module/common/lists/PagedList.h"
+
+namespace game::guild {
+
+/// The text that says why the player can't march on a guild now; 0 when he can.
+int64_t whyNotAttack(const GuildWar::Defence& target);
+
+/// The guilds whose territories can be attacked, page by page or by their number.
+class PvpAttackUIController : public SubController {
+public:
+    PvpAttackUIController();
+
+private:
+    using List = common::PagedList<GuildWar::Defence>;
+
+    void viewDidLoad() override;
+    void init() override;
+
+    static void fetch(int page, List::Deliver deliver);
+    void search();
+    void onSearchGuild(int64_t groupid);
+    void fill(View& cell, const GuildWar::Defence& target);
+    void choose(const GuildWar::Defence& target);
+    void march(int64_t groupid);
+
+    List* list_ = nullptr;
+};
+
+}  // namespace game::guild

@@ -1,0 +1,89 @@
+#include "app/module/guild/war/PvpRankUIController.h"
+
+#include "app/Registry.h"
+#include "app/model/parse/Guild.h"
+#include "app/module/common/players/RankRow.h"
+#include "app/module/guild/Options.h"
+#include "app/module/guild/Pieces.h"
+#include "app/module/guild/Requests.h"
+#include "proto/guild_war.pb.h"
+
+namespace game::guild {
+
+namespace {
+
+constexpr int64_t ATTACKERS = 400656, DEFENDERS = 400657, OWN_PLACE = 600042;
+constexpr int PAGE_SIZE = 10;
+
+}  // namespace
+
+PvpRankUIController::PvpRankUIController()
+    : SubController({.title = "View/Common/txt/common_txt_navi_rank.png"}) {}
+
+void PvpRankUIController::viewDidLoad() {
+    const auto turnTo = [this](int tab) {
+        showPage(page_, Camp(tab));
+        return false;
+    };
+    tabs_ = &common::tabsIn(
+        view().get("tabs"),
+        {.titles = {ixo.string(DEFENDERS), ixo.string(ATTACKERS)}, .allowed = turnTo});
+    list_ = &common::listIn<GuildWarRank>(
+        view().get("list"),
+        {.layout = "View/Guild/PvpRankCell.csb", .gap = 3, .empty = ixo.text("guildwar.no_ranks")});
+    list_->fill = [this](View& cell, const GuildWarRank& entry, int i) { fill(cell, entry, i); };
+    pager_.emplace(view(), view().get("pager"),
+                   [this](int step) { showPage(page_ + step, camp_); });
+}
+
+void PvpRankUIController::init() {
+    const Camp camp = arguments(GUILD_PVP_RANK).side ? DEFENCE : ATTACK;
+    rankings_.clear();
+    present(1, camp);
+    showPage(1, camp);
+}
+
+void PvpRankUIController::showPage(int page, Camp camp) {
+    page = std::clamp(page, 1, rankings_[camp].count);
+    ++asked_;
+    if (rankings_[camp].list.contains(page)) return present(page, camp);
+    pb::GroupFightContributionRankReq req;
+    req.set_groupid(arguments(GUILD_PVP_RANK).guild);
+    req.set_page(page);
+    req.set_camp(camp);
+    nets.ask("guild.pvp.rank.fetch", req,
+             [self = shared(this), page, camp,
+              number = asked_](const pb::GroupFightContributionRankResp& resp) {
+                 if (resp.has_errcode()) return tellRefusal(resp.errcode(), {});
+                 if (number != self->asked_) return;
+                 Ranking& ranking = self->rankings_[camp];
+                 ranking.list[page] = parseGFRoleConbunInfoList(resp.list());
+                 ranking.count = std::max(int(resp.total_page()), page);
+                 ranking.rank = resp.myrank();
+                 self->present(page, camp);
+             });
+}
+
+void PvpRankUIController::present(int page, Camp camp) {
+    Ranking& ranking = rankings_[camp_ = camp];
+    tabs_->mark(camp);
+    pager_->show(page_ = page, ranking.count);
+    view().get("lab_rank").setVisible(ranking.rank > 0);
+    write(view(), "lab_rank", ixo.string(OWN_PLACE) + std::to_string(ranking.rank));
+    list_->setVisible(ranking.list.contains(page));
+    if (list_->visible()) list_->show(ranking.list[page]);
+}
+
+void PvpRankUIController::fill(View& cell, const GuildWarRank& entry, int index) const {
+    common::rankIn(cell.get("place"), int64_t(page_ - 1) * PAGE_SIZE + index + 1,
+                   {.font = "guild_rank"});
+    cell.get("own").setVisible(isPlayer(entry.username));
+    write(cell, "nickname", entry.nickname);
+    write(cell, "guild", entry.groupname);
+    write(cell, "kills", entry.kill_num);
+    write(cell, "deaths", entry.killed_num);
+    write(cell, "damage", entry.total_damage);
+    write(cell, "contribution", entry.contribution);
+}
+
+}  // namespace game::guild

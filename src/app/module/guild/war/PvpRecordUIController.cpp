@@ -1,0 +1,60 @@
+#include "app/module/guild/war/PvpRecordUIController.h"
+
+#include "app/Registry.h"
+#include "app/combat/record/BattleRecord.h"
+#include "app/manager/BattleSwitch.h"
+#include "app/module/common/icons/Icons.h"
+#include "app/module/guild/Pieces.h"
+#include "app/utils/MathUtils.h"
+
+namespace game::guild {
+
+namespace {
+
+constexpr int64_t CONTRIBUTION = 400629;
+
+void replay(const GuildWarRecord& fight) {
+    BattleArgs args{.level = ARENA_STAGE};
+    args.pvp_rcd = fight.rcd;
+    args.enemy_nickname = fight.atker_nickname;
+    args.self_series_kill_times = fight.self_series_kill_times;
+    args.enemy_series_kill_times = fight.atker_series_kill_times;
+    args.self_battle_contribution = fight.self_battle_contribution;
+    args.enemy_battle_contribution = fight.enemy_battle_contribution;
+    args.revert = true;
+    ixo.battle->enter({}, BattleType::GUILD_PVP_REPLAY, std::move(args));
+}
+
+void fill(View& cell, const GuildWarRecord& fight, int /*index*/) {
+    const combat::Winner winner = fight.rcd->result.winner;
+    const bool won = winner == combat::Winner::SIDE_2, lost = winner == combat::Winner::SIDE_1;
+    cell.get("win").setVisible(won);
+    cell.get("lose").setVisible(lost);
+    cell.get("draw").setVisible(!won && !lost);
+    common::charIconIn(cell.get("head"),
+                       {.data = {.id = fight.atker_icon, .qua = fight.atker_evolve}});
+    write(cell, "name", fight.atker_nickname);
+    write(cell, "contribution",
+          formatText(ixo.string(CONTRIBUTION), fight.self_battle_contribution));
+    write(cell, "time",
+          formatTimeDuration(ixo.time->nowtime(), ixo.time->toLocal(fight.battle_time)));
+    cell.click("btn_replay", [fight] { replay(fight); });
+}
+
+}  // namespace
+
+PvpRecordUIController::PvpRecordUIController()
+    : SubController({.title = "View/Common/txt/common_txt_navi_guild_fights.png"}) {}
+
+void PvpRecordUIController::viewDidLoad() {
+    list_ = &common::listIn<GuildWarRecord>(
+        view().get("list"),
+        {.layout = "View/Guild/PvpRecordCell.csb", .empty = ixo.text("guildwar.no_records")});
+    list_->fill = fill;
+}
+
+void PvpRecordUIController::init() {
+    list_->update({records().rcdcache.begin(), records().rcdcache.end()});
+}
+
+}  // namespace game::guild

@@ -1,0 +1,21 @@
+#pragma once
+
+#include "app/extension/mvc/SubController.h"
+#include "app/model/GuildData.h"
+#include "app/module/common/lists/CellList.h"
+
+namespace game::guild {
+
+/// The fights in which the player was attacked, to be watched again.
+class PvpRecordUIController : public SubController {
+public:
+    PvpRecordUIController();
+
+private:
+    void viewDidLoad() override;
+    void init() override;
+
+    common::CellList<GuildWarRecord>* list_ = nullptr;
+};
+
+}  // namespace game::guild

@@ -1,0 +1,463 @@
+#include "AtWar.h"
+#include "app/StandIn.h"
+#include "app/events/GuildEvents.h"
+#include "app/module/chat/LinkPops.h"
+#include "app/module/chat/Options.h"
+#include "app/module/guild/war/PvpAttackUIController.h"
+#include "app/module/main/Options.h"
+#include "app/services/social/ChatManager.h"
+#include "engine/ui/TextField.h"
+#include "proto/social.pb.h"
+
+namespace game::guild {
+namespace {
+
+using testing::HasSubstr;
+
+class GuildWars : public AtWar<> {
+protected:
+    static constexpr const char* RESULT = "BattleGuildPvpResult";
+
+    static engine::Node& defender(int row, const char* part) {
+        return node(formatText("defenders.cell_{1}", row)).get(part);
+    }
+    static bool canAttack(const std::string& row) {
+        tap(row);
+        const bool enabled = node("role.btn_attack").enabled();
+        tapAt({20, 320});
+        return enabled;
+    }
+    /// Through the replay and its result, back into the territory.
+    void watchFight(const std::string& outcome) {
+        ASSERT_TRUE(until([] { return shows(RESULT); }, 20'000));
+        EXPECT_TRUE(until([&] { return shows(RESULT + ("." + outcome)); }));
+        ASSERT_TRUE(until([] { return ixo.game->inScene(GUILD) && shows(GUILD_PVP); }, 2'000));
+        settle();
+        wait(1s);
+    }
+    void throwAnnOut() {
+        dismiss(moths(), role());
+        pb::GroupDataNotify notify;
+        notify.mutable_gkick_role()->set_kicked_username(role().username());
+        push("guild.data.notify", notify);
+    }
+    const pb::Mail& lastLetter() { return *role().data().mail_list().mail().rbegin(); }
+};
+
+// ---- The war room and the targets
+
+TEST_F(GuildWars, OfficersChooseTheNextHour) {
+    arrive(Office::DEPUTY);
+    tap("scroll.pvp.btn");
+    EXPECT_EQ(text("lab_today"), "Defence: 21:00-21:30");
+    tap("btn_settime");
+    EXPECT_EQ(text("cell_1.time"), "12:30 - 13:00");
+    tapCovered("cell_3");
+    refuse("guild.pvp.settime");
+    tap("cell_1.btn");
+    tap("btn_confirm");
+    EXPECT_TRUE(shows("cell_3.chosen"));
+    mend();
+    tap("cell_2.time");
+    EXPECT_TRUE(shows("cell_2.chosen") && shows("cell_3.btn"));
+    EXPECT_EQ(text("lab_settime"), "19:00-19:30");
+    EXPECT_EQ(text("lab_today"), "Defence: 21:00-21:30");
+    EXPECT_EQ(timesAsked("guild.pvp.settime"), 2);
+    EXPECT_EQ(warWindowFrom(23, 45), "23:45-24:15");
+}
+
+TEST_F(GuildWars, TheWarRoomsButtonsFollowTheClock) {
+    arrive(Office::MEMBER);
+    open(GUILD_PVP);
+    tap("btn_settime");
+    EXPECT_TRUE(says(ixo.string(400644)));
+    tap("btn_defense");
+    EXPECT_TRUE(says(ixo.string(400626)));
+
+    skipTo("20:30");
+    tap("btn_defense");
+    EXPECT_TRUE(node("btn_start_battle").shown() && says(ixo.string(400682)));
+    EXPECT_EQ(timesAsked("guild.pvp.enter"), 0);
+    tap("btn_start_battle");
+    tap("btn_confirm");
+    wait(1s);
+    EXPECT_TRUE(shows("hint"));
+    EXPECT_THAT(text("lab_clock"), HasSubstr("Begins in 29:"));
+    back();
+    EXPECT_FALSE(records().territory);
+    tap("btn_attack");
+    EXPECT_TRUE(shows(GUILD_PVP_ATTACK));
+    back();
+
+    skipTo("21:00");
+    tap("GuildPvp.btn_attack");
+    EXPECT_TRUE(says(ixo.string(400649)));
+}
+
+TEST_F(GuildWars, TargetsAreListedAndLookedUp) {
+    arrive();
+    open(GUILD_PVP_ATTACK);
+    settle();
+    EXPECT_EQ(text("cell_1.name"), "Lamplighters");
+    EXPECT_EQ(text("cell_1.time"), "19:00-19:30");
+    tap("pager.next");
+    EXPECT_EQ(text("pager.page"), "2/2");
+    tap(saying(ixo.string(400641)));
+    EXPECT_TRUE(says(ixo.string(400655)));
+
+    type("input", "soup");
+    tap("btn_search");
+    EXPECT_TRUE(says(ixo.string(400387)));
+    tap("btn_confirm");
+    type("input", "77");
+    tap("btn_search");
+    EXPECT_TRUE(says(ixo.string(400645)));
+    EXPECT_EQ(text("pager.page"), "2/2");
+    type("input", "1001");
+    tap("btn_search");
+    EXPECT_EQ(text("cell_1.name"), "Moths");
+    EXPECT_EQ(text("pager.page"), "1/1");
+}
+
+TEST_F(GuildWars, TheFirstReasonAgainstAnAttackIsTold) {
+    arrive();
+    const LocalTime now = ixo.time->nowtime();
+    GuildWar::Defence target{.groupid = 5, .deftime = now + 1};
+    records().pvp->fightHistory = {{.groupid = 6, .deftime = now, .is_over = true}};
+    membership().gf_challenge_times = 0;
+    ixo.user->formation.group_fight.reset();
+    const std::pair<int64_t, std::function<void()>> steps[] = {
+        {400596, [&] { target.groupid = 6; }},
+        {400597, [&] { target.max_attacker_count = 1; }},
+        {400652, [&] { records().pvp->fightHistory[0].deftime = now - 1800; }},
+        {400598, [&] { target.deftime = now - 1800; }},
+        {400598, [&] { target.deftime = now; }},
+        {400599, [&] { saveFormation(); }},
+    };
+    for (const auto& [text, mendIt] : steps) {
+        EXPECT_EQ(whyNotAttack(target), text);
+        mendIt();
+    }
+    EXPECT_EQ(whyNotAttack(target), 0);
+}
+
+// ---- Whole wars
+
+TEST_F(GuildWars, AnAttackIsFoughtToTheLastGate) {
+    skipTo("19:00");
+    arrive();
+    saveFormation();
+    tap("scroll.pvp.btn");
+    tap("btn_attack");
+    tap("cell_1.btn_target");
+    tap("btn_confirm");
+    ASSERT_TRUE(shows(GUILD_PVP_TERRITORY));
+    EXPECT_FALSE(shows(GUILD_PVP_ATTACK));
+    EXPECT_EQ(membership().gf_challenge_times, 1);
+    holdMadeUpStill(LAMPLIGHTERS);
+    const int64_t savings = guildOf(world(), LAMPLIGHTERS).artifacts().artifact_val();
+    for (const int64_t npc : {PVP_NPC_FRONT, PVP_NPC_BASE}) setLife(npc, 0);
+    for (const int64_t npc : {PVP_NPC_FRONT_GATE, PVP_NPC_BASE_GATE}) setLife(npc, 100);
+
+    tap("base.btn");
+    EXPECT_TRUE(says(ixo.string(400628)));
+    for (const char* place : {"front", "base"}) {
+        walkTo(place);
+        skip(25s);
+        tap("defenders.cell_1");
+        tap("role.btn_attack");
+        watchFight("win");
+    }
+    ASSERT_TRUE(shows(RESULT + std::string(".win")));
+    EXPECT_EQ(text("info.rank"), "1");
+    EXPECT_FALSE(records().territory);
+    wait(3s);
+    tap("btn_complete");
+    EXPECT_FALSE(shows(RESULT) || shows(GUILD_PVP_TERRITORY));
+    EXPECT_EQ(lastLetter().tempid(), 11);
+    EXPECT_EQ(moths().artifacts().artifact_val(), savings / 2);
+
+    saveFormation();
+    tap("btn_attack");
+    EXPECT_TRUE(shows("cell_1.attacked"));
+    tap(saying(ixo.string(400641)));
+    EXPECT_EQ(text("cell_1.nickname"), "Ann");
+}
+
+TEST_F(GuildWars, AMadeUpGuildBesiegesThePlayersUntilTheTimeIsUp) {
+    arrive();
+    skipTo("21:00");
+    saveFormation();
+    open(GUILD_PVP);
+    tap("btn_defense");
+    walkTo("front");
+    for (int turn = 0; turn < 60; ++turn) skip(3s);
+    const server::GuildWar& war = warIn(MOTHS);
+    ASSERT_EQ(war.attackers_size(), 1);
+    for (const bool defenders : {true, false})
+        EXPECT_GT(server::ranking(war, defenders).front()->score().total_damage(), 0);
+
+    skipTo("21:30");
+    ASSERT_TRUE(until([] { return shows(RESULT + std::string(".win")); }));
+    EXPECT_EQ(lastLetter().tempid(), 8);
+    EXPECT_FALSE(moths().gates_fell());
+}
+
+TEST_F(GuildWars, WhoIsThrownOutSeesNoResult) {
+    const StandIn<town::MainOptions> inTown{town::MAIN, ScreenKind::SCENE};
+    goToStillWar(LAMPLIGHTERS);
+    enterTerritory();
+    walkTo("front");
+    throwAnnOut();
+    wait(2s);
+    EXPECT_EQ(timesAsked("guild.pvp.my.info"), 0);
+    EXPECT_FALSE(server::findWarrior(theWar(), role().username()));
+    EXPECT_TRUE(says(ixo.string(400451)));
+    tap("btn_confirm");
+    EXPECT_TRUE(until([] { return ixo.game->inScene(town::MAIN); }));
+}
+
+TEST_F(GuildWars, OutsideTheGuildsSceneTheTerritoryItselfTellsHim) {
+    const StandIn<town::MainOptions> inTown{town::MAIN, ScreenKind::SCENE};
+    goToStillWar(LAMPLIGHTERS);
+    open(town::MAIN);
+    enterTerritory();
+    throwAnnOut();
+    wait(1s);
+    EXPECT_TRUE(says(ixo.string(400672)));
+    tap("btn_confirm");
+    EXPECT_FALSE(shows(GUILD_PVP_TERRITORY) || shows(RESULT));
+}
+
+TEST_F(GuildWars, ThrownOutDuringAFightHeIsToldOnHisWayBack) {
+    goToStillWar(LAMPLIGHTERS);
+    setLife(PVP_NPC_BACK, 100);
+    enterTerritory();
+    walkTo("back");
+    tap("defenders.cell_1");
+    tap("role.btn_attack");
+    ASSERT_TRUE(until([] { return shows("Battle"); }));
+    throwAnnOut();
+    ASSERT_TRUE(until([] { return says(ixo.string(400451)); }, 20'000));
+    wait(1s);
+    EXPECT_FALSE(shows(GUILD_PVP));
+}
+
+// ---- In the territory
+
+TEST_F(GuildWars, TheWayToAFieldTakesItsTime) {
+    goToStillWar(MOTHS);
+    enterTerritory();
+    EXPECT_FALSE(shows("defenders"));
+    tap("base.btn");
+    EXPECT_FALSE(shows("hint"));
+    EXPECT_EQ(text("destination"), "On the way to the Heart");
+    tap("front.btn");
+    EXPECT_TRUE(says(ixo.string(400609)));
+    wait(10s);
+    EXPECT_FALSE(shows("moving"));
+    EXPECT_EQ(text("defenders.field"), "Heart");
+    EXPECT_TRUE(defender(1, "self").shown());
+    tap("base.btn");
+    EXPECT_TRUE(says(ixo.string(400654)));
+
+    post(warrior("Bo"), PvpField::BASE, false);
+    wait(1s);
+    EXPECT_EQ(defender(1, "name").describe(), "Ann");
+    EXPECT_THAT(defender(2, "guild").describe(), HasSubstr("Arrives in"));
+    wait(10s);
+    EXPECT_EQ(defender(2, "guild").describe(), "Moths");
+    EXPECT_FALSE(canAttack("defenders.cell_2"));
+}
+
+TEST_F(GuildWars, AGateIsOutOfReachWhileAnybodyDefendsIt) {
+    goToStillWar(LAMPLIGHTERS);
+    enterTerritory();
+    walkTo("front");
+    EXPECT_TRUE(canAttack("defenders.cell_1"));
+    EXPECT_FALSE(canAttack("defenders.cell_2"));
+
+    tap("defenders.cell_2");
+    pb::GroupFightBattleNotify news;
+    news.add_char_list()->set_npc_id(PVP_NPC_FRONT);
+    news.mutable_char_list(0)->set_max_hp(1);
+    push("guild.pvp.battle.notify", news);
+    post(lamplighter(0), PvpField::FRONT, false);
+    wait(0.5s);
+    EXPECT_EQ(text("role.name"), "Front Gate");
+    EXPECT_TRUE(node("role.btn_attack").enabled());
+
+    wait(10s);
+    tap("role.btn_attack");
+    EXPECT_TRUE(says(ixo.string(400646)));
+    EXPECT_FALSE(shows("role"));
+    EXPECT_TRUE(defender(1, "master").shown());
+    tap("defenders.cell_1");
+    post(lamplighter(0), PvpField::BACK);
+    wait(0.5s);
+    EXPECT_FALSE(shows("role"));
+}
+
+TEST_F(GuildWars, TheFallenWaitOrPayAndCanWatchTheirDefeat) {
+    goToStillWar(MOTHS);
+    enterTerritory();
+    walkTo("front");
+    warrior("Ann").mutable_shown()->set_buy_revive_times(2);
+    attackAnn(post(lamplighter(0), PvpField::FRONT));
+    ASSERT_TRUE(shows("dead"));
+    EXPECT_EQ(node("dead.price").children().at(0)->describe(), "250");
+    give(ITEM_DIAMOND_ID, 250 - player().diamond);
+    tap("btn_revive");
+    EXPECT_EQ(player().diamond, 0);
+    EXPECT_EQ(text("defenders.field"), ixo.string(400608));
+    tap("front.btn");
+    EXPECT_TRUE(says(ixo.string(400658)));
+    wait(3s);
+    walkTo("front");
+
+    attackAnn(lamplighter(0));
+    skip(1min);
+    wait(0.5s);
+    EXPECT_FALSE(shows("dead"));
+    tap("btn_record");
+    EXPECT_TRUE(shows("cell_2.lose"));
+    EXPECT_EQ(text("cell_2.time"), "1 min ago");
+    tap("cell_1.btn_replay");
+    watchFight("lose");
+    EXPECT_TRUE(shows(GUILD_PVP_TERRITORY));
+    EXPECT_EQ(timesAsked("guild.pvp.enter"), 1);
+}
+
+TEST_F(GuildWars, WhoFallsAsHeArrivesIsShownDead) {
+    goToStillWar(MOTHS);
+    enterTerritory();
+    tap("front.btn");
+    wait(8s);
+    attackAnn(lamplighter(0));
+    wait(2s);
+    EXPECT_TRUE(shows("dead"));
+}
+
+TEST_F(GuildWars, NoticesTakeTurns) {
+    goToStillWar(MOTHS);
+    enterTerritory();
+    ixo.evt->post(GUILD_FIGHT_NOTIFY, {"first news", "second news"});
+    wait(3s);
+    EXPECT_TRUE(says("first news") && !says("second news"));
+    wait(0.5s);
+    EXPECT_TRUE(!says("first news") && says("second news"));
+    wait(3s);
+    EXPECT_FALSE(says("second news"));
+}
+
+TEST_F(GuildWars, TheResultComesAlsoWithoutItsFigures) {
+    goToStillWar(LAMPLIGHTERS);
+    enterTerritory();
+    refuse("guild.pvp.my.info");
+    skipTo("19:30");
+    ASSERT_TRUE(until([] { return shows(RESULT + std::string(".lose")); }));
+    EXPECT_FALSE(shows(RESULT + std::string(".info")));
+    EXPECT_EQ(lastLetter().tempid(), 12);
+}
+
+TEST_F(GuildWars, AfterALostLineTheTerritoryIsFetchedAgain) {
+    goToStillWar(MOTHS);
+    enterTerritory();
+    walkTo("front");
+    cutLine();
+    wait(1s);
+    post(warrior("Bo"), PvpField::FRONT);
+    tap("back.btn");
+    tap("btn_confirm");
+    ASSERT_TRUE(until([this] { return timesAsked("guild.pvp.enter") == 2; }));
+    wait(1s);
+    EXPECT_FALSE(shows(RESULT));
+    EXPECT_EQ(int(records().territory->field), warrior("Ann").shown().field_id());
+}
+
+TEST_F(GuildWars, AFailedReturnClosesTheTerritoryWithoutAWinner) {
+    goToStillWar(MOTHS);
+    enterTerritory();
+    refuse("guild.pvp.enter");
+    war::openTerritory(MOTHS, true);
+    tap("btn_confirm");
+    EXPECT_FALSE(shows(RESULT) || shows(GUILD_PVP_TERRITORY));
+}
+
+TEST_F(GuildWars, TheRankingKeepsItsPagesAndTurnsOnlyToOnesThatCame) {
+    goToStillWar(MOTHS);
+    for (int more = 0; more < 7; ++more) {
+        Warrior& twin = *theWar().add_fighters() = warrior("Bo");
+        twin.mutable_score()->set_contribution(1);
+    }
+    enterTerritory();
+    tap("btn_rank");
+    EXPECT_EQ(text("lab_rank"), "Your place: 11");
+    tap("pager.next");
+    EXPECT_EQ(text("cell_1.nickname"), "Ann");
+    EXPECT_TRUE(shows("place.place") && !shows("place.medal"));
+
+    refuse("guild.pvp.rank.fetch");
+    tap("tab_2");
+    tap("btn_confirm");
+    EXPECT_EQ(text("pager.page"), "2/2");
+    mend();
+    tap("tab_2");
+    EXPECT_EQ(text("pager.page"), "1/1");
+    EXPECT_FALSE(shows("lab_rank"));
+    tap("tab_1");
+    EXPECT_EQ(timesAsked("guild.pvp.rank.fetch"), 4);
+}
+
+// ---- Talking
+
+TEST_F(GuildWars, TheWarHasTwoChatsOfItsOwn) {
+    goToStillWar(MOTHS);
+    enterTerritory();
+    tap("btn_chat");
+    tap("btn_send");
+    EXPECT_EQ(timesAsked("send.chat"), 0);
+    tap("tab_2");
+    type("ChatUF.input", "Hold the south!");
+    tap("btn_send");
+    const pb::Chat sent = lastAsked<pb::ChatReq>("send.chat").chat();
+    EXPECT_EQ(std::pair(sent.channel(), sent.groupid()), std::pair(int64_t(5), MOTHS));
+    EXPECT_EQ(node<engine::TextField>("ChatUF.input").text(), "");
+    EXPECT_TRUE(says("Hold the south!"));
+    tap("tab_1");
+    EXPECT_FALSE(says("Hold the south!"));
+    EXPECT_EQ(timesAsked("get.chat.history"), 2);
+
+    server::Session bo(world());
+    bo.play(member("Bo"));
+    pb::ChatReq req;
+    *req.mutable_chat() = sent;
+    req.mutable_chat()->set_channel(4);
+    req.mutable_chat()->set_msg("Coming");
+    server::ask<pb::ChatResp>(bo, "send.chat", req);
+    wait(0.5s);
+    tap("lines.head");
+    tap("ChatInfo.btn_chat");
+    wait(1s);
+    EXPECT_TRUE(shows(chat::CHAT));
+    EXPECT_EQ(ixo.chat->ptarget.nickname, "Bo");
+}
+
+TEST_F(GuildWars, ACallInTheGuildsChatLeadsIntoTheTerritory) {
+    goToStillWar(LAMPLIGHTERS);
+    enterTerritory();
+    tap("btn_call");
+    ASSERT_TRUE(ixo.chat->hasData());
+    EXPECT_EQ(ixo.chat->getData()->guid, LAMPLIGHTERS);
+    EXPECT_EQ(ixo.chat->getData()->lvl, records().territory->begin_time.seconds + 1800);
+    const ChatLink call = *ixo.chat->getData();
+    tap("btn_send");
+    chat::followLink(call, ChatKey::GUILD);
+    settle();
+    wait(1s);
+    tap("front.btn");
+    EXPECT_TRUE(shows("moving"));
+}
+
+}  // namespace
+}  // namespace game::guild
