@@ -108,6 +108,16 @@ int starsOf(const pb::BattleRecord& rcd) {
     return std::max(1, ALL_STARS - int(fallen));
 }
 
+bool isWon(const pb::BattleRecord& rcd) {
+    return rcd.result().winner() == int(combat::Winner::SIDE_1);
+}
+
+int64_t dealtIn(const pb::BattleRecord& rcd) {
+    constexpr double MOST = 1e15;
+    const double dealt = rcd.result().hit().empty() ? 0 : rcd.result().hit(0);
+    return dealt > 0 ? int64_t(std::min(dealt, MOST)) : 0;
+}
+
 void reportSlain(Role& role, const pb::BattleRecord& rcd) {
     std::map<int64_t, int> slain;
     for (const pb::BattleRecord::Unit& unit : rcd.preview())

@@ -35,6 +35,9 @@ game::combat::BattleRecord fightOut(const Role& left, const Role& right,
 
 /// Of a fight that the client reports: all stars, less one for each fallen hero, but at least one.
 int starsOf(const pb::BattleRecord& rcd);
+bool isWon(const pb::BattleRecord& rcd);
+/// The damage that the player's side has done in it.
+int64_t dealtIn(const pb::BattleRecord& rcd);
 /// Reports the monsters that have fallen in it.
 void reportSlain(Role& role, const pb::BattleRecord& rcd);
 /// Gives each pet of a formation experience, up to the leader's level; gives them as they are now.

@@ -131,6 +131,7 @@ std::vector<StageRow> worldBossStages(const Tables& tables) {
                                     .seconds = EVERYBODY * BATTLE_SECONDS,
                                     .danger = 4,
                                     .star = 7}));
+    for (StageRow& stage : stages) stage.Stage_Name = description(tables, stage);
     return stages;
 }
 

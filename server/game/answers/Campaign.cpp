@@ -120,7 +120,6 @@ void renewStages(Role& role) {
 const Answers campaignAnswers{
     {"pve.battle.clear", sweep},
     {"pve.reward", openChest},
-    {"tower.giveup", [](const Role&) { return pb::ClimbTowerGiveupRewardResp(); }},
 };
 
 const Hooks campaignHooks{OnNewDay{renewStages}};

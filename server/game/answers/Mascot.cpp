@@ -25,12 +25,12 @@ const ActivityKinds mascotKind{{.kind = MASCOT,
                                 .begin = allowChallenges,
                                 .renewal = ActivityRules::DAILY}};
 
-const Activity_BeatPumoRow& tierOf(const Role& role, int64_t activity, double damage) {
+const Activity_BeatPumoRow& tierOf(const Role& role, int64_t activity, int64_t damage) {
     const auto tiers =
         role.tables().all<Activity_BeatPumoRow>().having<&Activity_BeatPumoRow::Activity_ID>(
             activity);
     for (const Activity_BeatPumoRow* tier : tiers)
-        if (damage <= double(tier->Damage_Region)) return *tier;
+        if (damage <= tier->Damage_Region) return *tier;
     return *tiers.back();
 }
 
@@ -41,9 +41,8 @@ pb::TibboMusouFightResp settle(Role& role, const pb::TibboMusouFightReq& req) {
     endPreparedFight(role, game::MASCOT_STAGE);
     today.set_challenge_times(today.challenge_times() + 1);
 
-    const auto& hits = req.rcd().result().hit();
     pb::TibboMusouFightResp resp;
-    Trade(role, resp).give(tierOf(role, activity, hits.empty() ? 0 : hits[0]).Main_Reward);
+    Trade(role, resp).give(tierOf(role, activity, dealtIn(req.rcd())).Main_Reward);
     return resp;
 }
 

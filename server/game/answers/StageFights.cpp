@@ -73,7 +73,7 @@ pb::PVEResp settle(Role& role, const pb::PVEReq& req) {
     require(isOfCampaign(role, req.stage_id()), "There is no such stage.");
     const pb::Drops drops = endPreparedFight(role, req.stage_id());
     pb::PVEResp resp;
-    resp.set_win(req.rcd().result().winner() == int(game::combat::Winner::SIDE_1));
+    resp.set_win(isWon(req.rcd()));
     if (!resp.win()) return resp;
 
     const pb::PVEResp::Notify before = running(role);

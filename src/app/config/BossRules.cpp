@@ -4,9 +4,15 @@
 #include <array>
 
 #include "app/config/Marriage_BL.h"
+#include "app/config/Stage.h"
 #include "app/config/WorldBoss_Damage_Reward.h"
 
 namespace game {
+
+int trialLevel(const Tables& tables, int difficulty, int weekday) {
+    const StageRow* stage = tables.find<StageRow>(trialStage(difficulty, weekday));
+    return stage ? stage->Open_Con.level : 0;
+}
 
 const PVE_Damage_PaimingRow& trialRankReward(const Tables& tables, int rank) {
     const auto& brackets = tables.all<PVE_Damage_PaimingRow>();

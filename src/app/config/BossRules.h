@@ -10,6 +10,18 @@
 /// The daily devil trials and the battles in groups.
 namespace game {
 
+constexpr int TRIAL_DIFFICULTIES = 13, TRIAL_DAYS = 7;
+constexpr int64_t DEVIL_STATGE_PREFIX = 50'970'000;
+/// The world boss's stages follow it, by the boss's number from 1.
+constexpr int64_t WORLD_BOSS_STAGE_PREFIX = 50'940'000;
+
+/// The stage of a difficulty on a weekday; both count from 1.
+constexpr int64_t trialStage(int difficulty, int weekday) {
+    return DEVIL_STATGE_PREFIX + (difficulty - 1) * 10 + weekday;
+}
+/// The leader's level that it needs.
+int trialLevel(const Tables& tables, int difficulty, int weekday);
+
 /// What a rank in the trials earns; a rank out of all brackets counts as the last.
 const PVE_Damage_PaimingRow& trialRankReward(const Tables& tables, int rank);
 

@@ -8,6 +8,7 @@
 #include "app/config/FunctionIds.h"
 #include "app/extension/utils/AssetCache.h"
 #include "app/manager/LayerManager.h"
+#include "app/module/challenge/Options.h"
 #include "app/module/common/Options.h"
 #include "app/module/hunting/Options.h"
 #include "app/module/login/Options.h"
@@ -172,7 +173,12 @@ bool GameManager::popTop() {
     if (nets.socket.busying()) return true;
     Controller* const layers[] = {ixo.layers->uiLayer, ixo.layers->topUILayer,
                                   ixo.layers->alertLayer, ixo.layers->msgLayer};
-    return std::ranges::any_of(layers, [this](Controller* layer) { return popTopFor(*layer); });
+    if (std::ranges::any_of(layers, [this](Controller* layer) { return popTopFor(*layer); }))
+        return true;
+    // The hub is a scene that the player takes for a menu.
+    if (!inScene(challenge::PVE_MENU) || !ixo.layers->uiLayer->order().empty()) return false;
+    Controller* hub = ixo.layers->sceneLayer->subForPath(rowOf(challenge::PVE_MENU)->path);
+    return hub && hub->popSelfBySystem();
 }
 
 bool GameManager::popTopFor(Controller& layer) {

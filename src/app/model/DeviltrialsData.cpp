@@ -1,5 +1,8 @@
 #include "app/model/DeviltrialsData.h"
 
+#include <algorithm>
+
+#include "app/config/BossRules.h"
 #include "app/model/ResourceSync.h"
 #include "app/model/parse/Modes.h"
 #include "app/model/parse/Take.h"
@@ -8,7 +11,20 @@
 
 namespace game {
 
+DevilTrial::Damage DevilTrial::damageOf(int type) const {
+    const auto last = std::find_if(devdamageinfos.rbegin(), devdamageinfos.rend(),
+                                   [type](const Damage& each) { return each.type == type; });
+    return last == devdamageinfos.rend() ? Damage{.type = type} : *last;
+}
+
+int DevilTrial::openOn(int weekday) const {
+    const bool known = weekday >= 1 && weekday <= std::ssize(difficultyinfos);
+    return known ? std::clamp(difficultyinfos[size_t(weekday - 1)].type, 0, TRIAL_DIFFICULTIES) : 0;
+}
+
 void DeviltrialsData::fetch(Callback done, bool force) {
+    const LocalTime renewal = data.dtinfo.next_refresh_time;
+    if (renewal && renewal <= ixo.time->nowtime()) dirty = true;  // another day, another devil
     if (!dirty && !force) {
         if (done) done(data);
         return;

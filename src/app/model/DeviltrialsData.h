@@ -29,6 +29,10 @@ struct DevilTrial {
     std::vector<Difficulty> difficultyinfos;  ///< by day of the week
     std::vector<Damage> devdamageinfos;
     LocalTime next_refresh_time;
+
+    Damage damageOf(int type) const;
+    /// The highest difficulty that is open on a weekday, Monday is 1; 0 for none.
+    int openOn(int weekday) const;
 };
 
 /// The devil trials, asked for when somebody wants to see them.

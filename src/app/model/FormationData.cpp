@@ -107,7 +107,7 @@ void FormationData::updatePower(BattleType type, int64_t power) {
 int FormationData::pveTeamPosForMember(int64_t character) const { return placeOf(pve, character); }
 int FormationData::pveTeamPosOfLeader() const { return placeOf(pve, LEADER); }
 bool FormationData::checkInTowerList(int64_t character) const {
-    return placeOf(climb_tower, character) > 0;
+    return placeOf(*getFormationByType(BattleType::CLIMB_TOWER), character) > 0;
 }
 
 }  // namespace game

@@ -194,7 +194,7 @@ TEST_F(TowerTest, WoundsStayFromFloorToFloor) {
     EXPECT_THROW(tower.getStageInfo(), std::logic_error);
     tower.data.level = 3;
     tower.data.floor = 4;
-    tower.data.peerCharsExt = {{.idx = 201, .cost_hp = 50}, {.idx = 203, .cost_hp = -1}};
+    tower.data.peerCharsExt = {{.idx = 102, .cost_hp = 50}, {.idx = 303, .cost_hp = -1}};
     const TowerData::Floor floor = tower.getStageInfo();
     EXPECT_EQ(floor.bossZoom, 1.5);
     ASSERT_EQ(floor.monsters.size(), 3u);

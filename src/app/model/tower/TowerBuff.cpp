@@ -5,15 +5,21 @@
 #include "app/Registry.h"
 #include "app/config/FormatText.h"
 #include "app/config/Tables.h"
+#include "app/config/TowerRules.h"
 
 namespace game {
 
-TowerBuff TowerBuff::load(int64_t id) {
+bool TowerBuff::exists(int64_t id) {
     const Tower_buffRow* row = ixo.data->find<Tower_buffRow>(id);
-    if (!row || row->Value_Eff.empty())
+    return row && !row->Value_Eff.empty();
+}
+
+TowerBuff TowerBuff::load(int64_t id) {
+    if (!exists(id))
         throw std::out_of_range("the Tower_buff config not found: " + std::to_string(id));
-    const TowerBuffEffect& effect = row->Value_Eff.front();
-    return {id, effect.kind, effect.value.absolute, effect.value.percent, row->Cost};
+    const Tower_buffRow& row = ixo.data->get<Tower_buffRow>(id);
+    const TowerBuffEffect& effect = row.Value_Eff.front();
+    return {id, effect.kind, effect.value.absolute, effect.value.percent, row.Cost};
 }
 
 std::string TowerBuff::getName() const {
@@ -38,8 +44,7 @@ std::string TowerBuff::getDescription(std::string_view pattern) const {
 
 std::string TowerBuff::getBuffString() const {
     constexpr int64_t RAISED = 600263;
-    const bool once = type == TowerBuffKind::BUFF_SP || type == TowerBuffKind::BUFF_RELIVE ||
-                      type == TowerBuffKind::BUFF_RES_HP;
+    const bool once = isForOneFighter(type);
     return formatText("{1} {2} {3}{4}", getName(), once ? "" : ixo.string(RAISED), getValue(),
                       getUnit());
 }

@@ -15,6 +15,7 @@ struct TowerBuff {
     int valueP = 0;  ///< … or else percent
     int cost = 0;    ///< in the tower's own stones
 
+    static bool exists(int64_t id);
     /// Throws when there is no such buff.
     static TowerBuff load(int64_t id);
 

@@ -42,10 +42,10 @@ void applyState(TowerFighter& fighter, const TowerChar* state) {
     fighter.left_hp = state->cost_hp == DEAD ? 0 : std::max(fighter.max_hp - state->cost_hp, 1.0);
 }
 
-TowerFighter makeMonster(int64_t monster, const TowerChar* state) {
+TowerFighter makeMonster(const StageRow& stage, int64_t monster, const TowerChar* state) {
     const MonsterRow& row = ixo.data->get<MonsterRow>(monster);
     TowerFighter fighter{.id = monster, .NAME_ID = row.NAME_ID, .C_ID = row.C_ID};
-    fighter.max_hp = ixo.calculator->mcalculate(monster).attrib_list[Attrib::MAXHP];
+    fighter.max_hp = ixo.calculator->mcalculate(monster, stage.Att_Aid).attrib_list[Attrib::MAXHP];
     applyState(fighter, state);
     return fighter;
 }
@@ -152,15 +152,16 @@ TowerData::Floor TowerData::getStageInfo() const {
     floor.bossId = stage.Boss_Image.character;
     floor.bossZoom = stage.Boss_Image.scale / 100.0;
 
-    constexpr int SEATS = 100;  // the server counts on from one floor to the next
-    int seat = 0;
-    for (const auto& wave : stage.Monster_List)
-        for (const int64_t monster : wave) {
+    for (size_t wave = 0; wave < stage.Monster_List.size(); ++wave) {
+        int idx = 100 * int(wave + 1);  // as the fight names them: by wave and slot
+        for (const int64_t monster : stage.Monster_List[wave]) {
+            ++idx;
+            const auto isIt = [idx](const TowerChar& state) { return state.idx == idx; };
             if (monster == 0) continue;
-            ++seat;
-            const auto isOnSeat = [&](const TowerChar& state) { return state.idx % SEATS == seat; };
-            floor.monsters.push_back(makeMonster(monster, findState(data.peerCharsExt, isOnSeat)));
+            floor.monsters.push_back(
+                makeMonster(stage, monster, findState(data.peerCharsExt, isIt)));
         }
+    }
     return floor;
 }
 
@@ -182,7 +183,8 @@ std::vector<TowerFighter> TowerData::getTeamChars() const {
 
 std::vector<TowerBuff> TowerData::getSelfBuffs() const {
     std::vector<TowerBuff> buffs;
-    for (const int64_t id : data.buffs) buffs.push_back(TowerBuff::load(id));
+    for (const int64_t id : data.buffs)
+        if (TowerBuff::exists(id)) buffs.push_back(TowerBuff::load(id));
     return buffs;
 }
 

@@ -79,6 +79,7 @@ public:
 
     Data data;
     int selectedLevel = 0;
+    bool notFirstEnter = false;  ///< the climb was shown before, since the login
 
     /// What a reply has changed; posts TOWER_UPDATE_XINLEISHI when the currency is among it.
     struct Changes {

@@ -1,6 +1,9 @@
 #pragma once
 
+#include <cstdint>
+
 #include "app/extension/mvc/Screen.h"
+#include "app/model/BossFight.h"
 
 /// The challenge hub, the devil trials and the world boss.
 namespace game::challenge {
@@ -14,6 +17,29 @@ struct DevilTrialsOptions {
 };
 inline constexpr Screen<DevilTrialsOptions> PVE_DEVIL_TRIALS{"PveDevilTrials"};
 
+struct TrialsRankOptions {
+    struct Info {
+        int64_t total_damage = 0;
+    } info = {};  ///< the player's own
+};
+inline constexpr Screen<TrialsRankOptions> PVE_DEVIL_TRIALS_RANK{"PveDevilTrialsRank"};
+
+struct TrialsRankInfoOptions {
+    DamageRanking::Entry info;
+    int rank = 0;
+};
+inline constexpr Screen<TrialsRankInfoOptions> PVE_DEVIL_TRIALS_RANK_INFO{"PveDevilTrialsRankInfo"};
+
+struct TrialsRuleOptions {
+    DamageRanking data;  ///< without one the player counts as unranked
+};
+inline constexpr Screen<TrialsRuleOptions> PVE_DEVIL_TRIALS_RULE{"PveDevilTrialsRule"};
+
 inline constexpr Screen<> PVE_WORLD_BOSS{"PveWorldBoss"};
+
+struct WorldBossChestOptions {
+    int64_t stage = 0;
+};
+inline constexpr Screen<WorldBossChestOptions> PVE_WORLD_BOSS_CHEST{"PveWorldBossChest"};
 
 }  // namespace game::challenge

@@ -6,6 +6,11 @@
 /// Battles of several players together.
 namespace game::groupbattle {
 
+struct GroupBattleOptions {
+    int64_t levelId = 0;  ///< the row of Team_War to turn to; 0 leaves it to the screen
+};
+inline constexpr Screen<GroupBattleOptions> GROUP_BATTLE{"GroupBattle"};
+
 struct RoomOptions {
     GroupBattleRoom roomInfo;
 };

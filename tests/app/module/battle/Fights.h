@@ -32,9 +32,9 @@ namespace game::battle {
 /// Three waves; long won by a player of level 30.
 constexpr int64_t EASY_STAGE = 50020003;
 
-/// What tests and shots of the battle share: a team, ways into fights, and the places around them.
+/// A player with a full team that fits his level.
 template <class Base>
-class WholeFights : public Base {
+class WithTeam : public Base {
 protected:
     void enterWithTeam(int level = 30) {
         this->enterAt(level, [](server::Role& role) {
@@ -49,6 +49,12 @@ protected:
             server::train(role, heroes, 1);
         });
     }
+};
+
+/// What tests and shots of the battle share: a team, ways into fights, and the places around them.
+template <class Base>
+class WholeFights : public WithTeam<Base> {
+protected:
     static std::vector<int64_t> lineUp() { return ixo.user->formation.pve.role_list; }
     static void setRole(const char* setting, const char* value) {
         ixo.sets->addToRole(setting, value);
@@ -98,7 +104,6 @@ protected:
 
     const StandIn<town::MainOptions> inTown{town::MAIN, ScreenKind::SCENE};
     const StandIn<pve::PveOptions> onMap{pve::PVE, ScreenKind::SCENE};
-    const StandIn<NoOptions> inHub{challenge::PVE_MENU, ScreenKind::SCENE};
 };
 
 /// The same up to the result screens, for tests of what these are handed.

@@ -241,7 +241,6 @@ TEST_F(BattleFlow, AnErrorCodeKeepsThePlayerOutOfTheFight) {
 
 TEST_F(BattleFlow, TheTowerKeepsWoundsAndShowsTheStonesWon) {
     const StandIn result(tower::TOWER_FIGHT_RESULT);
-    const StandIn entry(tower::TOWER_ENTRY), floors(tower::TOWER);
     enterWithTeam();
     ixo.user->tower.data.xingleishi = 10;
     pb::ClimbTowerFightResp resp;
@@ -258,7 +257,7 @@ TEST_F(BattleFlow, TheTowerKeepsWoundsAndShowsTheStonesWon) {
     finish(CLIMB_TOWER);
     EXPECT_EQ(ixo.user->tower.data.xingleishi, 16);
     defeat.openings.at(0).onComplete(LoseChoice::CLOSE);
-    EXPECT_EQ(entry.openings.size() + floors.openings.size(), 2u);
+    EXPECT_TRUE(until([] { return shows(tower::TOWER_ENTRY) && shows(tower::TOWER); }));
 }
 
 TEST_F(BattleFlow, ACatGateShowsAResultOnlyWithGains) {
@@ -268,6 +267,7 @@ TEST_F(BattleFlow, ACatGateShowsAResultOnlyWithGains) {
     pb::EdenRunCatFightResp resp;
     answer<pb::EdenRunCatFightReq>("cat.run.fight", resp);
     finish(CAT_RUN, {.diff = 2});
+    ASSERT_TRUE(until([&] { return gates.openings.size() == 1; }));
     EXPECT_EQ(gates.openings.at(0).index, 0);
 
     resp.mutable_rsync();
@@ -275,6 +275,7 @@ TEST_F(BattleFlow, ACatGateShowsAResultOnlyWithGains) {
     finish(CAT_RUN, {.diff = 2});
     EXPECT_EQ(result.openings.at(0).damage, 1234);
     result.openings[0].onComplete();
+    ASSERT_TRUE(until([&] { return gates.openings.size() == 2; }));
     EXPECT_EQ(gates.openings.at(1).index, 7);
 }
 

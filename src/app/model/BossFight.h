@@ -1,0 +1,61 @@
+#pragma once
+
+#include <cstdint>
+#include <string>
+#include <vector>
+
+#include "app/model/RoleSnapshot.h"
+#include "app/model/TimeData.h"
+
+/// Bosses that many players fight for the damage dealt.
+namespace game {
+
+struct BossAttr {
+    int64_t boss_curhp = 0;
+    int64_t boss_maxhp = 0;
+
+    /// The life that is left, 0 to 100.
+    double percent() const {
+        return boss_maxhp > 0 ? 100 * double(boss_curhp) / double(boss_maxhp) : 0;
+    }
+};
+
+struct WorldBoss {
+    int64_t boss_stage_id = 0;
+    int64_t boss_id = 0;  ///< a row of Monster
+    BossAttr boss_attr;
+    LocalTime begin_time, end_time;  ///< of today's fight
+    int64_t boss_guid = 0;
+    LocalTime next_refresh_time;  ///< when the next boss takes its place
+};
+
+/// The player's own part in the fight.
+struct RoleWorldBoss {
+    int challenge_times = 0;  ///< fights left today
+    int max_challenge_times = 0;
+    int64_t total_damage = 0;
+    int64_t rank_guid = 0;
+    ServerTime last_refresh_time;
+};
+
+struct DamageRanking {
+    struct Entry {
+        RoleBaseInfo role;
+        int64_t damage = 0;
+    };
+    std::vector<Entry> list;  ///< the best first
+    int rank = 0;             ///< the player's own, 0 for none
+};
+
+/// What one player has dealt in one fight.
+struct BossBlow {
+    std::string username;
+    std::string nickname;
+    int vip = 0;
+    int64_t image = 0;
+    int level = 0;
+    int64_t damage = 0;
+    ServerTime time;
+};
+
+}  // namespace game

@@ -1,0 +1,166 @@
+#include "app/module/challenge/trials/DevilTrialsRankings.h"
+
+#include <algorithm>
+
+#include "app/Registry.h"
+#include "app/components/Character.h"
+#include "app/components/Request.h"
+#include "app/config/BossRules.h"
+#include "app/config/FormatText.h"
+#include "app/manager/GameManager.h"
+#include "app/model/FormationData.h"
+#include "app/model/LeaderData.h"
+#include "app/model/PetListData.h"
+#include "app/model/RoleData.h"
+#include "app/model/UserInfoCache.h"
+#include "app/model/parse/Accounts.h"
+#include "app/model/parse/Bosses.h"
+#include "app/model/parse/Heroes.h"
+#include "app/model/parse/Pve.h"
+#include "app/module/challenge/Options.h"
+#include "app/module/challenge/trials/TrialScreen.h"
+#include "app/module/common/goods/RewardGrid.h"
+#include "app/module/common/icons/Icons.h"
+#include "app/module/common/players/RankRow.h"
+#include "engine/base/Weakly.h"
+#include "engine/draw/DigitStrip.h"
+#include "proto/lookup.pb.h"
+#include "proto/rank.pb.h"
+
+namespace game::challenge {
+
+using namespace engine;
+
+namespace {
+
+void showFigure(Node& holder, const CharacterLook& look) {
+    if (auto* figure = common::childOf<Character>(holder)) return figure->setData(look);
+    loadRole(look, -1, holder, {.showBase = true, .onlyIdle = true});
+}
+
+void fillRankCell(View& cell, const DamageRanking::Entry& entry, int index) {
+    cell.get<Label>("name").setText(entry.role.snap.nickname);
+    common::shrinkTo(cell.get("name"), cell.width() - 24);
+    showFigure(cell.get("figure"), lookOf(entry.role.snap));
+    cell.get<DigitStrip>("damage").setText(std::to_string(entry.damage));
+    common::shrinkTo(cell.get("damage"), cell.width() - 24);
+    cell.get("own").setVisible(entry.role.username == ixo.user->role.username);
+    common::rankIn(cell.get("rank"), index + 1,
+                   {.medal = "View/Pve/pve_deviltrials_rank_no_{1}.png"});
+}
+
+std::string rankText(int rank) { return rank > 0 ? std::to_string(rank) : "-"; }
+
+}  // namespace
+
+void fetchTrialRanking(std::function<void(const DamageRanking&)> done) {
+    constexpr int DEVIL_TRIALS = 101;
+    pb::RankReq req;
+    req.set_type(DEVIL_TRIALS);
+    req.set_start_idx(1);
+    req.set_end_idx(50);
+    sendRequest("get.rank.list", req, {}, [done = std::move(done)](const pb::RankResp& resp) {
+        done(parseDevilTrialRankInfo(resp.deviltrial()));
+    });
+}
+
+// ---- the ranking -------------------------------------------------------------------------------
+
+DevilTrialsRankUIController::DevilTrialsRankUIController()
+    : SubController({.title = TRIALS_TITLE, .clean = true}) {}
+
+void DevilTrialsRankUIController::viewDidLoad() {
+    list_ = &common::listIn<DamageRanking::Entry>(view().get("list"),
+                                                  {.layout = "View/Pve/DevilTrialsRankCell.csb",
+                                                   .gap = 0,
+                                                   .sideways = true,
+                                                   .empty = ixo.text("challenge.nobody_yet")});
+    list_->fill = fillRankCell;
+    list_->tapped = [](const DamageRanking::Entry& entry, int index) {
+        ixo.game->openUI(PVE_DEVIL_TRIALS_RANK_INFO, {entry, index + 1});
+    };
+}
+
+void DevilTrialsRankUIController::init() {
+    fetchTrialRanking(weakly(this, [this](const DamageRanking& ranking) {
+        const int64_t damage = arguments(PVE_DEVIL_TRIALS_RANK).info.total_damage;
+        view().get<Label>("lab_damage").setText(std::to_string(damage));
+        view().get<Label>("lab_rank").setText(rankText(ranking.rank));
+        list_->show(ranking.list);
+    }));
+}
+
+// ---- one player --------------------------------------------------------------------------------
+
+void DevilTrialsRankInfoUIController::viewDidLoad() {
+    view().click("btn_close", [this] { popSelf(); });
+}
+
+void DevilTrialsRankInfoUIController::init() {
+    const std::string& username = arguments(PVE_DEVIL_TRIALS_RANK_INFO).info.role.username;
+    const UserInfoCache& own = *ixo.user;
+    if (username.empty() || username == own.role.username)
+        return refresh(lookOf(own.leader), own.role.group_data.name, own.formation.pve,
+                       {own.pets.list.begin(), own.pets.list.end()});
+    pb::GetRoleBaseReq req;
+    req.set_username(username);
+    nets.ask("role.get.base", req, [self = shared(this)](const pb::GetRoleBaseResp& resp) {
+        const RoleGuild guild = parseAccount(resp).group.value_or(RoleGuild());
+        self->refresh(lookOf(parseLeader(resp.leader(), guild)), resp.groupname(),
+                      parseFormation(resp.zhenxing()), parseZhenXingPetBaseInfoList(resp.pets()));
+    });
+}
+
+void DevilTrialsRankInfoUIController::refresh(const CharacterLook& leader, const std::string& guild,
+                                              const Formation& team,
+                                              const std::vector<CharacterRecord>& pets) {
+    const auto& [entry, rank] = arguments(PVE_DEVIL_TRIALS_RANK_INFO);
+    view().get<Label>("lab_name").setText(entry.role.snap.nickname);
+    view().get<Label>("lab_level").setText(std::to_string(entry.role.snap.level));
+    view().get<Label>("lab_rank").setText(rankText(rank));
+    view().get<Label>("lab_guild").setText(guild.empty() ? ixo.text("challenge.no_guild") : guild);
+    view().get<DigitStrip>("power").setText(std::to_string(team.power));
+    showFigure(view().get("figure"), leader);
+
+    constexpr size_t ICONS = 6;
+    std::vector<int64_t> places = team.role_list;
+    if (const auto own = std::ranges::find(places, LEADER); own != places.end()) places.erase(own);
+    places.resize(ICONS);
+    for (size_t i = 0; i < ICONS; ++i) {
+        const auto pet = std::ranges::find(pets, places[i], &CharacterRecord::id);
+        common::charIconIn(
+            view().get("pet_" + std::to_string(i + 1)),
+            {.data = pet == pets.end() ? iconOf(places[i]) : iconOf(*pet), .showBgIfNoData = true});
+    }
+}
+
+// ---- the rewards -------------------------------------------------------------------------------
+
+void DevilTrialsRuleUIController::viewDidLoad() {
+    constexpr size_t ROWS = 10;
+    view().click("btn_close", [this] { popSelf(false); });
+    auto& list = common::listIn<PVE_Damage_PaimingRow>(
+        view().get("tiers"), {.layout = "View/Pve/DevilTrialsRuleCell.csb"});
+    list.fill = [](View& cell, const PVE_Damage_PaimingRow& tier, int) {
+        common::rankIn(cell.get("rank"), tier.Paiming.from);
+        common::fillRewardSlots(cell, "item_", iconsOf(tier.Item));
+    };
+    std::vector<PVE_Damage_PaimingRow> tiers;
+    for (const auto& tier : ixo.data->all<PVE_Damage_PaimingRow>())
+        if (tiers.size() < ROWS) tiers.push_back(tier);
+    list.show(std::move(tiers));
+}
+
+void DevilTrialsRuleUIController::init() {
+    const int rank = arguments(PVE_DEVIL_TRIALS_RULE).data.rank;
+    const PVE_Damage_PaimingRow& tier = trialRankReward(*ixo.data, rank);
+    const auto [first, last] = tier.Paiming;
+    view().get<Label>("lab_rank").setText(rankText(rank));
+    view()
+        .get<Label>("lab_tier")
+        .setText(
+            ixo.text("challenge.keep_rank", formatText(last > 0 ? "{1}-{2}" : "{1}", first, last)));
+    common::rewardsIn(view().get("own_items"), iconsOf(tier.Item), {.scale = 0.8});
+}
+
+}  // namespace game::challenge

@@ -1,0 +1,28 @@
+#include "app/module/challenge/worldboss/WorldBossChestUIController.h"
+
+#include "app/Registry.h"
+#include "app/config/FormatText.h"
+#include "app/module/challenge/Options.h"
+#include "app/module/common/goods/RewardGrid.h"
+#include "engine/draw/Label.h"
+
+namespace game::challenge {
+
+void WorldBossChestUIController::viewDidLoad() {
+    view().click("btn_close", [this] { popSelf(false); });
+    list_ = &common::listIn<DamageChest>(view().get("list"),
+                                         {.layout = "View/Pve/WorldBossChestCell.csb", .gap = 0});
+    list_->fill = [](View& cell, const DamageChest& chest, int) {
+        const auto [low, high] = chest.damage;
+        engine::Label& damage = cell.get<engine::Label>("damage");
+        damage.setText(formatText(ixo.string(high > 0 ? 400542 : 400546), low, high));
+        common::shrinkTo(damage, cell.get("item_1").boundingBox().x - damage.position().x);
+        common::fillRewardSlots(cell, "item_", iconsOf(chest.reward));
+    };
+}
+
+void WorldBossChestUIController::init() {
+    list_->show(getWorldBossDamageData(*ixo.data, arguments(PVE_WORLD_BOSS_CHEST).stage));
+}
+
+}  // namespace game::challenge

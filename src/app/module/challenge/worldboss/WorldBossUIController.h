@@ -1,0 +1,63 @@
+#pragma once
+
+#include <optional>
+
+#include "app/extension/mvc/SubController.h"
+#include "app/model/BossFight.h"
+#include "app/module/common/lists/CellList.h"
+
+namespace pb {
+class WorldBossGetResp;
+}
+
+namespace game::challenge {
+
+/// The boss whom all players fight together: its life as the blows fall, its hours, and the
+/// ranking.
+class WorldBossUIController : public SubController {
+public:
+    WorldBossUIController();
+    GuideButton getGuideButton(std::string_view name) override;
+    bool popSelfBySystem() override;
+
+private:
+    void viewDidLoad() override;
+    void init() override { fetch(); }
+    void onEnter() override;
+    void onLoginSuccess() override { fetch(); }
+    void onBtnCloseClick() override { popSelfBySystem(); }
+    void onBtnHelpClick() override;
+
+    // ---- the boss of the day
+    /// A retry tells the player of no refusal: he has been told once.
+    void fetch(bool retry = false);
+    void onFetched(const pb::WorldBossGetResp& resp);
+    void refresh(const DamageRanking& ranking);
+    void showLife(const BossAttr& life, double seconds);
+    void expand(bool expanded);
+
+    // ---- its hours
+    void tick();
+    void checkWindow();
+    /// With the seconds for the countdown, if there is one.
+    void showState(int64_t text, std::optional<double> left = {});
+    /// Tells the server that the fight was seen to end.
+    void notify();
+
+    // ---- the fight
+    void onDamage(const BossBlow& blow);
+    void onDead();
+    void fight();
+
+    std::optional<WorldBoss> boss_;  ///< none while a newer one is awaited
+    RoleWorldBoss own_;
+    bool open_ = false;
+    double nextBegin_ = 0, nextEnd_ = 0;  ///< on the game's clock, like the next two
+    double fetchDue_ = 0;                 ///< while there is no boss
+    double nextToast_ = 0;
+    bool ended_ = false;  ///< the window has closed, and the server isn't told yet
+    bool expanded_ = false;
+    common::CellList<DamageRanking::Entry>* ranking_ = nullptr;
+};
+
+}  // namespace game::challenge
