@@ -10,6 +10,10 @@
 #include "net/Packet.h"
 #include "net/Protocols.h"
 #include "proto/common.pb.h"
+#include "proto/login.pb.h"
+#include "proto/server_world.pb.h"
+#include "server/game/Hooks.h"
+#include "server/game/Role.h"
 
 namespace server {
 
@@ -29,6 +33,11 @@ uint32_t readNumber(const std::string& bytes, size_t at) {
 void appendNumber(std::string& bytes, uint32_t number) {
     for (int shift = 24; shift >= 0; shift -= 8) bytes += char(number >> shift);
 }
+
+/// A client that starts anew may come upon the packet numbers of its last run.
+const Hooks resendHooks{OnLogin{[](Role& role, pb::LoginResp& resp) {
+    if (resp.req_type() == "SELECT_ROLE") role.state<saved::LastRequest>().Clear();
+}}};
 
 }  // namespace
 
@@ -133,7 +142,7 @@ void GameServer::answer(const std::shared_ptr<Connection>& session, uint32_t com
         refused.set_result(trouble->second.text);
         due.payload = refused.SerializeAsString();
     } else if (const auto* make = findAnswer(protocol->keyword)) {
-        due.payload = (*make)(*session, plain);
+        answerOnce(*session, *make, plain, due);
     } else {
         engine::logWarning("server", std::string("no answer to ") + protocol->keyword);
         return;
@@ -142,6 +151,31 @@ void GameServer::answer(const std::shared_ptr<Connection>& session, uint32_t com
         due_.push_back(std::move(due));
     else
         send(due);
+}
+
+void GameServer::answerOnce(Connection& session, const Answer& make, const std::string& request,
+                            Due& due) {
+    const std::string_view keyword = make.keyword;
+    const bool isLogin = keyword == "login";
+    Role* role =
+        session.playing() && !isLogin && keyword != "heart.beat" ? &session.role() : nullptr;
+    if (role) {
+        const auto& last = std::as_const(*role).state<saved::LastRequest>();
+        due.repeated = last.number() == due.number && last.command() == due.protocol->request &&
+                       last.payload() == request;
+        if (due.repeated) {
+            due.payload = last.reply();
+            return;
+        }
+    }
+    const bool changed = changedBy([&] { due.payload = make(session, request); });
+    session.login_ = isLogin ? due.payload : std::string();
+    if (!role || !changed || !role->online()) return;
+    auto& last = role->state<saved::LastRequest>();
+    last.set_number(due.number);
+    last.set_command(due.protocol->request);
+    last.set_payload(request);
+    last.set_reply(due.payload);
 }
 
 void GameServer::answerWith(const std::vector<Answer>& answers) {
@@ -167,6 +201,10 @@ void GameServer::send(Due& due) {
         session->outgoing_.resize(session->outgoing_.size() - HEADER / 2 - due.payload.size());
         session->ending_ = true;
     }
+    // The login of a reconnection has told the client of the request's effect already, and the
+    // client now adds it a second time. The same login once more sets its records right.
+    if (due.repeated && !session->login_.empty())
+        session->append(game::findProtocol("login")->response, 0, session->login_);
 }
 
 }  // namespace server

@@ -32,10 +32,14 @@ private:
     int socket_;
     std::string incoming_, outgoing_;
     bool ending_ = false;  ///< after what is still to send
+    std::string login_;    ///< the reply to its login, until another request is carried out
 };
 
 /// A world behind a real socket on loopback: for play and for tests. It answers by the functions
 /// that features give it (see Answers), and does nothing outside `poll`.
+///
+/// A client that misses a reply sends the same packet again. A request that has changed something
+/// is not carried out a second time: it gets the reply that it had before.
 class GameServer : public World {
 public:
     /// At port 0 any free one. With a key, encrypted requests are read.
@@ -85,10 +89,13 @@ private:
         const game::Protocol* protocol;
         uint32_t number;
         std::string payload;
+        bool repeated = false;
     };
     void handle(const std::shared_ptr<Connection>& session);
     void answer(const std::shared_ptr<Connection>& session, uint32_t command, uint32_t number,
                 std::string_view payload);
+    /// Fills in the payload of a reply.
+    void answerOnce(Connection& session, const Answer& make, const std::string& request, Due& due);
     const Answer* findAnswer(const std::string& keyword) const;
     void send(Due& due);
 

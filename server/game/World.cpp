@@ -99,6 +99,12 @@ std::optional<Refused> World::attempt(const std::function<void()>& change) {
     return {};
 }
 
+bool World::changedBy(const std::function<void()>& work) {
+    const bool before = std::exchange(journal_.unsaved, false);
+    work();
+    return std::exchange(journal_.unsaved, journal_.unsaved || before);
+}
+
 void World::atEnd(const std::string& key, std::function<void()> callback) {
     if (!journal_.isOpen()) return callback();
     if (std::ranges::find(endings_, key, &Ending::key) == endings_.end())

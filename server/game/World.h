@@ -92,6 +92,8 @@ public:
 
     bool unsaved() const { return journal_.unsaved; }
     void markSaved() { journal_.unsaved = false; }
+    /// Does some work, and says whether it has changed anything that is saved.
+    bool changedBy(const std::function<void()>& work);
     void save(saved::World& saved) const;
     /// Into a world that nobody has used. Throws std::runtime_error and leaves it empty when the
     /// save makes no sense.

@@ -127,6 +127,7 @@ pb::HeartBeatResp heartBeat(Session& session) {
     *sync.mutable_wealth() = role.data().wealth();
     *sync.mutable_vip_info() = role.data().vip_info();
     *sync.mutable_php() = role.data().php();
+    if (role.data().has_spshop()) sync.set_spshop(role.data().spshop().stop_time());
     return resp;
 }
 

@@ -42,7 +42,8 @@ pb::OrunTouchResp buyCoins(Role& role, const pb::OrunTouchReq& req) {
         orun.set_cur_times(orun.cur_times() + 1);
         orun.add_last_crit(1);
     }
-    trade.give(game::ITEM_COIN_ID, coins);
+    const auto& vip = tables.get<game::VIPRow>(role.data().vip_info().vip_level());
+    trade.give(game::ITEM_COIN_ID, coins * vip.BUYCOIN_FACTOR / 100);
     orun.set_next_orun(coinPurchase(tables, orun.cur_times()).Min);
     report(role, {.kind = Deed::COINS_BOUGHT, .count = times});
     *resp.mutable_orun() = orun;

@@ -33,6 +33,13 @@ constexpr int MYSTERY_BOXES = 234;
 
 constexpr bool isCarnival(int kind) { return kind == CARNIVAL || kind == FESTIVAL_CARNIVAL; }
 
+// Those without a tab.
+constexpr int FIRST_PAY = 211;
+constexpr int ONLINE = 223;
+constexpr int SUMMON_DISCOUNT = 224;
+constexpr int MULTIPLIED_IN_ALL = 230;  ///< recharges: so many of all products together
+constexpr int MULTIPLIED_EACH = 231;    ///< so many of each product
+
 }  // namespace game::activity_kind
 
 /// The types of goal that rules name: rows of the table Format.

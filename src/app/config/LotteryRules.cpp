@@ -41,15 +41,20 @@ std::vector<int64_t> poolsOf(const LotteryRow& lottery, const Dice& dice, int nt
 
 }  // namespace
 
-ItemCount drawFromPool(const Tables& tables, int64_t pool, const Dice& dice) {
-    const std::vector<Weighted>& entries = tables.get<Lottery_PoolRow>(pool).BOX_SORT;
+int64_t pickWeighted(const std::vector<Weighted>& entries, const Dice& dice) {
     int total = 0;
     for (const Weighted& entry : entries) total += entry.weight;
-    if (total <= 0) throw std::runtime_error("Lottery_Pool: " + std::to_string(pool) + " is empty");
+    if (total <= 0) return 0;
     auto entry = entries.begin();
     for (int roll = dice(total); (roll -= entry->weight) >= 0;) ++entry;
-    const DropRow* box = tables.find<DropRow>(entry->id);
-    return box ? openBox(*box, dice) : ItemCount{entry->id, 1};
+    return entry->id;
+}
+
+ItemCount drawFromPool(const Tables& tables, int64_t pool, const Dice& dice) {
+    const int64_t id = pickWeighted(tables.get<Lottery_PoolRow>(pool).BOX_SORT, dice);
+    if (!id) throw std::runtime_error("Lottery_Pool: " + std::to_string(pool) + " is empty");
+    const DropRow* box = tables.find<DropRow>(id);
+    return box ? openBox(*box, dice) : ItemCount{id, 1};
 }
 
 std::vector<ItemCount> drawLottery(const Tables& tables, int64_t lottery, const Dice& dice,

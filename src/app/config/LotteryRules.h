@@ -6,6 +6,7 @@
 
 #include "app/config/Tables.h"
 #include "app/config/Values.h"
+#include "app/config/Weighted.h"
 
 /// How the server draws from the tables of Lottery.h. A character comes with the count 1; an id
 /// without a row throws.
@@ -13,6 +14,9 @@ namespace game {
 
 /// Gives a number from 0 up to, but without, `sides`.
 using Dice = std::function<int(int sides)>;
+
+/// The id of one of the entries, by their weights; 0 when they have none.
+int64_t pickWeighted(const std::vector<Weighted>& entries, const Dice& dice);
 
 /// What a lottery yields, one entry for each draw. Only a lottery that gives its pools in turn
 /// cares which try of the player this is, from 1; it yields nothing after its last.

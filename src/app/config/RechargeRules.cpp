@@ -3,6 +3,8 @@
 #include <algorithm>
 #include <cmath>
 
+#include "engine/base/Log.h"
+
 namespace game {
 
 namespace {
@@ -12,7 +14,9 @@ const RechargeRow* currentOfChain(const Tables& tables, const RechargeRow* produ
                                   const Purchases& purchases) {
     for (size_t steps = tables.all<RechargeRow>().size(); product && steps > 0; --steps) {
         if (product->Limit == 0 || purchases(product->RechargeID) < product->Limit) return product;
-        product = tables.find<RechargeRow>(product->NextRe);
+        const int64_t next = product->NextRe;
+        product = tables.find<RechargeRow>(next);
+        if (next && !product) engine::logWarning("store", "not found=>" + std::to_string(next));
     }
     return nullptr;
 }

@@ -3,6 +3,7 @@
 #include <algorithm>
 
 #include "app/config/DailyPurchases.h"
+#include "app/config/ItemIds.h"
 
 namespace game {
 
@@ -39,6 +40,15 @@ VipRewardState vipRewardState(const Tables& tables, int level, int score,
 int missingVipScore(const Tables& tables, int level, int score) {
     const VIPRow* next = tables.find<VIPRow>(level + 1);
     return next && !next->RECHARGE.empty() ? std::max(0, next->RECHARGE.front() - score) : 0;
+}
+
+int vipThreshold(const Tables& tables, int level) {
+    return tables.get<VIPRow>(std::clamp(level, 0, VIP_MAX)).RECHARGE.at(0);
+}
+
+std::vector<ItemCount> vipGift(int64_t days) {
+    constexpr int64_t EACH_DAY = 100;
+    return {{ITEM_DIAMOND_ID, days * EACH_DAY}, {ITEM_VIP_SCORE_ID, days * EACH_DAY}};
 }
 
 int coinPurchasePrice(const Tables& tables, int madeToday, int count) {

@@ -23,6 +23,17 @@ VipRewardState vipRewardState(const Tables& tables, int level, int score,
 /// What is missing to the next level, 0 at the last.
 int missingVipScore(const Tables& tables, int level, int score);
 
+/// The score with which a level is reached; beyond the last level, that of the last.
+int vipThreshold(const Tables& tables, int level);
+
+/// From this level on there is a gift every day.
+constexpr int VIP_GIFT_LEVEL = 4;
+/// For how many days it waits; `lastDay` is that of the last claim, 0 for never.
+constexpr int64_t vipGiftDays(int64_t lastDay, int64_t today) {
+    return lastDay == 0 ? 1 : today - lastDay;
+}
+std::vector<ItemCount> vipGift(int64_t days);
+
 /// Diamonds for so many more purchases, after those already made today.
 int coinPurchasePrice(const Tables& tables, int madeToday, int count = 1);
 

@@ -3,7 +3,10 @@
 #include <algorithm>
 #include <cmath>
 
+#include "app/Registry.h"
 #include "app/config/ActivityKinds.h"
+#include "app/config/ActivityRules.h"
+#include "app/model/ActivityListData.h"
 
 namespace game {
 
@@ -101,6 +104,19 @@ void buy(pb::ActivityState::VipGift& gifts, int64_t idx) {
         record = records.end() - 1;
     }
     record->set_cur_times(record->cur_times() + 1);
+}
+
+std::optional<OnlineReward> nextOnlineReward(const ActivityListData& activities) {
+    if (!activities.state().has_online_reward()) return {};
+    const auto& online = activities.state().online_reward();
+    const Activity* running = activities.hasActivity(activityKind(online.activity_id()));
+    if (!running) return {};
+    const auto& chain = running->message->reward_config().online_reward_conf().onlinerewardcells();
+    if (online.got_indexs_size() >= chain.size()) return {};
+    const auto& next = chain[online.got_indexs_size()];
+    const int64_t since =
+        ixo.time->nowtime() - ixo.time->toLocal(ServerTime{online.last_check_time()});
+    return OnlineReward{&next, next.time() - online.total_time() - since};
 }
 
 std::vector<CheckInDay> getCheckInData(const pb::ActivityConf::CheckIn& conf) {

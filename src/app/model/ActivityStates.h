@@ -9,6 +9,8 @@
 /// How far the player is in an activity, as its screen asks for it and changes it.
 namespace game {
 
+struct ActivityListData;
+
 /// Null when the activity has no goal of this type.
 const pb::GoalList::Goal* findGoal(const pb::GoalList& goals, int64_t type);
 pb::GoalList::Goal* findGoal(pb::GoalList& goals, int64_t type);
@@ -45,6 +47,17 @@ void got_idx(pb::ActivityState::CatHand& fund, int64_t idx);
 const pb::ActivityState::VipGift::Record* get_info(const pb::ActivityState::VipGift& gifts,
                                                    int64_t idx);
 void buy(pb::ActivityState::VipGift& gifts, int64_t idx);
+
+/// The `status` of the first recharge.
+enum FirstPayStatus { NEVER_PAID, FIRST_GIFT_WAITS, FIRST_GIFT_TAKEN };
+
+/// The next reward for time online.
+struct OnlineReward {
+    const pb::ActivityConf::Online::Cell* reward = nullptr;
+    int64_t remaining = 0;  ///< seconds; below 0 once they have passed
+};
+/// Nothing when all are taken, or none is on offer.
+std::optional<OnlineReward> nextOnlineReward(const ActivityListData& activities);
 
 /// The `status` of the monthly sign-in.
 enum CheckInStatus { NOT_SIGNED, SIGNED_ONCE, SIGNED_FULLY };

@@ -24,6 +24,9 @@ void MysteryShop::checkEvent() {
 }
 
 void MysteryShop::setEndTime(ServerTime time) {
+    // A new offer must not inherit the claims of one that is over.
+    const bool over = data.stop_time && ixo.time->nowtime() >= ixo.time->toLocal(data.stop_time);
+    if (over && time != data.stop_time) data = {};
     data.stop_time = time;
     checkEvent();
 }

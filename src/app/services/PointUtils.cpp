@@ -94,10 +94,9 @@ bool getMenuPetFlag() {
 }
 
 bool getMenuVipFlag() {
-    constexpr int LAST_LEVEL_WITHOUT_GIFT = 3;
     const RoleData& role = ixo.user->role;
-    return role.vip_level > LAST_LEVEL_WITHOUT_GIFT &&
-           role.vip_exp_day < TimeData::dayId(ixo.time->nowtime());
+    return role.vip_level >= VIP_GIFT_LEVEL &&
+           vipGiftDays(role.vip_exp_day, TimeData::dayId(ixo.time->nowtime())) > 0;
 }
 
 bool getActivityFirstFlag() {

@@ -142,7 +142,6 @@ TEST_F(Requests, AMasteredStageIsSweptWithoutAFight) {
 }
 
 TEST_F(Requests, TheGameServerCreditsPurchasesWhereThereIsNoPublisher) {
-    allowLogged("no screen is called VipUp");
     expectLogged("rechargeid not found");
     const RechargeRow& product = *server.tables.all<RechargeRow>().first(
         [](const RechargeRow& row) { return row.Amount > 0; });

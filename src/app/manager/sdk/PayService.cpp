@@ -7,6 +7,8 @@
 #include "app/config/FormatText.h"
 #include "app/config/RechargeRules.h"
 #include "app/config/Tables.h"
+#include "app/events/ActivityEvents.h"
+#include "app/events/LoginEvents.h"
 #include "app/manager/GameManager.h"
 #include "app/manager/sdk/NativeClass.h"
 #include "app/manager/sdk/PayRecords.h"
@@ -76,7 +78,19 @@ void showResult(const SdkNews& news) {
 
 }  // namespace
 
-PayService::PayService() : listeners_(*ixo.evt) { listeners_.add(SDK_PAY, showResult); }
+PayService::PayService() : listeners_(*ixo.evt) {
+    listeners_.add(SDK_PAY, [this](const SdkNews& news) {
+        if (news.code != SdkCode::ING) endPayment();
+        showResult(news);
+    });
+    listeners_.add(RECHARGE_NOTIFY, [this] { endPayment(); });
+    listeners_.add(PLAYER_LEFT, [this] { endPayment(); });
+}
+
+void PayService::endPayment() {
+    recharging_ = false;
+    timers_.stop(patience_);
+}
 
 StoreSystem PayService::store() { return isAndroid() ? StoreSystem::ANDROID : StoreSystem::IOS; }
 
@@ -91,9 +105,10 @@ void PayService::pay(int64_t product) {
 
 void PayService::buy(const RechargeRow& product) {
     constexpr int64_t NO_ORDER = 120;
-    constexpr double SHOWN = 3;
+    constexpr double SHOWN = 3, LONGEST_PAYMENT = 60;
     if (!build.PAY_ENABLE) return;
-    if (recharging_) return ixo.game->showTip(ixo.text("sdk.paying"));
+    if (recharging_ || nets.socket.waits("inner.recharge"))
+        return ixo.game->showTip(ixo.text("sdk.paying"));
     ixo.game->showWaiting(ixo.string(PLEASE_WAIT));
     timers_.once(SHOWN, [] { ixo.game->hideWaiting(); });
 
@@ -103,11 +118,14 @@ void PayService::buy(const RechargeRow& product) {
         return;
     }
     recharging_ = true;
+    patience_ = timers_.once(LONGEST_PAYMENT, [this] { endPayment(); });
     ixo.sdk->get_order([this, record = payRecord(product)](const std::string& order) mutable {
-        recharging_ = false;
         // Whoever has asked may have left meanwhile; the purchase would be credited to nobody.
         if (textOf(record, "roleid") != ixo.user->role.username) return;
-        if (order.empty()) return ixo.game->showTip(NO_ORDER);
+        if (order.empty()) {
+            endPayment();
+            return ixo.game->showTip(NO_ORDER);
+        }
         record["order"] = order;
         ixo.sdk->pay(record);
     });

@@ -16,6 +16,8 @@ public:
     /// Buys a product of the store: through the edition's publisher, or in the game's own edition
     /// straight from the game server.
     void pay(int64_t product);
+    /// The payment under way is over, or was given up: the next may begin.
+    void endPayment();
 
     /// The store of this phone; everything that isn't Android counts as iOS.
     static StoreSystem store();
@@ -25,7 +27,8 @@ private:
 
     ListenerSet listeners_;
     engine::TimerSet timers_;
-    bool recharging_ = false;  ///< an order is on its way
+    engine::TimerId patience_;
+    bool recharging_ = false;  ///< from a publisher's order until its outcome
 };
 
 }  // namespace game

@@ -53,6 +53,8 @@ void parseRecharge(const pb::Recharge& message) {
         TAKE(product, sent, product, num, total, last_time);
         recharge.addProduct(product);
     }
+    // A reconnection brings all of them again.
+    if (!message.records().empty()) recharge.records.clear();
     for (const pb::Recharge::Record& sent : message.records()) {
         RechargeRecord record;
         TAKE(record, sent, product, order, amount, diamond, time, stime);

@@ -28,6 +28,7 @@ struct TopOptions {
     std::vector<Activity> list;  ///< the featured ones, which have pictures
 };
 inline constexpr Screen<TopOptions> ACTIVITY_TOP{"ActivityTop"};
+inline constexpr Screen<> ACTIVITY_WELCOME{"ActivityWelcome"};
 
 struct FirstChargeOptions {
     int64_t id = 0;  ///< a row of VIP_reward

@@ -3,6 +3,7 @@
 #include <cmath>
 
 #include "app/Registry.h"
+#include "app/manager/center/CenterNotify.h"
 #include "app/module/sdk/Options.h"
 #include "engine/draw/Label.h"
 
@@ -32,6 +33,10 @@ void MarquPayUIController::init() {
     say("priceText", formatText("{1}", pay.amount) + ixo.string(PRICE_UNIT));
     say("moneyText", formatText("{1}", balance) + ixo.string(BALANCE_UNIT));
     say("payText", formatText(ixo.string(LEFT_TO_PAY), due_));
+}
+
+void MarquPayUIController::onExit() {
+    if (!confirmed_) ixo.center->payments.endPayment();
 }
 
 void MarquPayUIController::confirm() {

@@ -8,6 +8,7 @@ namespace game::sdk {
 class MarquPayUIController : public Controller {
     void viewDidLoad() override;
     void init() override;
+    void onExit() override;
     void confirm();
 
     double due_ = 0;

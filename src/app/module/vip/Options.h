@@ -15,4 +15,10 @@ struct VipInfoOptions {
 };
 inline constexpr Screen<VipInfoOptions> VIP_INFO{"VipInfo"};
 
+struct VipRewardOptions {
+    int vip_level = 1;
+};
+/// A level's rewards. Each claim posts UPDATE_VIP_REWARD.
+inline constexpr Screen<VipRewardOptions> VIP_REWARD{"VipReward"};
+
 }  // namespace game::vip

@@ -51,7 +51,6 @@ protected:
     }
     /// The thanks, and the screen of a new VIP level, are closed again.
     void recharge(int64_t product) {
-        this->allowLogged("no screen is called VipUp");
         happens([&] { server::deliverRecharge(this->role(), product); });
         this->tap(this->saying("All right"));
         dismiss("VipUp");

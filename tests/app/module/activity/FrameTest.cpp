@@ -87,6 +87,7 @@ TEST_F(ActivityFrame, AClaimWhoseReplyIsLostShowsAsTakenAfterTheReconnection) {
     EXPECT_EQ(role().data().wealth().diamond(), before + 30);
     EXPECT_EQ(player().diamond, before + 30);
     EXPECT_TRUE(item("centerNode", 0).get("gotButton").visible());
+    EXPECT_EQ(dots(activity_kind::LOGIN_GOALS), 0);
 }
 
 }  // namespace

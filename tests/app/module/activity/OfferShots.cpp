@@ -99,7 +99,6 @@ SHOT_F(Offer, ActivityFrame, equipChosen) {
 SHOT_F(Offer, ActivityFrame, boxOpening) {
     enterOnDay(57);
     openTab(MYSTERY_BOXES);
-    allowLogged("no screen is called VipUp");
     server.attempt([&] { server::deliverRecharge(role(), FIVE_BOXES); });
     tolerate("ActivityFrame");
 }

@@ -40,7 +40,6 @@ protected:
     }
     /// Taps a button that buys for money and closes what follows, whose screens it names.
     std::set<std::string> payWith(const Hands::Target& button) {
-        this->allowLogged("no screen is called VipUp");
         this->tap(button);
         this->wait(4s);
         if (this->shows("Message")) this->tap(this->saying("All right"));

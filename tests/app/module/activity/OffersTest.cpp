@@ -169,9 +169,8 @@ TEST_F(Offers, AGiftIsBoughtOnceAndOneAboveTheVipLevelLeadsToTheStore) {
     EXPECT_TRUE(card(0, "nonButton").visible());
     EXPECT_FALSE(card(0, "numText").visible());
 
-    const StandIn store(vip::VIP_PAY);
     tap(card(1, "payButton"));
-    EXPECT_EQ(store.openings.size(), 1u);
+    EXPECT_TRUE(shows(vip::VIP_PAY));
 }
 
 TEST_F(Offers, TheGiftsOpenAtTheOneInFocus) {

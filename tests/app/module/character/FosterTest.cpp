@@ -419,7 +419,7 @@ TEST_F(Foster, ALevelWhoseReplyWasLostIsThereAfterTheReconnection) {
     mend();
     cutLine();
     tap("ConnectAlert.btn_confirm");
-    tap("Message.btn_confirm");  // the request went out again, and no longer fits
+    wait(1s);
     const int level = hero(GIFTED).level;
     EXPECT_EQ(level, 2);
     EXPECT_EQ(text("t_level"), textOf(300358, level));

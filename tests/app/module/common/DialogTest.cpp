@@ -103,7 +103,6 @@ TEST_F(Dialog, TheConnectionAlertLeadsOnOrBack) {
 }
 
 TEST_F(Dialog, WhoIsShortOfSomethingIsShownWhereToGetIt) {
-    allowLogged("no screen is called VipPay");
     ixo.game->openUI(common::DIAMOND_AFFIRM);
     EXPECT_TRUE(says(ixo.string(300126)));
     tap("closeButton");

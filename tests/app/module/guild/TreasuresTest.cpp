@@ -117,7 +117,7 @@ TEST_F(Donations, ADonationWhoseReplyIsLostWithTheLineShowsAfterTheReconnection)
     tap("ConnectAlert.btn_confirm");
     wait(2s);
     const int64_t given = 1'000 - role().data().group_data().contribution();
-    EXPECT_GE(given, 100);
+    EXPECT_EQ(given, 100);
     EXPECT_EQ(text("lab_exp"), std::to_string(given) + "/18000");
     EXPECT_EQ(text("lab_has"), std::to_string(1'000 - given));
 }

@@ -179,7 +179,6 @@ TEST_F(Menu, NoticesLineUpCountDownAndGo) {
 }
 
 TEST_F(Menu, FeaturedActivitiesAreAskedForAndTheRowClosesUpWithoutThem) {
-    const StandIn top(activity::ACTIVITY_TOP);
     pb::ActivityListResp resp;
     *resp.mutable_activity_list() = featured({298, 201, 202});
     server.answerWith({{"activity.get.list", [&](server::Session&) { return resp; }}});
@@ -189,7 +188,9 @@ TEST_F(Menu, FeaturedActivitiesAreAskedForAndTheRowClosesUpWithoutThem) {
     const double x = place("scoreRankNode").x;
     tap("actGuideNode.button");
     std::vector<int> kinds;
-    for (const Activity& each : top.openings.at(0).list) kinds.push_back(each.kind());
+    for (const Activity& each :
+         node<Controller>("ActivityTop").arguments(activity::ACTIVITY_TOP).list)
+        kinds.push_back(each.kind());
     EXPECT_THAT(kinds, ElementsAre(201, 202, 298));
 
     back();
@@ -200,7 +201,6 @@ TEST_F(Menu, FeaturedActivitiesAreAskedForAndTheRowClosesUpWithoutThem) {
 }
 
 TEST_F(Menu, TheFirstChargeButtonLeadsThroughItsStepsAndGoes) {
-    const StandIn third(activity::ACTIVITY_FIRST_C);
     arrive();
     pb::ActivityState state;
     state.mutable_first_recharge()->set_status(2);
@@ -208,7 +208,7 @@ TEST_F(Menu, TheFirstChargeButtonLeadsThroughItsStepsAndGoes) {
     player().vip_reward_flags = {5};
     ixo.evt->post(UPDATE_FIRST_REWARD);
     tap("vipsNode.button");
-    EXPECT_EQ(third.openings.at(0).id, 7);
+    EXPECT_EQ(node<Controller>("ActivityFirstC").arguments(activity::ACTIVITY_FIRST_C).id, 7);
     player().vip_reward_flags = {5, 7, 11, 21};
     ixo.evt->post(UPDATE_VIP_REWARD);
     EXPECT_FALSE(shows("vipsNode"));

@@ -96,10 +96,10 @@ TEST_F(Popups, APurchaseWhoseReplyIsLostIsThereAfterTheReconnection) {
     cutLine();
     tap("ConnectAlert.btn_confirm");
     settle();
-    const int bought = player().phypower.cur_buy_times;  // the request is sent again
-    EXPECT_GE(bought, 1);
-    EXPECT_EQ(player().diamond, 150 - 50 * bought);
-    EXPECT_EQ(player().phypower.val, stamina + 120 * bought);
+    EXPECT_EQ(timesAsked("buy.phypower"), 2);
+    EXPECT_EQ(player().phypower.cur_buy_times, 1);
+    EXPECT_EQ(player().diamond, 100);
+    EXPECT_EQ(player().phypower.val, stamina + 120);
 }
 
 TEST_F(Popups, ANewNameIsCheckedHereAndByTheServer) {

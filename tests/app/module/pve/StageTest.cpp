@@ -134,11 +134,15 @@ TEST_F(Stage, ASweepWhoseReplyIsLostIsShownAfterTheReconnection) {
     neverAnswer("pve.battle.clear");
     engine::fingers::tap("btn_sweep_once");
     wait(1s);
+    const pb::RoleData swept = role().data();
     mend();
     cutLine();
     tap("ConnectAlert.btn_confirm");
     awaitSweep();
-    EXPECT_EQ(player().phypower.val, role().data().php().val());
+    EXPECT_EQ(player().phypower.val, swept.php().val());
+    EXPECT_EQ(player().zcoin, swept.wealth().z());
+    for (const pb::Item& item : swept.item_list())
+        EXPECT_EQ(ixo.user->items.getItemNum(item.id()), item.num());
 }
 
 TEST_F(Stage, ASweepCountsItsMonstersForTheTaskThatItIsFor) {
@@ -244,7 +248,6 @@ TEST_F(Stage, ARuinOpensStageByStageAndAFightComesBackToItsStage) {
 }
 
 TEST_F(Stage, TheDaysFightsInARuinRunOutAndCanBeBoughtAnew) {
-    const StandIn pay(vip::VIP_PAY);
     enterWithRuin({5}, 3);
     enterAgain([](server::Role& role) {
         role.data().mutable_vip_info()->set_vip_level(1);
@@ -274,7 +277,7 @@ TEST_F(Stage, TheDaysFightsInARuinRunOutAndCanBeBoughtAnew) {
     tap("btn_sweep_ten");
     for (int more = 0; more < 2; ++more) tap("btn_retry");
     tap("PveNoReset.btn_ok");
-    EXPECT_EQ(pay.openings.size(), 1u);
+    EXPECT_TRUE(shows(vip::VIP_PAY));
 }
 
 TEST_F(Stage, TheChestOfARuinWantsAllItsStars) {

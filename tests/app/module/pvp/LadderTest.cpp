@@ -122,7 +122,7 @@ TEST_F(Ladder, AFightThatWasBoughtOverALostLineIsThereAfterwards) {
     mend();
     cutLine();
     tap("ConnectAlert.btn_confirm");
-    tap("Message.btn_confirm");  // the request went out again, and no longer fits
+    wait(1s);
     EXPECT_EQ(text("lab_fights"), "1/5");
     EXPECT_EQ(player().diamond, 990);
 }

@@ -90,14 +90,10 @@ void Channel::play(const std::string& edition, const std::string& system) {
 }
 
 void Channel::buy(int64_t product) {
-    const StandIn terms(sdk::PAY_AGREE);
     ixo.game->hideMsg();
     wait(0.5s);
     ixo.center->payments.pay(product);
-    if (!terms.openings.empty()) {
-        ixo.game->closeUI(sdk::PAY_AGREE);
-        terms.openings.back().callback(true);
-    }
+    if (ixo.game->checkUIExist(sdk::PAY_AGREE)) tap("PayAgree.okButton");
     if (build.is("marqu")) tap("MarquPay.btn_confirm");
     wait(1s);
 }

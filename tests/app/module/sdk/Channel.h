@@ -11,7 +11,6 @@
 #include "app/manager/sdk/SDKManager.h"
 #include "app/manager/sdk/desktop/ChannelStandIn.h"
 #include "app/module/login/Options.h"
-#include "app/module/vip/Options.h"
 #include "engine/base/Json.h"
 #include "server/accounts/AccountService.h"
 
@@ -65,7 +64,6 @@ private:
     void stop();
 
     const game::Screens::Substitute login_;
-    const StandIn<game::NoOptions> vipUp_{game::vip::VIP_UP};
     std::unique_ptr<game::ListenerSet> listeners_;
     Texts heard_;
 };

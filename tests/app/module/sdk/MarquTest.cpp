@@ -74,7 +74,7 @@ TEST_F(Marqu, TheBalancePaysWhatItCanAndTheChannelTheRest) {
     EXPECT_THAT(heard(), ElementsAre("sdk.pay 0"));
     EXPECT_EQ(lastGiven("pay")["amount"], "200");
     EXPECT_EQ(posted(NOTICE)("amt"), "20");
-    EXPECT_EQ(player().diamond, before + 280);
+    EXPECT_EQ(player().diamond, before + 220);  // the large bonus comes once
 }
 
 TEST_F(Marqu, WithoutABalanceNothingIsBought) {

@@ -5,6 +5,7 @@
 #include "app/BuildConfig.h"
 #include "app/Registry.h"
 #include "app/manager/GameManager.h"
+#include "app/manager/center/CenterNotify.h"
 #include "app/manager/sdk/SDKHelper.h"
 #include "app/manager/sdk/StandardSDK.h"
 #include "app/model/GameSettings.h"
@@ -100,7 +101,10 @@ void MarquAndroid::startPayment(const SdkRecord& order) {
 void MarquAndroid::balanceChecked(const SdkRecord& order, const SdkRecord& reply) {
     if (!has(Needs::LOGIN) || order["roleid"] != ixo.user->role.username) return;
     ixo.game->hideWaiting();
-    if (!holds(reply, "status", 1)) return ixo.game->showTip(NO_BALANCE);
+    if (!holds(reply, "status", 1)) {
+        ixo.center->payments.endPayment();
+        return ixo.game->showTip(NO_BALANCE);
+    }
     ixo.game->openUI(sdk::MARQU_PAY,
                      {.order = textOf(order, "order"),
                       .name = textOf(order, "name"),
@@ -113,6 +117,7 @@ void MarquAndroid::confirmed(const SdkRecord& order, double due) {
     if (due <= 0)
         return notify_server({{"amt", order["amount"]}, {"data", textOf(order, "extinfo")}},
                              [this](bool accepted) {
+                                 ixo.center->payments.endPayment();
                                  if (!accepted) tip_pay_fault();
                              });
     extinfo_ = textOf(order, "extinfo");

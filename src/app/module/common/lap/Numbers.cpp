@@ -108,6 +108,13 @@ VipIcon::VipIcon(const VipOptions& options) : BitmapText(fontFile("num_vip.fnt")
     setLevel(options.level);
 }
 
+VipIcon& vipIconIn(Node& holder, int level) {
+    if (holder.children().empty()) holder.add(make<VipIcon>(VipOptions{}));
+    auto& icon = dynamic_cast<VipIcon&>(*holder.children().front());
+    icon.setLevel(level);
+    return icon;
+}
+
 LvLabel::LvLabel(const LvLabelOptions& options) : BitmapText(fontFile("num_lv_master.fnt")) {
     setScale(options.scale);
     setAnchor(options.anchor);

@@ -69,6 +69,9 @@ public:
     void setLevel(int level) { setText("V" + std::to_string(level)); }
 };
 
+/// The icon at a holder's position, made at the first call.
+VipIcon& vipIconIn(engine::Node& holder, int level);
+
 struct LvLabelOptions {
     engine::Vec2 anchor = engine::anchor::LEFT_CENTER;
     double scale = 1;

@@ -7,7 +7,6 @@
 #include "app/Registry.h"
 #include "app/components/Request.h"
 #include "app/config/ActivityKinds.h"
-#include "app/config/ActivityRules.h"
 #include "app/events/ActivityEvents.h"
 #include "app/events/GroupBattleEvents.h"
 #include "app/events/LoginEvents.h"
@@ -16,6 +15,7 @@
 #include "app/events/PlayerEvents.h"
 #include "app/manager/GameManager.h"
 #include "app/model/ActivityListData.h"
+#include "app/model/ActivityStates.h"
 #include "app/model/GroupBattleData.h"
 #include "app/model/MailListData.h"
 #include "app/model/MarriageData.h"
@@ -63,22 +63,6 @@ std::vector<Activity> hotActivities() {
     return hot;
 }
 
-/// Seconds until the next reward for time online; nothing when there is none to wait for.
-std::optional<int64_t> untilOnlineReward() {
-    const ActivityListData& activities = ixo.user->activity;
-    if (!activities.state().has_online_reward()) return {};
-    const auto& online = activities.state().online_reward();
-    const Activity* running = activities.hasActivity(activityKind(online.activity_id()));
-    if (!running) return {};
-    const auto& rewards =
-        running->message->reward_config().online_reward_conf().onlinerewardcells();
-    if (online.got_indexs_size() >= rewards.size()) return {};
-    const int64_t since =
-        ixo.time->nowtime() - ixo.time->toLocal(ServerTime{online.last_check_time()});
-    return std::max<int64_t>(
-        0, rewards[online.got_indexs_size()].time() - online.total_time() - since);
-}
-
 struct Offer {
     const char* item;
     bool (*shown)();
@@ -98,7 +82,7 @@ constexpr Offer TOP_ROW[] = {
 constexpr Offer LEFT_COLUMN[] = {
     {"mailNode", [] { return ixo.user->mail.unread_mail_num > 0; }, BELOW},
     {"inviteNode", [] { return !ixo.user->groupbattle.inviters.empty(); }, BELOW},
-    {"onlineNode", [] { return untilOnlineReward().has_value(); }, BELOW_CLOCK},
+    {"onlineNode", [] { return nextOnlineReward(ixo.user->activity).has_value(); }, BELOW_CLOCK},
     {"mysteryshop", [] { return ixo.user->mysteryshop.isActive(); }, BELOW_CLOCK},
     {"marriageNode", [] { return ixo.user->marriage.hasMessage(); }, BELOW},
 };
@@ -237,7 +221,8 @@ void OfferButtons::update() {
     shop.checkEvent();
     const LocalTime now = ixo.time->nowtime();
     if (std::exchange(counted_, now) == now) return;
-    if (const auto remaining = untilOnlineReward()) showOnlineReward(*remaining);
+    if (const auto next = nextOnlineReward(ixo.user->activity))
+        showOnlineReward(std::max<int64_t>(next->remaining, 0));
     if (shop.isActive())
         shopTime_->setNum(toCountTime3(double(ixo.time->toLocal(shop.data.stop_time) - now)));
 }

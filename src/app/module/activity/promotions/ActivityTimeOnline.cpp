@@ -1,0 +1,85 @@
+#include "app/module/activity/promotions/ActivityTimeOnline.h"
+
+#include <algorithm>
+#include <utility>
+
+#include "app/Registry.h"
+#include "app/components/Request.h"
+#include "app/config/ActivityRules.h"
+#include "app/events/ActivityEvents.h"
+#include "app/events/EventManager.h"
+#include "app/model/ActivityStates.h"
+#include "app/model/UserInfoCache.h"
+#include "app/model/parse/Activities.h"
+#include "app/model/parse/Goods.h"
+#include "app/module/activity/ActivityTab.h"
+#include "app/module/common/goods/RewardGrid.h"
+#include "app/utils/MathUtils.h"
+#include "engine/draw/Label.h"
+#include "proto/vip.pb.h"
+
+namespace game::activity {
+
+using namespace engine;
+
+namespace {
+
+void showIcons(Node& holder, std::vector<ItemCount> rewards) {
+    constexpr size_t PLACES = 4;
+    rewards.resize(std::min(rewards.size(), PLACES));
+    common::rewardsIn(holder, iconsOf(rewards), {.gap = 20});
+}
+
+}  // namespace
+
+void ActivityTimeOnline::viewDidLoad() {
+    view().click("getButton", [this] { claim(); });
+    view().perFrame([this] { updateTime(); });
+}
+
+void ActivityTimeOnline::onEnter() {
+    known_ = false;
+    showIcons(view().get("rewards"), {});
+    updateTime();
+    const pb::ActivityState& state = ixo.user->activity.state();
+    if (!state.has_online_reward()) return close();
+    ixo.evt->regist(this, REFRESH_ACTIVITY, [this] { showReward(); });
+    fetchActivityInfo(activityKind(state.online_reward().activity_id()),
+                      weakly(this, [this] { showReward(); }));
+}
+
+void ActivityTimeOnline::showReward() {
+    const auto next = nextOnlineReward(ixo.user->activity);
+    if (!next) return close();
+    known_ = true;
+    showIcons(view().get("rewards"), parseRewards(next->reward->arcreward()));
+    updateTime();
+}
+
+void ActivityTimeOnline::updateTime() {
+    constexpr int64_t NEXT_GIFT_IN = 300247;
+    const auto next = known_ ? nextOnlineReward(ixo.user->activity) : std::nullopt;
+    const int64_t remaining = next ? std::max<int64_t>(next->remaining, -1) : 0;
+    if (std::exchange(shownSeconds_, remaining) == remaining) return;
+    view()
+        .get<Label>("timeText")
+        .setText(formatText(ixo.string(NEXT_GIFT_IN), toCountTime(double(remaining))));
+    view().get("getButton").setVisible(remaining < 0);
+    view().get("patience").setVisible(remaining >= 0);
+}
+
+void ActivityTimeOnline::claim() {
+    const auto next = nextOnlineReward(ixo.user->activity);
+    if (!next || next->remaining >= 0) return;
+    pb::ActvyOnlineRewardReq req;
+    req.set_index(next->reward->index());
+    sendRequest("activity.get.online.reward", req, {.rewards = true},
+                [self = shared(this)](const pb::ActvyOnlineRewardResp& resp) {
+                    if (resp.has_online_reward())
+                        *editActivity().mutable_online_reward() = resp.online_reward();
+                    self->showReward();
+                    ixo.evt->post(UPDATE_ONLINE_REWARD);
+                });
+}
+
+}  // namespace game::activity

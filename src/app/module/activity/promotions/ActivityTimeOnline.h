@@ -1,0 +1,24 @@
+#pragma once
+
+#include <optional>
+
+#include "app/extension/mvc/PopupBaseView.h"
+
+namespace game::activity {
+
+/// The next reward for time online, with the time that is left until it can be claimed.
+class ActivityTimeOnline : public PopupBaseView {
+    void viewDidLoad() override;
+    void onEnter() override;
+    void onLoginSuccess() override { showReward(); }
+
+    /// Closes the pop-up after the last one.
+    void showReward();
+    void updateTime();
+    void claim();
+
+    bool known_ = false;  ///< the server has told how things stand
+    std::optional<int64_t> shownSeconds_;
+};
+
+}  // namespace game::activity

@@ -1,0 +1,216 @@
+#include "app/StandIn.h"
+#include "app/model/PlayerRules.h"
+#include "app/module/activity/promotions/Banners.h"
+#include "app/module/common/icons/Icons.h"
+#include "app/module/main/InTown.h"
+#include "app/module/summon/Options.h"
+#include "app/module/vip/Patron.h"
+#include "app/services/PointUtils.h"
+#include "proto/vip.pb.h"
+
+namespace game::activity {
+namespace {
+
+constexpr int64_t EMBER = 10050007;
+
+class Promotions : public Patron<InTown<Play>> {
+protected:
+    static bool isLit(MenuDot dot) { return bool(ixo.point->getMenuFlag(dot)); }
+    static int64_t countIn(const std::string& slot) {
+        return common::childOf<common::BaseIcon>(node(slot))->record().num.value_or(0);
+    }
+    /// Running for an hour, with a picture for each list of parameters.
+    static Activity featured(int64_t id, const std::vector<std::vector<std::string>>& pictures,
+                             std::optional<int> discount = {}) {
+        const auto message = std::make_shared<pb::Activity>();
+        for (const auto& params : pictures)
+            message->add_pic_list()->mutable_params()->Assign(params.begin(), params.end());
+        if (discount)
+            message->mutable_reward_config()
+                ->mutable_discount_conf()
+                ->add_discountcells()
+                ->set_type(*discount);
+        return {id, {}, ixo.time->nowtime() + 3600, message};
+    }
+};
+
+TEST_F(Promotions, TheFirstRechargeEarnsItsGiftAndTheLadderGoesOn) {
+    enterWithScore(0);
+    visit();
+    tap("vipsNode.button");
+    EXPECT_EQ(text("petName"), "Ember");
+    EXPECT_FALSE(shows("getButton") || isLit(MenuDot::ActivityFirst));
+    tap("payButton");
+    buy(1);
+    tap("VipPay.btn_close");
+    EXPECT_TRUE(isLit(MenuDot::ActivityFirst) && !shows("payButton"));
+    claim("getButton");
+    EXPECT_TRUE(getBaseData(EMBER));
+    EXPECT_FALSE(shows(ACTIVITY_FIRST_A) || isLit(MenuDot::ActivityFirst));
+
+    tap("vipsNode.button");
+    EXPECT_EQ(countIn("slot_1.gift"), 50);
+    EXPECT_FALSE(shows("ActivityFirstB.vipButton"));
+    tap("payButton");
+    buy(6);
+    tap("VipPay.btn_close");
+    EXPECT_TRUE(isLit(MenuDot::ActivityFirst));
+    tap("ActivityFirstB.vipButton");
+    tap("boxButton");
+    claim("item_1.getButton");
+    EXPECT_FALSE(shows(ACTIVITY_FIRST_B) || isLit(MenuDot::ActivityFirst));
+}
+
+TEST_F(Promotions, TheFirstGiftsPopUpBearsAMissingStateARefusalAndAnEarlyClose) {
+    enterWithScore(0);
+    ixo.user->activity.info->clear_first_recharge();
+    open(ACTIVITY_FIRST_A);
+    EXPECT_FALSE(shows("payButton") || shows("getButton") || shows("item_1"));
+    tap("petButton");
+    recharge(PRICE_35);
+    refuse("activity.first.reward");
+    tap("getButton");
+    tap("Message.btn_confirm");
+
+    mend();
+    delay("activity.first.reward", 2s);
+    tap("getButton");
+    ixo.game->closeUI(ACTIVITY_FIRST_A);
+    wait(3s);
+    EXPECT_TRUE(getBaseData(EMBER) && shows("ShowReward"));
+}
+
+TEST_F(Promotions, AMilestoneShowsItsPetsAndClosesWhenItsRewardIsClaimedAlready) {
+    const StandIn info(summon::SUMMON_PET_INFO);
+    enterWithScore(2000, {5});
+    ixo.game->openUI(ACTIVITY_FIRST_B, {5});
+    wait(1s);
+    EXPECT_FALSE(shows(ACTIVITY_FIRST_B));
+    open(ACTIVITY_FIRST_E, {21});
+    tap("pet_4.petButton");
+    EXPECT_EQ(info.openings.at(0).id, 10050016);
+}
+
+TEST_F(Promotions, TimeOnlineEarnsOneRewardAfterTheOtherAndANewDayRenewsThem) {
+    enterWithScore(0);
+    const int64_t before = player().diamond;
+    skip(200s);
+    enterAgain([&](server::Role&) { server.clock.skip(3600); });  // time away doesn't count
+    visit();
+    tap("onlineNode.button");
+    EXPECT_THAT(text("timeText"), testing::StartsWith("Next gift in 00:01:"));
+    EXPECT_FALSE(shows("getButton"));
+    for (const auto time : {100s, 302s, 1202s, 1802s}) {
+        skip(time);
+        claim("getButton");
+        EXPECT_FALSE(shows("getButton"));
+    }
+    EXPECT_EQ(player().diamond, before + 50 + 70 + 85 + 100);
+    EXPECT_FALSE(shows(ACTIVITY_TIME_ONLINE) || shows("onlineNode"));
+
+    skipTo("00:01");
+    wait(6s);
+    EXPECT_TRUE(shows("onlineNode"));
+}
+
+TEST_F(Promotions, TheOnlineRewardIsOfferedOnlyOnTheServersWord) {
+    enterWithScore(0);
+    pb::ActvyOnlineRewardReq req;
+    req.set_index(1);
+    EXPECT_NE(server::ask<pb::ActvyOnlineRewardResp>(*server.sessions.at(0),
+                                                     "activity.get.online.reward", req)
+                  .result(),
+              "OK");
+    skip(10min);
+    refuse("activity.info");
+    open(ACTIVITY_TIME_ONLINE);
+    tap("Message.btn_confirm");
+    EXPECT_EQ(text("timeText"), "Next gift in 00:00:00");
+    EXPECT_FALSE(shows("getButton"));
+
+    tap("closeButton");
+    ixo.user->activity.info->clear_online_reward();
+    ixo.game->openUI(ACTIVITY_TIME_ONLINE);
+    wait(1s);
+    EXPECT_FALSE(shows(ACTIVITY_TIME_ONLINE));
+}
+
+TEST_F(Promotions, TheDailyGiftBeginsAtTheFourthLevelAndAddsUp) {
+    enterWithScore(700);
+    open(ACTIVITY_VIP_EXP);
+    EXPECT_EQ(text("expText"), "700/900");
+    EXPECT_TRUE(says("200 more VIP points") && shows("payButton") && !shows("getButton"));
+    recharge(PRICE_179);
+    EXPECT_TRUE(isLit(MenuDot::MenuVip));
+    const int64_t diamonds = player().diamond;
+    claim("getButton");
+    EXPECT_EQ(text("expText"), "1158/2000");
+    EXPECT_TRUE(shows("gotImage") && !isLit(MenuDot::MenuVip));
+
+    skipTo("2026-05-09 00:01");
+    wait(6s);
+    EXPECT_EQ(text("tipText2"), "Days to collect: 3");
+    EXPECT_EQ(countIn("item_2"), 300);
+    tapAndLoseReply("getButton", "activity.vip.exp");
+    EXPECT_EQ(player().diamond, diamonds + 400);
+    EXPECT_EQ(countIn("item_2"), 100);
+}
+
+TEST_F(Promotions, BannersAreTurnedByArrowsDotsAndDragsAndLeadToTheirActivity) {
+    enterOnDay(2);
+    open(ACTIVITY_TOP,
+         {{featured(2020001, {{"101", "10050013", "1"}}), featured(2170001, {{"../777", "5", "3"}}),
+           featured(2300001, {{"109", "161020009", "11"}})}});
+    EXPECT_FALSE(shows("prevButton") || node("dot_1").enabled());
+    EXPECT_EQ(node("dot_1").position().x, -node("dot_3").position().x);
+    const auto tapBanner = [] {
+        wait(0.5s);
+        tapAt(node("frame").screenRect().centre());
+    };
+    tapBanner();
+    EXPECT_TRUE(shows(ACTIVITY_FRAME));
+    back();
+    tap("nextButton");
+    tapBanner();
+    EXPECT_TRUE(says(ixo.string(600044)));
+    drag("pages", {-300, 0});
+    wait(0.5s);
+    EXPECT_FALSE(shows("nextButton") || node("dot_3").enabled() || shows(vip::VIP_PAY));
+    tapBanner();
+    tap("VipPay.btn_close");
+
+    tap("dot_1");
+    skip(1h);
+    tapBanner();
+    EXPECT_FALSE(shows(ACTIVITY_FRAME));
+}
+
+TEST_F(Promotions, TheJobChoosesTheBannerAndADiscountItsDraw) {
+    const StandIn pets(summon::SUMMON);
+    const StandIn goods(summon::SUMMON_EX);
+    enter();
+    const Activity two = featured(2020001, {{"101", "7", "8"}, {"102", "9", "5"}});
+    EXPECT_EQ(bannerOf(two, Job(1)).picture, 101);
+    EXPECT_EQ(bannerOf(two, Job(2)).showcase, 9);
+    followBanner(two);
+    EXPECT_EQ(pets.openings.at(0).page, 2);
+
+    for (const std::optional<int> type : {std::optional<int>(), {4}, {5}, {3}, {7}})
+        followBanner(featured(2240001, {{"106", "0", "11"}}, type));
+    EXPECT_EQ(pets.openings.size(), 2u);
+    std::vector<int> chests;
+    for (const auto& opening : goods.openings) chests.push_back(opening.defaultIndex);
+    EXPECT_THAT(chests, testing::ElementsAre(1, 2, 1));
+}
+
+TEST_F(Promotions, TheWelcomeEndsWithTheFourthTap) {
+    open(ACTIVITY_WELCOME);
+    for (const char* slide : {"1", "2", "1", "2"}) {
+        EXPECT_THAT(text("slide"), testing::EndsWith(slide + std::string(".png")));
+        tap("meButton");
+    }
+    EXPECT_FALSE(shows(ACTIVITY_WELCOME));
+}
+
+}  // namespace
+}  // namespace game::activity
