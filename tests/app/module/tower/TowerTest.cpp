@@ -273,14 +273,13 @@ TEST_F(Tower, TheFloorsBringAltarsAChestAndAPrizeThatWaits) {
 }
 
 TEST_F(Tower, AClimbWithoutALevelClosesAndTheNoticeLeadsToTheStore) {
-    const StandIn store(vip::VIP_PAY);
     enterAt(20);
     ixo.game->loadUI(TOWER);
     wait(1s);
     EXPECT_FALSE(shows(TOWER));
     open(TOWER_RECHARGE);
     tap("btn_recharge");
-    EXPECT_EQ(store.openings.size(), 1u);
+    EXPECT_TRUE(shows(vip::VIP_PAY));
 }
 
 }  // namespace
