@@ -62,15 +62,6 @@ const Draw DRAWS[] = {
 
 const Draw& drawOf(SummonKind kind) { return DRAWS[int(kind) - 1]; }
 
-/// The activity that makes draws cheaper; null while none does.
-const pb::ActivityConf::Discount* runningDiscount() {
-    constexpr int DISCOUNT = 224;
-    for (const Activity& activity : ixo.user->activity.current)
-        if (activityKind(activity.id) == DISCOUNT && ixo.time->nowtime() < activity.endtime)
-            return &activity.message->reward_config().discount_conf();
-    return nullptr;
-}
-
 std::optional<int> percentOf(const pb::ActivityConf::Discount& discounts, int type) {
     if (type == 0) return {};
     for (const auto& cell : discounts.discountcells())
@@ -89,10 +80,17 @@ SummonData::Price SummonData::getPrice(SummonKind kind) { return drawOf(kind).pr
 OneOrTen<int> SummonData::getExp(SummonKind kind) { return drawOf(kind).exp; }
 int SummonData::getChouId(SummonKind kind, bool single) { return 2 * int(kind) - (single ? 1 : 0); }
 
-std::optional<SummonData::ScoreShop> SummonData::getScoreShop(SummonKind kind) {
+std::optional<SummonData::ScoreShop> SummonData::getScoreShop(const Tables& tables,
+                                                              SummonKind kind) {
     const Draw& draw = drawOf(kind);
     if (!draw.points) return {};
-    return ScoreShop{ixo.data->constants().*draw.points, draw.shop};
+    return ScoreShop{tables.constants().*draw.points, draw.shop};
+}
+
+std::optional<SummonKind> SummonData::getKindOfShop(int type) {
+    for (const Draw& draw : DRAWS)
+        if (draw.points && draw.shop == type) return SummonKind(&draw - DRAWS + 1);
+    return {};
 }
 
 bool SummonData::checkFree(SummonKind kind) const {
@@ -125,11 +123,39 @@ bool SummonData::checkBoxRedPoint() const {
     return checkFree(Summon_Card) || checkFree(Summon_Equip);
 }
 
-OneOrTen<std::optional<int>> SummonData::getDiscount(SummonKind kind) const {
-    const auto* discounts = runningDiscount();
-    if (!discounts) return {};
+const Activity* SummonData::getDiscountConfigValid() const {
+    constexpr int DISCOUNT = 224;
+    for (const Activity& activity : ixo.user->activity.current)
+        if (activityKind(activity.id) == DISCOUNT && ixo.time->nowtime() < activity.endtime)
+            return &activity;
+    return nullptr;
+}
+
+SummonData::Discount SummonData::getDiscountData(const pb::ActivityConf::Discount& activity,
+                                                 SummonKind kind) {
     const OneOrTen<int> types = drawOf(kind).discount;
-    return {percentOf(*discounts, types.one), percentOf(*discounts, types.ten)};
+    return {percentOf(activity, types.one), percentOf(activity, types.ten)};
+}
+
+SummonData::Discount SummonData::getDiscount(SummonKind kind) const {
+    const Activity* activity = getDiscountConfigValid();
+    if (!activity) return {};
+    return getDiscountData(activity->message->reward_config().discount_conf(), kind);
+}
+
+SummonData::Offer SummonData::getPaidOffer(SummonKind kind, bool single, const Discount& discount) {
+    const Price price = getPrice(kind);
+    Offer offer{price.currency, price.count.of(single)};
+    if (const auto percent = discount.of(single); percent && kind >= Summon_Card)
+        offer.discounted = offer.price * *percent / 100;
+    return offer;
+}
+
+SummonData::Offer SummonData::getOffer(SummonKind kind, bool single) const {
+    Offer offer = getPaidOffer(kind, single, getDiscount(kind));
+    offer.free = single && checkFree(kind);
+    if (offer.free) offer.discounted.reset();
+    return offer;
 }
 
 }  // namespace game

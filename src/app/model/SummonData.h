@@ -4,7 +4,14 @@
 
 #include "app/model/TimeData.h"
 
+namespace pb {
+class ActivityConf_Discount;
+}
+
 namespace game {
+
+struct Activity;
+class Tables;
 
 enum class SummonKind {
     Summon_Orun = 1,  ///< for coins
@@ -43,6 +50,7 @@ template <class T>
 struct OneOrTen {
     T one{};
     T ten{};
+    const T& of(bool single) const { return single ? one : ten; }
     bool operator==(const OneOrTen&) const = default;
 };
 
@@ -69,7 +77,9 @@ public:
         int64_t item = 0;  ///< the points
         int type = 0;      ///< of the shop
     };
-    static std::optional<ScoreShop> getScoreShop(SummonKind kind);
+    static std::optional<ScoreShop> getScoreShop(const Tables& tables, SummonKind kind);
+    /// Whose points the shop of a type takes; none for an unknown type.
+    static std::optional<SummonKind> getKindOfShop(int type);
 
     bool checkFree(SummonKind kind) const;
     /// There is a free draw today, but not yet.
@@ -81,7 +91,23 @@ public:
     bool checkBoxRedPoint() const;
 
     /// Percent of the price to pay while an activity makes draws cheaper.
-    OneOrTen<std::optional<int>> getDiscount(SummonKind kind) const;
+    using Discount = OneOrTen<std::optional<int>>;
+    Discount getDiscount(SummonKind kind) const;
+    static Discount getDiscountData(const pb::ActivityConf_Discount& activity, SummonKind kind);
+    /// That activity; null while there is none.
+    const Activity* getDiscountConfigValid() const;
+
+    /// What one draw or ten cost.
+    struct Offer {
+        int64_t currency = 0;
+        int64_t price = 0;
+        std::optional<int64_t> discounted = {};
+        bool free = false;
+        int64_t cost() const { return free ? 0 : discounted.value_or(price); }
+    };
+    Offer getOffer(SummonKind kind, bool single) const;
+    /// Only cards and equipment get cheaper.
+    static Offer getPaidOffer(SummonKind kind, bool single, const Discount& discount);
 };
 
 }  // namespace game

@@ -59,8 +59,8 @@ TEST_F(Draws, HaveTheirPricesAndNames) {
     EXPECT_EQ(summon.getPrice(Summon_Equip).count, (OneOrTen<int>{80, 750}));
     EXPECT_EQ(summon.getChouId(Summon_Equip, true), 9);
     EXPECT_EQ(summon.getChouId(Summon_Equip, false), 10);
-    EXPECT_FALSE(summon.getScoreShop(Summon_Orun));
-    EXPECT_EQ(summon.getScoreShop(Summon_Card)->type, 3);
+    EXPECT_FALSE(summon.getScoreShop(*ixo.data, Summon_Orun));
+    EXPECT_EQ(summon.getScoreShop(*ixo.data, Summon_Card)->type, 3);
 
     EXPECT_FALSE(summon.getSpecialTimes(Summon_Diamond));
     summon.sync({.diamond1_num = 7, .diamond1_free_num = 2, .card1_num = 10});

@@ -1,6 +1,5 @@
 #include "Told.h"
 #include "app/BuildConfig.h"
-#include "app/StandIn.h"
 #include "app/config/NPC.h"
 #include "app/manager/triggers/core/TriggerBehavior.h"
 #include "app/model/GuideListData.h"
@@ -122,12 +121,11 @@ TEST_F(Behaviors, TheArrowLeadsToATaggedTalk) {
 }
 
 TEST_F(Behaviors, OpenScreens) {
-    const StandIn summon(summon::SUMMON);
     build.MODULE_SWITCH = false;
     play({R"("gacha": true, "openmodule": {"id": 9, "trans": true})"});
     wait(1s);
     build = {};
-    EXPECT_EQ(summon.openings.size(), 1u);
+    EXPECT_TRUE(ixo.game->checkUIExist(summon::SUMMON));
     EXPECT_TRUE(GuideHelper::subForId(9));
 }
 

@@ -71,9 +71,6 @@ protected:
         EXPECT_FALSE(story().movie || story().lockMasterMove || story().isclosefly);
     }
 
-    const StandIn<summon::SummonOptions> summoning{summon::SUMMON};
-    const StandIn<summon::ShowCardOptions> card{summon::SUMMON_SHOW_CARD};
-
 private:
     void answer() {
         if (shows("ScreenDialog")) return tap("ScreenDialog.hit");
@@ -81,8 +78,10 @@ private:
         if (shows("StoryBox.hit")) return tap("StoryBox.hit");
         if (shows("EventJob")) return chooseJob();
         if (shows("EventEquip")) return chooseEquip();
-        if (shows(summon::SUMMON)) return ixo.game->closeUI(summon::SUMMON);
-        if (shows(summon::SUMMON_SHOW_CARD) && !shows(summon::SUMMON_MASK)) return back();
+        if (shows(summon::SUMMON)) return tap("Summon.btn_close");
+        if (shows("PetRelationShip")) return tap("PetRelationShip.closeButton");
+        if (shows(summon::SUMMON_SHOW_CARD) && !shows(summon::SUMMON_MASK))
+            return tap("centerPanel.btn");
         for (const auto& [id, figure] : Told::story().town.figures())
             if (figure->dialogHand().visible() && !locks()) return tap(figure->hitButton());
     }

@@ -1,5 +1,4 @@
 #include "Staging.h"
-#include "app/StandIn.h"
 #include "app/config/ItemIds.h"
 #include "app/model/LeaderData.h"
 #include "app/module/event/Options.h"
@@ -151,19 +150,17 @@ TEST_F(Gifts, ItemsGoByTheJobAndWaitForAMenuThatIsStillFolding) {
 }
 
 TEST_F(Gifts, ThePetOfTheLastReportIsShownOnceAndCanBeClosed) {
-    const StandIn mask(summon::SUMMON_MASK);
-    const StandIn card(summon::SUMMON_SHOW_CARD);
     play({R"("Property_Change": {"give": [10050001, 1]}, "CONTENT": {"wait": 1})", R"("getpet": 1)",
           R"("getpet": 1)"});
-    ASSERT_TRUE(comes("SummonMask"));
-    mask.openings.at(0).cb();
-    ixo.game->closeUI(summon::SUMMON_MASK, true, ixo.layers->topUILayer);
-    wait(0.5s);
+    ASSERT_TRUE(comes("SummonShowCard"));
+    wait(1s);
+    picture("card");
     EXPECT_EQ(locks(), 0);
-    back();
+    EXPECT_EQ(node<Controller>("SummonShowCard").arguments(summon::SUMMON_SHOW_CARD).id, 10050001);
+    if (shows("PetRelationShip")) tap("PetRelationShip.closeButton");
+    tap("centerPanel.btn");
     ASSERT_TRUE(ends());
-    ASSERT_EQ(card.openings.size(), 1u);
-    EXPECT_EQ(card.openings[0].id, 10050001);
+    EXPECT_FALSE(shows("SummonShowCard"));
 }
 
 }  // namespace

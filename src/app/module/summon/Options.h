@@ -2,9 +2,14 @@
 
 #include <cstdint>
 #include <functional>
+#include <memory>
 #include <optional>
+#include <vector>
 
+#include "app/config/Values.h"
 #include "app/extension/mvc/Screen.h"
+#include "app/model/Drawn.h"
+#include "app/model/ResourceSync.h"
 #include "engine/base/Geometry.h"
 
 namespace game {
@@ -24,10 +29,39 @@ struct SummonExOptions {
 };
 inline constexpr Screen<SummonExOptions> SUMMON_EX{"SummonEx"};
 
+struct ResultOptions {
+    SummonKind pool = SummonKind::Summon_Orun;
+    bool single = true;
+    std::vector<Drawn> showList = {};
+    ResourceChange gets = {};  ///< all that the draw has given
+};
+/// Of the eggs.
+inline constexpr Screen<ResultOptions> SUMMON_RESULT{"SummonResult"};
+/// Of the chests.
+inline constexpr Screen<ResultOptions> SUMMON_RESULT_EX{"SummonResultEx"};
+
 struct ScoreShopOptions {
     int type = 1;  ///< 1 pets, 2 equipment, 3 cards
 };
 inline constexpr Screen<ScoreShopOptions> SUMMON_SCORE_SHOP{"SummonScoreShop"};
+
+/// What a score shop sells.
+struct ScoreGood {
+    int64_t idx = 0;
+    ItemCount item;
+    int64_t price = 0;
+    int64_t buy_limit = 0;  ///< 0: any number
+    int64_t buy_times = 0;
+    int flag = 0;  ///< 1: a limited offer
+
+    bool soldOut() const { return buy_limit > 0 && buy_times >= buy_limit; }
+};
+struct ScoreConfirmOptions {
+    std::shared_ptr<ScoreGood> goodsData;  ///< the shop's own: a purchase is counted in it
+    int64_t shopId = 0;
+    int64_t costType = 0;  ///< the item that pays
+};
+inline constexpr Screen<ScoreConfirmOptions> SUMMON_SCORE_SHOP_CONFIRM{"SummonScoreShopConfirm"};
 
 struct SaleInfoOptions {
     const SummonRow* saleInfo = nullptr;  ///< see getSummonSaleInfo

@@ -61,7 +61,6 @@ protected:
     }
     /// Until all have turned; the large picture of each pet is closed.
     void watchTheSlabs() {
-        this->allowLogged("no screen is called Summon");
         for (int pets = 0; pets <= 10 && !this->shows("controls"); ++pets) {
             this->wait(3s);
             if (this->shows("SummonShowCard")) ixo.game->closeUI(game::summon::SUMMON_SHOW_CARD);

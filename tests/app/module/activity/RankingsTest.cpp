@@ -62,7 +62,6 @@ TEST_F(Rankings, TheFreeSummonEarnsATierAndTheNextOneCosts) {
     EXPECT_TRUE(shows("DiamondAffirm"));
     back();
 
-    allowLogged("no screen is called Summon");
     tap("btn_one");
     EXPECT_TRUE(lastSummon().is_free());
     watchTheSlabs();
@@ -94,7 +93,6 @@ TEST_F(Rankings, TenSummonsReachThreeTiersThatAreClaimedTogether) {
     enterDuring(SCORE_RANK);
     holdDiamonds(1980);
     openTab(SCORE_RANK);
-    allowLogged("no screen is called Summon");
     tap("btn_ten");
     watchTheSlabs();
     EXPECT_EQ(node("item_10").children().size(), 1u);
@@ -108,7 +106,6 @@ TEST_F(Rankings, TenSummonsReachThreeTiersThatAreClaimedTogether) {
 TEST_F(Rankings, TheSlabsWaitForEachPetAndTheBackKeyForTheSlabs) {
     enterDuring(SCORE_RANK);
     const StandIn cards(summon::SUMMON_SHOW_CARD);
-    allowLogged("no screen is called SummonMask");
     auto& result =
         open(activity::ACTIVITY_SCORE_RANK_RESULT,
              {.showList = {{{NEW_PET, 1}, SummonExtra::Summon_EXTRA_PET},

@@ -1,10 +1,8 @@
 #include "app/Play.h"
-#include "app/StandIn.h"
 #include "app/config/Item.h"
 #include "app/config/ItemIds.h"
 #include "app/config/Shop_Currency.h"
 #include "app/config/Tables.h"
-#include "app/module/bag/Options.h"
 #include "app/module/common/Options.h"
 #include "app/module/common/goods/Price.h"
 #include "app/module/common/icons/Icons.h"
@@ -166,13 +164,13 @@ TEST_F(CurrencyShop, TheKeeperGreetsAnswersAndGetsBored) {
 }
 
 TEST_F(CurrencyShop, OffersToBuyValuablesAndRefusesAnUnknownType) {
-    const StandIn sale(bag::BAG_SALE_VALUABLE);
     const auto& items = ixo.data->all<ItemRow>();
     const int64_t valuable = std::ranges::find(items, ItemKind::VALUABLE, &ItemRow::KIND)->ID;
     give(valuable, 3);
     openShop();
-    ASSERT_EQ(sale.openings.size(), 1u);
-    EXPECT_EQ(sale.openings[0].itemList, (std::vector<ItemCount>{{valuable, 3}}));
+    tap("BagSaleValuable.btn_ok");
+    settle();
+    EXPECT_EQ(held(valuable), 0);
 
     expectLogged("invalid shop type");
     ixo.game->openUI(SHOP, {9});

@@ -75,7 +75,6 @@ TEST_F(Menu, ItStartsUnfoldedAndTellsAGuideOfEveryMove) {
 }
 
 TEST_F(Menu, AFeatureFoldsWhatAGuideHasUnfoldedButChatDoesNot) {
-    const StandIn bag(bag::BAG);
     const StandIn chat(chat::CHAT);
     arrive();
     menu().autoclose = true;
@@ -84,7 +83,8 @@ TEST_F(Menu, AFeatureFoldsWhatAGuideHasUnfoldedButChatDoesNot) {
     EXPECT_EQ(menu().nav_state(), State::OPENED);
     tap("bagNode.button");
     EXPECT_EQ(menu().nav_state(), State::CLOSED);
-    EXPECT_EQ(bag.openings.size() + chat.openings.size(), 2u);
+    EXPECT_EQ(chat.openings.size(), 1u);
+    EXPECT_TRUE(shows(bag::BAG));
 }
 
 TEST_F(Menu, TheGuildButtonAsksFirstWhetherThereIsOne) {

@@ -3,13 +3,14 @@
 #include "app/Registry.h"
 #include "app/components/GainPetUtil.h"
 #include "app/config/Card.h"
-#include "app/config/Folders.h"
+#include "app/config/Character.h"
 #include "app/config/ItemIds.h"
 #include "app/config/Tables.h"
 #include "app/extension/Ex.h"
+#include "app/manager/GameManager.h"
 #include "app/manager/IxoAudio.h"
-#include "app/module/common/figures/GAFSprite.h"
 #include "app/module/common/icons/Icons.h"
+#include "engine/anim/FlipBook.h"
 #include "engine/base/Errors.h"
 
 namespace game::common {
@@ -18,30 +19,32 @@ using namespace engine;
 
 namespace {
 
-constexpr double FOLD = 0.03, GLOW = 0.1;
+constexpr double FOLD = 0.03, GLOW = 0.1, FLASH_FADES = 0.5;
 constexpr int PLAIN_SOUND = 22;
 
 bool isNewPet(const Drawn& result) { return result.flag == SummonExtra::Summon_EXTRA_PET; }
 bool isOwnedPet(const Drawn& result) { return result.flag == SummonExtra::Summon_EXTRA_EXCHANGE; }
 
-void showFace(Sprite& slab, const Drawn& result) {
-    const Vec2 middle{slab.width() / 2, slab.height() / 2};
-    const ex::Op place = op().pos(middle).to(slab);
-    if (isNewPet(result)) {
-        slab.setPicture("View/SummonUI/summon_img_shiban_super.png");
-        GAFSprite::show(slab,
-                        {.url = std::string(EFFECT_PATH) + "Summon/5050019_Add.gaf",
-                         .origin = GAFOrigin::CENTER},
-                        middle);
-        createCharIcon({.data = iconOf(result.item.id), .showJob = false, .enableTipOnIcon = true},
-                       place)
-            ->otherBg("View/Common/other/common_item_icon_bg_char.png");
-    } else {
-        createItemIcon({.data = iconOf(result.item), .enableTipOnIcon = true}, place);
+/// Who came, as a new pet or as chips; null for anything else.
+const CharacterRow* petOf(const Drawn& result) {
+    if (isOwnedPet(result)) return ixo.data->find<CharacterRow>(result.item.id - petFragment(0));
+    return isNewPet(result) ? ixo.data->find<CharacterRow>(result.item.id) : nullptr;
+}
+
+void showFace(View& slab, const Drawn& result) {
+    const CharacterRow* pet = petOf(result);
+    slab.get("back").setVisible(false);
+    slab.get("glow").setVisible(pet);
+    if (!pet || isOwnedPet(result)) {
+        itemIconIn(slab.get("icon"), {.data = iconOf(result.item), .enableTipOnIcon = true});
+        return slab.get<Label>("name").setText(itemName(result.item.id));
     }
-    if (isNewPet(result) || isOwnedPet(result))
-        ex::sprite(place.with(op().img("View/SummonUI/summon_img_shibanguang.png")))
-            ->run(act::sequence(act::delay(FOLD + GLOW), act::removeSelf()));
+    charIconIn(slab.get("icon"),
+               {.data = iconOf(pet->ID), .showJob = false, .enableTipOnIcon = true})
+        .otherBg("View/Common/other/common_item_icon_bg_char.png");
+    slab.get<Label>("name").setText(ixo.string(pet->NAME_ID));
+    slab.get<Sprite>("stone").setPicture("View/SummonUI/summon_img_shiban_super.png");
+    ex::effect(op().file("Summon/5050019_Add.gaf").loop(true).additive(true).to(slab.get("light")));
 }
 
 }  // namespace
@@ -50,37 +53,44 @@ Slabs::Slabs(SlabsOptions options) : View("View/Common/Slabs.csb"), options_(opt
     setAnchor(CENTER);
 }
 
-void Slabs::reveal(const std::vector<Drawn>& results, std::function<void()> done) {
+void Slabs::clear() {
     for (const auto& old : std::exchange(slabs_, {})) old.first->remove();
+    next_ = 0;
+}
+
+void Slabs::reveal(const std::vector<Drawn>& results, std::function<void()> done) {
+    clear();
     for (size_t i = 0; i < results.size(); ++i)
         if (Node* slot = find("item_" + std::to_string(results.size() == 1 ? 0 : i + 1)))
             slabs_.emplace_back(
-                ex::sprite(op().img("View/SummonUI/summon_img_shiban.png").to(*slot)), results[i]);
-    next_ = 0;
+                ex::view(op().file("View/Common/Slab.csb").name("slab").anchor(CENTER).to(*slot)),
+                results[i]);
     done_ = std::move(done);
-    playNextItem();
+    // Under the flash that has brought them nobody would see them turn.
+    if (slabs_.empty() || !ixo.game->checkUIExist(summon::SUMMON_MASK)) return playNextItem();
+    slabs_.front().first->after(FLASH_FADES, [this] { playNextItem(); });
 }
 
 void Slabs::playNextItem() {
     if (next_ == slabs_.size()) return callBack(std::exchange(done_, {}));
-    Sprite& slab = static_cast<Sprite&>(*slabs_[next_].first);
+    View& slab = *slabs_[next_].first;
     const Drawn result = slabs_[next_++].second;
     slab.run(act::sequence(
         act::scaleXTo(FOLD, 0), act::call([&slab, result] { showFace(slab, result); }),
-        act::scaleXTo(FOLD, 1), act::call([this, &slab, result] { turned(slab, result); })));
+        act::scaleXTo(FOLD, 1), act::call([this, &slab, result] { turned(slab, result); }),
+        act::delay(GLOW), act::call([&slab] { slab.get("glow").setVisible(false); })));
 }
 
-void Slabs::turned(Node& slab, const Drawn& result) {
-    const int64_t id = result.item.id;
-    const bool card = options_.showCards && ixo.data->find<CardRow>(id);
-    const bool pet = isNewPet(result) || isOwnedPet(result);
+void Slabs::turned(View& slab, const Drawn& result) {
+    const CharacterRow* pet = petOf(result);
+    const bool card = options_.showCards && ixo.data->find<CardRow>(result.item.id);
     ixo.audio->playCommon(pet || card ? options_.gainSound : PLAIN_SOUND);
+    ex::effect(op().file("Summon/slab_sparks.gaf").autoRemoveOnFinish(true).to(slab.get("sparks")));
     const auto goOn = weakly(this, [this] { playNextItem(); });
     if (pet)
-        showGainPetEffect(isOwnedPet(result) ? id - petFragment(0) : id, slab, goOn,
-                          isOwnedPet(result));
+        showGainPetEffect(pet->ID, slab, goOn, isOwnedPet(result));
     else if (card)
-        showGainCardEffect(id, slab, goOn);
+        showGainCardEffect(result.item.id, slab, goOn);
     else
         playNextItem();
 }

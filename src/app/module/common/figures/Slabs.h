@@ -13,7 +13,7 @@ struct SlabsOptions {
     bool showCards = false;  ///< a card gets its large picture, as a pet does
 };
 
-/// The results of a summon as stone slabs that turn over one by one; 760 x 350 around its position.
+/// The results of a summon as stone slabs that turn over one by one; 780 x 360 around its position.
 /// A pet stops the turning until its large picture is closed.
 ///
 ///     view().get("slabs").add(slabs_ = make<Slabs>());
@@ -24,15 +24,16 @@ public:
 
     /// In place of earlier ones. Results beyond the tenth aren't shown.
     void reveal(const std::vector<Drawn>& results, std::function<void()> done);
+    void clear();
 
     const char* kind() const override { return "slabs"; }
 
 private:
     void playNextItem();
-    void turned(engine::Node& slab, const Drawn& result);
+    void turned(View& slab, const Drawn& result);
 
     SlabsOptions options_;
-    std::vector<std::pair<engine::NodePtr, Drawn>> slabs_;
+    std::vector<std::pair<std::shared_ptr<View>, Drawn>> slabs_;
     size_t next_ = 0;
     std::function<void()> done_;
 };

@@ -2,6 +2,7 @@
 
 #include <algorithm>
 
+#include "app/module/common/icons/Icons.h"
 #include "engine/draw/Label.h"
 
 namespace game::common {
@@ -57,6 +58,12 @@ void AmountStepper::setAmount(int64_t amount) {
     for (const char* less : {"btn_min", "btn_minus"}) get(less).setBright(amount_ > 1);
     for (const char* more : {"btn_max", "btn_plus"}) get(more).setBright(amount_ < most_);
     if (amount_ != before) onChange(amount_);
+}
+
+AmountStepper& stepperIn(Node& holder) {
+    const auto stepper = make<AmountStepper>();
+    fitInto(holder, stepper);
+    return *stepper;
 }
 
 }  // namespace game::common

@@ -8,7 +8,7 @@ namespace game::common {
 /// How many to use, sell or buy, from 1 to a maximum; 420 x 56 around its position. A tap on plus
 /// or minus is a step of 1; held, they go on by 5 and then by 10.
 ///
-///     fitInto(view().get("amount"), stepper_ = make<AmountStepper>());
+///     stepper_ = &stepperIn(view().get("stepper"));
 ///     stepper_->onChange = [this](int64_t amount) { showPrice(amount); };
 ///     stepper_->setRange(held(id), 1);
 class AmountStepper : public View {
@@ -34,5 +34,8 @@ private:
     int repeats_ = 0;
     engine::TimerId repeating_;
 };
+
+/// A new one in the middle of a holder.
+AmountStepper& stepperIn(engine::Node& holder);
 
 }  // namespace game::common

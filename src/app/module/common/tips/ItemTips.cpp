@@ -26,10 +26,6 @@ constexpr int64_t ITEM_WORD = 400342, EQUIP_WORD = 400343, CARD_WORD = 400440;
 constexpr int ATTRIBUTE_ROWS = 4, CHEST_COLUMNS = 3;
 constexpr double ATTRIBUTE_ROOM = 150, DESTINY_GAP = 40, DESTINY_TITLE_GAP = 34;
 
-std::string descriptionOf(const ItemConfig& config) {
-    return config.description() ? ixo.string(config.description()) : "";
-}
-
 bool isKind(const ItemConfig& config, ItemKind kind) {
     return config.item && config.item->KIND == kind;
 }
@@ -40,17 +36,6 @@ std::vector<EquipAttribute> attributesOfPiece(const IconData& piece) {
         return getEquipAttributes(*ixo.data, owned->id, owned->level, owned->star);
     return getEquipAttributes(*ixo.data, piece.id, piece.level.value_or(0), piece.star.value_or(0),
                               piece.bless_level.value_or(0));
-}
-
-std::vector<AttributeLine> attributesOf(const IconData& data, const ItemConfig& config) {
-    if (config.equip) return attributeLines(attributesOfPiece(data));
-    if (isKind(config, ItemKind::EQUIP_FRAGMENT))
-        return attributeLines(getEquipAttributes(*ixo.data, config.item->C_ID));
-    const CardRow* card = isKind(config, ItemKind::CARD_FRAGMENT)
-                              ? ixo.data->find<CardRow>(config.item->C_ID)
-                              : config.card;
-    if (!card) return {};
-    return attributeLines(cardAttributes(*ixo.data, *card, 0));
 }
 
 /// A line for each skill; the first is active from bless level 0 on, the second from 1 …
@@ -69,6 +54,23 @@ std::string destinyText(const EquipRow& equip, std::optional<int> bless, Color i
 }
 
 }  // namespace
+
+std::string itemDescription(int64_t id) {
+    const TextId description = getItemConfig(*ixo.data, id).description();
+    return description ? ixo.string(description) : "";
+}
+
+std::vector<AttributeLine> itemAttributes(const IconData& data, int cardLevel) {
+    const ItemConfig config = getItemConfig(*ixo.data, data.id);
+    if (config.equip) return attributeLines(attributesOfPiece(data));
+    if (isKind(config, ItemKind::EQUIP_FRAGMENT))
+        return attributeLines(getEquipAttributes(*ixo.data, config.item->C_ID));
+    const CardRow* card = isKind(config, ItemKind::CARD_FRAGMENT)
+                              ? ixo.data->find<CardRow>(config.item->C_ID)
+                              : config.card;
+    if (!card) return {};
+    return attributeLines(cardAttributes(*ixo.data, *card, cardLevel));
+}
 
 std::shared_ptr<BaseTip> createItemTip(TipContent content) {
     const ItemConfig config = getItemConfig(*ixo.data, content.data.id);
@@ -89,7 +91,7 @@ void ItemTip::sync(const IconData& data) {
     itemIconIn(get("icon"), {data});
     setName(itemName(data.id));
     setType(ixo.string(ITEM_WORD));
-    setDescription(described(descriptionOf(getItemConfig(*ixo.data, data.id))));
+    setDescription(described(itemDescription(data.id)));
     get("lab").setVisible(data.id != ROLE_EXP_ID);
     get<Label>("lab.has").setText(std::to_string(held(data.id)));
 }
@@ -107,8 +109,8 @@ void EquipTip::sync(const IconData& data) {
     get<Label>("require").setText(
         config.equip ? ixo.text("goods.level", config.equip->Equip_Level) + ixo.string(400346)
                      : formatText(ixo.string(400442), held(data.id)));
-    setDescription(described(descriptionOf(config)));
-    showAttributes(attributesOf(data, config));
+    setDescription(described(itemDescription(data.id)));
+    showAttributes(itemAttributes(data));
     showDestiny(config.equip, data.bless_level);
 }
 

@@ -48,6 +48,11 @@ private:
     std::shared_ptr<ex::TableNode> list_;
 };
 
+/// What is told about an item, equipment or card; empty for an unknown id.
+std::string itemDescription(int64_t id);
+/// What equipment or a card gives, or the one that a fragment makes.
+std::vector<AttributeLine> itemAttributes(const IconData& data, int cardLevel = 0);
+
 /// The one of the three that suits the thing.
 std::shared_ptr<BaseTip> createItemTip(TipContent content);
 
