@@ -20,10 +20,12 @@ constexpr int64_t TODAY = 400594, NOT_ATTACKED = 400626, ATTACK = 400642, OFFICE
 /// Goes on at once, or after the player has saved a formation where one is due.
 void withTeam(int64_t title, std::function<void()> then) {
     if (!GuildData::isGuildPvpRequiredSetFormation()) return then();
-    ixo.game->openUI(team::TEAM, {.type = BattleType::GUILD_PVP,
-                                  .battleTitle = ixo.string(title),
-                                  .disableBattle = true,
-                                  .onSaved = std::move(then)});
+    team::TeamOptions formation;
+    formation.type = BattleType::GUILD_PVP;
+    formation.battleTitle = ixo.string(title);
+    formation.disableBattle = true;
+    formation.onSaved = std::move(then);
+    ixo.game->openUI(team::TEAM, std::move(formation));
 }
 
 }  // namespace
