@@ -69,7 +69,8 @@ TEST_F(Hub, EachEntryHasItsOwnDot) {
     ixo.competition->redpoint.is_apply = true;
     ixo.evt->post(COMPETITION_POINT_MAIN_MSG);
     EXPECT_TRUE(dotted("competition"));
-    ixo.competition->is_close = true;
+    tap("competition.btn");
+    EXPECT_TRUE(says(ixo.string(300339))) << "it is closed";
     skipTo("2026-05-11 09:00");
     ixo.evt->post(COMPETITION_POINT_MAIN_MSG);
     EXPECT_FALSE(dotted("competition"));
