@@ -1,6 +1,6 @@
 // The tabs that take diamonds or money.
 #include "app/BuildConfig.h"
-#include "app/config/ActivityOffers.h"
+#include "app/config/ActivityConf.h"
 #include "app/events/ActivityEvents.h"
 #include "app/events/EventManager.h"
 #include "app/model/RoleData.h"
@@ -241,6 +241,40 @@ TEST_F(Offers, ClosingTheFrameOverAnOpeningBoxFreesTheScreenAndShowsTheGains) {
     wait(0.5s);
     EXPECT_FALSE(shows("DataLoading"));
     EXPECT_TRUE(shows("ShowReward"));
+}
+
+TEST_F(Offers, AGiftWhoseReplyIsLostIsSoldOutAfterTheReconnection) {
+    enterDuring(VIP_GIFTS);
+    holdDiamonds(30);
+    openTab(VIP_GIFTS);
+    const int64_t coins = player().zcoin;
+    neverAnswer("activity.vipgift.buy");
+    tap(card(0, "buyButton"));
+    mend();
+    cutLine();
+    tap("btn_confirm");
+    wait(3s);
+    EXPECT_EQ(player().zcoin, coins + 300'000);
+    EXPECT_TRUE(card(0, "nonButton").visible());
+}
+
+TEST_F(Offers, EveryTabStandsWithoutConfigurationAndState) {
+    enterOnDay(1);
+    server.answerWith(
+        {{"activity.info",
+          [](server::Role&, const pb::GetActivityReq&) { return pb::GetActivityResp(); }},
+         {"odinshop.get", [](server::Role&) { return pb::ActEquipExchangeInfoResp(); }},
+         {"activity.scorerank.get", [](server::Role&) { return pb::ActvyQiangJiFenGetResp(); }}});
+    ixo.user->activity.info.reset();
+    for (const ActivityConfRow& look : ixo.data->all<ActivityConfRow>()) {
+        pb::ActivityList list;
+        list.add_activity_list()->set_id(look.Kind * 10'000 + 9999);
+        parseActivityList(list);
+        openTab(look.Kind);
+        EXPECT_FALSE(says("No festival is on. Look in again soon.")) << look.Kind;
+        picture(formatText("bare{1}", look.Kind));
+        back();
+    }
 }
 
 }  // namespace
