@@ -14,6 +14,7 @@
 #include "app/model/UserInfoCache.h"
 #include "app/model/parse/Activities.h"
 #include "app/module/common/controls/Countdown.h"
+#include "app/module/common/goods/MoneyText.h"
 #include "app/module/vip/LevelPieces.h"
 #include "app/module/vip/Options.h"
 #include "proto/activity.pb.h"
@@ -32,11 +33,9 @@ std::string stockText(const Stock& stock) {
 }
 
 void setAmount(Node& cell, double amount) {
-    constexpr int64_t ANDROID_PRICE = 202004, IOS_PRICE = 292004;
     constexpr double MARGINS = 36;
-    const bool android = PayService::store() == StoreSystem::ANDROID;
     Label& price = cell.get<Label>("priceText");
-    price.setText(formatText(ixo.string(android ? ANDROID_PRICE : IOS_PRICE), amount));
+    price.setText(common::moneyText(amount));
     Node& plate = cell.get("textbg");
     plate.setSize({price.width() + MARGINS, plate.height()});
 }

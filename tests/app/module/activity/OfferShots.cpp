@@ -98,6 +98,7 @@ SHOT_F(Offer, ActivityFrame, equipChosen) {
 
 SHOT_F(Offer, ActivityFrame, boxOpening) {
     enterOnDay(57);
+    becomeVip(15);  // no new level covers the box
     openTab(MYSTERY_BOXES);
     server.attempt([&] { server::deliverRecharge(role(), FIVE_BOXES); });
     tolerate("ActivityFrame");

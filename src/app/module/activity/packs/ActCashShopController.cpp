@@ -12,6 +12,7 @@
 #include "app/module/activity/ActivityTab.h"
 #include "app/module/activity/Options.h"
 #include "app/module/activity/packs/MoneyPacks.h"
+#include "app/module/common/goods/MoneyText.h"
 #include "app/module/event/Options.h"
 
 namespace game::activity {
@@ -71,7 +72,7 @@ private:
                                                         numberIn(pack.icon()))));
         cell.get<Label>("t_title").setText(limitOf(pack));
         cell.get<Label>("t_name").setText(nameOf(pack));
-        cell.get<Label>("t_price").setText(priceText(double(pack.price())));
+        cell.get<Label>("t_price").setText(common::moneyText(double(pack.price())));
         for (const char* button : {"b_icon", "b_buy"})
             cell.click(button, [this, pack] { offer(pack); });
     }

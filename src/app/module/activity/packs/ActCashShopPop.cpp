@@ -9,6 +9,7 @@
 #include "app/module/activity/ActivityTab.h"
 #include "app/module/activity/Options.h"
 #include "app/module/activity/packs/MoneyPacks.h"
+#include "app/module/common/goods/MoneyText.h"
 #include "app/module/common/goods/RewardGrid.h"
 #include "engine/base/Errors.h"
 #include "engine/draw/Label.h"
@@ -36,7 +37,7 @@ void ActCashShopPop::init() {
     view().get<Label>("t_name").setText(nameOf(pack));
     view().get<Label>("t_limit").setText(limitOf(pack));
     view().get<Label>("t_vipscore").setText(formatText(ixo.string(VIP_POINTS), pack.vip_exp()));
-    view().get<Label>("t_price").setText(priceText(double(pack.price())));
+    view().get<Label>("t_price").setText(common::moneyText(double(pack.price())));
     common::rewardsIn(view().get("n_tab"), iconsOf(parseRewards(pack.arcreward())), {.columns = 5});
     view().click("b_buy", [this, product = pack.recharge_id()] { buy(product); });
 }

@@ -14,6 +14,7 @@
 #include "app/module/activity/ActivityTab.h"
 #include "app/module/activity/packs/MoneyPacks.h"
 #include "app/module/common/figures/GAFSprite.h"
+#include "app/module/common/goods/MoneyText.h"
 #include "app/module/common/icons/Icons.h"
 #include "app/module/event/Options.h"
 
@@ -46,7 +47,7 @@ void fillPack(View& cell, const MoneyPack& pack, int) {
     cell.get<Label>("txt_intro").setText(formatText(ixo.string(VIP_POINTS), pack.vip_exp()));
     cell.get<Label>("txt_num").setText(std::to_string(pack.num()));
     cell.get<Label>("txt_top").setText(nameOf(pack));
-    ex::set(cell.get("btn_buy"), op().str(priceText(double(pack.price()) / 100)));
+    ex::set(cell.get("btn_buy"), op().str(common::moneyText(double(pack.price()) / 100)));
     cell.click("btn_buy", [product = pack.recharge_id()] { ixo.center->payments.pay(product); });
 }
 

@@ -3,7 +3,6 @@
 #include <algorithm>
 
 #include "app/Registry.h"
-#include "app/manager/sdk/PayService.h"
 #include "app/model/ActivityListData.h"
 #include "app/model/UserInfoCache.h"
 #include "app/module/activity/ActivityTab.h"
@@ -28,12 +27,6 @@ std::string limitOf(const MoneyPack& pack) {
                                           &pb::ActivityState::CashShop::Purchase::shop_item_id);
     return formatText(ixo.string(LIMIT), pack.buy_limit(),
                       record == records.end() ? 0 : record->times(), pack.buy_limit());
-}
-
-std::string priceText(double price) {
-    constexpr int64_t ON_ANDROID = 202004, ELSEWHERE = 292004;
-    return formatText(
-        ixo.string(PayService::store() == StoreSystem::ANDROID ? ON_ANDROID : ELSEWHERE), price);
 }
 
 }  // namespace game::activity

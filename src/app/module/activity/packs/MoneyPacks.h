@@ -17,6 +17,5 @@ std::vector<MoneyPack> listPacks(const pb::ActivityConf::CashShop& shop,
 std::string nameOf(const MoneyPack& pack);
 /// How often a gift box can be bought and was bought; empty for one without a limit.
 std::string limitOf(const MoneyPack& pack);
-std::string priceText(double price);
 
 }  // namespace game::activity
