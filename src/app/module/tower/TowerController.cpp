@@ -273,14 +273,14 @@ void TowerController::onMonster() {
     const TowerData& tower = ixo.user->tower;
     const auto stands = [](const TowerFighter& fighter) { return fighter.left_hp > 0; };
     if (std::ranges::none_of(tower.getSelfChars(), stands)) return ixo.game->showTip(600208);
-    std::vector<team::Wound> wounds;
+    team::TeamOptions fight{
+        .type = BattleType::CLIMB_TOWER,
+        .args = {.level = stageInfo_.stageId, ._level = level_, ._floor = floor_}};
+    fight.minLv = towerRow(*ixo.data, level_)->Pet_Lv;
+    fight.hpMap.emplace();
     for (const TowerChar& state : tower.data.selfCharsExt)
-        wounds.push_back({state.char_id, state.cost_hp});
-    ixo.game->openUI(team::TEAM,
-                     {.type = BattleType::CLIMB_TOWER,
-                      .args = {.level = stageInfo_.stageId, ._level = level_, ._floor = floor_},
-                      .hpMap = std::move(wounds),
-                      .minLv = towerRow(*ixo.data, level_)->Pet_Lv});
+        fight.hpMap->push_back({state.char_id, state.cost_hp});
+    ixo.game->openUI(team::TEAM, std::move(fight));
 }
 
 /// The way out and another try are there until the prize has come, however the request ends.
