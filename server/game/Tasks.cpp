@@ -5,7 +5,9 @@
 
 #include "app/config/Camp.h"
 #include "app/config/CampaignRules.h"
+#include "app/config/Const.h"
 #include "app/config/Equip.h"
+#include "app/config/FunctionIds.h"
 #include "app/config/Task_Drop.h"
 #include "app/config/TownRules.h"
 #include "app/model/EventListData.h"
@@ -16,6 +18,7 @@
 #include "server/game/Hooks.h"
 #include "server/game/Stages.h"
 #include "server/game/Trade.h"
+#include "server/game/Unlocks.h"
 
 namespace server {
 
@@ -117,18 +120,6 @@ bool isOver(const Role& role, int64_t event) {
     });
 }
 
-/// What counts from before the task: a stage needn't be won again, nor can a story be retold.
-int64_t headStart(Role& role, const TaskTarget& target) {
-    if (target.type == "event") return isOver(role, target.id);
-    if (target.type == "rolelevel") return role.level();
-    if (target.type != "stage") return possessions(role, target).value_or(0);
-    for (const pb::Chapter& chapter : role.data().pve().chapter_list())
-        for (const pb::Fortress& area : chapter.fortress_list())
-            for (const pb::Stage& stage : area.stage_list())
-                if (stage.pass_num() > 0 && isAbout(role.tables(), target, stage.id())) return 1;
-    return 0;
-}
-
 void setProgress(pb::TaskTarget& progress, const TaskTarget& target, int64_t count) {
     progress.set_tnum(std::min(count, goalOf(target)));
     progress.set_is_fit(count >= goalOf(target));
@@ -138,11 +129,41 @@ void updateCompleted(pb::Task& task) {
     task.set_is_completed(std::ranges::all_of(task.targeting(), &pb::TaskTarget::is_fit));
 }
 
+void startOver(Role& role, pb::Task& task, const TaskRow& row) {
+    task.set_start_time(role.now());
+    task.clear_targeting();
+    for (const TaskTarget& target : taskTargets(row)) {
+        pb::TaskTarget& progress = *task.add_targeting();
+        progress.set_idx(task.targeting_size());
+        progress.set_ttype(target.type);
+        progress.set_tid(target.id);
+        setProgress(progress, target, headStart(role, target));
+    }
+    updateCompleted(task);
+}
+
+/// The time of a timed task runs from its first step, since no screen shows a clock for it.
+bool isOverdue(const Role& role, const pb::Task& task, const TaskRow& row) {
+    return row.TIME > 0 && !task.is_completed() &&
+           (role.now() > task.start_time() + row.TIME ||
+            std::ranges::none_of(task.targeting(), &pb::TaskTarget::tnum));
+}
+
+void note(pb::TaskProcessNotify& notify, const pb::Task& task) {
+    auto& process = *notify.add_process();
+    process.set_task_ins_id(task.ins_id());
+    *process.mutable_targeting() = task.targeting();
+}
+
 /// Whether the deed has changed anything.
 bool count(Role& role, pb::Task& task, const Deed& deed) {
     const TaskRow* row = role.tables().find<TaskRow>(task.id());
     const std::vector<TaskTarget> targets = row ? taskTargets(*row) : std::vector<TaskTarget>();
     bool changed = false;
+    if (row && isOverdue(role, task, *row)) {
+        changed = std::ranges::any_of(task.targeting(), &pb::TaskTarget::tnum);
+        startOver(role, task, *row);
+    }
     for (int i = 0; i < task.targeting_size() && i < std::ssize(targets); ++i) {
         pb::TaskTarget& progress = *task.mutable_targeting(i);
         const TaskTarget& target = targets[size_t(i)];
@@ -158,13 +179,11 @@ void countDeed(Role& role, const Deed& deed) {
     pb::TaskProcessNotify notify;
     for (const TaskType type : TYPES)
         for (pb::Task& task : groupOf(role, type))
-            if (count(role, task, deed)) {
-                auto& process = *notify.add_process();
-                process.set_task_ins_id(task.ins_id());
-                *process.mutable_targeting() = task.targeting();
-            }
+            if (count(role, task, deed)) note(notify, task);
     if (notify.process_size()) role.tell("task.updateNotify", notify);
-    if (deed.kind == Deed::STAGE_WON || deed.kind == Deed::STORY_EVENT) openTasks(role);
+    if (deed.kind == Deed::STAGE_WON || deed.kind == Deed::STORY_EVENT ||
+        deed.kind == Deed::LEADER_LEVEL)
+        openTasks(role);
 }
 
 // ---- Coming and going
@@ -183,15 +202,7 @@ pb::Task newTask(Role& role, const TaskRow& row) {
 }
 
 const pb::Task& begin(Role& role, pb::Task task, const TaskRow& row) {
-    task.set_start_time(role.now());
-    for (const TaskTarget& target : taskTargets(row)) {
-        pb::TaskTarget& progress = *task.add_targeting();
-        progress.set_idx(task.targeting_size());
-        progress.set_ttype(target.type);
-        progress.set_tid(target.id);
-        setProgress(progress, target, headStart(role, target));
-    }
-    updateCompleted(task);
+    startOver(role, task, row);
     return *groupOf(role, row.TYPE).Add() = std::move(task);
 }
 
@@ -204,8 +215,29 @@ bool isHandedIn(const Role& role, int64_t id) {
     return std::ranges::count(role.state<saved::Tasks>().handed_in(), id) > 0;
 }
 
-bool isDue(const Role& role, const TaskRow& row) {
-    if (row.TYPE != TaskType::MAIN && row.TYPE != TaskType::BRANCH) return false;
+/// A task outside the story waits for the task list, and for the places to which it leads.
+bool canBeDone(Role& role, const TaskRow& row) {
+    namespace id = game::MODULE_ID;
+    constexpr int64_t TASK_LIST = 580000014, CHAT = 580000037;
+    constexpr std::pair<std::string_view, int64_t> PLACES[] = {{"pvpcount", id::pvp_ladder},
+                                                               {"actower", id::pve_2_tower},
+                                                               {"acownboss", id::pve_2_trial},
+                                                               {"acteamboss", id::pve_2_defend},
+                                                               {"actalk", CHAT}};
+    for (const TaskTarget& target : taskTargets(row)) {
+        if (target.type == "acrelic" && role.data().pve().relic_list().relics().empty())
+            return false;
+        if (target.type == "actalk" && role.level() < role.tables().constants().Speak_lv)
+            return false;
+        for (const auto& [type, function] : PLACES)
+            if (type == target.type && !isUnlocked(role, function)) return false;
+    }
+    return isUnlocked(role, TASK_LIST);
+}
+
+bool isDue(Role& role, const TaskRow& row) {
+    const bool story = row.TYPE == TaskType::MAIN || row.TYPE == TaskType::BRANCH;
+    if (row.TYPE == TaskType::JOB || (!story && !canBeDone(role, row))) return false;
     const auto before = role.tables().all<TaskRow>().having<&TaskRow::FOLLOW_ID>(row.ID);
     return hasReached(role, row.CAMP) && (before.empty() || isHandedIn(role, before[0]->ID)) &&
            !isHandedIn(role, row.ID) && !findTask(role, row.ID) &&
@@ -219,6 +251,23 @@ void offer(Role& role, const TaskRow& row) {
     pb::TaskAcceptableNotify notify;
     *notify.add_task() = *role.data().mutable_task_list()->add_acceptable() = newTask(role, row);
     role.tell("task.acceptNotify", notify);
+}
+
+/// No push takes a task away, so those that the role still has begin anew in their place.
+void renewTasks(Role& role) {
+    if (role.madeUp()) return;
+    auto& handedIn = *role.state<saved::Tasks>().mutable_handed_in();
+    pb::TaskProcessNotify notify;
+    for (const TaskType type : {TaskType::DAY, TaskType::LIMIT}) {
+        for (const TaskRow* row : role.tables().all<TaskRow>().having<&TaskRow::TYPE>(type))
+            handedIn.erase(std::remove(handedIn.begin(), handedIn.end(), row->ID), handedIn.end());
+        for (pb::Task& task : groupOf(role, type)) {
+            startOver(role, task, rowOf<TaskRow>(role.tables(), task.id()));
+            note(notify, task);
+        }
+    }
+    if (notify.process_size()) role.tell("task.updateNotify", notify);
+    if (role.online()) openTasks(role);
 }
 
 pb::TaskAcceptResp accept(Role& role, const pb::TaskAcceptReq& req) {
@@ -244,7 +293,7 @@ pb::TaskSubmitResp submit(Role& role, const pb::TaskSubmitReq& req) {
 }
 
 const Answers taskAnswers{{"task.accept", accept}, {"task.submit", submit}};
-const Hooks taskHooks{OnDeed{countDeed},
+const Hooks taskHooks{OnDeed{countDeed}, OnNewDay{renewTasks},
                       OnLogin{[](Role& role, pb::LoginResp&) { openTasks(role); }}};
 
 }  // namespace
@@ -279,6 +328,17 @@ void handIn(Role& role, int64_t id, Trade& trade) {
 void openTasks(Role& role) {
     for (const TaskRow& row : role.tables().all<TaskRow>())
         if (isDue(role, row)) row.Accept_NPC ? offer(role, row) : giveTask(role, row);
+}
+
+int64_t headStart(Role& role, const TaskTarget& target) {
+    if (target.type == "event") return isOver(role, target.id);
+    if (target.type == "rolelevel") return role.level();
+    if (target.type != "stage") return possessions(role, target).value_or(0);
+    for (const pb::Chapter& chapter : role.data().pve().chapter_list())
+        for (const pb::Fortress& area : chapter.fortress_list())
+            for (const pb::Stage& stage : area.stage_list())
+                if (stage.pass_num() > 0 && isAbout(role.tables(), target, stage.id())) return 1;
+    return 0;
 }
 
 int64_t progressAfter(Role& role, const TaskTarget& target, int64_t before, const Deed& deed) {

@@ -6,7 +6,8 @@
 #include "server/game/Deeds.h"
 #include "server/game/Role.h"
 
-/// A role's tasks. Those of the main line and its branches come by themselves; all count deeds.
+/// A role's tasks. All but those of a job come by themselves, the daily and timed ones anew each
+/// day; all count deeds.
 namespace server {
 
 class Trade;
@@ -23,6 +24,8 @@ void handIn(Role& role, int64_t id, Trade& trade);
 /// Offers, or gives, the tasks whose turn has come. To be called when a chapter opens.
 void openTasks(Role& role);
 
+/// What counts from before a task: a stage needn't be won again, nor can a story be retold.
+int64_t headStart(Role& role, const game::TaskTarget& target);
 /// How far a target has come after a deed; as far as before when the deed is none of its business.
 int64_t progressAfter(Role& role, const game::TaskTarget& target, int64_t before, const Deed& deed);
 

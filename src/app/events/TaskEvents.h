@@ -17,6 +17,8 @@ inline constexpr Event<TaskChange> TASK_ADD_NEW{"task.addNew", channel::TASK};
 /// Somebody in town has a task to offer.
 inline constexpr Event<TaskChange> TASK_ADD_ACCEPT{"task.addAccept", channel::TASK};
 inline constexpr Event<TaskChange> TASK_CHANGED{"task.changed", channel::TASK};
+/// A task was handed in from the list, and is gone.
+inline constexpr Event<TaskChange> TASK_COMPLETE{"task.complete", channel::TASK};
 
 /// The reward waits to be taken, or was taken.
 struct AchievementChange {

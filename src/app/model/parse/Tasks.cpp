@@ -108,8 +108,11 @@ void parseAchvList(const pb::AchievementList& message) {
     AchievementListData& achievements = ixo.user->achi;
     for (const pb::Achievement& achievement : message.achving())
         achievements.addProcessAchievement(parseAchv(achievement));
-    for (const pb::Achievement& achievement : message.history())
-        achievements.addCompletedAchievement(parseAchv(achievement));
+    for (const AchievementRecord& achievement : parseEach(message.history(), parseAchv)) {
+        // It may still be known as unclaimed, when the reply to the claim was lost.
+        achievements.removeProcessAchievement(achievement.id, achievement.type);
+        achievements.addCompletedAchievement(achievement);
+    }
     take(achievements.score, message.point());
     take(achievements.level, message.level());
 }

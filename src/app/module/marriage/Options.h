@@ -5,6 +5,7 @@
 /// The marriage screens.
 namespace game::marriage {
 
+inline constexpr Screen<> MARRIAGE_MAIN{"MarriageMain"};
 inline constexpr Screen<> MARRIAGE_NOTIFY{"MarriageNotify"};
 inline constexpr Screen<> MARRIAGE_RING_BUY{"MarriageRingBuy"};
 

@@ -2,9 +2,9 @@
 
 #include "app/Registry.h"
 #include "app/components/Character.h"
+#include "app/components/FigureCache.h"
 #include "app/components/GainPetUtil.h"
 #include "app/config/Folders.h"
-#include "app/extension/utils/AssetCache.h"
 #include "app/manager/GameManager.h"
 #include "app/manager/IxoAudio.h"
 #include "app/model/PetListData.h"
@@ -64,14 +64,13 @@ void PetGetUI::reveal() {
 
 void PetGetUI::loadFigure() {
     const int64_t figure = isCharacterResExist(rid_) ? rid_ : SUBSTITUTE_FIGURE;
-    const auto show = [this, figure, rid = rid_](const SkeletonAssetCache::Ptr&) {
+    const auto show = [this, figure, rid = rid_] {
         if (rid != rid_) return;
         Node& holder = view().get("n_ani");
         holder.removeChildren();
         loadRole({.id = figure}, -1, holder, {.showBase = true, .autoFit = true});
     };
-    const std::string name = std::to_string(figure);
-    ex::skeletonAssets().cacheAsync(SPINE_PATH + name + "/" + name, weakly(this, show));
+    cacheFigure(figure, weakly(this, show));
 }
 
 Controller::GuideButton PetGetUI::getGuideButton(std::string_view name) {

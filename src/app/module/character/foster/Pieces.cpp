@@ -23,13 +23,6 @@ namespace game::character {
 using namespace engine;
 using namespace common;
 
-Label& write(View& view, std::string_view name, const std::string& text, double room) {
-    auto& label = view.get<Label>(name);
-    label.setText(text);
-    if (room > 0) shrinkTo(label, room);
-    return label;
-}
-
 void writeRich(Node& holder, const std::string& text, bool centred) {
     holder.removeChildren();
     const auto rich = ex::text(op().str(text)

@@ -9,7 +9,7 @@
 #include "app/extension/Ex.h"
 #include "app/extension/mvc/View.h"
 #include "app/model/CharacterRecord.h"
-#include "engine/draw/Label.h"
+#include "app/module/common/controls/Labels.h"
 
 namespace game::common {
 class GAFSprite;
@@ -18,14 +18,9 @@ class GAFSprite;
 /// Small things that the growth panels and their pop-ups all show.
 namespace game::character {
 
-/// A numbered text with its places filled.
-template <class... Values>
-std::string textOf(int64_t id, const Values&... values) {
-    return formatText(ixo.string(id), values...);
-}
+using common::textOf;
+using common::write;
 
-/// Gives a label of the view its text; with `room`, made smaller where it would be wider.
-engine::Label& write(View& view, std::string_view label, const std::string& text, double room = 0);
 /// A string for `ex::text` in place of what the holder had: wrapped at its width, from its top.
 void writeRich(engine::Node& holder, const std::string& text, bool centred = false);
 /// Fills a bar; full when nothing is needed.

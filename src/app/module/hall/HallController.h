@@ -1,0 +1,54 @@
+#pragma once
+
+#include <span>
+#include <vector>
+
+#include "app/extension/mvc/Controller.h"
+
+namespace engine {
+class ScrollView;
+class Tilt;
+}  // namespace engine
+
+namespace game::hall {
+
+/// Whether a point lies inside the outline with these corners.
+bool judgeInNode(engine::Vec2 point, std::span<const engine::Vec2> outline);
+
+/// A picture wider than the screen, whose buildings lead to the achievements, the albums and the
+/// garden.
+class HallController : public Controller {
+public:
+    GuideButton getGuideButton(std::string_view name) override;
+    bool popSelfBySystem() override;
+
+private:
+    struct Building {
+        engine::Node *node, *img;
+        std::vector<engine::Vec2> outline = {};  ///< in the picture's space
+    };
+
+    void viewDidLoad() override;
+    void init() override;
+    void onEnter() override;
+
+    void findBuildings();
+    engine::Node& pictureOf(int number) const { return *nodeList_.at(size_t(number) - 1).img; }
+    void updatePoint();
+    bool leave(bool remove);
+
+    /// Its number, or 0.
+    int buildingAt(engine::Vec2 screenPoint) const;
+    void press(int number);
+    void release(const engine::Touch& touch);
+    void zoomIntoGarden();
+
+    engine::ScrollView* scroll_ = nullptr;
+    engine::Tilt* camera_ = nullptr;
+    engine::NodePtr marriageDot_;
+    std::vector<Building> nodeList_;
+    int curTouchIndex_ = 0;
+    bool play_ = false;  ///< the zoom runs
+};
+
+}  // namespace game::hall

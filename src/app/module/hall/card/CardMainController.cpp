@@ -1,0 +1,21 @@
+#include "app/module/hall/card/CardMainController.h"
+
+#include "app/Registry.h"
+#include "app/manager/GameManager.h"
+#include "app/module/hall/Options.h"
+#include "app/module/hall/card/Albums.h"
+
+namespace game::hall {
+
+void CardMainController::viewDidLoad() {
+    view().click("b_pet", [] { ixo.game->openUI(CARD_PET, {.tp = AlbumKind::PETS}); });
+    view().click("b_equip", [] { ixo.game->openUI(CARD_PET, {.tp = AlbumKind::EQUIPMENT}); });
+    view().click("b_attri", [] {
+        releaseFigures();
+        ixo.game->openUI(CARD_ATTRI);
+    });
+}
+
+void CardMainController::onExit() { releaseFigures(); }
+
+}  // namespace game::hall
