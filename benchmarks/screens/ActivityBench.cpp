@@ -57,7 +57,7 @@ void ShowingAnActivity(benchmark::State& state) {
     enterTheFestival(game);
     const int kind = int(state.range());
     const activity::TabOptions options{*ixo.user->activity.hasActivity(kind), {}};
-    for (auto _ : state) activity::TabKind::of(kind)->make(options)->onEnter();
+    for (auto _ : state) activity::TabKind::of(kind).make(options)->onEnter();
 }
 BENCHMARK(ShowingAnActivity)
     ->Arg(activity_kind::POWER_GOALS)
@@ -71,7 +71,7 @@ void ShowingAnOffer(benchmark::State& state) {
     LocalGame game;
     const int kind = int(state.range(0));
     enterTheFestival(game, int(state.range(1)));
-    const activity::TabKind& tab = *activity::TabKind::of(kind);
+    const activity::TabKind& tab = activity::TabKind::of(kind);
     tab.fetch(kind, [] {});
     game.settle();
     const activity::TabOptions options{*ixo.user->activity.hasActivity(kind), {}};

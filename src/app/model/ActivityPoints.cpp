@@ -139,10 +139,9 @@ void ActivityListData::updatePointContract(bool notify) {
 }
 
 void ActivityListData::updatePointFirst(bool notify) {
-    constexpr int REWARD_WAITS = 1;
     if (!state().has_first_recharge()) return;
     const auto& first = state().first_recharge();
-    setSingleFlag(first.activity_id(), first.status() == REWARD_WAITS, notify);
+    setSingleFlag(first.activity_id(), first.status() == FIRST_GIFT_WAITS, notify);
 }
 
 void ActivityListData::updatePointScoreRank(bool notify) {

@@ -69,14 +69,9 @@ void ActivityFrameController::onExit() {
 
 void ActivityFrameController::listTabs(int place) {
     std::vector<Activity> listed;
-    int chosen = 0, counted = 0;
-    for (const Activity& activity : ixo.user->activity.current) {
-        if (!ixo.data->find<ActivityConfRow>(activity.kind())) continue;
-        ++counted;
-        if (!TabKind::of(activity.kind())) continue;
-        if (counted == place) chosen = int(listed.size());
-        listed.push_back(activity);
-    }
+    for (const Activity& activity : ixo.user->activity.current)
+        if (ixo.data->find<ActivityConfRow>(activity.kind())) listed.push_back(activity);
+    const int chosen = place >= 1 && place <= std::ssize(listed) ? place - 1 : 0;
     const bool none = listed.empty();
     tabs_->show(std::move(listed));
     common::showEmptyNotice(view().get("contentPanel"), none, ixo.text("activity.none"));
@@ -105,9 +100,9 @@ void ActivityFrameController::select(int index) {
     selected_ = index;
     tabs_->redraw();
     const Activity activity = tabs_->items()[size_t(index)];
-    TabKind::of(activity.kind())->fetch(activity.kind(), weakly(this, [this, index, activity] {
-                                            if (index == selected_) createContent(activity);
-                                        }));
+    TabKind::of(activity.kind()).fetch(activity.kind(), weakly(this, [this, index, activity] {
+                                           if (index == selected_) createContent(activity);
+                                       }));
 }
 
 void ActivityFrameController::createContent(const Activity& activity) {
@@ -117,7 +112,7 @@ void ActivityFrameController::createContent(const Activity& activity) {
 
     std::shared_ptr<ActivityTab>& content = contents_[activity.kind()];
     if (!content || !same(content->activity(), activity))
-        content = TabKind::of(activity.kind())->make({activity, arguments(ACTIVITY_FRAME).focus});
+        content = TabKind::of(activity.kind()).make({activity, arguments(ACTIVITY_FRAME).focus});
     shown_ = content;
     view().get("contentPanel").add(shown_);
     shown_->onEnter();

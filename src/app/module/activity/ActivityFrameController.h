@@ -20,7 +20,7 @@ private:
     void onEnter() override;
     void onExit() override;
 
-    /// `place` counts as `tabOf` does, also the kinds that have a look but no page to list.
+    /// `place` counts as `tabOf` does; one that no tab has is the first.
     void listTabs(int place);
     /// After a new day or a reconnection; the chosen tab stays while its activity runs.
     void listTabsAnew();

@@ -65,10 +65,7 @@ TabKind::TabKind(int kind, Make make, Fetch fetch) : make(make), fetch(fetch) {
     tabKinds()[kind] = this;
 }
 
-const TabKind* TabKind::of(int kind) {
-    const auto found = tabKinds().find(kind);
-    return found == tabKinds().end() ? nullptr : found->second;
-}
+const TabKind& TabKind::of(int kind) { return *tabKinds().at(kind); }
 
 int64_t numberIn(std::string_view text) {
     int64_t number = 0;

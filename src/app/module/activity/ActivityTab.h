@@ -73,8 +73,8 @@ public:
     using Fetch = void (*)(int kind, std::function<void()> done);
 
     TabKind(int kind, Make make, Fetch fetch = fetchActivityInfo);
-    /// Null for a kind that nobody has announced.
-    static const TabKind* of(int kind);
+    /// Every kind with a row of ActivityConf has one.
+    static const TabKind& of(int kind);
 
     const Make make;
     const Fetch fetch;

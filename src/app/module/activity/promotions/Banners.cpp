@@ -1,6 +1,5 @@
 #include "app/module/activity/promotions/Banners.h"
 
-#include <charconv>
 #include <map>
 
 #include "app/Registry.h"
@@ -25,10 +24,7 @@ enum Param { PICTURE, SHOWCASE, ACTION };
 int64_t paramOf(const Activity& activity, int picture, Param param) {
     const auto& pictures = activity.message->pic_list();
     if (picture >= pictures.size() || param >= pictures[picture].params_size()) return 0;
-    const std::string& text = pictures[picture].params(param);
-    int64_t number = 0;
-    std::from_chars(text.data(), text.data() + text.size(), number);
-    return number;
+    return numberIn(pictures[picture].params(param));
 }
 
 void openTab(int kind, std::optional<int> focus = {}) {
