@@ -32,13 +32,6 @@ Guild::Person personOf(const Role& role) {
     return person;
 }
 
-int64_t lastSeen(const Role& role) {
-    if (role.online()) return role.now();
-    const int64_t away = role.now() - role.data().ext_info().last_login_stamp();
-    // Made-up players never log in, and would seem to have left for good.
-    return role.now() - (role.madeUp() ? away % DAY : away);
-}
-
 pb::GroupRole describe(const Role& role, const Guild& guild, const Guild::Person& person) {
     const pb::Leader& leader = role.data().leader();
     pb::GroupRole member;
@@ -255,6 +248,13 @@ pb::Group describeInShort(World& world, const Guild& guild) {
     group.set_member(guild.members_size());
     group.set_people_max(mostMembers(world, guild));
     return group;
+}
+
+int64_t lastSeen(const Role& role) {
+    if (role.online()) return role.now();
+    const int64_t away = role.now() - role.data().ext_info().last_login_stamp();
+    // Made-up players never log in, and would seem to have left for good.
+    return role.now() - (role.madeUp() ? away % DAY : away);
 }
 
 pb::Group describe(World& world, const Guild& guild) {

@@ -41,6 +41,8 @@ const Guild::Person* findMember(const Guild& guild, const std::string& username)
 Office officeOf(const Guild& guild, const std::string& username);
 /// In the order in which they have joined.
 std::vector<Role*> membersOf(World& world, const Guild& guild);
+/// When a member was last online.
+int64_t lastSeen(const Role& role);
 int64_t mostMembers(const World& world, const Guild& guild);
 /// Pushes a message to the members who are online, but for one.
 void tellMembers(World& world, const Guild& guild, std::string_view keyword,

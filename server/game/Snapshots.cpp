@@ -69,4 +69,16 @@ google::protobuf::RepeatedPtrField<pb::ZhenxingPet> petsOf(const Role& role,
     return pets;
 }
 
+pb::BossBlow blowOf(const Role& role, int64_t damage) {
+    pb::BossBlow blow;
+    blow.set_username(role.username());
+    blow.set_nickname(role.nickname());
+    blow.set_vip(snapshotOf(role).vip_level());
+    blow.set_image(role.data().leader().id());
+    blow.set_level(role.level());
+    blow.set_damage(damage);
+    blow.set_time(role.now());
+    return blow;
+}
+
 }  // namespace server

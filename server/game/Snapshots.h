@@ -1,5 +1,6 @@
 #pragma once
 
+#include "proto/eden.pb.h"
 #include "proto/snapshot.pb.h"
 #include "server/game/Role.h"
 
@@ -9,6 +10,8 @@ namespace server {
 pb::Snapshot snapshotOf(const Role& role);
 /// The snapshot with the user name, for rankings.
 pb::RoleBaseInfo baseInfoOf(const Role& role);
+/// Of a fight against a boss that many share.
+pb::BossBlow blowOf(const Role& role, int64_t damage);
 /// The pets of a formation in short.
 google::protobuf::RepeatedPtrField<pb::ZhenxingPet> petsOf(const Role& role,
                                                            const pb::Zhenxing& formation);

@@ -7,6 +7,7 @@
 #include "proto/login.pb.h"
 #include "proto/server_social.pb.h"
 #include "server/game/Answers.h"
+#include "server/game/Churches.h"
 #include "server/game/Commands.h"
 #include "server/game/Deeds.h"
 #include "server/game/Dice.h"
@@ -45,7 +46,8 @@ std::string takeSeat(Role& role, const Request& req) {
     if ((channel == WAR_ATTACKERS || channel == WAR_DEFENDERS) && partOf(role, req.groupid()))
         room = at(std::to_string(req.groupid()));
     if (channel == INFLUENCE && !req.influenceworldid().empty()) room = at(req.influenceworldid());
-    if (channel == WEDDING && req.weddingroomid()) room = at(std::to_string(req.weddingroomid()));
+    if (channel == WEDDING && belongsInChurch(role, req.weddingroomid()))
+        room = at(std::to_string(req.weddingroomid()));
     require(!room.empty(), "You have no place in this conversation.");
     (*role.state<saved::Chatter>().mutable_seats())[channel] = room;
     return room;
@@ -57,6 +59,8 @@ bool sitsIn(const Role& role, int64_t channel, std::string_view room) {
 }
 
 bool hears(const Role& role, int64_t channel, std::string_view room) {
+    const std::string place(room.substr(room.find(':') + 1));
+    if (channel == WEDDING && !belongsInChurch(role, std::stoll(place))) return false;
     const bool byMembership = channel == WORLD || channel == GUILD || channel == TEAM;
     return byMembership ? homeRoom(role, channel) == room : sitsIn(role, channel, room);
 }

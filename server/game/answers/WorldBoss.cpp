@@ -80,14 +80,7 @@ void payLastBlow(Role& role) {
 void announce(const Role& role, int64_t damage) {
     pb::WBFightNotify notify;
     notify.set_is_dead(lifeLeft(role.world) == 0);
-    pb::BossBlow& blow = *notify.mutable_role_damage();
-    blow.set_username(role.username());
-    blow.set_nickname(role.nickname());
-    blow.set_vip(snapshotOf(role).vip_level());
-    blow.set_image(role.data().leader().id());
-    blow.set_level(role.level());
-    blow.set_damage(damage);
-    blow.set_time(role.now());
+    *notify.mutable_role_damage() = blowOf(role, damage);
     for (const std::string& watcher : role.world.live<Watchers>().usernames)
         role.world.tell(watcher, "worldboss.notify", notify);
 }

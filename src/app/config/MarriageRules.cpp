@@ -23,6 +23,10 @@ int presentsLeft(const Marriage_HBRow& present, int given, int vipLevel) {
     return vipLevel < present.Vip ? 0 : std::max(present.Type - given, 0);
 }
 
+int envelopesLeft(const Marriage_JiezhiRow& ring, int sent) {
+    return std::max(ring.Number - std::max(sent, 0), 0);
+}
+
 int blessingsLeft(const Marriage_JiezhiRow& ring, int blessingsToday) {
     return std::max(ring.Times + 1 - blessingsToday, 0);
 }

@@ -20,6 +20,8 @@ std::vector<const Marriage_QiRow*> honeymoon(const Tables& tables, int kind);
 /// How often a guest can still give a present in this wedding.
 int presentsLeft(const Marriage_HBRow& present, int given, int vipLevel);
 
+int envelopesLeft(const Marriage_JiezhiRow& ring, int sent);
+
 int blessingsLeft(const Marriage_JiezhiRow& ring, int blessingsToday);
 /// The next blessing of the day; null when the day has no more.
 const Marriage_ZhufuRow* nextBlessing(const Tables& tables, int blessingsToday);

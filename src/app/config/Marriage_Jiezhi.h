@@ -14,7 +14,7 @@ struct Marriage_JiezhiRow {
     TextId Show;
     int Times = 0;  // blessings a day, beside the first
     std::vector<ItemCount> Cost;
-    // The server's gifts: on the wedding day, and for a week and a month of marriage.
+    // The server's gifts: at the engagement; each day; and each day from the 31st on.
     std::vector<ItemCount> Rewards;
     std::vector<ItemCount> Qian;
     std::vector<ItemCount> Qian31;

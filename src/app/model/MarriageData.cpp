@@ -1,30 +1,127 @@
 #include "app/model/MarriageData.h"
 
 #include <algorithm>
+#include <functional>
 
 #include "app/Registry.h"
 #include "app/events/EventManager.h"
+#include "app/events/HallEvents.h"
 #include "app/events/MarriageEvents.h"
+#include "app/model/CharacterRecord.h"
 #include "app/model/GameSettings.h"
 
 namespace game {
 
 namespace {
 
-/// The letter that this one takes the place of, or the end of the list.
-auto formerLetter(std::vector<MarriageMessage>& letters, const MarriageMessage& message) {
-    return std::ranges::find_if(letters, [&](const MarriageMessage& letter) {
-        return letter.username == message.username && letter.type == message.type;
-    });
+constexpr const char* FIRST_VISIT = "marriage.enter.first";
+
+LocalTime now() { return ixo.time->nowtime(); }
+
+LocalTime timeFor(const std::map<std::string, LocalTime>& times, const std::string& username) {
+    const auto found = times.find(username);
+    return found == times.end() ? LocalTime() : found->second;
 }
 
 }  // namespace
 
+// ---- the church --------------------------------------------------------------------------------
+
+bool WeddingRoom::checkFriendIn(const std::string& username) const {
+    return std::ranges::count(friends, username, &RoleBaseInfo::username) > 0;
+}
+
+int WeddingRoom::given(const std::string& username, int kind) const {
+    const auto gifts = std::ranges::find(guest_diamond_list, username, &Gifts::user_name);
+    if (gifts == guest_diamond_list.end() || kind > std::ssize(gifts->limit_times)) return 0;
+    return gifts->limit_times.at(size_t(kind) - 1);
+}
+
+bool WeddingRoom::validHongbao(int64_t id, const std::string& username) const {
+    const auto envelope = std::ranges::find(hongbao, id, &Envelope::id);
+    return envelope != hongbao.end() && std::ranges::count(envelope->users, username) == 0;
+}
+
+WeddingRoom::Side sideInChurch(int64_t leader) {
+    return isFemale(leader) ? WeddingRoom::GROOM : WeddingRoom::BRIDE;
+}
+
+// ---- times -------------------------------------------------------------------------------------
+
+bool MarriageData::checkMarriageTimeout() const {
+    return data.status == MarriageRecord::ENGAGED && now() - MARRIAGE_TIMEOUT >= data.propose_time;
+}
+
+bool MarriageData::checkInProposeCD() const {
+    return data.status == MarriageRecord::ENGAGED &&
+           ixo.time->toServer(now()) - REQ_START_MARRIAGE_CD < data.last_req_wedding_time;
+}
+
+bool MarriageData::checkInSad() const {
+    return data.status == MarriageRecord::SINGLE && data.next_propose_time &&
+           ixo.time->toServer(now()) < data.next_propose_time;
+}
+
+bool MarriageData::checkProposeMax(const std::string& username) const {
+    const auto refusal =
+        std::ranges::find(data.proposercd, username, &MarriageRecord::Refusal::user_name);
+    return refusal != data.proposercd.end() && refusal->times >= MARRIAGE_PROPOSE_TIMES_MAX;
+}
+
+bool MarriageData::checkInviteOverCD() const {
+    return data.wedding_time < now() - MARRIAGE_INVITE_TIME;
+}
+
+void MarriageData::addProposeCD(const std::string& username, int64_t duration) {
+    proposeRequests[username] = now() + duration;
+}
+
+bool MarriageData::checkProposeCD(const std::string& username) const {
+    return now() < timeFor(proposeRequests, username);
+}
+
+void MarriageData::addInviteCD(const std::string& username, int64_t duration) {
+    inviteRequests[username] = now() + duration;
+}
+
+bool MarriageData::checkInviteCD(const std::string& username) const {
+    return now() <= timeFor(inviteRequests, username);
+}
+
+// ---- red points --------------------------------------------------------------------------------
+
+bool MarriageData::checkRedPointGifts() const {
+    return std::ranges::count(data.gifts, MarriageRecord::WAITS) > 0;
+}
+
+bool MarriageData::checkIsFirstEnter() const {
+    return data.init_flag != 1 && ixo.sets->getRole(FIRST_VISIT) != "1";
+}
+
+bool MarriageData::checkRedPoint() const {
+    return checkRedPointSign() || checkRedPointGifts() || checkIsFirstEnter();
+}
+
+void MarriageData::clearFirstEnterFlag() {
+    ixo.sets->addToRole(FIRST_VISIT, "1");
+    ixo.sets->save();
+    ixo.evt->post(UPDATEA_HALL_POINT);
+}
+
+// ---- letters -----------------------------------------------------------------------------------
+
+MarriageMessage* MarriageData::getMessage(const std::string& username, int type) {
+    const auto held = std::ranges::find_if(data.messages, [&](const MarriageMessage& letter) {
+        return letter.username == username && letter.type == type;
+    });
+    return held == data.messages.end() ? nullptr : &*held;
+}
+
 void MarriageData::addMessage(MarriageMessage message) {
-    const auto held = formerLetter(data.messages, message);
-    if (held == data.messages.end()) {
-        const MarriageMessage arrived = data.messages.emplace_back(std::move(message));
-        return ixo.evt->post(MARRIAGE_MESSAGE, {&arrived});
+    MarriageMessage* held = getMessage(message.username, message.type);
+    if (!held) {
+        data.messages.push_back(message);
+        return ixo.evt->post(MARRIAGE_MESSAGE, {&message});
     }
     message.notified = held->notified;
     *held = std::move(message);
@@ -34,31 +131,26 @@ void MarriageData::addMessage(MarriageMessage message) {
 void MarriageData::syncMessageFromServer(std::vector<MarriageMessage> messages) {
     data.messages.clear();
     for (MarriageMessage& message : messages) {
-        const auto held = formerLetter(data.messages, message);
-        if (held == data.messages.end())
-            data.messages.push_back(std::move(message));
-        else
+        if (MarriageMessage* held = getMessage(message.username, message.type))
             *held = std::move(message);
+        else
+            data.messages.push_back(std::move(message));
     }
     ixo.evt->post(MARRIAGE_MESSAGE, {});
 }
 
+void MarriageData::removeMessage(const std::string& username, int type) {
+    const MarriageMessage* held = getMessage(username, type);
+    if (!held) return;
+    data.messages.erase(data.messages.begin() + (held - data.messages.data()));
+    ixo.evt->post(MARRIAGE_MESSAGE, {});
+}
+
 void MarriageData::updateMessageLifecycle() {
-    constexpr int64_t LIFETIME = 86400;
-    const auto expired = [now = ixo.time->nowtime()](const MarriageMessage& message) {
-        return now - message.timestamp >= LIFETIME;
-    };
-    if (std::erase_if(data.messages, expired)) ixo.evt->post(MARRIAGE_MESSAGE, {});
+    if (std::erase_if(data.messages, std::mem_fn(&MarriageMessage::expired)))
+        ixo.evt->post(MARRIAGE_MESSAGE, {});
 }
 
-bool MarriageData::checkRedPointGifts() const { return std::ranges::count(data.gifts, 1) > 0; }
-
-bool MarriageData::checkIsFirstEnter() const {
-    return data.init_flag != 1 && ixo.sets->getRole("marriage.enter.first") != "1";
-}
-
-bool MarriageData::checkRedPoint() const {
-    return checkRedPointSign() || checkRedPointGifts() || checkIsFirstEnter();
-}
+bool MarriageMessage::expired() const { return timestamp <= now() - LIFETIME; }
 
 }  // namespace game

@@ -72,7 +72,7 @@ void marriagePropose(const std::string& username, int64_t ring, Answered<pb::Pro
         takeLetters(resp.proposemsg());
         const bool sent = resp.err_type() == 0;
         if (sent) {
-            marriage().proposeRequests[username] = ixo.time->nowtime() + ASK_AGAIN;
+            marriage().addProposeCD(username, ASK_AGAIN);
             marriage().data.proposercd = parseEach(resp.proposercd(), parseMarriageRefuseMsg);
         }
         if (done) done(resp);
@@ -103,8 +103,7 @@ void marriageInvite(const std::vector<std::string>& usernames, Done done) {
     pb::WeddingInviteReq req;
     for (const std::string& name : usernames) req.add_user_name(name);
     nets.ask("marriage.friend.invite", req, [=](const pb::WeddingInviteResp&) {
-        for (const std::string& name : usernames)
-            marriage().inviteRequests[name] = ixo.time->nowtime() + ASK_AGAIN;
+        for (const std::string& name : usernames) marriage().addInviteCD(name, ASK_AGAIN);
         if (done) done();
     });
 }
@@ -121,10 +120,19 @@ void marriageInviteAck(const std::string& inviter, int64_t room, bool accept,
     });
 }
 
+void marriageMessageDel(const std::string& username, int type, Done done) {
+    pb::WeddingDelMsgReq req;
+    req.set_user_name(username);
+    req.set_type(type);
+    nets.ask("marriage.message.del", req, [=](const pb::WeddingDelMsgResp& resp) {
+        takeLetters(resp.proposemsg());
+        if (done) done();
+    });
+}
+
 void marriageSign(Answered<pb::WeddingDailyRewardResp> done) {
-    constexpr int TAKEN = 2;
     nets.ask("marriage.sign", [done = std::move(done)](const pb::WeddingDailyRewardResp& resp) {
-        marriage().data.sign = TAKEN;
+        marriage().data.sign = MarriageRecord::TAKEN;
         ixo.evt->post(MARRIAGE_STATUS, {MarriageChange::SIGNED});
         if (done) done(resp);
     });

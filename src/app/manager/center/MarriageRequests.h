@@ -36,6 +36,9 @@ void marriageInvite(const std::vector<std::string>& usernames, Done done = {});
 void marriageInviteAck(const std::string& inviter, int64_t room, bool accept,
                        Answered<pb::WeddingInviteReplyResp> done = {});
 
+/// Deletes a letter.
+void marriageMessageDel(const std::string& username, int type, Done done = {});
+
 /// Takes the daily gift, which is in the reply.
 void marriageSign(Answered<pb::WeddingDailyRewardResp> done = {});
 

@@ -78,13 +78,13 @@ void wed(int64_t wedding_time) {
 /// An answer to what the player has asked, or a question to the player.
 template <class Notify>
 void marriageMessage(const Notify& notify) {
-    constexpr int PRAYER = 7, YES = 1;
+    constexpr int PRAYER = 7;
     MarriageData& marriage = ixo.user->marriage;
     if (notify.type() == PRAYER) {
         TAKE(marriage.data, notify.mdata(), total_pray_time);
         return ixo.evt->post(MARRIAGE_STATUS, {MarriageChange::PRAYED});
     }
-    const bool yes = notify.result() == YES;
+    const bool yes = notify.result() == MarriageMessage::YES;
     if (notify.type() == MarriageMessage::PROPOSED && yes && notify.has_mdata()) {
         marriage.data = parseMarriage(notify.mdata());
         ixo.evt->post(MARRIAGE_STATUS, {MarriageChange::ACCEPTED});
@@ -113,26 +113,25 @@ void divorced(const pb::DivorceNotify& notify) {
 
 /// Something has changed in a church. Others than the player's own don't matter.
 void churchChanged(const pb::WeddingRoomNotify& notify) {
-    enum { GUEST_CAME = 1, GUEST_LEFT = 2, GIFT = 3, ENVELOPES = 5, VOWS = 7, CLOSED = 8 };
     std::optional<WeddingRoom>& room = ixo.user->marriage.room;
     if (!room || room->roomid != notify.room().roomid()) return;
     const WeddingRoom now = parseMarriageRoom(notify.room());
     switch (notify.type()) {
-        case GUEST_CAME:
-        case GUEST_LEFT:
+        case WeddingRoom::GUEST_CAME:
+        case WeddingRoom::GUEST_LEFT:
             room->friends = now.friends;
             break;
-        case GIFT:
+        case WeddingRoom::GIFT:
             room->guest_diamond_list = now.guest_diamond_list;
             break;
-        case ENVELOPES:
+        case WeddingRoom::ENVELOPES:
             room->hongbao = now.hongbao;
             room->send_hongbao_time = now.send_hongbao_time;
             break;
-        case VOWS:
+        case WeddingRoom::VOWS:
             room->status = now.status;
             break;
-        case CLOSED:
+        case WeddingRoom::CLOSED:
             room.reset();
             break;
     }

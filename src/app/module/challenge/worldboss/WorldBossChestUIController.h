@@ -8,6 +8,7 @@ namespace game::challenge {
 
 /// What the damage of a fight against the world boss earns.
 class WorldBossChestUIController : public Controller {
+protected:
     void viewDidLoad() override;
     void init() override;
 

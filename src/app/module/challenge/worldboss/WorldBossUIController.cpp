@@ -5,19 +5,11 @@
 #include "app/Registry.h"
 #include "app/config/BossRules.h"
 #include "app/config/FormatText.h"
-#include "app/config/MailTemp.h"
-#include "app/config/Monster.h"
-#include "app/config/Stage.h"
 #include "app/events/ChallengeEvents.h"
 #include "app/extension/ui/Markup.h"
 #include "app/manager/GameManager.h"
-#include "app/model/RoleData.h"
-#include "app/model/UserInfoCache.h"
 #include "app/model/parse/Bosses.h"
-#include "app/module/challenge/BossCard.h"
 #include "app/module/challenge/Options.h"
-#include "app/module/common/icons/Icons.h"
-#include "app/module/common/players/RankRow.h"
 #include "app/module/common/rulers/Options.h"
 #include "app/module/team/Options.h"
 #include "app/module/team/Scene.h"
@@ -26,7 +18,7 @@
 #include "engine/base/Random.h"
 #include "engine/base/Weakly.h"
 #include "engine/draw/DigitStrip.h"
-#include "engine/ui/Bar.h"
+#include "engine/draw/Label.h"
 #include "net/Nets.h"
 #include "proto/challenge.pb.h"
 #include "proto/common.pb.h"
@@ -52,17 +44,6 @@ double comingUp(LocalTime time) {
     return double(time.seconds) + DAY * std::ceil(behind / DAY);
 }
 
-void fillRankCell(View& cell, const DamageRanking::Entry& entry, int index) {
-    constexpr double ROOM = 122;
-    common::rankIn(cell.get("rank"), index + 1, {.medal = "View/Pve/pve_worldboss_no_{1}.png"});
-    common::charIconIn(cell.get("head"),
-                       {.data = {.id = entry.role.snap.image}, .showJob = false, .hideQua = true});
-    cell.get<Label>("name").setText(entry.role.snap.nickname);
-    cell.get<Label>("damage").setText(ixo.string(400341) + std::to_string(entry.damage));
-    for (const char* words : {"name", "damage"}) common::shrinkTo(cell.get(words), ROOM);
-    cell.get("own").setVisible(entry.role.username == ixo.user->role.username);
-}
-
 /// The boss may have fallen while the player was lining up.
 void startIfAlive(const std::shared_ptr<team::Scene>& formation) {
     ixo.wbdmg->fetch([formation](const BossAttr& life) {
@@ -75,24 +56,14 @@ void startIfAlive(const std::shared_ptr<team::Scene>& formation) {
 }  // namespace
 
 WorldBossUIController::WorldBossUIController()
-    : SubController({.title = "View/Common/txt/common_txt_navi_worldboss.png",
-                     .show_bg = false,
-                     .show_money = false,
-                     .show_help = true}) {}
+    : BossScreen("View/Common/txt/common_txt_navi_worldboss.png") {}
 
 void WorldBossUIController::viewDidLoad() {
-    ranking_ = &common::listIn<DamageRanking::Entry>(view().get("list"),
-                                                     {.layout = "View/Pve/WorldBossCell.csb",
-                                                      .gap = 0,
-                                                      .empty = ixo.text("challenge.nobody_yet")});
-    ranking_->fill = fillRankCell;
-    view().click("btn_battle", [this] { fight(); });
-    view().click("btn_expand", [this] { expand(!expanded_); });
+    BossScreen::viewDidLoad();
     view().click("btn_chest", [this] {
         if (boss_) ixo.game->openUI(PVE_WORLD_BOSS_CHEST, {boss_->boss_stage_id});
     });
     every(1, [this] { tick(); });
-    expand(true);
 }
 
 void WorldBossUIController::onEnter() {
@@ -107,11 +78,6 @@ bool WorldBossUIController::popSelfBySystem() {
 
 void WorldBossUIController::onBtnHelpClick() {
     if (boss_) ixo.game->openUI(common::WORLD_BOSS_RANK_RULER, {boss_->boss_stage_id});
-}
-
-Controller::GuideButton WorldBossUIController::getGuideButton(std::string_view name) {
-    if (name == "fight_btn") return {&view(), &view().get("btn_battle")};
-    return SubController::getGuideButton(name);
 }
 
 // ---- the boss of the day -----------------------------------------------------------------------
@@ -142,50 +108,12 @@ void WorldBossUIController::onFetched(const pb::WorldBossGetResp& resp) {
 }
 
 void WorldBossUIController::refresh(const DamageRanking& ranking) {
-    const auto write = [this](const char* label, const std::string& text) {
-        view().get<Label>(label).setText(text);
-    };
-    const MonsterRow* monster = ixo.data->find<MonsterRow>(boss_->boss_id);
-    const StageRow* stage = ixo.data->find<StageRow>(boss_->boss_stage_id);
-    const MailTempRow* prize = ixo.data->find<MailTempRow>(boss_->boss_stage_id);
-    write("lab_name", monster ? ixo.string(monster->NAME_ID) : "");
+    showBoss(*boss_, 100009176);
+    showStanding(ranking, own_.total_damage, own_.challenge_times > 0);
     write("lab_title",
           formatText(ixo.string(400541), boss_->boss_stage_id % WORLD_BOSS_STAGE_PREFIX));
-    showLife(boss_->boss_attr, 0);
-    write("lab_damage", std::to_string(own_.total_damage));
-    write("lab_rank", ranking.rank > 0 ? std::to_string(ranking.rank) : "-");
     write("lab_times", ixo.string(400377) +
                            formatText("{1}/{2}", own_.challenge_times, own_.max_challenge_times));
-    view().get("btn_battle").setBright(own_.challenge_times > 0);
-    write("lab_des", stage ? ixo.string(stage->Stage_Name) : "");
-    write("lab_kill", prize && !prize->REWARD.empty()
-                          ? formatText(ixo.string(100009176), prize->REWARD.front().count)
-                          : "");
-    showBossCard(view().get("boss"), monster ? monster->C_ID : 0);
-    ranking_->show(ranking.list);
-}
-
-void WorldBossUIController::showLife(const BossAttr& life, double seconds) {
-    view().get<Label>("lab_hp").setText(formatText("{1}/{2}", life.boss_curhp, life.boss_maxhp));
-    Bar& bar = view().get<Bar>("hp");
-    bar.stopActions();
-    if (seconds == 0) return bar.setPercent(life.percent());
-    const auto move = [&bar, from = bar.percent(), to = life.percent()](Node&, double progress) {
-        bar.setPercent(std::lerp(from, to, progress));
-    };
-    bar.run(act::tween(seconds, move).ease("sineOut"));
-}
-
-void WorldBossUIController::expand(bool expanded) {
-    if (std::exchange(expanded_, expanded) == expanded) return;
-    const auto run = [this](const char* name, const Action& action) {
-        view().get(name).stopActions();
-        view().get(name).run(action);
-    };
-    run("ranking", expanded ? act::moveTo(0.3, {0, 0}).ease("bounceOut")
-                            : act::moveTo(0.2, {0, 390}).ease("out:2"));
-    run("ranking_bg", act::fadeTo(0.3, expanded ? 255 : 0));
-    run("btn_expand", act::rotateTo(0.2, expanded ? 180 : 0).ease("backOut"));
 }
 
 // ---- its hours ---------------------------------------------------------------------------------

@@ -2,9 +2,7 @@
 
 #include <optional>
 
-#include "app/extension/mvc/SubController.h"
-#include "app/model/BossFight.h"
-#include "app/module/common/lists/CellList.h"
+#include "app/module/challenge/worldboss/BossScreen.h"
 
 namespace pb {
 class WorldBossGetResp;
@@ -14,10 +12,9 @@ namespace game::challenge {
 
 /// The boss whom all players fight together: its life as the blows fall, its hours, and the
 /// ranking.
-class WorldBossUIController : public SubController {
+class WorldBossUIController : public BossScreen {
 public:
     WorldBossUIController();
-    GuideButton getGuideButton(std::string_view name) override;
     bool popSelfBySystem() override;
 
 private:
@@ -33,8 +30,6 @@ private:
     void fetch(bool retry = false);
     void onFetched(const pb::WorldBossGetResp& resp);
     void refresh(const DamageRanking& ranking);
-    void showLife(const BossAttr& life, double seconds);
-    void expand(bool expanded);
 
     // ---- its hours
     void tick();
@@ -47,7 +42,7 @@ private:
     // ---- the fight
     void onDamage(const BossBlow& blow);
     void onDead();
-    void fight();
+    void fight() override;
 
     std::optional<WorldBoss> boss_;  ///< none while a newer one is awaited
     RoleWorldBoss own_;
@@ -56,8 +51,6 @@ private:
     double fetchDue_ = 0;                 ///< while there is no boss
     double nextToast_ = 0;
     bool ended_ = false;  ///< the window has closed, and the server isn't told yet
-    bool expanded_ = false;
-    common::CellList<DamageRanking::Entry>* ranking_ = nullptr;
 };
 
 }  // namespace game::challenge
