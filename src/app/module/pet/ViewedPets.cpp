@@ -7,10 +7,8 @@
 
 namespace game::pet {
 
-constexpr size_t MOST_KEPT = 10;
-
-void noteViewedPet(int64_t rid) {
-    if (ixo.module->getCacheTable().size() >= MOST_KEPT) releaseViewedPets();
+void noteViewedPet(int64_t rid, size_t mostKept) {
+    if (ixo.module->getCacheTable().size() >= mostKept) releaseViewedPets();
     ixo.module->pushCacheTable(rid);
 }
 

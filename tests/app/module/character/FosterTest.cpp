@@ -1,6 +1,5 @@
 #include <gmock/gmock.h>
 
-#include "app/StandIn.h"
 #include "app/config/FunctionIds.h"
 #include "app/config/GrowthRules.h"
 #include "app/config/Item.h"
@@ -123,7 +122,6 @@ TEST_F(Foster, APetGoesThroughEveryKindOfGrowth) {
 }
 
 TEST_F(Foster, TheLeaderChangesHisJobOnceItsTaskIsDone) {
-    const StandIn target(task2::TASK_TARGET_DETAIL);
     enterWith(LEADER, {.level = 90, .star = 2, .evolve = 7});
     const int64_t form = hero(LEADER).id;
     open(FOSTER, {.close_tp = 1});
@@ -136,7 +134,9 @@ TEST_F(Foster, TheLeaderChangesHisJobOnceItsTaskIsDone) {
     EXPECT_TRUE(says(ixo.string(300048)));
 
     tap("cell_2.i_bg");
-    EXPECT_EQ(target.openings.at(0).targetIndex, 2);
+    EXPECT_EQ(node<Controller>("TaskTargetDetail").arguments(task2::TASK_TARGET_DETAIL).targetIndex,
+              2);
+    picture("target");
     EXPECT_EQ(ixo.module->getBattleReturn().tp, BattleReturn::FOSTER);
     back();
     tap("cell_3.i_bg");

@@ -1,5 +1,4 @@
 #include "app/Play.h"
-#include "app/StandIn.h"
 #include "app/config/Character.h"
 #include "app/config/Tables.h"
 #include "app/module/common/figures/CharacterCard.h"
@@ -147,7 +146,6 @@ TEST_F(Figures, ACardStartsAnewInTheSceneUnlessItsOwnerDecides) {
 }
 
 TEST_F(Figures, ATapOnAPetCardOpensItsDescriptionOrCallsBack) {
-    const StandIn description(hall::CARD_PET_DES);
     auto& cell = show<PetCardCell>(
         PetCardOptions{.disableClick = true, .callback = [this] { heard.push_back("tap"); }});
     cell.updateUI({.rid = BEAR, .disableClick = true});
@@ -156,6 +154,5 @@ TEST_F(Figures, ATapOnAPetCardOpensItsDescriptionOrCallsBack) {
     cell.updateUI({.rid = LION});
     EXPECT_EQ(cell.get("n_card").children().size(), 1u);
     tap("i_card_rim");
-    ASSERT_EQ(description.openings.size(), 1u);
-    EXPECT_EQ(description.openings[0].rid, LION);
+    EXPECT_EQ(node<Controller>("CardPetDes").arguments(hall::CARD_PET_DES).rid, LION);
 }

@@ -1,5 +1,6 @@
 #include "app/Play.h"
 #include "app/components/Character.h"
+#include "app/config/Folders.h"
 #include "app/config/Tables.h"
 #include "app/manager/GameManager.h"
 #include "app/model/LeaderData.h"
@@ -10,7 +11,9 @@
 #include "app/module/character/Options.h"
 #include "app/module/hall/InHall.h"
 #include "app/services/AchievementManager.h"
+#include "engine/anim/SkeletonAsset.h"
 #include "engine/debug/Fingers.h"
+#include "engine/draw/Pictures.h"
 #include "engine/ui/Bar.h"
 #include "proto/collection.pb.h"
 
@@ -58,6 +61,23 @@ TEST_F(Albums, PagesAndTabsShowEveryPetAndThoseOwnedInColour) {
     EXPECT_TRUE(shows("card_6"));
 }
 
+TEST_F(Albums, FiguresStayLoadedUntilTheAlbumCloses) {
+    enterAt(30);
+    open(CARD_PET, {1});
+    wait(0.5s);
+    const std::string id = std::to_string(figureOn("card_1").data().id);
+    const std::string file = SPINE_PATH + id + "/" + id;
+    const std::weak_ptr figure = engine::SkeletonAsset::get(file);
+    const std::weak_ptr picture = engine::pictures::texture(file + ".png");
+    turn("b_next");
+    turn("b_next");
+    EXPECT_FALSE(figure.expired());
+
+    tap("CardPet.btn_close");
+    EXPECT_TRUE(figure.expired());
+    EXPECT_TRUE(picture.expired());
+}
+
 TEST_F(Albums, ATabChosenWhileAPageTurnsShowsItsOwnFirstPage) {
     enterAt(30);
     open(CARD_PET, {1});
@@ -67,6 +87,7 @@ TEST_F(Albums, ATabChosenWhileAPageTurnsShowsItsOwnFirstPage) {
         engine::fingers::release();
     }
     wait(1s);
+    EXPECT_EQ(node("n_turn").children().at(0)->screenRect(), node("n_turn").screenRect());
     EXPECT_EQ(figureOn("card_1").data().id, petsOf(Job::THIEF).at(0));
     EXPECT_FALSE(shows("b_previous"));
 }

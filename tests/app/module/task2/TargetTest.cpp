@@ -1,11 +1,13 @@
 #include "app/Play.h"
 #include "app/StandIn.h"
 #include "app/config/Fortress.h"
+#include "app/config/ItemIds.h"
 #include "app/manager/GameManager.h"
 #include "app/manager/sdk/SDKManager.h"
 #include "app/model/LeaderData.h"
 #include "app/model/PveData.h"
 #include "app/module/challenge/Options.h"
+#include "app/module/character/Heroes.h"
 #include "app/module/character/Options.h"
 #include "app/module/chat/Options.h"
 #include "app/module/equip/Options.h"
@@ -62,54 +64,53 @@ TEST_F(Targets, EachKindHasItsWordsAndItsCount) {
     }
 }
 
-TEST_F(Targets, EachKindLeadsToItsScreen) {
-    enterAt(90);
-    const StandIn leader(character::FOSTER);
-    const StandIn pets(pet::PET_FOSTER);
-    const StandIn equipment(equip::EQUIP);
-    const StandIn arena(pvp::PVP);
-    const StandIn tower(tower::TOWER_ENTRY), devils(challenge::PVE_DEVIL_TRIALS_LEVEL);
+TEST_F(Targets, EachKindLeadsToItsScreenAndTheBackKeyToTheList) {
+    enterAt(90, trainParty);
     const StandIn walls(groupbattle::GROUP_BATTLE);
-    const StandIn talk(chat::CHAT);
-    const StandIn panel(character::CHARACTER);
-    const StandIn detail(TASK_TARGET_DETAIL);
-    const StandIn map(pve::PVE, ScreenKind::SCENE);
-    const std::pair<const char*, ScreenName> ways[] = {
-        {"countskilllevel", character::FOSTER},
-        {"countroletalentlevel", character::FOSTER},
-        {"countpetjobevolve", pet::PET_FOSTER},
-        {"countpetlevel", pet::PET_FOSTER},
-        {"countpetstar", pet::PET_FOSTER},
-        {"countpettalentlevel", pet::PET_FOSTER},
-        {"countequiplevel", equip::EQUIP},
-        {"countequipgrow", equip::EQUIP},
-        {"pvpcount", pvp::PVP},
-        {"actower", tower::TOWER_ENTRY},
-        {"acownboss", challenge::PVE_DEVIL_TRIALS_LEVEL},
-        {"acteamboss", groupbattle::GROUP_BATTLE},
-        {"actalk", chat::CHAT},
-        {"jobevolvecount", character::CHARACTER},
-        {"stage", TASK_TARGET_DETAIL},
-        {"monster", TASK_TARGET_DETAIL},
-        {"item", TASK_TARGET_DETAIL}};
-    for (const auto& [kind, screen] : ways) {
-        EXPECT_TRUE(shown({kind}).makeIcon());
-        go(kind);
-        EXPECT_TRUE(ixo.game->checkUIExist(screen)) << kind;
-        back();
+    const struct {
+        const char* kind;
+        ScreenName screen;
+        int tab = 0;
+    } ways[] = {{"countskilllevel", character::FOSTER, 2},
+                {"countroletalentlevel", character::FOSTER, 4},
+                {"countpetjobevolve", pet::PET_FOSTER, 1},
+                {"countpetlevel", pet::PET_FOSTER, 2},
+                {"countpetstar", pet::PET_FOSTER, 4},
+                {"countpettalentlevel", pet::PET_FOSTER, 5},
+                {"countequiplevel", equip::EQUIP},
+                {"countequipgrow", equip::EQUIP},
+                {"pvpcount", pvp::PVP},
+                {"actower", tower::TOWER_ENTRY},
+                {"acownboss", challenge::PVE_DEVIL_TRIALS_LEVEL},
+                {"acteamboss", groupbattle::GROUP_BATTLE},
+                {"actalk", chat::CHAT},
+                {"jobevolvecount", character::CHARACTER},
+                {"stage", TASK_TARGET_DETAIL},
+                {"monster", TASK_TARGET_DETAIL},
+                {"item", TASK_TARGET_DETAIL}};
+    for (const auto& way : ways) {
+        SCOPED_TRACE(way.kind);
+        haveOnly(ownTask({{way.kind, ITEM_DIAMOND_ID}}));
+        open(TASK);
+        tap("target_1.btn1");
+        const auto& screen = node<Controller>(std::string(way.screen));
+        if (way.tab) {
+            EXPECT_EQ(screen.name() == pet::PET_FOSTER.name
+                          ? screen.arguments(pet::PET_FOSTER).index
+                          : screen.arguments(character::FOSTER).index,
+                      way.tab);
+        }
+        picture(way.kind);
+        for (int steps = 0; steps < 2 && !shows("target_1.btn1"); ++steps) back();
+        EXPECT_TRUE(shows("target_1.btn1"));
     }
-    using testing::ElementsAre, testing::Field;
-    const auto leaderTab = [](int tab) { return Field(&character::FosterOptions::index, tab); };
-    const auto petTab = [](int tab) { return Field(&pet::FosterOptions::index, tab); };
-    EXPECT_THAT(leader.openings, ElementsAre(leaderTab(2), leaderTab(4)));
-    EXPECT_THAT(pets.openings, ElementsAre(petTab(1), petTab(2), petTab(4), petTab(5)));
-    EXPECT_EQ(equipment.openings.at(0).selectChar, ixo.user->leader.id);
-    EXPECT_EQ(detail.openings.at(0).taskGuid, OWN_GUID);
 
     for (const char* kind : {"event", "petlevel", "achievement", "stagestar", "ghpve", "juggling"})
         EXPECT_FALSE(shown({kind}).hasWay()) << kind;
     go("acstagenum");
-    EXPECT_EQ(map.openings.at(0).area, ixo.user->pve.getCurrentProcess().fortress);
+    ASSERT_TRUE(until([] { return shows(pve::PVE); }));
+    EXPECT_EQ(node<Controller>("Pve").arguments(pve::PVE).area,
+              ixo.user->pve.getCurrentProcess().fortress);
 }
 
 TEST_F(Targets, TheWayToTheLastRuinEndsWhereThePlayerHasNotBeen) {

@@ -3,7 +3,6 @@
 #include "app/Registry.h"
 #include "app/components/Request.h"
 #include "app/config/TeamRules.h"
-#include "app/extension/utils/AssetCache.h"
 #include "app/model/UserInfoCache.h"
 #include "app/model/parse/Take.h"
 #include "app/services/AchievementManager.h"
@@ -39,11 +38,6 @@ const HandbookRow* albumLevel(AlbumKind kind) {
 const HandbookRow* nextAlbumLevel(AlbumKind kind) {
     const HandbookRow* row = albumLevel(kind);
     return row ? nextCollectionLevel(*ixo.data, *row) : nullptr;
-}
-
-void releaseFigures() {
-    ex::gafAssets().clear();
-    ex::skeletonAssets().clear();
 }
 
 }  // namespace game::hall

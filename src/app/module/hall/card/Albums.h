@@ -21,7 +21,4 @@ void fetchAlbums(std::optional<AlbumKind> kind, std::function<void()> fetched);
 const HandbookRow* albumLevel(AlbumKind kind);
 const HandbookRow* nextAlbumLevel(AlbumKind kind);
 
-/// Frees the figures and effects that nothing shows, so that leafing holds one page's at most.
-void releaseFigures();
-
 }  // namespace game::hall

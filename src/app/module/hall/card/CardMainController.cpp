@@ -4,6 +4,7 @@
 #include "app/manager/GameManager.h"
 #include "app/module/hall/Options.h"
 #include "app/module/hall/card/Albums.h"
+#include "app/module/pet/ViewedPets.h"
 
 namespace game::hall {
 
@@ -11,11 +12,11 @@ void CardMainController::viewDidLoad() {
     view().click("b_pet", [] { ixo.game->openUI(CARD_PET, {.tp = AlbumKind::PETS}); });
     view().click("b_equip", [] { ixo.game->openUI(CARD_PET, {.tp = AlbumKind::EQUIPMENT}); });
     view().click("b_attri", [] {
-        releaseFigures();
+        pet::releaseViewedPets();
         ixo.game->openUI(CARD_ATTRI);
     });
 }
 
-void CardMainController::onExit() { releaseFigures(); }
+void CardMainController::onExit() { pet::releaseViewedPets(); }
 
 }  // namespace game::hall

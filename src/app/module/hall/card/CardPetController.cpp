@@ -6,6 +6,7 @@
 #include "app/module/common/controls/TabBar.h"
 #include "app/module/hall/Options.h"
 #include "app/module/hall/card/AlbumPage.h"
+#include "app/module/pet/ViewedPets.h"
 #include "app/services/AchievementManager.h"
 #include "engine/draw/PageTurn.h"
 #include "engine/draw/Pictures.h"
@@ -35,8 +36,9 @@ AlbumKind CardPetController::album() const {
 
 void CardPetController::viewDidLoad() {
     Node& holder = view().get("n_turn");
-    holder.add(sheet_ =
-                   make<PageTurn>(pictures::find("View/Hall/hall_page_bg.png"), holder.size()));
+    sheet_ = make<PageTurn>(pictures::find("View/Hall/hall_page_bg.png"), holder.size());
+    sheet_->setAnchor({});
+    holder.add(sheet_);
     view().click("b_previous", [this] { turn(-1); });
     view().click("b_next", [this] { turn(1); });
 }
@@ -57,6 +59,8 @@ void CardPetController::init() {
     tab_ = 0;
     fetch();
 }
+
+void CardPetController::onExit() { pet::releaseViewedPets(); }
 
 void CardPetController::fetch() {
     fetchAlbums(album(), weakly(this, [this] {
@@ -96,7 +100,6 @@ void CardPetController::clearPage() {
     sheet_->setVisible(false);
     for (const char* arrow : {"b_previous", "b_next"}) view().get(arrow).setVisible(false);
     page_->clear();
-    releaseFigures();
 }
 
 void CardPetController::showPage() {

@@ -25,6 +25,7 @@ public:
 private:
     void viewDidLoad() override;
     void init() override;
+    void onExit() override;
     void onLoginSuccess() override { fetch(); }
 
     AlbumKind album() const;

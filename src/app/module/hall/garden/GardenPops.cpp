@@ -56,7 +56,6 @@ void GardenPetChosePop::viewDidLoad() {
     grid_->fill = [this](View& cell, int64_t pet, int) {
         const bool picked = std::ranges::count(picks_, pet);
         charIconIn(cell.get("icon"), {.data = {.id = pet, .star = starOf(pet), .chose = picked}});
-        cell.get("picked").setVisible(picked);
     };
     grid_->tapped = [this](int64_t pet, int) { toggle(pet); };
     view().click("b_ok", [this] { send(); });

@@ -13,6 +13,7 @@
 #include "app/module/common/controls/Labels.h"
 #include "app/module/common/lap/Badges.h"
 #include "app/module/hall/Options.h"
+#include "app/module/pet/ViewedPets.h"
 
 namespace game::hall {
 
@@ -32,7 +33,9 @@ PetPageCell::PetPageCell()
 
 void PetPageCell::updateUI(int64_t rid) {
     constexpr double NAME_ROOM = 180;
+    constexpr size_t FIGURES_KEPT = 72;  // twelve pages, at about 1 MB a figure
     unload();
+    pet::noteViewedPet(rid, FIGURES_KEPT);
     rid_ = rid;
     const CharacterRecord* own = getBaseData(rid);
     stars_->updateUI(own ? own->star : ixo.data->get<CharacterRow>(rid).Star_Level);
