@@ -1,5 +1,4 @@
 #include "app/Play.h"
-#include "app/StandIn.h"
 #include "app/module/hall/HallController.h"
 #include "app/module/hall/InHall.h"
 #include "app/module/marriage/Options.h"
@@ -54,9 +53,8 @@ TEST_F(Hall, OnlyATapInsideABuildingsOutlineOpensIt) {
     EXPECT_TRUE(shows(ACHI_MAIN));
     back();
 
-    const StandIn home(marriage::MARRIAGE_MAIN);
     tap("btn_marriage");
-    EXPECT_EQ(home.openings.size(), 1u);
+    EXPECT_TRUE(shows(marriage::MARRIAGE_MAIN));
     back();
     drag("sv", {300, 0});
     EXPECT_FALSE(atRightEnd());
