@@ -13,6 +13,7 @@
 #include "server/game/Dice.h"
 #include "server/game/GuildWars.h"
 #include "server/game/Hooks.h"
+#include "server/game/InfluenceWar.h"
 #include "server/game/Snapshots.h"
 #include "server/game/Trade.h"
 
@@ -45,7 +46,9 @@ std::string takeSeat(Role& role, const Request& req) {
     std::string room = homeRoom(role, channel);
     if ((channel == WAR_ATTACKERS || channel == WAR_DEFENDERS) && partOf(role, req.groupid()))
         room = at(std::to_string(req.groupid()));
-    if (channel == INFLUENCE && !req.influenceworldid().empty()) room = at(req.influenceworldid());
+    if (channel == INFLUENCE && !req.influenceworldid().empty() &&
+        req.influenceworldid() == influenceRoomOf(role))
+        room = at(req.influenceworldid());
     if (channel == WEDDING && belongsInChurch(role, req.weddingroomid()))
         room = at(std::to_string(req.weddingroomid()));
     require(!room.empty(), "You have no place in this conversation.");

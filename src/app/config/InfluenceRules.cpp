@@ -2,6 +2,8 @@
 
 #include <cmath>
 
+#include "app/config/Const.h"
+#include "app/config/FormatText.h"
 #include "app/config/Influence_Buff.h"
 #include "app/config/Influence_Buy.h"
 #include "app/config/Influence_Mine.h"
@@ -12,7 +14,6 @@ namespace game {
 
 namespace {
 
-constexpr int PER_HOUR = 6;  // outputs are given for ten minutes
 constexpr int64_t FIRST_TRACK_STAGE = 870'010'001;
 
 int amount(const Tables& tables, WorldRule rule) {
@@ -25,7 +26,15 @@ int output(const Tables& tables, int64_t stage) {
     return row ? row->Production : 0;
 }
 
+int ofKind(const std::vector<int>& amounts, int kind) {
+    return kind >= 1 && kind <= std::ssize(amounts) ? amounts[size_t(kind) - 1] : 0;
+}
+
 }  // namespace
+
+std::string influenceWorldId(int64_t world, int faction) {
+    return formatText("1%05d%02d", world, faction);
+}
 
 int dayBonus(const Tables& tables, WorldRule rule, int ruleOfTheDay) {
     return int(rule) == ruleOfTheDay ? amount(tables, rule) : 0;
@@ -44,6 +53,26 @@ int factionFeature(const Tables& tables, int faction) {
                           : 0;
 }
 
+int donationOre(const Tables& tables, int level, int kind) {
+    const auto* row = tables.find<Influence_UpgradeRow>(level);
+    return row ? ofKind(row->Donate_Num, kind) : 0;
+}
+
+int donationPoints(const Tables& tables, int kind) {
+    const std::vector<int>& points = tables.constants().INFLUENCE_DONATEPOINT;
+    return ofKind(points.empty() ? std::vector{5, 3, 2} : points, kind);
+}
+
+int dailyDonationPoints(const Tables& tables, int ruleOfTheDay) {
+    return tables.constants().INFLUENCE_DONATETIME +
+           dayBonus(tables, WorldRule::DONATIONS, ruleOfTheDay);
+}
+
+const Stage_InfluenceRow* guardStageOf(const Tables& tables, int64_t mine) {
+    const auto* row = tables.find<Influence_MineRow>(mine);
+    return row ? tables.find<Stage_InfluenceRow>(row->Stage_ID) : nullptr;
+}
+
 int worldMineBonus(const Tables& tables, int own, int rivals) {
     constexpr int ALONE = 1, RIVALS = 2;
     const int type = rivals > 0 ? RIVALS : ALONE;
@@ -55,20 +84,25 @@ int worldMineBonus(const Tables& tables, int own, int rivals) {
 
 double heldMineOutput(const Tables& tables, int64_t mine, int faction, int ruleOfTheDay,
                       int worldMineBonus) {
-    const auto* row = tables.find<Influence_MineRow>(mine);
-    if (!row) return 0;
-    const double today = 1 + dayBonus(tables, WorldRule::PRODUCTION, ruleOfTheDay) / 100.0;
-    const double feature = faction == 3 ? factionFeature(tables, faction) * PER_HOUR : 0;
-    return output(tables, row->Stage_ID) * PER_HOUR * today * (1 + worldMineBonus / 100.0) +
-           feature;
+    const Stage_InfluenceRow* stage = guardStageOf(tables, mine);
+    if (!stage) return 0;
+    // Divided last, so that an even result is exact.
+    const double percents =
+        (100 + dayBonus(tables, WorldRule::PRODUCTION, ruleOfTheDay)) * (100 + worldMineBonus);
+    const int feature = faction == 3 ? factionFeature(tables, faction) : 0;
+    return stage->Production * OUTPUTS_PER_HOUR * percents / 10'000 + feature * OUTPUTS_PER_HOUR;
 }
 
 int totalOutput(const Tables& tables, int basePerHour, int faction,
                 const std::vector<int64_t>& stagesTaken, double heldMine) {
-    double perTenMinutes = double(basePerHour) / PER_HOUR;
-    if (faction == 1) perTenMinutes += factionFeature(tables, faction);
+    int perTenMinutes = faction == 1 ? factionFeature(tables, faction) : 0;
     for (const int64_t stage : stagesTaken) perTenMinutes += output(tables, stage);
-    return int(std::floor(perTenMinutes * PER_HOUR + heldMine));
+    return basePerHour + perTenMinutes * OUTPUTS_PER_HOUR + int(std::floor(heldMine));
+}
+
+int freeAttacks(const Tables& tables, int ruleOfTheDay) {
+    return tables.constants().INFLUENCE_FREEROB +
+           dayBonus(tables, WorldRule::ATTACKS, ruleOfTheDay);
 }
 
 std::optional<int> attackPrice(const Tables& tables, int used, int free) {

@@ -1,10 +1,11 @@
 #include "app/Play.h"
 #include "app/events/ActivityEvents.h"
 #include "app/manager/center/CenterNotify.h"
-#include "app/model/InfluenceData.h"
 #include "app/model/RoleData.h"
 #include "app/model/TimeData.h"
+#include "app/services/InfluenceData.h"
 #include "proto/activity.pb.h"
+#include "proto/influence.pb.h"
 #include "server/game/GameServer.h"
 #include "server/game/Role.h"
 
@@ -20,23 +21,6 @@ protected:
         enter();
         ixo.center->inGame = true;
     }
-};
-
-/// The war as its service tells of it.
-struct War : InfluenceData {
-    War() : own(std::exchange(ixo.influence, this)) {}
-    ~War() override { ixo.influence = own; }
-    InfluenceData* own;
-    bool inCompetition() const override { return on; }
-    bool checkOpenUI() const override { return looks; }
-    bool freeOpenBox() const override { return true; }
-    void getInfo(std::function<void()>, bool) override {}
-    void updateMineData(News what, std::function<void()>) override { news.push_back(what); }
-    void updateMyMineData() override {}
-    int64_t getMyMineProduction() const override { return 0; }
-
-    bool on = false, looks = false;
-    std::vector<int> news;
 };
 
 }  // namespace
@@ -93,13 +77,20 @@ TEST_F(CenterTicks, StaminaComesBackByTheServersCount) {
 }
 
 TEST_F(CenterTicks, NewsOfTheWarForThoseWhoAreInIt) {
-    War war;
-    wait(200s);
-    EXPECT_THAT(war.news, ElementsAre());
-    war.on = true;
-    wait(200s);
-    war.looks = true;
-    wait(200s);
-    EXPECT_THAT(war.news,
+    const auto news = [this] {
+        wait(200s);
+        std::vector<int64_t> types;
+        for (const auto& req : asked<pb::IFSimpleInfoReq>("influence.heartBeat"))
+            types.push_back(req.type());
+        return types;
+    };
+    InfluenceData& war = *ixo.influence;
+    war.if_data.emplace();
+    war.status = WarStatus::RUNNING;
+    EXPECT_THAT(news(), ElementsAre());
+    war.signup = InfluenceData::SIGNED_UP;
+    EXPECT_THAT(news(), ElementsAre(InfluenceData::BOXES));
+    war.updateUIState(true);
+    EXPECT_THAT(news(),
                 ElementsAre(InfluenceData::BOXES, InfluenceData::MINES, InfluenceData::BOXES));
 }

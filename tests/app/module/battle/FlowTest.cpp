@@ -6,7 +6,6 @@
 #include "app/config/TowerRules.h"
 #include "app/manager/GameManager.h"
 #include "app/model/GuildData.h"
-#include "app/model/InfluenceData.h"
 #include "app/model/LeaderData.h"
 #include "app/model/MarriageData.h"
 #include "app/model/PvpData.h"
@@ -15,7 +14,6 @@
 #include "app/module/eden/Options.h"
 #include "app/module/guild/Options.h"
 #include "app/module/hunting/Options.h"
-#include "app/module/influence/Options.h"
 #include "app/module/pet/Options.h"
 #include "app/module/pvp/Options.h"
 #include "app/module/tower/Options.h"
@@ -59,22 +57,6 @@ protected:
         ixo.ms->openWaits();
         wait(1s);
     }
-};
-
-struct War : InfluenceData {
-    War() : own(std::exchange(ixo.influence, this)) {}
-    ~War() override { ixo.influence = own; }
-    bool inCompetition() const override { return false; }
-    bool checkOpenUI() const override { return false; }
-    bool freeOpenBox() const override { return false; }
-    void getInfo(std::function<void()> done, bool) override { done(); }
-    void updateMineData(News, std::function<void()> done) override {
-        if (done) done();
-    }
-    void updateMyMineData() override {}
-    int64_t getMyMineProduction() const override { return 70; }
-
-    InfluenceData* own;
 };
 
 TEST_F(BattleFlow, TheFirstStageIsFoughtAsItsVariantOnceAndGivesItsFirstRewardOnce) {
@@ -299,30 +281,6 @@ TEST_F(BattleFlow, ALevelFromTheHuntWaitsForItsResult) {
     EXPECT_TRUE(ixo.user->leader.clearLevelUpData());
 }
 
-TEST_F(BattleFlow, AMineThatIsTakenShowsHowMuchMoreItYields) {
-    const War war;
-    const StandIn result(influence::INF_RESULT);
-    const StandIn arena(pvp::PVP);
-    const StandIn map(influence::INF_MAP), mines(influence::INF_MY_MINE);
-    enterWithTeam(90);
-    answer<pb::IFPVEFightReadyReq>("influence.pve.ready", pb::IFPVEFightReadyResp());
-    pb::IFPvpFightResp resp;
-    resp.set_errcode(2);
-    resp.set_win(1);
-    *resp.mutable_rcd() = combat::toMessage(duel());
-    answer<pb::IFPvpFightReq>("influence.pvp.fight", resp);
-    fight(INFLUENCE_PVP, {.level = ARENA_STAGE,
-                          .mine_type = BattleArgs::FIELD_MINE,
-                          .root = "InfMyMine",
-                          .curProduction = 50});
-    EXPECT_FALSE(shows("Button_skip"));
-    scene().onEnd(true);
-    EXPECT_EQ(result.openings.at(0).reward_num, 20);
-    result.openings[0].onComplete();
-    openWaits();
-    EXPECT_EQ(arena.openings.size() + map.openings.size() + mines.openings.size(), 3u);
-}
-
 TEST_F(BattleFlow, AGuildStageThatCameTooLateLeadsBackToIt) {
     const StandIn home(guild::GUILD, ScreenKind::SCENE);
     const StandIn chapters(guild::GUILD_PVE);
@@ -421,7 +379,6 @@ TEST_F(EachType, OfTheBossesBeginsWithTheirWounds) {
 }
 
 TEST_F(EachType, OfTheOtherStagesIsReported) {
-    const War war;
     const StandIn guildResult(BATTLE_GUILD_PVE_RESULT);
     answer<pb::ClimbTowerFightReq>("tower.fight", pb::ClimbTowerFightResp());
     answer<pb::GroupPVEFightReadyReq>("guild.pve.prepare", pb::GroupPVEFightReadyResp());

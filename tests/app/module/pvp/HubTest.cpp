@@ -7,6 +7,7 @@
 #include "app/module/rank/Options.h"
 #include "app/services/CompetitionManager.h"
 #include "proto/influence.pb.h"
+#include "server/game/InfluenceWar.h"
 #include "tests/app/StandIn.h"
 
 namespace game::pvp {
@@ -78,9 +79,7 @@ TEST_F(Hub, EachEntryHasItsOwnDot) {
 }
 
 TEST_F(Hub, TheWarsPhaseChoosesItsScreen) {
-    const StandIn signUp(influence::INF_SIGN_UP), map(influence::INF_MAP),
-        ranks(influence::INF_RANK);
-    arrive();
+    arrive(60, 0, server::enlist);
     open(PVP);
     const auto leadsTo = [](Screen<> screen) {
         tap("influence.btn");
@@ -89,7 +88,6 @@ TEST_F(Hub, TheWarsPhaseChoosesItsScreen) {
         return opened;
     };
     EXPECT_TRUE(leadsTo(influence::INF_SIGN_UP)) << "the war's beginning is yet to be seen";
-    ixo.sets->addToRole("inf_playAnim", "1");
     EXPECT_TRUE(leadsTo(influence::INF_MAP));
     skipTo("2026-05-10 19:30");
     EXPECT_TRUE(leadsTo(influence::INF_RANK));
@@ -98,7 +96,7 @@ TEST_F(Hub, TheWarsPhaseChoosesItsScreen) {
     skipTo("23:10");
     EXPECT_FALSE(leadsTo(influence::INF_SIGN_UP));
     EXPECT_TRUE(says(ixo.string(700052)));
-    warStands(2, 1);
+    warStands(2, 1, 600);
     EXPECT_TRUE(leadsTo(influence::INF_SIGN_UP));
 
     warStands(3, 2);

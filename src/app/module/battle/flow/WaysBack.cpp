@@ -8,7 +8,6 @@
 #include "app/model/ActivityListData.h"
 #include "app/model/DeviltrialsData.h"
 #include "app/model/GuildData.h"
-#include "app/model/InfluenceData.h"
 #include "app/model/MarriageData.h"
 #include "app/model/PveData.h"
 #include "app/model/UserInfoCache.h"
@@ -29,6 +28,7 @@
 #include "app/module/summon/Options.h"
 #include "app/module/task2/Options.h"
 #include "app/module/tower/Options.h"
+#include "app/services/InfluenceData.h"
 #include "app/services/MainService.h"
 #include "app/services/guild/TerritoryWar.h"
 

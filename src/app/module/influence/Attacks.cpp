@@ -1,0 +1,114 @@
+#include "app/module/influence/Attacks.h"
+
+#include <algorithm>
+
+#include "app/Registry.h"
+#include "app/config/Character.h"
+#include "app/extension/Ex.h"
+#include "app/manager/GameManager.h"
+#include "app/module/common/players/Figure.h"
+#include "app/module/influence/Options.h"
+#include "app/module/influence/Pieces.h"
+#include "app/module/team/Options.h"
+
+namespace game::influence {
+
+using namespace engine;
+
+namespace {
+
+constexpr int64_t ATTACKS_LEFT = 500049, NO_ATTACKS = 700058, TODAY = 700073, LEAVE_MINE = 700096,
+                  BUY_ATTACK = 700101;
+
+void showFigure(const Node& spot, CharacterLook look, double scale, const std::string& name) {
+    Node& holder = spot.get("figure");
+    holder.setVisible(true);
+    holder.setScale(scale);
+    common::figureIn(holder, std::move(look));
+    write(spot, "lab_keeper", name, 230);
+}
+
+void showGuard(const MineSpot& spot) {
+    constexpr double SCALE = 0.85;
+    const StageFace& face = guardStageOf(*ixo.data, spot.mine.id)->Boss_Image;
+    const auto& guard = ixo.data->get<CharacterRow>(face.character);
+    // Only the world mines have room for their guards' own sizes.
+    showFigure(*spot.node, {.id = guard.ID, .star = guard.Star_Level},
+               spot.mine.pos ? SCALE : SCALE * face.scale / 100, ixo.string(guard.NAME_ID));
+}
+
+}  // namespace
+
+bool attackIsForSale() { return war().leftOccupyTimes() <= 0 && war().attackCost(); }
+
+std::string attacksText() {
+    if (!war().attackCost()) return ixo.string(NO_ATTACKS);
+    return formatText(ixo.string(ATTACKS_LEFT), war().leftOccupyTimes(), war().getMaxOccupyTimes());
+}
+
+std::string ruleOfTheDayText() { return ixo.string(TODAY) + war().getTodayBuffStr(); }
+
+void attackOrBuy(Controller& screen, BattleArgs args, std::function<void()> bought) {
+    const std::optional<int> cost = war().attackCost();
+    if (!cost) return ixo.game->showTip(NO_ATTACKS);
+    if (war().leftOccupyTimes() > 0) return startFight(std::move(args));
+    ixo.game->showQes({}, formatText(ixo.string(BUY_ATTACK), *cost),
+                      [price = *cost, redraw = weakly(&screen, std::move(bought))](bool confirmed) {
+                          if (confirmed) war().buyRobTimes(price, redraw);
+                      });
+}
+
+void attackMine(Controller& screen, const WarMine& mine, BattleArgs args, bool warn,
+                std::function<void()> bought) {
+    args.username = mine.username;
+    args.reward_type = PRODUCTION;
+    args.curProduction = war().getMyMineProduction();
+    if (!warn || !war().myMineData) return attackOrBuy(screen, std::move(args), std::move(bought));
+    ixo.game->showQes({}, ixo.string(LEAVE_MINE),
+                      weakly(&screen, [&screen, args, bought](bool confirmed) {
+                          if (confirmed) attackOrBuy(screen, args, bought);
+                      }));
+}
+
+void startFight(BattleArgs args) {
+    args.formation = int(BattleType::PVE);
+    ixo.game->openUI(team::TEAM, {.type = BattleType::INFLUENCE_PVP, .args = std::move(args)});
+}
+
+double hourlyOutput(const WarMine& mine, int morePercent) {
+    const int percent = 100 + morePercent + war().bonusOf(WorldRule::PRODUCTION);
+    return guardStageOf(*ixo.data, mine.id)->Production * OUTPUTS_PER_HOUR * percent / 100.0;
+}
+
+void showKeepers(Controller& screen, const std::vector<MineSpot>& spots, double holdersScale) {
+    std::vector<std::string> holders;
+    for (const MineSpot& spot : spots) {
+        const WarMine& mine = spot.mine;
+        const WarSnap* snap = mine.held() ? war().snapOf(mine.username) : nullptr;
+        ex::gray(spot.node->get("btn_attack"), mine.held() && mine.index == war().role_data.index);
+        screen.view().clicks().setClick(
+            spot.node->get("btn_keeper"),
+            [&screen, holder = snap ? *snap : WarSnap{.username = mine.username}] {
+                if (!holder.username.empty()) openRoleDetail(screen, holder, true);
+            });
+        if (!mine.held()) {
+            showGuard(spot);
+            continue;
+        }
+        holders.push_back(mine.username);
+        spot.node->get("figure").setVisible(false);
+        write(*spot.node, "lab_keeper", snap ? snap->nickname : "", 230);
+    }
+    if (holders.empty()) return;
+    const auto told = [spots, holdersScale](const std::vector<WarTarget>& targets) {
+        for (const MineSpot& spot : spots) {
+            const auto holder =
+                std::ranges::find(targets, spot.mine.username, &WarTarget::username);
+            if (spot.mine.held() && holder != targets.end())
+                showFigure(*spot.node, lookOf(holder->leader), holdersScale, holder->nickname);
+        }
+    };
+    war().getEnemyInfo(holders, weakly(&screen, told));
+}
+
+}  // namespace game::influence

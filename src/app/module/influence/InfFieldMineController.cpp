@@ -1,0 +1,59 @@
+#include "app/module/influence/InfFieldMineController.h"
+
+#include "app/Registry.h"
+#include "app/module/influence/Attacks.h"
+#include "app/module/influence/Options.h"
+#include "app/utils/MathUtils.h"
+
+namespace game::influence {
+
+namespace {
+
+constexpr int64_t ATTACK = 600145, UNTIL_EMPTY = 700070, BUY = 700100;
+
+}  // namespace
+
+void InfFieldMineController::viewDidLoad() {
+    WarPopup::viewDidLoad();
+    view().click("btn_help", [] { openRules(FIELD_RULES); });
+    view().click("btn_attack", [this] { attack(); });
+}
+
+void InfFieldMineController::init() {
+    const int index = arguments(INF_FIELD_MINE).index;
+    if (index < 1 || index > std::ssize(war().field_mine_list))
+        return nextFrame("close", [this] { close(); });
+    mine_ = war().field_mine_list[size_t(index) - 1];
+    war().updateMineData(InfluenceData::FIELD_MINES);
+
+    write(view(), "lab_title", ixo.string(guardStageOf(*ixo.data, mine_.id)->Stage_Name), 310);
+    write(view(), "lab_output", perHour(hourlyOutput(mine_)));
+    write(view(), "lab_today", ruleOfTheDayText());
+    showEmblem(view().get("emblem"), mine_.held() ? mine_.index : 0);
+    showKeepers(*this, {{&view(), mine_}}, 0.85);
+    showAttacks();
+    tick();
+}
+
+void InfFieldMineController::tick() {
+    write(view(), "lab_left",
+          toCountTime(double(mine_.end_time - ixo.time->nowtime())) + ixo.string(UNTIL_EMPTY));
+}
+
+void InfFieldMineController::showAttacks() {
+    write(view(), "btn_attack", ixo.string(attackIsForSale() ? BUY : ATTACK));
+    write(view(), "lab_attacks", attacksText());
+}
+
+void InfFieldMineController::attack() {
+    if (mine_.id == 0) return;
+    attackMine(*this, mine_,
+               {.level = guardStageOf(*ixo.data, mine_.id)->Stage_ID,
+                .mine_type = BattleArgs::FIELD_MINE,
+                .pos = mine_.pos,
+                .root = INF_FIELD_MINE.name,
+                .option = arguments(INF_FIELD_MINE)},
+               true, [this] { showAttacks(); });
+}
+
+}  // namespace game::influence

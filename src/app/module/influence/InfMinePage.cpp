@@ -1,0 +1,68 @@
+#include "app/module/influence/InfMinePage.h"
+
+#include "app/Registry.h"
+#include "app/config/Folders.h"
+#include "app/config/ItemIds.h"
+#include "app/manager/GameManager.h"
+#include "app/module/common/goods/Price.h"
+#include "app/module/common/icons/Icons.h"
+#include "app/module/influence/Attacks.h"
+#include "app/module/influence/Options.h"
+#include "app/module/influence/Pieces.h"
+#include "app/module/main/Options.h"
+#include "engine/draw/Sprite.h"
+
+namespace game::influence {
+
+using namespace engine;
+
+namespace {
+
+constexpr int64_t QUESTION = 400315, BUY_STAMINA = 400345, CLEARED = 700077, TOO_FAR = 700081,
+                  ADDS = 700102;
+
+int offProduction(const Stage_InfluenceRow& stage) { return stage.Production * OUTPUTS_PER_HOUR; }
+
+void enterStage(const Stage_InfluenceRow& stage) {
+    const int64_t next = war().getStageID().next;
+    if (stage.Stage_ID != next) return ixo.game->showTip(stage.Stage_ID > next ? TOO_FAR : CLEARED);
+    if (stage.Stamina > common::held(ITEM_PHYPOWER_ID))
+        return ixo.game->showQes(ixo.string(QUESTION), ixo.string(BUY_STAMINA), [](bool confirmed) {
+            if (confirmed) ixo.game->openUI(town::MAIN_BUY_POWER);
+        });
+    startFight({.level = stage.Stage_ID,
+                .pvpType = int(BattleType::INFLUENCE_PVP),
+                .mine_type = BattleArgs::OWN_MINE,
+                .mine_id = stage.Stage_ID,
+                .root = INF_MY_MINE.name,
+                .reward_type = PRODUCTION,
+                .reward_num = offProduction(stage)});
+}
+
+void addFlame(Node& holder) {
+    for (const std::string name : {"huojian_add", "huojian"})
+        common::GAFSprite::show(
+            holder, {.url = std::string(EFFECT_PATH) + "View/Pve/" + name + "/" + name + ".gaf",
+                     .origin = common::GAFOrigin::CENTER});
+}
+
+}  // namespace
+
+InfMinePage::InfMinePage(std::span<const Stage_InfluenceRow* const> stages, int64_t next)
+    : View("View/Influence/InfMinePage.csb") {
+    int place = 0;
+    for (const Stage_InfluenceRow* stage : stages) {
+        const auto cell = make<View>("View/Influence/myMineCell.csb");
+        Sprite& button = cell->get<Sprite>("btn_stage");
+        button.setPicture(picture("mine_" + std::to_string(stage->Stage_Icon)));
+        common::setGrayed(button, stage->Stage_ID > next);
+        write(*cell, "lab_name", ixo.string(stage->Stage_Name), 190);
+        write(*cell, "lab_output", ixo.string(ADDS) + perHour(offProduction(*stage)));
+        cell->get("cleared").setVisible(stage->Stage_ID < next);
+        if (stage->Stage_ID == next) addFlame(cell->get("flame"));
+        cell->click("btn_stage", [stage] { enterStage(*stage); });
+        get("Node_" + std::to_string(++place)).add(cell);
+    }
+}
+
+}  // namespace game::influence

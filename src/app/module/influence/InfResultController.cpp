@@ -1,0 +1,134 @@
+#include "app/module/influence/InfResultController.h"
+
+#include "app/Registry.h"
+#include "app/config/ItemIds.h"
+#include "app/extension/Ex.h"
+#include "app/manager/GameManager.h"
+#include "app/manager/IxoAudio.h"
+#include "app/model/LeaderData.h"
+#include "app/model/UserInfoCache.h"
+#include "app/model/parse/Heroes.h"
+#include "app/module/battle/Options.h"
+#include "app/module/common/goods/RewardGrid.h"
+#include "app/module/common/players/Figure.h"
+#include "app/module/influence/Pieces.h"
+#include "engine/draw/Label.h"
+#include "engine/draw/Progress.h"
+#include "proto/sync.pb.h"
+
+namespace game::influence {
+
+using namespace engine;
+
+namespace {
+
+constexpr int LEVEL_UP_SOUND = 1;
+constexpr double FADE = 0.5, FINISH_AFTER = 5, REBORN_FONT = 20;
+constexpr int64_t EXP = 300183, OUTPUT = 700075;
+
+}  // namespace
+
+void InfResultController::viewDidLoad() {
+    initEffect({.show_star = false});
+    view().click("btn_to_step_2", [this] { finish(); });
+    showGains();
+    showOre();
+
+    if (result().leader) syncLeader(*result().leader);
+    leader_ = battle::leaderExpGain(ixo.user->leader, exp_);
+    leaderBar().show(result().leader ? leader_.from : leader_.to);
+    if (ixo.user->leader.rebornLv() > 0) {  // the text has its own "Lv."
+        ex::set(leaderBar().level, op().fontSize(REBORN_FONT));
+        view().get("lab_lv").setVisible(false);
+    }
+    common::figureIn(view().get("figure"), ownLook(LEADER));
+
+    playEffect({}, [this] {
+        view().get("ui").run(act::fadeIn(FADE));
+        after(FADE, [this] { growLeader(); });
+    });
+}
+
+battle::ExpBar InfResultController::leaderBar() const {
+    return {view().get<Progress>("char_exp"), view().get<Label>("nod_lv")};
+}
+
+/// The battle has put them into the records already.
+void InfResultController::showGains() {
+    int64_t coins = 0;
+    std::vector<IconData> items;
+    const pb::ResourceSync& sync =
+        result().rsync ? *result().rsync : pb::ResourceSync::default_instance();
+    for (const pb::ResourceSync::Entry& entry : sync.get_list()) {
+        const pb::Item& item = entry.item().item();
+        if (item.id() == ITEM_COIN_ID)
+            coins = item.num();
+        else if (item.id() == ROLE_EXP_ID)
+            exp_ = std::clamp<int64_t>(item.num(), 0, INT32_MAX);
+        else if (item.id() != ITEM_PHYPOWER_ID && item.num() > 0)
+            items.push_back({.id = item.id(), .num = item.num()});
+    }
+    view().get("coins").setVisible(coins > 0);
+    view().get("exp").setVisible(exp_ > 0);
+    write(view(), "lab_coin", std::to_string(coins));
+    write(view(), "lab_exp", std::to_string(exp_));
+    common::rewardsIn(view().get("items"), std::move(items),
+                      {.scale = 0.7, .align = anchor::LEFT_CENTER});
+}
+
+void InfResultController::showOre() {
+    const int64_t change = result().reward_num, taken = result().ob_num.value_or(0);
+    view().get("lab_output").setVisible(result().reward_type == PRODUCTION);
+    write(view(), "lab_output",
+          ixo.string(OUTPUT) + (change >= 0 ? " +" : "") + perHour(double(change)));
+
+    if (result().ob_num || result().reward_type == PLUNDER)
+        war().updateMineData(InfluenceData::PLUNDERED);
+    Node& plunder = view().get("plunder");
+    plunder.setVisible(taken > 0);
+    if (result().reward_type == PLUNDER) plunder.setX(view().get("coins").position().x);
+    write(plunder, "lab_plunder", "+" + std::to_string(taken));
+}
+
+void InfResultController::growLeader() {
+    constexpr Vec2 CHEST{0, 70};
+    view().get("gains").setVisible(true);
+    view().get("btn_to_step_2").setVisible(true);
+    scheduleFinish();
+    lock = result().leader != nullptr;
+    if (!lock) return;
+    const Node& figure = view().get("figure");
+    ixo.game->showStr(figure.parent(), figure.position() + CHEST,
+                      {"+" + std::to_string(exp_) + " " + ixo.string(EXP)});
+    leaderBar().playGetExpEffect(
+        leader_, [this](int level) { leaderReached(level); }, [this] { lock = false; });
+}
+
+void InfResultController::leaderReached(int level) {
+    ixo.audio->playCommon(LEVEL_UP_SOUND);
+    lock = false;
+    if (level != leader_.to.level) return;
+    const auto levelUp = ixo.user->leader.clearLevelUpData();
+    if (!levelUp) return;
+    stopActions();
+    ixo.game->openUI(battle::BATTLE_LEVEL_UP,
+                     {.prevLv = levelUp->prevLv,
+                      .curLv = levelUp->curLv,
+                      .onClose = weakly(this, [this] { scheduleFinish(); })});
+}
+
+void InfResultController::scheduleFinish() {
+    after(FINISH_AFTER, [this] { finish(); });
+}
+
+void InfResultController::finish() {
+    constexpr double RETRY_AFTER = 2;
+    if (lock || std::exchange(finished_, true)) return;
+    stopActions();
+    ixo.user->leader.clearLevelUpData();
+    // The way back begins with a request, which may fail.
+    after(RETRY_AFTER, [this] { finished_ = false; });
+    if (const auto leave = result().onComplete) leave();
+}
+
+}  // namespace game::influence

@@ -1,0 +1,108 @@
+#include "app/module/influence/InfSignUpController.h"
+
+#include "app/Registry.h"
+#include "app/extension/Ex.h"
+#include "app/manager/GameManager.h"
+#include "app/module/influence/Options.h"
+#include "app/module/influence/Pieces.h"
+#include "app/utils/MathUtils.h"
+#include "engine/draw/Sprite.h"
+
+namespace game::influence {
+
+using namespace engine;
+
+namespace {
+
+constexpr int64_t SHUT_OUT = 700079, UNTIL_START = 700095;
+
+void showFaction(const Node& panel, int faction) {
+    write(panel, "lab_name", InfluenceState::getInfNameData(faction));
+    write(panel, "lab_feature", InfluenceState::getInfBuffStr(faction));
+    showEmblem(panel.get("emblem"), faction);
+}
+
+}  // namespace
+
+InfSignUpController::InfSignUpController()
+    : InfSubController({.title = "View/Common/txt/influence_title.png",
+                        .rules = WAR_RULES,
+                        .showTitle = false,
+                        .toRanks = false}) {}
+
+void InfSignUpController::viewDidLoad() {
+    for (int faction = 1; faction <= FACTIONS_AT_WAR; ++faction)
+        showFaction(view().get("faction_" + std::to_string(faction)), faction);
+    view().click("btn_sign_up", [this] { war().signUp(weakly(this, [this] { showButton(); })); });
+    view().click("own", [this] {
+        if (playing_) return;
+        popSelf();
+        ixo.game->openUI(INF_MAP);
+    });
+}
+
+void InfSignUpController::init() {
+    askedAfter_ = {};
+    InfSubController::init();
+    view().get("choice").setVisible(true);
+    view().get("own").setVisible(false);
+    showButton();
+    if (war().status == WarStatus::RUNNING) playStart();
+}
+
+void InfSignUpController::showButton() {
+    Sprite& button = view().get<Sprite>("btn_sign_up");
+    button.setPicture(picture(war().isSignUp() ? "btn_signed" : "signup"));
+    button.setEnabled(!war().isSignUp());
+}
+
+void InfSignUpController::tick() {
+    constexpr int64_t CLOSED_BEFORE_START = 3600;
+    const int64_t left = war().openTime - ixo.time->nowtime() +
+                         (war().status == WarStatus::SIGN_UP ? CLOSED_BEFORE_START : 0);
+    if (left < 0 && askedAfter_ != war().openTime) {
+        askedAfter_ = war().openTime;
+        war().getInfo(weakly(this, [this] { phaseEnded(); }), false);
+    }
+    if (war().status >= WarStatus::RUNNING && left >= 0) return InfSubController::tick();
+    showText(toCountTime(double(left), true) + ixo.string(UNTIL_START));
+}
+
+void InfSignUpController::phaseEnded() {
+    if (!inScene()) return;
+    if (war().signup == InfluenceState::SHUT_OUT) {
+        ixo.game->showTip(SHUT_OUT);
+        return close();
+    }
+    showButton();
+    if (war().status == WarStatus::RUNNING) playStart();
+}
+
+void InfSignUpController::playStart() {
+    constexpr int REVEALING_FRAME = 82;
+    if (!war().if_data) return;
+    playing_ = true;
+    InfluenceData::setAnimFLag();
+    showFaction(view().get("own"), isFaction(war().role_data.index) ? war().role_data.index : 1);
+    for (const char* part : {"choice", "own", "lab_onward"}) view().get(part).setVisible(false);
+    Node& stage = view().get("animation");
+    stage.removeChildren();
+    stage.setVisible(true);
+    playEffect(stage, "shilizhan1",
+               {.loop = false, .frame_callback = [this](int frame) {
+                    if (frame >= REVEALING_FRAME && !view().get("own").visible()) revealFaction();
+                }});
+}
+
+void InfSignUpController::revealFaction() {
+    Node& stage = view().get("animation");
+    stage.children().front()->setVisible(false);
+    view().get("own").setVisible(true);
+    playEffect(stage, "shilizhan2_Add", {.loop = false, .complete_callback = [this](auto&) {
+                                             playing_ = false;
+                                             view().get("animation").setVisible(false);
+                                             view().get("lab_onward").setVisible(true);
+                                         }});
+}
+
+}  // namespace game::influence

@@ -1,0 +1,61 @@
+#include "app/module/influence/InfWorldLogController.h"
+
+#include "app/Registry.h"
+#include "app/events/InfluenceEvents.h"
+#include "app/extension/Ex.h"
+#include "app/module/common/lists/EmptyNotice.h"
+#include "app/module/influence/Pieces.h"
+
+namespace game::influence {
+
+using namespace engine;
+
+namespace {
+
+constexpr int64_t DATE = 300329, HOURS = 700011, MINUTES = 700012, SECONDS = 700013;
+
+void fillRow(const View& row, const WarLogLine& line) {
+    const CalendarTime& time = line.time;
+    row.get("day").setVisible(line.isDay());
+    row.get("event").setVisible(!line.isDay());
+    if (line.isDay())
+        return write(row, "lab_day", formatText(ixo.string(DATE), time.year, time.month, time.day));
+    write(row, "lab_event", line.str, 680);
+    write(row, "lab_time",
+          std::to_string(time.hour) + ixo.string(HOURS) + std::to_string(time.minute) +
+              ixo.string(MINUTES) + std::to_string(time.second) + ixo.string(SECONDS));
+}
+
+}  // namespace
+
+InfWorldLogController::InfWorldLogController()
+    : InfSubController({.title = picture("log"), .rules = LOG_RULES}) {}
+
+void InfWorldLogController::viewDidLoad() {
+    table_ = ex::table({.count = [this] { return int(lines_.size()); },
+                        .size = {860, 45},
+                        .make = [] { return make<View>("View/Influence/InfWorldLogCell.csb"); },
+                        .fill = [this](View& row, int i) { fillRow(row, lines_[size_t(i)]); },
+                        .slider = "View/PetUI/slider_font.png",
+                        .sliderBg = "View/PetUI/slider_bg.png"},
+                       op().to(view().get("list")))
+                 .get();
+}
+
+void InfWorldLogController::init() {
+    InfSubController::init();
+    showLog();
+}
+
+void InfWorldLogController::onEnter() {
+    InfSubController::onEnter();
+    ixo.evt->regist(this, INFLUENCE_LOG, [this] { showLog(); });
+}
+
+void InfWorldLogController::showLog() {
+    lines_ = war().logData;
+    table_->reloadData();
+    common::showEmptyNotice(view().get("list"), lines_.empty(), ixo.text("influence.no_events"));
+}
+
+}  // namespace game::influence

@@ -1,0 +1,17 @@
+#pragma once
+
+#include "app/module/influence/Pieces.h"
+
+namespace game::influence {
+
+/// The three world mines side by side.
+class InfWorldMineController : public WarPopup {
+    void viewDidLoad() override;
+    void init() override;
+
+    void showMines();
+    void showMine(engine::Node& slot, const WarMine& mine);
+    void attack(const WarMine& mine);
+};
+
+}  // namespace game::influence
