@@ -146,11 +146,13 @@ void InfluenceWar::dig() {
         if (mine->has_username()) addBox(int(mine->index()), mine->id());
 }
 
-/// Each place in the field has every third mine of the table, in turn.
+/// Each place in the field has every third mine of the table, in turn, as far as all may attack it.
 void InfluenceWar::renewMines() {
+    const int level = std::ranges::min(kept.factions(), {}, &Faction::level).level();
     std::vector<const Influence_MineRow*> rows;
     for (const Influence_MineRow& row : world_.tables.all<Influence_MineRow>())
-        if (row.Type == FIELD_MINE_ROW) rows.push_back(&row);
+        if (row.Type == FIELD_MINE_ROW && (rows.size() < MINES_EACH || row.Influence_lv <= level))
+            rows.push_back(&row);
     for (pb::IFMine& mine : *kept.mutable_field_mines()) {
         if (mine.end_time() > now_) continue;
         const auto last = std::ranges::find(rows, mine.id(), &Influence_MineRow::Mine_ID);
@@ -165,10 +167,13 @@ void InfluenceWar::renewMines() {
 
 /// He keeps a timetable that his place sets. The last mine of each kind he leaves to its guard.
 void InfluenceWar::playMadeUp(Member& member, int64_t hour) {
-    constexpr int DONATES_EVERY = 6, DIGS_EVERY = 8, MINES_EVERY = 5, PLUNDERS_EVERY = 12;
-    constexpr int MIDDLE_GIFT = 2;
+    constexpr int DONATES_EVERY = 7, DIGS_EVERY = 8, MINES_EVERY = 5, PLUNDERS_EVERY = 12;
+    constexpr int SMALL_GIFT = 1, MIDDLE_GIFT = 2, GENEROUS_EVERY = 6 * DONATES_EVERY;
     const int64_t turn = hour + member.pos();
-    if (turn % DONATES_EVERY == 0 && mayDonate(member, MIDDLE_GIFT)) donate(member, MIDDLE_GIFT);
+    const std::vector<pb::IFMine*> all = mines();
+    const bool holds = std::ranges::count(all, member.username(), &pb::IFMine::username) > 0;
+    const int gift = holds && turn % GENEROUS_EVERY == 0 ? MIDDLE_GIFT : SMALL_GIFT;
+    if (turn % DONATES_EVERY == 0 && mayDonate(member, gift)) donate(member, gift);
 
     const int64_t cleared = member.stages().empty() ? 0 : *member.stages().rbegin();
     const auto* stage =
@@ -177,9 +182,7 @@ void InfluenceWar::playMadeUp(Member& member, int64_t hour) {
         member.add_stages(stage->Stage_ID);
 
     if (attacksLeft(member) <= 0) return;
-    const std::vector<pb::IFMine*> all = mines();
     const size_t choice = size_t(turn / MINES_EVERY + member.pos()) % all.size();
-    const bool holds = std::ranges::count(all, member.username(), &pb::IFMine::username) > 0;
     const bool spared = choice % MINES_EACH == MINES_EACH - 1 && !all[choice]->has_username();
     Member& victim =
         *kept.mutable_members(int((turn / PLUNDERS_EVERY * 4 + member.pos()) % PLACES));

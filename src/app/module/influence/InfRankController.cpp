@@ -46,11 +46,12 @@ InfRankController::InfRankController()
 void InfRankController::viewDidLoad() {
     const auto listOf = [this](const char* holder, const char* layout) {
         return &common::listIn<WarRank>(
-            view().get(holder), {.layout = layout, .empty = ixo.text("influence.no_ranks")});
+            view().get(holder).get("list"),
+            {.layout = layout, .empty = ixo.text("influence.no_ranks")});
     };
-    factions_ = listOf("factions.list", "View/Influence/InfRankCell.csb");
+    factions_ = listOf("factions", "View/Influence/InfRankCell.csb");
     factions_->fill = fillFaction;
-    players_ = listOf("players.list", "View/Influence/InfRankPlayerCell.csb");
+    players_ = listOf("players", "View/Influence/InfRankPlayerCell.csb");
     players_->fill = fillPlayer;
     tabs_ =
         &common::tabsIn(view().get("tabs"),
