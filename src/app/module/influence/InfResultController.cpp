@@ -36,7 +36,7 @@ void InfResultController::viewDidLoad() {
 
     if (result().leader) syncLeader(*result().leader);
     leader_ = battle::leaderExpGain(ixo.user->leader, exp_);
-    leaderBar().show(result().leader ? leader_.from : leader_.to);
+    leaderBar().show(leader_.from);
     if (ixo.user->leader.rebornLv() > 0) {  // the text has its own "Lv."
         ex::set(leaderBar().level, op().fontSize(REBORN_FONT));
         view().get("lab_lv").setVisible(false);

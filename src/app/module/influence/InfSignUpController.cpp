@@ -43,11 +43,9 @@ void InfSignUpController::viewDidLoad() {
 
 void InfSignUpController::init() {
     askedAfter_ = {};
-    InfSubController::init();
     view().get("choice").setVisible(true);
     view().get("own").setVisible(false);
-    showButton();
-    if (war().status == WarStatus::RUNNING) playStart();
+    InfSubController::init();
 }
 
 void InfSignUpController::showButton() {
@@ -64,23 +62,23 @@ void InfSignUpController::tick() {
         askedAfter_ = war().openTime;
         war().getInfo(weakly(this, [this] { phaseEnded(); }), false);
     }
+    // Here, since the news may also come with a reconnection.
+    showButton();
+    if (war().inCompetition() && war().if_data && view().get("choice").visible()) playStart();
+
     if (war().status >= WarStatus::RUNNING && left >= 0) return InfSubController::tick();
     showText(toCountTime(double(left), true) + ixo.string(UNTIL_START));
 }
 
 void InfSignUpController::phaseEnded() {
     if (!inScene()) return;
-    if (war().signup == InfluenceState::SHUT_OUT) {
-        ixo.game->showTip(SHUT_OUT);
-        return close();
-    }
-    showButton();
-    if (war().status == WarStatus::RUNNING) playStart();
+    if (war().signup != InfluenceState::SHUT_OUT) return tick();
+    ixo.game->showTip(SHUT_OUT);
+    close();
 }
 
 void InfSignUpController::playStart() {
     constexpr int REVEALING_FRAME = 82;
-    if (!war().if_data) return;
     playing_ = true;
     InfluenceData::setAnimFLag();
     showFaction(view().get("own"), isFaction(war().role_data.index) ? war().role_data.index : 1);

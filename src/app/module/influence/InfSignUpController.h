@@ -13,7 +13,6 @@ private:
     void viewDidLoad() override;
     void init() override;
     void tick() override;
-    void onLoginSuccess() override { askedAfter_ = {}; }
 
     void showButton();
     void phaseEnded();

@@ -48,7 +48,7 @@ TEST_P(WarRoad, FromTheSignUpToThePrize) {
     engine::setUtcOffset(GetParam() * 3600);
     arrive(90);
     goToTown();
-    skipTo("2026-05-11 22:58");
+    skipTo("2026-05-11 22:58:30");
     open(pvp::PVP);
     EXPECT_TRUE(hasDot("influence.sign"));
     tap("influence.btn");
@@ -180,6 +180,7 @@ TEST_F(War, IsForgottenAtALogoutAndFetchedAnewAfterALostLine) {
     open(INF_MAP);
     me().set_ore(777);
     cutLine();
+    tap("ConnectAlert.btn_confirm");
     EXPECT_TRUE(until([] { return war().role_data.total_mine_num == 777; }));
     wait(1s);
     EXPECT_THAT(text("ore.lab_ore"), StartsWith("777/"));
@@ -371,10 +372,10 @@ TEST_F(War, AResultWithTheLeaderShowsHisNewLevelAndThenGoesOn) {
                       .reward_num = -12,
                       .onComplete = [&] { ++left; }});
     ASSERT_TRUE(until([] { return shows(battle::BATTLE_LEVEL_UP); }));
-    EXPECT_EQ(text("lab_output"), ixo.string(700075) + "-12/h");
     wait(6s);
     EXPECT_EQ(left, 0);
     tap("BattleLevelUp.btn_close");
+    EXPECT_EQ(text("lab_output"), ixo.string(700075) + "-12/h");
     wait(6s);
     EXPECT_EQ(left, 1);
 }
@@ -400,6 +401,22 @@ TEST_F(War, TheStagesPagesEndWithTheNextOne) {
     tap("btn_previous");
     tap(stage(5).get("btn_stage"));
     EXPECT_TRUE(says(ixo.string(700077)));
+}
+
+TEST_F(War, ALostStageCostsNothingAndLeadsBack) {
+    enterAt(50, server::enlist);
+    goToTown();
+    clearStages(29);
+    refresh();
+    const int64_t stamina = player().phypower.val;
+    open(INF_MY_MINE);
+    tap(stage(5).get("btn_stage"));
+    tap("btn_start_battle");
+    ASSERT_TRUE(until([] { return shows(battle::BATTLE_LOSE); }));
+    tap("BattleLose.btn_close");
+    ASSERT_TRUE(until([] { return shows(INF_MY_MINE); }));
+    EXPECT_EQ(war().getStageID().next, 870'010'030);
+    EXPECT_EQ(player().phypower.val, stamina);
 }
 
 TEST_F(War, ADonationNeedsOreAndPointsAndCountsOnceThoughThePopUpHasClosed) {
