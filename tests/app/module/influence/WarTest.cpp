@@ -178,12 +178,17 @@ TEST_F(War, WhoHasNotSignedUpHasNoRecordsAndNoMap) {
 TEST_F(War, IsForgottenAtALogoutAndFetchedAnewAfterALostLine) {
     join();
     open(INF_MAP);
-    me().set_ore(777);
+    me().set_ore(777 + war().donationOre(1));
+    open(INF_DONATE);
+    neverAnswer("influence.donate");
+    tapAt(node("kind_1").screenRect().centre());
+    mend();
     cutLine();
     tap("ConnectAlert.btn_confirm");
-    EXPECT_TRUE(until([] { return war().role_data.total_mine_num == 777; }));
-    wait(1s);
+    wait(2s);
+    back();
     EXPECT_THAT(text("ore.lab_ore"), StartsWith("777/"));
+    EXPECT_GT(war().role_data.total_contribute, 0);
     EXPECT_TRUE(war().checkOpenUI());
     back();
     enterAgain();
@@ -363,8 +368,11 @@ TEST_F(War, AResultWithTheLeaderShowsHisNewLevelAndThenGoesOn) {
     join();
     const auto sync = std::make_shared<pb::ResourceSync>();
     const int64_t exp = getPlayerUpExp(*ixo.data, 70).NEXT_LEVEL;
-    server::Trade(role(), *sync).give(ITEM_EXP_ID, exp);
-    wait(0.5s);
+    pb::Item& gain = *sync->add_get_list()->mutable_item()->mutable_item();
+    gain.set_id(ROLE_EXP_ID);
+    gain.set_num(exp);
+    server::setLevel(role(), 71);
+    ixo.user->leader.levelUp(71, 0, LeaderData::LevelUp{70, 71});
     int left = 0;
     open(INF_RESULT, {.rsync = sync,
                       .leader = std::make_shared<pb::Leader>(role().data().leader()),
