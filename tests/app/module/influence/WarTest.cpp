@@ -183,14 +183,14 @@ TEST_F(War, IsForgottenAtALogoutAndFetchedAnewAfterALostLine) {
     neverAnswer("influence.donate");
     tapAt(node("kind_1").screenRect().centre());
     mend();
+    clearStages(2);
     cutLine();
     tap("ConnectAlert.btn_confirm");
     wait(2s);
-    back();
+    EXPECT_EQ(war().getStageID().next, 870'010'003);
     EXPECT_THAT(text("ore.lab_ore"), StartsWith("777/"));
     EXPECT_GT(war().role_data.total_contribute, 0);
     EXPECT_TRUE(war().checkOpenUI());
-    back();
     enterAgain();
     EXPECT_TRUE(!war().inCompetition() && war().snaps_n.empty());
     EXPECT_EQ(ixo.module->getInfluenceID(), server::influenceRoomOf(role()));
