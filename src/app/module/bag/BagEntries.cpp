@@ -4,12 +4,12 @@
 #include <unordered_map>
 
 #include "app/Registry.h"
-#include "app/config/EquipRules.h"
 #include "app/model/CardListData.h"
 #include "app/model/EquipListData.h"
 #include "app/model/ItemListData.h"
 #include "app/model/UserInfoCache.h"
 #include "app/module/common/icons/Icons.h"
+#include "app/module/equip/Pieces.h"
 #include "engine/base/Log.h"
 
 namespace game::bag {
@@ -84,11 +84,9 @@ ItemConfig configOf(const BagEntry& entry) { return getItemConfig(*ixo.data, ent
 
 std::string nameOf(const BagEntry& entry) {
     const ItemConfig config = configOf(entry);
-    const std::string name = common::itemName(entry.id);
-    if (config.card && entry.level > 0) return "+" + std::to_string(*entry.level) + " " + name;
-    if (!config.equip) return name;
-    const TextId title = getEquipTitle(*ixo.data, entry.id, entry.star.value_or(0));
-    return title ? ixo.string(title) + " " + name : name;
+    if (config.equip) return equip::pieceName(entry.id, entry.star.value_or(0));
+    const std::string level = entry.level > 0 ? "+" + std::to_string(*entry.level) + " " : "";
+    return level + common::itemName(entry.id);
 }
 
 void showEntryHead(const View& view, const BagEntry& entry) {

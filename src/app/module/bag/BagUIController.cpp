@@ -114,6 +114,7 @@ void BagUIController::showDetail() {
         itemAttributes({.id = entry.id, .level = entry.level, .star = entry.star},
                        config.card ? entry.level.value_or(0) : 0);
     lines.resize(std::min(lines.size(), MOST_ATTRIBUTES));
+    for (AttributeLine& line : lines) line.name += "：";
     showAttributes(view().get("attributes"), lines, {.lineHeight = 30});
     view().get("attributeBox").setVisible(!lines.empty());
     showGains(config.item);

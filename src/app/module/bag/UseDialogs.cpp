@@ -3,10 +3,8 @@
 #include <algorithm>
 
 #include "app/Registry.h"
-#include "app/components/Request.h"
 #include "app/extension/Ex.h"
 #include "app/manager/GameManager.h"
-#include "app/manager/IxoAudio.h"
 #include "app/model/LeaderData.h"
 #include "app/model/UserInfoCache.h"
 #include "app/module/bag/BagEntries.h"
@@ -14,7 +12,7 @@
 #include "app/module/common/Options.h"
 #include "app/module/common/goods/Price.h"
 #include "app/module/common/goods/RewardGrid.h"
-#include "proto/bag.pb.h"
+#include "app/module/equip/EquipRequests.h"
 
 namespace game::bag {
 
@@ -25,7 +23,6 @@ namespace {
 
 constexpr int64_t IT_TAKES = 600022, CHOOSE_ONE = 600231, ONE_IS_INSIDE = 600232,
                   CHOOSE_ONE_FIRST = 600233, CHOOSE_A_ROW_FIRST = 600243;
-constexpr int MERGE_SOUND = 13;
 constexpr Color ENOUGH{0, 128, 0}, TOO_FEW{255, 0, 0};
 constexpr const char* MORE_BELOW = "View/Common/img/common_img_arrow.png";
 
@@ -131,7 +128,7 @@ void ItemSelector::useItems() {
 // ---- cards from fragments ----------------------------------------------------------------------
 
 void BagFragMergeUIController::viewDidLoad() {
-    view().click("btn_merge", [this] { merge(); });
+    view().click("btn_merge", [this] { equip::ask::mergeCard(fragment()); });
     view().click("btn_drop", [this] { ixo.game->openUI(DROP_DETAIL, {iconOf(fragment())}); });
     watchHoldings(view(), [this] { redraw(); });
 }
@@ -149,13 +146,6 @@ void BagFragMergeUIController::redraw() {
     ex::set(view().get("has"), op().str(has).strColor(has >= card->Fragment ? ENOUGH : TOO_FEW));
     view().get<Label>("needs").setText("/" + std::to_string(card->Fragment));
     ex::gray(view().get("btn_merge"), has < card->Fragment);
-}
-
-void BagFragMergeUIController::merge() {
-    pb::ComposeReq req;
-    req.set_itemid(fragment());
-    sendRequest("item.merge", req, {.rewards = true},
-                [](const pb::ComposeResp&) { ixo.audio->playCommon(MERGE_SOUND); });
 }
 
 }  // namespace game::bag

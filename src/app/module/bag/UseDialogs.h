@@ -46,7 +46,6 @@ class BagFragMergeUIController : public PopupBaseView {
 
     int64_t fragment() const { return arguments(BAG_FRAG_MERGE).itemData.id; }
     void redraw();
-    void merge();
 };
 
 }  // namespace game::bag

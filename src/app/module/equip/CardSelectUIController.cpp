@@ -4,12 +4,10 @@
 #include <map>
 
 #include "app/Registry.h"
-#include "app/components/Request.h"
 #include "app/config/ItemRules.h"
 #include "app/events/BagEvents.h"
 #include "app/events/EventManager.h"
 #include "app/manager/GameManager.h"
-#include "app/manager/IxoAudio.h"
 #include "app/model/EquipListData.h"
 #include "app/model/ItemListData.h"
 #include "app/model/PetListData.h"
@@ -17,12 +15,12 @@
 #include "app/model/UserInfoCache.h"
 #include "app/module/common/Options.h"
 #include "app/module/common/icons/Icons.h"
+#include "app/module/equip/EquipRequests.h"
 #include "app/module/equip/Options.h"
 #include "app/module/equip/Pieces.h"
 #include "engine/draw/Label.h"
 #include "engine/ui/Bar.h"
 #include "engine/ui/CheckBox.h"
-#include "proto/bag.pb.h"
 
 namespace game::equip {
 
@@ -31,7 +29,6 @@ using namespace common;
 
 namespace {
 
-constexpr int MERGE_SOUND = 13;
 constexpr double TEXT_ROOM = 206;
 
 /// A card with the piece that holds it and its wearer, as far as there are any.
@@ -140,7 +137,7 @@ void CardSelectUIController::tapped(const Entry& entry) {
     if (!entry.fragment)
         choose(entry.card.guid);
     else if (entry.complete())
-        merge(entry.fragment);
+        ask::mergeCard(entry.fragment);
     else
         ixo.game->openUI(DROP_DETAIL, {.item = iconOf(entry.fragment), .num = entry.frag});
 }
@@ -155,13 +152,6 @@ void CardSelectUIController::choose(int64_t card) {
         ixo.game->showQes(ixo.string(400315), ixo.string(400360), weakly(this, hand));
     else
         hand(true);
-}
-
-void CardSelectUIController::merge(int64_t fragment) {
-    pb::ComposeReq req;
-    req.set_itemid(fragment);
-    sendRequest("item.merge", req, {.rewards = true},
-                [](const pb::ComposeResp&) { ixo.audio->playCommon(MERGE_SOUND); });
 }
 
 }  // namespace game::equip

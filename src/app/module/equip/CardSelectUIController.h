@@ -39,7 +39,6 @@ private:
 
     void tapped(const Entry& entry);
     void choose(int64_t card);
-    void merge(int64_t fragment);
 
     common::CellList<Entry>* list_ = nullptr;
 };

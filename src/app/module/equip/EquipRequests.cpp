@@ -4,6 +4,7 @@
 #include "app/components/Request.h"
 #include "app/config/Card.h"
 #include "app/config/EquipRules.h"
+#include "app/manager/IxoAudio.h"
 #include "app/manager/center/CenterRequests.h"
 #include "app/model/EquipListData.h"
 #include "app/model/PetListData.h"
@@ -12,6 +13,7 @@
 #include "app/model/parse/Goods.h"
 #include "app/model/parse/Heroes.h"
 #include "app/services/EquipSuitManager.h"
+#include "proto/bag.pb.h"
 #include "proto/equip.pb.h"
 
 namespace game::equip::ask {
@@ -145,6 +147,14 @@ void feedCard(int64_t hero, int64_t card, int64_t food,
         suits.announce();
         if (grown) done(*grown);
     });
+}
+
+void mergeCard(int64_t fragment) {
+    constexpr int MERGE_SOUND = 13;
+    pb::ComposeReq req;
+    req.set_itemid(fragment);
+    sendRequest("item.merge", req, {.rewards = true},
+                [](const pb::ComposeResp&) { ixo.audio->playCommon(MERGE_SOUND); });
 }
 
 // ---- destiny weapons ---------------------------------------------------------------------------

@@ -29,6 +29,8 @@ void unloadCard(int64_t hero, int64_t piece, int64_t card, std::optional<CardCho
                 std::function<void()> done);
 void feedCard(int64_t hero, int64_t card, int64_t food,
               std::function<void(const CardRecord& card)> done);
+/// From the fragments of an item; the new card is shown.
+void mergeCard(int64_t fragment);
 
 // These two leave it to the callback to show what was gained.
 void forgeDestiny(int64_t hero, int64_t weapon,

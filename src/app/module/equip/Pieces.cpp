@@ -17,6 +17,11 @@ namespace game::equip {
 using namespace engine;
 using namespace common;
 
+std::string pieceName(int64_t id, int star) {
+    const TextId title = getEquipTitle(*ixo.data, id, star);
+    return (title ? ixo.string(title) + " " : "") + itemName(id);
+}
+
 void writeName(const Node& parent, const std::string& name, int quality, double room) {
     auto& label = parent.get<Label>("lab_name");
     label.setText(name);
@@ -25,9 +30,8 @@ void writeName(const Node& parent, const std::string& name, int quality, double 
 }
 
 void writeName(const Node& parent, const EquipRecord& piece, double room) {
-    const TextId title = getEquipTitle(*ixo.data, piece.id, piece.star);
-    writeName(parent, (title ? ixo.string(title) + " " : "") + itemName(piece.id),
-              getItemConfig(*ixo.data, piece.id).quality(), room);
+    writeName(parent, pieceName(piece.id, piece.star), getItemConfig(*ixo.data, piece.id).quality(),
+              room);
 }
 
 void writeName(const Node& parent, const CardRecord& card, double room) {

@@ -8,8 +8,11 @@
 #include "app/model/CardListData.h"
 #include "app/model/EquipRecord.h"
 
-/// How the equipment screens and the smelter write about a piece or a card.
+/// How the equipment screens, the smelter and the bag write about a piece or a card.
 namespace game::equip {
+
+/// "Fine Straw Hat": with the title of its star.
+std::string pieceName(int64_t id, int star);
 
 /// The label "lab_name" below a node, in the colour of a quality and no wider than its room.
 void writeName(const engine::Node& parent, const std::string& name, int quality, double room);

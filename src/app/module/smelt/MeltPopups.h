@@ -73,7 +73,7 @@ private:
     void melt();
 
     CardStack stack_;
-    std::shared_ptr<common::AmountStepper> stepper_;
+    common::AmountStepper* stepper_ = nullptr;
 };
 
 }  // namespace game::smelt

@@ -81,6 +81,7 @@ RoundEx::RoundEx(CarouselOptions options)
                        .scale(0.75)
                        .pos(middle.x, 10)
                        .to(highlight));
+        ex::node(op().name("flash").to(holder));
     }
 }
 
@@ -110,13 +111,20 @@ void RoundEx::play(Opening opening) {
                                       .additive(true)
                                       .autoRemoveOnFinish(true)
                                       .pos(chest.position())
-                                      .to(holder));
+                                      .to(holder.get("flash")));
     flash.setFps(FLASH_FPS);
     flash.onEvent([&flash, done = opening.done](const std::string& sequence) {
         if (sequence != "baiping") return;
         const Vec2 origin = flash.toScreen({});
         showWhiteMask({.rectArea = Rect{origin.x, origin.y, 1, 1}, .cb = done});
     });
+}
+
+void RoundEx::resetPlay() {
+    for (int index = 1; index <= ITEMS; ++index) {
+        item(index).get("flash").removeChildren();
+        item(index).get<Skeleton>("chest").setAnimation(0, "1", true);
+    }
 }
 
 }  // namespace game::summon

@@ -36,6 +36,8 @@ public:
     };
     /// The front chest opens.
     void play(Opening opening);
+    /// Both are shut, and an opening that was under way reports nothing more.
+    void resetPlay();
 
 private:
     void placed(int index, double depth) override;

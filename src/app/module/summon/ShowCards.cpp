@@ -76,7 +76,7 @@ void SummonShowCardUIController2::init() {
     ex::set(view().get("name"),
             op().str(ixo.string(card->NAME_ID)).strColor(qualityColor(card->Grade)));
     std::vector<AttributeLine> lines = itemAttributes(iconOf(card->ID));
-    for (AttributeLine& line : lines) line.now = "+" + line.now;
+    for (AttributeLine& line : lines) line = {line.name + "：", "+" + line.now};
     showAttributes(view().get("attributes"), lines, {.lineHeight = 30, .fontSize = 22});
     equipCardIn(view().get("card"), {.data = iconOf(card->ID)});
 }

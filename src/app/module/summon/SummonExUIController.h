@@ -23,7 +23,7 @@ private:
     std::string pictureOf(int64_t currency) const override;
     void poolChanged() override { showNews(); }
     double playDraw(const ResultOptions& result) override;
-    void resetDraw() override {}
+    void resetDraw() override { round_->resetPlay(); }
 
     /// The discount, and the badge of the card pool.
     void showNews();

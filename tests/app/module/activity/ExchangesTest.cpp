@@ -3,7 +3,6 @@
 #include "app/model/RoleData.h"
 #include "app/module/activity/Offering.h"
 #include "app/module/common/goods/Price.h"
-#include "tests/app/StandIn.h"
 
 using namespace game;
 using namespace game::activity_kind;
@@ -125,7 +124,6 @@ TEST_F(Exchanges, ACardCanBeHadWhileItsPriceIsHeld) {
     back();
     EXPECT_EQ(dots(CARD_EXCHANGE), 1);
 
-    const StandIn shown(summon::SUMMON_SHOW_CARD2);
     tap("n_tab.cell_2");
     tap("b_ex");
     refuse("odincard.exchange");
@@ -134,7 +132,9 @@ TEST_F(Exchanges, ACardCanBeHadWhileItsPriceIsHeld) {
     mend();
     tap("b_ok");
     wait(1s);
-    EXPECT_EQ(shown.openings.at(0).id, 180010002);
+    EXPECT_EQ(node<Controller>("SummonShowCard2").arguments(summon::SUMMON_SHOW_CARD2).id,
+              180010002);
+    tap("centerPanel.btn");
     EXPECT_EQ(ixo.user->cards.getUnusedCardsOfType(180010002).size(), 1u);
     EXPECT_FALSE(shows("ActivityCardEx"));
     EXPECT_EQ(text("t_remain"), "Left: 21");
@@ -148,7 +148,6 @@ TEST_F(Exchanges, AReplyWithoutACountLeavesNoCardsToGet) {
                         }}});
     for (const int64_t id : {ITEM_DIAMOND_ID, CARD_INK, CARD_DUST}) give(id, 980);
     openTab(CARD_EXCHANGE);
-    const StandIn shown(summon::SUMMON_SHOW_CARD2);
     tap("b_ex");
     tap("b_ok");
     back();

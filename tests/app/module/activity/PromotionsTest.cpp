@@ -1,8 +1,8 @@
-#include "app/StandIn.h"
 #include "app/model/PlayerRules.h"
 #include "app/module/activity/promotions/Banners.h"
 #include "app/module/common/icons/Icons.h"
 #include "app/module/main/InTown.h"
+#include "app/module/summon/Carousel.h"
 #include "app/module/summon/Options.h"
 #include "app/module/vip/Patron.h"
 #include "app/services/PointUtils.h"
@@ -81,14 +81,13 @@ TEST_F(Promotions, TheFirstGiftsPopUpBearsAMissingStateARefusalAndAnEarlyClose) 
 }
 
 TEST_F(Promotions, AMilestoneShowsItsPetsAndClosesWhenItsRewardIsClaimedAlready) {
-    const StandIn info(summon::SUMMON_PET_INFO);
     enterWithScore(2000, {5});
     ixo.game->openUI(ACTIVITY_FIRST_B, {5});
     wait(1s);
     EXPECT_FALSE(shows(ACTIVITY_FIRST_B));
     open(ACTIVITY_FIRST_E, {21});
     tap("pet_4.petButton");
-    EXPECT_EQ(info.openings.at(0).id, 10050016);
+    EXPECT_EQ(node<Controller>("SummonPetInfo").arguments(summon::SUMMON_PET_INFO).id, 10050016);
 }
 
 TEST_F(Promotions, TimeOnlineEarnsOneRewardAfterTheOtherAndANewDayRenewsThem) {
@@ -186,21 +185,30 @@ TEST_F(Promotions, BannersAreTurnedByArrowsDotsAndDragsAndLeadToTheirActivity) {
 }
 
 TEST_F(Promotions, TheJobChoosesTheBannerAndADiscountItsDraw) {
-    const StandIn pets(summon::SUMMON);
-    const StandIn goods(summon::SUMMON_EX);
-    enter();
+    enterAt(30);
+    const auto frontItem = [](const std::string& screen) {
+        wait(0.5s);
+        if (!shows(screen)) return 0;
+        const int front = node<summon::Carousel>("round").frontEgg();
+        tap(screen + ".btn_close");
+        return front;
+    };
     const Activity two = featured(2020001, {{"101", "7", "8"}, {"102", "9", "5"}});
     EXPECT_EQ(bannerOf(two, Job(1)).picture, 101);
     EXPECT_EQ(bannerOf(two, Job(2)).showcase, 9);
     followBanner(two);
-    EXPECT_EQ(pets.openings.at(0).page, 2);
+    EXPECT_EQ(frontItem("Summon"), 2);
 
-    for (const std::optional<int> type : {std::optional<int>(), {4}, {5}, {3}, {7}})
+    const std::tuple<std::optional<int>, const char*, int> DISCOUNTS[] = {{{}, "SummonEx", 1},
+                                                                          {4, "Summon", 2},
+                                                                          {5, "SummonEx", 2},
+                                                                          {3, "SummonEx", 1},
+                                                                          {7, "SummonEx", 0}};
+    for (const auto& [type, screen, item] : DISCOUNTS) {
         followBanner(featured(2240001, {{"106", "0", "11"}}, type));
-    EXPECT_EQ(pets.openings.size(), 2u);
-    std::vector<int> chests;
-    for (const auto& opening : goods.openings) chests.push_back(opening.defaultIndex);
-    EXPECT_THAT(chests, testing::ElementsAre(1, 2, 1));
+        EXPECT_EQ(frontItem(screen), item) << type.value_or(0);
+    }
+    EXPECT_FALSE(shows(summon::SUMMON));
 }
 
 TEST_F(Promotions, TheWelcomeEndsWithTheFourthTap) {

@@ -4,7 +4,6 @@
 #include "app/services/RankManager.h"
 #include "proto/rank.pb.h"
 #include "server/game/Growth.h"
-#include "tests/app/StandIn.h"
 
 using namespace game;
 using namespace game::activity_kind;
@@ -105,19 +104,20 @@ TEST_F(Rankings, TenSummonsReachThreeTiersThatAreClaimedTogether) {
 
 TEST_F(Rankings, TheSlabsWaitForEachPetAndTheBackKeyForTheSlabs) {
     enterDuring(SCORE_RANK);
-    const StandIn cards(summon::SUMMON_SHOW_CARD);
     auto& result =
         open(activity::ACTIVITY_SCORE_RANK_RESULT,
              {.showList = {{{NEW_PET, 1}, SummonExtra::Summon_EXTRA_PET},
                            {{ORE, 1}},
                            {{petFragment(NEW_PET), 30}, SummonExtra::Summon_EXTRA_EXCHANGE}}});
     wait(3s);
-    EXPECT_EQ(cards.openings.size(), 1u);
+    EXPECT_TRUE(says("A new friend!"));
     EXPECT_TRUE(result.popSelfBySystem());
     EXPECT_FALSE(result.guideReady());
+    tap("centerPanel.btn");
+    wait(3s);
+    const auto second = node<Controller>("SummonShowCard").arguments(summon::SUMMON_SHOW_CARD);
+    EXPECT_EQ(std::pair(second.id, second.exchanged), std::pair(NEW_PET, true));
     watchTheSlabs();
-    EXPECT_EQ(cards.openings.at(1).id, NEW_PET);
-    EXPECT_TRUE(cards.openings.at(1).exchanged);
     EXPECT_TRUE(result.guideReady());
 }
 

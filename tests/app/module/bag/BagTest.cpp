@@ -23,6 +23,7 @@
 #include "net/Nets.h"
 #include "proto/bag.pb.h"
 #include "server/game/GameServer.h"
+#include "server/game/Growth.h"
 
 namespace game::bag {
 namespace {
@@ -99,7 +100,6 @@ TEST_F(Bag, PilesUpPiecesThatAreAlike) {
 }
 
 TEST_F(Bag, TheButtonsFollowTheKind) {
-    const StandIn smelter(smelt::SMELT);
     enterWith({{ORE, 1}, {PURSE, 1}, {ERRAND, 1}, {HAT, 1}});
     open(BAG);
     for (const auto& [id, sell, use] :
@@ -112,7 +112,7 @@ TEST_F(Bag, TheButtonsFollowTheKind) {
     choose(HAT);
     EXPECT_FALSE(shows("btn_sale") || shows("btn_use"));
     tap("btn_melt");
-    EXPECT_EQ(smelter.openings.at(0).target.name, "melt");
+    EXPECT_TRUE(shows("btn_batch"));
 }
 
 TEST_F(Bag, ABoxShowsWhatItHoldsAtTheLeadersLevel) {
@@ -238,29 +238,30 @@ TEST_F(Bag, TheServerBuysOnlyWhatTheBagOffers) {
 // ---- using -------------------------------------------------------------------------------------
 
 TEST_F(Bag, UsingLeadsToWhereAThingIsSpent) {
-    const StandIn foster(pet::PET_FOSTER);
-    const StandIn leader(character::FOSTER);
-    const StandIn equipment(equip::EQUIP);
-    const StandIn smelter(smelt::SMELT);
-    const StandIn pets(pet::PET);
-    const StandIn heirlooms(inherit::INHERIT);
     const StandIn rings(marriage::MARRIAGE_RING_BUY);
-    const StandIn activities(activity::ACTIVITY_FRAME);
-    enterWith({{10010050, 1}});
+    enterWith({{10010050, 1}}, 60, server::unlockFunctions);
+    // Closes a screen that shows, and answers its options.
+    const auto openedWith = []<class Options>(Screen<Options> screen) -> std::optional<Options> {
+        if (!shows(screen)) return {};
+        const Options options = node<Controller>(std::string(screen.name)).arguments(screen);
+        ixo.game->closeUI(screen);
+        return options;
+    };
     const auto wayOf = [&](int64_t id) {
         use({id, 1});
+        wait(0.5s);
         std::string way;
-        for (const auto& to : std::exchange(foster.openings, {}))
-            way += formatText("pet {1} page {2}", to.rid, to.index);
-        for (const auto& to : std::exchange(leader.openings, {}))
-            way += formatText("leader page {1}", to.index);
-        for (const auto& to : std::exchange(equipment.openings, {})) way += "equip " + to.selectTab;
-        for (const auto& to : std::exchange(smelter.openings, {}))
-            way += formatText("{1} {2}", to.target.name, to.target.id);
-        if (!std::exchange(pets.openings, {}).empty()) way += "pets";
-        if (!std::exchange(heirlooms.openings, {}).empty()) way += "heirlooms";
+        if (const auto to = openedWith(pet::PET_FOSTER))
+            way += formatText("pet {1} page {2}", to->rid, to->index);
+        if (const auto to = openedWith(character::FOSTER))
+            way += formatText("leader page {1}", to->index);
+        if (const auto to = openedWith(equip::EQUIP)) way += "equip " + to->selectTab;
+        if (const auto to = openedWith(smelt::SMELT))
+            way += formatText("{1} {2}", to->target.name, to->target.id);
+        if (openedWith(pet::PET)) way += "pets";
+        if (openedWith(inherit::INHERIT)) way += "heirlooms";
         if (!std::exchange(rings.openings, {}).empty()) way += "rings";
-        if (!std::exchange(activities.openings, {}).empty()) way += "activities";
+        if (openedWith(activity::ACTIVITY_FRAME)) way += "activities";
         return way;
     };
     const std::pair<int64_t, const char*> WAYS[] = {
@@ -284,6 +285,31 @@ TEST_F(Bag, UsingLeadsToWhereAThingIsSpent) {
         {164010034, ""},
     };
     for (const auto& [id, way] : WAYS) EXPECT_EQ(wayOf(id), way) << id;
+}
+
+TEST_F(Bag, FoodForPetsLeavesAPlayerWithoutAnyAWayBack) {
+    enterWith({{ORE, 1}}, 30, [](server::Role& role) {
+        role.data().clear_pet_list();
+        role.data().clear_zhenxing_list();
+    });
+    useFromBag(ORE);
+    wait(1s);
+    if (shows(pet::PET_FOSTER)) back();
+    choose(ORE);
+    EXPECT_TRUE(shows("btn_use"));
+}
+
+TEST_F(Bag, ADoubleTapSellsOnePartAndCountsOne) {
+    enterWith({{ORE, 5}});
+    open(BAG);
+    choose(ORE);
+    tap("btn_sale");
+    delay("item.sale", 0.3s);
+    engine::fingers::tap("btn_ok");
+    engine::fingers::tap("btn_ok");
+    wait(1s);
+    EXPECT_EQ(timesAsked("item.sale"), 1);
+    EXPECT_EQ(text("BagSaleAdjust.count"), "In your bag: 4");
 }
 
 TEST_F(Bag, AWeaponChestWaitsForAJob) {

@@ -401,6 +401,16 @@ TEST_F(Equipment, ThePickerMakesACardOfFragmentsAndOffersAFreeOneOfAGroup) {
     EXPECT_EQ(std::pair(chosen->card, chosen->piece), std::pair(free, int64_t(0)));
 }
 
+TEST_F(Equipment, ACardWithoutFoodLeadsToTheChestsAndFindsWhatCameMeanwhile) {
+    enterWearing({.id = PURPLE_HAT, .cards = {ORANGE_CARD}});
+    openOn(Seat::HEAD, "card");
+    tap("ui.btn_strengthen");
+    tap("btn_worldboss");
+    give(ORANGE_CARD);
+    tap("SummonEx.btn_close");
+    EXPECT_TRUE(shows("materials.cell_1") && !shows("btn_worldboss"));
+}
+
 TEST_F(Equipment, ACardTakesOverTheLevelsOfItsFoodUpToItsLimit) {
     enterWearing({.id = PURPLE_HAT, .cards = {ORANGE_CARD}}, [](server::Role& role) {
         for (const int level : {2, 10, 0}) addCard(role, ORANGE_CARD, level);

@@ -1,5 +1,4 @@
 #include "app/Guided.h"
-#include "app/StandIn.h"
 #include "app/config/Card.h"
 #include "app/config/Character.h"
 #include "app/config/Const.h"
@@ -149,6 +148,34 @@ TEST_F(Draw, WhatWasDrawnIsKeptWhenTheScreenGoesEarly) {
     EXPECT_FALSE(shows(SUMMON));
 }
 
+TEST_F(Draw, AChestThatWasLeftWhileItOpenedIsShutTheNextTime) {
+    enterWithMoney();
+    open(SUMMON_EX);
+    engine::fingers::tap("btn_one");
+    settle();
+    ixo.game->closeUI(SUMMON_EX, false);
+    open(SUMMON_EX);
+    wait(3s);
+    EXPECT_FALSE(shows(SUMMON_RESULT_EX));
+    EXPECT_EQ(held(TOKEN), 1);
+}
+
+TEST_F(Draw, TheSmelterLeadsToTheChestsAndTheirResultBackToIt) {
+    enterWithMoney();
+    open(smelt::SMELT, {{"melt"}});
+    tap("btn_summon");
+    EXPECT_EQ(node<RoundEx>("round").frontEgg(), 2);
+    tap("btn_ten");
+    watchReveal();
+    tap("btn_smelt");
+    tap("Smelt.tab_2");
+    tap("Smelt.cell_1");
+    EXPECT_EQ(text("lab_count"), "Selected: 1");
+    tap("Smelt.btn_close");
+    tap("SummonEx.btn_close");
+    EXPECT_FALSE(shows(smelt::SMELT) || shows(SUMMON_EX));
+}
+
 TEST_F(Draw, ADrawWhoseReplyIsLostIsShownAfterTheReconnection) {
     enterWithMoney();
     ixo.center->checkAutoConnect = true;
@@ -270,7 +297,6 @@ TEST_F(Draw, ANewPetShowsTheBondsThatItCompletes) {
 }
 
 TEST_F(Draw, DrawingAgainNeedsNoCarousel) {
-    const StandIn smelter(smelt::SMELT);
     enterWithMoney();
     open(SUMMON_EX);
     open(SUMMON_RESULT_EX, {Summon_Equip, true, {{{WHETSTONE, 1}}}});
