@@ -189,6 +189,20 @@ TEST_F(Draw, ADrawWhoseReplyIsLostIsShownAfterTheReconnection) {
     watchReveal();
     EXPECT_TRUE(shows("item_10.slab"));
     EXPECT_EQ(player().diamond, role().data().wealth().diamond());
+    EXPECT_EQ(std::pair(player().diamond, held(TOKEN)), std::pair(10'000L - 750, 10L));
+}
+
+TEST_F(Draw, ADrawThatTimesOutIsAskedForAgainAndPaidOnce) {
+    enterWithMoney();
+    open(SUMMON_EX);
+    neverAnswer("summon.chou");
+    engine::fingers::tap("btn_ten");
+    wait(11s);
+    mend();
+    tap("ConnectAlert.btn_confirm");
+    watchReveal();
+    EXPECT_EQ(std::pair(player().diamond, held(TOKEN)), std::pair(10'000L - 750, 10L));
+    EXPECT_EQ(role().data().wealth().diamond(), 10'000 - 750);
 }
 
 TEST_F(Draw, ThePromiseCountsDownToTheTenthDraw) {
