@@ -1,4 +1,3 @@
-#include "app/StandIn.h"
 #include "app/config/ItemIds.h"
 #include "app/events/BagEvents.h"
 #include "app/extension/ui/TableNode.h"
@@ -238,7 +237,6 @@ TEST_F(Bag, TheServerBuysOnlyWhatTheBagOffers) {
 // ---- using -------------------------------------------------------------------------------------
 
 TEST_F(Bag, UsingLeadsToWhereAThingIsSpent) {
-    const StandIn rings(marriage::MARRIAGE_RING_BUY);
     enterWith({{10010050, 1}}, 60, server::unlockFunctions);
     // Closes a screen that shows, and answers its options.
     const auto openedWith = []<class Options>(Screen<Options> screen) -> std::optional<Options> {
@@ -260,7 +258,7 @@ TEST_F(Bag, UsingLeadsToWhereAThingIsSpent) {
             way += formatText("{1} {2}", to->target.name, to->target.id);
         if (openedWith(pet::PET)) way += "pets";
         if (openedWith(inherit::INHERIT)) way += "heirlooms";
-        if (!std::exchange(rings.openings, {}).empty()) way += "rings";
+        if (openedWith(marriage::MARRIAGE_RING_BUY)) way += "rings";
         if (openedWith(activity::ACTIVITY_FRAME)) way += "activities";
         return way;
     };
