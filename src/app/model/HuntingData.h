@@ -2,6 +2,8 @@
 
 #include <optional>
 
+#include "app/model/TimeData.h"
+
 namespace game {
 
 /// The hunt: stages that grow harder and harder.
@@ -13,6 +15,7 @@ public:
         int max_manual_reset_times = 0;
         int history_max_level = 0;
         int today_cur_level_calngtms = 0;  ///< fights of today for this level
+        LocalTime received = {};           ///< the counts hold until the midnight after it
     };
 
     Data data;

@@ -12,8 +12,19 @@ namespace game {
 
 namespace {
 
-const EdenGate* recordOf(CatType cat) {
-    const EdenListData& eden = ixo.user->eden;
+int highestCleared(CatType cat) {
+    constexpr int NOT_CLEARED = 1;
+    int highest = 0;
+    if (const EdenGate* gate = getEdenGate(cat))
+        for (const EdenGate::Difficulty& difficulty : gate->difficultyinfos)
+            if (difficulty.state != NOT_CLEARED) highest = std::max(highest, difficulty.type);
+    return highest;
+}
+
+}  // namespace
+
+EdenGate* getEdenGate(CatType cat) {
+    EdenListData& eden = ixo.user->eden;
     switch (cat) {
         case CatType::COIN:
             return &eden.cat_coin;
@@ -27,17 +38,6 @@ const EdenGate* recordOf(CatType cat) {
             return nullptr;
     }
 }
-
-int highestCleared(CatType cat) {
-    constexpr int NOT_CLEARED = 1;
-    int highest = 0;
-    if (const EdenGate* gate = recordOf(cat))
-        for (const EdenGate::Difficulty& difficulty : gate->difficultyinfos)
-            if (difficulty.state != NOT_CLEARED) highest = std::max(highest, difficulty.type);
-    return highest;
-}
-
-}  // namespace
 
 EdenData getEdenData(int64_t gate) {
     EdenData data{.edenid = gate, .diff = difficultyOfGate(gate)};

@@ -10,6 +10,11 @@
 /// The gates of Eden as their screens show them, by their `Eden_ID`.
 namespace game {
 
+struct EdenGate;
+
+/// The player's record of a cat; null for the lab, which has another kind.
+EdenGate* getEdenGate(CatType cat);
+
 struct EdenData {
     int64_t edenid = 0;
     int diff = 0;

@@ -85,6 +85,7 @@ HuntingData::Data parseHunting(const pb::EdenHunt& message) {
     HuntingData::Data hunt;
     TAKE(hunt, message, cur_level, manual_reset_times, max_manual_reset_times, history_max_level,
          today_cur_level_calngtms);
+    hunt.received = ixo.time->nowtime();
     return hunt;
 }
 

@@ -3,6 +3,7 @@
 #include <functional>
 
 #include "app/config/BattleType.h"
+#include "app/config/Eden.h"
 #include "app/extension/mvc/Screen.h"
 #include "app/model/ResourceSync.h"
 
@@ -13,6 +14,17 @@ struct GateOptions {
     int index = 0;  ///< the card to turn to the front, 1 to 7; 0 leaves it to the screen
 };
 inline constexpr Screen<GateOptions> EDEN_GATE{"EdenGate"};
+
+struct DifficultyOptions {
+    CatType type = CatType::COIN;
+    BattleType edenType = BattleType::CAT_COIN;
+};
+inline constexpr Screen<DifficultyOptions> EDEN_DIFFICULTY{"EdenDifficulty"};
+
+struct LabOptions {
+    int index = 0;  ///< the cell to select, 1 to 8; 0 for none
+};
+inline constexpr Screen<LabOptions> EDEN_LIB_FIGHT{"EdenLibFight"};
 
 struct ResultOptions {
     BattleType type = {};

@@ -3,7 +3,10 @@
 #include <cstdint>
 #include <functional>
 #include <memory>
+#include <optional>
+#include <vector>
 
+#include "app/config/HuntingRules.h"
 #include "app/extension/mvc/Screen.h"
 
 namespace pb {
@@ -14,6 +17,16 @@ class EdenHuntFightResp;
 namespace game::hunting {
 
 inline constexpr Screen<> HUNTING_SHOP{"HuntingShop"};
+
+struct Goods {
+    int64_t idx = 0;  ///< its key on the server
+    ItemCount item;   ///< what one purchase gives
+    std::vector<ItemCount> costs;
+};
+struct ConfirmOptions {
+    std::optional<Goods> goodsData = {};  ///< required
+};
+inline constexpr Screen<ConfirmOptions> HUNTING_SHOP_CONFIRM{"HuntingShopConfirm"};
 
 inline constexpr Screen<> HUNTING{"Hunting"};
 

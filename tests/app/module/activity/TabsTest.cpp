@@ -6,7 +6,6 @@
 #include "app/model/RoleData.h"
 #include "app/module/activity/Festive.h"
 #include "app/module/activity/Goals.h"
-#include "app/module/eden/Options.h"
 #include "app/services/QualityManager.h"
 #include "engine/draw/Label.h"
 #include "engine/ui/ScrollView.h"
@@ -259,15 +258,12 @@ TEST_F(ActivityTabs, TheMascotIsFoughtTwiceADayAndPaysByDamage) {
 }
 
 TEST_F(ActivityTabs, TheFightAgainstTheMascotLeadsBackToItsTab) {
-    const StandIn result(eden::EDEN_RESULT);
     enterOnDay(22);
     openTab(MASCOT);
     tap("fightBtn");
     tap("btn_start_battle");
-    for (int second = 0; second < 200 && result.openings.empty(); ++second) wait(1s);
-    ASSERT_EQ(result.openings.size(), 1u);
-    EXPECT_GT(result.openings[0].damage, 0);
-    result.openings[0].onComplete();
+    for (int second = 0; second < 200 && !shows("dmgNode"); ++second) wait(1s);
+    tap("hitButton");
     wait(5s);
     EXPECT_EQ(text("fight_num"), "Left today: 1/2");
 }

@@ -57,8 +57,6 @@ TEST_F(Hub, OpensOnTheTowerAndTurnsByButtonsAndDrags) {
 TEST_F(Hub, EachStationStandsInTheMiddleAndOpensItsScreen) {
     const StandIn towers(tower::TOWER_ENTRY), devils(PVE_DEVIL_TRIALS_SELECT), boss(PVE_WORLD_BOSS);
     const StandIn group(groupbattle::GROUP_BATTLE);
-    const StandIn cats(eden::EDEN_GATE);
-    const StandIn hunt(hunting::HUNTING);
     enterAt(90);
     openHub();
     for (int station = 1; station <= 6; ++station) {

@@ -1,0 +1,27 @@
+#pragma once
+
+#include "app/extension/mvc/ResultController.h"
+#include "app/module/battle/results/ExpBar.h"
+
+namespace game::hunting {
+
+/// A won hunt: the loot, and the leader's experience with the pop-up for a new level. It goes on by
+/// itself after a while.
+class HuntingResultController : public ResultController {
+    void viewDidLoad() override;
+
+    battle::ExpBar bar() const;
+    void reveal();
+    void growLeader();
+    void leaderReached(int level);
+    void unlock();
+    void scheduleFinish();
+    void finish();
+
+    int64_t gained_ = 0;  ///< experience
+    battle::ExpGain growth_;
+    engine::TimerId finishing_;
+    bool finished_ = false;
+};
+
+}  // namespace game::hunting
