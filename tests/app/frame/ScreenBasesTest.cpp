@@ -91,8 +91,9 @@ TEST_F(ScreenBases, WhatFollowsTheTitleStandsBehindIt) {
     auto& bag = static_cast<Bag&>(*game.loadUI(test::TEST_BAG));
     View& bar = *bag.getGuideButton("close").view;
     engine::Node &title = bar.get("img_title"), &help = bar.get("help");
-    EXPECT_EQ(help.position().x, title.position().x + title.width() + 5);
-    EXPECT_EQ(bar.get("info").position().x, help.position().x + help.width() / 2 + 20);
+    const double end = title.position().x + title.width();
+    EXPECT_EQ(help.position().x, end + help.boundingBox().width / 2);
+    EXPECT_EQ(bar.get("info").position().x, end + 5 + help.width() / 2 + 20);
     bag.hideInfo(2);
     EXPECT_FALSE(bar.get("info2").visible());
     EXPECT_TRUE(bar.get("info1").visible());
