@@ -79,7 +79,7 @@ const std::string& nameOf(const Warrior& warrior) { return warrior.shown().usern
 
 /// He is still in the guild for which he came.
 bool isLoyal(const Role& role, const Warrior& warrior) {
-    return role.data().group_data().groupid() == warrior.shown().groupid();
+    return guildIdOf(role) == warrior.shown().groupid();
 }
 
 /// Whoever has emptied his formation since he came stands there alone.
@@ -335,7 +335,7 @@ const GuildWar* findWar(const World& world, int64_t territory) {
     return wars.count(territory) ? &wars.at(territory) : nullptr;
 }
 
-GuildWar& warFor(World& world, const Guild& owner) {
+GuildWar& warFor(World& world, const Guild& owner, int highestLevel) {
     GuildWar& war = (*world.state<saved::GuildWars>().mutable_wars())[owner.id()];
     if (war.has_guild()) return war;
     war.set_guild(owner.id());
@@ -349,7 +349,7 @@ GuildWar& warFor(World& world, const Guild& owner) {
         guard.set_max_hp(int64_t(parameterOf(world, owner, attribute).at(LIFE)));
         guard.set_cur_hp(guard.max_hp());
     }
-    muster(world, war, owner, ANY_LEVEL);
+    muster(world, war, owner, highestLevel);
     return war;
 }
 

@@ -17,12 +17,15 @@ using game::PvpField;
 using saved::GuildWar;
 using Warrior = GuildWar::Fighter;
 
+inline constexpr int ANY_LEVEL = std::numeric_limits<int>::max();
+
 // ---- Wars
 
 /// Null while nobody has come.
 const GuildWar* findWar(const World& world, int64_t territory);
-/// Today's; the first call puts up gates and guardians, and calls the made-up members to arms.
-GuildWar& warFor(World& world, const Guild& owner);
+/// Today's; the first call puts up gates and guardians, and calls the made-up members up to a level
+/// to arms.
+GuildWar& warFor(World& world, const Guild& owner, int highestLevel = ANY_LEVEL);
 /// It has begun, its time isn't up, and the last gate stands.
 bool isRaging(const World& world, const GuildWar& war);
 /// Sends away whoever has left his guild, and pays the rewards once the war is decided.
@@ -39,7 +42,6 @@ Warrior* findWarrior(GuildWar& war, const std::string& username);
 const Warrior* partOf(const Role& role, int64_t territory);
 /// He stands in no field yet.
 Warrior& enlist(GuildWar& war, const Role& role);
-inline constexpr int ANY_LEVEL = std::numeric_limits<int>::max();
 /// Makes a guild an attacker. Its made-up members up to a level come at once.
 void declareWar(World& world, GuildWar& war, const Guild& attacker, int highestLevel);
 
@@ -75,6 +77,8 @@ pb::GroupFightBattleResp attack(World& world, GuildWar& war, Warrior& attacker, 
 
 // ---- Made-up players
 
+/// Made-up players above this level would be too much for a guild, and stay out of its wars.
+int fairLevelAgainst(World& world, const Guild& guild);
 /// A made-up guild attacks each guild of a real player whose hour has come.
 void besiegeRealGuilds(World& world);
 /// One second of their moving and fighting.

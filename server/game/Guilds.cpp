@@ -6,6 +6,7 @@
 #include "app/config/GuildHallRules.h"
 #include "app/config/GuildRules.h"
 #include "app/config/ItemIds.h"
+#include "app/model/GuildData.h"
 #include "server/game/Heroes.h"
 #include "server/game/Hooks.h"
 #include "server/game/Teams.h"
@@ -19,7 +20,7 @@ using google::protobuf::Message;
 constexpr int64_t FIRST_ID = 1001;
 constexpr int64_t LOAN = 3 * DAY;
 constexpr int ALLOTMENTS_A_DAY = 5, LOG_LENGTH = 100;
-enum LogType { SYSTEM_LOG, ARTIFACT_LOG };
+using LogType = game::GuildData::LogType;
 
 auto named(const std::string& username) {
     return [username](const auto& entry) { return entry.username() == username; };
@@ -86,7 +87,7 @@ pb::GroupLog& addLog(Role& actor, LogType type, int logtype) {
 }
 
 int64_t addArtifactPoints(Role& role, int64_t more) {
-    if (!findGuild(role.world, std::as_const(role).data().group_data().groupid())) return 0;
+    if (!findGuild(role.world, guildIdOf(role))) return 0;
     pb::GroupArtifacts& artifacts = *guildOf(role).mutable_artifacts();
     artifacts.set_artifact_val(artifacts.artifact_val() + more);
     return artifacts.artifact_val();
@@ -112,13 +113,15 @@ const Guild* findGuild(const World& world, int64_t id) {
     return guilds.count(id) ? &guilds.at(id) : nullptr;
 }
 
+int64_t guildIdOf(const Role& role) { return role.data().group_data().groupid(); }
+
 Guild& guildOf(World& world, int64_t id) {
     require(findGuild(world, id), "There is no such guild.");
     return world.state<saved::Guilds>().mutable_guilds()->at(id);
 }
 
 const Guild& guildOf(const Role& member) {
-    const Guild* guild = findGuild(member.world, member.data().group_data().groupid());
+    const Guild* guild = findGuild(member.world, guildIdOf(member));
     require(guild, "You are not in a guild.");
     return *guild;
 }
@@ -141,6 +144,12 @@ const Guild::Person* findMember(const Guild& guild, const std::string& username)
 Office officeOf(const Guild& guild, const std::string& username) {
     if (username == guild.master()) return Office::MASTER;
     return username == guild.deputy() ? Office::DEPUTY : Office::MEMBER;
+}
+
+Guild& governed(Role& role, Office office) {
+    Guild& guild = guildOf(role);
+    require(officeOf(guild, role.username()) <= office, "That is not for you to decide.");
+    return guild;
 }
 
 std::vector<Role*> membersOf(World& world, const Guild& guild) {
@@ -322,7 +331,7 @@ void donate(Role& member, const game::GuildAttribute& attribute, int64_t exp) {
     for (Guild::Person& person : *guildOf(member).mutable_members())
         if (person.username() == member.username())
             person.set_total_contribution(person.total_contribution() + exp);
-    addLog(member, SYSTEM_LOG, attribute.id).set_int_param1(exp);
+    addLog(member, LogType::SYSTEM_LOG, attribute.id).set_int_param1(exp);
 }
 
 // ---- Artifacts and booty
@@ -355,7 +364,7 @@ void lend(Role& master, pb::GroupArtifactCell& artifact, Role& bearer) {
     *change.mutable_artifactcell() = artifact;
     tellMembers(master.world, guild, "guild.artifact.change.notify", change, &master);
 
-    pb::GroupLog& entry = addLog(master, ARTIFACT_LOG, game::ARTIFACT_LENT_LOG);
+    pb::GroupLog& entry = addLog(master, LogType::ARTIFACT_LOG, game::ARTIFACT_LENT_LOG);
     entry.set_int_param2(artifact.id());
     entry.set_int_param3(artifact.level());
     entry.set_int_param4(int(officeOf(guild, bearer.username())));

@@ -27,6 +27,8 @@ enum class Office { MASTER = 1, DEPUTY, MEMBER };
 std::vector<const Guild*> allGuilds(World& world);
 /// Null when there is none.
 const Guild* findGuild(const World& world, int64_t id);
+/// 0 for a role in no guild.
+int64_t guildIdOf(const Role& role);
 /// These refuse when there is none.
 Guild& guildOf(World& world, int64_t id);
 Guild& guildOf(Role& member);
@@ -39,6 +41,8 @@ void eachGuild(World& world, const std::function<void(Guild&)>& call);
 /// Null for somebody who is none.
 const Guild::Person* findMember(const Guild& guild, const std::string& username);
 Office officeOf(const Guild& guild, const std::string& username);
+/// The role's guild; refuses unless he holds this office or a higher one.
+Guild& governed(Role& role, Office office);
 /// In the order in which they have joined.
 std::vector<Role*> membersOf(World& world, const Guild& guild);
 /// When a member was last online.

@@ -69,8 +69,7 @@ void populate(World& world) {
     for (const Charter& charter : CHARTERS) {
         std::vector<Role*> members;
         for (size_t i = size_t(&charter - CHARTERS); i < MEMBERS * stride; i += stride)
-            if (!std::as_const(*players[i]).data().group_data().groupid())
-                members.push_back(players[i]);
+            if (!guildIdOf(*players[i])) members.push_back(players[i]);
         establish(charter, members);
     }
 }

@@ -10,8 +10,6 @@ namespace {
 
 /// A made-up player who is free to act does so once in so many seconds.
 constexpr int HESITATION = 8;
-/// Attackers who are further above the best defender stay at home.
-constexpr int FAIR_LEVELS = 5;
 
 template <class Choice>
 Choice anyOf(const std::vector<Choice>& choices) {
@@ -37,9 +35,7 @@ void besiege(World& world, int64_t territory) {
     const Guild& guild = *findGuild(world, territory);
     GuildWar& war = warFor(world, guild);
     war.set_besieged(true);
-    int best = 0;
-    for (const Role* member : membersOf(world, guild)) best = std::max(best, member->level());
-    if (rival) declareWar(world, war, *rival, best + FAIR_LEVELS);
+    if (rival) declareWar(world, war, *rival, fairLevelAgainst(world, guild));
 }
 
 /// Where he would rather be: an attacker as far in as he can get, a defender where attackers are.
@@ -78,6 +74,13 @@ bool act(World& world, GuildWar& war, Warrior& warrior) {
 }
 
 }  // namespace
+
+int fairLevelAgainst(World& world, const Guild& guild) {
+    constexpr int LEAD = 5;
+    int best = 0;
+    for (const Role* member : membersOf(world, guild)) best = std::max(best, member->level());
+    return best + LEAD;
+}
 
 void besiegeRealGuilds(World& world) {
     std::vector<int64_t> due;

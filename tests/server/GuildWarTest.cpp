@@ -97,7 +97,7 @@ TEST_F(TerritoryWars, FightsKeepToTheRulesOfTheField) {
     // The guardian is as strong as the guild's screens say, and keeps its wounds.
     const pb::GroupFightBattleResp lost = hit(session, nullptr, game::PVP_NPC_FRONT);
     const pb::BattleRecord::Unit& guardian = *lost.rcd().preview().rbegin();
-    EXPECT_EQ(guardian.max_hp(), 9'000'000);
+    EXPECT_EQ(guardian.max_hp(), 3'000'000);
     EXPECT_NEAR(double(war().guards(1).cur_hp()), guardian.left_hp(), 1);
 }
 
@@ -118,6 +118,30 @@ TEST_F(TerritoryWars, AFallenTerritoryPaysTheSpoilsThatTheListHasShown) {
     EXPECT_FALSE(findWar(world, CROWS));
     EXPECT_FALSE(guildOf(bob).gates_fell());
     EXPECT_EQ(ann.data().group_data().gf_challenge_times(), 2);
+}
+
+TEST_F(TerritoryWars, ThreePlayersOfLevel35CanTakeAYoungGuildsTerritory) {
+    for (const char* name : {"Cy", "Di", "Ed"}) admit(guildOf(ann), world.addPlayer(name, 35));
+    Guild& giants = foundGuild(world.addPlayer("Giant", 100), "Giants", 3);
+    giants.set_level(3);
+    *giants.mutable_defence() = guildOf(bob).defence();
+    pass(30 * MINUTE);
+    ASSERT_EQ(goTo(session, giants.id()), 0);
+    GuildWar& raid = warFor(world, giants);
+    EXPECT_TRUE(ranking(raid, true).empty());
+
+    // Each has time for some fifty fights.
+    int fights = 0;
+    for (const PvpField field : {FRONT, BASE})
+        for (;; ++fights) {
+            ASSERT_LT(fights, 100);
+            Warrior& next = *raid.mutable_fighters(fights % 3);
+            march(world, raid, next, field);
+            const int64_t guard = guardToFight(world, raid, next);
+            if (!guard) break;
+            attack(world, raid, next, guard);
+        }
+    EXPECT_FALSE(isRaging(world, raid));
 }
 
 TEST_F(TerritoryWars, OnlyThoseWhoTakePartHearItsChat) {

@@ -185,9 +185,10 @@ const Maker upgrades("ghupgrade", [](const Tables&) {
         r.Gongjianshou_upgrade_Para = bonus(5);
         r.shenqi_discount_Para = {0.4 * row};
         r.jianzhu_yl_discount_Para = gate(25'000'000, 36'000);
-        r.jianzhu_ad_discount_Para = r.jianzhu_lj_discount_Para = gate(20'000'000, 30'000);
-        r.shouwei_yl_discount_Para = gate(12'000'000, 44'000);
-        r.shouwei_ad_discount_Para = r.shouwei_lj_discount_Para = gate(9'000'000, 38'000);
+        r.jianzhu_ad_discount_Para = r.jianzhu_lj_discount_Para = gate(15'000'000, 30'000);
+        // A team of level 30 outlasts a fight with a new guild's guardians.
+        r.shouwei_yl_discount_Para = gate(4'500'000, 8'000);
+        r.shouwei_ad_discount_Para = r.shouwei_lj_discount_Para = gate(3'000'000, 6'000);
         r.Shop_discount_Para = {0.005 * row};
         r.Welfare_level_Para = {48.0 + 2 * row};
         r.Adventure_level = r.Gh_level;

@@ -20,21 +20,10 @@ namespace {
 constexpr int PAGE = 5;
 /// After leaving a guild, before another may be asked.
 constexpr int64_t PAUSE = HOUR;
-constexpr std::string_view NOT_YOURS = "That is not for you to decide.";
 enum NameError { NAME_TAKEN = 1, NAME_NOT_ALLOWED };
 enum LeaveError { AT_WAR = 1, NOT_POSSIBLE };
 
 const pb::RoleGroupData& ownData(const Role& role) { return role.data().group_data(); }
-
-/// The role's guild, in which it must hold this office or a higher one.
-Guild& governed(Role& role, Office office) {
-    Guild& guild = guildOf(role);
-    require(officeOf(guild, role.username()) <= office, NOT_YOURS);
-    return guild;
-}
-
-int pagesOf(int entries) { return (entries + PAGE - 1) / PAGE; }
-bool isOnPage(int index, int64_t page) { return index / PAGE + 1 == page; }
 
 template <class Response>
 void checkName(World& world, const std::string& name) {
@@ -49,23 +38,27 @@ void checkName(World& world, const std::string& name) {
 
 pb::GetGroupResp getGuild(const Role& role) {
     pb::GetGroupResp resp;
-    if (const Guild* guild = findGuild(role.world, ownData(role).groupid()))
+    if (const Guild* guild = findGuild(role.world, guildIdOf(role)))
         *resp.mutable_group_info() = describe(role.world, *guild);
     *resp.mutable_role_group_data() = ownData(role);
     return resp;
 }
 
+/// Page 0 is the guilds that the role has asked.
 pb::GroupSearchResp searchGuilds(const Role& role, const pb::GroupSearchReq& req) {
-    const std::vector<const Guild*> guilds = allGuilds(role.world);
+    const bool browsing = !req.has_groupid() && req.page() != 0;
+    const auto isWanted = [&](int64_t id) {
+        return req.has_groupid() ? id == req.groupid()
+                                 : std::ranges::count(ownData(role).joingroupids(), id) > 0;
+    };
+    std::vector<pb::Group> found;
+    for (const Guild* guild : allGuilds(role.world))
+        if (browsing || isWanted(guild->id())) found.push_back(describeInShort(role.world, *guild));
     pb::GroupSearchResp resp;
-    for (int i = 0; i < std::ssize(guilds); ++i) {
-        const Guild& guild = *guilds[size_t(i)];
-        const bool asked = std::ranges::count(ownData(role).joingroupids(), guild.id());
-        const bool listed = req.page() == 0 ? asked : isOnPage(i, req.page());
-        if (req.has_groupid() ? guild.id() == req.groupid() : listed)
-            *resp.add_group_list() = describeInShort(role.world, guild);
-    }
-    resp.set_total_page(pagesOf(int(guilds.size())));
+    if (browsing)
+        resp.set_total_page(copyPage(found, req.page(), PAGE, *resp.mutable_group_list()));
+    else
+        resp.mutable_group_list()->Add(found.begin(), found.end());
     return resp;
 }
 
@@ -73,7 +66,7 @@ pb::GroupSearchResp searchGuilds(const Role& role, const pb::GroupSearchReq& req
 pb::GroupJoinResp join(Role& role, const pb::GroupJoinReq& req) {
     enum { HAS_A_GUILD = 1, NO_WAY };
     World& world = role.world;
-    requireCode<pb::GroupJoinResp>(!ownData(role).groupid(), HAS_A_GUILD);
+    requireCode<pb::GroupJoinResp>(!guildIdOf(role), HAS_A_GUILD);
     requireCode<pb::GroupJoinResp>(findGuild(world, req.groupid()), NO_WAY);
     Guild& guild = guildOf(world, req.groupid());
     if (!dropApplicant(guild, role)) {
@@ -92,7 +85,7 @@ pb::GroupJoinResp join(Role& role, const pb::GroupJoinReq& req) {
 }
 
 pb::CreateGroupResp create(Role& role, const pb::CreateGroupReq& req) {
-    require(!ownData(role).groupid(), "You are already in a guild.");
+    require(!guildIdOf(role), "You are already in a guild.");
     require(req.icon() >= 1 && req.icon() <= game::GUILD_BADGES, "There is no such badge.");
     checkName<pb::CreateGroupResp>(role.world, req.name());
 
@@ -110,13 +103,11 @@ pb::CreateGroupResp create(Role& role, const pb::CreateGroupReq& req) {
 // ---- Applicants
 
 pb::GroupApplicantsResp applicants(Role& role, const pb::GroupApplicantsReq& req) {
-    const Guild& guild = governed(role, Office::DEPUTY);
-    pb::GroupApplicantsResp resp;
-    for (int i = 0; i < guild.applicants_size(); ++i) {
-        if (!isOnPage(i, req.page())) continue;
-        const Role& other = role.world.role(guild.applicants(i).username());
+    std::vector<pb::GroupApplicant> waiting;
+    for (const Guild::Person& person : governed(role, Office::DEPUTY).applicants()) {
+        const Role& other = role.world.role(person.username());
         const pb::Leader& leader = other.data().leader();
-        pb::GroupApplicant& applicant = *resp.add_join_list();
+        pb::GroupApplicant& applicant = waiting.emplace_back();
         applicant.set_username(other.username());
         applicant.set_nickname(other.nickname());
         applicant.set_vip(other.data().vip_info().vip_level());
@@ -124,9 +115,10 @@ pb::GroupApplicantsResp applicants(Role& role, const pb::GroupApplicantsReq& req
         *applicant.mutable_reincarnat_lev() = leader.reincarnat_lev();
         applicant.set_image(leader.id());
         applicant.set_power(formationOf(other).power());
-        applicant.set_jointime(guild.applicants(i).since());
+        applicant.set_jointime(person.since());
     }
-    resp.set_total_page(pagesOf(guild.applicants_size()));
+    pb::GroupApplicantsResp resp;
+    resp.set_total_page(copyPage(waiting, req.page(), PAGE, *resp.mutable_join_list()));
     return resp;
 }
 
@@ -142,7 +134,7 @@ pb::GroupHandleJoinResp decide(Role& role, const pb::GroupHandleJoinReq& req) {
     if (accepting && isDefending(world, guild)) {
         resp.set_code(DEFENDING);
     } else if (!dropApplicant(guild, applicant)) {
-        resp.set_code(ownData(applicant).groupid() ? JOINED_ANOTHER : WITHDRAWN);
+        resp.set_code(guildIdOf(applicant) ? JOINED_ANOTHER : WITHDRAWN);
     } else if (accepting) {
         require(guild.members_size() < mostMembers(world, guild), "This guild is full.");
         welcome(guild, applicant, &role);

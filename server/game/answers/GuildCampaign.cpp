@@ -10,6 +10,7 @@
 #include "app/config/Gh_Damage.h"
 #include "app/config/GuildHallRules.h"
 #include "app/config/ItemIds.h"
+#include "app/model/GuildCampaignRules.h"
 #include "proto/fights.pb.h"
 #include "proto/guild_hall.pb.h"
 #include "server/game/Answers.h"
@@ -28,10 +29,8 @@ namespace {
 
 namespace combat = game::combat;
 using game::Stage_ghRow;
+using enum game::GuildStageStatus;
 using Monster = pb::GroupStage::Monster;
-
-/// A stage smoulders on the day of its fall, and flies the guild's flag from the next.
-enum Status { HELD, IN_PROGRESS, SMOULDERING };
 
 constexpr int FIGHTS_A_DAY = 3;
 constexpr int BOOTY_EACH = 3;         ///< pieces of everything that a stage shows
@@ -47,7 +46,7 @@ void reach(pb::GroupPve& campaign, const Stage_ghRow& row) {
         areas.Add()->set_fortress_id(row.Belong_Fortress);
     pb::GroupStage& stage = *areas.rbegin()->add_stage_list();
     stage.set_stage_id(row.Stage_ID);
-    stage.set_status(IN_PROGRESS);
+    stage.set_status(STAGE_IN_PROGRESS);
     for (int wave = 0; wave < std::ssize(row.Monster_List); ++wave)
         for (int slot = 0; const int64_t id : row.Monster_List[size_t(wave)]) {
             const int guid = combat::guidOf(combat::PLAYERS_GROUP + 1 + wave, ++slot);
@@ -80,7 +79,7 @@ const pb::GroupChallenge& challengeOf(const Guild& guild) {
 }
 
 bool isFighting(const Role& role, int64_t stage) {
-    const Guild* guild = findGuild(role.world, role.data().group_data().groupid());
+    const Guild* guild = findGuild(role.world, guildIdOf(role));
     return guild && challengeOf(*guild).stage_id() == stage && stage != 0 &&
            challengeOf(*guild).role().username() == role.username();
 }
@@ -144,7 +143,7 @@ void payFight(const game::Tables& tables, int64_t stage, double share, Trade& tr
 
 void conquer(World& world, Guild& guild, pb::GroupStage& stage) {
     const Stage_ghRow& row = rowOf<Stage_ghRow>(world.tables, stage.stage_id());
-    stage.set_status(SMOULDERING);
+    stage.set_status(STAGE_SMOULDERING);
     for (const game::ItemCount& item : row.Show_Drop) {
         pb::GroupBootyCell& booty = bootyOf(guild, item.id);
         booty.set_num(booty.num() + BOOTY_EACH);
@@ -181,7 +180,7 @@ pb::GroupPVEFightReadyResp prepare(Role& role, const pb::GroupPVEFightReadyReq& 
     const pb::GroupStage& front = frontOf(role.world, guild);
     requireCode<Response>(req.stage_id() <= front.stage_id(), NOT_REACHED);
     requireCode<Response>(role.data().group_data().pve_challenge_times() > 0, NO_FIGHTS_LEFT);
-    requireCode<Response>(req.stage_id() == front.stage_id() && front.status() == IN_PROGRESS,
+    requireCode<Response>(req.stage_id() == front.stage_id() && front.status() == STAGE_IN_PROGRESS,
                           TAKEN);
     requireCode<Response>(
         challengeOf(guild).expire() <= role.now() || isFighting(role, req.stage_id()), TAKEN);
@@ -247,7 +246,7 @@ void sendMadeUpMembers(World& world) {
         if (!guild.has_pve() || std::ranges::none_of(members, &Role::online)) return;
         std::erase_if(members, [](const Role* member) { return !member->madeUp(); });
         const pb::GroupStage& front = frontOf(world, guild);
-        if (members.empty() || front.status() != IN_PROGRESS ||
+        if (members.empty() || front.status() != STAGE_IN_PROGRESS ||
             challengeOf(guild).expire() > world.now())
             return;
         Role& helper = *members[size_t(rollDice(int(members.size())))];
@@ -263,7 +262,7 @@ void raiseFlags(World& world) {
         if (!guild.has_pve()) return;
         for (pb::GroupPve::Fortress& area : *guild.mutable_pve()->mutable_fortress_list())
             for (pb::GroupStage& stage : *area.mutable_stage_list())
-                if (stage.status() == SMOULDERING) stage.set_status(HELD);
+                if (stage.status() == STAGE_SMOULDERING) stage.set_status(STAGE_HELD);
     });
 }
 

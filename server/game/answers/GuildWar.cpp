@@ -21,8 +21,6 @@ constexpr int GUILDS_A_PAGE = 5, RANKS_A_PAGE = 10;
 /// So long before their war, defenders may take their places.
 constexpr int64_t MUSTERING = 30 * MINUTE;
 
-int64_t guildIdOf(const Role& role) { return role.data().group_data().groupid(); }
-
 bool isAttackedBy(const GuildWar& war, int64_t guild) {
     return std::ranges::count(war.attackers(), guild) > 0;
 }
@@ -75,8 +73,7 @@ Response schedule(const Role& role) {
 }
 
 pb::GroupFightSetDefTimeResp setTime(Role& role, const pb::GroupFightSetDefTimeReq& req) {
-    Guild& guild = guildOf(role);
-    require(officeOf(guild, role.username()) != Office::MEMBER, "That is not for you to decide.");
+    Guild& guild = governed(role, Office::DEPUTY);
     require(
         req.index() >= 1 && req.index() <= std::ssize(role.tables().constants().GH_PVP_OPENTIME),
         "There is no such hour.");
@@ -156,7 +153,7 @@ void join(Role& role, int64_t territory) {
     requireCode<Arrival>(!teamOf(role, game::BattleType::GUILD_PVP).role_list.empty(),
                          NO_FORMATION);
 
-    GuildWar& war = warFor(world, *owner);
+    GuildWar& war = warFor(world, *owner, atHome ? ANY_LEVEL : fairLevelAgainst(world, *own));
     referee(world, war);
     requireCode<Arrival>(!war.over(), NOT_AT_WAR);
     if (!atHome && !isAttackedBy(war, own->id())) openAttack(role, war);

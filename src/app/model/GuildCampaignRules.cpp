@@ -14,12 +14,10 @@ namespace {
 
 using Stage = GuildCampaign::Stage;
 
-enum Status { CLEARED = 0, IN_PROGRESS = 1, CLOSED = 2 };
-
 bool isDead(const GuildCampaign::Monster& monster) { return monster.cost_hp < 0; }
 
 bool hasFallen(const Stage& stage) {
-    return stage.status == CLEARED || stage.status == CLOSED ||
+    return stage.status == STAGE_HELD || stage.status == STAGE_SMOULDERING ||
            (!stage.monsters.empty() && std::ranges::all_of(stage.monsters, isDead));
 }
 
@@ -32,7 +30,7 @@ double lifeOf(const GuildCampaign& campaign, const Stage_ghRow& stage, int64_t m
 }
 
 double progressOf(const GuildCampaign& campaign, const Stage& stage) {
-    if (stage.status == CLEARED) return 100;
+    if (stage.status == STAGE_HELD) return 100;
     const Stage_ghRow* row = ixo.data->find<Stage_ghRow>(stage.stage_id);
     if (!row) return 0;
     double dealt = 0, total = 0;
@@ -83,8 +81,8 @@ int enabledStages(const GuildCampaign& campaign, const Fortress_ghRow& area) {
     for (const int64_t id : area.STAGE_LIST) {
         ++enabled;
         const Stage* stage = findGuildStage(campaign, id);
-        if (!stage || stage->status == IN_PROGRESS) break;
-        if (stage->status != CLEARED && stage->monsters.empty()) break;
+        if (!stage || stage->status == STAGE_IN_PROGRESS) break;
+        if (stage->status != STAGE_HELD && stage->monsters.empty()) break;
     }
     return enabled;
 }
@@ -95,7 +93,7 @@ std::vector<int64_t> getOpenStages(const GuildCampaign& campaign) {
     for (const GuildCampaign::Fortress& area : campaign.fortress_list)
         for (const Stage& stage : area.stage_list) {
             open.push_back(stage.stage_id);
-            lastIsFought = stage.status == IN_PROGRESS && progressOf(campaign, stage) < 100;
+            lastIsFought = stage.status == STAGE_IN_PROGRESS && progressOf(campaign, stage) < 100;
             if (lastIsFought) break;
         }
     if (open.empty() || lastIsFought) return open;

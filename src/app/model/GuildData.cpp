@@ -48,6 +48,21 @@ void merge(std::vector<GuildLog>& list, const std::vector<GuildLog>& page) {
     std::ranges::stable_sort(list, std::greater(), &GuildLog::opr_time);
 }
 
+void forgetFetched(GuildData& guild) {
+    guild.cleanLogCache();
+    guild.pve.reset();
+    guild.booty.reset();
+    guild.artifact.reset();
+    guild.pvp.reset();
+    guild.welfare.reset();
+}
+
+/// A player who was thrown out while the line was down learns of it by his next guild.
+void replaceSummary(GuildData& guild, std::optional<GuildSummary> summary) {
+    if (guild.data && summary && guild.data->groupid != summary->groupid) forgetFetched(guild);
+    guild.data = std::move(summary);
+}
+
 }  // namespace
 
 // ---- The guild and its members
@@ -68,14 +83,14 @@ std::optional<GuildMember> GuildSummary::takeOut(const std::string& username) {
 bool GuildData::inGuild() const { return ixo.user->role.group_data.groupid != 0; }
 
 void GuildData::sync(std::optional<GuildSummary> guild) {
-    data = std::move(guild);
+    replaceSummary(*this, std::move(guild));
     pve.reset();
     pvp.reset();
     ixo.evt->post(GUILD_CHANGED);
 }
 
 void GuildData::syncPart(const pb::Group& part) {
-    data = parseGroup(part, std::move(data).value_or(GuildSummary()));
+    replaceSummary(*this, parseGroup(part, data.value_or(GuildSummary())));
     ixo.evt->post(GUILD_CHANGED);
 }
 
@@ -133,12 +148,7 @@ void GuildData::dropMembership() {
     ixo.user->leader.override_avatar = {};
     membership.artifact_list.clear();
     membership.groupid = 0;
-    cleanLogCache();
-    pve.reset();
-    booty.reset();
-    artifact.reset();
-    pvp.reset();
-    welfare.reset();
+    forgetFetched(*this);
     territory.reset();
 }
 

@@ -70,6 +70,15 @@ TEST_F(Guilds, AKickInTheGuildsOwnSceneIsALeaving) {
     EXPECT_THAT(heard, ElementsAre("guild.leave"));
 }
 
+TEST_F(Guilds, AnotherGuildHasNotTheLogOfTheLast) {
+    sync("groupid: 7");
+    record.logs[GuildData::SYSTEM_LOG].list.resize(1);
+    sync("groupid: 7");
+    EXPECT_EQ(record.logs[GuildData::SYSTEM_LOG].list.size(), 1u);
+    sync("groupid: 8");
+    EXPECT_TRUE(record.logs[GuildData::SYSTEM_LOG].list.empty());
+}
+
 TEST_F(Guilds, AttributesAreFoundWhereverTheyAreHeld) {
     sync("level: 11");
     EXPECT_EQ(record.getAttriByName("welfare_lv").level, 1);

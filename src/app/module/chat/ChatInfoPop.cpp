@@ -59,7 +59,7 @@ void ChatInfoPop::init() {
 
 void ChatInfoPop::befriend() {
     if (!known_) return ixo.game->showTip(300078);
-    if (!mayApplyTo(speaker_.username, sameServer())) return;
+    if (!friends::mayApplyTo(speaker_.username, sameServer())) return;
     friends::applyTo(speaker_.username, [self = shared(this), name = speaker_.username] {
         ixo.game->showTip(300232);
         if (name == self->speaker_.username) self->close();

@@ -96,6 +96,16 @@ void search(const std::string& nickname, std::function<void(const FriendRecord&)
     });
 }
 
+bool mayApplyTo(const std::string& name, bool sameServer) {
+    const int64_t obstacle = store().checkFriendNum()      ? 300129
+                             : !sameServer                 ? 300116
+                             : store().checkIsFriend(name) ? 300075
+                             : store().checkInApply(name)  ? 300081
+                                                           : 0;
+    if (obstacle) ixo.game->showTip(obstacle);
+    return !obstacle;
+}
+
 void applyTo(const std::string& name, Done done) {
     ask<pb::FriendApplyResp>("apply.friend", about<pb::FriendApplyReq>(name), takeApplications,
                              std::move(done));

@@ -19,6 +19,8 @@ void loadBlock(FriendManager::Page list, int start, Done done);
 void refreshRecommended(Done done);
 void search(const std::string& nickname, std::function<void(const FriendRecord&)> found);
 
+/// Tells the player why not.
+bool mayApplyTo(const std::string& name, bool sameServer = true);
 void applyTo(const std::string& name, Done done);
 void answerApplication(const std::string& name, bool accept, Done done);
 void removeFriend(const std::string& name, Done done);

@@ -5,11 +5,11 @@
 #include "app/events/SocialEvents.h"
 #include "app/extension/Ex.h"
 #include "app/manager/GameManager.h"
+#include "app/model/RoleSnapshot.h"
 #include "app/module/chat/Options.h"
 #include "app/module/common/lap/Power.h"
 #include "app/module/common/players/PlayerHead.h"
 #include "app/services/social/ChatManager.h"
-#include "app/services/social/FriendManager.h"
 
 namespace game::friends {
 
@@ -50,17 +50,6 @@ void PlayerCard::chatWith(const ChatPerson& partner) {
                                       .nickname = partner.nickname,
                                       .image = partner.image,
                                       .vip = partner.vip});
-}
-
-bool PlayerCard::mayApplyTo(const std::string& name, bool sameServer) {
-    const FriendManager& store = *ixo.friends;
-    const int64_t obstacle = store.checkFriendNum()      ? 300129
-                             : !sameServer               ? 300116
-                             : store.checkIsFriend(name) ? 300075
-                             : store.checkInApply(name)  ? 300081
-                                                         : 0;
-    if (obstacle) ixo.game->showTip(obstacle);
-    return !obstacle;
 }
 
 }  // namespace game::friends

@@ -22,8 +22,6 @@ protected:
 
     /// Closes the card, and shows the private chat.
     void chatWith(const ChatPerson& partner);
-    /// Tells the player why not.
-    static bool mayApplyTo(const std::string& name, bool sameServer = true);
 };
 
 }  // namespace game::friends

@@ -95,7 +95,7 @@ void GuildController::viewDidLoad() {
     checkPoint(GuildBuilding::PVP, checker::checkGuildPvpFighting());
     redraw();
     decorate();
-    // The player comes back from a fight during which he was thrown out.
+    // The player was thrown out during a fight, or while the pictures loaded.
     if (!records().inGuild()) return onLeave();
     records().fetchFightInfo(false, [](const GuildWar&) {});
     records().fetchWelfare([](const GuildWelfare&) {});
@@ -114,7 +114,7 @@ void GuildController::onEnter() {
        [this] { checkPoint(GuildBuilding::PVP, checker::checkGuildPvpFighting()); });
     on(GUILD_WELFARE_REWARD_CHANGED,
        [this] { checkPoint(GuildBuilding::WELFARE, checker::checkGuildHasWelfare()); });
-    ixo.evt->regist(this, GUILD_LEAVE, [this] { onLeave(); });
+    on(GUILD_LEAVE, [this] { onLeave(); });
 }
 
 void GuildController::onLoginSuccess() {

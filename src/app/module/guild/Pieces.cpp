@@ -1,7 +1,6 @@
 #include "app/module/guild/Pieces.h"
 
 #include <numeric>
-#include <sstream>
 
 #include "app/Registry.h"
 #include "app/config/Const.h"
@@ -48,13 +47,6 @@ std::string warWindow(int index, std::string_view dash) {
     const std::vector<TimeOfDay>& times = ixo.data->constants().GH_PVP_OPENTIME;
     if (index < 1 || index > std::ssize(times)) return "-";
     return warWindowFrom(times[size_t(index - 1)].hour, times[size_t(index - 1)].min, dash);
-}
-
-std::optional<int64_t> numberIn(const std::string& text) {
-    std::istringstream input(text);
-    int64_t number = 0;
-    if (input >> number && (input >> std::ws).eof()) return number;
-    return {};
 }
 
 void write(const View& view, std::string_view node, std::string text) {

@@ -29,9 +29,6 @@ int totalLevelOf(const GuildMember& member);
 std::string warWindowFrom(int hour, int minute, std::string_view dash = "-");
 /// The same for one of the opening times 1 to 3; "-" for any other number.
 std::string warWindow(int index, std::string_view dash = "-");
-/// What was typed as the number of a guild; nothing when it is none.
-std::optional<int64_t> numberIn(const std::string& text);
-
 /// Writes on a label, digits or a button of a view.
 void write(const View& view, std::string_view node, std::string text);
 void write(const View& view, std::string_view node, int64_t number);

@@ -1,9 +1,11 @@
 #pragma once
 
 #include <functional>
+#include <optional>
 #include <string>
 
 #include "app/components/Request.h"
+#include "app/extension/mvc/View.h"
 
 /// How the guild's screens ask the player, and then the server.
 namespace game::guild {
@@ -16,6 +18,9 @@ void tell(int64_t title, int64_t text);
 /// A question box. Calls back after a yes, if the screen is still there.
 void confirm(engine::Node& screen, int64_t title, const std::string& text,
              std::function<void()> confirmed);
+
+/// The number of a guild in a view's field "input". Nothing, and a message, when it is no number.
+std::optional<int64_t> typedGuildId(const View& view);
 
 /// A `sendRequest` for the replies in which any `errcode` is a refusal, 0 too.
 template <class Then>

@@ -42,13 +42,8 @@ void showRefusal(int64_t errcode, int64_t owner) {
     static constexpr std::pair<int64_t, int64_t> TIPS[] = {
         {1, 400600}, {2, 400598}, {3, 400596}, {4, 400601}, {5, 400597},
         {6, 400602}, {7, 400609}, {8, 400610}, {9, 400611}, {15, 400660}};
-    if (errcode == NO_FORMATION) {
-        team::TeamOptions defence{.type = BattleType::GUILD_PVP, .disableBattle = true};
-        defence.battleTitle = ixo.string(DEFEND);
-        defence.onSaved = [owner] { openTerritory(owner, true); };
-        ixo.game->openUI(team::TEAM, std::move(defence));
-        return;
-    }
+    if (errcode == NO_FORMATION)
+        return askForFormation(DEFEND, [owner] { openTerritory(owner, true); });
     for (const auto& [code, tip] : TIPS)
         if (code == errcode) return ixo.game->showTip(tip);
     ixo.game->showTip(FAILED);
@@ -180,9 +175,20 @@ void enter(int64_t owner, Arrived done, bool force) {
     });
 }
 
-void openTerritory(int64_t owner, bool force) {
-    const auto open = [](const std::shared_ptr<GuildTerritory>& land) {
-        ixo.game->openUI(guild::GUILD_PVP_TERRITORY, {land});
+void askForFormation(int64_t title, std::function<void()> saved) {
+    team::TeamOptions formation;
+    formation.type = BattleType::GUILD_PVP;
+    formation.battleTitle = ixo.string(title);
+    formation.disableBattle = true;
+    formation.onSaved = std::move(saved);
+    ixo.game->openUI(team::TEAM, std::move(formation));
+}
+
+void openTerritory(int64_t owner, bool force, std::function<void()> entered) {
+    const std::string scene = ixo.game->currentSceneName();
+    const auto open = [scene, entered](const std::shared_ptr<GuildTerritory>& land) {
+        if (entered) entered();
+        if (ixo.game->inScene(scene)) ixo.game->openUI(guild::GUILD_PVP_TERRITORY, {land});
     };
     enter(owner, open, force || (guild().territory && guild().territory->guild != owner));
 }

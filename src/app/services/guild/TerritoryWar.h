@@ -22,8 +22,11 @@ using Arrived = std::function<void(const std::shared_ptr<GuildTerritory>& territ
 
 /// Calls back at once with a territory that is held, whosever it is, unless forced to ask.
 void enter(int64_t guild, Arrived done, bool force = false);
-/// Enters the territory of this very guild, and opens its screen.
-void openTerritory(int64_t guild, bool force = false);
+/// Enters the territory of this very guild, calls back, and opens its screen, unless the player
+/// has gone to another scene meanwhile.
+void openTerritory(int64_t guild, bool force = false, std::function<void()> entered = {});
+/// Opens the war's formation, whose start button bears this text and only saves it.
+void askForFormation(int64_t title, std::function<void()> saved);
 void move(PvpField field, Arrived done);
 void exit();
 

@@ -27,7 +27,7 @@ protected:
     }
     void defendTheFront() {
         goToStillWar(MOTHS);
-        setLife(PVP_NPC_FRONT_GATE, 13'000'000);
+        setLife(PVP_NPC_FRONT_GATE, 9'000'000);
         setLife(PVP_NPC_BACK_GATE, 0);
         for (const char* name : {"Bo", "Cleo"}) post(warrior(name), PvpField::FRONT);
         for (int number = 0; number < 9; ++number) post(lamplighter(number), PvpField::FRONT);

@@ -6,6 +6,7 @@
 #include "app/module/guild/war/PvpAttackUIController.h"
 #include "app/module/main/Options.h"
 #include "app/services/social/ChatManager.h"
+#include "engine/debug/Fingers.h"
 #include "engine/ui/TextField.h"
 #include "proto/social.pb.h"
 
@@ -284,7 +285,7 @@ TEST_F(GuildWars, AGateIsOutOfReachWhileAnybodyDefendsIt) {
     push("guild.pvp.battle.notify", news);
     post(lamplighter(0), PvpField::FRONT, false);
     wait(0.5s);
-    EXPECT_EQ(text("role.name"), "Front Gate");
+    EXPECT_EQ(text("role.name"), ixo.string(400605));
     EXPECT_TRUE(node("role.btn_attack").enabled());
 
     wait(10s);
@@ -348,6 +349,11 @@ TEST_F(GuildWars, NoticesTakeTurns) {
     EXPECT_TRUE(!says("first news") && says("second news"));
     wait(3s);
     EXPECT_FALSE(says("second news"));
+
+    ixo.evt->post(GUILD_FIGHT_NOTIFY, {"old news", "old news"});
+    back();
+    enterTerritory();
+    EXPECT_FALSE(says("old news"));
 }
 
 TEST_F(GuildWars, TheResultComesAlsoWithoutItsFigures) {
@@ -358,6 +364,73 @@ TEST_F(GuildWars, TheResultComesAlsoWithoutItsFigures) {
     ASSERT_TRUE(until([] { return shows(RESULT + std::string(".lose")); }));
     EXPECT_FALSE(shows(RESULT + std::string(".info")));
     EXPECT_EQ(lastLetter().tempid(), 12);
+}
+
+TEST_F(GuildWars, ATimeOutLosesNoStepOfAWar) {
+    const auto timeOut = [this](const char* keyword, const std::function<void()>& deed) {
+        neverAnswer(keyword);
+        deed();
+        wait(11s);
+        mend();
+        tap("ConnectAlert.btn_confirm");
+        wait(1s);
+    };
+    const auto press = [](const char* button) {
+        return [button] { tapAt(node(button).screenRect().centre()); };
+    };
+    goToStillWar(MOTHS);
+    give(ITEM_DIAMOND_ID, 1'000 - player().diamond);
+    open(GUILD_PVP);
+    timeOut("guild.pvp.enter", press("btn_defense"));
+    ASSERT_TRUE(shows("hint"));
+    timeOut("guild.pvp.move", press("front.btn"));
+    ASSERT_EQ(text("defenders.field"), ixo.string(400605));
+
+    attackAnn(post(lamplighter(0), PvpField::FRONT));
+    timeOut("guild.pvp.revive", press("btn_revive"));
+    EXPECT_EQ(player().diamond, 950);
+    EXPECT_FALSE(shows("dead"));
+
+    wait(3s);
+    walkTo("front");
+    tap("attackers.cell_1");
+    timeOut("guild.pvp.battle", press("role.btn_attack"));
+    watchFight("lose");
+    ASSERT_TRUE(shows("dead"));
+
+    timeOut("guild.pvp.my.info", [] { ixo.evt->post(GUILD_FIGHT_END); });
+    EXPECT_TRUE(until([] { return shows(RESULT + std::string(".info")); }));
+}
+
+TEST_F(GuildWars, ADoubleTapAsksAndPaysOnce) {
+    const auto tapTwice = [](const char* button) {
+        const engine::Node& target = node(button);
+        for (int i = 0; i < 2; ++i) {
+            engine::fingers::putOn(target);
+            engine::fingers::lift();
+        }
+        settle();
+        wait(1s);
+    };
+    goToStillWar(MOTHS);
+    give(ITEM_DIAMOND_ID, 1'000 - player().diamond);
+    open(GUILD_PVP);
+    tapTwice("btn_defense");
+    tapTwice("front.btn");
+    skip(10s);
+    wait(0.5s);
+    attackAnn(post(lamplighter(0), PvpField::FRONT));
+    tapTwice("btn_revive");
+    EXPECT_EQ(player().diamond, 950);
+    for (const char* keyword : {"guild.pvp.enter", "guild.pvp.revive"})
+        EXPECT_EQ(timesAsked(keyword), 1) << keyword;
+    // The second is the way to the cemetery.
+    EXPECT_EQ(timesAsked("guild.pvp.move"), 2);
+    wait(3s);
+    walkTo("front");
+    tap("attackers.cell_1");
+    tapTwice("role.btn_attack");
+    EXPECT_EQ(timesAsked("guild.pvp.battle"), 1);
 }
 
 TEST_F(GuildWars, AfterALostLineTheTerritoryIsFetchedAgain) {

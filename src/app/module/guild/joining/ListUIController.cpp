@@ -21,8 +21,8 @@ using namespace engine;
 namespace {
 
 constexpr int64_t APPLIED = 400379, APPLY = 400380, APPLICATIONS_LEFT = 400381,
-                  ENOUGH_APPLICATIONS = 400382, NOT_A_NUMBER = 400387, FULL = 400450,
-                  HAS_A_GUILD = 400452, WAIT = 400460, DID_NOT_WORK = 400506;
+                  ENOUGH_APPLICATIONS = 400382, FULL = 400450, HAS_A_GUILD = 400452, WAIT = 400460,
+                  DID_NOT_WORK = 400506;
 /// The page that lists the guilds which the player has asked.
 constexpr int OWN_APPLICATIONS = 0;
 
@@ -43,7 +43,9 @@ void ListUIController::viewDidLoad() {
         {.layout = "View/Guild/ListCell.csb", .empty = ixo.text("guild.no_guilds")});
     list_->fill = [this](View& cell, const GuildSummary& guild, int) { fill(cell, guild); };
     pager_.emplace(view(), view().get("pager"), [this](int step) { show(page_ + step); });
-    view().click("btn_search", [this] { search(); });
+    view().click("btn_search", [this] {
+        if (const auto id = typedGuildId(view())) onSearchGuild(*id);
+    });
     view().click("btn_create", [] {
         if (records().inGuild()) return ixo.game->showTip(HAS_A_GUILD);
         ixo.game->openUI(GUILD_CREATE);
@@ -92,11 +94,6 @@ void ListUIController::fetch(int page) {
         showApplications();
         ask(pageRequest(page), takePage);
     });
-}
-
-void ListUIController::search() {
-    const auto number = numberIn(view().get<TextField>("input").text());
-    number ? onSearchGuild(*number) : tell(REFUSAL_TITLE, NOT_A_NUMBER);
 }
 
 void ListUIController::onSearchGuild(int64_t groupid) {

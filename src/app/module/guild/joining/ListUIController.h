@@ -32,7 +32,6 @@ private:
     void show(int page);
     /// The player's applications first, then the page.
     void fetch(int page);
-    void search();
     void onSearchGuild(int64_t groupid);
 
     void join(const GuildSummary& guild);

@@ -14,15 +14,14 @@
 #include "app/model/parse/Pve.h"
 #include "app/module/chat/Options.h"
 #include "app/module/common/lap/Numbers.h"
+#include "app/module/friend/FriendRequests.h"
 #include "app/module/guild/Options.h"
 #include "app/module/guild/Pieces.h"
 #include "app/module/guild/Requests.h"
 #include "app/services/Levels.h"
-#include "app/services/social/FriendManager.h"
 #include "app/utils/MathUtils.h"
 #include "proto/guild_hall.pb.h"
 #include "proto/lookup.pb.h"
-#include "proto/social.pb.h"
 
 namespace game::guild {
 
@@ -34,7 +33,6 @@ constexpr int64_t LAST_SEEN = 400397, CONTRIBUTION = 400399, DISMISS = 400400, P
                   LEAVE = 400402, EXPEL = 400403, MASTER_STAYS = 400404, DEFENDING = 400683;
 constexpr int64_t ASK_DISBAND = 400405, ASK_HAND_OVER = 400428, ASK_DISMISS = 400429,
                   ASK_PROMOTE = 400430, ASK_LEAVE = 400431, ASK_EXPEL = 400432;
-constexpr int64_t FRIENDS_ALREADY = 300075, ASKED_ALREADY = 300081, TOO_MANY_FRIENDS = 300129;
 constexpr int PRIVATE_CHAT = 2;
 
 const Refusals IN_WAR{{1, DEFENDING}};
@@ -187,16 +185,8 @@ void MemberUIController::disband() {
 // ---- Getting to know him
 
 void MemberUIController::addFriend() {
-    if (ixo.friends->checkFriendNum()) return ixo.game->showTip(TOO_MANY_FRIENDS);
-    if (ixo.friends->checkIsFriend(data_.username)) return ixo.game->showTip(FRIENDS_ALREADY);
-    if (ixo.friends->checkInApply(data_.username)) return ixo.game->showTip(ASKED_ALREADY);
-    pb::FriendApplyReq req;
-    req.add_users(data_.username);
-    sendRequest("apply.friend", req, {}, [self = shared(this)](const pb::FriendApplyResp& resp) {
-        if (resp.has_err()) return FriendManager::parseErr(resp.err());
-        ixo.friends->addApplyInfo(FriendManager::parserFriends(resp.applys()));
-        self->close();
-    });
+    if (friends::mayApplyTo(data_.username))
+        friends::applyTo(data_.username, weakly(this, [this] { close(); }));
 }
 
 void MemberUIController::startTalk() const {

@@ -34,9 +34,9 @@ constexpr Mark HELD{"View/Guild/qiliang/qiliang.gaf", "View/Guild/qiliang_Add/qi
 
 /// Null for a stage that is still being worn down.
 const Mark* markOf(const GuildCampaign::Stage* record) {
-    constexpr int CLEARED = 0, CLOSED = 2;
-    if (record && record->status == CLEARED) return &HELD;
-    return record && record->status == CLOSED && !record->monsters.empty() ? &BURNING : nullptr;
+    if (record && record->status == STAGE_HELD) return &HELD;
+    return record && record->status == STAGE_SMOULDERING && !record->monsters.empty() ? &BURNING
+                                                                                      : nullptr;
 }
 
 void showMark(Node& holder, const Mark& mark) {

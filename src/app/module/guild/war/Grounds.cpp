@@ -43,6 +43,8 @@ void Grounds::left() {
     View::left();
     get("timer").removeChildren();
     reviving_ = false;
+    get("tips").removeChildren();
+    tipsQueue_.clear();
 }
 
 // ---- Buildings

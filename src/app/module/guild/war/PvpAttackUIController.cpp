@@ -20,9 +20,8 @@ using namespace engine;
 
 namespace {
 
-constexpr int64_t PLEASE_NOTE = 100003, NOT_A_NUMBER = 400387, ATTACKS_LEFT = 400595,
-                  RESULTS = 400641, ATTACK = 400642, NOT_FOUND = 400645, ASK_WAR = 400648,
-                  NOBODY_CAME = 400655;
+constexpr int64_t PLEASE_NOTE = 100003, ATTACKS_LEFT = 400595, RESULTS = 400641, ATTACK = 400642,
+                  NOT_FOUND = 400645, ASK_WAR = 400648, NOBODY_CAME = 400655;
 constexpr int64_t NO_ATTACKS = 400596, CROWDED = 400597, NOT_AT_WAR = 400598, NO_FORMATION = 400599,
                   STILL_AT_WAR = 400652;
 
@@ -58,7 +57,9 @@ void PvpAttackUIController::viewDidLoad() {
     list_->fill = [this](View& cell, const GuildWar::Defence& target, int) { fill(cell, target); };
     list_->fetch = fetch;
     list_->turnWith(view(), view().get("pager"));
-    view().click("btn_search", [this] { search(); });
+    view().click("btn_search", [this] {
+        if (const auto id = typedGuildId(view())) onSearchGuild(*id);
+    });
 }
 
 void PvpAttackUIController::init() {
@@ -83,11 +84,6 @@ void PvpAttackUIController::fetch(int page, List::Deliver deliver) {
                 targets.push_back(std::move(target));
         deliver(std::move(targets), int(resp.total_page()));
     });
-}
-
-void PvpAttackUIController::search() {
-    const auto number = numberIn(view().get<TextField>("input").text());
-    number ? onSearchGuild(*number) : tell(REFUSAL_TITLE, NOT_A_NUMBER);
 }
 
 void PvpAttackUIController::onSearchGuild(int64_t groupid) {
@@ -123,17 +119,9 @@ void PvpAttackUIController::choose(const GuildWar::Defence& target) {
         return void(ixo.game->openUI(GUILD_PVP_RANK, {.guild = target.groupid}));
     }
     if (const int64_t why = whyNotAttack(target)) return ixo.game->showTip(why);
-    confirm(*this, PLEASE_NOTE, ixo.string(ASK_WAR), [this, id = target.groupid] { march(id); });
-}
-
-/// The attack is paid for, so the territory opens also when this screen has closed meanwhile.
-void PvpAttackUIController::march(int64_t groupid) {
-    const std::string scene = ixo.game->currentSceneName();
-    const auto arrived = [self = shared(this), scene](const std::shared_ptr<GuildTerritory>& land) {
-        self->close();
-        if (ixo.game->inScene(scene)) ixo.game->openUI(GUILD_PVP_TERRITORY, {land});
-    };
-    war::enter(groupid, arrived, true);
+    confirm(*this, PLEASE_NOTE, ixo.string(ASK_WAR), [this, id = target.groupid] {
+        war::openTerritory(id, true, weakly(this, [this] { close(); }));
+    });
 }
 
 }  // namespace game::guild

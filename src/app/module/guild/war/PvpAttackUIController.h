@@ -21,11 +21,9 @@ private:
     void init() override;
 
     static void fetch(int page, List::Deliver deliver);
-    void search();
     void onSearchGuild(int64_t groupid);
     void fill(View& cell, const GuildWar::Defence& target);
     void choose(const GuildWar::Defence& target);
-    void march(int64_t groupid);
 
     List* list_ = nullptr;
 };

@@ -197,7 +197,8 @@ bool PvpTerritoryUIController::beginCountdown(const char* panel, LocalTime until
         endCountdown();
         // He may have been beaten in the very second of his arrival.
         const GuildFighter* own = data_->findRole(ixo.user->role.username);
-        own&& ixo.time->nowtime() < own->revive_time ? check() : showField(data_->field, true);
+        if (own && ixo.time->nowtime() < own->revive_time) return check();
+        showField(data_->field, true);
     };
     common::countDown(
         countdown_->get("time"),
@@ -224,6 +225,7 @@ void PvpTerritoryUIController::showDeadUI(LocalTime until, int revival) {
 }
 
 void PvpTerritoryUIController::onRevive() {
+    if (!live_) return;
     endCountdown();
     showField(data_->field, true);
     grounds_->playRevival();

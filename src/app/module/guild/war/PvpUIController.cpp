@@ -7,7 +7,6 @@
 #include "app/module/guild/Options.h"
 #include "app/module/guild/Pieces.h"
 #include "app/module/guild/Requests.h"
-#include "app/module/team/Options.h"
 #include "app/services/guild/TerritoryWar.h"
 
 namespace game::guild {
@@ -20,12 +19,7 @@ constexpr int64_t TODAY = 400594, NOT_ATTACKED = 400626, ATTACK = 400642, OFFICE
 /// Goes on at once, or after the player has saved a formation where one is due.
 void withTeam(int64_t title, std::function<void()> then) {
     if (!GuildData::isGuildPvpRequiredSetFormation()) return then();
-    team::TeamOptions formation;
-    formation.type = BattleType::GUILD_PVP;
-    formation.battleTitle = ixo.string(title);
-    formation.disableBattle = true;
-    formation.onSaved = std::move(then);
-    ixo.game->openUI(team::TEAM, std::move(formation));
+    war::askForFormation(title, std::move(then));
 }
 
 }  // namespace
