@@ -43,6 +43,12 @@ SHOT_F(WarShot, InfSignUp, begun) {
     wait(8s);
 }
 
+SHOT_F(WarShot, InfSignUp, beginning) {
+    join();
+    open(INF_SIGN_UP);
+    wait(0.8s);
+}
+
 SHOT_F(WarShot, InfMap, friday) {
     onFriday();
     open(INF_MAP);
@@ -158,6 +164,11 @@ SHOT_F(WarShot, InfBattleLog, empty) {
 
 SHOT_F(WarShot, InfWorldLog, full) {
     onFriday();
+    open(INF_WORLD_LOG);
+}
+
+SHOT(InfWorldLog, empty) {
+    enter();
     open(INF_WORLD_LOG);
 }
 
