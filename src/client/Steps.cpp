@@ -34,8 +34,9 @@ namespace {
 /// Of two quick clicks the game takes one, and none while a screen comes in.
 constexpr int PAUSE = 20;
 constexpr int DRAG_FRAMES = 15;
-/// Quick frames mustn't use up a step's patience while the server is still at work.
-constexpr double LEAST_REAL_PATIENCE = 10;
+/// Quick frames mustn't use up a step's patience while the server, or another client, is still at
+/// work: it lasts at least so many real seconds.
+double leastRealSeconds(double patience) { return std::max(patience / 6, 10.0); }
 
 int framesOf(double seconds) { return int(std::lround(seconds / FRAME)); }
 
@@ -188,7 +189,8 @@ void Steps::advance() {
             resting_ = moves_.front().frames;
             tries_ = 0;
             moves_.pop_front();
-        } else if (tries_ > framesOf(patience_) && realNow() - waitsSince_ > LEAST_REAL_PATIENCE) {
+        } else if (tries_ > framesOf(patience_) &&
+                   realNow() - waitsSince_ > leastRealSeconds(patience_)) {
             fail(awaited);
         }
     } catch (const std::exception& error) {

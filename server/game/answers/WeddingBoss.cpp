@@ -110,10 +110,9 @@ void wakeBoss(World& world, Church& church) {
 }
 
 void strikeMadeUp(Church& church, Role& guest) {
-    // A guest of level 100 takes a third of its life, but what stays even a novice can take.
-    constexpr int64_t STAYS = 1000;
+    // A guest of level 100 takes a third of its life.
     const int64_t damage = std::min(church.boss().boss_attr().boss_maxhp() * guest.level() / 300,
-                                    lifeLeft(church) - STAYS);
+                                    lifeLeft(church) - 1);
     if (damage > 0 && !church.ranks_paid() && rankOf(church, guest) == 0)
         strike(church, guest, damage);
 }

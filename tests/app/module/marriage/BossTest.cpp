@@ -131,7 +131,7 @@ TEST_F(WeddingBoss, MadeUpPlayersMarryComeAndFight) {
     wait(20s);
     EXPECT_EQ(record().room->friends.size(), 8u);
     EXPECT_EQ(record().room->guest_diamond_list.size(), 8u);
-    EXPECT_EQ(life(), 1000) << "the last blow is left to her";
+    EXPECT_EQ(life(), 1) << "the last blow is left to her";
 }
 
 }  // namespace
