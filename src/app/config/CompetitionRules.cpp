@@ -3,10 +3,17 @@
 #include <algorithm>
 #include <array>
 
+#include "app/config/Character.h"
 #include "app/config/Const.h"
 #include "app/config/Team_Fight_Goal.h"
 
 namespace game {
+
+bool haveSameJob(const Tables& tables, int64_t character, int64_t other) {
+    const CharacterRow *first = tables.find<CharacterRow>(character),
+                       *second = tables.find<CharacterRow>(other);
+    return first && second && first->Job_Type == second->Job_Type;
+}
 
 FightPoints teamFightPoints(const Tables& tables, int ownTier, int opponentTier) {
     using Row = Team_Fight_GoalRow;

@@ -8,9 +8,19 @@
 /// The seasons in which teams of three compete.
 namespace game {
 
+constexpr int COMPETITION_TEAM_SIZE = 3;
+constexpr int COMPETITION_TIERS = 6;
+constexpr int COMPETITION_SKILLS = 2;        ///< of a team
+constexpr int COMPETITION_APPLICATIONS = 5;  ///< that a player may have waiting
+/// Seconds after a season's beginning in which no team can enter it.
+constexpr int64_t COMPETITION_ENTRY_DELAY = 43200;
+
+/// No two members of a team may. A character without a row has no job.
+bool haveSameJob(const Tables& tables, int64_t character, int64_t other);
+
 struct FightPoints {
     int win = 0;
-    int loss = 0;  // above 0 it is won even so
+    int loss = 0;  // points that a defeat costs; below 0 it brings some
     bool operator==(const FightPoints&) const = default;
 };
 /// What a fight between teams of two tiers (1 to 6) is worth.

@@ -1,8 +1,12 @@
 #pragma once
 
 #include <cstdint>
+#include <numeric>
+#include <optional>
 #include <string>
 #include <vector>
+
+#include "app/model/TimeData.h"
 
 namespace game {
 
@@ -22,6 +26,11 @@ struct CompetitionMember {
     int postion = 0;
     std::vector<int64_t> equip_list;  ///< by seat, from the first; 0 for none
     std::vector<int> reincarnat_lev;
+
+    /// Counted on through rebirths.
+    int totalLv() const {
+        return std::accumulate(reincarnat_lev.begin(), reincarnat_lev.end(), level);
+    }
 };
 
 /// The player's own team, a rival, or one in a list.
@@ -35,6 +44,18 @@ struct CompetitionTeam {
     int64_t jifen = 0;  ///< points
     int64_t pow = 0;    ///< of all members
     std::vector<CompetitionMember> members;
+
+    /// A team that hasn't fought yet may have tier 0, which counts as the first.
+    int tier() const { return paiwei > 0 ? paiwei : 1; }
+};
+
+/// A past fight of the own team. It holds only the opponent's side.
+struct CompetitionFightRecord {
+    std::optional<CompetitionTeam> ltf, rtf;
+    int64_t ltf_jifen = 0, rtf_jifen = 0;  ///< points won or lost
+    int64_t rcd_guid = 0;
+    ServerTime create_time;
+    int win = 0;  ///< 1 left, 2 right
 };
 
 }  // namespace game

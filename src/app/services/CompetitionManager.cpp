@@ -6,13 +6,16 @@
 #include "app/config/Const.h"
 #include "app/config/FormatText.h"
 #include "app/config/Tables.h"
+#include "app/events/CompetitionEvents.h"
 #include "app/events/LoginEvents.h"
 #include "app/manager/GameManager.h"
 #include "app/model/FormationData.h"
 #include "app/model/GameSettings.h"
 #include "app/model/LeaderData.h"
+#include "app/model/RoleData.h"
 #include "app/model/UserInfoCache.h"
 #include "app/module/pvp2/Options.h"
+#include "app/services/PointUtils.h"
 #include "engine/base/Json.h"
 #include "net/Nets.h"
 #include "proto/competition.pb.h"
@@ -35,30 +38,84 @@ Formation formationOf(const pb::TeamFightInfo& block, const CompetitionTeam& tea
     return formation;
 }
 
+ServerTime now() { return ixo.time->toServer(ixo.time->nowtime()); }
+
 const Service service{&Registry::competition};
+const DotRule dot{Dot::Pvp, [] { return ixo.competition->checkHasRedPoint(); }};
 
 }  // namespace
 
 CompetitionManager::CompetitionManager() : listeners_(*ixo.evt) {
     listeners_.add(LOGIN_DATA, [this](const LoginData& data) { login(data.resp); });
+    nets.addHandle("competition.notify",
+                   [this](const pb::TeamFightNotify& notify) { receive(notify); });
 }
 
+// ---- What the server tells unasked
+
 void CompetitionManager::login(const pb::LoginResp& resp) {
-    const pb::TeamFightState& state = resp.other_data().tf_state();
-    redpoint = {int(state.is_fight_times_reward()),
-                int(state.is_top_paiwei_reward()),
-                int(state.is_new_applicant()),
-                teamId(state.teamfight_id()),
-                {}};
+    parseRedPointInfo(resp.other_data().tf_state());
     if (!resp.has_role_data()) return;
     reset();
     if (resp.role_data().has_teamfight_data()) parseInfo(resp.role_data().teamfight_data());
+}
+
+void CompetitionManager::parseRedPointInfo(const pb::TeamFightState& state) {
+    redpoint = {.is_fight_times_reward = int(state.is_fight_times_reward()),
+                .is_top_paiwei_reward = int(state.is_top_paiwei_reward()),
+                .is_new_applicant = int(state.is_new_applicant()),
+                .teamfight_id = teamId(state.teamfight_id())};
+}
+
+void CompetitionManager::receive(const pb::TeamFightNotify& notify) {
+    const std::string& player = ixo.user->role.username;
+    if (notify.has_tfkick_role()) {
+        const bool removed = notify.tfkick_role().has_opr_username();
+        if (notify.tfkick_role().kicked_username() != player)
+            ixo.evt->post(COMPETITION_UPDATE_MEMBER_NOTIFY,
+                          {removed ? MemberChange::REMOVED : MemberChange::LEFT});
+        else if (removed)
+            loseTeam(COMPETITION_KICK_OUT);
+    }
+    if (notify.has_new_join_role())
+        ixo.evt->post(COMPETITION_UPDATE_MEMBER_NOTIFY, {MemberChange::JOINED});
+    if (notify.has_disband()) loseTeam(COMPETITION_TEAM_DISBAND_NOTIFY);
+    if (notify.has_applicant_username() && notify.applicant_username() != player) {
+        redpoint.is_new_applicant = 1;
+        ixo.point->updatePvpFlag();
+        ixo.evt->post(COMPETITION_NEW_MEMBER_APPLY);
+    }
+    if (notify.has_invited_teamfight_id()) {
+        setApplyRedPoint(true);
+        ixo.evt->post(COMPETITION_NEW_TEAM_APPLY);
+    }
+}
+
+void CompetitionManager::loseTeam(const Event<>& how) {
+    reset();
+    clearTeamID();
+    ixo.evt->post(how);
+}
+
+// ---- Membership and red points
+
+void CompetitionManager::setApplyRedPoint(bool waiting) {
+    if ((!season.id.empty() && over) || !personal.id.empty()) return;
+    redpoint.is_apply = waiting;
+    ixo.point->updatePvpFlag();
 }
 
 const std::string& CompetitionManager::getTeamID() const {
     if (!redpoint.teamfight_id.empty()) return redpoint.teamfight_id;
     return season.id.empty() ? personal.id : season.id;
 }
+
+bool CompetitionManager::checkHasRedPoint() const {
+    return redpoint.is_new_applicant > 0 || redpoint.is_top_paiwei_reward > 0 ||
+           redpoint.is_fight_times_reward > 0 || redpoint.is_apply.value_or(false);
+}
+
+// ---- The ways in
 
 bool CompetitionManager::checkLevel() {
     const int limit = ixo.data->constants().Team_Fight_Level;
@@ -77,14 +134,9 @@ void CompetitionManager::enterShare(const std::string& searchid) {
     });
 }
 
-bool CompetitionManager::checkHasRedPoint() const {
-    return redpoint.is_new_applicant > 0 || redpoint.is_top_paiwei_reward > 0 ||
-           redpoint.is_fight_times_reward > 0 || redpoint.is_apply.value_or(false);
-}
-
 void CompetitionManager::enter() {
     if (!checkLevel()) return;
-    const auto tier = season.id.empty() ? std::nullopt : std::optional(season.paiwei);
+    const auto tier = season.id.empty() ? std::nullopt : std::optional(season.tier());
     nets.ask("competition.get.info", [this, tier](const pb::TeamFightGetResp& resp) {
         parseBaseInfo(resp);
         openScreen(tier);
@@ -95,8 +147,8 @@ void CompetitionManager::openScreen(std::optional<int> tierBefore) {
     if (is_close) return ixo.game->showTip(300339);
     if (!season.id.empty()) {
         ixo.game->openUI(pvp2::FIGHT_COMPETITION);
-        if (tierBefore && tierBefore != season.paiwei)
-            ixo.game->openUI(pvp2::SPECIAL_COMPETITION, {*tierBefore, season.paiwei});
+        if (tierBefore && tierBefore != season.tier())
+            ixo.game->openUI(pvp2::SPECIAL_COMPETITION, {*tierBefore, season.tier()});
     } else if (over) {
         redpoint = {.teamfight_id = redpoint.teamfight_id, .is_apply = redpoint.is_apply};
         ixo.game->openUI(pvp2::OVER_COMPETITION);
@@ -106,6 +158,89 @@ void CompetitionManager::openScreen(std::optional<int> tierBefore) {
         ixo.game->openUI(pvp2::TEAM_LIST_COMPETITION);
     }
 }
+
+void CompetitionManager::getInfo() {
+    nets.ask("competition.get.info",
+             [this](const pb::TeamFightGetResp& resp) { parseBaseInfo(resp); });
+}
+
+// ---- Rules
+
+bool CompetitionManager::checkIsLeader() const {
+    const auto own =
+        std::ranges::find(team.members, ixo.user->role.username, &CompetitionMember::username);
+    return own != team.members.end() && own->postion == CompetitionMember::CAPTAIN;
+}
+
+CompetitionManager::JobCheck CompetitionManager::checkIsMemberJob(int64_t character) const {
+    if (team.id.empty()) {
+        notifyError();
+        return JobCheck::NO_STATE;
+    }
+    const bool taken = std::ranges::any_of(team.members, [=](const CompetitionMember& member) {
+        return haveSameJob(*ixo.data, member.image, character);
+    });
+    return taken ? JobCheck::TAKEN : JobCheck::FREE;
+}
+
+bool CompetitionManager::checkIsNumber() const {
+    return std::ssize(team.members) >= COMPETITION_TEAM_SIZE;
+}
+
+bool CompetitionManager::checkTeamApply() const {
+    return std::ssize(personal.apply) >= COMPETITION_APPLICATIONS;
+}
+
+CompetitionManager::EntryCheck CompetitionManager::checkEnterSeason() const {
+    if (team.id.empty()) {
+        notifyError();
+        return EntryCheck::NO_STATE;
+    }
+    if (over && now() <= over->next_open_time) return EntryCheck::NOT_BEGUN;
+    if (!checkIsNumber()) return EntryCheck::TOO_FEW;
+    return now() < begin_time + COMPETITION_ENTRY_DELAY ? EntryCheck::TOO_EARLY : EntryCheck::OPEN;
+}
+
+CompetitionManager::ChallengeCheck CompetitionManager::checkEnterChallenge() const {
+    if (!season.my_fight_times) {
+        notifyError();
+        return ChallengeCheck::NO_STATE;
+    }
+    if (season.my_fight_times <= 0) return ChallengeCheck::NONE_LEFT;
+    return now() > over_time ? ChallengeCheck::OVER : ChallengeCheck::OPEN;
+}
+
+void CompetitionManager::notifyError() {
+    ixo.game->showTip(300338);
+    ixo.evt->post(COMPETITION_ERROR_MSG);
+}
+
+std::string CompetitionManager::getLevelName(int tier) {
+    constexpr int64_t FIRST_NAME = 300294;
+    return ixo.string(FIRST_NAME + (tier >= 1 && tier <= COMPETITION_TIERS ? tier - 1 : 0));
+}
+
+std::optional<int> CompetitionManager::getLevelScore(int tier) {
+    return nextTierPoints(*ixo.data, tier - 1);
+}
+
+FightPoints CompetitionManager::getFightScore(int opponentTier) const {
+    return teamFightPoints(*ixo.data, season.tier(), opponentTier);
+}
+
+int CompetitionManager::getTeamAlreadyFight() const {
+    return season.id.empty() ? 0 : season.max_my_fight_times - season.my_fight_times.value_or(0);
+}
+
+CompetitionManager::Claims CompetitionManager::checkHasPwReward() const {
+    return {std::max(season.top_paiwei, 1), std::max(season.got_top_paiwei_reward_idx, 1)};
+}
+
+CompetitionManager::Claims CompetitionManager::checkHasTimesReward() const {
+    return {getTeamAlreadyFight(), season.got_fight_times_reward_idx};
+}
+
+// ---- Replies
 
 void CompetitionManager::reset() {
     team = {};
@@ -117,12 +252,11 @@ void CompetitionManager::reset() {
 void CompetitionManager::parseBaseInfo(const pb::TeamFightGetResp& resp) {
     reset();
     is_close = resp.is_close() == 1;
-    begin_time = resp.begin_time();
-    over_time = resp.over_time();
-    end_time = resp.end_time();
+    begin_time = {resp.begin_time()};
+    over_time = {resp.over_time()};
+    end_time = {resp.end_time()};
     season_id = resp.season_id();
-    if (resp.has_teamfight_info()) parseTeamInfo(resp.teamfight_info(), true);
-    if (resp.has_teamfight_data()) parseInfo(resp.teamfight_data());
+    parseOwn(resp);
     if (resp.has_teamfight_season()) parseSeasonInfo(resp.teamfight_season());
     if (resp.has_teamfight_seasonover_info()) parseSeasonOverInfo(resp.teamfight_seasonover_info());
 }
@@ -163,7 +297,7 @@ CompetitionTeam CompetitionManager::parseTeamInfo(const pb::TeamFightInfo& block
 
     if (!block.zhenxing_role_list().empty())
         ixo.user->formation.syncFormation(BattleType::COMPETITION, formationOf(block, parsed));
-    if (const int tier = std::max(parsed.paiwei, 1); team.paiwei != tier) {
+    if (const int tier = parsed.tier(); team.paiwei != tier) {
         ixo.sets->addToRole("competition_level",
                             engine::toText({{"id", season_id}, {"value", tier}}));
         ixo.sets->save();
@@ -177,15 +311,15 @@ void CompetitionManager::parseInfo(const pb::TeamFightRole& block) {
                 .apply = {block.applicant_tfids().begin(), block.applicant_tfids().end()},
                 .accet = {invitations.begin(), invitations.end()},
                 .postion = int(block.postion()),
-                .next_clear_time = block.next_clear_time()};
+                .next_clear_time = {block.next_clear_time()}};
     if (!redpoint.is_apply) redpoint.is_apply = !invitations.empty();
+    // With a team the player never sees the invitations, which alone would put their dot out.
+    if (!personal.id.empty()) redpoint.is_apply = false;
 }
 
 void CompetitionManager::parseSeasonInfo(const pb::TeamFightSeason& block) {
     if (block.has_myteamfight_info()) season = {parseTeamInfo(block.myteamfight_info(), true)};
-    if (!block.target_teamfight_list().empty()) season.target.clear();
-    for (const pb::TeamFightInfo& rival : block.target_teamfight_list())
-        season.target.push_back(parseTeamInfo(rival, false));
+    parseSeasonTargetInfo(block.target_teamfight_list());
     season.my_fight_times = int(block.my_fight_times());
     season.max_my_fight_times = int(block.max_my_fight_times());
     season.team_fight_times = int(block.team_fight_times());
@@ -194,12 +328,33 @@ void CompetitionManager::parseSeasonInfo(const pb::TeamFightSeason& block) {
     season.got_top_paiwei_reward_idx = int(block.got_top_paiwei_reward_idx());
 }
 
+void CompetitionManager::parseSeasonTargetInfo(const Messages<pb::TeamFightInfo>& blocks) {
+    if (!blocks.empty()) season.target = parseTeams(blocks);
+}
+
 void CompetitionManager::parseSeasonOverInfo(const pb::TeamFightSeasonOver& block) {
-    over = {.myrank = int(block.myrank()),
+    over = {.members = parseTeams(block.teamfight_rank_list()),
+            .myrank = int(block.myrank()),
             .mypaiwei = int(block.mypaiwei()),
-            .next_open_time = block.next_open_time()};
-    for (const pb::TeamFightInfo& ranked : block.teamfight_rank_list())
-        over->members.push_back(parseTeamInfo(ranked, false));
+            .next_open_time = {block.next_open_time()}};
+}
+
+CompetitionFightRecord CompetitionManager::parseFightRecord(const pb::TeamFightRecord& block) {
+    CompetitionFightRecord record{.ltf_jifen = block.ltf_jifen(),
+                                  .rtf_jifen = block.rtf_jifen(),
+                                  .rcd_guid = block.rcd_guid(),
+                                  .create_time = {block.create_time()},
+                                  .win = int(block.win())};
+    if (block.has_ltf()) record.ltf = parseTeamInfo(block.ltf(), false);
+    if (block.has_rtf()) record.rtf = parseTeamInfo(block.rtf(), false);
+    return record;
+}
+
+std::vector<CompetitionTeam> CompetitionManager::parseTeams(
+    const Messages<pb::TeamFightInfo>& blocks) {
+    std::vector<CompetitionTeam> teams;
+    for (const pb::TeamFightInfo& block : blocks) teams.push_back(parseTeamInfo(block, false));
+    return teams;
 }
 
 }  // namespace game

@@ -4,6 +4,7 @@
 
 #include "app/Registry.h"
 #include "app/config/Character.h"
+#include "app/config/CompetitionRules.h"
 #include "app/config/Tables.h"
 #include "app/model/Account.h"
 #include "app/model/AttribCalculator.h"
@@ -16,7 +17,7 @@ namespace game::team {
 
 namespace {
 
-constexpr int TEAM_FIGHT_MEMBERS = 3, MEMBER_STARS = 5;
+constexpr int MEMBER_STARS = 5;
 
 /// Whoever isn't dead has one point of life at least.
 double percentLeft(const TeamOptions& options, int64_t id, double maxHp) {
@@ -73,7 +74,7 @@ std::unique_ptr<LineUp> lineUpFor(const TeamOptions& options) {
     const FormationData& formations = ixo.user->formation;
     const Account account = playerAccount();
     const auto occasion = BattleType(options.args.formation.value_or(int(options.type)));
-    const int actives = options.isteamfight ? TEAM_FIGHT_MEMBERS : leader.getActiveCount().open;
+    const int actives = options.isteamfight ? COMPETITION_TEAM_SIZE : leader.getActiveCount().open;
     return std::make_unique<LineUp>(
         entryOf<HeroRecord>(leader, LEADER, account, options),
         options.type == BattleType::COMPETITION ? teamMates(options.team) : pets(account, options),

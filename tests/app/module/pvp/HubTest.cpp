@@ -6,6 +6,7 @@
 #include "app/module/influence/Options.h"
 #include "app/module/rank/Options.h"
 #include "app/services/CompetitionManager.h"
+#include "proto/competition.pb.h"
 #include "proto/influence.pb.h"
 #include "server/game/InfluenceWar.h"
 #include "tests/app/StandIn.h"
@@ -70,6 +71,9 @@ TEST_F(Hub, EachEntryHasItsOwnDot) {
     ixo.competition->redpoint.is_apply = true;
     ixo.evt->post(COMPETITION_POINT_MAIN_MSG);
     EXPECT_TRUE(dotted("competition"));
+    pb::TeamFightGetResp closed;
+    closed.set_is_close(1);
+    server.answerWith({{"competition.get.info", [closed](const server::Role&) { return closed; }}});
     tap("competition.btn");
     EXPECT_TRUE(says(ixo.string(300339))) << "it is closed";
     skipTo("2026-05-11 09:00");

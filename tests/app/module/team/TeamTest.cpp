@@ -222,7 +222,6 @@ TEST_F(Team, AnErrorCodeClosesItWithAWordAndARefusalLeavesIt) {
 
 TEST_F(Team, ACaptainPlacesTwinsAndEntersTheSeasonAtTheSecondTry) {
     constexpr int64_t TWIN = 12000000;
-    const StandIn season(pvp2::FIGHT_COMPETITION);
     enterWithRoster();
     pb::TeamFightEnterSeasonResp started;
     pb::TeamFightGetResp state;
@@ -250,14 +249,15 @@ TEST_F(Team, ACaptainPlacesTwinsAndEntersTheSeasonAtTheSecondTry) {
     tap("btn_start_battle");
     tap("btn_confirm");
     EXPECT_FALSE(shows(TEAM));
-    EXPECT_EQ(season.openings.size(), 1u);
+    EXPECT_TRUE(shows(pvp2::FIGHT_COMPETITION));
+    back();
 
     open(TEAM, captain);
     EXPECT_EQ(text("lab_count"), "3:3");
     tap("pos_2.bg");
     tap("btn_close");
     EXPECT_EQ(timesAsked("competition.set"), 2);
-    EXPECT_EQ(season.openings.size(), 2u);
+    EXPECT_TRUE(shows(pvp2::FIGHT_COMPETITION));
 }
 
 }  // namespace
