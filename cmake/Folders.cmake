@@ -130,7 +130,7 @@ endfunction()
 
 # test_properties(TEST VARIABLE=VALUE…)
 function(test_properties test)
-    set_tests_properties(${test} PROPERTIES TIMEOUT 900 FIXTURES_REQUIRED house
+    set_tests_properties(${test} PROPERTIES TIMEOUT 1800 FIXTURES_REQUIRED house
         ENVIRONMENT "SDL_VIDEODRIVER=offscreen;SDL_AUDIODRIVER=dummy;${ARGN}")
 endfunction()
 

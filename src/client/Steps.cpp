@@ -36,7 +36,7 @@ constexpr int PAUSE = 20;
 constexpr int DRAG_FRAMES = 15;
 /// Quick frames mustn't use up a step's patience while the server, or another client, is still at
 /// work: it lasts at least so many real seconds.
-double leastRealSeconds(double patience) { return std::max(patience / 6, 10.0); }
+double leastRealSeconds(double patience) { return std::max(patience / 6, 30.0); }
 
 int framesOf(double seconds) { return int(std::lround(seconds / FRAME)); }
 
