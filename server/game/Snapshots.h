@@ -7,6 +7,9 @@
 /// A role as other players see it.
 namespace server {
 
+/// Whether he can be asked to come along now, as made-up players always can.
+inline bool isAround(const Role& role) { return role.online() || role.madeUp(); }
+
 pb::Snapshot snapshotOf(const Role& role);
 /// The snapshot with the user name, for rankings.
 pb::RoleBaseInfo baseInfoOf(const Role& role);

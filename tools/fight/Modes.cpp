@@ -10,6 +10,7 @@
 #include "app/config/Const.h"
 #include "app/config/EdenRules.h"
 #include "app/config/ExpRules.h"
+#include "app/config/Team_War.h"
 #include "app/config/TowerRules.h"
 
 namespace game::combat {

@@ -28,6 +28,7 @@
 #include "app/config/Team_Fight_Goal.h"
 #include "app/config/Team_Fight_Reward.h"
 #include "app/config/Team_Fight_Skill.h"
+#include "app/config/Team_War.h"
 #include "app/config/TowerRules.h"
 #include "app/config/Tower_buff.h"
 #include "app/config/War.h"

@@ -112,13 +112,19 @@ int waitingGifts(const saved::Friends& circle) {
 pb::FriendListResp list(const Role& role, const pb::FriendListReq& req) {
     constexpr int64_t APPLICANTS = 3, WOMEN = 2;
     const saved::Friends& circle = circleOf(role);
+    const pb::FriendListReq::Filter& filter = req.option();
     std::vector<const Entry*> entries;
     for (const Entry& entry : req.page() == APPLICANTS ? circle.applicants() : circle.friends()) {
         const Role& other = role.world.role(entry.username());
         const bool female = game::isFemale(other.data().leader().id());
-        if (!req.option().has_sex() || female == (req.option().sex() == WOMEN))
+        if (filter.has_sex() && female != (filter.sex() == WOMEN)) continue;
+        if (other.level() >= filter.level() && (!filter.online() || isAround(other)))
             entries.insert(entries.begin(), &entry);
     }
+    if (filter.sort_power())
+        std::ranges::stable_sort(entries, std::greater(), [&](const Entry* entry) {
+            return role.world.role(entry->username()).data().leader().power();
+        });
 
     pb::FriendListResp resp;
     pb::FriendList& lists = *resp.mutable_friend_list();

@@ -28,6 +28,15 @@ void startLog(Simulation& fight, const StageRow& stage) {
     fight.arena().log.start(stage.Stage_ID, fight.group(PLAYERS_GROUP));
 }
 
+std::unique_ptr<Simulation> onStage(const FightContext& context, Mode mode, const Team& team,
+                                    const StageRow& stage, const StageOptions& options) {
+    auto fight = withStep(context, SERVER_STEP, mode);
+    set_player_info(*fight, team, 1, options);
+    set_player_by_stage(*fight, stage, options);
+    startLog(*fight, stage);
+    return fight;
+}
+
 }  // namespace
 
 std::unique_ptr<Simulation> create_role_list_pve(const FightContext& context, const Team& team,
@@ -72,11 +81,12 @@ std::unique_ptr<Simulation> create_role_list_group_pvp(const FightContext& conte
 std::unique_ptr<Simulation> create_role_list_group_pve(const FightContext& context,
                                                        const Team& team, const StageRow& stage,
                                                        const StageOptions& options) {
-    auto fight = withStep(context, SERVER_STEP, Mode::GROUP);
-    set_player_info(*fight, team, 1, options);
-    set_player_by_stage(*fight, stage, options);
-    startLog(*fight, stage);
-    return fight;
+    return onStage(context, Mode::GROUP, team, stage, options);
+}
+
+std::unique_ptr<Simulation> create_role_list_synced(const FightContext& context, const Team& team,
+                                                    const StageRow& stage) {
+    return onStage(context, Mode::SYNCED, team, stage, {});
 }
 
 std::unique_ptr<Simulation> create_role_list_influence_pve(const FightContext& context,

@@ -85,6 +85,11 @@ std::unique_ptr<Simulation> create_role_list_group_pve(const FightContext& conte
 std::unique_ptr<Simulation> create_role_list_influence_pve(const FightContext& context,
                                                            const Team& team, const StageRow& stage);
 
+/// The group battle as its server fights it, in steps of 0.1 s: each leader waits for his player's
+/// taps, unless he is left to the AI.
+std::unique_ptr<Simulation> create_role_list_synced(const FightContext& context, const Team& team,
+                                                    const StageRow& stage);
+
 /// A hero or pet whose attributes a server has worked out.
 struct ReadyHero {
     int guid = 0;  ///< only its slot counts

@@ -45,12 +45,6 @@ double ladderProgress(const std::vector<const PVE_Damage_RewardRow*>& ladder, in
     return (double(next - ladder.begin() - 1) + share) / double(ladder.size() - 1);
 }
 
-int64_t groupBattleScore(const Team_WarRow& battle, int winsToday) {
-    constexpr int DOUBLED = 2, REWARDED = 5;
-    if (winsToday >= REWARDED || battle.win_lost.empty()) return 0;
-    return battle.win_lost[0].count * (winsToday < DOUBLED ? 2 : 1);
-}
-
 std::vector<DamageChest> getWorldBossDamageData(const Tables& tables, int64_t stage) {
     using Row = WorldBoss_Damage_RewardRow;
     std::vector<DamageChest> chests;

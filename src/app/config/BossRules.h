@@ -5,7 +5,6 @@
 #include "app/config/PVE_Damage_Paiming.h"
 #include "app/config/PVE_Damage_Reward.h"
 #include "app/config/Tables.h"
-#include "app/config/Team_War.h"
 
 /// The daily devil trials and the battles in groups.
 namespace game {
@@ -31,9 +30,6 @@ std::vector<const PVE_Damage_RewardRow*> trialLadder(const Tables& tables, int d
 ItemCount trialReward(const PVE_Damage_RewardRow& rung, int weekday);
 /// How far a damage reaches along a ladder whose rungs are drawn at equal distances, from 0 to 1.
 double ladderProgress(const std::vector<const PVE_Damage_RewardRow*>& ladder, int64_t damage);
-
-/// The score for winning a group battle: double at first, and nothing after five wins a day.
-int64_t groupBattleScore(const Team_WarRow& battle, int winsToday);
 
 /// The chest for a damage dealt to a boss.
 struct DamageChest {

@@ -17,6 +17,8 @@ struct GroupBattleRoom {
         int ready = 0;
         int pos = 0;                       ///< where the player's leader stands, 1 to 7
         std::optional<RoleSnapshot> data;  ///< none: as it was sent before
+        int64_t leader_power = 0;
+        bool isNew = false;  ///< his `data` came with this very message
     };
     /// What is behind a card, once somebody has turned it.
     struct Card {
@@ -30,9 +32,15 @@ struct GroupBattleRoom {
     std::string master;  ///< user name
     int status = 0;
     bool anti_auto_join = false;  ///< closed to those who join any room
+    std::string settings;         ///< the message as it came, since it is sent back whole
     int64_t stage_id = 0;         ///< a row of Team_War
     std::vector<Player> player_list;
     std::vector<Card> reward_list;
+
+    /// Null for somebody who isn't in it.
+    const Player* player(const std::string& uid) const;
+    /// The owner always is.
+    bool isAllReady() const;
 };
 
 struct GroupBattleInvitation {
@@ -57,7 +65,7 @@ struct GroupBattleData {
     int showedDay = 0;                            ///< day of the month of the last question
     int tiaozhanCount = 0;
     std::optional<Counters> zdz_info;
-    std::optional<GroupBattleRoom> roomInfo;
+    std::optional<GroupBattleRoom> roomInfo;  ///< the one entered last, with all news of it since
 
     void setAllowNotify() { allowShowed = true; }
     void disableAllowNotify() { allowShowed = false; }
@@ -65,6 +73,11 @@ struct GroupBattleData {
     /// False when the player has been invited by the same one before: only the newest invitation
     /// counts.
     bool addInviter(GroupBattleInvitation invitation);
+    void removeInviter(const std::string& inviter_uid);
+
+    /// Without counters nothing is left.
+    int flipsLeft() const;
+    int rewardsLeft() const;
 };
 
 }  // namespace game

@@ -4,6 +4,7 @@
 #include "app/config/CatRewards.h"
 #include "app/config/Const.h"
 #include "app/config/EdenRules.h"
+#include "app/config/GroupBattleRules.h"
 #include "app/config/HuntingRules.h"
 #include "app/config/TowerRules.h"
 

@@ -75,13 +75,14 @@ void BattleAi::gatherSkills(Unit& hero) {
     }
 }
 
-std::optional<BattleAi::Decision> BattleAi::update_ai_player() {
+std::optional<BattleAi::Decision> BattleAi::update_ai_player(std::span<const int> only) {
     combos_.clear();
     skills_.clear();
     urgent_.reset();
     for (const std::vector<Unit*>& side : arena_.snap_list)
         for (Unit* unit : side) {
             if (!isCharacter(unit->type()) || !mayAct(*unit)) continue;
+            if (!only.empty() && std::ranges::count(only, unit->g_guid()) == 0) continue;
             if (canPayCombo(*unit)) combos_.push_back(unit);
             if (unit->type() == UnitType::HERO && !arena_.suspension.isActive())
                 gatherSkills(*unit);

@@ -1,5 +1,7 @@
 #pragma once
 
+#include <span>
+
 #include "app/combat/simulation/Arena.h"
 
 namespace game::combat {
@@ -15,7 +17,8 @@ public:
     explicit BattleAi(Arena& arena);
 
     /// For the heroes and pets of both sides: any combo that is ready, else a hero's skill.
-    std::optional<Decision> update_ai_player();
+    /// With `only`, for the units of these guids alone.
+    std::optional<Decision> update_ai_player(std::span<const int> only = {});
     /// Any combo that a monster of the wave can pay.
     std::optional<Decision> update_ai_monster();
 

@@ -227,6 +227,8 @@ bool Simulation::think(bool wasAsked, Actions actions) {
     std::optional<BattleAi::Decision> decision;
     if (mode.playerAi == Rules::Ai::ALWAYS || (mode.playerAi == Rules::Ai::ON_AUTO && autoFight_))
         decision = ai_.update_ai_player();
+    else if (!leftToAi_.empty() && !wasAsked)
+        decision = ai_.update_ai_player(leftToAi_);
     if (!decision && mode.monsterAi && !wasAsked && !isTutorial_)
         decision = ai_.update_ai_monster();
     if (!decision) return false;

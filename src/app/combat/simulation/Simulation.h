@@ -51,6 +51,8 @@ public:
     bool update_sp(double amount, int side = 1);
     /// The player must fight by hand, and no monster performs a combo.
     void makeTutorial() { isTutorial_ = true; }
+    /// The AI plays the heroes of these guids while the others' players decide for themselves.
+    void leaveToAi(std::vector<int> guids) { leftToAi_ = std::move(guids); }
     void startCatRun(CatRun run) { catRun_.emplace(std::move(run)); }
     /// Ends the round at the next check.
     void forceWin(Winner winner) { forceWin_ = winner; }
@@ -86,6 +88,7 @@ private:
     std::optional<CatRun> catRun_;
     std::optional<PendingRequest> qte_;
     std::optional<Winner> forceWin_;
+    std::vector<int> leftToAi_;
     SpPool enemysPool_;
     bool keepsFrames_;
     bool autoFight_ = false;

@@ -20,7 +20,7 @@
 #include "app/module/battle/Options.h"
 #include "app/module/groupbattle/Options.h"
 #include "app/module/guild/Options.h"
-#include "app/services/MainService.h"
+#include "app/services/GroupBattleService.h"
 #include "app/services/guild/Membership.h"
 #include "app/services/guild/TerritoryWar.h"
 #include "app/services/social/ChatManager.h"
@@ -53,8 +53,7 @@ void stagesChanged(const pb::GroupStageNotify& notify) {
 
 /// Whether the player may be bothered by an invitation.
 bool canBeInvited() {
-    const bool busy = ixo.ms->hasActiveEvent() || ixo.ms->hasActiveGuide();
-    return ixo.user->groupbattle.allowShowed && !busy && !inBattle() &&
+    return GroupBattleService::isAllowNotify() && !inBattle() &&
            !ixo.game->checkUIExist(groupbattle::GROUP_BATTLE_ROOM);
 }
 

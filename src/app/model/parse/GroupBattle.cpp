@@ -11,12 +11,18 @@ GroupBattleRoom parseGroupBattleRoom(const pb::GroupBattleRoom& message,
     GroupBattleRoom room;
     TAKE(room, message, guid, master, status, stage_id);
     TAKE(room, message.settings(), anti_auto_join);
+    room.settings = message.settings().SerializeAsString();
     room.player_list = parseEach(message.player_list(), [&](const auto& sent) {
         GroupBattleRoom::Player player;
         TAKE(player, sent, uid, ready, pos);
-        for (const GroupBattleRoom::Player& before : known.player_list)
-            if (before.uid == player.uid) player.data = before.data;
-        if (sent.has_data()) player.data = parseSnapData(sent.data());
+        player.isNew = sent.has_data();
+        if (player.isNew) {
+            player.data = parseSnapData(sent.data());
+            TAKE(player, sent.data(), leader_power);
+        } else if (const GroupBattleRoom::Player* before = known.player(player.uid)) {
+            player.data = before->data;
+            player.leader_power = before->leader_power;
+        }
         return player;
     });
     room.reward_list = parseEach(message.reward_list(), [](const auto& sent) {
@@ -34,6 +40,12 @@ GroupBattleInvitation parseGroupBattleInvitation(const pb::RoomInviteNotify& mes
     take(invitation.leader_power, message.inviter().leader_power());
     invitation.room = parseGroupBattleRoom(message.room());
     return invitation;
+}
+
+GroupBattleData::Counters parseGroupBattleCounters(const pb::GroupBattleCounters& message) {
+    GroupBattleData::Counters counters;
+    TAKE(counters, message, flop_num, reward_num);
+    return counters;
 }
 
 }  // namespace game

@@ -3,6 +3,7 @@
 #include "app/model/GroupBattleData.h"
 
 namespace pb {
+class GroupBattleCounters;
 class GroupBattleRoom;
 class RoomInviteNotify;
 }  // namespace pb
@@ -13,5 +14,6 @@ namespace game {
 GroupBattleRoom parseGroupBattleRoom(const pb::GroupBattleRoom& room,
                                      const GroupBattleRoom& known = {});
 GroupBattleInvitation parseGroupBattleInvitation(const pb::RoomInviteNotify& notify);
+GroupBattleData::Counters parseGroupBattleCounters(const pb::GroupBattleCounters& counters);
 
 }  // namespace game

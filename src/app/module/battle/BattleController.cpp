@@ -19,6 +19,7 @@
 #include "app/module/battle/mediator/BattleFormTeamHandler.h"
 #include "app/module/battle/mediator/BattleFrameUI.h"
 #include "app/module/battle/scene/BattleMapEffects.h"
+#include "app/services/GroupBattleService.h"
 #include "engine/base/Log.h"
 #include "engine/scene/Director.h"
 #include "net/Nets.h"
@@ -102,6 +103,7 @@ void BattleController::onEnter() {
     });
     events.regist(this, BATTLE_FORMTEAM_EVENT,
                   [this](const GroupBattleMoment& moment) { onFormTeam(moment.notify); });
+    for (const pb::P2pBattleUpdateNotify& early : ixo.gbs->takeStream()) onFormTeam(early);
 }
 
 void BattleController::initMessage() {

@@ -6,10 +6,6 @@
 #include "app/extension/mvc/View.h"
 #include "app/model/TimeData.h"
 
-namespace engine {
-class Label;
-}
-
 namespace game::groupbattle {
 
 /// The lines that a player can call out to the others with one tap, on a strip that slides away to
@@ -26,8 +22,9 @@ public:
     explicit Chat(OnClick onClick);
     void setChats(const std::vector<Line>& lines);
 
-    /// Puts a line's words into a label, and its smiley into the middle of a node.
-    static void show(const Line& line, engine::Label& words, engine::Node& icon);
+    /// Shows a line for a second over the head of a speaker, which is so high up in his node.
+    static engine::Node& showBubble(const Line& line, engine::Node& speaker, double height);
+    static void hideBubble(engine::Node& speaker);
 
 private:
     void toggle();

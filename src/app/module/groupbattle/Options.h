@@ -7,14 +7,26 @@
 namespace game::groupbattle {
 
 struct GroupBattleOptions {
-    int64_t levelId = 0;  ///< the row of Team_War to turn to; 0 leaves it to the screen
+    int64_t levelId =
+        1;  ///< the row of Team_War to turn to; if it isn't offered, the wheel's place
 };
 inline constexpr Screen<GroupBattleOptions> GROUP_BATTLE{"GroupBattle"};
+
+struct StageOptions {
+    int64_t levelId = 1;  ///< a row of Team_War
+};
+inline constexpr Screen<StageOptions> GROUP_BATTLE_STAGE{"GroupBattleStage"};
 
 struct RoomOptions {
     GroupBattleRoom roomInfo;
 };
 inline constexpr Screen<RoomOptions> GROUP_BATTLE_ROOM{"GroupBattleRoom"};
+
+struct InviteOptions {
+    GroupBattleInvitation::Type type = GroupBattleInvitation::FRIEND;
+    GroupBattleRoom roominfo;
+};
+inline constexpr Screen<InviteOptions> GROUP_BATTLE_INVITE{"GroupBattleInvite"};
 
 inline constexpr Screen<> GROUP_BATTLE_INVITE_LIST{"GroupBattleInviteList"};
 

@@ -11,7 +11,6 @@
 #include "app/model/UserInfoCache.h"
 #include "app/module/battle/BattleController.h"
 #include "app/module/battle/mediator/BattleFormTeamHandler.h"
-#include "engine/draw/Label.h"
 #include "proto/groupbattle.pb.h"
 
 namespace game::battle {
@@ -33,17 +32,6 @@ std::vector<Chat::Line> chatsOf(Job job) {
     int64_t text = FIRST_TEXT + int64_t(row * std::size(SMILEYS[0]));
     for (const int smiley : SMILEYS[row]) lines.push_back({text++, smiley});
     return lines;
-}
-
-View& bubbleOf(BattleBaseRole& role) {
-    if (View* made = role.find<View>("chatMsg")) return *made;
-    const auto bubble = make<View>("View/GroupBattle/item/ChatMsg.csb");
-    bubble->setName("chatMsg");
-    bubble->setAnchor(anchor::CENTER);
-    bubble->setPosition(0, role.body().height + 50);
-    bubble->setOpacity(0);
-    role.add(bubble, 10);
-    return *bubble;
 }
 
 }  // namespace
@@ -79,10 +67,7 @@ void GroupBattleMediator::showMessage(int64_t text, int position) const {
     const auto line = std::ranges::find(chats_, text, &Chat::Line::text);
     BattleBaseRole* speaker = scene_.roleList().getTargetByStance(position);
     if (line == chats_.end() || !speaker) return;
-    View& bubble = bubbleOf(*speaker);
-    Chat::show(*line, bubble.get<Label>("txt_msg"), bubble.get("icon"));
-    bubble.stopActions();
-    bubble.run(act::sequence(act::fadeIn(0.1), act::delay(1), act::fadeOut(0.1)));
+    Chat::showBubble(*line, *speaker, speaker->body().height);
 }
 
 }  // namespace game::battle
