@@ -149,6 +149,8 @@ TEST_P(WarRoad, FromTheSignUpToThePrize) {
     wait(2s);
     EXPECT_FALSE(shows(INF_RANK));
     back();
+    wait(2s);
+    tap("Alert.btn_cancel");  // the evening's call to the walls
     tap("btn_ranks");
     skipTo("2026-05-18 05:00:01");
     wait(2s);
