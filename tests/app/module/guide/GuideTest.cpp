@@ -268,6 +268,18 @@ TEST_F(Guide, ALostReplyGivesTheScreensBack) {
     EXPECT_TRUE(until(isFree));
 }
 
+TEST_F(Guide, OneThatIsToldAgainWithOnlyClosingLeftEndsAtOnce) {
+    teach(R"({"init": {"ui": 151, "btn": "left", "submit": true}},
+             {"next": {"ui": 151, "btn": "right", "ignore": true}})");
+    open("First");
+    followHand();
+    ASSERT_TRUE(pointsAt("right"));
+    pb::GuideNotify again;
+    *again.add_guide() = role().data().guide_list().current(0);
+    push("guide.notify", again);
+    EXPECT_TRUE(until([] { return isGuideOver(GUIDE) && isFree(); }));
+}
+
 TEST_F(Guide, AnEndLockRunsOutToo) {
     guideScripts(R"({"ID": 501, "Step": 501, "Steps": [{"init": {"ui": 151, "btn": "left"}},
                      {"clear": {"islocal": true, "endlock": true}}]})");

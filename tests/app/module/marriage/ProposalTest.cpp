@@ -158,7 +158,8 @@ TEST_F(Proposal, ALetterPopsUpOnceUnlessItIsOldOrABattleRuns) {
     EXPECT_TRUE(tells(600304));
     agree();
 
-    ixo.battle->enter(ixo.user->formation.pve.role_list, BattleType::PVE, {.level = battle::EASY_STAGE});
+    ixo.battle->enter(ixo.user->formation.pve.role_list, BattleType::PVE,
+                      {.level = battle::EASY_STAGE});
     ASSERT_TRUE(until([] { return shows("Battle"); }));
     letterArrives(MarriageMessage::INVITATION);
     EXPECT_FALSE(shows(MARRIAGE_INVITATION));

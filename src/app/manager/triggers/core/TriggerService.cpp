@@ -132,7 +132,7 @@ void TriggerService::requestEnterCamp(int64_t camp, Callback done) {
 
 void TriggerService::quickSkip(const EventRow& row) {
     if (row.Type == EventType::UI)
-        requestFinishGuide(row.Step, 0, row.ID);
+        requestFinishGuide(row.Step);
     else if (row.Type == EventType::CAMPSITE || row.Type == EventType::BATTLE)
         requestFinishEvent(manager_.configure.getFollows(row.ID));
 }
@@ -147,35 +147,42 @@ void TriggerService::onEventNotify(const pb::GameEventNotify& push) {
 
 // ---- guides ------------------------------------------------------------------------------------
 
-void TriggerService::requestFinishGuide(int64_t guide, int64_t step, int64_t event) {
+void TriggerService::requestFinishGuide(int64_t guide, int64_t step) {
     pb::GuideFinishReq req;
     req.set_guide_id(guide);
     if (step) req.set_guide_step(step);
     print("requestFinishGuide===>" + req.ShortDebugString());
-    const auto onOk = [this, guide, step, event](const pb::GuideFinishResp&) {
+    const auto onOk = [this, guide, step](const pb::GuideFinishResp&) {
         if (step) {
-            if (const auto running = manager_.getEvent(step)) running->next();
+            if (const auto reported = getReported(step)) reported->next();
             return print("guide step completed " + std::to_string(step));
         }
         ixo.tracking->tell_finish_guide(guide);
-        closeGuide(guide, event);
+        closeGuide(guide);
     };
-    const auto onRefused = [this, guide, step, event](const pb::GuideFinishResp& resp) {
+    const auto onRefused = [this, guide, step](const pb::GuideFinishResp& resp) {
         ixo.evt->post(REQUEST_REFUSED, {resp.result()});
         // Nothing is left to do again, and a report that repeats itself would never end.
-        if (!step) return closeGuide(guide, event);
-        if (const auto running = manager_.getEvent(step))
-            running->isskiped() ? void(running->next()) : running->stop();
+        if (!step) return closeGuide(guide);
+        if (const auto reported = getReported(step))
+            reported->isskiped() ? void(reported->next()) : reported->stop();
     };
     nets.ask("finish.guide", req, onOk, onRefused);
 }
 
-void TriggerService::closeGuide(int64_t guide, int64_t event) {
+/// Null when it has gone on meanwhile.
+std::shared_ptr<BaseTriggerEvent> TriggerService::getReported(int64_t step) const {
+    const auto event = manager_.getEvent(step);
+    return event && event->eventid() == step && event->iscompleted() ? event : nullptr;
+}
+
+void TriggerService::closeGuide(int64_t guide) {
     GuideListData& guides = ixo.user->guide;
     // The next guide may have been pushed before this reply, and stays.
     guides.has(guide) ? guides.remove(guide) : guides.add_history({.id = guide});
-    if (event)
-        manager_.removeEvent(event);
+    const int64_t steps = GuideHelper::getStepEvent(guide);
+    if (manager_.getEvent(steps))
+        manager_.removeEvent(steps);
     else if (!guides.current)  // the guide for which the screens were kept locked isn't needed
         manager_.guidehelper.endlock.giveBack();
     ixo.evt->post(ON_GUIDE_FINISHED, {guide});

@@ -16,6 +16,7 @@ class GuideNotify;
 
 namespace game::triggers {
 
+class BaseTriggerEvent;
 class TriggerEngine;
 
 /// The story's requests to the server, and the server's pushes of new events and guides.
@@ -35,7 +36,7 @@ public:
     /// Reports a step, after which its event goes on; or, without one, the whole guide, after which
     /// its event is removed. A refused step is taken again; a refused guide is over until the
     /// next login.
-    void requestFinishGuide(int64_t guide, int64_t step = 0, int64_t event = 0);
+    void requestFinishGuide(int64_t guide, int64_t step = 0);
     /// Reports an event as over without running it.
     void quickSkip(const EventRow& row);
     /// The player has left: no reply and no question concerns the next one.
@@ -52,7 +53,8 @@ private:
     void askToRetry(const std::shared_ptr<Report>& report, const std::string& reason);
     void onFinishEvent(const pb::GameEventFinishResp& resp, const Callback& accepted);
     void closeEvent(int64_t id);
-    void closeGuide(int64_t guide, int64_t event);
+    std::shared_ptr<BaseTriggerEvent> getReported(int64_t step) const;
+    void closeGuide(int64_t guide);
     void onEventNotify(const pb::GameEventNotify& push);
     void onGuideNotify(const pb::GuideNotify& push);
 

@@ -80,7 +80,7 @@ void UITriggerEvent::onEventComplete() {
     if (!row.reported()) return void(next());
     if (row.LOCAL) return endLocally();
     setCompleted();
-    manager.service.requestFinishGuide(row.Step, row.Follow ? row.ID : 0, row.ID);
+    manager.service.requestFinishGuide(row.Step, row.Follow ? row.ID : 0);
 }
 
 void UITriggerEvent::checkFollowLock() {
