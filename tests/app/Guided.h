@@ -1,6 +1,7 @@
 #pragma once
 
 #include "app/Play.h"
+#include "app/config/Guide.h"
 #include "app/config/GuideScript.h"
 #include "app/config/Tables.h"
 #include "app/manager/LayerManager.h"
@@ -25,8 +26,14 @@ protected:
         for (game::Tables* tables : {ixo.data, &this->server.tables})
             tables->put<game::GuideScriptRow>({table.begin(), table.end()});
     }
-    /// The server hands it out.
+    /// The server hands it out, though a role that was put at a level has done with all of them.
     void beginGuide(int64_t guide) {
+        for (int64_t id = guide; id;) {
+            forget(*this->role().data().mutable_guide_list()->mutable_history(), id);
+            forget(ixo.user->guide.history_list, id);
+            const auto* row = ixo.data->find<game::GuideRow>(id);
+            id = row ? row->Next : 0;
+        }
         server::beginGuide(this->role(), guide);
         Base::frames(5);
     }
@@ -59,5 +66,15 @@ protected:
     }
 
 private:
+    template <class Guides>
+    static void forget(Guides& history, int64_t guide) {
+        const auto isIt = [guide](const auto& known) {
+            if constexpr (requires { known.id(); })
+                return known.id() == guide;
+            else
+                return known.id == guide;
+        };
+        history.erase(std::remove_if(history.begin(), history.end(), isIt), history.end());
+    }
     static bool isAsked() { return guideAsks() || Base::shows("ScreenDialog"); }
 };
