@@ -202,5 +202,24 @@ TEST_F(Staging, AGlideThatIsCutOffAndALateFailureHoldNoStep) {
     EXPECT_TRUE(story().followFocus);
 }
 
+TEST_F(Staging, WhoGivesUpAStoryLeavesTownAndIsCalledBackToIt) {
+    play({R"("wait": 1)"});
+    refuse("finish.event");
+    for (const bool alreadyAtTheEnd : {false, true}) {
+        ASSERT_TRUE(until([] { return says("Not now."); }));
+        if (alreadyAtTheEnd) leader().pos(2300);
+        frames(2);
+        tap("btn_cancel");
+        if (!alreadyAtTheEnd) leader().move(2300);
+        ASSERT_TRUE(until([] { return says("Somebody in town is waiting"); })) << alreadyAtTheEnd;
+        readTalk();
+        ASSERT_TRUE(until([] { return story().incampsite; }));
+    }
+    mend();
+    ASSERT_TRUE(until([] { return says("Not now."); }));
+    tap("btn_confirm");
+    EXPECT_TRUE(ends());
+}
+
 }  // namespace
 }  // namespace game::triggers

@@ -43,7 +43,7 @@ void TownStage::enterCampsite(town::Scene& scene, const CampRow& camp, bool lock
     scene_ = &scene;
     campsite_ = camp.ID;
     incampsite = followFocus = true;
-    camp_paused_ = finishToNewCamp = finishToPve = movie = lockOnceFollow = false;
+    camp_paused_ = finishToNewCamp = finishToPve = givenUp = movie = lockOnceFollow = false;
     lockMasterMove = lockmove;
     isclosefly = closefly;
 
@@ -119,6 +119,12 @@ void TownStage::release() {
     followNPC.reset();
     silenceMaster();
     if (const NodePtr point = flypoint.lock()) point->setVisible(true);
+}
+
+void TownStage::giveUp() {
+    release();
+    givenUp = true;
+    if (std::exchange(finishToPve, false)) TriggerHelper::openPVE();
 }
 
 // ---- who and what is there ---------------------------------------------------------------------

@@ -47,6 +47,9 @@ public:
     /// Gives the player the town back in the middle of a story: walking, the way out, the camera,
     /// the menu and the light.
     void release();
+    /// The same for a story that can't go on. The way out leads on at once, and the campaign calls
+    /// the player back to it.
+    void giveUp();
 
     // ---- who and what is there -----------------------------------------------------------------
 
