@@ -120,7 +120,7 @@ TEST_F(Staging, AnOfferedTalkIsHadOnceAndAFarOneGetsTheArrow) {
     EXPECT_FALSE(shows("ScreenDialog"));
 }
 
-TEST_F(Staging, AStorysLastLineOutlastsTheSpeakersIdleTalk) {
+TEST_F(Staging, IdleTalkWaitsForTheStorysLastLineAndForItsMovie) {
     play({R"("wait": 2)", R"("message1": {"npc": 60020010, "paopao": 22, "clear": 3})"});
     changeRow<NPCRow>(POSTMAN, [](NPCRow& row) {
         row.Random_Talk_ID = 1;
@@ -135,6 +135,10 @@ TEST_F(Staging, AStorysLastLineOutlastsTheSpeakersIdleTalk) {
     EXPECT_EQ(postman->topNode().get("chatter").data(), "story");
     wait(3s);
     EXPECT_EQ(postman->topNode().get("chatter").data(), "");
+
+    story().setMovie(true);
+    wait(3s);
+    EXPECT_FALSE(postman->topNode().find("chatter")) << "others are being heard";
 }
 
 TEST_F(Staging, SceneryEffectsAndFacesStandWhereTheyBelong) {
@@ -216,8 +220,6 @@ TEST_F(Staging, WhoGivesUpAStoryLeavesTownAndIsCalledBackToIt) {
         ASSERT_TRUE(until([] { return story().incampsite; }));
     }
     mend();
-    ASSERT_TRUE(until([] { return says("Not now."); }));
-    tap("btn_confirm");
     EXPECT_TRUE(ends());
 }
 

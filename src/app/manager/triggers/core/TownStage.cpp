@@ -83,7 +83,10 @@ CharacterNPC* TownStage::master() const { return scene_ ? scene_->master().get()
 
 void TownStage::update(double seconds) {
     if (!scene_) return;
-    for (const auto& [id, figure] : figures()) figure->update(seconds);
+    for (const auto& [id, figure] : figures()) {
+        figure->hushed = movie;
+        figure->update(seconds);
+    }
 }
 
 void TownStage::pauseCampsite() {

@@ -35,7 +35,7 @@ public:
     town::Scene* scene() const { return scene_; }
     event::CharacterNPC* master() const;
 
-    /// A step of every registered figure.
+    /// A step of every registered figure. While a movie runs, only those in it speak.
     void update(double seconds);
     /// Rests the sprites that run, and lets those go on.
     void pauseCampsite();
