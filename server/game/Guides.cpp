@@ -5,15 +5,12 @@
 #include "app/config/Guide.h"
 #include "app/config/GuideScript.h"
 #include "app/config/Tables.h"
-#include "server/game/Deeds.h"
 #include "server/game/Hooks.h"
-#include "server/game/Story.h"
 
 namespace server {
 
 namespace {
 
-using game::GuideRow;
 using game::GuideScriptRow;
 
 pb::GuideList& guidesOf(Role& role) { return *role.data().mutable_guide_list(); }
@@ -24,29 +21,31 @@ void tell(Role& role, const pb::Guide& guide) {
     role.tell("guide.notify", notify);
 }
 
-bool hasReached(Role& role, const GuideRow::Milestone& milestone) {
-    const pb::GameEvent* story = findChain(role, milestone.event);
-    return milestone && (!milestone.stage || hasPassed(role, milestone.stage)) &&
-           (!milestone.event || (story && story->is_comp()));
-}
-
-void beginDueGuides(Role& role, const Deed& deed) {
-    if (deed.kind != Deed::STAGE_WON && deed.kind != Deed::STORY_EVENT) return;
-    for (const GuideRow& guide : role.tables().all<GuideRow>())
-        if (hasReached(role, guide.Condition) && !hasReached(role, guide.Server))
-            beginGuide(role, guide.ID);
-}
-
-/// Who is put at a level needs no tutorial. Battles start their own guides all the same.
-void skipGuides(Role& role) {
+/// All guides are over, with or without those that battles begin themselves.
+void skipGuides(Role& role, bool inBattlesToo) {
     if (role.madeUp()) return;
     guidesOf(role).clear_current();
     for (const GuideScriptRow& script : role.tables().all<GuideScriptRow>())
-        if (!script.islocal() && !isGuideOver(role, script.Step))
+        if ((inBattlesToo || !script.islocal()) && !isGuideOver(role, script.Step))
             guidesOf(role).add_history()->set_id(script.Step);
 }
 
-const Hooks guideHooks{OnDeed{beginDueGuides}, OnRaised{skipGuides}};
+bool isStoryTold(const Role& role) {
+    return std::ranges::all_of(role.data().event_list().events(),
+                               [](const pb::GameEvent& chain) { return chain.is_comp(); });
+}
+
+bool isWeak(const Role& role, const pb::Guide& guide) {
+    const auto* script = role.tables().find<GuideScriptRow>(game::scriptOfGuide(guide.id()));
+    return !script || script->Weak;
+}
+
+const Hooks guideHooks{
+    OnNewRole{[](Role& role) {
+        if (!role.world.tutorial) skipGuides(role, true);
+    }},
+    OnRaised{[](Role& role) { skipGuides(role, false); }},
+};
 
 }  // namespace
 
@@ -66,20 +65,32 @@ void beginGuide(Role& role, int64_t guide) {
     pb::Guide& begun = *guidesOf(role).add_current();
     begun.set_id(guide);
     begun.set_start_time(role.now());
-    if (const auto* row = role.tables().find<GuideRow>(guide)) begun.set_type(row->Type);
+    if (const auto* row = role.tables().find<game::GuideRow>(guide)) begun.set_type(row->Type);
     tell(role, begun);
 }
 
+void offerGuide(Role& role, Moment moment) {
+    const auto& current = guidesOf(role).current();
+    const auto mayWait = [&](const pb::Guide& guide) { return isWeak(role, guide); };
+    if (isStoryTold(role) && std::ranges::all_of(current, mayWait))
+        beginGuide(role, nextLesson(role, moment));
+}
+
 void endGuide(Role& role, int64_t guide) {
+    if (isGuideOver(role, guide)) return;
     auto& current = *guidesOf(role).mutable_current();
     const auto ended = std::ranges::find(current, guide, &pb::Guide::id);
-    if (ended == current.end()) return;
-    ended->set_finish_time(role.now());
-    *guidesOf(role).add_history() = *ended;
-    current.erase(ended);
+    pb::Guide& over = *guidesOf(role).add_history();
+    if (ended != current.end()) {
+        over = *ended;
+        current.erase(ended);
+    }
+    over.set_id(guide);
+    over.set_finish_time(role.now());
 
     const int waiting = current.size();
-    if (const auto* row = role.tables().find<GuideRow>(guide)) beginGuide(role, row->Next);
+    if (const auto* row = role.tables().find<game::GuideRow>(guide)) beginGuide(role, row->Next);
+    if (current.size() == waiting) offerGuide(role, Moment::AFTER);
     if (waiting > 0 && current.size() == waiting) tell(role, current[waiting - 1]);
 }
 

@@ -1,5 +1,6 @@
 #pragma once
 
+#include "server/game/Lessons.h"
 #include "server/game/Role.h"
 
 /// A role's way through the tutorial. The client shows one guide at a time, the one it heard of
@@ -11,7 +12,11 @@ pb::Guide* findGuide(Role& role, int64_t guide);
 bool isGuideOver(const Role& role, int64_t guide);
 /// Hands a guide out, once in a role's life, and only if it has a script.
 void beginGuide(Role& role, int64_t guide);
-/// Its `Next` begins; without one, the guide that it has interrupted is handed out again.
+/// Begins the guide that is due, unless a story or another guide is under way. Only a weak one can
+/// be interrupted.
+void offerGuide(Role& role, Moment moment);
+/// A battle may have begun it, which the server doesn't know. Its `Next` begins, or whatever else
+/// is due; else the guide that it has interrupted is handed out again.
 void endGuide(Role& role, int64_t guide);
 
 }  // namespace server

@@ -32,6 +32,7 @@ public:
 
     game::Tables tables;
     Clock clock;
+    bool tutorial = true;  ///< new roles are led by the hand
     int64_t now() const { return clock.now(); }
     /// For equipment, cards, guilds, records: no number comes twice, not after a restart either.
     int64_t nextGuid();

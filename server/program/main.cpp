@@ -28,6 +28,7 @@ constexpr const char* HELP = R"(The servers of Lantern Isles for one machine.
                  a time zone may follow: "20:30 +08:00"
   --update FILE  offers an update: a zip archive of files as in res, named for the
                  versions that it leads from and to, "1.32.0_1.32.1.zip"
+  --no-tutorial  new roles aren't led by the hand
   --help         shows this
 
 Where a server runs already, this one leaves.
@@ -39,7 +40,7 @@ constexpr double SAVE_INTERVAL = 2;  ///< seconds, while there are changes
 struct Options {
     int port = 9000;
     std::string save, time, update;
-    bool help = false;
+    bool tutorial = true, help = false;
 };
 
 int parsePort(const std::string& text) {
@@ -67,6 +68,8 @@ Options parseOptions(int count, char** arguments) {
             options.time = value();
         else if (name == "--update")
             options.update = value();
+        else if (name == "--no-tutorial")
+            options.tutorial = false;
         else if (name == "--help")
             options.help = true;
         else
@@ -109,6 +112,7 @@ void run(const Options& options) {
     const int gamePort = options.port ? options.port + GAME_PORT_OFFSET : 0;
     server::GameServer server(gamePort);
     if (!options.time.empty()) server.clock.set(options.time);
+    server.tutorial = options.tutorial;
     if (gamePort && server.port() != gamePort)
         return engine::logInfo("server", "one is running already");
     for (const int signal : {SIGINT, SIGTERM, SIGHUP})

@@ -13,12 +13,15 @@
 #include "server/game/Guides.h"
 
 /// The verbs of a player who does what the tutorial says, for a fixture derived from Play or Shot.
+/// Other fixtures have no tutorial.
 ///
 ///     beginGuide(650010004);
 ///     followGuide(650010004);
 template <class Base = Play>
 class Guided : public Base {
 protected:
+    Guided() { this->server.tutorial = true; }
+
     /// In the place of the shipped scripts, on both sides: rows of U_Event.json.
     void guideScripts(const std::string& rows) {
         const auto read = game::tableType<game::GuideScriptRow>().read("[" + rows + "]");

@@ -60,6 +60,7 @@ LocalGame::LocalGame(int width)
     server.tables = game::Tables(game::tableFiles(game::resourceFolders()));
     server.clock.setTimezone(TIMEZONE);
     server.clock.set(START);
+    server.tutorial = false;  // see Guided
     centre.setServers({{1, "Willowmere Harbour", server.port()}});
     game::build.centre = centre.address();
     services = std::make_unique<game::Services>();

@@ -5,6 +5,7 @@
 #include "proto/fights.pb.h"
 #include "server/game/Answers.h"
 #include "server/game/Fights.h"
+#include "server/game/Guides.h"
 #include "server/game/Hooks.h"
 #include "server/game/Stages.h"
 #include "server/game/Trade.h"
@@ -87,6 +88,7 @@ pb::PVEResp settle(Role& role, const pb::PVEReq& req) {
     advance(role, row, resp);
     *resp.mutable_leader() = role.data().leader();
 
+    offerGuide(role, Moment::MAP);
     const pb::PVEResp::Notify after = running(role);
     for (const int64_t event : after.events())
         if (!std::ranges::count(before.events(), event)) resp.mutable_notify()->add_events(event);

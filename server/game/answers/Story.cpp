@@ -5,6 +5,7 @@
 
 #include "app/config/Camp.h"
 #include "app/config/EventConfigure.h"
+#include "app/config/GuideScript.h"
 #include "proto/server_story.pb.h"
 #include "proto/story.pb.h"
 #include "server/game/Answers.h"
@@ -62,7 +63,9 @@ void openAndTell(Role& role) {
 
 // ---- what a step brings ------------------------------------------------------------------------
 
+/// He is nowhere until the client enters the camp.
 void moveTo(Role& role, const CampRow& camp) {
+    role.state<saved::Story>().clear_camp();
     auto& chapters = *role.data().mutable_pve()->mutable_chapter_list();
     if (camp.Camp_ID <= chapters.size()) chapters[camp.Camp_ID - 1].set_campsite(camp.ID);
 }
@@ -113,6 +116,7 @@ void finish(Role& role, int64_t event, const pb::GameEventFinishReq& req, Trade&
 pb::GEGeneralResp enterCamp(Role& role, const pb::GEEnterCampReq& req) {
     role.state<saved::Story>().set_camp(rowOf<CampRow>(role.tables(), req.camp_id()).ID);
     openChains(role);
+    offerGuide(role, Moment::TOWN);
     pb::GEGeneralResp resp;
     *resp.mutable_event_list() = role.data().event_list();
     return resp;
@@ -123,6 +127,7 @@ pb::GameEventFinishResp finishEvent(Role& role, const pb::GameEventFinishReq& re
     Trade trade(role, resp);
     for (const int64_t event : req.event_id()) finish(role, event, req, trade);
     openAndTell(role);
+    if (role.state<saved::Story>().camp()) offerGuide(role, Moment::TOWN);
     *resp.mutable_event_id() = req.event_id();
     *resp.mutable_event_list() = role.data().event_list();
     return resp;
@@ -130,12 +135,12 @@ pb::GameEventFinishResp finishEvent(Role& role, const pb::GameEventFinishReq& re
 
 pb::GuideFinishResp finishGuide(Role& role, const pb::GuideFinishReq& req) {
     pb::Guide* guide = findGuide(role, req.guide_id());
-    require(guide || isGuideOver(role, req.guide_id()), "That lesson hasn't begun.");
-    if (guide && req.has_guide_step()) {
-        guide->set_step(req.guide_step());
-    } else if (guide) {
+    require(guide || game::scriptOfGuide(req.guide_id()), "There is no such lesson.");
+    if (!req.has_guide_step()) {
         endGuide(role, req.guide_id());
         openAndTell(role);
+    } else if (guide) {
+        guide->set_step(req.guide_step());
     }
     pb::GuideFinishResp resp;
     resp.set_guide_id(req.guide_id());

@@ -59,13 +59,13 @@ TEST_F(Behaviors, OneWithBadParametersIsLeftOut) {
 
 TEST_F(Behaviors, WaitForTheLeaderAndForGuides) {
     play({R"("leadcheck": {"range": [1200, 1400], "delay": 0}, "uitouch": true)",
-          R"("guidewait": 501)"});
+          R"("guidewait": 7)"});
     tap("go_btn");
     EXPECT_EQ(step(), 1);
     ASSERT_TRUE(reaches(FIRST + 1));
     wait(1s);
     EXPECT_EQ(step(), 2);
-    ixo.user->guide.add_history({.id = 501});
+    ixo.user->guide.add_history({.id = 7});
     EXPECT_TRUE(reaches(FIRST + 2));
 }
 

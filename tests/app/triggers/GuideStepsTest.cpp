@@ -14,6 +14,7 @@ protected:
 
     /// Three steps on page 9, a message: the second is reported, the last only closes screens.
     void teach(bool weak) {
+        server.tutorial = true;
         enter();
         std::vector<EventRow> rows = rowsOf(R"([
             {"ID": 8001001, "Follow": 8001002, "C_Trigger": {"enterui": 9},

@@ -99,14 +99,19 @@ TEST_F(GuideRules, AStepOfAStoryMayBringAGuide) {
     EXPECT_TRUE(until([] { return ixo.user->guide.has(650010001); }));
 }
 
-TEST_F(GuideRules, TheServerHandsGuidesOutByTheirConditions) {
-    scriptsFor({650030010, 650030011});
+TEST_F(GuideRules, TheServerHandsGuidesOutOnTheirOccasions) {
     enter();
     server::skipToStage(role(), 50010002);
     for (const int64_t event : {110010005, 110020001}) server::completeChain(role(), event);
-    server::report(role(), {server::Deed::STORY_EVENT, 110020001});
-    EXPECT_TRUE(until([] { return ixo.user->guide.has(650030011); }));
-    EXPECT_FALSE(server::findGuide(role(), 650030010));  // its stage is won already
+    server::moveChain(role(), 110030001);
+    server::offerGuide(role(), server::Moment::TOWN);
+    EXPECT_TRUE(role().data().guide_list().current().empty()) << "a story goes first";
+    server::completeChain(role(), 110030001);
+    server::offerGuide(role(), server::Moment::TOWN);
+    EXPECT_TRUE(until([] { return ixo.user->guide.current.has_value(); }));
+    server::offerGuide(role(), server::Moment::TOWN);
+    EXPECT_EQ(role().data().guide_list().current_size(), 1) << "one at a time";
+    EXPECT_FALSE(server::findGuide(role(), 650030010)) << "its stage is won already";
 }
 
 TEST_F(GuideRules, ARaisedRoleNeedsNoTutorial) {
