@@ -1,13 +1,13 @@
 // The shipped story, played in the real town and the real battle.
 #include <map>
 
+#include "Reading.h"
 #include "Staging.h"
 #include "app/config/CampaignRules.h"
 #include "app/config/Stage.h"
 #include "app/model/LeaderData.h"
 #include "app/model/PetListData.h"
 #include "app/module/battle/Fights.h"
-#include "app/module/summon/Options.h"
 #include "app/services/MainService.h"
 #include "server/game/Deeds.h"
 #include "server/game/Stages.h"
@@ -15,8 +15,7 @@
 namespace game::triggers {
 namespace {
 
-/// A player who reads everything, and takes the second of whatever he is offered.
-class Reader : public Staging {
+class Reader : public Reading<Staging> {
 protected:
     /// The first steps of a chapter's chains, in the order in which a player meets them.
     static std::vector<const EventRow*> chainsOf(int chapter) {
@@ -70,32 +69,6 @@ protected:
         EXPECT_EQ(locks(), 0);
         EXPECT_FALSE(story().movie || story().lockMasterMove || story().isclosefly);
     }
-
-private:
-    void answer() {
-        if (shows("ScreenDialog")) return tap("ScreenDialog.hit");
-        if (shows("MainStory.skipButton")) return tap("MainStory.skipButton");
-        if (shows("StoryBox.hit")) return tap("StoryBox.hit");
-        if (shows("EventJob")) return chooseJob();
-        if (shows("EventEquip")) return chooseEquip();
-        if (shows(summon::SUMMON)) return tap("Summon.btn_close");
-        if (shows("PetRelationShip")) return tap("PetRelationShip.closeButton");
-        if (shows(summon::SUMMON_SHOW_CARD) && !shows(summon::SUMMON_MASK))
-            return tap("centerPanel.btn");
-        for (const auto& [id, figure] : Told::story().town.figures())
-            if (figure->dialogHand().visible() && !locks()) return tap(figure->hitButton());
-    }
-    static void chooseJob() {
-        tap("choices.row.2");
-        wait(1s);
-        tap("changeButton");
-        tap("btn_confirm");
-        until([] { return !shows("EventJob"); });
-    }
-    static void chooseEquip() {
-        tap("equipNode_2.hitButton");
-        tap("okButton");
-    }
 };
 
 class Chapter : public Reader, public testing::WithParamInterface<int> {};
@@ -115,10 +88,7 @@ TEST_P(Chapter, IsToldToItsEnd) {
     for (const EventRow* first : chains) {
         SCOPED_TRACE(first->ID);
         EXPECT_FALSE(progress().getEventCompleted(first->ID));
-        if (const int64_t stage = stageOf(*first)) {
-            win(stage);
-            visit(first->campsite());  // from the battle
-        }
+        win(stageOf(*first));
         readChain(first->ID);
         expectAFreeTown();
     }

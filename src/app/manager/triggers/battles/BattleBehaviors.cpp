@@ -132,7 +132,9 @@ struct Guide {
 };
 
 class B_GuideBehavior : public TriggerBehavior<Guide> {
-    void start() override { manager.activateGuide(params().id); }
+    void start() override {
+        if (!ixo.user->guide.hasHistory(params().id)) manager.activateGuide(params().id);
+    }
     /// A guide that has no script, or was dropped, will never be finished.
     void update(double) override {
         const bool runs =

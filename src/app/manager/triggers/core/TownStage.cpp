@@ -1,9 +1,14 @@
 #include "app/manager/triggers/core/TownStage.h"
 
+#include <algorithm>
+
 #include "app/Registry.h"
 #include "app/config/Camp.h"
 #include "app/manager/LayerManager.h"
 #include "app/manager/triggers/core/TriggerEngine.h"
+#include "app/model/EventListData.h"
+#include "app/model/GuideListData.h"
+#include "app/model/UserInfoCache.h"
 #include "app/module/common/figures/GAFSprite.h"
 #include "app/module/event/BlackBanner.h"
 #include "app/module/event/CharacterNPC.h"
@@ -28,6 +33,16 @@ void takeAway(std::weak_ptr<T>& kept) {
     if (const auto node = std::exchange(kept, {}).lock()) node->remove();
 }
 
+/// A story that is under way goes before a guide to the menu, unless it waits for that guide.
+bool isInTheWay(const TriggerEngine& manager) {
+    if (!ixo.ms->hasActiveEvent() || !ixo.ms->hasActiveGuide(true)) return false;
+    return std::ranges::none_of(ixo.user->events.processes, [&](const EventRecord& story) {
+        const EventRow* row = manager.configure.getCampsiteEvent(story.id);
+        const StepCall* wait = row ? row->CONTENT.find("guidewait") : nullptr;
+        return wait && wait->value().whole() == ixo.user->guide.current->id;
+    });
+}
+
 void stripBehaviors(const NodePtr& actor) {
     if (auto* host = dynamic_cast<GameObject*>(actor.get())) host->removeAllBehaviors();
 }
@@ -43,7 +58,7 @@ void TownStage::enterCampsite(town::Scene& scene, const CampRow& camp, bool lock
     scene_ = &scene;
     campsite_ = camp.ID;
     incampsite = followFocus = true;
-    camp_paused_ = finishToNewCamp = finishToPve = givenUp = movie = lockOnceFollow = false;
+    camp_paused_ = finishToNewCamp = finishToPve = movie = lockOnceFollow = false;
     lockMasterMove = lockmove;
     isclosefly = closefly;
 
@@ -52,7 +67,7 @@ void TownStage::enterCampsite(town::Scene& scene, const CampRow& camp, bool lock
     scene.node().add(go, GO_DEPTH);
     go_ = go;
 
-    if (ixo.ms->hasActiveEvent() && ixo.ms->hasActiveGuide(true)) ixo.ms->skipCurrentGuide();
+    if (isInTheWay(manager_)) ixo.ms->skipCurrentGuide();
     manager_.initEvents();
 }
 
@@ -83,10 +98,7 @@ CharacterNPC* TownStage::master() const { return scene_ ? scene_->master().get()
 
 void TownStage::update(double seconds) {
     if (!scene_) return;
-    for (const auto& [id, figure] : figures()) {
-        figure->hushed = movie;
-        figure->update(seconds);
-    }
+    for (const auto& [id, figure] : figures()) figure->update(seconds);
 }
 
 void TownStage::pauseCampsite() {
@@ -122,12 +134,6 @@ void TownStage::release() {
     followNPC.reset();
     silenceMaster();
     if (const NodePtr point = flypoint.lock()) point->setVisible(true);
-}
-
-void TownStage::giveUp() {
-    release();
-    givenUp = true;
-    if (std::exchange(finishToPve, false)) TriggerHelper::openPVE();
 }
 
 // ---- who and what is there ---------------------------------------------------------------------

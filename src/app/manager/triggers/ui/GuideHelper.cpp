@@ -14,7 +14,7 @@ namespace game::triggers {
 
 namespace {
 
-/// By the `path` of their rows in the screen table.
+/// By the `path` of their rows in the screen table. A boss's stage has a pop-up of its own.
 constexpr GuideHelper::Page PAGES[] = {
     {1, "app.module.login.LoginAccountController"},
     {2, "app.module.create.SelectUIController"},
@@ -72,6 +72,7 @@ constexpr GuideHelper::Page PAGES[] = {
     {232, "app.module.pvp.integral.PvpIntegralController"},
     {240, "app.module.pve.RuinLevelUIController"},
     {241, "app.module.pve.LevelUIController"},
+    {241, "app.module.pve.BossLevelUIController"},
     {242, "app.module.pve.RuinGlanceUIController"},
     {250, "app.module.vip.VipInfoController"},
     {251, "app.module.vip.VipPayController"},
@@ -133,15 +134,16 @@ GuideHelper::Page GuideHelper::getTopUI() {
     return {};
 }
 
-std::string GuideHelper::frontScreen() {
-    const auto& screens = ixo.layers->uiLayer->order();
-    return screens.empty() ? "" : screens.back();
-}
-
 Controller* GuideHelper::subForPath(std::string_view path) {
     const std::string key(path);
     for (const Controller* layer : layers())
         if (Controller* screen = layer ? layer->subForPath(key) : nullptr) return screen;
+    return nullptr;
+}
+
+Controller* GuideHelper::subForId(int page) {
+    for (const Page& each : PAGES)
+        if (Controller* screen = each.id == page ? subForPath(each.path) : nullptr) return screen;
     return nullptr;
 }
 

@@ -2,7 +2,6 @@
 
 #include <cstdint>
 #include <memory>
-#include <string>
 #include <string_view>
 
 #include "app/manager/triggers/ui/GuideLock.h"
@@ -37,11 +36,9 @@ public:
     static int get_page_id(std::string_view path);
     static std::string_view path(int page);
     static Page getTopUI();
-    /// The path of the foremost screen that was opened by name, page or not; "" in town.
-    static std::string frontScreen();
     /// The open screen, or null.
     static Controller* subForPath(std::string_view path);
-    static Controller* subForId(int page) { return subForPath(path(page)); }
+    static Controller* subForId(int page);
     /// A scene as the scene, others as a pop-up (`trans`) or plainly.
     static void openModule(int page, bool trans);
 

@@ -27,7 +27,7 @@ bool hasNext(int64_t guide) {
 UITriggerEvent::UITriggerEvent(TriggerEngine& manager, const EventRow& row)
     : BaseTriggerEvent(manager, row, "UITriggerEvent"),
       local_(manager.configure.getChain(row.ID).back()->LOCAL),
-      inBattle_(local_ && manager.battle.scene()) {
+      inBattle_(manager.battle.scene() && (local_ || row.C_Trigger->battle)) {
     if (!row.Tag.empty()) ixo.game->setGuideTag(row.Tag);
 }
 
@@ -50,15 +50,7 @@ bool UITriggerEvent::checkStart() {
     if (answer == UIChecker::Answer::ON_PAGE && !eventinfo().C_Trigger->battle && patient_ &&
         !lock.held())
         lock.hold("UITriggerEvent");
-    if (answer == UIChecker::Answer::ELSEWHERE && lock.held()) checkDetour();
     return answer == UIChecker::Answer::READY;
-}
-
-void UITriggerEvent::checkDetour() {
-    if (std::string front = GuideHelper::frontScreen(); front != front_) {
-        front_ = std::move(front);
-        lock.hurry();
-    }
 }
 
 bool UITriggerEvent::checkCondition() {
@@ -95,7 +87,6 @@ void UITriggerEvent::checkFollowLock() {
     constexpr std::string_view TAG = "UITriggerEvent.follow.check";
     const EventRow& row = eventinfo();
     patient_ = true;
-    front_ = GuideHelper::frontScreen();
     if (row.Follow && !row.Weak)
         lock.hold(TAG);
     else if (row.ENDLOCK || (!row.Weak && hasNext(row.Step)))

@@ -128,7 +128,8 @@ Node* BattleButtons::skillButton(int button) const {
     return view_.find(numbered("btn_skill_", placeOfSkill(button)));
 }
 
-Node* BattleButtons::comboButton(int index) const {
+Node* BattleButtons::comboButton(int index) {
+    if (Combo* combo = comboOf(index)) combo->holder().setVisible(true);
     return view_.find(numbered("btn_combo_", index));
 }
 

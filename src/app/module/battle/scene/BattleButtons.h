@@ -54,7 +54,8 @@ public:
     void switchUIBtn(bool on);
     /// Null where there is none.
     engine::Node* skillButton(int button) const;
-    engine::Node* comboButton(int index) const;
+    /// Only five show from the start; one that is asked for comes out.
+    engine::Node* comboButton(int index);
 
     // ---- What the fight reports: skills by their button, units by their slot
 

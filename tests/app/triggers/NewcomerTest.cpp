@@ -1,0 +1,99 @@
+// The first chapters as a newcomer plays them, in the real town, on the real map and in real
+// fights.
+#include "Reading.h"
+#include "app/Guided.h"
+#include "app/manager/BattleSwitch.h"
+#include "app/manager/triggers/ui/UITriggerEvent.h"
+#include "app/model/FormationData.h"
+#include "app/model/LeaderData.h"
+#include "app/model/PetListData.h"
+#include "app/module/main/InTown.h"
+#include "app/services/MainService.h"
+#include "server/game/Growth.h"
+#include "server/game/Story.h"
+
+namespace game::triggers {
+namespace {
+
+using testing::ElementsAre;
+using testing::IsEmpty;
+
+/// He taps where the hand points, reads on, and takes what he is offered. Where nobody leads him he
+/// follows the road: the arrow, the next stage, the fight.
+class Newcomer : public Guided<Reading<InTown<>>> {
+protected:
+    /// Whether he came to that point, in a tolerable time.
+    bool plays(const std::function<bool()>& done) {
+        constexpr int MOST_TURNS = 3000;
+        for (int turn = 0; turn < MOST_TURNS; ++turn) {
+            if (until([&] { return done() || guideAsks(); }, 10) && done()) return true;
+            turnOnce();
+        }
+        return false;
+    }
+    bool hasWon(int64_t stage) { return server::hasPassed(role(), stage); }
+    static bool isTold(int64_t event) { return ixo.user->events.getEventCompleted(event); }
+
+    std::vector<int64_t> led;      ///< the guides that have asked him for something
+    std::vector<std::string> own;  ///< what he did by himself
+
+private:
+    void turnOnce() {
+        if (guideAsks()) return follow();
+        const bool isShownAround = ixo.user->guide.current && shows(summon::SUMMON);
+        if (!isShownAround && (answer() || settle())) return void(idle_ = 0);
+        idle_ = ixo.layers->uiLocks() > 0 ? 0 : idle_ + 1;
+        if (idle_ > 30) walkOn();
+    }
+    void follow() {
+        idle_ = 0;
+        const int64_t guide =
+            TriggerEngine::running().guidehelper.getGuideEvent()->eventinfo().Step;
+        if (led.empty() || led.back() != guide) led.push_back(guide);
+        frames(20);
+        if (!guideAsks()) return;
+        picture(std::to_string(guide) + "." + std::to_string(++step_));
+        tapAt(light().rect().centre());
+    }
+    /// What a fight has brought.
+    bool settle() {
+        for (const char* button :
+             {"btn_complete", "btn_onward", "BattleLevelUp.btn_close", "okButton"})
+            if (shows(button)) return tap(button), true;
+        return false;
+    }
+    void walkOn() {
+        for (const char* button : {"btn_start_battle", "btn_battle", "go_btn"})
+            if (shows(button)) {
+                own.push_back(button);
+                idle_ = 0;
+                return tap(button);
+            }
+    }
+
+    int idle_ = 0, step_ = 0;
+};
+
+TEST_F(Newcomer, LearnsHisSkillWhenHeDreamsAgain) {
+    enter([](server::Role& role) {
+        server::raise(role, 3);
+        role.data().clear_guide_list();
+    });
+    ixo.battle->enter(ixo.user->formation.pve.role_list, BattleType::PVE, {.level = 50010001});
+    ASSERT_TRUE(plays([] { return isGuideOver(650020002); }));
+    EXPECT_THAT(led, ElementsAre(650020002));
+}
+
+TEST_F(Newcomer, IsLedThroughTheFirstChapter) {
+    enter();
+    visit();
+    ASSERT_TRUE(plays([] { return isTold(110040001); }));
+    EXPECT_THAT(led,
+                ElementsAre(650030010, 501, 502, 503, 504, 650030011, 601, 602, 604, 650010001));
+    EXPECT_THAT(own, IsEmpty());
+    EXPECT_EQ(ixo.user->leader.id / 1'000'000, 12);
+    EXPECT_TRUE(ixo.user->pets.checkInPetList(10010050));
+}
+
+}  // namespace
+}  // namespace game::triggers
