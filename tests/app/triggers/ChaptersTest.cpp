@@ -88,7 +88,10 @@ TEST_P(Chapter, IsToldToItsEnd) {
     for (const EventRow* first : chains) {
         SCOPED_TRACE(first->ID);
         EXPECT_FALSE(progress().getEventCompleted(first->ID));
-        win(stageOf(*first));
+        if (const int64_t stage = stageOf(*first)) {
+            win(stage);
+            visit(first->campsite());  // from the battle
+        }
         readChain(first->ID);
         expectAFreeTown();
     }

@@ -120,7 +120,7 @@ TEST_F(Staging, AnOfferedTalkIsHadOnceAndAFarOneGetsTheArrow) {
     EXPECT_FALSE(shows("ScreenDialog"));
 }
 
-TEST_F(Staging, AStorysLastLineOutlastsTheSpeakersIdleTalk) {
+TEST_F(Staging, IdleTalkWaitsForTheStorysLastLineAndForItsMovie) {
     play({R"("wait": 2)", R"("message1": {"npc": 60020010, "paopao": 22, "clear": 3})"});
     changeRow<NPCRow>(POSTMAN, [](NPCRow& row) {
         row.Random_Talk_ID = 1;
@@ -135,6 +135,10 @@ TEST_F(Staging, AStorysLastLineOutlastsTheSpeakersIdleTalk) {
     EXPECT_EQ(postman->topNode().get("chatter").data(), "story");
     wait(3s);
     EXPECT_EQ(postman->topNode().get("chatter").data(), "");
+
+    story().setMovie(true);
+    wait(3s);
+    EXPECT_FALSE(postman->topNode().find("chatter")) << "others are being heard";
 }
 
 TEST_F(Staging, SceneryEffectsAndFacesStandWhereTheyBelong) {
@@ -200,6 +204,23 @@ TEST_F(Staging, AGlideThatIsCutOffAndALateFailureHoldNoStep) {
              "addnpceffect": {"npc": 0, "effect": "nothing", "loop": false, "delay": 0.1})"});
     ASSERT_TRUE(ends());
     EXPECT_TRUE(story().followFocus);
+}
+
+TEST_F(Staging, WhoGivesUpAStoryLeavesTownAndIsCalledBackToIt) {
+    play({R"("wait": 1)"});
+    refuse("finish.event");
+    for (const bool alreadyAtTheEnd : {false, true}) {
+        ASSERT_TRUE(until([] { return says("Not now."); }));
+        if (alreadyAtTheEnd) leader().pos(2300);
+        frames(2);
+        tap("btn_cancel");
+        if (!alreadyAtTheEnd) leader().move(2300);
+        ASSERT_TRUE(until([] { return says("Somebody in town is waiting"); })) << alreadyAtTheEnd;
+        readTalk();
+        ASSERT_TRUE(until([] { return story().incampsite; }));
+    }
+    mend();
+    EXPECT_TRUE(ends());
 }
 
 }  // namespace

@@ -119,8 +119,17 @@ void SelectUIController::showRecommendation() {
     });
 }
 
+/// The first piece for which its wearer is old enough; the finest may have to wait.
 Controller::GuideButton SelectUIController::getGuideButton(std::string_view name) {
-    View* const first = name == "equip_pos_1" ? list_->cellAt(0) : nullptr;
+    if (name != "equip_pos_1") return {};
+    const CharacterRecord* wearer = getBaseData(arguments(EQUIP_SELECT).charId);
+    const std::vector<EquipRecord>& pieces = list_->items();
+    const auto ready = std::ranges::find_if(pieces, [&](const EquipRecord& piece) {
+        return !wearer || ixo.data->get<EquipRow>(piece.id).Equip_Level <= wearer->level;
+    });
+    const int index = ready == pieces.end() ? 0 : int(ready - pieces.begin());
+    if (index) list_->scrollTo(index);
+    View* const first = list_->cellAt(index);
     return first ? GuideButton{first, &first->get("btn_select")} : GuideButton{};
 }
 

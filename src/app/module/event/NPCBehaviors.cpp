@@ -102,7 +102,7 @@ bool Message11Behavior::wantsToSpeak() const {
 }
 
 void Message11Behavior::say() {
-    if (busy_ > 0 || chatter_.paopao.empty()) return;
+    if (busy_ > 0 || chatter_.paopao.empty() || (chatter_.idle && speaker_->hushed)) return;
     // An NPC may have two chatters. Its newest words take the place of the others, but for the
     // line of a story, which is still there when the NPC takes up its idle talk again.
     Node& top = speaker_->topNode();
@@ -149,6 +149,7 @@ void resumeNormals(CharacterNPC& figure) {
 
     if (figure.hasBehavior<Message11Behavior>()) return;  // it was resumed before
     const auto chat = [&](Chatter chatter) {
+        chatter.idle = true;
         const auto behavior = std::make_shared<Message11Behavior>();
         behavior->setParams(std::move(chatter));
         figure.addBehavior(behavior);

@@ -49,6 +49,7 @@ struct Chatter {
     bool automatic = false;  ///< whatever the range says; not for taps
     int times = -1;          ///< bubbles until it is done; -1 for no end
     int dir = 1;             ///< see BubbleDialog
+    bool idle = false;       ///< not while the speaker is hushed
 };
 
 /// Says its lines in bubbles, for as long as the figure keeps it.

@@ -257,7 +257,7 @@ void MainController::checkExit() {
     camping_ = true;
     if (Controller* shown = menu()) shown->guide().setGuideStatus(GuideStatus::MAIN_GO_PVE);
     setMenuVisible(false);
-    if (ixo.ms->hasActiveEvent()) {
+    if (ixo.ms->hasActiveEvent() && !story().givenUp) {
         story().finishToPve = true;
         return;
     }

@@ -113,6 +113,7 @@ public:
     bool isclosefly = false;      ///< the end of the road leads nowhere
     bool movie = false;
     bool finishToPve = false;     ///< set by the town: the campaign opens when the story ends
+    bool givenUp = false;         ///< the story rests until the next visit, and ends nothing here
     bool followFocus = true;      ///< the camera follows somebody
     bool lockOnceFollow = false;  ///< but only when the leader next moves; cleared by the town
     std::weak_ptr<event::CharacterNPC> followNPC;  ///< in place of the leader

@@ -212,6 +212,38 @@ TEST_F(Guide, APageThatNeverComesGivesTheScreensBack) {
     EXPECT_EQ(followGuide(GUIDE), 1);
 }
 
+TEST_F(Guide, AnotherScreenOnTheWayIsThePlayers) {
+    teach(R"({"init": {"ui": 151, "btn": "next"}}, {"talk": {"ui": 9, "talk": 200302}})");
+    open("First");
+    followHand();
+    EXPECT_TRUE(shows("Second"));
+    EXPECT_TRUE(until(isFree, 150));
+    ixo.game->showMsg("Tea", "It is ready.");
+    EXPECT_EQ(followGuide(GUIDE), 1);
+}
+
+TEST_F(Guide, WaitsForAButtonThatComesInLater) {
+    teach(R"({"init": {"ui": 151, "btn": "left"}}, {"next": {"ui": 151, "btn": "right"}})");
+    open("First");
+    ASSERT_TRUE(pointsAt("left"));
+    engine::Node& right = node("right");
+    right.setVisible(false);
+    followHand();
+    wait(1s);
+    EXPECT_FALSE(guideAsks());
+    right.setVisible(true);
+    EXPECT_TRUE(pointsAt("right"));
+}
+
+TEST_F(Guide, AButtonThatStaysHiddenEndsTheGuideSoon) {
+    teach(R"({"init": {"ui": 151, "btn": "left"}}, {"next": {"ui": 151, "btn": "right"}})");
+    open("First");
+    ASSERT_TRUE(pointsAt("left"));
+    node("right").setVisible(false);
+    followHand();
+    EXPECT_TRUE(until([] { return isGuideOver(GUIDE) && isFree(); }, 180));
+}
+
 TEST_F(Guide, AStatusThatNeverComesGivesTheScreensBack) {
     teach(R"({"init": {"ui": 151, "btn": "left", "status": 53}})");
     open("First");

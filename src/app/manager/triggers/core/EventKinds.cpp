@@ -56,7 +56,7 @@ void CampsiteTriggerEvent::onEventComplete() {
         if (last) engine.cache.clearEventCache(id);
     };
     // It stays listed, and is told again at the next visit; until then the town is free.
-    manager.service.requestFinishEvent({id}, accepted, [&engine] { engine.town.release(); });
+    manager.service.requestFinishEvent({id}, accepted, [&engine] { engine.town.giveUp(); });
 }
 
 void CampsiteTriggerEvent::quickFinish() {

@@ -58,7 +58,7 @@ void TownStage::enterCampsite(town::Scene& scene, const CampRow& camp, bool lock
     scene_ = &scene;
     campsite_ = camp.ID;
     incampsite = followFocus = true;
-    camp_paused_ = finishToNewCamp = finishToPve = movie = lockOnceFollow = false;
+    camp_paused_ = finishToNewCamp = finishToPve = givenUp = movie = lockOnceFollow = false;
     lockMasterMove = lockmove;
     isclosefly = closefly;
 
@@ -98,7 +98,10 @@ CharacterNPC* TownStage::master() const { return scene_ ? scene_->master().get()
 
 void TownStage::update(double seconds) {
     if (!scene_) return;
-    for (const auto& [id, figure] : figures()) figure->update(seconds);
+    for (const auto& [id, figure] : figures()) {
+        figure->hushed = movie;
+        figure->update(seconds);
+    }
 }
 
 void TownStage::pauseCampsite() {
@@ -134,6 +137,12 @@ void TownStage::release() {
     followNPC.reset();
     silenceMaster();
     if (const NodePtr point = flypoint.lock()) point->setVisible(true);
+}
+
+void TownStage::giveUp() {
+    release();
+    givenUp = true;
+    if (std::exchange(finishToPve, false)) TriggerHelper::openPVE();
 }
 
 // ---- who and what is there ---------------------------------------------------------------------

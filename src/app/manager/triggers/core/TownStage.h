@@ -35,7 +35,7 @@ public:
     town::Scene* scene() const { return scene_; }
     event::CharacterNPC* master() const;
 
-    /// A step of every registered figure.
+    /// A step of every registered figure. While a movie runs, only those in it speak.
     void update(double seconds);
     /// Rests the sprites that run, and lets those go on.
     void pauseCampsite();
@@ -47,6 +47,9 @@ public:
     /// Gives the player the town back in the middle of a story: walking, the way out, the camera,
     /// the menu and the light.
     void release();
+    /// The same for a story that can't go on. The way out leads on at once, and the campaign calls
+    /// the player back to it.
+    void giveUp();
 
     // ---- who and what is there -----------------------------------------------------------------
 

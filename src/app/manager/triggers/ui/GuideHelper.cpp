@@ -134,6 +134,11 @@ GuideHelper::Page GuideHelper::getTopUI() {
     return {};
 }
 
+std::string GuideHelper::frontScreen() {
+    const auto& screens = ixo.layers->uiLayer->order();
+    return screens.empty() ? "" : screens.back();
+}
+
 Controller* GuideHelper::subForPath(std::string_view path) {
     const std::string key(path);
     for (const Controller* layer : layers())

@@ -2,6 +2,7 @@
 
 #include <cstdint>
 #include <memory>
+#include <string>
 #include <string_view>
 
 #include "app/manager/triggers/ui/GuideLock.h"
@@ -36,6 +37,8 @@ public:
     static int get_page_id(std::string_view path);
     static std::string_view path(int page);
     static Page getTopUI();
+    /// The path of the foremost screen that was opened by name, page or not; "" in town.
+    static std::string frontScreen();
     /// The open screen, or null.
     static Controller* subForPath(std::string_view path);
     static Controller* subForId(int page);

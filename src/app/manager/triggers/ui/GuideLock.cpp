@@ -12,7 +12,14 @@ void GuideLock::hold(std::string_view tag) {
     if (!std::exchange(held_, true) || ixo.layers->uiLocks() == 0) ixo.layers->lockUI(tag);
     timers_.stopAll();
     timers_.perFrame([this] { held_ = held_ && ixo.layers->uiLocks() > 0; });
-    timers_.once(PATIENCE, [this] {
+    runOutAfter(PATIENCE);
+}
+
+void GuideLock::hurry() { runOutAfter(HURRY); }
+
+void GuideLock::runOutAfter(double seconds) {
+    timers_.stop(runOut_);
+    runOut_ = timers_.once(seconds, [this] {
         giveBack();
         engine::callBack(ranOut_);
     });

@@ -103,6 +103,10 @@ protected:
         UIBehavior::start();
     }
 
+    void update(double seconds) override {
+        hiddenFor_ ? awaitButton(seconds) : UIBehavior::update(seconds);
+    }
+
 private:
     static constexpr std::string_view TAG = "guide.click";
 
@@ -111,17 +115,34 @@ private:
         const auto [view, button] = page.getGuideButton(params().btn);
         holdsBattle_ = !wasPaused && isBattlePaused();
         if (!view || !button) return step().onTargetMissing();
+        view_ = std::static_pointer_cast<View>(view->shared_from_this());
         button_ = button->weak_from_this();
         swallow_ = button->swallow();
-        button->setSwallow(engine::Swallow::Yes);
+        hiddenFor_ = 0;
+    }
 
+    /// A screen may still be bringing its button in. One that doesn't come has nothing to offer, as
+    /// a star that the player isn't ready for.
+    void awaitButton(double seconds) {
+        Controller* page = GuideHelper::subForId(params().ui);
+        const auto view = view_.lock();
+        const auto button = button_.lock();
+        if (!page || !view || !button || !button->inScene()) return step().onTargetMissing();
+        if (button->shown()) return point(*page, *view, *button);
+        *hiddenFor_ += seconds;
+        if (*hiddenFor_ > LOST_AFTER) step().submit();
+    }
+
+    void point(Controller& page, View& view, engine::Node& button) {
+        hiddenFor_.reset();
+        button.setSwallow(engine::Swallow::Yes);
         const auto done = whileAlive([this] { onClick(); });
         LightOptions options{.button = button_};
         if (params().cb) page.guide().setGuideCallback(done);
         if (params().nothing && params().weak)
             options.callback = done;
         else if (!params().cb)
-            view->clicks().addClick(*button, done, {.priority = BEFORE_THE_SCREEN, .once = true});
+            view.clicks().addClick(button, done, {.priority = BEFORE_THE_SCREEN, .once = true});
         show(std::move(options), page, TAG);
     }
 
@@ -155,7 +176,9 @@ private:
     }
 
     bool holdsBattle_ = false;  ///< a battle pauses when it is asked for a button
+    std::weak_ptr<View> view_;  ///< it has the button's clicks
     std::weak_ptr<engine::Node> button_;
+    std::optional<double> hiddenFor_;
     engine::Swallow swallow_ = engine::Swallow::Auto;
 };
 

@@ -50,7 +50,15 @@ bool UITriggerEvent::checkStart() {
     if (answer == UIChecker::Answer::ON_PAGE && !eventinfo().C_Trigger->battle && patient_ &&
         !lock.held())
         lock.hold("UITriggerEvent");
+    if (answer == UIChecker::Answer::ELSEWHERE && lock.held()) checkDetour();
     return answer == UIChecker::Answer::READY;
+}
+
+void UITriggerEvent::checkDetour() {
+    if (std::string front = GuideHelper::frontScreen(); front != front_) {
+        front_ = std::move(front);
+        lock.hurry();
+    }
 }
 
 bool UITriggerEvent::checkCondition() {
@@ -87,6 +95,7 @@ void UITriggerEvent::checkFollowLock() {
     constexpr std::string_view TAG = "UITriggerEvent.follow.check";
     const EventRow& row = eventinfo();
     patient_ = true;
+    front_ = GuideHelper::frontScreen();
     if (row.Follow && !row.Weak)
         lock.hold(TAG);
     else if (row.ENDLOCK || (!row.Weak && hasNext(row.Step)))

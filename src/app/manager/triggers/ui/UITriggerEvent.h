@@ -23,6 +23,8 @@ public:
     /// The step finds nothing to point at, or has lost it. A weak guide ends; a strong one tries
     /// again a few times first.
     void onTargetMissing();
+    /// Gives the whole guide up; it counts as done.
+    void submit();
 
     GuideLock lock{[this] { onLockRanOut(); }};
 
@@ -34,9 +36,9 @@ private:
     void start() override;
 
     void checkFollowLock();
+    /// Another screen than the one it waits for is the player's own business.
+    void checkDetour();
     void onLockRanOut();
-    /// Gives the whole guide up; it counts as done.
-    void submit();
     /// For a guide that only the client knows.
     void endLocally();
     void dismissLayer();
@@ -47,6 +49,7 @@ private:
     const bool inBattle_;  ///< it was started by a battle, and ends with it
     bool hasLayer_ = false;
     bool patient_ = true;  ///< its lock hasn't run out while it waits for this step
+    std::string front_;    ///< the foremost screen while the lock is held
     int misses_ = 0;
     bool resting_ = false;  ///< after a miss
     engine::TimerSet timers_;
