@@ -160,8 +160,10 @@ void CompetitionManager::openScreen(std::optional<int> tierBefore) {
 }
 
 void CompetitionManager::getInfo() {
-    nets.ask("competition.get.info",
-             [this](const pb::TeamFightGetResp& resp) { parseBaseInfo(resp); });
+    nets.ask("competition.get.info", [this](const pb::TeamFightGetResp& resp) {
+        parseBaseInfo(resp);
+        ixo.evt->post(COMPETITION_POINT_MSG);
+    });
 }
 
 // ---- Rules

@@ -214,6 +214,28 @@ TEST_F(Ladder, ALostDefenceCanBeAvengedOnceAndForFree) {
     EXPECT_FALSE(shows("btn_revenge"));
 }
 
+TEST_F(Ladder, AnEnemyWhoHasLeftTheLadderHasNoRankToTake) {
+    arrive(60, 300);
+    goToTown();
+    server::climbTo(server, server::holderOf(server, 1), 400);
+    ASSERT_TRUE(sufferAttack(400).won);
+    openLadder();
+    pb::PvpFightRecordListResp records;
+    *records.add_list() = role().state<saved::LadderFights>().fights(0).record();
+    records.mutable_list(0)->set_cur_rank_lp(0);
+    records.mutable_list(0)->set_cur_rank_rp(ladder().rank_idx);
+    server.answerWith(
+        {{"pvp.getRankRecord",
+          [=](const server::Role&, const pb::PvpFightRecordListReq&) { return records; }}});
+    tap("btn_records");
+    tap("btn_revenge");
+    EXPECT_TRUE(says(ixo.string(500035)));
+    tap("btn_confirm");
+    tap("btn_start_battle");
+    ASSERT_TRUE(until([] { return shows("Button_skip"); }));
+    EXPECT_NE(ladder().rank_idx, 0);
+}
+
 TEST_F(Ladder, ANeighbourAttacksAfterAVictoryAndMidnightPaysAndStartsAfresh) {
     arrive(60, 300, [](server::Role& role) {
         role.data().mutable_pvp()->set_score(4);

@@ -148,6 +148,22 @@ TEST_F(Season, TierRewardsAreClaimedTogetherAndSurviveAClosedScreen) {
     EXPECT_FALSE(hasDot("btn_reward") || competition().checkHasRedPoint());
 }
 
+TEST_F(Season, AClaimWhoseReplyIsLostShowsAsTaken) {
+    arrive(IN_SEASON, 3, [this](server::Role&) { newts().mutable_standing()->set_top_tier(2); });
+    enterCompetition();
+    tap("btn_reward");
+    tap("tab_1");
+    neverAnswer("competition.get.reward");
+    tapAt(node("btn_claim").screenRect().centre());
+    mend();
+    cutLine();
+    tap("ConnectAlert.btn_confirm");
+    rest();
+    EXPECT_TRUE(shows("cell_1.claimed") && !shows("btn_claim"));
+    back();
+    EXPECT_FALSE(hasDot("btn_reward"));
+}
+
 TEST_F(Season, ATargetThatHasMovedOnIsReplacedAndALostRecordIsTold) {
     show();
     const std::string gone = text("cell_1.lab_name");

@@ -48,6 +48,21 @@ TEST_F(OwnTeam, TheCaptainTakesApplicantsOfOtherJobsWhileThereIsRoom) {
     EXPECT_FALSE(hasDot("btn_applicants"));
 }
 
+TEST_F(OwnTeam, TheLastApplicantOfAPageLeadsBackToTheOneBefore) {
+    show(CAPTAIN, 2);
+    meanwhile([this] {
+        for (int i = 0; i < 11; ++i)
+            served::addApplicant(newts(), stranger("Guest" + std::to_string(i), Job(3)));
+    });
+    tap("btn_applicants");
+    tap("next");
+    EXPECT_EQ(text("pager.page"), "2/2");
+    tap("cell_1.btn_refuse");
+    rest();
+    EXPECT_EQ(text("pager.page"), "1/1");
+    EXPECT_TRUE(shows("cell_1"));
+}
+
 TEST_F(OwnTeam, TheCaptainRemovesAndDissolvesButNotInTheSeason) {
     show(CAPTAIN);
     EXPECT_FALSE(shows("place_1.btn_kick") || shows("btn_leave"));

@@ -118,7 +118,9 @@ void ladderFought(const Battle& battle, const Response& resp) {
     pvp.updateLadderRank(int(resp.top_rank()));
     pvp.addFight(args.reverg.has_value());
     const bool won = resp.win() == 1;
-    if (won && (args.rank < args.myRank || args.myRank == 0)) pvp.updateRankIndex(args.rank);
+    // An avenged enemy may have dropped out of the ladder, and has no rank to take.
+    if (won && args.rank != 0 && (args.rank < args.myRank || args.myRank == 0))
+        pvp.updateRankIndex(args.rank);
     args.rsync = std::make_shared<pb::ResourceSync>(resp.rsync());
     if (build.SKIP_BATTLE) return skipScene(battle, won);
     replay(battle, resp.rcd());

@@ -83,7 +83,7 @@ void PvpRecordController::avenge(const FightRecord& record) {
                           .rank = lost.enemy.cur_rank,
                           .myRank = lost.own.cur_rank,
                           .reverg = record.rcd_guid};
-    const bool above = args.myRank != 0 && args.myRank < args.rank;
+    const bool above = args.myRank != 0 && (args.rank == 0 || args.myRank < args.rank);
     ixo.game->showQes({},
                       (above ? ixo.string(NO_RANK_TO_GAIN) + ",\n" : "") + ixo.string(FIGHT_AGAIN),
                       weakly(this, [args](bool confirmed) {

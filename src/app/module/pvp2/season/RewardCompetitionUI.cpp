@@ -60,6 +60,13 @@ void RewardCompetitionUI::viewDidLoad() {
 
 void RewardCompetitionUI::init() { tabs_->select(arguments(REWARD_COMPETITION).index); }
 
+void RewardCompetitionUI::onEnter() {
+    ixo.evt->regist(this, COMPETITION_POINT_MSG, [this] {
+        list_->redraw();
+        showClaims();
+    });
+}
+
 void RewardCompetitionUI::onExit() { ixo.evt->post(COMPETITION_POINT_MSG); }
 
 void RewardCompetitionUI::showTab() {
@@ -84,11 +91,9 @@ void RewardCompetitionUI::claim() {
     req.set_type(int(shownKind()));
     sendRequest("competition.get.reward", req,
                 {.button = &view().get("btn_claim"), .rewards = true},
-                [self = shared(this), kind = shownKind()](const pb::TeamFightRewardResp& resp) {
+                [kind = shownKind()](const pb::TeamFightRewardResp& resp) {
                     noteClaim(kind, resp);
-                    self->list_->redraw();
-                    self->showClaims();
-                    if (!self->inScene()) ixo.evt->post(COMPETITION_POINT_MSG);
+                    ixo.evt->post(COMPETITION_POINT_MSG);
                 });
 }
 

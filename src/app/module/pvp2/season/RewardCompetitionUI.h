@@ -16,6 +16,7 @@ public:
 private:
     void viewDidLoad() override;
     void init() override;
+    void onEnter() override;
     void onExit() override;
 
     TeamRewardKind shownKind() const { return TeamRewardKind(tabs_->selected()); }

@@ -66,6 +66,8 @@ void MainApplyListUI::load(int page) {
                     std::vector<CompetitionMember> applicants;
                     for (const pb::TeamFightMember& block : resp.tf_applicant_role_list())
                         applicants.push_back(CompetitionManager::parseFightRole(block));
+                    // The last of a page was answered.
+                    if (applicants.empty() && page > 1) return self->load(page - 1);
                     self->showPage(page, resp.total_page());
                     self->list_->show(std::move(applicants));
                 });
