@@ -2,6 +2,7 @@
 
 #include "app/config/Character.h"
 #include "app/config/Gh_Equip.h"
+#include "app/config/Literal.h"
 #include "app/config/MailTemp.h"
 #include "app/config/String.h"
 #include "app/events/LoginEvents.h"
@@ -188,14 +189,15 @@ TEST_F(Parsers, LettersFillThePlacesOfTheirTemplateInOrder) {
                                {.ID = 2, .CONTENT = "{name} beat {the {big} boss} {times} times"},
                                {.ID = 3, .CONTENT = "Just {7}"}});
     const std::string values = R"(
-        content_params { strvalue1: "Mabel {2}" } content_params { strvalue1: "Grog" }
+        content_params { strvalue1: "[c=#] {2}" } content_params { strvalue1: "Grog" }
         content_params { intvalue1: 12 })";
 
     const MailRecord mail = parseMail(read<pb::Mail>("ins_id: 9 tempid: 3" + values));
     EXPECT_EQ(mail.title, "Hello {1}");
-    EXPECT_EQ(mail.content, "Mabel {2} beat Grog 12 times");
-    EXPECT_EQ(parseMail(read<pb::Mail>("tempid: 3 is_content1: 1" + values)).content,
-              "Just Mabel {2}");
+    EXPECT_EQ(shown(mail.content), "[c=#] {2} beat Grog 12 times");
+    EXPECT_EQ(mail.content.find('['), std::string::npos) << "a name is no mark";
+    EXPECT_EQ(shown(parseMail(read<pb::Mail>("tempid: 3 is_content1: 1" + values)).content),
+              "Just [c=#] {2}");
     EXPECT_EQ(parseMail(read<pb::Mail>("tempid: 4 content: 'x'")).content, "");
 }
 

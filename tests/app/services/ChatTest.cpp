@@ -9,6 +9,7 @@
 #include "app/model/PetListData.h"
 #include "app/model/RoleData.h"
 #include "app/model/UserInfoCache.h"
+#include "app/module/battle/Options.h"
 #include "app/module/chat/Options.h"
 #include "app/services/PointUtils.h"
 #include "app/services/Scripted.h"
@@ -257,7 +258,7 @@ TEST_F(Chats, TheWorldIsHeardWithinTheDailyCountAndCanBeReadBack) {
 
     enterAgain();
     EXPECT_FALSE(store.checkChatData());
-    allowLogged("no screen is called");
+    const StandIn levelUp(battle::BATTLE_LEVEL_UP);
     give(ROLE_EXP_ID, 100'000'000);
     EXPECT_TRUE(store.checkChatData());
 }

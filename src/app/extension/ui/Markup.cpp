@@ -9,9 +9,6 @@ namespace game::ex {
 
 namespace {
 
-/// Stand for brackets that are words, whatever they seem to begin. Nobody can type them.
-constexpr struct { char written, hidden; } BRACKETS[] = {{'[', '\1'}, {']', '\2'}, {'{', '\3'}};
-
 /// Where the bracket that opens here closes again; npos if it doesn't.
 std::vector<size_t> closings(std::string_view markup) {
     std::vector<size_t> closing(markup.size(), markup.npos), open;
@@ -63,19 +60,6 @@ std::vector<MarkupPiece> formatString(std::string_view markup) {
     return pieces;
 }
 
-std::string literal(std::string_view words) {
-    std::string hidden;
-    for (char c : words) {
-        for (const auto& bracket : BRACKETS)
-            if (c == bracket.hidden)
-                c = ' ';
-            else if (c == bracket.written)
-                c = bracket.hidden;
-        hidden += c;
-    }
-    return hidden;
-}
-
 std::string plain(std::string_view text) {
     const std::vector<MarkupPiece> pieces = formatString(text);
     std::string result;
@@ -88,13 +72,6 @@ std::string plain(std::string_view text) {
         else
             result.append(literal(piece.text));
     }
-    return result;
-}
-
-std::string shown(std::string_view words) {
-    std::string result(words);
-    for (const auto& bracket : BRACKETS)
-        std::ranges::replace(result, bracket.hidden, bracket.written);
     return result;
 }
 

@@ -4,6 +4,8 @@
 #include <string_view>
 #include <vector>
 
+#include "app/config/Literal.h"
+
 namespace game::ex {
 
 /// A stretch of a marked-up text: words, or a mark like "[c=#FF0000]".
@@ -22,9 +24,7 @@ std::vector<MarkupPiece> formatString(std::string_view markup);
 std::string plain(std::string_view text);
 
 /// The same with no mark left at all.
-std::string literal(std::string_view words);
-
-/// The words as they are shown: ends what `plain` has begun.
-std::string shown(std::string_view words);
+using game::literal;
+using game::shown;
 
 }  // namespace game::ex

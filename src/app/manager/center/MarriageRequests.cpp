@@ -58,7 +58,7 @@ void undressed(const pb::WeddingDivorceSmeltResp& resp) {
 
 void marriageGet(Done done) {
     nets.ask("marriage.get", [done = std::move(done)](const pb::WeddingGetResp& resp) {
-        replace(resp.mdata(), MarriageChange::LOADED);
+        if (resp.has_mdata()) replace(resp.mdata(), MarriageChange::LOADED);
         if (done) done();
     });
 }

@@ -80,7 +80,7 @@ void marriageMessage(const Notify& notify) {
     constexpr int PRAYER = 7;
     MarriageData& marriage = ixo.user->marriage;
     if (notify.type() == PRAYER) {
-        TAKE(marriage.data, notify.mdata(), total_pray_time);
+        TAKE_SENT(marriage.data, notify.mdata(), total_pray_time);
         return ixo.evt->post(MARRIAGE_STATUS, {MarriageChange::PRAYED});
     }
     const bool yes = notify.result() == MarriageMessage::YES;

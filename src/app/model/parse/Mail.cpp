@@ -1,6 +1,7 @@
 #include "app/model/parse/Mail.h"
 
 #include "app/config/FormatText.h"
+#include "app/config/Literal.h"
 #include "app/config/MailTemp.h"
 #include "app/config/Tables.h"
 #include "app/model/parse/Goods.h"
@@ -24,13 +25,17 @@ std::string numberPlaces(std::string_view text) {
     return numbered;
 }
 
+/// The letter has marks of its own; the names of players and guilds in it have none.
 std::string fillLetter(const std::string& text, const pb::Mail& message) {
+    const auto names = parseEach(message.content_params(), [](const pb::Mail::Param& param) {
+        return literal(param.strvalue1());
+    });
     std::vector<TextValue> values;
-    for (const pb::Mail::Param& param : message.content_params()) {
-        if (param.strvalue1().empty())
-            values.emplace_back(param.intvalue1());
+    for (size_t i = 0; i < names.size(); ++i) {
+        if (names[i].empty())
+            values.emplace_back(message.content_params(int(i)).intvalue1());
         else
-            values.emplace_back(std::string_view(param.strvalue1()));
+            values.emplace_back(std::string_view(names[i]));
     }
     return formatText(numberPlaces(text), std::span<const TextValue>(values));
 }

@@ -26,7 +26,7 @@ void notePrivate(const ChatMessagePtr& message) {
     store().addPChatCache(message);
 }
 
-void fileHistory(int key, const pb::ChatRecordResp& page) {
+void fileHistory(int key, int64_t before, const pb::ChatRecordResp& page) {
     // What was pushed meanwhile may reach further back than the page.
     store().foldCache(key);
     ChatMessagePtr oldest;
@@ -40,8 +40,10 @@ void fileHistory(int key, const pb::ChatRecordResp& page) {
         store().setPrivateChatNum(0);
         if (oldest && store().ptarget.username.empty()) store().setPTarget(oldest->otherParty());
     }
-    const bool more = key != ChatKey::PRIVATE && oldest && page.chats_size() == PAGE;
-    store().setChatHistoryFlag(key, more ? store().getChat(key).back()->guid : 0);
+    const bool full = key != ChatKey::PRIVATE && oldest && page.chats_size() == PAGE;
+    const int64_t next = full ? store().getChat(key).back()->guid : 0;
+    // A page that brought nothing older would be asked for again and again.
+    store().setChatHistoryFlag(key, next != before ? next : 0);
     store().setInitChatHistory(key);
 }
 
@@ -98,7 +100,7 @@ void ChatLines::askHistory(int num, int64_t before) {
         HISTORY, req,
         [self = shared(this), key = key_, before](const pb::ChatRecordResp& page) {
             const ChatMessagePtr newest = self->rows_.empty() ? nullptr : self->rows_[0].message;
-            fileHistory(key, page);
+            fileHistory(key, before, page);
             if (key != self->key_) return;
             if (!before) {
                 self->layOut(0);

@@ -96,8 +96,9 @@ void ChatUIController::viewDidLoad() {
 
 void ChatUIController::init() {
     const ChatOptions& wanted = arguments(CHAT);
-    link_ = store().getData();
-    input().setText(link_ ? linkLabel(*link_) : "");
+    // An open chat that comes to the front again has just dropped its link.
+    if (wanted.link) store().setData(*wanted.link);
+    input().setText(store().hasData() ? linkLabel(*store().getData()) : "");
     showServerName(view().get("server"));
     if (wanted.index == ChatKey::PRIVATE && !wanted.username.empty()) {
         ChatPerson partner;
@@ -129,8 +130,7 @@ void ChatUIController::onEnter() {
 }
 
 void ChatUIController::onExit() {
-    // A newer link is the reason why the screen leaves: it is about to come to the front.
-    if (store().getData() == link_) store().clearData();
+    store().clearData();
     ixo.point->updateChatFlag();
 }
 

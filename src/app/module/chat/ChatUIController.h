@@ -1,7 +1,5 @@
 #pragma once
 
-#include <optional>
-
 #include "app/extension/mvc/SubController.h"
 #include "app/module/chat/ChatLines.h"
 #include "app/module/chat/EmotionPanel.h"
@@ -45,7 +43,6 @@ private:
     engine::TextField& input() const { return view().get<engine::TextField>("input"); }
 
     int index_ = ChatKey::WORLD;
-    std::optional<ChatLink> link_;  ///< that was pending at this opening
     common::TabBar* tabs_ = nullptr;
     common::CellList<ChatPerson>* contacts_ = nullptr;
     std::shared_ptr<ChatLines> lines_;

@@ -1,8 +1,10 @@
 #include "app/module/chat/ChatUnionFightController.h"
 
 #include "app/Registry.h"
+#include "app/events/SocialEvents.h"
 #include "app/model/ResourceSync.h"
 #include "app/module/chat/Options.h"
+#include "app/module/friend/PlayerCard.h"
 #include "net/Nets.h"
 #include "proto/social.pb.h"
 
@@ -26,6 +28,12 @@ void ChatUnionFightController::init() {
     input().setText(ixo.chat->hasData() ? linkLabel(*ixo.chat->getData()) : "");
     showServerName(view().get("server"));
     tabs_->select(arguments(CHAT_UF).index);
+}
+
+void ChatUnionFightController::onEnter() {
+    // The chat may lie open below this one.
+    ixo.evt->regist(this, CHANGE_CHAT_UITAB,
+                    [](const PrivateChatWish& wish) { friends::openPrivateChat(wish.speeker); });
 }
 
 void ChatUnionFightController::onExit() { ixo.chat->clearData(); }

@@ -7,8 +7,7 @@
 
 namespace game::chat {
 
-/// The two chats of the war for one guild's territory. A speaker's card opens the private chat
-/// by itself.
+/// The two chats of the war for one guild's territory.
 class ChatUnionFightController : public SubController {
 public:
     ChatUnionFightController()
@@ -18,6 +17,7 @@ private:
     void adjust(ScreenOptions& options) override;
     void viewDidLoad() override;
     void init() override;
+    void onEnter() override;
     void onExit() override;
 
     /// Of the selected tab.

@@ -2,6 +2,7 @@
 
 #include <cstdint>
 #include <memory>
+#include <optional>
 #include <string>
 
 #include "app/extension/mvc/Screen.h"
@@ -22,6 +23,8 @@ struct ChatOptions {
     std::string username, nickname;
     int64_t image = 0;
     int vip = 0;
+
+    std::optional<ChatLink> link = {};  ///< for the next message
 };
 inline constexpr Screen<ChatOptions> CHAT{"Chat"};
 

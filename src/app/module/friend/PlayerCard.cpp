@@ -44,12 +44,15 @@ void PlayerCard::chatWith(const ChatPerson& partner) {
     ixo.evt->post(CHANGE_CHAT_UITAB, {partner});
     closeSelf();
     // After a friend fight the town opens the friends without the chat below them.
-    if (!ixo.game->checkUIExist(chat::CHAT))
-        ixo.game->openUI(chat::CHAT, {.index = ChatKey::PRIVATE,
-                                      .username = partner.username,
-                                      .nickname = partner.nickname,
-                                      .image = partner.image,
-                                      .vip = partner.vip});
+    if (!ixo.game->checkUIExist(chat::CHAT)) openPrivateChat(partner);
+}
+
+void openPrivateChat(const ChatPerson& partner) {
+    ixo.game->openUI(chat::CHAT, {.index = ChatKey::PRIVATE,
+                                  .username = partner.username,
+                                  .nickname = partner.nickname,
+                                  .image = partner.image,
+                                  .vip = partner.vip});
 }
 
 }  // namespace game::friends

@@ -24,4 +24,7 @@ protected:
     void chatWith(const ChatPerson& partner);
 };
 
+/// Opens the chat, or brings it to the front.
+void openPrivateChat(const ChatPerson& partner);
+
 }  // namespace game::friends

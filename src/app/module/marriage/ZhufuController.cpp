@@ -106,7 +106,8 @@ void ZhufuController::bless() {
     if (!common::checkPrice({ITEM_DIAMOND_ID, next()->Expend})) return;
     sendRequest("marriage.zhufu", {}, {.button = &view().get("btn_bless"), .rewards = true},
                 [self = shared(this)](const pb::WeddingPrayResp& resp) {
-                    TAKE(record().data, resp, total_pray_time, today_pray_time, self_pray_time);
+                    TAKE_SENT(record().data, resp, total_pray_time, today_pray_time,
+                              self_pray_time);
                     self->celebrate();
                 });
 }

@@ -340,6 +340,7 @@ void ChatManager::share(ChatLink link) {
     chat::ChatOptions options;
     options.clear = link.tp == ChatLink::WAR_CALL;
     options.index = options.clear ? ChatKey::GUILD : ChatKey::WORLD;
+    options.link = link;
     setData(std::move(link));
     ixo.game->openUI(chat::CHAT, options);
 }

@@ -188,6 +188,17 @@ TEST_F(Chatting, EachLinkOpensWhatItNames) {
     EXPECT_EQ(guilds.openings.at(0).guid, 7);
 }
 
+TEST_F(Chatting, ALinkIsPendingUntilTheChatIsLeft) {
+    meet();
+    store().share(equip());
+    open(ITEM_LINK, {goods()});
+    store().share(equip());
+    EXPECT_EQ(draft(), linkLabel(equip())) << "the chat has come to the front again";
+    EXPECT_TRUE(store().hasData());
+    tap("Chat.btn_close");
+    EXPECT_FALSE(store().hasData());
+}
+
 TEST_F(Chatting, AWarCallLeadsToTheFormationWhileTheWarLasts) {
     meet();
     const StandIn formation(team::TEAM);

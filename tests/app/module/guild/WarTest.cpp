@@ -512,8 +512,14 @@ TEST_F(GuildWars, TheWarHasTwoChatsOfItsOwn) {
     tap("lines.head");
     tap("ChatInfo.btn_chat");
     wait(1s);
-    EXPECT_TRUE(shows(chat::CHAT));
     EXPECT_EQ(ixo.chat->ptarget.nickname, "Bo");
+    type("Chat.input", "Where are you?");
+
+    open(chat::CHAT_UF, {.gid = MOTHS});
+    tap("ChatUF.head");
+    tap("ChatInfo.btn_chat");
+    wait(1s);
+    type("Chat.input", "The chat lay open below.");
 }
 
 TEST_F(GuildWars, ACallInTheGuildsChatLeadsIntoTheTerritory) {
