@@ -120,8 +120,8 @@ TEST_F(Staging, AnOfferedTalkIsHadOnceAndAFarOneGetsTheArrow) {
     EXPECT_FALSE(shows("ScreenDialog"));
 }
 
-TEST_F(Staging, IdleTalkWaitsForTheStorysLastLineAndForItsMovie) {
-    play({R"("wait": 2)", R"("message1": {"npc": 60020010, "paopao": 22, "clear": 3})"});
+TEST_F(Staging, IdleTalkWaitsForTheStorysEndAndForItsLastLine) {
+    play({R"("wait": 3)", R"("message1": {"npc": 60020010, "paopao": 22, "clear": 3})"});
     changeRow<NPCRow>(POSTMAN, [](NPCRow& row) {
         row.Random_Talk_ID = 1;
         row.Talk_Para = {0, 1, 2};
@@ -130,15 +130,14 @@ TEST_F(Staging, IdleTalkWaitsForTheStorysLastLineAndForItsMovie) {
         event::NPCOptions{.nid = POSTMAN, .pos = {leader().x() + 200, 200}, .isfixed = true});
     scene().roadLayer().add(postman);
     story().addNPC(POSTMAN, postman);
+    postman->resumeBehaviors();
+    wait(1s);
+    EXPECT_FALSE(postman->topNode().find("chatter"));
     ASSERT_TRUE(ends());
     picture("bubble");
     EXPECT_EQ(postman->topNode().get("chatter").data(), "story");
     wait(3s);
     EXPECT_EQ(postman->topNode().get("chatter").data(), "");
-
-    story().setMovie(true);
-    wait(3s);
-    EXPECT_FALSE(postman->topNode().find("chatter")) << "others are being heard";
 }
 
 TEST_F(Staging, SceneryEffectsAndFacesStandWhereTheyBelong) {

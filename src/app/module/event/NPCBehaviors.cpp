@@ -79,7 +79,7 @@ void Message11Behavior::speakAs(CharacterNPC& speaker) {
         speaker_->dialogHand().setVisible(false);
     } else if (chatter_.automatic || !chatter_.range) {
         chatter_.automatic = true;
-        say();
+        if (!chatter_.idle) say();  // idle talk waits for the first frame, when a story may begin
     }
 }
 
@@ -149,7 +149,7 @@ void resumeNormals(CharacterNPC& figure) {
 
     if (figure.hasBehavior<Message11Behavior>()) return;  // it was resumed before
     const auto chat = [&](Chatter chatter) {
-        chatter.idle = true;
+        chatter.idle = chatter.type != Chatter::When::TAPPED;
         const auto behavior = std::make_shared<Message11Behavior>();
         behavior->setParams(std::move(chatter));
         figure.addBehavior(behavior);

@@ -98,8 +98,9 @@ CharacterNPC* TownStage::master() const { return scene_ ? scene_->master().get()
 
 void TownStage::update(double seconds) {
     if (!scene_) return;
+    const bool telling = !givenUp && ixo.ms->hasActiveEvent();
     for (const auto& [id, figure] : figures()) {
-        figure->hushed = movie;
+        figure->hushed = telling;
         figure->update(seconds);
     }
 }

@@ -35,7 +35,7 @@ public:
     town::Scene* scene() const { return scene_; }
     event::CharacterNPC* master() const;
 
-    /// A step of every registered figure. While a movie runs, only those in it speak.
+    /// A step of every registered figure. During a story, only those in it speak.
     void update(double seconds);
     /// Rests the sprites that run, and lets those go on.
     void pauseCampsite();
