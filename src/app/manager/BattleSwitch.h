@@ -20,6 +20,8 @@ class ResourceSync;
 
 namespace game {
 
+struct ResourceSummary;
+
 /// The stage on which players fight each other.
 constexpr int64_t ARENA_STAGE = 50960001;
 
@@ -58,6 +60,7 @@ struct BattleArgs {
     int64_t guid = 0;    ///< of the world boss
     int64_t roomid = 0;  ///< of the wedding
     std::shared_ptr<const pb::EdenHuntFightResp> resp;
+    std::shared_ptr<const ResourceSummary> gains;                 ///< of the hunt, applied already
     std::shared_ptr<const pb::LeaderLevelUpNotify> levelupEvent;  ///< kept back during a hunt
 
     // Fights that the server decides.

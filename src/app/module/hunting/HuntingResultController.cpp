@@ -7,7 +7,6 @@
 #include "app/manager/GameManager.h"
 #include "app/manager/IxoAudio.h"
 #include "app/model/LeaderData.h"
-#include "app/model/ResourceSync.h"
 #include "app/model/UserInfoCache.h"
 #include "app/model/parse/Heroes.h"
 #include "app/module/battle/Options.h"
@@ -26,20 +25,20 @@ void HuntingResultController::viewDidLoad() {
     constexpr double REBORN_FONT = 20;
     initEffect({.show_star = false});
     const pb::EdenHuntFightResp& resp = *arguments(HUNTING_RESULT).data;
-    const ResourceSummary synced = syncGeneral(resp.rsync());
+    const ResourceSummary& gains = *arguments(HUNTING_RESULT).gains;
     if (resp.has_leader()) syncLeader(resp.leader());
 
     const LeaderData& leader = ixo.user->leader;
-    gained_ = synced.exp[0];
+    gained_ = gains.exp[0];
     growth_ = battle::leaderExpGain(leader, gained_);
     bar().show(growth_.from);
     if (leader.rebornLv() > 0) {  // the text has its own "Lv."
         ex::set(bar().level, op().fontSize(REBORN_FONT).x(bar().level.position().x - 10));
         view().get("txt_lv").setVisible(false);
     }
-    view().get<Label>("lab_coin").setText(std::to_string(synced.gets.zcoin));
+    view().get<Label>("lab_coin").setText(std::to_string(gains.gets.zcoin));
     view().get<Label>("lab_exp").setText(std::to_string(gained_));
-    common::rewardsIn(view().get("items"), iconsOf(synced.gets.items), {.align = LEFT_CENTER});
+    common::rewardsIn(view().get("items"), iconsOf(gains.gets.items), {.align = LEFT_CENTER});
     loadRole(ownLook(LEADER), -1, view().get("nod_char"),
              {.showBase = true, .autoFit = true, .onlyIdle = true});
 

@@ -8,6 +8,7 @@
 
 #include "app/config/HuntingRules.h"
 #include "app/extension/mvc/Screen.h"
+#include "app/model/ResourceSync.h"
 
 namespace pb {
 class EdenHuntFightResp;
@@ -31,7 +32,8 @@ inline constexpr Screen<ConfirmOptions> HUNTING_SHOP_CONFIRM{"HuntingShopConfirm
 inline constexpr Screen<> HUNTING{"Hunting"};
 
 struct ResultOptions {
-    std::shared_ptr<const pb::EdenHuntFightResp> data;  ///< the screen applies `rsync` and `leader`
+    std::shared_ptr<const pb::EdenHuntFightResp> data;  ///< the screen applies its `leader`
+    std::shared_ptr<const ResourceSummary> gains;       ///< applied already
     int64_t stageId = 0;
     std::function<void()> onComplete = {};
 };

@@ -66,6 +66,20 @@ TEST_F(Hunt, ALevelWonInTheFightIsCelebratedOnItsResult) {
     awaitLadder();
 }
 
+TEST_F(Hunt, ALostLineDuringTheReplayBringsTheRewardOnce) {
+    enterWithTeam(50);
+    open(HUNTING);
+    tap("btn_fight");
+    tap("btn_start_battle");
+    ASSERT_TRUE(until([] { return shows("Battle") && !shows("Loading"); }));
+    ixo.center->checkAutoConnect = true;
+    cutLine();
+    tap("ConnectAlert.btn_confirm");
+    ASSERT_TRUE(until([] { return shows("btn_to_step_2"); }, 6000));
+    EXPECT_EQ(text("lab_coin"), "50000");
+    EXPECT_EQ(held(PAW), 5);
+}
+
 TEST_F(Hunt, ADefeatUsesOneOfTheLevelsTenFights) {
     openLadder(50, 50, 9);
     tap("btn_fight");

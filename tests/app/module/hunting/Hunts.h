@@ -35,7 +35,9 @@ protected:
         server::Trade(this->role(), *resp)
             .give({{ROLE_EXP_ID, exp}, {ITEM_COIN_ID, 500}, {PAW, 5}});
         *resp->mutable_leader() = this->role().data().leader();
-        this->open(HUNTING_RESULT, {.data = resp, .onComplete = std::move(onComplete)});
+        const auto gains = std::make_shared<ResourceSummary>(syncGeneral(resp->rsync()));
+        this->open(HUNTING_RESULT,
+                   {.data = resp, .gains = gains, .onComplete = std::move(onComplete)});
     }
 };
 

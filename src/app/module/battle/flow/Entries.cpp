@@ -214,6 +214,8 @@ void hunt(const Battle& battle, const LineUp& roleIds) {
         req.set_stage_id(battle.args->level);
         nets.ask("hunting.fight", req, [battle](const pb::EdenHuntFightResp& resp) {
             battle.args->resp = std::make_shared<pb::EdenHuntFightResp>(resp);
+            // Now, since a new login during the replay brings the same gains.
+            battle.args->gains = std::make_shared<ResourceSummary>(syncGeneral(resp.rsync()));
             if (build.SKIP_BATTLE) return skipScene(battle, resp.win() == 1);
             replay(battle, resp.rcd());
         });

@@ -327,10 +327,11 @@ void hunt(const Battle& battle, const BattleRecord&) {
     syncPets(resp.pet_list());
     if (resp.has_eden_hunt()) ixo.user->hunt.data = parseHunting(resp.eden_hunt());
     if (resp.win() == 1) {
-        ixo.game->loadUI(hunting::HUNTING_RESULT, {args.resp, args.level, wayBackOf(battle)});
+        ixo.game->loadUI(hunting::HUNTING_RESULT,
+                         {args.resp, args.gains, args.level, wayBackOf(battle)});
         ixo.evt->post(HUNTING_UPLEVEL);
     } else {
-        showDefeat(battle, {.rsync = rsyncOf(resp), .leader = leaderOf(resp)});
+        showDefeat(battle, {.leader = leaderOf(resp)});
     }
     ixo.center->pushes.setLevelupHook({});
     if (const auto levelUp = std::exchange(args.levelupEvent, nullptr))
