@@ -72,12 +72,13 @@ void GroupBattleService::checkAndShowNotify() {
     using namespace groupbattle;
     int& showedDay = ixo.user->groupbattle.showedDay;
     const int today = ixo.time->calendar().day;
-    if (!ixo.time->nowtime() || !isOpen() || showedDay == today || !isAllowNotify()) return;
-    if (!ixo.module->checkOpen(MODULE_ID::pve_2_defend).open) return;
+    if (!ixo.time->nowtime() || !isOpen() || showedDay == today) return;
+    // Also over the challenge hub, from where most players come.
     if (isAnyOpen({GROUP_BATTLE, GROUP_BATTLE_ROOM, GROUP_BATTLE_STAGE})) {
         showedDay = today;
         return;
     }
+    if (!isAllowNotify() || !ixo.module->checkOpen(MODULE_ID::pve_2_defend).open) return;
     if (isAnyOpen({town::DREAM, common::SCENE_LOADING, common::LOADING})) return;
     for (const ScreenName scene :
          std::initializer_list<ScreenName>{login::LAUNCH, login::LOGIN, battle::BATTLE})

@@ -14,7 +14,7 @@ GroupBattleDrawCardItem::GroupBattleDrawCardItem() : View("View/GroupBattle/item
 }
 
 void GroupBattleDrawCardItem::turn(const GroupBattleRoom::Card& card, bool isOwn) {
-    constexpr double HALF = 0.1, NAME_ROOM = 112;
+    constexpr double HALF = 0.1, NAME_ROOM = 104;
     if (!std::exchange(faceDown_, false)) return;
     setPaid(false);
     common::itemIconIn(get("gain"),

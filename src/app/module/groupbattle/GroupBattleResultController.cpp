@@ -1,5 +1,7 @@
 #include "app/module/groupbattle/GroupBattleResultController.h"
 
+#include <algorithm>
+
 #include "app/Registry.h"
 #include "app/components/Request.h"
 #include "app/config/FormatText.h"
@@ -90,31 +92,33 @@ void GroupBattleResultController::countDown() {
 
 void GroupBattleResultController::drawCards() {
     const std::vector<GroupBattleRoom::Card>& taken = roomInfo_.reward_list;
-    for (size_t i = 0; i < cards_.size(); ++i) {
-        if (i < taken.size() && !taken[i].uid.empty())
-            cards_[i]->turn(taken[i], taken[i].uid == ixo.user->role.username);
-        cards_[i]->setPaid(openCount_ == 1);
+    for (size_t i = 0; i < std::min(cards_.size(), taken.size()); ++i) {
+        if (taken[i].uid.empty()) continue;
+        const bool isOwn = taken[i].uid == ixo.user->role.username;
+        if (isOwn) own_.insert(i);
+        cards_[i]->turn(taken[i], isOwn);
     }
+    for (GroupBattleDrawCardItem* card : cards_) card->setPaid(own_.size() == 1);
 }
 
 void GroupBattleResultController::flip(size_t card) {
     if (cards_[card]->isPaid() && ixo.user->role.diamond < GROUPBATTLE_FLIP_PRICE)
         return ixo.game->showTip(501);
     if (!cards_[card]->isFaceDown()) return ixo.game->showTip(600061);
-    if (openCount_ >= GROUPBATTLE_FLIPS_A_FIGHT) return ixo.game->showTip(600062);
+    if (own_.size() >= GROUPBATTLE_FLIPS_A_FIGHT) return ixo.game->showTip(600062);
     if (nets.socket.waits(GET_REWARD)) return;
     nets.ask(
         GET_REWARD, rewardRequest(int64_t(card) + 1),
-        [self = shared(this)](const pb::P2pRewardResp& resp) { self->onFlipped(resp); },
+        [self = shared(this), card](const pb::P2pRewardResp& resp) { self->onFlipped(card, resp); },
         [](const pb::P2pRewardResp&) { ixo.game->showTip(600061); });
 }
 
 /// The card turns with the room's update. The price shows at once, in case that has come first.
-void GroupBattleResultController::onFlipped(const pb::P2pRewardResp& resp) {
+void GroupBattleResultController::onFlipped(size_t card, const pb::P2pRewardResp& resp) {
     keepCounters(resp);
     if (!resp.has_rsync()) return;
     syncGeneral(resp.rsync());
-    ++openCount_;
+    own_.insert(card);
     drawCards();
     const auto& gains = resp.rsync().get_list();
     for (int i = 1; i < gains.size(); ++i) {
@@ -133,7 +137,7 @@ bool GroupBattleResultController::popSelfBySystem() {
 
 void GroupBattleResultController::askToLeave() {
     if (awaited_ > 0) return;
-    if (!canFan_ || openCount_ >= GROUPBATTLE_FLIPS_A_FIGHT) return leave();
+    if (!canFan_ || own_.size() >= GROUPBATTLE_FLIPS_A_FIGHT) return leave();
     ixo.game->showQes("", ixo.string(600060), weakly(this, [this](bool confirmed) {
                           if (confirmed) leave();
                       }));

@@ -1,6 +1,7 @@
 #pragma once
 
 #include <array>
+#include <set>
 
 #include "app/config/GroupBattleRules.h"
 #include "app/extension/mvc/ResultController.h"
@@ -27,15 +28,15 @@ private:
     void countDown();
     void drawCards();
     void flip(size_t card);
-    void onFlipped(const pb::P2pRewardResp& resp);
+    void onFlipped(size_t card, const pb::P2pRewardResp& resp);
     void askToLeave();
     void leave();
 
     GroupBattleRoom roomInfo_;
     std::array<GroupBattleDrawCardItem*, GROUPBATTLE_CARDS> cards_{};
     int secondsLeft_ = 30;
-    int awaited_ = 2;    ///< the banner and the reward
-    int openCount_ = 0;  ///< cards that this player has turned
+    int awaited_ = 2;       ///< the banner and the reward
+    std::set<size_t> own_;  ///< the cards that this player has turned
     bool canFan_ = false;
     bool leaving_ = false;
 };

@@ -143,6 +143,15 @@ TEST_F(GroupFight, TheSecondCardCostsDiamondsAndThereIsNoThird) {
     EXPECT_TRUE(until([&] { return inTown.openings.size() == 1; }, 60));
 }
 
+TEST_F(GroupFight, TheFreeCardIsUsedUpThoughItsReplyHasNotCome) {
+    enterInTheEvening();
+    finishWithBob();
+    openResult();
+    room().turnCard(1, role(), {ITEM_COIN_ID, 5});
+    frames(10);
+    EXPECT_TRUE(shows("card_2.own") && shows("card_3.paid"));
+}
+
 TEST_F(GroupFight, AHelperWithNothingLeftGetsCoinsOnceAndNoCards) {
     enterInTheEvening();
     counters().set_flop_num(2);

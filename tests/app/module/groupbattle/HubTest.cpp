@@ -1,4 +1,5 @@
 #include "app/manager/SceneManager.h"
+#include "app/module/challenge/Options.h"
 #include "app/module/groupbattle/OnTheWalls.h"
 
 namespace game::groupbattle {
@@ -118,10 +119,12 @@ TEST_F(GroupHub, TheTownCallsHerOnceADay) {
     wait(3s);
     EXPECT_FALSE(isCalled());
 
+    ixo.game->openScene(challenge::PVE_MENU);
+    ASSERT_TRUE(until([] { return shows("panorama") && !shows("Loading"); }));
     open(GROUP_BATTLE);
     skipTo("2026-05-08 19:00");
     wait(3s);
-    back();
+    goToTown();
     wait(3s);
     EXPECT_FALSE(isCalled()) << "she was there already";
 
