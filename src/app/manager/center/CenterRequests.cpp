@@ -108,7 +108,8 @@ void takeFreePhyPower(Bought done) {
 
 void towerGiveupReward() {
     ixo.user->tower.data.reward = {};
-    nets.ask("tower.giveup", [](const pb::ClimbTowerGiveupRewardResp&) {});
+    nets.ask(
+        "tower.giveup", [](const pb::ClimbTowerGiveupRewardResp&) {}, QUIETLY);
 }
 
 }  // namespace game::requests
