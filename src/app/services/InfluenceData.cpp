@@ -12,6 +12,7 @@
 #include "app/model/UserInfoCache.h"
 #include "app/model/parse/Influence.h"
 #include "app/model/parse/Take.h"
+#include "app/module/influence/Options.h"
 #include "app/services/ModuleUtils.h"
 #include "app/services/PointUtils.h"
 
@@ -236,5 +237,7 @@ void InfluenceData::setAnimFLag() {
     ixo.sets->addToRole(ANIM_KEY, "1");
     ixo.sets->save();
 }
+
+bool InfluenceData::checkOpenUI() { return ixo.game->checkUIExist(influence::INF_MAP); }
 
 }  // namespace game

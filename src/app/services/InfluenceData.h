@@ -52,8 +52,7 @@ public:
     static void setAnimFLag();
 
     /// The player looks at the map.
-    bool checkOpenUI() const { return inInfUI_; }
-    void updateUIState(bool open) { inInfUI_ = open; }
+    static bool checkOpenUI();
     /// A screen of the war has led him to the ranks since it ended.
     bool resultsShown = false;
 
@@ -62,7 +61,6 @@ private:
     void parseInfo(const pb::IFGetResp& resp);
     void update(const pb::IFSimpleInfoResp& resp);
 
-    bool inInfUI_ = false;
     ListenerSet listeners_;
 };
 

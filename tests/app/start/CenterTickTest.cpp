@@ -1,8 +1,10 @@
 #include "app/Play.h"
+#include "app/StandIn.h"
 #include "app/events/ActivityEvents.h"
 #include "app/manager/center/CenterNotify.h"
 #include "app/model/RoleData.h"
 #include "app/model/TimeData.h"
+#include "app/module/influence/Options.h"
 #include "app/services/InfluenceData.h"
 #include "proto/activity.pb.h"
 #include "proto/influence.pb.h"
@@ -90,7 +92,8 @@ TEST_F(CenterTicks, NewsOfTheWarForThoseWhoAreInIt) {
     EXPECT_THAT(news(), ElementsAre());
     war.signup = InfluenceData::SIGNED_UP;
     EXPECT_THAT(news(), ElementsAre(InfluenceData::BOXES));
-    war.updateUIState(true);
+    const StandIn map(influence::INF_MAP);
+    open(influence::INF_MAP);
     EXPECT_THAT(news(),
                 ElementsAre(InfluenceData::BOXES, InfluenceData::MINES, InfluenceData::BOXES));
 }

@@ -37,7 +37,6 @@ void InfBattleLogController::viewDidLoad() {
 
 void InfBattleLogController::init() {
     InfSubController::init();
-    list_->show({});
     war().getBattleLog(weakly(this, [this] {
         list_->show({war().battleLog.rbegin(), war().battleLog.rend()});
     }));

@@ -121,11 +121,6 @@ void InfMapController::onEnter() {
     ixo.evt->regist(this, INFLUENCE_ROLE_TOTAL_MINE, [this] { showBases(); });
     ixo.evt->regist(this, INFLUENCE_LOG, [this] { showLog(); });
     showDot();
-    war().updateUIState(true);
-}
-
-void InfMapController::onExit() {
-    if (ixo.influence) war().updateUIState(false);  // at the game's end, screens outlive services
 }
 
 void InfMapController::tick() {

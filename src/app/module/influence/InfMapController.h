@@ -22,7 +22,6 @@ private:
     void viewDidLoad() override;
     void init() override;
     void onEnter() override;
-    void onExit() override;
     void tick() override;
 
     void showBases();

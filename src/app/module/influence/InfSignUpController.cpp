@@ -42,7 +42,7 @@ void InfSignUpController::viewDidLoad() {
 }
 
 void InfSignUpController::init() {
-    askedAfter_ = {};
+    asked_ = {};
     view().get("choice").setVisible(true);
     view().get("own").setVisible(false);
     InfSubController::init();
@@ -55,11 +55,11 @@ void InfSignUpController::showButton() {
 }
 
 void InfSignUpController::tick() {
-    constexpr int64_t CLOSED_BEFORE_START = 3600;
+    constexpr int64_t CLOSED_BEFORE_START = 3600, ASK_EVERY = 30;
     const int64_t left = war().openTime - ixo.time->nowtime() +
                          (war().status == WarStatus::SIGN_UP ? CLOSED_BEFORE_START : 0);
-    if (left < 0 && askedAfter_ != war().openTime) {
-        askedAfter_ = war().openTime;
+    if (left < 0 && ixo.time->nowtime() - asked_ >= ASK_EVERY) {
+        asked_ = ixo.time->nowtime();
         war().getInfo(weakly(this, [this] { phaseEnded(); }), false);
     }
     // Here, since the news may also come with a reconnection.

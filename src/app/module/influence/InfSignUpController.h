@@ -19,7 +19,7 @@ private:
     void playStart();
     void revealFaction();
 
-    LocalTime askedAfter_;  ///< the end of the phase after which the server was asked last
+    LocalTime asked_;  ///< when the server was last asked for the next phase
     bool playing_ = false;
 };
 

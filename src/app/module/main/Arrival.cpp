@@ -6,6 +6,7 @@
 #include "app/manager/GameManager.h"
 #include "app/manager/center/MarriageRequests.h"
 #include "app/manager/sdk/SDKManager.h"
+#include "app/model/LeaderData.h"
 #include "app/model/MarriageData.h"
 #include "app/model/MysteryShop.h"
 #include "app/model/RoleData.h"
@@ -38,6 +39,14 @@ void checkShortCut() {
     });
 }
 
+/// Once after each login, but not after a role's first.
+void showActivity() {
+    UserInfoCache& user = *ixo.user;
+    if (ixo.ms->hasActiveEvent() || user.role.ext_info.login_times <= 1) return;
+    if (!std::exchange(user.leader.activityShowed, true))
+        ixo.game->openUI(activity::ACTIVITY_WELCOME);
+}
+
 }  // namespace
 
 bool isPlayerFree() { return !ixo.ms->hasActiveEvent() && !ixo.ms->hasActiveGuide(); }
@@ -49,6 +58,7 @@ void attendToArrival() {
     checkShortCut();
     ixo.influence->getInfo([] { ixo.point->updatePvpFlag(); }, true);
     if (isPlayerFree() && user.mysteryshop.takeShow()) ixo.game->openUI(mysteryshop::MYSTERY_SHOP);
+    showActivity();
     if (!user.marriage.data.divorce_equips.empty()) requests::marriageLihunClear();
 }
 

@@ -7,7 +7,7 @@ namespace game::town {
 bool isPlayerFree();
 
 /// An artifact that the guild has lent, the phone's shortcut, the territory war, the mystery shop,
-/// and what is left of a divorce.
+/// the welcome after a login, and what is left of a divorce. What opens last is seen first.
 void attendToArrival();
 
 }  // namespace game::town

@@ -288,6 +288,8 @@ TEST_F(ActivityTabs, AMarkedDayIsGivenAgainOnceTheVipLevelReachesIt) {
     back();
 
     skip(3 * 24h);
+    wait(6s);
+    EXPECT_EQ(dots(CHECK_IN), 1) << "without a look at the tab";
     openTab(CHECK_IN);
     EXPECT_EQ(text("lab_today"), "Not signed in today");
     claim("hitButton");

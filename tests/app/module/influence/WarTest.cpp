@@ -177,6 +177,21 @@ TEST_F(War, WhoHasNotSignedUpHasNoRecordsAndNoMap) {
     EXPECT_FALSE(InfluenceData::getAnimFLag());
 }
 
+TEST_F(War, ItsBeginningShowsAlsoWhenTheServerTellsOfItLate) {
+    arrive();
+    skipTo("2026-05-11 23:30");
+    server::enlist(role());
+    refresh();
+    open(INF_SIGN_UP);
+    skipTo("23:59:58");
+    refuse("influence.get");
+    wait(5s);
+    EXPECT_TRUE(says("Not now."));
+    tap(saying("All right"));
+    mend();
+    EXPECT_TRUE(until([] { return shows("own"); }, 2400));
+}
+
 TEST_F(War, IsForgottenAtALogoutAndFetchedAnewAfterALostLine) {
     join();
     open(INF_MAP);

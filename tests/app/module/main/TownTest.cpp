@@ -300,6 +300,17 @@ TEST_F(Town, WaitingScreensAndShortcutsOpenOnArrivalButNotIntoAStory) {
     EXPECT_EQ(chat.openings.at(0).index, 3);
 }
 
+TEST_F(Town, WhoeverComesBackIsWelcomedOnceALoginButNotIntoAStory) {
+    const StandIn welcome(activity::ACTIVITY_WELCOME);
+    enter();
+    enterAgain();
+    visit();
+    EXPECT_TRUE(welcome.openings.empty());
+    enterAgain([](server::Role& role) { server::completeChain(role, 110010005); });
+    for (int visits = 0; visits < 2; ++visits) visit();
+    EXPECT_EQ(welcome.openings.size(), 1u);
+}
+
 TEST_F(Town, TheGiftDriftsByDayAndOutlastsARefusal) {
     enterAt(10, [](server::Role& role) { role.data().mutable_php()->set_val(0); });
     skipTo("08:50");
