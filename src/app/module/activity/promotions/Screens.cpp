@@ -49,7 +49,6 @@ const Screens promotions{
     {.name = ACTIVITY_WELCOME,
      .path = "app.module.activity.ActivityWelcomeController",
      .layout = "View/ActivityUI/WelcomeUI.csb",
-     .fullScreen = true,
      .make = screen<ActivityWelcomeController>},
     {.name = ACTIVITY_VIP_EXP,
      .path = "app.module.activity.VipExpController",
