@@ -59,6 +59,19 @@ TEST_F(GuideInTown, AWeakHandGoesAndComesWithTheMenu) {
     EXPECT_EQ(timesAsked("finish.guide"), 0);
 }
 
+TEST_F(GuideInTown, WaitsUntilAPlayerWhoComesBackIsWelcomed) {
+    enterAt(30);
+    guideScripts(R"({"ID": 3, "Step": 650010003, "Steps": [
+        {"init": {"ui": 4, "btn": "character", "main": true, "talk": 200302}}, {"clear": {}}]})");
+    beginGuide(650010003);
+    enterAgain();
+    visit();
+    wait(1s);
+    for (int slides = 0; slides < 4; ++slides) tap("meButton");
+    EXPECT_EQ(followGuide(650010003), 1);
+    EXPECT_TRUE(shows(character::CHARACTER));
+}
+
 TEST_F(GuideInTown, AStoryGoesBeforeAGuideToTheMenu) {
     enter();
     guideScripts(R"({"ID": 1, "Step": 650010001, "Steps": [
