@@ -9,6 +9,7 @@
 #include "app/events/EventManager.h"
 #include "app/events/LoginEvents.h"
 #include "app/manager/center/CenterNotify.h"
+#include "app/model/LeaderData.h"
 #include "app/model/ResourceSync.h"
 #include "app/model/RoleData.h"
 #include "app/model/UserData.h"
@@ -120,6 +121,7 @@ void LocalGame::enterAgain(const RoleChange& change) {
     if (change) change(role());
     logIn();
     chooseRole();
+    ixo.user->leader.activityShowed = true;
 }
 
 void LocalGame::chooseRole() {

@@ -39,7 +39,8 @@ public:
     void enterAt(int level, const RoleChange& setUp = {});
     /// At level 90, with every pet and plenty of everything.
     void enterRich(const RoleChange& setUp = {});
-    /// She logs out and in again: the records are what the server has, after `change` if given.
+    /// She logs out and in again: the records are what the server has, after `change` if given. The
+    /// town doesn't welcome her, unless `activityShowed` of her leader is taken back.
     void enterAgain(const RoleChange& change = {});
     void connect(const std::string& account = "ann");
     void logIn(const std::string& account = "ann");

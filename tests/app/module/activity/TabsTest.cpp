@@ -287,8 +287,8 @@ TEST_F(ActivityTabs, AMarkedDayIsGivenAgainOnceTheVipLevelReachesIt) {
     EXPECT_EQ(dots(CHECK_IN), 0);
     back();
 
-    skip(3 * 24h);
-    wait(6s);
+    skipTo("2026-05-09 00:01");
+    wait(7s);
     EXPECT_EQ(dots(CHECK_IN), 1) << "without a look at the tab";
     openTab(CHECK_IN);
     EXPECT_EQ(text("lab_today"), "Not signed in today");

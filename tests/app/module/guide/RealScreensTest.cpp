@@ -2,6 +2,7 @@
 #include "../main/InTown.h"
 #include "app/Guided.h"
 #include "app/manager/triggers/core/TriggerEngine.h"
+#include "app/model/LeaderData.h"
 #include "app/module/character/Options.h"
 #include "app/module/main/menu/MenuUIController.h"
 
@@ -65,6 +66,7 @@ TEST_F(GuideInTown, WaitsUntilAPlayerWhoComesBackIsWelcomed) {
         {"init": {"ui": 4, "btn": "character", "main": true, "talk": 200302}}, {"clear": {}}]})");
     beginGuide(650010003);
     enterAgain();
+    ixo.user->leader.activityShowed = false;
     visit();
     wait(1s);
     for (int slides = 0; slides < 4; ++slides) tap("meButton");

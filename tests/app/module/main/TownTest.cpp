@@ -304,9 +304,11 @@ TEST_F(Town, WhoeverComesBackIsWelcomedOnceALoginButNotIntoAStory) {
     const StandIn welcome(activity::ACTIVITY_WELCOME);
     enter();
     enterAgain();
+    ixo.user->leader.activityShowed = false;
     visit();
     EXPECT_TRUE(welcome.openings.empty());
     enterAgain([](server::Role& role) { server::completeChain(role, 110010005); });
+    ixo.user->leader.activityShowed = false;
     for (int visits = 0; visits < 2; ++visits) visit();
     EXPECT_EQ(welcome.openings.size(), 1u);
 }
