@@ -74,6 +74,19 @@ TEST_F(GuideInTown, WaitsUntilAPlayerWhoComesBackIsWelcomed) {
     EXPECT_TRUE(shows(character::CHARACTER));
 }
 
+TEST_F(GuideInTown, WaitsForAMenuThatAStoryHides) {
+    enterAt(30);
+    visit();
+    guideScripts(R"({"ID": 3, "Step": 650010003, "Steps": [
+        {"init": {"ui": 4, "btn": "character", "main": true}}, {"clear": {}}]})");
+    story().setMovie(true);
+    beginGuide(650010003);
+    wait(5s);
+    EXPECT_FALSE(guideAsks());
+    story().setMovie(false);
+    EXPECT_EQ(followGuide(650010003), 1);
+}
+
 TEST_F(GuideInTown, AStoryGoesBeforeAGuideToTheMenu) {
     enter();
     guideScripts(R"({"ID": 1, "Step": 650010001, "Steps": [

@@ -129,7 +129,7 @@ private:
         const auto button = button_.lock();
         if (!page || !view || !button || !button->inScene()) return step().onTargetMissing();
         if (button->shown()) return point(*page, *view, *button);
-        *hiddenFor_ += seconds;
+        if (page->view().shown()) *hiddenFor_ += seconds;  // a story hides the town's whole menu
         if (*hiddenFor_ > LOST_AFTER) step().submit();
     }
 

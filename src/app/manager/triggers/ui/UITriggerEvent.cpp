@@ -27,7 +27,7 @@ bool hasNext(int64_t guide) {
 UITriggerEvent::UITriggerEvent(TriggerEngine& manager, const EventRow& row)
     : BaseTriggerEvent(manager, row, "UITriggerEvent"),
       local_(manager.configure.getChain(row.ID).back()->LOCAL),
-      inBattle_(manager.battle.scene() && (local_ || row.C_Trigger->battle)) {
+      inBattle_(manager.battle.scene() && (local_ || (row.C_Trigger && row.C_Trigger->battle))) {
     if (!row.Tag.empty()) ixo.game->setGuideTag(row.Tag);
 }
 
