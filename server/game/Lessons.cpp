@@ -81,6 +81,19 @@ bool canOpenChest(Role& role) {
 
 bool hasFoundRuin(const Role& role) { return !role.data().pve().relic_list().relics().empty(); }
 
+/// The area that he has reached has one that is still shut.
+bool seesShutRuin(const Role& role) {
+    int64_t area = 0;
+    for (const pb::Chapter& chapter : role.data().pve().chapter_list())
+        for (const pb::Fortress& each : chapter.fortress_list())
+            if (std::ranges::any_of(each.stage_list(), &pb::Stage::isopen)) area = each.id();
+    const auto* row = role.tables().find<game::FortressRow>(area);
+    const auto& found = role.data().pve().relic_list().relics();
+    return row && std::ranges::any_of(row->Yiji, [&](int64_t ruin) {
+               return !std::ranges::count(found, ruin, &pb::Relic::id);
+           });
+}
+
 // ---- the team ----------------------------------------------------------------------------------
 
 bool hasEmptyPlace(Role& role) {
@@ -248,7 +261,7 @@ constexpr struct Lesson {
      [](Role& role) { return byItsRow<650020004>(role) && canOpenChest(role); }},
     {650020005, MAP | AFTER,
      [](Role& role) { return byItsRow<650020005>(role) && hasFoundRuin(role); }},
-    {650030015, MAP, byItsRow<650030015>},
+    {650030015, MAP, [](Role& role) { return byItsRow<650030015>(role) && seesShutRuin(role); }},
     {650010002, MAP, [](Role& role) { return isTold(role, 110030001) && hasEmptyPlace(role); }},
     {650010022, MAP, againAfter<650010002, hasEmptyPlace>},
     {650010023, MAP, againAfter<650010022, hasEmptyPlace>},
@@ -272,7 +285,8 @@ constexpr struct Lesson {
     {650010029, TOWN,
      [](Role& role) {
          const pb::Pet* pudding = findPet(role, PUDDING);
-         return pudding && isGuideOver(role, 650010028) && canDressUp(role, *pudding);
+         return pudding && isGuideOver(role, 650010028) && wears(*pudding, Seat::WING) &&
+                canDressUp(role, *pudding);
      }},
     {650010024, TOWN,
      [](Role& role) {

@@ -67,7 +67,7 @@ TEST_F(GuideSteps, AWeakGuideFallsBackWhenItsScreenLeaves) {
     EXPECT_EQ(timesAsked("finish.guide"), 0);
 }
 
-TEST_F(GuideSteps, ARefusedStepIsTakenAgain) {
+TEST_F(GuideSteps, ARefusedReportHoldsNobodyBack) {
     teach(false);
     refuse("finish.guide");
     showPage();

@@ -282,6 +282,26 @@ TEST_F(Guide, AStepWhoseScreenWasClosedIsTakenAgain) {
     EXPECT_EQ(followGuide(GUIDE), 2);
 }
 
+TEST_F(Guide, ARefusedReportAsksForNothingTwice) {
+    teach(R"({"init": {"ui": 151, "btn": "left", "submit": true}},
+             {"next": {"ui": 151, "btn": "right"}})");
+    refuse("finish.guide");
+    open("First");
+    followHand();
+    ASSERT_TRUE(until([] { return says("Not now."); }));
+    ixo.game->hideMsg();
+    EXPECT_TRUE(pointsAt("right"));
+    EXPECT_THAT(first().done, ElementsAre("left"));
+}
+
+TEST_F(Guide, OneThatOnlyWaitsToCloseAScreenGivesUp) {
+    teach(R"({"init": {"ui": 151, "btn": "left", "submit": true}},
+             {"next": {"ui": 152, "btn": "left", "ignore": true}})");
+    open("First");
+    followHand();
+    EXPECT_TRUE(until([] { return isGuideOver(GUIDE) && isFree(); }));
+}
+
 TEST_F(Guide, ARefusedEndIsNotReportedAgainAndAgain) {
     teach(R"({"init": {"ui": 151, "btn": "left"}})");
     refuse("finish.guide");

@@ -4,9 +4,11 @@
 #include "app/config/EquipRules.h"
 #include "app/config/ItemIds.h"
 #include "app/module/challenge/Options.h"
+#include "app/module/pve/Options.h"
 #include "app/module/team/Options.h"
 #include "server/game/Growth.h"
 #include "server/game/Heroes.h"
+#include "server/game/Stages.h"
 #include "server/game/Teams.h"
 #include "server/game/Trade.h"
 
@@ -50,11 +52,26 @@ void withFragments(Role& role) {
 
 void alone(Role& role) { server::lineUp(role, {}); }
 
+/// He has come this far, with all stars.
+template <int64_t STAGE>
+void before(Role& role) {
+    role.data().mutable_pve()->clear_chapter_list();
+    server::skipToStage(role, STAGE);
+}
+
+/// The one of the third chapter's first area is still shut.
+void beforeTheRuin(Role& role) {
+    before<50040002>(role);
+    auto& ruins = *role.data().mutable_pve()->mutable_relic_list()->mutable_relics();
+    ruins.erase(ruins.begin() + 1, ruins.end());
+}
+
 struct Lesson {
-    int number;
+    int number;  ///< of its script
     void (*prepare)(Role&);
-    enum Place { TOWN, FORMATION } place = TOWN;
+    enum Place { TOWN, FORMATION, MAP } place = TOWN;
     int last = number;  ///< of those that follow it at once
+    int skipped = 0;    ///< steps that somebody who has come this far doesn't need
 };
 
 constexpr Lesson LESSONS[] = {
@@ -95,15 +112,28 @@ constexpr Lesson LESSONS[] = {
     {35, rich},
     {36, asHeIs},
     {37, rich},
+
+    // Of the campaign. A newcomer's road has the others.
+    {101, asHeIs, Lesson::FORMATION},
+    {104, before<50020008>, Lesson::TOWN, 104, 2},
+    {105, before<50030002>, Lesson::TOWN, 105, 2},
+    {106, asHeIs, Lesson::FORMATION},
+    {107, asHeIs, Lesson::FORMATION},
+    {108, asHeIs, Lesson::FORMATION},
+    {109, asHeIs, Lesson::FORMATION},
+    {112, before<50020003>},
+    {113, before<50020004>},
+    {114, before<50020005>},
+    {115, beforeTheRuin, Lesson::MAP},
 };
 
 class Lessons : public Guided<InTown<>>, public testing::WithParamInterface<Lesson> {
 protected:
-    static int64_t guideOf(int number) { return 650010000 + number; }
+    static int64_t guideOf(int number) { return ixo.data->get<GuideScriptRow>(number).Step; }
 
     /// Steps that ask for a tap. A guide that follows another needs no way to its screen.
     static int tapsOf(const Lesson& lesson) {
-        int taps = 0;
+        int taps = -lesson.skipped;
         for (int number = lesson.number; number <= lesson.last; ++number)
             for (const GuideStep& step : ixo.data->get<GuideScriptRow>(number).Steps)
                 taps += step.kind != GuideStep::Kind::FUNC && step.kind != GuideStep::Kind::CLEAR &&
@@ -118,8 +148,10 @@ protected:
         enterAt(30, lesson.prepare);
         if (lesson.place == Lesson::TOWN)
             visit();
-        else
+        else if (lesson.place == Lesson::FORMATION)
             open(team::TEAM, {.type = BattleType::PVE, .args = {.level = 50020003}});
+        else
+            open(pve::PVE, {.chapter = 3, .area = 80030001});
         beginGuide(guideOf(lesson.number));
     }
 };
@@ -145,7 +177,7 @@ TEST_P(Lessons, LeadTheirPlayerToTheEnd) {
     EXPECT_TRUE(until([] { return ixo.layers->uiLocks() == 0 && !shows("GuideLightLayer"); }));
 }
 
-INSTANTIATE_TEST_SUITE_P(Town, Lessons, testing::ValuesIn(LESSONS),
+INSTANTIATE_TEST_SUITE_P(All, Lessons, testing::ValuesIn(LESSONS),
                          [](const auto& lesson) { return std::to_string(lesson.param.number); });
 
 }  // namespace

@@ -152,20 +152,21 @@ void TriggerService::requestFinishGuide(int64_t guide, int64_t step) {
     req.set_guide_id(guide);
     if (step) req.set_guide_step(step);
     print("requestFinishGuide===>" + req.ShortDebugString());
-    const auto onOk = [this, guide, step](const pb::GuideFinishResp&) {
+    const auto goOn = [this, step] {
+        if (const auto reported = getReported(step)) reported->next();
+    };
+    const auto onOk = [this, guide, step, goOn](const pb::GuideFinishResp&) {
         if (step) {
-            if (const auto reported = getReported(step)) reported->next();
+            goOn();
             return print("guide step completed " + std::to_string(step));
         }
         ixo.tracking->tell_finish_guide(guide);
         closeGuide(guide);
     };
-    const auto onRefused = [this, guide, step](const pb::GuideFinishResp& resp) {
+    // The player has done it, and shall not pay for it again only to have it written down.
+    const auto onRefused = [this, guide, step, goOn](const pb::GuideFinishResp& resp) {
         ixo.evt->post(REQUEST_REFUSED, {resp.result()});
-        // Nothing is left to do again, and a report that repeats itself would never end.
-        if (!step) return closeGuide(guide);
-        if (const auto reported = getReported(step))
-            reported->isskiped() ? void(reported->next()) : reported->stop();
+        step ? goOn() : closeGuide(guide);
     };
     nets.ask("finish.guide", req, onOk, onRefused);
 }

@@ -51,6 +51,8 @@ protected:
     virtual void createGuide(Controller& page) = 0;
     /// Whether the player can still do what it asks for.
     virtual bool isInReach() const { return ixo.guide->current()->inScene(); }
+    /// It would be no use to ask again.
+    virtual bool isInVain() const { return false; }
 
     void start() override { due_ = true; }
     void update(double seconds) override;
@@ -72,7 +74,7 @@ void UIBehavior::update(double seconds) {
         return page ? createGuide(*page) : complete();
     }
     outOfReach_ = !shown_ || isInReach() ? 0 : outOfReach_ + seconds;
-    if (outOfReach_ > LOST_AFTER) step().onTargetMissing();
+    if (outOfReach_ > LOST_AFTER) isInVain() ? step().submit() : step().onTargetMissing();
 }
 
 void UIBehavior::show(LightOptions options, Controller& page, std::string_view tag) {
@@ -150,10 +152,11 @@ private:
     bool isInReach() const override {
         const auto button = button_.lock();
         if (!button || !button->inScene() || !UIBehavior::isInReach()) return false;
-        if (ixo.guide->current()->hits() >= TAPS_IN_VAIN) return false;
+        if (isInVain()) return false;
         return (button->shown() && button->enabled()) || !ixo.guide->current()->shown() ||
                manager.current_page_id() != params().ui;
     }
+    bool isInVain() const override { return ixo.guide->current()->hits() >= TAPS_IN_VAIN; }
 
     void onClick() {
         if (iscompleted()) return;

@@ -16,6 +16,8 @@ namespace {
 
 constexpr int TRIES = 3;
 constexpr double BETWEEN_TRIES = 1;
+/// The longest draw of a summon takes less.
+constexpr double SCREENS_COME_WITHIN = 10;
 
 bool hasNext(int64_t guide) {
     const auto* row = ixo.data->find<GuideRow>(guide);
@@ -102,6 +104,17 @@ void UITriggerEvent::checkFollowLock() {
         manager.guidehelper.endlock.hold(TAG);
     else
         lock.giveBack();
+    checkRest(row.Follow);
+}
+
+/// As after a star for which the player had no sparks: its result never shows.
+void UITriggerEvent::checkRest(int64_t next) {
+    timers_.stop(rest_);
+    if (!next || !manager.guidechecker.isIgnore(next)) return;
+    rest_ = timers_.once(SCREENS_COME_WITHIN, [this, next] {
+        const auto keptAlive = shared_from_this();
+        if (eventid() == next && !isstarted()) submit();
+    });
 }
 
 void UITriggerEvent::endLocally() {

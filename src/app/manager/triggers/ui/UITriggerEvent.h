@@ -38,6 +38,8 @@ private:
     void checkFollowLock();
     /// Another screen than the one it waits for is the player's own business.
     void checkDetour();
+    /// A guide that would only close screens is over when they don't come.
+    void checkRest(int64_t next);
     void onLockRanOut();
     /// For a guide that only the client knows.
     void endLocally();
@@ -52,6 +54,7 @@ private:
     std::string front_;    ///< the foremost screen while the lock is held
     int misses_ = 0;
     bool resting_ = false;  ///< after a miss
+    engine::TimerId rest_;
     engine::TimerSet timers_;
 };
 
