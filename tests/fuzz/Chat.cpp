@@ -1,6 +1,8 @@
 #include <cstdlib>
 
+#include "app/extension/Ex.h"
 #include "app/extension/ui/Markup.h"
+#include "app/extension/ui/RichLabelText.h"
 #include "app/services/social/ChatManager.h"
 #include "proto/social.pb.h"
 #include "tests/fuzz/World.h"
@@ -11,6 +13,17 @@ namespace {
 
 void check(bool holds) {
     if (!holds) std::abort();
+}
+
+/// As a row of the chat does.
+void draw(const ChatText& text) {
+    constexpr size_t MOST_PIECES = 1100;
+    constexpr double WIDTH = 710;
+    const auto words = ex::richLabel(op().fontSize(20));
+    words->setWrap(WIDTH);
+    words->setRichText(text.markup);
+    check(words->getTextWidth() < WIDTH + 1 && words->getTextHeight() < 2000);
+    check(words->children().size() < MOST_PIECES);
 }
 
 void show(const pb::Chat& chat) {
@@ -26,6 +39,7 @@ void show(const pb::Chat& chat) {
         const bool link = text.link && (piece.name == "c" || piece.name == "ch");
         check(!piece.isTag() || emotion || link);
     }
+    draw(text);
 }
 
 }  // namespace

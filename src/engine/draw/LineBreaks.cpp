@@ -77,10 +77,12 @@ std::vector<std::string_view> wrap(std::string_view text, double width,
         start = end;
         filled = 0;
     };
-    // With kerning, a line can be a little wider than its pieces together.
+    // With kerning, a line can be wider than its pieces together: a little when they are words,
+    // and by a tenth when they are letters.
+    double surelyFits = 0.97;
     const auto fits = [&](std::string_view part, double needed) {
         if (filled + needed > width + 1e-6) return false;
-        return filled + needed < 0.97 * width ||
+        return filled + needed < surelyFits * width ||
                measure(withoutBlanksAtEnd(text.substr(start, end - start + part.size()))) <=
                    width + 1e-6;
     };
@@ -96,6 +98,7 @@ std::vector<std::string_view> wrap(std::string_view text, double width,
             continue;
         }
         if (end > start) endLine();
+        surelyFits = 0.8;
         for (const std::string_view letter : letters(piece))
             append(letter, measure(withoutBlanksAtEnd(letter)));
     }

@@ -23,6 +23,11 @@ TEST(Text, BreaksAtBlanksAndBetweenChineseAndThaiCharacters) {
         {"a", 0, {"a"}},
     };
     for (const Case& c : cases) EXPECT_EQ(lineBreaks::wrap(c.text, c.width, count), c.lines);
+
+    const auto kerned = [&](std::string_view part) { return count(part) * 1.1 - 0.1; };
+    const std::string text = std::string(95, 'v') + " vvvvv vvvv vvvv";
+    for (const std::string_view line : lineBreaks::wrap(text, 30, kerned))
+        EXPECT_LE(kerned(line), 30) << line;
 }
 
 TEST(Text, LabelAnswersItsSizeAtOnce) {
