@@ -70,9 +70,14 @@ void beginGuide(Role& role, int64_t guide) {
 }
 
 void offerGuide(Role& role, Moment moment) {
-    const auto& current = guidesOf(role).current();
+    auto& current = *guidesOf(role).mutable_current();
+    for (int i = current.size(); i-- > 0;)
+        if (!isStillDue(role, current[i].id())) {
+            *guidesOf(role).add_history() = current[i];
+            current.DeleteSubrange(i, 1);
+        }
     const auto mayWait = [&](const pb::Guide& guide) { return isWeak(role, guide); };
-    if (isStoryTold(role) && std::ranges::all_of(current, mayWait))
+    if ((isStoryTold(role) || moment == Moment::MAP) && std::ranges::all_of(current, mayWait))
         beginGuide(role, nextLesson(role, moment));
 }
 

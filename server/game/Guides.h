@@ -12,8 +12,8 @@ pb::Guide* findGuide(Role& role, int64_t guide);
 bool isGuideOver(const Role& role, int64_t guide);
 /// Hands a guide out, once in a role's life, and only if it has a script.
 void beginGuide(Role& role, int64_t guide);
-/// Begins the guide that is due, unless a story or another guide is under way. Only a weak one can
-/// be interrupted.
+/// Begins the guide that is due, unless the player is in the middle of a story or of another guide.
+/// A weak one can be interrupted, and one that has nothing left to show is over.
 void offerGuide(Role& role, Moment moment);
 /// A battle may have begun it, which the server doesn't know. Its `Next` begins, or whatever else
 /// is due; else the guide that it has interrupted is handed out again.

@@ -257,12 +257,12 @@ constexpr struct Lesson {
     bool (*due)(Role&);
 } LESSONS[] = {
     // The campaign map, where he is already.
-    {650020004, MAP | AFTER,
+    {650020004, TOWN | MAP | AFTER,
      [](Role& role) { return byItsRow<650020004>(role) && canOpenChest(role); }},
-    {650020005, MAP | AFTER,
+    {650020005, TOWN | MAP | AFTER,
      [](Role& role) { return byItsRow<650020005>(role) && hasFoundRuin(role); }},
     {650030015, MAP, [](Role& role) { return byItsRow<650030015>(role) && seesShutRuin(role); }},
-    {650010002, MAP, [](Role& role) { return isTold(role, 110030001) && hasEmptyPlace(role); }},
+    {650010002, MAP | AFTER, againAfter<650010027, hasEmptyPlace>},
     {650010022, MAP, againAfter<650010002, hasEmptyPlace>},
     {650010023, MAP, againAfter<650010022, hasEmptyPlace>},
 
@@ -314,7 +314,7 @@ constexpr struct Lesson {
     {650030011, TOWN | AFTER, byItsRow<650030011>},
     {650010026, TOWN, hasTurnedBack<650030011, 50011002>},
     {650010027, TOWN | AFTER, hasArrived<260010001, 50020001>},
-    {650030006, AFTER, hasTurnedBack<650010027, 50020001>},
+    {650030006, AFTER, hasTurnedBack<650010027, 50020002>},
     {650030012, TOWN | AFTER, isNext<50020003>},
     {650030013, TOWN | AFTER, isNext<50020004>},
     {650030014, TOWN | AFTER, isNext<50020005>},
@@ -332,6 +332,11 @@ int64_t nextLesson(Role& role, Moment moment) {
             !isGuideOver(role, guide) && due(role))
             return guide;
     return 0;
+}
+
+bool isStillDue(Role& role, int64_t guide) {
+    const auto* lesson = std::ranges::find(LESSONS, guide, &Lesson::guide);
+    return lesson == std::end(LESSONS) || lesson->due(role);
 }
 
 }  // namespace server

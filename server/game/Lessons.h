@@ -15,5 +15,7 @@ enum class Moment {
 
 /// The guide of which the role has most need now, or 0.
 int64_t nextLesson(Role& role, Moment moment);
+/// False once the player has done by himself what a guide was to show.
+bool isStillDue(Role& role, int64_t guide);
 
 }  // namespace server

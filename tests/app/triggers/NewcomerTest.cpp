@@ -7,10 +7,14 @@
 #include "app/model/FormationData.h"
 #include "app/model/LeaderData.h"
 #include "app/model/PetListData.h"
+#include "app/model/PveData.h"
 #include "app/module/main/InTown.h"
 #include "app/services/MainService.h"
 #include "server/game/Growth.h"
+#include "server/game/Heroes.h"
+#include "server/game/Stages.h"
 #include "server/game/Story.h"
+#include "server/game/Trade.h"
 
 namespace game::triggers {
 namespace {
@@ -24,11 +28,12 @@ class Newcomer : public Guided<Reading<InTown<>>> {
 protected:
     /// Whether he came to that point, in a tolerable time.
     bool plays(const std::function<bool()>& done) {
-        constexpr int MOST_TURNS = 3000;
+        constexpr int MOST_TURNS = 1200;
         for (int turn = 0; turn < MOST_TURNS; ++turn) {
             if (until([&] { return done() || guideAsks(); }, 10) && done()) return true;
             turnOnce();
         }
+        picture("stuck");
         return false;
     }
     bool hasWon(int64_t stage) { return server::hasPassed(role(), stage); }
@@ -58,17 +63,20 @@ private:
     /// What a fight has brought.
     bool settle() {
         for (const char* button :
-             {"btn_complete", "btn_onward", "BattleLevelUp.btn_close", "okButton"})
+             {"Alert.btn_confirm", "btn_complete", "btn_to_step_2", "BattleFirstReward.btn_close",
+              "BattleLose.btn_close", "BattleLevelUp.btn_close", "okButton"})
             if (shows(button)) return tap(button), true;
         return false;
     }
     void walkOn() {
+        idle_ = 0;
         for (const char* button : {"btn_start_battle", "btn_battle", "go_btn"})
-            if (shows(button)) {
-                own.push_back(button);
-                idle_ = 0;
-                return tap(button);
-            }
+            if (shows(button)) return own.push_back(button), tap(button);
+        if (Controller* map = GuideHelper::subForId(107)) {
+            const int64_t next = ixo.user->pve.getCurrentProcess().stage % 100;
+            const auto stage = map->getGuideButton("level_" + std::to_string(next) + "_btn");
+            if (stage.button) own.push_back("stage"), tap(*stage.button);
+        }
     }
 
     int idle_ = 0, step_ = 0;
@@ -93,6 +101,31 @@ TEST_F(Newcomer, IsLedThroughTheFirstChapter) {
     EXPECT_THAT(own, IsEmpty());
     EXPECT_EQ(ixo.user->leader.id / 1'000'000, 12);
     EXPECT_TRUE(ixo.user->pets.checkInPetList(10010050));
+}
+
+TEST_F(Newcomer, IsLedToHisFirstChestAndHisFirstRuin) {
+    enter([](server::Role& role) {
+        for (const int64_t event : {110010001, 110020001, 110030001, 110040001, 260010001})
+            server::completeChain(role, event);
+        server::setLevel(role, 12);
+        std::vector<int64_t> heroes{10010046, 10050001, 10050007, 10050011};
+        for (const int64_t pet : heroes)
+            if (!server::findPet(role, pet)) server::Trade(role).give(pet);
+        server::lineUp(role, heroes);
+        heroes.push_back(server::LEADER);
+        server::train(role, heroes, 1);
+        server::skipToStage(role, 50020004);
+    });
+    visit(THISTLEDOWN);
+    ASSERT_TRUE(plays([] { return isGuideOver(650020004); }));
+    EXPECT_EQ(ixo.user->pve.getChestInfo(80020001), std::vector{20});
+    enterAgain([](server::Role& role) {
+        server::skipToStage(role, 50030004);
+        server::completeChain(role, 260020001);
+        role.data().mutable_guide_list()->clear_current();
+    });
+    visit(THISTLEDOWN);
+    EXPECT_TRUE(plays([] { return isGuideOver(650020005); }));
 }
 
 }  // namespace
