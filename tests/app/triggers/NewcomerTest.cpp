@@ -1,5 +1,7 @@
 // The first chapters as a newcomer plays them, in the real town, on the real map and in real
 // fights.
+#include <set>
+
 #include "Reading.h"
 #include "app/Guided.h"
 #include "app/manager/BattleSwitch.h"
@@ -41,6 +43,7 @@ protected:
 
     std::vector<int64_t> led;      ///< the guides that have asked him for something
     std::vector<std::string> own;  ///< what he did by himself
+    bool quits = false;            ///< once at every step outside of battles
 
 private:
     void turnOnce() {
@@ -52,8 +55,13 @@ private:
     }
     void follow() {
         idle_ = 0;
-        const int64_t guide =
-            TriggerEngine::running().guidehelper.getGuideEvent()->eventinfo().Step;
+        const auto event = TriggerEngine::running().guidehelper.getGuideEvent();
+        const int64_t guide = event->eventinfo().Step;
+        if (quits && !TriggerEngine::running().battle.scene() &&
+            quitAt_.insert(event->eventid()).second) {
+            enterAgain();
+            return visit();
+        }
         if (led.empty() || led.back() != guide) led.push_back(guide);
         frames(20);
         if (!guideAsks()) return;
@@ -80,7 +88,17 @@ private:
     }
 
     int idle_ = 0, step_ = 0;
+    std::set<int64_t> quitAt_;
 };
+
+TEST_F(Newcomer, WhoQuitsAtEveryStepIsLedOnToHisFirstVictory) {
+    quits = true;
+    enter();
+    visit();
+    EXPECT_TRUE(plays([&] { return hasWon(50010001); }));
+    EXPECT_THAT(led, ElementsAre(650030010, 501, 502, 503, 504));
+    EXPECT_THAT(own, IsEmpty());
+}
 
 TEST_F(Newcomer, LearnsHisSkillWhenHeDreamsAgain) {
     enter([](server::Role& role) {
