@@ -60,7 +60,7 @@ struct BattleArgs {
     int64_t guid = 0;    ///< of the world boss
     int64_t roomid = 0;  ///< of the wedding
     std::shared_ptr<const pb::EdenHuntFightResp> resp;
-    std::shared_ptr<const ResourceSummary> gains;                 ///< of the hunt, applied already
+    std::shared_ptr<const ResourceSummary> gains;  ///< of a hunt or ladder fight, applied already
     std::shared_ptr<const pb::LeaderLevelUpNotify> levelupEvent;  ///< kept back during a hunt
 
     // Fights that the server decides.

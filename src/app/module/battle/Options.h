@@ -54,7 +54,7 @@ inline constexpr Screen<DmgResultOptions> BATTLE_WORLD_BOSS_RESULT{"BattleWorldB
 inline constexpr Screen<DmgResultOptions> BATTLE_GUILD_PVE_RESULT{"BattleGuildPveResult"};
 
 struct PvpWinOptions {
-    BattleArgsPtr data;  ///< its `rsync`, if any, is for the screen to apply
+    BattleArgsPtr data;                          ///< its `gains`, if any, are shown at the end
     std::vector<combat::Preview> roleList = {};  ///< empty when the fight wasn't shown
     BattleType type = {};
     combat::Result result = {};

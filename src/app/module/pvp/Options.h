@@ -11,8 +11,8 @@
 #include "app/model/FormationData.h"
 #include "app/model/PvpData.h"
 
-namespace pb {
-class ResourceSync;
+namespace game {
+struct ResourceSummary;
 }
 
 /// The arena: its hub, the ladder and the daily cup.
@@ -29,8 +29,8 @@ inline constexpr Screen<PvpOptions> PVP{"Pvp"};
 
 /// A special robot of the ladder was beaten.
 struct PvpOnlineOptions {
-    int data = 0;                                         ///< its row of Sprobot
-    std::shared_ptr<const pb::ResourceSync> reward = {};  ///< for the screen to apply, or null
+    int data = 0;                                        ///< its row of Sprobot
+    std::shared_ptr<const ResourceSummary> reward = {};  ///< applied already, or null
 };
 inline constexpr Screen<PvpOnlineOptions> PVP_ONLINE{"PvpOnline"};
 

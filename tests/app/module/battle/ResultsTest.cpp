@@ -233,36 +233,37 @@ TEST_F(BattleResults, TheLadderTellsRankGainAndScore) {
 TEST_F(BattleResults, ABeatenRobotHandsTheRewardOverItself) {
     enterWithTeam();
     const SprobotRow& row = ixo.data->all<SprobotRow>()[0];
-    const int64_t diamonds = player().diamond;
     PvpWinOptions fought = ladderFight(true, 50, 40);
     fought.result.guid[1] = "robot.sp_" + std::to_string(row.ID) + "_";
-    fought.data->rsync = gains({{ITEM_DIAMOND_ID, 9}});
+    fought.data->gains =
+        std::make_shared<ResourceSummary>(syncGeneral(*gains({{ITEM_DIAMOND_ID, 9}})));
     open(BATTLE_PVP_WIN, fought);
     wait(1s);
     EXPECT_EQ(text("lName"), ixo.string(row.STRING));
     EXPECT_FALSE(shows("cur_rank"));
     EXPECT_EQ(text("lab_met"), "You have met " + ixo.string(row.STRING));
     back();
-    EXPECT_EQ(player().diamond, diamonds);
+    EXPECT_FALSE(shows(event::SHOW_REWARD));
     tap("btn_claim");
-    EXPECT_EQ(player().diamond, diamonds + 9);
+    wait(1s);
+    EXPECT_TRUE(shows(event::SHOW_REWARD));
     back();
     EXPECT_FALSE(shows(pvp::PVP_ONLINE));
 
     fought.result.winner = Winner::SIDE_2;
-    fought.data->rsync = gains({{ITEM_DIAMOND_ID, 9}});
+    fought.data->gains =
+        std::make_shared<ResourceSummary>(syncGeneral(*gains({{ITEM_DIAMOND_ID, 9}})));
     open(BATTLE_PVP_WIN, fought);
-    EXPECT_EQ(player().diamond, diamonds + 18);
     wait(1s);
     EXPECT_TRUE(shows(event::SHOW_REWARD));
 }
 
 TEST_F(BattleResults, AReplayShowsTheDefenderOnHisOwnSideAndPaysNothing) {
     enterWithTeam();
-    const int64_t diamonds = player().diamond;
     PvpWinOptions replayed = ladderFight(true, 5, 4);
     replayed.type = BattleType::REPLAY;
-    replayed.data->rsync = gains({{ITEM_DIAMOND_ID, 9}});
+    replayed.data->gains =
+        std::make_shared<ResourceSummary>(syncGeneral(*gains({{ITEM_DIAMOND_ID, 9}})));
     replayed.onComplete = count;
     std::swap(replayed.result.guid[0], replayed.result.guid[1]);
     for (combat::Preview& unit : replayed.roleList) unit.hit_value = 0;
@@ -273,7 +274,8 @@ TEST_F(BattleResults, AReplayShowsTheDefenderOnHisOwnSideAndPaysNothing) {
     EXPECT_THAT(text("outcome"), testing::HasSubstr("lose"));
     EXPECT_EQ(node("winNode").get<engine::Progress>("bar").percent(), 0);
     EXPECT_FALSE(shows("pvpNode"));
-    EXPECT_EQ(player().diamond, diamonds);
+    wait(1s);
+    EXPECT_FALSE(shows(event::SHOW_REWARD));
 }
 
 TEST_F(BattleResults, ACompetitionTeamHasOneTopRowAndBarsByTheHardestHitter) {

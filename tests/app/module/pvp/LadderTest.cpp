@@ -1,5 +1,6 @@
 #include "InArena.h"
 #include "app/config/LadderRules.h"
+#include "app/manager/center/CenterNotify.h"
 #include "app/model/ItemListData.h"
 #include "app/module/battle/Options.h"
 #include "app/module/character/Options.h"
@@ -71,6 +72,20 @@ TEST_F(Ladder, APlayerClimbsWatchesTheReplayAndTakesHisRewards) {
     EXPECT_FALSE(hasDot("ladder.sign"));
     EXPECT_FALSE(ixo.point->getValue(Dot::Pvp));
     EXPECT_EQ(player().diamond, role().data().wealth().diamond());
+}
+
+TEST_F(Ladder, ALostLineDuringTheReplayPaysTheFightOnce) {
+    arrive();
+    goToTown();
+    openLadder();
+    tap(easiest().get("btn_fight"));
+    tap("btn_start_battle");
+    ASSERT_TRUE(until([] { return shows("Battle") && !shows("Loading"); }));
+    ixo.center->checkAutoConnect = true;
+    cutLine();
+    tap("ConnectAlert.btn_confirm");
+    ASSERT_TRUE(until([] { return shows("cur_rank"); }, 6000));
+    EXPECT_EQ(ladder().score, WIN_SCORE);
 }
 
 TEST_F(Ladder, TheActionButtonBuysResetsAndRefreshes) {
@@ -181,9 +196,8 @@ TEST_F(Ladder, ASpecialRobotGivesLootButNoRank) {
     ASSERT_NE(robot, inSight.end());
     tap((*robot)->get("btn_fight"));
     fight();
-    EXPECT_EQ(ladder().score, 0);
-    tap("btn_claim");
     EXPECT_EQ(ladder().score, WIN_SCORE);
+    tap("btn_claim");
     EXPECT_TRUE(shows("ShowReward"));
     back();
     leaveResult(PVP_LADDER);

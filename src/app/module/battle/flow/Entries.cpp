@@ -121,7 +121,8 @@ void ladderFought(const Battle& battle, const Response& resp) {
     // An avenged enemy may have dropped out of the ladder, and has no rank to take.
     if (won && args.rank != 0 && (args.rank < args.myRank || args.myRank == 0))
         pvp.updateRankIndex(args.rank);
-    args.rsync = std::make_shared<pb::ResourceSync>(resp.rsync());
+    // Now, since a new login during the replay brings the same gains.
+    if (resp.has_rsync()) args.gains = std::make_shared<ResourceSummary>(syncGeneral(resp.rsync()));
     if (build.SKIP_BATTLE) return skipScene(battle, won);
     replay(battle, resp.rcd());
 }

@@ -3,8 +3,10 @@
 #include "app/Registry.h"
 #include "app/config/ActivityKinds.h"
 #include "app/config/CampaignRules.h"
+#include "app/config/FunctionIds.h"
 #include "app/manager/GameManager.h"
 #include "app/manager/SceneManager.h"
+#include "app/manager/center/CenterNotify.h"
 #include "app/model/ActivityListData.h"
 #include "app/model/DeviltrialsData.h"
 #include "app/model/GuildData.h"
@@ -73,6 +75,8 @@ Screens helpOr(LoseChoice choice, Screens usual, int petTab = PET_LEVEL_TAB) {
 
 /// The war has gone on meanwhile, so its screens wait for its news.
 void toInfluence(Screens screens) {
+    // The server may have closed the war during the fight.
+    if (!ixo.center->enableOpenModule(MODULE_ID::role_inf)) return toTown();
     screens.insert(screens.begin(), WaitOpen(pvp::PVP));
     ixo.influence->getInfo([screens] { toTown(screens); }, false);
 }

@@ -122,11 +122,11 @@ int PvpWinUIController::qualityOf(const combat::Preview& unit, bool own) const {
 }
 
 std::function<void()> PvpWinUIController::takeReward(const SprobotRow* beaten) const {
-    const auto& rsync = wanted().data->rsync;
+    const auto& gains = wanted().data->gains;
     if (earnsNothing(wanted().type)) return {};
-    if (beaten) return [id = beaten->ID, rsync] { ixo.game->openUI(pvp::PVP_ONLINE, {id, rsync}); };
-    if (!rsync) return {};
-    return [gains = syncGeneral(*rsync)] { showRewards(gains); };
+    if (beaten) return [id = beaten->ID, gains] { ixo.game->openUI(pvp::PVP_ONLINE, {id, gains}); };
+    if (!gains) return {};
+    return [gains] { showRewards(*gains); };
 }
 
 }  // namespace game::battle

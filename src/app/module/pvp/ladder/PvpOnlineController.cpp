@@ -10,14 +10,13 @@ namespace game::pvp {
 
 void PvpOnlineController::viewDidLoad() {
     view().click("btn_claim", [this] {
-        if (const auto reward = std::exchange(reward_, {})) showRewards(syncGeneral(*reward));
+        if (const auto& reward = arguments(PVP_ONLINE).reward) showRewards(*reward);
         close();
     });
 }
 
 void PvpOnlineController::init() {
     constexpr int64_t YOU_HAVE_MET = 500044;
-    reward_ = arguments(PVP_ONLINE).reward;
     const auto* robot = ixo.data->find<SprobotRow>(arguments(PVP_ONLINE).data);
     if (!robot) return;
     view().get<engine::Sprite>("portrait").setPicture(portraitOf(*robot));

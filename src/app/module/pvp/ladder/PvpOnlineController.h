@@ -9,10 +9,6 @@ namespace game::pvp {
 class PvpOnlineController : public Controller {
     void viewDidLoad() override;
     void init() override;
-    /// The fresh records hold the reward already.
-    void onLoginSuccess() override { reward_.reset(); }
-
-    std::shared_ptr<const pb::ResourceSync> reward_;
 };
 
 }  // namespace game::pvp
