@@ -26,6 +26,7 @@ A step waits for its node, and fails the run when that doesn't come or stays cov
   sleep SECONDS          up to 10 real ones, also with --fast: for what the server does by itself
   patience SECONDS       how long the following steps may wait; 60 at first
   touch NODE             a tap where it is, whoever takes it: on a guide's handNode or go_on
+  perhaps NODE           a tap, if it shows by now: on what comes only sometimes
   quit
 )";
 
@@ -100,6 +101,11 @@ void Steps::addStep(const std::string& verb, std::istream& rest) {
         const Target target = readTarget(rest);
         add([target] { return target() ? "" : "it doesn't show"; }, PAUSE);
         act([target] {
+            if (const Node* node = target()) fingers::putOn(*node);
+        });
+        act([] { fingers::lift(); }, PAUSE);
+    } else if (verb == "perhaps") {
+        act([target = readTarget(rest)] {
             if (const Node* node = target()) fingers::putOn(*node);
         });
         act([] { fingers::lift(); }, PAUSE);

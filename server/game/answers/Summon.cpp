@@ -12,6 +12,7 @@
 #include "server/game/Deeds.h"
 #include "server/game/Dice.h"
 #include "server/game/Draws.h"
+#include "server/game/Heroes.h"
 #include "server/game/Hooks.h"
 #include "server/game/Trade.h"
 
@@ -91,14 +92,25 @@ Goods drawTen(const Role& role, SummonKind kind) {
     return drawn;
 }
 
-/// Every tenth one is a sure prize. So is the very first, which the tutorial shows. `nth` is 0 in a
-/// pool that doesn't count.
+game::ItemCount drawSurePrize(const Role& role, SummonKind kind) {
+    return game::drawLottery(role.tables(), game::summonLottery(int(kind), true), rollDice).back();
+}
+
+/// The very first draw is the tutorial's, which promises a new friend.
+game::ItemCount drawFirst(const Role& role, SummonKind kind) {
+    constexpr int TRIES = 100;
+    game::ItemCount drawn = drawSurePrize(role, kind);
+    for (int i = 0; i < TRIES && findPet(role, drawn.id); ++i) drawn = drawSurePrize(role, kind);
+    return drawn;
+}
+
+/// Every tenth one is a sure prize. `nth` is 0 in a pool that doesn't count.
 Goods drawOne(const Role& role, SummonKind kind, int64_t nth) {
     const game::Tables& tables = role.tables();
     if (kind == SummonKind::Summon_Diamond && nth <= FIRST_DIAMOND_DRAWS)
         return game::drawLottery(tables, game::FIRST_SUMMONS_LOTTERY, rollDice, int(nth));
-    if (nth == 1 || (nth > 0 && nth % 10 == 0))
-        return {game::drawLottery(tables, game::summonLottery(int(kind), true), rollDice).back()};
+    if (nth == 1) return {drawFirst(role, kind)};
+    if (nth > 0 && nth % 10 == 0) return {drawSurePrize(role, kind)};
     return game::drawLottery(tables, game::summonLottery(int(kind)), rollDice);
 }
 
