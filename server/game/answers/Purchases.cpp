@@ -1,4 +1,3 @@
-#include "app/config/DailyPurchases.h"
 #include "app/config/ItemIds.h"
 #include "app/config/VipRules.h"
 #include "engine/base/Random.h"
@@ -17,12 +16,6 @@ namespace {
 
 // ---- for diamonds
 
-/// What the n-th purchase of a day gives: the later ones are all like the last.
-const game::Buy_MoneyRow& coinPurchase(const game::Tables& tables, int64_t made) {
-    const auto& rows = tables.all<game::Buy_MoneyRow>();
-    return rows[std::min(size_t(made), rows.size() - 1)];
-}
-
 pb::OrunTouchResp buyCoins(Role& role, const pb::OrunTouchReq& req) {
     const game::Tables& tables = role.tables();
     pb::OrunTouch& orun = *role.data().mutable_orun_touch();
@@ -37,14 +30,14 @@ pb::OrunTouchResp buyCoins(Role& role, const pb::OrunTouchReq& req) {
     orun.clear_last_crit();
     int64_t coins = 0;
     for (int64_t i = 0; i < times; ++i) {
-        const game::Buy_MoneyRow& purchase = coinPurchase(tables, orun.cur_times());
+        const game::Buy_MoneyRow& purchase = game::coinPurchase(tables, int(orun.cur_times()));
         coins += engine::random(purchase.Min, purchase.Max);
         orun.set_cur_times(orun.cur_times() + 1);
         orun.add_last_crit(1);
     }
     const auto& vip = tables.get<game::VIPRow>(role.data().vip_info().vip_level());
     trade.give(game::ITEM_COIN_ID, coins * vip.BUYCOIN_FACTOR / 100);
-    orun.set_next_orun(coinPurchase(tables, orun.cur_times()).Min);
+    orun.set_next_orun(game::coinPurchase(tables, int(orun.cur_times())).Min);
     report(role, {.kind = Deed::COINS_BOUGHT, .count = times});
     *resp.mutable_orun() = orun;
     return resp;
@@ -81,7 +74,7 @@ void renewPurchases(Role& role) {
     pb::OrunTouch& orun = *role.data().mutable_orun_touch();
     orun.set_cur_times(0);
     orun.set_reset_time(tomorrow);
-    orun.set_next_orun(coinPurchase(role.tables(), 0).Min);
+    orun.set_next_orun(game::coinPurchase(role.tables(), 0).Min);
     role.data().mutable_php()->set_cur_buy_times(0);
     role.data().mutable_php()->set_buy_reset_time(tomorrow);
 }

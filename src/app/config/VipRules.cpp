@@ -2,7 +2,6 @@
 
 #include <algorithm>
 
-#include "app/config/DailyPurchases.h"
 #include "app/config/ItemIds.h"
 
 namespace game {
@@ -49,6 +48,11 @@ int vipThreshold(const Tables& tables, int level) {
 std::vector<ItemCount> vipGift(int64_t days) {
     constexpr int64_t EACH_DAY = 100;
     return {{ITEM_DIAMOND_ID, days * EACH_DAY}, {ITEM_VIP_SCORE_ID, days * EACH_DAY}};
+}
+
+const Buy_MoneyRow& coinPurchase(const Tables& tables, int madeToday) {
+    const auto& rows = tables.all<Buy_MoneyRow>();
+    return rows[std::min(size_t(madeToday), rows.size() - 1)];
 }
 
 int coinPurchasePrice(const Tables& tables, int madeToday, int count) {

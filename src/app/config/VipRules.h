@@ -3,6 +3,7 @@
 #include <optional>
 #include <vector>
 
+#include "app/config/DailyPurchases.h"
 #include "app/config/Shop_Currency.h"
 #include "app/config/Tables.h"
 #include "app/config/VIP.h"
@@ -34,7 +35,9 @@ constexpr int64_t vipGiftDays(int64_t lastDay, int64_t today) {
 }
 std::vector<ItemCount> vipGift(int64_t days);
 
-/// Diamonds for so many more purchases, after those already made today.
+/// What the next purchase of coins costs and gives, after those already made today.
+const Buy_MoneyRow& coinPurchase(const Tables& tables, int madeToday);
+/// Diamonds for so many more purchases.
 int coinPurchasePrice(const Tables& tables, int madeToday, int count = 1);
 
 struct StaminaPurchase {

@@ -2,10 +2,13 @@
 #include "app/StandIn.h"
 #include "app/events/ActivityEvents.h"
 #include "app/manager/center/CenterNotify.h"
+#include "app/manager/center/CenterRequests.h"
 #include "app/model/RoleData.h"
+#include "app/model/SummonData.h"
 #include "app/model/TimeData.h"
 #include "app/module/influence/Options.h"
 #include "app/services/InfluenceData.h"
+#include "app/services/social/ChatManager.h"
 #include "proto/activity.pb.h"
 #include "proto/influence.pb.h"
 #include "server/game/GameServer.h"
@@ -46,6 +49,33 @@ TEST_F(CenterTicks, MidnightAndFiveBringNewActivitiesEachDay) {
     }
     EXPECT_EQ(days, 3);
     EXPECT_EQ(timesAsked("activity.info"), 3);
+}
+
+TEST_F(CenterTicks, AtMidnightTheDaysCountsBeginAnew) {
+    enterAgain([](server::Role& ann) {
+        pb::OrunTouch& coins = *ann.data().mutable_orun_touch();
+        coins.set_cur_times(coins.max_times());
+        ann.data().mutable_summon()->set_today_orun_free_num(
+            SummonData::SummonOrun1FreePreDayTimes);
+        pb::ChatLimits& talk = *ann.data().mutable_chat_data();
+        talk.set_perday_chat_times(talk.perday_max_chat_times());
+    });
+    ixo.center->inGame = true;
+    const auto canBuyCoins = [this] {
+        const int before = timesAsked("buy.zcoin");
+        requests::buyZCoin(requests::CoinPurchase::ONCE);
+        settle();
+        return timesAsked("buy.zcoin") > before;
+    };
+    skipTo("23:59:55");
+    wait(2s);
+    EXPECT_FALSE(canBuyCoins() || ixo.chat->checkChatData() ||
+                 ixo.user->summon.checkFree(SummonKind::Summon_Orun));
+    wait(5s);
+    EXPECT_EQ(player().orun.next_orun, role().data().orun_touch().next_orun());
+    EXPECT_TRUE(canBuyCoins());
+    EXPECT_TRUE(ixo.chat->checkChatData());
+    EXPECT_TRUE(ixo.user->summon.checkFree(SummonKind::Summon_Orun));
 }
 
 TEST_F(CenterTicks, TheCupIsFollowedInTheDaytime) {

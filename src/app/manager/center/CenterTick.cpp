@@ -3,12 +3,14 @@
 #include <algorithm>
 
 #include "app/Registry.h"
+#include "app/config/VipRules.h"
 #include "app/events/ActivityEvents.h"
 #include "app/events/EventManager.h"
 #include "app/manager/center/CenterNotify.h"
 #include "app/model/ActivityListData.h"
 #include "app/model/PveData.h"
 #include "app/model/RoleData.h"
+#include "app/model/SummonData.h"
 #include "app/model/UserInfoCache.h"
 #include "app/model/parse/Activities.h"
 #include "app/model/parse/HeartBeat.h"
@@ -16,6 +18,7 @@
 #include "app/model/parse/Take.h"
 #include "app/services/InfluenceData.h"
 #include "app/services/PointUtils.h"
+#include "app/services/social/ChatManager.h"
 #include "engine/base/Random.h"
 #include "net/Nets.h"
 #include "proto/activity.pb.h"
@@ -46,7 +49,8 @@ void CenterTick::second() {
         heartBeat();
     }
     recoverStamina();
-    if (!ixo.center->inGame) return;
+    if (!ixo.center->inGame) return void(day_ = 0);
+    beginDay();
     refreshDay();
     refreshCup();
     checkTerritories();
@@ -66,6 +70,21 @@ void CenterTick::recoverStamina() {
     --power.left_recover_time;
     --power.left_all_time;
     if (power.left_recover_time <= 0 && nets.socket.isConnected()) heartBeat();
+}
+
+/// What can be done a few times a day begins anew. The server says so only with its next replies.
+void CenterTick::beginDay() {
+    const int64_t today = TimeData::dayId(ixo.time->nowtime());
+    const int64_t before = std::exchange(day_, today);
+    if (before == 0 || before == today) return;
+    RoleData& role = ixo.user->role;
+    role.phypower.cur_buy_times = role.orun.cur_times = 0;
+    role.orun.next_orun = coinPurchase(*ixo.data, 0).Min;
+    ixo.chat->setChatTimes(0);
+    if (auto draws = ixo.user->summon.data) {
+        draws->today_orun_free_num = 0;
+        ixo.user->summon.sync(*draws);
+    }
 }
 
 /// Not all players in one moment.

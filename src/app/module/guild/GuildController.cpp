@@ -6,10 +6,15 @@
 #include "app/components/ReminderRender.h"
 #include "app/config/Folders.h"
 #include "app/config/Shop_Currency.h"
+#include "app/events/ActivityEvents.h"
 #include "app/events/GuildEvents.h"
 #include "app/extension/Ex.h"
 #include "app/manager/GameManager.h"
+#include "app/manager/IxoAudio.h"
 #include "app/manager/SceneManager.h"
+#include "app/model/RoleData.h"
+#include "app/model/UserInfoCache.h"
+#include "app/model/parse/Guild.h"
 #include "app/module/common/Options.h"
 #include "app/module/common/figures/GAFSprite.h"
 #include "app/module/guild/Options.h"
@@ -87,6 +92,7 @@ GuildController::GuildController()
 std::vector<std::string> GuildController::preloadList() { return {HALL, HALL_LIGHT}; }
 
 void GuildController::viewDidLoad() {
+    ixo.audio->playSceneMusic();
     view().get<ScrollView>("scroll").scrollToPercent({50, 50});
     for (const GuildBuildingInfo& building : guildBuildings()) bindBuilding(building);
     view().click("btn_notice", [this] { editNotice(); });
@@ -115,13 +121,20 @@ void GuildController::onEnter() {
     on(GUILD_WELFARE_REWARD_CHANGED,
        [this] { checkPoint(GuildBuilding::WELFARE, checker::checkGuildHasWelfare()); });
     on(GUILD_LEAVE, [this] { onLeave(); });
+    on(UPDATE_GAME_DAY, [this] { fetch(); });
 }
 
 void GuildController::onLoginSuccess() {
-    if (!records().inGuild()) return onLeave();
     // Pushes and replies were lost with the line.
-    nets.ask("guild.get",
-             [](const pb::GetGroupResp& resp) { records().syncPart(resp.group_info()); });
+    records().inGuild() ? fetch() : onLeave();
+}
+
+void GuildController::fetch() {
+    nets.ask("guild.get", [](const pb::GetGroupResp& resp) {
+        if (resp.has_role_group_data())
+            ixo.user->role.syncGroupData(parseGroupData(resp.role_group_data()));
+        records().syncPart(resp.group_info());
+    });
 }
 
 void GuildController::onBtnCloseClick() { preloadMain(); }

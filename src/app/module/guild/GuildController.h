@@ -23,6 +23,8 @@ private:
     void bindBuilding(const GuildBuildingInfo& building);
     void decorate();
 
+    /// The guild anew, and the member's counts of the day.
+    void fetch();
     void redraw();
     /// The pictures of the buildings.
     void refresh();

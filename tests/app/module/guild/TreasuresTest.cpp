@@ -2,6 +2,7 @@
 #include "app/StandIn.h"
 #include "app/config/GuildHallRules.h"
 #include "app/config/GuildRules.h"
+#include "app/manager/center/CenterNotify.h"
 #include "app/model/LeaderData.h"
 #include "app/model/PetListData.h"
 #include "app/model/UserInfoCache.h"
@@ -120,6 +121,15 @@ TEST_F(Donations, ADonationWhoseReplyIsLostWithTheLineShowsAfterTheReconnection)
     EXPECT_EQ(given, 100);
     EXPECT_EQ(text("lab_exp"), std::to_string(given) + "/18000");
     EXPECT_EQ(text("lab_has"), std::to_string(1'000 - given));
+}
+
+TEST_F(Donations, MidnightAllowsNewOnesToThoseWhoStay) {
+    arrive();
+    ixo.center->inGame = true;
+    player().group_data.contribute_times = 0;
+    skipTo("23:59:58");
+    wait(10s);
+    EXPECT_EQ(membership().contribute_times, role().data().group_data().contribute_times());
 }
 
 TEST_F(Donations, WelfareIsServedOnceAfterTheDefenceAndHalvedWhenTheGatesFell) {
