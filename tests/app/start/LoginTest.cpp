@@ -124,6 +124,8 @@ TEST_F(Login, WhoIsSentAwayIsToldOnceAndStartsAnew) {
     EXPECT_EQ(ixo.user->role.nickname, "");
     logIn("ann");
     EXPECT_EQ(ixo.user->user.snaps[0].data->nickname, "Ann");
+    cutLine();
+    EXPECT_TRUE(until([] { return shows("ConnectAlert"); })) << "this is news again";
 }
 
 TEST_F(Login, AChangeOfRoleKeepsTheAccount) {

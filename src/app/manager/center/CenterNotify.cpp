@@ -64,7 +64,7 @@ void CenterNotify::connectGameServer() {
 }
 
 void CenterNotify::connected() {
-    leftByItself_ = false;
+    leftByItself_ = kickedOut_ = false;
     hideLoading();
     if (loggedIn_)
         relogin();
@@ -220,6 +220,7 @@ void CenterNotify::logout(bool toLogin, bool resetSdk) {
 
 void CenterNotify::changerole() {
     inGame = false;
+    rid_ = 0;  // a new connection must not bring back the role that was left
     ixo.layers->unlockUI("change.role", true);
     ixo.game->openScene(town::MAIN_EMPTY);
     forgetPlayer(UserInfoCache::Leaving::CHANGE_ROLE);

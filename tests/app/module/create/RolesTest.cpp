@@ -1,12 +1,16 @@
 #include "app/BuildConfig.h"
 #include "app/Play.h"
 #include "app/manager/center/CenterNotify.h"
+#include "app/model/EquipListData.h"
+#include "app/model/ItemListData.h"
 #include "app/model/RoleData.h"
 #include "app/model/UserData.h"
 #include "app/module/create/Options.h"
 #include "app/module/login/Options.h"
 #include "app/module/main/Options.h"
 #include "proto/login.pb.h"
+#include "server/game/GameServer.h"
+#include "server/game/Role.h"
 
 using namespace game;
 
@@ -69,6 +73,23 @@ TEST_F(Roles, ANewRoleDreamsOnceAndGoesStraightToTownAfterAChange) {
     EXPECT_EQ(selected(), 2);
     tap("enterButton");
     EXPECT_TRUE(ixo.game->inScene(town::MAIN));
+}
+
+TEST_F(Roles, ALineLostWhileChoosingBringsNothingOfTheRoleThatWasLeft) {
+    build.SHOW_DREAM = false;
+    enterRich([](server::Role& ann) {
+        ann.world.addRole("ann_0002", "Mabel", ann.data().leader().id());
+    });
+    ixo.center->changerole();
+    tap("rolePos_2.selectButton");
+    cutLine();
+    tap("enterButton");
+    tap("ConnectAlert.btn_confirm");
+    ASSERT_TRUE(reaches(town::MAIN));
+    EXPECT_EQ(player().nickname, "Mabel");
+    const pb::RoleData& mabel = server.role("ann_0002").data();
+    EXPECT_EQ(ixo.user->equips.list.size(), size_t(mabel.equip_list_size()));
+    EXPECT_EQ(ixo.user->items.list.size(), size_t(mabel.item_list_size()));
 }
 
 TEST_F(Roles, ABadNameIsNotSentAndATakenOneMayBeChanged) {
