@@ -36,6 +36,7 @@ enum : int64_t {
     tower_shop = 580000033,
     pvp_shop = 580000034,
     union_shop = 580000035,
+    activities = 580000036,
     boxes = 580000038,
     pet_score_shop = 580000039,
     pve_2_hunting = 580000042,

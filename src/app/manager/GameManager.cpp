@@ -8,12 +8,14 @@
 #include "app/config/FunctionIds.h"
 #include "app/extension/utils/AssetCache.h"
 #include "app/manager/LayerManager.h"
+#include "app/module/activity/Options.h"
 #include "app/module/challenge/Options.h"
 #include "app/module/common/Options.h"
 #include "app/module/hunting/Options.h"
 #include "app/module/login/Options.h"
 #include "app/module/main/Options.h"
 #include "app/module/pvp/Options.h"
+#include "app/module/smelt/Options.h"
 #include "app/module/summon/Options.h"
 #include "app/module/vip/Options.h"
 #include "app/services/MainService.h"
@@ -57,6 +59,9 @@ const Page PAGES[] = {
     {580000040, summon::SUMMON_SCORE_SHOP, {.type = 2}},
     {580000041, summon::SUMMON_SCORE_SHOP, {.type = 3}},
     {580000043, hunting::HUNTING_SHOP},
+    {MODULE_ID::smelt_melt, smelt::SMELT, {.target = {.name = "melt"}}},
+    {MODULE_ID::activities, activity::ACTIVITY_FRAME},
+    {MODULE_ID::role_inf, pvp::PVP, {.pvpType = pvp::INFLUENCE}},
 };
 
 bool is(const ScreenRow& row, ScreenName screen) { return row.name == screen; }

@@ -1,7 +1,10 @@
+#include <set>
+
 #include "ChangeRow.h"
 #include "app/Play.h"
 #include "app/StandIn.h"
 #include "app/config/Attribute.h"
+#include "app/config/Item.h"
 #include "app/config/ItemIds.h"
 #include "app/config/ItemRules.h"
 #include "app/config/Stage.h"
@@ -171,6 +174,21 @@ TEST_F(Goods, AStageThatDropsItOpensOnceThePlayerHasComeSoFar) {
     ASSERT_EQ(level.openings.size(), 1u);
     EXPECT_EQ(level.openings[0].stage, HAT_STAGE);
     EXPECT_EQ(level.openings[0].task->item, (ItemCount{HAT, 2}));
+}
+
+TEST_F(Goods, EveryFeatureThatAnItemNamesAsItsSourceOpens) {
+    enterAgain([](server::Role& role) { server::raise(role, server::ALL_OPEN_LEVEL); });
+    std::set<int64_t> features;
+    for (const ItemRow& row : ixo.data->all<ItemRow>())
+        features.insert(row.GET.func.begin(), row.GET.func.end());
+    const Controller& screens = *ixo.layers->uiLayer;
+    for (const int64_t feature : features) {
+        goToSource({.type = ItemSource::FUNCTION, .source = feature, .available = true}, {});
+        EXPECT_TRUE(until([&] { return !screens.order().empty(); }, 60)) << feature;
+        wait(1s);
+        ixo.layers->clearAll();
+        frames(10);
+    }
 }
 
 TEST_F(Goods, AChestIsClaimedOnlyWhenEarned) {
