@@ -189,8 +189,13 @@ TEST_F(BattleFlow, ASeriesOfFriendFightsIsWrittenDown) {
     enterWithTeam();
     build.BATTLE_SIMULATOR = true;
     pb::FriendFightResp resp;
-    resp.mutable_rcd()->mutable_result()->set_winner(1);
-    resp.mutable_rcd()->mutable_result()->add_guid(role().username());
+    auto& result = *resp.mutable_rcd()->mutable_result();
+    result.set_winner(1);
+    for (const std::string& name : {role().username(), std::string("bob")}) {
+        result.add_guid(name);
+        result.add_nickname(name);
+        result.add_hit(1);
+    }
     answer<pb::FriendFightReq>("friend.fight", resp);
     begin(FRIEND_FIGHT, {.username = "bob"});
     ASSERT_TRUE(until([] { return engine::files::exists("ff.txt"); }));
