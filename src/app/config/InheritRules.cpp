@@ -20,8 +20,4 @@ int enchantTimes(const Inherit_UpgradeRow& way, const std::function<int64_t(int6
     return times > 0 ? int(times) : 10;
 }
 
-double inheritFullness(const InheritRow& slot, int position, int value) {
-    return std::min(100.0 * value / slot.Quality[position], 100.0);
-}
-
 }  // namespace game

@@ -23,7 +23,4 @@ std::array<bool, 5> inheritConditions(const InheritRow& slot, const InheritStand
 /// it stays ten, and asking for the materials fails.
 int enchantTimes(const Inherit_UpgradeRow& way, const std::function<int64_t(int64_t item)>& held);
 
-/// Percent of the highest value, at most 100.
-double inheritFullness(const InheritRow& slot, int position, int value);
-
 }  // namespace game

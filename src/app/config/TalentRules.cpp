@@ -176,16 +176,6 @@ TalentValues getAttri(const Tables& tables, int64_t talent) {
     return {std::abs(values.ba), std::abs(values.bp), std::abs(values.ga), std::abs(values.gp)};
 }
 
-TalentPrice talentsSpent(const Tables& tables, const std::map<int64_t, int>& learned) {
-    TalentPrice spent;
-    for (const auto& [talent, level] : learned)
-        if (const TalentRow* row = tables.find<TalentRow>(talent)) {
-            spent.coins += row->Upgrade_Need.coins * level;
-            spent.points += row->Upgrade_Need.points * level;
-        }
-    return spent;
-}
-
 std::string getImagePath(const Tables& tables, int64_t talent) {
     const auto picture = [](const std::string& folder, int64_t id) {
         return folder + std::to_string(id) + ".png";

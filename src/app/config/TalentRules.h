@@ -72,9 +72,6 @@ struct TalentValues {
 };
 TalentValues getAttri(const Tables& tables, int64_t talent);
 
-/// Coins and talent points that the learned talents have cost.
-TalentPrice talentsSpent(const Tables& tables, const std::map<int64_t, int>& learned);
-
 /// The picture of a talent: its own, or the one that it borrows from a skill or another talent.
 std::string getImagePath(const Tables& tables, int64_t talent);
 

@@ -36,11 +36,6 @@ VipRewardState vipRewardState(const Tables& tables, int level, int score,
     return vip->RECHARGE.back() > score ? VipRewardState::AHEAD : VipRewardState::CLAIMED;
 }
 
-int missingVipScore(const Tables& tables, int level, int score) {
-    const VIPRow* next = tables.find<VIPRow>(level + 1);
-    return next && !next->RECHARGE.empty() ? std::max(0, next->RECHARGE.front() - score) : 0;
-}
-
 int vipThreshold(const Tables& tables, int level) {
     return tables.get<VIPRow>(std::clamp(level, 0, VIP_MAX)).RECHARGE.at(0);
 }

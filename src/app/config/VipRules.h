@@ -21,9 +21,6 @@ enum class VipRewardState { AHEAD = 0, WAITING = 1, CLAIMED = 2 };
 VipRewardState vipRewardState(const Tables& tables, int level, int score,
                               const std::vector<int>& claimed);
 
-/// What is missing to the next level, 0 at the last.
-int missingVipScore(const Tables& tables, int level, int score);
-
 /// The score with which a level is reached; beyond the last level, that of the last.
 int vipThreshold(const Tables& tables, int level);
 

@@ -117,8 +117,6 @@ TEST(VipRules, ARewardWaitsUntilItIsClaimed) {
     EXPECT_EQ(vipRewardState(tables, 2, 300, {}), WAITING);
     EXPECT_EQ(vipRewardState(tables, 2, 499, {2}), AHEAD);
     EXPECT_EQ(vipRewardState(tables, 2, 500, {2, 3}), CLAIMED);
-    EXPECT_EQ(missingVipScore(tables, 1, 100), 200);
-    EXPECT_EQ(missingVipScore(tables, 2, 500), 0);
 }
 
 TEST(VipRules, PurchasesOfADayGetDearerUpToTheLastPrice) {

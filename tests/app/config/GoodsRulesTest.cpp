@@ -80,7 +80,6 @@ TEST(InheritRules, FiveConditionsAwakenASlot) {
     slot.Target_3.pvprank = 50;
     slot.Target_4.getpet = {18, 2};
     slot.Target_5.parklv = 30;
-    slot.Quality = {50000, 5000, 5000, 2500, 2500};
     InheritStanding standing{70, 6, 51, 29, {18, 20, 16}};
     EXPECT_THAT(inheritConditions(slot, standing), ElementsAre(true, true, false, true, false));
     standing.aptitudes = {18, 16};
@@ -88,8 +87,6 @@ TEST(InheritRules, FiveConditionsAwakenASlot) {
     EXPECT_THAT(inheritConditions(slot, standing), ElementsAre(true, true, true, false, false));
     standing.pvprank = 0;
     EXPECT_FALSE(inheritConditions(slot, standing)[2]) << "never on the ladder";
-    EXPECT_EQ(inheritFullness(slot, 1, 1250), 25);
-    EXPECT_EQ(inheritFullness(slot, 1, 6000), 100);
 }
 
 TEST(InheritRules, TenEnchantsAreAsManyAsTheMaterialsAllow) {

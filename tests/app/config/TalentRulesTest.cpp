@@ -32,7 +32,6 @@ Tables tree() {
 TalentRow talent(int64_t id, TalentEffect effect, double grow = 0, int64_t skill = 0) {
     TalentRow row;
     row.Talent_ID = id;
-    row.Upgrade_Need = {1000, 1};
     row.Base_Effect = effect;
     row.Grow_Effect = grow;
     row.Skill_Effect = skill;
@@ -120,9 +119,6 @@ TEST(TalentRules, PrintsWhatATalentGives) {
     EXPECT_THROW(values(7), std::runtime_error);
     EXPECT_THROW(values(8), std::runtime_error);
     EXPECT_EQ(getAttri(tables, 1).at(4), 12);
-    const TalentPrice spent = talentsSpent(tables, {{1, 10}, {2, 10}, {3, 10}});
-    EXPECT_EQ(spent.coins, 30000);
-    EXPECT_EQ(spent.points, 30);
 }
 
 TEST(TalentPicture, IsItsOwnOrBorrowed) {

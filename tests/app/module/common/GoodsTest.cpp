@@ -110,8 +110,10 @@ TEST_F(Goods, PricesAndMaterialsKeepUpWithWhatThePlayerHolds) {
 TEST_F(Goods, WhoCannotPayLearnsWhatIsShort) {
     const StandIn affirm(DIAMOND_AFFIRM);
     give(SMALL_POTION, 3);
-    EXPECT_TRUE(checkPrices({{ITEM_COIN_ID, player().zcoin}, {SMALL_POTION, 3}}));
-    EXPECT_FALSE(checkPrices({{SMALL_POTION, 2}, {SMALL_POTION, 2}}));
+    EXPECT_TRUE(canPay({{ITEM_COIN_ID, player().zcoin}, {SMALL_POTION, 3}}));
+    EXPECT_FALSE(canPay({{SMALL_POTION, 2}, {SMALL_POTION, 2}}));
+    EXPECT_TRUE(checkPrice({SMALL_POTION, 3}));
+    EXPECT_FALSE(checkPrice({SMALL_POTION, 4}));
     frames(10);
     EXPECT_TRUE(says("Not enough: " + itemName(SMALL_POTION)));
     EXPECT_FALSE(checkPrice({ITEM_DIAMOND_ID, player().diamond + 1}));

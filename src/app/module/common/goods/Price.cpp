@@ -65,10 +65,6 @@ bool checkPrice(const ItemCount& price) {
     return false;
 }
 
-bool checkPrices(const std::vector<ItemCount>& price) {
-    return std::ranges::all_of(summed(price), checkPrice);
-}
-
 std::string hasNeeds(int64_t has, int64_t needs) {
     const std::string amount = formatNumber(has);
     return (has < needs ? "[c=#FF0000]" + amount + "[c=#]" : amount) + "/" + formatNumber(needs);

@@ -21,7 +21,6 @@ bool canPay(const std::vector<ItemCount>& price);
 ///
 ///     if (!checkPrice({ITEM_DIAMOND_ID, row.Cost})) return;
 bool checkPrice(const ItemCount& price);
-bool checkPrices(const std::vector<ItemCount>& price);
 
 /// "3/5" for a rich label, the 3 in red; large amounts in few letters.
 std::string hasNeeds(int64_t has, int64_t needs);
