@@ -13,6 +13,7 @@
 #include "engine/base/Clock.h"
 #include "engine/base/Errors.h"
 #include "engine/base/Log.h"
+#include "engine/base/Random.h"
 #include "server/centre/CentreServer.h"
 #include "server/game/GameServer.h"
 #include "server/game/SaveFile.h"
@@ -29,6 +30,7 @@ constexpr const char* HELP = R"(The servers of Lantern Isles for one machine.
   --update FILE  offers an update: a zip archive of files as in res, named for the
                  versions that it leads from and to, "1.32.0_1.32.1.zip"
   --no-tutorial  new roles aren't led by the hand
+  --seed N       the same luck at every start
   --help         shows this
 
 Where a server runs already, this one leaves.
@@ -40,15 +42,21 @@ constexpr double SAVE_INTERVAL = 2;  ///< seconds, while there are changes
 struct Options {
     int port = 9000;
     std::string save, time, update;
+    std::optional<int> seed;
     bool tutorial = true, help = false;
 };
 
-int parsePort(const std::string& text) {
-    int port = -1;
+int parseNumber(const std::string& text) {
+    int number = -1;
     const char* end = text.data() + text.size();
-    if (std::from_chars(text.data(), end, port).ptr != end || port < 0 ||
-        port > 65535 - GAME_PORT_OFFSET)
-        throw std::invalid_argument("\"" + text + "\" is no port");
+    if (std::from_chars(text.data(), end, number).ptr != end || number < 0)
+        throw std::invalid_argument("\"" + text + "\" is no number");
+    return number;
+}
+
+int parsePort(const std::string& text) {
+    const int port = parseNumber(text);
+    if (port > 65535 - GAME_PORT_OFFSET) throw std::invalid_argument("\"" + text + "\" is no port");
     return port;
 }
 
@@ -70,6 +78,8 @@ Options parseOptions(int count, char** arguments) {
             options.update = value();
         else if (name == "--no-tutorial")
             options.tutorial = false;
+        else if (name == "--seed")
+            options.seed = parseNumber(value());
         else if (name == "--help")
             options.help = true;
         else
@@ -109,6 +119,7 @@ void serve(server::GameServer& server, server::AccountService& accounts,
 }
 
 void run(const Options& options) {
+    if (options.seed) engine::seedRandom(uint64_t(*options.seed));
     const int gamePort = options.port ? options.port + GAME_PORT_OFFSET : 0;
     server::GameServer server(gamePort);
     if (!options.time.empty()) server.clock.set(options.time);

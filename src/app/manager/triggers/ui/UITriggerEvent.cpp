@@ -111,10 +111,11 @@ void UITriggerEvent::checkFollowLock() {
 void UITriggerEvent::checkRest(int64_t next) {
     timers_.stop(rest_);
     if (!next || !manager.guidechecker.isIgnore(next)) return;
-    rest_ = timers_.once(SCREENS_COME_WITHIN, [this, next] {
+    const auto giveUp = [this, next] {
         const auto keptAlive = shared_from_this();
         if (eventid() == next && !isstarted()) submit();
-    });
+    };
+    rest_ = timers_.realEvery(SCREENS_COME_WITHIN, giveUp, 1);
 }
 
 void UITriggerEvent::endLocally() {

@@ -135,8 +135,8 @@ void BattleComboHandler::addLayeredEffects() {
 
 void BattleComboHandler::showUp() {
     pauseCombo();
-    const NodePtr light = createEffect(
-        *topLayer_, {.file = "showImage", .index = "fx", .pos = performer_.position()});
+    Node& light = *createEffect(*topLayer_,
+                                {.file = "showImage", .index = "fx", .pos = performer_.position()});
 
     const int flip = performer_.flip();
     const auto card = make<common::CharacterCard>(common::CharacterCardOptions{
@@ -146,10 +146,10 @@ void BattleComboHandler::showUp() {
     card->setScaleX(flip);
     topLayer_->add(card);
 
-    const auto begin = [this, light] {
+    const auto begin = [this, &light] {
         if (ended_) return;
         resumeCombo(true);
-        light->remove();
+        light.remove();
         ixo.audio->playSkill(comboData_.Skill_ID, 0, false, performer_.timeScale() != 1);
         callBack(options_.onPerform);
     };
