@@ -3,6 +3,7 @@
 #include <algorithm>
 #include <cctype>
 #include <cmath>
+#include <set>
 #include <vector>
 
 #include "app/extension/mvc/Controller.h"
@@ -30,36 +31,44 @@ bool fillsScreen(const Node& node) {
     return seen.width * seen.height > 0.98 * screen.width * screen.height;
 }
 
+struct View {
+    std::vector<Candidate> found;
+    std::set<std::string> screens;  ///< all that are open, also behind others
+};
+
 /// In the order of drawing, so that a cover takes away all that was found before it.
-void collect(const NodePtr& node, std::string_view screen, std::vector<Candidate>& found) {
-    if (!node->visible()) return;
+void collect(const NodePtr& node, std::string_view screen, View& view) {
     if (const auto* controller = dynamic_cast<game::Controller*>(node.get()))
-        screen = controller->name();
+        view.screens.emplace(screen = controller->name());
+    if (!node->visible()) return;
     const auto& children = node->children();
     auto child = children.begin();
-    for (; child != children.end() && (*child)->z() < 0; ++child) collect(*child, screen, found);
+    for (; child != children.end() && (*child)->z() < 0; ++child) collect(*child, screen, view);
     if (node->touch() && node->enabled()) {
         if (!fillsScreen(*node))
-            found.push_back({node, std::string(screen)});
+            view.found.push_back({node, std::string(screen)});
         else if (node->swallow() != Swallow::No)
-            found.clear();
+            view.found.clear();
     }
-    for (; child != children.end(); ++child) collect(*child, screen, found);
+    for (; child != children.end(); ++child) collect(*child, screen, view);
 }
 
-/// A price or a countdown doesn't make a button a new one.
+/// A price or a countdown doesn't make a button a new one, nor does another screen under the purse.
 std::string keyOf(const Node& node) {
     std::string words = fingers::words(node);
     std::erase_if(words, [](unsigned char letter) { return std::isdigit(letter); });
-    return debug::pathOf(node) + " " + words;
+    const std::string path = debug::pathOf(node);
+    const size_t strip = path.find(".strip.");
+    return path.substr(strip == path.npos ? 0 : strip) + " " + words;
 }
 
 }  // namespace
 
 NodePtr Curiosity::choose() {
-    std::vector<Candidate> candidates;
-    if (director().scene() && director().sceneShown()) collect(director().scene(), "", candidates);
-    collect(director().overlay().shared_from_this(), "", candidates);
+    View view;
+    if (director().scene() && director().sceneShown()) collect(director().scene(), "", view);
+    collect(director().overlay().shared_from_this(), "", view);
+    std::vector<Candidate>& candidates = view.found;
 
     std::map<std::string, int> alike;  // the rows of a list share one chance
     for (Candidate& candidate : candidates) ++alike[candidate.key = keyOf(*candidate.node)];
@@ -69,7 +78,14 @@ NodePtr Curiosity::choose() {
         promises[candidate.screen] = std::max(promises[candidate.screen], wanted);
         candidate.rank = -std::log(whim_.between(0, 1)) * alike[candidate.key] / wanted;
     }
-    for (const auto& [screen, promise] : promises) promise_[screen] = promise;
+    double ahead = 0, behind = 0;
+    for (const auto& [screen, promise] : promises) {
+        promise_[screen] = promise;
+        ahead = std::max(ahead, promise);
+    }
+    for (const std::string& screen : view.screens)
+        if (!promises.contains(screen)) behind = std::max(behind, promise_[screen]);
+    bored_ = ahead > 0 && ahead < HANDED_BACK * behind;
 
     std::ranges::stable_sort(candidates, {}, &Candidate::rank);
     last_ = nullptr;

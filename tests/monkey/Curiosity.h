@@ -14,6 +14,8 @@ public:
 
     /// Something smaller than the screen that a finger can reach; null when there is nothing.
     engine::NodePtr choose();
+    /// At the last choice, what lies behind this screen promised more than all that is on it.
+    bool bored() const { return bored_; }
     /// The last choice has opened this screen.
     void opened(const std::string& screen);
 
@@ -28,4 +30,5 @@ private:
     std::map<std::string, Known> known_;     ///< by path and words
     std::map<std::string, double> promise_;  ///< by screen: the greatest appeal last seen on it
     Known* last_ = nullptr;
+    bool bored_ = false;
 };

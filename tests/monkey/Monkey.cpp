@@ -2,17 +2,21 @@
 
 #include <cstdio>
 
+#include "app/BuildConfig.h"
 #include "app/events/LoginEvents.h"
 #include "app/events/ScreenEvents.h"
 #include "app/manager/LayerManager.h"
 #include "app/manager/SceneManager.h"
 #include "app/manager/center/CenterNotify.h"
 #include "app/model/RoleData.h"
+#include "app/model/UserData.h"
 #include "app/model/UserInfoCache.h"
 #include "app/module/battle/Options.h"
 #include "app/module/login/Options.h"
 #include "app/module/main/Options.h"
+#include "app/services/CenterServer.h"
 #include "app/services/MainService.h"
+#include "app/start/Services.h"
 #include "engine/base/Background.h"
 #include "engine/base/Log.h"
 #include "engine/debug/Dump.h"
@@ -23,6 +27,7 @@
 #include "monkey/Holdings.h"
 #include "monkey/Lies.h"
 #include "net/Nets.h"
+#include "server/centre/CentreServer.h"
 #include "server/game/GameServer.h"
 #include "server/game/Growth.h"
 
@@ -31,6 +36,7 @@ using namespace engine;
 namespace {
 
 // In seconds.
+constexpr double LOGIN_AT_MOST = 60;
 constexpr double DEAF_AT_MOST = 60;
 constexpr double FIGHT_AT_MOST = 600;  ///< also one that is only watched
 constexpr double SAME_SCREENS_AT_MOST = 900;
@@ -67,17 +73,22 @@ std::string placeOf(Vec2 point) {
 }  // namespace
 
 Monkey::Monkey(Plan plan, std::set<std::string>& reached)
-    : plan_(std::move(plan)),
-      reached_(reached),
-      listeners_(*ixo.evt),
-      firstFrame_(director().frameCount()) {
+    : plan_(std::move(plan)), reached_(reached), firstFrame_(director().frameCount()) {
+    if (!plan_.edition.empty()) {
+        services.reset();
+        phone_.emplace(plan_.edition);
+        game::build.SHOW_DREAM = false;  // a phone would look for the film
+        services = std::make_unique<game::Services>();
+        ixo.centerServer->SDK_URL = centre.address() + "sdk/";
+    }
     // A client that is lied to may well warn.
     setLogHook([this](LogLevel level, std::string_view tag, std::string_view text) {
         if (level == LogLevel::Error ||
             (level == LogLevel::Warning && plan_.server != Server::LYING))
             find("[" + std::string(tag) + "] " + std::string(text));
     });
-    listeners_.add(game::CONTROLLER_DID_PUSH, [this](const game::ScreenChange& change) {
+    listeners_.emplace(*ixo.evt);
+    listeners_->add(game::CONTROLLER_DID_PUSH, [this](const game::ScreenChange& change) {
         const std::string name(change.screen.row().name);
         reached_.insert(name);
         if (name.ends_with("Loading")) return;
@@ -85,23 +96,32 @@ Monkey::Monkey(Plan plan, std::set<std::string>& reached)
         curiosity_.opened(name);
         lastTouch_ = lastScreenChange_ = now();
     });
-    listeners_.add(game::LOGIN_DATA,
-                   [this](const game::LoginData&) { replyLost_ = losingReplies_; });
+    listeners_->add(game::LOGIN_DATA,
+                    [this](const game::LoginData&) { replyLost_ = losingReplies_; });
+    listeners_->add(game::LOGIN_CREATE_SUCCESS, [this] { bringUp(); });
 }
 
-Monkey::~Monkey() { setLogHook({}); }
+Monkey::~Monkey() {
+    setLogHook({});
+    listeners_.reset();
+    services.reset();
+}
 
 void Monkey::TestBody() {
     // First, since a crash leaves no time for it.
     std::printf("To repeat this run: %s\n", plan_.command.c_str());
     std::fflush(stdout);
-    enter([&](server::Role& role) {
-        if (plan_.level > 1) server::raise(role, plan_.level);
-        if (plan_.rich) server::enrich(role);
-    });
-    goToTown();
+    if (phone_) {
+        ixo.game->openScene(game::login::LOGIN);
+    } else {
+        enter();
+        goToTown();
+    }
     while (now() < 60 * plan_.minutes && (findings_.empty() || plan_.goOn)) {
-        if (ixo.game->inScene(game::login::LOGIN)) comeIn();
+        if (!ixo.game->inScene(game::login::LOGIN))
+            loginEnds_ = now() + (whim_.oneIn(5) ? LOGIN_AT_MOST : 0);
+        else if (now() > loginEnds_ && !phone_)
+            comeIn();
         if (plan_.server != Server::KIND) makeTrouble();
         act();
         checkTouches();
@@ -133,9 +153,9 @@ void Monkey::find(const std::string& finding) {
 
 // ---- the player --------------------------------------------------------------------------------
 
-/// The login's screens talk to a web server in real time, with which no run could be repeated.
+/// Past the login's screens, before they take up too much of the run.
 void Monkey::comeIn() {
-    did("logs in again");
+    did("logs in as Ann");
     calmDown();
     nets.socket.clearQueue();
     ixo.game->openScene(game::town::MAIN_EMPTY);
@@ -151,6 +171,13 @@ void Monkey::goToTown() {
     settle();
 }
 
+/// Each new role of hers, before it is chosen.
+void Monkey::bringUp() {
+    server::Role* const role = server.findRole(ixo.user->user.username);
+    if (role && plan_.level > 1) server::raise(*role, plan_.level);
+    if (role && plan_.rich) server::enrich(*role);
+}
+
 void Monkey::act() {
     const bool idleInTown = ixo.game->inScene(game::town::MAIN) && ixo.layers->uiLocks() == 0 &&
                             ixo.layers->uiLayer->order().size() == 1 && ixo.center->inGame;
@@ -160,7 +187,7 @@ void Monkey::act() {
         did("follows the hand");
         lastTouch_ = now();
         fingers::tap(light().rect().centre());
-    } else if (whim_.oneIn(25)) {
+    } else if (whim_.oneIn(curiosity_.bored() ? 3 : 25)) {
         did("presses back");
         fingers::key(Key::Back);
     } else if (const NodePtr node = whim_.oneIn(8) ? nullptr : curiosity_.choose()) {
@@ -213,6 +240,8 @@ Vec2 Monkey::anywhere() {
 
 // ---- the server --------------------------------------------------------------------------------
 
+server::Role* Monkey::playing() const { return server.findRole(player().username); }
+
 void Monkey::makeTrouble() {
     if (troubleEnds_ > 0 && now() > troubleEnds_) calmDown();
     if (now() < nextTrouble_) return;
@@ -234,7 +263,7 @@ void Monkey::makeTrouble() {
         turnTheDay();
     } else if (choice == 15) {
         did("SERVER kicks her out");
-        server::Session(server).makeWayFor(role());
+        if (server::Role* const role = playing()) server::Session(server).makeWayFor(*role);
     } else {
         troubleEnds_ = now() + 15;
         server.tamper = [this](const game::Protocol& protocol, std::string& payload) {
@@ -283,16 +312,16 @@ void Monkey::checkTouches() {
 
 /// A fight's price and prize reach the records with its result.
 void Monkey::checkHoldings() {
-    const server::Role* const playing = server.findRole(player().username);
-    const bool comparable = plan_.server != Server::LYING && !replyLost_ && playing &&
-                            playing->online() && ixo.center->inGame && !nets.socket.busying() &&
+    const server::Role* const role = playing();
+    const bool comparable = plan_.server != Server::LYING && !replyLost_ && role &&
+                            role->online() && ixo.center->inGame && !nets.socket.busying() &&
                             !ixo.game->inScene(game::battle::BATTLE);
     if (!comparable || askedAtAgreement_ == server.asked.size()) {
         holdingsAgreed_ = now();
         return;
     }
     if (now() - holdingsAgreed_ < 2) return;
-    const std::string difference = differingHoldings(*playing);
+    const std::string difference = differingHoldings(*role);
     if (!difference.empty()) {
         if (now() - holdingsAgreed_ < HOLDINGS_LAG_AT_MOST) return;
         find("The holdings differ:" + difference);

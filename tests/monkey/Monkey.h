@@ -1,12 +1,14 @@
 #pragma once
 
 #include <deque>
+#include <optional>
 #include <set>
 #include <string>
 #include <vector>
 
 #include "app/Guided.h"
 #include "app/events/EventManager.h"
+#include "app/manager/sdk/desktop/ChannelStandIn.h"
 #include "monkey/Curiosity.h"
 
 /// Plays at random against a server in trouble, and fails at the first thing that must not happen:
@@ -24,6 +26,7 @@ public:
         int level = 1;
         bool rich = false;
         Server server = Server::ROUGH;
+        std::string edition;               ///< a channel's, with a stand-in for its phone
         std::string start;                 ///< a screen that it opens whenever it is back in town
         std::vector<std::string> ignored;  ///< words of findings that don't count
         bool goOn = false;                 ///< after a finding
@@ -46,12 +49,14 @@ private:
     // ---- the player
     void comeIn();
     void goToTown();
+    void bringUp();
     void act();
     void handle(const engine::Node& node);
     void write(const engine::Node& field);
     engine::Vec2 anywhere();
 
     // ---- the server
+    server::Role* playing() const;
     void makeTrouble();
     void troubleEveryReply(const std::string& what,
                            const std::function<void(const std::string& keyword)>& trouble);
@@ -66,7 +71,8 @@ private:
     std::set<std::string>& reached_;
     Whim whim_{plan_.seed};
     Curiosity curiosity_{whim_};
-    game::ListenerSet listeners_;
+    std::optional<game::ChannelStandIn> phone_;
+    std::optional<game::ListenerSet> listeners_;
     int64_t firstFrame_;
     std::deque<std::string> trail_;  ///< the last deeds
     std::set<std::string> findings_;
@@ -74,6 +80,7 @@ private:
     double nextTrouble_ = 0, troubleEnds_ = 0;
     bool losingReplies_ = false;
     bool replyLost_ = false;  ///< since the last login: the records may lag behind
+    double loginEnds_ = 0;    ///< when she comes in past the login's screens
     double lastTouch_ = 0, lastScreenChange_ = 0;
     double holdingsAgreed_ = 0;
     size_t askedAtAgreement_ = 0;

@@ -16,6 +16,7 @@ constexpr const char* HELP =
   --minutes N     of game time for each run, 30 unless given
   --player WHO    new, rich, or a level; otherwise rich for odd seeds and new for even ones
   --server MOOD   kind, rough or lying; otherwise lying for every third seed, and rough
+  --edition NAME  of a channel, such as marqu or orbel_and
   --start SCREEN  opens this screen whenever it is back in town
   --ignore WORDS  a finding with these words doesn't count; may be given several times
   --go-on         doesn't stop at the first finding
@@ -50,6 +51,8 @@ Options parse(int count, char** arguments) {
             options.player = value();
         else if (word == "--server")
             options.server = value();
+        else if (word == "--edition")
+            plan.edition = value();
         else if (word == "--start")
             plan.start = value();
         else if (word == "--ignore")

@@ -90,6 +90,8 @@ TEST_F(Publisher, OneOfThemHasTwoLogins) {
 TEST_F(Publisher, KoreanPlayersAgreeOnceToBothTexts) {
     begin("kr_and");
     EXPECT_FALSE(shows("LoginAccount"));
+    tap("leftPanel.linkButton");  // an address that is no page would be logged
+    tap("rightPanel.linkButton");
     tap("leftPanel.hotButton");
     tap("okButton");
     EXPECT_TRUE(shows("LoginAgree"));
