@@ -83,14 +83,19 @@ function(feature_tests folder)
     endforeach()
 endfunction()
 
-# shots(FOLDER LIBRARY…): the program that pictures all screens, as the files *Shots.cpp below the
-# folder say. Each feature's screens are one test.
-function(shots folder)
-    program(shots tests/shots ${ARGN})
+# add_shots(PROGRAM FOLDER): it can bring all screens into the states of the files *Shots.cpp below
+# the folder.
+function(add_shots program folder)
     find_sources(sources ${folder})
     list(FILTER sources INCLUDE REGEX "Shots\\.cpp$")
-    target_sources(shots PRIVATE ${sources})
-    precompile(shots testing)
+    target_sources(${program} PRIVATE ${sources})
+    precompile(${program} testing)
+endfunction()
+
+# shots(FOLDER LIBRARY…): the program that pictures all screens. Each feature's screens are one test.
+function(shots folder)
+    program(shots tests/shots ${ARGN})
+    add_shots(shots ${folder})
     add_dependencies(shots artwork)
     set(modules ${CMAKE_SOURCE_DIR}/src/app/module)
     file(GLOB features CONFIGURE_DEPENDS RELATIVE ${modules} ${modules}/*)

@@ -25,11 +25,13 @@ public:
     /// Announces a shot; see SHOT.
     struct State {
         State(std::string screen, std::string name, Shot* (*make)());
+        std::string title() const { return name.empty() ? screen : screen + "." + name; }
 
         std::string screen, name;
         Shot* (*make)();
     };
-    static std::vector<State>& all();
+    /// At least one of each screen, by the screens' names.
+    static const std::vector<State>& all();
 
     /// What the next shot that is made has to do.
     struct Order {
@@ -40,6 +42,9 @@ public:
     };
     static inline const Order* next = nullptr;
 
+    /// Null when the screen isn't open then.
+    game::Controller* show();
+
 protected:
     Shot();
     virtual void pose() = 0;
@@ -48,6 +53,7 @@ protected:
 
 private:
     void TestBody() final;
+    static std::vector<State>& announced();
 
     std::vector<std::string> tolerated_;
 };

@@ -5,7 +5,6 @@
 #include "engine/base/Log.h"
 #include "engine/files/Files.h"
 #include "engine/scene/Director.h"
-#include "server/game/Growth.h"
 #include "shots/Sheet.h"
 #include "shots/Shot.h"
 
@@ -48,13 +47,6 @@ Options parse(int count, char** arguments) {
     return options;
 }
 
-class AsItOpens : public Shot {
-    void pose() override {
-        enterAt(server::ALL_OPEN_LEVEL);
-        open(order.screen);
-    }
-};
-
 /// The folder that its path names: "app.module.login.LoginListController".
 std::string featureOf(const std::string& screen) {
     constexpr std::string_view MODULES = "app.module.";
@@ -66,23 +58,15 @@ std::string featureOf(const std::string& screen) {
     return FEATURE_FOLDERS.find("," + feature + ",") != path.npos ? feature : "common";
 }
 
-std::string titleOf(const Shot::State& state) {
-    return state.name.empty() ? state.screen : state.screen + "." + state.name;
-}
-
 std::vector<Shot::State> choose(const std::vector<std::string>& names) {
-    for (const game::ScreenRow* row : game::Screens::all())
-        if (std::ranges::count(Shot::all(), std::string(row->name), &Shot::State::screen) == 0)
-            Shot::State(std::string(row->name), "", []() -> Shot* { return new AsItOpens; });
-    std::ranges::stable_sort(Shot::all(), {}, &Shot::State::screen);
-    if (names.empty()) return Shot::all();
+    const std::vector<Shot::State>& all = Shot::all();
+    if (names.empty()) return all;
 
     std::vector<Shot::State> chosen;
     for (const std::string& name : names) {
         const size_t before = chosen.size();
-        std::ranges::copy_if(Shot::all(), std::back_inserter(chosen), [&](const auto& state) {
-            return featureOf(state.screen) == name || state.screen == name ||
-                   titleOf(state) == name;
+        std::ranges::copy_if(all, std::back_inserter(chosen), [&](const auto& state) {
+            return featureOf(state.screen) == name || state.screen == name || state.title() == name;
         });
         if (chosen.size() == before && FEATURE_FOLDERS.find("," + name + ",") == name.npos)
             throw std::invalid_argument("there is no feature, screen or state " + name);
@@ -91,7 +75,7 @@ std::vector<Shot::State> choose(const std::vector<std::string>& names) {
 }
 
 void addTest(const Shot::State& state, const Shot::Order& order) {
-    const std::string title = titleOf(state), width = std::to_string(order.width);
+    const std::string title = state.title(), width = std::to_string(order.width);
     testing::RegisterTest(title.c_str(), width.c_str(), nullptr, nullptr, __FILE__, __LINE__,
                           [make = state.make, order]() -> Shot* {
                               Shot::next = &order;
@@ -103,7 +87,7 @@ int run(const Options& options) {
     const int drawn = options.widths.front();
     std::map<std::string, std::vector<std::string>> files;  // by feature
     for (const Shot::State& state : choose(options.names)) {
-        const std::string base = options.folder + "/" + titleOf(state);
+        const std::string base = options.folder + "/" + state.title();
         files[featureOf(state.screen)].push_back(base + ".png");
         for (const int width : options.widths) {
             const std::string ending = width == drawn ? "" : "." + std::to_string(width);

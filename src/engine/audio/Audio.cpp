@@ -64,9 +64,12 @@ bool heard() {
 int steps(double volume) { return int(std::lround(std::clamp(volume, 0.0, 1.0) * MIX_MAX_VOLUME)); }
 
 Clip load(const std::string& file) {
-    const std::string path = files::fullPath(file);
-    Clip clip(path.empty() ? nullptr : Mix_LoadWAV(path.c_str()), Mix_FreeChunk);
-    if (!clip) logOnce("audio", file + (path.empty() ? ": missing" : ": not a sound"));
+    // The decoder seeks so much that a file on the disk would take it twice as long.
+    const auto bytes = files::read(file);
+    Clip clip(
+        bytes ? Mix_LoadWAV_RW(SDL_RWFromConstMem(bytes->data(), int(bytes->size())), 1) : nullptr,
+        Mix_FreeChunk);
+    if (!clip) logOnce("audio", file + (bytes ? ": not a sound" : ": missing"));
     return clip;
 }
 

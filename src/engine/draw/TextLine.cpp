@@ -2,6 +2,7 @@
 
 #include <algorithm>
 #include <cmath>
+#include <deque>
 #include <map>
 #include <tuple>
 
@@ -31,6 +32,15 @@ using MaskKey = std::tuple<const faces::Face*, std::string, double, int, int>;
 std::map<MaskKey, SharedMask>& sharedMasks() {
     static auto* const all = new std::map<MaskKey, SharedMask>;
     return *all;
+}
+
+/// Keeps the pictures that were asked for last: most texts of a screen are there again when it
+/// opens the next time, and drawing letters takes half of an opening.
+void keepForAWhile(std::shared_ptr<const Picture> picture) {
+    constexpr size_t MOST = 1000;
+    static auto& recent = *new std::deque<std::shared_ptr<const Picture>>;
+    recent.push_back(std::move(picture));
+    if (recent.size() > MOST) recent.pop_front();
 }
 
 int pixels(double points, double scale) { return int(std::lround(points * scale)); }
@@ -73,11 +83,14 @@ void TextLine::makeMasks(double scale, const TextStyle& style) const {
     const auto mask = [&](const faces::Run& run, int fatter, int blurred) -> Mask {
         const double size = style.size * scale;
         SharedMask& known = shared[{run.face, run.text, size, fatter, blurred}];
-        if (auto picture = known.picture.lock()) return {picture, known.left, known.base};
-        const faces::Letters letters = faces::draw(run, size, fatter, blurred);
-        auto picture = onMaskPage(letters.image);
-        known = {picture, letters.left, letters.base};
-        return {std::move(picture), letters.left, letters.base};
+        auto picture = known.picture.lock();
+        if (!picture) {
+            const faces::Letters letters = faces::draw(run, size, fatter, blurred);
+            picture = onMaskPage(letters.image);
+            known = {picture, letters.left, letters.base};
+        }
+        keepForAWhile(picture);
+        return {std::move(picture), known.left, known.base};
     };
     std::vector<Mask> masks;
     for (const Part& part : parts_) {

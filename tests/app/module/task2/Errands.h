@@ -31,7 +31,7 @@ protected:
         std::string type;
         int64_t id = 0, needs = 5, has = 0;
         std::string words = {};
-        std::vector<int64_t> stages = {};
+        std::vector<int64_t> stages;
     };
     /// A task that the server describes itself.
     static pb::Task ownTask(const std::vector<Target>& targets) {
