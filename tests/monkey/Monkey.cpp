@@ -111,6 +111,7 @@ void Monkey::TestBody() {
     // First, since a crash leaves no time for it.
     std::printf("To repeat this run: %s\n", plan_.command.c_str());
     std::fflush(stdout);
+    server.tutorial = !plan_.rich;  // who has everything knows the way
     if (phone_) {
         ixo.game->openScene(game::login::LOGIN);
     } else {
@@ -173,9 +174,11 @@ void Monkey::goToTown() {
 
 /// Each new role of hers, before it is chosen.
 void Monkey::bringUp() {
-    server::Role* const role = server.findRole(ixo.user->user.username);
-    if (role && plan_.level > 1) server::raise(*role, plan_.level);
-    if (role && plan_.rich) server::enrich(*role);
+    for (server::Role* const role : server.roles()) {
+        if (role->madeUp() || role->level() >= plan_.level) continue;
+        server::raise(*role, plan_.level);
+        if (plan_.rich) server::enrich(*role);
+    }
 }
 
 void Monkey::act() {
