@@ -33,7 +33,9 @@ void Preloader::start(std::function<void()> done) {
     if (files_.empty()) return done();
     state_->count = count();
     state_->done = std::move(done);
-    for (const File& file : files_)
+    // Where all are loaded already, `done` may end this preloader in the last turn of the loop.
+    const std::set<File> files = files_;
+    for (const File& file : files)
         load(file, [weak = std::weak_ptr(state_)](std::shared_ptr<const void> asset) {
             if (const auto state = weak.lock()) state->finish(std::move(asset));
         });
