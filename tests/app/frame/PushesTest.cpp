@@ -52,6 +52,7 @@ const Screens screens{
     {.name = groupbattle::GROUP_BATTLE_INVITE_LIST,
      .path = "test.InviteList",
      .make = screen<Controller>},
+    {.name = groupbattle::GROUP_BATTLE_ROOM, .path = "test.Room", .make = screen<Controller>},
 };
 
 }  // namespace
@@ -223,7 +224,6 @@ TEST_F(Pushes, AGuildsCampaignGoesOn) {
 }
 
 TEST_F(Pushes, OneInvitationFromEachFriend) {
-    expectLogged("no screen is called GroupBattleRoom");
     const auto invite = [&](const std::string& who, int stage) {
         tell<pb::RoomInviteNotify>(
             "groupbattle.inviteNodify",

@@ -9,7 +9,6 @@
 #include "app/model/PetListData.h"
 #include "app/model/RoleData.h"
 #include "app/model/UserInfoCache.h"
-#include "app/module/battle/Options.h"
 #include "app/module/chat/Options.h"
 #include "app/services/PointUtils.h"
 #include "app/services/Scripted.h"
@@ -258,7 +257,6 @@ TEST_F(Chats, TheWorldIsHeardWithinTheDailyCountAndCanBeReadBack) {
 
     enterAgain();
     EXPECT_FALSE(store.checkChatData());
-    const StandIn levelUp(battle::BATTLE_LEVEL_UP);
     give(ROLE_EXP_ID, 100'000'000);
     EXPECT_TRUE(store.checkChatData());
 }

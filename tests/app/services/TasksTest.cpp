@@ -1,4 +1,3 @@
-#include "app/StandIn.h"
 #include "app/config/ItemIds.h"
 #include "app/config/Task_Drop.h"
 #include "app/config/TownRules.h"
@@ -64,7 +63,6 @@ protected:
     }
 
     TaskListData& tasks = ixo.user->tasks;
-    const StandIn<event::ShowRewardOptions> rewards{event::SHOW_REWARD};
 };
 
 }  // namespace

@@ -1,5 +1,4 @@
 #include "app/Play.h"
-#include "app/StandIn.h"
 #include "app/events/ActivityEvents.h"
 #include "app/manager/center/CenterNotify.h"
 #include "app/manager/center/CenterRequests.h"
@@ -122,7 +121,6 @@ TEST_F(CenterTicks, NewsOfTheWarForThoseWhoAreInIt) {
     EXPECT_THAT(news(), ElementsAre());
     war.signup = InfluenceData::SIGNED_UP;
     EXPECT_THAT(news(), ElementsAre(InfluenceData::BOXES));
-    const StandIn map(influence::INF_MAP);
     open(influence::INF_MAP);
     EXPECT_THAT(news(),
                 ElementsAre(InfluenceData::BOXES, InfluenceData::MINES, InfluenceData::BOXES));

@@ -1,5 +1,4 @@
 #include "app/Play.h"
-#include "app/StandIn.h"
 #include "app/events/LoginEvents.h"
 #include "app/manager/center/CenterNotify.h"
 #include "app/model/GuideListData.h"
@@ -129,8 +128,6 @@ TEST_F(Login, WhoIsSentAwayIsToldOnceAndStartsAnew) {
 }
 
 TEST_F(Login, AChangeOfRoleKeepsTheAccount) {
-    const StandIn empty(town::MAIN_EMPTY, ScreenKind::SCENE);
-    const StandIn roles(create::SELECT_ROLE);
     enter();
     ixo.center->changerole();
     EXPECT_EQ(ixo.game->currentSceneName(), "MainEmpty");

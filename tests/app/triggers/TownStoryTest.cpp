@@ -240,10 +240,9 @@ TEST_F(TownStory, TheCampaignOpensOnlyAtTheEndOfTheChain) {
 }
 
 TEST_F(TownStory, AFlightBuildsTheTownAnewOnBothSides) {
-    const StandIn main(town::MAIN, ScreenKind::SCENE);
     tell({R"("CONTENT": {"flytocamp": 70010002})"});
     ASSERT_TRUE(ends());
-    EXPECT_EQ(main.openings.size(), 1u);
+    EXPECT_TRUE(until([] { return ixo.game->inScene(town::MAIN); }));
     EXPECT_EQ(player().campsite, 70010002);
     enterAgain();
     EXPECT_EQ(ixo.user->pve.getCampsite(1), 70010002);

@@ -206,12 +206,11 @@ TEST_F(Offers, AnAbandonedGiftBoxIsNeverShownAsBought) {
     tap(item("n_tab", 0).get("b_buy"));
     payWith("ActivityCashShop.b_buy");
 
-    const StandIn shown(event::SHOW_REWARD);
     pb::ActivityNotify notify;
     notify.set_result("OK");
     push("activity.notify", notify);
     recharge(PRICE_35);
-    EXPECT_TRUE(shown.openings.empty());
+    EXPECT_FALSE(shows(event::SHOW_REWARD));
 }
 
 TEST_F(Offers, MysteryBoxesOpenWhenTheServerHasDeliveredThem) {

@@ -267,7 +267,6 @@ TEST_F(BattleFlow, ACatGateShowsAResultOnlyWithGains) {
 }
 
 TEST_F(BattleFlow, ALevelFromTheHuntWaitsForItsResult) {
-    const StandIn result(hunting::HUNTING_RESULT);
     enterWithTeam();
     build.SKIP_BATTLE = false;
     const pb::BattleRecord rcd = combat::toMessage(duel());
@@ -281,7 +280,7 @@ TEST_F(BattleFlow, ALevelFromTheHuntWaitsForItsResult) {
     fight(HUNTING, {.level = ARENA_STAGE, .formation = 1});
     EXPECT_EQ(ixo.user->leader.level, 30);
     tap("Button_skip");
-    EXPECT_EQ(result.openings.size(), 1u);
+    EXPECT_TRUE(shows(hunting::HUNTING_RESULT));
     EXPECT_GT(ixo.user->leader.level, 30);
     EXPECT_TRUE(ixo.user->leader.clearLevelUpData());
 }

@@ -308,13 +308,12 @@ TEST_F(BattleScene, AGroupBattleIsStreamed) {
 }
 
 TEST_F(BattleScene, AGroupsResultThatComesWhileLoadingIsKept) {
-    const StandIn result(groupbattle::GROUP_BATTLE_RESULT);
     enterWithTeam(60);
     joinGroup();
     pb::P2pBattleUpdateNotify update;
     update.mutable_result()->set_winner(2);
     push("groupbattle.p2pupdate", update);
-    EXPECT_TRUE(until([&] { return !result.openings.empty(); }));
+    EXPECT_TRUE(until([] { return shows(groupbattle::GROUP_BATTLE_RESULT); }));
 }
 
 TEST_F(BattleScene, NoticesFollowEachOther) {

@@ -55,8 +55,6 @@ TEST_F(Hub, OpensOnTheTowerAndTurnsByButtonsAndDrags) {
 }
 
 TEST_F(Hub, EachStationStandsInTheMiddleAndOpensItsScreen) {
-    const StandIn towers(tower::TOWER_ENTRY), devils(PVE_DEVIL_TRIALS_SELECT), boss(PVE_WORLD_BOSS);
-    const StandIn group(groupbattle::GROUP_BATTLE);
     enterAt(90);
     openHub();
     for (int station = 1; station <= 6; ++station) {
@@ -70,7 +68,6 @@ TEST_F(Hub, EachStationStandsInTheMiddleAndOpensItsScreen) {
 
 TEST_F(Hub, ALockedStationSaysWhyAndASecondTapSkipsTheZoom) {
     const StandIn towers(tower::TOWER_ENTRY);
-    const StandIn inTown(town::MAIN, ScreenKind::SCENE);
     enterAt(15);
     openHub();
     tap("btn_pt_2");
@@ -96,7 +93,6 @@ TEST_F(Hub, ALockedStationSaysWhyAndASecondTapSkipsTheZoom) {
 }
 
 TEST_F(Hub, AGuideHoldsTheDialUntilAStationIsEntered) {
-    const StandIn boss(PVE_WORLD_BOSS);
     enterAt(50);
     ixo.game->setGuideTag("pve_menu");
     openHub();

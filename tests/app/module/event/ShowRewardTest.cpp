@@ -1,5 +1,4 @@
 #include "app/Play.h"
-#include "app/StandIn.h"
 #include "app/config/ItemIds.h"
 #include "app/manager/LayerManager.h"
 #include "app/manager/ShowRewards.h"
@@ -63,7 +62,6 @@ TEST_F(ShowReward, GainsThatComeMeanwhileWaitAndEachCallbackRunsOnce) {
 }
 
 TEST_F(ShowReward, ACellInMotionComesOutOfItsLightAndAPetPresentsItself) {
-    const StandIn mask(summon::SUMMON_MASK);
     int done = 0;
     for (const RewardEntry& entry : {RewardEntry{ITEM_COIN_ID, 5, ShowItemType::ZCOIN},
                                      RewardEntry{10050001, 1, ShowItemType::PET}}) {
@@ -74,5 +72,5 @@ TEST_F(ShowReward, ACellInMotionComesOutOfItsLightAndAPetPresentsItself) {
     EXPECT_EQ(done, 0);
     frames(90);
     EXPECT_EQ(done, 1);
-    EXPECT_EQ(mask.openings.size(), 1u);
+    EXPECT_TRUE(shows(summon::SUMMON_SHOW_CARD));
 }

@@ -1,4 +1,3 @@
-#include "app/StandIn.h"
 #include "app/module/chat/Options.h"
 #include "app/module/friend/WithBob.h"
 #include "app/module/pet/Options.h"
@@ -117,7 +116,6 @@ TEST_F(Friends, AnApplicantIsDeclinedThenAcceptedThenFought) {
 
 TEST_F(Friends, InspectingShowsThePetsOfTheTeam) {
     meet();
-    const StandIn details(pet::PET_PRO);
     const server::Role& other = *server.population().front();
     open(FRIEND_CHECK, {other.username()});
     settle();
@@ -126,7 +124,7 @@ TEST_F(Friends, InspectingShowsThePetsOfTheTeam) {
     EXPECT_EQ(std::ssize(node("pets").children()),
               std::ranges::count_if(places, [](int64_t id) { return id > 1; }));
     tap("pet_1.btn");
-    EXPECT_EQ(details.openings.size(), 1u);
+    EXPECT_TRUE(shows(pet::PET_PRO));
 }
 
 }  // namespace

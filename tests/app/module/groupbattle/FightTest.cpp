@@ -113,7 +113,6 @@ TEST_F(GroupFight, PushesThatComeBeforeTheSceneAreKeptForIt) {
 }
 
 TEST_F(GroupFight, TheSecondCardCostsDiamondsAndThereIsNoThird) {
-    const StandIn inTown(town::MAIN, ScreenKind::SCENE);
     enterInTheEvening();
     give(ITEM_DIAMOND_ID, 99 - player().diamond);
     finishWithBob();
@@ -140,7 +139,7 @@ TEST_F(GroupFight, TheSecondCardCostsDiamondsAndThereIsNoThird) {
     EXPECT_TRUE(tells(600062));
     EXPECT_EQ(counters().flop_num(), 2);
     tapAt({100, 40});
-    EXPECT_TRUE(until([&] { return inTown.openings.size() == 1; }, 60));
+    EXPECT_TRUE(until([] { return ixo.game->inScene(town::MAIN); }, 60));
 }
 
 TEST_F(GroupFight, TheFreeCardIsUsedUpThoughItsReplyHasNotCome) {
@@ -169,7 +168,6 @@ TEST_F(GroupFight, AHelperWithNothingLeftGetsCoinsOnceAndNoCards) {
 }
 
 TEST_F(GroupFight, WithoutItsRewardOnlyTheCountdownLeadsOn) {
-    const StandIn inTown(town::MAIN, ScreenKind::SCENE);
     enterInTheEvening();
     ixo.game->loadUI(GROUP_BATTLE_RESULT, {true});
     EXPECT_EQ(text("lab_seconds"), "29");
@@ -178,9 +176,9 @@ TEST_F(GroupFight, WithoutItsRewardOnlyTheCountdownLeadsOn) {
     tapAt({100, 40});
     back();
     EXPECT_FALSE(shows("cards"));
-    EXPECT_TRUE(inTown.openings.empty());
+    EXPECT_FALSE(ixo.game->inScene(town::MAIN));
     wait(27s);
-    EXPECT_EQ(inTown.openings.size(), 1u);
+    EXPECT_TRUE(until([] { return ixo.game->inScene(town::MAIN); }));
 }
 
 }  // namespace

@@ -205,7 +205,6 @@ TEST_F(GuildWars, AMadeUpGuildBesiegesThePlayersUntilTheTimeIsUp) {
 }
 
 TEST_F(GuildWars, WhoIsThrownOutSeesNoResult) {
-    const StandIn<town::MainOptions> inTown{town::MAIN, ScreenKind::SCENE};
     goToStillWar(LAMPLIGHTERS);
     enterTerritory();
     walkTo("front");

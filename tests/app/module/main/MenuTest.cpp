@@ -1,7 +1,6 @@
 #include <gmock/gmock.h>
 
 #include "app/BuildConfig.h"
-#include "app/StandIn.h"
 #include "app/config/ItemIds.h"
 #include "app/manager/LayerManager.h"
 #include "app/manager/center/CenterRequests.h"
@@ -75,15 +74,14 @@ TEST_F(Menu, ItStartsUnfoldedAndTellsAGuideOfEveryMove) {
 }
 
 TEST_F(Menu, AFeatureFoldsWhatAGuideHasUnfoldedButChatDoesNot) {
-    const StandIn chat(chat::CHAT);
     arrive();
     menu().autoclose = true;
     tap("chatNode.button");
+    EXPECT_TRUE(shows(chat::CHAT));
     back();
     EXPECT_EQ(menu().nav_state(), State::OPENED);
     tap("bagNode.button");
     EXPECT_EQ(menu().nav_state(), State::CLOSED);
-    EXPECT_EQ(chat.openings.size(), 1u);
     EXPECT_TRUE(shows(bag::BAG));
 }
 

@@ -65,7 +65,6 @@ TEST_F(Town, EveryCampsiteHasItsMapItsArtAndItsPeople) {
 }
 
 TEST_F(Town, AFreeLeaderStartsNearTheExitAndTheArrowLeadsHimIntoTheCampaign) {
-    const StandIn campaign(pve::PVE, ScreenKind::SCENE);
     roam(2);
     EXPECT_TRUE(ixo.center->inGame && ixo.user->groupbattle.allowShowed && menuShows());
     EXPECT_EQ(leader().position(), (Vec2{2100, 120}));
@@ -73,7 +72,6 @@ TEST_F(Town, AFreeLeaderStartsNearTheExitAndTheArrowLeadsHimIntoTheCampaign) {
     EXPECT_EQ(scene().menu()->getGuideButton("go_btn").button, &node("go_btn"));
     tap("go_btn");
     ASSERT_TRUE(until([] { return ixo.game->inScene(pve::PVE); }));
-    EXPECT_EQ(campaign.openings.size(), 1u);
     EXPECT_FALSE(story().incampsite || ixo.user->groupbattle.allowShowed);
 }
 
@@ -192,7 +190,6 @@ TEST_F(Town, AClosedExitWaitsAndARefusedCampaignGivesTheMenuBack) {
         story().isclosefly = false;
         wait(1s);
     }
-    const StandIn campaign(pve::PVE, ScreenKind::SCENE);
     wait(1s);
     ASSERT_TRUE(ixo.game->inScene(town::MAIN));
     EXPECT_TRUE(menuShows() && !scene().camping());

@@ -1,5 +1,4 @@
 #include "app/BuildConfig.h"
-#include "app/StandIn.h"
 #include "app/manager/center/CenterNotify.h"
 #include "app/model/EventListData.h"
 #include "app/model/GuideListData.h"
@@ -186,7 +185,6 @@ TEST_F(Map, ATalkComesBeforeAStageThatWasNeverPassed) {
 }
 
 TEST_F(Map, AStoryThatWaitsCallsThePlayerToTown) {
-    const StandIn town(town::MAIN, ScreenKind::SCENE);
     enterBeforeThistledown();
     player().campsite = THISTLEDOWN;
     ixo.user->events.processes = {{.id = THISTLEDOWN_ARRIVAL}};
@@ -201,12 +199,11 @@ TEST_F(Map, AStoryThatWaitsCallsThePlayerToTown) {
     ixo.game->openScene(PVE, opening);
     awaitMap();
     hearTalk();
-    EXPECT_TRUE(until([&] { return !town.openings.empty(); }));
+    EXPECT_TRUE(until([] { return ixo.game->inScene(town::MAIN); }));
     EXPECT_FALSE(loaded);
 }
 
 TEST_F(Map, AStageThatWaitsForAStoryIsOpenOnlyWithoutTheTutorial) {
-    const StandIn town(town::MAIN, ScreenKind::SCENE);
     enterAt(35);
     ixo.user->events = {};
     build.GUIDE_SWITCH = false;
@@ -218,7 +215,7 @@ TEST_F(Map, AStageThatWaitsForAStoryIsOpenOnlyWithoutTheTutorial) {
     build.GUIDE_SWITCH = true;
     tap(guided("level_1_btn"));
     hearTalk();
-    EXPECT_TRUE(until([&] { return !town.openings.empty(); }));
+    EXPECT_TRUE(until([] { return ixo.game->inScene(town::MAIN); }));
     EXPECT_EQ(player().campsite, 70060001);
 }
 

@@ -10,7 +10,6 @@
 #include "engine/base/Calendar.h"
 #include "proto/fights.pb.h"
 #include "server/game/Robots.h"
-#include "tests/app/StandIn.h"
 
 namespace game::pvp {
 
@@ -143,8 +142,6 @@ TEST_F(Ladder, AFightThatWasBoughtOverALostLineIsThereAfterwards) {
 }
 
 TEST_F(Ladder, ADetailLeadsToHeroesAndToAFightThatEndsAtTheHub) {
-    const StandIn leader(character::CHARACTER);
-    const StandIn pet(pet::PET_PRO);
     arrive(60, 9000);
     goToTown();
     openLadder();
@@ -156,10 +153,11 @@ TEST_F(Ladder, ADetailLeadsToHeroesAndToAFightThatEndsAtTheHub) {
     const auto asked = lastAsked<pb::PvpGetTargetDetailReq>("pvp.getDetail");
     EXPECT_EQ(text("PvpDetail.lab_rank"), "Rank " + std::to_string(asked.rank_idx()));
     tap("btn_leader");
+    EXPECT_TRUE(shows(character::CHARACTER));
     back();
     tap("pet_1");
+    EXPECT_TRUE(shows(pet::PET_PRO));
     back();
-    EXPECT_EQ(leader.openings.size() + pet.openings.size(), 2u);
 
     tap("PvpDetail.btn_fight");
     fight();

@@ -66,7 +66,6 @@ TEST_F(Targets, EachKindHasItsWordsAndItsCount) {
 
 TEST_F(Targets, EachKindLeadsToItsScreenAndTheBackKeyToTheList) {
     enterAt(90, trainParty);
-    const StandIn walls(groupbattle::GROUP_BATTLE);
     const struct {
         const char* kind;
         ScreenName screen;
