@@ -1,11 +1,13 @@
 #include <cstdlib>
 
+#include "app/config/Resources.h"
+#include "app/config/TableFiles.h"
 #include "app/extension/Ex.h"
 #include "app/extension/ui/Markup.h"
 #include "app/extension/ui/RichLabelText.h"
 #include "app/services/social/ChatManager.h"
 #include "proto/social.pb.h"
-#include "tests/fuzz/World.h"
+#include "tests/app/model/World.h"
 
 using namespace game;
 
@@ -47,7 +49,10 @@ void show(const pb::Chat& chat) {
 /// Whatever another player sends, as a whole message or as its text, it becomes words, known
 /// emotions and at most a known link, in bounded room.
 extern "C" int LLVMFuzzerTestOneInput(const uint8_t* data, size_t size) {
-    static World world;
+    static World world = [] {
+        useResources();
+        return World(gameTables());
+    }();
     pb::Chat chat;
     if (chat.ParseFromArray(data, int(size))) show(chat);
     chat.Clear();

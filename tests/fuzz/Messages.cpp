@@ -1,5 +1,7 @@
 #include <string_view>
 
+#include "app/config/Resources.h"
+#include "app/config/TableFiles.h"
 #include "app/model/ResourceSync.h"
 #include "app/model/parse/GroupBattle.h"
 #include "app/model/parse/Guild.h"
@@ -15,7 +17,7 @@
 #include "proto/marriage.pb.h"
 #include "proto/pve.pb.h"
 #include "proto/sync.pb.h"
-#include "tests/fuzz/World.h"
+#include "tests/app/model/World.h"
 
 using namespace game;
 
@@ -47,7 +49,10 @@ constexpr void (*READERS[])(std::string_view) = {
 /// Whatever a server sends, the player's records take what they can. The first byte chooses the
 /// message.
 extern "C" int LLVMFuzzerTestOneInput(const uint8_t* data, size_t size) {
-    static World world;
+    static World world = [] {
+        useResources();
+        return World(gameTables());
+    }();
     if (size == 0) return 0;
     world.user.reset();
     READERS[data[0] % std::size(READERS)]({reinterpret_cast<const char*>(data) + 1, size - 1});

@@ -8,15 +8,11 @@
 namespace game {
 
 void GuideListData::add(const GuideRecord& guide) {
-    EventTriggerManager* teller = ixo.trigger;
-    if (teller && !teller->check(guide)) {
-        teller->requestFinishGuide(guide.id);
-        return;
-    }
+    if (!ixo.trigger->check(guide)) return ixo.trigger->requestFinishGuide(guide.id);
     if (has(guide.id)) return;
-    if (teller && current) teller->clearCurrentGuide();
+    if (current) ixo.trigger->clearCurrentGuide();
     current = guide;
-    if (teller) teller->activateGuide(guide.id);
+    ixo.trigger->activateGuide(guide.id);
 }
 
 void GuideListData::add_history(const GuideRecord& guide) {

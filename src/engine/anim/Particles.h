@@ -17,10 +17,9 @@ public:
     const ParticleStyle& style() const { return style_; }
     /// For what is emitted from now on; blending, picture and accelerations for all particles.
     void setStyle(ParticleStyle style);
-    /// New particles a second, and the most at a time, until the next reset.
+    /// New particles a second, until the next reset.
     void setRate(double rate) { rate_ = rate; }
     double rate() const { return rate_; }
-    void setTotal(int total) { total_ = total; }
 
     /// Ends the emission; the living particles live on.
     void stopEmission() { emitting_ = false; }

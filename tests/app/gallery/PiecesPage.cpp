@@ -1,3 +1,5 @@
+#include <numeric>
+
 #include "app/Registry.h"
 #include "app/extension/Ex.h"
 #include "app/module/common/controls/Countdown.h"
@@ -9,7 +11,8 @@
 #include "app/module/common/lap/UITab.h"
 #include "app/module/common/lists/EmptyNotice.h"
 #include "app/module/common/lists/PagedList.h"
-#include "app/module/common/players/RankRow.h"
+#include "app/module/common/players/PlayerHead.h"
+#include "app/module/common/players/Rank.h"
 #include "tests/app/gallery/GameServices.h"
 #include "tests/gallery/Gallery.h"
 
@@ -25,14 +28,12 @@ View& load(Node& root, const char* layout) {
     return *put(root, make<View>(layout), 0, 0);
 }
 
-RankEntry someone(int rank) {
-    return {.rank = rank,
-            .head = {.id = 10100000, .level = 110 - 7 * rank, .qua = 20 - 4 * rank},
-            .vip = std::max(15 - 5 * rank, 0),
-            .name = "Player " + std::to_string(rank),
-            .note = rank % 2 ? "The Lamplighters" : "",
-            .caption = rank % 2 ? "Power" : "",
-            .score = formatn(987'654 / rank)};
+void fillRow(View& row, int rank, int /*index*/) {
+    rankIn(row.get("rank"), rank);
+    playerHeadIn(row.get("head"), {.id = 10100000, .level = 110 - 7 * rank, .qua = 20 - 4 * rank},
+                 std::max(15 - 5 * rank, 0));
+    row.get<Label>("name").setText("Player " + std::to_string(rank));
+    row.get<Label>("score").setText(formatn(987'654 / rank));
 }
 
 const Page LOOKS("looks", [](Node& root) {
@@ -51,18 +52,15 @@ const Page PIECES("pieces", [](Node& root) {
     tabs.select(1);
     tabs.setDot(3, true);
 
-    auto& ranking = pagedListIn<RankEntry, RankRow>(view.get("list"), {.stretch = true});
-    ranking.fill = &RankRow::fill;
+    auto& ranking =
+        pagedListIn<int>(view.get("list"), {.layout = "Gallery/Row.csb", .stretch = true});
+    ranking.fill = fillRow;
     ranking.fetch = [](int page, auto deliver) {
-        std::vector<RankEntry> entries;
-        for (int i = 1; i <= 10; ++i) entries.push_back(someone(10 * (page - 1) + i));
-        deliver(entries, 5);
+        std::vector<int> ranks(10);
+        std::iota(ranks.begin(), ranks.end(), 10 * (page - 1) + 1);
+        deliver(ranks, 5);
     };
     ranking.restart();
-    RankEntry own = someone(3);
-    own.rank = 12'345;
-    own.own = true;
-    put(view.get("own"), make<RankRow>(Size{638, 96}), 0, 0)->show(own);
 
     showEmptyNotice(view.get("empty"), true);
     countDown(view.get("timer"),

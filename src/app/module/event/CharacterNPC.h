@@ -82,9 +82,8 @@ public:
     CharacterSkeleton& spine() const { return *spine_; }
     /// Above the head, for bubbles and smiles.
     engine::Node& topNode() const { return get("top"); }
-    /// At the feet, for effects in front of the body and behind it.
+    /// At the feet, for effects in front of the body.
     engine::Node& bodyTop() const { return get("bodytop"); }
-    engine::Node& bodyBottom() const { return get("bodybottom"); }
     /// Takes the taps on the body: `clicks().addClick(hitButton(), …)`.
     engine::Node& hitButton() const { return get("hit"); }
     /// Marks above the head, hidden at first: there is something to hear, tap here, a task to hand

@@ -5,7 +5,7 @@
 #include "app/model/RoleData.h"
 #include "app/model/UserInfoCache.h"
 #include "app/module/common/icons/Icons.h"
-#include "app/module/common/players/RankRow.h"
+#include "app/module/common/players/Rank.h"
 #include "app/module/influence/Options.h"
 #include "app/module/influence/Pieces.h"
 

@@ -12,7 +12,7 @@
 #include "app/module/common/lap/Power.h"
 #include "app/module/common/players/Figure.h"
 #include "app/module/common/players/GuildBadge.h"
-#include "app/module/common/players/RankRow.h"
+#include "app/module/common/players/Rank.h"
 #include "app/module/common/players/VipBadge.h"
 #include "app/module/rank/Options.h"
 #include "app/module/rank/RankCell.h"

@@ -6,7 +6,7 @@
 #include "app/model/UserInfoCache.h"
 #include "app/module/common/icons/Icons.h"
 #include "app/module/common/lap/Power.h"
-#include "app/module/common/players/RankRow.h"
+#include "app/module/common/players/Rank.h"
 #include "app/services/AchievementManager.h"
 
 namespace game::rank {

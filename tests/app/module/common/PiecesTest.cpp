@@ -14,7 +14,7 @@
 #include "app/module/common/lap/Power.h"
 #include "app/module/common/lap/UITab.h"
 #include "app/module/common/lists/PagedList.h"
-#include "app/module/common/players/RankRow.h"
+#include "app/module/common/players/Rank.h"
 #include "proto/money.pb.h"
 
 using namespace engine;
@@ -43,10 +43,11 @@ protected:
     Widget& put(const std::shared_ptr<Widget>& widget) {
         return ex::set(*widget, op().pos(400, 300).to(view_->content()));
     }
-    /// Of rank rows that show their numbers; it is asked for pages into `asked_`.
-    PagedList<int, RankRow>& numbers() {
-        auto& list = pagedListIn<int, RankRow>(box(700, 400), {.stretch = true});
-        list.fill = [](RankRow& row, int number, int) { row.show({.rank = number}); };
+    /// It is asked for pages into `asked_`.
+    PagedList<int>& numbers() {
+        auto& list = pagedListIn<int>(
+            box(700, 400), {.layout = "View/Common/DropDetailCell.csb", .stretch = true});
+        list.fill = [](View&, int, int) {};
         list.fetch = [this](int page, auto deliver) {
             asked_.push_back(page);
             deliver_ = deliver;
@@ -164,8 +165,6 @@ TEST_F(Pieces, APagedListGrowsAtItsEndAndOutlivesALostPage) {
     deliver_({10}, 3);
     drag(list, {0, 200});
     EXPECT_THAT(asked_, ElementsAre(1, 1, 2, 3, 3));
-    list.revise([](int& number) { return number % 3 == 1; });
-    EXPECT_THAT(list.items(), ElementsAre(1, 4, 7, 10));
 }
 
 TEST_F(Pieces, APagerAsksForEachPageOnce) {

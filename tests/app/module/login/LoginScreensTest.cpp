@@ -76,7 +76,8 @@ TEST_F(LoginScreens, AServerThatIsClosedIsNotAsked) {
     EXPECT_EQ(ixo.sets->get("server_id"), "4") << "the one that is gone is forgotten";
     tap("startButton");
     EXPECT_TRUE(says(ixo.string(205002)));
-    ixo.centerServer->SERVER_MSG = "Back at noon";
+    centre.setMessage("Back at noon");
+    toStart();
     tap("startButton");
     EXPECT_TRUE(says("Back at noon"));
     EXPECT_FALSE(nets.socket.isConnected());

@@ -8,7 +8,7 @@
 #include "app/module/activity/ActivityTab.h"
 #include "app/module/common/icons/Icons.h"
 #include "app/module/common/lap/Numbers.h"
-#include "app/module/common/players/RankRow.h"
+#include "app/module/common/players/Rank.h"
 #include "engine/draw/Label.h"
 
 namespace game::activity {

@@ -10,7 +10,7 @@
 #include "app/module/activity/ActivityTab.h"
 #include "app/module/common/lap/Numbers.h"
 #include "app/module/common/lap/Power.h"
-#include "app/module/common/players/RankRow.h"
+#include "app/module/common/players/Rank.h"
 #include "app/module/common/rulers/Options.h"
 #include "app/module/rank/OwnEntries.h"
 #include "net/Nets.h"

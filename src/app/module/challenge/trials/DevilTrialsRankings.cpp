@@ -21,7 +21,7 @@
 #include "app/module/challenge/trials/TrialScreen.h"
 #include "app/module/common/goods/RewardGrid.h"
 #include "app/module/common/icons/Icons.h"
-#include "app/module/common/players/RankRow.h"
+#include "app/module/common/players/Rank.h"
 #include "engine/base/Weakly.h"
 #include "engine/draw/DigitStrip.h"
 #include "proto/lookup.pb.h"

@@ -12,7 +12,7 @@
 #include "app/model/UserInfoCache.h"
 #include "app/module/challenge/BossCard.h"
 #include "app/module/common/icons/Icons.h"
-#include "app/module/common/players/RankRow.h"
+#include "app/module/common/players/Rank.h"
 #include "engine/ui/Bar.h"
 
 namespace game::challenge {

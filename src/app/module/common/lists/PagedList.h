@@ -80,16 +80,6 @@ public:
         request_.cancel();
         showPage(page, false);
     }
-    /// Changes the items of all pages; those for which the call says false go.
-    void revise(const std::function<bool(Item&)>& keep) {
-        for (auto& [page, items] : pages_) {
-            std::vector<Item> kept;
-            for (Item& item : items)
-                if (keep(item)) kept.push_back(std::move(item));
-            items = std::move(kept);
-        }
-        if (page_ > 0) showPage(page_, true);
-    }
 
     /// That shows, or up to which the list has grown; 0 before the first has come.
     int page() const { return page_; }

@@ -2,7 +2,7 @@
 
 #include "app/Registry.h"
 #include "app/model/parse/Guild.h"
-#include "app/module/common/players/RankRow.h"
+#include "app/module/common/players/Rank.h"
 #include "app/module/guild/Options.h"
 #include "app/module/guild/Pieces.h"
 #include "app/module/guild/Requests.h"

@@ -7,7 +7,7 @@
 #include "app/module/common/lap/Power.h"
 #include "app/module/common/players/Figure.h"
 #include "app/module/common/players/GuildBadge.h"
-#include "app/module/common/players/RankRow.h"
+#include "app/module/common/players/Rank.h"
 #include "app/module/pvp/Pieces.h"
 
 namespace game::pvp {

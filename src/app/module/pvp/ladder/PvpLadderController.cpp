@@ -13,7 +13,7 @@
 #include "app/model/parse/Take.h"
 #include "app/module/common/goods/Price.h"
 #include "app/module/common/lap/Power.h"
-#include "app/module/common/players/RankRow.h"
+#include "app/module/common/players/Rank.h"
 #include "app/module/common/rulers/Options.h"
 #include "app/module/pvp/Pieces.h"
 #include "app/module/pvp/ladder/Strip.h"

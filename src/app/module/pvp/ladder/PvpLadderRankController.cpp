@@ -4,7 +4,7 @@
 #include "app/components/Request.h"
 #include "app/manager/GameManager.h"
 #include "app/module/common/players/PlayerHead.h"
-#include "app/module/common/players/RankRow.h"
+#include "app/module/common/players/Rank.h"
 #include "app/module/pvp/Pieces.h"
 #include "proto/ladder.pb.h"
 

@@ -7,7 +7,7 @@
 #include "app/manager/GameManager.h"
 #include "app/module/common/goods/RewardGrid.h"
 #include "app/module/common/lists/SlideIn.h"
-#include "app/module/common/players/RankRow.h"
+#include "app/module/common/players/Rank.h"
 #include "app/module/pvp/Pieces.h"
 #include "app/services/PointUtils.h"
 #include "proto/ladder.pb.h"

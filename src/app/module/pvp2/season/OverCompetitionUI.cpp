@@ -7,7 +7,7 @@
 #include "app/module/common/figures/GAFSprite.h"
 #include "app/module/common/lap/Power.h"
 #include "app/module/common/players/Figure.h"
-#include "app/module/common/players/RankRow.h"
+#include "app/module/common/players/Rank.h"
 #include "app/module/pvp2/Pieces.h"
 #include "engine/base/Calendar.h"
 

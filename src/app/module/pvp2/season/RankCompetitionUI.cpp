@@ -3,7 +3,7 @@
 #include "app/Registry.h"
 #include "app/components/Request.h"
 #include "app/extension/Ex.h"
-#include "app/module/common/players/RankRow.h"
+#include "app/module/common/players/Rank.h"
 #include "app/module/pvp2/Pieces.h"
 #include "proto/competition.pb.h"
 

@@ -1,20 +1,18 @@
 #pragma once
 
+#include <gmock/gmock.h>
+
 #include "app/Registry.h"
 #include "app/config/Language.h"
-#include "app/config/Resources.h"
-#include "app/config/TableFiles.h"
+#include "app/config/Tables.h"
 #include "app/events/EventManager.h"
 #include "app/model/TimeData.h"
 #include "app/model/UserInfoCache.h"
 #include "tests/app/model/Teller.h"
 
-namespace game {
-
-/// A player in the game's own world.
+/// The registry as far as records and rules need it, with a player who has nothing yet.
 struct World {
-    World() {
-        useResources();
+    explicit World(game::Tables::Source source = {}) : tables(std::move(source)) {
         ixo.data = &tables;
         ixo.lan = &language;
         ixo.evt = &events;
@@ -23,12 +21,12 @@ struct World {
         ixo.trigger = &teller;
         time.set({1'700'000'000});
     }
-    Tables tables{gameTables()};
-    Language language{tables};
-    EventManager events;
-    TimeData time;
-    UserInfoCache user;
+    ~World() { ixo = {}; }
+
+    game::Tables tables;
+    game::Language language{tables};
+    game::EventManager events;
+    game::TimeData time;
+    game::UserInfoCache user;
     testing::NiceMock<Teller> teller;
 };
-
-}  // namespace game

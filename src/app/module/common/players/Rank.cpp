@@ -1,11 +1,9 @@
-#include "app/module/common/players/RankRow.h"
+#include "app/module/common/players/Rank.h"
 
 #include "app/Registry.h"
 #include "app/config/FormatText.h"
 #include "app/extension/Ex.h"
-#include "app/model/RoleSnapshot.h"
 #include "app/module/common/lap/Numbers.h"
-#include "app/module/common/players/PlayerHead.h"
 
 namespace game::common {
 
@@ -18,12 +16,6 @@ constexpr int MEDALS = 3;
 void shrinkInto(const Node& holder, Node& mark) {
     if (holder.width() <= 0 || holder.height() <= 0) return;
     mark.setScale(std::min({1.0, holder.width() / mark.width(), holder.height() / mark.height()}));
-}
-
-const char* backgroundOf(const RankEntry& entry) {
-    if (entry.own) return "View/Common/kit/line_own.png";
-    return entry.rank >= 1 && entry.rank <= MEDALS ? "View/Common/bg/common_bg_line_select.png"
-                                                   : "View/Common/bg/common_bg_line.png";
 }
 
 }  // namespace
@@ -49,26 +41,5 @@ void rankIn(Node& holder, int64_t rank, const RankLook& look) {
 }
 
 std::string placeText(int64_t rank) { return rank > 0 ? std::to_string(rank) : ixo.string(300011); }
-
-RankEntry rankEntry(int64_t rank, const RoleSnapshot& player) {
-    return {.rank = rank,
-            .head = iconOf(player),
-            .vip = player.vip_level,
-            .name = player.nickname,
-            .note = player.group_name};
-}
-
-void RankRow::show(const RankEntry& entry) {
-    ex::set(get("bg"), op().bgImg(backgroundOf(entry)));
-    rankIn(get("rank"), entry.rank);
-    playerHeadIn(get("head"), entry.head, entry.vip);
-    get<Label>("name").setText(entry.name);
-    get<Label>("note").setText(entry.note);
-    get<Label>("caption").setText(entry.caption);
-    get<Label>("score").setText(entry.score);
-    // A line that stands alone stands in the middle.
-    get("name").setY(entry.note.empty() ? 50 : 64);
-    get("score").setY(entry.caption.empty() ? 50 : 36);
-}
 
 }  // namespace game::common
