@@ -4,6 +4,7 @@
 
 #include <algorithm>
 #include <cmath>
+#include <filesystem>
 #include <map>
 #include <memory>
 #include <tuple>
@@ -21,6 +22,8 @@ struct Face {
     std::string path;
     int number = 0;
     TTF_Font* measuring = nullptr;  // in the size MEASURE, open for good; null when unreadable
+    const void* bytes = nullptr;    // the whole file, unless it is large
+    size_t size = 0;
 };
 
 namespace {
@@ -46,7 +49,9 @@ TTF_Font* openFile(const Face& face, double size, int outline) {
     if (!TTF_WasInit()) TTF_Init();
     // One point at so many dots to the inch gives sizes between whole pixels.
     const auto dots = unsigned(std::lround(std::clamp(size, 1.0, 512.0) * 72));
-    TTF_Font* const font = TTF_OpenFontIndexDPI(face.path.c_str(), 1, face.number, dots, dots);
+    SDL_RWops* const source = face.bytes ? SDL_RWFromConstMem(face.bytes, int(face.size))
+                                         : SDL_RWFromFile(face.path.c_str(), "rb");
+    TTF_Font* const font = TTF_OpenFontIndexDPIRW(source, 1, 1, face.number, dots, dots);
     if (!font) {
         logOnce("text", face.path + " can't be read: " + TTF_GetError());
         return nullptr;
@@ -56,9 +61,14 @@ TTF_Font* openFile(const Face& face, double size, int outline) {
     return font;
 }
 
-/// Faces stay until the process ends; there are few.
+/// Faces stay until the process ends; there are few. Each letter is read by itself, which from a
+/// file takes most of the time that its drawing does. Chinese fonts are too large to be kept.
 const Face* makeFace(const std::string& path, int number) {
+    constexpr uintmax_t MOST_KEPT = 2 << 20;
     auto* const face = new Face{path, number};
+    std::error_code error;
+    if (std::filesystem::file_size(path, error) <= MOST_KEPT)
+        face->bytes = SDL_LoadFile(path.c_str(), &face->size);
     face->measuring = openFile(*face, MEASURE, 0);
     return face;
 }
