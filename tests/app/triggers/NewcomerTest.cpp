@@ -4,9 +4,11 @@
 
 #include "Reading.h"
 #include "app/Guided.h"
+#include "app/config/Fortress.h"
 #include "app/manager/BattleSwitch.h"
 #include "app/manager/triggers/ui/UITriggerEvent.h"
 #include "app/model/FormationData.h"
+#include "app/model/GameSettings.h"
 #include "app/model/LeaderData.h"
 #include "app/model/PetListData.h"
 #include "app/model/PveData.h"
@@ -51,7 +53,12 @@ private:
         const bool isShownAround = ixo.user->guide.current && shows(summon::SUMMON);
         if (!isShownAround && (answer() || settle())) return void(idle_ = 0);
         idle_ = ixo.layers->uiLocks() > 0 ? 0 : idle_ + 1;
-        if (idle_ > 30) walkOn();
+        if (idle_ > 3 && fightsByHand()) return tap("Button_auto");
+        if (idle_ > 20) walkOn();
+    }
+    static bool fightsByHand() {
+        return shows("Button_auto") && node("Button_auto").opacity() > 0 &&
+               !ixo.trigger->battleStory().isMirrorStage() && ixo.sets->getRole("auto") != "true";
     }
     void follow() {
         idle_ = 0;
@@ -68,23 +75,36 @@ private:
         picture(std::to_string(guide) + "." + std::to_string(++step_));
         tapAt(light().rect().centre());
     }
-    /// What a fight has brought.
+    /// What a fight has brought. Another screen may be coming in over it.
     bool settle() {
+        const char* button = result();
+        if (!button) return false;
+        frames(30);
+        if (button == result()) tap(button);
+        return true;
+    }
+    static const char* result() {
         for (const char* button :
-             {"Alert.btn_confirm", "btn_complete", "btn_to_step_2", "BattleFirstReward.btn_close",
-              "BattleLose.btn_close", "BattleLevelUp.btn_close", "okButton"})
-            if (shows(button)) return tap(button), true;
-        return false;
+             {"BattleLevelUp.btn_close", "Alert.btn_confirm", "btn_complete", "btn_to_step_2",
+              "BattleFirstReward.btn_close", "BattleLose.btn_close", "okButton"})
+            if (shows(button)) return button;
+        return nullptr;
     }
     void walkOn() {
         idle_ = 0;
-        for (const char* button : {"btn_start_battle", "btn_battle", "go_btn"})
+        for (const char* button : {"btn_start_battle", "btn_battle", "go_btn", "PveChest.btn_close",
+                                   "PveRuinGlance.btn_close"})
             if (shows(button)) return own.push_back(button), tap(button);
-        if (Controller* map = GuideHelper::subForId(107)) {
-            const int64_t next = ixo.user->pve.getCurrentProcess().stage % 100;
-            const auto stage = map->getGuideButton("level_" + std::to_string(next) + "_btn");
-            if (stage.button) own.push_back("stage"), tap(*stage.button);
-        }
+        Controller* map = GuideHelper::subForId(107);
+        if (!map) return;
+        const auto at = ixo.user->pve.getCurrentProcess();
+        const std::string chapter = std::to_string(at.chapter),
+                          area = std::to_string(at.fortress % 100);
+        for (const std::string& button :
+             {"level_" + std::to_string(at.stage % 100) + "_btn",
+              "area_" + chapter + "_" + area + "_btn", "chapter_" + chapter + "_btn"})
+            if (const auto found = map->getGuideButton(button); found.button)
+                return own.push_back(button), tap(*found.button);
     }
 
     int idle_ = 0, step_ = 0;
@@ -119,6 +139,21 @@ TEST_F(Newcomer, IsLedThroughTheFirstChapter) {
     EXPECT_THAT(own, IsEmpty());
     EXPECT_EQ(ixo.user->leader.id / 1'000'000, 12);
     EXPECT_TRUE(ixo.user->pets.checkInPetList(10010050));
+}
+
+/// No map leads to these two stages, so the server must be told of them first.
+TEST_F(Newcomer, LearnsTheCombosOfFriendsWhomHeMeetsOnNoMap) {
+    const auto& areas = server.tables.all<FortressRow>();
+    std::vector<FortressRow> rows(areas.begin(), areas.end());
+    for (const int64_t stage : {50011003, 50011005}) rows[0].STAGE_LIST.push_back(stage);
+    server.tables.put<FortressRow>(std::move(rows));
+    enter([](server::Role& role) { server::openStage(role, 50011003); });
+    ixo.battle->enter(ixo.user->formation.pve.role_list, BattleType::PVE, {.level = 50011003});
+    EXPECT_TRUE(plays([] { return isGuideOver(603); }));
+    enterAgain([](server::Role& role) { server::openStage(role, 50011005); });
+    ixo.battle->enter(ixo.user->formation.pve.role_list, BattleType::PVE, {.level = 50011005});
+    EXPECT_TRUE(plays([] { return isGuideOver(605); }));
+    EXPECT_THAT(led, ElementsAre(603, 605));
 }
 
 TEST_F(Newcomer, IsLedToHisFirstChestAndHisFirstRuin) {
