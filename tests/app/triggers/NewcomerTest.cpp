@@ -25,6 +25,7 @@ namespace {
 
 using testing::ElementsAre;
 using testing::IsEmpty;
+using testing::IsSupersetOf;
 
 /// He taps where the hand points, reads on, and takes what he is offered. Where nobody leads him he
 /// follows the road: the arrow, the next stage, the fight.
@@ -32,7 +33,7 @@ class Newcomer : public Guided<Reading<InTown<>>> {
 protected:
     /// Whether he came to that point, in a tolerable time.
     bool plays(const std::function<bool()>& done) {
-        constexpr int MOST_TURNS = 1200;
+        constexpr int MOST_TURNS = 15000;
         for (int turn = 0; turn < MOST_TURNS; ++turn) {
             if (until([&] { return done() || guideAsks(); }, 10) && done()) return true;
             turnOnce();
@@ -80,8 +81,20 @@ private:
         const char* button = result();
         if (!button) return false;
         frames(30);
-        if (button == result()) tap(button);
+        if (shows("BattleLose"))
+            comeBackStronger();
+        else if (button == result())
+            tap(button);
         return true;
+    }
+    /// The hand teaches how to grow, but doesn't make him do it.
+    void comeBackStronger() {
+        enterAgain([](server::Role& role) {
+            std::vector<int64_t> heroes{server::LEADER};
+            for (const pb::Pet& pet : role.data().pet_list()) heroes.push_back(pet.id());
+            server::train(role, heroes, 1);
+        });
+        visit(THISTLEDOWN);
     }
     static const char* result() {
         for (const char* button :
@@ -139,6 +152,22 @@ TEST_F(Newcomer, IsLedThroughTheFirstChapter) {
     EXPECT_THAT(own, IsEmpty());
     EXPECT_EQ(ixo.user->leader.id / 1'000'000, 12);
     EXPECT_TRUE(ixo.user->pets.checkInPetList(10010050));
+}
+
+TEST_F(Newcomer, IsLedThroughTheSecondChapter) {
+    enter([](server::Role& role) {
+        for (const int64_t event : {110010001, 110020001, 110030001, 110040001})
+            server::completeChain(role, event);
+        server::become(role,
+                       server::rowOf<CharacterRow>(role.tables(), server::leaderId(Job::MAGE, 0)));
+        server::setLevel(role, 3);
+        server::Trade(role).give(10010050);
+        server::skipToStage(role, 50020001);
+    });
+    visit(THISTLEDOWN);
+    ASSERT_TRUE(plays([] { return isTold(260040001); }));
+    EXPECT_THAT(led, IsSupersetOf({650010027, 650010002, 650030006, 650030012, 650030013, 650020004,
+                                   650030014, 650020005}));
 }
 
 /// No map leads to these two stages, so the server must be told of them first.
