@@ -13,7 +13,9 @@ namespace {
 TEST_F(Served, TheFirstEggBringsSomebodyNew) {
     const int coins = int(game::SummonKind::Summon_Orun);
     const auto draw = [&] {
-        return game::drawLottery(ann.tables(), game::summonLottery(coins, true), rollDice).back().id;
+        return game::drawLottery(ann.tables(), game::summonLottery(coins, true), rollDice)
+            .back()
+            .id;
     };
     const int64_t missing = draw();
     for (int i = 0; i < 300; ++i)

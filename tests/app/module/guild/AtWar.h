@@ -64,11 +64,14 @@ protected:
         allGuilds(this->world());
         return warFor(this->world(), guildOf(this->world(), territory));
     }
-    /// The war of the Moths against the Lamplighters, in whose territory it may be. The made-up
-    /// players stand in no field, and do nothing by themselves.
     void goToStillWar(int64_t territory) {
         this->skipTo(territory == MOTHS ? "20:59" : "18:59");
         this->arrive();
+        beginStillWar(territory);
+    }
+    /// The war of the Moths against the Lamplighters, in whose territory it may be. The made-up
+    /// players stand in no field, and do nothing by themselves. It is a minute before its time.
+    void beginStillWar(int64_t territory) {
         server::GuildWar& war = warIn(territory);
         war.set_besieged(true);
         declareWar(this->world(), war,

@@ -109,9 +109,12 @@ protected:
         agree();
         ASSERT_TRUE(this->until([] { return Base::shows(MARRIAGE_CHURCH); }));
     }
-    /// Bob marries Cora, and invites Ann.
     void getInvited(int64_t ring = SILVER) {
         meet();
+        marryBob(ring);
+    }
+    /// Bob marries Cora, and invites Ann.
+    void marryBob(int64_t ring = SILVER) {
         Session& cora = addFriend("Cora", true);
         befriend(bob->role(), cora.role());
         proposes(*bob, cora.role(), ring);
