@@ -294,7 +294,9 @@ std::vector<std::pair<std::string, Row>> Book::choices(const std::string& choice
         if (value.empty()) continue;
         if (colon != choice.npos) {
             const std::string other = given(row, choice.substr(colon + 1, equals - colon - 1));
-            if (equals == choice.npos ? other.empty() : other != choice.substr(equals + 1))
+            const std::string wanted = equals == choice.npos ? "" : choice.substr(equals + 1);
+            if (equals == choice.npos ? other.empty()
+                                      : other != wanted && !other.starts_with("[" + wanted + ","))
                 continue;
         }
         if (value[0] != '[' && value[0] != '{') {

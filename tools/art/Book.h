@@ -25,9 +25,10 @@ using Row = std::map<std::string, std::string>;
 ///     {Item.ID}.png               96x96   item "@NAME" $GRADE
 ///
 /// "{a,b}" and "{1..9}" make a name each; so does "{Table.Column}" for every row, or only for the
-/// rows with some value ("{Equip.ID:Seat=5}"), or any ("{Skill.ID:ICON}"). A
-/// cell with a list stands for all that is in it. "*" stands for anything in names that only
-/// layouts and code know. "$1" is what the first of these stood for, "$NAME" a cell of the row, and
+/// rows with some value ("{Equip.ID:Seat=5}"), alone or first in a list, or any
+/// ("{Skill.ID:ICON}"). A cell with a list stands for all that is in it. "*" stands for anything in
+/// names that only layouts and code know. "$1" is what the first of these stood for, "$NAME" a cell
+/// of the row, and
 /// "@NAME" the text with the number in that cell, "$SKILLS>Skill.TIMES" the cells of all rows that
 /// the cell speaks of; with "$SKILLS<Monster.BODY>Skill.TIMES" a row that has none borrows them
 /// from the first monster whose BODY it is. A line "%meadow far=#A9D3C4 …" gives a name to words
