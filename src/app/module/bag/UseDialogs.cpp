@@ -101,6 +101,7 @@ void ItemSelector::init() {
     chosen_ = 0;
     view().get<Label>("hint").setText(ixo.string(use ? CHOOSE_ONE : ONE_IS_INSIDE));
     view().get("btn_ok").setVisible(use);
+    view().get("stepper").setVisible(use);
     amount_->setRange(use ? std::min(entry.num, mostUsedAtOnce(entry.id)) : 1, 1);
     list_->show(item ? item->FUNCTION.contents : std::vector<ItemCount>());
 }
@@ -143,8 +144,12 @@ void BagFragMergeUIController::redraw() {
     view().get<Label>("name").setText(itemName(item->ID));
     view().get<Label>("hint").setText(
         formatText(ixo.string(IT_TAKES), card->Fragment, itemName(card->ID)));
-    ex::set(view().get("has"), op().str(has).strColor(has >= card->Fragment ? ENOUGH : TOO_FEW));
-    view().get<Label>("needs").setText("/" + std::to_string(card->Fragment));
+    Label &holding = view().get<Label>("has"), &needs = view().get<Label>("needs");
+    ex::set(holding, op().str(has).strColor(has >= card->Fragment ? ENOUGH : TOO_FEW));
+    needs.setText("/" + std::to_string(card->Fragment));
+    const double border = (needs.parent()->width() + holding.width() - needs.width()) / 2;
+    holding.setX(border);
+    needs.setX(border);
     ex::gray(view().get("btn_merge"), has < card->Fragment);
 }
 

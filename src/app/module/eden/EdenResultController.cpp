@@ -25,6 +25,7 @@ void EdenResultController::viewDidLoad() {
     view().click("hitButton", [this] { finish(); });
     playEffect(arguments(EDEN_RESULT).star, [this] {
         view().get("panel").setVisible(!lines_.empty());
+        view().get("lab_nothing").setVisible(lines_.empty());
         slideIn(0);
     });
 }

@@ -133,6 +133,7 @@ void SweepUIController::showAim(Node& task, const SweepAim& aim) const {
                            std::to_string(progress->need))
                       .name("progress")
                       .fontSize(24)
+                      .outline({.size = 2, .color = {58, 47, 82}})
                       .anchor(LEFT_CENTER)
                       .to(task.get("txt")));
 }

@@ -49,6 +49,7 @@ void Forge::choose(int64_t equip) {
     icon_->setPlusBg(!row);
     get("chosen").setVisible(row);
     get("lab_takes").setVisible(row);
+    get("txt_no_costs").setVisible(!row);
     get("txt_empty").setVisible(!row);
     get("btn_preview").setVisible(row && leaderCanTryOn(*row));
     refresh();
