@@ -1,5 +1,6 @@
 #include <gmock/gmock.h>
 
+#include "app/BuildConfig.h"
 #include "app/config/FunctionIds.h"
 #include "app/config/GrowthRules.h"
 #include "app/config/Item.h"
@@ -7,6 +8,7 @@
 #include "app/events/PveEvents.h"
 #include "app/manager/GameManager.h"
 #include "app/manager/center/CenterNotify.h"
+#include "app/model/FormationData.h"
 #include "app/model/PetListData.h"
 #include "app/model/PveData.h"
 #include "app/model/RoleData.h"
@@ -15,6 +17,7 @@
 #include "app/module/character/foster/Pieces.h"
 #include "app/module/character/foster/skill/SkillMarks.h"
 #include "app/module/common/Options.h"
+#include "app/module/main/Options.h"
 #include "app/module/task2/Options.h"
 #include "app/services/Improvements.h"
 #include "app/services/ModuleUtils.h"
@@ -36,6 +39,8 @@ using testing::ElementsAre;
 
 class Foster : public Growing<> {
 protected:
+    ~Foster() override { build.SKIP_BATTLE = false; }
+
     /// What a new login must bring back.
     static auto figures(int64_t id) {
         const CharacterRecord& h = hero(id);
@@ -256,6 +261,8 @@ TEST_F(Foster, QualityTellsOfMaterialsThenOfTheLevelThenOfCoins) {
     EXPECT_EQ(ixo.module->getBattleReturn().rid, PLAIN);
     back();
     give(step.Material[2].id, 999);
+    frames(1);
+    EXPECT_TRUE(says("999/" + std::to_string(step.Material[2].count)));
     tap("b_qua");
     EXPECT_TRUE(says(ixo.string(300047)));
     tap("tab_2");
@@ -264,6 +271,31 @@ TEST_F(Foster, QualityTellsOfMaterialsThenOfTheLevelThenOfCoins) {
     tap("b_qua");
     EXPECT_TRUE(shows(common::DIAMOND_AFFIRM));
     EXPECT_EQ(timesAsked("qua.lvlup"), 0);
+}
+
+TEST_F(Foster, AFightForAMaterialLeadsBackToTheHeroWhoNeedsIt) {
+    enterWith(LEADER, {.level = 30, .evolve = 6});
+    ixo.user->formation.ignoreNotify = true;
+    build.SKIP_BATTLE = true;
+    const auto fightForMaterial = [] {
+        tap("material_1.icon");
+        tap("btn");
+        tap("btn_battle");
+        tap("btn_start_battle");
+        tap("btn_complete");
+        until([] { return !shows("Team") && !ixo.game->checkUIExist(common::SCENE_LOADING); });
+    };
+    open(PET_FOSTER, {.rid = PLAIN});
+    fightForMaterial();
+    ASSERT_TRUE(until([] { return shows(PET_FOSTER); }));
+    EXPECT_EQ(node<Controller>("PetFoster").arguments(PET_FOSTER).rid, PLAIN);
+    back();
+
+    open(FOSTER);
+    fightForMaterial();
+    EXPECT_TRUE(until([] { return shows(FOSTER); }));
+    back();
+    EXPECT_EQ(ixo.module->getBattleReturn().tp, BattleReturn::NONE);
 }
 
 TEST_F(Foster, AnEmptyPoolIsFilledForDiamonds) {

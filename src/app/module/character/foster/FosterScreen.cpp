@@ -37,9 +37,11 @@ void FosterScreen::viewDidLoad() {
 void FosterScreen::onEnter() {
     ixo.evt->regist(this, CHANGE_FOSTER_LISTCELL, [this] { showFrame(); });
     ixo.evt->regist(this, BATTLE_SWEEP_SUCCESS, [this] { refresh(); });
-    ixo.evt->regist(this, UPDATE_MONEY, [this] {
-        if (panel() && panel()->followsMoney()) refresh();
-    });
+    // Materials come without money, too: from a trial or a shop that was opened above.
+    for (const Event<>& event : {UPDATE_MONEY, RED_POINTS_STALE})
+        ixo.evt->regist(this, event, [this] {
+            if (panel() && panel()->followsMoney()) nextFrame("holdings", [this] { refresh(); });
+        });
 }
 
 void FosterScreen::onExit() { ixo.module->setBattleReturn({}); }
