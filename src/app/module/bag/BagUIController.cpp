@@ -100,7 +100,9 @@ void BagUIController::select(const BagEntry& entry) {
 
 void BagUIController::showDetail() {
     view().get("detail").setVisible(selected_.has_value());
-    view().get("hint").setVisible(!selected_ && !list_->items().empty());
+    view().get("hint").setVisible(!selected_);
+    view().get("txt_choose").setVisible(!list_->items().empty());
+    view().get("txt_fill").setVisible(list_->items().empty());
     if (!selected_) return;
 
     const BagEntry& entry = *selected_;
