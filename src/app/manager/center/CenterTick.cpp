@@ -6,6 +6,7 @@
 #include "app/config/VipRules.h"
 #include "app/events/ActivityEvents.h"
 #include "app/events/EventManager.h"
+#include "app/events/PveEvents.h"
 #include "app/manager/center/CenterNotify.h"
 #include "app/model/ActivityListData.h"
 #include "app/model/PveData.h"
@@ -15,6 +16,7 @@
 #include "app/model/parse/Activities.h"
 #include "app/model/parse/HeartBeat.h"
 #include "app/model/parse/Modes.h"
+#include "app/model/parse/Pve.h"
 #include "app/model/parse/Take.h"
 #include "app/services/InfluenceData.h"
 #include "app/services/PointUtils.h"
@@ -23,6 +25,7 @@
 #include "net/Nets.h"
 #include "proto/activity.pb.h"
 #include "proto/login.pb.h"
+#include "proto/pve.pb.h"
 #include "proto/pvp.pb.h"
 
 namespace game {
@@ -96,10 +99,21 @@ void CenterTick::refreshDay() {
     refreshedHour_ = hourId;
     timers_.once(double(engine::random(SOONEST, LATEST)) / 1000, [this] {
         if (!ixo.center->inGame) return;
-        ixo.user->pve.ruinDirty = true;  // its daily counts have begun anew
+        refreshRuins();
         ixo.evt->post(UPDATE_GAME_DAY);
         force_refresh_activity();
     });
+}
+
+/// Their stages can be fought anew, also from screens that lie far from the map.
+void CenterTick::refreshRuins() {
+    if (ixo.user->pve.ruins.empty()) return;
+    const auto fetched = [](const pb::PVERelicListResp& resp) {
+        if (!resp.has_relic_list()) return;
+        parseRelicListData(resp.relic_list());
+        ixo.evt->post(PVE_RUINS_SYNCED);
+    };
+    nets.ask("pve.ruins.get", fetched, QUIETLY);
 }
 
 void CenterTick::force_refresh_activity() {

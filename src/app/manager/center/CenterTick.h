@@ -27,6 +27,7 @@ private:
     void recoverStamina();
     void beginDay();
     void refreshDay();
+    static void refreshRuins();
     void refreshCup();
     void checkTerritories();
 

@@ -17,7 +17,6 @@
 #include "app/module/character/foster/Pieces.h"
 #include "app/module/character/foster/skill/SkillMarks.h"
 #include "app/module/common/Options.h"
-#include "app/module/main/Options.h"
 #include "app/module/task2/Options.h"
 #include "app/services/Improvements.h"
 #include "app/services/ModuleUtils.h"

@@ -270,8 +270,12 @@ TEST_F(Map, ARuinIsAnnouncedOnceAndTheMapGoesThere) {
 TEST_F(Map, TheRuinsAreFetchedAgainOnANewDay) {
     enterWithRuin({5, 5, 5, 5}, 5);
     ixo.center->inGame = true;
+    open(PVE_RUIN_LEVEL, {.id = RUIN});
+    EXPECT_EQ(text("lab_times"), "0/5");
     skipTo("00:00");
     wait(7s);
+    EXPECT_EQ(text("lab_times"), "5/5");
+    EXPECT_TRUE(shows("btn_battle"));
     openMap(2, MILL_HILL);
     EXPECT_TRUE(shows("perfect"));
     EXPECT_EQ(ixo.user->pve.getRuinLevel(RUIN_STAGE)->today_pass_num, 0);
