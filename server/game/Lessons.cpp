@@ -237,9 +237,9 @@ bool isFirstTaskDone(Role& role) {
     return task && task->is_completed() && isUnlocked(role, game::MODULE_ID::task);
 }
 
-template <int64_t FUNCTION>
+template <int64_t... FUNCTIONS>
 bool isOpen(Role& role) {
-    return isUnlocked(role, FUNCTION);
+    return (isUnlocked(role, FUNCTIONS) && ...);
 }
 
 template <int64_t GUIDE, bool (*DUE)(Role&)>
@@ -301,7 +301,7 @@ constexpr struct Lesson {
     {650010020, TOWN, isOpen<pve_2_boss>},
     {650010032, TOWN, isOpen<pve_2_defend>},
     {650010033, TOWN, isOpen<pvp_cup>},
-    {650010015, TOWN, isOpen<pve_2_cat>},
+    {650010015, TOWN, isOpen<challenges, pve_2_cat>},
 
     // Reminders, which he may ignore.
     {650010035, TOWN, againAfter<650010019, canPutOn<Seat::WING>>},

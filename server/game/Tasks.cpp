@@ -218,12 +218,11 @@ bool isHandedIn(const Role& role, int64_t id) {
 /// A task outside the story waits for the task list, and for the places to which it leads.
 bool canBeDone(Role& role, const TaskRow& row) {
     namespace id = game::MODULE_ID;
-    constexpr int64_t TASK_LIST = 580000014, CHAT = 580000037;
     constexpr std::pair<std::string_view, int64_t> PLACES[] = {{"pvpcount", id::pvp_ladder},
                                                                {"actower", id::pve_2_tower},
                                                                {"acownboss", id::pve_2_trial},
                                                                {"acteamboss", id::pve_2_defend},
-                                                               {"actalk", CHAT}};
+                                                               {"actalk", id::chat}};
     for (const TaskTarget& target : taskTargets(row)) {
         if (target.type == "acrelic" && role.data().pve().relic_list().relics().empty())
             return false;
@@ -232,7 +231,7 @@ bool canBeDone(Role& role, const TaskRow& row) {
         for (const auto& [type, function] : PLACES)
             if (type == target.type && !isUnlocked(role, function)) return false;
     }
-    return isUnlocked(role, TASK_LIST);
+    return isUnlocked(role, id::task);
 }
 
 bool isDue(Role& role, const TaskRow& row) {

@@ -16,6 +16,7 @@ const Screens screens{
     {.name = PVE_MENU,
      .path = "app.module.challenge.MenuUIController",
      .layout = "View/Pve/MenuUI.csb",
+     .functionId = MODULE_ID::challenges,
      .kind = ScreenKind::SCENE,
      .preload = true,
      .fullScreen = true,

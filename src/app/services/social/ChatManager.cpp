@@ -174,10 +174,8 @@ void ChatManager::receive(const pb::ChatNotify& notify) {
         any = true;
     }
     if (!any) return;
-    if (ixo.module->checkInMain())
-        ixo.point->updateChatFlag();
-    else
-        ixo.evt->post(CHAT_NOTIFY);
+    ixo.point->updateChatFlag();  // the menu may be covered, and is not made anew afterwards
+    if (!ixo.module->checkInMain()) ixo.evt->post(CHAT_NOTIFY);
 }
 
 void ChatManager::addChat(const ChatMessagePtr& message, Place place) {

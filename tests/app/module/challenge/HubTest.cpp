@@ -1,4 +1,5 @@
 #include "app/module/challenge/Challenges.h"
+#include "app/model/LeaderData.h"
 #include "app/module/challenge/hub/Stations.h"
 #include "app/services/ModuleUtils.h"
 #include "engine/debug/Fingers.h"
@@ -64,6 +65,15 @@ TEST_F(Hub, EachStationStandsInTheMiddleAndOpensItsScreen) {
         EXPECT_EQ(node("PveMenu.content").scaleX(), 1);
         EXPECT_FALSE(panorama().lightInView(station - 1).visible());
     }
+}
+
+TEST_F(Hub, IsLockedBelowLevelThirteen) {
+    enterAt(12);
+    ixo.game->openScene(PVE_MENU);
+    frames(10);
+    EXPECT_TRUE(says(ixo.string(100007772)));
+    ixo.user->leader.level = 13;
+    openHub();
 }
 
 TEST_F(Hub, ALockedStationSaysWhyAndASecondTapSkipsTheZoom) {
