@@ -8,7 +8,6 @@
 #include "app/config/FunctionIds.h"
 #include "app/extension/utils/AssetCache.h"
 #include "app/manager/LayerManager.h"
-#include "app/module/activity/Options.h"
 #include "app/module/challenge/Options.h"
 #include "app/module/common/Options.h"
 #include "app/module/hunting/Options.h"
@@ -60,7 +59,6 @@ const Page PAGES[] = {
     {580000041, summon::SUMMON_SCORE_SHOP, {.type = 3}},
     {580000043, hunting::HUNTING_SHOP},
     {MODULE_ID::smelt_melt, smelt::SMELT, {.target = {.name = "melt"}}},
-    {MODULE_ID::activities, activity::ACTIVITY_FRAME},
     {MODULE_ID::role_inf, pvp::PVP, {.pvpType = pvp::INFLUENCE}},
 };
 

@@ -21,6 +21,8 @@
 #include "app/model/RoleData.h"
 #include "app/model/SummonData.h"
 #include "app/model/UserInfoCache.h"
+#include "app/module/activity/Options.h"
+#include "app/module/chat/Options.h"
 #include "app/module/summon/Options.h"
 #include "app/module/task2/Options.h"
 #include "app/services/AchievementManager.h"
@@ -241,9 +243,9 @@ bool PointUtils::getMenuFlag(MenuDot button) const {
         case MenuDot::MenuPvp:
             return getValue(Dot::Pvp);
         case MenuDot::MenuChat:
-            return getValue(Dot::Chat);
+            return getValue(Dot::Chat) && ixo.module->checkLock(chat::CHAT);
         case MenuDot::MenuActive:
-            return !activities_.empty();
+            return !activities_.empty() && ixo.module->checkLock(activity::ACTIVITY_FRAME);
         case MenuDot::MenuVip:
             return getMenuVipFlag();
         case MenuDot::ActivityFirst:

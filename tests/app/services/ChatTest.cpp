@@ -119,7 +119,7 @@ TEST_F(ChatInTown, AWhisperLightsTheDotInPlaceOfTheEvent) {
     notify.add_chats()->set_channel(ChatKey::PRIVATE - 1);
     notify.mutable_chats(0)->mutable_speeker()->set_username("bob");
     push("chat.notify", notify);
-    EXPECT_TRUE(ixo.point->getMenuFlag(MenuDot::MenuChat));
+    EXPECT_TRUE(ixo.point->getValue(Dot::Chat));
 }
 
 TEST_F(Chats, AFloodTakesBoundedRoom) {

@@ -17,6 +17,8 @@
 #include "app/model/PvpData.h"
 #include "app/model/RoleData.h"
 #include "app/model/SummonData.h"
+#include "app/module/activity/Options.h"
+#include "app/module/chat/Options.h"
 #include "app/module/summon/Options.h"
 #include "app/module/task2/Options.h"
 #include "app/services/Improvements.h"
@@ -119,13 +121,18 @@ TEST_F(Dots, GroupsFollowTheirRecordsAndTheRulesOfFeatures) {
 
 TEST_F(Dots, StayOffWhileTheirScreenIsLocked) {
     const GatedScreen tasks(task2::TASK, MODULE_ID::pvp_cup),
-        eggs(summon::SUMMON, MODULE_ID::pvp_cup), boxes(summon::SUMMON_EX, MODULE_ID::pvp_cup);
+        eggs(summon::SUMMON, MODULE_ID::pvp_cup), boxes(summon::SUMMON_EX, MODULE_ID::pvp_cup),
+        talk(chat::CHAT, MODULE_ID::pvp_cup), offers(activity::ACTIVITY_FRAME, MODULE_ID::pvp_cup);
     user.tasks.assign({{.guid = 1, .is_completed = true}}, {});
+    user.activity.pointList = {{208, 1}};
+    const DotRule whisper{Dot::Chat, [] { return true; }};
+    ixo.point->initData();
     for (const int level : {24, 25}) {
         leader.level = level;
         user.summon.sync({});
         ixo.point->updateTaskFlag();
-        for (const MenuDot button : {MenuDot::MenuTask, MenuDot::MenuSummon, MenuDot::MenuSummonEx})
+        for (const MenuDot button : {MenuDot::MenuTask, MenuDot::MenuSummon, MenuDot::MenuSummonEx,
+                                     MenuDot::MenuChat, MenuDot::MenuActive})
             EXPECT_EQ(lit(button), level == 25) << int(button);
     }
 }

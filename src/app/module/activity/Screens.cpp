@@ -1,5 +1,6 @@
 #include "app/extension/mvc/Screens.h"
 
+#include "app/config/FunctionIds.h"
 #include "app/module/activity/ActivityFrameController.h"
 #include "app/module/activity/NewCheckInPushUIController.h"
 #include "app/module/activity/Options.h"
@@ -15,6 +16,7 @@ const Screens screens{
     {.name = ACTIVITY_FRAME,
      .path = "app.module.activity.ActivityFrameController",
      .layout = "View/ActivityUI/ActivityFrame.csb",
+     .functionId = MODULE_ID::activities,
      .fullScreen = true,
      .make = screen<ActivityFrameController>},
     {.name = EQUIP_SELECTOR,

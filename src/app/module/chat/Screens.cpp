@@ -1,5 +1,6 @@
 #include "app/extension/mvc/Screens.h"
 
+#include "app/config/FunctionIds.h"
 #include "app/module/chat/ChatInfoPop.h"
 #include "app/module/chat/ChatUIController.h"
 #include "app/module/chat/ChatUnionFightController.h"
@@ -12,6 +13,7 @@ const Screens screens{
     {.name = CHAT,
      .path = "app.module.chat.ChatUIController",
      .layout = "View/Chat/ChatUI.csb",
+     .functionId = MODULE_ID::chat,
      .fullScreen = true,
      .make = screen<ChatUIController>},
     {.name = CHAT_UF,

@@ -1,5 +1,5 @@
-#include "app/module/challenge/Challenges.h"
 #include "app/model/LeaderData.h"
+#include "app/module/challenge/Challenges.h"
 #include "app/module/challenge/hub/Stations.h"
 #include "app/services/ModuleUtils.h"
 #include "engine/debug/Fingers.h"

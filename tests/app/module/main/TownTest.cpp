@@ -289,7 +289,9 @@ TEST_F(Town, WaitingScreensAndShortcutsOpenOnArrivalButNotIntoAStory) {
     EXPECT_EQ(ixo.sdk->shortCut, 0);
     EXPECT_TRUE(chat.openings.empty());
 
-    enterAgain([](server::Role& role) { server::completeChain(role, 110010005); });
+    enterAgain([](server::Role& role) {
+        for (const int64_t story : {110010005, 260010001}) server::completeChain(role, story);
+    });
     ixo.sdk->shortCut = 1;
     ixo.ms->setWaitOpens({{chat::CHAT, {.index = 3}}});
     visit();
