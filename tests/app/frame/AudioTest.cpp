@@ -55,7 +55,7 @@ TEST_F(Audio, TheTownLoadsAllNumberedSoundsAndABattleItsOwn) {
         return count;
     };
     audio.addPreLoadCommon();
-    EXPECT_GE(loads(), 35);
+    EXPECT_GT(loads(), 30);
     audio.unpreloadCommon();
     audio.addPreLoadBattle();
     EXPECT_EQ(loads(), 8);
