@@ -91,6 +91,7 @@ TEST_P(WarRoad, FromTheSignUpToThePrize) {
     weaken(rival());
     refresh();
     tap("field_2");
+    wait(1s);
     EXPECT_THAT(text("InfFieldMine.lab_left"), StartsWith("06:59"));
     tap("btn_attack");
     winFight();
