@@ -8,7 +8,6 @@
 #include "app/module/activity/wealth/Reels.h"
 #include "app/module/common/goods/Price.h"
 #include "app/module/event/Options.h"
-#include "app/module/vip/Options.h"
 #include "proto/money.pb.h"
 #include "tests/app/StandIn.h"
 
@@ -170,7 +169,9 @@ TEST_F(Offers, AGiftIsBoughtOnceAndOneAboveTheVipLevelLeadsToTheStore) {
     EXPECT_FALSE(card(0, "numText").visible());
 
     tap(card(1, "payButton"));
-    EXPECT_TRUE(shows(vip::VIP_PAY));
+    EXPECT_TRUE(payWith("priceNode_1.priceButton").contains("VipUp"));
+    tap("VipPay.btn_close");
+    EXPECT_TRUE(card(1, "buyButton").visible());
 }
 
 TEST_F(Offers, TheGiftsOpenAtTheOneInFocus) {

@@ -4,6 +4,7 @@
 #include "app/config/ItemIds.h"
 #include "app/events/ActivityEvents.h"
 #include "app/events/EventManager.h"
+#include "app/events/PlayerEvents.h"
 #include "app/extension/Ex.h"
 #include "app/manager/GameManager.h"
 #include "app/model/ActivityStates.h"
@@ -48,6 +49,8 @@ public:
         redraw();
         if (focus_) packs_.scrollTo(*focus_);
         ixo.evt->regist(this, ACTIVITY_NOTIFY, [this] { redraw(); });
+        // A recharge in the store, to which the gifts lead, opens more of them.
+        ixo.evt->regist(this, UPDATE_VIP, [this] { redraw(); });
     }
 
 private:

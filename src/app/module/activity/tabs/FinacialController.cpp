@@ -8,6 +8,7 @@
 #include "app/config/Tables.h"
 #include "app/events/ActivityEvents.h"
 #include "app/events/EventManager.h"
+#include "app/events/PlayerEvents.h"
 #include "app/extension/Ex.h"
 #include "app/manager/GameManager.h"
 #include "app/model/ActivityStates.h"
@@ -54,6 +55,7 @@ public:
     void onEnter() override {
         redraw();
         ixo.evt->regist(this, ACTIVITY_NOTIFY, [this] { redraw(); });
+        ixo.evt->regist(this, UPDATE_VIP, [this] { redraw(); });
     }
 
 private:
