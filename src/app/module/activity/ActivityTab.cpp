@@ -13,6 +13,7 @@
 #include "app/module/common/controls/Countdown.h"
 #include "app/module/summon/Options.h"
 #include "app/services/PointUtils.h"
+#include "engine/draw/Label.h"
 #include "net/Nets.h"
 #include "proto/activity.pb.h"
 
@@ -37,6 +38,9 @@ ActivityTab::ActivityTab(const std::string& layout, const TabOptions& options)
 
 void ActivityTab::countDownToEnd(std::string_view label, int64_t text,
                                  std::optional<int64_t> over) {
+    constexpr int64_t YEAR = 365 * 86'400;
+    if (activity_.endtime - ixo.time->nowtime() > YEAR)
+        return get<engine::Label>(label).setText(ixo.text("activity.always"));
     common::CountdownOptions countdown{
         .until = activity_.endtime, .text = ixo.string(text), .format = common::withDays};
     if (over) countdown.over = ixo.string(*over);

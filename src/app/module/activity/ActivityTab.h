@@ -37,7 +37,7 @@ protected:
 
     const pb::ActivityConf& conf() const { return confOf(activity_); }
     /// Lets a label count down to the activity's end, in a text with one place for the time.
-    /// It stops at zero, or says `over` from then on.
+    /// It stops at zero, or says `over` from then on. One that runs for years has no countdown.
     void countDownToEnd(std::string_view label, int64_t text, std::optional<int64_t> over = {});
     bool over() const;
     /// The same, which a toast then says.

@@ -71,6 +71,15 @@ TEST_F(ActivityTabs, TodaysRechargesBeginAnewAtMidnight) {
     EXPECT_FALSE(card(0, "gotButton").visible());
 }
 
+TEST_F(ActivityTabs, OnlyAnActivityThatWillEndCountsDown) {
+    enterOnDay(2);
+    openTab(ALL_PAY);
+    EXPECT_THAT(text("tipText"), testing::StartsWith("Ends in 06d "));
+    back();
+    openTab(DAILY_PAY);
+    EXPECT_EQ(text("tipText"), "Always open");
+}
+
 TEST_F(ActivityTabs, ASingleRechargePaysOnceForEachPurchase) {
     enterOnDay(1);
     recharge(PRICE_35);
