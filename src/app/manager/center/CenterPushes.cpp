@@ -114,7 +114,7 @@ void recharged(const pb::RechargeNotify& notify) {
     const RechargeRow* row = ixo.data->find<RechargeRow>(notify.product());
     if (row) record(row->RechargeID, int64_t(row->Amount), diamonds);
     if (diamonds) ixo.game->showMsg(ixo.string(202005), thanks(row, diamonds));
-    ixo.evt->post(RECHARGE_NOTIFY, {&summary, row});
+    ixo.evt->post(RECHARGE_NOTIFY, {notify.has_rsync() ? &summary : nullptr, row});
 }
 
 // ---- Tasks, achievements and letters

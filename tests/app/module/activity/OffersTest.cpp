@@ -219,6 +219,10 @@ TEST_F(Offers, MysteryBoxesOpenWhenTheServerHasDeliveredThem) {
     openTab(MYSTERY_BOXES);
     EXPECT_TRUE(shows("combo"));
     recharge(PRICE_35);
+    pb::RechargeNotify nothing;
+    nothing.set_code(1);
+    nothing.set_product(FIVE_BOXES);
+    push("recharge.notify", nothing);
     EXPECT_TRUE(node("animNode").children().empty());
 
     const int64_t points = player().vip_score;
