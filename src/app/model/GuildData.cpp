@@ -140,6 +140,7 @@ void GuildData::appoint(GuildJob post, const std::string& username, const std::s
 }
 
 void GuildData::dropMembership() {
+    if (data) data->takeOut(ixo.user->role.username);  // or late news would take him in again
     RoleGuild& membership = ixo.user->role.group_data;
     for (const GuildArtifact& lent : membership.artifact_list) {
         CharacterRecord* wearer = ixo.user->pets.getPet(lent.equiped_charid);
@@ -148,6 +149,7 @@ void GuildData::dropMembership() {
     ixo.user->leader.override_avatar = {};
     membership.artifact_list.clear();
     membership.groupid = 0;
+    membership.name.clear();
     forgetFetched(*this);
     territory.reset();
 }

@@ -70,6 +70,22 @@ TEST_F(Guilds, AKickInTheGuildsOwnSceneIsALeaving) {
     EXPECT_THAT(heard, ElementsAre("guild.leave"));
 }
 
+TEST_F(Guilds, NewsOfItTakeThePlayerInAndBringItsNewNameUntilItEnds) {
+    const auto told = [this](const char* news) {
+        tell<pb::GroupDataNotify>("guild.data.notify", news);
+        return player().group_data.name;
+    };
+    player().group_data = {};
+    EXPECT_EQ(told(R"(group_info { groupid: 5 name: "Moths"
+                      role_list { list { username: "ann_0001" } } })"),
+              "Moths");
+    EXPECT_TRUE(record.inGuild());
+    EXPECT_EQ(told("group_info { name: 'Lamps' }"), "Lamps");
+    EXPECT_EQ(told("disband: 1"), "");
+    EXPECT_EQ(told("group_info { name: 'Owls' }"), "");
+    EXPECT_FALSE(record.inGuild());
+}
+
 TEST_F(Guilds, AnotherGuildHasNotTheLogOfTheLast) {
     sync("groupid: 7");
     record.logs[GuildData::SYSTEM_LOG].list.resize(1);

@@ -26,6 +26,14 @@ void changePost(GuildData& guild, const pb::GroupDataNotify::StatusChange& news)
         guild.appoint(GuildJob::DEPUTY, "", before);
 }
 
+/// The player may just have been taken in, or his guild has a new name.
+void takeMembership(const GuildData& guild) {
+    if (!guild.getRole(ixo.user->role.username) || !guild.data->groupid) return;
+    RoleGuild& membership = ixo.user->role.group_data;
+    membership.groupid = guild.data->groupid;
+    membership.name = guild.data->name;
+}
+
 }  // namespace
 
 void openGuild() {
@@ -45,7 +53,10 @@ void openGuild() {
 
 void syncMembers(const pb::GroupDataNotify& notify) {
     GuildData& guild = ixo.user->guild;
-    if (notify.has_group_info()) guild.syncPart(notify.group_info());
+    if (notify.has_group_info()) {
+        guild.syncPart(notify.group_info());
+        takeMembership(guild);
+    }
     const std::string& kicked = notify.gkick_role().kicked_username();
     if (guild.data) {
         guild.data->takeOut(kicked);
