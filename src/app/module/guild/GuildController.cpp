@@ -135,6 +135,8 @@ void GuildController::fetch() {
             ixo.user->role.syncGroupData(parseGroupData(resp.role_group_data()));
         records().syncPart(resp.group_info());
     });
+    records().fetchFightInfo(true, [](const GuildWar&) {});
+    records().fetchWelfare([](const GuildWelfare&) {});
 }
 
 void GuildController::onBtnCloseClick() { preloadMain(); }

@@ -23,7 +23,7 @@ private:
     void bindBuilding(const GuildBuildingInfo& building);
     void decorate();
 
-    /// The guild anew, and the member's counts of the day.
+    /// The guild anew, with its war and its kitchen, and the member's counts of the day.
     void fetch();
     void redraw();
     /// The pictures of the buildings.

@@ -125,11 +125,13 @@ TEST_F(Donations, ADonationWhoseReplyIsLostWithTheLineShowsAfterTheReconnection)
 
 TEST_F(Donations, MidnightAllowsNewOnesToThoseWhoStay) {
     arrive();
+    moths().mutable_defence()->set_next_fight_idx(1);
     ixo.center->inGame = true;
     player().group_data.contribute_times = 0;
     skipTo("23:59:58");
     wait(10s);
     EXPECT_EQ(membership().contribute_times, role().data().group_data().contribute_times());
+    EXPECT_EQ(records().pvp->today_fight_idx, 1);
 }
 
 TEST_F(Donations, WelfareIsServedOnceAfterTheDefenceAndHalvedWhenTheGatesFell) {

@@ -47,6 +47,7 @@ void WelfareUIController::init() { fetch(); }
 
 void WelfareUIController::onEnter() {
     ixo.evt->regist(this, GUILD_FIGHT_END, [this] { fetch(); });
+    ixo.evt->regist(this, GUILD_WELFARE_REWARD_CHANGED, [this] { redraw(); });
 }
 
 void WelfareUIController::onBtnHelpClick() {
@@ -56,10 +57,7 @@ void WelfareUIController::onBtnHelpClick() {
 void WelfareUIController::fetch() {
     if (!records().inGuild()) return;
     records().fetchFightInfo(
-        false, weakly(this, [this](const GuildWar& schedule) {
-            todayFightIndex_ = schedule.today_fight_idx;
-            records().fetchWelfare(weakly(this, [this](const GuildWelfare&) { redraw(); }));
-        }));
+        false, [](const GuildWar&) { records().fetchWelfare([](const GuildWelfare&) {}); });
 }
 
 void WelfareUIController::redraw() {
@@ -79,7 +77,8 @@ void WelfareUIController::redraw() {
     ex::gray(view().get("btn_claim"), membership().today_gf_welfare_got == 1);
     if (!words.hint) return;
     write(view(), "lab_hint", ixo.string(words.hint));
-    write(view(), "lab_time", formatText(ixo.string(DEFENCE_TIME), warWindow(todayFightIndex_)));
+    const int today = records().pvp ? records().pvp->today_fight_idx : 0;
+    write(view(), "lab_time", formatText(ixo.string(DEFENCE_TIME), warWindow(today)));
 }
 
 void WelfareUIController::showFigure(const std::string& side, int level, int members,
@@ -95,10 +94,9 @@ void WelfareUIController::showFigure(const std::string& side, int level, int mem
 
 void WelfareUIController::claim() {
     sendRequest("guild.welfare.reward", {}, {.rewards = true},
-                [self = shared(this)](const pb::GroupWelfareRewardResp&) {
+                [](const pb::GroupWelfareRewardResp&) {
                     membership().today_gf_welfare_got = 1;
                     ixo.evt->post(GUILD_WELFARE_REWARD_CHANGED);
-                    self->redraw();
                 });
 }
 

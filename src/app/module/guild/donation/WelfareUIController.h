@@ -19,8 +19,6 @@ private:
     void redraw();
     void showFigure(const std::string& side, int level, int members, bool reduced);
     void claim();
-
-    int todayFightIndex_ = 0;
 };
 
 }  // namespace game::guild

@@ -36,7 +36,8 @@ void PveMapUIController::init() {
 }
 
 void PveMapUIController::onEnter() {
-    ixo.evt->regist(this, GUILD_INBATTLE_CHANGED, [this] { showLabels(); });
+    for (const Event<>& event : {GUILD_INBATTLE_CHANGED, GUILD_DATA_CHANGED})
+        ixo.evt->regist(this, event, [this] { showLabels(); });
 }
 
 void PveMapUIController::refresh() {

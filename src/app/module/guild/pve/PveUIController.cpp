@@ -49,6 +49,10 @@ void PveUIController::init() {
         records().fetchPveData(weakly(this, [show](const GuildCampaign&) { show(); }), true);
 }
 
+void PveUIController::onEnter() {
+    ixo.evt->regist(this, GUILD_DATA_CHANGED, [this] { refresh(); });
+}
+
 /// Pushes were lost with the line, also for the screens above this one.
 void PveUIController::onLoginSuccess() {
     const auto fetched = [this](const GuildCampaign&) {
