@@ -124,9 +124,16 @@ void GuildController::onEnter() {
     on(UPDATE_GAME_DAY, [this] { fetch(); });
 }
 
+/// Pushes and replies were lost with the line, also for the screens above this one.
 void GuildController::onLoginSuccess() {
-    // Pushes and replies were lost with the line.
-    records().inGuild() ? fetch() : onLeave();
+    if (!records().inGuild()) return onLeave();
+    fetch();
+    const auto tell = [](const Event<>& event) {
+        return [event](const auto&) { ixo.evt->post(event); };
+    };
+    if (records().pve) records().fetchPveData(tell(GUILD_INBATTLE_CHANGED), true);
+    if (records().booty) records().fetchBootyData(tell(GUILD_BOOTY_CELL_CHANGED), true);
+    if (records().artifact) records().fetchArtifactData([](const GuildArtifacts&) {}, true);
 }
 
 void GuildController::fetch() {

@@ -203,6 +203,18 @@ TEST_F(Artifacts, NoLevelAtTheTopNearTheDefenceOrWithPointsThatOthersHaveSpent) 
     EXPECT_TRUE(says(ixo.string(400673)));
 }
 
+TEST_F(Artifacts, AfterALostLineWhatOthersHaveForgedShows) {
+    visit(Office::MEMBER, 8, 0);
+    cutLine();
+    wait(1s);
+    moths().mutable_artifacts()->mutable_artifact_list(0)->set_level(9);
+    tap("btn_log");
+    tap("btn_confirm");
+    wait(2s);
+    back();
+    EXPECT_THAT(text("cell_1.name"), HasSubstr("+9"));
+}
+
 TEST_F(Artifacts, AMemberCarriesOneOfAKindUntilTheLoanIsOver) {
     arrive(Office::MASTER, [this](server::Guild& guild) {
         lend(member("Ann"), forge(guild, 1, 0), member("Cleo"));

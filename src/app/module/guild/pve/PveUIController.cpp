@@ -50,16 +50,8 @@ void PveUIController::init() {
 }
 
 void PveUIController::onEnter() {
-    ixo.evt->regist(this, GUILD_DATA_CHANGED, [this] { refresh(); });
-}
-
-/// Pushes were lost with the line, also for the screens above this one.
-void PveUIController::onLoginSuccess() {
-    const auto fetched = [this](const GuildCampaign&) {
-        refresh();
-        ixo.evt->post(GUILD_INBATTLE_CHANGED);
-    };
-    if (records().inGuild()) records().fetchPveData(weakly(this, fetched), true);
+    for (const Event<>& event : {GUILD_DATA_CHANGED, GUILD_INBATTLE_CHANGED})
+        ixo.evt->regist(this, event, [this] { refresh(); });
 }
 
 void PveUIController::onBtnHelpClick() { ixo.game->openUI(common::GUILD_PVE_RULER); }

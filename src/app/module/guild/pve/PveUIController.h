@@ -17,7 +17,6 @@ private:
     void viewDidLoad() override;
     void init() override;
     void onEnter() override;
-    void onLoginSuccess() override;
     void onBtnHelpClick() override;
 
     /// Null where the layout has none.
