@@ -19,6 +19,10 @@ const T& anyOf(const std::vector<T>& list) {
     return list[size_t(random(0, int64_t(list.size()) - 1))];
 }
 
+std::array<double, 2> placesNear(const CharacterNPC& figure) {
+    return {figure.x() - NEAR, figure.x() + NEAR};
+}
+
 void playAnyOf(const std::vector<int>& acts, CharacterNPC& figure) {
     if (!acts.empty()) figure.playAction(actionOfCode(anyOf(acts)));
 }
@@ -72,7 +76,7 @@ void Message11Behavior::speakAs(CharacterNPC& speaker) {
     chatter_ = params();
     speaker_ = &speaker;
     if (chatter_.type == Chatter::When::LEADER_IN_RANGE && !chatter_.range)
-        chatter_.range = {speaker_->x() - NEAR, speaker_->x() + NEAR};
+        chatter_.range = placesNear(speaker);
     if (chatter_.type == Chatter::When::TAPPED) {
         tap_ = speaker_->clicks().addClick(speaker_->hitButton(), [this] { say(); });
         speaker_->dialogIcon().setVisible(false);
@@ -95,9 +99,10 @@ void Message11Behavior::destroy() {
 bool Message11Behavior::wantsToSpeak() const {
     if (tap_) return false;
     if (chatter_.automatic) return true;
-    const CharacterNPC* watched =
-        chatter_.type == Chatter::When::LEADER_IN_RANGE ? speaker_->master() : speaker_;
-    const auto [from, to] = *chatter_.range;
+    const bool toLeader = chatter_.type == Chatter::When::LEADER_IN_RANGE;
+    const CharacterNPC* watched = toLeader ? speaker_->master() : speaker_;
+    // Townsfolk stroll, and talk to whom they meet.
+    const auto [from, to] = toLeader && chatter_.idle ? placesNear(*speaker_) : *chatter_.range;
     return watched && watched->x() >= from && watched->x() <= to;
 }
 

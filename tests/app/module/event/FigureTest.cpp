@@ -224,6 +224,19 @@ TEST_F(Road, TownsfolkTalkWhenTappedOrWhenTheLeaderComesNear) {
     EXPECT_EQ(visitor.getBehaviorCount(), 0) << "only fixed NPCs have a life of their own";
 }
 
+TEST_F(Road, WhoStrollsTalksToWhomHeMeetsAndNotWhereHeStoodBefore) {
+    CharacterNPC& leader = stand({.leader = true, .pos = {900, 120}, .hitdisable = true});
+    CharacterNPC& mayor = stand({.nid = MAYOR, .isfixed = true});
+    mayor.resumeBehaviors();
+    ASSERT_TRUE(until([&] { return mayor.x() < 400; }));
+    leader.pos(500);
+    frames(2);
+    EXPECT_FALSE(speaks(mayor));
+    leader.pos(mayor.x());
+    frames(2);
+    EXPECT_TRUE(speaks(mayor));
+}
+
 TEST_F(Road, ABubbleIsAsLargeAsItsWordsAndStaysASecondAtLeast) {
     const auto back = [&](std::string words, int dir) {
         const auto bubble = make<BubbleDialog>(
