@@ -2,6 +2,7 @@
 
 #include "app/Registry.h"
 #include "app/config/SummonRules.h"
+#include "app/events/PlayerEvents.h"
 #include "app/events/SummonEvents.h"
 #include "app/extension/Ex.h"
 #include "app/manager/GameManager.h"
@@ -55,6 +56,7 @@ void DrawScreen::viewDidLoad() {
 void DrawScreen::onEnter() {
     ixo.evt->regist(this, SUMMON_CHOU_AGAIN, [this] { redraw(); });
     ixo.evt->regist(this, SUMMON_SHOP_ONBUY, [this] { redraw(); });
+    ixo.evt->regist(this, FREE_DRAWS_CHANGED, [this] { redraw(); });
     redraw();
 }
 

@@ -97,7 +97,10 @@ TEST_F(Draw, TheCoinEggTurnsFreeByItselfFiveTimesADay) {
     enterAgain();
     open(SUMMON, {.page = 1});
     EXPECT_FALSE(shows("btn_one.free") || shows("waitTime"));
-    skip(24h);
+    ixo.center->inGame = true;
+    skipTo("23:59:58");
+    wait(4s);
+    EXPECT_TRUE(shows("btn_one.free"));
     EXPECT_TRUE(ask(1, true));
 }
 
