@@ -265,6 +265,17 @@ TEST_F(Ladder, ANeighbourAttacksAfterAVictoryAndMidnightPaysAndStartsAfresh) {
     EXPECT_TRUE(ladder().score_reward.empty());
 }
 
+TEST_F(Ladder, MidnightBringsNewFightsToThoseWhoStay) {
+    arrive(60, 300);
+    climber().set_fights(5);
+    openLadder();
+    EXPECT_EQ(text("lab_fights"), "0/5");
+    ixo.center->inGame = true;
+    skipTo("23:59:58");
+    wait(10s);
+    EXPECT_EQ(text("lab_fights"), "5/5");
+}
+
 TEST_F(Ladder, PointsAreClaimedAllAtOnceAlsoWhenTheScreenHasClosed) {
     arrive(60, 0, [](server::Role& role) {
         role.data().mutable_pvp()->set_score(9);

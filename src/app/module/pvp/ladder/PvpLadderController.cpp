@@ -3,6 +3,7 @@
 #include "app/components/Request.h"
 #include "app/config/ItemIds.h"
 #include "app/config/LadderRules.h"
+#include "app/events/ActivityEvents.h"
 #include "app/events/PlayerEvents.h"
 #include "app/events/PvpEvents.h"
 #include "app/extension/Ex.h"
@@ -70,13 +71,16 @@ void PvpLadderController::onEnter() {
     });
     ixo.evt->regist(this, PVP_POINT_SCORE, [this] { updatePoints(); });
     ixo.evt->regist(this, PVP_POINT_RANK, [this] { updatePoints(); });
+    ixo.evt->regist(this, UPDATE_GAME_DAY, [this] { fetch(); });
     updatePoints();
 }
 
 void PvpLadderController::onExit() { ixo.evt->post(PVP_POINT_LADDER); }
 
 /// A purchase whose reply was lost with the line may have been made all the same.
-void PvpLadderController::onLoginSuccess() {
+void PvpLadderController::onLoginSuccess() { fetch(); }
+
+void PvpLadderController::fetch() {
     fetchLadder(false, weakly(this, [this] {
                     init();
                     updatePoints();

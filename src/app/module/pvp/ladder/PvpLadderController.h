@@ -32,6 +32,7 @@ private:
     void onLoginSuccess() override;
     void onBtnHelpClick() override;
 
+    void fetch();
     void showStanding();
     void refreshTargetList();
     void updatePoints();
