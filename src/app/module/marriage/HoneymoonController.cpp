@@ -43,7 +43,8 @@ void HoneymoonController::init() { list_->show(days()); }
 void HoneymoonController::onEnter() {
     ixo.evt->regist(this, MARRIAGE_STATUS, [this](const MarriageChange& change) {
         if (change.status == MarriageChange::DIVORCED) close();
-        if (change.status == MarriageChange::HONEYMOON) list_->update(days());
+        if (change.status == MarriageChange::HONEYMOON || change.status == MarriageChange::LOADED)
+            list_->update(days());
     });
 }
 

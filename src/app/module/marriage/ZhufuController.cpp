@@ -62,6 +62,7 @@ void ZhufuController::onEnter() {
     ixo.evt->regist(this, MARRIAGE_STATUS, [this](const MarriageChange& change) {
         if (change.status == MarriageChange::DIVORCED) close();
         if (change.status == MarriageChange::PRAYED) celebrate();
+        if (change.status == MarriageChange::LOADED) redraw();
     });
 }
 

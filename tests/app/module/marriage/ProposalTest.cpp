@@ -1,3 +1,4 @@
+#include "app/manager/center/CenterNotify.h"
 #include "app/model/RoleData.h"
 #include "app/module/common/goods/Price.h"
 #include "app/module/marriage/Couples.h"
@@ -247,6 +248,17 @@ TEST_F(Proposal, BlessingsCostDiamondsAfterTheFirstAndCountForBoth) {
     EXPECT_EQ(text("total_1"), "900");
     EXPECT_EQ(text("total_3"), "12");
     EXPECT_EQ(text("own_count") + text("partner_count"), "111");
+}
+
+TEST_F(Proposal, MidnightBringsNewBlessingsToThoseWhoStay) {
+    engage();
+    tap("btn_zhufu");
+    tap("btn_bless");
+    EXPECT_TRUE(says("today: 10"));
+    ixo.center->inGame = true;
+    skipTo("23:59:58");
+    wait(10s);
+    EXPECT_TRUE(says("today: 11"));
 }
 
 TEST_F(Proposal, ADivorceClosesTheCouplesScreensAndMakesBothWait) {
