@@ -3,6 +3,7 @@
 #include "app/Service.h"
 #include "app/components/Request.h"
 #include "app/config/FunctionIds.h"
+#include "app/events/ActivityEvents.h"
 #include "app/events/InfluenceEvents.h"
 #include "app/events/LoginEvents.h"
 #include "app/manager/GameManager.h"
@@ -32,10 +33,11 @@ const DotRule warDot{Dot::Pvp, [] { return ixo.influence->checkHasRedPoint(); }}
 
 InfluenceData::InfluenceData() : listeners_(*ixo.evt) {
     listeners_.add(PLAYER_LEFT, [this] { forget(); });
-    // A reply may have gone with the line.
-    listeners_.add(LOGIN_SUCCESS, [this] {
+    const auto ask = [this] {
         if (status != WarStatus::CLOSED) getInfo({}, true);
-    });
+    };
+    listeners_.add(LOGIN_SUCCESS, ask);    // a reply may have gone with the line
+    listeners_.add(UPDATE_GAME_DAY, ask);  // there are new attacks, and a new rule
 }
 
 void InfluenceData::forget() {

@@ -3,6 +3,7 @@
 #include "AtWar.h"
 #include "app/config/ExpRules.h"
 #include "app/config/ItemIds.h"
+#include "app/manager/center/CenterNotify.h"
 #include "app/model/LeaderData.h"
 #include "app/module/battle/Options.h"
 #include "app/module/team/Options.h"
@@ -320,6 +321,16 @@ TEST_F(War, AMineThatHasChangedHandsCostsNoAttack) {
     tap("btn_start_battle");
     EXPECT_TRUE(says(ixo.string(700094)));
     EXPECT_EQ(me().attacks(), 0);
+}
+
+TEST_F(War, MidnightBringsNewAttacksToThoseWhoStay) {
+    join();
+    useUpFreeAttacks();
+    open(INF_MAP);
+    ixo.center->inGame = true;
+    skipTo("23:59:58");
+    wait(10s);
+    EXPECT_EQ(war().leftOccupyTimes(), war().getMaxOccupyTimes());
 }
 
 TEST_F(War, AttacksAreSoldOneAtATimeAndTenAtMost) {
