@@ -8,6 +8,7 @@
 #include "app/config/InheritRules.h"
 #include "app/config/ItemIds.h"
 #include "app/config/Tables.h"
+#include "app/events/ActivityEvents.h"
 #include "app/events/HeroEvents.h"
 #include "app/events/PlayerEvents.h"
 #include "app/extension/Ex.h"
@@ -100,6 +101,7 @@ void InheritController::init() {
 
 void InheritController::onEnter() {
     ixo.evt->regist(this, UPDATE_FIGHT_POWER, [this] { showPower(); });
+    ixo.evt->regist(this, UPDATE_GAME_DAY, [this] { init(); });
 }
 
 void InheritController::onExit() {

@@ -2,6 +2,7 @@
 #include "app/Registry.h"
 #include "app/config/ItemIds.h"
 #include "app/manager/GameManager.h"
+#include "app/manager/center/CenterNotify.h"
 #include "app/model/FormationData.h"
 #include "app/model/PetListData.h"
 #include "app/model/PlayerRules.h"
@@ -128,10 +129,9 @@ TEST_F(Heirlooms, ABatchOfOneCountsAsABatchAndMidnightRenewsTheCounts) {
     tap("btn_ten");
     EXPECT_EQ(text("t_one"), "Left: 200/200");
     EXPECT_EQ(text("t_ten"), "Left: 49/50");
-    back();
-    skip(11h);
-    open(INHERIT);
-    settle();
+    ixo.center->inGame = true;
+    skipTo("23:59:58");
+    wait(10s);
     EXPECT_EQ(text("t_ten"), "Left: 50/50");
 }
 
