@@ -1,5 +1,6 @@
 #include "AtWar.h"
 #include "app/config/GuildHallRules.h"
+#include "app/manager/center/CenterNotify.h"
 #include "app/model/parse/Guild.h"
 #include "app/module/guild/pve/Campaign.h"
 #include "server/game/Growth.h"
@@ -166,6 +167,17 @@ TEST_F(GuildQuest, FightsAreBoughtBackAtRisingPrices) {
     tap("btn_reset");
     EXPECT_TRUE(says(ixo.string(400445)));
     EXPECT_EQ(guildFightsPrice(*ixo.data, 5), 30);
+}
+
+TEST_F(GuildQuest, MidnightBringsNewFightsToThoseWhoStay) {
+    arrive();
+    openMap();
+    setTries(0, 4);
+    EXPECT_EQ(text("GuildPveMap.lab_times"), "Fights left: 0/3");
+    ixo.center->inGame = true;
+    skipTo("23:59:58");
+    wait(10s);
+    EXPECT_EQ(text("GuildPveMap.lab_times"), "Fights left: 3/3");
 }
 
 TEST_F(GuildQuest, ARecordWithoutResetsLeftHasThemAll) {
