@@ -21,6 +21,7 @@
 #include "app/services/InfluenceData.h"
 #include "app/services/PointUtils.h"
 #include "app/services/social/ChatManager.h"
+#include "app/services/social/FriendManager.h"
 #include "engine/base/Random.h"
 #include "net/Nets.h"
 #include "proto/activity.pb.h"
@@ -84,6 +85,7 @@ void CenterTick::beginDay() {
     role.phypower.cur_buy_times = role.orun.cur_times = 0;
     role.orun.next_orun = coinPurchase(*ixo.data, 0).Min;
     ixo.chat->setChatTimes(0);
+    ixo.friends->beginDay();
     if (auto draws = ixo.user->summon.data) {
         draws->today_orun_free_num = 0;
         ixo.user->summon.sync(*draws);

@@ -3,6 +3,7 @@
 #include <algorithm>
 
 #include "app/Registry.h"
+#include "app/events/ActivityEvents.h"
 #include "app/extension/Ex.h"
 #include "app/manager/GameManager.h"
 #include "app/module/common/lists/EmptyNotice.h"
@@ -58,6 +59,7 @@ void FriendMainUI::init() {
 void FriendMainUI::onEnter() {
     ixo.evt->regist(this, CHANGE_CHAT_UITAB, [this] { close(); });
     ixo.evt->regist(this, APPLY_FRIEND, [this] { enter(); });
+    ixo.evt->regist(this, UPDATE_GAME_DAY, [this] { enter(); });
     ixo.evt->regist(this, DELETE_FRIEND, [this] {
         enter();
         getList(curpage_);

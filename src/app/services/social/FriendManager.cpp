@@ -226,6 +226,19 @@ void FriendManager::syncAllGiftInfo(GiftAction type) {
     for (FriendRecord& player : list) markGift(player, type);
 }
 
+void FriendManager::beginDay() {
+    int waiting = 0;
+    for (FriendRecord& player : list) {
+        player.give = false;
+        if (player.pick == FriendRecord::PICKED) player.pick = FriendRecord::NO_GIFT;
+        waiting += player.pick == FriendRecord::WAITING;
+    }
+    maxGift_ = maxFriend_;
+    curGetGift_ = 0;
+    pow_point_ = std::max(pow_point_, waiting);  // those beyond yesterday's limit count again
+    ixo.point->updateChatFlag();
+}
+
 const Service service{&Registry::friends};
 const DotRule friendsDot{Dot::Chat, [] { return ixo.friends->hasPoint(); }};
 

@@ -114,6 +114,8 @@ public:
     enum GiftAction { PICK_UP, GIVE };
     void syncGiftInfo(const std::vector<std::string>& names, GiftAction type);
     void syncAllGiftInfo(GiftAction type);
+    /// Gifts can be given and picked up anew.
+    void beginDay();
 
 private:
     void parserFList(const pb::FriendList& lists);

@@ -1,3 +1,4 @@
+#include "app/manager/center/CenterNotify.h"
 #include "app/module/chat/Options.h"
 #include "app/module/friend/WithBob.h"
 #include "app/module/pet/Options.h"
@@ -56,6 +57,24 @@ TEST_F(Friends, GiftsAreGivenOnceAndTakenUpToTheDaysLimit) {
     EXPECT_EQ(role().state<saved::Friends>().received(), 40);
     EXPECT_EQ(store().getPowPointNum(), 0);
     EXPECT_FALSE(enabled("btn_pick_all"));
+}
+
+TEST_F(Friends, MidnightBringsNewGiftsToThoseWhoStay) {
+    meet(1, 1);
+    open(FRIEND);
+    tap("btn_give_all");
+    wait(10s);  // for the gift in return
+    tap("cell_1.btn_pick");
+    EXPECT_FALSE(enabled("btn_give_all"));
+    ixo.center->inGame = true;
+    skipTo("23:59:58");
+    wait(10s);
+    EXPECT_TRUE(enabled("btn_give_all"));
+    EXPECT_EQ(text("cell_1.btn_give"), "Send");
+    EXPECT_FALSE(shows("cell_1.btn_pick"));
+    EXPECT_EQ(store().getGift(), 0);
+    tap("btn_give_all");
+    EXPECT_FALSE(enabled("btn_give_all"));
 }
 
 TEST_F(Friends, PlayersAreSearchedForAndRecommended) {
