@@ -188,6 +188,10 @@ TEST_F(TowerTest, OpensStepByStep) {
     EXPECT_EQ(tower.checkCanFight(1), TOWER_ERR_SELECTED);
     tower.data.challengeTimes = 0;
     EXPECT_EQ(tower.checkCanFight(3), TOWER_ERR_NO_TIMES);
+
+    tower.skipType = TowerFight::TOWER_FIGHT_SKIP;
+    user.reset();
+    EXPECT_EQ(user.tower.skipType, TowerFight::TOWER_FIGHT_NULL);
 }
 
 TEST_F(TowerTest, WoundsStayFromFloorToFloor) {

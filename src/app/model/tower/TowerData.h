@@ -26,6 +26,9 @@ enum class TowerError {
     TOWER_ERR_SELECTED,  ///< another one was chosen today
 };
 
+/// What the player does about fights that he could pass over.
+enum class TowerFight { TOWER_FIGHT_NULL, TOWER_FIGHT_SKIP, TOWER_FIGHT_BATTLE };
+
 /// How somebody has come out of the fights below.
 struct TowerChar {
     int idx = 0;
@@ -79,6 +82,7 @@ public:
 
     Data data;
     int selectedLevel = 0;
+    TowerFight skipType = TowerFight::TOWER_FIGHT_NULL;
     bool notFirstEnter = false;  ///< the climb was shown before, since the login
 
     /// What a reply has changed; posts TOWER_UPDATE_XINLEISHI when the currency is among it.
