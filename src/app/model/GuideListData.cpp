@@ -24,6 +24,10 @@ void GuideListData::remove(int64_t guide) {
     add_history({.id = guide});
 }
 
+void GuideListData::removeHistory(int64_t guide) {
+    std::erase_if(history_list, [&](const GuideRecord& known) { return known.id == guide; });
+}
+
 bool GuideListData::hasHistory(int64_t guide) const {
     return std::any_of(history_list.begin(), history_list.end(),
                        [&](const GuideRecord& known) { return known.id == guide; });

@@ -26,6 +26,8 @@ public:
     void add_history(const GuideRecord& guide);
     /// The current guide is over.
     void remove(int64_t guide);
+    /// As if it had never been taught.
+    void removeHistory(int64_t guide);
 
     bool has(int64_t guide) const { return current && current->id == guide; }
     bool hasHistory(int64_t guide) const;

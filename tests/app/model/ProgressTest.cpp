@@ -142,6 +142,8 @@ TEST_F(Story, TeachesOneThingAtATime) {
     EXPECT_FALSE(guides.current);
     EXPECT_TRUE(guides.hasHistory(2));
     EXPECT_EQ(guides.history_list.size(), 1u);
+    guides.removeHistory(2);
+    EXPECT_FALSE(guides.hasHistory(2));
 }
 
 TEST_F(Story, StopsWhenThePlayerLeaves) {
