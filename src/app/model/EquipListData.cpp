@@ -141,4 +141,17 @@ bool EquipListData::hasBetterEquipBelowLevel(const CharacterRecord& wearer) cons
                        [](const Candidate& piece) { return piece.guid; });
 }
 
+bool EquipListData::hasBetterEquipBelowLevel(const Place& place) const {
+    const EquipRow* worn = place.worn ? ixo.data->find<EquipRow>(place.worn->id) : nullptr;
+    const std::optional<Seat> seat = worn ? worn->Seat : place.seat;
+    const std::optional<Job> job = worn ? worn->Job : place.job;
+    return std::any_of(list.begin(), list.end(), [&](const EquipRecord& equip) {
+        const EquipRow* row = ixo.data->find<EquipRow>(equip.id);
+        return row && (!seat || row->Seat == seat) &&
+               (seat != Seat::WEAPON || !job || row->Job == job) &&
+               row->Quality > (worn ? worn->Quality : 0) &&
+               (!place.level || row->Equip_Level <= *place.level);
+    });
+}
+
 }  // namespace game

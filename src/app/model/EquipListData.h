@@ -44,6 +44,15 @@ public:
     /// In any seat.
     bool hasBetterEquipBelowLevel(const CharacterRecord& wearer) const;
 
+    struct Place {
+        const EquipRecord* worn = nullptr;  ///< tells the seat and the job when it is given
+        std::optional<Seat> seat = {};
+        std::optional<Job> job = {};  ///< matters for weapons
+        std::optional<int> level = {};
+    };
+    /// For nobody in particular, so that only the quality counts.
+    bool hasBetterEquipBelowLevel(const Place& place) const;
+
 private:
     /// A piece as the choice of the best one sees it.
     struct Candidate {

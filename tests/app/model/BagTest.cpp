@@ -215,6 +215,20 @@ TEST_F(Bag, LeavesOnWhatIsAsGood) {
     EXPECT_FALSE(user.equips.hasBetterEquipBelowLevel(pet(CAT)));
 }
 
+TEST_F(Bag, KnowsWhatIsFinerWhoeverWearsIt) {
+    fill({{.id = SILK_HAT}, {.id = TOP_HAT}, {.id = MAGE_ROD}});
+    const EquipRecord cap{.id = SILK_CAP}, stick{.id = STICK};
+    const auto finer = [&](const EquipListData::Place& place) {
+        return user.equips.hasBetterEquipBelowLevel(place);
+    };
+    EXPECT_TRUE(finer({.seat = Seat::HEAD, .level = 1}));
+    EXPECT_FALSE(finer({.seat = Seat::RING}));
+    EXPECT_FALSE(finer({.worn = &cap, .level = 49})) << "the top hat is for level 50";
+    EXPECT_TRUE(finer({.worn = &cap, .level = 50}));
+    EXPECT_FALSE(finer({.worn = &stick})) << "the rod is for mages";
+    EXPECT_TRUE(finer({.seat = Seat::WEAPON, .job = Job::MAGE}));
+}
+
 TEST_F(Bag, TellsWhatThePlayerCanAfford) {
     Equip_GrowRow plain{.ID = 2000000000000 + FELT_HAT * 100, .EquipID = FELT_HAT, .Max_lvl = 3};
     Equip_GrowRow starred{.ID = plain.ID + 1,
