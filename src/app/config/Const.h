@@ -14,6 +14,13 @@ struct TimeOfDay {
     FIELDS(TimeOfDay, hour, min, sec)
 };
 
+/// An hour of the week, Monday being day 1.
+struct WeekHour {
+    int day = 0;
+    int hour = 0;
+    PARTS(WeekHour, day, hour)
+};
+
 /// Server times from a start up to, but without, an end.
 struct Period {
     int64_t start = 0;
@@ -152,7 +159,8 @@ struct Const {
     int INFLUENCE_FREEROB = 0;
     int INFLUENCE_BOX = 0;  ///< free openings
     std::vector<BoxView> INFLUENCE_BOXVIEW;
-    int INFLUENCE_BASEPRODUCTION = 0;  ///< an hour
+    int INFLUENCE_BASEPRODUCTION = 0;      ///< an hour
+    std::vector<WeekHour> INFLUENCE_TIME;  ///< no rule reads it
 
     // Guild
     int GROUP_CREATE_COST_DIAMOND = 0;
@@ -207,7 +215,7 @@ struct Const {
             ACTIVITY_RECHARGE_RANK_MAX_COUNT, ACTIVITY_RECHARGE_RANK_MIN_VALUE, BAR_MAX_PET_COUNT,
             BAR_QUALITY_1_LOTTERY_ID, BAR_QUALITY_2_LOTTERY_ID, BAR_QUALITY_3_LOTTERY_ID,
             BAR_REWARD_TIME_MIN, BAR_REWARD_TIME_MAX, BY_Name, BJ_Name, GH_PVP_LIVETIME,
-            GH_RQ_TIMES, GH_TQ_FS, GROUP_ANTI_TIME, GROUP_APPLICANTS_PAGE_COUNT)
+            GH_RQ_TIMES, GH_TQ_FS, GROUP_ANTI_TIME, GROUP_APPLICANTS_PAGE_COUNT, INFLUENCE_TIME)
 };
 
 }  // namespace game
