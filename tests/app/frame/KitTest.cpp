@@ -148,6 +148,8 @@ TEST_F(KitTest, AnAssetStaysWhileItIsShownAndUntilTheCachesAreCleared) {
     auto effect = ex::effect(op().file("KitTest.gaf").loop(true).to(panel));
     EXPECT_EQ(effect->asset(), asset.lock());
     EXPECT_TRUE(effect->isPlaying());
+    ex::gafAssets().setFPS(file, 12);
+    EXPECT_EQ(effect->fps(), 12);
     EXPECT_EQ(ex::effect(op().loop(true).reversed(true).file("KitTest.gaf"))->frame(), 3);
     ex::gafAssets().clear();
     EXPECT_EQ(ex::gafAssets().cache(file), effect->asset());

@@ -36,6 +36,10 @@ void AssetCache<Asset>::clear() {
 template class AssetCache<engine::FlipBookAsset>;
 template class AssetCache<engine::SkeletonAsset>;
 
+void GAFAssetCache::setFPS(const std::string& file, double fps) {
+    if (const auto known = assets_.find(file); known != assets_.end()) known->second->fps = fps;
+}
+
 GAFAssetCache& ex::gafAssets() {
     static GAFAssetCache cache;
     return cache;

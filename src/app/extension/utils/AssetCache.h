@@ -26,12 +26,18 @@ public:
     /// Forgets all that nobody else holds.
     void clear();
 
-private:
+protected:
     std::map<std::string, Ptr> assets_;
 };
 
-/// Flip-books, by the name "X.gaf", and figures, by the base name of their files.
-using GAFAssetCache = AssetCache<engine::FlipBookAsset>;
+/// Flip-books, by the name "X.gaf".
+class GAFAssetCache : public AssetCache<engine::FlipBookAsset> {
+public:
+    /// The frames per second of all that show it and have no rate of their own.
+    void setFPS(const std::string& file, double fps);
+};
+
+/// Figures, by the base name of their files.
 using SkeletonAssetCache = AssetCache<engine::SkeletonAsset>;
 
 namespace ex {
