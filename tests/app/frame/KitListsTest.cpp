@@ -156,8 +156,13 @@ TEST_F(KitListsTest, ATabOpensWhenItIsTappedAndAllowsIt) {
     fingers::tap(forge);
     EXPECT_THAT(taken(), ElementsAre("touch forge", "open forge")) << "its content was kept";
 
-    tabs->removeTab("forge");
-    EXPECT_THAT(taken(), ElementsAre("open card"));
+    tabs->setTabStyle(ex::TabStyle::BELOW);
+    tabs->setSpacing(20);
+    fingers::tap(Vec2{230, 15});
+    EXPECT_THAT(taken(), ElementsAre("touch card", "open card"));
+
+    tabs->removeTab("card");
+    EXPECT_THAT(taken(), ElementsAre("open forge"));
     tabs->removeAllTabs();
     EXPECT_THAT(taken(), ElementsAre("open "));
     EXPECT_EQ(tabs->getSelectedTabContent(), nullptr);

@@ -54,6 +54,21 @@ void TabNode::resized() {
     placeTabs();
 }
 
+void TabNode::setTabStyle(TabStyle style) {
+    source_.style = style;
+    resized();
+}
+
+void TabNode::setTabSize(double thickness) {
+    source_.tabSize = thickness;
+    resized();
+}
+
+void TabNode::setSpacing(double gap) {
+    source_.spacing = gap;
+    placeTabs();
+}
+
 /// One after the other, from the left or from the top.
 void TabNode::placeTabs() {
     double end = source_.margin;

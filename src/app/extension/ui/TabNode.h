@@ -66,6 +66,12 @@ public:
     /// Above the content or below it.
     void setTabBarZOrder(int z) { bar_->setZ(z); }
 
+    // Another look of the bar. Items and contents that are there keep the size they were made with.
+    void setTabStyle(TabStyle style);
+    void setTabSize(double thickness);
+    void setSpacing(double gap);
+    void setClippingTabs(bool clip) { bar_->setClip(clip); }
+
     const char* kind() const override { return "tabs"; }
 
 protected:
