@@ -13,15 +13,17 @@ namespace {
 constexpr Color RED{230, 70, 60, 255}, BLUE{90, 150, 250, 255}, GOLD{250, 200, 70, 255};
 
 const Page EFFECTS("effects", [](Node& root) {
-    caption(root, "none, grey, blur, outline; a grey subtree", 20, 630);
+    caption(root, "none, grey, blur, two outlines; a grey subtree", 20, 630);
     double x = 60;
     const Picture disc = picture(100, 100, [](int x, int y) {
         const bool inside = Vec2{x - 49.5, y - 49.5}.length() < 36;
         return inside ? (x / 12 + y / 12) % 2 ? RED : GOLD : Color{0, 0, 0, 0};
     });
-    for (const Effect effect : {Effect::None, Effect::Grey, Effect::Blur, Effect::Outline}) {
+    const Effect effects[] = {
+        Effect::None, Effect::Grey, Effect::Blur, Effect::Outline, {Effect::Outline, 5, BLUE}};
+    for (const Effect effect : effects) {
         put(root, make<Sprite>(disc), x, 560)->setEffect(effect);
-        x += 100;
+        x += 80;
     }
     const auto tree = put(root, make<Sprite>(plate(BLUE, 80)), x, 560);
     tree->setTreeEffect(Effect::Grey);

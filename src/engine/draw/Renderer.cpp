@@ -44,9 +44,11 @@ uniform sampler2D picture;
 uniform PLACES vec2 texel;
 uniform PLACES vec4 region;
 uniform float threshold;
+uniform float radius;
+uniform vec4 outline;
 )";
 
-/// By Effect: plain, grey, blur, outline; and the one that shapes stencils.
+/// By Effect::Kind: plain, grey, blur, outline; and the one that shapes stencils.
 const char* const FRAGMENT_SHADERS[] = {
     R"(
 void main() { gl_FragColor = texture2D(picture, at) * tinted; })",
@@ -60,7 +62,7 @@ void main() {
     vec4 sum = vec4(0.0);
     for (float x = -5.0; x <= 5.0; x += 1.0)
         for (float y = -5.0; y <= 5.0; y += 1.0) {
-            PLACES vec2 near = clamp(at + vec2(x, y) * 2.0 * texel, region.xy, region.zw);
+            PLACES vec2 near = clamp(at + vec2(x, y) / 5.0 * radius * texel, region.xy, region.zw);
             sum += texture2D(picture, near) * (6.0 - abs(x)) * (6.0 - abs(y)) / 1296.0;
         }
     gl_FragColor = sum * tinted;
@@ -73,10 +75,10 @@ vec4 inside(PLACES vec2 place) {
 void main() {
     vec4 color = inside(at);
     float around = 0.0;
-    for (float x = -1.0; x <= 1.0; x += 1.0)
-        for (float y = -1.0; y <= 1.0; y += 1.0)
-            around = max(around, inside(at + vec2(x, y) * texel).a);
-    gl_FragColor = (color + vec4(0.0, 0.0, 0.0, around * (1.0 - color.a))) * tinted;
+    for (float x = -2.0; x <= 2.0; x += 1.0)
+        for (float y = -2.0; y <= 2.0; y += 1.0)
+            around = max(around, inside(at + vec2(x, y) / 2.0 * radius * texel).a);
+    gl_FragColor = (color + outline * around * (1.0 - color.a)) * tinted;
 })",
     R"(
 void main() {
@@ -126,8 +128,7 @@ Renderer::~Renderer() {
 
 /// The program for what is drawn next, compiled when first used.
 Renderer::Program& Renderer::program() {
-    const size_t number =
-        shapingStencil_ ? STENCIL_PROGRAM : size_t(std::countr_zero(unsigned(effect_)));
+    const size_t number = shapingStencil_ ? STENCIL_PROGRAM : size_t(effect_.kind);
     Program& program = programs_[number];
     if (program.id) return program;
     program.id = glCreateProgram();
@@ -142,6 +143,8 @@ Renderer::Program& Renderer::program() {
     program.texel = glGetUniformLocation(program.id, "texel");
     program.region = glGetUniformLocation(program.id, "region");
     program.threshold = glGetUniformLocation(program.id, "threshold");
+    program.radius = glGetUniformLocation(program.id, "radius");
+    program.outline = glGetUniformLocation(program.id, "outline");
     return program;
 }
 
@@ -181,18 +184,20 @@ void Renderer::use(const TexturePtr& texture, Effect effect, Blend blend, size_t
 
 void Renderer::picture(const Picture& picture, const Rect& area, const Look& look, Blend blend) {
     if (!picture || look.opacity <= 0) return;
-    if (look.effects < uint8_t(Effect::Blur)) return addPicture(picture, area, look, blend);
+    const Effect effect = look.effect.value_or(Effect::None);
+    if (effect.kind < Effect::Blur) return addPicture(picture, area, look, blend);
     // These look at the pixels around, but not at other pictures in the texture.
     flush();
     const Size texture{double(picture.texture->width()), double(picture.texture->height())};
     const Rect& region = picture.region;
     region_ = {region.x / texture.width, region.y / texture.height, region.width / texture.width,
                region.height / texture.height};
-    if (look.effect() == Effect::Outline) {
-        const double x = area.width / region.width, y = area.height / region.height;
-        addPicture(
-            {picture.texture, {region.x - 1, region.y - 1, region.width + 2, region.height + 2}},
-            {area.x - x, area.y - y, area.width + 2 * x, area.height + 2 * y}, look, blend);
+    if (effect.kind == Effect::Outline) {
+        const double r = effect.radius;
+        const double x = r * area.width / region.width, y = r * area.height / region.height;
+        addPicture({picture.texture,
+                    {region.x - r, region.y - r, region.width + 2 * r, region.height + 2 * r}},
+                   {area.x - x, area.y - y, area.width + 2 * x, area.height + 2 * y}, look, blend);
     } else {
         addPicture(picture, area, look, blend);
     }
@@ -200,7 +205,7 @@ void Renderer::picture(const Picture& picture, const Rect& area, const Look& loo
 }
 
 void Renderer::addPicture(const Picture& picture, const Rect& area, const Look& look, Blend blend) {
-    use(picture.texture, look.effect(), blend, 4);
+    use(picture.texture, look.effect.value_or(Effect::None), blend, 4);
     const double column = 1.0 / picture.texture->width(), row = 1.0 / picture.texture->height();
     const float left = float(picture.region.x * column),
                 right = float(picture.region.right() * column), top = float(picture.region.y * row),
@@ -276,7 +281,7 @@ void Renderer::mesh(const TexturePtr& texture, std::span<const MeshPoint> points
                     std::span<const uint16_t> triangles, const Look& look, Blend blend) {
     if (!texture || look.opacity <= 0) return;
     region_ = {0, 0, 1, 1};
-    use(texture, look.effect(), blend, points.size());
+    use(texture, look.effect.value_or(Effect::None), blend, points.size());
     const size_t first = vertices_.size();
     for (const MeshPoint& point : points) {
         const Vec2 place = look.transform * point.place;
@@ -395,6 +400,11 @@ void Renderer::flush() {
         glUniform4f(program.region, float(region_.x), float(region_.y), float(region_.right()),
                     float(region_.top()));
     if (program.threshold >= 0) glUniform1f(program.threshold, float(threshold_));
+    if (program.radius >= 0) glUniform1f(program.radius, effect_.radius);
+    if (program.outline >= 0) {
+        const Color& color = effect_.color;
+        glUniform4f(program.outline, color.r / 255.f, color.g / 255.f, color.b / 255.f, 1);
+    }
     glBindTexture(GL_TEXTURE_2D, texture_->card());
     glBlendFunc(cardFactor(blend_.source), cardFactor(blend_.target));
 

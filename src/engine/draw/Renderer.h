@@ -102,7 +102,7 @@ private:
     /// One for each effect, and one that leaves out what is transparent, for stencils.
     struct Program {
         unsigned id = 0;
-        int view = -1, texel = -1, region = -1, threshold = -1;
+        int view = -1, texel = -1, region = -1, threshold = -1, radius = -1, outline = -1;
     };
     struct Clip {
         Rect rect;     ///< what all clips up to this one leave, on the screen

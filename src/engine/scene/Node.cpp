@@ -418,8 +418,8 @@ Look Node::lookUnder(const Look& parent) const {
     look.red *= own_.color.r * light;
     look.green *= own_.color.g * light;
     look.blue *= own_.color.b * light;
-    if (own_.treeEffect) look.effects |= uint8_t(*own_.treeEffect);
-    if (own_.effect) look.effects |= uint8_t(*own_.effect);
+    look.add(own_.treeEffect);
+    look.add(own_.effect);
     return look;
 }
 
@@ -431,7 +431,8 @@ Look Node::childLook(const Look& parent, const Look& own) const {
         look.green = parent.green;
         look.blue = parent.blue;
     }
-    look.effects = parent.effects | (own_.treeEffect ? uint8_t(*own_.treeEffect) : 0);
+    look.effect = parent.effect;
+    look.add(own_.treeEffect);
     return look;
 }
 

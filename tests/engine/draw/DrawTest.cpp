@@ -41,6 +41,27 @@ TEST_F(Drawing, OpacityMultipliesDownTheTreeUnlessOnlyTheParentFades) {
     EXPECT_EQ(colorAt(10, 10), "0 0 0");
 }
 
+TEST_F(Drawing, BlursAndOutlinesReachAsFarAsTheyAreTold) {
+    Image halves{20, 1, {}};  // black, white
+    for (int i = 0; i < 80; ++i) halves.pixels.push_back(i < 40 && i % 4 < 3 ? 0 : 255);
+    const auto flag =
+        put(make<Sprite>(Picture::whole(std::make_shared<Texture>(halves))), 300, 300);
+    flag->forceSize({20, 20});
+    flag->setEffect(Effect{Effect::Blur, 4});
+    EXPECT_EQ(colorAt(306, 300), "255 255 255");
+    flag->setEffect(Effect::Blur);
+    EXPECT_NE(colorAt(306, 300), "255 255 255");
+
+    const auto tile = put(make<Sprite>(plain(255, 255, 255, 255, 20)), 100, 100);
+    tile->setEffect(Effect{Effect::Outline, 4, {255, 0, 0}});
+    const Image shown = window::capture();
+    EXPECT_EQ(colorAt(shown, 100, 100), "255 255 255");
+    EXPECT_EQ(colorAt(shown, 112, 100), "255 0 0");
+    EXPECT_EQ(colorAt(shown, 116, 100), "0 0 0");
+    tile->setEffect(Effect::Outline);
+    EXPECT_EQ(colorAt(112, 100), "0 0 0");
+}
+
 TEST_F(Drawing, ClipsShowWhatAllOfThemShow) {
     const auto outer = put(make<Clip>(Size{100, 100}), 100, 100);
     const auto inner = make<Clip>(Size{100, 100});
