@@ -529,7 +529,9 @@ Op& Op::animation(Animation animation) {
                    [=](Skeleton& figure) {
                        figure.setAnimation(animation.track, animation.name, animation.loop);
                    },
-                   [=](View& view) { view.play(animation.name, animation.loop); }),
+                   [=](View& view) {
+                       view.play(animation.name, animation.loop, animation.onEvent, animation.ease);
+                   }),
                Turn::Second);
 }
 Op& Op::mix(std::vector<Mix> mixes) {

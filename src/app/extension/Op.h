@@ -41,6 +41,9 @@ struct Animation {
     std::string name;
     int track = 0;
     bool loop = false;
+    // Only of a layout:
+    engine::Ease ease = {};
+    std::function<void(const std::string& event)> onEvent = {};
 };
 /// Seconds in which one animation of a figure fades into another.
 struct Mix {

@@ -69,6 +69,25 @@ TEST_F(KitTest, TextsOfALayoutGetTheLookThatTheyName) {
     EXPECT_EQ(ex::set(view.get<Label>("other"), "LABEL_EXPBAR").style().size, 14);
 }
 
+TEST_F(KitTest, AnAnimationOfALayoutSwingsAndTellsItsEvents) {
+    const GameFiles own;
+    own.put("View/Kite.json", R"({"children": [{"name": "kite", "text": "Kite"}], "timelines": {
+        "rise": {"length": 1, "events": [[0.5, "half"]],
+                 "tracks": [{"node": "kite", "prop": "opacity", "keys": [[0, 0], [1, 200]]}]}}})");
+    std::vector<std::string> heard;
+    const auto view =
+        ex::view(op().file("View/Kite.csb")
+                     .to(panel)
+                     .animation({.name = "rise", .ease = "in:2", .onEvent = [&](const auto& event) {
+                                     heard.push_back(event);
+                                 }}));
+    frames(30);
+    EXPECT_NEAR(view->get("kite").opacity(), 50, 5);
+    EXPECT_TRUE(heard.empty());
+    frames(30);
+    EXPECT_THAT(heard, ElementsAre("half"));
+}
+
 TEST_F(KitTest, ALongPressIsNoClick) {
     std::vector<std::string> heard;
     const auto note = [&](const std::string& what) { return [&, what] { heard.push_back(what); }; };

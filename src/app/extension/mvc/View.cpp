@@ -73,9 +73,9 @@ void View::replace(std::string_view placeholder, const engine::NodePtr& node) {
 }
 
 engine::ActionId View::play(std::string_view animation, bool loop,
-                            std::function<void(const std::string&)> onEvent) {
+                            std::function<void(const std::string&)> onEvent, engine::Ease ease) {
     const engine::Action timeline =
-        engine::layouts::timeline(layout_, animation, std::move(onEvent));
+        engine::layouts::timeline(layout_, animation, std::move(onEvent)).ease(ease);
     return content_->run(loop ? engine::act::forever(timeline) : timeline);
 }
 

@@ -54,7 +54,8 @@ public:
 
     /// Plays an animation of the layout, the first one when the name is empty.
     engine::ActionId play(std::string_view animation = {}, bool loop = false,
-                          std::function<void(const std::string& event)> onEvent = {});
+                          std::function<void(const std::string& event)> onEvent = {},
+                          engine::Ease ease = {});
 
     /// Binds a helper to the view; it lives until the view leaves the scene.
     template <class T, class... Arguments>
