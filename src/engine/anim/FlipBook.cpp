@@ -54,11 +54,6 @@ void FlipBook::playFrames(int first, int last, bool loop) {
 
 void FlipBook::play(bool loop) { playFrames(1, frameCount(), loop); }
 
-void FlipBook::resumePlay() {
-    if (!playing_) startedIn_ = director().frameCount();
-    playing_ = true;
-}
-
 void FlipBook::gotoAndPlay(int frame) {
     playing_ = true;
     if (frame < first_ || frame > last_) leaveSequence();

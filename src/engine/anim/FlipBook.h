@@ -27,8 +27,6 @@ public:
     void play(bool loop = false);
     /// Stops where it is.
     void stop() { playing_ = false; }
-    /// Goes on with what was stopped.
-    void resumePlay();
     void gotoAndPlay(int frame);
     void gotoAndStop(int frame);
     void setLoop(bool loop) { loop_ = loop; }

@@ -284,7 +284,6 @@ Vec2 Skeleton::bonePositionInParent(std::string_view name) const {
 }
 double Skeleton::boneRotation(std::string_view name) const { return bone(name).rotation; }
 double Skeleton::boneScaleX(std::string_view name) const { return bone(name).scale.x; }
-double Skeleton::boneScaleY(std::string_view name) const { return bone(name).scale.y; }
 
 std::optional<Skeleton::Shown> Skeleton::shownIn(size_t number) const {
     const WorldBone& bone = world()[size_t(asset_->slots[number].bone)];

@@ -67,7 +67,6 @@ public:
     /// Degrees, anticlockwise: negate it for nodes.
     double boneRotation(std::string_view name) const;
     double boneScaleX(std::string_view name) const;
-    double boneScaleY(std::string_view name) const;
     /// The box around all that shows, in the skeleton's own space.
     Rect poseBox() const;
 

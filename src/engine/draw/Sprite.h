@@ -23,7 +23,6 @@ public:
 
     /// Stretches whatever picture it shows to this size.
     void forceSize(Size size) override;
-    void useNaturalSize() { forceSize({}); }
 
     /// Keeps the corners when stretched; without borders each is a third of the picture.
     void setSlice(std::optional<Borders> borders = {});

@@ -213,16 +213,6 @@ Action scaleYTo(double seconds, double scaleY) {
     return changeTo(seconds, &Node::scaleY, &Node::setScaleY, scaleY);
 }
 
-Action scaleBy(double seconds, double factorX, double factorY) {
-    return tweenFrom(seconds, [=](Node& node) {
-        const Vec2 change{node.scaleX() * (factorX - 1), node.scaleY() * (factorY - 1)};
-        return [change, last = 0.0](Node& n, double p) mutable {
-            n.setScale(n.scaleX() + change.x * (p - last), n.scaleY() + change.y * (p - last));
-            last = p;
-        };
-    });
-}
-
 Action rotateTo(double seconds, double degrees) {
     return tweenFrom(seconds, [=](Node& node) {
         const double from = std::fmod(node.rotation(), 360);

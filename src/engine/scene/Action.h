@@ -51,8 +51,6 @@ Action scaleTo(double seconds, double scale);
 Action scaleTo(double seconds, double scaleX, double scaleY);
 Action scaleXTo(double seconds, double scaleX);
 Action scaleYTo(double seconds, double scaleY);
-/// Ends at the given multiple of the present scale.
-Action scaleBy(double seconds, double factorX, double factorY);
 /// Turns the shorter way; exactly half a turn keeps its sign.
 Action rotateTo(double seconds, double degrees);
 Action rotateBy(double seconds, double degrees);

@@ -99,14 +99,12 @@ bool Director::stepUntil(const std::function<bool()>& condition, int frames) {
 void Director::setActive(bool active) {
     audio::setActive(active);
     if (!active) touches::cancelAll();
-    for (const auto& callback : std::vector(activity_)) guarded([&] { callback(active); });
 }
 
 void Director::reset() {
     replaceScene(nullptr);
     if (overlay_) overlay_->leaveScene();
     overlay_ = nullptr;
-    activity_.clear();
     touches::cancelAll();
     abandonBackground();
     timers::stopAll();

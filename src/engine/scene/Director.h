@@ -51,15 +51,12 @@ public:
     std::function<void()> pollEvents;
     std::function<void()> drawFrame;
 
-    /// The app went to the background, or came back.
-    void onActivity(std::function<void(bool active)> callback) {
-        activity_.push_back(std::move(callback));
-    }
+    /// The app went to the background, or came back: it is silent while it is away.
     void setActive(bool active);
 
     /// Keeps a node alive to the end of the frame, since one of its callbacks may be running.
     void keepForFrame(NodePtr node) { kept_.push_back(std::move(node)); }
-    /// Forgets scene, overlay, timers and background work: a fresh start for the next test.
+    /// Forgets scene, overlay, timers and background work.
     void reset();
 
 private:
@@ -71,7 +68,6 @@ private:
     NodePtr scene_, overlay_;
     std::string sceneName_;
     std::vector<NodePtr> kept_;
-    std::vector<std::function<void(bool)>> activity_;
     double timeScale_ = 1, frameSeconds_ = 0;
     int64_t frame_ = 0;
     bool sceneShown_ = true, quitting_ = false;

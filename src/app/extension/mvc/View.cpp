@@ -96,7 +96,6 @@ void View::entered() {
 }
 
 void View::left() {
-    if (forgetClicks_) clicks_.clear();
     for (const auto& mediator : std::exchange(mediators_, {})) mediator->onExit();
 }
 

@@ -49,8 +49,6 @@ public:
     ClickHandler::Tag click(std::string_view button, std::function<void()> clicked) {
         return clicks_.setClick(get(button), std::move(clicked));
     }
-    /// Buttons lose their handlers each time the view leaves the scene.
-    void forgetClicksOnExit() { forgetClicks_ = true; }
 
     /// Plays an animation of the layout, the first one when the name is empty.
     engine::ActionId play(std::string_view animation = {}, bool loop = false,
@@ -87,7 +85,6 @@ private:
     engine::NodePtr content_;
     ClickHandler clicks_;
     std::vector<std::shared_ptr<Mediator>> mediators_;
-    bool forgetClicks_ = false;
 };
 
 /// A part of a screen's logic that comes and goes with its view.
