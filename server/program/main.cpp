@@ -36,6 +36,18 @@ constexpr const char* HELP = R"(The servers of Lantern Isles for one machine.
 Where a server runs already, this one leaves.
 )";
 
+constexpr const char* NOTICE = R"([c=#FFD45E]Welcome to the Lantern Isles![c=#]
+
+The kettle is on, and somebody has kept a lantern for you.
+
+[c=#9FD3FF]Every day[c=#]
+The arena's cup takes names from 8:00 on, and draws them at 12:00.
+The world boss gets up at 12:00 and has had enough by 13:00.
+The city walls are defended from 19:00 to 22:00.
+
+[c=#9FD3FF]Two presents[c=#]
+They open to the words LANTERN and TEATIME. Tap your portrait in the town, then "Gift code".)";
+
 constexpr int GAME_PORT_OFFSET = 100;
 constexpr double SAVE_INTERVAL = 2;  ///< seconds, while there are changes
 
@@ -139,7 +151,7 @@ void run(const Options& options) {
     centre.setServers({{1, "Willowmere Harbour", server.port()},
                        {2, "Thistledown Mill", server.port(), "maintain"}});
     if (!options.update.empty()) offerUpdate(centre, options.update);
-    centre.setNotice("Welcome to the Lantern Isles!");
+    centre.setNotice(NOTICE);
     engine::logInfo("server", "the game has port " + std::to_string(server.port()));
     engine::logInfo("server", "ready at " + centre.address());
     serve(server, centre.accounts, file);

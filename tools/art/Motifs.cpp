@@ -158,7 +158,14 @@ void Motifs::load(const std::string& folder) {
                     motifs_.try_emplace(name);
                     sources_.try_emplace(name, name);
                     words_[name] = name;
-                    for (std::string word; names >> word;) words_.emplace(word, name);
+                    for (std::string word; names >> word;) {
+                        if (word[0] == '=') {
+                            naturalColors_[name] = word.substr(1);
+                            sources_[name] += word;
+                        } else {
+                            words_.emplace(word, name);
+                        }
+                    }
                 } else if (!name.empty()) {
                     motifs_[name].push_back(parse(line));
                     sources_[name] += line + "\n";
@@ -241,6 +248,11 @@ std::string Motifs::spokenOf(const std::string& text) const {
             if (one != words_.end()) return one->second;
         }
     return "";
+}
+
+std::string Motifs::naturalColor(const std::string& name, const std::string& otherwise) const {
+    const auto known = naturalColors_.find(name);
+    return known == naturalColors_.end() ? otherwise : known->second;
 }
 
 void Motifs::trace(cairo_t* c, const Shape& shape) {

@@ -16,7 +16,7 @@ namespace art {
 std::vector<std::vector<std::string>> wordGroups(const std::string& text);
 
 /// Things drawn as lists of shapes in the files of `res/art/motifs`, each in a box of 100 x 100.
-/// The words behind a motif's name are others that it stands for.
+/// The words behind a motif's name are others that it stands for; "=red" is its natural colour.
 class Motifs {
 public:
     /// Reads all files of the folder; throws when one can't be understood.
@@ -24,6 +24,7 @@ public:
     bool has(const std::string& name) const;
     /// The motif that a name in words speaks of ("Refining Scroll: Tin" is a scroll), or "".
     std::string find(const std::string& text) const;
+    std::string naturalColor(const std::string& name, const std::string& otherwise) const;
     /// Draws one into a box of so many pixels, its top left at (x, y), with outlines of some width.
     void draw(cairo_t* c, const std::string& name, const Colors& colors, double x, double y,
               double size, double line = 0) const;
@@ -48,7 +49,7 @@ private:
     static void trace(cairo_t* c, const Shape& shape);
 
     std::map<std::string, std::vector<Shape>> motifs_;
-    std::map<std::string, std::string> words_;
+    std::map<std::string, std::string> words_, naturalColors_;
     std::map<std::string, std::string> sources_;  ///< each motif's lines
 };
 

@@ -379,10 +379,12 @@ void place(Stage& s, const Step& step, const Colors& colors, double size) {
                   std::min(side * 0.036, 5.0));
 }
 
-/// A motif: "icon sword steel size=60".
+/// A motif: "icon sword steel size=60". With "natural", a flame stays orange whatever the colour.
 void icon(Stage& s, const Step& step) {
+    std::string color = step.word(1, "orange");
+    if (step.word(2) == "natural") color = s.motifs.naturalColor(motifOf(s.motifs, step), color);
     place(s, step,
-          Colors({{"main", ink(step, 1, "orange")},
+          Colors({{"main", PLAIN[color]},
                   {"second", ink(step, "second", "gold")},
                   {"none", ink(step, "none", "cream")}}),
           84);

@@ -17,7 +17,7 @@ SHOT(Alert, long) { ixo.game->showQes("", LONG, {}); }
 SHOT(Message, titled) {
     ixo.game->showMsg("The harbour master", "All lanterns are lit.\nWell done!");
 }
-SHOT(WaitingDialog, middle) { ixo.game->showWaiting("The shop is counting your coins …"); }
+SHOT(WaitingDialog, middle) { ixo.game->showWaiting("The shop is counting your coins…"); }
 SHOT(ConnectAlert, retry) { ixo.game->open_connect_alert(false, -8); }
 SHOT(ConnectAlert, backToLogin) { ixo.game->open_connect_alert(true, -8); }
 SHOT(RequestAlert, plain) { ixo.game->open_request_alert(); }

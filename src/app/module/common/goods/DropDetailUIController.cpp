@@ -13,6 +13,7 @@ using namespace engine;
 namespace {
 
 constexpr Color OPEN{252, 167, 13}, LOCKED{201, 16, 5}, DARK{90, 59, 34};
+constexpr double BESIDE_GO = 632, AT_THE_EDGE = 676;
 constexpr const char* SIGNS[] = {"ruin", "stage", "feature", "hint"};  // by the kind of source
 
 }  // namespace
@@ -55,6 +56,7 @@ void DropDetailUIController::fillRow(View& row, const ItemSource& source) {
     ex::set(row.get<Label>("lab_status"), op().visible(leads)
                                               .str(ixo.string(source.available ? 400361 : 400357))
                                               .strColor(source.available ? OPEN : LOCKED)
+                                              .x(source.available ? BESIDE_GO : AT_THE_EDGE)
                                               .outline({2, source.available ? DARK : WHITE}));
     row.get("go").setVisible(leads && source.available);
     row.get("btn").setVisible(leads);
