@@ -407,8 +407,10 @@ void item(Stage& s, const Step& step) {
     place(s, step, colorsOf(step.word(0), step.word(1, "q1")), 92);
 }
 
-/// Names as they stand in file names become words: "guild_pve" is "Guild Pve".
+/// Names as they stand in file names become words: "guild_pve" is "Guild Pve". What is written in
+/// words stays.
 std::string readable(std::string text) {
+    if (text.find(' ') != std::string::npos) return text;
     bool first = true;
     for (char& letter : text) {
         if (letter == '_') letter = ' ';
@@ -450,7 +452,9 @@ void digits(Stage& s, const Step& step) {
         const Keep keep(s.canvas);
         cairo_rectangle(s.canvas, cell * double(i), 0, cell, s.h);
         cairo_clip(s.canvas);
-        letter(s.canvas, glyphs.substr(i, 1), cell * (double(i) + 0.5), s.h / 2, how);
+        // The face's own zero has a dot in it.
+        const std::string glyph = glyphs[i] == '0' ? "O" : glyphs.substr(i, 1);
+        letter(s.canvas, glyph, cell * (double(i) + 0.5), s.h / 2, how);
     }
 }
 
