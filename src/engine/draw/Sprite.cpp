@@ -1,5 +1,6 @@
 #include "engine/draw/Sprite.h"
 
+#include <algorithm>
 #include <utility>
 
 #include "engine/draw/Pictures.h"
@@ -18,6 +19,15 @@ void drawName(const std::string& name, const Rect& area, Renderer& renderer, con
     Look small = look;
     small.transform = look.transform * Transform{scale, 0, 0, scale, centre.x, centre.y};
     line.draw(renderer, small, {-line.width() / 2, -4}, style);
+}
+
+/// The ends of a part are as large as those of the whole; a short one lacks what lies inwards.
+Borders bordersOfPart(const Borders& whole, Size size, const Rect& part) {
+    const double across = whole.left + whole.right, down = whole.top + whole.bottom;
+    const double scale = std::min({1.0, size.width / across, size.height / down});
+    const double x = std::min(1.0, part.width / (across * scale));
+    const double y = std::min(1.0, part.height / (down * scale));
+    return {whole.left * x, whole.top * y, whole.right * x, whole.bottom * y};
 }
 
 }  // namespace
@@ -84,8 +94,9 @@ void Sprite::drawPart(const Rect& part, Renderer& renderer, const Look& look) co
     const Rect& all = picture_.region;
     const Rect region{all.x + part.x * all.width, all.y + (1 - part.top()) * all.height,
                       part.width * all.width, part.height * all.height};
-    const bool whole = slice_ != Slice::None;
-    drawPicture({picture_.texture, whole ? all : region}, area, renderer, look);
+    if (slice_ == Slice::None) return drawPicture({picture_.texture, region}, area, renderer, look);
+    const Borders borders = slice_ == Slice::Thirds ? Borders::thirds(picture_.size()) : borders_;
+    renderer.sliced(picture_, bordersOfPart(borders, size(), area), area, look, blend_);
 }
 
 Action act::pictures(std::string name, int count, double delay, int times, bool restore) {

@@ -112,6 +112,23 @@ TEST_F(Drawing, ProgressShowsItsPartOfThePicture) {
     EXPECT_EQ(shown(around), "#####");
 }
 
+TEST_F(Drawing, ABarThatIsHardlyFilledHasTheEndsOfAFullOne) {
+    Image image{60, 20, {}};  // white, with red ends of 10 pixels
+    for (int i = 0; i < 60 * 20; ++i) {
+        const uint8_t other = i % 60 < 10 || i % 60 >= 50 ? 0 : 255;
+        image.pixels.insert(image.pixels.end(), {255, other, other, 255});
+    }
+    const auto bar =
+        put(make<Progress>(Picture::whole(std::make_shared<Texture>(image))), 100, 100);
+    bar->setSlice();
+    bar->forceSize({100, 20});
+    bar->setPercent(25);
+    const Image shown = window::capture();
+    EXPECT_EQ(colorAt(shown, 58, 100), "255 0 0");
+    EXPECT_EQ(colorAt(shown, 62, 100), "255 255 255");
+    EXPECT_EQ(colorAt(shown, 67, 100), "255 0 0");
+}
+
 TEST_F(Drawing, ShapesAreSharpOnPixelsAndFillAnyPolygon) {
     const auto shapes = put(make<Shapes>(), 100, 100);
     shapes->drawLine({0, 10}, {50, 10}, 1, WHITE);
