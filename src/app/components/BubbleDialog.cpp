@@ -34,6 +34,7 @@ BubbleDialog::BubbleDialog(Options options) {
             op().pos(view->get(left ? "l_msgTxt" : "r_msgTxt").position()).to(view->content()));
     back_->forceSize({std::max(text->getTextWidth(), NARROWEST) + MARGIN.width,
                       text->getTextHeight() + MARGIN.height});
+    setSize({0, back_->height()});
 
     after(options.clear > 0 ? options.clear : 1, [this, gone = std::move(options.callback)] {
         if (gone) gone();

@@ -1,5 +1,7 @@
 #include "app/components/Bubbles.h"
 
+#include <algorithm>
+
 #include "app/Registry.h"
 #include "app/components/BubbleDialog.h"
 #include "app/config/Folders.h"
@@ -8,6 +10,7 @@
 #include "engine/base/Log.h"
 #include "engine/base/Random.h"
 #include "engine/files/Files.h"
+#include "engine/scene/Director.h"
 
 namespace game {
 
@@ -17,6 +20,8 @@ namespace {
 
 constexpr int BUBBLE_Z = 1000, OTHERWISE = 4;
 constexpr double ABOVE_HEAD = 20;
+constexpr double BOSS_BAR =
+    70;  // it lies over whatever a tall figure says at the top of the screen
 
 NodePtr makeTop(Node& body, Size size) {
     return ex::node(op().y(size.height + ABOVE_HEAD).z(BUBBLE_Z).to(body));
@@ -41,8 +46,11 @@ void IDialogBubble::showDialogBubble(const Saying& saying) {
     const auto& lines = saying.msg;
     const std::string text =
         lines.empty() ? "" : ixo.string(lines[size_t(random(0, int64_t(lines.size()) - 1))]);
-    top_->add(
-        make<BubbleDialog>(BubbleDialog::Options{text, saying.dir, saying.clear, saying.callback}));
+    const auto bubble =
+        make<BubbleDialog>(BubbleDialog::Options{text, saying.dir, saying.clear, saying.callback});
+    const double ceiling = director().screen().height - BOSS_BAR;
+    bubble->setY(std::min(0.0, top_->fromScreen({0, ceiling}).y - bubble->height()));
+    top_->add(bubble);
 }
 
 // ---- emotions ----------------------------------------------------------------------------------

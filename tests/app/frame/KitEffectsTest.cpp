@@ -149,6 +149,11 @@ TEST_F(KitEffectsTest, AFigureSaysOneOfItsLines) {
     speaker.showDialogBubble({.callback = [&] { ++gone; }});
     frames(62);
     EXPECT_EQ(gone, 2) << "also without a word";
+
+    node->setPosition(400, 500);
+    speaker.showDialogBubble({.msg = {1}});
+    EXPECT_LT(top.children()[0]->get("r_bg").toScreen({0, top.children()[0]->height()}).y, 580)
+        << "above it stands the boss' bar";
 }
 
 TEST_F(KitEffectsTest, EveryEmotionReportsItsEndOnce) {

@@ -237,6 +237,15 @@ TEST_F(Road, WhoStrollsTalksToWhomHeMeetsAndNotWhereHeStoodBefore) {
     EXPECT_TRUE(speaks(mayor));
 }
 
+TEST_F(Road, IdleWordsStandWhereTheScreenHasMoreRoom) {
+    for (const double x : {300, 800}) {
+        CharacterNPC& mayor = stand({.nid = MAYOR, .pos = {x, 160}, .isfixed = true});
+        mayor.resumeBehaviors();
+        tap(mayor.hitButton());
+        EXPECT_EQ(mayor.topNode().get("chatter").get("l_bg").visible(), x > 568) << x;
+    }
+}
+
 TEST_F(Road, ABubbleIsAsLargeAsItsWordsAndStaysASecondAtLeast) {
     const auto back = [&](std::string words, int dir) {
         const auto bubble = make<BubbleDialog>(
