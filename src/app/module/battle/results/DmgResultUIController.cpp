@@ -1,6 +1,7 @@
 #include "app/module/battle/results/DmgResultUIController.h"
 
 #include "app/Registry.h"
+#include "app/extension/Ex.h"
 #include "app/model/LeaderData.h"
 #include "app/model/ResourceSync.h"
 #include "app/model/UserInfoCache.h"
@@ -22,8 +23,10 @@ void DmgResultUIController::viewDidLoad() {
         if (const auto told = arguments(BATTLE_DMG_RESULT).onComplete) told();
     });
     showGains();
-    view().get<DigitStrip>("damage").setText(
-        std::to_string(int64_t(arguments(BATTLE_DMG_RESULT).damage)));
+    Node& damage = ex::set(view().get("damage"),
+                           op().str(std::to_string(int64_t(arguments(BATTLE_DMG_RESULT).damage))));
+    Node& dealt = view().get("dealt");
+    dealt.setX(dealt.position().x + (view().get("words").width() - damage.width()) / 2);
     playWorldBossEffect();
 }
 
