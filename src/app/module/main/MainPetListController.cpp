@@ -49,6 +49,8 @@ void MainPetListController::init() {
     std::vector<IconData> pets;
     for (const auto& pet : ixo.user->pets.list)
         if (pet.star >= FOLLOWER_STARS) pets.push_back(iconOf(pet));
+    for (const char* button : {"clearButton", "saveButton"})
+        view().get(button).setBright(!pets.empty());
     list_->show(std::move(pets));
     showSelection();
 }

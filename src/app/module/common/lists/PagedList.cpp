@@ -21,7 +21,8 @@ Pager::Pager(View& view, engine::Node& bar, std::function<void(int)> turned) : b
 }
 
 void Pager::show(int page, int pages) const {
-    ex::set(bar_.get("page"), op().str(std::to_string(page) + "/" + std::to_string(pages)));
+    const int last = std::max(pages, page);  // an empty list has no page, but shows one
+    ex::set(bar_.get("page"), op().str(std::to_string(page) + "/" + std::to_string(last)));
     ex::gray(bar_.get("previous"), page <= 1);
     ex::gray(bar_.get("next"), page >= pages);
 }

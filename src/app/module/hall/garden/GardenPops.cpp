@@ -84,6 +84,7 @@ void GardenPetChosePop::toggle(int64_t pet) {
 void GardenPetChosePop::showPicks() {
     grid_->redraw();
     view().get<DigitStrip>("n_num").setText(std::to_string(placesLeft()));
+    view().get("b_ok").setBright(!picks_.empty());  // with nobody to invite it only closes
 }
 
 void GardenPetChosePop::send() {
