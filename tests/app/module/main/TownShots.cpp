@@ -1,3 +1,4 @@
+#include "app/module/event/ScreenDialog.h"
 #include "app/module/main/InTown.h"
 #include "server/game/Role.h"
 #include "shots/Shot.h"
@@ -34,6 +35,14 @@ SHOT_F(Visit, Main, harbour) { stroll(70010001, 700); }
 SHOT_F(Visit, Main, rain) { stroll(70020001, 2000); }
 SHOT_F(Visit, Main, gorge) { stroll(70030001, 300); }
 SHOT_F(Visit, Main, fair) { stroll(70090001, 1200); }
+
+SHOT_F(Visit, Main, talk) {
+    constexpr int64_t WAKE_UP = 90020002;
+    enter();
+    visit();
+    event::ScreenDialog::show(WAKE_UP, {});
+    wait(1s);
+}
 
 SHOT_F(Visit, MainStory, pan) {
     enterBeforeThistledown();
