@@ -31,7 +31,7 @@ void RingItem::refresh() {
     const int64_t has = held(price.id);
     richIn(get("price"),
            formatText("[ii={1}] {2}/{3}", price.id, price.count,
-                      (has < price.count ? "[c=#FF0000]" : "") + std::to_string(has)));
+                      (has < price.count ? common::SHORT_MARK : "") + std::to_string(has)));
     ex::set(get("btn_ring"), op().str(ixo.string(held(ring_.ID) > 0 ? 600273 : 600272)));
 }
 

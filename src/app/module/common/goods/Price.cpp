@@ -25,7 +25,7 @@ using namespace engine;
 
 namespace {
 
-constexpr Color SHORT{255, 0, 0};
+constexpr Color SHORT{255, 138, 122};
 constexpr double PICTURE_PER_FONT = 1.5, GAP = 4;
 
 /// Each thing once, with its sum.
@@ -67,7 +67,7 @@ bool checkPrice(const ItemCount& price) {
 
 std::string hasNeeds(int64_t has, int64_t needs) {
     const std::string amount = formatNumber(has);
-    return (has < needs ? "[c=#FF0000]" + amount + "[c=#]" : amount) + "/" + formatNumber(needs);
+    return (has < needs ? SHORT_MARK + amount + "[c=#]" : amount) + "/" + formatNumber(needs);
 }
 
 void watchHoldings(Node& node, std::function<void()> changed) {

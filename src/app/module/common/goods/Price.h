@@ -22,6 +22,9 @@ bool canPay(const std::vector<ItemCount>& price);
 ///     if (!checkPrice({ITEM_DIAMOND_ID, row.Cost})) return;
 bool checkPrice(const ItemCount& price);
 
+/// Before an amount in a rich label that is not enough.
+inline constexpr const char* SHORT_MARK = "[c=#FF8A7A]";
+
 /// "3/5" for a rich label, the 3 in red; large amounts in few letters.
 std::string hasNeeds(int64_t has, int64_t needs);
 
