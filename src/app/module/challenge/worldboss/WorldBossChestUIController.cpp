@@ -4,6 +4,7 @@
 #include "app/config/FormatText.h"
 #include "app/module/challenge/Options.h"
 #include "app/module/common/goods/RewardGrid.h"
+#include "app/utils/MathUtils.h"
 #include "engine/draw/Label.h"
 
 namespace game::challenge {
@@ -15,7 +16,8 @@ void WorldBossChestUIController::viewDidLoad() {
     list_->fill = [](View& cell, const DamageChest& chest, int) {
         const auto [low, high] = chest.damage;
         engine::Label& damage = cell.get<engine::Label>("damage");
-        damage.setText(formatText(ixo.string(high > 0 ? 400542 : 400546), low, high));
+        damage.setText(formatText(ixo.string(high > 0 ? 400542 : 400546), formatNumber(low),
+                                  formatNumber(high)));
         common::shrinkTo(damage, cell.get("item_1").boundingBox().x - damage.position().x);
         common::fillRewardSlots(cell, "item_", iconsOf(chest.reward));
     };
