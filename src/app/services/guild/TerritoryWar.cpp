@@ -148,7 +148,7 @@ void wasAttacked(const pb::GroupFightBattleNotify& notify) {
 void addStreaks(const pb::GroupFightStreak& streak, Notices& notices) {
     constexpr int64_t DEFENDERS = 1, WORTH_TELLING = 3, GOES_ON = 400637, ENDED = 400638;
     const auto color = [](int64_t camp) {
-        return camp == DEFENDERS ? "{{TXT|c=0,0,255,255}}" : "{{TXT|c=255,0,0,255}}";
+        return camp == DEFENDERS ? "{{TXT|c=156,208,255,255}}" : "{{TXT|c=255,154,138,255}}";
     };
     const std::string camp = ixo.string(streak.win_camp() == DEFENDERS ? 400657 : 400656);
     const std::string winner = ex::literal(streak.win_nickname());
