@@ -13,7 +13,6 @@
 #include "app/module/common/icons/Icons.h"
 #include "app/module/common/lap/Numbers.h"
 #include "engine/base/Log.h"
-#include "engine/draw/ColorLayer.h"
 
 namespace game::chat {
 
@@ -45,7 +44,12 @@ void backPaleLinks(const Node& words) {
         if (!link) continue;
         const Color color = link->style().color;
         if (color.r + color.g + color.b > PALE)
-            link->add(make<ColorLayer>(Color{74, 62, 108}, link->size()), -1);
+            ex::sprite(op().img("View/Chat/link.png")
+                           .scale9Enabled(true)
+                           .size(link->size())
+                           .anchor(LEFT_BOTTOM)
+                           .z(-1)
+                           .to(*link));
     }
 }
 

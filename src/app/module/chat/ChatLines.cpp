@@ -59,8 +59,10 @@ void showServerName(Node& label) {
     constexpr double ROOM = 130;
     const ChatManager::Server server = store().getCurServer();
     const ServerEntry* listed = ixo.centerServer->getServer(server.sid);
-    ex::set(label, op().str(server.name.empty() && listed ? listed->name : server.name));
+    const std::string name = server.name.empty() && listed ? listed->name : server.name;
+    ex::set(label, op().str(name));
     common::shrinkTo(label, ROOM);
+    label.parent()->setVisible(!name.empty());
 }
 
 ChatLines::ChatLines(Size size) : ScrollView(Direction::Vertical, size) {}

@@ -194,7 +194,9 @@ void ChatUIController::hear() {
 void ChatUIController::updatePoints() {
     tabs_->setDot(PRIVATE_TAB, index_ != ChatKey::PRIVATE && store().hasUnread());
     tabs_->setDot(FRIENDS_TAB, ixo.friends->hasPoint());
-    view().get("no_contacts").setVisible(index_ == ChatKey::PRIVATE && store().pList.empty());
+    const bool alone = index_ == ChatKey::PRIVATE && store().pList.empty();
+    view().get("no_contacts").setVisible(alone);
+    view().get("btn_send").setBright(!alone);
 }
 
 // ---- Private contacts

@@ -63,7 +63,6 @@ void LinkPop::init() {
     write("level_line", sheet.level);
     write("wear_line", sheet.wear);
     write("description", sheet.description);
-    view().get("attributes").setVisible(!sheet.attributes.empty());
     for (size_t i = 0; i < LINES; ++i)
         common::shrinkTo(
             write("attri_" + std::to_string(i + 1),
@@ -71,6 +70,17 @@ void LinkPop::init() {
                                                          sheet.attributes[i].now)
                                               : ""),
             230);
+    leaveOutAttributes(sheet.attributes.empty());
+}
+
+void LinkPop::leaveOutAttributes(bool none) {
+    constexpr double WHOLE = 430, ROOM = 130;
+    const double cut = none ? ROOM : 0;
+    Node& window = view().get("window");
+    view().get("attributes").setVisible(!none);
+    view().get("content").setY(-cut);
+    window.setSize({window.width(), WHOLE - cut});
+    window.setY((view().height() - window.height()) / 2);
 }
 
 LinkPop::Sheet PetLinkPop::present(const ChatLink& link, Node& icon) {

@@ -25,6 +25,8 @@ protected:
 
 private:
     void init() override;
+    /// The window ends where their box would begin.
+    void leaveOutAttributes(bool none);
 };
 
 class PetLinkPop : public LinkPop {

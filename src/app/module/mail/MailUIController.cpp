@@ -81,6 +81,9 @@ void MailUIController::showMails(bool keepPlace) {
         return std::pair(mail.create_time.seconds, mail.guid);
     });
     view().get<Label>("mailtitle").setText(formatText(ixo.string(600023), mails.size(), CAPACITY));
+    const auto settled = &MailRecord::reward_flag;
+    view().get("btnLingqu").setBright(!std::ranges::all_of(mails, settled));
+    view().get("btnDelete").setBright(std::ranges::any_of(mails, settled));
     keepPlace ? list_->update(std::move(mails)) : list_->show(std::move(mails));
 }
 

@@ -37,6 +37,14 @@ SHOT_F(FriendShot, FriendInfo, known) {
     tap("cell_1.head");
 }
 
+SHOT_F(FriendShot, FriendInfo, found) {
+    meet();
+    open(FRIEND);
+    type("search", "Bob");
+    tap("btn_search");
+    settle();
+}
+
 SHOT_F(FriendShot, FriendCheck, team) {
     meet();
     open(FRIEND_CHECK, {server.population().front()->username()});

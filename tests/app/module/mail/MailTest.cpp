@@ -22,7 +22,7 @@ protected:
 };
 
 TEST_F(Mailbox, ALetterIsFetchedOnceAndGivesItsRewardOnce) {
-    EXPECT_EQ(text("mailtitle"), "Mail 3/50");
+    EXPECT_EQ(text("mailtitle"), "Letters: 3/50");
     EXPECT_EQ(text("cell_1.author"), "From Bob");
     EXPECT_EQ(text("cell_2.author"), "From The Lighthouse");
     EXPECT_EQ(text("cell_2.date"), "2026-05-06");
@@ -41,7 +41,7 @@ TEST_F(Mailbox, ALetterIsFetchedOnceAndGivesItsRewardOnce) {
     EXPECT_FALSE(shows("btn_get_reward"));
     tap("btn_delete");
     EXPECT_FALSE(shows(MAIL_READ));
-    EXPECT_EQ(text("mailtitle"), "Mail 2/50");
+    EXPECT_EQ(text("mailtitle"), "Letters: 2/50");
     enterAgain();
     EXPECT_EQ(mailbox().list.size(), 2u);
     EXPECT_EQ(mailbox().unread_mail_num, 2);

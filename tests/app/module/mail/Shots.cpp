@@ -19,6 +19,14 @@ SHOT(MailRead, reward) {
     tap("cell_3");
 }
 
+SHOT(MailRead, claimed) {
+    enter(sendLetters);
+    open(MAIL);
+    tap("cell_3");
+    tap("btn_get_reward");
+    back();
+}
+
 SHOT(MailRead, note) {
     enter(sendLetters);
     open(MAIL);
