@@ -18,6 +18,8 @@ using namespace engine;
 
 namespace {
 
+constexpr int REWARDS = 4;
+
 void claim(int day) {
     pb::WeddingSevenRewardReq req;
     req.set_day(day);
@@ -63,7 +65,7 @@ void HoneymoonController::showDay(View& cell, const Day& day, int index) {
     cell.get<Label>("day").setText(formatText(ixo.string(600294), index + 1));
     cell.get("today").setVisible(waits);
     std::vector<IconData> rewards = iconsOf(day.rewards);
-    rewards.resize(6);
+    rewards.resize(REWARDS);
     for (size_t i = 0; i < rewards.size(); ++i)
         common::itemIconIn(cell.get(formatText("item_{1}", i + 1)),
                            {.data = rewards[i], .enableTipOnScreen = true});

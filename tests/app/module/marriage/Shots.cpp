@@ -12,6 +12,12 @@ SHOT_F(Love, MarriageMain, single) {
 
 SHOT_F(Love, MarriageMain, engaged) { engage(); }
 
+SHOT_F(Love, MarriageMain, married) {
+    wed();
+    back();
+    open(MARRIAGE_MAIN);
+}
+
 SHOT_F(Love, MarriageRingBuy, oneOwned) {
     meet();
     give(RIBBON, 12);
@@ -49,6 +55,14 @@ SHOT_F(Love, MarriageNotify, letters) {
 
 SHOT_F(Love, MarriageFriendList, nobody) {
     enterAt(50);
+    open(MARRIAGE_FRIEND_LIST, {.ringid = DAISY});
+    settle();
+}
+
+SHOT_F(Love, MarriageFriendList, suitors) {
+    meet();
+    befriendMadeUp(12);
+    give(DAISY);
     open(MARRIAGE_FRIEND_LIST, {.ringid = DAISY});
     settle();
 }

@@ -43,7 +43,8 @@ void GiveGiftController::init() {
         const int left = presentsLeft(present, given(present), ixo.user->role.vip_level);
         write("title", formatText(ixo.string(600307), name), 240);
         write("left", formatText(ixo.string(600367), left), 130);
-        write("name", name, 200);
+        write("name", name, 220);
+        slot.get("btn_give").setBright(left > 0);  // a tap still says why
         common::itemIconIn(slot.get("reward"),
                            {.data = iconOf(present.Rewards.at(0)), .enableTipOnScreen = true});
         richIn(slot.get("price"), diamonds(present.Cost));
