@@ -8,7 +8,6 @@
 #include "app/extension/Ex.h"
 #include "app/manager/GameManager.h"
 #include "app/module/common/goods/Price.h"
-#include "app/module/common/icons/BaseIcon.h"
 #include "app/module/common/rulers/Options.h"
 #include "app/module/guild/Options.h"
 #include "app/module/guild/Pieces.h"
@@ -26,7 +25,8 @@ void fill(View& cell, const GuildAttribute* attribute, int /*index*/) {
     const bool open = attribute->available <= summary().level, active = open && level > 0;
     write(cell, "name", nameOf(*attribute));
     write(cell, "des", noteOf(*attribute));
-    common::setGrayed(cell.get("bg"), !active);
+    ex::set(cell.get("bg"), op().img(active ? "View/Common/bg/common_bg_line.png"
+                                            : "View/Common/kit/line_done.png"));
 
     for (const char* part : {"att", "lv", "btn_donate"}) cell.get(part).setVisible(active);
     for (const char* part : {"img_active", "btn_active"})

@@ -4,6 +4,7 @@
 #include "app/config/Const.h"
 #include "app/config/GuildRules.h"
 #include "app/config/ItemIds.h"
+#include "app/extension/Ex.h"
 #include "app/manager/GameManager.h"
 #include "app/model/parse/Guild.h"
 #include "app/module/common/goods/Price.h"
@@ -76,7 +77,12 @@ void BadgeSelectUIController::viewDidLoad() {
 }
 
 void BadgeSelectUIController::init() {
-    showBadge(view().get("origin"), arguments(GUILD_BADGE_SELECT).origin);
+    const int origin = arguments(GUILD_BADGE_SELECT).origin;
+    showBadge(view().get("origin"), origin);
+    for (int badge = 1; badge <= GUILD_BADGES; ++badge)
+        ex::set(view().get(formatText("badge_{1}", badge)),
+                op().img(badge == origin ? "View/Common/bg/common_bg_line_select.png"
+                                         : "View/Common/bg/common_bg_line.png"));
 }
 
 }  // namespace game::guild
