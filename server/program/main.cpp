@@ -41,7 +41,7 @@ constexpr const char* NOTICE = R"([c=#FFD45E]Welcome to the Lantern Isles![c=#]
 The kettle is on, and somebody has kept a lantern for you.
 
 [c=#9FD3FF]Every day[c=#]
-The arena's cup takes names from 8:00 on, and draws them at 12:00.
+The arena's cup takes names from 8:00 and draws at 12:00.
 The world boss gets up at 12:00 and has had enough by 13:00.
 The city walls are defended from 19:00 to 22:00.
 

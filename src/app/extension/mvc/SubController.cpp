@@ -1,5 +1,7 @@
 #include "app/extension/mvc/SubController.h"
 
+#include <algorithm>
+
 #include "app/Registry.h"
 #include "app/events/PlayerEvents.h"
 #include "app/extension/mvc/Purse.h"
@@ -17,6 +19,7 @@ namespace {
 using namespace engine;
 
 constexpr double SLIDE = 0.25;
+constexpr double STAMINA_ROOM = 72;
 constexpr Vec2 HIDDEN{0, 60};
 
 }  // namespace
@@ -85,8 +88,9 @@ void SubController::updateAsset() {
 
 void SubController::updateTp() {
     const PhyPower& power = ixo.user->role.phypower;
-    bar_->get<Label>("powerTxt")
-        .setText(std::to_string(power.val) + "/" + std::to_string(power.limit));
+    auto& label = bar_->get<Label>("powerTxt");
+    label.setText(std::to_string(power.val) + "/" + std::to_string(power.limit));
+    label.setScale(std::min(1.0, STAMINA_ROOM / label.width()));
 }
 
 // ---- coming and going --------------------------------------------------------------------------
