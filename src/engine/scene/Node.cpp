@@ -414,12 +414,12 @@ Look Node::lookUnder(const Look& parent) const {
     Look look = parent;
     look.transform = parent.transform * toParent();
     look.opacity *= own_.opacity / 255;
-    const double light = dimmed() ? 0.5 / 255 : 1.0 / 255;
-    look.red *= own_.color.r * light;
-    look.green *= own_.color.g * light;
-    look.blue *= own_.color.b * light;
+    look.red *= own_.color.r / 255.0;
+    look.green *= own_.color.g / 255.0;
+    look.blue *= own_.color.b / 255.0;
     look.add(own_.treeEffect);
     look.add(own_.effect);
+    if (dimmed()) look.add(Effect::Grey);
     return look;
 }
 

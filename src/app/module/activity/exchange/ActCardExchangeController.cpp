@@ -8,7 +8,6 @@
 #include "app/manager/GameManager.h"
 #include "app/model/UserInfoCache.h"
 #include "app/module/activity/ActivityTab.h"
-#include "app/module/activity/Claim.h"
 #include "app/module/activity/Options.h"
 #include "app/module/activity/exchange/ExchangePops.h"
 #include "app/module/common/goods/AttributeLines.h"
@@ -93,7 +92,7 @@ private:
             slot.setVisible(i < price.size());
             if (slot.visible()) showCost(slot, price[i]);
         }
-        setUsable(get("b_ex"), !price.empty() && common::canPay(price));
+        ex::gray(get("b_ex"), price.empty() || !common::canPay(price));
         get<Label>("t_remain").setText(formatText(ixo.string(LEFT), timesLeft()));
         ixo.user->activity.updatePointCardEx(true);
     }

@@ -11,7 +11,6 @@
 #include "app/model/EquipListData.h"
 #include "app/model/UserInfoCache.h"
 #include "app/module/activity/ActivityTab.h"
-#include "app/module/activity/Claim.h"
 #include "app/module/activity/Options.h"
 #include "app/module/common/Options.h"
 #include "app/module/common/goods/Price.h"
@@ -105,7 +104,7 @@ private:
         showPiece("dst", offer ? iconOf(offer->b_equip()) : IconData{}, {.enableTipOnIcon = true});
         get("icon_add").setVisible(!offer);
         get("hint_select_equip").setVisible(!offer);
-        setUsable(get("btn_ok"), offer);
+        ex::gray(get("btn_ok"), !offer);
         get<Label>("lasttimes").setText(ixo.string(LEFT) + std::to_string(count_));
 
         Node& costs = get("cost_list");

@@ -9,7 +9,6 @@
 #include "app/model/parse/Activities.h"
 #include "app/model/parse/Goods.h"
 #include "app/module/activity/ActivityTab.h"
-#include "app/module/activity/Claim.h"
 #include "app/module/common/goods/Price.h"
 #include "app/module/common/icons/Icons.h"
 #include "app/module/common/rulers/Options.h"
@@ -75,7 +74,7 @@ private:
         common::shrinkTo(name, name.parent()->width());
         showTokens(cell, price, {});
         cell.get<Label>("hint_num").setText(std::to_string(purchasesLeft(offer)));
-        setUsable(cell.get("btn_ex"), purchasesLeft(offer) > 0);
+        ex::gray(cell.get("btn_ex"), purchasesLeft(offer) == 0);
         cell.click("btn_ex",
                    [this, index = offer.index(), price] { onClickExchange(index, price); });
     }

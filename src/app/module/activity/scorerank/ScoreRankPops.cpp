@@ -27,6 +27,7 @@ void RewardUIController::viewDidLoad() {
         common::rewardsIn(cell.get("reward"), iconsOf(tier.reward),
                           {.scale = 0.85, .align = anchor::LEFT_CENTER});
         cell.get("btn_get").setVisible(tier.state != Claim::UNREACHED);
+        cell.get("not_yet").setVisible(tier.state == Claim::UNREACHED);
         showClaim(cell.get("btn_get"), tier.state);
         cell.click("btn_get", [this, index] { claim(index + 1); });
     };
@@ -36,7 +37,7 @@ void RewardUIController::refresh() {
     const ScoreRewardOptions& options = arguments(ACTIVITY_SCORE_RANK_REWARD);
     list_->update(scoreTiers(confOf(options.activity).qjifen_conf(), options.score));
     view().get<Label>("txt_score").setText(std::to_string(options.score));
-    setUsable(view().get("btn_get_all"), rewardWaits(list_->items()));
+    ex::gray(view().get("btn_get_all"), !rewardWaits(list_->items()));
 }
 
 void RewardUIController::claim(int idx) {

@@ -8,7 +8,6 @@
 #include "app/model/UserInfoCache.h"
 #include "app/model/parse/Activities.h"
 #include "app/module/activity/ActivityTab.h"
-#include "app/module/activity/Claim.h"
 #include "app/module/activity/wealth/Reels.h"
 #include "app/module/common/goods/Price.h"
 #include "app/module/event/Options.h"
@@ -42,7 +41,7 @@ public:
 private:
     void showPrayersLeft() {
         get<Label>("t_remain").setText(std::to_string(fortuneDrawsLeft(*ixo.data, level())));
-        setUsable(get("play"), cost().count > 0);
+        ex::gray(get("play"), cost().count <= 0);
     }
 
     void showCost() { common::priceIn(get("cost_txt"), cost(), {.fontSize = 24}); }
