@@ -447,14 +447,17 @@ void digits(Stage& s, const Step& step) {
                   .outline = ink(step, "edge", "#6B3A2A"),
                   .line = std::max(1.2, s.h * 0.055),
                   .bottom = step.count() > 1 ? ink(step, 1, "gold") : Ink{0, 0, 0, 0}};
-    how.size *= std::min(1.0, (cell + how.line * 0.6) / (textWidth("0", how) + how.line));
+    // High cells narrow their letters, and wide ones stretch them a little.
+    const double room = (cell + how.line * 0.6) / (textWidth("0", how) + how.line);
+    how.size *= std::min(1.0, room);
     for (size_t i = 0; i < glyphs.size(); ++i) {
         const Keep keep(s.canvas);
         cairo_rectangle(s.canvas, cell * double(i), 0, cell, s.h);
         cairo_clip(s.canvas);
+        cairo_translate(s.canvas, cell * (double(i) + 0.5), s.h / 2);
+        cairo_scale(s.canvas, std::clamp(room, 1.0, 1.35), 1);
         // The face's own zero has a dot in it.
-        const std::string glyph = glyphs[i] == '0' ? "O" : glyphs.substr(i, 1);
-        letter(s.canvas, glyph, cell * (double(i) + 0.5), s.h / 2, how);
+        letter(s.canvas, glyphs[i] == '0' ? "O" : glyphs.substr(i, 1), 0, 0, how);
     }
 }
 
