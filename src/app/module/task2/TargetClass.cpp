@@ -48,8 +48,11 @@ std::string words(const TaskTarget&, const TaskNote&) {
     return ixo.string(TEXT);
 }
 
-template <int64_t BEFORE, int64_t AFTER = 600155>
+constexpr int64_t TIMES = 600155;
+
+template <int64_t BEFORE, int64_t AFTER = TIMES>
 std::string counted(const TaskTarget& target, const TaskNote&) {
+    if (AFTER == TIMES && target.num == 1) return ixo.string(BEFORE) + ixo.text("task2.once");
     return (BEFORE ? ixo.string(BEFORE) : "") + std::to_string(target.num) + ixo.string(AFTER);
 }
 
