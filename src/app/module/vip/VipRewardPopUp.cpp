@@ -42,6 +42,7 @@ void VipRewardPopUp::init() {
     for (const int score : ixo.data->get<VIPRow>(level).RECHARGE)
         if (const VIP_rewardRow* reward = vipReward(*ixo.data, score)) createItem(*reward);
     row.setX((row.width() - (double(items_.size()) * PITCH - GAP)) / 2);
+    view().get("loot").setVisible(items_.size() <= 2);  // More cards would cover it by halves.
     updateRewards();
 }
 
