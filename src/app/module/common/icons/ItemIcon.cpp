@@ -71,7 +71,7 @@ IconData disguise(IconData data) {
 std::string itemPicture(int64_t id) { return pictureOf(id, ixo.data->find<ItemRow>(id)); }
 
 std::string itemName(int64_t id) {
-    const TextId name = getItemConfig(*ixo.data, id).name();
+    const TextId name = getItemConfig(*ixo.data, disguise({.id = id}).id).name();
     return name ? ixo.string(name) : "";
 }
 
@@ -156,9 +156,8 @@ void ItemIcon::setGray(bool gray) {
 }
 
 std::string ItemIcon::debugName() const {
-    const int64_t id = disguise(record()).id;
-    const std::string name = itemName(id);
-    return name.empty() ? std::to_string(id) : name;
+    const std::string name = itemName(record().id);
+    return name.empty() ? std::to_string(record().id) : name;
 }
 
 // ---- a job's chest -----------------------------------------------------------------------------
