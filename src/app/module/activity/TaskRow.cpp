@@ -12,7 +12,7 @@ namespace game::activity {
 
 using namespace engine;
 
-void fillTaskRow(View& row, const Task& task, bool done) {
+void fillTaskRow(View& row, const Task& task, Claim claim) {
     constexpr int64_t PROGRESS = 300056;
     row.get<Label>("t_name").setText(task.text);
 
@@ -25,7 +25,8 @@ void fillTaskRow(View& row, const Task& task, bool done) {
     row.get<Bar>("bar").setPercent(cond > 0 ? 100.0 * double(cur) / double(cond) : 100);
 
     common::fillRewardSlots(row, "item_", iconsOf(task.rewards));
-    const auto grey = done ? std::optional(Effect::Grey) : std::nullopt;
+    row.get("lit").setVisible(claim == Claim::WAITS);
+    const auto grey = claim == Claim::TAKEN ? std::optional(Effect::Grey) : std::nullopt;
     row.get("n_item").setTreeEffect(grey);
     row.get("Image_2").setEffect(grey);
 }

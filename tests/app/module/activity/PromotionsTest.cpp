@@ -97,7 +97,7 @@ TEST_F(Promotions, TimeOnlineEarnsOneRewardAfterTheOtherAndANewDayRenewsThem) {
     enterAgain([&](server::Role&) { server.clock.skip(3600); });  // time away doesn't count
     visit();
     tap("onlineNode.button");
-    EXPECT_THAT(text("timeText"), testing::StartsWith("Next gift in 00:01:"));
+    EXPECT_THAT(text("timeText"), testing::StartsWith("Time to wait: 00:01:"));
     EXPECT_FALSE(shows("getButton"));
     for (const auto time : {100s, 302s, 1202s, 1802s}) {
         skip(time);
@@ -124,7 +124,7 @@ TEST_F(Promotions, TheOnlineRewardIsOfferedOnlyOnTheServersWord) {
     refuse("activity.info");
     open(ACTIVITY_TIME_ONLINE);
     tap("Message.btn_confirm");
-    EXPECT_EQ(text("timeText"), "Next gift in 00:00:00");
+    EXPECT_EQ(text("timeText"), "Time to wait: 00:00:00");
     EXPECT_FALSE(shows("getButton"));
 
     tap("closeButton");

@@ -121,8 +121,8 @@ TEST_F(ActivityTabs, AStripOpensAtItsFirstWaitingReward) {
     for (int tier = 0; tier < 4; ++tier) claim(card(tier, "getButton"));
     back();
     openTab(LEVEL_GOALS);
-    EXPECT_TRUE(says("Reach leader level 40"));
-    EXPECT_FALSE(says("Reach leader level 20"));
+    EXPECT_TRUE(says("Reach level 40"));
+    EXPECT_FALSE(says("Reach level 20"));
 }
 
 TEST_F(ActivityTabs, TheSerialChargeCountsDaysWithEnoughRecharged) {
@@ -135,7 +135,7 @@ TEST_F(ActivityTabs, TheSerialChargeCountsDaysWithEnoughRecharged) {
     EXPECT_EQ(text("done"), "Days done: 1");
     claim(item("list", 0).get("b_get"));
     EXPECT_EQ(dots(SERIAL_CHARGE), 0);
-    EXPECT_EQ(words(item("list", 0).get("t_name")), "Recharge 150 on day 1")
+    EXPECT_EQ(words(item("list", 0).get("t_name")), "Recharge 150 diamonds on day 1")
         << "until the next show";
     back();
 
@@ -144,7 +144,7 @@ TEST_F(ActivityTabs, TheSerialChargeCountsDaysWithEnoughRecharged) {
         recharge(PRICE_179);
     }
     openTab(SERIAL_CHARGE);
-    EXPECT_EQ(words(item("list", 0).get("t_name")), "Recharge 150 on day 2");
+    EXPECT_EQ(words(item("list", 0).get("t_name")), "Recharge 150 diamonds on day 2");
     EXPECT_EQ(text("done"), "Days done: 4");
     claim("grandButton");
     EXPECT_FALSE(node("grandButton").enabled());

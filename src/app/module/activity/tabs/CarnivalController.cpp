@@ -156,7 +156,7 @@ private:
 
     void fillRow(View& row, const Task& task) {
         const bool open = task.day <= today_, taken = open && task.claim == Claim::TAKEN;
-        fillTaskRow(row, task, taken);
+        fillTaskRow(row, task, open ? task.claim : Claim::UNREACHED);
         Label& later = row.get<Label>("t_live");
         later.setVisible(!open);
         later.setText(formatText(ixo.string(FROM_DAY), task.day));

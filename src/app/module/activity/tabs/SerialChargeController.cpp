@@ -103,6 +103,7 @@ private:
                 ? formatText(ixo.string(AMOUNT_ON_DAY), dayOf(row), row.para(0))
                 : formatText(ixo.string(ON_DAY), dayOf(row)));
         common::fillRewardSlots(cell, "item_", iconsOf(parseRewards(row)));
+        cell.get("lit").setVisible(stateOf(row) == Claim::WAITS);
         showClaim(cell.get("b_get"), stateOf(row));
         cell.click("b_get", [this, &row] { claim(row); });
     }

@@ -21,7 +21,7 @@ public:
           list_(common::listIn<Task>(get("n_tv"),
                                      {.layout = "View/ActivityUI/ActivityCarnivalCell.csb"})) {
         list_.fill = [this](View& row, const Task& task, int) {
-            fillTaskRow(row, task, task.claim == Claim::TAKEN);
+            fillTaskRow(row, task, task.claim);
             showClaim(row.get("b_get"), task.claim);
             row.click("b_get",
                       [this, type = task.type, index = task.index] { claim(type, index); });
