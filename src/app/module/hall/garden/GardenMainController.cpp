@@ -28,9 +28,18 @@ void GardenMainController::adjust(ScreenOptions& options) {
 }
 
 void GardenMainController::viewDidLoad() {
+    fitMeadow();
     view().click("b_get", [this] { claimAll(); });
     view().click("b_pet", [this] { choosePets(); });
     perFrame([this](double seconds) { update(seconds); });
+}
+
+/// On a narrow screen the pets grow smaller, so that all stay in sight.
+void GardenMainController::fitMeadow() {
+    Node& meadow = view().get("move");
+    const double scale = std::min(1.0, view().width() / meadow.width());
+    meadow.setScale(scale);
+    meadow.setX((view().width() - meadow.width() * scale) / 2);
 }
 
 void GardenMainController::onEnter() {

@@ -27,6 +27,7 @@ private:
     void onBtnHelpClick() override;
     void onBtnCloseClick() override;
 
+    void fitMeadow();
     void fetch();
     /// All who are in the garden.
     void showPets(const std::vector<GardenEntry>& pets);
