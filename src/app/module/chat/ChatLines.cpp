@@ -56,7 +56,7 @@ void tellRefusal(int key, const std::string& result) {
 }
 
 void showServerName(Node& label) {
-    constexpr double ROOM = 130;
+    constexpr double ROOM = 172;
     const ChatManager::Server server = store().getCurServer();
     const ServerEntry* listed = ixo.centerServer->getServer(server.sid);
     const std::string name = server.name.empty() && listed ? listed->name : server.name;

@@ -7,6 +7,7 @@ using ChatShot = InChat<Shot>;
 
 SHOT_F(ChatShot, Chat, world) {
     meet();
+    ixo.chat->setCurServer({.sid = ixo.user->user.serverid, .name = "Willowmere Harbour"});
     open(CHAT);
     bobSays("Look what I found under the pier, " + sent(equip()) +
             ", and it only smells a little of fish. Does anybody want to trade? #2 I would also "
