@@ -68,6 +68,8 @@ void ApplyListUIController::redraw(bool keepPlace) {
     list_->setVisible(true);
     keepPlace ? list_->update(shown) : list_->show(shown);
     write(view(), "page", formatText("{1}/{2}", page_, pageCount_));
+    view().get("previous").setBright(page_ > 1);
+    view().get("next").setBright(page_ < pageCount_);
     write(view(), "lab_members",
           ixo.text("guild.members_of", summary().member, summary().people_max));
 }
