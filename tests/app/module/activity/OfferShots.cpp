@@ -96,6 +96,14 @@ SHOT_F(Offer, ActivityFrame, equipChosen) {
     tap("EquipSelector.cell_1");
 }
 
+SHOT_F(Offer, ActivityFrame, twoAffordable) {
+    enterDuring(LIMITED_EXCHANGE);
+    give(ORE, 20);
+    give(ITEM_DIAMOND_ID, 2000);
+    openTab(LIMITED_EXCHANGE);
+    tap("max");
+}
+
 SHOT_F(Offer, ActivityFrame, boxOpening) {
     enterOnDay(57);
     becomeVip(15);  // no new level covers the box

@@ -48,6 +48,13 @@ SHOT_F(Tab, ActivityFrame, carnivalStages) {
     item("n_tv", 3);
 }
 
+SHOT_F(Tab, ActivityFrame, carnivalWhole) {
+    enterOnDay(1);
+    openTab(CARNIVAL);
+    claim(item("n_tv", 0).get("b_get"));
+    tap("b_all");
+}
+
 SHOT_F(Tab, ActivityFrame, festival) {
     enterOnDay(29, 55);
     openTab(FESTIVAL_CARNIVAL);
