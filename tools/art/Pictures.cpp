@@ -447,17 +447,21 @@ void digits(Stage& s, const Step& step) {
                   .outline = ink(step, "edge", "#6B3A2A"),
                   .line = std::max(1.2, s.h * 0.055),
                   .bottom = step.count() > 1 ? ink(step, 1, "gold") : Ink{0, 0, 0, 0}};
-    // High cells narrow their letters, and wide ones stretch them a little.
-    const double room = (cell + how.line * 0.6) / (textWidth("0", how) + how.line);
-    how.size *= std::min(1.0, room);
+    const auto room = [&](const std::string& glyph) {
+        return (cell + how.line * 0.6) / (textWidth(glyph, how) + how.line);
+    };
+    how.size *= std::min(1.0, room("0"));
+    // Wide cells have wide digits, or a number would fall apart.
+    const double stretch = std::clamp(room("0"), 1.0, 1.35);
     for (size_t i = 0; i < glyphs.size(); ++i) {
+        // The font's own zero has a dot, which makes it an 8 where it is small.
+        const std::string glyph = glyphs[i] == '0' ? "O" : glyphs.substr(i, 1);
         const Keep keep(s.canvas);
         cairo_rectangle(s.canvas, cell * double(i), 0, cell, s.h);
         cairo_clip(s.canvas);
-        cairo_translate(s.canvas, cell * (double(i) + 0.5), s.h / 2);
-        cairo_scale(s.canvas, std::clamp(room, 1.0, 1.35), 1);
-        // The face's own zero has a dot in it.
-        letter(s.canvas, glyphs[i] == '0' ? "O" : glyphs.substr(i, 1), 0, 0, how);
+        cairo_translate(s.canvas, cell * (double(i) + 0.5), 0);
+        cairo_scale(s.canvas, std::min(stretch, room(glyph)), 1);
+        letter(s.canvas, glyph, 0, s.h / 2, how);
     }
 }
 
@@ -494,6 +498,12 @@ void fade(Stage& s, const Step& step) {
     });
 }
 
+/// Rounds off the corners of what is drawn so far.
+void rounded(Stage& s, const Step& step) {
+    cairo_set_operator(s.canvas, CAIRO_OPERATOR_DEST_IN);
+    fillBox(s.canvas, 0, 0, s.w, s.h, step.number("r", 14), {1, 1, 1, 1});
+}
+
 const std::map<std::string, Painter> STEPS = {
     {"window", window}, {"fill", fill},     {"box", box},       {"button", button},
     {"panel", panel},   {"card", card},     {"slot", slot},     {"bubble", bubble},
@@ -501,7 +511,7 @@ const std::map<std::string, Painter> STEPS = {
     {"glow", glow},     {"hoop", hoop},     {"beam", beam},     {"crescent", crescent},
     {"rays", rays},     {"icon", icon},     {"item", item},     {"gauge", gauge},
     {"plate", plate},   {"text", write},    {"digits", digits}, {"grey", grey},
-    {"fade", fade}};
+    {"fade", fade},     {"round", rounded}};
 
 }  // namespace
 
