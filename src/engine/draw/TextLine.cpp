@@ -12,11 +12,19 @@ namespace engine {
 
 namespace {
 
-bool isDark(Color color) { return 0.299 * color.r + 0.587 * color.g + 0.114 * color.b < 112; }
+double brightness(Color color) { return 0.299 * color.r + 0.587 * color.g + 0.114 * color.b; }
+bool isDark(Color color) { return brightness(color) < 112; }
+bool isOldGold(Color color) {
+    return color.r > color.g && color.g > 0.75 * color.r && color.r - color.b > 100 &&
+           brightness(color) < 185;
+}
 
 /// An outline is there to set letters off. Deep reds, blues and purples, which warnings and grades
-/// give to any label, would drown in a dark one, so theirs is pale.
+/// give to any label, would drown in a dark one, so theirs is pale. Old gold, the colour of the
+/// highest grades, turns olive beside black, so its outline is brown.
 Color outlineOf(const TextStyle& style) {
+    if (isOldGold(style.color) && isDark(style.outlineColor))
+        return {96, 46, 20, style.outlineColor.a};
     const auto [least, most] = std::minmax({style.color.r, style.color.g, style.color.b});
     const bool drowns = most - least > 120 && isDark(style.color) && isDark(style.outlineColor);
     return drowns ? Color{255, 244, 228, style.outlineColor.a} : style.outlineColor;
