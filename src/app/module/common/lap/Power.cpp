@@ -23,6 +23,13 @@ PowerIndicator::PowerIndicator()
     : View("View/Common/PowerIndicator.csb"), power(component::createPow()) {
     get("power").add(power);
     setAnchor(LEFT_CENTER);
+    setPower(0);
+}
+
+void PowerIndicator::setPower(int64_t number) {
+    power->setText(std::to_string(number));
+    const double length = get("power").position().x + power->width();
+    get("middle").setPosition((width() - length) / 2, 0);
 }
 
 void showPower(Node& holder, int64_t power) {

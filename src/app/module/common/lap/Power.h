@@ -12,7 +12,7 @@ class PowerIndicator : public View {
 public:
     PowerIndicator();
 
-    void setPower(int64_t number) { power->setText(std::to_string(number)); }
+    void setPower(int64_t number);
 
     const std::shared_ptr<engine::DigitStrip> power;
 };
