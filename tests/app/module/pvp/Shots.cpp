@@ -52,6 +52,12 @@ SHOT_F(ArenaShot, PvpLadder, resting) {
     openLadder();
 }
 
+SHOT_F(ArenaShot, PvpLadder, usedUp) {
+    arrive(60, 300);
+    climber().set_fights(5);
+    openLadder();
+}
+
 SHOT_F(ArenaShot, PvpLadder, robot) { meetRobot(); }
 
 SHOT_F(ArenaShot, PvpLadder, empty) {
@@ -122,6 +128,12 @@ SHOT_F(ArenaShot, PvpCharts, empty) {
 
 SHOT_F(ArenaShot, PvpCup, empty) {
     arrive();
+    openCup();
+}
+
+SHOT_F(ArenaShot, PvpCup, signedUp) {
+    arrive();
+    signUpOnServer();
     openCup();
 }
 

@@ -92,6 +92,7 @@ void PvpCupFightLayer::markTaken(int64_t battleId) {
     }
     ixo.point->updatePvpFlag();
     records_->update(std::move(fights));
+    if (onTaken) onTaken();
 }
 
 // ---- At night

@@ -4,6 +4,7 @@
 #include "app/components/Request.h"
 #include "app/events/PvpEvents.h"
 #include "app/manager/GameManager.h"
+#include "app/module/common/icons/Icons.h"
 #include "app/module/common/rulers/Options.h"
 #include "app/module/pvp/Pieces.h"
 #include "app/module/pvp/cup/FightLayers.h"
@@ -102,10 +103,13 @@ void PvpCupController::showTab(Tab tab) {
 void PvpCupController::showFights(const CupPage& page, bool lastCup) {
     Node& layers = view().get("layers");
     if (!fightLayer_) {
-        if (lastCup)
+        if (lastCup) {
             fightLayer_ = make<PvpCupLastLayer>(layers.size(), page);
-        else
-            fightLayer_ = make<PvpCupFightLayer>(layers.size(), page);
+        } else {
+            const auto fights = make<PvpCupFightLayer>(layers.size(), page);
+            fights->onTaken = weakly(this, [this] { showControls(); });
+            fightLayer_ = fights;
+        }
         layers.add(fightLayer_);
     }
     fightLayer_->setVisible(true);
@@ -125,6 +129,12 @@ void PvpCupController::showControls() {
     view().get("controls").setVisible(tab_ == FIGHTS && !isNight());
     view().get("btn_register").setVisible(!registered_);
     view().get("registered").setVisible(registered_);
+    common::setGrayed(view().get("btn_all"), !rewardsWait());
+}
+
+bool PvpCupController::rewardsWait() const {
+    const auto* fights = dynamic_cast<const PvpCupFightLayer*>(fightLayer_.get());
+    return fights && fights->checkGetAll();
 }
 
 void PvpCupController::showTitle(const std::string& name) {
@@ -144,8 +154,8 @@ void PvpCupController::signUp() {
 }
 
 void PvpCupController::claimAll() {
-    auto* fights = dynamic_cast<PvpCupFightLayer*>(fightLayer_.get());
-    fights && fights->checkGetAll() ? fights->claim(0) : ixo.game->showTip(NOTHING_TO_CLAIM);
+    if (!rewardsWait()) return ixo.game->showTip(NOTHING_TO_CLAIM);
+    dynamic_cast<PvpCupFightLayer&>(*fightLayer_).claim(0);
 }
 
 void PvpCupController::watch(const CupReplay& wanted) {

@@ -43,6 +43,7 @@ private:
     void dropLayers();
 
     void signUp();
+    bool rewardsWait() const;
     void claimAll();
     void watch(const CupReplay& wanted);
 

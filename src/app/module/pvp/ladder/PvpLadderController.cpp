@@ -13,6 +13,7 @@
 #include "app/model/parse/Snapshots.h"
 #include "app/model/parse/Take.h"
 #include "app/module/common/goods/Price.h"
+#include "app/module/common/icons/Icons.h"
 #include "app/module/common/lap/Power.h"
 #include "app/module/common/players/Rank.h"
 #include "app/module/common/rulers/Options.h"
@@ -46,6 +47,7 @@ void PvpLadderController::viewDidLoad() {
     strip_->tapped = [this](const Target& target, int) { askForTarget(target, Wish::DETAIL); };
     strip_->fill = [this](PvpLadderCell& card, const Target& target, int) {
         card.setData(target);
+        common::setGrayed(card.get("btn_fight"), action().kind != Action::REFRESH);
         card.click("btn_fight", [this, target] {
             if (checkFightCD()) askForTarget(target, Wish::FIGHT);
         });
@@ -129,7 +131,9 @@ PvpLadderController::Action PvpLadderController::action() const {
 void PvpLadderController::showAction() {
     constexpr int64_t TITLES[] = {500006, 500008, 500007};
     const Action now = action();
-    if (std::exchange(shownAction_, now) == now) return;
+    const std::optional<Action> before = std::exchange(shownAction_, now);
+    if (before == now) return;
+    if (before && before->kind != now.kind) strip_->redraw();
     write(view(), "btn_action", ixo.string(TITLES[now.kind]));
     write(view(), "lab_rest",
           now.rest ? ixo.string(NEXT_FIGHT_IN) + toCountTime1(double(now.rest)) : "");

@@ -21,7 +21,7 @@ using FightRecord = PvpData::FightRecord;
 namespace {
 
 constexpr int64_t NO_RANK_TO_GAIN = 500035, FIGHT_AGAIN = 500036;
-constexpr Color GREEN{165, 240, 122}, RED{255, 138, 122};
+constexpr Color GREEN{165, 240, 122}, RED{255, 138, 122}, PALE{217, 208, 236};
 
 Outcome ownOutcome(const FightRecord& record) { return outcomeOf(record, ixo.user->role.username); }
 
@@ -29,12 +29,13 @@ Outcome ownOutcome(const FightRecord& record) { return outcomeOf(record, ixo.use
 
 void PvpRecordCell::setData(const FightRecord& record) {
     const Outcome outcome = ownOutcome(record);
-    const bool up = outcome.change > 0;
+    const int64_t change = outcome.change;
     get<Sprite>("outcome").setPicture(
         picture(outcome.won ? "pvp_ladder_success" : "pvp_ladder_fail"));
-    get<Sprite>("arrow").setPicture(picture(up ? "pvp_ladder_up" : "pvp_ladder_down"));
-    write(*this, "lab_change", std::to_string(std::abs(outcome.change)));
-    get<Label>("lab_change").setTextColor(up ? GREEN : RED);
+    get("arrow").setVisible(change != 0);
+    get<Sprite>("arrow").setPicture(picture(change > 0 ? "pvp_ladder_up" : "pvp_ladder_down"));
+    write(*this, "lab_change", std::to_string(std::abs(change)));
+    get<Label>("lab_change").setTextColor(change > 0 ? GREEN : change < 0 ? RED : PALE);
 
     const SprobotRow* robot = robotOf(*ixo.data, outcome.enemy.username);
     get("robot").setVisible(robot);

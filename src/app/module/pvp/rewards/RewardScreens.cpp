@@ -6,6 +6,7 @@
 #include "app/extension/Ex.h"
 #include "app/manager/GameManager.h"
 #include "app/module/common/goods/RewardGrid.h"
+#include "app/module/common/icons/Icons.h"
 #include "app/module/common/lists/SlideIn.h"
 #include "app/module/common/players/Rank.h"
 #include "app/module/pvp/Pieces.h"
@@ -72,6 +73,11 @@ void PvpIntegralController::init() {
     const auto first = std::ranges::find_if(rows, [](const auto& row) { return claimable(row); });
     if (first != rows.end()) list_->scrollTo(int(first - rows.begin()));
     common::slideIn(*list_, 0.05);
+    showWaiting();
+}
+
+void PvpIntegralController::showWaiting() {
+    common::setGrayed(view().get("btn_all"), !arena().checkScoreReward());
 }
 
 void PvpIntegralController::onExit() { ixo.evt->post(PVP_POINT_SCORE); }
@@ -89,6 +95,7 @@ void PvpIntegralController::claim(int score) {
                 arena().updateScoreReward(row.Score);
         tellClaimed(PVP_POINT_SCORE);
         self->list_->redraw();
+        self->showWaiting();
     };
     sendRequest("pvp.getScoreReward", req, {.rewards = true}, got);
 }
