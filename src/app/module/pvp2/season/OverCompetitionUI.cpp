@@ -6,6 +6,7 @@
 #include "app/config/Team_Fight_Date.h"
 #include "app/module/common/figures/GAFSprite.h"
 #include "app/module/common/lap/Power.h"
+#include "app/module/common/lists/EmptyNotice.h"
 #include "app/module/common/players/Figure.h"
 #include "app/module/common/players/Rank.h"
 #include "app/module/pvp2/Pieces.h"
@@ -66,6 +67,9 @@ void OverCompetitionUI::init() {
         podium_[i]->setVisible(i < over.members.size());
         if (i < over.members.size()) podium_[i]->setData(over.members[i]);
     }
+    const bool nobody = over.members.empty();
+    common::showEmptyNotice(view().get("nobody"), nobody, ixo.text("pvp2.no_winners"));
+    view().get("confetti").setVisible(!nobody);
     write(view(), "lab_myrank", common::placeText(over.myrank));
     write(view(), "lab_next", nextSeason(over.next_open_time));
     showTier(view(), over.mypaiwei);
