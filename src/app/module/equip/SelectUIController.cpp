@@ -111,6 +111,7 @@ void SelectUIController::showRecommendation() {
     auto& title = view().get<Label>("lab_title");
     title.setText(ixo.string(area.NAME_ID) + "-" + ixo.string(stage->Stage_Name));
     shrinkTo(title, ADVICE_ROOM);
+    common::setGrayed(view().get("btn_go"), !reachable);
     view().click("btn_go", [this, advice, reachable] {
         if (!reachable) return ixo.game->showTip(400349);
         ixo.game->openUI(pve::PVE_LEVEL, {.stage = advice.stage,
