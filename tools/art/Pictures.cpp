@@ -301,7 +301,7 @@ void bar(Stage& s, const Step& step) {
 void glow(Stage& s, const Step& step) {
     const Ink color = faded(ink(step, 0, "yellow"), step.number("alpha", 0.9));
     const Keep keep(s.canvas);
-    cairo_translate(s.canvas, s.w / 2, s.h / 2);
+    cairo_translate(s.canvas, s.w * step.number("x", 50) / 100, s.h * step.number("y", 50) / 100);
     cairo_scale(s.canvas, s.w / 2, s.h / 2);
     useGlow(s.canvas, 0, 0, 1, color, faded(color, 0));
     cairo_paint(s.canvas);
