@@ -45,7 +45,7 @@ TEST_F(ActivityFrame, WithoutTabsItAsksNothing) {
     const int before = timesAsked("activity.info");
     openFrame();
     EXPECT_EQ(timesAsked("activity.info"), before);
-    EXPECT_TRUE(says("No festival is on. Look in again soon."));
+    EXPECT_TRUE(says("Nothing is on just now. Look in again soon."));
 }
 
 TEST_F(ActivityFrame, EachChoiceAsksAnewAndARefusedOneKeepsTheOldPage) {

@@ -275,7 +275,7 @@ TEST_F(Offers, EveryTabStandsWithoutConfigurationAndState) {
         list.add_activity_list()->set_id(look.Kind * 10'000 + 9999);
         parseActivityList(list);
         openTab(look.Kind);
-        EXPECT_FALSE(says("No festival is on. Look in again soon.")) << look.Kind;
+        EXPECT_FALSE(says("Nothing is on just now. Look in again soon.")) << look.Kind;
         picture(formatText("bare{1}", look.Kind));
         back();
     }
