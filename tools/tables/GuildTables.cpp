@@ -64,7 +64,9 @@ const Maker stages("Stage_gh", [](const Tables& tables) {
     constexpr int64_t SHOWN[] = {167010403, 164010032, 163010063, 164010031, 164010402};
     constexpr int64_t FOR_ALL[] = {ITEM_COIN_ID, PET_EXP_ID, ITEM_CONTRIBUTION_ID};
     constexpr int LOOKS = 3;
+    constexpr int HEATH = 2, WORKS = 5, GROTTO = 4, MAPS[] = {HEATH, WORKS, GROTTO};
     std::vector<Stage_ghRow> rows;
+    const int* map = MAPS;
     for (const Fortress_ghRow& area : tables.all<Fortress_ghRow>()) {
         for (const int64_t id : area.STAGE_LIST) {
             const int number = int(rows.size());
@@ -75,9 +77,10 @@ const Maker stages("Stage_gh", [](const Tables& tables) {
             stage.jianzhu = 2 + number % LOOKS;
             for (const int64_t item : SHOWN) stage.Show_Drop.push_back({item});
             stage.Canyu_Reward.assign(std::begin(FOR_ALL), std::end(FOR_ALL));
-            stage.Map = 2;
+            stage.Map = *map;
             rows.push_back(stage);
         }
+        ++map;
         chainStages(rows, rows.size() - area.STAGE_LIST.size());
     }
     return stageTable(rows);

@@ -69,6 +69,7 @@ void PveNoticeUIController::fill(View& cell, const Stage_ghRow& stage) {
     ex::set(panel, op().size(PANEL_MARGIN + SLOT_WIDTH * double(items), panel.height()));
     for (const char* control : {"panel", "ranktitle", "rank", "btn"})
         cell.get(control).setVisible(items > 0);
+    cell.get("standing").setVisible(items == 0);
     if (items == 0) return;
 
     const int64_t item = stage.Show_Drop[selected_[stage.Stage_ID]].id;
