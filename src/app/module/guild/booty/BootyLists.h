@@ -24,7 +24,8 @@ private:
 /// Who waits for an item, the earliest first.
 class BootyQueueUIController : public SubController {
 public:
-    BootyQueueUIController() : SubController({}) {}
+    BootyQueueUIController()
+        : SubController({.title = "View/Common/txt/common_txt_navi_queue.png"}) {}
 
 private:
     void viewDidLoad() override;
