@@ -11,6 +11,7 @@
 #include "app/module/main/Options.h"
 #include "net/Nets.h"
 #include "proto/login.pb.h"
+#include "server/game/GameServer.h"
 
 using namespace game;
 using testing::ElementsAre;
@@ -78,6 +79,36 @@ TEST_F(Login, AfterALostLineThePlayerIsAskedAndGoesOnWhereHeWas) {
     const auto again = lastAsked<pb::LoginReq>("login");
     EXPECT_EQ(again.rid(), 1);
     EXPECT_EQ(again.reconnect(), 1);
+}
+
+TEST_F(Login, WhoseRoleIsGoneAfterALostLineIsToldAndStartsAnew) {
+    const auto forgetRole = [this] {
+        server.tamper = [](const Protocol& protocol, std::string& payload) {
+            if (protocol.keyword != std::string("login")) return;
+            pb::LoginResp resp;
+            resp.ParseFromString(payload);
+            resp.set_rid(0);
+            payload = resp.SerializeAsString();
+        };
+    };
+    const std::pair<std::function<void()>, std::string> replies[] = {
+        {forgetRole, ixo.text("common.role_lost")},
+        {[this] { refuse("login", "NODATA"); }, ixo.text("common.role_lost")},
+        {[this] { refuse("login", "BLOCKED"); }, ixo.string(200106)}};
+    enter();
+    for (const auto& [trouble, words] : replies) {
+        ixo.center->checkAutoConnect = true;
+        cutLine();
+        trouble();
+        tap("ConnectAlert.btn_confirm");
+        EXPECT_TRUE(until([told = words] { return says(told); })) << words;
+        tap("Message.btn_confirm");
+        EXPECT_EQ(ixo.game->currentSceneName(), "Login");
+        EXPECT_EQ(ixo.user->role.nickname, "");
+        server.tamper = nullptr;
+        mend();
+        enterAgain();
+    }
 }
 
 TEST_F(Login, WhatATutorialHasBegunCanOnlyStartAnew) {

@@ -89,6 +89,7 @@ void CenterNotify::relogin() {
         req.set_rid(rid_);
         req.set_reconnect(1);
     }
+    resumesRole_ = loggedIn_ && rid_ > 0;
     fillDevice(req);
     nets.request("login", req);
 }
@@ -145,7 +146,20 @@ int64_t CenterNotify::platform() const {
 void CenterNotify::answered(const pb::LoginResp& resp) {
     if (resp.func_banned_size() > 0)
         banned_ = {resp.func_banned().begin(), resp.func_banned().end()};
-    resp.result() == "OK" ? accepted(resp) : refused(resp);
+    const bool accepts = resp.result() == "OK";
+    if (std::exchange(resumesRole_, false) && !(accepts && resp.rid() > 0))
+        return roleLost(resp.result());
+    accepts ? accepted(resp) : refused(resp);
+}
+
+/// Every other request of a player without his role would be refused.
+void CenterNotify::roleLost(const std::string& result) {
+    const std::string why = result == "VER_ERR"   ? ixo.string(23)
+                            : result == "BLOCKED" ? ixo.string(200106)
+                                                  : ixo.text("common.role_lost");
+    kickedOut_ = true;
+    nets.socket.close();
+    ixo.game->showMsg("", why, [this] { logout(true, false); });
 }
 
 void CenterNotify::accepted(const pb::LoginResp& resp) {

@@ -86,6 +86,7 @@ private:
     void answered(const pb::LoginResp& resp);
     void accepted(const pb::LoginResp& resp);
     void refused(const pb::LoginResp& resp);
+    void roleLost(const std::string& result);
     void setClock(const pb::LoginResp& resp);
     void forgetPlayer(UserInfoCache::Leaving leaving);
 
@@ -99,6 +100,7 @@ private:
     std::set<int64_t> banned_;
     std::optional<DeviceInfo> device_;
     bool loggedIn_ = false;
+    bool resumesRole_ = false;   ///< the next login's reply should bring the role back
     bool kickedOut_ = false;     ///< the next connection alert would say the same again
     bool leftByItself_ = false;  ///< the next end of the connection is the player's own wish
 };
