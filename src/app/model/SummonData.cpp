@@ -1,5 +1,7 @@
 #include "app/model/SummonData.h"
 
+#include <algorithm>
+
 #include "app/Registry.h"
 #include "app/config/ActivityRules.h"
 #include "app/config/Const.h"
@@ -73,6 +75,18 @@ std::optional<int> percentOf(const pb::ActivityConf::Discount& discounts, int ty
 
 void SummonData::sync(const SummonRecord& record) {
     data = record;
+    ixo.evt->post(FREE_DRAWS_CHANGED);
+}
+
+void SummonData::freeDueDraws() {
+    const auto due = [this](const Draw& draw) {
+        if (!data || !draw.nextFree) return false;
+        const ServerTime next = *data.*draw.nextFree;
+        return next && ixo.time->toLocal(next) <= ixo.time->nowtime();
+    };
+    if (std::ranges::none_of(DRAWS, due)) return;
+    for (const Draw& draw : DRAWS)
+        if (due(draw)) *data.*draw.nextFree = {};
     ixo.evt->post(FREE_DRAWS_CHANGED);
 }
 

@@ -62,6 +62,9 @@ public:
     std::optional<SummonRecord> data;  ///< none until the server has sent it
 
     void sync(const SummonRecord& record);
+    /// Takes away the times that have come, as the server does, which says so only with its next
+    /// reply.
+    void freeDueDraws();
 
     struct Price {
         int64_t currency = 0;

@@ -53,6 +53,16 @@ TEST_F(Draws, AreFreeNowAndThen) {
     EXPECT_EQ(summon.getWaitFreeTime(Summon_Orun), LocalTime());
 }
 
+TEST_F(Draws, BecomeFreeWithTimeAndSaySoOnce) {
+    summon.freeDueDraws();
+    summon.sync({.next_diamond_time = {NOW + 50}, .next_card1_time = {NOW + 100}});
+    time.set({NOW + 50});
+    for (int i = 0; i < 2; ++i) summon.freeDueDraws();
+    EXPECT_EQ(updates, 2);
+    EXPECT_TRUE(summon.checkFree(Summon_Diamond));
+    EXPECT_FALSE(summon.checkFree(Summon_Card));
+}
+
 TEST_F(Draws, HaveTheirPricesAndNames) {
     tables.put(std::vector<Const>{{.JIFEN_SHOP_CARD_COST_ITEM = 77}});
     EXPECT_EQ(summon.getPrice(Summon_Orun).currency, ITEM_COIN_ID);

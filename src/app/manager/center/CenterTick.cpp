@@ -8,7 +8,9 @@
 #include "app/events/EventManager.h"
 #include "app/events/PveEvents.h"
 #include "app/manager/center/CenterNotify.h"
+#include "app/manager/center/MarriageRequests.h"
 #include "app/model/ActivityListData.h"
+#include "app/model/MarriageData.h"
 #include "app/model/PveData.h"
 #include "app/model/RoleData.h"
 #include "app/model/SummonData.h"
@@ -53,6 +55,7 @@ void CenterTick::second() {
         heartBeat();
     }
     recoverStamina();
+    ixo.user->summon.freeDueDraws();
     if (!ixo.center->inGame) return void(day_ = 0);
     beginDay();
     refreshDay();
@@ -102,6 +105,7 @@ void CenterTick::refreshDay() {
     timers_.once(double(engine::random(SOONEST, LATEST)) / 1000, [this] {
         if (!ixo.center->inGame) return;
         refreshRuins();
+        refreshMarriage();
         ixo.evt->post(UPDATE_GAME_DAY);
         force_refresh_activity();
     });
@@ -116,6 +120,12 @@ void CenterTick::refreshRuins() {
         ixo.evt->post(PVE_RUINS_SYNCED);
     };
     nets.ask("pve.ruins.get", fetched, QUIETLY);
+}
+
+/// There are new gifts and blessings, which also light the hall's dot.
+void CenterTick::refreshMarriage() {
+    if (ixo.user->marriage.isMarriaged())
+        requests::marriageGet([] { ixo.point->updateHallFlag(); });
 }
 
 void CenterTick::force_refresh_activity() {

@@ -28,6 +28,7 @@ private:
     void beginDay();
     void refreshDay();
     static void refreshRuins();
+    static void refreshMarriage();
     void refreshCup();
     void checkTerritories();
 

@@ -124,19 +124,17 @@ void GuildController::onEnter() {
     on(UPDATE_GAME_DAY, [this] { fetch(); });
 }
 
-/// Pushes and replies were lost with the line, also for the screens above this one.
-void GuildController::onLoginSuccess() {
-    if (!records().inGuild()) return onLeave();
-    fetch();
+/// Pushes and replies were lost with the line.
+void GuildController::onLoginSuccess() { records().inGuild() ? fetch() : onLeave(); }
+
+/// All that can have changed meanwhile, also for the screens above this one.
+void GuildController::fetch() {
     const auto tell = [](const Event<>& event) {
         return [event](const auto&) { ixo.evt->post(event); };
     };
     if (records().pve) records().fetchPveData(tell(GUILD_INBATTLE_CHANGED), true);
     if (records().booty) records().fetchBootyData(tell(GUILD_BOOTY_CELL_CHANGED), true);
     if (records().artifact) records().fetchArtifactData([](const GuildArtifacts&) {}, true);
-}
-
-void GuildController::fetch() {
     nets.ask("guild.get", [](const pb::GetGroupResp& resp) {
         if (resp.has_role_group_data())
             ixo.user->role.syncGroupData(parseGroupData(resp.role_group_data()));

@@ -2,7 +2,6 @@
 
 #include "app/Registry.h"
 #include "app/config/FormatText.h"
-#include "app/events/ActivityEvents.h"
 #include "app/events/EventManager.h"
 #include "app/events/HallEvents.h"
 #include "app/events/MarriageEvents.h"
@@ -84,8 +83,6 @@ void MainController::init() {
 }
 
 void MainController::onEnter() {
-    // A new day brings new gifts and blessings, also to the screens above.
-    ixo.evt->regist(this, UPDATE_GAME_DAY, [] { requests::marriageGet(); });
     ixo.evt->regist(this, MARRIAGE_STATUS, [this](const MarriageChange& change) {
         const bool giftTaken =
             change.status == MarriageChange::HONEYMOON || change.status == MarriageChange::SIGNED;

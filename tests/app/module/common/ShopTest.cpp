@@ -3,6 +3,7 @@
 #include "app/config/ItemIds.h"
 #include "app/config/Shop_Currency.h"
 #include "app/config/Tables.h"
+#include "app/manager/center/CenterNotify.h"
 #include "app/module/common/Options.h"
 #include "app/module/common/goods/Price.h"
 #include "app/module/common/icons/Icons.h"
@@ -94,6 +95,24 @@ TEST_F(CurrencyShop, NewGoodsCostTwentyDiamondsEachTime) {
     tap("btn_refresh");
     EXPECT_TRUE(says("货币不足"));
     EXPECT_FALSE(shows(ALERT));
+}
+
+TEST_F(CurrencyShop, AfterMidnightTheFirstNewGoodsAreCheapAgain) {
+    for (Tables* tables : {ixo.data, &server.tables}) {
+        const auto& shipped = tables->all<Shop_CurrencyRow>();
+        std::vector<Shop_CurrencyRow> rows(shipped.begin(), shipped.end());
+        for (Shop_CurrencyRow& row : rows) row.Refresh_Consume = {20, 50};
+        tables->put(std::move(rows));
+    }
+    own(ITEM_DIAMOND_ID, 20);
+    openShop();
+    tap("btn_refresh");
+    tap("btn_confirm");
+    EXPECT_EQ(text("lab_consume"), "50");
+    ixo.center->inGame = true;
+    skipTo("23:59:58");
+    wait(10s);
+    EXPECT_EQ(text("lab_consume"), "20");
 }
 
 TEST_F(CurrencyShop, FetchesOnceWhenTheTimeIsUpAndAgainIfThatFails) {

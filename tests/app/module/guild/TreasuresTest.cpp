@@ -334,6 +334,10 @@ TEST_F(Booty, TheDeputyHandsOutWhatIsInStore) {
     EXPECT_EQ(text("lab_times"), "Gifts left to hand out: 4");
     tap("cell_3.btn_allot");
     EXPECT_TRUE(says(ixo.string(400517)));
+    ixo.center->inGame = true;
+    skipTo("23:59:58");
+    wait(10s);
+    EXPECT_EQ(text("lab_times"), "Gifts left to hand out: 5");
 }
 
 // ---- All of it

@@ -1,6 +1,7 @@
 #include "AtWar.h"
 #include "app/StandIn.h"
 #include "app/events/GuildEvents.h"
+#include "app/manager/center/CenterNotify.h"
 #include "app/module/chat/LinkPops.h"
 #include "app/module/chat/Options.h"
 #include "app/module/guild/war/PvpAttackUIController.h"
@@ -118,6 +119,18 @@ TEST_F(GuildWars, TargetsAreListedAndLookedUp) {
     tap("btn_search");
     EXPECT_EQ(text("cell_1.name"), "Moths");
     EXPECT_EQ(text("pager.page"), "1/1");
+}
+
+TEST_F(GuildWars, MidnightBringsNewAttacksToThoseWhoStay) {
+    arrive();
+    const int attacks = membership().gf_challenge_times;
+    membership().gf_challenge_times = 0;
+    open(GUILD_PVP_ATTACK);
+    EXPECT_THAT(text("lab_times"), HasSubstr("0/"));
+    ixo.center->inGame = true;
+    skipTo("23:59:58");
+    wait(10s);
+    EXPECT_THAT(text("lab_times"), HasSubstr(formatText("{1}/{1}", attacks)));
 }
 
 TEST_F(GuildWars, TheFirstReasonAgainstAnAttackIsTold) {

@@ -51,6 +51,10 @@ TEST_F(Popups, TenCoinPurchasesArePricedOverThoseThatAreLeft) {
     tap("hitButton");
     EXPECT_TRUE(shows("closePanel"));
     EXPECT_FALSE(shows("oneButton"));
+    ixo.center->inGame = true;
+    skipTo("23:59:58");
+    wait(10s);
+    EXPECT_TRUE(shows("oneButton"));
 }
 
 TEST_F(Popups, StaminaIsCountedWithinWhatIsLeftAndPaidOnce) {

@@ -219,7 +219,11 @@ TEST_F(Proposal, EachDayHasItsGiftAndOneOfTheHoneymoon) {
     EXPECT_EQ(text("cell_1.btn_claim"), ixo.string(600296));
     EXPECT_FALSE(record().checkRedPoint());
 
-    skip(24h);
+    while (shows(MARRIAGE_MAIN)) back();
+    ixo.center->inGame = true;
+    skipTo("23:59:58");
+    wait(10s);
+    EXPECT_TRUE(record().checkRedPoint()) << "which lights the hall";
     open(MARRIAGE_MAIN);
     settle();
     EXPECT_TRUE(shows("btn_sign.dot") && shows("btn_honeymoon.dot") && says("Day 2"));

@@ -1,6 +1,8 @@
 #include <gmock/gmock.h>
 
 #include "InCompetition.h"
+#include "app/events/CompetitionEvents.h"
+#include "app/manager/center/CenterNotify.h"
 #include "app/services/PointUtils.h"
 #include "engine/base/Calendar.h"
 #include "engine/draw/Label.h"
@@ -162,6 +164,18 @@ TEST_F(Season, AClaimWhoseReplyIsLostShowsAsTaken) {
     EXPECT_TRUE(shows("cell_1.claimed") && !shows("btn_claim"));
     back();
     EXPECT_FALSE(hasDot("btn_reward"));
+}
+
+TEST_F(Season, MidnightBringsNewFightsToThoseWhoStay) {
+    server.clock.set("2026-05-09 14:00");
+    show();
+    competition().season.my_fight_times = 0;
+    ixo.evt->post(COMPETITION_POINT_MSG);
+    EXPECT_EQ(text("lab_my_fights"), "0/4");
+    ixo.center->inGame = true;
+    skipTo("23:59:58");
+    wait(10s);
+    EXPECT_EQ(text("lab_my_fights"), "4/4");
 }
 
 TEST_F(Season, ATargetThatHasMovedOnIsReplacedAndALostRecordIsTold) {

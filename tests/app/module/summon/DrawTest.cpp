@@ -104,6 +104,20 @@ TEST_F(Draw, TheCoinEggTurnsFreeByItselfFiveTimesADay) {
     EXPECT_TRUE(ask(1, true));
 }
 
+TEST_F(Draw, ADrawThatHasBecomeFreeMeanwhileIsNotPaidFor) {
+    enterWithMoney(freeDrawsTaken);
+    open(SUMMON, {.page = 2});
+    EXPECT_FALSE(shows("btn_one.free"));
+    skip(301s);
+    wait(2s);
+    EXPECT_TRUE(shows("btn_one.free"));
+    const int64_t diamonds = player().diamond;
+    tap("btn_one");
+    EXPECT_EQ(std::pair(lastDraw().type(), lastDraw().is_free()), std::pair(3L, 1L));
+    EXPECT_EQ(player().diamond, diamonds);
+    watchReveal();
+}
+
 TEST_F(Draw, NothingIsSentWithoutTheMoneyAndARefusalLeavesTheButtons) {
     enterWithMoney();
     give(ITEM_DIAMOND_ID, 1979 - 10'000);

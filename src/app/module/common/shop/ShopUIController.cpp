@@ -7,6 +7,7 @@
 #include "app/components/Request.h"
 #include "app/config/Tables.h"
 #include "app/config/VipRules.h"
+#include "app/events/ActivityEvents.h"
 #include "app/extension/Ex.h"
 #include "app/manager/GameManager.h"
 #include "app/model/parse/Shops.h"
@@ -74,6 +75,11 @@ void ShopUIController::init() {
     stop(greeting_);
     greeting_ = once(1, [this] { showConversation(config_.Open_Talk); });
     nextFrame("valuables", saleSellItem);
+}
+
+/// New goods cost as much as the first ones again.
+void ShopUIController::onEnter() {
+    ixo.evt->regist(this, UPDATE_GAME_DAY, [this] { fetch(); });
 }
 
 // ---- the goods ---------------------------------------------------------------------------------

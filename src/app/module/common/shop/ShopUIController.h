@@ -18,6 +18,7 @@ public:
 private:
     void viewDidLoad() override;
     void init() override;
+    void onEnter() override;
     void onLoginSuccess() override { fetch(); }
 
     void fetch();

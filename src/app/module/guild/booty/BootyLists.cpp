@@ -1,6 +1,7 @@
 #include "app/module/guild/booty/BootyLists.h"
 
 #include "app/Registry.h"
+#include "app/events/GuildEvents.h"
 #include "app/extension/ui/Markup.h"
 #include "app/manager/GameManager.h"
 #include "app/model/parse/Guild.h"
@@ -62,6 +63,10 @@ void BootyAllotUIController::viewDidLoad() {
 
 void BootyAllotUIController::init() { redraw(); }
 
+void BootyAllotUIController::onEnter() {
+    ixo.evt->regist(this, GUILD_BOOTY_CELL_CHANGED, [this] { redraw(); });
+}
+
 void BootyAllotUIController::redraw() {
     showItem(view(), arguments(GUILD_BOOTY_ALLOT).item);
     write(view(), "lab_times", formatText(ixo.string(ALLOTMENTS_LEFT), allotmentsLeft()));
@@ -100,6 +105,10 @@ void BootyQueueUIController::init() {
     write(view(), "lab_rank",
           queue.position ? ixo.string(PLACE) + std::to_string(queue.position) : "");
     list_->show(queue.list);
+}
+
+void BootyQueueUIController::onEnter() {
+    ixo.evt->regist(this, GUILD_BOOTY_CELL_CHANGED, [this] { init(); });
 }
 
 }  // namespace game::guild

@@ -14,6 +14,7 @@ public:
 private:
     void viewDidLoad() override;
     void init() override;
+    void onEnter() override;
 
     void redraw();
     void allot(const GuildMember& member);
@@ -30,6 +31,7 @@ public:
 private:
     void viewDidLoad() override;
     void init() override;
+    void onEnter() override;
 
     common::CellList<GuildBooty::Applicant>* list_ = nullptr;
 };

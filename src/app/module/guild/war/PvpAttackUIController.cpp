@@ -4,6 +4,7 @@
 #include "app/config/Const.h"
 #include "app/config/GuildHallRules.h"
 #include "app/config/ItemIds.h"
+#include "app/events/GuildEvents.h"
 #include "app/manager/GameManager.h"
 #include "app/model/parse/Guild.h"
 #include "app/module/common/icons/Icons.h"
@@ -64,10 +65,18 @@ void PvpAttackUIController::viewDidLoad() {
 
 void PvpAttackUIController::init() {
     write(view(), "input", "");
+    showAttacksLeft();
+    list_->restart();
+}
+
+void PvpAttackUIController::onEnter() {
+    ixo.evt->regist(this, GUILD_DATA_CHANGED, [this] { showAttacksLeft(); });
+}
+
+void PvpAttackUIController::showAttacksLeft() {
     write(view(), "lab_times",
           formatText(ixo.string(ATTACKS_LEFT), membership().gf_challenge_times,
                      membership().max_gf_challenge_times));
-    list_->restart();
 }
 
 // ---- Pages and the search

@@ -19,7 +19,9 @@ private:
 
     void viewDidLoad() override;
     void init() override;
+    void onEnter() override;
 
+    void showAttacksLeft();
     static void fetch(int page, List::Deliver deliver);
     void onSearchGuild(int64_t groupid);
     void fill(View& cell, const GuildWar::Defence& target);

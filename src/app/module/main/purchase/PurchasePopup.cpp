@@ -2,6 +2,7 @@
 
 #include "app/BuildConfig.h"
 #include "app/Registry.h"
+#include "app/events/ActivityEvents.h"
 #include "app/events/EventManager.h"
 #include "app/events/PlayerEvents.h"
 #include "app/manager/GameManager.h"
@@ -16,7 +17,8 @@ void PurchasePopup::viewDidLoad() {
 }
 
 void PurchasePopup::onEnter() {
-    ixo.evt->regist(this, UPDATE_VIP, [this] { redraw(); });
+    for (const Event<>& event : {UPDATE_VIP, UPDATE_GAME_DAY})
+        ixo.evt->regist(this, event, [this] { redraw(); });
     redraw();
 }
 

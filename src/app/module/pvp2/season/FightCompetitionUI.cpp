@@ -3,6 +3,7 @@
 #include "app/Registry.h"
 #include "app/components/Refusals.h"
 #include "app/config/FormatText.h"
+#include "app/events/ActivityEvents.h"
 #include "app/events/CompetitionEvents.h"
 #include "app/manager/GameManager.h"
 #include "app/module/common/icons/Icons.h"
@@ -72,7 +73,14 @@ void FightCompetitionUI::init() {
 void FightCompetitionUI::onEnter() {
     ixo.evt->regist(this, COMPETITION_UPDATE_TARGET,
                     [this] { targets_->show(competition().season.target); });
-    ixo.evt->regist(this, COMPETITION_POINT_MSG, [this] { showRewardDot(); });
+    ixo.evt->regist(this, COMPETITION_POINT_MSG, [this] {
+        showFights();
+        showRewardDot();
+    });
+    ixo.evt->regist(this, UPDATE_GAME_DAY, [] {
+        const bool runs = ixo.time->nowtime() < ixo.time->toLocal(competition().over_time);
+        if (runs) competition().getInfo();
+    });
     ixo.evt->regist(this, COMPETITION_ERROR_MSG, [this] { close(); });
 }
 
@@ -92,6 +100,11 @@ void FightCompetitionUI::showTeam() {
     view().get("captain").setVisible(!season.members.empty());
     write(view(), "lab_team", season.name, TEAM_ROOM);
     write(view(), "lab_pow", season.pow);
+    showFights();
+}
+
+void FightCompetitionUI::showFights() {
+    const CompetitionManager::Season& season = competition().season;
     write(view(), "lab_my_fights",
           outOf(season.my_fight_times.value_or(0), season.max_my_fight_times));
     write(view(), "lab_team_fights", outOf(season.team_fight_times, season.max_team_fight_times));

@@ -29,6 +29,7 @@ private:
     void onBtnHelpClick() override;
 
     void showTeam();
+    void showFights();
     void showPoints();
     void showRewardDot();
     void challenge(const std::string& team);
