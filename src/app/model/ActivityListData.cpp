@@ -82,7 +82,8 @@ const pb::GoalList::Goal* ActivityListData::getTargetStatus(int64_t activity,
 }
 
 const pb::GoalList* ActivityListData::getCurCarnival() const {
-    if (state().has_festival_carnival()) return &state().festival_carnival();
+    if (state().has_festival_carnival() && hasActivity(activity_kind::FESTIVAL_CARNIVAL))
+        return &state().festival_carnival();
     return state().has_carnival() ? &state().carnival() : nullptr;
 }
 

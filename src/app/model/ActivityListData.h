@@ -55,7 +55,7 @@ struct ActivityListData {
     /// The goals of a goal activity, or one of them; null when the server has told of none.
     const pb::GoalList* getTargetStatus(int64_t activity) const;
     const pb::GoalList_Goal* getTargetStatus(int64_t activity, int64_t goalType) const;
-    /// The festival's carnival, else that of new players, else null.
+    /// The festival's carnival while it lasts, else that of new players, else null.
     const pb::GoalList* getCurCarnival() const;
     /// What is doubled is a `DoubleReward`, or the `Type` of a cat gate.
     enum DoubleReward { STAGES = 4, RUINS, GROUP_BATTLES, MONTH_CARD, YEAR_CARD };

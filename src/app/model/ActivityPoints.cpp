@@ -254,7 +254,8 @@ void ActivityListData::updatePointFlagReward(const pb::MsgActivityNotifyNew& pus
 
 void ActivityListData::countCarnivalPush(const pb::MsgActivityNotifyNew& push) {
     const pb::GoalList* carnival = getCurCarnival();
-    if (!carnival) return;
+    if (!carnival || activityKind(carnival->activity_id()) != activityKind(push.activity_id()))
+        return;
     const OpenTasks open(*this, *carnival);
     for (const Progress& progress : push.goal_act_notifys()) {
         const Goal* goal = findGoal(*carnival, progress.type());

@@ -162,6 +162,24 @@ TEST_F(ActivityPoints, ACarnivalTaskCountsUnderItsTabFromItsDayOn) {
     EXPECT_EQ(points(212), 2);
 }
 
+TEST_F(ActivityPoints, AFestivalTakesTheCarnivalsPlaceOnlyWhileItLasts) {
+    const std::string tasks = R"( reward_config {carnival_conf {carnival_desc {index: 101}
+                                                 carnival_desc {index: 102}}}})";
+    const std::string carnival = "activity_list {id: 2120001" + tasks,
+                      festival = "activity_list {id: 2250001" + tasks;
+    running(carnival + festival);
+    loggedInWith(R"(
+        carnival {activity_id: 2120001 goals {type: 2 entity1 {curval: 5 conds {idx: 101 cond: 5}}}}
+        festival_carnival {activity_id: 2250001
+            goals {type: 2 entity1 {curval: 5 conds {idx: 101 cond: 5} conds {idx: 102 cond: 9}}}})");
+    progress("activity_id: 2120001 goal_act_notifys {type: 2 mgoalet1 {curval: 9}}");
+    EXPECT_EQ(record().pointList, (std::map<int, int>{{225, 1}})) << "102 is the festival's";
+
+    running(carnival);
+    record().initPoint();
+    EXPECT_EQ(points(212), 1);
+}
+
 TEST(CarnivalDay, StepsUpAtMidnight) {
     const auto day = [](const char* began) {
         return carnivalDay(TimeData::parse(began), TimeData::parse("2026-05-09 0:30"));
