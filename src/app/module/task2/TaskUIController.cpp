@@ -148,15 +148,12 @@ void TaskUIController::fillHead(View& cell, TaskType type) const {
 
 void TaskUIController::fillTask(View& cell, const FullTask& task) const {
     const TaskRecord& record = task.record;
-    const bool begun =
-        record.is_completed || std::ranges::any_of(record.targeting, &TaskProgress::is_completed);
     const double room = record.is_completed ? 154 : 184;
     cell.get("selected").setVisible(record.guid == selected_);
     write(cell, "name", task.detail.name, room);
     write(cell, "power", ixo.string(POWER_TEXT) + std::to_string(task.detail.power), room);
     cell.get("dot").setVisible(hasDot(task));
     cell.get("done").setVisible(record.is_completed);
-    cell.get("new").setVisible(hasDot(task) && !begun);
 }
 
 void TaskUIController::onItemClicked(const Row& row) {
