@@ -29,6 +29,12 @@ int roomierSide(const Node& speaker) {
     return speaker.toScreen({}).x > director().screen().width / 2 ? 2 : 1;
 }
 
+/// Not around where it stands: a talk may have ended its last stroll anywhere.
+RandomWalk strollAround(double home, RandomWalk walk) {
+    if (walk.range.empty()) walk.range = {home - STROLL, home + STROLL};
+    return walk;
+}
+
 void playAnyOf(const std::vector<int>& acts, CharacterNPC& figure) {
     if (!acts.empty()) figure.playAction(actionOfCode(anyOf(acts)));
 }
@@ -156,7 +162,7 @@ void resumeNormals(CharacterNPC& figure) {
     const NPCRow* row = figure.ninfo();
     if (!row) return;
     if (row->RandMove)
-        figure.addBehavior<RandMoveBehavior>(*row->RandMove);
+        figure.addBehavior<RandMoveBehavior>(strollAround(figure.homeX(), *row->RandMove));
     else if (row->RandAction)
         figure.addBehavior<RandActionBehavior>(*row->RandAction);
 

@@ -185,6 +185,18 @@ TEST_F(Road, AStrollGoesToAndFroAndLetsAStoryHaveItsWay) {
     EXPECT_TRUE(until([&] { return bear.x() == 700; }));
 }
 
+TEST_F(Road, WhoeverIsStoppedOnAStrollStaysAroundHisPlace) {
+    CharacterNPC& mayor = stand({.nid = MAYOR, .isfixed = true});
+    for (int talk = 0; talk < 3; ++talk) {
+        mayor.resumeBehaviors();
+        EXPECT_TRUE(until([&] { return mayor.x() == 300; }));
+        mayor.puaseBehaviors();
+    }
+    mayor.resumeBehaviors();
+    wait(9s);
+    EXPECT_GE(mayor.x(), 300);
+}
+
 TEST_F(Road, RandomActionsGoOnAlsoAfterDrawingIdle) {
     CharacterNPC& bear = stand({.cid = BEAR});
     bear.addBehavior<RandActionBehavior>({.interval = 0.5, .acts = {4}});
