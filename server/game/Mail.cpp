@@ -1,8 +1,8 @@
 #include "server/game/Mail.h"
 
 #include "app/config/ItemRules.h"
-#include "app/config/Language.h"
 #include "app/config/MailTemp.h"
+#include "app/config/String.h"
 #include "server/game/Heroes.h"
 #include "server/game/Trade.h"
 
@@ -37,9 +37,8 @@ void write(pb::Mail& mail, const game::Tables& tables, const game::MailTempRow& 
     mail.set_tid(row.ID);
     mail.set_tempid(row.ID);
     mail.set_is_content1(letter.secondWording);
-    if (const std::string* foot = game::Language(tables).getStr(row.FOOT);
-        foot && letter.sender.empty())
-        mail.set_sender(*foot);
+    if (const auto* foot = tables.find<game::StringRow>(row.FOOT); foot && letter.sender.empty())
+        mail.set_sender(foot->CONTENT);
     for (const auto& param : letter.params) {
         if (const auto* number = std::get_if<int64_t>(&param))
             mail.add_content_params()->set_intvalue1(*number);

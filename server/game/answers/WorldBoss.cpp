@@ -6,8 +6,8 @@
 #include "app/combat/attributes/StageBoss.h"
 #include "app/config/BossRules.h"
 #include "app/config/Boss_Paiming.h"
-#include "app/config/Language.h"
 #include "app/config/Monster.h"
+#include "app/config/String.h"
 #include "proto/challenge.pb.h"
 #include "proto/common.pb.h"
 #include "proto/fights.pb.h"
@@ -71,10 +71,10 @@ void payRanks(World& world) {
 
 void payLastBlow(Role& role) {
     const pb::WorldBoss& boss = stateOf(role.world).boss();
-    const game::Language language(role.tables());
-    const std::string* name =
-        language.getStr(rowOf<game::MonsterRow>(role.tables(), boss.boss_id()).NAME_ID);
-    sendMail(role, {.tempid = boss.boss_stage_id(), .params = {name ? *name : std::string()}});
+    const auto* name = role.tables().find<game::StringRow>(
+        rowOf<game::MonsterRow>(role.tables(), boss.boss_id()).NAME_ID);
+    sendMail(role,
+             {.tempid = boss.boss_stage_id(), .params = {name ? name->CONTENT : std::string()}});
 }
 
 void announce(const Role& role, int64_t damage) {

@@ -33,8 +33,7 @@ Character::Character(CharacterLook look, CharacterOptions options)
 }
 
 Character::~Character() {
-    // At the game's end the tables go before the last screens.
-    if (skeleton_ && options_.autoClean && ixo.data) skeleton_->uncache();
+    if (skeleton_ && options_.autoClean) skeleton_->uncache();
 }
 
 std::shared_ptr<Character> loadRole(CharacterLook look, int direction, Node& parent,

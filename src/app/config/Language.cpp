@@ -12,23 +12,12 @@
 
 namespace game {
 
-namespace {
-
-/// What follows the "@" in a layout: a named key or the id of a text.
-const std::string* layoutText(std::string_view key) {
-    if (!ixo.lan) return nullptr;
-    int64_t id = 0;
-    const char* end = key.data() + key.size();
-    return std::from_chars(key.data(), end, id).ptr == end ? ixo.lan->getStr(id)
-                                                           : ixo.lan->getText(key);
-}
-
-}  // namespace
-
 Language::Language(const Tables& tables, std::string code)
     : tables_(tables), code_(std::move(code)) {
-    engine::layouts::useStrings(layoutText);
+    engine::layouts::useStrings([this](std::string_view key) { return layoutText(key); });
 }
+
+Language::~Language() { engine::layouts::useStrings({}); }
 
 const std::string* Language::getStr(TextId id) const {
     const StringRow* row = tables_.find<StringRow>(id);
@@ -41,6 +30,12 @@ const std::string* Language::getText(std::string_view key) const {
     if (!unread) return nullptr;
     read(*feature);
     return getText(key);
+}
+
+const std::string* Language::layoutText(std::string_view key) const {
+    int64_t id = 0;
+    const char* end = key.data() + key.size();
+    return std::from_chars(key.data(), end, id).ptr == end ? getStr(id) : getText(key);
 }
 
 void Language::read(const std::string& feature) const {

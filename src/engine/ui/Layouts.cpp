@@ -12,7 +12,7 @@ namespace engine {
 
 namespace {
 
-layouts::Strings strings = nullptr;
+layouts::Strings strings;
 
 void addOnce(std::vector<std::string>& list, const std::string& name) {
     if (std::ranges::find(list, name) == list.end()) list.push_back(name);
@@ -87,7 +87,7 @@ Assets assets(std::string_view file) {
     return search.found;
 }
 
-void useStrings(Strings lookUp) { strings = lookUp; }
+void useStrings(Strings lookUp) { strings = std::move(lookUp); }
 
 Action timeline(std::string_view file, std::string_view name,
                 std::function<void(const std::string&)> onEvent) {

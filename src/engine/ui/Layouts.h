@@ -24,7 +24,7 @@ struct Assets {
 Assets assets(std::string_view file);
 
 /// A text like "@bag" in a layout stands for what this gives for "bag"; null is a logged error.
-using Strings = const std::string* (*)(std::string_view key);
+using Strings = std::function<const std::string*(std::string_view key)>;
 void useStrings(Strings lookUp);
 
 /// An animation of a layout, the first one when the name is empty. It moves the nodes that have the
