@@ -31,13 +31,13 @@ void InfFieldMineController::init() {
     write(view(), "lab_today", ruleOfTheDayText());
     showEmblem(view().get("emblem"), mine_.held() ? mine_.index : 0);
     showKeepers(*this, {{&view(), mine_}}, 0.85);
-    showAttacks();
     tick();
 }
 
 void InfFieldMineController::tick() {
     write(view(), "lab_left",
           toCountTime(double(mine_.end_time - ixo.time->nowtime())) + ixo.string(UNTIL_EMPTY));
+    showAttacks();
 }
 
 void InfFieldMineController::showAttacks() {

@@ -40,10 +40,10 @@ void enterStage(const Stage_InfluenceRow& stage) {
 }
 
 void addFlame(Node& holder) {
-    for (const std::string name : {"huojian_add", "huojian"})
-        common::GAFSprite::show(
-            holder, {.url = std::string(EFFECT_PATH) + "View/Pve/" + name + "/" + name + ".gaf",
-                     .origin = common::GAFOrigin::CENTER});
+    for (const char* name : {"huojian_add", "huojian"})
+        common::GAFSprite::show(holder,
+                                {.url = formatText("{1}View/Pve/{2}/{2}.gaf", EFFECT_PATH, name),
+                                 .origin = common::GAFOrigin::CENTER});
 }
 
 }  // namespace

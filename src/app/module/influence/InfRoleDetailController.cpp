@@ -36,7 +36,6 @@ void InfRoleDetailController::init() {
     view().get("dialog").setY((height - FULL_HEIGHT) / 2);
     view().get("assault").setVisible(!role().compact);
     showPlayer();
-    showAttack();
     tick();
 }
 
@@ -84,6 +83,7 @@ void InfRoleDetailController::tick() {
     view().get("lab_protection").setVisible(left > 0);
     if (left > 0)
         write(view(), "lab_protection", toCountTime(double(left)) + ixo.string(PROTECTED_FOR));
+    showAttack();
 }
 
 void InfRoleDetailController::attack() {

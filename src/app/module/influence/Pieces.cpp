@@ -49,7 +49,7 @@ std::string perHour(double ore) {
 }
 
 common::GAFSprite& playEffect(Node& parent, const std::string& name, common::GAFOptions options) {
-    options.url = std::string(EFFECT_PATH) + "View/influence/" + name + "/" + name + ".gaf";
+    options.url = formatText("{1}View/influence/{2}/{2}.gaf", EFFECT_PATH, name);
     options.blend = name.ends_with("_Add");
     options.origin = common::GAFOrigin::CENTER;
     return *common::GAFSprite::show(parent, std::move(options), parent.contentRect().centre());
@@ -66,9 +66,10 @@ void openRoleDetail(Node& from, const WarSnap& player, bool compact) {
     war().getEnemyInfo({player.username}, told);
 }
 
-void followWar(Node& screen, bool toRanks, std::function<void()> tick) {
-    screen.perFrame([toRanks, tick, last = std::make_shared<LocalTime>()] {
+void followWar(Controller& screen, bool toRanks, std::function<void()> tick) {
+    screen.perFrame([&screen, toRanks, tick, last = std::make_shared<LocalTime>()] {
         if (std::exchange(*last, ixo.time->nowtime()) == ixo.time->nowtime()) return;
+        if (toRanks && !war().if_data) return screen.close();
         const bool over = war().updateStatus() == WarStatus::RESULTS;
         if (tick) tick();
         if (!over)

@@ -39,7 +39,8 @@ void openRoleDetail(engine::Node& from, const WarSnap& player, bool compact);
 
 /// Keeps the war's status up with the clock while a screen is open, and calls `tick` at each new
 /// second. With `toRanks` the ranks open when the war ends: once, however many screens follow it.
-void followWar(engine::Node& screen, bool toRanks, std::function<void()> tick = {});
+/// Such a screen closes when the week turns to the next war.
+void followWar(Controller& screen, bool toRanks, std::function<void()> tick = {});
 
 /// A pop-up over the map, also when it is opened again after a fight; "btn_close" closes it.
 class WarPopup : public Controller {

@@ -333,6 +333,19 @@ TEST_F(War, MidnightBringsNewAttacksToThoseWhoStay) {
     EXPECT_EQ(war().leftOccupyTimes(), war().getMaxOccupyTimes());
 }
 
+TEST_F(War, TheNextWeeksSignUpClosesWhatIsOpenOfTheOldWar) {
+    join();
+    open(INF_MAP);
+    tap("btn_my_mine");
+    ixo.center->inGame = true;
+    skipTo("2026-05-11 04:59:58");
+    EXPECT_TRUE(until([] { return shows(INF_RANK); }));
+    EXPECT_TRUE(war().checkOpenUI());
+    wait(10s);
+    for (const Screen<>& screen : {INF_RANK, INF_MY_MINE, INF_MAP})
+        EXPECT_FALSE(ixo.game->checkUIExist(screen)) << screen.name;
+}
+
 TEST_F(War, AttacksAreSoldOneAtATimeAndTenAtMost) {
     join();
     rival().set_protected_until(server.now() + 600);
