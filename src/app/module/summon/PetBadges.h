@@ -13,7 +13,7 @@ namespace game::summon {
 template <class Row>
 const Row* rowOrClose(Controller& screen, int64_t id) {
     if (const Row* row = ixo.data->find<Row>(id)) return row;
-    engine::logWarning("summon", std::string(Row::TABLE) + " has no row " + std::to_string(id));
+    engine::logWarning("summon", formatText("{1} has no row {2}", Row::TABLE, id));
     screen.nextFrame("close", [&screen] { screen.close(); });
     return nullptr;
 }
