@@ -11,7 +11,7 @@
 #include "app/module/chat/LinkPops.h"
 #include "app/module/chat/Options.h"
 #include "app/module/common/icons/Icons.h"
-#include "app/module/common/lap/Numbers.h"
+#include "app/module/common/players/VipBadge.h"
 #include "engine/base/Log.h"
 
 namespace game::chat {
@@ -60,7 +60,6 @@ ChatCell::ChatCell() : View("View/Chat/ChatCell.csb"), words_(makeWords()) {
         if (const auto link = ixo.chat->textOf(*message_).link) followLink(*link, message_->key());
     };
     content().add(words_);
-    get("vip_mark").add(make<common::VipIcon>(common::VipOptions{.scale = 0.6}));
     common::charIconIn(get("head")).onClick([this] {
         if (!message_->isOwn()) ixo.game->openUI(CHAT_INFO, {message_});
     });
@@ -99,7 +98,7 @@ void ChatCell::showSpeaker() {
                             .qua = speaker.evolve}});
     put(head, 4, 8);
     put(ex::set(name, op().str(speaker.nickname)), indent(*message_) + 8, 0);
-    common::childOf<common::VipIcon>(vip)->setLevel(speaker.vip);
+    common::vipIn(vip, speaker.vip);
     put(vip, indent(*message_) + name.width() + 42, NAME_ROOM / 2);
 }
 

@@ -1,14 +1,13 @@
 #include "app/module/common/players/VipBadge.h"
 
 #include "app/module/common/icons/Icons.h"
+#include "app/module/common/lap/Numbers.h"
 
 namespace game::common {
 
-VipIcon& vipIn(engine::Node& holder, int level) {
-    if (!childOf<VipIcon>(holder)) holder.add(engine::make<VipIcon>(VipOptions()));
-    VipIcon& badge = *childOf<VipIcon>(holder);
-    badge.setLevel(level);
-    return badge;
+void vipIn(engine::Node& holder, int level) {
+    holder.setVisible(level > 0);
+    vipIconIn(holder, level);
 }
 
 }  // namespace game::common

@@ -1,10 +1,10 @@
 #pragma once
 
-#include "app/module/common/lap/Numbers.h"
+#include "engine/scene/Node.h"
 
 namespace game::common {
 
-/// "V3" around a holder's origin, made at the first call.
-VipIcon& vipIn(engine::Node& holder, int level);
+/// A player's "V3" around a holder's origin; nothing for one without a VIP level.
+void vipIn(engine::Node& holder, int level);
 
 }  // namespace game::common

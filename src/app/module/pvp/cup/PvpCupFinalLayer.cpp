@@ -6,6 +6,7 @@
 #include "app/events/EventManager.h"
 #include "app/events/PvpEvents.h"
 #include "app/module/common/icons/Icons.h"
+#include "app/module/common/lap/Numbers.h"
 #include "app/module/common/lists/EmptyNotice.h"
 #include "app/module/common/players/Figure.h"
 #include "app/module/common/players/VipBadge.h"

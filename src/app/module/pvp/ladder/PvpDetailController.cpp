@@ -50,7 +50,7 @@ void PvpDetailController::showLeader() {
     const auto stars = make<StarRow>(StarRowOptions{.scale = 0.75, .step = 30});
     stars->setStars(std::clamp(leader.star, 0, MOST_STARS));
     view().replace("leader_stars", stars);
-    vipIn(view().get("vip"), role().vip_level.value_or(0)).setVisible(role().vip_level.has_value());
+    vipIn(view().get("vip"), role().vip_level.value_or(0));
 }
 
 void PvpDetailController::showStanding() {
