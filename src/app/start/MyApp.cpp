@@ -7,14 +7,18 @@
 #include "app/config/TableFiles.h"
 #include "app/config/Tables.h"
 #include "app/extension/mvc/Damage.h"
+#include "app/extension/mvc/Preloader.h"
+#include "app/extension/mvc/Screens.h"
 #include "app/manager/GameManager.h"
 #include "app/module/login/Options.h"
 #include "app/services/CenterServer.h"
 #include "app/update/UpdateScene.h"
-#include "engine/scene/Director.h"
 #include "engine/ui/Layouts.h"
 
 namespace game {
+
+/// How long the update screen says that the game starts.
+constexpr double SAID_FOR = 0.5;
 
 MyApp::MyApp() {
     useResources();
@@ -37,19 +41,33 @@ void MyApp::start() {
 }
 
 void MyApp::run() {
-    const std::string damaged = ixo.text("common.damaged_start");
+    damaged_ = ixo.text("common.damaged_start");
     // Updates may have brought newer tables and layouts.
     engine::layouts::forget();
-    engine::director().replaceScene(std::make_shared<engine::Node>());
     ixo.lan = nullptr;
     ixo.data = nullptr;
     language_.reset();
     tables_.reset();
+    orShowDamage([this] { services_ = std::make_unique<Services>(); });
+    loginFiles_ = std::make_unique<Preloader>();
+    for (const ScreenName screen : {login::LOGIN, login::LOGIN_ACCOUNT})
+        loginFiles_->addLayout(Screens::find(screen)->layout);
+    loginFiles_->start([] {});
+    // The real clock counts what all this takes.
+    timers_.realEvery(
+        SAID_FOR, [this] { openLogin(); }, 1);
+}
+
+void MyApp::openLogin() {
+    orShowDamage([] { ixo.game->openScene(login::LOGIN, {}, {.preload = false}); });
+    loginFiles_.reset();
+}
+
+void MyApp::orShowDamage(const std::function<void()>& step) const {
     try {
-        services_ = std::make_unique<Services>();
-        ixo.game->openScene(login::LOGIN, {}, {.preload = false});
+        step();
     } catch (...) {
-        showDamage(damaged);
+        showDamage(damaged_);
         throw;
     }
 }

@@ -3,6 +3,7 @@
 #include "app/Registry.h"
 #include "app/config/FormatText.h"
 #include "app/services/CenterServer.h"
+#include "engine/base/Background.h"
 #include "engine/base/Random.h"
 #include "engine/draw/Label.h"
 #include "engine/draw/Sprite.h"
@@ -45,21 +46,21 @@ void UpdateScene::splash() {
     using namespace engine;
     const auto picture = cover("Backgrounds/launcher_1.jpg");
     picture->setOpacity(0);
-    picture->run(act::sequence(act::fadeIn(SPLASH_FADE), act::delay(SPLASH_STAY),
-                               act::fadeOut(SPLASH_FADE),
-                               act::call([self = shared_from_this()] { self->show(); })));
+    picture->run(act::sequence(act::fadeIn(SPLASH_FADE),
+                               act::call([self = shared_from_this()] { self->begin(); })));
     const auto scene = std::make_shared<Node>();
     scene->add(picture);
     director().replaceScene(scene, "Splash");
 }
 
-void UpdateScene::show() {
-    const auto view = std::make_shared<View>("View/Update/UpdateUI.csb");
-    view_ = view.get();
+/// While the splash stands still, the next screen gets ready and asks. Its own timers wait until it
+/// shows; the real clock of this one counts what all that takes.
+void UpdateScene::begin() {
+    engine::timers::realEvery(
+        SPLASH_STAY, [self = shared_from_this()] { self->leaveSplash(); }, 1);
+    hidden_ = std::make_shared<View>("View/Update/UpdateUI.csb");
+    view_ = hidden_.get();
     view_->add(cover("View/Common/loadings/loading_scene_1.jpg"), -1);
-    // The scene holds the flow: it ends with the last callback once the game has begun.
-    view_->onFreed([self = shared_from_this()] {});
-    engine::director().replaceScene(view, "Update");
 
     ixo.centerServer->LOCAL_VERSION_CODE = chooseVersion(Version());
     showVersion("localVersion", LOCAL_VERSION, ixo.centerServer->LOCAL_VERSION_CODE);
@@ -67,6 +68,18 @@ void UpdateScene::show() {
     engine::files::makeFolder(updateFolder());
     engine::files::addRoot(updateFolder(), true);
     ask();
+}
+
+void UpdateScene::leaveSplash() {
+    using namespace engine;
+    director().scene()->run(act::sequence(
+        act::fadeOut(SPLASH_FADE), act::call([self = shared_from_this()] { self->show(); })));
+}
+
+void UpdateScene::show() {
+    // The scene holds the flow: it ends with the last callback once the game has begun.
+    view_->onFreed([self = shared_from_this()] {});
+    engine::director().replaceScene(std::move(hidden_), "Update");
 }
 
 void UpdateScene::say(const std::string& message) {
@@ -190,7 +203,8 @@ void UpdateScene::finished() {
 
 void UpdateScene::start() {
     say(ixo.string(STARTING));
-    view_->once(START_AFTER, [startGame = startGame_] { startGame(); });
+    // Once these words are drawn.
+    view_->once(0, [startGame = startGame_] { engine::deliverLater(startGame); });
 }
 
 }  // namespace game

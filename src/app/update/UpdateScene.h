@@ -11,7 +11,7 @@
 namespace game {
 
 /// The first thing a player sees: the splash, then the screen that asks the centre server for a
-/// newer client and fetches it. Then the game starts.
+/// newer client and fetches it. The last thing it says is that the game starts.
 class UpdateScene : public std::enable_shared_from_this<UpdateScene> {
 public:
     explicit UpdateScene(std::function<void()> startGame) : startGame_(std::move(startGame)) {}
@@ -20,6 +20,8 @@ public:
 
 private:
     void splash();
+    void begin();
+    void leaveSplash();
     void show();
     void ask();
     void decide();
@@ -36,6 +38,7 @@ private:
     std::string archive() const;
 
     std::function<void()> startGame_;
+    std::shared_ptr<View> hidden_;  ///< until the splash is over
     View* view_ = nullptr;
 };
 

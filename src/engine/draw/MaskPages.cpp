@@ -7,6 +7,7 @@ namespace engine {
 namespace {
 
 constexpr int PAGE = 1024;
+constexpr int FIRST_HEIGHT = PAGE / 4;  // the first texts shall stand quickly
 constexpr int GAP = 1;  // keeps neighbours from bleeding in
 constexpr int STEP = 4;
 
@@ -43,8 +44,10 @@ struct Shelf {
 };
 
 struct Page {
-    std::shared_ptr<Texture> texture =
-        std::make_shared<Texture>(Image{PAGE, PAGE, {}}, "text page");
+    explicit Page(int height)
+        : texture(std::make_shared<Texture>(Image{PAGE, height, {}}, "text page")) {}
+
+    std::shared_ptr<Texture> texture;
     std::vector<Shelf> shelves;
     int used = 0;  // height
 };
@@ -67,7 +70,7 @@ bool takeIn(const std::shared_ptr<Page>& page, int width, int height, Place& pla
             return true;
         }
     }
-    if (page->used + height > PAGE) return false;
+    if (page->used + height > page->texture->height()) return false;
     page->shelves.push_back({page->used, height, {{0, PAGE}}});
     page->used += height;
     place = {page, page->shelves.back().take(width), page->shelves.back().y};
@@ -80,7 +83,8 @@ Place take(int width, int height) {
     Place place;
     for (const auto& page : pages())
         if (takeIn(page, width, height, place)) return place;
-    pages().push_back(std::make_shared<Page>());
+    const bool first = pages().empty() && height <= FIRST_HEIGHT;
+    pages().push_back(std::make_shared<Page>(first ? FIRST_HEIGHT : PAGE));
     takeIn(pages().back(), width, height, place);
     return place;
 }

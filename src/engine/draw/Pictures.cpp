@@ -40,18 +40,19 @@ std::optional<Image> decode(const std::string& bytes) {
     SDL_RWops* source = SDL_RWFromConstMem(bytes.data(), int(bytes.size()));
     SDL_Surface* loaded = source ? IMG_Load_RW(source, 1) : nullptr;
     if (!loaded) return {};
-    SDL_Surface* surface = loaded->w <= MOST_PIXELS && loaded->h <= MOST_PIXELS
-                               ? SDL_ConvertSurfaceFormat(loaded, SDL_PIXELFORMAT_RGBA32, 0)
-                               : nullptr;
+    std::optional<Image> image;
+    if (loaded->w <= MOST_PIXELS && loaded->h <= MOST_PIXELS) {
+        image = {loaded->w, loaded->h,
+                 std::vector<uint8_t>(size_t(loaded->w) * size_t(loaded->h) * 4)};
+        // It converts straight into the image: large copies take longer than decoding.
+        SDL_Surface* target =
+            SDL_CreateRGBSurfaceWithFormatFrom(image->pixels.data(), image->width, image->height,
+                                               32, image->width * 4, SDL_PIXELFORMAT_RGBA32);
+        SDL_SetSurfaceBlendMode(loaded, SDL_BLENDMODE_NONE);
+        if (SDL_BlitSurface(loaded, nullptr, target, nullptr) != 0) image.reset();
+        SDL_FreeSurface(target);
+    }
     SDL_FreeSurface(loaded);
-    if (!surface) return {};
-    Image image{surface->w, surface->h, {}};
-    image.pixels.reserve(size_t(surface->w) * size_t(surface->h) * 4);
-    const auto* pixels = static_cast<const uint8_t*>(surface->pixels);
-    for (int y = 0; y < surface->h; ++y)
-        image.pixels.insert(image.pixels.end(), pixels + y * surface->pitch,
-                            pixels + y * surface->pitch + surface->w * 4);
-    SDL_FreeSurface(surface);
     return image;
 }
 

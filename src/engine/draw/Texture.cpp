@@ -27,8 +27,8 @@ Texture::Texture(Image image, std::string name, bool standIn)
       name_(std::move(name)),
       standIn_(standIn),
       pixels_(std::move(image.pixels)) {
-    pixels_.resize(size_t(width_) * size_t(height_) * 4);
     premultiply(pixels_);
+    pixels_.resize(size_t(width_) * size_t(height_) * 4);
 }
 
 Texture::Texture(unsigned card, int width, int height, std::string name)

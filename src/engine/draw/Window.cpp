@@ -170,6 +170,7 @@ bool open(const Options& options) {
     director().pollEvents = pollEvents;
     director().drawFrame = [] {
         draw();
+        glFlush();  // without a display nothing is swapped, and the driver would save up all frames
         SDL_GL_SwapWindow(handle);
     };
     return true;

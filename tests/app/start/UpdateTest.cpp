@@ -104,8 +104,10 @@ protected:
 }  // namespace
 
 TEST_F(Update, ANewestClientStartsAtOnce) {
+    const int64_t first = director().frameCount();
     start();
     ASSERT_TRUE(begins());
+    EXPECT_LT(director().frameCount() - first, 125) << "the centre is asked behind the splash";
     EXPECT_EQ(centerServer.LOCAL_VERSION_CODE, "1.32.0");
     EXPECT_TRUE(centerServer.ON_OFF["cdkey"]);
 }
