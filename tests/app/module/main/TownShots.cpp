@@ -38,7 +38,7 @@ SHOT_F(Visit, Main, fair) { stroll(70090001, 1200); }
 
 SHOT_F(Visit, Main, talk) {
     constexpr int64_t WAKE_UP = 90020002;
-    enter();
+    enterAt(9);
     visit();
     event::ScreenDialog::show(WAKE_UP, {});
     wait(1s);
