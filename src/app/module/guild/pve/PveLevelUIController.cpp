@@ -71,7 +71,7 @@ void PveLevelUIController::showStage() {
     if (const int64_t character = stage_->Boss_Image.character) {
         const auto card =
             make<common::CharacterCard>(common::CharacterCardOptions{.id = character});
-        card->autoFocus(view().get("nod_overview").size());
+        card->autoFocus(view().get("nod_overview").size() * (1 / boss.scaleX()));
         boss.add(card);
     }
 

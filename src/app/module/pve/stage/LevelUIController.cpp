@@ -45,8 +45,8 @@ void LevelUIController::showOverview() {
     if (!row.Boss_Image.character) return;
     const auto card =
         make<common::CharacterCard>(common::CharacterCardOptions{.id = row.Boss_Image.character});
-    card->autoFocus(view().get("nod_overview").size());
     Node& holder = view().get("nod_overview_ct");
+    card->autoFocus(view().get("nod_overview").size() * (1 / holder.scaleX()));
     holder.removeChildren();
     holder.add(card);
 }
