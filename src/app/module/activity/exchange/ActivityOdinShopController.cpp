@@ -35,7 +35,7 @@ std::string costLine(const Offer& offer) {
     for (const pb::Item& cost : offer.item_list()) {
         const int64_t has = common::held(cost.id());
         line += formatText("[ibb={1}]{2}{3}[c=#FFFFFF]/{4} ", cost.id(),
-                           has < cost.num() ? "[c=#FF0000]" : "", has, cost.num());
+                           has < cost.num() ? common::SHORT_MARK : "", has, cost.num());
     }
     return line;
 }

@@ -94,6 +94,7 @@ private:
         const int64_t needed = dayOf(grand_);
         get<Label>("done").setText(formatText(ixo.string(DAYS_DONE), std::min(reached, needed)));
         get<Label>("needed").setText(formatText(ixo.string(DAYS_NEEDED), needed));
+        get("grandLit").setVisible(stateOf(grand_) == Claim::WAITS);
         showClaim(get("grandButton"), stateOf(grand_));
     }
 
