@@ -48,6 +48,7 @@ SHOT_F(Ended, BattleLevelUp, function) {
 
 SHOT_F(Ended, BattleLevelUp, skill) {
     enterAt(12);
+    openSkillAt(12);
     show(BATTLE_LEVEL_UP, {11, 12}, 0s);
 }
 

@@ -2,10 +2,13 @@
 
 #include "app/config/ExpRules.h"
 #include "app/config/ItemIds.h"
+#include "app/config/Skill.h"
+#include "app/config/SkillRules.h"
 #include "app/model/LeaderData.h"
 #include "app/model/RoleData.h"
 #include "proto/fights.pb.h"
 #include "tests/app/module/battle/Fights.h"
+#include "tests/app/module/common/ChangeRow.h"
 
 namespace game::battle {
 
@@ -43,6 +46,12 @@ protected:
         resp->set_star(stars);
         resp->mutable_stage()->set_id(EASY_STAGE);
         return resp;
+    }
+
+    /// Lets the warrior's second skill open with a level. All skills of the isles open with stars.
+    static void openSkillAt(int level) {
+        changeRow<SkillRow>(24010002,
+                            [=](SkillRow& skill) { skill.Skill_Star = SKILL_STAR_LEVELS + level; });
     }
 
     /// A fight against Bob on the ladder.

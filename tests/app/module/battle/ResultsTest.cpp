@@ -162,6 +162,7 @@ TEST_F(BattleResults, ALevelOutsideABattleTellsWhatHasGrownAndOpened) {
 
 TEST_F(BattleResults, ALevelWithoutANewFunctionShowsItsNewSkill) {
     enterAt(12);
+    openSkillAt(12);
     open(BATTLE_LEVEL_UP, {11, 12});
     EXPECT_TRUE(shows("nod_gaf"));
     open(BATTLE_LEVEL_UP, {12, 13});
