@@ -8,7 +8,7 @@ namespace {
 
 constexpr int PAGE = 1024;
 constexpr int FIRST_HEIGHT = PAGE / 4;  // the first texts shall stand quickly
-constexpr int GAP = 1;  // keeps neighbours from bleeding in
+constexpr int GAP = 1;                  // keeps neighbours from bleeding in
 constexpr int STEP = 4;
 
 struct Gap {

@@ -7,6 +7,7 @@
 #include "app/model/UserInfoCache.h"
 #include "app/module/common/Options.h"
 #include "app/module/common/icons/Icons.h"
+#include "server/game/Role.h"
 #include "shots/Shot.h"
 
 using namespace game;
@@ -94,6 +95,15 @@ SHOT(Chest, full) {
 SHOT(Chest, locked) {
     enter();
     open(CHEST, {.title = ixo.string(400355), .drop = things(3), .disabled = true});
+}
+
+SHOT(DiamondAffirm, coins) { open(DIAMOND_AFFIRM); }
+SHOT(DiamondAffirm, diamonds) { open(DIAMOND_AFFIRM, {.tp = 2}); }
+
+SHOT(PhyPowerTip, waiting) {
+    enterAt(10, [](server::Role& role) { role.data().mutable_php()->set_val(0); });
+    wait(3s);
+    open(PHY_POWER_TIP);
 }
 
 SHOT(ExchangePower, some) {
