@@ -49,6 +49,8 @@ void Director::replaceScene(const NodePtr& root, std::string name) {
         keepForFrame(old);
     }
     if (root && scene_ == root) root->enterScene();
+    // The game ends: what its nodes need for going may not be there at the end of a frame.
+    while (!root && !kept_.empty()) std::exchange(kept_, {});  // one that goes may remove others
 }
 
 void Director::frame() {
@@ -108,7 +110,7 @@ void Director::reset() {
     touches::cancelAll();
     abandonBackground();
     timers::stopAll();
-    while (!kept_.empty()) std::exchange(kept_, {});  // a node that goes may remove others
+    while (!kept_.empty()) std::exchange(kept_, {});
     quitting_ = false;
 }
 
