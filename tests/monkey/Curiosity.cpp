@@ -15,6 +15,8 @@ using namespace engine;
 
 namespace {
 
+/// With fewer buttons a screen may be a picture that is to be tapped itself.
+constexpr size_t FEW = 6;
 /// How much of a screen's promise falls on the button that opens it.
 constexpr double HANDED_BACK = 0.7;
 
@@ -53,13 +55,17 @@ void collect(const NodePtr& node, std::string_view screen, View& view) {
     for (; child != children.end(); ++child) collect(*child, screen, view);
 }
 
-/// A price or a countdown doesn't make a button a new one, nor does another screen under the purse.
+/// Neither a price or a countdown makes a button a new one, nor another row of a list, nor another
+/// screen under the purse.
 std::string keyOf(const Node& node) {
-    std::string words = fingers::words(node);
-    std::erase_if(words, [](unsigned char letter) { return std::isdigit(letter); });
     const std::string path = debug::pathOf(node);
-    const size_t strip = path.find(".strip.");
-    return path.substr(strip == path.npos ? 0 : strip) + " " + words;
+    if (const size_t strip = path.find(".strip."); strip != path.npos) return path.substr(strip);
+    const auto erasedDigits = [](std::string text) {
+        std::erase_if(text, [](unsigned char letter) { return std::isdigit(letter); });
+        return text;
+    };
+    const bool inList = path.find(".cell_") != path.npos;
+    return inList ? erasedDigits(path) : path + " " + erasedDigits(fingers::words(node));
 }
 
 }  // namespace
@@ -89,10 +95,12 @@ NodePtr Curiosity::choose() {
 
     std::ranges::stable_sort(candidates, {}, &Candidate::rank);
     last_ = nullptr;
+    if (candidates.size() < FEW && whim_.oneIn(3)) return nullptr;
     for (const Candidate& candidate : candidates) {
         Known& known = known_[candidate.key];
         ++known.tries;  // what is out of reach loses its charm as well
         if (!fingers::obstacle(*candidate.node).empty()) continue;
+        known.leadsTo.clear();  // unless it does so again
         last_ = &known;
         return candidate.node;
     }
@@ -101,6 +109,7 @@ NodePtr Curiosity::choose() {
 
 void Curiosity::opened(const std::string& screen) {
     if (last_) last_->leadsTo = screen;
+    bored_ = false;
 }
 
 double Curiosity::appeal(const Known& known) const {

@@ -2,6 +2,7 @@
 
 #include <map>
 #include <string>
+#include <utility>
 
 #include "engine/scene/Node.h"
 #include "monkey/Whim.h"
@@ -14,8 +15,9 @@ public:
 
     /// Something smaller than the screen that a finger can reach; null when there is nothing.
     engine::NodePtr choose();
-    /// At the last choice, what lies behind this screen promised more than all that is on it.
-    bool bored() const { return bored_; }
+    /// At the last choice, what lies behind this screen promised more than all that is on it. Holds
+    /// until another screen shows, or once.
+    bool bored() { return std::exchange(bored_, false); }
     /// The last choice has opened this screen.
     void opened(const std::string& screen);
 

@@ -3,6 +3,7 @@
 #include <cstdio>
 
 #include "app/BuildConfig.h"
+#include "app/config/Function.h"
 #include "app/events/LoginEvents.h"
 #include "app/events/ScreenEvents.h"
 #include "app/manager/LayerManager.h"
@@ -26,7 +27,9 @@
 #include "engine/scene/TextInput.h"
 #include "monkey/Holdings.h"
 #include "monkey/Lies.h"
+#include "monkey/Life.h"
 #include "net/Nets.h"
+#include "proto/server_activity.pb.h"
 #include "server/centre/CentreServer.h"
 #include "server/game/GameServer.h"
 #include "server/game/Growth.h"
@@ -43,6 +46,16 @@ constexpr double SAME_SCREENS_AT_MOST = 900;
 constexpr double HOLDINGS_LAG_AT_MOST = 12;
 
 constexpr size_t TRAIL = 30;
+
+/// Shortly before what happens only at its hour.
+const std::string MOMENTS[] = {
+    "2026-05-06 18:50",  // group battles, a guild's war, the cup's final
+    "2026-05-07 11:50",  // the world boss, the cup's draw, a guild's war
+    "2026-05-08 20:45",  // a guild's war, group battles
+    "2026-05-10 18:40",  // the influence war's end
+    "2026-05-11 08:00",  // its next sign-up
+};
+constexpr int DAYS_WITH_ACTIVITIES = 60;  ///< of the server's life
 
 const std::string WORDS[] = {"Ann",
                              "Lantern Folk",
@@ -112,6 +125,7 @@ void Monkey::TestBody() {
     std::printf("To repeat this run: %s\n", plan_.command.c_str());
     std::fflush(stdout);
     server.tutorial = !plan_.rich;  // who has everything knows the way
+    if (plan_.rich) chooseTime();
     if (phone_) {
         ixo.game->openScene(game::login::LOGIN);
     } else {
@@ -154,6 +168,12 @@ void Monkey::find(const std::string& finding) {
 
 // ---- the player --------------------------------------------------------------------------------
 
+void Monkey::chooseTime() {
+    skipTo(whim_.anyOf(MOMENTS));
+    const int64_t age = int64_t(whim_.below(DAYS_WITH_ACTIVITIES)) * server::DAY;
+    server.state<saved::ActivityCalendar>().set_opened(server.now() - age);
+}
+
 /// Past the login's screens, before they take up too much of the run.
 void Monkey::comeIn() {
     did("logs in as Ann");
@@ -177,20 +197,27 @@ void Monkey::bringUp() {
     for (server::Role* const role : server.roles()) {
         if (role->madeUp() || role->level() >= plan_.level) continue;
         server::raise(*role, plan_.level);
-        if (plan_.rich) server::enrich(*role);
+        if (!plan_.rich) continue;
+        server::enrich(*role);
+        beginLife(*role, whim_);
     }
 }
 
 void Monkey::act() {
     const bool idleInTown = ixo.game->inScene(game::town::MAIN) && ixo.layers->uiLocks() == 0 &&
                             ixo.layers->uiLayer->order().size() == 1 && ixo.center->inGame;
+    if (idleInTown) wandersUntil_ = now() + whim_.between(20, 120);
+    const bool leaves = curiosity_.bored() || now() > wandersUntil_;
     if (!plan_.start.empty() && idleInTown && whim_.oneIn(2)) {
-        ixo.game->openUI(plan_.start);
+        std::isdigit(plan_.start[0]) ? ixo.game->openUIWithId(std::stoll(plan_.start))
+                                     : ixo.game->openUI(plan_.start);
+    } else if (plan_.rich && idleInTown && whim_.oneIn(3)) {
+        followLink();
     } else if (guideAsks() && whim_.oneIn(3)) {
         did("follows the hand");
         lastTouch_ = now();
         fingers::tap(light().rect().centre());
-    } else if (whim_.oneIn(curiosity_.bored() ? 3 : 25)) {
+    } else if (leaves ? !whim_.oneIn(3) : whim_.oneIn(25)) {
         did("presses back");
         fingers::key(Key::Back);
     } else if (const NodePtr node = whim_.oneIn(8) ? nullptr : curiosity_.choose()) {
@@ -207,10 +234,22 @@ void Monkey::act() {
     wait(TimeSpan(whim_.oneIn(4) ? whim_.between(0, 0.2) : whim_.oneIn(12) ? 4 : 0.5));
 }
 
+/// To one of the game's functions, as from a thing that can be had there; each has its turn.
+void Monkey::followLink() {
+    if (links_.empty()) {
+        for (const game::FunctionRow& function : ixo.data->all<game::FunctionRow>())
+            links_.insert(links_.begin() + int64_t(whim_.below(links_.size() + 1)), function.ID);
+    }
+    const int64_t function = links_.back();
+    links_.pop_back();
+    did("follows a link to " + std::to_string(function));
+    ixo.game->openUIWithId(function);
+}
+
 void Monkey::handle(const Node& node) {
     const std::string name = debug::pathOf(node);
     const Vec2 point = fingers::Spot(node).point;
-    if (node.scrolls() ? !whim_.oneIn(4) : whim_.oneIn(15)) {
+    if (node.scrolls() ? !whim_.oneIn(4) : whim_.oneIn(30)) {
         did("drags " + name);
         return fingers::drag(point, anywhere(), whim_.between(0.05, 0.6));
     }

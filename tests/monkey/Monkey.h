@@ -24,10 +24,10 @@ public:
         uint64_t seed = 1;
         double minutes = 30;  ///< of game time
         int level = 1;
-        bool rich = false;
+        bool rich = false;  ///< and in the middle of things
         Server server = Server::ROUGH;
         std::string edition;               ///< a channel's, with a stand-in for its phone
-        std::string start;                 ///< a screen that it opens whenever it is back in town
+        std::string start;                 ///< a screen, or a function's id, opened in town
         std::vector<std::string> ignored;  ///< words of findings that don't count
         bool goOn = false;                 ///< after a finding
         bool trace = false;                ///< prints every deed
@@ -47,10 +47,12 @@ private:
     void find(const std::string& finding);
 
     // ---- the player
+    void chooseTime();
     void comeIn();
     void goToTown();
     void bringUp();
     void act();
+    void followLink();
     void handle(const engine::Node& node);
     void write(const engine::Node& field);
     engine::Vec2 anywhere();
@@ -74,13 +76,15 @@ private:
     std::optional<game::ChannelStandIn> phone_;
     std::optional<game::ListenerSet> listeners_;
     int64_t firstFrame_;
+    std::vector<int64_t> links_;     ///< functions that are still to be tried
     std::deque<std::string> trail_;  ///< the last deeds
     std::set<std::string> findings_;
 
     double nextTrouble_ = 0, troubleEnds_ = 0;
     bool losingReplies_ = false;
-    bool replyLost_ = false;  ///< since the last login: the records may lag behind
-    double loginEnds_ = 0;    ///< when she comes in past the login's screens
+    bool replyLost_ = false;   ///< since the last login: the records may lag behind
+    double loginEnds_ = 0;     ///< when she comes in past the login's screens
+    double wandersUntil_ = 0;  ///< then she makes for the town again
     double lastTouch_ = 0, lastScreenChange_ = 0;
     double holdingsAgreed_ = 0;
     size_t askedAtAgreement_ = 0;

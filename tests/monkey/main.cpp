@@ -14,10 +14,11 @@ constexpr const char* HELP =
   monkey [OPTION]... SEED...
 
   --minutes N     of game time for each run, 30 unless given
-  --player WHO    new, rich, or a level; otherwise rich for odd seeds and new for even ones
+  --player WHO    new, a level, or rich, who is also in the middle of things: in a guild, a marriage
+                  and wars; otherwise rich for odd seeds and new for even ones
   --server MOOD   kind, rough or lying; otherwise lying for every third seed, and rough
   --edition NAME  of a channel, such as marqu or orbel_and
-  --start SCREEN  opens this screen whenever it is back in town
+  --start SCREEN  opens this screen, or that of a function's id, whenever it is back in town
   --ignore WORDS  a finding with these words doesn't count; may be given several times
   --go-on         doesn't stop at the first finding
   --trace         prints every deed
