@@ -17,7 +17,8 @@ namespace {
 
 /// With fewer buttons a screen may be a picture that is to be tapped itself.
 constexpr size_t FEW = 6;
-/// How much of a screen's promise falls on the button that opens it.
+constexpr const char* PURSE = ".strip.";
+/// How much of the appeal of new things falls on the button that has brought them up.
 constexpr double HANDED_BACK = 0.7;
 
 struct Candidate {
@@ -59,7 +60,7 @@ void collect(const NodePtr& node, std::string_view screen, View& view) {
 /// screen under the purse.
 std::string keyOf(const Node& node) {
     const std::string path = debug::pathOf(node);
-    if (const size_t strip = path.find(".strip."); strip != path.npos) return path.substr(strip);
+    if (const size_t strip = path.find(PURSE); strip != path.npos) return path.substr(strip);
     const auto erasedDigits = [](std::string text) {
         std::erase_if(text, [](unsigned char letter) { return std::isdigit(letter); });
         return text;
@@ -79,11 +80,15 @@ NodePtr Curiosity::choose() {
     std::map<std::string, int> alike;  // the rows of a list share one chance
     for (Candidate& candidate : candidates) ++alike[candidate.key = keyOf(*candidate.node)];
     std::map<std::string, double> promises;
+    double revealed = 0;
     for (Candidate& candidate : candidates) {
         const double wanted = appeal(known_[candidate.key]);
         promises[candidate.screen] = std::max(promises[candidate.screen], wanted);
+        if (!inSight_.contains(candidate.key)) revealed = std::max(revealed, wanted);
         candidate.rank = -std::log(whim_.between(0, 1)) * alike[candidate.key] / wanted;
     }
+    if (last_) last_->reveals = revealed;
+    inSight_ = std::move(alike);
     double ahead = 0, behind = 0;
     for (const auto& [screen, promise] : promises) {
         promise_[screen] = promise;
@@ -100,21 +105,13 @@ NodePtr Curiosity::choose() {
         Known& known = known_[candidate.key];
         ++known.tries;  // what is out of reach loses its charm as well
         if (!fingers::obstacle(*candidate.node).empty()) continue;
-        known.leadsTo.clear();  // unless it does so again
-        last_ = &known;
+        // The purse is on every screen, and would lead away from all of them.
+        if (!candidate.key.starts_with(PURSE)) last_ = &known;
         return candidate.node;
     }
     return nullptr;
 }
 
-void Curiosity::opened(const std::string& screen) {
-    if (last_) last_->leadsTo = screen;
-    bored_ = false;
-}
-
-double Curiosity::appeal(const Known& known) const {
-    const double fresh = 1 / std::pow(1 + known.tries, 2);
-    const auto beyond = promise_.find(known.leadsTo);
-    const bool leads = !known.leadsTo.empty() && beyond != promise_.end();
-    return std::max(fresh, leads ? HANDED_BACK * beyond->second : 0);
+double Curiosity::appeal(const Known& known) {
+    return std::max(1 / std::pow(1 + known.tries, 2), HANDED_BACK * known.reveals);
 }

@@ -106,7 +106,7 @@ Monkey::Monkey(Plan plan, std::set<std::string>& reached)
         reached_.insert(name);
         if (name.ends_with("Loading")) return;
         did("  opens " + name);
-        curiosity_.opened(name);
+        curiosity_.screenOpened();
         lastTouch_ = lastScreenChange_ = now();
     });
     listeners_->add(game::LOGIN_DATA,
