@@ -25,8 +25,8 @@ namespace {
 enum { ACHIEVEMENTS = 4, COLLECTION = 7, GATE = 8 };
 
 constexpr double PRESSED_SCALE = 1.05, LEAST_DRAG = 10;
-/// The corners of the buildings' pictures are empty sky.
-constexpr Vec2 DOT_ON_HALL{-70, -90}, DOT_ON_GATE{-50, -60};
+/// From the corners of the buildings' pictures, which are empty sky, to their names.
+constexpr Vec2 DOT_ON_HALL{-52, -297}, DOT_ON_GATE{-12, -217};
 
 }  // namespace
 
