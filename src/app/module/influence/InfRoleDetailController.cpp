@@ -84,6 +84,7 @@ void InfRoleDetailController::tick() {
     if (left > 0)
         write(view(), "lab_protection", toCountTime(double(left)) + ixo.string(PROTECTED_FOR));
     showAttack();
+    if (isRival()) common::setGrayed(view().get("btn_attack"), left > 0 && !attackIsForSale());
 }
 
 void InfRoleDetailController::attack() {

@@ -28,7 +28,11 @@ using namespace common;
 namespace {
 
 constexpr int PET_PLACES = 6, USUAL_GUILD_SIZE = 20;
-constexpr int64_t OUT_OF = 300009;
+constexpr int64_t OUT_OF = 300009, NO_GUILD = 500039;
+
+std::string guildText(const std::string& name) {
+    return name.empty() ? ixo.string(NO_GUILD) : name;
+}
 
 std::vector<CharacterRecord> ownTeamPets() {
     std::vector<CharacterRecord> pets;
@@ -64,7 +68,7 @@ void RoleInfoPop::init() {
     vipIn(view().get("vip"), player.vip_level);
     write("lab_level", getShowLv(player, LvStyle::PLAIN));
     if (entry().username == ixo.user->role.username)
-        return showTeam(ixo.user->role.group_data.name, ownTeamPets());
+        return showTeam(guildText(ixo.user->role.group_data.name), ownTeamPets());
 
     showTeam({}, {});
     pb::GetRoleBaseReq req;
@@ -72,7 +76,8 @@ void RoleInfoPop::init() {
     nets.ask("role.get.base", req,
              [self = shared(this), whom = entry().username](const pb::GetRoleBaseResp& resp) {
                  if (whom == self->entry().username)
-                     self->showTeam(resp.groupname(), parseZhenXingPetBaseInfoList(resp.pets()));
+                     self->showTeam(guildText(resp.groupname()),
+                                    parseZhenXingPetBaseInfoList(resp.pets()));
              });
 }
 

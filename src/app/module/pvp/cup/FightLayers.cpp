@@ -32,6 +32,16 @@ void showFighter(const Node& place, const RoleSnapshot& player) {
     showPower(place.get("strength"), player.pvp_power);
 }
 
+/// Where the player's fights stand: in the middle while they are few.
+Node& placeFor(Node& list, size_t fights) {
+    constexpr double CARD_WIDTH = 195;
+    const double width = double(fights) * CARD_WIDTH, spare = list.width() - width;
+    if (fights == 0 || spare <= 0) return list;
+    list.setSize({width, list.height()});
+    list.setX(list.position().x + spare / 2);
+    return list;
+}
+
 }  // namespace
 
 std::string stampOf(bool won) { return picture(won ? "pvp_cup_success" : "pvp_cup_fail"); }
@@ -52,7 +62,8 @@ void PvpCupRecordElement::setData(const CupFight& fight) {
 PvpCupFightLayer::PvpCupFightLayer(Size size, const CupPage& page)
     : View("View/PvpUI/PvpCupFightUI.csb", size),
       records_(&listIn<CupFight, PvpCupRecordElement>(
-          get("records"), {.sideways = true, .empty = ixo.text("pvp.no_cup_fights")})) {
+          placeFor(get("records"), page.records.size()),
+          {.sideways = true, .empty = ixo.text("pvp.no_cup_fights")})) {
     records_->fill = [this](PvpCupRecordElement& card, const CupFight& fight, int) {
         card.setData(fight);
         card.click("btn_record", [this, id = fight.id, waits = fight.claimable()] {
