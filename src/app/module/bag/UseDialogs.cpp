@@ -102,6 +102,7 @@ void ItemSelector::init() {
     view().get<Label>("hint").setText(ixo.string(use ? CHOOSE_ONE : ONE_IS_INSIDE));
     view().get("btn_ok").setVisible(use);
     view().get("stepper").setVisible(use);
+    view().get("contents").setY(use ? 0 : -36);  // in the middle, with nothing below
     amount_->setRange(use ? std::min(entry.num, mostUsedAtOnce(entry.id)) : 1, 1);
     list_->show(item ? item->FUNCTION.contents : std::vector<ItemCount>());
 }
