@@ -27,7 +27,7 @@ struct BuildConfig {
     bool FORCE_TO_LOGIN = false;  ///< after a lost connection the player logs in anew
     bool REPORT_LOG = true;       ///< errors are sent to the server
     bool LOW_SWITCH = false;      ///< leaves out costly effects
-    bool DEBUG = false;           ///< icons show the names of what they stand for
+    bool DEBUG = false;           ///< icons show their names, and the console each request
     bool ENCRYPT_ENABLE = false;  ///< requests travel encrypted, under the payload key
 
     /// For writers: the one event that the town starts, in place of the player's own.

@@ -1,6 +1,7 @@
 #include "net/SocketClient.h"
 
 #include <algorithm>
+#include <cstdio>
 
 #include "app/BuildConfig.h"
 #include "app/Registry.h"
@@ -13,6 +14,12 @@ namespace {
 
 constexpr uint32_t LOGIN = 4097, HEARTBEAT = 4101, CLIENT_REPORT = 4123;
 constexpr double REPLY_TIMEOUT = 10;
+
+void report(const Protocol& sent, size_t bytes) {
+    char id[16];
+    std::snprintf(id, sizeof id, "0x%x", sent.request);
+    engine::logInfo("socket", std::to_string(bytes) + " bytes: " + sent.keyword + ", " + id);
+}
 
 }  // namespace
 
@@ -77,6 +84,7 @@ void SocketClient::send(const Protocol& protocol, std::string_view payload, Repl
                     packet::pack(protocol.request, number, payload, userName_,
                                  build.ENCRYPT_ENABLE ? build.payloadKey : ""),
                     std::move(reply)};
+    if (build.DEBUG) report(protocol, command.bytes.size());
     if (protocol.request == LOGIN)
         queue_.push_front(std::move(command));
     else

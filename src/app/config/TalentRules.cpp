@@ -59,7 +59,7 @@ TalentValues ofChance(const Tables& tables, const TalentRow& talent, const BuffR
 TalentValues signedValues(const Tables& tables, const TalentRow& talent) {
     const auto [target, value] = talent.Base_Effect;
     if (!talent.Base_Effect.onBuff()) {
-        const bool perMille = (target > 101 && target < 999) || target == Attrib::HEALTH;
+        const bool perMille = (target > 100 && target < 1000) || target == Attrib::HEALTH;
         const double unit = perMille ? 10 : 1;
         return {.ba = value / unit, .ga = talent.Grow_Effect / unit};
     }

@@ -100,7 +100,7 @@ TEST(TalentRules, PrintsWhatATalentGives) {
     tables.put<BuffRow>({poison});
     tables.put<SkillRow>({dart});
     tables.put<Raise_EffRow>({{4, 10}, {6, 150}});
-    tables.put<TalentRow>({talent(1, {1, 3}, 3), talent(2, {35, 50}, 5), talent(3, {105, 10}, 5),
+    tables.put<TalentRow>({talent(1, {1, 3}, 3), talent(2, {35, 50}, 5), talent(3, {101, 10}, 5),
                            talent(4, {POISON, TalentEffect::VALUE}),
                            talent(5, {POISON, TalentEffect::DURATION}),
                            talent(6, {POISON, TalentEffect::CHANCE}, 0, DART),

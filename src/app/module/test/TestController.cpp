@@ -2,6 +2,7 @@
 
 #include "app/Registry.h"
 #include "app/extension/Ex.h"
+#include "app/manager/DragManager.h"
 #include "app/manager/GameManager.h"
 #include "app/manager/LayerManager.h"
 #include "app/module/challenge/Options.h"
@@ -39,8 +40,8 @@ void TestController::viewDidLoad() {
 void TestController::addWidgets() {
     constexpr int64_t ITEM = 161010001;
     const Vec2 centre = director().centre();
-    ex::label(op().str(ixo.text("test.label")).pos(centre + Vec2{0, 125}).to(view()),
-              "LABEL_DEFAULT");
+    drag::regist(*ex::label(op().str(ixo.text("test.label")).pos(centre + Vec2{0, 125}).to(view()),
+                            "LABEL_DEFAULT"));
     double x = centre.x - 200;
     for (const char* words : {"test.attack", "test.move", "test.stand"})
         ex::button(op().img("View/Common/btn/common_btn_test.png")

@@ -144,6 +144,7 @@ TEST_F(Map, ALevelThatOpensTheNextChapterLiftsItsMist) {
     gm_levelUp(1);
     settle();
     EXPECT_FALSE(mist.visible());
+    EXPECT_TRUE(map().getGuideButton("chapter_4_btn").button) << "the list has it too";
 }
 
 TEST_F(Map, AnAreaShowsTheStagesReachedWithTheirStarsAndChests) {
