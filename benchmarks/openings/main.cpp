@@ -1,14 +1,11 @@
-#include <benchmark/benchmark.h>
-#include <malloc.h>
-
 #include "app/config/Item.h"
 #include "app/manager/LayerManager.h"
 #include "app/module/main/Options.h"
+#include "benchmarks/FrameTimes.h"
+#include "benchmarks/openings/Growth.h"
 #include "engine/base/Log.h"
-#include "engine/debug/Counters.h"
 #include "engine/draw/Texture.h"
 #include "engine/draw/Window.h"
-#include "engine/scene/Director.h"
 #include "net/Nets.h"
 #include "server/game/Growth.h"
 #include "server/game/Hooks.h"
@@ -105,44 +102,6 @@ std::vector<engine::TexturePtr> allPictures() {
         [&](const auto& picture) { all.push_back(picture.weak_from_this().lock()); });
     return all;
 }
-
-/// What is there more than at the start.
-class Growth {
-public:
-    void report(benchmark::State& state) const {
-        const Held now;
-        state.counters["nodes"] = now.nodes - before_.nodes;
-        state.counters["textures"] = now.textures - before_.textures;
-        state.counters["timers"] = now.timers - before_.timers;
-        state.counters["KB"] = std::round((now.bytes - before_.bytes) / 1024);
-    }
-
-private:
-    struct Held {
-        Held() {
-            const engine::debug::Counters counters = engine::debug::counters();
-            for (const auto& [kind, count] : counters.nodes) nodes += count;
-            textures = double(counters.textures.size());
-            timers = counters.timers;
-            bytes = double(mallinfo2().uordblks + mallinfo2().hblkhd);
-        }
-        double nodes = 0, textures, timers, bytes;
-    };
-    const Held before_;
-};
-
-/// Of this thread, in seconds.
-double processorTime() {
-    timespec time;
-    clock_gettime(CLOCK_THREAD_CPUTIME_ID, &time);
-    return double(time.tv_sec) + 1e-9 * double(time.tv_nsec);
-}
-
-/// Frames run on undrawn: the graphics driver's memory comes and goes as it likes.
-struct Undrawn {
-    ~Undrawn() { engine::director().drawFrame = draw; }
-    const std::function<void()> draw = std::exchange(engine::director().drawFrame, nullptr);
-};
 
 /// A screen opens again, its pictures loaded, and closes. "Time" is the processor's for the
 /// quickest opening: all frames until it stands, what lies behind it and the local server's answers

@@ -8,6 +8,7 @@
 #include "app/module/battle/Bout.h"
 #include "app/module/battle/FieldFiles.h"
 #include "app/module/battle/FightAfterFight.h"
+#include "benchmarks/FrameTimes.h"
 #include "engine/debug/Counters.h"
 #include "engine/draw/Window.h"
 
@@ -45,11 +46,13 @@ void FrameOfTwentyUnits(benchmark::State& state) {
     game.until([&] { return bout.fight->isRunning(); }, 1'000'000);
 
     const size_t textures = debug::counters().textures.size();
+    FrameTimes times;
     for (auto _ : state) {
         for (const auto& [key, role] : bout.roles.list())
             static_cast<combat::Unit*>(role->logic())->setHP(role->data().HP * 100);
-        director().step();
+        times.measure([] { director().step(); });
     }
+    times.report(state);
     state.counters["draw calls"] = window::drawCalls();
     state.counters["late loads"] = double(debug::counters().textures.size() - textures);
 }

@@ -7,6 +7,7 @@
 #include "app/manager/GameManager.h"
 #include "app/module/common/lists/CellList.h"
 #include "app/module/rank/Options.h"
+#include "benchmarks/FrameTimes.h"
 #include "server/game/GameServer.h"
 
 namespace {
@@ -40,11 +41,13 @@ void ScrollingALeaderboard(benchmark::State& state) {
     engine::TableView& table = strip.table().table();
     const double far = table.leastOffset().x + 500;
     double moved = 0;
+    FrameTimes times;
     for (auto _ : state) {
         moved = std::fmod(moved + STEP, 2 * WAY);
         table.scrollTo({far + WAY - std::abs(WAY - moved), 0});
-        game.frames();
+        times.measure([] { Sandbox::frames(); });
     }
+    times.report(state);
     state.counters["figures"] = figuresIn(strip);
 }
 BENCHMARK(ScrollingALeaderboard)->Arg(20)->Arg(200)->Unit(benchmark::kMicrosecond);

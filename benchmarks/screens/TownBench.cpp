@@ -13,6 +13,7 @@
 #include "app/module/event/CharacterNPC.h"
 #include "app/module/main/Options.h"
 #include "app/module/main/Scene.h"
+#include "benchmarks/FrameTimes.h"
 #include "engine/debug/Fingers.h"
 #include "engine/draw/Window.h"
 #include "server/game/Role.h"
@@ -48,10 +49,12 @@ void FullestTownFrame(benchmark::State& state) {
     preloadMain();
     awaitTown();
     const auto leader = ixo.layers->sceneLayer->get<town::Scene>(town::MAIN.name).master();
+    FrameTimes times;
     for (auto _ : state) {
         if (!leader->moving()) leader->move(leader->x() > 1000 ? 300 : 2000);
-        game.frames();
+        times.measure([] { Sandbox::frames(); });
     }
+    times.report(state);
     state.counters["draw calls"] = engine::window::drawCalls();
 }
 BENCHMARK(FullestTownFrame)->Unit(benchmark::kMicrosecond);
