@@ -167,8 +167,9 @@ SHOT_F(WarShot, InfWorldLog, full) {
     open(INF_WORLD_LOG);
 }
 
-SHOT(InfWorldLog, empty) {
-    enter();
+SHOT_F(WarShot, InfWorldLog, empty) {
+    join();
+    war().logData.clear();
     open(INF_WORLD_LOG);
 }
 
