@@ -5,6 +5,7 @@
 #include "app/Registry.h"
 #include "app/manager/GameManager.h"
 #include "app/module/common/icons/Icons.h"
+#include "app/module/common/lists/EmptyNotice.h"
 #include "app/services/CenterServer.h"
 #include "net/Nets.h"
 #include "proto/social.pb.h"
@@ -134,6 +135,9 @@ void ChatLines::layOut(double offset) {
         rows_.push_back({message, y, y + ChatCell::heightOf(*message, width())});
         y = rows_.back().top;
     }
+    const bool known = key_ == ChatKey::PRIVATE ? !store().ptarget.username.empty()
+                                                : store().checkInitChatHistory(key_);
+    common::showEmptyNotice(*this, known && list.empty(), ixo.text("chat.silence"));
     arranging_ = true;
     setInnerSize({width(), std::max(total, height())});
     scrollTo({0, offset});

@@ -27,6 +27,15 @@ SHOT_F(ChatShot, Chat, nobody) {
     open(CHAT, {.index = ChatKey::PRIVATE});
 }
 
+SHOT_F(ChatShot, Chat, silence) {
+    meet();
+    const server::Role& other = *server.population().front();
+    open(CHAT, {.index = ChatKey::PRIVATE,
+                .username = other.username(),
+                .nickname = other.nickname(),
+                .image = other.data().leader().id()});
+}
+
 SHOT_F(ChatShot, Chat, whispers) {
     meet();
     bobSays("Are you coming to the boss?", ChatKey::PRIVATE);

@@ -164,12 +164,14 @@ void ChurchController::refreshDiamondList() {
     std::string totals = ixo.string(600363) + diamonds(sumOf(&WeddingRoom::Gifts::diamond));
     if (host_) totals += "    " + ixo.string(600364) + diamonds(ownShare());
     richIn(view().get("totals"), std::move(totals), 20);
+    view().get("btn_collect").setBright(ownShare() > 0);
 }
 
 void ChurchController::syncHongbao() {
     if (!room()) return;
     envelopes_->syncHongbao(*room());
-    ex::set(view().get("btn_hongbao"), op().str(formatText(ixo.string(600319), envelopesLeft())));
+    ex::set(view().get("btn_hongbao"),
+            op().str(formatText(ixo.string(600319), envelopesLeft())).gray(envelopesLeft() == 0));
 }
 
 void ChurchController::announceGift(const std::string& nickname, int64_t type) {
