@@ -61,6 +61,7 @@ void PvpAttackUIController::viewDidLoad() {
     view().click("btn_search", [this] {
         if (const auto id = typedGuildId(view())) onSearchGuild(*id);
     });
+    every(5, [this] { list_->redraw(); });  // a guild's hour comes and goes
 }
 
 void PvpAttackUIController::init() {
@@ -119,6 +120,9 @@ void PvpAttackUIController::fill(View& cell, const GuildWar::Defence& target) {
     showSpoil(cell.get("points"), ITEM_GUILD_DKP, spoils.points);
     showSpoil(cell.get("diamonds"), ITEM_DIAMOND_ID, spoils.diamonds);
     write(cell, "btn_target", ixo.string(isOver(target) ? RESULTS : ATTACK));
+    const int64_t why = whyNotAttack(target);
+    cell.get("btn_target")
+        .setBright(isOver(target) ? target.total_join_count > 0 : !why || why == NO_FORMATION);
     cell.click("btn_target", [this, target] { choose(target); });
 }
 
