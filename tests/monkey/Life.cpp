@@ -33,6 +33,11 @@ void ask(Role& who, const char* keyword, const Request&... request) {
     if (result != "OK") throw std::logic_error(std::string(keyword) + ": " + result);
 }
 
+/// No growth is to be too dear for her.
+void fillBag(Role& role) {
+    for (pb::Item& item : *role.data().mutable_item_list()) item.set_num(5'000);
+}
+
 void trainTeam(Role& role) {
     std::vector<int64_t> heroes;
     const int places = game::openPlaces(role.tables(), role.level()).open;
@@ -150,6 +155,7 @@ void compete(Role& role, Whim& whim) {
 }  // namespace
 
 void beginLife(Role& role, Whim& whim) {
+    fillBag(role);
     trainTeam(role);
     server::Trade(role).give(game::ITEM_VIP_SCORE_ID, int64_t(whim.between(1'000, 200'000)));
     sendMail(role, {.tempid = 1, .params = {"the Old Kraken"}});
