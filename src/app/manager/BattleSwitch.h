@@ -71,7 +71,9 @@ struct BattleArgs {
     struct Qualities {
         int leader = 1;
         std::map<int64_t, int> pets;
-    } pvpTargets;                 ///< the `evolve` of the opponent's heroes, for the result screen
+    };
+    /// The `evolve` of the opponent's heroes, for the result screen.
+    std::optional<Qualities> pvpTargets;
     int pvpType = 0;              ///< the page of the arena to come back to
     std::optional<int> subIndex;  ///< the round of the cup's finals to come back to
     combat::Winner winner = combat::Winner::NONE;  ///< for that page, once the fight is over

@@ -116,9 +116,10 @@ int PvpWinUIController::qualityOf(const combat::Preview& unit, bool own) const {
         const CharacterRecord* hero = getBaseData(leader ? LEADER : unit.id);
         return hero ? hero->evolve : 1;
     }
-    const BattleArgs::Qualities& rival = wanted().data->pvpTargets;
-    if (leader) return rival.leader;
-    return rival.pets.contains(unit.id) ? rival.pets.at(unit.id) : 1;
+    const auto& rival = wanted().data->pvpTargets;
+    if (!rival) return 1;
+    if (leader) return rival->leader;
+    return rival->pets.contains(unit.id) ? rival->pets.at(unit.id) : 1;
 }
 
 std::function<void()> PvpWinUIController::takeReward(const SprobotRow* beaten) const {

@@ -80,7 +80,7 @@ void PvpRecordController::watch(const FightRecord& record) {
 void PvpRecordController::avenge(const FightRecord& record) {
     const Outcome lost = ownOutcome(record);
     const BattleArgs args{.username = lost.enemy.username,
-                          .pvpTargets = {lost.enemy.evolve, lost.enemy.pets},
+                          .pvpTargets = BattleArgs::Qualities{lost.enemy.evolve, lost.enemy.pets},
                           .rank = lost.enemy.cur_rank,
                           .myRank = lost.own.cur_rank,
                           .reverg = record.rcd_guid};
