@@ -101,6 +101,7 @@ void AllScreens(benchmark::State& state) {
 }
 BENCHMARK(AllScreens)->Name("Session/screens")->Iterations(4)->Unit(benchmark::kSecond);
 
+/// What stays in the end is loot, and what each login gives a rich player: some 10 KB a fight.
 void FightsAndLogins(benchmark::State& state) {
     const Undrawn undrawn;
     Session session;
