@@ -131,9 +131,10 @@ void fillBox(cairo_t* c, double x, double y, double w, double h, double r, Ink c
 
 // ---- grounds -----------------------------------------------------------------------------------
 
-/// Makes the picture the first, second or later piece of something wider: "window 4000 piece=2".
+/// Makes the picture the first, second or later piece of something wider, "window 4000 piece=2", or
+/// the one that begins at a place, "window 4000 from=674".
 void window(Stage& s, const Step& step) {
-    s.x = s.w * (step.number("piece", 1) - 1);
+    s.x = step.number("from", s.w * (step.number("piece", 1) - 1));
     s.w = std::stod(step.word(0));
 }
 
