@@ -112,8 +112,10 @@ int HallController::buildingAt(Vec2 screenPoint) const {
     const Vec2 point = view().get("node").fromScreen(screenPoint);
     for (size_t i = 0; i < nodeList_.size(); ++i) {
         const Building& building = nodeList_[i];
-        if (building.img->contentRect().contains(point - building.node->position()) &&
-            judgeInNode(point, building.outline))
+        const Node* const plaque = building.node->find("plaque");
+        if ((plaque && plaque->containsScreenPoint(screenPoint)) ||
+            (building.img->contentRect().contains(point - building.node->position()) &&
+             judgeInNode(point, building.outline)))
             return int(i) + 1;
     }
     return 0;

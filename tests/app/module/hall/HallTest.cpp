@@ -52,6 +52,9 @@ TEST_F(Hall, OnlyATapInsideABuildingsOutlineOpensIt) {
     tapAt(middleOf(ACHIEVEMENTS));
     EXPECT_TRUE(shows(ACHI_MAIN));
     back();
+    tapAt(node("node_7.plaque").screenRect().centre());
+    EXPECT_TRUE(shows(CARD_MAIN));
+    back();
 
     tap("btn_marriage");
     EXPECT_TRUE(shows(marriage::MARRIAGE_MAIN));
@@ -63,7 +66,7 @@ TEST_F(Hall, OnlyATapInsideABuildingsOutlineOpensIt) {
     EXPECT_TRUE(atRightEnd());
 }
 
-TEST_F(Hall, TheGateZoomsIntoTheGardenWhoseCloseButtonLeadsBack) {
+TEST_F(Hall, TheGateZoomsIntoTheGardenWhichLeadsBack) {
     enterAt(30);
     open(HALL);
     const Vec2 library = middleOf(COLLECTION);
@@ -81,6 +84,12 @@ TEST_F(Hall, TheGateZoomsIntoTheGardenWhoseCloseButtonLeadsBack) {
     tap("Garden.btn_close");
     tapAt(middleOf(COLLECTION));
     EXPECT_TRUE(shows(CARD_MAIN));
+    back();
+    tapAt(middleOf(GATE));
+    wait(3s);
+    EXPECT_TRUE(shows(GARDEN));
+    back();
+    EXPECT_TRUE(shows(HALL));
 }
 
 }  // namespace

@@ -26,6 +26,8 @@ private:
     void onLoginSuccess() override { fetch(); }
     void onBtnHelpClick() override;
     void onBtnCloseClick() override;
+    /// Back leads to the hall, too.
+    bool popSelfBySystem() override;
 
     void fitMeadow();
     void fetch();
