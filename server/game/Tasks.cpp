@@ -235,8 +235,8 @@ bool canBeDone(Role& role, const TaskRow& row) {
 }
 
 bool isDue(Role& role, const TaskRow& row) {
-    const bool story = row.TYPE == TaskType::MAIN || row.TYPE == TaskType::BRANCH;
-    if (row.TYPE == TaskType::JOB || (!story && !canBeDone(role, row))) return false;
+    if (row.TYPE == TaskType::JOB) return false;
+    if (row.TYPE != TaskType::MAIN && !canBeDone(role, row)) return false;
     const auto before = role.tables().all<TaskRow>().having<&TaskRow::FOLLOW_ID>(row.ID);
     return hasReached(role, row.CAMP) && (before.empty() || isHandedIn(role, before[0]->ID)) &&
            !isHandedIn(role, row.ID) && !findTask(role, row.ID) &&

@@ -94,5 +94,17 @@ TEST_F(Campaign, VictoriesAndSweepsDropWhatATaskLooksForUntilItHasEnough) {
     EXPECT_EQ(Trade(ann).has(item), target.tnum());
 }
 
+TEST_F(Campaign, NobodyAsksForHelpBeforeTheTaskListOpens) {
+    const auto errands = [this] {
+        openTasks(ann);
+        return std::ranges::count(ann.data().task_list().acceptable(), int(game::TaskType::BRANCH),
+                                  &pb::Task::type);
+    };
+    skipToStage(ann, 50020005);
+    EXPECT_EQ(errands(), 0);
+    raise(ann, 30);
+    EXPECT_GT(errands(), 0);
+}
+
 }  // namespace
 }  // namespace server
