@@ -328,6 +328,8 @@ TEST_F(Icons, ASkillTipSaysWhatOpensItAndWhatItsLevelIsWorth) {
     };
     EXPECT_EQ(unlock([](auto& row) { return row.Skill_Star == 3; }), "Opens with star 3");
     EXPECT_EQ(unlock([](auto& row) { return row.Skill_Star == 0; }), "-");
+    changeRow<SkillRow>(first<SkillRow>([](auto&) { return true; }).Skill_ID,
+                        [](SkillRow& row) { row.Skill_Star = 120; });
     EXPECT_THAT(unlock([](auto& row) { return row.Skill_Star > 100; }), HasSubstr("at level"));
 
     const int64_t blow = first<SkillRow>([](auto& row) {
