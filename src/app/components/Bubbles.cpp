@@ -20,8 +20,8 @@ namespace {
 
 constexpr int BUBBLE_Z = 1000, OTHERWISE = 4;
 constexpr double ABOVE_HEAD = 20;
-constexpr double BOSS_BAR =
-    70;  // it lies over whatever a tall figure says at the top of the screen
+/// It lies over whatever a tall figure says at the top of the screen.
+constexpr double BOSS_BAR = 70;
 
 NodePtr makeTop(Node& body, Size size) {
     return ex::node(op().y(size.height + ABOVE_HEAD).z(BUBBLE_Z).to(body));

@@ -110,6 +110,7 @@ TEST_F(ServedTasks, ThingsToBringDropWhileTheyLackAndAreHandedOver) {
 
 TEST_F(ServedTasks, ABranchOpensWithItsChapterAndAWonStageCounts) {
     EXPECT_FALSE(tasks.tasks.has(FAR));
+    server::raise(role(), 30);
     server::skipToStage(role(), 50030004);
     report({Deed::STAGE_WON, 50030003});
     EXPECT_TRUE(tasks.isTaskCompleted(FAR));

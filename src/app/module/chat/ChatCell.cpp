@@ -11,7 +11,7 @@
 #include "app/module/chat/LinkPops.h"
 #include "app/module/chat/Options.h"
 #include "app/module/common/icons/Icons.h"
-#include "app/module/common/players/VipBadge.h"
+#include "app/module/common/lap/Numbers.h"
 #include "engine/base/Log.h"
 
 namespace game::chat {
@@ -98,7 +98,7 @@ void ChatCell::showSpeaker() {
                             .qua = speaker.evolve}});
     put(head, 4, 8);
     put(ex::set(name, op().str(speaker.nickname)), indent(*message_) + 8, 0);
-    common::vipIn(vip, speaker.vip);
+    common::vipIconIn(vip, speaker.vip);
     put(vip, indent(*message_) + name.width() + 42, NAME_ROOM / 2);
 }
 

@@ -10,9 +10,9 @@
 #include "app/model/parse/Heroes.h"
 #include "app/module/common/icons/Icons.h"
 #include "app/module/common/icons/StarRow.h"
+#include "app/module/common/lap/Numbers.h"
 #include "app/module/common/lap/Power.h"
 #include "app/module/common/lists/EmptyNotice.h"
-#include "app/module/common/players/VipBadge.h"
 #include "app/module/friend/Options.h"
 #include "app/services/Levels.h"
 #include "app/services/QualityManager.h"
@@ -54,7 +54,7 @@ void FriendCheckPop::showLeader(const std::string& name, const pb::GetRoleBaseRe
             op().str(role.nickname()).strColor(qua::getColorRGB(leader.evolve)));
     common::shrinkTo(view().get("nickname"), 260);
     view().get<Label>("leader_level").setText(getShowLv(leader.totalLv(), LvStyle::PLAIN));
-    common::vipIn(view().get("vip_mark"), int(role.vip_level()));
+    common::vipIconIn(view().get("vip_mark"), int(role.vip_level()));
     common::childOf<common::StarRow>(view().get("star_row"))->setStars(leader.star);
     common::powerIn(view().get("strength"), {.pow = role.zhenxing().power()},
                     {common::PowAlign::LEFT, 8});

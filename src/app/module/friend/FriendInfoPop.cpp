@@ -26,8 +26,7 @@ void FriendInfoPop::viewDidLoad() {
 
 void FriendInfoPop::init() {
     showPlayer(player() ? &player()->snap : nullptr);
-    std::vector<std::string> buttons{"btn_chat", "btn_check"};
-    if (player() && ixo.friends->checkIsFriend(player()->name)) buttons.push_back("btn_fight");
+    std::vector<std::string> buttons{"btn_chat", "btn_check", "btn_fight"};
     const FriendInfoOptions::Kind kind = arguments(FRIEND_INFO).tp;
     if (kind == FriendInfoOptions::A_FRIEND) buttons.push_back("btn_remove");
     if (kind == FriendInfoOptions::FOUND) buttons.push_back("btn_add");

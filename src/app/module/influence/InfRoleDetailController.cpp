@@ -4,9 +4,9 @@
 #include "app/extension/Ex.h"
 #include "app/manager/GameManager.h"
 #include "app/module/common/icons/Icons.h"
+#include "app/module/common/lap/Numbers.h"
 #include "app/module/common/lap/Power.h"
 #include "app/module/common/lists/EmptyNotice.h"
-#include "app/module/common/players/VipBadge.h"
 #include "app/module/influence/Attacks.h"
 #include "app/services/Levels.h"
 #include "app/utils/MathUtils.h"
@@ -51,7 +51,7 @@ void InfRoleDetailController::showPlayer() {
     write(view(), "lab_level", getShowLv(leader, LvStyle::FULL));
     write(view(), "lab_name", snap.nickname, 200);
     common::charIconIn(view().get("head"), {.data = headOf(snap)});
-    common::vipIn(view().get("vip"), target.vip_level);
+    common::vipIconIn(view().get("vip"), target.vip_level);
     common::showPower(view().get("strength"), opened() ? snap.pve_power : target.power);
     showEmblem(view().get("emblem"), snap.index);
     write(view(), "lab_faction", InfluenceState::getInfNameData(snap.index));

@@ -9,11 +9,11 @@
 #include "app/model/UserInfoCache.h"
 #include "app/model/parse/Heroes.h"
 #include "app/module/common/icons/Icons.h"
+#include "app/module/common/lap/Numbers.h"
 #include "app/module/common/lap/Power.h"
 #include "app/module/common/players/Figure.h"
 #include "app/module/common/players/GuildBadge.h"
 #include "app/module/common/players/Rank.h"
-#include "app/module/common/players/VipBadge.h"
 #include "app/module/rank/Options.h"
 #include "app/module/rank/RankCell.h"
 #include "app/services/Levels.h"
@@ -65,7 +65,7 @@ void RoleInfoPop::init() {
     const RoleSnapshot& player = entry().snap;
     showHead(player.nickname, player.power);
     figureIn(view().get("figure"), lookOf(player));
-    vipIn(view().get("vip"), player.vip_level);
+    vipIconIn(view().get("vip"), player.vip_level);
     write("lab_level", getShowLv(player, LvStyle::PLAIN));
     if (entry().username == ixo.user->role.username)
         return showTeam(guildText(ixo.user->role.group_data.name), ownTeamPets());

@@ -48,11 +48,8 @@ std::string words(const TaskTarget&, const TaskNote&) {
     return ixo.string(TEXT);
 }
 
-constexpr int64_t TIMES = 600155;
-
-template <int64_t BEFORE, int64_t AFTER = TIMES>
+template <int64_t BEFORE, int64_t AFTER = 600155>
 std::string counted(const TaskTarget& target, const TaskNote&) {
-    if (AFTER == TIMES && target.num == 1) return ixo.string(BEFORE) + ixo.text("task2.once");
     return (BEFORE ? ixo.string(BEFORE) : "") + std::to_string(target.num) + ixo.string(AFTER);
 }
 

@@ -86,7 +86,7 @@ TEST_F(Friends, PlayersAreSearchedForAndRecommended) {
     EXPECT_TRUE(says("No such player."));
     type("search", "Bob");
     tap("btn_search");
-    EXPECT_FALSE(shows("btn_remove") || shows("btn_fight"));
+    EXPECT_FALSE(shows("btn_remove"));
     tap("btn_add");
     EXPECT_TRUE(store().checkInApply(BOB));
     EXPECT_FALSE(shows(FRIEND_INFO));

@@ -48,7 +48,7 @@ TEST_F(Targets, EachKindHasItsWordsAndItsCount) {
         {{"monster", 1, 5, 0}, "Beat ", "(0/5)"},
         {{"stagestar", 0, 2, 3}, "2 stars in the stage", "(0/1)"},
         {{"stagestar", 0, 2, 2}, "2 stars in the stage", "(1/1)"},
-        {{"countpetjobevolve", 0, 3}, "Raise your companions' quality 3 times", "(0/3)"},
+        {{"countpetjobevolve", 0, 3}, "Raise your companions' quality 3×", "(0/3)"},
         {{"actower", 0, 4, 1}, "Climb 4 floors of the tower", "(1/4)"},
         {{"event", 0, 1, 0, "600130"}, "Stage", ""},
         {{"event", 0, 1, 0, "3 wishes"}, "3 wishes", ""},

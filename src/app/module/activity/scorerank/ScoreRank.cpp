@@ -7,8 +7,8 @@
 #include "app/model/parse/Activities.h"
 #include "app/module/activity/ActivityTab.h"
 #include "app/module/common/icons/Icons.h"
+#include "app/module/common/lap/Numbers.h"
 #include "app/module/common/players/Rank.h"
-#include "app/module/common/players/VipBadge.h"
 #include "engine/draw/Label.h"
 
 namespace game::activity {
@@ -23,7 +23,7 @@ void fillRankCell(View& cell, const pb::QiangJiFenRank::Cell& row, int index) {
     common::rankIn(cell.get("rank"), index + 1, {.medal = "View/PvpUI/pvp_rank1_rank{1}.png"});
     common::charIconIn(cell.get("icon"),
                        {.data = {.id = player.image(), .star = int(player.star()), .qua = 0}});
-    common::vipIn(cell.get("vip"), int(player.vip_level()));
+    common::vipIconIn(cell.get("vip"), int(player.vip_level()));
     Label& name = cell.get<Label>("name");
     name.setText(player.nickname());
     common::shrinkTo(name, name.parent()->width());

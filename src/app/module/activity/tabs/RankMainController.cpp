@@ -8,9 +8,9 @@
 #include "app/extension/Ex.h"
 #include "app/manager/GameManager.h"
 #include "app/module/activity/ActivityTab.h"
+#include "app/module/common/lap/Numbers.h"
 #include "app/module/common/lap/Power.h"
 #include "app/module/common/players/Rank.h"
-#include "app/module/common/players/VipBadge.h"
 #include "app/module/common/rulers/Options.h"
 #include "app/module/rank/OwnEntries.h"
 #include "net/Nets.h"
@@ -69,7 +69,7 @@ public:
         if (!isCharacterResExist(look.id)) look.id = NOVICE;
         figure_->setData(std::move(look));
         get<Label>("name").setText(entry.snap.nickname);
-        common::vipIn(get("vip"), entry.snap.vip_level);
+        common::vipIconIn(get("vip"), entry.snap.vip_level);
         common::powerIn(get("power"), {.pow = entry.snap.power, .icon = by.icon, .s = by.iconScale},
                         {common::PowAlign::CENTERED, 8});
     }

@@ -13,7 +13,7 @@
 #include "app/model/parse/Heroes.h"
 #include "app/model/parse/Pve.h"
 #include "app/module/chat/Options.h"
-#include "app/module/common/players/VipBadge.h"
+#include "app/module/common/lap/Numbers.h"
 #include "app/module/friend/FriendRequests.h"
 #include "app/module/guild/Options.h"
 #include "app/module/guild/Pieces.h"
@@ -84,7 +84,7 @@ void MemberUIController::redraw() {
               formatTimeDuration(ixo.time->nowtime(), ixo.time->toLocal(data_.last_act)));
     write(view(), "lab_contribution",
           ixo.string(CONTRIBUTION) + std::to_string(data_.total_contribution));
-    common::vipIn(view().get("vip"), data_.vip);
+    common::vipIconIn(view().get("vip"), data_.vip);
 
     const GuildJob own = records().getGuildPos();
     const bool master = own == GuildJob::MASTER, self = isPlayer(data_.username);

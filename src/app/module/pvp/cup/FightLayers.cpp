@@ -5,10 +5,10 @@
 #include "app/events/EventManager.h"
 #include "app/events/PvpEvents.h"
 #include "app/module/common/controls/Countdown.h"
+#include "app/module/common/lap/Numbers.h"
 #include "app/module/common/lap/Power.h"
 #include "app/module/common/lists/SlideIn.h"
 #include "app/module/common/players/Figure.h"
-#include "app/module/common/players/VipBadge.h"
 #include "app/module/pvp/Pieces.h"
 #include "app/services/PointUtils.h"
 #include "engine/draw/Sprite.h"
@@ -51,7 +51,7 @@ void PvpCupRecordElement::setData(const CupFight& fight) {
     if (!fight.target) return;
     write(*this, "lab_stage", std::to_string(fight.stage));
     showFighter(*this, *fight.target);
-    vipIn(get("vip"), fight.target->vip_level);
+    vipIconIn(get("vip"), fight.target->vip_level);
     get<Sprite>("stamp").setPicture(stampOf(fight.is_win));
     get<Sprite>("btn_record")
         .setPicture(picture(fight.claimable() ? "pvp_cup_reward_btn" : "pvp_cup_result_btn"));

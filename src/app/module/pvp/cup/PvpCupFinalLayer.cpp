@@ -9,7 +9,6 @@
 #include "app/module/common/lap/Numbers.h"
 #include "app/module/common/lists/EmptyNotice.h"
 #include "app/module/common/players/Figure.h"
-#include "app/module/common/players/VipBadge.h"
 #include "app/module/pvp/Pieces.h"
 #include "app/module/pvp/cup/FightLayers.h"
 #include "app/services/Levels.h"
@@ -66,7 +65,7 @@ constexpr RoundLook ROUNDS[] = {
 
 void showSide(const Node& side, const RoleSnapshot& player, bool won, const RoundLook& look) {
     write(side, "lab_name", player.nickname, look.nameRoom);
-    vipIn(side.get("vip"), player.vip_level);
+    vipIconIn(side.get("vip"), player.vip_level);
     side.get<Sprite>("stamp").setPicture(stampOf(won));
     look.showPlayer(side, player);
 }

@@ -4,10 +4,10 @@
 #include "app/config/LadderRules.h"
 #include "app/module/common/icons/Icons.h"
 #include "app/module/common/icons/StarRow.h"
+#include "app/module/common/lap/Numbers.h"
 #include "app/module/common/lap/Power.h"
 #include "app/module/common/lists/EmptyNotice.h"
 #include "app/module/common/players/Figure.h"
-#include "app/module/common/players/VipBadge.h"
 #include "app/module/pvp/Pieces.h"
 #include "app/services/Levels.h"
 #include "app/services/RoleLookUp.h"
@@ -50,7 +50,8 @@ void PvpDetailController::showLeader() {
     const auto stars = make<StarRow>(StarRowOptions{.scale = 0.75, .step = 30});
     stars->setStars(std::clamp(leader.star, 0, MOST_STARS));
     view().replace("leader_stars", stars);
-    vipIn(view().get("vip"), role().vip_level.value_or(0));
+    vipIconIn(view().get("vip"), role().vip_level.value_or(0))
+        .setVisible(role().vip_level.has_value());
 }
 
 void PvpDetailController::showStanding() {
