@@ -20,9 +20,7 @@ CharIcon& playerHeadIn(engine::Node& holder, IconData head, int vipLevel) {
         ex::set(*engine::make<VipIcon>(VipOptions{.scale = 0.52}),
                 op().pos(plate->width() / 2, plate->height() / 2).to(plate));
     }
-    engine::Node& plate = icon.Node::get("vip");
-    plate.setVisible(vipLevel > 0);
-    childOf<VipIcon>(plate)->setLevel(vipLevel);
+    childOf<VipIcon>(icon.Node::get("vip"))->setLevel(vipLevel);
     return icon;
 }
 

@@ -9,7 +9,7 @@ struct RoleSnapshot;
 namespace game::common {
 
 /// A player's head with level and VIP mark, as large as its holder; made at the first call, so that
-/// a row of a list can call it at each filling. A VIP level of 0 has no mark.
+/// a row of a list can call it at each filling.
 ///
 ///     playerHeadIn(cell.get("head"), member.snap).onClick([name] { showCard(name); });
 CharIcon& playerHeadIn(engine::Node& holder, const RoleSnapshot& player);
