@@ -243,7 +243,7 @@ public:
     void onTap(std::function<void()> tapped);
     /// The parent's handler hears the phases too.
     void setTellParent(bool tell) { own_.tellParent = tell; }
-    /// Not bright, the node shows its disabled picture, or else the normal one dimmed.
+    /// Not bright, the node shows its disabled picture, or else the normal one in grey.
     void setBright(bool bright) { own_.bright = bright; }
     bool bright() const { return own_.bright; }
     /// Keeps the pressed look, whether a finger is there or not.
@@ -295,7 +295,7 @@ protected:
 
     /// The node's own picture; here there is none, which is remembered.
     virtual void draw(Renderer& /*renderer*/, const Look& /*look*/) { pictureless_ = true; }
-    /// Whether the own picture is dimmed; a widget that shows a disabled picture instead says no.
+    /// Whether the own picture turns grey; a widget that shows a disabled picture instead says no.
     virtual bool dimmed() const { return !own_.bright; }
     /// What the node's own picture looks like under its parent's look.
     Look lookUnder(const Look& parent) const;
