@@ -31,10 +31,21 @@ function(layer name folder)
     endif()
 endfunction()
 
-# features(FOLDER LIBRARY…): one library for each folder of screens; all together they are linked as
-# "screens".
+# The features below this folder: those that have an Options.h. They stand side by side, or in the
+# folder of their subject.
+function(find_features result folder)
+    file(GLOB features CONFIGURE_DEPENDS RELATIVE ${CMAKE_SOURCE_DIR}
+        ${CMAKE_SOURCE_DIR}/${folder}/*/Options.h ${CMAKE_SOURCE_DIR}/${folder}/*/*/Options.h)
+    list(TRANSFORM features REPLACE "/Options.h$" "")
+    foreach(feature ${features})  # one inside another is a part of it
+        list(FILTER features EXCLUDE REGEX "^${feature}/")
+    endforeach()
+    set(${result} ${features} PARENT_SCOPE)
+endfunction()
+
+# features(FOLDER LIBRARY…): one library for each feature; all together they are linked as "screens".
 function(features folder)
-    file(GLOB folders CONFIGURE_DEPENDS RELATIVE ${CMAKE_SOURCE_DIR} ${CMAKE_SOURCE_DIR}/${folder}/*)
+    find_features(folders ${folder})
     add_library(screens INTERFACE)
     foreach(feature ${folders})
         get_filename_component(name ${feature} NAME)
@@ -76,7 +87,8 @@ endfunction()
 
 # feature_tests(FOLDER LIBRARY…): one test program for each feature, named after it.
 function(feature_tests folder)
-    file(GLOB folders CONFIGURE_DEPENDS RELATIVE ${CMAKE_SOURCE_DIR} ${CMAKE_SOURCE_DIR}/${folder}/*)
+    find_features(folders src/app/module)
+    list(TRANSFORM folders REPLACE "^src/app/module" ${folder})
     foreach(feature ${folders})
         get_filename_component(name ${feature} NAME)
         tests(${name} ${feature} ${ARGN})
@@ -97,9 +109,10 @@ function(shots folder)
     program(shots tests/shots ${ARGN})
     add_shots(shots ${folder})
     add_dependencies(shots artwork)
-    set(modules ${CMAKE_SOURCE_DIR}/src/app/module)
-    file(GLOB features CONFIGURE_DEPENDS RELATIVE ${modules} ${modules}/*)
-    foreach(feature ${features})
+    find_features(folders src/app/module)
+    foreach(folder ${folders})
+        get_filename_component(feature ${folder} NAME)
+        list(APPEND features ${feature})
         suite(${feature} shots)
         get_target_property(type feature_${feature} TYPE)
         if(NOT type STREQUAL INTERFACE_LIBRARY)
@@ -130,12 +143,12 @@ function(suite name)
     if(NOT TARGET suite_${name})
         add_custom_target(suite_${name})
     endif()
-    add_dependencies(suite_${name} house ${ARGN})
+    add_dependencies(suite_${name} rules ${ARGN})
 endfunction()
 
 # test_properties(TEST VARIABLE=VALUE…)
 function(test_properties test)
-    set_tests_properties(${test} PROPERTIES TIMEOUT 1800 FIXTURES_REQUIRED house
+    set_tests_properties(${test} PROPERTIES TIMEOUT 1800 FIXTURES_REQUIRED rules
         ENVIRONMENT "SDL_VIDEODRIVER=offscreen;SDL_AUDIODRIVER=dummy;${ARGN}")
 endfunction()
 
@@ -150,7 +163,7 @@ function(tests name folder)
     target_include_directories(test_${name} PRIVATE ${CMAKE_SOURCE_DIR}/src ${CMAKE_SOURCE_DIR}/tests)
     link_program(test_${name} ${ARGN} GTest::gmock GTest::gtest_main)
     precompile(test_${name} testing)
-    add_dependencies(test_${name} artwork house)
+    add_dependencies(test_${name} artwork rules)
     suite(${name} test_${name})
     set(shards 4)
     foreach(shard RANGE 1 ${shards})

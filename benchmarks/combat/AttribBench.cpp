@@ -3,7 +3,7 @@
 #include "app/combat/Veteran.h"
 #include "app/combat/attributes/RoleAttrib.h"
 #include "app/config/Resources.h"
-#include "app/config/TableFiles.h"
+#include "app/config/table/TableFiles.h"
 
 using namespace game;
 

@@ -4,7 +4,7 @@
 #include "app/combat/record/RecordCheck.h"
 #include "app/combat/record/Wire.h"
 #include "app/config/Resources.h"
-#include "app/config/TableFiles.h"
+#include "app/config/table/TableFiles.h"
 #include "proto/battle.pb.h"
 
 using namespace game;

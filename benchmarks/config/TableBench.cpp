@@ -3,8 +3,8 @@
 #include <filesystem>
 #include <unordered_map>
 
-#include "app/config/Item.h"
-#include "app/config/TableFiles.h"
+#include "app/config/goods/Item.h"
+#include "app/config/table/TableFiles.h"
 
 using namespace game;
 

@@ -3,8 +3,8 @@
 
 #include "app/Registry.h"
 #include "app/config/Resources.h"
-#include "app/config/TableFiles.h"
-#include "app/config/Tables.h"
+#include "app/config/table/TableFiles.h"
+#include "app/config/table/Tables.h"
 #include "app/extension/Ex.h"
 #include "app/extension/ui/RichLabelText.h"
 #include "engine/files/Files.h"

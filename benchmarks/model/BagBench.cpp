@@ -1,16 +1,16 @@
 #include <benchmark/benchmark.h>
 
 #include "app/Registry.h"
-#include "app/config/Card.h"
-#include "app/config/Character.h"
-#include "app/config/TableFiles.h"
+#include "app/config/goods/equip/Card.h"
+#include "app/config/heroes/Character.h"
+#include "app/config/table/TableFiles.h"
 #include "app/events/EventManager.h"
-#include "app/model/CardListData.h"
-#include "app/model/EquipListData.h"
-#include "app/model/ItemListData.h"
-#include "app/model/LeaderData.h"
-#include "app/model/PetListData.h"
 #include "app/model/UserInfoCache.h"
+#include "app/model/goods/CardListData.h"
+#include "app/model/goods/EquipListData.h"
+#include "app/model/goods/ItemListData.h"
+#include "app/model/heroes/LeaderData.h"
+#include "app/model/heroes/PetListData.h"
 #include "engine/base/Random.h"
 
 using namespace game;

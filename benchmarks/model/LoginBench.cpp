@@ -1,14 +1,14 @@
 #include <benchmark/benchmark.h>
 
 #include "app/Registry.h"
-#include "app/config/Character.h"
-#include "app/config/Language.h"
 #include "app/config/Resources.h"
-#include "app/config/TableFiles.h"
+#include "app/config/heroes/Character.h"
+#include "app/config/table/TableFiles.h"
+#include "app/config/text/Language.h"
 #include "app/events/EventManager.h"
-#include "app/model/PetListData.h"
 #include "app/model/TimeData.h"
 #include "app/model/UserInfoCache.h"
+#include "app/model/heroes/PetListData.h"
 #include "app/model/parse/Login.h"
 #include "proto/login.pb.h"
 

@@ -4,7 +4,7 @@
 #include "app/manager/SceneManager.h"
 #include "app/module/battle/Fights.h"
 #include "app/module/common/Options.h"
-#include "app/module/team/Options.h"
+#include "app/module/heroes/team/Options.h"
 #include "benchmarks/openings/Growth.h"
 #include "shots/Shot.h"
 
@@ -52,7 +52,7 @@ public:
         expect([] { return shows("btn_complete"); });
         wait(3s);
         tap("btn_complete");
-        expect([] { return shows(pve::PVE) && !shows(common::LOADING); });
+        expect([] { return shows(campaign::PVE) && !shows(common::LOADING); });
         goToTown();
     }
 

@@ -1,6 +1,6 @@
-#include "app/config/Item.h"
+#include "app/config/goods/Item.h"
 #include "app/manager/LayerManager.h"
-#include "app/module/main/Options.h"
+#include "app/module/town/main/Options.h"
 #include "benchmarks/FrameTimes.h"
 #include "benchmarks/openings/Growth.h"
 #include "engine/base/Log.h"

@@ -2,7 +2,7 @@
 
 #include "app/LocalGame.h"
 #include "app/Registry.h"
-#include "app/config/ActivityKinds.h"
+#include "app/config/activity/ActivityKinds.h"
 #include "app/manager/GameManager.h"
 #include "app/model/UserInfoCache.h"
 #include "app/module/activity/ActivityTab.h"

@@ -3,8 +3,8 @@
 #include "app/LocalGame.h"
 #include "app/Registry.h"
 #include "app/manager/GameManager.h"
-#include "app/module/hall/Options.h"
-#include "app/module/hall/card/CardPetController.h"
+#include "app/module/town/hall/Options.h"
+#include "app/module/town/hall/albums/CardPetController.h"
 
 namespace {
 

@@ -2,16 +2,16 @@
 
 #include "app/LocalGame.h"
 #include "app/Registry.h"
-#include "app/config/Equip.h"
-#include "app/config/Tables.h"
+#include "app/config/goods/equip/Equip.h"
+#include "app/config/table/Tables.h"
 #include "app/extension/mvc/Controller.h"
 #include "app/extension/ui/TableNode.h"
 #include "app/manager/GameManager.h"
-#include "app/model/EquipListData.h"
 #include "app/model/UserInfoCache.h"
-#include "app/module/bag/BagEntries.h"
+#include "app/model/goods/EquipListData.h"
 #include "app/module/common/icons/Icons.h"
 #include "app/module/common/lists/CellList.h"
+#include "app/module/goods/bag/BagEntries.h"
 
 namespace {
 

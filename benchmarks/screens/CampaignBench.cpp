@@ -4,7 +4,7 @@
 #include "app/Registry.h"
 #include "app/manager/GameManager.h"
 #include "app/manager/LayerManager.h"
-#include "app/module/pve/Options.h"
+#include "app/module/campaign/Options.h"
 
 namespace {
 
@@ -15,10 +15,11 @@ using namespace game;
 void OpenCampaignMap(benchmark::State& state) {
     LocalGame game;
     game.enterRich();
-    const pve::PveOptions place = state.range(0) ? pve::PveOptions{5, 80050003} : pve::PveOptions();
-    ixo.game->openScene(pve::PVE, place);
+    const campaign::PveOptions place =
+        state.range(0) ? campaign::PveOptions{5, 80050003} : campaign::PveOptions();
+    ixo.game->openScene(campaign::PVE, place);
     Sandbox::until([] { return ixo.layers->sceneLayer->find("ui_area"); });
-    const ScreenRow& row = *Screens::find(pve::PVE);
+    const ScreenRow& row = *Screens::find(campaign::PVE);
     for (auto _ : state) row.make()->open(row, {.preload = false}, place);
 }
 BENCHMARK(OpenCampaignMap)->ArgName("area")->Arg(0)->Arg(1)->Unit(benchmark::kMillisecond);

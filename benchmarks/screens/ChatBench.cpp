@@ -3,9 +3,9 @@
 #include "app/LocalGame.h"
 #include "app/Registry.h"
 #include "app/manager/GameManager.h"
-#include "app/model/LeaderData.h"
 #include "app/model/UserInfoCache.h"
-#include "app/module/chat/Options.h"
+#include "app/model/heroes/LeaderData.h"
+#include "app/module/social/chat/Options.h"
 #include "app/services/social/ChatManager.h"
 #include "proto/social.pb.h"
 

@@ -2,11 +2,11 @@
 
 #include "app/LocalGame.h"
 #include "app/Registry.h"
-#include "app/config/Tables.h"
+#include "app/config/table/Tables.h"
 #include "app/manager/GameManager.h"
-#include "app/model/CharacterRecord.h"
-#include "app/module/equip/Options.h"
-#include "app/module/smelt/Options.h"
+#include "app/model/heroes/CharacterRecord.h"
+#include "app/module/goods/equip/Options.h"
+#include "app/module/goods/smelt/Options.h"
 #include "server/game/Trade.h"
 
 namespace {

@@ -2,13 +2,13 @@
 
 #include "app/LocalGame.h"
 #include "app/Registry.h"
-#include "app/config/ItemIds.h"
+#include "app/config/goods/ItemIds.h"
 #include "app/manager/GameManager.h"
-#include "app/model/CharacterRecord.h"
 #include "app/model/PlayerRules.h"
-#include "app/module/pet/Options.h"
+#include "app/model/heroes/CharacterRecord.h"
+#include "app/module/heroes/pet/Options.h"
 #include "engine/debug/Fingers.h"
-#include "server/game/Heroes.h"
+#include "server/game/heroes/Heroes.h"
 
 namespace {
 

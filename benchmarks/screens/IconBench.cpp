@@ -2,8 +2,8 @@
 
 #include "app/LocalGame.h"
 #include "app/Registry.h"
-#include "app/config/Item.h"
-#include "app/config/Tables.h"
+#include "app/config/goods/Item.h"
+#include "app/config/table/Tables.h"
 #include "app/module/common/goods/RewardGrid.h"
 
 using namespace game;

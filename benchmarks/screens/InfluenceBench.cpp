@@ -4,8 +4,8 @@
 #include "app/Registry.h"
 #include "app/manager/GameManager.h"
 #include "app/module/influence/Options.h"
-#include "app/services/InfluenceData.h"
-#include "server/game/InfluenceWar.h"
+#include "app/services/influence/InfluenceData.h"
+#include "server/game/influence/InfluenceWar.h"
 
 namespace {
 

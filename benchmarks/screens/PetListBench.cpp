@@ -6,10 +6,10 @@
 #include "app/extension/ui/TableNode.h"
 #include "app/manager/GameManager.h"
 #include "app/module/common/icons/Icons.h"
-#include "app/module/pet/Options.h"
+#include "app/module/heroes/pet/Options.h"
 #include "server/game/Growth.h"
 #include "server/game/Role.h"
-#include "server/game/Teams.h"
+#include "server/game/heroes/Teams.h"
 
 namespace {
 

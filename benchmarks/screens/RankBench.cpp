@@ -5,8 +5,8 @@
 #include "app/components/Character.h"
 #include "app/extension/ui/TableNode.h"
 #include "app/manager/GameManager.h"
+#include "app/module/arena/rank/Options.h"
 #include "app/module/common/lists/CellList.h"
-#include "app/module/rank/Options.h"
 #include "benchmarks/FrameTimes.h"
 #include "server/game/GameServer.h"
 

@@ -2,8 +2,8 @@
 
 #include "app/LocalGame.h"
 #include "app/Registry.h"
-#include "app/config/GuideScript.h"
-#include "app/config/Tables.h"
+#include "app/config/story/GuideScript.h"
+#include "app/config/table/Tables.h"
 #include "app/manager/triggers/core/TriggerEngine.h"
 
 namespace {

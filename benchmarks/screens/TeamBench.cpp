@@ -3,9 +3,9 @@
 #include "app/LocalGame.h"
 #include "app/Registry.h"
 #include "app/manager/GameManager.h"
-#include "app/model/PetListData.h"
 #include "app/model/UserInfoCache.h"
-#include "app/module/team/Options.h"
+#include "app/model/heroes/PetListData.h"
+#include "app/module/heroes/team/Options.h"
 #include "server/game/Growth.h"
 #include "server/game/Role.h"
 

@@ -3,7 +3,7 @@
 #include "app/LocalGame.h"
 #include "app/Registry.h"
 #include "app/manager/GameManager.h"
-#include "app/module/vip/Options.h"
+#include "app/module/store/vip/Options.h"
 
 namespace {
 

@@ -3,8 +3,8 @@
 #include "engine/base/Log.h"
 #include "engine/net/Http.h"
 #include "server/accounts/Routes.h"
-#include "server/game/Recharge.h"
 #include "server/game/World.h"
+#include "server/game/store/Recharge.h"
 
 namespace server {
 

@@ -2,8 +2,8 @@
 
 #include <algorithm>
 
-#include "app/config/ExpRules.h"
-#include "app/config/VIP.h"
+#include "app/config/heroes/growth/ExpRules.h"
+#include "app/config/store/VIP.h"
 #include "server/game/Role.h"
 
 namespace server {

@@ -67,7 +67,7 @@ private:
 };
 
 /// What the server answers to the requests of one feature. Made once, in a source file of the
-/// feature's own under server/game/answers:
+/// feature's own, named after it: GardenAnswers.cpp.
 ///
 ///     pb::HarvestResp harvest(Role& role, const pb::HarvestReq& req) {
 ///         saved::Garden& garden = role.state<saved::Garden>();

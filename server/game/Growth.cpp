@@ -2,21 +2,21 @@
 
 #include <cmath>
 
-#include "app/config/Card.h"
-#include "app/config/EquipRules.h"
-#include "app/config/Fortress.h"
 #include "app/config/Function.h"
-#include "app/config/GrowthRules.h"
-#include "app/config/Item.h"
-#include "app/config/ItemIds.h"
-#include "app/config/JobRules.h"
+#include "app/config/campaign/Fortress.h"
+#include "app/config/goods/Item.h"
+#include "app/config/goods/ItemIds.h"
+#include "app/config/goods/equip/Card.h"
+#include "app/config/goods/equip/EquipRules.h"
+#include "app/config/heroes/JobRules.h"
+#include "app/config/heroes/growth/GrowthRules.h"
 #include "server/game/Allowances.h"
-#include "server/game/Heroes.h"
 #include "server/game/Hooks.h"
-#include "server/game/Stages.h"
-#include "server/game/Story.h"
-#include "server/game/Teams.h"
 #include "server/game/Trade.h"
+#include "server/game/campaign/Stages.h"
+#include "server/game/heroes/Heroes.h"
+#include "server/game/heroes/Teams.h"
+#include "server/game/story/Story.h"
 
 namespace server {
 

@@ -2,7 +2,7 @@
 
 #include <vector>
 
-#include "app/config/Units.h"
+#include "app/config/heroes/Units.h"
 #include "server/game/Role.h"
 
 /// Roles that have got somewhere without playing: for tests, pictures, the developer panel and

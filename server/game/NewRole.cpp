@@ -2,9 +2,9 @@
 
 #include "server/game/Allowances.h"
 #include "server/game/Growth.h"
-#include "server/game/Heroes.h"
-#include "server/game/Stages.h"
-#include "server/game/Teams.h"
+#include "server/game/campaign/Stages.h"
+#include "server/game/heroes/Heroes.h"
+#include "server/game/heroes/Teams.h"
 
 namespace server {
 

@@ -2,15 +2,15 @@
 #include <algorithm>
 #include <random>
 
-#include "app/config/ItemIds.h"
-#include "app/config/Name.h"
-#include "app/config/TeamRules.h"
-#include "app/config/VIP.h"
+#include "app/config/goods/ItemIds.h"
+#include "app/config/heroes/Name.h"
+#include "app/config/heroes/TeamRules.h"
+#include "app/config/store/VIP.h"
 #include "proto/server_world.pb.h"
 #include "server/game/Growth.h"
-#include "server/game/Heroes.h"
-#include "server/game/Teams.h"
 #include "server/game/Trade.h"
+#include "server/game/heroes/Heroes.h"
+#include "server/game/heroes/Teams.h"
 
 namespace server {
 

@@ -1,8 +1,8 @@
 #include "server/game/Role.h"
 
 #include "proto/server_world.pb.h"
-#include "server/game/Heroes.h"
 #include "server/game/Session.h"
+#include "server/game/heroes/Heroes.h"
 
 namespace server {
 

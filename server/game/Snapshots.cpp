@@ -1,7 +1,7 @@
 #include "server/game/Snapshots.h"
 
-#include "server/game/Heroes.h"
-#include "server/game/Teams.h"
+#include "server/game/heroes/Heroes.h"
+#include "server/game/heroes/Teams.h"
 
 namespace server {
 

@@ -3,15 +3,15 @@
 #include <algorithm>
 #include <utility>
 
-#include "app/config/ItemIds.h"
-#include "app/config/ItemRules.h"
-#include "app/config/JobRules.h"
-#include "app/config/VIP.h"
+#include "app/config/goods/ItemIds.h"
+#include "app/config/goods/ItemRules.h"
+#include "app/config/heroes/JobRules.h"
+#include "app/config/store/VIP.h"
 #include "server/game/Allowances.h"
 #include "server/game/Deeds.h"
-#include "server/game/Heroes.h"
 #include "server/game/Hooks.h"
-#include "server/game/Teams.h"
+#include "server/game/heroes/Heroes.h"
+#include "server/game/heroes/Teams.h"
 
 namespace server {
 

@@ -1,7 +1,7 @@
 #include "server/game/Unlocks.h"
 
 #include "app/config/Function.h"
-#include "server/game/Story.h"
+#include "server/game/story/Story.h"
 
 namespace server {
 

@@ -10,7 +10,7 @@
 #include <typeindex>
 #include <vector>
 
-#include "app/config/Tables.h"
+#include "app/config/table/Tables.h"
 #include "server/game/Clock.h"
 #include "server/game/Refused.h"
 #include "server/game/State.h"

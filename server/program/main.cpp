@@ -9,7 +9,7 @@
 #include <thread>
 
 #include "app/config/Resources.h"
-#include "app/config/TableFiles.h"
+#include "app/config/table/TableFiles.h"
 #include "engine/base/Clock.h"
 #include "engine/base/Errors.h"
 #include "engine/base/Log.h"

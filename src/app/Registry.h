@@ -5,7 +5,7 @@
 #include <string>
 #include <string_view>
 
-#include "app/config/FormatText.h"
+#include "app/config/text/FormatText.h"
 
 namespace game {
 

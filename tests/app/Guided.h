@@ -1,16 +1,16 @@
 #pragma once
 
 #include "app/Play.h"
-#include "app/config/Guide.h"
-#include "app/config/GuideScript.h"
-#include "app/config/Tables.h"
+#include "app/config/story/Guide.h"
+#include "app/config/story/GuideScript.h"
+#include "app/config/table/Tables.h"
 #include "app/manager/LayerManager.h"
 #include "app/manager/triggers/ui/GuideManager.h"
-#include "app/model/GuideListData.h"
 #include "app/model/UserInfoCache.h"
+#include "app/model/story/GuideListData.h"
 #include "engine/debug/Fingers.h"
 #include "server/game/GameServer.h"
-#include "server/game/Guides.h"
+#include "server/game/story/Guides.h"
 
 /// The verbs of a player who does what the tutorial says, for a fixture derived from Play or Shot.
 /// Other fixtures have no tutorial.
@@ -41,7 +41,7 @@ protected:
         Base::frames(5);
     }
 
-    static game::guide::GuideLightLayer& light() { return *ixo.guide->current(); }
+    static game::story::GuideLightLayer& light() { return *ixo.guide->current(); }
     /// A hand, a talk or a picture waits for the player, and nothing holds him back.
     static bool guideAsks() {
         return ixo.guide->current() && light().asking() && ixo.layers->uiLocks() == 0;

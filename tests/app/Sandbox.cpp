@@ -10,7 +10,7 @@
 #include "app/BuildConfig.h"
 #include "app/Registry.h"
 #include "app/config/Resources.h"
-#include "app/config/Tables.h"
+#include "app/config/table/Tables.h"
 #include "app/extension/utils/AssetCache.h"
 #include "engine/base/Calendar.h"
 #include "engine/base/Errors.h"

@@ -9,7 +9,7 @@
 /// An empty screen in the place of another feature's, built or not, for as long as it lives. It
 /// notes the options of each opening:
 ///
-///     const StandIn sweep(pve::PVE_SWEEP);
+///     const StandIn sweep(campaign::PVE_SWEEP);
 ///     tap("sweepButton");
 ///     EXPECT_EQ(sweep.openings.at(0).data.size(), 10u);
 template <class Options>

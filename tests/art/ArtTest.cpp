@@ -3,10 +3,10 @@
 #include <algorithm>
 #include <filesystem>
 
-#include "app/config/Character.h"
 #include "app/config/Resources.h"
-#include "app/config/Skill.h"
-#include "app/config/TableFiles.h"
+#include "app/config/battle/Skill.h"
+#include "app/config/heroes/Character.h"
+#include "app/config/table/TableFiles.h"
 #include "engine/anim/FlipBookAsset.h"
 #include "engine/anim/SkeletonAsset.h"
 #include "engine/files/Files.h"

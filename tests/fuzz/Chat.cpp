@@ -1,7 +1,7 @@
 #include <cstdlib>
 
 #include "app/config/Resources.h"
-#include "app/config/TableFiles.h"
+#include "app/config/table/TableFiles.h"
 #include "app/extension/Ex.h"
 #include "app/extension/ui/Markup.h"
 #include "app/extension/ui/RichLabelText.h"

@@ -1,7 +1,7 @@
 #include <string_view>
 
 #include "app/config/Resources.h"
-#include "app/config/TableFiles.h"
+#include "app/config/table/TableFiles.h"
 #include "app/model/ResourceSync.h"
 #include "app/model/parse/GroupBattle.h"
 #include "app/model/parse/Guild.h"

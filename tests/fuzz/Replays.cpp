@@ -5,7 +5,7 @@
 #include "app/combat/record/Wire.h"
 #include "app/combat/replay/Replay.h"
 #include "app/config/Resources.h"
-#include "app/config/TableFiles.h"
+#include "app/config/table/TableFiles.h"
 #include "proto/battle.pb.h"
 #include "tests/app/combat/RandomTeam.h"
 

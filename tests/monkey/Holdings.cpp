@@ -3,11 +3,11 @@
 #include <map>
 
 #include "app/Registry.h"
-#include "app/model/EquipListData.h"
-#include "app/model/LeaderData.h"
-#include "app/model/PetListData.h"
 #include "app/model/RoleData.h"
 #include "app/model/UserInfoCache.h"
+#include "app/model/goods/EquipListData.h"
+#include "app/model/heroes/LeaderData.h"
+#include "app/model/heroes/PetListData.h"
 #include "app/model/parse/Goods.h"
 #include "app/model/parse/Heroes.h"
 #include "server/game/Role.h"

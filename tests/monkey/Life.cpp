@@ -3,22 +3,22 @@
 #include <stdexcept>
 #include <vector>
 
-#include "app/config/ItemIds.h"
-#include "app/config/Marriage_Jiezhi.h"
-#include "app/config/TeamRules.h"
-#include "app/model/CharacterRecord.h"
-#include "app/model/GuildData.h"
-#include "app/model/MarriageData.h"
+#include "app/config/goods/ItemIds.h"
+#include "app/config/heroes/TeamRules.h"
+#include "app/config/social/Marriage_Jiezhi.h"
+#include "app/model/guild/GuildData.h"
+#include "app/model/heroes/CharacterRecord.h"
+#include "app/model/social/MarriageData.h"
 #include "proto/marriage.pb.h"
 #include "proto/server_social.pb.h"
 #include "server/game/Answers.h"
 #include "server/game/Growth.h"
-#include "server/game/Guilds.h"
-#include "server/game/InfluenceWar.h"
-#include "server/game/MadeUpGuilds.h"
-#include "server/game/Mail.h"
 #include "server/game/Trade.h"
-#include "server/game/competition/Seasons.h"
+#include "server/game/arena/competition/Seasons.h"
+#include "server/game/guild/Guilds.h"
+#include "server/game/guild/MadeUpGuilds.h"
+#include "server/game/influence/InfluenceWar.h"
+#include "server/game/social/Mail.h"
 
 using server::Role;
 

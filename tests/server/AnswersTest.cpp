@@ -1,10 +1,10 @@
 #include "Served.h"
-#include "app/config/ItemIds.h"
+#include "app/config/goods/ItemIds.h"
 #include "engine/base/Errors.h"
 #include "proto/server_world.pb.h"
 #include "server/game/Hooks.h"
-#include "server/game/Mail.h"
 #include "server/game/Trade.h"
+#include "server/game/social/Mail.h"
 
 namespace server {
 namespace {

@@ -2,18 +2,18 @@
 
 #include "Served.h"
 #include "app/combat/attributes/RoleAttrib.h"
-#include "app/config/BondRules.h"
-#include "app/config/EquipRules.h"
 #include "app/config/Function.h"
-#include "app/config/ItemIds.h"
+#include "app/config/goods/ItemIds.h"
+#include "app/config/goods/equip/EquipRules.h"
+#include "app/config/heroes/BondRules.h"
 #include "proto/lookup.pb.h"
 #include "server/game/Growth.h"
-#include "server/game/Heroes.h"
 #include "server/game/Hooks.h"
 #include "server/game/Snapshots.h"
-#include "server/game/Stages.h"
-#include "server/game/Teams.h"
 #include "server/game/Trade.h"
+#include "server/game/campaign/Stages.h"
+#include "server/game/heroes/Heroes.h"
+#include "server/game/heroes/Teams.h"
 
 namespace server {
 namespace {

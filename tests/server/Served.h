@@ -3,7 +3,7 @@
 #include <gmock/gmock.h>
 
 #include "app/config/Resources.h"
-#include "app/config/TableFiles.h"
+#include "app/config/table/TableFiles.h"
 #include "engine/base/Clock.h"
 #include "net/Protocols.h"
 #include "proto/login.pb.h"

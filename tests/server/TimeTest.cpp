@@ -1,5 +1,5 @@
 #include "Served.h"
-#include "app/config/ItemIds.h"
+#include "app/config/goods/ItemIds.h"
 #include "server/game/Hooks.h"
 #include "server/game/Trade.h"
 

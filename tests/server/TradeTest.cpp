@@ -1,15 +1,15 @@
 #include "Served.h"
-#include "app/config/Card.h"
-#include "app/config/ItemIds.h"
-#include "app/config/JobRules.h"
-#include "app/config/MailTemp.h"
-#include "app/config/VIP.h"
+#include "app/config/goods/ItemIds.h"
+#include "app/config/goods/equip/Card.h"
+#include "app/config/heroes/JobRules.h"
+#include "app/config/social/MailTemp.h"
+#include "app/config/store/VIP.h"
 #include "server/game/Deeds.h"
 #include "server/game/Growth.h"
-#include "server/game/Heroes.h"
 #include "server/game/Hooks.h"
-#include "server/game/Mail.h"
 #include "server/game/Trade.h"
+#include "server/game/heroes/Heroes.h"
+#include "server/game/social/Mail.h"
 
 namespace server {
 namespace {

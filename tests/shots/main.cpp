@@ -1,6 +1,7 @@
 #include <cstdio>
 #include <cstdlib>
 #include <map>
+#include <sstream>
 
 #include "engine/base/Log.h"
 #include "engine/files/Files.h"
@@ -47,15 +48,19 @@ Options parse(int count, char** arguments) {
     return options;
 }
 
-/// The folder that its path names: "app.module.login.LoginListController".
+bool isFeature(const std::string& name) {
+    return FEATURE_FOLDERS.find("," + name + ",") != FEATURE_FOLDERS.npos;
+}
+
+/// The first folder of a feature on the way to the file that lists the screen.
 std::string featureOf(const std::string& screen) {
-    constexpr std::string_view MODULES = "app.module.";
     const game::ScreenRow* const row = game::Screens::find(screen);
     if (!row) throw std::invalid_argument("a shot names " + screen + ", which is no screen");
-    std::string_view path = row->path;
-    if (path.starts_with(MODULES)) path.remove_prefix(MODULES.size());
-    const std::string feature(path.substr(0, path.find('.')));
-    return FEATURE_FOLDERS.find("," + feature + ",") != path.npos ? feature : "common";
+    const std::string file = row->file;
+    std::istringstream folders(file.substr(file.find("app/module/") + 11));
+    for (std::string folder; std::getline(folders, folder, '/');)
+        if (isFeature(folder)) return folder;
+    throw std::logic_error(file + " is in no feature");
 }
 
 std::vector<Shot::State> choose(const std::vector<std::string>& names) {
@@ -68,7 +73,7 @@ std::vector<Shot::State> choose(const std::vector<std::string>& names) {
         std::ranges::copy_if(all, std::back_inserter(chosen), [&](const auto& state) {
             return featureOf(state.screen) == name || state.screen == name || state.title() == name;
         });
-        if (chosen.size() == before && FEATURE_FOLDERS.find("," + name + ",") == name.npos)
+        if (chosen.size() == before && !isFeature(name))
             throw std::invalid_argument("there is no feature, screen or state " + name);
     }
     return chosen;

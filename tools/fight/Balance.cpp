@@ -5,7 +5,7 @@
 #include <iomanip>
 #include <ostream>
 
-#include "app/config/CampaignRules.h"
+#include "app/config/campaign/CampaignRules.h"
 
 namespace game::combat {
 

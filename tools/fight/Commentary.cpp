@@ -2,10 +2,10 @@
 
 #include <iomanip>
 
-#include "app/config/Character.h"
-#include "app/config/Monster.h"
-#include "app/config/Skill.h"
-#include "app/config/String.h"
+#include "app/config/battle/Monster.h"
+#include "app/config/battle/Skill.h"
+#include "app/config/heroes/Character.h"
+#include "app/config/text/String.h"
 
 namespace game::combat {
 

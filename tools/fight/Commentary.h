@@ -3,7 +3,7 @@
 #include <ostream>
 
 #include "app/combat/record/BattleRecord.h"
-#include "app/config/Tables.h"
+#include "app/config/table/Tables.h"
 
 namespace game::combat {
 

@@ -5,13 +5,13 @@
 #include <ostream>
 
 #include "app/combat/attributes/MonsterAttrib.h"
-#include "app/config/BossRules.h"
-#include "app/config/CampaignRules.h"
 #include "app/config/Const.h"
-#include "app/config/EdenRules.h"
-#include "app/config/ExpRules.h"
-#include "app/config/Team_War.h"
-#include "app/config/TowerRules.h"
+#include "app/config/campaign/CampaignRules.h"
+#include "app/config/challenge/BossRules.h"
+#include "app/config/challenge/EdenRules.h"
+#include "app/config/challenge/Team_War.h"
+#include "app/config/challenge/TowerRules.h"
+#include "app/config/heroes/growth/ExpRules.h"
 
 namespace game::combat {
 

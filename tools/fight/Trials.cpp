@@ -2,12 +2,12 @@
 
 #include <random>
 
-#include "app/config/CombatRules.h"
 #include "app/config/Resources.h"
-#include "app/config/TableFiles.h"
+#include "app/config/battle/CombatRules.h"
+#include "app/config/table/TableFiles.h"
 #include "server/game/Growth.h"
-#include "server/game/Heroes.h"
-#include "server/game/Teams.h"
+#include "server/game/heroes/Heroes.h"
+#include "server/game/heroes/Teams.h"
 
 namespace game::combat {
 

@@ -3,7 +3,7 @@
 #include <map>
 
 #include "app/combat/Setups.h"
-#include "app/config/BattleType.h"
+#include "app/config/battle/BattleType.h"
 #include "server/game/World.h"
 
 namespace game::combat {

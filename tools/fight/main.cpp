@@ -1,7 +1,7 @@
 #include <cstdio>
 #include <iostream>
 
-#include "app/config/CampaignRules.h"
+#include "app/config/campaign/CampaignRules.h"
 #include "tools/fight/Balance.h"
 #include "tools/fight/Commentary.h"
 #include "tools/fight/Modes.h"

@@ -3,12 +3,12 @@
 
 #include "Goods.h"
 #include "Rows.h"
-#include "app/config/ActivityExchange.h"
-#include "app/config/ActivityOffers.h"
-#include "app/config/ActivityRewards.h"
-#include "app/config/Activity_Qiang.h"
-#include "app/config/LotteryRules.h"
-#include "app/config/Recharge.h"
+#include "app/config/activity/ActivityExchange.h"
+#include "app/config/activity/ActivityOffers.h"
+#include "app/config/activity/ActivityRewards.h"
+#include "app/config/activity/Activity_Qiang.h"
+#include "app/config/goods/LotteryRules.h"
+#include "app/config/store/Recharge.h"
 
 using namespace game;
 

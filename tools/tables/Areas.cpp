@@ -4,11 +4,11 @@
 #include <algorithm>
 
 #include "Rows.h"
-#include "app/config/Fortress.h"
-#include "app/config/ItemIds.h"
-#include "app/config/Stage.h"
-#include "app/config/TableReader.h"
-#include "app/config/TownRules.h"
+#include "app/config/campaign/Fortress.h"
+#include "app/config/campaign/Stage.h"
+#include "app/config/goods/ItemIds.h"
+#include "app/config/table/TableReader.h"
+#include "app/config/town/TownRules.h"
 
 using namespace game;
 

@@ -1,9 +1,9 @@
 #include "Check.h"
-#include "app/config/Attribute.h"
-#include "app/config/Buff.h"
-#include "app/config/Character.h"
-#include "app/config/Monster.h"
-#include "app/config/Skill.h"
+#include "app/config/battle/Buff.h"
+#include "app/config/battle/Monster.h"
+#include "app/config/battle/Skill.h"
+#include "app/config/heroes/Attribute.h"
+#include "app/config/heroes/Character.h"
 
 using namespace game;
 

@@ -7,12 +7,12 @@
 #include "Goods.h"
 #include "Rows.h"
 #include "Stages.h"
-#include "app/config/Boss_Paiming.h"
-#include "app/config/Character.h"
-#include "app/config/Monster.h"
-#include "app/config/PVE_Damage_Reward.h"
-#include "app/config/Team_War.h"
-#include "app/config/WorldBoss_Damage_Reward.h"
+#include "app/config/battle/Monster.h"
+#include "app/config/challenge/Boss_Paiming.h"
+#include "app/config/challenge/PVE_Damage_Reward.h"
+#include "app/config/challenge/Team_War.h"
+#include "app/config/challenge/WorldBoss_Damage_Reward.h"
+#include "app/config/heroes/Character.h"
 
 namespace game {
 

@@ -7,13 +7,13 @@
 #include "Fights.h"
 #include "Rows.h"
 #include "Stages.h"
-#include "app/config/CampaignRules.h"
-#include "app/config/Equip.h"
-#include "app/config/Fortress_Yiji.h"
-#include "app/config/Item.h"
-#include "app/config/ItemIds.h"
-#include "app/config/Monster.h"
-#include "app/config/TableReader.h"
+#include "app/config/battle/Monster.h"
+#include "app/config/campaign/CampaignRules.h"
+#include "app/config/campaign/Fortress_Yiji.h"
+#include "app/config/goods/Item.h"
+#include "app/config/goods/ItemIds.h"
+#include "app/config/goods/equip/Equip.h"
+#include "app/config/table/TableReader.h"
 
 namespace game {
 

@@ -1,6 +1,6 @@
 #include "Check.h"
-#include "app/config/ChannelRows.h"
-#include "app/config/RechargeRules.h"
+#include "app/config/store/ChannelRows.h"
+#include "app/config/store/RechargeRules.h"
 
 using namespace game;
 

@@ -2,8 +2,8 @@
 #include <cmath>
 
 #include "Rows.h"
-#include "app/config/Character.h"
-#include "app/config/TableReader.h"
+#include "app/config/heroes/Character.h"
+#include "app/config/table/TableReader.h"
 
 using namespace game;
 

@@ -2,11 +2,11 @@
 
 #include <iostream>
 
-#include "app/config/Card.h"
-#include "app/config/Character.h"
-#include "app/config/Equip.h"
-#include "app/config/Item.h"
-#include "app/config/Job_baoxiang.h"
+#include "app/config/goods/Item.h"
+#include "app/config/goods/equip/Card.h"
+#include "app/config/goods/equip/Equip.h"
+#include "app/config/heroes/Character.h"
+#include "app/config/heroes/Job_baoxiang.h"
 
 namespace game {
 

@@ -4,8 +4,8 @@
 #include <set>
 #include <string>
 
-#include "app/config/String.h"
-#include "app/config/Tables.h"
+#include "app/config/table/Tables.h"
+#include "app/config/text/String.h"
 
 namespace game {
 

@@ -2,8 +2,8 @@
 #include <cmath>
 
 #include "Maker.h"
-#include "app/config/Exp.h"
-#include "app/config/ExpRules.h"
+#include "app/config/heroes/growth/Exp.h"
+#include "app/config/heroes/growth/ExpRules.h"
 
 using game::Tables;
 

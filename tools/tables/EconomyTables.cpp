@@ -2,9 +2,9 @@
 #include <algorithm>
 
 #include "Rows.h"
-#include "app/config/Ach_Project.h"
-#include "app/config/DailyPurchases.h"
-#include "app/config/VIP.h"
+#include "app/config/store/DailyPurchases.h"
+#include "app/config/store/VIP.h"
+#include "app/config/town/Ach_Project.h"
 
 using game::Tables;
 

@@ -6,9 +6,9 @@
 #include "Goods.h"
 #include "Rows.h"
 #include "Stages.h"
-#include "app/config/CatRewards.h"
-#include "app/config/Eden.h"
-#include "app/config/Item.h"
+#include "app/config/challenge/CatRewards.h"
+#include "app/config/challenge/Eden.h"
+#include "app/config/goods/Item.h"
 
 namespace game {
 

@@ -3,10 +3,10 @@
 #include <cmath>
 
 #include "Rows.h"
-#include "app/config/Attribute.h"
-#include "app/config/Equip.h"
-#include "app/config/Equip_Master.h"
-#include "app/config/ItemIds.h"
+#include "app/config/goods/ItemIds.h"
+#include "app/config/goods/equip/Equip.h"
+#include "app/config/goods/equip/Equip_Master.h"
+#include "app/config/heroes/Attribute.h"
 
 using namespace game;
 using A = Attrib;

@@ -2,17 +2,17 @@
 #include <utility>
 
 #include "Check.h"
-#include "app/config/Camp.h"
-#include "app/config/Card.h"
-#include "app/config/Character.h"
-#include "app/config/Equip.h"
-#include "app/config/EventConfigure.h"
 #include "app/config/Function.h"
-#include "app/config/Item.h"
-#include "app/config/Monster.h"
-#include "app/config/NPC.h"
-#include "app/config/Stage.h"
-#include "app/config/Talk.h"
+#include "app/config/battle/Monster.h"
+#include "app/config/campaign/Stage.h"
+#include "app/config/goods/Item.h"
+#include "app/config/goods/equip/Card.h"
+#include "app/config/goods/equip/Equip.h"
+#include "app/config/heroes/Character.h"
+#include "app/config/story/EventConfigure.h"
+#include "app/config/story/NPC.h"
+#include "app/config/story/Talk.h"
+#include "app/config/town/Camp.h"
 
 namespace game {
 

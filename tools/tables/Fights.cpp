@@ -3,8 +3,8 @@
 #include <algorithm>
 #include <cmath>
 
-#include "app/config/Character.h"
-#include "app/config/Monster.h"
+#include "app/config/battle/Monster.h"
+#include "app/config/heroes/Character.h"
 
 namespace game {
 

@@ -1,7 +1,7 @@
 #pragma once
 
-#include "app/config/Stage.h"
-#include "app/config/Tables.h"
+#include "app/config/campaign/Stage.h"
+#include "app/config/table/Tables.h"
 
 /// Fights that suit the players who come to them.
 namespace game {

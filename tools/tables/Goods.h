@@ -2,8 +2,8 @@
 
 #include <vector>
 
-#include "app/config/ItemIds.h"
-#include "app/config/Values.h"
+#include "app/config/goods/ItemIds.h"
+#include "app/config/table/Values.h"
 
 /// What many makers put into their rewards, beside the items that the code names.
 namespace game {

@@ -1,7 +1,7 @@
 // The quality steps of the leader and of pets.
 #include "Maker.h"
-#include "app/config/GrowthRules.h"
-#include "app/config/ItemIds.h"
+#include "app/config/goods/ItemIds.h"
+#include "app/config/heroes/growth/GrowthRules.h"
 
 using namespace game;
 

@@ -1,10 +1,10 @@
 // The tutorial's guides and scripts. That their pages exist is tested with the behaviours.
 #include "Check.h"
-#include "app/config/Character.h"
-#include "app/config/EventConfigure.h"
-#include "app/config/Guide.h"
-#include "app/config/GuideScript.h"
-#include "app/config/Stage.h"
+#include "app/config/campaign/Stage.h"
+#include "app/config/heroes/Character.h"
+#include "app/config/story/EventConfigure.h"
+#include "app/config/story/Guide.h"
+#include "app/config/story/GuideScript.h"
 
 namespace game {
 

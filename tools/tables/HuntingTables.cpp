@@ -5,10 +5,10 @@
 #include "Fights.h"
 #include "Rows.h"
 #include "Stages.h"
-#include "app/config/Character.h"
 #include "app/config/Const.h"
-#include "app/config/Eden.h"
-#include "app/config/ItemIds.h"
+#include "app/config/challenge/Eden.h"
+#include "app/config/goods/ItemIds.h"
+#include "app/config/heroes/Character.h"
 
 using namespace game;
 

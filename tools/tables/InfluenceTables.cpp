@@ -2,8 +2,8 @@
 #include "Fights.h"
 #include "Rows.h"
 #include "Stages.h"
-#include "app/config/Influence_Openbox.h"
-#include "app/config/Influence_Upgrade.h"
+#include "app/config/influence/Influence_Openbox.h"
+#include "app/config/influence/Influence_Upgrade.h"
 
 using namespace game;
 

@@ -1,6 +1,6 @@
 // The made-up players of the ladder.
 #include "Rows.h"
-#include "app/config/Robot.h"
+#include "app/config/arena/Robot.h"
 
 using namespace game;
 

@@ -1,18 +1,18 @@
 #include <numeric>
 
 #include "Check.h"
-#include "app/config/ActivityExchange.h"
-#include "app/config/ActivityOffers.h"
-#include "app/config/Activity_Qiang.h"
-#include "app/config/Card.h"
-#include "app/config/Character.h"
-#include "app/config/Equip.h"
-#include "app/config/Item.h"
-#include "app/config/Lottery.h"
-#include "app/config/ModeShop.h"
-#include "app/config/Sprobot.h"
-#include "app/config/Stage.h"
-#include "app/config/Team_War.h"
+#include "app/config/activity/ActivityExchange.h"
+#include "app/config/activity/ActivityOffers.h"
+#include "app/config/activity/Activity_Qiang.h"
+#include "app/config/arena/Sprobot.h"
+#include "app/config/campaign/Stage.h"
+#include "app/config/challenge/Team_War.h"
+#include "app/config/goods/Item.h"
+#include "app/config/goods/Lottery.h"
+#include "app/config/goods/ModeShop.h"
+#include "app/config/goods/equip/Card.h"
+#include "app/config/goods/equip/Equip.h"
+#include "app/config/heroes/Character.h"
 
 using namespace game;
 

@@ -4,7 +4,7 @@
 #include <map>
 #include <nlohmann/json.hpp>
 
-#include "app/config/Tables.h"
+#include "app/config/table/Tables.h"
 
 /// The text of a table's file, written row by row.
 ///

@@ -3,10 +3,10 @@
 #include <set>
 
 #include "Check.h"
-#include "app/config/Equip.h"
-#include "app/config/Item.h"
-#include "app/config/Jifen_Shop.h"
-#include "app/config/ModeShop.h"
+#include "app/config/goods/Item.h"
+#include "app/config/goods/Jifen_Shop.h"
+#include "app/config/goods/ModeShop.h"
+#include "app/config/goods/equip/Equip.h"
 
 using namespace game;
 

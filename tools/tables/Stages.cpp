@@ -1,7 +1,7 @@
 #include "Stages.h"
 
 #include "Rows.h"
-#include "app/config/Fortress.h"
+#include "app/config/campaign/Fortress.h"
 
 using namespace game;
 

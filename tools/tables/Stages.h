@@ -4,8 +4,8 @@
 #include <vector>
 
 #include "Rows.h"
-#include "app/config/Stage.h"
-#include "app/config/Tables.h"
+#include "app/config/campaign/Stage.h"
+#include "app/config/table/Tables.h"
 
 /// The parts of the table Stage: each mode makes its own.
 namespace game {

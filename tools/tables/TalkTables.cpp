@@ -1,8 +1,8 @@
 // What pets and fighters say by the way.
 #include "Rows.h"
-#include "app/config/Character.h"
-#include "app/config/IdleTalk.h"
-#include "app/config/TableReader.h"
+#include "app/config/heroes/Character.h"
+#include "app/config/story/IdleTalk.h"
+#include "app/config/table/TableReader.h"
 
 using namespace game;
 

@@ -2,10 +2,10 @@
 #include <algorithm>
 
 #include "Rows.h"
-#include "app/config/CampaignRules.h"
-#include "app/config/Item.h"
-#include "app/config/Task_Drop.h"
-#include "app/config/TownRules.h"
+#include "app/config/campaign/CampaignRules.h"
+#include "app/config/goods/Item.h"
+#include "app/config/town/Task_Drop.h"
+#include "app/config/town/TownRules.h"
 
 using namespace game;
 

@@ -7,16 +7,16 @@
 #include <sstream>
 
 #include "Check.h"
-#include "app/config/Card.h"
 #include "app/config/Const.h"
-#include "app/config/Format.h"
 #include "app/config/Function.h"
-#include "app/config/Item.h"
-#include "app/config/Job_baoxiang.h"
-#include "app/config/Name.h"
-#include "app/config/Notice.h"
-#include "app/config/ServerList.h"
-#include "app/config/kr_agree.h"
+#include "app/config/activity/Format.h"
+#include "app/config/goods/Item.h"
+#include "app/config/goods/equip/Card.h"
+#include "app/config/heroes/Job_baoxiang.h"
+#include "app/config/heroes/Name.h"
+#include "app/config/login/Notice.h"
+#include "app/config/login/ServerList.h"
+#include "app/config/login/kr_agree.h"
 
 using namespace game;
 

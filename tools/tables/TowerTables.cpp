@@ -1,6 +1,6 @@
 #include "Fights.h"
 #include "Stages.h"
-#include "app/config/TowerRules.h"
+#include "app/config/challenge/TowerRules.h"
 
 namespace game {
 

@@ -1,10 +1,10 @@
 #include <cmath>
 
 #include "Rows.h"
-#include "app/config/Attribute.h"
-#include "app/config/Character.h"
-#include "app/config/Handbook.h"
-#include "app/config/Talent_Project.h"
+#include "app/config/heroes/Attribute.h"
+#include "app/config/heroes/Character.h"
+#include "app/config/heroes/growth/Talent_Project.h"
+#include "app/config/town/Handbook.h"
 
 using namespace game;
 

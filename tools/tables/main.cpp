@@ -6,7 +6,7 @@
 
 #include "Check.h"
 #include "Maker.h"
-#include "app/config/TableFiles.h"
+#include "app/config/table/TableFiles.h"
 
 namespace fs = std::filesystem;
 

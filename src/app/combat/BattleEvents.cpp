@@ -1,5 +1,5 @@
 #include "app/combat/Setups.h"
-#include "app/config/EventConfigure.h"
+#include "app/config/story/EventConfigure.h"
 
 namespace game::combat {
 

@@ -5,7 +5,7 @@
 
 #include "app/combat/Dice.h"
 #include "app/combat/Fighter.h"
-#include "app/config/Tables.h"
+#include "app/config/table/Tables.h"
 
 namespace game::combat {
 

@@ -3,7 +3,7 @@
 #include <string>
 
 #include "app/combat/CombatError.h"
-#include "app/config/Tables.h"
+#include "app/config/table/Tables.h"
 
 namespace game::combat {
 

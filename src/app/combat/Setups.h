@@ -5,8 +5,8 @@
 
 #include "app/combat/Team.h"
 #include "app/combat/simulation/Simulation.h"
-#include "app/config/Stage.h"
-#include "app/model/AttribCalculator.h"
+#include "app/config/campaign/Stage.h"
+#include "app/model/heroes/AttribCalculator.h"
 
 /// The ways in which a simulated fight is put together. Each throws a CombatError at a missing or
 /// broken row. Replays and streams begin in replay/Replay.h.

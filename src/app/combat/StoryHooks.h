@@ -3,7 +3,7 @@
 #include <span>
 
 #include "app/combat/simulation/Simulation.h"
-#include "app/config/BattleCondition.h"
+#include "app/config/battle/BattleCondition.h"
 
 namespace game::combat {
 

@@ -3,8 +3,8 @@
 #include <optional>
 #include <vector>
 
-#include "app/model/Account.h"
-#include "app/model/CharacterRecord.h"
+#include "app/model/heroes/Account.h"
+#include "app/model/heroes/CharacterRecord.h"
 
 namespace game::combat {
 

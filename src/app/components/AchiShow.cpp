@@ -1,8 +1,8 @@
 #include "app/components/AchiShow.h"
 
 #include "app/Registry.h"
-#include "app/config/AchievementRules.h"
 #include "app/config/Folders.h"
+#include "app/config/town/AchievementRules.h"
 #include "app/extension/Ex.h"
 #include "app/extension/mvc/View.h"
 #include "app/manager/IxoAudio.h"

@@ -1,11 +1,11 @@
 #include "app/components/CharacterLook.h"
 
 #include "app/Registry.h"
-#include "app/config/ArtifactRules.h"
-#include "app/model/LeaderData.h"
-#include "app/model/PetListData.h"
+#include "app/config/guild/ArtifactRules.h"
 #include "app/model/RoleSnapshot.h"
 #include "app/model/UserInfoCache.h"
+#include "app/model/heroes/LeaderData.h"
+#include "app/model/heroes/PetListData.h"
 
 namespace game {
 

@@ -3,7 +3,7 @@
 #include <optional>
 #include <span>
 
-#include "app/model/CharacterRecord.h"
+#include "app/model/heroes/CharacterRecord.h"
 
 namespace game {
 

@@ -4,8 +4,8 @@
 #include "app/Registry.h"
 #include "app/components/BattleEffectFactory.h"
 #include "app/components/CharacterLook.h"
-#include "app/config/Character.h"
-#include "app/config/Tables.h"
+#include "app/config/heroes/Character.h"
+#include "app/config/table/Tables.h"
 #include "app/extension/utils/AssetCache.h"
 #include "engine/files/Files.h"
 

@@ -3,7 +3,7 @@
 #include <functional>
 #include <string>
 
-#include "app/module/summon/Options.h"
+#include "app/module/goods/summon/Options.h"
 
 namespace engine {
 class Node;

@@ -1,7 +1,7 @@
 #include "app/components/SuitBanner.h"
 
 #include "app/Registry.h"
-#include "app/config/AttributeRules.h"
+#include "app/config/heroes/AttributeRules.h"
 #include "app/extension/Ex.h"
 #include "engine/anim/FlipBook.h"
 

@@ -1,7 +1,7 @@
 #pragma once
 
-#include "app/config/Equip_Master.h"
-#include "app/config/Units.h"
+#include "app/config/goods/equip/Equip_Master.h"
+#include "app/config/heroes/Units.h"
 #include "engine/scene/Node.h"
 
 namespace game {

@@ -2,7 +2,7 @@
 
 #include <vector>
 
-#include "app/config/Values.h"
+#include "app/config/table/Values.h"
 
 namespace game {
 

@@ -2,7 +2,7 @@
 
 #include <optional>
 
-#include "app/config/Values.h"
+#include "app/config/table/Values.h"
 
 namespace game {
 

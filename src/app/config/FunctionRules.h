@@ -3,7 +3,7 @@
 #include <vector>
 
 #include "app/config/Function.h"
-#include "app/config/Tables.h"
+#include "app/config/table/Tables.h"
 
 /// When features open.
 namespace game {

@@ -8,9 +8,9 @@
 #include <vector>
 
 #include "app/combat/record/BattleRecord.h"
-#include "app/config/BattleType.h"
+#include "app/config/battle/BattleType.h"
 #include "app/extension/mvc/ScreenOptions.h"
-#include "app/services/BattleReturn.h"
+#include "app/services/campaign/BattleReturn.h"
 
 namespace pb {
 class EdenHuntFightResp;

@@ -2,14 +2,14 @@
 
 #include "app/Registry.h"
 #include "app/config/Folders.h"
-#include "app/config/MainMap.h"
+#include "app/config/town/MainMap.h"
 #include "app/manager/GameManager.h"
-#include "app/model/LeaderData.h"
 #include "app/model/RoleData.h"
 #include "app/model/UserInfoCache.h"
+#include "app/model/heroes/LeaderData.h"
 #include "app/module/common/Options.h"
-#include "app/module/main/Options.h"
-#include "app/services/MainService.h"
+#include "app/module/town/main/Options.h"
+#include "app/services/town/MainService.h"
 #include "engine/draw/Pictures.h"
 
 namespace game {

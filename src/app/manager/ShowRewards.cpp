@@ -2,7 +2,7 @@
 
 #include "app/Registry.h"
 #include "app/manager/GameManager.h"
-#include "app/module/event/Options.h"
+#include "app/module/story/Options.h"
 
 namespace game {
 
@@ -12,7 +12,7 @@ void showRewards(const ResourceSummary& summary, std::function<void()> seen) {
     if (gets.items.size() >= MOST) return ixo.game->showTip(ixo.text("common.too_many_rewards"));
     if (summary.lists.empty() && !gets.zcoin && !gets.diamond && !gets.petexp && !gets.roleexp)
         return;
-    ixo.game->openUI(event::SHOW_REWARD, {summary, std::move(seen)});
+    ixo.game->openUI(story::SHOW_REWARD, {summary, std::move(seen)});
 }
 
 }  // namespace game

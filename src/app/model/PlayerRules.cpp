@@ -3,18 +3,18 @@
 #include <algorithm>
 
 #include "app/Registry.h"
-#include "app/config/CardRules.h"
-#include "app/config/Character.h"
-#include "app/config/ItemIds.h"
-#include "app/config/TalentRules.h"
-#include "app/config/TownRules.h"
-#include "app/model/AttribCalculator.h"
-#include "app/model/CardListData.h"
-#include "app/model/ItemListData.h"
-#include "app/model/LeaderData.h"
-#include "app/model/PetListData.h"
+#include "app/config/goods/ItemIds.h"
+#include "app/config/goods/equip/CardRules.h"
+#include "app/config/heroes/Character.h"
+#include "app/config/heroes/growth/TalentRules.h"
+#include "app/config/town/TownRules.h"
 #include "app/model/RoleData.h"
 #include "app/model/UserInfoCache.h"
+#include "app/model/goods/CardListData.h"
+#include "app/model/goods/ItemListData.h"
+#include "app/model/heroes/AttribCalculator.h"
+#include "app/model/heroes/LeaderData.h"
+#include "app/model/heroes/PetListData.h"
 
 namespace game {
 

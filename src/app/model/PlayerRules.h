@@ -4,10 +4,10 @@
 #include <string>
 #include <vector>
 
-#include "app/config/EquipRules.h"
-#include "app/config/ExpRules.h"
-#include "app/model/CharacterRecord.h"
-#include "app/model/TaskListData.h"
+#include "app/config/goods/equip/EquipRules.h"
+#include "app/config/heroes/growth/ExpRules.h"
+#include "app/model/heroes/CharacterRecord.h"
+#include "app/model/town/TaskListData.h"
 
 /// Rules that take the tables and what the player has. Those of the tables alone are beside the
 /// tables: EquipRules, ExpRules, CampaignRules …

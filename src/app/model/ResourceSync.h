@@ -3,11 +3,11 @@
 #include <array>
 #include <vector>
 
-#include "app/model/CardListData.h"
-#include "app/model/CharacterRecord.h"
-#include "app/model/EquipRecord.h"
-#include "app/model/ItemListData.h"
-#include "app/model/RewardEntry.h"
+#include "app/model/goods/CardListData.h"
+#include "app/model/goods/EquipRecord.h"
+#include "app/model/goods/ItemListData.h"
+#include "app/model/goods/RewardEntry.h"
+#include "app/model/heroes/CharacterRecord.h"
 
 namespace pb {
 class ResourceSync;

@@ -3,7 +3,7 @@
 #include <algorithm>
 
 #include "app/Registry.h"
-#include "app/config/ArtifactRules.h"
+#include "app/config/guild/ArtifactRules.h"
 #include "app/events/EventManager.h"
 #include "app/events/GuildEvents.h"
 #include "app/events/PlayerEvents.h"

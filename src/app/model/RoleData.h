@@ -6,9 +6,9 @@
 #include <string>
 #include <vector>
 
-#include "app/model/AttrBonus.h"
-#include "app/model/InheritList.h"
 #include "app/model/TimeData.h"
+#include "app/model/heroes/AttrBonus.h"
+#include "app/model/heroes/InheritList.h"
 
 namespace game {
 

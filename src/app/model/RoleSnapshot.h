@@ -3,8 +3,8 @@
 #include <string>
 #include <vector>
 
-#include "app/model/EquipRecord.h"
 #include "app/model/TimeData.h"
+#include "app/model/goods/EquipRecord.h"
 
 namespace game {
 

@@ -8,7 +8,7 @@
 #include "app/config/FunctionIds.h"
 #include "app/events/EventManager.h"
 #include "app/extension/mvc/Screen.h"
-#include "app/services/BattleReturn.h"
+#include "app/services/campaign/BattleReturn.h"
 #include "engine/base/Geometry.h"
 
 namespace game {

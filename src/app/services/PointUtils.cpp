@@ -5,32 +5,32 @@
 
 #include "app/Service.h"
 #include "app/components/Component.h"
-#include "app/config/Character.h"
-#include "app/config/VIP.h"
+#include "app/config/heroes/Character.h"
+#include "app/config/store/VIP.h"
 #include "app/events/ActivityEvents.h"
 #include "app/events/PlayerEvents.h"
 #include "app/events/TaskEvents.h"
-#include "app/model/ActivityListData.h"
-#include "app/model/FormationData.h"
-#include "app/model/ItemListData.h"
-#include "app/model/LeaderData.h"
-#include "app/model/MarriageData.h"
-#include "app/model/PetListData.h"
 #include "app/model/PlayerRules.h"
-#include "app/model/PvpData.h"
 #include "app/model/RoleData.h"
-#include "app/model/SummonData.h"
 #include "app/model/UserInfoCache.h"
+#include "app/model/activity/ActivityListData.h"
+#include "app/model/arena/PvpData.h"
+#include "app/model/goods/ItemListData.h"
+#include "app/model/goods/SummonData.h"
+#include "app/model/heroes/FormationData.h"
+#include "app/model/heroes/LeaderData.h"
+#include "app/model/heroes/PetListData.h"
+#include "app/model/social/MarriageData.h"
 #include "app/module/activity/Options.h"
-#include "app/module/chat/Options.h"
-#include "app/module/summon/Options.h"
-#include "app/module/task2/Options.h"
-#include "app/services/AchievementManager.h"
-#include "app/services/Improvements.h"
-#include "app/services/MainService.h"
+#include "app/module/goods/summon/Options.h"
+#include "app/module/social/chat/Options.h"
+#include "app/module/town/task/Options.h"
 #include "app/services/ModuleUtils.h"
-#include "app/services/QualityManager.h"
 #include "app/services/ReminderChecker.h"
+#include "app/services/heroes/Improvements.h"
+#include "app/services/heroes/QualityManager.h"
+#include "app/services/town/AchievementManager.h"
+#include "app/services/town/MainService.h"
 #include "engine/anim/FlipBook.h"
 #include "proto/activity.pb.h"
 
@@ -45,7 +45,7 @@ bool arenaRewardWaits() {
     return pvp.checkScoreReward() || pvp.checkRankReward() || pvp.checkCupRewards();
 }
 
-bool taskIsDone() { return ixo.user->tasks.checkRedPoint() && ixo.module->checkLock(task2::TASK); }
+bool taskIsDone() { return ixo.user->tasks.checkRedPoint() && ixo.module->checkLock(task::TASK); }
 
 bool eggIsFree() {
     return ixo.user->summon.checkEggRedPoint() && ixo.module->checkLock(summon::SUMMON);

@@ -3,15 +3,15 @@
 #include <algorithm>
 
 #include "app/Registry.h"
-#include "app/config/CampaignRules.h"
-#include "app/model/ActivityListData.h"
-#include "app/model/CardListData.h"
-#include "app/model/EquipListData.h"
-#include "app/model/GuildData.h"
+#include "app/config/campaign/CampaignRules.h"
 #include "app/model/PlayerRules.h"
-#include "app/model/PveData.h"
 #include "app/model/UserInfoCache.h"
-#include "app/services/TaskManager.h"
+#include "app/model/activity/ActivityListData.h"
+#include "app/model/campaign/PveData.h"
+#include "app/model/goods/CardListData.h"
+#include "app/model/goods/EquipListData.h"
+#include "app/model/guild/GuildData.h"
+#include "app/services/town/TaskManager.h"
 
 namespace game::checker {
 

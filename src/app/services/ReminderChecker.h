@@ -2,7 +2,7 @@
 
 #include <vector>
 
-#include "app/model/CharacterRecord.h"
+#include "app/model/heroes/CharacterRecord.h"
 #include "app/utils/BadgeSet.h"
 
 namespace game {

@@ -4,11 +4,11 @@
 #include <stdexcept>
 
 #include "app/Service.h"
-#include "app/config/Language.h"
-#include "app/config/TableFiles.h"
+#include "app/config/table/TableFiles.h"
+#include "app/config/text/Language.h"
 #include "app/events/EventManager.h"
 #include "app/manager/LayerManager.h"
-#include "app/services/CenterServer.h"
+#include "app/services/login/CenterServer.h"
 #include "engine/scene/Director.h"
 #include "net/Nets.h"
 

@@ -1,8 +1,8 @@
 #include "app/update/UpdateScene.h"
 
 #include "app/Registry.h"
-#include "app/config/FormatText.h"
-#include "app/services/CenterServer.h"
+#include "app/config/text/FormatText.h"
+#include "app/services/login/CenterServer.h"
 #include "engine/base/Background.h"
 #include "engine/base/Random.h"
 #include "engine/draw/Label.h"

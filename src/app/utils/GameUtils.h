@@ -11,8 +11,8 @@ namespace engine {
 class Node;
 }
 
-/// Small rules that many screens share. Countdowns are in MathUtils.h, the check of names in
-/// config/NameRules.h, counting and splitting characters in the engine's Utf8.h.
+/// Small rules that many screens share. Countdowns are in AmountsAndTimes.h, the check of names in
+/// config/heroes/NameRules.h, counting and splitting characters in the engine's Utf8.h.
 namespace game {
 
 /// The pieces in which a text is typed out, each closed once it has so many bytes. Only characters

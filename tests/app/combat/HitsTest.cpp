@@ -1,6 +1,6 @@
 // The damage formula, and what a hit does to the one it reaches.
 #include "app/combat/Sparring.h"
-#include "app/config/Damage_Derate.h"
+#include "app/config/battle/Damage_Derate.h"
 
 namespace game::combat {
 namespace {

@@ -3,9 +3,9 @@
 #include "app/combat/CombatError.h"
 #include "app/combat/attributes/MonsterAttrib.h"
 #include "app/combat/attributes/Power.h"
-#include "app/config/Character.h"
-#include "app/config/Damage_Derate.h"
-#include "app/config/Monster.h"
+#include "app/config/battle/Damage_Derate.h"
+#include "app/config/battle/Monster.h"
+#include "app/config/heroes/Character.h"
 
 using namespace game;
 using namespace game::combat;

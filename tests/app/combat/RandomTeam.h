@@ -3,8 +3,8 @@
 #include <algorithm>
 
 #include "app/combat/Setups.h"
-#include "app/config/Character.h"
-#include "app/config/Skill.h"
+#include "app/config/battle/Skill.h"
+#include "app/config/heroes/Character.h"
 
 namespace game::combat {
 

@@ -3,7 +3,7 @@
 #include "app/combat/StoryHooks.h"
 #include "app/combat/attributes/MonsterAttrib.h"
 #include "app/combat/attributes/Power.h"
-#include "app/config/Damage_Derate.h"
+#include "app/config/battle/Damage_Derate.h"
 
 namespace game::combat {
 namespace {

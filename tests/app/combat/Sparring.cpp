@@ -2,8 +2,8 @@
 
 #include <sstream>
 
-#include "app/config/Quality.h"
-#include "app/config/Raise_Eff.h"
+#include "app/config/battle/Raise_Eff.h"
+#include "app/config/heroes/growth/Quality.h"
 
 namespace game::combat {
 

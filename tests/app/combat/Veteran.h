@@ -2,16 +2,16 @@
 
 #include <set>
 
-#include "app/config/ArtifactRules.h"
-#include "app/config/Card.h"
-#include "app/config/CardRules.h"
-#include "app/config/EquipRules.h"
-#include "app/config/GrowthRules.h"
-#include "app/config/Inherit.h"
-#include "app/config/SkillRules.h"
-#include "app/config/TalentRules.h"
-#include "app/model/Account.h"
-#include "app/model/CharacterRecord.h"
+#include "app/config/battle/SkillRules.h"
+#include "app/config/goods/equip/Card.h"
+#include "app/config/goods/equip/CardRules.h"
+#include "app/config/goods/equip/EquipRules.h"
+#include "app/config/guild/ArtifactRules.h"
+#include "app/config/heroes/growth/GrowthRules.h"
+#include "app/config/heroes/growth/Inherit.h"
+#include "app/config/heroes/growth/TalentRules.h"
+#include "app/model/heroes/Account.h"
+#include "app/model/heroes/CharacterRecord.h"
 
 /// A character of the game's own tables who has grown in every way there is.
 struct Veteran {

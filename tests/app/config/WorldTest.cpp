@@ -3,17 +3,17 @@
 #include <algorithm>
 #include <set>
 
-#include "app/config/Camp.h"
-#include "app/config/CampaignRules.h"
-#include "app/config/Character.h"
-#include "app/config/Item.h"
-#include "app/config/ItemIds.h"
 #include "app/config/Resources.h"
-#include "app/config/String.h"
-#include "app/config/Summon.h"
-#include "app/config/TableFiles.h"
-#include "app/config/Talk.h"
-#include "app/config/Task.h"
+#include "app/config/campaign/CampaignRules.h"
+#include "app/config/goods/Item.h"
+#include "app/config/goods/ItemIds.h"
+#include "app/config/goods/Summon.h"
+#include "app/config/heroes/Character.h"
+#include "app/config/story/Talk.h"
+#include "app/config/table/TableFiles.h"
+#include "app/config/text/String.h"
+#include "app/config/town/Camp.h"
+#include "app/config/town/Task.h"
 
 using namespace game;
 using testing::ElementsAre;

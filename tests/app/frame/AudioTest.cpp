@@ -1,6 +1,6 @@
-#include "app/config/Character.h"
 #include "app/config/Folders.h"
-#include "app/config/Tables.h"
+#include "app/config/heroes/Character.h"
+#include "app/config/table/Tables.h"
 #include "app/frame/Frame.h"
 #include "app/manager/IxoAudio.h"
 #include "engine/files/Files.h"

@@ -2,7 +2,7 @@
 #include "app/components/GuideStatus.h"
 #include "app/components/TabRow.h"
 #include "app/components/ViewRequests.h"
-#include "app/config/Language.h"
+#include "app/config/text/Language.h"
 #include "app/frame/Frame.h"
 #include "app/manager/DragManager.h"
 #include "app/manager/PoolManager.h"

@@ -1,15 +1,15 @@
 #include "app/frame/Frame.h"
 
 #include "app/components/TipMessageController.h"
-#include "app/config/Tables.h"
+#include "app/config/table/Tables.h"
 #include "app/manager/IxoAudio.h"
 #include "app/model/Teller.h"
 #include "app/model/UserInfoCache.h"
-#include "app/services/EquipSuitManager.h"
-#include "app/services/MainService.h"
 #include "app/services/ModuleUtils.h"
 #include "app/services/PointUtils.h"
 #include "app/services/SettingsFile.h"
+#include "app/services/goods/EquipSuitManager.h"
+#include "app/services/town/MainService.h"
 
 struct Frame::Rules {
     Rules() {

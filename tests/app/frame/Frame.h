@@ -13,7 +13,7 @@
 #include "app/manager/GameManager.h"
 #include "app/manager/LayerManager.h"
 #include "app/model/TimeData.h"
-#include "app/services/CenterServer.h"
+#include "app/services/login/CenterServer.h"
 #include "engine/TempFolder.h"
 #include "engine/files/Files.h"
 #include "engine/scene/Director.h"

@@ -1,12 +1,12 @@
 #include "app/BuildConfig.h"
-#include "app/config/ItemIds.h"
-#include "app/config/String.h"
+#include "app/config/goods/ItemIds.h"
+#include "app/config/text/String.h"
 #include "app/frame/Frame.h"
-#include "app/model/LeaderData.h"
 #include "app/model/Player.h"
 #include "app/model/PlayerRules.h"
+#include "app/model/heroes/LeaderData.h"
+#include "app/utils/AmountsAndTimes.h"
 #include "app/utils/GameUtils.h"
-#include "app/utils/MathUtils.h"
 #include "engine/base/Utf8.h"
 
 using namespace game;

@@ -1,7 +1,7 @@
 #pragma once
 
-#include "app/config/Language.h"
-#include "app/config/Tables.h"
+#include "app/config/table/Tables.h"
+#include "app/config/text/Language.h"
 #include "app/frame/Frame.h"
 #include "app/model/UserInfoCache.h"
 #include "net/Nets.h"

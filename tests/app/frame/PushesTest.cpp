@@ -1,8 +1,8 @@
 #include <google/protobuf/text_format.h>
 
-#include "app/config/Recharge.h"
-#include "app/config/Stage.h"
-#include "app/config/Stamina.h"
+#include "app/config/campaign/Stage.h"
+#include "app/config/heroes/growth/Stamina.h"
+#include "app/config/store/Recharge.h"
 #include "app/events/ActivityEvents.h"
 #include "app/events/GroupBattleEvents.h"
 #include "app/events/MarriageEvents.h"
@@ -12,23 +12,23 @@
 #include "app/frame/Online.h"
 #include "app/manager/ShowRewards.h"
 #include "app/manager/center/CenterPushes.h"
-#include "app/model/AchievementListData.h"
-#include "app/model/FormationData.h"
-#include "app/model/GroupBattleData.h"
-#include "app/model/GuildData.h"
-#include "app/model/LeaderData.h"
-#include "app/model/MailListData.h"
-#include "app/model/MarriageData.h"
-#include "app/model/PveData.h"
-#include "app/model/RechargeData.h"
 #include "app/model/RoleData.h"
-#include "app/model/TaskListData.h"
+#include "app/model/campaign/PveData.h"
+#include "app/model/challenge/GroupBattleData.h"
+#include "app/model/guild/GuildData.h"
+#include "app/model/heroes/FormationData.h"
+#include "app/model/heroes/LeaderData.h"
+#include "app/model/social/MailListData.h"
+#include "app/model/social/MarriageData.h"
+#include "app/model/store/RechargeData.h"
+#include "app/model/town/AchievementListData.h"
+#include "app/model/town/TaskListData.h"
 #include "app/module/battle/Options.h"
+#include "app/module/challenge/groupbattle/Options.h"
 #include "app/module/common/Options.h"
-#include "app/module/event/Options.h"
-#include "app/module/groupbattle/Options.h"
 #include "app/module/guild/Options.h"
-#include "app/module/vip/Options.h"
+#include "app/module/store/vip/Options.h"
+#include "app/module/story/Options.h"
 #include "proto/groupbattle.pb.h"
 #include "proto/guild.pb.h"
 #include "proto/heroes.pb.h"
@@ -47,7 +47,7 @@ const Screens screens{
     {.name = common::MESSAGE, .path = "test.Message", .make = screen<Controller>},
     {.name = vip::VIP_UP, .path = "test.VipUp", .make = screen<Controller>},
     {.name = battle::BATTLE_LEVEL_UP, .path = "test.BattleLevelUp", .make = screen<Controller>},
-    {.name = event::SHOW_REWARD, .path = "test.ShowReward", .make = screen<Controller>},
+    {.name = story::SHOW_REWARD, .path = "test.ShowReward", .make = screen<Controller>},
     {.name = guild::GUILD_ARTIFACT_RECEIVE, .path = "test.Artifact", .make = screen<Controller>},
     {.name = groupbattle::GROUP_BATTLE_INVITE_LIST,
      .path = "test.InviteList",
@@ -276,13 +276,13 @@ TEST_F(Pushes, AMarriageFromItsProposalToItsEnd) {
 
 TEST_F(Pushes, GainsAreShownUnlessThereAreTooMany) {
     showRewards({});
-    EXPECT_FALSE(game.checkUIExist(event::SHOW_REWARD));
+    EXPECT_FALSE(game.checkUIExist(story::SHOW_REWARD));
     ResourceSummary summary;
     summary.gets.items.resize(50);
     summary.lists.resize(50);
     showRewards(summary);
-    EXPECT_FALSE(game.checkUIExist(event::SHOW_REWARD));
+    EXPECT_FALSE(game.checkUIExist(story::SHOW_REWARD));
     summary.gets.items.resize(49);
     showRewards(summary);
-    EXPECT_TRUE(game.checkUIExist(event::SHOW_REWARD));
+    EXPECT_TRUE(game.checkUIExist(story::SHOW_REWARD));
 }

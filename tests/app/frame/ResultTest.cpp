@@ -1,6 +1,6 @@
 #include "app/components/BubbleDialog.h"
-#include "app/config/Language.h"
-#include "app/config/TableFiles.h"
+#include "app/config/table/TableFiles.h"
+#include "app/config/text/Language.h"
 #include "app/extension/mvc/ResultController.h"
 #include "app/frame/Frame.h"
 #include "app/model/UserInfoCache.h"

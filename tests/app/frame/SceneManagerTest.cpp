@@ -1,11 +1,11 @@
-#include "app/config/TableFiles.h"
+#include "app/config/table/TableFiles.h"
 #include "app/frame/Frame.h"
 #include "app/manager/SceneManager.h"
-#include "app/model/LeaderData.h"
 #include "app/model/RoleData.h"
 #include "app/model/UserInfoCache.h"
+#include "app/model/heroes/LeaderData.h"
 #include "app/module/common/Options.h"
-#include "app/module/main/Options.h"
+#include "app/module/town/main/Options.h"
 
 using namespace game;
 using testing::ElementsAre;

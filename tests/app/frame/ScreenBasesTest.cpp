@@ -1,12 +1,12 @@
 #include "app/BuildConfig.h"
-#include "app/config/TableFiles.h"
+#include "app/config/table/TableFiles.h"
 #include "app/extension/mvc/PopupBaseView.h"
 #include "app/extension/mvc/SubController.h"
 #include "app/frame/Frame.h"
 #include "app/model/RoleData.h"
 #include "app/model/UserInfoCache.h"
-#include "app/module/test/Options.h"
-#include "app/utils/MathUtils.h"
+#include "app/module/developer/panel/Options.h"
+#include "app/utils/AmountsAndTimes.h"
 #include "engine/TempFolder.h"
 #include "engine/draw/Label.h"
 #include "engine/files/Files.h"
@@ -29,7 +29,7 @@ class Offer : public PopupBaseView {
 };
 
 const Screens screens{
-    {.name = test::TEST_BAG, .path = "test.Bag", .fullScreen = true, .make = screen<Bag>},
+    {.name = developer::TEST_BAG, .path = "test.Bag", .fullScreen = true, .make = screen<Bag>},
     {.name = "TestPop",
      .path = "test.Pop",
      .layout = "View/Test/Pop.csb",
@@ -64,7 +64,7 @@ protected:
 
 TEST_F(ScreenBases, TheNavigationBarShowsWhatThePlayerHasAlsoWhileItIsKept) {
     user.role.up({.zcoin = 1500, .diamond = 20});
-    auto& bag = static_cast<Bag&>(*game.loadUI(test::TEST_BAG));
+    auto& bag = static_cast<Bag&>(*game.loadUI(developer::TEST_BAG));
     const auto [bar, close] = bag.getGuideButton("close");
     EXPECT_EQ(bag.getGuideButton("help").button, nullptr);
     const auto text = [bar = bar](const char* name) {
@@ -83,12 +83,12 @@ TEST_F(ScreenBases, TheNavigationBarShowsWhatThePlayerHasAlsoWhileItIsKept) {
     tap(*close);
     EXPECT_FALSE(bag.inScene());
     user.role.up({.zcoin = 7});
-    EXPECT_EQ(game.loadUI(test::TEST_BAG), &bag);
+    EXPECT_EQ(game.loadUI(developer::TEST_BAG), &bag);
     EXPECT_EQ(text("goldTxt"), "7");
 }
 
 TEST_F(ScreenBases, WhatFollowsTheTitleStandsBehindIt) {
-    auto& bag = static_cast<Bag&>(*game.loadUI(test::TEST_BAG));
+    auto& bag = static_cast<Bag&>(*game.loadUI(developer::TEST_BAG));
     View& bar = *bag.getGuideButton("close").view;
     engine::Node &title = bar.get("img_title"), &help = bar.get("help");
     const double end = title.position().x + title.width();
@@ -121,7 +121,7 @@ TEST_F(ScreenBases, APopUpMayCloseByATapBesideIt) {
     EXPECT_FALSE(pop->inScene());
 }
 
-TEST(MathUtils, AmountsAreCutToFewLetters) {
+TEST(Amounts, AreCutToFewLetters) {
     const std::pair<int64_t, const char*> cases[] = {
         {0, "0"},
         {999, "999"},

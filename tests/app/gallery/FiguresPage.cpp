@@ -1,22 +1,22 @@
 #include "app/components/BattleEffectFactory.h"
 #include "app/components/Character.h"
-#include "app/config/ItemIds.h"
-#include "app/module/battle/factory/BattleNumFactory.h"
+#include "app/config/goods/ItemIds.h"
+#include "app/module/battle/hud/BattleNumFactory.h"
 #include "app/module/common/figures/CharacterCard.h"
 #include "app/module/common/figures/PetCardCell.h"
 #include "app/module/common/figures/RoleAniWithEff.h"
-#include "app/module/event/CharacterNPC.h"
-#include "app/module/event/MainItemFly.h"
-#include "app/module/event/NPCBehaviors.h"
-#include "app/module/event/ParticleNode.h"
+#include "app/module/story/CharacterNPC.h"
+#include "app/module/story/MainItemFly.h"
+#include "app/module/story/NPCBehaviors.h"
+#include "app/module/story/ParticleNode.h"
 #include "tests/app/gallery/GameServices.h"
 #include "tests/gallery/Gallery.h"
 
 using namespace game;
 using common::CharacterCard;
 using common::CharacterCardOptions;
-using event::CharacterNPC;
-using event::NPCOptions;
+using story::CharacterNPC;
+using story::NPCOptions;
 
 namespace gallery {
 
@@ -115,7 +115,7 @@ const Page TOWNSFOLK("townsfolk", [](Node& root) {
     const auto pointed = stand({.nid = 60010004, .pos = {560, 330}, .flip = -1});
     pointed->dialogIcon().setVisible(true);
     pointed->dialogHand().setVisible(true);
-    event::resumeNormals(*stand({.nid = 60010005, .pos = {760, 330}}));
+    story::resumeNormals(*stand({.nid = 60010005, .pos = {760, 330}}));
 
     const CharacterLook dressed{
         .id = KNIGHT, .weapon = 175020001, .wing = 172100001, .head = 171200002};
@@ -123,9 +123,9 @@ const Page TOWNSFOLK("townsfolk", [](Node& root) {
     stand({.cid = BEAR, .pos = {250, 90}})->walk(1100);
     stand({.nid = 60010006, .pos = {620, 90}})->playAction(action::DEAD);
     stand({.nid = 60010007, .pos = {820, 90}, .isadd = true});
-    put(root, make<event::ParticleNode>("Effect/Main/rain/fx_rain1_1.plist"), 568, 640);
+    put(root, make<story::ParticleNode>("Effect/Main/rain/fx_rain1_1.plist"), 568, 640);
     const auto purse = put(root, make<Sprite>("Icon/Item/161020008.png"), 1060, 570);
-    event::MainItemFly::fly(root, {*purse, *purse, *purse},
+    story::MainItemFly::fly(root, {*purse, *purse, *purse},
                             {.id = ITEM_COIN_ID, .num = 1200, .from = {900, 200}});
 });
 

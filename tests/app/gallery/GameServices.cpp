@@ -2,18 +2,18 @@
 
 #include "app/Registry.h"
 #include "app/components/TipMessageController.h"
-#include "app/config/Language.h"
 #include "app/config/Resources.h"
-#include "app/config/TableFiles.h"
+#include "app/config/table/TableFiles.h"
+#include "app/config/text/Language.h"
 #include "app/events/EventManager.h"
 #include "app/manager/GameManager.h"
 #include "app/manager/IxoAudio.h"
 #include "app/manager/LayerManager.h"
 #include "app/model/RoleData.h"
 #include "app/model/UserInfoCache.h"
-#include "app/services/MainService.h"
 #include "app/services/ModuleUtils.h"
 #include "app/services/SettingsFile.h"
+#include "app/services/town/MainService.h"
 #include "app/utils/Shaker.h"
 
 void gallery::useGame() {

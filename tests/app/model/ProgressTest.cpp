@@ -1,18 +1,18 @@
 #include <map>
 
-#include "app/config/String.h"
-#include "app/config/Task.h"
+#include "app/config/text/String.h"
+#include "app/config/town/Task.h"
 #include "app/events/PlayerEvents.h"
-#include "app/model/AchievementListData.h"
-#include "app/model/CharacterRecord.h"
-#include "app/model/EventListData.h"
-#include "app/model/EventTriggerManager.h"
-#include "app/model/FormationData.h"
 #include "app/model/GameSettings.h"
-#include "app/model/GuideListData.h"
 #include "app/model/PlayerRules.h"
 #include "app/model/RoleData.h"
-#include "app/model/TaskListData.h"
+#include "app/model/heroes/CharacterRecord.h"
+#include "app/model/heroes/FormationData.h"
+#include "app/model/story/EventListData.h"
+#include "app/model/story/EventTriggerManager.h"
+#include "app/model/story/GuideListData.h"
+#include "app/model/town/AchievementListData.h"
+#include "app/model/town/TaskListData.h"
 #include "tests/app/model/Player.h"
 
 using namespace game;

@@ -2,10 +2,10 @@
 
 #include <gmock/gmock.h>
 
-#include "app/model/EventTriggerManager.h"
-#include "app/model/GuideListData.h"
+#include "app/model/story/EventTriggerManager.h"
+#include "app/model/story/GuideListData.h"
 #include "app/module/battle/Scene.h"
-#include "app/module/main/Scene.h"
+#include "app/module/town/main/Scene.h"
 
 /// In the place of the story engine, for tests of the layers below it.
 struct Teller : game::EventTriggerManager {

@@ -1,11 +1,11 @@
 #include <gmock/gmock.h>
 
-#include "app/model/ItemListData.h"
 #include "app/model/Player.h"
-#include "app/model/PveData.h"
 #include "app/model/RoleData.h"
 #include "app/model/UserData.h"
 #include "app/model/UserInfoCache.h"
+#include "app/model/campaign/PveData.h"
+#include "app/model/goods/ItemListData.h"
 #include "engine/base/Calendar.h"
 
 using namespace game;

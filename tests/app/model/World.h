@@ -3,8 +3,8 @@
 #include <gmock/gmock.h>
 
 #include "app/Registry.h"
-#include "app/config/Language.h"
-#include "app/config/Tables.h"
+#include "app/config/table/Tables.h"
+#include "app/config/text/Language.h"
 #include "app/events/EventManager.h"
 #include "app/model/TimeData.h"
 #include "app/model/UserInfoCache.h"

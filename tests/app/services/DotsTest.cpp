@@ -1,31 +1,31 @@
-#include "app/config/Character.h"
 #include "app/config/Const.h"
-#include "app/config/GrowthRules.h"
-#include "app/config/ItemIds.h"
-#include "app/config/JobRules.h"
-#include "app/config/VIP.h"
+#include "app/config/goods/ItemIds.h"
+#include "app/config/heroes/Character.h"
+#include "app/config/heroes/JobRules.h"
+#include "app/config/heroes/growth/GrowthRules.h"
+#include "app/config/store/VIP.h"
 #include "app/events/ActivityEvents.h"
-#include "app/model/ActivityListData.h"
-#include "app/model/CardListData.h"
-#include "app/model/EquipListData.h"
-#include "app/model/FormationData.h"
-#include "app/model/ItemListData.h"
-#include "app/model/LeaderData.h"
-#include "app/model/MarriageData.h"
-#include "app/model/PetListData.h"
 #include "app/model/PlayerRules.h"
-#include "app/model/PvpData.h"
 #include "app/model/RoleData.h"
-#include "app/model/SummonData.h"
+#include "app/model/activity/ActivityListData.h"
+#include "app/model/arena/PvpData.h"
+#include "app/model/goods/CardListData.h"
+#include "app/model/goods/EquipListData.h"
+#include "app/model/goods/ItemListData.h"
+#include "app/model/goods/SummonData.h"
+#include "app/model/heroes/FormationData.h"
+#include "app/model/heroes/LeaderData.h"
+#include "app/model/heroes/PetListData.h"
+#include "app/model/social/MarriageData.h"
 #include "app/module/activity/Options.h"
-#include "app/module/chat/Options.h"
-#include "app/module/summon/Options.h"
-#include "app/module/task2/Options.h"
-#include "app/services/Improvements.h"
+#include "app/module/goods/summon/Options.h"
+#include "app/module/social/chat/Options.h"
+#include "app/module/town/task/Options.h"
 #include "app/services/ModuleUtils.h"
 #include "app/services/PointUtils.h"
-#include "app/services/SkillManager.h"
 #include "app/services/Told.h"
+#include "app/services/heroes/Improvements.h"
+#include "app/services/heroes/SkillManager.h"
 #include "proto/activity.pb.h"
 
 using namespace game;
@@ -120,7 +120,7 @@ TEST_F(Dots, GroupsFollowTheirRecordsAndTheRulesOfFeatures) {
 }
 
 TEST_F(Dots, StayOffWhileTheirScreenIsLocked) {
-    const GatedScreen tasks(task2::TASK, MODULE_ID::pvp_cup),
+    const GatedScreen tasks(task::TASK, MODULE_ID::pvp_cup),
         eggs(summon::SUMMON, MODULE_ID::pvp_cup), boxes(summon::SUMMON_EX, MODULE_ID::pvp_cup),
         talk(chat::CHAT, MODULE_ID::pvp_cup), offers(activity::ACTIVITY_FRAME, MODULE_ID::pvp_cup);
     user.tasks.assign({{.guid = 1, .is_completed = true}}, {});

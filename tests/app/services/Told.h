@@ -4,9 +4,9 @@
 #include <set>
 
 #include "app/Play.h"
-#include "app/model/EventListData.h"
 #include "app/model/Teller.h"
 #include "app/model/UserInfoCache.h"
+#include "app/model/story/EventListData.h"
 
 /// A game whose story engine does as the test says.
 class Told : public Play {

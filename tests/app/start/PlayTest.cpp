@@ -1,7 +1,7 @@
 #include <gtest/gtest-spi.h>
 
 #include "app/Play.h"
-#include "app/config/ItemIds.h"
+#include "app/config/goods/ItemIds.h"
 #include "app/manager/center/CenterNotify.h"
 #include "app/model/RoleData.h"
 #include "app/model/TimeData.h"

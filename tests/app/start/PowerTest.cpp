@@ -2,16 +2,16 @@
 
 #include "app/LocalGame.h"
 #include "app/Registry.h"
-#include "app/config/Inherit.h"
-#include "app/model/AttribCalculator.h"
-#include "app/model/LeaderData.h"
+#include "app/config/heroes/growth/Inherit.h"
 #include "app/model/PlayerRules.h"
 #include "app/model/UserInfoCache.h"
+#include "app/model/heroes/AttribCalculator.h"
+#include "app/model/heroes/LeaderData.h"
 #include "app/model/parse/Accounts.h"
 #include "app/model/parse/Heroes.h"
 #include "net/Nets.h"
 #include "proto/lookup.pb.h"
-#include "server/game/Teams.h"
+#include "server/game/heroes/Teams.h"
 
 using namespace game;
 

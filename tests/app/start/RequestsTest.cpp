@@ -1,20 +1,20 @@
 #include "app/Play.h"
 #include "app/StandIn.h"
-#include "app/config/ItemIds.h"
+#include "app/config/goods/ItemIds.h"
 #include "app/events/ActivityEvents.h"
 #include "app/events/PlayerEvents.h"
 #include "app/events/PveEvents.h"
 #include "app/manager/center/CenterNotify.h"
 #include "app/manager/center/CenterRequests.h"
 #include "app/manager/center/Sweep.h"
-#include "app/model/EquipListData.h"
-#include "app/model/ItemListData.h"
-#include "app/model/LeaderData.h"
-#include "app/model/PetListData.h"
-#include "app/model/PveData.h"
 #include "app/model/ResourceSync.h"
 #include "app/model/RoleData.h"
-#include "app/module/pve/Options.h"
+#include "app/model/campaign/PveData.h"
+#include "app/model/goods/EquipListData.h"
+#include "app/model/goods/ItemListData.h"
+#include "app/model/heroes/LeaderData.h"
+#include "app/model/heroes/PetListData.h"
+#include "app/module/campaign/Options.h"
 #include "net/Nets.h"
 #include "proto/heroes.pb.h"
 #include "proto/pve.pb.h"
@@ -123,14 +123,15 @@ TEST_F(Requests, AMasteredStageIsSweptWithoutAFight) {
     stage.set_pass_num(1);
     server::setLevel(role(), 50);  // too high for these sweeps to bring another
     bool over = false;
-    const StandIn shown(pve::PVE_SWEEP);
-    sweep(stage.id(), 3, {.task = pve::SweepAim{.taskId = 4, .taskGuid = 5, .taskTargetIndex = 1}},
+    const StandIn shown(campaign::PVE_SWEEP);
+    sweep(stage.id(), 3,
+          {.task = campaign::SweepAim{.taskId = 4, .taskGuid = 5, .taskTargetIndex = 1}},
           [&] { over = true; });
     answered();
     ASSERT_TRUE(over && !shown.openings.empty());
-    const pve::PveSweepOptions& swept = shown.openings[0];
+    const campaign::PveSweepOptions& swept = shown.openings[0];
     ASSERT_EQ(swept.data.size(), 3u);
-    const pve::SweepRun& run = swept.data[0];
+    const campaign::SweepRun& run = swept.data[0];
     EXPECT_EQ(run.exp, swept.exp);
     EXPECT_GT(run.coin, 0);
     EXPECT_EQ(user.role.zcoin, 5000 + 3 * run.coin);

@@ -3,10 +3,10 @@
 #include <sstream>
 
 #include "app/Registry.h"
-#include "app/config/Language.h"
 #include "app/config/Resources.h"
-#include "app/config/TableFiles.h"
-#include "app/services/CenterServer.h"
+#include "app/config/table/TableFiles.h"
+#include "app/config/text/Language.h"
+#include "app/services/login/CenterServer.h"
 #include "app/update/UpdateScene.h"
 #include "engine/MakeZip.h"
 #include "engine/TempFolder.h"

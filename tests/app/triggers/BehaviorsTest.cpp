@@ -1,11 +1,11 @@
 #include "Told.h"
 #include "app/BuildConfig.h"
-#include "app/config/NPC.h"
+#include "app/config/story/NPC.h"
 #include "app/manager/triggers/core/TriggerBehavior.h"
-#include "app/model/GuideListData.h"
+#include "app/model/story/GuideListData.h"
 #include "app/module/common/Options.h"
-#include "app/module/event/NPCBehaviors.h"
-#include "app/module/summon/Options.h"
+#include "app/module/goods/summon/Options.h"
+#include "app/module/story/NPCBehaviors.h"
 
 namespace game::triggers {
 namespace {
@@ -23,7 +23,7 @@ protected:
     }
     static int step() { return eventStep(story().getEvent(FIRST)->eventid()); }
 
-    event::CharacterNPC* postman = nullptr;
+    story::CharacterNPC* postman = nullptr;
 };
 
 TEST_F(Behaviors, HoldTheirStepForAsLongAsTheyTake) {

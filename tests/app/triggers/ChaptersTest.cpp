@@ -3,14 +3,14 @@
 
 #include "Reading.h"
 #include "Staging.h"
-#include "app/config/CampaignRules.h"
-#include "app/config/Stage.h"
-#include "app/model/LeaderData.h"
-#include "app/model/PetListData.h"
+#include "app/config/campaign/CampaignRules.h"
+#include "app/config/campaign/Stage.h"
+#include "app/model/heroes/LeaderData.h"
+#include "app/model/heroes/PetListData.h"
 #include "app/module/battle/Fights.h"
-#include "app/services/MainService.h"
+#include "app/services/town/MainService.h"
 #include "server/game/Deeds.h"
-#include "server/game/Stages.h"
+#include "server/game/campaign/Stages.h"
 
 namespace game::triggers {
 namespace {

@@ -1,10 +1,10 @@
 #include "Staging.h"
-#include "app/config/ItemIds.h"
-#include "app/model/LeaderData.h"
-#include "app/module/event/Options.h"
-#include "app/module/event/StoryBox.h"
-#include "app/module/main/menu/MenuUIController.h"
-#include "app/module/summon/Options.h"
+#include "app/config/goods/ItemIds.h"
+#include "app/model/heroes/LeaderData.h"
+#include "app/module/goods/summon/Options.h"
+#include "app/module/story/Options.h"
+#include "app/module/story/StoryBox.h"
+#include "app/module/town/main/menu/MenuUIController.h"
 #include "proto/story.pb.h"
 
 namespace game::triggers {
@@ -38,7 +38,7 @@ TEST_F(Gifts, TheStoryWaitsForAJobAndThenLocksAsBefore) {
     play({R"("Init": {"wait": 1, "uitouch": false, "movie": true}, "CONTENT": {"changejob": 1},
              "END": {"changeavater": 1, "wait": 2})"});
     ASSERT_TRUE(comes("EventJob"));
-    ixo.game->closeUI(event::EVENT_JOB);  // it comes again
+    ixo.game->closeUI(story::EVENT_JOB);  // it comes again
     frames(2);
     tap("choices.row.2");
     wait(1s);
@@ -121,8 +121,8 @@ TEST_F(Gifts, TheBoxOfPicturesFallsOpensAndGoes) {
     play({R"("movenpc": {"npc": 0, "x": 900, "jump": 1})"});
     ASSERT_TRUE(ends());
     int opened = 0;
-    scene().roadLayer().add(engine::make<event::DropBox1Controller>(
-        event::BoxOptions{1100, 660, 200, true, [&] { ++opened; }}));
+    scene().roadLayer().add(engine::make<story::DropBox1Controller>(
+        story::BoxOptions{1100, 660, 200, true, [&] { ++opened; }}));
     wait(1.2s);
     picture("box1");
     tap("StoryBox.hit");

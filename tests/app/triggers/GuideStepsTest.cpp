@@ -1,6 +1,6 @@
 #include "Told.h"
 #include "app/events/StoryEvents.h"
-#include "app/model/GuideListData.h"
+#include "app/model/story/GuideListData.h"
 #include "proto/guide.pb.h"
 
 namespace game::triggers {

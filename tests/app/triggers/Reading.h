@@ -3,8 +3,8 @@
 #include "app/Play.h"
 #include "app/manager/LayerManager.h"
 #include "app/manager/triggers/core/TriggerEngine.h"
-#include "app/module/event/CharacterNPC.h"
-#include "app/module/summon/Options.h"
+#include "app/module/goods/summon/Options.h"
+#include "app/module/story/CharacterNPC.h"
 
 /// A player who reads everything, and takes the second of whatever a story offers him.
 template <class Base>

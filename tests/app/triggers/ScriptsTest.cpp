@@ -1,6 +1,6 @@
 #include "Told.h"
 #include "app/combat/Setups.h"
-#include "app/config/GuideScript.h"
+#include "app/config/story/GuideScript.h"
 #include "app/manager/triggers/core/BehaviorFactory.h"
 
 namespace game::triggers {

@@ -1,8 +1,8 @@
 #pragma once
 
 #include "Told.h"
-#include "app/config/NPC.h"
-#include "app/module/main/InTown.h"
+#include "app/config/story/NPC.h"
+#include "app/module/town/main/InTown.h"
 
 /// Scripts of one's own in the real town.
 class Staging : public InTown<Told> {
@@ -21,8 +21,8 @@ protected:
         enter();
         visit(campsite);
     }
-    game::event::CharacterNPC* figure() const {
-        return dynamic_cast<game::event::CharacterNPC*>(story().getNPC(guest));
+    game::story::CharacterNPC* figure() const {
+        return dynamic_cast<game::story::CharacterNPC*>(story().getNPC(guest));
     }
     void tapFigure() {
         wait(0.3s);

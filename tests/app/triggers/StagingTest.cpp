@@ -126,8 +126,8 @@ TEST_F(Staging, IdleTalkWaitsForTheStorysEndAndForItsLastLine) {
         row.Random_Talk_ID = 1;
         row.Talk_Para = {0, 1, 2};
     });
-    const auto postman = engine::make<event::CharacterNPC>(
-        event::NPCOptions{.nid = POSTMAN, .pos = {leader().x() + 200, 200}, .isfixed = true});
+    const auto postman = engine::make<story::CharacterNPC>(
+        story::NPCOptions{.nid = POSTMAN, .pos = {leader().x() + 200, 200}, .isfixed = true});
     scene().roadLayer().add(postman);
     story().addNPC(POSTMAN, postman);
     postman->resumeBehaviors();

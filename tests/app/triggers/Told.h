@@ -1,14 +1,14 @@
 #pragma once
 
 #include "app/Play.h"
-#include "app/config/Camp.h"
-#include "app/config/Tables.h"
+#include "app/config/table/Tables.h"
+#include "app/config/town/Camp.h"
 #include "app/manager/LayerManager.h"
 #include "app/manager/triggers/core/TriggerEngine.h"
-#include "app/model/EventListData.h"
 #include "app/model/RoleData.h"
 #include "app/model/UserInfoCache.h"
-#include "app/module/event/CharacterNPC.h"
+#include "app/model/story/EventListData.h"
+#include "app/module/story/CharacterNPC.h"
 #include "engine/scene/Director.h"
 #include "server/game/GameServer.h"
 #include "server/game/Role.h"
@@ -16,7 +16,7 @@
 /// A bare road with the leader on it.
 class FakeTown : public engine::Node, public game::town::Scene {
 public:
-    using Figure = game::event::CharacterNPC;
+    using Figure = game::story::CharacterNPC;
 
     FakeTown() {
         add(leader);
@@ -44,7 +44,7 @@ public:
     static constexpr game::ScreenRow MENU{.name = "Menu",
                                           .path = "app.module.main.MenuUIController"};
     const std::shared_ptr<Figure> leader =
-        engine::make<Figure>(game::event::NPCOptions{.leader = true, .pos = {600, 120}});
+        engine::make<Figure>(game::story::NPCOptions{.leader = true, .pos = {600, 120}});
     bool menuVisible = true;
     int avatarChanges = 0;
 };
@@ -100,7 +100,7 @@ protected:
     }
     FakeTown::Figure& place(int64_t npc, double x, bool fixed = true) {
         const auto figure = engine::make<FakeTown::Figure>(
-            game::event::NPCOptions{.nid = npc, .pos = {x, 160}, .isfixed = fixed});
+            game::story::NPCOptions{.nid = npc, .pos = {x, 160}, .isfixed = fixed});
         town->add(figure);
         story().town.addNPC(npc, figure);
         return *figure;

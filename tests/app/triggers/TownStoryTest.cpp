@@ -1,23 +1,23 @@
 #include "Told.h"
 #include "app/BuildConfig.h"
 #include "app/StandIn.h"
-#include "app/config/Fortress.h"
 #include "app/config/Function.h"
-#include "app/config/ItemIds.h"
+#include "app/config/campaign/Fortress.h"
+#include "app/config/goods/ItemIds.h"
 #include "app/manager/triggers/core/EventKinds.h"
-#include "app/model/LeaderData.h"
-#include "app/model/PveData.h"
+#include "app/model/campaign/PveData.h"
+#include "app/model/heroes/LeaderData.h"
 #include "app/module/battle/Options.h"
+#include "app/module/campaign/Options.h"
 #include "app/module/common/Options.h"
 #include "app/module/common/figures/GAFSprite.h"
-#include "app/module/main/Options.h"
-#include "app/module/pve/Options.h"
-#include "app/services/DeveloperCommands.h"
+#include "app/module/town/main/Options.h"
+#include "app/services/developer/DeveloperCommands.h"
 #include "proto/story.pb.h"
 #include "server/game/Deeds.h"
 #include "server/game/Growth.h"
-#include "server/game/Stages.h"
-#include "server/game/Story.h"
+#include "server/game/campaign/Stages.h"
+#include "server/game/story/Story.h"
 
 namespace game::triggers {
 namespace {
@@ -229,7 +229,7 @@ TEST_F(TownStory, AFailedSkipLetsTheStoryGoOn) {
 }
 
 TEST_F(TownStory, TheCampaignOpensOnlyAtTheEndOfTheChain) {
-    const StandIn map(pve::PVE, ScreenKind::SCENE);
+    const StandIn map(campaign::PVE, ScreenKind::SCENE);
     tell({GIFT, R"("CONTENT": {"wait": 1})"});
     story().town.finishToPve = true;
     ASSERT_TRUE(reaches(FIRST + 1));

@@ -2,8 +2,8 @@
 
 #include <array>
 
-#include "app/config/Units.h"
-#include "app/model/AttrList.h"
+#include "app/config/heroes/Units.h"
+#include "app/model/heroes/AttrList.h"
 
 /// What the attributes of heroes and of monsters are both put together with.
 namespace game::combat {

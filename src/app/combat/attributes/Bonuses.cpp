@@ -2,9 +2,9 @@
 
 #include "app/combat/Rows.h"
 #include "app/combat/attributes/Sources.h"
-#include "app/config/GuildRules.h"
-#include "app/config/Inherit.h"
-#include "app/config/MarriageRules.h"
+#include "app/config/guild/GuildRules.h"
+#include "app/config/heroes/growth/Inherit.h"
+#include "app/config/social/MarriageRules.h"
 
 namespace game::combat {
 

@@ -4,11 +4,11 @@
 #include "app/combat/Rows.h"
 #include "app/combat/attributes/Assembly.h"
 #include "app/combat/attributes/Sources.h"
-#include "app/config/Buff.h"
 #include "app/config/Const.h"
-#include "app/config/Quality.h"
-#include "app/config/Skill.h"
-#include "app/config/Talent.h"
+#include "app/config/battle/Buff.h"
+#include "app/config/battle/Skill.h"
+#include "app/config/heroes/growth/Quality.h"
+#include "app/config/heroes/growth/Talent.h"
 
 namespace game::combat {
 

@@ -5,8 +5,8 @@
 #include "app/combat/Rows.h"
 #include "app/combat/attributes/Assembly.h"
 #include "app/combat/attributes/Power.h"
-#include "app/config/Character.h"
-#include "app/config/Monster.h"
+#include "app/config/battle/Monster.h"
+#include "app/config/heroes/Character.h"
 
 namespace game::combat {
 

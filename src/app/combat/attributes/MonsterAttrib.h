@@ -2,8 +2,8 @@
 
 #include <span>
 
-#include "app/config/Tables.h"
-#include "app/model/AttribCalculator.h"
+#include "app/config/table/Tables.h"
+#include "app/model/heroes/AttribCalculator.h"
 
 namespace game::combat {
 

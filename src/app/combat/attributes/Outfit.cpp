@@ -2,11 +2,11 @@
 
 #include "app/combat/Rows.h"
 #include "app/combat/attributes/Sources.h"
-#include "app/config/ArtifactRules.h"
-#include "app/config/CardRules.h"
-#include "app/config/EquipRules.h"
-#include "app/config/Equip_Master.h"
-#include "app/config/Talent.h"
+#include "app/config/goods/equip/CardRules.h"
+#include "app/config/goods/equip/EquipRules.h"
+#include "app/config/goods/equip/Equip_Master.h"
+#include "app/config/guild/ArtifactRules.h"
+#include "app/config/heroes/growth/Talent.h"
 
 namespace game::combat {
 

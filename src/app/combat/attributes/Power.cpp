@@ -3,7 +3,7 @@
 #include <algorithm>
 #include <cmath>
 
-#include "app/config/CombatRules.h"
+#include "app/config/battle/CombatRules.h"
 
 namespace game::combat {
 

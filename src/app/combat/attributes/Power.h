@@ -1,7 +1,7 @@
 #pragma once
 
-#include "app/config/Tables.h"
-#include "app/model/AttrList.h"
+#include "app/config/table/Tables.h"
+#include "app/model/heroes/AttrList.h"
 
 namespace game::combat {
 

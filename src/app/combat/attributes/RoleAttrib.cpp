@@ -7,8 +7,8 @@
 #include "app/combat/attributes/Assembly.h"
 #include "app/combat/attributes/Power.h"
 #include "app/combat/attributes/Sources.h"
-#include "app/config/CombatRules.h"
-#include "app/config/JobRules.h"
+#include "app/config/battle/CombatRules.h"
+#include "app/config/heroes/JobRules.h"
 
 namespace game::combat {
 

@@ -1,8 +1,8 @@
 #pragma once
 
-#include "app/config/Tables.h"
-#include "app/model/Account.h"
-#include "app/model/AttribCalculator.h"
+#include "app/config/table/Tables.h"
+#include "app/model/heroes/Account.h"
+#include "app/model/heroes/AttribCalculator.h"
 
 namespace game::combat {
 

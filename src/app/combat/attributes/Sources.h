@@ -3,10 +3,10 @@
 #include <span>
 #include <vector>
 
-#include "app/config/Character.h"
-#include "app/config/Tables.h"
-#include "app/model/Account.h"
-#include "app/model/AttribCalculator.h"
+#include "app/config/heroes/Character.h"
+#include "app/config/table/Tables.h"
+#include "app/model/heroes/Account.h"
+#include "app/model/heroes/AttribCalculator.h"
 
 /// The ways in which a hero or pet grows, and what each of them gives.
 namespace game::combat {

@@ -1,8 +1,8 @@
 #include "app/combat/attributes/StageBoss.h"
 
 #include "app/combat/attributes/MonsterAttrib.h"
-#include "app/config/Attribute.h"
-#include "app/config/Stage.h"
+#include "app/config/campaign/Stage.h"
+#include "app/config/heroes/Attribute.h"
 
 namespace game::combat {
 

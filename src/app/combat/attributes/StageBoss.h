@@ -2,7 +2,7 @@
 
 #include <cstdint>
 
-#include "app/config/Tables.h"
+#include "app/config/table/Tables.h"
 
 namespace game::combat {
 

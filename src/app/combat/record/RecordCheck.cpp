@@ -4,10 +4,10 @@
 #include <cmath>
 
 #include "app/combat/record/Wire.h"
-#include "app/config/Buff.h"
-#include "app/config/Character.h"
-#include "app/config/Monster.h"
-#include "app/config/Skill.h"
+#include "app/config/battle/Buff.h"
+#include "app/config/battle/Monster.h"
+#include "app/config/battle/Skill.h"
+#include "app/config/heroes/Character.h"
 
 namespace game::combat {
 

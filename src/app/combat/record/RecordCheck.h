@@ -4,7 +4,7 @@
 
 #include "app/combat/CombatError.h"
 #include "app/combat/record/BattleRecord.h"
-#include "app/config/Tables.h"
+#include "app/config/table/Tables.h"
 
 namespace pb {
 class BattleRecord;

@@ -4,8 +4,8 @@
 
 #include "app/combat/Fight.h"
 #include "app/combat/Rows.h"
-#include "app/config/Character.h"
-#include "app/config/Monster.h"
+#include "app/config/battle/Monster.h"
+#include "app/config/heroes/Character.h"
 
 namespace game::combat {
 

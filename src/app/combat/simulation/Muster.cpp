@@ -8,8 +8,8 @@
 #include "app/combat/attributes/RoleAttrib.h"
 #include "app/combat/units/HeroUnit.h"
 #include "app/combat/units/MonsterUnit.h"
-#include "app/config/Character.h"
-#include "app/config/Monster.h"
+#include "app/config/battle/Monster.h"
+#include "app/config/heroes/Character.h"
 
 namespace game::combat {
 

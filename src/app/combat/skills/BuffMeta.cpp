@@ -3,7 +3,7 @@
 #include <algorithm>
 
 #include "app/combat/Rows.h"
-#include "app/config/Raise_Eff.h"
+#include "app/config/battle/Raise_Eff.h"
 
 namespace game::combat {
 

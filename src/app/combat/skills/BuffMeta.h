@@ -2,9 +2,9 @@
 
 #include <vector>
 
-#include "app/config/Buff.h"
-#include "app/config/Skill.h"
-#include "app/config/Tables.h"
+#include "app/config/battle/Buff.h"
+#include "app/config/battle/Skill.h"
+#include "app/config/table/Tables.h"
 
 namespace game::combat {
 

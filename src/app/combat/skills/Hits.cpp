@@ -6,7 +6,7 @@
 
 #include "app/combat/simulation/Arena.h"
 #include "app/combat/units/Unit.h"
-#include "app/config/CombatRules.h"
+#include "app/config/battle/CombatRules.h"
 
 namespace game::combat {
 

@@ -4,7 +4,7 @@
 
 #include "app/combat/record/Actions.h"
 #include "app/combat/skills/BuffMeta.h"
-#include "app/model/AttrList.h"
+#include "app/model/heroes/AttrList.h"
 
 namespace game::combat {
 

@@ -1,7 +1,7 @@
 #include "app/combat/units/HeroUnit.h"
 
 #include "app/combat/simulation/Arena.h"
-#include "app/config/Character.h"
+#include "app/config/heroes/Character.h"
 
 namespace game::combat {
 

@@ -1,7 +1,7 @@
 #pragma once
 
 #include "app/combat/units/Unit.h"
-#include "app/model/AttribCalculator.h"
+#include "app/model/heroes/AttribCalculator.h"
 
 namespace game::combat {
 

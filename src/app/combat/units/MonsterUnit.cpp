@@ -3,8 +3,8 @@
 #include "app/combat/Rows.h"
 #include "app/combat/attributes/Power.h"
 #include "app/combat/simulation/Arena.h"
-#include "app/config/Character.h"
-#include "app/config/Monster.h"
+#include "app/config/battle/Monster.h"
+#include "app/config/heroes/Character.h"
 
 namespace game::combat {
 

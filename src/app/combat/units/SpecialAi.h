@@ -2,7 +2,7 @@
 
 #include <optional>
 
-#include "app/config/Ai.h"
+#include "app/config/battle/Ai.h"
 
 namespace game::combat {
 

@@ -8,7 +8,7 @@
 #include "app/combat/units/Passives.h"
 #include "app/combat/units/SpecialAi.h"
 #include "app/combat/units/Targeting.h"
-#include "app/model/BattleData.h"
+#include "app/model/battle/BattleData.h"
 
 namespace game::combat {
 

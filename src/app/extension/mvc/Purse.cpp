@@ -5,8 +5,8 @@
 #include "app/extension/ui/CallOut.h"
 #include "app/manager/GameManager.h"
 #include "app/module/common/Options.h"
-#include "app/module/main/Options.h"
-#include "app/module/vip/Options.h"
+#include "app/module/store/vip/Options.h"
+#include "app/module/town/main/Options.h"
 
 namespace game {
 

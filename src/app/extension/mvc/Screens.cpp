@@ -36,11 +36,12 @@ const ScreenRow* first(Test test) {
 
 }  // namespace
 
-Screens::Screens(std::initializer_list<ScreenRow> added) {
-    for (const ScreenRow& row : added) {
+Screens::Screens(std::initializer_list<ScreenRow> added, const char* file) {
+    for (ScreenRow row : added) {
         if (find(row.name) || findPath(row.path))
             throw std::logic_error("two screens are called " + std::string(row.name) + " or " +
                                    row.path);
+        row.file = file;
         list(row);
     }
 }

@@ -27,6 +27,7 @@ struct ScreenRow {
     bool preload = false;  ///< loads its pictures behind the Loading screen first
     bool fullScreen = false;
     std::shared_ptr<Controller> (*make)() = nullptr;
+    const char* file = "";  ///< that lists it, in the folder of its feature
 };
 
 template <class T>
@@ -44,7 +45,7 @@ std::shared_ptr<Controller> screen() {
 class Screens {
 public:
     /// Throws when a name or a path is taken.
-    Screens(std::initializer_list<ScreenRow> rows);
+    Screens(std::initializer_list<ScreenRow> rows, const char* file = __builtin_FILE());
 
     /// Null when there is none.
     static const ScreenRow* find(ScreenName name);

@@ -7,7 +7,7 @@
 #include "app/extension/mvc/Purse.h"
 #include "app/model/RoleData.h"
 #include "app/model/UserInfoCache.h"
-#include "app/utils/MathUtils.h"
+#include "app/utils/AmountsAndTimes.h"
 #include "engine/draw/Label.h"
 #include "engine/draw/Sprite.h"
 #include "engine/scene/Director.h"

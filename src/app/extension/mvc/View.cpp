@@ -3,7 +3,7 @@
 #include <algorithm>
 
 #include "app/Registry.h"
-#include "app/config/FormatText.h"
+#include "app/config/text/FormatText.h"
 #include "app/extension/mvc/Damage.h"
 #include "app/extension/utils/OptionCache.h"
 #include "engine/scene/Director.h"

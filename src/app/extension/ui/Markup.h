@@ -4,7 +4,7 @@
 #include <string_view>
 #include <vector>
 
-#include "app/config/Literal.h"
+#include "app/config/text/Literal.h"
 
 namespace game::ex {
 

@@ -4,7 +4,7 @@
 #include <string_view>
 #include <vector>
 
-#include "app/config/FormatText.h"
+#include "app/config/text/FormatText.h"
 #include "engine/base/Color.h"
 
 /// Texts of tables with colours and job icons in them: "{{8AFF53}}+12{{ffffff}} for {job=4}".

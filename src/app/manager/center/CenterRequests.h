@@ -4,7 +4,7 @@
 #include <functional>
 #include <vector>
 
-#include "app/config/Units.h"
+#include "app/config/heroes/Units.h"
 
 namespace pb {
 class EquipResp;

@@ -3,14 +3,14 @@
 #include <algorithm>
 
 #include "app/Registry.h"
-#include "app/config/CampaignRules.h"
-#include "app/config/ItemIds.h"
+#include "app/config/campaign/CampaignRules.h"
+#include "app/config/goods/ItemIds.h"
 #include "app/events/EventManager.h"
 #include "app/events/PveEvents.h"
 #include "app/manager/GameManager.h"
-#include "app/model/PveData.h"
 #include "app/model/ResourceSync.h"
 #include "app/model/UserInfoCache.h"
+#include "app/model/campaign/PveData.h"
 #include "app/model/parse/Heroes.h"
 #include "app/model/parse/Pve.h"
 #include "app/model/parse/Take.h"
@@ -22,8 +22,8 @@ namespace game {
 
 namespace {
 
-pve::SweepRun parseClearStruct(const pb::Drops& message) {
-    pve::SweepRun run;
+campaign::SweepRun parseClearStruct(const pb::Drops& message) {
+    campaign::SweepRun run;
     for (const pb::Item& drop : message.drops()) {
         if (drop.id() == ROLE_EXP_ID)
             run.exp = drop.num();
@@ -36,7 +36,7 @@ pve::SweepRun parseClearStruct(const pb::Drops& message) {
     return run;
 }
 
-void onSweepRes(const pb::PVEClearResp& resp, pve::PveSweepOptions& shown) {
+void onSweepRes(const pb::PVEClearResp& resp, campaign::PveSweepOptions& shown) {
     shown.data = parseEach(resp.clear_list(), parseClearStruct);
     shown.extra = parseClearStruct(resp.ext_drop());
     if (resp.has_leader()) syncLeader(resp.leader());
@@ -47,7 +47,7 @@ void onSweepRes(const pb::PVEClearResp& resp, pve::PveSweepOptions& shown) {
 
 }  // namespace
 
-void sweep(int64_t stage, int times, pve::PveSweepOptions shown, std::function<void()> done) {
+void sweep(int64_t stage, int times, campaign::PveSweepOptions shown, std::function<void()> done) {
     if (nets.socket.waits("pve.battle.clear")) return;  // a double tap
     pb::PVEClearReq req;
     req.set_stage_id(stage);
@@ -60,7 +60,7 @@ void sweep(int64_t stage, int times, pve::PveSweepOptions shown, std::function<v
     if (const StageRow* row = findStage(*ixo.data, stage)) shown.exp = row->Stamina;
     nets.ask("pve.battle.clear", req, [=](const pb::PVEClearResp& resp) mutable {
         onSweepRes(resp, shown);
-        ixo.game->openUI(pve::PVE_SWEEP, shown);
+        ixo.game->openUI(campaign::PVE_SWEEP, shown);
         ixo.evt->post(BATTLE_SWEEP_SUCCESS);
         if (done) done();
     });

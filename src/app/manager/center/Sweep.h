@@ -2,13 +2,13 @@
 
 #include <functional>
 
-#include "app/module/pve/Options.h"
+#include "app/module/campaign/Options.h"
 
 namespace game {
 
 /// Passes a mastered stage several times without a fight, and shows what came of it. Posts
 /// BATTLE_SWEEP_SUCCESS.
-void sweep(int64_t stage, int times, pve::PveSweepOptions shown = {},
+void sweep(int64_t stage, int times, campaign::PveSweepOptions shown = {},
            std::function<void()> done = {});
 
 }  // namespace game

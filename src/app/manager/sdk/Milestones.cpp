@@ -1,7 +1,7 @@
 #include "app/manager/sdk/Milestones.h"
 
 #include "app/Service.h"
-#include "app/config/RechargeRules.h"
+#include "app/config/store/RechargeRules.h"
 #include "app/events/ActivityEvents.h"
 #include "app/events/LoginEvents.h"
 #include "app/events/PlayerEvents.h"
@@ -9,10 +9,10 @@
 #include "app/manager/sdk/PayService.h"
 #include "app/manager/sdk/SDKManager.h"
 #include "app/manager/sdk/TrackingManager.h"
-#include "app/model/LeaderData.h"
-#include "app/model/RechargeData.h"
 #include "app/model/RoleData.h"
 #include "app/model/UserInfoCache.h"
+#include "app/model/heroes/LeaderData.h"
+#include "app/model/store/RechargeData.h"
 
 namespace game {
 

@@ -2,14 +2,14 @@
 
 #include "app/BuildConfig.h"
 #include "app/Registry.h"
-#include "app/config/Character.h"
-#include "app/config/Tables.h"
+#include "app/config/heroes/Character.h"
+#include "app/config/table/Tables.h"
 #include "app/manager/sdk/SdkRecord.h"
-#include "app/model/LeaderData.h"
 #include "app/model/RoleData.h"
 #include "app/model/UserData.h"
 #include "app/model/UserInfoCache.h"
-#include "app/services/CenterServer.h"
+#include "app/model/heroes/LeaderData.h"
+#include "app/services/login/CenterServer.h"
 #include "engine/base/Json.h"
 
 namespace game {

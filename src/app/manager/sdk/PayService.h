@@ -2,7 +2,7 @@
 
 #include <cstdint>
 
-#include "app/config/Recharge.h"
+#include "app/config/store/Recharge.h"
 #include "app/events/EventManager.h"
 #include "engine/scene/Timers.h"
 

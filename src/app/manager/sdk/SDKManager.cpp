@@ -9,7 +9,7 @@
 #include "app/manager/sdk/NativeClass.h"
 #include "app/manager/sdk/TrackingManager.h"
 #include "app/model/TimeData.h"
-#include "app/services/CenterServer.h"
+#include "app/services/login/CenterServer.h"
 #include "engine/base/Json.h"
 #include "engine/base/Log.h"
 #include "engine/platform/Native.h"

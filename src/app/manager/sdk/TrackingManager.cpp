@@ -3,9 +3,9 @@
 #include <set>
 
 #include "app/Service.h"
-#include "app/config/Camp.h"
-#include "app/config/CampaignRules.h"
-#include "app/config/Tables.h"
+#include "app/config/campaign/CampaignRules.h"
+#include "app/config/table/Tables.h"
+#include "app/config/town/Camp.h"
 #include "app/manager/sdk/PayRecords.h"
 #include "app/model/RoleData.h"
 #include "app/model/UserInfoCache.h"

@@ -1,7 +1,7 @@
 #include "app/manager/sdk/WebCalls.h"
 
 #include "app/Registry.h"
-#include "app/services/CenterServer.h"
+#include "app/services/login/CenterServer.h"
 #include "engine/base/Json.h"
 #include "engine/base/Log.h"
 #include "engine/net/Http.h"

@@ -1,6 +1,6 @@
 #pragma once
 
-#include "app/model/Account.h"
+#include "app/model/heroes/Account.h"
 
 namespace pb {
 class GetRoleBaseResp;

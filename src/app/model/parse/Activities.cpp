@@ -1,7 +1,7 @@
 #include "app/model/parse/Activities.h"
 
-#include "app/model/ActivityListData.h"
 #include "app/model/UserInfoCache.h"
+#include "app/model/activity/ActivityListData.h"
 #include "app/model/parse/Goods.h"
 #include "app/model/parse/Take.h"
 #include "proto/activity.pb.h"

@@ -1,6 +1,6 @@
 #pragma once
 
-#include "app/model/BossFight.h"
+#include "app/model/challenge/BossFight.h"
 
 namespace pb {
 class BossAttr;

@@ -2,7 +2,7 @@
 
 #include <vector>
 
-#include "app/model/Drawn.h"
+#include "app/model/goods/Drawn.h"
 #include "proto/drawn.pb.h"
 
 namespace game {

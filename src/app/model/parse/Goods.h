@@ -3,10 +3,10 @@
 #include <optional>
 #include <vector>
 
-#include "app/config/Values.h"
-#include "app/model/CardListData.h"
-#include "app/model/EquipRecord.h"
-#include "app/model/ItemListData.h"
+#include "app/config/table/Values.h"
+#include "app/model/goods/CardListData.h"
+#include "app/model/goods/EquipRecord.h"
+#include "app/model/goods/ItemListData.h"
 #include "app/model/parse/Messages.h"
 
 namespace pb {

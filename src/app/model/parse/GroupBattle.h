@@ -1,6 +1,6 @@
 #pragma once
 
-#include "app/model/GroupBattleData.h"
+#include "app/model/challenge/GroupBattleData.h"
 
 namespace pb {
 class GroupBattleCounters;

@@ -1,6 +1,6 @@
 #pragma once
 
-#include "app/model/GuideListData.h"
+#include "app/model/story/GuideListData.h"
 
 namespace pb {
 class Guide;

@@ -2,7 +2,7 @@
 
 #include <vector>
 
-#include "app/model/GuildData.h"
+#include "app/model/guild/GuildData.h"
 #include "app/model/parse/Messages.h"
 
 namespace pb {

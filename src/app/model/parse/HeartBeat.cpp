@@ -1,10 +1,10 @@
 #include "app/model/parse/HeartBeat.h"
 
-#include "app/model/MysteryShop.h"
 #include "app/model/RoleData.h"
 #include "app/model/UserInfoCache.h"
 #include "app/model/parse/Money.h"
 #include "app/model/parse/Take.h"
+#include "app/model/store/MysteryShop.h"
 #include "proto/login.pb.h"
 
 namespace game {

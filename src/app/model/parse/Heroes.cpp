@@ -3,14 +3,14 @@
 #include <cmath>
 #include <functional>
 
-#include "app/config/Attribute.h"
-#include "app/config/Character.h"
 #include "app/config/Folders.h"
-#include "app/config/Gh_Equip.h"
-#include "app/config/Tables.h"
-#include "app/model/LeaderData.h"
+#include "app/config/guild/Gh_Equip.h"
+#include "app/config/heroes/Attribute.h"
+#include "app/config/heroes/Character.h"
+#include "app/config/table/Tables.h"
 #include "app/model/RoleData.h"
 #include "app/model/UserInfoCache.h"
+#include "app/model/heroes/LeaderData.h"
 #include "app/model/parse/Goods.h"
 #include "app/model/parse/Take.h"
 #include "engine/files/Files.h"

@@ -3,7 +3,7 @@
 #include <optional>
 #include <vector>
 
-#include "app/model/CharacterRecord.h"
+#include "app/model/heroes/CharacterRecord.h"
 #include "app/model/parse/Messages.h"
 
 namespace pb {

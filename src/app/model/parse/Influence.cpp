@@ -1,6 +1,6 @@
 #include "app/model/parse/Influence.h"
 
-#include "app/config/InfluenceRules.h"
+#include "app/config/influence/InfluenceRules.h"
 #include "app/model/RoleData.h"
 #include "app/model/parse/Guild.h"
 #include "app/model/parse/Heroes.h"

@@ -1,6 +1,6 @@
 #pragma once
 
-#include "app/model/InfluenceRecords.h"
+#include "app/model/influence/InfluenceRecords.h"
 #include "proto/influence.pb.h"
 
 namespace game {

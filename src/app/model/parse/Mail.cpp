@@ -1,9 +1,9 @@
 #include "app/model/parse/Mail.h"
 
-#include "app/config/FormatText.h"
-#include "app/config/Literal.h"
-#include "app/config/MailTemp.h"
-#include "app/config/Tables.h"
+#include "app/config/social/MailTemp.h"
+#include "app/config/table/Tables.h"
+#include "app/config/text/FormatText.h"
+#include "app/config/text/Literal.h"
 #include "app/model/parse/Goods.h"
 #include "app/model/parse/Heroes.h"
 #include "app/model/parse/Take.h"

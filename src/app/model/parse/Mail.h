@@ -2,7 +2,7 @@
 
 #include <vector>
 
-#include "app/model/MailListData.h"
+#include "app/model/social/MailListData.h"
 
 namespace pb {
 class Mail;

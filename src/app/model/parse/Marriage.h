@@ -1,6 +1,6 @@
 #pragma once
 
-#include "app/model/MarriageData.h"
+#include "app/model/social/MarriageData.h"
 
 namespace pb {
 class Marriage;

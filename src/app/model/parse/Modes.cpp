@@ -1,7 +1,7 @@
 #include "app/model/parse/Modes.h"
 
-#include "app/model/EdenListData.h"
 #include "app/model/UserInfoCache.h"
+#include "app/model/challenge/EdenListData.h"
 #include "app/model/parse/Snapshots.h"
 #include "app/model/parse/Take.h"
 #include "proto/eden.pb.h"

@@ -1,11 +1,11 @@
 #pragma once
 
-#include "app/model/DeviltrialsData.h"
-#include "app/model/HuntingData.h"
-#include "app/model/InheritList.h"
-#include "app/model/MysteryShop.h"
-#include "app/model/PvpData.h"
-#include "app/model/SummonData.h"
+#include "app/model/arena/PvpData.h"
+#include "app/model/challenge/DeviltrialsData.h"
+#include "app/model/challenge/HuntingData.h"
+#include "app/model/goods/SummonData.h"
+#include "app/model/heroes/InheritList.h"
+#include "app/model/store/MysteryShop.h"
 
 namespace pb {
 class ArenaPageResp;

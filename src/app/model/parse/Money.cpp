@@ -1,9 +1,9 @@
 #include "app/model/parse/Money.h"
 
-#include "app/model/PveData.h"
-#include "app/model/RechargeData.h"
 #include "app/model/UserInfoCache.h"
+#include "app/model/campaign/PveData.h"
 #include "app/model/parse/Take.h"
+#include "app/model/store/RechargeData.h"
 #include "proto/money.pb.h"
 
 namespace game {

@@ -2,11 +2,11 @@
 
 #include <vector>
 
-#include "app/model/EventListData.h"
-#include "app/model/FormationData.h"
-#include "app/model/PveData.h"
+#include "app/model/campaign/PveData.h"
+#include "app/model/challenge/TowerData.h"
+#include "app/model/heroes/FormationData.h"
 #include "app/model/parse/Messages.h"
-#include "app/model/tower/TowerData.h"
+#include "app/model/story/EventListData.h"
 
 namespace pb {
 class Campaign;

@@ -1,6 +1,6 @@
 #pragma once
 
-#include "app/model/Shop.h"
+#include "app/model/goods/Shop.h"
 #include "app/model/parse/Messages.h"
 
 namespace pb {

@@ -9,7 +9,7 @@
 #include <vector>
 
 #include "app/Registry.h"
-#include "app/config/Columns.h"
+#include "app/config/table/Columns.h"
 #include "app/model/TimeData.h"
 #include "app/model/parse/Messages.h"
 

@@ -2,9 +2,9 @@
 
 #include <vector>
 
-#include "app/model/AchievementListData.h"
-#include "app/model/TaskListData.h"
 #include "app/model/parse/Messages.h"
+#include "app/model/town/AchievementListData.h"
+#include "app/model/town/TaskListData.h"
 
 namespace pb {
 class Achievement;

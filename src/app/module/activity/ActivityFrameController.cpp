@@ -3,8 +3,8 @@
 #include <algorithm>
 
 #include "app/Registry.h"
-#include "app/config/ActivityConf.h"
-#include "app/config/Tables.h"
+#include "app/config/activity/ActivityConf.h"
+#include "app/config/table/Tables.h"
 #include "app/events/ActivityEvents.h"
 #include "app/events/LoginEvents.h"
 #include "app/events/PlayerEvents.h"

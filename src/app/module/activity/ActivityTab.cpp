@@ -4,14 +4,14 @@
 #include <map>
 
 #include "app/Registry.h"
-#include "app/config/SummonRules.h"
+#include "app/config/goods/SummonRules.h"
 #include "app/events/ActivityEvents.h"
 #include "app/events/EventManager.h"
 #include "app/manager/GameManager.h"
 #include "app/model/UserInfoCache.h"
 #include "app/model/parse/Activities.h"
 #include "app/module/common/controls/Countdown.h"
-#include "app/module/summon/Options.h"
+#include "app/module/goods/summon/Options.h"
 #include "app/services/PointUtils.h"
 #include "engine/draw/Label.h"
 #include "net/Nets.h"

@@ -6,7 +6,7 @@
 #include <string>
 
 #include "app/extension/mvc/View.h"
-#include "app/model/ActivityListData.h"
+#include "app/model/activity/ActivityListData.h"
 #include "app/module/common/lists/CellList.h"
 
 namespace game::activity {

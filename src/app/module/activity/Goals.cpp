@@ -4,16 +4,16 @@
 
 #include "app/Registry.h"
 #include "app/components/Request.h"
-#include "app/config/ActivityKinds.h"
-#include "app/config/Format.h"
-#include "app/config/FormatText.h"
-#include "app/config/Stage.h"
-#include "app/config/Tables.h"
-#include "app/model/ActivityListData.h"
+#include "app/config/activity/ActivityKinds.h"
+#include "app/config/activity/Format.h"
+#include "app/config/campaign/Stage.h"
+#include "app/config/table/Tables.h"
+#include "app/config/text/FormatText.h"
 #include "app/model/UserInfoCache.h"
+#include "app/model/activity/ActivityListData.h"
 #include "app/model/parse/Activities.h"
 #include "app/model/parse/Goods.h"
-#include "app/services/QualityManager.h"
+#include "app/services/heroes/QualityManager.h"
 #include "proto/activity_claims.pb.h"
 
 namespace game::activity {

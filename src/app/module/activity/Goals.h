@@ -4,8 +4,8 @@
 #include <string>
 #include <vector>
 
-#include "app/config/Values.h"
-#include "app/model/ActivityStates.h"
+#include "app/config/table/Values.h"
+#include "app/model/activity/ActivityStates.h"
 #include "app/module/activity/Claim.h"
 
 /// The goals of activities as their tabs list them.

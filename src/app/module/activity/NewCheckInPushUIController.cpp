@@ -1,9 +1,9 @@
 #include "app/module/activity/NewCheckInPushUIController.h"
 
 #include "app/Registry.h"
-#include "app/config/ActivityKinds.h"
-#include "app/model/ActivityListData.h"
+#include "app/config/activity/ActivityKinds.h"
 #include "app/model/UserInfoCache.h"
+#include "app/model/activity/ActivityListData.h"
 #include "proto/activity.pb.h"
 
 namespace game::activity {

@@ -5,11 +5,11 @@
 #include <optional>
 #include <vector>
 
-#include "app/config/Values.h"
+#include "app/config/table/Values.h"
 #include "app/extension/mvc/Screen.h"
-#include "app/model/ActivityListData.h"
-#include "app/model/Drawn.h"
 #include "app/model/ResourceSync.h"
+#include "app/model/activity/ActivityListData.h"
+#include "app/model/goods/Drawn.h"
 
 /// The activities and offers.
 namespace game::activity {

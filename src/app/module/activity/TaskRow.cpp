@@ -1,11 +1,11 @@
 #include "app/module/activity/TaskRow.h"
 
 #include "app/Registry.h"
-#include "app/config/ActivityKinds.h"
-#include "app/config/FormatText.h"
+#include "app/config/activity/ActivityKinds.h"
+#include "app/config/text/FormatText.h"
 #include "app/extension/Ex.h"
 #include "app/module/common/goods/RewardGrid.h"
-#include "app/utils/MathUtils.h"
+#include "app/utils/AmountsAndTimes.h"
 #include "engine/ui/Bar.h"
 
 namespace game::activity {

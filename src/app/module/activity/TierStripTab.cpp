@@ -3,11 +3,11 @@
 #include <algorithm>
 
 #include "app/Registry.h"
-#include "app/config/FormatText.h"
+#include "app/config/text/FormatText.h"
 #include "app/events/ActivityEvents.h"
 #include "app/events/EventManager.h"
 #include "app/extension/Ex.h"
-#include "app/model/RewardEntry.h"
+#include "app/model/goods/RewardEntry.h"
 #include "app/model/parse/Activities.h"
 #include "app/module/common/goods/RewardGrid.h"
 #include "engine/ui/Bar.h"

@@ -4,14 +4,14 @@
 
 #include "app/extension/mvc/Controller.h"
 #include "app/module/battle/Scene.h"
+#include "app/module/battle/booty/BattleDropHandler.h"
+#include "app/module/battle/field/BattleLoadingHandler.h"
+#include "app/module/battle/field/BattleRounds.h"
 #include "app/module/battle/flow/BattleKinds.h"
-#include "app/module/battle/handler/BattleComboHandler.h"
-#include "app/module/battle/handler/BattleDropHandler.h"
-#include "app/module/battle/scene/BattleButtons.h"
-#include "app/module/battle/scene/BattleHud.h"
-#include "app/module/battle/scene/BattleLoadingHandler.h"
-#include "app/module/battle/scene/BattleRounds.h"
-#include "app/module/battle/scene/BattleSwitches.h"
+#include "app/module/battle/hud/BattleButtons.h"
+#include "app/module/battle/hud/BattleHud.h"
+#include "app/module/battle/hud/BattleSwitches.h"
+#include "app/module/battle/skills/BattleComboHandler.h"
 
 namespace pb {
 class P2pBattleUpdateNotify;

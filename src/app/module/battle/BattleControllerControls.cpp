@@ -3,12 +3,12 @@
 #include <charconv>
 
 #include "app/Registry.h"
-#include "app/config/Skill.h"
-#include "app/config/Stage.h"
+#include "app/config/battle/Skill.h"
+#include "app/config/campaign/Stage.h"
 #include "app/events/EventManager.h"
 #include "app/module/battle/BattleController.h"
-#include "app/module/battle/mediator/BattleFormTeamHandler.h"
-#include "app/module/battle/skill/BattleDragSkill.h"
+#include "app/module/battle/hud/BattleFormTeamHandler.h"
+#include "app/module/battle/skills/BattleDragSkill.h"
 #include "engine/draw/ColorLayer.h"
 #include "engine/scene/Director.h"
 

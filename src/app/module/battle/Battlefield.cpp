@@ -1,6 +1,6 @@
 #include "app/module/battle/Battlefield.h"
 
-#include "app/module/battle/elements/BattleBaseRole.h"
+#include "app/module/battle/fighters/BattleBaseRole.h"
 
 namespace game::battle {
 

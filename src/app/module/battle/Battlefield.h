@@ -4,9 +4,9 @@
 #include <memory>
 
 #include "app/combat/Field.h"
-#include "app/config/BattleType.h"
-#include "app/module/battle/factory/BattleNumFactory.h"
-#include "app/module/battle/manager/BattleLayerManager.h"
+#include "app/config/battle/BattleType.h"
+#include "app/module/battle/field/BattleLayerManager.h"
+#include "app/module/battle/hud/BattleNumFactory.h"
 
 namespace game::battle {
 

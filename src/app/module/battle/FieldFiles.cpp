@@ -2,11 +2,11 @@
 
 #include "app/Registry.h"
 #include "app/components/CharacterSkeleton.h"
-#include "app/config/Character.h"
-#include "app/config/Monster.h"
-#include "app/config/Tables.h"
-#include "app/module/battle/elements/UnitRow.h"
-#include "app/module/battle/skill/SkillEffects.h"
+#include "app/config/battle/Monster.h"
+#include "app/config/heroes/Character.h"
+#include "app/config/table/Tables.h"
+#include "app/module/battle/fighters/UnitRow.h"
+#include "app/module/battle/skills/SkillEffects.h"
 #include "app/module/common/figures/CharacterCard.h"
 
 namespace game::battle {

@@ -3,7 +3,7 @@
 #include <cstdint>
 #include <functional>
 
-#include "app/config/BattleType.h"
+#include "app/config/battle/BattleType.h"
 #include "app/extension/mvc/Screen.h"
 #include "app/manager/BattleSwitch.h"
 

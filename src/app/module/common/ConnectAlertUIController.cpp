@@ -1,7 +1,7 @@
 #include "app/module/common/ConnectAlertUIController.h"
 
 #include "app/Registry.h"
-#include "app/config/FormatText.h"
+#include "app/config/text/FormatText.h"
 #include "app/manager/GameManager.h"
 #include "app/manager/center/CenterNotify.h"
 #include "app/module/common/Options.h"

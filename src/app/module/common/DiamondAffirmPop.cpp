@@ -3,8 +3,8 @@
 #include "app/Registry.h"
 #include "app/manager/GameManager.h"
 #include "app/module/common/Options.h"
-#include "app/module/main/Options.h"
-#include "app/module/vip/Options.h"
+#include "app/module/store/vip/Options.h"
+#include "app/module/town/main/Options.h"
 #include "engine/draw/Label.h"
 #include "engine/draw/Sprite.h"
 

@@ -1,8 +1,8 @@
 #include "app/module/common/LoadingCover.h"
 
 #include "app/Registry.h"
-#include "app/config/Notice.h"
-#include "app/config/Tables.h"
+#include "app/config/login/Notice.h"
+#include "app/config/table/Tables.h"
 #include "app/extension/Ex.h"
 #include "engine/base/Random.h"
 #include "engine/ui/Bar.h"

@@ -6,7 +6,7 @@
 #include <vector>
 
 #include "app/extension/mvc/Screen.h"
-#include "app/model/IconData.h"
+#include "app/model/goods/IconData.h"
 
 namespace engine {
 class Node;

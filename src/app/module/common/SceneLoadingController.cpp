@@ -4,9 +4,9 @@
 
 #include "app/Registry.h"
 #include "app/manager/IxoAudio.h"
-#include "app/model/EventTriggerManager.h"
 #include "app/model/RoleData.h"
 #include "app/model/UserInfoCache.h"
+#include "app/model/story/EventTriggerManager.h"
 #include "app/module/common/Options.h"
 
 namespace game::common {

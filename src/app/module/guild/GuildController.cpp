@@ -5,7 +5,7 @@
 #include "app/Registry.h"
 #include "app/components/ReminderRender.h"
 #include "app/config/Folders.h"
-#include "app/config/Shop_Currency.h"
+#include "app/config/goods/Shop_Currency.h"
 #include "app/events/ActivityEvents.h"
 #include "app/events/GuildEvents.h"
 #include "app/extension/Ex.h"

@@ -1,8 +1,8 @@
 #include "app/module/guild/LogUIController.h"
 
 #include "app/Registry.h"
-#include "app/config/GuildHallRules.h"
-#include "app/config/ghbuilding.h"
+#include "app/config/guild/GuildHallRules.h"
+#include "app/config/guild/ghbuilding.h"
 #include "app/extension/Ex.h"
 #include "app/extension/ui/Markup.h"
 #include "app/extension/ui/RichText.h"
@@ -10,7 +10,7 @@
 #include "app/module/guild/Options.h"
 #include "app/module/guild/Pieces.h"
 #include "app/module/guild/artifacts/ArtifactLook.h"
-#include "app/utils/MathUtils.h"
+#include "app/utils/AmountsAndTimes.h"
 #include "net/Nets.h"
 
 namespace game::guild {

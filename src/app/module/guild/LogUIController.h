@@ -3,7 +3,7 @@
 #include <string>
 
 #include "app/extension/mvc/Controller.h"
-#include "app/model/GuildData.h"
+#include "app/model/guild/GuildData.h"
 #include "app/module/common/lists/CellList.h"
 
 namespace game::guild {

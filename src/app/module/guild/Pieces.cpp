@@ -4,7 +4,7 @@
 
 #include "app/Registry.h"
 #include "app/config/Const.h"
-#include "app/config/GuildRules.h"
+#include "app/config/guild/GuildRules.h"
 #include "app/extension/Ex.h"
 #include "app/model/UserInfoCache.h"
 #include "app/module/common/icons/Icons.h"

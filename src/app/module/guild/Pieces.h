@@ -4,8 +4,8 @@
 #include <string_view>
 
 #include "app/extension/mvc/View.h"
-#include "app/model/GuildData.h"
-#include "app/module/common/lap/Power.h"
+#include "app/model/guild/GuildData.h"
+#include "app/module/common/icons/Power.h"
 #include "app/module/common/players/GuildBadge.h"
 
 /// What several of the guild's screens read, say and show.

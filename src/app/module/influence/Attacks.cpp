@@ -3,13 +3,13 @@
 #include <algorithm>
 
 #include "app/Registry.h"
-#include "app/config/Character.h"
+#include "app/config/heroes/Character.h"
 #include "app/extension/Ex.h"
 #include "app/manager/GameManager.h"
 #include "app/module/common/players/Figure.h"
+#include "app/module/heroes/team/Options.h"
 #include "app/module/influence/Options.h"
 #include "app/module/influence/Pieces.h"
-#include "app/module/team/Options.h"
 
 namespace game::influence {
 

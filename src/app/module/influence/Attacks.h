@@ -6,7 +6,7 @@
 
 #include "app/extension/mvc/Controller.h"
 #include "app/manager/BattleSwitch.h"
-#include "app/model/InfluenceRecords.h"
+#include "app/model/influence/InfluenceRecords.h"
 
 /// What the screens from which one attacks have in common.
 namespace game::influence {

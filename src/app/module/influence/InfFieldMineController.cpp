@@ -3,7 +3,7 @@
 #include "app/Registry.h"
 #include "app/module/influence/Attacks.h"
 #include "app/module/influence/Options.h"
-#include "app/utils/MathUtils.h"
+#include "app/utils/AmountsAndTimes.h"
 
 namespace game::influence {
 

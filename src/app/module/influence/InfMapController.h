@@ -1,6 +1,6 @@
 #pragma once
 
-#include "app/model/InfluenceRecords.h"
+#include "app/model/influence/InfluenceRecords.h"
 #include "app/module/influence/InfSubController.h"
 
 namespace game::influence {

@@ -2,14 +2,14 @@
 
 #include "app/Registry.h"
 #include "app/config/Folders.h"
-#include "app/config/ItemIds.h"
+#include "app/config/goods/ItemIds.h"
 #include "app/manager/GameManager.h"
 #include "app/module/common/goods/Price.h"
 #include "app/module/common/icons/Icons.h"
 #include "app/module/influence/Attacks.h"
 #include "app/module/influence/Options.h"
 #include "app/module/influence/Pieces.h"
-#include "app/module/main/Options.h"
+#include "app/module/town/main/Options.h"
 #include "engine/draw/Sprite.h"
 
 namespace game::influence {

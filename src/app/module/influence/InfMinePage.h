@@ -2,7 +2,7 @@
 
 #include <span>
 
-#include "app/config/Stage.h"
+#include "app/config/campaign/Stage.h"
 #include "app/extension/mvc/View.h"
 
 namespace game::influence {

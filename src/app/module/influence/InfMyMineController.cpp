@@ -2,7 +2,7 @@
 
 #include "app/Registry.h"
 #include "app/config/Const.h"
-#include "app/config/Influence_Upgrade.h"
+#include "app/config/influence/Influence_Upgrade.h"
 #include "app/events/InfluenceEvents.h"
 #include "app/extension/Ex.h"
 #include "app/manager/GameManager.h"

@@ -1,6 +1,6 @@
 #pragma once
 
-#include "app/model/InfluenceRecords.h"
+#include "app/model/influence/InfluenceRecords.h"
 #include "app/module/common/controls/TabBar.h"
 #include "app/module/common/lists/CellList.h"
 #include "app/module/influence/InfSubController.h"

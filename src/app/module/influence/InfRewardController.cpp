@@ -2,7 +2,7 @@
 
 #include "app/Registry.h"
 #include "app/config/Const.h"
-#include "app/config/Influence_Reward.h"
+#include "app/config/influence/Influence_Reward.h"
 #include "app/module/common/goods/RewardGrid.h"
 #include "app/module/influence/Options.h"
 #include "app/module/influence/Pieces.h"

@@ -1,7 +1,7 @@
 #pragma once
 
 #include "app/extension/mvc/Controller.h"
-#include "app/model/IconData.h"
+#include "app/model/goods/IconData.h"
 #include "app/module/common/lists/CellList.h"
 
 namespace game::influence {

@@ -4,12 +4,12 @@
 #include "app/extension/Ex.h"
 #include "app/manager/GameManager.h"
 #include "app/module/common/icons/Icons.h"
-#include "app/module/common/lap/Numbers.h"
-#include "app/module/common/lap/Power.h"
+#include "app/module/common/icons/Numbers.h"
+#include "app/module/common/icons/Power.h"
 #include "app/module/common/lists/EmptyNotice.h"
 #include "app/module/influence/Attacks.h"
-#include "app/services/Levels.h"
-#include "app/utils/MathUtils.h"
+#include "app/services/heroes/Levels.h"
+#include "app/utils/AmountsAndTimes.h"
 
 namespace game::influence {
 

@@ -5,7 +5,7 @@
 #include "app/manager/GameManager.h"
 #include "app/module/influence/Options.h"
 #include "app/module/influence/Pieces.h"
-#include "app/utils/MathUtils.h"
+#include "app/utils/AmountsAndTimes.h"
 #include "engine/draw/Sprite.h"
 
 namespace game::influence {

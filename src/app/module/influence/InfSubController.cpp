@@ -3,7 +3,7 @@
 #include "app/Registry.h"
 #include "app/events/InfluenceEvents.h"
 #include "app/module/influence/Pieces.h"
-#include "app/utils/MathUtils.h"
+#include "app/utils/AmountsAndTimes.h"
 
 namespace game::influence {
 

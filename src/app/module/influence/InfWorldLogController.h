@@ -1,7 +1,7 @@
 #pragma once
 
 #include "app/extension/ui/TableNode.h"
-#include "app/model/InfluenceRecords.h"
+#include "app/model/influence/InfluenceRecords.h"
 #include "app/module/influence/InfSubController.h"
 
 namespace game::influence {

@@ -6,7 +6,7 @@
 #include <optional>
 
 #include "app/extension/mvc/Screen.h"
-#include "app/model/InfluenceRecords.h"
+#include "app/model/influence/InfluenceRecords.h"
 
 namespace pb {
 class Leader;

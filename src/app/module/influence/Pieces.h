@@ -4,10 +4,10 @@
 #include <string>
 
 #include "app/extension/mvc/Controller.h"
-#include "app/model/IconData.h"
+#include "app/model/goods/IconData.h"
+#include "app/module/arena/pvp/Pieces.h"
 #include "app/module/common/figures/GAFSprite.h"
-#include "app/module/pvp/Pieces.h"
-#include "app/services/InfluenceData.h"
+#include "app/services/influence/InfluenceData.h"
 
 /// What several of the war's screens read, show and open.
 namespace game::influence {

@@ -3,7 +3,7 @@
 #include "app/Registry.h"
 #include "app/manager/GameManager.h"
 #include "app/module/login/Options.h"
-#include "app/services/LoginService.h"
+#include "app/services/login/LoginService.h"
 
 namespace game::login {
 

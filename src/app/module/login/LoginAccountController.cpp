@@ -12,7 +12,7 @@
 #include "app/model/UserData.h"
 #include "app/model/UserInfoCache.h"
 #include "app/module/login/Options.h"
-#include "app/services/CenterServer.h"
+#include "app/services/login/CenterServer.h"
 #include "engine/base/Json.h"
 #include "engine/draw/Label.h"
 #include "engine/ui/TextField.h"

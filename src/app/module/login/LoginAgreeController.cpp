@@ -1,7 +1,7 @@
 #include "app/module/login/LoginAgreeController.h"
 
 #include "app/Registry.h"
-#include "app/config/Tables.h"
+#include "app/config/table/Tables.h"
 #include "app/extension/Ex.h"
 #include "app/extension/ui/TextScroller.h"
 #include "app/model/GameSettings.h"

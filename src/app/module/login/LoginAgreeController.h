@@ -1,6 +1,6 @@
 #pragma once
 
-#include "app/config/kr_agree.h"
+#include "app/config/login/kr_agree.h"
 #include "app/module/login/LoginStep.h"
 
 namespace game::login {

@@ -13,10 +13,10 @@
 #include "app/model/GameSettings.h"
 #include "app/model/UserData.h"
 #include "app/model/UserInfoCache.h"
-#include "app/module/create/Options.h"
+#include "app/module/heroes/create/Options.h"
 #include "app/module/login/Options.h"
 #include "app/module/login/ServerStatus.h"
-#include "app/services/CenterServer.h"
+#include "app/services/login/CenterServer.h"
 #include "net/Nets.h"
 
 namespace game::login {

@@ -1,13 +1,13 @@
 #include "app/module/login/LoginListController.h"
 
 #include "app/Registry.h"
-#include "app/config/FormatText.h"
+#include "app/config/text/FormatText.h"
 #include "app/extension/Ex.h"
 #include "app/model/UserData.h"
 #include "app/model/UserInfoCache.h"
 #include "app/module/login/Options.h"
 #include "app/module/login/ServerStatus.h"
-#include "app/services/CenterServer.h"
+#include "app/services/login/CenterServer.h"
 #include "engine/ui/ListView.h"
 
 namespace game::login {

@@ -8,7 +8,7 @@
 #include "app/components/TabRow.h"
 #include "app/extension/ui/TableNode.h"
 #include "app/module/login/LoginStep.h"
-#include "app/services/CenterServer.h"
+#include "app/services/login/CenterServer.h"
 
 namespace game::login {
 

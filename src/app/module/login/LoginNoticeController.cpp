@@ -4,7 +4,7 @@
 #include "app/extension/Ex.h"
 #include "app/extension/ui/TextScroller.h"
 #include "app/module/login/Options.h"
-#include "app/services/CenterServer.h"
+#include "app/services/login/CenterServer.h"
 
 namespace game::login {
 

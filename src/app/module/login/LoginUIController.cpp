@@ -5,8 +5,8 @@
 #include "app/config/Folders.h"
 #include "app/manager/GameManager.h"
 #include "app/manager/center/CenterNotify.h"
-#include "app/model/EventTriggerManager.h"
 #include "app/model/GameSettings.h"
+#include "app/model/story/EventTriggerManager.h"
 #include "app/module/login/Options.h"
 #include "engine/draw/Label.h"
 

@@ -1,7 +1,7 @@
 #include "app/module/login/ServerStatus.h"
 
 #include "app/Registry.h"
-#include "app/services/CenterServer.h"
+#include "app/services/login/CenterServer.h"
 
 namespace game::login {
 

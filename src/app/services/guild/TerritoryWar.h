@@ -3,7 +3,7 @@
 #include <functional>
 #include <memory>
 
-#include "app/model/GuildTerritory.h"
+#include "app/model/guild/GuildTerritory.h"
 
 namespace pb {
 class GroupFightBattleNotify;

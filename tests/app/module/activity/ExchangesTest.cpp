@@ -1,6 +1,6 @@
-#include "app/model/CardListData.h"
-#include "app/model/EquipListData.h"
 #include "app/model/RoleData.h"
+#include "app/model/goods/CardListData.h"
+#include "app/model/goods/EquipListData.h"
 #include "app/module/activity/Offering.h"
 #include "app/module/common/goods/Price.h"
 

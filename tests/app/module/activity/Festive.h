@@ -2,7 +2,7 @@
 
 #include "app/Play.h"
 #include "app/Registry.h"
-#include "app/config/ActivityKinds.h"
+#include "app/config/activity/ActivityKinds.h"
 #include "app/manager/center/CenterNotify.h"
 #include "app/model/UserInfoCache.h"
 #include "app/model/parse/Activities.h"
@@ -11,8 +11,8 @@
 #include "proto/server_activity.pb.h"
 #include "server/game/Deeds.h"
 #include "server/game/GameServer.h"
-#include "server/game/Recharge.h"
 #include "server/game/Role.h"
+#include "server/game/store/Recharge.h"
 
 /// Lets the client know of a first recharge, which has no tab, and of doubled rewards for a day.
 inline void runDoubleRewards(const std::vector<int64_t>& doubled) {

@@ -1,4 +1,4 @@
-#include "app/config/ItemIds.h"
+#include "app/config/goods/ItemIds.h"
 #include "app/module/activity/Offering.h"
 #include "proto/rank.pb.h"
 #include "shots/Shot.h"

@@ -2,12 +2,12 @@
 
 #include <set>
 
-#include "app/config/ActivityRules.h"
-#include "app/config/ItemIds.h"
-#include "app/config/VIP.h"
+#include "app/config/activity/ActivityRules.h"
+#include "app/config/goods/ItemIds.h"
+#include "app/config/store/VIP.h"
 #include "app/model/RoleData.h"
 #include "app/module/activity/Festive.h"
-#include "app/module/summon/Options.h"
+#include "app/module/goods/summon/Options.h"
 #include "proto/activity_offers.pb.h"
 #include "server/game/Answers.h"
 #include "server/game/Session.h"

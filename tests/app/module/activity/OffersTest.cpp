@@ -1,13 +1,13 @@
 // The tabs that take diamonds or money.
 #include "app/BuildConfig.h"
-#include "app/config/ActivityConf.h"
+#include "app/config/activity/ActivityConf.h"
 #include "app/events/ActivityEvents.h"
 #include "app/events/EventManager.h"
 #include "app/model/RoleData.h"
 #include "app/module/activity/Offering.h"
 #include "app/module/activity/wealth/Reels.h"
 #include "app/module/common/goods/Price.h"
-#include "app/module/event/Options.h"
+#include "app/module/story/Options.h"
 #include "proto/money.pb.h"
 #include "tests/app/StandIn.h"
 
@@ -49,7 +49,7 @@ TEST_F(Offers, APrayerIsPaidAtOnceAndShownWhenTheReelsStop) {
     give(ITEM_DIAMOND_ID, 1);
     EXPECT_EQ(dots(GOD_OF_WEALTH), 1);
 
-    const StandIn shown(event::SHOW_REWARD);
+    const StandIn shown(story::SHOW_REWARD);
     tap("play");
     const int64_t prize = player().diamond;
     EXPECT_GT(prize, 88);
@@ -211,7 +211,7 @@ TEST_F(Offers, AnAbandonedGiftBoxIsNeverShownAsBought) {
     notify.set_result("OK");
     push("activity.notify", notify);
     recharge(PRICE_35);
-    EXPECT_FALSE(shows(event::SHOW_REWARD));
+    EXPECT_FALSE(shows(story::SHOW_REWARD));
 }
 
 TEST_F(Offers, MysteryBoxesOpenWhenTheServerHasDeliveredThem) {

@@ -1,4 +1,4 @@
-#include "app/module/vip/Patron.h"
+#include "app/module/store/vip/Patron.h"
 #include "shots/Shot.h"
 
 namespace game::activity {

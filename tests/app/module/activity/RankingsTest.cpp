@@ -1,7 +1,7 @@
 #include "app/model/RoleData.h"
 #include "app/module/activity/Offering.h"
 #include "app/module/common/goods/Price.h"
-#include "app/services/RankManager.h"
+#include "app/services/arena/RankManager.h"
 #include "proto/rank.pb.h"
 #include "server/game/Growth.h"
 

@@ -4,9 +4,9 @@
 #include "app/combat/simulation/Muster.h"
 #include "app/events/EventManager.h"
 #include "app/extension/Ex.h"
-#include "app/module/battle/factory/BattleElementsFactory.h"
-#include "app/module/battle/handler/BattleComboHandler.h"
-#include "app/module/battle/list/BattleRoleList.h"
+#include "app/module/battle/fighters/BattleElementsFactory.h"
+#include "app/module/battle/fighters/BattleRoleList.h"
+#include "app/module/battle/skills/BattleComboHandler.h"
 #include "engine/scene/Director.h"
 
 namespace game::battle {

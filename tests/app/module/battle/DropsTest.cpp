@@ -1,10 +1,10 @@
 #include "FieldFixture.h"
-#include "app/config/Equip.h"
-#include "app/config/Item.h"
-#include "app/config/ItemIds.h"
-#include "app/module/battle/elements/BattleMonster.h"
-#include "app/module/battle/handler/BattleDropHandler.h"
-#include "app/module/battle/manager/ShowBoxManager.h"
+#include "app/config/goods/Item.h"
+#include "app/config/goods/ItemIds.h"
+#include "app/config/goods/equip/Equip.h"
+#include "app/module/battle/booty/BattleDropHandler.h"
+#include "app/module/battle/booty/ShowBoxManager.h"
+#include "app/module/battle/fighters/BattleMonster.h"
 
 using namespace game;
 using namespace game::battle;

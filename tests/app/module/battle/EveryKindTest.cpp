@@ -1,20 +1,20 @@
 // Every kind of battle, one after the other in the life of one player.
 #include "app/BuildConfig.h"
-#include "app/config/ActivityKinds.h"
+#include "app/config/activity/ActivityKinds.h"
 #include "app/manager/LayerManager.h"
-#include "app/model/ActivityListData.h"
 #include "app/model/GameSettings.h"
+#include "app/model/activity/ActivityListData.h"
 #include "app/module/activity/Options.h"
+#include "app/module/campaign/OnMap.h"
 #include "app/module/challenge/Challenges.h"
-#include "app/module/friend/Options.h"
-#include "app/module/groupbattle/Options.h"
+#include "app/module/challenge/groupbattle/Options.h"
 #include "app/module/guild/AtWar.h"
 #include "app/module/influence/AtWar.h"
-#include "app/module/marriage/Couples.h"
-#include "app/module/pve/OnMap.h"
+#include "app/module/social/friend/Options.h"
+#include "app/module/social/marriage/Couples.h"
 #include "engine/ui/PageView.h"
 #include "proto/server_activity.pb.h"
-#include "server/game/competition/Seasons.h"
+#include "server/game/arena/competition/Seasons.h"
 
 namespace game::battle {
 namespace {
@@ -31,7 +31,7 @@ struct Occasion {
 using AtInfluence = influence::AtWar<Play>;
 using AtWedding = marriage::Couples<AtInfluence>;
 using InGuildWar = guild::AtWar<AtWedding>;
-using OnCampaign = pve::OnMap<InGuildWar>;
+using OnCampaign = campaign::OnMap<InGuildWar>;
 
 class EveryKind : public challenge::InHub<OnCampaign> {
 protected:
@@ -238,7 +238,7 @@ protected:
         };
         for (int screens = 0; screens < 12 && !isThere(); ++screens) {
             const bool alone = ixo.layers->uiLayer->order().empty();
-            if (alone && shows(pve::PVE))
+            if (alone && shows(campaign::PVE))
                 tap("ui_area.bottom_pannel.btn_camp");
             else if (alone && shows(guild::GUILD))
                 tap("strip.btn_close");

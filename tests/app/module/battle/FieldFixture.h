@@ -2,8 +2,8 @@
 
 #include "Bout.h"
 #include "app/Play.h"
-#include "app/config/Buff.h"
-#include "app/config/Skill.h"
+#include "app/config/battle/Buff.h"
+#include "app/config/battle/Skill.h"
 #include "app/module/common/ChangeRow.h"
 
 namespace game::battle {

@@ -1,5 +1,5 @@
-#include "app/model/LeaderData.h"
-#include "app/module/battle/elements/BattleBaseRole.h"
+#include "app/model/heroes/LeaderData.h"
+#include "app/module/battle/fighters/BattleBaseRole.h"
 #include "tests/app/module/battle/Fights.h"
 #include "tests/shots/Shot.h"
 

@@ -3,27 +3,26 @@
 #include "app/Registry.h"
 #include "app/combat/Setups.h"
 #include "app/combat/record/Wire.h"
-#include "app/config/Character.h"
-#include "app/config/Eden.h"
-#include "app/config/EdenRules.h"
-#include "app/config/TeamRules.h"
-#include "app/config/Team_War.h"
-#include "app/model/FormationData.h"
+#include "app/config/challenge/Eden.h"
+#include "app/config/challenge/EdenRules.h"
+#include "app/config/challenge/Team_War.h"
+#include "app/config/heroes/Character.h"
+#include "app/config/heroes/TeamRules.h"
 #include "app/model/GameSettings.h"
-#include "app/model/PveData.h"
 #include "app/model/UserInfoCache.h"
+#include "app/model/campaign/PveData.h"
+#include "app/model/heroes/FormationData.h"
 #include "app/module/battle/BattleController.h"
-#include "app/module/challenge/Options.h"
-#include "app/module/main/Options.h"
-#include "app/module/pve/Options.h"
+#include "app/module/campaign/Options.h"
+#include "app/module/town/main/Options.h"
 #include "proto/groupbattle.pb.h"
 #include "server/game/Answers.h"
-#include "server/game/Fights.h"
 #include "server/game/GameServer.h"
 #include "server/game/Growth.h"
-#include "server/game/Heroes.h"
-#include "server/game/Teams.h"
 #include "server/game/Trade.h"
+#include "server/game/battle/Fights.h"
+#include "server/game/heroes/Heroes.h"
+#include "server/game/heroes/Teams.h"
 #include "tests/app/Play.h"
 #include "tests/app/StandIn.h"
 
@@ -103,7 +102,7 @@ protected:
     }
 
     const StandIn<town::MainOptions> inTown{town::MAIN, ScreenKind::SCENE};
-    const StandIn<pve::PveOptions> onMap{pve::PVE, ScreenKind::SCENE};
+    const StandIn<campaign::PveOptions> onMap{campaign::PVE, ScreenKind::SCENE};
 };
 
 /// The same up to the result screens, for tests of what these are handed.

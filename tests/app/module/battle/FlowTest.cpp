@@ -1,25 +1,25 @@
 #include <gmock/gmock.h>
 
 #include "app/BuildConfig.h"
-#include "app/config/CampaignRules.h"
-#include "app/config/ItemIds.h"
-#include "app/config/TowerRules.h"
+#include "app/config/campaign/CampaignRules.h"
+#include "app/config/challenge/TowerRules.h"
+#include "app/config/goods/ItemIds.h"
 #include "app/manager/GameManager.h"
-#include "app/model/GuildData.h"
-#include "app/model/LeaderData.h"
-#include "app/model/MarriageData.h"
-#include "app/model/PvpData.h"
 #include "app/model/RoleData.h"
-#include "app/model/tower/TowerData.h"
-#include "app/module/eden/Options.h"
+#include "app/model/arena/PvpData.h"
+#include "app/model/challenge/TowerData.h"
+#include "app/model/guild/GuildData.h"
+#include "app/model/heroes/LeaderData.h"
+#include "app/model/social/MarriageData.h"
+#include "app/module/arena/pvp/Options.h"
+#include "app/module/challenge/eden/Options.h"
+#include "app/module/challenge/hunting/Options.h"
+#include "app/module/challenge/tower/Options.h"
 #include "app/module/guild/Options.h"
-#include "app/module/hunting/Options.h"
-#include "app/module/pet/Options.h"
-#include "app/module/pvp/Options.h"
-#include "app/module/tower/Options.h"
-#include "app/services/MainService.h"
-#include "app/services/MarriageDamageManager.h"
-#include "app/services/WBDamageManager.h"
+#include "app/module/heroes/pet/Options.h"
+#include "app/services/challenge/WBDamageManager.h"
+#include "app/services/social/MarriageDamageManager.h"
+#include "app/services/town/MainService.h"
 #include "engine/files/Files.h"
 #include "proto/fights.pb.h"
 #include "server/game/Trade.h"
@@ -108,7 +108,7 @@ TEST_F(BattleFlow, AFightIsSettledOnceAndARefusalLeadsToTheMap) {
 
 TEST_F(BattleFlow, AfterAStageThePlayerIsBackWhereHeCameFrom) {
     const StandIn foster(pet::PET_FOSTER);
-    const StandIn ruin(pve::PVE_RUIN_LEVEL);
+    const StandIn ruin(campaign::PVE_RUIN_LEVEL);
     enterWithTeam();
     const auto leave = [](BattleArgs args, LoseChoice choice) {
         args.level = EASY_STAGE;

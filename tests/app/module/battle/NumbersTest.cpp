@@ -1,5 +1,5 @@
 #include "app/Play.h"
-#include "app/module/battle/factory/BattleNumFactory.h"
+#include "app/module/battle/hud/BattleNumFactory.h"
 #include "engine/draw/DigitStrip.h"
 #include "engine/scene/Director.h"
 

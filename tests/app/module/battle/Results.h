@@ -1,11 +1,11 @@
 #pragma once
 
-#include "app/config/ExpRules.h"
-#include "app/config/ItemIds.h"
-#include "app/config/Skill.h"
-#include "app/config/SkillRules.h"
-#include "app/model/LeaderData.h"
+#include "app/config/battle/Skill.h"
+#include "app/config/battle/SkillRules.h"
+#include "app/config/goods/ItemIds.h"
+#include "app/config/heroes/growth/ExpRules.h"
 #include "app/model/RoleData.h"
+#include "app/model/heroes/LeaderData.h"
 #include "proto/fights.pb.h"
 #include "tests/app/module/battle/Fights.h"
 #include "tests/app/module/common/ChangeRow.h"

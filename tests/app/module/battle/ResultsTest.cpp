@@ -1,13 +1,13 @@
 #include <gmock/gmock.h>
 
-#include "app/config/CampaignRules.h"
-#include "app/config/GuildRules.h"
-#include "app/config/Sprobot.h"
-#include "app/model/ActivityListData.h"
+#include "app/config/arena/Sprobot.h"
+#include "app/config/campaign/CampaignRules.h"
+#include "app/config/guild/GuildRules.h"
+#include "app/model/activity/ActivityListData.h"
+#include "app/module/arena/pvp/Options.h"
 #include "app/module/battle/results/ExpBar.h"
 #include "app/module/common/goods/RewardGrid.h"
-#include "app/module/event/Options.h"
-#include "app/module/pvp/Options.h"
+#include "app/module/story/Options.h"
 #include "engine/debug/Fingers.h"
 #include "engine/draw/Label.h"
 #include "engine/draw/Progress.h"
@@ -244,10 +244,10 @@ TEST_F(BattleResults, ABeatenRobotHandsTheRewardOverItself) {
     EXPECT_FALSE(shows("cur_rank"));
     EXPECT_EQ(text("lab_met"), "You have met " + ixo.string(row.STRING));
     back();
-    EXPECT_FALSE(shows(event::SHOW_REWARD));
+    EXPECT_FALSE(shows(story::SHOW_REWARD));
     tap("btn_claim");
     wait(1s);
-    EXPECT_TRUE(shows(event::SHOW_REWARD));
+    EXPECT_TRUE(shows(story::SHOW_REWARD));
     back();
     EXPECT_FALSE(shows(pvp::PVP_ONLINE));
 
@@ -256,7 +256,7 @@ TEST_F(BattleResults, ABeatenRobotHandsTheRewardOverItself) {
         std::make_shared<ResourceSummary>(syncGeneral(*gains({{ITEM_DIAMOND_ID, 9}})));
     open(BATTLE_PVP_WIN, fought);
     wait(1s);
-    EXPECT_TRUE(shows(event::SHOW_REWARD));
+    EXPECT_TRUE(shows(story::SHOW_REWARD));
 }
 
 TEST_F(BattleResults, AReplayShowsTheDefenderOnHisOwnSideAndPaysNothing) {
@@ -276,7 +276,7 @@ TEST_F(BattleResults, AReplayShowsTheDefenderOnHisOwnSideAndPaysNothing) {
     EXPECT_EQ(node("winNode").get<engine::Progress>("bar").percent(), 0);
     EXPECT_FALSE(shows("pvpNode"));
     wait(1s);
-    EXPECT_FALSE(shows(event::SHOW_REWARD));
+    EXPECT_FALSE(shows(story::SHOW_REWARD));
 }
 
 TEST_F(BattleResults, ACompetitionTeamHasOneTopRowAndBarsByTheHardestHitter) {

@@ -1,6 +1,6 @@
 #include "FieldFixture.h"
 #include "app/components/Character.h"
-#include "app/module/battle/elements/RoleWalk.h"
+#include "app/module/battle/fighters/RoleWalk.h"
 #include "engine/draw/Progress.h"
 
 using namespace game;

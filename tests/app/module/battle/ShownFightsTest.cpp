@@ -2,7 +2,7 @@
 #include "app/combat/RandomTeam.h"
 #include "app/combat/replay/Replay.h"
 #include "app/components/CharacterSkeleton.h"
-#include "app/config/Monster.h"
+#include "app/config/battle/Monster.h"
 #include "app/extension/mvc/Preloader.h"
 #include "app/module/battle/FieldFiles.h"
 #include "engine/debug/Counters.h"

@@ -1,5 +1,5 @@
 #include "FieldFixture.h"
-#include "app/module/battle/skill/BattleDragSkill.h"
+#include "app/module/battle/skills/BattleDragSkill.h"
 
 using namespace game;
 using namespace game::battle;

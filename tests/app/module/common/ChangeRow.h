@@ -3,7 +3,7 @@
 #include <vector>
 
 #include "app/Registry.h"
-#include "app/config/Tables.h"
+#include "app/config/table/Tables.h"
 
 /// Changes one row of the client's tables for the rest of the test.
 template <class Row>

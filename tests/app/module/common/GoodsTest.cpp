@@ -3,17 +3,18 @@
 #include "ChangeRow.h"
 #include "app/Play.h"
 #include "app/StandIn.h"
-#include "app/config/Attribute.h"
-#include "app/config/Item.h"
-#include "app/config/ItemIds.h"
-#include "app/config/ItemRules.h"
-#include "app/config/Stage.h"
+#include "app/config/campaign/Stage.h"
+#include "app/config/goods/Item.h"
+#include "app/config/goods/ItemIds.h"
+#include "app/config/goods/ItemRules.h"
+#include "app/config/heroes/Attribute.h"
 #include "app/extension/Ex.h"
 #include "app/extension/ui/CallOut.h"
 #include "app/manager/LayerManager.h"
-#include "app/model/PveData.h"
 #include "app/model/RoleData.h"
 #include "app/model/UserInfoCache.h"
+#include "app/model/campaign/PveData.h"
+#include "app/module/campaign/Options.h"
 #include "app/module/common/Options.h"
 #include "app/module/common/goods/AmountStepper.h"
 #include "app/module/common/goods/AttributeLines.h"
@@ -21,12 +22,11 @@
 #include "app/module/common/goods/MaterialRow.h"
 #include "app/module/common/goods/Price.h"
 #include "app/module/common/goods/RewardGrid.h"
-#include "app/module/event/Options.h"
-#include "app/module/pve/Options.h"
+#include "app/module/story/Options.h"
 #include "engine/debug/Fingers.h"
 #include "server/game/Growth.h"
 #include "server/game/Role.h"
-#include "server/game/Stages.h"
+#include "server/game/campaign/Stages.h"
 
 using namespace game;
 using namespace game::common;
@@ -159,7 +159,7 @@ TEST_F(Goods, SourcesStandInTheOrderOfTheirKinds) {
 }
 
 TEST_F(Goods, AStageThatDropsItOpensOnceThePlayerHasComeSoFar) {
-    const StandIn level(pve::PVE_LEVEL);
+    const StandIn level(campaign::PVE_LEVEL);
     changeRow<EquipRow>(HAT, [](EquipRow& hat) { hat.GET = {.stage = {HAT_STAGE}}; });
     open(DROP_DETAIL, {{HAT}, 2});
     EXPECT_EQ(text("lab_status"), ixo.string(400357));
@@ -278,5 +278,5 @@ TEST_F(Goods, APotionCountsThoughItsScreenHasClosed) {
     frames(300);
     EXPECT_FALSE(shows(EXCHANGE_POWER));
     EXPECT_EQ(player().phypower.val, before + 30);
-    EXPECT_TRUE(shows(event::SHOW_REWARD));
+    EXPECT_TRUE(shows(story::SHOW_REWARD));
 }

@@ -1,6 +1,6 @@
 #include "app/Play.h"
-#include "app/config/Boss_Paiming.h"
-#include "app/config/Tables.h"
+#include "app/config/challenge/Boss_Paiming.h"
+#include "app/config/table/Tables.h"
 #include "app/module/common/rulers/Options.h"
 #include "app/module/common/rulers/RankRewards.h"
 #include "app/module/common/rulers/RulerBaseController.h"

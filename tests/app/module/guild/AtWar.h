@@ -1,16 +1,16 @@
 #pragma once
 
 #include "InGuild.h"
-#include "app/config/Fortress_gh.h"
-#include "app/config/Stage.h"
-#include "app/model/FormationData.h"
+#include "app/config/campaign/Stage.h"
+#include "app/config/guild/Fortress_gh.h"
 #include "app/model/UserInfoCache.h"
+#include "app/model/heroes/FormationData.h"
 #include "app/services/guild/TerritoryWar.h"
 #include "proto/guild_hall.pb.h"
 #include "proto/guild_war.pb.h"
 #include "server/game/Answers.h"
-#include "server/game/GuildWars.h"
-#include "server/game/Teams.h"
+#include "server/game/guild/GuildWars.h"
+#include "server/game/heroes/Teams.h"
 
 namespace game::guild {
 

@@ -1,8 +1,8 @@
 #include "AtWar.h"
-#include "app/config/GuildHallRules.h"
+#include "app/config/guild/GuildHallRules.h"
 #include "app/manager/center/CenterNotify.h"
 #include "app/model/parse/Guild.h"
-#include "app/module/guild/pve/Campaign.h"
+#include "app/module/guild/campaign/Campaign.h"
 #include "server/game/Growth.h"
 
 namespace game::guild {

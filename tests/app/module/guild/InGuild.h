@@ -1,13 +1,13 @@
 #pragma once
 
 #include "app/Play.h"
-#include "app/config/ItemIds.h"
+#include "app/config/goods/ItemIds.h"
 #include "app/module/guild/Options.h"
 #include "app/module/guild/Pieces.h"
 #include "app/services/guild/Membership.h"
 #include "server/game/GameServer.h"
-#include "server/game/Guilds.h"
 #include "server/game/Trade.h"
+#include "server/game/guild/Guilds.h"
 
 namespace game::guild {
 

@@ -1,9 +1,9 @@
 #include "InGuild.h"
 #include "app/StandIn.h"
-#include "app/config/GuildRules.h"
-#include "app/module/chat/Options.h"
-#include "app/module/main/Options.h"
-#include "app/module/pvp/Options.h"
+#include "app/config/guild/GuildRules.h"
+#include "app/module/arena/pvp/Options.h"
+#include "app/module/social/chat/Options.h"
+#include "app/module/town/main/Options.h"
 #include "proto/guild_hall.pb.h"
 #include "server/game/Answers.h"
 

@@ -1,6 +1,6 @@
 #include "InGuild.h"
-#include "app/config/GuildRules.h"
-#include "server/game/Heroes.h"
+#include "app/config/guild/GuildRules.h"
+#include "server/game/heroes/Heroes.h"
 #include "tests/shots/Shot.h"
 
 namespace game::guild {

@@ -2,8 +2,8 @@
 
 #include "app/module/influence/Options.h"
 #include "app/module/influence/Pieces.h"
-#include "server/game/InfluenceWar.h"
-#include "tests/app/module/pvp/InArena.h"
+#include "server/game/influence/InfluenceWar.h"
+#include "tests/app/module/arena/pvp/InArena.h"
 
 namespace game::influence {
 

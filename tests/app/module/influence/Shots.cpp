@@ -1,5 +1,5 @@
 #include "AtWar.h"
-#include "app/config/ItemIds.h"
+#include "app/config/goods/ItemIds.h"
 #include "proto/sync.pb.h"
 #include "tests/shots/Shot.h"
 

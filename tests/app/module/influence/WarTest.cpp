@@ -1,12 +1,12 @@
 #include <gmock/gmock.h>
 
 #include "AtWar.h"
-#include "app/config/ExpRules.h"
-#include "app/config/ItemIds.h"
+#include "app/config/goods/ItemIds.h"
+#include "app/config/heroes/growth/ExpRules.h"
 #include "app/manager/center/CenterNotify.h"
-#include "app/model/LeaderData.h"
+#include "app/model/heroes/LeaderData.h"
 #include "app/module/battle/Options.h"
-#include "app/module/team/Options.h"
+#include "app/module/heroes/team/Options.h"
 #include "app/services/ModuleUtils.h"
 #include "engine/ui/PageView.h"
 #include "proto/fights.pb.h"

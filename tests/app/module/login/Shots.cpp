@@ -3,7 +3,7 @@
 #include "app/model/UserData.h"
 #include "app/model/UserInfoCache.h"
 #include "app/module/login/Options.h"
-#include "app/services/CenterServer.h"
+#include "app/services/login/CenterServer.h"
 #include "shots/Shot.h"
 
 using namespace game;

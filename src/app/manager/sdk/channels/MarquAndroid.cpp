@@ -11,7 +11,7 @@
 #include "app/model/GameSettings.h"
 #include "app/model/RoleData.h"
 #include "app/model/UserInfoCache.h"
-#include "app/module/sdk/Options.h"
+#include "app/module/store/sdk/Options.h"
 #include "engine/base/Json.h"
 
 namespace game {

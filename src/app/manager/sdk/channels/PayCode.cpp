@@ -2,7 +2,7 @@
 
 #include "app/BuildConfig.h"
 #include "app/Registry.h"
-#include "app/config/Tables.h"
+#include "app/config/table/Tables.h"
 
 namespace game::paycode {
 

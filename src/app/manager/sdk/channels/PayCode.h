@@ -3,7 +3,7 @@
 #include <optional>
 #include <string>
 
-#include "app/config/ChannelRows.h"
+#include "app/config/store/ChannelRows.h"
 
 /// The numbers by which some channels know the store's products.
 namespace game::paycode {

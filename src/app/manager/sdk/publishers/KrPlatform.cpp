@@ -4,7 +4,7 @@
 #include "app/manager/sdk/SDKHelper.h"
 #include "app/manager/sdk/TrackingManager.h"
 #include "app/manager/sdk/publishers/PublisherPlatform.h"
-#include "app/services/CenterServer.h"
+#include "app/services/login/CenterServer.h"
 #include "engine/base/Json.h"
 #include "engine/base/Log.h"
 #include "engine/draw/Snapshot.h"

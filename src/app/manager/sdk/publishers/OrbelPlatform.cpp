@@ -2,11 +2,11 @@
 
 #include "app/BuildConfig.h"
 #include "app/Registry.h"
-#include "app/config/Tables.h"
+#include "app/config/table/Tables.h"
 #include "app/manager/GameManager.h"
 #include "app/manager/sdk/SDKHelper.h"
 #include "app/manager/sdk/TrackingManager.h"
-#include "app/services/CenterServer.h"
+#include "app/services/login/CenterServer.h"
 #include "engine/base/Calendar.h"
 #include "engine/base/Codecs.h"
 #include "engine/base/Json.h"

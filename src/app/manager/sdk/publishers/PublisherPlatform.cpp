@@ -1,7 +1,7 @@
 #include "app/manager/sdk/publishers/PublisherPlatform.h"
 
 #include "app/Registry.h"
-#include "app/config/RechargeRules.h"
+#include "app/config/store/RechargeRules.h"
 #include "app/extension/ui/Markup.h"
 #include "app/manager/GameManager.h"
 #include "app/manager/sdk/PayService.h"

@@ -3,7 +3,7 @@
 #include <functional>
 #include <string>
 
-#include "app/config/ChannelRows.h"
+#include "app/config/store/ChannelRows.h"
 #include "app/manager/sdk/StandardSDK.h"
 #include "app/manager/sdk/publishers/Sessions.h"
 #include "app/module/login/Options.h"

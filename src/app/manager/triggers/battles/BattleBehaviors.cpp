@@ -4,17 +4,17 @@
 #include "app/Registry.h"
 #include "app/combat/StoryHooks.h"
 #include "app/components/Bubbles.h"
-#include "app/config/Character.h"
-#include "app/config/Tables.h"
+#include "app/config/heroes/Character.h"
+#include "app/config/table/Tables.h"
 #include "app/events/BattleEvents.h"
 #include "app/events/EventManager.h"
 #include "app/manager/LayerManager.h"
 #include "app/manager/triggers/core/Looped.h"
 #include "app/manager/triggers/core/TriggerBehavior.h"
-#include "app/model/GuideListData.h"
 #include "app/model/UserInfoCache.h"
-#include "app/module/event/SpeakerBubble.h"
-#include "app/module/event/StoryDepth.h"
+#include "app/model/story/GuideListData.h"
+#include "app/module/story/SpeakerBubble.h"
+#include "app/module/story/StoryDepth.h"
 
 namespace game::triggers {
 
@@ -336,9 +336,9 @@ struct Remark {
 class B_Bubble2Behavior : public ReadingBehavior<Remark> {
     engine::NodePtr show(std::function<void()> read) override {
         const Remark& p = params();
-        const auto bubble = engine::make<event::Bubble2Dialog>(
-            event::SpeakerBubble::Saying{ixo.string(p.msg), p.cid, p.dir != 2}, std::move(read));
-        ixo.layers->topUILayer->view().add(bubble, event::DEPTH::DIALOG);
+        const auto bubble = engine::make<story::Bubble2Dialog>(
+            story::SpeakerBubble::Saying{ixo.string(p.msg), p.cid, p.dir != 2}, std::move(read));
+        ixo.layers->topUILayer->view().add(bubble, story::DEPTH::DIALOG);
         return bubble;
     }
 };

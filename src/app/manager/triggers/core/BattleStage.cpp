@@ -1,7 +1,7 @@
 #include "app/manager/triggers/core/BattleStage.h"
 
 #include "app/Registry.h"
-#include "app/config/Stage.h"
+#include "app/config/campaign/Stage.h"
 #include "app/manager/triggers/core/TriggerEngine.h"
 #include "app/model/GameSettings.h"
 

@@ -4,7 +4,7 @@
 #include <stdexcept>
 
 #include "app/manager/triggers/core/TriggerEngine.h"
-#include "app/module/event/CharacterNPC.h"
+#include "app/module/story/CharacterNPC.h"
 #include "engine/base/Errors.h"
 
 namespace game::triggers {
@@ -26,7 +26,7 @@ Keywords::Keywords(std::initializer_list<Keyword> keywords) {
 
 GameObject* namedFigure(TriggerEngine& manager, const StepCall& call) {
     const auto id = call.field("npc").whole();
-    return id ? dynamic_cast<event::CharacterNPC*>(manager.town.getNPC(*id)) : nullptr;
+    return id ? dynamic_cast<story::CharacterNPC*>(manager.town.getNPC(*id)) : nullptr;
 }
 
 GameObject* leaderFigure(TriggerEngine& manager, const StepCall&) { return manager.town.master(); }

@@ -8,8 +8,8 @@
 #include <vector>
 
 #include "app/components/GameObject.h"
-#include "app/config/EventStep.h"
-#include "app/config/TableReader.h"
+#include "app/config/story/EventStep.h"
+#include "app/config/table/TableReader.h"
 
 namespace game::triggers {
 

@@ -4,11 +4,11 @@
 
 #include "app/Registry.h"
 #include "app/manager/triggers/core/TownStage.h"
-#include "app/model/EventListData.h"
 #include "app/model/GameSettings.h"
 #include "app/model/RoleData.h"
 #include "app/model/UserInfoCache.h"
-#include "app/module/event/CharacterNPC.h"
+#include "app/model/story/EventListData.h"
+#include "app/module/story/CharacterNPC.h"
 #include "engine/base/Log.h"
 
 namespace game::triggers {
@@ -53,7 +53,7 @@ town::Snapshot snapshotOf(const Json& saved) {
 }  // namespace
 
 void EventCache::saveEventCache(int64_t id) const {
-    const event::CharacterNPC* leader = town_.master();
+    const story::CharacterNPC* leader = town_.master();
     if (!leader) return;
     const std::string chain = std::to_string(eventChain(id)), step = std::to_string(eventStep(id));
     Json saved{{"campsite", ixo.user->role.campsite},

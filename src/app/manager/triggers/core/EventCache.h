@@ -3,7 +3,7 @@
 #include <cstdint>
 #include <optional>
 
-#include "app/module/main/Scene.h"
+#include "app/module/town/main/Scene.h"
 
 namespace game::triggers {
 

@@ -6,11 +6,11 @@
 #include "app/combat/StoryHooks.h"
 #include "app/manager/LayerManager.h"
 #include "app/manager/triggers/core/TriggerEngine.h"
-#include "app/model/EventListData.h"
-#include "app/model/GuideListData.h"
-#include "app/model/LeaderData.h"
 #include "app/model/RoleData.h"
 #include "app/model/UserInfoCache.h"
+#include "app/model/heroes/LeaderData.h"
+#include "app/model/story/EventListData.h"
+#include "app/model/story/GuideListData.h"
 
 namespace game::triggers {
 

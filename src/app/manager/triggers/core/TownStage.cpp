@@ -3,25 +3,25 @@
 #include <algorithm>
 
 #include "app/Registry.h"
-#include "app/config/Camp.h"
+#include "app/config/town/Camp.h"
 #include "app/manager/LayerManager.h"
 #include "app/manager/triggers/core/TriggerEngine.h"
-#include "app/model/EventListData.h"
-#include "app/model/GuideListData.h"
 #include "app/model/UserInfoCache.h"
+#include "app/model/story/EventListData.h"
+#include "app/model/story/GuideListData.h"
 #include "app/module/common/figures/GAFSprite.h"
-#include "app/module/event/BlackBanner.h"
-#include "app/module/event/CharacterNPC.h"
-#include "app/module/event/GOGuideButton.h"
-#include "app/module/event/NPCBehaviors.h"
-#include "app/module/event/StoryDepth.h"
-#include "app/services/MainService.h"
+#include "app/module/story/BlackBanner.h"
+#include "app/module/story/CharacterNPC.h"
+#include "app/module/story/GOGuideButton.h"
+#include "app/module/story/NPCBehaviors.h"
+#include "app/module/story/StoryDepth.h"
+#include "app/services/town/MainService.h"
 
 namespace game::triggers {
 
 using engine::Node;
 using engine::NodePtr;
-using event::CharacterNPC;
+using story::CharacterNPC;
 
 namespace {
 
@@ -63,7 +63,7 @@ void TownStage::enterCampsite(town::Scene& scene, const CampRow& camp, bool lock
     isclosefly = closefly;
 
     takeAway(go_);
-    const auto go = std::make_shared<event::GOGuideButton>(scene);
+    const auto go = std::make_shared<story::GOGuideButton>(scene);
     scene.node().add(go, GO_DEPTH);
     go_ = go;
 
@@ -127,7 +127,7 @@ void TownStage::stopMaster() const {
 }
 
 void TownStage::silenceMaster() const {
-    if (CharacterNPC* leader = master()) leader->removeBehaviors<event::CloseMessageBehavior>();
+    if (CharacterNPC* leader = master()) leader->removeBehaviors<story::CloseMessageBehavior>();
 }
 
 void TownStage::release() {
@@ -237,8 +237,8 @@ void TownStage::setMovie(bool on) {
     auto banner = banner_.lock();
     if (on == (banner && banner->shown())) return;
     if (!banner) {
-        banner_ = banner = std::make_shared<event::BlackBanner>();
-        ixo.layers->topUILayer->view().add(banner, event::DEPTH::MOVIE);
+        banner_ = banner = std::make_shared<story::BlackBanner>();
+        ixo.layers->topUILayer->view().add(banner, story::DEPTH::MOVIE);
     }
     on ? banner->show() : banner->hide();
     if (scene_) scene_->setMenuVisible(!on);

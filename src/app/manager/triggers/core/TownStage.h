@@ -7,12 +7,12 @@
 #include <vector>
 
 #include "app/manager/triggers/core/Lifetime.h"
-#include "app/module/main/Scene.h"
+#include "app/module/town/main/Scene.h"
 
-namespace game::event {
+namespace game::story {
 class BlackBanner;
 class GOGuideButton;
-}  // namespace game::event
+}  // namespace game::story
 
 namespace game::triggers {
 
@@ -33,7 +33,7 @@ public:
     std::optional<town::Snapshot> restoreEventCache(int64_t event) const override;
     /// Both null out of town.
     town::Scene* scene() const { return scene_; }
-    event::CharacterNPC* master() const;
+    story::CharacterNPC* master() const;
 
     /// A step of every registered figure. During a story, only those in it speak.
     void update(double seconds);
@@ -60,7 +60,7 @@ public:
     /// Also the leader and the fly point. One that is missing is logged.
     engine::Node* getActor(int64_t id) const;
     /// All registered figures, by their ids.
-    std::vector<std::pair<int64_t, std::shared_ptr<event::CharacterNPC>>> figures() const;
+    std::vector<std::pair<int64_t, std::shared_ptr<story::CharacterNPC>>> figures() const;
     /// It loses its behaviours, and stays in the scene.
     void removeNPC(int64_t id);
     void removeAllNPCs(std::string_view reason);
@@ -105,8 +105,8 @@ private:
     std::map<int64_t, Actor> npcs_;
     std::map<int64_t, std::weak_ptr<engine::Node>> boxes_;
     std::vector<Sprite> gafs_;
-    std::weak_ptr<event::GOGuideButton> go_;
-    std::weak_ptr<event::BlackBanner> banner_;
+    std::weak_ptr<story::GOGuideButton> go_;
+    std::weak_ptr<story::BlackBanner> banner_;
 };
 
 }  // namespace game::triggers

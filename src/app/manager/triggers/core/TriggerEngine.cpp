@@ -9,9 +9,9 @@
 #include "app/manager/LayerManager.h"
 #include "app/manager/triggers/core/EventKinds.h"
 #include "app/manager/triggers/ui/UITriggerEvent.h"
-#include "app/model/EventListData.h"
 #include "app/model/UserInfoCache.h"
-#include "app/module/event/CharacterNPC.h"
+#include "app/model/story/EventListData.h"
+#include "app/module/story/CharacterNPC.h"
 #include "engine/base/Errors.h"
 #include "engine/base/Log.h"
 
@@ -119,7 +119,7 @@ void TriggerEngine::dump() const {
 // ---- pages -------------------------------------------------------------------------------------
 
 void TriggerEngine::onScreenPushed(const Controller& screen) {
-    event::CharacterNPC* leader = town.master();
+    story::CharacterNPC* leader = town.master();
     const bool isSpinner = screen.above() == ixo.layers->busyLayer;
     if (leader && leader->moving() && !isSpinner) leader->stopmove();
     const int awaited = guidehelper.getGuidePage();

@@ -5,7 +5,7 @@
 #include <string>
 #include <vector>
 
-#include "app/config/EventConfigure.h"
+#include "app/config/story/EventConfigure.h"
 #include "app/events/EventManager.h"
 #include "app/manager/triggers/core/BattleStage.h"
 #include "app/manager/triggers/core/EventCache.h"
@@ -15,7 +15,7 @@
 #include "app/manager/triggers/core/TriggerService.h"
 #include "app/manager/triggers/ui/GuideChecker.h"
 #include "app/manager/triggers/ui/GuideHelper.h"
-#include "app/model/EventTriggerManager.h"
+#include "app/model/story/EventTriggerManager.h"
 
 namespace game::triggers {
 

@@ -5,7 +5,7 @@
 #include <string>
 
 #include "app/components/GameObject.h"
-#include "app/config/Event.h"
+#include "app/config/story/Event.h"
 #include "app/manager/triggers/core/HeldLocks.h"
 
 namespace game::triggers {

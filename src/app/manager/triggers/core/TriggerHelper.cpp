@@ -3,17 +3,17 @@
 #include <charconv>
 
 #include "app/Registry.h"
-#include "app/config/NPC.h"
-#include "app/config/Tables.h"
+#include "app/config/story/NPC.h"
+#include "app/config/table/Tables.h"
 #include "app/manager/GameManager.h"
 #include "app/manager/LayerManager.h"
 #include "app/manager/SceneManager.h"
-#include "app/model/PveData.h"
 #include "app/model/UserInfoCache.h"
-#include "app/module/event/ScreenDialog.h"
-#include "app/module/event/StoryDepth.h"
-#include "app/module/pve/Options.h"
-#include "app/services/MainService.h"
+#include "app/model/campaign/PveData.h"
+#include "app/module/campaign/Options.h"
+#include "app/module/story/ScreenDialog.h"
+#include "app/module/story/StoryDepth.h"
+#include "app/services/town/MainService.h"
 #include "engine/draw/ColorLayer.h"
 #include "engine/scene/Director.h"
 
@@ -28,7 +28,7 @@ constexpr double DARKEN = 0.5, LIGHTEN = 1;
 }  // namespace
 
 NodePtr TriggerHelper::showScreenDialog(int64_t talk, std::function<void()> callback) {
-    return event::ScreenDialog::show(talk ? talk : DEFAULT_TALK, std::move(callback));
+    return story::ScreenDialog::show(talk ? talk : DEFAULT_TALK, std::move(callback));
 }
 
 std::string TriggerHelper::replaceStringNPC(const std::string& text) {
@@ -50,14 +50,14 @@ std::string TriggerHelper::replaceStringNPC(const std::string& text) {
 
 void TriggerHelper::openPVE() {
     const PveData::Process progress = ixo.user->pve.getCurrentProcess();
-    pve::PveOptions map;
+    campaign::PveOptions map;
     map.chapter = progress.chapter;
     map.area = progress.fortress;
     map.onClose = [](int chapter, int64_t /*area*/) {
         if (chapter) ixo.ms->setChapter(chapter);
         preloadMain();
     };
-    ixo.game->openScene(pve::PVE, std::move(map));
+    ixo.game->openScene(campaign::PVE, std::move(map));
 }
 
 // ---- the black cover ---------------------------------------------------------------------------
@@ -68,7 +68,7 @@ void TriggerHelper::addBlack(BlackOptions options) {
     cover->setName("blackview");
     cover->setOpacity(0);
     cover->setSwallow(Swallow::Yes);
-    ixo.layers->topUILayer->view().add(cover, event::DEPTH::BLACK);
+    ixo.layers->topUILayer->view().add(cover, story::DEPTH::BLACK);
     blackview_ = cover;
     if (options.visible) showBlack(options);
 }

@@ -5,7 +5,7 @@
 #include <memory>
 #include <string>
 
-#include "app/config/Columns.h"
+#include "app/config/table/Columns.h"
 #include "engine/scene/Node.h"
 
 namespace game::triggers {

@@ -5,7 +5,7 @@
 #include <memory>
 #include <vector>
 
-#include "app/config/Event.h"
+#include "app/config/story/Event.h"
 #include "app/manager/triggers/core/Lifetime.h"
 
 namespace pb {

@@ -3,16 +3,16 @@
 
 #include "app/manager/triggers/core/TriggerBehavior.h"
 #include "app/module/common/figures/GAFSprite.h"
-#include "app/module/event/CharacterNPC.h"
-#include "app/module/event/NPCBehaviors.h"
-#include "app/module/event/ParticleNode.h"
+#include "app/module/story/CharacterNPC.h"
+#include "app/module/story/NPCBehaviors.h"
+#include "app/module/story/ParticleNode.h"
 
 namespace game::triggers {
 
 namespace {
 
 using engine::Node;
-using event::CharacterNPC;
+using story::CharacterNPC;
 
 // ---- showing and hiding ------------------------------------------------------------------------
 
@@ -33,7 +33,7 @@ class NPCStatusBehavior : public TriggerBehavior<Status> {
         if (!sprite || !playsToAnEnd(*sprite)) setCompleted();
     }
     void show(Node& actor, bool visible) const {
-        auto* particles = params().fade ? dynamic_cast<event::ParticleNode*>(&actor) : nullptr;
+        auto* particles = params().fade ? dynamic_cast<story::ParticleNode*>(&actor) : nullptr;
         if (particles && !visible)
             return particles->fadeOut([particles] {
                 particles->stopSystem();
@@ -112,7 +112,7 @@ struct ChatterParams {
     std::vector<int64_t> paopao;
     double clear = 2;
     std::vector<double> interval;
-    event::Chatter::When type = event::Chatter::When::SPEAKER_IN_RANGE;
+    story::Chatter::When type = story::Chatter::When::SPEAKER_IN_RANGE;
     std::optional<std::array<double, 2>> range;
     bool automatic = false;
     int times = -1;  ///< it never ends, whatever this says
@@ -123,8 +123,8 @@ struct ChatterParams {
         visit("paopao", &P::paopao)("clear", &P::clear)("interval", &P::interval)("type", &P::type)(
             "range", &P::range)("auto", &P::automatic)("times", &P::times);
     }
-    operator event::Chatter() const {
-        event::Chatter chatter{
+    operator story::Chatter() const {
+        story::Chatter chatter{
             .paopao = paopao, .clear = clear, .type = type, .range = range, .automatic = automatic};
         if (!interval.empty()) chatter.interval = {interval.front(), interval.back()};
         return chatter;
@@ -142,10 +142,10 @@ struct Lines {
         if (chatter.times < 0) chatter.interval = {0, 0};
     }
     int64_t npc = 0;
-    event::Chatter chatter;
+    story::Chatter chatter;
 };
 
-class Message1Behavior : public event::Message11Behavior {
+class Message1Behavior : public story::Message11Behavior {
 public:
     using Params = Lines;
     void setParams(const Lines& lines) {
@@ -179,7 +179,7 @@ struct RemarkParams {
     std::array<double, 2> range = {};
     FIELDS(RemarkParams, paopao, clear, range)
 
-    operator event::Remark() const {
+    operator story::Remark() const {
         return {paopao, clear, range, TriggerEngine::running().town.scene()->mapSize().width};
     }
 };
@@ -191,11 +191,11 @@ class DeleteCloseMessageBehavior : public InstantBehavior<> {
 const Keywords figures{
     keyword<NPCStatusBehavior>("npcstatus"),
     keyword<MoveNpcBehavior>("movenpc"),
-    attached<event::RandMoveBehavior>("randmove"),
-    attached<event::RandActionBehavior>("randaction"),
+    attached<story::RandMoveBehavior>("randmove"),
+    attached<story::RandActionBehavior>("randaction"),
     keyword<Message1Behavior>("message1"),
-    attached<event::Message11Behavior, ChatterParams>("message11"),
-    attached<event::CloseMessageBehavior, RemarkParams>("closemessage", leaderFigure),
+    attached<story::Message11Behavior, ChatterParams>("message11"),
+    attached<story::CloseMessageBehavior, RemarkParams>("closemessage", leaderFigure),
     keyword<DeleteCloseMessageBehavior>("delete_closemessage"),
 };
 

@@ -4,10 +4,10 @@
 #include "app/Registry.h"
 #include "app/manager/GameManager.h"
 #include "app/manager/triggers/core/TriggerBehavior.h"
-#include "app/model/GuideListData.h"
 #include "app/model/UserInfoCache.h"
-#include "app/module/event/CharacterNPC.h"
-#include "app/module/summon/Options.h"
+#include "app/model/story/GuideListData.h"
+#include "app/module/goods/summon/Options.h"
+#include "app/module/story/CharacterNPC.h"
 
 namespace game::triggers {
 
@@ -36,7 +36,7 @@ class LeaderCheckBehavior : public TriggerBehavior<Stretch> {
     static constexpr double WORTH_AN_ARROW = 500;
 
     void start() override {
-        const event::CharacterNPC* leader = manager.town.master();
+        const story::CharacterNPC* leader = manager.town.master();
         if (!leader) return;
         const auto [min, max] = params().range;
         if (min - leader->x() >= WORTH_AN_ARROW)
@@ -45,7 +45,7 @@ class LeaderCheckBehavior : public TriggerBehavior<Stretch> {
             manager.town.showGO(max);
     }
     void update(double) override {
-        const event::CharacterNPC* leader = manager.town.master();
+        const story::CharacterNPC* leader = manager.town.master();
         const auto [min, max] = params().range;
         if (!leader || leader->x() < min || leader->x() > max) return;
         manager.town.stopMaster();

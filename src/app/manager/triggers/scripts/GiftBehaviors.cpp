@@ -1,20 +1,20 @@
 // What stories hand to the player: a job, equipment, a pet, items, and the boxes that they come in.
 #include "app/Registry.h"
 #include "app/components/GainPetUtil.h"
-#include "app/config/Character.h"
-#include "app/config/Equip.h"
-#include "app/config/FormatText.h"
-#include "app/config/Tables.h"
+#include "app/config/goods/equip/Equip.h"
+#include "app/config/heroes/Character.h"
+#include "app/config/table/Tables.h"
+#include "app/config/text/FormatText.h"
 #include "app/manager/GameManager.h"
 #include "app/manager/LayerManager.h"
 #include "app/manager/triggers/core/TriggerBehavior.h"
-#include "app/model/LeaderData.h"
 #include "app/model/UserInfoCache.h"
+#include "app/model/heroes/LeaderData.h"
 #include "app/module/common/icons/Icons.h"
-#include "app/module/event/Options.h"
-#include "app/module/event/StoryBox.h"
-#include "app/module/event/StoryDepth.h"
-#include "app/module/main/menu/MenuUIController.h"
+#include "app/module/story/Options.h"
+#include "app/module/story/StoryBox.h"
+#include "app/module/story/StoryDepth.h"
+#include "app/module/town/main/menu/MenuUIController.h"
 #include "engine/scene/Director.h"
 
 namespace game::triggers {
@@ -103,7 +103,7 @@ class ChangeJobBehavior : public ChoiceBehavior<Unread> {
         ask("ChangeJobBehavior");
     }
     Controller* open(std::function<void()> chosen) override {
-        return ixo.game->loadUI(event::EVENT_JOB, {std::move(chosen)});
+        return ixo.game->loadUI(story::EVENT_JOB, {std::move(chosen)});
     }
 };
 
@@ -111,7 +111,7 @@ struct Offer {
     Offer() = default;
     explicit Offer(const StepCall& call) : equips(readParams<std::vector<int64_t>>(call)) {}
     void check() const {
-        if (equips.empty() || std::ssize(equips) > event::EquipOptions::MOST)
+        if (equips.empty() || std::ssize(equips) > story::EquipOptions::MOST)
             throw std::runtime_error("one to three pieces expected");
         for (const int64_t id : equips) ixo.data->get<EquipRow>(id);
     }
@@ -126,8 +126,8 @@ class SelectEquipBehavior : public ChoiceBehavior<Offer> {
             chosen();
         };
         return ixo.game->openUI(
-            event::EVENT_EQUIP, {.equips = params().equips, .callback = submit},
-            {.uilayer = ixo.layers->topUILayer, .zorder = event::DEPTH::DIALOG});
+            story::EVENT_EQUIP, {.equips = params().equips, .callback = submit},
+            {.uilayer = ixo.layers->topUILayer, .zorder = story::DEPTH::DIALOG});
     }
 };
 
@@ -150,8 +150,8 @@ class DropBoxBehavior : public AskingBehavior<Box> {
         town::Scene* scene = manager.town.scene();
         if (!scene) return setCompleted();
         const Box& p = params();
-        const auto box = make<event::DropBoxController>(
-            event::BoxOptions{p.x, p.y[0], p.y[1], p.touch, suspendLock("DropBoxBehavior")});
+        const auto box = make<story::DropBoxController>(
+            story::BoxOptions{p.x, p.y[0], p.y[1], p.touch, suspendLock("DropBoxBehavior")});
         manager.town.dropbox_pos = box->position();
         scene->roadLayer().add(box, DEPTH);
         if (p.boxid) manager.town.addBox(*p.boxid, box);
@@ -165,7 +165,7 @@ struct LyingBox {
 
 class TouchBoxBehavior : public AskingBehavior<LyingBox> {
     void start() override {
-        auto* box = dynamic_cast<event::StoryBox*>(manager.town.getBox(params().boxid));
+        auto* box = dynamic_cast<story::StoryBox*>(manager.town.getBox(params().boxid));
         box ? box->touchBox(suspendLock("TouchBoxBehavior")) : setCompleted();
     }
 };

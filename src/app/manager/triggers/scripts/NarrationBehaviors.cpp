@@ -3,9 +3,9 @@
 #include "app/extension/mvc/Controller.h"
 #include "app/manager/LayerManager.h"
 #include "app/manager/triggers/core/TriggerBehavior.h"
-#include "app/module/event/EventImageUI.h"
-#include "app/module/event/StoryDepth.h"
-#include "app/module/event/TypeWriter.h"
+#include "app/module/story/EventImageUI.h"
+#include "app/module/story/StoryDepth.h"
+#include "app/module/story/TypeWriter.h"
 
 namespace game::triggers {
 
@@ -40,7 +40,7 @@ struct Picture {
 
 class ImageBehavior : public CoverBehavior<Picture> {
     void start() override {
-        cover(engine::make<event::EventImageUI>(params().id, completion()), event::DEPTH::IMAGE);
+        cover(engine::make<story::EventImageUI>(params().id, completion()), story::DEPTH::IMAGE);
     }
 };
 
@@ -53,17 +53,17 @@ struct Narration {
 
 class StoryBehavior : public CoverBehavior<Narration> {
 protected:
-    event::TypeWriter& show(bool overTown, int depth) {
+    story::TypeWriter& show(bool overTown, int depth) {
         std::vector<std::string> pages;
         for (const int64_t id : params().story) pages.push_back(ixo.string(id));
-        const auto screen = engine::make<event::TypeWriter>(
-            event::TypeWriterOptions{pages, params().speed, params().fade, overTown, completion()});
+        const auto screen = engine::make<story::TypeWriter>(
+            story::TypeWriterOptions{pages, params().speed, params().fade, overTown, completion()});
         cover(screen, depth);
         return *screen;
     }
 
 private:
-    void start() override { show(false, event::DEPTH::STORY); }
+    void start() override { show(false, story::DEPTH::STORY); }
 };
 
 /// Meanwhile the camera pans across the town and back.

@@ -1,14 +1,14 @@
 // What dresses the town for a story: darkness, bars, shakes, effects, and the ways in and out.
 #include "app/Registry.h"
-#include "app/config/Camp.h"
 #include "app/config/Folders.h"
-#include "app/config/TownRules.h"
+#include "app/config/town/Camp.h"
+#include "app/config/town/TownRules.h"
 #include "app/manager/triggers/core/TriggerBehavior.h"
-#include "app/model/PveData.h"
 #include "app/model/RoleData.h"
 #include "app/model/UserInfoCache.h"
+#include "app/model/campaign/PveData.h"
 #include "app/module/common/figures/GAFSprite.h"
-#include "app/services/MainService.h"
+#include "app/services/town/MainService.h"
 #include "app/utils/Shaker.h"
 #include "engine/scene/Director.h"
 

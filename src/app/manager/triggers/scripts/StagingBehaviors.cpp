@@ -2,14 +2,14 @@
 #include "app/Registry.h"
 #include "app/components/Bubbles.h"
 #include "app/config/Folders.h"
-#include "app/config/NPC.h"
-#include "app/config/Tables.h"
+#include "app/config/story/NPC.h"
+#include "app/config/table/Tables.h"
 #include "app/manager/IxoAudio.h"
 #include "app/manager/triggers/core/Looped.h"
 #include "app/manager/triggers/core/TriggerBehavior.h"
 #include "app/module/common/figures/GAFSprite.h"
-#include "app/module/event/CharacterNPC.h"
-#include "app/module/event/NPCBehaviors.h"
+#include "app/module/story/CharacterNPC.h"
+#include "app/module/story/NPCBehaviors.h"
 #include "engine/draw/Sprite.h"
 #include "engine/files/Files.h"
 #include "engine/scene/Director.h"
@@ -20,7 +20,7 @@ namespace {
 
 using namespace engine;
 using common::GAFSprite;
-using event::CharacterNPC;
+using story::CharacterNPC;
 
 constexpr double ABOVE_THE_ROAD = 40;
 
@@ -52,7 +52,7 @@ protected:
 
     CharacterNPC& addFigure(town::Scene& scene, Vec2 place) {
         const Entry& p = params();
-        const auto figure = make<CharacterNPC>(event::NPCOptions{.nid = p.npc,
+        const auto figure = make<CharacterNPC>(story::NPCOptions{.nid = p.npc,
                                                                  .pos = place,
                                                                  .flip = p.dir == 1 ? 1 : -1,
                                                                  .isadd = p.isadd,
@@ -192,9 +192,9 @@ struct Act {
 
 class ActionBehavior : public PoseBehavior<Looped<Act>> {
     void pose(CharacterNPC& figure) override {
-        const std::string name = event::actionOfCode(params().act);
+        const std::string name = story::actionOfCode(params().act);
         if (name == action::DEAD) figure.hideShadow();
-        const int loop = params().endless ? event::NPCAction::ENDLESS : params().loop;
+        const int loop = params().endless ? story::NPCAction::ENDLESS : params().loop;
         figure.playAction(name, {.loop = loop, .callback = completion()});
     }
 };

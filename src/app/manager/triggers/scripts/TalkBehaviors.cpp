@@ -2,15 +2,15 @@
 #include <cmath>
 
 #include "app/manager/triggers/core/TriggerBehavior.h"
-#include "app/module/event/CharacterNPC.h"
-#include "app/module/event/NPCBehaviors.h"
-#include "app/module/event/ScreenDialog.h"
+#include "app/module/story/CharacterNPC.h"
+#include "app/module/story/NPCBehaviors.h"
+#include "app/module/story/ScreenDialog.h"
 
 namespace game::triggers {
 
 namespace {
 
-using event::CharacterNPC;
+using story::CharacterNPC;
 
 struct Meeting {
     int64_t npc = 0, talk = 0;
@@ -101,7 +101,7 @@ class TalkBehavior : public MeetingBehavior {
         showDialog();
     }
     void showDialog() {
-        talk_ = event::ScreenDialog::show(
+        talk_ = story::ScreenDialog::show(
             params().talk, inStep_ ? completion() : [] {});
     }
     void destroy() override {
@@ -133,7 +133,7 @@ class WalkUpBehavior : public MeetingBehavior {
         const auto npc = npc_.lock();
         if (inStep_ || !npc) return setCompleted();
         constexpr int RUN = 3;
-        npc->playAction(params().act == RUN ? action::RUN : event::actionOfCode(params().act),
+        npc->playAction(params().act == RUN ? action::RUN : story::actionOfCode(params().act),
                         {.callback = whileAlive([this] { busy_ = false; })});
     }
     void destroy() override {

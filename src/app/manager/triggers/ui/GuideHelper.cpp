@@ -4,7 +4,7 @@
 #include <array>
 
 #include "app/Registry.h"
-#include "app/config/GuideScript.h"
+#include "app/config/story/GuideScript.h"
 #include "app/manager/GameManager.h"
 #include "app/manager/LayerManager.h"
 #include "app/manager/triggers/core/TriggerEngine.h"

@@ -28,8 +28,8 @@ GuideManager::~GuideManager() {
     if (current_) current_->remove();
 }
 
-guide::GuideLightLayer& GuideManager::nextGuideLayer(guide::LightOptions step, Controller& screen) {
-    if (!current_) current_ = engine::make<guide::GuideLightLayer>();
+story::GuideLightLayer& GuideManager::nextGuideLayer(story::LightOptions step, Controller& screen) {
+    if (!current_) current_ = engine::make<story::GuideLightLayer>();
     current_->detach();
     screen.add(current_, LAYER_DEPTH);
     current_->setVisible(true);

@@ -3,7 +3,7 @@
 #include <memory>
 
 #include "app/events/EventManager.h"
-#include "app/module/guide/GuideLightLayer.h"
+#include "app/module/story/guide/GuideLightLayer.h"
 
 namespace game {
 
@@ -16,7 +16,7 @@ public:
     ~GuideManager();
 
     /// Puts the layer on a screen and shows a step: a button, a talk or a picture, weak or strong.
-    guide::GuideLightLayer& nextGuideLayer(guide::LightOptions step, Controller& screen);
+    story::GuideLightLayer& nextGuideLayer(story::LightOptions step, Controller& screen);
     /// Empties the layer; it stays on its screen, where that of a strong step takes all touches.
     void clearGuide();
     /// Takes it off its screen.
@@ -24,10 +24,10 @@ public:
     void setWeakEnable(bool shown);
 
     /// Null until the first step has been shown.
-    guide::GuideLightLayer* current() const { return current_.get(); }
+    story::GuideLightLayer* current() const { return current_.get(); }
 
 private:
-    std::shared_ptr<guide::GuideLightLayer> current_;
+    std::shared_ptr<story::GuideLightLayer> current_;
     ListenerSet listeners_;
 };
 

@@ -8,14 +8,14 @@
 #include "app/manager/triggers/core/TriggerBehavior.h"
 #include "app/manager/triggers/ui/GuideManager.h"
 #include "app/manager/triggers/ui/UITriggerEvent.h"
-#include "app/module/main/menu/MenuUIController.h"
+#include "app/module/town/main/menu/MenuUIController.h"
 #include "engine/base/Errors.h"
 
 namespace game::triggers {
 
 namespace {
 
-using guide::LightOptions;
+using story::LightOptions;
 
 /// The screens open this long after the hand has come, so that a hasty tap doesn't count.
 constexpr double OPEN_AFTER = 0.2;

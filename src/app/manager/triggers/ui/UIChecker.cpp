@@ -3,14 +3,14 @@
 #include <algorithm>
 
 #include "app/Registry.h"
-#include "app/config/CampaignRules.h"
-#include "app/config/Character.h"
-#include "app/config/Tables.h"
+#include "app/config/campaign/CampaignRules.h"
+#include "app/config/heroes/Character.h"
+#include "app/config/table/Tables.h"
 #include "app/extension/mvc/Controller.h"
 #include "app/manager/triggers/core/TriggerEngine.h"
-#include "app/model/EquipListData.h"
-#include "app/model/LeaderData.h"
 #include "app/model/UserInfoCache.h"
+#include "app/model/goods/EquipListData.h"
+#include "app/model/heroes/LeaderData.h"
 
 namespace game::triggers {
 

@@ -1,6 +1,6 @@
 #pragma once
 
-#include "app/config/Event.h"
+#include "app/config/story/Event.h"
 
 namespace game::triggers {
 

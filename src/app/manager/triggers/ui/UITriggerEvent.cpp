@@ -1,14 +1,14 @@
 #include "app/manager/triggers/ui/UITriggerEvent.h"
 
 #include "app/Registry.h"
-#include "app/config/Guide.h"
-#include "app/config/Tables.h"
+#include "app/config/story/Guide.h"
+#include "app/config/table/Tables.h"
 #include "app/events/StoryEvents.h"
 #include "app/extension/mvc/Controller.h"
 #include "app/manager/GameManager.h"
 #include "app/manager/triggers/core/TriggerEngine.h"
-#include "app/model/GuideListData.h"
 #include "app/model/UserInfoCache.h"
+#include "app/model/story/GuideListData.h"
 
 namespace game::triggers {
 

@@ -1,7 +1,7 @@
 #include "app/Registry.h"
-#include "app/config/ActivityKinds.h"
-#include "app/config/Card.h"
-#include "app/config/Tables.h"
+#include "app/config/activity/ActivityKinds.h"
+#include "app/config/goods/equip/Card.h"
+#include "app/config/table/Tables.h"
 #include "app/events/ActivityEvents.h"
 #include "app/events/EventManager.h"
 #include "app/extension/Ex.h"
@@ -13,8 +13,8 @@
 #include "app/module/common/goods/AttributeLines.h"
 #include "app/module/common/goods/Price.h"
 #include "app/module/common/icons/Icons.h"
-#include "app/module/smelt/Options.h"
-#include "app/utils/MathUtils.h"
+#include "app/module/goods/smelt/Options.h"
+#include "app/utils/AmountsAndTimes.h"
 #include "proto/activity.pb.h"
 
 namespace game::activity {

@@ -1,9 +1,9 @@
 #include "app/module/activity/exchange/EquipSelectorController.h"
 
 #include "app/Registry.h"
-#include "app/config/Tables.h"
-#include "app/model/EquipListData.h"
+#include "app/config/table/Tables.h"
 #include "app/model/UserInfoCache.h"
+#include "app/model/goods/EquipListData.h"
 #include "app/module/activity/Options.h"
 #include "app/module/common/icons/Icons.h"
 #include "engine/base/Errors.h"

@@ -3,7 +3,7 @@
 #include <optional>
 
 #include "app/extension/mvc/PopupBaseView.h"
-#include "app/model/EquipRecord.h"
+#include "app/model/goods/EquipRecord.h"
 #include "app/module/common/lists/CellList.h"
 
 namespace game::activity {

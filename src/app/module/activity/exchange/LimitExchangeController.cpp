@@ -1,9 +1,9 @@
 #include <algorithm>
 
 #include "app/Registry.h"
-#include "app/config/ActivityExchange.h"
-#include "app/config/ActivityKinds.h"
-#include "app/config/ActivityRules.h"
+#include "app/config/activity/ActivityExchange.h"
+#include "app/config/activity/ActivityKinds.h"
+#include "app/config/activity/ActivityRules.h"
 #include "app/extension/Ex.h"
 #include "app/manager/GameManager.h"
 #include "app/model/UserInfoCache.h"

@@ -2,7 +2,7 @@
 
 #include "app/Registry.h"
 #include "app/components/Request.h"
-#include "app/config/ActivityKinds.h"
+#include "app/config/activity/ActivityKinds.h"
 #include "app/extension/Ex.h"
 #include "app/manager/GameManager.h"
 #include "app/model/UserInfoCache.h"

@@ -1,7 +1,7 @@
 #include "app/Registry.h"
-#include "app/config/ActivityKinds.h"
-#include "app/config/ItemIds.h"
-#include "app/config/Recharge.h"
+#include "app/config/activity/ActivityKinds.h"
+#include "app/config/goods/ItemIds.h"
+#include "app/config/store/Recharge.h"
 #include "app/events/ActivityEvents.h"
 #include "app/events/EventManager.h"
 #include "app/extension/Ex.h"
@@ -13,7 +13,7 @@
 #include "app/module/activity/Options.h"
 #include "app/module/activity/packs/MoneyPacks.h"
 #include "app/module/common/goods/MoneyText.h"
-#include "app/module/event/Options.h"
+#include "app/module/story/Options.h"
 
 namespace game::activity {
 
@@ -31,7 +31,7 @@ void showContents(const MoneyPack& pack) {
     ResourceSummary reward;
     for (const ItemCount& thing : parseRewards(pack.arcreward()))
         reward.lists.push_back({thing.id, thing.count, shownAs(thing.id)});
-    ixo.game->openUI(event::SHOW_REWARD, {reward, {}});
+    ixo.game->openUI(story::SHOW_REWARD, {reward, {}});
 }
 
 /// Gift boxes for money.

@@ -1,9 +1,9 @@
 #include "app/Registry.h"
-#include "app/config/ActivityKinds.h"
-#include "app/config/Character.h"
 #include "app/config/Folders.h"
-#include "app/config/ItemIds.h"
-#include "app/config/RechargeRules.h"
+#include "app/config/activity/ActivityKinds.h"
+#include "app/config/goods/ItemIds.h"
+#include "app/config/heroes/Character.h"
+#include "app/config/store/RechargeRules.h"
 #include "app/events/ActivityEvents.h"
 #include "app/events/EventManager.h"
 #include "app/extension/Ex.h"
@@ -16,7 +16,7 @@
 #include "app/module/common/figures/GAFSprite.h"
 #include "app/module/common/goods/MoneyText.h"
 #include "app/module/common/icons/Icons.h"
-#include "app/module/event/Options.h"
+#include "app/module/story/Options.h"
 
 namespace game::activity {
 
@@ -132,7 +132,7 @@ private:
         const auto summary = std::exchange(opening_, {});
         if (!summary) return;
         if (ixo.center->loggedIn())
-            ixo.game->openUI(event::SHOW_REWARD,
+            ixo.game->openUI(story::SHOW_REWARD,
                              {*summary, weakly(this,
                                                [this] {
                                                    if (!opening_) get("animNode").removeChildren();

@@ -3,8 +3,8 @@
 #include <algorithm>
 
 #include "app/Registry.h"
-#include "app/model/ActivityListData.h"
 #include "app/model/UserInfoCache.h"
+#include "app/model/activity/ActivityListData.h"
 #include "app/module/activity/ActivityTab.h"
 
 namespace game::activity {

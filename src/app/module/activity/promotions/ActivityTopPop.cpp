@@ -4,11 +4,11 @@
 
 #include "app/Registry.h"
 #include "app/components/CharacterSkeleton.h"
-#include "app/config/ItemRules.h"
+#include "app/config/goods/ItemRules.h"
 #include "app/extension/Ex.h"
-#include "app/model/LeaderData.h"
 #include "app/model/PlayerRules.h"
 #include "app/model/UserInfoCache.h"
+#include "app/model/heroes/LeaderData.h"
 #include "app/module/activity/Options.h"
 #include "app/module/activity/promotions/Banners.h"
 #include "app/module/activity/promotions/Showcase.h"

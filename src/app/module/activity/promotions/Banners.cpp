@@ -3,13 +3,13 @@
 #include <map>
 
 #include "app/Registry.h"
-#include "app/config/ActivityKinds.h"
+#include "app/config/activity/ActivityKinds.h"
 #include "app/manager/GameManager.h"
 #include "app/model/UserInfoCache.h"
 #include "app/module/activity/ActivityTab.h"
 #include "app/module/activity/Options.h"
-#include "app/module/summon/Options.h"
-#include "app/module/vip/Options.h"
+#include "app/module/goods/summon/Options.h"
+#include "app/module/store/vip/Options.h"
 #include "proto/activity.pb.h"
 
 namespace game::activity {

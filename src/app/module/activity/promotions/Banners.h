@@ -2,8 +2,8 @@
 
 #include <cstdint>
 
-#include "app/config/Character.h"
-#include "app/model/ActivityListData.h"
+#include "app/config/heroes/Character.h"
+#include "app/model/activity/ActivityListData.h"
 
 /// The banners of the featured activities.
 namespace game::activity {

@@ -4,7 +4,7 @@
 #include "app/components/Character.h"
 #include "app/components/FigureCache.h"
 #include "app/manager/GameManager.h"
-#include "app/module/summon/Options.h"
+#include "app/module/goods/summon/Options.h"
 
 namespace game::activity {
 

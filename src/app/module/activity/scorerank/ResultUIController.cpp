@@ -4,7 +4,7 @@
 
 #include "app/Registry.h"
 #include "app/config/Const.h"
-#include "app/config/Tables.h"
+#include "app/config/table/Tables.h"
 #include "app/extension/Ex.h"
 #include "app/extension/ui/RichLabelText.h"
 #include "app/module/activity/Options.h"

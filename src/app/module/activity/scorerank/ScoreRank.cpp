@@ -7,7 +7,7 @@
 #include "app/model/parse/Activities.h"
 #include "app/module/activity/ActivityTab.h"
 #include "app/module/common/icons/Icons.h"
-#include "app/module/common/lap/Numbers.h"
+#include "app/module/common/icons/Numbers.h"
 #include "app/module/common/players/Rank.h"
 #include "engine/draw/Label.h"
 

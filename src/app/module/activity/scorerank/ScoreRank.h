@@ -2,7 +2,7 @@
 
 #include <vector>
 
-#include "app/config/Values.h"
+#include "app/config/table/Values.h"
 #include "app/module/activity/Claim.h"
 #include "app/module/common/lists/CellList.h"
 #include "proto/activity_offers.pb.h"

@@ -1,11 +1,11 @@
 #include "app/Registry.h"
 #include "app/components/Character.h"
 #include "app/components/Request.h"
-#include "app/config/ActivityKinds.h"
-#include "app/config/ActivityRules.h"
-#include "app/config/Character.h"
-#include "app/config/Item.h"
-#include "app/config/ItemIds.h"
+#include "app/config/activity/ActivityKinds.h"
+#include "app/config/activity/ActivityRules.h"
+#include "app/config/goods/Item.h"
+#include "app/config/goods/ItemIds.h"
+#include "app/config/heroes/Character.h"
 #include "app/events/ActivityEvents.h"
 #include "app/events/EventManager.h"
 #include "app/extension/Ex.h"
@@ -19,7 +19,7 @@
 #include "app/module/common/goods/Price.h"
 #include "app/module/common/icons/Icons.h"
 #include "app/module/common/rulers/Options.h"
-#include "app/module/summon/Options.h"
+#include "app/module/goods/summon/Options.h"
 
 namespace game::activity {
 

@@ -3,8 +3,8 @@
 
 #include "app/Registry.h"
 #include "app/components/Request.h"
-#include "app/config/ActivityKinds.h"
-#include "app/config/FormatText.h"
+#include "app/config/activity/ActivityKinds.h"
+#include "app/config/text/FormatText.h"
 #include "app/events/ActivityEvents.h"
 #include "app/events/EventManager.h"
 #include "app/events/PlayerEvents.h"

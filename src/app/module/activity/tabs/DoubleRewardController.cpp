@@ -1,8 +1,8 @@
 #include <map>
 
 #include "app/Registry.h"
-#include "app/config/ActivityOffers.h"
-#include "app/config/FormatText.h"
+#include "app/config/activity/ActivityOffers.h"
+#include "app/config/text/FormatText.h"
 #include "app/extension/Ex.h"
 #include "app/module/activity/ActivityTab.h"
 #include "app/module/common/lists/CellList.h"

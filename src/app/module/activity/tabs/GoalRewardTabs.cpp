@@ -1,6 +1,6 @@
 // The rewards for combat power, levels, days logged in and diamonds spent.
 #include "app/Registry.h"
-#include "app/config/ActivityKinds.h"
+#include "app/config/activity/ActivityKinds.h"
 #include "app/model/UserInfoCache.h"
 #include "app/module/activity/Goals.h"
 #include "app/module/activity/TierStripTab.h"

@@ -1,5 +1,5 @@
 #include "app/Registry.h"
-#include "app/config/ActivityKinds.h"
+#include "app/config/activity/ActivityKinds.h"
 #include "app/events/ActivityEvents.h"
 #include "app/events/EventManager.h"
 #include "app/model/UserInfoCache.h"

@@ -1,13 +1,13 @@
 // The rewards for recharging: so much today, so much in all, and so much at once.
 #include "app/Registry.h"
 #include "app/components/Request.h"
-#include "app/config/ActivityKinds.h"
-#include "app/config/ActivityRules.h"
+#include "app/config/activity/ActivityKinds.h"
+#include "app/config/activity/ActivityRules.h"
 #include "app/manager/GameManager.h"
 #include "app/model/UserInfoCache.h"
 #include "app/model/parse/Activities.h"
 #include "app/module/activity/TierStripTab.h"
-#include "app/module/vip/Options.h"
+#include "app/module/store/vip/Options.h"
 #include "proto/activity_claims.pb.h"
 
 namespace game::activity {

@@ -1,15 +1,15 @@
 #include <algorithm>
 
 #include "app/Registry.h"
-#include "app/config/ActivityKinds.h"
-#include "app/config/ActivityRules.h"
-#include "app/config/FormatText.h"
+#include "app/config/activity/ActivityKinds.h"
+#include "app/config/activity/ActivityRules.h"
+#include "app/config/text/FormatText.h"
 #include "app/extension/Ex.h"
 #include "app/manager/GameManager.h"
 #include "app/model/UserInfoCache.h"
 #include "app/module/activity/ActivityTab.h"
 #include "app/module/common/goods/RewardGrid.h"
-#include "app/module/team/Options.h"
+#include "app/module/heroes/team/Options.h"
 #include "proto/activity.pb.h"
 
 namespace game::activity {

@@ -1,8 +1,8 @@
 #include <algorithm>
 
 #include "app/Registry.h"
-#include "app/config/ActivityKinds.h"
-#include "app/config/FormatText.h"
+#include "app/config/activity/ActivityKinds.h"
+#include "app/config/text/FormatText.h"
 #include "app/events/ActivityEvents.h"
 #include "app/events/EventManager.h"
 #include "app/extension/Ex.h"
@@ -13,7 +13,7 @@
 #include "app/module/activity/Goals.h"
 #include "app/module/common/goods/RewardGrid.h"
 #include "app/module/common/lists/CellList.h"
-#include "app/module/vip/Options.h"
+#include "app/module/store/vip/Options.h"
 
 namespace game::activity {
 

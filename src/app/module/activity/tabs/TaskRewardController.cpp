@@ -1,6 +1,6 @@
 #include "app/Registry.h"
 #include "app/components/Request.h"
-#include "app/config/ActivityKinds.h"
+#include "app/config/activity/ActivityKinds.h"
 #include "app/events/ActivityEvents.h"
 #include "app/events/EventManager.h"
 #include "app/model/UserInfoCache.h"

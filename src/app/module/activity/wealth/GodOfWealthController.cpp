@@ -1,8 +1,8 @@
 #include "app/Registry.h"
 #include "app/components/Request.h"
-#include "app/config/ActivityKinds.h"
-#include "app/config/ActivityRules.h"
-#include "app/config/ItemIds.h"
+#include "app/config/activity/ActivityKinds.h"
+#include "app/config/activity/ActivityRules.h"
+#include "app/config/goods/ItemIds.h"
 #include "app/extension/Ex.h"
 #include "app/manager/GameManager.h"
 #include "app/model/UserInfoCache.h"
@@ -10,7 +10,7 @@
 #include "app/module/activity/ActivityTab.h"
 #include "app/module/activity/wealth/Reels.h"
 #include "app/module/common/goods/Price.h"
-#include "app/module/event/Options.h"
+#include "app/module/story/Options.h"
 #include "proto/activity_offers.pb.h"
 
 namespace game::activity {
@@ -64,7 +64,7 @@ private:
             showCost();
             ResourceSummary reward;
             reward.lists = {{ITEM_DIAMOND_ID, prize, ShowItemType::DIAMOND}};
-            ixo.game->openUI(event::SHOW_REWARD, {reward, {}});
+            ixo.game->openUI(story::SHOW_REWARD, {reward, {}});
         });
     }
 

@@ -2,7 +2,7 @@
 
 #include <algorithm>
 
-#include "app/config/FormatText.h"
+#include "app/config/text/FormatText.h"
 
 namespace game::activity {
 

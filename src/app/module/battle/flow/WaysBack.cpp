@@ -1,38 +1,40 @@
 #include "app/module/battle/flow/WaysBack.h"
 
 #include "app/Registry.h"
-#include "app/config/ActivityKinds.h"
-#include "app/config/CampaignRules.h"
 #include "app/config/FunctionIds.h"
+#include "app/config/activity/ActivityKinds.h"
+#include "app/config/campaign/CampaignRules.h"
 #include "app/manager/GameManager.h"
 #include "app/manager/SceneManager.h"
 #include "app/manager/center/CenterNotify.h"
-#include "app/model/ActivityListData.h"
-#include "app/model/DeviltrialsData.h"
-#include "app/model/GuildData.h"
-#include "app/model/MarriageData.h"
-#include "app/model/PveData.h"
 #include "app/model/UserInfoCache.h"
+#include "app/model/activity/ActivityListData.h"
+#include "app/model/campaign/PveData.h"
+#include "app/model/challenge/DeviltrialsData.h"
+#include "app/model/guild/GuildData.h"
+#include "app/model/social/MarriageData.h"
 #include "app/module/activity/Options.h"
-#include "app/module/challenge/Options.h"
-#include "app/module/character/Options.h"
-#include "app/module/eden/Options.h"
-#include "app/module/equip/Options.h"
-#include "app/module/friend/Options.h"
+#include "app/module/arena/pvp/Options.h"
+#include "app/module/campaign/Options.h"
+#include "app/module/challenge/eden/Options.h"
+#include "app/module/challenge/hub/Options.h"
+#include "app/module/challenge/hunting/Options.h"
+#include "app/module/challenge/tower/Options.h"
+#include "app/module/challenge/trials/Options.h"
+#include "app/module/challenge/worldboss/Options.h"
+#include "app/module/goods/equip/Options.h"
+#include "app/module/goods/summon/Options.h"
 #include "app/module/guild/Options.h"
 #include "app/module/guild/Scene.h"
-#include "app/module/hunting/Options.h"
+#include "app/module/heroes/character/Options.h"
+#include "app/module/heroes/pet/Options.h"
 #include "app/module/influence/Options.h"
-#include "app/module/marriage/Options.h"
-#include "app/module/pet/Options.h"
-#include "app/module/pve/Options.h"
-#include "app/module/pvp/Options.h"
-#include "app/module/summon/Options.h"
-#include "app/module/task2/Options.h"
-#include "app/module/tower/Options.h"
-#include "app/services/InfluenceData.h"
-#include "app/services/MainService.h"
+#include "app/module/social/friend/Options.h"
+#include "app/module/social/marriage/Options.h"
+#include "app/module/town/task/Options.h"
 #include "app/services/guild/TerritoryWar.h"
+#include "app/services/influence/InfluenceData.h"
+#include "app/services/town/MainService.h"
 
 namespace game::battle::back {
 
@@ -98,7 +100,7 @@ void campaign(const BattleArgs& args, LoseChoice choice) {
         case BattleReturn::PET_FOSTER:
             return toTown({{pet::PET_FOSTER, {.rid = args.brd.rid}}});
         case BattleReturn::TASK:
-            return toTown({{task2::TASK}});
+            return toTown({{task::TASK}});
         default:
             return campaignMap(args, choice);
     }
@@ -112,12 +114,13 @@ void campaignMap(const BattleArgs& args, LoseChoice choice) {
     }
     Screens screens;
     if (args.isRuin)
-        screens.push_back({pve::PVE_RUIN_LEVEL, {.id = args.ruin.id, .level = args.ruin.level}});
+        screens.push_back(
+            {campaign::PVE_RUIN_LEVEL, {.id = args.ruin.id, .level = args.ruin.level}});
     for (WaitOpen& help : helpOr(choice, {})) screens.push_back(std::move(help));
     for (WaitOpen& screen : screens) screen.openUI = POP_UP;
-    ixo.game->openScene(pve::PVE, {.chapter = place.chapter,
-                                   .area = place.area,
-                                   .onViewLoaded = [screens] { openAll(screens); }});
+    ixo.game->openScene(campaign::PVE, {.chapter = place.chapter,
+                                        .area = place.area,
+                                        .onViewLoaded = [screens] { openAll(screens); }});
 }
 
 void hub(const BattleArgs&, LoseChoice) { toHub({}); }

@@ -2,9 +2,9 @@
 
 #include "app/Registry.h"
 #include "app/extension/Ex.h"
-#include "app/model/LeaderData.h"
 #include "app/model/ResourceSync.h"
 #include "app/model/UserInfoCache.h"
+#include "app/model/heroes/LeaderData.h"
 #include "app/module/battle/Options.h"
 #include "app/module/common/goods/RewardGrid.h"
 #include "engine/draw/DigitStrip.h"

@@ -3,10 +3,10 @@
 #include <algorithm>
 
 #include "app/Registry.h"
-#include "app/config/Character.h"
-#include "app/config/ExpRules.h"
-#include "app/config/Tables.h"
-#include "app/services/Levels.h"
+#include "app/config/heroes/Character.h"
+#include "app/config/heroes/growth/ExpRules.h"
+#include "app/config/table/Tables.h"
+#include "app/services/heroes/Levels.h"
 #include "engine/draw/Label.h"
 #include "engine/draw/Progress.h"
 

@@ -2,7 +2,7 @@
 
 #include <functional>
 
-#include "app/model/CharacterRecord.h"
+#include "app/model/heroes/CharacterRecord.h"
 
 namespace engine {
 class Label;

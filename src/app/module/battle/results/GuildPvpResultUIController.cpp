@@ -1,10 +1,10 @@
 #include "app/module/battle/results/GuildPvpResultUIController.h"
 
 #include "app/Registry.h"
-#include "app/config/FormatText.h"
-#include "app/config/GuildRules.h"
-#include "app/config/Monster.h"
-#include "app/config/Tables.h"
+#include "app/config/battle/Monster.h"
+#include "app/config/guild/GuildRules.h"
+#include "app/config/table/Tables.h"
+#include "app/config/text/FormatText.h"
 #include "app/module/common/goods/RewardGrid.h"
 #include "engine/draw/Label.h"
 

@@ -4,15 +4,15 @@
 
 #include "app/Registry.h"
 #include "app/combat/Field.h"
-#include "app/config/LadderRules.h"
+#include "app/config/arena/LadderRules.h"
 #include "app/extension/Ex.h"
 #include "app/manager/GameManager.h"
 #include "app/manager/ShowRewards.h"
 #include "app/model/PlayerRules.h"
 #include "app/model/RoleData.h"
 #include "app/model/UserInfoCache.h"
+#include "app/module/arena/pvp/Options.h"
 #include "app/module/common/icons/Icons.h"
-#include "app/module/pvp/Options.h"
 #include "engine/draw/Progress.h"
 
 namespace game::battle {

@@ -3,17 +3,17 @@
 #include <algorithm>
 
 #include "app/Registry.h"
-#include "app/config/ExpRules.h"
 #include "app/config/Folders.h"
 #include "app/config/FunctionRules.h"
+#include "app/config/heroes/growth/ExpRules.h"
 #include "app/extension/Ex.h"
 #include "app/manager/IxoAudio.h"
 #include "app/model/RoleData.h"
 #include "app/model/UserInfoCache.h"
 #include "app/module/common/controls/TitleLight.h"
 #include "app/module/common/goods/RewardGrid.h"
-#include "app/services/Levels.h"
-#include "app/services/SkillManager.h"
+#include "app/services/heroes/Levels.h"
+#include "app/services/heroes/SkillManager.h"
 #include "proto/sync.pb.h"
 
 namespace game::battle {

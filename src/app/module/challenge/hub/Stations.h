@@ -3,11 +3,12 @@
 #include <array>
 
 #include "app/config/FunctionIds.h"
-#include "app/module/challenge/Options.h"
-#include "app/module/eden/Options.h"
-#include "app/module/groupbattle/Options.h"
-#include "app/module/hunting/Options.h"
-#include "app/module/tower/Options.h"
+#include "app/module/challenge/eden/Options.h"
+#include "app/module/challenge/groupbattle/Options.h"
+#include "app/module/challenge/hunting/Options.h"
+#include "app/module/challenge/tower/Options.h"
+#include "app/module/challenge/trials/Options.h"
+#include "app/module/challenge/worldboss/Options.h"
 #include "engine/base/Geometry.h"
 
 namespace game::challenge {

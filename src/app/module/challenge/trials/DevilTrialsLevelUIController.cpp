@@ -1,12 +1,12 @@
 #include "app/module/challenge/trials/DevilTrialsLevelUIController.h"
 
 #include "app/Registry.h"
-#include "app/config/BossRules.h"
-#include "app/config/FormatText.h"
+#include "app/config/challenge/BossRules.h"
+#include "app/config/text/FormatText.h"
 #include "app/manager/GameManager.h"
-#include "app/model/LeaderData.h"
 #include "app/model/UserInfoCache.h"
-#include "app/module/challenge/Options.h"
+#include "app/model/heroes/LeaderData.h"
+#include "app/module/challenge/trials/Options.h"
 #include "engine/draw/Label.h"
 #include "engine/draw/Sprite.h"
 

@@ -3,7 +3,7 @@
 #include <functional>
 
 #include "app/extension/mvc/SubController.h"
-#include "app/model/BossFight.h"
+#include "app/model/challenge/BossFight.h"
 #include "app/module/common/lists/CellList.h"
 
 namespace game {

@@ -3,7 +3,7 @@
 #include <algorithm>
 
 #include "app/Registry.h"
-#include "app/config/BossRules.h"
+#include "app/config/challenge/BossRules.h"
 #include "app/events/ActivityEvents.h"
 #include "app/manager/GameManager.h"
 #include "app/model/UserInfoCache.h"

@@ -3,7 +3,7 @@
 #include <string>
 
 #include "app/extension/mvc/SubController.h"
-#include "app/model/DeviltrialsData.h"
+#include "app/model/challenge/DeviltrialsData.h"
 
 namespace game::challenge {
 

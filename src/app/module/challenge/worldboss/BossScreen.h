@@ -4,7 +4,7 @@
 #include <string>
 
 #include "app/extension/mvc/SubController.h"
-#include "app/model/BossFight.h"
+#include "app/model/challenge/BossFight.h"
 #include "app/module/common/lists/CellList.h"
 
 namespace game::challenge {

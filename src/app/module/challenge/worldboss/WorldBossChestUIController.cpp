@@ -1,10 +1,10 @@
 #include "app/module/challenge/worldboss/WorldBossChestUIController.h"
 
 #include "app/Registry.h"
-#include "app/config/FormatText.h"
-#include "app/module/challenge/Options.h"
+#include "app/config/text/FormatText.h"
+#include "app/module/challenge/worldboss/Options.h"
 #include "app/module/common/goods/RewardGrid.h"
-#include "app/utils/MathUtils.h"
+#include "app/utils/AmountsAndTimes.h"
 #include "engine/draw/Label.h"
 
 namespace game::challenge {

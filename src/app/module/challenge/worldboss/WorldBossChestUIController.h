@@ -1,6 +1,6 @@
 #pragma once
 
-#include "app/config/BossRules.h"
+#include "app/config/challenge/BossRules.h"
 #include "app/extension/mvc/Controller.h"
 #include "app/module/common/lists/CellList.h"
 

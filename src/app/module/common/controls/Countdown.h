@@ -5,7 +5,7 @@
 #include <string>
 
 #include "app/model/TimeData.h"
-#include "app/utils/MathUtils.h"
+#include "app/utils/AmountsAndTimes.h"
 #include "engine/scene/Node.h"
 
 namespace game::common {
@@ -13,7 +13,7 @@ namespace game::common {
 struct CountdownOptions {
     LocalTime until;
     std::string text = "{1}";  ///< with a place for the time
-    std::function<std::string(double seconds)> format = toCountTime3;  ///< see MathUtils.h
+    std::function<std::string(double seconds)> format = toCountTime3;  ///< see AmountsAndTimes.h
     std::optional<std::string> over = {};  ///< at the end, in place of a time of 0
     /// Called once, in a frame after the time has run out, while the label is in the scene.
     std::function<void()> ended = {};

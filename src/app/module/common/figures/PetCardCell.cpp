@@ -1,11 +1,11 @@
 #include "app/module/common/figures/PetCardCell.h"
 
 #include "app/Registry.h"
-#include "app/config/Character.h"
-#include "app/config/Tables.h"
+#include "app/config/heroes/Character.h"
+#include "app/config/table/Tables.h"
 #include "app/manager/GameManager.h"
 #include "app/module/common/figures/CharacterCard.h"
-#include "app/module/hall/Options.h"
+#include "app/module/town/hall/Options.h"
 #include "engine/base/Errors.h"
 #include "engine/draw/Sprite.h"
 

@@ -4,7 +4,7 @@
 #include <vector>
 
 #include "app/extension/mvc/View.h"
-#include "app/model/Drawn.h"
+#include "app/model/goods/Drawn.h"
 
 namespace game::common {
 

@@ -4,8 +4,8 @@
 #include <cmath>
 
 #include "app/Registry.h"
-#include "app/config/AttributeRules.h"
-#include "app/config/EquipRules.h"
+#include "app/config/goods/equip/EquipRules.h"
+#include "app/config/heroes/AttributeRules.h"
 #include "app/extension/Ex.h"
 #include "app/module/common/icons/Icons.h"
 

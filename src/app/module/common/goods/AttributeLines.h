@@ -4,7 +4,7 @@
 #include <string>
 #include <vector>
 
-#include "app/config/Values.h"
+#include "app/config/table/Values.h"
 #include "engine/scene/Node.h"
 
 namespace game {

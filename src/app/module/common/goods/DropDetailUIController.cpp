@@ -1,7 +1,7 @@
 #include "app/module/common/goods/DropDetailUIController.h"
 
 #include "app/Registry.h"
-#include "app/config/ItemRules.h"
+#include "app/config/goods/ItemRules.h"
 #include "app/extension/Ex.h"
 #include "app/module/common/Options.h"
 #include "app/module/common/icons/Icons.h"

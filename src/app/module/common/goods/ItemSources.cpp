@@ -1,14 +1,14 @@
 #include "app/module/common/goods/ItemSources.h"
 
 #include "app/Registry.h"
-#include "app/config/Fortress.h"
 #include "app/config/Function.h"
-#include "app/config/Stage.h"
-#include "app/config/Tables.h"
+#include "app/config/campaign/Fortress.h"
+#include "app/config/campaign/Stage.h"
+#include "app/config/table/Tables.h"
 #include "app/manager/GameManager.h"
-#include "app/model/PveData.h"
 #include "app/model/UserInfoCache.h"
-#include "app/module/pve/Options.h"
+#include "app/model/campaign/PveData.h"
+#include "app/module/campaign/Options.h"
 #include "app/services/ModuleUtils.h"
 
 namespace game::common {
@@ -56,14 +56,15 @@ std::vector<ItemSource> searchSources(const Sources& sources) {
 
 void goToSource(const ItemSource& source, std::optional<ItemCount> wanted) {
     if (!source.available) return ixo.game->showTip(400349);
-    std::optional<pve::SweepAim> task;
-    if (wanted) task = pve::SweepAim{.item = *wanted};
+    std::optional<campaign::SweepAim> task;
+    if (wanted) task = campaign::SweepAim{.item = *wanted};
 
     if (source.type == ItemSource::STAGE) {
-        ixo.game->openUI(pve::PVE_LEVEL, {.stage = source.source, .task = task});
+        ixo.game->openUI(campaign::PVE_LEVEL, {.stage = source.source, .task = task});
     } else if (source.type == ItemSource::STAGE_YIJI) {
         const int64_t ruin = ixo.data->find<Stage_YijiRow>(source.source)->Belong_Fortress;
-        ixo.game->openUI(pve::PVE_RUIN_LEVEL, {.id = ruin, .level = source.source, .task = task});
+        ixo.game->openUI(campaign::PVE_RUIN_LEVEL,
+                         {.id = ruin, .level = source.source, .task = task});
     } else if (source.type == ItemSource::FUNCTION) {
         ixo.game->openUIWithId(source.source);
     }

@@ -4,7 +4,7 @@
 #include <string>
 #include <vector>
 
-#include "app/config/Item.h"
+#include "app/config/goods/Item.h"
 
 namespace game::common {
 

@@ -3,7 +3,7 @@
 #include <functional>
 #include <vector>
 
-#include "app/config/Values.h"
+#include "app/config/table/Values.h"
 #include "engine/scene/Node.h"
 
 namespace game::common {

@@ -3,21 +3,21 @@
 #include <algorithm>
 
 #include "app/Registry.h"
-#include "app/config/ItemIds.h"
-#include "app/config/ItemRules.h"
+#include "app/config/goods/ItemIds.h"
+#include "app/config/goods/ItemRules.h"
 #include "app/events/BagEvents.h"
 #include "app/events/EventManager.h"
 #include "app/events/PlayerEvents.h"
 #include "app/extension/Ex.h"
 #include "app/manager/GameManager.h"
-#include "app/model/GuildData.h"
-#include "app/model/ItemListData.h"
-#include "app/model/PvpData.h"
 #include "app/model/RoleData.h"
 #include "app/model/UserInfoCache.h"
+#include "app/model/arena/PvpData.h"
+#include "app/model/goods/ItemListData.h"
+#include "app/model/guild/GuildData.h"
 #include "app/module/common/icons/Icons.h"
-#include "app/services/MainService.h"
-#include "app/utils/MathUtils.h"
+#include "app/services/town/MainService.h"
+#include "app/utils/AmountsAndTimes.h"
 
 namespace game::common {
 

@@ -7,7 +7,7 @@
 
 #include "app/extension/Call.h"
 #include "app/extension/mvc/View.h"
-#include "app/model/IconData.h"
+#include "app/model/goods/IconData.h"
 #include "engine/draw/Sprite.h"
 
 namespace game::common {

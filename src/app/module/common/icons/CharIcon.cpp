@@ -3,13 +3,13 @@
 #include <algorithm>
 
 #include "app/Registry.h"
-#include "app/config/Character.h"
 #include "app/config/Folders.h"
-#include "app/config/Tables.h"
+#include "app/config/heroes/Character.h"
+#include "app/config/table/Tables.h"
 #include "app/module/common/icons/CharLv.h"
 #include "app/module/common/icons/StarRow.h"
 #include "app/module/common/tips/CharTip.h"
-#include "app/services/QualityManager.h"
+#include "app/services/heroes/QualityManager.h"
 
 namespace game::common {
 

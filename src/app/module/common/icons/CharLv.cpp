@@ -1,8 +1,8 @@
 #include "app/module/common/icons/CharLv.h"
 
-#include "app/config/ExpRules.h"
+#include "app/config/heroes/growth/ExpRules.h"
 #include "app/extension/Ex.h"
-#include "app/services/Levels.h"
+#include "app/services/heroes/Levels.h"
 
 namespace game::common {
 

@@ -3,9 +3,9 @@
 #include <algorithm>
 
 #include "app/Registry.h"
-#include "app/config/Card.h"
 #include "app/config/Folders.h"
-#include "app/config/Tables.h"
+#include "app/config/goods/equip/Card.h"
+#include "app/config/table/Tables.h"
 #include "app/extension/Ex.h"
 #include "app/module/common/icons/ItemIcon.h"
 #include "engine/anim/FlipBook.h"

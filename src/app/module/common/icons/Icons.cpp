@@ -3,8 +3,8 @@
 #include <algorithm>
 
 #include "app/Registry.h"
-#include "app/config/Character.h"
-#include "app/config/Tables.h"
+#include "app/config/heroes/Character.h"
+#include "app/config/table/Tables.h"
 
 namespace game::common {
 

@@ -2,9 +2,9 @@
 
 #include "app/Registry.h"
 #include "app/config/Folders.h"
-#include "app/config/Skill.h"
-#include "app/config/Tables.h"
-#include "app/config/Talent.h"
+#include "app/config/battle/Skill.h"
+#include "app/config/heroes/growth/Talent.h"
+#include "app/config/table/Tables.h"
 #include "app/module/common/tips/SkillTip.h"
 
 namespace game::common {

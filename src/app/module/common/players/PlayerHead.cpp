@@ -2,7 +2,7 @@
 
 #include "app/extension/Ex.h"
 #include "app/model/RoleSnapshot.h"
-#include "app/module/common/lap/Numbers.h"
+#include "app/module/common/icons/Numbers.h"
 
 namespace game::common {
 

@@ -1,9 +1,9 @@
 #include "app/module/common/players/Rank.h"
 
 #include "app/Registry.h"
-#include "app/config/FormatText.h"
+#include "app/config/text/FormatText.h"
 #include "app/extension/Ex.h"
-#include "app/module/common/lap/Numbers.h"
+#include "app/module/common/icons/Numbers.h"
 
 namespace game::common {
 

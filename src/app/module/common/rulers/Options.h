@@ -1,7 +1,7 @@
 #pragma once
 
 #include "app/extension/mvc/Screen.h"
-#include "app/model/ActivityListData.h"
+#include "app/model/activity/ActivityListData.h"
 
 /// The pop-ups behind the help buttons. What each shows stands in Rulers.cpp.
 namespace game::common {

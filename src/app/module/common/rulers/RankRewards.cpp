@@ -3,12 +3,12 @@
 #include <algorithm>
 
 #include "app/Registry.h"
-#include "app/config/Boss_Paiming.h"
-#include "app/config/Marriage_PumoPM.h"
-#include "app/config/PVP_Reward.h"
-#include "app/config/Tables.h"
-#include "app/config/War.h"
-#include "app/config/ghpvp_reward.h"
+#include "app/config/arena/PVP_Reward.h"
+#include "app/config/arena/War.h"
+#include "app/config/challenge/Boss_Paiming.h"
+#include "app/config/guild/ghpvp_reward.h"
+#include "app/config/social/Marriage_PumoPM.h"
+#include "app/config/table/Tables.h"
 #include "app/model/parse/Activities.h"
 #include "proto/activity.pb.h"
 

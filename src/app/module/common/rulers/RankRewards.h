@@ -3,7 +3,7 @@
 #include <string>
 #include <vector>
 
-#include "app/config/Values.h"
+#include "app/config/table/Values.h"
 
 namespace pb {
 class ActivityConf;

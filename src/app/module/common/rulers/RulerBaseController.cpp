@@ -1,7 +1,7 @@
 #include "app/module/common/rulers/RulerBaseController.h"
 
 #include "app/Registry.h"
-#include "app/config/ItemRules.h"
+#include "app/config/goods/ItemRules.h"
 #include "app/extension/Ex.h"
 #include "app/extension/ui/RichLabelText.h"
 #include "app/module/common/goods/Price.h"

@@ -3,9 +3,9 @@
 #include <optional>
 #include <vector>
 
-#include "app/config/Shop_Currency.h"
+#include "app/config/goods/Shop_Currency.h"
 #include "app/extension/mvc/SubController.h"
-#include "app/model/Shop.h"
+#include "app/model/goods/Shop.h"
 
 namespace game::common {
 

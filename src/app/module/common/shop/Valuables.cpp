@@ -1,12 +1,12 @@
 #include "app/module/common/shop/Valuables.h"
 
 #include "app/Registry.h"
-#include "app/config/Item.h"
-#include "app/config/Tables.h"
+#include "app/config/goods/Item.h"
+#include "app/config/table/Tables.h"
 #include "app/manager/GameManager.h"
-#include "app/model/ItemListData.h"
 #include "app/model/UserInfoCache.h"
-#include "app/module/bag/Options.h"
+#include "app/model/goods/ItemListData.h"
+#include "app/module/goods/bag/Options.h"
 
 namespace game::common {
 

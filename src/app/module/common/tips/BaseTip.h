@@ -5,7 +5,7 @@
 #include <string>
 
 #include "app/extension/mvc/View.h"
-#include "app/model/IconData.h"
+#include "app/model/goods/IconData.h"
 
 namespace game::ex {
 class RichText;

@@ -1,11 +1,11 @@
 #include "app/module/common/tips/CharTip.h"
 
 #include "app/Registry.h"
-#include "app/config/Character.h"
-#include "app/config/QualityColor.h"
-#include "app/config/Tables.h"
-#include "app/model/AttribCalculator.h"
+#include "app/config/heroes/Character.h"
+#include "app/config/heroes/growth/QualityColor.h"
+#include "app/config/table/Tables.h"
 #include "app/model/PlayerRules.h"
+#include "app/model/heroes/AttribCalculator.h"
 #include "app/module/common/icons/Icons.h"
 #include "engine/draw/Label.h"
 

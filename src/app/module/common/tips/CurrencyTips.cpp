@@ -3,7 +3,7 @@
 #include "app/Registry.h"
 #include "app/model/RoleData.h"
 #include "app/model/UserInfoCache.h"
-#include "app/utils/MathUtils.h"
+#include "app/utils/AmountsAndTimes.h"
 #include "engine/draw/Label.h"
 
 namespace game::common {

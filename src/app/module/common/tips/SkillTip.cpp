@@ -3,14 +3,14 @@
 #include <algorithm>
 
 #include "app/Registry.h"
-#include "app/config/Skill.h"
-#include "app/config/Tables.h"
+#include "app/config/battle/Skill.h"
+#include "app/config/table/Tables.h"
 #include "app/extension/ui/RichText.h"
 #include "app/extension/utils/StringUtils.h"
 #include "app/model/PlayerRules.h"
 #include "app/module/common/icons/Icons.h"
 #include "app/module/common/icons/StarRow.h"
-#include "app/services/SkillManager.h"
+#include "app/services/heroes/SkillManager.h"
 #include "engine/draw/Label.h"
 
 namespace game::common {

@@ -3,8 +3,8 @@
 #include <algorithm>
 
 #include "app/Registry.h"
-#include "app/config/Gh_Equip.h"
-#include "app/config/Tables.h"
+#include "app/config/guild/Gh_Equip.h"
+#include "app/config/table/Tables.h"
 #include "app/extension/Ex.h"
 #include "app/model/parse/Guild.h"
 #include "app/module/common/icons/Icons.h"

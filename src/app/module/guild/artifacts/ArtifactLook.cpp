@@ -3,8 +3,8 @@
 #include <algorithm>
 
 #include "app/Registry.h"
-#include "app/config/ArtifactRules.h"
-#include "app/config/QualityColor.h"
+#include "app/config/guild/ArtifactRules.h"
+#include "app/config/heroes/growth/QualityColor.h"
 
 namespace game::guild {
 

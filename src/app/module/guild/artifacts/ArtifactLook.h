@@ -2,8 +2,8 @@
 
 #include <string>
 
-#include "app/model/GuildData.h"
-#include "app/model/IconData.h"
+#include "app/model/goods/IconData.h"
+#include "app/model/guild/GuildData.h"
 #include "engine/draw/Label.h"
 
 namespace game::guild {

@@ -3,9 +3,9 @@
 #include <cmath>
 
 #include "app/Registry.h"
-#include "app/config/ArtifactRules.h"
 #include "app/config/Const.h"
 #include "app/config/Folders.h"
+#include "app/config/guild/ArtifactRules.h"
 #include "app/events/GuildEvents.h"
 #include "app/extension/Ex.h"
 #include "app/manager/GameManager.h"

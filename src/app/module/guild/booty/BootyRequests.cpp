@@ -1,8 +1,8 @@
 #include "app/module/guild/booty/BootyRequests.h"
 
 #include "app/Registry.h"
-#include "app/config/ItemRules.h"
-#include "app/config/QualityColor.h"
+#include "app/config/goods/ItemRules.h"
+#include "app/config/heroes/growth/QualityColor.h"
 #include "app/model/parse/Guild.h"
 #include "app/module/common/icons/ItemIcon.h"
 #include "app/module/guild/Pieces.h"

@@ -3,13 +3,13 @@
 #include <algorithm>
 
 #include "app/Registry.h"
-#include "app/config/EquipRules.h"
-#include "app/config/ItemRules.h"
-#include "app/config/QualityColor.h"
+#include "app/config/goods/ItemRules.h"
+#include "app/config/goods/equip/EquipRules.h"
+#include "app/config/heroes/growth/QualityColor.h"
 #include "app/events/GuildEvents.h"
 #include "app/extension/Ex.h"
 #include "app/manager/GameManager.h"
-#include "app/model/GuildCampaignRules.h"
+#include "app/model/guild/GuildCampaignRules.h"
 #include "app/module/common/goods/AttributeLines.h"
 #include "app/module/common/icons/Icons.h"
 #include "app/module/common/rulers/Options.h"

@@ -1,7 +1,7 @@
 #include "app/module/guild/donation/Attributes.h"
 
 #include "app/Registry.h"
-#include "app/config/ghbuilding.h"
+#include "app/config/guild/ghbuilding.h"
 #include "app/module/guild/Pieces.h"
 
 namespace game::guild {

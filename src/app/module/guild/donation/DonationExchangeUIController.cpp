@@ -1,7 +1,7 @@
 #include "app/module/guild/donation/DonationExchangeUIController.h"
 
 #include "app/Registry.h"
-#include "app/config/ItemIds.h"
+#include "app/config/goods/ItemIds.h"
 #include "app/events/EventManager.h"
 #include "app/events/GuildEvents.h"
 #include "app/manager/GameManager.h"

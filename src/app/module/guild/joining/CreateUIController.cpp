@@ -2,8 +2,8 @@
 
 #include "app/Registry.h"
 #include "app/config/Const.h"
-#include "app/config/GuildRules.h"
-#include "app/config/ItemIds.h"
+#include "app/config/goods/ItemIds.h"
+#include "app/config/guild/GuildRules.h"
 #include "app/extension/Ex.h"
 #include "app/manager/GameManager.h"
 #include "app/model/parse/Guild.h"

@@ -1,7 +1,7 @@
 #include "app/module/guild/joining/GuildNames.h"
 
-#include "app/config/ItemIds.h"
-#include "app/config/NameRules.h"
+#include "app/config/goods/ItemIds.h"
+#include "app/config/heroes/NameRules.h"
 #include "app/module/common/goods/Price.h"
 #include "app/module/guild/Requests.h"
 #include "engine/base/Utf8.h"

@@ -5,7 +5,7 @@
 #include <vector>
 
 #include "app/extension/mvc/SubController.h"
-#include "app/model/GuildData.h"
+#include "app/model/guild/GuildData.h"
 #include "app/module/common/lists/PagedList.h"
 
 namespace pb {

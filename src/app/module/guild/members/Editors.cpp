@@ -1,8 +1,8 @@
 #include "app/module/guild/members/Editors.h"
 
 #include "app/Registry.h"
-#include "app/config/GuildHallRules.h"
-#include "app/config/ItemIds.h"
+#include "app/config/goods/ItemIds.h"
+#include "app/config/guild/GuildHallRules.h"
 #include "app/manager/GameManager.h"
 #include "app/module/common/goods/Price.h"
 #include "app/module/guild/Options.h"

@@ -3,8 +3,8 @@
 #include <optional>
 
 #include "app/extension/mvc/Controller.h"
-#include "app/model/GuildData.h"
-#include "app/module/pvp/Options.h"
+#include "app/model/guild/GuildData.h"
+#include "app/module/arena/pvp/Options.h"
 
 namespace game::guild {
 

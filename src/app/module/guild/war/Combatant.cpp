@@ -4,7 +4,7 @@
 
 #include "app/Registry.h"
 #include "app/config/Const.h"
-#include "app/config/Tables.h"
+#include "app/config/table/Tables.h"
 #include "app/module/guild/Pieces.h"
 
 namespace game::guild {

@@ -4,7 +4,7 @@
 #include <variant>
 #include <vector>
 
-#include "app/model/GuildTerritory.h"
+#include "app/model/guild/GuildTerritory.h"
 
 /// Who stands in the player's field of a territory, and who of them can be attacked.
 namespace game::guild {

@@ -2,7 +2,7 @@
 
 #include "app/Registry.h"
 #include "app/config/Folders.h"
-#include "app/config/FormatText.h"
+#include "app/config/text/FormatText.h"
 #include "app/extension/Ex.h"
 #include "app/extension/ui/RichText.h"
 #include "app/module/common/figures/GAFSprite.h"

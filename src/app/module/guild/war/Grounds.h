@@ -6,7 +6,7 @@
 #include <string>
 
 #include "app/extension/mvc/View.h"
-#include "app/model/GuildTerritory.h"
+#include "app/model/guild/GuildTerritory.h"
 
 namespace game::guild {
 

@@ -2,8 +2,8 @@
 
 #include "app/Registry.h"
 #include "app/config/Const.h"
-#include "app/config/GuildHallRules.h"
-#include "app/config/ItemIds.h"
+#include "app/config/goods/ItemIds.h"
+#include "app/config/guild/GuildHallRules.h"
 #include "app/events/GuildEvents.h"
 #include "app/manager/GameManager.h"
 #include "app/model/parse/Guild.h"

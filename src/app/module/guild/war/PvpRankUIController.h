@@ -5,7 +5,7 @@
 #include <vector>
 
 #include "app/extension/mvc/SubController.h"
-#include "app/model/GuildTerritory.h"
+#include "app/model/guild/GuildTerritory.h"
 #include "app/module/common/controls/TabBar.h"
 #include "app/module/common/lists/PagedList.h"
 

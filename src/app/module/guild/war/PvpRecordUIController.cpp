@@ -5,7 +5,7 @@
 #include "app/manager/BattleSwitch.h"
 #include "app/module/common/icons/Icons.h"
 #include "app/module/guild/Pieces.h"
-#include "app/utils/MathUtils.h"
+#include "app/utils/AmountsAndTimes.h"
 
 namespace game::guild {
 

@@ -1,7 +1,7 @@
 #pragma once
 
 #include "app/extension/mvc/SubController.h"
-#include "app/model/GuildData.h"
+#include "app/model/guild/GuildData.h"
 #include "app/module/common/lists/CellList.h"
 
 namespace game::guild {

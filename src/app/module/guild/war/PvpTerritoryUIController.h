@@ -3,7 +3,7 @@
 #include <memory>
 #include <optional>
 
-#include "app/config/Values.h"
+#include "app/config/table/Values.h"
 #include "app/extension/mvc/SubController.h"
 #include "app/module/guild/war/Grounds.h"
 #include "app/module/guild/war/RolePanel.h"

@@ -1,8 +1,8 @@
 #include "app/module/guild/war/RolePanel.h"
 
 #include "app/Registry.h"
-#include "app/config/Monster.h"
-#include "app/config/Tables.h"
+#include "app/config/battle/Monster.h"
+#include "app/config/table/Tables.h"
 #include "app/extension/Ex.h"
 #include "app/manager/GameManager.h"
 #include "app/module/common/players/PlayerHead.h"

@@ -3,8 +3,8 @@
 #include <algorithm>
 
 #include "app/Registry.h"
-#include "app/config/Monster.h"
-#include "app/config/Tables.h"
+#include "app/config/battle/Monster.h"
+#include "app/config/table/Tables.h"
 #include "app/extension/Ex.h"
 #include "app/extension/ui/TableNode.h"
 #include "app/module/common/controls/Countdown.h"

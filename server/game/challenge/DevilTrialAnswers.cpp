@@ -1,0 +1,205 @@
+// The devil trials. Each midnight brings the next weekday's devil, unhurt, and new fights.
+#include <algorithm>
+
+#include "app/combat/attributes/StageBoss.h"
+#include "app/config/Const.h"
+#include "app/config/challenge/BossRules.h"
+#include "app/config/goods/ItemIds.h"
+#include "proto/challenge.pb.h"
+#include "proto/fights.pb.h"
+#include "proto/server_challenge.pb.h"
+#include "server/game/Answers.h"
+#include "server/game/Deeds.h"
+#include "server/game/Hooks.h"
+#include "server/game/Snapshots.h"
+#include "server/game/Trade.h"
+#include "server/game/arena/Rankings.h"
+#include "server/game/battle/Fights.h"
+#include "server/game/social/Mail.h"
+
+namespace server {
+
+namespace {
+
+using game::TRIAL_DAYS;
+using game::TRIAL_DIFFICULTIES;
+
+constexpr int RANKING_TYPE = 101;
+constexpr int64_t RANK_LETTER = 4;
+
+/// Monday is 1.
+int weekdayOf(const World& world) {
+    constexpr int DAY_ZERO = 3;  // 1970 began on a Thursday
+    return int((world.clock.dayId() + DAY_ZERO) % TRIAL_DAYS) + 1;
+}
+
+const saved::DevilTrials::Day& todayOf(const Role& role) {
+    return role.state<saved::DevilTrials>().today();
+}
+
+saved::DevilTrials::Day& todayOf(Role& role) {
+    return *role.state<saved::DevilTrials>().mutable_today();
+}
+
+int highestForLevel(const Role& role, int weekday) {
+    int difficulty = TRIAL_DIFFICULTIES;
+    while (difficulty > 1 && game::trialLevel(role.tables(), difficulty, weekday) > role.level())
+        --difficulty;
+    return difficulty;
+}
+
+/// One above the last that has fallen, as far as the leader's level allows.
+int highestOpen(const Role& role, int weekday) {
+    const auto& beaten = role.state<saved::DevilTrials>().beaten();
+    const int fallen = beaten.contains(weekday) ? int(beaten.at(weekday)) : 0;
+    return std::min(fallen + 1, highestForLevel(role, weekday));
+}
+
+int64_t fightsLeft(const Role& role) {
+    const auto& rules = role.tables().constants();
+    return rules.DEVILTRIAL_CHALLENGE_TIMES - todayOf(role).fights() +
+           todayOf(role).resets() * rules.DEVILTRIAL_RESET_CHALLENGE_TIMES;
+}
+
+int64_t resetsLeft(const Role& role) {
+    return role.tables().constants().DEVILTRIAL_RESET_TIMES - todayOf(role).resets();
+}
+
+pb::DevilTrial trialOf(const Role& role) {
+    pb::DevilTrial trial;
+    trial.set_challenge_times(fightsLeft(role));
+    trial.set_max_challenge_times(role.tables().constants().DEVILTRIAL_CHALLENGE_TIMES);
+    trial.set_perday_reset_times(resetsLeft(role));
+    trial.set_next_refresh_time(role.world.clock.today(DAY));
+    for (int weekday = 1; weekday <= TRIAL_DAYS; ++weekday) {
+        pb::DevilTrial::Difficulty& open = *trial.add_difficultyinfos();
+        open.set_week_idx(weekday);
+        open.set_type(highestOpen(role, weekday));
+    }
+    for (const auto& [type, damage] : todayOf(role).damage()) *trial.add_devdamageinfos() = damage;
+    return trial;
+}
+
+pb::DevilTrial::Damage& damageOn(Role& role, int64_t difficulty) {
+    require(difficulty >= 1 && difficulty <= highestOpen(role, weekdayOf(role.world)),
+            "This trial isn't open.");
+    pb::DevilTrial::Damage& damage = (*todayOf(role).mutable_damage())[difficulty];
+    damage.set_type(difficulty);
+    return damage;
+}
+
+pb::DevilTrialGetResp fetch(const Role& role) {
+    pb::DevilTrialGetResp resp;
+    *resp.mutable_dtinfo() = trialOf(role);
+    resp.set_weekidx(weekdayOf(role.world));
+    return resp;
+}
+
+pb::DevilTrialFightResp settle(Role& role, const pb::DevilTrialFightReq& req) {
+    endPreparedFight(role, req.stage_id());
+    const int weekday = weekdayOf(role.world);
+    const int difficulty = int((req.stage_id() - game::DEVIL_STATGE_PREFIX) / 10) + 1;
+    require(req.stage_id() == game::trialStage(difficulty, weekday), "This devil's day is over.");
+    require(fightsLeft(role) > 0, "No challenges are left today.");
+    todayOf(role).set_fights(todayOf(role).fights() + 1);
+
+    const int64_t life = game::combat::bossOf(role.tables(), req.stage_id()).life;
+    const int64_t dealt = dealtIn(req.rcd());
+    pb::DevilTrial::Damage& recorded = damageOn(role, difficulty);
+    require(recorded.damage() < life, "This devil has fallen already.");
+    recorded.set_damage(std::max(recorded.damage() + dealt, isWon(req.rcd()) ? life : 0));
+    if (recorded.damage() >= life) {
+        int64_t& beaten = (*role.state<saved::DevilTrials>().mutable_beaten())[weekday];
+        beaten = std::max<int64_t>(beaten, difficulty);
+    }
+    report(role, {.kind = Deed::DEVIL_TRIAL, .value = dealt});
+    return {};
+}
+
+pb::DevilRewardResp claim(Role& role, const pb::DevilRewardReq& req) {
+    pb::DevilTrial::Damage& recorded = damageOn(role, req.type());
+    std::vector<game::ItemCount> rewards;
+    for (const auto* rung : game::trialLadder(role.tables(), int(req.type()))) {
+        if (rung->DAMAGE <= recorded.got_reward_damage() || rung->DAMAGE > recorded.damage())
+            continue;
+        recorded.set_got_reward_damage(rung->DAMAGE);
+        if (const game::ItemCount reward = game::trialReward(*rung, weekdayOf(role.world));
+            reward.id)
+            rewards.push_back(reward);
+    }
+    require(!rewards.empty(), "There is nothing to claim.");
+    pb::DevilRewardResp resp;
+    Trade(role, resp).give(rewards);
+    return resp;
+}
+
+pb::DevilResetTimesResp reset(Role& role) {
+    require(fightsLeft(role) <= 0, "You still have challenges.");
+    require(resetsLeft(role) > 0, "No resets are left today.");
+    pb::DevilResetTimesResp resp;
+    Trade(role, resp)
+        .take(game::ITEM_DIAMOND_ID, role.tables().constants().DEVILTRIAL_RESET_TIMES_COST_DIAMOND);
+    todayOf(role).set_resets(todayOf(role).resets() + 1);
+    *resp.mutable_dtinfo() = trialOf(role);
+    return resp;
+}
+
+// ---- The day's ranking
+
+/// Two of three made-up players have fought today, and got some way into a devil of their level.
+int64_t madeUpDamage(const Role& role) {
+    const int weekday = weekdayOf(role.world), difficulty = highestForLevel(role, weekday);
+    const int64_t luck = (role.level() * 37 + std::ssize(role.nickname()) * 11 +
+                          role.nickname().front() * 7 + role.world.clock.dayId() * 53) %
+                         90;
+    if (luck < 30 || role.level() < game::trialLevel(role.tables(), difficulty, weekday)) return 0;
+    const int64_t stage = game::trialStage(difficulty, weekday);
+    return game::combat::bossOf(role.tables(), stage).life * luck / 97;
+}
+
+int64_t totalDamage(const Role& role) {
+    if (role.madeUp()) return madeUpDamage(role);
+    int64_t total = 0;
+    for (const auto& [type, recorded] : todayOf(role).damage()) total += recorded.damage();
+    return total;
+}
+
+void rank(const Role& asker, const pb::RankReq& req, pb::RankResp& resp) {
+    const std::vector<Standing> all = standingsBy(asker.world, totalDamage);
+    resp.mutable_deviltrial()->set_rank(placeOf(all, asker));
+    for (const Standing& each : pageOf(all, req, resp)) {
+        pb::DevilTrialRank::Cell& cell = *resp.mutable_deviltrial()->add_list();
+        *cell.mutable_role() = baseInfoOf(*each.role);
+        cell.set_damage(each.value);
+    }
+}
+
+void payRanks(World& world) {
+    std::vector<Standing> all;
+    for (Role* role : world.roles()) {
+        if (role->madeUp() || totalDamage(*role) == 0) continue;
+        if (all.empty()) all = standingsBy(world, totalDamage);
+        const int place = placeOf(all, *role);
+        sendMail(*role, {.tempid = RANK_LETTER,
+                         .params = {int64_t(place)},
+                         .reward = game::trialRankReward(world.tables, place).Item});
+    }
+}
+
+const Answers devilAnswers{
+    {"devil.fetch", fetch},
+    {"devil.battle", settle},
+    {"devil.reward", claim},
+    {"devil.reset", reset},
+};
+
+const Ranking devilRanking{RANKING_TYPE, rank};
+
+const Hooks devilHooks{
+    Daily{DAY - 1, payRanks},
+    OnNewDay{[](Role& role) { role.state<saved::DevilTrials>().clear_today(); }},
+};
+
+}  // namespace
+
+}  // namespace server

@@ -1,0 +1,87 @@
+// What the profile offers: another name, the other sex, gift codes.
+#include <algorithm>
+#include <cctype>
+#include <map>
+
+#include "app/config/Const.h"
+#include "app/config/goods/ItemIds.h"
+#include "app/config/heroes/NameRules.h"
+#include "proto/login.pb.h"
+#include "proto/server_profile.pb.h"
+#include "proto/town.pb.h"
+#include "server/game/Answers.h"
+#include "server/game/Trade.h"
+#include "server/game/heroes/Heroes.h"
+#include "server/game/heroes/Teams.h"
+
+namespace server {
+
+namespace {
+
+[[noreturn]] void refuseName(int code, const char* result) {
+    pb::LeaderNickRenameResp resp;
+    resp.set_result(result);
+    resp.mutable_error()->set_no(code);
+    refuseWith(resp);
+}
+
+pb::LeaderNickRenameResp changeName(Role& role, const pb::LeaderNickRenameReq& req) {
+    pb::LeaderNickRenameResp resp;
+    // Asked again after a lost reply, it costs nothing more.
+    if (req.new_nick() == role.nickname()) return resp;
+    if (game::validateNameString(req.new_nick()) != game::NameCheck::VALID)
+        refuseName(-2, "NICKNAME_ERR");
+    if (role.world.findNickname(req.new_nick())) refuseName(-1, "NICKNAME_EXIST");
+    Trade(role, resp).take(game::ITEM_DIAMOND_ID, game::RENAME_PRICE);
+    role.data().set_nickname(req.new_nick());
+    return resp;
+}
+
+pb::LeaderChangeGenderResp changeSex(Role& role, const pb::LeaderChangeGenderReq& req) {
+    constexpr int64_t SEX_DIGIT = 100'000;
+    require(role.data().marrydata().status() == 0, "Not while you are married.");
+    const int64_t leader = role.data().leader().id();
+    const bool female = sexDigit(leader) == 0;
+    pb::LeaderChangeGenderResp resp;
+    // Asked again after a lost reply, it isn't undone.
+    if (female == (req.gender() == 1)) {
+        Trade(role, resp).take(game::ITEM_DIAMOND_ID, role.tables().constants().Marriage_Sex);
+        become(role, rowOf<game::CharacterRow>(role.tables(),
+                                               leader + (female ? SEX_DIGIT : -SEX_DIGIT)));
+        updatePower(role);
+    }
+    *resp.mutable_leader() = role.data().leader();
+    return resp;
+}
+
+const std::map<std::string, std::vector<game::ItemCount>> GIFT_CODES{
+    {"LANTERN", {{game::ITEM_DIAMOND_ID, 600}, {game::ITEM_COIN_ID, 20'000}}},
+    {"TEATIME", {{game::ITEM_PHYPOWER_ID, 120}}},
+};
+
+pb::CDKeyResp redeem(Role& role, const pb::CDKeyReq& req) {
+    constexpr int UNKNOWN = 1, REDEEMED_BEFORE = 2;
+    std::string code;
+    for (const unsigned char letter : req.cdkey())
+        if (!std::isspace(letter)) code += char(std::toupper(letter));
+    auto& redeemed = *role.state<saved::GiftCodes>().mutable_redeemed();
+    const auto gift = GIFT_CODES.find(code);
+    pb::CDKeyResp resp;
+    resp.mutable_err()->set_no(gift == GIFT_CODES.end()             ? UNKNOWN
+                               : std::ranges::count(redeemed, code) ? REDEEMED_BEFORE
+                                                                    : 0);
+    if (resp.err().no()) refuseWith(resp);
+    Trade(role, resp).give(gift->second);
+    redeemed.Add(std::move(code));
+    return resp;
+}
+
+const Answers profileAnswers{
+    {"main.edit.name", changeName},
+    {"main.edit.sex", changeSex},
+    {"cdkey.exchange", redeem},
+};
+
+}  // namespace
+
+}  // namespace server

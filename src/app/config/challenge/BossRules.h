@@ -1,0 +1,43 @@
+#pragma once
+
+#include <vector>
+
+#include "app/config/challenge/PVE_Damage_Paiming.h"
+#include "app/config/challenge/PVE_Damage_Reward.h"
+#include "app/config/table/Tables.h"
+
+/// The daily devil trials and the battles in groups.
+namespace game {
+
+constexpr int TRIAL_DIFFICULTIES = 13, TRIAL_DAYS = 7;
+constexpr int64_t DEVIL_STATGE_PREFIX = 50'970'000;
+/// The world boss's stages follow it, by the boss's number from 1.
+constexpr int64_t WORLD_BOSS_STAGE_PREFIX = 50'940'000;
+
+/// The stage of a difficulty on a weekday; both count from 1.
+constexpr int64_t trialStage(int difficulty, int weekday) {
+    return DEVIL_STATGE_PREFIX + (difficulty - 1) * 10 + weekday;
+}
+/// The leader's level that it needs.
+int trialLevel(const Tables& tables, int difficulty, int weekday);
+
+/// What a rank in the trials earns; a rank out of all brackets counts as the last.
+const PVE_Damage_PaimingRow& trialRankReward(const Tables& tables, int rank);
+
+/// The damage ladder of a difficulty: its base, then at most twenty rungs.
+std::vector<const PVE_Damage_RewardRow*> trialLadder(const Tables& tables, int difficulty);
+/// A rung's reward on a weekday, Monday is 1; no item for none.
+ItemCount trialReward(const PVE_Damage_RewardRow& rung, int weekday);
+/// How far a damage reaches along a ladder whose rungs are drawn at equal distances, from 0 to 1.
+double ladderProgress(const std::vector<const PVE_Damage_RewardRow*>& ladder, int64_t damage);
+
+/// The chest for a damage dealt to a boss.
+struct DamageChest {
+    Range damage;
+    std::vector<ItemCount> reward;
+};
+/// The chests of a boss's stage, from the least damage up.
+std::vector<DamageChest> getWorldBossDamageData(const Tables& tables, int64_t stage);
+std::vector<DamageChest> getMarriageBossDamageData(const Tables& tables, int64_t stage);
+
+}  // namespace game

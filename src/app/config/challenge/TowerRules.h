@@ -1,0 +1,30 @@
+#pragma once
+
+#include <vector>
+
+#include "app/config/challenge/Difficult_tower.h"
+#include "app/config/challenge/Tower_buff.h"
+#include "app/config/table/Tables.h"
+
+/// The climbing tower: its eight difficulties and their floors.
+namespace game {
+
+constexpr int64_t ITEM_STARSTONE_ID = 163020001;  ///< buys buffs, and the goods of the tower's shop
+constexpr int64_t TOWER_REFRESH_DIAMONDS = 20;    ///< for other buffs on offer
+
+const Difficult_towerRow* towerRow(const Tables& tables, int difficulty);
+int towerFloors(const Difficult_towerRow& row);
+/// The stage of a floor; both count from 1.
+int64_t towerStage(const Tables& tables, int difficulty, int floor);
+
+/// Such a buff helps one fighter at once; the others raise something for everybody.
+constexpr bool isForOneFighter(TowerBuffKind kind) {
+    using enum TowerBuffKind;
+    return kind == BUFF_SP || kind == BUFF_RELIVE || kind == BUFF_RES_HP;
+}
+
+/// The highest difficulty that a leader may climb, 0 for none: each needs a level and, but for the
+/// first, that the one below it is passed.
+int highestOpenTower(const Tables& tables, int leaderLevel, const std::vector<int>& passed);
+
+}  // namespace game

@@ -1,0 +1,178 @@
+#include "app/config/guild/GuildRules.h"
+
+#include <algorithm>
+#include <array>
+
+#include "app/config/Folders.h"
+#include "app/config/guild/gh_pvp_fuhuo.h"
+#include "app/config/guild/ghavatar.h"
+#include "app/config/guild/ghbuilding.h"
+#include "app/config/text/FormatText.h"
+#include "app/config/text/String.h"
+
+namespace game {
+
+namespace {
+
+using Row = ghupgradeRow;
+
+/// The guild level for the war, and for the welfare that is won in it.
+constexpr int WAR_LEVEL = 3;
+
+constexpr GuildBuildingInfo BUILDINGS[] = {
+    {GuildBuilding::DONATION, "btn_donation", 400414, "scroll.donation"},
+    {GuildBuilding::MANAGEMENT, "btn_manage", 400415, "scroll.manage"},
+    {GuildBuilding::PVE, "btn_pve", 400416, "scroll.pve"},
+    {GuildBuilding::PVP, "btn_pvp", 400417, "scroll.pvp", WAR_LEVEL, 1482440400},
+    {GuildBuilding::SHOP, "btn_shop", 400418, "scroll.shop"},
+    {GuildBuilding::WELFARE, "btn_other", 400419, "scroll.other", WAR_LEVEL, 1483045200, true},
+};
+
+const std::array ATTRIBUTES = {
+    GuildAttribute{GuildBuilding::DONATION, "guild", 1, 1, &Row::Gh_level, &Row::Gh_level_Para},
+    GuildAttribute{GuildBuilding::MANAGEMENT, "people", 2, 1, &Row::Gh_people,
+                   &Row::Gh_people_Para},
+    GuildAttribute{GuildBuilding::MANAGEMENT, "jianshi_ug", 20, 0, &Row::Jianshi_upgrade,
+                   &Row::Jianshi_upgrade_Para},
+    GuildAttribute{GuildBuilding::MANAGEMENT, "mofashi_ug", 21, 0, &Row::Mofashi_upgrade,
+                   &Row::Mofashi_upgrade_Para},
+    GuildAttribute{GuildBuilding::MANAGEMENT, "daozei_ug", 22, 0, &Row::Daozei_upgrade,
+                   &Row::Daozei_upgrade_Para},
+    GuildAttribute{GuildBuilding::MANAGEMENT, "fushi_ug", 23, 0, &Row::Fushi_upgrade,
+                   &Row::Fushi_upgrade_Para},
+    GuildAttribute{GuildBuilding::MANAGEMENT, "gongjianshou_ug", 24, 0, &Row::Gongjianshou_upgrade,
+                   &Row::Gongjianshou_upgrade_Para},
+    GuildAttribute{GuildBuilding::PVE, "artifact_discount", 27, 0, &Row::shenqi_discount,
+                   &Row::shenqi_discount_Para},
+    GuildAttribute{GuildBuilding::PVP, "gf_field_main_npc", 30, 1, &Row::jianzhu_yl_discount,
+                   &Row::jianzhu_yl_discount_Para, WAR_LEVEL},
+    GuildAttribute{GuildBuilding::PVP, "gf_field_south_npc", 28, 1, &Row::jianzhu_ad_discount,
+                   &Row::jianzhu_ad_discount_Para, WAR_LEVEL},
+    GuildAttribute{GuildBuilding::PVP, "gf_field_north_npc", 29, 1, &Row::jianzhu_lj_discount,
+                   &Row::jianzhu_lj_discount_Para, WAR_LEVEL},
+    GuildAttribute{GuildBuilding::PVP, "gf_field_main_monster", 33, 1, &Row::shouwei_yl_discount,
+                   &Row::shouwei_yl_discount_Para, WAR_LEVEL},
+    GuildAttribute{GuildBuilding::PVP, "gf_field_south_monster", 31, 1, &Row::shouwei_ad_discount,
+                   &Row::shouwei_ad_discount_Para, WAR_LEVEL},
+    GuildAttribute{GuildBuilding::PVP, "gf_field_north_monster", 32, 1, &Row::shouwei_lj_discount,
+                   &Row::shouwei_lj_discount_Para, WAR_LEVEL},
+    GuildAttribute{GuildBuilding::SHOP, "shop_discount", 25, 0, &Row::Shop_discount,
+                   &Row::Shop_discount_Para, GUILD_NEVER},
+    GuildAttribute{GuildBuilding::WELFARE, "welfare_lv", 26, 1, &Row::Welfare_level,
+                   &Row::Welfare_level_Para, WAR_LEVEL},
+};
+
+}  // namespace
+
+std::span<const GuildBuildingInfo> guildBuildings() { return BUILDINGS; }
+
+const GuildBuildingInfo& guildBuilding(GuildBuilding building) {
+    return *std::ranges::find(BUILDINGS, building, &GuildBuildingInfo::building);
+}
+
+std::string imgForCertainLv(int look, GuildBuilding building) {
+    return UI_PATH + formatText("Guild/scene/{1}_{2}.png", guildBuilding(building).btn, look);
+}
+
+const GuildAttribute& mainAtt(GuildBuilding building) {
+    return *std::ranges::find(ATTRIBUTES, building, &GuildAttribute::building);
+}
+
+std::span<const GuildAttribute> guildAttributes() { return ATTRIBUTES; }
+
+const GuildAttribute* guildAttribute(std::string_view name) {
+    const auto found = std::ranges::find(ATTRIBUTES, name, &GuildAttribute::name);
+    return found == ATTRIBUTES.end() ? nullptr : &*found;
+}
+
+std::vector<double> guildParameter(const Tables& tables, const GuildAttribute& attribute,
+                                   int level) {
+    const Row* row = tables.find<Row>(level);
+    return row ? row->*attribute.parameter : std::vector<double>();
+}
+
+std::optional<int> guildExperience(const Tables& tables, const GuildAttribute& attribute,
+                                   int level) {
+    const Row* next = tables.find<Row>(level + 1);
+    if (!next || next->*attribute.experience == 0) return {};
+    return next->*attribute.experience;
+}
+
+const GuildAttribute& guildJobUpgrade(Job job) {
+    switch (job) {
+        case Job::WARRIOR:
+            return *guildAttribute("jianshi_ug");
+        case Job::MAGE:
+            return *guildAttribute("mofashi_ug");
+        case Job::THIEF:
+            return *guildAttribute("daozei_ug");
+        case Job::MINISTER:
+            return *guildAttribute("fushi_ug");
+        case Job::ARCHER:
+        case Job::GENERAL:
+            break;
+    }
+    return *guildAttribute("gongjianshou_ug");
+}
+
+int guildBuildingLook(const Tables& tables, GuildBuilding building, int level) {
+    int ghavatarRow::*from = nullptr;
+    switch (building) {
+        case GuildBuilding::DONATION:
+            from = &ghavatarRow::Gh_level;
+            break;
+        case GuildBuilding::MANAGEMENT:
+            from = &ghavatarRow::Gh_people;
+            break;
+        case GuildBuilding::SHOP:
+            from = &ghavatarRow::Shop_discount;
+            break;
+        case GuildBuilding::WELFARE:
+            from = &ghavatarRow::Welfare_level;
+            break;
+        case GuildBuilding::PVE:
+        case GuildBuilding::PVP:
+            return 1;
+    }
+    int look = 1;
+    for (const ghavatarRow& row : tables.all<ghavatarRow>())
+        if (row.*from <= level) look = row.Avatar;
+    return look;
+}
+
+int revivalPrice(const Tables& tables, int revival) {
+    constexpr int WITHOUT_A_ROW = 10;
+    const auto* row = tables.all<gh_pvp_fuhuoRow>().first(
+        [&](const gh_pvp_fuhuoRow& price) { return price.times.holds(revival); });
+    return row ? int(row->cost.count) : WITHOUT_A_ROW;
+}
+
+const ghpvp_rewardRow* territoryReward(const Tables& tables, int guildLevel, int rank) {
+    return tables.all<ghpvp_rewardRow>().first([&](const ghpvp_rewardRow& row) {
+        return row.Type.holds(guildLevel) && row.r_pai.holds(rank);
+    });
+}
+
+std::string formattedAttriString(const Tables& tables, const GuildAttribute& attribute, int level) {
+    const ghbuildingRow* building = tables.find<ghbuildingRow>(attribute.id);
+    const StringRow* text = building ? tables.find<StringRow>(building->String) : nullptr;
+    if (!text) return {};
+    const std::vector<double> parameter = guildParameter(tables, attribute, level);
+    const std::vector<TextValue> values(parameter.begin(), parameter.end());
+    return formatText(text->CONTENT, std::span<const TextValue>(values));
+}
+
+bool isContributeable(const Tables& tables, const GuildAttribute& attribute, int level, int64_t exp,
+                      int64_t gain, int guildLevel) {
+    if (attribute.building == GuildBuilding::DONATION) return true;
+    const Row* next = tables.find<Row>(level + 1);
+    if (!next || level > guildLevel) return false;
+    return level < guildLevel || exp + gain <= next->*attribute.experience;
+}
+
+std::string guildBadge(int icon, bool big) {
+    return formatText("{1}Guild/badges/{2}{3}.png", UI_PATH, big ? "big_" : "",
+                      std::clamp(icon, 1, GUILD_BADGES));
+}
+
+}  // namespace game

@@ -1,0 +1,22 @@
+#pragma once
+
+#include "app/config/table/Tables.h"
+#include "app/config/town/Handbook.h"
+
+/// How large the team may be, and what the collection gives it.
+namespace game {
+
+/// Places of the formation, now and from the level on that opens more (0 when none does).
+struct OpenPlaces {
+    int open = 0;
+    int64_t nextLevel = 0;
+    int nextOpen = 0;
+    bool operator==(const OpenPlaces&) const = default;
+};
+OpenPlaces openPlaces(const Tables& tables, int leaderLevel);
+
+/// The row of a collection's level, and that of the next one; null when there is none.
+const HandbookRow* collectionLevel(const Tables& tables, int type, int level);
+const HandbookRow* nextCollectionLevel(const Tables& tables, const HandbookRow& row);
+
+}  // namespace game

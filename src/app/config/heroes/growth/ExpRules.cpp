@@ -1,0 +1,84 @@
+#include "app/config/heroes/growth/ExpRules.h"
+
+#include <algorithm>
+
+namespace game {
+
+namespace {
+
+constexpr int STAGE = CHARACTER_MAX_LEVEL;
+
+template <class Row>
+const ExpRow* petRow(const Tables& tables, int aptitude, int level) {
+    return tables.find<Row>(Row::FIRST_KEY + aptitude * 10000 + level);
+}
+
+/// The level at which a curve needs more than the experience; its top when it never does.
+template <class RowAt>
+LevelAndExp climb(RowAt&& rowAt, int64_t total, int rebirths) {
+    int64_t passed = 0;
+    for (int level = 1; const ExpRow* row = rowAt(level); ++level) {
+        if (total < row->TOTAL) return {level + STAGE * rebirths, total - passed};
+        passed = row->TOTAL;
+    }
+    return {STAGE + STAGE * rebirths, total - passed};
+}
+
+ExpRow orEmpty(const ExpRow* row) { return row ? *row : ExpRow{}; }
+
+}  // namespace
+
+int rebirthsAt(int level) { return std::max(level - 1, 0) / STAGE; }
+
+int levelSinceRebirth(int level) { return level - STAGE * rebirthsAt(level); }
+
+ExpRow getPlayerUpExp(const Tables& tables, int level) {
+    if (level > STAGE) return orEmpty(tables.find<Zhuan_ExpRow>(levelSinceRebirth(level)));
+    return orEmpty(tables.find<Player_ExpRow>(level));
+}
+
+int64_t getPlayerTotalExp(const Tables& tables, int levelBefore, int64_t exp) {
+    const bool firstSinceRebirth = levelBefore % STAGE == 0;
+    return firstSinceRebirth ? exp : getPlayerUpExp(tables, levelBefore).TOTAL + exp;
+}
+
+LevelAndExp getPlayerLvAndExp(const Tables& tables, int64_t total, int rebirths) {
+    const auto rowAt = [&](int level) -> const ExpRow* {
+        if (rebirths > 0) return tables.find<Zhuan_ExpRow>(level);
+        return tables.find<Player_ExpRow>(level);
+    };
+    return climb(rowAt, total, rebirths);
+}
+
+const ExpRow* getExpCfg(const Tables& tables, int aptitude, int levelSinceRebirth, int rebirths) {
+    return rebirths > 0 ? petRow<Zhuan_PetExpRow>(tables, aptitude, levelSinceRebirth)
+                        : petRow<BaoBao_ExpRow>(tables, aptitude, levelSinceRebirth);
+}
+
+ExpRow getPetUpExp(const Tables& tables, int level, int aptitude) {
+    return orEmpty(getExpCfg(tables, aptitude, levelSinceRebirth(level), rebirthsAt(level)));
+}
+
+int64_t getPetTotalExp(const Tables& tables, int level, int64_t exp, int aptitude) {
+    const int before = levelSinceRebirth(level) - 1;
+    return orEmpty(getExpCfg(tables, aptitude, before, rebirthsAt(level))).TOTAL + exp;
+}
+
+LevelAndExp getPetLvAndExp(const Tables& tables, int64_t total, int aptitude, int level) {
+    const int rebirths = rebirthsAt(level);
+    const auto rowAt = [&](int step) { return getExpCfg(tables, aptitude, step, rebirths); };
+    return climb(rowAt, total, rebirths);
+}
+
+StaminaRow getTpData(const Tables& tables, int level) {
+    const StaminaRow* row = tables.find<StaminaRow>(level);
+    return row ? *row : StaminaRow{};
+}
+
+Feed_ProjectRow getFeedData(const Tables& tables, int curve, int level) {
+    const Feed_ProjectRow* row = tables.all<Feed_ProjectRow>().first(
+        [&](const Feed_ProjectRow& row) { return row.Type == curve && row.Level == level; });
+    return row ? *row : Feed_ProjectRow{};
+}
+
+}  // namespace game

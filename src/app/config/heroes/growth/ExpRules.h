@@ -1,0 +1,47 @@
+#pragma once
+
+#include "app/config/heroes/growth/Exp.h"
+#include "app/config/heroes/growth/Feed_Project.h"
+#include "app/config/heroes/growth/Stamina.h"
+#include "app/config/table/Tables.h"
+
+/// Levels and experience, as screens show and pre-check them.
+///
+/// Levels go on counting through a rebirth: 1 to 100, then 101 to 200. Experience is counted from
+/// the first level after the last rebirth, and a character's own `exp` from its current level.
+namespace game {
+
+constexpr int CHARACTER_MAX_LEVEL = 100;
+
+/// The rebirths behind a level, and what the level is called since the last of them.
+int rebirthsAt(int level);
+int levelSinceRebirth(int level);
+
+struct LevelAndExp {
+    int level = 0;
+    int64_t exp = 0;
+    bool operator==(const LevelAndExp&) const = default;
+};
+
+/// The leader's row of a level; empty without one.
+ExpRow getPlayerUpExp(const Tables& tables, int level);
+/// Takes the level before the current one, and the experience within the current one.
+int64_t getPlayerTotalExp(const Tables& tables, int levelBefore, int64_t exp);
+LevelAndExp getPlayerLvAndExp(const Tables& tables, int64_t total, int rebirths);
+
+/// A pet's row of a level since its last rebirth; null when it can't grow beyond.
+const ExpRow* getExpCfg(const Tables& tables, int aptitude, int levelSinceRebirth, int rebirths);
+/// A pet's row of a level; empty without one.
+ExpRow getPetUpExp(const Tables& tables, int level, int aptitude);
+/// Takes the current level, unlike the leader's.
+int64_t getPetTotalExp(const Tables& tables, int level, int64_t exp, int aptitude);
+/// Takes the current level only for its rebirths.
+LevelAndExp getPetLvAndExp(const Tables& tables, int64_t total, int aptitude, int level);
+
+/// Stamina at a leader's level; empty without a row.
+StaminaRow getTpData(const Tables& tables, int level);
+
+/// A step of a feeding curve; empty past its end.
+Feed_ProjectRow getFeedData(const Tables& tables, int curve, int level);
+
+}  // namespace game

@@ -1,0 +1,51 @@
+#include "app/config/heroes/growth/GrowthRules.h"
+
+#include <algorithm>
+
+#include "app/config/goods/ItemRules.h"
+#include "app/config/heroes/JobRules.h"
+
+namespace game {
+
+namespace {
+
+int64_t evolveId(Grower who, Job job, int aptitude, int step) {
+    return 620000000 + int(who) * 1000000 + int(job) * 100000 + aptitude * 1000 + step;
+}
+
+}  // namespace
+
+StarCost starCost(const Tables& tables, int aptitude, int star) {
+    const auto* row = tables.find<BaoBao_Rising_StarRow>(150000000 + aptitude * 100 + star);
+    return row ? row->NEXT_LEVEL : StarCost{};
+}
+
+const EvolveRow* evolveStep(const Tables& tables, Grower who, Job job, int aptitude, int evolve) {
+    return tables.find<EvolveRow>(evolveId(who, job, aptitude, std::max(evolve, 1)));
+}
+
+const EvolveRow* affordableEvolveStep(const Tables& tables, const Evolver& evolver,
+                                      const std::function<int64_t(int64_t item)>& held) {
+    const auto [who, job, aptitude, level, evolve, grade] = evolver;
+    if (evolve >= MAX_EVOLVE) return nullptr;
+    if (who == Grower::LEADER) {
+        if (job == Job::GENERAL && evolve >= NOVICE_EVOLVE) return nullptr;
+        if (jobTask(tables, job, evolve, grade)) return nullptr;
+    }
+    const EvolveRow* step = evolveStep(tables, who, job, aptitude, evolve);
+    if (!step || !step->Con || level < step->Con->lvl) return nullptr;
+    const auto isHeld = [&](const ItemCount& item) { return held(item.id) >= item.count; };
+    return std::ranges::all_of(step->Material, isHeld) ? step : nullptr;
+}
+
+std::vector<ItemCount> evolveSpent(const Tables& tables, Grower who, Job job, int aptitude,
+                                   int evolve) {
+    std::vector<ItemCount> spent;
+    for (int step = evolve - 1; step > 0; --step) {
+        const auto& row = tables.get<EvolveRow>(evolveId(who, job, aptitude, step));
+        for (const ItemCount& material : row.Material) addItem(spent, material);
+    }
+    return spent;
+}
+
+}  // namespace game

@@ -1,0 +1,41 @@
+#include "app/config/goods/Jifen_Shop.h"
+#include "app/config/goods/Shop_Currency.h"
+#include "app/config/social/MailTemp.h"
+#include "app/config/store/DailyPurchases.h"
+#include "app/config/store/Recharge.h"
+#include "app/config/store/Spshop.h"
+#include "app/config/store/VIP.h"
+#include "app/config/table/TableReader.h"
+#include "app/config/town/Ach_Project.h"
+
+namespace game {
+
+/// [2, "g", "h", 0, 500]: a count, so many letters, and the range.
+template <>
+struct cells::Form<ShopCondition> {
+    static void read(const CellValue& value, ShopCondition& result) {
+        std::vector<std::string> parts;
+        cells::read(value, parts);
+        if (parts.size() < 4 || parts[0] != std::to_string(parts.size() - 3))
+            wrong(value, "a count, as many letters and two numbers");
+        for (size_t i = 1; i + 2 < parts.size(); ++i) result.figures += parts[i];
+        cells::read(CellValue(parts[parts.size() - 2]), result.range.from);
+        cells::read(CellValue(parts.back()), result.range.to);
+    }
+};
+
+template const TableType& tableType<Ach_ProjectRow>();
+template const TableType& tableType<Buy_MoneyRow>();
+template const TableType& tableType<Buy_StaminaRow>();
+template const TableType& tableType<MailTempRow>();
+template const TableType& tableType<RechargeRow>();
+template const TableType& tableType<Shop_CurrencyRow>();
+template const TableType& tableType<VIPRow>();
+template const TableType& tableType<VIP_rewardRow>();
+template const TableType& tableType<Jifen_ShopRow>();
+template const TableType& tableType<Spshop_GoodRow>();
+template const TableType& tableType<Spshop_RuleRow>();
+template const TableType& tableType<VIP_GIFTRow>();
+template const TableType& tableType<VIP_ShopRow>();
+
+}  // namespace game

@@ -1,0 +1,38 @@
+#include "app/config/table/TableFiles.h"
+
+#include <fstream>
+#include <sstream>
+#include <stdexcept>
+
+#include "engine/files/Files.h"
+
+namespace game {
+
+namespace {
+
+std::string fileOf(const std::string& table, const std::string& language) {
+    if (table.find("Event") != table.npos) return "config/events/" + table + ".json";
+    return table == "String" ? "text/" + language + ".tsv" : "config/" + table + ".tsv";
+}
+
+}  // namespace
+
+Tables::Source tableFiles(std::vector<std::filesystem::path> folders, const std::string& language) {
+    return [folders = std::move(folders), language](const std::string& table) {
+        const std::string file = fileOf(table, language);
+        for (const std::filesystem::path& folder : folders)
+            if (std::ifstream stream(folder / file, std::ios::binary); stream)
+                return (std::ostringstream() << stream.rdbuf()).str();
+        throw std::runtime_error(table + ": no file " + file);
+    };
+}
+
+Tables::Source gameTables(const std::string& language) {
+    return [language](const std::string& table) {
+        const std::string file = fileOf(table, language);
+        if (auto text = engine::files::read(file)) return *std::move(text);
+        throw std::runtime_error(table + ": no file " + file);
+    };
+}
+
+}  // namespace game

@@ -1,0 +1,45 @@
+#pragma once
+
+#include <cstdint>
+
+#include "app/config/table/Columns.h"
+
+/// Small value types that many tables share.
+namespace game {
+
+/// The id of a text, 0 for none. A type of its own, so that the table checker finds every column
+/// that holds one.
+struct TextId {
+    constexpr TextId(int64_t id = 0) : id(id) {}
+    constexpr operator int64_t() const { return id; }
+    int64_t id;
+};
+
+/// One entry of a reward or cost list.
+struct ItemCount {
+    int64_t id = 0;
+    int64_t count = 0;
+    PARTS(ItemCount, id, count)
+    bool operator==(const ItemCount&) const = default;
+};
+
+/// An attribute (strength, attack …) and its amount.
+struct AttrAmount {
+    int id = 0;
+    double value = 0;
+    PARTS(AttrAmount, id, value)
+    bool operator==(const AttrAmount&) const = default;
+};
+
+/// A bracket of ranks, damages or levels: [n], [from, to], or [from, -1] without an upper end.
+struct Range {
+    int64_t from = 0;
+    int64_t to = 0;
+    PARTS(Range, from, to)
+    bool holds(int64_t value) const {
+        const int64_t last = to == 0 ? from : to;
+        return value >= from && (last == -1 || value <= last);
+    }
+};
+
+}  // namespace game

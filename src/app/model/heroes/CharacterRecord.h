@@ -1,0 +1,119 @@
+#pragma once
+
+#include <vector>
+
+#include "app/model/TimeData.h"
+#include "app/model/goods/EquipRecord.h"
+#include "app/model/heroes/AttrBonus.h"
+
+namespace game {
+
+/// Stands for the player's own leader wherever a character's id is asked for: in formations, in
+/// requests, in `getPet`.
+constexpr int64_t LEADER = 1;
+
+// What a leader's character id tells, also of other players (`RoleSnapshot::image`). Its digits:
+// 1, the calling, the sex (0 for women, 1 for men), and the form in the last five.
+
+bool isFemale(int64_t leader);
+/// The form of the leader's calling: 1 for the first, 0 before there is a calling.
+int getChangeJob(int64_t leader);
+
+/// A skill or talent that somebody has learned.
+struct Learned {
+    int64_t id = 0;
+    int level = 0;
+    bool operator==(const Learned&) const = default;
+};
+
+/// A bond with companions or equipment.
+struct Fate {
+    int64_t id = 0;
+    bool enable = false;
+    std::vector<int64_t> factor_list;
+};
+struct FateList {
+    std::vector<Fate> fates;
+    AttrBonus attr_bonus;
+};
+
+/// The four branches of an awakening; -1 for one that isn't open to the character.
+struct Awakening {
+    int lijx_lv = 0;
+    int jingjx_lv = 0;
+    int libz_lv = 0;
+    int jingbz_lv = 0;
+    int state = 0;
+
+    std::array<int, 4> list() const { return {lijx_lv, jingjx_lv, libz_lv, jingbz_lv}; }
+};
+
+/// A guild artifact in use.
+struct WornArtifact {
+    int64_t guid = 0;
+    bool is_show = false;  ///< its look covers that of the equipment
+};
+
+/// Somebody who fights: the player's leader, a pet, or another player's hero or pet.
+///
+/// The cards in the equipment are not here: the player's are `ixo.user->cards`, and whoever shows
+/// somebody else's character has got their cards with it.
+struct CharacterRecord {
+    struct Feeding {
+        int level = 0;
+        int64_t exp = 0;
+    };
+
+    int64_t id = 0;  ///< a row of Character
+    int level = 0;   ///< before the first rebirth; see showLv and totalLv
+    int64_t exp = 0;
+    int star = 0;
+    int evolve = 0;  ///< the step of quality
+    int64_t power = 0;
+    std::vector<Learned> skill_list;
+    std::vector<Learned> talent_list;
+    EquipSlots equip_list;
+    FateList fate_list;
+    Awakening awakedata;
+    std::vector<WornArtifact> equip_artifact_list;
+    Feeding feed;
+    std::vector<int> reincarnat_lev;  ///< the level reached since each rebirth
+    int64_t destiny = 0;  ///< the skill that a destiny weapon has put in the place of the combo
+
+    const Learned* getSkillById(int64_t skill) const;
+    const Learned* getTalentById(int64_t talent) const;
+
+    int rebornLv() const { return int(reincarnat_lev.size()); }
+    /// The level since the last rebirth, as players call it.
+    int showLv() const { return reincarnat_lev.empty() ? level : reincarnat_lev.back(); }
+    /// The level that goes on counting through rebirths.
+    int totalLv() const;
+
+    /// Lends the skill of a destiny weapon while it is worn, and takes it back. To be called
+    /// whenever skills or equipment were replaced; calling it again changes nothing.
+    void syncDestiny();
+};
+
+/// A player's leader, who shows more than pets do.
+struct HeroRecord : CharacterRecord {
+    /// The look of an artifact that covers a piece of equipment.
+    struct Cover {
+        int64_t id = 0;
+        ServerTime expire;
+        bool show = false;
+    };
+    struct Covers {
+        Cover weapon;
+        Cover wing;
+        Cover head;
+    };
+
+    Covers override_avatar;
+    std::vector<int64_t> followpets;  ///< walk behind the leader in town; 0 for an empty place
+
+    int64_t weapon() const { return equip_list.id(Seat::WEAPON); }
+    int64_t wing() const { return equip_list.id(Seat::WING); }
+    int64_t head() const { return equip_list.id(Seat::HEAD); }
+};
+
+}  // namespace game

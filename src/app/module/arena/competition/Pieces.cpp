@@ -1,0 +1,122 @@
+#include "app/module/arena/competition/Pieces.h"
+
+#include "app/Registry.h"
+#include "app/combat/record/RecordCheck.h"
+#include "app/config/Folders.h"
+#include "app/config/text/FormatText.h"
+#include "app/extension/Ex.h"
+#include "app/manager/GameManager.h"
+#include "app/model/RoleData.h"
+#include "app/model/UserInfoCache.h"
+#include "app/module/arena/pvp/Options.h"
+#include "app/module/battle/Options.h"
+#include "app/module/common/controls/Countdown.h"
+#include "app/module/common/players/PlayerHead.h"
+#include "app/services/social/RoleLookUp.h"
+#include "engine/base/Log.h"
+
+namespace game::competition {
+
+using namespace engine;
+
+namespace {
+
+constexpr int64_t QUESTION_TITLE = 400315, SEASON_ENDS_IN = 300330;
+
+void showHead(Node& holder, const CompetitionMember& member, HeadLook look) {
+    common::playerHeadIn(holder,
+                         {.id = member.image,
+                          .level = look.rebirths ? member.totalLv() : member.level,
+                          .qua = member.evolve},
+                         look.vip ? member.vip : 0);
+}
+
+}  // namespace
+
+CompetitionManager& competition() { return *ixo.competition; }
+
+std::string picture(std::string_view name) { return formatText("View/Pvp2UI/{1}.png", name); }
+
+std::string flipBook(const std::string& name) {
+    return EFFECT_PATH + ("View/Pvp2/" + name + "/" + name + ".gaf");
+}
+
+void write(const View& view, std::string_view node, std::string text, double room) {
+    Node& label = ex::set(view.get(node), op().str(std::move(text)));
+    if (room > 0) common::shrinkTo(label, room);
+}
+
+void write(const View& view, std::string_view node, int64_t number) {
+    write(view, node, std::to_string(number));
+}
+
+void showTier(const View& view, int tier) {
+    if (tier < 1 || tier > COMPETITION_TIERS) tier = 1;
+    view.get<Sprite>("tier").setPicture(picture("level_" + std::to_string(tier)));
+    if (view.find("lab_tier")) write(view, "lab_tier", CompetitionManager::getLevelName(tier));
+}
+
+void countToSeasonEnd(const View& view) {
+    common::countDown(view.get("lab_timer"), {.until = ixo.time->toLocal(competition().over_time),
+                                              .text = ixo.string(SEASON_ENDS_IN),
+                                              .format = common::withDays});
+}
+
+// ---- Members
+
+const CompetitionMember* memberAt(const CompetitionTeam& team, int place) {
+    return place <= std::ssize(team.members) ? &team.members[size_t(place - 1)] : nullptr;
+}
+
+CharacterLook lookOf(const CompetitionMember& member) {
+    CharacterLook look = fighterLook(member.image, member.equip_list);
+    look.star = member.star;
+    return look;
+}
+
+void showHeads(const View& view, const CompetitionTeam& team, HeadLook look) {
+    for (int place = 1; place <= COMPETITION_TEAM_SIZE; ++place) {
+        Node& holder = view.get(formatText("head_{1}", place));
+        const CompetitionMember* member = memberAt(team, place);
+        holder.setVisible(member);
+        if (member) showHead(holder, *member, look);
+    }
+}
+
+void showPlayer(const View& row, const CompetitionMember& player) {
+    constexpr double NAME_ROOM = 400;
+    showHead(row.get("head"), player, {.vip = true});
+    write(row, "lab_name", player.nickname, NAME_ROOM);
+    write(row, "lab_power", player.power);
+}
+
+void openMember(const CompetitionMember& member) {
+    if (member.username == ixo.user->role.username)
+        showRoleAttri({member.username, member.nickname});
+    else
+        ixo.game->openUI(MAIN_EXTRA_COMPETITION, {member});
+}
+
+// ---- Questions and fights
+
+void confirm(Node& asker, int64_t text, std::function<void()> confirmed) {
+    ixo.game->showQes(ixo.string(QUESTION_TITLE), ixo.string(text),
+                      weakly(&asker, [confirmed](bool yes) {
+                          if (yes) confirmed();
+                      }));
+}
+
+void watchFight(const pb::BattleRecord& rcd) {
+    const auto args = std::make_shared<BattleArgs>();
+    args->pvpType = pvp::COMPETITION;
+    try {
+        args->pvp_rcd =
+            std::make_shared<combat::BattleRecord>(combat::receiveRecord(*ixo.data, rcd));
+    } catch (const combat::BadRecord& fault) {
+        logWarning("competition", fault.what());
+        return ixo.game->showTip(ixo.text("battle.cannot_show"));
+    }
+    ixo.game->openScene(battle::BATTLE, {ARENA_STAGE, BattleType::COMPETITION, args});
+}
+
+}  // namespace game::competition

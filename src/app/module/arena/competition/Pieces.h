@@ -1,0 +1,53 @@
+#pragma once
+
+#include <string>
+#include <string_view>
+
+#include "app/components/CharacterLook.h"
+#include "app/extension/mvc/View.h"
+#include "app/module/arena/competition/Options.h"
+#include "app/services/arena/CompetitionManager.h"
+
+namespace pb {
+class BattleRecord;
+}
+
+/// What several of the competition's screens read, show and start.
+namespace game::competition {
+
+CompetitionManager& competition();
+
+/// "rank_bg1" is "View/Pvp2UI/rank_bg1.png".
+std::string picture(std::string_view name);
+/// "Jrsj" is the flip-book "Effect/View/Pvp2/Jrsj/Jrsj.gaf".
+std::string flipBook(const std::string& name);
+
+/// Writes on a label, digits or a button of a view; with a `room`, smaller where it is too wide.
+void write(const View& view, std::string_view node, std::string text, double room = 0);
+void write(const View& view, std::string_view node, int64_t number);
+/// The badge "tier" of a view, and "lab_tier" if it has one. A tier that there isn't is the first.
+void showTier(const View& view, int tier);
+/// On the label "lab_timer", until the season's fights end.
+void countToSeasonEnd(const View& view);
+
+/// The member of a place from 1, or null.
+const CompetitionMember* memberAt(const CompetitionTeam& team, int place);
+CharacterLook lookOf(const CompetitionMember& member);
+
+struct HeadLook {
+    bool rebirths = false;  ///< count towards the level
+    bool vip = false;
+};
+/// In the holders "head_1" to "head_3"; those without a member hide.
+void showHeads(const View& view, const CompetitionTeam& team, HeadLook look = {});
+/// A row "View/Pvp2UI/MainApplyListCell", without its buttons.
+void showPlayer(const View& row, const CompetitionMember& player);
+
+/// The player's own attributes, or what can be done with another member.
+void openMember(const CompetitionMember& member);
+/// A question box. Calls back after a yes, if the asker is still there.
+void confirm(engine::Node& asker, int64_t text, std::function<void()> confirmed);
+/// Plays a fight that the server has decided; says so when it can't be shown.
+void watchFight(const pb::BattleRecord& rcd);
+
+}  // namespace game::competition

@@ -1,0 +1,141 @@
+#include "app/module/arena/competition/joining/TeamCompetitionListUI.h"
+
+#include <algorithm>
+#include <charconv>
+
+#include "app/Registry.h"
+#include "app/components/Request.h"
+#include "app/config/text/FormatText.h"
+#include "app/events/CompetitionEvents.h"
+#include "app/manager/GameManager.h"
+#include "app/module/arena/competition/Pieces.h"
+#include "app/module/common/icons/BaseIcon.h"
+#include "app/module/common/rulers/Options.h"
+#include "app/services/PointUtils.h"
+#include "engine/ui/TextField.h"
+#include "proto/competition.pb.h"
+
+namespace game::competition {
+
+using namespace engine;
+
+namespace {
+
+constexpr int64_t APPLY = 400380, APPLIED = 300067, ENOUGH_APPLICATIONS = 400382, OF = 300304;
+constexpr int64_t SORRY = 400336, NO_NUMBER = 400387;
+constexpr double NAME_ROOM = 170;
+
+std::optional<int64_t> numberIn(std::string_view text) {
+    int64_t number = 0;
+    const auto [end, error] = std::from_chars(text.begin(), text.end(), number);
+    return error == std::errc() && end == text.end() ? std::optional(number) : std::nullopt;
+}
+
+bool hasAppliedTo(int64_t team) { return std::ranges::count(competition().personal.apply, team); }
+
+void applyTo(int64_t team) {
+    if (competition().checkTeamApply() && !hasAppliedTo(team))
+        return ixo.game->showTip(ENOUGH_APPLICATIONS);
+    pb::TeamFightApplicantReq req;
+    req.set_teamfight_id(team);
+    sendRequest("competition.apply", req, {.refusals = {{1, 300311}, {2, 300312}, {3, 300313}}},
+                [](const pb::TeamFightApplicantResp& resp) {
+                    competition().parseOwn(resp);
+                    ixo.evt->post(COMPETITION_TEAM_APPLY);
+                });
+}
+
+void fillRow(View& row, const CompetitionTeam& team, int /*index*/) {
+    const int64_t id = numberIn(team.id).value_or(0);
+    const bool applied = hasAppliedTo(id);
+    write(row, "lab_name", team.name, NAME_ROOM);
+    write(row, "lab_id", team.id);
+    write(row, "lab_power", team.pow);
+    showHeads(row, team, {.rebirths = true, .vip = true});
+    write(row, "btn_apply", ixo.string(applied ? APPLIED : APPLY));
+    common::setGrayed(row.get("btn_apply"), applied);
+    row.click("btn_apply", [id] { applyTo(id); });
+}
+
+}  // namespace
+
+void TeamCompetitionListUI::viewDidLoad() {
+    PagedScreen::viewDidLoad();
+    list_ = &common::listIn<CompetitionTeam>(
+        view().get("list"),
+        {.layout = "View/Pvp2UI/TamListCell.csb", .empty = ixo.text("pvp2.no_teams")});
+    list_->fill = fillRow;
+    view().click("btn_search", [this] { search(); });
+    view().click("btn_invitations", [] { ixo.game->openUI(CHECK_COMPETITION); });
+    view().click("btn_create", [] { ixo.game->openUI(CREATE_COMPETITION); });
+}
+
+void TeamCompetitionListUI::init() {
+    const std::string& wanted = arguments(TEAM_LIST_COMPETITION).searchid;
+    showPage(1, 1);
+    view().get<TextField>("input").setText(wanted);
+    wanted.empty() ? load(1) : search();
+    showApplications();
+    showInvitationDot();
+}
+
+void TeamCompetitionListUI::onEnter() {
+    const auto goToTeam = [this] {
+        close();
+        competition().enter();
+    };
+    ixo.evt->regist(this, COMPETITION_CREATE, goToTeam);
+    ixo.evt->regist(this, COMPETITION_JOIN_TEAM, goToTeam);
+    // An application was accepted. An invitation that the player takes has its own event.
+    ixo.evt->regist(this, COMPETITION_UPDATE_MEMBER_NOTIFY, [goToTeam](const MemberChange& change) {
+        if (change.tp != MemberChange::JOINED || nets.socket.waits("competition.handle.invite"))
+            return;
+        for (const ScreenName popup : {CHECK_COMPETITION.name, CREATE_COMPETITION.name})
+            if (ixo.game->checkUIExist(popup)) ixo.game->closeUI(popup);
+        ixo.game->showTip(ixo.text("pvp2.accepted"));
+        goToTeam();
+    });
+    ixo.evt->regist(this, COMPETITION_TEAM_APPLY, [this] { showApplications(); });
+    ixo.evt->regist(this, COMPETITION_NEW_TEAM_APPLY, [this] { showInvitationDot(); });
+}
+
+void TeamCompetitionListUI::onExit() { ixo.evt->post(COMPETITION_POINT_MAIN_MSG); }
+
+void TeamCompetitionListUI::onBtnHelpClick() { ixo.game->openUI(common::TL_COMP_RULER); }
+
+// ---- The list
+
+void TeamCompetitionListUI::load(int page) {
+    pb::TeamFightListReq req;
+    req.set_page(page);
+    fetch(req, page);
+}
+
+void TeamCompetitionListUI::search() {
+    const std::optional<int64_t> number = numberIn(view().get<TextField>("input").text());
+    if (!number) return ixo.game->showMsg(ixo.string(SORRY), ixo.string(NO_NUMBER));
+    pb::TeamFightListReq req;
+    req.set_teamfight_id(*number);
+    fetch(req, page());
+}
+
+void TeamCompetitionListUI::fetch(const pb::TeamFightListReq& req, int page) {
+    sendRequest("competition.get.list", req, {},
+                [self = shared(this), page](const pb::TeamFightListResp& resp) {
+                    self->showPage(page, resp.total_page());
+                    self->list_->show(competition().parseTeams(resp.teamfight_list()));
+                });
+}
+
+void TeamCompetitionListUI::showApplications() {
+    const int left = COMPETITION_APPLICATIONS - int(competition().personal.apply.size());
+    write(view(), "lab_applications", formatText(ixo.string(OF), left, COMPETITION_APPLICATIONS));
+    list_->redraw();
+}
+
+void TeamCompetitionListUI::showInvitationDot() {
+    PointUtils::update(view().get("btn_invitations"),
+                       competition().redpoint.is_apply.value_or(false), {12, 10});
+}
+
+}  // namespace game::competition

@@ -1,0 +1,146 @@
+#include "app/module/arena/competition/season/FightCompetitionUI.h"
+
+#include "app/Registry.h"
+#include "app/components/Refusals.h"
+#include "app/config/text/FormatText.h"
+#include "app/events/ActivityEvents.h"
+#include "app/events/CompetitionEvents.h"
+#include "app/manager/GameManager.h"
+#include "app/module/arena/competition/Pieces.h"
+#include "app/module/common/icons/Icons.h"
+#include "app/module/common/players/Figure.h"
+#include "app/module/common/rulers/Options.h"
+#include "app/services/PointUtils.h"
+#include "engine/ui/Bar.h"
+#include "net/Nets.h"
+#include "proto/competition.pb.h"
+
+namespace game::competition {
+
+using namespace engine;
+
+namespace {
+
+constexpr int64_t OF = 300304, WIN_BRINGS = 300307, DEFEAT_COSTS = 300306, DEFEAT_BRINGS = 300335;
+constexpr int64_t NO_TARGETS = 300353, NO_CHALLENGES = 400340, SEASON_OVER = 300332;
+constexpr double TEAM_ROOM = 170, MEMBER_ROOM = 136;
+
+std::string outOf(int64_t part, int64_t whole) { return formatText(ixo.string(OF), part, whole); }
+
+}  // namespace
+
+void FightCompetitionCell::setData(const CompetitionTeam& target) {
+    write(*this, "lab_name", target.name, TEAM_ROOM);
+    write(*this, "lab_power", target.pow);
+    showTier(*this, target.tier());
+    for (int place = 1; place <= COMPETITION_TEAM_SIZE; ++place) {
+        const CompetitionMember* member = memberAt(target, place);
+        get(formatText("member_{1}", place)).setVisible(member);
+        if (!member) continue;
+        common::figureIn(get(formatText("figure_{1}", place)), lookOf(*member));
+        write(*this, formatText("lab_member_{1}", place), member->nickname, MEMBER_ROOM);
+    }
+    const FightPoints stake = competition().getFightScore(target.tier());
+    write(*this, "lab_win", formatText(ixo.string(WIN_BRINGS), stake.win));
+    write(*this, "lab_defeat",
+          formatText(ixo.string(stake.loss > 0 ? DEFEAT_COSTS : DEFEAT_BRINGS),
+                     std::abs(stake.loss)));
+}
+
+// ---- The screen
+
+void FightCompetitionUI::viewDidLoad() {
+    targets_ = &common::listIn<CompetitionTeam, FightCompetitionCell>(
+        view().get("targets"),
+        {.gap = 0, .sideways = true, .empty = ixo.string(NO_TARGETS), .arrow = picture("arrow")});
+    targets_->fill = [this](FightCompetitionCell& card, const CompetitionTeam& target, int) {
+        card.setData(target);
+        card.click("btn_fight", [this, id = target.id] { challenge(id); });
+    };
+    view().click("btn_rank", [] { ixo.game->openUI(RANK_COMPETITION); });
+    view().click("btn_reward", [] { ixo.game->openUI(REWARD_COMPETITION); });
+    view().click("btn_record", [] { ixo.game->openUI(RECORD_COMPETITION); });
+}
+
+void FightCompetitionUI::init() {
+    showTeam();
+    showPoints();
+    targets_->show(competition().season.target);
+    showRewardDot();
+    countToSeasonEnd(view());
+}
+
+void FightCompetitionUI::onEnter() {
+    ixo.evt->regist(this, COMPETITION_UPDATE_TARGET,
+                    [this] { targets_->show(competition().season.target); });
+    ixo.evt->regist(this, COMPETITION_POINT_MSG, [this] {
+        showFights();
+        showRewardDot();
+    });
+    ixo.evt->regist(this, UPDATE_GAME_DAY, [] {
+        const bool runs = ixo.time->nowtime() < ixo.time->toLocal(competition().over_time);
+        if (runs) competition().getInfo();
+    });
+    ixo.evt->regist(this, COMPETITION_ERROR_MSG, [this] { close(); });
+}
+
+void FightCompetitionUI::onExit() { ixo.evt->post(COMPETITION_POINT_MAIN_MSG); }
+
+void FightCompetitionUI::onLoginSuccess() { competition().getInfo(); }
+
+void FightCompetitionUI::onBtnHelpClick() { ixo.game->openUI(common::FIGHT_COMP_RULER); }
+
+void FightCompetitionUI::showTeam() {
+    const CompetitionManager::Season& season = competition().season;
+    showHeads(view(), season, {.rebirths = true, .vip = true});
+    for (int place = 1; place <= COMPETITION_TEAM_SIZE; ++place)
+        if (const CompetitionMember* member = memberAt(season, place))
+            common::childOf<common::CharIcon>(view().get(formatText("head_{1}", place)))
+                ->onClick([member = *member] { openMember(member); });
+    view().get("captain").setVisible(!season.members.empty());
+    write(view(), "lab_team", season.name, TEAM_ROOM);
+    write(view(), "lab_pow", season.pow);
+    showFights();
+}
+
+void FightCompetitionUI::showFights() {
+    const CompetitionManager::Season& season = competition().season;
+    write(view(), "lab_my_fights",
+          outOf(season.my_fight_times.value_or(0), season.max_my_fight_times));
+    write(view(), "lab_team_fights", outOf(season.team_fight_times, season.max_team_fight_times));
+}
+
+void FightCompetitionUI::showPoints() {
+    const CompetitionManager::Season& season = competition().season;
+    const std::optional<int> goal = CompetitionManager::getLevelScore(season.tier() + 1);
+    showTier(view(), season.tier());
+    write(view(), "lab_points", goal ? outOf(season.jifen, *goal) : std::to_string(season.jifen));
+    view().get<Bar>("points").setPercent(goal ? 100.0 * double(season.jifen) / *goal : 100);
+}
+
+void FightCompetitionUI::showRewardDot() {
+    PointUtils::update(view().get("btn_reward"), competition().checkHasPwReward().open() ||
+                                                     competition().checkHasTimesReward().open());
+}
+
+void FightCompetitionUI::challenge(const std::string& team) {
+    using enum CompetitionManager::ChallengeCheck;
+    const auto check = competition().checkEnterChallenge();
+    if (check == NONE_LEFT) ixo.game->showTip(NO_CHALLENGES);
+    if (check == OVER) ixo.game->showTip(SEASON_OVER);
+    if (check != OPEN || nets.socket.waits("competition.challenge")) return;
+
+    pb::TeamFightChallengeReq req;
+    req.set_teamfight_id(std::atoll(team.c_str()));
+    nets.ask("competition.challenge", req,
+             [self = shared(this)](const pb::TeamFightChallengeResp& resp) {
+                 if (!refused(resp, {{1, 300323}, {2, 300322}, {OTHER_CODES, 0}})) {
+                     if (self->inScene()) watchFight(resp.rcd());
+                 } else if (!resp.target_teamfight_list().empty()) {
+                     competition().parseSeasonTargetInfo(resp.target_teamfight_list());
+                     ixo.evt->post(COMPETITION_UPDATE_TARGET);
+                 }
+             });
+}
+
+}  // namespace game::competition

@@ -1,0 +1,78 @@
+#include "app/module/arena/competition/season/OverCompetitionUI.h"
+
+#include "app/Registry.h"
+#include "app/config/arena/Team_Fight_Date.h"
+#include "app/config/table/Tables.h"
+#include "app/config/text/FormatText.h"
+#include "app/module/arena/competition/Pieces.h"
+#include "app/module/common/figures/GAFSprite.h"
+#include "app/module/common/icons/Power.h"
+#include "app/module/common/lists/EmptyNotice.h"
+#include "app/module/common/players/Figure.h"
+#include "app/module/common/players/Rank.h"
+#include "engine/base/Calendar.h"
+
+namespace game::competition {
+
+using namespace engine;
+
+namespace {
+
+constexpr int64_t POINTS = 300324, DATE = 300329, NO_DATE_YET = 400427;
+constexpr double TEAM_ROOM = 160, MEMBER_ROOM = 86;
+
+/// By the phone's calendar.
+std::string nextSeason(ServerTime opening) {
+    const auto* season = ixo.data->find<Team_Fight_DateRow>(competition().season_id);
+    if (!season || season->Broadcast) return ixo.string(NO_DATE_YET);
+    const CalendarTime date = localCalendar(opening.seconds);
+    return formatText(ixo.string(DATE), date.year, date.month, date.day);
+}
+
+}  // namespace
+
+void OverCompetitionCell::setData(const CompetitionTeam& team) {
+    write(*this, "lab_name", team.name, TEAM_ROOM);
+    write(*this, "lab_points", formatText(ixo.string(POINTS), team.jifen));
+    showTier(*this, team.tier());
+    common::powerIn(get("power"), {.pow = team.pow}, {common::PowAlign::CENTERED, 6});
+    for (int place = 1; place <= COMPETITION_TEAM_SIZE; ++place) {
+        const CompetitionMember* member = memberAt(team, place);
+        Node& holder = get(formatText("figure_{1}", place));
+        holder.setVisible(member);
+        write(*this, formatText("lab_member_{1}", place), member ? member->nickname : "",
+              MEMBER_ROOM);
+        if (!member) continue;
+        CharacterLook look = lookOf(*member);
+        look.wing = 0;
+        Character& figure = common::figureIn(holder, look);
+        figure.showCircle(false);
+        figure.play(action::WIN, {.loop = true});
+    }
+}
+
+void OverCompetitionUI::viewDidLoad() {
+    for (size_t i = 0; i < podium_.size(); ++i) {
+        const auto cell = make<OverCompetitionCell>();
+        view().get(formatText("stand_{1}", i + 1)).add(cell);
+        podium_[i] = cell.get();
+    }
+    common::GAFSprite::show(view().get("confetti"),
+                            {.url = flipBook("zhanduisan"), .origin = common::GAFOrigin::CENTER});
+}
+
+void OverCompetitionUI::init() {
+    const CompetitionManager::Over over = competition().over.value_or(CompetitionManager::Over());
+    for (size_t i = 0; i < podium_.size(); ++i) {
+        podium_[i]->setVisible(i < over.members.size());
+        if (i < over.members.size()) podium_[i]->setData(over.members[i]);
+    }
+    const bool nobody = over.members.empty();
+    common::showEmptyNotice(view().get("nobody"), nobody, ixo.text("pvp2.no_winners"));
+    view().get("confetti").setVisible(!nobody);
+    write(view(), "lab_myrank", common::placeText(over.myrank));
+    write(view(), "lab_next", nextSeason(over.next_open_time));
+    showTier(view(), over.mypaiwei);
+}
+
+}  // namespace game::competition

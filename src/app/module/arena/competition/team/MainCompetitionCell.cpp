@@ -1,0 +1,63 @@
+#include "app/module/arena/competition/team/MainCompetitionCell.h"
+
+#include "app/Registry.h"
+#include "app/components/Request.h"
+#include "app/manager/GameManager.h"
+#include "app/module/arena/competition/Pieces.h"
+#include "app/module/common/figures/GAFSprite.h"
+#include "app/module/common/players/Figure.h"
+#include "app/services/heroes/QualityManager.h"
+#include "engine/draw/Label.h"
+#include "proto/competition.pb.h"
+
+namespace game::competition {
+
+using namespace engine;
+
+namespace {
+
+constexpr int64_t REMOVE_HIM = 300293, IN_SEASON = 300315;
+constexpr double NAME_ROOM = 190;
+
+/// The screen redraws when the push comes.
+void kick(const std::string& username) {
+    pb::TeamFightKickReq req;
+    req.set_username(username);
+    sendRequest("competition.kick", req, {.refusals = {{1, IN_SEASON}}},
+                [](const pb::TeamFightKickResp& resp) { competition().parseOwn(resp); });
+}
+
+}  // namespace
+
+MainCompetitionCell::MainCompetitionCell()
+    : View("View/Pvp2UI/RoleCell.csb"),
+      stars_(make<common::StarRow>(common::StarRowOptions{.scale = 0.62, .step = 24})) {
+    get("stars").add(stars_);
+    common::GAFSprite::show(
+        get("plus"),
+        {.url = flipBook("Jiahao"), .has_add = true, .origin = common::GAFOrigin::CENTER});
+}
+
+void MainCompetitionCell::setData(const CompetitionMember* member) {
+    get("member").setVisible(member);
+    get("vacant").setVisible(!member);
+    if (member) return showMember(*member);
+    click("btn_place", [] { ixo.game->openUI(TEAM_APPLY_COMPETITION); });
+}
+
+void MainCompetitionCell::showMember(const CompetitionMember& member) {
+    const bool captain = member.postion == CompetitionMember::CAPTAIN;
+    common::figureIn(get("figure"), lookOf(member));
+    write(*this, "lab_name", member.nickname + qua::getCQua(member.evolve), NAME_ROOM);
+    get<Label>("lab_name").setTextColor(qua::getColorRGB(member.evolve));
+    stars_->setStars(member.star);
+    write(*this, "lab_power", member.power);
+    get("captain").setVisible(captain);
+    get("btn_kick").setVisible(competition().checkIsLeader() && !captain);
+    click("btn_place", [member] { openMember(member); });
+    click("btn_kick", [this, username = member.username] {
+        confirm(*this, REMOVE_HIM, [username] { kick(username); });
+    });
+}
+
+}  // namespace game::competition

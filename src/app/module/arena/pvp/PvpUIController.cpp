@@ -1,0 +1,144 @@
+#include "app/module/arena/pvp/PvpUIController.h"
+
+#include "app/Registry.h"
+#include "app/events/CompetitionEvents.h"
+#include "app/events/InfluenceEvents.h"
+#include "app/events/PvpEvents.h"
+#include "app/manager/GameManager.h"
+#include "app/manager/center/CenterNotify.h"
+#include "app/module/arena/pvp/Pieces.h"
+#include "app/module/arena/rank/Options.h"
+#include "app/module/common/Options.h"
+#include "app/module/influence/Options.h"
+#include "app/services/ModuleUtils.h"
+#include "app/services/PointUtils.h"
+#include "app/services/arena/CompetitionManager.h"
+#include "app/services/influence/InfluenceData.h"
+#include "app/utils/AmountsAndTimes.h"
+
+namespace game::pvp {
+
+using namespace engine;
+
+namespace {
+
+constexpr int64_t SIGN_UP_OVER = 700052, WAR_RESTS = 700063, UNTIL_WAR = 700065, SHUT_OUT = 700079;
+constexpr int ARENA_SHOP = 1;
+
+/// When the server has told how the war stands.
+void enterWar() {
+    InfluenceData& war = *ixo.influence;
+    if (war.status == WarStatus::CLOSED)
+        return ixo.game->showTip(toCountTime(double(war.openTime - ixo.time->nowtime()), true) +
+                                 ixo.string(UNTIL_WAR));
+    if (war.signup == InfluenceData::SHUT_OUT) return ixo.game->showTip(SHUT_OUT);
+    switch (war.updateStatus()) {
+        case WarStatus::CLOSED:
+            return ixo.game->showTip(WAR_RESTS);
+        case WarStatus::SIGN_UP_CLOSED:
+            if (!war.isSignUp()) return ixo.game->showTip(SIGN_UP_OVER);
+            [[fallthrough]];
+        case WarStatus::SIGN_UP:
+            ixo.game->openUI(influence::INF_SIGN_UP);
+            break;
+        case WarStatus::RUNNING:
+            ixo.game->openUI(war.getAnimFLag() ? influence::INF_MAP : influence::INF_SIGN_UP);
+            break;
+        case WarStatus::RESULTS:
+            ixo.game->openUI(influence::INF_RANK);
+    }
+}
+
+}  // namespace
+
+void PvpUIController::viewDidLoad() {
+    bindEntry("ladder", MODULE_ID::pvp_ladder, [this] { openLadderUI(); });
+    bindEntry("cup", MODULE_ID::pvp_cup, [this] { openCupUI({}); });
+    bindEntry("shop", 0, [] { ixo.game->openUI(common::SHOP, {ARENA_SHOP}); });
+    bindEntry("competition", 0, [] { ixo.competition->enter(); });
+    bindEntry("influence", MODULE_ID::role_inf, [this] { openInf(); });
+    bindEntry("boards", 0, [] { ixo.game->openUI(rank::RANK); });
+    view().get("influence").setVisible(ixo.center->enableOpenModule(MODULE_ID::role_inf));
+    view().play("idle", true);
+}
+
+void PvpUIController::bindEntry(std::string_view name, int64_t functionId,
+                                std::function<void()> open) {
+    Node &entry = view().get(name), &light = entry.get("light");
+    for (Node* button : {&entry.get("btn"), entry.find("sign")}) {
+        if (!button) continue;
+        view().clicks().setClick(
+            *button, [functionId, open] { ixo.module->checkOpenWithHandler(functionId, open); });
+        view().clicks().addTouch(*button, [&light](TouchPhase phase, const Touch&) {
+            light.setVisible(phase == TouchPhase::Began);
+        });
+    }
+    entry.onEntered([&entry, &light, functionId] {
+        light.setVisible(false);
+        entry.get("lock").setVisible(!ixo.module->checkOpen(functionId).open);
+    });
+}
+
+void PvpUIController::init() { checkOpen(arguments(PVP)); }
+
+void PvpUIController::onEnter() {
+    for (const Event<>& news :
+         {INFLUENCE_FREETIMES, INFLUENCE_SIGNUP, COMPETITION_POINT_MAIN_MSG, PVP_POINT_LADDER})
+        ixo.evt->regist(this, news, [this] { updatePoint(); });
+    ixo.evt->regist(this, UPDATE_POINT_DATA, [this] { updatePoint(); });
+    updatePoint();
+}
+
+void PvpUIController::onExit() { ixo.point->updatePvpFlag(); }
+
+Controller::GuideButton PvpUIController::getGuideButton(std::string_view name) {
+    if (name == "ladder_btn") return {&view(), &view().get("ladder").get("btn")};
+    if (name == "cup_btn") return {&view(), &view().get("cup").get("btn")};
+    return SubController::getGuideButton(name);
+}
+
+// ---- The modes
+
+void PvpUIController::checkOpen(const PvpOptions& wanted) {
+    switch (wanted.pvpType) {
+        case LADDER:
+            return openLadderUI();
+        case CUP:
+            return openCupUI(wanted);
+        case COMPETITION:
+            return ixo.competition->enter();
+        case INFLUENCE:
+            return openInf();
+    }
+}
+
+void PvpUIController::openLadderUI() {
+    fetchLadder(false, weakly(this, [this] {
+                    if (inScene()) ixo.game->openUI(PVP_LADDER);
+                }));
+}
+
+void PvpUIController::openCupUI(const PvpOptions& wanted) {
+    nextFrame("cup", [wanted] { ixo.game->openUI(PVP_CUP, {wanted}); });
+}
+
+void PvpUIController::openInf() {
+    const auto told = [this] {
+        if (inScene()) enterWar();
+    };
+    ixo.influence->getInfo(weakly(this, told), false);
+}
+
+void PvpUIController::updatePoint() {
+    const CompetitionManager& competition = *ixo.competition;
+    const std::pair<const char*, bool> points[] = {
+        {"ladder", arena().checkScoreReward() || arena().checkRankReward()},
+        {"cup", arena().checkCupRewards()},
+        {"competition", !competition.is_close && competition.checkHasRedPoint()},
+        {"influence", ixo.influence->checkHasRedPoint()},
+    };
+    for (const auto& [entry, lit] : points)
+        PointUtils::update(view().get(entry).get("sign"), lit, {12, 10});
+}
+
+}  // namespace game::pvp

@@ -1,0 +1,86 @@
+#include "app/module/arena/pvp/ladder/PvpDetailController.h"
+
+#include "app/Registry.h"
+#include "app/config/arena/LadderRules.h"
+#include "app/module/arena/pvp/Pieces.h"
+#include "app/module/common/icons/Icons.h"
+#include "app/module/common/icons/Numbers.h"
+#include "app/module/common/icons/Power.h"
+#include "app/module/common/icons/StarRow.h"
+#include "app/module/common/lists/EmptyNotice.h"
+#include "app/module/common/players/Figure.h"
+#include "app/services/heroes/Levels.h"
+#include "app/services/social/RoleLookUp.h"
+
+namespace game::pvp {
+
+using namespace common;
+using engine::make;
+
+namespace {
+
+constexpr int64_t RANK = 500001, WINS = 500004;
+constexpr int PET_PLACES = 6, MOST_STARS = 7;
+
+}  // namespace
+
+void PvpDetailController::viewDidLoad() {
+    view().click("btn_close", [this] { popSelf(); });
+    view().click("btn_leader", [this] { showRoleAttri({role().username, role().nickname}); });
+    view().click("btn_fight", [this] {
+        if (role().checkFightCD()) challenge(role());
+    });
+}
+
+void PvpDetailController::init() {
+    write(view(), "lab_title", ixo.text(role().simple ? "pvp.player_info" : "pvp.opponent"));
+    view().get("btn_fight").setVisible(!role().simple && role().checkFightCD);
+    showLeader();
+    showStanding();
+    showPets();
+}
+
+void PvpDetailController::showLeader() {
+    const HeroRecord& leader = role().leader;
+    figureIn(view().get("figure"), lookOf(leader));
+    write(view(), "lab_name", nameOf(role().username, role().nickname), 250);
+    write(view(), "lab_level", getShowLv(leader, LvStyle::PLAIN));
+    showPower(view().get("strength"), role().team.power);
+
+    const auto stars = make<StarRow>(StarRowOptions{.scale = 0.75, .step = 30});
+    stars->setStars(std::clamp(leader.star, 0, MOST_STARS));
+    view().replace("leader_stars", stars);
+    vipIconIn(view().get("vip"), role().vip_level.value_or(0))
+        .setVisible(role().vip_level.has_value());
+}
+
+void PvpDetailController::showStanding() {
+    const SprobotRow* robot = robotOf(*ixo.data, role().username);
+    const auto line = [&](int64_t caption, std::optional<int> value) {
+        return robot || !value ? "" : ixo.string(caption) + std::to_string(*value);
+    };
+    view().get("standing").setVisible(!role().simple);
+    write(view(), "lab_rank", line(RANK, role().rank));
+    write(view(), "lab_wins", line(WINS, role().win_times));
+    write(view(), "lab_about", robot ? ixo.string(robot->DESCRIBE) : "");
+}
+
+void PvpDetailController::showPets() {
+    std::vector<const CharacterRecord*> pets;
+    for (const int64_t id : role().team.role_list) {
+        const auto pet = std::ranges::find(role().pet_list, id, &CharacterRecord::id);
+        if (id != 0 && id != LEADER && pet != role().pet_list.end()) pets.push_back(&*pet);
+    }
+    for (int place = 0; place < PET_PLACES; ++place) {
+        Node& holder = view().get("pet_" + std::to_string(place + 1));
+        holder.removeChildren();
+        if (place >= std::ssize(pets)) continue;
+        const CharacterRecord& pet = *pets[size_t(place)];
+        charIconIn(holder, {.data = iconOf(pet)}).onClick([this, id = pet.id] {
+            showRoleAttri({.username = role().username, .petid = id});
+        });
+    }
+    showEmptyNotice(view().get("team"), pets.empty(), ixo.text("pvp.fights_alone"));
+}
+
+}  // namespace game::pvp

@@ -1,0 +1,95 @@
+#include "app/module/arena/pvp/record/PvpRecordController.h"
+
+#include "app/Registry.h"
+#include "app/components/Request.h"
+#include "app/config/arena/LadderRules.h"
+#include "app/manager/GameManager.h"
+#include "app/model/RoleData.h"
+#include "app/model/UserInfoCache.h"
+#include "app/module/arena/pvp/Pieces.h"
+#include "app/module/arena/pvp/record/Records.h"
+#include "app/module/common/icons/Icons.h"
+#include "app/module/common/lists/SlideIn.h"
+#include "engine/draw/Label.h"
+#include "proto/ladder.pb.h"
+
+namespace game::pvp {
+
+using namespace engine;
+using FightRecord = PvpData::FightRecord;
+
+namespace {
+
+constexpr int64_t NO_RANK_TO_GAIN = 500035, FIGHT_AGAIN = 500036;
+constexpr Color GREEN{165, 240, 122}, RED{255, 138, 122}, PALE{217, 208, 236};
+
+Outcome ownOutcome(const FightRecord& record) { return outcomeOf(record, ixo.user->role.username); }
+
+}  // namespace
+
+void PvpRecordCell::setData(const FightRecord& record) {
+    const Outcome outcome = ownOutcome(record);
+    const int64_t change = outcome.change;
+    get<Sprite>("outcome").setPicture(
+        picture(outcome.won ? "pvp_ladder_success" : "pvp_ladder_fail"));
+    get("arrow").setVisible(change != 0);
+    get<Sprite>("arrow").setPicture(picture(change > 0 ? "pvp_ladder_up" : "pvp_ladder_down"));
+    write(*this, "lab_change", std::to_string(std::abs(change)));
+    get<Label>("lab_change").setTextColor(change > 0 ? GREEN : change < 0 ? RED : PALE);
+
+    const SprobotRow* robot = robotOf(*ixo.data, outcome.enemy.username);
+    get("robot").setVisible(robot);
+    get("head").setVisible(!robot);
+    if (robot)
+        get<Sprite>("portrait").setPicture(portraitOf(*robot));
+    else
+        common::charIconIn(get("head"),
+                           {.data = {.id = outcome.enemy.image, .qua = outcome.enemy.evolve}});
+    write(*this, "lab_name", nameOf(outcome.enemy.username, outcome.enemy.nickname), 210);
+    write(*this, "lab_age", ageText(ixo.time->nowtime() - record.create_time));
+    get("btn_revenge").setVisible(!outcome.won && record.revenge_flag);
+}
+
+void PvpRecordController::viewDidLoad() {
+    list_ = &common::listIn<FightRecord, PvpRecordCell>(view().get("list"),
+                                                        {.empty = ixo.text("pvp.no_records")});
+    list_->fill = [this](PvpRecordCell& row, const FightRecord& record, int) {
+        row.setData(record);
+        row.click("btn_replay", [this, record] { watch(record); });
+        row.click("btn_revenge", [this, record] { avenge(record); });
+    };
+}
+
+void PvpRecordController::init() {
+    std::vector<FightRecord> records = arguments(PVP_RECORD).data;
+    std::ranges::stable_sort(records, std::greater(), &FightRecord::create_time);
+    list_->show(std::move(records));
+    common::slideIn(*list_, 0.02);
+}
+
+void PvpRecordController::watch(const FightRecord& record) {
+    pb::PvpFightRecordReq req;
+    req.set_rcd_guid(record.rcd_guid);
+    sendRequest("pvp.getRcd", req, {},
+                [self = shared(this),
+                 enemy = ownOutcome(record).enemy.nickname](const pb::PvpFightRecordResp& resp) {
+                    if (self->inScene()) replay(resp.rcd(), {.nickname = enemy, .pvpType = LADDER});
+                });
+}
+
+void PvpRecordController::avenge(const FightRecord& record) {
+    const Outcome lost = ownOutcome(record);
+    const BattleArgs args{.username = lost.enemy.username,
+                          .pvpTargets = BattleArgs::Qualities{lost.enemy.evolve, lost.enemy.pets},
+                          .rank = lost.enemy.cur_rank,
+                          .myRank = lost.own.cur_rank,
+                          .reverg = record.rcd_guid};
+    const bool above = args.myRank != 0 && (args.rank == 0 || args.myRank < args.rank);
+    ixo.game->showQes({},
+                      (above ? ixo.string(NO_RANK_TO_GAIN) + ",\n" : "") + ixo.string(FIGHT_AGAIN),
+                      weakly(this, [args](bool confirmed) {
+                          if (confirmed) challenge(args);
+                      }));
+}
+
+}  // namespace game::pvp

@@ -1,0 +1,130 @@
+#include "app/module/arena/rank/EntryPops.h"
+
+#include "app/Registry.h"
+#include "app/config/heroes/Character.h"
+#include "app/config/table/Tables.h"
+#include "app/model/PlayerRules.h"
+#include "app/model/RoleData.h"
+#include "app/model/UserInfoCache.h"
+#include "app/model/heroes/FormationData.h"
+#include "app/model/parse/Heroes.h"
+#include "app/module/arena/rank/Options.h"
+#include "app/module/arena/rank/RankCell.h"
+#include "app/module/common/icons/Icons.h"
+#include "app/module/common/icons/Numbers.h"
+#include "app/module/common/icons/Power.h"
+#include "app/module/common/players/Figure.h"
+#include "app/module/common/players/GuildBadge.h"
+#include "app/module/common/players/Rank.h"
+#include "app/services/heroes/Levels.h"
+#include "app/services/social/RoleLookUp.h"
+#include "net/Nets.h"
+#include "proto/lookup.pb.h"
+
+namespace game::rank {
+
+using namespace common;
+
+namespace {
+
+constexpr int PET_PLACES = 6, USUAL_GUILD_SIZE = 20;
+constexpr int64_t OUT_OF = 300009, NO_GUILD = 500039;
+
+std::string guildText(const std::string& name) {
+    return name.empty() ? ixo.string(NO_GUILD) : name;
+}
+
+std::vector<CharacterRecord> ownTeamPets() {
+    std::vector<CharacterRecord> pets;
+    for (const int64_t id : ixo.user->formation.pve.role_list)
+        if (const CharacterRecord* pet = id && id != LEADER ? getBaseData(id) : nullptr)
+            pets.push_back(*pet);
+    return pets;
+}
+
+}  // namespace
+
+const RankList::Entry& EntryPop::entry() const { return arguments(ROLE_INFO_POP).data; }
+
+void EntryPop::showHead(const std::string& name, int64_t power) {
+    rankIn(view().get("rank"), entry().rank, {.medal = "View/Rank/{1}.png"});
+    write("lab_name", name);
+    powerIn(view().get("strength"), {.pow = power}, {PowAlign::LEFT, 10});
+}
+
+void EntryPop::write(std::string_view label, const std::string& text) {
+    constexpr double ROOM = 220;
+    auto& words = view().get<engine::Label>(label);
+    words.setText(text);
+    shrinkTo(words, ROOM);
+}
+
+// ---- A player
+
+void RoleInfoPop::init() {
+    const RoleSnapshot& player = entry().snap;
+    showHead(player.nickname, player.power);
+    figureIn(view().get("figure"), lookOf(player));
+    vipIconIn(view().get("vip"), player.vip_level);
+    write("lab_level", getShowLv(player, LvStyle::PLAIN));
+    if (entry().username == ixo.user->role.username)
+        return showTeam(guildText(ixo.user->role.group_data.name), ownTeamPets());
+
+    showTeam({}, {});
+    pb::GetRoleBaseReq req;
+    req.set_username(entry().username);
+    nets.ask("role.get.base", req,
+             [self = shared(this), whom = entry().username](const pb::GetRoleBaseResp& resp) {
+                 if (whom == self->entry().username)
+                     self->showTeam(guildText(resp.groupname()),
+                                    parseZhenXingPetBaseInfoList(resp.pets()));
+             });
+}
+
+void RoleInfoPop::showTeam(const std::string& guild, const std::vector<CharacterRecord>& pets) {
+    write("lab_guild", guild);
+    for (int place = 0; place < PET_PLACES; ++place) {
+        Node& holder = view().get("pet_" + std::to_string(place + 1));
+        holder.removeChildren();
+        if (place < std::ssize(pets)) charIconIn(holder, {.data = iconOf(pets[size_t(place)])});
+    }
+}
+
+// ---- The others
+
+void GroupInfoPop::init() {
+    const RankList::Guild& guild = entry().guild;
+    showHead(guild.name, guild.power);
+    showBadge(view().get("badge"), guild.icon, true);
+    write("lab_master", guild.master);
+    write("lab_members", formatText(ixo.string(OUT_OF), guild.member,
+                                    guild.people_max ? guild.people_max : USUAL_GUILD_SIZE));
+    write("lab_level", std::to_string(guild.level));
+}
+
+void PetInfoPop::viewDidLoad() {
+    view().click("btn_details", [this] {
+        showRoleAttri({entry().username, entry().snap.nickname, entry().pet.id});
+    });
+}
+
+void PetInfoPop::init() {
+    const CharacterRecord& pet = entry().pet;
+    const auto* row = ixo.data->find<CharacterRow>(pet.id);
+    showHead(row ? ixo.string(row->NAME_ID) : "", pet.power);
+    figureIn(view().get("figure"), lookOf(pet), CharacterSkeleton::STRANGER);
+    starsIn(view().get("pet_stars"), pet.star);
+    write("lab_level", getShowLv(pet, LvStyle::PLAIN));
+    write("lab_owner", entry().snap.nickname);
+    view().get("btn_details").setVisible(row);
+}
+
+void PveInfoPop::init() {
+    const RoleSnapshot& player = entry().snap;
+    showHead(player.nickname, player.power);
+    figureIn(view().get("figure"), lookOf(player));
+    write("lab_level", getShowLv(player, LvStyle::PLAIN));
+    write("lab_stars", std::to_string(entry().num));
+}
+
+}  // namespace game::rank

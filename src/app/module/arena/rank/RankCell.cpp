@@ -1,0 +1,87 @@
+#include "app/module/arena/rank/RankCell.h"
+
+#include "app/Registry.h"
+#include "app/manager/GameManager.h"
+#include "app/module/arena/rank/Options.h"
+#include "app/module/common/icons/Badges.h"
+#include "app/module/common/icons/Icons.h"
+#include "app/module/common/icons/Power.h"
+#include "app/module/common/players/Figure.h"
+#include "app/module/common/players/GuildBadge.h"
+#include "app/module/common/players/Rank.h"
+
+namespace game::rank {
+
+using namespace common;
+using namespace engine;
+using enum RankKind;
+
+namespace {
+
+constexpr int64_t ACHIEVEMENT_POINTS = 300012;
+constexpr int MEDALS = 3;
+constexpr double NAME_ROOM = 184;
+
+}  // namespace
+
+void starsIn(Node& holder, int stars) {
+    constexpr StarOptions ROW{.margin = 30, .horizontal = true};
+    if (!childOf<StarUI>(holder))
+        ex::set(*make<StarUI>(ROW), op().x(-ROW.margin * (ROW.total - 1) / 2).to(holder));
+    childOf<StarUI>(holder)->updateUI(stars);
+}
+
+void RankCell::show(RankKind kind, const RankList::Entry& entry) {
+    for (const NodePtr& part : get("parts").children()) part->setVisible(false);
+    get<Sprite>("card").setPicture(
+        formatText("View/Rank/card_{1}.png", std::clamp(entry.rank, 1, MEDALS + 1)));
+    rankIn(get("rank"), entry.rank, {.medal = "View/Rank/{1}.png"});
+    auto& name = get<Label>("lab_name");
+    name.setText(kind == GUILDS ? entry.guild.name : entry.snap.nickname);
+    shrinkTo(name, NAME_ROOM);
+
+    if (kind == GUILDS) return showGuild(entry.guild);
+    if (kind == PETS) return showPet(entry);
+    figureIn(part("figure"), lookOf(entry.snap));
+    if (kind == ACHIEVEMENTS) return showCount(ixo.string(ACHIEVEMENT_POINTS), entry.num);
+    if (kind == STARS) return showCount(ixo.text("rank.campaign_stars"), entry.num);
+    showPower(entry.snap.power);
+}
+
+void RankCell::open(RankKind kind, const RankList::Entry& entry) {
+    if (kind == ACHIEVEMENTS) return;
+    ixo.game->openUI(kind == GUILDS  ? GROUP_INFO_POP
+                     : kind == PETS  ? PET_INFO
+                     : kind == STARS ? PVE_INFO
+                                     : ROLE_INFO_POP,
+                     {entry});
+}
+
+void RankCell::showPet(const RankList::Entry& entry) {
+    figureIn(part("figure"), lookOf(entry.pet), CharacterSkeleton::STRANGER);
+    starsIn(part("pet_stars"), entry.pet.star);
+    showPower(entry.pet.power);
+}
+
+void RankCell::showGuild(const RankList::Guild& guild) {
+    get("figure").removeChildren();
+    showBadge(get("badge"), guild.icon, true);
+    part("guild").get<DigitStrip>("guild_power").setText(std::to_string(guild.power));
+}
+
+void RankCell::showPower(int64_t power) {
+    powerIn(part("strength"), {.pow = power}, {PowAlign::CENTERED, 8});
+}
+
+void RankCell::showCount(const std::string& caption, int64_t count) {
+    part("count").get<Label>("lab_caption").setText(caption);
+    get<Label>("lab_count").setText(std::to_string(count));
+}
+
+Node& RankCell::part(std::string_view name) {
+    Node& node = get(name);
+    node.setVisible(true);
+    return node;
+}
+
+}  // namespace game::rank

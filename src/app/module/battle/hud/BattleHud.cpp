@@ -1,0 +1,139 @@
+#include "app/module/battle/hud/BattleHud.h"
+
+#include <algorithm>
+#include <cmath>
+
+#include "app/components/BattleEffectFactory.h"
+#include "app/extension/Ex.h"
+#include "app/extension/ui/RichText.h"
+#include "app/module/battle/booty/BattleBoxes.h"
+#include "app/utils/AmountsAndTimes.h"
+#include "engine/draw/DigitStrip.h"
+#include "engine/draw/Progress.h"
+#include "engine/scene/Director.h"
+
+namespace game::battle {
+
+using namespace engine;
+
+namespace {
+
+constexpr double BAR_TIME = 0.2;
+
+double markerX(double percent) { return -190 + 285 * percent / 100; }
+
+}  // namespace
+
+void BattleHud::updateTime(double secondsLeft) const {
+    view_.get<DigitStrip>("timerLabel").setText(getMinTime(secondsLeft));
+}
+
+void BattleHud::showRound(const std::string& label) const {
+    view_.get<DigitStrip>("roundLabel").setText(label);
+}
+
+// ---- Booty
+
+DigitStrip& BattleHud::coinLabel() const { return view_.get<DigitStrip>("coinLabel"); }
+
+DigitStrip& BattleHud::chestLabel() const { return view_.get<DigitStrip>("chestLabel"); }
+
+void BattleHud::getDrop(int kind) {
+    constexpr int COINS_IN_A_BAG = 100;
+    if (kind == COIN_BOX)
+        coinLabel().setText(std::to_string(dropMoney_ += COINS_IN_A_BAG));
+    else
+        chestLabel().setText(std::to_string(++dropBoxNum_));
+    view_.get(kind == COIN_BOX ? "coinIcon" : "chestIcon")
+        .run(act::sequence(act::scaleTo(0.08, 1.3), act::scaleTo(0.15, 1)));
+}
+
+// ---- The boss
+
+void BattleHud::checkBossBattle(const BattleRoleList& roleList) const {
+    Node& node = view_.get("boss");
+    const BattleBaseRole* boss = roleList.checkBoss(node);
+    node.stopActions();
+    node.setVisible(boss);
+    if (!boss) return;
+    node.get<Sprite>("boss_hp_border")
+        .setPicture(UI_PATH + std::string("Battle/battle_bossType_") +
+                    std::to_string(boss->data().showBossHpBar) + ".png");
+    node.get<Sprite>("bossIcon")
+        .setPicture(HEAD_PATH + std::to_string(boss->data().look()) + ".png");
+    updateBossHp(boss->hpPercent());
+}
+
+void BattleHud::updateBossHp(double percent) const {
+    constexpr double SLIVER = 2;
+    percent = percent > 0 ? std::max(percent, SLIVER) : 0;
+    Node &front = view_.get("bossHpBar"), &trail = view_.get("bossHpTrail"),
+         &marker = view_.get("bossHpPoint");
+    for (Node* moving : {&front, &trail, &marker}) moving->stopActions();
+    front.run(act::progressTo(BAR_TIME, percent));
+    trail.run(act::sequence(act::delay(BAR_TIME), act::progressTo(BAR_TIME, percent)));
+    marker.run(act::moveTo(BAR_TIME, {markerX(percent), marker.position().y}));
+}
+
+// ---- The chain of combos
+
+void BattleHud::startComboTime(double seconds) {
+    stopComboTime();
+    const auto effect = BattleEffectFactory::createEffect(view_, {.path = "Effect/View/Battle/",
+                                                                  .file = "battle_combo_count",
+                                                                  .pos = {view_.width() / 2, 168},
+                                                                  .autoRem = true});
+    comboEffect_ = effect;
+    comboCoolTimeLabel_ = ex::cmlabel(op().name("comboCoolTime")
+                                          .path(FONT_PATH)
+                                          .file("num_battle_combo_count.png")
+                                          .width(15)
+                                          .height(22)
+                                          .anchor(CENTER)
+                                          .pos(20, 0)
+                                          .to(*effect));
+    comboCoolTime_ = seconds;
+    updateComboTime(0);
+}
+
+void BattleHud::stopComboTime() {
+    if (const NodePtr effect = std::exchange(comboEffect_, {}).lock()) effect->remove();
+    comboCoolTimeLabel_.reset();
+}
+
+void BattleHud::updateComboTime(double seconds) {
+    const auto label = comboCoolTimeLabel_.lock();
+    if (!label) return;
+    comboCoolTime_ -= seconds;
+    if (comboCoolTime_ <= 0) return stopComboTime();
+    const long hundredths = std::lround(comboCoolTime_ * 100);
+    label->setText(std::to_string(hundredths / 100) + ":" + std::to_string(hundredths / 10 % 10) +
+                   std::to_string(hundredths % 10));
+}
+
+// ---- Notices
+
+void BattleHud::showTip(std::string text) {
+    tipsQueue_.push_back(std::move(text));
+    if (tipsQueue_.size() == 1) showTipInQueue();
+}
+
+void BattleHud::showTipInQueue() {
+    const auto next = [this] {
+        tipsQueue_.pop_front();
+        if (!tipsQueue_.empty()) showTipInQueue();
+    };
+    ex::text(op().name("notice")
+                 .str(tipsQueue_.front())
+                 .fontSize(20)
+                 .outline({2, {58, 47, 82}})
+                 .opacity(0)
+                 .anchor(CENTER)
+                 .pos(view_.width() / 2, view_.height() - 60)
+                 .to(view_))
+        ->run(act::sequence(act::moveBy(0.2, {0, 5}), act::fadeIn(0.2), act::moveBy(2, {0, 5}),
+                            act::moveBy(1, {0, 10}), act::fadeOut(1), act::call(next),
+                            act::removeSelf()));
+}
+
+}  // namespace game::battle

@@ -1,0 +1,96 @@
+#include "app/module/battle/hud/BattleSwitches.h"
+
+#include "app/Registry.h"
+#include "app/config/Folders.h"
+#include "app/manager/GameManager.h"
+#include "app/model/GameSettings.h"
+#include "app/model/RoleData.h"
+#include "app/model/UserInfoCache.h"
+#include "app/model/heroes/LeaderData.h"
+#include "app/model/story/EventTriggerManager.h"
+#include "app/module/battle/Scene.h"
+#include "engine/scene/Director.h"
+#include "engine/ui/Button.h"
+
+namespace game::battle {
+
+namespace {
+
+constexpr const char *NORMAL_SPEED = "1.2", *DOUBLE_SPEED = "2.4";
+
+bool mayDoubleSpeed() { return ixo.user->leader.level >= 25 || ixo.user->role.vip_level >= 3; }
+
+bool isMirrorStage() { return ixo.trigger->battleStory().isMirrorStage(); }
+
+void save(const char* setting, const char* value) {
+    ixo.sets->addToRole(setting, value);
+    ixo.sets->save();
+}
+
+}  // namespace
+
+BattleSwitches::BattleSwitches(View& view, const Battle& battle, Battlefield& field,
+                               combat::Fight& fight)
+    : view_(view), field_(field), fight_(fight) {
+    const bool playsHimself = kindOf(battle.type).family == BattleKind::SIMULATED;
+    view.get("Button_auto").setVisible(playsHimself || battle.type == BattleType::HUNTING);
+    view.click("Button_auto", [this] { onAutoTouch(); });
+    if (!playsHimself) return;
+
+    view.click("Button_speed1", [this] { onSpeedTouch(); });
+    view.click("Button_speed2", [this] { onSpeedTouch(); });
+    doubleSpeed_ = ixo.sets->getRole("speed") == DOUBLE_SPEED;
+    showSpeed();
+    switchScale(SPEEDUP_BATTLE * (doubleSpeed_ ? 2 : 1));
+}
+
+void BattleSwitches::switchFunBtn(bool on) const {
+    for (const char* button : {"Button_auto", "Button_speed1", "Button_speed2"}) {
+        view_.get(button).setEnabled(on);
+        view_.get(button).setOpacity(on ? 255 : 0);
+    }
+}
+
+// ---- Speed
+
+void BattleSwitches::switchScale(double factor) const {
+    field_.speedModel = factor;
+    engine::director().setTimeScale(factor);
+    fight_.set_speed(factor);
+}
+
+void BattleSwitches::showSpeed() const {
+    view_.get("Button_speed1").setVisible(doubleSpeed_);
+    view_.get("Button_speed2").setVisible(!doubleSpeed_);
+}
+
+void BattleSwitches::onSpeedTouch() {
+    if (!mayDoubleSpeed()) return ixo.game->showTip(500031);
+    doubleSpeed_ = !doubleSpeed_;
+    showSpeed();
+    const bool doubled = doubleSpeed_ && !isMirrorStage();
+    switchScale(SPEEDUP_BATTLE * (doubled ? 2 : 1));
+    save("speed", doubled ? DOUBLE_SPEED : NORMAL_SPEED);
+}
+
+// ---- Automatic fighting
+
+void BattleSwitches::checkAuto() {
+    autoModel_ = ixo.sets->getRole("auto") == "true";
+    switchAuto();
+}
+
+void BattleSwitches::switchAuto() const {
+    fight_.set_auto_fight(autoModel_);
+    view_.get<engine::Button>("Button_auto")
+        .setPicture(UI_PATH + std::string("Battle/battle_btn_auto1") +
+                    (autoModel_ ? ".png" : "_dis.png"));
+}
+
+void BattleSwitches::onAutoTouch() {
+    autoModel_ = !autoModel_ && !isMirrorStage();
+    save("auto", autoModel_ ? "true" : "false");
+    switchAuto();
+}
+
+}  // namespace game::battle

@@ -1,0 +1,73 @@
+#include "app/module/battle/hud/GroupBattleMediator.h"
+
+#include <algorithm>
+
+#include "app/Registry.h"
+#include "app/components/Character.h"
+#include "app/config/heroes/Character.h"
+#include "app/events/EventManager.h"
+#include "app/events/GroupBattleEvents.h"
+#include "app/model/UserInfoCache.h"
+#include "app/model/heroes/LeaderData.h"
+#include "app/module/battle/BattleController.h"
+#include "app/module/battle/hud/BattleFormTeamHandler.h"
+#include "proto/groupbattle.pb.h"
+
+namespace game::battle {
+
+using namespace engine;
+using groupbattle::Chat;
+
+namespace {
+
+constexpr int64_t RUNNER = 10010077;
+
+/// Each job has five texts of its own, one after the other.
+std::vector<Chat::Line> chatsOf(Job job) {
+    constexpr int64_t FIRST_TEXT = 100004691;
+    constexpr int SMILEYS[][5] = {{33, 38, 1, 18, 57}, {78, 38, 1, 8, 57},  {78, 38, 1, 51, 57},
+                                  {78, 38, 1, 21, 57}, {20, 38, 1, 75, 57}, {28, 38, 1, 29, 57}};
+    const size_t row = size_t(job) < std::size(SMILEYS) ? size_t(job) : 0;
+    std::vector<Chat::Line> lines;
+    int64_t text = FIRST_TEXT + int64_t(row * std::size(SMILEYS[0]));
+    for (const int smiley : SMILEYS[row]) lines.push_back({text++, smiley});
+    return lines;
+}
+
+}  // namespace
+
+void GroupBattleMediator::init() {
+    const auto* leader = ixo.data->find<CharacterRow>(ixo.user->leader.id);
+    chats_ = chatsOf(leader ? leader->Job_Type : Job::GENERAL);
+    const auto strip =
+        make<Chat>([](int, const Chat::Line& line) { BattleFormTeamHandler::sendChat(line.text); });
+    strip->setChats(chats_);
+    strip->setPosition(0, (view().height() - strip->height()) / 2);
+    view().add(strip);
+
+    const auto runner = loadRole({.id = RUNNER}, -1, view().get("monster"));
+    runner->setIgnoreTimeScale(true);
+    runner->play(action::RUN, {.loop = true});
+}
+
+void GroupBattleMediator::onEnter() {
+    ixo.evt->regist(&view(), BATTLE_FORMTEAM_EVENT, [this](const GroupBattleMoment& moment) {
+        const auto& players = moment.notify.loading_list();
+        const auto isLoading = [](const auto& player) { return player.status() != 1; };
+        if (!players.empty() || moment.notify.has_frame())
+            view().get("loading").setVisible(std::ranges::any_of(players, isLoading));
+    });
+    ixo.evt->regist(&view(), UPDATE_GROUPBATTLE, [this](const RoomUpdate& update) {
+        if (update.notify.has_msg())
+            showMessage(update.notify.msg().msg(), int(update.notify.msg().pos()));
+    });
+}
+
+void GroupBattleMediator::showMessage(int64_t text, int position) const {
+    const auto line = std::ranges::find(chats_, text, &Chat::Line::text);
+    BattleBaseRole* speaker = scene_.roleList().getTargetByStance(position);
+    if (line == chats_.end() || !speaker) return;
+    Chat::showBubble(*line, *speaker, speaker->body().height);
+}
+
+}  // namespace game::battle

@@ -1,0 +1,48 @@
+#include "app/module/campaign/ruins/ResetUIController.h"
+
+#include "app/Registry.h"
+#include "app/config/campaign/CampaignRules.h"
+#include "app/config/text/FormatText.h"
+#include "app/manager/GameManager.h"
+#include "app/model/RoleData.h"
+#include "app/model/UserInfoCache.h"
+#include "app/module/campaign/Options.h"
+#include "app/module/store/vip/Options.h"
+#include "engine/draw/Label.h"
+
+namespace game::campaign {
+
+void ResetUIController::viewDidLoad() {
+    view().click("btn_close", [this] { answer(false); });
+    view().click("btn_cancel", [this] { answer(false); });
+    view().click("btn_ok", [this] { answer(true); });
+}
+
+void ResetUIController::init() {
+    view().get<engine::Label>("lab_cost").setText(std::to_string(cost()));
+    view()
+        .get<engine::Label>("lab_reset")
+        .setText(formatText(ixo.string(400352), arguments(PVE_RESET).reset));
+}
+
+int ResetUIController::cost() const {
+    return ruinResetPrice(*ixo.data, arguments(PVE_RESET).reset).value_or(0);
+}
+
+void ResetUIController::answer(bool confirmed) {
+    if (confirmed && ixo.user->role.diamond < cost())
+        ixo.game->showTip(400423);
+    else if (const auto& cb = arguments(PVE_RESET).cb)
+        cb(confirmed);
+    popSelf(false);
+}
+
+void NoResetUIController::viewDidLoad() {
+    view().click("btn_close", [this] { popSelf(false); });
+    view().click("btn_ok", [this] {
+        ixo.game->loadUI(vip::VIP_PAY);
+        popSelf(false);
+    });
+}
+
+}  // namespace game::campaign

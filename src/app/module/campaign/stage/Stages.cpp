@@ -1,0 +1,80 @@
+#include "app/module/campaign/stage/Stages.h"
+
+#include "app/Registry.h"
+#include "app/config/text/FormatText.h"
+#include "app/manager/GameManager.h"
+#include "app/manager/center/Sweep.h"
+#include "app/model/RoleData.h"
+#include "app/model/UserInfoCache.h"
+#include "app/model/campaign/PveData.h"
+#include "app/model/goods/ItemListData.h"
+#include "app/model/heroes/LeaderData.h"
+#include "app/module/common/Options.h"
+#include "app/module/heroes/team/Options.h"
+#include "app/module/town/main/Options.h"
+#include "engine/ui/CheckBox.h"
+
+namespace game::campaign {
+
+namespace {
+
+void offerStamina() {
+    if (ixo.user->items.hasExchangePowerItem()) {
+        ixo.game->openUI(common::EXCHANGE_POWER);
+        return;
+    }
+    ixo.game->showQes(ixo.string(400315), ixo.string(400345), [](bool confirmed) {
+        if (confirmed) ixo.game->openUI(town::MAIN_BUY_POWER);
+    });
+}
+
+}  // namespace
+
+void showStars(const engine::Node& holder, int stars, const std::string& prefix) {
+    for (int star = 1; star <= ALL_STARS; ++star)
+        holder.get<engine::CheckBox>(prefix + std::to_string(star)).setSelected(star <= stars);
+}
+
+std::vector<IconData> possibleDrops(const StageRow& stage) {
+    std::vector<IconData> icons;
+    for (const ItemCount& drop : stage.Show_Drop) icons.push_back(iconOf(drop.id));
+    return icons;
+}
+
+void prepareBattle(const StageRow& stage, BattleArgs args) {
+    if (ixo.user->role.phypower.val < stage.Stamina) return offerStamina();
+    args.level = stage.Stage_ID;
+    ixo.game->openUI(team::TEAM, {.type = BattleType::PVE, .args = std::move(args)});
+}
+
+void trySweep(const StageRow& stage, SweepOrder order) {
+    const bool isRuin = order.passesLeft.has_value();
+    const SweepPlan plan = planSweep({.vip = ixo.user->role.vip_level,
+                                      .level = ixo.user->leader.level,
+                                      .stamina = ixo.user->role.phypower.val,
+                                      .cost = stage.Stamina,
+                                      .passed = ixo.user->pve.passedTimes(stage.Stage_ID) > 0,
+                                      .stars = ixo.user->pve.getStarCount(stage.Stage_ID),
+                                      .passesLeft = order.passesLeft},
+                                     order.runs);
+    switch (plan.obstacle) {
+        case SweepObstacle::RANK:
+            return ixo.game->showTip(isRuin ? 400469 : 400443);
+        case SweepObstacle::NEVER_PASSED:
+            return ixo.game->showTip(400334);
+        case SweepObstacle::NO_PASS_LEFT:
+            return order.noPassLeft();
+        case SweepObstacle::STARS:
+            return ixo.game->showTip(400333);
+        case SweepObstacle::STAMINA:
+            return offerStamina();
+        case SweepObstacle::NONE:
+            return sweep(stage.Stage_ID, plan.runs,
+                         {.task = order.task,
+                          .onRetry = std::move(order.retry),
+                          .retryStr = formatText(ixo.string(400471), order.runs),
+                          .isRuin = isRuin});
+    }
+}
+
+}  // namespace game::campaign

@@ -1,0 +1,178 @@
+#include "app/module/challenge/eden/EdenGateController.h"
+
+#include <algorithm>
+
+#include "app/Registry.h"
+#include "app/components/Request.h"
+#include "app/config/Const.h"
+#include "app/config/challenge/EdenRules.h"
+#include "app/config/text/FormatText.h"
+#include "app/events/ActivityEvents.h"
+#include "app/events/EdenEvents.h"
+#include "app/manager/GameManager.h"
+#include "app/model/UserInfoCache.h"
+#include "app/model/activity/ActivityListData.h"
+#include "app/model/challenge/EdenListData.h"
+#include "app/model/heroes/LeaderData.h"
+#include "app/model/parse/Modes.h"
+#include "app/module/challenge/eden/Options.h"
+#include "app/module/common/icons/BaseIcon.h"
+#include "app/services/challenge/EdenService.h"
+#include "engine/draw/Label.h"
+#include "engine/draw/Sprite.h"
+#include "proto/eden.pb.h"
+
+namespace game::eden {
+
+using namespace engine;
+
+namespace {
+
+/// Where a card leads; an empty one nowhere.
+using Card = std::optional<DifficultyOptions>;
+
+constexpr Card CARDS[] = {
+    DifficultyOptions{CatType::COIN, BattleType::CAT_COIN},
+    DifficultyOptions{CatType::EXP, BattleType::CAT_EXP},
+    DifficultyOptions{CatType::FRAGMENT, BattleType::CAT_FRAGMENT},
+    {},
+    {},
+    {},
+    DifficultyOptions{CatType::RUN, BattleType::CAT_RUN},
+};
+constexpr int CARD_COUNT = std::size(CARDS);
+
+struct Today {
+    bool open = false;
+    int left = 0, most = 0;  ///< challenges
+};
+
+Today todayAt(CatType cat) {
+    const auto of = [](const auto& record, bool open) {
+        return Today{open, record.max_challenge_times - record.challenge_times,
+                     record.max_challenge_times};
+    };
+    if (const EdenGate* gate = getEdenGate(cat))
+        return of(*gate, gate->open_flag || gate->debug_flag);
+    const EdenLab& lab = ixo.user->eden.cat_fragment;
+    return of(lab, lab.open_flag);
+}
+
+int firstOpenCard() {
+    const auto* open = std::ranges::find_if(
+        CARDS, [](const Card& card) { return card && todayAt(card->type).open; });
+    return open == std::end(CARDS) ? 0 : int(open - CARDS);
+}
+
+/// The weekdays on which a cat is at home; empty for the lab.
+std::string getWeek(CatType cat) {
+    constexpr int64_t OPEN = 200054, ON = 200080, SUNDAY = 200081, EVERY_DAY = 200088;
+    constexpr int WEEK = 7;
+    const auto gates = gatesOf(*ixo.data, cat);
+    if (gates.empty()) return {};
+    const std::vector<int>& days = gates.front()->Day;
+    if (days.size() == WEEK) return formatText(ixo.string(OPEN), ixo.string(EVERY_DAY));
+    std::string names;
+    for (const int day : days)
+        names += (names.empty() ? "" : ",") + ixo.string(SUNDAY + day % WEEK);
+    return formatText(ixo.string(OPEN), ixo.string(ON) + names);
+}
+
+void dress(const View& card, CatType cat) {
+    const std::string number = std::to_string(int(cat)) + ".png";
+    card.get<Sprite>("cardImage").setPicture("View/EdenUI/gate/eden_gate_img_card_" + number);
+    card.get<Sprite>("titleImage").setPicture("View/EdenUI/gate/cat_img_name_" + number);
+    card.get<Label>("daysText").setText(getWeek(cat));
+}
+
+void showToday(const View& card, CatType cat) {
+    const Today today = todayAt(cat);
+    const bool doubled = cat != CatType::FRAGMENT && ixo.user->activity.isDoubleReward(int(cat));
+    card.get("activeNode").setVisible(today.open);
+    card.get("deactiveNode").setVisible(!today.open);
+    card.get("doubleIcon").setVisible(today.open && doubled);
+    common::setGrayed(card.get("cardImage"), !today.open);
+    card.get<Label>("timesText")
+        .setText(today.left > 0 ? formatText(ixo.string(200032), today.left, today.most)
+                                : ixo.string(200034));
+}
+
+void enterLab() {
+    const int level = ixo.data->constants().CAT_LAB_OPEN_LEVEL;
+    if (ixo.user->leader.level < level)
+        return ixo.game->showTip(formatText(ixo.string(300250), level));
+    ixo.game->openUI(EDEN_LIB_FIGHT);
+}
+
+}  // namespace
+
+EdenGateController::EdenGateController()
+    : SubController({.title = "View/EdenUI/gate/eden_gate_img_title.png"}) {}
+
+void EdenGateController::init() { wanted_ = arguments(EDEN_GATE).index; }
+
+void EdenGateController::onEnter() {
+    ixo.evt->regist(this, EDEN_SYNCED, [this] { onSynced(); });
+    ixo.evt->regist(this, UPDATE_GAME_DAY, [this] { fetch(); });
+    fetch();
+}
+
+Controller::GuideButton EdenGateController::getGuideButton(std::string_view name) {
+    if (name != "fight_btn") return SubController::getGuideButton(name);
+    if (cards_.empty()) return {};
+    return {cards_.front(), &cards_.front()->get("startButton")};
+}
+
+void EdenGateController::fetch() {
+    sendRequest("get.eden.info", {}, {}, [](const pb::EdenGetResp& resp) {
+        if (resp.has_eden()) parseEdenInfo(resp.eden());
+        if (resp.has_edf()) parseEdenDebug(resp.edf());
+        if (resp.has_eden_openflag()) parseEdenOpen(resp.eden_openflag());
+        if (resp.has_cat_labs()) parseEdenLib(resp.cat_labs());
+        ixo.evt->post(EDEN_SYNCED);
+    });
+}
+
+void EdenGateController::onSynced() {
+    if (cards_.empty()) initEden();
+    updateItems();
+    if (const std::optional<int> index = std::exchange(wanted_, {}))
+        ring_.coverRotateTo(*index > 0 ? *index - 1 : firstOpenCard(), false);
+}
+
+void EdenGateController::initEden() {
+    for (int index = 0; index < CARD_COUNT; ++index) {
+        const auto card = make<View>("View/EdenUI/gate/GateItemUI.csb");
+        card->setName("card_" + std::to_string(index + 1));
+        card->setAnchor(anchor::CENTER);
+        card->get("openNode").setVisible(CARDS[index].has_value());
+        card->get("closeNode").setVisible(!CARDS[index]);
+        if (CARDS[index]) dress(*card, CARDS[index]->type);
+        card->click("startButton", [this, index] { onCard(index); });
+        view().get("center_node").add(card);
+        cards_.push_back(card.get());
+    }
+    ring_.setCoverParams({.touch_panel = &view().get("touch_panel"),
+                          .center_items = {cards_.begin(), cards_.end()},
+                          .h_radius = 400,
+                          .v_radius = 100,
+                          .open = [](int index) { return CARDS[index].has_value(); }});
+}
+
+void EdenGateController::updateItems() {
+    for (size_t index = 0; index < cards_.size(); ++index)
+        if (CARDS[index]) showToday(*cards_[index], CARDS[index]->type);
+}
+
+void EdenGateController::onCard(int index) {
+    const Card& card = CARDS[index];
+    if (!card) return;
+    if (!ring_.inFront(index)) return ring_.coverRotateTo(index);
+    const Today today = todayAt(card->type);
+    if (!today.open) return ixo.game->showTip(getWeek(card->type));
+    if (today.left <= 0) return ixo.game->showTip(200052);
+    if (card->type == CatType::FRAGMENT) return enterLab();
+    ixo.game->openUI(EDEN_DIFFICULTY, *card);
+}
+
+}  // namespace game::eden

@@ -1,0 +1,32 @@
+#pragma once
+
+#include <vector>
+
+#include "app/module/challenge/eden/Options.h"
+#include "app/services/challenge/EdenService.h"
+
+namespace game::eden {
+
+/// The difficulties of one cat, and the two ways of taking one on.
+class EdenProxy {
+public:
+    struct Times {
+        int used = 0, max = 0;
+        bool anyLeft() const { return used < max; }
+    };
+
+    explicit EdenProxy(DifficultyOptions kind = {}) : kind_(kind) {}
+
+    /// The easiest first.
+    std::vector<EdenData> getConfs() const;
+    Times getTimes() const;
+    /// Opens the formation screen.
+    void fight(const EdenData& gate) const;
+    /// Has the server settle it without a fight, posts EDEN_SYNCED and shows the result.
+    void wipe(const EdenData& gate) const;
+
+private:
+    DifficultyOptions kind_;
+};
+
+}  // namespace game::eden

@@ -1,0 +1,153 @@
+#include "app/module/challenge/groupbattle/GroupBattleResultController.h"
+
+#include <algorithm>
+
+#include "app/Registry.h"
+#include "app/components/Request.h"
+#include "app/config/text/FormatText.h"
+#include "app/events/GroupBattleEvents.h"
+#include "app/manager/GameManager.h"
+#include "app/manager/SceneManager.h"
+#include "app/model/RoleData.h"
+#include "app/model/UserInfoCache.h"
+#include "app/model/parse/GroupBattle.h"
+#include "app/module/challenge/groupbattle/Options.h"
+#include "app/services/town/MainService.h"
+#include "engine/base/Weakly.h"
+#include "engine/draw/Label.h"
+#include "proto/groupbattle.pb.h"
+
+namespace game::groupbattle {
+
+using namespace engine;
+
+namespace {
+
+constexpr const char* GET_REWARD = "groupbattle.getreward";
+
+pb::P2pRewardReq rewardRequest(int64_t idx) {
+    pb::P2pRewardReq req;
+    req.set_idx(idx);
+    return req;
+}
+
+void keepCounters(const pb::P2pRewardResp& resp) {
+    if (resp.has_zdz_info())
+        ixo.user->groupbattle.zdz_info = parseGroupBattleCounters(resp.zdz_info());
+}
+
+}  // namespace
+
+void GroupBattleResultController::viewDidLoad() {
+    roomInfo_ = ixo.user->groupbattle.roomInfo.value_or(GroupBattleRoom{});
+    for (size_t i = 0; i < cards_.size(); ++i) {
+        const auto card = make<GroupBattleDrawCardItem>();
+        cards_[i] = card.get();
+        card->click("btn_card", [this, i] { flip(i); });
+        view().get("card_" + std::to_string(i + 1)).add(card);
+    }
+    view().click("back", [this] { askToLeave(); });
+
+    const bool win = arguments(GROUP_BATTLE_RESULT).win;
+    initEffect({.show_star = false, .over = !win});
+    playEffect(win ? std::optional(0) : std::nullopt, [this] { reveal(); });
+    countDown();
+    every(1, [this] { countDown(); });
+    collect();
+}
+
+void GroupBattleResultController::onEnter() {
+    ixo.evt->regist(this, UPDATE_GROUPBATTLE, [this](const RoomUpdate& update) {
+        if (!update.notify.has_room()) return;
+        roomInfo_ = parseGroupBattleRoom(update.notify.room());
+        drawCards();
+    });
+}
+
+void GroupBattleResultController::collect() {
+    sendRequest(GET_REWARD, rewardRequest(0), {.rewards = true},
+                [self = shared(this)](const pb::P2pRewardResp& resp) {
+                    keepCounters(resp);
+                    self->reveal();
+                });
+}
+
+void GroupBattleResultController::reveal() {
+    if (--awaited_ > 0) return;
+    lock = false;
+    canFan_ = ixo.user->groupbattle.flipsLeft() > 0;
+    view().get("cards").setVisible(canFan_);
+    view().get("countdown").setVisible(canFan_);
+    view().get("lab_no_flips").setVisible(!canFan_);
+    view().get("lab_onward").setVisible(true);
+    drawCards();
+}
+
+void GroupBattleResultController::countDown() {
+    if (--secondsLeft_ <= 0) return leave();
+    view().get<Label>("lab_seconds").setText(std::to_string(secondsLeft_));
+}
+
+// ---- The cards
+
+void GroupBattleResultController::drawCards() {
+    const std::vector<GroupBattleRoom::Card>& taken = roomInfo_.reward_list;
+    for (size_t i = 0; i < std::min(cards_.size(), taken.size()); ++i) {
+        if (taken[i].uid.empty()) continue;
+        const bool isOwn = taken[i].uid == ixo.user->role.username;
+        if (isOwn) own_.insert(i);
+        cards_[i]->turn(taken[i], isOwn);
+    }
+    for (GroupBattleDrawCardItem* card : cards_) card->setPaid(own_.size() == 1);
+}
+
+void GroupBattleResultController::flip(size_t card) {
+    if (cards_[card]->isPaid() && ixo.user->role.diamond < GROUPBATTLE_FLIP_PRICE)
+        return ixo.game->showTip(501);
+    if (!cards_[card]->isFaceDown()) return ixo.game->showTip(600061);
+    if (own_.size() >= GROUPBATTLE_FLIPS_A_FIGHT) return ixo.game->showTip(600062);
+    if (nets.socket.waits(GET_REWARD)) return;
+    nets.ask(
+        GET_REWARD, rewardRequest(int64_t(card) + 1),
+        [self = shared(this), card](const pb::P2pRewardResp& resp) { self->onFlipped(card, resp); },
+        [](const pb::P2pRewardResp&) { ixo.game->showTip(600061); });
+}
+
+/// The card turns with the room's update. The price shows at once, in case that has come first.
+void GroupBattleResultController::onFlipped(size_t card, const pb::P2pRewardResp& resp) {
+    keepCounters(resp);
+    if (!resp.has_rsync()) return;
+    syncGeneral(resp.rsync());
+    own_.insert(card);
+    drawCards();
+    const auto& gains = resp.rsync().get_list();
+    for (int i = 1; i < gains.size(); ++i) {
+        if (!gains[i].has_item()) continue;
+        const pb::Item& extra = gains[i].item().item();
+        ixo.game->showTip(ixo.string(600256) + formatText("[ii={1}]{2}", extra.id(), extra.num()));
+    }
+}
+
+// ---- Leaving
+
+bool GroupBattleResultController::popSelfBySystem() {
+    askToLeave();
+    return true;
+}
+
+void GroupBattleResultController::askToLeave() {
+    if (awaited_ > 0) return;
+    if (!canFan_ || own_.size() >= GROUPBATTLE_FLIPS_A_FIGHT) return leave();
+    ixo.game->showQes("", ixo.string(600060), weakly(this, [this](bool confirmed) {
+                          if (confirmed) leave();
+                      }));
+}
+
+void GroupBattleResultController::leave() {
+    if (std::exchange(leaving_, true)) return;
+    ixo.game->hideQes();
+    ixo.ms->setWaitOpens({{GROUP_BATTLE, {roomInfo_.stage_id}}});
+    preloadMain();
+}
+
+}  // namespace game::groupbattle

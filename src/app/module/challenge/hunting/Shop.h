@@ -1,0 +1,37 @@
+#pragma once
+
+#include "app/extension/mvc/SubController.h"
+#include "app/module/challenge/hunting/Options.h"
+#include "app/module/common/lists/CellList.h"
+
+namespace game::common {
+class AmountStepper;
+}
+
+namespace game::hunting {
+
+/// The hunting lodge, which sells goods for what the ladder pays.
+class ShopController : public SubController {
+public:
+    ShopController();
+
+private:
+    void viewDidLoad() override;
+    void init() override;
+
+    common::CellList<Goods>* goods_ = nullptr;
+};
+
+/// How many of one of its goods to buy.
+class ShopConfirmController : public Controller {
+    void viewDidLoad() override;
+    void init() override;
+
+    const Goods& goods() const { return *arguments(HUNTING_SHOP_CONFIRM).goodsData; }
+    void showCost();
+    void buy();
+
+    common::AmountStepper* amount_ = nullptr;
+};
+
+}  // namespace game::hunting

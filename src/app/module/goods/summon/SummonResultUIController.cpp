@@ -1,0 +1,110 @@
+#include "app/module/goods/summon/SummonResultUIController.h"
+
+#include <algorithm>
+
+#include "app/Registry.h"
+#include "app/events/EventManager.h"
+#include "app/events/SummonEvents.h"
+#include "app/extension/Ex.h"
+#include "app/manager/GameManager.h"
+#include "app/model/UserInfoCache.h"
+#include "app/module/goods/smelt/Options.h"
+#include "app/module/goods/summon/Draws.h"
+
+namespace game::summon {
+
+using namespace engine;
+
+namespace {
+
+constexpr int64_t ONCE_MORE = 600033, TEN_MORE = 600034, EXP_GAINED = 600226, SCORE_GAINED = 600227,
+                  GAINS_END = 600228;
+
+int64_t scoreName(SummonKind pool) {
+    return pool == SummonKind::Summon_Diamond ? 600248
+           : pool == SummonKind::Summon_Card  ? 600249
+                                              : 600250;
+}
+
+}  // namespace
+
+void SummonResultUIController::viewDidLoad() {
+    slabs_ = make<common::Slabs>(common::SlabsOptions{.showCards = showsCards()});
+    view().get("slabs").add(slabs_);
+    view().click("btn_ok", [this] { close(); });
+    view().click("btn_again", [this] { relaunch(); });
+    view().click("btn_smelt", [this] {
+        ixo.game->openUI(smelt::SMELT);
+        close();
+    });
+    view().play("shine", true);
+}
+
+void SummonResultUIController::onEnter() {
+    ixo.evt->regist(this, SUMMON_SHOP_ONBUY, [this] { showScorePanel(view(), result_.pool); });
+}
+
+bool SummonResultUIController::popSelfBySystem() {
+    if (revealed()) close();
+    return true;
+}
+
+Controller::GuideButton SummonResultUIController::getGuideButton(std::string_view name) {
+    if (name != "ok") return {};
+    return {&view(), &view().get("btn_ok")};
+}
+
+void SummonResultUIController::setUp(ResultOptions result) {
+    result_ = std::move(result);
+    view().get("control").setVisible(false);
+    view().get<Label>("gains").setText(gainsLine());
+    view()
+        .get<Button>("btn_again")
+        .title()
+        .setText(ixo.string(result_.single ? ONCE_MORE : TEN_MORE));
+    showPrice();
+    slabs_->reveal(result_.showList, [this] { showControls(); });
+}
+
+std::string SummonResultUIController::gainsLine() const {
+    const ResourceChange& gets = result_.gets;
+    if (gets.petexp <= 0) return {};
+    std::string line = formatText(ixo.string(EXP_GAINED), gets.petexp);
+    if (const auto score = scoreOf(result_.pool)) {
+        const auto gained = std::ranges::find(gets.items, score->item, &ItemData::id);
+        if (gained != gets.items.end() && gained->num > 0)
+            line += formatText(ixo.string(SCORE_GAINED), gained->num,
+                               ixo.string(scoreName(result_.pool)));
+    }
+    return line + ixo.string(GAINS_END);
+}
+
+void SummonResultUIController::showPrice() {
+    const SummonData::Offer offer = ixo.user->summon.getOffer(result_.pool, result_.single);
+    showOffer(view().get("offer"), currencyPicture(offer.currency), offer);
+}
+
+void SummonResultUIController::showControls() {
+    view().get("control").setVisible(true);
+    view().get("btn_smelt").setVisible(result_.pool == SummonKind::Summon_Equip);
+    showScorePanel(view(), result_.pool);
+}
+
+void SummonResultUIController::relaunch() {
+    if (!checkDraw(result_.pool, result_.single)) return;
+    slabs_->clear();
+    view().get<Label>("gains").setText({});
+    sendDraw(result_.pool, result_.single, [self = shared(this)](const ResultOptions& result) {
+        if (self->inScene()) self->setUp(result);
+        ixo.evt->post(SUMMON_CHOU_AGAIN);
+    });
+}
+
+// ---- of the chests -----------------------------------------------------------------------------
+
+void SummonResultExUIController::onEnter() {
+    SummonResultUIController::onEnter();
+    ixo.evt->regist(this, SUMMON_DISCOUNT_CHANGE, [this] { showPrice(); });
+}
+
+}  // namespace game::summon

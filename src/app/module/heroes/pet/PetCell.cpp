@@ -1,0 +1,67 @@
+#include "app/module/heroes/pet/PetCell.h"
+
+#include "app/Registry.h"
+#include "app/config/text/FormatText.h"
+#include "app/model/PlayerRules.h"
+#include "app/model/UserInfoCache.h"
+#include "app/model/heroes/FormationData.h"
+#include "app/module/common/goods/Price.h"
+#include "app/module/common/icons/Icons.h"
+#include "app/module/common/icons/Power.h"
+#include "app/module/heroes/character/panel/HeroView.h"
+#include "app/services/PointUtils.h"
+#include "app/services/ReminderChecker.h"
+#include "app/services/heroes/Improvements.h"
+#include "app/services/heroes/Levels.h"
+#include "app/services/heroes/QualityManager.h"
+#include "engine/ui/Bar.h"
+
+namespace game::pet {
+
+using namespace engine;
+using namespace common;
+
+namespace {
+
+constexpr double NAME_ROOM = 236;
+constexpr Vec2 DOT_OFFSET{-8, -5};
+
+bool canImprove(const CharacterRecord& pet) {
+    return qua::checkHasImprove(pet.id) || checkImproveStarUp(pet.id) ||
+           checker::checkCharacter(pet);
+}
+
+}  // namespace
+
+void PetCell::setData(int64_t rid) {
+    rid_ = rid;
+    const CharacterRow* row = getCharacterRow(rid);
+    const CharacterRecord* pet = getBaseData(rid);
+    shrinkTo(ex::set(get("t_name"), op().str(character::characterName(rid))), NAME_ROOM);
+    get<Label>("t_level").setText(pet ? getShowLv(*pet, LvStyle::FULL)
+                                      : formatText(ixo.string(300045), 0));
+    const int star = pet ? pet->star : row ? row->Star_Level : 0;
+    charIconIn(get("n_head"), {.data = {.id = rid, .star = star}}).setGray(!pet, true);
+    get("i_sz").setVisible(ixo.user->formation.checkInPveList(rid));
+    get("owned").setVisible(pet);
+    get("n_chips").setVisible(!pet);
+
+    if (pet) {
+        state_ = State::OWNED;
+        powerIn(get("n_pow"), {.tp = PowKind::PET, .rid = rid}, {PowAlign::LEFT, 10});
+    } else {
+        showChips(row ? row->PIECE : 0);
+    }
+    get("i_get").setVisible(state_ == State::COMPOSABLE);
+    PointUtils::update(get("s_bg"), pet ? canImprove(*pet) : state_ == State::COMPOSABLE,
+                       DOT_OFFSET);
+}
+
+void PetCell::showChips(int needed) {
+    const int64_t chips = held(getChipID(rid_));
+    state_ = chips >= needed ? State::COMPOSABLE : State::MISSING;
+    get<Label>("t_chips").setText(formatText(ixo.string(300009), chips, needed));
+    get<Bar>("n_chips").setPercent(chips >= needed ? 100 : 100.0 * double(chips) / needed);
+}
+
+}  // namespace game::pet

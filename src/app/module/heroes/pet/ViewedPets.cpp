@@ -1,0 +1,22 @@
+#include "app/module/heroes/pet/ViewedPets.h"
+
+#include "app/Registry.h"
+#include "app/extension/utils/AssetCache.h"
+#include "app/services/ModuleUtils.h"
+#include "engine/draw/Pictures.h"
+
+namespace game::pet {
+
+void noteViewedPet(int64_t rid, size_t mostKept) {
+    if (ixo.module->getCacheTable().size() >= mostKept) releaseViewedPets();
+    ixo.module->pushCacheTable(rid);
+}
+
+void releaseViewedPets() {
+    ex::gafAssets().clear();
+    ex::skeletonAssets().clear();
+    engine::pictures::purge();
+    ixo.module->clearCacheTable();
+}
+
+}  // namespace game::pet

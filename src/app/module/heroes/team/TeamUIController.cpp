@@ -1,0 +1,294 @@
+#include "app/module/heroes/team/TeamUIController.h"
+
+#include <algorithm>
+
+#include "app/BuildConfig.h"
+#include "app/Registry.h"
+#include "app/components/Request.h"
+#include "app/config/heroes/Pos.h"
+#include "app/config/table/Tables.h"
+#include "app/config/text/FormatText.h"
+#include "app/extension/Ex.h"
+#include "app/manager/GameManager.h"
+#include "app/manager/IxoAudio.h"
+#include "app/model/UserInfoCache.h"
+#include "app/model/heroes/FormationData.h"
+#include "app/model/heroes/LeaderData.h"
+#include "app/model/parse/Pve.h"
+#include "app/module/common/icons/Icons.h"
+#include "app/module/common/icons/Power.h"
+#include "app/module/heroes/team/Roster.h"
+#include "app/services/ModuleUtils.h"
+#include "app/services/arena/CompetitionManager.h"
+#include "proto/competition.pb.h"
+#include "proto/fights.pb.h"
+
+namespace game::team {
+
+namespace {
+
+using namespace engine;
+using Arrival = TeamSlots::Arrival;
+
+struct Tab {
+    std::string name;
+    std::optional<Job> job;
+};
+const Tab TABS[] = {{"all", {}},         {"warrior", Job::WARRIOR},   {"thief", Job::THIEF},
+                    {"mage", Job::MAGE}, {"minister", Job::MINISTER}, {"archer", Job::ARCHER}};
+constexpr int ICONS_IN_A_ROW = 5;
+
+/// From which level on more may fight; nothing once all places are open.
+std::optional<std::string> unlockTip(const LineUp& lineUp) {
+    const OpenPlaces places = ixo.user->leader.getActiveCount();
+    if (lineUp.actives() >= std::ssize(ixo.data->all<PosRow>()) || !places.nextLevel) return {};
+    return formatText(ixo.string(400348), places.nextLevel, places.nextOpen);
+}
+
+void tellMinLv(int minLv) { ixo.game->showTip(formatText(ixo.string(400534), minLv)); }
+
+}  // namespace
+
+TeamUIController::TeamUIController()
+    : Scene({.title = "View/Common/txt/common_txt_navi_team.png", .clean = true}) {}
+
+// ---- Opening
+
+void TeamUIController::viewDidLoad() {
+    view().get("nod_power").add(power_ = make<common::PowerIndicator>());
+    list_ =
+        &common::listIn<const Entry*>(view().get("table"), {.layout = "View/TeamUI/TeamCell.csb",
+                                                            .columns = ICONS_IN_A_ROW,
+                                                            .gap = 0,
+                                                            .empty = ixo.text("team.nobody")});
+    list_->fill = [this](View& cell, const Entry* entry, int) { fillIcon(cell, *entry); };
+    list_->tapped = [this](const Entry* entry, int) { onIconClick(*entry); };
+    for (size_t tab = 0; tab < std::size(TABS); ++tab)
+        view().click("tab_" + TABS[tab].name, [this, tab] { selectTab(tab); });
+    view().click("btn_auto_select", [this] { onBtnAutoClick(); });
+    view().click("btn_start_battle", [this] { onBtnBattleClick(); });
+    if (!build.LOW_SWITCH) loadEffects();
+}
+
+void TeamUIController::loadEffects() {
+    for (const std::string name : {"huoxin", "yun", "huo_Add", "huoxin_Add"})
+        ex::effect(op().file("View/Team/" + name + "/" + name + ".gaf")
+                       .additive(name.ends_with("_Add"))
+                       .loop(true)
+                       .to(view().get("effect")));
+}
+
+void TeamUIController::init() {
+    if (slots_) slots_->remove();
+    saveRefused_ = false;
+    lineUp_ = lineUpFor(wanted());
+    slots_ = make<TeamSlots>(view().get("left_panel"), *lineUp_, wanted().hpMap.has_value());
+    slots_->moved = [this] { updateTeam(Arrival::PLAIN); };
+    slots_->removed = [this] {
+        reloadRoster();
+        updateTeam(Arrival::PLAIN);
+    };
+    view().add(slots_);
+    updateTeam(Arrival::ONE_BY_ONE);
+    selectTab(0);
+    showHints();
+}
+
+void TeamUIController::showHints() {
+    const TeamOptions& options = wanted();
+    view().get<Label>("lab_tip").setText(unlockTip(*lineUp_).value_or(""));
+    Label& info = view().get<Label>("lab_info");
+    info.setText(options.info.empty() ? ixo.text("team.hint") : options.info);
+    info.parent()->setVisible(!options.isteamfight);
+    Label& title = view().get("btn_start_battle").get<Label>("txt");
+    title.setText(options.battleTitle.empty() ? ixo.string(options.isteamfight ? 300349 : 400592)
+                                              : options.battleTitle);
+    common::shrinkTo(title, title.parent()->width() - 24);
+}
+
+Controller::GuideButton TeamUIController::getGuideButton(std::string_view name) {
+    if (name == "auto_btn") return {&view(), &view().get("btn_auto_select")};
+    if (name == "start_btn") return {&view(), &view().get("btn_start_battle")};
+    return Scene::getGuideButton(name);
+}
+
+// ---- The roster and the line-up
+
+void TeamUIController::selectTab(size_t tab) {
+    for (const Tab& each : TABS) {
+        const bool chosen = &each == &TABS[tab];
+        Button& button = view().get<Button>("tab_" + each.name);
+        button.setPicture("View/Common/btn/common_btn_" + each.name +
+                          (chosen ? "_selected.png" : ".png"));
+        button.setEnabled(!chosen);
+    }
+    job_ = TABS[tab].job;
+    std::vector<const Entry*> shown = lineUp_->roster();
+    std::erase_if(shown, [this](const Entry* entry) { return job_ && entry->type != job_; });
+    list_->show(std::move(shown));
+}
+
+/// Under a job's tab the icons keep their places.
+void TeamUIController::reloadRoster() { job_ ? list_->redraw() : list_->update(lineUp_->roster()); }
+
+void TeamUIController::fillIcon(View& cell, const Entry& entry) {
+    const IconData data{.id = entry.id,
+                        .level = entry.lv,
+                        .star = entry.star,
+                        .qua = entry.qua,
+                        .inTeam = lineUp_->alreadyInTeam(entry).has_value()};
+    common::charIconIn(cell.get("icon"), {.data = data}).setIsDead(!entry.alive());
+}
+
+void TeamUIController::onIconClick(const Entry& entry) {
+    if (slots_->dragging()) return;
+    const std::optional<int> slot = lineUp_->alreadyInTeam(entry);
+    if (!(slot ? lineUp_->removeFromTeam(*slot) : addToTeam(entry))) return;
+    lineUp_->sort();
+    reloadRoster();
+    updateTeam(Arrival::IN_A_PUFF);
+}
+
+bool TeamUIController::addToTeam(const Entry& entry) {
+    using enum LineUp::Added;
+    if (!entry.alive()) return false;
+    const LineUp::Added added = lineUp_->addToTeam(entry);
+    if (added == TOO_LOW) tellMinLv(wanted().minLv);
+    if (added == FULL) ixo.game->showTip(unlockTip(*lineUp_).value_or(ixo.string(400347)));
+    if (added == PLACED) ixo.audio->randomPlayRoleTalk(entry.id);
+    return added == PLACED;
+}
+
+void TeamUIController::onBtnAutoClick() {
+    if (slots_->dragging()) return;
+    if (lineUp_->isComplete())
+        lineUp_->clear();
+    else if (!lineUp_->fill())
+        tellMinLv(wanted().minLv);
+    reloadRoster();
+    updateTeam(Arrival::IN_A_PUFF);
+}
+
+void TeamUIController::updateTeam(Arrival arrival) {
+    slots_->updateTeam(arrival);
+    view()
+        .get<DigitStrip>("lab_count")
+        .setText(std::to_string(lineUp_->teamMemberCount()) + ":" +
+                 std::to_string(lineUp_->actives()));
+    view()
+        .get("btn_auto_select")
+        .get<Label>("txt")
+        .setText(ixo.string(lineUp_->isComplete() ? 400448 : 400447));
+    power_->setPower(lineUp_->getTotalPower());
+}
+
+// ---- Into the battle
+
+void TeamUIController::onBtnBattleClick() {
+    if (slots_->dragging()) return;
+    const auto ask = [this](int64_t title, int64_t question, std::function<void()> yes) {
+        ixo.game->showQes(ixo.string(title), ixo.string(question), weakly(this, [yes](bool agreed) {
+                              if (agreed) yes();
+                          }));
+    };
+    if (wanted().type == BattleType::COMPETITION)
+        return ask(400630, 300303, [this] { saveTeamList(); });
+    if (wanted().disableBattle) return ask(400630, 400631, [this] { save(wanted().onSaved); });
+    // The dead are never placed, so only an empty line-up can't fight.
+    if (lineUp_->teamMemberCount() == 0)
+        return ixo.game->showMsg(ixo.string(400336), ixo.string(400337));
+    if (ixo.user->formation.ignoreNotify || lineUp_->isFull() || lineUp_->holdsEverybody())
+        return fight();
+    ask(400315, 400335, [this] {
+        ixo.user->formation.ignoreNotify = true;
+        fight();
+    });
+}
+
+void TeamUIController::fight() {
+    if (const auto hook = wanted().onBattle) return hook(shared(this));
+    startBattle();
+}
+
+void TeamUIController::startBattle() {
+    if (!inScene()) return;
+    slots_->finishDrag();
+    BattleArgs args = wanted().args;
+    args.brd = ixo.module->getBattleReturn();
+    ixo.battle->enter(lineUp_->teamInfo(), wanted().type, std::move(args));
+}
+
+// ---- Saving and closing
+
+void TeamUIController::onBtnCloseClick() {
+    slots_->finishDrag();
+    if (wanted().type == BattleType::COMPETITION) return backToCompetition();
+    if (!wanted().disableBattle) return lineUp_->dirty() ? save() : close();
+    ixo.game->showQes(ixo.string(400630), ixo.string(400631),
+                      weakly(this, [this](bool agreed) { agreed ? save() : close(); }));
+}
+
+/// The back key saves as the close button does, but is a way out when the server won't have it.
+bool TeamUIController::popSelfBySystem() {
+    saveRefused_ ? close() : onBtnCloseClick();
+    return true;
+}
+
+void TeamUIController::save(std::function<void()> saved) {
+    constexpr int64_t GO_ON_UNSAVED = 1, IN_ANOTHER_WAR = 2;
+    const BattleType type = wanted().type;
+    pb::FightReadyReq req;
+    req.set_zhenxing_id(wanted().args.formation.value_or(
+        int(type == BattleType::FRIEND_FIGHT ? BattleType::PVE : type)));
+    for (const int64_t member : lineUp_->teamInfo()) req.add_zhenxing_roleid(member);
+
+    const auto failed = [self = shared(this)](int64_t errcode) {
+        self->saveRefused_ = true;
+        if (errcode == GO_ON_UNSAVED && self->wanted().onSaved) self->wanted().onSaved();
+        if (errcode != 0) self->close();
+    };
+    sendRequest("pve.prepare", req,
+                {.refusals = {{GO_ON_UNSAVED, 0}, {IN_ANOTHER_WAR, 400615}}, .failed = failed},
+                [self = shared(this), saved](const pb::FightReadyResp& resp) {
+                    if (resp.has_zhenxing())
+                        ixo.user->formation.syncFormation(BattleType(resp.zhenxing_id()),
+                                                          parseFormation(resp.zhenxing()));
+                    if (saved) saved();
+                    self->close();
+                });
+}
+
+// ---- The team competition
+
+void TeamUIController::saveTeamList() {
+    pb::TeamFightSetZhenXingReq req;
+    for (const int64_t guid : lineUp_->teamInfo(&Entry::guid)) req.add_zhenxing_role_list(guid);
+    sendRequest("competition.set", req, {.refusals = {{1, 300337}}},
+                [self = shared(this),
+                 images = lineUp_->teamInfo()](const pb::TeamFightSetZhenXingResp& resp) {
+                    ixo.user->formation.syncFormation(BattleType::COMPETITION, {images});
+                    if (resp.has_teamfight_info())
+                        ixo.competition->parseTeamInfo(resp.teamfight_info(), true);
+                    self->enterSeason();
+                });
+}
+
+void TeamUIController::enterSeason() {
+    sendRequest("competition.start", {}, {.refusals = {{1, 300321}, {-1, 400438}}},
+                [self = shared(this)](const pb::TeamFightEnterSeasonResp& resp) {
+                    CompetitionManager& competition = *ixo.competition;
+                    if (resp.has_teamfight_seaon())
+                        competition.parseSeasonInfo(resp.teamfight_seaon());
+                    if (resp.has_teamfight_info())
+                        competition.parseTeamInfo(resp.teamfight_info(), true);
+                    competition.redpoint.is_new_applicant = 0;
+                    self->backToCompetition();
+                });
+}
+
+void TeamUIController::backToCompetition() {
+    ixo.competition->enter();
+    close();
+}
+
+}  // namespace game::team

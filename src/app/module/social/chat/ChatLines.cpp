@@ -1,0 +1,171 @@
+#include "app/module/social/chat/ChatLines.h"
+
+#include <algorithm>
+
+#include "app/Registry.h"
+#include "app/manager/GameManager.h"
+#include "app/module/common/icons/Icons.h"
+#include "app/module/common/lists/EmptyNotice.h"
+#include "app/services/login/CenterServer.h"
+#include "net/Nets.h"
+#include "proto/social.pb.h"
+
+namespace game::chat {
+
+using namespace engine;
+
+namespace {
+
+constexpr int PAGE = 10;
+constexpr std::string_view HISTORY = "get.chat.history";
+
+ChatManager& store() { return *ixo.chat; }
+
+void notePrivate(const ChatMessagePtr& message) {
+    store().addPList(*message);
+    if (!message->isOwn()) store().addPrivateChatList(message);
+    store().addPChatCache(message);
+}
+
+void fileHistory(int key, int64_t before, const pb::ChatRecordResp& page) {
+    // What was pushed meanwhile may reach further back than the page.
+    store().foldCache(key);
+    ChatMessagePtr oldest;
+    for (auto chat = page.chats().rbegin(); chat != page.chats().rend(); ++chat) {
+        const ChatMessagePtr message = ChatManager::parserChat(*chat);
+        if (!message || message->key() != key) continue;
+        store().addChat(oldest = message, ChatManager::OLDEST);
+        if (key == ChatKey::PRIVATE) notePrivate(message);
+    }
+    if (key == ChatKey::PRIVATE) {
+        store().setPrivateChatNum(0);
+        if (oldest && store().ptarget.username.empty()) store().setPTarget(oldest->otherParty());
+    }
+    const bool full = key != ChatKey::PRIVATE && oldest && page.chats_size() == PAGE;
+    const int64_t next = full ? store().getChat(key).back()->guid : 0;
+    // A page that brought nothing older would be asked for again and again.
+    store().setChatHistoryFlag(key, next != before ? next : 0);
+    store().setInitChatHistory(key);
+}
+
+}  // namespace
+
+void tellRefusal(int key, const std::string& result) {
+    if (key == ChatKey::TEAM) return ixo.game->showTip(300382);
+    if (key == ChatKey::INFLUENCE) return ixo.game->showTip(300384);
+    if (key != ChatKey::WEDDING) ixo.evt->post(REQUEST_REFUSED, {result});
+}
+
+void showServerName(Node& label) {
+    constexpr double ROOM = 172;
+    const ChatManager::Server server = store().getCurServer();
+    const ServerEntry* listed = ixo.centerServer->getServer(server.sid);
+    const std::string name = server.name.empty() && listed ? listed->name : server.name;
+    ex::set(label, op().str(name));
+    common::shrinkTo(label, ROOM);
+    label.parent()->setVisible(!name.empty());
+}
+
+ChatLines::ChatLines(Size size) : ScrollView(Direction::Vertical, size) {}
+
+void ChatLines::start() {
+    onScroll([this] { showRows(); });
+    perFrame([this] {
+        if (!locked() && store().hasCache(key_)) enter();
+    });
+}
+
+void ChatLines::show(int key, int64_t territory) {
+    key_ = key;
+    territory_ = territory;
+    store().enterChannel(key, territory);
+    enter();
+    // A reconnection may count unread messages again after the history was loaded.
+    if (key == ChatKey::PRIVATE && store().getPrivateChatNum() > 0)
+        return askHistory(store().getPrivateChatNum());
+    if (!store().checkInitChatHistory(key) && (key != ChatKey::PRIVATE || store().hasUnread()))
+        askHistory(PAGE);
+}
+
+void ChatLines::enter() {
+    store().foldCache(key_);
+    layOut(0);
+}
+
+bool ChatLines::locked() const {
+    return inner().height() > height() && offset().y <= -ChatCell::BASE_HEIGHT;
+}
+
+void ChatLines::askHistory(int num, int64_t before) {
+    pb::ChatRecordReq req = store().getHistoryReq(key_, num, before);
+    if (territory_) req.set_groupid(territory_);
+    nets.ask(
+        HISTORY, req,
+        [self = shared(this), key = key_, before](const pb::ChatRecordResp& page) {
+            const ChatMessagePtr newest = self->rows_.empty() ? nullptr : self->rows_[0].message;
+            fileHistory(key, before, page);
+            if (key != self->key_) return;
+            if (!before) {
+                self->layOut(0);
+                if (self->loaded && self->parent()) self->loaded();
+                return;
+            }
+            // The rows in view stay, though there may be new ones below them now.
+            double below = 0;
+            for (const ChatMessagePtr& message : store().getChat(key)) {
+                if (message == newest) break;
+                below += ChatCell::heightOf(*message, self->width());
+            }
+            self->layOut(self->offset().y - below);
+        },
+        [key = key_, before](const pb::ChatRecordResp& resp) {
+            tellRefusal(before ? ChatKey::WORLD : key, resp.result());
+        });
+}
+
+void ChatLines::layOut(double offset) {
+    const ChatList& list = key_ == ChatKey::PRIVATE
+                               ? store().getPrivateChat(store().ptarget.username)
+                               : store().getChat(key_);
+    double total = 0;
+    for (const ChatMessagePtr& message : list) total += ChatCell::heightOf(*message, width());
+    rows_.clear();
+    double y = std::max(height() - total, 0.0);
+    for (const ChatMessagePtr& message : list) {
+        rows_.push_back({message, y, y + ChatCell::heightOf(*message, width())});
+        y = rows_.back().top;
+    }
+    const bool known = key_ == ChatKey::PRIVATE ? !store().ptarget.username.empty()
+                                                : store().checkInitChatHistory(key_);
+    common::showEmptyNotice(*this, known && list.empty(), ixo.text("chat.silence"));
+    arranging_ = true;
+    setInnerSize({width(), std::max(total, height())});
+    scrollTo({0, offset});
+    arranging_ = oldestShows_ = false;
+    showRows();
+}
+
+void ChatLines::showRows() {
+    if (arranging_) return;
+    const auto first = std::ranges::upper_bound(rows_, -offset().y, {}, &Row::top);
+    const auto end = std::ranges::lower_bound(rows_, height() - offset().y, {}, &Row::bottom);
+    for (const auto& cell : cells_)
+        cell->setVisible(std::ranges::find(first, end, cell->message(), &Row::message) != end);
+
+    for (auto row = first; row != end; ++row) {
+        auto cell = std::ranges::find(cells_, row->message, &ChatCell::message);
+        if (cell == cells_.end()) {
+            cell = std::ranges::find_if(cells_, [](const auto& each) { return !each->visible(); });
+            if (cell == cells_.end()) add(*(cell = cells_.insert(cell, make<ChatCell>())));
+            (*cell)->setData(row->message, width());
+            (*cell)->setVisible(true);
+        }
+        (*cell)->setPosition(0, row->bottom);
+    }
+
+    const bool atOldest = first != end && end == rows_.end();
+    if (std::exchange(oldestShows_, atOldest) || !atOldest || nets.socket.waits(HISTORY)) return;
+    if (const int64_t before = store().getChatHistoryFlag(key_)) askHistory(PAGE, before);
+}
+
+}  // namespace game::chat

@@ -1,0 +1,82 @@
+#include "app/module/social/friend/FriendCheckPop.h"
+
+#include <algorithm>
+
+#include "app/Registry.h"
+#include "app/components/Character.h"
+#include "app/extension/Ex.h"
+#include "app/model/heroes/AttribCalculator.h"
+#include "app/model/parse/Accounts.h"
+#include "app/model/parse/Heroes.h"
+#include "app/module/common/icons/Icons.h"
+#include "app/module/common/icons/Numbers.h"
+#include "app/module/common/icons/Power.h"
+#include "app/module/common/icons/StarRow.h"
+#include "app/module/common/lists/EmptyNotice.h"
+#include "app/module/social/friend/Options.h"
+#include "app/services/heroes/Levels.h"
+#include "app/services/heroes/QualityManager.h"
+#include "app/services/social/RoleLookUp.h"
+#include "net/Nets.h"
+#include "proto/lookup.pb.h"
+
+namespace game::friends {
+
+using namespace engine;
+
+void FriendCheckPop::viewDidLoad() {
+    view().click("btn_close", [this] { popSelf(); });
+    view().get("star_row").add(make<common::StarRow>(common::StarRowOptions{0.7, 28}));
+}
+
+void FriendCheckPop::init() {
+    const std::string& name = arguments(FRIEND_CHECK).name;
+    view().get("player").setVisible(false);
+    pb::GetRoleBaseReq req;
+    req.set_username(name);
+    nets.ask("role.get.base", req, [self = shared(this), name](const pb::GetRoleBaseResp& role) {
+        if (!role.has_leader() || name != self->arguments(FRIEND_CHECK).name) return;
+        self->view().get("player").setVisible(true);
+        self->showLeader(name, role);
+        self->showPets(name, role);
+    });
+}
+
+void FriendCheckPop::showLeader(const std::string& name, const pb::GetRoleBaseResp& role) {
+    const HeroRecord leader =
+        parseLeader(role.leader(), parseAccount(role).group.value_or(RoleGuild{}));
+    Node& stand = view().get("stand");
+    stand.removeChildren();
+    loadRole(lookOf(leader), -1, stand, {.showBase = true})
+        ->onClick([whom = RoleLookUp{name, role.nickname()}](Character&) { showRoleAttri(whom); });
+
+    ex::set(view().get("nickname"),
+            op().str(role.nickname()).strColor(qua::getColorRGB(leader.evolve)));
+    common::shrinkTo(view().get("nickname"), 260);
+    view().get<Label>("leader_level").setText(getShowLv(leader.totalLv(), LvStyle::PLAIN));
+    common::vipIconIn(view().get("vip_mark"), int(role.vip_level()));
+    common::childOf<common::StarRow>(view().get("star_row"))->setStars(leader.star);
+    common::powerIn(view().get("strength"), {.pow = role.zhenxing().power()},
+                    {common::PowAlign::LEFT, 8});
+}
+
+void FriendCheckPop::showPets(const std::string& name, const pb::GetRoleBaseResp& role) {
+    constexpr int COLUMNS = 3;
+    constexpr double STEP = 106;
+    Node& team = view().get("pets");
+    team.removeChildren();
+    int shown = 0;
+    for (const int64_t id : role.zhenxing().role_list()) {
+        const auto pet = std::ranges::find(role.pets(), id, &pb::ZhenxingPet::id);
+        if (id == 0 || id == LEADER || pet == role.pets().end()) continue;
+        const Vec2 place{STEP * (shown % COLUMNS + 0.5),
+                         team.height() - STEP * (shown / COLUMNS + 0.5)};
+        common::createCharIcon(
+            {.data = {.id = id, .level = int(pet->level()), .qua = int(pet->evolve())}},
+            op().name("pet_" + std::to_string(++shown)).pos(place).to(team))
+            ->onClick([whom = RoleLookUp{name, role.nickname(), id}] { showRoleAttri(whom); });
+    }
+    common::showEmptyNotice(team, shown == 0, ixo.text("friend.no_pets"));
+}
+
+}  // namespace game::friends

@@ -1,0 +1,71 @@
+#include "app/module/social/friend/FriendListCell.h"
+
+#include "app/Registry.h"
+#include "app/extension/Ex.h"
+#include "app/manager/GameManager.h"
+#include "app/module/common/icons/Power.h"
+#include "app/module/common/players/PlayerHead.h"
+#include "app/module/social/friend/Options.h"
+#include "app/utils/AmountsAndTimes.h"
+
+namespace game::friends {
+
+using namespace engine;
+
+void FriendListCell::setData(const FriendRecord& player, FriendManager::Page tab,
+                             const Done& changed) {
+    common::playerHeadIn(get("head"), player.snap).onClick([player, tab] {
+        if (tab == FriendManager::RECOMMENDED) return;
+        const bool known = tab == FriendManager::FRIENDS;
+        ixo.game->openUI(
+            FRIEND_INFO,
+            {known ? FriendInfoOptions::A_FRIEND : FriendInfoOptions::APPLICANT, player});
+    });
+    common::shrinkTo(ex::set(get("nickname"), op().str(player.snap.nickname)), 195);
+    common::powerIn(get("strength"), {.pow = player.snap.power}, {common::PowAlign::LEFT, 8});
+    get<Label>("seen").setText(getAreaTime(player.login));
+
+    get("gifts").setVisible(tab == FriendManager::FRIENDS);
+    get("btn_apply").setVisible(tab == FriendManager::RECOMMENDED);
+    get("answers").setVisible(tab == FriendManager::APPLICANTS);
+    if (tab == FriendManager::FRIENDS) showGifts(player, changed);
+    if (tab == FriendManager::RECOMMENDED) showApplication(player.name, changed);
+    if (tab == FriendManager::APPLICANTS) showAnswers(player.name, changed);
+}
+
+void FriendListCell::showGifts(const FriendRecord& player, const Done& changed) {
+    offer("btn_give", player.give ? 300062 : 300061, !player.give,
+          [name = player.name, changed] { sendGift(name, FriendManager::GIVE, changed); });
+    const bool waits = player.pick == FriendRecord::WAITING;
+    get("btn_pick").setVisible(player.pick != FriendRecord::NO_GIFT);
+    offer("btn_pick", waits ? 300063 : 300064, waits && !ixo.friends->checkGift(),
+          [name = player.name, changed] {
+              if (ixo.friends->checkGift()) return ixo.game->showTip(300079);
+              sendGift(name, FriendManager::PICK_UP, changed);
+          });
+    // Grey at the day's limit, but a tap still says why.
+    get("btn_pick").setEnabled(waits);
+}
+
+void FriendListCell::showApplication(const std::string& name, const Done& changed) {
+    const bool applied = ixo.friends->checkInApply(name);
+    offer("btn_apply", applied ? 300067 : 300066, !applied,
+          [name, changed] { applyTo(name, changed); });
+}
+
+void FriendListCell::showAnswers(const std::string& name, const Done& changed) {
+    click("btn_refuse", [name, changed] { answerApplication(name, false, changed); });
+    click("btn_pass", [name, changed] {
+        if (ixo.friends->checkFriendNum()) return ixo.game->showTip(300129);
+        answerApplication(name, true, changed);
+    });
+}
+
+void FriendListCell::offer(const char* button, int64_t title, bool enabled,
+                           std::function<void()> clicked) {
+    get<Button>(button).setTitle(ixo.string(title));
+    ex::gray(get(button), !enabled);
+    click(button, std::move(clicked));
+}
+
+}  // namespace game::friends

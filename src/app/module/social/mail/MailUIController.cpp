@@ -1,0 +1,125 @@
+#include "app/module/social/mail/MailUIController.h"
+
+#include <algorithm>
+
+#include "app/Registry.h"
+#include "app/components/Request.h"
+#include "app/events/MailEvents.h"
+#include "app/extension/Ex.h"
+#include "app/manager/GameManager.h"
+#include "app/model/UserInfoCache.h"
+#include "app/model/parse/Mail.h"
+#include "app/module/common/icons/Icons.h"
+#include "app/module/social/mail/Options.h"
+#include "proto/mail.pb.h"
+
+namespace game::mail {
+
+using namespace engine;
+
+namespace {
+
+constexpr int CAPACITY = 50;  ///< shown, but not enforced
+
+MailListData& mailbox() { return ixo.user->mail; }
+
+void showRow(View& row, const MailRecord& mail, int) {
+    const auto write = [&row](const char* name, std::string text, double room) {
+        common::shrinkTo(ex::set(row.get(name), op().str(std::move(text))), room);
+    };
+    const CalendarTime day = localCalendar(mail.create_time.seconds);
+    write("title", mail.title, 400);
+    write("author", authorOf(mail), 290);
+    write("date", formatText("%d-%02d-%02d", day.year, day.month, day.day), 120);
+    common::setGrayed(row.get("icon"), mail.reward_flag);
+    row.get("dot").setVisible(!mail.read_flag);
+}
+
+}  // namespace
+
+std::string authorOf(const MailRecord& mail) {
+    constexpr int GUILD = 3;
+    const bool system = mail.type == 0 || mail.type == 1;
+    return formatText(ixo.string(600025), system               ? ixo.string(600024)
+                                          : mail.type == GUILD ? ixo.string(600032)
+                                                               : mail.sender);
+}
+
+void MailUIController::viewDidLoad() {
+    list_ = &common::listIn<MailRecord>(
+        view().get("maillistcntnr"),
+        {.layout = "View/MailUI/MailItem.csb", .empty = ixo.text("mail.empty")});
+    list_->fill = showRow;
+    list_->tapped = [this](const MailRecord& mail, int) { read(mail); };
+    view().click("btnLingqu", [this] { takeAll(); });
+    view().click("btnDelete", [this] { deleteAll(); });
+}
+
+void MailUIController::init() {
+    showMails(false);
+    fetch();
+}
+
+void MailUIController::onEnter() {
+    const auto changed = [this] { nextFrame("mails", [this] { showMails(); }); };
+    ixo.evt->regist(this, MAIL_UPDATE, changed);
+    ixo.evt->regist(this, UPDATE_MAIL, changed);
+}
+
+void MailUIController::fetch() {
+    sendRequest("mail.getlist", {}, {}, [self = shared(this)](const pb::MailListResp& resp) {
+        if (!resp.has_mail_list()) return;
+        mailbox().list.assign(parseMailList(resp.mail_list()));
+        mailbox().updateUnreadNum();
+        self->showMails(false);
+    });
+}
+
+void MailUIController::showMails(bool keepPlace) {
+    std::vector<MailRecord> mails(mailbox().list.begin(), mailbox().list.end());
+    std::ranges::sort(mails, std::greater(), [](const MailRecord& mail) {
+        return std::pair(mail.create_time.seconds, mail.guid);
+    });
+    view().get<Label>("mailtitle").setText(formatText(ixo.string(600023), mails.size(), CAPACITY));
+    const auto settled = &MailRecord::reward_flag;
+    view().get("btnLingqu").setBright(!std::ranges::all_of(mails, settled));
+    view().get("btnDelete").setBright(std::ranges::any_of(mails, settled));
+    keepPlace ? list_->update(std::move(mails)) : list_->show(std::move(mails));
+}
+
+void MailUIController::read(const MailRecord& mail) {
+    if (mail.isReaded) return void(ixo.game->openUI(MAIL_READ, {mail}));
+    pb::MailReadReq req;
+    req.add_mail_ins_id(mail.guid);
+    sendRequest("mail.read", req, {},
+                [self = shared(this), guid = mail.guid](const pb::MailReadResp& resp) {
+                    for (const pb::Mail& entry : resp.mail()) {
+                        MailRecord letter = parseMail(entry);
+                        letter.isReaded = true;
+                        mailbox().syncMail(letter);
+                        if (letter.guid == guid && self->above())
+                            ixo.game->openUI(MAIL_READ, {letter});
+                    }
+                });
+}
+
+void MailUIController::takeAll() {
+    if (std::ranges::all_of(mailbox().list, &MailRecord::reward_flag)) return;
+    sendRequest("mail.getreward", {}, {.button = &view().get("btnLingqu"), .rewards = true},
+                [](const pb::MailRewardResp& resp) {
+                    for (const int64_t guid : resp.mail_ins_id()) mailbox().getMailReward(guid);
+                });
+}
+
+void MailUIController::deleteAll() {
+    pb::MailDeleteReq req;
+    for (const MailRecord& mail : mailbox().list)
+        if (mail.reward_flag) req.add_mail_ins_id(mail.guid);
+    if (req.mail_ins_id().empty()) return;
+    sendRequest("mail.delete", req, {.button = &view().get("btnDelete"), .rewards = true},
+                [](const pb::MailDeleteResp& resp) {
+                    for (const int64_t guid : resp.mail_ins_id()) mailbox().deleteMail(guid);
+                });
+}
+
+}  // namespace game::mail

@@ -1,0 +1,206 @@
+#include "app/module/social/marriage/FriendListController.h"
+
+#include <algorithm>
+
+#include "app/Registry.h"
+#include "app/components/Refusals.h"
+#include "app/config/text/FormatText.h"
+#include "app/extension/Ex.h"
+#include "app/manager/GameManager.h"
+#include "app/manager/center/MarriageRequests.h"
+#include "app/model/UserInfoCache.h"
+#include "app/model/guild/GuildData.h"
+#include "app/model/heroes/LeaderData.h"
+#include "app/model/parse/Take.h"
+#include "app/module/common/players/PlayerHead.h"
+#include "app/module/social/marriage/Pieces.h"
+#include "app/utils/AmountsAndTimes.h"
+#include "engine/draw/Label.h"
+#include "net/Nets.h"
+#include "proto/groupbattle.pb.h"
+#include "proto/marriage.pb.h"
+#include "proto/social.pb.h"
+
+namespace game::marriage {
+
+using namespace engine;
+
+namespace {
+
+constexpr int PAGE = 10;
+enum Tab { FRIENDS = 1, GUILD };
+
+using Deliver = std::function<void(FriendRecords players, int64_t total)>;
+
+void fetchFriends(int index, bool ofOtherSex, const Deliver& deliver) {
+    pb::FriendListReq req;
+    req.set_page(FriendManager::FRIENDS);
+    req.set_start(index * PAGE);
+    req.set_num(PAGE);
+    pb::FriendListReq::Filter& option = *req.mutable_option();
+    if (ofOtherSex) option.set_sex(isFemale(ixo.user->leader.id) ? 1 : 2);
+    nets.ask("get.friendlist", req, [deliver](const pb::FriendListResp& resp) {
+        FriendRecords players;
+        for (const pb::Friend& entry : resp.friend_list().friend_())
+            if (entry.has_snap()) players.push_back(FriendManager::parserFriend(entry));
+        deliver(std::move(players), resp.total());
+    });
+}
+
+FriendRecord parseMember(const pb::GroupMemberListResp::Member& member) {
+    FriendRecord player{
+        .name = member.username(), .snap = {}, .time = {}, .login = member.last_act()};
+    TAKE(player.snap, member, nickname, image, level, power, evolve);
+    take(player.snap.vip_level, member.vip());
+    return player;
+}
+
+void fetchMembers(int index, const Deliver& deliver) {
+    pb::GroupMemberListReq req;
+    req.set_start(index * PAGE);
+    req.set_num(PAGE);
+    req.mutable_option();
+    nets.ask("groupbattle.getgroupplayer", req, [deliver](const pb::GroupMemberListResp& resp) {
+        deliver(parseEach(resp.list(), parseMember), resp.total());
+    });
+}
+
+bool mayList(int tab) {
+    if (tab == FRIENDS || ixo.user->guild.inGuild()) return true;
+    ixo.game->showTip(300072);
+    return false;
+}
+
+}  // namespace
+
+void FriendListController::viewDidLoad() {
+    const auto listOf = [this](const char* holder, const char* empty) {
+        List& list = common::listIn<FriendRecord>(
+            view().get(holder),
+            {.layout = "View/Marriage/FriendCell.csb", .columns = 2, .empty = ixo.text(empty)});
+        list.fill = [this](View& row, const FriendRecord& player, int) { showRow(row, player); };
+        return &list;
+    };
+    sweethearts_ = listOf("sweethearts", "marriage.no_sweetheart");
+    guests_ = listOf("guests", "marriage.no_guests");
+    tabs_ =
+        &common::tabsIn(view().get("tabs"),
+                        {.titles = {ixo.text("marriage.friends"), ixo.text("marriage.guild")},
+                         .changed =
+                             [this](int tab) {
+                                 switchTo(tab == GUILD ? Mode::INVITE_GUILD : Mode::INVITE_FRIENDS);
+                             },
+                         .allowed = mayList});
+    pager_.emplace(view(), view().get("pager"), [this](int step) { load(index_ + step); });
+    view().click("btn_all", [this] { inviteAll(); });
+    every(1, [this] {
+        if (askable() != drawnAskable_) redraw();
+    });
+}
+
+void FriendListController::init() {
+    switchTo(arguments(MARRIAGE_FRIEND_LIST).type);
+    view().get("proposing").setVisible(proposing());
+    view().get("inviting").setVisible(!proposing());
+    view().get("btn_all").setVisible(!proposing());
+    tabs_->mark(type_ == Mode::INVITE_GUILD ? GUILD : FRIENDS);
+}
+
+void FriendListController::onEnter() {
+    onChurchClosed(*this, [this] {
+        if (!proposing()) close();
+    });
+}
+
+// ---- pages -------------------------------------------------------------------------------------
+
+void FriendListController::switchTo(Mode mode) {
+    type_ = mode;
+    showPage(0, {}, 0);
+    list().setVisible(false);  // or it would say that there is nobody
+    load(0);
+}
+
+void FriendListController::load(int index) {
+    index = std::clamp(index, 0, lastIndex_);
+    const Deliver deliver =
+        weakly(this, [this, index, asked = type_](FriendRecords players, int64_t total) {
+            if (asked == type_) showPage(index, std::move(players), total);
+        });
+    type_ == Mode::INVITE_GUILD ? fetchMembers(index, deliver)
+                                : fetchFriends(index, proposing(), deliver);
+}
+
+void FriendListController::showPage(int index, FriendRecords players, int64_t total) {
+    constexpr int64_t MOST = 9999 * PAGE;
+    std::erase_if(players, [this](const FriendRecord& player) { return filterFriend(player); });
+    index_ = index;
+    lastIndex_ = int(std::clamp<int64_t>(total, 0, MOST) / PAGE);
+    list().setVisible(true);
+    list().show(std::move(players));
+    drawnAskable_ = askable();
+    pager_->show(index_ + 1, lastIndex_ + 1);
+}
+
+bool FriendListController::filterFriend(const FriendRecord& player) const {
+    if (proposing()) return isFemale(player.snap.image) == isFemale(ixo.user->leader.id);
+    return record().isPartnr(player.name) ||
+           (record().room && record().room->checkFriendIn(player.name));
+}
+
+void FriendListController::showRow(View& row, const FriendRecord& player) {
+    common::playerHeadIn(row.get("head"), player.snap);
+    common::shrinkTo(ex::set(row.get("nickname"), op().str(player.snap.nickname)), 185);
+    row.get<Label>("power").setText(formatText("{1} {2}", ixo.string(600288), player.snap.power));
+    row.get<Label>("seen").setText(getAreaTime(player.login));
+    const bool waits = inCoolDown(player.name);
+    const int64_t title = waits ? 600297 : proposing() ? 600287 : 600286;
+    ex::gray(ex::set(row.get("btn_ask"), op().str(ixo.string(title))), waits);
+    row.click("btn_ask",
+              [this, name = player.name] { proposing() ? propose(name) : invite(name); });
+}
+
+// ---- asking ------------------------------------------------------------------------------------
+
+bool FriendListController::inCoolDown(const std::string& username) const {
+    return proposing() ? record().checkProposeCD(username) : record().checkInviteCD(username);
+}
+
+std::vector<std::string> FriendListController::askable() const {
+    std::vector<std::string> names;
+    for (const FriendRecord& player : list().items())
+        if (!inCoolDown(player.name)) names.push_back(player.name);
+    return names;
+}
+
+void FriendListController::redraw() {
+    drawnAskable_ = askable();
+    list().redraw();
+}
+
+void FriendListController::propose(const std::string& username) {
+    if (record().isMarriaged()) return ixo.game->showTip(600311);
+    if (record().checkInSad()) return ixo.game->showTip(600346);
+    if (record().checkProposeMax(username)) return ixo.game->showTip(600347);
+    if (record().checkProposeCD(username)) return;
+    requests::marriagePropose(username, arguments(MARRIAGE_FRIEND_LIST).ringid,
+                              weakly(this, [this](const pb::ProPoseResp& resp) {
+                                  if (resp.err_type() == 0) return redraw();
+                                  tellRefusal(resp.err_type(), {{1, 600344}, {2, 600345}});
+                              }));
+}
+
+void FriendListController::invite(const std::string& username) {
+    if (!record().isMarriaged()) return ixo.game->showTip(600310);
+    if (record().checkInviteOverCD()) return ixo.game->showTip(600369);
+    if (record().checkInviteCD(username)) return ixo.game->showTip(600357);
+    requests::marriageInvite({username}, weakly(this, [this] { redraw(); }));
+}
+
+void FriendListController::inviteAll() {
+    if (!record().isMarriaged()) return ixo.game->showTip(600310);
+    if (const std::vector<std::string> names = askable(); !names.empty())
+        requests::marriageInvite(names, weakly(this, [this] { redraw(); }));
+}
+
+}  // namespace game::marriage

@@ -1,0 +1,77 @@
+#include "app/module/social/marriage/HoneymoonController.h"
+
+#include "app/Registry.h"
+#include "app/components/Request.h"
+#include "app/config/social/MarriageRules.h"
+#include "app/config/text/FormatText.h"
+#include "app/events/EventManager.h"
+#include "app/events/MarriageEvents.h"
+#include "app/extension/Ex.h"
+#include "app/module/common/icons/Icons.h"
+#include "app/module/social/marriage/Pieces.h"
+#include "engine/draw/Label.h"
+#include "proto/marriage.pb.h"
+
+namespace game::marriage {
+
+using namespace engine;
+
+namespace {
+
+constexpr int REWARDS = 4;
+
+void claim(int day) {
+    pb::WeddingSevenRewardReq req;
+    req.set_day(day);
+    sendRequest("marriage.honeymoon", req, {.rewards = true},
+                [day](const pb::WeddingSevenRewardResp&) {
+                    std::vector<int>& gifts = record().data.gifts;
+                    if (day <= std::ssize(gifts)) gifts[size_t(day) - 1] = MarriageRecord::TAKEN;
+                    ixo.evt->post(MARRIAGE_STATUS, {MarriageChange::HONEYMOON});
+                });
+}
+
+}  // namespace
+
+void HoneymoonController::viewDidLoad() {
+    list_ = &common::listIn<Day>(
+        view().get("list"),
+        {.layout = "View/Marriage/HoneymoonCell.csb", .gap = 10, .sideways = true});
+    list_->fill = showDay;
+}
+
+void HoneymoonController::init() { list_->show(days()); }
+
+void HoneymoonController::onEnter() {
+    ixo.evt->regist(this, MARRIAGE_STATUS, [this](const MarriageChange& change) {
+        if (change.status == MarriageChange::DIVORCED) close();
+        if (change.status == MarriageChange::HONEYMOON || change.status == MarriageChange::LOADED)
+            list_->update(days());
+    });
+}
+
+std::vector<HoneymoonController::Day> HoneymoonController::days() {
+    const auto rows = honeymoon(*ixo.data, record().data.marry_type);
+    std::vector<Day> days;
+    for (const int state : record().data.gifts) {
+        const size_t day = days.size();
+        days.push_back({state, day < rows.size() ? rows[day]->Rewards : std::vector<ItemCount>()});
+    }
+    return days;
+}
+
+void HoneymoonController::showDay(View& cell, const Day& day, int index) {
+    const bool waits = day.state == MarriageRecord::WAITS;
+    cell.get<Label>("day").setText(formatText(ixo.string(600294), index + 1));
+    cell.get("today").setVisible(waits);
+    std::vector<IconData> rewards = iconsOf(day.rewards);
+    rewards.resize(REWARDS);
+    for (size_t i = 0; i < rewards.size(); ++i)
+        common::itemIconIn(cell.get(formatText("item_{1}", i + 1)),
+                           {.data = rewards[i], .enableTipOnScreen = true});
+    const int64_t title = day.state == MarriageRecord::TAKEN ? 600296 : 600295;
+    ex::gray(ex::set(cell.get("btn_claim"), op().str(ixo.string(title))), !waits);
+    cell.click("btn_claim", [index] { claim(index + 1); });
+}
+
+}  // namespace game::marriage

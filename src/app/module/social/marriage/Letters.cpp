@@ -1,0 +1,92 @@
+#include "app/module/social/marriage/Letters.h"
+
+#include "app/Service.h"
+#include "app/components/Request.h"
+#include "app/events/EventManager.h"
+#include "app/events/MarriageEvents.h"
+#include "app/manager/GameManager.h"
+#include "app/manager/center/MarriageRequests.h"
+#include "app/model/parse/Marriage.h"
+#include "app/module/battle/Options.h"
+#include "app/module/social/marriage/Options.h"
+#include "app/module/social/marriage/Pieces.h"
+#include "app/services/town/MainService.h"
+#include "proto/marriage.pb.h"
+
+namespace game::marriage {
+
+namespace {
+
+constexpr int64_t BEGIN_NOW = 600303, NOT_YET = 600304, GO_TO_CHURCH = 600355, PARTED = 600366;
+
+void present(const MarriageMessage& letter, bool join) {
+    const auto toChurch = [join] { enterChurch(record().getSelfRoomId(), join); };
+    switch (letter.type) {
+        case MarriageMessage::PROPOSED:
+        case MarriageMessage::PROPOSAL:
+            return void(ixo.game->openUI(MARRIAGE_PROPOSE, {letter}));
+        case MarriageMessage::INVITATION:
+            return void(ixo.game->openUI(MARRIAGE_INVITATION, {letter}));
+        case MarriageMessage::START:
+            return confirm(BEGIN_NOW, [toChurch] { requests::marriageStartAck(true, toChurch); });
+        case MarriageMessage::START_ANSWER:
+            return confirm(GO_TO_CHURCH, toChurch);
+    }
+}
+
+bool isAlertForbid() {
+    return ixo.game->inScene(battle::BATTLE) || ixo.ms->hasActiveEvent() ||
+           ixo.ms->hasActiveGuide();
+}
+
+void showUI(const MarriageMessage& letter) {
+    MarriageMessage* held = record().getMessage(letter.username, letter.type);
+    if (!held || held->expired() || std::exchange(held->notified, true)) return;
+    if (letter.type == MarriageMessage::DIVORCE)
+        ixo.game->showMsg({}, ixo.string(PARTED));
+    else if (letter.type == MarriageMessage::START_ANSWER && letter.result != MarriageMessage::YES)
+        ixo.game->showMsg({}, ixo.string(NOT_YET));
+    else if (letter.type != MarriageMessage::PROPOSED)
+        present(letter, false);
+}
+
+class LetterAlerts {
+public:
+    LetterAlerts() {
+        listeners_.add(MARRIAGE_MESSAGE, [](const MarriageLetters& letters) {
+            if (letters.arrived && !isAlertForbid()) showUI(*letters.arrived);
+        });
+    }
+
+private:
+    ListenerSet listeners_{*ixo.evt};
+};
+
+const Service service{Service::of<LetterAlerts>};
+
+}  // namespace
+
+void enterChurch(int64_t roomid, bool join) {
+    pb::WeddingRoomGetReq req;
+    req.set_roomid(roomid);
+    req.set_join(join);
+    sendRequest("marriage.church.get", req, {}, [](const pb::WeddingRoomGetResp& resp) {
+        if (!resp.has_room()) return ixo.game->showTip(600321);
+        record().room = parseMarriageRoom(resp.room());
+        ixo.game->openUI(MARRIAGE_CHURCH);
+    });
+}
+
+void openLetter(const MarriageMessage& letter) {
+    letter.type == MarriageMessage::DIVORCE ? discardLetter(letter) : present(letter, true);
+}
+
+void discardLetter(const MarriageMessage& letter) {
+    const auto discard = [username = letter.username, type = letter.type] {
+        requests::marriageMessageDel(username, type);
+    };
+    if (letter.type != MarriageMessage::DIVORCE) return discard();
+    ixo.game->showMsg({}, ixo.string(PARTED), discard);
+}
+
+}  // namespace game::marriage

@@ -1,0 +1,123 @@
+#include "app/module/social/marriage/MainController.h"
+
+#include "app/Registry.h"
+#include "app/config/text/FormatText.h"
+#include "app/events/EventManager.h"
+#include "app/events/HallEvents.h"
+#include "app/events/MarriageEvents.h"
+#include "app/extension/Ex.h"
+#include "app/manager/GameManager.h"
+#include "app/manager/ShowRewards.h"
+#include "app/manager/center/MarriageRequests.h"
+#include "app/module/common/Options.h"
+#include "app/module/common/rulers/Options.h"
+#include "app/module/social/marriage/Letters.h"
+#include "app/module/social/marriage/Options.h"
+#include "app/module/social/marriage/Pieces.h"
+#include "engine/draw/Label.h"
+#include "proto/marriage.pb.h"
+
+namespace game::marriage {
+
+using namespace engine;
+
+namespace {
+
+/// The others are told so.
+bool isCouple(int64_t tip = 600291) {
+    if (!record().isMarriaged()) ixo.game->showTip(tip);
+    return record().isMarriaged();
+}
+
+void takeDailyGift() {
+    if (!isCouple()) return;
+    if (!record().checkRedPointSign()) return ixo.game->showTip(600343);
+    requests::marriageSign(
+        [](const pb::WeddingDailyRewardResp& resp) { showRewards(syncGeneral(resp.rsync())); });
+}
+
+void divorce() {
+    if (!isCouple(600310)) return;
+    confirm(600293, [] {
+        confirm(600365, [] { requests::marriageLihun([] { ixo.game->showTip(600301); }); });
+    });
+}
+
+void askForWedding() {
+    if (record().checkMarriageTimeout()) return ixo.game->showTip(600292);
+    if (record().checkInProposeCD()) return ixo.game->showTip(600299);
+    confirm(600302, [] { requests::marriageStart([] { ixo.game->showTip(600298); }); });
+}
+
+void takeNextStep() {
+    const MarriageRecord& data = record().data;
+    if (data.status == MarriageRecord::WED) return enterChurch(data.roomid, true);
+    if (data.status == MarriageRecord::ENGAGED) return askForWedding();
+    if (record().checkInSad()) return ixo.game->showTip(600346);
+    ixo.game->openUI(MARRIAGE_RING_BUY);
+}
+
+}  // namespace
+
+void MainController::viewDidLoad() {
+    view().click("btn_main", takeNextStep);
+    view().click("btn_sign", takeDailyGift);
+    view().click("btn_divorce", divorce);
+    view().click("btn_honeymoon", [] {
+        if (isCouple()) ixo.game->openUI(MARRIAGE_HONEYMOON);
+    });
+    view().click("btn_zhufu", [] {
+        if (isCouple()) ixo.game->openUI(MARRIAGE_ZHUFU);
+    });
+    view().click("btn_shop", [this] {
+        ixo.game->openUI(common::SHOP, {.type = 5},
+                         {.closeCallBack = weakly(this, [this] { refresh(); })});
+    });
+    view().get("btn_divorce").setBright(false);
+}
+
+void MainController::init() {
+    refresh();
+    requests::marriageGet();
+    record().clearFirstEnterFlag();
+}
+
+void MainController::onEnter() {
+    ixo.evt->regist(this, MARRIAGE_STATUS, [this](const MarriageChange& change) {
+        const bool giftTaken =
+            change.status == MarriageChange::HONEYMOON || change.status == MarriageChange::SIGNED;
+        giftTaken ? updateButtonAndPoint() : refresh();
+        ixo.evt->post(UPDATEA_HALL_POINT);
+    });
+}
+
+void MainController::onBtnHelpClick() { ixo.game->openUI(common::MARRIAGE_RULER); }
+
+void MainController::refresh() {
+    const bool married = record().isMarriaged();
+    for (const char* name : {"bg_married", "married"}) view().get(name).setVisible(married);
+    for (const char* name : {"bg_single", "single"}) view().get(name).setVisible(!married);
+    if (married) {
+        view().get<Label>("days").setText(formatText(ixo.string(600290), record().data.days));
+        showCouple(view());
+    }
+    updateButtonAndPoint();
+}
+
+void MainController::updateButtonAndPoint() {
+    const MarriageRecord& data = record().data;
+    const bool engaged = data.status == MarriageRecord::ENGAGED,
+               tooLate = record().checkMarriageTimeout();
+    view().get("btn_sign").get("dot").setVisible(record().checkRedPointSign());
+    view().get("btn_honeymoon").get("dot").setVisible(record().checkRedPointGifts());
+    const char* step = engaged              ? "marriage.hold_wedding"
+                       : data.isMarriaged() ? "marriage.to_church"
+                                            : "marriage.propose";
+    ex::set(view().get("btn_main"), op().str(ixo.text(step)).gray(tooLate));
+    view().get("deadline").setVisible(engaged && !tooLate);
+    view()
+        .get<Label>("deadline_words")
+        .setText(formatText(ixo.string(600289), dateText(data.propose_time + MARRIAGE_TIMEOUT)));
+}
+
+}  // namespace game::marriage

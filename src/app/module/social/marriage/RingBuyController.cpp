@@ -1,0 +1,82 @@
+#include "app/module/social/marriage/RingBuyController.h"
+
+#include "app/Registry.h"
+#include "app/components/Request.h"
+#include "app/config/goods/ItemIds.h"
+#include "app/config/table/Tables.h"
+#include "app/config/text/FormatText.h"
+#include "app/extension/Ex.h"
+#include "app/manager/GameManager.h"
+#include "app/module/common/goods/Price.h"
+#include "app/module/common/icons/Icons.h"
+#include "app/module/social/marriage/Options.h"
+#include "app/module/social/marriage/Pieces.h"
+#include "proto/marriage.pb.h"
+
+namespace game::marriage {
+
+using namespace engine;
+
+using common::held;
+
+RingItem::RingItem(const Marriage_JiezhiRow& ring)
+    : View("View/Marriage/RingItem.csb"), ring_(ring) {
+    showRing(get("ring"), ring);
+    get<Label>("name").setText(common::itemName(ring.ID));
+    get<Label>("description").setText(ixo.string(ring.Show));
+}
+
+void RingItem::refresh() {
+    const ItemCount& price = ring_.Cost.at(0);
+    const int64_t has = held(price.id);
+    richIn(get("price"),
+           formatText("[ii={1}] {2}/{3}", price.id, price.count,
+                      (has < price.count ? common::SHORT_MARK : "") + std::to_string(has)));
+    ex::set(get("btn_ring"), op().str(ixo.string(held(ring_.ID) > 0 ? 600273 : 600272)));
+}
+
+void RingBuyController::viewDidLoad() {
+    constexpr double GAP = 12;
+    view().click("btn_close", [this] { popSelf(); });
+    for (const Marriage_JiezhiRow& ring : ixo.data->all<Marriage_JiezhiRow>()) {
+        const auto item = make<RingItem>(ring);
+        ex::set(*item, op().name(formatText("ring_{1}", rings_.size() + 1))
+                           .anchor(LEFT_BOTTOM)
+                           .pos(double(rings_.size()) * (item->width() + GAP), 0)
+                           .to(view().get("rings")));
+        item->click("btn_ring", [this, &ring] { held(ring.ID) > 0 ? propose(ring) : buy(ring); });
+        rings_.push_back(item);
+    }
+}
+
+void RingBuyController::refresh() {
+    for (const auto& item : rings_) item->refresh();
+}
+
+void RingBuyController::propose(const Marriage_JiezhiRow& ring) {
+    if (record().isMarriaged()) return ixo.game->showTip(600311);
+    if (record().checkInSad()) return ixo.game->showTip(600346);
+    ixo.game->openUI(MARRIAGE_FRIEND_LIST, {FriendListOptions::PROPOSE, ring.ID});
+    close();
+}
+
+void RingBuyController::buy(const Marriage_JiezhiRow& ring) {
+    const ItemCount& price = ring.Cost.at(0);
+    const bool money = price.id == ITEM_COIN_ID || price.id == ITEM_DIAMOND_ID;
+    if (!money && !common::canPay(price)) return ixo.game->showTip(600338);
+    if (!common::checkPrice(price)) return;
+
+    const auto& rings = ixo.data->all<Marriage_JiezhiRow>();
+    const int64_t best = rings[rings.size() - 1].ID;
+    const std::string question = ring.ID != best && held(best) == 0
+                                     ? formatText(ixo.string(600276), common::itemName(best))
+                                     : ixo.string(600368);
+    confirm(question, weakly(this, [this, id = ring.ID] {
+                pb::WedBuyRingReq req;
+                req.set_ringid(id);
+                sendRequest("marriage.ring.buy", req, {.rewards = true},
+                            [self = shared(this)](const pb::WedBuyRingResp&) { self->refresh(); });
+            }));
+}
+
+}  // namespace game::marriage

@@ -1,0 +1,127 @@
+#include "app/module/social/marriage/boss/BossController.h"
+
+#include <algorithm>
+
+#include "app/Registry.h"
+#include "app/config/challenge/BossRules.h"
+#include "app/config/text/FormatText.h"
+#include "app/events/EventManager.h"
+#include "app/events/MarriageEvents.h"
+#include "app/extension/ui/Markup.h"
+#include "app/manager/GameManager.h"
+#include "app/model/RoleData.h"
+#include "app/model/UserInfoCache.h"
+#include "app/model/parse/Bosses.h"
+#include "app/module/common/rulers/Options.h"
+#include "app/module/heroes/team/Options.h"
+#include "app/module/heroes/team/Scene.h"
+#include "app/module/social/marriage/Options.h"
+#include "app/module/social/marriage/Pieces.h"
+#include "app/services/social/MarriageDamageManager.h"
+#include "engine/draw/Sprite.h"
+#include "net/Nets.h"
+#include "proto/marriage.pb.h"
+
+namespace game::marriage {
+
+using namespace engine;
+
+namespace {
+
+constexpr int64_t LAST_BLOW = 600370, GONE = 600371;
+
+/// Only the stages of the world bosses have a level in their id.
+std::string titleOf(int64_t stage) {
+    if (stage < WORLD_BOSS_STAGE_PREFIX) return ixo.text("marriage.wedding_boss");
+    return formatText(ixo.string(400541), stage % WORLD_BOSS_STAGE_PREFIX);
+}
+
+/// The boss may have fallen, or the church closed, while the player was lining up.
+void startIfAlive(const std::shared_ptr<team::Scene>& formation) {
+    const auto giveUp = [formation](int64_t why) {
+        ixo.game->showTip(why);
+        formation->close();
+    };
+    if (!record().room) return giveUp(600351);
+    ixo.mddmg->fetch([formation, giveUp](const BossAttr& life) {
+        life.boss_curhp > 0 ? formation->startBattle() : giveUp(GONE);
+    });
+}
+
+}  // namespace
+
+void BossController::viewDidLoad() {
+    BossScreen::viewDidLoad();
+    view().get<Sprite>("backdrop").setPicture("View/Marriage/boss.jpg");
+    view().click("btn_chest", [this] {
+        if (boss_) ixo.game->openUI(MARRIAGE_BOSS_CHEST, {boss_->boss_stage_id});
+    });
+}
+
+void BossController::init() {
+    // Kept from an earlier opening, the screen may show the boss of another wedding.
+    boss_.reset();
+    open_ = false;
+    showBoss({}, LAST_BLOW);
+    showStanding({}, 0, true);
+    write("lab_title", "");
+    fetch();
+}
+
+void BossController::onEnter() {
+    ixo.evt->regist(this, MARRIAGE_BOSS_DAMAGE,
+                    [this](const WeddingBossStruck& hit) { onDamage(hit.blow); });
+    ixo.evt->regist(this, MARRIAGE_BOSS_DEAD, [] { ixo.game->showTip(600373); });
+    onChurchClosed(*this, [this] { close(); });
+}
+
+void BossController::onBtnCloseClick() {
+    ixo.mddmg->disable();
+    popSelf(false);
+}
+
+void BossController::onBtnHelpClick() {
+    if (boss_) ixo.game->openUI(common::MARRIAGE_BOSS_RULER, {boss_->boss_stage_id});
+}
+
+void BossController::fetch() {
+    pb::WeddingBossGetReq req;
+    req.set_roomid(record().getCurrRoomId());
+    nets.ask("marriage.boss.fetch", req,
+             [self = shared(this)](const pb::WeddingBossGetResp& resp) { self->onFetched(resp); });
+}
+
+void BossController::onFetched(const pb::WeddingBossGetResp& resp) {
+    if (!resp.has_bossdata()) return;
+    const WorldBoss& boss = boss_.emplace(parseWorldBossInfo(resp.bossdata()));
+    const DamageRanking ranking = parseWorldBossRankInfo(resp.wbrank());
+    const auto own = std::ranges::find(ranking.list, ixo.user->role.username,
+                                       [](const auto& entry) { return entry.role.username; });
+    const double now = ixo.time->now();
+    fought_ = own != ranking.list.end();
+    open_ = double(boss.begin_time.seconds) < now && now < double(boss.end_time.seconds);
+
+    showBoss(boss, LAST_BLOW);
+    showStanding(ranking, fought_ ? own->damage : 0, !fought_);
+    write("lab_title", titleOf(boss.boss_stage_id));
+    ixo.mddmg->sync(boss.boss_attr);
+    if (open_ && boss.boss_attr.boss_curhp > 0) ixo.mddmg->enable();
+}
+
+void BossController::onDamage(const BossBlow& blow) {
+    showLife({ixo.mddmg->curhp, ixo.mddmg->maxhp}, 0.2, ixo.mddmg->getPercent());
+    ixo.game->showTip(ex::literal(blow.nickname) + formatText(ixo.string(600372), blow.damage));
+}
+
+void BossController::fight() {
+    if (!open_) return ixo.game->showTip(400350);
+    if (ixo.mddmg->getPercent() <= 0) return ixo.game->showTip(GONE);
+    if (fought_) return ixo.game->showTip(600332);
+    ixo.game->openUI(team::TEAM, {.type = BattleType::MARRIAGE_BOSS,
+                                  .args = {.level = boss_->boss_stage_id,
+                                           .formation = int(BattleType::WORLD_BOSS),
+                                           .roomid = record().getCurrRoomId()},
+                                  .onBattle = startIfAlive});
+}
+
+}  // namespace game::marriage

@@ -1,0 +1,152 @@
+#include "app/module/social/marriage/church/Ceremony.h"
+
+#include "app/Registry.h"
+#include "app/config/text/FormatText.h"
+#include "app/extension/ui/Markup.h"
+#include "app/manager/GameManager.h"
+#include "app/module/social/marriage/Pieces.h"
+#include "engine/draw/Label.h"
+#include "net/Nets.h"
+#include "proto/marriage.pb.h"
+
+namespace game::marriage {
+
+using namespace engine;
+
+namespace {
+
+constexpr WeddingRoom::Side BRIDE = WeddingRoom::BRIDE, GROOM = WeddingRoom::GROOM;
+constexpr int64_t WELCOME = 600312, BE_SEATED = 600313, MARRIED = 600318;
+constexpr const char* HEARTS[] = {"hearts_1", "hearts_2"};
+
+LocalTime now() { return ixo.time->nowtime(); }
+
+}  // namespace
+
+void Ceremony::start() {
+    for (const char* name : {"bubble_bride", "bubble_groom", "banner", HEARTS[0], HEARTS[1]}) {
+        church_.get(name).stopActions();
+        church_.get(name).setVisible(false);
+    }
+    nextFrame("begin", [this] { begin(); });
+}
+
+// ---- the steps ---------------------------------------------------------------------------------
+
+void Ceremony::begin() {
+    constexpr int64_t LONGEST = 60;
+    if (!record().room) return;
+    const WeddingRoom& room = *record().room;
+    const LocalTime start = room.start_time;
+    if (now() - LONGEST >= start || (hasVowed(BRIDE) && hasVowed(GROOM)))
+        return announce(ixo.string(MARRIED));
+
+    bride_ = room.bride.snap.nickname;
+    groom_ = room.groom.snap.nickname;
+    ticks_ = every(1, [this] { tick(); });
+    greet(WELCOME, start + 5, [this, start] {
+        greet(BE_SEATED, start + 10, [this, start] { turnTo(GROOM, start + 10); });
+    });
+}
+
+void Ceremony::greet(int64_t text, LocalTime until, Step next) {
+    if (now() >= until) return next();
+    announce(ixo.string(text));
+    waitUntil(until, std::move(next));
+}
+
+void Ceremony::turnTo(Side side, LocalTime from) {
+    const LocalTime plannedEnd = from + (hasVowed(side) ? 10 : 20);
+    if (now() >= plannedEnd) return endStage(side, plannedEnd);
+    announce(side == GROOM ? groom_ + ixo.string(600314) : bride_ + ixo.string(600316));
+    waitUntil(now() + 5, [this, side] {
+        announce(ixo.string(side == GROOM ? 600315 : 600317));
+        waitUntil(now() + 2, [this, side] { awaitVow(side); });
+    });
+}
+
+void Ceremony::awaitVow(Side side) {
+    if (hasVowed(side)) return seal(side);
+    if (side == own_) ask();
+    waitUntil(
+        now() + 10, [this, side] { seal(side); },
+        [this, side] { return hasVowed(side) || (side == own_ && vowTaken_); });
+}
+
+void Ceremony::seal(Side side) {
+    closeQuestion();
+    bubble(side).setVisible(true);
+    playHearts();
+    waitUntil(now() + 3, [this, side] { endStage(side, now()); });
+}
+
+void Ceremony::endStage(Side side, LocalTime end) {
+    bubble(side).setVisible(true);
+    side == GROOM ? turnTo(BRIDE, end) : celebrate();
+}
+
+void Ceremony::celebrate() {
+    stop(ticks_);
+    const std::string wish =
+        formatText(ixo.string(600352), ex::literal(groom_), ex::literal(bride_));
+    for (const int second : {0, 1, 2})
+        after(second, [this, wish, second] {
+            ixo.game->showTip(wish);
+            if (second != 1) playHearts();
+        });
+    announce(ixo.string(MARRIED));
+}
+
+void Ceremony::waitUntil(LocalTime time, Step next, std::function<bool()> sooner) {
+    due_ = [time, sooner = std::move(sooner)] { return now() >= time || (sooner && sooner()); };
+    next_ = std::move(next);
+}
+
+void Ceremony::tick() {
+    if (next_ && due_()) std::exchange(next_, {})();
+}
+
+// ---- what the player sees ----------------------------------------------------------------------
+
+bool Ceremony::hasVowed(Side side) const { return record().room && record().room->hasVowed(side); }
+
+void Ceremony::ask() {
+    asking_ = true;
+    ixo.game->showQes(ixo.string(301), ixo.string(600353), weakly(this, [this](bool yes) {
+                          asking_ = false;
+                          if (!yes) return;
+                          const Step taken = weakly(this, [this] { vowTaken_ = true; });
+                          nets.ask(
+                              "marriage.declaration",
+                              [taken](const pb::WeddingVowsResp&) { taken(); }, QUIETLY);
+                      }));
+}
+
+void Ceremony::closeQuestion() {
+    if (std::exchange(asking_, false)) ixo.game->hideQes();
+}
+
+void Ceremony::announce(const std::string& text) {
+    Node& banner = church_.get("banner");
+    banner.get<Label>("words").setText(text);
+    banner.stopActions();
+    banner.setVisible(true);
+    banner.setOpacity(0);
+    banner.run(act::fadeIn(0.1));
+}
+
+void Ceremony::playHearts() {
+    for (const char* name : HEARTS) {
+        Node& hearts = church_.get(name);
+        hearts.stopActions();
+        hearts.setOpacity(0);
+        hearts.run(act::sequence(act::show(), act::fadeIn(0.1), act::delay(2), act::fadeOut(1),
+                                 act::hide()));
+    }
+}
+
+Node& Ceremony::bubble(Side side) const {
+    return church_.get(side == GROOM ? "bubble_groom" : "bubble_bride");
+}
+
+}  // namespace game::marriage

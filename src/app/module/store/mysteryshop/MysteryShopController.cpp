@@ -1,0 +1,135 @@
+#include "app/module/store/mysteryshop/MysteryShopController.h"
+
+#include "app/Registry.h"
+#include "app/components/Request.h"
+#include "app/events/EventManager.h"
+#include "app/events/MailEvents.h"
+#include "app/events/PlayerEvents.h"
+#include "app/extension/Ex.h"
+#include "app/manager/GameManager.h"
+#include "app/model/UserInfoCache.h"
+#include "app/model/parse/Modes.h"
+#include "app/model/store/MysteryShop.h"
+#include "app/module/common/controls/Countdown.h"
+#include "app/module/common/goods/RewardGrid.h"
+#include "app/module/common/lists/EmptyNotice.h"
+#include "app/module/store/vip/Options.h"
+#include "proto/vip.pb.h"
+
+namespace game::mysteryshop {
+
+using namespace engine;
+
+namespace {
+
+MysteryShop& shop() { return ixo.user->mysteryshop; }
+
+/// Null when the server has told nothing of the tier.
+const MysteryShop::Offer* stateOf(int index) {
+    const auto& states = shop().data.item_list;
+    return size_t(index) < states.size() ? &states[size_t(index)] : nullptr;
+}
+
+template <class Reply>
+void takeState(const Reply& resp) {
+    if (resp.has_spshop()) shop().data = parseMysteryshop(resp.spshop());
+}
+
+}  // namespace
+
+void MysteryShopController::viewDidLoad() {
+    view().click("btn_close", [this] { popSelf(false); });
+    list_ = &common::listIn<Tier>(view().get("list"),
+                                  {.layout = "View/MysteryShop/RewardCell.csb", .sideways = true});
+    list_->fill = [this](View& cell, const Tier& tier, int index) { fill(cell, tier, index); };
+    single_ = make<View>("View/MysteryShop/SingleReward.csb");
+    view().get("single").add(single_);
+}
+
+void MysteryShopController::init() {
+    updateCountdown();
+    fetch();
+}
+
+void MysteryShopController::onEnter() {
+    // A recharge may open tiers. A reconnection changes the money as well.
+    ixo.evt->regist(this, UPDATE_MONEY, [this] { fetch(); });
+    ixo.evt->regist(this, MYSTERYSHOP_ACTIVE_CHANGE, [this] {
+        if (!shop().isActive()) close();
+    });
+}
+
+void MysteryShopController::fetch() {
+    sendRequest("mysteryshop.get", pb::GetSpShopReq(), {},
+                [self = shared(this)](const pb::GetSpShopResp& resp) { self->fetched(resp); });
+}
+
+void MysteryShopController::fetched(const pb::GetSpShopResp& resp) {
+    takeState(resp);
+    tiers_.clear();
+    for (int i = 0; i < resp.reward_list_size(); ++i) {
+        Tier& tier = tiers_.emplace_back();
+        if (i < resp.limit_size()) tier.threshold = resp.limit(i);
+        for (const pb::Item& item : resp.reward_list(i).item_list())
+            tier.rewards.push_back(iconOf(ItemCount{item.id(), item.num()}));
+    }
+    type_ = resp.type();
+    expensive_ = resp.expensive() == 1;
+    refresh();
+}
+
+void MysteryShopController::refresh() {
+    Node &list = view().get("list"), &single = view().get("single");
+    if (type_ == SEVERAL || type_ == SINGLE) {
+        list.setVisible(type_ == SEVERAL);
+        single.setVisible(type_ == SINGLE);
+    }
+    if (type_ == SEVERAL) list_->update(tiers_);
+    if (type_ == SINGLE) fill(*single_, tiers_.empty() ? Tier() : tiers_.front(), 0);
+    common::showEmptyNotice(view().get("counter"), !list.visible() && !single.visible(),
+                            ixo.text("mysteryshop.away"));
+    updateCountdown();
+    shop().checkEvent();
+}
+
+void MysteryShopController::updateCountdown() {
+    constexpr int64_t GONE_IN = 600253;
+    // Outside the town no menu watches the offer's end.
+    common::countDown(view().get("count_down"), {.until = ixo.time->toLocal(shop().data.stop_time),
+                                                 .text = ixo.string(GONE_IN) + " {1}",
+                                                 .ended = [] { shop().checkEvent(); }});
+}
+
+void MysteryShopController::fill(View& cell, const Tier& tier, int index) {
+    constexpr int64_t TIER_TITLE = 600254, SINGLE_TITLE = 600255, CLAIM = 300063, CLAIMED = 300064;
+    const bool several = type_ == SEVERAL;
+    cell.get<Label>("title").setText(
+        formatText(ixo.string(several ? TIER_TITLE : SINGLE_TITLE), tier.threshold));
+    if (Label* progress = cell.find<Label>("progress"))
+        progress->setText(formatText("({1}/{2})", shop().data.total_recharge, tier.threshold));
+    common::rewardsIn(cell.get("icons"), tier.rewards,
+                      {.columns = several ? 3 : 0, .scale = several ? 0.72 : 1, .gap = 5});
+    cell.get("limit").setVisible(expensive_);
+
+    const MysteryShop::Offer* state = stateOf(index);
+    const bool taken = state && state->get;
+    Node& button = cell.get("btn_lingqu");
+    ex::set(button, op().visible(state && state->flag).str(ixo.string(taken ? CLAIMED : CLAIM)));
+    ex::gray(button, taken);
+    cell.get("btn_recharge").setVisible(state && !state->flag);
+    cell.click("btn_lingqu", [this, index] { claim(index); });
+    cell.click("btn_recharge", [] { ixo.game->openUI(vip::VIP_PAY); });
+}
+
+void MysteryShopController::claim(int index) {
+    if (const MysteryShop::Offer* state = stateOf(index); !state || state->get) return;
+    pb::GetSpShopRewardReq req;
+    req.set_item_idx(index + 1);
+    sendRequest("mysteryshop.linqu", req, {.rewards = true},
+                [self = shared(this)](const pb::GetSpShopRewardResp& resp) {
+                    takeState(resp);
+                    self->refresh();
+                });
+}
+
+}  // namespace game::mysteryshop

@@ -1,0 +1,166 @@
+#include "app/module/town/hall/HallController.h"
+
+#include <cmath>
+
+#include "app/Registry.h"
+#include "app/components/Component.h"
+#include "app/events/HallEvents.h"
+#include "app/manager/GameManager.h"
+#include "app/model/UserInfoCache.h"
+#include "app/model/social/MarriageData.h"
+#include "app/module/social/marriage/Options.h"
+#include "app/module/town/hall/Options.h"
+#include "app/services/PointUtils.h"
+#include "app/services/town/GardenManager.h"
+#include "engine/scene/Director.h"
+#include "engine/scene/Tilt.h"
+#include "engine/ui/ScrollView.h"
+
+namespace game::hall {
+
+using namespace engine;
+
+namespace {
+
+enum { ACHIEVEMENTS = 4, COLLECTION = 7, GATE = 8 };
+
+constexpr double PRESSED_SCALE = 1.05, LEAST_DRAG = 10;
+/// From the corners of the buildings' pictures, which are empty sky, to their names.
+constexpr Vec2 DOT_ON_HALL{-52, -297}, DOT_ON_GATE{-12, -217};
+
+}  // namespace
+
+bool judgeInNode(Vec2 point, std::span<const Vec2> outline) {
+    bool inside = false;
+    for (size_t i = 0; i < outline.size(); ++i) {
+        const Vec2 a = outline[i], b = outline[(i + outline.size() - 1) % outline.size()];
+        if ((a.y > point.y) != (b.y > point.y) &&
+            point.x < (b.x - a.x) * (point.y - a.y) / (b.y - a.y) + a.x)
+            inside = !inside;
+    }
+    return inside;
+}
+
+void HallController::viewDidLoad() {
+    scroll_ = &view().get<ScrollView>("sv");
+    const auto camera = make<Tilt>();
+    camera_ = &ex::set(*camera, op().size(view().size()).to(view().get("stage")));
+    scroll_->reparent(*camera_);
+    findBuildings();
+    marriageDot_ = component::addPoint(view().get("btn_marriage"));
+
+    view().click("close", [this] {
+        if (!play_) leave(false);
+    });
+    view().click("btn_marriage", [this] {
+        if (!play_) ixo.game->openUI(marriage::MARRIAGE_MAIN);
+    });
+    TouchListener finger;
+    finger.began = [this](const Touch& touch) {
+        press(play_ ? 0 : buildingAt(touch.position));
+        return true;
+    };
+    finger.ended = [this](const Touch& touch) { release(touch); };
+    finger.cancelled = [this](const Touch&) { press(0); };
+    view().get("stage").setTouchListener(std::move(finger));
+}
+
+void HallController::findBuildings() {
+    const auto numbered = [](const Node& parent, const char* prefix, size_t before) {
+        return parent.find(prefix + std::to_string(before + 1));
+    };
+    while (Node* node = numbered(view().get("node"), "node_", nodeList_.size())) {
+        Building building{node, &node->get("img")};
+        while (const Node* marker = numbered(*node, "n_", building.outline.size()))
+            building.outline.push_back(node->position() + marker->position());
+        nodeList_.push_back(std::move(building));
+    }
+}
+
+void HallController::init() {
+    press(0);
+    if (!play_) scroll_->scrollToEnd();
+    updatePoint();
+}
+
+void HallController::onEnter() {
+    for (const auto& event : {UPDATEA_HALL_POINT, UPDATE_POINT_DATA})
+        ixo.evt->regist(this, event, [this] { updatePoint(); });
+}
+
+void HallController::updatePoint() {
+    PointUtils::update(pictureOf(ACHIEVEMENTS), ixo.point->getAchiAllFlag(), DOT_ON_HALL);
+    PointUtils::update(pictureOf(GATE), ixo.garden->hasPoint(), DOT_ON_GATE);
+    marriageDot_->setVisible(ixo.user->marriage.checkRedPoint());
+}
+
+bool HallController::leave(bool remove) {
+    ixo.point->updateHallFlag();
+    return popSelf(remove);
+}
+
+bool HallController::popSelfBySystem() { return leave(true); }
+
+Controller::GuideButton HallController::getGuideButton(std::string_view name) {
+    if (name != "close") return {};
+    return {&view(), &view().get("close")};
+}
+
+// ---- the finger --------------------------------------------------------------------------------
+
+int HallController::buildingAt(Vec2 screenPoint) const {
+    const Vec2 point = view().get("node").fromScreen(screenPoint);
+    for (size_t i = 0; i < nodeList_.size(); ++i) {
+        const Building& building = nodeList_[i];
+        const Node* const plaque = building.node->find("plaque");
+        if ((plaque && plaque->containsScreenPoint(screenPoint)) ||
+            (building.img->contentRect().contains(point - building.node->position()) &&
+             judgeInNode(point, building.outline)))
+            return int(i) + 1;
+    }
+    return 0;
+}
+
+void HallController::press(int number) {
+    if (curTouchIndex_) pictureOf(curTouchIndex_).setScale(1);
+    curTouchIndex_ = number;
+    if (number == ACHIEVEMENTS || number == COLLECTION) pictureOf(number).setScale(PRESSED_SCALE);
+}
+
+void HallController::release(const Touch& touch) {
+    const int building = curTouchIndex_;
+    press(0);
+    if (play_ || std::abs(touch.position.x - touch.start.x) >= LEAST_DRAG) return;
+    if (building == ACHIEVEMENTS) ixo.game->openUI(ACHI_MAIN);
+    if (building == COLLECTION) ixo.game->openUI(CARD_MAIN);
+    if (building == GATE) zoomIntoGarden();
+}
+
+void HallController::zoomIntoGarden() {
+    constexpr double SLIDE = 0.3, ZOOM = 1, FADE = 1.2, PAUSE = 0.8, TILT = -12, SCALE = 3;
+    constexpr Vec2 MOVE{-60, 350};
+    play_ = true;
+    scroll_->setEnabled(false);
+    scroll_->scrollTo(scroll_->leastOffset(), SLIDE, "linear");
+
+    // The pivot from which that scale and move bring the gate's opening to the screen's centre.
+    const Vec2 gate = nodeList_.at(GATE - 1).node->get("opening").toNode(view().get("node"), {}) +
+                      scroll_->leastOffset();
+    const Vec2 pivot = (gate * SCALE + MOVE - director().centre()) * (1 / (SCALE - 1));
+    camera_->setAnchor({pivot.x / camera_->width(), pivot.y / camera_->height()});
+    camera_->setPosition(pivot);
+    camera_->run(act::sequence(act::delay(SLIDE),
+                               act::parallel(act::tiltTo(ZOOM, TILT, 0), act::scaleTo(ZOOM, SCALE),
+                                             act::moveBy(ZOOM, MOVE))
+                                   .ease("expoIn")));
+
+    Node& mask = view().get("mask");
+    mask.setOpacity(0);
+    mask.run(act::sequence(act::delay(SLIDE), act::show(), act::fadeIn(FADE), act::delay(PAUSE),
+                           act::call([this] {
+                               leave(true);
+                               ixo.game->openUI(GARDEN);
+                           })));
+}
+
+}  // namespace game::hall

@@ -1,0 +1,104 @@
+#include "app/module/town/hall/achievements/AchiFosterCell.h"
+
+#include "app/Registry.h"
+#include "app/components/Request.h"
+#include "app/config/Folders.h"
+#include "app/config/goods/ItemIds.h"
+#include "app/events/HallEvents.h"
+#include "app/extension/Ex.h"
+#include "app/manager/GameManager.h"
+#include "app/model/UserInfoCache.h"
+#include "app/model/parse/Take.h"
+#include "app/model/parse/Tasks.h"
+#include "app/module/common/controls/Labels.h"
+#include "app/module/common/icons/Icons.h"
+#include "app/services/PointUtils.h"
+#include "app/services/town/AchievementManager.h"
+#include "app/utils/AmountsAndTimes.h"
+#include "engine/ui/Bar.h"
+#include "proto/task.pb.h"
+
+namespace game::hall {
+
+using namespace engine;
+using namespace common;
+
+namespace {
+
+constexpr int64_t SHARE_TEXT = 300056, CLAIM_TEXT = 300063, CLAIMED_TEXT = 300064,
+                  POINTS_TEXT = 300131, ALREADY_CLAIMED = 300132, NOT_THERE_YET = 300133;
+
+void takeReward(const pb::AchvRewardResp& resp, AchievementType type) {
+    AchievementListData& own = ixo.user->achi;
+    for (const int64_t id : resp.achv_id()) own.afterAchiComplete(id, int(type));
+    for (const pb::Achievement& next : resp.new_achv()) own.addProcessAchievement(parseAchv(next));
+    if (resp.achv_list().has_point()) take(own.score, resp.achv_list().point());
+    if (resp.achv_list().has_level()) take(own.level, resp.achv_list().level());
+    ixo.point->updateHallFlag();
+    ixo.evt->post(GET_ACHI_REWARD_RESP);
+}
+
+}  // namespace
+
+AchiFosterCell::AchiFosterCell() : View("View/Hall/Achi/FosterCell.csb") {
+    click("b_get", [this] { claim(); });
+}
+
+void AchiFosterCell::setData(int64_t id, AchievementType type) {
+    constexpr double NAME_ROOM = 250, WORDS_ROOM = 380;
+    const AchievementRow* row = ixo.data->find<AchievementRow>(id);
+    content().setVisible(row);
+    if (!row) return;
+    id_ = id;
+    type_ = type;
+    if (const std::string icon = achi::getIcon(id); !icon.empty())
+        get<Sprite>("i_icon").setPicture(ICON_PATH + icon);
+    write(*this, "t_name", ixo.string(row->Ach_Name), NAME_ROOM);
+    write(*this, "t_des", ixo.string(row->Ach_Dsr), WORDS_ROOM);
+    write(*this, "t_point", textOf(POINTS_TEXT, row->Ach_Point));
+    showProgress();
+    showReward(row->Reward);
+}
+
+AchiFosterCell::State AchiFosterCell::state() const {
+    const AchievementListData& own = ixo.user->achi;
+    if (own.getCompletedAchievement(id_, int(type_))) return State::REWARDED;
+    const AchievementRecord* record = own.getProcessAchievement(id_, int(type_));
+    return record && record->is_completed ? State::CLAIMABLE : State::UNFINISHED;
+}
+
+void AchiFosterCell::showProgress() {
+    const bool rewarded = state() == State::REWARDED;
+    const auto [progress, target] = achi::getAchiProgress(id_, type_);
+    const double percent = target > 0 ? 100.0 * double(progress) / double(target) : 0;
+    get<Bar>("bar").setPercent(rewarded ? 100 : percent);
+    write(*this, "t_count", textOf(SHARE_TEXT, progress, target)).setVisible(!rewarded);
+    get("rewarded").setVisible(rewarded);
+
+    Button& button = get<Button>("b_get");
+    button.title().setText(ixo.string(rewarded ? CLAIMED_TEXT : CLAIM_TEXT));
+    ex::gray(button, state() != State::CLAIMABLE);
+}
+
+void AchiFosterCell::showReward(const std::vector<ItemCount>& reward) {
+    constexpr double SLOT_STEP = 100;
+    Node* slots[] = {&get("reward_1"), &get("reward_2")};
+    const size_t first = reward.size() == 1 && reward[0].id != ITEM_COIN_ID;
+    for (Node* slot : slots) slot->setVisible(false);
+    for (size_t i = 0; i < reward.size() && i < std::size(slots); ++i) {
+        Node& slot = ex::set(*slots[first + i], op().visible(true).x(SLOT_STEP * double(i)));
+        slot.get<Sprite>("picture").setPicture(itemPicture(reward[i].id));
+        slot.get<Label>("count").setText(formatNumber(reward[i].count));
+    }
+}
+
+void AchiFosterCell::claim() {
+    if (state() != State::CLAIMABLE)
+        return ixo.game->showTip(state() == State::REWARDED ? ALREADY_CLAIMED : NOT_THERE_YET);
+    pb::AchvRewardReq req;
+    req.add_achv_id(id_);
+    sendRequest("get.ach.reward", req, {.rewards = true},
+                [type = type_](const pb::AchvRewardResp& resp) { takeReward(resp, type); });
+}
+
+}  // namespace game::hall

@@ -1,0 +1,143 @@
+#include "app/module/town/main/profile/UserDetailController.h"
+
+#include <algorithm>
+
+#include "app/Registry.h"
+#include "app/components/Request.h"
+#include "app/config/Const.h"
+#include "app/config/FunctionIds.h"
+#include "app/config/heroes/growth/ExpRules.h"
+#include "app/events/PlayerEvents.h"
+#include "app/manager/GameManager.h"
+#include "app/manager/center/CenterNotify.h"
+#include "app/model/RoleData.h"
+#include "app/model/heroes/FormationData.h"
+#include "app/model/heroes/LeaderData.h"
+#include "app/model/parse/Heroes.h"
+#include "app/model/parse/Snapshots.h"
+#include "app/model/social/MarriageData.h"
+#include "app/module/common/figures/RoleAniWithEff.h"
+#include "app/module/common/icons/Icons.h"
+#include "app/module/common/icons/Numbers.h"
+#include "app/module/store/vip/Options.h"
+#include "app/module/town/main/Options.h"
+#include "app/services/login/CenterServer.h"
+#include "engine/ui/Bar.h"
+#include "engine/ui/LayoutRules.h"
+#include "proto/login.pb.h"
+#include "proto/town.pb.h"
+
+namespace game::town {
+
+using namespace engine;
+using namespace common;
+
+namespace {
+
+constexpr int64_t ASK_CHANGE_ROLE = 200009, ASK_CHANGE_SEX = 720002, SEX_CHANGED = 720003,
+                  MARRIED = 720004, NO_DIAMONDS = 100002;
+
+/// The others close up when it is hidden.
+void showInRow(Node& button, bool shown) {
+    button.setVisible(shown);
+    layoutRules(button).free = !shown;
+    layOut(*button.parent());
+}
+
+void changeRole() {
+    pb::RoleSnapsReq req;
+    req.set_rid(0);
+    sendRequest("get.snaps", req, {}, [](const pb::RoleSnapsResp& resp) {
+        if (resp.has_snaps()) parseSnaps(resp.snaps());
+        ixo.center->changerole();
+    });
+}
+
+}  // namespace
+
+void UserDetailController::viewDidLoad() {
+    view().get("lvNode").add(level_ = make<LvLabel>());
+    view().get("vipNode").add(vip_ = make<VipIcon>(VipOptions{.anchor = anchor::LEFT_CENTER}));
+    view().get("roleNode").add(figure_ = make<RoleAniWithEff>(ownLook(ixo.user->leader.id)));
+
+    view().click("vipButton", [] { ixo.game->loadUI(vip::VIP_INFO); });
+    view().click("editButton", [] { ixo.game->openUI(MAIN_EDIT); });
+    view().click("followButton", [] { ixo.game->openUI(MAIN_PET_LIST); });
+    view().click("settingButton", [] { ixo.game->openUI(AUDIO_SET); });
+    view().click("cdkeyButton", [] { ixo.game->openUI(CDKEY_DIALOG); });
+    view().click("noticeButton", [this] { askToChangeSex(); });
+    view().click("changeroleButton", [] {
+        ixo.game->showQes({}, ixo.string(ASK_CHANGE_ROLE), [](bool confirmed) {
+            if (confirmed) changeRole();
+        });
+    });
+}
+
+void UserDetailController::onEnter() {
+    const auto& switches = ixo.centerServer->ON_OFF;
+    const auto cdkey = switches.find("cdkey");
+    showInRow(view().get("cdkeyButton"), cdkey != switches.end() && cdkey->second);
+    showInRow(view().get("noticeButton"), ixo.center->enableOpenModule(MODULE_ID::role_changeSex));
+    ixo.evt->regist(this, UPDATE_NICKNAME, [this] { showName(); });
+    ixo.evt->regist(this, UPDATE_VIP, [this] { showLeader(); });
+    showName();
+    showLeader();
+}
+
+void UserDetailController::onLoginSuccess() {
+    showName();
+    showLeader();
+    figure_->update(ownLook(ixo.user->leader.id));
+}
+
+void UserDetailController::showName() {
+    constexpr double ROOM = 200, GAP = 20;
+    Label& name = view().get<Label>("nameText");
+    name.setText(ixo.user->role.nickname);
+    shrinkTo(name, ROOM);
+    view().get("editButton").setX(name.boundingBox().right() + GAP);
+}
+
+void UserDetailController::showLeader() {
+    const UserInfoCache& user = *ixo.user;
+    const auto write = [this](const char* line, std::string text) {
+        constexpr double ROOM = 250;
+        Label& label = view().get<Label>(line);
+        label.setText(std::move(text));
+        shrinkTo(label, ROOM);
+    };
+    level_->setLevel();
+    vip_->setLevel(user.role.vip_level);
+    const int64_t needed = getPlayerUpExp(*ixo.data, user.leader.totalLv()).NEXT_LEVEL;
+    write("expText", formatText("{1}/{2}", user.leader.exp, needed));
+    view().get<Bar>("expbar").setPercent(
+        needed > 0 ? 100.0 * double(user.leader.exp) / double(needed) : 100);
+    write("accText", user.role.showname);
+    write("unionText", user.role.group_data.name.empty() ? "-" : user.role.group_data.name);
+    write("powerText", std::to_string(user.formation.pve.power));
+    write("petlevelText", std::to_string(std::min(user.leader.level, CHARACTER_MAX_LEVEL)));
+}
+
+void UserDetailController::askToChangeSex() {
+    if (ixo.user->marriage.isMarriaged()) return ixo.game->showTip(MARRIED);
+    const int price = ixo.data->constants().Marriage_Sex;
+    if (ixo.user->role.diamond < price) return ixo.game->showTip(NO_DIAMONDS);
+    ixo.game->showQes({}, formatText(ixo.string(ASK_CHANGE_SEX), price),
+                      weakly(this, [this](bool confirmed) {
+                          if (confirmed) changeSex();
+                      }));
+}
+
+void UserDetailController::changeSex() {
+    pb::LeaderChangeGenderReq req;
+    req.set_gender(isFemale(ixo.user->leader.id));
+    sendRequest("main.edit.sex", req, {},
+                [self = shared(this)](const pb::LeaderChangeGenderResp& resp) {
+                    if (resp.has_leader()) syncLeader(resp.leader());
+                    ixo.game->showTip(SEX_CHANGED);
+                    self->figure_->update(ownLook(ixo.user->leader.id));
+                    ixo.evt->post(CHANGE_JOB_SUCCESS, {.assist = true});
+                });
+}
+
+}  // namespace game::town

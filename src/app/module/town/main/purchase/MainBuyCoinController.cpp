@@ -1,0 +1,91 @@
+#include "app/module/town/main/purchase/MainBuyCoinController.h"
+
+#include <algorithm>
+
+#include "app/Registry.h"
+#include "app/config/goods/ItemIds.h"
+#include "app/config/store/VipRules.h"
+#include "app/extension/Ex.h"
+#include "app/extension/ui/RichLabelText.h"
+#include "app/manager/GameManager.h"
+#include "app/manager/IxoAudio.h"
+#include "app/model/ResourceSync.h"
+#include "app/model/RoleData.h"
+#include "app/model/UserInfoCache.h"
+#include "app/module/common/controls/TitleLight.h"
+#include "app/module/town/main/Options.h"
+#include "app/services/town/MainService.h"
+
+namespace game::town {
+
+using namespace engine;
+
+namespace {
+
+constexpr int64_t BOUGHT_TODAY = 200070, PURCHASES = 204001, CRITICAL_ONES = 204002;
+constexpr int COINS_SOUND = 36;
+
+const OrunTouch& orun() { return ixo.user->role.orun; }
+int purchasesLeft() { return orun().max_times - orun().cur_times; }
+/// What the button for ten really buys.
+int tenOrRest() { return std::clamp(purchasesLeft(), 0, 10); }
+int priceOf(int times) { return coinPurchasePrice(*ixo.data, orun().cur_times, times); }
+
+}  // namespace
+
+void MainBuyCoinController::viewDidLoad() {
+    PurchasePopup::viewDidLoad();
+    view().click("oneButton", [this] { buy(requests::CoinPurchase::ONCE, 1); });
+    view().click("tenButton", [this] { buy(requests::CoinPurchase::TEN_TIMES, tenOrRest()); });
+}
+
+void MainBuyCoinController::redraw() {
+    showPanel(purchasesLeft());
+    write("timesText", formatText(ixo.string(BOUGHT_TODAY), orun().cur_times, orun().max_times));
+    write("diamondText", std::to_string(priceOf(1)));
+    write("zcoinText", std::to_string(orun().next_orun));
+    write("onePrice", std::to_string(priceOf(1)));
+    write("tenPrice", std::to_string(priceOf(tenOrRest())));
+    view().get<Button>("tenButton").setTitle(ixo.text("menu.buy_times", tenOrRest()));
+}
+
+void MainBuyCoinController::buy(requests::CoinPurchase purchase, int times) {
+    if (!ixo.ms->checkPay(priceOf(times))) return;
+    requests::buyZCoin(purchase, [self = shared(this)](const ResourceSummary& gains) {
+        ixo.game->openUI(MAIN_COIN_RESULT, {.reward = gains.gets.zcoin});
+        self->redraw();
+    });
+}
+
+void MainCoinResultController::viewDidLoad() {
+    ixo.audio->playCommon(COINS_SOUND);
+    const auto purchases = std::ssize(orun().last_crit);
+    const auto critical = std::ranges::count_if(orun().last_crit, [](int n) { return n > 1; });
+    if (purchases > 1)
+        view()
+            .get<Label>("timesText")
+            .setText(formatText(ixo.string(PURCHASES), purchases) +
+                     (critical ? formatText(ixo.string(CRITICAL_ONES), critical) : ""));
+
+    const std::string title = purchases > 1 ? "orun_ten" : "orun_one";
+    const auto file = [](const std::string& name) {
+        return formatText("View/Main/{1}/{1}.gaf", name);
+    };
+    common::showTitleLight(view().get("titleNode"),
+                           {.effects = {file(title), file(title + "_Add")}});
+
+    Node& gains = view().get("textNode");
+    if (purchases == 1) gains.setY(gains.position().y + 20);
+    ex::richLabel(
+        op().str(formatText("[ii={1}]{2}", ITEM_COIN_ID, arguments(MAIN_COIN_RESULT).reward))
+            .strColor(WHITE)
+            .fontSize(64)
+            .icon_width(80)
+            .icon_gap(0)
+            .anchor(CENTER)
+            .name("gains")
+            .to(gains));
+    view().click("hitButton", [this] { popSelf(); });
+}
+
+}  // namespace game::town

@@ -1,0 +1,22 @@
+#pragma once
+
+#include "app/manager/center/CenterRequests.h"
+#include "app/module/town/main/purchase/PurchasePopup.h"
+
+namespace game::town {
+
+/// Coins for diamonds, once or ten times.
+class MainBuyCoinController : public PurchasePopup {
+private:
+    void viewDidLoad() override;
+    void redraw() override;
+    void buy(requests::CoinPurchase purchase, int times);
+};
+
+/// What a purchase of coins has brought.
+class MainCoinResultController : public Controller {
+private:
+    void viewDidLoad() override;
+};
+
+}  // namespace game::town

@@ -1,0 +1,59 @@
+#include "app/module/town/main/purchase/MainBuyPowerController.h"
+
+#include <algorithm>
+
+#include "app/Registry.h"
+#include "app/config/store/VipRules.h"
+#include "app/manager/center/CenterRequests.h"
+#include "app/model/RoleData.h"
+#include "app/model/UserInfoCache.h"
+#include "app/services/town/MainService.h"
+
+namespace game::town {
+
+namespace {
+
+constexpr int64_t VIP_ALLOWS = 200024, STAMINA_GAIN = 200025;
+
+const PhyPower& power() { return ixo.user->role.phypower; }
+int purchasesLeft() { return power().max_buy_times - power().cur_buy_times; }
+StaminaPurchase next(int count) { return staminaPurchase(*ixo.data, power().cur_buy_times, count); }
+
+}  // namespace
+
+void MainBuyPowerController::viewDidLoad() {
+    PurchasePopup::viewDidLoad();
+    view().click("minButton", [this] { select(1); });
+    view().click("reduceButton", [this] { select(count_ - 1); });
+    view().click("addButton", [this] { select(count_ + 1); });
+    view().click("maxButton", [this] { select(purchasesLeft()); });
+    view().click("buyButton", [this] { buy(); });
+}
+
+void MainBuyPowerController::select(int count) {
+    count_ = count;
+    redraw();
+}
+
+void MainBuyPowerController::redraw() {
+    count_ = std::clamp(count_, 1, std::max(1, purchasesLeft()));
+    showPanel(purchasesLeft());
+    const StaminaPurchase total = next(count_);
+    write("diamondText", std::to_string(next(1).diamonds));
+    write("diamond2Text", std::to_string(total.diamonds));
+    write("powerText", formatText(ixo.string(STAMINA_GAIN), total.stamina));
+    write("timesText", std::to_string(count_));
+    write("times1Text", std::to_string(power().cur_buy_times));
+    write("times2Text", std::to_string(power().max_buy_times));
+    const int nextVip = std::min(ixo.user->role.vip_level + 1, VIP_MAX);
+    write("nexttimesText",
+          formatText(ixo.string(VIP_ALLOWS), nextVip, ixo.data->get<VIPRow>(nextVip).STA_TIMES));
+}
+
+void MainBuyPowerController::buy() {
+    if (!ixo.ms->checkPay(next(count_).diamonds)) return;
+    requests::buyPhyPower(count_,
+                          [self = shared(this)](const ResourceSummary&) { self->select(1); });
+}
+
+}  // namespace game::town

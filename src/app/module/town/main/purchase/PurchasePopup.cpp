@@ -1,0 +1,34 @@
+#include "app/module/town/main/purchase/PurchasePopup.h"
+
+#include "app/BuildConfig.h"
+#include "app/Registry.h"
+#include "app/events/ActivityEvents.h"
+#include "app/events/EventManager.h"
+#include "app/events/PlayerEvents.h"
+#include "app/manager/GameManager.h"
+#include "app/module/store/vip/Options.h"
+#include "engine/draw/Label.h"
+
+namespace game::town {
+
+void PurchasePopup::viewDidLoad() {
+    view().get("vipButton").setVisible(build.PAY_ENABLE);
+    view().click("vipButton", [] { ixo.game->loadUI(vip::VIP_PAY); });
+}
+
+void PurchasePopup::onEnter() {
+    for (const Event<>& event : {UPDATE_VIP, UPDATE_GAME_DAY})
+        ixo.evt->regist(this, event, [this] { redraw(); });
+    redraw();
+}
+
+void PurchasePopup::showPanel(int left) {
+    view().get("openPanel").setVisible(left > 0);
+    view().get("closePanel").setVisible(left <= 0);
+}
+
+void PurchasePopup::write(std::string_view label, std::string text) {
+    view().get<engine::Label>(label).setText(std::move(text));
+}
+
+}  // namespace game::town

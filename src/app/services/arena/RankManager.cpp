@@ -1,0 +1,90 @@
+#include "app/services/arena/RankManager.h"
+
+#include "app/Service.h"
+#include "app/model/parse/Heroes.h"
+#include "app/model/parse/Snapshots.h"
+#include "app/model/parse/Take.h"
+#include "proto/rank.pb.h"
+
+namespace game {
+
+namespace {
+
+const Service rankService{&Registry::rank};
+
+/// The next place, for whoever follows.
+RankList::Entry& append(RankList& list, RoleBaseInfo role = {}) {
+    list.group.push_back({std::move(role), int(list.group.size()) + 1});
+    return list.group.back();
+}
+
+void add(RankList& list, const pb::GroupRank& ranking) {
+    take(list.rank, ranking.mygroup_rank());
+    list.name = ranking.mygroup_name();
+    list.pow = ranking.mygroup_power();
+    for (const pb::Group& sent : ranking.group_list()) {
+        RankList::Guild& guild = append(list).guild;
+        TAKE(guild, sent, icon, name, power, member, people_max, level);
+        guild.master = sent.master().nickname();
+    }
+}
+
+void add(RankList& list, const pb::RoleRank& ranking) {
+    TAKE(list, ranking, rank);
+    for (const pb::RoleBaseInfo& role : ranking.role_list()) append(list, parseRoleBaseInfo(role));
+}
+
+void add(RankList& list, const pb::StageStarRank& ranking) {
+    TAKE(list, ranking, rank);
+    for (const auto& cell : ranking.list())
+        append(list, {{}, parseSnapData(cell.role())}).num = cell.star();
+}
+
+void add(RankList& list, const pb::AchievementRank& ranking) {
+    TAKE(list, ranking, rank);
+    for (const auto& cell : ranking.list())
+        append(list, parseRoleBaseInfo(cell.role())).num = cell.num();
+}
+
+void add(RankList& list, const pb::PetRank& ranking) {
+    TAKE(list, ranking, rank, petid);
+    for (const auto& cell : ranking.list())
+        append(list, parseRoleBaseInfo(cell.role())).pet = parseCharacter(cell.pet());
+}
+
+void add(RankList& list, const pb::RechargeRank& ranking) {
+    TAKE(list, ranking, rank);
+    list.count = ranking.recharge_count();
+    for (const auto& cell : ranking.list()) append(list, parseRoleBaseInfo(cell.role()));
+}
+
+}  // namespace
+
+void RankManager::addRank(RankKind kind, const pb::RankResp& reply) {
+    const auto addPart = [&](bool sent, const auto& part) {
+        if (!sent) return;
+        RankList& list = lists_[kind];
+        if (kind >= RankKind::ACTIVITY_POWER) list.group.clear();
+        add(list, part);
+    };
+    switch (kind) {
+        case RankKind::GUILDS:
+            return addPart(reply.has_group(), reply.group());
+        case RankKind::POWER:
+            return addPart(reply.has_rolepower(), reply.rolepower());
+        case RankKind::STARS:
+            return addPart(reply.has_stagestar(), reply.stagestar());
+        case RankKind::ACHIEVEMENTS:
+            return addPart(reply.has_achivement(), reply.achivement());
+        case RankKind::PETS:
+            return addPart(reply.has_petrank(), reply.petrank());
+        case RankKind::ARENA:
+            return addPart(reply.has_pvp(), reply.pvp());
+        case RankKind::ACTIVITY_POWER:
+            return addPart(reply.has_rolepower_actvy(), reply.rolepower_actvy());
+        case RankKind::ACTIVITY_RECHARGE:
+            return addPart(reply.has_recharge_actvy(), reply.recharge_actvy());
+    }
+}
+
+}  // namespace game

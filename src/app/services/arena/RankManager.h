@@ -1,0 +1,73 @@
+#pragma once
+
+#include <map>
+#include <string>
+#include <vector>
+
+#include "app/model/RoleSnapshot.h"
+#include "app/model/heroes/CharacterRecord.h"
+
+namespace pb {
+class RankResp;
+}
+
+namespace game {
+
+/// The first six are also the `type` by which "get.rank.list" asks for them.
+enum class RankKind {
+    GUILDS = 1,
+    POWER,
+    STARS,
+    ACHIEVEMENTS,
+    PETS,
+    ARENA,
+    ACTIVITY_POWER = 205,
+    ACTIVITY_RECHARGE,
+};
+
+/// A leaderboard, as far as it was fetched.
+struct RankList {
+    struct Guild {
+        int icon = 0;
+        std::string name;
+        int64_t power = 0;
+        std::string master;  ///< his nickname
+        int member = 0;
+        int people_max = 0;  ///< 0 when the server doesn't tell
+        int level = 0;
+    };
+    /// One place: a player, his pet, or a guild.
+    struct Entry : RoleBaseInfo {
+        int rank = 0;
+        int64_t num = 0;  ///< campaign stars or achievement points
+        CharacterRecord pet = {};
+        Guild guild = {};
+    };
+
+    std::vector<Entry> group;
+    int rank = 0;      ///< the player's own place; 0 for none
+    int total = 0;     ///< places that the server holds
+    std::string name;  ///< of the player's guild, like the next; empty without one
+    int64_t pow = 0;
+    int64_t petid = 0;  ///< the player's ranked pet
+    int64_t count = 0;  ///< what he has recharged
+};
+
+/// Keeps the leaderboards by kind (`ixo.rank`).
+class RankManager {
+public:
+    /// Takes that kind's part of a reply: a further page of a leaderboard, or the whole ranking of
+    /// an activity. A reply without that part changes nothing.
+    void addRank(RankKind kind, const pb::RankResp& reply);
+    void addRankTotal(RankKind kind, int total) { lists_[kind].total = total; }
+
+    /// Empty until something was added.
+    const RankList& getRankList(RankKind kind) { return lists_[kind]; }
+    int getRankTotal(RankKind kind) { return lists_[kind].total; }
+    void clearAll() { lists_.clear(); }
+
+private:
+    std::map<RankKind, RankList> lists_;
+};
+
+}  // namespace game

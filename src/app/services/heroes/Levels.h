@@ -1,0 +1,22 @@
+#pragma once
+
+#include <string>
+
+#include "app/model/heroes/CharacterRecord.h"
+
+/// How levels read across rebirths. The numbers alone are `showLv`, `rebornLv` and `totalLv` of a
+/// record, or `levelSinceRebirth` and `rebirthsAt` (ExpRules.h) of a total level.
+namespace game {
+
+struct RoleSnapshot;
+
+enum class LvStyle {
+    FULL = 1,   ///< "Lv. 60", and after a rebirth "I · Lv. 35"
+    PLAIN = 2,  ///< "60", "I · Lv. 35"
+    SHORT = 3,  ///< "60", "I-35"
+};
+std::string getShowLv(int totalLevel, LvStyle style);
+std::string getShowLv(const CharacterRecord& character, LvStyle style);
+std::string getShowLv(const RoleSnapshot& player, LvStyle style);
+
+}  // namespace game

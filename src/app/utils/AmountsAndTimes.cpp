@@ -1,0 +1,78 @@
+#include "app/utils/AmountsAndTimes.h"
+
+#include <algorithm>
+
+#include "app/Registry.h"
+#include "app/config/text/FormatText.h"
+#include "engine/base/Calendar.h"
+
+namespace game {
+
+namespace {
+
+constexpr int64_t MINUTE = 60, HOUR = 60 * MINUTE, DAY = 24 * HOUR;
+
+int64_t wholeSeconds(double seconds) { return seconds > 0 ? int64_t(std::min(seconds, 1e18)) : 0; }
+
+std::string twoDigits(int64_t number) { return formatText("%02d", number); }
+
+std::string hoursMinutesSeconds(int64_t seconds) {
+    return formatText("%02d:%02d:%02d", seconds / HOUR, seconds % HOUR / MINUTE, seconds % MINUTE);
+}
+
+std::string minutesSeconds(int64_t seconds) {
+    return formatText("%02d:%02d", seconds / MINUTE, seconds % MINUTE);
+}
+
+}  // namespace
+
+std::string formatn(int64_t amount) {
+    std::string text = std::to_string(amount);
+    const size_t sign = amount < 0 ? 1 : 0;
+    for (size_t end = text.size(); end > sign + 3;) text.insert(end -= 3, 1, ',');
+    return text;
+}
+
+std::string formatNumber(int64_t amount) {
+    const int64_t unit = amount >= 1'000'000 ? 1'000'000 : amount >= 1000 ? 1000 : 1;
+    std::string text = std::to_string(amount / unit);
+    if (const int64_t tenths = amount % unit * 10 / unit) text += "." + std::to_string(tenths);
+    return text + (unit == 1'000'000 ? "M" : unit == 1000 ? "K" : "");
+}
+
+std::string toCountTime(double seconds, bool withDays) {
+    const int64_t left = wholeSeconds(seconds);
+    if (!withDays) return hoursMinutesSeconds(left % DAY);
+    return twoDigits(left / DAY) + ixo.string(700010) + twoDigits(left % DAY / HOUR) +
+           ixo.string(700011) + twoDigits(left % HOUR / MINUTE) + ixo.string(700012) +
+           twoDigits(left % MINUTE) + ixo.string(700013);
+}
+
+std::string toCountTime1(double seconds) { return minutesSeconds(wholeSeconds(seconds) % HOUR); }
+
+std::string toCountTime3(double seconds) { return hoursMinutesSeconds(wholeSeconds(seconds)); }
+
+std::string getMinTime(double seconds) { return minutesSeconds(wholeSeconds(seconds)); }
+
+int getNowHour(int64_t seconds) { return engine::utcCalendar(seconds).hour; }
+
+std::string formatTimeStampHM(int64_t seconds) {
+    const engine::CalendarTime fields = engine::localCalendar(seconds);
+    return formatText("%02d:%02d", fields.hour, fields.minute);
+}
+
+std::string getAreaTime(int64_t seconds) {
+    if (seconds < 0 || seconds > 10 * DAY) return ixo.string(300231);
+    if (seconds < HOUR) return formatText(ixo.string(300228), seconds / MINUTE);
+    if (seconds < DAY) return formatText(ixo.string(300229), seconds / HOUR);
+    return formatText(ixo.string(300230), seconds / DAY);
+}
+
+std::string formatTimeDuration(int64_t seconds) {
+    if (seconds < MINUTE) return ixo.string(400393);
+    if (seconds < HOUR) return std::to_string(seconds / MINUTE) + ixo.string(400394);
+    if (seconds < DAY) return std::to_string(seconds / HOUR) + ixo.string(400395);
+    return std::to_string(seconds / DAY) + ixo.string(400396);
+}
+
+}  // namespace game

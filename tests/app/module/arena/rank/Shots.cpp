@@ -1,0 +1,53 @@
+#include "app/module/arena/rank/Options.h"
+#include "proto/rank.pb.h"
+#include "server/game/Answers.h"
+#include "server/game/GameServer.h"
+#include "server/game/guild/Guilds.h"
+#include "tests/shots/Shot.h"
+
+namespace game::rank {
+
+class BoardShot : public Shot {
+protected:
+    void openTab(int tab) {
+        enterAt(60, [](server::Role& role) { server::allGuilds(role.world); });
+        open(RANK, {tab});
+        settle();
+    }
+};
+
+SHOT_F(BoardShot, Rank, power) { openTab(1); }
+SHOT_F(BoardShot, Rank, pets) { openTab(2); }
+SHOT_F(BoardShot, Rank, achievements) { openTab(3); }
+SHOT_F(BoardShot, Rank, guilds) { openTab(4); }
+SHOT_F(BoardShot, Rank, arena) { openTab(5); }
+
+SHOT_F(BoardShot, Rank, empty) {
+    server.answerWith({{"get.rank.list",
+                        [](const server::Role&, const pb::RankReq&) { return pb::RankResp(); }}});
+    openTab(2);
+}
+
+SHOT_F(BoardShot, RoleInfoPop, best) {
+    openTab(1);
+    tap("cell_1");
+}
+
+SHOT_F(BoardShot, PetInfo, second) {
+    openTab(2);
+    tap("cell_2");
+}
+
+SHOT_F(BoardShot, GroupInfoPop, fourth) {
+    openTab(4);
+    tap("cell_4");
+}
+
+SHOT(PveInfo, far) {
+    enter();
+    RankList::Entry entry{
+        {"bob", {.image = 12000000, .level = 48, .power = 9100, .nickname = "Bob"}}, 1234, 615};
+    open(PVE_INFO, {entry});
+}
+
+}  // namespace game::rank

@@ -1,0 +1,116 @@
+#include "app/manager/center/CenterNotify.h"
+#include "app/model/RoleData.h"
+#include "app/module/store/sdk/Channel.h"
+
+using namespace game;
+using testing::ElementsAre;
+using testing::IsEmpty;
+
+namespace {
+
+constexpr const char *CHECK = "pay/marqu/check.php", *NOTICE = "pay/marqu/";
+
+class Marqu : public Channel {
+protected:
+    size_t notices() const { return accounts.asked(NOTICE).size(); }
+    bool offersBothApps() {
+        startAtLogin("marqu");
+        wait(1s);
+        return shows("sdk1Button") && shows("sdk2Button");
+    }
+};
+
+}  // namespace
+
+TEST_F(Marqu, TheChosenAppIsRememberedUntilALogoutOrARefusal) {
+    expectLogged("http error");
+    ASSERT_TRUE(offersBothApps());
+    picture("apps");
+    tap("sdk2Button");
+    signIn();
+    EXPECT_EQ(checked()["acc_type"], 3);
+    EXPECT_EQ(checked()["ext"]["uid"], phone->loginRecord()["openid"]);
+
+    accounts.answerWith("auth/", {500, ""});
+    EXPECT_FALSE(offersBothApps());
+    EXPECT_EQ(lastGiven("login")["eplat"], 2);
+    wait(2s);
+    accounts.answerWith("auth/", {200, R"({"code": 1})"});
+    EXPECT_FALSE(offersBothApps()) << "a service that is down refuses nobody";
+    wait(2s);
+    accounts.mend();
+    ASSERT_TRUE(offersBothApps());
+
+    signIn();
+    EXPECT_EQ(checked()["acc_type"], 4);
+    ixo.sdk->logout();
+    frames(2);
+    EXPECT_TRUE(offersBothApps());
+}
+
+TEST_F(Marqu, TheBalancePaysWhatItCanAndTheChannelTheRest) {
+    play("marqu");
+    const int64_t before = player().diamond;
+    ixo.center->payments.pay(DIAMONDS);
+    tap("MarquPay.btn_cancel");
+    EXPECT_EQ(notices(), 0u);
+
+    buy();  // 35 of 50
+    EXPECT_THAT(given("pay"), IsEmpty());
+    EXPECT_THAT(heard(), IsEmpty());
+    EXPECT_EQ(posted(NOTICE)("amt"), "35");
+    EXPECT_EQ(player().diamond, before + 140);
+    EXPECT_EQ(posted(CHECK)("pf_key"), "pf-key");
+    EXPECT_EQ(posted(CHECK)("uid"), player().username);
+
+    ixo.game->hideMsg();
+    ixo.center->payments.pay(DIAMONDS);
+    wait(1s);
+    picture("order");
+    EXPECT_EQ(text("priceText"), "35" + ixo.string(204));
+    EXPECT_EQ(text("moneyText"), "15" + ixo.string(205));
+    EXPECT_EQ(text("payText"), formatText(ixo.string(206), 20));
+    tap("MarquPay.btn_confirm");
+    EXPECT_THAT(heard(), ElementsAre("sdk.pay 0"));
+    EXPECT_EQ(lastGiven("pay")["amount"], "200");
+    EXPECT_EQ(posted(NOTICE)("amt"), "20");
+    EXPECT_EQ(player().diamond, before + 220);  // the large bonus comes once
+}
+
+TEST_F(Marqu, WithoutABalanceNothingIsBought) {
+    play("marqu");
+    for (const char* reply : {R"({"status": "1"})", "ok"}) {
+        accounts.answerWith(CHECK, {200, reply});
+        ixo.center->payments.pay(DIAMONDS);
+        EXPECT_TRUE(comes(207));
+        EXPECT_FALSE(shows("MarquPay"));
+        wait(4s);
+    }
+}
+
+TEST_F(Marqu, APaymentThatTheChannelHasTakenIsToldUntilItIsAccepted) {
+    play("marqu");
+    accounts.answerWith(NOTICE, {200, "ok\n"});
+    buy(CARD);
+    EXPECT_EQ(notices(), 3u);
+    EXPECT_TRUE(comes(ixo.text("sdk.payment_kept")));
+    const server::Form first = posted(NOTICE);
+    EXPECT_EQ(first("amt"), "129");
+
+    accounts.mend();
+    for (int restart = 0; restart < 2; ++restart) {
+        startAtLogin("marqu");
+        signIn();
+        EXPECT_EQ(notices(), 4u);
+    }
+    EXPECT_EQ(posted(NOTICE), first);
+}
+
+TEST_F(Marqu, APaymentIsToldThoughTheChannelGivesNoExtInfoBack) {
+    play("marqu");
+    phone->ends("pay", {});
+    buy(CARD);
+    phone->tell({{"act", "pay"}, {"code", 0}, {"orderAmount", 1290}, {"extinfo", ""}});
+    wait(1s);
+    EXPECT_EQ(Json::parse(posted(NOTICE)("data")), lastGiven("pay")["extinfo"]);
+}

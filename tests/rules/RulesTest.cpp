@@ -1,0 +1,88 @@
+#include <gmock/gmock.h>
+
+#include "tools/rules/Rules.h"
+
+using testing::ElementsAre;
+using testing::HasSubstr;
+using testing::IsEmpty;
+
+TEST(Rules, IncludesRunDownwardsOrToWhatAFeatureOffers) {
+    const struct {
+        const char *file, *header;
+        bool allowed;
+    } cases[] = {
+        {"src/app/model/A.cpp", "net/Nets.h", true},
+        {"src/app/model/A.cpp", "app/services/B.h", false},
+        {"src/app/model/A.cpp", "../services/B.h", false},
+        {"src/app/model/A.cpp", "app/module/heroes/pet/Options.h", false},
+        {"src/app/utils/A.cpp", "app/model/B.h", false},
+        {"src/app/manager/A.cpp", "app/module/guild/Scene.h", true},
+        {"src/app/manager/A.cpp", "app/module/common/Icon.h", false},
+        {"src/app/manager/A.cpp", "app/manager/triggers/B.h", false},
+        {"src/app/manager/triggers/A.cpp", "app/module/guild/B.h", true},
+        {"src/app/module/common/A.cpp", "app/module/heroes/pet/B.h", false},
+        {"src/app/module/heroes/pet/A.cpp", "app/module/common/Icon.h", true},
+        {"src/app/module/heroes/pet/foster/A.cpp", "app/module/heroes/character/foster/B.h", true},
+        {"src/app/module/heroes/pet/A.cpp", "app/module/goods/bag/B.h", false},
+        {"src/app/module/heroes/pet/A.cpp", "app/module/goods/bag/Options.h", true},
+        {"src/app/module/heroes/pet/Options.h", "app/module/heroes/pet/B.h", false},
+        {"server/game/A.cpp", "app/combat/B.h", true},
+        {"server/game/A.cpp", "app/services/B.h", false},
+    };
+    for (const auto& [file, header, allowed] : cases)
+        EXPECT_EQ(rules::checkIncludes({{"src/app/module/guild/Options.h", ""},
+                                        {"src/app/module/goods/bag/Options.h", ""},
+                                        {"src/app/module/heroes/character/Options.h", ""},
+                                        {"src/app/module/heroes/character/foster/Options.h", ""},
+                                        {"src/app/module/heroes/pet/Options.h", ""},
+                                        {"src/app/module/heroes/pet/uses", "character\n"},
+                                        {file, std::string("#include \"") + header + "\"\n"}})
+                      .empty(),
+                  allowed)
+            << file << " includes " << header;
+}
+
+TEST(Rules, FeaturesUseEachOtherInNoCircle) {
+    EXPECT_THAT(rules::checkIncludes({{"src/app/module/bag/Options.h", ""},
+                                      {"src/app/module/equip/Options.h", ""},
+                                      {"src/app/module/pet/Options.h", ""},
+                                      {"src/app/module/bag/uses", "pet\n"},
+                                      {"src/app/module/pet/uses", "equip\n"},
+                                      {"src/app/module/equip/uses", "pet\n"}}),
+                ElementsAre(HasSubstr("of equip"), HasSubstr("of pet")));
+}
+
+TEST(Rules, ScreensAreNamedByTheirConstants) {
+    const std::string declared = "inline constexpr Screen<> BAG{\"Bag\"};\n";
+    EXPECT_THAT(rules::checkScreens({{"src/app/A.h", declared + "openUI(BAG); // \"Bag\""}}),
+                IsEmpty());
+    EXPECT_THAT(rules::checkScreens({{"src/app/A.h", declared + "openUI(\n  \"Bga\");"},
+                                     {"src/app/B.h", declared}}),
+                ElementsAre(HasSubstr("Bga"), HasSubstr("a second constant")));
+}
+
+TEST(Rules, WordsAreKeysThatStandOnce) {
+    const struct {
+        const char *file, *text, *fault;
+    } cases[] = {
+        {"src/A.cpp", R"(ixo.text(kind == "a" ? "bag.sell" : "bag.tab_1", "x"))", nullptr},
+        {"src/A.cpp", R"(ixo.text("bag.tab_" + number))", nullptr},
+        {"src/A.cpp", R"(ixo.text(all ? "bag.sell" : "bag.sel"))", "bag.sel"},
+        {"res/View/A.json", R"([{"text": "@bag.tab_#"}, {"text": "@10"}, {"text": "×9"}])",
+         nullptr},
+        {"res/View/A.json", R"({"children": [{"text": "@bag.buy"}]})", "bag.buy"},
+        {"res/View/A.json", R"({"placeholder": "Name"})", "Name"},
+        {"res/text/en/pet.tsv", "pet.a\tA\npet.a\tB\n", "twice"},
+        {"res/text/en/pet.tsv", "bag.a\tA\n", "doesn't begin"},
+    };
+    for (const auto& [file, text, fault] : cases) {
+        const auto faults =
+            rules::checkWords({{"res/text/en.tsv", "10\tTen\n"},
+                               {"res/text/en/bag.tsv", "bag.sell\tSell\nbag.tab_1\tAll\n"},
+                               {file, text}});
+        if (fault)
+            EXPECT_THAT(faults, ElementsAre(HasSubstr(fault))) << text;
+        else
+            EXPECT_THAT(faults, IsEmpty()) << text;
+    }
+}

@@ -1,0 +1,33 @@
+#include "app/config/goods/LotteryRules.h"
+#include "app/model/goods/SummonData.h"
+#include "proto/summon.pb.h"
+#include "server/Served.h"
+#include "server/game/Dice.h"
+#include "server/game/Trade.h"
+#include "server/game/heroes/Heroes.h"
+
+using namespace server;
+
+namespace {
+
+TEST_F(Served, TheFirstEggBringsSomebodyNew) {
+    const int coins = int(game::SummonKind::Summon_Orun);
+    const auto draw = [&] {
+        return game::drawLottery(ann.tables(), game::summonLottery(coins, true), rollDice)
+            .back()
+            .id;
+    };
+    const int64_t missing = draw();
+    for (int i = 0; i < 300; ++i)
+        if (const int64_t pet = draw(); pet != missing && !findPet(ann, pet))
+            Trade(ann).give({{pet, 1}});
+
+    pb::SummonReq req;
+    req.set_type(1);
+    req.set_is_free(1);
+    const auto resp = ask<pb::SummonResp>(session, "summon.chou", req);
+    ASSERT_EQ(resp.reslist_size(), 1);
+    EXPECT_EQ(resp.reslist(0).item().id(), missing);
+}
+
+}  // namespace

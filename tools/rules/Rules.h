@@ -1,0 +1,39 @@
+#pragma once
+
+#include <string>
+#include <string_view>
+#include <vector>
+
+/// The project's rules that no compiler checks.
+namespace rules {
+
+struct File {
+    std::string path;  ///< from the project's folder
+    std::string text;
+};
+using Files = std::vector<File>;
+
+/// One line for each broken rule, beginning with the path of the file.
+using Faults = std::vector<std::string>;
+
+/// Every `#include` follows the order of the layers and the features' `uses` files.
+Faults checkIncludes(const Files& files);
+/// Named keys stand once, in their feature's file; code and layouts name only keys that exist, and
+/// layouts hold no literal words.
+Faults checkWords(const Files& files);
+/// The game's code names screens by their constants, and no two constants have one name.
+Faults checkScreens(const Files& files);
+
+inline bool isCode(const File& file) {
+    return file.path.ends_with(".h") || file.path.ends_with(".cpp");
+}
+/// Those that aren't empty.
+std::vector<std::string_view> linesOf(std::string_view text);
+/// Without the lines that are only a comment.
+std::string codeOf(const File& file);
+/// What follows each `call` in the code, without leading blanks.
+std::vector<std::string_view> after(std::string_view call, std::string_view code);
+/// Between the first pair of double quotes.
+std::string quotedIn(std::string_view text);
+
+}  // namespace rules
