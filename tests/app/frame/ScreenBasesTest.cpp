@@ -5,7 +5,7 @@
 #include "app/frame/Frame.h"
 #include "app/model/RoleData.h"
 #include "app/model/UserInfoCache.h"
-#include "app/module/developer/panel/Options.h"
+#include "app/module/developer/sandbox/Options.h"
 #include "app/utils/AmountsAndTimes.h"
 #include "engine/TempFolder.h"
 #include "engine/draw/Label.h"

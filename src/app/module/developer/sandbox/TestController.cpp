@@ -1,4 +1,4 @@
-#include "app/module/developer/panel/TestController.h"
+#include "app/module/developer/sandbox/TestController.h"
 
 #include "app/Registry.h"
 #include "app/extension/Ex.h"
@@ -7,7 +7,7 @@
 #include "app/manager/LayerManager.h"
 #include "app/module/challenge/hub/Options.h"
 #include "app/module/common/icons/Icons.h"
-#include "app/module/developer/panel/Options.h"
+#include "app/module/developer/sandbox/Options.h"
 #include "engine/base/Log.h"
 #include "engine/base/Random.h"
 #include "engine/draw/Snapshot.h"

@@ -1,4 +1,4 @@
-#include "app/module/developer/panel/ParallaxUIController.h"
+#include "app/module/developer/sandbox/ParallaxUIController.h"
 
 #include <utility>
 

@@ -1,8 +1,8 @@
 #include "app/extension/mvc/Screens.h"
 
-#include "app/module/developer/panel/BagUIController.h"
-#include "app/module/developer/panel/Options.h"
-#include "app/module/developer/panel/TestController.h"
+#include "app/module/developer/sandbox/BagUIController.h"
+#include "app/module/developer/sandbox/Options.h"
+#include "app/module/developer/sandbox/TestController.h"
 
 namespace game::developer {
 

@@ -1,4 +1,4 @@
-#include "app/module/developer/panel/BagUIController.h"
+#include "app/module/developer/sandbox/BagUIController.h"
 
 #include "app/Registry.h"
 #include "app/extension/Ex.h"
@@ -6,7 +6,7 @@
 #include "app/extension/ui/TableNode.h"
 #include "app/manager/GameManager.h"
 #include "app/manager/LayerManager.h"
-#include "app/module/developer/panel/Options.h"
+#include "app/module/developer/sandbox/Options.h"
 #include "engine/base/Log.h"
 #include "engine/draw/ColorLayer.h"
 #include "engine/scene/Director.h"

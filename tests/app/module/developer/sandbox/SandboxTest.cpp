@@ -1,8 +1,8 @@
 #include "app/Play.h"
 #include "app/Registry.h"
 #include "app/manager/LayerManager.h"
-#include "app/module/developer/panel/Options.h"
-#include "app/module/developer/panel/ParallaxUIController.h"
+#include "app/module/developer/sandbox/Options.h"
+#include "app/module/developer/sandbox/ParallaxUIController.h"
 
 using namespace game;
 
