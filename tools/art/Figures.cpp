@@ -25,11 +25,19 @@ const std::pair<const char*, std::pair<double, double>> HANDLES[] = {
     {"flute", {40, 58}},   {"feather", {22, 86}}, {"slingshot", {50, 84}}, {"flower", {50, 84}},
     {"scissors", {50, 78}}};
 
+/// The number that decides what somebody is born with. A leader has one for each calling and rank,
+/// 1 CALLING SEX 0000 RANK, and stays whom she was as a novice.
+std::string bornAs(const Step& look) {
+    std::string id = look.option("id", "000");
+    if (id.size() == 8 && id[0] == '1' && id.substr(3, 4) == "0000") id[1] = id[7] = '0';
+    return id;
+}
+
 /// People whose hair is not described have one by their number, whose third digit is 1 for men.
 std::string hairOf(const Step& look) {
     static const char* const CUTS[2][4] = {{"long", "tail", "bun", "braids"},
                                            {"short", "swept", "spiky", "curls"}};
-    const std::string id = look.option("id", "000");
+    const std::string id = bornAs(look);
     if (look.option("arm") != "sleeve" || look.option("ears") != "") return "none";
     return CUTS[id.size() > 2 && id[2] == '1'][hashOf(id) / 7 % 4];
 }
@@ -80,7 +88,7 @@ Canvas drawWorn(const Step& step, const Motifs& motifs) {
 
 Figure::Figure(const Step& look, const Motifs& motifs, double fine)
     : look_(look), motifs_(motifs), fine_(fine) {
-    const uint64_t number = hashOf(look.option("id", "1"));
+    const uint64_t number = hashOf(bornAs(look));
     static const char* const SKINS[] = {"#FFDDBF", "#F6CBA4", "#E3AE84", "#C98F68"};
     static const char* const HAIRS[] = {"#7A4A32", "#E0A94E", "#4A3F55", "#C9603E", "#A98468"};
     colors_.set("skin", PLAIN[option("skin", SKINS[number % 4])]);
@@ -343,12 +351,17 @@ void stand(Stage& s, const Step& step) {
     Figure(step, s.motifs, big / 260).draw(s.canvas, big, big, false);
 }
 
-/// The head alone; nothing when nobody is described.
+/// The head alone, or as many percent of the whole as "bust" says; nothing when nobody is
+/// described.
 void face(Stage& s, const Step& step) {
     if (step.options().empty()) return;
-    const double rim = s.h * 0.04;
+    const double rim = s.h * 0.04, bust = step.number("bust", 0);
     cairo_translate(s.canvas, rim, rim);
-    Figure(step, s.motifs).draw(s.canvas, s.w - 2 * rim, s.h - 2 * rim, true);
+    const Figure somebody(step, s.motifs);
+    if (bust == 0) return somebody.draw(s.canvas, s.w - 2 * rim, s.h - 2 * rim, true);
+    const double high = (s.h - rim) * 100 / bust;
+    cairo_translate(s.canvas, s.w / 2 - rim - high, 0);
+    somebody.draw(s.canvas, high * 2, high, false);
 }
 
 }  // namespace
