@@ -22,24 +22,28 @@ const Ink DARK = {0.23, 0.13, 0.20, 1};  // towards which all outlines lean
 
 /// Colours that every motif may name.
 const std::map<std::string, std::string, std::less<>> COMMON = {
-    {"white", "#FFFDF6"},    {"cream", "#FFF0D2"},      {"black", "#3A2A38"},
-    {"grey", "#A9A6B4"},     {"steel", "#C4D0DE"},      {"iron", "#7E8AA0"},
-    {"gold", "#FFC845"},     {"copper", "#D98A4E"},     {"wood", "#A9703F"},
-    {"bark", "#7A5238"},     {"leather", "#B5714A"},    {"paper", "#F7E6BE"},
-    {"red", "#E8604C"},      {"orange", "#F79A3E"},     {"yellow", "#FFD95A"},
-    {"green", "#7CBF5A"},    {"leaf", "#5FA54E"},       {"blue", "#5AA3DE"},
-    {"sky", "#A8DCF5"},      {"purple", "#A878D8"},     {"pink", "#F79BB2"},
-    {"skin", "#FFDDBF"},     {"glass", "#CDEBF2"},      {"stone", "#B9B0A8"},
-    {"amber", "#F2A33A"},    {"willow", "#9CC86A"},     {"thistle", "#B78AD6"},
-    {"clay", "#D08A66"},     {"tin", "#BFC7CF"},        {"bronze", "#C98A4A"},
-    {"silver", "#D3DCE8"},   {"moonsilver", "#BFD3F2"}, {"honey", "#F7B63C"},
-    {"moonmilk", "#BFE9F0"}, {"clockwork", "#CFA25A"},  {"starlight", "#9FC4FF"},
-    {"dawn", "#FFB59A"},     {"everlight", "#FFE27A"},  {"sunamber", "#FFAF45"},
-    {"shadow", "#6A6490"},   {"raven", "#5D5A78"},      {"midnight", "#545A9A"},
-    {"violet", "#A57BE0"},   {"golden", "#FFC845"},     {"winter", "#BFE3F5"},
-    {"autumn", "#E8924A"},   {"spring", "#A6D66E"},     {"summer", "#FFD95A"},
-    {"storm", "#7E8AC8"},    {"ginger", "#F0A860"},     {"mint", "#9ADBC0"},
-    {"moon", "#CFD8FF"},     {"night", "#454A7C"},      {"ink", "#3A2A38"}};
+    {"white", "#FFFDF6"},      {"cream", "#FFF0D2"},       {"black", "#3A2A38"},
+    {"grey", "#A9A6B4"},       {"steel", "#C4D0DE"},       {"iron", "#7E8AA0"},
+    {"gold", "#FFC845"},       {"copper", "#D0703F"},      {"wood", "#A9703F"},
+    {"bark", "#7A5238"},       {"leather", "#B5714A"},     {"paper", "#F7E6BE"},
+    {"red", "#E8604C"},        {"orange", "#F79A3E"},      {"yellow", "#FFD95A"},
+    {"green", "#7CBF5A"},      {"leaf", "#5FA54E"},        {"blue", "#5AA3DE"},
+    {"sky", "#A8DCF5"},        {"purple", "#A878D8"},      {"pink", "#F79BB2"},
+    {"skin", "#FFDDBF"},       {"glass", "#CDEBF2"},       {"stone", "#B9B0A8"},
+    {"amber", "#F0902E"},      {"willow", "#9CC86A"},      {"thistle", "#B78AD6"},
+    {"clay", "#AD7662"},       {"tin", "#98A4B0"},         {"bronze", "#9C6B3A"},
+    {"silver", "#D3DCE8"},     {"moonsilver", "#AEB9F2"},  {"honey", "#FFCB45"},
+    {"moonmilk", "#93DEE0"},   {"clockwork", "#B79B4C"},   {"starlight", "#7FACFF"},
+    {"dawn", "#FFB59A"},       {"everlight", "#FFF2A6"},   {"sunamber", "#FFD060"},
+    {"shadow", "#6A6490"},     {"raven", "#5D5A78"},       {"midnight", "#545A9A"},
+    {"violet", "#A57BE0"},     {"golden", "#FFC845"},      {"winter", "#BFE3F5"},
+    {"autumn", "#E8924A"},     {"spring", "#A6D66E"},      {"summer", "#FFD95A"},
+    {"storm", "#7E8AC8"},      {"ginger", "#F0A860"},      {"mint", "#9ADBC0"},
+    {"moon", "#CFD8FF"},       {"night", "#454A7C"},       {"ink", "#3A2A38"},
+    {"aurora", "#6FDDB0"},     {"cogwheel", "#B79B4C"},    {"daybreaker", "#FFB59A"},
+    {"horizon", "#F58A5A"},    {"ironfeather", "#7E8AA0"}, {"nocturnes", "#6A64C0"},
+    {"pendulum", "#C9A24A"},   {"swallow", "#4F6AB0"},     {"thistledown", "#C9A8E8"},
+    {"windcatcher", "#8FD0F0"}};
 
 /// "q3" is the colour of the third quality, "n17" one of many for things that only have a number.
 const std::map<std::string, std::vector<const char*>, std::less<>> SERIES = {

@@ -100,9 +100,12 @@ std::string motifOf(const Motifs& motifs, const Step& step, size_t at) {
 Colors colorsOf(const std::string& name, const std::string& quality) {
     // The best things are too many to look alike: each has a colour of its own.
     Ink main = PLAIN[quality == "q7" ? "~" + name : quality], second = PLAIN["gold"];
+    // The first word that is a colour says it: "Copper Glass" is copper.
+    std::string made;
     for (const auto& group : wordGroups(name))
         for (const std::string& word : group)
-            if (Colors::known(word)) main = PLAIN[word], second = PLAIN[quality];
+            if (made.empty() && Colors::known(word)) made = word;
+    if (!made.empty()) main = PLAIN[made], second = PLAIN[quality];
     return Colors({{"main", main}, {"second", second}, {"none", {0, 0, 0, 0}}});
 }
 
