@@ -100,17 +100,17 @@ struct Registry {
     EquipSuitManager* suit = nullptr;
     GroupBattleService* gbs = nullptr;
 
-    /// The text of an id in the player's language. Without one it is the fallback, or else says
-    /// which id has none.
+    /// The text of an id that comes from a table, a script or the server. Without one it is the
+    /// fallback, or else says which id has none.
     std::string string(int64_t id, std::optional<std::string_view> fallback = {}) const;
 
-    /// The text of a named key (see Language), with its places filled as by formatText:
+    /// The text of a name (see Language), with its places filled as by formatText:
     ///
     ///     label.setText(ixo.text("login.set_sail"));
-    std::string text(std::string_view key) const;
+    std::string text(std::string_view name) const;
     template <class... Values>
-    std::string text(std::string_view key, const Values&... values) const {
-        return formatText(text(key), values...);
+    std::string text(std::string_view name, const Values&... values) const {
+        return formatText(text(name), values...);
     }
 };
 

@@ -2,6 +2,7 @@
 
 #include <string>
 
+#include "app/Registry.h"
 #include "app/Sandbox.h"
 #include "engine/scene/Node.h"
 
@@ -40,6 +41,11 @@ public:
     static bool shows(const std::string& path);
     /// Whether these words stand anywhere on the screen.
     static bool says(const std::string& words);
+    /// The same of a text by its name.
+    template <class... Values>
+    static bool tells(std::string_view text, const Values&... values) {
+        return says(ixo.text(text, values...));
+    }
     /// What a text or a button says, or which picture a node has; "" when it doesn't show.
     static std::string text(const std::string& path);
     /// Throws when nothing of this name and type shows.

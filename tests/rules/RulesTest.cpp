@@ -61,25 +61,33 @@ TEST(Rules, ScreensAreNamedByTheirConstants) {
                 ElementsAre(HasSubstr("Bga"), HasSubstr("a second constant")));
 }
 
-TEST(Rules, WordsAreKeysThatStandOnce) {
+TEST(Rules, TextsHaveOneNameByWhichTheyAreCalled) {
     const struct {
         const char *file, *text, *fault;
     } cases[] = {
         {"src/A.cpp", R"(ixo.text(kind == "a" ? "bag.sell" : "bag.tab_1", "x"))", nullptr},
         {"src/A.cpp", R"(ixo.text("bag.tab_" + number))", nullptr},
         {"src/A.cpp", R"(ixo.text(all ? "bag.sell" : "bag.sel"))", "bag.sel"},
-        {"res/View/A.json", R"([{"text": "@bag.tab_#"}, {"text": "@10"}, {"text": "×9"}])",
-         nullptr},
+        {"src/A.cpp", R"(TextName why = "bag.is_ful"; get("bag.sold", "ui.lab_name"))", "is_ful"},
+        {"src/A.cpp", R"(showTip("bag.is_full"))", "in place of its text"},
+        {"src/A.cpp", R"(constexpr int FULL = 400317, MANY = 400'317;  // not 400317)", "400317"},
+        {"src/A.cpp", R"(ixo.string(10))", "ixo.text"},
+        {"res/View/A.json", R"([{"text": "@bag.tab_#"}, {"text": "×9"}])", nullptr},
         {"res/View/A.json", R"({"children": [{"text": "@bag.buy"}]})", "bag.buy"},
         {"res/View/A.json", R"({"placeholder": "Name"})", "Name"},
-        {"res/text/en/pet.tsv", "pet.a\tA\npet.a\tB\n", "twice"},
-        {"res/text/en/pet.tsv", "bag.a\tA\n", "doesn't begin"},
+        {"res/text/en/pet.tsv", "pet.tab_1\tA\npet.tab_1\tB\n", "twice"},
+        {"res/text/en/pet.tsv", "bag.tab_2\tA\n", "doesn't begin"},
+        {"res/text/en/bag.tsv", "bag.unused\tA\n", "nothing uses bag.unused"},
+        {"res/text/names.tsv", "10\tbag.tab_2\n11\tbag.tab_3\n", "bag.tab_3 has no text"},
+        {"res/text/names.tsv", "10\tbag.tab_2\n10\tbag.tab_3\n", "a second name"},
     };
     for (const auto& [file, text, fault] : cases) {
-        const auto faults =
-            rules::checkWords({{"res/text/en.tsv", "10\tTen\n"},
-                               {"res/text/en/bag.tsv", "bag.sell\tSell\nbag.tab_1\tAll\n"},
-                               {file, text}});
+        const auto faults = rules::checkWords(
+            {{"res/text/en.tsv", "10\tTen\n400317\tFull\n"},
+             {"res/text/names.tsv", "400317\tbag.is_full\n"},
+             {"res/text/en/bag.tsv", "bag.sell\tSell\nbag.tab_1\tAll\n"},
+             {"src/Use.cpp", R"("bag.is_full", "bag.sell", "bag.tab_", "pet.tab_")"},
+             {file, text}});
         if (fault)
             EXPECT_THAT(faults, ElementsAre(HasSubstr(fault))) << text;
         else

@@ -1,6 +1,7 @@
 #include "Rules.h"
 
 #include <algorithm>
+#include <cctype>
 
 namespace rules {
 
@@ -26,6 +27,24 @@ std::string codeOf(const File& file) {
     for (const std::string_view line : linesOf(file.text))
         if (!withoutIndent(line).starts_with("//")) code.append(line).append("\n");
     return code;
+}
+
+SplitCode splitStrings(std::string_view code) {
+    SplitCode split;
+    for (size_t at = 0; at < code.size(); ++at) {
+        const std::string_view rest = code.substr(at);
+        const bool afterWord = at > 0 && std::isalnum((unsigned char)code[at - 1]);
+        split.code += rest[0];
+        if (rest.starts_with("//")) {
+            at += std::min(rest.find('\n'), rest.size()) - 1;
+        } else if (rest[0] == '"' || (rest[0] == '\'' && !afterWord)) {  // 1'000 has no character
+            size_t end = 1;
+            while (end < rest.size() && rest[end] != rest[0]) end += rest[end] == '\\' ? 2 : 1;
+            if (rest[0] == '"') split.strings.emplace_back(rest.substr(1, end - 1));
+            at += end;
+        }
+    }
+    return split;
 }
 
 std::vector<std::string_view> after(std::string_view call, std::string_view code) {

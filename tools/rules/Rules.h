@@ -18,8 +18,8 @@ using Faults = std::vector<std::string>;
 
 /// Every `#include` follows the order of the layers and the features' `uses` files.
 Faults checkIncludes(const Files& files);
-/// Named keys stand once, in their feature's file; code and layouts name only keys that exist, and
-/// layouts hold no literal words.
+/// Every text has at most one name, each name one text, and something that uses it; code and
+/// layouts name only texts that exist. Code holds no ids of texts, and layouts no literal words.
 Faults checkWords(const Files& files);
 /// The game's code names screens by their constants, and no two constants have one name.
 Faults checkScreens(const Files& files);
@@ -31,6 +31,12 @@ inline bool isCode(const File& file) {
 std::vector<std::string_view> linesOf(std::string_view text);
 /// Without the lines that are only a comment.
 std::string codeOf(const File& file);
+/// Code and the strings in it, which leave their quotes behind; comments are gone.
+struct SplitCode {
+    std::string code;
+    std::vector<std::string> strings;
+};
+SplitCode splitStrings(std::string_view code);
 /// What follows each `call` in the code, without leading blanks.
 std::vector<std::string_view> after(std::string_view call, std::string_view code);
 /// Between the first pair of double quotes.

@@ -4,6 +4,7 @@
 #include <map>
 
 #include "app/config/goods/LotteryRules.h"
+#include "app/config/text/TextNames.h"
 #include "server/game/Dice.h"
 #include "server/game/Snapshots.h"
 #include "server/game/heroes/Heroes.h"
@@ -21,7 +22,6 @@ constexpr double ACCEPTING = 1.5, GETTING_READY = 1.5, WALKING_IN = 8, STARTING 
 constexpr double HOSTS_PATIENCE = 5 * MINUTE, LOADING_PATIENCE = 30, CARDS_STAY = 3 * MINUTE;
 /// A stream that has fallen further behind doesn't catch up.
 constexpr double LONGEST_LAG = 0.5;
-constexpr int64_t HELLO = 100006928;
 
 struct Rooms : std::map<int64_t, GroupRoom> {};
 
@@ -172,7 +172,7 @@ void GroupRoom::admit(Role& newcomer, bool walksIn) {
         if (each.uid != uid) world_.tell(each.uid, "groupbattle.update", notify);
     if (!isMadeUp(uid) || uid == owner()) return;
     after(GETTING_READY, [uid](GroupRoom& room) {
-        room.say(uid, HELLO);
+        room.say(uid, game::textId(room.world_.tables, "groupbattle.says_hello"));
         room.setReady(uid, true);
     });
 }

@@ -5,6 +5,7 @@
 
 #include "app/combat/record/Wire.h"
 #include "app/config/goods/ItemIds.h"
+#include "app/config/text/TextNames.h"
 #include "app/model/heroes/CharacterRecord.h"
 #include "proto/fights.pb.h"
 #include "proto/login.pb.h"
@@ -32,7 +33,6 @@ constexpr double THINKING = 3;                 ///< seconds that a made-up playe
 enum News { APPLIED = 1, ADDED, TURNED_DOWN, REMOVED, GIFT_CAME };
 enum Pick { NO_GIFT, WAITING, PICKED };
 enum Error { NOBODY = -1, ONESELF = -2, LISTED = -3, OWN_LIST_FULL = -98, OTHER_LIST_FULL = -99 };
-constexpr int64_t NOT_A_FRIEND = 300060, ENOUGH_RECEIVED = 300079, NOTHING_TO_DO = 400438;
 
 saved::Friends& circleOf(Role& role) { return role.state<saved::Friends>(); }
 const saved::Friends& circleOf(const Role& role) { return role.state<saved::Friends>(); }
@@ -290,19 +290,21 @@ pb::FriendGiftResp gift(Role& role, const pb::FriendGiftReq& req) {
     pb::FriendGiftResp resp;
     resp.set_type(giving);
     Trade trade(role, resp);
+    const auto refuse = [&](game::TextName why) {
+        fail<pb::FriendGiftResp>(error(game::textId(role.tables(), why)));
+    };
     const auto handle = [&](const std::string& name) {
         return giving ? give(role, name) : pickUp(role, name, trade);
     };
-    if (!giving && circleOf(role).received() >= GIFTS_A_DAY)
-        fail<pb::FriendGiftResp>(error(ENOUGH_RECEIVED));
+    if (!giving && circleOf(role).received() >= GIFTS_A_DAY) refuse("friend.stamina_full_today");
     if (req.is_all() == 1) {
         for (const std::string& name : namesIn(circleOf(role).friends())) handle(name);
         resp.set_is_all(1);
         return resp;
     }
     for (const std::string& name : req.users()) {
-        if (!named(circleOf(role).friends(), name)) fail<pb::FriendGiftResp>(error(NOT_A_FRIEND));
-        if (!handle(name)) fail<pb::FriendGiftResp>(error(NOTHING_TO_DO));
+        if (!named(circleOf(role).friends(), name)) refuse("friend.not_friends_yet");
+        if (!handle(name)) refuse("common.did_not_work");
         resp.add_users(name);
     }
     return resp;

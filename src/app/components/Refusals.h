@@ -4,18 +4,20 @@
 #include <limits>
 #include <vector>
 
+#include "app/config/table/Values.h"
+
 namespace game {
 
 /// What the player is told for one `errcode` of a reply.
 struct RefusalText {
     int64_t code;
-    int64_t text;       ///< 0: nothing
-    int64_t title = 0;  ///< with one it is a message box, else a toast
+    TextName text = {};   ///< none: nothing
+    TextName title = {};  ///< with one it is a message box, else a toast
 };
 /// Stands for every code that has no row of its own.
 inline constexpr int64_t OTHER_CODES = std::numeric_limits<int64_t>::min();
 
-/// The table of one request: `const Refusals LEAVE{{1, 400683}, {2, 400517, 400336}};`
+/// The table of one request: `const Refusals LEAVE{{1, "guild.busy_defending"}};`
 using Refusals = std::vector<RefusalText>;
 
 /// Shows the text of a code; for one that the table lacks, that it didn't work.

@@ -12,8 +12,8 @@
 
 /// The request behind a button that costs or gives something:
 ///
-///     sendRequest("guild.sign", req, {.button = &sign, .rewards = true, .refusals = {{1,
-///     400431}}},
+///     sendRequest("guild.sign", req, {.button = &sign, .rewards = true,
+///                                     .refusals = {{1, "guild.signed_already"}}},
 ///                 [self = shared(this)](const pb::GuildSignResp& resp) { self->refresh(); });
 ///
 /// An accepted reply has its `rsync` applied; then the callback runs, then the gains are shown. A

@@ -81,7 +81,9 @@ Controller* GameManager::push(const ScreenRow& row, ScreenArguments arguments,
                               ScreenOptions options, const std::string& suffix) {
     if (!build.PAY_ENABLE && is(row, vip::VIP_PAY)) return nullptr;
     if (!build.PAY_ENABLE && is(row, common::DIAMOND_AFFIRM)) {
-        showTip(arguments.as<common::DiamondAffirmOptions>().tp == 2 ? 501 : 500);
+        showTip(ixo.text(arguments.as<common::DiamondAffirmOptions>().tp == 2
+                             ? "common.diamonds_lacking"
+                             : "common.orun_lacking"));
         return nullptr;
     }
     if (!ixo.module->checkOpenWithResult(row.functionId)) return nullptr;
@@ -251,8 +253,6 @@ void GameManager::open_request_alert() {
 }
 
 void GameManager::showTip(const std::string& text) const { ixo.tips->show(text); }
-
-void GameManager::showTip(int64_t textId) const { showTip(ixo.string(textId)); }
 
 void GameManager::showStr(engine::Node* parent, engine::Vec2 position,
                           const std::vector<std::string>& texts, double scale) {

@@ -88,7 +88,6 @@ public:
 
     /// A toast.
     void showTip(const std::string& text) const;
-    void showTip(int64_t textId) const;
     /// Gains that rise from a place, one after the other.
     void showStr(engine::Node* parent, engine::Vec2 position, const std::vector<std::string>& texts,
                  double scale = 1);

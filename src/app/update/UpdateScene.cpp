@@ -23,12 +23,6 @@ constexpr double RETRY_AFTER = 2, START_AFTER = 0.5;
 constexpr double SPLASH_FADE = 0.5, SPLASH_STAY = 1;
 
 // What the screen says.
-constexpr int64_t LOCAL_VERSION = 901, SERVER_VERSION = 902;
-constexpr int64_t ASKING = 903, CHECKING = 904, STARTED = 905, PROGRESS = 906, UNPACKING = 907,
-                  FINISHED = 908, STARTING = 917;
-constexpr int64_t CHECK_FAILED = 909, VERSION_ERROR = 910, NETWORK_ERROR = 911, DAMAGED = 912,
-                  NO_CENTRE = 913;
-constexpr int64_t NEW_PACKAGE = 915, SHOW_PAGE = 916, ON_MOBILE_DATA = 918, FETCH = 920;
 
 std::shared_ptr<engine::Sprite> cover(const char* picture) {
     const auto sprite = std::make_shared<engine::Sprite>(picture);
@@ -63,7 +57,7 @@ void UpdateScene::begin() {
     view_->add(cover("View/Common/loadings/loading_scene_1.jpg"), -1);
 
     ixo.centerServer->LOCAL_VERSION_CODE = chooseVersion(Version());
-    showVersion("localVersion", LOCAL_VERSION, ixo.centerServer->LOCAL_VERSION_CODE);
+    showVersion("localVersion", "update.local_version", ixo.centerServer->LOCAL_VERSION_CODE);
     if (!ixo.centerServer->CENTER_SERVER_FLAG) return start();
     engine::files::makeFolder(updateFolder());
     engine::files::addRoot(updateFolder(), true);
@@ -86,13 +80,13 @@ void UpdateScene::say(const std::string& message) {
     view_->get<engine::Label>("message").setText(message);
 }
 
-void UpdateScene::showVersion(const char* label, int64_t text, const std::string& version) {
-    view_->get<engine::Label>(label).setText(formatText(ixo.string(text), version));
+void UpdateScene::showVersion(const char* label, TextName text, const std::string& version) {
+    view_->get<engine::Label>(label).setText(ixo.text(text, version));
 }
 
-void UpdateScene::alert(const std::string& text, int64_t button, std::function<void()> pressed) {
+void UpdateScene::alert(const std::string& text, TextName button, std::function<void()> pressed) {
     view_->get<engine::Label>("alert.text").setText(text);
-    view_->get<engine::Button>("alert.button").setTitle(ixo.string(button));
+    view_->get<engine::Button>("alert.button").setTitle(ixo.text(button));
     view_->get("alert").setVisible(true);
     view_->clicks().unregist(view_->get("alert.button"));
     view_->click("alert.button", [this, pressed = std::move(pressed)] {
@@ -104,24 +98,24 @@ void UpdateScene::alert(const std::string& text, int64_t button, std::function<v
 // ---- the centre server -------------------------------------------------------------------------
 
 void UpdateScene::ask() {
-    say(ixo.string(ASKING));
+    say(ixo.text("update.asking_for_news"));
     ixo.centerServer->ask(
         {}, weakly(this, [this](bool answered) {
             // A newer client that nobody can fetch is no answer either.
             const auto& client = ixo.centerServer->client;
             if (answered && (!client || client->major || !ixo.centerServer->CDN.empty()))
                 return decide();
-            say(ixo.string(NO_CENTRE));
+            say(ixo.text("update.no_centre"));
             view_->once(RETRY_AFTER, [this] { ask(); });
         }));
 }
 
 void UpdateScene::decide() {
     const auto& client = ixo.centerServer->client;
-    showVersion("serverVersion", SERVER_VERSION,
+    showVersion("serverVersion", "update.newest_version",
                 client ? client->version : ixo.centerServer->LOCAL_VERSION_CODE);
     if (!client) return start();
-    say(ixo.string(CHECKING));
+    say(ixo.text("update.checking_version"));
     if (client->major)
         offerPackage();
     else if (engine::platform::network() == engine::platform::Network::MobileData)
@@ -134,7 +128,7 @@ void UpdateScene::offerPackage() {
     say("");
     view_->get("bar").setVisible(false);
     dropUpdates();
-    alert(ixo.string(NEW_PACKAGE), SHOW_PAGE,
+    alert(ixo.text("update.new_package"), "update.show_page",
           [] { engine::platform::openPage(ixo.centerServer->client->page); });
 }
 
@@ -146,15 +140,15 @@ std::string UpdateScene::archive() const {
 
 void UpdateScene::askForMobileData() {
     say("");
-    engine::update::size(
-        ixo.centerServer->CDN + systemName() + "/" + archive(),
-        weakly(this, [this](std::optional<int64_t> megabytes) {
-            // The size is known in whole megabytes; a digit behind the point looks
-            // more exact.
-            const std::string size =
-                std::to_string(megabytes.value_or(0)) + "." + std::to_string(engine::random(0, 9));
-            alert(formatText(ixo.string(ON_MOBILE_DATA), size), FETCH, [this] { download(); });
-        }));
+    engine::update::size(ixo.centerServer->CDN + systemName() + "/" + archive(),
+                         weakly(this, [this](std::optional<int64_t> megabytes) {
+                             // The size is known in whole megabytes; a digit behind the point looks
+                             // more exact.
+                             const std::string size = std::to_string(megabytes.value_or(0)) + "." +
+                                                      std::to_string(engine::random(0, 9));
+                             alert(ixo.text("update.on_mobile_data", size), "update.fetch_it",
+                                   [this] { download(); });
+                         }));
 }
 
 void UpdateScene::download() {
@@ -167,24 +161,24 @@ void UpdateScene::download() {
 void UpdateScene::report(Status status, int64_t done, int64_t total) {
     switch (status) {
         case Status::Checking:
-            return say(ixo.string(CHECKING));
+            return say(ixo.text("update.checking_version"));
         case Status::Started:
-            return say(ixo.string(STARTED));
+            return say(ixo.text("update.download_started"));
         case Status::Progress:
-            return say(formatText(ixo.string(PROGRESS), total > 0 ? done * 100 / total : 0));
+            return say(ixo.text("update.download_progress", total > 0 ? done * 100 / total : 0));
         case Status::Unpacking:
-            return say(ixo.string(UNPACKING));
+            return say(ixo.text("update.is_unpacking"));
         case Status::Finished:
             return finished();
         case Status::CheckFailed:
-            return say(ixo.string(CHECK_FAILED));
+            return say(ixo.text("update.check_failed"));
         case Status::VersionError:
-            return say(ixo.string(VERSION_ERROR));
+            return say(ixo.text("update.version_error"));
         case Status::NetworkError:
-            return say(ixo.string(NETWORK_ERROR));
+            return say(ixo.text("update.connection_broke"));
         case Status::UnpackingFailed:
             engine::files::remove(updateFolder() + archive());
-            say(ixo.string(DAMAGED));
+            say(ixo.text("update.damaged_on_way"));
             view_->once(RETRY_AFTER, [this] { download(); });
             return;
         default:
@@ -196,13 +190,13 @@ void UpdateScene::finished() {
     engine::files::remove(updateFolder() + archive());
     saveVersion({ixo.centerServer->client->version, ixo.centerServer->client->major});
     ixo.centerServer->LOCAL_VERSION_CODE = ixo.centerServer->client->version;
-    showVersion("localVersion", LOCAL_VERSION, ixo.centerServer->LOCAL_VERSION_CODE);
-    say(ixo.string(FINISHED));
+    showVersion("localVersion", "update.local_version", ixo.centerServer->LOCAL_VERSION_CODE);
+    say(ixo.text("update.is_finished"));
     view_->once(START_AFTER, [this] { start(); });
 }
 
 void UpdateScene::start() {
-    say(ixo.string(STARTING));
+    say(ixo.text("update.starting_game"));
     // Once these words are drawn.
     view_->once(0, [startGame = startGame_] { engine::deliverLater(startGame); });
 }

@@ -4,6 +4,7 @@
 #include <memory>
 #include <string>
 
+#include "app/config/table/Values.h"
 #include "app/extension/mvc/View.h"
 #include "app/update/Version.h"
 #include "engine/files/UpdateDownload.h"
@@ -33,8 +34,8 @@ private:
     void start();
 
     void say(const std::string& message);
-    void showVersion(const char* label, int64_t text, const std::string& version);
-    void alert(const std::string& text, int64_t button, std::function<void()> pressed);
+    void showVersion(const char* label, TextName text, const std::string& version);
+    void alert(const std::string& text, TextName button, std::function<void()> pressed);
     std::string archive() const;
 
     std::function<void()> startGame_;

@@ -43,9 +43,10 @@ std::string formatNumber(int64_t amount) {
 std::string toCountTime(double seconds, bool withDays) {
     const int64_t left = wholeSeconds(seconds);
     if (!withDays) return hoursMinutesSeconds(left % DAY);
-    return twoDigits(left / DAY) + ixo.string(700010) + twoDigits(left % DAY / HOUR) +
-           ixo.string(700011) + twoDigits(left % HOUR / MINUTE) + ixo.string(700012) +
-           twoDigits(left % MINUTE) + ixo.string(700013);
+    return twoDigits(left / DAY) + ixo.text("common.days_unit") + twoDigits(left % DAY / HOUR) +
+           ixo.text("common.hours_unit") + twoDigits(left % HOUR / MINUTE) +
+           ixo.text("common.minutes_unit") + twoDigits(left % MINUTE) +
+           ixo.text("common.seconds_unit");
 }
 
 std::string toCountTime1(double seconds) { return minutesSeconds(wholeSeconds(seconds) % HOUR); }
@@ -62,17 +63,18 @@ std::string formatTimeStampHM(int64_t seconds) {
 }
 
 std::string getAreaTime(int64_t seconds) {
-    if (seconds < 0 || seconds > 10 * DAY) return ixo.string(300231);
-    if (seconds < HOUR) return formatText(ixo.string(300228), seconds / MINUTE);
-    if (seconds < DAY) return formatText(ixo.string(300229), seconds / HOUR);
-    return formatText(ixo.string(300230), seconds / DAY);
+    if (seconds < 0 || seconds > 10 * DAY) return ixo.text("common.long_ago");
+    if (seconds < HOUR) return ixo.text("common.minutes_ago", seconds / MINUTE);
+    if (seconds < DAY) return ixo.text("common.hours_ago", seconds / HOUR);
+    return ixo.text("common.days_ago", seconds / DAY);
 }
 
 std::string formatTimeDuration(int64_t seconds) {
-    if (seconds < MINUTE) return ixo.string(400393);
-    if (seconds < HOUR) return std::to_string(seconds / MINUTE) + ixo.string(400394);
-    if (seconds < DAY) return std::to_string(seconds / HOUR) + ixo.string(400395);
-    return std::to_string(seconds / DAY) + ixo.string(400396);
+    if (seconds < MINUTE) return ixo.text("common.just_now");
+    if (seconds < HOUR)
+        return std::to_string(seconds / MINUTE) + ixo.text("common.minutes_ago_ending");
+    if (seconds < DAY) return std::to_string(seconds / HOUR) + ixo.text("common.hours_ago_ending");
+    return std::to_string(seconds / DAY) + ixo.text("common.days_ago_ending");
 }
 
 }  // namespace game

@@ -9,7 +9,7 @@ namespace engine {
 
 namespace {
 
-constexpr int MOST_FRAMES = 100000;
+constexpr int MOST_FRAMES = 100'000;
 
 class Reader {
 public:

@@ -7,7 +7,6 @@
 #include "app/config/heroes/Name.h"
 #include "app/config/heroes/NameRules.h"
 #include "app/config/table/TableFiles.h"
-#include "app/config/text/String.h"
 #include "app/model/Player.h"
 #include "app/model/PlayerRules.h"
 #include "app/model/goods/ItemListData.h"
@@ -18,6 +17,7 @@
 #include "app/services/heroes/QualityManager.h"
 #include "app/services/heroes/SkillManager.h"
 #include "engine/files/Files.h"
+#include "tests/app/NamedTexts.h"
 
 using namespace game;
 using testing::ElementsAre;
@@ -51,12 +51,11 @@ protected:
                              {22, BuffType::FEAR},
                              {23, BuffType::WEAKNESS},
                              {27, BuffType::USES_FEAR}});
-        tables.put<StringRow>({{7, "Ember"},
-                               {8, "Damage +{1}"},
-                               {9, "Share +{1}"},
-                               {300216, "Combo"},
-                               {300221, "+%d"},
-                               {300222, "+%.1f%%"}});
+        putTexts(tables,
+                 {{"common.skill_type_3", "Combo"},
+                  {"common.skill_amount", "+%d"},
+                  {"common.skill_percent", "+%.1f%%"}},
+                 {{7, "Ember"}, {8, "Damage +{1}"}, {9, "Share +{1}"}});
         user.leader.id = WARRIOR;
         user.leader.level = 12;
         user.leader.star = 3;
@@ -124,13 +123,13 @@ TEST_F(Talents, AreThoseOfTheCharactersRecord) {
 using Qualities = Player;
 
 TEST_F(Qualities, AreNamedAndColouredByTheirTier) {
-    tables.put<StringRow>({{300206, "White"},
-                           {300207, "Green"},
-                           {300208, "Blue"},
-                           {300209, "Purple"},
-                           {300210, "Orange"},
-                           {300211, "Red"},
-                           {300212, "Gold"}});
+    putTexts(tables, {{"common.quality_white", "White"},
+                      {"common.quality_green", "Green"},
+                      {"common.quality_blue", "Blue"},
+                      {"common.quality_purple", "Purple"},
+                      {"common.quality_orange", "Orange"},
+                      {"common.quality_red", "Red"},
+                      {"common.quality_gold", "Gold"}});
     const std::pair<int, const char*> cases[] = {
         {0, "#FFFFFF"},          {1, "#FFFFFFWhite"},  {3, "#65C410Green+1"},
         {4, "#2A76E1Blue"},      {6, "#2A76E1Blue+2"}, {10, "#9532E9Purple+3"},

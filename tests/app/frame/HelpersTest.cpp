@@ -1,6 +1,5 @@
 #include "app/BuildConfig.h"
 #include "app/config/goods/ItemIds.h"
-#include "app/config/text/String.h"
 #include "app/frame/Frame.h"
 #include "app/model/Player.h"
 #include "app/model/PlayerRules.h"
@@ -8,6 +7,7 @@
 #include "app/utils/AmountsAndTimes.h"
 #include "app/utils/GameUtils.h"
 #include "engine/base/Utf8.h"
+#include "tests/app/NamedTexts.h"
 
 using namespace game;
 using testing::ElementsAre;
@@ -58,18 +58,18 @@ TEST(Characters, AreCutIntoPiecesAndTurnedIntoCodesAndBack) {
 using Helpers = Player;
 
 TEST_F(Helpers, TimeGoneByIsToldInItsLargestUnit) {
-    tables.put<StringRow>({{300228, "%dm"},
-                           {300229, "%dh"},
-                           {300230, "%dd"},
-                           {300231, "long"},
-                           {400393, "now"},
-                           {400394, "M"},
-                           {400395, "H"},
-                           {400396, "D"},
-                           {700010, "d"},
-                           {700011, "h"},
-                           {700012, "m"},
-                           {700013, "s"}});
+    putTexts(tables, {{"common.minutes_ago", "%dm"},
+                      {"common.hours_ago", "%dh"},
+                      {"common.days_ago", "%dd"},
+                      {"common.long_ago", "long"},
+                      {"common.just_now", "now"},
+                      {"common.minutes_ago_ending", "M"},
+                      {"common.hours_ago_ending", "H"},
+                      {"common.days_ago_ending", "D"},
+                      {"common.days_unit", "d"},
+                      {"common.hours_unit", "h"},
+                      {"common.minutes_unit", "m"},
+                      {"common.seconds_unit", "s"}});
     for (const auto& [seconds, both] : Texts<int64_t>{{-1, "long now"},
                                                       {59, "0m now"},
                                                       {60, "1m 1M"},

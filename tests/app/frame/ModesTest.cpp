@@ -3,7 +3,6 @@
 #include "app/config/heroes/Attribute.h"
 #include "app/config/heroes/growth/Inherit.h"
 #include "app/config/heroes/growth/Inherit_Upgrade.h"
-#include "app/config/text/String.h"
 #include "app/events/LoginEvents.h"
 #include "app/extension/mvc/Screens.h"
 #include "app/frame/Online.h"
@@ -18,6 +17,7 @@
 #include "proto/inherit.pb.h"
 #include "proto/login.pb.h"
 #include "server/game/Answers.h"
+#include "tests/app/NamedTexts.h"
 
 using namespace game;
 using testing::ElementsAre;
@@ -140,8 +140,9 @@ protected:
         tables.put(std::vector{ring, crown});
         tables.put(std::vector<Inherit_UpgradeRow>{{.ID = 101, .ITEM = {{DUST, 3}}}});
         tables.put(std::vector<AttributeRow>{{.ID = 11, .Name_cn = 5}});
-        tables.put(std::vector<StringRow>{
-            {5, "Life"}, {100002268, "Nothing"}, {700015, "Pay {1} diamonds?"}});
+        putTexts(tables,
+                 {{"goods.strength_word", "Nothing"}, {"inherit.ask_wake", "Pay {1} diamonds?"}},
+                 {{5, "Life"}});
         tables.put(std::vector<Const>{{.INHERIT_LIMIT = {2, 1}}});
         Question::current = {};
     }

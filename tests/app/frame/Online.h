@@ -11,7 +11,7 @@
 class Online : public Frame {
 protected:
     Online() {
-        allowLogged("string id not found");  // its tables are empty
+        allowLogged("no text for");  // its tables are empty
         ixo.data = &tables;
         ixo.lan = &language;
         ixo.user = &user;

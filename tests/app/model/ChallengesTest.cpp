@@ -4,7 +4,6 @@
 #include "app/config/challenge/Difficult_tower.h"
 #include "app/config/heroes/Attribute.h"
 #include "app/config/heroes/Character.h"
-#include "app/config/text/String.h"
 #include "app/events/PveEvents.h"
 #include "app/model/campaign/PveData.h"
 #include "app/model/challenge/TowerData.h"
@@ -12,6 +11,7 @@
 #include "app/model/heroes/FormationData.h"
 #include "app/model/heroes/LeaderData.h"
 #include "app/model/heroes/PetListData.h"
+#include "tests/app/NamedTexts.h"
 #include "tests/app/model/Player.h"
 
 using namespace game;
@@ -221,7 +221,8 @@ TEST_F(TowerTest, WoundsStayFromFloorToFloor) {
 TEST_F(TowerTest, SellsBuffs) {
     tables.put(std::vector<Tower_buffRow>{
         {.BUFF_ID = SPEAR, .Cost = 3, .Value_Eff = {{TowerBuffKind::BUFF_ATK, {0, 10}}}}});
-    tables.put(std::vector<StringRow>{{600183, "Attack"}, {600190, "Life"}, {600263, "up"}});
+    putTexts(tables,
+             {{"tower.buff_1", "Attack"}, {"tower.buff_8", "Life"}, {"tower.raised_by", "up"}});
     const int& payments = heard(TOWER_UPDATE_XINLEISHI);
     EXPECT_THROW(tower.gotRewardBuff(1), std::logic_error);
     tower.sync({.level = 0,

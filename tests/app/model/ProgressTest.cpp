@@ -1,6 +1,5 @@
 #include <map>
 
-#include "app/config/text/String.h"
 #include "app/config/town/Task.h"
 #include "app/events/PlayerEvents.h"
 #include "app/model/GameSettings.h"
@@ -13,6 +12,7 @@
 #include "app/model/story/GuideListData.h"
 #include "app/model/town/AchievementListData.h"
 #include "app/model/town/TaskListData.h"
+#include "tests/app/NamedTexts.h"
 #include "tests/app/model/Player.h"
 
 using namespace game;
@@ -156,8 +156,7 @@ TEST_F(Story, StopsWhenThePlayerLeaves) {
 class Tasks : public Player {
 protected:
     Tasks() {
-        tables.put(
-            std::vector<StringRow>{{600008, "New task: %s"}, {1, "Catch the fog"}, {2, "!"}});
+        putTexts(tables, {{"task.new_task", "New task: %s"}}, {{1, "Catch the fog"}, {2, "!"}});
         TaskRow row;
         row.ID = 500;
         row.NAME_ID = 1;

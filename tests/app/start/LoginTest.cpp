@@ -94,7 +94,7 @@ TEST_F(Login, WhoseRoleIsGoneAfterALostLineIsToldAndStartsAnew) {
     const std::pair<std::function<void()>, std::string> replies[] = {
         {forgetRole, ixo.text("common.role_lost")},
         {[this] { refuse("login", "NODATA"); }, ixo.text("common.role_lost")},
-        {[this] { refuse("login", "BLOCKED"); }, ixo.string(200106)}};
+        {[this] { refuse("login", "BLOCKED"); }, ixo.text("login.account_locked")}};
     enter();
     for (const auto& [trouble, words] : replies) {
         ixo.center->checkAutoConnect = true;

@@ -80,18 +80,18 @@ TEST_F(Staging, TheNarratorTypesAndOnlyHisDarkPageCanBeHurried) {
     const auto typed = [] { return text("TypeWriter.printText"); };
     ASSERT_TRUE(reaches(FIRST + 1));
     wait(0.7s);
-    EXPECT_EQ(typed(), ixo.string(22).substr(0, 3));
+    EXPECT_EQ(typed(), ixo.text("login.signed_out_elsewhere").substr(0, 3));
     tap("TypeWriter.hitButton");
-    EXPECT_EQ(typed(), ixo.string(22));
+    EXPECT_EQ(typed(), ixo.text("login.signed_out_elsewhere"));
     picture("story");
     wait(1s);
     tap("TypeWriter.hitButton");
-    EXPECT_EQ(typed(), ixo.string(23));
+    EXPECT_EQ(typed(), ixo.text("login.version_too_old"));
     ASSERT_TRUE(reaches(FIRST + 2));
     wait(1s);
     tap("TypeWriter.hitButton");
     picture("story2");
-    EXPECT_NE(typed(), ixo.string(22));
+    EXPECT_NE(typed(), ixo.text("login.signed_out_elsewhere"));
     ASSERT_TRUE(ends());
     EXPECT_FALSE(shows("TypeWriter"));
 }

@@ -123,7 +123,7 @@ AttrList artifactPool(const Subject& who, const AttrList& base, RoleAttrib& resu
         if (!artifact) continue;
         const auto& row = rowOf<Gh_EquipRow>(who.tables, artifact->id);
         for (const auto& [id, value] : artifactAttributes(row, artifact->level)) {
-            shares.add_attrib(id, value.percent / 100000);
+            shares.add_attrib(id, value.percent / 100'000);
             pool.add_attrib(id, value.flat);
         }
         if (worn.is_show) showArtifact(result, row, artifact->level);

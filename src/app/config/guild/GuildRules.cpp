@@ -20,12 +20,13 @@ using Row = ghupgradeRow;
 constexpr int WAR_LEVEL = 3;
 
 constexpr GuildBuildingInfo BUILDINGS[] = {
-    {GuildBuilding::DONATION, "btn_donation", 400414, "scroll.donation"},
-    {GuildBuilding::MANAGEMENT, "btn_manage", 400415, "scroll.manage"},
-    {GuildBuilding::PVE, "btn_pve", 400416, "scroll.pve"},
-    {GuildBuilding::PVP, "btn_pvp", 400417, "scroll.pvp", WAR_LEVEL, 1482440400},
-    {GuildBuilding::SHOP, "btn_shop", 400418, "scroll.shop"},
-    {GuildBuilding::WELFARE, "btn_other", 400419, "scroll.other", WAR_LEVEL, 1483045200, true},
+    {GuildBuilding::DONATION, "btn_donation", "guild.building_hall", "scroll.donation"},
+    {GuildBuilding::MANAGEMENT, "btn_manage", "guild.building_office", "scroll.manage"},
+    {GuildBuilding::PVE, "btn_pve", "guild.building_campaign", "scroll.pve"},
+    {GuildBuilding::PVP, "btn_pvp", "guild.building_war_room", "scroll.pvp", WAR_LEVEL, 1482440400},
+    {GuildBuilding::SHOP, "btn_shop", "guild.building_shop", "scroll.shop"},
+    {GuildBuilding::WELFARE, "btn_other", "guild.building_kitchen", "scroll.other", WAR_LEVEL,
+     1483045200, true},
 };
 
 const std::array ATTRIBUTES = {

@@ -11,6 +11,7 @@
 #include "app/config/guild/ghupgrade.h"
 #include "app/config/heroes/Units.h"
 #include "app/config/table/Tables.h"
+#include "app/config/table/Values.h"
 
 /// What a guild builds together, and its war for territory.
 namespace game {
@@ -22,8 +23,8 @@ constexpr int GUILD_NEVER = std::numeric_limits<int>::max();
 
 struct GuildBuildingInfo {
     GuildBuilding building;
-    const char* btn;                 // how the names of its pictures begin
-    int64_t name;                    // the id of a text
+    const char* btn;  // how the names of its pictures begin
+    TextName name;
     const char* path;                // its node in the home scene
     int available = 0;               // from this guild level on
     int64_t open = 0;                // and not before this time on the game's clock

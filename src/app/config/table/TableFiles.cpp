@@ -4,6 +4,8 @@
 #include <sstream>
 #include <stdexcept>
 
+#include "app/config/text/String.h"
+#include "app/config/text/TextNames.h"
 #include "engine/files/Files.h"
 
 namespace game {
@@ -12,7 +14,8 @@ namespace {
 
 std::string fileOf(const std::string& table, const std::string& language) {
     if (table.find("Event") != table.npos) return "config/events/" + table + ".json";
-    return table == "String" ? "text/" + language + ".tsv" : "config/" + table + ".tsv";
+    if (table == TextNameRow::TABLE) return "text/names.tsv";
+    return table == StringRow::TABLE ? "text/" + language + ".tsv" : "config/" + table + ".tsv";
 }
 
 }  // namespace

@@ -1,6 +1,7 @@
 #pragma once
 
 #include <cstdint>
+#include <string_view>
 
 #include "app/config/table/Columns.h"
 
@@ -13,6 +14,17 @@ struct TextId {
     constexpr TextId(int64_t id = 0) : id(id) {}
     constexpr operator int64_t() const { return id; }
     int64_t id;
+};
+
+/// The name of a text, as `ixo.text` takes it, in a table of the code; none by default.
+struct TextName {
+    constexpr TextName() = default;
+    constexpr TextName(const char* name) : name(name) {}
+    TextName(int) = delete;  // a 0 isn't a name
+    constexpr explicit operator bool() const { return !name.empty(); }
+    constexpr operator std::string_view() const { return name; }
+    bool operator==(const TextName&) const = default;
+    std::string_view name;
 };
 
 /// One entry of a reward or cost list.

@@ -19,7 +19,7 @@ using TextValue = std::variant<std::string_view, int64_t, double>;
 /// "%.1f" and "%02x" take the values in order until none is left, and "%%" is a percent sign.
 std::string formatText(std::string_view text, std::span<const TextValue> values);
 
-/// formatText(ixo.string(400342), "Mabel", 12)
+/// formatText("{1} has {2} lanterns", "Mabel", 12)
 template <class... Values>
 std::string formatText(std::string_view text, const Values&... values) {
     const auto value = []<class T>(const T& given) -> TextValue {

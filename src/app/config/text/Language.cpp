@@ -1,11 +1,11 @@
 #include "app/config/text/Language.h"
 
-#include <charconv>
 #include <sstream>
 
 #include "app/Registry.h"
 #include "app/config/table/CellValue.h"
 #include "app/config/text/String.h"
+#include "app/config/text/TextNames.h"
 #include "engine/base/Log.h"
 #include "engine/files/Files.h"
 #include "engine/ui/Layouts.h"
@@ -14,7 +14,7 @@ namespace game {
 
 Language::Language(const Tables& tables, std::string code)
     : tables_(tables), code_(std::move(code)) {
-    engine::layouts::useStrings([this](std::string_view key) { return layoutText(key); });
+    engine::layouts::useStrings([this](std::string_view key) { return getText(key); });
 }
 
 Language::~Language() { engine::layouts::useStrings({}); }
@@ -24,18 +24,14 @@ const std::string* Language::getStr(TextId id) const {
     return row ? &row->CONTENT : nullptr;
 }
 
-const std::string* Language::getText(std::string_view key) const {
-    if (const auto found = named_.find(key); found != named_.end()) return &found->second;
-    const auto [feature, unread] = features_.emplace(key.substr(0, key.find('.')));
+const std::string* Language::getText(std::string_view name) const {
+    if (const auto found = named_.find(name); found != named_.end()) return &found->second;
+    if (const std::string* text = getStr(textId(tables_, name)))
+        return &named_.emplace(name, *text).first->second;
+    const auto [feature, unread] = features_.emplace(name.substr(0, name.find('.')));
     if (!unread) return nullptr;
     read(*feature);
-    return getText(key);
-}
-
-const std::string* Language::layoutText(std::string_view key) const {
-    int64_t id = 0;
-    const char* end = key.data() + key.size();
-    return std::from_chars(key.data(), end, id).ptr == end ? getStr(id) : getText(key);
+    return getText(name);
 }
 
 void Language::read(const std::string& feature) const {
@@ -51,10 +47,10 @@ void Language::read(const std::string& feature) const {
     }
 }
 
-std::string Registry::text(std::string_view key) const {
-    if (const std::string* text = lan->getText(key)) return *text;
-    engine::logError("text", "no text for " + std::string(key));
-    return std::string(key);
+std::string Registry::text(std::string_view name) const {
+    if (const std::string* text = lan->getText(name)) return *text;
+    engine::logError("text", "no text for " + std::string(name));
+    return std::string(name);
 }
 
 std::string Registry::string(int64_t id, std::optional<std::string_view> fallback) const {

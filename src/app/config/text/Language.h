@@ -10,10 +10,11 @@
 
 namespace game {
 
-/// The texts of the game in the player's language. Numbered ones (`ixo.string`) are the table
-/// String. Named ones (`ixo.text`, and "@login.set_sail" in layouts) stand in a file for each
-/// feature, "text/en/login.tsv", which is read when its first key is asked for. Layouts have their
-/// texts from it while it lives, so there is one at a time.
+/// The texts of the game in the player's language. Code and layouts call them by name: `ixo.text`,
+/// and "@login.set_sail". Those that tables, scripts or the server use as well have an id besides
+/// (`ixo.string`): they are the table String, and "text/names.tsv" has their names. The others
+/// stand in a file for each feature, "text/en/login.tsv", which is read when its first name is
+/// asked for. Layouts have their texts from it while it lives, so there is one at a time.
 class Language {
 public:
     explicit Language(const Tables& tables, std::string code = "en");
@@ -22,11 +23,9 @@ public:
 
     /// Null where the language has no such text.
     const std::string* getStr(TextId id) const;
-    const std::string* getText(std::string_view key) const;
+    const std::string* getText(std::string_view name) const;
 
 private:
-    /// What follows the "@" in a layout: a named key or the id of a text.
-    const std::string* layoutText(std::string_view key) const;
     void read(const std::string& feature) const;
 
     const Tables& tables_;

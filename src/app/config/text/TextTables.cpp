@@ -8,6 +8,7 @@
 #include "app/config/login/kr_agree.h"
 #include "app/config/table/TableReader.h"
 #include "app/config/text/String.h"
+#include "app/config/text/TextNames.h"
 
 namespace game {
 
@@ -18,6 +19,7 @@ template const TableType& tableType<NameRow>();
 template const TableType& tableType<NoticeRow>();
 template const TableType& tableType<ServerListRow>();
 template const TableType& tableType<StringRow>();
+template const TableType& tableType<TextNameRow>();
 template const TableType& tableType<UpdatePlatformsRow>();
 template const TableType& tableType<UpdateServersRow>();
 template const TableType& tableType<AgreementRow>();

@@ -28,14 +28,14 @@ constexpr double THIEF_STEP = 0.2, RUN_IN = 0.6, RUN_OFF = 0.5;
 struct Thief {
     int64_t character;
     Vec2 spot, bubble;
-    int64_t text;
+    TextName text;
     int dir;
 };
 constexpr Thief THIEVES[MOST_STOLEN] = {
-    {10040024, {-400, -50}, {-390, 110}, 100005154, 1},
-    {19010107, {400, -50}, {390, 90}, 100005155, 2},
-    {10050009, {-390, -280}, {-350, -150}, 100005156, 1},
-    {10080011, {390, -280}, {360, -150}, 100005157, 2},
+    {10040024, {-400, -50}, {-390, 110}, "battle.one_star_lost", 1},
+    {19010107, {400, -50}, {390, 90}, "battle.two_stars_lost", 2},
+    {10050009, {-390, -280}, {-350, -150}, "battle.three_stars_lost", 1},
+    {10080011, {390, -280}, {360, -150}, "battle.four_stars_lost", 2},
 };
 
 }  // namespace
@@ -167,7 +167,7 @@ void ResultController::effectForNoStar(int thief, int star) {
 void ResultController::showBubbleDialog(int thieves) {
     const Thief& speaker = THIEVES[thieves - 1];
     const auto bubble = std::make_shared<BubbleDialog>(BubbleDialog::Options{
-        .msg = ixo.string(speaker.text, "no string"), .dir = speaker.dir, .clear = BUBBLE_STAYS});
+        .msg = ixo.text(speaker.text), .dir = speaker.dir, .clear = BUBBLE_STAYS});
     bubble->setPosition(director().centre() + speaker.bubble);
     effect_->add(bubble);
 }

@@ -43,7 +43,8 @@ CenterNotify::CenterNotify() : listeners_(*ixo.evt) {
     for (const char* keyword : {"login", "create.role", "select.role"})
         nets.addHandle(keyword, [this](const pb::LoginResp& resp) { answered(resp); });
     nets.addHandle("kick.out", [this](const pb::KickOutNotify& notify) {
-        kickedOut(notify.reason(), notify.has_msg() ? notify.msg() : ixo.string(21));
+        kickedOut(notify.reason(),
+                  notify.has_msg() ? notify.msg() : ixo.text("login.sign_in_again"));
     });
     backKey_ = engine::keys::listen(
         [](engine::Key key) {
@@ -154,8 +155,8 @@ void CenterNotify::answered(const pb::LoginResp& resp) {
 
 /// Every other request of a player without his role would be refused.
 void CenterNotify::roleLost(const std::string& result) {
-    const std::string why = result == "VER_ERR"   ? ixo.string(23)
-                            : result == "BLOCKED" ? ixo.string(200106)
+    const std::string why = result == "VER_ERR"   ? ixo.text("login.version_too_old")
+                            : result == "BLOCKED" ? ixo.text("login.account_locked")
                                                   : ixo.text("common.role_lost");
     kickedOut_ = true;
     nets.socket.close();
@@ -192,11 +193,11 @@ void CenterNotify::refused(const pb::LoginResp& resp) {
         setClock(resp);
         return ixo.evt->post(LOGIN_SELECT_ROLE);
     }
-    if (result == "NICKNAME_EXIST") return ixo.game->showTip(200031);
-    if (result == "NICKNAME_ERR") return ixo.game->showTip(200007);
-    if (result == "BLOCKED") return ixo.game->showTip(200106);
+    if (result == "NICKNAME_EXIST") return ixo.game->showTip(ixo.text("create.name_taken"));
+    if (result == "NICKNAME_ERR") return ixo.game->showTip(ixo.text("common.name_bad_characters"));
+    if (result == "BLOCKED") return ixo.game->showTip(ixo.text("login.account_locked"));
     if (result == "VER_ERR")
-        return ixo.game->showMsg("", ixo.string(23), [] {
+        return ixo.game->showMsg("", ixo.text("login.version_too_old"), [] {
             if (ixo.sdk->os_supports()) ixo.sdk->exit_game();
         });
     ixo.evt->post(LOGIN_FAILED, {result});
@@ -250,8 +251,9 @@ void CenterNotify::kickedOut(const std::string& reason, const std::string& messa
     kickedOut_ = true;
     nets.socket.close();
     if (reason == "NeedLogin")
-        return ixo.game->showMsg(ixo.string(20), message, [] { ixo.sdk->exit_game(); });
-    ixo.game->showMsg("", ixo.string(22), [this] { logout(true, false); });
+        return ixo.game->showMsg(ixo.text("login.signed_out_title"), message,
+                                 [] { ixo.sdk->exit_game(); });
+    ixo.game->showMsg("", ixo.text("login.signed_out_elsewhere"), [this] { logout(true, false); });
 }
 
 // ---- a lost connection -------------------------------------------------------------------------

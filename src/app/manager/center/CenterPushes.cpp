@@ -100,7 +100,7 @@ void record(int64_t product, int64_t amount, int64_t diamonds) {
 }
 
 std::string thanks(const RechargeRow* row, int64_t diamonds) {
-    const std::string text = ixo.string(202001);
+    const std::string text = ixo.text("vip.thanks_for_payment");
     if (build.PLATFORM_TYPE.starts_with("kr_")) return formatText(text, diamonds);
     return row ? formatText(text, row->Amount, diamonds) : formatText(text, "*", diamonds);
 }
@@ -113,7 +113,7 @@ void recharged(const pb::RechargeNotify& notify) {
     const int64_t diamonds = summary.gets.diamond;
     const RechargeRow* row = ixo.data->find<RechargeRow>(notify.product());
     if (row) record(row->RechargeID, int64_t(row->Amount), diamonds);
-    if (diamonds) ixo.game->showMsg(ixo.string(202005), thanks(row, diamonds));
+    if (diamonds) ixo.game->showMsg(ixo.text("vip.thank_you"), thanks(row, diamonds));
     ixo.evt->post(RECHARGE_NOTIFY, {notify.has_rsync() ? &summary : nullptr, row});
 }
 

@@ -81,14 +81,14 @@ void equip(const std::vector<int64_t>& guids, int64_t character,
 }
 
 void buyZCoin(CoinPurchase purchase, Bought done) {
-    constexpr int64_t NO_MORE = 200022;
     const OrunTouch& orun = ixo.user->role.orun;
-    if (orun.cur_times >= orun.max_times) return ixo.game->showTip(NO_MORE);
+    if (orun.cur_times >= orun.max_times)
+        return ixo.game->showTip(ixo.text("common.no_purchases_left"));
     pb::OrunTouchReq req;
     req.set_type(int(purchase));
     nets.ask("buy.zcoin", req, [done = std::move(done)](const pb::OrunTouchResp& resp) {
         if (resp.has_orun()) ixo.user->role.orun = parseOrunTouch(resp.orun());
-        if (!resp.has_rsync()) return ixo.game->showTip(NO_MORE);
+        if (!resp.has_rsync()) return ixo.game->showTip(ixo.text("common.no_purchases_left"));
         const ResourceSummary gains = syncGeneral(resp.rsync());
         if (done) done(gains);
     });

@@ -94,7 +94,6 @@ void marriageMessage(const Notify& notify) {
 }
 
 void divorced(const pb::DivorceNotify& notify) {
-    constexpr int64_t PARTED = 600301;
     MarriageData& marriage = ixo.user->marriage;
     syncGeneral(notify.rsync());
     marriage.data = parseMarriage(notify.mdata());
@@ -107,7 +106,7 @@ void divorced(const pb::DivorceNotify& notify) {
         const MarriageMessage arrived = *notice;
         ixo.evt->post(MARRIAGE_MESSAGE, {&arrived});
     }
-    ixo.game->showTip(PARTED);
+    ixo.game->showTip(ixo.text("marriage.you_parted"));
 }
 
 /// Something has changed in a church. Others than the player's own don't matter.

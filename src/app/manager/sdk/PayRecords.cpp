@@ -16,12 +16,6 @@ namespace game {
 
 using engine::Json;
 
-namespace {
-
-constexpr int64_t NOVICE = 600, VIP = 100005;
-
-}  // namespace
-
 Json get_role_info(bool asText) {
     const RoleData& role = ixo.user->role;
     const UserData& account = ixo.user->user;
@@ -30,12 +24,13 @@ Json get_role_info(bool asText) {
     const int64_t now = ixo.time->nowtime().seconds;
     const int64_t created = role.ext_info.create_stamp.seconds;
     Json info{
-        {"job", ixo.string(NOVICE + (character ? int(character->Job_Type) : 0))},
+        {"job",
+         ixo.text("common.calling_" + std::to_string(character ? int(character->Job_Type) : 0))},
         {"serverid", account.serverid},
         {"servername", account.servername},
         {"rolename", role.nickname},
         {"roleid", role.username},
-        {"vip", ixo.string(VIP) + std::to_string(role.vip_level)},
+        {"vip", ixo.text("vip.level_word") + std::to_string(role.vip_level)},
         {"level", leader.level},
         {"grade", leader.level},
         {"partyid", role.group_data.groupid},

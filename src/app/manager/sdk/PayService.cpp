@@ -27,11 +27,8 @@ using engine::Json;
 
 namespace {
 
-constexpr int64_t PLEASE_WAIT = 203;
-
 /// What a publisher is told of an order: the product, and who buys it.
 Json payRecord(const RechargeRow& product) {
-    constexpr int64_t DIAMONDS = 502;
     constexpr int DIAMONDS_FOR_ONE = 10;
     const StoreSystem store = PayService::store();
     const std::string& third = thirdId(product, store);
@@ -43,9 +40,9 @@ Json payRecord(const RechargeRow& product) {
         {"amount", product.Amount},
         {"Yue", int(product.Yue)},
         {"id", storeId(product, store)},
-        {"goodsname", product.Yue ? name : ixo.string(DIAMONDS)},
+        {"goodsname", product.Yue ? name : ixo.text("sdk.diamonds_word")},
         {"count", product.Yue ? 1 : std::llround(product.Amount * DIAMONDS_FOR_ONE)},
-        {"currency", ixo.string(DIAMONDS)},
+        {"currency", ixo.text("sdk.diamonds_word")},
     };
     if (!third.empty()) record["third"] = third;
     record.update(get_role_info(build.is("ios_kembo")));
@@ -55,25 +52,23 @@ Json payRecord(const RechargeRow& product) {
 /// The game server credits the purchase itself.
 void innerRecharge(const RechargeRow& product) {
     constexpr int ACCEPTED = 1;
-    constexpr int64_t NOT_BOUGHT = 202000;
     pb::RechargeReq req;
     req.set_user(ixo.user->role.username);
     req.set_amount(std::llround(product.Amount));
     req.set_product(product.RechargeID);
     nets.ask("inner.recharge", req, [](const pb::RechargeResp& resp) {
-        if (resp.code() != ACCEPTED) ixo.game->showTip(NOT_BOUGHT);
+        if (resp.code() != ACCEPTED) ixo.game->showTip(ixo.text("sdk.payment_failed"));
     });
 }
 
 void showResult(const SdkNews& news) {
-    constexpr int64_t CANCELLED = 200, RECEIPT = 201;
-    if (news.code == SdkCode::CANCEL) return ixo.game->showTip(CANCELLED);
-    if (news.code == SdkCode::ING) return ixo.game->showTip(PLEASE_WAIT);
+    if (news.code == SdkCode::CANCEL) return ixo.game->showTip(ixo.text("sdk.payment_cancelled"));
+    if (news.code == SdkCode::ING) return ixo.game->showTip(ixo.text("sdk.payment_under_way"));
     if (news.code != SdkCode::SUCCESS) return ixo.sdk->tip_pay_fault(news.msg);
     const std::string order = textOf(news.data, "orderId");
     const std::string amount = textOf(news.data, "orderAmount");
     ixo.sdk->tip_pay_success(
-        order.empty() || amount.empty() ? "" : formatText(ixo.string(RECEIPT), order, amount));
+        order.empty() || amount.empty() ? "" : ixo.text("sdk.payment_receipt", order, amount));
 }
 
 }  // namespace
@@ -104,12 +99,11 @@ void PayService::pay(int64_t product) {
 }
 
 void PayService::buy(const RechargeRow& product) {
-    constexpr int64_t NO_ORDER = 120;
     constexpr double SHOWN = 3, LONGEST_PAYMENT = 60;
     if (!build.PAY_ENABLE) return;
     if (recharging_ || nets.socket.waits("inner.recharge"))
         return ixo.game->showTip(ixo.text("sdk.paying"));
-    ixo.game->showWaiting(ixo.string(PLEASE_WAIT));
+    ixo.game->showWaiting(ixo.text("sdk.payment_under_way"));
     timers_.once(SHOWN, [] { ixo.game->hideWaiting(); });
 
     if (!ixo.sdk->os_supports()) {
@@ -124,7 +118,7 @@ void PayService::buy(const RechargeRow& product) {
         if (textOf(record, "roleid") != ixo.user->role.username) return;
         if (order.empty()) {
             endPayment();
-            return ixo.game->showTip(NO_ORDER);
+            return ixo.game->showTip(ixo.text("sdk.no_order"));
         }
         record["order"] = order;
         ixo.sdk->pay(record);

@@ -23,7 +23,6 @@ namespace game {
 namespace {
 
 constexpr double DISPATCH_EVERY = 0.5, TIP_AFTER = 0.1;
-constexpr int64_t NO_ACCOUNT_SERVICE = 110, SHARED = 500045;
 
 }  // namespace
 
@@ -71,7 +70,9 @@ std::unique_ptr<SdkRecord> SDKManager::takeChangeAccount() { return std::move(ch
 void SDKManager::shared(bool success) {
     if (shareType_ == ShareType::SCREENSHOT) ixo.evt->post(CLOSE_SHARE_UI);
     if (shareType_ == ShareType::TASK && success && ixo.center->loggedIn())
-        nets.ask("task.share", [](const pb::TaskShareResp&) { ixo.game->showTip(SHARED); });
+        nets.ask("task.share", [](const pb::TaskShareResp&) {
+            ixo.game->showTip(ixo.text("share.thanks_for_sharing"));
+        });
 }
 
 // ---- what the game hears of it -----------------------------------------------------------------
@@ -110,9 +111,9 @@ void SDKManager::notify_paying(SdkRecord record) {
     notify(SDK_PAY, std::move(record));
 }
 
-void SDKManager::tip(const std::string& text, int64_t usual) {
+void SDKManager::tip(const std::string& text, TextName usual) {
     timers_.once(TIP_AFTER, [text, usual] {
-        ixo.game->showTip(text.empty() ? ixo.string(usual) : ex::plain(text));
+        ixo.game->showTip(text.empty() ? ixo.text(usual) : ex::plain(text));
     });
 }
 
@@ -137,7 +138,7 @@ void SDKManager::dropAccountChecks() {
 }
 
 void SDKManager::accountAnswered(const std::string& body) {
-    if (body.empty()) return accountFault(ixo.string(NO_ACCOUNT_SERVICE));
+    if (body.empty()) return accountFault(ixo.text("sdk.no_account_service"));
     const SdkRecord reply = parseReply(body);
     if (reply.is_object() && codeOf(reply) != SdkCode::SUCCESS) {
         reset();
@@ -148,7 +149,7 @@ void SDKManager::accountAnswered(const std::string& body) {
     if (data == reply.end() || textOf(*data, "user_id").empty()) {
         engine::logWarning("sdk", "decode resp error");
         on_fault();
-        return accountFault(ixo.string(NO_ACCOUNT_SERVICE));
+        return accountFault(ixo.text("sdk.no_account_service"));
     }
     ixo.tracking->tell_account();
     *account_ = *data;

@@ -6,6 +6,7 @@
 #include <stdexcept>
 #include <string>
 
+#include "app/config/table/Values.h"
 #include "app/events/SdkEvents.h"
 #include "app/manager/sdk/DeviceBridge.h"
 #include "app/manager/sdk/SdkRecord.h"
@@ -104,10 +105,10 @@ public:
 
     // ---- toasts, a moment later; without a text the usual one ----------------------------------
 
-    void tip_login_success(const std::string& text = {}) { tip(text, 101); }
-    void tip_login_fault(const std::string& text = {}) { tip(text, 102); }
-    void tip_pay_success(const std::string& text = {}) { tip(text, 103); }
-    void tip_pay_fault(const std::string& text = {}) { tip(text, 104); }
+    void tip_login_success(const std::string& text = {}) { tip(text, "sdk.signed_in"); }
+    void tip_login_fault(const std::string& text = {}) { tip(text, "sdk.not_signed_in"); }
+    void tip_pay_success(const std::string& text = {}) { tip(text, "sdk.payment_received"); }
+    void tip_pay_fault(const std::string& text = {}) { tip(text, "sdk.payment_not_through"); }
 
     // ---- the start and the end -----------------------------------------------------------------
 
@@ -158,7 +159,7 @@ private:
     void notifyPayEnd(SdkCode code, SdkRecord record);
     void accountAnswered(const std::string& body);
     void accountFault(std::string text);
-    void tip(const std::string& text, int64_t usual);
+    void tip(const std::string& text, TextName usual);
 
     WebCalls checks_;
     std::deque<QueuedEvent> events_;

@@ -10,7 +10,6 @@ namespace game {
 
 namespace {
 
-constexpr int64_t NOT_SIGNED_IN = 102, LEAVE = 301, LEAVE_ASKED = 302;
 constexpr double PATIENCE = 45;
 
 std::string given(const char* value, const std::string& otherwise) {
@@ -107,7 +106,7 @@ void StandardSDK::awaitAnswer(std::function<void()> missed) {
 }
 
 void StandardSDK::loginMissed() {
-    notify_login({{"code", SdkCode::FAIL}, {"msg", ixo.string(NOT_SIGNED_IN)}});
+    notify_login({{"code", SdkCode::FAIL}, {"msg", ixo.text("sdk.not_signed_in")}});
 }
 
 void StandardSDK::loginAnswered(const SdkRecord& record) {
@@ -241,9 +240,10 @@ void StandardSDK::exit_sdk() {
 
 void StandardSDK::exit_for_game() const {
     if (!inited_) return;
-    ixo.game->showQes(ixo.string(LEAVE), ixo.string(LEAVE_ASKED), [](bool confirmed) {
-        if (confirmed) ixo.sdk->exit_game();
-    });
+    ixo.game->showQes(ixo.text("common.question_title"), ixo.text("menu.ask_leave_game"),
+                      [](bool confirmed) {
+                          if (confirmed) ixo.sdk->exit_game();
+                      });
 }
 
 void StandardSDK::exitAnswered(SdkCode code) {

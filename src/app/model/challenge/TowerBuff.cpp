@@ -23,8 +23,7 @@ TowerBuff TowerBuff::load(int64_t id) {
 }
 
 std::string TowerBuff::getName() const {
-    constexpr int64_t FIRST = 600183;
-    return ixo.string(FIRST + int(type) - 1);
+    return ixo.text("tower.buff_" + std::to_string(int(type)));
 }
 
 bool TowerBuff::canMerge(const TowerBuff& other) const {
@@ -43,10 +42,9 @@ std::string TowerBuff::getDescription(std::string_view pattern) const {
 }
 
 std::string TowerBuff::getBuffString() const {
-    constexpr int64_t RAISED = 600263;
     const bool once = isForOneFighter(type);
-    return formatText("{1} {2} {3}{4}", getName(), once ? "" : ixo.string(RAISED), getValue(),
-                      getUnit());
+    return formatText("{1} {2} {3}{4}", getName(), once ? "" : ixo.text("tower.raised_by"),
+                      getValue(), getUnit());
 }
 
 }  // namespace game

@@ -3,6 +3,7 @@
 #include <array>
 #include <vector>
 
+#include "app/config/table/Values.h"
 #include "app/model/goods/EquipRecord.h"
 #include "app/model/heroes/GrowthPlans.h"
 
@@ -29,11 +30,13 @@ StarBill starBill(const Tables& tables, const std::vector<ItemCount>& materials,
 struct ReturnRate {
     int percent = 0;
     int diamonds = 0;
-    TextId hint;
+    TextName hint;
 };
-inline constexpr std::array<ReturnRate, 2> MELT_RATES{{{80, 0, 600261}, {100, 200, 600262}}};
-inline constexpr std::array<ReturnRate, 3> REBIRTH_RATES{
-    {{50, 0, 600094}, {80, 100, 600095}, {100, 200, 600096}}};
+inline constexpr std::array<ReturnRate, 2> MELT_RATES{
+    {{80, 0, "smelt.melt_returns_four_fifths"}, {100, 200, "smelt.melt_returns_all"}}};
+inline constexpr std::array<ReturnRate, 3> REBIRTH_RATES{{{50, 0, "smelt.rebirth_returns_half"},
+                                                          {80, 100, "smelt.rebirth_returns_most"},
+                                                          {100, 200, "smelt.rebirth_returns_all"}}};
 
 /// Rounded up; scrolls come back whole.
 std::vector<ItemCount> returnedAt(const Tables& tables, std::vector<ItemCount> items,

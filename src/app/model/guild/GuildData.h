@@ -8,6 +8,7 @@
 #include <string>
 #include <vector>
 
+#include "app/config/table/Values.h"
 #include "app/model/RoleData.h"
 #include "app/model/RoleSnapshot.h"
 #include "app/model/guild/GuildTerritory.h"
@@ -166,8 +167,8 @@ struct GuildArtifacts {
         int star = 0;
         int base = 0;  ///< the level at which it got this star
     };
-    /// The slots stand on one tab, known by the id of its title.
-    static constexpr int64_t TAB = 300098;
+    /// The slots stand on one tab, known by its title.
+    static constexpr TextName TAB = "guild.artifacts_tab";
     static constexpr int SLOTS = 3;
 
     std::vector<Cell> artifact_list;
@@ -301,12 +302,12 @@ struct GuildData {
     /// Slots count from 1.
     const GuildArtifacts::Cell* getArtifact(int slot) const;
     /// The row of Gh_Equip that belongs into a slot; 0 when there is no such slot.
-    static int64_t getArtifactId(int slot, int64_t tab = GuildArtifacts::TAB);
+    static int64_t getArtifactId(int slot, TextName tab = GuildArtifacts::TAB);
     /// Of an empty slot: what it would hold, at level 0 and without a guid.
-    GuildArtifacts::View getArtifactData(int slot, int64_t tab = GuildArtifacts::TAB) const;
+    GuildArtifacts::View getArtifactData(int slot, TextName tab = GuildArtifacts::TAB) const;
     static GuildArtifacts::View getArtifactDataByArtifactCell(const GuildArtifacts::Cell& cell);
     /// The avatar that the next level brings, or 0 when the looks stay.
-    int64_t isArtifactNextLevelUpgrade(int slot, int64_t tab = GuildArtifacts::TAB) const;
+    int64_t isArtifactNextLevelUpgrade(int slot, TextName tab = GuildArtifacts::TAB) const;
     /// Artifact points for a slot's next level, with the guild's discount.
     int getArtifactGrowCost(int slot) const;
 

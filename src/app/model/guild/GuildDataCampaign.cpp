@@ -159,13 +159,13 @@ const GuildArtifacts::Cell* GuildData::getArtifact(int slot) const {
     return artifact ? findIn(artifact->artifact_list, slot, &GuildArtifacts::Cell::pos) : nullptr;
 }
 
-int64_t GuildData::getArtifactId(int slot, int64_t tab) {
+int64_t GuildData::getArtifactId(int slot, TextName tab) {
     constexpr int64_t IN_EVERY_SLOT = 800100101;
     const bool exists = tab == GuildArtifacts::TAB && slot >= 1 && slot <= GuildArtifacts::SLOTS;
     return exists ? IN_EVERY_SLOT : 0;
 }
 
-GuildArtifacts::View GuildData::getArtifactData(int slot, int64_t tab) const {
+GuildArtifacts::View GuildData::getArtifactData(int slot, TextName tab) const {
     if (const GuildArtifacts::Cell* cell = getArtifact(slot))
         return getArtifactDataByArtifactCell(*cell);
     GuildArtifacts::View empty;
@@ -182,7 +182,7 @@ GuildArtifacts::View GuildData::getArtifactDataByArtifactCell(const GuildArtifac
     return {cell, row, star.star, star.fromLevel};
 }
 
-int64_t GuildData::isArtifactNextLevelUpgrade(int slot, int64_t tab) const {
+int64_t GuildData::isArtifactNextLevelUpgrade(int slot, TextName tab) const {
     const GuildArtifacts::View now = getArtifactData(slot, tab);
     if (!now.config) return 0;
     if (!getArtifact(slot)) return now.config->Avatar.at(0);

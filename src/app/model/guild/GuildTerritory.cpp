@@ -8,19 +8,20 @@ namespace {
 
 struct Field {
     PvpField field;
-    int64_t name, gate = 0, guardian = 0;
+    TextName name;
+    int64_t gate = 0, guardian = 0;
 };
 constexpr Field FIELDS[] = {
-    {PvpField::NONE, 0},
-    {PvpField::REVIVE, 400608},
-    {PvpField::FRONT, 400605, PVP_NPC_FRONT_GATE, PVP_NPC_FRONT},
-    {PvpField::BACK, 400606, PVP_NPC_BACK_GATE, PVP_NPC_BACK},
-    {PvpField::BASE, 400607, PVP_NPC_BASE_GATE, PVP_NPC_BASE},
+    {PvpField::NONE},
+    {PvpField::REVIVE, "guildwar.field_resting_place"},
+    {PvpField::FRONT, "guildwar.field_south_gate", PVP_NPC_FRONT_GATE, PVP_NPC_FRONT},
+    {PvpField::BACK, "guildwar.field_north_gate", PVP_NPC_BACK_GATE, PVP_NPC_BACK},
+    {PvpField::BASE, "guildwar.field_heart", PVP_NPC_BASE_GATE, PVP_NPC_BASE},
 };
 
 }  // namespace
 
-int64_t pvpFieldName(PvpField field) { return FIELDS[size_t(field)].name; }
+TextName pvpFieldName(PvpField field) { return FIELDS[size_t(field)].name; }
 
 PvpField GuildNpc::field() const {
     for (const Field& place : FIELDS)

@@ -4,14 +4,15 @@
 #include <string>
 #include <vector>
 
+#include "app/config/table/Values.h"
 #include "app/model/TimeData.h"
 
 namespace game {
 
 /// The places of a territory. The player is in NONE until he has picked one.
 enum class PvpField { NONE, REVIVE, FRONT, BACK, BASE };
-/// The id of its name; 0 for NONE.
-int64_t pvpFieldName(PvpField field);
+/// None for NONE.
+TextName pvpFieldName(PvpField field);
 
 constexpr int64_t PVP_NPC_FRONT_GATE = 43100054, PVP_NPC_BACK_GATE = 43100055,
                   PVP_NPC_BASE_GATE = 43100056;

@@ -25,11 +25,11 @@ int64_t destinySkill(const CharacterRow& character, int64_t weapon) {
 
 }  // namespace
 
-bool isFemale(int64_t leader) { return leader / 100000 % 10 == 0; }
+bool isFemale(int64_t leader) { return leader / 100'000 % 10 == 0; }
 
 int getChangeJob(int64_t leader) {
-    const bool hasCalling = leader / 1000000 % 10 > 0;
-    return hasCalling ? int(leader % 100000) + 1 : 0;
+    const bool hasCalling = leader / 100'0000 % 10 > 0;
+    return hasCalling ? int(leader % 100'000) + 1 : 0;
 }
 
 const Learned* CharacterRecord::getSkillById(int64_t skill) const {

@@ -14,8 +14,6 @@ namespace game {
 
 namespace {
 
-constexpr int64_t INFNAMEID = 100010059, INFBUFFID = 100010062;
-
 const Tables& tables() { return *ixo.data; }
 
 const WarMine* ownOf(const std::vector<WarMine>& mines) {
@@ -170,13 +168,13 @@ std::optional<int> InfluenceState::openBoxCost() const {
 // ---- Texts
 
 std::string InfluenceState::getInfNameData(int64_t faction) {
-    return isFaction(faction) ? ixo.string(INFNAMEID - 1 + faction) : "";
+    return isFaction(faction) ? ixo.text("influence.faction_" + std::to_string(faction)) : "";
 }
 
 std::string InfluenceState::getInfBuffStr(int faction, bool withValue) {
     constexpr int PLUNDERERS = 2;
     if (!isFaction(faction)) return "";
-    const std::string text = ixo.string(INFBUFFID - 1 + faction);
+    const std::string text = ixo.text("influence.faction_bonus_" + std::to_string(faction));
     if (!withValue) return text;
     const int feature = factionFeature(tables(), faction);
     return text + (faction == PLUNDERERS ? std::to_string(feature)

@@ -12,7 +12,6 @@ namespace game {
 
 namespace {
 
-constexpr int64_t TASK_TAKEN_TEXT = 600008;
 constexpr int TASK_TAKEN_SOUND = 15;
 
 bool isDone(const TaskRecord& task) {
@@ -67,8 +66,7 @@ void TaskListData::addNewTask(TaskRecord task) {
     const std::string name = nameOf(task);
     tasks.add(std::move(task));
     if (!name.empty())
-        ixo.evt->post(PLAYER_NOTICE,
-                      {formatText(ixo.string(TASK_TAKEN_TEXT), name), TASK_TAKEN_SOUND});
+        ixo.evt->post(PLAYER_NOTICE, {ixo.text("task.new_task", name), TASK_TAKEN_SOUND});
 }
 
 bool TaskListData::sync(TaskRecord task) {

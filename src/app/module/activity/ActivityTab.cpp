@@ -36,14 +36,13 @@ const pb::ActivityConf& confOf(const Activity& activity) {
 ActivityTab::ActivityTab(const std::string& layout, const TabOptions& options)
     : View(layout), activity_(options.activity) {}
 
-void ActivityTab::countDownToEnd(std::string_view label, int64_t text,
-                                 std::optional<int64_t> over) {
+void ActivityTab::countDownToEnd(std::string_view label, TextName text, TextName over) {
     constexpr int64_t YEAR = 365 * 86'400;
     if (activity_.endtime - ixo.time->nowtime() > YEAR)
         return get<engine::Label>(label).setText(ixo.text("activity.always"));
     common::CountdownOptions countdown{
-        .until = activity_.endtime, .text = ixo.string(text), .format = common::withDays};
-    if (over) countdown.over = ixo.string(*over);
+        .until = activity_.endtime, .text = ixo.text(text), .format = common::withDays};
+    if (over) countdown.over = ixo.text(over);
     common::countDown(get(label), std::move(countdown));
 }
 
@@ -51,7 +50,7 @@ bool ActivityTab::over() const { return ixo.time->nowtime() >= activity_.endtime
 
 bool ActivityTab::refusedAsOver() const {
     if (!over()) return false;
-    ixo.game->showTip(IS_OVER);
+    ixo.game->showTip(ixo.text("activity.is_over"));
     return true;
 }
 

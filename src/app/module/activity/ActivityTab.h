@@ -5,6 +5,7 @@
 #include <optional>
 #include <string>
 
+#include "app/config/table/Values.h"
 #include "app/extension/mvc/View.h"
 #include "app/model/activity/ActivityListData.h"
 #include "app/module/common/lists/CellList.h"
@@ -12,7 +13,6 @@
 namespace game::activity {
 
 /// The text for an activity that has ended.
-inline constexpr int64_t IS_OVER = 600044;
 
 /// What the frame tells a tab when it makes it.
 struct TabOptions {
@@ -38,7 +38,7 @@ protected:
     const pb::ActivityConf& conf() const { return confOf(activity_); }
     /// Lets a label count down to the activity's end, in a text with one place for the time.
     /// It stops at zero, or says `over` from then on. One that runs for years has no countdown.
-    void countDownToEnd(std::string_view label, int64_t text, std::optional<int64_t> over = {});
+    void countDownToEnd(std::string_view label, TextName text, TextName over = {});
     bool over() const;
     /// The same, which a toast then says.
     bool refusedAsOver() const;

@@ -6,8 +6,8 @@
 namespace game::activity {
 
 void showClaim(engine::Node& button, Claim claim) {
-    constexpr int64_t CLAIM = 300063, CLAIMED = 300064;
-    ex::set(button, op().str(ixo.string(claim == Claim::TAKEN ? CLAIMED : CLAIM)));
+    ex::set(button,
+            op().str(ixo.text(claim == Claim::TAKEN ? "common.is_claimed" : "common.claim_it")));
     ex::gray(button, claim != Claim::WAITS);
 }
 

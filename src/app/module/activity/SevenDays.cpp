@@ -19,7 +19,6 @@ using namespace engine;
 
 namespace {
 
-constexpr int64_t DAY_TO_COME = 400369;
 /// Of the way that the cards can scroll, four of them being in view.
 constexpr double PERCENT_A_DAY = 34;
 
@@ -35,7 +34,7 @@ SevenDays::SevenDays(std::function<void()> claimed)
         const auto made = make<View>("View/ActivityUI/SevenDaysCard.csb");
         get("day_" + std::to_string(day)).add(made);
         made->get<Sprite>("number").setPicture(formatText("View/ActivityUI/sign/day_{1}.png", day));
-        made->get<Label>("txt").setText(formatText(ixo.string(DAY_TO_COME), day));
+        made->get<Label>("txt").setText(ixo.text("activity.day_number", day));
         made->click("btn", [this, day] { claim(day); });
         cards_.push_back(made.get());
     }

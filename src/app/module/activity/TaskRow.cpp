@@ -13,7 +13,6 @@ namespace game::activity {
 using namespace engine;
 
 void fillTaskRow(View& row, const Task& task, Claim claim) {
-    constexpr int64_t PROGRESS = 300056;
     row.get<Label>("t_name").setText(task.text);
 
     // A rank is reached or not.
@@ -21,7 +20,7 @@ void fillTaskRow(View& row, const Task& task, Claim claim) {
     const int64_t cur = rank ? task.cur > 0 && task.cur <= task.cond : task.cur;
     const int64_t cond = rank ? 1 : task.cond;
     row.get<Label>("t_target")
-        .setText(formatText(ixo.string(PROGRESS), formatNumber(cur), formatNumber(cond)));
+        .setText(ixo.text("common.share_of", formatNumber(cur), formatNumber(cond)));
     row.get<Bar>("bar").setPercent(cond > 0 ? 100.0 * double(cur) / double(cond) : 100);
 
     common::fillRewardSlots(row, "item_", iconsOf(task.rewards));

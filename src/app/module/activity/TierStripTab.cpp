@@ -24,8 +24,7 @@ TierStripTab::TierStripTab(const std::string& layout, const TabOptions& options,
 }
 
 void TierStripTab::onEnter() {
-    constexpr int64_t ENDS_IN = 203001;
-    countDownToEnd("tipText", ENDS_IN);
+    countDownToEnd("tipText", "activity.tiers_end_in");
     updateRewards();
     ixo.evt->regist(this, ACTIVITY_NOTIFY, [this] { updateRewards(); });
 }
@@ -39,7 +38,7 @@ void TierStripTab::updateRewards() {
 
 void TierStripTab::fillCard(View& card, const pb::ActivityCell& row) {
     const Tier tier = tierOf(row);
-    card.get<Label>("titleText").setText(formatText(ixo.string(wording_.title), tier.target));
+    card.get<Label>("titleText").setText(ixo.text(wording_.title, tier.target));
     card.get("lit").setVisible(tier.claim == Claim::WAITS);
     constexpr size_t MOST_REWARDS = 6;
     std::vector<IconData> rewards = iconsOf(itemToList(parseRewards(row)));

@@ -3,6 +3,7 @@
 #include <optional>
 #include <string>
 
+#include "app/config/table/Values.h"
 #include "app/module/activity/ActivityTab.h"
 #include "app/module/activity/Claim.h"
 #include "app/module/common/lists/CellList.h"
@@ -29,7 +30,7 @@ protected:
         std::optional<int64_t> progress = {};  ///< none: the card shows no bar
     };
     struct Wording {
-        int64_t title;  ///< of a card, with a place for its target
+        TextName title;  ///< of a card, with a place for its target
         /// An unreached tier says so in words, in place of a dimmed button.
         bool unreachedInWords = false;
     };

@@ -312,7 +312,7 @@ void BattleController::breakOff(const std::string& reason) {
         ixo.game->showTip(ixo.text("battle.cannot_show"));
         return ixo.battle->exit(*decided, battle_.type, battle_.args);
     }
-    ixo.game->showMsg(ixo.string(400336), ixo.text("battle.broken_off"),
+    ixo.game->showMsg(ixo.text("common.sorry_title"), ixo.text("battle.broken_off"),
                       [battle = battle_] { battle.wayBack(); });
 }
 
@@ -328,7 +328,7 @@ void BattleController::watchWayOn() {
         const auto leave = [battle = battle_, again = std::exchange(tried, true)] {
             again ? preloadMain() : battle.wayBack();
         };
-        ixo.game->showMsg(ixo.string(400336), ixo.text("battle.no_answer"), leave);
+        ixo.game->showMsg(ixo.text("common.sorry_title"), ixo.text("battle.no_answer"), leave);
     });
 }
 

@@ -12,7 +12,6 @@ namespace game::common {
 
 namespace {
 
-constexpr int64_t LOST = 10;
 constexpr double MIDDLE = 480;
 
 }  // namespace
@@ -27,7 +26,7 @@ void ConnectAlertUIController::viewDidLoad() {
 
 void ConnectAlertUIController::init() {
     const int code = arguments(CONNECT_ALERT).err_code;
-    view().get<engine::Label>("txt_msg").setText(formatText(ixo.string(LOST), code));
+    view().get<engine::Label>("txt_msg").setText(ixo.text("common.line_is_down", code));
 }
 
 void ConnectAlertUIController::reconnect() {

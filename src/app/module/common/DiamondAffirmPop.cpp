@@ -26,7 +26,8 @@ void DiamondAffirmPop::viewDidLoad() {
 
 void DiamondAffirmPop::init() {
     const bool coins = arguments(DIAMOND_AFFIRM).tp == COINS;
-    view().get<engine::Label>("t_des").setText(ixo.string(coins ? 300126 : 300127));
+    view().get<engine::Label>("t_des").setText(
+        ixo.text(coins ? "common.ask_buy_orun" : "common.ask_buy_diamonds"));
     view().get<engine::Sprite>("icon").setPicture(coins ? "View/Common/img/common_img_coin.png"
                                                         : "View/Common/img/common_img_diamond.png");
 }

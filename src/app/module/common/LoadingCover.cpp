@@ -14,7 +14,6 @@ namespace {
 
 constexpr int PICTURES = 6;
 constexpr double BAR_LENGTH = 612, HINT_TIME = 3;
-constexpr int64_t DID_YOU_KNOW = 500038;
 
 }  // namespace
 
@@ -42,7 +41,7 @@ void LoadingCover::showHint() {
     const auto& hints = ixo.data->all<NoticeRow>();
     const auto& hint = hints[engine::random(0, int64_t(hints.size()) - 1)];
     view_.get<engine::Label>("loading.txt")
-        .setText(ixo.string(DID_YOU_KNOW) + ixo.string(hint.NOTICE));
+        .setText(ixo.text("common.did_you_know") + ixo.string(hint.NOTICE));
 }
 
 }  // namespace game::common

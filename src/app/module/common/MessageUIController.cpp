@@ -9,7 +9,6 @@ namespace game::common {
 
 namespace {
 
-constexpr int64_t TITLE = 100003;
 constexpr engine::Color TITLE_COLOR{239, 217, 180, 255}, TITLE_EDGE{122, 47, 60, 255};
 
 }  // namespace
@@ -21,7 +20,8 @@ void MessageUIController::viewDidLoad() {
 void MessageUIController::init() {
     ++messages_;
     const auto& message = arguments(MESSAGE);
-    const std::string title = message.title.empty() ? ixo.string(TITLE) : message.title;
+    const std::string title =
+        message.title.empty() ? ixo.text("common.please_note") : message.title;
     view().replace("txt_title", ex::richLabel(op().str(title)
                                                   .strColor(TITLE_COLOR)
                                                   .fontSize(24)

@@ -31,8 +31,6 @@ using namespace engine;
 
 namespace {
 
-constexpr int64_t OFFICERS_ONLY = 400408, NO_LONGER_A_MEMBER = 400451, OPENS_AT_LEVEL = 400643,
-                  OPENS_ON = 400670, DATE_PATTERN = 400671, RAISE_FIRST = 400678;
 constexpr Color PRESSED{128, 128, 128};
 
 const std::string HALL = EFFECT_PATH + std::string("View/Guild/gonghui/gonghui.gaf");
@@ -51,18 +49,19 @@ std::string dateOf(LocalTime time) {
     std::tm fields{};
     gmtime_r(&seconds, &fields);
     char date[64];
-    return {date, std::strftime(date, sizeof date, ixo.string(DATE_PATTERN).c_str(), &fields)};
+    return {date,
+            std::strftime(date, sizeof date, ixo.text("guild.date_pattern").c_str(), &fields)};
 }
 
 /// Empty when it is open.
 std::string whyClosed(const GuildBuildingInfo& building) {
     if (building.available > summary().level)
-        return formatText(ixo.string(OPENS_AT_LEVEL), building.available);
+        return ixo.text("guild.opens_at_level", building.available);
     if (const LocalTime opens = ixo.time->toLocal({building.open}); opens > ixo.time->nowtime())
-        return formatText(ixo.string(OPENS_ON), dateOf(opens));
+        return ixo.text("guild.opens_on", dateOf(opens));
     const GuildAttribute& main = mainAtt(building.building);
     if (building.requireMainActive && stateOf(main).level <= 0)
-        return formatText(ixo.string(RAISE_FIRST), nameOf(main));
+        return ixo.text("guild.raise_building_first", nameOf(main));
     return {};
 }
 
@@ -147,7 +146,8 @@ void GuildController::fetch() {
 void GuildController::onBtnCloseClick() { preloadMain(); }
 
 void GuildController::onLeave() {
-    ixo.game->showMsg(ixo.string(QUESTION_TITLE), ixo.string(NO_LONGER_A_MEMBER), preloadMain);
+    ixo.game->showMsg(ixo.text("common.one_question"), ixo.text("guild.no_longer_member"),
+                      preloadMain);
 }
 
 // ---- The grounds
@@ -212,7 +212,7 @@ void GuildController::checkPoint(GuildBuilding building, BadgeSet badges) {
 // ---- Taps
 
 void GuildController::editNotice() {
-    if (!isOfficer()) return ixo.game->showTip(OFFICERS_ONLY);
+    if (!isOfficer()) return ixo.game->showTip(ixo.text("guild.officers_write_notices"));
     ixo.game->openUI(GUILD_NOTICE_EDIT, {.notice = summary().announcement});
 }
 

@@ -17,7 +17,6 @@ namespace game::guild {
 
 namespace {
 
-constexpr int64_t DONATED = 400485, LENT = 400528, ARTIFACT_TITLE = 400530, SYSTEM_TITLE = 400536;
 constexpr engine::Color AGE_COLOR{255, 212, 94};
 constexpr double LINE_MARGIN = 24;
 
@@ -31,12 +30,12 @@ std::string parseLogString(const GuildLog& entry) {
     const auto& [amount, artifact, level, status] = entry.int_param;
     if (entry.logtype == ARTIFACT_LENT_LOG) {
         const ArtifactLook look = lookOfArtifact(artifact, int(level));
-        return formatText(ixo.string(LENT), withJob(entry.opr_status, entry.opr_nickname),
-                          look.colorMark(), look.name, withJob(status, entry.str_param[1]));
+        return ixo.text("guild.log_lent", withJob(entry.opr_status, entry.opr_nickname),
+                        look.colorMark(), look.name, withJob(status, entry.str_param[1]));
     }
     const auto* building = ixo.data->find<ghbuildingRow>(entry.logtype);
-    return formatText(ixo.string(DONATED), ex::literal(entry.opr_nickname),
-                      building ? ixo.string(building->Name) : "?", amount);
+    return ixo.text("guild.log_donated", ex::literal(entry.opr_nickname),
+                    building ? ixo.string(building->Name) : "?", amount);
 }
 
 void LogUIController::viewDidLoad() {
@@ -50,7 +49,7 @@ void LogUIController::viewDidLoad() {
 void LogUIController::init() {
     const bool artifacts = arguments(GUILD_LOG).type == GuildData::ARTIFACT_LOG;
     type_ = artifacts ? GuildData::ARTIFACT_LOG : GuildData::SYSTEM_LOG;
-    write(view(), "title", ixo.string(artifacts ? ARTIFACT_TITLE : SYSTEM_TITLE));
+    write(view(), "title", ixo.text(artifacts ? "guild.artifact_log" : "guild.donation_log"));
     list_->show({});
     list_->setVisible(false);
     records().fetchNewerLogs(receiver(), type_);

@@ -5,6 +5,7 @@
 #include <memory>
 #include <string>
 
+#include "app/config/table/Values.h"
 #include "app/extension/mvc/Screen.h"
 
 namespace game {
@@ -52,7 +53,7 @@ inline constexpr Screen<LogOptions> GUILD_LOG{"GuildLog"};
 // ---- Donations and welfare
 
 struct DonationOptions {
-    int64_t tab = 0;  ///< the id of a building's name
+    TextName tab;  ///< of a building
 };
 inline constexpr Screen<DonationOptions> GUILD_DONATION{"GuildDonation"};
 struct AttributeOptions {

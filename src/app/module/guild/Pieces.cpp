@@ -29,8 +29,8 @@ GuildJob jobOfStatus(int64_t status) {
 }
 
 std::string jobName(GuildJob job) {
-    constexpr int64_t NAMES[] = {400413, 400412, 400411};
-    return ixo.string(NAMES[int(job)]);
+    constexpr TextName NAMES[] = {"guild.rank_member", "guild.rank_deputy", "guild.rank_master"};
+    return ixo.text(NAMES[int(job)]);
 }
 
 int totalLevelOf(const GuildMember& member) {

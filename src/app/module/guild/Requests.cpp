@@ -9,21 +9,20 @@
 
 namespace game::guild {
 
-void tell(int64_t title, int64_t text) { ixo.game->showMsg(ixo.string(title), ixo.string(text)); }
+void tell(TextName title, TextName text) { ixo.game->showMsg(ixo.text(title), ixo.text(text)); }
 
-void confirm(engine::Node& screen, int64_t title, const std::string& text,
+void confirm(engine::Node& screen, TextName title, const std::string& text,
              std::function<void()> confirmed) {
-    ixo.game->showQes(ixo.string(title), text, engine::weakly(&screen, [confirmed](bool yes) {
+    ixo.game->showQes(ixo.text(title), text, engine::weakly(&screen, [confirmed](bool yes) {
                           if (yes) confirmed();
                       }));
 }
 
 std::optional<int64_t> typedGuildId(const View& view) {
-    constexpr int64_t NOT_A_NUMBER = 400387;
     std::istringstream input(view.get<engine::TextField>("input").text());
     int64_t number = 0;
     if (input >> number && (input >> std::ws).eof()) return number;
-    tell(REFUSAL_TITLE, NOT_A_NUMBER);
+    tell("common.sorry_title", "common.enter_a_number");
     return {};
 }
 

@@ -5,18 +5,16 @@
 #include <string>
 
 #include "app/components/Request.h"
+#include "app/config/table/Values.h"
 #include "app/extension/mvc/View.h"
 
 /// How the guild's screens ask the player, and then the server.
 namespace game::guild {
 
-/// The titles of their boxes.
-constexpr int64_t QUESTION_TITLE = 400315, REFUSAL_TITLE = 400336, WARNING_TITLE = 400358;
-
 /// A message box.
-void tell(int64_t title, int64_t text);
+void tell(TextName title, TextName text);
 /// A question box. Calls back after a yes, if the screen is still there.
-void confirm(engine::Node& screen, int64_t title, const std::string& text,
+void confirm(engine::Node& screen, TextName title, const std::string& text,
              std::function<void()> confirmed);
 
 /// The number of a guild in a view's field "input". Nothing, and a message, when it is no number.

@@ -17,9 +17,6 @@ using namespace engine;
 
 namespace {
 
-constexpr int64_t ATTACKS_LEFT = 500049, NO_ATTACKS = 700058, TODAY = 700073, LEAVE_MINE = 700096,
-                  BUY_ATTACK = 700101;
-
 void showFigure(const Node& spot, CharacterLook look, double scale, const std::string& name) {
     Node& holder = spot.get("figure");
     holder.setVisible(true);
@@ -42,17 +39,17 @@ void showGuard(const MineSpot& spot) {
 bool attackIsForSale() { return war().leftOccupyTimes() <= 0 && war().attackCost(); }
 
 std::string attacksText() {
-    if (!war().attackCost()) return ixo.string(NO_ATTACKS);
-    return formatText(ixo.string(ATTACKS_LEFT), war().leftOccupyTimes(), war().getMaxOccupyTimes());
+    if (!war().attackCost()) return ixo.text("influence.no_attacks_left");
+    return ixo.text("common.left_today_of", war().leftOccupyTimes(), war().getMaxOccupyTimes());
 }
 
-std::string ruleOfTheDayText() { return ixo.string(TODAY) + war().getTodayBuffStr(); }
+std::string ruleOfTheDayText() { return ixo.text("influence.today_is") + war().getTodayBuffStr(); }
 
 void attackOrBuy(Controller& screen, BattleArgs args, std::function<void()> bought) {
     const std::optional<int> cost = war().attackCost();
-    if (!cost) return ixo.game->showTip(NO_ATTACKS);
+    if (!cost) return ixo.game->showTip(ixo.text("influence.no_attacks_left"));
     if (war().leftOccupyTimes() > 0) return startFight(std::move(args));
-    ixo.game->showQes({}, formatText(ixo.string(BUY_ATTACK), *cost),
+    ixo.game->showQes({}, ixo.text("influence.ask_buy_attack", *cost),
                       [price = *cost, redraw = weakly(&screen, std::move(bought))](bool confirmed) {
                           if (confirmed) war().buyRobTimes(price, redraw);
                       });
@@ -64,7 +61,7 @@ void attackMine(Controller& screen, const WarMine& mine, BattleArgs args, bool w
     args.reward_type = PRODUCTION;
     args.curProduction = war().getMyMineProduction();
     if (!warn || !war().myMineData) return attackOrBuy(screen, std::move(args), std::move(bought));
-    ixo.game->showQes({}, ixo.string(LEAVE_MINE),
+    ixo.game->showQes({}, ixo.text("influence.ask_leave_mine"),
                       weakly(&screen, [&screen, args, bought](bool confirmed) {
                           if (confirmed) attackOrBuy(screen, args, bought);
                       }));

@@ -14,13 +14,12 @@ using namespace engine;
 namespace {
 
 std::string gainText(const WarFight& fight, bool attacked) {
-    constexpr int64_t ATTACK_ORE = 700087, DEFENCE_ORE = 700088, ATTACK_WON = 700104,
-                      ATTACK_LOST = 700105, DEFENCE_LOST = 700106, DEFENCE_HELD = 700107;
     if (fight.type == BattleArgs::PLAYER)
-        return ixo.string(attacked ? ATTACK_ORE : DEFENCE_ORE) +
+        return ixo.text(attacked ? "influence.log_attack_ore" : "influence.log_defence_ore") +
                std::to_string(fight.win == attacked ? fight.l_num : fight.r_num);
-    if (attacked) return ixo.string(fight.win ? ATTACK_WON : ATTACK_LOST);
-    return ixo.string(fight.win ? DEFENCE_LOST : DEFENCE_HELD);
+    if (attacked)
+        return ixo.text(fight.win ? "influence.log_attack_won" : "influence.log_attack_lost");
+    return ixo.text(fight.win ? "influence.log_defence_lost" : "influence.log_defence_held");
 }
 
 }  // namespace

@@ -14,7 +14,6 @@ using namespace engine;
 namespace {
 
 constexpr int KINDS = 3;
-constexpr int64_t USES = 700108, POINTS_LEFT = 700109;
 constexpr double NEWS_AFTER = 0.5;
 
 std::string panelOf(int kind) { return "kind_" + std::to_string(kind); }
@@ -32,11 +31,12 @@ void InfDonateController::init() {
     for (int kind = 1; kind <= KINDS; ++kind) {
         const Node& panel = view().get(panelOf(kind));
         write(panel, "lab_gift", std::to_string(war().donationOre(kind)));
-        write(panel, "lab_uses", formatText(ixo.string(USES), war().costDonateNum(kind)));
+        write(panel, "lab_uses",
+              ixo.text("influence.donation_uses_points", war().costDonateNum(kind)));
     }
     write(view(), "lab_points",
-          ixo.string(POINTS_LEFT) + std::to_string(war().leftDonateTimes()) + "/" +
-              std::to_string(war().maxDonateTimes()));
+          ixo.text("influence.donation_points_left") + std::to_string(war().leftDonateTimes()) +
+              "/" + std::to_string(war().maxDonateTimes()));
     write(view(), "lab_ore", oreText());
 }
 

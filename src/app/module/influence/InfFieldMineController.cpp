@@ -7,12 +7,6 @@
 
 namespace game::influence {
 
-namespace {
-
-constexpr int64_t ATTACK = 600145, UNTIL_EMPTY = 700070, BUY = 700100;
-
-}  // namespace
-
 void InfFieldMineController::viewDidLoad() {
     WarPopup::viewDidLoad();
     view().click("btn_help", [] { openRules(FIELD_RULES); });
@@ -36,12 +30,14 @@ void InfFieldMineController::init() {
 
 void InfFieldMineController::tick() {
     write(view(), "lab_left",
-          toCountTime(double(mine_.end_time - ixo.time->nowtime())) + ixo.string(UNTIL_EMPTY));
+          toCountTime(double(mine_.end_time - ixo.time->nowtime())) +
+              ixo.text("influence.mine_runs_out_ending"));
     showAttacks();
 }
 
 void InfFieldMineController::showAttacks() {
-    write(view(), "btn_attack", ixo.string(attackIsForSale() ? BUY : ATTACK));
+    write(view(), "btn_attack",
+          ixo.text(attackIsForSale() ? "influence.buy_button" : "common.fight_button"));
     write(view(), "lab_attacks", attacksText());
 }
 

@@ -26,7 +26,6 @@ using namespace engine;
 namespace {
 
 constexpr int PLACES = 15, MINES = 3, INFLUENCE_CHAT = 8;
-constexpr int64_t LEVEL_NEEDED = 700071, SHUT_OUT = 700079;
 
 std::string numbered(const char* name, int number) { return name + std::to_string(number); }
 
@@ -34,7 +33,7 @@ std::string numbered(const char* name, int number) { return name + std::to_strin
 bool mayEnter(const std::vector<WarMine>& mines, const WarMine& named) {
     if (std::ranges::any_of(mines, [](const WarMine& mine) { return war().openMine(mine).open; }))
         return true;
-    ixo.game->showTip(formatText(ixo.string(LEVEL_NEEDED), war().openMine(named).level));
+    ixo.game->showTip(ixo.text("influence.opens_at_faction_level", war().openMine(named).level));
     return false;
 }
 
@@ -108,7 +107,7 @@ void InfMapController::init() {
     showMines();
     showLog();
     if (war().if_data) return;
-    ixo.game->showTip(SHUT_OUT);
+    ixo.game->showTip(ixo.text("influence.shut_out"));
     nextFrame("close", [this] { close(); });
 }
 

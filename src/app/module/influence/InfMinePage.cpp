@@ -18,18 +18,18 @@ using namespace engine;
 
 namespace {
 
-constexpr int64_t QUESTION = 400315, BUY_STAMINA = 400345, CLEARED = 700077, TOO_FAR = 700081,
-                  ADDS = 700102;
-
 int offProduction(const Stage_InfluenceRow& stage) { return stage.Production * OUTPUTS_PER_HOUR; }
 
 void enterStage(const Stage_InfluenceRow& stage) {
     const int64_t next = war().getStageID().next;
-    if (stage.Stage_ID != next) return ixo.game->showTip(stage.Stage_ID > next ? TOO_FAR : CLEARED);
+    if (stage.Stage_ID != next)
+        return ixo.game->showTip(ixo.text(stage.Stage_ID > next ? "influence.stage_too_far"
+                                                                : "influence.stage_is_yours"));
     if (stage.Stamina > common::held(ITEM_PHYPOWER_ID))
-        return ixo.game->showQes(ixo.string(QUESTION), ixo.string(BUY_STAMINA), [](bool confirmed) {
-            if (confirmed) ixo.game->openUI(town::MAIN_BUY_POWER);
-        });
+        return ixo.game->showQes(ixo.text("common.one_question"),
+                                 ixo.text("common.ask_buy_stamina"), [](bool confirmed) {
+                                     if (confirmed) ixo.game->openUI(town::MAIN_BUY_POWER);
+                                 });
     startFight({.level = stage.Stage_ID,
                 .pvpType = int(BattleType::INFLUENCE_PVP),
                 .mine_type = BattleArgs::OWN_MINE,
@@ -57,7 +57,8 @@ InfMinePage::InfMinePage(std::span<const Stage_InfluenceRow* const> stages, int6
         button.setPicture(picture("mine_" + std::to_string(stage->Stage_Icon)));
         common::setGrayed(button, stage->Stage_ID > next);
         write(*cell, "lab_name", ixo.string(stage->Stage_Name), 190);
-        write(*cell, "lab_output", ixo.string(ADDS) + perHour(offProduction(*stage)));
+        write(*cell, "lab_output",
+              ixo.text("influence.plus_sign") + perHour(offProduction(*stage)));
         cell->get("cleared").setVisible(stage->Stage_ID < next);
         if (stage->Stage_ID == next) addFlame(cell->get("flame"));
         cell->click("btn_stage", [stage] { enterStage(*stage); });

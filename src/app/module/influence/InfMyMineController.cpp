@@ -20,9 +20,6 @@ namespace {
 
 enum Tab { MINES = 1, FACTION, BOXES };
 constexpr int64_t MOST_BOXES = 100;
-constexpr int64_t NO_OPENINGS = 700062, ORE = 700074, OUTPUT = 700075, FREE_BOXES = 700082,
-                  NEXT_BOX = 700083, MORE_ROOM = 700085, FOR_ALL = 700086, BUY_BOX = 700098,
-                  TOP_LEVEL = 700103;
 
 WarFaction faction() { return war().if_data.value_or(WarFaction()); }
 
@@ -82,8 +79,9 @@ void InfMyMineController::showTab(int tab) {
 // ---- The mine
 
 void InfMyMineController::showOutput() {
-    write(view(), "lab_ore", ixo.string(ORE) + oreText());
-    write(view(), "lab_total", ixo.string(OUTPUT) + perHour(war().getTotalProduction()));
+    write(view(), "lab_ore", ixo.text("influence.ore_is") + oreText());
+    write(view(), "lab_total",
+          ixo.text("influence.output_is") + perHour(war().getTotalProduction()));
 }
 
 /// As far as the page with the next stage.
@@ -129,13 +127,13 @@ void InfMyMineController::showFaction() {
 
     const int more = war().addPercent();
     write(view(), "txt_name_0", ixo.text(more ? "influence.next_level" : "influence.max_level"));
-    write(view(), "lab_more", more ? formatText(ixo.string(MORE_ROOM), more) : "");
-    write(view(), "lab_for_all", more ? ixo.string(FOR_ALL) : "");
+    write(view(), "lab_more", more ? ixo.text("influence.room_for_ore", more) : "");
+    write(view(), "lab_for_all", more ? ixo.text("influence.members_benefit") : "");
     ex::gray(view().get("btn_donate"), more == 0);
 }
 
 void InfMyMineController::donate() {
-    if (war().maxInfLevel()) return ixo.game->showTip(TOP_LEVEL);
+    if (war().maxInfLevel()) return ixo.game->showTip(ixo.text("influence.highest_faction_level"));
     ixo.game->openUI(INF_DONATE, {weakly(this, [this] {
                          Node& light = view().get("exp_light");
                          light.removeChildren();
@@ -152,9 +150,9 @@ void InfMyMineController::showBoxes() {
     view().get("diamond").setVisible(free <= 0 && cost);
     view().get("lab_openings").setVisible(cost.has_value());
     write(view(), "lab_openings",
-          free > 0 ? ixo.string(FREE_BOXES) + std::to_string(free) + "/" +
+          free > 0 ? ixo.text("influence.free_boxes") + std::to_string(free) + "/" +
                          std::to_string(ixo.data->constants().INFLUENCE_BOX)
-                   : ixo.string(NEXT_BOX) + std::to_string(cost.value_or(0)));
+                   : ixo.text("influence.next_box_in") + std::to_string(cost.value_or(0)));
     view().get("diamond").setX(view().get("lab_openings").boundingBox().right() + 4);
 
     std::vector<int64_t> boxes;
@@ -173,8 +171,8 @@ void InfMyMineController::openBox(int64_t box) {
     };
     if (war().freeOpeningsLeft() > 0) return open();
     const std::optional<int> cost = war().openBoxCost();
-    if (!cost) return ixo.game->showTip(NO_OPENINGS);
-    ixo.game->showQes({}, formatText(ixo.string(BUY_BOX), *cost), [open](bool confirmed) {
+    if (!cost) return ixo.game->showTip(ixo.text("influence.no_openings_left"));
+    ixo.game->showQes({}, ixo.text("influence.ask_buy_box", *cost), [open](bool confirmed) {
         if (confirmed) open();
     });
 }

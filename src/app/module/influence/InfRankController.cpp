@@ -14,7 +14,6 @@ namespace game::influence {
 namespace {
 
 constexpr int FACTIONS_TAB = 1, PLAYERS_TAB = 2;
-constexpr int64_t LEVEL = 700089;
 
 void fillRow(View& row, const WarRank& entry, int index, int faction, bool own) {
     common::rankIn(row.get("rank"), index + 1,
@@ -27,7 +26,7 @@ void fillRow(View& row, const WarRank& entry, int index, int faction, bool own) 
 
 void fillFaction(View& row, const WarRank& entry, int index) {
     fillRow(row, entry, index, entry.index, entry.index == war().role_data.index);
-    write(row, "lab_level", std::to_string(entry.level) + ixo.string(LEVEL));
+    write(row, "lab_level", std::to_string(entry.level) + ixo.text("influence.rank_level_gap"));
 }
 
 void fillPlayer(View& row, const WarRank& entry, int index) {

@@ -24,7 +24,6 @@ namespace {
 
 constexpr int LEVEL_UP_SOUND = 1;
 constexpr double FADE = 0.5, FINISH_AFTER = 5, REBORN_FONT = 20;
-constexpr int64_t EXP = 300183, OUTPUT = 700075;
 
 }  // namespace
 
@@ -80,7 +79,7 @@ void InfResultController::showOre() {
     const int64_t change = result().reward_num, taken = result().ob_num.value_or(0);
     view().get("lab_output").setVisible(result().reward_type == PRODUCTION);
     write(view(), "lab_output",
-          ixo.string(OUTPUT) + (change >= 0 ? " +" : "") + perHour(double(change)));
+          ixo.text("influence.output_is") + (change >= 0 ? " +" : "") + perHour(double(change)));
 
     if (result().ob_num || result().reward_type == PLUNDER)
         war().updateMineData(InfluenceData::PLUNDERED);
@@ -99,7 +98,7 @@ void InfResultController::growLeader() {
     if (!lock) return;
     const Node& figure = view().get("figure");
     ixo.game->showStr(figure.parent(), figure.position() + CHEST,
-                      {"+" + std::to_string(exp_) + " " + ixo.string(EXP)});
+                      {"+" + std::to_string(exp_) + " " + ixo.text("common.exp_word")});
     leaderBar().playGetExpEffect(
         leader_, [this](int level) { leaderReached(level); }, [this] { lock = false; });
 }

@@ -13,9 +13,6 @@ using namespace engine;
 
 namespace {
 
-constexpr int64_t BOXES_TITLE = 700090, BOXES_NOTE = 700092, RANKS_TITLE = 300288,
-                  RANKS_NOTE = 700091;
-
 std::vector<RewardLine> boxLines() {
     std::vector<RewardLine> lines;
     for (const BoxView& box : ixo.data->constants().INFLUENCE_BOXVIEW)
@@ -52,8 +49,9 @@ void InfRewardController::viewDidLoad() {
 
 void InfRewardController::init() {
     const bool boxes = arguments(INF_REWARD).type == RewardOptions::BOXES;
-    write(view(), "lab_title", ixo.string(boxes ? BOXES_TITLE : RANKS_TITLE));
-    write(view(), "lab_about", ixo.string(boxes ? BOXES_NOTE : RANKS_NOTE));
+    write(view(), "lab_title", ixo.text(boxes ? "influence.boxes_title" : "common.season_word"));
+    write(view(), "lab_about",
+          ixo.text(boxes ? "influence.boxes_note" : "influence.rank_rewards_note"));
     list_->show(boxes ? boxLines() : rankLines());
 }
 

@@ -19,8 +19,6 @@ namespace {
 
 constexpr size_t PET_PLACES = 6;
 constexpr double FULL_HEIGHT = 440, COMPACT_HEIGHT = 340;
-constexpr int64_t ATTACK = 400642, NO_ATTACKS = 700058, PROTECTED_FOR = 700084,
-                  ONE_OF_OURS = 700097, PROTECTED = 700099, BUY = 700100;
 
 }  // namespace
 
@@ -70,11 +68,12 @@ void InfRoleDetailController::showAttack() {
     write(view(), "lab_plunder",
           std::to_string(plunder.ore) +
               (plunder.extra > 0 ? "+" + std::to_string(plunder.extra) : ""));
-    write(view(), "btn_attack", ixo.string(attackIsForSale() ? BUY : ATTACK));
+    write(view(), "btn_attack",
+          ixo.text(attackIsForSale() ? "influence.buy_button" : "common.attack_button"));
     const std::string left =
         std::to_string(war().leftOccupyTimes()) + "/" + std::to_string(war().getMaxOccupyTimes());
-    write(view(), "lab_attacks", "(" + (war().attackCost() ? left : ixo.string(NO_ATTACKS)) + ")",
-          150);
+    write(view(), "lab_attacks",
+          "(" + (war().attackCost() ? left : ixo.text("influence.no_attacks_left")) + ")", 150);
     ex::gray(view().get("btn_attack"), !isRival() || role().compact);
 }
 
@@ -82,15 +81,16 @@ void InfRoleDetailController::tick() {
     const int64_t left = isRival() ? war().protectionLeft(role().snaps.pos) : 0;
     view().get("lab_protection").setVisible(left > 0);
     if (left > 0)
-        write(view(), "lab_protection", toCountTime(double(left)) + ixo.string(PROTECTED_FOR));
+        write(view(), "lab_protection",
+              toCountTime(double(left)) + ixo.text("influence.protection_left_ending"));
     showAttack();
     if (isRival()) common::setGrayed(view().get("btn_attack"), left > 0 && !attackIsForSale());
 }
 
 void InfRoleDetailController::attack() {
-    if (!isRival()) return ixo.game->showTip(ONE_OF_OURS);
+    if (!isRival()) return ixo.game->showTip(ixo.text("influence.one_of_yours"));
     if (!attackIsForSale() && war().protectionLeft(role().snaps.pos) > 0)
-        return ixo.game->showTip(PROTECTED);
+        return ixo.game->showTip(ixo.text("influence.base_is_protected"));
     const Plunder plunder = war().plunderPercent(role().data);
     attackOrBuy(*this,
                 {.level = ARENA_STAGE,

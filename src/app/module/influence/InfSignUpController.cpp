@@ -14,8 +14,6 @@ using namespace engine;
 
 namespace {
 
-constexpr int64_t SHUT_OUT = 700079, UNTIL_START = 700095;
-
 void showFaction(const Node& panel, int faction) {
     write(panel, "lab_name", InfluenceState::getInfNameData(faction));
     write(panel, "lab_feature", InfluenceState::getInfBuffStr(faction));
@@ -67,13 +65,13 @@ void InfSignUpController::tick() {
     if (war().inCompetition() && war().if_data && view().get("choice").visible()) playStart();
 
     if (war().status >= WarStatus::RUNNING && left >= 0) return InfSubController::tick();
-    showText(toCountTime(double(left), true) + ixo.string(UNTIL_START));
+    showText(toCountTime(double(left), true) + ixo.text("influence.war_begins_ending"));
 }
 
 void InfSignUpController::phaseEnded() {
     if (!inScene()) return;
     if (war().signup != InfluenceState::SHUT_OUT) return tick();
-    ixo.game->showTip(SHUT_OUT);
+    ixo.game->showTip(ixo.text("influence.shut_out"));
     close();
 }
 

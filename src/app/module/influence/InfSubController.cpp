@@ -40,23 +40,22 @@ void InfSubController::onEnter() {
 void InfSubController::onBtnHelpClick() { openRules(*frame_.rules); }
 
 void InfSubController::showStanding() {
-    constexpr int64_t LEVEL = 700068;
     const bool shown = frame_.showTitle && war().if_data;
     for (const char* part : {"ore", "faction"}) warBar_->get(part).setVisible(shown);
     if (!shown) return;
     write(*warBar_, "lab_ore", oreText(), 110);
-    write(*warBar_, "lab_faction_level", formatText(ixo.string(LEVEL), war().level()));
+    write(*warBar_, "lab_faction_level", ixo.text("influence.short_level", war().level()));
     showEmblem(warBar_->get("emblem"), war().if_data->index);
 }
 
 void InfSubController::tick() {
-    constexpr int64_t UNTIL_END = 700067;
     const LocalTime now = ixo.time->nowtime();
     if (war().status == WarStatus::RESULTS)
         showText(toCountTime(double(warPhaseAt(now.seconds).end - now.seconds), true) +
                  ixo.text("influence.until_sign_up"));
     else
-        showText(toCountTime(double(war().openTime - now), true) + ixo.string(UNTIL_END));
+        showText(toCountTime(double(war().openTime - now), true) +
+                 ixo.text("influence.war_ends_ending"));
 }
 
 void InfSubController::showText(const std::string& text) { write(*warBar_, "lab_countdown", text); }

@@ -12,18 +12,18 @@ using namespace engine;
 
 namespace {
 
-constexpr int64_t DATE = 300329, HOURS = 700011, MINUTES = 700012, SECONDS = 700013;
-
 void fillRow(const View& row, const WarLogLine& line) {
     const CalendarTime& time = line.time;
     row.get("day").setVisible(line.isDay());
     row.get("event").setVisible(!line.isDay());
     if (line.isDay())
-        return write(row, "lab_day", formatText(ixo.string(DATE), time.year, time.month, time.day));
+        return write(row, "lab_day",
+                     ixo.text("common.date_pattern", time.year, time.month, time.day));
     write(row, "lab_event", line.str, 680);
     write(row, "lab_time",
-          std::to_string(time.hour) + ixo.string(HOURS) + std::to_string(time.minute) +
-              ixo.string(MINUTES) + std::to_string(time.second) + ixo.string(SECONDS));
+          std::to_string(time.hour) + ixo.text("common.hours_unit") + std::to_string(time.minute) +
+              ixo.text("common.minutes_unit") + std::to_string(time.second) +
+              ixo.text("common.seconds_unit"));
 }
 
 }  // namespace

@@ -12,7 +12,6 @@ using namespace engine;
 namespace {
 
 constexpr size_t SLOTS = 3;
-constexpr int64_t ATTACK = 600145, BUY = 700100;
 
 }  // namespace
 
@@ -54,7 +53,7 @@ void InfWorldMineController::showMine(Node& slot, const WarMine& mine) {
     Button& button = slot.get<Button>("btn_attack");
     button.setPicture(attackIsForSale() ? "View/Common/btn/common_btn_1.png"
                                         : "View/Common/btn/common_btn_12.png");
-    button.setTitle(ixo.string(attackIsForSale() ? BUY : ATTACK));
+    button.setTitle(ixo.text(attackIsForSale() ? "influence.buy_button" : "common.fight_button"));
     view().clicks().setClick(button, [this, mine] { attack(mine); });
 }
 

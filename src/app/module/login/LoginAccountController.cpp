@@ -24,8 +24,6 @@ namespace {
 constexpr double NOTICE_AFTER = 1, RETRY_AFTER = 2;
 
 /// What the screen says of the publisher's login.
-constexpr int64_t SIGNING_IN = 109, CHECKING = 111, WELCOME = 112, SIGN_IN = 114, NOT_CHECKED = 115;
-constexpr int64_t NO_SERVER = 30;
 
 /// Accounts don't know capital letters.
 std::string lower(std::string name) {
@@ -52,7 +50,7 @@ void LoginAccountController::viewDidLoad() {
 
 void LoginAccountController::onEnter() {
     if (!hasPublisher()) return;
-    say(SIGN_IN);
+    say("login.please_sign_in");
     ixo.evt->regist(this, SDK_INIT, [this](const SdkNews& news) { onSdkInit(news); });
     ixo.evt->regist(this, SDK_LOGIN, [this](const SdkNews& news) { onSdkLogin(news); });
     ixo.sdk->init_sdk();
@@ -69,8 +67,8 @@ void LoginAccountController::typedLogin() {
 
 // ---- the publisher's login ---------------------------------------------------------------------
 
-void LoginAccountController::say(int64_t text) {
-    view().get<engine::Label>("msgText").setText(ixo.string(text));
+void LoginAccountController::say(TextName text) {
+    view().get<engine::Label>("msgText").setText(ixo.text(text));
     view().get("msgNode").setVisible(true);
     for (const char* button : {"sdkButton", "sdk1Button", "sdk2Button"})
         view().get(button).setVisible(false);
@@ -85,7 +83,7 @@ void LoginAccountController::offerLogin() {
 }
 
 void LoginAccountController::sdkLogin(int platform) {
-    say(SIGNING_IN);
+    say("login.signing_in");
     ixo.sdk->get_inited() ? ixo.sdk->login(platform) : ixo.sdk->init_sdk();
 }
 
@@ -99,7 +97,7 @@ void LoginAccountController::onSdkInit(const SdkNews& news) {
 void LoginAccountController::onSdkLogin(const SdkNews& news) {
     switch (news.code) {
         case SdkCode::SIGNED_IN:
-            say(CHECKING);
+            say("login.checking_account");
             ixo.sdk->account_verify();
             return ixo.sdk->create_float_button();
         case SdkCode::SUCCESS:
@@ -111,14 +109,15 @@ void LoginAccountController::onSdkLogin(const SdkNews& news) {
 
 void LoginAccountController::accepted(const SdkNews& news) {
     ixo.user->user.account = news.user_id;
-    say(WELCOME);
+    say("login.signed_in_welcome");
     ixo.sdk->on_login(news.data);
     once(NOTICE_AFTER, [this] { goNotice(); });
 }
 
 void LoginAccountController::failed(const SdkNews& news) {
-    const std::string why =
-        news.code == SdkCode::ACCOUNT_FAULT ? ixo.string(NOT_CHECKED) : ex::plain(news.msg);
+    const std::string why = news.code == SdkCode::ACCOUNT_FAULT
+                                ? ixo.text("login.account_not_checked")
+                                : ex::plain(news.msg);
     if (!why.empty()) ixo.game->showMsg("", why);
     offerLogin();
 }
@@ -147,7 +146,7 @@ void LoginAccountController::askCentre() {
                               ixo.center->hideLoading();
                               if (ixo.centerServer->SERVER_LIST.empty())
                                   ixo.centerServer->SERVER_LIST = {
-                                      {.name = ixo.string(NO_SERVER), .status = "offline"}};
+                                      {.name = ixo.text("login.no_server"), .status = "offline"}};
                               goOn();
                           }));
 }

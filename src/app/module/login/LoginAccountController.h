@@ -1,5 +1,6 @@
 #pragma once
 
+#include "app/config/table/Values.h"
 #include "app/events/SdkEvents.h"
 #include "app/module/login/LoginStep.h"
 
@@ -18,7 +19,7 @@ class LoginAccountController : public LoginStep {
     void onSdkLogin(const SdkNews& news);
     void accepted(const SdkNews& news);
     void failed(const SdkNews& news);
-    void say(int64_t text);
+    void say(TextName text);
     /// Shows the publisher's buttons in place of the message.
     void offerLogin();
 

@@ -23,7 +23,6 @@ namespace game::login {
 
 namespace {
 
-constexpr int64_t ASLEEP = 205001, CLOSED = 205002;
 constexpr engine::Color NAME_COLOR{253, 202, 109, 255};
 
 bool hasPublisher() { return ixo.sdk->os_supports(); }
@@ -84,10 +83,10 @@ void LoginGameController::canStart(bool can) { view().get("startButton").setTouc
 
 void LoginGameController::start() {
     const UserData& user = ixo.user->user;
-    if (user.serverstatus == "offline") return ixo.game->showTip(ASLEEP);
+    if (user.serverstatus == "offline") return ixo.game->showTip(ixo.text("login.server_asleep"));
     if (user.serverstatus == "maintain")
         return ixo.game->showTip(ixo.centerServer->SERVER_MSG.empty()
-                                     ? ixo.string(CLOSED)
+                                     ? ixo.text("login.server_closed")
                                      : ixo.centerServer->SERVER_MSG);
     ex::delayEnable(view().get<engine::Button>("startButton"));
     remember(int(user.serverid));

@@ -19,7 +19,6 @@ namespace {
 constexpr engine::Size TABLE{626, 444};
 constexpr double ROW_HEIGHT = 90, ITEM_WIDTH = 306;
 constexpr int GROUP = 10, MOST_IN_FIRST_TABS = 4;
-constexpr int64_t YOURS = 200401, RECOMMENDED = 200402, FROM_TO = 200403;
 
 }  // namespace
 
@@ -48,13 +47,13 @@ void LoginListController::viewDidLoad() {
 
 std::vector<LoginListController::Tab> LoginListController::makeTabs() {
     const auto& all = ixo.centerServer->SERVER_LIST;
-    std::vector<Tab> tabs{
-        {"recommand", ixo.string(RECOMMENDED),
-         ixo.centerServer->getRecommandServers(MOST_IN_FIRST_TABS)},
-        {"login", ixo.string(YOURS), ixo.centerServer->getLoginServers(MOST_IN_FIRST_TABS)}};
+    std::vector<Tab> tabs{{"recommand", ixo.text("login.recommended_servers"),
+                           ixo.centerServer->getRecommandServers(MOST_IN_FIRST_TABS)},
+                          {"login", ixo.text("login.your_servers"),
+                           ixo.centerServer->getLoginServers(MOST_IN_FIRST_TABS)}};
     for (int group = (int(all.size()) + GROUP - 1) / GROUP; group > 0; --group)
         tabs.push_back({"s" + std::to_string(group),
-                        formatText(ixo.string(FROM_TO), (group - 1) * GROUP + 1, group * GROUP),
+                        ixo.text("login.servers_from_to", (group - 1) * GROUP + 1, group * GROUP),
                         all, group});
     return tabs;
 }

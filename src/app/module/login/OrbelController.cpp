@@ -9,7 +9,6 @@ namespace game::login {
 
 namespace {
 
-constexpr int64_t ACCOUNT = 700, PASSWORD = 701, BAD_ACCOUNT = 702, BAD_PASSWORD = 703;
 constexpr const char* FORMS[] = {"loginPanel", "regPanel", "bindPanel"};
 
 OrbelPlatform& orbel() { return ixo.sdk->as<OrbelPlatform>(); }
@@ -30,8 +29,8 @@ void OrbelController::viewDidLoad() {
     view().click("binduserButton", [this] { orbel().openBindPanel(chosen().platform_uid); });
 
     for (const std::string panel : FORMS) {
-        field(view(), panel, "accountText").setPlaceholder(ixo.string(ACCOUNT));
-        field(view(), panel, "passwordText").setPlaceholder(ixo.string(PASSWORD));
+        field(view(), panel, "accountText").setPlaceholder(ixo.text("login.account_field"));
+        field(view(), panel, "passwordText").setPlaceholder(ixo.text("login.password_field"));
         view().click(panel + ".backButton", [this] { showFirstPanel(); });
     }
     view().click("loginPanel.loginButton", [this] {
@@ -75,7 +74,8 @@ std::optional<OrbelPlatform::Credentials> OrbelController::typed(const std::stri
     const std::string& account = field(view(), panel, "accountText").text();
     const std::string& password = field(view(), panel, "passwordText").text();
     if (fitsTheRule(account) && fitsTheRule(password)) return {{account, password}};
-    ixo.game->showTip(fitsTheRule(account) ? BAD_PASSWORD : BAD_ACCOUNT);
+    ixo.game->showTip(
+        ixo.text(fitsTheRule(account) ? "login.password_bad_length" : "login.account_bad_length"));
     return {};
 }
 

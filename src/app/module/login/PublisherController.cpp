@@ -8,14 +8,13 @@ namespace game::login {
 
 namespace {
 
-constexpr int64_t GUEST = 704;
 constexpr engine::Size TABLE{315, 200}, ROW{315, 50};
 
 PublisherPlatform& platform() { return ixo.sdk->as<PublisherPlatform>(); }
 
 /// A long name gets smaller until it fits.
 void showLabel(engine::Label& label, const PublisherSession& session, double room) {
-    label.setText(session.isGuest() ? ixo.string(GUEST) : session.account);
+    label.setText(session.isGuest() ? ixo.text("login.guest_word") : session.account);
     label.setScale(std::min(1.0, room / std::max(label.width(), 1.0)));
 }
 

@@ -25,7 +25,6 @@ namespace {
 
 constexpr int JOBS = JobStrips::JOBS, TIERS = 3, SKILLS = 3;
 constexpr double SLIDE = 0.5 * JobStrips::BEAT;
-constexpr int64_t TIER_NAMES = 400000, ARE_YOU_SURE = 400358, TAKE_THIS_JOB = 400359;
 
 /// The first tier of a job, in the leader's sex.
 int64_t jobIdForJob(int job) { return requests::getJob(Job(job)); }
@@ -144,7 +143,10 @@ void JobUIController::createJobs() {
         Node& stand = view().get(place + ".char");
         stand.removeChildren();
         loadRole(look, -1, stand, {.showBase = true, .onlyIdle = true})->setScale(scaleOf(id));
-        view().get<Label>(place + ".name").setText(ixo.string(TIER_NAMES + tier * 100 + job_));
+        view()
+            .get<Label>(place + ".name")
+            .setText(
+                ixo.text("event.calling_" + std::to_string(tier) + "_" + std::to_string(job_)));
     }
 }
 
@@ -171,8 +173,8 @@ void JobUIController::onChangeClick() {
     const auto answered = [id = jobIdForJob(job_)](bool confirmed) {
         if (confirmed) requests::changeJob(id);
     };
-    ixo.game->openUI(EVENT_JOB_CONFIRM,
-                     {ixo.string(ARE_YOU_SURE), ixo.string(TAKE_THIS_JOB), answered});
+    ixo.game->openUI(EVENT_JOB_CONFIRM, {ixo.text("common.are_you_sure"),
+                                         ixo.text("event.ask_take_calling"), answered});
 }
 
 void JobUIController::onChangeJobSuccess() {

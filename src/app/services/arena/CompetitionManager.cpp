@@ -120,7 +120,7 @@ bool CompetitionManager::checkHasRedPoint() const {
 bool CompetitionManager::checkLevel() {
     const int limit = ixo.data->constants().Team_Fight_Level;
     if (ixo.user->leader.level >= limit) return true;
-    ixo.game->showTip(formatText(ixo.string(300314), limit));
+    ixo.game->showTip(ixo.text("competition.opens_at_level", limit));
     return false;
 }
 
@@ -128,8 +128,9 @@ void CompetitionManager::enterShare(const std::string& searchid) {
     if (!checkLevel()) return;
     nets.ask("competition.get.info", [this, searchid](const pb::TeamFightGetResp& resp) {
         parseBaseInfo(resp);
-        if (is_close) return ixo.game->showTip(300339);
-        if (!season.id.empty() || over || !personal.id.empty()) return ixo.game->showTip(300348);
+        if (is_close) return ixo.game->showTip(ixo.text("competition.is_closed"));
+        if (!season.id.empty() || over || !personal.id.empty())
+            return ixo.game->showTip(ixo.text("competition.already_have_team"));
         ixo.game->openUI(competition::TEAM_LIST_COMPETITION, {searchid});
     });
 }
@@ -144,7 +145,7 @@ void CompetitionManager::enter() {
 }
 
 void CompetitionManager::openScreen(std::optional<int> tierBefore) {
-    if (is_close) return ixo.game->showTip(300339);
+    if (is_close) return ixo.game->showTip(ixo.text("competition.is_closed"));
     if (!season.id.empty()) {
         ixo.game->openUI(competition::FIGHT_COMPETITION);
         if (tierBefore && tierBefore != season.tier())
@@ -213,13 +214,13 @@ CompetitionManager::ChallengeCheck CompetitionManager::checkEnterChallenge() con
 }
 
 void CompetitionManager::notifyError() {
-    ixo.game->showTip(300338);
+    ixo.game->showTip(ixo.text("competition.please_open_again"));
     ixo.evt->post(COMPETITION_ERROR_MSG);
 }
 
 std::string CompetitionManager::getLevelName(int tier) {
-    constexpr int64_t FIRST_NAME = 300294;
-    return ixo.string(FIRST_NAME + (tier >= 1 && tier <= COMPETITION_TIERS ? tier - 1 : 0));
+    const int known = tier >= 1 && tier <= COMPETITION_TIERS ? tier : 1;
+    return ixo.text("competition.tier_" + std::to_string(known));
 }
 
 std::optional<int> CompetitionManager::getLevelScore(int tier) {

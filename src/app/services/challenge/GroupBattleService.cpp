@@ -85,9 +85,10 @@ void GroupBattleService::checkAndShowNotify() {
         if (ixo.game->inScene(scene)) return;
 
     showedDay = today;
-    ixo.game->showQes(ixo.string(100003), ixo.string(100008743), [](bool confirmed) {
-        if (confirmed) goTo(GROUP_BATTLE);
-    });
+    ixo.game->showQes(ixo.text("common.please_note"), ixo.text("groupbattle.ask_go_and_help"),
+                      [](bool confirmed) {
+                          if (confirmed) goTo(GROUP_BATTLE);
+                      });
 }
 
 }  // namespace game

@@ -26,8 +26,6 @@ namespace {
 
 using Notices = std::vector<std::string>;
 
-constexpr int64_t FAILED = 400438;
-
 GuildData& guild() { return ixo.user->guild; }
 
 /// Null outside of a territory, and before the player has picked a field.
@@ -38,15 +36,18 @@ GuildFighter* ownFighter() {
 // ---- Entering and moving
 
 void showRefusal(int64_t errcode, int64_t owner) {
-    constexpr int64_t NO_FORMATION = 16, DEFEND = 400682;
-    static constexpr std::pair<int64_t, int64_t> TIPS[] = {
-        {1, 400600}, {2, 400598}, {3, 400596}, {4, 400601}, {5, 400597},
-        {6, 400602}, {7, 400609}, {8, 400610}, {9, 400611}, {15, 400660}};
+    constexpr int64_t NO_FORMATION = 16;
+    static constexpr std::pair<int64_t, TextName> TIPS[] = {
+        {1, "guildwar.not_in_guild"},       {2, "guildwar.not_at_war"},
+        {3, "guildwar.no_attacks_left"},    {4, "guildwar.guild_too_young"},
+        {5, "guildwar.too_many_attackers"}, {6, "guildwar.cannot_attack_home"},
+        {7, "guildwar.move_still_on_way"},  {8, "guildwar.move_recovering"},
+        {9, "guildwar.no_way_through"},     {15, "guildwar.not_joined"}};
     if (errcode == NO_FORMATION)
-        return askForFormation(DEFEND, [owner] { openTerritory(owner, true); });
+        return askForFormation("guildwar.defend_button", [owner] { openTerritory(owner, true); });
     for (const auto& [code, tip] : TIPS)
-        if (code == errcode) return ixo.game->showTip(tip);
-    ixo.game->showTip(FAILED);
+        if (code == errcode) return ixo.game->showTip(ixo.text(tip));
+    ixo.game->showTip(ixo.text("common.did_not_work"));
 }
 
 void receive(const pb::GroupFightEnterResp& resp, int64_t owner, const Arrived& done) {
@@ -89,10 +90,9 @@ void askToMove(PvpField field, Arrived done) {
 }
 
 void startBattle(BattleArgs args) {
-    constexpr int64_t TOO_SOON = 400667;
     if (!guild().territory) return;
     const int64_t wait = guild().nextFightTime - ixo.time->nowtime();
-    if (wait > 0) return ixo.game->showTip(formatText(ixo.string(TOO_SOON), wait));
+    if (wait > 0) return ixo.game->showTip(ixo.text("guildwar.catch_breath", wait));
     args.level = ARENA_STAGE;
     args.guild = guild().territory->guild;
     ixo.battle->enter({}, BattleType::GUILD_PVP, std::move(args));
@@ -101,9 +101,9 @@ void startBattle(BattleArgs args) {
 // ---- The fights of others
 
 void gateFell(PvpField field, Notices& notices) {
-    notices.push_back(ixo.string(field == PvpField::BASE    ? 400636
-                                 : field == PvpField::FRONT ? 400634
-                                                            : 400635));
+    notices.push_back(ixo.text(field == PvpField::BASE    ? "guildwar.last_gate_fell"
+                               : field == PvpField::FRONT ? "guildwar.south_gate_fell"
+                                                          : "guildwar.north_gate_fell"));
     if (field == PvpField::BASE)
         guild().fetchFightInfo(true, [](const GuildWar&) { ixo.evt->post(GUILD_FIGHT_END); });
 }
@@ -123,7 +123,6 @@ void updateRole(GuildTerritory& land, const pb::GroupFightLife& life, Notices& n
 
 void wasAttacked(const pb::GroupFightBattleNotify& notify) {
     constexpr size_t MOST_RECORDS = 200;
-    constexpr int64_t LOST = 400622, HELD_OUT = 400621, DRAWN = 400623;
     GuildWarRecord record;
     try {
         record.rcd =
@@ -136,29 +135,30 @@ void wasAttacked(const pb::GroupFightBattleNotify& notify) {
          atker_series_kill_times);
 
     const combat::Winner winner = record.rcd->result.winner;
-    const int64_t tip = winner == combat::Winner::SIDE_1   ? LOST
-                        : winner == combat::Winner::SIDE_2 ? HELD_OUT
-                                                           : DRAWN;
-    ixo.game->showTip(formatText(ixo.string(tip), ex::literal(record.atker_nickname),
-                                 getLeftHp(*record.rcd).percent()));
+    const TextName tip = winner == combat::Winner::SIDE_1   ? "guildwar.news_beaten_by"
+                         : winner == combat::Winner::SIDE_2 ? "guildwar.news_held_out"
+                                                            : "guildwar.news_drawn";
+    ixo.game->showTip(
+        ixo.text(tip, ex::literal(record.atker_nickname), getLeftHp(*record.rcd).percent()));
     guild().rcdcache.push_back(std::move(record));
     if (guild().rcdcache.size() > MOST_RECORDS) guild().rcdcache.pop_front();
 }
 
 void addStreaks(const pb::GroupFightStreak& streak, Notices& notices) {
-    constexpr int64_t DEFENDERS = 1, WORTH_TELLING = 3, GOES_ON = 400637, ENDED = 400638;
+    constexpr int64_t DEFENDERS = 1, WORTH_TELLING = 3;
     const auto color = [](int64_t camp) {
         return camp == DEFENDERS ? "{{TXT|c=156,208,255,255}}" : "{{TXT|c=255,154,138,255}}";
     };
-    const std::string camp = ixo.string(streak.win_camp() == DEFENDERS ? 400657 : 400656);
+    const std::string camp = ixo.text(streak.win_camp() == DEFENDERS ? "guildwar.defenders_side"
+                                                                     : "guildwar.attackers_side");
     const std::string winner = ex::literal(streak.win_nickname());
     if (streak.win_series_kill_num() >= WORTH_TELLING)
-        notices.push_back(formatText(ixo.string(GOES_ON), camp, color(streak.win_camp()), winner,
-                                     streak.win_series_kill_num()));
+        notices.push_back(ixo.text("guildwar.news_streak_goes_on", camp, color(streak.win_camp()),
+                                   winner, streak.win_series_kill_num()));
     if (streak.lose_series_kill_num() >= WORTH_TELLING)
-        notices.push_back(formatText(ixo.string(ENDED), camp, color(streak.win_camp()), winner,
-                                     color(streak.lose_camp()),
-                                     ex::literal(streak.lose_nickname())));
+        notices.push_back(ixo.text("guildwar.news_streak_ended", camp, color(streak.win_camp()),
+                                   winner, color(streak.lose_camp()),
+                                   ex::literal(streak.lose_nickname())));
 }
 
 }  // namespace
@@ -175,10 +175,10 @@ void enter(int64_t owner, Arrived done, bool force) {
     });
 }
 
-void askForFormation(int64_t title, std::function<void()> saved) {
+void askForFormation(TextName title, std::function<void()> saved) {
     team::TeamOptions formation;
     formation.type = BattleType::GUILD_PVP;
-    formation.battleTitle = ixo.string(title);
+    formation.battleTitle = ixo.text(title);
     formation.disableBattle = true;
     formation.onSaved = std::move(saved);
     ixo.game->openUI(team::TEAM, std::move(formation));
@@ -194,13 +194,14 @@ void openTerritory(int64_t owner, bool force, std::function<void()> entered) {
 }
 
 void move(PvpField field, Arrived done) {
-    constexpr int64_t BEHIND_GATES = 400628, FALLEN = 400640;
     const GuildTerritory* land = guild().territory.get();
     if (!land || field == land->field) return;
     const bool breached =
         land->gates(PvpField::FRONT).destroyed() || land->gates(PvpField::BACK).destroyed();
-    if (field == PvpField::BASE && !land->side && !breached) return ixo.game->showTip(BEHIND_GATES);
-    if (land->gates(field).destroyed()) return ixo.game->showTip(FALLEN);
+    if (field == PvpField::BASE && !land->side && !breached)
+        return ixo.game->showTip(ixo.text("guildwar.side_gate_first"));
+    if (land->gates(field).destroyed())
+        return ixo.game->showTip(ixo.text("guildwar.gate_has_fallen"));
     askToMove(field, std::move(done));
 }
 
@@ -217,7 +218,7 @@ void revive(std::function<void()> done) {
     req.set_groupid(guild().territory->guild);
     const int bought = own->buy_revive_times + 1;
     nets.ask("guild.pvp.revive", req, [bought, done](const pb::GroupFightBuyReviveResp& resp) {
-        if (resp.has_errcode()) return ixo.game->showTip(FAILED);
+        if (resp.has_errcode()) return ixo.game->showTip(ixo.text("common.did_not_work"));
         syncGeneral(resp.rsync());
         if (GuildFighter* risen = ownFighter()) {
             risen->revive_time = {};
@@ -242,7 +243,6 @@ void onGuildPvpMove(const pb::GroupFightChangeFieldNotify& notify) {
 }
 
 void onGuildPvpBattle(const pb::GroupFightBattleNotify& notify) {
-    constexpr int64_t MASTER_DOWN = 400639;
     if (!guild().territory) return;
     Notices notices;
     for (const pb::GroupFightLife& life : notify.char_list())
@@ -252,9 +252,9 @@ void onGuildPvpBattle(const pb::GroupFightBattleNotify& notify) {
     if (notify.has_rcd()) wasAttacked(notify);
     addStreaks(notify.series_killinfo(), notices);
     if (notify.has_mdinfo())
-        notices.push_back(formatText(ixo.string(MASTER_DOWN),
-                                     ex::literal(notify.mdinfo().master_nickname()),
-                                     ex::literal(notify.mdinfo().atker_nickname())));
+        notices.push_back(ixo.text("guildwar.news_master_beaten",
+                                   ex::literal(notify.mdinfo().master_nickname()),
+                                   ex::literal(notify.mdinfo().atker_nickname())));
     onGuildPvpMove(notify.change_field_notify());
     if (!notices.empty()) ixo.evt->post(GUILD_FIGHT_NOTIFY, notices);
 }

@@ -3,6 +3,7 @@
 #include <functional>
 #include <memory>
 
+#include "app/config/table/Values.h"
 #include "app/model/guild/GuildTerritory.h"
 
 namespace pb {
@@ -26,7 +27,7 @@ void enter(int64_t guild, Arrived done, bool force = false);
 /// has gone to another scene meanwhile.
 void openTerritory(int64_t guild, bool force = false, std::function<void()> entered = {});
 /// Opens the war's formation, whose start button bears this text and only saves it.
-void askForFormation(int64_t title, std::function<void()> saved);
+void askForFormation(TextName title, std::function<void()> saved);
 void move(PvpField field, Arrived done);
 void exit();
 

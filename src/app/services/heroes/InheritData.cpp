@@ -111,9 +111,10 @@ void InheritData::updateInheritList(Done done) {
 void InheritData::activeArtifact(int64_t id, Done done) {
     const int price = rowOf(id).Diamond;
     if (price == 0) return awaken(id, std::move(done));
-    ixo.game->showQes("", formatText(ixo.string(700015), price), [=, this](bool confirmed) {
+    ixo.game->showQes("", ixo.text("inherit.ask_wake", price), [=, this](bool confirmed) {
         if (!confirmed) return;
-        if (price > ixo.user->role.diamond) return ixo.game->showTip(100002);
+        if (price > ixo.user->role.diamond)
+            return ixo.game->showTip(ixo.text("common.no_diamonds"));
         awaken(id, done);
     });
 }
@@ -136,9 +137,10 @@ void InheritData::enChanting(int64_t id, int materials, Enchant how, Done done) 
         return held(cost.id) >= cost.count * count;
     };
     if (!std::ranges::all_of(upgradeOf(id, materials).ITEM, lasts))
-        return ixo.game->showTip(700002);
+        return ixo.game->showTip(ixo.text("inherit.too_few_materials"));
 
-    if (leftInheritTimes(id, how) <= 0) return ixo.game->showTip(700004);
+    if (leftInheritTimes(id, how) <= 0)
+        return ixo.game->showTip(ixo.text("inherit.enchanted_enough"));
 
     pb::InheritAddReq req;
     req.set_id(id);

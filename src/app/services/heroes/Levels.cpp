@@ -10,9 +10,13 @@ namespace {
 
 std::string levelText(int rebirths, int level, LvStyle style) {
     const bool brief = style == LvStyle::SHORT;
-    if (rebirths > 1) return formatText(ixo.string(brief ? 300375 : 300360), rebirths, level);
-    if (rebirths == 1) return formatText(ixo.string(brief ? 300374 : 300359), level);
-    return style == LvStyle::FULL ? formatText(ixo.string(300358), level) : std::to_string(level);
+    if (rebirths > 1)
+        return ixo.text(brief ? "common.reborn_level_brief" : "common.reborn_level_full", rebirths,
+                        level);
+    if (rebirths == 1)
+        return ixo.text(brief ? "common.reborn_once_level_brief" : "common.reborn_once_level_full",
+                        level);
+    return style == LvStyle::FULL ? ixo.text("common.level_full", level) : std::to_string(level);
 }
 
 }  // namespace

@@ -12,12 +12,14 @@ namespace {
 
 struct Tier {
     int first;
-    TextId name;
+    TextName name;
     const char* color;
 };
 constexpr Tier TIERS[] = {
-    {1, 300206, "FFFFFF"},  {2, 300207, "65C410"},  {4, 300208, "2A76E1"},  {7, 300209, "9532E9"},
-    {11, 300210, "DE5712"}, {16, 300211, "D62C23"}, {21, 300212, "CEAF4C"},
+    {1, "common.quality_white", "FFFFFF"},   {2, "common.quality_green", "65C410"},
+    {4, "common.quality_blue", "2A76E1"},    {7, "common.quality_purple", "9532E9"},
+    {11, "common.quality_orange", "DE5712"}, {16, "common.quality_red", "D62C23"},
+    {21, "common.quality_gold", "CEAF4C"},
 };
 
 const Tier& tierOf(int step) {
@@ -61,7 +63,7 @@ std::string getCQua(int step) {
 }
 
 std::string getCDes(int step) {
-    return isStep(step) ? ixo.string(tierOf(step).name) + getCQua(step) : "";
+    return isStep(step) ? ixo.text(tierOf(step).name) + getCQua(step) : "";
 }
 
 std::string getCDesWithColor(int step) {

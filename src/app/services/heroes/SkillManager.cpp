@@ -32,13 +32,13 @@ const Mark* markOf(BuffType type) {
 
 /// Amounts are whole numbers, but a gain below 1 must not read "+0".
 std::string amountLine(TextId own, double amount) {
-    return formatText(ixo.string(own ? own : TextId(300221)),
+    return formatText(own ? ixo.string(own) : ixo.text("common.skill_amount"),
                       formatText("{1}", amount < 1 ? amount : std::floor(amount)));
 }
 
 std::string percentLine(TextId own, double percent) {
     return own ? formatText(ixo.string(own), formatText("%.1f", percent)) + "%"
-               : formatText(ixo.string(300222), percent);
+               : ixo.text("common.skill_percent", percent);
 }
 
 }  // namespace
@@ -96,8 +96,8 @@ std::string getSkillDes(int64_t skill) {
 }
 
 std::string getSkillTypeCName(int64_t skill) {
-    constexpr int BEFORE_TYPE_NAMES = 300213;
-    return ixo.string(BEFORE_TYPE_NAMES + int(getSkillCfg(*ixo.data, skill).Skill_Type));
+    const SkillType type = getSkillCfg(*ixo.data, skill).Skill_Type;
+    return ixo.text("common.skill_type_" + std::to_string(int(type)));
 }
 
 SkillValues getSkillAttri(int64_t skill, int64_t character) {

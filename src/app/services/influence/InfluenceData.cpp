@@ -22,9 +22,6 @@ namespace game {
 namespace {
 
 constexpr std::string_view ANIM_KEY = "inf_playAnim";
-constexpr int64_t NO_DIAMONDS = 100002, SIGNED_ALREADY = 700051, SIGN_UP_CLOSED = 700052,
-                  WELCOME = 700053, NO_POINTS = 700054, NO_ORE = 700055,
-                  NO_DIAMONDS_FOR_BOX = 700056, BOX_GONE = 700057, NO_OPENINGS = 700062;
 
 const Service service{&Registry::influence};
 const DotRule warDot{Dot::Pvp, [] { return ixo.influence->checkHasRedPoint(); }};
@@ -133,20 +130,21 @@ void InfluenceData::update(const pb::IFSimpleInfoResp& resp) {
 // ---- What the player does
 
 void InfluenceData::signUp(Done done) {
-    if (isSignUp()) return ixo.game->showTip(SIGNED_ALREADY);
-    if (status != WarStatus::SIGN_UP) return ixo.game->showTip(SIGN_UP_CLOSED);
+    if (isSignUp()) return ixo.game->showTip(ixo.text("influence.already_signed_up"));
+    if (status != WarStatus::SIGN_UP)
+        return ixo.game->showTip(ixo.text("influence.sign_up_closed"));
     sendRequest("influence.signup", {}, {}, [this, done](const pb::IFSigeUpResp&) {
         signup = SIGNED_UP;
         ixo.sets->removeByRole(ANIM_KEY);
         ixo.evt->post(INFLUENCE_SIGNUP);
         ixo.point->updatePvpFlag();
-        ixo.game->showTip(WELCOME);
+        ixo.game->showTip(ixo.text("influence.welcome_to_war"));
         done();
     });
 }
 
 void InfluenceData::buyRobTimes(int diamonds, Done done) {
-    if (!checkEnoughAttack()) return ixo.game->showTip(NO_DIAMONDS);
+    if (!checkEnoughAttack()) return ixo.game->showTip(ixo.text("common.no_diamonds"));
     pb::IFPvpBuyReq req;
     req.set_diamond(diamonds);
     sendRequest("influence.buy.times", req, {.rewards = true},
@@ -158,8 +156,9 @@ void InfluenceData::buyRobTimes(int diamonds, Done done) {
 }
 
 void InfluenceData::contribute(int kind, Done done) {
-    if (leftDonateTimes() < costDonateNum(kind)) return ixo.game->showTip(NO_POINTS);
-    if (!enbleDonate(kind)) return ixo.game->showTip(NO_ORE);
+    if (leftDonateTimes() < costDonateNum(kind))
+        return ixo.game->showTip(ixo.text("influence.too_few_donation_points"));
+    if (!enbleDonate(kind)) return ixo.game->showTip(ixo.text("influence.too_little_ore"));
     pb::IFContributeReq req;
     req.set_id(kind);
     sendRequest("influence.donate", req, {}, [this, done](const pb::IFContributeResp& resp) {
@@ -176,14 +175,15 @@ void InfluenceData::contribute(int kind, Done done) {
 void InfluenceData::openBox(int64_t box, Done done) {
     constexpr int64_t NOT_OPENED = 1;
     const std::optional<int> cost = openBoxCost();
-    if (!cost) return ixo.game->showTip(NO_OPENINGS);
-    if (*cost > ixo.user->role.diamond) return ixo.game->showTip(NO_DIAMONDS_FOR_BOX);
+    if (!cost) return ixo.game->showTip(ixo.text("influence.no_openings_left"));
+    if (*cost > ixo.user->role.diamond)
+        return ixo.game->showTip(ixo.text("influence.too_few_diamonds"));
     pb::IFOpenBoxReq req;
     req.set_id(box);
     req.set_cost_diamond(*cost);
     const auto opened = [this, done](const pb::IFOpenBoxResp& resp) {
         if (resp.err_code() == NOT_OPENED) {
-            ixo.game->showTip(BOX_GONE);
+            ixo.game->showTip(ixo.text("influence.box_is_stuck"));
         } else {
             ++role_data.box_cnt;
             if (if_data) if_data->item_list = parseWarBoxes(resp.item_list());

@@ -52,20 +52,18 @@ Number numberIn(std::string_view text) {
 // ---- On the wire
 
 std::string encode(const ChatLink& link) {
-    constexpr int64_t AROUND_LINK = 300111;
     std::string attri;
     for (const double value : link.attri)
         attri += (attri.empty() ? "" : "&") + engine::toText(value);
     const Json id = link.tp == ChatLink::TEAM ? Json(std::to_string(link.id)) : Json(link.id);
-    return formatText(ixo.string(AROUND_LINK),
-                      engine::toText({{"tp", int(link.tp)},
-                                      {"id", id},
-                                      {"guid", link.guid},
-                                      {"name", engine::toBase64(link.name)},
-                                      {"lvl", link.lvl},
-                                      {"star", link.star},
-                                      {"qua", link.qua},
-                                      {"attri", attri}}));
+    return ixo.text("chat.link_on_wire", engine::toText({{"tp", int(link.tp)},
+                                                         {"id", id},
+                                                         {"guid", link.guid},
+                                                         {"name", engine::toBase64(link.name)},
+                                                         {"lvl", link.lvl},
+                                                         {"star", link.star},
+                                                         {"qua", link.qua},
+                                                         {"attri", attri}}));
 }
 
 std::string_view textField(const Json& object, const char* key) {
@@ -216,11 +214,11 @@ std::string getName(const ChatLink& link) {
 }
 
 std::string linkLabel(const ChatLink& link) {
-    const int64_t label = link.tp == ChatLink::GUILD      ? 300110
-                          : link.tp == ChatLink::WAR_CALL ? 300255
-                          : link.tp == ChatLink::TEAM     ? 300300
-                                                          : 300112;
-    return formatText(ixo.string(label), getName(link));
+    const TextName label = link.tp == ChatLink::GUILD      ? "chat.link_to_guild"
+                           : link.tp == ChatLink::WAR_CALL ? "chat.link_to_war"
+                           : link.tp == ChatLink::TEAM     ? "chat.link_to_team"
+                                                           : "chat.link_to_goods";
+    return ixo.text(label, getName(link));
 }
 
 std::string withLink(std::string typed, const ChatLink& link) {

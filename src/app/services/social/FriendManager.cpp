@@ -97,14 +97,18 @@ void FriendManager::parseErr(const pb::FriendError& err) {
     static constexpr struct {
         int64_t no;
         std::string_view msg;
-        int64_t text;
-    } ERRORS[] = {{-1, "", 300073},         {-2, "", 300074},           {LISTED, "friend", 300075},
-                  {LISTED, "rcmd", 300076}, {LISTED, "accept", 300077}, {-98, "", 300156},
-                  {-99, "", 300157}};
+        TextName text;
+    } ERRORS[] = {{-1, "", "friend.no_such_player"},
+                  {-2, "", "friend.cannot_befriend_self"},
+                  {LISTED, "friend", "friend.already_friends"},
+                  {LISTED, "rcmd", "friend.suggestion_already_asked"},
+                  {LISTED, "accept", "friend.asked_you_already"},
+                  {-98, "", "friend.your_list_full"},
+                  {-99, "", "friend.their_list_full"}};
     for (const auto& known : ERRORS)
         if (known.no == err.no() && (known.msg.empty() || known.msg == err.msg()))
-            return ixo.game->showTip(known.text);
-    if (err.no() != LISTED) ixo.game->showTip(err.no());
+            return ixo.game->showTip(ixo.text(known.text));
+    if (err.no() != LISTED) ixo.game->showTip(ixo.string(err.no()));
 }
 
 void FriendManager::initFriendList(const pb::FriendListResp& resp, Page page) {

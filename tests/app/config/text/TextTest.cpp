@@ -35,12 +35,12 @@ TEST(FormatText, WritesNumbersShort) {
 
 TEST(Language, NeverSaysNothing) {
     Tables tables;
-    tables.put<StringRow>({{400342, "Lanterns"}, {400343, ""}});
+    tables.put<StringRow>({{7, "Lanterns"}, {8, ""}});
     Language language(tables);
     Registry registry{.lan = &language};
-    EXPECT_EQ(registry.string(400342), "Lanterns");
-    EXPECT_EQ(registry.string(400342, "none"), "Lanterns");
-    EXPECT_EQ(registry.string(400343), "");
+    EXPECT_EQ(registry.string(7), "Lanterns");
+    EXPECT_EQ(registry.string(7, "none"), "Lanterns");
+    EXPECT_EQ(registry.string(8), "");
     EXPECT_EQ(registry.string(0), "string id not found: 0");
     EXPECT_EQ(registry.string(0, ""), "");
     EXPECT_EQ(language.getStr(0), nullptr);

@@ -171,7 +171,7 @@ TEST_F(Promotions, BannersAreTurnedByArrowsDotsAndDragsAndLeadToTheirActivity) {
     back();
     tap("nextButton");
     tapBanner();
-    EXPECT_TRUE(says(ixo.string(600044)));
+    EXPECT_TRUE(tells("activity.is_over"));
     drag("pages", {-300, 0});
     wait(0.5s);
     EXPECT_FALSE(shows("nextButton") || node("dot_3").enabled() || shows(vip::VIP_PAY));

@@ -208,7 +208,7 @@ TEST_F(BattleFlow, AnErrorCodeKeepsThePlayerOutOfTheFight) {
     stage.set_errcode(2);
     answer<pb::GroupPVEFightReadyReq>("guild.pve.prepare", stage);
     begin(GUILD_PVE, {});
-    EXPECT_TRUE(says(ixo.string(400508)));
+    EXPECT_TRUE(tells("battle.no_fights_left"));
 
     pb::GroupFightBattleResp war;
     war.set_errcode(10);
@@ -222,7 +222,7 @@ TEST_F(BattleFlow, AnErrorCodeKeepsThePlayerOutOfTheFight) {
     mine.set_errcode(9);
     answer<pb::IFPVEFightReadyReq>("influence.pve.ready", mine);
     begin(INFLUENCE_PVE, {});
-    EXPECT_TRUE(says(ixo.string(400438)));
+    EXPECT_TRUE(tells("common.did_not_work"));
     EXPECT_FALSE(ixo.game->inScene(BATTLE));
 }
 
@@ -295,7 +295,7 @@ TEST_F(BattleFlow, AGuildStageThatCameTooLateLeadsBackToIt) {
     resp.set_errcode(1);
     answer<pb::GroupPVEFightReq>("guild.pve.battle", resp);
     finish(GUILD_PVE, {.level = 11, .fortress = 22});
-    EXPECT_TRUE(says(ixo.string(400511)));
+    EXPECT_TRUE(tells("battle.came_too_late"));
     tap("btn_confirm");
     EXPECT_EQ(map.openings.at(0).fortress, 22);
     EXPECT_EQ(level.openings.at(0).level, 11);
@@ -379,7 +379,7 @@ TEST_F(EachType, OfTheBossesBeginsWithTheirWounds) {
     EXPECT_EQ(enemysWound(), 200);
     ixo.user->marriage.room.reset();
     result.openings.at(1).onComplete();
-    EXPECT_TRUE(says(ixo.string(600351)));
+    EXPECT_TRUE(tells("marriage.church_has_closed"));
 }
 
 TEST_F(EachType, OfTheOtherStagesIsReported) {
@@ -424,7 +424,7 @@ TEST_F(BattleFlow, AWeddingThatIsOverTakesNoReport) {
     enterWithTeam();
     finish(MARRIAGE_BOSS);
     EXPECT_EQ(timesAsked("marriage.boss.fight"), 0);
-    EXPECT_TRUE(says(ixo.string(600351)));
+    EXPECT_TRUE(tells("marriage.church_has_closed"));
     EXPECT_EQ(inTown.openings.size(), 1u);
 }
 

@@ -1,4 +1,5 @@
 #include "app/combat/StoryHooks.h"
+#include "app/config/text/TextNames.h"
 #include "app/events/EventManager.h"
 #include "app/events/GuildEvents.h"
 #include "tests/app/module/battle/Fights.h"
@@ -54,7 +55,7 @@ SHOT_F(Field, Battle, group) {
     joinGroup();
     ASSERT_TRUE(until(isFighting));
     pb::RoomUpdateNotify call;
-    call.mutable_msg()->set_msg(100004696);
+    call.mutable_msg()->set_msg(textId(*ixo.data, "groupbattle.calling_1_says_1"));
     call.mutable_msg()->set_pos(scene().battle_pos(0)->stance);
     pb::P2pBattleUpdateNotify players;
     players.add_loading_list()->set_status(0);

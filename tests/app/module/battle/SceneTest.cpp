@@ -3,6 +3,7 @@
 #include "app/combat/StoryHooks.h"
 #include "app/config/battle/Skill.h"
 #include "app/config/goods/ItemIds.h"
+#include "app/config/text/TextNames.h"
 #include "app/events/EventManager.h"
 #include "app/events/GuildEvents.h"
 #include "app/manager/GameManager.h"
@@ -149,13 +150,13 @@ TEST_F(BattleScene, ASkillIsCastByHandAndThenCoolsDown) {
     EXPECT_TRUE(until([] { return shows("skill_line_3"); }));
     ASSERT_TRUE(until([] { return node("btn_skill_3").enabled(); }));
     tap("btn_skill_3");
-    EXPECT_TRUE(says(ixo.string(500020)));
+    EXPECT_TRUE(tells("battle.skill_not_ready"));
 }
 
 TEST_F(BattleScene, AComboNeedsFullSpHoldsTheFightAndStartsAChain) {
     spar();
     tap("btn_combo_1");
-    EXPECT_TRUE(says(ixo.string(500017)));
+    EXPECT_TRUE(tells("battle.too_little_sp"));
 
     ASSERT_TRUE(fillCombo());
     tap("btn_combo_1");
@@ -201,7 +202,7 @@ TEST_F(BattleScene, DoubleSpeedWaitsForLevel25) {
     enterWithTeam(24);
     fight(BattleType::PVE, {.level = EASY_STAGE});
     tap("Button_speed2");
-    EXPECT_TRUE(says(ixo.string(500031)));
+    EXPECT_TRUE(tells("battle.double_speed_opens"));
     EXPECT_DOUBLE_EQ(director().timeScale(), 1.2);
 }
 
@@ -282,7 +283,8 @@ TEST_F(BattleScene, AGroupBattleIsStreamed) {
     EXPECT_FALSE(says("Waiting for your companions"));
 
     tap("line_2");
-    EXPECT_EQ(lastAsked<pb::P2pChatReq>("groupbattle.chat").msg(), 100004697);
+    EXPECT_EQ(lastAsked<pb::P2pChatReq>("groupbattle.chat").msg(),
+              textId(*ixo.data, "groupbattle.calling_1_says_2"));
     scene().startCombo(scene().battle_pos(0)->stance, {});
     settle();
     EXPECT_EQ(lastAsked<pb::P2pTouchReq>("groupbattle.skill").index(), 0);
@@ -331,7 +333,7 @@ TEST_F(BattleScene, AFightThatCannotBeSetUpLeadsBack) {
     expectLogged("no stage 7");
     ixo.battle->enter({}, BattleType::DREAM, {.level = 7});
     wait(0.5s);
-    ASSERT_TRUE(says(ixo.text("battle.broken_off")));
+    ASSERT_TRUE(tells("battle.broken_off"));
     tap("btn_confirm");
     EXPECT_EQ(inTown.openings.size(), 1u);
 }

@@ -33,7 +33,7 @@ TEST_F(Dialog, AQuestionTellsItsAnswerOnceAndGoes) {
     };
     ixo.game->showQes("", "Leave the game?\nThe lanterns stay lit.", note("first"));
     frames(20);
-    EXPECT_TRUE(says(ixo.string(100003)));
+    EXPECT_TRUE(tells("common.please_note"));
     EXPECT_TRUE(says("The lanterns stay lit."));
     ixo.game->showQes("Harbour", "Stay?", note("second"));
     EXPECT_FALSE(says("The lanterns stay lit."));
@@ -104,10 +104,10 @@ TEST_F(Dialog, TheConnectionAlertLeadsOnOrBack) {
 
 TEST_F(Dialog, WhoIsShortOfSomethingIsShownWhereToGetIt) {
     ixo.game->openUI(common::DIAMOND_AFFIRM);
-    EXPECT_TRUE(says(ixo.string(300126)));
+    EXPECT_TRUE(tells("common.ask_buy_orun"));
     tap("closeButton");
     ixo.game->openUI(common::DIAMOND_AFFIRM, {2});
-    EXPECT_TRUE(says(ixo.string(300127)));
+    EXPECT_TRUE(tells("common.ask_buy_diamonds"));
     tap("b_vip");
     EXPECT_FALSE(shows("DiamondAffirm"));
 }
@@ -130,7 +130,7 @@ TEST_F(Dialog, TheLoadingScreenGoesWhenAllIsThere) {
     ixo.game->loadUI("TestGallery", {}, {.image_index = 1});
     EXPECT_TRUE(shows("Loading"));
     EXPECT_NE(text("bg").find("loading_scene_1.jpg"), std::string::npos);
-    EXPECT_TRUE(text("loading.txt").starts_with(ixo.string(500038)));
+    EXPECT_TRUE(text("loading.txt").starts_with(ixo.text("common.did_you_know")));
     EXPECT_TRUE(until([] { return !shows("Loading"); }));
     EXPECT_TRUE(shows("TestGallery"));
 }

@@ -90,11 +90,11 @@ SHOT(DropDetail, empty) {
 
 SHOT(Chest, full) {
     enter();
-    open(CHEST, {ixo.string(400355), things(14)});
+    open(CHEST, {ixo.text("campaign.ruin_chest"), things(14)});
 }
 SHOT(Chest, locked) {
     enter();
-    open(CHEST, {.title = ixo.string(400355), .drop = things(3), .disabled = true});
+    open(CHEST, {.title = ixo.text("campaign.ruin_chest"), .drop = things(3), .disabled = true});
 }
 
 SHOT(DiamondAffirm, coins) { open(DIAMOND_AFFIRM); }

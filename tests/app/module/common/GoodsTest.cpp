@@ -162,9 +162,9 @@ TEST_F(Goods, AStageThatDropsItOpensOnceThePlayerHasComeSoFar) {
     const StandIn level(campaign::PVE_LEVEL);
     changeRow<EquipRow>(HAT, [](EquipRow& hat) { hat.GET = {.stage = {HAT_STAGE}}; });
     open(DROP_DETAIL, {{HAT}, 2});
-    EXPECT_EQ(text("lab_status"), ixo.string(400357));
+    EXPECT_EQ(text("lab_status"), ixo.text("common.not_open_yet"));
     tap("btn");
-    EXPECT_TRUE(says(ixo.string(400349)));
+    EXPECT_TRUE(tells("common.cannot_go_there_yet"));
     tap("btn_close");
 
     enterAgain([](server::Role& role) {

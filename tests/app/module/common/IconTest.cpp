@@ -295,7 +295,7 @@ TEST_F(Icons, DestinySkillsWakeWithTheBlessing) {
         tip->setData({.id = weapon.ID, .bless_level = bless});
         return std::ranges::count_if(
             childOf<ex::RichText>(tip->get("des.txt_bless"))->elements(),
-            [](auto& line) { return line.text.ends_with(ixo.string(400588)); });
+            [](auto& line) { return line.text.ends_with(ixo.text("goods.bond_active")); });
     };
     EXPECT_THAT((std::vector{active({}), active(0), active(2)}), ElementsAre(0, 1, 2));
 

@@ -223,15 +223,18 @@ TEST_F(Pieces, ARequestAppliesItsSyncAndGivesItsButtonBackHoweverItEnds) {
 }
 
 TEST_F(Pieces, RefusalsAreToldByTheirTable) {
-    const Refusals table{{1, 400390}, {2, 400391, 400336}, {OTHER_CODES, 400392}};
+    const Refusals table{{1, "shop.cannot_afford"},
+                         {2, "shop.already_bought", "common.sorry_title"},
+                         {OTHER_CODES, "shop.is_unpacking"}};
     tellRefusal(2, table);
-    EXPECT_TRUE(until([] { return shows("Message") && says(ixo.string(400391)); }));
-    const std::tuple<int, Refusals, int> toasts[] = {
-        {1, table, 400390}, {-1, table, 400392}, {5, {}, 400438}};
+    EXPECT_TRUE(until([] { return shows("Message") && tells("shop.already_bought"); }));
+    const std::tuple<int, Refusals, TextName> toasts[] = {{1, table, "shop.cannot_afford"},
+                                                          {-1, table, "shop.is_unpacking"},
+                                                          {5, {}, "common.did_not_work"}};
     for (const auto& [code, texts, told] : toasts) {
         tellRefusal(code, texts);
         wait(0.5s);
-        EXPECT_TRUE(says(ixo.string(told))) << code;
+        EXPECT_TRUE(tells(told)) << code;
     }
 }
 

@@ -77,10 +77,10 @@ TEST_F(Ruler, OtherTablesNameTheirRanks) {
 TEST_F(Ruler, TheWarOfTheFactionsHasSixPages) {
     for (int type = 1; type <= 6; ++type) {
         open(INF_RULER, {type});
-        EXPECT_EQ(text("titleText"), ixo.string(710000 + type - 1));
+        EXPECT_EQ(text("titleText"), ixo.text("rules.influence_title_" + std::to_string(type - 1)));
         EXPECT_FALSE(all("IDText").empty());
     }
-    allowLogged("710006");
+    allowLogged("rules.influence_title_6");
     open(INF_RULER, {7});
     EXPECT_TRUE(all("IDText").empty());
 }

@@ -60,7 +60,7 @@ TEST_F(CurrencyShop, EveryShopSellsOnceForItsOwnCurrency) {
         own(shop.Currency, offer.cost - 1);
         tap("items.1");
         tap("Buy.buy");
-        EXPECT_TRUE(says(ixo.string(400390)));
+        EXPECT_TRUE(tells("shop.cannot_afford"));
 
         own(shop.Currency, offer.cost + 7);
         tap("Buy.buy");
@@ -72,7 +72,7 @@ TEST_F(CurrencyShop, EveryShopSellsOnceForItsOwnCurrency) {
 
         tap("items.1");
         tap("Buy.buy");
-        EXPECT_TRUE(says(ixo.string(400391)));
+        EXPECT_TRUE(tells("shop.already_bought"));
         EXPECT_EQ(timesAsked("shop.buy"), shop.Shop_ID);
         back();
         tap("Shop.btn_close");
@@ -127,7 +127,7 @@ TEST_F(CurrencyShop, FetchesOnceWhenTheTimeIsUpAndAgainIfThatFails) {
     refuse("shop.fetch");
     skipTo("21:00:01");
     ASSERT_TRUE(until([] { return shows(MESSAGE); }));
-    EXPECT_EQ(text("lab_timer"), ixo.string(400392));
+    EXPECT_EQ(text("lab_timer"), ixo.text("shop.is_unpacking"));
     EXPECT_TRUE(shows("items.1"));
     mend();
     EXPECT_TRUE(until([] { return says("New goods in 11:5"); }, 35 * 60));

@@ -53,7 +53,7 @@ TEST_F(GuildQuest, AStageFallsAndItsBootyIsSharedOut) {
     EXPECT_EQ(text("GuildPveLevel.lab_process"), "100%");
     EXPECT_EQ(text("GuildPveLevel.lab_times"), "Fights left: 2/3");
     tap("btn_battle");
-    EXPECT_TRUE(says(ixo.string(400509)));
+    EXPECT_TRUE(tells("battle.fight_taken"));
     tap("GuildPveLevel.btn_close");
     EXPECT_TRUE(isOpen(2));
     EXPECT_FALSE(isOpen(3));
@@ -61,13 +61,13 @@ TEST_F(GuildQuest, AStageFallsAndItsBootyIsSharedOut) {
     tap("GuildPveMap.btn_notice");
     EXPECT_FALSE(shows("cell_2.icon_1") || shows("cell_2.rank"));
     tap("cell_1.icon_2");
-    tap(saying(ixo.string(300066)));
+    tap(saying(ixo.text("common.apply_now")));
     EXPECT_EQ(text("cell_1.rank"), "1");
     const int64_t wanted = ixo.data->get<Stage_ghRow>(IVY_WALL).Show_Drop[1].id;
     EXPECT_EQ(records().isApplying(), wanted);
     skipTo("21:00");
     wait(2s);
-    EXPECT_EQ(text("cell_1.rank"), ixo.string(400533));
+    EXPECT_EQ(text("cell_1.rank"), ixo.text("guild.not_in_queue"));
     EXPECT_EQ(records().getBootyCount(wanted), 2);
     EXPECT_EQ(role().data().mail_list().mail().rbegin()->title(), "Guild Booty");
 }
@@ -93,11 +93,11 @@ TEST_F(GuildQuest, ChaptersOpenInTurnAndTheListFollowsThePaging) {
     EXPECT_EQ(text("lab_total_process"), "Campaign: 7/19");
     EXPECT_TRUE(shows("btn_2.select"));
     tap("btn_3");
-    EXPECT_TRUE(says(ixo.string(400349)));
+    EXPECT_TRUE(tells("common.cannot_go_there_yet"));
 
     tap("btn_enter");
     tap("btn_next");
-    EXPECT_TRUE(says(ixo.string(400505)));
+    EXPECT_TRUE(tells("guild.campaign_area_locked"));
     EXPECT_EQ(text("GuildPveMap.lab_process"), "1/6");
     tap("btn_last");
     EXPECT_EQ(text("GuildPveMap.lab_process"), "6/6");
@@ -147,7 +147,7 @@ TEST_F(GuildQuest, FightsAreBoughtBackAtRisingPrices) {
     give(ITEM_DIAMOND_ID, 49 - player().diamond);
     setTries(0, 4);
     tap("btn_reset");
-    EXPECT_TRUE(says(ixo.string(501)));
+    EXPECT_TRUE(tells("common.diamonds_lacking"));
 
     give(ITEM_DIAMOND_ID, 1);
     refuse("guild.pve.reset");
@@ -165,7 +165,7 @@ TEST_F(GuildQuest, FightsAreBoughtBackAtRisingPrices) {
 
     setTries(0, 0);
     tap("btn_reset");
-    EXPECT_TRUE(says(ixo.string(400445)));
+    EXPECT_TRUE(tells("common.no_resets_left"));
     EXPECT_EQ(guildFightsPrice(*ixo.data, 5), 30);
 }
 

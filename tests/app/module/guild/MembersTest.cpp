@@ -23,7 +23,7 @@ TEST_F(Joining, AskedGuildsStandFirstAndFiveAreTheMost) {
     tap("cell_1.btn_apply");
     EXPECT_EQ(text("lab_applications"), "Applications left: 0/5");
     tap("cell_1.btn_apply");
-    EXPECT_TRUE(says(ixo.string(400382)));
+    EXPECT_TRUE(tells("common.enough_applications"));
     EXPECT_EQ(timesAsked("guild.join"), 5);
 
     tap("pager.previous");
@@ -40,7 +40,7 @@ TEST_F(Joining, ASearchShowsOneGuildAndTheOpenOneTakesThePlayerIn) {
     EXPECT_EQ(text("pager.page"), "1/1");
     type("input", "10a1");
     tap("btn_search");
-    EXPECT_TRUE(says(ixo.string(400387)));
+    EXPECT_TRUE(tells("common.enter_a_number"));
     tap("btn_confirm");
     type("input", "1001");
     tap("btn_search");
@@ -68,23 +68,23 @@ TEST_F(Joining, APageThatIsRefusedCanBeAskedForAgain) {
 TEST_F(Joining, FoundingChecksThePurseThenTheNameThenTheBadge) {
     enterAt(30);
     open(GUILD_CREATE);
-    const auto objectsWith = [](const std::string& name, int64_t text) {
+    const auto objectsWith = [](const std::string& name, TextName text) {
         if (!name.empty()) type("input", name);
         tap("btn_create");
-        EXPECT_TRUE(says(ixo.string(text))) << name;
+        EXPECT_TRUE(tells(text)) << name;
         tap("btn_confirm");
     };
     give(ITEM_DIAMOND_ID, 199 - player().diamond);
-    objectsWith("", 400423);
+    objectsWith("", "common.too_few_diamonds");
     give(ITEM_DIAMOND_ID, 1);
-    objectsWith("", 400386);
-    objectsWith("ThirteenChars", 400384);
-    objectsWith("Two words", 400385);
-    objectsWith("กกกกกกกกกกกก", 400383);
+    objectsWith("", "guild.name_empty");
+    objectsWith("ThirteenChars", "guild.name_too_long");
+    objectsWith("Two words", "guild.name_bad_characters");
+    objectsWith("กกกกกกกกกกกก", "guild.choose_badge_first");
     tap("btn_badge");
     tap("badge_7");
-    objectsWith("NightOwls", 400425);
-    EXPECT_TRUE(says(ixo.string(400437)));
+    objectsWith("NightOwls", "guild.ask_found");
+    EXPECT_TRUE(tells("guild.name_taken"));
     EXPECT_EQ(lastAsked<pb::CreateGroupReq>("guild.create").icon(), 7);
     EXPECT_EQ(player().diamond, 200);
 }
@@ -98,7 +98,7 @@ TEST_F(Home, YoungGuildsHaveNoWarRoomAndOnlyOfficersWriteTheNotice) {
     tap("scroll.other.btn");
     EXPECT_TRUE(says("Opens at guild level 3."));
     tap("btn_notice");
-    EXPECT_TRUE(says(ixo.string(400408)));
+    EXPECT_TRUE(tells("guild.officers_write_notices"));
     drag("scroll.manage.btn", engine::Vec2{0, 220});
     EXPECT_EQ(node("scroll.manage.btn").color(), engine::WHITE);
     EXPECT_FALSE(shows(GUILD_MANAGE));
@@ -131,7 +131,7 @@ TEST_F(Home, ShowsWhatAnotherPlayerDoesUntilHeThrowsThePlayerOut) {
     kick.set_username(role().username());
     server::ask<pb::GroupKickResp>(bo, "guild.kick", kick);
     wait(0.5s);
-    EXPECT_TRUE(says(ixo.string(400451)));
+    EXPECT_TRUE(tells("guild.no_longer_member"));
     tap("btn_confirm");
     EXPECT_TRUE(until([] { return ixo.game->inScene(town::MAIN); }));
 }
@@ -153,7 +153,7 @@ TEST_F(Home, TheNoticeHoldsNinetyBytes) {
     for (int i = 0; i < 30; ++i) notice += "ก";
     type("input", notice + "!");
     tap("btn_save");
-    EXPECT_TRUE(says(ixo.string(400409)));
+    EXPECT_TRUE(tells("guild.notice_too_long"));
     type("input", notice);
     tap("btn_save");
     EXPECT_FALSE(shows(GUILD_NOTICE_EDIT));
@@ -186,7 +186,7 @@ TEST_F(Members, TheMasterMayDoAllToOthersButMustStay) {
     EXPECT_EQ(timesAsked("role.get.base"), 1);
     openCard("Ann");
     tap("btn_leave");
-    EXPECT_TRUE(says(ixo.string(400404)));
+    EXPECT_TRUE(tells("guild.master_cannot_leave"));
     EXPECT_EQ(timesAsked("guild.exit"), 0);
 }
 
@@ -216,7 +216,7 @@ TEST_F(Members, OfficesChangeHandsAndTheListFollows) {
     EXPECT_TRUE(shows("cell_2.own"));
     EXPECT_FALSE(shows("btn_rename"));
     tap("btn_applicants");
-    EXPECT_TRUE(says(ixo.string(400410)));
+    EXPECT_TRUE(tells("guild.officers_decide"));
 }
 
 TEST_F(Members, NobodyLeavesDuringTheDefenceAndWhoLeavesLaterHasToWait) {
@@ -225,7 +225,7 @@ TEST_F(Members, NobodyLeavesDuringTheDefenceAndWhoLeavesLaterHasToWait) {
     skipTo("21:10");
     openCard("Ann");
     tap("btn_leave");
-    EXPECT_TRUE(says(ixo.string(400683)));
+    EXPECT_TRUE(tells("guild.busy_defending"));
     skipTo("21:31");
     tap("btn_leave");
     tap("btn_confirm");
@@ -281,11 +281,11 @@ TEST_F(Members, ApplicantsAreDecidedOnUntilNoPageIsLeft) {
     open(GUILD_APPLY_LIST);
     records().data->people_max = 4;
     tap("cell_1.btn_accept");
-    EXPECT_TRUE(says(ixo.string(400450)));
+    EXPECT_TRUE(tells("guild.is_full"));
     tap("cell_1.btn_refuse");
     dropApplicant(moths(), member("Fen"));
     tap("cell_1.btn_accept");
-    EXPECT_TRUE(says(ixo.string(400454)));
+    EXPECT_TRUE(tells("guild.applicant_changed_mind"));
     EXPECT_EQ(text("pager.page"), "0/0");
     tap("pager.next");
     EXPECT_EQ(timesAsked("guild.get.applicants"), 3);
@@ -295,17 +295,17 @@ TEST_F(Members, ANewNameIsShortAndDear) {
     arrive();
     tap("scroll.manage.btn");
     tap("btn_rename");
-    const auto saysAfter = [](const std::string& name, int64_t text) {
+    const auto saysAfter = [](const std::string& name, TextName text) {
         type("input", name);
         tap("GuildRename.btn_rename");
-        EXPECT_TRUE(says(ixo.string(text))) << name;
+        EXPECT_TRUE(tells(text)) << name;
         tap("btn_confirm");
     };
-    saysAfter("Moths", 400684);
-    saysAfter("Eight888", 400423);
+    saysAfter("Moths", "guild.name_is_the_same");
+    saysAfter("Eight888", "common.too_few_diamonds");
     give(ITEM_DIAMOND_ID, 2000 - player().diamond);
-    saysAfter("Eight888", 400384);
-    saysAfter("Seven77", 400685);
+    saysAfter("Eight888", "guild.name_too_long");
+    saysAfter("Seven77", "guild.ask_rename");
     EXPECT_EQ(text("lab_name"), "Seven77");
     EXPECT_EQ(player().diamond, 0);
 }

@@ -142,11 +142,11 @@ SHOT_F(AtHome, GuildLog, empty) {
 
 SHOT_F(AtHome, GuildDonation, office) {
     arrive();
-    open(GUILD_DONATION, {.tab = 400415});
+    open(GUILD_DONATION, {.tab = "guild.building_office"});
 }
 SHOT_F(AtHome, GuildDonation, locked) {
     arrive(Office::MEMBER, [](server::Guild& guild) { guild.set_level(2); });
-    open(GUILD_DONATION, {.tab = 400417});
+    open(GUILD_DONATION, {.tab = "guild.building_war_room"});
 }
 SHOT_F(AtHome, GuildDonation, preview) {
     arrive();

@@ -36,7 +36,7 @@ TEST_F(Donations, HoldingBuysEverFasterAndLettingGoElsewhereBuysNothing) {
     give(ITEM_DIAMOND_ID, -player().diamond);
     open(GUILD_DONATION_EXCHANGE);
     tap("btn_exchange_diamond");
-    EXPECT_TRUE(says(ixo.string(400423)));
+    EXPECT_TRUE(tells("common.too_few_diamonds"));
     drag("btn_exchange_coin", engine::Vec2{0, 200});
     EXPECT_EQ(text("lab_has"), "0");
     EXPECT_EQ(timesAsked("guild.contribute.buy"), 0);
@@ -51,7 +51,7 @@ TEST_F(Donations, HoldingBuysEverFasterAndLettingGoElsewhereBuysNothing) {
 
 TEST_F(Donations, ATrainingIsActivatedAndThenRisesByTwoLevelsWithOneAnnouncement) {
     arrive();
-    open(GUILD_DONATION, {.tab = 400415});
+    open(GUILD_DONATION, {.tab = "guild.building_office"});
     tap("cell_2.btn_active");
     tap("GuildDonationActive.btn_active");
     EXPECT_TRUE(shows(GUILD_DONATION_EXCHANGE));
@@ -81,17 +81,17 @@ TEST_F(Donations, NothingOutgrowsTheGuildAndAMissingCountMeansNone) {
     give(ITEM_CONTRIBUTION_ID, 1'000);
     openPop("welfare_lv");
     tap("btn_donate_1");
-    EXPECT_TRUE(says(ixo.string(400449)));
+    EXPECT_TRUE(tells("guild.building_at_highest_level"));
     back();
     openPop("people");
     tap("btn_donate_2");
-    EXPECT_TRUE(says(ixo.string(400426)));
+    EXPECT_TRUE(tells("guild.raise_guild_first"));
     server.answerWith({{"guild.contribute", [](server::Role&, const pb::ContributeReq&) {
                             return pb::ContributeResp();
                         }}});
     tap("btn_donate_1");
     tap("btn_donate_1");
-    EXPECT_TRUE(says(ixo.string(400421)));
+    EXPECT_TRUE(tells("guild.no_donations_left"));
     EXPECT_EQ(text("lab_exp"), "8950/9000");
 }
 
@@ -183,7 +183,7 @@ TEST_F(Artifacts, ALevelIsStoredAtOnceAndShownAfterItsEffectAndAStarIsCelebrated
     EXPECT_THAT(text("look.picture"), HasSubstr("800100102"));
     tap("btn_dismiss");
     tap("btn_lvup");
-    EXPECT_TRUE(says(ixo.string(400317)));
+    EXPECT_TRUE(tells("common.cannot_afford"));
     EXPECT_EQ(timesAsked("guild.artifact.lvup"), 2);
 }
 
@@ -191,16 +191,16 @@ TEST_F(Artifacts, NoLevelAtTheTopNearTheDefenceOrWithPointsThatOthersHaveSpent) 
     visit(Office::MASTER, 100, 20'000);
     EXPECT_EQ(text("master.lab_cost"), "-");
     tap("btn_lvup");
-    EXPECT_TRUE(says(ixo.string(400522)));
+    EXPECT_TRUE(tells("guild.artifact_at_highest_level"));
     tap("cell_2.btn");
     tap("btn_allot");
-    EXPECT_TRUE(says(ixo.string(400523)));
+    EXPECT_TRUE(tells("guild.artifact_not_forged"));
     moths().mutable_artifacts()->set_artifact_val(5);
     tap("btn_lvup");
     EXPECT_EQ(text("lab_point"), "5");
     skipTo("20:51");
     tap("btn_lvup");
-    EXPECT_TRUE(says(ixo.string(400673)));
+    EXPECT_TRUE(tells("guild.artifact_defending"));
 }
 
 TEST_F(Artifacts, AfterALostLineWhatOthersHaveForgedShows) {
@@ -222,7 +222,7 @@ TEST_F(Artifacts, AMemberCarriesOneOfAKindUntilTheLoanIsOver) {
     });
     tap("btn_artifact");
     tap("btn_lvup");
-    EXPECT_TRUE(says(ixo.string(400527)));
+    EXPECT_TRUE(tells("guild.artifact_lent_out"));
     tap("cell_2.btn");
     tap("btn_allot");
     EXPECT_EQ(text("cell_2.btn_allot"), "Lent");
@@ -269,7 +269,7 @@ TEST_F(Artifacts, ALoanIsWornByTheLeaderThenByAPetThenByNobody) {
 
     skip(73h);
     pick("btn", "cell_1");
-    EXPECT_TRUE(says(ixo.string(400537)));
+    EXPECT_TRUE(tells("guild.artifact_cannot_be_worn"));
 }
 
 TEST_F(Artifacts, TheNoticeClosesThoughTheServerRefusesAndUnknownThingsDoNoHarm) {
@@ -333,7 +333,7 @@ TEST_F(Booty, TheDeputyHandsOutWhatIsInStore) {
     tap("btn_confirm");
     EXPECT_EQ(text("lab_times"), "Gifts left to hand out: 4");
     tap("cell_3.btn_allot");
-    EXPECT_TRUE(says(ixo.string(400517)));
+    EXPECT_TRUE(tells("guild.booty_none_left"));
     ixo.center->inGame = true;
     skipTo("23:59:58");
     wait(10s);

@@ -72,13 +72,13 @@ TEST_F(GuildWars, TheWarRoomsButtonsFollowTheClock) {
     arrive(Office::MEMBER);
     open(GUILD_PVP);
     tap("btn_settime");
-    EXPECT_TRUE(says(ixo.string(400644)));
+    EXPECT_TRUE(tells("guildwar.officers_choose_hour"));
     tap("btn_defense");
-    EXPECT_TRUE(says(ixo.string(400626)));
+    EXPECT_TRUE(tells("guildwar.nobody_attacks_you"));
 
     skipTo("20:30");
     tap("btn_defense");
-    EXPECT_TRUE(node("btn_start_battle").shown() && says(ixo.string(400682)));
+    EXPECT_TRUE(node("btn_start_battle").shown() && tells("guildwar.defend_button"));
     EXPECT_EQ(timesAsked("guild.pvp.enter"), 0);
     tap("btn_start_battle");
     tap("btn_confirm");
@@ -93,7 +93,7 @@ TEST_F(GuildWars, TheWarRoomsButtonsFollowTheClock) {
 
     skipTo("21:00");
     tap("GuildPvp.btn_attack");
-    EXPECT_TRUE(says(ixo.string(400649)));
+    EXPECT_TRUE(tells("guildwar.needed_at_home"));
 }
 
 TEST_F(GuildWars, TargetsAreListedAndLookedUp) {
@@ -104,16 +104,16 @@ TEST_F(GuildWars, TargetsAreListedAndLookedUp) {
     EXPECT_EQ(text("cell_1.time"), "19:00-19:30");
     tap("pager.next");
     EXPECT_EQ(text("pager.page"), "2/2");
-    tap(saying(ixo.string(400641)));
-    EXPECT_TRUE(says(ixo.string(400655)));
+    tap(saying(ixo.text("guildwar.results_button")));
+    EXPECT_TRUE(tells("guildwar.nobody_came"));
 
     type("input", "soup");
     tap("btn_search");
-    EXPECT_TRUE(says(ixo.string(400387)));
+    EXPECT_TRUE(tells("common.enter_a_number"));
     tap("btn_confirm");
     type("input", "77");
     tap("btn_search");
-    EXPECT_TRUE(says(ixo.string(400645)));
+    EXPECT_TRUE(tells("guildwar.no_such_guild"));
     EXPECT_EQ(text("pager.page"), "2/2");
     type("input", "1001");
     tap("btn_search");
@@ -140,19 +140,19 @@ TEST_F(GuildWars, TheFirstReasonAgainstAnAttackIsTold) {
     records().pvp->fightHistory = {{.groupid = 6, .deftime = now, .is_over = true}};
     membership().gf_challenge_times = 0;
     ixo.user->formation.group_fight.reset();
-    const std::pair<int64_t, std::function<void()>> steps[] = {
-        {400596, [&] { target.groupid = 6; }},
-        {400597, [&] { target.max_attacker_count = 1; }},
-        {400652, [&] { records().pvp->fightHistory[0].deftime = now - 1800; }},
-        {400598, [&] { target.deftime = now - 1800; }},
-        {400598, [&] { target.deftime = now; }},
-        {400599, [&] { saveFormation(); }},
+    const std::pair<TextName, std::function<void()>> steps[] = {
+        {"guildwar.no_attacks_left", [&] { target.groupid = 6; }},
+        {"guildwar.too_many_attackers", [&] { target.max_attacker_count = 1; }},
+        {"guildwar.last_war_goes_on", [&] { records().pvp->fightHistory[0].deftime = now - 1800; }},
+        {"guildwar.not_at_war", [&] { target.deftime = now - 1800; }},
+        {"guildwar.not_at_war", [&] { target.deftime = now; }},
+        {"guildwar.set_formation_first", [&] { saveFormation(); }},
     };
     for (const auto& [text, mendIt] : steps) {
-        EXPECT_EQ(whyNotAttack(target), text);
+        EXPECT_EQ(whyNotAttack(target).name, text.name);
         mendIt();
     }
-    EXPECT_EQ(whyNotAttack(target), 0);
+    EXPECT_FALSE(whyNotAttack(target));
 }
 
 // ---- Whole wars
@@ -174,7 +174,7 @@ TEST_F(GuildWars, AnAttackIsFoughtToTheLastGate) {
     for (const int64_t npc : {PVP_NPC_FRONT_GATE, PVP_NPC_BASE_GATE}) setLife(npc, 100);
 
     tap("base.btn");
-    EXPECT_TRUE(says(ixo.string(400628)));
+    EXPECT_TRUE(tells("guildwar.side_gate_first"));
     for (const char* place : {"front", "base"}) {
         walkTo(place);
         skip(25s);
@@ -194,7 +194,7 @@ TEST_F(GuildWars, AnAttackIsFoughtToTheLastGate) {
     saveFormation();
     tap("btn_attack");
     EXPECT_TRUE(shows("cell_1.attacked"));
-    tap(saying(ixo.string(400641)));
+    tap(saying(ixo.text("guildwar.results_button")));
     EXPECT_EQ(text("cell_1.nickname"), "Ann");
 }
 
@@ -225,7 +225,7 @@ TEST_F(GuildWars, WhoIsThrownOutSeesNoResult) {
     wait(2s);
     EXPECT_EQ(timesAsked("guild.pvp.my.info"), 0);
     EXPECT_FALSE(server::findWarrior(theWar(), role().username()));
-    EXPECT_TRUE(says(ixo.string(400451)));
+    EXPECT_TRUE(tells("guild.no_longer_member"));
     tap("btn_confirm");
     EXPECT_TRUE(until([] { return ixo.game->inScene(town::MAIN); }));
 }
@@ -237,7 +237,7 @@ TEST_F(GuildWars, OutsideTheGuildsSceneTheTerritoryItselfTellsHim) {
     enterTerritory();
     throwAnnOut();
     wait(1s);
-    EXPECT_TRUE(says(ixo.string(400672)));
+    EXPECT_TRUE(tells("guildwar.thrown_out_of_guild"));
     tap("btn_confirm");
     EXPECT_FALSE(shows(GUILD_PVP_TERRITORY) || shows(RESULT));
 }
@@ -251,7 +251,7 @@ TEST_F(GuildWars, ThrownOutDuringAFightHeIsToldOnHisWayBack) {
     tap("role.btn_attack");
     ASSERT_TRUE(until([] { return shows("Battle"); }));
     throwAnnOut();
-    ASSERT_TRUE(until([] { return says(ixo.string(400451)); }, 20'000));
+    ASSERT_TRUE(until([] { return tells("guild.no_longer_member"); }, 20'000));
     wait(1s);
     EXPECT_FALSE(shows(GUILD_PVP));
 }
@@ -266,13 +266,13 @@ TEST_F(GuildWars, TheWayToAFieldTakesItsTime) {
     EXPECT_FALSE(shows("hint"));
     EXPECT_EQ(text("destination"), "On the way to the Heart");
     tap("front.btn");
-    EXPECT_TRUE(says(ixo.string(400609)));
+    EXPECT_TRUE(tells("guildwar.move_still_on_way"));
     wait(10s);
     EXPECT_FALSE(shows("moving"));
     EXPECT_EQ(text("defenders.field"), "Heart");
     EXPECT_TRUE(defender(1, "self").shown());
     tap("base.btn");
-    EXPECT_TRUE(says(ixo.string(400654)));
+    EXPECT_TRUE(tells("guildwar.standing_there"));
 
     post(warrior("Bo"), PvpField::BASE, false);
     wait(1s);
@@ -297,12 +297,12 @@ TEST_F(GuildWars, AGateIsOutOfReachWhileAnybodyDefendsIt) {
     push("guild.pvp.battle.notify", news);
     post(lamplighter(0), PvpField::FRONT, false);
     wait(0.5s);
-    EXPECT_EQ(text("role.name"), ixo.string(400605));
+    EXPECT_EQ(text("role.name"), ixo.text("guildwar.field_south_gate"));
     EXPECT_TRUE(node("role.btn_attack").enabled());
 
     wait(10s);
     tap("role.btn_attack");
-    EXPECT_TRUE(says(ixo.string(400646)));
+    EXPECT_TRUE(tells("guildwar.out_of_reach"));
     EXPECT_FALSE(shows("role"));
     EXPECT_TRUE(defender(1, "master").shown());
     tap("defenders.cell_1");
@@ -322,9 +322,9 @@ TEST_F(GuildWars, TheFallenWaitOrPayAndCanWatchTheirDefeat) {
     give(ITEM_DIAMOND_ID, 250 - player().diamond);
     tap("btn_revive");
     EXPECT_EQ(player().diamond, 0);
-    EXPECT_EQ(text("defenders.field"), ixo.string(400608));
+    EXPECT_EQ(text("defenders.field"), ixo.text("guildwar.field_resting_place"));
     tap("front.btn");
-    EXPECT_TRUE(says(ixo.string(400658)));
+    EXPECT_TRUE(tells("guildwar.getting_up"));
     wait(3s);
     walkTo("front");
 
@@ -396,7 +396,7 @@ TEST_F(GuildWars, ATimeOutLosesNoStepOfAWar) {
     timeOut("guild.pvp.enter", press("btn_defense"));
     ASSERT_TRUE(shows("hint"));
     timeOut("guild.pvp.move", press("front.btn"));
-    ASSERT_EQ(text("defenders.field"), ixo.string(400605));
+    ASSERT_EQ(text("defenders.field"), ixo.text("guildwar.field_south_gate"));
 
     attackAnn(post(lamplighter(0), PvpField::FRONT));
     timeOut("guild.pvp.revive", press("btn_revive"));

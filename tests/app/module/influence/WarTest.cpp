@@ -55,7 +55,7 @@ TEST_P(WarRoad, FromTheSignUpToThePrize) {
     tap("influence.btn");
     EXPECT_THAT(text("lab_countdown"), StartsWith("00d 01h 01m"));
     tap("btn_sign_up");
-    EXPECT_TRUE(says(ixo.string(700053)));
+    EXPECT_TRUE(tells("influence.welcome_to_war"));
     EXPECT_FALSE(node("btn_sign_up").enabled());
 
     // She waits through the end of the sign-up for the war's first second.
@@ -71,7 +71,7 @@ TEST_P(WarRoad, FromTheSignUpToThePrize) {
     EXPECT_THAT(text("InfMap.lab_countdown"), StartsWith("05d 18h 59m"));
     EXPECT_EQ(ixo.module->getInfluenceID(), server::influenceRoomOf(role()));
     tap("field_3");
-    EXPECT_TRUE(says(formatText(ixo.string(700071), 5)));
+    EXPECT_TRUE(tells("influence.opens_at_faction_level", 5));
 
     // A stage of her own mine.
     const int output = war().getTotalProduction();
@@ -79,7 +79,7 @@ TEST_P(WarRoad, FromTheSignUpToThePrize) {
     tap("btn_my_mine");
     tap(stage(1).get("btn_stage"));
     winFight();
-    EXPECT_EQ(text("lab_output"), ixo.string(700075) + " +6/h");
+    EXPECT_EQ(text("lab_output"), ixo.text("influence.output_is") + " +6/h");
     EXPECT_EQ(player().zcoin, coins + std::stoi(text("lab_coin")));
     comeBackTo(INF_MY_MINE);
     EXPECT_EQ(war().getTotalProduction(), output + 6);
@@ -122,13 +122,13 @@ TEST_P(WarRoad, FromTheSignUpToThePrize) {
     EXPECT_EQ(war().role_data.total_mine_num, 2500 + promised.ore + promised.extra);
     EXPECT_THAT(text("lab_protection"), StartsWith("00:59"));
     tap("btn_attack");
-    EXPECT_TRUE(says(ixo.string(700099)));
+    EXPECT_TRUE(tells("influence.base_is_protected"));
     back();
 
     // The replay of that fight leads back to the map.
     tap("btn_fights");
     EXPECT_EQ(text("cell_1.lab_gain"),
-              ixo.string(700087) + std::to_string(promised.ore + promised.extra));
+              ixo.text("influence.log_attack_ore") + std::to_string(promised.ore + promised.extra));
     tap("cell_1.btn_replay");
     skipReplay();
     leaveResult(INF_MAP);
@@ -175,7 +175,7 @@ TEST_F(War, WhoHasNotSignedUpHasNoRecordsAndNoMap) {
     EXPECT_FALSE(shows(INF_MAP));
     open(INF_SIGN_UP);
     tap("btn_sign_up");
-    EXPECT_TRUE(says(ixo.string(700052)));
+    EXPECT_TRUE(tells("influence.sign_up_closed"));
     EXPECT_FALSE(InfluenceData::getAnimFLag());
 }
 
@@ -257,7 +257,7 @@ TEST_F(War, UnknownIdsAndMissingFieldsLeaveTheScreensUsable) {
     EXPECT_EQ(text("txt_name_0"), "MAX LEVEL");
     tap("tab_3");
     tap("cell_1.btn_box");
-    EXPECT_TRUE(says(ixo.string(700057)));
+    EXPECT_TRUE(tells("influence.box_is_stuck"));
     EXPECT_EQ(war().role_data.box_cnt, 0);
     ixo.game->openUI(INF_FIELD_MINE, {2});
     wait(1s);
@@ -301,7 +301,7 @@ TEST_F(War, AWorldMineIsWonFromItsGuardInPlaceOfTheMineHeld) {
     const int64_t before = war().getMyMineProduction();
     open(INF_WORLD_MINE);
     tap("mine_1.btn_attack");
-    EXPECT_TRUE(says(ixo.string(700096)));
+    EXPECT_TRUE(tells("influence.ask_leave_mine"));
     agree();
     winFight();
     EXPECT_THAT(text("lab_output"),
@@ -319,7 +319,7 @@ TEST_F(War, AMineThatHasChangedHandsCostsNoAttack) {
     tap("btn_attack");
     hand(fieldMine(1), &rival());
     tap("btn_start_battle");
-    EXPECT_TRUE(says(ixo.string(700094)));
+    EXPECT_TRUE(tells("influence.mine_lost_to_other"));
     EXPECT_EQ(me().attacks(), 0);
 }
 
@@ -352,7 +352,7 @@ TEST_F(War, AttacksAreSoldOneAtATimeAndTenAtMost) {
     useUpFreeAttacks();
     open(INF_MAP);
     visit(rival());
-    EXPECT_EQ(text("btn_attack"), ixo.string(700100));
+    EXPECT_EQ(text("btn_attack"), ixo.text("influence.buy_button"));
     refuse("influence.buy.times");
     tap("btn_attack");
     agree();
@@ -369,13 +369,13 @@ TEST_F(War, AttacksAreSoldOneAtATimeAndTenAtMost) {
     give(ITEM_DIAMOND_ID, -851);
     open(INF_FIELD_MINE, {1});
     tap("btn_attack");
-    EXPECT_TRUE(says(formatText(ixo.string(700101), 100)));
+    EXPECT_TRUE(tells("influence.ask_buy_attack", 100));
     agree();
-    EXPECT_TRUE(says(ixo.string(100002)));
+    EXPECT_TRUE(tells("common.no_diamonds"));
     useUpFreeAttacks(10);
     open(INF_FIELD_MINE, {1});
-    EXPECT_EQ(text("lab_attacks"), ixo.string(700058));
-    EXPECT_EQ(text("btn_attack"), ixo.string(600145));
+    EXPECT_EQ(text("lab_attacks"), ixo.text("influence.no_attacks_left"));
+    EXPECT_EQ(text("btn_attack"), ixo.text("common.fight_button"));
     tap("btn_attack");
     EXPECT_FALSE(shows(team::TEAM));
 }
@@ -399,11 +399,11 @@ TEST_F(War, AFightsRowIsToldFromThePlayersSide) {
     add(false, false, 3);
     add(true, false, 2);
     open(INF_BATTLE_LOG);
-    EXPECT_EQ(text("cell_1.lab_gain"), ixo.string(700105));
-    EXPECT_EQ(text("cell_2.lab_gain"), ixo.string(700088) + "11");
+    EXPECT_EQ(text("cell_1.lab_gain"), ixo.text("influence.log_attack_lost"));
+    EXPECT_EQ(text("cell_2.lab_gain"), ixo.text("influence.log_defence_ore") + "11");
     EXPECT_THAT(text("cell_2.outcome"), EndsWith("win.png"));
-    EXPECT_EQ(text("cell_3.lab_gain"), ixo.string(700088) + "22");
-    EXPECT_EQ(text("cell_4.lab_gain"), ixo.string(700104));
+    EXPECT_EQ(text("cell_3.lab_gain"), ixo.text("influence.log_defence_ore") + "22");
+    EXPECT_EQ(text("cell_4.lab_gain"), ixo.text("influence.log_attack_won"));
 }
 
 TEST_F(War, AResultWithTheLeaderShowsHisNewLevelAndThenGoesOn) {
@@ -425,7 +425,7 @@ TEST_F(War, AResultWithTheLeaderShowsHisNewLevelAndThenGoesOn) {
     wait(6s);
     EXPECT_EQ(left, 0);
     tap("BattleLevelUp.btn_close");
-    EXPECT_EQ(text("lab_output"), ixo.string(700075) + "-12/h");
+    EXPECT_EQ(text("lab_output"), ixo.text("influence.output_is") + "-12/h");
     wait(6s);
     EXPECT_EQ(left, 1);
 }
@@ -443,14 +443,14 @@ TEST_F(War, TheStagesPagesEndWithTheNextOne) {
         EXPECT_FALSE(shows("btn_next"));
     }
     tap(stage(2).get("btn_stage"));
-    EXPECT_TRUE(says(ixo.string(700081)));
+    EXPECT_TRUE(tells("influence.stage_too_far"));
     give(ITEM_PHYPOWER_ID, -player().phypower.val);
     tap(stage(1).get("btn_stage"));
-    EXPECT_TRUE(says(ixo.string(400345)));
+    EXPECT_TRUE(tells("common.ask_buy_stamina"));
     tap("btn_cancel");
     tap("btn_previous");
     tap(stage(5).get("btn_stage"));
-    EXPECT_TRUE(says(ixo.string(700077)));
+    EXPECT_TRUE(tells("influence.stage_is_yours"));
 }
 
 TEST_F(War, ALostStageCostsNothingAndLeadsBack) {
@@ -476,9 +476,9 @@ TEST_F(War, ADonationNeedsOreAndPointsAndCountsOnceThoughThePopUpHasClosed) {
     refresh();
     open(INF_DONATE);
     tap("kind_1");
-    EXPECT_TRUE(says(ixo.string(700054)));
+    EXPECT_TRUE(tells("influence.too_few_donation_points"));
     tap("kind_3");
-    EXPECT_TRUE(says(ixo.string(700055)));
+    EXPECT_TRUE(tells("influence.too_little_ore"));
     delay("influence.donate", 0.9s);
     tap("kind_2");
     back();
@@ -518,7 +518,7 @@ TEST_F(War, TwoBoxesAreFreeAndTheNextCostDiamonds) {
     me().set_boxes_opened(32);
     refresh();
     tap("cell_1.btn_box");
-    EXPECT_TRUE(says(ixo.string(700062)));
+    EXPECT_TRUE(tells("influence.no_openings_left"));
     back();
     EXPECT_FALSE(hasDot("btn_my_mine"));
 }

@@ -75,7 +75,7 @@ TEST_F(LoginScreens, AServerThatIsClosedIsNotAsked) {
     EXPECT_TRUE(says("Mill"));
     EXPECT_EQ(ixo.sets->get("server_id"), "4") << "the one that is gone is forgotten";
     tap("startButton");
-    EXPECT_TRUE(says(ixo.string(205002)));
+    EXPECT_TRUE(tells("login.server_closed"));
     centre.setMessage("Back at noon");
     toStart();
     tap("startButton");
@@ -87,9 +87,9 @@ TEST_F(LoginScreens, WithoutAnyServerThereIsAPlaceholder) {
     expectLogged("parse error");
     centre.setNonsense("<html>");
     toStart();
-    EXPECT_TRUE(says(ixo.string(30)));
+    EXPECT_TRUE(tells("login.no_server"));
     tap("startButton");
-    EXPECT_TRUE(says(ixo.string(205001)));
+    EXPECT_TRUE(tells("login.server_asleep"));
 }
 
 TEST_F(LoginScreens, AnOddServerCostsOnlyItselfAndTheAddressesOfTheStartStay) {
@@ -124,7 +124,7 @@ TEST_F(LoginScreens, ServersAreListedByRecommendationAccountAndTens) {
     tap("listButton");
     ASSERT_TRUE(until([] { return shows("tabList"); }));
     for (const auto& [from, to] : {std::pair{1, 10}, {11, 20}, {21, 30}})
-        EXPECT_TRUE(says(formatText(ixo.string(200403), from, to)));
+        EXPECT_TRUE(tells("login.servers_from_to", from, to));
     EXPECT_FALSE(says("Isle 117")) << "four are recommended";
 
     tap(item("tabList", 4));

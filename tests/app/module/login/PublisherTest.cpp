@@ -56,10 +56,10 @@ TEST_F(Publisher, HisLoginIsCheckedAndLeadsToTheGame) {
     begin("qirn");
     EXPECT_FALSE(shows("usernameTxt"));
     sdk.tell(SdkCode::SIGNED_IN);
-    EXPECT_EQ(text("msgText"), ixo.string(111));
+    EXPECT_EQ(text("msgText"), ixo.text("login.checking_account"));
     sdk.tell(SdkCode::ACCOUNT_FAULT, "", "secret");
     frames(20);
-    EXPECT_TRUE(says(ixo.string(115)));
+    EXPECT_TRUE(tells("login.account_not_checked"));
     EXPECT_FALSE(says("secret"));
     tap("Message.btn_confirm");
     sdk.tell(SdkCode::FAIL);

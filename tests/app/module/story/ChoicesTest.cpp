@@ -31,7 +31,7 @@ TEST_F(Jobs, StripsOpenAndCloseAndTakeNoTapsMeanwhile) {
         screen.popSelfBySystem();
         tapAt({300, 300});
         wait(1s);
-        EXPECT_EQ(text("ui.info.job_3.name"), ixo.string(400300 + job));
+        EXPECT_EQ(text("ui.info.job_3.name"), ixo.text("event.calling_3_" + std::to_string(job)));
         job == 5 ? back() : tap("btn_close");
         wait(1s);
         EXPECT_FALSE(shows("changeButton") || shows("btn_close"));

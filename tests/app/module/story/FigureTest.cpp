@@ -410,9 +410,9 @@ TEST_F(Road, AStoryPictureTakesTwoTapsAlsoWhileTheScreenIsLocked) {
     ixo.layers->lockUI("story");
     ixo.layers->topUILayer->view().add(make<EventImageUI>(1, note("seen")), DEPTH::IMAGE);
     wait(0.5s);
-    EXPECT_FALSE(says(ixo.string(200051)));
+    EXPECT_FALSE(tells("event.tap_to_go_on"));
     tap("EventImageUI.hit");
-    EXPECT_TRUE(says(ixo.string(200051)));
+    EXPECT_TRUE(tells("event.tap_to_go_on"));
     picture("hinted");
     EXPECT_THAT(heard, ElementsAre());
     tap("EventImageUI.hit");

@@ -279,9 +279,9 @@ TEST_F(GuildWars, ARefusalIsATipOrLeadsThroughTheFormation) {
         settle();
     };
     refusedWith("errcode: 15");
-    EXPECT_TRUE(tipped(ixo.string(400660)));
+    EXPECT_TRUE(tipped(ixo.text("guildwar.not_joined")));
     refusedWith("errcode: 0");
-    EXPECT_TRUE(tipped(ixo.string(400438)));
+    EXPECT_TRUE(tipped(ixo.text("common.did_not_work")));
     refusedWith("errcode: 16");
     EXPECT_FALSE(record.territory);
     arriveIn<pb::GroupFightEnterReq>("guild.pvp.enter", 0);
@@ -303,14 +303,14 @@ TEST_F(GuildWars, GatesDecideWhereOneMayGo) {
     arriveIn<pb::GroupFightChangeFieldReq>("guild.pvp.move", 4);
     war::move(PvpField::FRONT, IGNORE);
     war::move(PvpField::BASE, IGNORE);
-    EXPECT_TRUE(tipped(ixo.string(400628)));
+    EXPECT_TRUE(tipped(ixo.text("guildwar.side_gate_first")));
     battle("char_list" + gate(PVP_NPC_FRONT_GATE, 0));
     war::move(PvpField::BASE, IGNORE);
     settle();
     EXPECT_EQ(record.territory->field, PvpField::BASE);
     battle("char_list" + gate(PVP_NPC_FRONT_GATE, 0));
     war::move(PvpField::FRONT, IGNORE);
-    EXPECT_TRUE(tipped(ixo.string(400640)));
+    EXPECT_TRUE(tipped(ixo.text("guildwar.gate_has_fallen")));
     EXPECT_EQ(timesAsked("guild.pvp.move"), 1);
 
     hear(GUILD_FIGHT_FORCE_FIELD_CHANGED);
@@ -353,7 +353,7 @@ TEST_F(GuildWars, PushesKeepTheFieldAliveUntilTheLastGateFalls) {
                           lose_series_kill_num: 3 })");
     settle();
     EXPECT_THAT(notices,
-                ElementsAre(ixo.string(400636),
+                ElementsAre(ixo.text("guildwar.last_gate_fell"),
                             HasSubstr("{{TXT|c=156,208,255,255}}" + ex::literal("%s{{IMG}}")),
                             HasSubstr("{{TXT|c=255,154,138,255}}"), HasSubstr("Mabel")));
     EXPECT_THAT(heard, ElementsAre("guild.fight.role.changed", "guild.fight.info.changed",
@@ -367,7 +367,7 @@ TEST_F(GuildWars, AnAttackOnThePlayerIsToldAndKept) {
     battle(
         "atker_nickname: 'Grog' rcd { rcd {} result { winner: 2 } preview { guid: 101 max_hp: 50" +
         unit + " } preview { guid: 201 max_hp: 80 left_hp: 20" + unit + " } }");
-    EXPECT_TRUE(tipped(formatText(ixo.string(400621), "Grog", 25.0)));
+    EXPECT_TRUE(tipped(ixo.text("guildwar.news_held_out", "Grog", 25.0)));
     expectLogged("bad battle record");
     battle("rcd { preview { guid: 9999 } }");
     EXPECT_EQ(record.rcdcache.size(), 1u);
@@ -379,7 +379,7 @@ TEST_F(GuildWars, AttacksWaitForTheCoolDownAndOnlyTheDeadRevive) {
     reply<pb::GroupFightBattleResp, pb::GroupFightBattleReq>("guild.pvp.battle", "errcode: 1");
     record.nextFightTime = ixo.time->nowtime() + 1;
     war::attack(target);
-    EXPECT_TRUE(tipped(formatText(ixo.string(400667), 1)));
+    EXPECT_TRUE(tipped(ixo.text("guildwar.catch_breath", 1)));
     record.nextFightTime = ixo.time->nowtime();
     war::attack(target);
     settle();

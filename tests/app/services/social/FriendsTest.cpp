@@ -126,14 +126,15 @@ TEST_F(Friends, PushesMoveAPlayerThroughTheLists) {
 TEST_F(Friends, RefusalsAreToldInWords) {
     enter();
     FriendManager::parseErr(message<pb::FriendError>("no: -3 msg: 'other'"));
-    const std::pair<const char*, int64_t> cases[] = {{"no: -1 msg: 'x'", 300073},
-                                                     {"no: -3 msg: 'rcmd'", 300076},
-                                                     {"no: -99", 300157},
-                                                     {"no: 300079", 300079}};
+    const std::pair<const char*, TextName> cases[] = {
+        {"no: -1 msg: 'x'", "friend.no_such_player"},
+        {"no: -3 msg: 'rcmd'", "friend.suggestion_already_asked"},
+        {"no: -99", "friend.their_list_full"},
+        {"no: 300079", "friend.stamina_full_today"}};
     for (const auto& [err, text] : cases) {
         FriendManager::parseErr(message<pb::FriendError>(err));
         wait(0.5s);
-        EXPECT_TRUE(says(ixo.string(text))) << err;
+        EXPECT_TRUE(tells(text)) << err;
         wait(4s);
     }
 }

@@ -218,9 +218,9 @@ TEST_F(InTown, SuitsComeInTurnWithWhatTheWearerCanUse) {
     wait(1.2s);
     EXPECT_TRUE(says("+22"));
     EXPECT_FALSE(says("+11"));
-    EXPECT_FALSE(says(ixo.string(300207)));
+    EXPECT_FALSE(tells("common.quality_green"));
     wait(0.6s);
-    EXPECT_TRUE(says(ixo.string(300207)));
+    EXPECT_TRUE(tells("common.quality_green"));
 }
 
 TEST_F(Achievements, ShownAttributesAreWholeNumbers) {

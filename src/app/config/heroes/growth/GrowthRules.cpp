@@ -10,13 +10,13 @@ namespace game {
 namespace {
 
 int64_t evolveId(Grower who, Job job, int aptitude, int step) {
-    return 620000000 + int(who) * 1000000 + int(job) * 100000 + aptitude * 1000 + step;
+    return 620'000'000 + int(who) * 1'000'000 + int(job) * 100'000 + aptitude * 1000 + step;
 }
 
 }  // namespace
 
 StarCost starCost(const Tables& tables, int aptitude, int star) {
-    const auto* row = tables.find<BaoBao_Rising_StarRow>(150000000 + aptitude * 100 + star);
+    const auto* row = tables.find<BaoBao_Rising_StarRow>(150'000'000 + aptitude * 100 + star);
     return row ? row->NEXT_LEVEL : StarCost{};
 }
 

@@ -15,7 +15,6 @@ namespace game {
 
 namespace {
 
-constexpr int64_t GAME_NAME = 1;
 constexpr int CENTS = 100;
 
 // ---- pay records -------------------------------------------------------------------------------
@@ -37,7 +36,7 @@ void korvanOrder(SdkRecord& order) {
     own["amount"] = std::to_string(centsOf(order));
     own["productname"] = order["name"];
     own["productid"] = textOf(order, "product");
-    own["appname"] = ixo.string(GAME_NAME);
+    own["appname"] = ixo.text("common.game_name");
     own["uid"] = order["roleid"];
     order = std::move(own);
 }

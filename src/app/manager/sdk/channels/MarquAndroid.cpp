@@ -20,7 +20,6 @@ namespace {
 
 constexpr int COINS = 10;  // to one unit of the price
 constexpr int ATTEMPTS = 3;
-constexpr int64_t NO_BALANCE = 207;
 constexpr const char *SAVED_LOGIN = "MarquSDK", *UNREPORTED = "MarquUnreported", *ZONE = "1";
 
 SdkRecord stored(const char* key) { return parseRecord(ixo.sets->get(key).value_or("")); }
@@ -103,7 +102,7 @@ void MarquAndroid::balanceChecked(const SdkRecord& order, const SdkRecord& reply
     ixo.game->hideWaiting();
     if (!holds(reply, "status", 1)) {
         ixo.center->payments.endPayment();
-        return ixo.game->showTip(NO_BALANCE);
+        return ixo.game->showTip(ixo.text("sdk.balance_unreadable"));
     }
     ixo.game->openUI(sdk::MARQU_PAY,
                      {.order = textOf(order, "order"),

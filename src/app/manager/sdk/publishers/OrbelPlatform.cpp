@@ -16,7 +16,6 @@ namespace game {
 
 namespace {
 
-constexpr int64_t ALREADY_BOUND = 718;
 constexpr const char* BRIDGE = "orbel_tw/";
 
 /// Which of the events "pay_1" to "pay_11" a product has.
@@ -205,7 +204,7 @@ void OrbelPlatform::lookUpGuest(const PublisherSession& guest) {
             if (bound.empty() || bound == guest.platform_uid) {
                 signedIn(guest, holds(reply, "notexist", true));
             } else {
-                ixo.game->showTip(ALREADY_BOUND);
+                ixo.game->showTip(ixo.text("login.phone_has_account"));
                 keep({"orbel", bound, "(ob)" + bound});
             }
             return true;

@@ -57,16 +57,16 @@ void PublisherPlatform::closeGameUI() const { ixo.game->closeUI(platform_.screen
 
 void PublisherPlatform::orbel_login_quick(const std::string& device_code) {
     // All devices without an id would share one guest.
-    if (device_code.empty()) return ixo.game->showTip(LOOKING_UP.failure);
+    if (device_code.empty()) return ixo.game->showTip(ixo.text(LOOKING_UP.failure));
     lookUpGuest({"guest", device_code});
 }
 
 void PublisherPlatform::providerLogin(const char* method) {
     if (!get_inited()) return;
-    ixo.game->showWaiting(ixo.string(SIGNING_IN.waiting), "top");
+    ixo.game->showWaiting(ixo.text(SIGNING_IN.waiting), "top");
     awaitAnswer([] {
         ixo.game->hideWaiting();
-        ixo.game->showTip(SIGNING_IN.failure);
+        ixo.game->showTip(ixo.text(SIGNING_IN.failure));
     });
     native_.call(method);
 }
@@ -76,14 +76,14 @@ void PublisherPlatform::loginAnswered(const SdkRecord& record) {
     ixo.game->hideWaiting();
     const std::string source = textOf(record, "source"), id = textOf(record, "id");
     if (codeOf(record) != SdkCode::SUCCESS || (source != "facebook" && source != "google")) return;
-    if (id.empty()) return ixo.game->showTip(SIGNING_IN.failure);
+    if (id.empty()) return ixo.game->showTip(ixo.text(SIGNING_IN.failure));
     lookUpProvider({source, id, labelOf(source, id)}, record);
 }
 
 void PublisherPlatform::ask(const std::string& address, const SdkRecord& form, Texts texts,
                             std::function<bool(const SdkRecord&)> accepted,
                             std::function<void()> refused) {
-    ixo.game->showWaiting(ixo.string(texts.waiting), "top");
+    ixo.game->showWaiting(ixo.text(texts.waiting), "top");
     web_.post(address, form, [texts, accepted, refused](const std::string& body) {
         ixo.game->hideWaiting();
         const SdkRecord reply = parseRecord(body);
@@ -91,7 +91,7 @@ void PublisherPlatform::ask(const std::string& address, const SdkRecord& form, T
         if (agreed && accepted(reply)) return;
         if (const std::string why = textOf(reply, "msg"); !why.empty())
             ixo.game->showTip(ex::plain(why));
-        ixo.game->showTip(texts.failure);
+        ixo.game->showTip(ixo.text(texts.failure));
         if (refused && !agreed && reply.contains("status")) refused();
     });
 }

@@ -4,6 +4,7 @@
 #include <string>
 
 #include "app/config/store/ChannelRows.h"
+#include "app/config/table/Values.h"
 #include "app/manager/sdk/StandardSDK.h"
 #include "app/manager/sdk/publishers/Sessions.h"
 #include "app/module/login/Options.h"
@@ -45,10 +46,13 @@ protected:
     /// A web call behind the waiting dialog, which says one text meanwhile; the other is toasted
     /// when it fails.
     struct Texts {
-        int64_t waiting, failure;
+        TextName waiting, failure;
     };
-    static constexpr Texts SIGNING_IN{710, 711}, REGISTERING{712, 713}, BINDING{714, 715},
-        LOOKING_UP{716, 717};
+    static constexpr Texts SIGNING_IN{"login.publisher_signing_in",
+                                      "login.publisher_not_signed_in"},
+        REGISTERING{"login.publisher_registering", "login.publisher_not_registered"},
+        BINDING{"login.publisher_linking", "login.publisher_not_linked"},
+        LOOKING_UP{"login.publisher_guest_signing_in", "login.publisher_guest_not_signed_in"};
     /// `accepted` gets a reply whose status is 1, and says whether it holds what is needed.
     /// `refused` is called when the service has said no, not when it has said nothing readable.
     void ask(const std::string& address, const SdkRecord& form, Texts texts,

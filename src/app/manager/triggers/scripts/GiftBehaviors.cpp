@@ -228,7 +228,6 @@ struct Items {
 class AddItemBehavior : public TriggerBehavior<Items> {
     using Menu = town::MenuUIController;
     static constexpr double APART = 0.1, FLIGHT = 0.5;
-    static constexpr int64_t GAINED = 200006;
     static constexpr int DEPTH = 1000;
 
     Menu* menu() const { return dynamic_cast<Menu*>(manager.townMenu()); }
@@ -256,7 +255,7 @@ class AddItemBehavior : public TriggerBehavior<Items> {
     void fly(const ItemCount& item) {
         if (!menu()) return;
         ixo.game->showTip(
-            formatText(ixo.string(GAINED), formatText("[iii={1}]", item.id), item.count));
+            ixo.text("event.item_gained", formatText("[iii={1}]", item.id), item.count));
         const Vec2 from = takeStart(), way = menu()->getBagPoint() - from;
         common::createItemIcon(
             {.data = iconOf(item)},

@@ -25,8 +25,6 @@ namespace {
 
 using Card = const CardRow*;
 
-constexpr int64_t ENDS_IN = 300039, ATTRIBUTE = 300379, HAS_NEEDS = 300365, LEFT = 300380,
-                  NONE_LEFT = 400424;
 constexpr int TOP_GRADE = 7;
 constexpr size_t ATTRIBUTES = 4, COSTS = 3;
 constexpr Color SHORT{255, 138, 122};
@@ -57,7 +55,7 @@ public:
     }
 
     void onEnter() override {
-        countDownToEnd("t_time", ENDS_IN);
+        countDownToEnd("t_time", "activity.ends_in");
         cards_.show(topCards());
         if (!cards_.items().empty()) select(cards_.items().front());
         ixo.evt->regist(this, EXCHANGE_CARD_SUCCESS, [this] { showCosts(); });
@@ -80,7 +78,7 @@ private:
             const std::string name = common::attributeName(amount.id);
             Label& line = get<Label>("t_attri_" + std::to_string(i + 1));
             line.setVisible(!name.empty());
-            line.setText(formatText(ixo.string(ATTRIBUTE), name, amount.value));
+            line.setText(ixo.text("activity.card_attribute", name, amount.value));
         }
     }
 
@@ -93,7 +91,7 @@ private:
             if (slot.visible()) showCost(slot, price[i]);
         }
         ex::gray(get("b_ex"), price.empty() || !common::canPay(price));
-        get<Label>("t_remain").setText(formatText(ixo.string(LEFT), timesLeft()));
+        get<Label>("t_remain").setText(ixo.text("activity.card_exchanges_left", timesLeft()));
         ixo.user->activity.updatePointCardEx(true);
     }
 
@@ -103,12 +101,12 @@ private:
         slot.get<Label>("t_item").setText(common::itemName(cost.id));
         Label& amount = slot.get<Label>("t_cost");
         amount.setText(
-            formatText(ixo.string(HAS_NEEDS), formatNumber(common::held(cost.id)), cost.count));
+            ixo.text("common.has_of_needed", formatNumber(common::held(cost.id)), cost.count));
         amount.setTextColor(common::canPay(cost) ? WHITE : SHORT);
     }
 
     void exchange() const {
-        if (timesLeft() <= 0) return ixo.game->showTip(NONE_LEFT);
+        if (timesLeft() <= 0) return ixo.game->showTip(ixo.text("activity.no_card_exchanges_left"));
         if (value_) ixo.game->openUI(ACTIVITY_CARD_EX, {value_->ID});
     }
 

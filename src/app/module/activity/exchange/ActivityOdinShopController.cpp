@@ -27,9 +27,6 @@ namespace {
 
 using Offer = pb::ActivityConf::EquipExchange::Offer;
 
-constexpr int64_t ENDS_IN = 300039, NOT_SELECTED = 600265, NO_TIMES = 600266, NO_ITEM = 600267,
-                  TIMEOUT = 600268, LEFT = 600269, QUESTION_TITLE = 600270, QUESTION = 600271;
-
 std::string costLine(const Offer& offer) {
     std::string line = "[c=#FFFFFF]";
     for (const pb::Item& cost : offer.item_list()) {
@@ -55,7 +52,7 @@ public:
     }
 
     void onEnter() override {
-        countDownToEnd("txt_timer", ENDS_IN);
+        countDownToEnd("txt_timer", "activity.ends_in");
         select(0);
         if (!counted_) loadDataAsync();
     }
@@ -105,7 +102,8 @@ private:
         get("icon_add").setVisible(!offer);
         get("hint_select_equip").setVisible(!offer);
         ex::gray(get("btn_ok"), !offer);
-        get<Label>("lasttimes").setText(ixo.string(LEFT) + std::to_string(count_));
+        get<Label>("lasttimes")
+            .setText(ixo.text("activity.piece_exchanges_left") + std::to_string(count_));
 
         Node& costs = get("cost_list");
         costs.removeChildren();
@@ -130,17 +128,17 @@ private:
 
     /// Tells the player of the first thing that stands in the way.
     bool checkCondition(const Offer* offer) const {
-        const auto refuse = [](int64_t text) {
-            ixo.game->showTip(text);
+        const auto refuse = [](TextName text) {
+            ixo.game->showTip(ixo.text(text));
             return false;
         };
-        if (over()) return refuse(TIMEOUT);
-        if (count_ == 0) return refuse(NO_TIMES);
-        if (!offer) return refuse(NOT_SELECTED);
+        if (over()) return refuse("activity.exchange_is_over");
+        if (count_ == 0) return refuse("activity.no_piece_exchanges_left");
+        if (!offer) return refuse("activity.choose_piece_first");
         return std::ranges::all_of(offer->item_list(), [&](const pb::Item& item) {
             const ItemCount cost{item.id(), item.num()};
             if (cost.id == ITEM_DIAMOND_ID) return common::checkPrice(cost);
-            return common::canPay(cost) || refuse(NO_ITEM);
+            return common::canPay(cost) || refuse("activity.cannot_afford");
         });
     }
 
@@ -150,7 +148,8 @@ private:
         pb::ActEquipExchangeReq req;
         req.set_id(offer->id());
         req.set_equip_guid(selected_);
-        ixo.game->showQes(ixo.string(QUESTION_TITLE), ixo.string(QUESTION),
+        ixo.game->showQes(ixo.text("activity.exchange_question"),
+                          ixo.text("activity.ask_exchange_piece"),
                           weakly(this, [this, req](bool confirmed) {
                               if (confirmed) exchange(req);
                           }));

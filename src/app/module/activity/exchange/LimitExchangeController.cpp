@@ -20,7 +20,6 @@ using namespace engine;
 
 namespace {
 
-constexpr int64_t ENDS_IN = 400569, LEFT = 400686, TOO_MANY = 600267, NOTHING = 400687;
 constexpr Color COVERED{0, 255, 0}, SHORT{255, 0, 0};
 
 /// Makes one kind of item from two materials, as many at once as the player chooses.
@@ -44,7 +43,7 @@ public:
     }
 
     void onEnter() override {
-        countDownToEnd("timer", ENDS_IN, IS_OVER);
+        countDownToEnd("timer", "activity.ends_in_time", "activity.is_over");
         refresh();
     }
 
@@ -69,7 +68,8 @@ private:
     }
 
     void refresh() {
-        get<Label>("times").setText(ixo.string(LEFT) + std::to_string(remaining()));
+        get<Label>("times").setText(ixo.text("activity.exchanges_left") +
+                                    std::to_string(remaining()));
         showMaterial(get<Label>("left"), materials_[0]);
         showMaterial(get<Label>("right"), materials_[1]);
         get<Label>("cur").setText(std::to_string(num_));
@@ -82,8 +82,8 @@ private:
     }
 
     void exchange() {
-        if (num_ > getMaxNum()) return ixo.game->showTip(TOO_MANY);
-        if (num_ == 0) return ixo.game->showTip(NOTHING);
+        if (num_ > getMaxNum()) return ixo.game->showTip(ixo.text("activity.cannot_afford"));
+        if (num_ == 0) return ixo.game->showTip(ixo.text("activity.nothing_to_exchange"));
         ixo.game->openUI(ACTIVITY_LIMIT_EX_POP,
                          {{EXCHANGE_ITEM, num_}, weakly(this, [this] { setNum(num_); })});
     }

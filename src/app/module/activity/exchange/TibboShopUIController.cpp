@@ -22,8 +22,6 @@ namespace {
 
 using Offer = pb::ActivityCell;
 
-constexpr int64_t ENDS_IN = 300039, TOO_FEW = 300046;
-
 int64_t purchasesLeft(const Offer& offer) {
     const auto& records = ixo.user->activity.state().duishop().limit();
     const auto record =
@@ -59,7 +57,7 @@ public:
     }
 
     void onEnter() override {
-        countDownToEnd("txt_timer", ENDS_IN);
+        countDownToEnd("txt_timer", "activity.ends_in");
         offers_.redraw();
     }
 
@@ -81,7 +79,7 @@ private:
 
     void onClickExchange(int64_t index, const std::vector<ItemCount>& price) {
         if (refusedAsOver()) return;
-        if (!common::canPay(price)) return ixo.game->showTip(TOO_FEW);
+        if (!common::canPay(price)) return ixo.game->showTip(ixo.text("common.too_few_materials"));
         pb::ActvyDuiReq req;
         req.set_idx(index);
         req.set_num(1);

@@ -45,8 +45,7 @@ public:
     }
 
     void onEnter() override {
-        constexpr int64_t ENDS_IN = 300039;
-        countDownToEnd("t_time", ENDS_IN);
+        countDownToEnd("t_time", "activity.ends_in");
         list_.show(getRewardList());
         ixo.evt->regist(this, RECHARGE_NOTIFY,
                         [this](const RechargeResult& result) { settle(result); });

@@ -21,8 +21,6 @@ using namespace engine;
 
 namespace {
 
-constexpr int64_t VIP_POINTS = 300388, AT_THE_LIMIT = 300386, SOLD_OUT = 300387;
-
 /// An empty one for a pack that the activity doesn't have.
 const MoneyPack& packOf(const CashShopOptions& options) {
     const auto& packs = confOf(options.act).cashshop_conf().itemcell_list();
@@ -36,7 +34,7 @@ void ActCashShopPop::init() {
     const MoneyPack& pack = packOf(arguments(ACTIVITY_CASH_SHOP));
     view().get<Label>("t_name").setText(nameOf(pack));
     view().get<Label>("t_limit").setText(limitOf(pack));
-    view().get<Label>("t_vipscore").setText(formatText(ixo.string(VIP_POINTS), pack.vip_exp()));
+    view().get<Label>("t_vipscore").setText(ixo.text("activity.pack_vip_points", pack.vip_exp()));
     view().get<Label>("t_price").setText(common::moneyText(double(pack.price())));
     common::rewardsIn(view().get("n_tab"), iconsOf(parseRewards(pack.arcreward())), {.columns = 5});
     view().click("b_buy", [this, product = pack.recharge_id()] { buy(product); });
@@ -48,7 +46,9 @@ void ActCashShopPop::buy(int64_t product) {
     req.set_activity_id(options.act.id);
     req.set_shop_item_id(options.value);
     sendRequest("activity.cashshop.buy", req,
-                {.refusals = {{1, AT_THE_LIMIT}, {2, SOLD_OUT}, {OTHER_CODES, 0}}},
+                {.refusals = {{1, "activity.pack_limit_reached"},
+                              {2, "activity.pack_sold_out"},
+                              {OTHER_CODES, {}}}},
                 [self = shared(this), options, product](const pb::ActCheckCashShopBuyResp&) {
                     callBack(options.ctl);
                     ixo.center->payments.pay(product);

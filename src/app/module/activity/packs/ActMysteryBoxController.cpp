@@ -24,7 +24,6 @@ using namespace engine;
 
 namespace {
 
-constexpr int64_t ENDS_IN = 400569, VIP_POINTS = 730001;
 constexpr int BOX_PRODUCT = 3;  // Type of Recharge
 
 bool soldHere(const MoneyPack& pack) {
@@ -44,7 +43,7 @@ std::vector<int64_t> getSkillList(const CharacterRow& character) {
 void fillPack(View& cell, const MoneyPack& pack, int) {
     common::itemIconIn(cell.get("img_iconDi"),
                        {.data = iconOf(ITEM_VIP_SCORE_ID), .enableTipOnScreen = true});
-    cell.get<Label>("txt_intro").setText(formatText(ixo.string(VIP_POINTS), pack.vip_exp()));
+    cell.get<Label>("txt_intro").setText(ixo.text("activity.box_vip_points", pack.vip_exp()));
     cell.get<Label>("txt_num").setText(std::to_string(pack.num()));
     cell.get<Label>("txt_top").setText(nameOf(pack));
     ex::set(cell.get("btn_buy"), op().str(common::moneyText(double(pack.price()) / 100)));
@@ -69,7 +68,7 @@ public:
     }
 
     void onEnter() override {
-        countDownToEnd("txt_time", ENDS_IN, IS_OVER);
+        countDownToEnd("txt_time", "activity.ends_in_time", "activity.is_over");
         ixo.evt->regist(this, RECHARGE_NOTIFY, [this](const RechargeResult& bought) {
             if (bought.result && bought.recharge && bought.recharge->Type == BOX_PRODUCT)
                 playAnim(*bought.result);

@@ -20,13 +20,12 @@ std::vector<MoneyPack> listPacks(const pb::ActivityConf::CashShop& shop,
 std::string nameOf(const MoneyPack& pack) { return ixo.string(numberIn(pack.name()), ""); }
 
 std::string limitOf(const MoneyPack& pack) {
-    constexpr int64_t LIMIT = 300385;
     if (pack.buy_limit() == 0) return {};
     const auto& records = ixo.user->activity.state().cash_shop().buyrecord_list();
     const auto record = std::ranges::find(records, pack.shop_item_id(),
                                           &pb::ActivityState::CashShop::Purchase::shop_item_id);
-    return formatText(ixo.string(LIMIT), pack.buy_limit(),
-                      record == records.end() ? 0 : record->times(), pack.buy_limit());
+    return ixo.text("activity.pack_limit", pack.buy_limit(),
+                    record == records.end() ? 0 : record->times(), pack.buy_limit());
 }
 
 }  // namespace game::activity

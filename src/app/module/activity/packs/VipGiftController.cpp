@@ -26,8 +26,6 @@ namespace {
 
 using Pack = pb::ActivityCell;
 
-constexpr int64_t ENDS_IN = 203001, NEEDS_VIP = 205105, LEFT = 205106;
-
 int64_t purchasesLeft(const Pack& pack) {
     const auto* record = get_info(ixo.user->activity.state().vip_gift(), pack.index());
     return pack.times() - (record ? record->cur_times() : 0);
@@ -45,7 +43,7 @@ public:
     }
 
     void onEnter() override {
-        countDownToEnd("timerText", ENDS_IN);
+        countDownToEnd("timerText", "activity.tiers_end_in");
         redraw();
         if (focus_) packs_.scrollTo(*focus_);
         ixo.evt->regist(this, ACTIVITY_NOTIFY, [this] { redraw(); });
@@ -70,12 +68,12 @@ private:
         const bool allowed = ixo.user->role.vip_level >= pack.vip_level();
         const int64_t left = allowed ? purchasesLeft(pack) : pack.times();
         const bool soldOut = allowed && left <= 0;
-        cell.get<Label>("numText").setText(formatText(ixo.string(LEFT), left));
+        cell.get<Label>("numText").setText(ixo.text("activity.gifts_left", left));
         cell.get("numText").setVisible(!soldOut);
         cell.get("nonButton").setVisible(soldOut);
         cell.get("buyButton").setVisible(allowed && !soldOut);
         ex::set(cell.get("payButton"),
-                op().visible(!allowed).str(formatText(ixo.string(NEEDS_VIP), pack.vip_level())));
+                op().visible(!allowed).str(ixo.text("activity.gift_needs_vip", pack.vip_level())));
         cell.click("payButton", [] { ixo.game->openUI(vip::VIP_PAY); });
         cell.click("buyButton", [this, index = pack.index(), price] { buyPack(index, price); });
     }

@@ -42,9 +42,8 @@ void openContracts() {
 }  // namespace
 
 void ActivityFirstAPop::viewDidLoad() {
-    constexpr int64_t BLURB = 300233;
     Node& blurb = view().get("blurb");
-    ex::richLabel(op().str(ixo.string(BLURB))
+    ex::richLabel(op().str(ixo.text("promotion.first_recharge"))
                       .fontSize(22)
                       .size(blurb.width(), 0)
                       .anchor(LEFT_TOP)

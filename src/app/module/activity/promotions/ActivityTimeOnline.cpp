@@ -57,13 +57,12 @@ void ActivityTimeOnline::showReward() {
 }
 
 void ActivityTimeOnline::updateTime() {
-    constexpr int64_t NEXT_GIFT_IN = 300247;
     const auto next = known_ ? nextOnlineReward(ixo.user->activity) : std::nullopt;
     const int64_t remaining = next ? std::max<int64_t>(next->remaining, -1) : 0;
     if (std::exchange(shownSeconds_, remaining) == remaining) return;
     view()
         .get<Label>("timeText")
-        .setText(formatText(ixo.string(NEXT_GIFT_IN), toCountTime(double(remaining))));
+        .setText(ixo.text("promotion.next_gift_in", toCountTime(double(remaining))));
     view().get("getButton").setVisible(remaining < 0);
     view().get("patience").setVisible(remaining >= 0);
 }

@@ -29,7 +29,7 @@ int64_t paramOf(const Activity& activity, int picture, Param param) {
 
 void openTab(int kind, std::optional<int> focus = {}) {
     const auto tab = ixo.user->activity.tabOf(kind);
-    if (!tab) return ixo.game->showTip(IS_OVER);
+    if (!tab) return ixo.game->showTip(ixo.text("activity.is_over"));
     ixo.game->openUI(ACTIVITY_FRAME, {.index = tab, .focus = focus});
 }
 
@@ -69,7 +69,8 @@ Banner bannerOf(const Activity& activity, Job job) {
 }
 
 void followBanner(const Activity& activity) {
-    if (ixo.time->nowtime() >= activity.endtime) return ixo.game->showTip(IS_OVER);
+    if (ixo.time->nowtime() >= activity.endtime)
+        return ixo.game->showTip(ixo.text("activity.is_over"));
     if (activity.kind() != SUMMON_DISCOUNT) return follow(BY_ACTION, paramOf(activity, 0, ACTION));
     const auto& discounts = activity.message->reward_config().discount_conf().discountcells();
     discounts.empty() ? openCardDraw() : follow(BY_DISCOUNT, discounts[0].type());

@@ -68,7 +68,6 @@ void MilestonePop::onEnter() {
 }
 
 void MilestonePop::showGifts() {
-    constexpr int64_t CAPTION = 300234;
     const CharacterRow* leader = getCharacterRow(ixo.user->leader.id);
     const Job job = leader ? leader->Job_Type : Job::GENERAL;
     const std::vector<ShowcaseGift>& gifts = giftsOf(milestone_.level);
@@ -77,7 +76,7 @@ void MilestonePop::showGifts() {
         if (!slot->visible()) continue;
         const ItemCount gift = shownItem(*ixo.data, {gifts[i].id, gifts[i].count}, job);
         common::itemIconIn(slot->get("gift"), {.data = iconOf(gift), .enableTipOnScreen = true});
-        slot->get<Label>("caption").setText(formatText(ixo.string(CAPTION), gifts[i].caption));
+        slot->get<Label>("caption").setText(ixo.text("promotion.at_vip", gifts[i].caption));
     }
 }
 

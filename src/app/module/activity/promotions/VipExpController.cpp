@@ -23,13 +23,6 @@ namespace game::activity {
 
 using namespace engine;
 
-namespace {
-
-constexpr int64_t DAYS_WAITING = 205202, SCORE_MISSING = 205203, CLAIMED_TODAY = 205204,
-                  HIGHEST_LEVEL = 205205;
-
-}  // namespace
-
 void VipExpController::viewDidLoad() {
     view().click("closeButton", [this] { popSelf(); });
     view().click("payButton", [] { ixo.game->openUI(vip::VIP_PAY); });
@@ -57,9 +50,10 @@ void VipExpController::refresh() {
     Label& tip = view().get<Label>("tipText2");
     const int64_t missing = vipThreshold(*ixo.data, VIP_GIFT_LEVEL) - role.vip_score;
     if (!entitled)
-        tip.setText(formatText(ixo.string(SCORE_MISSING), missing));
+        tip.setText(ixo.text("promotion.vip_points_missing", missing));
     else
-        tip.setText(waits ? formatText(ixo.string(DAYS_WAITING), days) : ixo.string(CLAIMED_TODAY));
+        tip.setText(waits ? ixo.text("promotion.days_to_collect", days)
+                          : ixo.text("promotion.claimed_today"));
 }
 
 void VipExpController::showProgress() {
@@ -71,7 +65,7 @@ void VipExpController::showProgress() {
     view().get<Label>("expText").setText(highest ? ""
                                                  : formatText("{1}/{2}", role.vip_score, goal));
     view().get<Bar>("expbar").setPercent(double(std::min(role.vip_score, goal) * 100 / goal));
-    view().get<Label>("tipText1").setText(highest ? ixo.string(HIGHEST_LEVEL) : "");
+    view().get<Label>("tipText1").setText(highest ? ixo.text("promotion.highest_vip_level") : "");
 }
 
 void VipExpController::claim() {

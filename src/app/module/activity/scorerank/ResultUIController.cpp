@@ -26,17 +26,16 @@ void ResultUIController::viewDidLoad() {
 }
 
 void ResultUIController::init() {
-    constexpr int64_t ONCE_MORE = 600033, TEN_MORE = 600034;
     const ScoreResultOptions& options = arguments(ACTIVITY_SCORE_RANK_RESULT);
     view().get("controls").setVisible(false);
     common::priceIn(view().get("cost"), options.costData);
-    ex::set(view().get("btn_replay"), op().str(ixo.string(options.single ? ONCE_MORE : TEN_MORE)));
+    ex::set(view().get("btn_replay"),
+            op().str(ixo.text(options.single ? "summon.once_more" : "summon.ten_more")));
     showScore();
     slabs_->reveal(options.showList, [this] { view().get("controls").setVisible(true); });
 }
 
 void ResultUIController::showScore() {
-    constexpr int64_t ALSO_GAINED = 600048;
     const ScoreResultOptions& options = arguments(ACTIVITY_SCORE_RANK_RESULT);
     const std::vector<ItemData>& gained = options.syncReuslt.gets.items;
     const auto coupons =
@@ -45,7 +44,7 @@ void ResultUIController::showScore() {
     line.removeChildren();
     if (coupons == gained.end() || coupons->num <= 0) return;
     ex::richLabel(op().fontSize(24)
-                      .str(formatText(ixo.string(ALSO_GAINED), coupons->num, options.addScore))
+                      .str(ixo.text("activity.summon_also_gained", coupons->num, options.addScore))
                       .anchor(CENTER)
                       .to(line));
 }

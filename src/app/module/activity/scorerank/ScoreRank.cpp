@@ -18,7 +18,6 @@ using namespace engine;
 namespace {
 
 void fillRankCell(View& cell, const pb::QiangJiFenRank::Cell& row, int index) {
-    constexpr int64_t POINTS = 600041;
     const pb::Snapshot& player = row.role().snap();
     common::rankIn(cell.get("rank"), index + 1, {.medal = "View/PvpUI/pvp_rank1_rank{1}.png"});
     common::charIconIn(cell.get("icon"),
@@ -27,7 +26,7 @@ void fillRankCell(View& cell, const pb::QiangJiFenRank::Cell& row, int index) {
     Label& name = cell.get<Label>("name");
     name.setText(player.nickname());
     common::shrinkTo(name, name.parent()->width());
-    cell.get<Label>("score").setText(ixo.string(POINTS) + std::to_string(row.point()));
+    cell.get<Label>("score").setText(ixo.text("activity.points_are") + std::to_string(row.point()));
 }
 
 }  // namespace

@@ -27,7 +27,6 @@ using namespace engine;
 
 namespace {
 
-constexpr int64_t ENDS_IN = 300039, UNRANKED = 600040, TOO_SOON = 600242;
 constexpr int POOL = 6;  // Type of Summon
 constexpr double REFRESH_LOCK = 3;
 
@@ -71,7 +70,7 @@ public:
     }
 
     void onEnter() override {
-        countDownToEnd("txt_timer", ENDS_IN);
+        countDownToEnd("txt_timer", "activity.ends_in");
         refresh();
         if (!selfRank_) loadSocreRankInfo();
         ixo.evt->regist(this, ACTIVITY_SCORE_RANK_DATA_NOTIFY, [this] { refresh(); });
@@ -92,7 +91,7 @@ private:
         showChouButton(get("btn_one"), ScoreDraw::ONE);
         showChouButton(get("btn_ten"), ScoreDraw::TEN);
         get<Label>("txt_self_rank")
-            .setText(selfRank_ > 0 ? std::to_string(*selfRank_) : ixo.string(UNRANKED));
+            .setText(selfRank_ > 0 ? std::to_string(*selfRank_) : ixo.text("activity.not_ranked"));
         get<Label>("txt_score").setText(std::to_string(scoreData().point()));
         get("btn_score_reward")
             .get("dot")
@@ -118,7 +117,8 @@ private:
     }
 
     void onClickRefresh() {
-        if (ixo.time->now() < lockedUntil_) return ixo.game->showTip(TOO_SOON);
+        if (ixo.time->now() < lockedUntil_)
+            return ixo.game->showTip(ixo.text("activity.rank_too_soon"));
         lockedUntil_ = ixo.time->now() + REFRESH_LOCK;
         loadSocreRankInfo();
     }

@@ -26,12 +26,11 @@ namespace {
 constexpr int DAYS = 5, TABS = 4;
 /// The day of the tasks that span the whole carnival, and the tab under which their dots count.
 constexpr int WHOLE = 0, WHOLE_TAB = 20;
-constexpr int64_t ENDS_IN = 300039, DAY = 300181, FROM_DAY = 300179, NOT_MET = 300048;
 
 std::string titleOfTab(int64_t tab) {
-    constexpr int64_t BEFORE_FIRST = 300157, LAST_TAB = 22, LAST_TITLE = 300180;
+    constexpr int64_t LAST_TAB = 22;
     if (tab < 1 || tab > LAST_TAB) return {};
-    return ixo.string(tab == LAST_TAB ? LAST_TITLE : BEFORE_FIRST + tab);
+    return ixo.text("activity.carnival_tab_" + std::to_string(tab));
 }
 
 template <class Request, class Response>
@@ -73,15 +72,15 @@ public:
         for (int day = WHOLE; day <= DAYS; ++day)
             clicks().setClick(dayButton(day), [this, day] { selectDay(day); });
         for (int day = 1; day <= DAYS; ++day)
-            dayButton(day).get<Label>("caption").setText(formatText(ixo.string(DAY), day));
+            dayButton(day).get<Label>("caption").setText(ixo.text("activity.carnival_day", day));
     }
 
     void onEnter() override {
         const int day =
             record() ? carnivalDay(ixo.time->toLocal({record()->got_time()}), ixo.time->nowtime())
                      : 1;
-        get<Label>("t_cur").setText(formatText(ixo.string(DAY), day));
-        countDownToEnd("t_time", ENDS_IN);
+        get<Label>("t_cur").setText(ixo.text("activity.carnival_day", day));
+        countDownToEnd("t_time", "activity.ends_in");
         today_ = std::clamp(day, 1, DAYS);
         selectDay(today_);
         ixo.evt->regist(this, UPDATE_REWARD_CARNIVAL, [this] { updatePoint(); });
@@ -159,7 +158,7 @@ private:
         fillTaskRow(row, task, open ? task.claim : Claim::UNREACHED);
         Label& later = row.get<Label>("t_live");
         later.setVisible(!open);
-        later.setText(formatText(ixo.string(FROM_DAY), task.day));
+        later.setText(ixo.text("activity.carnival_from_day", task.day));
         row.get("b_get").setVisible(open && !(kind_.festival && taken));
         if (kind_.festival)
             row.get("i_got").setVisible(taken);
@@ -170,7 +169,8 @@ private:
 
     void claim(const Task& task) {
         if (refusedAsOver()) return;
-        if (task.claim == Claim::UNREACHED) return ixo.game->showTip(NOT_MET);
+        if (task.claim == Claim::UNREACHED)
+            return ixo.game->showTip(ixo.text("common.not_finished_yet"));
         kind_.send(kind_.keyword, task, [self = shared(this), task] { self->getRewardResp(task); });
     }
 

@@ -20,7 +20,6 @@ using namespace engine;
 
 namespace {
 
-constexpr int64_t SIGNED_DAYS = 400366, SIGNED_TODAY = 400367, NOT_TODAY = 400368;
 constexpr int WEEK = 7;
 
 /// From 1; 0 while the server has told of no sign-in.
@@ -54,11 +53,12 @@ private:
         calendar_.redraw();
         get("totals").setVisible(record.state().has_qian_dao());
         get<Label>("lab_total")
-            .setText(ixo.string(SIGNED_DAYS) + formatText("{1}/{2}",
-                                                          record.state().qian_dao().day_idx() - 1,
-                                                          calendar_.items().size()));
+            .setText(ixo.text("activity.days_signed_in") +
+                     formatText("{1}/{2}", record.state().qian_dao().day_idx() - 1,
+                                calendar_.items().size()));
         get<Label>("lab_today")
-            .setText(ixo.string(record.getCheckInStatus() ? SIGNED_TODAY : NOT_TODAY));
+            .setText(ixo.text(record.getCheckInStatus() ? "activity.signed_in_today"
+                                                        : "activity.not_signed_in_today"));
         record.updatePointCheckIn(false);
         showPoints();
     }

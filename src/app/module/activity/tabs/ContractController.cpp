@@ -19,9 +19,6 @@ using namespace engine;
 
 namespace {
 
-constexpr int64_t PRICE = 400496, AT_ONCE = 400497, EACH_DAY = 400498, ENDS_IN = 400330,
-                  DAYS = 400331, NO_MONTH_CARD = 400494, NO_YEAR_CARD = 400495, YEAR_RUNS = 400499;
-
 struct Contract {
     RechargeRow::Card card;
     const char* suffix;  ///< of its nodes' names
@@ -59,13 +56,14 @@ private:
     void offer(const Contract& contract, int64_t dailyDiamonds) {
         part("img_double", contract)
             .setVisible(ixo.user->activity.isDoubleReward(contract.doubledAs));
-        part<Label>("att_2", contract).setText(formatText(ixo.string(EACH_DAY), dailyDiamonds));
+        part<Label>("att_2", contract)
+            .setText(ixo.text("activity.card_diamonds_each_day", dailyDiamonds));
         const RechargeRow* product = contract.product();
         if (!product) return;
         part<Label>("att_1", contract)
-            .setText(formatText(ixo.string(AT_ONCE), product->Scale * product->Amount));
+            .setText(ixo.text("activity.card_diamonds_at_once", product->Scale * product->Amount));
         ex::set(part("btn_buy", contract),
-                op().str(formatText(ixo.string(PRICE), product->Amount)));
+                op().str(ixo.text("activity.card_price", product->Amount)));
         clicks().setClick(part("btn_buy", contract),
                           [id = product->RechargeID] { ixo.center->payments.pay(id); });
     }
@@ -75,10 +73,11 @@ private:
         const bool month = cards.expired_day_id() > 0, year = cards.nianka_is_valid() > 0;
         const int64_t daysLeft = cards.expired_day_id() - TimeData::dayId(ixo.time->nowtime());
         show(MONTH, month, cards.today_status() > 0,
-             month ? ixo.string(ENDS_IN) + std::to_string(daysLeft) + ixo.string(DAYS)
-                   : ixo.string(NO_MONTH_CARD));
+             month ? ixo.text("activity.card_ends_in") + std::to_string(daysLeft) +
+                         ixo.text("activity.card_days")
+                   : ixo.text("activity.month_card_inactive"));
         show(YEAR, year, cards.nianka_today_status() > 0,
-             ixo.string(year ? YEAR_RUNS : NO_YEAR_CARD));
+             ixo.text(year ? "common.is_active" : "activity.year_card_inactive"));
         ixo.user->activity.updatePointContract(false);
         showPoints();
     }

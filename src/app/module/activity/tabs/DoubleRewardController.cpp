@@ -14,15 +14,22 @@ using namespace engine;
 
 namespace {
 
-constexpr int64_t ENDS_IN = 400569, CARDS = 400570, FIGHTS = 400571;
-
 struct Wording {
-    int64_t heading, name, word;
+    TextName heading, name, word;
 };
 const std::map<int64_t, Wording> DOUBLED{
-    {1, {FIGHTS, 400555, 400556}}, {2, {FIGHTS, 400557, 400558}}, {3, {FIGHTS, 400559, 400560}},
-    {4, {FIGHTS, 400561, 400562}}, {5, {FIGHTS, 400563, 400564}}, {6, {FIGHTS, 400565, 400566}},
-    {7, {CARDS, 400567, 400568}},  {8, {CARDS, 400585, 400586}},
+    {1, {"activity.double_fights", "activity.double_coin_cat", "activity.double_coin_cat_note"}},
+    {2,
+     {"activity.double_fights", "activity.double_scholar_cat", "activity.double_scholar_cat_note"}},
+    {3,
+     {"activity.double_fights", "activity.double_courier_cat", "activity.double_courier_cat_note"}},
+    {4, {"activity.double_fights", "activity.double_campaign", "activity.double_campaign_note"}},
+    {5, {"activity.double_fights", "activity.double_ruins", "activity.double_ruins_note"}},
+    {6,
+     {"activity.double_fights", "activity.double_city_defence",
+      "activity.double_city_defence_note"}},
+    {7, {"activity.double_cards", "activity.double_month_card", "activity.double_month_card_note"}},
+    {8, {"activity.double_cards", "activity.double_year_card", "activity.double_year_card_note"}},
 };
 
 void fillRow(View& cell, int64_t kind, int index) {
@@ -32,9 +39,9 @@ void fillRow(View& cell, int64_t kind, int index) {
     Node& half = cell.get(right ? "right" : "left");
     const Wording& wording = DOUBLED.at(kind);
     half.get<Sprite>("icon").setPicture(formatText("View/ActivityUI/doublereward/{1}.png", kind));
-    half.get<Label>("first").setText(ixo.string(wording.heading));
-    half.get<Label>("name").setText(ixo.string(wording.name));
-    half.get<Label>("word").setText(ixo.string(wording.word));
+    half.get<Label>("first").setText(ixo.text(wording.heading));
+    half.get<Label>("name").setText(ixo.text(wording.name));
+    half.get<Label>("word").setText(ixo.text(wording.word));
 }
 
 /// A notice of the kinds of play whose rewards are doubled.
@@ -53,7 +60,7 @@ public:
         list.show(std::move(kinds));
     }
 
-    void onEnter() override { countDownToEnd("txt", ENDS_IN, IS_OVER); }
+    void onEnter() override { countDownToEnd("txt", "activity.ends_in_time", "activity.is_over"); }
 };
 
 const TabKind doubleReward{Activity_DoubleRow::KIND, tab<DoubleRewardController>};

@@ -30,8 +30,6 @@ namespace {
 using Payout = pb::ActivityCell;
 using Fund = pb::ActivityState::CatHand;
 
-constexpr int64_t VIP_LEVEL = 205101, REACH_LEVEL = 205102, JOIN_FIRST = 205103,
-                  VIP_TOO_LOW = 205104;
 constexpr int BOUGHT = 1;
 
 const Fund& fund() { return ixo.user->activity.state().cat_hand(); }
@@ -63,7 +61,8 @@ private:
         get("buyButton").setVisible(!bought());
         get("gotButton").setVisible(bought());
         get<Label>("levelText").setText(std::to_string(ixo.user->leader.level));
-        get<Label>("vipText").setText(formatText(ixo.string(VIP_LEVEL), ixo.user->role.vip_level));
+        get<Label>("vipText").setText(
+            ixo.text("activity.fund_vip_level", ixo.user->role.vip_level));
         const auto& payouts = conf().cathand_conf().cathand_desc();
         levels_.show({payouts.begin(), payouts.end()});
     }
@@ -73,7 +72,7 @@ private:
         cell.get<Sprite>("levelicon")
             .setPicture(formatText("View/ActivityUI/financial/finacial_img_level_{1}.png", level));
         cell.get<Label>("diamondText").setText(std::to_string(payout.diamond()));
-        cell.get<Label>("tipText").setText(formatText(ixo.string(REACH_LEVEL), level));
+        cell.get<Label>("tipText").setText(ixo.text("activity.fund_reach_level", level));
 
         const bool open = std::ranges::count(fund().chconds(), level, &Fund::Condition::level) > 0;
         const bool reached = level <= ixo.user->leader.level;
@@ -88,7 +87,7 @@ private:
 
     void buy() {
         if (ixo.user->role.vip_level < ixo.data->constants().ACTIVITY_CAT_HAND_BUY_VIPLV_LIMIT)
-            return ixo.game->showTip(VIP_TOO_LOW);
+            return ixo.game->showTip(ixo.text("activity.fund_vip_too_low"));
         if (!common::checkPrice(price())) return;
         sendRequest("activity.cathand.buy", {}, {},
                     [self = shared(this)](const pb::ActvyCatHandBuyResp&) {
@@ -100,7 +99,7 @@ private:
     }
 
     void claim(int64_t index, int64_t level) {
-        if (!bought()) return ixo.game->showTip(JOIN_FIRST);
+        if (!bought()) return ixo.game->showTip(ixo.text("activity.fund_join_first"));
         pb::ActvyCatHandRewardReq req;
         req.set_idx(index);
         sendRequest("activity.cathand.reward", req, {.rewards = true},

@@ -12,14 +12,17 @@ namespace {
 struct GoalKind {
     int type;
     const char* layout;
-    int64_t title;
+    TextName title;
     bool showsProgress = false;
 };
-constexpr GoalKind POWER{goal_type::POWER, "View/ActivityUI/PowerRewardUI.csb", 202104, true};
-constexpr GoalKind LEVEL{goal_type::LEVEL, "View/ActivityUI/LevelRewardUI.csb", 202108};
-constexpr GoalKind LOGIN{goal_type::LOGIN_DAYS, "View/ActivityUI/LoginRewardUI.csb", 202109};
-constexpr GoalKind REBATE{goal_type::DIAMONDS_SPENT, "View/ActivityUI/ConsumeRebateUI.csb", 205206,
-                          true};
+constexpr GoalKind POWER{goal_type::POWER, "View/ActivityUI/PowerRewardUI.csb",
+                         "activity.reach_power", true};
+constexpr GoalKind LEVEL{goal_type::LEVEL, "View/ActivityUI/LevelRewardUI.csb",
+                         "activity.reach_level"};
+constexpr GoalKind LOGIN{goal_type::LOGIN_DAYS, "View/ActivityUI/LoginRewardUI.csb",
+                         "activity.days_logged_in"};
+constexpr GoalKind REBATE{goal_type::DIAMONDS_SPENT, "View/ActivityUI/ConsumeRebateUI.csb",
+                          "activity.spend_diamonds", true};
 
 int64_t targetOf(const pb::ActivityCell& row) { return row.para().empty() ? 0 : row.para(0); }
 

@@ -17,11 +17,14 @@ namespace {
 struct PayKind {
     PayReward reward;
     const char* layout;
-    int64_t title;
+    TextName title;
 };
-constexpr PayKind DAILY_PAY{PayReward::DAILY_SUM, "View/ActivityUI/DailyPayUI.csb", 202101};
-constexpr PayKind ALL_PAY{PayReward::WHOLE_SUM, "View/ActivityUI/AllPayUI.csb", 202101};
-constexpr PayKind ONE_PAY{PayReward::SINGLE, "View/ActivityUI/OnePayUI.csb", 202103};
+constexpr PayKind DAILY_PAY{PayReward::DAILY_SUM, "View/ActivityUI/DailyPayUI.csb",
+                            "activity.recharge_diamonds"};
+constexpr PayKind ALL_PAY{PayReward::WHOLE_SUM, "View/ActivityUI/AllPayUI.csb",
+                          "activity.recharge_diamonds"};
+constexpr PayKind ONE_PAY{PayReward::SINGLE, "View/ActivityUI/OnePayUI.csb",
+                          "activity.pack_for_credits"};
 
 class PayRewardController : public TierStripTab {
 public:

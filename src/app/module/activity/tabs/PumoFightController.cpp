@@ -18,8 +18,6 @@ using namespace engine;
 
 namespace {
 
-constexpr int64_t CHALLENGES = 500049, NONE_LEFT = 600054;
-
 const pb::ActivityState::Mascot& today() { return ixo.user->activity.state().tibbo_musou(); }
 
 int64_t challengesLeft() {
@@ -27,7 +25,7 @@ int64_t challengesLeft() {
 }
 
 void fight() {
-    if (challengesLeft() == 0) return ixo.game->showTip(NONE_LEFT);
+    if (challengesLeft() == 0) return ixo.game->showTip(ixo.text("activity.no_challenges_left"));
     ixo.game->openUI(team::TEAM,
                      {.type = BattleType::PUMO_ACT,
                       .args = {.level = MASCOT_STAGE, .formation = int(BattleType::PVE)}});
@@ -49,8 +47,8 @@ public:
 
     void onEnter() override {
         get<Label>("fight_num")
-            .setText(formatText(ixo.string(CHALLENGES), challengesLeft(),
-                                today().max_challenge_times()));
+            .setText(
+                ixo.text("common.left_today_of", challengesLeft(), today().max_challenge_times()));
     }
 };
 

@@ -94,8 +94,7 @@ public:
     }
 
     void onEnter() override {
-        constexpr int64_t ENDS_IN = 300039;
-        countDownToEnd("time", ENDS_IN);
+        countDownToEnd("time", "activity.ends_in");
         initBaseInfo();
         if (&by_ == &RECHARGE)
             ixo.evt->regist(this, UPDATE_MONEY,

@@ -23,9 +23,6 @@ namespace {
 
 using Row = pb::ActivityCell;
 
-constexpr int64_t ENDS_IN = 400569, DAYS_DONE = 300237, DAYS_NEEDED = 300238, ON_DAY = 300235,
-                  AMOUNT_ON_DAY = 300256;
-
 bool asksAnAmount(const Row& row) { return row.tasktype() == goal_type::DAYS_OF_AMOUNT; }
 
 /// The number of a day's row, or the days that the grand reward needs.
@@ -60,7 +57,7 @@ public:
     }
 
     void onEnter() override {
-        countDownToEnd("tipText", ENDS_IN);
+        countDownToEnd("tipText", "activity.ends_in_time");
         showGrand();
         days_.show(listDays());
         ixo.evt->regist(this, ACTIVITY_NOTIFY, [this] {
@@ -92,8 +89,9 @@ private:
         const int64_t reached =
             asksAnAmount(grand_) ? reachedSteps(steps.entity2()) : reachedSteps(steps.entity1());
         const int64_t needed = dayOf(grand_);
-        get<Label>("done").setText(formatText(ixo.string(DAYS_DONE), std::min(reached, needed)));
-        get<Label>("needed").setText(formatText(ixo.string(DAYS_NEEDED), needed));
+        get<Label>("done").setText(
+            ixo.text("activity.recharge_days_done", std::min(reached, needed)));
+        get<Label>("needed").setText(ixo.text("activity.recharge_days_needed", needed));
         get("grandLit").setVisible(stateOf(grand_) == Claim::WAITS);
         showClaim(get("grandButton"), stateOf(grand_));
     }
@@ -101,8 +99,8 @@ private:
     void fillDay(View& cell, const Row& row) {
         cell.get<Label>("t_name").setText(
             asksAnAmount(row) && !row.para().empty()
-                ? formatText(ixo.string(AMOUNT_ON_DAY), dayOf(row), row.para(0))
-                : formatText(ixo.string(ON_DAY), dayOf(row)));
+                ? ixo.text("activity.recharge_amount_on_day", dayOf(row), row.para(0))
+                : ixo.text("activity.recharge_on_day", dayOf(row)));
         common::fillRewardSlots(cell, "item_", iconsOf(parseRewards(row)));
         cell.get("lit").setVisible(stateOf(row) == Claim::WAITS);
         showClaim(cell.get("b_get"), stateOf(row));

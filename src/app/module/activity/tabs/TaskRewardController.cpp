@@ -29,8 +29,7 @@ public:
     }
 
     void onEnter() override {
-        constexpr int64_t ENDS_IN = 300039;
-        countDownToEnd("t_time", ENDS_IN);
+        countDownToEnd("t_time", "activity.ends_in");
         listTasks();
         ixo.evt->regist(this, UPDATE_REWARD_TASK, [this] {
             listTasks();

@@ -32,8 +32,7 @@ public:
     }
 
     void onEnter() override {
-        constexpr int64_t ENDS_IN = 300039;
-        countDownToEnd("time", ENDS_IN);
+        countDownToEnd("time", "activity.ends_in");
         showPrayersLeft();
         showCost();
     }

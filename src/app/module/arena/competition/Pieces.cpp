@@ -21,8 +21,6 @@ using namespace engine;
 
 namespace {
 
-constexpr int64_t QUESTION_TITLE = 400315, SEASON_ENDS_IN = 300330;
-
 void showHead(Node& holder, const CompetitionMember& member, HeadLook look) {
     common::playerHeadIn(holder,
                          {.id = member.image,
@@ -58,7 +56,7 @@ void showTier(const View& view, int tier) {
 
 void countToSeasonEnd(const View& view) {
     common::countDown(view.get("lab_timer"), {.until = ixo.time->toLocal(competition().over_time),
-                                              .text = ixo.string(SEASON_ENDS_IN),
+                                              .text = ixo.text("competition.season_ends_in"),
                                               .format = common::withDays});
 }
 
@@ -99,8 +97,8 @@ void openMember(const CompetitionMember& member) {
 
 // ---- Questions and fights
 
-void confirm(Node& asker, int64_t text, std::function<void()> confirmed) {
-    ixo.game->showQes(ixo.string(QUESTION_TITLE), ixo.string(text),
+void confirm(Node& asker, TextName text, std::function<void()> confirmed) {
+    ixo.game->showQes(ixo.text("common.one_question"), ixo.text(text),
                       weakly(&asker, [confirmed](bool yes) {
                           if (yes) confirmed();
                       }));

@@ -4,6 +4,7 @@
 #include <string_view>
 
 #include "app/components/CharacterLook.h"
+#include "app/config/table/Values.h"
 #include "app/extension/mvc/View.h"
 #include "app/module/arena/competition/Options.h"
 #include "app/services/arena/CompetitionManager.h"
@@ -46,7 +47,7 @@ void showPlayer(const View& row, const CompetitionMember& player);
 /// The player's own attributes, or what can be done with another member.
 void openMember(const CompetitionMember& member);
 /// A question box. Calls back after a yes, if the asker is still there.
-void confirm(engine::Node& asker, int64_t text, std::function<void()> confirmed);
+void confirm(engine::Node& asker, TextName text, std::function<void()> confirmed);
 /// Plays a fight that the server has decided; says so when it can't be shown.
 void watchFight(const pb::BattleRecord& rcd);
 

@@ -22,7 +22,6 @@ using namespace engine;
 
 namespace {
 
-constexpr int64_t SIGN_UP_OVER = 700052, WAR_RESTS = 700063, UNTIL_WAR = 700065, SHUT_OUT = 700079;
 constexpr int ARENA_SHOP = 1;
 
 /// When the server has told how the war stands.
@@ -30,13 +29,14 @@ void enterWar() {
     InfluenceData& war = *ixo.influence;
     if (war.status == WarStatus::CLOSED)
         return ixo.game->showTip(toCountTime(double(war.openTime - ixo.time->nowtime()), true) +
-                                 ixo.string(UNTIL_WAR));
-    if (war.signup == InfluenceData::SHUT_OUT) return ixo.game->showTip(SHUT_OUT);
+                                 ixo.text("influence.until_war_ending"));
+    if (war.signup == InfluenceData::SHUT_OUT)
+        return ixo.game->showTip(ixo.text("influence.shut_out"));
     switch (war.updateStatus()) {
         case WarStatus::CLOSED:
-            return ixo.game->showTip(WAR_RESTS);
+            return ixo.game->showTip(ixo.text("influence.war_rests"));
         case WarStatus::SIGN_UP_CLOSED:
-            if (!war.isSignUp()) return ixo.game->showTip(SIGN_UP_OVER);
+            if (!war.isSignUp()) return ixo.game->showTip(ixo.text("influence.sign_up_closed"));
             [[fallthrough]];
         case WarStatus::SIGN_UP:
             ixo.game->openUI(influence::INF_SIGN_UP);

@@ -28,10 +28,9 @@ using namespace common;
 namespace {
 
 constexpr int PET_PLACES = 6, USUAL_GUILD_SIZE = 20;
-constexpr int64_t OUT_OF = 300009, NO_GUILD = 500039;
 
 std::string guildText(const std::string& name) {
-    return name.empty() ? ixo.string(NO_GUILD) : name;
+    return name.empty() ? ixo.text("common.without_guild") : name;
 }
 
 std::vector<CharacterRecord> ownTeamPets() {
@@ -97,8 +96,8 @@ void GroupInfoPop::init() {
     showHead(guild.name, guild.power);
     showBadge(view().get("badge"), guild.icon, true);
     write("lab_master", guild.master);
-    write("lab_members", formatText(ixo.string(OUT_OF), guild.member,
-                                    guild.people_max ? guild.people_max : USUAL_GUILD_SIZE));
+    write("lab_members", ixo.text("common.count_of", guild.member,
+                                  guild.people_max ? guild.people_max : USUAL_GUILD_SIZE));
     write("lab_level", std::to_string(guild.level));
 }
 

@@ -18,7 +18,6 @@ using enum RankKind;
 
 namespace {
 
-constexpr int64_t ACHIEVEMENT_POINTS = 300012;
 constexpr int MEDALS = 3;
 constexpr double NAME_ROOM = 184;
 
@@ -43,7 +42,7 @@ void RankCell::show(RankKind kind, const RankList::Entry& entry) {
     if (kind == GUILDS) return showGuild(entry.guild);
     if (kind == PETS) return showPet(entry);
     figureIn(part("figure"), lookOf(entry.snap));
-    if (kind == ACHIEVEMENTS) return showCount(ixo.string(ACHIEVEMENT_POINTS), entry.num);
+    if (kind == ACHIEVEMENTS) return showCount(ixo.text("rank.achievement_points"), entry.num);
     if (kind == STARS) return showCount(ixo.text("rank.campaign_stars"), entry.num);
     showPower(entry.snap.power);
 }

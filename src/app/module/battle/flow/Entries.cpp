@@ -72,7 +72,7 @@ void keepFormation(const Response& resp) {
 }
 
 /// The text of an `errcode`, which counts from 1.
-int64_t textOf(int64_t errcode, std::initializer_list<int64_t> texts, int64_t other) {
+TextName textOf(int64_t errcode, std::initializer_list<TextName> texts, TextName other) {
     return errcode >= 1 && errcode <= std::ssize(texts) ? texts.begin()[errcode - 1] : other;
 }
 
@@ -141,11 +141,14 @@ void guildWarFought(const Battle& battle, const pb::GroupFightBattleResp& resp) 
     if (resp.has_next_fight_time()) ixo.user->guild.nextFightTime = next;
     if (resp.errcode() == TOO_SOON)
         return ixo.game->showTip(
-            formatText(ixo.string(400667), std::max<int64_t>(next - ixo.time->nowtime(), 0)));
+            ixo.text("guildwar.catch_breath", std::max<int64_t>(next - ixo.time->nowtime(), 0)));
     if (resp.has_errcode())
-        return ixo.game->showTip(textOf(
+        return ixo.game->showTip(ixo.text(textOf(
             resp.errcode(),
-            {400600, 400659, 400660, 400661, 400662, 400663, 400664, 400665, 400666}, 400506));
+            {"guildwar.not_in_guild", "guildwar.war_is_over", "guildwar.not_joined",
+             "guildwar.still_on_way_there", "guildwar.recovering_first", "guildwar.opponent_left",
+             "guildwar.opponent_down", "guildwar.opponent_busy", "guildwar.gate_must_fall"},
+            "battle.did_not_work")));
 
     BattleArgs& args = *battle.args;
     args.enemy_nickname = resp.enemy_nickname();
@@ -169,7 +172,7 @@ void countProduction(const BattleArgsPtr& args) {
 void mineFought(const Battle& battle, const pb::IFPvpFightResp& resp) {
     constexpr int64_t MINE_IS_TAKEN = 1;
     if (resp.errcode() == MINE_IS_TAKEN) {
-        ixo.game->showTip(700094);
+        ixo.game->showTip(ixo.text("influence.mine_lost_to_other"));
         return ixo.influence->updateMineData(InfluenceData::MINES);
     }
     BattleArgs& args = *battle.args;
@@ -249,7 +252,10 @@ void guildStage(const Battle& battle, const LineUp& roleIds) {
     req.set_zhenxing_id(formationId(battle));
     nets.ask("guild.pve.prepare", req, [battle](const pb::GroupPVEFightReadyResp& resp) {
         if (resp.has_errcode())
-            return ixo.game->showTip(textOf(resp.errcode(), {400507, 400508, 400509}, 400506));
+            return ixo.game->showTip(ixo.text(
+                textOf(resp.errcode(),
+                       {"common.not_that_far", "battle.no_fights_left", "battle.fight_taken"},
+                       "battle.did_not_work")));
         keepFormation(resp);
         if (resp.has_stage()) syncGroupStage(resp.stage());
         openScene(battle);
@@ -285,7 +291,10 @@ void mineAttack(const Battle& battle, const LineUp& roleIds) {
 void mineStage(const Battle& battle, const LineUp& roleIds) {
     const auto ready = [battle](const pb::IFPVEFightReadyResp& resp) {
         if (resp.has_errcode())
-            return ixo.game->showTip(textOf(resp.errcode(), {700076, 700077, 700078}, 400438));
+            return ixo.game->showTip(ixo.text(textOf(
+                resp.errcode(),
+                {"influence.stage_before_first", "influence.stage_is_yours", "influence.too_tired"},
+                "common.did_not_work")));
         keepFormation(resp);
         openScene(battle, battle.args->drop);
     };

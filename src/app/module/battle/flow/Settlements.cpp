@@ -43,12 +43,13 @@ std::function<void()> wayBackOf(const Battle& battle) {
 }
 
 void apologize(const std::string& text, std::function<void()> then) {
-    ixo.game->showMsg(ixo.string(400336), text, std::move(then));
+    ixo.game->showMsg(ixo.text("common.sorry_title"), text, std::move(then));
 }
 
 /// For a reply that says with an `errcode` that the fight didn't count.
 void apologize(const Battle& battle, int64_t errcode) {
-    apologize(ixo.string(errcode == 1 ? 400511 : 400506), wayBackOf(battle));
+    apologize(ixo.text(errcode == 1 ? "battle.came_too_late" : "battle.did_not_work"),
+              wayBackOf(battle));
 }
 
 /// Sends the record, without its frames.

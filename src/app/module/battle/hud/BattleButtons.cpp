@@ -19,7 +19,6 @@ namespace {
 
 constexpr int SKILLS = 3, COMBOS = 7, COMBOS_SHOWN = 5;
 constexpr double BAR_TIME = 0.2;
-constexpr int64_t SP_NOT_FULL = 500017, NOT_READY = 500020, HELD = 500033, SILENCED = 500034;
 constexpr const char* EFFECTS = "Effect/View/Battle/";
 
 std::string numbered(const char* name, int number) { return name + std::to_string(number); }
@@ -148,18 +147,19 @@ BattleButtons::Combo* BattleButtons::comboAtSlot(int slot) {
 void BattleButtons::onSkillTouch(int button) {
     const Skill& skill = skillList_.at(button);
     if (skill.resting) return;
-    if (!skill.isReady()) return ixo.game->showTip(NOT_READY);
-    if (hero_->checkAIHode()) return ixo.game->showTip(HELD);
-    if (hero_->silent()) return ixo.game->showTip(SILENCED);
+    if (!skill.isReady()) return ixo.game->showTip(ixo.text("battle.skill_not_ready"));
+    if (hero_->checkAIHode()) return ixo.game->showTip(ixo.text("battle.cannot_move"));
+    if (hero_->silent()) return ixo.game->showTip(ixo.text("battle.is_silenced"));
     touchEffect(skill);
     taps_.skill(button, skill.id);
 }
 
 void BattleButtons::onComboTouch(int index) {
     const Combo& combo = comboList_.at(index);
-    if (combo.role->checkAIHode()) return ixo.game->showTip(HELD);
-    if (combo.role == hero_ && hero_->silent()) return ixo.game->showTip(SILENCED);
-    if (!combo.hasFullSp()) return ixo.game->showTip(SP_NOT_FULL);
+    if (combo.role->checkAIHode()) return ixo.game->showTip(ixo.text("battle.cannot_move"));
+    if (combo.role == hero_ && hero_->silent())
+        return ixo.game->showTip(ixo.text("battle.is_silenced"));
+    if (!combo.hasFullSp()) return ixo.game->showTip(ixo.text("battle.too_little_sp"));
     touchEffect(combo);
     taps_.combo(*combo.role);
 }

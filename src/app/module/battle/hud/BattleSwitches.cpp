@@ -65,7 +65,7 @@ void BattleSwitches::showSpeed() const {
 }
 
 void BattleSwitches::onSpeedTouch() {
-    if (!mayDoubleSpeed()) return ixo.game->showTip(500031);
+    if (!mayDoubleSpeed()) return ixo.game->showTip(ixo.text("battle.double_speed_opens"));
     doubleSpeed_ = !doubleSpeed_;
     showSpeed();
     const bool doubled = doubleSpeed_ && !isMirrorStage();

@@ -22,15 +22,15 @@ namespace {
 
 constexpr int64_t RUNNER = 10010077;
 
-/// Each job has five texts of its own, one after the other.
+/// Each calling has five texts of its own.
 std::vector<Chat::Line> chatsOf(Job job) {
-    constexpr int64_t FIRST_TEXT = 100004691;
     constexpr int SMILEYS[][5] = {{33, 38, 1, 18, 57}, {78, 38, 1, 8, 57},  {78, 38, 1, 51, 57},
                                   {78, 38, 1, 21, 57}, {20, 38, 1, 75, 57}, {28, 38, 1, 29, 57}};
     const size_t row = size_t(job) < std::size(SMILEYS) ? size_t(job) : 0;
     std::vector<Chat::Line> lines;
-    int64_t text = FIRST_TEXT + int64_t(row * std::size(SMILEYS[0]));
-    for (const int smiley : SMILEYS[row]) lines.push_back({text++, smiley});
+    const std::string says = "groupbattle.calling_" + std::to_string(row) + "_says_";
+    for (const int smiley : SMILEYS[row])
+        lines.push_back({says + std::to_string(lines.size() + 1), smiley});
     return lines;
 }
 
@@ -40,7 +40,7 @@ void GroupBattleMediator::init() {
     const auto* leader = ixo.data->find<CharacterRow>(ixo.user->leader.id);
     chats_ = chatsOf(leader ? leader->Job_Type : Job::GENERAL);
     const auto strip =
-        make<Chat>([](int, const Chat::Line& line) { BattleFormTeamHandler::sendChat(line.text); });
+        make<Chat>([](int, const Chat::Line& line) { BattleFormTeamHandler::sendChat(line.id()); });
     strip->setChats(chats_);
     strip->setPosition(0, (view().height() - strip->height()) / 2);
     view().add(strip);
@@ -64,7 +64,7 @@ void GroupBattleMediator::onEnter() {
 }
 
 void GroupBattleMediator::showMessage(int64_t text, int position) const {
-    const auto line = std::ranges::find(chats_, text, &Chat::Line::text);
+    const auto line = std::ranges::find(chats_, text, &Chat::Line::id);
     BattleBaseRole* speaker = scene_.roleList().getTargetByStance(position);
     if (line == chats_.end() || !speaker) return;
     Chat::showBubble(*line, *speaker, speaker->body().height);

@@ -31,7 +31,7 @@ constexpr CharacterOptions STANDING{.showBase = true, .autoFit = true, .onlyIdle
 void floatExp(Node& figure, int exp, double scale) {
     constexpr Vec2 CHEST{0, 70};
     ixo.game->showStr(figure.parent(), figure.position() + CHEST,
-                      {"+" + std::to_string(exp) + " " + ixo.string(300183)}, scale);
+                      {"+" + std::to_string(exp) + " " + ixo.text("common.exp_word")}, scale);
 }
 
 ExpBar barOf(const View& pet) { return {pet.get<Progress>("exp"), pet.get<Label>("lv")}; }

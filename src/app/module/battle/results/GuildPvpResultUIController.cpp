@@ -40,7 +40,7 @@ void GuildPvpResultUIController::showWar() {
     Node& panel = view().get("info");
     panel.setVisible(true);
     panel.get<Label>("kill").setText(
-        formatText(ixo.string(400653), info->kill_num, info->killed_num));
+        ixo.text("guildwar.wins_and_defeats", info->kill_num, info->killed_num));
     panel.get<Label>("rank").setText(std::to_string(info->rank));
     panel.get<Label>("damage").setText(std::to_string(info->total_damage));
     if (const ghpvp_rewardRow* row = territoryReward(*ixo.data, info->level, info->rank))
@@ -55,18 +55,18 @@ void GuildPvpResultUIController::showFight(const BattleArgs& fight) {
     const bool lost = winner == (fight.revert ? Winner::SIDE_1 : Winner::SIDE_2);
     const char* const outcome = won ? "win" : lost ? "lose" : "draw";
     const Node& panel = view().get(outcome);
-    const auto write = [&panel](const char* label, int64_t text, const auto& value) {
-        panel.get<Label>(label).setText(formatText(ixo.string(text), value));
+    const auto write = [&panel](const char* label, TextName text, const auto& value) {
+        panel.get<Label>(label).setText(ixo.text(text, value));
     };
     const bool streak = fight.self_series_kill_times >= STREAK;
-    write("reward", 400650, fight.self_battle_contribution);
+    write("reward", "guildwar.contribution_gained", fight.self_battle_contribution);
     if (won) {
-        write("result", 400616, rivalOf(fight));
-        if (streak) write("combo", 400617, fight.self_series_kill_times);
+        write("result", "guildwar.you_beat", rivalOf(fight));
+        if (streak) write("combo", "guildwar.wins_in_row", fight.self_series_kill_times);
         panel.get("img").setVisible(fight.enemy_series_kill_times >= STREAK);
     } else if (lost) {
-        write("result", 400618, rivalOf(fight));
-        if (streak) write("combo", 400619, rivalOf(fight));
+        write("result", "guildwar.beaten_by", rivalOf(fight));
+        if (streak) write("combo", "guildwar.streak_ended_by", rivalOf(fight));
     }
     announce(outcome);
     countDown(COUNTDOWN);
@@ -83,7 +83,7 @@ void GuildPvpResultUIController::announce(std::string_view outcome) {
 }
 
 void GuildPvpResultUIController::countDown(int seconds) {
-    view().get<Label>("txt").setText(formatText(ixo.string(400651), seconds));
+    view().get<Label>("txt").setText(ixo.text("guildwar.back_in_seconds", seconds));
     if (seconds == 0) return finish();
     after(1, [this, seconds] { countDown(seconds - 1); });
 }

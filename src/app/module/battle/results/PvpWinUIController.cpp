@@ -75,7 +75,9 @@ void PvpWinUIController::showRanks(bool won, bool robot) {
     view().get("ranks").setVisible(!robot);
     const int before = args.myRank ? args.myRank : LAST_LADDER_RANK;
     const int rank = won && (args.rank < args.myRank || !args.myRank) ? args.rank : args.myRank;
-    view().get<Label>("cur_rank").setText(rank ? std::to_string(rank) : ixo.string(300011));
+    view()
+        .get<Label>("cur_rank")
+        .setText(rank ? std::to_string(rank) : ixo.text("common.not_ranked"));
     view().get<Label>("up_rank").setText(std::to_string(won ? std::max(before - args.rank, 0) : 0));
     view().get<Label>("get_score").setText(std::to_string(won ? WIN_SCORE : LOSS_SCORE));
 }

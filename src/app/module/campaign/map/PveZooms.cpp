@@ -203,8 +203,9 @@ void PveController::step(int by) {
     const FortressRow* area = areaBeside(by);
     if (!area) return;
     if (by < 0 || area->ID <= progress_.fortress) return switchToArea(*area, by);
-    ixo.game->showTip(progress_.enterLevel ? formatText(ixo.string(400446), *progress_.enterLevel)
-                                           : ixo.string(400357));
+    ixo.game->showTip(progress_.enterLevel
+                          ? ixo.text("campaign.road_goes_on_at_level", *progress_.enterLevel)
+                          : ixo.text("common.not_open_yet"));
 }
 
 void PveController::switchToArea(const FortressRow& area, int by) {

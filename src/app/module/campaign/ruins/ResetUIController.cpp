@@ -22,7 +22,7 @@ void ResetUIController::init() {
     view().get<engine::Label>("lab_cost").setText(std::to_string(cost()));
     view()
         .get<engine::Label>("lab_reset")
-        .setText(formatText(ixo.string(400352), arguments(PVE_RESET).reset));
+        .setText(ixo.text("campaign.ruin_resets_today", arguments(PVE_RESET).reset));
 }
 
 int ResetUIController::cost() const {
@@ -31,7 +31,7 @@ int ResetUIController::cost() const {
 
 void ResetUIController::answer(bool confirmed) {
     if (confirmed && ixo.user->role.diamond < cost())
-        ixo.game->showTip(400423);
+        ixo.game->showTip(ixo.text("common.too_few_diamonds"));
     else if (const auto& cb = arguments(PVE_RESET).cb)
         cb(confirmed);
     popSelf(false);

@@ -48,7 +48,7 @@ void RuinLevelUIController::viewDidLoad() {
     view().click("ui.btn_chest", [this] {
         ixo.game->openUI(
             common::CHEST,
-            {.title = ixo.string(400355),
+            {.title = ixo.text("campaign.ruin_chest"),
              .drop = ruin_->PHASE_REWARD.reward,
              .onOpen = weakly(this, [this](Controller& chest) { claimChest(chest); })});
     });
@@ -159,7 +159,8 @@ int RuinLevelUIController::calStarCount() const {
 
 void RuinLevelUIController::battle() {
     const Level& level = showingLevel();
-    if (!level.available || !ixo.user->pve.getRuin(ruin_->ID)) return ixo.game->showTip(400357);
+    if (!level.available || !ixo.user->pve.getRuin(ruin_->ID))
+        return ixo.game->showTip(ixo.text("common.not_open_yet"));
     if (level.passesLeft() == 0) return askForRestTimes();
     prepareBattle(
         *level.row,
@@ -191,7 +192,7 @@ void RuinLevelUIController::askForRestTimes() {
 void RuinLevelUIController::claimChest(Controller& chest) {
     const int64_t id = ruin_->ID;
     if (ixo.user->pve.isRuinRewardGot(id) || calStarCount() < ruin_->PHASE_REWARD.star)
-        return ixo.game->showTip(400356);
+        return ixo.game->showTip(ixo.text("campaign.chest_needs_stars"));
     pb::PVERewardReq req;
     req.set_id(id);
     const std::function<void()> closeChest = weakly(&chest, [&chest] { chest.close(); });

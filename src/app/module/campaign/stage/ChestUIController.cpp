@@ -48,8 +48,10 @@ void ChestUIController::showDrop() {
     const int stars = ixo.user->pve.getTotalStarCount(0, area_);
     const bool claimed = chest.star <= stars && std::ranges::count(taken, chest.star);
     ex::gray(view().get("btn_get"), !canOpenChest(chest, stars, taken));
-    view().get<Label>("panel.btn_get.txt").setText(ixo.string(claimed ? 300064 : 300063));
-    view().get<Label>("lab_title").setText(formatText(ixo.string(400553), chest.star));
+    view()
+        .get<Label>("panel.btn_get.txt")
+        .setText(ixo.text(claimed ? "common.is_claimed" : "common.claim_it"));
+    view().get<Label>("lab_title").setText(ixo.text("campaign.chest_for_stars", chest.star));
     view().get<Label>("lab_stars").setText(ixo.text("pve.stars_held", stars));
     common::rewardsIn(view().get("panel.items.table"), iconsOf(chest.reward),
                       {.columns = NUM_OF_CELL_OF_ROW});

@@ -23,9 +23,10 @@ void offerStamina() {
         ixo.game->openUI(common::EXCHANGE_POWER);
         return;
     }
-    ixo.game->showQes(ixo.string(400315), ixo.string(400345), [](bool confirmed) {
-        if (confirmed) ixo.game->openUI(town::MAIN_BUY_POWER);
-    });
+    ixo.game->showQes(ixo.text("common.one_question"), ixo.text("common.ask_buy_stamina"),
+                      [](bool confirmed) {
+                          if (confirmed) ixo.game->openUI(town::MAIN_BUY_POWER);
+                      });
 }
 
 }  // namespace
@@ -59,20 +60,21 @@ void trySweep(const StageRow& stage, SweepOrder order) {
                                      order.runs);
     switch (plan.obstacle) {
         case SweepObstacle::RANK:
-            return ixo.game->showTip(isRuin ? 400469 : 400443);
+            return ixo.game->showTip(
+                ixo.text(isRuin ? "campaign.sweep_three_from" : "campaign.sweep_ten_from"));
         case SweepObstacle::NEVER_PASSED:
-            return ixo.game->showTip(400334);
+            return ixo.game->showTip(ixo.text("campaign.win_once_first"));
         case SweepObstacle::NO_PASS_LEFT:
             return order.noPassLeft();
         case SweepObstacle::STARS:
-            return ixo.game->showTip(400333);
+            return ixo.game->showTip(ixo.text("campaign.win_five_stars_first"));
         case SweepObstacle::STAMINA:
             return offerStamina();
         case SweepObstacle::NONE:
             return sweep(stage.Stage_ID, plan.runs,
                          {.task = order.task,
                           .onRetry = std::move(order.retry),
-                          .retryStr = formatText(ixo.string(400471), order.runs),
+                          .retryStr = ixo.text("battle.fight_again_times", order.runs),
                           .isRuin = isRuin});
     }
 }

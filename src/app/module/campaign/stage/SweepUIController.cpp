@@ -41,7 +41,7 @@ std::optional<Progress> monsterProgress(const SweepAim& aim, const TaskRecord& t
     if (target.type != "monster" || !monster || !monster->C_ID) return {};
     const int64_t slain = index < task.targeting.size() ? task.targeting[index].num : 0;
     return Progress{HEAD_PATH + std::to_string(monster->C_ID) + ".png",
-                    ixo.string(400362) + ixo.string(monster->NAME_ID) + " ",
+                    ixo.text("campaign.sweep_beat") + ixo.string(monster->NAME_ID) + " ",
                     std::min(slain, target.num), target.num};
 }
 
@@ -102,8 +102,9 @@ void SweepUIController::fill(View& row, int index) const {
     row.setSize({row.width(), heightAt(index)});
     row.content().setY(heightAt(index) - ROW);
     row.get<Label>("lab_title")
-        .setText(kind == Row::RUN ? formatText(ixo.string(400363), index + 1)
-                                  : ixo.string(kind == Row::EXTRA ? 400364 : 400365));
+        .setText(kind == Row::RUN ? ixo.text("campaign.sweep_round", index + 1)
+                                  : ixo.text(kind == Row::EXTRA ? "campaign.sweep_bonus"
+                                                                : "campaign.sweep_task"));
     row.get("content").setVisible(kind == Row::RUN);
     row.get("img_finish").setVisible(kind == Row::EXTRA);
     row.get("items").setVisible(kind != Row::TASK);

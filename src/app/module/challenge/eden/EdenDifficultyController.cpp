@@ -99,8 +99,8 @@ void EdenDifficultyController::updateItems() {
         view().get(button).setBright(times.anyLeft());
     view()
         .get<Label>("timesText")
-        .setText(times.anyLeft() ? formatText(ixo.string(200032), times.max - times.used, times.max)
-                                 : ixo.string(200034));
+        .setText(times.anyLeft() ? ixo.text("eden.left_today", times.max - times.used, times.max)
+                                 : ixo.text("eden.none_left_today"));
 
     std::optional<EdenData> hardest;
     for (const EdenData& gate : list_->items())
@@ -111,9 +111,9 @@ void EdenDifficultyController::updateItems() {
 
 void EdenDifficultyController::onRow(const EdenData& gate) {
     const GateState state = getEdenOpen(gate.edenid);
-    if (state == GateState::NEVER) return ixo.game->showTip(200044);
+    if (state == GateState::NEVER) return ixo.game->showTip(ixo.text("eden.difficulty_not_built"));
     if (state == GateState::LOCKED)
-        return ixo.game->showTip(formatText(ixo.string(200055), *gate.level));
+        return ixo.game->showTip(ixo.text("eden.opens_at_leader_level", *gate.level));
     select(gate);
 }
 
@@ -136,7 +136,7 @@ void EdenDifficultyController::select(std::optional<EdenData> gate) {
 bool EdenDifficultyController::mayChallenge() const {
     if (!selected_) return false;
     const bool may = proxy_.getTimes().anyLeft();
-    if (!may) ixo.game->showTip(200052);
+    if (!may) ixo.game->showTip(ixo.text("common.no_challenges_today"));
     return may;
 }
 

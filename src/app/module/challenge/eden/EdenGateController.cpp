@@ -66,16 +66,16 @@ int firstOpenCard() {
 
 /// The weekdays on which a cat is at home; empty for the lab.
 std::string getWeek(CatType cat) {
-    constexpr int64_t OPEN = 200054, ON = 200080, SUNDAY = 200081, EVERY_DAY = 200088;
     constexpr int WEEK = 7;
     const auto gates = gatesOf(*ixo.data, cat);
     if (gates.empty()) return {};
     const std::vector<int>& days = gates.front()->Day;
-    if (days.size() == WEEK) return formatText(ixo.string(OPEN), ixo.string(EVERY_DAY));
+    if (days.size() == WEEK) return ixo.text("eden.open_on_days", ixo.text("eden.every_day"));
     std::string names;
     for (const int day : days)
-        names += (names.empty() ? "" : ",") + ixo.string(SUNDAY + day % WEEK);
-    return formatText(ixo.string(OPEN), ixo.string(ON) + names);
+        names +=
+            (names.empty() ? "" : ",") + ixo.text("eden.weekday_" + std::to_string(day % WEEK));
+    return ixo.text("eden.open_on_days", ixo.text("eden.on_days") + names);
 }
 
 void dress(const View& card, CatType cat) {
@@ -93,14 +93,14 @@ void showToday(const View& card, CatType cat) {
     card.get("doubleIcon").setVisible(today.open && doubled);
     common::setGrayed(card.get("cardImage"), !today.open);
     card.get<Label>("timesText")
-        .setText(today.left > 0 ? formatText(ixo.string(200032), today.left, today.most)
-                                : ixo.string(200034));
+        .setText(today.left > 0 ? ixo.text("eden.left_today", today.left, today.most)
+                                : ixo.text("eden.none_left_today"));
 }
 
 void enterLab() {
     const int level = ixo.data->constants().CAT_LAB_OPEN_LEVEL;
     if (ixo.user->leader.level < level)
-        return ixo.game->showTip(formatText(ixo.string(300250), level));
+        return ixo.game->showTip(ixo.text("eden.lab_opens_at_level", level));
     ixo.game->openUI(EDEN_LIB_FIGHT);
 }
 
@@ -170,7 +170,7 @@ void EdenGateController::onCard(int index) {
     if (!ring_.inFront(index)) return ring_.coverRotateTo(index);
     const Today today = todayAt(card->type);
     if (!today.open) return ixo.game->showTip(getWeek(card->type));
-    if (today.left <= 0) return ixo.game->showTip(200052);
+    if (today.left <= 0) return ixo.game->showTip(ixo.text("common.no_challenges_today"));
     if (card->type == CatType::FRAGMENT) return enterLab();
     ixo.game->openUI(EDEN_DIFFICULTY, *card);
 }

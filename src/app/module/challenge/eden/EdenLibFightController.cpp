@@ -113,8 +113,9 @@ const EdenLibFightCell* EdenLibFightController::selectedCell() const {
 void EdenLibFightController::fight() const {
     const EdenLibFightCell* cell = selectedCell();
     if (!cell) return;
-    if (!cell->getHas()) return ixo.game->showTip(300251);
-    if (lab().challenge_times >= lab().max_challenge_times) return ixo.game->showTip(200052);
+    if (!cell->getHas()) return ixo.game->showTip(ixo.text("eden.experiment_needs_companion"));
+    if (lab().challenge_times >= lab().max_challenge_times)
+        return ixo.game->showTip(ixo.text("common.no_challenges_today"));
     team::TeamOptions lineUp{.type = BattleType::CAT_FRAGMENT};
     lineUp.args.level = cell->stage()->Stage_ID;
     lineUp.args.formation = int(BattleType::PVE);

@@ -2,6 +2,7 @@
 
 #include "app/Registry.h"
 #include "app/components/BattleEffectFactory.h"
+#include "app/config/text/TextNames.h"
 #include "app/manager/GameManager.h"
 #include "engine/draw/Label.h"
 
@@ -15,7 +16,7 @@ constexpr const char* BUBBLE = "chatMsg";
 
 void show(const Chat::Line& line, Node& plate) {
     Node& icon = plate.get("icon");
-    plate.get<Label>("txt_msg").setText(ixo.string(line.text));
+    plate.get<Label>("txt_msg").setText(ixo.text(line.text));
     icon.removeChildren();
     BattleEffectFactory::createEffect(icon, {.path = EFFECT_PATH + std::string("Smiles/"),
                                              .file = line.smiley,
@@ -24,6 +25,8 @@ void show(const Chat::Line& line, Node& plate) {
 }
 
 }  // namespace
+
+int64_t Chat::Line::id() const { return textId(*ixo.data, text); }
 
 Chat::Chat(OnClick onClick) : View("View/GroupBattle/item/Chat.csb"), onClick_(std::move(onClick)) {
     setName("chat");
@@ -56,7 +59,7 @@ void Chat::setChats(const std::vector<Line>& lines) {
 
 void Chat::say(int index, const Line& line) {
     const LocalTime now = ixo.time->nowtime();
-    if (now - lastSent_ < 1) return ixo.game->showTip(600077);
+    if (now - lastSent_ < 1) return ixo.game->showTip(ixo.text("groupbattle.chat_too_quick"));
     lastSent_ = now;
     onClick_(index, line);
 }

@@ -1,6 +1,7 @@
 #pragma once
 
 #include <functional>
+#include <string>
 #include <vector>
 
 #include "app/extension/mvc/View.h"
@@ -13,8 +14,10 @@ namespace game::groupbattle {
 class Chat : public View {
 public:
     struct Line {
-        int64_t text = 0;
+        std::string text;  ///< its name
         int smiley = 0;
+        /// By which the others' games know it.
+        int64_t id() const;
     };
     /// Gets the place of the line, from 1; at most once a second.
     using OnClick = std::function<void(int index, const Line& line)>;

@@ -128,7 +128,8 @@ void GroupBattleController::drawItem(int place) {
     common::shrinkTo(card.get("lab_name"), 200);
     card.get("lock").setVisible(isLocked(level));
     card.get<Label>("lab_lock")
-        .setText(ixo.text("groupbattle.level", level.level) + ixo.string(600055));
+        .setText(ixo.text("groupbattle.level", level.level) +
+                 ixo.text("groupbattle.level_needed_ending"));
 }
 
 void GroupBattleController::drawSelected() {
@@ -163,8 +164,9 @@ void GroupBattleController::drawHours() {
 void GroupBattleController::fight() {
     const Level* level = levelAt(selected_);
     if (!level) return;
-    if (!GroupBattleService::isOpen()) return ixo.game->showTip(600052);
-    if (isLocked(*level)) return ixo.game->showTip(600053);
+    if (!GroupBattleService::isOpen())
+        return ixo.game->showTip(ixo.text("groupbattle.walls_at_peace"));
+    if (isLocked(*level)) return ixo.game->showTip(ixo.text("groupbattle.leader_level_too_low"));
     ixo.game->loadUI(GROUP_BATTLE_STAGE, {level->id});
 }
 

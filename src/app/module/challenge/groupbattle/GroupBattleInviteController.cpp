@@ -50,8 +50,9 @@ void GroupBattleInviteController::init() {
     const InviteOptions& options = arguments(GROUP_BATTLE_INVITE);
     room_ = options.roominfo;
     needLevel_ = parseLevel(room_.stage_id).value_or(Level{}).level;
-    view().get<Label>("title").setText(
-        ixo.string(options.type == GroupBattleInvitation::GUILD ? 600038 : 600039));
+    view().get<Label>("title").setText(ixo.text(options.type == GroupBattleInvitation::GUILD
+                                                    ? "groupbattle.invite_guild"
+                                                    : "groupbattle.invite_friends"));
     ixo.user->groupbattle.invited.clear();
     showPage(0, 0, {});
     load(0);
@@ -113,11 +114,13 @@ void GroupBattleInviteController::showPage(int page, int64_t total,
 void GroupBattleInviteController::fill(View& cell, const Candidate& player) {
     common::charIconIn(cell.get("head"), {.data = {.id = player.image, .qua = player.evolve}});
     cell.get<Label>("lab_name").setText(player.name);
-    cell.get<Label>("lab_power").setText(ixo.string(600037) + " " + std::to_string(player.power));
+    cell.get<Label>("lab_power")
+        .setText(ixo.text("groupbattle.power_word") + " " + std::to_string(player.power));
     for (const char* line : {"lab_name", "lab_power"}) common::shrinkTo(cell.get(line), 160);
     const bool invited =
         room_.player(player.uid) || ixo.user->groupbattle.invited.contains(player.uid);
-    cell.get<Label>("lab_invite").setText(ixo.string(invited ? 600056 : 600057));
+    cell.get<Label>("lab_invite")
+        .setText(ixo.text(invited ? "groupbattle.is_invited" : "groupbattle.invite_player"));
     ex::gray(cell.get("btn_invite"), invited);
     cell.click("btn_invite", [this, uid = player.uid] { invite(uid); });
 }

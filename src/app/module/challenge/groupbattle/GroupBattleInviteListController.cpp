@@ -39,7 +39,7 @@ void accept(const std::string& inviter, int64_t room) {
             joined = parseGroupBattleRoom(resp.room());
             GroupBattleService::goTo({GROUP_BATTLE_ROOM, {*joined}});
         },
-        [](const pb::RoomJoinResp&) { ixo.game->showTip(600058); });
+        [](const pb::RoomJoinResp&) { ixo.game->showTip(ixo.text("groupbattle.room_gone")); });
 }
 
 void showName(View& cell, const RoleSnapshot& inviter) {
@@ -61,7 +61,8 @@ void fill(View& cell, const GroupBattleInvitation& invitation, int) {
     showName(cell, invitation.inviter);
     cell.get<Label>("lab_level").setText(ixo.text("groupbattle.lv", invitation.inviter.level));
     cell.get<Label>("lab_power")
-        .setText(ixo.string(600037) + " " + std::to_string(invitation.leader_power));
+        .setText(ixo.text("groupbattle.power_word") + " " +
+                 std::to_string(invitation.leader_power));
     const std::optional<Level> level = parseLevel(invitation.room.stage_id);
     cell.get("foe").setVisible(level.has_value());
     if (level) cell.get<Sprite>("img_boss").setPicture(level->head());

@@ -103,14 +103,18 @@ void GroupBattleResultController::drawCards() {
 
 void GroupBattleResultController::flip(size_t card) {
     if (cards_[card]->isPaid() && ixo.user->role.diamond < GROUPBATTLE_FLIP_PRICE)
-        return ixo.game->showTip(501);
-    if (!cards_[card]->isFaceDown()) return ixo.game->showTip(600061);
-    if (own_.size() >= GROUPBATTLE_FLIPS_A_FIGHT) return ixo.game->showTip(600062);
+        return ixo.game->showTip(ixo.text("common.diamonds_lacking"));
+    if (!cards_[card]->isFaceDown())
+        return ixo.game->showTip(ixo.text("groupbattle.card_already_turned"));
+    if (own_.size() >= GROUPBATTLE_FLIPS_A_FIGHT)
+        return ixo.game->showTip(ixo.text("groupbattle.two_cards_each"));
     if (nets.socket.waits(GET_REWARD)) return;
     nets.ask(
         GET_REWARD, rewardRequest(int64_t(card) + 1),
         [self = shared(this), card](const pb::P2pRewardResp& resp) { self->onFlipped(card, resp); },
-        [](const pb::P2pRewardResp&) { ixo.game->showTip(600061); });
+        [](const pb::P2pRewardResp&) {
+            ixo.game->showTip(ixo.text("groupbattle.card_already_turned"));
+        });
 }
 
 /// The card turns with the room's update. The price shows at once, in case that has come first.
@@ -124,7 +128,8 @@ void GroupBattleResultController::onFlipped(size_t card, const pb::P2pRewardResp
     for (int i = 1; i < gains.size(); ++i) {
         if (!gains[i].has_item()) continue;
         const pb::Item& extra = gains[i].item().item();
-        ixo.game->showTip(ixo.string(600256) + formatText("[ii={1}]{2}", extra.id(), extra.num()));
+        ixo.game->showTip(ixo.text("groupbattle.also_receive") +
+                          formatText("[ii={1}]{2}", extra.id(), extra.num()));
     }
 }
 
@@ -138,7 +143,8 @@ bool GroupBattleResultController::popSelfBySystem() {
 void GroupBattleResultController::askToLeave() {
     if (awaited_ > 0) return;
     if (!canFan_ || own_.size() >= GROUPBATTLE_FLIPS_A_FIGHT) return leave();
-    ixo.game->showQes("", ixo.string(600060), weakly(this, [this](bool confirmed) {
+    ixo.game->showQes("", ixo.text("groupbattle.ask_leave_cards"),
+                      weakly(this, [this](bool confirmed) {
                           if (confirmed) leave();
                       }));
 }

@@ -28,8 +28,11 @@ using namespace engine;
 
 namespace {
 
-constexpr Chat::Line CHATS[] = {
-    {100006928, 19}, {100006929, 41}, {100006930, 38}, {100006931, 1}, {100006932, 7}};
+const Chat::Line CHATS[] = {{"groupbattle.says_hello", 19},
+                            {"groupbattle.says_ready", 41},
+                            {"groupbattle.says_one_moment", 38},
+                            {"groupbattle.says_must_go", 1},
+                            {"groupbattle.says_wake_me", 7}};
 
 const std::string& ownName() { return ixo.user->role.username; }
 
@@ -43,7 +46,7 @@ void GroupBattleRoomController::ask(const char* keyword, const Request&... reque
     nets.ask(
         keyword, request..., [](const Response&) {}, weakly(this, [this](const Response&) {
             if (isExit_) return;
-            ixo.game->showTip(600074);
+            ixo.game->showTip(ixo.text("groupbattle.room_has_closed"));
             closeRoom();
         }));
 }
@@ -68,7 +71,7 @@ void GroupBattleRoomController::viewDidLoad() {
 
     const auto chat = make<Chat>([this](int, const Chat::Line& line) {
         pb::P2pChatReq req;
-        req.set_msg(line.text);
+        req.set_msg(line.id());
         ask<pb::P2pChatResp>("groupbattle.chat", req);
     });
     chat->setChats({std::begin(CHATS), std::end(CHATS)});
@@ -77,7 +80,7 @@ void GroupBattleRoomController::viewDidLoad() {
 
     view().click("btn_start", [this] { start(); });
     view().click("btn_ready", [this] { toggleReady(); });
-    view().click("btn_exit", [this] { leave(600064); });
+    view().click("btn_exit", [this] { leave("groupbattle.owner_cannot_leave"); });
     view().get<CheckBox>("check_private").onToggled([this](bool on) { keepStrangersOut(on); });
 }
 
@@ -117,7 +120,7 @@ void GroupBattleRoomController::onUpdate(const pb::RoomUpdateNotify& update) {
         roomInfo_ = parseGroupBattleRoom(update.room(), roomInfo_);
         drawRoom();
     }
-    const auto line = std::ranges::find(CHATS, update.msg().msg(), &Chat::Line::text);
+    const auto line = std::ranges::find(CHATS, update.msg().msg(), &Chat::Line::id);
     if (line != std::end(CHATS)) stands_->say(update.msg().pos(), *line);
 }
 
@@ -140,12 +143,15 @@ void GroupBattleRoomController::drawRoom() {
     view().get("btn_start").setBright(roomInfo_.isAllReady());
     view().get<CheckBox>("check_private").setSelected(roomInfo_.anti_auto_join);
     view().get("btn_ready").setVisible(!isMaster());
-    view().get<Label>("lab_ready").setText(ixo.string(self && self->ready ? 600071 : 600072));
+    view()
+        .get<Label>("lab_ready")
+        .setText(ixo.text(self && self->ready ? "groupbattle.not_ready_button"
+                                              : "groupbattle.ready_button"));
     drawLevel();
     drawSeats();
     stands_->update(roomInfo_, isMaster());
     if (self) return;
-    ixo.game->showTip(600073);
+    ixo.game->showTip(ixo.text("groupbattle.thrown_out"));
     closeRoom();
 }
 
@@ -178,22 +184,25 @@ void GroupBattleRoomController::start() {
     const auto send = [this] {
         if (!nets.socket.waits("groupbattle.start")) ask<pb::RoomStartResp>("groupbattle.start");
     };
-    if (!isMaster()) return ixo.game->showTip(600068);
-    if (!roomInfo_.isAllReady()) return ixo.game->showTip(600067);
+    if (!isMaster()) return ixo.game->showTip(ixo.text("groupbattle.only_owner_starts"));
+    if (!roomInfo_.isAllReady()) return ixo.game->showTip(ixo.text("groupbattle.not_all_ready"));
     if (roomInfo_.player_list.size() >= GROUPBATTLE_PLAYERS) return send();
-    ixo.game->showQes("", ixo.string(600065), weakly(this, [this, send](bool confirmed) {
+    ixo.game->showQes("", ixo.text("groupbattle.ask_start_with_few"),
+                      weakly(this, [this, send](bool confirmed) {
                           if (!confirmed || isExit_) return;
-                          isMaster() && roomInfo_.isAllReady() ? send() : ixo.game->showTip(600066);
+                          isMaster() && roomInfo_.isAllReady()
+                              ? send()
+                              : ixo.game->showTip(ixo.text("groupbattle.no_longer_all_ready"));
                       }));
 }
 
 void GroupBattleRoomController::toggleReady() {
-    if (isMaster()) return ixo.game->showTip(600069);
+    if (isMaster()) return ixo.game->showTip(ixo.text("groupbattle.owner_always_ready"));
     if (!nets.socket.waits("groupbattle.ready")) ask<pb::RoomReadyResp>("groupbattle.ready");
 }
 
 void GroupBattleRoomController::keepStrangersOut(bool out) {
-    if (!isMaster()) return ixo.game->showTip(600063);
+    if (!isMaster()) return ixo.game->showTip(ixo.text("groupbattle.only_owner_changes"));
     pb::RoomSettingReq req;
     req.mutable_settings()->ParseFromString(roomInfo_.settings);
     req.mutable_settings()->set_anti_auto_join(out);
@@ -217,9 +226,9 @@ void GroupBattleRoomController::arrange(const RoomStands::Formation& formation) 
     ask<pb::RoomEnterResp>("groupbattle.zhenxing", req);
 }
 
-void GroupBattleRoomController::leave(int64_t whyNot) {
+void GroupBattleRoomController::leave(TextName whyNot) {
     if (isExit_) return;
-    if (isMaster() && roomInfo_.player_list.size() > 1) return ixo.game->showTip(whyNot);
+    if (isMaster() && roomInfo_.player_list.size() > 1) return ixo.game->showTip(ixo.text(whyNot));
     closeRoom();
     nets.ask(
         "groupbattle.exitroom", [](const pb::RoomExitResp&) {}, QUIETLY);

@@ -3,6 +3,7 @@
 #include <array>
 
 #include "app/config/challenge/GroupBattleRules.h"
+#include "app/config/table/Values.h"
 #include "app/extension/mvc/SubController.h"
 #include "app/module/challenge/groupbattle/GroupBattleUserItem.h"
 #include "app/module/challenge/groupbattle/RoomStands.h"
@@ -27,7 +28,7 @@ private:
     void init() override;
     void onEnter() override;
     void onExit() override;
-    void onBtnCloseClick() override { leave(600070); }
+    void onBtnCloseClick() override { leave("groupbattle.owner_cannot_close"); }
 
     void onUpdate(const pb::RoomUpdateNotify& update);
     void onStream(const pb::P2pBattleUpdateNotify& push);
@@ -45,7 +46,7 @@ private:
     void kick(const std::string& uid);
     void arrange(const RoomStands::Formation& formation);
     /// An owner with guests is told this text instead.
-    void leave(int64_t whyNot);
+    void leave(TextName whyNot);
     void closeRoom();
 
     GroupBattleRoom roomInfo_;

@@ -50,7 +50,9 @@ void GroupBattleStageController::init() {
         .setVisible(ixo.user->activity.isDoubleReward(ActivityListData::GROUP_BATTLES));
     view().get<Label>("lab_name").setText(level->bossName);
     view().get<Label>("lab_up").setText(ixo.string(row.String_Up));
-    view().get<Label>("lab_down").setText(ixo.string(600216) + ixo.string(row.String_Down));
+    view()
+        .get<Label>("lab_down")
+        .setText(ixo.text("groupbattle.tip_word") + ixo.string(row.String_Down));
     view().get("boss").removeChildren();
     loadRole({.id = level->bossId}, -1, view().get("boss"));
 
@@ -67,7 +69,9 @@ void GroupBattleStageController::createRoom() {
     nets.ask(
         "groupbattle.createroom", req,
         [self = shared(this)](const pb::RoomCreateResp& resp) { self->enterRoom(resp.room()); },
-        [](const pb::RoomCreateResp&) { ixo.game->showTip(600052); });
+        [](const pb::RoomCreateResp&) {
+            ixo.game->showTip(ixo.text("groupbattle.walls_at_peace"));
+        });
 }
 
 void GroupBattleStageController::quickJoin() {
@@ -82,8 +86,9 @@ void GroupBattleStageController::quickJoin() {
 
 void GroupBattleStageController::quickJoinRefused() {
     constexpr int TRIES = 3;
-    if (++failures_ < TRIES) return ixo.game->showTip(600075);
-    ixo.game->showQes("", ixo.string(600076), weakly(this, [this](bool confirmed) {
+    if (++failures_ < TRIES) return ixo.game->showTip(ixo.text("groupbattle.no_room_free"));
+    ixo.game->showQes("", ixo.text("groupbattle.ask_open_own_room"),
+                      weakly(this, [this](bool confirmed) {
                           if (confirmed) createRoom();
                       }));
 }

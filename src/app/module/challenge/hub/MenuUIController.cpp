@@ -122,8 +122,8 @@ void MenuUIController::stick(int station) {
         button.setBright(each != station);
         button.get("lock").setVisible(!ixo.module->checkOpen(STATIONS[size_t(each)].moduleId).open);
     }
-    view().get<Label>("ui.title.txt").setText(ixo.string(STATIONS[size_t(station)].title));
-    view().get<Label>("ui.des.txt").setText(ixo.string(STATIONS[size_t(station)].des, ""));
+    view().get<Label>("ui.title.txt").setText(ixo.text(STATIONS[size_t(station)].title));
+    view().get<Label>("ui.des.txt").setText(ixo.text(STATIONS[size_t(station)].des));
     showMenu();
 }
 

@@ -110,7 +110,7 @@ void HuntingController::refresh() {
     loadLevel();
     view()
         .get<Label>("txt_reset")
-        .setText(formatText(ixo.string(600236), hunt().data.manual_reset_times));
+        .setText(ixo.text("hunting.resets_left", hunt().data.manual_reset_times));
     showMoney();
 }
 
@@ -137,7 +137,8 @@ void HuntingController::showReward(int level) {
     rewards_->setX(spare * REWARD_WIDTH / 2);
     view()
         .get<Label>("txt_stage_info")
-        .setText(row ? formatText(ixo.string(600238), rewarded) : ixo.text("hunting.no_reward"));
+        .setText(row ? ixo.text("hunting.next_reward_at", rewarded)
+                     : ixo.text("hunting.no_reward"));
 }
 
 void HuntingController::showMoney() {
@@ -154,7 +155,7 @@ void HuntingController::tick() {
     const int64_t left = std::max<int64_t>(countDown_ - now, 0);
     view()
         .get<Label>("txt_count_down")
-        .setText(ixo.string(600235) + toCountTime(double(left), true));
+        .setText(ixo.text("hunting.week_ends_in") + toCountTime(double(left), true));
     if (left == 0 || TimeData::dayId(hunt().data.received) < TimeData::dayId(now)) syncData();
 }
 
@@ -175,8 +176,9 @@ void HuntingController::syncData() {
 void HuntingController::fight() const {
     const Stage_LeyuanRow* config = huntingLevel(*ixo.data, hunt().getCurLevel());
     if (!config) return;
-    if (countDown_ - ixo.time->nowtime() <= LAST_FIGHT_BEFORE) return ixo.game->showTip(100008002);
-    if (hunt().isChallengeMax()) return ixo.game->showTip(600246);
+    if (countDown_ - ixo.time->nowtime() <= LAST_FIGHT_BEFORE)
+        return ixo.game->showTip(ixo.text("hunting.closed_for_new_week"));
+    if (hunt().isChallengeMax()) return ixo.game->showTip(ixo.text("hunting.tried_often_enough"));
     team::TeamOptions lineUp{.type = BattleType::HUNTING};
     lineUp.args.level = config->Stage_ID;
     lineUp.args.formation = int(BattleType::PVE);
@@ -184,8 +186,9 @@ void HuntingController::fight() const {
 }
 
 void HuntingController::askReset() {
-    if (hunt().data.manual_reset_times <= 0) return ixo.game->showTip(600237);
-    ixo.game->showQes("", ixo.string(600239), weakly(this, [this](bool confirmed) {
+    if (hunt().data.manual_reset_times <= 0)
+        return ixo.game->showTip(ixo.text("hunting.no_resets_left"));
+    ixo.game->showQes("", ixo.text("hunting.ask_reset"), weakly(this, [this](bool confirmed) {
                           if (confirmed) reset();
                       }));
 }
@@ -195,15 +198,16 @@ void HuntingController::reset() {
     sendRequest("hunting.reset", {}, {}, [self = shared(this)](const pb::EdenHuntResetResp& resp) {
         keepHunt(resp);
         self->refresh();
-        ixo.game->showTip(600240);
+        ixo.game->showTip(ixo.text("hunting.is_reset"));
     });
 }
 
 void HuntingController::askSweep() {
-    if (ixo.time->nowtime() <= SWEEPS_SINCE) return ixo.game->showTip(100009614);
+    if (ixo.time->nowtime() <= SWEEPS_SINCE)
+        return ixo.game->showTip(ixo.text("hunting.sweeping_opens_later"));
     const std::optional<HuntingData::Sweep> offer = hunt().getSweepData();
-    if (!offer) return ixo.game->showTip(600244);
-    ixo.game->showQes("", formatText(ixo.string(600245), offer->best, offer->last),
+    if (!offer) return ixo.game->showTip(ixo.text("hunting.nothing_to_sweep"));
+    ixo.game->showQes("", ixo.text("hunting.ask_sweep", offer->best, offer->last),
                       weakly(this, [this](bool confirmed) {
                           if (confirmed) sweep();
                       }));

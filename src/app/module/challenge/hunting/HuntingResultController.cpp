@@ -62,7 +62,7 @@ void HuntingResultController::growLeader() {
     scheduleFinish();
     const Node& figure = view().get("nod_char");
     ixo.game->showStr(figure.parent(), figure.position() + CHEST,
-                      {formatText("+{1} {2}", gained_, ixo.string(300183))}, 1.2);
+                      {formatText("+{1} {2}", gained_, ixo.text("common.exp_word"))}, 1.2);
     bar().playGetExpEffect(
         growth_, [this](int level) { leaderReached(level); }, [this] { unlock(); });
 }

@@ -57,7 +57,7 @@ void fillGoods(View& cell, const Goods& goods, int) {
     shrinkTo(cell.get("name"), NAME_ROOM);
     showAmounts(cell.get("price"), goods.costs, PRICE_FONT);
     cell.click("btn111", [goods] {
-        if (!canPay(goods.costs)) return ixo.game->showTip(400461);
+        if (!canPay(goods.costs)) return ixo.game->showTip(ixo.text("common.too_few_items"));
         ixo.game->openUI(HUNTING_SHOP_CONFIRM, {goods});
     });
 }
@@ -77,7 +77,7 @@ void ShopController::viewDidLoad() {
                                                        .sideways = true,
                                                        .arrow = "View/Hunting/more_right.png"});
     goods_->fill = fillGoods;
-    ex::richLabel(op().str(ixo.string(100008004))
+    ex::richLabel(op().str(ixo.text("hunting.no_returns"))
                       .fontSize(18)
                       .icon_gap(5)
                       .icon_width(24)
@@ -114,7 +114,7 @@ void ShopConfirmController::init() {
     itemIconIn(view().get("icon"), {.data = iconOf(goods().item)});
     view().get<Label>("name").setText(itemName(item));
     view().get<Label>("count").setText(
-        ixo.text("hunting.owned", ixo.string(400500) + std::to_string(held(item))));
+        ixo.text("hunting.owned", ixo.text("common.times_sign") + std::to_string(held(item))));
     view().get<Label>("dest").setText(itemDescription(item));
     amount_->setRange(numMax(goods()), 1);
     showCost();

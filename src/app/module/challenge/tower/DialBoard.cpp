@@ -70,7 +70,8 @@ void DialBoard::place() {
     const Difficult_towerRow* row = towerRow(*ixo.data, selected_);
     Label& needed = get<Label>("lab_open");
     needed.setVisible(row && !tower.checkLevelReached(selected_));
-    if (needed.visible()) needed.setText(std::to_string(row->Condition) + ixo.string(600182));
+    if (needed.visible())
+        needed.setText(std::to_string(row->Condition) + ixo.text("tower.leader_level_ending"));
 }
 
 void DialBoard::onItem(int level, TouchPhase phase, const Touch& touch) {

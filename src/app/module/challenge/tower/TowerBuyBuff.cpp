@@ -65,7 +65,6 @@ TowerBuffIcon::TowerBuffIcon() : View("View/Tower/TowerBuff.csb") {
 }
 
 void TowerBuffIcon::syncData(const TowerBuff& buff, bool got) {
-    constexpr int64_t FIRST_DESCRIPTION = 600193;
     constexpr const char* ICONS[] = {"gongji",       "fangyu",         "gaoji",    "mianshang",
                                      "yinchang",     "sp_huifu_speed", "sp_huifu", "fuhuo",
                                      "gongji_speed", "huifu_hp"};
@@ -75,7 +74,7 @@ void TowerBuffIcon::syncData(const TowerBuff& buff, bool got) {
     get<Sprite>("icon").setPicture(std::string("View/Tower/tower_icon_buff_") + ICONS[kind] +
                                    ".png");
     get<Label>("value").setText("+" + value);
-    get<Label>("des").setText(ixo.string(FIRST_DESCRIPTION + kind) + value);
+    get<Label>("des").setText(ixo.text("tower.buff_effect_" + std::to_string(kind)) + value);
     get<Label>("price").setText(std::to_string(buff.cost));
     get("got").setVisible(got);
     get("btn").setEnabled(!got);
@@ -109,7 +108,8 @@ void TowerBuyBuff::onOffer(int position) {
     const TowerReward::Buff* offer = offerAt(position);
     if (!offer || offer->got) return;
     const TowerBuff buff = TowerBuff::load(offer->id);
-    if (buff.cost > ixo.user->tower.data.xingleishi) return ixo.game->showTip(600203);
+    if (buff.cost > ixo.user->tower.data.xingleishi)
+        return ixo.game->showTip(ixo.text("tower.too_few_starstones"));
     if (!isForOneFighter(buff.type)) return choose(position, {});
     const std::vector<TowerFighter> chars = candidatesFor(buff.type);
     const auto picked = [this, position, chars](int place) {

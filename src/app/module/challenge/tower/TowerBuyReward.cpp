@@ -50,7 +50,7 @@ void TowerBuyReward::showPanel() {
     view()
         .get<Label>("lab_hint")
         .setText(!chest_ ? ixo.text("tower.chest_stuck")
-                 : empty ? ixo.string(600204)
+                 : empty ? ixo.text("tower.chest_stays_shut")
                          : ixo.text("tower.chest_left", chest_->left_openchest_times));
     view().get("cost").setVisible(chest_ && !empty);
     if (chest_) common::priceIn(view().get("cost"), {ITEM_DIAMOND_ID, chest_->next_cost});
@@ -58,7 +58,8 @@ void TowerBuyReward::showPanel() {
 }
 
 void TowerBuyReward::buy() {
-    if (chest_ && chest_->left_openchest_times <= 0) return ixo.game->showTip(600204);
+    if (chest_ && chest_->left_openchest_times <= 0)
+        return ixo.game->showTip(ixo.text("tower.chest_stays_shut"));
     if (!chest_ || common::checkPrice({ITEM_DIAMOND_ID, chest_->next_cost})) openChest();
 }
 

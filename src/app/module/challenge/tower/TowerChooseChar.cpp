@@ -39,10 +39,10 @@ void TowerChooseChar::viewDidLoad() {
 
 void TowerChooseChar::init() {
     const ChooseCharOptions& asked = arguments(TOWER_CHOOSE_CHAR);
-    const int64_t title = asked.type == BUFF_RELIVE ? 600205
-                          : asked.type == BUFF_SP   ? 600207
-                                                    : 600206;
-    view().get<Label>("lab_title").setText(ixo.string(title));
+    const TextName title = asked.type == BUFF_RELIVE ? "tower.choose_who_gets_up"
+                           : asked.type == BUFF_SP   ? "tower.choose_whose_sp"
+                                                     : "tower.choose_whose_wounds";
+    view().get<Label>("lab_title").setText(ixo.text(title));
     list_->show(asked.chars);
 }
 

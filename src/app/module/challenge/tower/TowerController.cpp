@@ -192,7 +192,7 @@ void TowerController::addBoss(Node& tray) {
 
 void TowerController::showPanels() {
     const TowerData& tower = ixo.user->tower;
-    view().get<Label>("lab_floor").setText(std::to_string(floor_) + ixo.string(600209));
+    view().get<Label>("lab_floor").setText(std::to_string(floor_) + ixo.text("tower.floor_unit"));
     view().get<Label>("lab_level").setText(towerRow(*ixo.data, level_)->CN_NAME);
     view().get<Label>("lab_stones").setText(std::to_string(tower.data.xingleishi));
     ownRow_.show(view().get("own"), tower.getTeamChars(), false);
@@ -272,7 +272,8 @@ void TowerController::onMonster() {
     stopActions();  // the attack that would come by itself
     const TowerData& tower = ixo.user->tower;
     const auto stands = [](const TowerFighter& fighter) { return fighter.left_hp > 0; };
-    if (std::ranges::none_of(tower.getSelfChars(), stands)) return ixo.game->showTip(600208);
+    if (std::ranges::none_of(tower.getSelfChars(), stands))
+        return ixo.game->showTip(ixo.text("tower.nobody_can_stand"));
     team::TeamOptions fight{
         .type = BattleType::CLIMB_TOWER,
         .args = {.level = stageInfo_.stageId, ._level = level_, ._floor = floor_}};

@@ -30,8 +30,13 @@ constexpr int CLOUDS = 4, CLIMBS_A_DAY = 1;
 
 /// Whether the check has allowed it; the player is told why not.
 bool allowed(TowerError error) {
-    constexpr int64_t TIPS[] = {0, 600210, 600211, 600019, 100004721, 600212};
-    if (error != TowerError::TOWER_ERR_OK) ixo.game->showTip(TIPS[int(error)]);
+    constexpr TextName TIPS[] = {{},
+                                 "tower.pass_level_before",
+                                 "tower.pass_level_yourself",
+                                 "tower.leader_level_too_low",
+                                 "tower.no_climbs_left",
+                                 "tower.chose_other_level"};
+    if (error != TowerError::TOWER_ERR_OK) ixo.game->showTip(ixo.text(TIPS[int(error)]));
     return error == TowerError::TOWER_ERR_OK;
 }
 
@@ -140,11 +145,12 @@ void TowerEntryController::showProgress() {
     const TowerData& tower = ixo.user->tower;
     Label &times = view().get<Label>("lab_times"), &progress = view().get<Label>("lab_progress");
     times.setVisible(tower.selectedLevel == 0);
-    times.setText(ixo.string(600214) +
+    times.setText(ixo.text("tower.climbs_left") +
                   formatText("{1}/{2}", tower.data.challengeTimes, CLIMBS_A_DAY));
     progress.setVisible(tower.selectedLevel == level_);
-    progress.setText(ixo.string(600215) + formatText("{1}/{2}", tower.getWillFloor(level_),
-                                                     towerFloors(*towerRow(*ixo.data, level_))));
+    progress.setText(ixo.text("tower.floor_is") +
+                     formatText("{1}/{2}", tower.getWillFloor(level_),
+                                towerFloors(*towerRow(*ixo.data, level_))));
 }
 
 /// A prize that was left at the top can still be fetched, though the day's climb is used up.

@@ -56,7 +56,7 @@ void DevilTrialsLevelUIController::onItem(int difficulty, TouchPhase phase) {
     if (isOpen(difficulty))
         select(difficulty);
     else
-        ixo.game->showTip(formatText(ixo.string(400483), levelFor(difficulty)));
+        ixo.game->showTip(ixo.text("trials.opens_at_level", levelFor(difficulty)));
 }
 
 void DevilTrialsLevelUIController::select(int difficulty) {
@@ -70,7 +70,7 @@ void DevilTrialsLevelUIController::select(int difficulty) {
 }
 
 void DevilTrialsLevelUIController::enter() {
-    if (!selected_) return ixo.game->showTip(400482);
+    if (!selected_) return ixo.game->showTip(ixo.text("trials.choose_difficulty_first"));
     ixo.game->openUI(PVE_DEVIL_TRIALS, {.type = selected_});
 }
 

@@ -45,7 +45,8 @@ Node& DevilTrialsSelectUIController::addCard(int day, int difficulty) {
     picture.setPicture("View/Pve/Devil/" + std::to_string(day) + ".png");
     common::setGrayed(picture, day != today_);
     card->get("today").setVisible(day == today_);
-    card->get<Label>("txt").setText(formatText(ixo.string(400539), difficulty, TRIAL_DIFFICULTIES));
+    card->get<Label>("txt").setText(
+        ixo.text("trials.difficulty_of", difficulty, TRIAL_DIFFICULTIES));
     card->click("btn", [this, day] { onCard(day); });
     view().get("center").add(card);
     return *card;

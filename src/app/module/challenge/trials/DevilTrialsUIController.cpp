@@ -158,9 +158,12 @@ void DevilTrialsUIController::claim() {
 
 void DevilTrialsUIController::askReset() {
     if (!dtinfo_) return;
-    if (dtinfo_->perday_reset_times <= 0) return ixo.game->showTip(400445);
-    if (ixo.user->role.diamond < RESET_DIAMOND) return ixo.game->showTip(400423);
-    ixo.game->showQes(ixo.string(400315), formatText(ixo.string(400444), RESET_DIAMOND),
+    if (dtinfo_->perday_reset_times <= 0)
+        return ixo.game->showTip(ixo.text("common.no_resets_left"));
+    if (ixo.user->role.diamond < RESET_DIAMOND)
+        return ixo.game->showTip(ixo.text("common.too_few_diamonds"));
+    ixo.game->showQes(ixo.text("common.one_question"),
+                      ixo.text("trials.ask_start_over", RESET_DIAMOND),
                       weakly(this, [this](bool confirmed) {
                           if (confirmed) reset();
                       }));
@@ -176,7 +179,8 @@ void DevilTrialsUIController::reset() {
 
 void DevilTrialsUIController::fight() {
     if (!dtinfo_) return;
-    if (dtinfo_->challenge_times <= 0) return ixo.game->showTip(400340);
+    if (dtinfo_->challenge_times <= 0)
+        return ixo.game->showTip(ixo.text("common.no_challenges_left"));
     ixo.game->openUI(team::TEAM,
                      {.type = BattleType::DEVIL_TRIALS,
                       .args = {.level = stage_, .type = type_, .dmg = double(*damage_)}});

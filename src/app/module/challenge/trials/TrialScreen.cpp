@@ -43,7 +43,7 @@ void TrialScreen::onLoginSuccess() {
 void TrialScreen::onBtnHelpClick() { ixo.game->openUI(common::DEVIL_TRIALS_RULER); }
 
 std::string difficultyName(int difficulty) {
-    return ixo.string(difficulty <= 10 ? 400471 + difficulty : 500050 + difficulty - 11);
+    return ixo.text("trials.difficulty_" + std::to_string(difficulty));
 }
 
 std::string difficultyIcon(int difficulty) {

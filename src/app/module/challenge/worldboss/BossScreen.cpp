@@ -27,7 +27,8 @@ void fillRankCell(View& cell, const DamageRanking::Entry& entry, int index) {
     common::charIconIn(cell.get("head"),
                        {.data = {.id = entry.role.snap.image}, .showJob = false, .hideQua = true});
     cell.get<Label>("name").setText(entry.role.snap.nickname);
-    cell.get<Label>("damage").setText(ixo.string(400341) + std::to_string(entry.damage));
+    cell.get<Label>("damage").setText(ixo.text("worldboss.damage_is") +
+                                      std::to_string(entry.damage));
     for (const char* words : {"name", "damage"}) common::shrinkTo(cell.get(words), ROOM);
     cell.get("own").setVisible(entry.role.username == ixo.user->role.username);
 }
@@ -58,15 +59,14 @@ void BossScreen::write(const char* label, const std::string& text) {
     view().get<Label>(label).setText(text);
 }
 
-void BossScreen::showBoss(const WorldBoss& boss, int64_t killText) {
+void BossScreen::showBoss(const WorldBoss& boss, TextName killText) {
     const MonsterRow* monster = ixo.data->find<MonsterRow>(boss.boss_id);
     const StageRow* stage = ixo.data->find<StageRow>(boss.boss_stage_id);
     const MailTempRow* prize = ixo.data->find<MailTempRow>(boss.boss_stage_id);
     write("lab_name", monster ? ixo.string(monster->NAME_ID) : "");
     write("lab_des", stage ? ixo.string(stage->Stage_Name) : "");
-    write("lab_kill", prize && !prize->REWARD.empty()
-                          ? formatText(ixo.string(killText), prize->REWARD.front().count)
-                          : "");
+    write("lab_kill",
+          prize && !prize->REWARD.empty() ? ixo.text(killText, prize->REWARD.front().count) : "");
     showLife(boss.boss_attr, 0);
     showBossCard(view().get("boss"), monster ? monster->C_ID : 0);
 }

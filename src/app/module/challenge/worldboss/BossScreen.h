@@ -3,6 +3,7 @@
 #include <optional>
 #include <string>
 
+#include "app/config/table/Values.h"
 #include "app/extension/mvc/SubController.h"
 #include "app/model/challenge/BossFight.h"
 #include "app/module/common/lists/CellList.h"
@@ -23,7 +24,7 @@ protected:
     virtual void fight() = 0;
 
     /// The text tells the reward for the last blow.
-    void showBoss(const WorldBoss& boss, int64_t killText);
+    void showBoss(const WorldBoss& boss, TextName killText);
     void showStanding(const DamageRanking& ranking, int64_t ownDamage, bool mayFight);
     /// The bar takes so many seconds to that life, or to a percentage if one is given.
     void showLife(const BossAttr& life, double seconds, std::optional<double> percent = {});

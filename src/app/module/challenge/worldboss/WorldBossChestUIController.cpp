@@ -16,8 +16,8 @@ void WorldBossChestUIController::viewDidLoad() {
     list_->fill = [](View& cell, const DamageChest& chest, int) {
         const auto [low, high] = chest.damage;
         engine::Label& damage = cell.get<engine::Label>("damage");
-        damage.setText(formatText(ixo.string(high > 0 ? 400542 : 400546), formatNumber(low),
-                                  formatNumber(high)));
+        damage.setText(ixo.text(high > 0 ? "worldboss.damage_between" : "worldboss.damage_from",
+                                formatNumber(low), formatNumber(high)));
         common::shrinkTo(damage, cell.get("item_1").boundingBox().x - damage.position().x);
         common::fillRewardSlots(cell, "item_", iconsOf(chest.reward));
     };

@@ -48,7 +48,7 @@ double comingUp(LocalTime time) {
 void startIfAlive(const std::shared_ptr<team::Scene>& formation) {
     ixo.wbdmg->fetch([formation](const BossAttr& life) {
         if (life.boss_curhp > 0) return formation->startBattle();
-        ixo.game->showTip(400463);
+        ixo.game->showTip(ixo.text("worldboss.is_down"));
         formation->close();
     });
 }
@@ -108,11 +108,11 @@ void WorldBossUIController::onFetched(const pb::WorldBossGetResp& resp) {
 }
 
 void WorldBossUIController::refresh(const DamageRanking& ranking) {
-    showBoss(*boss_, 100009176);
+    showBoss(*boss_, "worldboss.last_blow_earns");
     showStanding(ranking, own_.total_damage, own_.challenge_times > 0);
     write("lab_title",
-          formatText(ixo.string(400541), boss_->boss_stage_id % WORLD_BOSS_STAGE_PREFIX));
-    write("lab_times", ixo.string(400377) +
+          ixo.text("worldboss.boss_number", boss_->boss_stage_id % WORLD_BOSS_STAGE_PREFIX));
+    write("lab_times", ixo.text("worldboss.fights_left") +
                            formatText("{1}/{2}", own_.challenge_times, own_.max_challenge_times));
 }
 
@@ -133,17 +133,17 @@ void WorldBossUIController::tick() {
 }
 
 void WorldBossUIController::checkWindow() {
-    if (open_ && ixo.wbdmg->getPercent() <= 0) return showState(400463);
+    if (open_ && ixo.wbdmg->getPercent() <= 0) return showState("worldboss.is_down");
     const double left = (open_ ? nextEnd_ : nextBegin_) - ixo.time->now();
-    if (left >= 0) return showState(open_ ? 400462 : 400464, left);
-    showState(open_ ? 400466 : 400465);
+    if (left >= 0) return showState(open_ ? "worldboss.leaves_in" : "worldboss.wakes_in", left);
+    showState(open_ ? "worldboss.has_gone_home" : "worldboss.is_waking");
     ended_ = open_;
     boss_.reset();
     fetch();
 }
 
-void WorldBossUIController::showState(int64_t text, std::optional<double> left) {
-    view().get<Label>("lab_info").setText(ixo.string(text));
+void WorldBossUIController::showState(TextName text, std::optional<double> left) {
+    view().get<Label>("lab_info").setText(ixo.text(text));
     DigitStrip& countdown = view().get<DigitStrip>("countdown");
     countdown.setVisible(left.has_value());
     if (left) countdown.setText(formatTimeStamp(*left));
@@ -163,20 +163,20 @@ void WorldBossUIController::onDamage(const BossBlow& blow) {
     nextFrame("life", [this] { showLife({ixo.wbdmg->curhp, ixo.wbdmg->maxhp}, 0.2); });
     if (ixo.time->now() < nextToast_) return;
     nextToast_ = ixo.time->now() + TOAST_EVERY;
-    ixo.game->showTip(ex::plain(blow.nickname) + formatText(ixo.string(400376), blow.damage));
+    ixo.game->showTip(ex::plain(blow.nickname) + ixo.text("worldboss.deals_damage", blow.damage));
 }
 
 void WorldBossUIController::onDead() {
-    ixo.game->showTip(400375);
+    ixo.game->showTip(ixo.text("worldboss.just_fell"));
     view().get("countdown").setVisible(false);
     notify();
 }
 
 void WorldBossUIController::fight() {
     if (!boss_) return;
-    if (!open_) return ixo.game->showTip(400350);
-    if (ixo.wbdmg->getPercent() <= 0) return ixo.game->showTip(400351);
-    if (own_.challenge_times <= 0) return ixo.game->showTip(400340);
+    if (!open_) return ixo.game->showTip(ixo.text("worldboss.not_at_home"));
+    if (ixo.wbdmg->getPercent() <= 0) return ixo.game->showTip(ixo.text("worldboss.already_down"));
+    if (own_.challenge_times <= 0) return ixo.game->showTip(ixo.text("common.no_challenges_left"));
     ixo.game->openUI(team::TEAM, {.type = BattleType::WORLD_BOSS,
                                   .args = {.level = boss_->boss_stage_id, .guid = boss_->boss_guid},
                                   .onBattle = startIfAlive});

@@ -2,6 +2,7 @@
 
 #include <optional>
 
+#include "app/config/table/Values.h"
 #include "app/module/challenge/worldboss/BossScreen.h"
 
 namespace pb {
@@ -35,7 +36,7 @@ private:
     void tick();
     void checkWindow();
     /// With the seconds for the countdown, if there is one.
-    void showState(int64_t text, std::optional<double> left = {});
+    void showState(TextName text, std::optional<double> left = {});
     /// Tells the server that the fight was seen to end.
     void notify();
 

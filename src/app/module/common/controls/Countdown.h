@@ -23,7 +23,8 @@ struct CountdownOptions {
 /// clock. Another call takes the place of the first, so a row of a list may call it at each
 /// filling.
 ///
-///     countDown(view().get("timer"), {.until = activity.endtime, .text = ixo.string(300039),
+///     countDown(view().get("timer"), {.until = activity.endtime, .text =
+///     ixo.text("activity.ends_in"),
 ///                                     .format = withDays, .ended = [this] { fetch(); }});
 void countDown(engine::Node& label, CountdownOptions options);
 /// The text stays as it is.

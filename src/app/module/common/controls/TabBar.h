@@ -24,7 +24,7 @@ struct TabBarOptions {
 /// The tabs of a screen, with dots and locks, counted from 1. They stand below one another in a box
 /// that has room for that, else side by side, and scroll when they are too many.
 ///
-///     tabs_ = &tabsIn(view().get("tabs"), {.titles = {ixo.string(300287), ixo.string(300288)},
+///     tabs_ = &tabsIn(view().get("tabs"), {.titles = {ixo.text("bag.all"), ixo.text("bag.cards")},
 ///                                          .changed = [this](int tab) { showPage(tab); }});
 ///     tabs_->select(arguments(REWARDS).index);
 class TabBar : public View {

@@ -53,11 +53,12 @@ void DropDetailUIController::fillRow(View& row, const ItemSource& source) {
     auto& place = ex::set(row.get<Label>("lab_title"), op().str(source.description));
     place.setY(leads ? 29 : 46);
     shrinkTo(place, leads ? 400 : 590);
-    ex::set(row.get<Label>("lab_status"), op().visible(leads)
-                                              .str(ixo.string(source.available ? 400361 : 400357))
-                                              .strColor(source.available ? OPEN : LOCKED)
-                                              .x(source.available ? BESIDE_GO : AT_THE_EDGE)
-                                              .outline({2, source.available ? DARK : WHITE}));
+    ex::set(row.get<Label>("lab_status"),
+            op().visible(leads)
+                .str(ixo.text(source.available ? "common.is_open" : "common.not_open_yet"))
+                .strColor(source.available ? OPEN : LOCKED)
+                .x(source.available ? BESIDE_GO : AT_THE_EDGE)
+                .outline({2, source.available ? DARK : WHITE}));
     row.get("go").setVisible(leads && source.available);
     row.get("btn").setVisible(leads);
     row.click("btn", [this, source] {

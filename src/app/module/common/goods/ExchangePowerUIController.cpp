@@ -35,7 +35,7 @@ void ExchangePowerUIController::init() {
         });
         view()
             .get<engine::Label>("lab_" + number)
-            .setText(formatText(ixo.string(400470), potion.stamina));
+            .setText(ixo.text("goods.stamina_gain", potion.stamina));
     }
 }
 

@@ -17,7 +17,7 @@ namespace {
 
 ItemSource ruinSource(const Stage_YijiRow& stage) {
     return {ItemSource::STAGE_YIJI, stage.Stage_ID,
-            ixo.user->pve.isRuinLevelAvailable(stage.Stage_ID), ixo.string(400456),
+            ixo.user->pve.isRuinLevelAvailable(stage.Stage_ID), ixo.text("goods.from_ruin"),
             ixo.string(stage.Stage_Name)};
 }
 
@@ -25,7 +25,7 @@ ItemSource stageSource(const StageRow& stage, int64_t frontier) {
     ItemSource source{ItemSource::STAGE, stage.Stage_ID, stage.Stage_ID <= frontier};
     source.description = ixo.string(stage.Stage_Name);
     if (const auto* area = ixo.data->find<FortressRow>(stage.Belong_Fortress)) {
-        source.title = formatText(ixo.string(400455), area->Chapter);
+        source.title = ixo.text("goods.from_chapter", area->Chapter);
         source.description = ixo.string(area->NAME_ID) + "-" + source.description;
     }
     return source;
@@ -33,7 +33,7 @@ ItemSource stageSource(const StageRow& stage, int64_t frontier) {
 
 ItemSource featureSource(const FunctionRow& function) {
     const bool open = ixo.module->checkOpen(function.ID).open;
-    return {ItemSource::FUNCTION, function.ID, open, ixo.string(400457),
+    return {ItemSource::FUNCTION, function.ID, open, ixo.text("goods.from_town"),
             ixo.string(function.CN_NAME)};
 }
 
@@ -55,7 +55,7 @@ std::vector<ItemSource> searchSources(const Sources& sources) {
 }
 
 void goToSource(const ItemSource& source, std::optional<ItemCount> wanted) {
-    if (!source.available) return ixo.game->showTip(400349);
+    if (!source.available) return ixo.game->showTip(ixo.text("common.cannot_go_there_yet"));
     std::optional<campaign::SweepAim> task;
     if (wanted) task = campaign::SweepAim{.item = *wanted};
 

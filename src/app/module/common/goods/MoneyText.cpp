@@ -6,9 +6,9 @@
 namespace game::common {
 
 std::string moneyText(double price) {
-    constexpr int64_t ON_ANDROID = 202004, ELSEWHERE = 292004;
-    return formatText(
-        ixo.string(PayService::store() == StoreSystem::ANDROID ? ON_ANDROID : ELSEWHERE), price);
+    return ixo.text(PayService::store() == StoreSystem::ANDROID ? "goods.credits_android"
+                                                                : "goods.credits_elsewhere",
+                    price);
 }
 
 }  // namespace game::common

@@ -38,7 +38,7 @@ void EquipCard::sync(const IconData& data) {
 
     auto& count = get<Label>("lab_card_count");
     count.setVisible(data.num > 0);
-    if (count.visible()) count.setText(ixo.string(400500) + std::to_string(*data.num));
+    if (count.visible()) count.setText(ixo.text("common.times_sign") + std::to_string(*data.num));
 }
 
 void EquipCard::playLvUpEffect(IconData grown, std::function<void()> done) {

@@ -40,6 +40,8 @@ void rankIn(Node& holder, int64_t rank, const RankLook& look) {
     shrinkInto(holder, place);
 }
 
-std::string placeText(int64_t rank) { return rank > 0 ? std::to_string(rank) : ixo.string(300011); }
+std::string placeText(int64_t rank) {
+    return rank > 0 ? std::to_string(rank) : ixo.text("common.not_ranked");
+}
 
 }  // namespace game::common

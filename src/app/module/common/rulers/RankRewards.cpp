@@ -16,18 +16,16 @@ namespace game::common {
 
 namespace {
 
-constexpr int64_t RANK = 206604, RANKS = 206605;
-constexpr int64_t BOSS_RANK = 207004, BOSS_RANKS = 207005, BOSS_RANKS_FROM = 207006;
-constexpr int64_t CUP_WINNER = 207104, CUP_LAST = 207105;
-
 std::string label(Range ranks) {
     const bool one = ranks.to == 0 || ranks.to == ranks.from;
-    return formatText(ixo.string(one ? RANK : RANKS), ranks.from, ranks.to);
+    return ixo.text(one ? "rules.rank_reward" : "rules.ranks_reward", ranks.from, ranks.to);
 }
 
 std::string bossLabel(Range ranks) {
-    const int64_t text = ranks.to == 0 ? BOSS_RANK : ranks.to == -1 ? BOSS_RANKS_FROM : BOSS_RANKS;
-    return formatText(ixo.string(text), ranks.from, ranks.to);
+    const TextName text = ranks.to == 0    ? "rules.boss_rank_reward"
+                          : ranks.to == -1 ? "rules.boss_rank_reward_below"
+                                           : "rules.boss_ranks_reward";
+    return ixo.text(text, ranks.from, ranks.to);
 }
 
 }  // namespace
@@ -42,8 +40,8 @@ std::vector<RankReward> ladderRewards() {
 std::vector<RankReward> cupRewards() {
     std::vector<RankReward> rows;
     for (const auto& row : ixo.data->all<WarRow>())
-        rows.push_back({row.Player_Am == 1 ? ixo.string(CUP_WINNER)
-                                           : formatText(ixo.string(CUP_LAST), row.Player_Am),
+        rows.push_back({row.Player_Am == 1 ? ixo.text("rules.cup_winner")
+                                           : ixo.text("rules.cup_last", row.Player_Am),
                         row.Reward});
     return rows;
 }

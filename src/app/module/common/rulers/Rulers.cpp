@@ -17,17 +17,17 @@ using Piece = std::function<void(RulerBaseController&)>;
 using Body = std::vector<Piece>;
 using Ranks = std::vector<RankReward> (*)(const Controller&);
 
-Piece header(int64_t text) {
-    return [text](RulerBaseController& ruler) { ruler.pushTextHeader(ixo.string(text)); };
+Piece header(TextName text) {
+    return [text](RulerBaseController& ruler) { ruler.pushTextHeader(ixo.text(text)); };
 }
 Piece space(double height) {
     return [height](RulerBaseController& ruler) { ruler.pushSpaceLine(height); };
 }
-Piece numbered(int64_t text) {
-    return [text](RulerBaseController& ruler) { ruler.parseIDString(ixo.string(text)); };
+Piece numbered(TextName text) {
+    return [text](RulerBaseController& ruler) { ruler.parseIDString(ixo.text(text)); };
 }
-Piece paragraph(int64_t text, bool centered = false) {
-    return [=](RulerBaseController& ruler) { ruler.pushTextLine(ixo.string(text), centered); };
+Piece paragraph(TextName text, bool centered = false) {
+    return [=](RulerBaseController& ruler) { ruler.pushTextLine(ixo.text(text), centered); };
 }
 /// A table of rewards, as wide as its widest row and that of its twin.
 Piece ranks(Ranks table, Ranks twin = nullptr) {
@@ -41,19 +41,20 @@ Piece ranks(Ranks table, Ranks twin = nullptr) {
     };
 }
 
-Body eden(int64_t rewards, int64_t rules) {
-    return {header(206102), space(10),      paragraph(rewards, true),
-            space(20),      header(206104), numbered(rules)};
+Body eden(TextName rewards, TextName rules) {
+    return {header("rules.rewards_header"), space(10),      paragraph(rewards, true), space(20),
+            header("rules.rules_header"),   numbered(rules)};
 }
-Body ranked(int64_t rules, int64_t heading, Ranks table) {
+Body ranked(TextName rules, TextName heading, Ranks table) {
     return {numbered(rules), space(20), header(heading), space(20), ranks(table)};
 }
 
 void influencePage(RulerBaseController& ruler) {
-    constexpr int64_t FIRST_TITLE = 710000;
-    constexpr int64_t PAGES[] = {100010172, 100010232, 100010173, 100010233, 100010234, 100010235};
+    constexpr TextName PAGES[] = {"rules.influence_war",         "rules.influence_field_mines",
+                                  "rules.influence_great_mines", "rules.influence_world_log",
+                                  "rules.influence_donations",   "rules.influence_boxes"};
     const int page = ruler.arguments(INF_RULER).type - 1;
-    ruler.setTitle(ixo.string(FIRST_TITLE + page));
+    ruler.setTitle(ixo.text("rules.influence_title_" + std::to_string(page)));
     if (page >= 0 && page < std::ssize(PAGES)) numbered(PAGES[page])(ruler);
 }
 
@@ -91,70 +92,136 @@ auto scoreRanks(const Controller& ruler) { return scoreRewards(confOf(ruler)); }
 struct Ruler {
     ScreenName name;
     const char* module;
-    int64_t title;
+    TextName title;
     Body body;
 };
 const Ruler RULERS[] = {
-    {FIGHT_COMP_RULER, "CompFightRulerController", 207534, {numbered(207535)}},
-    {MAIN_COMP_RULER, "CompMainRulerController", 207532, {numbered(207533)}},
-    {TL_COMP_RULER, "CompTLRulerController", 207530, {numbered(207531)}},
-    {CONGRESS_HALL_RULER, "CongressHallRulerController", 207201, {numbered(100008888)}},
-    {DEVIL_TRIALS_RULER, "DevilTrialsRulerController", 206701, {numbered(206702)}},
-    {EDEN_COIN_RULER, "EdenCoinRulerController", 206101, eden(206103, 206105)},
-    {EDEN_EXP_RULER, "EdenExpRulerController", 206109, eden(206107, 206106)},
-    {EDEN_RUN_RULER, "EdenRunRulerController", 206110, eden(206111, 206108)},
-    {EDEN_DIAMOND_RULER, "EdenDiamondRulerController", 206112, eden(206113, 206114)},
-    {EDEN_LIB_FIGHT_RULER, "EdenLibFightRulerController", 206116, eden(206103, 206115)},
-    {EQUIP_CARD_RULER, "EquipCardRulerController", 207505, {numbered(100008545)}},
-    {EQUIP_SUIT_RULER, "EquipSuitRulerController", 207507, {numbered(100001597)}},
-    {GROUP_BATTLE_RULER, "GroupBattleRulerController", 206901, {numbered(206902)}},
-    {GUILD_ARTIFACT_RULER, "GuildArtifactRulerController", 207504, {numbered(100008191)}},
-    {GUILD_BOOTY_RULER, "GuildBootyRulerController", 207506, {numbered(100008546)}},
-    {GUILD_PVE_RULER, "GuildPveRulerController", 207503, {numbered(100008050)}},
+    {FIGHT_COMP_RULER,
+     "CompFightRulerController",
+     "rules.competition_season_title",
+     {numbered("rules.competition_season")}},
+    {MAIN_COMP_RULER,
+     "CompMainRulerController",
+     "rules.competition_team_title",
+     {numbered("rules.competition_team")}},
+    {TL_COMP_RULER,
+     "CompTLRulerController",
+     "rules.competition_joining_title",
+     {numbered("rules.competition_joining")}},
+    {CONGRESS_HALL_RULER,
+     "CongressHallRulerController",
+     "rules.guild_donations_title",
+     {numbered("rules.guild_donations")}},
+    {DEVIL_TRIALS_RULER,
+     "DevilTrialsRulerController",
+     "rules.trials_title",
+     {numbered("rules.devil_trials")}},
+    {EDEN_COIN_RULER, "EdenCoinRulerController", "rules.coin_cat_title",
+     eden("rules.cat_gate_rewards", "rules.coin_cat")},
+    {EDEN_EXP_RULER, "EdenExpRulerController", "rules.scholar_cat_title",
+     eden("rules.scholar_cat_rewards", "rules.scholar_cat")},
+    {EDEN_RUN_RULER, "EdenRunRulerController", "rules.courier_cat_title",
+     eden("rules.courier_cat_rewards", "rules.courier_cat")},
+    {EDEN_DIAMOND_RULER, "EdenDiamondRulerController", "rules.diamond_cat_title",
+     eden("rules.diamond_cat_rewards", "rules.diamond_cat")},
+    {EDEN_LIB_FIGHT_RULER, "EdenLibFightRulerController", "rules.cat_lab_title",
+     eden("rules.cat_gate_rewards", "rules.cat_lab")},
+    {EQUIP_CARD_RULER,
+     "EquipCardRulerController",
+     "rules.equip_cards_title",
+     {numbered("rules.equip_cards")}},
+    {EQUIP_SUIT_RULER,
+     "EquipSuitRulerController",
+     "rules.equip_sets_title",
+     {numbered("rules.equip_sets")}},
+    {GROUP_BATTLE_RULER,
+     "GroupBattleRulerController",
+     "rules.city_defence_title",
+     {numbered("rules.city_defence")}},
+    {GUILD_ARTIFACT_RULER,
+     "GuildArtifactRulerController",
+     "rules.guild_artifacts_title",
+     {numbered("rules.guild_artifacts")}},
+    {GUILD_BOOTY_RULER,
+     "GuildBootyRulerController",
+     "rules.guild_treasury_title",
+     {numbered("rules.guild_treasury")}},
+    {GUILD_PVE_RULER,
+     "GuildPveRulerController",
+     "rules.guild_campaign_title",
+     {numbered("rules.guild_campaign")}},
     {GUILD_PVP_REWARD_RULER,
      "GuildPvpRewardRulerController",
-     207509,
-     {header(400632), ranks(guildWarWins, guildWarLosses), header(400633),
-      ranks(guildWarLosses, guildWarWins)}},
-    {GUILD_PVP_RULER, "GuildPvpRulerController", 207508, {numbered(100009585)}},
-    {GUILD_WELFARE_RULER, "GuildWelfareRulerController", 207510, {numbered(100001596)}},
-    {HUNTING_RULER, "HuntingRulerController", 600241, {numbered(100008003)}},
-    {INF_RULER, "InfRulerController", 710000, {influencePage}},
-    {INHERIT_RULER, "InheritRulerController", 207536, {numbered(207537)}},
+     "rules.guild_war_rewards_title",
+     {header("rules.guild_war_win_header"), ranks(guildWarWins, guildWarLosses),
+      header("rules.guild_war_defeat_header"), ranks(guildWarLosses, guildWarWins)}},
+    {GUILD_PVP_RULER,
+     "GuildPvpRulerController",
+     "rules.guild_war_title",
+     {numbered("rules.guild_war")}},
+    {GUILD_WELFARE_RULER,
+     "GuildWelfareRulerController",
+     "rules.guild_kitchen_title",
+     {numbered("rules.guild_kitchen")}},
+    {HUNTING_RULER,
+     "HuntingRulerController",
+     "rules.hunting_title",
+     {numbered("rules.hunting_ground")}},
+    {INF_RULER, "InfRulerController", "rules.influence_title_0", {influencePage}},
+    {INHERIT_RULER,
+     "InheritRulerController",
+     "rules.heirlooms_title",
+     {numbered("rules.heirlooms_text")}},
     {MARRIAGE_RULER,
      "MarriageMainRulerController",
-     600358,
-     {header(600361), numbered(600359), space(10), header(600362), numbered(600360)}},
-    {MARRIAGE_BOSS_RULER, "MarriageRulerController", 600375,
-     ranked(600376, 207003, weddingBossRanks)},
-    {ODIN_RULER, "OdinRulerController", 100009964, {numbered(100009965)}},
-    {ON_HOOK_RULER, "OnHookRulerController", 206301, {numbered(206302)}},
-    {PAY_RANK_RULER, "PayRankRulerController", 206401, ranked(206402, 206403, activityRanks)},
-    {POWER_RANK_RULER, "PowerRankRulerController", 206501, ranked(206502, 206503, activityRanks)},
-    {PVP_CUP_RANK_RULER, "PvpCupRankRulerController", 207101, ranked(207102, 207103, cupRanks)},
-    {PVP_RANK_RULER, "PvpRankRulerController", 206601, ranked(206602, 206603, ladderRanks)},
-    {SCORE_RANK_RULER, "ScoreRankRulerUIController", 600043, ranked(600045, 206603, scoreRanks)},
+     "rules.weddings_title",
+     {header("rules.how_to_marry_header"), numbered("rules.how_to_marry"), space(10),
+      header("rules.how_to_stay_married_header"), numbered("rules.how_to_stay_married")}},
+    {MARRIAGE_BOSS_RULER, "MarriageRulerController", "rules.wedding_boss_title",
+     ranked("rules.wedding_boss", "rules.boss_ranks_header", weddingBossRanks)},
+    {ODIN_RULER,
+     "OdinRulerController",
+     "rules.equipment_exchange_title",
+     {numbered("rules.equipment_exchange")}},
+    {ON_HOOK_RULER, "OnHookRulerController", "rules.garden_title", {numbered("rules.garden_text")}},
+    {PAY_RANK_RULER, "PayRankRulerController", "rules.recharge_ranking_title",
+     ranked("rules.recharge_ranking", "rules.recharge_ranks_header", activityRanks)},
+    {POWER_RANK_RULER, "PowerRankRulerController", "rules.power_ranking_title",
+     ranked("rules.power_ranking", "rules.power_ranks_header", activityRanks)},
+    {PVP_CUP_RANK_RULER, "PvpCupRankRulerController", "rules.cup_title",
+     ranked("rules.daily_cup", "rules.cup_prizes_header", cupRanks)},
+    {PVP_RANK_RULER, "PvpRankRulerController", "rules.ladder_title",
+     ranked("rules.arena_ladder", "rules.ladder_ranks_header", ladderRanks)},
+    {SCORE_RANK_RULER, "ScoreRankRulerUIController", "rules.summon_ranking_title",
+     ranked("rules.summon_ranking", "rules.ladder_ranks_header", scoreRanks)},
     {SMELT_RULER,
      "SmeltRulerController",
-     207401,
-     {header(206201), space(10), numbered(206202), space(40), header(206211), space(10),
-      numbered(206212), space(40), header(207301), space(10), numbered(207302)}},
-    {TALENT_RULER, "TalentRulerController", 207501, {numbered(207502)}},
+     "rules.smelter_and_forge_title",
+     {header("rules.forge_title"), space(10), numbered("rules.forge_text"), space(40),
+      header("rules.smelter_title"), space(10), numbered("rules.smelter_text"), space(40),
+      header("rules.companion_rebirth_title"), space(10), numbered("rules.companion_rebirth")}},
+    {TALENT_RULER,
+     "TalentRulerController",
+     "rules.talents_title",
+     {numbered("rules.talents_text")}},
     {TIBBO_SHOP_RULER,
      "TibboShopRulerUIController",
-     600046,
-     {paragraph(600047), space(40), tokens}},
-    {TOWER_RULER, "TowerRulerController", 206801, {numbered(206802)}},
-    {WORLD_BOSS_RANK_RULER, "WorldBossRankRulerController", 207001,
-     ranked(207002, 207003, worldBossRanks)},
-    {FORGE_RULER, "ForgeRulerController", 206201, {numbered(206202)}},
-    {PET_REBIRTH_RULER, "PetRebirthRulerController", 207301, {numbered(207302)}},
+     "rules.token_shop_title",
+     {paragraph("rules.token_shop"), space(40), tokens}},
+    {TOWER_RULER, "TowerRulerController", "rules.tower_title", {numbered("rules.lantern_tower")}},
+    {WORLD_BOSS_RANK_RULER, "WorldBossRankRulerController", "rules.world_boss_title",
+     ranked("rules.world_boss", "rules.boss_ranks_header", worldBossRanks)},
+    {FORGE_RULER, "ForgeRulerController", "rules.forge_title", {numbered("rules.forge_text")}},
+    {PET_REBIRTH_RULER,
+     "PetRebirthRulerController",
+     "rules.companion_rebirth_title",
+     {numbered("rules.companion_rebirth")}},
 };
 
 class RulerController : public RulerBaseController {
     void createRuler() override {
         const Ruler& ruler = *std::ranges::find(RULERS, row().name, &Ruler::name);
-        setTitle(ixo.string(ruler.title));
+        setTitle(ixo.text(ruler.title));
         for (const Piece& piece : ruler.body) piece(*this);
     }
 };

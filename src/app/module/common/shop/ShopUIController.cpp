@@ -36,9 +36,6 @@ constexpr int LATEST_REFETCH_MS = 10'000;
 constexpr double RETRY_SECONDS = 20;
 constexpr Vec2 BUBBLE_POS[] = {{50, 0}, {75, 25}, {60, 10}, {50, 0}, {50, 0}};
 
-constexpr int64_t QUESTION = 400315, NEW_GOODS_IN = 400389, TOO_DEAR = 400390, BOUGHT = 400391,
-                  UNPACKING = 400392, REFRESH_FOR = 400468;
-
 }  // namespace
 
 void ShopUIController::viewDidLoad() {
@@ -163,8 +160,8 @@ void ShopUIController::updateTimer() {
     const int64_t left = shop_ ? shop_->next_free_fresh_time - ixo.time->nowtime() : 0;
     view()
         .get<Label>("lab_timer")
-        .setText(left > 0 ? ixo.string(NEW_GOODS_IN) + " " + formatTimeStamp(double(left))
-                          : ixo.string(UNPACKING));
+        .setText(left > 0 ? ixo.text("shop.new_goods_in") + " " + formatTimeStamp(double(left))
+                          : ixo.text("shop.is_unpacking"));
     if (left > 0 || timers::running(refetch_) || nets.socket.waits("shop.fetch")) return;
     // The old goods stay until the new ones are there.
     refetch_ = once(double(random(0, LATEST_REFETCH_MS)) / 1000, [this] { fetch(); });
@@ -186,8 +183,9 @@ void ShopUIController::onBuyItem(const ShopGoods& offer, Controller& holder) {
         ixo.game->showTip(ixo.text("common.shop_changed"));
         return holder.close();
     }
-    if (goods->flag != 0) return ixo.game->showTip(BOUGHT);
-    if (held(config_.Currency) < goods->cost) return ixo.game->showTip(TOO_DEAR);
+    if (goods->flag != 0) return ixo.game->showTip(ixo.text("shop.already_bought"));
+    if (held(config_.Currency) < goods->cost)
+        return ixo.game->showTip(ixo.text("shop.cannot_afford"));
 
     pb::ShopBuyReq req;
     req.set_shop_id(config_.Shop_ID);
@@ -211,7 +209,7 @@ void ShopUIController::refresh() {
     const int price = calConsume().value_or(0);
     if (held(config_.Refresh_Currency) < price)
         return ixo.game->showTip(ixo.text("common.shop_short"));
-    ixo.game->showQes(ixo.string(QUESTION), formatText(ixo.string(REFRESH_FOR), price),
+    ixo.game->showQes(ixo.text("common.one_question"), ixo.text("shop.ask_refresh", price),
                       weakly(this, [this](bool confirmed) {
                           if (confirmed) sendRefresh();
                       }));

@@ -20,7 +20,7 @@ void CharTip::sync(const IconData& data) {
     const auto* row = ixo.data->find<CharacterRow>(data.id);
     charIconIn(get("icon"), {data});
     setName(row ? ixo.string(row->NAME_ID) : data.name);
-    setType(ixo.string(400344));
+    setType(ixo.text("goods.kind_hero"));
     setDescription(described(row && row->CN_DES ? ixo.string(row->CN_DES) : ""));
     get<Label>("quality").setText(std::to_string(row ? row->Qualifications : 0));
 

@@ -17,7 +17,7 @@ constexpr const char* NO_TIME = "--:--:--";
 }  // namespace
 
 void PhyPowerTipController::viewDidLoad() {
-    view().get<Label>("phy_timeText").setText(ixo.string(200019));
+    view().get<Label>("phy_timeText").setText(ixo.text("goods.stamina_refills"));
     updateInfo();
     every(1, [this] { updateInfo(); });
 }

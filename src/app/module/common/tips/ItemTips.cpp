@@ -22,7 +22,6 @@ using namespace engine;
 
 namespace {
 
-constexpr int64_t ITEM_WORD = 400342, EQUIP_WORD = 400343, CARD_WORD = 400440;
 constexpr int ATTRIBUTE_ROWS = 4, CHEST_COLUMNS = 3;
 constexpr double ATTRIBUTE_ROOM = 150, DESTINY_GAP = 40, DESTINY_TITLE_GAP = 34;
 
@@ -47,7 +46,7 @@ std::string destinyText(const EquipRow& equip, std::optional<int> bless, Color i
         const bool active = bless && i <= *bless;
         const std::string line = (text.empty() ? "" : "\n") + ixo.string(skill->Skill_Name) + ": " +
                                  ixo.string(skill->Destiny_Dsr, "") + " " +
-                                 ixo.string(active ? 400588 : 400589);
+                                 ixo.text(active ? "goods.bond_active" : "goods.bond_inactive");
         text += ex::RichText::TXT(line, active ? Color{0, 255, 0} : inactive, 15);
     }
     return text;
@@ -90,7 +89,7 @@ ItemTip::ItemTip(TipContent content)
 void ItemTip::sync(const IconData& data) {
     itemIconIn(get("icon"), {data});
     setName(itemName(data.id));
-    setType(ixo.string(ITEM_WORD));
+    setType(ixo.text("goods.kind_item"));
     setDescription(described(itemDescription(data.id)));
     get("lab").setVisible(data.id != ROLE_EXP_ID);
     get<Label>("lab.has").setText(std::to_string(held(data.id)));
@@ -105,10 +104,13 @@ void EquipTip::sync(const IconData& data) {
     const ItemConfig config = getItemConfig(*ixo.data, data.id);
     itemIconIn(get("icon"), {data});
     setName(itemName(data.id));
-    setType(ixo.string(config.equip ? EQUIP_WORD : config.card ? CARD_WORD : ITEM_WORD));
-    get<Label>("require").setText(
-        config.equip ? ixo.text("goods.level", config.equip->Equip_Level) + ixo.string(400346)
-                     : formatText(ixo.string(400442), held(data.id)));
+    setType(ixo.text(config.equip  ? "goods.kind_equipment"
+                     : config.card ? "goods.kind_card"
+                                   : "goods.kind_item"));
+    get<Label>("require").setText(config.equip
+                                      ? ixo.text("goods.level", config.equip->Equip_Level) +
+                                            ixo.text("goods.level_to_wear")
+                                      : ixo.text("goods.how_many_owned", held(data.id)));
     setDescription(described(itemDescription(data.id)));
     showAttributes(itemAttributes(data));
     showDestiny(config.equip, data.bless_level);

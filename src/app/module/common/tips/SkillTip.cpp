@@ -26,11 +26,11 @@ constexpr double STAR_ROW_HEIGHT = 90, STAR_TEXT_WIDTH = 325, STAR_GAP = 10;
 /// "14% + 30", or nothing for an effect that is worth nothing.
 void addEffect(std::vector<std::string>& texts, double percent, double amount) {
     if (percent > 0 && amount > 0)
-        texts.push_back(formatText(ixo.string(300020), percent, amount));
+        texts.push_back(ixo.text("goods.skill_percent_and_amount", percent, amount));
     else if (percent > 0)
-        texts.push_back(formatText(ixo.string(300023), percent));
+        texts.push_back(ixo.text("goods.skill_percent", percent));
     else if (amount > 0)
-        texts.push_back(formatText(ixo.string(300021), amount));
+        texts.push_back(ixo.text("goods.skill_amount", amount));
 }
 
 }  // namespace
@@ -56,7 +56,7 @@ void SkillTip::sync(const IconData& data) {
     const auto* row = ixo.data->find<SkillRow>(data.id);
     const Learned* learned = row ? skill::getSkill(data.id, data.rid) : nullptr;
     const int level = learned ? learned->level : 1;
-    setName(row ? skill::getSkillCName(data.id) + " " + formatText(ixo.string(300045), level) : "");
+    setName(row ? skill::getSkillCName(data.id) + " " + ixo.text("common.short_level", level) : "");
     setType(row ? skill::getSkillTypeCName(data.id) : "");
     setDescription(row ? skillDescription(data.id, data.rid, level, BROWN)
                        : described(std::to_string(data.id)));
@@ -69,8 +69,8 @@ void SkillTip::sync(const IconData& data) {
 void SkillTip::showUnlock(int opensAt, bool learned) {
     auto& line = get<Label>("Text_4");
     line.setVisible(opensAt != 0 && opensAt != BY_LEVEL && !learned);
-    line.setText(opensAt > BY_LEVEL ? formatText(ixo.string(300055), opensAt - BY_LEVEL)
-                                    : formatText(ixo.string(300054), opensAt));
+    line.setText(opensAt > BY_LEVEL ? ixo.text("goods.skill_opens_at_level", opensAt - BY_LEVEL)
+                                    : ixo.text("goods.skill_opens_at_star", opensAt));
 }
 
 void SkillTip::showStarEffects(const SkillRow* skill, int stars) {

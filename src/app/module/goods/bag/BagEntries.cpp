@@ -16,8 +16,6 @@ namespace game::bag {
 
 namespace {
 
-constexpr int64_t IN_THE_BAG = 600021;
-
 /// The entries of one tab while they are gathered.
 class Gathering {
 public:
@@ -93,7 +91,7 @@ void showEntryHead(const View& view, const BagEntry& entry) {
     common::itemIconIn(view.get("icon"),
                        {.data = {.id = entry.id, .star = entry.star}, .showStars = true});
     view.get<engine::Label>("name").setText(nameOf(entry));
-    view.get<engine::Label>("count").setText(formatText(ixo.string(IN_THE_BAG), entry.num));
+    view.get<engine::Label>("count").setText(ixo.text("bag.how_many_inside", entry.num));
 }
 
 }  // namespace game::bag

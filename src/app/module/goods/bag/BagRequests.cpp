@@ -18,7 +18,6 @@ namespace game::bag {
 namespace {
 
 constexpr int SALE_SOUND = 25;
-constexpr int64_t SOLD = 600050;
 constexpr double TIP_AFTER = 0.1;
 
 void put(pb::Item* to, const ItemCount& item) {
@@ -32,7 +31,7 @@ void sell(const pb::ItemSellReq& req, std::function<void()> sold) {
         ixo.evt->post(BAG_ITEM_CHANGED);
         engine::callBack(sold);
         ixo.audio->playCommon(SALE_SOUND);
-        ixo.layers->uiLayer->once(TIP_AFTER, [] { ixo.game->showTip(SOLD); });
+        ixo.layers->uiLayer->once(TIP_AFTER, [] { ixo.game->showTip(ixo.text("bag.is_sold")); });
     });
 }
 

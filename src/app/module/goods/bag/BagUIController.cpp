@@ -27,7 +27,6 @@ using namespace common;
 namespace {
 
 constexpr size_t MOST_ATTRIBUTES = 4;
-constexpr int64_t LEVEL_NEEDED = 600031, FOR_LEVELS = 600230;
 
 }  // namespace
 
@@ -109,7 +108,7 @@ void BagUIController::showDetail() {
     const ItemConfig config = configOf(entry);
     showEntryHead(view(), entry);
     view().get<Label>("level").setText(
-        config.equip ? formatText(ixo.string(LEVEL_NEEDED), config.equip->Equip_Level) : "");
+        config.equip ? ixo.text("bag.level_needed", config.equip->Equip_Level) : "");
     view().get<Label>("description").setText(itemDescription(entry.id));
 
     std::vector<AttributeLine> lines =
@@ -140,9 +139,7 @@ void BagUIController::showGains(const ItemRow* item) {
     const auto* box = ixo.data->find<Show_BoxRow>(item->ID);
     const BoxBand* found = box ? boxContents(*box, ixo.user->leader.level) : nullptr;
     const BoxBand band = found ? *found : BoxBand();
-    view()
-        .get<Label>("gainHint")
-        .setText(formatText(ixo.string(FOR_LEVELS), band.lowest, band.highest));
+    view().get<Label>("gainHint").setText(ixo.text("bag.for_levels", band.lowest, band.highest));
     fillRewardSlots(view(), "gain_", iconsOf(band.items), {.enableTipOnIcon = true});
 }
 

@@ -23,7 +23,6 @@ namespace game::bag {
 
 namespace {
 
-constexpr int64_t CHOOSE_A_JOB = 600051;
 enum PetPage { PET_QUALITY = 1, PET_LEVEL = 2, PET_STARS = 4 };
 enum LeaderPage { LEADER_STARS = 3, LEADER_REBIRTH = 5 };
 
@@ -102,7 +101,8 @@ void use(const BagEntry& entry) {
     if (config.card) return toEquipment("card");
     if (!config.item) return;
     const ItemRow& item = *config.item;
-    if (isWeaponChest(item.ID) && !leaderHasJob()) return ixo.game->showTip(CHOOSE_A_JOB);
+    if (isWeaponChest(item.ID) && !leaderHasJob())
+        return ixo.game->showTip(ixo.text("bag.choose_calling_first"));
     if (item.FUNCTION.code != ItemFunction::NONE) return useFunction(item, entry);
 
     switch (item.KIND) {

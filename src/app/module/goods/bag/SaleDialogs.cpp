@@ -15,8 +15,6 @@ using namespace common;
 
 namespace {
 
-constexpr int64_t USE = 600035, SELL = 600036;
-
 void showProceeds(const View& view, int64_t coins) {
     priceIn(view.get("price"), {ITEM_COIN_ID, coins}, {.fontSize = 24, .warn = false});
 }
@@ -33,7 +31,7 @@ void BagSaleAdjustUIController::viewDidLoad() {
 
 void BagSaleAdjustUIController::init() {
     left_ = arguments(BAG_SALE_ADJUST).itemData;
-    const std::string verb = ixo.string(inUseMode() ? USE : SELL);
+    const std::string verb = ixo.text(inUseMode() ? "bag.use_it" : "bag.sell_it");
     view().get<Label>("title").setText(verb);
     view().get<Button>("btn_ok").title().setText(verb);
     view().get("priceLine").setVisible(!inUseMode());

@@ -21,8 +21,6 @@ using namespace common;
 
 namespace {
 
-constexpr int64_t IT_TAKES = 600022, CHOOSE_ONE = 600231, ONE_IS_INSIDE = 600232,
-                  CHOOSE_ONE_FIRST = 600233, CHOOSE_A_ROW_FIRST = 600243;
 constexpr Color ENOUGH{0, 128, 0}, TOO_FEW{255, 0, 0};
 constexpr const char* MORE_BELOW = "View/Common/img/common_img_arrow.png";
 
@@ -74,7 +72,7 @@ void UseSelectorController::choose(int index) {
 }
 
 void UseSelectorController::useBoxes() {
-    if (chosen_ == 0) return ixo.game->showTip(CHOOSE_A_ROW_FIRST);
+    if (chosen_ == 0) return ixo.game->showTip(ixo.text("bag.choose_row_first"));
     const int64_t count = amount_->amount();
     useWithChoice({left_.id, count}, chosen_, weakly(this, [this, count] {
                       left_.num -= count;
@@ -99,7 +97,7 @@ void ItemSelector::init() {
     const auto& [entry, use] = arguments(ITEM_SELECTOR);
     const ItemRow* item = configOf(entry).item;
     chosen_ = 0;
-    view().get<Label>("hint").setText(ixo.string(use ? CHOOSE_ONE : ONE_IS_INSIDE));
+    view().get<Label>("hint").setText(ixo.text(use ? "bag.choose_one" : "bag.one_is_inside"));
     view().get("btn_ok").setVisible(use);
     view().get("stepper").setVisible(use);
     view().get("contents").setY(use ? 0 : -36);  // in the middle, with nothing below
@@ -122,7 +120,7 @@ void ItemSelector::fillCell(View& cell, const ItemCount& thing, int place) {
 }
 
 void ItemSelector::useItems() {
-    if (chosen_ == 0) return ixo.game->showTip(CHOOSE_ONE_FIRST);
+    if (chosen_ == 0) return ixo.game->showTip(ixo.text("bag.choose_one_first"));
     useWithChoice({arguments(ITEM_SELECTOR).itemData.id, amount_->amount()}, chosen_,
                   weakly(this, [this] { close(); }));
 }
@@ -144,7 +142,7 @@ void BagFragMergeUIController::redraw() {
     itemIconIn(view().get("card"), {.data = iconOf(card->ID), .enableTipOnScreen = true});
     view().get<Label>("name").setText(itemName(item->ID));
     view().get<Label>("hint").setText(
-        formatText(ixo.string(IT_TAKES), card->Fragment, itemName(card->ID)));
+        ixo.text("bag.pieces_needed", card->Fragment, itemName(card->ID)));
     Label &holding = view().get<Label>("has"), &needs = view().get<Label>("needs");
     ex::set(holding, op().str(has).strColor(has >= card->Fragment ? ENOUGH : TOO_FEW));
     needs.setText("/" + std::to_string(card->Fragment));

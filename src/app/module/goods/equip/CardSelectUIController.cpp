@@ -47,7 +47,7 @@ void CardSelectUIController::viewDidLoad() {
     list_ = &listIn<Entry>(view().get("table"), {.layout = "View/EquipUI/CardCell.csb",
                                                  .gap = 0,
                                                  .sideways = true,
-                                                 .empty = ixo.string(400325),
+                                                 .empty = ixo.text("equip.no_free_card"),
                                                  .arrow = "View/Common/img/common_img_more.png"});
     list_->fill = [](View& cell, const Entry& entry, int) { fill(cell, entry); };
     list_->tapped = [this](const Entry& entry, int) { tapped(entry); };
@@ -149,7 +149,8 @@ void CardSelectUIController::choose(int64_t card) {
         if (confirmed) onSelect(*this, choice);
     };
     if (choice.piece)
-        ixo.game->showQes(ixo.string(400315), ixo.string(400360), weakly(this, hand));
+        ixo.game->showQes(ixo.text("common.one_question"), ixo.text("equip.ask_move_card"),
+                          weakly(this, hand));
     else
         hand(true);
 }

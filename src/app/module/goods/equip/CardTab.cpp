@@ -160,7 +160,7 @@ bool CardTab::hasCardsToOffer() const {
     if (const EquipRecord* piece = screen_.getSelectedEquip()) seat = seatOf(*piece);
     const bool any =
         !ixo.user->cards.getUnusedCards(seat).empty() || ixo.user->items.hasCardFragment(seat);
-    if (!any) ixo.game->showTip(400325);
+    if (!any) ixo.game->showTip(ixo.text("equip.no_free_card"));
     return any;
 }
 
@@ -177,14 +177,14 @@ void CardTab::change() {
     if (const CardRecord* card = getSelectedCard())
         openPicker(card->guid);
     else if (holesOf(piece) > 0)
-        openPicker(0, [] { explain(400320); });
+        openPicker(0, [] { explain("equip.choose_card_first"); });
     else
-        explain(piece ? 400324 : 400321);
+        explain(piece ? "equip.no_room_for_cards" : "equip.choose_piece_first");
 }
 
 void CardTab::openPicker(int64_t replaced, std::function<void()> left) {
     const EquipRecord* piece = screen_.getSelectedEquip();
-    if (!piece) return explain(400321);
+    if (!piece) return explain("equip.choose_piece_first");
     const auto chosen = [this, replaced, left](Controller& picker, std::optional<CardChoice> card) {
         dirty = true;
         if (card)
@@ -197,7 +197,7 @@ void CardTab::openPicker(int64_t replaced, std::function<void()> left) {
 
 void CardTab::putIn(int64_t replaced, const CardChoice& choice, std::function<void()> closePicker) {
     const EquipRecord* piece = screen_.getSelectedEquip();
-    if (!piece) return explain(400321);
+    if (!piece) return explain("equip.choose_piece_first");
     if (replaced)
         return ask::unloadCard(screen_.ownerId(), piece->guid, replaced, choice, closePicker);
     // Cards close up, so the new one may not sit in the hole that was tapped.
@@ -217,31 +217,31 @@ void CardTab::takeOut() {
 
 void CardTab::share() {
     const CardRecord* card = getSelectedCard();
-    if (!card) return ixo.game->showTip(400320);
+    if (!card) return ixo.game->showTip(ixo.text("equip.choose_card_first"));
     ixo.chat->share({.tp = ChatLink::CARD, .id = card->id, .guid = card->guid, .lvl = card->level});
 }
 
 // ---- feeding -----------------------------------------------------------------------------------
 
 void CardTab::startFeeding() {
-    if (!screen_.getSelectedEquip()) return explain(400321);
-    if (!getSelectedCard()) return explain(400320);
+    if (!screen_.getSelectedEquip()) return explain("equip.choose_piece_first");
+    if (!getSelectedCard()) return explain("equip.choose_card_first");
     showFeeding(true);
     redraw();
 }
 
 void CardTab::previewFeeding() {
     if (growing_) return;
-    if (!screen_.getSelectedChar()) return explain(400322);
-    if (!screen_.getSelectedEquip()) return explain(400321);
-    if (!getSelectedCard()) return explain(400320);
+    if (!screen_.getSelectedChar()) return explain("equip.choose_hero_first");
+    if (!screen_.getSelectedEquip()) return explain("equip.choose_piece_first");
+    if (!getSelectedCard()) return explain("equip.choose_card_first");
     const CardRecord card = *getSelectedCard();
     const auto& row = ixo.data->get<CardRow>(card.id);
     const int top = getCardMaxLv(*ixo.data, row);
-    if (card.level >= top) return explain(400318);
-    if (!foodLevel_) return explain(400319);
+    if (card.level >= top) return explain("equip.card_at_highest_level");
+    if (!foodLevel_) return explain("equip.choose_card_to_feed");
     const auto piles = ixo.user->cards.getUnusedCardPiles(card.id);
-    if (!piles.contains(*foodLevel_)) return explain(400320);
+    if (!piles.contains(*foodLevel_)) return explain("equip.choose_card_first");
 
     const CardRecord food = piles.at(*foodLevel_).card;
     const auto answered = [this, card, food, top](bool confirmed, Controller& preview) {
@@ -252,7 +252,7 @@ void CardTab::previewFeeding() {
             upgradeCard(card, food);
         };
         if (card.level + food.level + 1 <= top) return feed(true);
-        ixo.game->showQes(ixo.string(400315), formatText(ixo.string(400323), top),
+        ixo.game->showQes(ixo.text("common.one_question"), ixo.text("equip.ask_feed_in_vain", top),
                           weakly(this, feed));
     };
     const CardRecord to{.id = card.id,

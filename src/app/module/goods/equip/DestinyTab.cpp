@@ -133,7 +133,8 @@ void DestinyTab::redraw() {
     const Destiny now = destiny();
     get("ui.destiny").setVisible(now.row);
     showEmptyNotice(get("ui.empty"), !now.row,
-                    screen_.getSelectedChar() ? ixo.text("equip.no_destiny") : ixo.string(400322));
+                    screen_.getSelectedChar() ? ixo.text("equip.no_destiny")
+                                              : ixo.text("equip.choose_hero_first"));
     if (!now.row) return;
 
     const bool owned = now.weapon;
@@ -143,8 +144,8 @@ void DestinyTab::redraw() {
                                  .showStars = true,
                                  .showLevel = true,
                                  .enableTipOnScreen = true});
-    get<Label>("lab_bless").setText(formatText(ixo.string(400587), weapon.bless_level));
-    get<Label>("lab_func").setText(ixo.string(owned ? 400354 : 400353));
+    get<Label>("lab_bless").setText(ixo.text("equip.blessing_level", weapon.bless_level));
+    get<Label>("lab_func").setText(ixo.text(owned ? "equip.bless_it" : "equip.forge_it"));
     writeLines(*this, attributeTexts(weapon), LINE_ROOM);
     showSkill(now);
     showMaterials(now.materials());
@@ -208,15 +209,15 @@ void DestinyTab::showMaterials(std::vector<ItemCount> materials) {
 
 void DestinyTab::forge() {
     const Destiny now = destiny();
-    if (!hasItems(now)) return ixo.game->showTip(400317);
-    if (!wearsEquipment(now)) return ixo.game->showTip(400668);
+    if (!hasItems(now)) return ixo.game->showTip(ixo.text("common.cannot_afford"));
+    if (!wearsEquipment(now)) return ixo.game->showTip(ixo.text("equip.wear_pieces_first"));
     const auto forged = weakly(this, [this](const ResourceSummary& gains) {
         playDestinyEquipBuildEffect([this, gains] {
             screen_.onEquip();
             showRewards(gains);
         });
     });
-    ixo.game->showQes(ixo.string(100003), ixo.string(400669),
+    ixo.game->showQes(ixo.text("common.please_note"), ixo.text("equip.ask_forge_from_worn"),
                       [hero = screen_.ownerId(), weapon = now.row->ID, forged](bool yes) {
                           if (yes) ask::forgeDestiny(hero, weapon, forged);
                       });
@@ -225,7 +226,8 @@ void DestinyTab::forge() {
 void DestinyTab::bless(bool all) {
     const Destiny now = destiny();
     if (!now.weapon) return;
-    if (!hasItems(now) || !wearsEquipment(now)) return ixo.game->showTip(400317);
+    if (!hasItems(now) || !wearsEquipment(now))
+        return ixo.game->showTip(ixo.text("common.cannot_afford"));
     const EquipRecord before = *now.weapon;
     std::optional<int> level;
     if (all) level = std::max(getMaxDestinyBlessLevel(before), before.bless_level + 1);

@@ -1,5 +1,6 @@
 #pragma once
 
+#include "app/config/table/Values.h"
 #include "app/extension/mvc/View.h"
 
 namespace game::equip {
@@ -20,7 +21,7 @@ public:
 
 protected:
     /// The message box of a step that can't be taken.
-    static void explain(int64_t text);
+    static void explain(TextName text);
 
     EquipUIController& screen_;
 };

@@ -50,13 +50,14 @@ std::shared_ptr<EquipTab> makeTab(EquipUIController& screen) {
 enum TabNumber { STRENGTHEN = 1, CARD, DESTINY };
 constexpr struct {
     std::string_view name;
-    int64_t label;
+    TextName label;
     const char* title;
     std::shared_ptr<EquipTab> (*make)(EquipUIController&);
 } TABS[] = {
-    {"strengthen", 400439, "View/EquipUI/title_strengthen.png", makeTab<StrengthenTab>},
-    {"card", 400440, "View/EquipUI/title_card.png", makeTab<CardTab>},
-    {"destiny", 400441, "View/EquipUI/title_destiny.png", makeTab<DestinyTab>},
+    {"strengthen", "common.strengthen_word", "View/EquipUI/title_strengthen.png",
+     makeTab<StrengthenTab>},
+    {"card", "goods.kind_card", "View/EquipUI/title_card.png", makeTab<CardTab>},
+    {"destiny", "equip.destiny_tab", "View/EquipUI/title_destiny.png", makeTab<DestinyTab>},
 };
 
 enum Return { TO_LEADER = 1, TO_PET = 2 };
@@ -83,7 +84,9 @@ Node& slotOf(const View& view, int seat) { return view.get("equip_" + std::to_st
 
 }  // namespace
 
-void EquipTab::explain(int64_t text) { ixo.game->showMsg(ixo.string(400315), ixo.string(text)); }
+void EquipTab::explain(TextName text) {
+    ixo.game->showMsg(ixo.text("common.one_question"), ixo.text(text));
+}
 
 // ---- coming and going --------------------------------------------------------------------------
 
@@ -102,7 +105,7 @@ void EquipUIController::viewDidLoad() {
     reminder.setPointScale(0.8);
 
     std::vector<std::string> titles;
-    for (const auto& tab : TABS) titles.push_back(ixo.string(tab.label));
+    for (const auto& tab : TABS) titles.push_back(ixo.text(tab.label));
     const auto allowed = [](int tab) {
         return tab != CARD || ixo.module->checkOpenWithResult(MODULE_ID::equip_card);
     };
@@ -207,7 +210,7 @@ const EquipRecord* EquipUIController::getSelectedEquip() const {
 
 const CharacterRecord* EquipUIController::requireHero() const {
     const CharacterRecord* hero = getSelectedChar();
-    if (!hero) ixo.game->showTip(400321);
+    if (!hero) ixo.game->showTip(ixo.text("equip.choose_piece_first"));
     return hero;
 }
 
@@ -237,7 +240,7 @@ void EquipUIController::selectEquip(Seat seat) {
     if (hero->equip_list[seat]) {
         seat_ = seat;
     } else if (seat == Seat::WEAPON && jobOf(*hero) == Job::GENERAL && countPieces(seat) == 0) {
-        ixo.game->showTip(400316);
+        ixo.game->showTip(ixo.text("equip.nothing_fits"));
     } else {
         openPicker(seat, [id = hero->id] {
             ixo.ms->setWaitOpens({{EQUIP, {.selectChar = id}}});
@@ -285,7 +288,7 @@ void EquipUIController::wear(const EquipRecord& piece, std::function<void()> don
     const CharacterRecord* hero = requireHero();
     if (!hero) return;
     if (hero->level < ixo.data->get<EquipRow>(piece.id).Equip_Level)
-        return ixo.game->showTip(400306);
+        return ixo.game->showTip(ixo.text("equip.level_too_low"));
     change({piece.guid}, WEAR_SOUND, std::move(done));
 }
 
@@ -383,7 +386,7 @@ void EquipUIController::updateEquipIcon() {
 void EquipUIController::updateAvatar() {
     const CharacterRecord* hero = getSelectedChar();
     auto& name = view().get<Label>("lab_hero");
-    name.setText(hero ? getRoleName(hero->id) : ixo.string(400322));
+    name.setText(hero ? getRoleName(hero->id) : ixo.text("equip.choose_hero_first"));
     shrinkTo(name, NAME_ROOM);
     Node& stand = view().get("nod_char");
     stand.removeChildren();

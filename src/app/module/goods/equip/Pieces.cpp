@@ -64,9 +64,9 @@ void writeLines(const Node& parent, const std::vector<std::string>& lines, doubl
     }
 }
 
-std::string wearLevelText(const EquipRow& row, int64_t suffix) {
+std::string wearLevelText(const EquipRow& row, TextName suffix) {
     if (row.Equip_Level <= 0) return "";
-    return ixo.text("goods.level", row.Equip_Level) + ixo.string(suffix);
+    return ixo.text("goods.level", row.Equip_Level) + ixo.text(suffix);
 }
 
 std::function<void()> closer(Controller& screen) {

@@ -4,6 +4,7 @@
 #include <string>
 #include <vector>
 
+#include "app/config/table/Values.h"
 #include "app/extension/mvc/View.h"
 #include "app/model/goods/CardListData.h"
 #include "app/model/goods/EquipRecord.h"
@@ -30,7 +31,7 @@ void writeLines(const engine::Node& parent, const std::vector<std::string>& line
                 const std::string& prefix = "lab_p");
 
 /// "Lv. 10 to wear"; empty for a piece that asks for no level.
-std::string wearLevelText(const EquipRow& row, int64_t suffix = 400346);
+std::string wearLevelText(const EquipRow& row, TextName suffix = "goods.level_to_wear");
 
 /// Closes a screen later, if it is still there.
 std::function<void()> closer(Controller& screen);
@@ -38,7 +39,7 @@ std::function<void()> closer(Controller& screen);
 /// How a picker words its cells.
 struct CellWords {
     std::string colon = ": ";
-    int64_t levelSuffix = 400346;
+    TextName levelSuffix = "goods.level_to_wear";
 };
 /// Fills a cell of the layout "View/EquipUI/PieceCell.csb", but for its button. A piece without a
 /// guid is a kind of equipment, and shows neither level nor stars.

@@ -36,7 +36,7 @@ void EquipAlertPop::viewDidLoad() {
 void EquipAlertPop::init() {
     const std::vector<ItemCount>& items = arguments(EQUIP_ALERT).items;
     view().get<Label>("txt_msg").setText(
-        formatText(ixo.string(400551), starBill(*ixo.data, items, held).diamonds));
+        ixo.text("equip.ask_replace_materials", starBill(*ixo.data, items, held).diamonds));
     materialsIn(view().get("materials"), items, {.step = 110});
 }
 
@@ -44,9 +44,11 @@ void EquipAlertPop::confirm() {
     const AlertOptions& options = arguments(EQUIP_ALERT);
     const StarBill bill = starBill(*ixo.data, options.items, held);
     if (!bill.lacking.empty())
-        ixo.game->showTip(bill.lacking.back() == ITEM_COIN_ID ? 500 : 400552);
+        ixo.game->showTip(ixo.text(bill.lacking.back() == ITEM_COIN_ID
+                                       ? "common.orun_lacking"
+                                       : "equip.no_shop_has_materials"));
     else if (!canPay({ITEM_DIAMOND_ID, bill.diamonds}))
-        ixo.game->showTip(400423);
+        ixo.game->showTip(ixo.text("common.too_few_diamonds"));
     else if (options.onConfirm)
         options.onConfirm();
     closeSelf();
@@ -70,7 +72,7 @@ void PieceResult::compare(const std::string& title, const EquipRecord& before,
         panel.get<Label>("lab_bless_lv")
             .setText(before.bless_level == after.bless_level
                          ? ""
-                         : formatText(ixo.string(400587), piece.bless_level));
+                         : ixo.text("equip.blessing_level", piece.bless_level));
     }
 }
 

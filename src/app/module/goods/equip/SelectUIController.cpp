@@ -100,20 +100,20 @@ void SelectUIController::showRecommendation() {
     writeName(view().get("advice"), EquipRecord{.id = advice.equip}, ADVICE_ROOM);
     const bool reachable = advice.stage <= progress;
     auto& status = view().get<Label>("lab_status");
-    status.setText(ixo.string(reachable ? 400361 : 400357));
+    status.setText(ixo.text(reachable ? "common.is_open" : "common.not_open_yet"));
     status.setTextColor(reachable ? REACHABLE : TOO_FAR);
 
     const auto* stage = ixo.data->find<StageRow>(advice.stage);
     view().get("link").setVisible(stage);
     if (!stage) return;
     const auto& area = ixo.data->get<FortressRow>(stage->Belong_Fortress);
-    view().get<Label>("lab_chapter").setText(formatText(ixo.string(400378), area.Chapter));
+    view().get<Label>("lab_chapter").setText(ixo.text("equip.drops_in_chapter", area.Chapter));
     auto& title = view().get<Label>("lab_title");
     title.setText(ixo.string(area.NAME_ID) + "-" + ixo.string(stage->Stage_Name));
     shrinkTo(title, ADVICE_ROOM);
     common::setGrayed(view().get("btn_go"), !reachable);
     view().click("btn_go", [this, advice, reachable] {
-        if (!reachable) return ixo.game->showTip(400349);
+        if (!reachable) return ixo.game->showTip(ixo.text("common.cannot_go_there_yet"));
         ixo.game->openUI(campaign::PVE_LEVEL,
                          {.stage = advice.stage,
                           .task = campaign::SweepAim{.item = {advice.equip, 1}},

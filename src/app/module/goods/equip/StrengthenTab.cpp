@@ -94,14 +94,15 @@ void StrengthenTab::redraw() {
                {.data = iconOf(*piece), .showStars = true, .enableTipOnScreen = true});
     get<Bar>("pcs_star").setPercent(100.0 * piece->star / STARS_OF_GAUGE);
     get<Label>("lab_level")
-        .setText(ixo.string(400309) + std::to_string(piece->level) + "/" +
+        .setText(ixo.text("equip.level_of_piece") + std::to_string(piece->level) + "/" +
                  std::to_string(maxLevel(*piece)));
     writeLines(*this, attributeTexts(*piece), LINE_ROOM);
 
     ReminderRender::of(get("btn_change")).check(checker::checkEquipCouldChange(hero, row.Seat));
     ReminderRender::of(get("btn_strengthen_all")).check(checker::checkEquipCouldStrengthen(*piece));
     ReminderRender::of(get("btn_upgrade")).check(checker::checkEquipCouldUpgrade(*piece));
-    get<Button>("btn_recommand").setTitle(ixo.string(betterPiece(hero, row) ? 400575 : 400576));
+    get<Button>("btn_recommand")
+        .setTitle(ixo.text(betterPiece(hero, row) ? "equip.better_piece" : "equip.to_the_forge"));
 
     const std::optional<StrengthenCheck> step = checkEquipStrengthenCondition(*piece);
     get("ui.strengthen").setVisible(step.has_value());
@@ -119,8 +120,9 @@ void StrengthenTab::showStarPanel(const EquipRecord& piece) {
     get("img_complete").setVisible(hasAllStars(piece));
 
     auto& tip = get<Label>("lab_tip");
-    tip.setText(next.tooEarly() ? ixo.string(400311) + std::to_string(next.level)
-                                : ixo.string(hasAllStars(piece) ? 400328 : 400312));
+    tip.setText(next.tooEarly() ? ixo.text("equip.needs_leader_level") + std::to_string(next.level)
+                                : ixo.text(hasAllStars(piece) ? "equip.all_stars_lit"
+                                                              : "equip.light_next_star"));
     tip.setTextColor(next.tooEarly() ? Color{255, 110, 100} : Color{217, 208, 236});
     get("btn_upgrade").setBright(!hasAllStars(piece) && !next.tooEarly());
 }
@@ -129,11 +131,11 @@ void StrengthenTab::showStarPanel(const EquipRecord& piece) {
 
 void StrengthenTab::strengthen(bool all) {
     const EquipRecord* piece = screen_.getSelectedEquip();
-    if (!piece) return explain(400326);
+    if (!piece) return explain("equip.choose_piece_to_strengthen");
     const auto plan =
         all ? checkEquipStrengthenAllCondition(*piece) : checkEquipStrengthenCondition(*piece);
     if (!plan) return;
-    if (plan->reached <= piece->level) return ixo.game->showTip(400317);
+    if (plan->reached <= piece->level) return ixo.game->showTip(ixo.text("common.cannot_afford"));
 
     const auto grown = [this, all, before = *piece](const EquipRecord& now) {
         if (!inScene()) return;
@@ -146,18 +148,20 @@ void StrengthenTab::strengthen(bool all) {
 
 void StrengthenTab::tryStar() {
     const EquipRecord* piece = screen_.getSelectedEquip();
-    if (!piece) return explain(400321);
-    if (hasAllStars(*piece)) return explain(400328);
-    if (piece->level != maxLevel(*piece)) return explain(400327);
+    if (!piece) return explain("equip.choose_piece_first");
+    if (hasAllStars(*piece)) return explain("equip.all_stars_lit");
+    if (piece->level != maxLevel(*piece)) return explain("equip.strengthen_fully_first");
     const NextStar next = nextStar(*piece);
-    if (next.tooEarly()) return ixo.game->showTip(100004202);
+    if (next.tooEarly()) return ixo.game->showTip(ixo.text("equip.leader_too_low_for_star"));
 
     const StarBill bill = starBill(*ixo.data, next.materials, held);
     const auto raise = [this, hero = screen_.ownerId(), worn = *piece] { raiseStar(hero, worn); };
     if (bill.allHeld())
         raise();
     else if (!bill.lacking.empty())
-        ixo.game->showTip(bill.lacking.front() == ITEM_COIN_ID ? 500 : 400552);
+        ixo.game->showTip(ixo.text(bill.lacking.front() == ITEM_COIN_ID
+                                       ? "common.orun_lacking"
+                                       : "equip.no_shop_has_materials"));
     else
         ixo.game->openUI(EQUIP_ALERT, {next.materials, weakly(this, raise)});
 }
@@ -186,7 +190,8 @@ void StrengthenTab::flashGrowth(const EquipRecord& before, const EquipRecord& no
                      .loop = false,
                      .has_add = true,
                      .origin = GAFOrigin::CENTER});
-    sparks.after(FLASH_AFTER, [&sparks] { ixo.game->showStr(&sparks, {}, {ixo.string(400308)}); });
+    sparks.after(FLASH_AFTER,
+                 [&sparks] { ixo.game->showStr(&sparks, {}, {ixo.text("equip.is_stronger")}); });
 }
 
 /// A copy keeps the old value until it pops.
@@ -218,7 +223,7 @@ void StrengthenTab::change() {
     const EquipRecord* piece = screen_.getSelectedEquip();
     if (!piece) return;
     const Seat seat = ixo.data->get<EquipRow>(piece->id).Seat;
-    if (screen_.countPieces(seat) == 0) return explain(400316);
+    if (screen_.countPieces(seat) == 0) return explain("equip.nothing_fits");
     screen_.openPicker(seat);
 }
 
@@ -235,7 +240,7 @@ void StrengthenTab::recommend() {
 
 void StrengthenTab::share() {
     const EquipRecord* piece = screen_.getSelectedEquip();
-    if (!piece) return ixo.game->showTip(400321);
+    if (!piece) return ixo.game->showTip(ixo.text("equip.choose_piece_first"));
     ixo.chat->share({.tp = ChatLink::EQUIP,
                      .id = piece->id,
                      .guid = piece->guid,

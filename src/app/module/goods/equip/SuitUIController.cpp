@@ -27,14 +27,13 @@ using namespace common;
 namespace {
 
 constexpr int LOWEST_QUALITY = 3, HIGHEST_QUALITY = 7;
-constexpr int64_t LOWEST_QUALITY_TEXT = 400578;
 constexpr Color ACTIVE{96, 211, 92}, INACTIVE{197, 197, 197}, COMPLETE{235, 161, 59};
 constexpr double NAME_ROOM = 250;
 
 bool isQuality(int type) { return type >= LOWEST_QUALITY && type <= HIGHEST_QUALITY; }
 
 std::string qualityTitle(int quality) {
-    return ixo.string(LOWEST_QUALITY_TEXT + quality - LOWEST_QUALITY);
+    return ixo.text("equip.set_of_quality_" + std::to_string(quality));
 }
 
 }  // namespace
@@ -83,8 +82,8 @@ void SuitUIController::init() {
         const Node& cell = view().get("suit_" + std::to_string(kind));
         showSuit(cell, ixo.data->get<Equip_MasterRow>(suit));
         auto& status = cell.get<Label>("lab_status");
-        status.setText(has >= need ? "(" + ixo.string(400499) + ")"
-                                   : formatText(ixo.string(400577), has, need));
+        status.setText(has >= need ? "(" + ixo.text("common.is_active") + ")"
+                                   : ixo.text("equip.set_pieces_worn", has, need));
         status.setTextColor(has >= need ? COMPLETE : INACTIVE);
     }
     view().get("menu").setVisible(false);

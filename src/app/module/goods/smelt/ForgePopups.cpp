@@ -24,7 +24,8 @@ using namespace common;
 namespace {
 
 constexpr int LOWEST_QUALITY = 4, FACING_LEFT = 1;
-constexpr int64_t QUALITY_TEXTS[] = {600100, 600101, 600102, 600103}, NOVICE_TEXT = 600118;
+constexpr TextName QUALITY_TEXTS[] = {"smelt.quality_purple", "smelt.quality_orange",
+                                      "smelt.quality_red", "smelt.quality_gold"};
 constexpr double NAME_ROOM = 340;
 
 enum SlotTab { ARMOUR = 1, WEAPON, HEAD, WING };
@@ -52,7 +53,7 @@ LastSelected& lastSelected() {
 void SmeltEquipSelectUIController::viewDidLoad() {
     view().click("btn_close", [this] { popSelf(false); });
     std::vector<std::string> qualities;
-    for (const int64_t text : QUALITY_TEXTS) qualities.push_back(ixo.string(text));
+    for (const TextName text : QUALITY_TEXTS) qualities.push_back(ixo.text(text));
     qualities_ = &tabsIn(view().get("qualities"), {qualities, [this](int) { filter(); }});
     slots_ = &tabsIn(view().get("slots"), {{ixo.text("smelt.armour"), ixo.text("smelt.weapons"),
                                             ixo.text("smelt.hats"), ixo.text("smelt.wings")},
@@ -84,11 +85,12 @@ void SmeltEquipSelectUIController::filter() {
 }
 
 void SmeltEquipSelectUIController::fill(View& cell, const EquipRow& row) {
-    equip::showPieceCell(cell, {.id = row.ID}, {.colon = "：", .levelSuffix = 600104});
+    equip::showPieceCell(cell, {.id = row.ID},
+                         {.colon = "：", .levelSuffix = "smelt.level_to_wear"});
     cell.get("job").setVisible(row.Job != Job::GENERAL);
     cell.get<Sprite>("img_job").setPicture("View/Common/img/common_img_job_" +
                                            std::to_string(int(row.Job)) + ".png");
-    cell.get<Label>("lab_job").setText(ixo.string(NOVICE_TEXT + int(row.Job)));
+    cell.get<Label>("lab_job").setText(ixo.text("goods.calling_" + std::to_string(int(row.Job))));
     cell.get<Button>("btn_select").setTitle(ixo.text("smelt.choose"));
     cell.click("btn_select", [this, id = row.ID] {
         if (animating()) return;

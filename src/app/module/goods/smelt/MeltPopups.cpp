@@ -38,7 +38,7 @@ Node& numbered(const View& view, const std::string& prefix, int number) {
 // ---- the rate of return ------------------------------------------------------------------------
 
 void GainChoice::viewDidLoad() {
-    view().get<Label>("lab_title").setText(ixo.string(title_));
+    view().get<Label>("lab_title").setText(ixo.text(title_));
     const int count = int(rates_.size());
     view().get("rates").setX((MOST_RATES - count) * RATE_WIDTH / 2);
     for (int choice = 1; choice <= MOST_RATES; ++choice) {
@@ -61,7 +61,7 @@ void GainChoice::tick(int choice) {
     for (int each = 1; each <= MOST_RATES; ++each)
         numbered(view(), "rate_", each).get<CheckBox>("check").setSelected(each == choice);
     const ReturnRate& rate = rates_[size_t(choice) - 1];
-    view().get<Label>("lab_hint").setText(ixo.string(rate.hint));
+    view().get<Label>("lab_hint").setText(ixo.text(rate.hint));
     rewardsIn(view().get("items"),
               iconsOf(returnedAt(*ixo.data, arguments(SMELT_GAIN).items, rate)),
               {.gap = 7, .icon = {.showZero = true, .enableTipOnScreen = true}});
@@ -114,9 +114,9 @@ void SmeltCardController::init() {
     stack_ = arguments(SMELT_CARD).value;
     itemIconIn(view().get("nod_card"), {.data = iconOf(stack_.id), .enableTipOnScreen = true});
     const std::string name = itemName(stack_.id);
-    equip::writeName(view(),
-                     stack_.level > 0 ? formatText(ixo.string(300376), stack_.level, name) : name,
-                     MELTABLE_CARD_GRADE, NAME_ROOM);
+    equip::writeName(
+        view(), stack_.level > 0 ? ixo.text("smelt.card_with_level", stack_.level, name) : name,
+        MELTABLE_CARD_GRADE, NAME_ROOM);
     showStack();
 }
 
@@ -125,7 +125,7 @@ void SmeltCardController::willTransiteOut() { callBack(arguments(SMELT_CARD).rel
 void SmeltCardController::showStack() {
     std::erase_if(stack_.guids, [](int64_t guid) { return !ixo.user->cards.hasCard(guid); });
     if (stack_.guids.empty()) return close();
-    view().get<Label>("lab_num").setText(formatText(ixo.string(300377), stack_.guids.size()));
+    view().get<Label>("lab_num").setText(ixo.text("smelt.how_many_in_bag", stack_.guids.size()));
     stepper_->setRange(std::ssize(stack_.guids), 1);
     updateSelected();
 }

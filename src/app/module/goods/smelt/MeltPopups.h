@@ -3,6 +3,7 @@
 #include <optional>
 #include <span>
 
+#include "app/config/table/Values.h"
 #include "app/extension/mvc/PopupBaseView.h"
 #include "app/model/goods/EquipPlans.h"
 #include "app/module/goods/smelt/Options.h"
@@ -16,7 +17,7 @@ namespace game::smelt {
 /// What would come back, at each of the rates among which the player chooses.
 class GainChoice : public Controller {
 protected:
-    GainChoice(int64_t title, std::span<const ReturnRate> rates) : title_(title), rates_(rates) {}
+    GainChoice(TextName title, std::span<const ReturnRate> rates) : title_(title), rates_(rates) {}
     void viewDidLoad() override;
     void init() override { tick(1); }
     /// Asked before the choice is handed on; the pop-up stays when it says no.
@@ -26,7 +27,7 @@ private:
     void tick(int choice);
     void confirm();
 
-    int64_t title_;
+    TextName title_;
     std::span<const ReturnRate> rates_;
     int choice_ = 1;
 };
@@ -34,7 +35,7 @@ private:
 /// "SmeltGain": of melted equipment.
 class SmeltGainUIController : public GainChoice {
 public:
-    SmeltGainUIController() : GainChoice(600086, MELT_RATES) {}
+    SmeltGainUIController() : GainChoice("smelt.melting_title", MELT_RATES) {}
 
 protected:
     bool accepts(const ReturnRate& rate) const override;
@@ -43,7 +44,7 @@ protected:
 /// "SmeltGainEx": of a pet. Its opener looks at the price.
 class SmeltGainExUIController : public GainChoice {
 public:
-    SmeltGainExUIController() : GainChoice(600087, REBIRTH_RATES) {}
+    SmeltGainExUIController() : GainChoice("smelt.rebirth_title", REBIRTH_RATES) {}
 };
 
 /// "SmeltEquipQuaSelect": up to which quality all pieces are selected.

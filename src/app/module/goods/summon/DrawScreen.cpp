@@ -16,22 +16,26 @@ using namespace engine;
 
 namespace {
 
-constexpr int64_t EXP_BEFORE = 600111, EXP_AFTER = 600112, COUNT_BEFORE = 600113, FREE_IN = 600128;
-
 /// The texts that say what a pool's draws are sure of, by SummonKind.
 constexpr struct Promises {
-    int64_t ten = 0;
-    int64_t soon = 0;  ///< behind the number of single draws before a sure one
-    int64_t next = 0;
-} PROMISES[] = {{600124}, {600127, 600125, 600126}, {}, {600116, 600114, 600115}, {600117}};
+    TextName ten;
+    TextName soon;  ///< behind the number of single draws before a sure one
+    TextName next;
+} PROMISES[] = {
+    {"summon.certain_green_friend"},
+    {"summon.certain_grand_companion", "summon.grand_companion_after_ending",
+     "summon.grand_companion_now"},
+    {},
+    {"summon.certain_rare_card", "summon.rare_card_after_ending", "summon.rare_card_now"},
+    {"summon.certain_fine_piece"}};
 
 std::string promiseOf(SummonKind pool, bool single) {
     const Promises& promises = PROMISES[int(pool) - 1];
-    if (!single) return ixo.string(promises.ten);
+    if (!single) return ixo.text(promises.ten);
     if (!promises.next) return {};
     const int before = ixo.user->summon.getSpecialTimes(pool).value_or(0);
-    if (before == 0) return ixo.string(promises.next);
-    return ixo.string(COUNT_BEFORE) + std::to_string(before) + ixo.string(promises.soon);
+    if (before == 0) return ixo.text(promises.next);
+    return ixo.text("summon.count_before") + std::to_string(before) + ixo.text(promises.soon);
 }
 
 const SummonRow* saleInfoOf(SummonKind pool) {
@@ -100,9 +104,9 @@ void DrawScreen::showBlock(Node& block, bool single) {
     showOffer(ex::set(block.get("offer"), op().visible(!offer.free)), pictureOf(offer.currency),
               offer);
     block.get<Label>("promise").setText(promiseOf(selected_, single));
-    block.get<Label>("exp").setText(ixo.string(EXP_BEFORE) +
+    block.get<Label>("exp").setText(ixo.text("summon.companion_exp_before") +
                                     std::to_string(SummonData::getExp(selected_).of(single)) +
-                                    ixo.string(EXP_AFTER));
+                                    ixo.text("summon.on_top_ending"));
 }
 
 void DrawScreen::showWait() {
@@ -111,7 +115,7 @@ void DrawScreen::showWait() {
     view().get("wait").setVisible(summon.checkWaitFree(selected_));
     if (!summon.checkWaitFree(selected_)) return common::stopCountdown(time);
     common::countDown(time, {.until = summon.getWaitFreeTime(selected_),
-                             .text = ixo.string(FREE_IN) + "{1}",
+                             .text = ixo.text("summon.free_in") + "{1}",
                              .format = [](double seconds) { return toCountTime(seconds); },
                              .ended = [this] { redraw(); }});
 }

@@ -23,10 +23,9 @@ using Pool = std::vector<int64_t> SummonRow::*;
 constexpr std::pair<Pool, int> APTITUDES[] = {
     {&SummonRow::SS_Pool, 20}, {&SummonRow::S_Pool, 18}, {&SummonRow::APlus_Pool, 15},
     {&SummonRow::A_Pool, 14},  {&SummonRow::B_Pool, 13}, {&SummonRow::C_Pool, 10}};
-constexpr std::pair<Pool, int64_t> GOODS[] = {{&SummonRow::Item_Pool, 400342},
-                                              {&SummonRow::Equip_Pool, 400343},
-                                              {&SummonRow::Card_Pool, 400440}};
-constexpr int64_t APTITUDE = 400491;
+constexpr std::pair<Pool, TextName> GOODS[] = {{&SummonRow::Item_Pool, "goods.kind_item"},
+                                               {&SummonRow::Equip_Pool, "goods.kind_equipment"},
+                                               {&SummonRow::Card_Pool, "goods.kind_card"}};
 constexpr size_t PER_LINE = 6;
 constexpr double HEADER_HEIGHT = 44, LINE_HEIGHT = 86;
 constexpr int STARS = 6;
@@ -63,8 +62,8 @@ void SaleInfoUIController::init() {
 
     lines_.clear();
     for (const auto& [pets, aptitude] : APTITUDES)
-        addBlock(std::to_string(aptitude) + " " + ixo.string(APTITUDE), pool->*pets);
-    for (const auto& [goods, header] : GOODS) addBlock(ixo.string(header), pool->*goods);
+        addBlock(std::to_string(aptitude) + " " + ixo.text("goods.aptitude_word"), pool->*pets);
+    for (const auto& [goods, header] : GOODS) addBlock(ixo.text(header), pool->*goods);
     list_->reloadData();
     showEmptyNotice(view().get("list"), lines_.empty());
 }

@@ -27,13 +27,13 @@ namespace {
 /// By type, from 1.
 constexpr struct Front {
     const char* title;
-    int64_t hint;
-    int64_t timeless;  ///< in place of the countdown
+    TextName hint;
+    TextName timeless;  ///< in place of the countdown
     int keeper;
-} FRONTS[] = {
-    {"pet", 600221, 100008781, 2}, {"equip", 600223, 100008782, 3}, {"card", 600222, 100008783, 1}};
+} FRONTS[] = {{"pet", "summon.shop_pays_whiskers", "summon.shop_whiskers_note", 2},
+              {"equip", "summon.shop_pays_tokens", "summon.shop_tokens_note", 3},
+              {"card", "summon.shop_pays_corners", "summon.shop_corners_note", 1}};
 
-constexpr int64_t NEW_GOODS_IN = 600217, LEFT = 600224, TOO_DEAR = 600225, TIMES = 400500;
 constexpr int LIMITED = 1;
 constexpr double REFETCH_PAUSE = 2;
 
@@ -76,7 +76,7 @@ void SummonScoreShopController::init() {
     setTitle(formatText("View/Common/txt/summon_shop_title_{1}.png", front.title));
     view().get<Sprite>("keeper").setPicture(
         formatText("View/SummonUI/summon_shop_npc_{1}.png", front.keeper));
-    view().get<Label>("hint").setText(ixo.string(front.hint));
+    view().get<Label>("hint").setText(ixo.text(front.hint));
     view().get<Label>("currencyName").setText(itemName(currency_));
     priceIn(view().get("held"), {currency_}, {.owned = true});
     fetch();
@@ -120,7 +120,7 @@ void SummonScoreShopController::fillCell(View& cell, const ScoreGood& good) {
     cell.get<Label>("name").setText(itemName(good.item.id));
     ex::set(cell.get("left"),
             op().visible(limited).str(
-                formatText("{1}{2}/{3}", ixo.string(LEFT),
+                formatText("{1}{2}/{3}", ixo.text("summon.shop_left"),
                            std::max<int64_t>(good.buy_limit - good.buy_times, 0), good.buy_limit)));
     cell.get("sold").setVisible(soldOut);
     cell.get("recommended").setVisible(limited && !soldOut);
@@ -132,9 +132,9 @@ void SummonScoreShopController::fillCell(View& cell, const ScoreGood& good) {
 void SummonScoreShopController::updateTimer() {
     if (type_ == 0) return;
     auto& line = view().get<Label>("timer");
-    if (!expiry_) return line.setText(ixo.string(FRONTS[type_ - 1].timeless));
+    if (!expiry_) return line.setText(ixo.text(FRONTS[type_ - 1].timeless));
     const int64_t left = expiry_ - ixo.time->nowtime();
-    line.setText(formatText(ixo.string(NEW_GOODS_IN), toCountTime(double(left), true)));
+    line.setText(ixo.text("summon.new_goods_in", toCountTime(double(left), true)));
     if (left > 0 || timers::running(refetchMark_) || nets.socket.waits("summon.shop.get")) return;
     refetchMark_ = once(REFETCH_PAUSE, [] {});
     fetch();
@@ -144,7 +144,8 @@ void SummonScoreShopController::buy(int64_t idx) {
     const auto& goods = list_->items();
     const auto good = std::ranges::find(goods, idx, &ScoreGood::idx);
     if (good == goods.end() || (*good)->soldOut()) return;
-    if (held(currency_) < (*good)->price) return ixo.game->showTip(TOO_DEAR);
+    if (held(currency_) < (*good)->price)
+        return ixo.game->showTip(ixo.text("summon.cannot_afford"));
     ixo.game->openUI(SUMMON_SCORE_SHOP_CONFIRM, {*good, shopId_, currency_});
 }
 
@@ -162,8 +163,8 @@ void ScoreShopConfirmController::init() {
     const ScoreGood& good = *offer.goodsData;
     itemIconIn(view().get("icon"), {.data = iconOf(good.item)});
     view().get<Label>("name").setText(itemName(good.item.id));
-    view().get<Label>("count").setText(
-        ixo.text("summon.owned", ixo.string(TIMES) + std::to_string(held(good.item.id))));
+    view().get<Label>("count").setText(ixo.text(
+        "summon.owned", ixo.text("common.times_sign") + std::to_string(held(good.item.id))));
     view().get<Label>("description").setText(itemDescription(good.item.id));
 
     int64_t most = held(offer.costType) / std::max<int64_t>(good.price, 1);

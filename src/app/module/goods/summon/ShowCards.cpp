@@ -28,7 +28,6 @@ using namespace common;
 namespace {
 
 constexpr int STARS = 7, WORTH_SHARING = 18;
-constexpr int64_t FIRST_JOB_NAME = 600118;
 
 }  // namespace
 
@@ -47,7 +46,8 @@ void SummonShowCardUIController::init() {
     const auto* pet = rowOrClose<CharacterRow>(*this, id);
     if (!pet) return;
     showPetBadges(view(), *pet, STARS);
-    view().get<Label>("jobName").setText(ixo.string(FIRST_JOB_NAME + int(pet->Job_Type)));
+    view().get<Label>("jobName").setText(
+        ixo.text("goods.calling_" + std::to_string(int(pet->Job_Type))));
     view()
         .get<Label>("headline")
         .setText(ixo.text(exchanged ? "summon.old_friend" : "summon.new_friend"));

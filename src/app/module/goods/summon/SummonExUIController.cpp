@@ -21,7 +21,6 @@ namespace {
 
 constexpr double DRAW_SECONDS = 2, SOUND_AFTER = 0.2;
 constexpr int OPENING_SOUND = 20;
-constexpr int64_t DISCOUNT_ENDS = 600257;
 
 bool cardsAreRecommended() {
     const Period& period = ixo.data->constants().CardCommand_Tips;
@@ -65,7 +64,7 @@ void SummonExUIController::showNews() {
         const LocalTime end = ixo.user->summon.getDiscountConfigValid()->endtime;
         view()
             .get<Label>("discountTime")
-            .setText(ixo.string(DISCOUNT_ENDS) + " " +
+            .setText(ixo.text("summon.discount_ends_in") + " " +
                      toCountTime3(double(end - ixo.time->nowtime())));
         view()
             .get<Sprite>("discountPicture")

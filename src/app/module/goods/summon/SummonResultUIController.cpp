@@ -17,13 +17,10 @@ using namespace engine;
 
 namespace {
 
-constexpr int64_t ONCE_MORE = 600033, TEN_MORE = 600034, EXP_GAINED = 600226, SCORE_GAINED = 600227,
-                  GAINS_END = 600228;
-
-int64_t scoreName(SummonKind pool) {
-    return pool == SummonKind::Summon_Diamond ? 600248
-           : pool == SummonKind::Summon_Card  ? 600249
-                                              : 600250;
+TextName scoreName(SummonKind pool) {
+    return pool == SummonKind::Summon_Diamond ? "summon.score_whiskers"
+           : pool == SummonKind::Summon_Card  ? "summon.score_corners"
+                                              : "summon.score_tokens";
 }
 
 }  // namespace
@@ -61,7 +58,7 @@ void SummonResultUIController::setUp(ResultOptions result) {
     view()
         .get<Button>("btn_again")
         .title()
-        .setText(ixo.string(result_.single ? ONCE_MORE : TEN_MORE));
+        .setText(ixo.text(result_.single ? "summon.once_more" : "summon.ten_more"));
     showPrice();
     slabs_->reveal(result_.showList, [this] { showControls(); });
 }
@@ -69,14 +66,13 @@ void SummonResultUIController::setUp(ResultOptions result) {
 std::string SummonResultUIController::gainsLine() const {
     const ResourceChange& gets = result_.gets;
     if (gets.petexp <= 0) return {};
-    std::string line = formatText(ixo.string(EXP_GAINED), gets.petexp);
+    std::string line = ixo.text("summon.companion_exp_gained", gets.petexp);
     if (const auto score = scoreOf(result_.pool)) {
         const auto gained = std::ranges::find(gets.items, score->item, &ItemData::id);
         if (gained != gets.items.end() && gained->num > 0)
-            line += formatText(ixo.string(SCORE_GAINED), gained->num,
-                               ixo.string(scoreName(result_.pool)));
+            line += ixo.text("summon.score_gained", gained->num, ixo.text(scoreName(result_.pool)));
     }
-    return line + ixo.string(GAINS_END);
+    return line + ixo.text("summon.gains_ending");
 }
 
 void SummonResultUIController::showPrice() {

@@ -18,8 +18,6 @@ namespace game::guild {
 
 namespace {
 
-constexpr int64_t DID_NOT_WORK = 400506, LENT = 400525, LEND = 400526;
-
 int seatOf(const GuildArtifacts::Cell& artifact) {
     const Gh_EquipRow* row = ixo.data->find<Gh_EquipRow>(artifact.id);
     return row ? row->Seat : 0;
@@ -57,7 +55,7 @@ const GuildArtifacts::Cell* ArtifactAllotUIController::artifact() const {
 void ArtifactAllotUIController::fill(View& cell, const GuildMember& member) {
     showRecipient(cell, member);
     const bool holds = artifact() && holdsOneFor(seatOf(*artifact()), member.username);
-    write(cell, "btn_allot", ixo.string(holds ? LENT : LEND));
+    write(cell, "btn_allot", ixo.text(holds ? "guild.artifact_is_lent" : "guild.lend_artifact"));
     ex::gray(cell.get("btn_allot"), holds || !artifact() || isAllotted(*artifact()));
     cell.click("btn_allot", [this, name = member.username] { allot(name); });
 }
@@ -67,7 +65,7 @@ void ArtifactAllotUIController::allot(const std::string& username) {
     pb::GroupArtifactAllotReq req;
     req.set_guid(artifact()->guid);
     req.set_username(username);
-    askGuild("guild.artifact.allot", req, {{OTHER_CODES, DID_NOT_WORK}},
+    askGuild("guild.artifact.allot", req, {{OTHER_CODES, "battle.did_not_work"}},
              [self = shared(this)](const pb::GroupArtifactAllotResp& resp) {
                  if (resp.has_artifactcell())
                      records().syncGroupArtifactCell(parseGroupArtifactCell(resp.artifactcell()));

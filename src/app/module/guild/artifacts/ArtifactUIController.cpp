@@ -30,12 +30,13 @@ using common::GAFSprite;
 
 namespace {
 
-constexpr int64_t TOO_DEAR = 400317, STRENGTHEN = 400439, BONUS = 400519, FORGE = 400521,
-                  AT_THE_TOP = 400522, NOT_FORGED = 400523, LENT_OUT = 400527, DEFENDING = 400673;
 constexpr int ATTRIBUTE_LINES = 6;
 constexpr int LEVEL_SOUND = 3, FORGE_SOUND = 20, STAR_SOUND = 23;
 constexpr int64_t TOO_DEAR_CODE = 2;
-const Refusals LEVEL_UP{{1, 400548}, {TOO_DEAR_CODE, TOO_DEAR}, {3, 400549}, {4, DEFENDING}};
+const Refusals LEVEL_UP{{1, "guild.officers_raise_artifacts"},
+                        {TOO_DEAR_CODE, "common.cannot_afford"},
+                        {3, "guild.artifact_raised_by_other"},
+                        {4, "guild.artifact_defending"}};
 
 enum Light { GLOW = 1, LEVEL_FLASH, STAR_FLASH, STAR_RAYS };
 
@@ -61,8 +62,8 @@ void showAttributes(Node& cell, const GuildArtifacts::View& artifact) {
         if (!line.visible()) continue;
         const auto& [id, value] = attributes[i];
         line.setText(common::attributeName(id) + ": " +
-                     formatText(ixo.string(BONUS), std::round(value.percent) / 1000,
-                                std::llround(value.flat)));
+                     ixo.text("guild.artifact_bonus", std::round(value.percent) / 1000,
+                              std::llround(value.flat)));
     }
 }
 
@@ -73,7 +74,7 @@ ArtifactUIController::ArtifactUIController()
           {.title = "View/Common/txt/common_txt_navi_guild_artifact.png", .show_help = true}) {}
 
 void ArtifactUIController::viewDidLoad() {
-    write(view(), "lab_tab_1", ixo.string(GuildArtifacts::TAB));
+    write(view(), "lab_tab_1", ixo.text(GuildArtifacts::TAB));
     for (int slot = 1; slot <= GuildArtifacts::SLOTS; ++slot) {
         view().clicks().setClick(cell(slot).get("btn"), [this, slot] { select(slot); });
         GAFSprite::show(cell(slot).get("glow"), light(GLOW));
@@ -150,23 +151,26 @@ void ArtifactUIController::showBottom() {
     write(view(), "lab_cost",
           isAtTheTop(selected_) ? "-" : std::to_string(records().getArtifactGrowCost(selected_)));
     ex::set(view().get("btn_lvup"),
-            op().str(ixo.string(forged ? STRENGTHEN : FORGE)).gray(forged && isAllotted(*forged)));
+            op().str(ixo.text(forged ? "common.strengthen_word" : "guild.forge_artifact"))
+                .gray(forged && isAllotted(*forged)));
 }
 
 // ---- Forging and strengthening
 
 void ArtifactUIController::onBtnLvUpClick() {
     if (!selected_ || animating_) return;
-    if (isAllotted(records().getArtifactData(selected_))) return ixo.game->showTip(LENT_OUT);
+    if (isAllotted(records().getArtifactData(selected_)))
+        return ixo.game->showTip(ixo.text("guild.artifact_lent_out"));
     withFreshSchedule(*this, [this, slot = selected_] { levelUp(slot); });
 }
 
 void ArtifactUIController::levelUp(int slot) {
     if (!records().artifact || nets.socket.waits("guild.artifact.lvup")) return;
-    if (records().isDefensing(10, 5)) return ixo.game->showTip(DEFENDING);
-    if (isAtTheTop(slot)) return ixo.game->showTip(AT_THE_TOP);
+    if (records().isDefensing(10, 5))
+        return ixo.game->showTip(ixo.text("guild.artifact_defending"));
+    if (isAtTheTop(slot)) return ixo.game->showTip(ixo.text("guild.artifact_at_highest_level"));
     if (records().getArtifactGrowCost(slot) > records().artifact->artifact_val)
-        return ixo.game->showTip(TOO_DEAR);
+        return ixo.game->showTip(ixo.text("common.cannot_afford"));
 
     pb::GroupArtifactLvupReq req;
     if (const GuildArtifacts::Cell* forged = records().getArtifact(slot))
@@ -230,7 +234,7 @@ void ArtifactUIController::playUpgradeEffect(int64_t avatar) {
 
 void ArtifactUIController::allot() const {
     const GuildArtifacts::Cell* forged = records().getArtifact(selected_);
-    if (!forged) return ixo.game->showTip(NOT_FORGED);
+    if (!forged) return ixo.game->showTip(ixo.text("guild.artifact_not_forged"));
     ixo.game->openUI(GUILD_ARTIFACT_ALLOT, {forged->guid});
 }
 

@@ -32,8 +32,6 @@ using namespace engine;
 
 namespace {
 
-constexpr int64_t LENT_TO_YOU = 400529, CANNOT_BE_WORN = 400537, TIME_LEFT = 400554;
-
 const CharacterRecord* wearerOf(const GuildArtifact& artifact) {
     if (artifact.equiped_charid == LEADER) return &ixo.user->leader;
     return ixo.user->pets.list.find(artifact.equiped_charid);
@@ -84,7 +82,7 @@ void ArtifactListUIController::fill(View& cell, const GuildArtifact& artifact) {
     common::itemIconIn(cell.get("item"), {.data = look.icon(), .showLevel = true});
     look.showName(cell.get<Label>("item_name"));
     common::countDown(cell.get("time"), {.until = ixo.time->toLocal(artifact.expire),
-                                         .text = ixo.string(TIME_LEFT),
+                                         .text = ixo.text("guild.artifact_time_left"),
                                          .over = ixo.text("guild.loan_over")});
 
     const CharacterRecord* wearer = wearerOf(artifact);
@@ -130,7 +128,7 @@ void ArtifactListUIController::equip(int64_t guid, int64_t wearer) {
 
 void ArtifactListUIController::onEquipped(const pb::GroupArtifactEquipResp& resp) {
     if (resp.has_errcode()) {
-        ixo.game->showTip(CANNOT_BE_WORN);
+        ixo.game->showTip(ixo.text("guild.artifact_cannot_be_worn"));
         return close();
     }
     takeArtifact(resp);
@@ -163,11 +161,11 @@ void ArtifactReceiveUIController::init() {
     if (!info) return nextFrame("close", [this] { close(); });
     const ArtifactLook look = lookOfArtifact(info->id, info->level);
     common::itemIconIn(view().get("item"), {.data = look.icon(), .showLevel = true});
-    const std::string message = formatText(ixo.string(LENT_TO_YOU), look.colorMark(), look.name);
+    const std::string message = ixo.text("guild.artifact_lent_to_you", look.colorMark(), look.name);
     view().replace("panel.lab_msg", ex::text(op().str("{{TXT}}" + message)));
     const int64_t left = ixo.time->toLocal(info->expire) - ixo.time->nowtime();
     write(view(), "panel.lab_expire",
-          formatText(ixo.string(TIME_LEFT), formatTimeStamp(double(left))));
+          ixo.text("guild.artifact_time_left", formatTimeStamp(double(left))));
 }
 
 bool ArtifactReceiveUIController::popSelfBySystem() {

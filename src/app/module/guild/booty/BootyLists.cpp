@@ -16,9 +16,6 @@ namespace game::guild {
 
 namespace {
 
-constexpr int64_t ALLOTMENTS_LEFT = 400516, NONE_IN_STORE = 400517, NO_ALLOTMENTS = 400518,
-                  ASK_GIVE = 400547, PLACE = 600042;
-
 int allotmentsLeft() { return records().booty ? records().booty->master_allot_times : 0; }
 
 void showItem(const View& view, int64_t item) {
@@ -69,7 +66,7 @@ void BootyAllotUIController::onEnter() {
 
 void BootyAllotUIController::redraw() {
     showItem(view(), arguments(GUILD_BOOTY_ALLOT).item);
-    write(view(), "lab_times", formatText(ixo.string(ALLOTMENTS_LEFT), allotmentsLeft()));
+    write(view(), "lab_times", ixo.text("guild.allotments_left", allotmentsLeft()));
     list_->update(records().getMembers());
 }
 
@@ -77,11 +74,13 @@ void BootyAllotUIController::allot(const GuildMember& member) {
     pb::GroupBootyAllotReq req;
     req.set_item_id(arguments(GUILD_BOOTY_ALLOT).item);
     req.set_username(member.username);
-    if (records().getBootyCount(req.item_id()) <= 0) return ixo.game->showTip(NONE_IN_STORE);
-    if (allotmentsLeft() <= 0) return ixo.game->showTip(NO_ALLOTMENTS);
-    const std::string question = formatText(ixo.string(ASK_GIVE), ex::literal(member.nickname));
-    confirm(*this, WARNING_TITLE, question, [this, req] {
-        askGuild("guild.booty.allot", req, {{1, NO_ALLOTMENTS}, {2, NONE_IN_STORE}},
+    if (records().getBootyCount(req.item_id()) <= 0)
+        return ixo.game->showTip(ixo.text("guild.booty_none_left"));
+    if (allotmentsLeft() <= 0) return ixo.game->showTip(ixo.text("guild.no_allotments_left"));
+    const std::string question = ixo.text("guild.ask_give_booty", ex::literal(member.nickname));
+    confirm(*this, "common.are_you_sure", question, [this, req] {
+        askGuild("guild.booty.allot", req,
+                 {{1, "guild.no_allotments_left"}, {2, "guild.booty_none_left"}},
                  [self = shared(this)](const pb::GroupBootyAllotResp& resp) {
                      takeAllotment(resp);
                      self->redraw();
@@ -103,7 +102,7 @@ void BootyQueueUIController::init() {
     const GuildBooty::Queue queue = records().getBootyQueue(item);
     showItem(view(), item);
     write(view(), "lab_rank",
-          queue.position ? ixo.string(PLACE) + std::to_string(queue.position) : "");
+          queue.position ? ixo.text("common.your_place") + std::to_string(queue.position) : "");
     list_->show(queue.list);
 }
 

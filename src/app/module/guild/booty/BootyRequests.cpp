@@ -13,9 +13,6 @@ namespace game::guild {
 
 namespace {
 
-constexpr int64_t APPLIED = 400379, NOT_IN_QUEUE = 400515, ASK_CHANGE = 400531,
-                  ASK_GIVE_UP = 400540;
-
 void store(const pb::GroupBootyCell& cell) {
     if (cell.has_id()) records().syncGroupBootyCell(parseGroupBootyCell(cell));
 }
@@ -23,16 +20,17 @@ void store(const pb::GroupBootyCell& cell) {
 void applyFor(int64_t item) {
     pb::GroupBootyApplyReq req;
     req.set_item_id(item);
-    askGuild("guild.booty.apply", req, {{1, APPLIED}}, [](const pb::GroupBootyApplyResp& resp) {
-        store(resp.bootycell());
-        store(resp.old_apply_bootycell());
-    });
+    askGuild("guild.booty.apply", req, {{1, "guild.has_applied"}},
+             [](const pb::GroupBootyApplyResp& resp) {
+                 store(resp.bootycell());
+                 store(resp.old_apply_bootycell());
+             });
 }
 
 void abandon(int64_t item) {
     pb::GroupBootyAbandonReq req;
     req.set_item_id(item);
-    askGuild("guild.booty.abandon", req, {{1, NOT_IN_QUEUE}},
+    askGuild("guild.booty.abandon", req, {{1, "guild.no_longer_in_queue"}},
              [](const pb::GroupBootyAbandonResp& resp) { store(resp.bootycell()); });
 }
 
@@ -40,11 +38,12 @@ void abandon(int64_t item) {
 
 void toggleApplication(engine::Node& screen, int64_t item) {
     if (records().isApplying(item))
-        return confirm(screen, WARNING_TITLE, ixo.string(ASK_GIVE_UP), [item] { abandon(item); });
+        return confirm(screen, "common.are_you_sure", ixo.text("guild.ask_leave_queue"),
+                       [item] { abandon(item); });
     if (!records().isApplying()) return applyFor(item);
     const engine::Color color = qualityColor(getItemConfig(*ixo.data, item).quality());
-    confirm(screen, WARNING_TITLE,
-            formatText(ixo.string(ASK_CHANGE), color.r, color.g, color.b, common::itemName(item)),
+    confirm(screen, "common.are_you_sure",
+            ixo.text("guild.ask_change_queue", color.r, color.g, color.b, common::itemName(item)),
             [item] { applyFor(item); });
 }
 

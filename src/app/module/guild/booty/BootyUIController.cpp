@@ -23,7 +23,6 @@ using namespace engine;
 
 namespace {
 
-constexpr int64_t GIVE_UP = 100001, APPLY = 400380, PLACE = 600042;
 constexpr int ROW_NUM = 4;
 constexpr size_t ATTRIBUTE_LINES = 4;
 /// By BootyKind.
@@ -149,10 +148,11 @@ void BootyUIController::showDetail() {
     showFacts(entry->id);
 
     view().get("btn_allot").setVisible(isOfficer());
-    write(view(), "btn_apply", ixo.string(records().isApplying(entry->id) ? GIVE_UP : APPLY));
+    write(view(), "btn_apply",
+          ixo.text(records().isApplying(entry->id) ? "common.give_up" : "common.apply_button"));
     const int place = records().getBootyQueue(entry->id).position;
     view().get("nod_rank").setVisible(place > 0);
-    write(view(), "lab_rank", ixo.string(PLACE) + std::to_string(place));
+    write(view(), "lab_rank", ixo.text("common.your_place") + std::to_string(place));
 }
 
 void BootyUIController::showFacts(int64_t item) {

@@ -17,8 +17,8 @@ const GuildCampaign::Challenge* fighterIn(int64_t stage) {
 }
 
 std::string chapterProgress(const Fortress_ghRow& chapter) {
-    return formatText(ixo.string(400501), getFortressProcess(campaign(), chapter.ID),
-                      chapter.STAGE_LIST.size());
+    return ixo.text("guild.campaign_area_progress", getFortressProcess(campaign(), chapter.ID),
+                    chapter.STAGE_LIST.size());
 }
 
 std::string exactPercent(double percent) {
@@ -27,8 +27,8 @@ std::string exactPercent(double percent) {
 }
 
 std::string fightsLeft() {
-    return formatText(ixo.string(400503), membership().pve_challenge_times,
-                      membership().max_pve_challenge_times);
+    return ixo.text("guild.campaign_fights_left", membership().pve_challenge_times,
+                    membership().max_pve_challenge_times);
 }
 
 }  // namespace game::guild

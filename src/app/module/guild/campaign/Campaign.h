@@ -9,7 +9,6 @@
 namespace game::guild {
 
 /// The tip for a chapter behind one that isn't finished.
-constexpr int64_t CHAPTER_LOCKED = 400505;
 
 /// An empty one while none is held.
 const GuildCampaign& campaign();

@@ -27,10 +27,8 @@ using namespace engine;
 
 namespace {
 
-constexpr int64_t TOO_FEW_DIAMONDS = 501, NO_RESETS = 400445, NO_FIGHTS = 400504, TAKEN = 400509,
-                  PERCENT = 400510, ASK_RESET = 400590, RESET_REFUSED = 400591;
 /// The first of the texts that take turns while somebody fights.
-constexpr int64_t IS_FIGHTING = 400512, FIGHTING_TEXTS = 3;
+constexpr int64_t FIGHTING_TEXTS = 3;
 constexpr double BLINK = 0.2;
 
 bool hasFights() { return membership().pve_challenge_times > 0; }
@@ -93,7 +91,7 @@ void PveLevelUIController::refresh() {
     const double percent = getStageProcess(campaign(), stage_->Stage_ID);
     Node& bar = ex::set(view().get("pcs"), op().percent(percent));
     bar.get("pointer").setX(bar.width() * percent / 100);
-    write(view(), "lab_process", formatText(ixo.string(PERCENT), std::floor(percent)));
+    write(view(), "lab_process", ixo.text("guild.campaign_percent", std::floor(percent)));
 }
 
 void PveLevelUIController::showFighter() {
@@ -101,22 +99,25 @@ void PveLevelUIController::showFighter() {
     view().get("nod_inbattle").setVisible(fight);
     ex::gray(view().get("btn_battle"), fight);
     if (fight)
-        write(view(), "lab_inbattle", formatText(ixo.string(TAKEN), fight->role.snap.nickname));
+        write(view(), "lab_inbattle", ixo.text("battle.fight_taken", fight->role.snap.nickname));
 }
 
 void PveLevelUIController::tick() {
     if (!stage_ || !view().get("nod_inbattle").visible()) return;
     const GuildCampaign::Challenge* fight = fighterIn(stage_->Stage_ID);
     if (!fight) return refresh();
-    const int64_t text = IS_FIGHTING + ixo.time->nowtime().seconds % FIGHTING_TEXTS;
-    write(view(), "lab_inbattle", formatText(ixo.string(text), fight->role.snap.nickname));
+    const int64_t wording = ixo.time->nowtime().seconds % FIGHTING_TEXTS;
+    write(
+        view(), "lab_inbattle",
+        ixo.text("guild.campaign_fighting_" + std::to_string(wording), fight->role.snap.nickname));
 }
 
 // ---- Taps
 
 void PveLevelUIController::onBtnBattleClick() {
-    if (!hasFights()) return ixo.game->showTip(NO_FIGHTS);
-    if (getStageProcess(campaign(), stage_->Stage_ID) >= 100) return ixo.game->showTip(TAKEN);
+    if (!hasFights()) return ixo.game->showTip(ixo.text("guild.campaign_no_fights_left"));
+    if (getStageProcess(campaign(), stage_->Stage_ID) >= 100)
+        return ixo.game->showTip(ixo.text("battle.fight_taken"));
     BattleArgs args{.level = stage_->Stage_ID};
     args.formation = int(BattleType::PVE);
     args.fortress = arguments(GUILD_PVE_LEVEL).fortress;
@@ -126,17 +127,17 @@ void PveLevelUIController::onBtnBattleClick() {
 void PveLevelUIController::onBtnResetClick() {
     if (hasFights()) return;
     const int left = membership().pve_reset_challenge_times;
-    if (left <= 0) return ixo.game->showTip(NO_RESETS);
+    if (left <= 0) return ixo.game->showTip(ixo.text("common.no_resets_left"));
     const int price =
         guildFightsPrice(*ixo.data, membership().max_pve_reset_challenge_times - left);
     if (!common::canPay(ItemCount{ITEM_DIAMOND_ID, price}))
-        return ixo.game->showTip(TOO_FEW_DIAMONDS);
-    confirm(*this, QUESTION_TITLE, formatText(ixo.string(ASK_RESET), price),
+        return ixo.game->showTip(ixo.text("common.diamonds_lacking"));
+    confirm(*this, "common.one_question", ixo.text("guild.campaign_ask_reset", price),
             [this] { buyFights(); });
 }
 
 void PveLevelUIController::buyFights() {
-    askGuild("guild.pve.reset", {}, {{1, RESET_REFUSED}},
+    askGuild("guild.pve.reset", {}, {{1, "guild.campaign_no_resets_left"}},
              [](const pb::GroupPVETimesResetResp& resp) {
                  RoleGuild own = membership();
                  TAKE_SENT(own, resp, pve_challenge_times, pve_reset_challenge_times);

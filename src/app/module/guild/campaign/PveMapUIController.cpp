@@ -24,7 +24,7 @@ void PveMapUIController::viewDidLoad() {
     view().click("btn_last", [this] { slideTo(chapter_->FRONT_FORTRESS_ID, -1); });
     view().click("btn_next", [this] {
         if (!sliding_ && !isAreaHeld(campaign(), *chapter_))
-            return ixo.game->showTip(CHAPTER_LOCKED);
+            return ixo.game->showTip(ixo.text("guild.campaign_area_locked"));
         slideTo(chapter_->FOLLOW_FORTRESS_ID, 1);
     });
     view().click("btn_notice", [this] { ixo.game->openUI(GUILD_PVE_NOTICE, {chapter_->ID}); });

@@ -17,7 +17,6 @@ using namespace engine;
 
 namespace {
 
-constexpr int64_t GIVE_UP = 100001, APPLY = 300066, NOT_IN_QUEUE = 400533;
 constexpr size_t SLOTS = 6;
 constexpr double SLOT_WIDTH = 65, PANEL_MARGIN = 10;
 
@@ -74,10 +73,10 @@ void PveNoticeUIController::fill(View& cell, const Stage_ghRow& stage) {
 
     const int64_t item = stage.Show_Drop[selected_[stage.Stage_ID]].id;
     const int place = records().getBootyQueue(item).position;
-    write(cell, "rank", place ? std::to_string(place) : ixo.string(NOT_IN_QUEUE));
+    write(cell, "rank", place ? std::to_string(place) : ixo.text("guild.not_in_queue"));
     common::shrinkTo(cell.get("rank"),
                      cell.get("rank").position().x - panel.boundingBox().right() - PANEL_MARGIN);
-    write(cell, "btn", ixo.string(place ? GIVE_UP : APPLY));
+    write(cell, "btn", ixo.text(place ? "common.give_up" : "common.apply_now"));
     cell.click("btn", [this, item] { toggleApplication(*this, item); });
 }
 

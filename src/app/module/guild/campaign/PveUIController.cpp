@@ -17,8 +17,6 @@ using namespace engine;
 
 namespace {
 
-constexpr int64_t NOT_YET = 400349, TOTAL = 400502;
-
 const Table<Fortress_ghRow>& chapters() { return ixo.data->all<Fortress_ghRow>(); }
 
 const Fortress_ghRow* chapterAt(int number) {
@@ -77,7 +75,7 @@ void PveUIController::refresh() {
         finished += getFortressProcess(campaign(), chapter->ID);
         stages += chapter->STAGE_LIST.size();
     }
-    write(view(), "lab_total_process", formatText(ixo.string(TOTAL), finished, stages));
+    write(view(), "lab_total_process", ixo.text("guild.campaign_progress", finished, stages));
     write(view(), "lab_times", fightsLeft());
 }
 
@@ -87,10 +85,11 @@ void PveUIController::showChapter(int number, const Fortress_ghRow& chapter, Nod
     common::setGrayed(button.get("view"), locked);
     button.get("lock").setVisible(locked);
     button.get<Label>("name").setText(ixo.string(chapter.NAME_ID));
-    button.get<Label>("process").setText(locked ? ixo.string(CHAPTER_LOCKED)
+    button.get<Label>("process").setText(locked ? ixo.text("guild.campaign_area_locked")
                                                 : chapterProgress(chapter));
-    view().clicks().setClick(
-        button, [this, number, locked] { locked ? ixo.game->showTip(NOT_YET) : select(number); });
+    view().clicks().setClick(button, [this, number, locked] {
+        locked ? ixo.game->showTip(ixo.text("common.cannot_go_there_yet")) : select(number);
+    });
 }
 
 void PveUIController::select(int number) {

@@ -18,7 +18,6 @@ using namespace engine;
 
 namespace {
 
-constexpr int64_t NO_COINS = 400422, NO_DIAMONDS = 400423;
 constexpr const char* BUTTONS[] = {"btn_exchange_coin", "btn_exchange_diamond",
                                    "btn_exchange_more_diamond"};
 
@@ -55,7 +54,8 @@ void DonationExchangeUIController::simulate(int type) {
     Hold& hold = holdOf(type);
     const ContributionOffer offer = contributionOffer(*ixo.data, type);
     if (!common::canPay({offer.price.id, offer.price.count * (hold.count + 1)}))
-        return ixo.game->showTip(offer.price.id == ITEM_COIN_ID ? NO_COINS : NO_DIAMONDS);
+        return ixo.game->showTip(ixo.text(
+            offer.price.id == ITEM_COIN_ID ? "common.too_little_orun" : "common.too_few_diamonds"));
     ++hold.count;
     write(view(), "lab_has", membership().contribution + int64_t(offer.gain) * hold.count);
     stop(hold.next);

@@ -23,9 +23,6 @@ using namespace engine;
 
 namespace {
 
-constexpr int64_t NONE_LEFT = 400421, GUILD_FIRST = 400426, DONATIONS_LEFT = 400433,
-                  EXPERIENCE = 400434, AT_THE_TOP = 400449, NOW = 400487, NEXT = 400488,
-                  HAS_GROWN = 400489, LEVEL = 400490;
 constexpr int ACTIVATION = 0;
 
 void openExchange() { ixo.game->openUI(GUILD_DONATION_EXCHANGE); }
@@ -119,29 +116,32 @@ double DonationDonateUIController::percentOf(GuildLevel state) const {
 void DonationDonateUIController::redraw() {
     const GuildLevel state = stateOf(attribute());
     const auto needed = neededAfter(attribute(), state.level);
-    write(view(), "lab_name",
-          formatText("{1}.{2} {3}", ixo.string(LEVEL), state.level, nameOf(attribute())));
-    write(view(), "lab_now", formatText(ixo.string(NOW), effectOf(attribute(), state.level)));
+    write(
+        view(), "lab_name",
+        formatText("{1}.{2} {3}", ixo.text("common.level_word"), state.level, nameOf(attribute())));
+    write(view(), "lab_now", ixo.text("guild.effect_now", effectOf(attribute(), state.level)));
     write(view(), "lab_nxt",
-          needed ? formatText(ixo.string(NEXT), effectOf(attribute(), state.level + 1)) : "");
+          needed ? ixo.text("guild.effect_next", effectOf(attribute(), state.level + 1)) : "");
     write(view(), "lab_exp",
-          needed ? formatText(ixo.string(EXPERIENCE), state.exp, *needed)
+          needed ? ixo.text("guild.donation_progress", state.exp, *needed)
                  : std::to_string(state.exp));
     if (Bar& bar = view().get<Bar>("bar"); !bar.runningActions()) bar.setPercent(percentOf(state));
     write(view(), "lab_has", membership().contribution);
     write(view(), "lab_times",
-          formatText(ixo.string(DONATIONS_LEFT), membership().contribute_times,
-                     membership().contribute_times_max));
+          ixo.text("guild.donations_left_of", membership().contribute_times,
+                   membership().contribute_times_max));
 }
 
 void DonationDonateUIController::donate(int kind) {
     const GuildLevel state = stateOf(attribute());
     const int cost = donationCost(*ixo.data, kind);
-    if (!neededAfter(attribute(), state.level)) return ixo.game->showTip(AT_THE_TOP);
+    if (!neededAfter(attribute(), state.level))
+        return ixo.game->showTip(ixo.text("guild.building_at_highest_level"));
     if (membership().contribution < cost) return openExchange();
-    if (membership().contribute_times <= 0) return ixo.game->showTip(NONE_LEFT);
+    if (membership().contribute_times <= 0)
+        return ixo.game->showTip(ixo.text("guild.no_donations_left"));
     if (!isContributeable(*ixo.data, attribute(), state.level, state.exp, cost, summary().level))
-        return ixo.game->showTip(GUILD_FIRST);
+        return ixo.game->showTip(ixo.text("guild.raise_guild_first"));
     contribute(attribute(), kind, weakly(this, [this, state](const pb::ContributeResp& resp) {
                    animate(resp.has_old_data() ? levelIn(resp.old_data()) : state,
                            stateOf(attribute()));
@@ -191,7 +191,7 @@ void DonationLevelUpUIController::init() {
     const LevelUpOptions& news = arguments(GUILD_DONATION_LEVEL_UP);
     const GuildAttribute& attribute = orGuildLevel(news.data);
     common::showTitleLight(view().get("light"), {.text = ixo.text("guild.level_up")});
-    write(view(), "lab_title", formatText(ixo.string(HAS_GROWN), nameOf(attribute)));
+    write(view(), "lab_title", ixo.text("guild.building_has_grown", nameOf(attribute)));
     write(view(), "lab_lv_old", news.old);
     write(view(), "lab_lv_cur", news.cur);
     write(view(), "lab_des_old", effectOf(attribute, news.old));

@@ -17,7 +17,6 @@ namespace game::guild {
 
 namespace {
 
-constexpr int64_t STAGE = 400484, LEVEL = 400535, DONATIONS_LEFT = 400550, NEEDS_LEVEL = 400647;
 constexpr int STAGES = 5;
 
 void fill(View& cell, const GuildAttribute* attribute, int /*index*/) {
@@ -33,8 +32,8 @@ void fill(View& cell, const GuildAttribute* attribute, int /*index*/) {
         cell.get(part).setVisible(open && !active);
     cell.get("lab_active").setVisible(!open && attribute->available != GUILD_NEVER);
     write(cell, "att", effectOf(*attribute, level));
-    write(cell, "lv", formatText(ixo.string(LEVEL), level));
-    write(cell, "lab_active", formatText(ixo.string(NEEDS_LEVEL), attribute->available));
+    write(cell, "lv", ixo.text("guild.building_level", level));
+    write(cell, "lab_active", ixo.text("guild.needs_guild_level", attribute->available));
     cell.click("btn_donate", [attribute] { ixo.game->openUI(GUILD_DONATION_DONATE, {attribute}); });
     cell.click("btn_active", [attribute] { ixo.game->openUI(GUILD_DONATION_ACTIVE, {attribute}); });
 }
@@ -47,7 +46,7 @@ DonationUIController::DonationUIController()
 void DonationUIController::viewDidLoad() {
     common::TabBarOptions tabs{.changed = [this](int) { redraw(); }};
     for (const GuildBuildingInfo& each : guildBuildings()) {
-        tabs.titles.push_back(ixo.string(each.name));
+        tabs.titles.push_back(ixo.text(each.name));
         lists_[each.building] = &common::listIn<const GuildAttribute*>(
             view().get("list"), {.layout = "View/Guild/DonationCell.csb"});
         lists_[each.building]->fill = fill;
@@ -87,14 +86,14 @@ void DonationUIController::redraw() {
     lists_.at(building())->update(std::move(attributes));
     preview(records().imgForAttri(building()));
     write(view(), "lab_times",
-          formatText(ixo.string(DONATIONS_LEFT), membership().contribute_times,
-                     membership().contribute_times_max));
+          ixo.text("guild.donations_left_today", membership().contribute_times,
+                   membership().contribute_times_max));
 }
 
 void DonationUIController::preview(int stage) {
     stage_ = std::clamp(stage, 1, STAGES);
     ex::set(view().get("building"), op().img(imgForCertainLv(stage_, building())));
-    write(view(), "lab_stage", formatText(ixo.string(STAGE), stage_));
+    write(view(), "lab_stage", ixo.text("guild.building_stage", stage_));
 }
 
 }  // namespace game::guild

@@ -20,14 +20,15 @@ using namespace engine;
 
 namespace {
 
-constexpr int64_t DEFENCE_TIME = 400594, FIGURE = 400677;
-
 struct Words {
-    int64_t bubble;
-    int64_t hint = 0;  ///< none while there is something to claim
+    TextName bubble;
+    TextName hint = {};  ///< none while there is something to claim
 };
 /// By WelfareState.
-constexpr Words WORDS[] = {{400674, 400679}, {400681, 400680}, {400675}, {400676}};
+constexpr Words WORDS[] = {{"guild.kitchen_opens_at_level", "guild.kitchen_after_defence"},
+                           {"guild.kitchen_opens_tomorrow", "guild.kitchen_joined_too_late"},
+                           {"guild.kitchen_gates_held"},
+                           {"guild.kitchen_gates_fell"}};
 
 }  // namespace
 
@@ -68,23 +69,23 @@ void WelfareUIController::redraw() {
     const int level = std::max(records().welfare->welfare_lv, 1);
 
     view().get("bubble").setVisible(true);
-    write(view(), "lab_talk", formatText(ixo.string(words.bubble), level));
+    write(view(), "lab_talk", ixo.text(words.bubble, level));
     showFigure("left", level, int(records().getMembers().size()), state == WELFARE_REDUCED);
     showFigure("right", level, 1, state == WELFARE_REDUCED);
 
-    view().get("waiting").setVisible(words.hint);
+    view().get("waiting").setVisible(bool(words.hint));
     view().get("btn_claim").setVisible(!words.hint);
     ex::gray(view().get("btn_claim"), membership().today_gf_welfare_got == 1);
     if (!words.hint) return;
-    write(view(), "lab_hint", ixo.string(words.hint));
+    write(view(), "lab_hint", ixo.text(words.hint));
     const int today = records().pvp ? records().pvp->today_fight_idx : 0;
-    write(view(), "lab_time", formatText(ixo.string(DEFENCE_TIME), warWindow(today)));
+    write(view(), "lab_time", ixo.text("guild.defence_time", warWindow(today)));
 }
 
 void WelfareUIController::showFigure(const std::string& side, int level, int members,
                                      bool reduced) {
     const auto figure = [&](bool lessened) {
-        return formatText(ixo.string(FIGURE), guildWelfare(*ixo.data, level, members, lessened));
+        return ixo.text("guild.kitchen_share", guildWelfare(*ixo.data, level, members, lessened));
     };
     const Node& box = view().get(side);
     const Node& old = ex::set(box.get("old"), op().str(figure(false)).visible(reduced));

@@ -22,7 +22,6 @@ using namespace engine;
 
 namespace {
 
-constexpr int64_t NO_BADGE = 400383, FOUND_IT = 400425;
 constexpr size_t LONGEST_NAME = 12;
 
 int createCost() { return ixo.data->constants().GROUP_CREATE_COST_DIAMOND; }
@@ -59,8 +58,8 @@ void CreateUIController::createGuild() {
     req.set_name(view().get<TextField>("input").text());
     req.set_icon(selectIcon_);
     if (!checkNewName(req.name(), createCost(), LONGEST_NAME)) return;
-    if (!selectIcon_) return tell(REFUSAL_TITLE, NO_BADGE);
-    confirm(*this, QUESTION_TITLE, ixo.string(FOUND_IT),
+    if (!selectIcon_) return tell("common.sorry_title", "guild.choose_badge_first");
+    confirm(*this, "common.one_question", ixo.text("guild.ask_found"),
             [req] { sendRequest("guild.create", req, {.refusals = nameRefusals()}, moveIn); });
 }
 

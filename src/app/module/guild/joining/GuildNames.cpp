@@ -10,29 +10,25 @@ namespace game::guild {
 
 namespace {
 
-constexpr int64_t TOO_LONG = 400384, BAD_CHARACTER = 400385, EMPTY = 400386, NO_DIAMONDS = 400423,
-                  TAKEN = 400437, DID_NOT_WORK = 400438, NOT_ALLOWED = 400467;
-
-/// 0 for none.
-int64_t objection(const std::string& name, int diamonds, size_t longest) {
-    if (common::held(ITEM_DIAMOND_ID) < diamonds) return NO_DIAMONDS;
-    if (name.empty()) return EMPTY;
-    if (engine::utf8Length(name) > longest) return TOO_LONG;
-    return validateNameString(name) == NameCheck::VALID ? 0 : BAD_CHARACTER;
+TextName objection(const std::string& name, int diamonds, size_t longest) {
+    if (common::held(ITEM_DIAMOND_ID) < diamonds) return "common.too_few_diamonds";
+    if (name.empty()) return "guild.name_empty";
+    if (engine::utf8Length(name) > longest) return "guild.name_too_long";
+    return validateNameString(name) == NameCheck::VALID ? TextName() : "guild.name_bad_characters";
 }
 
 }  // namespace
 
 bool checkNewName(const std::string& name, int diamonds, size_t longest) {
-    const int64_t text = objection(name, diamonds, longest);
-    if (text) tell(REFUSAL_TITLE, text);
+    const TextName text = objection(name, diamonds, longest);
+    if (text) tell("common.sorry_title", text);
     return !text;
 }
 
 Refusals nameRefusals() {
-    return {{1, TAKEN, REFUSAL_TITLE},
-            {2, NOT_ALLOWED, REFUSAL_TITLE},
-            {OTHER_CODES, DID_NOT_WORK, REFUSAL_TITLE}};
+    return {{1, "guild.name_taken", "common.sorry_title"},
+            {2, "guild.name_not_allowed", "common.sorry_title"},
+            {OTHER_CODES, "common.did_not_work", "common.sorry_title"}};
 }
 
 }  // namespace game::guild

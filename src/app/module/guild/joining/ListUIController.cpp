@@ -20,9 +20,6 @@ using namespace engine;
 
 namespace {
 
-constexpr int64_t APPLIED = 400379, APPLY = 400380, APPLICATIONS_LEFT = 400381,
-                  ENOUGH_APPLICATIONS = 400382, FULL = 400450, HAS_A_GUILD = 400452, WAIT = 400460,
-                  DID_NOT_WORK = 400506;
 /// The page that lists the guilds which the player has asked.
 constexpr int OWN_APPLICATIONS = 0;
 
@@ -47,7 +44,7 @@ void ListUIController::viewDidLoad() {
         if (const auto id = typedGuildId(view())) onSearchGuild(*id);
     });
     view().click("btn_create", [] {
-        if (records().inGuild()) return ixo.game->showTip(HAS_A_GUILD);
+        if (records().inGuild()) return ixo.game->showTip(ixo.text("guild.already_in_one"));
         ixo.game->openUI(GUILD_CREATE);
     });
 }
@@ -115,15 +112,15 @@ bool ListUIController::hasApplied(int64_t groupid) const {
 void ListUIController::join(const GuildSummary& guild) {
     const int64_t wait = ixo.time->toLocal(membership().anti_time) - ixo.time->nowtime();
     if (wait > 0)
-        return ixo.game->showTip(formatText(ixo.string(WAIT), formatTimeStamp(double(wait))));
-    if (guild.member >= guild.people_max) return ixo.game->showTip(FULL);
-    if (records().inGuild()) return ixo.game->showTip(HAS_A_GUILD);
+        return ixo.game->showTip(ixo.text("guild.join_again_in", formatTimeStamp(double(wait))));
+    if (guild.member >= guild.people_max) return ixo.game->showTip(ixo.text("guild.is_full"));
+    if (records().inGuild()) return ixo.game->showTip(ixo.text("guild.already_in_one"));
     if (!hasApplied(guild.groupid) && std::ssize(joins_) >= MAX_APPLY_TIMES)
-        return ixo.game->showTip(ENOUGH_APPLICATIONS);
+        return ixo.game->showTip(ixo.text("common.enough_applications"));
 
     pb::GroupJoinReq req;
     req.set_groupid(guild.groupid);
-    askGuild("guild.join", req, {{1, HAS_A_GUILD}, {OTHER_CODES, DID_NOT_WORK}},
+    askGuild("guild.join", req, {{1, "guild.already_in_one"}, {OTHER_CODES, "battle.did_not_work"}},
              [self = shared(this), guild](const pb::GroupJoinResp& resp) {
                  self->onJoined(guild, resp);
              });
@@ -162,7 +159,7 @@ void ListUIController::redraw(bool keepPlace) {
 void ListUIController::showApplications() {
     const int64_t left = std::max<int64_t>(MAX_APPLY_TIMES - std::ssize(joins_), 0);
     write(view(), "lab_applications",
-          ixo.string(APPLICATIONS_LEFT) + formatText("{1}/{2}", left, MAX_APPLY_TIMES));
+          ixo.text("guild.applications_left") + formatText("{1}/{2}", left, MAX_APPLY_TIMES));
 }
 
 void ListUIController::fill(View& cell, const GuildSummary& guild) {
@@ -172,7 +169,9 @@ void ListUIController::fill(View& cell, const GuildSummary& guild) {
     write(cell, "level", guild.level);
     write(cell, "members", formatText("{1}/{2}", guild.member, guild.people_max));
     const bool applied = hasApplied(guild.groupid);
-    ex::set(cell.get("btn_apply"), op().str(ixo.string(applied ? APPLIED : APPLY)).gray(applied));
+    ex::set(
+        cell.get("btn_apply"),
+        op().str(ixo.text(applied ? "guild.has_applied" : "common.apply_button")).gray(applied));
     cell.click("btn_apply", [this, guild] { join(guild); });
 }
 

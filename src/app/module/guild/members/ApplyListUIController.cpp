@@ -14,9 +14,12 @@ namespace game::guild {
 
 namespace {
 
-constexpr int64_t TURNED_DOWN = 400407, FULL = 400450;
 /// What has come of an acceptance.
-const Refusals OUTCOMES{{0, 400406}, {1, 400453}, {2, 400454}, {3, 400683}, {OTHER_CODES, 0}};
+const Refusals OUTCOMES{{0, "guild.applicant_welcome"},
+                        {1, "guild.applicant_joined_other"},
+                        {2, "guild.applicant_changed_mind"},
+                        {3, "guild.busy_defending"},
+                        {OTHER_CODES, {}}};
 
 }  // namespace
 
@@ -86,7 +89,7 @@ void ApplyListUIController::fill(View& cell, const GuildApplicant& applicant) {
 
 void ApplyListUIController::decide(const std::string& username, Decision decision) {
     if (decision == ACCEPT && summary().member >= summary().people_max)
-        return ixo.game->showTip(FULL);
+        return ixo.game->showTip(ixo.text("guild.is_full"));
     pb::GroupHandleJoinReq req;
     req.set_username(username);
     req.set_type(decision);
@@ -94,7 +97,7 @@ void ApplyListUIController::decide(const std::string& username, Decision decisio
                 [self = shared(this), decision](const pb::GroupHandleJoinResp& resp) {
                     if (resp.has_group_info()) records().sync(parseGroup(resp.group_info()));
                     decision == ACCEPT ? tellRefusal(resp.code(), OUTCOMES)
-                                       : ixo.game->showTip(TURNED_DOWN);
+                                       : ixo.game->showTip(ixo.text("guild.applicant_turned_down"));
                     if (self->inScene()) self->fetch(self->page_);
                 });
 }

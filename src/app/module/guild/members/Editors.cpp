@@ -16,13 +16,6 @@ namespace game::guild {
 
 using namespace engine;
 
-namespace {
-
-constexpr int64_t NOTICE_TOO_LONG = 400409, BAD_WORDS = 400538, SAME_NAME = 400684,
-                  ASK_RENAME = 400685;
-
-}  // namespace
-
 // ---- The name
 
 void RenameUIController::viewDidLoad() {
@@ -37,9 +30,9 @@ void RenameUIController::init() {
 
 void RenameUIController::onConfirm() {
     const std::string name = view().get<TextField>("input").text();
-    if (name == summary().name) return tell(QUESTION_TITLE, SAME_NAME);
+    if (name == summary().name) return tell("common.one_question", "guild.name_is_the_same");
     if (!checkNewName(name, RENAME_COST, LONGEST_NEW_GUILD_NAME)) return;
-    confirm(*this, QUESTION_TITLE, ixo.string(ASK_RENAME), [this, name] {
+    confirm(*this, "common.one_question", ixo.text("guild.ask_rename"), [this, name] {
         pb::GroupChangeNameReq req;
         req.set_new_name(name);
         askGuild("guild.rename", req, nameRefusals(),
@@ -62,10 +55,11 @@ void NoticeEditUIControlelr::init() { write(view(), "input", arguments(GUILD_NOT
 
 void NoticeEditUIControlelr::onConfirm() {
     const std::string notice = view().get<TextField>("input").text();
-    if (notice.size() > LONGEST_GUILD_NOTICE) return ixo.game->showTip(NOTICE_TOO_LONG);
+    if (notice.size() > LONGEST_GUILD_NOTICE)
+        return ixo.game->showTip(ixo.text("guild.notice_too_long"));
     pb::GroupAnnouncementReq req;
     req.set_announcement(notice);
-    askGuild("guild.announce", req, {{1, BAD_WORDS}, {OTHER_CODES, 0}},
+    askGuild("guild.announce", req, {{1, "guild.notice_bad_words"}, {OTHER_CODES, {}}},
              [self = shared(this), notice](const pb::GroupAnnouncementResp&) {
                  records().setAnouncement(notice);
                  self->close();

@@ -16,8 +16,6 @@ namespace game::guild {
 
 namespace {
 
-constexpr int64_t OFFICERS_ONLY = 400410;
-
 void takeMembers(const pb::GroupMembersResp& resp) { records().syncPart(resp.group_info()); }
 
 void fill(View& cell, const GuildMember& member, int /*index*/) {
@@ -33,7 +31,7 @@ void fill(View& cell, const GuildMember& member, int /*index*/) {
 }
 
 void openApplicants() {
-    if (!isOfficer()) return tell(QUESTION_TITLE, OFFICERS_ONLY);
+    if (!isOfficer()) return tell("common.one_question", "guild.officers_decide");
     ixo.game->openUI(GUILD_APPLY_LIST);
 }
 

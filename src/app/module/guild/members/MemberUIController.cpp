@@ -29,13 +29,9 @@ using namespace engine;
 
 namespace {
 
-constexpr int64_t LAST_SEEN = 400397, CONTRIBUTION = 400399, DISMISS = 400400, PROMOTE = 400401,
-                  LEAVE = 400402, EXPEL = 400403, MASTER_STAYS = 400404, DEFENDING = 400683;
-constexpr int64_t ASK_DISBAND = 400405, ASK_HAND_OVER = 400428, ASK_DISMISS = 400429,
-                  ASK_PROMOTE = 400430, ASK_LEAVE = 400431, ASK_EXPEL = 400432;
 constexpr int PRIVATE_CHAT = 2;
 
-const Refusals IN_WAR{{1, DEFENDING}};
+const Refusals IN_WAR{{1, "guild.busy_defending"}};
 
 template <class Response>
 void goHome(const Response& resp) {
@@ -49,10 +45,10 @@ void goHome(const Response& resp) {
 
 void MemberUIController::viewDidLoad() {
     view().click("btn_close", [this] { popSelf(); });
-    view().click("btn_transfer", [this] { assign(HAND_OVER, ASK_HAND_OVER); });
+    view().click("btn_transfer", [this] { assign(HAND_OVER, "guild.ask_hand_over"); });
     view().click("btn_assign", [this] {
-        data_.pos > GuildJob::MEMBER ? assign(DISMISS_DEPUTY, ASK_DISMISS)
-                                     : assign(APPOINT_DEPUTY, ASK_PROMOTE);
+        data_.pos > GuildJob::MEMBER ? assign(DISMISS_DEPUTY, "guild.ask_dismiss")
+                                     : assign(APPOINT_DEPUTY, "guild.ask_promote");
     });
     view().click("btn_leave", [this] { isPlayer(data_.username) ? leave() : expel(); });
     view().click("btn_disband", [this] { disband(); });
@@ -80,16 +76,17 @@ void MemberUIController::redraw() {
     write(view(), "lab_job", jobName(data_.pos));
     write(view(), "lab_level", getShowLv(totalLevelOf(data_), LvStyle::PLAIN));
     write(view(), "lab_active",
-          ixo.string(LAST_SEEN) +
+          ixo.text("guild.last_seen") +
               formatTimeDuration(ixo.time->nowtime(), ixo.time->toLocal(data_.last_act)));
     write(view(), "lab_contribution",
-          ixo.string(CONTRIBUTION) + std::to_string(data_.total_contribution));
+          ixo.text("guild.member_contribution") + std::to_string(data_.total_contribution));
     common::vipIconIn(view().get("vip"), data_.vip);
 
     const GuildJob own = records().getGuildPos();
     const bool master = own == GuildJob::MASTER, self = isPlayer(data_.username);
-    write(view(), "btn_assign", ixo.string(data_.pos > GuildJob::MEMBER ? DISMISS : PROMOTE));
-    write(view(), "btn_leave", ixo.string(self ? LEAVE : EXPEL));
+    write(view(), "btn_assign",
+          ixo.text(data_.pos > GuildJob::MEMBER ? "guild.dismiss_deputy" : "guild.promote_member"));
+    write(view(), "btn_leave", ixo.text(self ? "guild.leave_button" : "guild.expel_member"));
     const std::pair<const char*, bool> allowed[] = {
         {"btn_transfer", master && data_.pos != GuildJob::MASTER},
         {"btn_assign", master && !self},
@@ -133,15 +130,15 @@ void MemberUIController::showRole(std::optional<pvp::PvpDetailOptions> role) {
 
 // ---- Offices, and who stays
 
-std::string MemberUIController::about(int64_t text) const {
-    return formatText(ixo.string(text), ex::literal(data_.nickname));
+std::string MemberUIController::about(TextName text) const {
+    return ixo.text(text, ex::literal(data_.nickname));
 }
 
-void MemberUIController::assign(Assignment type, int64_t question) {
+void MemberUIController::assign(Assignment type, TextName question) {
     pb::GroupMasterReq req;
     req.set_type(type);
     req.set_username(data_.username);
-    confirm(*this, QUESTION_TITLE, about(question), [this, req] {
+    confirm(*this, "common.one_question", about(question), [this, req] {
         sendRequest("guild.assign", req, {},
                     [self = shared(this)](const pb::GroupMasterResp& resp) {
                         if (resp.has_group_info()) records().sync(parseGroup(resp.group_info()));
@@ -152,24 +149,25 @@ void MemberUIController::assign(Assignment type, int64_t question) {
     });
 }
 
-void MemberUIController::confirmInPeace(int64_t title, std::string question,
+void MemberUIController::confirmInPeace(TextName title, std::string question,
                                         std::function<void()> confirmed) {
     withFreshSchedule(*this, [this, title, question, confirmed] {
-        if (records().isDefensing(0)) return ixo.game->showTip(DEFENDING);
+        if (records().isDefensing(0)) return ixo.game->showTip(ixo.text("guild.busy_defending"));
         confirm(*this, title, question, confirmed);
     });
 }
 
 void MemberUIController::leave() {
-    if (records().getGuildPos() == GuildJob::MASTER) return tell(QUESTION_TITLE, MASTER_STAYS);
-    confirmInPeace(QUESTION_TITLE, ixo.string(ASK_LEAVE),
+    if (records().getGuildPos() == GuildJob::MASTER)
+        return tell("common.one_question", "guild.master_cannot_leave");
+    confirmInPeace("common.one_question", ixo.text("guild.ask_leave"),
                    [] { askGuild("guild.exit", {}, IN_WAR, goHome<pb::GroupExitGroupResp>); });
 }
 
 void MemberUIController::expel() {
     pb::GroupKickReq req;
     req.set_username(data_.username);
-    confirmInPeace(QUESTION_TITLE, about(ASK_EXPEL), [this, req] {
+    confirmInPeace("common.one_question", about("guild.ask_expel"), [this, req] {
         askGuild("guild.kick", req, IN_WAR, [self = shared(this)](const pb::GroupKickResp& resp) {
             if (resp.has_group_info()) records().sync(parseGroup(resp.group_info()));
             self->close();
@@ -178,7 +176,7 @@ void MemberUIController::expel() {
 }
 
 void MemberUIController::disband() {
-    confirmInPeace(WARNING_TITLE, ixo.string(ASK_DISBAND),
+    confirmInPeace("common.are_you_sure", ixo.text("guild.ask_disband"),
                    [] { askGuild("guild.disband", {}, IN_WAR, goHome<pb::GroupDisbandResp>); });
 }
 

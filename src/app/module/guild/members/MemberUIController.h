@@ -2,6 +2,7 @@
 
 #include <optional>
 
+#include "app/config/table/Values.h"
 #include "app/extension/mvc/Controller.h"
 #include "app/model/guild/GuildData.h"
 #include "app/module/arena/pvp/Options.h"
@@ -20,10 +21,10 @@ class MemberUIController : public Controller {
     void showRole(std::optional<pvp::PvpDetailOptions> role);
 
     /// A question about the member, with his nickname in it.
-    std::string about(int64_t text) const;
-    void assign(Assignment type, int64_t question);
+    std::string about(TextName text) const;
+    void assign(Assignment type, TextName question);
     /// Asks, unless the guild is being defended.
-    void confirmInPeace(int64_t title, std::string question, std::function<void()> confirmed);
+    void confirmInPeace(TextName title, std::string question, std::function<void()> confirmed);
     void leave();
     void expel();
     void disband();

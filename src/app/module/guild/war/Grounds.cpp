@@ -34,7 +34,7 @@ Grounds::Grounds(std::function<void(PvpField)> tapped)
     : View("View/Guild/PvpGrounds.csb", director().screen()) {
     for (const Place& place : PLACES) {
         Node& site = get(place.name);
-        site.get<Label>("name").setText(ixo.string(pvpFieldName(place.field)));
+        site.get<Label>("name").setText(ixo.text(pvpFieldName(place.field)));
         clicks().setClick(site.get("btn"), [tapped, field = place.field] { tapped(field); });
     }
 }

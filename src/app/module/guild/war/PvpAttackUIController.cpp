@@ -21,11 +21,6 @@ using namespace engine;
 
 namespace {
 
-constexpr int64_t PLEASE_NOTE = 100003, ATTACKS_LEFT = 400595, RESULTS = 400641, ATTACK = 400642,
-                  NOT_FOUND = 400645, ASK_WAR = 400648, NOBODY_CAME = 400655;
-constexpr int64_t NO_ATTACKS = 400596, CROWDED = 400597, NOT_AT_WAR = 400598, NO_FORMATION = 400599,
-                  STILL_AT_WAR = 400652;
-
 bool isOver(const GuildWar::Defence& target) { return target.is_over && !records().DEBUG_FIGHT; }
 
 void showSpoil(Node& holder, int64_t id, int64_t count) {
@@ -34,17 +29,17 @@ void showSpoil(Node& holder, int64_t id, int64_t count) {
 
 }  // namespace
 
-int64_t whyNotAttack(const GuildWar::Defence& target) {
+TextName whyNotAttack(const GuildWar::Defence& target) {
     if (membership().gf_challenge_times <= 0 && !records().alreadyAttack(target.groupid))
-        return NO_ATTACKS;
-    if (target.attacker_count >= target.max_attacker_count) return CROWDED;
+        return "guildwar.no_attacks_left";
+    if (target.attacker_count >= target.max_attacker_count) return "guildwar.too_many_attackers";
     if (!records().DEBUG_FIGHT) {
-        if (records().isAttacking(true)) return STILL_AT_WAR;
+        if (records().isAttacking(true)) return "guildwar.last_war_goes_on";
         const int64_t since = ixo.time->nowtime() - target.deftime;
         if (since < 0 || since >= ixo.data->constants().GH_PVP_TIME || target.is_over)
-            return NOT_AT_WAR;
+            return "guildwar.not_at_war";
     }
-    return GuildData::isFormationSet() ? 0 : NO_FORMATION;
+    return GuildData::isFormationSet() ? TextName() : "guildwar.set_formation_first";
 }
 
 PvpAttackUIController::PvpAttackUIController()
@@ -76,8 +71,8 @@ void PvpAttackUIController::onEnter() {
 
 void PvpAttackUIController::showAttacksLeft() {
     write(view(), "lab_times",
-          formatText(ixo.string(ATTACKS_LEFT), membership().gf_challenge_times,
-                     membership().max_gf_challenge_times));
+          ixo.text("guildwar.attacks_left_of", membership().gf_challenge_times,
+                   membership().max_gf_challenge_times));
 }
 
 // ---- Pages and the search
@@ -100,7 +95,7 @@ void PvpAttackUIController::onSearchGuild(int64_t groupid) {
     pb::GroupFightDefListReq req;
     req.set_groupid(groupid);
     nets.ask("guild.pvp.search", req, [self = shared(this)](const pb::GroupFightDefListResp& resp) {
-        if (resp.group_list().empty()) return ixo.game->showTip(NOT_FOUND);
+        if (resp.group_list().empty()) return ixo.game->showTip(ixo.text("guildwar.no_such_guild"));
         self->list_->showOnly(parseGroupDefInfoList(resp.group_list()));
     });
 }
@@ -119,22 +114,26 @@ void PvpAttackUIController::fill(View& cell, const GuildWar::Defence& target) {
     const WarSpoils spoils = warSpoils(*ixo.data, target.artifact_val, target.total_diamond);
     showSpoil(cell.get("points"), ITEM_GUILD_DKP, spoils.points);
     showSpoil(cell.get("diamonds"), ITEM_DIAMOND_ID, spoils.diamonds);
-    write(cell, "btn_target", ixo.string(isOver(target) ? RESULTS : ATTACK));
-    const int64_t why = whyNotAttack(target);
+    write(cell, "btn_target",
+          ixo.text(isOver(target) ? "guildwar.results_button" : "common.attack_button"));
+    const TextName why = whyNotAttack(target);
     cell.get("btn_target")
-        .setBright(isOver(target) ? target.total_join_count > 0 : !why || why == NO_FORMATION);
+        .setBright(isOver(target) ? target.total_join_count > 0
+                                  : !why || why == "guildwar.set_formation_first");
     cell.click("btn_target", [this, target] { choose(target); });
 }
 
 void PvpAttackUIController::choose(const GuildWar::Defence& target) {
     if (isOver(target)) {
-        if (target.total_join_count <= 0) return ixo.game->showTip(NOBODY_CAME);
+        if (target.total_join_count <= 0)
+            return ixo.game->showTip(ixo.text("guildwar.nobody_came"));
         return void(ixo.game->openUI(GUILD_PVP_RANK, {.guild = target.groupid}));
     }
-    if (const int64_t why = whyNotAttack(target)) return ixo.game->showTip(why);
-    confirm(*this, PLEASE_NOTE, ixo.string(ASK_WAR), [this, id = target.groupid] {
-        war::openTerritory(id, true, weakly(this, [this] { close(); }));
-    });
+    if (const TextName why = whyNotAttack(target)) return ixo.game->showTip(ixo.text(why));
+    confirm(*this, "common.please_note", ixo.text("guildwar.ask_declare_war"),
+            [this, id = target.groupid] {
+                war::openTerritory(id, true, weakly(this, [this] { close(); }));
+            });
 }
 
 }  // namespace game::guild

@@ -1,13 +1,14 @@
 #pragma once
 
+#include "app/config/table/Values.h"
 #include "app/extension/mvc/SubController.h"
 #include "app/model/guild/GuildData.h"
 #include "app/module/common/lists/PagedList.h"
 
 namespace game::guild {
 
-/// The text that says why the player can't march on a guild now; 0 when he can.
-int64_t whyNotAttack(const GuildWar::Defence& target);
+/// The text that says why the player can't march on a guild now; none when he can.
+TextName whyNotAttack(const GuildWar::Defence& target);
 
 /// The guilds whose territories can be attacked, page by page or by their number.
 class PvpAttackUIController : public SubController {

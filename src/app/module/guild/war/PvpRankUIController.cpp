@@ -12,7 +12,6 @@ namespace game::guild {
 
 namespace {
 
-constexpr int64_t ATTACKERS = 400656, DEFENDERS = 400657, OWN_PLACE = 600042;
 constexpr int PAGE_SIZE = 10;
 
 }  // namespace
@@ -25,9 +24,9 @@ void PvpRankUIController::viewDidLoad() {
         showPage(page_, Camp(tab));
         return false;
     };
-    tabs_ = &common::tabsIn(
-        view().get("tabs"),
-        {.titles = {ixo.string(DEFENDERS), ixo.string(ATTACKERS)}, .allowed = turnTo});
+    tabs_ = &common::tabsIn(view().get("tabs"), {.titles = {ixo.text("guildwar.defenders_side"),
+                                                            ixo.text("guildwar.attackers_side")},
+                                                 .allowed = turnTo});
     list_ = &common::listIn<GuildWarRank>(
         view().get("list"),
         {.layout = "View/Guild/PvpRankCell.csb", .gap = 3, .empty = ixo.text("guildwar.no_ranks")});
@@ -69,7 +68,7 @@ void PvpRankUIController::present(int page, Camp camp) {
     tabs_->mark(camp);
     pager_->show(page_ = page, ranking.count);
     view().get("lab_rank").setVisible(ranking.rank > 0);
-    write(view(), "lab_rank", ixo.string(OWN_PLACE) + std::to_string(ranking.rank));
+    write(view(), "lab_rank", ixo.text("common.your_place") + std::to_string(ranking.rank));
     list_->setVisible(ranking.list.contains(page));
     if (list_->visible()) list_->show(ranking.list[page]);
 }

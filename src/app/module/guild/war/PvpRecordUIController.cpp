@@ -11,8 +11,6 @@ namespace game::guild {
 
 namespace {
 
-constexpr int64_t CONTRIBUTION = 400629;
-
 void replay(const GuildWarRecord& fight) {
     BattleArgs args{.level = ARENA_STAGE};
     args.pvp_rcd = fight.rcd;
@@ -35,7 +33,7 @@ void fill(View& cell, const GuildWarRecord& fight, int /*index*/) {
                        {.data = {.id = fight.atker_icon, .qua = fight.atker_evolve}});
     write(cell, "name", fight.atker_nickname);
     write(cell, "contribution",
-          formatText(ixo.string(CONTRIBUTION), fight.self_battle_contribution));
+          ixo.text("guildwar.record_contribution", fight.self_battle_contribution));
     write(cell, "time",
           formatTimeDuration(ixo.time->nowtime(), ixo.time->toLocal(fight.battle_time)));
     cell.click("btn_replay", [fight] { replay(fight); });

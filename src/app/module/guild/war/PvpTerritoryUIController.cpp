@@ -24,13 +24,6 @@ namespace game::guild {
 
 using namespace engine;
 
-namespace {
-
-constexpr int64_t THERE_IN = 400603, ON_THE_WAY = 400604, BACK_IN = 400620, STANDING_THERE = 400654,
-                  GETTING_UP = 400658, THROWN_OUT = 400672;
-
-}  // namespace
-
 PvpTerritoryUIController::PvpTerritoryUIController()
     : SubController({.title = "View/Common/txt/common_txt_navi_guild_pvp.png",
                      .show_bg = false,
@@ -175,8 +168,8 @@ void PvpTerritoryUIController::showField(PvpField field, bool animated) {
 }
 
 void PvpTerritoryUIController::moveField(PvpField field) {
-    if (grounds_->reviving()) return ixo.game->showTip(GETTING_UP);
-    if (field == showingField_) return ixo.game->showTip(STANDING_THERE);
+    if (grounds_->reviving()) return ixo.game->showTip(ixo.text("guildwar.getting_up"));
+    if (field == showingField_) return ixo.game->showTip(ixo.text("guildwar.standing_there"));
     if (nets.socket.waits("guild.pvp.move")) return;
     war::move(field, weakly(this, [this](const std::shared_ptr<GuildTerritory>&) {
                   grounds_->show(*data_);
@@ -186,7 +179,7 @@ void PvpTerritoryUIController::moveField(PvpField field) {
 
 // ---- On the way, and dead
 
-bool PvpTerritoryUIController::beginCountdown(const char* panel, LocalTime until, int64_t text) {
+bool PvpTerritoryUIController::beginCountdown(const char* panel, LocalTime until, TextName text) {
     if (countdown_ || ixo.time->now() + 1 >= double(until.seconds)) return false;
     role_->hideRole();
     showField(PvpField::NONE, true);
@@ -202,7 +195,7 @@ bool PvpTerritoryUIController::beginCountdown(const char* panel, LocalTime until
     };
     common::countDown(
         countdown_->get("time"),
-        {.until = until, .text = ixo.string(text), .format = wholeSeconds, .ended = ended});
+        {.until = until, .text = ixo.text(text), .format = wholeSeconds, .ended = ended});
     return true;
 }
 
@@ -213,13 +206,13 @@ void PvpTerritoryUIController::endCountdown() {
 }
 
 void PvpTerritoryUIController::showMovingUI(LocalTime until) {
-    if (!beginCountdown("moving", until, THERE_IN)) return;
+    if (!beginCountdown("moving", until, "guildwar.there_in_seconds")) return;
     write(view(), "destination",
-          formatText(ixo.string(ON_THE_WAY), ixo.string(pvpFieldName(data_->field))));
+          ixo.text("guildwar.on_way_to_field", ixo.text(pvpFieldName(data_->field))));
 }
 
 void PvpTerritoryUIController::showDeadUI(LocalTime until, int revival) {
-    if (!beginCountdown("dead", until, BACK_IN)) return;
+    if (!beginCountdown("dead", until, "guildwar.on_feet_in_seconds")) return;
     revivalCost_ = {ITEM_DIAMOND_ID, revivalPrice(*ixo.data, revival)};
     common::priceIn(view().get("price"), revivalCost_);
 }
@@ -264,7 +257,7 @@ void PvpTerritoryUIController::showResult(bool won, const pb::GroupFightScore* o
 
 void PvpTerritoryUIController::interrupt() {
     onLeave();
-    ixo.game->showMsg(ixo.string(QUESTION_TITLE), ixo.string(THROWN_OUT),
+    ixo.game->showMsg(ixo.text("common.one_question"), ixo.text("guildwar.thrown_out_of_guild"),
                       weakly(this, [this] { close(); }));
 }
 

@@ -44,7 +44,7 @@ private:
     void moveField(PvpField field);
 
     /// False, and nothing changes, while a countdown runs or when this one would be over at once.
-    bool beginCountdown(const char* panel, LocalTime until, int64_t text);
+    bool beginCountdown(const char* panel, LocalTime until, TextName text);
     void endCountdown();
     void showMovingUI(LocalTime until);
     void showDeadUI(LocalTime until, int revival);

@@ -13,11 +13,8 @@ namespace game::guild {
 
 namespace {
 
-constexpr int64_t TODAY = 400594, NOT_ATTACKED = 400626, ATTACK = 400642, OFFICERS_ONLY = 400644,
-                  NEEDED_AT_HOME = 400649, DEFEND = 400682;
-
 /// Goes on at once, or after the player has saved a formation where one is due.
-void withTeam(int64_t title, std::function<void()> then) {
+void withTeam(TextName title, std::function<void()> then) {
     if (!GuildData::isGuildPvpRequiredSetFormation()) return then();
     war::askForFormation(title, std::move(then));
 }
@@ -32,7 +29,7 @@ void PvpUIController::viewDidLoad() {
     view().click("btn_defense", [this] { defend(); });
     view().click("btn_attack", [this] { withFreshSchedule(*this, [this] { attack(); }); });
     view().click("btn_settime", [] {
-        if (!isOfficer()) return ixo.game->showTip(OFFICERS_ONLY);
+        if (!isOfficer()) return ixo.game->showTip(ixo.text("guildwar.officers_choose_hour"));
         ixo.game->openUI(GUILD_PVP_TIME_SELECTOR);
     });
 }
@@ -50,21 +47,22 @@ void PvpUIController::onBtnHelpClick() { ixo.game->openUI(common::GUILD_PVP_RULE
 
 void PvpUIController::refresh() {
     const GuildWar schedule = records().pvp.value_or(GuildWar());
-    write(view(), "lab_today", formatText(ixo.string(TODAY), warWindow(schedule.today_fight_idx)));
+    write(view(), "lab_today", ixo.text("guild.defence_time", warWindow(schedule.today_fight_idx)));
     write(view(), "lab_settime", warWindow(schedule.next_fight_idx));
 }
 
 // A territory that is still held here is left over from an earlier war, so both ways ask anew.
 
 void PvpUIController::defend() {
-    if (!records().isDefensing() && !records().DEBUG_FIGHT) return ixo.game->showTip(NOT_ATTACKED);
-    withTeam(DEFEND, [] { war::openTerritory(membership().groupid, true); });
+    if (!records().isDefensing() && !records().DEBUG_FIGHT)
+        return ixo.game->showTip(ixo.text("guildwar.nobody_attacks_you"));
+    withTeam("guildwar.defend_button", [] { war::openTerritory(membership().groupid, true); });
 }
 
 void PvpUIController::attack() {
-    if (records().isDefensing(0)) return ixo.game->showTip(NEEDED_AT_HOME);
+    if (records().isDefensing(0)) return ixo.game->showTip(ixo.text("guildwar.needed_at_home"));
     if (const int64_t target = records().isAttacking()) return war::openTerritory(target, true);
-    withTeam(ATTACK, [] { ixo.game->openUI(GUILD_PVP_ATTACK); });
+    withTeam("common.attack_button", [] { ixo.game->openUI(GUILD_PVP_ATTACK); });
 }
 
 }  // namespace game::guild

@@ -14,8 +14,6 @@ namespace game::guild {
 
 namespace {
 
-constexpr int64_t LEVEL = 400612, GUARDIAN = 400613, OUT_OF_REACH = 400646;
-
 struct Card {
     std::string name, guild;
     int level = 0;
@@ -34,8 +32,8 @@ Card cardOf(const GuildFighter& player) {
 /// One without a row goes by the name of its field.
 Card cardOf(const GuildNpc& npc) {
     const auto* monster = ixo.data->find<MonsterRow>(npc.npc_id);
-    return {ixo.string(monster ? monster->NAME_ID.id : pvpFieldName(npc.field())),
-            ixo.string(GUARDIAN),
+    return {monster ? ixo.string(monster->NAME_ID) : ixo.text(pvpFieldName(npc.field())),
+            ixo.text("guildwar.is_guardian"),
             npc.npc_lv,
             {.id = monster ? monster->C_ID : 0, .qua = 0}};
 }
@@ -57,7 +55,7 @@ void RolePanel::showRole(std::shared_ptr<const GuildTerritory> land, Combatant e
     const Card card = std::visit([](const auto& who) { return cardOf(who); }, entry);
     write(*this, "name", card.name);
     write(*this, "guild", card.guild);
-    write(*this, "level", formatText(ixo.string(LEVEL), card.level));
+    write(*this, "level", ixo.text("guildwar.short_level", card.level));
     write(*this, "lab_hp", formatText("%.2f%%", hpPercent(entry)));
     ex::set(get("hp"), op().percent(hpPercent(entry)));
     common::playerHeadIn(get("head"), card.head, card.vip);
@@ -76,7 +74,7 @@ void RolePanel::hideRole() {
 
 void RolePanel::attack() {
     if (attackable()) return std::visit([](const auto& who) { war::attack(who); }, *role_);
-    ixo.game->showTip(OUT_OF_REACH);
+    ixo.game->showTip(ixo.text("guildwar.out_of_reach"));
     hideRole();
 }
 

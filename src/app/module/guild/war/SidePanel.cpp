@@ -17,7 +17,6 @@ using namespace engine;
 
 namespace {
 
-constexpr int64_t LEVEL = 400612, GUARDIAN = 400613, ARRIVES_IN = 400624, BACK_IN = 400625;
 constexpr double SLIDE = 0.3, OUT_OF_VIEW = 40;
 constexpr double ROW_HEIGHT = 77, GATE_HEIGHT = 100, NAME_WIDTH = 150;
 
@@ -29,7 +28,7 @@ bool isGate(const Combatant& entry) {
 void showPerson(View& row, const std::string& name, int level, const std::string& guild) {
     write(row, "name", name);
     common::shrinkTo(row.get("name"), NAME_WIDTH);
-    write(row, "level", formatText(ixo.string(LEVEL), level));
+    write(row, "level", ixo.text("guildwar.short_level", level));
     write(row, "guild", guild);
 }
 
@@ -39,7 +38,7 @@ void showGate(View& row, const GuildNpc& gate) {
     ex::set(picture,
             op().img(base ? "View/Guild/pvp/row_base.png" : "View/Guild/pvp/row_gate.png"));
     common::setGrayed(picture, gate.destroyed());
-    write(row, "gate_name", ixo.string(pvpFieldName(gate.field())));
+    write(row, "gate_name", ixo.text(pvpFieldName(gate.field())));
     ex::set(row.get("gate_hp"), op().percent(hpPercent(gate)));
 }
 
@@ -68,7 +67,7 @@ SidePanel::SidePanel(Node& panel, bool defenders, std::function<void(const Comba
 
 void SidePanel::slide(PvpField field, bool animated) {
     const bool in = field != PvpField::NONE;
-    if (in) panel_.get<Label>("field").setText(ixo.string(pvpFieldName(field)));
+    if (in) panel_.get<Label>("field").setText(ixo.text(pvpFieldName(field)));
     const double away = in ? 0 : (panel_.width() + OUT_OF_VIEW) * (defenders_ ? -1 : 1);
     const Vec2 place = home_ + Vec2{away, 0};
     panel_.stopActions();
@@ -101,7 +100,9 @@ void SidePanel::fill(View& row, const Combatant& entry) const {
     row.get("self").setVisible(false);
     row.get("master").setVisible(false);
     ex::set(row.get("hp"), op().percent(hpPercent(entry)));
-    if (monster) showPerson(row, ixo.string(monster->NAME_ID), npc->npc_lv, ixo.string(GUARDIAN));
+    if (monster)
+        showPerson(row, ixo.string(monster->NAME_ID), npc->npc_lv,
+                   ixo.text("guildwar.is_guardian"));
     if (!npc) showFighter(row, std::get<GuildFighter>(entry));
 }
 
@@ -115,7 +116,8 @@ void SidePanel::showFighter(View& row, const GuildFighter& fighter) const {
     showPerson(row, fighter.nickname, fighter.level, fighter.groupname);
     if (ixo.time->nowtime() >= until) return;
     common::countDown(row.get("guild"), {.until = until,
-                                         .text = ixo.string(dead ? BACK_IN : ARRIVES_IN),
+                                         .text = ixo.text(dead ? "guildwar.rests_for_seconds"
+                                                               : "guildwar.arrives_in_seconds"),
                                          .format = wholeSeconds,
                                          .over = fighter.groupname});
 }

@@ -56,7 +56,7 @@ void describeFate(RichText& text, const PetListData::BondState& fate) {
     const bool complete = std::count(fate.state.begin(), fate.state.end(), false) == 0;
     text.clear();
     write(text, ixo.string(bond.Name_ID) + "\n", complete ? ACTIVE : INACTIVE);
-    write(text, ixo.string(companions ? 400493 : 400492));
+    write(text, ixo.text(companions ? "character.with_companions" : "character.with_leader"));
     for (size_t i = 0; i < bond.ID_List.size(); ++i) {
         const int64_t partner = bond.ID_List[i];
         std::string name = companions ? characterName(partner) : itemName(partner);
@@ -121,8 +121,8 @@ void AttriUIController::showSlots(const HeroView& hero, const AttrList& values) 
         shrinkTo(ex::set(view().get<Label>("key_" + number), shown.with(op().str(key))),
                  SLOT_ROOM - amount.width());
     };
-    fill(1, ixo.string(400490), getShowLv(hero.record, LvStyle::PLAIN));
-    fill(2, ixo.string(400491), "");
+    fill(1, ixo.text("common.level_word"), getShowLv(hero.record, LvStyle::PLAIN));
+    fill(2, ixo.text("goods.aptitude_word"), "");
     QualificationsOptions grade{.leader = hero.leader};
     if (const int natural = int(values[Attrib::NATURAL]); !hero.leader && natural > 0)
         grade.qua = natural;

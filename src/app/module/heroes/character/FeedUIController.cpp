@@ -74,7 +74,7 @@ void FeedUIController::refresh() {
     const CharacterRecord* hero = getBaseData(rid_);
     const CharacterRow* row = getCharacterRow(rid_);
     view().get<Label>("lab_exp").setText(
-        hero && step(1).ID ? formatText(ixo.string(300009), hero->feed.exp, step(0).Next_Exp)
+        hero && step(1).ID ? ixo.text("common.count_of", hero->feed.exp, step(0).Next_Exp)
                            : ixo.text("character.full"));
 
     const std::vector<int64_t> foods = row ? row->Feed_Item : std::vector<int64_t>();
@@ -113,7 +113,7 @@ void FeedUIController::showGains() {
 void FeedUIController::showLevel(int level) { childOf<LvlUI>(view().get("lv"))->updateUI(level); }
 
 void FeedUIController::feed(int64_t food) {
-    if (!food || held(food) <= 0) return ixo.game->showTip(400461);
+    if (!food || held(food) <= 0) return ixo.game->showTip(ixo.text("common.too_few_items"));
     pb::FeedReq req;
     req.set_target(rid_ == LEADER ? 0 : rid_);
     pb::Item& bite = *req.add_food();

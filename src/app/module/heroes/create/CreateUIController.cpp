@@ -20,7 +20,6 @@ namespace game::create {
 namespace {
 
 constexpr int FEMALE = 1, MALE = 2;
-constexpr int64_t BAD_LENGTH = 200005, BAD_CHARACTER = 200007;
 
 constexpr struct {
     int image;
@@ -85,7 +84,9 @@ void CreateUIController::create() {
     const std::string& name = view().get<engine::TextField>("nameTxt").text();
     const NameCheck check = validateNameString(name);
     if (check != NameCheck::VALID)
-        return ixo.game->showTip(check == NameCheck::BAD_LENGTH ? BAD_LENGTH : BAD_CHARACTER);
+        return ixo.game->showTip(ixo.text(check == NameCheck::BAD_LENGTH
+                                              ? "common.name_bad_length"
+                                              : "common.name_bad_characters"));
     ex::delayEnable(view().get<engine::Button>("createButton"));
     ixo.center->requestRoleCreate(
         {.rolename = name, .image = image_, .rid = arguments(CREATE).rid});

@@ -222,13 +222,14 @@ void InheritController::showCost() {
 void InheritController::showButtons() {
     const bool pending = !result_.empty();
     const int times = ixo.inherit->leftTimes(slot_, material_);
-    ex::set(view().get("btn_one"), op().str(ixo.string(pending ? 100001 : 700005)));
-    ex::set(view().get("btn_ten"),
-            op().str(pending ? ixo.string(700008) : formatText(ixo.string(700014), times)));
+    ex::set(view().get("btn_one"),
+            op().str(ixo.text(pending ? "common.give_up" : "inherit.enchant_once")));
+    ex::set(view().get("btn_ten"), op().str(pending ? ixo.text("inherit.keep_result")
+                                                    : ixo.text("inherit.enchant_times", times)));
 
     const EnchantLimit& limit = ixo.data->constants().INHERIT_LIMIT;
     const auto left = [this](Enchant how, int most) {
-        return formatText(ixo.string(700009), ixo.inherit->leftInheritTimes(slot_, how), most);
+        return ixo.text("inherit.left_of", ixo.inherit->leftInheritTimes(slot_, how), most);
     };
     view().get<Label>("t_one").setText(left(Enchant::SINGLE, limit.one));
     view().get<Label>("t_ten").setText(left(Enchant::BATCH, limit.ten));
@@ -260,7 +261,8 @@ void InheritController::enchant(Enchant how) {
 
 void InheritController::askToDiscard() {
     if (!ixo.inherit->atrifactPerfect(slot_)) return decide(false);
-    ixo.game->showQes("", ixo.string(700007), weakly(this, [this](bool confirmed) {
+    ixo.game->showQes("", ixo.text("inherit.ask_give_up_good"),
+                      weakly(this, [this](bool confirmed) {
                           if (confirmed) decide(false);
                       }));
 }

@@ -39,7 +39,7 @@ void PetCell::setData(int64_t rid) {
     const CharacterRecord* pet = getBaseData(rid);
     shrinkTo(ex::set(get("t_name"), op().str(character::characterName(rid))), NAME_ROOM);
     get<Label>("t_level").setText(pet ? getShowLv(*pet, LvStyle::FULL)
-                                      : formatText(ixo.string(300045), 0));
+                                      : ixo.text("common.short_level", 0));
     const int star = pet ? pet->star : row ? row->Star_Level : 0;
     charIconIn(get("n_head"), {.data = {.id = rid, .star = star}}).setGray(!pet, true);
     get("i_sz").setVisible(ixo.user->formation.checkInPveList(rid));
@@ -60,7 +60,7 @@ void PetCell::setData(int64_t rid) {
 void PetCell::showChips(int needed) {
     const int64_t chips = held(getChipID(rid_));
     state_ = chips >= needed ? State::COMPOSABLE : State::MISSING;
-    get<Label>("t_chips").setText(formatText(ixo.string(300009), chips, needed));
+    get<Label>("t_chips").setText(ixo.text("common.count_of", chips, needed));
     get<Bar>("n_chips").setPercent(chips >= needed ? 100 : 100.0 * double(chips) / needed);
 }
 

@@ -42,10 +42,10 @@ constexpr int ICONS_IN_A_ROW = 5;
 std::optional<std::string> unlockTip(const LineUp& lineUp) {
     const OpenPlaces places = ixo.user->leader.getActiveCount();
     if (lineUp.actives() >= std::ssize(ixo.data->all<PosRow>()) || !places.nextLevel) return {};
-    return formatText(ixo.string(400348), places.nextLevel, places.nextOpen);
+    return ixo.text("team.next_place_opens", places.nextLevel, places.nextOpen);
 }
 
-void tellMinLv(int minLv) { ixo.game->showTip(formatText(ixo.string(400534), minLv)); }
+void tellMinLv(int minLv) { ixo.game->showTip(ixo.text("team.level_too_low", minLv)); }
 
 }  // namespace
 
@@ -101,8 +101,9 @@ void TeamUIController::showHints() {
     info.setText(options.info.empty() ? ixo.text("team.hint") : options.info);
     info.parent()->setVisible(!options.isteamfight);
     Label& title = view().get("btn_start_battle").get<Label>("txt");
-    title.setText(options.battleTitle.empty() ? ixo.string(options.isteamfight ? 300349 : 400592)
-                                              : options.battleTitle);
+    title.setText(options.battleTitle.empty()
+                      ? ixo.text(options.isteamfight ? "team.ready_button" : "team.to_battle")
+                      : options.battleTitle);
     common::shrinkTo(title, title.parent()->width() - 24);
 }
 
@@ -154,7 +155,7 @@ bool TeamUIController::addToTeam(const Entry& entry) {
     if (!entry.alive()) return false;
     const LineUp::Added added = lineUp_->addToTeam(entry);
     if (added == TOO_LOW) tellMinLv(wanted().minLv);
-    if (added == FULL) ixo.game->showTip(unlockTip(*lineUp_).value_or(ixo.string(400347)));
+    if (added == FULL) ixo.game->showTip(unlockTip(*lineUp_).value_or(ixo.text("team.is_full")));
     if (added == PLACED) ixo.audio->randomPlayRoleTalk(entry.id);
     return added == PLACED;
 }
@@ -178,7 +179,7 @@ void TeamUIController::updateTeam(Arrival arrival) {
     view()
         .get("btn_auto_select")
         .get<Label>("txt")
-        .setText(ixo.string(lineUp_->isComplete() ? 400448 : 400447));
+        .setText(ixo.text(lineUp_->isComplete() ? "team.clear_button" : "team.fill_button"));
     power_->setPower(lineUp_->getTotalPower());
 }
 
@@ -186,20 +187,22 @@ void TeamUIController::updateTeam(Arrival arrival) {
 
 void TeamUIController::onBtnBattleClick() {
     if (slots_->dragging()) return;
-    const auto ask = [this](int64_t title, int64_t question, std::function<void()> yes) {
-        ixo.game->showQes(ixo.string(title), ixo.string(question), weakly(this, [yes](bool agreed) {
+    const auto ask = [this](TextName title, TextName question, std::function<void()> yes) {
+        ixo.game->showQes(ixo.text(title), ixo.text(question), weakly(this, [yes](bool agreed) {
                               if (agreed) yes();
                           }));
     };
     if (wanted().type == BattleType::COMPETITION)
-        return ask(400630, 300303, [this] { saveTeamList(); });
-    if (wanted().disableBattle) return ask(400630, 400631, [this] { save(wanted().onSaved); });
+        return ask("team.save_button", "team.ask_save_for_competition", [this] { saveTeamList(); });
+    if (wanted().disableBattle)
+        return ask("team.save_button", "team.ask_save", [this] { save(wanted().onSaved); });
     // The dead are never placed, so only an empty line-up can't fight.
     if (lineUp_->teamMemberCount() == 0)
-        return ixo.game->showMsg(ixo.string(400336), ixo.string(400337));
+        return ixo.game->showMsg(ixo.text("common.sorry_title"),
+                                 ixo.text("team.somebody_cannot_fight"));
     if (ixo.user->formation.ignoreNotify || lineUp_->isFull() || lineUp_->holdsEverybody())
         return fight();
-    ask(400315, 400335, [this] {
+    ask("common.one_question", "team.ask_go_with_few", [this] {
         ixo.user->formation.ignoreNotify = true;
         fight();
     });
@@ -224,7 +227,7 @@ void TeamUIController::onBtnCloseClick() {
     slots_->finishDrag();
     if (wanted().type == BattleType::COMPETITION) return backToCompetition();
     if (!wanted().disableBattle) return lineUp_->dirty() ? save() : close();
-    ixo.game->showQes(ixo.string(400630), ixo.string(400631),
+    ixo.game->showQes(ixo.text("team.save_button"), ixo.text("team.ask_save"),
                       weakly(this, [this](bool agreed) { agreed ? save() : close(); }));
 }
 
@@ -248,7 +251,8 @@ void TeamUIController::save(std::function<void()> saved) {
         if (errcode != 0) self->close();
     };
     sendRequest("pve.prepare", req,
-                {.refusals = {{GO_ON_UNSAVED, 0}, {IN_ANOTHER_WAR, 400615}}, .failed = failed},
+                {.refusals = {{GO_ON_UNSAVED, {}}, {IN_ANOTHER_WAR, "guildwar.in_another_war"}},
+                 .failed = failed},
                 [self = shared(this), saved](const pb::FightReadyResp& resp) {
                     if (resp.has_zhenxing())
                         ixo.user->formation.syncFormation(BattleType(resp.zhenxing_id()),
@@ -263,7 +267,7 @@ void TeamUIController::save(std::function<void()> saved) {
 void TeamUIController::saveTeamList() {
     pb::TeamFightSetZhenXingReq req;
     for (const int64_t guid : lineUp_->teamInfo(&Entry::guid)) req.add_zhenxing_role_list(guid);
-    sendRequest("competition.set", req, {.refusals = {{1, 300337}}},
+    sendRequest("competition.set", req, {.refusals = {{1, "team.not_saved"}}},
                 [self = shared(this),
                  images = lineUp_->teamInfo()](const pb::TeamFightSetZhenXingResp& resp) {
                     ixo.user->formation.syncFormation(BattleType::COMPETITION, {images});
@@ -274,7 +278,8 @@ void TeamUIController::saveTeamList() {
 }
 
 void TeamUIController::enterSeason() {
-    sendRequest("competition.start", {}, {.refusals = {{1, 300321}, {-1, 400438}}},
+    sendRequest("competition.start", {},
+                {.refusals = {{1, "competition.needs_three_members"}, {-1, "common.did_not_work"}}},
                 [self = shared(this)](const pb::TeamFightEnterSeasonResp& resp) {
                     CompetitionManager& competition = *ixo.competition;
                     if (resp.has_teamfight_seaon())

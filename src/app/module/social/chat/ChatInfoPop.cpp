@@ -34,8 +34,9 @@ RoleSnapshot snapshotOf(const pb::GetRoleBaseResp& role) {
 
 void ChatInfoPop::viewDidLoad() {
     showButtons({"btn_chat", "btn_check", "btn_add"});
-    view().click("btn_chat",
-                 [this] { sameServer() ? chatWith(speaker_) : ixo.game->showTip(300116); });
+    view().click("btn_chat", [this] {
+        sameServer() ? chatWith(speaker_) : ixo.game->showTip(ixo.text("common.other_server"));
+    });
     view().click("btn_check",
                  [this] { ixo.game->openUI(friends::FRIEND_CHECK, {speaker_.username}); });
     view().click("btn_add", [this] { befriend(); });
@@ -58,10 +59,10 @@ void ChatInfoPop::init() {
 }
 
 void ChatInfoPop::befriend() {
-    if (!known_) return ixo.game->showTip(300078);
+    if (!known_) return ixo.game->showTip(ixo.text("common.please_wait"));
     if (!friends::mayApplyTo(speaker_.username, sameServer())) return;
     friends::applyTo(speaker_.username, [self = shared(this), name = speaker_.username] {
-        ixo.game->showTip(300232);
+        ixo.game->showTip(ixo.text("common.request_sent"));
         if (name == self->speaker_.username) self->close();
     });
 }

@@ -51,8 +51,8 @@ void fileHistory(int key, int64_t before, const pb::ChatRecordResp& page) {
 }  // namespace
 
 void tellRefusal(int key, const std::string& result) {
-    if (key == ChatKey::TEAM) return ixo.game->showTip(300382);
-    if (key == ChatKey::INFLUENCE) return ixo.game->showTip(300384);
+    if (key == ChatKey::TEAM) return ixo.game->showTip(ixo.text("chat.not_in_team"));
+    if (key == ChatKey::INFLUENCE) return ixo.game->showTip(ixo.text("chat.not_in_faction"));
     if (key != ChatKey::WEDDING) ixo.evt->post(REQUEST_REFUSED, {result});
 }
 

@@ -38,19 +38,23 @@ constexpr double CONTACTS_WIDTH = 200;
 constexpr int PRIVATE_TAB = 2, FRIENDS_TAB = 4;
 
 struct Tab {
-    int64_t title;
+    TextName title;
     int key;  ///< 0 for the friends
     bool (*open)() = nullptr;
-    int64_t refusal = 0;
+    TextName refusal = {};
 };
 constexpr Tab TABS[] = {
-    {300105, ChatKey::WORLD},
-    {300106, ChatKey::PRIVATE},
-    {300107, ChatKey::GUILD, [] { return ixo.user->role.group_data.groupid != 0; }, 300118},
-    {300196, 0},
-    {300381, ChatKey::TEAM, [] { return ixo.competition->checkHasInTeam(); }, 300382},
-    {300383, ChatKey::INFLUENCE, [] { return ixo.module->checkHasInInfluence(); }, 300384},
-    {600331, ChatKey::WEDDING, [] { return ixo.user->marriage.getCurrRoomId() != 0; }, 600333},
+    {"chat.world_tab", ChatKey::WORLD},
+    {"chat.private_tab", ChatKey::PRIVATE},
+    {"chat.guild_tab", ChatKey::GUILD, [] { return ixo.user->role.group_data.groupid != 0; },
+     "common.not_in_guild"},
+    {"chat.friends_tab", 0},
+    {"chat.team_tab", ChatKey::TEAM, [] { return ixo.competition->checkHasInTeam(); },
+     "chat.not_in_team"},
+    {"chat.faction_tab", ChatKey::INFLUENCE, [] { return ixo.module->checkHasInInfluence(); },
+     "chat.not_in_faction"},
+    {"chat.wedding_tab", ChatKey::WEDDING, [] { return ixo.user->marriage.getCurrRoomId() != 0; },
+     "chat.not_at_wedding"},
 };
 
 ChatManager& store() { return *ixo.chat; }
@@ -77,7 +81,7 @@ void ChatUIController::adjust(ScreenOptions& options) {
 
 void ChatUIController::viewDidLoad() {
     std::vector<std::string> titles;
-    for (const Tab& tab : TABS) titles.push_back(ixo.string(tab.title));
+    for (const Tab& tab : TABS) titles.push_back(ixo.text(tab.title));
     tabs_ =
         &common::tabsIn(view().get("tabs"), {.titles = std::move(titles),
                                              .changed = [this](int tab) { changeTab(tab); },
@@ -140,7 +144,7 @@ bool ChatUIController::mayEnter(int number) {
     const Tab& tab = TABS[number - 1];
     if (number == FRIENDS_TAB) ixo.game->openUI(friends::FRIEND);
     const bool refused = tab.open && !tab.open();
-    if (refused) ixo.game->showTip(tab.refusal);
+    if (refused) ixo.game->showTip(ixo.text(tab.refusal));
     return tab.key && !refused;
 }
 
@@ -255,10 +259,10 @@ bool ChatUIController::maySend() const {
     const bool world = index_ == ChatKey::WORLD, whispering = index_ == ChatKey::PRIVATE;
     const int lvlLimit = ixo.data->constants().Speak_lv;
     if ((world || whispering) && ixo.user->leader.level < lvlLimit)
-        return refuse(formatText(ixo.string(300248), lvlLimit));
-    if (world && !store().checkChatData()) return refuse(ixo.string(300249));
+        return refuse(ixo.text("chat.opens_at_level", lvlLimit));
+    if (world && !store().checkChatData()) return refuse(ixo.text("chat.said_enough_today"));
     if (input().text().empty() || (whispering && store().ptarget.username.empty())) return false;
-    if (world && store().sendTimeLimit.running()) return refuse(ixo.string(300119));
+    if (world && store().sendTimeLimit.running()) return refuse(ixo.text("chat.too_quick"));
     return true;
 }
 

@@ -19,7 +19,7 @@ void ChatUnionFightController::viewDidLoad() {
     holder.add(lines_ = engine::make<ChatLines>(holder.size()));
     tabs_ =
         &common::tabsIn(view().get("tabs"),
-                        {.titles = {ixo.string(300252), ixo.string(300253)},
+                        {.titles = {ixo.text("chat.attackers_tab"), ixo.text("chat.defenders_tab")},
                          .changed = [this](int) { lines_->show(key(), arguments(CHAT_UF).gid); }});
     view().click("btn_send", [this] { send(); });
 }

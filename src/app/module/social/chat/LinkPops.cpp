@@ -36,13 +36,15 @@ std::vector<common::AttributeLine> firstLines(std::vector<common::AttributeLine>
     return lines;
 }
 
-std::string levelLine(const ChatLink& link) { return formatText(ixo.string(300115), link.lvl); }
+std::string levelLine(const ChatLink& link) { return ixo.text("goods.short_level", link.lvl); }
 
 void answerWarCall(const ChatLink& call) {
-    if (ixo.time->nowtime() >= LocalTime{call.lvl}) return ixo.game->showTip(300254);
+    if (ixo.time->nowtime() >= LocalTime{call.lvl})
+        return ixo.game->showTip(ixo.text("chat.war_is_over"));
     ixo.user->guild.fetchFightInfo(true, [target = call.guid](const GuildWar&) {
         const int64_t attacked = ixo.user->guild.isAttacking();
-        if (attacked && attacked != target) return ixo.game->showTip(400615);
+        if (attacked && attacked != target)
+            return ixo.game->showTip(ixo.text("guildwar.in_another_war"));
         const auto march = [target] { war::openTerritory(target); };
         if (GuildData::isFormationSet()) return march();
         ixo.game->openUI(team::TEAM,
@@ -84,7 +86,6 @@ void LinkPop::leaveOutAttributes(bool none) {
 }
 
 LinkPop::Sheet PetLinkPop::present(const ChatLink& link, Node& icon) {
-    constexpr int64_t FIRST_LABEL = 300135;
     constexpr double BEST_APTITUDE = 30;
     const auto* pet = ixo.data->find<CharacterRow>(link.id);
     if (!pet) return {};
@@ -99,7 +100,7 @@ LinkPop::Sheet PetLinkPop::present(const ChatLink& link, Node& icon) {
         .add(make<common::QualificationsIcon>(common::QualificationsOptions{.qua = aptitude}));
     for (size_t i = 1; i < link.attri.size() && i <= LINES; ++i)
         sheet.attributes.push_back(
-            {ixo.string(FIRST_LABEL + int64_t(i) - 1), formatText("{1}", link.attri[i])});
+            {ixo.text("goods.attribute_" + std::to_string(i)), formatText("{1}", link.attri[i])});
     return sheet;
 }
 
@@ -111,7 +112,7 @@ LinkPop::Sheet EquipLinkPop::present(const ChatLink& link, Node& icon) {
     return {.name = ixo.string(equip->NAME_ID),
             .description = ixo.string(equip->Description),
             .level = levelLine(link),
-            .wear = formatText(ixo.string(300114), equip->Equip_Level),
+            .wear = ixo.text("chat.wear_at_level", equip->Equip_Level),
             .attributes = firstLines(common::attributeLines(attributes))};
 }
 

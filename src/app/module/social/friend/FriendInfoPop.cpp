@@ -14,7 +14,7 @@ namespace game::friends {
 void FriendInfoPop::viewDidLoad() {
     const auto bind = [this](const char* button, void (FriendInfoPop::*act)(const FriendRecord&)) {
         view().click(button, [this, act] {
-            player() ? (this->*act)(*player()) : ixo.game->showTip(300078);
+            player() ? (this->*act)(*player()) : ixo.game->showTip(ixo.text("common.please_wait"));
         });
     };
     bind("btn_chat", &FriendInfoPop::chat);
@@ -62,7 +62,7 @@ void FriendInfoPop::fight(const FriendRecord& player) {
 void FriendInfoPop::unfriend(const FriendRecord& player) {
     if (ixo.friends->checkIsFriend(player.name))
         return removeFriend(player.name, finish(DELETE_FRIEND, player.name));
-    ixo.game->showTip(300060);
+    ixo.game->showTip(ixo.text("friend.not_friends_yet"));
     closeSelf();
 }
 

@@ -34,13 +34,14 @@ void FriendListCell::setData(const FriendRecord& player, FriendManager::Page tab
 }
 
 void FriendListCell::showGifts(const FriendRecord& player, const Done& changed) {
-    offer("btn_give", player.give ? 300062 : 300061, !player.give,
+    offer("btn_give", player.give ? "friend.stamina_sent" : "friend.send_stamina", !player.give,
           [name = player.name, changed] { sendGift(name, FriendManager::GIVE, changed); });
     const bool waits = player.pick == FriendRecord::WAITING;
     get("btn_pick").setVisible(player.pick != FriendRecord::NO_GIFT);
-    offer("btn_pick", waits ? 300063 : 300064, waits && !ixo.friends->checkGift(),
-          [name = player.name, changed] {
-              if (ixo.friends->checkGift()) return ixo.game->showTip(300079);
+    offer("btn_pick", waits ? "common.claim_it" : "common.is_claimed",
+          waits && !ixo.friends->checkGift(), [name = player.name, changed] {
+              if (ixo.friends->checkGift())
+                  return ixo.game->showTip(ixo.text("friend.stamina_full_today"));
               sendGift(name, FriendManager::PICK_UP, changed);
           });
     // Grey at the day's limit, but a tap still says why.
@@ -49,21 +50,22 @@ void FriendListCell::showGifts(const FriendRecord& player, const Done& changed) 
 
 void FriendListCell::showApplication(const std::string& name, const Done& changed) {
     const bool applied = ixo.friends->checkInApply(name);
-    offer("btn_apply", applied ? 300067 : 300066, !applied,
+    offer("btn_apply", applied ? "common.has_applied" : "common.apply_now", !applied,
           [name, changed] { applyTo(name, changed); });
 }
 
 void FriendListCell::showAnswers(const std::string& name, const Done& changed) {
     click("btn_refuse", [name, changed] { answerApplication(name, false, changed); });
     click("btn_pass", [name, changed] {
-        if (ixo.friends->checkFriendNum()) return ixo.game->showTip(300129);
+        if (ixo.friends->checkFriendNum())
+            return ixo.game->showTip(ixo.text("friend.list_is_full"));
         answerApplication(name, true, changed);
     });
 }
 
-void FriendListCell::offer(const char* button, int64_t title, bool enabled,
+void FriendListCell::offer(const char* button, TextName title, bool enabled,
                            std::function<void()> clicked) {
-    get<Button>(button).setTitle(ixo.string(title));
+    get<Button>(button).setTitle(ixo.text(title));
     ex::gray(get(button), !enabled);
     click(button, std::move(clicked));
 }

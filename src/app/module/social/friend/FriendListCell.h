@@ -1,5 +1,6 @@
 #pragma once
 
+#include "app/config/table/Values.h"
 #include "app/extension/mvc/View.h"
 #include "app/module/social/friend/FriendRequests.h"
 
@@ -17,7 +18,7 @@ private:
     void showGifts(const FriendRecord& player, const Done& changed);
     void showApplication(const std::string& name, const Done& changed);
     void showAnswers(const std::string& name, const Done& changed);
-    void offer(const char* button, int64_t title, bool enabled, std::function<void()> clicked);
+    void offer(const char* button, TextName title, bool enabled, std::function<void()> clicked);
 };
 
 }  // namespace game::friends

@@ -25,9 +25,11 @@ FriendManager& store() { return *ixo.friends; }
 }  // namespace
 
 void FriendMainUI::viewDidLoad() {
-    tabs_ = &common::tabsIn(view().get("tabs"),
-                            {.titles = {ixo.string(300068), ixo.string(300069), ixo.string(300070)},
-                             .changed = [this](int tab) { changeTab(Tab(tab)); }});
+    tabs_ = &common::tabsIn(
+        view().get("tabs"),
+        {.titles = {ixo.text("friend.friends_tab"), ixo.text("friend.suggestions_tab"),
+                    ixo.text("friend.applications_tab")},
+         .changed = [this](int tab) { changeTab(Tab(tab)); }});
     rows_ = &common::listIn<FriendRecord, FriendListCell>(view().get("list"), {.empty = {}});
     rows_->fill = [this](FriendListCell& cell, const FriendRecord& player, int) {
         cell.setData(player, index_, redraw());
@@ -119,9 +121,9 @@ void FriendMainUI::enter(bool keepPlace) {
 
     pager_->show(curpage_, pages);
     view().get("pager").get<Label>("page").setText(
-        formatText(ixo.string(300009), std::min(curpage_, pages), pages));
+        ixo.text("common.count_of", std::min(curpage_, pages), pages));
     view().get<Label>("count").setText(
-        formatText(ixo.string(300056), store().getMaxFriend(), FriendManager::MAX));
+        ixo.text("common.share_of", store().getMaxFriend(), FriendManager::MAX));
     updateButtons();
     updatePoint();
 }
@@ -152,14 +154,14 @@ void FriendMainUI::hear(const FriendNews& news) {
     static constexpr struct {
         FriendChange change;
         Tab tab;
-        int64_t text;
+        TextName text;
         bool toldOnAnyTab;
     } NEWS[] = {
-        {FriendChange::APPLIED, APPLICANTS, 300057, false},
-        {FriendChange::ADDED, FRIENDS, 300058, false},
-        {FriendChange::TURNED_DOWN, RECOMMENDED, 300083, true},
-        {FriendChange::REMOVED, FRIENDS, 300059, true},
-        {FriendChange::GIFT, FRIENDS, 300084, true},
+        {FriendChange::APPLIED, APPLICANTS, "friend.wants_friendship", false},
+        {FriendChange::ADDED, FRIENDS, "friend.is_friend_now", false},
+        {FriendChange::TURNED_DOWN, RECOMMENDED, "friend.turned_you_down", true},
+        {FriendChange::REMOVED, FRIENDS, "friend.took_you_off", true},
+        {FriendChange::GIFT, FRIENDS, "friend.sent_you_stamina", true},
     };
     for (const auto& kind : NEWS)
         if (kind.change == news.tp && (kind.toldOnAnyTab || kind.tab == index_))
@@ -168,7 +170,8 @@ void FriendMainUI::hear(const FriendNews& news) {
 }
 
 void FriendMainUI::refresh() {
-    if (store().reTimeLimit.running()) return ixo.game->showTip(300227);
+    if (store().reTimeLimit.running())
+        return ixo.game->showTip(ixo.text("friend.suggestions_too_soon"));
     store().reTimeLimit.start();
     refreshRecommended(redraw(false));
 }

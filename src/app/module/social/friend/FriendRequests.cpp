@@ -48,7 +48,7 @@ void takeAnswers(const pb::FriendAcceptResp& resp) {
 
 void receiveGifts(int gifts) {
     const int amount = gifts * FriendManager::GIFT;
-    ixo.game->showTip(formatText(ixo.string(300080), amount));
+    ixo.game->showTip(ixo.text("friend.stamina_received", amount));
     store().setGift(store().getGift() + amount);
     store().setPowPointNum(store().checkGift() ? 0 : store().getPowPointNum() - gifts);
 }
@@ -97,12 +97,12 @@ void search(const std::string& nickname, std::function<void(const FriendRecord&)
 }
 
 bool mayApplyTo(const std::string& name, bool sameServer) {
-    const int64_t obstacle = store().checkFriendNum()      ? 300129
-                             : !sameServer                 ? 300116
-                             : store().checkIsFriend(name) ? 300075
-                             : store().checkInApply(name)  ? 300081
-                                                           : 0;
-    if (obstacle) ixo.game->showTip(obstacle);
+    const TextName obstacle = store().checkFriendNum()      ? "friend.list_is_full"
+                              : !sameServer                 ? "common.other_server"
+                              : store().checkIsFriend(name) ? "friend.already_friends"
+                              : store().checkInApply(name)  ? "friend.already_asked"
+                                                            : TextName();
+    if (obstacle) ixo.game->showTip(ixo.text(obstacle));
     return !obstacle;
 }
 
@@ -123,7 +123,7 @@ void removeFriend(const std::string& name, Done done) {
     sendRequest("delete.friend", req, {}, [done](const pb::FriendDeleteResp& resp) {
         for (const std::string& gone : resp.users()) {
             store().removeInApplyByName(gone);
-            tellAbout(300143, store().removeFListByName(gone));
+            tellAbout("friend.no_longer_listed", store().removeFListByName(gone));
         }
         done();
     });
@@ -135,8 +135,8 @@ void sendGift(const std::string& name, FriendManager::GiftAction type, Done done
     ask<pb::FriendGiftResp>("gift.friend", req, takeGifts, std::move(done));
 }
 
-void tellAbout(int64_t text, const std::string& nickname) {
-    ixo.game->showTip(formatText(ixo.string(text), ex::literal(nickname)));
+void tellAbout(TextName text, const std::string& nickname) {
+    ixo.game->showTip(ixo.text(text, ex::literal(nickname)));
 }
 
 }  // namespace game::friends

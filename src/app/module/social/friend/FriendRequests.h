@@ -3,6 +3,7 @@
 #include <functional>
 #include <string>
 
+#include "app/config/table/Values.h"
 #include "app/services/social/FriendManager.h"
 
 /// Friend requests. Each tells the player of a refusal; else it brings `ixo.friends` up to date,
@@ -27,6 +28,6 @@ void removeFriend(const std::string& name, Done done);
 void sendGift(const std::string& name, FriendManager::GiftAction type, Done done);
 
 /// A toast whose text has a place for a nickname.
-void tellAbout(int64_t text, const std::string& nickname);
+void tellAbout(TextName text, const std::string& nickname);
 
 }  // namespace game::friends

@@ -25,9 +25,8 @@ void PlayerCard::showPlayer(const RoleSnapshot* player) {
     const bool member = player->group_icon > 0;
     ex::set(view().get("badge"),
             op().img(member ? guildBadge(player->group_icon) : "View/Friend/friend_union_bg.png"));
-    ex::set(
-        view().get("guild"),
-        op().str(member ? player->group_name : ixo.string(300072)).strColor(member ? WHITE : GREY));
+    ex::set(view().get("guild"), op().str(member ? player->group_name : ixo.text("common.no_guild"))
+                                     .strColor(member ? WHITE : GREY));
     common::shrinkTo(view().get("guild"), 290);
 }
 

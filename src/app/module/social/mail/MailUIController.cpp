@@ -40,9 +40,9 @@ void showRow(View& row, const MailRecord& mail, int) {
 std::string authorOf(const MailRecord& mail) {
     constexpr int GUILD = 3;
     const bool system = mail.type == 0 || mail.type == 1;
-    return formatText(ixo.string(600025), system               ? ixo.string(600024)
-                                          : mail.type == GUILD ? ixo.string(600032)
-                                                               : mail.sender);
+    return ixo.text("mail.from_sender", system               ? ixo.text("mail.sender_lighthouse")
+                                        : mail.type == GUILD ? ixo.text("mail.sender_guild")
+                                                             : mail.sender);
 }
 
 void MailUIController::viewDidLoad() {
@@ -80,7 +80,7 @@ void MailUIController::showMails(bool keepPlace) {
     std::ranges::sort(mails, std::greater(), [](const MailRecord& mail) {
         return std::pair(mail.create_time.seconds, mail.guid);
     });
-    view().get<Label>("mailtitle").setText(formatText(ixo.string(600023), mails.size(), CAPACITY));
+    view().get<Label>("mailtitle").setText(ixo.text("mail.letters_of", mails.size(), CAPACITY));
     const auto settled = &MailRecord::reward_flag;
     view().get("btnLingqu").setBright(!std::ranges::all_of(mails, settled));
     view().get("btnDelete").setBright(std::ranges::any_of(mails, settled));

@@ -67,7 +67,7 @@ void fetchMembers(int index, const Deliver& deliver) {
 
 bool mayList(int tab) {
     if (tab == FRIENDS || ixo.user->guild.inGuild()) return true;
-    ixo.game->showTip(300072);
+    ixo.game->showTip(ixo.text("common.no_guild"));
     return false;
 }
 
@@ -151,11 +151,14 @@ bool FriendListController::filterFriend(const FriendRecord& player) const {
 void FriendListController::showRow(View& row, const FriendRecord& player) {
     common::playerHeadIn(row.get("head"), player.snap);
     common::shrinkTo(ex::set(row.get("nickname"), op().str(player.snap.nickname)), 185);
-    row.get<Label>("power").setText(formatText("{1} {2}", ixo.string(600288), player.snap.power));
+    row.get<Label>("power").setText(
+        formatText("{1} {2}", ixo.text("marriage.power_word"), player.snap.power));
     row.get<Label>("seen").setText(getAreaTime(player.login));
     const bool waits = inCoolDown(player.name);
-    const int64_t title = waits ? 600297 : proposing() ? 600287 : 600286;
-    ex::gray(ex::set(row.get("btn_ask"), op().str(ixo.string(title))), waits);
+    const TextName title = waits         ? "marriage.wait_button"
+                           : proposing() ? "marriage.propose_button"
+                                         : "marriage.invite_button";
+    ex::gray(ex::set(row.get("btn_ask"), op().str(ixo.text(title))), waits);
     row.click("btn_ask",
               [this, name = player.name] { proposing() ? propose(name) : invite(name); });
 }
@@ -179,26 +182,32 @@ void FriendListController::redraw() {
 }
 
 void FriendListController::propose(const std::string& username) {
-    if (record().isMarriaged()) return ixo.game->showTip(600311);
-    if (record().checkInSad()) return ixo.game->showTip(600346);
-    if (record().checkProposeMax(username)) return ixo.game->showTip(600347);
+    if (record().isMarriaged()) return ixo.game->showTip(ixo.text("marriage.already_married"));
+    if (record().checkInSad())
+        return ixo.game->showTip(ixo.text("marriage.too_soon_after_parting"));
+    if (record().checkProposeMax(username))
+        return ixo.game->showTip(ixo.text("marriage.asked_too_often"));
     if (record().checkProposeCD(username)) return;
-    requests::marriagePropose(username, arguments(MARRIAGE_FRIEND_LIST).ringid,
-                              weakly(this, [this](const pb::ProPoseResp& resp) {
-                                  if (resp.err_type() == 0) return redraw();
-                                  tellRefusal(resp.err_type(), {{1, 600344}, {2, 600345}});
-                              }));
+    requests::marriagePropose(
+        username, arguments(MARRIAGE_FRIEND_LIST).ringid,
+        weakly(this, [this](const pb::ProPoseResp& resp) {
+            if (resp.err_type() == 0) return redraw();
+            tellRefusal(resp.err_type(),
+                        {{1, "marriage.proposed_to_you_first"}, {2, "marriage.said_yes_to_other"}});
+        }));
 }
 
 void FriendListController::invite(const std::string& username) {
-    if (!record().isMarriaged()) return ixo.game->showTip(600310);
-    if (record().checkInviteOverCD()) return ixo.game->showTip(600369);
-    if (record().checkInviteCD(username)) return ixo.game->showTip(600357);
+    if (!record().isMarriaged()) return ixo.game->showTip(ixo.text("marriage.not_married"));
+    if (record().checkInviteOverCD())
+        return ixo.game->showTip(ixo.text("marriage.too_late_for_invitations"));
+    if (record().checkInviteCD(username))
+        return ixo.game->showTip(ixo.text("marriage.already_invited"));
     requests::marriageInvite({username}, weakly(this, [this] { redraw(); }));
 }
 
 void FriendListController::inviteAll() {
-    if (!record().isMarriaged()) return ixo.game->showTip(600310);
+    if (!record().isMarriaged()) return ixo.game->showTip(ixo.text("marriage.not_married"));
     if (const std::vector<std::string> names = askable(); !names.empty())
         requests::marriageInvite(names, weakly(this, [this] { redraw(); }));
 }

@@ -62,15 +62,16 @@ std::vector<HoneymoonController::Day> HoneymoonController::days() {
 
 void HoneymoonController::showDay(View& cell, const Day& day, int index) {
     const bool waits = day.state == MarriageRecord::WAITS;
-    cell.get<Label>("day").setText(formatText(ixo.string(600294), index + 1));
+    cell.get<Label>("day").setText(ixo.text("marriage.honeymoon_day", index + 1));
     cell.get("today").setVisible(waits);
     std::vector<IconData> rewards = iconsOf(day.rewards);
     rewards.resize(REWARDS);
     for (size_t i = 0; i < rewards.size(); ++i)
         common::itemIconIn(cell.get(formatText("item_{1}", i + 1)),
                            {.data = rewards[i], .enableTipOnScreen = true});
-    const int64_t title = day.state == MarriageRecord::TAKEN ? 600296 : 600295;
-    ex::gray(ex::set(cell.get("btn_claim"), op().str(ixo.string(title))), !waits);
+    const TextName title =
+        day.state == MarriageRecord::TAKEN ? "marriage.gift_claimed" : "marriage.claim_gift";
+    ex::gray(ex::set(cell.get("btn_claim"), op().str(ixo.text(title))), !waits);
     cell.click("btn_claim", [index] { claim(index + 1); });
 }
 

@@ -25,15 +25,15 @@ void InvitationController::init() {
     const MarriageMessage& letter = arguments(MARRIAGE_INVITATION).message;
     view()
         .get<Label>("headline")
-        .setText(formatText(ixo.string(600285), letter.lnickname, letter.rnickname));
+        .setText(ixo.text("marriage.invitation_text", letter.lnickname, letter.rnickname));
     view().get<Sprite>("card").setPicture(pictureOfKind("invitation_{1}.png", letter.marry_type));
 }
 
 void InvitationController::answer(bool yes) {
     enum { ENTERED = 0, CLOSED = 1, FULL = 2 };
     const auto answered = [self = shared(this)](const pb::WeddingInviteReplyResp& resp) {
-        if (resp.err() == FULL) return ixo.game->showTip(600322);
-        if (resp.err() == CLOSED) ixo.game->showTip(600321);
+        if (resp.err() == FULL) return ixo.game->showTip(ixo.text("marriage.church_is_full"));
+        if (resp.err() == CLOSED) ixo.game->showTip(ixo.text("marriage.church_closed"));
         if (resp.err() == ENTERED) record().room.reset();
         if (resp.err() == ENTERED && resp.has_room()) {
             record().room = parseMarriageRoom(resp.room());

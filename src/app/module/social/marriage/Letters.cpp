@@ -17,8 +17,6 @@ namespace game::marriage {
 
 namespace {
 
-constexpr int64_t BEGIN_NOW = 600303, NOT_YET = 600304, GO_TO_CHURCH = 600355, PARTED = 600366;
-
 void present(const MarriageMessage& letter, bool join) {
     const auto toChurch = [join] { enterChurch(record().getSelfRoomId(), join); };
     switch (letter.type) {
@@ -28,9 +26,10 @@ void present(const MarriageMessage& letter, bool join) {
         case MarriageMessage::INVITATION:
             return void(ixo.game->openUI(MARRIAGE_INVITATION, {letter}));
         case MarriageMessage::START:
-            return confirm(BEGIN_NOW, [toChurch] { requests::marriageStartAck(true, toChurch); });
+            return confirm(ixo.text("marriage.ask_begin_now"),
+                           [toChurch] { requests::marriageStartAck(true, toChurch); });
         case MarriageMessage::START_ANSWER:
-            return confirm(GO_TO_CHURCH, toChurch);
+            return confirm(ixo.text("marriage.ask_go_to_church"), toChurch);
     }
 }
 
@@ -43,9 +42,9 @@ void showUI(const MarriageMessage& letter) {
     MarriageMessage* held = record().getMessage(letter.username, letter.type);
     if (!held || held->expired() || std::exchange(held->notified, true)) return;
     if (letter.type == MarriageMessage::DIVORCE)
-        ixo.game->showMsg({}, ixo.string(PARTED));
+        ixo.game->showMsg({}, ixo.text("marriage.partner_has_parted"));
     else if (letter.type == MarriageMessage::START_ANSWER && letter.result != MarriageMessage::YES)
-        ixo.game->showMsg({}, ixo.string(NOT_YET));
+        ixo.game->showMsg({}, ixo.text("marriage.partner_needs_time"));
     else if (letter.type != MarriageMessage::PROPOSED)
         present(letter, false);
 }
@@ -71,7 +70,7 @@ void enterChurch(int64_t roomid, bool join) {
     req.set_roomid(roomid);
     req.set_join(join);
     sendRequest("marriage.church.get", req, {}, [](const pb::WeddingRoomGetResp& resp) {
-        if (!resp.has_room()) return ixo.game->showTip(600321);
+        if (!resp.has_room()) return ixo.game->showTip(ixo.text("marriage.church_closed"));
         record().room = parseMarriageRoom(resp.room());
         ixo.game->openUI(MARRIAGE_CHURCH);
     });
@@ -86,7 +85,7 @@ void discardLetter(const MarriageMessage& letter) {
         requests::marriageMessageDel(username, type);
     };
     if (letter.type != MarriageMessage::DIVORCE) return discard();
-    ixo.game->showMsg({}, ixo.string(PARTED), discard);
+    ixo.game->showMsg({}, ixo.text("marriage.partner_has_parted"), discard);
 }
 
 }  // namespace game::marriage

@@ -24,36 +24,44 @@ using namespace engine;
 namespace {
 
 /// The others are told so.
-bool isCouple(int64_t tip = 600291) {
-    if (!record().isMarriaged()) ixo.game->showTip(tip);
+bool isCouple(TextName tip = "marriage.better_for_two") {
+    if (!record().isMarriaged()) ixo.game->showTip(ixo.text(tip));
     return record().isMarriaged();
 }
 
 void takeDailyGift() {
     if (!isCouple()) return;
-    if (!record().checkRedPointSign()) return ixo.game->showTip(600343);
+    if (!record().checkRedPointSign())
+        return ixo.game->showTip(ixo.text("marriage.gift_taken_today"));
     requests::marriageSign(
         [](const pb::WeddingDailyRewardResp& resp) { showRewards(syncGeneral(resp.rsync())); });
 }
 
 void divorce() {
-    if (!isCouple(600310)) return;
-    confirm(600293, [] {
-        confirm(600365, [] { requests::marriageLihun([] { ixo.game->showTip(600301); }); });
+    if (!isCouple("marriage.not_married")) return;
+    confirm(ixo.text("marriage.ask_part"), [] {
+        confirm(ixo.text("marriage.ask_part_again"), [] {
+            requests::marriageLihun([] { ixo.game->showTip(ixo.text("marriage.you_parted")); });
+        });
     });
 }
 
 void askForWedding() {
-    if (record().checkMarriageTimeout()) return ixo.game->showTip(600292);
-    if (record().checkInProposeCD()) return ixo.game->showTip(600299);
-    confirm(600302, [] { requests::marriageStart([] { ixo.game->showTip(600298); }); });
+    if (record().checkMarriageTimeout())
+        return ixo.game->showTip(ixo.text("marriage.wedding_too_late"));
+    if (record().checkInProposeCD())
+        return ixo.game->showTip(ixo.text("marriage.partner_getting_dressed"));
+    confirm(ixo.text("marriage.ask_start_wedding"), [] {
+        requests::marriageStart([] { ixo.game->showTip(ixo.text("marriage.partner_was_told")); });
+    });
 }
 
 void takeNextStep() {
     const MarriageRecord& data = record().data;
     if (data.status == MarriageRecord::WED) return enterChurch(data.roomid, true);
     if (data.status == MarriageRecord::ENGAGED) return askForWedding();
-    if (record().checkInSad()) return ixo.game->showTip(600346);
+    if (record().checkInSad())
+        return ixo.game->showTip(ixo.text("marriage.too_soon_after_parting"));
     ixo.game->openUI(MARRIAGE_RING_BUY);
 }
 
@@ -98,7 +106,7 @@ void MainController::refresh() {
     for (const char* name : {"bg_married", "married"}) view().get(name).setVisible(married);
     for (const char* name : {"bg_single", "single"}) view().get(name).setVisible(!married);
     if (married) {
-        view().get<Label>("days").setText(formatText(ixo.string(600290), record().data.days));
+        view().get<Label>("days").setText(ixo.text("marriage.days_together", record().data.days));
         showCouple(view());
     }
     updateButtonAndPoint();
@@ -117,7 +125,8 @@ void MainController::updateButtonAndPoint() {
     view().get("deadline").setVisible(engaged && !tooLate);
     view()
         .get<Label>("deadline_words")
-        .setText(formatText(ixo.string(600289), dateText(data.propose_time + MARRIAGE_TIMEOUT)));
+        .setText(
+            ixo.text("marriage.hold_wedding_by", dateText(data.propose_time + MARRIAGE_TIMEOUT)));
 }
 
 }  // namespace game::marriage

@@ -21,25 +21,28 @@ constexpr Color ORANGE{255, 190, 110, 255}, PINK{255, 170, 205, 255};
 
 struct Reason {
     int type;
-    int64_t text;
+    TextName text;
     Color color = ORANGE;
 };
 constexpr Reason REASONS[] = {
-    {MarriageMessage::PROPOSED, 600280},     {MarriageMessage::PROPOSAL, 600279, PINK},
-    {MarriageMessage::INVITATION, 600278},   {MarriageMessage::START, 600339},
-    {MarriageMessage::START_ANSWER, 600340}, {MarriageMessage::DIVORCE, 600374},
+    {MarriageMessage::PROPOSED, "marriage.news_your_proposal"},
+    {MarriageMessage::PROPOSAL, "marriage.news_proposed_to", PINK},
+    {MarriageMessage::INVITATION, "marriage.news_invitation"},
+    {MarriageMessage::START, "marriage.news_partner_begins"},
+    {MarriageMessage::START_ANSWER, "marriage.news_partner_answers"},
+    {MarriageMessage::DIVORCE, "marriage.news_has_ended"},
 };
 
 void showLetter(View& row, const MarriageMessage& letter, int) {
     common::playerHeadIn(row.get("head"), letter.snap);
     common::shrinkTo(ex::set(row.get("nickname"), op().str(letter.snap.nickname)), 330);
     row.get<Label>("expiry").setText(dateText(letter.timestamp + MarriageMessage::LIFETIME) +
-                                     ixo.string(600354));
+                                     ixo.text("marriage.at_the_latest_ending"));
     const Reason* reason = std::ranges::find(REASONS, letter.type, &Reason::type);
     const bool known = reason != std::end(REASONS);
     for (const char* name : {"reason", "btn_open", "btn_delete"}) row.get(name).setVisible(known);
     if (!known) return;
-    ex::set(row.get("reason"), op().str(ixo.string(reason->text)).strColor(reason->color));
+    ex::set(row.get("reason"), op().str(ixo.text(reason->text)).strColor(reason->color));
     row.click("btn_open", [letter] { openLetter(letter); });
     row.click("btn_delete", [letter] { discardLetter(letter); });
 }

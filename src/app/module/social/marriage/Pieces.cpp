@@ -30,13 +30,10 @@ void syncDiamondList(const Messages<pb::WeddingGifts>& list) {
 }
 
 void confirm(const std::string& question, std::function<void()> yes) {
-    ixo.game->showQes(ixo.string(301), question, [yes = std::move(yes)](bool confirmed) {
-        if (confirmed) yes();
-    });
-}
-
-void confirm(int64_t question, std::function<void()> yes) {
-    confirm(ixo.string(question), std::move(yes));
+    ixo.game->showQes(ixo.text("common.question_title"), question,
+                      [yes = std::move(yes)](bool confirmed) {
+                          if (confirmed) yes();
+                      });
 }
 
 void onChurchClosed(Node& owner, std::function<void()> closed) {

@@ -5,6 +5,7 @@
 
 #include "app/components/CharacterLook.h"
 #include "app/config/social/Marriage_Jiezhi.h"
+#include "app/config/table/Values.h"
 #include "app/extension/mvc/View.h"
 #include "app/model/parse/Messages.h"
 #include "app/model/social/MarriageData.h"
@@ -23,7 +24,6 @@ void syncDiamondList(const Messages<pb::WeddingGifts>& list);
 
 /// A question; only a yes calls back.
 void confirm(const std::string& question, std::function<void()> yes);
-void confirm(int64_t question, std::function<void()> yes);
 
 /// Calls back when the church that the player is in closes, as long as the owner is in the scene.
 void onChurchClosed(engine::Node& owner, std::function<void()> closed);

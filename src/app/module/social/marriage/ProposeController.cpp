@@ -58,19 +58,20 @@ void ProposeController::refresh() {
     const std::string& other = message_.snap.nickname;
     view()
         .get<Label>("headline")
-        .setText(own ? formatText(ixo.string(600275), ringName, other)
-                     : formatText(ixo.string(600274), other, ringName));
+        .setText(own ? ixo.text("marriage.you_proposed_with", ringName, other)
+                     : ixo.text("marriage.proposes_with", other, ringName));
     view().get("receiver").setVisible(!own);
     view().get("sender").setVisible(own);
-    const int64_t state = message_.result == MarriageMessage::YES  ? 600283
-                          : message_.result == MarriageMessage::NO ? 600284
-                                                                   : 600282;
-    view().get<Label>("sender").setText(ixo.string(600281) + ixo.string(state));
+    const TextName state = message_.result == MarriageMessage::YES  ? "marriage.answer_yes"
+                           : message_.result == MarriageMessage::NO ? "marriage.answer_no"
+                                                                    : "marriage.answer_waits";
+    view().get<Label>("sender").setText(ixo.text("marriage.answer_is") + ixo.text(state));
 }
 
 void ProposeController::answer(bool yes) {
     constexpr const char* ANSWER = "marriage.propose.ack";
-    if (yes && record().isMarriaged()) return ixo.game->showTip(600311);
+    if (yes && record().isMarriaged())
+        return ixo.game->showTip(ixo.text("marriage.already_married"));
     if (nets.socket.waits(ANSWER)) return;
     pb::ProPoseReplyReq req;
     req.set_result(yes);
@@ -84,10 +85,13 @@ void ProposeController::answer(bool yes) {
 
 void ProposeController::onAccepted(const std::string& proposer, const pb::ProPoseReplyResp& resp) {
     if (resp.sex_err() == 1)
-        return requests::marriageMessageDel(proposer, MarriageMessage::PROPOSAL,
-                                            [] { ixo.game->showTip(600377); });
+        return requests::marriageMessageDel(proposer, MarriageMessage::PROPOSAL, [] {
+            ixo.game->showTip(ixo.text("marriage.proposal_not_accepted"));
+        });
     if (resp.is_married() >= 1 && resp.is_married() <= 3)
-        return tellRefusal(resp.is_married(), {{1, 600309}, {2, 600346}, {3, 600345}});
+        return tellRefusal(resp.is_married(), {{1, "marriage.one_is_married"},
+                                               {2, "marriage.too_soon_after_parting"},
+                                               {3, "marriage.said_yes_to_other"}});
 
     record().removeMessage(proposer, MarriageMessage::PROPOSAL);
     if (resp.has_mdata()) record().data = parseMarriage(resp.mdata());

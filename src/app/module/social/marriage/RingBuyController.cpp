@@ -32,7 +32,8 @@ void RingItem::refresh() {
     richIn(get("price"),
            formatText("[ii={1}] {2}/{3}", price.id, price.count,
                       (has < price.count ? common::SHORT_MARK : "") + std::to_string(has)));
-    ex::set(get("btn_ring"), op().str(ixo.string(held(ring_.ID) > 0 ? 600273 : 600272)));
+    ex::set(get("btn_ring"), op().str(ixo.text(held(ring_.ID) > 0 ? "marriage.propose_with_ring"
+                                                                  : "marriage.buy_ring")));
 }
 
 void RingBuyController::viewDidLoad() {
@@ -54,8 +55,9 @@ void RingBuyController::refresh() {
 }
 
 void RingBuyController::propose(const Marriage_JiezhiRow& ring) {
-    if (record().isMarriaged()) return ixo.game->showTip(600311);
-    if (record().checkInSad()) return ixo.game->showTip(600346);
+    if (record().isMarriaged()) return ixo.game->showTip(ixo.text("marriage.already_married"));
+    if (record().checkInSad())
+        return ixo.game->showTip(ixo.text("marriage.too_soon_after_parting"));
     ixo.game->openUI(MARRIAGE_FRIEND_LIST, {FriendListOptions::PROPOSE, ring.ID});
     close();
 }
@@ -63,14 +65,16 @@ void RingBuyController::propose(const Marriage_JiezhiRow& ring) {
 void RingBuyController::buy(const Marriage_JiezhiRow& ring) {
     const ItemCount& price = ring.Cost.at(0);
     const bool money = price.id == ITEM_COIN_ID || price.id == ITEM_DIAMOND_ID;
-    if (!money && !common::canPay(price)) return ixo.game->showTip(600338);
+    if (!money && !common::canPay(price))
+        return ixo.game->showTip(ixo.text("marriage.ring_too_dear"));
     if (!common::checkPrice(price)) return;
 
     const auto& rings = ixo.data->all<Marriage_JiezhiRow>();
     const int64_t best = rings[rings.size() - 1].ID;
-    const std::string question = ring.ID != best && held(best) == 0
-                                     ? formatText(ixo.string(600276), common::itemName(best))
-                                     : ixo.string(600368);
+    const std::string question =
+        ring.ID != best && held(best) == 0
+            ? ixo.text("marriage.ask_buy_lesser_ring", common::itemName(best))
+            : ixo.text("marriage.ask_buy_ring");
     confirm(question, weakly(this, [this, id = ring.ID] {
                 pb::WedBuyRingReq req;
                 req.set_ringid(id);

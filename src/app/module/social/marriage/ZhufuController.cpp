@@ -81,9 +81,10 @@ void ZhufuController::redraw() {
     }
     view().get("price").setVisible(coming);
     if (coming)
-        richIn(view().get("cost"), "[c=#000000]" + (coming->Expend > 0 ? diamonds(coming->Expend)
-                                                                       : ixo.string(600350)));
-    write("left", formatText(ixo.string(600349), leftToday()));
+        richIn(view().get("cost"),
+               "[c=#000000]" + (coming->Expend > 0 ? diamonds(coming->Expend)
+                                                   : ixo.text("marriage.blessing_free")));
+    write("left", ixo.text("marriage.blessings_left", leftToday()));
     write("own_count", std::to_string(data.self_pray_time));
     write("partner_count", std::to_string(int64_t(data.total_pray_time) - data.self_pray_time));
 }
@@ -103,7 +104,8 @@ void ZhufuController::celebrate() {
 }
 
 void ZhufuController::bless() {
-    if (!next() || leftToday() <= 0) return ixo.game->showTip(600337);
+    if (!next() || leftToday() <= 0)
+        return ixo.game->showTip(ixo.text("marriage.no_blessings_left"));
     if (!common::checkPrice({ITEM_DIAMOND_ID, next()->Expend})) return;
     sendRequest("marriage.zhufu", {}, {.button = &view().get("btn_bless"), .rewards = true},
                 [self = shared(this)](const pb::WeddingPrayResp& resp) {

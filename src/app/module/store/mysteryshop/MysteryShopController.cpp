@@ -93,18 +93,16 @@ void MysteryShopController::refresh() {
 }
 
 void MysteryShopController::updateCountdown() {
-    constexpr int64_t GONE_IN = 600253;
     // Outside the town no menu watches the offer's end.
     common::countDown(view().get("count_down"), {.until = ixo.time->toLocal(shop().data.stop_time),
-                                                 .text = ixo.string(GONE_IN) + " {1}",
+                                                 .text = ixo.text("mysteryshop.gone_in") + " {1}",
                                                  .ended = [] { shop().checkEvent(); }});
 }
 
 void MysteryShopController::fill(View& cell, const Tier& tier, int index) {
-    constexpr int64_t TIER_TITLE = 600254, SINGLE_TITLE = 600255, CLAIM = 300063, CLAIMED = 300064;
     const bool several = type_ == SEVERAL;
-    cell.get<Label>("title").setText(
-        formatText(ixo.string(several ? TIER_TITLE : SINGLE_TITLE), tier.threshold));
+    cell.get<Label>("title").setText(ixo.text(
+        several ? "mysteryshop.recharge_tier" : "mysteryshop.recharge_for_all", tier.threshold));
     if (Label* progress = cell.find<Label>("progress"))
         progress->setText(formatText("({1}/{2})", shop().data.total_recharge, tier.threshold));
     common::rewardsIn(cell.get("icons"), tier.rewards,
@@ -114,7 +112,8 @@ void MysteryShopController::fill(View& cell, const Tier& tier, int index) {
     const MysteryShop::Offer* state = stateOf(index);
     const bool taken = state && state->get;
     Node& button = cell.get("btn_lingqu");
-    ex::set(button, op().visible(state && state->flag).str(ixo.string(taken ? CLAIMED : CLAIM)));
+    ex::set(button, op().visible(state && state->flag)
+                        .str(ixo.text(taken ? "common.is_claimed" : "common.claim_it")));
     ex::gray(button, taken);
     cell.get("btn_recharge").setVisible(state && !state->flag);
     cell.click("btn_lingqu", [this, index] { claim(index); });

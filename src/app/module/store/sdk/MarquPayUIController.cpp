@@ -9,11 +9,7 @@
 
 namespace game::sdk {
 
-namespace {
-
-constexpr int64_t PRICE_UNIT = 204, BALANCE_UNIT = 205, LEFT_TO_PAY = 206;
-
-}  // namespace
+namespace {}  // namespace
 
 void MarquPayUIController::viewDidLoad() {
     view().click("btn_confirm", [this] { confirm(); });
@@ -30,9 +26,9 @@ void MarquPayUIController::init() {
     };
     say("orderText", pay.order);
     say("nameText", pay.name);
-    say("priceText", formatText("{1}", pay.amount) + ixo.string(PRICE_UNIT));
-    say("moneyText", formatText("{1}", balance) + ixo.string(BALANCE_UNIT));
-    say("payText", formatText(ixo.string(LEFT_TO_PAY), due_));
+    say("priceText", formatText("{1}", pay.amount) + ixo.text("sdk.price_unit"));
+    say("moneyText", formatText("{1}", balance) + ixo.text("sdk.balance_unit"));
+    say("payText", ixo.text("sdk.left_to_pay", due_));
 }
 
 void MarquPayUIController::onExit() {

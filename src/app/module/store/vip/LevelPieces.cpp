@@ -27,10 +27,9 @@ void showLevel(const View& view, int level) {
 }
 
 void showMissingScore(Node& holder, int level) {
-    constexpr int64_t POINTS_MISSING = 200103;
     const int64_t missing = vipThreshold(*ixo.data, level) - ixo.user->role.vip_score;
     holder.removeChildren();
-    ex::richLabel(op().str(formatText(ixo.string(POINTS_MISSING), std::max<int64_t>(missing, 0)))
+    ex::richLabel(op().str(ixo.text("vip.points_to_next_level", std::max<int64_t>(missing, 0)))
                       .fontSize(20)
                       .strColor(WORDS)
                       .anchor(LEFT_CENTER)

@@ -96,7 +96,6 @@ void VipInfoController::updateFruits() {
 }
 
 void VipInfoController::updateFace() {
-    constexpr int64_t VIP = 100005;
     const RoleData& role = ixo.user->role;
     showLevel(view(), page_);
     view().get("curIcon").setVisible(page_ == role.vip_level);
@@ -107,7 +106,7 @@ void VipInfoController::updateFace() {
     if (!ahead) return;
     const int next = std::min(page_ + 1, VIP_MAX);
     const int64_t goal = vipThreshold(*ixo.data, next);
-    view().get<Label>("nowText").setText(ixo.string(VIP) + std::to_string(next) + ":");
+    view().get<Label>("nowText").setText(ixo.text("vip.level_word") + std::to_string(next) + ":");
     showMissingScore(view().get("payText"), next);
     view().get<Bar>("expbar").setPercent(double(std::min(role.vip_score, goal) * 100 / goal));
     common::childOf<common::ImageNumber>(view().get("expText"))

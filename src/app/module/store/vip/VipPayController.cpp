@@ -26,10 +26,9 @@ using namespace engine;
 namespace {
 
 constexpr size_t CELLS = 9, CELLS_IN_A_ROW = 3;
-constexpr int64_t DIAMONDS = 202002, BONUS = 202003, MULTIPLIER = 202006, LEFT_OF_ALL = 202007;
 
 std::string stockText(const Stock& stock) {
-    return formatText(ixo.string(LEFT_OF_ALL), stock.left, stock.allowed);
+    return ixo.text("vip.left_of", stock.left, stock.allowed);
 }
 
 void setAmount(Node& cell, double amount) {
@@ -43,7 +42,7 @@ void setAmount(Node& cell, double amount) {
 void setGift(Node& cell, int bonus) {
     constexpr double ONE_LINE = 36, TWO_LINES = 60;
     ex::set(cell.get("giftText"),
-            op().str(formatText(ixo.string(BONUS), bonus)).visible(bonus > 0));
+            op().str(ixo.text("vip.bonus_diamonds", bonus)).visible(bonus > 0));
     Node& plate = cell.get("getImage");
     plate.setSize({plate.width(), bonus > 0 ? TWO_LINES : ONE_LINE});
 }
@@ -51,7 +50,7 @@ void setGift(Node& cell, int bonus) {
 void setBadge(Node& badge, const Pack& pack) {
     badge.setVisible(pack.mult.has_value());
     if (!pack.mult) return;
-    badge.get<Label>("doubleText").setText(formatText(ixo.string(MULTIPLIER), *pack.mult));
+    badge.get<Label>("doubleText").setText(ixo.text("vip.times_as_much", *pack.mult));
     badge.get("itembg2Image").setVisible(pack.stock.has_value());
     if (pack.stock) badge.get<Label>("numText").setText(stockText(*pack.stock));
 }
@@ -138,7 +137,7 @@ void VipPayController::showOffer(const Shelf& shelf) {
 void VipPayController::showPack(Node& cell, const Pack& pack) {
     const RechargeRow& product = *pack.product;
     setAmount(cell, product.Amount);
-    cell.get<Label>("getText").setText(formatText(ixo.string(DIAMONDS), diamondsOf(product)));
+    cell.get<Label>("getText").setText(ixo.text("vip.diamonds_number", diamondsOf(product)));
     setGift(cell, product.Gift_Gold);
     setBadge(cell.get("doubleItem"), pack);
     view().clicks().setClick(cell.get("priceButton"),

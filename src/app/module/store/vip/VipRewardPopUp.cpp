@@ -47,7 +47,6 @@ void VipRewardPopUp::init() {
 }
 
 void VipRewardPopUp::createItem(const VIP_rewardRow& reward) {
-    constexpr int64_t SCORE_NEEDED = 200050, SCORE_MISSING = 200102;
     const NodePtr card = view().get("ITEM").clone();
     ex::set(*card, op().name("item_" + std::to_string(items_.size() + 1))
                        .x(double(items_.size()) * PITCH)
@@ -57,9 +56,8 @@ void VipRewardPopUp::createItem(const VIP_rewardRow& reward) {
 
     if (build.PAY_ENABLE) {
         const int64_t missing = std::max<int64_t>(reward.RECHARGE - ixo.user->role.vip_score, 0);
-        card->get<Label>("titleText")
-            .setText(formatText(ixo.string(SCORE_NEEDED), reward.RECHARGE));
-        card->get<Label>("tipText").setText(formatText(ixo.string(SCORE_MISSING), missing));
+        card->get<Label>("titleText").setText(ixo.text("vip.reach_points", reward.RECHARGE));
+        card->get<Label>("tipText").setText(ixo.text("vip.points_to_go", missing));
     }
     common::rewardsIn(card->get("itemPanel"), iconsOf(itemToList(reward.REWARDLIST)),
                       {.columns = 2, .scale = 0.9, .gap = 9, .align = CENTER_TOP});

@@ -14,7 +14,6 @@ using namespace engine;
 
 namespace {
 
-constexpr int64_t FOLLOW_THE_LIGHT = 200302;
 constexpr double RIM = 0.05;  ///< of a button's width and height
 constexpr double EDGE = 100;  ///< of the screen, where the hand turns inwards
 
@@ -104,7 +103,7 @@ bool GuideLightLayer::onTouchBegan(Vec2 point) {
         ++hits_;
         return false;
     }
-    ixo.game->showTip(FOLLOW_THE_LIGHT);
+    ixo.game->showTip(ixo.text("guide.follow_the_light"));
     return true;
 }
 

@@ -18,12 +18,6 @@
 
 namespace game::town {
 
-namespace {
-
-constexpr int64_t TOO_MANY = 200008;
-
-}  // namespace
-
 void MainPetListController::viewDidLoad() {
     list_ = &common::listIn<IconData>(view().get("centerPanel.listPanel.tableNode"),
                                       {.layout = "View/Main/PetListCell.csb",
@@ -63,7 +57,7 @@ void MainPetListController::toggle(int64_t pet) {
     if (isSelected(pet))
         std::erase(selection_, pet);
     else if (std::ssize(selection_) >= MOST_FOLLOWERS)
-        return ixo.game->showTip(TOO_MANY);
+        return ixo.game->showTip(ixo.text("menu.too_many_followers"));
     else
         selection_.push_back(pet);
     showSelection();

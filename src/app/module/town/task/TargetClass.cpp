@@ -2,6 +2,7 @@
 
 #include <algorithm>
 #include <charconv>
+#include <functional>
 
 #include "app/Registry.h"
 #include "app/config/battle/Monster.h"
@@ -28,42 +29,42 @@ namespace game::task {
 
 struct TargetKind {
     enum Count { NONE, UP_TO, EXACTLY };
-    using Title = std::string (*)(const TaskTarget& target, const TaskNote& note);
+    using Title = std::function<std::string(const TaskTarget& target, const TaskNote& note)>;
 
     std::string_view type;
-    int64_t name = 0;
-    Title title = nullptr;
+    TextName name = {};
+    Title title = {};
     Count count = NONE;
     const char* icon = "task_icon_event";  ///< monsters and items show their own
     void (*go)() = nullptr;
-    int64_t wayName = 0;
+    TextName wayName = {};
 };
 
 namespace {
 
 // ---- Title lines
 
-template <int64_t TEXT>
-std::string words(const TaskTarget&, const TaskNote&) {
-    return ixo.string(TEXT);
+TargetKind::Title words(TextName text) {
+    return [text](const TaskTarget&, const TaskNote&) { return ixo.text(text); };
 }
 
-template <int64_t BEFORE, int64_t AFTER = 600155>
-std::string counted(const TaskTarget& target, const TaskNote&) {
-    return (BEFORE ? ixo.string(BEFORE) : "") + std::to_string(target.num) + ixo.string(AFTER);
+TargetKind::Title counted(TextName before, TextName after = "task.times_sign") {
+    return [=](const TaskTarget& target, const TaskNote&) {
+        return (before ? ixo.text(before) : "") + std::to_string(target.num) + ixo.text(after);
+    };
 }
 
 std::string stageTitle(const TaskTarget&, const TaskNote& note) {
-    return note.info ? ixo.string(note.info) : ixo.string(600009);
+    return note.info ? ixo.string(note.info) : ixo.text("task.win_the_stage");
 }
 
 std::string monsterTitle(const TaskTarget& target, const TaskNote&) {
     const MonsterRow* monster = ixo.data->find<MonsterRow>(target.id);
-    return ixo.string(600131) + (monster ? ixo.string(monster->NAME_ID) : "");
+    return ixo.text("task.monster_title") + (monster ? ixo.string(monster->NAME_ID) : "");
 }
 
 std::string itemTitle(const TaskTarget& target, const TaskNote&) {
-    return ixo.string(600153) + common::itemName(target.id);
+    return ixo.text("task.find_before_item") + common::itemName(target.id);
 }
 
 /// The targets of the server's own tasks have a `name` in place of `desc`: words, or their id.
@@ -97,41 +98,53 @@ void campaign() { ixo.trigger->openPVE(); }
 
 using enum TargetKind::Count;
 
-constexpr TargetKind UNKNOWN;
-constexpr TargetKind KINDS[] = {
-    {"stage", 600130, stageTitle, UP_TO, "task_icon_stage"},
-    {"monster", 600131, monsterTitle, UP_TO},
-    {"item", 600132, itemTitle, UP_TO},
-    {"event", 600133, ownTitle, NONE, "task_icon_event"},
-    {"petlevel", 600134, words<600010>, NONE, "task_icon_pet_levelup"},
-    {"achievement", 600135, words<600011>, NONE, "task_icon_chengjiu"},
-    {"countskilllevel", 600136, words<600012>, UP_TO, "task_icon_skill_levelup", leaderTab<2>,
-     100009187},
-    {"countequiplevel", 600137, words<600013>, UP_TO, "task_icon_qianghua", equipment, 100009188},
-    {"countequipgrow", 600138, words<600014>, UP_TO, "task_icon_jinglian", equipment, 100009189},
-    {"countpetlevel", 600139, words<600015>, UP_TO, "task_icon_pet_levelup", petTab<2>, 100009190},
-    {"countpetstar", 600140, words<600016>, UP_TO, "task_icon_pet_upstar", petTab<4>, 100009192},
-    {"countpetjobevolve", 600141, counted<600154>, UP_TO, "task_icon_pet_levelup", petTab<1>,
-     100009177},
-    {"countroletalentlevel", 600142, counted<600156>, UP_TO, "task_icon_skill_levelup",
-     leaderTab<4>, 100009178},
-    {"countpettalentlevel", 600143, counted<600157>, UP_TO, "task_icon_skill_levelup", petTab<5>,
-     100009179},
-    {"stagestar", 600144, counted<0, 600158>, EXACTLY, "task_icon_stage"},
-    {"acstagenum", 600145, counted<600162>, UP_TO, "task_icon_stage", campaign, 100009180},
-    {"acrelic", 600146, counted<600163>, UP_TO, "task_icon_stage", goToLastRuin, 100009181},
-    {"pvpcount", 600147, counted<600164>, UP_TO, "pvp", open<pvp::PVP>, 100009182},
-    {"actower", 600148, counted<600165, 600166>, UP_TO, "task_icon_actower",
-     open<tower::TOWER_ENTRY>, 100009183},
-    {"acownboss", 600149, counted<600167>, UP_TO, "task_icon_acownboss",
-     open<challenge::PVE_DEVIL_TRIALS_LEVEL>, 100009184},
-    {"acteamboss", 600150, counted<600168>, UP_TO, "task_icon_team",
-     open<groupbattle::GROUP_BATTLE>, 100009185},
-    {"actalk", 600151, counted<600169>, UP_TO, "task_icon_chat", open<chat::CHAT>, 100009186},
-    {"jobevolvecount", 600152, words<600170>, UP_TO, "task_icon_hero_evolve",
-     open<character::CHARACTER>, 100009191},
-    {"ghpve", 600234},
-    {"acshare", 600251, ownTitle, UP_TO, "task_icon_we", sharePicture, 600252},
+const TargetKind UNKNOWN;
+const TargetKind KINDS[] = {
+    {"stage", "task.stage_title", stageTitle, UP_TO, "task_icon_stage"},
+    {"monster", "task.monster_title", monsterTitle, UP_TO},
+    {"item", "task.item_title", itemTitle, UP_TO},
+    {"event", "task.event_title", ownTitle, NONE, "task_icon_event"},
+    {"petlevel", "task.companions_title", words("task.raise_companions"), NONE,
+     "task_icon_pet_levelup"},
+    {"achievement", "task.achievement_title", words("task.complete_achievement"), NONE,
+     "task_icon_chengjiu"},
+    {"countskilllevel", "task.skills_title", words("task.raise_skills"), UP_TO,
+     "task_icon_skill_levelup", leaderTab<2>, "task.go_to_skills"},
+    {"countequiplevel", "task.strengthening_title", words("task.strengthen_equipment"), UP_TO,
+     "task_icon_qianghua", equipment, "task.go_to_strengthening"},
+    {"countequipgrow", "task.refining_title", words("task.refine_equipment"), UP_TO,
+     "task_icon_jinglian", equipment, "task.go_to_refining"},
+    {"countpetlevel", "task.companion_levels_title", words("task.raise_companion_levels"), UP_TO,
+     "task_icon_pet_levelup", petTab<2>, "task.go_to_companion_levels"},
+    {"countpetstar", "task.companion_stars_title", words("task.raise_companion_stars"), UP_TO,
+     "task_icon_pet_upstar", petTab<4>, "task.go_to_companion_stars"},
+    {"countpetjobevolve", "task.companion_quality_title", counted("task.raise_companion_quality"),
+     UP_TO, "task_icon_pet_levelup", petTab<1>, "task.go_to_companion_quality"},
+    {"countroletalentlevel", "task.leader_talents_title", counted("task.raise_leader_talents"),
+     UP_TO, "task_icon_skill_levelup", leaderTab<4>, "task.go_to_leader_talents"},
+    {"countpettalentlevel", "task.companion_talents_title", counted("task.raise_companion_talents"),
+     UP_TO, "task_icon_skill_levelup", petTab<5>, "task.go_to_companion_talents"},
+    {"stagestar", "task.stars_title", counted({}, "task.stars_in_stage_ending"), EXACTLY,
+     "task_icon_stage"},
+    {"acstagenum", "common.fight_button", counted("task.win_campaign_fights"), UP_TO,
+     "task_icon_stage", campaign, "task.go_to_campaign"},
+    {"acrelic", "task.ruins_title", counted("task.explore_ruins"), UP_TO, "task_icon_stage",
+     goToLastRuin, "task.go_to_ruins"},
+    {"pvpcount", "task.arena_title", counted("task.fight_in_arena"), UP_TO, "pvp", open<pvp::PVP>,
+     "task.go_to_arena"},
+    {"actower", "task.tower_title", counted("task.climb_tower", "task.tower_floors_ending"), UP_TO,
+     "task_icon_actower", open<tower::TOWER_ENTRY>, "task.go_to_tower"},
+    {"acownboss", "task.trials_title", counted("task.face_devils"), UP_TO, "task_icon_acownboss",
+     open<challenge::PVE_DEVIL_TRIALS_LEVEL>, "task.go_to_trials"},
+    {"acteamboss", "task.city_defence_title", counted("task.defend_city"), UP_TO, "task_icon_team",
+     open<groupbattle::GROUP_BATTLE>, "task.go_to_city_walls"},
+    {"actalk", "task.chat_title", counted("task.say_something"), UP_TO, "task_icon_chat",
+     open<chat::CHAT>, "task.go_to_chat"},
+    {"jobevolvecount", "task.leader_quality_title", words("task.raise_leader_quality"), UP_TO,
+     "task_icon_hero_evolve", open<character::CHARACTER>, "task.go_to_leader_quality"},
+    {"ghpve", "task.guild_campaign_title"},
+    {"acshare", "task.share_title", ownTitle, UP_TO, "task_icon_we", sharePicture,
+     "task.share_a_picture"},
 };
 
 std::string progressText(TargetKind::Count count, int64_t has, int64_t needs) {
@@ -170,7 +183,7 @@ std::optional<TargetClass> TargetClass::of(const FullTask& task, int targetIndex
     return shown;
 }
 
-std::string TargetClass::getTypeName() const { return kind_->name ? ixo.string(kind_->name) : ""; }
+std::string TargetClass::getTypeName() const { return kind_->name ? ixo.text(kind_->name) : ""; }
 
 std::string TargetClass::getDesc() const { return from_.des ? ixo.string(from_.des) : ""; }
 
@@ -188,7 +201,7 @@ bool TargetClass::liesInStages() const {
     return target.type == "stage" || target.type == "monster" || target.type == "item";
 }
 
-std::string TargetClass::wayName() const { return kind_->go ? ixo.string(kind_->wayName) : ""; }
+std::string TargetClass::wayName() const { return kind_->go ? ixo.text(kind_->wayName) : ""; }
 
 bool TargetClass::hasWay() const { return kind_->go || liesInStages(); }
 

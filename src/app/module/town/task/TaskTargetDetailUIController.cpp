@@ -32,7 +32,6 @@ std::optional<campaign::SweepAim> aimOf(const TargetClass& shown) {
 }
 
 std::vector<GoEntry> stageEntries(const TargetClass& target) {
-    constexpr int64_t BEFORE_CHAPTER = 600172, AFTER_CHAPTER = 600173, NOT_OPEN = 400357;
     const int64_t current = ixo.user->pve.getCurrentProcess().stage;
     std::vector<GoEntry> entries;
     for (const int64_t id : target.getFromStage()) {
@@ -40,13 +39,14 @@ std::vector<GoEntry> stageEntries(const TargetClass& target) {
         const auto* area = stage ? ixo.data->find<FortressRow>(stage->Belong_Fortress) : nullptr;
         if (!area) continue;
         const bool opened = id <= current;
-        entries.push_back(
-            {ixo.string(BEFORE_CHAPTER) + std::to_string(area->Chapter) + ixo.string(AFTER_CHAPTER),
-             ixo.string(area->NAME_ID) + "-" + ixo.string(stage->Stage_Name), opened,
-             [id, opened, aim = aimOf(target)] {
-                 if (!opened) return ixo.game->showTip(NOT_OPEN);
-                 ixo.game->openUI(campaign::PVE_LEVEL, {.stage = id, .task = aim});
-             }});
+        entries.push_back({ixo.text("task.before_chapter") + std::to_string(area->Chapter) +
+                               ixo.text("task.after_chapter"),
+                           ixo.string(area->NAME_ID) + "-" + ixo.string(stage->Stage_Name), opened,
+                           [id, opened, aim = aimOf(target)] {
+                               if (!opened)
+                                   return ixo.game->showTip(ixo.text("common.not_open_yet"));
+                               ixo.game->openUI(campaign::PVE_LEVEL, {.stage = id, .task = aim});
+                           }});
     }
     return entries;
 }
@@ -87,7 +87,6 @@ void TaskTargetDetailUIController::onEnter() {
 }
 
 void TaskTargetDetailUIController::refresh() {
-    constexpr int64_t PROGRESS_TEXT = 600171;
     const TargetDetailOptions& options = arguments(TASK_TARGET_DETAIL);
     const TaskRecord* task = ixo.user->tasks.tasks.get(options.taskGuid);
     const auto target = task ? TargetClass::of(FullTask(*task), options.targetIndex) : std::nullopt;
@@ -97,7 +96,8 @@ void TaskTargetDetailUIController::refresh() {
     write(view(), "txt_type", target->getTypeName(), 190);
     write(view(), "txt_desc", target->getDesc());
     write(view(), "icon_name", target->name);
-    write(view(), "icon_num", target->num.empty() ? "" : ixo.string(PROGRESS_TEXT) + target->num);
+    write(view(), "icon_num",
+          target->num.empty() ? "" : ixo.text("task.progress_is") + target->num);
     view().get("node_icon").removeChildren();
     fitInto(view().get("node_icon"), target->makeIcon());
     view().get("done").setVisible(target->done);

@@ -24,7 +24,7 @@ using namespace common;
 
 namespace {
 
-constexpr int64_t FIRST_MAIN_TASK = 550010001, FIRST_GROUP_TEXT = 600174, POWER_TEXT = 600181;
+constexpr int64_t FIRST_MAIN_TASK = 550010001;
 constexpr int HANDED_IN_SOUND = 16;
 // The sequences of the box, and the events of the second.
 constexpr const char *WAITING = "1", *OPENING = "2", *LID_IS_UP = "2", *OPENED = "4";
@@ -140,7 +140,7 @@ void TaskUIController::refresh() {
 
 void TaskUIController::fillHead(View& cell, TaskType type) const {
     cell.get<Sprite>("icon").setPicture("View/TaskUI2/type/" + std::to_string(int(type)) + ".png");
-    write(cell, "group", ixo.string(FIRST_GROUP_TEXT + int(type) - 1), 118);
+    write(cell, "group", ixo.text("task.group_" + std::to_string(int(type))), 118);
     cell.get("arrow").setRotation(closedNode_.contains(type) ? 180 : 0);
     cell.get("dot").setVisible(std::ranges::any_of(
         tasks_, [type](const FullTask& task) { return task.record.type == type && hasDot(task); }));
@@ -151,7 +151,8 @@ void TaskUIController::fillTask(View& cell, const FullTask& task) const {
     const double room = record.is_completed ? 154 : 184;
     cell.get("selected").setVisible(record.guid == selected_);
     write(cell, "name", task.detail.name, room);
-    write(cell, "power", ixo.string(POWER_TEXT) + std::to_string(task.detail.power), room);
+    write(cell, "power", ixo.text("task.suggested_power") + std::to_string(task.detail.power),
+          room);
     cell.get("dot").setVisible(hasDot(task));
     cell.get("done").setVisible(record.is_completed);
 }

@@ -21,7 +21,7 @@ using namespace engine;
 
 void goToLastRuin() {
     constexpr int FIRST_CHAPTER_WITH_RUIN = 2;
-    constexpr int64_t FIRST_AREA_WITH_RUIN = 80020002, NOT_THAT_FAR = 400507;
+    constexpr int64_t FIRST_AREA_WITH_RUIN = 80020002;
     const PveData& pve = ixo.user->pve;
     const int64_t ruin = pve.ruins.empty() ? 0 : pve.ruins.back().id;
     if (!ruin) return ixo.game->showTip(ixo.text("task2.no_ruin"));
@@ -34,7 +34,8 @@ void goToLastRuin() {
             map.chapter = area.Chapter;
             map.area = area.ID;
         }
-    if (pve.getCurrentProcess().chapter < map.chapter) return ixo.game->showTip(NOT_THAT_FAR);
+    if (pve.getCurrentProcess().chapter < map.chapter)
+        return ixo.game->showTip(ixo.text("common.not_that_far"));
     map.onClose = [](int chapter, int64_t /*area*/) {
         if (chapter) ixo.ms->setChapter(chapter);
         preloadMain();
@@ -44,13 +45,13 @@ void goToLastRuin() {
 
 void sharePicture() {
     constexpr int PICTURES = 3;
-    constexpr int64_t COPY_FAILED = 500046;
     const std::string name = "share_img_" + std::to_string(random(1, PICTURES)) + ".jpg";
     std::string path = UI_PATH + ("Share/" + name);
     // Other apps can't read what lies in an Android package.
     if (platform::name() == "android") {
         const std::string copy = files::writableFolder() + name;
-        if (!files::exists(copy) && !files::copy(path, copy)) return ixo.game->showTip(COPY_FAILED);
+        if (!files::exists(copy) && !files::copy(path, copy))
+            return ixo.game->showTip(ixo.text("share.picture_lost"));
         path = copy;
     }
     ixo.sdk->share(path, SDKManager::ShareType::TASK);

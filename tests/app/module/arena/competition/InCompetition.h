@@ -92,7 +92,6 @@ protected:
             return child->visible() && child->describe().ends_with("reward_p.png");
         });
     }
-    static bool tells(int64_t text) { return Base::says(ixo.string(text)); }
 };
 
 }  // namespace game::competition

@@ -35,7 +35,7 @@ TEST_F(Joining, PagesTurnAndALinkOrANumberFindsOneTeam) {
                  lastAsked<pb::TeamFightListReq>("competition.get.list").has_page());
     type("input", "12a");
     tap("btn_search");
-    EXPECT_TRUE(tells(400387));
+    EXPECT_TRUE(tells("common.enter_a_number"));
     tap("btn_confirm");
     EXPECT_EQ(timesAsked("competition.get.list"), 1);
     back();
@@ -57,14 +57,14 @@ TEST_F(Joining, FiveApplicationsAreEnough) {
     for (const char* name : {"A", "B", "C", "D", "E"}) {
         find(quietTeam(name));
         tap("cell_1.btn_apply");
-        EXPECT_EQ(text("cell_1.btn_apply"), ixo.string(300067));
+        EXPECT_EQ(text("cell_1.btn_apply"), ixo.text("common.has_applied"));
     }
     EXPECT_EQ(text("lab_applications"), "0/5");
     tap("cell_1.btn_apply");
     EXPECT_EQ(timesAsked("competition.apply"), 6) << "the same team may be asked again";
     find(quietTeam("F"));
     tap("cell_1.btn_apply");
-    EXPECT_TRUE(tells(400382));
+    EXPECT_TRUE(tells("common.enough_applications"));
     EXPECT_EQ(timesAsked("competition.apply"), 6);
 }
 
@@ -73,7 +73,7 @@ TEST_F(Joining, AMadeUpCaptainAcceptsFillsHisTeamAndEntersTheSeason) {
     enterCompetition();
     find(*served::ranking(world()).front());
     tap("cell_1.btn_apply");
-    EXPECT_TRUE(tells(300311));
+    EXPECT_TRUE(tells("competition.applied_team_full"));
     find(served::foundTeam(stranger("Bo", Job(2)), "Newts"));
     tap("cell_1.btn_apply");
     tap("btn_create");
@@ -97,14 +97,14 @@ TEST_F(Joining, ATeamNeedsAGoodNameAndItsPriceOnce) {
     };
     tap("btn_ok");
     tryName("a b");
-    EXPECT_TRUE(tells(300290));
+    EXPECT_TRUE(tells("competition.name_bad_characters"));
     tryName("Newts");
-    EXPECT_TRUE(tells(501));
+    EXPECT_TRUE(tells("common.diamonds_lacking"));
     EXPECT_EQ(timesAsked("competition.create"), 0);
 
     give(ITEM_DIAMOND_ID, 1);
     tryName("Moths");
-    EXPECT_TRUE(tells(300291));
+    EXPECT_TRUE(tells("competition.name_taken"));
     delay("competition.create", 1s);
     tryName("Newtlings");
     ixo.game->closeUI(CREATE_COMPETITION);
@@ -131,10 +131,10 @@ TEST_F(Joining, InvitationsLightTheDotAndAreRefusedOrTaken) {
     EXPECT_TRUE(ixo.point->getValue(Dot::Pvp));
     tap("btn_invitations");
     tap("cell_1.btn_accept");
-    EXPECT_TRUE(tells(300333));
+    EXPECT_TRUE(tells("competition.team_full"));
     EXPECT_FALSE(shows("CheckCompetition.head_3")) << "the row was a full team's";
     tap("cell_1.btn_accept");
-    EXPECT_TRUE(tells(300318));
+    EXPECT_TRUE(tells("competition.calling_taken"));
     tap("cell_1.btn_refuse");
     tap("cell_1.btn_accept");
     rest();

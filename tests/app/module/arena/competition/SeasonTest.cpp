@@ -58,7 +58,7 @@ TEST_F(Season, FromFoundingATeamToTheSeasonsRewardInAnotherTimeZone) {
     tap("cell_1.btn_accept");
     back();
     tap("btn_enter");
-    EXPECT_TRUE(tells(300373));
+    EXPECT_TRUE(tells("competition.season_too_young"));
     skipTo("12:00");
     EXPECT_THAT(text("lab_timer"), testing::ContainsRegex("12d 1(2h 00m|1h 59m)"));
     tap("btn_enter");
@@ -97,7 +97,7 @@ TEST_F(Season, FromFoundingATeamToTheSeasonsRewardInAnotherTimeZone) {
 
     skipTo("2026-05-21 00:01");
     tap("cell_1.btn_fight");
-    EXPECT_TRUE(tells(300332) && says("00d 00h 00m 00s"));
+    EXPECT_TRUE(tells("competition.season_over") && says("00d 00h 00m 00s"));
     back();
     tap("competition.btn");
     EXPECT_EQ(text("lab_myrank"), std::to_string(served::rankOf(world(), &newts())));
@@ -120,7 +120,7 @@ TEST_F(Season, FourFightsADayAndWhatIsLeftComesByMail) {
     EXPECT_TRUE(ixo.point->getValue(Dot::Pvp));
     enterCompetition();
     tap("cell_1.btn_fight");
-    EXPECT_TRUE(tells(400340));
+    EXPECT_TRUE(tells("common.no_challenges_left"));
     EXPECT_EQ(timesAsked("competition.challenge"), 0);
     back();
     skipTo("00:01");
@@ -183,7 +183,7 @@ TEST_F(Season, ATargetThatHasMovedOnIsReplacedAndALostRecordIsTold) {
     const std::string gone = text("cell_1.lab_name");
     served::findTeam(world(), std::stoll(competition().season.target[0].id))->clear_standing();
     tap("cell_1.btn_fight");
-    EXPECT_TRUE(tells(300323));
+    EXPECT_TRUE(tells("competition.opponents_moved_on"));
     EXPECT_NE(text("cell_1.lab_name"), gone);
     EXPECT_EQ(role().state<saved::Competitor>().fights(), 0);
 
@@ -197,7 +197,7 @@ TEST_F(Season, ATargetThatHasMovedOnIsReplacedAndALostRecordIsTold) {
     EXPECT_EQ(shows("cell_1.defeat"), beaten);
     role().state<saved::CompetitionFights>().Clear();
     tap("cell_1.btn_replay");
-    EXPECT_TRUE(tells(300325));
+    EXPECT_TRUE(tells("competition.fight_not_kept"));
 }
 
 TEST_F(Season, AnotherTierIsShownWithItsStakesAndItsPopUp) {
@@ -227,7 +227,7 @@ TEST_F(Season, OddRepliesLeaveAUsableScreen) {
     allowLogged("icon not found:");
     arrive(IN_SEASON);
     enterWith([](pb::TeamFightGetResp& state) { state.set_is_close(1); });
-    EXPECT_TRUE(tells(300339) && !shows(FIGHT_COMPETITION));
+    EXPECT_TRUE(tells("competition.is_closed") && !shows(FIGHT_COMPETITION));
     enterWith([](pb::TeamFightGetResp& state) {
         state.mutable_teamfight_seasonover_info();
         pb::TeamFightInfo& odd =
@@ -245,7 +245,7 @@ TEST_F(Season, OddRepliesLeaveAUsableScreen) {
           }}});
     expectLogged("competition");
     tap("cell_1.btn_fight");
-    EXPECT_TRUE(says(ixo.text("battle.cannot_show")));
+    EXPECT_TRUE(tells("battle.cannot_show"));
     competition().reset();
     tap("cell_1.btn_fight");
     EXPECT_FALSE(shows(FIGHT_COMPETITION));
@@ -255,7 +255,8 @@ TEST_F(Season, OddRepliesLeaveAUsableScreen) {
         state.mutable_teamfight_season()->clear_myteamfight_info();
         state.mutable_teamfight_seasonover_info()->add_teamfight_rank_list()->set_name("Only");
     });
-    EXPECT_TRUE(says("Only") && tells(300011) && tells(400427));
+    EXPECT_TRUE(says("Only") && tells("common.not_ranked") &&
+                tells("competition.next_date_unknown"));
     EXPECT_FALSE(shows("stand_2.lab_name") || competition().checkHasRedPoint());
 }
 

@@ -24,24 +24,24 @@ protected:
 TEST_F(OwnTeam, TheCaptainTakesApplicantsOfOtherJobsWhileThereIsRoom) {
     show(CAPTAIN, 2);
     tap("btn_enter");
-    EXPECT_TRUE(tells(300321));
+    EXPECT_TRUE(tells("competition.needs_three_members"));
     meanwhile([this] {
         served::addApplicant(newts(), stranger("Twin", Job(2)));
         served::addApplicant(newts(), named("Cleo"));
         served::addApplicant(newts(), stranger("Late", Job(4)));
     });
-    EXPECT_TRUE(tells(300343) && hasDot("btn_applicants"));
+    EXPECT_TRUE(tells("competition.new_applicant") && hasDot("btn_applicants"));
     enterAgain();
     EXPECT_TRUE(competition().checkHasRedPoint()) << "the login tells it too";
 
     enterCompetition();
     tap("btn_applicants");
     tap("cell_1.btn_accept");
-    EXPECT_TRUE(tells(300318));
+    EXPECT_TRUE(tells("competition.calling_taken"));
     tap("cell_1.btn_refuse");
     tap("cell_1.btn_accept");
     tap("cell_1.btn_accept");
-    EXPECT_TRUE(tells(300333));
+    EXPECT_TRUE(tells("competition.team_full"));
     EXPECT_EQ(timesAsked("competition.handle.apply"), 2);
     back();
     EXPECT_THAT(text("place_3.lab_name"), testing::StartsWith("Cleo"));
@@ -68,13 +68,13 @@ TEST_F(OwnTeam, TheCaptainRemovesAndDissolvesButNotInTheSeason) {
     EXPECT_FALSE(shows("place_1.btn_kick") || shows("btn_leave"));
     tap("place_2.btn_kick");
     tap("btn_confirm");
-    EXPECT_TRUE(tells(300346));
+    EXPECT_TRUE(tells("competition.member_removed"));
     EXPECT_TRUE(shows("place_3.vacant"));
 
     newts().mutable_standing();
     tap("btn_dissolve");
     tap("btn_confirm");
-    EXPECT_TRUE(tells(300354) && competition().checkHasInTeam());
+    EXPECT_TRUE(tells("competition.nobody_leaves_in_season") && competition().checkHasInTeam());
     newts().clear_standing();
     tap("btn_dissolve");
     tap("btn_confirm");
@@ -95,16 +95,16 @@ TEST_F(OwnTeam, AMemberLeavesIsRemovedOrLosesTheTeam) {
     EXPECT_FALSE(shows("btn_select"));
     back();
     meanwhile([&] { served::dismiss(team, named("Cleo")); });
-    EXPECT_TRUE(tells(300347));
+    EXPECT_TRUE(tells("competition.member_left"));
 
     tap("btn_leave");
     tap("btn_confirm");
     isOutAndComesBack();
     meanwhile([&] { served::dismiss(team, role(), &named("Bo")); });
-    EXPECT_TRUE(tells(300340));
+    EXPECT_TRUE(tells("competition.you_were_removed"));
     isOutAndComesBack();
     meanwhile([&] { served::disband(team, named("Bo")); });
-    EXPECT_TRUE(tells(300342));
+    EXPECT_TRUE(tells("competition.was_dissolved"));
     EXPECT_FALSE(shows(MAIN_COMPETITION) || competition().checkHasInTeam());
 }
 
@@ -113,7 +113,7 @@ TEST_F(OwnTeam, AChosenSkillTakesThePlaceOfTheOpenedOne) {
     tap("skill_1.btn_skill");
     tap("cell_2.btn_skill");
     tap("btn_select");
-    EXPECT_TRUE(tells(300344));
+    EXPECT_TRUE(tells("competition.skill_taken"));
     tap("cell_3.btn_skill");
     const std::string chosen = text("SkillCompetition.lab_name");
     tap("btn_select");
@@ -138,7 +138,7 @@ TEST_F(OwnTeam, FriendsAreInvitedByPagesAndOnlyASentInvitationIsToldAsSent) {
         befriend(world().addRole("f" + std::to_string(i), "F", 10000000));
     tap("place_2.btn_place");
     tap("btn_guild");
-    EXPECT_TRUE(tells(300118));
+    EXPECT_TRUE(tells("common.not_in_guild"));
     tap("btn_friends");
     tap("next");
     tap("next");
@@ -153,11 +153,11 @@ TEST_F(OwnTeam, FriendsAreInvitedByPagesAndOnlyASentInvitationIsToldAsSent) {
             if (text(row + std::string(".lab_name")) == name) tap(row + std::string(".btn_accept"));
     };
     invite("Twin");
-    EXPECT_TRUE(tells(300318));
+    EXPECT_TRUE(tells("competition.calling_taken"));
     invite("Cleo");
-    EXPECT_TRUE(tells(300316) && !tells(300301));
+    EXPECT_TRUE(tells("competition.player_in_team") && !tells("competition.invitation_sent"));
     invite("Bo");
-    EXPECT_TRUE(tells(300301));
+    EXPECT_TRUE(tells("competition.invitation_sent"));
     wait(4s);
     EXPECT_EQ(competition().team.members.size(), 2u);
 }
@@ -187,7 +187,7 @@ TEST_F(OwnTeam, AMateIsBefriendedOnceLookedAtAndTalkedTo) {
     back();
     tap("place_2.btn_place");
     tap("btn_friend");
-    EXPECT_TRUE(tells(300232));
+    EXPECT_TRUE(tells("common.request_sent"));
     tap("btn_friend");
     EXPECT_EQ(timesAsked("apply.friend"), 1);
     tap("btn_details");
@@ -201,7 +201,7 @@ TEST_F(OwnTeam, WithoutItsStateTheScreenCloses) {
     show(CAPTAIN);
     competition().reset();
     tap("btn_enter");
-    EXPECT_TRUE(tells(300338));
+    EXPECT_TRUE(tells("competition.please_open_again"));
     EXPECT_FALSE(shows(MAIN_COMPETITION));
 }
 

@@ -34,9 +34,9 @@ TEST_F(Cup, FromSigningUpToTheFinal) {
     openCup();
     EXPECT_FALSE(shows("lab_time"));
     tap("btn_all");
-    EXPECT_TRUE(says(ixo.string(500030)));
+    EXPECT_TRUE(tells("arena.nothing_to_claim"));
     tap("tab_2");
-    EXPECT_TRUE(says(ixo.string(500009)));
+    EXPECT_TRUE(tells("arena.finals_not_yet"));
     tap("btn_register");
     EXPECT_TRUE(shows("registered") && !shows("btn_register"));
     reopenAt("09:00");

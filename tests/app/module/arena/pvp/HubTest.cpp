@@ -75,7 +75,7 @@ TEST_F(Hub, EachEntryHasItsOwnDot) {
     closed.set_is_close(1);
     server.answerWith({{"competition.get.info", [closed](const server::Role&) { return closed; }}});
     tap("competition.btn");
-    EXPECT_TRUE(says(ixo.string(300339))) << "it is closed";
+    EXPECT_TRUE(tells("competition.is_closed")) << "it is closed";
     skipTo("2026-05-11 09:00");
     ixo.evt->post(COMPETITION_POINT_MAIN_MSG);
     EXPECT_FALSE(dotted("competition"));
@@ -99,13 +99,13 @@ TEST_F(Hub, TheWarsPhaseChoosesItsScreen) {
     EXPECT_TRUE(leadsTo(influence::INF_SIGN_UP));
     skipTo("23:10");
     EXPECT_FALSE(leadsTo(influence::INF_SIGN_UP));
-    EXPECT_TRUE(says(ixo.string(700052)));
+    EXPECT_TRUE(tells("influence.sign_up_closed"));
     warStands(2, 1, 600);
     EXPECT_TRUE(leadsTo(influence::INF_SIGN_UP));
 
     warStands(3, 2);
     tap("influence.btn");
-    EXPECT_TRUE(says(ixo.string(700079)));
+    EXPECT_TRUE(tells("influence.shut_out"));
     warStands(0, 0, 25 * 3600 + 90);
     tap("influence.btn");
     EXPECT_TRUE(says("01d 01h 01m"));

@@ -43,7 +43,7 @@ TEST_F(Ladder, APlayerClimbsWatchesTheReplayAndTakesHisRewards) {
     EXPECT_EQ(text("lab_fights"), "4/5");
     EXPECT_THAT(text("lab_rest"), testing::StartsWith("Next fight in 04:"));
     tap(easiest().get("btn_fight"));
-    EXPECT_TRUE(says(ixo.string(500028)));
+    EXPECT_TRUE(tells("arena.still_resting"));
 
     tap("btn_records");
     EXPECT_EQ(text("lab_age"), "1 min ago");
@@ -96,7 +96,7 @@ TEST_F(Ladder, TheActionButtonBuysResetsAndRefreshes) {
     openLadder();
     EXPECT_EQ(text("lab_fights") + text("btn_action") + text("lab_rest"), "0/5Buy");
     tap(easiest().get("btn_fight"));
-    EXPECT_TRUE(says(ixo.string(200052)));
+    EXPECT_TRUE(tells("common.no_challenges_today"));
     tapAction();
     EXPECT_EQ(player().diamond, 980);
     EXPECT_EQ(text("lab_fights") + text("btn_action"), "1/5Refresh");
@@ -114,7 +114,7 @@ TEST_F(Ladder, TheActionButtonBuysResetsAndRefreshes) {
     EXPECT_THAT(text("lab_rest"), testing::HasSubstr("02:5"));
     give(ITEM_DIAMOND_ID, -970);
     tapAction();
-    EXPECT_TRUE(says(ixo.string(100002)));
+    EXPECT_TRUE(tells("common.no_diamonds"));
     give(ITEM_DIAMOND_ID, 11);
     refuse("pvp.resetFight");
     tapAction();
@@ -176,7 +176,7 @@ TEST_F(Ladder, AnOpponentWhoHasMovedBringsANewList) {
     const int taken = int(lastAsked<pb::PvpGetTargetDetailReq>("pvp.getDetail").rank_idx());
     server::climbTo(server, server::plainRobotName(7777), taken);
     tap(easiest().get("btn_fight"));
-    EXPECT_TRUE(says(ixo.string(500027)));
+    EXPECT_TRUE(tells("arena.ladder_moved"));
     EXPECT_FALSE(shows(team::TEAM));
     tap(easiest().get("btn_fight"));
     EXPECT_TRUE(shows(team::TEAM));
@@ -213,7 +213,7 @@ TEST_F(Ladder, ALostDefenceCanBeAvengedOnceAndForFree) {
     tap("btn_records");
     EXPECT_EQ(text("lab_change") + " " + text("lab_age"), "100 2 h ago");
     tap("btn_revenge");
-    EXPECT_TRUE(says(ixo.string(500035)));
+    EXPECT_TRUE(tells("arena.no_rank_to_gain"));
     tap("btn_confirm");
     fight();
     leaveResult(PVP);
@@ -241,7 +241,7 @@ TEST_F(Ladder, AnEnemyWhoHasLeftTheLadderHasNoRankToTake) {
           [=](const server::Role&, const pb::PvpFightRecordListReq&) { return records; }}});
     tap("btn_records");
     tap("btn_revenge");
-    EXPECT_TRUE(says(ixo.string(500035)));
+    EXPECT_TRUE(tells("arena.no_rank_to_gain"));
     tap("btn_confirm");
     tap("btn_start_battle");
     ASSERT_TRUE(until([] { return shows("Button_skip"); }));
@@ -300,7 +300,7 @@ TEST_F(Ladder, PointsAreClaimedAllAtOnceAlsoWhenTheScreenHasClosed) {
 
     tap("btn_score");
     tap("btn_all");
-    EXPECT_TRUE(says(ixo.string(500030)));
+    EXPECT_TRUE(tells("arena.nothing_to_claim"));
     EXPECT_EQ(timesAsked("pvp.getScoreReward"), 2);
 }
 
@@ -341,7 +341,7 @@ TEST_F(Ladder, BareRepliesLeaveUsableScreens) {
     tap("btn_records");
     expectLogged("[pvp]");
     tap("btn_replay");
-    EXPECT_TRUE(says(ixo.text("battle.cannot_show")));
+    EXPECT_TRUE(tells("battle.cannot_show"));
     back();
     push("pvp.rankNotify", pb::PvpRankChangeNotify());
     EXPECT_EQ(text("lab_rank"), "Unranked");

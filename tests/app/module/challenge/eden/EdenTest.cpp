@@ -151,7 +151,7 @@ TEST_F(Eden, SweepsPayAFullCounterUntilTheDaysChallengesAreUsed) {
     EXPECT_EQ(player().zcoin, coins + 2 * 200'000);
     EXPECT_EQ(held(CRATE), crates + 2);
     tap("fightButton");
-    EXPECT_TRUE(says(ixo.string(200052)));
+    EXPECT_TRUE(tells("common.no_challenges_today"));
     tap("wipeButton");
     EXPECT_EQ(timesAsked("cat.coin.sweep"), 3);
 
@@ -252,7 +252,7 @@ TEST_F(Eden, TheLabPaysFragmentsOfAPetThatThePlayerOwns) {
     tap("cell_2");
     EXPECT_EQ(text("t_reward"), common::itemName(stranger.Show_Drop[0].id));
     tap("b_fight");
-    EXPECT_TRUE(says(ixo.string(300251)));
+    EXPECT_TRUE(tells("eden.experiment_needs_companion"));
 
     const ItemCount reward = stage.Show_Drop[0];
     const int64_t before = held(reward.id);

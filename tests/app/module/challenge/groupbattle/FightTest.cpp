@@ -10,7 +10,6 @@ using Phase = server::GroupRoom::Phase;
 
 class GroupFight : public OnTheWalls<Play> {
 protected:
-    static bool tells(int64_t text) { return says(ixo.string(text)); }
     static battle::BattleController& scene() { return node<battle::BattleController>("Battle"); }
     static bool isFighting() { return shows("Battle") && scene().timeFlag(); }
 
@@ -122,21 +121,21 @@ TEST_F(GroupFight, TheSecondCardCostsDiamondsAndThereIsNoThird) {
 
     refuse("groupbattle.getreward");
     tap("card_2.btn_card");
-    EXPECT_TRUE(tells(600061));
+    EXPECT_TRUE(tells("groupbattle.card_already_turned"));
     EXPECT_FALSE(shows("paid"));
     mend();
     tap("card_2.btn_card");
     tap("card_3.btn_card");
-    EXPECT_TRUE(tells(501) && shows("card_3.paid"));
+    EXPECT_TRUE(tells("common.diamonds_lacking") && shows("card_3.paid"));
     back();
-    EXPECT_TRUE(tells(600060));
+    EXPECT_TRUE(tells("groupbattle.ask_leave_cards"));
     tap("btn_cancel");
 
     give(ITEM_DIAMOND_ID, 1);
     tap("card_3.btn_card");
     EXPECT_EQ(player().diamond, 0);
     tap("card_4.btn_card");
-    EXPECT_TRUE(tells(600062));
+    EXPECT_TRUE(tells("groupbattle.two_cards_each"));
     EXPECT_EQ(counters().flop_num(), 2);
     tapAt({100, 40});
     EXPECT_TRUE(until([] { return ixo.game->inScene(town::MAIN); }, 60));

@@ -21,7 +21,7 @@ protected:
         preloadMain();
         ASSERT_TRUE(until([] { return record().allowShowed && !shows("SceneLoading"); }));
     }
-    static bool isCalled() { return says(ixo.string(100008743)); }
+    static bool isCalled() { return tells("groupbattle.ask_go_and_help"); }
 };
 
 TEST_F(GroupHub, TheWheelFindsALevelByItsIdAndSkipsEmptyPlaces) {
@@ -39,7 +39,7 @@ TEST_F(GroupHub, TheWheelFindsALevelByItsIdAndSkipsEmptyPlaces) {
     EXPECT_TRUE(until([] { return inFront(2); }));
     EXPECT_EQ(text("level_2.lab_lock"), "Lv.50 needed");
     tap("btn_fight");
-    EXPECT_TRUE(says(ixo.string(600053)));
+    EXPECT_TRUE(tells("groupbattle.leader_level_too_low"));
     tap("level_3");
     wait(1s);
     tap("btn_fight");
@@ -61,11 +61,11 @@ TEST_F(GroupHub, TheWallsCloseAtTenAndARefusedHubDoesNothing) {
     ASSERT_TRUE(shows(GROUP_BATTLE_STAGE));
     wait(5s);
     tap("btn_create");
-    EXPECT_TRUE(says(ixo.string(600052)));
+    EXPECT_TRUE(tells("groupbattle.walls_at_peace"));
     back();
     wait(4s);
     tap("btn_fight");
-    EXPECT_TRUE(says(ixo.string(600052)));
+    EXPECT_TRUE(tells("groupbattle.walls_at_peace"));
     EXPECT_FALSE(shows(GROUP_BATTLE_STAGE));
 }
 
@@ -94,8 +94,8 @@ TEST_F(GroupHub, TheThirdRefusedQuickJoinOffersARoomOfHerOwn) {
     refuse("groupbattle.autojoinroom");
     tap("btn_join");
     tap("btn_join");
-    EXPECT_TRUE(says(ixo.string(600075)));
-    EXPECT_FALSE(says(ixo.string(600076)));
+    EXPECT_TRUE(tells("groupbattle.no_room_free"));
+    EXPECT_FALSE(tells("groupbattle.ask_open_own_room"));
     tap("btn_join");
     tap("btn_confirm");
     EXPECT_EQ(lastAsked<pb::RoomCreateReq>("groupbattle.createroom").stage_id(), 2);
@@ -143,7 +143,7 @@ TEST_F(GroupHub, AnInvitationLeadsThroughTheTownIntoTheRoomAsItIsByThen) {
     bobInvitesHer();
     bobAsks<pb::RoomExitResp>("groupbattle.exitroom");
     tap("cell_1.btn_accept");
-    EXPECT_TRUE(says(ixo.string(600058)));
+    EXPECT_TRUE(tells("groupbattle.room_gone"));
     EXPECT_TRUE(record().inviters.empty());
 
     bobOpensARoom();

@@ -1,4 +1,5 @@
 #include "app/components/Character.h"
+#include "app/config/text/TextNames.h"
 #include "app/module/challenge/groupbattle/OnTheWalls.h"
 #include "engine/debug/Fingers.h"
 #include "net/Protocols.h"
@@ -14,7 +15,6 @@ class Room : public OnTheWalls<Play> {
 protected:
     Room() { enterInTheEvening(); }
 
-    static bool tells(int64_t text) { return says(ixo.string(text)); }
     /// Pushes the room as the server has it, but for a change.
     void pushRoom(const std::function<void(pb::GroupBattleRoom&)>& change) {
         pb::RoomUpdateNotify notify;
@@ -35,10 +35,10 @@ TEST_F(Room, AnOwnerCanNeitherStartWithoutHerGuestsNorLeaveThem) {
     EXPECT_TRUE(shows("seat_1.img_owner") && shows("seat_2.img_waiting"));
     EXPECT_FALSE(shows("btn_ready") || shows("seat_1.btn_kick"));
     tap("btn_start");
-    EXPECT_TRUE(tells(600067));
+    EXPECT_TRUE(tells("groupbattle.not_all_ready"));
     tap("btn_exit");
     back();
-    EXPECT_TRUE(tells(600070) && shows(GROUP_BATTLE_ROOM));
+    EXPECT_TRUE(tells("groupbattle.owner_cannot_close") && shows(GROUP_BATTLE_ROOM));
 
     bobTogglesReady();
     EXPECT_TRUE(shows("seat_2.img_ready"));
@@ -46,7 +46,7 @@ TEST_F(Room, AnOwnerCanNeitherStartWithoutHerGuestsNorLeaveThem) {
     tap("btn_start");
     bobTogglesReady();
     tap("btn_confirm");
-    EXPECT_TRUE(tells(600066));
+    EXPECT_TRUE(tells("groupbattle.no_longer_all_ready"));
     EXPECT_EQ(timesAsked("groupbattle.start"), 0);
 
     tap("seat_2.btn_kick");
@@ -60,7 +60,7 @@ TEST_F(Room, AGuestGetsReadyAndInheritsTheRoom) {
     joinBob();
     EXPECT_FALSE(shows("btn_start") || shows("check_private") || shows("btn_friend"));
     tap("btn_ready");
-    EXPECT_EQ(text("lab_ready"), ixo.string(600071));
+    EXPECT_EQ(text("lab_ready"), ixo.text("groupbattle.not_ready_button"));
     fingers::drag("pos_1.bg", "pos_5.bg");
     settle();
     EXPECT_EQ(timesAsked("groupbattle.zhenxing"), 0);
@@ -76,14 +76,14 @@ TEST_F(Room, RemovalOrARefusalClosesIt) {
     kick.set_uid(role().username());
     bobAsks<pb::RoomKickResp>("groupbattle.kick", kick);
     wait(0.5s);
-    EXPECT_TRUE(tells(600073));
+    EXPECT_TRUE(tells("groupbattle.thrown_out"));
     EXPECT_FALSE(shows(GROUP_BATTLE_ROOM));
 
     tap("btn_fight");
     tap("btn_join");
     refuse("groupbattle.chat");
     tap("line_1");
-    EXPECT_TRUE(tells(600074));
+    EXPECT_TRUE(tells("groupbattle.room_has_closed"));
     EXPECT_FALSE(shows(GROUP_BATTLE_ROOM));
     EXPECT_EQ(timesAsked("groupbattle.exitroom"), 0);
 }
@@ -124,7 +124,7 @@ TEST_F(Room, OddPushesLeaveItUsable) {
         }
     });
     pb::RoomUpdateNotify words;
-    words.mutable_msg()->set_msg(100006928);
+    words.mutable_msg()->set_msg(textId(*ixo.data, "groupbattle.says_hello"));
     words.mutable_msg()->set_pos(8);
     push("groupbattle.update", words);
     pb::P2pBattleUpdateNotify withoutUnits;
@@ -133,7 +133,7 @@ TEST_F(Room, OddPushesLeaveItUsable) {
 
     tap("line_5");
     picture("bubble");
-    EXPECT_EQ(text("pos_1.txt_msg"), ixo.string(100006932));
+    EXPECT_EQ(text("pos_1.txt_msg"), ixo.text("groupbattle.says_wake_me"));
 }
 
 TEST_F(Room, FriendsComePageByPageAndMadeUpOnesAccept) {
@@ -191,7 +191,7 @@ TEST_F(Room, HerSeatOutlastsALostLineButNotALongOne) {
     cutLine();
     tap("line_1");
     tap("ConnectAlert.btn_confirm");
-    ASSERT_TRUE(until([&] { return text("lab_ready") == ixo.string(600072); }));
+    ASSERT_TRUE(until([&] { return text("lab_ready") == ixo.text("groupbattle.ready_button"); }));
     EXPECT_TRUE(role().online());
 
     cutLine();
@@ -199,7 +199,7 @@ TEST_F(Room, HerSeatOutlastsALostLineButNotALongOne) {
     server.clock.skip(31);
     tap("line_1");
     tap("ConnectAlert.btn_confirm");
-    EXPECT_TRUE(until([] { return tells(600073); }));
+    EXPECT_TRUE(until([] { return tells("groupbattle.thrown_out"); }));
 }
 
 }  // namespace

@@ -29,7 +29,7 @@ TEST_F(Hub, OpensOnTheTowerAndTurnsByButtonsAndDrags) {
     enterAt(50);
     openHub();
     EXPECT_EQ(panorama().dir(), 105.5);
-    EXPECT_EQ(text("title.txt"), ixo.string(400370));
+    EXPECT_EQ(text("title.txt"), ixo.text("challenge.tower_title"));
     EXPECT_TRUE(hub().guide().getGuideStatus(GuideStatus::PVE_MENU_POS_1));
     EXPECT_TRUE(shows("light_1"));
 
@@ -46,7 +46,7 @@ TEST_F(Hub, OpensOnTheTowerAndTurnsByButtonsAndDrags) {
 
     tap("btn_pt_2");
     ASSERT_TRUE(rests());
-    EXPECT_EQ(text("des.txt"), ixo.string(100003342));
+    EXPECT_EQ(text("des.txt"), ixo.text("challenge.trials_note"));
     EXPECT_FALSE(node("btn_pt_2").bright());
     EXPECT_FALSE(shows("light_1"));
 

@@ -88,7 +88,7 @@ TEST_F(Hunt, ADefeatUsesOneOfTheLevelsTenFights) {
     awaitLadder();
     EXPECT_EQ(text("chan_num"), "0/10");
     tap("btn_fight");
-    EXPECT_TRUE(says(ixo.string(600246)));
+    EXPECT_TRUE(tells("hunting.tried_often_enough"));
     back();
 
     skip(24h);
@@ -113,7 +113,7 @@ TEST_F(Hunt, TheWeekEndsWithoutFightsAndBeginsOnTheFirstLevel) {
     back();
     skipTo("23:58:30");
     tap("btn_fight");
-    EXPECT_TRUE(says(ixo.string(100008002)));
+    EXPECT_TRUE(tells("hunting.closed_for_new_week"));
 
     const int asked = timesAsked("hunting.get");
     refuse("hunting.get");
@@ -129,7 +129,7 @@ TEST_F(Hunt, TheWeekEndsWithoutFightsAndBeginsOnTheFirstLevel) {
 TEST_F(Hunt, AResetCostsDiamondsAndASweepPaysTheLevelsItSkips) {
     openLadder(7, 12);
     tap("btn_sweep");
-    EXPECT_TRUE(says(ixo.string(600244)));
+    EXPECT_TRUE(tells("hunting.nothing_to_sweep"));
     give(ITEM_DIAMOND_ID, 499 - player().diamond);
     confirm("btn_reset");
     EXPECT_TRUE(shows("DiamondAffirm"));
@@ -142,7 +142,7 @@ TEST_F(Hunt, AResetCostsDiamondsAndASweepPaysTheLevelsItSkips) {
     EXPECT_EQ(player().diamond, 0);
     EXPECT_EQ(level(), 1);
     tap("btn_reset");
-    EXPECT_TRUE(says(ixo.string(600237)));
+    EXPECT_TRUE(tells("hunting.no_resets_left"));
 
     tap("btn_sweep");
     EXPECT_TRUE(says("Your best was level 12. Go straight on to level 7?"));
@@ -176,7 +176,7 @@ TEST_F(Hunt, TheScarcerCurrencyLimitsAPurchase) {
     EXPECT_FALSE(shows(HUNTING_SHOP_CONFIRM));
     EXPECT_TRUE(says("1,500"));
     tap("cell_1.btn111");
-    EXPECT_TRUE(says(ixo.string(400461)));
+    EXPECT_TRUE(tells("common.too_few_items"));
 }
 
 TEST_F(Hunt, ALostLineLeavesTheShopUsable) {

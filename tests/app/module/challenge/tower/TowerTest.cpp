@@ -63,18 +63,18 @@ TEST_F(Tower, LeadsFromTheDialThroughTwoFloorsToTheAltar) {
 TEST_F(Tower, TheDialSelectsAndEachRefusalHasItsWords) {
     enterAt(30);
     openEntry();
-    EXPECT_EQ(text("lab_times"), ixo.string(600214) + "1/1");
+    EXPECT_EQ(text("lab_times"), ixo.text("tower.climbs_left") + "1/1");
     EXPECT_TRUE(!isGrey(1) && isGrey(2));
     tap("btn_sweep");
-    EXPECT_TRUE(says(ixo.string(600211)));
+    EXPECT_TRUE(tells("tower.pass_level_yourself"));
     tap("level_2.btn");
     tap("btn_fight");
-    EXPECT_TRUE(says(ixo.string(600210)));
+    EXPECT_TRUE(tells("tower.pass_level_before"));
     drag("level_2.btn", {0, 95});
     EXPECT_EQ(text("lab_name") + text("lab_floor"), "Lv320F");
-    EXPECT_EQ(text("lab_open"), "35" + ixo.string(600182));
+    EXPECT_EQ(text("lab_open"), "35" + ixo.text("tower.leader_level_ending"));
     tap("btn_fight");
-    EXPECT_TRUE(says(ixo.string(600019)));
+    EXPECT_TRUE(tells("tower.leader_level_too_low"));
     drag("level_3.btn", {0, -300});
     EXPECT_EQ(node<DialBoard>("dial").selected(), 1);
 
@@ -87,7 +87,7 @@ TEST_F(Tower, TheDialSelectsAndEachRefusalHasItsWords) {
     tap("level_2.btn");
     EXPECT_FALSE(shows("lab_progress") || shows("lab_times"));
     tap("btn_fight");
-    EXPECT_TRUE(says(ixo.string(600212)));
+    EXPECT_TRUE(tells("tower.chose_other_level"));
 }
 
 TEST_F(Tower, ASweepTakesTheDaysClimb) {
@@ -103,12 +103,12 @@ TEST_F(Tower, ASweepTakesTheDaysClimb) {
     EXPECT_EQ(stones(), 150);
     tap("TowerSweepResult.btn_close");
     EXPECT_EQ(text("extText"), "150");
-    EXPECT_EQ(text("lab_times"), ixo.string(600214) + "0/1");
+    EXPECT_EQ(text("lab_times"), ixo.text("tower.climbs_left") + "0/1");
     tap("btn_fight");
-    EXPECT_TRUE(says(ixo.string(100004721)));
+    EXPECT_TRUE(tells("tower.no_climbs_left"));
 
     passMidnight();
-    EXPECT_EQ(text("lab_times"), ixo.string(600214) + "1/1");
+    EXPECT_EQ(text("lab_times"), ixo.text("tower.climbs_left") + "1/1");
 }
 
 TEST_F(Tower, OnlyTheFirstVisitWalksUpToTheFirstFloor) {
@@ -154,7 +154,7 @@ TEST_F(Tower, ADefeatLeavesBothSidesTheirWounds) {
     for (const CharacterRecord& pet : ixo.user->pets.list)
         record().data.selfCharsExt.push_back({.char_id = pet.id, .cost_hp = -1});
     tap("monster.hit");
-    EXPECT_TRUE(says(ixo.string(600208)));
+    EXPECT_TRUE(tells("tower.nobody_can_stand"));
 }
 
 TEST_F(Tower, TheAltarSellsItsThreeBuffsAndThenTheClimbGoesOn) {
@@ -168,7 +168,7 @@ TEST_F(Tower, TheAltarSellsItsThreeBuffsAndThenTheClimbGoesOn) {
     EXPECT_EQ(text("TowerBuyBuff.lab_stones"), "14");
     EXPECT_EQ(stones(), 14);
     tap("seat_3.btn");
-    EXPECT_TRUE(says(ixo.string(600203)));
+    EXPECT_TRUE(tells("tower.too_few_starstones"));
 
     give(ITEM_STARSTONE_ID, 11);
     tap("seat_2.btn");

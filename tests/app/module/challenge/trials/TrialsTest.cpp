@@ -82,7 +82,7 @@ TEST_F(Trials, ADifficultyOpensWhenTheOneBeforeHasFallenAndTheLevelAllows) {
     EXPECT_EQ(strikeDevil(life()), "OK");
     EXPECT_EQ(strikeDevil(life(2), 2), "OK");
     show(PVE_DEVIL_TRIALS_LEVEL);
-    EXPECT_EQ(text("lab_diff"), ixo.string(400473));
+    EXPECT_EQ(text("lab_diff"), ixo.text("trials.difficulty_2"));
     tap("item_3.btn");
     EXPECT_TRUE(says("level 25"));
     EXPECT_FALSE(shows("item_3.select"));
@@ -123,9 +123,9 @@ TEST_F(Trials, OneResetADayBuysAnotherFight) {
     show(PVE_DEVIL_TRIALS);
     EXPECT_TRUE(text("countdown").starts_with("09:59") || text("countdown") == "10:00:00");
     tap("btn_battle");
-    EXPECT_TRUE(says(ixo.string(400340)));
+    EXPECT_TRUE(tells("common.no_challenges_left"));
     tap("btn_reset");
-    EXPECT_TRUE(says(ixo.string(400423)));
+    EXPECT_TRUE(tells("common.too_few_diamonds"));
 
     give(ITEM_DIAMOND_ID, 101);
     tap("btn_reset");
@@ -136,7 +136,7 @@ TEST_F(Trials, OneResetADayBuysAnotherFight) {
     strikeDevil(1);
     show(PVE_DEVIL_TRIALS);
     tap("btn_reset");
-    EXPECT_TRUE(says(ixo.string(400445)));
+    EXPECT_TRUE(tells("common.no_resets_left"));
 }
 
 TEST_F(Trials, AStateWithNothingInItLeavesUsableScreens) {
@@ -146,10 +146,10 @@ TEST_F(Trials, AStateWithNothingInItLeavesUsableScreens) {
     show(PVE_DEVIL_TRIALS_SELECT);
     tap("day_1.btn");
     tap("btn_enter");
-    EXPECT_TRUE(says(ixo.string(400482)));
+    EXPECT_TRUE(tells("trials.choose_difficulty_first"));
     show(PVE_DEVIL_TRIALS, {.type = 99});
     tap("btn_battle");
-    EXPECT_TRUE(says(ixo.string(400340)));
+    EXPECT_TRUE(tells("common.no_challenges_left"));
 }
 
 TEST_F(Trials, TheRankingShowsItsPlayersAndPaysAtMidnight) {

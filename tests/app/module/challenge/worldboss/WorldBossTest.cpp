@@ -50,7 +50,7 @@ TEST_F(WorldBossFight, LeadsFromTheDialThroughAFightToItsChestAndBack) {
     tap("btn_complete");
     ASSERT_TRUE(until([] { return text("lab_times").ends_with("2/3") && !shows("Loading"); }));
     EXPECT_EQ(timesAsked("worldboss.enter"), entries);
-    EXPECT_EQ(text("lab_info"), ixo.string(400462));
+    EXPECT_EQ(text("lab_info"), ixo.text("worldboss.leaves_in"));
     EXPECT_EQ(text("lab_rank"), "1");
     back();
     EXPECT_EQ(timesAsked("worldboss.leave"), 1);
@@ -62,19 +62,19 @@ TEST_F(WorldBossFight, LeadsFromTheDialThroughAFightToItsChestAndBack) {
 TEST_F(WorldBossFight, FollowsTheHoursOfTheDay) {
     enterAt(30);
     showAt("11:00");
-    EXPECT_EQ(text("lab_info"), ixo.string(400464));
+    EXPECT_EQ(text("lab_info"), ixo.text("worldboss.wakes_in"));
     EXPECT_TRUE(text("countdown").starts_with("00:59:5"));
     tap("btn_battle");
-    EXPECT_TRUE(says(ixo.string(400350)));
+    EXPECT_TRUE(tells("worldboss.not_at_home"));
 
     skipTo("12:00");
     wait(3s);
-    EXPECT_EQ(text("lab_info"), ixo.string(400462));
+    EXPECT_EQ(text("lab_info"), ixo.text("worldboss.leaves_in"));
     EXPECT_TRUE(ixo.wbdmg->enabled);
 
     skipTo("13:00");
     wait(13s);
-    EXPECT_EQ(text("lab_info"), ixo.string(400464));
+    EXPECT_EQ(text("lab_info"), ixo.text("worldboss.wakes_in"));
     EXPECT_TRUE(text("countdown").starts_with("22:59:4"));
     EXPECT_EQ(timesAsked("worldboss.active"), 1);
     EXPECT_GT(boss().boss_attr().boss_curhp(), 0);
@@ -86,20 +86,20 @@ TEST_F(WorldBossFight, TheLastBlowEndsItAndTheNextDayBringsAStrongerOne) {
     tap("btn_battle");
     strikeAs("[ii=1]Bob", 1e12);
     EXPECT_TRUE(says("[ii=1]Bob deals"));
-    EXPECT_TRUE(says(ixo.string(400375)));
+    EXPECT_TRUE(tells("worldboss.just_fell"));
     EXPECT_EQ(lettersOf(server.role("[ii=1]Bob_0001"), 50940001), 1);
     tap("btn_start_battle");
     EXPECT_FALSE(shows("Team"));
     EXPECT_EQ(node<engine::Bar>("hp").percent(), 0);
     tap("btn_battle");
-    EXPECT_TRUE(says(ixo.string(400351)));
+    EXPECT_TRUE(tells("worldboss.already_down"));
     wait(10s);
     EXPECT_EQ(timesAsked("worldboss.active"), 1);
 
     skipTo("12:00");
     wait(13s);
     EXPECT_EQ(text("lab_title"), "World Boss 2");
-    EXPECT_EQ(text("lab_info"), ixo.string(400462)) << "though she has stayed entered";
+    EXPECT_EQ(text("lab_info"), ixo.text("worldboss.leaves_in")) << "though she has stayed entered";
 }
 
 TEST_F(WorldBossFight, AHailOfBlowsMovesTheBarButBringsFewToasts) {

@@ -93,7 +93,6 @@ protected:
     void own(int64_t item, int64_t count) {
         if (count != common::held(item)) this->give(item, count - common::held(item));
     }
-    static bool tells(int64_t text) { return Base::says(ixo.string(text)); }
     static int64_t idIn(const std::string& holder) {
         return common::childOf<common::BaseIcon>(Base::node(holder))->record().id;
     }

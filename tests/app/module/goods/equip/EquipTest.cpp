@@ -65,7 +65,7 @@ TEST_F(Equipment, ThePickerListsTheBestFirstAndRefusesWhatIsTooHigh) {
     EXPECT_EQ(idIn("cell_5.icon"), PLAIN_HAT);
     EXPECT_FALSE(shows("table.cell_6"));
     tap("cell_1.btn_select");
-    EXPECT_TRUE(tells(400306));
+    EXPECT_TRUE(tells("equip.level_too_low"));
     EXPECT_EQ(timesAsked("equip.change"), 0);
 
     tap("cell_2.btn_select");
@@ -82,7 +82,7 @@ TEST_F(Equipment, AllIsPutOnAndTakenOffWithOneRequestEach) {
     enterRich();
     open(EQUIP);
     tap("btn_equip_all");
-    EXPECT_TRUE(tells(400321));
+    EXPECT_TRUE(tells("equip.choose_piece_first"));
 
     tap("heroes.cell_1");
     tap("btn_unequip_all");
@@ -160,12 +160,12 @@ TEST_F(Equipment, AnEmptySlotLeadsToAStageAndBackToTheSameHero) {
 TEST_F(Equipment, ANoviceHasNoWeaponToChooseAndAStageTooFarOpensNothing) {
     enter(server::unlockFunctions);
     openOn(Seat::WEAPON);
-    EXPECT_TRUE(tells(400316));
+    EXPECT_TRUE(tells("equip.nothing_fits"));
     EXPECT_FALSE(shows(EQUIP_SELECT));
     tap("equip_1");
-    EXPECT_TRUE(tells(400357));
+    EXPECT_TRUE(tells("common.not_open_yet"));
     tap("btn_go");
-    EXPECT_TRUE(tells(400349));
+    EXPECT_TRUE(tells("common.cannot_go_there_yet"));
 
     give(PLAIN_HAT);
     frames(2);
@@ -179,7 +179,7 @@ TEST_F(Equipment, StrengtheningGoesAsFarAsTheCoinsReach) {
     own(ITEM_COIN_ID, stepCost(0) - 1);
     Controller& screen = openOn(Seat::HEAD);
     tap("btn_strengthen_all");
-    EXPECT_TRUE(tells(400317));
+    EXPECT_TRUE(tells("common.cannot_afford"));
 
     own(ITEM_COIN_ID, stepCost(0) + stepCost(1) + stepCost(2) + stepCost(3));
     tap("btn_strengthen");
@@ -206,7 +206,7 @@ TEST_F(Equipment, DiamondsStandInForMaterialsButNotForCoins) {
     own(ITEM_COIN_ID, COINS - 1);
     Controller& screen = openOn(Seat::HEAD);
     tap("btn_upgrade");
-    EXPECT_TRUE(tells(500));
+    EXPECT_TRUE(tells("common.orun_lacking"));
     EXPECT_FALSE(shows(EQUIP_ALERT));
 
     own(ITEM_COIN_ID, COINS);
@@ -214,7 +214,7 @@ TEST_F(Equipment, DiamondsStandInForMaterialsButNotForCoins) {
     tap("btn_upgrade");
     EXPECT_TRUE(says("for 6 diamonds"));
     tap("btn_confirm");
-    EXPECT_TRUE(tells(400423));
+    EXPECT_TRUE(tells("common.too_few_diamonds"));
     EXPECT_EQ(timesAsked("equip.up.star"), 0);
 
     own(ITEM_DIAMOND_ID, FOR_THREE_STONES);
@@ -232,10 +232,10 @@ TEST_F(Equipment, TheLastStarIsFinalAndTheButtonsLeadToBetterPieces) {
     openOn(Seat::HEAD);
     EXPECT_FALSE(node("btn_upgrade").bright());
     tap("btn_upgrade");
-    EXPECT_TRUE(tells(400328));
+    EXPECT_TRUE(tells("equip.all_stars_lit"));
     tap("btn_confirm");
     tap("btn_change");
-    EXPECT_TRUE(tells(400316));
+    EXPECT_TRUE(tells("equip.nothing_fits"));
     tap("btn_confirm");
 
     tap("btn_recommand");
@@ -326,7 +326,7 @@ TEST_F(Equipment, CardsGoInCloseUpAndComeOut) {
     EXPECT_FALSE(shows(common::MESSAGE));
     tap("ui.btn_change");
     back();
-    EXPECT_TRUE(tells(400320));
+    EXPECT_TRUE(tells("equip.choose_card_first"));
     tap("btn_confirm");
 
     tap("card_2");
@@ -337,7 +337,7 @@ TEST_F(Equipment, CardsGoInCloseUpAndComeOut) {
     EXPECT_GT(getPow(LEADER), bare);
     EXPECT_EQ(getPow(LEADER), role().data().leader().power());
     tap("card_2");
-    EXPECT_TRUE(tells(400325));
+    EXPECT_TRUE(tells("equip.no_free_card"));
 
     tap("ui.btn_remove");
     EXPECT_FALSE(card(red).used);
@@ -422,7 +422,7 @@ TEST_F(Equipment, ACardTakesOverTheLevelsOfItsFoodUpToItsLimit) {
     openOn(Seat::HEAD, "card");
     tap("ui.btn_strengthen");
     tap("ui_strengthen.btn_strengthen");
-    EXPECT_TRUE(tells(400319));
+    EXPECT_TRUE(tells("equip.choose_card_to_feed"));
     tap("btn_confirm");
 
     tap("materials.cell_2");
@@ -447,7 +447,7 @@ TEST_F(Equipment, ACardTakesOverTheLevelsOfItsFoodUpToItsLimit) {
     wait(1s);
     tap("materials.cell_1");
     tap("ui_strengthen.btn_strengthen");
-    EXPECT_TRUE(tells(400318));
+    EXPECT_TRUE(tells("equip.card_at_highest_level"));
 }
 
 // ---- destiny
@@ -456,11 +456,11 @@ TEST_F(Equipment, ADestinyWeaponIsForgedFromTheWornSwordAndKeepsWhatItHad) {
     enterAt(60, [](server::Role& role) { pack(role, {RED_SWORD, 4, 2, 0, {RED_CARD}}); });
     open(EQUIP, {.selectChar = LEADER, .selectTab = "destiny"});
     tap("btn_build");
-    EXPECT_TRUE(tells(400317));
+    EXPECT_TRUE(tells("common.cannot_afford"));
     for (const auto& [id, count] : ixo.data->get<EquipRow>(DESTINY_SWORD).Need)
         if (id != RED_SWORD) give(id, count);
     tap("btn_build");
-    EXPECT_TRUE(tells(400668));
+    EXPECT_TRUE(tells("equip.wear_pieces_first"));
 
     tap("btn_equip_all");
     tap("btn_build");
@@ -552,7 +552,7 @@ TEST_F(Equipment, TheSuitScreenOpensOnTheCompleteSuitAndLeavesOutTheUselessAttac
     EXPECT_FALSE(shows("btn_type_7"));
     tap("btn_left");
     tap("btn_type_7");
-    EXPECT_EQ(text("btn_left"), ixo.string(400582));
+    EXPECT_EQ(text("btn_left"), ixo.text("equip.set_of_quality_7"));
     EXPECT_EQ(text("cell_1.lab_name"), "Golden Company");
 }
 

@@ -55,7 +55,7 @@ TEST_F(Smelter, TheForgeMakesThePieceThatWasChosen) {
     enterAt(60);
     Controller& smelter = open(SMELT);
     tap("btn_forge");
-    EXPECT_TRUE(tells(600097));
+    EXPECT_TRUE(tells("smelt.choose_forging_first"));
 
     bool guideHeard = false;
     smelter.guide().setGuideCallback([&] { guideHeard = true; });
@@ -66,7 +66,7 @@ TEST_F(Smelter, TheForgeMakesThePieceThatWasChosen) {
     EXPECT_EQ(idIn("nod_icon"), PURPLE_CLOAK);
     EXPECT_FALSE(shows("btn_preview"));
     tap(*smelter.getGuideButton("forge_btn").button);
-    EXPECT_TRUE(tells(400317));
+    EXPECT_TRUE(tells("common.cannot_afford"));
 
     const std::vector<ItemCount>& need = ixo.data->get<EquipRow>(PURPLE_CLOAK).Need;
     for (const auto& [id, count] : need) give(id, count);
@@ -121,7 +121,7 @@ TEST_F(Smelter, MeltingGivesWhatThePreviewPromisedAndFreesTheCards) {
     open(SMELT, {{"melt"}});
     EXPECT_FALSE(shows("cell_4"));
     tap("btn_melt");
-    EXPECT_TRUE(tells(600106));
+    EXPECT_TRUE(tells("smelt.choose_melting_first"));
 
     tap("cell_1");
     tap("btn_melt");
@@ -189,7 +189,7 @@ TEST_F(Smelter, AStackOfCardsMeltsInParts) {
     open(SMELT, {{"meltcard"}});
     EXPECT_FALSE(shows("cell_2"));
     tap("btn_melt");
-    EXPECT_TRUE(tells(300378));
+    EXPECT_TRUE(tells("smelt.choose_card_first"));
 
     tap("cell_1");
     tap("btn_melt");
@@ -261,11 +261,12 @@ TEST_F(Smelter, OnlyAGrownPetThatWasNeverReincarnatedStartsAfresh) {
     });
     own(ITEM_DIAMOND_ID, 150);
     open(SMELT, {{"reborn"}});
-    for (const auto& [pet, tip] :
-         {std::pair<int64_t, int>{0, 600110}, {BRISTLE, 600108}, {SECOND_FRIEND, 300390}}) {
+    for (const auto& [pet, tip] : {std::pair<int64_t, TextName>{0, "smelt.choose_companion_first"},
+                                   {BRISTLE, "smelt.nothing_to_give_back"},
+                                   {SECOND_FRIEND, "smelt.reborn_cannot_start_over"}}) {
         choosePet(pet);
         tap("btn_reborn");
-        EXPECT_TRUE(tells(tip)) << tip;
+        EXPECT_TRUE(tells(tip)) << tip.name;
     }
 
     const int stars = getBaseData(FRIEND)->star;

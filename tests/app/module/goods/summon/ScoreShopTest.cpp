@@ -90,7 +90,7 @@ TEST_F(ScoreShop, ItFetchesAgainWhenTheFirstGoodEnds) {
     EXPECT_THAT(text("timer"), testing::StartsWith("New goods in 04d 09h 59m"));
     skip(5 * 24h);
     wait(2s);
-    EXPECT_EQ(text("timer"), ixo.string(100008782));
+    EXPECT_EQ(text("timer"), ixo.text("summon.shop_tokens_note"));
     EXPECT_FALSE(shows("cell_1.left"));
 }
 

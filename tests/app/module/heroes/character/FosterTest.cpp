@@ -89,7 +89,7 @@ TEST_F(Foster, APetGoesThroughEveryKindOfGrowth) {
     tap("cell_1.btn_lvl");
     hold("cell_1.btn_lvl", 1.7s);
     EXPECT_EQ(skill::getSkill(combo, GIFTED)->level, 18);
-    EXPECT_TRUE(says(ixo.string(300051)));
+    EXPECT_TRUE(tells("foster.skill_cannot_outgrow"));
 
     tap("tab_5");
     tap("n_1.i_talent");
@@ -106,7 +106,7 @@ TEST_F(Foster, APetGoesThroughEveryKindOfGrowth) {
         tap("StarLvlUp.closeButton");
         ASSERT_TRUE(grew());
     }
-    EXPECT_EQ(text("tab_4"), ixo.string(300195));
+    EXPECT_EQ(text("tab_4"), ixo.text("foster.awakening_tab"));
     tap("b_awake");
     EXPECT_EQ(timesAsked("awake.lvlup"), 0);
     expectKept(GIFTED);
@@ -135,7 +135,7 @@ TEST_F(Foster, TheLeaderChangesHisJobOnceItsTaskIsDone) {
     }
     EXPECT_EQ(lastAsked<pb::EvolveLvUpReq>("qua.lvlup").tag_guid(), 1);
     tap("b_job");
-    EXPECT_TRUE(says(ixo.string(300048)));
+    EXPECT_TRUE(tells("common.not_finished_yet"));
 
     tap("cell_2.i_bg");
     EXPECT_EQ(node<Controller>("TaskTargetDetail").arguments(task::TASK_TARGET_DETAIL).targetIndex,
@@ -173,7 +173,7 @@ TEST_F(Foster, TheLeaderIsRebornFirstAndThenAPet) {
     open(PET_FOSTER, {.rid = GIFTED, .index = 6});
     EXPECT_FALSE(hasDot("b_reincarnat"));
     tap("b_reincarnat");
-    EXPECT_TRUE(says(ixo.string(300389)));
+    EXPECT_TRUE(tells("foster.leader_reborn_first"));
     back();
 
     open(FOSTER, {.index = 5, .close_tp = 1});
@@ -183,7 +183,7 @@ TEST_F(Foster, TheLeaderIsRebornFirstAndThenAPet) {
     EXPECT_EQ(std::pair(hero(LEADER).id, hero(LEADER).totalLv()), std::pair(form + 1, 101));
     EXPECT_EQ(skill::getSkill(combo, LEADER)->level, 80);
     tap("cell_1.btn_lvl");
-    EXPECT_TRUE(says(ixo.string(300051)));
+    EXPECT_TRUE(tells("foster.skill_cannot_outgrow"));
     back();
     expectKept(LEADER);
 
@@ -255,7 +255,7 @@ TEST_F(Foster, QualityTellsOfMaterialsThenOfTheLevelThenOfCoins) {
     own(step.Material[2].id, 0);
     open(PET_FOSTER, {.rid = PLAIN});
     tap("b_qua");
-    EXPECT_TRUE(says(ixo.string(300046)));
+    EXPECT_TRUE(tells("common.too_few_materials"));
     tap("material_2.icon");
     EXPECT_EQ(ixo.module->getBattleReturn().rid, PLAIN);
     back();
@@ -263,7 +263,7 @@ TEST_F(Foster, QualityTellsOfMaterialsThenOfTheLevelThenOfCoins) {
     frames(1);
     EXPECT_TRUE(says("999/" + std::to_string(step.Material[2].count)));
     tap("b_qua");
-    EXPECT_TRUE(says(ixo.string(300047)));
+    EXPECT_TRUE(tells("foster.level_too_low"));
     tap("tab_2");
     hold("lvl", 3.2s);
     tap("tab_1");
@@ -318,7 +318,7 @@ TEST_F(Foster, UniversalChipsAreExchangedOrFillTheGap) {
     open(PET_FOSTER, {.rid = GIFTED, .index = 4});
     tap("btn_star");
     tap("b_star");
-    EXPECT_TRUE(says(ixo.string(300052)));
+    EXPECT_TRUE(tells("foster.too_few_sparks"));
 
     give(ITEM_CHIP_ALL, 8);
     tap("b_2");
@@ -327,13 +327,13 @@ TEST_F(Foster, UniversalChipsAreExchangedOrFillTheGap) {
     wait(2s);
     back();
     tap("b_star");
-    EXPECT_TRUE(says(textOf(300197, 20)));
+    EXPECT_TRUE(tells("foster.ask_sparks_for_star", 20));
     tap("b_ok");
     tap("StarLvlUp.closeButton");
     EXPECT_EQ(std::pair(held(petFragment(GIFTED)), held(ITEM_CHIP_ALL)),
               std::pair(int64_t(0), int64_t(7)));
     tap("ChipExchangePop.b_awake");
-    EXPECT_TRUE(says(ixo.string(400357)) && shows("conditions"));
+    EXPECT_TRUE(tells("common.not_open_yet") && shows("conditions"));
 
     enterAgain([](server::Role& role) { shape(role, GIFTED, {.star = 7, .awake = true}); });
     open(PET_FOSTER, {.rid = GIFTED, .index = 4});
@@ -341,7 +341,7 @@ TEST_F(Foster, UniversalChipsAreExchangedOrFillTheGap) {
     tap("ChipExchangePop.b_awake");
     tap("b_ok");
     tap("ChipExchangePop.closeButton");
-    EXPECT_EQ(text("kind_4.t_level"), textOf(300007, 1));
+    EXPECT_EQ(text("kind_4.t_level"), ixo.text("foster.level_number", 1));
     EXPECT_EQ(held(ITEM_CHIP_ALL), 2);
 }
 
@@ -349,9 +349,9 @@ TEST_F(Foster, APlainPetEndsAtItsLastStar) {
     enterWith(PLAIN, {.level = 80, .star = 7, .evolve = 12, .skills = 80, .talents = 150});
     EXPECT_FALSE(checkImproveStarUp(PLAIN));
     open(PET_FOSTER, {.rid = PLAIN, .index = 4});
-    EXPECT_EQ(text("t_chips"), ixo.string(300186));
+    EXPECT_EQ(text("t_chips"), ixo.text("foster.at_maximum"));
     tap("btn_star");
-    EXPECT_TRUE(says(ixo.string(300053)));
+    EXPECT_TRUE(tells("foster.all_stars_lit"));
 }
 
 TEST_F(Foster, ChipsComeFromStagesThatWerePassed) {
@@ -363,7 +363,7 @@ TEST_F(Foster, ChipsComeFromStagesThatWerePassed) {
     open(pet::CHIP_GET, {GIFTED});
     EXPECT_FALSE(shows("ChipGet.bar"));
     tap("cell_1.bg");
-    EXPECT_TRUE(says(ixo.string(400349)) && shows("cell_1.close"));
+    EXPECT_TRUE(tells("common.cannot_go_there_yet") && shows("cell_1.close"));
     give(petFragment(GIFTED), 3);
     ixo.evt->post(BATTLE_SWEEP_SUCCESS);
     EXPECT_EQ(text("t_chips"), "3/80");
@@ -379,7 +379,7 @@ TEST_F(Foster, TalentPagesTurnAndBeginAtTheFirstAgain) {
     tap("i_nextBtn");
     EXPECT_FALSE(shows("i_nextBtn"));
     tap("n_1.i_talent");
-    EXPECT_TRUE(says(ixo.string(100000320)) && !shows("btn_ok"));
+    EXPECT_TRUE(tells("foster.talent_needs_page") && !shows("btn_ok"));
     back();
     tap("tab_1");
     tap("tab_4");
@@ -387,7 +387,7 @@ TEST_F(Foster, TalentPagesTurnAndBeginAtTheFirstAgain) {
     own(ITEM_TALENT_ID, 0);
     tap("n_4.i_talent");
     tap("btn_ok");
-    EXPECT_TRUE(says(ixo.string(300128)));
+    EXPECT_TRUE(tells("foster.too_few_talent_points"));
 }
 
 TEST_F(Foster, ACompactRowOfMarksShowsOnlyWithAMark) {
@@ -453,7 +453,7 @@ TEST_F(Foster, ALevelWhoseReplyWasLostIsThereAfterTheReconnection) {
     wait(1s);
     const int level = hero(GIFTED).level;
     EXPECT_EQ(level, 2);
-    EXPECT_EQ(text("t_level"), textOf(300358, level));
+    EXPECT_EQ(text("t_level"), ixo.text("common.level_full", level));
     tap("lvl");
     EXPECT_EQ(hero(GIFTED).level, level + 1);
 }

@@ -184,7 +184,7 @@ TEST_F(Feeding, ABiteMovesTheBarAndAMealClimbsLevelsThatCount) {
     EXPECT_EQ(lastAsked<pb::FeedReq>("feed").target(), FRIEND);
     EXPECT_EQ(percent(), 25);
     tap("item1");
-    EXPECT_TRUE(says(ixo.string(400461)));
+    EXPECT_TRUE(tells("common.too_few_items"));
     EXPECT_EQ(timesAsked("feed"), 1);
 
     tap("item3");

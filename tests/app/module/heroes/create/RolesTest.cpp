@@ -98,14 +98,15 @@ TEST_F(Roles, ABadNameIsNotSentAndATakenOneMayBeChanged) {
     showRoles();
     create(1, "Mabel");
     tap("rolePos_2.addButton");
-    for (const auto& [name, tip] : {std::pair{"Thirteenchars", 200005}, {"Ma bel", 200007}}) {
+    for (const auto& [name, tip] : {std::pair{"Thirteenchars", "common.name_bad_length"},
+                                    {"Ma bel", "common.name_bad_characters"}}) {
         submit(name);
-        EXPECT_TRUE(says(ixo.string(tip))) << name;
+        EXPECT_TRUE(tells(tip)) << name;
         EXPECT_EQ(text("Create.nameTxt"), name);
     }
     EXPECT_EQ(timesAsked("create.role"), 1);
     submit("Mabel");
-    EXPECT_TRUE(says(ixo.string(200031)));
+    EXPECT_TRUE(tells("create.name_taken"));
     submit("กขคงจฉชซญดตถ");
     tap("rolePos_2.selectButton");
     tap("enterButton");

@@ -24,7 +24,7 @@ namespace {
 class Heirlooms : public Play {
 protected:
     static const InheritData::Heirloom& first() { return ixo.inherit->allInherit.at(1); }
-    static bool pending() { return text("btn_ten") == ixo.string(700008); }
+    static bool pending() { return text("btn_ten") == ixo.text("inherit.keep_result"); }
     void holdMaterials(int count) { give(ITEM_INHERIT_ID, count - common::held(ITEM_INHERIT_ID)); }
 };
 
@@ -95,7 +95,7 @@ TEST_F(Heirlooms, AResultIsKeptWithItsFlashes) {
         EXPECT_FALSE(shows(row + ".change"));
     }
     tap("btn_ten");
-    EXPECT_TRUE(says(ixo.string(700002)));
+    EXPECT_TRUE(tells("inherit.too_few_materials"));
     EXPECT_EQ(timesAsked("inherit.add"), 1);
     EXPECT_EQ(getPow(LEADER), role().data().leader().power());
 }

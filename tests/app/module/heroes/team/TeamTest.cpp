@@ -78,7 +78,7 @@ TEST_F(Team, TapsAddAndRemoveAndOnlyAChangeIsSaved) {
     open(TEAM, {.type = FRIEND_FIGHT});
     for (const int number : {3, 4, 5, 6}) tap(cell(number));
     EXPECT_EQ(text("lab_count"), "5:5");
-    EXPECT_TRUE(says(ixo.string(400347)));
+    EXPECT_TRUE(tells("team.is_full"));
     tap("pos_1.bg");
     tap(cell(1));
     EXPECT_EQ(text("lab_count"), "3:5");
@@ -168,10 +168,10 @@ TEST_F(Team, TheTowerKeepsOutTheDeadAndTheLow) {
 
     open(TEAM, {.type = CLIMB_TOWER, .hpMap = {{{LEADER, Wound::DEAD}}}, .minLv = 30});
     tap(cell(2));
-    EXPECT_TRUE(says(formatText(ixo.string(400534), 30)));
+    EXPECT_TRUE(tells("team.level_too_low", 30));
     tap("pos_1.bg");
     tap("btn_start_battle");
-    EXPECT_TRUE(says(ixo.string(400337)));
+    EXPECT_TRUE(tells("team.somebody_cannot_fight"));
     tap("btn_confirm");
     tap("btn_close");
     EXPECT_EQ(ixo.user->formation.climb_tower.role_list, Places(7));
@@ -215,7 +215,7 @@ TEST_F(Team, AnErrorCodeClosesItWithAWordAndARefusalLeavesIt) {
     open(TEAM, {.type = PVE});
     tap("pos_1.bg");
     tap("btn_close");
-    EXPECT_TRUE(says(ixo.string(400615)));
+    EXPECT_TRUE(tells("guildwar.in_another_war"));
     EXPECT_FALSE(shows(TEAM));
     EXPECT_EQ(lineUp()[0], first);
 }
@@ -243,7 +243,7 @@ TEST_F(Team, ACaptainPlacesTwinsAndEntersTheSeasonAtTheSecondTry) {
     tap("btn_confirm");
     EXPECT_THAT(lastAsked<pb::TeamFightSetZhenXingReq>("competition.set").zhenxing_role_list(),
                 ElementsAre(1, 7, 8, 0, 0, 0, 0));
-    EXPECT_TRUE(says(ixo.string(400438)));
+    EXPECT_TRUE(tells("common.did_not_work"));
 
     started.set_errcode(0);
     tap("btn_start_battle");

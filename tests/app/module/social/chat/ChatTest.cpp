@@ -65,10 +65,12 @@ TEST_F(Chatting, ClosedTabsSayWhyAndTheFriendsTabIsADoor) {
     open(CHAT);
     annSays("Hello");
     EXPECT_TRUE(says("You can chat from level 12."));
-    for (const auto& [tab, why] :
-         {std::pair{"tab_3", 300118}, {"tab_5", 300382}, {"tab_6", 300384}, {"tab_7", 600333}}) {
+    for (const auto& [tab, why] : {std::pair{"tab_3", "common.not_in_guild"},
+                                   {"tab_5", "chat.not_in_team"},
+                                   {"tab_6", "chat.not_in_faction"},
+                                   {"tab_7", "chat.not_at_wedding"}}) {
         tap(tab);
-        EXPECT_TRUE(says(ixo.string(why))) << tab;
+        EXPECT_TRUE(tells(why)) << tab;
     }
     tap("tab_4");
     EXPECT_TRUE(shows(friends::FRIEND));

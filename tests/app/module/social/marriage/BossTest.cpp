@@ -38,9 +38,9 @@ TEST_F(WeddingBoss, BlowsOfOthersMoveTheBarAndEachFightsOnce) {
 
     tap("btn_battle");
     strikes(addGuest("Dorian"), 2 * life());
-    EXPECT_TRUE(tells(600373));
+    EXPECT_TRUE(tells("marriage.boss_is_down"));
     tap("btn_start_battle");
-    EXPECT_TRUE(tells(600371));
+    EXPECT_TRUE(tells("marriage.boss_gone"));
     EXPECT_FALSE(shows("Team") || shows("Battle"));
     EXPECT_EQ(ixo.mddmg->curhp, 0);
 }
@@ -63,7 +63,7 @@ TEST_F(WeddingBoss, NobodyFightsABossThatIsNotFetchedOrHasGoneHome) {
     agree();
     tap("btn_chest");
     tap("btn_battle");
-    EXPECT_TRUE(tells(400350) && !shows(MARRIAGE_BOSS_CHEST));
+    EXPECT_TRUE(tells("worldboss.not_at_home") && !shows(MARRIAGE_BOSS_CHEST));
     back();
 
     mend();
@@ -73,7 +73,7 @@ TEST_F(WeddingBoss, NobodyFightsABossThatIsNotFetchedOrHasGoneHome) {
     wait(3s);
     visitBoss();
     tap("btn_battle");
-    EXPECT_TRUE(tells(400350));
+    EXPECT_TRUE(tells("worldboss.not_at_home"));
     EXPECT_EQ(bob->role().data().mail_list().mail_size(), mails + 1) << "for his rank";
     tap("btn_chest");
     EXPECT_TRUE(says("5M damage"));
@@ -97,9 +97,9 @@ TEST_F(WeddingBoss, TwoPlayersMarryAndBeatIt) {
     agreesToStart(*bob);
     agree();
     asks<pb::WeddingVowsResp>(*bob, "marriage.declaration");
-    ASSERT_TRUE(until([] { return tells(600353); }, 3000));
+    ASSERT_TRUE(until([] { return tells("marriage.ceremony_say_i_do"); }, 3000));
     agree();
-    ASSERT_TRUE(until([] { return tells(600318); }, 3000));
+    ASSERT_TRUE(until([] { return tells("marriage.ceremony_married"); }, 3000));
     EXPECT_EQ(record().room->status, 3);
 
     visitBoss();
@@ -121,7 +121,7 @@ TEST_F(WeddingBoss, MadeUpPlayersMarryComeAndFight) {
     open(MARRIAGE_MAIN);
     tap("btn_main");
     agree();
-    ASSERT_TRUE(until([] { return tells(600355); }));
+    ASSERT_TRUE(until([] { return tells("marriage.ask_go_to_church"); }));
     agree();
     skip(70s);
     open(MARRIAGE_CHURCH);

@@ -12,8 +12,8 @@ class Church : public Couples<Play> {
 protected:
     int64_t second() const { return ixo.time->nowtime() - record().room->start_time; }
     /// The second of the ceremony in which these words come.
-    int64_t when(int64_t text) {
-        EXPECT_TRUE(until([text] { return tells(text); }, 3000)) << ixo.string(text);
+    int64_t when(TextName text) {
+        EXPECT_TRUE(until([text] { return tells(text); }, 3000)) << text.name;
         return second();
     }
     /// Ann comes in anew, so long after the start.
@@ -29,18 +29,19 @@ TEST_F(Church, TheCeremonyAsksEachInTurnAndGoesOnWithoutAnAnswer) {
     wed();
     ASSERT_EQ(record().room->groom.username, player().username);
     EXPECT_EQ(lastAsked<pb::WeddingRoomGetReq>("marriage.church.get").join(), 0);
-    when(600312);
-    EXPECT_EQ(when(600313), 5);
-    EXPECT_EQ(when(600314), 10);
-    EXPECT_EQ(when(600315), 15);
-    EXPECT_EQ(when(600353), 17);
-    EXPECT_EQ(when(600316), 30);
-    EXPECT_TRUE(shows("bubble_groom") && !shows("bubble_bride") && !tells(600353));
-    EXPECT_EQ(when(600317), 35);
+    when("marriage.ceremony_welcome");
+    EXPECT_EQ(when("marriage.ceremony_be_seated"), 5);
+    EXPECT_EQ(when("marriage.ceremony_groom_vow"), 10);
+    EXPECT_EQ(when("marriage.ceremony_groom_answers"), 15);
+    EXPECT_EQ(when("marriage.ceremony_say_i_do"), 17);
+    EXPECT_EQ(when("marriage.ceremony_bride_vow"), 30);
+    EXPECT_TRUE(shows("bubble_groom") && !shows("bubble_bride") &&
+                !tells("marriage.ceremony_say_i_do"));
+    EXPECT_EQ(when("marriage.ceremony_bride_answers"), 35);
     wait(3s);
-    EXPECT_FALSE(tells(600353)) << "it is Bob's turn";
+    EXPECT_FALSE(tells("marriage.ceremony_say_i_do")) << "it is Bob's turn";
     asks<pb::WeddingVowsResp>(*bob, "marriage.declaration");
-    EXPECT_LE(when(600318), 43);
+    EXPECT_LE(when("marriage.ceremony_married"), 43);
     EXPECT_TRUE(until([] { return says("and Bob: may your lantern"); }));
 }
 
@@ -48,19 +49,20 @@ TEST_F(Church, LateVisitorsJoinAtThePointReached) {
     wed();
     for (const auto& [late, vows] : {std::pair{70, 0}, {2, 3}}) {
         comeIn(late, vows);
-        EXPECT_TRUE(tells(600318) && !shows("bubble_groom") && !shows("bubble_bride"));
+        EXPECT_TRUE(tells("marriage.ceremony_married") && !shows("bubble_groom") &&
+                    !shows("bubble_bride"));
     }
     comeIn(25, WeddingRoom::GROOM);
-    EXPECT_TRUE(tells(600316) && shows("bubble_groom"));
+    EXPECT_TRUE(tells("marriage.ceremony_bride_vow") && shows("bubble_groom"));
     comeIn(11, WeddingRoom::GROOM);
-    EXPECT_LE(when(600316), 22) << "she isn't asked again";
+    EXPECT_LE(when("marriage.ceremony_bride_vow"), 22) << "she isn't asked again";
 }
 
 TEST_F(Church, TheHostSendsEnvelopesCollectsHalfAndLeavesWithoutAsking) {
     wed(DAISY);
     comeIn(70, 3);
     tap("btn_collect");
-    EXPECT_TRUE(tells(600326));
+    EXPECT_TRUE(tells("marriage.nothing_to_collect"));
     gives(addGuest("[ii=161020009]"), 2);
     EXPECT_TRUE(says("[ii=161020009] gives Honey Cake") && says("Guests 1/50"));
     EXPECT_TRUE(says("1.[ii=161020009] gave 990"));
@@ -72,7 +74,7 @@ TEST_F(Church, TheHostSendsEnvelopesCollectsHalfAndLeavesWithoutAsking) {
     tap("btn_hongbao");
     EXPECT_EQ(text("btn_hongbao"), "Red envelopes: 0");
     tap("btn_hongbao");
-    EXPECT_TRUE(tells(600320));
+    EXPECT_TRUE(tells("marriage.no_envelopes_left"));
     wait(3s);
     EXPECT_FALSE(shows("marriageTips"));
     back();
@@ -121,7 +123,7 @@ TEST_F(Church, AGuestGivesWhatTheVipLevelAllows) {
     EXPECT_EQ(held(SUGARED_HEART), 60);
     tap("btn_gift");
     tap("gift_1.btn_give");
-    EXPECT_TRUE(tells(600330));
+    EXPECT_TRUE(tells("marriage.gift_given_enough"));
     EXPECT_EQ(text("gift_2.left"), "Left: 0");
     tap("gift_2.btn_give");
     EXPECT_TRUE(says("needs VIP 6"));
@@ -159,7 +161,7 @@ TEST_F(Church, ItsClosingTakesAllThatLiesOnItAndMailsWhatWasNotCollected) {
     for (const char* screen :
          {"MarriageChurch", "MarriageBoss", "MarriageGiveGift", "Chat", "btn_confirm"})
         EXPECT_FALSE(shows(screen)) << screen;
-    EXPECT_TRUE(tells(600321));
+    EXPECT_TRUE(tells("marriage.church_closed"));
     EXPECT_EQ(bob->role().data().mail_list().mail_size(), mails + 1);
 }
 
@@ -181,10 +183,10 @@ TEST_F(Church, AnInvitationStaysWhileTheChurchIsFullAndGoesWhenItHasClosed) {
     for (int i = 0; i < MARRIAGE_ENTER_MAX; ++i)
         theirs.mutable_room()->add_guests()->set_username(bob->role().username());
     tap("btn_accept");
-    EXPECT_TRUE(tells(600322) && shows(MARRIAGE_INVITATION));
+    EXPECT_TRUE(tells("marriage.church_is_full") && shows(MARRIAGE_INVITATION));
     asks<pb::WeddingDivorceResp>(*bob, "marriage.lihun");
     tap("btn_accept");
-    EXPECT_TRUE(tells(600321));
+    EXPECT_TRUE(tells("marriage.church_closed"));
     EXPECT_FALSE(shows(MARRIAGE_INVITATION) || record().room || record().hasMessage());
 }
 
@@ -203,7 +205,7 @@ TEST_F(Church, FriendsAndGuildAreInvitedOnceAMinuteForADay) {
     EXPECT_THAT(lastAsked<pb::WeddingInviteReq>("marriage.friend.invite").user_name(),
                 testing::ElementsAre(edda.role().username()));
     tap("tab_2");
-    EXPECT_TRUE(tells(300072));
+    EXPECT_TRUE(tells("common.no_guild"));
     EXPECT_EQ(timesAsked("groupbattle.getgroupplayer"), 0);
 
     server::admit(server::foundGuild(role(), "Wicks", 1), server.addPlayer("Greta", 40));
@@ -218,7 +220,7 @@ TEST_F(Church, FriendsAndGuildAreInvitedOnceAMinuteForADay) {
     back();
     skip(25h);
     tap("btn_invite");
-    EXPECT_TRUE(tells(600369));
+    EXPECT_TRUE(tells("marriage.too_late_for_invitations"));
 }
 
 }  // namespace

@@ -135,7 +135,6 @@ protected:
         this->settle();
     }
     void leaveScreen(const std::string& screen) { this->tap(screen + ".btn_close"); }
-    static bool tells(int64_t text) { return Base::says(ixo.string(text)); }
 
     Session* bob = nullptr;
 

@@ -54,7 +54,7 @@ TEST_F(Proposal, ARingIsBoughtWithRibbonsAndTheBestOneIsRecommended) {
     meet();
     open(MARRIAGE_RING_BUY);
     tap("ring_1.btn_ring");
-    EXPECT_TRUE(tells(600338));
+    EXPECT_TRUE(tells("marriage.ring_too_dear"));
     give(RIBBON, 16);
     tap("ring_1.btn_ring");
     EXPECT_TRUE(says("The Everlight Ring shines"));
@@ -70,9 +70,9 @@ TEST_F(Proposal, ARingIsBoughtWithRibbonsAndTheBestOneIsRecommended) {
     agree();
     back();
     EXPECT_EQ(held(RIBBON), 1);
-    EXPECT_EQ(text("ring_3.btn_ring"), ixo.string(600273));
+    EXPECT_EQ(text("ring_3.btn_ring"), ixo.text("marriage.propose_with_ring"));
     tap("ring_1.btn_ring");
-    EXPECT_TRUE(tells(600368)) << "she has the best one";
+    EXPECT_TRUE(tells("marriage.ask_buy_ring")) << "she has the best one";
 }
 
 TEST_F(Proposal, ThePickerPagesThroughFriendsOfTheOtherSex) {
@@ -91,7 +91,7 @@ TEST_F(Proposal, ThePickerPagesThroughFriendsOfTheOtherSex) {
     tap("pager.next");
     tap("pager.next");
     EXPECT_EQ(lastAsked<pb::FriendListReq>("get.friendlist").start(), 20);
-    EXPECT_TRUE(says(ixo.text("marriage.no_sweetheart")));
+    EXPECT_TRUE(tells("marriage.no_sweetheart"));
 }
 
 TEST_F(Proposal, ThreeRefusalsAreTheEndAndTheRingStays) {
@@ -99,19 +99,19 @@ TEST_F(Proposal, ThreeRefusalsAreTheEndAndTheRingStays) {
     give(DAISY);
     for (int i = 0; i < 3; ++i) {
         proposeToFirst();
-        EXPECT_EQ(text("cell_1.btn_ask"), ixo.string(600297));
+        EXPECT_EQ(text("cell_1.btn_ask"), ixo.text("marriage.wait_button"));
         open(MARRIAGE_PROPOSE, {record().data.messages.at(0)});
-        EXPECT_TRUE(tells(600282) && !shows("btn_accept"));
+        EXPECT_TRUE(tells("marriage.answer_waits") && !shows("btn_accept"));
         answers(*bob, role(), false);
-        EXPECT_TRUE(tells(600284));
+        EXPECT_TRUE(tells("marriage.answer_no"));
         back();
         skip(61s);
         wait(1s);
-        EXPECT_EQ(text("cell_1.btn_ask"), ixo.string(600287));
+        EXPECT_EQ(text("cell_1.btn_ask"), ixo.text("marriage.propose_button"));
     }
     enterAgain();
     proposeToFirst();
-    EXPECT_TRUE(tells(600347));
+    EXPECT_TRUE(tells("marriage.asked_too_often"));
     EXPECT_EQ(timesAsked("marriage.propose"), 3);
     EXPECT_EQ(held(DAISY), 1);
 }
@@ -122,7 +122,7 @@ TEST_F(Proposal, CrossedProposalsAreToldAndStartNoWait) {
     proposes(*bob, role());
     leaveScreen("MarriagePropose");
     proposeToFirst();
-    EXPECT_TRUE(tells(600344));
+    EXPECT_TRUE(tells("marriage.proposed_to_you_first"));
     EXPECT_FALSE(record().checkProposeCD(bob->role().username()));
 }
 
@@ -134,14 +134,14 @@ TEST_F(Proposal, AYesFailsWhenTheProposerHasMarriedOrLostTheRing) {
     proposes(*bob, cora.role());
     answers(cora, bob->role(), true);
     tap("btn_accept");
-    EXPECT_TRUE(tells(600345));
+    EXPECT_TRUE(tells("marriage.said_yes_to_other"));
     tap("btn_refuse");
     EXPECT_FALSE(shows(MARRIAGE_PROPOSE) || record().hasMessage());
 
     proposes(dorian, role());
     server::Trade(dorian.role()).take(SILVER, 1);
     tap("btn_accept");
-    EXPECT_TRUE(tells(600377) && shows(MARRIAGE_PROPOSE));
+    EXPECT_TRUE(tells("marriage.proposal_not_accepted") && shows(MARRIAGE_PROPOSE));
     EXPECT_FALSE(record().hasMessage() || record().isMarriaged());
 }
 
@@ -156,7 +156,7 @@ TEST_F(Proposal, ALetterPopsUpOnceUnlessItIsOldOrABattleRuns) {
     letterArrives(MarriageMessage::PROPOSAL, 0, 0, "cora");
     EXPECT_FALSE(shows(MARRIAGE_PROPOSE));
     letterArrives(MarriageMessage::START_ANSWER, MarriageMessage::NO);
-    EXPECT_TRUE(tells(600304));
+    EXPECT_TRUE(tells("marriage.partner_needs_time"));
     agree();
 
     ixo.battle->enter(ixo.user->formation.pve.role_list, BattleType::PVE,
@@ -176,7 +176,7 @@ TEST_F(Proposal, TheListOpensAndDeletesLettersAndClosesWithTheLast) {
     open(MARRIAGE_NOTIFY);
     EXPECT_FALSE(shows("cell_2.btn_open"));
     tap("cell_1.btn_open");
-    EXPECT_TRUE(tells(600303));
+    EXPECT_TRUE(tells("marriage.ask_begin_now"));
     tap("btn_cancel");
     tap("cell_1.btn_delete");
     EXPECT_TRUE(until([] { return !shows(MARRIAGE_NOTIFY); }));
@@ -188,14 +188,14 @@ TEST_F(Proposal, AWeddingIsAskedForEveryThreeMinutesForTenDays) {
     EXPECT_TRUE(says("2026/05/16 14:00:0"));
     tap("btn_main");
     agree();
-    EXPECT_TRUE(tells(600298));
+    EXPECT_TRUE(tells("marriage.partner_was_told"));
     tap("btn_main");
-    EXPECT_TRUE(tells(600299));
+    EXPECT_TRUE(tells("marriage.partner_getting_dressed"));
     skip(241h);
     open(MARRIAGE_MAIN);
     EXPECT_FALSE(shows("deadline") || node("btn_main").bright());
     tap("btn_main");
-    EXPECT_TRUE(tells(600292));
+    EXPECT_TRUE(tells("marriage.wedding_too_late"));
     EXPECT_EQ(timesAsked("marriage.start"), 1);
 }
 
@@ -209,14 +209,14 @@ TEST_F(Proposal, EachDayHasItsGiftAndOneOfTheHoneymoon) {
     back();
     EXPECT_EQ(held(SUGARED_HEART), 60);
     tap("btn_sign");
-    EXPECT_TRUE(tells(600343) && !shows("btn_sign.dot"));
+    EXPECT_TRUE(tells("marriage.gift_taken_today") && !shows("btn_sign.dot"));
 
     tap("btn_honeymoon");
     EXPECT_FALSE(node("cell_2.btn_claim").bright());
     tap("cell_1.btn_claim");
     back();
     EXPECT_EQ(held(SUGARED_HEART), 71);
-    EXPECT_EQ(text("cell_1.btn_claim"), ixo.string(600296));
+    EXPECT_EQ(text("cell_1.btn_claim"), ixo.text("marriage.gift_claimed"));
     EXPECT_FALSE(record().checkRedPoint());
 
     while (shows(MARRIAGE_MAIN)) back();
@@ -234,7 +234,7 @@ TEST_F(Proposal, BlessingsCostDiamondsAfterTheFirstAndCountForBoth) {
     give(ITEM_DIAMOND_ID, 450 - held(ITEM_DIAMOND_ID));
     const int64_t power = bob->role().data().leader().power();
     tap("btn_zhufu");
-    EXPECT_TRUE(tells(600350) && says("today: 11"));
+    EXPECT_TRUE(tells("marriage.blessing_free") && says("today: 11"));
     for (int i = 0; i < 10; ++i) tap("btn_bless");
     EXPECT_EQ(held(ITEM_DIAMOND_ID), 0);
     tap("btn_bless");
@@ -243,7 +243,7 @@ TEST_F(Proposal, BlessingsCostDiamondsAfterTheFirstAndCountForBoth) {
     give(ITEM_DIAMOND_ID, 100);
     tap("btn_bless");
     tap("btn_bless");
-    EXPECT_TRUE(tells(600337) && !shows("price"));
+    EXPECT_TRUE(tells("marriage.no_blessings_left") && !shows("price"));
     EXPECT_GT(bob->role().data().leader().power(), power);
 
     asks<pb::WeddingPrayResp>(*bob, "marriage.zhufu");
@@ -272,7 +272,7 @@ TEST_F(Proposal, ADivorceClosesTheCouplesScreensAndMakesBothWait) {
     agree();
     EXPECT_FALSE(shows(MARRIAGE_ZHUFU) || shows("btn_divorce"));
     tap("btn_main");
-    EXPECT_TRUE(tells(600346));
+    EXPECT_TRUE(tells("marriage.too_soon_after_parting"));
     open(MARRIAGE_NOTIFY);
     tap("cell_1.btn_delete");
     agree();
@@ -283,9 +283,9 @@ TEST_F(Proposal, ADivorceClosesTheCouplesScreensAndMakesBothWait) {
     tap("btn_accept");
     tap("btn_divorce");
     agree();
-    EXPECT_TRUE(tells(600365) && record().isMarriaged());
+    EXPECT_TRUE(tells("marriage.ask_part_again") && record().isMarriaged());
     agree();
-    EXPECT_TRUE(tells(600301) && record().checkInSad());
+    EXPECT_TRUE(tells("marriage.you_parted") && record().checkInSad());
 }
 
 }  // namespace

@@ -101,7 +101,7 @@ SHOT_F(Love, MarriageChurch, vows) {
     for (const char* name : {"Dorian", "Edda", "Wilhelmina W", "Finn", "Greta", "Hob"})
         gives(addGuest(name), 1);
     asks<pb::WeddingVowsResp>(*bob, "marriage.declaration");
-    until([] { return tells(600353); }, 3000);
+    until([] { return tells("marriage.ceremony_say_i_do"); }, 3000);
     agree();
     until([] { return shows("bubble_bride"); }, 3000);
     wait(1s);

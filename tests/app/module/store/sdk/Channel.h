@@ -54,7 +54,6 @@ protected:
     Texts heard(TimeSpan within = 2s);
     /// Whether these words show within two seconds.
     static bool comes(const std::string& words);
-    static bool comes(int64_t text) { return comes(ixo.string(text)); }
 
     server::AccountService& accounts;
     std::unique_ptr<game::ChannelStandIn> phone;

@@ -90,9 +90,12 @@ TEST_F(Sdk, TheAccountServiceHasTheLastWord) {
         bool staysSignedIn;
     } CASES[] = {
         {{200, R"(warning {"code": 0, "data": {"user_id": "ann"}})"}, "sdk.login 0", "", true},
-        {{200, "nothing to read"}, "sdk.login -9999", ixo.string(110), true},
-        {{200, R"({"code": 0, "data": []})"}, "sdk.login -9999", ixo.string(110), true},
-        {{500, R"({"code": 0})"}, "sdk.login -9999", ixo.string(110), true},
+        {{200, "nothing to read"}, "sdk.login -9999", ixo.text("sdk.no_account_service"), true},
+        {{200, R"({"code": 0, "data": []})"},
+         "sdk.login -9999",
+         ixo.text("sdk.no_account_service"),
+         true},
+        {{500, R"({"code": 0})"}, "sdk.login -9999", ixo.text("sdk.no_account_service"), true},
         {{200, R"({"code": 3, "msg": "blocked"})"}, "sdk.login -9999", "blocked", false},
     };
     signInAt("qirn");
@@ -168,7 +171,7 @@ TEST_F(Sdk, AChannelThatStaysSilentLeavesTheButtonToTryAgain) {
     ixo.game->openScene(login::LOGIN, {}, {.preload = false});
     for (const char* act : {"init", "login"}) {
         wait(47s);
-        EXPECT_TRUE(says(ixo.string(102))) << act;
+        EXPECT_TRUE(tells("sdk.not_signed_in")) << act;
         tap("Message.btn_confirm");
         phone->ends(act, SdkCode::SUCCESS);
         tap("sdkButton");
@@ -209,7 +212,7 @@ TEST_F(Sdk, OneTapMakesOneOrderAndNoOrderNoPayment) {
 
     accounts.answerWith("orderid/", {200, ""});
     buy();
-    EXPECT_TRUE(comes(120));
+    EXPECT_TRUE(comes(ixo.text("sdk.no_order")));
     accounts.mend();
     build.PAY_ENABLE = false;
     buy();
@@ -258,7 +261,7 @@ TEST_F(Sdk, ASharedPictureClosesItsScreenOrCountsForTheTask) {
     EXPECT_EQ(lastGiven("share"), (Json{{"path", "a.jpg"}}));
     EXPECT_EQ(closed, 2);
     EXPECT_EQ(timesAsked("task.share"), 1);
-    EXPECT_TRUE(comes(500045));
+    EXPECT_TRUE(comes(ixo.text("share.thanks_for_sharing")));
 }
 
 TEST_F(Sdk, TheDeviceAnswersOnAPhoneAndKeepsARecordOnAndroid) {

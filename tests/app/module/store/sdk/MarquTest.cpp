@@ -67,9 +67,9 @@ TEST_F(Marqu, TheBalancePaysWhatItCanAndTheChannelTheRest) {
     ixo.center->payments.pay(DIAMONDS);
     wait(1s);
     picture("order");
-    EXPECT_EQ(text("priceText"), "35" + ixo.string(204));
-    EXPECT_EQ(text("moneyText"), "15" + ixo.string(205));
-    EXPECT_EQ(text("payText"), formatText(ixo.string(206), 20));
+    EXPECT_EQ(text("priceText"), "35" + ixo.text("sdk.price_unit"));
+    EXPECT_EQ(text("moneyText"), "15" + ixo.text("sdk.balance_unit"));
+    EXPECT_EQ(text("payText"), ixo.text("sdk.left_to_pay", 20));
     tap("MarquPay.btn_confirm");
     EXPECT_THAT(heard(), ElementsAre("sdk.pay 0"));
     EXPECT_EQ(lastGiven("pay")["amount"], "200");
@@ -82,7 +82,7 @@ TEST_F(Marqu, WithoutABalanceNothingIsBought) {
     for (const char* reply : {R"({"status": "1"})", "ok"}) {
         accounts.answerWith(CHECK, {200, reply});
         ixo.center->payments.pay(DIAMONDS);
-        EXPECT_TRUE(comes(207));
+        EXPECT_TRUE(comes(ixo.text("sdk.balance_unreadable")));
         EXPECT_FALSE(shows("MarquPay"));
         wait(4s);
     }

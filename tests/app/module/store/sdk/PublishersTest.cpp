@@ -101,12 +101,14 @@ TEST_F(Publishers, NamesAndPasswordsHaveSixToTwentyBytes) {
     picture("login");
     const struct {
         const char *name, *password;
-        int64_t tip;
-    } CASES[] = {{"mabel", "x", 702}, {"燈籠燈籠燈籠燈", "lantern", 702}, {"mabel7", "short", 703}};
+        TextName tip;
+    } CASES[] = {{"mabel", "x", "login.account_bad_length"},
+                 {"燈籠燈籠燈籠燈", "lantern", "login.account_bad_length"},
+                 {"mabel7", "short", "login.password_bad_length"}};
     for (const auto& one : CASES) {
         fillIn("loginPanel", one.name, one.password);
         tap("loginPanel.loginButton");
-        EXPECT_TRUE(says(ixo.string(one.tip))) << one.name;
+        EXPECT_TRUE(tells(one.tip)) << one.name;
         wait(2.5s);
     }
     EXPECT_THAT(accounts.asked(API), IsEmpty());
@@ -114,7 +116,7 @@ TEST_F(Publishers, NamesAndPasswordsHaveSixToTwentyBytes) {
     fillIn("loginPanel", "twenty-one-characters", "lantern");
     tap("loginPanel.loginButton");
     EXPECT_EQ(posted(API)("ob_username"), "twenty-one-character");
-    EXPECT_TRUE(says("don't match") && says(ixo.string(711)));
+    EXPECT_TRUE(says("don't match") && tells("login.publisher_not_signed_in"));
     tap("loginPanel.backButton");
     tap("firstPanel.loginButton");
     EXPECT_EQ(field("loginPanel", "passwordText").describe(), "");
@@ -130,7 +132,7 @@ TEST_F(Publishers, AGuestBecomesAnAccountAndKeepsTheGame) {
     startAtLogin("orbel_ios");
     wait(2s);
     picture("guest");
-    EXPECT_EQ(chosen(), ixo.string(704));
+    EXPECT_EQ(chosen(), ixo.text("login.guest_word"));
     tap("bindnewButton");
     Texts pages;
     engine::platform::setBrowser([&](const std::string& page) { pages.push_back(page); });
@@ -148,7 +150,7 @@ TEST_F(Publishers, AGuestBecomesAnAccountAndKeepsTheGame) {
     ixo.sets->save();
     startAtLogin("orbel_ios");
     tap("quickButton");
-    EXPECT_TRUE(comes(718));
+    EXPECT_TRUE(comes(ixo.text("login.phone_has_account")));
     EXPECT_EQ(chosen(), "(ob)700001");
     signIn();
     EXPECT_EQ(ixo.user->user.account, account);
@@ -164,7 +166,7 @@ TEST_F(Publishers, AGuestIsBoundToAnAccountOfThisDevice) {
     fillIn("bindPanel", "mabel7", "lantern");
     accounts.answerWith(BRIDGE, {200, R"({"status": 2, "msg": "Not today."})"});
     tap("bindButton");
-    EXPECT_TRUE(says("Not today.") && says(ixo.string(715)));
+    EXPECT_TRUE(says("Not today.") && tells("login.publisher_not_linked"));
     EXPECT_THAT(labels(), ElementsAre("", "(ob)mabel7"));
     accounts.mend();
     tap("bindButton");
@@ -181,7 +183,7 @@ TEST_F(Publishers, ASavedAccountGoesOnlyWhenItIsRefused) {
          {HttpServer::Response{503, ""}, {200, "<html>"}, {.silent = true}}) {
         accounts.answerWith(API, reply);
         tap("startPanel.loginButton");
-        EXPECT_TRUE(until([] { return says(ixo.string(711)); }));
+        EXPECT_TRUE(until([] { return tells("login.publisher_not_signed_in"); }));
         EXPECT_THAT(labels(), ElementsAre("(ob)mabel7"));
         wait(3s);
     }
@@ -197,12 +199,12 @@ TEST_F(Publishers, AReplyWithoutAnAccountSavesNothing) {
                               R"({"status": 1, "data": {"platform_uid": ""}})"}) {
         accounts.answerWith("publisher/tha/api/", {200, reply});
         tap("googleButton");
-        EXPECT_TRUE(says(ixo.string(711))) << reply;
+        EXPECT_TRUE(tells("login.publisher_not_signed_in")) << reply;
         wait(2.5s);
     }
     phone->stand.answer("getDevicesInfo", std::string("{}"));
     tap("quickButton");
-    EXPECT_TRUE(says(ixo.string(717)));
+    EXPECT_TRUE(tells("login.publisher_guest_not_signed_in"));
     EXPECT_THAT(accounts.asked(BRIDGE), IsEmpty());
 
     phone->ends("login", SdkCode::CANCEL);
@@ -212,7 +214,8 @@ TEST_F(Publishers, AReplyWithoutAnAccountSavesNothing) {
     tap("facebookButton");
     EXPECT_TRUE(shows("WaitingDialog"));
     wait(45s);
-    EXPECT_TRUE(says(ixo.string(711)) && !shows("WaitingDialog") && shows("firstPanel"));
+    EXPECT_TRUE(tells("login.publisher_not_signed_in") && !shows("WaitingDialog") &&
+                shows("firstPanel"));
     EXPECT_THAT(labels(), IsEmpty());
 }
 
@@ -265,7 +268,7 @@ TEST_F(Publishers, AnAccountOfThisDeviceIsChosenFromAList) {
         tap(button);
     }
     EXPECT_EQ(posted("talvex_auth/")("source"), "guest");
-    EXPECT_EQ(chosen(), ixo.string(704));
+    EXPECT_EQ(chosen(), ixo.text("login.guest_word"));
     picture("start");
     const Texts known = labels();
     ASSERT_EQ(known.size(), 3u);

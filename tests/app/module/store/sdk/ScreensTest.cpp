@@ -27,12 +27,12 @@ TEST_F(ChannelScreens, InKoreaEachPurchaseNeedsTheTermsAgreedTo) {
     tapPack();
     EXPECT_EQ(text("okButton"), "확인");
     tap("PayAgree.cancelButton");
-    EXPECT_FALSE(says(ixo.string(203)));
+    EXPECT_FALSE(tells("sdk.payment_under_way"));
     EXPECT_THROW(posted("orderid/"), std::exception);
     tapPack();
     back();
     tap("PayAgree.okButton");
-    EXPECT_TRUE(comes(202005));
+    EXPECT_TRUE(comes(ixo.text("vip.thank_you")));
 }
 
 TEST_F(ChannelScreens, NoSecondOrderStartsBeforeTheOutcomeOfTheFirst) {

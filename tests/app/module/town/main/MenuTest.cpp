@@ -194,7 +194,7 @@ TEST_F(Menu, FeaturedActivitiesAreAskedForAndTheRowClosesUpWithoutThem) {
     back();
     resp.clear_activity_list();
     tap("actGuideNode.button");
-    EXPECT_TRUE(says(ixo.string(600044)));
+    EXPECT_TRUE(tells("activity.is_over"));
     EXPECT_EQ(place("scoreRankNode").x, x - 95);
 }
 

@@ -112,19 +112,20 @@ TEST_F(Popups, ANewNameIsCheckedHereAndByTheServer) {
     open(town::USER_DETAIL);
     EXPECT_EQ(text("unionText"), "-");
     tap("editButton");
-    const std::pair<std::string, int> cases[] = {
-        {player().nickname, 200011}, {"Thirteenchars", 200005}, {"A b", 200007}};
+    const std::pair<std::string, TextName> cases[] = {{player().nickname, "menu.same_name"},
+                                                      {"Thirteenchars", "common.name_bad_length"},
+                                                      {"A b", "common.name_bad_characters"}};
     for (const auto& [name, complaint] : cases) {
         type("nameLabel", name);
         tap("okButton");
-        EXPECT_TRUE(says(ixo.string(complaint))) << name;
+        EXPECT_TRUE(tells(complaint)) << name;
     }
     EXPECT_EQ(timesAsked("main.edit.name"), 0);
 
     type("nameLabel", "Taken");
     tap("okButton");
     confirm();
-    EXPECT_TRUE(says(ixo.string(200104)));
+    EXPECT_TRUE(tells("menu.name_taken"));
     type("nameLabel", "Mabel");
     tap("okButton");
     confirm();
@@ -139,11 +140,11 @@ TEST_F(Popups, ASexChangeCostsDiamondsAndIsNotForTheMarried) {
     const int64_t before = ixo.user->leader.id;
     open(town::USER_DETAIL);
     tap("noticeButton");
-    EXPECT_TRUE(says(ixo.string(100002)));
+    EXPECT_TRUE(tells("common.no_diamonds"));
     give(ITEM_DIAMOND_ID, ixo.data->constants().Marriage_Sex);
     ixo.user->marriage.data.status = MarriageRecord::WED;
     tap("noticeButton");
-    EXPECT_TRUE(says(ixo.string(720004)));
+    EXPECT_TRUE(tells("menu.not_while_married"));
     ixo.user->marriage.data.status = MarriageRecord::SINGLE;
     tap("noticeButton");
     confirm();

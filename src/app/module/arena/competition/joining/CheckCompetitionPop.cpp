@@ -12,7 +12,6 @@ using namespace engine;
 
 namespace {
 
-constexpr int64_t NO_INVITATIONS = 300355;
 constexpr double NAME_ROOM = 250;
 
 void answer(const std::string& team, TeamAnswer type) {
@@ -20,7 +19,10 @@ void answer(const std::string& team, TeamAnswer type) {
     req.set_teamfight_id(std::atoll(team.c_str()));
     req.set_type(int(type));
     sendRequest("competition.handle.invite", req,
-                {.refusals = {{1, 300313}, {2, 300345}, {3, 300333}, {4, 300318}},
+                {.refusals = {{1, "competition.you_are_in_team"},
+                              {2, "competition.invitation_withdrawn"},
+                              {3, "competition.team_full"},
+                              {4, "competition.calling_taken"}},
                  .failed =
                      [](int64_t errcode) {
                          if (errcode) ixo.evt->post(COMPETITION_CANCLE_APPLY);
@@ -43,9 +45,9 @@ void fillRow(View& row, const CompetitionTeam& team, int /*index*/) {
 }  // namespace
 
 void CheckCompetitionPop::viewDidLoad() {
-    list_ = &common::listIn<CompetitionTeam>(
-        view().get("list"),
-        {.layout = "View/Pvp2UI/CheckApplyCell.csb", .empty = ixo.string(NO_INVITATIONS)});
+    list_ = &common::listIn<CompetitionTeam>(view().get("list"),
+                                             {.layout = "View/Pvp2UI/CheckApplyCell.csb",
+                                              .empty = ixo.text("competition.no_invitations")});
     list_->fill = fillRow;
 }
 

@@ -19,9 +19,6 @@ using namespace engine;
 
 namespace {
 
-constexpr int64_t BAD_CHARACTER = 300290, NAME_TAKEN = 300291, BAD_LENGTH = 300292;
-constexpr int64_t TOO_FEW_DIAMONDS = 501;
-
 ItemCount price() { return {ITEM_DIAMOND_ID, ixo.data->constants().Team_Fight_Create_Cost}; }
 
 }  // namespace
@@ -38,11 +35,14 @@ void CreateCompetitionPop::create() {
     req.set_name(view().get<TextField>("input").text());
     if (req.name().empty()) return;
     if (const NameCheck check = validateNameString(req.name()); check != NameCheck::VALID)
-        return ixo.game->showTip(check == NameCheck::BAD_LENGTH ? BAD_LENGTH : BAD_CHARACTER);
-    if (!common::canPay(price())) return ixo.game->showTip(TOO_FEW_DIAMONDS);
+        return ixo.game->showTip(ixo.text(check == NameCheck::BAD_LENGTH
+                                              ? "competition.name_bad_length"
+                                              : "competition.name_bad_characters"));
+    if (!common::canPay(price())) return ixo.game->showTip(ixo.text("common.diamonds_lacking"));
     sendRequest(
         "competition.create", req,
-        {.button = &view().get("btn_ok"), .refusals = {{1, NAME_TAKEN}, {2, BAD_CHARACTER}}},
+        {.button = &view().get("btn_ok"),
+         .refusals = {{1, "competition.name_taken"}, {2, "competition.name_bad_characters"}}},
         [self = shared(this)](const pb::TeamFightCreateResp& resp) {
             competition().parseOwn(resp);
             self->close();

@@ -21,8 +21,6 @@ using namespace engine;
 
 namespace {
 
-constexpr int64_t APPLY = 400380, APPLIED = 300067, ENOUGH_APPLICATIONS = 400382, OF = 300304;
-constexpr int64_t SORRY = 400336, NO_NUMBER = 400387;
 constexpr double NAME_ROOM = 170;
 
 std::optional<int64_t> numberIn(std::string_view text) {
@@ -35,10 +33,13 @@ bool hasAppliedTo(int64_t team) { return std::ranges::count(competition().person
 
 void applyTo(int64_t team) {
     if (competition().checkTeamApply() && !hasAppliedTo(team))
-        return ixo.game->showTip(ENOUGH_APPLICATIONS);
+        return ixo.game->showTip(ixo.text("common.enough_applications"));
     pb::TeamFightApplicantReq req;
     req.set_teamfight_id(team);
-    sendRequest("competition.apply", req, {.refusals = {{1, 300311}, {2, 300312}, {3, 300313}}},
+    sendRequest("competition.apply", req,
+                {.refusals = {{1, "competition.applied_team_full"},
+                              {2, "competition.team_gone"},
+                              {3, "competition.you_are_in_team"}}},
                 [](const pb::TeamFightApplicantResp& resp) {
                     competition().parseOwn(resp);
                     ixo.evt->post(COMPETITION_TEAM_APPLY);
@@ -52,7 +53,7 @@ void fillRow(View& row, const CompetitionTeam& team, int /*index*/) {
     write(row, "lab_id", team.id);
     write(row, "lab_power", team.pow);
     showHeads(row, team, {.rebirths = true, .vip = true});
-    write(row, "btn_apply", ixo.string(applied ? APPLIED : APPLY));
+    write(row, "btn_apply", ixo.text(applied ? "common.has_applied" : "common.apply_button"));
     common::setGrayed(row.get("btn_apply"), applied);
     row.click("btn_apply", [id] { applyTo(id); });
 }
@@ -113,7 +114,8 @@ void TeamCompetitionListUI::load(int page) {
 
 void TeamCompetitionListUI::search() {
     const std::optional<int64_t> number = numberIn(view().get<TextField>("input").text());
-    if (!number) return ixo.game->showMsg(ixo.string(SORRY), ixo.string(NO_NUMBER));
+    if (!number)
+        return ixo.game->showMsg(ixo.text("common.sorry_title"), ixo.text("common.enter_a_number"));
     pb::TeamFightListReq req;
     req.set_teamfight_id(*number);
     fetch(req, page());
@@ -129,7 +131,8 @@ void TeamCompetitionListUI::fetch(const pb::TeamFightListReq& req, int page) {
 
 void TeamCompetitionListUI::showApplications() {
     const int left = COMPETITION_APPLICATIONS - int(competition().personal.apply.size());
-    write(view(), "lab_applications", formatText(ixo.string(OF), left, COMPETITION_APPLICATIONS));
+    write(view(), "lab_applications",
+          ixo.text("competition.how_many_of", left, COMPETITION_APPLICATIONS));
     list_->redraw();
 }
 

@@ -21,11 +21,11 @@ using namespace engine;
 
 namespace {
 
-constexpr int64_t OF = 300304, WIN_BRINGS = 300307, DEFEAT_COSTS = 300306, DEFEAT_BRINGS = 300335;
-constexpr int64_t NO_TARGETS = 300353, NO_CHALLENGES = 400340, SEASON_OVER = 300332;
 constexpr double TEAM_ROOM = 170, MEMBER_ROOM = 136;
 
-std::string outOf(int64_t part, int64_t whole) { return formatText(ixo.string(OF), part, whole); }
+std::string outOf(int64_t part, int64_t whole) {
+    return ixo.text("competition.how_many_of", part, whole);
+}
 
 }  // namespace
 
@@ -41,18 +41,20 @@ void FightCompetitionCell::setData(const CompetitionTeam& target) {
         write(*this, formatText("lab_member_{1}", place), member->nickname, MEMBER_ROOM);
     }
     const FightPoints stake = competition().getFightScore(target.tier());
-    write(*this, "lab_win", formatText(ixo.string(WIN_BRINGS), stake.win));
+    write(*this, "lab_win", ixo.text("competition.win_brings", stake.win));
     write(*this, "lab_defeat",
-          formatText(ixo.string(stake.loss > 0 ? DEFEAT_COSTS : DEFEAT_BRINGS),
-                     std::abs(stake.loss)));
+          ixo.text(stake.loss > 0 ? "competition.defeat_costs" : "competition.defeat_brings",
+                   std::abs(stake.loss)));
 }
 
 // ---- The screen
 
 void FightCompetitionUI::viewDidLoad() {
     targets_ = &common::listIn<CompetitionTeam, FightCompetitionCell>(
-        view().get("targets"),
-        {.gap = 0, .sideways = true, .empty = ixo.string(NO_TARGETS), .arrow = picture("arrow")});
+        view().get("targets"), {.gap = 0,
+                                .sideways = true,
+                                .empty = ixo.text("competition.no_opponents"),
+                                .arrow = picture("arrow")});
     targets_->fill = [this](FightCompetitionCell& card, const CompetitionTeam& target, int) {
         card.setData(target);
         card.click("btn_fight", [this, id = target.id] { challenge(id); });
@@ -126,15 +128,17 @@ void FightCompetitionUI::showRewardDot() {
 void FightCompetitionUI::challenge(const std::string& team) {
     using enum CompetitionManager::ChallengeCheck;
     const auto check = competition().checkEnterChallenge();
-    if (check == NONE_LEFT) ixo.game->showTip(NO_CHALLENGES);
-    if (check == OVER) ixo.game->showTip(SEASON_OVER);
+    if (check == NONE_LEFT) ixo.game->showTip(ixo.text("common.no_challenges_left"));
+    if (check == OVER) ixo.game->showTip(ixo.text("competition.season_over"));
     if (check != OPEN || nets.socket.waits("competition.challenge")) return;
 
     pb::TeamFightChallengeReq req;
     req.set_teamfight_id(std::atoll(team.c_str()));
     nets.ask("competition.challenge", req,
              [self = shared(this)](const pb::TeamFightChallengeResp& resp) {
-                 if (!refused(resp, {{1, 300323}, {2, 300322}, {OTHER_CODES, 0}})) {
+                 if (!refused(resp, {{1, "competition.opponents_moved_on"},
+                                     {2, "competition.opponents_are_busy"},
+                                     {OTHER_CODES, {}}})) {
                      if (self->inScene()) watchFight(resp.rcd());
                  } else if (!resp.target_teamfight_list().empty()) {
                      competition().parseSeasonTargetInfo(resp.target_teamfight_list());

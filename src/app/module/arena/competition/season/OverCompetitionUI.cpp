@@ -18,22 +18,21 @@ using namespace engine;
 
 namespace {
 
-constexpr int64_t POINTS = 300324, DATE = 300329, NO_DATE_YET = 400427;
 constexpr double TEAM_ROOM = 160, MEMBER_ROOM = 86;
 
 /// By the phone's calendar.
 std::string nextSeason(ServerTime opening) {
     const auto* season = ixo.data->find<Team_Fight_DateRow>(competition().season_id);
-    if (!season || season->Broadcast) return ixo.string(NO_DATE_YET);
+    if (!season || season->Broadcast) return ixo.text("competition.next_date_unknown");
     const CalendarTime date = localCalendar(opening.seconds);
-    return formatText(ixo.string(DATE), date.year, date.month, date.day);
+    return ixo.text("common.date_pattern", date.year, date.month, date.day);
 }
 
 }  // namespace
 
 void OverCompetitionCell::setData(const CompetitionTeam& team) {
     write(*this, "lab_name", team.name, TEAM_ROOM);
-    write(*this, "lab_points", formatText(ixo.string(POINTS), team.jifen));
+    write(*this, "lab_points", ixo.text("competition.points_number", team.jifen));
     showTier(*this, team.tier());
     common::powerIn(get("power"), {.pow = team.pow}, {common::PowAlign::CENTERED, 6});
     for (int place = 1; place <= COMPETITION_TEAM_SIZE; ++place) {

@@ -16,7 +16,6 @@ using namespace engine;
 
 namespace {
 
-constexpr int64_t POINTS_WON = 300336, POINTS = 300324, NOT_KEPT = 300325;
 constexpr double NAME_ROOM = 170;
 
 void showRecord(const View& row, const CompetitionFightRecord& record) {
@@ -31,7 +30,8 @@ void showRecord(const View& row, const CompetitionFightRecord& record) {
     showHeads(row, rival, {.vip = true});
     write(row, "lab_name", rival.name, NAME_ROOM);
     common::powerIn(row.get("power"), {.pow = rival.pow}, {common::PowAlign::LEFT, 6});
-    write(row, "lab_change", formatText(ixo.string(change > 0 ? POINTS_WON : POINTS), change));
+    write(row, "lab_change",
+          ixo.text(change > 0 ? "competition.points_won" : "competition.points_number", change));
 }
 
 }  // namespace
@@ -60,7 +60,8 @@ void RecordCompetitionUI::init() {
 void RecordCompetitionUI::replay(int64_t guid) {
     pb::TeamFightRecordReq req;
     req.set_rcd_guid(guid);
-    sendRequest("competition.record", req, {.refusals = {{1, NOT_KEPT}, {OTHER_CODES, 0}}},
+    sendRequest("competition.record", req,
+                {.refusals = {{1, "competition.fight_not_kept"}, {OTHER_CODES, {}}}},
                 [self = shared(this)](const pb::TeamFightRecordResp& resp) {
                     if (self->inScene()) watchFight(resp.rcd());
                 });

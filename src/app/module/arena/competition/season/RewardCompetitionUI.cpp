@@ -52,9 +52,11 @@ void RewardCompetitionUI::viewDidLoad() {
     list_ = &common::listIn<const Team_Fight_RewardRow*>(
         view().get("list"), {.layout = "View/Pvp2UI/RewardCell.csb", .gap = 0});
     list_->fill = fillRow;
-    tabs_ = &common::tabsIn(view().get("tabs"),
-                            {.titles = {ixo.string(300287), ixo.string(300288), ixo.string(300286)},
-                             .changed = [this](int) { showTab(); }});
+    tabs_ = &common::tabsIn(
+        view().get("tabs"),
+        {.titles = {ixo.text("competition.rewards_tiers_tab"), ixo.text("common.season_word"),
+                    ixo.text("competition.rewards_fights_tab")},
+         .changed = [this](int) { showTab(); }});
     view().click("btn_claim", [this] { claim(); });
 }
 
@@ -70,13 +72,15 @@ void RewardCompetitionUI::onEnter() {
 void RewardCompetitionUI::onExit() { ixo.evt->post(COMPETITION_POINT_MSG); }
 
 void RewardCompetitionUI::showTab() {
-    constexpr int64_t DESCRIPTIONS[] = {300310, 300309, 300308};
+    constexpr TextName DESCRIPTIONS[] = {"competition.tier_rewards_note",
+                                         "competition.season_rewards_note",
+                                         "competition.fight_rewards_note"};
     std::vector<const Team_Fight_RewardRow*> rewards;
     for (const auto& row : ixo.data->all<Team_Fight_RewardRow>())
         if (row.Type == shownKind()) rewards.push_back(&row);
     std::ranges::sort(rewards, {}, &Team_Fight_RewardRow::Index);
     list_->show(std::move(rewards));
-    write(view(), "lab_description", ixo.string(DESCRIPTIONS[tabs_->selected() - 1]));
+    write(view(), "lab_description", ixo.text(DESCRIPTIONS[tabs_->selected() - 1]));
     showClaims();
 }
 

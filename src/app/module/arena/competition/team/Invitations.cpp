@@ -18,18 +18,19 @@ using namespace engine;
 
 namespace {
 
-constexpr int64_t NO_GUILD = 300118, INVITE = 300334, INVITED = 300301, SAME_JOB = 300318;
 constexpr int PAGE = 10;
 
 void invite(const CompetitionMember& player) {
     using enum CompetitionManager::JobCheck;
     const auto job = competition().checkIsMemberJob(player.image);
-    if (job == TAKEN) ixo.game->showTip(SAME_JOB);
+    if (job == TAKEN) ixo.game->showTip(ixo.text("competition.calling_taken"));
     if (job != FREE) return;
     pb::TeamFightInviteReq req;
     req.set_username(player.username);
-    sendRequest("competition.invite", req, {.refusals = {{1, 300316}}},
-                [](const pb::TeamFightInviteResp&) { ixo.game->showTip(INVITED); });
+    sendRequest("competition.invite", req, {.refusals = {{1, "competition.player_in_team"}}},
+                [](const pb::TeamFightInviteResp&) {
+                    ixo.game->showTip(ixo.text("competition.invitation_sent"));
+                });
 }
 
 CompetitionMember playerOf(const FriendRecord& record) {
@@ -57,7 +58,8 @@ CompetitionMember playerOf(const pb::GroupMemberListResp::Member& mate) {
 
 void TeamApplyCompetitionPop::viewDidLoad() {
     view().click("btn_guild", [] {
-        if (!ixo.user->role.group_data.groupid) return ixo.game->showTip(NO_GUILD);
+        if (!ixo.user->role.group_data.groupid)
+            return ixo.game->showTip(ixo.text("common.not_in_guild"));
         ixo.game->openUI(APPLY_FRIEND_COMPETITION, {InviteOptions::GUILD_MATES});
     });
     view().click("btn_friends",
@@ -78,7 +80,7 @@ void ApplyFriendCompetitionPop::viewDidLoad() {
                                                 .empty = ixo.text("pvp2.nobody_to_invite")});
     list_->fill = [](View& row, const CompetitionMember& player, int) {
         showPlayer(row, player);
-        write(row, "btn_accept", ixo.string(INVITE));
+        write(row, "btn_accept", ixo.text("competition.invite_player"));
         row.get("btn_refuse").setVisible(false);
         row.click("btn_accept", [player] { invite(player); });
     };

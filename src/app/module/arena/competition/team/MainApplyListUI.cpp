@@ -13,23 +13,23 @@ using namespace engine;
 
 namespace {
 
-constexpr int64_t SAME_JOB = 300318, TEAM_FULL = 300333;
-
 void answer(const std::string& username, TeamAnswer type) {
     pb::TeamFightHandleApplicantReq req;
     req.set_username(username);
     req.set_type(int(type));
-    sendRequest("competition.handle.apply", req, {.refusals = {{1, 300316}, {2, 300317}}},
-                [type](const pb::TeamFightHandleApplicantResp& resp) {
-                    competition().parseOwn(resp);
-                    ixo.evt->post(COMPETITION_HANDLE_APPLY, {type});
-                });
+    sendRequest(
+        "competition.handle.apply", req,
+        {.refusals = {{1, "competition.player_in_team"}, {2, "competition.application_withdrawn"}}},
+        [type](const pb::TeamFightHandleApplicantResp& resp) {
+            competition().parseOwn(resp);
+            ixo.evt->post(COMPETITION_HANDLE_APPLY, {type});
+        });
 }
 
 void accept(const CompetitionMember& applicant) {
     if (competition().checkIsMemberJob(applicant.image) != CompetitionManager::JobCheck::FREE)
-        return ixo.game->showTip(SAME_JOB);
-    if (competition().checkIsNumber()) return ixo.game->showTip(TEAM_FULL);
+        return ixo.game->showTip(ixo.text("competition.calling_taken"));
+    if (competition().checkIsNumber()) return ixo.game->showTip(ixo.text("competition.team_full"));
     answer(applicant.username, TeamAnswer::ACCEPT);
 }
 

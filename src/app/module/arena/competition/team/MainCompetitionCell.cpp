@@ -16,14 +16,13 @@ using namespace engine;
 
 namespace {
 
-constexpr int64_t REMOVE_HIM = 300293, IN_SEASON = 300315;
 constexpr double NAME_ROOM = 190;
 
 /// The screen redraws when the push comes.
 void kick(const std::string& username) {
     pb::TeamFightKickReq req;
     req.set_username(username);
-    sendRequest("competition.kick", req, {.refusals = {{1, IN_SEASON}}},
+    sendRequest("competition.kick", req, {.refusals = {{1, "competition.member_stays_in_season"}}},
                 [](const pb::TeamFightKickResp& resp) { competition().parseOwn(resp); });
 }
 
@@ -56,7 +55,7 @@ void MainCompetitionCell::showMember(const CompetitionMember& member) {
     get("btn_kick").setVisible(competition().checkIsLeader() && !captain);
     click("btn_place", [member] { openMember(member); });
     click("btn_kick", [this, username = member.username] {
-        confirm(*this, REMOVE_HIM, [username] { kick(username); });
+        confirm(*this, "competition.ask_remove_member", [username] { kick(username); });
     });
 }
 

@@ -21,15 +21,12 @@ using namespace engine;
 
 namespace {
 
-constexpr int64_t DISSOLVE_IT = 300282, LEAVE_IT = 300320, IN_SEASON = 300354;
-constexpr int64_t REMOVED = 300340, DISBANDED = 300342, NEW_APPLICANT = 300343;
-constexpr int64_t TEAM_TOO_SMALL = 300321, SEASON_NOT_BEGUN = 300331, SEASON_TOO_YOUNG = 300373;
 constexpr double NAME_ROOM = 140;
 
-int64_t textOf(MemberChange::Kind change) {
-    return change == MemberChange::REMOVED  ? 300346
-           : change == MemberChange::JOINED ? 300341
-                                            : 300347;
+TextName textOf(MemberChange::Kind change) {
+    return change == MemberChange::REMOVED  ? "competition.member_removed"
+           : change == MemberChange::JOINED ? "competition.member_joined"
+                                            : "competition.member_left";
 }
 
 /// One in each of the holders "place_1", "place_2" …
@@ -52,8 +49,10 @@ void MainCompetitionUI::viewDidLoad() {
         view().get("shine"),
         {.url = flipBook("Jrsj"), .has_add = true, .origin = common::GAFOrigin::CENTER});
     view().click("btn_applicants", [this] { openApplicants(); });
-    view().click("btn_dissolve", [this] { confirm(*this, DISSOLVE_IT, [this] { dissolve(); }); });
-    view().click("btn_leave", [this] { confirm(*this, LEAVE_IT, [this] { leave(); }); });
+    view().click("btn_dissolve",
+                 [this] { confirm(*this, "competition.ask_dissolve", [this] { dissolve(); }); });
+    view().click("btn_leave",
+                 [this] { confirm(*this, "competition.ask_leave", [this] { leave(); }); });
     view().click("btn_enter", [this] { enterSeason(); });
 }
 
@@ -66,22 +65,22 @@ void MainCompetitionUI::init() {
 }
 
 void MainCompetitionUI::onEnter() {
-    const auto closeWith = [this](int64_t text) {
+    const auto closeWith = [this](TextName text) {
         return [this, text] {
-            ixo.game->showTip(text);
+            ixo.game->showTip(ixo.text(text));
             close();
         };
     };
-    ixo.evt->regist(this, COMPETITION_KICK_OUT, closeWith(REMOVED));
-    ixo.evt->regist(this, COMPETITION_TEAM_DISBAND_NOTIFY, closeWith(DISBANDED));
+    ixo.evt->regist(this, COMPETITION_KICK_OUT, closeWith("competition.you_were_removed"));
+    ixo.evt->regist(this, COMPETITION_TEAM_DISBAND_NOTIFY, closeWith("competition.was_dissolved"));
     ixo.evt->regist(this, COMPETITION_ERROR_MSG, [this] { close(); });
     ixo.evt->regist(this, COMPETITION_SELECTE_SKILL, [this] { refresh(); });
     ixo.evt->regist(this, COMPETITION_UPDATE_MEMBER_NOTIFY, [this](const MemberChange& change) {
-        ixo.game->showTip(textOf(change.tp));
+        ixo.game->showTip(ixo.text(textOf(change.tp)));
         refresh();
     });
     ixo.evt->regist(this, COMPETITION_NEW_MEMBER_APPLY, [this] {
-        nextFrame("applicant", [] { ixo.game->showTip(NEW_APPLICANT); });
+        nextFrame("applicant", [] { ixo.game->showTip(ixo.text("competition.new_applicant")); });
         showApplicantDot();
     });
 }
@@ -132,7 +131,8 @@ void MainCompetitionUI::openApplicants() {
 }
 
 void MainCompetitionUI::dissolve() {
-    sendRequest("competition.dissolve", {}, {.refusals = {{1, IN_SEASON}}},
+    sendRequest("competition.dissolve", {},
+                {.refusals = {{1, "competition.nobody_leaves_in_season"}}},
                 [self = shared(this)](const pb::TeamFightDisbandResp&) {
                     competition().reset();
                     competition().clearTeamID();
@@ -142,7 +142,7 @@ void MainCompetitionUI::dissolve() {
 }
 
 void MainCompetitionUI::leave() {
-    sendRequest("competition.exit", {}, {.refusals = {{1, IN_SEASON}}},
+    sendRequest("competition.exit", {}, {.refusals = {{1, "competition.nobody_leaves_in_season"}}},
                 [self = shared(this)](const pb::TeamFightExitResp& resp) {
                     competition().parseOwn(resp);
                     competition().clearTeamID();
@@ -154,11 +154,11 @@ void MainCompetitionUI::enterSeason() {
     using enum CompetitionManager::EntryCheck;
     switch (competition().checkEnterSeason()) {
         case TOO_FEW:
-            return ixo.game->showTip(TEAM_TOO_SMALL);
+            return ixo.game->showTip(ixo.text("competition.needs_three_members"));
         case NOT_BEGUN:
-            return ixo.game->showTip(SEASON_NOT_BEGUN);
+            return ixo.game->showTip(ixo.text("competition.season_not_begun"));
         case TOO_EARLY:
-            return ixo.game->showTip(SEASON_TOO_YOUNG);
+            return ixo.game->showTip(ixo.text("competition.season_too_young"));
         case NO_STATE:
             return;
         case OPEN:

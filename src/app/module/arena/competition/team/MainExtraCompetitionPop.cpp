@@ -13,7 +13,6 @@ using namespace engine;
 
 namespace {
 
-constexpr int64_t ASKED = 300232;
 constexpr int PRIVATE_CHAT = 2;
 
 }  // namespace
@@ -33,7 +32,7 @@ void MainExtraCompetitionPop::addFriend() const {
     const std::string& name = arguments(MAIN_EXTRA_COMPETITION).tag.username;
     // An empty name would ask everybody.
     if (!name.empty() && friends::mayApplyTo(name))
-        friends::applyTo(name, [] { ixo.game->showTip(ASKED); });
+        friends::applyTo(name, [] { ixo.game->showTip(ixo.text("common.request_sent")); });
 }
 
 void MainExtraCompetitionPop::talk() const {

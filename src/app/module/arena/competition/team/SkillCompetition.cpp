@@ -23,7 +23,6 @@ using namespace engine;
 
 namespace {
 
-constexpr int64_t HAS_IT_ALREADY = 300344;
 constexpr double CAPTION_ROOM = 124, NAME_ROOM = 270;
 constexpr Color PALE{239, 233, 250};
 
@@ -108,7 +107,7 @@ void SkillCompetitionPop::select() {
     skills.resize(COMPETITION_SKILLS);
     if (const auto slot = std::ranges::find(skills, previous_); slot != skills.end())
         *slot = current_;
-    if (skills[0] == skills[1]) return ixo.game->showTip(HAS_IT_ALREADY);
+    if (skills[0] == skills[1]) return ixo.game->showTip(ixo.text("competition.skill_taken"));
     std::erase(skills, 0);
     pb::TeamFightSelectSkillReq req;
     req.mutable_skill_list()->Add(skills.begin(), skills.end());

@@ -19,13 +19,11 @@ using namespace engine;
 
 namespace {
 
-constexpr int64_t FINALS_NOT_YET = 500009, NOTHING_TO_CLAIM = 500030;
-
 bool isNight() { return ixo.time->calendar().hour < CUP_OPENS; }
 
 bool checkFinalsBegun() {
     if (ixo.time->calendar().hour >= FINAL_ROUNDS_FROM[0]) return true;
-    ixo.game->showTip(FINALS_NOT_YET);
+    ixo.game->showTip(ixo.text("arena.finals_not_yet"));
     return false;
 }
 
@@ -154,7 +152,7 @@ void PvpCupController::signUp() {
 }
 
 void PvpCupController::claimAll() {
-    if (!rewardsWait()) return ixo.game->showTip(NOTHING_TO_CLAIM);
+    if (!rewardsWait()) return ixo.game->showTip(ixo.text("arena.nothing_to_claim"));
     dynamic_cast<PvpCupFightLayer&>(*fightLayer_).claim(0);
 }
 

@@ -19,7 +19,6 @@ using engine::make;
 
 namespace {
 
-constexpr int64_t RANK = 500001, WINS = 500004;
 constexpr int PET_PLACES = 6, MOST_STARS = 7;
 
 }  // namespace
@@ -56,12 +55,12 @@ void PvpDetailController::showLeader() {
 
 void PvpDetailController::showStanding() {
     const SprobotRow* robot = robotOf(*ixo.data, role().username);
-    const auto line = [&](int64_t caption, std::optional<int> value) {
-        return robot || !value ? "" : ixo.string(caption) + std::to_string(*value);
+    const auto line = [&](TextName caption, std::optional<int> value) {
+        return robot || !value ? "" : ixo.text(caption) + std::to_string(*value);
     };
     view().get("standing").setVisible(!role().simple);
-    write(view(), "lab_rank", line(RANK, role().rank));
-    write(view(), "lab_wins", line(WINS, role().win_times));
+    write(view(), "lab_rank", line("arena.rank_is", role().rank));
+    write(view(), "lab_wins", line("arena.wins_are", role().win_times));
     write(view(), "lab_about", robot ? ixo.string(robot->DESCRIBE) : "");
 }
 

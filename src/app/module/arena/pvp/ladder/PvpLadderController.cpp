@@ -33,8 +33,6 @@ using Target = PvpData::Target;
 
 namespace {
 
-constexpr int64_t TOO_FEW_DIAMONDS = 100002, NO_FIGHTS_LEFT = 200052, NEXT_FIGHT_IN = 500003,
-                  LADDER_MOVED = 500027, STILL_RESTING = 500028;
 constexpr double CARD_WIDTH = 220;
 
 PvpData::LadderData& ladder() { return arena().ladderData; }
@@ -129,14 +127,15 @@ PvpLadderController::Action PvpLadderController::action() const {
 }
 
 void PvpLadderController::showAction() {
-    constexpr int64_t TITLES[] = {500006, 500008, 500007};
+    constexpr TextName TITLES[] = {"arena.buy_fights", "arena.reset_rest",
+                                   "arena.refresh_opponents"};
     const Action now = action();
     const std::optional<Action> before = std::exchange(shownAction_, now);
     if (before == now) return;
     if (before && before->kind != now.kind) strip_->redraw();
-    write(view(), "btn_action", ixo.string(TITLES[now.kind]));
+    write(view(), "btn_action", ixo.text(TITLES[now.kind]));
     write(view(), "lab_rest",
-          now.rest ? ixo.string(NEXT_FIGHT_IN) + toCountTime1(double(now.rest)) : "");
+          now.rest ? ixo.text("arena.next_fight_in") + toCountTime1(double(now.rest)) : "");
     view().get("cost").setVisible(now.kind != Action::REFRESH || now.cost > 0);
     common::priceIn(view().get("price"), {ITEM_DIAMOND_ID, now.cost});
 }
@@ -144,7 +143,7 @@ void PvpLadderController::showAction() {
 void PvpLadderController::act() {
     const Action wanted = action();
     if (!common::canPay(ItemCount{ITEM_DIAMOND_ID, wanted.cost}))
-        return ixo.game->showTip(TOO_FEW_DIAMONDS);
+        return ixo.game->showTip(ixo.text("common.no_diamonds"));
     // The button changes its meaning with the reply, and the second tap of two would pay for that.
     ex::delayEnable(view().get<Button>("btn_action"));
     if (wanted.kind == Action::BUY) return buyFight();
@@ -172,7 +171,8 @@ void PvpLadderController::resetFight() {
 bool PvpLadderController::checkFightCD() const {
     const Action::Kind due = action().kind;
     if (due == Action::REFRESH) return true;
-    ixo.game->showTip(due == Action::BUY ? NO_FIGHTS_LEFT : STILL_RESTING);
+    ixo.game->showTip(
+        ixo.text(due == Action::BUY ? "common.no_challenges_today" : "arena.still_resting"));
     return false;
 }
 
@@ -185,7 +185,7 @@ void PvpLadderController::askForTarget(const Target& target, Wish wish) {
         if (moved) ladder().tag_list = parseEach(resp.tag_list(), parseLadderTarget);
         if (!self->inScene()) return;
         if (!moved) return self->openDetailView(target, parseDetail(resp.role_data()), wish);
-        ixo.game->showTip(LADDER_MOVED);
+        ixo.game->showTip(ixo.text("arena.ladder_moved"));
         self->refreshTargetList();
     };
     sendRequest("pvp.getDetail", req, {}, got);

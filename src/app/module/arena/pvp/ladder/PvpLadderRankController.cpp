@@ -27,13 +27,13 @@ void PvpLadderRankController::init() {
 }
 
 void PvpLadderRankController::showRow(View& row, const RoleSnapshot& player, int rank) const {
-    constexpr int64_t NO_GUILD = 500039;
     ex::set(row.get("plate"), op().bgImg(picture(rank <= 3 ? "pvp_rank1_topBg" : "pvp_rank1_bg")));
     row.get("own").setVisible(rank == arguments(PVP_CHARTS).rank);
     common::rankIn(row.get("rank"), rank, {.medal = picture("pvp_rank1_rank{1}")});
     common::playerHeadIn(row.get("head"), player);
     write(row, "lab_name", player.nickname);
-    write(row, "lab_guild", player.group_name.empty() ? ixo.string(NO_GUILD) : player.group_name);
+    write(row, "lab_guild",
+          player.group_name.empty() ? ixo.text("common.without_guild") : player.group_name);
     write(row, "lab_power", std::to_string(player.pvp_power));
 }
 

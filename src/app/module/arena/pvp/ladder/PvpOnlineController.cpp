@@ -16,11 +16,10 @@ void PvpOnlineController::viewDidLoad() {
 }
 
 void PvpOnlineController::init() {
-    constexpr int64_t YOU_HAVE_MET = 500044;
     const auto* robot = ixo.data->find<SprobotRow>(arguments(PVP_ONLINE).data);
     if (!robot) return;
     view().get<engine::Sprite>("portrait").setPicture(portraitOf(*robot));
-    write(view(), "lab_met", ixo.string(YOU_HAVE_MET) + " " + ixo.string(robot->STRING));
+    write(view(), "lab_met", ixo.text("arena.you_have_met") + " " + ixo.string(robot->STRING));
 }
 
 }  // namespace game::pvp

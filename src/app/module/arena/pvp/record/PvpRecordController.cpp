@@ -20,7 +20,6 @@ using FightRecord = PvpData::FightRecord;
 
 namespace {
 
-constexpr int64_t NO_RANK_TO_GAIN = 500035, FIGHT_AGAIN = 500036;
 constexpr Color GREEN{165, 240, 122}, RED{255, 138, 122}, PALE{217, 208, 236};
 
 Outcome ownOutcome(const FightRecord& record) { return outcomeOf(record, ixo.user->role.username); }
@@ -86,7 +85,8 @@ void PvpRecordController::avenge(const FightRecord& record) {
                           .reverg = record.rcd_guid};
     const bool above = args.myRank != 0 && (args.rank == 0 || args.myRank < args.rank);
     ixo.game->showQes({},
-                      (above ? ixo.string(NO_RANK_TO_GAIN) + ",\n" : "") + ixo.string(FIGHT_AGAIN),
+                      (above ? ixo.text("arena.no_rank_to_gain") + ",\n" : "") +
+                          ixo.text("arena.ask_fight_again"),
                       weakly(this, [args](bool confirmed) {
                           if (confirmed) challenge(args);
                       }));

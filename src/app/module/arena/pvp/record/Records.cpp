@@ -40,12 +40,12 @@ Outcome outcomeOf(const PvpData::FightRecord& record, const std::string& usernam
 
 std::string ageText(int64_t seconds) {
     constexpr int64_t MINUTE = 60, HOUR = 60 * MINUTE, DAY = 24 * HOUR;
-    const auto ago = [](int64_t count, int64_t unit) {
-        return std::to_string(count) + ixo.string(unit) + ixo.string(500025);
+    const auto ago = [](int64_t count, TextName unit) {
+        return std::to_string(count) + ixo.text(unit) + ixo.text("arena.ago_ending");
     };
-    if (seconds >= DAY) return ago(seconds / DAY, 500021);
-    if (seconds >= HOUR) return ago(seconds / HOUR, 500022);
-    return ago(std::max<int64_t>(seconds / MINUTE, 1), 500023);
+    if (seconds >= DAY) return ago(seconds / DAY, "arena.days_unit");
+    if (seconds >= HOUR) return ago(seconds / HOUR, "arena.hours_unit");
+    return ago(std::max<int64_t>(seconds / MINUTE, 1), "arena.minutes_unit");
 }
 
 }  // namespace game::pvp

@@ -17,8 +17,6 @@ namespace game::pvp {
 
 namespace {
 
-constexpr int64_t RANK_TITLE = 500016, NOTHING_TO_CLAIM = 500030;
-
 const PvpData::LadderData& ladder() { return arena().ladderData; }
 
 bool claimable(const PVP_ScoreRow& row) {
@@ -83,7 +81,7 @@ void PvpIntegralController::showWaiting() {
 void PvpIntegralController::onExit() { ixo.evt->post(PVP_POINT_SCORE); }
 
 void PvpIntegralController::claimAll() {
-    arena().checkScoreReward() ? claim(0) : ixo.game->showTip(NOTHING_TO_CLAIM);
+    arena().checkScoreReward() ? claim(0) : ixo.game->showTip(ixo.text("arena.nothing_to_claim"));
 }
 
 void PvpIntegralController::claim(int score) {
@@ -107,7 +105,7 @@ void PvpRankController::viewDidLoad() {
                                          {.layout = "View/PvpUI/PvpRankElement.csb"});
     list_->fill = [this](View& cell, const PVP_RankRow& row, int index) {
         ex::set(cell.get("plate"), op().bgImg(picture("pvp_rank_bg" + std::to_string(row.COLOUR))));
-        write(cell, "lab_title", formatText(ixo.string(RANK_TITLE), row.RANK));
+        write(cell, "lab_title", ixo.text("arena.rank_reward", row.RANK));
         showReward(cell, row.REWARD, "pvp_rank", canClaimRank(row, ladder().top_rank, false),
                    claimable(row, index + 1));
         cell.click("btn_claim", [this, index] { claim(index + 1); });

@@ -46,13 +46,13 @@ void showCell(View& cell, const IconData& thing, bool chosen) {
 
 Melt::Melt()
     : SmeltTab("View/SmeltUI/Melt.csb"),
-      list_(&listIn<EquipRecord>(get("table"), grid(ixo.string(600107)))) {
+      list_(&listIn<EquipRecord>(get("table"), grid(ixo.text("smelt.nothing_to_melt")))) {
     list_->fill = [this](View& cell, const EquipRecord& piece, int) {
         showCell(cell, iconOf(piece), std::ranges::count(selection_, piece.guid) > 0);
     };
     list_->tapped = [this](const EquipRecord& piece, int) { toggle(piece.guid); };
     click("btn_batch", [this] {
-        if (list_->items().empty()) return ixo.game->showTip(600107);
+        if (list_->items().empty()) return ixo.game->showTip(ixo.text("smelt.nothing_to_melt"));
         ixo.game->openUI(SMELT_EQUIP_QUA_SELECT,
                          {weakly(this, [this](std::optional<int> upTo) { selectUpTo(upTo); })});
     });
@@ -101,13 +101,13 @@ std::vector<EquipRecord> Melt::selectedPieces() const {
 }
 
 void Melt::confirm() {
-    if (list_->items().empty()) return ixo.game->showTip(600107);
-    if (selection_.empty()) return ixo.game->showTip(600106);
+    if (list_->items().empty()) return ixo.game->showTip(ixo.text("smelt.nothing_to_melt"));
+    if (selection_.empty()) return ixo.game->showTip(ixo.text("smelt.choose_melting_first"));
     const auto isGood = [](const EquipRecord& piece) {
         return qualityOf(piece.id) >= GOOD_QUALITY;
     };
     if (std::ranges::none_of(selectedPieces(), isGood)) return showGain();
-    ixo.game->showQes("", ixo.string(600105), weakly(this, [this](bool yes) {
+    ixo.game->showQes("", ixo.text("smelt.ask_melt_good_pieces"), weakly(this, [this](bool yes) {
                           if (yes) showGain();
                       }));
 }
@@ -122,7 +122,7 @@ void Melt::showGain() {
 
 void Melt::melt(int choice) {
     // A reconnection under the pop-up clears the selection.
-    if (selection_.empty()) return ixo.game->showTip(600106);
+    if (selection_.empty()) return ixo.game->showTip(ixo.text("smelt.choose_melting_first"));
     pb::SmeltReq req;
     req.mutable_equip_guids()->Assign(selection_.begin(), selection_.end());
     req.set_cost_type(choice - 1);
@@ -149,7 +149,7 @@ MeltCard::MeltCard()
         list_->redraw();
     };
     click("btn_melt", [this] {
-        if (!chosen_) return ixo.game->showTip(300378);
+        if (!chosen_) return ixo.game->showTip(ixo.text("smelt.choose_card_first"));
         ixo.game->openUI(SMELT_CARD,
                          {list_->items()[size_t(*chosen_)], weakly(this, [this] { reload(); })});
     });

@@ -66,10 +66,10 @@ void Reborn::refresh() {
 
 void Reborn::showGain() {
     const CharacterRecord* pet = ixo.user->pets.list.find(pet_);
-    if (!pet) return ixo.game->showTip(600110);
+    if (!pet) return ixo.game->showTip(ixo.text("smelt.choose_companion_first"));
     const std::vector<ItemCount> items = rebirthReturn(*ixo.data, *pet);
-    if (items.empty()) return ixo.game->showTip(600108);
-    if (pet->rebornLv() > 0) return ixo.game->showTip(300390);
+    if (items.empty()) return ixo.game->showTip(ixo.text("smelt.nothing_to_give_back"));
+    if (pet->rebornLv() > 0) return ixo.game->showTip(ixo.text("smelt.reborn_cannot_start_over"));
     const auto chosen = [this, id = pet_](int choice) { startAfresh(id, choice); };
     ixo.game->openUI(SMELT_GAIN_EX, {items, weakly(this, chosen)});
 }
@@ -87,7 +87,7 @@ void Reborn::startAfresh(int64_t pet, int choice) {
                     for (const EquipRecord& piece : parseEquipList(resp.old_equips()))
                         ixo.user->equips.addEquip(piece);
                     self->refresh();
-                    ixo.game->showTip(600109);
+                    ixo.game->showTip(ixo.text("smelt.fresh_start"));
                 });
 }
 

@@ -84,11 +84,12 @@ bool FosterScreen::hasDot(Growth growth) const {
 }
 
 std::string FosterScreen::labelOf(Growth growth) const {
-    constexpr int64_t LABELS[] = {300090, 300087, 300085, 300088, 300086, 300357},
-                      AWAKENING = 300195;
+    constexpr TextName LABELS[] = {"foster.quality_tab", "foster.level_tab",
+                                   "foster.skills_tab",  "foster.stars_tab",
+                                   "foster.talents_tab", "foster.rebirth_tab"};
     const CharacterRecord* hero = getBaseData(rid());
     const bool awakening = growth == Growth::STAR && hero && isPastStars(*ixo.data, *hero);
-    return ixo.string(awakening ? AWAKENING : LABELS[int(growth)]);
+    return ixo.text(awakening ? "foster.awakening_tab" : LABELS[int(growth)]);
 }
 
 std::shared_ptr<GrowthPanel> FosterScreen::makePanel(Growth growth) {

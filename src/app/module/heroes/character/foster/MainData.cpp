@@ -51,7 +51,7 @@ void MainData::updateUI(int64_t rid) {
     std::vector<AttributeLine> lines;
     for (const AttrAmount& amount : mainAttributes(*hero)) {
         const std::string title = attributeName(amount.id);
-        lines.push_back({title.empty() ? ixo.string(100002275) : title,
+        lines.push_back({title.empty() ? ixo.text("foster.life_word") : title,
                          std::to_string(std::llround(amount.value))});
     }
     showAttributes(get("n_attributes"), lines, {.columns = 2, .lineHeight = 27, .fontSize = 18});
@@ -61,8 +61,9 @@ void MainData::showExp(int64_t rid) {
     const CharacterRecord& hero = *getBaseData(rid);
     const int64_t needed = getExpCfg(hero).NEXT_LEVEL;
     showShare(get("loadingbar"), hero.exp, hero.exp < 0 ? 0 : needed);
-    write(*this, "t_exp",
-          ixo.string(300183) + " " + std::to_string(hero.exp) + "/" + std::to_string(needed))
+    write(
+        *this, "t_exp",
+        ixo.text("common.exp_word") + " " + std::to_string(hero.exp) + "/" + std::to_string(needed))
         .setVisible(hero.exp >= 0);
 }
 

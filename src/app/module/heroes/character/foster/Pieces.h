@@ -18,7 +18,6 @@ class GAFSprite;
 /// Small things that the growth panels and their pop-ups all show.
 namespace game::character {
 
-using common::textOf;
 using common::write;
 
 /// A string for `ex::text` in place of what the holder had: wrapped at its width, from its top.

@@ -73,8 +73,9 @@ std::string describeRaises(const RelationshipRow& bond) {
     std::string words;
     for (const BondRaise& raise : bond.Attribute_Raise) {
         if (!words.empty()) words += ", ";
-        words += ixo.string(attributeTitle(*ixo.data, raise.attribute)) + ixo.string(300125) +
-                 formatText("{1}", raise.value) + (raise.kind == BondRaise::FLAT ? "" : "%");
+        words += ixo.string(attributeTitle(*ixo.data, raise.attribute)) +
+                 ixo.text("character.plus_sign") + formatText("{1}", raise.value) +
+                 (raise.kind == BondRaise::FLAT ? "" : "%");
     }
     return words;
 }

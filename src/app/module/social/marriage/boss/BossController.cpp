@@ -28,23 +28,21 @@ using namespace engine;
 
 namespace {
 
-constexpr int64_t LAST_BLOW = 600370, GONE = 600371;
-
 /// Only the stages of the world bosses have a level in their id.
 std::string titleOf(int64_t stage) {
     if (stage < WORLD_BOSS_STAGE_PREFIX) return ixo.text("marriage.wedding_boss");
-    return formatText(ixo.string(400541), stage % WORLD_BOSS_STAGE_PREFIX);
+    return ixo.text("worldboss.boss_number", stage % WORLD_BOSS_STAGE_PREFIX);
 }
 
 /// The boss may have fallen, or the church closed, while the player was lining up.
 void startIfAlive(const std::shared_ptr<team::Scene>& formation) {
-    const auto giveUp = [formation](int64_t why) {
-        ixo.game->showTip(why);
+    const auto giveUp = [formation](TextName why) {
+        ixo.game->showTip(ixo.text(why));
         formation->close();
     };
-    if (!record().room) return giveUp(600351);
+    if (!record().room) return giveUp("marriage.church_has_closed");
     ixo.mddmg->fetch([formation, giveUp](const BossAttr& life) {
-        life.boss_curhp > 0 ? formation->startBattle() : giveUp(GONE);
+        life.boss_curhp > 0 ? formation->startBattle() : giveUp("marriage.boss_gone");
     });
 }
 
@@ -62,7 +60,7 @@ void BossController::init() {
     // Kept from an earlier opening, the screen may show the boss of another wedding.
     boss_.reset();
     open_ = false;
-    showBoss({}, LAST_BLOW);
+    showBoss({}, "marriage.boss_last_blow_earns");
     showStanding({}, 0, true);
     write("lab_title", "");
     fetch();
@@ -71,7 +69,8 @@ void BossController::init() {
 void BossController::onEnter() {
     ixo.evt->regist(this, MARRIAGE_BOSS_DAMAGE,
                     [this](const WeddingBossStruck& hit) { onDamage(hit.blow); });
-    ixo.evt->regist(this, MARRIAGE_BOSS_DEAD, [] { ixo.game->showTip(600373); });
+    ixo.evt->regist(this, MARRIAGE_BOSS_DEAD,
+                    [] { ixo.game->showTip(ixo.text("marriage.boss_is_down")); });
     onChurchClosed(*this, [this] { close(); });
 }
 
@@ -101,7 +100,7 @@ void BossController::onFetched(const pb::WeddingBossGetResp& resp) {
     fought_ = own != ranking.list.end();
     open_ = double(boss.begin_time.seconds) < now && now < double(boss.end_time.seconds);
 
-    showBoss(boss, LAST_BLOW);
+    showBoss(boss, "marriage.boss_last_blow_earns");
     showStanding(ranking, fought_ ? own->damage : 0, !fought_);
     write("lab_title", titleOf(boss.boss_stage_id));
     ixo.mddmg->sync(boss.boss_attr);
@@ -110,13 +109,13 @@ void BossController::onFetched(const pb::WeddingBossGetResp& resp) {
 
 void BossController::onDamage(const BossBlow& blow) {
     showLife({ixo.mddmg->curhp, ixo.mddmg->maxhp}, 0.2, ixo.mddmg->getPercent());
-    ixo.game->showTip(ex::literal(blow.nickname) + formatText(ixo.string(600372), blow.damage));
+    ixo.game->showTip(ex::literal(blow.nickname) + ixo.text("marriage.boss_damage", blow.damage));
 }
 
 void BossController::fight() {
-    if (!open_) return ixo.game->showTip(400350);
-    if (ixo.mddmg->getPercent() <= 0) return ixo.game->showTip(GONE);
-    if (fought_) return ixo.game->showTip(600332);
+    if (!open_) return ixo.game->showTip(ixo.text("worldboss.not_at_home"));
+    if (ixo.mddmg->getPercent() <= 0) return ixo.game->showTip(ixo.text("marriage.boss_gone"));
+    if (fought_) return ixo.game->showTip(ixo.text("marriage.boss_already_fought"));
     ixo.game->openUI(team::TEAM, {.type = BattleType::MARRIAGE_BOSS,
                                   .args = {.level = boss_->boss_stage_id,
                                            .formation = int(BattleType::WORLD_BOSS),

@@ -16,7 +16,6 @@ using namespace engine;
 namespace {
 
 constexpr WeddingRoom::Side BRIDE = WeddingRoom::BRIDE, GROOM = WeddingRoom::GROOM;
-constexpr int64_t WELCOME = 600312, BE_SEATED = 600313, MARRIED = 600318;
 constexpr const char* HEARTS[] = {"hearts_1", "hearts_2"};
 
 LocalTime now() { return ixo.time->nowtime(); }
@@ -39,28 +38,31 @@ void Ceremony::begin() {
     const WeddingRoom& room = *record().room;
     const LocalTime start = room.start_time;
     if (now() - LONGEST >= start || (hasVowed(BRIDE) && hasVowed(GROOM)))
-        return announce(ixo.string(MARRIED));
+        return announce(ixo.text("marriage.ceremony_married"));
 
     bride_ = room.bride.snap.nickname;
     groom_ = room.groom.snap.nickname;
     ticks_ = every(1, [this] { tick(); });
-    greet(WELCOME, start + 5, [this, start] {
-        greet(BE_SEATED, start + 10, [this, start] { turnTo(GROOM, start + 10); });
+    greet("marriage.ceremony_welcome", start + 5, [this, start] {
+        greet("marriage.ceremony_be_seated", start + 10,
+              [this, start] { turnTo(GROOM, start + 10); });
     });
 }
 
-void Ceremony::greet(int64_t text, LocalTime until, Step next) {
+void Ceremony::greet(TextName text, LocalTime until, Step next) {
     if (now() >= until) return next();
-    announce(ixo.string(text));
+    announce(ixo.text(text));
     waitUntil(until, std::move(next));
 }
 
 void Ceremony::turnTo(Side side, LocalTime from) {
     const LocalTime plannedEnd = from + (hasVowed(side) ? 10 : 20);
     if (now() >= plannedEnd) return endStage(side, plannedEnd);
-    announce(side == GROOM ? groom_ + ixo.string(600314) : bride_ + ixo.string(600316));
+    announce(side == GROOM ? groom_ + ixo.text("marriage.ceremony_groom_vow")
+                           : bride_ + ixo.text("marriage.ceremony_bride_vow"));
     waitUntil(now() + 5, [this, side] {
-        announce(ixo.string(side == GROOM ? 600315 : 600317));
+        announce(ixo.text(side == GROOM ? "marriage.ceremony_groom_answers"
+                                        : "marriage.ceremony_bride_answers"));
         waitUntil(now() + 2, [this, side] { awaitVow(side); });
     });
 }
@@ -88,13 +90,13 @@ void Ceremony::endStage(Side side, LocalTime end) {
 void Ceremony::celebrate() {
     stop(ticks_);
     const std::string wish =
-        formatText(ixo.string(600352), ex::literal(groom_), ex::literal(bride_));
+        ixo.text("marriage.ceremony_blessing", ex::literal(groom_), ex::literal(bride_));
     for (const int second : {0, 1, 2})
         after(second, [this, wish, second] {
             ixo.game->showTip(wish);
             if (second != 1) playHearts();
         });
-    announce(ixo.string(MARRIED));
+    announce(ixo.text("marriage.ceremony_married"));
 }
 
 void Ceremony::waitUntil(LocalTime time, Step next, std::function<bool()> sooner) {
@@ -112,7 +114,8 @@ bool Ceremony::hasVowed(Side side) const { return record().room && record().room
 
 void Ceremony::ask() {
     asking_ = true;
-    ixo.game->showQes(ixo.string(301), ixo.string(600353), weakly(this, [this](bool yes) {
+    ixo.game->showQes(ixo.text("common.question_title"), ixo.text("marriage.ceremony_say_i_do"),
+                      weakly(this, [this](bool yes) {
                           asking_ = false;
                           if (!yes) return;
                           const Step taken = weakly(this, [this] { vowTaken_ = true; });

@@ -4,6 +4,7 @@
 #include <optional>
 #include <string>
 
+#include "app/config/table/Values.h"
 #include "app/extension/mvc/View.h"
 #include "app/model/social/MarriageData.h"
 
@@ -28,7 +29,7 @@ private:
     // ---- the steps, in their order
     void begin();
     /// A text for the guests, unless its time is over.
-    void greet(int64_t text, LocalTime until, Step next);
+    void greet(TextName text, LocalTime until, Step next);
     /// The stage of one side, planned from a time.
     void turnTo(Side side, LocalTime from);
     void awaitVow(Side side);

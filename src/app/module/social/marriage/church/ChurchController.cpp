@@ -61,13 +61,14 @@ void showGuest(View& row, const RoleBaseInfo& guest, int) {
 }
 
 void showGifts(View& row, const WeddingRoom::Gifts& gifts, int index) {
-    const std::string line =
-        formatText("{1}.{2}{3} {4}", index + 1, gifts.nickname, ixo.string(600305), gifts.diamond);
+    const std::string line = formatText("{1}.{2}{3} {4}", index + 1, gifts.nickname,
+                                        ixo.text("marriage.gave_word"), gifts.diamond);
     common::shrinkTo(ex::set(row.get("words"), op().str(line)), row.width() - 8);
 }
 
 void invite() {
-    if (record().checkInviteOverCD()) return ixo.game->showTip(600369);
+    if (record().checkInviteOverCD())
+        return ixo.game->showTip(ixo.text("marriage.too_late_for_invitations"));
     ixo.game->openUI(MARRIAGE_FRIEND_LIST, {FriendListOptions::INVITE_FRIENDS});
 }
 
@@ -154,15 +155,16 @@ void ChurchController::showCouple(const WeddingRoom& room) {
 
 void ChurchController::refreshGuests() {
     (host_ ? hostsList_ : guestsList_)->update(room()->friends);
-    view().get<Label>("count").setText(
-        formatText("{1} {2}/{3}", ixo.string(600306), room()->friends.size(), MARRIAGE_ENTER_MAX));
+    view().get<Label>("count").setText(formatText("{1} {2}/{3}", ixo.text("marriage.guests_word"),
+                                                  room()->friends.size(), MARRIAGE_ENTER_MAX));
 }
 
 void ChurchController::refreshDiamondList() {
     if (!room()) return;
     gifts_->update(room()->guest_diamond_list);
-    std::string totals = ixo.string(600363) + diamonds(sumOf(&WeddingRoom::Gifts::diamond));
-    if (host_) totals += "    " + ixo.string(600364) + diamonds(ownShare());
+    std::string totals =
+        ixo.text("marriage.gifts_are") + diamonds(sumOf(&WeddingRoom::Gifts::diamond));
+    if (host_) totals += "    " + ixo.text("marriage.your_share_is") + diamonds(ownShare());
     richIn(view().get("totals"), std::move(totals), 20);
     view().get("btn_collect").setBright(ownShare() > 0);
 }
@@ -170,14 +172,15 @@ void ChurchController::refreshDiamondList() {
 void ChurchController::syncHongbao() {
     if (!room()) return;
     envelopes_->syncHongbao(*room());
-    ex::set(view().get("btn_hongbao"),
-            op().str(formatText(ixo.string(600319), envelopesLeft())).gray(envelopesLeft() == 0));
+    ex::set(
+        view().get("btn_hongbao"),
+        op().str(ixo.text("marriage.envelopes_left", envelopesLeft())).gray(envelopesLeft() == 0));
 }
 
 void ChurchController::announceGift(const std::string& nickname, int64_t type) {
     const auto* present = ixo.data->find<Marriage_HBRow>(type);
     if (!present) return;
-    Tips::show(formatText(ixo.string(600335), nickname, ixo.string(present->Name)), present->ID);
+    Tips::show(ixo.text("marriage.guest_gives", nickname, ixo.string(present->Name)), present->ID);
     const std::string file = EFFECT_PATH + formatText("View/Marriage/hongbao/hongbao{1}", type);
     const auto play = [this](const std::string& url) {
         const auto over = [](common::GAFSprite& sprite) { sprite.removeNextFrame(); };
@@ -196,8 +199,10 @@ void ChurchController::onNews(const pb::WeddingRoomNotify& news) {
         case WeddingRoom::GUEST_CAME:
         case WeddingRoom::GUEST_LEFT:
             refreshGuests();
-            return ixo.game->showTip(formatText(
-                ixo.string(news.type() == WeddingRoom::GUEST_CAME ? 600324 : 600325), nickname));
+            return ixo.game->showTip(ixo.text(news.type() == WeddingRoom::GUEST_CAME
+                                                  ? "marriage.guest_came"
+                                                  : "marriage.guest_left",
+                                              nickname));
         case WeddingRoom::GIFT:
             refreshDiamondList();
             return announceGift(nickname, news.gift_type());
@@ -209,7 +214,7 @@ void ChurchController::onNews(const pb::WeddingRoomNotify& news) {
 }
 
 void ChurchController::onClosed() {
-    if (!host_) ixo.game->showTip(600321);
+    if (!host_) ixo.game->showTip(ixo.text("marriage.church_closed"));
     if (const NodePtr chat = chat_.lock()) static_cast<Controller&>(*chat).close();
     leave();
 }
@@ -217,7 +222,8 @@ void ChurchController::onClosed() {
 // ---- buttons -----------------------------------------------------------------------------------
 
 void ChurchController::collect() {
-    if (!room() || ownShare() <= 0) return ixo.game->showTip(600326);
+    if (!room() || ownShare() <= 0)
+        return ixo.game->showTip(ixo.text("marriage.nothing_to_collect"));
     sendRequest("marriage.gift.get", {}, {.button = &view().get("btn_collect"), .rewards = true},
                 [self = shared(this)](const pb::WeddingGetGiftResp& resp) {
                     syncDiamondList(resp.guest_diamond_list());
@@ -226,7 +232,8 @@ void ChurchController::collect() {
 }
 
 void ChurchController::sendHongbao() {
-    if (!room() || envelopesLeft() == 0) return ixo.game->showTip(600320);
+    if (!room() || envelopesLeft() == 0)
+        return ixo.game->showTip(ixo.text("marriage.no_envelopes_left"));
     sendRequest("marriage.hongbao", {}, {.button = &view().get("btn_hongbao")},
                 [self = shared(this)](const pb::WeddingSendHBResp& resp) {
                     if (!room()) return;
@@ -252,7 +259,7 @@ bool ChurchController::popSelfBySystem() {
         leave();
         return true;
     }
-    confirm(600323, weakly(this, [this] {
+    confirm(ixo.text("marriage.ask_leave_wedding"), weakly(this, [this] {
                 nets.ask(
                     "marriage.church.exit",
                     [self = shared(this)](const pb::WeddingRoomExitResp&) { self->leave(); },

@@ -41,8 +41,8 @@ void GiveGiftController::init() {
             common::shrinkTo(slot.get(label), room);
         };
         const int left = presentsLeft(present, given(present), ixo.user->role.vip_level);
-        write("title", formatText(ixo.string(600307), name), 240);
-        write("left", formatText(ixo.string(600367), left), 130);
+        write("title", ixo.text("marriage.gift_for", name), 240);
+        write("left", ixo.text("marriage.gifts_left", left), 130);
         write("name", name, 220);
         slot.get("btn_give").setBright(left > 0);  // a tap still says why
         common::itemIconIn(slot.get("reward"),
@@ -61,11 +61,13 @@ void GiveGiftController::onEnter() {
 
 void GiveGiftController::offer(const Marriage_HBRow& present) {
     if (ixo.user->role.vip_level < present.Vip)
-        return ixo.game->showTip(formatText(ixo.string(600329), present.Vip));
-    if (given(present) >= present.Type) return ixo.game->showTip(600330);
+        return ixo.game->showTip(ixo.text("marriage.gift_needs_vip", present.Vip));
+    if (given(present) >= present.Type)
+        return ixo.game->showTip(ixo.text("marriage.gift_given_enough"));
     if (!common::checkPrice({ITEM_DIAMOND_ID, present.Cost})) return;
     asking_ = true;
-    ixo.game->showQes(ixo.string(301), formatText(ixo.string(600308), ixo.string(present.Name)),
+    ixo.game->showQes(ixo.text("common.question_title"),
+                      ixo.text("marriage.ask_give_gift", ixo.string(present.Name)),
                       weakly(this, [this, type = present.ID](bool yes) {
                           asking_ = false;
                           if (yes) give(type);

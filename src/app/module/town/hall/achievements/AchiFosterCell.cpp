@@ -25,9 +25,6 @@ using namespace common;
 
 namespace {
 
-constexpr int64_t SHARE_TEXT = 300056, CLAIM_TEXT = 300063, CLAIMED_TEXT = 300064,
-                  POINTS_TEXT = 300131, ALREADY_CLAIMED = 300132, NOT_THERE_YET = 300133;
-
 void takeReward(const pb::AchvRewardResp& resp, AchievementType type) {
     AchievementListData& own = ixo.user->achi;
     for (const int64_t id : resp.achv_id()) own.afterAchiComplete(id, int(type));
@@ -55,7 +52,7 @@ void AchiFosterCell::setData(int64_t id, AchievementType type) {
         get<Sprite>("i_icon").setPicture(ICON_PATH + icon);
     write(*this, "t_name", ixo.string(row->Ach_Name), NAME_ROOM);
     write(*this, "t_des", ixo.string(row->Ach_Dsr), WORDS_ROOM);
-    write(*this, "t_point", textOf(POINTS_TEXT, row->Ach_Point));
+    write(*this, "t_point", ixo.text("hall.achievement_points", row->Ach_Point));
     showProgress();
     showReward(row->Reward);
 }
@@ -72,11 +69,11 @@ void AchiFosterCell::showProgress() {
     const auto [progress, target] = achi::getAchiProgress(id_, type_);
     const double percent = target > 0 ? 100.0 * double(progress) / double(target) : 0;
     get<Bar>("bar").setPercent(rewarded ? 100 : percent);
-    write(*this, "t_count", textOf(SHARE_TEXT, progress, target)).setVisible(!rewarded);
+    write(*this, "t_count", ixo.text("common.share_of", progress, target)).setVisible(!rewarded);
     get("rewarded").setVisible(rewarded);
 
     Button& button = get<Button>("b_get");
-    button.title().setText(ixo.string(rewarded ? CLAIMED_TEXT : CLAIM_TEXT));
+    button.title().setText(ixo.text(rewarded ? "common.is_claimed" : "common.claim_it"));
     ex::gray(button, state() != State::CLAIMABLE);
 }
 
@@ -94,7 +91,8 @@ void AchiFosterCell::showReward(const std::vector<ItemCount>& reward) {
 
 void AchiFosterCell::claim() {
     if (state() != State::CLAIMABLE)
-        return ixo.game->showTip(state() == State::REWARDED ? ALREADY_CLAIMED : NOT_THERE_YET);
+        return ixo.game->showTip(
+            ixo.text(state() == State::REWARDED ? "hall.already_claimed" : "hall.not_there_yet"));
     pb::AchvRewardReq req;
     req.add_achv_id(id_);
     sendRequest("get.ach.reward", req, {.rewards = true},

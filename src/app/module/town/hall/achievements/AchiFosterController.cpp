@@ -24,7 +24,6 @@ using namespace common;
 namespace {
 
 constexpr int PER_PAGE = 10;
-constexpr int64_t SHARE_TEXT = 300056, TOTAL_TEXT = 300130;
 /// By type, from 1.
 constexpr const char* TITLES[] = {"cz", "equip", "zd", "pvp", "lt", "rs"};
 
@@ -84,9 +83,9 @@ void AchiFosterController::showHeader() {
     const int level = ixo.user->achi.level, score = achi::getCompleteTotalAchi();
     const LevelProgress progress = achievementProgress(*ixo.data, level, score);
     write(view(), "t_points",
-          textOf(SHARE_TEXT, achi::getCurTotalAchi(type()), achi::getTotalAchi(type())));
-    write(view(), "t_total", textOf(TOTAL_TEXT, score));
-    write(view(), "t_level", textOf(SHARE_TEXT, progress.have, progress.need));
+          ixo.text("common.share_of", achi::getCurTotalAchi(type()), achi::getTotalAchi(type())));
+    write(view(), "t_total", ixo.text("hall.total_points", score));
+    write(view(), "t_level", ixo.text("common.share_of", progress.have, progress.need));
     view().get<Bar>("levelBar").setPercent(100.0 * progress.have / progress.need);
     view().get<Button>("b_level").title().setText(ixo.text("hall.level", level));
 }

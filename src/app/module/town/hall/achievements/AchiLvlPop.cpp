@@ -11,7 +11,6 @@
 namespace game::hall {
 
 void AchiLvlPop::init() {
-    constexpr int64_t FIRST_NAME = 300135;
     const int level = ixo.user->achi.level;
     view().get<engine::DigitStrip>("n_level").setText(std::to_string(level));
 
@@ -19,7 +18,8 @@ void AchiLvlPop::init() {
     const Ach_ProjectRow row = found ? *found : Ach_ProjectRow();
     std::vector<common::AttributeLine> lines{{ixo.text("hall.hp"), std::to_string(row.HP)}};
     for (const int value : {row.Patk, row.Matk, row.Pdef, row.Mdef, row.Hit, row.Crit, row.Dodge})
-        lines.push_back({ixo.string(FIRST_NAME + std::ssize(lines)), std::to_string(value)});
+        lines.push_back({ixo.text("goods.attribute_" + std::to_string(lines.size() + 1)),
+                         std::to_string(value)});
     common::showAttributes(view().get("n_attri"), lines, {.columns = 2, .lineHeight = 38});
 }
 

@@ -19,12 +19,12 @@ using namespace common;
 namespace {
 
 std::vector<std::string> tabsOf(AlbumKind kind) {
-    constexpr int64_t FIRST_JOB = 601, LAST_JOB = 605;
     if (kind == AlbumKind::EQUIPMENT)
         return {ixo.text("hall.all"),   ixo.text("hall.weapons"),  ixo.text("hall.hats"),
                 ixo.text("hall.wings"), ixo.text("hall.clothing"), ixo.text("hall.jewels")};
     std::vector<std::string> titles{ixo.text("hall.all")};
-    for (int64_t job = FIRST_JOB; job <= LAST_JOB; ++job) titles.push_back(ixo.string(job));
+    for (int calling = int(Job::WARRIOR); calling <= int(Job::ARCHER); ++calling)
+        titles.push_back(ixo.text("common.calling_" + std::to_string(calling)));
     return titles;
 }
 
@@ -74,8 +74,9 @@ void CardPetController::showCount() {
     const int found = achi::getCardTotalByType(album());
     const HandbookRow* next = nextAlbumLevel(album());
     write(view(), "t_count",
-          next ? textOf(pets ? 300004 : 300026, found, next->Next_Num - found)
-               : textOf(pets ? 300005 : 300027, found));
+          next ? ixo.text(pets ? "hall.companions_to_next_level" : "hall.equipment_to_next_level",
+                          found, next->Next_Num - found)
+               : ixo.text(pets ? "hall.all_companions_found" : "hall.all_equipment_found", found));
 }
 
 void CardPetController::selectTab(int tab) {
@@ -103,12 +104,11 @@ void CardPetController::clearPage() {
 }
 
 void CardPetController::showPage() {
-    constexpr int64_t SHARE_TEXT = 300056;
     const int pages = (int(list_.size()) + page_->perPage() - 1) / page_->perPage();
     sheet_->setVisible(false);
     view().get("b_previous").setVisible(pageNumber_ > 1);
     view().get("b_next").setVisible(pageNumber_ < pages);
-    write(view(), "t_page", pages > 0 ? textOf(SHARE_TEXT, pageNumber_, pages) : "");
+    write(view(), "t_page", pages > 0 ? ixo.text("common.share_of", pageNumber_, pages) : "");
     page_->show(list_, pageNumber_);
 }
 

@@ -24,12 +24,11 @@ using namespace common;
 namespace {
 
 std::vector<AttributeLine> linesOf(const HandbookRow& row) {
-    constexpr int64_t FIRST_NAME = 300144;
     std::vector<AttributeLine> lines;
     for (const double value :
          {row.Patk, row.Matk, row.Pdef, row.Mdef, row.Hit, row.Dodge, row.An_Crit, row.Crit})
-        lines.push_back(
-            {ixo.string(FIRST_NAME + std::ssize(lines)), std::to_string(int64_t(value))});
+        lines.push_back({ixo.text("hall.album_attribute_" + std::to_string(lines.size() + 1)),
+                         std::to_string(int64_t(value))});
     return lines;
 }
 
@@ -46,12 +45,16 @@ public:
         get<Sprite>("i_word").setPicture("View/Hall/Card/word_" + name);
 
         const HandbookRow *now = albumLevel(kind), *next = nextAlbumLevel(kind);
-        write(*this, "t_count", textOf(pets ? 300013 : 300015, achi::getCardTotalByType(kind)));
+        write(*this, "t_count",
+              ixo.text(pets ? "hall.companions_found" : "hall.equipment_found",
+                       achi::getCardTotalByType(kind)));
         showAttributes(get("n_now"), linesOf(now ? *now : HandbookRow()), LOOK);
         get("i_max").setVisible(!next);
         get("next").setVisible(next);
         if (!next) return;
-        write(*this, "t_next", textOf(pets ? 300014 : 300016, next->Next_Num));
+        write(*this, "t_next",
+              ixo.text(pets ? "hall.companions_next_level" : "hall.equipment_next_level",
+                       next->Next_Num));
         showNext(*next);
     }
 
@@ -86,9 +89,8 @@ void CardPetDesPop::init() {
 }
 
 void CardPetDesPop::feed() {
-    constexpr int64_t NOT_MET = 300239;
     const int64_t rid = arguments(CARD_PET_DES).rid;
-    if (!ixo.user->pets.checkInPetList(rid)) return ixo.game->showTip(NOT_MET);
+    if (!ixo.user->pets.checkInPetList(rid)) return ixo.game->showTip(ixo.text("hall.not_met_yet"));
     ixo.game->openUI(character::CHARACTER_FEED, {.rid = rid});
 }
 

@@ -39,13 +39,12 @@ int64_t bearerOf(int64_t weapon) {
 }  // namespace
 
 void EquipPop::init() {
-    constexpr int64_t LEVEL_TEXT = 300115;
     constexpr double NAME_ROOM = 340, STARS = 10;
     const AlbumPieceOptions& piece = arguments(ACHI_EQUIP_NORMAL);
     const EquipRow* row = ixo.data->find<EquipRow>(piece.id);
     write(view(), "t_name", row ? ixo.string(row->NAME_ID, "") : "", NAME_ROOM);
     write(view(), "t_des", row ? ixo.string(row->Description, "") : "");
-    write(view(), "t_level", textOf(LEVEL_TEXT, piece.lvl));
+    write(view(), "t_level", ixo.text("goods.short_level", piece.lvl));
     view().get<Bar>("stars").setPercent(100 * piece.star / STARS);
     showAttributes(view().get("n_attri"), attributesOf(piece));
 

@@ -122,9 +122,9 @@ void GardenMainController::talkTurn() {
 }
 
 void GardenMainController::claimAll() {
-    constexpr int64_t NOTHING_DUE = 300123;
     if (!known_) return fetch();
-    if (std::ranges::none_of(cell_, &GardenPet::hasReward)) return ixo.game->showTip(NOTHING_DUE);
+    if (std::ranges::none_of(cell_, &GardenPet::hasReward))
+        return ixo.game->showTip(ixo.text("hall.garden_nothing_due"));
     claimGardenReward(0);
 }
 

@@ -73,9 +73,8 @@ int GardenPetChosePop::placesLeft() const {
 }
 
 void GardenPetChosePop::toggle(int64_t pet) {
-    constexpr int64_t GARDEN_IS_FULL = 300122;
     if (!std::erase(picks_, pet)) {
-        if (placesLeft() == 0) return ixo.game->showTip(GARDEN_IS_FULL);
+        if (placesLeft() == 0) return ixo.game->showTip(ixo.text("hall.garden_is_full"));
         picks_.push_back(pet);
     }
     showPicks();
@@ -105,9 +104,8 @@ void GardenPetRemovePop::viewDidLoad() {
 }
 
 void GardenPetRemovePop::init() {
-    constexpr int64_t QUESTION = 300124;
     const int64_t pet = arguments(GARDEN_PET_REMOVE).id;
-    write(view(), "n_rich", textOf(QUESTION, getRoleName(pet)));
+    write(view(), "n_rich", ixo.text("hall.garden_ask_call_out", getRoleName(pet)));
     charIconIn(view().get("icon"), {.data = {.id = pet, .star = starOf(pet)}});
 }
 

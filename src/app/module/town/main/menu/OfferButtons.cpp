@@ -42,7 +42,6 @@ using namespace engine;
 namespace {
 
 constexpr int LAST_HOT_KIND = 298;
-constexpr int64_t NOTHING_HOT = 600044;
 
 /// By the steps of `getVipProcess`.
 constexpr struct {
@@ -116,7 +115,7 @@ void openSevenDays() {
 
 void openHotActivities() {
     std::vector<Activity> hot = hotActivities();
-    if (hot.empty()) return ixo.game->showTip(NOTHING_HOT);
+    if (hot.empty()) return ixo.game->showTip(ixo.text("activity.is_over"));
     ixo.game->openUI(activity::ACTIVITY_TOP, {.list = std::move(hot)});
 }
 

@@ -9,12 +9,6 @@
 
 namespace game::town {
 
-namespace {
-
-constexpr int64_t OPENS_NOTHING = 600081;
-
-}  // namespace
-
 void CDKeyDialogController::viewDidLoad() {
     view().click("btn_exchange", [this] { exchange(); });
     view().click("btn_close", [this] { popSelf(); });
@@ -23,9 +17,9 @@ void CDKeyDialogController::viewDidLoad() {
 void CDKeyDialogController::exchange() {
     pb::CDKeyReq req;
     req.set_cdkey(view().get<engine::TextField>("editbox").text());
-    if (req.cdkey().empty()) return ixo.game->showTip(OPENS_NOTHING);
+    if (req.cdkey().empty()) return ixo.game->showTip(ixo.text("menu.code_opens_nothing"));
     nets.ask("cdkey.exchange", req, [](const pb::CDKeyResp& resp) {
-        if (resp.err().no() != 0) return ixo.game->showTip(OPENS_NOTHING);
+        if (resp.err().no() != 0) return ixo.game->showTip(ixo.text("menu.code_opens_nothing"));
         showRewards(syncGeneral(resp.rsync()));
     });
 }

@@ -19,9 +19,8 @@ using namespace engine;
 
 namespace {
 
-constexpr int64_t BAD_LENGTH = 200005, BAD_CHARACTER = 200007, ASK = 200010, SAME_NAME = 200011,
-                  RENAMED = 200013;
-const Refusals REFUSALS{{-1, 200104}, {-2, 200105}, {OTHER_CODES, 200014}};
+const Refusals REFUSALS{
+    {-1, "menu.name_taken"}, {-2, "menu.name_not_allowed"}, {OTHER_CODES, "menu.name_not_changed"}};
 
 }  // namespace
 
@@ -40,9 +39,12 @@ void MainEditController::confirm() {
     const std::string name = input().text();
     const NameCheck check = validateNameString(name);
     if (check != NameCheck::VALID)
-        return ixo.game->showTip(check == NameCheck::BAD_LENGTH ? BAD_LENGTH : BAD_CHARACTER);
-    if (name == ixo.user->role.nickname) return ixo.game->showTip(SAME_NAME);
-    ixo.game->showQes({}, ixo.string(ASK), weakly(this, [this, name](bool confirmed) {
+        return ixo.game->showTip(ixo.text(check == NameCheck::BAD_LENGTH
+                                              ? "common.name_bad_length"
+                                              : "common.name_bad_characters"));
+    if (name == ixo.user->role.nickname) return ixo.game->showTip(ixo.text("menu.same_name"));
+    ixo.game->showQes({}, ixo.text("menu.ask_change_name"),
+                      weakly(this, [this, name](bool confirmed) {
                           if (confirmed && ixo.ms->checkPay(RENAME_PRICE)) rename(name);
                       }));
 }
@@ -55,7 +57,7 @@ void MainEditController::rename(const std::string& name) {
         [self = shared(this), name](const pb::LeaderNickRenameResp& resp) {
             if (resp.has_rsync()) syncGeneral(resp.rsync());
             ixo.user->role.up({.nickname = name});
-            ixo.game->showTip(RENAMED);
+            ixo.game->showTip(ixo.text("menu.name_changed"));
             self->close();
         },
         [](const pb::LeaderNickRenameResp& resp) { tellRefusal(resp.error().no(), REFUSALS); });

@@ -34,9 +34,6 @@ using namespace common;
 
 namespace {
 
-constexpr int64_t ASK_CHANGE_ROLE = 200009, ASK_CHANGE_SEX = 720002, SEX_CHANGED = 720003,
-                  MARRIED = 720004, NO_DIAMONDS = 100002;
-
 /// The others close up when it is hidden.
 void showInRow(Node& button, bool shown) {
     button.setVisible(shown);
@@ -67,7 +64,7 @@ void UserDetailController::viewDidLoad() {
     view().click("cdkeyButton", [] { ixo.game->openUI(CDKEY_DIALOG); });
     view().click("noticeButton", [this] { askToChangeSex(); });
     view().click("changeroleButton", [] {
-        ixo.game->showQes({}, ixo.string(ASK_CHANGE_ROLE), [](bool confirmed) {
+        ixo.game->showQes({}, ixo.text("menu.ask_change_hero"), [](bool confirmed) {
             if (confirmed) changeRole();
         });
     });
@@ -119,10 +116,11 @@ void UserDetailController::showLeader() {
 }
 
 void UserDetailController::askToChangeSex() {
-    if (ixo.user->marriage.isMarriaged()) return ixo.game->showTip(MARRIED);
+    if (ixo.user->marriage.isMarriaged())
+        return ixo.game->showTip(ixo.text("menu.not_while_married"));
     const int price = ixo.data->constants().Marriage_Sex;
-    if (ixo.user->role.diamond < price) return ixo.game->showTip(NO_DIAMONDS);
-    ixo.game->showQes({}, formatText(ixo.string(ASK_CHANGE_SEX), price),
+    if (ixo.user->role.diamond < price) return ixo.game->showTip(ixo.text("common.no_diamonds"));
+    ixo.game->showQes({}, ixo.text("menu.ask_change_sex", price),
                       weakly(this, [this](bool confirmed) {
                           if (confirmed) changeSex();
                       }));
@@ -134,7 +132,7 @@ void UserDetailController::changeSex() {
     sendRequest("main.edit.sex", req, {},
                 [self = shared(this)](const pb::LeaderChangeGenderResp& resp) {
                     if (resp.has_leader()) syncLeader(resp.leader());
-                    ixo.game->showTip(SEX_CHANGED);
+                    ixo.game->showTip(ixo.text("menu.sex_changed"));
                     self->figure_->update(ownLook(ixo.user->leader.id));
                     ixo.evt->post(CHANGE_JOB_SUCCESS, {.assist = true});
                 });

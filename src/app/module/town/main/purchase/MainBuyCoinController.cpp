@@ -22,7 +22,6 @@ using namespace engine;
 
 namespace {
 
-constexpr int64_t BOUGHT_TODAY = 200070, PURCHASES = 204001, CRITICAL_ONES = 204002;
 constexpr int COINS_SOUND = 36;
 
 const OrunTouch& orun() { return ixo.user->role.orun; }
@@ -41,7 +40,7 @@ void MainBuyCoinController::viewDidLoad() {
 
 void MainBuyCoinController::redraw() {
     showPanel(purchasesLeft());
-    write("timesText", formatText(ixo.string(BOUGHT_TODAY), orun().cur_times, orun().max_times));
+    write("timesText", ixo.text("menu.coins_bought_today", orun().cur_times, orun().max_times));
     write("diamondText", std::to_string(priceOf(1)));
     write("zcoinText", std::to_string(orun().next_orun));
     write("onePrice", std::to_string(priceOf(1)));
@@ -64,8 +63,8 @@ void MainCoinResultController::viewDidLoad() {
     if (purchases > 1)
         view()
             .get<Label>("timesText")
-            .setText(formatText(ixo.string(PURCHASES), purchases) +
-                     (critical ? formatText(ixo.string(CRITICAL_ONES), critical) : ""));
+            .setText(ixo.text("menu.how_many_purchases", purchases) +
+                     (critical ? ixo.text("menu.how_many_with_bonus", critical) : ""));
 
     const std::string title = purchases > 1 ? "orun_ten" : "orun_one";
     const auto file = [](const std::string& name) {

@@ -13,8 +13,6 @@ namespace game::town {
 
 namespace {
 
-constexpr int64_t VIP_ALLOWS = 200024, STAMINA_GAIN = 200025;
-
 const PhyPower& power() { return ixo.user->role.phypower; }
 int purchasesLeft() { return power().max_buy_times - power().cur_buy_times; }
 StaminaPurchase next(int count) { return staminaPurchase(*ixo.data, power().cur_buy_times, count); }
@@ -41,13 +39,13 @@ void MainBuyPowerController::redraw() {
     const StaminaPurchase total = next(count_);
     write("diamondText", std::to_string(next(1).diamonds));
     write("diamond2Text", std::to_string(total.diamonds));
-    write("powerText", formatText(ixo.string(STAMINA_GAIN), total.stamina));
+    write("powerText", ixo.text("menu.stamina_gain", total.stamina));
     write("timesText", std::to_string(count_));
     write("times1Text", std::to_string(power().cur_buy_times));
     write("times2Text", std::to_string(power().max_buy_times));
     const int nextVip = std::min(ixo.user->role.vip_level + 1, VIP_MAX);
     write("nexttimesText",
-          formatText(ixo.string(VIP_ALLOWS), nextVip, ixo.data->get<VIPRow>(nextVip).STA_TIMES));
+          ixo.text("menu.vip_allows_purchases", nextVip, ixo.data->get<VIPRow>(nextVip).STA_TIMES));
 }
 
 void MainBuyPowerController::buy() {

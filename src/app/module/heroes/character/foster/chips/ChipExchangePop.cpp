@@ -59,10 +59,13 @@ void ChipExchangePop::init() {
     for (const char* holder : {"n_own", "n_chip"})
         itemIconIn(view().get(holder), {.data = {.id = chip}, .enableTipOnScreen = true});
     itemIconIn(view().get("n_all"), {.data = {.id = ITEM_CHIP_ALL}, .enableTipOnScreen = true});
-    write(view(), "t_own", textOf(isLeader(rid()) ? 300200 : 300201, held(chip)), 260);
-    write(view(), "t_all", textOf(300202, held(ITEM_CHIP_ALL)), 260);
+    write(view(), "t_own",
+          ixo.text(isLeader(rid()) ? "foster.own_leader_sparks" : "foster.own_companion_sparks",
+                   held(chip)),
+          260);
+    write(view(), "t_all", ixo.text("foster.borrowed_sparks", held(ITEM_CHIP_ALL)), 260);
     showChips(view(), rid(), cost());
-    if (cost() == 0) write(view(), "t_chips", ixo.string(300186));
+    if (cost() == 0) write(view(), "t_chips", ixo.text("foster.at_maximum"));
     view().get("b_star").setVisible(hero->star < MAX_STAR);
     view().get("b_awake").setVisible(hero->star >= MAX_STAR);
 }
@@ -81,7 +84,7 @@ int64_t ChipExchangePop::gap() const { return cost() - held(getChipID(rid())); }
 void ChipExchangePop::exchange(int64_t most) {
     used_ = true;
     const int64_t count = std::min(held(ITEM_CHIP_ALL), most);
-    if (count <= 0) return ixo.game->showTip(300225);
+    if (count <= 0) return ixo.game->showTip(ixo.text("foster.no_borrowed_sparks"));
     ixo.game->openUI(
         CHIP_EXCHANGE_FIRM_POP,
         {.tp = ChipFirmOptions::EXCHANGE,
@@ -92,7 +95,7 @@ void ChipExchangePop::exchange(int64_t most) {
 
 void ChipExchangePop::raiseStar() {
     const int star = getBaseData(rid())->star;
-    if (star >= MAX_STAR) return ixo.game->showTip(300053);
+    if (star >= MAX_STAR) return ixo.game->showTip(ixo.text("foster.all_stars_lit"));
     if (held(ITEM_COIN_ID) < nextStar(rid()).coins) return void(ixo.game->openUI(DIAMOND_AFFIRM));
     pay(ChipFirmOptions::STAR, [this, star] {
         askStar(rid(), whenAnswered([star, hero = rid()] {
@@ -107,18 +110,20 @@ void ChipExchangePop::awaken() {
     const CharacterRecord& hero = *getBaseData(rid());
     if (cost() == 0) {
         if (!isPastStars(*ixo.data, hero) || !meetsAwakening(*ixo.data, hero))
-            ixo.game->showTip(400357);
+            ixo.game->showTip(ixo.text("common.not_open_yet"));
         return closeSelf();
     }
     const int kind = arguments(CHIP_EXCHANGE_POP).index;
-    if (planAwakening(*ixo.data, hero, kind, cost(), 1) == 0) return ixo.game->showTip(300049);
+    if (planAwakening(*ixo.data, hero, kind, cost(), 1) == 0)
+        return ixo.game->showTip(ixo.text("foster.highest_level"));
     pay(ChipFirmOptions::AWAKENING, [this, kind] {
-        askAwakening(rid(), kind, 1, whenAnswered([] { ixo.game->showTip(300204); }));
+        askAwakening(rid(), kind, 1,
+                     whenAnswered([] { ixo.game->showTip(ixo.text("foster.awakened_further")); }));
     });
 }
 
 void ChipExchangePop::pay(ChipFirmOptions::Purpose purpose, std::function<void()> send) {
-    if (gap() > held(ITEM_CHIP_ALL)) return ixo.game->showTip(300052);
+    if (gap() > held(ITEM_CHIP_ALL)) return ixo.game->showTip(ixo.text("foster.too_few_sparks"));
     used_ = true;
     if (gap() <= 0) return send();
     ixo.game->openUI(CHIP_EXCHANGE_FIRM_POP,
@@ -143,13 +148,15 @@ void ChipExchangeFirmPop::viewDidLoad() {
 }
 
 void ChipExchangeFirmPop::init() {
-    constexpr int64_t QUESTIONS[] = {300197, 300198, 300205};
+    constexpr TextName QUESTIONS[] = {"foster.ask_sparks_for_star", "foster.ask_exchange_sparks",
+                                      "foster.ask_sparks_for_level"};
     const ChipFirmOptions& options = arguments(CHIP_EXCHANGE_FIRM_POP);
-    const std::string gain = options.tp == ChipFirmOptions::EXCHANGE
-                                 ? textOf(300199, options.num, itemName(getChipID(options.rid)))
-                                 : "";
+    const std::string gain =
+        options.tp == ChipFirmOptions::EXCHANGE
+            ? ixo.text("foster.exchange_brings", options.num, itemName(getChipID(options.rid)))
+            : "";
     writeRich(view().get("n_question"),
-              str::replaceColor(textOf(QUESTIONS[options.tp - 1], options.num)), true);
+              str::replaceColor(ixo.text(QUESTIONS[options.tp - 1], options.num)), true);
     writeRich(view().get("n_gain"), str::replaceColor(gain), true);
 }
 

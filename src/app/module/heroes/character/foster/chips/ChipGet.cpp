@@ -53,7 +53,7 @@ std::vector<ItemSource> sourcesOf(int64_t chip) {
 void showStatus(View& row, const ItemSource& source) {
     const bool leads = source.type != ItemSource::STRING;
     const bool unpassed = source.type == ItemSource::STAGE && !source.available;
-    write(row, "open", ixo.string(source.available ? 400361 : 400357))
+    write(row, "open", ixo.text(source.available ? "common.is_open" : "common.not_open_yet"))
         .setTextColor(source.available ? OPEN : CLOSED);
     row.get("open").setVisible(leads && !unpassed);
     row.get("close").setVisible(unpassed);
@@ -112,7 +112,7 @@ void ChipGet::showPet(bool progress) {
     charIconIn(view().get("n_icon"), {{.id = pet->ID, .star = pet->Star_Level}});
     const int64_t chips = held(getChipID(pet->ID));
     showShare(view().get("bar"), chips, pet->PIECE);
-    write(view(), "t_chips", textOf(300009, chips, pet->PIECE));
+    write(view(), "t_chips", ixo.text("common.count_of", chips, pet->PIECE));
     view().get("bar").setVisible(progress);
     write(view(), "t_des", ixo.string(pet->CN_DES, ""));
     showSkills(pet->ID);

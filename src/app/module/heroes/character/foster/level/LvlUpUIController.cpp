@@ -32,12 +32,12 @@ constexpr int LEVELS_BY_STEP[] = {1, 1, 2, 4, 10};
 
 /// "Life 120", for each main attribute that has risen.
 std::vector<std::string> gainsOf(const CharacterRecord& before, const CharacterRecord& after) {
-    constexpr int64_t FIRST_CAPTION = 300240;
     const std::vector<AttrAmount> old = mainAttributes(before), now = mainAttributes(after);
     std::vector<std::string> lines;
     for (size_t i = 0; i < now.size(); ++i)
         if (const auto gain = int64_t(std::ceil(now[i].value - old[i].value)); gain > 0)
-            lines.push_back(ixo.string(FIRST_CAPTION + int64_t(i)) + " " + std::to_string(gain));
+            lines.push_back(ixo.text("foster.gain_" + std::to_string(i + 1)) + " " +
+                            std::to_string(gain));
     return lines;
 }
 
@@ -83,8 +83,9 @@ bool LvlUpUIController::buyLevels(int levels) {
     const LevelPlan plan =
         planPetLevels(*ixo.data, hero(), *getBaseData(LEADER), held(PET_EXP_ID), levels);
     if (plan.stop == LevelPlan::POOL) ixo.game->openUI(LVL_UP_BUY_ITEM);
-    if (plan.stop == LevelPlan::TOP) ixo.game->showTip(300049);
-    if (plan.stop == LevelPlan::LEADER_LEVEL) ixo.game->showTip(300050);
+    if (plan.stop == LevelPlan::TOP) ixo.game->showTip(ixo.text("foster.highest_level"));
+    if (plan.stop == LevelPlan::LEADER_LEVEL)
+        ixo.game->showTip(ixo.text("foster.cannot_outgrow_leader"));
     if (plan.cost > 0 && !busy()) {
         host().guide().callGuideCallback();
         ++barFills_;
@@ -135,7 +136,7 @@ void LvlUpBuyItem::init() {
             if (held(ITEM_DIAMOND_ID) < offer.Cost)
                 return void(ixo.game->openUI(DIAMOND_AFFIRM, {.tp = 2}));
             askPetExp(offer.Exp, [] {
-                ixo.game->showTip(300121);
+                ixo.game->showTip(ixo.text("foster.companion_exp_bought"));
                 ixo.evt->post(BUY_PET_EXP_RESP);
             });
         });

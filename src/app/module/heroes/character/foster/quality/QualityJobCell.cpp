@@ -39,19 +39,21 @@ TargetLook lookOfTarget(const JobTarget& row, const TaskProgress& progress) {
         return row.note ? ixo.string(row.note) : usual;
     };
     if (target.type == "item")
-        return {common::itemPicture(target.id), ixo.string(600153) + common::itemName(target.id),
+        return {common::itemPicture(target.id),
+                ixo.text("task.find_before_item") + common::itemName(target.id),
                 common::held(target.id), target.num};
     if (target.type == "star")
-        return {sign("pet_upstar"), noted(textOf(300019, target.num)), ixo.user->leader.star,
-                target.num};
+        return {sign("pet_upstar"), noted(ixo.text("foster.task_leader_stars", target.num)),
+                ixo.user->leader.star, target.num};
     if (target.type == "refinedweapon")
-        return {sign("jinglian"), noted(ixo.string(600014)), progress.num, target.num};
-    if (target.type == "acpetnum")
-        return {sign("pet_levelup"), noted(ixo.string(600015)), int64_t(ixo.user->pets.list.size()),
+        return {sign("jinglian"), noted(ixo.text("task.refine_equipment")), progress.num,
                 target.num};
+    if (target.type == "acpetnum")
+        return {sign("pet_levelup"), noted(ixo.text("task.raise_companion_levels")),
+                int64_t(ixo.user->pets.list.size()), target.num};
     if (target.type == "monster")
         return {HEAD_PATH + std::to_string(target.id) + ".png", noted(""), progress.is_completed};
-    return {sign("stage"), noted(ixo.string(600009)), progress.is_completed};
+    return {sign("stage"), noted(ixo.text("task.win_the_stage")), progress.is_completed};
 }
 
 void goToTarget(const JobTarget& row) {

@@ -84,7 +84,9 @@ void QualityUIController::fill() {
     get("n_job").setVisible(!atTop && task());
     get("n_qua").setVisible(!atTop && !task());
     if (atTop)
-        write(*this, "t_max", novice ? textOf(300042, qua::LIMIT) : ixo.text("foster.top_quality"));
+        write(*this, "t_max",
+              novice ? ixo.text("foster.novices_stop_here", qua::LIMIT)
+                     : ixo.text("foster.top_quality"));
     else if (task())
         showTask();
     else
@@ -103,7 +105,7 @@ void QualityUIController::showStep() {
     showHint();
     for (int slot = 1; slot <= SLOTS; ++slot) showMaterial(slot, priceAt(step(), slot));
     const int level = levelNeeded(step());
-    write(*this, "t_lvl", textOf(300010, level)).setVisible(level > hero().level);
+    write(*this, "t_lvl", ixo.text("foster.level_needed", level)).setVisible(level > hero().level);
     priceIn(get("t_cost"), {ITEM_COIN_ID, priceAt(step(), 0).count}, {.compact = true});
 }
 
@@ -116,8 +118,9 @@ void QualityUIController::showHint() {
     const int due = form == 0 ? FIRST_CALLING_QUALITY
                               : nextJobTaskStep(*ixo.data, character().Job_Type, quality(), form);
     if (due == 0) return;
-    const std::string hint = ixo.string(300184) + "[c=" + qua::getColor(due) + "]" +
-                             qua::getCDes(due) + "[c=#FFFFFF]" + ixo.string(300185);
+    const std::string hint = ixo.text("foster.calling_waits_before_quality") +
+                             "[c=" + qua::getColor(due) + "]" + qua::getCDes(due) + "[c=#FFFFFF]" +
+                             ixo.text("foster.calling_waits_after_quality");
     shrinkTo(*ex::richLabel(op().str(hint).fontSize(20).outline(OUTLINE).anchor(CENTER).to(holder)),
              330);
 }
@@ -145,8 +148,9 @@ void QualityUIController::showMaterial(int slot, const ItemCount& need) {
 void QualityUIController::raiseQuality() {
     for (int slot = 1; slot <= SLOTS; ++slot)
         if (const ItemCount need = priceAt(step(), slot); need.id && !canPay(need))
-            return ixo.game->showTip(300046);
-    if (levelNeeded(step()) > hero().level) return ixo.game->showTip(300047);
+            return ixo.game->showTip(ixo.text("common.too_few_materials"));
+    if (levelNeeded(step()) > hero().level)
+        return ixo.game->showTip(ixo.text("foster.level_too_low"));
     if (held(ITEM_COIN_ID) < priceAt(step(), 0).count)
         return void(ixo.game->openUI(DIAMOND_AFFIRM));
     askQuality(rid(), whenAnswered([this, before = quality()] {
@@ -161,7 +165,8 @@ void QualityUIController::raiseQuality() {
 
 void QualityUIController::showTask() {
     const TaskRow* row = ixo.data->find<TaskRow>(task());
-    write(*this, "t_jobtask_name", textOf(300226, row ? ixo.string(row->NAME_ID, "") : ""), 320);
+    write(*this, "t_jobtask_name",
+          ixo.text("foster.calling_task", row ? ixo.string(row->NAME_ID, "") : ""), 320);
     targets_->update(row ? jobTargets(*row) : std::vector<JobTarget>());
     PointUtils::update(get("b_job"), ixo.user->tasks.isTaskCompleted(task()));
 }
@@ -169,7 +174,7 @@ void QualityUIController::showTask() {
 void QualityUIController::changeJob() {
     const TaskRecord* record = ixo.user->tasks.tasks.get(task());
     if (!record || busy()) return;
-    if (!record->is_completed) return ixo.game->showTip(300048);
+    if (!record->is_completed) return ixo.game->showTip(ixo.text("common.not_finished_yet"));
     askJobChange(record->guid, whenAnswered([this] {
                      ixo.game->openUI(QUALITY_LVL_UP, {.style = QualityResultOptions::JOB_CHANGE});
                      playJobChange();

@@ -23,13 +23,14 @@ namespace {
 /// The needs that aren't items, by their kind.
 struct NeedLook {
     const char* icon;
-    int64_t name, refusal;
+    TextName name, refusal;
 };
 constexpr NeedLook LOOKS[] = {
-    {"Icon/Achi/57010001.png", 300361, 300368},
-    {"View/TaskUI2/icon/task_icon_pet_upstar.png", 300362, 300369},
-    {"Icon/Achi/57010058.png", 300363, 300370},
-    {"Icon/Item/161020007.png", 300364, 300371},
+    {"Icon/Achi/57010001.png", "foster.rebirth_level", "foster.rebirth_level_first"},
+    {"View/TaskUI2/icon/task_icon_pet_upstar.png", "foster.rebirth_stars",
+     "foster.rebirth_stars_first"},
+    {"Icon/Achi/57010058.png", "foster.rebirth_quality", "foster.rebirth_quality_first"},
+    {"Icon/Item/161020007.png", "foster.rebirth_talents", "foster.rebirth_talents_first"},
 };
 
 /// Null for an item.
@@ -38,9 +39,9 @@ const NeedLook* lookOfNeed(const RebirthNeed& need) {
                                                                             : nullptr;
 }
 
-std::string withGoal(int64_t text, const RebirthNeed& need) {
-    return need.kind == RebirthNeed::QUALITY ? textOf(text, qua::getCDes(int(need.value)))
-                                             : textOf(text, need.value);
+std::string withGoal(TextName text, const RebirthNeed& need) {
+    return need.kind == RebirthNeed::QUALITY ? ixo.text(text, qua::getCDes(int(need.value)))
+                                             : ixo.text(text, need.value);
 }
 
 }  // namespace
@@ -56,7 +57,9 @@ PrepareView::PrepareView(Controller& host)
 
 void PrepareView::fill() {
     headerOf(*this).updateUI(rid());
-    write(*this, "t_des", ixo.string(isLeader(rid()) ? 100009868 : 100010435));
+    write(*this, "t_des",
+          ixo.text(isLeader(rid()) ? "foster.leader_rebirth_rules"
+                                   : "foster.companion_rebirth_rules"));
     needs_->update(rebirthNeeds(*ixo.data, isLeader(rid())));
     PointUtils::update(get("b_reincarnat"), obstacle().empty());
 }
@@ -69,10 +72,12 @@ void PrepareView::fillNeed(View& row, const RebirthNeed& need) const {
     std::string count;
     if (look) {
         ex::set(row.get<Sprite>("i_kind"), op().img(look->icon)).forceSize({44, 44});
-        if (need.kind == RebirthNeed::TALENTS) count = textOf(300372, progress.has, progress.needs);
+        if (need.kind == RebirthNeed::TALENTS)
+            count = ixo.text("foster.rebirth_talent_count", progress.has, progress.needs);
     } else {
         itemIconIn(row.get("n_item"), {.data = {.id = need.value}, .enableTipOnIcon = true});
-        count = textOf(300365, formatNumber(progress.has), formatNumber(progress.needs));
+        count = ixo.text("common.has_of_needed", formatNumber(progress.has),
+                         formatNumber(progress.needs));
     }
     write(row, "t_name", look ? withGoal(look->name, need) : itemName(need.value), 170)
         .setTextColor(progress.met() ? Color{0, 255, 0} : WHITE);
@@ -81,8 +86,11 @@ void PrepareView::fillNeed(View& row, const RebirthNeed& need) const {
 
 std::string PrepareView::obstacle() const {
     if (const RebirthNeed* need = missingForRebirth(*ixo.data, hero(), isLeader(rid()), held))
-        return lookOfNeed(*need) ? withGoal(lookOfNeed(*need)->refusal, *need) : ixo.string(300046);
-    return !isLeader(rid()) && getBaseData(LEADER)->rebornLv() == 0 ? ixo.string(300389) : "";
+        return lookOfNeed(*need) ? withGoal(lookOfNeed(*need)->refusal, *need)
+                                 : ixo.text("common.too_few_materials");
+    return !isLeader(rid()) && getBaseData(LEADER)->rebornLv() == 0
+               ? ixo.text("foster.leader_reborn_first")
+               : "";
 }
 
 void PrepareView::reincarnate() {

@@ -59,9 +59,10 @@ bool SkillList::raise(int index, int levels) {
     const int64_t skill = list_->items().at(size_t(index));
     const SkillPlan plan = quote(skill, levels).plan;
     if (plan.stop == SkillPlan::COINS) ixo.game->openUI(DIAMOND_AFFIRM);
-    if (plan.stop == SkillPlan::CHARACTER) ixo.game->showTip(300051);
-    if (plan.stop == SkillPlan::TOP) ixo.game->showTip(300049);
-    if (plan.stop == SkillPlan::MATERIAL) ixo.game->showTip(300046);
+    if (plan.stop == SkillPlan::CHARACTER)
+        ixo.game->showTip(ixo.text("foster.skill_cannot_outgrow"));
+    if (plan.stop == SkillPlan::TOP) ixo.game->showTip(ixo.text("foster.highest_level"));
+    if (plan.stop == SkillPlan::MATERIAL) ixo.game->showTip(ixo.text("common.too_few_materials"));
     if (plan.levels > 0 && !busy())
         ask(skill, plan.levels, whenAnswered([this, index, skill] {
                 showHero();

@@ -15,7 +15,7 @@ std::vector<int64_t> SkillUIController::skills() const { return skill::getSkillL
 
 void SkillUIController::fillCell(View& cell, int64_t skill, const SkillQuote& quote) {
     write(cell, "t_name", skill::getSkillCName(skill), 240);
-    write(cell, "t_lvl", textOf(300022, quote.level));
+    write(cell, "t_lvl", ixo.text("foster.skill_level", quote.level));
     write(cell, "t_lock", lockText(skill), 245).setVisible(quote.locked);
     cell.get("i_max").setVisible(quote.plan.stop == SkillPlan::TOP);
     common::priceIn(cell.get("t_cost"), {ITEM_COIN_ID, quote.plan.coins},
@@ -28,8 +28,12 @@ std::string SkillUIController::lockText(int64_t skill) const {
     const int opensAt = getSkillCfg(*ixo.data, skill).Skill_Star;
     const bool leader = isLeader(rid());
     if (opensAt > SKILL_STAR_LEVELS)
-        return textOf(leader ? 300152 : 300154, opensAt - SKILL_STAR_LEVELS);
-    return textOf(leader ? 300153 : 300155, opensAt);
+        return ixo.text(
+            leader ? "foster.leader_skill_opens_at_level" : "foster.companion_skill_opens_at_level",
+            opensAt - SKILL_STAR_LEVELS);
+    return ixo.text(
+        leader ? "foster.leader_skill_opens_at_stars" : "foster.companion_skill_opens_at_stars",
+        opensAt);
 }
 
 void SkillUIController::ask(int64_t skill, int levels, Answered done) {

@@ -63,8 +63,9 @@ void StarDesPop::showNatures(const CharacterRow& character, int star) {
         const std::string number = std::to_string(nature + 1);
         const double before = natureGrowth(character, nature, star - 1);
         write(view(), "t_nature_" + number, attributeTitleOf(int(nature) + 1), 130);
-        const Label& old = write(view(), "t_before_" + number,
-                                 before > 0 ? textOf(300182, formatText("%.2f", before)) : "");
+        const Label& old =
+            write(view(), "t_before_" + number,
+                  before > 0 ? ixo.text("foster.value_before", formatText("%.2f", before)) : "");
         putBehind(write(view(), "t_after_" + number,
                         formatText("%.2f", natureGrowth(character, nature, star))),
                   old);
@@ -99,7 +100,7 @@ void AwakePop::init() {
 
     write(view(), "t_name", found ? ixo.string(row.Title) : "");
     write(view(), "t_des", found ? ixo.string(row.String) : "");
-    write(view(), "t_level", textOf(300007, level));
+    write(view(), "t_level", ixo.text("foster.level_number", level));
     view().get<Sprite>("i_icon").setPicture(ICON_PATH + ("Awake/" + std::to_string(kind)) + ".png");
     for (int line = 1; line <= LINES; ++line) {
         const bool given = line <= std::ssize(row.Para);

@@ -114,7 +114,7 @@ void StarUIController::showStars() {
         allLit ? StarCost{} : starCost(*ixo.data, character().Qualifications, hero().star);
     itemIconIn(get("n_chip"), {.data = {.id = getChipID(rid())}, .enableTipOnScreen = true});
     showChips(*this, rid(), cost.chips);
-    if (allLit) write(*this, "t_chips", ixo.string(300186));
+    if (allLit) write(*this, "t_chips", ixo.text("foster.at_maximum"));
     get("n_cost").setVisible(!allLit);
     priceIn(get("n_cost"), {ITEM_COIN_ID, cost.coins}, {.compact = true});
 
@@ -140,7 +140,7 @@ void StarUIController::fillStar(View& cell, int star) {
 }
 
 void StarUIController::raiseStar() {
-    if (hero().star >= MAX_STAR) return ixo.game->showTip(300053);
+    if (hero().star >= MAX_STAR) return ixo.game->showTip(ixo.text("foster.all_stars_lit"));
     const StarCost cost = starCost(*ixo.data, character().Qualifications, hero().star);
     if (held(ITEM_COIN_ID) < cost.coins) return void(ixo.game->openUI(DIAMOND_AFFIRM));
     if (chips() < cost.chips) return void(ixo.game->openUI(CHIP_EXCHANGE_POP, {rid()}));
@@ -157,7 +157,6 @@ void StarUIController::raiseStar() {
 // ---- before the awakening ----------------------------------------------------------------------
 
 void StarUIController::showConditions() {
-    constexpr int64_t FIRST_NAME = 300187;
     constexpr size_t SKILLS = 1, QUALITY = 2;
     const auto conditions = awakeningConditions(*ixo.data, hero());
     for (size_t i = 0; i < conditions.size(); ++i) {
@@ -166,15 +165,17 @@ void StarUIController::showConditions() {
         row.get<Sprite>("i_icon").setPicture(ICON_PATH + ("Awake/open_" + std::to_string(i + 1)) +
                                              ".png");
         const std::string goal = i == QUALITY ? qua::getCDes(needs) : std::to_string(needs);
-        write(row, "t_name", textOf(FIRST_NAME + int64_t(i), goal), 230)
+        write(row, "t_name", ixo.text("foster.awakening_needs_" + std::to_string(i + 1), goal), 230)
             .setTextColor(met ? REACHED : UNREACHED);
-        write(row, "t_progress", textOf(300056, has, i == SKILLS || i == QUALITY ? 1 : needs));
+        write(row, "t_progress",
+              ixo.text("common.share_of", has, i == SKILLS || i == QUALITY ? 1 : needs));
         row.get("i_met").setVisible(met);
     }
 }
 
 void StarUIController::awaken() {
-    if (!meetsAwakening(*ixo.data, hero())) return ixo.game->showTip(400357);
+    if (!meetsAwakening(*ixo.data, hero()))
+        return ixo.game->showTip(ixo.text("common.not_open_yet"));
     askAwakening(rid(), 0, 0, whenAnswered([this] {
                      fill();
                      ixo.evt->post(CHANGE_FOSTER_LISTCELL);
@@ -190,7 +191,7 @@ void StarUIController::showKind(View& row, int kind) {
     const WakeupRow* gains =
         awakening(*ixo.data, character().Job_Type, character().Qualifications, kind);
     write(row, "t_name", gains ? ixo.string(gains->Title) : "", 140);
-    write(row, "t_level", textOf(300007, level));
+    write(row, "t_level", ixo.text("foster.level_number", level));
 
     const bool atTop = level >= topAwakening(*ixo.data, hero());
     row.get("n_cost").setVisible(!atTop);

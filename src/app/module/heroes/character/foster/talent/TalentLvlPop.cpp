@@ -29,15 +29,16 @@ namespace {
 std::string openText(const TalentView& state, int heroLevel) {
     switch (state.openTp) {
         case TalentState::EVOLVE:
-            return textOf(100000319, qua::getCDesWithColor(state.evolve));
+            return ixo.text("foster.talent_needs_quality", qua::getCDesWithColor(state.evolve));
         case TalentState::PAGE:
-            return ixo.string(100000320);
+            return ixo.text("foster.talent_needs_page");
         case TalentState::LEVEL:
-            return textOf(100000321, heroLevel, state.openlvl);
+            return ixo.text("foster.talent_needs_level", heroLevel, state.openlvl);
         case TalentState::PREVIOUS:
-            if (state.list.size() > 1) return ixo.string(300223);
+            if (state.list.size() > 1) return ixo.text("foster.talent_needs_others");
             return state.list.empty() ? ""
-                                      : textOf(100000280, state.list[0].open, state.list[0].lvl);
+                                      : ixo.text("foster.talent_needs_talent", state.list[0].open,
+                                                 state.list[0].lvl);
         default:
             return "";
     }
@@ -76,7 +77,8 @@ void TalentLvlPop::showTalent(std::optional<TalentView> given) {
 
     write(view(), "t_name", ixo.string(talent.Talent_Name, "no talent name"), 300);
     write(view(), "t_lvl",
-          ixo.text("foster.talent_level", ixo.string(600091), level(), talent.Max_Level));
+          ixo.text("foster.talent_level", ixo.text("foster.talent_level_word"), level(),
+                   talent.Max_Level));
     write(view(), "t_des", str::transform(ixo.string(talent.Talent_Dsr, "")));
     ex::set(view().get<Sprite>("img_head"), op().img(getImagePath(*ixo.data, talent.Talent_ID)))
         .forceSize({80, 80});
@@ -99,7 +101,7 @@ void TalentLvlPop::showEffects(const TalentRow& talent) {
     writeRich(view().get("n_cur"), effectAt(level()));
     writeRich(view().get("n_next"), level() < talent.Max_Level
                                         ? effectAt(level() + 1)
-                                        : str::replaceColor(ixo.string(100000279, "MAX")));
+                                        : str::replaceColor(ixo.text("foster.talent_at_maximum")));
 }
 
 void TalentLvlPop::raise(bool all) {
@@ -108,9 +110,9 @@ void TalentLvlPop::raise(bool all) {
         case TalentStop::COINS:
             return void(ixo.game->openUI(DIAMOND_AFFIRM));
         case TalentStop::POINTS:
-            return ixo.game->showTip(300128);
+            return ixo.game->showTip(ixo.text("foster.too_few_talent_points"));
         case TalentStop::TOP:
-            return ixo.game->showTip(300049);
+            return ixo.game->showTip(ixo.text("foster.highest_level"));
         case TalentStop::NONE:
             break;
     }
@@ -123,7 +125,8 @@ void TalentLvlPop::raise(bool all) {
 void TalentLvlPop::raised(bool wasLearned) {
     if (!inScene()) return ixo.evt->post(TALENT_LVLUP_RESP);
     asked_ = true;
-    ixo.game->showStr(&view(), {view().width() / 2, view().height() / 2}, {ixo.string(300224)});
+    ixo.game->showStr(&view(), {view().width() / 2, view().height() / 2},
+                      {ixo.text("foster.talent_learned")});
     guide().setGuideStatus(GuideStatus::ROLE_TALENT_UP);
     ixo.audio->playCommon(wasLearned ? 17 : 10);
     showTalent();

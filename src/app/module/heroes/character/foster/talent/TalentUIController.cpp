@@ -36,8 +36,9 @@ void fillSlot(Node& slot, const TalentRow& talent, int level, TalentState state)
     image.forceSize({80, 80});
     setGrayed(image, !learned);
     slot.get("i_level").setVisible(learned);
-    ex::set(slot.get<Label>("t_level"),
-            op().str(textOf(300056, level, talent.Max_Level)).visible(learned && !atTop));
+    ex::set(
+        slot.get<Label>("t_level"),
+        op().str(ixo.text("common.share_of", level, talent.Max_Level)).visible(learned && !atTop));
     slot.get("t_max").setVisible(atTop);
 
     Node& glow = slot.get("n_effect");
