@@ -19,8 +19,7 @@ struct TextId {
 /// The name of a text, as `ixo.text` takes it, in a table of the code; none by default.
 struct TextName {
     constexpr TextName() = default;
-    constexpr TextName(const char* name) : name(name) {}
-    TextName(int) = delete;  // a 0 isn't a name
+    constexpr TextName(const char* name) : name(name ? name : "") {}
     constexpr explicit operator bool() const { return !name.empty(); }
     constexpr operator std::string_view() const { return name; }
     bool operator==(const TextName&) const = default;
