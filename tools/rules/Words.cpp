@@ -58,7 +58,7 @@ public:
             if (!named.insert(id).second) fault(file, name + " is a second name of its text");
             if (!names_.emplace(name, &file).second) fault(file, name + " stands twice");
         }
-        names_.erase("NAME");
+        names_.erase("NAME");  // the heading
     }
 
     void readFeature(const File& file) {

@@ -82,8 +82,8 @@ Controller* GameManager::push(const ScreenRow& row, ScreenArguments arguments,
     if (!build.PAY_ENABLE && is(row, vip::VIP_PAY)) return nullptr;
     if (!build.PAY_ENABLE && is(row, common::DIAMOND_AFFIRM)) {
         showTip(ixo.text(arguments.as<common::DiamondAffirmOptions>().tp == 2
-                             ? "common.diamonds_lacking"
-                             : "common.orun_lacking"));
+                             ? "common.too_few_diamonds"
+                             : "common.too_little_orun"));
         return nullptr;
     }
     if (!ixo.module->checkOpenWithResult(row.functionId)) return nullptr;

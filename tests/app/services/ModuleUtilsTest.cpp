@@ -88,7 +88,7 @@ TEST_F(Unlocks, WhatIsLockedSaysWhyAndDoesNothing) {
     const GatedScreen tower(TOWER, MODULE_ID::pve_2_tower);
     EXPECT_EQ(ixo.game->openUI(TOWER), nullptr);
     frames(10);
-    EXPECT_TRUE(says(ixo.string(100007765)));
+    EXPECT_TRUE(says(ixo.string(ixo.data->get<FunctionRow>(MODULE_ID::pve_2_tower).Lock_Tip)));
 
     int calls = 0;
     EXPECT_FALSE(ixo.module->checkOpenWithHandler(MODULE_ID::pvp_cup, [&] { ++calls; }));

@@ -193,7 +193,7 @@ void CenterNotify::refused(const pb::LoginResp& resp) {
         setClock(resp);
         return ixo.evt->post(LOGIN_SELECT_ROLE);
     }
-    if (result == "NICKNAME_EXIST") return ixo.game->showTip(ixo.text("create.name_taken"));
+    if (result == "NICKNAME_EXIST") return ixo.game->showTip(ixo.text("common.name_taken"));
     if (result == "NICKNAME_ERR") return ixo.game->showTip(ixo.text("common.name_bad_characters"));
     if (result == "BLOCKED") return ixo.game->showTip(ixo.text("login.account_locked"));
     if (result == "VER_ERR")

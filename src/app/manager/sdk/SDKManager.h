@@ -108,7 +108,7 @@ public:
     void tip_login_success(const std::string& text = {}) { tip(text, "sdk.signed_in"); }
     void tip_login_fault(const std::string& text = {}) { tip(text, "sdk.not_signed_in"); }
     void tip_pay_success(const std::string& text = {}) { tip(text, "sdk.payment_received"); }
-    void tip_pay_fault(const std::string& text = {}) { tip(text, "sdk.payment_not_through"); }
+    void tip_pay_fault(const std::string& text = {}) { tip(text, "sdk.payment_failed"); }
 
     // ---- the start and the end -----------------------------------------------------------------
 

@@ -24,7 +24,7 @@ TierStripTab::TierStripTab(const std::string& layout, const TabOptions& options,
 }
 
 void TierStripTab::onEnter() {
-    countDownToEnd("tipText", "activity.tiers_end_in");
+    countDownToEnd("tipText", "common.ends_in");
     updateRewards();
     ixo.evt->regist(this, ACTIVITY_NOTIFY, [this] { updateRewards(); });
 }

@@ -23,7 +23,7 @@ int offProduction(const Stage_InfluenceRow& stage) { return stage.Production * O
 void enterStage(const Stage_InfluenceRow& stage) {
     const int64_t next = war().getStageID().next;
     if (stage.Stage_ID != next)
-        return ixo.game->showTip(ixo.text(stage.Stage_ID > next ? "influence.stage_too_far"
+        return ixo.game->showTip(ixo.text(stage.Stage_ID > next ? "influence.stage_before_first"
                                                                 : "influence.stage_is_yours"));
     if (stage.Stamina > common::held(ITEM_PHYPOWER_ID))
         return ixo.game->showQes(ixo.text("common.one_question"),

@@ -44,7 +44,7 @@ void InfSubController::showStanding() {
     for (const char* part : {"ore", "faction"}) warBar_->get(part).setVisible(shown);
     if (!shown) return;
     write(*warBar_, "lab_ore", oreText(), 110);
-    write(*warBar_, "lab_faction_level", ixo.text("influence.short_level", war().level()));
+    write(*warBar_, "lab_faction_level", ixo.text("common.short_level", war().level()));
     showEmblem(warBar_->get("emblem"), war().if_data->index);
 }
 

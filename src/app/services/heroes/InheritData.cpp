@@ -114,7 +114,7 @@ void InheritData::activeArtifact(int64_t id, Done done) {
     ixo.game->showQes("", ixo.text("inherit.ask_wake", price), [=, this](bool confirmed) {
         if (!confirmed) return;
         if (price > ixo.user->role.diamond)
-            return ixo.game->showTip(ixo.text("common.no_diamonds"));
+            return ixo.game->showTip(ixo.text("common.too_few_diamonds"));
         awaken(id, done);
     });
 }
@@ -137,7 +137,7 @@ void InheritData::enChanting(int64_t id, int materials, Enchant how, Done done) 
         return held(cost.id) >= cost.count * count;
     };
     if (!std::ranges::all_of(upgradeOf(id, materials).ITEM, lasts))
-        return ixo.game->showTip(ixo.text("inherit.too_few_materials"));
+        return ixo.game->showTip(ixo.text("common.too_few_materials"));
 
     if (leftInheritTimes(id, how) <= 0)
         return ixo.game->showTip(ixo.text("inherit.enchanted_enough"));

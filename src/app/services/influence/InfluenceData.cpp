@@ -144,7 +144,7 @@ void InfluenceData::signUp(Done done) {
 }
 
 void InfluenceData::buyRobTimes(int diamonds, Done done) {
-    if (!checkEnoughAttack()) return ixo.game->showTip(ixo.text("common.no_diamonds"));
+    if (!checkEnoughAttack()) return ixo.game->showTip(ixo.text("common.too_few_diamonds"));
     pb::IFPvpBuyReq req;
     req.set_diamond(diamonds);
     sendRequest("influence.buy.times", req, {.rewards = true},
@@ -177,7 +177,7 @@ void InfluenceData::openBox(int64_t box, Done done) {
     const std::optional<int> cost = openBoxCost();
     if (!cost) return ixo.game->showTip(ixo.text("influence.no_openings_left"));
     if (*cost > ixo.user->role.diamond)
-        return ixo.game->showTip(ixo.text("influence.too_few_diamonds"));
+        return ixo.game->showTip(ixo.text("common.too_few_diamonds"));
     pb::IFOpenBoxReq req;
     req.set_id(box);
     req.set_cost_diamond(*cost);

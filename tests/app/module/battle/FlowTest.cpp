@@ -379,7 +379,7 @@ TEST_F(EachType, OfTheBossesBeginsWithTheirWounds) {
     EXPECT_EQ(enemysWound(), 200);
     ixo.user->marriage.room.reset();
     result.openings.at(1).onComplete();
-    EXPECT_TRUE(tells("marriage.church_has_closed"));
+    EXPECT_TRUE(tells("marriage.church_closed"));
 }
 
 TEST_F(EachType, OfTheOtherStagesIsReported) {
@@ -424,7 +424,7 @@ TEST_F(BattleFlow, AWeddingThatIsOverTakesNoReport) {
     enterWithTeam();
     finish(MARRIAGE_BOSS);
     EXPECT_EQ(timesAsked("marriage.boss.fight"), 0);
-    EXPECT_TRUE(tells("marriage.church_has_closed"));
+    EXPECT_TRUE(tells("marriage.church_closed"));
     EXPECT_EQ(inTown.openings.size(), 1u);
 }
 

@@ -61,7 +61,7 @@ TEST_F(GuildQuest, AStageFallsAndItsBootyIsSharedOut) {
     tap("GuildPveMap.btn_notice");
     EXPECT_FALSE(shows("cell_2.icon_1") || shows("cell_2.rank"));
     tap("cell_1.icon_2");
-    tap(saying(ixo.text("common.apply_now")));
+    tap(saying(ixo.text("common.apply_button")));
     EXPECT_EQ(text("cell_1.rank"), "1");
     const int64_t wanted = ixo.data->get<Stage_ghRow>(IVY_WALL).Show_Drop[1].id;
     EXPECT_EQ(records().isApplying(), wanted);
@@ -147,7 +147,7 @@ TEST_F(GuildQuest, FightsAreBoughtBackAtRisingPrices) {
     give(ITEM_DIAMOND_ID, 49 - player().diamond);
     setTries(0, 4);
     tap("btn_reset");
-    EXPECT_TRUE(tells("common.diamonds_lacking"));
+    EXPECT_TRUE(tells("common.too_few_diamonds"));
 
     give(ITEM_DIAMOND_ID, 1);
     refuse("guild.pve.reset");

@@ -79,7 +79,7 @@ TEST_F(Joining, FoundingChecksThePurseThenTheNameThenTheBadge) {
     give(ITEM_DIAMOND_ID, 1);
     objectsWith("", "guild.name_empty");
     objectsWith("ThirteenChars", "guild.name_too_long");
-    objectsWith("Two words", "guild.name_bad_characters");
+    objectsWith("Two words", "common.name_bad_characters");
     objectsWith("กกกกกกกกกกกก", "guild.choose_badge_first");
     tap("btn_badge");
     tap("badge_7");

@@ -200,7 +200,7 @@ TEST_F(Artifacts, NoLevelAtTheTopNearTheDefenceOrWithPointsThatOthersHaveSpent) 
     EXPECT_EQ(text("lab_point"), "5");
     skipTo("20:51");
     tap("btn_lvup");
-    EXPECT_TRUE(tells("guild.artifact_defending"));
+    EXPECT_TRUE(tells("guild.busy_defending"));
 }
 
 TEST_F(Artifacts, AfterALostLineWhatOthersHaveForgedShows) {

@@ -266,7 +266,7 @@ TEST_F(GuildWars, TheWayToAFieldTakesItsTime) {
     EXPECT_FALSE(shows("hint"));
     EXPECT_EQ(text("destination"), "On the way to the Heart");
     tap("front.btn");
-    EXPECT_TRUE(tells("guildwar.move_still_on_way"));
+    EXPECT_TRUE(tells("guildwar.still_on_way_there"));
     wait(10s);
     EXPECT_FALSE(shows("moving"));
     EXPECT_EQ(text("defenders.field"), "Heart");

@@ -55,7 +55,7 @@ public:
     }
 
     void onEnter() override {
-        countDownToEnd("t_time", "activity.ends_in");
+        countDownToEnd("t_time", "common.ends_in");
         cards_.show(topCards());
         if (!cards_.items().empty()) select(cards_.items().front());
         ixo.evt->regist(this, EXCHANGE_CARD_SUCCESS, [this] { showCosts(); });
@@ -106,7 +106,7 @@ private:
     }
 
     void exchange() const {
-        if (timesLeft() <= 0) return ixo.game->showTip(ixo.text("activity.no_card_exchanges_left"));
+        if (timesLeft() <= 0) return ixo.game->showTip(ixo.text("activity.no_exchanges_left"));
         if (value_) ixo.game->openUI(ACTIVITY_CARD_EX, {value_->ID});
     }
 

@@ -52,7 +52,7 @@ public:
     }
 
     void onEnter() override {
-        countDownToEnd("txt_timer", "activity.ends_in");
+        countDownToEnd("txt_timer", "common.ends_in");
         select(0);
         if (!counted_) loadDataAsync();
     }
@@ -132,13 +132,13 @@ private:
             ixo.game->showTip(ixo.text(text));
             return false;
         };
-        if (over()) return refuse("activity.exchange_is_over");
-        if (count_ == 0) return refuse("activity.no_piece_exchanges_left");
-        if (!offer) return refuse("activity.choose_piece_first");
+        if (over()) return refuse("activity.is_over");
+        if (count_ == 0) return refuse("activity.no_exchanges_left");
+        if (!offer) return refuse("equip.choose_piece_first");
         return std::ranges::all_of(offer->item_list(), [&](const pb::Item& item) {
             const ItemCount cost{item.id(), item.num()};
             if (cost.id == ITEM_DIAMOND_ID) return common::checkPrice(cost);
-            return common::canPay(cost) || refuse("activity.cannot_afford");
+            return common::canPay(cost) || refuse("common.cannot_afford");
         });
     }
 
@@ -148,8 +148,7 @@ private:
         pb::ActEquipExchangeReq req;
         req.set_id(offer->id());
         req.set_equip_guid(selected_);
-        ixo.game->showQes(ixo.text("activity.exchange_question"),
-                          ixo.text("activity.ask_exchange_piece"),
+        ixo.game->showQes(ixo.text("common.one_question"), ixo.text("activity.ask_exchange_piece"),
                           weakly(this, [this, req](bool confirmed) {
                               if (confirmed) exchange(req);
                           }));

@@ -82,7 +82,7 @@ private:
     }
 
     void exchange() {
-        if (num_ > getMaxNum()) return ixo.game->showTip(ixo.text("activity.cannot_afford"));
+        if (num_ > getMaxNum()) return ixo.game->showTip(ixo.text("common.cannot_afford"));
         if (num_ == 0) return ixo.game->showTip(ixo.text("activity.nothing_to_exchange"));
         ixo.game->openUI(ACTIVITY_LIMIT_EX_POP,
                          {{EXCHANGE_ITEM, num_}, weakly(this, [this] { setNum(num_); })});

@@ -45,7 +45,7 @@ public:
     }
 
     void onEnter() override {
-        countDownToEnd("t_time", "activity.ends_in");
+        countDownToEnd("t_time", "common.ends_in");
         list_.show(getRewardList());
         ixo.evt->regist(this, RECHARGE_NOTIFY,
                         [this](const RechargeResult& result) { settle(result); });

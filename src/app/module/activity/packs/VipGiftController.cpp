@@ -43,7 +43,7 @@ public:
     }
 
     void onEnter() override {
-        countDownToEnd("timerText", "activity.tiers_end_in");
+        countDownToEnd("timerText", "common.ends_in");
         redraw();
         if (focus_) packs_.scrollTo(*focus_);
         ixo.evt->regist(this, ACTIVITY_NOTIFY, [this] { redraw(); });

@@ -70,7 +70,7 @@ public:
     }
 
     void onEnter() override {
-        countDownToEnd("txt_timer", "activity.ends_in");
+        countDownToEnd("txt_timer", "common.ends_in");
         refresh();
         if (!selfRank_) loadSocreRankInfo();
         ixo.evt->regist(this, ACTIVITY_SCORE_RANK_DATA_NOTIFY, [this] { refresh(); });
@@ -91,7 +91,7 @@ private:
         showChouButton(get("btn_one"), ScoreDraw::ONE);
         showChouButton(get("btn_ten"), ScoreDraw::TEN);
         get<Label>("txt_self_rank")
-            .setText(selfRank_ > 0 ? std::to_string(*selfRank_) : ixo.text("activity.not_ranked"));
+            .setText(selfRank_ > 0 ? std::to_string(*selfRank_) : ixo.text("common.not_ranked"));
         get<Label>("txt_score").setText(std::to_string(scoreData().point()));
         get("btn_score_reward")
             .get("dot")

@@ -80,7 +80,7 @@ public:
             record() ? carnivalDay(ixo.time->toLocal({record()->got_time()}), ixo.time->nowtime())
                      : 1;
         get<Label>("t_cur").setText(ixo.text("activity.carnival_day", day));
-        countDownToEnd("t_time", "activity.ends_in");
+        countDownToEnd("t_time", "common.ends_in");
         today_ = std::clamp(day, 1, DAYS);
         selectDay(today_);
         ixo.evt->regist(this, UPDATE_REWARD_CARNIVAL, [this] { updatePoint(); });

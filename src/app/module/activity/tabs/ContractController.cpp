@@ -75,9 +75,9 @@ private:
         show(MONTH, month, cards.today_status() > 0,
              month ? ixo.text("activity.card_ends_in") + std::to_string(daysLeft) +
                          ixo.text("activity.card_days")
-                   : ixo.text("activity.month_card_inactive"));
+                   : ixo.text("activity.card_inactive"));
         show(YEAR, year, cards.nianka_today_status() > 0,
-             ixo.text(year ? "common.is_active" : "activity.year_card_inactive"));
+             ixo.text(year ? "common.is_active" : "activity.card_inactive"));
         ixo.user->activity.updatePointContract(false);
         showPoints();
     }

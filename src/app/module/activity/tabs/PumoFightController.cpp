@@ -25,7 +25,7 @@ int64_t challengesLeft() {
 }
 
 void fight() {
-    if (challengesLeft() == 0) return ixo.game->showTip(ixo.text("activity.no_challenges_left"));
+    if (challengesLeft() == 0) return ixo.game->showTip(ixo.text("common.no_challenges_left"));
     ixo.game->openUI(team::TEAM,
                      {.type = BattleType::PUMO_ACT,
                       .args = {.level = MASCOT_STAGE, .formation = int(BattleType::PVE)}});

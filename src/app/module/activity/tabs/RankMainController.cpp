@@ -94,7 +94,7 @@ public:
     }
 
     void onEnter() override {
-        countDownToEnd("time", "activity.ends_in");
+        countDownToEnd("time", "common.ends_in");
         initBaseInfo();
         if (&by_ == &RECHARGE)
             ixo.evt->regist(this, UPDATE_MONEY,

@@ -29,7 +29,7 @@ public:
     }
 
     void onEnter() override {
-        countDownToEnd("t_time", "activity.ends_in");
+        countDownToEnd("t_time", "common.ends_in");
         listTasks();
         ixo.evt->regist(this, UPDATE_REWARD_TASK, [this] {
             listTasks();

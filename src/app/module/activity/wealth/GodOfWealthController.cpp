@@ -32,7 +32,7 @@ public:
     }
 
     void onEnter() override {
-        countDownToEnd("time", "activity.ends_in");
+        countDownToEnd("time", "common.ends_in");
         showPrayersLeft();
         showCost();
     }

@@ -30,7 +30,7 @@ namespace {
 constexpr int PET_PLACES = 6, USUAL_GUILD_SIZE = 20;
 
 std::string guildText(const std::string& name) {
-    return name.empty() ? ixo.text("common.without_guild") : name;
+    return name.empty() ? ixo.text("common.no_guild") : name;
 }
 
 std::vector<CharacterRecord> ownTeamPets() {

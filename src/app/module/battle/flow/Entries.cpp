@@ -145,10 +145,10 @@ void guildWarFought(const Battle& battle, const pb::GroupFightBattleResp& resp) 
     if (resp.has_errcode())
         return ixo.game->showTip(ixo.text(textOf(
             resp.errcode(),
-            {"guildwar.not_in_guild", "guildwar.war_is_over", "guildwar.not_joined",
+            {"common.not_in_guild", "guildwar.war_is_over", "guildwar.not_joined",
              "guildwar.still_on_way_there", "guildwar.recovering_first", "guildwar.opponent_left",
              "guildwar.opponent_down", "guildwar.opponent_busy", "guildwar.gate_must_fall"},
-            "battle.did_not_work")));
+            "common.did_not_work")));
 
     BattleArgs& args = *battle.args;
     args.enemy_nickname = resp.enemy_nickname();
@@ -255,7 +255,7 @@ void guildStage(const Battle& battle, const LineUp& roleIds) {
             return ixo.game->showTip(ixo.text(
                 textOf(resp.errcode(),
                        {"common.not_that_far", "battle.no_fights_left", "battle.fight_taken"},
-                       "battle.did_not_work")));
+                       "common.did_not_work")));
         keepFormation(resp);
         if (resp.has_stage()) syncGroupStage(resp.stage());
         openScene(battle);

@@ -200,7 +200,7 @@ void mineStage(const BattleArgs&, LoseChoice) {
 void weddingBoss(const BattleArgs&, LoseChoice) {
     if (ixo.user->marriage.room)
         return toTown({{marriage::MARRIAGE_CHURCH}, {marriage::MARRIAGE_BOSS}});
-    ixo.game->showTip(ixo.text("marriage.church_has_closed"));
+    ixo.game->showTip(ixo.text("marriage.church_closed"));
     toTown();
 }
 

@@ -99,8 +99,9 @@ void EdenDifficultyController::updateItems() {
         view().get(button).setBright(times.anyLeft());
     view()
         .get<Label>("timesText")
-        .setText(times.anyLeft() ? ixo.text("eden.left_today", times.max - times.used, times.max)
-                                 : ixo.text("eden.none_left_today"));
+        .setText(times.anyLeft()
+                     ? ixo.text("common.left_today_of", times.max - times.used, times.max)
+                     : ixo.text("eden.none_left_today"));
 
     std::optional<EdenData> hardest;
     for (const EdenData& gate : list_->items())
@@ -136,7 +137,7 @@ void EdenDifficultyController::select(std::optional<EdenData> gate) {
 bool EdenDifficultyController::mayChallenge() const {
     if (!selected_) return false;
     const bool may = proxy_.getTimes().anyLeft();
-    if (!may) ixo.game->showTip(ixo.text("common.no_challenges_today"));
+    if (!may) ixo.game->showTip(ixo.text("common.no_challenges_left"));
     return may;
 }
 

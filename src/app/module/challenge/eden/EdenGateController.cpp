@@ -93,7 +93,7 @@ void showToday(const View& card, CatType cat) {
     card.get("doubleIcon").setVisible(today.open && doubled);
     common::setGrayed(card.get("cardImage"), !today.open);
     card.get<Label>("timesText")
-        .setText(today.left > 0 ? ixo.text("eden.left_today", today.left, today.most)
+        .setText(today.left > 0 ? ixo.text("common.left_today_of", today.left, today.most)
                                 : ixo.text("eden.none_left_today"));
 }
 
@@ -170,7 +170,7 @@ void EdenGateController::onCard(int index) {
     if (!ring_.inFront(index)) return ring_.coverRotateTo(index);
     const Today today = todayAt(card->type);
     if (!today.open) return ixo.game->showTip(getWeek(card->type));
-    if (today.left <= 0) return ixo.game->showTip(ixo.text("common.no_challenges_today"));
+    if (today.left <= 0) return ixo.game->showTip(ixo.text("common.no_challenges_left"));
     if (card->type == CatType::FRAGMENT) return enterLab();
     ixo.game->openUI(EDEN_DIFFICULTY, *card);
 }

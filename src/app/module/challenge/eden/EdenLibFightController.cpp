@@ -115,7 +115,7 @@ void EdenLibFightController::fight() const {
     if (!cell) return;
     if (!cell->getHas()) return ixo.game->showTip(ixo.text("eden.experiment_needs_companion"));
     if (lab().challenge_times >= lab().max_challenge_times)
-        return ixo.game->showTip(ixo.text("common.no_challenges_today"));
+        return ixo.game->showTip(ixo.text("common.no_challenges_left"));
     team::TeamOptions lineUp{.type = BattleType::CAT_FRAGMENT};
     lineUp.args.level = cell->stage()->Stage_ID;
     lineUp.args.formation = int(BattleType::PVE);

@@ -166,7 +166,7 @@ void GroupBattleController::fight() {
     if (!level) return;
     if (!GroupBattleService::isOpen())
         return ixo.game->showTip(ixo.text("groupbattle.walls_at_peace"));
-    if (isLocked(*level)) return ixo.game->showTip(ixo.text("groupbattle.leader_level_too_low"));
+    if (isLocked(*level)) return ixo.game->showTip(ixo.text("common.level_too_low"));
     ixo.game->loadUI(GROUP_BATTLE_STAGE, {level->id});
 }
 

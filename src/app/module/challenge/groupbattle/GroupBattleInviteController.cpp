@@ -115,7 +115,7 @@ void GroupBattleInviteController::fill(View& cell, const Candidate& player) {
     common::charIconIn(cell.get("head"), {.data = {.id = player.image, .qua = player.evolve}});
     cell.get<Label>("lab_name").setText(player.name);
     cell.get<Label>("lab_power")
-        .setText(ixo.text("groupbattle.power_word") + " " + std::to_string(player.power));
+        .setText(ixo.text("common.power_word") + " " + std::to_string(player.power));
     for (const char* line : {"lab_name", "lab_power"}) common::shrinkTo(cell.get(line), 160);
     const bool invited =
         room_.player(player.uid) || ixo.user->groupbattle.invited.contains(player.uid);

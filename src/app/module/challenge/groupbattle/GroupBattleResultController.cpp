@@ -103,7 +103,7 @@ void GroupBattleResultController::drawCards() {
 
 void GroupBattleResultController::flip(size_t card) {
     if (cards_[card]->isPaid() && ixo.user->role.diamond < GROUPBATTLE_FLIP_PRICE)
-        return ixo.game->showTip(ixo.text("common.diamonds_lacking"));
+        return ixo.game->showTip(ixo.text("common.too_few_diamonds"));
     if (!cards_[card]->isFaceDown())
         return ixo.game->showTip(ixo.text("groupbattle.card_already_turned"));
     if (own_.size() >= GROUPBATTLE_FLIPS_A_FIGHT)

@@ -46,7 +46,7 @@ void GroupBattleRoomController::ask(const char* keyword, const Request&... reque
     nets.ask(
         keyword, request..., [](const Response&) {}, weakly(this, [this](const Response&) {
             if (isExit_) return;
-            ixo.game->showTip(ixo.text("groupbattle.room_has_closed"));
+            ixo.game->showTip(ixo.text("groupbattle.room_gone"));
             closeRoom();
         }));
 }

@@ -28,7 +28,7 @@ private:
     void init() override;
     void onEnter() override;
     void onExit() override;
-    void onBtnCloseClick() override { leave("groupbattle.owner_cannot_close"); }
+    void onBtnCloseClick() override { leave("groupbattle.owner_cannot_leave"); }
 
     void onUpdate(const pb::RoomUpdateNotify& update);
     void onStream(const pb::P2pBattleUpdateNotify& push);

@@ -33,7 +33,7 @@ bool allowed(TowerError error) {
     constexpr TextName TIPS[] = {{},
                                  "tower.pass_level_before",
                                  "tower.pass_level_yourself",
-                                 "tower.leader_level_too_low",
+                                 "common.level_too_low",
                                  "tower.no_climbs_left",
                                  "tower.chose_other_level"};
     if (error != TowerError::TOWER_ERR_OK) ixo.game->showTip(ixo.text(TIPS[int(error)]));

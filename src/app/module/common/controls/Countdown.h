@@ -24,7 +24,7 @@ struct CountdownOptions {
 /// filling.
 ///
 ///     countDown(view().get("timer"), {.until = activity.endtime, .text =
-///     ixo.text("activity.ends_in"),
+///     ixo.text("common.ends_in"),
 ///                                     .format = withDays, .ended = [this] { fetch(); }});
 void countDown(engine::Node& label, CountdownOptions options);
 /// The text stays as it is.

@@ -177,7 +177,7 @@ void CardTab::change() {
     if (const CardRecord* card = getSelectedCard())
         openPicker(card->guid);
     else if (holesOf(piece) > 0)
-        openPicker(0, [] { explain("equip.choose_card_first"); });
+        openPicker(0, [] { explain("common.choose_card_first"); });
     else
         explain(piece ? "equip.no_room_for_cards" : "equip.choose_piece_first");
 }
@@ -217,7 +217,7 @@ void CardTab::takeOut() {
 
 void CardTab::share() {
     const CardRecord* card = getSelectedCard();
-    if (!card) return ixo.game->showTip(ixo.text("equip.choose_card_first"));
+    if (!card) return ixo.game->showTip(ixo.text("common.choose_card_first"));
     ixo.chat->share({.tp = ChatLink::CARD, .id = card->id, .guid = card->guid, .lvl = card->level});
 }
 
@@ -225,7 +225,7 @@ void CardTab::share() {
 
 void CardTab::startFeeding() {
     if (!screen_.getSelectedEquip()) return explain("equip.choose_piece_first");
-    if (!getSelectedCard()) return explain("equip.choose_card_first");
+    if (!getSelectedCard()) return explain("common.choose_card_first");
     showFeeding(true);
     redraw();
 }
@@ -234,14 +234,14 @@ void CardTab::previewFeeding() {
     if (growing_) return;
     if (!screen_.getSelectedChar()) return explain("equip.choose_hero_first");
     if (!screen_.getSelectedEquip()) return explain("equip.choose_piece_first");
-    if (!getSelectedCard()) return explain("equip.choose_card_first");
+    if (!getSelectedCard()) return explain("common.choose_card_first");
     const CardRecord card = *getSelectedCard();
     const auto& row = ixo.data->get<CardRow>(card.id);
     const int top = getCardMaxLv(*ixo.data, row);
     if (card.level >= top) return explain("equip.card_at_highest_level");
     if (!foodLevel_) return explain("equip.choose_card_to_feed");
     const auto piles = ixo.user->cards.getUnusedCardPiles(card.id);
-    if (!piles.contains(*foodLevel_)) return explain("equip.choose_card_first");
+    if (!piles.contains(*foodLevel_)) return explain("common.choose_card_first");
 
     const CardRecord food = piles.at(*foodLevel_).card;
     const auto answered = [this, card, food, top](bool confirmed, Controller& preview) {

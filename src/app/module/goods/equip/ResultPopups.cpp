@@ -45,7 +45,7 @@ void EquipAlertPop::confirm() {
     const StarBill bill = starBill(*ixo.data, options.items, held);
     if (!bill.lacking.empty())
         ixo.game->showTip(ixo.text(bill.lacking.back() == ITEM_COIN_ID
-                                       ? "common.orun_lacking"
+                                       ? "common.too_little_orun"
                                        : "equip.no_shop_has_materials"));
     else if (!canPay({ITEM_DIAMOND_ID, bill.diamonds}))
         ixo.game->showTip(ixo.text("common.too_few_diamonds"));

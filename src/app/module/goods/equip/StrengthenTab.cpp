@@ -131,7 +131,7 @@ void StrengthenTab::showStarPanel(const EquipRecord& piece) {
 
 void StrengthenTab::strengthen(bool all) {
     const EquipRecord* piece = screen_.getSelectedEquip();
-    if (!piece) return explain("equip.choose_piece_to_strengthen");
+    if (!piece) return explain("equip.choose_piece_first");
     const auto plan =
         all ? checkEquipStrengthenAllCondition(*piece) : checkEquipStrengthenCondition(*piece);
     if (!plan) return;
@@ -160,7 +160,7 @@ void StrengthenTab::tryStar() {
         raise();
     else if (!bill.lacking.empty())
         ixo.game->showTip(ixo.text(bill.lacking.front() == ITEM_COIN_ID
-                                       ? "common.orun_lacking"
+                                       ? "common.too_little_orun"
                                        : "equip.no_shop_has_materials"));
     else
         ixo.game->openUI(EQUIP_ALERT, {next.materials, weakly(this, raise)});

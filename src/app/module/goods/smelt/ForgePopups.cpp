@@ -90,7 +90,7 @@ void SmeltEquipSelectUIController::fill(View& cell, const EquipRow& row) {
     cell.get("job").setVisible(row.Job != Job::GENERAL);
     cell.get<Sprite>("img_job").setPicture("View/Common/img/common_img_job_" +
                                            std::to_string(int(row.Job)) + ".png");
-    cell.get<Label>("lab_job").setText(ixo.text("goods.calling_" + std::to_string(int(row.Job))));
+    cell.get<Label>("lab_job").setText(ixo.text("common.calling_" + std::to_string(int(row.Job))));
     cell.get<Button>("btn_select").setTitle(ixo.text("smelt.choose"));
     cell.click("btn_select", [this, id = row.ID] {
         if (animating()) return;

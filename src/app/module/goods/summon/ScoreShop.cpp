@@ -144,8 +144,7 @@ void SummonScoreShopController::buy(int64_t idx) {
     const auto& goods = list_->items();
     const auto good = std::ranges::find(goods, idx, &ScoreGood::idx);
     if (good == goods.end() || (*good)->soldOut()) return;
-    if (held(currency_) < (*good)->price)
-        return ixo.game->showTip(ixo.text("summon.cannot_afford"));
+    if (held(currency_) < (*good)->price) return ixo.game->showTip(ixo.text("shop.cannot_afford"));
     ixo.game->openUI(SUMMON_SCORE_SHOP_CONFIRM, {*good, shopId_, currency_});
 }
 

@@ -47,7 +47,7 @@ void SummonShowCardUIController::init() {
     if (!pet) return;
     showPetBadges(view(), *pet, STARS);
     view().get<Label>("jobName").setText(
-        ixo.text("goods.calling_" + std::to_string(int(pet->Job_Type))));
+        ixo.text("common.calling_" + std::to_string(int(pet->Job_Type))));
     view()
         .get<Label>("headline")
         .setText(ixo.text(exchanged ? "summon.old_friend" : "summon.new_friend"));

@@ -36,7 +36,7 @@ constexpr int64_t TOO_DEAR_CODE = 2;
 const Refusals LEVEL_UP{{1, "guild.officers_raise_artifacts"},
                         {TOO_DEAR_CODE, "common.cannot_afford"},
                         {3, "guild.artifact_raised_by_other"},
-                        {4, "guild.artifact_defending"}};
+                        {4, "guild.busy_defending"}};
 
 enum Light { GLOW = 1, LEVEL_FLASH, STAR_FLASH, STAR_RAYS };
 
@@ -166,8 +166,7 @@ void ArtifactUIController::onBtnLvUpClick() {
 
 void ArtifactUIController::levelUp(int slot) {
     if (!records().artifact || nets.socket.waits("guild.artifact.lvup")) return;
-    if (records().isDefensing(10, 5))
-        return ixo.game->showTip(ixo.text("guild.artifact_defending"));
+    if (records().isDefensing(10, 5)) return ixo.game->showTip(ixo.text("guild.busy_defending"));
     if (isAtTheTop(slot)) return ixo.game->showTip(ixo.text("guild.artifact_at_highest_level"));
     if (records().getArtifactGrowCost(slot) > records().artifact->artifact_val)
         return ixo.game->showTip(ixo.text("common.cannot_afford"));

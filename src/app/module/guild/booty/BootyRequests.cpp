@@ -20,7 +20,7 @@ void store(const pb::GroupBootyCell& cell) {
 void applyFor(int64_t item) {
     pb::GroupBootyApplyReq req;
     req.set_item_id(item);
-    askGuild("guild.booty.apply", req, {{1, "guild.has_applied"}},
+    askGuild("guild.booty.apply", req, {{1, "common.has_applied"}},
              [](const pb::GroupBootyApplyResp& resp) {
                  store(resp.bootycell());
                  store(resp.old_apply_bootycell());

@@ -115,7 +115,7 @@ void PveLevelUIController::tick() {
 // ---- Taps
 
 void PveLevelUIController::onBtnBattleClick() {
-    if (!hasFights()) return ixo.game->showTip(ixo.text("guild.campaign_no_fights_left"));
+    if (!hasFights()) return ixo.game->showTip(ixo.text("battle.no_fights_left"));
     if (getStageProcess(campaign(), stage_->Stage_ID) >= 100)
         return ixo.game->showTip(ixo.text("battle.fight_taken"));
     BattleArgs args{.level = stage_->Stage_ID};
@@ -131,13 +131,13 @@ void PveLevelUIController::onBtnResetClick() {
     const int price =
         guildFightsPrice(*ixo.data, membership().max_pve_reset_challenge_times - left);
     if (!common::canPay(ItemCount{ITEM_DIAMOND_ID, price}))
-        return ixo.game->showTip(ixo.text("common.diamonds_lacking"));
+        return ixo.game->showTip(ixo.text("common.too_few_diamonds"));
     confirm(*this, "common.one_question", ixo.text("guild.campaign_ask_reset", price),
             [this] { buyFights(); });
 }
 
 void PveLevelUIController::buyFights() {
-    askGuild("guild.pve.reset", {}, {{1, "guild.campaign_no_resets_left"}},
+    askGuild("guild.pve.reset", {}, {{1, "common.no_resets_left"}},
              [](const pb::GroupPVETimesResetResp& resp) {
                  RoleGuild own = membership();
                  TAKE_SENT(own, resp, pve_challenge_times, pve_reset_challenge_times);

@@ -14,7 +14,7 @@ TextName objection(const std::string& name, int diamonds, size_t longest) {
     if (common::held(ITEM_DIAMOND_ID) < diamonds) return "common.too_few_diamonds";
     if (name.empty()) return "guild.name_empty";
     if (engine::utf8Length(name) > longest) return "guild.name_too_long";
-    return validateNameString(name) == NameCheck::VALID ? TextName() : "guild.name_bad_characters";
+    return validateNameString(name) == NameCheck::VALID ? TextName() : "common.name_bad_characters";
 }
 
 }  // namespace
@@ -27,7 +27,7 @@ bool checkNewName(const std::string& name, int diamonds, size_t longest) {
 
 Refusals nameRefusals() {
     return {{1, "guild.name_taken", "common.sorry_title"},
-            {2, "guild.name_not_allowed", "common.sorry_title"},
+            {2, "common.name_not_allowed", "common.sorry_title"},
             {OTHER_CODES, "common.did_not_work", "common.sorry_title"}};
 }
 

@@ -120,7 +120,7 @@ void ListUIController::join(const GuildSummary& guild) {
 
     pb::GroupJoinReq req;
     req.set_groupid(guild.groupid);
-    askGuild("guild.join", req, {{1, "guild.already_in_one"}, {OTHER_CODES, "battle.did_not_work"}},
+    askGuild("guild.join", req, {{1, "guild.already_in_one"}, {OTHER_CODES, "common.did_not_work"}},
              [self = shared(this), guild](const pb::GroupJoinResp& resp) {
                  self->onJoined(guild, resp);
              });
@@ -171,7 +171,7 @@ void ListUIController::fill(View& cell, const GuildSummary& guild) {
     const bool applied = hasApplied(guild.groupid);
     ex::set(
         cell.get("btn_apply"),
-        op().str(ixo.text(applied ? "guild.has_applied" : "common.apply_button")).gray(applied));
+        op().str(ixo.text(applied ? "common.has_applied" : "common.apply_button")).gray(applied));
     cell.click("btn_apply", [this, guild] { join(guild); });
 }
 

@@ -33,7 +33,7 @@ void fill(View& cell, const GuildWarRecord& fight, int /*index*/) {
                        {.data = {.id = fight.atker_icon, .qua = fight.atker_evolve}});
     write(cell, "name", fight.atker_nickname);
     write(cell, "contribution",
-          ixo.text("guildwar.record_contribution", fight.self_battle_contribution));
+          ixo.text("guildwar.contribution_gained", fight.self_battle_contribution));
     write(cell, "time",
           formatTimeDuration(ixo.time->nowtime(), ixo.time->toLocal(fight.battle_time)));
     cell.click("btn_replay", [fight] { replay(fight); });

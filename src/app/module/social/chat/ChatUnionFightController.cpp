@@ -17,10 +17,10 @@ void ChatUnionFightController::adjust(ScreenOptions& options) {
 void ChatUnionFightController::viewDidLoad() {
     engine::Node& holder = view().get("lines");
     holder.add(lines_ = engine::make<ChatLines>(holder.size()));
-    tabs_ =
-        &common::tabsIn(view().get("tabs"),
-                        {.titles = {ixo.text("chat.attackers_tab"), ixo.text("chat.defenders_tab")},
-                         .changed = [this](int) { lines_->show(key(), arguments(CHAT_UF).gid); }});
+    tabs_ = &common::tabsIn(
+        view().get("tabs"),
+        {.titles = {ixo.text("guildwar.attackers_side"), ixo.text("guildwar.defenders_side")},
+         .changed = [this](int) { lines_->show(key(), arguments(CHAT_UF).gid); }});
     view().click("btn_send", [this] { send(); });
 }
 

@@ -50,7 +50,7 @@ void FriendListCell::showGifts(const FriendRecord& player, const Done& changed) 
 
 void FriendListCell::showApplication(const std::string& name, const Done& changed) {
     const bool applied = ixo.friends->checkInApply(name);
-    offer("btn_apply", applied ? "common.has_applied" : "common.apply_now", !applied,
+    offer("btn_apply", applied ? "common.has_applied" : "common.apply_button", !applied,
           [name, changed] { applyTo(name, changed); });
 }
 

@@ -123,7 +123,7 @@ void FriendMainUI::enter(bool keepPlace) {
     view().get("pager").get<Label>("page").setText(
         ixo.text("common.count_of", std::min(curpage_, pages), pages));
     view().get<Label>("count").setText(
-        ixo.text("common.share_of", store().getMaxFriend(), FriendManager::MAX));
+        ixo.text("common.count_of", store().getMaxFriend(), FriendManager::MAX));
     updateButtons();
     updatePoint();
 }
@@ -170,8 +170,7 @@ void FriendMainUI::hear(const FriendNews& news) {
 }
 
 void FriendMainUI::refresh() {
-    if (store().reTimeLimit.running())
-        return ixo.game->showTip(ixo.text("friend.suggestions_too_soon"));
+    if (store().reTimeLimit.running()) return ixo.game->showTip(ixo.text("friend.list_too_soon"));
     store().reTimeLimit.start();
     refreshRecommended(redraw(false));
 }

@@ -70,7 +70,7 @@ void HoneymoonController::showDay(View& cell, const Day& day, int index) {
         common::itemIconIn(cell.get(formatText("item_{1}", i + 1)),
                            {.data = rewards[i], .enableTipOnScreen = true});
     const TextName title =
-        day.state == MarriageRecord::TAKEN ? "marriage.gift_claimed" : "marriage.claim_gift";
+        day.state == MarriageRecord::TAKEN ? "common.is_claimed" : "common.claim_it";
     ex::gray(ex::set(cell.get("btn_claim"), op().str(ixo.text(title))), !waits);
     cell.click("btn_claim", [index] { claim(index + 1); });
 }

@@ -30,7 +30,7 @@ void syncDiamondList(const Messages<pb::WeddingGifts>& list) {
 }
 
 void confirm(const std::string& question, std::function<void()> yes) {
-    ixo.game->showQes(ixo.text("common.question_title"), question,
+    ixo.game->showQes(ixo.text("common.one_question"), question,
                       [yes = std::move(yes)](bool confirmed) {
                           if (confirmed) yes();
                       });

@@ -97,9 +97,9 @@ TEST_F(Joining, ATeamNeedsAGoodNameAndItsPriceOnce) {
     };
     tap("btn_ok");
     tryName("a b");
-    EXPECT_TRUE(tells("competition.name_bad_characters"));
+    EXPECT_TRUE(tells("common.name_bad_characters"));
     tryName("Newts");
-    EXPECT_TRUE(tells("common.diamonds_lacking"));
+    EXPECT_TRUE(tells("common.too_few_diamonds"));
     EXPECT_EQ(timesAsked("competition.create"), 0);
 
     give(ITEM_DIAMOND_ID, 1);

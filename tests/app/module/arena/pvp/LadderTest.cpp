@@ -96,7 +96,7 @@ TEST_F(Ladder, TheActionButtonBuysResetsAndRefreshes) {
     openLadder();
     EXPECT_EQ(text("lab_fights") + text("btn_action") + text("lab_rest"), "0/5Buy");
     tap(easiest().get("btn_fight"));
-    EXPECT_TRUE(tells("common.no_challenges_today"));
+    EXPECT_TRUE(tells("common.no_challenges_left"));
     tapAction();
     EXPECT_EQ(player().diamond, 980);
     EXPECT_EQ(text("lab_fights") + text("btn_action"), "1/5Refresh");
@@ -114,7 +114,7 @@ TEST_F(Ladder, TheActionButtonBuysResetsAndRefreshes) {
     EXPECT_THAT(text("lab_rest"), testing::HasSubstr("02:5"));
     give(ITEM_DIAMOND_ID, -970);
     tapAction();
-    EXPECT_TRUE(tells("common.no_diamonds"));
+    EXPECT_TRUE(tells("common.too_few_diamonds"));
     give(ITEM_DIAMOND_ID, 11);
     refuse("pvp.resetFight");
     tapAction();

@@ -151,7 +151,7 @@ TEST_F(Eden, SweepsPayAFullCounterUntilTheDaysChallengesAreUsed) {
     EXPECT_EQ(player().zcoin, coins + 2 * 200'000);
     EXPECT_EQ(held(CRATE), crates + 2);
     tap("fightButton");
-    EXPECT_TRUE(tells("common.no_challenges_today"));
+    EXPECT_TRUE(tells("common.no_challenges_left"));
     tap("wipeButton");
     EXPECT_EQ(timesAsked("cat.coin.sweep"), 3);
 

@@ -126,7 +126,7 @@ TEST_F(GroupFight, TheSecondCardCostsDiamondsAndThereIsNoThird) {
     mend();
     tap("card_2.btn_card");
     tap("card_3.btn_card");
-    EXPECT_TRUE(tells("common.diamonds_lacking") && shows("card_3.paid"));
+    EXPECT_TRUE(tells("common.too_few_diamonds") && shows("card_3.paid"));
     back();
     EXPECT_TRUE(tells("groupbattle.ask_leave_cards"));
     tap("btn_cancel");

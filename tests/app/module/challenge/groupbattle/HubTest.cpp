@@ -39,7 +39,7 @@ TEST_F(GroupHub, TheWheelFindsALevelByItsIdAndSkipsEmptyPlaces) {
     EXPECT_TRUE(until([] { return inFront(2); }));
     EXPECT_EQ(text("level_2.lab_lock"), "Lv.50 needed");
     tap("btn_fight");
-    EXPECT_TRUE(tells("groupbattle.leader_level_too_low"));
+    EXPECT_TRUE(tells("common.level_too_low"));
     tap("level_3");
     wait(1s);
     tap("btn_fight");

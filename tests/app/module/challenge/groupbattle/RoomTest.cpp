@@ -38,7 +38,7 @@ TEST_F(Room, AnOwnerCanNeitherStartWithoutHerGuestsNorLeaveThem) {
     EXPECT_TRUE(tells("groupbattle.not_all_ready"));
     tap("btn_exit");
     back();
-    EXPECT_TRUE(tells("groupbattle.owner_cannot_close") && shows(GROUP_BATTLE_ROOM));
+    EXPECT_TRUE(tells("groupbattle.owner_cannot_leave") && shows(GROUP_BATTLE_ROOM));
 
     bobTogglesReady();
     EXPECT_TRUE(shows("seat_2.img_ready"));
@@ -83,7 +83,7 @@ TEST_F(Room, RemovalOrARefusalClosesIt) {
     tap("btn_join");
     refuse("groupbattle.chat");
     tap("line_1");
-    EXPECT_TRUE(tells("groupbattle.room_has_closed"));
+    EXPECT_TRUE(tells("groupbattle.room_gone"));
     EXPECT_FALSE(shows(GROUP_BATTLE_ROOM));
     EXPECT_EQ(timesAsked("groupbattle.exitroom"), 0);
 }

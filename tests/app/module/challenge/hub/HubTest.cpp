@@ -1,3 +1,6 @@
+#include "app/config/Function.h"
+#include "app/config/FunctionIds.h"
+#include "app/config/table/Tables.h"
 #include "app/model/heroes/LeaderData.h"
 #include "app/module/challenge/Challenges.h"
 #include "app/module/challenge/hub/Stations.h"
@@ -71,7 +74,7 @@ TEST_F(Hub, IsLockedBelowLevelThirteen) {
     enterAt(12);
     ixo.game->openScene(PVE_MENU);
     frames(10);
-    EXPECT_TRUE(says(ixo.string(100007772)));
+    EXPECT_TRUE(says(ixo.string(ixo.data->get<FunctionRow>(MODULE_ID::challenges).Lock_Tip)));
     ixo.user->leader.level = 13;
     openHub();
 }

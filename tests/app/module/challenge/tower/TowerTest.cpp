@@ -74,7 +74,7 @@ TEST_F(Tower, TheDialSelectsAndEachRefusalHasItsWords) {
     EXPECT_EQ(text("lab_name") + text("lab_floor"), "Lv320F");
     EXPECT_EQ(text("lab_open"), "35" + ixo.text("tower.leader_level_ending"));
     tap("btn_fight");
-    EXPECT_TRUE(tells("tower.leader_level_too_low"));
+    EXPECT_TRUE(tells("common.level_too_low"));
     drag("level_3.btn", {0, -300});
     EXPECT_EQ(node<DialBoard>("dial").selected(), 1);
 

@@ -1,3 +1,4 @@
+#include "app/config/Const.h"
 #include "app/config/goods/ItemIds.h"
 #include "app/model/RoleData.h"
 #include "app/module/challenge/Challenges.h"
@@ -63,10 +64,11 @@ TEST_F(Trials, EveryRungCanBeReachedBeforeTheDevilFalls) {
 TEST_F(Trials, OnlyTodaysDevilOpens) {
     enterAt(30);
     show(PVE_DEVIL_TRIALS_SELECT);
-    EXPECT_EQ(text("des"), ixo.string(100080603));
+    const std::vector<TextId>& devils = ixo.data->constants().PVE_PERSONAL_BOSS;
+    EXPECT_EQ(text("des"), ixo.string(devils[2]));
     tap("day_4.btn");
     wait(1s);
-    EXPECT_EQ(text("des"), ixo.string(100080604));
+    EXPECT_EQ(text("des"), ixo.string(devils[3]));
     tap("day_4.btn");
     EXPECT_TRUE(shows("toast"));
     EXPECT_FALSE(shows(PVE_DEVIL_TRIALS_LEVEL));

@@ -206,7 +206,7 @@ TEST_F(Equipment, DiamondsStandInForMaterialsButNotForCoins) {
     own(ITEM_COIN_ID, COINS - 1);
     Controller& screen = openOn(Seat::HEAD);
     tap("btn_upgrade");
-    EXPECT_TRUE(tells("common.orun_lacking"));
+    EXPECT_TRUE(tells("common.too_little_orun"));
     EXPECT_FALSE(shows(EQUIP_ALERT));
 
     own(ITEM_COIN_ID, COINS);
@@ -326,7 +326,7 @@ TEST_F(Equipment, CardsGoInCloseUpAndComeOut) {
     EXPECT_FALSE(shows(common::MESSAGE));
     tap("ui.btn_change");
     back();
-    EXPECT_TRUE(tells("equip.choose_card_first"));
+    EXPECT_TRUE(tells("common.choose_card_first"));
     tap("btn_confirm");
 
     tap("card_2");

@@ -341,7 +341,7 @@ TEST_F(Foster, UniversalChipsAreExchangedOrFillTheGap) {
     tap("ChipExchangePop.b_awake");
     tap("b_ok");
     tap("ChipExchangePop.closeButton");
-    EXPECT_EQ(text("kind_4.t_level"), ixo.text("foster.level_number", 1));
+    EXPECT_EQ(text("kind_4.t_level"), ixo.text("common.level_number", 1));
     EXPECT_EQ(held(ITEM_CHIP_ALL), 2);
 }
 

@@ -106,7 +106,7 @@ TEST_F(Roles, ABadNameIsNotSentAndATakenOneMayBeChanged) {
     }
     EXPECT_EQ(timesAsked("create.role"), 1);
     submit("Mabel");
-    EXPECT_TRUE(tells("create.name_taken"));
+    EXPECT_TRUE(tells("common.name_taken"));
     submit("กขคงจฉชซญดตถ");
     tap("rolePos_2.selectButton");
     tap("enterButton");

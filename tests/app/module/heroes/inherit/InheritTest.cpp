@@ -95,7 +95,7 @@ TEST_F(Heirlooms, AResultIsKeptWithItsFlashes) {
         EXPECT_FALSE(shows(row + ".change"));
     }
     tap("btn_ten");
-    EXPECT_TRUE(tells("inherit.too_few_materials"));
+    EXPECT_TRUE(tells("common.too_few_materials"));
     EXPECT_EQ(timesAsked("inherit.add"), 1);
     EXPECT_EQ(getPow(LEADER), role().data().leader().power());
 }

@@ -216,7 +216,7 @@ TEST_F(Proposal, EachDayHasItsGiftAndOneOfTheHoneymoon) {
     tap("cell_1.btn_claim");
     back();
     EXPECT_EQ(held(SUGARED_HEART), 71);
-    EXPECT_EQ(text("cell_1.btn_claim"), ixo.text("marriage.gift_claimed"));
+    EXPECT_EQ(text("cell_1.btn_claim"), ixo.text("common.is_claimed"));
     EXPECT_FALSE(record().checkRedPoint());
 
     while (shows(MARRIAGE_MAIN)) back();

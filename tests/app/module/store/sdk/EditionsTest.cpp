@@ -217,7 +217,7 @@ protected:
         const int64_t before = player().diamond;
         phone->ends("pay", SdkCode::FAIL);
         buy();
-        EXPECT_TRUE(comes(ixo.text("sdk.payment_not_through")));
+        EXPECT_TRUE(comes(ixo.text("sdk.payment_failed")));
         const Json usual = lastGiven("pay");
 
         phone->ends("pay", SdkCode::CANCEL);

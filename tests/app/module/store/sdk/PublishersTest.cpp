@@ -116,7 +116,7 @@ TEST_F(Publishers, NamesAndPasswordsHaveSixToTwentyBytes) {
     fillIn("loginPanel", "twenty-one-characters", "lantern");
     tap("loginPanel.loginButton");
     EXPECT_EQ(posted(API)("ob_username"), "twenty-one-character");
-    EXPECT_TRUE(says("don't match") && tells("login.publisher_not_signed_in"));
+    EXPECT_TRUE(says("don't match") && tells("sdk.not_signed_in"));
     tap("loginPanel.backButton");
     tap("firstPanel.loginButton");
     EXPECT_EQ(field("loginPanel", "passwordText").describe(), "");
@@ -183,7 +183,7 @@ TEST_F(Publishers, ASavedAccountGoesOnlyWhenItIsRefused) {
          {HttpServer::Response{503, ""}, {200, "<html>"}, {.silent = true}}) {
         accounts.answerWith(API, reply);
         tap("startPanel.loginButton");
-        EXPECT_TRUE(until([] { return tells("login.publisher_not_signed_in"); }));
+        EXPECT_TRUE(until([] { return tells("sdk.not_signed_in"); }));
         EXPECT_THAT(labels(), ElementsAre("(ob)mabel7"));
         wait(3s);
     }
@@ -199,7 +199,7 @@ TEST_F(Publishers, AReplyWithoutAnAccountSavesNothing) {
                               R"({"status": 1, "data": {"platform_uid": ""}})"}) {
         accounts.answerWith("publisher/tha/api/", {200, reply});
         tap("googleButton");
-        EXPECT_TRUE(tells("login.publisher_not_signed_in")) << reply;
+        EXPECT_TRUE(tells("sdk.not_signed_in")) << reply;
         wait(2.5s);
     }
     phone->stand.answer("getDevicesInfo", std::string("{}"));
@@ -214,8 +214,7 @@ TEST_F(Publishers, AReplyWithoutAnAccountSavesNothing) {
     tap("facebookButton");
     EXPECT_TRUE(shows("WaitingDialog"));
     wait(45s);
-    EXPECT_TRUE(tells("login.publisher_not_signed_in") && !shows("WaitingDialog") &&
-                shows("firstPanel"));
+    EXPECT_TRUE(tells("sdk.not_signed_in") && !shows("WaitingDialog") && shows("firstPanel"));
     EXPECT_THAT(labels(), IsEmpty());
 }
 

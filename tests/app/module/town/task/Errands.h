@@ -5,6 +5,7 @@
 
 #include "app/LocalGame.h"
 #include "app/Registry.h"
+#include "app/config/town/Task.h"
 #include "app/model/UserInfoCache.h"
 #include "app/model/parse/Tasks.h"
 #include "app/model/town/TaskListData.h"
@@ -20,6 +21,10 @@ protected:
     static constexpr int64_t FIRST_TASK = 550010001, WALK = 552000001, SMALL_TALK = 552000007,
                              KETTLE = 553000001, OWN_GUID = 9001;
 
+    /// What it is called.
+    static std::string firstTask() {
+        return ixo.string(ixo.data->get<game::TaskRow>(FIRST_TASK).NAME_ID);
+    }
     static const game::TaskRecord* task(int64_t key) { return ixo.user->tasks.tasks.get(key); }
 
     void does(const server::Deed& deed) {

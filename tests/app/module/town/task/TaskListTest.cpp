@@ -128,7 +128,7 @@ TEST_F(TaskList, GroupsFoldAndKeepTheSelectionAndAGuideChoosesTheFirstTask) {
 
     ixo.game->setGuideTag(std::to_string(FIRST_TASK));
     Controller& list = open(TASK);
-    EXPECT_EQ(selected(), ixo.string(100067002));
+    EXPECT_EQ(selected(), firstTask());
     tap(*list.getGuideButton("submit").button);
     EXPECT_EQ(lastAsked<pb::TaskSubmitReq>("task.submit").task_id(), FIRST_TASK);
 }

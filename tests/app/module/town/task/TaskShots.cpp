@@ -36,7 +36,7 @@ SHOT_F(Tasks, Task, done) {
     enterAt(30);
     open(TASK);
     tap(saying("Daily"));
-    tap(saying(ixo.string(100067002)));
+    tap(saying(firstTask()));
 }
 
 SHOT_F(Tasks, Task, forSomebody) {

@@ -37,17 +37,16 @@ void CreateCompetitionPop::create() {
     if (const NameCheck check = validateNameString(req.name()); check != NameCheck::VALID)
         return ixo.game->showTip(ixo.text(check == NameCheck::BAD_LENGTH
                                               ? "competition.name_bad_length"
-                                              : "competition.name_bad_characters"));
-    if (!common::canPay(price())) return ixo.game->showTip(ixo.text("common.diamonds_lacking"));
-    sendRequest(
-        "competition.create", req,
-        {.button = &view().get("btn_ok"),
-         .refusals = {{1, "competition.name_taken"}, {2, "competition.name_bad_characters"}}},
-        [self = shared(this)](const pb::TeamFightCreateResp& resp) {
-            competition().parseOwn(resp);
-            self->close();
-            ixo.evt->post(COMPETITION_CREATE);
-        });
+                                              : "common.name_bad_characters"));
+    if (!common::canPay(price())) return ixo.game->showTip(ixo.text("common.too_few_diamonds"));
+    sendRequest("competition.create", req,
+                {.button = &view().get("btn_ok"),
+                 .refusals = {{1, "competition.name_taken"}, {2, "common.name_bad_characters"}}},
+                [self = shared(this)](const pb::TeamFightCreateResp& resp) {
+                    competition().parseOwn(resp);
+                    self->close();
+                    ixo.evt->post(COMPETITION_CREATE);
+                });
 }
 
 }  // namespace game::competition

@@ -22,7 +22,7 @@ constexpr double NAME_ROOM = 190;
 void kick(const std::string& username) {
     pb::TeamFightKickReq req;
     req.set_username(username);
-    sendRequest("competition.kick", req, {.refusals = {{1, "competition.member_stays_in_season"}}},
+    sendRequest("competition.kick", req, {.refusals = {{1, "competition.nobody_leaves_in_season"}}},
                 [](const pb::TeamFightKickResp& resp) { competition().parseOwn(resp); });
 }
 

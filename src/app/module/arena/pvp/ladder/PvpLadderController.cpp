@@ -143,7 +143,7 @@ void PvpLadderController::showAction() {
 void PvpLadderController::act() {
     const Action wanted = action();
     if (!common::canPay(ItemCount{ITEM_DIAMOND_ID, wanted.cost}))
-        return ixo.game->showTip(ixo.text("common.no_diamonds"));
+        return ixo.game->showTip(ixo.text("common.too_few_diamonds"));
     // The button changes its meaning with the reply, and the second tap of two would pay for that.
     ex::delayEnable(view().get<Button>("btn_action"));
     if (wanted.kind == Action::BUY) return buyFight();
@@ -172,7 +172,7 @@ bool PvpLadderController::checkFightCD() const {
     const Action::Kind due = action().kind;
     if (due == Action::REFRESH) return true;
     ixo.game->showTip(
-        ixo.text(due == Action::BUY ? "common.no_challenges_today" : "arena.still_resting"));
+        ixo.text(due == Action::BUY ? "common.no_challenges_left" : "arena.still_resting"));
     return false;
 }
 

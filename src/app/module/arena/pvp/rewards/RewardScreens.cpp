@@ -105,7 +105,7 @@ void PvpRankController::viewDidLoad() {
                                          {.layout = "View/PvpUI/PvpRankElement.csb"});
     list_->fill = [this](View& cell, const PVP_RankRow& row, int index) {
         ex::set(cell.get("plate"), op().bgImg(picture("pvp_rank_bg" + std::to_string(row.COLOUR))));
-        write(cell, "lab_title", ixo.text("arena.rank_reward", row.RANK));
+        write(cell, "lab_title", ixo.text("rules.rank_reward", row.RANK));
         showReward(cell, row.REWARD, "pvp_rank", canClaimRank(row, ladder().top_rank, false),
                    claimable(row, index + 1));
         cell.click("btn_claim", [this, index] { claim(index + 1); });

@@ -149,7 +149,7 @@ MeltCard::MeltCard()
         list_->redraw();
     };
     click("btn_melt", [this] {
-        if (!chosen_) return ixo.game->showTip(ixo.text("smelt.choose_card_first"));
+        if (!chosen_) return ixo.game->showTip(ixo.text("common.choose_card_first"));
         ixo.game->openUI(SMELT_CARD,
                          {list_->items()[size_t(*chosen_)], weakly(this, [this] { reload(); })});
     });

@@ -40,7 +40,7 @@ void startIfAlive(const std::shared_ptr<team::Scene>& formation) {
         ixo.game->showTip(ixo.text(why));
         formation->close();
     };
-    if (!record().room) return giveUp("marriage.church_has_closed");
+    if (!record().room) return giveUp("marriage.church_closed");
     ixo.mddmg->fetch([formation, giveUp](const BossAttr& life) {
         life.boss_curhp > 0 ? formation->startBattle() : giveUp("marriage.boss_gone");
     });

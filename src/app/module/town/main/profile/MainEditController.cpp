@@ -19,8 +19,9 @@ using namespace engine;
 
 namespace {
 
-const Refusals REFUSALS{
-    {-1, "menu.name_taken"}, {-2, "menu.name_not_allowed"}, {OTHER_CODES, "menu.name_not_changed"}};
+const Refusals REFUSALS{{-1, "common.name_taken"},
+                        {-2, "common.name_not_allowed"},
+                        {OTHER_CODES, "menu.name_not_changed"}};
 
 }  // namespace
 

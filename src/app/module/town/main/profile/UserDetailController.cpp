@@ -119,7 +119,8 @@ void UserDetailController::askToChangeSex() {
     if (ixo.user->marriage.isMarriaged())
         return ixo.game->showTip(ixo.text("menu.not_while_married"));
     const int price = ixo.data->constants().Marriage_Sex;
-    if (ixo.user->role.diamond < price) return ixo.game->showTip(ixo.text("common.no_diamonds"));
+    if (ixo.user->role.diamond < price)
+        return ixo.game->showTip(ixo.text("common.too_few_diamonds"));
     ixo.game->showQes({}, ixo.text("menu.ask_change_sex", price),
                       weakly(this, [this](bool confirmed) {
                           if (confirmed) changeSex();

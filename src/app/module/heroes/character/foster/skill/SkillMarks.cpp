@@ -62,7 +62,7 @@ void SkillDesPop::init() {
     skillIconIn(view().get("n_head"), {{.id = id, .rid = rid}});
     write(view(), "t_name", skill::getSkillCName(id), 230);
     write(view(), "t_type", ixo.text("foster.skill_kind", skill::getSkillTypeCName(id)));
-    write(view(), "t_level", ixo.text("foster.level_number", level));
+    write(view(), "t_level", ixo.text("common.level_number", level));
     writeRich(view().get("n_des"), skillDescription(id, rid, level, WHITE));
     for (const MarkKind kind : {MarkKind::INFLICTS, MarkKind::EXPLOITS}) {
         Node& holder = view().get("n_" + std::to_string(int(kind)));

@@ -100,7 +100,7 @@ void AwakePop::init() {
 
     write(view(), "t_name", found ? ixo.string(row.Title) : "");
     write(view(), "t_des", found ? ixo.string(row.String) : "");
-    write(view(), "t_level", ixo.text("foster.level_number", level));
+    write(view(), "t_level", ixo.text("common.level_number", level));
     view().get<Sprite>("i_icon").setPicture(ICON_PATH + ("Awake/" + std::to_string(kind)) + ".png");
     for (int line = 1; line <= LINES; ++line) {
         const bool given = line <= std::ssize(row.Para);

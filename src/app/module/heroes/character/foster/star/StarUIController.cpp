@@ -168,7 +168,7 @@ void StarUIController::showConditions() {
         write(row, "t_name", ixo.text("foster.awakening_needs_" + std::to_string(i + 1), goal), 230)
             .setTextColor(met ? REACHED : UNREACHED);
         write(row, "t_progress",
-              ixo.text("common.share_of", has, i == SKILLS || i == QUALITY ? 1 : needs));
+              ixo.text("common.count_of", has, i == SKILLS || i == QUALITY ? 1 : needs));
         row.get("i_met").setVisible(met);
     }
 }
@@ -191,7 +191,7 @@ void StarUIController::showKind(View& row, int kind) {
     const WakeupRow* gains =
         awakening(*ixo.data, character().Job_Type, character().Qualifications, kind);
     write(row, "t_name", gains ? ixo.string(gains->Title) : "", 140);
-    write(row, "t_level", ixo.text("foster.level_number", level));
+    write(row, "t_level", ixo.text("common.level_number", level));
 
     const bool atTop = level >= topAwakening(*ixo.data, hero());
     row.get("n_cost").setVisible(!atTop);

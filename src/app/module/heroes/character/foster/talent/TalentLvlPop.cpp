@@ -101,7 +101,7 @@ void TalentLvlPop::showEffects(const TalentRow& talent) {
     writeRich(view().get("n_cur"), effectAt(level()));
     writeRich(view().get("n_next"), level() < talent.Max_Level
                                         ? effectAt(level() + 1)
-                                        : str::replaceColor(ixo.text("foster.talent_at_maximum")));
+                                        : str::replaceColor(ixo.text("foster.at_maximum")));
 }
 
 void TalentLvlPop::raise(bool all) {
