@@ -13,9 +13,10 @@ namespace game {
 /// Announces a service in its own source file; every game then makes one and keeps it in its slot
 /// of the registry:
 ///
-///     const Service service{&Registry::audio};                            // an IxoAudio
-///     const Service service{&Registry::sets, Service::of<SettingsFile>};  // behind an interface
-///     const Service service{Service::of<Milestones>};                     // a listener, no slot
+///     const Service ixoAudio{&Registry::audio};
+///     const Service settingsFile{&Registry::sets, Service::of<SettingsFile>};  // behind an
+///     interface const Service milestones{Service::of<Milestones>};                       // a
+///     listener, no slot
 class Service {
 public:
     template <class T>

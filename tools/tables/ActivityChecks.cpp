@@ -31,7 +31,7 @@ void checkCarnival(Check& check) {
     }
 }
 
-const CheckGroup exchanges([](Check& check) {
+const CheckGroup exchangeChecks([](Check& check) {
     const auto* hammer = check.rows<Activity_ChuiDuiRow>().find(Activity_ChuiDuiRow::ITEM);
     if (!hammer || hammer->props.size() < 2)
         check.fault("Activity_ChuiDui", std::to_string(Activity_ChuiDuiRow::ITEM), "props",
@@ -42,7 +42,7 @@ const CheckGroup exchanges([](Check& check) {
         if (card.Grade == 7) check.at(card).refers<Activity_CardDuiRow>("Grade", card.ID);
 });
 
-const CheckGroup activities([](Check& check) {
+const CheckGroup activityChecks([](Check& check) {
     checkCarnival<Activity_CarnivalRow>(check);
     checkCarnival<Activity_Festival_CarnivalRow>(check);
     for (const int kind : {205, 206})
@@ -61,7 +61,7 @@ void checkGoals(Check& check) {
     }
 }
 
-const CheckGroup rewards([](Check& check) {
+const CheckGroup rewardChecks([](Check& check) {
     checkGoals<Activity_GoalRow>(check);
     checkGoals<Activity_XiaoRow>(check);
     checkGoals<Activity_EdenRow>(check);
@@ -77,7 +77,7 @@ void checkPrice(Check& check, const Check::At& at, int64_t product, double price
     at.holds(!row || row->Amount == price, "Price", "not that of its product");
 }
 
-const CheckGroup offers([](Check& check) {
+const CheckGroup offerChecks([](Check& check) {
     for (const Activity_RechargeRow& row : check.rows<Activity_RechargeRow>())
         check.at(row).refers<RechargeRow>("RechargeID", row.RechargeID);
     for (const Activity_MultChargeRow& row : check.rows<Activity_MultChargeRow>())
@@ -117,7 +117,7 @@ bool names(const Tables& tables, const Contents& contents, int64_t activity) {
 }
 
 /// No tab opens on nothing.
-const CheckGroup catalogue([](Check& check) {
+const CheckGroup catalogueChecks([](Check& check) {
     const Contents CONTENTS[] = {
         {201, tableType<Con_ChongRow>(), "ACTIVITY_ID"},
         {202, tableType<Con_ChongRow>(), "ACTIVITY_ID"},
@@ -169,7 +169,7 @@ const CheckGroup catalogue([](Check& check) {
 });
 
 /// The player has one state for each kind.
-const CheckGroup calendar([](Check& check) {
+const CheckGroup calendarChecks([](Check& check) {
     constexpr int64_t DAY = 24 * 3600, OPENED = 20'000 * DAY;
     for (int64_t day = 0; day < 365; ++day) {
         std::map<int, int64_t> running;

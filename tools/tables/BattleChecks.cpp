@@ -131,7 +131,7 @@ Kinds effects(Check& check) {
     return all;
 }
 
-const CheckGroup battle([](Check& check) {
+const CheckGroup battleChecks([](Check& check) {
     const Repertoire known(check);
     const auto all = [&](const char* what, const Kinds& used, const Kinds& rules) {
         for (const int kind : rules)

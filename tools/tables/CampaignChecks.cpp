@@ -54,7 +54,7 @@ void checkFights(Check& check) {
     }
 }
 
-const CheckGroup stages([](Check& check) {
+const CheckGroup stageChecks([](Check& check) {
     checkFights<StageRow>(check);
     checkFights<Stage_YijiRow>(check);
     checkFights<Stage_ghRow>(check);
@@ -88,7 +88,7 @@ void checkChests(const Check::At& at, const std::vector<StarChest>& chests, size
 }
 
 /// Readers compare areas and stages by their ids, so both must grow along the road.
-const CheckGroup map([](Check& check) {
+const CheckGroup mapChecks([](Check& check) {
     int64_t lastArea = 0, lastStage = 0;
     int lastLevel = 0;
     for (const FortressRow& row : check.rows<FortressRow>()) {
@@ -121,7 +121,7 @@ const CheckGroup map([](Check& check) {
     }
 });
 
-const CheckGroup town([](Check& check) {
+const CheckGroup townChecks([](Check& check) {
     constexpr double ROAD = 2400;
     for (const CampRow& row : check.rows<CampRow>())
         for (const FixedNpc& somebody : row.NPC) {
@@ -189,7 +189,7 @@ bool standsIn(const CampRow* camp, int64_t npc) {
     return camp && std::ranges::count(camp->NPC, npc, &FixedNpc::npc) > 0;
 }
 
-const CheckGroup tasks([](Check& check) {
+const CheckGroup taskChecks([](Check& check) {
     for (const TaskRow& row : check.rows<TaskRow>()) {
         const auto at = check.at(row);
         const auto targets = taskTargets(row);

@@ -6,7 +6,7 @@ using namespace game;
 
 namespace {
 
-const CheckGroup channels([](Check& check) {
+const CheckGroup channelChecks([](Check& check) {
     for (const RechargeRow& product : check.rows<RechargeRow>()) {
         const PayCodeRow* codes = check.rows<PayCodeRow>().first(
             [&](const PayCodeRow& row) { return row.Product == product.And_Product; });

@@ -87,13 +87,13 @@ struct Aptitude {
     std::array<double, 6> starRise;
     int feeding, background;
 };
-const std::map<int, Aptitude> APTITUDES = {{10, {0.85, 9.2, {20, 20, 20, 20, 25, 25}, 1, 1}},
-                                           {13, {1, 11, {15, 15, 15, 15, 20, 20}, 1, 2}},
-                                           {14, {1.12, 12.4, {15, 15, 15, 15, 20, 20}, 1, 3}},
-                                           {15, {1.25, 14, {15, 15, 15, 15, 20, 20}, 2, 4}},
-                                           {16, {1.4, 15.4, {15, 15, 15, 20, 20, 20}, 2, 5}},
-                                           {18, {1.58, 17.6, {15, 15, 20, 20, 20, 25}, 3, 5}},
-                                           {20, {1.8, 20.4, {20, 20, 20, 20, 25, 25}, 3, 6}}};
+const std::map<int, Aptitude> GROWTHS = {{10, {0.85, 9.2, {20, 20, 20, 20, 25, 25}, 1, 1}},
+                                         {13, {1, 11, {15, 15, 15, 15, 20, 20}, 1, 2}},
+                                         {14, {1.12, 12.4, {15, 15, 15, 15, 20, 20}, 1, 3}},
+                                         {15, {1.25, 14, {15, 15, 15, 15, 20, 20}, 2, 4}},
+                                         {16, {1.4, 15.4, {15, 15, 15, 20, 20, 20}, 2, 5}},
+                                         {18, {1.58, 17.6, {15, 15, 20, 20, 20, 25}, 3, 5}},
+                                         {20, {1.8, 20.4, {20, 20, 20, 20, 25, 25}, 3, 6}}};
 
 /// Attributes are stored times 10000, and to two decimals.
 double stored(double value) { return 100 * std::nearbyint(100 * value); }
@@ -164,7 +164,7 @@ CharacterRow pet(const PetPlan& plan) {
     constexpr int SPARKS[] = {10, 50, 80, 120, 180};  // by star
     constexpr int RARE = 18;                          // aptitude
     const Calling& calling = CALLINGS.at(plan.Job_Type);
-    const Aptitude& aptitude = APTITUDES.at(plan.Qualifications);
+    const Aptitude& aptitude = GROWTHS.at(plan.Qualifications);
     CharacterRow row = figure(plan, plan.Voice);
     giveAttributes(row, calling, aptitude);
     giveSkills(row, plan);

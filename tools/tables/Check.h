@@ -13,7 +13,7 @@ namespace game {
 ///
 /// Each group of tables has its checks in a source file of its own:
 ///
-///     const CheckGroup shops([](Check& check) {
+///     const CheckGroup shopChecks([](Check& check) {
 ///         for (const ShopRow& row : check.rows<ShopRow>()) {
 ///             auto at = check.at(row);
 ///             at.refers<ItemRow, EquipRow>("Goods", row.Goods);

@@ -10,7 +10,6 @@ using game::Tables;
 namespace {
 
 constexpr int TOP = game::CHARACTER_MAX_LEVEL;
-constexpr int APTITUDES[] = {10, 13, 14, 15, 16, 18, 20};
 
 /// Writes a curve from what each level needs.
 template <class Need, class WriteRow>

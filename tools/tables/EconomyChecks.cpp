@@ -21,7 +21,7 @@ using namespace game;
 
 namespace {
 
-const CheckGroup shops([](Check& check) {
+const CheckGroup shopChecks([](Check& check) {
     for (const Jifen_ShopRow& row : check.rows<Jifen_ShopRow>()) {
         const auto at = check.at(row);
         at.refers<ItemRow, EquipRow, CardRow>("Item", row.Item);
@@ -43,7 +43,7 @@ const CheckGroup shops([](Check& check) {
     }
 });
 
-const CheckGroup achievements([](Check& check) {
+const CheckGroup achievementChecks([](Check& check) {
     for (const AchievementRow& row : check.rows<AchievementRow>()) {
         const auto at = check.at(row);
         at.holds(!row.Para.empty(), "Para", "nothing to achieve");
@@ -60,7 +60,7 @@ const CheckGroup achievements([](Check& check) {
                              "Open_Condition", "no such condition");
 });
 
-const CheckGroup vip([](Check& check) {
+const CheckGroup vipChecks([](Check& check) {
     std::set<int> thresholds;
     for (const VIPRow& row : check.rows<VIPRow>()) {
         const auto at = check.at(row);
@@ -91,7 +91,7 @@ bool placesStandInOrder(const std::string& text) {
     return true;
 }
 
-const CheckGroup mail([](Check& check) {
+const CheckGroup mailChecks([](Check& check) {
     for (const MailTempRow& row : check.rows<MailTempRow>())
         for (const TextId id : {row.CONTENT, row.CONTENT1})
             if (const StringRow* text = check.rows<StringRow>().find(id))
@@ -99,7 +99,7 @@ const CheckGroup mail([](Check& check) {
                                     "places out of order");
 });
 
-const CheckGroup products([](Check& check) {
+const CheckGroup productChecks([](Check& check) {
     for (const RechargeRow& row : check.rows<RechargeRow>()) {
         const auto at = check.at(row);
         at.refers<RechargeRow>("PreRe", row.PreRe);

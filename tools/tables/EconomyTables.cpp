@@ -42,7 +42,7 @@ game::VIP_GIFTRow vipGift(int level, int price) {
     return {level, level, {THREAD, 5 * level}, price};
 }
 
-const Maker vipGifts("VIP_GIFT", [](const Tables&) {
+const Maker vipLevelGifts("VIP_GIFT", [](const Tables&) {
     std::vector<game::VIP_GIFTRow> rows;
     for (int level = 1; level <= TOP_VIP; ++level) rows.push_back(vipGift(level, 0));
     return tableOf(rows);

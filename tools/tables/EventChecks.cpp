@@ -143,7 +143,7 @@ void checkScripts(Check& check) {
                                   "no such event");
 }
 
-const CheckGroup events(checkScripts);
+const CheckGroup eventChecks(checkScripts);
 
 }  // namespace
 

@@ -33,7 +33,7 @@ namespace {
 
 bool isQuality(int quality) { return quality >= 1 && quality <= 7; }
 
-const CheckGroup items([](Check& check) {
+const CheckGroup itemChecks([](Check& check) {
     for (const ItemRow& row : check.rows<ItemRow>()) {
         const auto at = check.at(row);
         at.holds(row.ID / 10000000 == 16, "ID", "items begin with 16");
@@ -97,7 +97,7 @@ void checkDestiny(Check& check, const EquipRow& row) {
         at.refers<Destiny_GrowRow>("Destiny_C", row.ID * 1000 + first);
 }
 
-const CheckGroup equipment([](Check& check) {
+const CheckGroup equipmentChecks([](Check& check) {
     check.rows<Equip_GrowRow>();  // for its texts
     for (const EquipRow& row : check.rows<EquipRow>()) {
         const auto at = check.at(row);
@@ -134,7 +134,7 @@ const CheckGroup equipment([](Check& check) {
     }
 });
 
-const CheckGroup cards([](Check& check) {
+const CheckGroup cardChecks([](Check& check) {
     for (const CardRow& row : check.rows<CardRow>()) {
         const auto at = check.at(row);
         at.holds(row.ID / 10000000 == 18, "ID", "cards begin with 18");
@@ -162,7 +162,7 @@ void checkCurve(Check& check, int64_t firstKey) {
     }
 }
 
-const CheckGroup growth([](Check& check) {
+const CheckGroup growthChecks([](Check& check) {
     checkCurve<Player_ExpRow>(check, 0);
     checkCurve<Zhuan_ExpRow>(check, 0);
     for (const int aptitude : {10, 13, 14, 15, 16, 18, 20}) {
@@ -183,7 +183,7 @@ const CheckGroup growth([](Check& check) {
 });
 
 /// Diamonds can only stand in for what refining takes.
-const CheckGroup substitutes([](Check& check) {
+const CheckGroup substituteChecks([](Check& check) {
     std::set<int64_t> materials;
     for (const Equip_GrowRow& row : check.rows<Equip_GrowRow>())
         for (const ItemCount& material : row.JingMaterial) materials.insert(material.id);
@@ -194,7 +194,7 @@ const CheckGroup substitutes([](Check& check) {
 });
 
 /// What the leader and each pet need in order to grow.
-const CheckGroup companions([](Check& check) {
+const CheckGroup companionChecks([](Check& check) {
     for (const CharacterRow& row : check.rows<CharacterRow>()) {
         const bool leader = row.AI_Type == AiType::HERO;
         if (!leader && !row.Show) continue;
@@ -216,7 +216,7 @@ const CheckGroup companions([](Check& check) {
                                 "not a text for each star");
 });
 
-const CheckGroup inheritance([](Check& check) {
+const CheckGroup inheritanceChecks([](Check& check) {
     for (const InheritRow& row : check.rows<InheritRow>()) {
         const auto at = check.at(row);
         at.refers<Inherit_UpgradeRow>("Upgrade", row.Upgrade);
@@ -227,7 +227,7 @@ const CheckGroup inheritance([](Check& check) {
         check.at(row).refers<ItemRow>("ITEM", row.ITEM);
 });
 
-const CheckGroup summons([](Check& check) {
+const CheckGroup summonChecks([](Check& check) {
     for (const SummonRow& row : check.rows<SummonRow>()) {
         const auto at = check.at(row);
         at.refers<CharacterRow>("Pic_Hero", row.Pic_Hero);

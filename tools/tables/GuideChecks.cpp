@@ -59,7 +59,7 @@ void checkGuides(Check& check) {
     }
 }
 
-const CheckGroup guides(checkGuides);
+const CheckGroup guideChecks(checkGuides);
 
 }  // namespace
 

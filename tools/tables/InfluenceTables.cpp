@@ -27,7 +27,7 @@ Stage_InfluenceRow guarded(const Tables& tables, int64_t id, int number, int pla
     return stage;
 }
 
-const Maker stages("Stage_Influence", [](const Tables& tables) {
+const Maker mineStageTable("Stage_Influence", [](const Tables& tables) {
     constexpr int OWN_TRACK = 1, LOOKS = 5;
     std::vector<Stage_InfluenceRow> rows;
     for (int n = 1; n <= TRACK; ++n) {
@@ -82,7 +82,7 @@ const Maker levels("Influence_Upgrade", [](const Tables&) {
     return tableOf(rows);
 });
 
-const Maker boxes("Influence_Openbox", [](const Tables&) {
+const Maker mineBoxTable("Influence_Openbox", [](const Tables&) {
     constexpr std::pair<int, int> PRICES[] = {{1, 10}, {2, 15},   {3, 20},   {4, 30},
                                               {9, 50}, {14, 100}, {20, 150}, {30, 200}};
     std::vector<Influence_OpenboxRow> rows;

@@ -31,7 +31,7 @@ void checkList(const Check::At& at, const LotteryRow& row) {
         at.holds(percents == 100, "LOTTERY_LIST", "the percents don't add up to 100");
 }
 
-const CheckGroup lotteries([](Check& check) {
+const CheckGroup lotteryChecks([](Check& check) {
     for (const DropRow& row : check.rows<DropRow>()) {
         const auto at = check.at(row);
         at.refers<ItemRow, EquipRow, CardRow>("DROP_ITEM", row.DROP_ITEM);
@@ -71,7 +71,7 @@ void checkRanking(Check& check) {
     }
 }
 
-const CheckGroup links([](Check& check) {
+const CheckGroup linkChecks([](Check& check) {
     checkLinks<StageRow>(check, "Drop", &StageRow::Drop);
     checkLinks<Stage_YijiRow>(check, "Drop", &StageRow::Drop);
     checkLinks<Stage_ghRow>(check, "Drop", &StageRow::Drop);

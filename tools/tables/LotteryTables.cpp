@@ -322,7 +322,8 @@ Lotteries allLotteries(const Tables& tables) {
     return all;
 }
 
-const Maker boxes("Drop", [](const Tables& tables) { return tableOf(allLotteries(tables).boxes); });
+const Maker dropTable("Drop",
+                      [](const Tables& tables) { return tableOf(allLotteries(tables).boxes); });
 const Maker pools("Lottery_Pool",
                   [](const Tables& tables) { return tableOf(allLotteries(tables).pools); });
 const Maker lotteries("Lottery", [](const Tables& tables) {

@@ -49,7 +49,7 @@ void checkSteps(Check& check) {
     }
 }
 
-const CheckGroup eden([](Check& check) {
+const CheckGroup edenChecks([](Check& check) {
     checkSteps<CatOrunRewardRow>(check);
     checkSteps<CatExpRewardRow>(check);
     checkSteps<CatDiaRewardRow>(check);
@@ -67,7 +67,7 @@ const CheckGroup eden([](Check& check) {
         check.at(row).refers<Stage_CatlabRow>("Stage_ID", row.Stage_ID);
 });
 
-const CheckGroup tower([](Check& check) {
+const CheckGroup towerChecks([](Check& check) {
     int difficulty = 0;
     for (const Difficult_towerRow& row : check.rows<Difficult_towerRow>()) {
         ++difficulty;
@@ -98,7 +98,7 @@ void checkBrackets(Check& check, const char* column, Range Row::*bracket, auto&&
     }
 }
 
-const CheckGroup bosses([](Check& check) {
+const CheckGroup bossChecks([](Check& check) {
     const auto together = [](const auto&) { return 0; };
     checkBrackets(check, "Paiming", &PVE_Damage_PaimingRow::Paiming, together);
     checkBrackets(check, "Paiming", &Boss_PaimingRow::Paiming,
@@ -121,14 +121,14 @@ const CheckGroup bosses([](Check& check) {
         check.at(row).refers<StageRow>("Stage_ID", row.Stage_ID);
 });
 
-const CheckGroup hunting([](Check& check) {
+const CheckGroup huntingChecks([](Check& check) {
     const int levels = int(check.rows<Stage_LeyuanRow>().size());
     for (int level = 1; level <= levels; ++level)
         if (!huntingLevel(check.tables, level))
             check.fault("Stage_Leyuan", std::to_string(level), "Stage_ID", "levels have no gaps");
 });
 
-const CheckGroup ladder([](Check& check) {
+const CheckGroup ladderChecks([](Check& check) {
     const auto together = [](const auto&) { return 0; };
     checkBrackets(check, "RANK", &PVP_RewardRow::RANK, together);
     checkBrackets(check, "RANGE", &Sprobot_RefreshRow::RANGE, together);
@@ -145,7 +145,7 @@ const CheckGroup ladder([](Check& check) {
     }
 });
 
-const CheckGroup influence([](Check& check) {
+const CheckGroup influenceChecks([](Check& check) {
     for (const Influence_MineRow& row : check.rows<Influence_MineRow>())
         check.at(row).refers<Stage_InfluenceRow>("Stage_ID", row.Stage_ID);
     for (const Influence_UpgradeRow& row : check.rows<Influence_UpgradeRow>())
@@ -163,7 +163,7 @@ void checkShop(Check& check) {
     }
 }
 
-const CheckGroup shops([](Check& check) {
+const CheckGroup modeShopChecks([](Check& check) {
     checkShop<Tower_ShopRow>(check);
     checkShop<PVP_ShopRow>(check);
     checkShop<Guild_ShopRow>(check);
@@ -173,7 +173,7 @@ const CheckGroup shops([](Check& check) {
         check.at(row).refers<ItemRow>("Item", row.Item);
 });
 
-const CheckGroup competition([](Check& check) {
+const CheckGroup competitionChecks([](Check& check) {
     for (const Team_Fight_SkillRow& row : check.rows<Team_Fight_SkillRow>())
         check.at(row).refers<SkillRow>("Skill", row.Skill);
     for (const Team_Fight_GoalRow& row : check.rows<Team_Fight_GoalRow>())

@@ -18,7 +18,7 @@ using namespace game;
 
 namespace {
 
-const CheckGroup guild([](Check& check) {
+const CheckGroup guildChecks([](Check& check) {
     for (const Fortress_ghRow& row : check.rows<Fortress_ghRow>()) {
         const auto at = check.at(row);
         at.refers<Stage_ghRow>("STAGE_LIST", row.STAGE_LIST);
@@ -36,7 +36,7 @@ const CheckGroup guild([](Check& check) {
     }
 });
 
-const CheckGroup artifacts([](Check& check) {
+const CheckGroup artifactChecks([](Check& check) {
     constexpr int TOP_LEVEL = 100;
     for (const Gh_EquipRow& row : check.rows<Gh_EquipRow>()) {
         const auto at = check.at(row);
@@ -53,7 +53,7 @@ const CheckGroup artifacts([](Check& check) {
     }
 });
 
-const CheckGroup marriage([](Check& check) {
+const CheckGroup marriageChecks([](Check& check) {
     constexpr size_t DAYS = 7;
     int kind = 0;
     for (const Marriage_JiezhiRow& row : check.rows<Marriage_JiezhiRow>()) {

@@ -38,7 +38,7 @@ bool hasSource(const ItemRow& item) {
            !get.string.empty();
 }
 
-const CheckGroup sources([](Check& check) {
+const CheckGroup sourceChecks([](Check& check) {
     const auto offered = offers(check);
     const auto checkSources = [&](const auto& row) {
         for (const int64_t function : row.GET.func)

@@ -15,7 +15,7 @@ StageRow arena() {
     return stage;
 }
 
-const Maker stages("Stage", [](const Tables& tables) {
+const Maker campaignStageTable("Stage", [](const Tables& tables) {
     std::vector<StageRow> all = campaignStages(tables);
     const std::vector<StageRow> tower = towerStages(tables, all);
     for (const auto& part : {bossStages(tables), edenStages(tables), {arena()}, tower})

@@ -42,7 +42,7 @@ std::vector<int64_t> textsNamedIn(const std::string& code) {
     return ids;
 }
 
-const CheckGroup textsOfTheScreens([](Check& check) {
+const CheckGroup screenTextChecks([](Check& check) {
     for (const auto& entry : std::filesystem::recursive_directory_iterator("src/app")) {
         if (!entry.is_regular_file()) continue;
         const std::ifstream file(entry.path());
@@ -54,7 +54,7 @@ const CheckGroup textsOfTheScreens([](Check& check) {
     }
 });
 
-const CheckGroup texts([](Check& check) {
+const CheckGroup textChecks([](Check& check) {
     for (const StringRow& row : check.rows<StringRow>()) {
         auto at = check.at(row);
         at.holds(!row.CONTENT.empty(), "CONTENT", "an empty text");
@@ -66,7 +66,7 @@ const CheckGroup texts([](Check& check) {
 });
 
 /// The game offers no name that it would refuse: up to twelve letters and digits.
-const CheckGroup names([](Check& check) {
+const CheckGroup nameChecks([](Check& check) {
     size_t longest[3] = {};
     for (const NameRow& row : check.rows<NameRow>()) {
         const auto at = check.at(row);
@@ -80,7 +80,7 @@ const CheckGroup names([](Check& check) {
     if (longest[1] + longest[2] > 12) check.fault("Name", "all", "Name", "guild names too long");
 });
 
-const CheckGroup constants([](Check& check) {
+const CheckGroup constantChecks([](Check& check) {
     for (const Const& row : check.rows<Const>()) {
         auto at = check.at(row);
         at.holds(row.CARD_LVL.size() == 21, "CARD_LVL", "a factor for each level from 0 to 20");

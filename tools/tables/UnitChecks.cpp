@@ -65,7 +65,7 @@ void checkDestiny(Check& check, const CharacterRow& row) {
                  "Destiny", "doesn't lend the greater form of this character's combo");
 }
 
-const CheckGroup characters([](Check& check) {
+const CheckGroup characterChecks([](Check& check) {
     for (const CharacterRow& row : check.rows<CharacterRow>()) {
         const auto at = check.at(row);
         const bool fights = row.AI_Type == AiType::HERO || row.Show;
@@ -105,7 +105,7 @@ const CheckGroup characters([](Check& check) {
         check.at(row).holds(row.Nature_Quality.size() >= 30, "Nature_Quality", "30 steps needed");
 });
 
-const CheckGroup monsters([](Check& check) {
+const CheckGroup monsterChecks([](Check& check) {
     for (const MonsterRow& row : check.rows<MonsterRow>()) {
         const auto at = check.at(row);
         at.refers<CharacterRow>("C_ID", row.C_ID);
@@ -176,7 +176,7 @@ void checkGiven(const Check::At& at, const SkillRow& row) {
              "Skill_Range", "nobody is given to this skill");
 }
 
-const CheckGroup skills([](Check& check) {
+const CheckGroup skillChecks([](Check& check) {
     for (const SkillRow& row : check.rows<SkillRow>()) {
         const auto at = check.at(row);
         for (const auto& texts : row.Upgrade_Dsr)
@@ -227,7 +227,7 @@ bool isEffect(const BuffEffect& effect) {
     }
 }
 
-const CheckGroup buffs([](Check& check) {
+const CheckGroup buffChecks([](Check& check) {
     for (const BuffRow& row : check.rows<BuffRow>()) {
         const auto at = check.at(row);
         at.refers<BuffRow>("Show_Eff", row.Show_Eff);
@@ -241,7 +241,7 @@ const CheckGroup buffs([](Check& check) {
     }
 });
 
-const CheckGroup talents([](Check& check) {
+const CheckGroup talentChecks([](Check& check) {
     for (const TalentRow& row : check.rows<TalentRow>()) {
         const auto at = check.at(row);
         at.refers<SkillRow>("Skill_Effect", row.Skill_Effect);
@@ -260,7 +260,7 @@ const CheckGroup talents([](Check& check) {
     }
 });
 
-const CheckGroup bonds([](Check& check) {
+const CheckGroup bondChecks([](Check& check) {
     constexpr int64_t COMPANIONS = 5601, SHOWN = 6;
     for (const RelationshipRow& row : check.rows<RelationshipRow>()) {
         const auto at = check.at(row);
@@ -282,7 +282,7 @@ void checkRises(Check& check, const char* column, double Row::*value) {
         check.at(table[i]).holds(table[i].*value > table[i - 1].*value, column, "must rise");
 }
 
-const CheckGroup rules([](Check& check) {
+const CheckGroup ruleChecks([](Check& check) {
     checkRises<NatureRow>(check, "Nature_Lv", &NatureRow::Nature_Lv);
     checkRises<Damage_DerateRow>(check, "Defence", &Damage_DerateRow::Defence);
     for (const Intro_AvatarRow& row : check.rows<Intro_AvatarRow>()) {

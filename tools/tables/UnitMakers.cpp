@@ -11,7 +11,6 @@ using namespace game;
 namespace {
 
 constexpr int TOP_LEVEL = 100;
-const std::vector<int> APTITUDES = {10, 13, 14, 15, 16, 18, 20};
 const std::vector<Job> JOBS = {Job::WARRIOR, Job::MAGE, Job::THIEF, Job::MINISTER, Job::ARCHER};
 
 /// Evolution steps: life grows by a fixed share from step to step, the rest follows from it, and

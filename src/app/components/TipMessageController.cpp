@@ -65,6 +65,6 @@ void TipMessageController::show(const std::string& text) {
     }
 }
 
-const Service service{&Registry::tips};
+const Service tipMessageController{&Registry::tips};
 
 }  // namespace game

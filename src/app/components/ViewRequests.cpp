@@ -24,6 +24,6 @@ void ViewRequests::refused(bool waited, const std::string& keyword, const std::s
            : ixo.game->showMsg(ixo.text("common.error"), result);
 }
 
-const Service service{&Registry::requests};
+const Service viewRequests{&Registry::requests};
 
 }  // namespace game

@@ -288,6 +288,6 @@ Controller* GameManager::showDataLoadingUI() {
     return row ? ixo.layers->busyLayer->push(*row, {.swallow = true}) : nullptr;
 }
 
-const Service service{&Registry::game};
+const Service gameManager{&Registry::game};
 
 }  // namespace game

@@ -242,6 +242,6 @@ void IxoAudio::unpreloadCommon() {
     }
 }
 
-const Service service{&Registry::audio};
+const Service ixoAudio{&Registry::audio};
 
 }  // namespace game

@@ -39,6 +39,7 @@ public:
 
     // ---- sounds --------------------------------------------------------------------------------
 
+    static constexpr int LEVEL_UP = 1;
     /// The numbered sounds that many screens share: 19 is a click.
     void playCommon(int number);
     void stopCommon(int number);

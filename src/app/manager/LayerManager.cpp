@@ -96,6 +96,6 @@ void LayerManager::clearAll() {
     coverTopLayer();
 }
 
-const Service service{&Registry::layers};
+const Service layerManager{&Registry::layers};
 
 }  // namespace game

@@ -35,6 +35,6 @@ int PoolManager::nums_pool(const std::string& name) const {
     return pool == pools_.end() ? 0 : int(pool->second.free.size());
 }
 
-const Service service{&Registry::pools};
+const Service poolManager{&Registry::pools};
 
 }  // namespace game

@@ -25,6 +25,6 @@ LocalTime TimeData::parse(std::string_view text) {
     return at(time);
 }
 
-const Service service{&Registry::time};
+const Service timeData{&Registry::time};
 
 }  // namespace game

@@ -112,6 +112,6 @@ std::string UserInfoCache::orderString() const {
     return (user.username.empty() ? "ixo" : user.username) + time;
 }
 
-const Service service{&Registry::user};
+const Service userInfoCache{&Registry::user};
 
 }  // namespace game

@@ -8,13 +8,13 @@ namespace game {
 
 namespace {
 
-constexpr const char* FILE_NAME = "local_state.ixo";
+constexpr const char* STATE_FILE = "local_state.ixo";
 
 }  // namespace
 
 LocalState::LocalState() : players_(engine::Json::object()) {
-    if (!engine::files::exists(FILE_NAME)) return;
-    if (auto saved = engine::readJson(FILE_NAME); saved && saved->is_object())
+    if (!engine::files::exists(STATE_FILE)) return;
+    if (auto saved = engine::readJson(STATE_FILE); saved && saved->is_object())
         players_ = *std::move(saved);
 }
 
@@ -28,9 +28,9 @@ void LocalState::save(const std::string& key, engine::Json value) {
     engine::Json& player = players_[ixo.user->ID()];
     if (!player.is_object()) player = engine::Json::object();
     player[key] = std::move(value);
-    engine::files::write(FILE_NAME, engine::toText(players_));
+    engine::files::write(STATE_FILE, engine::toText(players_));
 }
 
-const Service service{&Registry::state};
+const Service localState{&Registry::state};
 
 }  // namespace game

@@ -121,6 +121,6 @@ bool ModuleUtils::checkInMain() const {
     return ixo.trigger->isMenuOnTop() && ixo.trigger->townMenu();
 }
 
-const Service service{&Registry::module};
+const Service moduleUtils{&Registry::module};
 
 }  // namespace game

@@ -254,6 +254,6 @@ bool PointUtils::getMenuFlag(MenuDot button) const {
     return false;
 }
 
-const Service service{&Registry::point};
+const Service pointUtils{&Registry::point};
 
 }  // namespace game

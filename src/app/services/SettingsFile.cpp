@@ -11,7 +11,7 @@ namespace game {
 
 namespace {
 
-constexpr const char* FILE_NAME = "DefaultSettings.dat";
+constexpr const char* SETTINGS_FILE = "DefaultSettings.dat";
 
 std::string encipher(const std::map<std::string, std::string, std::less<>>& selection) {
     return engine::toBase64(
@@ -21,13 +21,13 @@ std::string encipher(const std::map<std::string, std::string, std::less<>>& sele
 std::optional<engine::Json> decipher(const std::string& text, const std::string& name) {
     const auto bytes = engine::fromBase64(text);
     const auto json = bytes ? engine::decryptXxtea(*bytes, build.settingsKey) : std::nullopt;
-    return json ? engine::parseJson(*json, FILE_NAME + (" " + name)) : std::nullopt;
+    return json ? engine::parseJson(*json, SETTINGS_FILE + (" " + name)) : std::nullopt;
 }
 
 }  // namespace
 
 SettingsFile::SettingsFile()
-    : file_(FILE_NAME, build.stateHashKey,
+    : file_(SETTINGS_FILE, build.stateHashKey,
             {.init = [this](const std::string&, int error) { usable_ = error == 0; },
              .load =
                  [this](const std::optional<engine::SavedState::Values>& values) {
@@ -46,7 +46,7 @@ SettingsFile::SettingsFile()
                  }}) {
     selections_[std::string(DEFAULT)];
     if (!usable_) return;
-    engine::files::exists(FILE_NAME) ? file_.load() : save();
+    engine::files::exists(SETTINGS_FILE) ? file_.load() : save();
 }
 
 std::optional<std::string> SettingsFile::get(std::string_view key,
@@ -78,6 +78,6 @@ std::string SettingsFile::role() const { return ixo.user->ID(); }
 
 std::string SettingsFile::account() const { return ixo.user->ACC(); }
 
-const Service service{&Registry::sets, Service::of<SettingsFile>};
+const Service settingsFile{&Registry::sets, Service::of<SettingsFile>};
 
 }  // namespace game

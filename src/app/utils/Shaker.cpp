@@ -47,6 +47,6 @@ void Shaker::jitter(Node& node, double time, Vec2 offset) {
     node.run(act::sequence(act::moveBy(time / 2, offset), act::moveBy(time / 2, offset * -1)));
 }
 
-const Service service{&Registry::shaker};
+const Service shaker{&Registry::shaker};
 
 }  // namespace game

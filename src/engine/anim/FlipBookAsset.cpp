@@ -11,9 +11,9 @@ namespace {
 
 constexpr int MOST_FRAMES = 100'000;
 
-class Reader {
+class GafReader {
 public:
-    Reader(FlipBookAsset& asset, const std::string& base)
+    GafReader(FlipBookAsset& asset, const std::string& base)
         : asset_(asset), base_(base), sheet_(base + ".png") {}
 
     void readFile(const Entry& file) {
@@ -99,8 +99,8 @@ private:
 FlipBookAsset::Ptr FlipBookAsset::read(const std::string& name) {
     const std::string base = name.ends_with(".gaf") ? name.substr(0, name.size() - 4) : name;
     const auto asset = std::make_shared<FlipBookAsset>();
-    const bool sound =
-        readEntries(base + ".gaf", [&](const Entry& file) { Reader(*asset, base).readFile(file); });
+    const bool sound = readEntries(
+        base + ".gaf", [&](const Entry& file) { GafReader(*asset, base).readFile(file); });
     return sound ? asset : nullptr;
 }
 

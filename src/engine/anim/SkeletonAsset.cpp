@@ -44,9 +44,9 @@ Curve<4> readColors(const Entry& keys) {
     return curve;
 }
 
-class Reader {
+class SkeletonReader {
 public:
-    Reader(SkeletonAsset& asset, const Atlas* atlas) : asset_(asset), atlas_(atlas) {}
+    SkeletonReader(SkeletonAsset& asset, const Atlas* atlas) : asset_(asset), atlas_(atlas) {}
 
     void readFile(const Entry& file) {
         file["bones"].each([this](const Entry& entry) { readBone(entry); });
@@ -166,7 +166,7 @@ SkeletonAsset::Ptr SkeletonAsset::read(const std::string& name) {
     const auto asset = std::make_shared<SkeletonAsset>();
     const bool sound = readEntries(name + ".json", [&](const Entry& file) {
         const Atlas::Ptr atlas = files::exists(name + ".atlas") ? Atlas::get(name) : nullptr;
-        Reader(*asset, atlas.get()).readFile(file);
+        SkeletonReader(*asset, atlas.get()).readFile(file);
     });
     return sound ? asset : nullptr;
 }

@@ -9,7 +9,7 @@ namespace engine {
 
 namespace {
 
-std::function<void(const std::string&)> hook;
+std::function<void(const std::string&)> errorHook;
 int caught = 0;
 std::unordered_map<std::string, double> lastSeen;
 
@@ -35,7 +35,9 @@ bool isNews(const std::string& text) {
 
 }  // namespace
 
-void setErrorHook(std::function<void(const std::string&)> newHook) { hook = std::move(newHook); }
+void setErrorHook(std::function<void(const std::string&)> newHook) {
+    errorHook = std::move(newHook);
+}
 
 int caughtErrors() { return caught; }
 
@@ -45,9 +47,9 @@ void reportError(const std::exception_ptr& error) {
     ++caught;
     const std::string text = textOf(error);
     if (isNews(text)) logError("ERROR", text);
-    if (!hook) return;
+    if (!errorHook) return;
     try {
-        const auto running = hook;  // the hook may replace itself
+        const auto running = errorHook;  // the hook may replace itself
         running(text);
     } catch (...) {
         logError("ERROR", "in the error hook: " + textOf(std::current_exception()));

@@ -6,7 +6,7 @@
 namespace engine {
 
 namespace {
-std::function<void(LogLevel, std::string_view, std::string_view)> hook;
+std::function<void(LogLevel, std::string_view, std::string_view)> logHook;
 std::unordered_set<std::string> seen;
 LogLevel consoleLevel = LogLevel::Info;
 }  // namespace
@@ -16,7 +16,7 @@ void log(LogLevel level, std::string_view tag, std::string_view text) {
         std::fprintf(level == LogLevel::Info ? stdout : stderr, "[%.*s] %.*s\n", int(tag.size()),
                      tag.data(), int(text.size()), text.data());
     std::fflush(stdout);  // a pipe gets each line at once too
-    if (hook) hook(level, tag, text);
+    if (logHook) logHook(level, tag, text);
 }
 
 void logOnce(std::string_view tag, std::string_view text) {
@@ -27,7 +27,7 @@ void logOnce(std::string_view tag, std::string_view text) {
 void setConsoleLevel(LogLevel least) { consoleLevel = least; }
 
 void setLogHook(std::function<void(LogLevel, std::string_view, std::string_view)> newHook) {
-    hook = std::move(newHook);
+    logHook = std::move(newHook);
     seen.clear();
 }
 

@@ -24,7 +24,7 @@ struct Running {
 
 std::vector<std::shared_ptr<Running>> all;
 const Running* present = nullptr;
-uint64_t lastId = 0;
+uint64_t lastAction = 0;
 
 template <class Test>
 Running* find(const Node& node, Test test) {
@@ -57,7 +57,7 @@ bool presentActionStopped() { return present && present->stopped; }
 namespace actions {
 
 ActionId run(Node& node, const Action& action, std::optional<int> tag) {
-    const ActionId id{++lastId};
+    const ActionId id{++lastAction};
     all.push_back(std::make_shared<Running>(
         Running{id, &node, tag, action.duration(), action.start(), director().frameCount()}));
     node.countAction(1);

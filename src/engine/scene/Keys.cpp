@@ -15,14 +15,14 @@ struct Listener {
     std::function<bool(Key)> released;
 };
 std::vector<Listener> listeners;
-int lastId = 0;
+int lastListener = 0;
 }  // namespace
 
 KeyListenerId listen(std::function<bool(Key)> released, int priority) {
     const auto place = std::find_if(listeners.begin(), listeners.end(),
                                     [&](const Listener& l) { return l.priority > priority; });
-    listeners.insert(place, {++lastId, priority, std::move(released)});
-    return {lastId};
+    listeners.insert(place, {++lastListener, priority, std::move(released)});
+    return {lastListener};
 }
 
 void ignore(KeyListenerId id) {

@@ -79,12 +79,12 @@ struct TimerList {
 };
 
 TimerList scaled, real;
-uint64_t lastId = 0;
+uint64_t lastTimer = 0;
 std::optional<double> lastRealTime;
 
 TimerId add(TimerList& list, double interval, TimerCall call, TimerCount count, int priority,
             Node* node) {
-    const TimerId id{++lastId};
+    const TimerId id{++lastTimer};
     list.add(std::make_shared<Timer>(
         Timer{id, std::move(call), interval, count, priority, node, director().frameCount()}));
     if (node) node->markTimers();

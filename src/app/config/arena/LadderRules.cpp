@@ -5,6 +5,7 @@
 #include <climits>
 
 #include "app/config/arena/Pvp_refresh.h"
+#include "app/config/text/FormatText.h"
 
 namespace game {
 
@@ -18,7 +19,6 @@ int price(const Tables& tables, int step, int last) {
     return row ? row->Cost : 0;
 }
 
-bool isDigit(char c) { return c >= '0' && c <= '9'; }
 bool isPunctuation(char c) { return c > ' ' && c < 0x7f && !isDigit(c) && !std::isalpha(c); }
 
 /// "robot", any one character, "sp".

@@ -10,7 +10,7 @@ namespace game {
 
 namespace {
 
-using Kind = GuideStep::Kind;
+using StepKind = GuideStep::Kind;
 
 struct Operation {
     std::string_view name;
@@ -46,20 +46,21 @@ constexpr Numbering NUMBERINGS[] = {{{650010001, 650010037}, 1},
                                     {{601, 605}, 601}};
 
 nlohmann::json paramsOf(const GuideStep& step, bool weak) {
-    if (step.kind == Kind::CLEAR) return weak;
-    if (step.kind == Kind::FUNC) return {{"ui", step.ui}, {"func", step.func}, {"args", step.args}};
+    if (step.kind == StepKind::CLEAR) return weak;
+    if (step.kind == StepKind::FUNC)
+        return {{"ui", step.ui}, {"func", step.func}, {"args", step.args}};
     nlohmann::json params{
         {"ui", step.ui}, {"delay", step.delay}, {"weak", weak}, {"cid", step.cid}};
-    if (step.kind == Kind::TALK || step.kind == Kind::IMAGE)
+    if (step.kind == StepKind::TALK || step.kind == StepKind::IMAGE)
         params.update({{"combo", step.combo}, {"talk_dir", step.talk_dir}});
     else
         params.update({{"btn", step.btn}, {"cb", step.cb}, {"nothing", step.nothing}});
-    if (step.kind == Kind::INIT && step.main) params.update({{"main", true}, {"delay", 0}});
+    if (step.kind == StepKind::INIT && step.main) params.update({{"main", true}, {"delay", 0}});
     return params;
 }
 
 EventRow rowOf(const GuideScriptRow& script, const GuideStep& step, int64_t id) {
-    const bool last = step.kind == Kind::CLEAR;
+    const bool last = step.kind == StepKind::CLEAR;
     EventRow row;
     row.ID = id;
     row.Type = EventType::UI;
@@ -105,7 +106,7 @@ struct Form<GuideStep> {
         const Operation* operation = std::ranges::find(OPERATIONS, name, &Operation::name);
         if (operation == std::end(OPERATIONS) || !call.done() || !options.isRecord())
             wrong(value, "one of init, next, talk, image, func and clear with its options");
-        step.kind = Kind(operation - OPERATIONS);
+        step.kind = StepKind(operation - OPERATIONS);
 
         CellParts each(options);
         for (CellValue option; each.next(name, option);) {

@@ -10,11 +10,11 @@ namespace game {
 
 namespace {
 /// By slot and the hash of the file's text.
-std::optional<std::map<std::pair<size_t, size_t>, std::shared_ptr<const AnyTable>>> parsed;
+std::optional<std::map<std::pair<size_t, size_t>, std::shared_ptr<const AnyTable>>> sharedTables;
 }  // namespace
 
 void Tables::shareParsed() {
-    if (!parsed) parsed.emplace();
+    if (!sharedTables) sharedTables.emplace();
 }
 
 Tables::Tables(Source source) : source_(std::move(source)) {}
@@ -29,8 +29,8 @@ const AnyTable& Tables::all(const TableType& type) const {
     // Without files every table is empty: tests fill only those that they need.
     if (!source_) return keep(type, type.newTable(0));
     const std::string text = source_(type.name);
-    if (!parsed) return keep(type, type.read(text).release());
-    auto& shared = (*parsed)[{type.slot, std::hash<std::string>()(text)}];
+    if (!sharedTables) return keep(type, type.read(text).release());
+    auto& shared = (*sharedTables)[{type.slot, std::hash<std::string>()(text)}];
     if (!shared) shared = type.read(text);
     if (type.slot >= loaded_.size()) loaded_.resize(type.slot + 1);
     return *(loaded_[type.slot] = shared);

@@ -19,8 +19,6 @@ struct Place {
     int precision = -1;
 };
 
-bool isDigit(char c) { return c >= '0' && c <= '9'; }
-
 /// Reads up to two digits, as many as a place has use for.
 int takeNumber(std::string_view text, size_t& at) {
     int number = 0;

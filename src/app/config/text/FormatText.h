@@ -9,6 +9,8 @@
 
 namespace game {
 
+constexpr bool isDigit(char c) { return c >= '0' && c <= '9'; }
+
 /// What can stand in a place of a text. It only refers to a text, so it lives no longer than that.
 using TextValue = std::variant<std::string_view, int64_t, double>;
 

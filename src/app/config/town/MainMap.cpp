@@ -15,7 +15,7 @@ namespace {
 
 using engine::Json;
 using engine::Vec2;
-using Kind = MapElement::Kind;
+using ElementKind = MapElement::Kind;
 
 Vec2 point(const Json& pair) { return {pair.at(0).get<double>(), pair.at(1).get<double>()}; }
 
@@ -29,9 +29,9 @@ decltype(MapElement::action) readAction(const Json& json) {
 MapElement readElement(const Json& json) {
     MapElement element{.url = json.at("url"), .position = point(json.at("position"))};
     const auto take = [&](const char* key, auto& field) { field = json.value(key, field); };
-    if (json.value("gaf", false)) element.kind = Kind::GAF;
-    if (json.value("skeleton", false)) element.kind = Kind::SKELETON;
-    if (json.value("plist", false)) element.kind = Kind::PLIST;
+    if (json.value("gaf", false)) element.kind = ElementKind::GAF;
+    if (json.value("skeleton", false)) element.kind = ElementKind::SKELETON;
+    if (json.value("plist", false)) element.kind = ElementKind::PLIST;
     take("index", element.index);
     take("scale", element.scale);
     take("npc", element.npc);
@@ -125,10 +125,11 @@ std::vector<std::string> MapArt::sheets() const {
 }
 
 std::string MapArt::file(const MapElement& element) const {
-    if (element.kind == Kind::PLIST) return formatText("{1}Main/{2}", EFFECT_PATH, element.url);
-    const char* root = element.kind == Kind::IMAGE ? BACKGROUND_PATH : EFFECT_PATH;
+    if (element.kind == ElementKind::PLIST)
+        return formatText("{1}Main/{2}", EFFECT_PATH, element.url);
+    const char* root = element.kind == ElementKind::IMAGE ? BACKGROUND_PATH : EFFECT_PATH;
     const std::string file = formatText("{1}Main/{2}/{3}", root, id_, element.url);
-    return element.kind == Kind::SKELETON ? file + "/" + element.url : file;
+    return element.kind == ElementKind::SKELETON ? file + "/" + element.url : file;
 }
 
 std::vector<std::string> slicesOf(const std::string& picture,

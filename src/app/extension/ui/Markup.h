@@ -8,6 +8,9 @@
 
 namespace game::ex {
 
+/// The largest letters that a mark can ask for.
+inline constexpr double MOST_SIZE = 100;
+
 /// A stretch of a marked-up text: words, or a mark like "[c=#FF0000]".
 struct MarkupPiece {
     std::string_view text;           ///< as written, with its brackets

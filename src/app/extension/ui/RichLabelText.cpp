@@ -27,7 +27,6 @@ using namespace engine;
 namespace {
 
 constexpr Color NAME_COLOR{255, 128, 0, 255};
-constexpr double MOST_SIZE = 100;
 constexpr double ICON_WIDTH = 24, BUTTON_ICON_WIDTH = 32;
 constexpr Size EMOTION{36.4, 25};
 

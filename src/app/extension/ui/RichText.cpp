@@ -14,7 +14,6 @@ using namespace engine;
 namespace {
 
 constexpr std::string_view TAG_BEGIN = "{{", TAG_END = "}}";
-constexpr double MOST_SIZE = 100;
 
 /// Takes the text up to the next mark, and the mark, off the front.
 std::string_view cut(std::string_view& rest, std::string_view mark) {

@@ -288,6 +288,6 @@ void CenterNotify::hideLoading() {
         static_cast<Controller&>(*screen).close();
 }
 
-const Service service{&Registry::center};
+const Service centerNotify{&Registry::center};
 
 }  // namespace game

@@ -48,6 +48,6 @@ void ErrorReports::report(const std::string& error) {
     report_log({"ERROR", error});
 }
 
-const Service service{Service::of<ErrorReports>};
+const Service errorReports{Service::of<ErrorReports>};
 
 }  // namespace game

@@ -58,6 +58,6 @@ Milestones::Milestones() : listeners_(*ixo.evt) {
     });
 }
 
-const Service service{Service::of<Milestones>};
+const Service milestones{Service::of<Milestones>};
 
 }  // namespace game

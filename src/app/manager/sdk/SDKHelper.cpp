@@ -38,6 +38,6 @@ std::vector<std::string> SDKHelper::editions(System system) {
     return keys;
 }
 
-const Service service{&Registry::sdk, [] { return SDKHelper::make(); }};
+const Service sdkHelper{&Registry::sdk, [] { return SDKHelper::make(); }};
 
 }  // namespace game

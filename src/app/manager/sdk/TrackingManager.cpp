@@ -125,6 +125,6 @@ void TrackingManager::tell_finish_guide(int64_t guide) {
 void TrackingManager::tell_wing_selected() { tell("wing_selected", Json::object()); }
 void TrackingManager::tell_hat_selected() { tell("hat_selected", Json::object()); }
 
-const Service service{&Registry::tracking};
+const Service trackingManager{&Registry::tracking};
 
 }  // namespace game

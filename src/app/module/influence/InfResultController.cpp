@@ -22,7 +22,6 @@ using namespace engine;
 
 namespace {
 
-constexpr int LEVEL_UP_SOUND = 1;
 constexpr double FADE = 0.5, FINISH_AFTER = 5, REBORN_FONT = 20;
 
 }  // namespace
@@ -104,7 +103,7 @@ void InfResultController::growLeader() {
 }
 
 void InfResultController::leaderReached(int level) {
-    ixo.audio->playCommon(LEVEL_UP_SOUND);
+    ixo.audio->playCommon(IxoAudio::LEVEL_UP);
     lock = false;
     if (level != leader_.to.level) return;
     const auto levelUp = ixo.user->leader.clearLevelUpData();

@@ -32,13 +32,11 @@ std::string lower(std::string name) {
     return name;
 }
 
-bool hasPublisher() { return ixo.sdk->os_supports(); }
-
 }  // namespace
 
 void LoginAccountController::viewDidLoad() {
-    view().get("standardPanel").setVisible(!hasPublisher());
-    view().get("platformPanel").setVisible(hasPublisher());
+    view().get("standardPanel").setVisible(!ixo.sdk->os_supports());
+    view().get("platformPanel").setVisible(ixo.sdk->os_supports());
     if (const auto name = ixo.sets->get("username", "userinfo"))
         view().get<engine::TextField>("usernameTxt").setText(*name);
     view().click("loginButton", [this] { typedLogin(); });
@@ -128,7 +126,7 @@ void LoginAccountController::goNotice() {
     ixo.game->hideMsg();
     ixo.game->hideQes();
     if (std::exchange(going_, true)) return;
-    if (hasPublisher()) ixo.sdk->show_float_button();
+    if (ixo.sdk->os_supports()) ixo.sdk->show_float_button();
     askCentre();
 }
 

@@ -25,8 +25,6 @@ namespace {
 
 constexpr engine::Color NAME_COLOR{253, 202, 109, 255};
 
-bool hasPublisher() { return ixo.sdk->os_supports(); }
-
 void remember(int server) {
     ixo.sets->add("server_id", std::to_string(server));
     ixo.sets->save();
@@ -35,7 +33,9 @@ void remember(int server) {
 }  // namespace
 
 void LoginGameController::viewDidLoad() {
-    view().get("centerButton").setVisible(hasPublisher() && ixo.sdk->issupport_user_center());
+    view()
+        .get("centerButton")
+        .setVisible(ixo.sdk->os_supports() && ixo.sdk->issupport_user_center());
     view().click("centerButton", [] { ixo.sdk->enter_user_center(); });
     view().click("startButton", [this] { start(); });
     view().click("listButton", [this] { goTo(LOGIN_LIST); });
@@ -94,7 +94,7 @@ void LoginGameController::start() {
 }
 
 void LoginGameController::connected() {
-    if (hasPublisher() && build.SDK_FLAG) ixo.sdk->tracking_entergame();
+    if (ixo.sdk->os_supports() && build.SDK_FLAG) ixo.sdk->tracking_entergame();
     ixo.tracking->tell_entergame();
     const UserData& user = ixo.user->user;
     ixo.center->login({.username = user.account,
@@ -105,7 +105,7 @@ void LoginGameController::connected() {
 
 void LoginGameController::changeAccount() {
     // A publisher's logout comes back as an event, which leads to the login.
-    hasPublisher() ? ixo.sdk->logout() : goTo(LOGIN_ACCOUNT);
+    ixo.sdk->os_supports() ? ixo.sdk->logout() : goTo(LOGIN_ACCOUNT);
 }
 
 }  // namespace game::login

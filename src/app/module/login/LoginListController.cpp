@@ -16,7 +16,7 @@ using engine::Node;
 
 namespace {
 
-constexpr engine::Size TABLE{626, 444};
+constexpr engine::Size SERVER_TABLE{626, 444};
 constexpr double ROW_HEIGHT = 90, ITEM_WIDTH = 306;
 constexpr int GROUP = 10, MOST_IN_FIRST_TABS = 4;
 
@@ -27,12 +27,12 @@ void LoginListController::viewDidLoad() {
     item_ = view().get("SER_ITEM").shared_from_this();
     item_->detach();
     table_ = ex::table({.count = [this] { return (int(servers_.size()) + 1) / 2; },
-                        .size = {TABLE.width, ROW_HEIGHT},
+                        .size = {SERVER_TABLE.width, ROW_HEIGHT},
                         .make = [this] { return makeRow(); },
                         .fill = [this](Node& row, int index) { fillRow(row, index); },
                         .slider = "View/Common/pcs/table_slider_bar.png",
                         .sliderBg = "View/Common/pcs/table_slider_bg.png"},
-                       op().size(TABLE).anchor(CENTER).to(view().get("centerNode")));
+                       op().size(SERVER_TABLE).anchor(CENTER).to(view().get("centerNode")));
 
     tabs_ = makeTabs();
     tabRow_.emplace(view());
@@ -80,7 +80,7 @@ void LoginListController::showTab(const Tab& tab) {
 // ---- the servers -------------------------------------------------------------------------------
 
 engine::NodePtr LoginListController::makeRow() const {
-    const auto row = ex::node(op().size(TABLE.width, ROW_HEIGHT));
+    const auto row = ex::node(op().size(SERVER_TABLE.width, ROW_HEIGHT));
     for (const int place : {0, 1})
         ex::set(*item_->clone(), op().name(place ? "right" : "left").x(place * ITEM_WIDTH).to(row));
     return row;

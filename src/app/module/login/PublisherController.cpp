@@ -8,7 +8,7 @@ namespace game::login {
 
 namespace {
 
-constexpr engine::Size TABLE{315, 200}, ROW{315, 50};
+constexpr engine::Size ACCOUNT_TABLE{315, 200}, ACCOUNT_ROW{315, 50};
 
 PublisherPlatform& platform() { return ixo.sdk->as<PublisherPlatform>(); }
 
@@ -33,10 +33,10 @@ void PublisherController::viewDidLoad() {
 
     view().click("autoButton", [this] { showAccounts(false); });
     table_ = ex::table({.count = [this] { return int(sessions_.size()); },
-                        .size = ROW,
+                        .size = ACCOUNT_ROW,
                         .make = [] { return ex::view(op().file("View/SdkUI/AccountRow.csb")); },
                         .fill = [this](View& row, int index) { fillRow(row, index); }},
-                       op().size(TABLE).anchor(CENTER).to(view().get("acc_centerNode")));
+                       op().size(ACCOUNT_TABLE).anchor(CENTER).to(view().get("acc_centerNode")));
 }
 
 void PublisherController::showPanel(std::string_view name) {

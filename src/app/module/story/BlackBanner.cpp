@@ -10,7 +10,7 @@ using namespace engine;
 
 namespace {
 
-constexpr double HEIGHT = 60, SLIDE = 0.5;
+constexpr double HEIGHT = 60, BAR_SLIDE = 0.5;
 
 Vec2 upperPlace(bool in) { return {0, director().screen().height - (in ? HEIGHT : 0)}; }
 Vec2 lowerPlace(bool in) { return {0, in ? 0 : -HEIGHT}; }
@@ -31,8 +31,8 @@ void BlackBanner::slide(bool in, std::function<void()> done) {
     lower_->stopActions();
     upper_->setPosition(upperPlace(!in));
     lower_->setPosition(lowerPlace(!in));
-    upper_->run(act::moveTo(SLIDE, upperPlace(in)));
-    lower_->run(act::sequence(act::moveTo(SLIDE, lowerPlace(in)),
+    upper_->run(act::moveTo(BAR_SLIDE, upperPlace(in)));
+    lower_->run(act::sequence(act::moveTo(BAR_SLIDE, lowerPlace(in)),
                               act::call([done = std::move(done)] { callBack(done); })));
 }
 

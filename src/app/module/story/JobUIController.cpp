@@ -24,7 +24,7 @@ using namespace engine;
 namespace {
 
 constexpr int JOBS = JobStrips::JOBS, TIERS = 3, SKILLS = 3;
-constexpr double SLIDE = 0.5 * JobStrips::BEAT;
+constexpr double INFO_SLIDE = 0.5 * JobStrips::BEAT;
 
 /// The first tier of a job, in the leader's sex.
 int64_t jobIdForJob(int job) { return requests::getJob(Job(job)); }
@@ -86,17 +86,18 @@ void JobUIController::onJobClick(int job) {
     view().get("choices").setVisible(false);
 
     Node& info = view().get("ui.info");
-    const Action slideIn = act::moveTo(SLIDE, {view().width() - info.width(), 0}).ease("backOut");
+    const Action slideIn =
+        act::moveTo(INFO_SLIDE, {view().width() - info.width(), 0}).ease("backOut");
     JobStrips::Timeline timeline = strips_->opening(job_);
     timeline.push_back({3.7, act::on(shared(&info), act::sequence(act::show(), slideIn))});
-    timeline.push_back({3.7, act::call([this] { showNavi(SLIDE); })});
+    timeline.push_back({3.7, act::call([this] { showNavi(INFO_SLIDE); })});
     play(std::move(timeline), [] {});
 }
 
 void JobUIController::onBtnCloseClick() {
     if (!job_ || playing_) return;
-    hideNavi(SLIDE);
-    const Action slideOut = act::moveTo(SLIDE, {view().width(), 0}).ease("backIn");
+    hideNavi(INFO_SLIDE);
+    const Action slideOut = act::moveTo(INFO_SLIDE, {view().width(), 0}).ease("backIn");
     view().get("ui.info").run(act::sequence(slideOut, act::hide()));
     play(strips_->closing(job_), [this] {
         job_ = 0;

@@ -40,7 +40,7 @@ Formation formationOf(const pb::TeamFightInfo& block, const CompetitionTeam& tea
 
 ServerTime now() { return ixo.time->toServer(ixo.time->nowtime()); }
 
-const Service service{&Registry::competition};
+const Service competitionManager{&Registry::competition};
 const DotRule dot{Dot::Pvp, [] { return ixo.competition->checkHasRedPoint(); }};
 
 }  // namespace

@@ -9,7 +9,7 @@ namespace game {
 
 namespace {
 
-const Service service{&Registry::calculator, Service::of<Calculator>};
+const Service calculator{&Registry::calculator, Service::of<Calculator>};
 
 }  // namespace
 

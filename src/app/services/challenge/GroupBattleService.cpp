@@ -23,7 +23,7 @@ namespace game {
 
 namespace {
 
-const Service service{&Registry::gbs};
+const Service groupBattleService{&Registry::gbs};
 
 bool isAnyOpen(std::initializer_list<ScreenName> screens) {
     return std::ranges::any_of(screens,

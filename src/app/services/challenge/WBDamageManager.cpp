@@ -16,7 +16,7 @@ namespace {
 
 constexpr size_t MOST_DAMAGES = 1000;
 
-const Service service{&Registry::wbdmg};
+const Service wbDamageManager{&Registry::wbdmg};
 
 }  // namespace
 

@@ -44,6 +44,6 @@ void EquipSuitManager::showActiveQueue(const std::vector<int64_t>& suits,
     }
 }
 
-const Service service{&Registry::suit};
+const Service equipSuitManager{&Registry::suit};
 
 }  // namespace game

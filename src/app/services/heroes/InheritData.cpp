@@ -182,6 +182,6 @@ int InheritData::leftInheritTimes(int64_t id, Enchant how) const {
     return how == Enchant::SINGLE ? limit.one - heirloom.count_1 : limit.ten - heirloom.count_10;
 }
 
-const Service service{&Registry::inherit};
+const Service inheritData{&Registry::inherit};
 
 }  // namespace game

@@ -23,7 +23,7 @@ namespace {
 
 constexpr std::string_view ANIM_KEY = "inf_playAnim";
 
-const Service service{&Registry::influence};
+const Service influenceData{&Registry::influence};
 const DotRule warDot{Dot::Pvp, [] { return ixo.influence->checkHasRedPoint(); }};
 
 }  // namespace

@@ -200,6 +200,6 @@ std::vector<ServerEntry> CenterServer::getRecommandServers(size_t most) const {
     return servers;
 }
 
-const Service service{&Registry::centerServer};
+const Service centerServer{&Registry::centerServer};
 
 }  // namespace game

@@ -27,6 +27,6 @@ void LoginService::cacheLoginAssets(std::function<void()> done) {
     cacheNext({films.begin(), films.end()}, std::move(done));
 }
 
-const Service service{&Registry::loginService};
+const Service loginService{&Registry::loginService};
 
 }  // namespace game

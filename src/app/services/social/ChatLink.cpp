@@ -32,7 +32,7 @@ constexpr std::string_view BACK_TO_BLACK = "[c=#000000]";
 
 // The most that a received message can ask for.
 constexpr int MOST_LINKS = 8, MOST_LEVEL = 999, MOST_STARS = 99;
-constexpr size_t LONGEST_NAME = 32, PET_ATTRIBUTES = 6;
+constexpr size_t LONGEST_LINK_NAME = 32, PET_ATTRIBUTES = 6;
 constexpr double MOST_VALUE = 1e12;
 
 std::string replaced(std::string_view text, std::string_view word, std::string_view by) {
@@ -106,7 +106,7 @@ std::optional<ChatLink> decode(std::string_view group) {
         .tp = ChatLink::Kind(kind),
         .id = numberField(object, "id"),
         .guid = numberField(object, "guid"),
-        .name = tidyText(engine::fromBase64(name).value_or(std::string(name)), LONGEST_NAME),
+        .name = tidyText(engine::fromBase64(name).value_or(std::string(name)), LONGEST_LINK_NAME),
         .lvl = numberField(object, "lvl", kind == ChatLink::WAR_CALL ? LAST_TIME : MOST_LEVEL),
         .star = int(numberField(object, "star", MOST_STARS)),
         .qua = int(numberField(object, "qua", qua::MAX)),

@@ -368,7 +368,7 @@ bool ChatManager::checkIsSelfServer() const {
     return getCurServer().sid == ixo.user->user.serverid;
 }
 
-const Service service{&Registry::chat};
+const Service chatManager{&Registry::chat};
 const DotRule unreadChatDot{Dot::Chat, [] { return ixo.chat->hasUnread(); }};
 
 }  // namespace game

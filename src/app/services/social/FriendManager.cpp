@@ -243,7 +243,7 @@ void FriendManager::beginDay() {
     ixo.point->updateChatFlag();
 }
 
-const Service service{&Registry::friends};
+const Service friendManager{&Registry::friends};
 const DotRule friendsDot{Dot::Chat, [] { return ixo.friends->hasPoint(); }};
 
 }  // namespace game

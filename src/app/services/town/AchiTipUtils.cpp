@@ -88,6 +88,6 @@ void AchiTipUtils::updateCAndPPoint() {
     ixo.point->updateActivityFlag();
 }
 
-const Service service{&Registry::achiutils};
+const Service achiTipUtils{&Registry::achiutils};
 
 }  // namespace game

@@ -63,6 +63,6 @@ bool GardenManager::hasPetFree() const {
 }
 
 const DotRule gardenDot{Dot::Hall, [] { return ixo.garden->hasPoint(); }};
-const Service service{&Registry::garden};
+const Service gardenManager{&Registry::garden};
 
 }  // namespace game

@@ -222,6 +222,6 @@ std::vector<std::string> get_image_slices(const std::string& path) {
     return slicesOf(path, [](const std::string& file) { return engine::files::exists(file); });
 }
 
-const Service service{&Registry::ms};
+const Service mainService{&Registry::ms};
 
 }  // namespace game

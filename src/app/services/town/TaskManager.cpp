@@ -78,6 +78,6 @@ bool TaskManager::hasAcceptTask(int64_t campsite) const {
     });
 }
 
-const Service service{&Registry::tasks};
+const Service taskManager{&Registry::tasks};
 
 }  // namespace game

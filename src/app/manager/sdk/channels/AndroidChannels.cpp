@@ -78,7 +78,7 @@ void ulkOrder(SdkRecord& order) {
     order["orderurl"] = sdkAddress("pay/ulk/trade.php");
 }
 
-void storeOrder(SdkRecord& order) {
+void storeAndroidOrder(SdkRecord& order) {
     if (const auto code = paycode::getCode(order["id"])) order["id"] = *code;
 }
 
@@ -124,8 +124,8 @@ constexpr TrackingSpec shortTracking(SdkRecord (*record)()) {
     return {"trackEvent", record, Needs::LOGIN, "", "", ""};
 }
 
-constexpr TrackingSpec ROLE_TRACKING{"tracking", nullptr,   Needs::LOGIN,
-                                     "login",    "levelup", "create"};
+constexpr TrackingSpec ANDROID_TRACKING{"tracking", nullptr,   Needs::LOGIN,
+                                        "login",    "levelup", "create"};
 constexpr TrackingSpec ROLE_AND_EXIT_TRACKING{"tracking", nullptr,  Needs::ROLE, "login",
                                               "levelup",  "create", "exitgame"};
 
@@ -201,7 +201,7 @@ private:
 
 // ---- the channels ------------------------------------------------------------------------------
 
-const SDKHelper channels{
+const SDKHelper androidChannels{
     SDKHelper::OTHERS,
     {
         {.editions = {"qirn"},
@@ -244,7 +244,7 @@ const SDKHelper channels{
         {.editions = {"renzi"},
          .ext = nullptr,
          .pay = {.minpay = PaySpec::AMOUNT, .shape = renziOrder},
-         .tracking = ROLE_TRACKING,
+         .tracking = ANDROID_TRACKING,
          .floatButton = {.show = {"show_float_button"}, .hide = {"hide_float_button"}}},
 
         {.editions = {"misca"},
@@ -262,7 +262,7 @@ const SDKHelper channels{
          .changeacc = true,
          .afterLogin = {"set_user_params", wholeRecord},
          .pay = {.notify = "pay/zim/", .orderuri = "pay/zim/trade.php"},
-         .tracking = ROLE_TRACKING,
+         .tracking = ANDROID_TRACKING,
          .userCenter = {.enter = {"enter_user_center"}, .query = "issupport_user_center"},
          .exit = ChannelSpec::CHANNEL},
 
@@ -297,7 +297,7 @@ const SDKHelper channels{
          .wholeLogin = true,
          .relogin = true,
          .changeacc = true,
-         .pay = {.ext = {.platform = true, .sign = true}, .shape = storeOrder},
+         .pay = {.ext = {.platform = true, .sign = true}, .shape = storeAndroidOrder},
          .tracking = ROLE_AND_EXIT_TRACKING,
          .exit = ChannelSpec::CHANNEL},
 

@@ -8,7 +8,7 @@ namespace {
 
 constexpr ExtInfoParts WITH_PLATFORM{.platform = true};
 
-void storeOrder(SdkRecord& order) {
+void storeIosOrder(SdkRecord& order) {
     if (const auto code = paycode::getCode(order["id"])) order["id"] = std::to_string(*code);
 }
 
@@ -16,10 +16,10 @@ void kemboOrder(SdkRecord& order) { tostring(order, "无"); }
 
 SdkRecord roleAsText() { return get_role_info(true); }
 
-constexpr TrackingSpec ROLE_TRACKING{
+constexpr TrackingSpec IOS_TRACKING{
     .method = "tracking", .login = "login", .level = "levelup", .create = "create"};
 
-const SDKHelper channels{
+const SDKHelper iosChannels{
     SDKHelper::IOS,
     {
         {.editions = {"ios_kelm", "ios_lomar", "ios_munto"},
@@ -27,13 +27,13 @@ const SDKHelper channels{
          .relogin = true,
          .changeacc = true,
          .pay = {.ext = WITH_PLATFORM, .extstring = true},
-         .tracking = ROLE_TRACKING,
+         .tracking = IOS_TRACKING,
          .exit = ChannelSpec::ONLY_GAME},
 
         {.editions = {"ios_brevo", "ios_cadix", "ios_dorsk", "ios_glent", "ios_harto", "ios_jusk"},
          .ext = fields({"uid", "username", "nickname"}),
-         .pay = {.ext = WITH_PLATFORM, .extstring = true, .shape = storeOrder},
-         .tracking = ROLE_TRACKING,
+         .pay = {.ext = WITH_PLATFORM, .extstring = true, .shape = storeIosOrder},
+         .tracking = IOS_TRACKING,
          .exit = ChannelSpec::ONLY_GAME},
 
         {.editions = {"ios_pelno"},

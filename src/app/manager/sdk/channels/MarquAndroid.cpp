@@ -186,7 +186,7 @@ void MarquAndroid::reportPayments() {
     }
 }
 
-const SDKHelper channel{
+const SDKHelper marquAndroid{
     SDKHelper::OTHERS,
     {{.editions = {"marqu"},
       .adapter = SDKHelper::adapter<MarquAndroid>,

@@ -29,7 +29,7 @@ SdkRecord tramelRole() {
     return record;
 }
 
-const SDKHelper channel{
+const SDKHelper tramelAndroid{
     SDKHelper::OTHERS,
     {{.editions = {"tramel"},
       .adapter = SDKHelper::adapter<TramelAndroid>,

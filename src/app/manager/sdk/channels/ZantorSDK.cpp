@@ -74,7 +74,7 @@ private:
     }
 };
 
-const SDKHelper android{
+const SDKHelper zantorAndroid{
     SDKHelper::OTHERS,
     {{.editions = {"zantor", "zantor_and", "zantor_and2"},
       .adapter = SDKHelper::adapter<ZantorAndroid>,
@@ -84,7 +84,7 @@ const SDKHelper android{
       .pay = {.ext = {.platform = true}, .minpay = PaySpec::AMOUNT, .pending = true},
       .exit = ChannelSpec::ONLY_GAME}}};
 
-const SDKHelper ios{
+const SDKHelper zantorIos{
     SDKHelper::IOS,
     {{.editions = {"zantor", "zantor_ios", "zantor_ios_1", "zantor_ios_3", "zantor_break"},
       .adapter = SDKHelper::adapter<ZantorIOS>,

@@ -96,10 +96,10 @@ ChannelSpec row(std::vector<const char*> editions, const char* notify) {
                             .hide = {"hide_float_button", Needs::INIT}}};
 }
 
-const SDKHelper android{SDKHelper::OTHERS,
-                        {row({"kr_and", "en_and"}, "pay/talvex/google.php"),
-                         row({"kr_tessup"}, "pay/talvex/tessup.php")}};
-const SDKHelper ios{SDKHelper::IOS, {row({"kr_ios", "en_ios"}, "pay/talvex/appstore.php")}};
+const SDKHelper krAndroid{SDKHelper::OTHERS,
+                          {row({"kr_and", "en_and"}, "pay/talvex/google.php"),
+                           row({"kr_tessup"}, "pay/talvex/tessup.php")}};
+const SDKHelper krIos{SDKHelper::IOS, {row({"kr_ios", "en_ios"}, "pay/talvex/appstore.php")}};
 
 }  // namespace
 

@@ -78,15 +78,15 @@ ChannelSpec row(const char* key, const char* name, OrbelPlatform::Edition editio
 
 constexpr auto TW = PublisherRow::TW, HK = PublisherRow::HK, THA = PublisherRow::THA;
 
-const SDKHelper android{SDKHelper::OTHERS,
-                        {row("orbel_and", "orbel_and", {TW, "pay/orbel/google.php"}),
-                         row("hk_and", "orbel_and", {HK, "pay/orbel_hk/google.php"}),
-                         row("tha_and", "tha_and", {THA, "pay/orbel/google.php"})}};
+const SDKHelper orbelAndroid{SDKHelper::OTHERS,
+                             {row("orbel_and", "orbel_and", {TW, "pay/orbel/google.php"}),
+                              row("hk_and", "orbel_and", {HK, "pay/orbel_hk/google.php"}),
+                              row("tha_and", "tha_and", {THA, "pay/orbel/google.php"})}};
 
-const SDKHelper ios{SDKHelper::IOS,
-                    {row("orbel_ios", "orbel_ios", {TW, "pay/orbel/appstore.php"}),
-                     row("hk_ios", "orbel_ios", {HK, "pay/orbel_hk/appstore.php"}),
-                     row("tha_ios", "tha_ios", {THA, "pay/orbel/appstore.php"})}};
+const SDKHelper orbelIos{SDKHelper::IOS,
+                         {row("orbel_ios", "orbel_ios", {TW, "pay/orbel/appstore.php"}),
+                          row("hk_ios", "orbel_ios", {HK, "pay/orbel_hk/appstore.php"}),
+                          row("tha_ios", "tha_ios", {THA, "pay/orbel/appstore.php"})}};
 
 }  // namespace
 

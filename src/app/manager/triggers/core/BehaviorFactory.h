@@ -9,7 +9,7 @@
 
 #include "app/components/GameObject.h"
 #include "app/config/story/EventStep.h"
-#include "app/config/table/TableReader.h"
+#include "app/config/table/CellReader.h"
 
 namespace game::triggers {
 

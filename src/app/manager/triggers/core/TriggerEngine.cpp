@@ -211,6 +211,6 @@ void TriggerEngine::clearCurrentGuide() {
     removeEvents(EventType::UI);
 }
 
-const Service service{&Registry::trigger, Service::of<TriggerEngine>};
+const Service triggerEngine{&Registry::trigger, Service::of<TriggerEngine>};
 
 }  // namespace game::triggers

@@ -51,6 +51,6 @@ void GuideManager::setWeakEnable(bool shown) {
     if (current_) current_->setVisible(shown);
 }
 
-const Service service{&Registry::guide};
+const Service guideManager{&Registry::guide};
 
 }  // namespace game

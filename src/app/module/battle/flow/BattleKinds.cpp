@@ -56,7 +56,7 @@ class Switch : public BattleSwitch {
     }
 };
 
-const Service service{&Registry::battle, Service::of<Switch>};
+const Service battleSwitch{&Registry::battle, Service::of<Switch>};
 
 }  // namespace
 

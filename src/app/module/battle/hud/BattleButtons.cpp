@@ -7,6 +7,7 @@
 #include "app/config/table/Tables.h"
 #include "app/extension/Ex.h"
 #include "app/manager/GameManager.h"
+#include "app/module/battle/scene/BattleHud.h"
 #include "app/module/common/icons/CharIcon.h"
 #include "app/services/heroes/QualityManager.h"
 #include "engine/draw/Progress.h"
@@ -18,7 +19,6 @@ using namespace engine;
 namespace {
 
 constexpr int SKILLS = 3, COMBOS = 7, COMBOS_SHOWN = 5;
-constexpr double BAR_TIME = 0.2;
 constexpr const char* EFFECTS = "Effect/View/Battle/";
 
 std::string numbered(const char* name, int number) { return name + std::to_string(number); }

@@ -18,8 +18,6 @@ using namespace engine;
 
 namespace {
 
-constexpr double BAR_TIME = 0.2;
-
 double markerX(double percent) { return -190 + 285 * percent / 100; }
 
 }  // namespace

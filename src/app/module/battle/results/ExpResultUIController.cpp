@@ -23,7 +23,7 @@ namespace {
 
 using namespace engine;
 
-constexpr int PET_SLOTS = 6, LEVEL_UP_SOUND = 1;
+constexpr int PET_SLOTS = 6;
 constexpr double PETS_WAIT = 0.5, FADE = 0.5, FINISH_AFTER = 3;
 constexpr CharacterOptions STANDING{.showBase = true, .autoFit = true, .onlyIdle = true};
 
@@ -124,7 +124,7 @@ void ExpResultUIController::growPet(const PetSlot& pet) {
                 act::parallel(act::moveBy(0.25, {0, 50}), act::scaleTo(0.25, 1)).ease("backOut"),
                 act::parallel(act::moveBy(0.75, {0, 150}), act::fadeOut(0.75)).ease("in:3"),
                 act::removeSelf()));
-        ixo.audio->playCommon(LEVEL_UP_SOUND);
+        ixo.audio->playCommon(IxoAudio::LEVEL_UP);
     });
 }
 
@@ -160,7 +160,7 @@ void ExpResultUIController::growLeader() {
 }
 
 void ExpResultUIController::leaderReached(int level) {
-    ixo.audio->playCommon(LEVEL_UP_SOUND);
+    ixo.audio->playCommon(IxoAudio::LEVEL_UP);
     if (level != leader_.to.level) return;
     if (const auto levelUp = ixo.user->leader.clearLevelUpData()) {
         stopActions();

@@ -15,7 +15,7 @@ namespace {
 using namespace engine;
 using combat::Winner;
 
-constexpr double BANNER_DOWN = 50, FADE = 0.5;
+constexpr double BANNER_DOWN = 50, STEP_FADE = 0.5;
 constexpr int STARS = 5, STREAK = 3, COUNTDOWN = 5;
 
 std::string rivalOf(const BattleArgs& fight) {
@@ -77,8 +77,8 @@ void GuildPvpResultUIController::announce(std::string_view outcome) {
     if (outcome == "lose") return effect().setVisible(false);
     view().get("step").setOpacity(0);
     playEffect(outcome == "win" ? std::optional(STARS) : std::nullopt, [this] {
-        view().get("step").run(act::fadeIn(FADE));
-        after(FADE, [this] { lock = false; });
+        view().get("step").run(act::fadeIn(STEP_FADE));
+        after(STEP_FADE, [this] { lock = false; });
     });
 }
 

@@ -22,7 +22,7 @@ namespace {
 
 using namespace engine;
 
-constexpr int ABOVE_ALL_SCREENS = 8002, LEVEL_UP_SOUND = 1;
+constexpr int ABOVE_ALL_SCREENS = 8002;
 
 IconData iconOfGain(const pb::ResourceSync::Entry& gain) {
     const pb::Item& item = gain.item().item();
@@ -55,7 +55,7 @@ void LevelUpUIController::init() {
     view().get("nod_gaf").setVisible(skill);
     view().get("cheer").setVisible(!function && !skill);
     common::showTitleLight(view().get("n_title"), {.text = ixo.text("battle.level_up")});
-    ixo.audio->playCommon(LEVEL_UP_SOUND);
+    ixo.audio->playCommon(IxoAudio::LEVEL_UP);
 }
 
 void LevelUpUIController::fillColumn(const std::string& side, int level, int stamina) {

@@ -68,8 +68,7 @@ void HuntingResultController::growLeader() {
 }
 
 void HuntingResultController::leaderReached(int level) {
-    constexpr int LEVEL_UP_SOUND = 1;
-    ixo.audio->playCommon(LEVEL_UP_SOUND);
+    ixo.audio->playCommon(IxoAudio::LEVEL_UP);
     unlock();
     LeaderData& leader = ixo.user->leader;
     if (level != leader.totalLv()) return;

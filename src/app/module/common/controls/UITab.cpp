@@ -8,7 +8,7 @@ namespace game::common {
 
 namespace {
 
-constexpr std::array JOBS{"warrior", "mage", "thief", "minister", "archer", "all"};
+constexpr std::array JOB_TABS{"warrior", "mage", "thief", "minister", "archer", "all"};
 
 }  // namespace
 
@@ -17,7 +17,7 @@ UITab::UITab(UITabOptions options) : options_(std::move(options)) {
     content().setSize({});
     if (options_.style >= UITabOptions::JOB_STYLE) {
         for (const int job : options_.title) {
-            const std::string name = JOBS.at(size_t(job) - 1);
+            const std::string name = JOB_TABS.at(size_t(job) - 1);
             addTab(name, name + "_selected");
         }
     } else {

@@ -28,7 +28,7 @@ namespace {
 
 constexpr int MOST_HOLES = 5;
 constexpr int INLAY_SOUND = 7, TAKE_OUT_SOUND = 8, GROWTH_SOUND = 11;
-constexpr double HOLE_WIDTH = 138, NAME_ROOM = 320, LINE_ROOM = 400;
+constexpr double HOLE_WIDTH = 138, CARD_NAME_ROOM = 320, CARD_LINE_ROOM = 400;
 constexpr double FLIGHT = 0.25, FLYING_SCALE = 0.35;
 
 int holesOf(const EquipRecord* piece) {
@@ -140,8 +140,8 @@ void CardTab::showCard() {
     get("attributes").setVisible(card);
     get("txt_no_card").setVisible(!card);
     if (!card) return;
-    writeName(*this, *card, NAME_ROOM);
-    writeLines(*this, attributeTexts(*card), LINE_ROOM, "lab_att_");
+    writeName(*this, *card, CARD_NAME_ROOM);
+    writeLines(*this, attributeTexts(*card), CARD_LINE_ROOM, "lab_att_");
 }
 
 void CardTab::showMaterials() {

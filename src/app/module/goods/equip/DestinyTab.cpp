@@ -37,9 +37,10 @@ using namespace common;
 
 namespace {
 
-constexpr double NAME_ROOM = 240, LINE_ROOM = 190, SKILL_FONT = 16, MATERIAL_WIDTH = 100;
+constexpr double WEAPON_NAME_ROOM = 240, WEAPON_LINE_ROOM = 190, SKILL_FONT = 16,
+                 MATERIAL_WIDTH = 100;
 constexpr double SHOWS_AFTER = 0.75, RESTS = 0.5;
-constexpr int MOST_MATERIALS = 5, ABOVE_ALL_SCREENS = 10'000;
+constexpr int WEAPON_MATERIALS = 5, ABOVE_ALL_SCREENS = 10'000;
 constexpr Color WORDS{144, 129, 106}, VALUES{255, 90, 0};
 
 std::string effectFile(const std::string& name) {
@@ -139,14 +140,14 @@ void DestinyTab::redraw() {
 
     const bool owned = now.weapon;
     const EquipRecord weapon = owned ? *now.weapon : EquipRecord{.id = now.row->ID};
-    writeName(*this, ixo.string(now.row->NAME_ID), now.row->Quality, NAME_ROOM);
+    writeName(*this, ixo.string(now.row->NAME_ID), now.row->Quality, WEAPON_NAME_ROOM);
     itemIconIn(get("nod_icon"), {.data = owned ? iconOf(weapon) : iconOf(weapon.id),
                                  .showStars = true,
                                  .showLevel = true,
                                  .enableTipOnScreen = true});
     get<Label>("lab_bless").setText(ixo.text("equip.blessing_level", weapon.bless_level));
     get<Label>("lab_func").setText(ixo.text(owned ? "equip.bless_it" : "equip.forge_it"));
-    writeLines(*this, attributeTexts(weapon), LINE_ROOM);
+    writeLines(*this, attributeTexts(weapon), WEAPON_LINE_ROOM);
     showSkill(now);
     showMaterials(now.materials());
 
@@ -193,7 +194,7 @@ void DestinyTab::showSkill(const Destiny& destiny) {
 }
 
 void DestinyTab::showMaterials(std::vector<ItemCount> materials) {
-    if (materials.size() > MOST_MATERIALS) materials.resize(MOST_MATERIALS);
+    if (materials.size() > WEAPON_MATERIALS) materials.resize(WEAPON_MATERIALS);
     Node& holder = get("materials");
     MaterialRow& row = materialsIn(
         holder, materials, {.follows = false, .held = [this](int64_t id) { return atHand(id); }});

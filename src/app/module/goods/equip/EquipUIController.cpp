@@ -62,7 +62,7 @@ constexpr struct {
 
 enum Return { TO_LEADER = 1, TO_PET = 2 };
 constexpr int WEAR_SOUND = 27, TAKE_OFF_SOUND = 28;
-constexpr double ROW_HEIGHT = 100, CHOOSE_SEAT_AFTER = 0.1, NAME_ROOM = 290;
+constexpr double ROW_HEIGHT = 100, CHOOSE_SEAT_AFTER = 0.1, ROW_NAME_ROOM = 290;
 
 Job jobOf(const CharacterRecord& hero) {
     const CharacterRow* row = getCharacterRow(hero.id);
@@ -387,7 +387,7 @@ void EquipUIController::updateAvatar() {
     const CharacterRecord* hero = getSelectedChar();
     auto& name = view().get<Label>("lab_hero");
     name.setText(hero ? getRoleName(hero->id) : ixo.text("equip.choose_hero_first"));
-    shrinkTo(name, NAME_ROOM);
+    shrinkTo(name, ROW_NAME_ROOM);
     Node& stand = view().get("nod_char");
     stand.removeChildren();
     if (hero)

@@ -22,7 +22,7 @@ using namespace common;
 
 namespace {
 
-constexpr double NAME_ROOM = 250, LINE_ROOM = 230;
+constexpr double RESULT_NAME_ROOM = 250, RESULT_LINE_ROOM = 230;
 
 }  // namespace
 
@@ -65,10 +65,10 @@ void PieceResult::compare(const std::string& title, const EquipRecord& before,
     showTitleLight(view().get("n_title"), {.text = title});
     for (const auto& [name, piece] : {std::pair("panel_cur", before), {"panel_nxt", after}}) {
         const Node& panel = view().get(name);
-        writeName(panel, piece, NAME_ROOM);
+        writeName(panel, piece, RESULT_NAME_ROOM);
         itemIconIn(panel.get("icon"),
                    {.data = iconOf(piece), .showStars = true, .showLevel = true});
-        writeLines(panel, attributeTexts(piece), LINE_ROOM);
+        writeLines(panel, attributeTexts(piece), RESULT_LINE_ROOM);
         panel.get<Label>("lab_bless_lv")
             .setText(before.bless_level == after.bless_level
                          ? ""
@@ -108,14 +108,14 @@ void CardUpgradeResultUIController::init() {
     for (const auto& [name, card] :
          {std::pair("panel_cur", options.fm), {"panel_nxt", options.to}}) {
         const Node& panel = view().get(name);
-        writeName(panel, card, NAME_ROOM);
+        writeName(panel, card, RESULT_NAME_ROOM);
         equipCardIn(panel.get("icon"), {iconOf(card)});
         std::vector<std::string> lines;
         if (const auto* row = ixo.data->find<CardRow>(card.id))
             for (const AttributeLine& line :
                  attributeLines(cardAttributes(*ixo.data, *row, card.level)))
                 lines.push_back(line.name + ": " + line.now);
-        writeLines(panel, lines, LINE_ROOM);
+        writeLines(panel, lines, RESULT_LINE_ROOM);
     }
 }
 

@@ -36,8 +36,8 @@ using namespace common;
 namespace {
 
 constexpr int STRENGTHEN_SOUND = 5, STAR_SOUND = 6;
-constexpr int ATTRIBUTE_LINES = 4, MOST_MATERIALS = 4, STARS_OF_GAUGE = 10;
-constexpr double NAME_ROOM = 270, LINE_ROOM = 190, FLASH_AFTER = 0.6, POP = 0.1;
+constexpr int ATTRIBUTE_LINES = 4, PIECE_MATERIALS = 4, STARS_OF_GAUGE = 10;
+constexpr double PIECE_NAME_ROOM = 270, PIECE_LINE_ROOM = 190, FLASH_AFTER = 0.6, POP = 0.1;
 
 int maxLevel(const EquipRecord& piece) { return getEquipMaxLv(*ixo.data, piece.id, piece.star); }
 
@@ -88,7 +88,7 @@ void StrengthenTab::redraw() {
 
     const CharacterRecord& hero = *screen_.getSelectedChar();
     const auto& row = ixo.data->get<EquipRow>(piece->id);
-    writeName(*this, *piece, NAME_ROOM);
+    writeName(*this, *piece, PIECE_NAME_ROOM);
     get<Label>("lab_require").setText(wearLevelText(row));
     itemIconIn(get("nod_icon"),
                {.data = iconOf(*piece), .showStars = true, .enableTipOnScreen = true});
@@ -96,7 +96,7 @@ void StrengthenTab::redraw() {
     get<Label>("lab_level")
         .setText(ixo.text("equip.level_of_piece") + std::to_string(piece->level) + "/" +
                  std::to_string(maxLevel(*piece)));
-    writeLines(*this, attributeTexts(*piece), LINE_ROOM);
+    writeLines(*this, attributeTexts(*piece), PIECE_LINE_ROOM);
 
     ReminderRender::of(get("btn_change")).check(checker::checkEquipCouldChange(hero, row.Seat));
     ReminderRender::of(get("btn_strengthen_all")).check(checker::checkEquipCouldStrengthen(*piece));
@@ -115,7 +115,7 @@ void StrengthenTab::redraw() {
 
 void StrengthenTab::showStarPanel(const EquipRecord& piece) {
     NextStar next = nextStar(piece);
-    if (next.materials.size() > MOST_MATERIALS) next.materials.resize(MOST_MATERIALS);
+    if (next.materials.size() > PIECE_MATERIALS) next.materials.resize(PIECE_MATERIALS);
     materialsIn(get("materials"), next.materials, {.step = 104});
     get("img_complete").setVisible(hasAllStars(piece));
 

@@ -28,7 +28,7 @@ namespace {
 
 constexpr int LOWEST_QUALITY = 3, HIGHEST_QUALITY = 7;
 constexpr Color ACTIVE{96, 211, 92}, INACTIVE{197, 197, 197}, COMPLETE{235, 161, 59};
-constexpr double NAME_ROOM = 250;
+constexpr double SUIT_NAME_ROOM = 250;
 
 bool isQuality(int type) { return type >= LOWEST_QUALITY && type <= HIGHEST_QUALITY; }
 
@@ -120,7 +120,8 @@ std::string SuitUIController::bonusText(const Equip_MasterRow& suit) const {
 void SuitUIController::showSuit(const Node& cell, const Equip_MasterRow& suit) const {
     const Color color = active_.contains(suit.ID) ? ACTIVE : INACTIVE;
     const ex::Op look = op().strColor(color);
-    shrinkTo(ex::set(cell.get("lab_name"), look.with(op().str(ixo.string(suit.Note)))), NAME_ROOM);
+    shrinkTo(ex::set(cell.get("lab_name"), look.with(op().str(ixo.string(suit.Note)))),
+             SUIT_NAME_ROOM);
     ex::set(cell.get("lab_attr"), look.with(op().str(bonusText(suit))));
 }
 

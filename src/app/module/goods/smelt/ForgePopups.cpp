@@ -23,10 +23,10 @@ using namespace common;
 
 namespace {
 
-constexpr int LOWEST_QUALITY = 4, FACING_LEFT = 1;
+constexpr int LOWEST_FORGED = 4, FACING_LEFT = 1;
 constexpr TextName QUALITY_TEXTS[] = {"smelt.quality_purple", "smelt.quality_orange",
                                       "smelt.quality_red", "smelt.quality_gold"};
-constexpr double NAME_ROOM = 340;
+constexpr double FORGED_NAME_ROOM = 340;
 
 enum SlotTab { ARMOUR = 1, WEAPON, HEAD, WING };
 
@@ -76,8 +76,7 @@ void SmeltEquipSelectUIController::filter() {
     const auto [quality, slot] = lastSelected() = {qualities_->selected(), slots_->selected()};
     std::vector<const EquipRow*> rows;
     for (const EquipRow& row : ixo.data->all<EquipRow>())
-        if (row.Show_Forge && row.Quality == LOWEST_QUALITY + quality - 1 &&
-            tabOf(row.Seat) == slot)
+        if (row.Show_Forge && row.Quality == LOWEST_FORGED + quality - 1 && tabOf(row.Seat) == slot)
             rows.push_back(&row);
     std::ranges::stable_sort(
         rows, {}, [this](const EquipRow* row) { return std::pair(row->ID != first_, row->Seat); });
@@ -115,7 +114,7 @@ void EquipPreviewUIController::init() {
     const auto& row = ixo.data->get<EquipRow>(arguments(SMELT_EQUIP_PREVIEW).id);
     EquipSlots worn = ixo.user->leader.equip_list;
     worn[row.Seat] = EquipRecord{.id = row.ID};
-    equip::writeName(view(), *worn[row.Seat], NAME_ROOM);
+    equip::writeName(view(), *worn[row.Seat], FORGED_NAME_ROOM);
     Node& stand = view().get("nod_role");
     stand.removeChildren();
     loadRole(lookOf(ixo.user->leader.id, worn), FACING_LEFT, stand, {.autoFit = true});

@@ -26,8 +26,8 @@ using namespace common;
 
 namespace {
 
-constexpr int MOST_RATES = 3, LOWEST_QUALITY = 3, HIGHEST_QUALITY = 7;
-constexpr double RATE_WIDTH = 216, NAME_ROOM = 400;
+constexpr int MOST_RATES = 3, LOWEST_MELTED = 3, HIGHEST_MELTED = 7;
+constexpr double RATE_WIDTH = 216, MELTED_NAME_ROOM = 400;
 
 Node& numbered(const View& view, const std::string& prefix, int number) {
     return view.get(prefix + std::to_string(number));
@@ -81,7 +81,7 @@ bool SmeltGainUIController::accepts(const ReturnRate& rate) const {
 // ---- a whole quality ---------------------------------------------------------------------------
 
 void SmeltEquipQuaSelectUIController::viewDidLoad() {
-    for (int quality = LOWEST_QUALITY; quality <= HIGHEST_QUALITY; ++quality) {
+    for (int quality = LOWEST_MELTED; quality <= HIGHEST_MELTED; ++quality) {
         Node& row = numbered(view(), "quality_", quality);
         row.get<Label>("lab_quality").setTextColor(qualityColor(quality));
         view().clicks().addClick(row, [this, quality] {
@@ -97,7 +97,7 @@ void SmeltEquipQuaSelectUIController::viewDidLoad() {
 
 void SmeltEquipQuaSelectUIController::tick(std::optional<int> quality) {
     quality_ = quality;
-    for (int each = LOWEST_QUALITY; each <= HIGHEST_QUALITY; ++each)
+    for (int each = LOWEST_MELTED; each <= HIGHEST_MELTED; ++each)
         numbered(view(), "quality_", each).get<CheckBox>("check").setSelected(each == quality);
 }
 
@@ -116,7 +116,7 @@ void SmeltCardController::init() {
     const std::string name = itemName(stack_.id);
     equip::writeName(
         view(), stack_.level > 0 ? ixo.text("smelt.card_with_level", stack_.level, name) : name,
-        MELTABLE_CARD_GRADE, NAME_ROOM);
+        MELTABLE_CARD_GRADE, MELTED_NAME_ROOM);
     showStack();
 }
 

@@ -28,7 +28,7 @@ constexpr std::pair<Pool, TextName> GOODS[] = {{&SummonRow::Item_Pool, "goods.ki
                                                {&SummonRow::Card_Pool, "goods.kind_card"}};
 constexpr size_t PER_LINE = 6;
 constexpr double HEADER_HEIGHT = 44, LINE_HEIGHT = 86;
-constexpr int STARS = 6;
+constexpr int POOL_STARS = 6;
 
 bool isPet(int64_t id) { return ixo.data->find<CharacterRow>(id); }
 
@@ -97,7 +97,7 @@ void SaleInfoUIController::fillLine(View& view, int index) const {
 void PetInfoUIController::init() {
     const auto* pet = rowOrClose<CharacterRow>(*this, arguments(SUMMON_PET_INFO).id);
     if (!pet) return;
-    showPetBadges(view(), *pet, STARS);
+    showPetBadges(view(), *pet, POOL_STARS);
     view().get<Label>("description").setText(ixo.string(pet->CN_DES));
     view().get("figure").removeChildren();
     nextFrame("figure", [this, pet] {

@@ -27,7 +27,7 @@ using namespace common;
 
 namespace {
 
-constexpr int STARS = 7, WORTH_SHARING = 18;
+constexpr int CARD_STARS = 7, WORTH_SHARING = 18;
 
 }  // namespace
 
@@ -45,7 +45,7 @@ void SummonShowCardUIController::init() {
     const auto [id, exchanged] = arguments(SUMMON_SHOW_CARD);
     const auto* pet = rowOrClose<CharacterRow>(*this, id);
     if (!pet) return;
-    showPetBadges(view(), *pet, STARS);
+    showPetBadges(view(), *pet, CARD_STARS);
     view().get<Label>("jobName").setText(
         ixo.text("common.calling_" + std::to_string(int(pet->Job_Type))));
     view()

@@ -19,7 +19,7 @@ using namespace engine;
 
 namespace {
 
-constexpr double DRAW_SECONDS = 2, SOUND_AFTER = 0.2;
+constexpr double OPENING_SECONDS = 2, OPENING_SOUND_AFTER = 0.2;
 constexpr int OPENING_SOUND = 20;
 
 bool cardsAreRecommended() {
@@ -77,7 +77,7 @@ void SummonExUIController::showNews() {
 }
 
 double SummonExUIController::playDraw(const ResultOptions& result) {
-    after(SOUND_AFTER, [] { ixo.audio->playCommon(OPENING_SOUND); });
+    after(OPENING_SOUND_AFTER, [] { ixo.audio->playCommon(OPENING_SOUND); });
     const auto shake = [this] {
         ixo.shaker->shake(view().shared_from_this(),
                           {.time = 0.5, .stepsPerSecond = 30, .amplitude = {5, 5}});
@@ -87,7 +87,7 @@ double SummonExUIController::playDraw(const ResultOptions& result) {
         ixo.game->openUI(SUMMON_RESULT_EX, result);
     };
     round_->play({shake, weakly(this, done)});
-    return DRAW_SECONDS;
+    return OPENING_SECONDS;
 }
 
 }  // namespace game::summon

@@ -18,7 +18,8 @@ using namespace engine;
 
 namespace {
 
-constexpr double DRAW_SECONDS = 5, SLIDE = 0.5, ZOOM_AFTER = 0.5, ZOOM = 0.6, SOUND_AFTER = 2;
+constexpr double HATCH_SECONDS = 5, SLIDE = 0.5, ZOOM_AFTER = 0.5, ZOOM = 0.6,
+                 HATCH_SOUND_AFTER = 2;
 constexpr Vec2 SIDE_AWAY{-265, 0}, BUTTONS_AWAY{0, -280};
 constexpr int SHAKE_FRAME = 55, HATCH_SOUND = 20;
 
@@ -66,13 +67,13 @@ double SummonUIController::playDraw(const ResultOptions& result) {
     view().get("buttons").run(act::moveTo(SLIDE, BUTTONS_AWAY));
     view().get("poolName").run(act::fadeOut(SLIDE));
     round_->play([this, result] { hatch(result); });
-    return DRAW_SECONDS;
+    return HATCH_SECONDS;
 }
 
 void SummonUIController::hatch(const ResultOptions& result) {
     round_->playCenter();
     after(ZOOM_AFTER, [this] { zoomIn(); });
-    after(SOUND_AFTER, [] { ixo.audio->playCommon(HATCH_SOUND); });
+    after(HATCH_SOUND_AFTER, [] { ixo.audio->playCommon(HATCH_SOUND); });
 
     const auto flash = ex::effect(op().file("Summon/guangxiao_Add.gaf")
                                       .additive(true)

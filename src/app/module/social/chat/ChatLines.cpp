@@ -19,33 +19,32 @@ namespace {
 constexpr int PAGE = 10;
 constexpr std::string_view HISTORY = "get.chat.history";
 
-ChatManager& store() { return *ixo.chat; }
-
 void notePrivate(const ChatMessagePtr& message) {
-    store().addPList(*message);
-    if (!message->isOwn()) store().addPrivateChatList(message);
-    store().addPChatCache(message);
+    ixo.chat->addPList(*message);
+    if (!message->isOwn()) ixo.chat->addPrivateChatList(message);
+    ixo.chat->addPChatCache(message);
 }
 
 void fileHistory(int key, int64_t before, const pb::ChatRecordResp& page) {
     // What was pushed meanwhile may reach further back than the page.
-    store().foldCache(key);
+    ixo.chat->foldCache(key);
     ChatMessagePtr oldest;
     for (auto chat = page.chats().rbegin(); chat != page.chats().rend(); ++chat) {
         const ChatMessagePtr message = ChatManager::parserChat(*chat);
         if (!message || message->key() != key) continue;
-        store().addChat(oldest = message, ChatManager::OLDEST);
+        ixo.chat->addChat(oldest = message, ChatManager::OLDEST);
         if (key == ChatKey::PRIVATE) notePrivate(message);
     }
     if (key == ChatKey::PRIVATE) {
-        store().setPrivateChatNum(0);
-        if (oldest && store().ptarget.username.empty()) store().setPTarget(oldest->otherParty());
+        ixo.chat->setPrivateChatNum(0);
+        if (oldest && ixo.chat->ptarget.username.empty())
+            ixo.chat->setPTarget(oldest->otherParty());
     }
     const bool full = key != ChatKey::PRIVATE && oldest && page.chats_size() == PAGE;
-    const int64_t next = full ? store().getChat(key).back()->guid : 0;
+    const int64_t next = full ? ixo.chat->getChat(key).back()->guid : 0;
     // A page that brought nothing older would be asked for again and again.
-    store().setChatHistoryFlag(key, next != before ? next : 0);
-    store().setInitChatHistory(key);
+    ixo.chat->setChatHistoryFlag(key, next != before ? next : 0);
+    ixo.chat->setInitChatHistory(key);
 }
 
 }  // namespace
@@ -58,7 +57,7 @@ void tellRefusal(int key, const std::string& result) {
 
 void showServerName(Node& label) {
     constexpr double ROOM = 172;
-    const ChatManager::Server server = store().getCurServer();
+    const ChatManager::Server server = ixo.chat->getCurServer();
     const ServerEntry* listed = ixo.centerServer->getServer(server.sid);
     const std::string name = server.name.empty() && listed ? listed->name : server.name;
     ex::set(label, op().str(name));
@@ -71,24 +70,24 @@ ChatLines::ChatLines(Size size) : ScrollView(Direction::Vertical, size) {}
 void ChatLines::start() {
     onScroll([this] { showRows(); });
     perFrame([this] {
-        if (!locked() && store().hasCache(key_)) enter();
+        if (!locked() && ixo.chat->hasCache(key_)) enter();
     });
 }
 
 void ChatLines::show(int key, int64_t territory) {
     key_ = key;
     territory_ = territory;
-    store().enterChannel(key, territory);
+    ixo.chat->enterChannel(key, territory);
     enter();
     // A reconnection may count unread messages again after the history was loaded.
-    if (key == ChatKey::PRIVATE && store().getPrivateChatNum() > 0)
-        return askHistory(store().getPrivateChatNum());
-    if (!store().checkInitChatHistory(key) && (key != ChatKey::PRIVATE || store().hasUnread()))
+    if (key == ChatKey::PRIVATE && ixo.chat->getPrivateChatNum() > 0)
+        return askHistory(ixo.chat->getPrivateChatNum());
+    if (!ixo.chat->checkInitChatHistory(key) && (key != ChatKey::PRIVATE || ixo.chat->hasUnread()))
         askHistory(PAGE);
 }
 
 void ChatLines::enter() {
-    store().foldCache(key_);
+    ixo.chat->foldCache(key_);
     layOut(0);
 }
 
@@ -97,7 +96,7 @@ bool ChatLines::locked() const {
 }
 
 void ChatLines::askHistory(int num, int64_t before) {
-    pb::ChatRecordReq req = store().getHistoryReq(key_, num, before);
+    pb::ChatRecordReq req = ixo.chat->getHistoryReq(key_, num, before);
     if (territory_) req.set_groupid(territory_);
     nets.ask(
         HISTORY, req,
@@ -112,7 +111,7 @@ void ChatLines::askHistory(int num, int64_t before) {
             }
             // The rows in view stay, though there may be new ones below them now.
             double below = 0;
-            for (const ChatMessagePtr& message : store().getChat(key)) {
+            for (const ChatMessagePtr& message : ixo.chat->getChat(key)) {
                 if (message == newest) break;
                 below += ChatCell::heightOf(*message, self->width());
             }
@@ -125,8 +124,8 @@ void ChatLines::askHistory(int num, int64_t before) {
 
 void ChatLines::layOut(double offset) {
     const ChatList& list = key_ == ChatKey::PRIVATE
-                               ? store().getPrivateChat(store().ptarget.username)
-                               : store().getChat(key_);
+                               ? ixo.chat->getPrivateChat(ixo.chat->ptarget.username)
+                               : ixo.chat->getChat(key_);
     double total = 0;
     for (const ChatMessagePtr& message : list) total += ChatCell::heightOf(*message, width());
     rows_.clear();
@@ -135,8 +134,8 @@ void ChatLines::layOut(double offset) {
         rows_.push_back({message, y, y + ChatCell::heightOf(*message, width())});
         y = rows_.back().top;
     }
-    const bool known = key_ == ChatKey::PRIVATE ? !store().ptarget.username.empty()
-                                                : store().checkInitChatHistory(key_);
+    const bool known = key_ == ChatKey::PRIVATE ? !ixo.chat->ptarget.username.empty()
+                                                : ixo.chat->checkInitChatHistory(key_);
     common::showEmptyNotice(*this, known && list.empty(), ixo.text("chat.silence"));
     arranging_ = true;
     setInnerSize({width(), std::max(total, height())});
@@ -165,7 +164,7 @@ void ChatLines::showRows() {
 
     const bool atOldest = first != end && end == rows_.end();
     if (std::exchange(oldestShows_, atOldest) || !atOldest || nets.socket.waits(HISTORY)) return;
-    if (const int64_t before = store().getChatHistoryFlag(key_)) askHistory(PAGE, before);
+    if (const int64_t before = ixo.chat->getChatHistoryFlag(key_)) askHistory(PAGE, before);
 }
 
 }  // namespace game::chat

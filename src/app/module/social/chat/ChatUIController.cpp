@@ -57,18 +57,16 @@ constexpr Tab TABS[] = {
      "chat.not_at_wedding"},
 };
 
-ChatManager& store() { return *ixo.chat; }
-
 bool hasUnreadFrom(const std::string& username) {
-    return std::ranges::any_of(store().getPrivateChatList(), [&](const ChatMessagePtr& message) {
+    return std::ranges::any_of(ixo.chat->getPrivateChatList(), [&](const ChatMessagePtr& message) {
         return message->speeker.username == username;
     });
 }
 
 void confirmRead(const std::string& username) {
-    store().removePrivateChatList(username);
+    ixo.chat->removePrivateChatList(username);
     pb::ChatSingleReadReq req;
-    for (const int64_t guid : store().removePChatCacheByName(username)) req.add_guids(guid);
+    for (const int64_t guid : ixo.chat->removePChatCacheByName(username)) req.add_guids(guid);
     if (!req.guids().empty())
         nets.ask("chat.single.read", req, [](const pb::ChatSingleReadResp&) {});
 }
@@ -101,8 +99,8 @@ void ChatUIController::viewDidLoad() {
 void ChatUIController::init() {
     const ChatOptions& wanted = arguments(CHAT);
     // An open chat that comes to the front again has just dropped its link.
-    if (wanted.link) store().setData(*wanted.link);
-    input().setText(store().hasData() ? linkLabel(*store().getData()) : "");
+    if (wanted.link) ixo.chat->setData(*wanted.link);
+    input().setText(ixo.chat->hasData() ? linkLabel(*ixo.chat->getData()) : "");
     showServerName(view().get("server"));
     if (wanted.index == ChatKey::PRIVATE && !wanted.username.empty()) {
         ChatPerson partner;
@@ -114,8 +112,8 @@ void ChatUIController::init() {
         return talkTo(partner);
     }
     if (wanted.index == ChatKey::WEDDING) {
-        store().clearChat(ChatKey::WEDDING);
-        store().clearInitChatHistory(ChatKey::WEDDING);
+        ixo.chat->clearChat(ChatKey::WEDDING);
+        ixo.chat->clearInitChatHistory(ChatKey::WEDDING);
     }
     const bool known = wanted.index && std::ranges::count(TABS, wanted.index, &Tab::key);
     showChannel(known ? wanted.index : ChatKey::WORLD);
@@ -134,7 +132,7 @@ void ChatUIController::onEnter() {
 }
 
 void ChatUIController::onExit() {
-    store().clearData();
+    ixo.chat->clearData();
     ixo.point->updateChatFlag();
 }
 
@@ -163,31 +161,31 @@ void ChatUIController::showChannel(int key) {
     lines_->setX(left);
     lines_->setSize({view().get("lines").width() - left, lines_->height()});
     // Unread history decides who the first partner is.
-    const bool awaited = !store().checkInitChatHistory(key) && store().hasUnread();
+    const bool awaited = !ixo.chat->checkInitChatHistory(key) && ixo.chat->hasUnread();
     lines_->show(key);
     if (whispering && !awaited) initPListCell();
-    if (whispering && awaited) contacts_->update(store().pList);
+    if (whispering && awaited) contacts_->update(ixo.chat->pList);
     updatePoints();
 }
 
 void ChatUIController::talkTo(const ChatPerson& partner) {
     dropDraft();
-    store().addPList(partner);
-    store().setPTarget(partner);
+    ixo.chat->addPList(partner);
+    ixo.chat->setPTarget(partner);
     showChannel(ChatKey::PRIVATE);
-    const auto& contacts = store().pList;
+    const auto& contacts = ixo.chat->pList;
     contacts_->scrollTo(int(std::ranges::find(contacts, partner.username, &ChatPerson::username) -
                             contacts.begin()));
 }
 
 void ChatUIController::dropDraft() {
-    store().clearData();
+    ixo.chat->clearData();
     input().setText("");
 }
 
 void ChatUIController::hear() {
     if (index_ == ChatKey::PRIVATE && lines_->locked()) {
-        store().removePrivateChatList(store().ptarget.username);
+        ixo.chat->removePrivateChatList(ixo.chat->ptarget.username);
         contacts_->redraw();
     } else if (index_ == ChatKey::PRIVATE) {
         initPListCell();
@@ -196,9 +194,9 @@ void ChatUIController::hear() {
 }
 
 void ChatUIController::updatePoints() {
-    tabs_->setDot(PRIVATE_TAB, index_ != ChatKey::PRIVATE && store().hasUnread());
+    tabs_->setDot(PRIVATE_TAB, index_ != ChatKey::PRIVATE && ixo.chat->hasUnread());
     tabs_->setDot(FRIENDS_TAB, ixo.friends->hasPoint());
-    const bool alone = index_ == ChatKey::PRIVATE && store().pList.empty();
+    const bool alone = index_ == ChatKey::PRIVATE && ixo.chat->pList.empty();
     view().get("no_contacts").setVisible(alone);
     view().get("btn_send").setBright(!alone);
 }
@@ -206,16 +204,16 @@ void ChatUIController::updatePoints() {
 // ---- Private contacts
 
 void ChatUIController::initPListCell() {
-    if (store().ptarget.username.empty() && !store().pList.empty()) {
-        store().setPTarget(store().pList.front());
+    if (ixo.chat->ptarget.username.empty() && !ixo.chat->pList.empty()) {
+        ixo.chat->setPTarget(ixo.chat->pList.front());
         lines_->enter();
     }
-    confirmRead(store().ptarget.username);
-    contacts_->update(store().pList);
+    confirmRead(ixo.chat->ptarget.username);
+    contacts_->update(ixo.chat->pList);
 }
 
 void ChatUIController::showContact(View& cell, const ChatPerson& contact) {
-    const bool selected = contact.username == store().ptarget.username;
+    const bool selected = contact.username == ixo.chat->ptarget.username;
     const int64_t image = ixo.data->find<CharacterRow>(contact.image) ? contact.image : 0;
     common::charIconIn(cell.get("head"), {.data = {.id = image, .qua = contact.evolve}});
     common::shrinkTo(ex::set(cell.get("nickname"), op().str(contact.nickname)), 92);
@@ -226,13 +224,13 @@ void ChatUIController::showContact(View& cell, const ChatPerson& contact) {
 }
 
 void ChatUIController::selectContact(const ChatPerson& contact) {
-    store().setPTarget(contact);
+    ixo.chat->setPTarget(contact);
     lines_->enter();
     hear();
 }
 
 void ChatUIController::deleteContact(const std::string& username) {
-    store().removePList(username);
+    ixo.chat->removePList(username);
     selectContact({});
 }
 
@@ -260,19 +258,19 @@ bool ChatUIController::maySend() const {
     const int lvlLimit = ixo.data->constants().Speak_lv;
     if ((world || whispering) && ixo.user->leader.level < lvlLimit)
         return refuse(ixo.text("chat.opens_at_level", lvlLimit));
-    if (world && !store().checkChatData()) return refuse(ixo.text("chat.said_enough_today"));
-    if (input().text().empty() || (whispering && store().ptarget.username.empty())) return false;
-    if (world && store().sendTimeLimit.running()) return refuse(ixo.text("chat.too_quick"));
+    if (world && !ixo.chat->checkChatData()) return refuse(ixo.text("chat.said_enough_today"));
+    if (input().text().empty() || (whispering && ixo.chat->ptarget.username.empty())) return false;
+    if (world && ixo.chat->sendTimeLimit.running()) return refuse(ixo.text("chat.too_quick"));
     return true;
 }
 
 void ChatUIController::send() {
     if (!maySend()) return;
     const bool whispering = index_ == ChatKey::PRIVATE;
-    const pb::ChatReq req = whispering ? store().getPrivateReq(store().ptarget, input().text())
-                                       : store().getWorldReq(index_, input().text());
-    if (index_ == ChatKey::WORLD) store().sendTimeLimit.start();
-    if (!whispering) store().clearData();
+    const pb::ChatReq req = whispering ? ixo.chat->getPrivateReq(ixo.chat->ptarget, input().text())
+                                       : ixo.chat->getWorldReq(index_, input().text());
+    if (index_ == ChatKey::WORLD) ixo.chat->sendTimeLimit.start();
+    if (!whispering) ixo.chat->clearData();
     input().setText("");
     if (emotions_) emotions_->setVisible(false);
     lines_->enter();
@@ -281,7 +279,7 @@ void ChatUIController::send() {
         [key = index_](const pb::ChatResp& resp) {
             if (resp.is_offline()) logInfo("chat", "the partner is offline");
             if (resp.has_rsync()) syncGeneral(resp.rsync());
-            if (key == ChatKey::WORLD) store().addChatTimes();
+            if (key == ChatKey::WORLD) ixo.chat->addChatTimes();
         },
         [key = index_](const pb::ChatResp& resp) { tellRefusal(key, resp.result()); });
 }

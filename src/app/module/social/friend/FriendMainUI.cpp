@@ -20,8 +20,6 @@ using Tab = FriendManager::Page;
 constexpr Tab FRIENDS = Tab::FRIENDS, RECOMMENDED = Tab::RECOMMENDED, APPLICANTS = Tab::APPLICANTS;
 constexpr int PER_PAGE = 10;
 
-FriendManager& store() { return *ixo.friends; }
-
 }  // namespace
 
 void FriendMainUI::viewDidLoad() {
@@ -75,12 +73,14 @@ void FriendMainUI::onExit() {
 }
 
 const FriendRecords& FriendMainUI::list() const {
-    return index_ == FRIENDS ? store().list : index_ == APPLICANTS ? store().accept : store().rlist;
+    return index_ == FRIENDS      ? ixo.friends->list
+           : index_ == APPLICANTS ? ixo.friends->accept
+                                  : ixo.friends->rlist;
 }
 
 int FriendMainUI::total() const {
-    return index_ == FRIENDS      ? store().getMaxFriend()
-           : index_ == APPLICANTS ? store().getMaxAccept()
+    return index_ == FRIENDS      ? ixo.friends->getMaxFriend()
+           : index_ == APPLICANTS ? ixo.friends->getMaxAccept()
                                   : 0;
 }
 
@@ -123,7 +123,7 @@ void FriendMainUI::enter(bool keepPlace) {
     view().get("pager").get<Label>("page").setText(
         ixo.text("common.count_of", std::min(curpage_, pages), pages));
     view().get<Label>("count").setText(
-        ixo.text("common.count_of", store().getMaxFriend(), FriendManager::MAX));
+        ixo.text("common.count_of", ixo.friends->getMaxFriend(), FriendManager::MAX));
     updateButtons();
     updatePoint();
 }
@@ -134,20 +134,22 @@ void FriendMainUI::updateButtons() {
     view().get("applicants_bar").setVisible(index_ == APPLICANTS);
     view().get("pager").setVisible(index_ != RECOMMENDED);
 
-    const auto asked = [](const FriendRecord& player) { return store().checkInApply(player.name); };
-    ex::gray(view().get("btn_give_all"), store().getMaxGive() <= 0);
-    ex::gray(view().get("btn_pick_all"), store().getPowPointNum() <= 0);
-    ex::gray(view().get("btn_apply_all"), std::ranges::all_of(store().rlist, asked));
-    ex::gray(view().get("btn_pass_all"), store().accept.empty());
-    ex::gray(view().get("btn_refuse_all"), store().accept.empty());
+    const auto asked = [](const FriendRecord& player) {
+        return ixo.friends->checkInApply(player.name);
+    };
+    ex::gray(view().get("btn_give_all"), ixo.friends->getMaxGive() <= 0);
+    ex::gray(view().get("btn_pick_all"), ixo.friends->getPowPointNum() <= 0);
+    ex::gray(view().get("btn_apply_all"), std::ranges::all_of(ixo.friends->rlist, asked));
+    ex::gray(view().get("btn_pass_all"), ixo.friends->accept.empty());
+    ex::gray(view().get("btn_refuse_all"), ixo.friends->accept.empty());
 }
 
 void FriendMainUI::updatePoint() {
-    if (index_ == FRIENDS) store().friend_point = false;
-    if (index_ == APPLICANTS) store().setApplyPointFlag(false);
-    tabs_->setDot(FRIENDS,
-                  index_ != FRIENDS && (store().getPowPointNum() > 0 || store().friend_point));
-    tabs_->setDot(APPLICANTS, store().getApplyPointFlag());
+    if (index_ == FRIENDS) ixo.friends->friend_point = false;
+    if (index_ == APPLICANTS) ixo.friends->setApplyPointFlag(false);
+    tabs_->setDot(FRIENDS, index_ != FRIENDS &&
+                               (ixo.friends->getPowPointNum() > 0 || ixo.friends->friend_point));
+    tabs_->setDot(APPLICANTS, ixo.friends->getApplyPointFlag());
 }
 
 void FriendMainUI::hear(const FriendNews& news) {
@@ -170,8 +172,8 @@ void FriendMainUI::hear(const FriendNews& news) {
 }
 
 void FriendMainUI::refresh() {
-    if (store().reTimeLimit.running()) return ixo.game->showTip(ixo.text("friend.list_too_soon"));
-    store().reTimeLimit.start();
+    if (ixo.friends->reTimeLimit.running()) return ixo.game->showTip(ixo.text("friend.list_too_soon"));
+    ixo.friends->reTimeLimit.start();
     refreshRecommended(redraw(false));
 }
 

@@ -10,8 +10,6 @@ namespace game::friends {
 
 namespace {
 
-FriendManager& store() { return *ixo.friends; }
-
 template <class Request>
 Request about(const std::string& name) {
     Request req;
@@ -31,39 +29,40 @@ void ask(std::string_view keyword, RequestMessage req, std::function<void(const 
 }
 
 void takeApplications(const pb::FriendApplyResp& resp) {
-    store().addApplyInfo(FriendManager::parserFriends(resp.applys()));
-    if (resp.is_all() == 1) store().addApplyInfo(store().rlist);
+    ixo.friends->addApplyInfo(FriendManager::parserFriends(resp.applys()));
+    if (resp.is_all() == 1) ixo.friends->addApplyInfo(ixo.friends->rlist);
 }
 
 void takeAnswers(const pb::FriendAcceptResp& resp) {
     const FriendRecords players = FriendManager::parserFriends(resp.friends());
     if (resp.is_refuse() == 1) {
-        store().removeFAcceptByList(players);
-        if (resp.is_all() == 1) store().clearFAccept();
+        ixo.friends->removeFAcceptByList(players);
+        if (resp.is_all() == 1) ixo.friends->clearFAccept();
     } else {
-        store().syncFList(players);
-        if (resp.is_all() == 1) store().syncAllFlist();
+        ixo.friends->syncFList(players);
+        if (resp.is_all() == 1) ixo.friends->syncAllFlist();
     }
 }
 
 void receiveGifts(int gifts) {
     const int amount = gifts * FriendManager::GIFT;
     ixo.game->showTip(ixo.text("friend.stamina_received", amount));
-    store().setGift(store().getGift() + amount);
-    store().setPowPointNum(store().checkGift() ? 0 : store().getPowPointNum() - gifts);
+    ixo.friends->setGift(ixo.friends->getGift() + amount);
+    ixo.friends->setPowPointNum(ixo.friends->checkGift() ? 0 : ixo.friends->getPowPointNum() - gifts);
 }
 
 void takeGifts(const pb::FriendGiftResp& resp) {
     const bool given = resp.type() == FriendManager::GIVE;
     const auto type = given ? FriendManager::GIVE : FriendManager::PICK_UP;
     if (!resp.users().empty()) {
-        given ? store().setMaxGive(std::max(store().getMaxGive() - 1, 0)) : receiveGifts(1);
-        store().syncGiftInfo({resp.users().begin(), resp.users().end()}, type);
+        given ? ixo.friends->setMaxGive(std::max(ixo.friends->getMaxGive() - 1, 0))
+              : receiveGifts(1);
+        ixo.friends->syncGiftInfo({resp.users().begin(), resp.users().end()}, type);
     }
     if (resp.is_all() == 1) {
-        given ? store().setMaxGive(0) : receiveGifts(store().getMaxShow());
-        if (!given) store().setPowPointNum(0);
-        store().syncAllGiftInfo(type);
+        given ? ixo.friends->setMaxGive(0) : receiveGifts(ixo.friends->getMaxShow());
+        if (!given) ixo.friends->setPowPointNum(0);
+        ixo.friends->syncAllGiftInfo(type);
     }
 }
 
@@ -75,14 +74,15 @@ void loadBlock(FriendManager::Page list, int start, Done done) {
     req.set_num(BLOCK);
     req.set_page(list);
     nets.ask("get.friendlist", req, [list, done](const pb::FriendListResp& resp) {
-        store().initFriendList(resp, list);
+        ixo.friends->initFriendList(resp, list);
         done();
     });
 }
 
 void refreshRecommended(Done done) {
     const auto take = [](const pb::FriendRefreshResp& resp) {
-        if (!resp.recmd().empty()) store().resetRList(FriendManager::parserFriends(resp.recmd()));
+        if (!resp.recmd().empty())
+            ixo.friends->resetRList(FriendManager::parserFriends(resp.recmd()));
     };
     ask<pb::FriendRefreshResp>("refresh.friend", {}, take, std::move(done));
 }
@@ -97,10 +97,10 @@ void search(const std::string& nickname, std::function<void(const FriendRecord&)
 }
 
 bool mayApplyTo(const std::string& name, bool sameServer) {
-    const TextName obstacle = store().checkFriendNum()      ? "friend.list_is_full"
+    const TextName obstacle = ixo.friends->checkFriendNum()      ? "friend.list_is_full"
                               : !sameServer                 ? "common.other_server"
-                              : store().checkIsFriend(name) ? "friend.already_friends"
-                              : store().checkInApply(name)  ? "friend.already_asked"
+                              : ixo.friends->checkIsFriend(name) ? "friend.already_friends"
+                              : ixo.friends->checkInApply(name)  ? "friend.already_asked"
                                                             : TextName();
     if (obstacle) ixo.game->showTip(ixo.text(obstacle));
     return !obstacle;
@@ -122,8 +122,8 @@ void removeFriend(const std::string& name, Done done) {
     req.add_users(name);
     sendRequest("delete.friend", req, {}, [done](const pb::FriendDeleteResp& resp) {
         for (const std::string& gone : resp.users()) {
-            store().removeInApplyByName(gone);
-            tellAbout("friend.no_longer_listed", store().removeFListByName(gone));
+            ixo.friends->removeInApplyByName(gone);
+            tellAbout("friend.no_longer_listed", ixo.friends->removeFListByName(gone));
         }
         done();
     });

@@ -61,7 +61,7 @@ private:
     ListenerSet listeners_{*ixo.evt};
 };
 
-const Service service{Service::of<LetterAlerts>};
+const Service letterAlerts{Service::of<LetterAlerts>};
 
 }  // namespace
 

@@ -25,9 +25,9 @@ namespace {
 constexpr int COINS_SOUND = 36;
 
 const OrunTouch& orun() { return ixo.user->role.orun; }
-int purchasesLeft() { return orun().max_times - orun().cur_times; }
+int coinsLeft() { return orun().max_times - orun().cur_times; }
 /// What the button for ten really buys.
-int tenOrRest() { return std::clamp(purchasesLeft(), 0, 10); }
+int tenOrRest() { return std::clamp(coinsLeft(), 0, 10); }
 int priceOf(int times) { return coinPurchasePrice(*ixo.data, orun().cur_times, times); }
 
 }  // namespace
@@ -39,7 +39,7 @@ void MainBuyCoinController::viewDidLoad() {
 }
 
 void MainBuyCoinController::redraw() {
-    showPanel(purchasesLeft());
+    showPanel(coinsLeft());
     write("timesText", ixo.text("menu.coins_bought_today", orun().cur_times, orun().max_times));
     write("diamondText", std::to_string(priceOf(1)));
     write("zcoinText", std::to_string(orun().next_orun));

@@ -14,7 +14,7 @@ namespace game::town {
 namespace {
 
 const PhyPower& power() { return ixo.user->role.phypower; }
-int purchasesLeft() { return power().max_buy_times - power().cur_buy_times; }
+int powerLeft() { return power().max_buy_times - power().cur_buy_times; }
 StaminaPurchase next(int count) { return staminaPurchase(*ixo.data, power().cur_buy_times, count); }
 
 }  // namespace
@@ -24,7 +24,7 @@ void MainBuyPowerController::viewDidLoad() {
     view().click("minButton", [this] { select(1); });
     view().click("reduceButton", [this] { select(count_ - 1); });
     view().click("addButton", [this] { select(count_ + 1); });
-    view().click("maxButton", [this] { select(purchasesLeft()); });
+    view().click("maxButton", [this] { select(powerLeft()); });
     view().click("buyButton", [this] { buy(); });
 }
 
@@ -34,8 +34,8 @@ void MainBuyPowerController::select(int count) {
 }
 
 void MainBuyPowerController::redraw() {
-    count_ = std::clamp(count_, 1, std::max(1, purchasesLeft()));
-    showPanel(purchasesLeft());
+    count_ = std::clamp(count_, 1, std::max(1, powerLeft()));
+    showPanel(powerLeft());
     const StaminaPurchase total = next(count_);
     write("diamondText", std::to_string(next(1).diamonds));
     write("diamond2Text", std::to_string(total.diamonds));
