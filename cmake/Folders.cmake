@@ -53,6 +53,9 @@ function(features folder)
         layer(feature_${name} ${feature} ${ARGN})
         target_link_libraries(screens INTERFACE feature_${name})
         link_whole(feature_${name})
+        if(SANITIZE)  # where an edited screen is to be tested at once, it is compiled by itself
+            set_target_properties(feature_${name} PROPERTIES UNITY_BUILD OFF)
+        endif()
     endforeach()
 endfunction()
 
@@ -229,6 +232,8 @@ function(messages folder)
             COMMAND protobuf::protoc -I${CMAKE_SOURCE_DIR} --cpp_out=${generated}/fresh
                 --dependency_out=${fresh}.d ${schema}
             COMMAND sed -i "s|/fresh/${folder}/|/${folder}/|g" ${fresh}.d
+            # Names that each source has for itself, or several couldn't be compiled together.
+            COMMAND sed -i -E "s/\\b(schemas|file_default_instances)\\b/\\1_of_${name}/g" ${fresh}.pb.cc
             COMMAND ${CMAKE_COMMAND} -E copy_if_different ${fresh}.pb.cc ${fresh}.pb.h
                 ${generated}/${folder}
             DEPENDS ${schema} DEPFILE ${fresh}.d VERBATIM)
@@ -246,4 +251,5 @@ function(messages folder)
     target_include_directories(messages SYSTEM PUBLIC ${generated})
     target_link_libraries(messages PUBLIC protobuf::libprotobuf)
     precompile(messages protobuf)
+    set_target_properties(messages PROPERTIES UNITY_BUILD ON UNITY_BUILD_BATCH_SIZE 8)
 endfunction()

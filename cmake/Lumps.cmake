@@ -5,15 +5,16 @@
 function(lump target)
     get_target_property(sources ${target} SOURCES)
     foreach(source ${sources})
-        # In a lump these would make a reader for every table that the others mention.
-        file(STRINGS ${source} makes_tables REGEX "/TableReader\\.h")
-        if(makes_tables)
-            set_source_files_properties(${source} PROPERTIES SKIP_UNITY_BUILD_INCLUSION ON)
-        endif()
         get_filename_component(folder ${source} DIRECTORY)
         file(RELATIVE_PATH folder ${CMAKE_SOURCE_DIR} ${folder})
-        string(MAKE_C_IDENTIFIER ${folder} folder)
-        set_source_files_properties(${source} PROPERTIES UNITY_GROUP ${folder})
+        string(MAKE_C_IDENTIFIER ${folder} group)
+        set_source_files_properties(${source} PROPERTIES UNITY_GROUP ${group})
+        # In a lump, a source that reads tables would do so for each that the others mention. The
+        # answers of the local server bear the plain name of what is asked ("buy").
+        file(STRINGS ${source} reads_tables REGEX "/TableReader\\.h")
+        if(reads_tables OR source MATCHES "Answers\\.cpp$")
+            set_source_files_properties(${source} PROPERTIES SKIP_UNITY_BUILD_INCLUSION ON)
+        endif()
     endforeach()
     set_target_properties(${target} PROPERTIES UNITY_BUILD ON UNITY_BUILD_MODE GROUP)
 endfunction()

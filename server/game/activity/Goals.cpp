@@ -138,7 +138,7 @@ int64_t rechargeDays(const Role& role, int64_t least) {
                                  [least](const auto& day) { return day.second >= least; });
 }
 
-struct Standing {
+struct StandingRule {
     /// What the parameters of a step are.
     enum Steps { TARGET, STAGE, LEAST_AND_TARGET };
 
@@ -146,21 +146,21 @@ struct Standing {
     Steps steps = TARGET;
 };
 
-const std::map<int64_t, Standing> STANDINGS{
+const std::map<int64_t, StandingRule> STANDINGS{
     {goal_type::POWER, {[](const Role& role, int64_t) { return formationOf(role).power(); }}},
     {goal_type::LEVEL, {[](const Role& role, int64_t) { return int64_t(role.level()); }}},
-    {3, {cleared, Standing::STAGE}},
+    {3, {cleared, StandingRule::STAGE}},
     {7, {bestEquip<&pb::Equip::Data::level>}},
     {goal_type::REFINED_TO, {bestEquip<&pb::Equip::Data::star>}},
     {25, {bestQuality}},
     {26, {bestPet<&pb::Pet::evolve>}},
-    {27, {petsWith<&pb::Pet::evolve>, Standing::LEAST_AND_TARGET}},
+    {27, {petsWith<&pb::Pet::evolve>, StandingRule::LEAST_AND_TARGET}},
     {29, {bestPet<&pb::Pet::level>}},
-    {34, {cleared, Standing::STAGE}},
+    {34, {cleared, StandingRule::STAGE}},
     {37, {[](const Role& role, int64_t) { return role.data().leader().star(); }}},
-    {38, {petsWith<&pb::Pet::star>, Standing::LEAST_AND_TARGET}},
+    {38, {petsWith<&pb::Pet::star>, StandingRule::LEAST_AND_TARGET}},
     {goal_type::RECHARGE_DAYS, {rechargeDays}},
-    {goal_type::DAYS_OF_AMOUNT, {rechargeDays, Standing::LEAST_AND_TARGET}},
+    {goal_type::DAYS_OF_AMOUNT, {rechargeDays, StandingRule::LEAST_AND_TARGET}},
 };
 
 /// The deeds that change a standing and that no tally counts.
@@ -209,13 +209,13 @@ void addStep(pb::GoalList& goals, int64_t type, int64_t index, std::span<const i
     Goal* goal = game::findGoal(goals, type);
     if (!goal) (goal = goals.add_goals())->set_type(type);
     const auto standing = STANDINGS.find(type);
-    const auto steps = standing == STANDINGS.end() ? Standing::TARGET : standing->second.steps;
+    const auto steps = standing == STANDINGS.end() ? StandingRule::TARGET : standing->second.steps;
 
     Step step;
     step.set_idx(index);
     step.set_state(game::STEP_UNREACHED);
-    step.set_cond(steps == Standing::STAGE ? 1 : para.back());
-    if (steps == Standing::TARGET) {
+    step.set_cond(steps == StandingRule::STAGE ? 1 : para.back());
+    if (steps == StandingRule::TARGET) {
         goal->mutable_entity1()->set_curval(0);
         *goal->mutable_entity1()->add_conds() = step;
     } else {

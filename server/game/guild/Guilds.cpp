@@ -51,20 +51,22 @@ pb::GroupRole describe(const Role& role, const Guild& guild, const Guild::Person
 }
 
 /// An attribute is the field of its name, in a guild's upgrades or in a role's guild data.
-const google::protobuf::FieldDescriptor* fieldOf(const Message& holder,
-                                                 const game::GuildAttribute& attribute) {
+const google::protobuf::FieldDescriptor* attributeField(const Message& holder,
+                                                        const game::GuildAttribute& attribute) {
     return holder.GetDescriptor()->FindFieldByName(attribute.name);
 }
 
 pb::GroupUpgrade read(const Message& holder, const game::GuildAttribute& attribute) {
     pb::GroupUpgrade value;
-    value.CopyFrom(holder.GetReflection()->GetMessage(holder, fieldOf(holder, attribute)));
+    value.CopyFrom(holder.GetReflection()->GetMessage(holder, attributeField(holder, attribute)));
     value.set_level(attribute.level(int(value.level())));
     return value;
 }
 
 void write(Message& holder, const game::GuildAttribute& attribute, const pb::GroupUpgrade& value) {
-    holder.GetReflection()->MutableMessage(&holder, fieldOf(holder, attribute))->CopyFrom(value);
+    holder.GetReflection()
+        ->MutableMessage(&holder, attributeField(holder, attribute))
+        ->CopyFrom(value);
 }
 
 bool isGuildLevel(const game::GuildAttribute& attribute) {
@@ -302,7 +304,8 @@ std::vector<double> parameterOf(const World& world, const Guild& guild,
 
 pb::GroupUpgrade attributeOf(const Role& member, const game::GuildAttribute& attribute) {
     const pb::RoleGroupData& own = member.data().group_data();
-    return fieldOf(own, attribute) ? read(own, attribute) : attributeOf(guildOf(member), attribute);
+    return attributeField(own, attribute) ? read(own, attribute)
+                                          : attributeOf(guildOf(member), attribute);
 }
 
 void setAttribute(Role& member, const game::GuildAttribute& attribute,
@@ -311,7 +314,7 @@ void setAttribute(Role& member, const game::GuildAttribute& attribute,
     if (isGuildLevel(attribute)) {
         guild.set_level(value.level());
         guild.mutable_upgrades()->set_lv_exp(value.exp());
-    } else if (fieldOf(guild.upgrades(), attribute)) {
+    } else if (attributeField(guild.upgrades(), attribute)) {
         write(*guild.mutable_upgrades(), attribute, value);
     } else {
         write(*member.data().mutable_group_data(), attribute, value);

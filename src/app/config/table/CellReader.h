@@ -9,8 +9,8 @@
 #include "app/config/table/CellValue.h"
 #include "app/config/table/Values.h"
 
-/// How a cell of a table, or a value in a script, becomes a typed value. A cell is empty, a number, a
-/// text ("\n" for a line break), or a list or record in JSON.
+/// How a cell of a table, or a value in a script, becomes a typed value. A cell is empty, a number,
+/// a text ("\n" for a line break), or a list or record in JSON.
 namespace game {
 
 namespace cells {

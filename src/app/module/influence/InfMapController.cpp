@@ -25,7 +25,7 @@ using namespace engine;
 
 namespace {
 
-constexpr int PLACES = 15, MINES = 3, INFLUENCE_CHAT = 8;
+constexpr int PLACES = 15, MINE_PLACES = 3, INFLUENCE_CHAT = 8;
 
 std::string numbered(const char* name, int number) { return name + std::to_string(number); }
 
@@ -87,7 +87,7 @@ InfMapController::InfMapController()
 void InfMapController::viewDidLoad() {
     for (int pos = 1; pos <= PLACES; ++pos)
         view().get(numbered("place_", pos)).add(make<InfMapCell>());
-    for (int pos = 1; pos <= MINES; ++pos)
+    for (int pos = 1; pos <= MINE_PLACES; ++pos)
         view().click(numbered("field_", pos), [pos] { openFieldMine(pos); });
     playEffect(view().get("world_light"), "datuzx_Add");
     view().click("btn_world", openWorldMines);
@@ -146,7 +146,7 @@ void InfMapController::showMines() {
 
 void InfMapController::showFieldMines() {
     const std::vector<WarMine>& mines = war().field_mine_list;
-    for (int pos = 1; pos <= MINES; ++pos) {
+    for (int pos = 1; pos <= MINE_PLACES; ++pos) {
         Node& button = view().get(numbered("field_", pos));
         const auto mine = std::ranges::find(mines, pos, &WarMine::pos);
         button.setVisible(mine != mines.end());
@@ -158,7 +158,7 @@ void InfMapController::showFieldMines() {
 
 void InfMapController::showWorldMines() {
     const std::vector<WarMine>& mines = war().world_mine_list;
-    for (int slot = 0; slot < MINES; ++slot) {
+    for (int slot = 0; slot < MINE_PLACES; ++slot) {
         Node& head = view().get(numbered("keeper_", slot + 1));
         head.setVisible(slot < std::ssize(mines));
         if (head.visible()) common::charIconIn(head, {.data = keeperOf(mines[size_t(slot)])});

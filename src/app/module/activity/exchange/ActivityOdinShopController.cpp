@@ -25,9 +25,9 @@ using namespace engine;
 
 namespace {
 
-using Offer = pb::ActivityConf::EquipExchange::Offer;
+using EquipOffer = pb::ActivityConf::EquipExchange::Offer;
 
-std::string costLine(const Offer& offer) {
+std::string costLine(const EquipOffer& offer) {
     std::string line = "[c=#FFFFFF]";
     for (const pb::Item& cost : offer.item_list()) {
         const int64_t has = common::held(cost.id());
@@ -85,17 +85,17 @@ private:
     }
 
     /// Null unless the chosen piece is in the bag, and something known is offered for it.
-    const Offer* getExchangeData() const {
+    const EquipOffer* getExchangeData() const {
         const EquipRecord* piece = ixo.user->equips.getEquip(selected_);
         if (!piece) return nullptr;
         const auto& offers = conf().equip_exchange_conf().equipexchanges();
-        const auto offer = std::ranges::find(offers, piece->id, &Offer::red_equip);
+        const auto offer = std::ranges::find(offers, piece->id, &EquipOffer::red_equip);
         return offer != offers.end() && ixo.data->find<EquipRow>(offer->b_equip()) ? &*offer
                                                                                    : nullptr;
     }
 
     void refresh() {
-        const Offer* offer = getExchangeData();
+        const EquipOffer* offer = getExchangeData();
         showPiece("src", offer ? iconOf(*ixo.user->equips.getEquip(selected_)) : IconData{},
                   {.showStars = true});
         showPiece("dst", offer ? iconOf(offer->b_equip()) : IconData{}, {.enableTipOnIcon = true});
@@ -127,7 +127,7 @@ private:
     }
 
     /// Tells the player of the first thing that stands in the way.
-    bool checkCondition(const Offer* offer) const {
+    bool checkCondition(const EquipOffer* offer) const {
         const auto refuse = [](TextName text) {
             ixo.game->showTip(ixo.text(text));
             return false;
@@ -143,7 +143,7 @@ private:
     }
 
     void ask() {
-        const Offer* offer = getExchangeData();
+        const EquipOffer* offer = getExchangeData();
         if (!checkCondition(offer)) return;
         pb::ActEquipExchangeReq req;
         req.set_id(offer->id());

@@ -20,7 +20,7 @@ using namespace engine;
 
 namespace {
 
-constexpr Color COVERED{0, 255, 0}, SHORT{255, 0, 0};
+constexpr Color COVERED{0, 255, 0}, TOO_LITTLE{255, 0, 0};
 
 /// Makes one kind of item from two materials, as many at once as the player chooses.
 class LimitExchangeController : public ActivityTab {
@@ -78,7 +78,7 @@ private:
     void showMaterial(Label& label, const ItemCount& material) const {
         const int64_t has = common::held(material.id), needs = material.count * num_;
         label.setText(formatText("%d/%d", has, needs));
-        label.setTextColor(has >= needs ? COVERED : SHORT);
+        label.setTextColor(has >= needs ? COVERED : TOO_LITTLE);
     }
 
     void exchange() {

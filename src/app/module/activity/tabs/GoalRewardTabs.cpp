@@ -15,13 +15,13 @@ struct GoalKind {
     TextName title;
     bool showsProgress = false;
 };
-constexpr GoalKind POWER{goal_type::POWER, "View/ActivityUI/PowerRewardUI.csb",
+constexpr GoalKind POWER_GOALS{goal_type::POWER, "View/ActivityUI/PowerRewardUI.csb",
                          "activity.reach_power", true};
-constexpr GoalKind LEVEL{goal_type::LEVEL, "View/ActivityUI/LevelRewardUI.csb",
+constexpr GoalKind LEVEL_GOALS{goal_type::LEVEL, "View/ActivityUI/LevelRewardUI.csb",
                          "activity.reach_level"};
-constexpr GoalKind LOGIN{goal_type::LOGIN_DAYS, "View/ActivityUI/LoginRewardUI.csb",
+constexpr GoalKind LOGIN_GOALS{goal_type::LOGIN_DAYS, "View/ActivityUI/LoginRewardUI.csb",
                          "activity.days_logged_in"};
-constexpr GoalKind REBATE{goal_type::DIAMONDS_SPENT, "View/ActivityUI/ConsumeRebateUI.csb",
+constexpr GoalKind REBATE_GOALS{goal_type::DIAMONDS_SPENT, "View/ActivityUI/ConsumeRebateUI.csb",
                           "activity.spend_diamonds", true};
 
 int64_t targetOf(const pb::ActivityCell& row) { return row.para().empty() ? 0 : row.para(0); }
@@ -60,10 +60,10 @@ private:
     const GoalKind& kind_;
 };
 
-const TabKind power{activity_kind::POWER_GOALS, tab<GoalRewardController, POWER>};
-const TabKind level{activity_kind::LEVEL_GOALS, tab<GoalRewardController, LEVEL>};
-const TabKind login{activity_kind::LOGIN_GOALS, tab<GoalRewardController, LOGIN>};
-const TabKind rebate{activity_kind::SPENDING_GOALS, tab<GoalRewardController, REBATE>};
+const TabKind powerGoals{activity_kind::POWER_GOALS, tab<GoalRewardController, POWER_GOALS>};
+const TabKind levelGoals{activity_kind::LEVEL_GOALS, tab<GoalRewardController, LEVEL_GOALS>};
+const TabKind loginGoals{activity_kind::LOGIN_GOALS, tab<GoalRewardController, LOGIN_GOALS>};
+const TabKind rebateGoals{activity_kind::SPENDING_GOALS, tab<GoalRewardController, REBATE_GOALS>};
 
 }  // namespace
 

@@ -18,10 +18,11 @@ using namespace engine;
 
 namespace {
 
-const pb::ActivityState::Mascot& today() { return ixo.user->activity.state().tibbo_musou(); }
+const pb::ActivityState::Mascot& mascotToday() { return ixo.user->activity.state().tibbo_musou(); }
 
 int64_t challengesLeft() {
-    return std::max<int64_t>(today().max_challenge_times() - today().challenge_times(), 0);
+    return std::max<int64_t>(mascotToday().max_challenge_times() - mascotToday().challenge_times(),
+                             0);
 }
 
 void fight() {
@@ -48,7 +49,7 @@ public:
     void onEnter() override {
         get<Label>("fight_num")
             .setText(
-                ixo.text("common.left_today_of", challengesLeft(), today().max_challenge_times()));
+                ixo.text("common.left_today_of", challengesLeft(), mascotToday().max_challenge_times()));
     }
 };
 

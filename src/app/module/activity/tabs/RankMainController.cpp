@@ -29,18 +29,18 @@ struct RankedBy {
     common::PowIcon icon;
     double iconScale;
 };
-constexpr RankedBy POWER{"View/ActivityUI/ActivityRankUI.csb",
-                         "View/ActivityUI/rank/kapai.png",
-                         common::POWER_RANK_RULER,
-                         rank::RoleInfo::POWER,
-                         common::PowIcon::WORD,
-                         1};
-constexpr RankedBy RECHARGE{"View/ActivityUI/ActivityRankRechargeUI.csb",
-                            "View/ActivityUI/rank/kapai2.png",
-                            common::PAY_RANK_RULER,
-                            rank::RoleInfo::RECHARGE,
-                            common::PowIcon::DIAMOND,
-                            0.6};
+constexpr RankedBy BY_POWER{"View/ActivityUI/ActivityRankUI.csb",
+                            "View/ActivityUI/rank/kapai.png",
+                            common::POWER_RANK_RULER,
+                            rank::RoleInfo::POWER,
+                            common::PowIcon::WORD,
+                            1};
+constexpr RankedBy BY_RECHARGE{"View/ActivityUI/ActivityRankRechargeUI.csb",
+                               "View/ActivityUI/rank/kapai2.png",
+                               common::PAY_RANK_RULER,
+                               rank::RoleInfo::RECHARGE,
+                               common::PowIcon::DIAMOND,
+                               0.6};
 
 void fetchRanking(int kind, std::function<void()> done) {
     constexpr int PLACES = 10;
@@ -96,7 +96,7 @@ public:
     void onEnter() override {
         countDownToEnd("time", "common.ends_in");
         initBaseInfo();
-        if (&by_ == &RECHARGE)
+        if (&by_ == &BY_RECHARGE)
             ixo.evt->regist(this, UPDATE_MONEY,
                             [this] { nextFrame("rank", [this] { updateRank(); }); });
     }
@@ -117,9 +117,10 @@ private:
     common::CellList<RankList::Entry, ActivityRankCell>* list_;
 };
 
-const TabKind power{activity_kind::POWER_RANK, tab<RankMainController, POWER>, fetchRanking};
-const TabKind recharge{activity_kind::RECHARGE_RANK, tab<RankMainController, RECHARGE>,
-                       fetchRanking};
+const TabKind powerRanking{activity_kind::POWER_RANK, tab<RankMainController, BY_POWER>,
+                           fetchRanking};
+const TabKind rechargeRanking{activity_kind::RECHARGE_RANK, tab<RankMainController, BY_RECHARGE>,
+                              fetchRanking};
 
 }  // namespace
 

@@ -7,7 +7,7 @@
 #include "app/config/table/Tables.h"
 #include "app/extension/Ex.h"
 #include "app/manager/GameManager.h"
-#include "app/module/battle/scene/BattleHud.h"
+#include "app/module/battle/hud/BattleHud.h"
 #include "app/module/common/icons/CharIcon.h"
 #include "app/services/heroes/QualityManager.h"
 #include "engine/draw/Progress.h"

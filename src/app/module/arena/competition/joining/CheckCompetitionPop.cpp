@@ -12,7 +12,7 @@ using namespace engine;
 
 namespace {
 
-constexpr double NAME_ROOM = 250;
+constexpr double CHECKED_NAME_ROOM = 250;
 
 void answer(const std::string& team, TeamAnswer type) {
     pb::TeamFightHandleInviteReq req;
@@ -34,9 +34,9 @@ void answer(const std::string& team, TeamAnswer type) {
                 });
 }
 
-void fillRow(View& row, const CompetitionTeam& team, int /*index*/) {
+void fillCheckedRow(View& row, const CompetitionTeam& team, int /*index*/) {
     showHeads(row, team);
-    write(row, "lab_name", team.name, NAME_ROOM);
+    write(row, "lab_name", team.name, CHECKED_NAME_ROOM);
     write(row, "lab_power", team.pow);
     row.click("btn_accept", [id = team.id] { answer(id, TeamAnswer::ACCEPT); });
     row.click("btn_refuse", [id = team.id] { answer(id, TeamAnswer::REFUSE); });
@@ -48,7 +48,7 @@ void CheckCompetitionPop::viewDidLoad() {
     list_ = &common::listIn<CompetitionTeam>(view().get("list"),
                                              {.layout = "View/Pvp2UI/CheckApplyCell.csb",
                                               .empty = ixo.text("competition.no_invitations")});
-    list_->fill = fillRow;
+    list_->fill = fillCheckedRow;
 }
 
 void CheckCompetitionPop::init() {

@@ -21,7 +21,7 @@ using namespace engine;
 
 namespace {
 
-constexpr double NAME_ROOM = 170;
+constexpr double LISTED_NAME_ROOM = 170;
 
 std::optional<int64_t> numberIn(std::string_view text) {
     int64_t number = 0;
@@ -46,10 +46,10 @@ void applyTo(int64_t team) {
                 });
 }
 
-void fillRow(View& row, const CompetitionTeam& team, int /*index*/) {
+void fillListedRow(View& row, const CompetitionTeam& team, int /*index*/) {
     const int64_t id = numberIn(team.id).value_or(0);
     const bool applied = hasAppliedTo(id);
-    write(row, "lab_name", team.name, NAME_ROOM);
+    write(row, "lab_name", team.name, LISTED_NAME_ROOM);
     write(row, "lab_id", team.id);
     write(row, "lab_power", team.pow);
     showHeads(row, team, {.rebirths = true, .vip = true});
@@ -65,7 +65,7 @@ void TeamCompetitionListUI::viewDidLoad() {
     list_ = &common::listIn<CompetitionTeam>(
         view().get("list"),
         {.layout = "View/Pvp2UI/TamListCell.csb", .empty = ixo.text("pvp2.no_teams")});
-    list_->fill = fillRow;
+    list_->fill = fillListedRow;
     view().click("btn_search", [this] { search(); });
     view().click("btn_invitations", [] { ixo.game->openUI(CHECK_COMPETITION); });
     view().click("btn_create", [] { ixo.game->openUI(CREATE_COMPETITION); });

@@ -18,7 +18,7 @@ using namespace engine;
 
 namespace {
 
-constexpr double TEAM_ROOM = 160, MEMBER_ROOM = 86;
+constexpr double PAST_TEAM_ROOM = 160, PAST_MEMBER_ROOM = 86;
 
 /// By the phone's calendar.
 std::string nextSeason(ServerTime opening) {
@@ -31,7 +31,7 @@ std::string nextSeason(ServerTime opening) {
 }  // namespace
 
 void OverCompetitionCell::setData(const CompetitionTeam& team) {
-    write(*this, "lab_name", team.name, TEAM_ROOM);
+    write(*this, "lab_name", team.name, PAST_TEAM_ROOM);
     write(*this, "lab_points", ixo.text("competition.points_number", team.jifen));
     showTier(*this, team.tier());
     common::powerIn(get("power"), {.pow = team.pow}, {common::PowAlign::CENTERED, 6});
@@ -40,7 +40,7 @@ void OverCompetitionCell::setData(const CompetitionTeam& team) {
         Node& holder = get(formatText("figure_{1}", place));
         holder.setVisible(member);
         write(*this, formatText("lab_member_{1}", place), member ? member->nickname : "",
-              MEMBER_ROOM);
+              PAST_MEMBER_ROOM);
         if (!member) continue;
         CharacterLook look = lookOf(*member);
         look.wing = 0;

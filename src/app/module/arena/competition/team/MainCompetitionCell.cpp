@@ -16,7 +16,7 @@ using namespace engine;
 
 namespace {
 
-constexpr double NAME_ROOM = 190;
+constexpr double MEMBER_NAME_ROOM = 190;
 
 /// The screen redraws when the push comes.
 void kick(const std::string& username) {
@@ -47,7 +47,7 @@ void MainCompetitionCell::setData(const CompetitionMember* member) {
 void MainCompetitionCell::showMember(const CompetitionMember& member) {
     const bool captain = member.postion == CompetitionMember::CAPTAIN;
     common::figureIn(get("figure"), lookOf(member));
-    write(*this, "lab_name", member.nickname + qua::getCQua(member.evolve), NAME_ROOM);
+    write(*this, "lab_name", member.nickname + qua::getCQua(member.evolve), MEMBER_NAME_ROOM);
     get<Label>("lab_name").setTextColor(qua::getColorRGB(member.evolve));
     stars_->setStars(member.star);
     write(*this, "lab_power", member.power);

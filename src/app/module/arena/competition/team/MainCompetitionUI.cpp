@@ -21,7 +21,7 @@ using namespace engine;
 
 namespace {
 
-constexpr double NAME_ROOM = 140;
+constexpr double TEAM_NAME_ROOM = 140;
 
 TextName textOf(MemberChange::Kind change) {
     return change == MemberChange::REMOVED  ? "competition.member_removed"
@@ -95,7 +95,7 @@ void MainCompetitionUI::onBtnHelpClick() { ixo.game->openUI(common::MAIN_COMP_RU
 
 void MainCompetitionUI::showTeam() {
     const CompetitionTeam& team = competition().team;
-    write(view(), "lab_team", team.name, NAME_ROOM);
+    write(view(), "lab_team", team.name, TEAM_NAME_ROOM);
     write(view(), "lab_id", team.id);
     write(view(), "lab_pow", team.pow);
     showTier(view(), team.history_top_paiwei);

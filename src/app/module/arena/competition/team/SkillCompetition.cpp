@@ -23,7 +23,7 @@ using namespace engine;
 
 namespace {
 
-constexpr double CAPTION_ROOM = 124, NAME_ROOM = 270;
+constexpr double CAPTION_ROOM = 124, SKILL_NAME_ROOM = 270;
 constexpr Color PALE{239, 233, 250};
 
 bool isKnown(int64_t id) { return ixo.data->find<SkillRow>(id); }
@@ -89,7 +89,7 @@ void SkillCompetitionPop::onExit() {
 void SkillCompetitionPop::choose(int64_t id) {
     current_ = id;
     showIcon(view().get("chosen"), id);
-    write(view(), "lab_name", nameOf(id), NAME_ROOM);
+    write(view(), "lab_name", nameOf(id), SKILL_NAME_ROOM);
     Node& description = view().get("description");
     description.removeChildren();
     if (isKnown(id))
