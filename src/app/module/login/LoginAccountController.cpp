@@ -47,7 +47,7 @@ void LoginAccountController::viewDidLoad() {
 }
 
 void LoginAccountController::onEnter() {
-    if (!hasPublisher()) return;
+    if (!ixo.sdk->os_supports()) return;
     say("login.please_sign_in");
     ixo.evt->regist(this, SDK_INIT, [this](const SdkNews& news) { onSdkInit(news); });
     ixo.evt->regist(this, SDK_LOGIN, [this](const SdkNews& news) { onSdkLogin(news); });

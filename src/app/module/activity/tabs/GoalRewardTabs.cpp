@@ -16,13 +16,13 @@ struct GoalKind {
     bool showsProgress = false;
 };
 constexpr GoalKind POWER_GOALS{goal_type::POWER, "View/ActivityUI/PowerRewardUI.csb",
-                         "activity.reach_power", true};
+                               "activity.reach_power", true};
 constexpr GoalKind LEVEL_GOALS{goal_type::LEVEL, "View/ActivityUI/LevelRewardUI.csb",
-                         "activity.reach_level"};
+                               "activity.reach_level"};
 constexpr GoalKind LOGIN_GOALS{goal_type::LOGIN_DAYS, "View/ActivityUI/LoginRewardUI.csb",
-                         "activity.days_logged_in"};
+                               "activity.days_logged_in"};
 constexpr GoalKind REBATE_GOALS{goal_type::DIAMONDS_SPENT, "View/ActivityUI/ConsumeRebateUI.csb",
-                          "activity.spend_diamonds", true};
+                                "activity.spend_diamonds", true};
 
 int64_t targetOf(const pb::ActivityCell& row) { return row.para().empty() ? 0 : row.para(0); }
 

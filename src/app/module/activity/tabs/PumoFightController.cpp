@@ -48,8 +48,8 @@ public:
 
     void onEnter() override {
         get<Label>("fight_num")
-            .setText(
-                ixo.text("common.left_today_of", challengesLeft(), mascotToday().max_challenge_times()));
+            .setText(ixo.text("common.left_today_of", challengesLeft(),
+                              mascotToday().max_challenge_times()));
     }
 };
 

@@ -172,7 +172,8 @@ void FriendMainUI::hear(const FriendNews& news) {
 }
 
 void FriendMainUI::refresh() {
-    if (ixo.friends->reTimeLimit.running()) return ixo.game->showTip(ixo.text("friend.list_too_soon"));
+    if (ixo.friends->reTimeLimit.running())
+        return ixo.game->showTip(ixo.text("friend.list_too_soon"));
     ixo.friends->reTimeLimit.start();
     refreshRecommended(redraw(false));
 }

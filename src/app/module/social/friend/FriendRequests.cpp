@@ -48,7 +48,8 @@ void receiveGifts(int gifts) {
     const int amount = gifts * FriendManager::GIFT;
     ixo.game->showTip(ixo.text("friend.stamina_received", amount));
     ixo.friends->setGift(ixo.friends->getGift() + amount);
-    ixo.friends->setPowPointNum(ixo.friends->checkGift() ? 0 : ixo.friends->getPowPointNum() - gifts);
+    ixo.friends->setPowPointNum(ixo.friends->checkGift() ? 0
+                                                         : ixo.friends->getPowPointNum() - gifts);
 }
 
 void takeGifts(const pb::FriendGiftResp& resp) {
@@ -98,10 +99,10 @@ void search(const std::string& nickname, std::function<void(const FriendRecord&)
 
 bool mayApplyTo(const std::string& name, bool sameServer) {
     const TextName obstacle = ixo.friends->checkFriendNum()      ? "friend.list_is_full"
-                              : !sameServer                 ? "common.other_server"
+                              : !sameServer                      ? "common.other_server"
                               : ixo.friends->checkIsFriend(name) ? "friend.already_friends"
                               : ixo.friends->checkInApply(name)  ? "friend.already_asked"
-                                                            : TextName();
+                                                                 : TextName();
     if (obstacle) ixo.game->showTip(ixo.text(obstacle));
     return !obstacle;
 }
