@@ -64,7 +64,7 @@ bool isOnThisMachine(std::string_view address) {
 }
 
 /// Where accounts, money and updates are. What players have goes there only encrypted.
-std::string service(const engine::Json& json, const char* name) {
+std::string serviceIn(const engine::Json& json, const char* name) {
     std::string address = text(json, name);
     if (build.PACK_TYPE != PackType::STANDARD || address.starts_with("https://") ||
         address.empty() || isOnThisMachine(address))
@@ -162,8 +162,8 @@ bool CenterServer::readStart(const std::string& reply) {
     if (!json || !json->is_object()) return false;
     SERVER_MSG = text(*json, "msg", SERVER_MSG);
     ON_OFF = switches(member(*json, "open"));
-    CDN = service(*json, "cdn");
-    SDK_URL = service(*json, "sdk");
+    CDN = serviceIn(*json, "cdn");
+    SDK_URL = serviceIn(*json, "sdk");
     client.reset();
     const engine::Json& newer = member(*json, "client");
     if (!newer.is_object() || newer.empty()) return true;
