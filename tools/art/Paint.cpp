@@ -139,7 +139,27 @@ std::string Canvas::encoded(bool jpeg) const {
 
 // ---- the pen -----------------------------------------------------------------------------------
 
-void use(cairo_t* c, Ink ink) { cairo_set_source_rgba(c, ink.r, ink.g, ink.b, ink.a); }
+namespace {
+
+const cairo_user_data_key_t LIGHT{};
+
+Ink seen(cairo_t* c, Ink ink) {
+    const Light* const light = lightOn(c);
+    if (!light) return ink;
+    return {ink.r * light->color.r, ink.g * light->color.g, ink.b * light->color.b, ink.a};
+}
+
+}  // namespace
+
+void useLight(cairo_t* c, const Light* light) {
+    cairo_set_user_data(c, &LIGHT, const_cast<Light*>(light), nullptr);
+}
+const Light* lightOn(cairo_t* c) { return static_cast<Light*>(cairo_get_user_data(c, &LIGHT)); }
+
+void use(cairo_t* c, Ink ink) {
+    ink = seen(c, ink);
+    cairo_set_source_rgba(c, ink.r, ink.g, ink.b, ink.a);
+}
 
 void roundBox(cairo_t* c, double x, double y, double w, double h, double radius) {
     const double r = std::min({radius, w / 2, h / 2});
@@ -154,6 +174,7 @@ void roundBox(cairo_t* c, double x, double y, double w, double h, double radius)
 namespace {
 
 void useStops(cairo_t* c, cairo_pattern_t* pattern, Ink from, Ink to) {
+    from = seen(c, from), to = seen(c, to);
     cairo_pattern_add_color_stop_rgba(pattern, 0, from.r, from.g, from.b, from.a);
     cairo_pattern_add_color_stop_rgba(pattern, 1, to.r, to.g, to.b, to.a);
     cairo_set_source(c, pattern);
