@@ -150,7 +150,7 @@ void reportProgress() {
 /// A test's frames take no time, but the servers on this machine need a little. The frame waits for
 /// a new request, so that its reply comes in the same frame however busy the machine is.
 void awaitReplies() {
-    constexpr std::chrono::milliseconds PATIENCE{500};
+    constexpr std::chrono::milliseconds PATIENCE{2000};
     const auto young = [&](const auto& transfer) {
         return transfer->path.empty() &&
                std::chrono::steady_clock::now() < transfer->began + PATIENCE;
