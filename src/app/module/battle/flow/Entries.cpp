@@ -17,7 +17,7 @@
 #include "app/model/parse/Modes.h"
 #include "app/model/parse/Pve.h"
 #include "app/model/parse/Take.h"
-#include "app/services/developer/FriendFightSeries.h"
+#include "app/module/battle/flow/FriendFightSeries.h"
 #include "app/services/influence/InfluenceData.h"
 #include "engine/base/Log.h"
 #include "net/Nets.h"

@@ -1,14 +1,14 @@
-#include "app/module/common/lists/SlideIn.h"
+#include "app/module/arena/pvp/SlideIn.h"
 
 #include <map>
 
 #include "app/extension/ui/TableNode.h"
 
-namespace game::common {
+namespace game::pvp {
 
 using namespace engine;
 
-void slideIn(CellListBase& list, double interval) {
+void slideIn(common::CellListBase& list, double interval) {
     constexpr double SLIDE = 0.5;
     TableView& table = list.table().table();
     std::map<int, Node*> lines;
@@ -27,4 +27,4 @@ void slideIn(CellListBase& list, double interval) {
     list.after(start, [&table] { table.setEnabled(true); });
 }
 
-}  // namespace game::common
+}  // namespace game::pvp

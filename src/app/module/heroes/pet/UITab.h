@@ -7,7 +7,7 @@
 #include "app/extension/mvc/View.h"
 #include "engine/ui/Button.h"
 
-namespace game::common {
+namespace game::pet {
 
 struct UITabOptions {
     struct Title {
@@ -43,4 +43,4 @@ private:
     std::vector<std::shared_ptr<engine::Button>> buttons_;
 };
 
-}  // namespace game::common
+}  // namespace game::pet

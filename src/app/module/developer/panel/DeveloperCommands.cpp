@@ -1,4 +1,4 @@
-#include "app/services/developer/DeveloperCommands.h"
+#include "app/module/developer/panel/DeveloperCommands.h"
 
 #include <algorithm>
 
@@ -14,7 +14,7 @@
 #include "proto/social.pb.h"
 #include "proto/story.pb.h"
 
-namespace game {
+namespace game::developer {
 
 void gm_cmd(const std::string& text) {
     pb::ChatReq req;
@@ -51,4 +51,4 @@ void gm_skipToStage(int64_t stage, int64_t event) {
     });
 }
 
-}  // namespace game
+}  // namespace game::developer

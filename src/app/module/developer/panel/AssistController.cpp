@@ -1,4 +1,4 @@
-#include "app/module/town/main/profile/AssistController.h"
+#include "app/module/developer/panel/AssistController.h"
 
 #include "app/Registry.h"
 #include "app/config/story/EventConfigure.h"
@@ -9,11 +9,11 @@
 #include "app/model/RoleData.h"
 #include "app/model/UserInfoCache.h"
 #include "app/module/common/lists/CellList.h"
-#include "app/services/developer/DeveloperCommands.h"
+#include "app/module/developer/panel/DeveloperCommands.h"
 #include "engine/ui/Button.h"
 #include "engine/ui/TextField.h"
 
-namespace game::town {
+namespace game::developer {
 
 using namespace engine;
 
@@ -69,7 +69,7 @@ void skip(int chapter) {
 void AssistController::viewDidLoad() {
     fillRow("funcNode", levels());
     fillRow("jobNode", jobs());
-    fillRow("campNode", chapters("menu.assist_chapter", town::visit));
+    fillRow("campNode", chapters("menu.assist_chapter", visit));
     fillRow("eventNode", chapters("menu.assist_skip", skip));
     view().click("cmdButton", [this] { sendCommand(); });
     view().click("closeButton", [this] { popSelf(); });
@@ -97,4 +97,4 @@ void AssistController::sendCommand() {
     popSelf();
 }
 
-}  // namespace game::town
+}  // namespace game::developer

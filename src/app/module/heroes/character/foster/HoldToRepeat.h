@@ -5,7 +5,7 @@
 
 #include "app/extension/mvc/View.h"
 
-namespace game::common {
+namespace game::character {
 
 struct HoldOptions {
     /// A tap is step 0; while the button is held, steps 1, 2, 3 … follow. False ends the hold.
@@ -22,4 +22,4 @@ struct HoldOptions {
 ///     holdToRepeat(view(), "lvl", {.step = [this](int step) { return buyLevels(step); }});
 void holdToRepeat(View& view, std::string_view button, HoldOptions options);
 
-}  // namespace game::common
+}  // namespace game::character

@@ -1,4 +1,4 @@
-#include "app/manager/center/Sweep.h"
+#include "app/module/campaign/stage/Sweep.h"
 
 #include <algorithm>
 
@@ -18,12 +18,12 @@
 #include "net/Nets.h"
 #include "proto/pve.pb.h"
 
-namespace game {
+namespace game::campaign {
 
 namespace {
 
-campaign::SweepRun parseClearStruct(const pb::Drops& message) {
-    campaign::SweepRun run;
+SweepRun parseClearStruct(const pb::Drops& message) {
+    SweepRun run;
     for (const pb::Item& drop : message.drops()) {
         if (drop.id() == ROLE_EXP_ID)
             run.exp = drop.num();
@@ -36,7 +36,7 @@ campaign::SweepRun parseClearStruct(const pb::Drops& message) {
     return run;
 }
 
-void onSweepRes(const pb::PVEClearResp& resp, campaign::PveSweepOptions& shown) {
+void onSweepRes(const pb::PVEClearResp& resp, PveSweepOptions& shown) {
     shown.data = parseEach(resp.clear_list(), parseClearStruct);
     shown.extra = parseClearStruct(resp.ext_drop());
     if (resp.has_leader()) syncLeader(resp.leader());
@@ -47,7 +47,7 @@ void onSweepRes(const pb::PVEClearResp& resp, campaign::PveSweepOptions& shown) 
 
 }  // namespace
 
-void sweep(int64_t stage, int times, campaign::PveSweepOptions shown, std::function<void()> done) {
+void sweep(int64_t stage, int times, PveSweepOptions shown, std::function<void()> done) {
     if (nets.socket.waits("pve.battle.clear")) return;  // a double tap
     pb::PVEClearReq req;
     req.set_stage_id(stage);
@@ -60,10 +60,10 @@ void sweep(int64_t stage, int times, campaign::PveSweepOptions shown, std::funct
     if (const StageRow* row = findStage(*ixo.data, stage)) shown.exp = row->Stamina;
     nets.ask("pve.battle.clear", req, [=](const pb::PVEClearResp& resp) mutable {
         onSweepRes(resp, shown);
-        ixo.game->openUI(campaign::PVE_SWEEP, shown);
+        ixo.game->openUI(PVE_SWEEP, shown);
         ixo.evt->post(BATTLE_SWEEP_SUCCESS);
         if (done) done();
     });
 }
 
-}  // namespace game
+}  // namespace game::campaign

@@ -6,7 +6,7 @@
 
 #include "app/extension/mvc/Controller.h"
 
-namespace game::town {
+namespace game::developer {
 
 /// The developer panel: levels, jobs, chapters and commands for the server, at a tap each.
 class AssistController : public Controller {
@@ -23,4 +23,4 @@ private:
     void sendCommand();
 };
 
-}  // namespace game::town
+}  // namespace game::developer

@@ -7,10 +7,12 @@
 #include "app/config/challenge/EdenRules.h"
 #include "app/manager/BattleSwitch.h"
 
-/// The gates of Eden as their screens show them, by their `Eden_ID`.
 namespace game {
-
 struct EdenGate;
+}
+
+/// The gates of Eden as their screens show them, by their `Eden_ID`.
+namespace game::eden {
 
 /// The player's record of a cat; null for the lab, which has another kind.
 EdenGate* getEdenGate(CatType cat);
@@ -30,4 +32,4 @@ GateState getEdenOpen(int64_t gate);
 /// Opens the formation screen for the fight at a gate's stage.
 void setEdenTeam(BattleType type, int64_t stage, BattleArgs args, std::string info);
 
-}  // namespace game
+}  // namespace game::eden

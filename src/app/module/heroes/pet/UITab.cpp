@@ -1,10 +1,10 @@
-#include "app/module/common/controls/UITab.h"
+#include "app/module/heroes/pet/UITab.h"
 
 #include <array>
 
 #include "app/extension/Ex.h"
 
-namespace game::common {
+namespace game::pet {
 
 namespace {
 
@@ -62,4 +62,4 @@ void UITab::updateView(int index) {
     }
 }
 
-}  // namespace game::common
+}  // namespace game::pet

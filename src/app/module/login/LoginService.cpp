@@ -1,4 +1,4 @@
-#include "app/services/login/LoginService.h"
+#include "app/module/login/LoginService.h"
 
 #include <deque>
 #include <memory>

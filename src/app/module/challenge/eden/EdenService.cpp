@@ -1,4 +1,4 @@
-#include "app/services/challenge/EdenService.h"
+#include "app/module/challenge/eden/EdenService.h"
 
 #include "app/Registry.h"
 #include "app/config/campaign/Stage.h"
@@ -8,7 +8,7 @@
 #include "app/model/heroes/LeaderData.h"
 #include "app/module/heroes/team/Options.h"
 
-namespace game {
+namespace game::eden {
 
 namespace {
 
@@ -62,4 +62,4 @@ void setEdenTeam(BattleType type, int64_t stage, BattleArgs args, std::string in
     ixo.game->openUI(team::TEAM, {.type = type, .args = std::move(args), .info = std::move(info)});
 }
 
-}  // namespace game
+}  // namespace game::eden

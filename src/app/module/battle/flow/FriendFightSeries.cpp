@@ -1,4 +1,4 @@
-#include "app/services/developer/FriendFightSeries.h"
+#include "app/module/battle/flow/FriendFightSeries.h"
 
 #include "app/Registry.h"
 #include "app/manager/GameManager.h"
@@ -9,7 +9,7 @@
 #include "net/Nets.h"
 #include "proto/fights.pb.h"
 
-namespace game {
+namespace game::battle {
 
 namespace {
 
@@ -54,4 +54,4 @@ void fight(const pb::FriendFightReq& request, const Tally& before) {
 
 void getFriendFightResult(const pb::FriendFightReq& request) { fight(request, {}); }
 
-}  // namespace game
+}  // namespace game::battle

@@ -1,6 +1,6 @@
-#include "app/module/common/controls/HoldToRepeat.h"
+#include "app/module/heroes/character/foster/HoldToRepeat.h"
 
-namespace game::common {
+namespace game::character {
 
 namespace {
 
@@ -66,4 +66,4 @@ void holdToRepeat(View& view, std::string_view name, HoldOptions options) {
     view.clicks().setClick(button, [hold] { hold->tapped(); });
 }
 
-}  // namespace game::common
+}  // namespace game::character
