@@ -14,7 +14,7 @@
 #include "app/model/activity/ActivityListData.h"
 #include "app/model/challenge/EdenListData.h"
 #include "app/model/heroes/LeaderData.h"
-#include "app/model/parse/Modes.h"
+#include "app/model/parse/Challenges.h"
 #include "app/module/challenge/eden/EdenService.h"
 #include "app/module/challenge/eden/Options.h"
 #include "app/module/common/icons/BaseIcon.h"

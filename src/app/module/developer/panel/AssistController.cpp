@@ -69,7 +69,7 @@ void skip(int chapter) {
 void AssistController::viewDidLoad() {
     fillRow("funcNode", levels());
     fillRow("jobNode", jobs());
-    fillRow("campNode", chapters("menu.assist_chapter", visit));
+    fillRow("campNode", chapters("menu.assist_chapter", developer::visit));
     fillRow("eventNode", chapters("menu.assist_skip", skip));
     view().click("cmdButton", [this] { sendCommand(); });
     view().click("closeButton", [this] { popSelf(); });

@@ -1,12 +1,10 @@
-#include "app/config/goods/Jifen_Shop.h"
-#include "app/config/goods/Shop_Currency.h"
-#include "app/config/social/MailTemp.h"
+#include "app/config/store/ChannelRows.h"
 #include "app/config/store/DailyPurchases.h"
+#include "app/config/store/Exp_dui.h"
 #include "app/config/store/Recharge.h"
 #include "app/config/store/Spshop.h"
 #include "app/config/store/VIP.h"
 #include "app/config/table/TableReader.h"
-#include "app/config/town/Ach_Project.h"
 
 namespace game {
 
@@ -24,18 +22,18 @@ struct cells::Form<ShopCondition> {
     }
 };
 
-template const TableType& tableType<Ach_ProjectRow>();
 template const TableType& tableType<Buy_MoneyRow>();
 template const TableType& tableType<Buy_StaminaRow>();
-template const TableType& tableType<MailTempRow>();
+template const TableType& tableType<Exp_duiRow>();
+template const TableType& tableType<PayCodeRow>();
+template const TableType& tableType<PublisherRow>();
 template const TableType& tableType<RechargeRow>();
-template const TableType& tableType<Shop_CurrencyRow>();
-template const TableType& tableType<VIPRow>();
-template const TableType& tableType<VIP_rewardRow>();
-template const TableType& tableType<Jifen_ShopRow>();
 template const TableType& tableType<Spshop_GoodRow>();
 template const TableType& tableType<Spshop_RuleRow>();
+template const TableType& tableType<TrackingTokenRow>();
 template const TableType& tableType<VIP_GIFTRow>();
+template const TableType& tableType<VIP_rewardRow>();
 template const TableType& tableType<VIP_ShopRow>();
+template const TableType& tableType<VIPRow>();
 
 }  // namespace game

@@ -1,4 +1,4 @@
-#include "app/services/town/GardenManager.h"
+#include "app/module/town/hall/garden/GardenManager.h"
 
 #include <algorithm>
 

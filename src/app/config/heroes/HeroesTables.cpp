@@ -1,40 +1,28 @@
-#include "app/config/battle/Ai.h"
-#include "app/config/battle/Buff.h"
-#include "app/config/battle/Damage_Derate.h"
-#include "app/config/battle/Monster.h"
-#include "app/config/battle/Raise_Eff.h"
-#include "app/config/battle/Skill.h"
-#include "app/config/battle/Time.h"
 #include "app/config/heroes/Attribute.h"
 #include "app/config/heroes/Character.h"
 #include "app/config/heroes/Intro_Avatar.h"
 #include "app/config/heroes/Job_baoxiang.h"
 #include "app/config/heroes/Joblevel_task.h"
+#include "app/config/heroes/Name.h"
 #include "app/config/heroes/Pos.h"
 #include "app/config/heroes/Relationship.h"
+#include "app/config/heroes/growth/BaoBao_Rising_Star.h"
+#include "app/config/heroes/growth/Evolve.h"
+#include "app/config/heroes/growth/Exp.h"
+#include "app/config/heroes/growth/Feed_Project.h"
+#include "app/config/heroes/growth/Inherit.h"
+#include "app/config/heroes/growth/Inherit_Upgrade.h"
 #include "app/config/heroes/growth/Nature.h"
 #include "app/config/heroes/growth/Quality.h"
 #include "app/config/heroes/growth/Skill_Upgrade.h"
+#include "app/config/heroes/growth/Stamina.h"
+#include "app/config/heroes/growth/Star_Dsr.h"
 #include "app/config/heroes/growth/Talent.h"
 #include "app/config/heroes/growth/Talent_Project.h"
 #include "app/config/heroes/growth/Wakeup.h"
 #include "app/config/table/TableReader.h"
-#include "app/config/town/Handbook.h"
 
 namespace game {
-
-/// Side, kind, and then as many limits as the kind has.
-template <>
-struct cells::Form<SkillRange> {
-    static void read(const CellValue& value, SkillRange& result) {
-        std::vector<int64_t> numbers;
-        cells::read(value, numbers);
-        if (numbers.size() < 2) wrong(value, "side, kind and limits");
-        result.side = int(numbers[0]);
-        result.kind = int(numbers[1]);
-        result.limits.assign(numbers.begin() + 2, numbers.end());
-    }
-};
 
 /// Talent, level, previous level and quality step; where the lines meet, the levels of the lines
 /// above and below stand before the step.
@@ -59,27 +47,31 @@ struct cells::Form<std::vector<TalentLine>> {
     }
 };
 
-template const TableType& tableType<AiRow>();
+template const TableType& tableType<Att_NatureRow>();
 template const TableType& tableType<AttributeRow>();
-template const TableType& tableType<BuffRow>();
+template const TableType& tableType<BaoBao_ExpRow>();
+template const TableType& tableType<BaoBao_Rising_StarRow>();
 template const TableType& tableType<CharacterRow>();
-template const TableType& tableType<Damage_DerateRow>();
-template const TableType& tableType<HandbookRow>();
+template const TableType& tableType<EvolveRow>();
+template const TableType& tableType<Feed_ProjectRow>();
+template const TableType& tableType<Inherit_UpgradeRow>();
+template const TableType& tableType<InheritRow>();
 template const TableType& tableType<Intro_AvatarRow>();
 template const TableType& tableType<Job_baoxiangRow>();
 template const TableType& tableType<Joblevel_taskRow>();
-template const TableType& tableType<MonsterRow>();
+template const TableType& tableType<NameRow>();
 template const TableType& tableType<NatureRow>();
+template const TableType& tableType<Player_ExpRow>();
 template const TableType& tableType<PosRow>();
 template const TableType& tableType<QualityRow>();
-template const TableType& tableType<Raise_EffRow>();
 template const TableType& tableType<RelationshipRow>();
-template const TableType& tableType<SkillRow>();
 template const TableType& tableType<Skill_UpgradeRow>();
-template const TableType& tableType<TalentRow>();
+template const TableType& tableType<StaminaRow>();
+template const TableType& tableType<Star_DsrRow>();
 template const TableType& tableType<Talent_ProjectRow>();
-template const TableType& tableType<TimeRow>();
+template const TableType& tableType<TalentRow>();
 template const TableType& tableType<WakeupRow>();
-template const TableType& tableType<Att_NatureRow>();
+template const TableType& tableType<Zhuan_ExpRow>();
+template const TableType& tableType<Zhuan_PetExpRow>();
 
 }  // namespace game

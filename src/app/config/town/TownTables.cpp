@@ -1,13 +1,8 @@
-#include "app/config/campaign/Fortress.h"
-#include "app/config/campaign/Fortress_Yiji.h"
-#include "app/config/campaign/Stage.h"
-#include "app/config/campaign/Yiji_Refresh.h"
-#include "app/config/story/IdleTalk.h"
-#include "app/config/story/NPC.h"
-#include "app/config/story/Talk.h"
 #include "app/config/table/TableReader.h"
+#include "app/config/town/Ach_Project.h"
 #include "app/config/town/Achievement.h"
 #include "app/config/town/Camp.h"
+#include "app/config/town/Handbook.h"
 #include "app/config/town/Qiyu.h"
 #include "app/config/town/Task.h"
 #include "app/config/town/Task_Drop.h"
@@ -48,23 +43,12 @@ struct cells::Form<TaskTarget> {
     static constexpr int64_t LOWEST_ID = 10'000'000;  // a smaller single value is a count
 };
 
+template const TableType& tableType<Ach_ProjectRow>();
 template const TableType& tableType<AchievementRow>();
-template const TableType& tableType<StageRow>();
-template const TableType& tableType<Stage_YijiRow>();
-template const TableType& tableType<Stage_ghRow>();
-template const TableType& tableType<Stage_LeyuanRow>();
-template const TableType& tableType<Stage_CatlabRow>();
-template const TableType& tableType<Stage_InfluenceRow>();
-template const TableType& tableType<FortressRow>();
-template const TableType& tableType<Fortress_YijiRow>();
-template const TableType& tableType<Yiji_RefreshRow>();
 template const TableType& tableType<CampRow>();
-template const TableType& tableType<NPCRow>();
-template const TableType& tableType<TalkRow>();
-template const TableType& tableType<TaskRow>();
-template const TableType& tableType<Bar_TalkRow>();
-template const TableType& tableType<Fighting_TalkRow>();
-template const TableType& tableType<Task_DropRow>();
+template const TableType& tableType<HandbookRow>();
 template const TableType& tableType<QiyuRow>();
+template const TableType& tableType<Task_DropRow>();
+template const TableType& tableType<TaskRow>();
 
 }  // namespace game

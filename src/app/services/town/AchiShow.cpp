@@ -1,4 +1,4 @@
-#include "app/components/AchiShow.h"
+#include "app/services/town/AchiShow.h"
 
 #include "app/Registry.h"
 #include "app/config/Folders.h"

@@ -1,14 +1,9 @@
-#include "app/model/parse/Modes.h"
+#include "app/model/parse/Challenges.h"
 
 #include "app/model/UserInfoCache.h"
 #include "app/model/challenge/EdenListData.h"
-#include "app/model/parse/Snapshots.h"
 #include "app/model/parse/Take.h"
 #include "proto/eden.pb.h"
-#include "proto/inherit.pb.h"
-#include "proto/pvp.pb.h"
-#include "proto/shop.pb.h"
-#include "proto/summon.pb.h"
 
 namespace game {
 
@@ -69,18 +64,6 @@ void parseEdenLib(const pb::CatLabs& message) {
     });
 }
 
-PvpData::Target parseLadderTarget(const pb::LadderTarget& target) {
-    return {int(target.rank_idx()), target.attack() == 1, parseRoleBaseInfo(target.data())};
-}
-
-void parseCupData(const pb::ArenaPageResp& page) {
-    ixo.user->pvp.cupData = parseEach(page.battle().records(), [](const auto& sent) {
-        PvpData::CupEntry entry;
-        TAKE(entry, sent, id, is_win, reward_flag);
-        return entry;
-    });
-}
-
 HuntingData::Data parseHunting(const pb::EdenHunt& message) {
     HuntingData::Data hunt;
     TAKE(hunt, message, cur_level, manual_reset_times, max_manual_reset_times, history_max_level,
@@ -104,38 +87,6 @@ DevilTrial parseDevilTrialInfo(const pb::DevilTrial& message) {
         return damage;
     });
     return trial;
-}
-
-InheritRecord parseInherit(const pb::Heirloom& message) {
-    InheritRecord heirloom;
-    TAKE(heirloom, message, id, value, count_1, count_10);
-    return heirloom;
-}
-
-InheritList parseInheritList(const pb::InheritList& message) {
-    InheritList list;
-    TAKE(list, message, reset_time);
-    list.inherit = parseEach(message.inherit(), parseInherit);
-    return list;
-}
-
-SummonRecord parseSummon(const pb::Summon& message) {
-    SummonRecord summon;
-    TAKE(summon, message, today_orun_free_num, next_orun_time, next_diamond_time, next_card1_time,
-         next_equip1_time, orun1_num, orun_free_num, diamond1_num, diamond1_free_num, card1_num,
-         card1_free_num);
-    return summon;
-}
-
-MysteryShop::Data parseMysteryshop(const pb::MysteryShop& message) {
-    MysteryShop::Data shop;
-    TAKE(shop, message, stop_time, good_id, total_recharge);
-    shop.item_list = parseEach(message.item_list(), [](const pb::MysteryShop::Offer& sent) {
-        MysteryShop::Offer offer;
-        TAKE(offer, sent, flag, get);
-        return offer;
-    });
-    return shop;
 }
 
 }  // namespace game

@@ -1,4 +1,4 @@
-#include "app/manager/center/MarriageRequests.h"
+#include "app/services/social/MarriageRequests.h"
 
 #include "app/Registry.h"
 #include "app/events/EventManager.h"

@@ -1,4 +1,4 @@
-#include "app/components/SuitBanner.h"
+#include "app/services/goods/SuitBanner.h"
 
 #include "app/Registry.h"
 #include "app/config/heroes/AttributeRules.h"
