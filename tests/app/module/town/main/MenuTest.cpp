@@ -215,12 +215,12 @@ TEST_F(Menu, TheFirstChargeButtonLeadsThroughItsStepsAndGoes) {
 TEST_F(Menu, AStandardPackageHasNoDeveloperPanel) {
     arrive();
     hold("detailButton", 0.5s);
-    EXPECT_TRUE(shows(town::ASSIST));
+    EXPECT_TRUE(shows(developer::ASSIST));
     EXPECT_FALSE(shows(town::USER_DETAIL));
     build.PACK_TYPE = PackType::STANDARD;
     visit();
     hold("detailButton", 0.5s);
-    EXPECT_FALSE(shows(town::ASSIST));
+    EXPECT_FALSE(shows(developer::ASSIST));
 }
 
 }  // namespace
