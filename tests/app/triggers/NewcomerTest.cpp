@@ -208,6 +208,7 @@ TEST_F(Newcomer, IsLedToHisFirstChestAndHisFirstRuin) {
     });
     visit(THISTLEDOWN);
     EXPECT_TRUE(plays([] { return isGuideOver(650020005); }));
+    EXPECT_TRUE(isTold(260030001)) << "the story that opens with the ruin comes first";
 }
 
 }  // namespace
