@@ -87,7 +87,7 @@ Faults checkNames(const Files& files) {
 
     Faults faults;
     for (const File& file : files) {
-        const bool shown = file.path.ends_with(".tsv") || file.path.ends_with(".rules") ||
+        const bool shown = file.path.starts_with("res/text/en") || file.path.ends_with(".rules") ||
                            (isCode(file) && file.path.starts_with("server/game/"));
         if (!shown) continue;
         for (const auto& [key, words] : textsOf(file)) {

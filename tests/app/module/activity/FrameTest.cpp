@@ -59,7 +59,7 @@ TEST_F(ActivityFrame, EachChoiceAsksAnewAndARefusedOneKeepsTheOldPage) {
     EXPECT_EQ(timesAsked("activity.info"), 3);
 
     refuse("activity.info");
-    tap(saying("First Seven Days"));
+    tap(saying("Seven Days"));
     EXPECT_TRUE(says("Not now."));
     EXPECT_TRUE(shows("calendar"));
 }
