@@ -230,7 +230,7 @@ TEST_F(Eden, TheServerPaysOnlyForOpenGatesAndClearsOnlyAFullCounter) {
     EXPECT_NE(fight(2, 1), "OK");
     EXPECT_NE(fight(11, 1), "OK");
     EXPECT_EQ(fight(1, 680'000), "OK");
-    EXPECT_EQ(fight(2, 1), "No challenges are left today.");
+    EXPECT_EQ(fight(2, 1), "No fights are left today.");
     skip(24h);
     EXPECT_EQ(fight(2, 1), "OK");
 }
