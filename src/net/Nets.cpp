@@ -1,12 +1,13 @@
 #include "net/Nets.h"
 
-#include <google/protobuf/message_lite.h>
+#include <google/protobuf/message.h>
 
 #include <stdexcept>
 
 #include "app/Registry.h"
 #include "app/events/EventManager.h"
 #include "engine/base/Log.h"
+#include "net/Ranges.h"
 
 namespace game {
 
@@ -57,9 +58,15 @@ void Nets::checkMessage(std::string_view keyword, std::string_view message) {
                                protocol->responseMessage + ", not with " + std::string(message));
 }
 
-void Nets::unreadable(const Protocol& protocol) {
-    engine::logError("nets", std::string("resp call hanlder =>") + protocol.keyword +
-                                 "==error=>the message can't be read");
+bool Nets::read(google::protobuf::Message& response, const Protocol& protocol,
+                std::string_view payload) {
+    if (!response.ParseFromArray(payload.data(), int(payload.size()))) {
+        engine::logError("nets", std::string("resp call hanlder =>") + protocol.keyword +
+                                     "==error=>the message can't be read");
+        return false;
+    }
+    cutToRange(response);
+    return true;
 }
 
 }  // namespace game

@@ -8,8 +8,9 @@
 #include "net/SocketClient.h"
 
 namespace google::protobuf {
+class Message;
 class MessageLite;
-}
+}  // namespace google::protobuf
 
 namespace game {
 
@@ -85,10 +86,7 @@ private:
         return
             [call = std::move(call)](const Protocol& protocol, std::string_view payload) mutable {
                 Response response;
-                if (response.ParseFromArray(payload.data(), int(payload.size())))
-                    call(response);
-                else
-                    unreadable(protocol);
+                if (read(response, protocol, payload)) call(response);
             };
     }
 
@@ -106,7 +104,9 @@ private:
     }
 
     static void checkMessage(std::string_view keyword, std::string_view message);
-    static void unreadable(const Protocol& protocol);
+    /// Cuts what is out of range; false when there is nothing to read.
+    static bool read(google::protobuf::Message& response, const Protocol& protocol,
+                     std::string_view payload);
     static void refuse(const std::string& text);
     void send(std::string_view keyword, const google::protobuf::MessageLite* message,
               SocketClient::Reply reply);

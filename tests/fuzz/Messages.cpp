@@ -10,6 +10,7 @@
 #include "app/model/parse/Login.h"
 #include "app/model/parse/Marriage.h"
 #include "app/model/parse/Pve.h"
+#include "net/Ranges.h"
 #include "proto/eden.pb.h"
 #include "proto/groupbattle.pb.h"
 #include "proto/guild.pb.h"
@@ -26,7 +27,9 @@ namespace {
 template <class Message, auto parse>
 void read(std::string_view payload) {
     Message message;
-    if (message.ParseFromArray(payload.data(), int(payload.size()))) parse(message);
+    if (!message.ParseFromArray(payload.data(), int(payload.size()))) return;
+    cutToRange(message);
+    parse(message);
 }
 
 constexpr void (*READERS[])(std::string_view) = {

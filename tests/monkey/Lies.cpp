@@ -11,8 +11,14 @@ using namespace google::protobuf;
 namespace {
 
 constexpr int64_t NO_SUCH_ID = 987'654'321;
-/// Whatever is called an id is one; of other numbers, those as large as the tables' keys.
-constexpr int64_t LEAST_KEY = 10'000'000;
+/// Whatever is called an id is one; of other numbers, those as large as the tables' keys. Times are
+/// larger.
+constexpr int64_t LEAST_KEY = 10'000'000, LARGEST_KEY = 1'000'000'000;
+
+bool isId(const FieldDescriptor& field, int64_t value) {
+    return field.name().find("id") != std::string::npos ||
+           (value >= LEAST_KEY && value <= LARGEST_KEY);
+}
 
 struct Place {
     Message* message;
@@ -50,7 +56,7 @@ bool falsifyId(const Place& place, Whim& whim) {
         field->is_repeated() ? int(whim.below(access.FieldSize(*message, field))) : -1;
     const int64_t value = index < 0 ? access.GetInt64(*message, field)
                                     : access.GetRepeatedInt64(*message, field, index);
-    if (field->name().find("id") == std::string::npos && value < LEAST_KEY) return false;
+    if (!isId(*field, value)) return false;
     if (index < 0)
         access.SetInt64(message, field, NO_SUCH_ID);
     else
@@ -58,25 +64,58 @@ bool falsifyId(const Place& place, Whim& whim) {
     return true;
 }
 
-}  // namespace
-
-std::string lie(const game::Protocol& protocol, std::string& payload, Whim& whim) {
+/// The reply as a message; null when there is nothing to spoil.
+std::unique_ptr<Message> open(const game::Protocol& protocol, const std::string& payload) {
     if (!protocol.responseMessage) return {};
     const Descriptor* const type = DescriptorPool::generated_pool()->FindMessageTypeByName(
         std::string("pb.") + protocol.responseMessage);
     if (!type) return {};
-    const std::unique_ptr<Message> reply(
-        MessageFactory::generated_factory()->GetPrototype(type)->New());
-    if (!reply->ParseFromString(payload)) return {};
+    std::unique_ptr<Message> reply(MessageFactory::generated_factory()->GetPrototype(type)->New());
+    return reply->ParseFromString(payload) ? std::move(reply) : nullptr;
+}
 
+void boast(Message& message, Whim& whim) {
+    constexpr int64_t EXTREMES[] = {0, -1, INT32_MAX, INT32_MIN, INT64_MAX, INT64_MIN};
+    const Reflection& access = *message.GetReflection();
+    for (const FieldDescriptor* field : givenFields(message)) {
+        const auto type = field->cpp_type();
+        if (type == FieldDescriptor::CPPTYPE_MESSAGE) {
+            if (!field->is_repeated()) boast(*access.MutableMessage(&message, field), whim);
+            for (int i = 0; field->is_repeated() && i < access.FieldSize(message, field); ++i)
+                boast(*access.MutableRepeatedMessage(&message, field, i), whim);
+            continue;
+        }
+        if (field->is_repeated() || !whim.oneIn(4)) continue;
+        const int64_t extreme = whim.anyOf(EXTREMES);
+        if (type == FieldDescriptor::CPPTYPE_DOUBLE)
+            access.SetDouble(&message, field, double(extreme));
+        else if (type == FieldDescriptor::CPPTYPE_INT64 &&
+                 !isId(*field, access.GetInt64(message, field)))
+            access.SetInt64(&message, field, extreme);
+        else if (type == FieldDescriptor::CPPTYPE_STRING && whim.oneIn(50))
+            access.SetString(&message, field, std::string(1'000'000, 'W'));
+    }
+}
+
+}  // namespace
+
+std::string lie(const game::Protocol& protocol, std::string& payload, Whim& whim) {
+    const auto reply = open(protocol, payload);
     std::string told;
-    for (size_t left = 1 + whim.below(3); left > 0; --left) {
+    for (size_t left = reply ? 1 + whim.below(3) : 0; left > 0; --left) {
         const Place place = anyPlace(*reply, whim);
         if (!place.field) break;
         const bool falsified = !whim.oneIn(3) && falsifyId(place, whim);
         if (!falsified) place.message->GetReflection()->ClearField(place.message, place.field);
         told += (falsified ? " a false " : " no ") + place.field->full_name();
     }
-    payload = reply->SerializeAsString();
+    if (reply) payload = reply->SerializeAsString();
     return told;
+}
+
+void boast(const game::Protocol& protocol, std::string& payload, Whim& whim) {
+    const auto reply = open(protocol, payload);
+    if (!reply) return;
+    boast(*reply, whim);
+    payload = reply->SerializeAsString();
 }

@@ -94,10 +94,10 @@ Monkey::Monkey(Plan plan, std::set<std::string>& reached)
         services = std::make_unique<game::Services>();
         ixo.centerServer->SDK_URL = centre.address() + "sdk/";
     }
+    if (plan_.server == Server::BOASTING) calmDown();
     // A client that is lied to may well warn.
     setLogHook([this](LogLevel level, std::string_view tag, std::string_view text) {
-        if (level == LogLevel::Error ||
-            (level == LogLevel::Warning && plan_.server != Server::LYING))
+        if (level == LogLevel::Error || (level == LogLevel::Warning && honest()))
             find("[" + std::string(tag) + "] " + std::string(text));
     });
     listeners_.emplace(*ixo.evt);
@@ -137,7 +137,7 @@ void Monkey::TestBody() {
             loginEnds_ = now() + (whim_.oneIn(5) ? LOGIN_AT_MOST : 0);
         else if (now() > loginEnds_ && !phone_)
             comeIn();
-        if (plan_.server != Server::KIND) makeTrouble();
+        if (plan_.server == Server::ROUGH || plan_.server == Server::LYING) makeTrouble();
         act();
         checkTouches();
         checkHoldings();
@@ -336,6 +336,10 @@ void Monkey::calmDown() {
     did("SERVER is well");
     mend();
     server.tamper = nullptr;
+    if (plan_.server == Server::BOASTING)
+        server.tamper = [this](const game::Protocol& protocol, std::string& payload) {
+            boast(protocol, payload, whim_);
+        };
     troubleEnds_ = 0;
     losingReplies_ = false;
 }
@@ -355,8 +359,8 @@ void Monkey::checkTouches() {
 /// A fight's price and prize reach the records with its result.
 void Monkey::checkHoldings() {
     const server::Role* const role = playing();
-    const bool comparable = plan_.server != Server::LYING && !replyLost_ && role &&
-                            role->online() && ixo.center->inGame && !nets.socket.busying() &&
+    const bool comparable = honest() && !replyLost_ && role && role->online() &&
+                            ixo.center->inGame && !nets.socket.busying() &&
                             !ixo.game->inScene(game::battle::BATTLE);
     if (!comparable || askedAtAgreement_ == server.asked.size()) {
         holdingsAgreed_ = now();

@@ -17,8 +17,9 @@ class Monkey : public Guided<> {
 public:
     enum class Server {
         KIND,
-        ROUGH,  ///< refuses, delays, loses replies, cuts the line, kicks and turns the day
-        LYING,  ///< all that, and says "OK" with fields missing or ids that no table has
+        ROUGH,     ///< refuses, delays, loses replies, cuts the line, kicks and turns the day
+        LYING,     ///< all that, and says "OK" with fields missing or ids that no table has
+        BOASTING,  ///< answers at once, with numbers and texts beyond all measure
     };
     struct Plan {
         uint64_t seed = 1;
@@ -64,6 +65,8 @@ private:
                            const std::function<void(const std::string& keyword)>& trouble);
     void turnTheDay();
     void calmDown();
+    /// Its answers are true, so that the records must agree with it and nothing may be logged.
+    bool honest() const { return plan_.server < Server::LYING; }
 
     // ---- what must hold
     void checkTouches();

@@ -7,12 +7,18 @@ using namespace game;
 namespace {
 
 const CheckGroup channelChecks([](Check& check) {
-    for (const RechargeRow& product : check.rows<RechargeRow>()) {
+    const auto codesOf = [&](const std::string& product) {
         const PayCodeRow* codes = check.rows<PayCodeRow>().first(
-            [&](const PayCodeRow& row) { return row.Product == product.And_Product; });
+            [&](const PayCodeRow& row) { return row.Product == product; });
+        return codes ? *codes : PayCodeRow();
+    };
+    for (const RechargeRow& product : check.rows<RechargeRow>()) {
+        const PayCodeRow android = codesOf(product.And_Product), ios = codesOf(product.IOS_Product);
         check.at(product).holds(!isSoldOn(product, StoreSystem::ANDROID) ||
-                                    (codes && codes->TrivenConfs && codes->HoskConfs),
+                                    (android.TrivenConfs && android.HoskConfs && android.nebrin),
                                 "And_Product", "no codes in PayCodes");
+        check.at(product).holds(!isSoldOn(product, StoreSystem::IOS) || ios.ios_harto,
+                                "IOS_Product", "no code in PayCodes");
     }
     for (const PayCodeRow& row : check.rows<PayCodeRow>())
         for (const int slot : {row.TW_HK.value_or(1), row.THA.value_or(1)})

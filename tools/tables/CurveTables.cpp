@@ -95,12 +95,11 @@ const Maker feeding("Feed_Project", [](const Tables&) {
         {4, 80, 0, 5, 0, 5, 0, 0, 0, 0},   // healers
         {5, 50, 8, 0, 0, 0, 1, 0, 2, 0},   // archers
     };
-    constexpr int TOP_FEEDING = 50;
     TableText text({"ID", "Type", "Level", "Next_Exp", "HP", "Patk", "Matk", "Pdef", "Mdef",
                     "PCrit", "MCrit", "Hit", "Dodge", "SP", "Spre"});
     int id = 0;
     for (const Curve& c : CURVES)
-        for (int n = 0; n <= TOP_FEEDING; ++n)
+        for (int n = 0; n <= game::FEEDING_MAX_LEVEL; ++n)
             text.row(++id, c.type, n, 40 + n / 10 * 20, c.hp * n, c.patk * n, c.matk * n,
                      c.pdef * n, c.mdef * n, c.pcrit * n, c.mcrit * n, c.hit * n, c.dodge * n, 0,
                      0);

@@ -103,7 +103,7 @@ public:
 private:
     void costItem(const pb::ResourceSync::Amount& change) {
         const ItemData item = parseItem(change.item());
-        const int64_t left = amount(change.cur_value());
+        const int64_t left = change.cur_value();
         if (isExperience(item.id)) {
             summary.exp[item.id % 10] = -item.num;
         } else if (const Counter* counter = findCounter(item.id)) {
@@ -117,7 +117,7 @@ private:
 
     void gainItem(const pb::ResourceSync::Amount& change) {
         ItemData item = parseItem(change.item());
-        const int64_t now = amount(change.cur_value());
+        const int64_t now = change.cur_value();
         if (isExperience(item.id)) {
             gainExperience(item, now);
         } else if (const Counter* counter = findCounter(item.id)) {

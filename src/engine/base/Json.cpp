@@ -3,6 +3,7 @@
 #include <cmath>
 
 #include "engine/base/Log.h"
+#include "engine/base/Utf8.h"
 #include "engine/files/Files.h"
 
 namespace engine {
@@ -48,7 +49,8 @@ std::optional<Json> parseJson(std::string_view text, std::string_view source) {
             fault = error.what();
         }
     }
-    logError("json", std::string(source) + ": " + fault);
+    constexpr size_t LONGEST = 300;  // the library quotes all that it has read of a text
+    logError("json", std::string(source) + ": " + utf8Start(fault, LONGEST));
     return {};
 }
 

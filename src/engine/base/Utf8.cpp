@@ -25,6 +25,13 @@ size_t utf8Length(std::string_view text) {
     return count;
 }
 
+std::string utf8Start(std::string_view text, size_t bytes) {
+    size_t end = text.size();
+    if (end > bytes)
+        for (size_t next = 0; next <= bytes; next += utf8At(text, next).length) end = next;
+    return std::string(text.substr(0, end));
+}
+
 std::vector<std::string> utf8Characters(std::string_view text) {
     std::vector<std::string> characters;
     for (size_t i = 0; i < text.size(); i += characters.back().size())

@@ -17,6 +17,9 @@ Utf8Char utf8At(std::string_view text, size_t place);
 /// Number of characters.
 size_t utf8Length(std::string_view text);
 
+/// As many of its first characters as fit into so many bytes.
+std::string utf8Start(std::string_view text, size_t bytes);
+
 /// The text cut into its characters; together they are the text again.
 std::vector<std::string> utf8Characters(std::string_view text);
 /// The codes of its characters.

@@ -20,7 +20,6 @@ namespace engine::http {
 
 namespace {
 
-constexpr size_t MAX_BODY = 64 << 20;  // what is larger is downloaded to a file
 constexpr double LONGEST_SILENCE = 30;
 
 struct CurlDeleter {
@@ -33,6 +32,7 @@ struct Transfer {
     std::unique_ptr<CURL, CurlDeleter> easy{curl_easy_init()};
     std::unique_ptr<curl_slist, CurlDeleter> headers;
     double deadline = 0;
+    size_t longest = 0;
     std::chrono::steady_clock::time_point began = std::chrono::steady_clock::now();
     Reply reply;
     Done done;
@@ -68,7 +68,8 @@ Client& client() {
 size_t receive(const char* data, size_t, size_t size, Transfer* transfer) {
     transfer->received += size;
     if (transfer->path.empty()) {
-        if (transfer->received > int64_t(MAX_BODY)) return 0;  // ends the transfer as failed
+        if (transfer->received > int64_t(transfer->longest))
+            return 0;  // ends the transfer as failed
         transfer->reply.body.append(data, size);
         return size;
     }
@@ -197,13 +198,15 @@ std::unique_ptr<Transfer> prepare(const std::string& address, const Options& opt
     transfer->id = ++client().lastId;
     transfer->done = std::move(done);
     transfer->deadline = realNow() + options.timeout;
+    transfer->longest = options.longest;
     for (const auto& [name, value] : options.headers)
         transfer->headers.reset(
             curl_slist_append(transfer->headers.release(), (name + ": " + value).c_str()));
     CURL* easy = transfer->easy.get();
     curl_easy_setopt(easy, CURLOPT_URL, address.c_str());
     curl_easy_setopt(easy, CURLOPT_PROTOCOLS_STR, "http,https");
-    curl_easy_setopt(easy, CURLOPT_REDIR_PROTOCOLS_STR, "http,https");
+    curl_easy_setopt(easy, CURLOPT_REDIR_PROTOCOLS_STR,
+                     address.starts_with("https:") ? "https" : "http,https");
     curl_easy_setopt(easy, CURLOPT_FOLLOWLOCATION, 1L);
     curl_easy_setopt(easy, CURLOPT_MAXREDIRS, 5L);
     curl_easy_setopt(easy, CURLOPT_NOSIGNAL, 1L);

@@ -6,7 +6,8 @@
 #include <utility>
 #include <vector>
 
-/// Requests to web servers. They run beside the frames; certificates are checked.
+/// Requests to web servers. They run beside the frames; certificates are checked, and an encrypted
+/// request isn't redirected to where it would travel in the clear.
 ///
 ///     http::post(url, {.fields = {{"id", id}}, .timeout = 5}, [](const http::Reply& reply) { … });
 ///
@@ -35,6 +36,7 @@ struct Options {
     std::string body;  // sent as it is, in place of the fields
     Pairs headers;
     double timeout = 15;
+    size_t longest = 64 << 20;  // a reply with more bytes fails; `download` takes any
 };
 
 Request get(const std::string& address, const Options& options, Done done);

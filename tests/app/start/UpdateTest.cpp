@@ -2,9 +2,11 @@
 
 #include <sstream>
 
+#include "app/BuildConfig.h"
 #include "app/Registry.h"
 #include "app/config/Resources.h"
 #include "app/config/table/TableFiles.h"
+#include "app/config/text/FormatText.h"
 #include "app/config/text/Language.h"
 #include "app/services/login/CenterServer.h"
 #include "app/update/UpdateScene.h"
@@ -160,6 +162,31 @@ TEST_F(Update, AnOddMemberCostsOnlyItself) {
         EXPECT_EQ(std::exchange(ixo.centerServer->SDK_URL, ""), "there") << odd;
         EXPECT_EQ(ixo.centerServer->ON_OFF["cdkey"], cdkey) << odd;
     }
+}
+
+TEST_F(Update, APlayersPackageKnowsOnlyEncryptedServices) {
+    const struct {
+        PackType pack;
+        const char* address;
+        bool taken;
+    } CASES[] = {
+        {PackType::STANDARD, "https://accounts.example/", true},
+        {PackType::STANDARD, "http://accounts.example/", false},
+        {PackType::STANDARD, "http://127.0.0.1.example/", false},
+        {PackType::STANDARD, "http://127.0.0.1:1@accounts.example/", false},
+        {PackType::STANDARD, "http://127.0.0.1:9000/sdk/", true},
+        {PackType::TEST, "http://accounts.example/", true},
+    };
+    for (const auto& [pack, address, taken] : CASES) {
+        build.PACK_TYPE = pack;
+        centre.setNonsense(formatText(R"({"sdk": "{1}", "cdn": "{1}"})", address));
+        started = false;
+        start();
+        ASSERT_TRUE(begins());
+        EXPECT_EQ(centerServer.SDK_URL, taken ? address : "");
+        EXPECT_EQ(centerServer.CDN, centerServer.SDK_URL);
+    }
+    build = {};
 }
 
 TEST_F(Update, AWholeNewPackageIsOnlyShown) {

@@ -41,6 +41,8 @@ TEST(Codecs, XxteaKeepsTheLengthAndKnowsAWrongKey) {
 TEST(Codecs, Utf8TextIsCutIntoCharactersAndBrokenBytesStandAlone) {
     EXPECT_THAT(utf8Characters("aก中😀"), ElementsAre("a", "ก", "中", "😀"));
     EXPECT_EQ(utf8At("中", 0).code, U'中');
+    for (const size_t bytes : {4, 5, 6}) EXPECT_EQ(utf8Start("aก中", bytes), "aก");
+    EXPECT_EQ(utf8Start("aก中", 7), "aก中");
     const std::string broken = "\x80\xE4\xB8 \xC0\xAF\xF0\x9F";
     EXPECT_EQ(utf8Length(broken), 8u);
     EXPECT_EQ(utf8At("\xED\xA0\x80", 0).code, 0xFFFDu);  // half a surrogate pair

@@ -106,6 +106,14 @@ TEST_F(Http, IdleAndBrokenConnectionsHoldUpNobody) {
     EXPECT_TRUE(wait().ok());
 }
 
+TEST_F(Http, AReplyLongerThanAskedForFails) {
+    for (const size_t longest : {2'999'999, 3'000'000}) {
+        replies.clear();
+        http::get(server.address() + "/large", {.longest = longest}, note());
+        EXPECT_EQ(wait().ok(), longest == 3'000'000);
+    }
+}
+
 TEST_F(Http, TimeOutsFollowTheClockOfATest) {
     controlRealClock(true);
     http::get(server.address() + "/silent", {.timeout = 5}, note());

@@ -9,6 +9,7 @@
 #include "app/events/LoginEvents.h"
 #include "app/manager/GameManager.h"
 #include "app/manager/LayerManager.h"
+#include "app/model/RoleData.h"
 #include "app/model/TimeData.h"
 #include "app/model/UserData.h"
 #include "app/model/parse/Login.h"
@@ -96,6 +97,9 @@ void CenterNotify::relogin() {
 }
 
 void CenterNotify::requestRoleSelect(int64_t slot) {
+    const auto& snaps = ixo.user->user.snaps;
+    isNewcomer_ =
+        slot >= 1 && slot <= std::ssize(snaps) && !snaps[size_t(slot) - 1].last_login_time;
     pb::SelectRoleReq req;
     req.set_rid(slot);
     req.set_platform(platform());
@@ -173,7 +177,7 @@ void CenterNotify::accepted(const pb::LoginResp& resp) {
     }
     if (resp.req_type() != "LOGIN") {
         setClock(resp);
-        readLogin(resp);
+        readRole(resp);
         return ixo.evt->post(LOGIN_SELECT_SUCCESS);
     }
     account.roleid = rid_;
@@ -182,8 +186,14 @@ void CenterNotify::accepted(const pb::LoginResp& resp) {
     setClock(resp);
     if (resp.heart_interval() > 0) tick.setHeartInterval(resp.heart_interval());
     loggedIn_ = true;
-    readLogin(resp);
+    readRole(resp);
     ixo.evt->post(rid_ > 0 ? LOGIN_SUCCESS : LOGIN_SELECT_ROLE);
+}
+
+/// The server counts every try to come in, also those whose replies were lost.
+void CenterNotify::readRole(const pb::LoginResp& resp) {
+    readLogin(resp);
+    if (isNewcomer_) ixo.user->role.ext_info.login_times = 1;
 }
 
 void CenterNotify::refused(const pb::LoginResp& resp) {
@@ -204,9 +214,7 @@ void CenterNotify::refused(const pb::LoginResp& resp) {
 }
 
 void CenterNotify::setClock(const pb::LoginResp& resp) {
-    constexpr int64_t DAY = 86'400;
-    if (resp.has_timezone_diff())
-        ixo.time->setTimezoneDiff(std::clamp(resp.timezone_diff(), -DAY, DAY));
+    if (resp.has_timezone_diff()) ixo.time->setTimezoneDiff(resp.timezone_diff());
     if (!resp.has_nowtime()) return;
     ServerTime now;
     take(now, resp.nowtime());

@@ -85,6 +85,7 @@ private:
     void kickedOut(const std::string& reason, const std::string& message);
     void answered(const pb::LoginResp& resp);
     void accepted(const pb::LoginResp& resp);
+    void readRole(const pb::LoginResp& resp);
     void refused(const pb::LoginResp& resp);
     void roleLost(const std::string& result);
     void setClock(const pb::LoginResp& resp);
@@ -100,6 +101,7 @@ private:
     std::set<int64_t> banned_;
     std::optional<DeviceInfo> device_;
     bool loggedIn_ = false;
+    bool isNewcomer_ = false;    ///< the role hadn't been played before
     bool resumesRole_ = false;   ///< the next login's reply should bring the role back
     bool kickedOut_ = false;     ///< the next connection alert would say the same again
     bool leftByItself_ = false;  ///< the next end of the connection is the player's own wish

@@ -4,7 +4,6 @@
 #include "app/config/heroes/growth/ExpRules.h"
 #include "app/config/store/Recharge.h"
 #include "app/config/table/Tables.h"
-#include "app/config/text/FormatText.h"
 #include "app/events/ActivityEvents.h"
 #include "app/events/EventManager.h"
 #include "app/events/PlayerEvents.h"
@@ -100,9 +99,10 @@ void record(int64_t product, int64_t amount, int64_t diamonds) {
 }
 
 std::string thanks(const RechargeRow* row, int64_t diamonds) {
-    const std::string text = ixo.text("vip.thanks_for_payment");
-    if (build.PLATFORM_TYPE.starts_with("kr_")) return formatText(text, diamonds);
-    return row ? formatText(text, row->Amount, diamonds) : formatText(text, "*", diamonds);
+    // The table's prices aren't those of Korea.
+    if (build.isOneOf("kr")) return ixo.text("vip.thanks_in_korea", diamonds);
+    return row ? ixo.text("vip.thanks_for_payment", row->Amount, diamonds)
+               : ixo.text("vip.thanks_for_payment", "*", diamonds);
 }
 
 void recharged(const pb::RechargeNotify& notify) {

@@ -45,6 +45,8 @@ Json get_role_info(bool asText) {
 
 bool has_roledata() { return ixo.user->leader.id > 0; }
 
+bool isBuyerHere(const Json& order) { return textOf(order, "roleid") == ixo.user->role.username; }
+
 Json get_ext_info(const Json& order, ExtInfoParts parts) {
     Json info{
         {"u", ixo.user->role.username},

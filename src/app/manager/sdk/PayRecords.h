@@ -10,6 +10,9 @@ namespace game {
 nlohmann::ordered_json get_role_info(bool asText = false);
 /// Whether a role has been chosen.
 bool has_roledata();
+/// Whether the player who has placed an order is still there. A payment for anybody else would be
+/// credited to the wrong role.
+bool isBuyerHere(const nlohmann::ordered_json& order);
 
 /// What travels with a payment, so that the game's own service can tell whom it was for.
 struct ExtInfoParts {

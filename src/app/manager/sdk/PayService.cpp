@@ -114,8 +114,7 @@ void PayService::buy(const RechargeRow& product) {
     recharging_ = true;
     patience_ = timers_.once(LONGEST_PAYMENT, [this] { endPayment(); });
     ixo.sdk->get_order([this, record = payRecord(product)](const std::string& order) mutable {
-        // Whoever has asked may have left meanwhile; the purchase would be credited to nobody.
-        if (textOf(record, "roleid") != ixo.user->role.username) return;
+        if (!isBuyerHere(record)) return;
         if (order.empty()) {
             endPayment();
             return ixo.game->showTip(ixo.text("sdk.no_order"));

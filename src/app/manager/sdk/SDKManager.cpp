@@ -80,7 +80,7 @@ void SDKManager::shared(bool success) {
 void SDKManager::notify(const Event<SdkNews>& event, SdkRecord record) {
     const SdkCode code = codeOf(record);
     auto post = [&event, code, record = std::move(record)] {
-        ixo.evt->post(event, {code, textOf(record, "msg"), textOf(record, "user_id"), record});
+        ixo.evt->post(event, {code, messageOf(record), textOf(record, "user_id"), record});
     };
     events_.push_back({std::move(post), &event == &SDK_LOGIN && code == SdkCode::SUCCESS});
 }
@@ -138,17 +138,16 @@ void SDKManager::dropAccountChecks() {
 }
 
 void SDKManager::accountAnswered(const std::string& body) {
-    if (body.empty()) return accountFault(ixo.text("sdk.no_account_service"));
     const SdkRecord reply = parseReply(body);
     if (reply.is_object() && codeOf(reply) != SdkCode::SUCCESS) {
         reset();
         on_fault();
-        return accountFault(textOf(reply, "msg"));
+        return accountFault(messageOf(reply));
     }
+    // Only a refusal ends the channel's login: anything else may come from a network in between.
     const auto data = reply.find("data");
-    if (data == reply.end() || textOf(*data, "user_id").empty()) {
-        engine::logWarning("sdk", "decode resp error");
-        on_fault();
+    if (data == reply.end() || idOf(*data, "user_id").empty()) {
+        if (!body.empty()) engine::logWarning("sdk", "decode resp error");
         return accountFault(ixo.text("sdk.no_account_service"));
     }
     ixo.tracking->tell_account();
@@ -163,7 +162,10 @@ void SDKManager::accountFault(std::string text) {
 }
 
 void SDKManager::get_order(std::function<void(const std::string&)> done) {
-    web_.get(sdkAddress("orderid/"), std::move(done));
+    web_.get(sdkAddress("orderid/"), [done = std::move(done)](std::string body) {
+        body.erase(body.find_last_not_of("\r\n") + 1);
+        done(canBeId(body) ? body : "");
+    });
 }
 
 // ---- the end -----------------------------------------------------------------------------------

@@ -1,11 +1,14 @@
 #include "app/manager/sdk/SdkRecord.h"
 
+#include <algorithm>
 #include <charconv>
 #include <cmath>
+#include <cstring>
 #include <map>
 
 #include "engine/base/Codecs.h"
 #include "engine/base/Json.h"
+#include "engine/base/Utf8.h"
 
 namespace game {
 
@@ -31,6 +34,22 @@ std::string plainText(const SdkRecord& value) {
 std::string textOf(const SdkRecord& record, const char* field) {
     const auto found = record.find(field);
     return found == record.end() || found->is_null() ? "" : plainText(*found);
+}
+
+std::string idOf(const SdkRecord& record, const char* field) {
+    const std::string id = textOf(record, field);
+    return canBeId(id) ? id : "";
+}
+
+bool canBeId(std::string_view text) {
+    constexpr size_t LONGEST = 100;
+    const auto isPart = [](char c) { return uint8_t(c) > ' ' && !std::strchr("<>{}[]\"", c); };
+    return !text.empty() && text.size() <= LONGEST && std::ranges::all_of(text, isPart);
+}
+
+std::string messageOf(const SdkRecord& record) {
+    constexpr size_t LONGEST = 500;
+    return engine::utf8Start(textOf(record, "msg"), LONGEST);
 }
 
 std::optional<double> numberOf(const SdkRecord& record, const char* field) {

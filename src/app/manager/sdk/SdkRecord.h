@@ -23,6 +23,12 @@ SdkRecord parseReply(std::string_view body);
 std::string plainText(const SdkRecord& value);
 /// A field of any kind as a text; empty when it is absent.
 std::string textOf(const SdkRecord& record, const char* field);
+/// A field that names an account or an order; empty when it can't.
+std::string idOf(const SdkRecord& record, const char* field);
+/// Whether a text can be such a name. The page of a network that wants a sign-in first can't.
+bool canBeId(std::string_view text);
+/// What the other side says to the player, as much as fits on a screen.
+std::string messageOf(const SdkRecord& record);
 /// A field that is a number or the text of one.
 std::optional<double> numberOf(const SdkRecord& record, const char* field);
 /// Whether a field has this value, in kind too: "1" is not 1.

@@ -86,10 +86,7 @@ void StandardSDK::startInit() {
 
 void StandardSDK::login(int way) {
     if (!inited_) return;
-    if (logined_) {
-        notify_login({{"code", SdkCode::SIGNED_IN}, {"platform", name_}});
-        return account_verify();
-    }
+    if (logined_) return notify_login({{"code", SdkCode::SIGNED_IN}, {"platform", name_}});
     awaitAnswer([this] { loginMissed(); });
     startLogin(way);
 }

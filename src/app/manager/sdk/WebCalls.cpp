@@ -13,6 +13,7 @@ namespace http = engine::http;
 namespace {
 
 constexpr double TIMEOUT = 5;
+constexpr size_t LONGEST_REPLY = 64 << 10;
 
 http::Done replyTo(std::weak_ptr<void> owner, const std::string& address, WebCalls::Done done) {
     return [owner = std::move(owner), address, done = std::move(done)](const http::Reply& reply) {
@@ -27,11 +28,12 @@ http::Done replyTo(std::weak_ptr<void> owner, const std::string& address, WebCal
 }  // namespace
 
 void WebCalls::get(const std::string& address, Done done) const {
-    http::get(address, {.timeout = TIMEOUT}, replyTo(alive_, address, std::move(done)));
+    http::get(address, {.timeout = TIMEOUT, .longest = LONGEST_REPLY},
+              replyTo(alive_, address, std::move(done)));
 }
 
 void WebCalls::post(const std::string& address, const SdkRecord& form, Done done) const {
-    http::Options options{.timeout = TIMEOUT};
+    http::Options options{.timeout = TIMEOUT, .longest = LONGEST_REPLY};
     for (const auto& [name, value] : form.items())
         options.fields.emplace_back(name, plainText(value));
     http::post(address, options, replyTo(alive_, address, std::move(done)));

@@ -8,8 +8,9 @@
 
 namespace game {
 
-/// Requests to the account and payment services, with 5 seconds for each. Replies that come after
-/// the owner has gone are dropped. Nothing of a request but its address is logged.
+/// Requests to the account and payment services, with 5 seconds for each and room for a short
+/// answer. Replies that come after the owner has gone are dropped. Nothing of a request but its
+/// address is logged.
 class WebCalls {
 public:
     /// The body of a reply with status 200; empty after any failure.

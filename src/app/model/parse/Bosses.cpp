@@ -13,16 +13,16 @@ template <class Message>
 DamageRanking parseDamageRanking(const Message& message) {
     DamageRanking ranking;
     ranking.list = parseEach(message.list(), [](const typename Message::Cell& cell) {
-        return DamageRanking::Entry{parseRoleBaseInfo(cell.role()), amount(cell.damage())};
+        return DamageRanking::Entry{parseRoleBaseInfo(cell.role()), cell.damage()};
     });
-    take(ranking.rank, amount(message.rank()));
+    take(ranking.rank, message.rank());
     return ranking;
 }
 
 }  // namespace
 
 BossAttr parseWorldBossAttr(const pb::BossAttr& attr) {
-    return {amount(attr.boss_curhp()), amount(attr.boss_maxhp())};
+    return {attr.boss_curhp(), attr.boss_maxhp()};
 }
 
 WorldBoss parseWorldBossInfo(const pb::WorldBoss& message) {
@@ -32,13 +32,13 @@ WorldBoss parseWorldBossInfo(const pb::WorldBoss& message) {
 }
 
 RoleWorldBoss parseRoleWBInfo(const pb::RoleWorldBoss& message) {
-    RoleWorldBoss own{.total_damage = amount(message.total_damage())};
+    RoleWorldBoss own{.total_damage = message.total_damage()};
     TAKE(own, message, challenge_times, max_challenge_times, rank_guid, last_refresh_time);
     return own;
 }
 
 BossBlow parseWBRoleDamageInfo(const pb::BossBlow& message) {
-    BossBlow blow{.damage = amount(message.damage())};
+    BossBlow blow{.damage = message.damage()};
     TAKE(blow, message, username, nickname, vip, image, level, time);
     return blow;
 }

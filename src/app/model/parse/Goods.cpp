@@ -6,9 +6,7 @@
 
 namespace game {
 
-ItemData parseItem(const pb::Item& message) {
-    return {.id = message.id(), .num = amount(message.num())};
-}
+ItemData parseItem(const pb::Item& message) { return {.id = message.id(), .num = message.num()}; }
 
 CardRecord parseCard(const pb::Card& message) {
     CardRecord card;

@@ -9,15 +9,11 @@
 
 namespace game {
 
-int warCount(int64_t sent) { return int(std::clamp<int64_t>(sent, 0, 100'000'000)); }
-
 WarRole parseWarRole(const pb::IFRole& message) {
-    WarRole role{.total_mine_num = warCount(message.total_mine_num()),
-                 .box_cnt = warCount(message.box_cnt()),
-                 .rob_cnt = warCount(message.rob_cnt()),
-                 .rob_buy_cnt = warCount(message.rob_buy_cnt())};
+    WarRole role;
     if (message.has_id()) role.id = message.id();
-    TAKE(role, message, index, pos, left_contribute_cnt, total_contribute);
+    TAKE(role, message, index, pos, left_contribute_cnt, total_contribute, total_mine_num, box_cnt,
+         rob_cnt, rob_buy_cnt);
     for (const pb::IFRole::Protection& sent : message.protect())
         TAKE(role.protect.emplace_back(), sent, pos, protect_end);
     return role;
@@ -25,15 +21,12 @@ WarRole parseWarRole(const pb::IFRole& message) {
 
 WarFaction parseWarFaction(const pb::IFFaction& message) {
     WarFaction faction{.exp = message.exp(), .item_list = parseWarBoxes(message.item_list())};
-    if (message.has_index()) take(faction.index, message.index());
-    if (message.has_level()) faction.level = warCount(message.level());
+    TAKE_SENT(faction, message, index, level);
     return faction;
 }
 
 std::vector<ItemCount> parseWarBoxes(const Messages<pb::IFBox>& boxes) {
-    return parseEach(boxes, [](const pb::IFBox& box) {
-        return ItemCount{box.id(), warCount(box.num())};
-    });
+    return parseEach(boxes, [](const pb::IFBox& box) { return ItemCount{box.id(), box.num()}; });
 }
 
 std::vector<WarMine> parseWarMines(const Messages<pb::IFMine>& mines) {
@@ -49,18 +42,15 @@ std::vector<WarMine> parseWarMines(const Messages<pb::IFMine>& mines) {
 
 WarSnap parseWarSnap(const pb::IFSnap& message) {
     WarSnap snap;
-    TAKE(snap, message, pos, username, nickname, image, evolve, star, index, total_mine, pve_power);
-    for (const int64_t level : message.reincarnat_lev())
-        snap.reincarnat_lev.push_back(int(std::clamp<int64_t>(level, 0, 1000)));
+    TAKE(snap, message, pos, username, nickname, image, evolve, star, index, total_mine, pve_power,
+         reincarnat_lev);
     return snap;
 }
 
 WarTarget parseWarTarget(const pb::IFGetTargetDetailResp::Detail& message) {
     WarTarget target{.leader = parseLeader(message.leader(), parseGroupData(message.group_data())),
-                     .power = message.pve().power(),
-                     .total_mine = warCount(message.total_mine()),
-                     .world_level = warCount(message.world_level())};
-    TAKE(target, message, username, nickname);
+                     .power = message.pve().power()};
+    TAKE(target, message, username, nickname, total_mine, world_level);
     take(target.vip_level, message.vip_info().vip_level());
     const std::vector<CharacterRecord> pets = parseZhenXingPetBaseInfoList(message.pet_list());
     for (const int64_t id : message.pve().role_list())

@@ -5,9 +5,6 @@
 
 namespace game {
 
-/// Counts are added and multiplied, so they stay far from the ends of an int.
-int warCount(int64_t sent);
-
 /// Without the cleared stages, which the message doesn't hold.
 WarRole parseWarRole(const pb::IFRole& message);
 WarFaction parseWarFaction(const pb::IFFaction& message);

@@ -22,7 +22,7 @@ Shop parseShopCell(const pb::Shop& message) {
 }
 
 ShopGoods parseShopItemCell(const pb::Shop_Cell& cell) {
-    ShopGoods goods{.item = parseItem(cell.item()), .cost = amount(cell.cost())};
+    ShopGoods goods{.item = parseItem(cell.item()), .cost = cell.cost()};
     TAKE(goods, cell, flag, idx);
     return goods;
 }

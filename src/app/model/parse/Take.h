@@ -13,8 +13,9 @@
 #include "app/model/TimeData.h"
 #include "app/model/parse/Messages.h"
 
-/// From the fields of messages to those of records. Numbers come as wide as the wire carries them
-/// and from anybody: what doesn't fit its record becomes the nearest that does.
+/// From the fields of messages to those of records. What a number can't be has been cut when the
+/// message came (net/Ranges.h); what is still too wide for its record becomes the nearest that
+/// fits.
 ///
 ///     CardRecord card;
 ///     TAKE(card, message, guid, id, level, used);
@@ -43,8 +44,6 @@ inline void take(int& to, int64_t from) {
     using Limits = std::numeric_limits<int>;
     to = int(std::clamp<int64_t>(from, Limits::min(), Limits::max()));
 }
-/// How many of something there are.
-inline int64_t amount(int64_t sent) { return std::clamp<int64_t>(sent, 0, 1'000'000'000'000'000); }
 /// Flags are 1 when they are set.
 inline void take(bool& to, int64_t from) { to = from == 1; }
 

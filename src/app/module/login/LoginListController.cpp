@@ -54,7 +54,8 @@ std::vector<LoginListController::Tab> LoginListController::makeTabs() {
     for (int group = (int(all.size()) + GROUP - 1) / GROUP; group > 0; --group)
         tabs.push_back({"s" + std::to_string(group),
                         ixo.text("login.servers_from_to", (group - 1) * GROUP + 1, group * GROUP),
-                        all, group});
+                        {},
+                        group});
     return tabs;
 }
 
@@ -68,7 +69,7 @@ void LoginListController::addTab(Node& item, const Tab& tab) {
 }
 
 void LoginListController::showTab(const Tab& tab) {
-    servers_ = tab.servers;
+    servers_ = tab.group ? ixo.centerServer->SERVER_LIST : tab.servers;
     table_->reloadData();
     if (tab.group == 0) return;
     // The newest servers come first: group 1 is at the end.

@@ -19,7 +19,7 @@ class LoginListController : public LoginStep {
     struct Tab {
         std::string icon, caption;
         std::vector<ServerEntry> servers;
-        int group = 0;  ///< scrolls there, counted from the end of the list
+        int group = 0;  ///< scrolls to these ten of all, counted from the end of the list
     };
     static std::vector<Tab> makeTabs();
     void addTab(engine::Node& item, const Tab& tab);

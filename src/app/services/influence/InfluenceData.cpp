@@ -149,8 +149,7 @@ void InfluenceData::buyRobTimes(int diamonds, Done done) {
     req.set_diamond(diamonds);
     sendRequest("influence.buy.times", req, {.rewards = true},
                 [this, done](const pb::IFPvpBuyResp& resp) {
-                    if (resp.has_rob_buy_cnt())
-                        role_data.rob_buy_cnt = warCount(resp.rob_buy_cnt());
+                    TAKE_SENT(role_data, resp, rob_buy_cnt);
                     done();
                 });
 }

@@ -11,6 +11,8 @@
 #include "app/config/login/UpdateServers.h"
 #include "app/config/table/Tables.h"
 #include "engine/base/Json.h"
+#include "engine/base/Log.h"
+#include "engine/base/Utf8.h"
 #include "engine/net/Http.h"
 #include "engine/platform/Platform.h"
 
@@ -19,6 +21,10 @@ namespace game {
 namespace {
 
 constexpr double TIMEOUT = 10;
+// More than the centre ever tells, in bytes; and of servers.
+constexpr size_t LONGEST_REPLY = 1 << 20;
+constexpr size_t LONGEST_TEXT = 1'000, LONGEST_NOTICE = 20'000;
+constexpr size_t MOST_SERVERS = 3'000;
 constexpr const char* PACK_NAMES[] = {"inner", "test", "standard"};
 
 const std::string& addressOf(const UpdateServersRow& row) {
@@ -41,10 +47,30 @@ const engine::Json& member(const engine::Json& json, const char* name) {
     return found == json.end() ? ABSENT : *found;
 }
 
-std::string text(const engine::Json& json, const char* name, std::string otherwise = {}) {
+std::string text(const engine::Json& json, const char* name, std::string otherwise = {},
+                 size_t longest = LONGEST_TEXT) {
     const engine::Json& value = member(json, name);
     if (value.is_number()) return engine::toText(value);
-    return value.is_string() ? value.get<std::string>() : otherwise;
+    if (!value.is_string()) return otherwise;
+    return engine::utf8Start(value.get_ref<const std::string&>(), longest);
+}
+
+bool isOnThisMachine(std::string_view address) {
+    constexpr std::string_view HOST = "http://127.0.0.1";
+    if (!address.starts_with(HOST)) return false;
+    address.remove_prefix(HOST.size());
+    return address.substr(std::min(address.find_first_not_of(":0123456789"), address.size()))
+        .starts_with('/');
+}
+
+/// Where accounts, money and updates are. What players have goes there only encrypted.
+std::string serviceIn(const engine::Json& json, const char* name) {
+    std::string address = text(json, name);
+    if (build.PACK_TYPE != PackType::STANDARD || address.starts_with("https://") ||
+        address.empty() || isOnThisMachine(address))
+        return address;
+    engine::logWarning("centre", std::string(name) + " isn't encrypted: " + address);
+    return {};
 }
 
 int number(const engine::Json& value) {
@@ -125,11 +151,10 @@ std::string CenterServer::url(const Query& query) const {
 
 void CenterServer::ask(const Query& query, std::function<void(bool)> done) {
     const auto answered = [this, query, done = std::move(done)](const engine::http::Reply& reply) {
-        const bool completed = reply.result == engine::http::Reply::Completed;
-        if (query.servers && completed) readServers(reply.body);
-        done(query.servers ? completed : reply.ok() && readStart(reply.body));
+        if (query.servers && reply.ok()) readServers(reply.body);
+        done(reply.ok() && (query.servers || readStart(reply.body)));
     };
-    engine::http::get(url(query), {.timeout = TIMEOUT}, answered);
+    engine::http::get(url(query), {.timeout = TIMEOUT, .longest = LONGEST_REPLY}, answered);
 }
 
 bool CenterServer::readStart(const std::string& reply) {
@@ -137,8 +162,8 @@ bool CenterServer::readStart(const std::string& reply) {
     if (!json || !json->is_object()) return false;
     SERVER_MSG = text(*json, "msg", SERVER_MSG);
     ON_OFF = switches(member(*json, "open"));
-    CDN = text(*json, "cdn");
-    SDK_URL = text(*json, "sdk");
+    CDN = serviceIn(*json, "cdn");
+    SDK_URL = serviceIn(*json, "sdk");
     client.reset();
     const engine::Json& newer = member(*json, "client");
     if (!newer.is_object() || newer.empty()) return true;
@@ -151,10 +176,12 @@ void CenterServer::readServers(const std::string& reply) {
     const engine::Json json = engine::parseJson(reply, CENTER_SERVER_URL).value_or(nullptr);
     SERVER_MSG = text(json, "msg", SERVER_MSG);
     ON_OFF = switches(member(json, "open"));
-    NOTICE = text(json, "notice");
+    NOTICE = text(json, "notice", {}, LONGEST_NOTICE);
     SERVER_LIST.clear();
-    for (const engine::Json& server : member(json, "server"))
-        if (member(json, "server").is_array() && server.is_object())
+    const engine::Json& servers = member(json, "server");
+    if (!servers.is_array()) return;
+    for (const engine::Json& server : servers)
+        if (server.is_object() && SERVER_LIST.size() < MOST_SERVERS)
             SERVER_LIST.push_back(entry(server));
 }
 

@@ -47,8 +47,9 @@ public:
         std::string uid = {};  ///< the account, once it is known
     };
     std::string url(const Query& query) const;
-    /// Reads the answer into the values below, then calls back with whether there was one. To the
-    /// query for servers any reply is an answer; one that can't be read is an empty one.
+    /// Reads the answer into the values below, then calls back with whether there was one. A page
+    /// that tells of a server's failure is none; to the query for servers any other is, and one
+    /// that can't be read is empty.
     void ask(const Query& query, std::function<void(bool answered)> done);
 
     int CENTER_PLATFORM = 0;  ///< number of this edition

@@ -128,7 +128,7 @@ ChatManager::ChatManager() : listeners_(*ixo.evt) {
     });
     listeners_.add(LEADER_LEVEL_NOTIFY, [this](const LeaderLevels& levels) {
         const pb::LeaderLevelUpNotify& notify = levels.notify;
-        if (notify.has_perday_chat_times()) setChatTimes(amount(notify.perday_chat_times()));
+        if (notify.has_perday_chat_times()) setChatTimes(notify.perday_chat_times());
         if (notify.has_perday_max_chat_times()) setMaxChatTimes(notify.perday_max_chat_times());
     });
 }
@@ -303,7 +303,7 @@ bool ChatManager::checkChatData() const {
 }
 
 void ChatManager::setChatData(const pb::ChatLimits& limits) {
-    perday_chat_times_ = amount(limits.perday_chat_times());
+    perday_chat_times_ = limits.perday_chat_times();
     perday_max_chat_times_.reset();
     if (limits.has_perday_max_chat_times()) setMaxChatTimes(limits.perday_max_chat_times());
 }

@@ -14,9 +14,6 @@ namespace game {
 
 namespace {
 
-/// A count of the server's, small enough to go on counting with.
-int count(int64_t sent) { return int(std::clamp<int64_t>(sent, 0, 1'000'000)); }
-
 template <class Records>
 auto* named(Records& list, const std::string& name) {
     const auto found = std::ranges::find(list, name, &FriendRecord::name);
@@ -56,7 +53,7 @@ FriendManager::FriendManager() : listeners_(*ixo.evt) {
         if (!login.resp.role_data().has_redpflags()) return;
         const auto& points = login.resp.role_data().redpflags();
         setApplyPointFlag(points.friend_accept_flag() > 0);
-        setPowPointNum(count(points.friend_gift_num()));
+        setPowPointNum(int(points.friend_gift_num()));
     });
 }
 
@@ -82,9 +79,9 @@ FriendRecord FriendManager::parserFriend(const pb::Friend& message) {
     player.snap = parseSnapData(message.snap());
     take(player.give, message.give_flag());
     player.pick =
-        FriendRecord::Gift(std::min<int>(count(message.pick_flag()), FriendRecord::PICKED));
+        FriendRecord::Gift(std::clamp<int64_t>(message.pick_flag(), 0, FriendRecord::PICKED));
     take(player.time, message.create_time());
-    player.login = amount(message.last_login_int());
+    player.login = message.last_login_int();
     return player;
 }
 
@@ -113,14 +110,14 @@ void FriendManager::parseErr(const pb::FriendError& err) {
 
 void FriendManager::initFriendList(const pb::FriendListResp& resp, Page page) {
     if (resp.has_friend_list()) parserFList(resp.friend_list());
-    if (resp.has_total() && page == FRIENDS) maxFriend_ = count(resp.total());
-    if (resp.has_total() && page == APPLICANTS) maxAccept_ = count(resp.total());
-    if (resp.has_give_num()) maxGift_ = count(resp.give_num());
+    if (resp.has_total() && page == FRIENDS) take(maxFriend_, resp.total());
+    if (resp.has_total() && page == APPLICANTS) take(maxAccept_, resp.total());
+    if (resp.has_give_num()) take(maxGift_, resp.give_num());
 }
 
 void FriendManager::parserFList(const pb::FriendList& lists) {
-    curGetGift_ = count(lists.cur_gift_num());
-    maxGetGift_ = count(lists.max_gift_num());
+    take(curGetGift_, lists.cur_gift_num());
+    take(maxGetGift_, lists.max_gift_num());
     addLocalInfo(list, parserFriends(lists.friend_()));
     addLocalInfo(rlist, parserFriends(lists.recmd()));
     addLocalInfo(accept, parserFriends(lists.accept()));
@@ -129,7 +126,7 @@ void FriendManager::parserFList(const pb::FriendList& lists) {
 
 void FriendManager::receive(const pb::FriendNotify& notify) {
     if (!notify.has_type()) return;
-    const auto change = FriendChange(count(notify.type()));
+    const auto change = FriendChange(notify.type());
     if (change == FriendChange::APPLIED && !checkFriendNum()) apply_point_ = true;
     if (change == FriendChange::ADDED && !checkFriendNum()) friend_point = true;
     if (change == FriendChange::GIFT && !checkGift()) ++pow_point_;
@@ -141,7 +138,7 @@ void FriendManager::receive(const pb::FriendNotify& notify) {
 std::optional<FriendRecord> FriendManager::udpateFriendValue(const pb::FriendNotify& notify) {
     if (!notify.has_friend_()) return {};
     FriendRecord player = parserFriend(notify.friend_());
-    switch (FriendChange(count(notify.type()))) {
+    switch (FriendChange(notify.type())) {
         case FriendChange::APPLIED:
             addFAccept(player);
             return player;

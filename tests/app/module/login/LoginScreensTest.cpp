@@ -56,15 +56,18 @@ TEST_F(LoginScreens, ATypedNameLeadsToTheGameServer) {
 }
 
 TEST_F(LoginScreens, TheNoticeWaitsForTheCentreServer) {
-    ixo.centerServer->CENTER_SERVER_URL = "http://127.0.0.1:1/";
-    begin();
-    type("usernameTxt", "Mabel");
-    tap("loginButton");
-    frames(300);
-    EXPECT_TRUE(shows("DataLoading"));
-    ixo.centerServer->CENTER_SERVER_URL = centre.address();
-    EXPECT_TRUE(until([] { return shows("LoginNotice"); }));
-    EXPECT_FALSE(shows("DataLoading"));
+    const std::string nobody = "http://127.0.0.1:1/", notFound = centre.address() + "gone/";
+    for (const std::string& trouble : {nobody, notFound}) {
+        ixo.centerServer->CENTER_SERVER_URL = trouble;
+        begin();
+        type("usernameTxt", "Mabel");
+        tap("loginButton");
+        frames(300);
+        EXPECT_TRUE(shows("DataLoading")) << trouble;
+        ixo.centerServer->CENTER_SERVER_URL = centre.address();
+        EXPECT_TRUE(until([] { return shows("LoginNotice"); }));
+        EXPECT_FALSE(shows("DataLoading"));
+    }
 }
 
 TEST_F(LoginScreens, AServerThatIsClosedIsNotAsked) {

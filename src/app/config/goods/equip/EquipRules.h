@@ -12,6 +12,7 @@
 namespace game {
 
 constexpr int DESTINY_MAX_BLESS = 100;
+constexpr int EQUIP_MAX_STAR = 32;
 
 // ---- Attributes
 

@@ -12,6 +12,7 @@
 namespace game {
 
 constexpr int CHARACTER_MAX_LEVEL = 100;
+constexpr int FEEDING_MAX_LEVEL = 50;
 
 /// The rebirths behind a level, and what the level is called since the last of them.
 int rebirthsAt(int level);

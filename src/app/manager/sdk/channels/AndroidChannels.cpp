@@ -153,11 +153,12 @@ private:
     void startPayment(const SdkRecord& order) override {
         SdkRecord payment =
             pick(order, {"name", "des", "level", "party", "roleid", "rolename", "extinfo"});
+        payment["amount"] = centsOf(order);
         payment["blance"] = ixo.user->role.diamond;
         payment["vip"] = ixo.user->role.vip_level;
         payment["debug"] = build.debug();
         web_.post(sdkAddress("pay/pesk/"),
-                  {{"orderAmount", centsOf(order)},
+                  {{"orderAmount", payment["amount"]},
                    {"cpOrderNumber", order["order"]},
                    {"orderTitle", order["product"]},
                    {"orderDesc", order["name"]},
@@ -165,18 +166,19 @@ private:
                   [this, payment](const std::string& body) { opened(payment, parseReply(body)); });
     }
 
+    /// The channel takes what it is told here, so an order over another sum isn't paid.
     void opened(SdkRecord payment, const SdkRecord& reply) {
         constexpr double OPENED = 200;
-        const auto amount = numberOf(reply, "orderAmount");
-        if (numberOf(reply, "respCode") != OPENED || !amount || !reply.contains("orderNumber")) {
+        if (!has(Needs::LOGIN) || !isBuyerHere(payment)) return;
+        if (numberOf(reply, "respCode") != OPENED || idOf(reply, "orderNumber").empty() ||
+            numberOf(reply, "orderAmount") != payment["amount"].get<double>()) {
             SdkRecord fault{{"platform", name_}};
             if (reply.contains("respMsg")) fault["msg"] = reply["respMsg"];
             return notify_pay_fault(std::move(fault));
         }
         payment.update(pick(reply, {"accessKey"}));
         payment["transNo"] = reply["orderNumber"];
-        payment["amount"] = *amount;
-        if (has(Needs::LOGIN)) native_.send("pay", payment);
+        native_.send("pay", payment);
     }
 };
 

@@ -98,7 +98,7 @@ void MarquAndroid::startPayment(const SdkRecord& order) {
 }
 
 void MarquAndroid::balanceChecked(const SdkRecord& order, const SdkRecord& reply) {
-    if (!has(Needs::LOGIN) || order["roleid"] != ixo.user->role.username) return;
+    if (!has(Needs::LOGIN) || !isBuyerHere(order)) return;
     ixo.game->hideWaiting();
     if (!holds(reply, "status", 1)) {
         ixo.center->payments.endPayment();

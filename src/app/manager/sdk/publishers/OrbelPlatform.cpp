@@ -128,7 +128,7 @@ void OrbelPlatform::requestAccount(const char* method, SdkRecord form, Texts tex
     request(method, std::move(form), texts, [session, found](const SdkRecord& reply) {
         const SdkRecord data = reply.value("data", SdkRecord());
         PublisherSession account = session;
-        account.platform_uid = textOf(data, "platform_uid");
+        account.platform_uid = idOf(data, "platform_uid");
         if (account.platform_uid.empty()) return false;
         found(account, !holds(data, "existThisGame", true));
         return true;
@@ -201,6 +201,7 @@ void OrbelPlatform::lookUpGuest(const PublisherSession& guest) {
     ask(sdkAddress(BRIDGE), bridgeForm("getuser", {{"guest_id", guest.platform_uid}}), LOOKING_UP,
         [this, guest](const SdkRecord& reply) {
             const std::string bound = textOf(reply, "platform_uid");
+            if (!bound.empty() && !canBeId(bound)) return false;
             if (bound.empty() || bound == guest.platform_uid) {
                 signedIn(guest, holds(reply, "notexist", true));
             } else {

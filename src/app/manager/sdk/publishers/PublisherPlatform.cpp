@@ -74,7 +74,7 @@ void PublisherPlatform::providerLogin(const char* method) {
 void PublisherPlatform::loginAnswered(const SdkRecord& record) {
     if (get_logined()) return;
     ixo.game->hideWaiting();
-    const std::string source = textOf(record, "source"), id = textOf(record, "id");
+    const std::string source = textOf(record, "source"), id = idOf(record, "id");
     if (codeOf(record) != SdkCode::SUCCESS || (source != "facebook" && source != "google")) return;
     if (id.empty()) return ixo.game->showTip(ixo.text(SIGNING_IN.failure));
     lookUpProvider({source, id, labelOf(source, id)}, record);
@@ -89,7 +89,7 @@ void PublisherPlatform::ask(const std::string& address, const SdkRecord& form, T
         const SdkRecord reply = parseRecord(body);
         const bool agreed = holds(reply, "status", 1);
         if (agreed && accepted(reply)) return;
-        if (const std::string why = textOf(reply, "msg"); !why.empty())
+        if (const std::string why = messageOf(reply); !why.empty())
             ixo.game->showTip(ex::plain(why));
         ixo.game->showTip(ixo.text(texts.failure));
         if (refused && !agreed && reply.contains("status")) refused();

@@ -48,17 +48,20 @@ std::vector<PublisherSession> all() {
         SdkRecord::parse(ixo.sets->get(KEY, SELECTION).value_or(""), nullptr, false);
     if (!records.is_array()) return {};
     std::vector<PublisherSession> list;
-    bool hadClearPassword = false;  // earlier builds kept them so
+    bool sound = true;  // earlier builds kept clear passwords, and ids of any length
     for (const SdkRecord& record : records) {
         PublisherSession session;
         for (const auto& [name, field] : FIELDS_KEPT) session.*field = textOf(record, name);
         if (!session.ob_password.empty() && !isDigest(session.ob_password)) {
             session.ob_password = engine::md5(session.ob_password);
-            hadClearPassword = true;
+            sound = false;
         }
-        if (!session.platform_uid.empty()) list.push_back(std::move(session));
+        if (canBeId(session.platform_uid))
+            list.push_back(std::move(session));
+        else
+            sound = false;
     }
-    if (hadClearPassword) write(list);
+    if (!sound) write(list);
     return list;
 }
 

@@ -103,10 +103,8 @@ void GroupBattleInviteController::loadGuild(int page) {
 
 void GroupBattleInviteController::showPage(int page, int64_t total,
                                            std::vector<Candidate> players) {
-    constexpr int64_t MOST = 10'000;
     page_ = page;
-    pages_ =
-        std::max(int(std::clamp<int64_t>(total, 0, MOST) + PAGE_SIZE - 1) / PAGE_SIZE, page + 1);
+    pages_ = std::max(int(total + PAGE_SIZE - 1) / PAGE_SIZE, page + 1);
     pager_->show(page_ + 1, pages_);
     list_->show(std::move(players));
 }

@@ -40,10 +40,10 @@ constexpr double REFETCH_PAUSE = 2;
 std::shared_ptr<ScoreGood> parseGood(const pb::JiFenShop::Good& sent) {
     const auto good = std::make_shared<ScoreGood>();
     TAKE(*good, sent, idx, flag);
-    good->item = {sent.item().id(), amount(sent.item().num())};
-    good->price = amount(sent.price());
-    good->buy_limit = amount(sent.buy_limit());
-    good->buy_times = amount(sent.buy_times());
+    good->item = {sent.item().id(), sent.item().num()};
+    good->price = sent.price();
+    good->buy_limit = sent.buy_limit();
+    good->buy_times = sent.buy_times();
     return good;
 }
 
@@ -103,7 +103,7 @@ void SummonScoreShopController::take(const pb::JiFenShopGetResp& resp) {
                       [](const Good& good) { return std::pair(good->flag, good->idx); });
     expiry_ = {};
     for (const auto& good : resp.shop().shop_items())
-        if (const LocalTime end{amount(good.expire_time())}; end && (!expiry_ || end < expiry_))
+        if (const LocalTime end{good.expire_time()}; end && (!expiry_ || end < expiry_))
             expiry_ = end;
     redraw();
 }

@@ -132,10 +132,9 @@ void FriendListController::load(int index) {
 }
 
 void FriendListController::showPage(int index, FriendRecords players, int64_t total) {
-    constexpr int64_t MOST = 9999 * PAGE;
     std::erase_if(players, [this](const FriendRecord& player) { return filterFriend(player); });
     index_ = index;
-    lastIndex_ = int(std::clamp<int64_t>(total, 0, MOST) / PAGE);
+    lastIndex_ = int(total / PAGE);
     list().setVisible(true);
     list().show(std::move(players));
     drawnAskable_ = askable();

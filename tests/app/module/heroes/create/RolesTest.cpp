@@ -75,6 +75,20 @@ TEST_F(Roles, ANewRoleDreamsOnceAndGoesStraightToTownAfterAChange) {
     EXPECT_TRUE(ixo.game->inScene(town::MAIN));
 }
 
+TEST_F(Roles, ANewcomerWhoseLineIsLostOnTheWayInStillDreams) {
+    logIn();
+    showRoles();
+    create(1, "Mabel");
+    neverAnswer("get.friendlist");
+    tap("rolePos_1.selectButton");
+    tap("enterButton");
+    wait(1s);
+    mend();
+    cutLine();
+    tap("ConnectAlert.btn_confirm");
+    EXPECT_TRUE(reaches(town::DREAM));
+}
+
 TEST_F(Roles, ALineLostWhileChoosingBringsNothingOfTheRoleThatWasLeft) {
     build.SHOW_DREAM = false;
     enterRich([](server::Role& ann) {

@@ -171,6 +171,7 @@ TEST_F(Channels, AnOrderThatPeskDoesNotOpenIsAFailedPayment) {
     const std::pair<HttpServer::Response, std::string> CASES[] = {
         {{200, R"({"respCode": 500, "respMsg": "Closed today."})"}, "Closed today."},
         {{200, R"({"respCode": 200})"}, ""},
+        {{200, R"({"respCode": 200, "orderNumber": "n", "orderAmount": 350000})"}, ""},
         {{200, "<html>"}, ""},
         {{404, ""}, ""},
     };

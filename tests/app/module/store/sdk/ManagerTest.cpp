@@ -91,6 +91,14 @@ TEST_F(Sdk, TheAccountServiceHasTheLastWord) {
     } CASES[] = {
         {{200, R"(warning {"code": 0, "data": {"user_id": "ann"}})"}, "sdk.login 0", "", true},
         {{200, "nothing to read"}, "sdk.login -9999", ixo.text("sdk.no_account_service"), true},
+        {{200, R"({"code": 0, "data": {"user_id": ")" + std::string(500, 'x') + R"("}})"},
+         "sdk.login -9999",
+         ixo.text("sdk.no_account_service"),
+         true},
+        {{200, std::string(100'000, ' ') + R"({"code": 3})"},
+         "sdk.login -9999",
+         ixo.text("sdk.no_account_service"),
+         true},
         {{200, R"({"code": 0, "data": []})"},
          "sdk.login -9999",
          ixo.text("sdk.no_account_service"),
@@ -179,6 +187,21 @@ TEST_F(Sdk, AChannelThatStaysSilentLeavesTheButtonToTryAgain) {
     signIn();
 }
 
+TEST_F(Sdk, EachFailedCheckIsToldOnce) {
+    expectLogged("http error");
+    accounts.answerWith("auth/", {500, ""});
+    startAtLogin("qirn");
+    for (const size_t tries : {1, 2}) {
+        ASSERT_TRUE(comes(ixo.text("login.account_not_checked")));
+        wait(2s);
+        tap("Message.btn_confirm");
+        wait(1s);
+        EXPECT_FALSE(shows("Message"));
+        EXPECT_EQ(accounts.asked("auth/").size(), tries);
+        tap("sdkButton");
+    }
+}
+
 TEST_F(Sdk, APlayerWhoIsSentBackToTheLoginMayBeSignedInAlready) {
     const struct {
         const char *edition, *act;
@@ -210,9 +233,12 @@ TEST_F(Sdk, OneTapMakesOneOrderAndNoOrderNoPayment) {
     EXPECT_EQ(accounts.asked("orderid/").size(), 1u);
     EXPECT_EQ(lastGiven("pay")["count"], 1);
 
-    accounts.answerWith("orderid/", {200, ""});
-    buy();
-    EXPECT_TRUE(comes(ixo.text("sdk.no_order")));
+    for (const char* page : {"", "<html>Sign in to our network", R"({"status":0})", "a b"}) {
+        accounts.answerWith("orderid/", {200, page});
+        buy();
+        EXPECT_TRUE(comes(ixo.text("sdk.no_order"))) << page;
+        wait(3s);
+    }
     accounts.mend();
     build.PAY_ENABLE = false;
     buy();

@@ -24,6 +24,7 @@ protected:
 
 TEST_F(Marqu, TheChosenAppIsRememberedUntilALogoutOrARefusal) {
     expectLogged("http error");
+    expectLogged("decode resp error");
     ASSERT_TRUE(offersBothApps());
     picture("apps");
     tap("sdk2Button");
@@ -31,13 +32,14 @@ TEST_F(Marqu, TheChosenAppIsRememberedUntilALogoutOrARefusal) {
     EXPECT_EQ(checked()["acc_type"], 3);
     EXPECT_EQ(checked()["ext"]["uid"], phone->loginRecord()["openid"]);
 
-    accounts.answerWith("auth/", {500, ""});
-    EXPECT_FALSE(offersBothApps());
-    EXPECT_EQ(lastGiven("login")["eplat"], 2);
-    wait(2s);
-    accounts.answerWith("auth/", {200, R"({"code": 1})"});
-    EXPECT_FALSE(offersBothApps()) << "a service that is down refuses nobody";
-    wait(2s);
+    for (const HttpServer::Response& reply : {HttpServer::Response{500, ""},
+                                              {200, "<html>Sign in to our network"},
+                                              {200, R"({"code": 1})"}}) {
+        accounts.answerWith("auth/", reply);
+        EXPECT_FALSE(offersBothApps()) << "only a refusal ends the login, not what came before";
+        EXPECT_EQ(lastGiven("login")["eplat"], 2);
+        wait(2s);
+    }
     accounts.mend();
     ASSERT_TRUE(offersBothApps());
 

@@ -33,6 +33,7 @@ TEST_F(ChannelScreens, InKoreaEachPurchaseNeedsTheTermsAgreedTo) {
     back();
     tap("PayAgree.okButton");
     EXPECT_TRUE(comes(ixo.text("vip.thank_you")));
+    EXPECT_FALSE(says("{"));
 }
 
 TEST_F(ChannelScreens, NoSecondOrderStartsBeforeTheOutcomeOfTheFirst) {
