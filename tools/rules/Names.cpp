@@ -43,8 +43,7 @@ std::vector<Retired> retiredWords(std::string_view list) {
         for (std::string_view word : split(cells[WORDS], ",")) {
             word.remove_prefix(std::min(word.find_first_not_of(" -"), word.size()));
             word = word.substr(0, word.find_last_not_of(' ') + 1);
-            if (!word.empty())
-                retired.push_back({lowerCase(word), split(cells[EXCEPTIONS], " ")});
+            if (!word.empty()) retired.push_back({lowerCase(word), split(cells[EXCEPTIONS], " ")});
         }
     }
     return retired;

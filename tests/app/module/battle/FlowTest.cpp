@@ -31,6 +31,9 @@ namespace {
 
 using combat::Winner;
 using server::Role;
+using testing::AllOf;
+using testing::EndsWith;
+using testing::StartsWith;
 using enum BattleType;
 
 const combat::BattleRecord WON{.result = {.winner = Winner::SIDE_1, .hit = {1234, 5}}};

@@ -109,9 +109,10 @@ TEST_F(PetList, TheSelectedJobTakesNoTaps) {
     enter();
     const StandIn blank(PET);
     std::vector<int> chosen;
-    const auto tabs = make<UITab>(UITabOptions{.title = {UITabOptions::ALL_JOBS, 1, 2},
-                                               .cb = [&](int tab) { chosen.push_back(tab); },
-                                               .style = UITabOptions::JOB_STYLE});
+    const auto tabs =
+        engine::make<UITab>(UITabOptions{.title = {UITabOptions::ALL_JOBS, 1, 2},
+                                         .cb = [&](int tab) { chosen.push_back(tab); },
+                                         .style = UITabOptions::JOB_STYLE});
     ex::set(*tabs, op().pos(400, 300).to(open(PET).view().content()));
     wait(0.2s);
     tap("tab_3");

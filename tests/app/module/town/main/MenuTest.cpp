@@ -7,6 +7,7 @@
 #include "app/model/heroes/LeaderData.h"
 #include "app/module/activity/Options.h"
 #include "app/module/campaign/Options.h"
+#include "app/module/developer/panel/Options.h"
 #include "app/module/goods/bag/Options.h"
 #include "app/module/goods/smelt/Options.h"
 #include "app/module/guild/Options.h"
