@@ -94,7 +94,7 @@ TEST_F(Answering, GarbledRequestsAndThoseWithoutARoleAreRefused) {
     EXPECT_EQ(run(plain).result(), "OK");
     EXPECT_THAT(run(plain, "\xff\xff").result(), HasSubstr("garbled"));
     session.leave();
-    EXPECT_THAT(run(plain).result(), HasSubstr("choose a role"));
+    EXPECT_THAT(run(plain).result(), HasSubstr("choose a hero"));
 }
 
 TEST(Answers, FitTheProtocolTable) {

@@ -82,7 +82,7 @@ const Page NUMBERS("numbers", [](Node& root) {
     put(root, make<VipIcon>(VipOptions{.level = 12}), 260, 500);
     put(root, make<LvLabel>(), 340, 500);
     put(root, make<LvLabel>(), 480, 500)->setNum("01:59:30");
-    put(root, make<LvLabel>(), 700, 500)->setNum("2× · Lv. 35");
+    put(root, make<LvLabel>(), 700, 500)->setNum("2× · Lv.35");
     put(root, make<LvlUI>(LvlOptions{.lvl = 88}), 1000, 500);
 
     caption(root, "PowerIndicator, PowUI", 20, 450);

@@ -82,7 +82,7 @@ TEST_F(Eden, CardsTurnToTheFrontBeforeTheyOpenAndFollowTheWeek) {
     passMidnight();
     EXPECT_TRUE(inFront(7));
     EXPECT_TRUE(shows("deactiveNode"));
-    EXPECT_TRUE(says("Open on Mon,Wed,Fri,Sun"));
+    EXPECT_TRUE(says("Open on Mon, Wed, Fri, Sun"));
     tapCard(7);
     EXPECT_FALSE(shows(EDEN_DIFFICULTY));
 }

@@ -249,7 +249,7 @@ TEST_F(Draw, ADiscountIsShownComparedAndChargedUntilItEnds) {
     EXPECT_GE(watchReveal(), 1);
     picture("result");
     EXPECT_EQ(player().diamond, 0);
-    EXPECT_EQ(text("gains"), "Pet experience +10000, torn corners +10 on top");
+    EXPECT_EQ(text("gains"), "Companion experience +10000, torn corners +10 on top");
     EXPECT_EQ(text("SummonResultEx.lower"), "784");
     EXPECT_FALSE(shows("btn_smelt"));
 

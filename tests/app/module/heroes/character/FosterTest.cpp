@@ -78,7 +78,7 @@ TEST_F(Foster, APetGoesThroughEveryKindOfGrowth) {
 
     hold("lvl", 2.2s);
     EXPECT_EQ(hero(GIFTED).level, 1 + 1 + 2 + 4 + 10);
-    EXPECT_EQ(text("t_level"), "Lv. 18");
+    EXPECT_EQ(text("t_level"), "Lv.18");
     EXPECT_TRUE(grew() && screen.guide().getGuideStatus(GuideStatus::PET_LEVEL_UP));
 
     tap("tab_1");
