@@ -89,7 +89,7 @@ void SettingsFile::apply(const Change& change) {
 
 void SettingsFile::save() {
     if (!usable_) return;
-    if (engine::files::exists(FILE_NAME)) file_.load();
+    if (engine::files::exists(SETTINGS_FILE)) file_.load();
     for (const Change& change : unsaved_) apply(change);
     if (file_.save()) unsaved_.clear();
 }
