@@ -26,55 +26,58 @@ constexpr std::pair<const char*, std::string (*)(saved::Accounts&, const Form&)>
     {"pay/", routes::payNotice},
 };
 
+const HttpServer::Response UNAVAILABLE{503, ""};
+
 }  // namespace
 
-AccountService::AccountService() : state_(std::make_unique<saved::Accounts>()) {}
-
-AccountService::~AccountService() = default;
-
 HttpServer::Response AccountService::answer(const std::string& path, const std::string& body) {
-    Form form;
-    for (const auto& [name, value] : engine::http::decodeForm(body)) form[name] = value;
-    const std::lock_guard lock(mutex_);
-    if (!loaded_) return {503, ""};
-    for (const auto& [start, route] : ROUTES) {
-        if (!path.starts_with(start)) continue;
-        std::vector<Form>& forms = asked_[path];
-        if (forms.size() == REMEMBERED) forms.erase(forms.begin());
-        forms.push_back(form);
-        if (troubles_.contains(path)) return troubles_[path];
-        changed_ = true;
-        return {200, route(*state_, form)};
+    Request request{path, {}, {}};
+    for (const auto& [name, value] : engine::http::decodeForm(body)) request.form[name] = value;
+    std::future<HttpServer::Response> reply = request.reply.get_future();
+    {
+        const std::lock_guard lock(mutex_);
+        if (closed_) return UNAVAILABLE;
+        waiting_.push_back(std::move(request));
     }
-    return {404, ""};
+    return reply.get();
 }
 
-void AccountService::settle(World& world) {
+std::vector<AccountService::Request> AccountService::takeWaiting() {
     const std::lock_guard lock(mutex_);
-    if (!std::exchange(loaded_, true)) *state_ = std::as_const(world).state<saved::Accounts>();
-    if (!std::exchange(changed_, false)) return;
-    for (const saved::Accounts::Payment& payment : state_->undelivered())
-        if (const auto refusal = world.attempt(
-                [&] { deliverRecharge(world.role(payment.username()), payment.product()); }))
-            engine::logWarning("accounts",
-                               payment.username() + " has paid in vain: " + refusal->text);
-    state_->clear_undelivered();
-    world.attempt([&] { world.state<saved::Accounts>() = *state_; });
+    return std::exchange(waiting_, {});
 }
 
-std::vector<Form> AccountService::asked(const std::string& path) const {
-    const std::lock_guard lock(mutex_);
-    return asked_.contains(path) ? asked_.at(path) : std::vector<Form>();
+void AccountService::close() {
+    {
+        const std::lock_guard lock(mutex_);
+        closed_ = true;
+    }
+    for (Request& request : takeWaiting()) request.reply.set_value(UNAVAILABLE);
 }
 
-void AccountService::answerWith(const std::string& path, HttpServer::Response response) {
-    const std::lock_guard lock(mutex_);
-    troubles_[path] = std::move(response);
+void AccountService::serve(World& world) {
+    for (Request& request : takeWaiting()) request.reply.set_value(carryOut(world, request));
 }
 
-void AccountService::mend() {
-    const std::lock_guard lock(mutex_);
-    troubles_.clear();
+HttpServer::Response AccountService::carryOut(World& world, const Request& request) {
+    const auto route = std::ranges::find_if(
+        ROUTES, [&](const auto& one) { return request.path.starts_with(one.first); });
+    if (route == std::end(ROUTES)) return {404, ""};
+    std::vector<Form>& forms = asked_[request.path];
+    if (forms.size() == REMEMBERED) forms.erase(forms.begin());
+    forms.push_back(request.form);
+    if (troubles_.contains(request.path)) return troubles_[request.path];
+    std::string reply;
+    const auto refused = world.confirm([&] {
+        saved::Accounts& accounts = world.state<saved::Accounts>();
+        reply = route->second(accounts, request.form);
+        for (const saved::Accounts::Payment& payment : accounts.undelivered())
+            deliverRecharge(world.role(payment.username()), payment.product());
+        accounts.clear_undelivered();
+    });
+    if (!refused) return {200, reply};
+    engine::logWarning("accounts", request.path + ": " + refused->text);
+    return UNAVAILABLE;
 }
 
 }  // namespace server

@@ -1,6 +1,5 @@
 #include "app/BuildConfig.h"
 #include "engine/base/Codecs.h"
-#include "engine/base/Json.h"
 #include "server/accounts/Routes.h"
 
 namespace server::routes {
@@ -20,6 +19,12 @@ std::string playerOf(const saved::Accounts& accounts, const std::string& token) 
 
 }  // namespace
 
+Json jsonOf(const std::string& field) {
+    constexpr int DEEPEST = 8;
+    const auto shallow = [](int depth, Json::parse_event_t, Json&) { return depth <= DEEPEST; };
+    return Json::parse(field, shallow, false);
+}
+
 bool isSigned(Form form, const std::string& name, const std::string& secret) {
     const std::string signature = form(name);
     form.erase(name);
@@ -29,7 +34,7 @@ bool isSigned(Form form, const std::string& name, const std::string& secret) {
 }
 
 std::string accountCheck(saved::Accounts& accounts, const Form& form) {
-    Json data = Json::parse(form("data"), nullptr, false);
+    Json data = jsonOf(form("data"));
     if (!data.is_object() || !data["plat_acc"].is_string() || data["plat_acc"] == "")
         return engine::toText({{"code", 1}, {"msg", "The channel doesn't know this login."}});
     const std::string id =

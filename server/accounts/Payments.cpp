@@ -2,7 +2,6 @@
 #include <sstream>
 
 #include "app/BuildConfig.h"
-#include "engine/base/Json.h"
 #include "server/accounts/Routes.h"
 
 namespace server::routes {
@@ -16,7 +15,7 @@ constexpr double FIRST_BALANCE = 500, COINS = 10;
 /// Who has bought what: from the ext info, or from the ext string "user|product|order".
 Form purchaseOf(const std::string& data) {
     Form purchase;
-    if (const Json info = Json::parse(data, nullptr, false); info.is_object()) {
+    if (const Json info = jsonOf(data); info.is_object()) {
         for (const auto& [name, value] : info.items())
             purchase[name] = value.is_string() ? value.get<std::string>() : engine::toText(value);
         return purchase;

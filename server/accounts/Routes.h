@@ -2,6 +2,7 @@
 
 #include <string>
 
+#include "engine/base/Json.h"
 #include "proto/server_accounts.pb.h"
 #include "server/accounts/AccountService.h"
 
@@ -21,6 +22,10 @@ std::string payNotice(saved::Accounts& accounts, const Form& form);
 std::string checkBalance(saved::Accounts& accounts, const Form& form);
 std::string fillBalance(saved::Accounts& accounts, const Form& form);
 std::string payFromBalance(saved::Accounts& accounts, const Form& form);
+
+/// The JSON in a field, without what nests deeper than any client writes it; "discarded" when there
+/// is none.
+engine::Json jsonOf(const std::string& field);
 
 /// Whether the field `name` is the MD5 of all others, sorted and joined, and the secret.
 bool isSigned(Form form, const std::string& name, const std::string& secret);

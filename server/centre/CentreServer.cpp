@@ -9,6 +9,8 @@ using engine::Json;
 CentreServer::CentreServer(int port)
     : web_([this](const HttpServer::Request& request) { return answer(request); }, port) {}
 
+CentreServer::~CentreServer() { accounts.close(); }
+
 void CentreServer::setServers(std::vector<GameServer> servers) {
     const std::lock_guard lock(mutex_);
     servers_ = std::move(servers);
@@ -40,11 +42,11 @@ void CentreServer::setNonsense(std::string nonsense) {
 }
 
 HttpServer::Response CentreServer::answer(const HttpServer::Request& request) {
+    if (const std::string_view service = "/sdk/"; request.target.starts_with(service))
+        return accounts.answer(request.target.substr(service.size()), request.body);
     const std::lock_guard lock(mutex_);
     if (!nonsense_.empty()) return {200, nonsense_};
     if (request.target.starts_with("/?")) return {200, tell(request.target)};
-    if (const std::string_view service = "/sdk/"; request.target.starts_with(service))
-        return accounts.answer(request.target.substr(service.size()), request.body);
     const auto archive = archives_.find(request.target);
     return archive == archives_.end() ? HttpServer::Response{404, ""}
                                       : HttpServer::Response{200, archive->second};

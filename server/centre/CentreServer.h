@@ -17,6 +17,7 @@ class CentreServer {
 public:
     /// At port 0 any free one.
     explicit CentreServer(int port = 0);
+    ~CentreServer();
 
     /// With a "/" at the end.
     std::string address() const { return web_.address() + "/"; }
@@ -49,7 +50,7 @@ private:
     HttpServer::Response answer(const HttpServer::Request& request);
     std::string tell(const std::string& query) const;
 
-    mutable std::mutex mutex_;  ///< the web server answers on a thread of its own
+    mutable std::mutex mutex_;  ///< the web server answers on threads of its own
     std::vector<GameServer> servers_;
     std::string notice_, message_, nonsense_;
     std::optional<Client> client_;

@@ -18,10 +18,14 @@ std::unordered_multimap<std::string_view, Answer>& all() {
 
 }  // namespace
 
-std::string Answer::operator()(Session& session, std::string_view payload) const {
+std::string Answer::operator()(Session& session, std::string_view payload,
+                               const std::function<void(const std::string&)>& remember) const {
     if (const std::string wrong = fault(); !wrong.empty()) engine::logError("server", wrong);
     std::string reply;
-    const auto refused = session.world.attempt([&] { reply = run_(session, payload); });
+    const auto refused = session.world.confirm([&] { reply = run_(session, payload); },
+                                               [&] {
+                                                   if (remember) remember(reply);
+                                               });
     if (!refused) return reply;
     if (!refused->reply.empty()) return refused->reply;
     pb::Result result;

@@ -23,8 +23,10 @@ public:
         wrap(std::function(std::move(call)));
     }
 
-    /// Answers a serialised request as one transaction, and gives the serialised reply.
-    std::string operator()(Session& session, std::string_view payload) const;
+    /// Answers a serialised request as one transaction, and gives the serialised reply. Where that
+    /// has changed anything, `remember` may note the reply in the same transaction.
+    std::string operator()(Session& session, std::string_view payload,
+                           const std::function<void(const std::string&)>& remember = {}) const;
     /// Where its messages differ from those of the protocol table; empty when they don't.
     std::string fault() const;
 

@@ -22,9 +22,11 @@ namespace {
 using game::packet::HEADER;
 
 constexpr uint32_t ENCRYPTED = 1'000'000;  ///< added to the command id of an encrypted request
+constexpr size_t LARGEST = 1 << 20;        ///< of requests; nor do more replies wait for a client
+constexpr int SHARE = 20;                  ///< of requests that a client is answered at a time
 
 /// The client writes its numbers with the lowest byte first, the server with the highest.
-uint32_t readNumber(const std::string& bytes, size_t at) {
+uint32_t readNumber(std::string_view bytes, size_t at) {
     uint32_t number = 0;
     for (size_t i = 4; i-- > 0;) number = number << 8 | uint8_t(bytes[at + i]);
     return number;
@@ -61,11 +63,12 @@ void Connection::appendPushes() {
 
 bool Connection::read() {
     char piece[1 << 16];
-    while (true) {
+    while (incoming_.size() < LARGEST) {
         const ssize_t got = recv(socket_, piece, sizeof piece, 0);
         if (got <= 0) return got < 0 && errno == EAGAIN;
         incoming_.append(piece, got);
     }
+    return true;
 }
 
 bool Connection::write() {
@@ -87,8 +90,8 @@ void GameServer::poll() {
     tick();
     for (const auto& session : std::vector(sessions)) {
         const bool open = session->read();
-        handle(session);
-        if (!open) std::erase(sessions, session);
+        const bool done = handle(session);
+        if (done && !open) std::erase(sessions, session);
     }
     for (size_t i = 0; i < due_.size();) {
         if (due_[i].time > engine::realNow()) {
@@ -99,23 +102,27 @@ void GameServer::poll() {
         due_.erase(due_.begin() + i);
         send(due);
     }
+    save();  // before anybody hears of it
     std::erase_if(sessions, [](const auto& session) { return !session->write(); });
 }
 
-void GameServer::handle(const std::shared_ptr<Connection>& session) {
-    std::string& bytes = session->incoming_;
-    while (bytes.size() >= HEADER) {
+bool GameServer::handle(const std::shared_ptr<Connection>& session) {
+    std::string_view bytes = session->incoming_;
+    int answered = 0;
+    while (bytes.size() >= HEADER && answered < SHARE && session->outgoing_.size() < LARGEST) {
         const size_t length = readNumber(bytes, 7);
-        if (!bytes.starts_with("BINPRO") || length < HEADER) {
+        if (!bytes.starts_with("BINPRO") || length < HEADER || length > LARGEST) {
             std::erase(sessions, session);
-            return;
+            return true;
         }
-        if (bytes.size() < length) return;
-        const std::string packet = bytes.substr(0, length);
-        bytes.erase(0, length);
-        answer(session, readNumber(packet, 11), readNumber(packet, 15),
-               std::string_view(packet).substr(HEADER));
+        if (bytes.size() < length) break;
+        answer(session, readNumber(bytes, 11), readNumber(bytes, 15),
+               bytes.substr(HEADER, length - HEADER));
+        bytes.remove_prefix(length);
+        ++answered;
     }
+    session->incoming_.erase(0, session->incoming_.size() - bytes.size());
+    return answered < SHARE;
 }
 
 void GameServer::answer(const std::shared_ptr<Connection>& session, uint32_t command,
@@ -168,14 +175,15 @@ void GameServer::answerOnce(Connection& session, const Answer& make, const std::
             return;
         }
     }
-    const bool changed = changedBy([&] { due.payload = make(session, request); });
+    due.payload = make(session, request, [&](const std::string& reply) {
+        if (!role || !role->online()) return;
+        auto& last = role->state<saved::LastRequest>();
+        last.set_number(due.number);
+        last.set_command(due.protocol->request);
+        last.set_payload(request);
+        last.set_reply(reply);
+    });
     session.login_ = isLogin ? due.payload : std::string();
-    if (!role || !changed || !role->online()) return;
-    auto& last = role->state<saved::LastRequest>();
-    last.set_number(due.number);
-    last.set_command(due.protocol->request);
-    last.set_payload(request);
-    last.set_reply(due.payload);
 }
 
 void GameServer::answerWith(const std::vector<Answer>& answers) {

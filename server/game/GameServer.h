@@ -76,6 +76,11 @@ public:
     std::function<void(const game::Protocol&, std::string& payload)> tamper;
     /// Ends all connections.
     void hangUp() { sessions.clear(); }
+    /// The same, and takes no more.
+    void close() {
+        listener_.close();
+        hangUp();
+    }
 
 private:
     struct Trouble {
@@ -91,7 +96,8 @@ private:
         std::string payload;
         bool repeated = false;
     };
-    void handle(const std::shared_ptr<Connection>& session);
+    /// Answers what has arrived, as far as the client's share goes; false when that was too little.
+    bool handle(const std::shared_ptr<Connection>& session);
     void answer(const std::shared_ptr<Connection>& session, uint32_t command, uint32_t number,
                 std::string_view payload);
     /// Fills in the payload of a reply.

@@ -39,6 +39,7 @@ private:
     friend class Session;
     friend class World;
     Role(World& world, Journal& journal) : State(journal), world(world) {}
+    std::string owner() const override { return username(); }
 
     Session* session_ = nullptr;
 };

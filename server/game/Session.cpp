@@ -18,7 +18,7 @@ Push Push::of(std::string_view keyword, const google::protobuf::Message& message
 }
 
 Role& Session::role() const {
-    require(role_, "Please choose a role first.");
+    require(role_, "Please choose a hero first.");
     return *role_;
 }
 

@@ -1,8 +1,8 @@
 #include "server/game/State.h"
 
-#include <stdexcept>
+#include <google/protobuf/message.h>
 
-#include "proto/server_world.pb.h"
+#include <stdexcept>
 
 namespace server {
 
@@ -15,7 +15,7 @@ State::~State() = default;
 State::Message& State::write(const Message& type) {
     std::unique_ptr<Message>& message = messages_[&type];
     if (!message) message.reset(type.New());
-    journal_.note(*message);
+    journal_.note(*this, *message);
     return *message;
 }
 
@@ -24,30 +24,15 @@ const State::Message& State::read(const Message& type) const {
     return found == messages_.end() ? type : *found->second;
 }
 
-void State::saveState(saved::World_State& saved) const {
-    auto& messages = *saved.mutable_messages();
-    messages.insert(unknown_.begin(), unknown_.end());
-    for (const auto& [type, message] : messages_)
-        if (std::string bytes = message->SerializeAsString(); !bytes.empty())
-            messages[type->GetTypeName()] = std::move(bytes);
+void State::loadState(const StateRow& row) {
+    const auto* type = protobuf::DescriptorPool::generated_pool()->FindMessageTypeByName(row.type);
+    if (!type) return;
+    const Message& kind = *protobuf::MessageFactory::generated_factory()->GetPrototype(type);
+    std::unique_ptr<Message>& message = messages_[&kind];
+    message.reset(kind.New());
+    if (!message->ParseFromString(row.bytes)) throw std::runtime_error(row.type + " can't be read");
 }
 
-void State::loadState(const saved::World_State& saved) {
-    for (const auto& [name, bytes] : saved.messages()) {
-        const auto* type = protobuf::DescriptorPool::generated_pool()->FindMessageTypeByName(name);
-        if (!type) {
-            unknown_[name] = bytes;
-            continue;
-        }
-        Message& message =
-            write(*protobuf::MessageFactory::generated_factory()->GetPrototype(type));
-        if (!message.ParseFromString(bytes)) throw std::runtime_error(name + " can't be read");
-    }
-}
-
-void State::clearState() {
-    messages_.clear();
-    unknown_.clear();
-}
+void State::clearState() { messages_.clear(); }
 
 }  // namespace server

@@ -6,10 +6,6 @@
 
 #include "server/game/Journal.h"
 
-namespace saved {
-class World_State;
-}
-
 namespace server {
 
 /// What a role or the world remembers: one message of each type, empty at first, saved between
@@ -31,13 +27,16 @@ public:
         return static_cast<const Kept&>(read(Kept::default_instance()));
     }
 
+    /// The role's user name, empty for the world.
+    virtual std::string owner() const = 0;
+
 protected:
     explicit State(Journal& journal);
-    ~State();
+    virtual ~State();
 
-    void saveState(saved::World_State& saved) const;
-    /// Throws std::runtime_error when a message can't be read.
-    void loadState(const saved::World_State& saved);
+    /// Passes over types that only a newer server knows: their rows stay in the save. Throws
+    /// std::runtime_error when the message can't be read.
+    void loadState(const StateRow& row);
     void clearState();
 
 private:
@@ -47,7 +46,6 @@ private:
 
     Journal& journal_;
     std::map<const Message*, std::unique_ptr<Message>> messages_;  ///< by default instance
-    std::map<std::string, std::string> unknown_;  ///< saved by a server that knew more types
 };
 
 }  // namespace server

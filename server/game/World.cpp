@@ -49,12 +49,14 @@ std::vector<Role*> World::roles() {
     return all;
 }
 
-std::unique_ptr<Role> World::makeRole() { return std::unique_ptr<Role>(new Role(*this, journal_)); }
+Role& World::makeRole(const std::string& username) {
+    return *(roles_[username] = std::unique_ptr<Role>(new Role(*this, journal_)));
+}
 
 Role& World::addRole(const std::string& username, const std::string& nickname, int64_t leader,
                      bool madeUp) {
     require(!findRole(username), "Somebody lives there already.");
-    Role& role = *(roles_[username] = makeRole());
+    Role& role = makeRole(username);
     journal_.onRollBack([this, username] { roles_.erase(username); });
     role.data().set_username(username);
     role.data().set_nickname(nickname);
@@ -99,10 +101,16 @@ std::optional<Refused> World::attempt(const std::function<void()>& change) {
     return {};
 }
 
-bool World::changedBy(const std::function<void()>& work) {
-    const bool before = std::exchange(journal_.unsaved, false);
-    work();
-    return std::exchange(journal_.unsaved, journal_.unsaved || before);
+std::optional<Refused> World::confirm(const std::function<void()>& change,
+                                      const std::function<void()>& remember) {
+    if (journal_.isOpen()) return attempt(change);
+    return attempt([&] {
+        change();
+        runEndings();
+        if (!journal_.hasChanges()) return;
+        if (remember) remember();
+        if (write) writeUnsaved();
+    });
 }
 
 void World::atEnd(const std::string& key, std::function<void()> callback) {
@@ -143,29 +151,39 @@ void World::runTimers() {
 
 // ---- Saving
 
-void World::save(saved::World& saved) const {
-    saveState(*saved.mutable_state());
-    for (const auto& [username, role] : roles_) role->saveState(*saved.add_roles());
-    if (scheduledUntil_) saved.set_scheduled_until(*scheduledUntil_);
+void World::writeUnsaved() {
+    if (scheduledUntil_) state<saved::WorldFacts>().set_scheduled_until(*scheduledUntil_);
+    write(journal_.unsaved());
+    journal_.markSaved();
 }
 
-void World::load(const saved::World& saved) {
+void World::save() {
+    constexpr double PAUSE = 1;
+    if (!write || journal_.allSaved() || engine::realNow() < nextTry_) return;
     try {
-        loadState(saved.state());
-        for (const saved::World::State& state : saved.roles()) {
-            std::unique_ptr<Role> role = makeRole();
-            role->loadState(state);
-            const std::string username = role->username();
-            if (username.empty() || !roles_.emplace(username, std::move(role)).second)
-                throw std::runtime_error("a role has no name of its own");
+        writeUnsaved();
+    } catch (const Refused&) {
+        nextTry_ = engine::realNow() + PAUSE;
+    }
+}
+
+void World::load(const std::vector<StateRow>& rows) {
+    try {
+        for (const StateRow& row : rows) {
+            Role* const role = findRole(row.owner);
+            row.owner.empty() ? loadState(row)
+            : role            ? role->loadState(row)
+                              : makeRole(row.owner).loadState(row);
         }
+        for (const auto& [username, role] : roles_)
+            if (role->username() != username) throw std::runtime_error(username + " isn't whole");
     } catch (...) {
         clearState();
         roles_.clear();
         throw;
     }
-    if (saved.has_scheduled_until()) scheduledUntil_ = saved.scheduled_until();
-    markSaved();
+    const auto& facts = std::as_const(*this).state<saved::WorldFacts>();
+    if (facts.has_scheduled_until()) scheduledUntil_ = facts.scheduled_until();
 }
 
 }  // namespace server

@@ -15,10 +15,6 @@
 #include "server/game/Refused.h"
 #include "server/game/State.h"
 
-namespace saved {
-class World;
-}
-
 namespace server {
 
 class Role;
@@ -76,6 +72,11 @@ public:
     /// way; inside one of them it is part of that transaction.
     std::optional<Refused> attempt(const std::function<void()>& change);
 
+    /// The same for what somebody is told of: it is saved before this returns, and what can't be
+    /// saved is undone and refused. `remember` runs as its last part if it has changed anything.
+    std::optional<Refused> confirm(const std::function<void()>& change,
+                                   const std::function<void()>& remember = {});
+
     /// Calls back when the answer or hook under way has done its work, as the last part of its
     /// transaction; at once outside of any. Of several calls with one key only the first counts, so
     /// that many changes make one push.
@@ -91,18 +92,19 @@ public:
 
     // ---- Saving
 
-    bool unsaved() const { return journal_.unsaved; }
-    void markSaved() { journal_.unsaved = false; }
-    /// Does some work, and says whether it has changed anything that is saved.
-    bool changedBy(const std::function<void()>& work);
-    void save(saved::World& saved) const;
+    /// Writes rows to the disk, all or none; refuses when it can't. Without it nothing is saved.
+    std::function<void(const std::vector<StateRow>&)> write;
+    /// Saves what has changed since the last time. Where that fails it is tried again.
+    void save();
     /// Into a world that nobody has used. Throws std::runtime_error and leaves it empty when the
-    /// save makes no sense.
-    void load(const saved::World& saved);
+    /// rows make no sense.
+    void load(const std::vector<StateRow>& rows);
 
 private:
     friend class Session;
-    std::unique_ptr<Role> makeRole();
+    std::string owner() const override { return {}; }
+    Role& makeRole(const std::string& username);
+    void writeUnsaved();
     void runEndings();
     void runTimers();
 
@@ -116,6 +118,7 @@ private:
     };
     std::deque<Ending> endings_;
     std::optional<int64_t> scheduledUntil_;
+    double nextTry_ = 0;  ///< to save, by the real clock
 };
 
 }  // namespace server

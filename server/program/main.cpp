@@ -10,13 +10,11 @@
 
 #include "app/config/Resources.h"
 #include "app/config/table/TableFiles.h"
-#include "engine/base/Clock.h"
-#include "engine/base/Errors.h"
 #include "engine/base/Log.h"
 #include "engine/base/Random.h"
 #include "server/centre/CentreServer.h"
 #include "server/game/GameServer.h"
-#include "server/game/SaveFile.h"
+#include "server/game/save/SaveFile.h"
 
 namespace {
 
@@ -25,6 +23,7 @@ constexpr const char* HELP = R"(The servers of Lantern Isles for one machine.
   --port N       the centre's port, 9000 unless given; the game server's is N + 100.
                  With 0 both take free ports.
   --save FOLDER  keeps the world there between runs; without it nothing is kept
+  --with-clients ends when the last of them leaves
   --time TIME    starts the clock at "2024-05-06 20:30", or at "20:30" today;
                  a time zone may follow: "20:30 +08:00"
   --update FILE  offers an update: a zip archive of files as in res, named for the
@@ -48,14 +47,14 @@ The city walls are defended from 19:00 to 22:00.
 [c=#9FD3FF]Two presents[c=#]
 They open to the words LANTERN and TEATIME. Tap your portrait in the town, then "Gift code".)";
 
+constexpr const char* HARBOUR = "Willowmere Harbour";
 constexpr int GAME_PORT_OFFSET = 100;
-constexpr double SAVE_INTERVAL = 2;  ///< seconds, while there are changes
 
 struct Options {
     int port = 9000;
     std::string save, time, update;
     std::optional<int> seed;
-    bool tutorial = true, help = false;
+    bool tutorial = true, withClients = false, help = false;
 };
 
 int parseNumber(const std::string& text) {
@@ -92,6 +91,8 @@ Options parseOptions(int count, char** arguments) {
             options.tutorial = false;
         else if (name == "--seed")
             options.seed = parseNumber(value());
+        else if (name == "--with-clients")
+            options.withClients = true;
         else if (name == "--help")
             options.help = true;
         else
@@ -112,22 +113,27 @@ void offerUpdate(server::CentreServer& centre, const std::filesystem::path& arch
     centre.setClient(server::CentreServer::Client{versions.substr(between + 1)});
 }
 
+/// Players who can't go on are told why, in place of the news and where they would start.
+void closeHarbour(server::CentreServer& centre, int port, const std::string& reason) {
+    centre.setServers({{1, HARBOUR, port, "maintain"}});
+    centre.setMessage(reason);
+    centre.setNotice("[c=#FFD45E]The harbour is closed.[c=#]\n\n" + reason +
+                     "\n\nThe save stays as it is.");
+}
+
 volatile std::sig_atomic_t stopping = 0;
 
-void serve(server::GameServer& server, server::AccountService& accounts,
-           const std::optional<server::SaveFile>& file) {
-    double nextSave = 0;
-    while (!stopping) {
-        accounts.settle(server);
+void serve(server::GameServer& server, server::AccountService& accounts, bool withClients) {
+    bool visited = false;
+    while (!stopping && !(withClients && visited && server.sessions.empty())) {
+        accounts.serve(server);
         server.poll();
         server.asked.clear();
-        if (file && server.unsaved() && engine::realNow() >= nextSave) {
-            engine::guarded([&] { file->save(server); });
-            nextSave = engine::realNow() + SAVE_INTERVAL;
-        }
+        visited = visited || !server.sessions.empty();
         std::this_thread::sleep_for(std::chrono::milliseconds(5));
     }
-    if (file) file->save(server);
+    server.close();
+    server.save();
 }
 
 void run(const Options& options) {
@@ -140,21 +146,29 @@ void run(const Options& options) {
         return engine::logInfo("server", "one is running already");
     for (const int signal : {SIGINT, SIGTERM, SIGHUP})
         std::signal(signal, [](int) { stopping = 1; });
+    std::signal(SIGPIPE, SIG_IGN);  // whoever read the log may have left
 
     server.tables = game::Tables(game::tableFiles(game::resourceFolders()));
     std::optional<server::SaveFile> file;
-    if (!options.save.empty()) file.emplace(options.save).load(server);
+    std::string trouble;
+    try {
+        if (!options.save.empty()) file.emplace(options.save).load(server);
+    } catch (const std::runtime_error& error) {
+        if (!options.withClients) throw;
+        trouble = error.what();
+        server.write = [trouble](const auto&) { throw server::Refused{trouble}; };
+        engine::logError("server", trouble);
+    }
 
     server::CentreServer centre(options.port);
-    if (options.port && !centre.address().ends_with(":" + std::to_string(options.port) + "/"))
-        throw std::runtime_error("another program has port " + std::to_string(options.port));
-    centre.setServers({{1, "Willowmere Harbour", server.port()},
-                       {2, "Thistledown Mill", server.port(), "maintain"}});
-    if (!options.update.empty()) offerUpdate(centre, options.update);
+    centre.setServers(
+        {{1, HARBOUR, server.port()}, {2, "Thistledown Mill", server.port(), "maintain"}});
     centre.setNotice(NOTICE);
+    if (!trouble.empty()) closeHarbour(centre, server.port(), trouble);
+    if (!options.update.empty()) offerUpdate(centre, options.update);
     engine::logInfo("server", "the game has port " + std::to_string(server.port()));
     engine::logInfo("server", "ready at " + centre.address());
-    serve(server, centre.accounts, file);
+    serve(server, centre.accounts, options.withClients);
 }
 
 }  // namespace

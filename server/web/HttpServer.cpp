@@ -1,112 +1,95 @@
 #include "server/web/HttpServer.h"
 
-#include <arpa/inet.h>
-#include <poll.h>
-#include <sys/socket.h>
-#include <unistd.h>
+#include <httplib.h>
 
-#include <atomic>
-#include <mutex>
+#include <future>
+#include <stdexcept>
 #include <thread>
 
-#include "server/web/Listener.h"
-
 struct HttpServer::Shared {
-    explicit Shared(int port) : listener(port) {}
-
     std::function<Response(const Request&)> answer;
-    Listener listener;
-    std::atomic<bool> stopped = false;
-    std::vector<int> silent;
-    mutable std::mutex mutex;
-    std::vector<Request> requests;
+    std::promise<void> ending;
+    std::shared_future<void> ended = ending.get_future();
+    httplib::Server web;
+    int port = 0;
     std::thread thread;
 
-    void serve();
-    void answerOne(int connection);
+    void handle(const httplib::Request& request, httplib::Response& response) const;
 };
 
 namespace {
 
-/// Reads until the text holds what is looked for, or has a size; false when the client is gone.
-bool readUntil(int connection, std::string& text, const std::function<bool()>& enough) {
-    char piece[4096];
-    while (!enough()) {
-        const auto got = recv(connection, piece, sizeof piece, 0);
-        if (got <= 0) return false;
-        text.append(piece, got);
-    }
-    return true;
-}
+constexpr int PATIENCE = 2;  ///< seconds without a byte
+constexpr size_t LARGEST_BODY = 1 << 20;
 
-HttpServer::Request parse(const std::string& head) {
-    const size_t method = head.find(' '), target = head.find(' ', method + 1);
-    return {head.substr(0, method), head.substr(method + 1, target - method - 1),
-            head.substr(head.find("\r\n") + 2), ""};
+/// Gives each connection a thread, so that an idle one holds up nobody.
+class Threads : public httplib::TaskQueue {
+    static constexpr size_t MOST = 100;
+
+    void enqueue(std::function<void()> task) override {
+        if (running_.size() == MOST) running_.front().wait();
+        std::erase_if(running_, [](const auto& connection) {
+            return connection.wait_for(std::chrono::seconds(0)) == std::future_status::ready;
+        });
+        running_.push_back(std::async(std::launch::async, std::move(task)));
+    }
+    void shutdown() override { running_.clear(); }  // which waits for each
+
+    std::vector<std::future<void>> running_;
+};
+
+/// The library's own choice would let a second server share the port.
+void ownPort(socket_t socket) {
+    const int on = 1;
+    setsockopt(socket, SOL_SOCKET, SO_REUSEADDR, &on, sizeof on);
 }
 
 }  // namespace
 
-void HttpServer::Shared::answerOne(int connection) {
-    std::string text;
-    size_t end = 0;
-    if (!readUntil(connection, text, [&] {
-            end = text.find("\r\n\r\n");
-            return end != text.npos;
-        }))
-        return;
-    Request request = parse(text.substr(0, end + 2));
-    const size_t length = request.headers.find("Content-Length: ");
-    const size_t size =
-        length == request.headers.npos ? 0 : std::stoul(&request.headers[length + 16]);
-    if (!readUntil(connection, text, [&] { return text.size() >= end + 4 + size; })) return;
-    request.body = text.substr(end + 4);
-    {
-        const std::lock_guard lock(mutex);
-        requests.push_back(request);
-    }
-    const Response response = answer(request);
-    if (response.silent) {
-        silent.push_back(dup(connection));
-        return;
-    }
-    const std::string reply =
-        "HTTP/1.1 " + std::to_string(response.status) +
-        " x\r\nConnection: close\r\nContent-Length: " + std::to_string(response.body.size()) +
-        "\r\n" + response.headers + "\r\n" + (request.method == "HEAD" ? "" : response.body);
-    for (size_t sent = 0; sent < reply.size();) {
-        const auto took = send(connection, &reply[sent], reply.size() - sent, MSG_NOSIGNAL);
-        if (took <= 0) return;
-        sent += took;
-    }
-}
-
-void HttpServer::Shared::serve() {
-    while (!stopped) {
-        const int connection = listener.accept(20);
-        if (connection < 0) continue;
-        answerOne(connection);
-        close(connection);
-    }
-    for (const int connection : silent) close(connection);
+void HttpServer::Shared::handle(const httplib::Request& request,
+                                httplib::Response& response) const {
+    const Response reply = answer({request.method,
+                                   request.target,
+                                   {request.headers.begin(), request.headers.end()},
+                                   request.body});
+    if (reply.silent) ended.wait();
+    response.status = reply.status;
+    for (const auto& [name, value] : reply.headers) response.set_header(name, value);
+    response.set_content(reply.body, "text/plain");
 }
 
 HttpServer::HttpServer(std::function<Response(const Request&)> answer, int port)
-    : shared_(std::make_unique<Shared>(port)) {
+    : shared_(std::make_unique<Shared>()) {
     shared_->answer = std::move(answer);
-    shared_->thread = std::thread([shared = shared_.get()] { shared->serve(); });
+    httplib::Server& web = shared_->web;
+    web.new_task_queue = [] { return new Threads; };
+    web.set_socket_options(ownPort);
+    web.set_tcp_nodelay(true);
+    web.set_keep_alive_max_count(1);
+    web.set_keep_alive_timeout(PATIENCE);
+    web.set_read_timeout(PATIENCE);
+    web.set_write_timeout(PATIENCE);
+    web.set_payload_max_length(LARGEST_BODY);
+    const auto handler = [shared = shared_.get()](const auto& request, auto& response) {
+        shared->handle(request, response);
+    };
+    web.Get(".*", handler);
+    web.Post(".*", handler);
+    const std::string here = "127.0.0.1";
+    shared_->port = port == 0 || web.bind_to_port(here, port) ? port : -1;
+    if (port == 0) shared_->port = web.bind_to_any_port(here);
+    if (shared_->port < 0)
+        throw std::runtime_error("another program has port " + std::to_string(port));
+    shared_->thread = std::thread([&web] { web.listen_after_bind(); });
+    while (!web.is_running()) std::this_thread::yield();
 }
 
 HttpServer::~HttpServer() {
-    shared_->stopped = true;
+    shared_->ending.set_value();
+    shared_->web.stop();
     shared_->thread.join();
 }
 
 std::string HttpServer::address() const {
-    return "http://127.0.0.1:" + std::to_string(shared_->listener.port());
-}
-
-std::vector<HttpServer::Request> HttpServer::requests() const {
-    const std::lock_guard lock(shared_->mutex);
-    return shared_->requests;
+    return "http://127.0.0.1:" + std::to_string(shared_->port);
 }

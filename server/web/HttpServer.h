@@ -1,35 +1,35 @@
 #pragma once
 
 #include <functional>
+#include <map>
 #include <memory>
 #include <string>
-#include <vector>
 
-/// A small web server on this machine, for tests. Each connection carries one request; the answers
-/// are made on the server's own thread.
+/// A small web server that only this machine reaches, for the local services and for tests. Each
+/// connection carries one request, of at most 8 KB in a form, and has seconds to bring it.
 class HttpServer {
 public:
     struct Request {
         std::string method;  // GET, POST, HEAD
         std::string target;  // path with its fields
-        std::string headers;
+        std::map<std::string, std::string> headers;
         std::string body;
     };
     struct Response {
         int status = 200;
         std::string body;
-        std::string headers;  // lines, each with "\r\n" at its end
+        std::map<std::string, std::string> headers;
         bool silent = false;  // the connection stays open, and nothing comes
     };
 
-    /// At port 0 any free one.
+    /// At port 0 any free one; throws std::runtime_error when another program has the port. The
+    /// answers are made on the server's own threads, several at a time.
     explicit HttpServer(std::function<Response(const Request&)> answer, int port = 0);
+    /// Waits for the answers that are being made.
     ~HttpServer();
 
     /// "http://127.0.0.1:PORT"
     std::string address() const;
-    /// What was asked so far.
-    std::vector<Request> requests() const;
 
 private:
     struct Shared;

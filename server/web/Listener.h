@@ -6,6 +6,8 @@
 #include <sys/socket.h>
 #include <unistd.h>
 
+#include <utility>
+
 /// A TCP port of this machine, listened to; any free one at port 0.
 class Listener {
 public:
@@ -24,11 +26,15 @@ public:
         getsockname(socket_, reinterpret_cast<sockaddr*>(&address), &size);
         port_ = ntohs(address.sin_port);
     }
-    ~Listener() { close(socket_); }
+    ~Listener() { close(); }
     Listener(const Listener&) = delete;
     Listener& operator=(const Listener&) = delete;
 
     int port() const { return port_; }
+    /// Takes no more connections, and frees the port.
+    void close() {
+        if (socket_ >= 0) ::close(std::exchange(socket_, -1));
+    }
 
     /// The next connection, or -1 when none came within so many milliseconds.
     int accept(int milliseconds) const {

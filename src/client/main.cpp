@@ -119,7 +119,8 @@ bool play(const Options& options) {
         setenv("SDL_VIDEODRIVER", "offscreen", 1);
         setenv("SDL_AUDIODRIVER", "dummy", 1);
     }
-    if (!engine::window::open({"Lantern Isles", options.width, options.height})) return false;
+    if (!engine::window::open({"Lantern Isles", options.width, options.height}))
+        throw std::runtime_error("nothing can be shown; --offscreen plays without a display");
     if (options.offscreen && options.fast) drawSeldom();
 
     engine::timers::perFrame([&] {

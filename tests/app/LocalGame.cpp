@@ -15,6 +15,7 @@
 #include "app/model/UserInfoCache.h"
 #include "app/model/heroes/LeaderData.h"
 #include "app/start/Services.h"
+#include "engine/net/Http.h"
 #include "net/Nets.h"
 #include "proto/sync.pb.h"
 #include "server/centre/CentreServer.h"
@@ -65,15 +66,11 @@ LocalGame::LocalGame(int width)
     centre.setServers({{1, "Willowmere Harbour", server.port()}});
     game::build.centre = centre.address();
     services = std::make_unique<game::Services>();
-    polls_.perFrame(
-        [this] {
-            centre.accounts.settle(server);
-            server.poll();
-        },
-        -1);
+    engine::http::setLocalServers([this] { centre.accounts.serve(server); });
+    polls_.perFrame([this] { server.poll(); }, -1);
 }
 
-LocalGame::~LocalGame() = default;
+LocalGame::~LocalGame() { engine::http::setLocalServers({}); }
 
 // ---- the way in --------------------------------------------------------------------------------
 

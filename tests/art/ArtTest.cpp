@@ -1,7 +1,10 @@
 #include <gmock/gmock.h>
 
 #include <algorithm>
+#include <cstdlib>
 #include <filesystem>
+#include <map>
+#include <set>
 
 #include "app/config/Resources.h"
 #include "app/config/battle/Skill.h"
@@ -9,6 +12,8 @@
 #include "app/config/table/TableFiles.h"
 #include "engine/anim/FlipBookAsset.h"
 #include "engine/anim/SkeletonAsset.h"
+#include "engine/draw/Pictures.h"
+#include "engine/draw/Texture.h"
 #include "engine/files/Files.h"
 
 using namespace engine;
@@ -25,6 +30,16 @@ protected:
 int blows(const SkeletonAsset::Animation& animation) {
     return int(std::count_if(animation.events.begin(), animation.events.end(),
                              [](const auto& event) { return event.second == "damage"; }));
+}
+
+/// From 0 for the same picture to 255; some of the pixels stand for all.
+double difference(const Image& one, const Image& other) {
+    double sum = 0, parts = 0;
+    for (size_t at = 0; at + 4 <= one.pixels.size(); at += 4 * 7)
+        for (size_t part = at; part < at + 3; ++part, ++parts)
+            sum += std::abs(one.pixels[part] * one.pixels[at + 3] -
+                            other.pixels[part] * other.pixels[at + 3]);
+    return sum / 255 / parts;
 }
 
 }  // namespace
@@ -74,5 +89,28 @@ TEST_F(Art, FlipBooksHaveTheSequencesThatScreensPlay) {
         EXPECT_GE(asset->frames, book.frames) << name;
         for (const std::string& sequence : book.sequences)
             EXPECT_TRUE(asset->sequence(sequence)) << name << " " << sequence;
+    }
+}
+
+/// Buttons of a fight show nothing but the picture.
+TEST_F(Art, TheSkillsOfOneHeroCanBeToldApart) {
+    constexpr double ALIKE = 6;
+    const game::Tables tables(game::tableFiles(game::resourceFolders()));
+    std::map<int64_t, Image> icons;
+    for (const game::CharacterRow& hero : tables.all<game::CharacterRow>()) {
+        std::set<int64_t> skills = {hero.Combo_Skill.id};
+        for (const auto* list : {&hero.Skill_List, &hero.Passive_Skill_1, &hero.Passive_Skill_2,
+                                 &hero.Passive_Skill_3, &hero.Passive_Skill_4})
+            for (const game::SkillEntry& skill : *list) skills.insert(skill.id);
+        std::erase_if(skills, [&](int64_t id) { return !tables.find<game::SkillRow>(id); });
+        for (const int64_t id : skills) {
+            const std::string file = "Icon/Skill/" + std::to_string(id) + ".png";
+            if (!icons.contains(id)) icons[id] = pictures::open(files::fullPath(file)).value();
+            for (const int64_t other : skills) {
+                if (other == id) break;
+                EXPECT_GT(difference(icons[id], icons[other]), ALIKE)
+                    << hero.ID << ": " << id << " and " << other;
+            }
+        }
     }
 }

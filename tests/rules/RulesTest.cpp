@@ -94,3 +94,23 @@ TEST(Rules, TextsHaveOneNameByWhichTheyAreCalled) {
             EXPECT_THAT(faults, IsEmpty()) << text;
     }
 }
+
+TEST(Rules, WhatHasANewNameIsNotCalledByItsOldOne) {
+    const std::string list =
+        "| Name | Short | Not | But in |\n|---|---|---|---|\n"
+        "| companion | | pet, pets | 7 |\n| Life | HP | | |\n";
+    const struct {
+        const char *file, *text;
+        bool allowed;
+    } cases[] = {
+        {"res/text/en.tsv", "6\tA Pet at last", false},
+        {"res/text/en.tsv", "7\tThe teacher's pet", true},
+        {"res/text/en/pet.tsv", "pet.not\tA petal", true},
+        {"res/art/a.rules", "pet.png 9x9 text \"Pets\"", false},
+        {"server/game/A.cpp", "require(pet, \"No such pet.\")", false},
+        {"server/game/A.cpp", "ask(\"pet.lvlup\")", true},
+    };
+    for (const auto& [file, text, allowed] : cases)
+        EXPECT_EQ(rules::checkNames({{"res/text/NAMES.md", list}, {file, text}}).empty(), allowed)
+            << text;
+}

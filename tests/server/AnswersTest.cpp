@@ -15,11 +15,15 @@ using testing::IsEmpty;
 
 class Answering : public Served {
 protected:
-    /// All that would be saved, in a form that can be compared.
-    std::string everything() const {
-        saved::World saved;
-        world.save(saved);
-        return saved.DebugString();
+    /// What the changes below reach, in a form that can be compared.
+    std::string everything() {
+        const auto tell = [](const auto& owner) {
+            return owner.template state<pb::IdValue>().DebugString();
+        };
+        const World& shared = world;
+        std::string all = tell(shared) + shared.state<saved::WorldFacts>().DebugString();
+        for (const Role* role : world.roles()) all += tell(*role) + role->data().DebugString();
+        return all;
     }
     pb::CDKeyResp run(const Answer& answer, std::string_view request = {}) {
         pb::CDKeyResp resp;
@@ -31,8 +35,10 @@ protected:
 TEST_F(Answering, ARefusalChangesNothing) {
     Session other(world);
     enter(other, "bob", "Bob");
+    world.write = [](const auto&) {};
+    world.save();
     const std::string before = everything();
-    world.markSaved();
+    world.write = [](const auto&) { ADD_FAILURE() << "something is saved"; };
     bool called = false;
     const Answer greedy("cdkey.exchange", [&](Role& role, const pb::CDKeyReq&) {
         Trade(role).take(game::ITEM_COIN_ID, 1000);
@@ -47,8 +53,8 @@ TEST_F(Answering, ARefusalChangesNothing) {
         return pb::CDKeyResp();
     });
     EXPECT_EQ(run(greedy).result(), "You don't have enough for this.");
-    EXPECT_EQ(everything(), before);
-    EXPECT_FALSE(world.unsaved());
+    EXPECT_TRUE(everything() == before);
+    world.save();
     EXPECT_THAT(pushed(session), IsEmpty());
     EXPECT_THAT(pushed(other), IsEmpty());
     EXPECT_TRUE(ann.online());
@@ -88,7 +94,7 @@ TEST_F(Answering, GarbledRequestsAndThoseWithoutARoleAreRefused) {
     EXPECT_EQ(run(plain).result(), "OK");
     EXPECT_THAT(run(plain, "\xff\xff").result(), HasSubstr("garbled"));
     session.leave();
-    EXPECT_THAT(run(plain).result(), HasSubstr("choose a role"));
+    EXPECT_THAT(run(plain).result(), HasSubstr("choose a hero"));
 }
 
 TEST(Answers, FitTheProtocolTable) {

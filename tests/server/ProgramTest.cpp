@@ -2,14 +2,19 @@
 #include <signal.h>
 
 #include <cstdio>
+#include <cstdlib>
 #include <optional>
+#include <random>
+#include <thread>
 
+#include "app/config/goods/ItemIds.h"
 #include "engine/TempFolder.h"
 #include "engine/files/Files.h"
 #include "net/Packet.h"
 #include "net/Protocols.h"
 #include "proto/login.pb.h"
-#include "server/web/Listener.h"
+#include "proto/social.pb.h"
+#include "server/game/GameServer.h"
 
 namespace {
 
@@ -42,46 +47,66 @@ public:
         return WIFEXITED(status) ? WEXITSTATUS(status) : -1;
     }
     int stop() {
-        kill(process_, SIGTERM);
+        signal(SIGTERM);
         return wait();
     }
+    void signal(int number) const { kill(process_, number); }
 
 private:
     std::FILE* output_;
     int process_;
 };
 
-/// Ann, logged in over a plain socket.
-class Visit {
+/// A plain socket to the game server.
+class Line {
 public:
-    explicit Visit(int port) {
+    explicit Line(int port) {
         const sockaddr_in address{AF_INET, htons(port), {htonl(INADDR_LOOPBACK)}, {}};
         EXPECT_EQ(connect(socket_, reinterpret_cast<const sockaddr*>(&address), sizeof address), 0);
-        pb::LoginReq req;
-        req.set_user_name("ann");
-        login = ask("login", req);
     }
-    ~Visit() { close(socket_); }
+    ~Line() { close(socket_); }
 
-    pb::LoginResp ask(const char* keyword, const google::protobuf::Message& req) {
-        const std::string packet = game::packet::pack(game::findProtocol(keyword)->request, 1,
-                                                      req.SerializeAsString(), "ann");
+    void post(const char* keyword, const std::string& request = {}, uint32_t number = 1) const {
+        const std::string packet =
+            game::packet::pack(game::findProtocol(keyword)->request, number, request, "ann");
         send(socket_, packet.data(), packet.size(), MSG_NOSIGNAL);
-        pb::LoginResp resp;
+    }
+    /// The reply has no result when the server is gone.
+    template <class Response>
+    Response ask(const char* keyword, const google::protobuf::Message& req, uint32_t number = 1) {
+        post(keyword, req.SerializeAsString(), number);
+        Response resp;
         char piece[4096];
         for (ssize_t got; !resp.has_result() && (got = recv(socket_, piece, sizeof piece, 0)) > 0;)
-            parser_.feed({piece, size_t(got)}, [&](auto&, std::string_view payload) {
-                resp.ParseFromString(std::string(payload));
+            parser_.feed({piece, size_t(got)}, [&](const auto& header, std::string_view payload) {
+                if (header.number == number) resp.ParseFromString(std::string(payload));
             });
         return resp;
     }
-
-    pb::LoginResp login;
 
 private:
     int socket_ = socket(AF_INET, SOCK_STREAM, 0);
     game::packet::Parser parser_;
 };
+
+/// Ann has logged in, and plays on if she comes back.
+struct Visit : Line {
+    explicit Visit(int port, bool back = false) : Line(port) {
+        pb::LoginReq req;
+        req.set_user_name("ann");
+        req.set_reconnect(back);
+        req.set_rid(back);
+        login = ask<pb::LoginResp>("login", req);
+    }
+    pb::LoginResp login;
+};
+
+void createAnn(Visit& ann) {
+    pb::CreateRoleReq req;
+    req.set_role_name("Ann");
+    req.set_rid(1);
+    EXPECT_EQ(ann.ask<pb::LoginResp>("create.role", req).result(), "OK");
+}
 
 }  // namespace
 
@@ -94,10 +119,7 @@ TEST(ServerProgram, ARoleSurvivesARestartAndASecondProgramLeaves) {
         Visit ann(port);
         EXPECT_NEAR(ann.login.nowtime(), 1714968000, 60);
         EXPECT_EQ(ann.login.timezone_diff(), 8 * 3600);
-        pb::CreateRoleReq req;
-        req.set_role_name("Ann");
-        req.set_rid(2);
-        EXPECT_EQ(ann.ask("create.role", req).result(), "OK");
+        createAnn(ann);
 
         Program second("--port " + std::to_string(port - 100) + save);
         EXPECT_THAT(second.line(), HasSubstr("running already"));
@@ -105,11 +127,67 @@ TEST(ServerProgram, ARoleSurvivesARestartAndASecondProgramLeaves) {
         EXPECT_EQ(first.stop(), 0);
     }
     Program again("--port 0" + save);
-    EXPECT_EQ(Visit(again.gamePort()).login.snaps().snap_list(1).data().nickname(), "Ann");
+    EXPECT_EQ(Visit(again.gamePort()).login.snaps().snap_list(0).data().nickname(), "Ann");
+}
+
+// KILLS=40 ./test server Killed
+TEST(ServerProgram, KilledAtAnyMomentItLosesNothingConfirmedAndGivesNothingTwice) {
+    const TempFolder folder;
+    const std::string options = "--port 0 --save " + folder / "server";
+    {
+        Program server(options);
+        Visit ann(server.gamePort());
+        createAnn(ann);
+    }
+    pb::ChatReq oneDiamond;
+    oneDiamond.mutable_chat()->set_msg("//additem=" + std::to_string(game::ITEM_DIAMOND_ID));
+    const char* const kills = std::getenv("KILLS");
+    std::minstd_rand random{std::random_device()()};
+    std::optional<int64_t> owned;
+    uint32_t number = 1;
+    for (int left = kills ? std::atoi(kills) : 3; left >= 0; --left) {
+        Program server(options);
+        const int port = server.gamePort();
+        Visit ann(port, true);
+        const int64_t found = ann.login.role_data().wealth().diamond();
+        if (!owned) owned = found;
+        EXPECT_THAT(found - *owned, testing::AnyOf(0, 1)) << "the last request may have counted";
+        const std::jthread killer([&server, wait = random() % 300'000] {
+            usleep(wait);
+            server.signal(SIGKILL);
+        });
+        // What got no reply is asked again under the same number, as the client does.
+        while (ann.ask<pb::ChatResp>("send.chat", oneDiamond, number).result() == "OK")
+            ++*owned, ++number;
+    }
+    Program server(options);
+    EXPECT_EQ(Visit(server.gamePort(), true).login.role_data().wealth().diamond(), *owned);
+}
+
+TEST(ServerProgram, EndsWithItsLastClient) {
+    Program server("--port 0 --with-clients");
+    const int port = server.gamePort();
+    {
+        const Visit ann(port);
+        { const Visit bob(port); }
+        EXPECT_EQ(Visit(port).login.result(), "OK");
+    }
+    EXPECT_EQ(server.wait(), 0);
 }
 
 TEST(ServerProgram, RefusesWhatItDoesNotUnderstand) {
     EXPECT_EQ(Program("--help").wait(), 0);
     for (const char* options : {"--fast", "--port", "--port 9x", "--port 0 --time noon"})
         EXPECT_EQ(Program(options).wait(), 1) << options;
+}
+
+TEST(GameServer, AFloodFromOneClientHoldsUpNobody) {
+    server::GameServer server;
+    const Line flood(server.port()), other(server.port());
+    for (int i = 0; i < 1000; ++i) flood.post("heart.beat");
+    other.post("get.snaps");
+    server.poll();
+    EXPECT_EQ(server.asked.back().keyword, "get.snaps");
+    EXPECT_LT(server.asked.size(), 100u);
+    while (server.asked.size() < 1001) server.poll();
 }

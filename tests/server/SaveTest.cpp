@@ -1,11 +1,18 @@
+#include <sys/resource.h>
+
+#include <csignal>
 #include <fstream>
 
 #include "Served.h"
+#include "app/config/goods/ItemIds.h"
 #include "engine/TempFolder.h"
+#include "engine/base/Codecs.h"
 #include "engine/base/Log.h"
 #include "proto/server_world.pb.h"
 #include "server/game/Hooks.h"
-#include "server/game/SaveFile.h"
+#include "server/game/Trade.h"
+#include "server/game/save/Database.h"
+#include "server/game/save/SaveFile.h"
 
 namespace server {
 namespace {
@@ -15,9 +22,34 @@ using testing::HasSubstr;
 
 class Saving : public Served {
 protected:
+    Saving() {
+        file.emplace(folder.path()).load(world);
+        world.save();
+        engine::setLogHook([&](auto, auto, std::string_view text) { logged += text; });
+    }
+    ~Saving() override { engine::setLogHook({}); }
+
+    /// What the next run of the server finds.
+    World& restart() {
+        file.reset();
+        next = std::make_unique<World>();
+        file.emplace(folder.path()).load(*next);
+        return *next;
+    }
+    std::string buy() {
+        const Answer purchase("cdkey.exchange", [](Role& role) {
+            Trade(role).give(game::ITEM_DIAMOND_ID, 1);
+            return pb::CDKeyResp();
+        });
+        pb::CDKeyResp resp;
+        resp.ParseFromString(purchase(session, {}));
+        return resp.result();
+    }
+
     TempFolder folder;
-    SaveFile file{folder.path()};
-    World next;
+    std::optional<SaveFile> file;
+    std::unique_ptr<World> next;
+    std::string logged;
 };
 
 TEST_F(Saving, TheNextRunGoesOnWhereThisOneEnded) {
@@ -25,71 +57,94 @@ TEST_F(Saving, TheNextRunGoesOnWhereThisOneEnded) {
     world.state<pb::IdValue>().set_value(8);
     world.addPlayer("Cyd", 20);
     const int64_t guid = world.nextGuid();
-    file.save(world);
-    EXPECT_FALSE(world.unsaved());
+    world.save();
+    world.write({{"ann_0001", "saved.Future", "known to a newer server"}});
 
-    file.load(next);
-    EXPECT_EQ(next.role("ann_0001").data().DebugString(), ann.data().DebugString());
-    EXPECT_EQ(next.role("ann_0001").state<pb::IdValue>().value(), 7);
-    EXPECT_EQ(next.state<pb::IdValue>().value(), 8);
-    EXPECT_TRUE(next.findNickname("Cyd")->madeUp());
-    EXPECT_GT(next.nextGuid(), guid);
+    restart();
+    EXPECT_EQ(next->role("ann_0001").data().DebugString(), ann.data().DebugString());
+    EXPECT_EQ(next->role("ann_0001").state<pb::IdValue>().value(), 7);
+    EXPECT_EQ(next->state<pb::IdValue>().value(), 8);
+    EXPECT_TRUE(next->findNickname("Cyd")->madeUp());
+    EXPECT_GT(next->nextGuid(), guid);
 
     int days = 0;
     const Hooks hooks{Daily{MIDNIGHT, [&](World&) { ++days; }}};
-    next.tables = world.tables;
-    next.clock.set("2024-05-09 08:00 +08:00");
-    next.tick();
+    next->tables = world.tables;
+    next->clock.set("2024-05-09 08:00 +08:00");
+    next->tick();
     EXPECT_EQ(days, 3) << "those on which the server was off";
 }
 
-TEST_F(Saving, OnlyAChangeAsksForASave) {
-    file.save(world);
-    world.attempt([&] { ann.data(); });
-    EXPECT_FALSE(world.unsaved());
-    world.attempt([&] { ann.data().mutable_wealth()->set_z(1); });
-    EXPECT_TRUE(world.unsaved());
+TEST_F(Saving, WhatAReplyConfirmsIsSavedAndWhatCanNotBeSavedIsRefused) {
+    const int64_t diamonds = ann.data().wealth().diamond();
+    EXPECT_EQ(buy(), "OK");
+
+    std::signal(SIGXFSZ, SIG_IGN);
+    rlimit before{};
+    getrlimit(RLIMIT_FSIZE, &before);
+    const rlimit full{1000, before.rlim_max};
+    setrlimit(RLIMIT_FSIZE, &full);
+    EXPECT_THAT(buy(), HasSubstr("can't save"));
+    world.attempt([&] { ann.state<pb::IdValue>().set_value(7); });
+    world.save();
+    setrlimit(RLIMIT_FSIZE, &before);
+
+    EXPECT_THAT(logged, HasSubstr("can't be written"));
+    EXPECT_EQ(ann.data().wealth().diamond(), diamonds + 1);
+    EXPECT_EQ(buy(), "OK");
+    restart();
+    EXPECT_EQ(next->role("ann_0001").data().wealth().diamond(), diamonds + 2);
+    EXPECT_EQ(next->role("ann_0001").state<pb::IdValue>().value(), 7)
+        << "what nobody asked for waits";
 }
 
 TEST_F(Saving, ADamagedSaveIsSetAsideAndNeverOverwritten) {
-    std::string warning;
-    engine::setLogHook([&](auto, auto, std::string_view text) { warning = text; });
-    for (const int size : {0, 20, 300}) {
-        file.save(world);
-        fs::resize_file(file.path(), size);
-        file.load(next);
-        EXPECT_TRUE(next.roles().empty());
+    const fs::path path = file->path();
+    const std::function<void()> damages[] = {
+        [&] { fs::resize_file(path, 5000); },
+        [&] { std::ofstream(path) << "Something else that is long enough for a database's title"; },
+        [&] {
+            SaveFile whole{folder.path()};
+            World other;
+            whole.load(other);
+            other.write({{"bob_0001", "pb.RoleData", "\xff"}});
+        },
+    };
+    for (const auto& damage : damages) {
+        restart();
+        next->tables = world.tables;
+        next->addPlayer("Cyd", 20);
+        next->save();
+        file.reset();
+        damage();
+        EXPECT_TRUE(restart().roles().empty());
     }
-    engine::setLogHook({});
-    EXPECT_THAT(warning, HasSubstr("world.save.damaged-3"));
-    EXPECT_EQ(fs::file_size(file.path().string() + ".damaged-2"), 20u);
-    EXPECT_FALSE(fs::exists(file.path()));
+    EXPECT_THAT(logged, HasSubstr("world.db.damaged-3"));
+    EXPECT_EQ(fs::file_size(path.string() + ".damaged-1"), 5000u);
 }
 
-TEST_F(Saving, AFailedSaveLeavesTheOldOne) {
-    file.save(world);
-    fs::create_directory(file.path().string() + ".part");
-    world.addPlayer("Cyd", 20);
-    EXPECT_THROW(file.save(world), std::runtime_error);
-    EXPECT_TRUE(world.unsaved());
-    file.load(next);
-    EXPECT_EQ(next.roles().size(), 1u);
-    EXPECT_THROW(SaveFile{folder.path()}, std::runtime_error) << "one server to a folder";
+TEST_F(Saving, ANewerSaveIsLeftAlone) {
+    file.reset();
+    const fs::path path = fs::path(folder.path()) / "world.db";
+    Database(path).run("PRAGMA user_version = 2");
+    EXPECT_THROW(restart(), std::runtime_error);
+    file.reset();
+    Database(path).run("PRAGMA user_version = 1");
+    EXPECT_EQ(restart().roles().size(), 1u);
 }
 
-TEST_F(Saving, StateOfUnknownTypesIsKeptAndUnreadableStateLoadsNothing) {
-    saved::World saved, again;
-    world.save(saved);
-    auto& messages = *saved.mutable_roles(0)->mutable_messages();
-    messages["pb.IdValue"] = "\xff";
-    EXPECT_THROW(next.load(saved), std::runtime_error);
-    EXPECT_TRUE(next.roles().empty());
-
-    messages.erase("pb.IdValue");
-    messages["saved.Future"] = "x";
-    next.load(saved);
-    next.save(again);
-    EXPECT_EQ(again.roles(0).messages().at("saved.Future"), "x");
+TEST_F(Saving, AnOldSaveIsReadOnce) {
+    const TempFolder old;
+    saved::World content;
+    (*content.add_roles()->mutable_messages())["pb.RoleData"] = ann.data().SerializeAsString();
+    const std::string body = content.SerializeAsString();
+    old.put("world.save", "Lantern Isles world 1 " + engine::md5(body) + "\n" + body);
+    for (int run = 0; run < 2; ++run) {
+        World again;
+        SaveFile(old.path()).load(again);
+        EXPECT_EQ(again.role("ann_0001").data().DebugString(), ann.data().DebugString());
+        EXPECT_FALSE(fs::exists(old / "world.save"));
+    }
 }
 
 }  // namespace

@@ -103,6 +103,15 @@ std::string numberedPlaces(const nlohmann::json& node) {
     return places;
 }
 
+/// A "Horizon (part)" looks like the Horizon, and a Soufflé like a Souffle.
+std::string plainName(std::string text) {
+    const std::pair<std::string_view, std::string_view> PLAIN[] = {{"é", "e"}, {"û", "u"}};
+    for (const auto& [accented, plain] : PLAIN)
+        for (size_t at = text.find(accented); at != text.npos; at = text.find(accented, at))
+            text.replace(at, accented.size(), plain);
+    return text.substr(0, text.find(" ("));
+}
+
 /// Names of art that stand between marks in a file: quotes in code, tabs in tables.
 void collect(const fs::path& source, char mark, std::map<std::string, std::string>& names) {
     std::ifstream stream(source);
@@ -127,7 +136,7 @@ Book::Book(std::vector<fs::path> folders) : folders_(std::move(folders)) {
     for (const Row& row : readTable(folders_[0] / "text/en.tsv"))
         if (const auto id = row.find("ID"), text = row.find("CONTENT");
             id != row.end() && text != row.end())
-            texts_[id->second] = text->second;
+            texts_[id->second] = plainName(text->second);
     eachFile(folders_[0] / "art", ".rules", [this](const fs::path& file) { readRules(file); });
 }
 

@@ -108,9 +108,14 @@ void FlipBook::show(const Step& step, size_t picture, Run run) {
     const double swing = step.number("swing", 0), turn = step.number("turn", 0);
     const double angle = step.number("angle", 0);
     const double dim = step.number("dim", 255), flat = step.number("flat", 100) / 100;
-    const auto scaled = [&](double size) { return std::optional(std::pair(size, size * flat)); };
+    const double grow =
+        step.number("grow", 1);  // so that what covers the stage needs no large picture
+    const auto scaled = [&](double size) {
+        return std::optional(std::pair(size * grow, size * grow * flat));
+    };
     const std::string in = step.option("in"), out = step.option("out");
-    const double rest = std::min(8.0, run.length() / 4), steps = step.number("times", 1) * 2;
+    const double rest = std::min(step.number("rest", 8), run.length() / 4),
+                 steps = step.number("times", 1) * 2;
     std::vector<Key> keys;
     if (run.first > 1) keys.push_back(waiting(x, y));
     const double small = in == "pop" ? 0.1 : 1;

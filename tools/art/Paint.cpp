@@ -22,28 +22,28 @@ const Ink DARK = {0.23, 0.13, 0.20, 1};  // towards which all outlines lean
 
 /// Colours that every motif may name.
 const std::map<std::string, std::string, std::less<>> COMMON = {
-    {"white", "#FFFDF6"},      {"cream", "#FFF0D2"},       {"black", "#3A2A38"},
-    {"grey", "#A9A6B4"},       {"steel", "#C4D0DE"},       {"iron", "#7E8AA0"},
-    {"gold", "#FFC845"},       {"copper", "#D0703F"},      {"wood", "#A9703F"},
-    {"bark", "#7A5238"},       {"leather", "#B5714A"},     {"paper", "#F7E6BE"},
-    {"red", "#E8604C"},        {"orange", "#F79A3E"},      {"yellow", "#FFD95A"},
-    {"green", "#7CBF5A"},      {"leaf", "#5FA54E"},        {"blue", "#5AA3DE"},
-    {"sky", "#A8DCF5"},        {"purple", "#A878D8"},      {"pink", "#F79BB2"},
-    {"skin", "#FFDDBF"},       {"glass", "#CDEBF2"},       {"stone", "#B9B0A8"},
-    {"amber", "#F0902E"},      {"willow", "#9CC86A"},      {"thistle", "#B78AD6"},
-    {"clay", "#AD7662"},       {"tin", "#98A4B0"},         {"bronze", "#9C6B3A"},
-    {"silver", "#D3DCE8"},     {"moonsilver", "#AEB9F2"},  {"honey", "#FFCB45"},
-    {"moonmilk", "#93DEE0"},   {"clockwork", "#B79B4C"},   {"starlight", "#7FACFF"},
-    {"dawn", "#FFB59A"},       {"everlight", "#FFF2A6"},   {"sunamber", "#FFD060"},
-    {"shadow", "#6A6490"},     {"raven", "#5D5A78"},       {"midnight", "#545A9A"},
-    {"violet", "#A57BE0"},     {"golden", "#FFC845"},      {"winter", "#BFE3F5"},
-    {"autumn", "#E8924A"},     {"spring", "#A6D66E"},      {"summer", "#FFD95A"},
-    {"storm", "#7E8AC8"},      {"ginger", "#F0A860"},      {"mint", "#9ADBC0"},
-    {"moon", "#CFD8FF"},       {"night", "#454A7C"},       {"ink", "#3A2A38"},
-    {"aurora", "#6FDDB0"},     {"cogwheel", "#B79B4C"},    {"daybreaker", "#FFB59A"},
-    {"horizon", "#F58A5A"},    {"ironfeather", "#7E8AA0"}, {"nocturnes", "#6A64C0"},
-    {"pendulum", "#C9A24A"},   {"swallow", "#4F6AB0"},     {"thistledown", "#C9A8E8"},
-    {"windcatcher", "#8FD0F0"}};
+    {"white", "#FFFDF6"},       {"cream", "#FFF0D2"},        {"black", "#3A2A38"},
+    {"grey", "#A9A6B4"},        {"steel", "#C4D0DE"},        {"iron", "#7E8AA0"},
+    {"gold", "#FFC845"},        {"copper", "#D0703F"},       {"wood", "#A9703F"},
+    {"bark", "#7A5238"},        {"leather", "#B5714A"},      {"paper", "#F7E6BE"},
+    {"red", "#E8604C"},         {"orange", "#F79A3E"},       {"yellow", "#FFD95A"},
+    {"green", "#7CBF5A"},       {"leaf", "#5FA54E"},         {"blue", "#5AA3DE"},
+    {"sky", "#A8DCF5"},         {"purple", "#A878D8"},       {"pink", "#F79BB2"},
+    {"skin", "#FFDDBF"},        {"glass", "#CDEBF2"},        {"stone", "#B9B0A8"},
+    {"amber", "#F0902E"},       {"willow", "#9CC86A"},       {"thistle", "#B78AD6"},
+    {"clay", "#AD7662"},        {"tin", "#98A4B0"},          {"bronze", "#9C6B3A"},
+    {"silver", "#D3DCE8"},      {"moonsilver", "#AEB9F2"},   {"honey", "#FFCB45"},
+    {"moonmilk", "#93DEE0"},    {"clockwork", "#B79B4C"},    {"starlight", "#7FACFF"},
+    {"dawn", "#FFB59A"},        {"everlight", "#FFF2A6"},    {"sunamber", "#FFD060"},
+    {"shadow", "#6A6490"},      {"raven", "#5D5A78"},        {"midnight", "#545A9A"},
+    {"violet", "#A57BE0"},      {"golden", "#FFC845"},       {"winter", "#BFE3F5"},
+    {"autumn", "#E8924A"},      {"spring", "#A6D66E"},       {"summer", "#FFD95A"},
+    {"storm", "#7E8AC8"},       {"ginger", "#F0A860"},       {"mint", "#9ADBC0"},
+    {"moon", "#CFD8FF"},        {"night", "#454A7C"},        {"ink", "#3A2A38"},
+    {"aurora", "#6FDDB0"},      {"cogwheel", "#B79B4C"},     {"daybreaker", "#FFB59A"},
+    {"horizon", "#F58A5A"},     {"ironfeather", "#7E8AA0"},  {"nocturnes", "#6A64C0"},
+    {"pendulum", "#C9A24A"},    {"storykeepers", "#C9606A"}, {"swallow", "#4F6AB0"},
+    {"thistledown", "#C9A8E8"}, {"windcatcher", "#8FD0F0"}};
 
 /// "q3" is the colour of the third quality, "n17" one of many for things that only have a number.
 const std::map<std::string, std::vector<const char*>, std::less<>> SERIES = {
@@ -139,7 +139,27 @@ std::string Canvas::encoded(bool jpeg) const {
 
 // ---- the pen -----------------------------------------------------------------------------------
 
-void use(cairo_t* c, Ink ink) { cairo_set_source_rgba(c, ink.r, ink.g, ink.b, ink.a); }
+namespace {
+
+const cairo_user_data_key_t LIGHT{};
+
+Ink seen(cairo_t* c, Ink ink) {
+    const Light* const light = lightOn(c);
+    if (!light) return ink;
+    return {ink.r * light->color.r, ink.g * light->color.g, ink.b * light->color.b, ink.a};
+}
+
+}  // namespace
+
+void useLight(cairo_t* c, const Light* light) {
+    cairo_set_user_data(c, &LIGHT, const_cast<Light*>(light), nullptr);
+}
+const Light* lightOn(cairo_t* c) { return static_cast<Light*>(cairo_get_user_data(c, &LIGHT)); }
+
+void use(cairo_t* c, Ink ink) {
+    ink = seen(c, ink);
+    cairo_set_source_rgba(c, ink.r, ink.g, ink.b, ink.a);
+}
 
 void roundBox(cairo_t* c, double x, double y, double w, double h, double radius) {
     const double r = std::min({radius, w / 2, h / 2});
@@ -154,6 +174,7 @@ void roundBox(cairo_t* c, double x, double y, double w, double h, double radius)
 namespace {
 
 void useStops(cairo_t* c, cairo_pattern_t* pattern, Ink from, Ink to) {
+    from = seen(c, from), to = seen(c, to);
     cairo_pattern_add_color_stop_rgba(pattern, 0, from.r, from.g, from.b, from.a);
     cairo_pattern_add_color_stop_rgba(pattern, 1, to.r, to.g, to.b, to.a);
     cairo_set_source(c, pattern);

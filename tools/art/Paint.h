@@ -72,6 +72,15 @@ struct Keep {
     cairo_t* cairo;
 };
 
+/// A colour in which everything is seen, and whether the lamps burn in it.
+struct Light {
+    Ink color = {};
+    bool lamps = true;
+};
+/// Of whatever is drawn from now on. It must live as long as the drawing; null is plain daylight.
+void useLight(cairo_t* c, const Light* light);
+const Light* lightOn(cairo_t* c);
+
 void use(cairo_t* c, Ink ink);
 void roundBox(cairo_t* c, double x, double y, double w, double h, double radius);
 /// From the top to the bottom.

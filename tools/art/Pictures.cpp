@@ -141,6 +141,13 @@ void window(Stage& s, const Step& step) {
     s.w = std::stod(step.word(0));
 }
 
+/// What the next steps draw is seen in this light, and its lamps are out: "light #8093D6" is the
+/// moon's. With "lamps" behind the colour they burn.
+void light(Stage& s, const Step& step) {
+    s.light = {ink(step, 0, "white"), step.word(1) == "lamps"};
+    useLight(s.canvas, &s.light);
+}
+
 /// The whole picture in one colour, or from one at the top to another.
 void fill(Stage& s, const Step& step) {
     const Ink from = ink(step, 0, "cream");
@@ -515,7 +522,7 @@ const std::map<std::string, Painter> STEPS = {
     {"glow", glow},     {"hoop", hoop},     {"beam", beam},     {"crescent", crescent},
     {"rays", rays},     {"icon", icon},     {"item", item},     {"gauge", gauge},
     {"plate", plate},   {"text", write},    {"digits", digits}, {"grey", grey},
-    {"fade", fade},     {"round", rounded}};
+    {"fade", fade},     {"round", rounded}, {"light", light}};
 
 }  // namespace
 

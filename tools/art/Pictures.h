@@ -41,6 +41,7 @@ struct Stage {
     Canvas& canvas;
     const Motifs& motifs;
     double w, h, x = 0;
+    Light light = {};  ///< on what the steps after "light" draw
 };
 
 /// The motif of which the word at a place in a step speaks, if it is "among=a,b,c"; or one of

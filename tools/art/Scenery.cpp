@@ -28,10 +28,34 @@ void circle(cairo_t* c, double x, double y, double r) {
     cairo_arc(c, x, y, r, 0, 2 * M_PI);
 }
 
+/// While it lives, what is drawn shines by itself, if lamps burn at all.
+class Shine {
+public:
+    explicit Shine(cairo_t* c) : cairo_(c), light_(lightOn(c)) {
+        if (burns()) useLight(c, nullptr);
+    }
+    ~Shine() { useLight(cairo_, light_); }
+    bool burns() const { return !light_ || light_->lamps; }
+
+private:
+    cairo_t* cairo_;
+    const Light* light_;
+};
+
+/// The glow around something that shines.
 void light(cairo_t* c, double x, double y, double r, Ink color) {
+    const Shine shine(c);
+    if (!shine.burns()) return;
     useGlow(c, x, y, r, color, faded(color, 0));
     circle(c, x, y, r);
     cairo_fill(c);
+}
+
+/// Fills the present path as the glass of a lamp, a window or a lighthouse.
+void pane(cairo_t* c, const char* lit, Solid how) {
+    const Shine shine(c);
+    how.flat = true;
+    solid(c, PLAIN[shine.burns() ? lit : "#6F7FA8"], how);
 }
 
 // ---- air ---------------------------------------------------------------------------------------
@@ -54,7 +78,7 @@ void sky(Stage& s, const Step& step) {
     const Ink top = ink(step, "sky", "#A8DCF0"), low = ink(step, "haze", "#FFF3D6");
     useFade(s.canvas, 0, s.h * 0.8, top, low);
     cairo_paint(s.canvas);
-    const double x = s.w * step.number("sun", 72) / 100, y = s.h * 0.24, r = s.h * 0.075;
+    const double x = s.w * step.number("sun", 72) / 100, y = down(s, step, 24), r = s.h * 0.075;
     light(s.canvas, x, y, r * 5, faded(ink(step, "sun_color", "#FFF6D0"), 0.8));
     use(s.canvas, ink(step, "sun_color", "#FFF6D0"));
     circle(s.canvas, x, y, r);
@@ -81,7 +105,7 @@ void cloud(Stage& s, const Step& step) {
 void stars(Stage& s, const Step& step) {
     Dice random = dice(step);
     for (int i = 0; i < int(s.w / 14); ++i) {
-        const double x = random.between(0, s.w), y = random.between(0, s.h * 0.6);
+        const double x = random.between(0, s.w), y = random.between(0, down(s, step, 60));
         use(s.canvas, faded(ink(step, "star", "#FFF6D0"), random.between(0.3, 0.9)));
         circle(s.canvas, x, y, random.between(0.7, 2.1));
         cairo_fill(s.canvas);
@@ -149,9 +173,12 @@ void tiles(cairo_t* c, double top, double bottom, double size, Ink roof) {
 
 /// A lit window with a cross and, when there is room, flowers below it.
 void window(cairo_t* c, double x, double y, double size, double line, bool soft, Dice& random) {
+    const Light* const outside = lightOn(c);
+    if (int(x) % 4 == 0) useLight(c, nullptr);  // here and there somebody has a candle
     light(c, x, y + size * 0.6, size * 2.4, faded(PLAIN["#FFDF85"], 0.45));
     roundBox(c, x - size / 2, y, size, size * 1.25, size * 0.3);
-    solid(c, PLAIN["#FFE48F"], {.line = line, .flat = true, .soft = soft});
+    pane(c, "#FFE48F", {.line = line, .soft = soft});
+    useLight(c, outside);
     if (soft) return;
     cairo_move_to(c, x, y);
     cairo_line_to(c, x, y + size * 1.25);
@@ -234,7 +261,7 @@ void lampPost(cairo_t* c, double x, double y, double size, Ink metal) {
     roundBox(c, x - size * 0.07, y - size * 0.06, size * 0.14, size * 0.06, 2);
     solid(c, metal, {.line = 1.5});
     roundBox(c, x - size * 0.085, y - size * 0.95, size * 0.17, size * 0.2, 4);
-    solid(c, PLAIN["#FFE9A0"], {.line = 2, .flat = true});
+    pane(c, "#FFE9A0", {.line = 2});
     shape(c, {{x - size * 0.12, y - size * 0.93},
               {x, y - size * 1.04},
               {x + size * 0.12, y - size * 0.93}});
@@ -377,14 +404,8 @@ void tufts(Stage& s, const Step& step) {
     }
 }
 
-/// The way on which figures walk: a grassy edge, then paving that stays calm.
-void road(Stage& s, const Step& step) {
-    const double top = down(s, step, 62);
-    const Ink grass = ink(step, "grass", "#8FC56F"), ground = ink(step, "ground", "#E5C793");
-    Dice random = dice(step);
-    cairo_rectangle(s.canvas, -10, top, s.w + 20, s.h - top + 10);
-    useFade(s.canvas, top, s.h, lighter(ground, 0.15), darker(ground, 0.12));
-    cairo_fill(s.canvas);
+/// Stones here and there in the ground.
+void pave(Stage& s, double top, Ink ground, Dice& random) {
     for (int i = 0; i < int(s.w / 26); ++i) {
         const double x = random.between(0, s.w), y = random.between(top + 40, s.h - 14);
         const double size = 14 + 34 * (y - top) / (s.h - top);
@@ -393,6 +414,49 @@ void road(Stage& s, const Step& step) {
             random.of(2) ? faded(darker(ground, 0.16), 0.5) : faded(lighter(ground, 0.5), 0.5));
         cairo_fill(s.canvas);
     }
+}
+
+/// Planks side by side between two heights, each as wide as the one before or wider by a part.
+void planks(Stage& s, double top, double bottom, double size, double grow, Ink wood, Dice& random) {
+    for (double y = top; y < bottom; y += size, size *= grow)
+        for (double x = -random.between(0, 700); x < s.w;) {
+            const double length = random.between(450, 900);
+            cairo_rectangle(s.canvas, x, y, length, std::min(size, bottom - y));
+            use(s.canvas, darker(wood, 0.05 * random.of(4)));
+            cairo_fill_preserve(s.canvas);
+            cairo_set_line_width(s.canvas, 2);
+            use(s.canvas, faded(darker(wood, 0.5), 0.4));
+            cairo_stroke(s.canvas);
+            x += length;
+        }
+}
+
+/// A wall of planks from the top down, with a post here and there: a cellar, or a ship from inside.
+void wall(Stage& s, const Step& step) {
+    const double foot = down(s, step, 42), span = step.number("span", 380);
+    const Ink wood = ink(step, "color", "#8A6448"), post = darker(wood, 0.3);
+    Dice random = dice(step);
+    planks(s, 0, foot, s.h * 0.055, 1, wood, random);
+    for (double x = span / 2; x < s.w; x += span) {
+        cairo_rectangle(s.canvas, x - 17, -10, 34, foot + 10);
+        solid(s.canvas, post, {.line = 3, .depth = 0.2});
+    }
+    cairo_rectangle(s.canvas, -10, s.h * 0.04, s.w + 20, s.h * 0.06);
+    solid(s.canvas, post, {.line = 3, .depth = 0.2});
+}
+
+/// The way on which figures walk: a grassy edge, then paving or planks that stay calm.
+void road(Stage& s, const Step& step) {
+    const double top = down(s, step, 62);
+    const Ink grass = ink(step, "grass", "#8FC56F"), ground = ink(step, "ground", "#E5C793");
+    Dice random = dice(step);
+    cairo_rectangle(s.canvas, -10, top, s.w + 20, s.h - top + 10);
+    useFade(s.canvas, top, s.h, lighter(ground, 0.15), darker(ground, 0.12));
+    cairo_fill(s.canvas);
+    if (step.option("floor") == "planks")
+        planks(s, top, s.h, 24, 1.14, ground, random);
+    else
+        pave(s, top, ground, random);
     if (step.option("kerb") != "") {  // a quay ends in a beam instead of grass
         cairo_rectangle(s.canvas, -10, top - 6, s.w + 20, 22);
         solid(s.canvas, ink(step, "kerb", "wood"), {.line = 3, .depth = 0.3});
@@ -432,7 +496,7 @@ void lighthouse(cairo_t* c, double x, double y, double size, Ink stripe, double 
     roundBox(c, x - size * 0.11, y - size * 0.83, size * 0.22, size * 0.045, 2);
     solid(c, stripe, {.line = line, .soft = soft});
     roundBox(c, x - size * 0.07, y - size * 0.96, size * 0.14, size * 0.14, 3);
-    solid(c, PLAIN["#FFEFA8"], {.line = line, .flat = true, .soft = soft});
+    pane(c, "#FFEFA8", {.line = line, .soft = soft});
     shape(c, {{x - size * 0.11, y - size * 0.95},
               {x, y - size * 1.08},
               {x + size * 0.11, y - size * 0.95}});
@@ -597,6 +661,6 @@ const std::map<std::string, Painter> SCENERY_STEPS = {
     {"hills", hills},   {"street", street}, {"isles", isles},     {"road", road},
     {"water", water},   {"spikes", spikes}, {"row", row},         {"lanterns", lanterns},
     {"bushes", bushes}, {"wheels", wheels}, {"weather", weather}, {"lamps", lamps},
-    {"fence", fence},   {"tufts", tufts}};
+    {"fence", fence},   {"tufts", tufts},   {"wall", wall}};
 
 }  // namespace art

@@ -21,6 +21,8 @@ Faults checkIncludes(const Files& files);
 /// Every text has at most one name, each name one text, and something that uses it; code and
 /// layouts name only texts that exist. Code holds no ids of texts, and layouts no literal words.
 Faults checkWords(const Files& files);
+/// No text, picture or answer of the server says a word that `res/text/NAMES.md` has retired.
+Faults checkNames(const Files& files);
 /// The game's code names screens by their constants, and no two constants have one name.
 Faults checkScreens(const Files& files);
 

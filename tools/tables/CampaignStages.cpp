@@ -27,7 +27,7 @@ struct StagePlan : StageRow {
     Waves Monsters;
     std::vector<int64_t> Helpers;  // monsters on the player's side
     COLUMNS(StagePlan, Stage_ID, Monsters, Helpers, First_Reward, Begin_Talk, Opening_Talk,
-            Ending_Talk, Win_Talk, Lost_Talk, Z_Event, Att_Aid)
+            Ending_Talk, Win_Talk, Lost_Talk, Z_Event, Att_Aid, Map)
 };
 
 /// What `fight tune` has found to suit a stage: percent of its monsters' life and attack.
@@ -188,7 +188,9 @@ StageRow campaignStage(const Tables& tables, int64_t id, int passed, const Drops
     stage.ADDITIONAL_REWARD = 5 * stage.Hero_Exp;
     stage.Orun = 585 + 5 * passed + 30 * int(place.level);
     stage.Show_Drop = drops.of(usual);
-    stage.Map = place.area.Map;
+    const StagePlan* plan =
+        tables.find<StagePlan>(usual);  // whatever the first fight's own row says
+    stage.Map = plan && plan->Map ? plan->Map : place.area.Map;
     stage.BGM = stage.Boss_Image.boss ? "Boss" : "Battle";
     if (stage.Boss_Image.boss) crownBoss(stage, place);
     if (isFarMap(stage.Map)) addFarIsle(stage, place);

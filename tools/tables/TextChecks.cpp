@@ -4,6 +4,7 @@
 #include <charconv>
 #include <filesystem>
 #include <fstream>
+#include <set>
 #include <sstream>
 
 #include "Check.h"
@@ -17,6 +18,7 @@
 #include "app/config/login/Notice.h"
 #include "app/config/login/ServerList.h"
 #include "app/config/login/kr_agree.h"
+#include "app/config/story/NPC.h"
 
 using namespace game;
 
@@ -65,8 +67,21 @@ const CheckGroup textChecks([](Check& check) {
             check.fault("Format", std::to_string(kind), "Index", "no such goal kind");
 });
 
-/// The game offers no name that it would refuse: up to twelve letters and digits.
+/// Every word in the names of those whom a player meets.
+std::set<std::string> namesInTown(const Check& check) {
+    std::set<std::string> names;
+    for (const NPCRow& npc : check.rows<NPCRow>())
+        if (const auto* name = check.rows<StringRow>().find(npc.Name_ID)) {
+            std::istringstream words(name->CONTENT);
+            for (std::string word; words >> word;) names.insert(word);
+        }
+    return names;
+}
+
+/// The game offers no name that it would refuse, up to twelve letters and digits, and none that
+/// somebody in town has.
 const CheckGroup nameChecks([](Check& check) {
+    const std::set<std::string> taken = namesInTown(check);
     size_t longest[3] = {};
     for (const NameRow& row : check.rows<NameRow>()) {
         const auto at = check.at(row);
@@ -74,7 +89,9 @@ const CheckGroup nameChecks([](Check& check) {
                              [](unsigned char sign) { return std::isalnum(sign); }),
                  "Name", "other signs");
         at.holds(row.Name.size() <= 12, "Name", "too long");
-        if (row.Type == NameKind::GUILD)
+        if (row.Type == NameKind::PERSON)
+            at.holds(!taken.contains(row.Name), "Name", "somebody in town has it");
+        else
             longest[row.Pos] = std::max(longest[row.Pos], row.Name.size());
     }
     if (longest[1] + longest[2] > 12) check.fault("Name", "all", "Name", "guild names too long");

@@ -138,7 +138,7 @@ Response claim(Role& role, int kind, const Request& req) {
 pb::GoalRewardResp claimTarget(Role& role, const pb::GoalRewardReq& req) {
     const int kind = game::activityKind(req.activity_id());
     require(std::ranges::count(KINDS, kind) && requireRunning(role, kind) == req.activity_id(),
-            "This festivity is over.");
+            "This event is over.");
     return claim<pb::GoalRewardResp>(role, kind, req);
 }
 

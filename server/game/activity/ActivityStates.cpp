@@ -60,7 +60,7 @@ pb::ActivityState& activityState(Role& role) {
 
 int64_t requireRunning(Role& role, int kind) {
     const int64_t activity = runningActivity(role.world, kind);
-    require(activity, "This festivity is over.");
+    require(activity, "This event is over.");
     return activity;
 }
 

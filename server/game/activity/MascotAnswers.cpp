@@ -37,7 +37,7 @@ const Activity_BeatPumoRow& tierOf(const Role& role, int64_t activity, int64_t d
 pb::TibboMusouFightResp settle(Role& role, const pb::TibboMusouFightReq& req) {
     const int64_t activity = requireRunning(role, MASCOT);
     pb::ActivityState::Mascot& today = *activityState(role).mutable_tibbo_musou();
-    require(today.challenge_times() < today.max_challenge_times(), "No challenges are left today.");
+    require(today.challenge_times() < today.max_challenge_times(), "No fights are left today.");
     endPreparedFight(role, game::MASCOT_STAGE);
     today.set_challenge_times(today.challenge_times() + 1);
 

@@ -21,7 +21,7 @@ namespace server::competition {
 namespace {
 
 constexpr int64_t PAGE = 10, ACCEPT = 0, IN_SEASON = 1;
-constexpr const char* SAME_JOB = "The team already has somebody of that job.";
+constexpr const char* SAME_JOB = "The team already has somebody of that calling.";
 
 /// Refuses with that `errcode` unless the condition holds.
 template <class Response>
@@ -185,7 +185,7 @@ pb::TeamFightHandleApplicantResp answerApplicant(Role& role,
 
 pb::TeamFightExitResp leave(Role& role) {
     Team& team = teamWith(role);
-    require(team.members(0) != role.username(), "A leader can only dissolve the team.");
+    require(team.members(0) != role.username(), "A leader can only disband the team.");
     pb::TeamFightExitResp resp;
     check(!team.has_standing(), resp, IN_SEASON);
     dismiss(team, role);

@@ -60,7 +60,7 @@ pb::TeamFightChallengeResp challengeTeam(Role& role, const pb::TeamFightChalleng
     Team* team = findTeam(role);
     require(team && team->has_standing(), "Your team isn't in the season.");
     saved::Competitor& own = role.state<saved::Competitor>();
-    require(own.fights() < FIGHTS_A_DAY, "No challenges are left today.");
+    require(own.fights() < FIGHTS_A_DAY, "No fights are left today.");
 
     pb::TeamFightChallengeResp resp;
     const std::vector<Team*> targets = targetsOf(role.world, *team);

@@ -51,7 +51,7 @@ pb::Zhenxing keepLineUp(Role& role, game::BattleType type,
     std::set<int64_t> members;
     for (const int64_t hero : places) {
         if (hero == 0) continue;
-        require(hero == LEADER || findPet(role, hero), "You have no such pet.");
+        require(hero == LEADER || findPet(role, hero), "You have no such companion.");
         require(members.insert(hero).second, "Nobody can stand in two places.");
     }
     require(std::ssize(members) <= game::openPlaces(role.tables(), role.level()).open,

@@ -100,7 +100,7 @@ pb::DevilTrialFightResp settle(Role& role, const pb::DevilTrialFightReq& req) {
     const int weekday = weekdayOf(role.world);
     const int difficulty = int((req.stage_id() - game::DEVIL_STATGE_PREFIX) / 10) + 1;
     require(req.stage_id() == game::trialStage(difficulty, weekday), "This devil's day is over.");
-    require(fightsLeft(role) > 0, "No challenges are left today.");
+    require(fightsLeft(role) > 0, "No fights are left today.");
     todayOf(role).set_fights(todayOf(role).fights() + 1);
 
     const int64_t life = game::combat::bossOf(role.tables(), req.stage_id()).life;
@@ -134,7 +134,7 @@ pb::DevilRewardResp claim(Role& role, const pb::DevilRewardReq& req) {
 }
 
 pb::DevilResetTimesResp reset(Role& role) {
-    require(fightsLeft(role) <= 0, "You still have challenges.");
+    require(fightsLeft(role) <= 0, "You still have fights left.");
     require(resetsLeft(role) > 0, "No resets are left today.");
     pb::DevilResetTimesResp resp;
     Trade(role, resp)

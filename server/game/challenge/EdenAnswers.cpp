@@ -57,7 +57,7 @@ bool renew(const Role& role, Record& record, int challenges) {
 
 template <class Record>
 void useChallenge(Record& record) {
-    require(record.challenge_times() > 0, "No challenges are left today.");
+    require(record.challenge_times() > 0, "No fights are left today.");
     record.set_challenge_times(record.challenge_times() - 1);
 }
 
@@ -190,7 +190,7 @@ pb::CatLabsFightResp settleLab(Role& role, const pb::CatLabsFightReq& req) {
     const auto dealt = std::ranges::find(stages, req.stageid(), &pb::CatLabs::Stage::stage_id);
     require(dealt != stages.end(), "This experiment is over.");
     const auto& stage = rowOf<game::Stage_CatlabRow>(role.tables(), req.stageid());
-    require(findPet(role, stage.Boss_Image.character), "You have no such pet.");
+    require(findPet(role, stage.Boss_Image.character), "You have no such companion.");
     useChallenge(lab);
     dealt->set_challenge_times(dealt->challenge_times() + 1);
 

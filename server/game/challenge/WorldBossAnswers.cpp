@@ -194,7 +194,7 @@ pb::WorldBossFightResp settle(Role& role, const pb::WorldBossFightReq& req) {
             "The boss is not at home.");
     endPreparedFight(role, boss.boss_stage_id());
     const int64_t fights = fighterOf(role).fights();
-    require(fights < FIGHTS_A_DAY, "No challenges are left today.");
+    require(fights < FIGHTS_A_DAY, "No fights are left today.");
     (*role.world.state<saved::WorldBoss>().mutable_fighters())[role.username()].set_fights(fights +
                                                                                            1);
 

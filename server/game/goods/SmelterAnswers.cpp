@@ -67,7 +67,7 @@ void startAfresh(pb::Pet& pet) {
 
 pb::PetRecoverResp rebirth(Role& role, const pb::PetRecoverReq& req) {
     pb::Pet& pet = petOf(role, req.tag_guid());
-    require(pet.reincarnat_lev_size() == 0, "Reincarnated companions cannot start over.");
+    require(pet.reincarnat_lev_size() == 0, "Reborn companions can't start afresh.");
     const auto spent = game::rebirthReturn(role.tables(), game::parseCharacter(pet));
     require(!spent.empty(), "This companion has nothing to give back yet.");
 

@@ -141,7 +141,7 @@ pb::Chat smallTalk(World& world) {
         "Good evening, isles! Or morning. I have been in the tower too long. #1",
         "Looking for friends to trade stamina with, every day.",
         "Ten draws and the same cat three times #5",
-        "Does anybody know what to feed a pet that already ate the sofa?",
+        "Does anybody know what to feed a companion that already ate the sofa?",
         "Tip: the healer goes in the BACK row. Ask me how I know.",
         "Finally three stars on that stage! #2",
         "Who keeps beating me in the arena while I sleep?",
@@ -166,7 +166,7 @@ void chatNowAndThen(World& world) {
 
 void answerSoon(const Role& partner, const Role& asker, int64_t server) {
     static constexpr const char* LINES[] = {
-        "Hello there! #1", "Ha, just what I was thinking.", "One moment, my pet is on fire.",
+        "Hello there! #1", "Ha, just what I was thinking.", "One moment, my companion is on fire.",
         "Tell me more!",   "See you in the arena #2",
     };
     partner.world.after(3,

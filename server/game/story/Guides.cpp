@@ -77,7 +77,7 @@ void offerGuide(Role& role, Moment moment) {
             current.DeleteSubrange(i, 1);
         }
     const auto mayWait = [&](const pb::Guide& guide) { return isWeak(role, guide); };
-    if ((isStoryTold(role) || moment == Moment::MAP) && std::ranges::all_of(current, mayWait))
+    if (isStoryTold(role) && std::ranges::all_of(current, mayWait))
         beginGuide(role, nextLesson(role, moment));
 }
 

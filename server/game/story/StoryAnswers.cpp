@@ -62,11 +62,18 @@ void openAndTell(Role& role) {
 
 // ---- what a step brings ------------------------------------------------------------------------
 
-/// He is nowhere until the client enters the camp.
-void moveTo(Role& role, const CampRow& camp) {
-    role.state<saved::Story>().clear_camp();
+/// Gives chapters the towns that a step changes theirs to; true when it takes the player there.
+bool changeTowns(Role& role, const EventRow& row) {
     auto& chapters = *role.data().mutable_pve()->mutable_chapter_list();
-    if (camp.Camp_ID <= chapters.size()) chapters[camp.Camp_ID - 1].set_campsite(camp.ID);
+    bool flies = false;
+    for (const game::EventStep* phase : {&row.READY, &row.Init, &row.CONTENT, &row.END})
+        for (const StepCall& call : phase->calls) {
+            if (call.keyword != "changecamp" && call.keyword != "flytocamp") continue;
+            const auto& camp = rowOf<CampRow>(role.tables(), call.value().whole().value_or(0));
+            if (camp.Camp_ID <= chapters.size()) chapters[camp.Camp_ID - 1].set_campsite(camp.ID);
+            flies |= call.keyword == "flytocamp";
+        }
+    return flies;
 }
 
 /// A choice that was skipped falls on the first.
@@ -82,10 +89,9 @@ int64_t chosenOf(const StepCall& offer, const pb::GameEventFinishReq& req) {
 void play(Role& role, const EventRow& row, const pb::GameEventFinishReq& req, Trade& trade) {
     for (const game::EventStep* phase : {&row.READY, &row.Init, &row.CONTENT, &row.END})
         for (const StepCall& call : phase->calls)
-            if (call.keyword == "selectequip")
-                trade.give(chosenOf(call, req));
-            else if (call.keyword == "changecamp" || call.keyword == "flytocamp")
-                moveTo(role, rowOf<CampRow>(role.tables(), call.value().whole().value_or(0)));
+            if (call.keyword == "selectequip") trade.give(chosenOf(call, req));
+    if (changeTowns(role, row))
+        role.state<saved::Story>().clear_camp();  // he is nowhere until the client enters the next
     row.Follow ? void(moveChain(role, row.Follow)) : completeChain(role, row.ID);
     if (row.Property_Change) {
         trade.give(row.Property_Change->give);
@@ -147,7 +153,9 @@ pb::GuideFinishResp finishGuide(Role& role, const pb::GuideFinishReq& req) {
 }
 
 void skipChain(Role& role, const EventConfigure& scripts, const EventRow& first) {
-    completeChain(role, scripts.getChain(first.ID).back()->ID);
+    const std::vector<const EventRow*> chain = scripts.getChain(first.ID);
+    for (const EventRow* row : chain) changeTowns(role, *row);
+    completeChain(role, chain.back()->ID);
 }
 
 pb::PVEStageToResp skipTo(Role& role, const pb::PVEStageToReq& req) {

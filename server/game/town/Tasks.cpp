@@ -282,7 +282,7 @@ pb::TaskAcceptResp accept(Role& role, const pb::TaskAcceptReq& req) {
 pb::TaskSubmitResp submit(Role& role, const pb::TaskSubmitReq& req) {
     const pb::Task* task = findTask(role, req.task_id());
     require(task && task->ins_id() == req.task_ins_id(), "You have no such task.");
-    require(task->type() != int(TaskType::JOB), "The change of job ends that task.");
+    require(task->type() != int(TaskType::JOB), "The change of calling ends that task.");
     pb::TaskSubmitResp resp;
     Trade trade(role, resp);
     handIn(role, req.task_id(), trade);

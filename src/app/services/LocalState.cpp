@@ -12,7 +12,9 @@ constexpr const char* STATE_FILE = "local_state.ixo";
 
 }  // namespace
 
-LocalState::LocalState() : players_(engine::Json::object()) {
+LocalState::LocalState() : players_(engine::Json::object()) { load(); }
+
+void LocalState::load() {
     if (!engine::files::exists(STATE_FILE)) return;
     if (auto saved = engine::readJson(STATE_FILE); saved && saved->is_object())
         players_ = *std::move(saved);
@@ -25,6 +27,7 @@ engine::Json LocalState::get(const std::string& key) const {
 }
 
 void LocalState::save(const std::string& key, engine::Json value) {
+    load();  // another client may have saved something meanwhile
     engine::Json& player = players_[ixo.user->ID()];
     if (!player.is_object()) player = engine::Json::object();
     player[key] = std::move(value);

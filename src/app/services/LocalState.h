@@ -17,6 +17,8 @@ public:
     void save(const std::string& key, engine::Json value);
 
 private:
+    void load();
+
     engine::Json players_;  ///< by user name, then by key
 };
 

@@ -31,22 +31,26 @@ SettingsFile::SettingsFile()
             {.init = [this](const std::string&, int error) { usable_ = error == 0; },
              .load =
                  [this](const std::optional<engine::SavedState::Values>& values) {
-                     if (!values) return;
-                     for (const auto& [name, text] : *values)
-                         if (const auto selection = decipher(text, name))
-                             for (const auto& [key, value] : selection->items())
-                                 if (value.is_string()) selections_[name][key] = value;
+                     if (values) load(*values);
                  },
-             .save =
-                 [this] {
-                     engine::SavedState::Values values;
-                     for (const auto& [name, selection] : selections_)
-                         values[name] = encipher(selection);
-                     return values;
-                 }}) {
+             .save = [this] { return values(); }}) {
     selections_[std::string(DEFAULT)];
     if (!usable_) return;
     engine::files::exists(SETTINGS_FILE) ? file_.load() : save();
+}
+
+void SettingsFile::load(const engine::SavedState::Values& values) {
+    selections_ = {{std::string(DEFAULT), {}}};
+    for (const auto& [name, text] : values)
+        if (const auto selection = decipher(text, name))
+            for (const auto& [key, value] : selection->items())
+                if (value.is_string()) selections_[name][key] = value;
+}
+
+engine::SavedState::Values SettingsFile::values() const {
+    engine::SavedState::Values values;
+    for (const auto& [name, selection] : selections_) values[name] = encipher(selection);
+    return values;
 }
 
 std::optional<std::string> SettingsFile::get(std::string_view key,
@@ -58,20 +62,36 @@ std::optional<std::string> SettingsFile::get(std::string_view key,
 }
 
 void SettingsFile::add(std::string_view key, std::string value, std::string_view selection) {
-    selections_[std::string(selection)][std::string(key)] = std::move(value);
+    change({std::string(selection), std::string(key), std::move(value)});
 }
 
 void SettingsFile::remove(std::string_view key, std::string_view selection) {
-    if (const auto found = selections_.find(selection); found != selections_.end())
-        found->second.erase(std::string(key));
+    change({std::string(selection), std::string(key), {}});
 }
 
 void SettingsFile::removeSelection(std::string_view selection) {
-    selections_.erase(std::string(selection));
+    change({std::string(selection), {}, {}});
+}
+
+void SettingsFile::change(Change change) {
+    apply(change);
+    unsaved_.push_back(std::move(change));
+}
+
+void SettingsFile::apply(const Change& change) {
+    if (!change.key)
+        selections_.erase(change.selection);
+    else if (change.value)
+        selections_[change.selection][*change.key] = *change.value;
+    else
+        selections_[change.selection].erase(*change.key);
 }
 
 void SettingsFile::save() {
-    if (usable_) file_.save();
+    if (!usable_) return;
+    if (engine::files::exists(SETTINGS_FILE)) file_.load();
+    for (const Change& change : unsaved_) apply(change);
+    if (file_.save()) unsaved_.clear();
 }
 
 std::string SettingsFile::role() const { return ixo.user->ID(); }

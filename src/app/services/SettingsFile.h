@@ -1,6 +1,7 @@
 #pragma once
 
 #include <map>
+#include <vector>
 
 #include "app/model/GameSettings.h"
 #include "engine/files/SavedState.h"
@@ -8,7 +9,8 @@
 namespace game {
 
 /// Keeps the settings in the file "DefaultSettings.dat", each selection enciphered, the whole
-/// signed. A file that was changed by hand is not read, and what can't be read is forgotten.
+/// signed. A file that was changed by hand is not read, and what can't be read is forgotten. Other
+/// clients may use the file as well: saving writes only what this one has changed.
 class SettingsFile : public GameSettings {
 public:
     SettingsFile();
@@ -25,8 +27,18 @@ protected:
 
 private:
     using Selection = std::map<std::string, std::string, std::less<>>;
+    /// Without a value the key is removed, without a key the whole selection.
+    struct Change {
+        std::string selection;
+        std::optional<std::string> key, value;
+    };
+    void change(Change change);
+    void apply(const Change& change);
+    void load(const engine::SavedState::Values& values);
+    engine::SavedState::Values values() const;
 
     std::map<std::string, Selection, std::less<>> selections_;
+    std::vector<Change> unsaved_;
     bool usable_ = false;
     engine::SavedState file_;
 };

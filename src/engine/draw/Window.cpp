@@ -6,6 +6,7 @@
 #include <malloc.h>
 #endif
 
+#include <cstdlib>
 #include <memory>
 
 #include "engine/base/Log.h"
@@ -139,6 +140,12 @@ void keepFreedMemory() {
 #endif
 }
 
+/// SDL falls back on a driver that shows nothing. That suits only those who have asked for it.
+bool isSeen() {
+    return std::getenv("SDL_VIDEODRIVER") ||
+           SDL_GetCurrentVideoDriver() != std::string_view("offscreen");
+}
+
 bool failed(const char* what) {
     logError("window", std::string(what) + ": " + SDL_GetError());
     close();
@@ -152,6 +159,10 @@ bool open(const Options& options) {
     SDL_SetHint(SDL_HINT_IME_SHOW_UI, "1");  // the candidates for Chinese
     keepFreedMemory();
     if (SDL_InitSubSystem(SDL_INIT_VIDEO) != 0) return failed("no video");
+    if (!isSeen()) {
+        SDL_SetError("there is no display");
+        return failed("no window");
+    }
     SDL_GL_SetAttribute(SDL_GL_CONTEXT_PROFILE_MASK, SDL_GL_CONTEXT_PROFILE_ES);
     SDL_GL_SetAttribute(SDL_GL_CONTEXT_MAJOR_VERSION, 2);
     SDL_GL_SetAttribute(SDL_GL_CONTEXT_MINOR_VERSION, 0);

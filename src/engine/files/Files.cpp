@@ -235,7 +235,8 @@ bool write(std::string_view name, std::string_view data) {
     if (path.empty()) return false;
     std::error_code error;
     fs::create_directories(path.parent_path(), error);
-    const fs::path beside = path.string() + ".part";
+    // Another client may be writing the same file.
+    const fs::path beside = path.string() + "." + std::to_string(getpid()) + ".part";
     const bool written = writeFile(beside, data);
     if (written) fs::rename(beside, path, error);
     if (!written || error) {

@@ -54,6 +54,8 @@ struct Client {
     Request lastId = 0;
 };
 
+std::function<void()> localServers;
+
 Client& client() {
     static Client* const one = [] {
         // A server that hangs up in the middle of an encrypted request must not end the game.
@@ -149,7 +151,7 @@ void reportProgress() {
 /// A test's frames take no time, but the servers on this machine need a little. The frame waits for
 /// a new request, so that its reply comes in the same frame however busy the machine is.
 void awaitReplies() {
-    constexpr std::chrono::milliseconds PATIENCE{500};
+    constexpr std::chrono::milliseconds PATIENCE{2000};
     const auto young = [&](const auto& transfer) {
         return transfer->path.empty() &&
                std::chrono::steady_clock::now() < transfer->began + PATIENCE;
@@ -158,6 +160,7 @@ void awaitReplies() {
     do {
         curl_multi_poll(client().multi, nullptr, 0, 1, nullptr);
         curl_multi_perform(client().multi, &active);
+        if (localServers) localServers();
     } while (active > 0 && std::ranges::any_of(client().running, young));
 }
 
@@ -270,6 +273,8 @@ void cancel(Request request) {
     const auto waiting = std::ranges::find(ended, request, &Transfer::id);
     if (waiting != ended.end()) (*waiting)->reply = {.result = Reply::Cancelled};
 }
+
+void setLocalServers(std::function<void()> work) { localServers = std::move(work); }
 
 std::string encode(const std::string& text) {
     const std::unique_ptr<char, void (*)(void*)> encoded(

@@ -58,4 +58,7 @@ std::string encode(const std::string& text);
 /// The fields of a form, as `post` sends them.
 Pairs decodeForm(const std::string& form);
 
+/// For tests: a frame that waits for replies lets the servers on its own thread work meanwhile.
+void setLocalServers(std::function<void()> work);
+
 }  // namespace engine::http

@@ -3,11 +3,11 @@
 #include "app/events/MarriageEvents.h"
 #include "app/events/PlayerEvents.h"
 #include "app/frame/Online.h"
-#include "app/manager/center/MarriageRequests.h"
 #include "app/model/goods/CardListData.h"
 #include "app/model/goods/EquipListData.h"
 #include "app/model/heroes/PetListData.h"
 #include "app/model/social/MarriageData.h"
+#include "app/services/social/MarriageRequests.h"
 #include "proto/marriage.pb.h"
 #include "server/game/Answers.h"
 

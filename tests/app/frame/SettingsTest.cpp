@@ -55,14 +55,26 @@ TEST_F(Settings, AFileChangedByHandIsNotRead) {
     EXPECT_EQ(SettingsFile().get("a", GameSettings::DEFAULT), "b");
 }
 
+TEST_F(Settings, ASaveChangesOnlyWhatThisClientHasChanged) {
+    SettingsFile first, second;
+    first.add("server_id", "7", GameSettings::DEFAULT);
+    first.save();
+    second.add("music_flag", "off", "music");
+    second.save();
+    first.remove("server_id", GameSettings::DEFAULT);
+    first.save();
+    EXPECT_EQ(SettingsFile().get("server_id", GameSettings::DEFAULT), std::nullopt);
+    EXPECT_EQ(SettingsFile().get("music_flag", "music"), "off");
+}
+
 TEST_F(Settings, LocalStateIsKeptForEachPlayer) {
     expectLogged("parse error");
     user.user.username = "ann";
-    LocalState state;
+    LocalState state, other;
     EXPECT_EQ(state.get("seen"), engine::Json::object());
     state.save("seen", {1, 2});
     user.user.username = "bob";
-    state.save("seen", {3});
+    other.save("seen", {3});
     user.user.username = "ann";
     EXPECT_EQ(LocalState().get("seen"), engine::Json({1, 2}));
     engine::files::write("local_state.ixo", "[ broken");

@@ -5,7 +5,6 @@
 #include "app/module/common/controls/Countdown.h"
 #include "app/module/common/controls/TabBar.h"
 #include "app/module/common/controls/TitleLight.h"
-#include "app/module/common/controls/UITab.h"
 #include "app/module/common/icons/Badges.h"
 #include "app/module/common/icons/Numbers.h"
 #include "app/module/common/icons/Power.h"
@@ -13,11 +12,14 @@
 #include "app/module/common/lists/PagedList.h"
 #include "app/module/common/players/PlayerHead.h"
 #include "app/module/common/players/Rank.h"
+#include "app/module/heroes/pet/UITab.h"
 #include "tests/app/gallery/GameServices.h"
 #include "tests/gallery/Gallery.h"
 
 using namespace game;
 using namespace game::common;
+using pet::UITab;
+using pet::UITabOptions;
 
 namespace gallery {
 
@@ -80,7 +82,7 @@ const Page NUMBERS("numbers", [](Node& root) {
     put(root, make<VipIcon>(VipOptions{.level = 12}), 260, 500);
     put(root, make<LvLabel>(), 340, 500);
     put(root, make<LvLabel>(), 480, 500)->setNum("01:59:30");
-    put(root, make<LvLabel>(), 700, 500)->setNum("2× · Lv. 35");
+    put(root, make<LvLabel>(), 700, 500)->setNum("2× · Lv.35");
     put(root, make<LvlUI>(LvlOptions{.lvl = 88}), 1000, 500);
 
     caption(root, "PowerIndicator, PowUI", 20, 450);

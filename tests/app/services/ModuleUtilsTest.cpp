@@ -10,11 +10,8 @@
 #include "app/module/heroes/pet/Options.h"
 #include "app/services/ModuleUtils.h"
 #include "app/services/Told.h"
-#include "app/services/developer/FriendFightSeries.h"
 #include "app/services/heroes/Levels.h"
 #include "app/services/social/RoleLookUp.h"
-#include "engine/files/Files.h"
-#include "proto/fights.pb.h"
 #include "proto/login.pb.h"
 #include "server/game/Answers.h"
 #include "server/game/GameServer.h"
@@ -145,9 +142,9 @@ TEST_F(ModuleState, LastsUntilThePlayerLeaves) {
 
 TEST_F(ModuleState, LevelsReadAcrossRebirths) {
     const std::tuple<int, LvStyle, const char*> cases[] = {
-        {100, LvStyle::FULL, "Lv. 100"}, {60, LvStyle::PLAIN, "60"},
-        {60, LvStyle::SHORT, "60"},      {101, LvStyle::PLAIN, "I · Lv. 1"},
-        {200, LvStyle::SHORT, "I-100"},  {235, LvStyle::FULL, "2× · Lv. 35"},
+        {100, LvStyle::FULL, "Lv.100"}, {60, LvStyle::PLAIN, "60"},
+        {60, LvStyle::SHORT, "60"},     {101, LvStyle::PLAIN, "I · Lv.1"},
+        {200, LvStyle::SHORT, "I-100"}, {235, LvStyle::FULL, "2× · Lv.35"},
         {235, LvStyle::SHORT, "2×-35"},
     };
     for (const auto& [level, style, text] : cases) EXPECT_EQ(getShowLv(level, style), text);
@@ -191,26 +188,4 @@ TEST_F(ModuleState, OnesOwnAreShownWithoutAsking) {
     EXPECT_EQ(hero.openings[0].value->nickname, "Ann");
     EXPECT_EQ(pet.openings.size(), 1u);
     EXPECT_EQ(timesAsked("role.get.base") + timesAsked("role.get.pet"), 0);
-}
-
-TEST_F(ModuleState, FiftyFriendFightsAreTallied) {
-    enter();
-    int fights = 0;
-    const auto decide = [&](const server::Role& role, const pb::FriendFightReq&) {
-        pb::FriendFightResp resp;
-        auto& result = *resp.mutable_rcd()->mutable_result();
-        result.set_winner(++fights % 5 ? 1 : 2);
-        for (const std::string& name : {role.username(), std::string("otis")})
-            result.add_guid(name);
-        for (const char* name : {"Ann", "Otis"}) result.add_nickname(name);
-        for (const double hit : {900, 70}) result.add_hit(hit);
-        return resp;
-    };
-    server.answerWith({{"friend.fight", decide}});
-    getFriendFightResult({});
-    ASSERT_TRUE(until([] { return engine::files::exists("ff.txt"); }));
-    EXPECT_THAT(*engine::files::read("ff.txt"),
-                AllOf(StartsWith("第 1 场---winner: Ann.  伤害：Ann--900，Otis--70,\n第 2 场"),
-                      EndsWith("我方：Ann，胜利：40，失败：10，共50场")));
-    EXPECT_EQ(fights, 50);
 }

@@ -1,12 +1,10 @@
 #include "app/Play.h"
-#include "app/StandIn.h"
 #include "app/config/goods/ItemIds.h"
 #include "app/events/ActivityEvents.h"
 #include "app/events/PlayerEvents.h"
 #include "app/events/PveEvents.h"
 #include "app/manager/center/CenterNotify.h"
 #include "app/manager/center/CenterRequests.h"
-#include "app/manager/center/Sweep.h"
 #include "app/model/ResourceSync.h"
 #include "app/model/RoleData.h"
 #include "app/model/campaign/PveData.h"
@@ -14,10 +12,8 @@
 #include "app/model/goods/ItemListData.h"
 #include "app/model/heroes/LeaderData.h"
 #include "app/model/heroes/PetListData.h"
-#include "app/module/campaign/Options.h"
 #include "net/Nets.h"
 #include "proto/heroes.pb.h"
-#include "proto/pve.pb.h"
 #include "server/game/GameServer.h"
 #include "server/game/Growth.h"
 
@@ -111,35 +107,6 @@ TEST_F(Requests, EquipmentGoesFromTheBagToItsWearerAndBack) {
     EXPECT_FALSE(user.leader.equip_list[Seat::HEAD]);
     EXPECT_TRUE(user.equips.hasEquip(8));
     EXPECT_THAT(takenOff, ElementsAre(0, 1, 0, 1));
-}
-
-TEST_F(Requests, AMasteredStageIsSweptWithoutAFight) {
-    pb::Stage& stage = *kept()
-                            .mutable_pve()
-                            ->mutable_chapter_list(0)
-                            ->mutable_fortress_list(0)
-                            ->mutable_stage_list(0);
-    stage.set_star(5);
-    stage.set_pass_num(1);
-    server::setLevel(role(), 50);  // too high for these sweeps to bring another
-    bool over = false;
-    const StandIn shown(campaign::PVE_SWEEP);
-    sweep(stage.id(), 3,
-          {.task = campaign::SweepAim{.taskId = 4, .taskGuid = 5, .taskTargetIndex = 1}},
-          [&] { over = true; });
-    answered();
-    ASSERT_TRUE(over && !shown.openings.empty());
-    const campaign::PveSweepOptions& swept = shown.openings[0];
-    ASSERT_EQ(swept.data.size(), 3u);
-    const campaign::SweepRun& run = swept.data[0];
-    EXPECT_EQ(run.exp, swept.exp);
-    EXPECT_GT(run.coin, 0);
-    EXPECT_EQ(user.role.zcoin, 5000 + 3 * run.coin);
-    for (const ItemCount& item : run.items) EXPECT_GT(item.id, ITEM_EXP_ID);
-    EXPECT_EQ(user.pve.passedTimes(stage.id()), 4);
-    pb::PVEClearReq req;
-    req.ParseFromString(server.asked.back().payload);
-    EXPECT_EQ(req.target().task_ins_id(), 5);
 }
 
 TEST_F(Requests, TheGameServerCreditsPurchasesWhereThereIsNoPublisher) {

@@ -147,8 +147,8 @@ TEST_F(Newcomer, IsLedThroughTheFirstChapter) {
     enter();
     visit();
     ASSERT_TRUE(plays([] { return isTold(110040001); }));
-    EXPECT_THAT(led,
-                ElementsAre(650030010, 501, 502, 503, 504, 650030011, 601, 602, 604, 650010001));
+    EXPECT_THAT(led, ElementsAre(650030010, 501, 502, 503, 504, 650010018, 650030011, 601, 602, 604,
+                                 650010001));
     EXPECT_THAT(own, IsEmpty());
     EXPECT_EQ(ixo.user->leader.id / 1'000'000, 12);
     EXPECT_TRUE(ixo.user->pets.checkInPetList(10010050));
@@ -208,6 +208,7 @@ TEST_F(Newcomer, IsLedToHisFirstChestAndHisFirstRuin) {
     });
     visit(THISTLEDOWN);
     EXPECT_TRUE(plays([] { return isGuideOver(650020005); }));
+    EXPECT_TRUE(isTold(260030001)) << "the story that opens with the ruin comes first";
 }
 
 }  // namespace

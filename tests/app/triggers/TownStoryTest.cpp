@@ -11,8 +11,8 @@
 #include "app/module/campaign/Options.h"
 #include "app/module/common/Options.h"
 #include "app/module/common/figures/GAFSprite.h"
+#include "app/module/developer/panel/DeveloperCommands.h"
 #include "app/module/town/main/Options.h"
-#include "app/services/developer/DeveloperCommands.h"
 #include "proto/story.pb.h"
 #include "server/game/Deeds.h"
 #include "server/game/Growth.h"
@@ -321,8 +321,8 @@ TEST_F(TownStory, ARaisedRoleHasSeenWhatLiesBehindIt) {
 
 TEST_F(TownStory, DevelopersSkipLevelsStagesAndStories) {
     tell({LONG});
-    gm_levelUp(4);
-    gm_skipToStage(50040001, story().configure.getCampsiteLastID(2));
+    developer::gm_levelUp(4);
+    developer::gm_skipToStage(50040001, story().configure.getCampsiteLastID(2));
     settle();
     EXPECT_EQ(role().level(), 5);
     EXPECT_EQ(role().data().leader().exp(), 0);

@@ -89,7 +89,8 @@ TEST_F(Files, NamesThatLeaveTheFoldersAreRefused) {
 
 TEST_F(Files, AFailedWriteLeavesTheOldFile) {
     files::write("state", "old");
-    files::makeFolder("state.part");  // in the way of the new file
+    // In the way of the new file.
+    files::makeFolder("state." + std::to_string(getpid()) + ".part");
     EXPECT_FALSE(files::write("state", "new"));
     EXPECT_EQ(files::read("state"), "old");
 }

@@ -1,16 +1,18 @@
 #include <gmock/gmock.h>
 
+#include <deque>
+
 #include "engine/TempFolder.h"
 #include "engine/base/Background.h"
 #include "engine/base/Clock.h"
 #include "engine/files/Files.h"
 #include "engine/net/Http.h"
+#include "engine/net/Tcp.h"
 #include "server/web/HttpServer.h"
 #include "server/web/Listener.h"
 
 using namespace engine;
 using testing::ElementsAre;
-using testing::HasSubstr;
 
 namespace {
 
@@ -39,11 +41,12 @@ protected:
     TempFolder own;
     std::vector<http::Reply> replies;
     HttpServer server{[](const HttpServer::Request& request) -> HttpServer::Response {
-        if (request.target == "/moved") return {302, "", "Location: /here\r\n"};
-        if (request.target == "/file") return {302, "", "Location: file:///etc/hostname\r\n"};
+        if (request.target == "/moved") return {302, "", {{"Location", "/here"}}};
+        if (request.target == "/file") return {302, "", {{"Location", "file:///etc/hostname"}}};
         if (request.target == "/none") return {404, "no such page"};
         if (request.target == "/silent") return {.silent = true};
         if (request.target == "/large") return {200, std::string(3'000'000, 'x')};
+        if (request.target == "/key") return {200, request.headers.at("X-Key")};
         return {200, request.method + " " + request.target + " " + request.body};
     }};
 };
@@ -51,18 +54,18 @@ protected:
 }  // namespace
 
 TEST_F(Http, SendsFieldsPercentEncodedAndBodiesAsTheyAre) {
-    const http::Options options{.fields = {{"a", "1 & 2"}, {"ü", ""}}, .headers = {{"X-Key", "k"}}};
+    const http::Options options{.fields = {{"a", "1 & 2"}, {"ü", ""}}};
     http::get(server.address() + "/get?x=1", options, note());
     http::post(server.address() + "/form", options, note());
     http::post(server.address() + "/raw", {.body = "{\"a\": 1}"}, note());
     http::get(server.address() + "/moved", {}, note());
-    wait(4);
+    http::get(server.address() + "/key", {.headers = {{"X-Key", "k"}}}, note());
+    wait(5);
     std::vector<std::string> bodies;
     for (const http::Reply& reply : replies) bodies.push_back(reply.body);
     EXPECT_THAT(bodies, testing::UnorderedElementsAre("GET /get?x=1&a=1%20%26%202&%C3%BC= ",
                                                       "POST /form a=1%20%26%202&%C3%BC=",
-                                                      "POST /raw {\"a\": 1}", "GET /here "));
-    EXPECT_THAT(server.requests()[0].headers, HasSubstr("X-Key: k\r\n"));
+                                                      "POST /raw {\"a\": 1}", "GET /here ", "k"));
 }
 
 TEST_F(Http, ACompletedRequestMayHaveAnyStatus) {
@@ -89,6 +92,18 @@ TEST_F(Http, FailsWithoutAServerOnATimeOutAndOnOtherProtocols) {
         EXPECT_NE(replies[0].code, 0);
         EXPECT_NE(replies[0].message, "");
     }
+}
+
+TEST_F(Http, IdleAndBrokenConnectionsHoldUpNobody) {
+    const int port = std::stoi(server.address().substr(server.address().rfind(':') + 1));
+    std::deque<tcp::Socket> others;
+    for (const char* start : {"", "GET / HT", "POST / HTTP/1.1\r\nContent-Length: x\r\n\r\n"}) {
+        tcp::Socket& other = others.emplace_back(false);
+        while (other.connect("127.0.0.1", port).state == tcp::Connection::InProgress) usleep(500);
+        other.send(start);
+    }
+    http::get(server.address() + "/a", {.timeout = 1}, note());
+    EXPECT_TRUE(wait().ok());
 }
 
 TEST_F(Http, AReplyLongerThanAskedForFails) {

@@ -8,18 +8,21 @@
 
 int main() {
     rules::Files files;
-    for (const char* folder : {"src", "server", "res/View", "res/text"})
+    for (const char* folder : {"src", "server", "res/View", "res/text", "res/art"})
         for (const auto& entry : std::filesystem::recursive_directory_iterator(folder)) {
             const std::string ending = entry.path().extension();
             const bool wanted = ending == ".h" || ending == ".cpp" || ending == ".json" ||
-                                ending == ".tsv" || entry.path().filename() == "uses";
+                                ending == ".tsv" || ending == ".rules" ||
+                                entry.path().filename() == "NAMES.md" ||
+                                entry.path().filename() == "uses";
             if (!wanted) continue;
             const std::ifstream stream(entry.path(), std::ios::binary);
             files.push_back({entry.path(), (std::ostringstream() << stream.rdbuf()).str()});
         }
 
     bool sound = true;
-    for (const auto check : {rules::checkIncludes, rules::checkScreens, rules::checkWords})
+    for (const auto check :
+         {rules::checkIncludes, rules::checkScreens, rules::checkWords, rules::checkNames})
         for (const std::string& fault : check(files)) {
             std::cout << fault << '\n';
             sound = false;

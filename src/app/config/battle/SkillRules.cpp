@@ -6,6 +6,7 @@
 #include <stdexcept>
 
 #include "app/config/battle/Buff.h"
+#include "app/config/battle/Raise_Eff.h"
 #include "app/config/heroes/Attribute.h"
 
 namespace game {
@@ -51,12 +52,17 @@ int starSteps(const BuffEntry& entry, int star) {
     return 0;
 }
 
+/// Tables have these per mille, and texts in percent.
+bool isPerMille(int kind) {
+    return kind == Attrib::HEALTH || kind == Attrib::HEALTH2 || kind == Attrib::ATTRIB_SKILL_CD;
+}
+
 /// The stars of a skill's first buff count for all of its buffs.
 Effect buffOf(const Tables& tables, const SkillRow& skill, size_t position, int star) {
     const BuffRow* buff = tables.find<BuffRow>(skill.Buff_ID2[position].id);
     if (!buff || buff->Value_Eff.empty()) return {};
     const auto& [kind, amount] = buff->Value_Eff.front();
-    const double unit = kind == Attrib::HEALTH2 ? 10 : 1;
+    const double unit = isPerMille(kind) ? 10 : 1;
     const int steps = starSteps(skill.Buff_ID2.front(), star);
     return {{(amount.flat + buff->Star_Grow.flat * steps) / unit,
              (amount.share + buff->Star_Grow.share * steps) / 10},
@@ -135,6 +141,22 @@ SkillValues skillValues(const Tables& tables, const SkillRow& skill, int star) {
     return {std::abs(main.base.flat),    std::abs(main.base.share),   std::abs(main.growth.flat),
             std::abs(main.growth.share), std::abs(extra.base.flat),   std::abs(extra.base.share),
             std::abs(extra.growth.flat), std::abs(extra.growth.share)};
+}
+
+double starGain(const Tables& tables, const SkillRow& skill, int star) {
+    constexpr double TICKS_A_SECOND = 2, HUNDREDTHS_A_SECOND = 100;
+    const auto raise = [&](int row) { return tables.get<Raise_EffRow>(row).Raise; };
+    for (const BuffEntry& entry : skill.Buff_ID2) {
+        const BuffRow* buff = tables.find<BuffRow>(entry.id);
+        if (!buff) continue;
+        const Lifetime& life = buff->Time_Eff;
+        if (std::ranges::count(entry.stars, star)) return std::abs(buff->Star_Grow.share) / 10;
+        if (std::ranges::count(entry.longerStars, star))
+            return raise(life.raise) /
+                   (life.mode == Lifetime::TICKS ? TICKS_A_SECOND : HUNDREDTHS_A_SECOND);
+        if (std::ranges::count(entry.likelierStars, star)) return raise(buff->Probably_Eff);
+    }
+    return 0;
 }
 
 }  // namespace game

@@ -37,5 +37,8 @@ struct SkillValues {
 };
 /// In the hands of somebody with so many stars.
 SkillValues skillValues(const Tables& tables, const SkillRow& skill, int star);
+/// By how much reaching a star raises the skill's buff: percent of its strength or chance, or the
+/// seconds that it lasts.
+double starGain(const Tables& tables, const SkillRow& skill, int star);
 
 }  // namespace game

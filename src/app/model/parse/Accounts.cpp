@@ -4,9 +4,9 @@
 #include "app/model/UserInfoCache.h"
 #include "app/model/parse/Goods.h"
 #include "app/model/parse/Guild.h"
+#include "app/model/parse/Heirlooms.h"
 #include "app/model/parse/Heroes.h"
 #include "app/model/parse/Marriage.h"
-#include "app/model/parse/Modes.h"
 #include "app/model/parse/Take.h"
 #include "proto/lookup.pb.h"
 

@@ -1,17 +1,17 @@
 #pragma once
 
-#include <vector>
-
 #include "app/model/goods/Drawn.h"
-#include "proto/drawn.pb.h"
+#include "app/model/goods/SummonData.h"
+#include "app/model/parse/Messages.h"
+
+namespace pb {
+class Drawn;
+class Summon;
+}  // namespace pb
 
 namespace game {
 
-inline std::vector<Drawn> parseDrawn(const google::protobuf::RepeatedPtrField<pb::Drawn>& reslist) {
-    std::vector<Drawn> results;
-    for (const pb::Drawn& each : reslist)
-        results.push_back({{each.item().id(), each.item().num()}, SummonExtra(each.flag())});
-    return results;
-}
+SummonRecord parseSummon(const pb::Summon& summon);
+std::vector<Drawn> parseDrawn(const Messages<pb::Drawn>& reslist);
 
 }  // namespace game

@@ -27,4 +27,15 @@ ShopGoods parseShopItemCell(const pb::Shop_Cell& cell) {
     return goods;
 }
 
+MysteryShop::Data parseMysteryshop(const pb::MysteryShop& message) {
+    MysteryShop::Data shop;
+    TAKE(shop, message, stop_time, good_id, total_recharge);
+    shop.item_list = parseEach(message.item_list(), [](const pb::MysteryShop::Offer& sent) {
+        MysteryShop::Offer offer;
+        TAKE(offer, sent, flag, get);
+        return offer;
+    });
+    return shop;
+}
+
 }  // namespace game

@@ -2,8 +2,10 @@
 
 #include "app/model/goods/Shop.h"
 #include "app/model/parse/Messages.h"
+#include "app/model/store/MysteryShop.h"
 
 namespace pb {
+class MysteryShop;
 class Shop;
 class Shop_Cell;
 }  // namespace pb
@@ -13,5 +15,6 @@ namespace game {
 std::vector<Shop> parseShopCellList(const Messages<pb::Shop>& shops);
 Shop parseShopCell(const pb::Shop& shop);
 ShopGoods parseShopItemCell(const pb::Shop_Cell& cell);
+MysteryShop::Data parseMysteryshop(const pb::MysteryShop& shop);
 
 }  // namespace game

@@ -2,8 +2,8 @@
 
 #include "app/Registry.h"
 #include "app/manager/GameManager.h"
+#include "app/module/login/LoginService.h"
 #include "app/module/login/Options.h"
-#include "app/services/login/LoginService.h"
 
 namespace game::login {
 

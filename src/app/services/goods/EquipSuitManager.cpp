@@ -1,13 +1,13 @@
 #include "app/services/goods/EquipSuitManager.h"
 
 #include "app/Service.h"
-#include "app/components/SuitBanner.h"
 #include "app/config/goods/equip/Equip_Master.h"
 #include "app/config/heroes/Character.h"
 #include "app/events/LoginEvents.h"
 #include "app/extension/mvc/View.h"
 #include "app/manager/LayerManager.h"
 #include "app/model/PlayerRules.h"
+#include "app/services/goods/SuitBanner.h"
 
 namespace game {
 

@@ -19,7 +19,7 @@
 #include "app/model/goods/ItemListData.h"
 #include "app/model/heroes/LeaderData.h"
 #include "app/model/heroes/PetListData.h"
-#include "app/model/parse/Modes.h"
+#include "app/model/parse/Heirlooms.h"
 #include "net/Nets.h"
 #include "proto/inherit.pb.h"
 

@@ -100,6 +100,10 @@ std::string getSkillTypeCName(int64_t skill) {
     return ixo.text("common.skill_type_" + std::to_string(int(type)));
 }
 
+std::string starEffect(const SkillRow& skill, const StarText& effect) {
+    return formatText(ixo.string(effect.text, ""), starGain(*ixo.data, skill, effect.star));
+}
+
 SkillValues getSkillAttri(int64_t skill, int64_t character) {
     const SkillRow* row = ixo.data->find<SkillRow>(skill);
     if (!row) {

@@ -34,6 +34,8 @@ bool checkLvlUp(int position = 1);
 std::string getSkillCName(int64_t skill);
 std::string getSkillDes(int64_t skill);
 std::string getSkillTypeCName(int64_t skill);
+/// What a star does for the skill, with its figure.
+std::string starEffect(const SkillRow& skill, const StarText& effect);
 
 // ---- Values
 

@@ -3,7 +3,6 @@
 #include <nlohmann/json.hpp>
 
 #include "app/Service.h"
-#include "app/components/AchiShow.h"
 #include "app/config/table/Tables.h"
 #include "app/config/town/Achievement.h"
 #include "app/events/LoginEvents.h"
@@ -16,6 +15,7 @@
 #include "app/model/town/AchievementListData.h"
 #include "app/services/ModuleUtils.h"
 #include "app/services/PointUtils.h"
+#include "app/services/town/AchiShow.h"
 #include "app/services/town/MainService.h"
 #include "engine/scene/Director.h"
 

@@ -1,6 +1,7 @@
 #include <gmock/gmock.h>
 
 #include "app/config/battle/Buff.h"
+#include "app/config/battle/Raise_Eff.h"
 #include "app/config/battle/SkillRules.h"
 #include "app/config/heroes/Attribute.h"
 
@@ -77,4 +78,19 @@ TEST(SkillRules, ValuesComeFromDamageBuffsOrTheSkillThatFollows) {
         EXPECT_EQ(skillValues(tables, skill, star), values) << what;
     EXPECT_THAT([&] { skillValues(tables, followedBy(404), 1); },
                 testing::ThrowsMessage<std::runtime_error>("not found in SKill_cfg:--->404"));
+}
+
+TEST(SkillRules, AStarsGainIsInPercentOrSeconds) {
+    enum { CURSE = 1, BURNING, DAZE };
+    Tables tables;
+    tables.put<BuffRow>(
+        {{.Buff_ID = CURSE, .Star_Grow = {0, -150}},
+         {.Buff_ID = BURNING, .Time_Eff = {Lifetime::TICKS, 6, 1}},
+         {.Buff_ID = DAZE, .Time_Eff = {.amount = 4, .raise = 2}, .Probably_Eff = 3}});
+    tables.put<Raise_EffRow>({{1, 3}, {2, 25}, {3, 10}});
+    const SkillRow skill{.Buff_ID2 = {{.id = CURSE, .stars = {1, 3}},
+                                      {.id = BURNING, .longerStars = {4}},
+                                      {.id = DAZE, .longerStars = {5}, .likelierStars = {7}}}};
+    const std::pair<int, double> gains[] = {{3, 15}, {4, 1.5}, {5, 0.25}, {6, 0}, {7, 10}};
+    for (const auto& [star, gain] : gains) EXPECT_EQ(starGain(tables, skill, star), gain) << star;
 }

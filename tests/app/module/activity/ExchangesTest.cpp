@@ -52,7 +52,7 @@ TEST_F(Exchanges, TheMascotRefusesAfterTheEndAndCountsNoRecordAsNoPurchase) {
     for (Activity& each : ixo.user->activity.current) each.endtime = ixo.time->nowtime();
     openTab(MASCOT_SHOP);
     EXPECT_EQ(item("list", 0).get("hint_num").describe(), "3");
-    EXPECT_TRUE(toasts(item("list", 0).get("btn_ex"), "This festivity is over."));
+    EXPECT_TRUE(toasts(item("list", 0).get("btn_ex"), "This event is over."));
 }
 
 TEST_F(Exchanges, ARedPieceTurnsToGoldAndItsCardComesFree) {

@@ -51,7 +51,7 @@ TEST_F(ActivityFrame, WithoutTabsItAsksNothing) {
 TEST_F(ActivityFrame, EachChoiceAsksAnewAndARefusedOneKeepsTheOldPage) {
     openFrame({.index = 3, .select = ixo.user->activity.tabOf(activity_kind::CHECK_IN)});
     const engine::Node* calendar = &node("calendar");
-    tap(saying("First Seven Days"));
+    tap(saying("Seven Days"));
     EXPECT_TRUE(shows("day_1"));
     EXPECT_FALSE(shows("calendar"));
     tap(saying("Monthly Sign-in"));
@@ -59,7 +59,7 @@ TEST_F(ActivityFrame, EachChoiceAsksAnewAndARefusedOneKeepsTheOldPage) {
     EXPECT_EQ(timesAsked("activity.info"), 3);
 
     refuse("activity.info");
-    tap(saying("First Seven Days"));
+    tap(saying("Seven Days"));
     EXPECT_TRUE(says("Not now."));
     EXPECT_TRUE(shows("calendar"));
 }

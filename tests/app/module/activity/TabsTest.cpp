@@ -157,7 +157,7 @@ TEST_F(ActivityTabs, AfterTheEndTheSerialChargeAndTheCarnivalSendNoClaim) {
     for (const auto& [kind, list] : {std::pair{SERIAL_CHARGE, "list"}, {CARNIVAL, "n_tv"}}) {
         openTab(kind);
         tap(item(list, 0).get("b_get"));
-        EXPECT_TRUE(says("This festivity is over."));
+        EXPECT_TRUE(says("This event is over."));
         back();
     }
     EXPECT_EQ(timesAsked("activity.target.reward") + timesAsked("activity.carnival.reward"), 0);
@@ -259,7 +259,7 @@ TEST_F(ActivityTabs, TheMascotIsFoughtTwiceADayAndPaysByDamage) {
     openTab(MASCOT);
     EXPECT_EQ(text("fight_num"), "Left today: 0/2");
     tap("fightBtn");
-    EXPECT_TRUE(says("No challenges are left today."));
+    EXPECT_TRUE(says("No fights are left today."));
     back();
     skip(24h);
     openTab(MASCOT);

@@ -12,6 +12,7 @@
 #include "app/model/heroes/LeaderData.h"
 #include "app/model/social/MarriageData.h"
 #include "app/module/arena/pvp/Options.h"
+#include "app/module/battle/flow/FriendFightSeries.h"
 #include "app/module/challenge/eden/Options.h"
 #include "app/module/challenge/hunting/Options.h"
 #include "app/module/challenge/tower/Options.h"
@@ -30,6 +31,9 @@ namespace {
 
 using combat::Winner;
 using server::Role;
+using testing::AllOf;
+using testing::EndsWith;
+using testing::StartsWith;
 using enum BattleType;
 
 const combat::BattleRecord WON{.result = {.winner = Winner::SIDE_1, .hit = {1234, 5}}};
@@ -426,6 +430,28 @@ TEST_F(BattleFlow, AWeddingThatIsOverTakesNoReport) {
     EXPECT_EQ(timesAsked("marriage.boss.fight"), 0);
     EXPECT_TRUE(tells("marriage.church_closed"));
     EXPECT_EQ(inTown.openings.size(), 1u);
+}
+
+TEST_F(BattleFlow, FiftyFriendFightsAreTallied) {
+    enter();
+    int fights = 0;
+    const auto decide = [&](const server::Role& role, const pb::FriendFightReq&) {
+        pb::FriendFightResp resp;
+        auto& result = *resp.mutable_rcd()->mutable_result();
+        result.set_winner(++fights % 5 ? 1 : 2);
+        for (const std::string& name : {role.username(), std::string("otis")})
+            result.add_guid(name);
+        for (const char* name : {"Ann", "Otis"}) result.add_nickname(name);
+        for (const double hit : {900, 70}) result.add_hit(hit);
+        return resp;
+    };
+    server.answerWith({{"friend.fight", decide}});
+    getFriendFightResult({});
+    ASSERT_TRUE(until([] { return engine::files::exists("ff.txt"); }));
+    EXPECT_THAT(*engine::files::read("ff.txt"),
+                AllOf(StartsWith("第 1 场---winner: Ann.  伤害：Ann--900，Otis--70,\n第 2 场"),
+                      EndsWith("我方：Ann，胜利：40，失败：10，共50场")));
+    EXPECT_EQ(fights, 50);
 }
 
 }  // namespace

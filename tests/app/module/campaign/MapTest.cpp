@@ -3,8 +3,8 @@
 #include "app/model/story/EventListData.h"
 #include "app/model/story/GuideListData.h"
 #include "app/module/campaign/OnMap.h"
+#include "app/module/developer/panel/DeveloperCommands.h"
 #include "app/module/town/main/InTown.h"
-#include "app/services/developer/DeveloperCommands.h"
 #include "engine/ui/Bar.h"
 #include "engine/ui/CheckBox.h"
 #include "proto/pve.pb.h"
@@ -141,7 +141,7 @@ TEST_F(Map, ALevelThatOpensTheNextChapterLiftsItsMist) {
     openMap();
     const engine::Node& mist = node("Pve").get("container").get("map.4.mist");
     ASSERT_TRUE(mist.visible());
-    gm_levelUp(1);
+    developer::gm_levelUp(1);
     settle();
     EXPECT_FALSE(mist.visible());
     EXPECT_TRUE(map().getGuideButton("chapter_4_btn").button) << "the list has it too";

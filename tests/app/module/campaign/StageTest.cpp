@@ -6,6 +6,7 @@
 #include "app/manager/center/CenterNotify.h"
 #include "app/model/goods/ItemListData.h"
 #include "app/module/campaign/OnMap.h"
+#include "app/module/campaign/stage/Sweep.h"
 #include "app/module/common/Options.h"
 #include "app/module/common/goods/Price.h"
 #include "app/module/heroes/team/Options.h"
@@ -163,6 +164,35 @@ TEST_F(Stage, ASweepCountsItsMonstersForTheTaskThatItIsFor) {
                 testing::AllOf(testing::HasSubstr(
                                    ixo.string(ixo.data->get<MonsterRow>(task->TAG_1.id).NAME_ID)),
                                testing::HasSubstr(need + "/" + need)));
+}
+
+TEST_F(Stage, ASweepTellsWhatEachRunHasBrought) {
+    enter();
+    pb::Stage& stage = *role()
+                            .data()
+                            .mutable_pve()
+                            ->mutable_chapter_list(0)
+                            ->mutable_fortress_list(0)
+                            ->mutable_stage_list(0);
+    stage.set_star(5);
+    stage.set_pass_num(1);
+    server::setLevel(role(), 50);  // too high for these sweeps to bring another
+    const int64_t coins = player().zcoin;
+    bool over = false;
+    const StandIn shown(PVE_SWEEP);
+    sweep(stage.id(), 3, {.task = SweepAim{.taskId = 4, .taskGuid = 5, .taskTargetIndex = 1}},
+          [&] { over = true; });
+    settle();
+    ASSERT_TRUE(over && !shown.openings.empty());
+    const PveSweepOptions& swept = shown.openings[0];
+    ASSERT_EQ(swept.data.size(), 3u);
+    const SweepRun& run = swept.data[0];
+    EXPECT_EQ(run.exp, swept.exp);
+    EXPECT_GT(run.coin, 0);
+    EXPECT_EQ(player().zcoin, coins + 3 * run.coin);
+    for (const ItemCount& item : run.items) EXPECT_GT(item.id, ITEM_EXP_ID);
+    EXPECT_EQ(ixo.user->pve.passedTimes(stage.id()), 4);
+    EXPECT_EQ(lastAsked<pb::PVEClearReq>("pve.battle.clear").target().task_ins_id(), 5);
 }
 
 TEST_F(Stage, AnActivityDoublesWhatItsMarkPromises) {

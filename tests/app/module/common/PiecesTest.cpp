@@ -6,9 +6,7 @@
 #include "app/extension/ui/TableNode.h"
 #include "app/model/RoleData.h"
 #include "app/module/common/controls/Countdown.h"
-#include "app/module/common/controls/HoldToRepeat.h"
 #include "app/module/common/controls/TabBar.h"
-#include "app/module/common/controls/UITab.h"
 #include "app/module/common/icons/Badges.h"
 #include "app/module/common/icons/Numbers.h"
 #include "app/module/common/icons/Power.h"
@@ -82,24 +80,6 @@ TEST_F(Pieces, ACountdownEndsOnceAndGivesWayToTheNext) {
     EXPECT_EQ(label.text(), "00:00:00");
     frames();
     EXPECT_EQ(label.text(), "25:00:00");
-}
-
-TEST_F(Pieces, AHeldButtonRepeatsUntilItsStepSaysNoOrItLeaves) {
-    Button& up = button("up");
-    std::vector<int> steps;
-    std::function<bool(int)> then = [](int step) { return step < 3; };
-    holdToRepeat(*view_, "up",
-                 {.step = [&](int step) { return steps.push_back(step), then(step); },
-                  .finished = [&] { steps.push_back(-1); }});
-    tap("up");
-    hold("up", 1.2s);
-    hold("up", 3s);
-    EXPECT_THAT(steps, ElementsAre(0, -1, 1, 2, -1, 1, 2, 3, -1));
-
-    steps.clear();
-    then = [&](int) { return up.remove(), true; };
-    hold("up", 2s);
-    EXPECT_THAT(steps, ElementsAre(1, -1));
 }
 
 TEST_F(Pieces, TabsKeepTheirNumbersAndMayRefuse) {
@@ -295,15 +275,4 @@ TEST_F(Pieces, BadgesShowStarsAptitudeAndJob) {
     EXPECT_EQ(shown(*job), 1);
     job->updateUI(Job(0));
     EXPECT_EQ(shown(*job), 0);
-}
-
-TEST_F(Pieces, TheSelectedTabTakesNoTaps) {
-    std::vector<int> chosen;
-    auto& tabs = put(make<UITab>(UITabOptions{
-        .title = {6, 1, 2}, .cb = [&](int tab) { chosen.push_back(tab); }, .style = 10}));
-    wait(0.2s);
-    tap("tab_3");
-    tapAt(tabs.btnAtIndex(3).toScreen({40, 40}));
-    tap("tab_1");
-    EXPECT_THAT(chosen, ElementsAre(3, 1));
 }

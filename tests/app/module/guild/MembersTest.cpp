@@ -205,7 +205,7 @@ TEST_F(Members, OfficesChangeHandsAndTheListFollows) {
     arrive();
     tap("scroll.manage.btn");
     tap("cell_2");
-    EXPECT_EQ(text("btn_assign"), "Dismiss");
+    EXPECT_EQ(text("btn_assign"), "Demote");
     tap("btn_assign");
     tap("btn_confirm");
     EXPECT_EQ(text("cell_2.job"), "Member");

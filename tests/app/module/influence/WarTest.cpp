@@ -231,8 +231,7 @@ TEST_F(War, TheLogGoesByTheDevicesDaysAndByItsContents) {
     add(9, 0, {2, 7});
     scriptHeartbeat(news);
     ASSERT_EQ(war().logData.size(), 4u);
-    for (const char* words :
-         {"2026-05-06", "2026-05-05", "The Gale has reached level 7!", "23h 0m 0s"})
+    for (const char* words : {"2026-05-06", "2026-05-05", "The Gale has reached level 7!", "23:00"})
         EXPECT_TRUE(says(words)) << words;
     news.mutable_log(2)->set_value(1, 8);
     scriptHeartbeat(news);

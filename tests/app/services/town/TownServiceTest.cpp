@@ -6,14 +6,11 @@
 #include "app/model/RoleData.h"
 #include "app/model/activity/ActivityListData.h"
 #include "app/model/campaign/PveData.h"
-#include "app/model/challenge/EdenListData.h"
 #include "app/model/heroes/LeaderData.h"
 #include "app/module/common/Options.h"
-#include "app/module/heroes/team/Options.h"
 #include "app/module/town/main/Options.h"
 #include "app/services/ModuleUtils.h"
 #include "app/services/Told.h"
-#include "app/services/challenge/EdenService.h"
 #include "app/services/town/MainService.h"
 #include "proto/activity.pb.h"
 
@@ -187,22 +184,4 @@ TEST_F(TownService, MapsAreSharedAndPicturesSliced) {
 
     for (const char* file : {"x_slice_1.png", "x_slice_2.png", "x_slice_4.png"}) own.put(file, "");
     EXPECT_THAT(get_image_slices("x.png"), ElementsAre("x_slice_1.png", "x_slice_2.png"));
-}
-
-TEST_F(TownService, EdensGatesOpenOneAfterTheOther) {
-    constexpr int64_t SECOND = 640040002;
-    const EdenData gate = getEdenData(SECOND);
-    EXPECT_EQ(gate.diff, 2);
-    EXPECT_NE(gate.stagename, "");
-    user.leader.level = gate.level.value();
-    EXPECT_EQ(getEdenOpen(SECOND), GateState::LOCKED);
-    user.eden.cat_diamond.difficultyinfos = {{1, 2}, {2, 1}};
-    EXPECT_EQ(getEdenOpen(SECOND - 1), GateState::CLEARED);
-    EXPECT_EQ(getEdenOpen(SECOND), GateState::OPEN);
-    EXPECT_EQ(getEdenOpen(640049999), GateState::NEVER);
-    EXPECT_FALSE(getEdenData(640049999).level);
-
-    const StandIn formation(team::TEAM);
-    setEdenTeam(BattleType::CAT_DIAMOND, gate.stageid, {.id = SECOND}, gate.tips);
-    EXPECT_EQ(formation.openings.at(0).args.level, gate.stageid);
 }

@@ -11,7 +11,7 @@
 #include "app/manager/GameManager.h"
 #include "app/model/UserInfoCache.h"
 #include "app/model/challenge/EdenListData.h"
-#include "app/model/parse/Modes.h"
+#include "app/model/parse/Challenges.h"
 #include "app/module/challenge/eden/EdenLibFightCell.h"
 #include "app/module/challenge/eden/Options.h"
 #include "app/module/common/goods/Price.h"

@@ -2,8 +2,8 @@
 
 #include <vector>
 
+#include "app/module/challenge/eden/EdenService.h"
 #include "app/module/challenge/eden/Options.h"
-#include "app/services/challenge/EdenService.h"
 
 namespace game::eden {
 

@@ -15,7 +15,7 @@
 #include "app/manager/GameManager.h"
 #include "app/model/UserInfoCache.h"
 #include "app/model/challenge/HuntingData.h"
-#include "app/model/parse/Modes.h"
+#include "app/model/parse/Challenges.h"
 #include "app/module/challenge/hunting/AmountLine.h"
 #include "app/module/challenge/hunting/HuntingCell.h"
 #include "app/module/challenge/hunting/Options.h"

@@ -93,7 +93,7 @@ struct LvlOptions {
     double scale = 0.5;  ///< of the digits
 };
 
-/// "Lv" as a picture, around the position, and a level behind it.
+/// "Lv." as a picture, around the position, and a level behind it.
 class LvlUI : public engine::Node {
 public:
     explicit LvlUI(LvlOptions options = {});

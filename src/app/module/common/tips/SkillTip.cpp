@@ -83,7 +83,7 @@ void SkillTip::showStarEffects(const SkillRow* skill, int stars) {
         const StarText& effect = skill->Extra_Dsr[i];
         const bool reached = effect.star <= stars;
         textIn(row,
-               str::replaceColor(ixo.string(effect.text, ""), 16,
+               str::replaceColor(skill::starEffect(*skill, effect), 16,
                                  reached ? Color{60, 255, 60} : WHITE),
                STAR_TEXT_WIDTH);
         Node& needed = row.get("needed");

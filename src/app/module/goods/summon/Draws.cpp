@@ -7,7 +7,6 @@
 #include "app/manager/GameManager.h"
 #include "app/model/UserInfoCache.h"
 #include "app/model/parse/Draws.h"
-#include "app/model/parse/Modes.h"
 #include "app/module/common/goods/Price.h"
 #include "app/utils/AmountsAndTimes.h"
 #include "engine/base/Log.h"

@@ -13,10 +13,10 @@
 #include "app/model/PlayerRules.h"
 #include "app/model/UserInfoCache.h"
 #include "app/model/heroes/PetListData.h"
-#include "app/module/common/controls/UITab.h"
 #include "app/module/common/lists/EmptyNotice.h"
 #include "app/module/heroes/pet/Options.h"
 #include "app/module/heroes/pet/PetCell.h"
+#include "app/module/heroes/pet/UITab.h"
 #include "app/services/ModuleUtils.h"
 #include "engine/base/Errors.h"
 #include "proto/bag.pb.h"
@@ -24,8 +24,6 @@
 namespace game::pet {
 
 using namespace engine;
-using common::UITab;
-using common::UITabOptions;
 
 namespace {
 

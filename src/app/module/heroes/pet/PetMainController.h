@@ -8,13 +8,10 @@ namespace game::ex {
 class TableNode;
 }
 
-namespace game::common {
-class UITab;
-}
-
 namespace game::pet {
 
 class PetCell;
+class UITab;
 
 /// Every pet of the game, two in a row: those that can be made, the player's own, and below a line
 /// the missing ones. Other screens let the player pick one of the own.
@@ -45,7 +42,7 @@ private:
     static void merge(int64_t rid);
 
     ex::TableNode* table_ = nullptr;
-    common::UITab* tabs_ = nullptr;
+    UITab* tabs_ = nullptr;
     std::vector<int64_t> list_;  ///< pets and separator markers
     bool picking_ = false;
     int index_ = 0;  ///< the job; 0 for all

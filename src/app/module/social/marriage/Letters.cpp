@@ -5,11 +5,11 @@
 #include "app/events/EventManager.h"
 #include "app/events/MarriageEvents.h"
 #include "app/manager/GameManager.h"
-#include "app/manager/center/MarriageRequests.h"
 #include "app/model/parse/Marriage.h"
 #include "app/module/battle/Options.h"
 #include "app/module/social/marriage/Options.h"
 #include "app/module/social/marriage/Pieces.h"
+#include "app/services/social/MarriageRequests.h"
 #include "app/services/town/MainService.h"
 #include "proto/marriage.pb.h"
 

@@ -8,12 +8,12 @@
 #include "app/extension/Ex.h"
 #include "app/manager/GameManager.h"
 #include "app/manager/ShowRewards.h"
-#include "app/manager/center/MarriageRequests.h"
 #include "app/module/common/Options.h"
 #include "app/module/common/rulers/Options.h"
 #include "app/module/social/marriage/Letters.h"
 #include "app/module/social/marriage/Options.h"
 #include "app/module/social/marriage/Pieces.h"
+#include "app/services/social/MarriageRequests.h"
 #include "engine/draw/Label.h"
 #include "proto/marriage.pb.h"
 

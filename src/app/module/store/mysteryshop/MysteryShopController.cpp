@@ -8,7 +8,7 @@
 #include "app/extension/Ex.h"
 #include "app/manager/GameManager.h"
 #include "app/model/UserInfoCache.h"
-#include "app/model/parse/Modes.h"
+#include "app/model/parse/Shops.h"
 #include "app/model/store/MysteryShop.h"
 #include "app/module/common/controls/Countdown.h"
 #include "app/module/common/goods/RewardGrid.h"

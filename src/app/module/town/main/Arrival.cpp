@@ -4,7 +4,6 @@
 
 #include "app/Registry.h"
 #include "app/manager/GameManager.h"
-#include "app/manager/center/MarriageRequests.h"
 #include "app/manager/sdk/SDKManager.h"
 #include "app/model/RoleData.h"
 #include "app/model/UserInfoCache.h"
@@ -19,6 +18,7 @@
 #include "app/module/town/main/Options.h"
 #include "app/services/PointUtils.h"
 #include "app/services/influence/InfluenceData.h"
+#include "app/services/social/MarriageRequests.h"
 #include "app/services/town/MainService.h"
 #include "net/Nets.h"
 #include "proto/activity.pb.h"

@@ -46,7 +46,4 @@ inline constexpr Screen<> MAIN_EDIT{"MainEdit"};
 inline constexpr Screen<> AUDIO_SET{"AudioSet"};
 inline constexpr Screen<> CDKEY_DIALOG{"CDKeyDialog"};
 
-/// The developer panel.
-inline constexpr Screen<> ASSIST{"Assist"};
-
 }  // namespace game::town

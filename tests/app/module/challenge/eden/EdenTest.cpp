@@ -1,10 +1,13 @@
+#include "app/StandIn.h"
 #include "app/config/goods/ItemIds.h"
 #include "app/config/text/FormatText.h"
 #include "app/model/RoleData.h"
 #include "app/model/heroes/LeaderData.h"
 #include "app/module/challenge/eden/Cats.h"
+#include "app/module/challenge/eden/EdenService.h"
 #include "app/module/common/goods/Price.h"
 #include "app/module/common/icons/Icons.h"
+#include "app/module/heroes/team/Options.h"
 
 namespace game::eden {
 namespace {
@@ -79,7 +82,7 @@ TEST_F(Eden, CardsTurnToTheFrontBeforeTheyOpenAndFollowTheWeek) {
     passMidnight();
     EXPECT_TRUE(inFront(7));
     EXPECT_TRUE(shows("deactiveNode"));
-    EXPECT_TRUE(says("Open on Mon,Wed,Fri,Sun"));
+    EXPECT_TRUE(says("Open on Mon, Wed, Fri, Sun"));
     tapCard(7);
     EXPECT_FALSE(shows(EDEN_DIFFICULTY));
 }
@@ -227,7 +230,7 @@ TEST_F(Eden, TheServerPaysOnlyForOpenGatesAndClearsOnlyAFullCounter) {
     EXPECT_NE(fight(2, 1), "OK");
     EXPECT_NE(fight(11, 1), "OK");
     EXPECT_EQ(fight(1, 680'000), "OK");
-    EXPECT_EQ(fight(2, 1), "No challenges are left today.");
+    EXPECT_EQ(fight(2, 1), "No fights are left today.");
     skip(24h);
     EXPECT_EQ(fight(2, 1), "OK");
 }
@@ -310,6 +313,26 @@ TEST_F(Eden, TheResultShowsCoinsBeforeExperienceAndClosesTheGapWithoutEither) {
     EXPECT_NEAR(node("coinNode").position().y, alone, 0.01);
     tap("hitButton");
     EXPECT_EQ(continued, 2);
+}
+
+TEST_F(Eden, GatesOpenOneAfterTheOther) {
+    enter();
+    UserInfoCache& user = *ixo.user;
+    constexpr int64_t SECOND = 640040002;
+    const EdenData gate = getEdenData(SECOND);
+    EXPECT_EQ(gate.diff, 2);
+    EXPECT_NE(gate.stagename, "");
+    user.leader.level = gate.level.value();
+    EXPECT_EQ(getEdenOpen(SECOND), GateState::LOCKED);
+    user.eden.cat_diamond.difficultyinfos = {{1, 2}, {2, 1}};
+    EXPECT_EQ(getEdenOpen(SECOND - 1), GateState::CLEARED);
+    EXPECT_EQ(getEdenOpen(SECOND), GateState::OPEN);
+    EXPECT_EQ(getEdenOpen(640049999), GateState::NEVER);
+    EXPECT_FALSE(getEdenData(640049999).level);
+
+    const StandIn formation(team::TEAM);
+    setEdenTeam(BattleType::CAT_DIAMOND, gate.stageid, {.id = SECOND}, gate.tips);
+    EXPECT_EQ(formation.openings.at(0).args.level, gate.stageid);
 }
 
 }  // namespace

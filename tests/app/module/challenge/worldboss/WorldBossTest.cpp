@@ -127,7 +127,7 @@ TEST_F(WorldBossFight, RecoversFromRefusalsAndANewLogin) {
     mend();
     wait(12s);
     tap("btn_chest");
-    EXPECT_TRUE(says("100K–150K damage"));
+    EXPECT_TRUE(says("From 100K to 150K damage"));
     back();
 
     refuse("worldboss.leave");

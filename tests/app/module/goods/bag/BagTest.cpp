@@ -314,7 +314,7 @@ TEST_F(Bag, AWeaponChestWaitsForAJob) {
     enter();
     use({WEAPON_CHEST, 1});
     frames(5);
-    EXPECT_TRUE(says("Choose a job first."));
+    EXPECT_TRUE(says("Choose a calling first."));
     EXPECT_FALSE(shows(ITEM_SELECTOR));
 }
 

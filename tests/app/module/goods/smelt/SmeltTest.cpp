@@ -193,7 +193,7 @@ TEST_F(Smelter, AStackOfCardsMeltsInParts) {
 
     tap("cell_1");
     tap("btn_melt");
-    EXPECT_TRUE(says("Lv. 2 Madame Damp"));
+    EXPECT_TRUE(says("Lv.2 Madame Damp"));
     tap("btn_plus");
     tap("btn_ok");
     tap("okButton");

@@ -69,7 +69,7 @@ TEST_F(Draw, TheFreeEggHatchesAPetWhileNothingElseCanBeDone) {
     film("hatch", 20, 0.25s);
     EXPECT_EQ(watchReveal(), 1);
     picture("result");
-    EXPECT_EQ(text("gains"), "Pet experience +300 on top");
+    EXPECT_EQ(text("gains"), "Companion experience +300 on top");
     EXPECT_EQ(timesAsked("summon.chou"), 1);
     EXPECT_EQ(std::pair(lastDraw().type(), lastDraw().is_free()), std::pair(1L, 1L));
 
@@ -249,7 +249,7 @@ TEST_F(Draw, ADiscountIsShownComparedAndChargedUntilItEnds) {
     EXPECT_GE(watchReveal(), 1);
     picture("result");
     EXPECT_EQ(player().diamond, 0);
-    EXPECT_EQ(text("gains"), "Pet experience +10000, torn corners +10 on top");
+    EXPECT_EQ(text("gains"), "Companion experience +10000, torn corners +10 on top");
     EXPECT_EQ(text("SummonResultEx.lower"), "784");
     EXPECT_FALSE(shows("btn_smelt"));
 

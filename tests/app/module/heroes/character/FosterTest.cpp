@@ -1,11 +1,13 @@
 #include <gmock/gmock.h>
 
 #include "app/BuildConfig.h"
+#include "app/StandIn.h"
 #include "app/config/FunctionIds.h"
 #include "app/config/goods/Item.h"
 #include "app/config/heroes/growth/GrowthRules.h"
 #include "app/events/EventManager.h"
 #include "app/events/PveEvents.h"
+#include "app/extension/Ex.h"
 #include "app/manager/GameManager.h"
 #include "app/manager/center/CenterNotify.h"
 #include "app/model/RoleData.h"
@@ -15,6 +17,7 @@
 #include "app/model/heroes/PetListData.h"
 #include "app/model/town/TaskListData.h"
 #include "app/module/common/Options.h"
+#include "app/module/heroes/character/foster/HoldToRepeat.h"
 #include "app/module/heroes/character/foster/Pieces.h"
 #include "app/module/heroes/character/foster/skill/SkillMarks.h"
 #include "app/module/town/task/Options.h"
@@ -75,7 +78,7 @@ TEST_F(Foster, APetGoesThroughEveryKindOfGrowth) {
 
     hold("lvl", 2.2s);
     EXPECT_EQ(hero(GIFTED).level, 1 + 1 + 2 + 4 + 10);
-    EXPECT_EQ(text("t_level"), "Lv. 18");
+    EXPECT_EQ(text("t_level"), "Lv.18");
     EXPECT_TRUE(grew() && screen.guide().getGuideStatus(GuideStatus::PET_LEVEL_UP));
 
     tap("tab_1");
@@ -198,6 +201,27 @@ TEST_F(Foster, TheLeaderIsRebornFirstAndThenAPet) {
     hold("cell_2.btn_lvl", 0.7s);
     EXPECT_EQ(skill::getSkill(skill::getReincarnatSkillList(GIFTED)[1], GIFTED)->level, 4);
     expectKept(GIFTED);
+}
+
+TEST_F(Foster, AHeldButtonRepeatsUntilItsStepSaysNoOrItLeaves) {
+    enter();
+    const StandIn blank(PET_FOSTER);
+    View& view = open(PET_FOSTER).view();
+    engine::Node& up = *ex::button2(op().name("up").pos(900, 50).to(view.content()));
+    std::vector<int> steps;
+    std::function<bool(int)> then = [](int step) { return step < 3; };
+    holdToRepeat(view, "up",
+                 {.step = [&](int step) { return steps.push_back(step), then(step); },
+                  .finished = [&] { steps.push_back(-1); }});
+    tap("up");
+    hold("up", 1.2s);
+    hold("up", 3s);
+    EXPECT_THAT(steps, ElementsAre(0, -1, 1, 2, -1, 1, 2, 3, -1));
+
+    steps.clear();
+    then = [&](int) { return up.remove(), true; };
+    hold("up", 2s);
+    EXPECT_THAT(steps, ElementsAre(1, -1));
 }
 
 // ---- the screens -------------------------------------------------------------------------------

@@ -1,7 +1,9 @@
 #include "app/Play.h"
 #include "app/Registry.h"
+#include "app/StandIn.h"
 #include "app/config/goods/ItemIds.h"
 #include "app/events/GrowthEvents.h"
+#include "app/extension/Ex.h"
 #include "app/manager/GameManager.h"
 #include "app/model/PlayerRules.h"
 #include "app/model/UserInfoCache.h"
@@ -13,6 +15,7 @@
 #include "app/module/heroes/character/panel/HeroView.h"
 #include "app/module/heroes/pet/Options.h"
 #include "app/module/heroes/pet/PetCell.h"
+#include "app/module/heroes/pet/UITab.h"
 #include "app/services/ModuleUtils.h"
 #include "engine/ui/TableView.h"
 
@@ -100,6 +103,22 @@ TEST_F(PetList, TheMissingStandBelowALineAndTellWhereChipsAre) {
     tap("tab_6");
     EXPECT_EQ(table().cell(0)->height(), 36);
     EXPECT_EQ(getCharacterRow(petIn("cell_3"))->Job_Type, Job::ARCHER);
+}
+
+TEST_F(PetList, TheSelectedJobTakesNoTaps) {
+    enter();
+    const StandIn blank(PET);
+    std::vector<int> chosen;
+    const auto tabs =
+        engine::make<UITab>(UITabOptions{.title = {UITabOptions::ALL_JOBS, 1, 2},
+                                         .cb = [&](int tab) { chosen.push_back(tab); },
+                                         .style = UITabOptions::JOB_STYLE});
+    ex::set(*tabs, op().pos(400, 300).to(open(PET).view().content()));
+    wait(0.2s);
+    tap("tab_3");
+    tapAt(tabs->btnAtIndex(3).toScreen({40, 40}));
+    tap("tab_1");
+    EXPECT_THAT(chosen, testing::ElementsAre(3, 1));
 }
 
 TEST_F(PetList, ItComesBackWhereItWasLeftOrToThePetPagedTo) {

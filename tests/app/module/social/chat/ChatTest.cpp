@@ -173,7 +173,7 @@ TEST_F(Chatting, EachLinkOpensWhatItNames) {
 
     tapLink(pet());
     EXPECT_EQ(text("attri_1"), "Life：5000");
-    EXPECT_EQ(text("attri_5"), "Magical defence：100");
+    EXPECT_EQ(text("attri_5"), "Magic defence：100");
     tap("closeButton");
     for (const ChatLink& link : {equip(), card(), goods()}) {
         tapLink(link);

@@ -118,7 +118,7 @@ TEST_F(Albums, APieceStaysCollectedAtItsBestAfterItHasGone) {
     open(CARD_PET, {2});
     tap("tab_6");
     tap("card_2.i_card");
-    EXPECT_EQ(text("t_level"), "Lv. 0");
+    EXPECT_EQ(text("t_level"), "Lv.0");
     EXPECT_EQ(timesAsked("get.card.equip.info"), 0);
     tap("closeButton");
 
@@ -128,7 +128,7 @@ TEST_F(Albums, APieceStaysCollectedAtItsBestAfterItHasGone) {
     EXPECT_FALSE(shows(ACHI_EQUIP_NORMAL));
     mend();
     tap("card_1.i_card");
-    EXPECT_EQ(text("t_level"), "Lv. 12");
+    EXPECT_EQ(text("t_level"), "Lv.12");
     EXPECT_EQ(node<engine::Bar>("AchiEquipNormal.stars").percent(), 50);
 }
 

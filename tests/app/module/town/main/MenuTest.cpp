@@ -7,6 +7,7 @@
 #include "app/model/heroes/LeaderData.h"
 #include "app/module/activity/Options.h"
 #include "app/module/campaign/Options.h"
+#include "app/module/developer/panel/Options.h"
 #include "app/module/goods/bag/Options.h"
 #include "app/module/goods/smelt/Options.h"
 #include "app/module/guild/Options.h"
@@ -215,12 +216,12 @@ TEST_F(Menu, TheFirstChargeButtonLeadsThroughItsStepsAndGoes) {
 TEST_F(Menu, AStandardPackageHasNoDeveloperPanel) {
     arrive();
     hold("detailButton", 0.5s);
-    EXPECT_TRUE(shows(town::ASSIST));
+    EXPECT_TRUE(shows(developer::ASSIST));
     EXPECT_FALSE(shows(town::USER_DETAIL));
     build.PACK_TYPE = PackType::STANDARD;
     visit();
     hold("detailButton", 0.5s);
-    EXPECT_FALSE(shows(town::ASSIST));
+    EXPECT_FALSE(shows(developer::ASSIST));
 }
 
 }  // namespace

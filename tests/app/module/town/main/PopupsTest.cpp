@@ -3,19 +3,15 @@
 #include "app/config/Const.h"
 #include "app/config/goods/ItemIds.h"
 #include "app/config/store/VipRules.h"
-#include "app/config/town/TownRules.h"
 #include "app/manager/IxoAudio.h"
 #include "app/manager/center/CenterNotify.h"
-#include "app/manager/center/CenterRequests.h"
 #include "app/model/GameSettings.h"
 #include "app/model/UserInfoCache.h"
 #include "app/model/heroes/LeaderData.h"
 #include "app/model/social/MarriageData.h"
-#include "app/module/common/goods/Price.h"
 #include "app/module/heroes/create/Options.h"
 #include "app/module/story/Options.h"
 #include "app/module/town/main/InTown.h"
-#include "app/services/ModuleUtils.h"
 #include "app/services/login/CenterServer.h"
 #include "engine/debug/Fingers.h"
 #include "proto/money.pb.h"
@@ -204,54 +200,6 @@ TEST_F(Popups, AChangeOfRoleWaitsForTheServersList) {
     tap("changeroleButton");
     confirm();
     EXPECT_TRUE(shows(create::SELECT_ROLE));
-}
-
-class Assist : public InTown<> {
-protected:
-    static void choose(const char* row, int index) {
-        open(town::ASSIST);
-        tap(item(row, index).get("button"));
-        settle();
-        EXPECT_FALSE(shows(town::ASSIST));
-        wait(3s);
-        while (shows("BattleLevelUp")) tap("btn_close");
-    }
-};
-
-TEST_F(Assist, AFewTapsOpenEveryFunctionAndTheLastChapter) {
-    enter();
-    visit();
-    choose("funcNode", 4);
-    choose("funcNode", 4);
-    EXPECT_EQ(ixo.user->leader.level, 100);
-    choose("jobNode", 13);
-    EXPECT_EQ(ixo.user->leader.id, requests::getJob(Job::MINISTER) + 2);
-    choose("eventNode", 15);
-    for (const FunctionRow& function : ixo.data->all<FunctionRow>())
-        EXPECT_TRUE(ixo.module->checkOpen(function.ID).open) << function.ID;
-    choose("campNode", 15);
-    EXPECT_TRUE(until([] { return !shows(common::SCENE_LOADING) && shows("menuHand"); }));
-    EXPECT_EQ(player().campsite, defaultCampsite(*ixo.data, 16));
-}
-
-TEST_F(Assist, ACommandGivesAnItemAndNonsenseIsRefused) {
-    enter();
-    const auto send = [](const std::string& command) {
-        open(town::ASSIST);
-        type("cmdInput", command);
-        tap("cmdButton");
-    };
-    const int64_t before = common::held(ITEM_STRENGTHEN_ID);
-    for (const char* nonsense : {"//additem=1", "//additem=163010007,-1", "//additem", "//x=1"}) {
-        send(nonsense);
-        EXPECT_TRUE(shows(common::MESSAGE)) << nonsense;
-        ixo.game->hideMsg();
-        wait(0.5s);
-    }
-    send("");
-    EXPECT_TRUE(says("输入命令"));
-    send("//additem=163010007, 25");
-    EXPECT_EQ(common::held(ITEM_STRENGTHEN_ID), before + 25);
 }
 
 }  // namespace

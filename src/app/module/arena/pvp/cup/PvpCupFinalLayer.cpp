@@ -22,11 +22,11 @@ namespace {
 
 constexpr int TEAM_ICONS = 6;
 
-/// Behind the "Lv" of the digits' sheet, with the badge of the reborn.
+/// Behind the "Lv." of the digits' sheet, with the badge of the reborn.
 void showLevelDigits(Node& holder, const RoleSnapshot& player) {
     const int total = *iconOf(player).level;
     holder.add(make<ImageNumber>(
-        NumberOptions{"lv_1", 0.8, ":;" + std::to_string(levelSinceRebirth(total))}));
+        NumberOptions{"lv_1", 0.8, ":;<" + std::to_string(levelSinceRebirth(total))}));
     if (rebirthsAt(total) > 0) ex::set(*component::createReinIcon(), op().x(-52).to(holder));
 }
 

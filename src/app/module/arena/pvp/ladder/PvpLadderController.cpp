@@ -9,7 +9,7 @@
 #include "app/extension/Ex.h"
 #include "app/extension/ui/TableNode.h"
 #include "app/manager/GameManager.h"
-#include "app/model/parse/Modes.h"
+#include "app/model/parse/Arena.h"
 #include "app/model/parse/Snapshots.h"
 #include "app/model/parse/Take.h"
 #include "app/module/arena/pvp/Pieces.h"

@@ -7,9 +7,9 @@
 #include "app/model/RoleData.h"
 #include "app/model/UserInfoCache.h"
 #include "app/module/arena/pvp/Pieces.h"
+#include "app/module/arena/pvp/SlideIn.h"
 #include "app/module/arena/pvp/record/Records.h"
 #include "app/module/common/icons/Icons.h"
-#include "app/module/common/lists/SlideIn.h"
 #include "engine/draw/Label.h"
 #include "proto/ladder.pb.h"
 
@@ -63,7 +63,7 @@ void PvpRecordController::init() {
     std::vector<FightRecord> records = arguments(PVP_RECORD).data;
     std::ranges::stable_sort(records, std::greater(), &FightRecord::create_time);
     list_->show(std::move(records));
-    common::slideIn(*list_, 0.02);
+    slideIn(*list_, 0.02);
 }
 
 void PvpRecordController::watch(const FightRecord& record) {

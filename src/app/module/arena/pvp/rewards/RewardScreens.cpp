@@ -6,9 +6,9 @@
 #include "app/extension/Ex.h"
 #include "app/manager/GameManager.h"
 #include "app/module/arena/pvp/Pieces.h"
+#include "app/module/arena/pvp/SlideIn.h"
 #include "app/module/common/goods/RewardGrid.h"
 #include "app/module/common/icons/Icons.h"
-#include "app/module/common/lists/SlideIn.h"
 #include "app/module/common/players/Rank.h"
 #include "app/services/PointUtils.h"
 #include "proto/ladder.pb.h"
@@ -70,7 +70,7 @@ void PvpIntegralController::init() {
     const auto& rows = list_->items();
     const auto first = std::ranges::find_if(rows, [](const auto& row) { return claimable(row); });
     if (first != rows.end()) list_->scrollTo(int(first - rows.begin()));
-    common::slideIn(*list_, 0.05);
+    slideIn(*list_, 0.05);
     showWaiting();
 }
 

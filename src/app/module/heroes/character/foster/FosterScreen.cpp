@@ -63,7 +63,9 @@ void FosterScreen::refresh() {
         each->setVisible(anybody && index == tab());
         each->visible() ? each->init(rid()) : each->hidden();
     }
-    setTitle(tabAt(tab()).title);
+    const Tab& shown = tabAt(tab());
+    setTitle(isAwakening(shown.growth) ? "View/Common/txt/common_txt_navi_awakening.png"
+                                       : shown.title);
     showFrame();
 }
 
@@ -83,13 +85,16 @@ bool FosterScreen::hasDot(Growth growth) const {
     return growth == Growth::STAR && checkImproveStarUp(rid());
 }
 
+bool FosterScreen::isAwakening(Growth growth) const {
+    const CharacterRecord* hero = getBaseData(rid());
+    return growth == Growth::STAR && hero && isPastStars(*ixo.data, *hero);
+}
+
 std::string FosterScreen::labelOf(Growth growth) const {
     constexpr TextName LABELS[] = {"foster.quality_tab", "foster.level_tab",
                                    "foster.skills_tab",  "foster.stars_tab",
                                    "foster.talents_tab", "foster.rebirth_tab"};
-    const CharacterRecord* hero = getBaseData(rid());
-    const bool awakening = growth == Growth::STAR && hero && isPastStars(*ixo.data, *hero);
-    return ixo.text(awakening ? "foster.awakening_tab" : LABELS[int(growth)]);
+    return ixo.text(isAwakening(growth) ? "foster.awakening_tab" : LABELS[int(growth)]);
 }
 
 std::shared_ptr<GrowthPanel> FosterScreen::makePanel(Growth growth) {

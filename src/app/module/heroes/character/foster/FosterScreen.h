@@ -52,6 +52,8 @@ private:
     std::shared_ptr<GrowthPanel> makePanel(Growth growth);
     GrowthPanel* panel() const;
     const Tab& tabAt(int index) const { return tabs_.at(size_t(index) - 1); }
+    /// All stars are lit, and their tab leads to the awakening.
+    bool isAwakening(Growth growth) const;
     std::string labelOf(Growth growth) const;
 
     std::vector<Tab> tabs_;

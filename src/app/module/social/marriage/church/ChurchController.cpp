@@ -41,7 +41,7 @@ WeddingRoom::Side ownSide() { return sideInChurch(ixo.user->leader.id); }
 
 int64_t sumOf(int64_t WeddingRoom::Gifts::*part) {
     int64_t sum = 0;
-    for (const WeddingRoom::Gifts& gifts : room()->guest_diamond_list) sum += amount(gifts.*part);
+    for (const WeddingRoom::Gifts& gifts : room()->guest_diamond_list) sum += gifts.*part;
     return sum;
 }
 

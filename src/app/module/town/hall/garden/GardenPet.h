@@ -3,7 +3,7 @@
 #include <optional>
 
 #include "app/extension/mvc/View.h"
-#include "app/services/town/GardenManager.h"
+#include "app/module/town/hall/garden/GardenManager.h"
 
 namespace game {
 class Character;

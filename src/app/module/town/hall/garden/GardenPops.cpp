@@ -16,7 +16,7 @@
 #include "app/module/common/controls/Labels.h"
 #include "app/module/common/icons/Icons.h"
 #include "app/module/town/hall/Options.h"
-#include "app/services/town/GardenManager.h"
+#include "app/module/town/hall/garden/GardenManager.h"
 #include "engine/draw/DigitStrip.h"
 
 namespace game::hall {

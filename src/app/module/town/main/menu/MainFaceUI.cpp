@@ -13,6 +13,7 @@
 #include "app/model/heroes/LeaderData.h"
 #include "app/module/common/icons/Icons.h"
 #include "app/module/common/icons/Numbers.h"
+#include "app/module/developer/panel/Options.h"
 #include "app/module/town/main/Options.h"
 
 namespace game::town {
@@ -32,7 +33,7 @@ MainFaceUI::MainFaceUI()
     click("detailButton", [] { ixo.game->openUI(USER_DETAIL); });
     if (build.PACK_TYPE == PackType::STANDARD) return;
     clicks().addLongPress(get("detailButton"), [](bool pressed) {
-        if (pressed) ixo.game->loadUI(ASSIST);
+        if (pressed) ixo.game->loadUI(developer::ASSIST);
     });
 }
 

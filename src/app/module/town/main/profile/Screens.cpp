@@ -1,7 +1,6 @@
 #include "app/extension/mvc/Screens.h"
 
 #include "app/module/town/main/Options.h"
-#include "app/module/town/main/profile/AssistController.h"
 #include "app/module/town/main/profile/CDKeyDialogController.h"
 #include "app/module/town/main/profile/MainEditController.h"
 #include "app/module/town/main/profile/SettingPop.h"
@@ -26,10 +25,6 @@ const Screens profileScreens{
      .path = "app.module.main.CDKeyDialogController",
      .layout = "View/Main/CDKeyDialog.csb",
      .make = screen<CDKeyDialogController>},
-    {.name = ASSIST,
-     .path = "app.module.main.AssistController",
-     .layout = "View/Main/AssistUI.csb",
-     .make = screen<AssistController>},
 };
 
 }  // namespace game::town

@@ -76,13 +76,14 @@ void StarDesPop::showSkill(int64_t character, int star) {
     Node& section = view().get("n_skill_section");
     section.setVisible(false);
     for (const int64_t id : skill::getSkillList(character)) {
-        const std::vector<StarText>& extras = getSkillCfg(*ixo.data, id).Extra_Dsr;
-        const auto extra = std::ranges::find(extras, star, &StarText::star);
-        if (extra == extras.end()) continue;
+        const SkillRow& skill = getSkillCfg(*ixo.data, id);
+        const auto extra = std::ranges::find(skill.Extra_Dsr, star, &StarText::star);
+        if (extra == skill.Extra_Dsr.end()) continue;
         section.setVisible(true);
         skillIconIn(view().get("n_skill"), {{.id = id, .rid = character}});
         write(view(), "t_skill_name", skill::getSkillCName(id));
-        return writeRich(view().get("t_skill_des"), str::replaceColor(ixo.string(extra->text), 18));
+        return writeRich(view().get("t_skill_des"),
+                         str::replaceColor(skill::starEffect(skill, *extra), 18));
     }
 }
 

@@ -1,0 +1,13 @@
+#include "app/config/story/IdleTalk.h"
+#include "app/config/story/NPC.h"
+#include "app/config/story/Talk.h"
+#include "app/config/table/TableReader.h"
+
+namespace game {
+
+template const TableType& tableType<Bar_TalkRow>();
+template const TableType& tableType<Fighting_TalkRow>();
+template const TableType& tableType<NPCRow>();
+template const TableType& tableType<TalkRow>();
+
+}  // namespace game

@@ -1,0 +1,15 @@
+#pragma once
+
+#include "app/model/heroes/InheritList.h"
+
+namespace pb {
+class Heirloom;
+class InheritList;
+}  // namespace pb
+
+namespace game {
+
+InheritRecord parseInherit(const pb::Heirloom& heirloom);
+InheritList parseInheritList(const pb::InheritList& heirlooms);
+
+}  // namespace game

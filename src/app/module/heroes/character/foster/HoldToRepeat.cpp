@@ -1,0 +1,69 @@
+#include "app/module/heroes/character/foster/HoldToRepeat.h"
+
+namespace game::character {
+
+namespace {
+
+using engine::Node;
+
+/// Hangs on the button. Bound anew under the finger, as in a row that is filled again, the hold
+/// goes on with the new options.
+struct Hold {
+    explicit Hold(Node& button) : button(button) {
+        button.onLeft([this] { end(); });
+    }
+    Hold(const Hold&) = delete;
+
+    void touched(engine::TouchPhase phase) {
+        if (phase == engine::TouchPhase::Moved) return;
+        end();
+        if (phase != engine::TouchPhase::Began) return;
+        steps = 0;
+        wait();
+    }
+    void tapped() {
+        if (steps > 0) return;
+        const auto alive = button.shared_from_this();
+        HoldOptions(options).step(0);
+        finish();
+    }
+    void wait() {
+        timer = button.once(options.pause(steps + 1), [this] { repeat(); });
+    }
+    void repeat() {
+        const auto alive = button.shared_from_this();
+        if (!button.enabled() || !button.shown()) return end();
+        repeating = true;
+        if (ClickHandler::sound) ClickHandler::sound();
+        const bool more = HoldOptions(options).step(++steps);
+        more&& repeating ? wait() : end();
+    }
+    void end() {
+        button.stop(timer);
+        if (std::exchange(repeating, false)) finish();
+    }
+    void finish() const {
+        if (const auto finished = options.finished) finished();
+    }
+
+    Node& button;
+    HoldOptions options;
+    engine::TimerId timer;
+    int steps = 0;
+    bool repeating = false;
+};
+
+}  // namespace
+
+void holdToRepeat(View& view, std::string_view name, HoldOptions options) {
+    Node& button = view.get(name);
+    Hold* hold = button.attached<Hold>();
+    if (!hold) hold = &button.attach<Hold>(button);
+    hold->options = std::move(options);
+    view.clicks().unregist(button);
+    view.clicks().addTouch(
+        button, [hold](engine::TouchPhase phase, const engine::Touch&) { hold->touched(phase); });
+    view.clicks().setClick(button, [hold] { hold->tapped(); });
+}
+
+}  // namespace game::character

@@ -1,0 +1,25 @@
+#pragma once
+
+#include <functional>
+#include <string_view>
+
+#include "app/extension/mvc/View.h"
+
+namespace game::character {
+
+struct HoldOptions {
+    /// A tap is step 0; while the button is held, steps 1, 2, 3 … follow. False ends the hold.
+    std::function<bool(int step)> step;
+    /// The seconds before a step, from step 1 on.
+    std::function<double(int step)> pause = [](int) { return 0.5; };
+    /// After the last step of a tap or a hold, however that has ended.
+    std::function<void()> finished = {};
+};
+
+/// A button that acts once on a tap, and again and again while it is held. It takes the place of
+/// whatever was bound to the button.
+///
+///     holdToRepeat(view(), "lvl", {.step = [this](int step) { return buyLevels(step); }});
+void holdToRepeat(View& view, std::string_view button, HoldOptions options);
+
+}  // namespace game::character

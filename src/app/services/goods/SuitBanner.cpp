@@ -1,0 +1,66 @@
+#include "app/services/goods/SuitBanner.h"
+
+#include "app/Registry.h"
+#include "app/config/heroes/AttributeRules.h"
+#include "app/extension/Ex.h"
+#include "engine/anim/FlipBook.h"
+
+namespace game {
+
+using namespace engine;
+
+namespace {
+
+constexpr double ABOVE_CENTRE = 200, LINES_BELOW = 75, LINE_GAP = 10;
+constexpr double PLATE_WIDTH = 260, PLATE_MARGIN = 24;
+constexpr Color GREEN_TEXT{110, 240, 80, 255};
+
+bool isOfUse(int attribute, AttackKind kind) {
+    if (isMagical(kind))
+        return attribute != Attrib::PHYATT && attribute != Attrib::BLOCK &&
+               attribute != Attrib::PHYCRI;
+    return attribute != Attrib::MAGATT && attribute != Attrib::MAGPEN &&
+           attribute != Attrib::MAGCRI;
+}
+
+std::string lineOf(const AttrAmount& gain) {
+    return formatText("{1}+{2}", ixo.string(attributeShortTitle(*ixo.data, gain.id)), gain.value);
+}
+
+void addEffect(Node& layer, Vec2 centre, const char* file, bool additive) {
+    const auto effect =
+        ex::effect(op().file(file).additive(additive).autoRemoveOnFinish(true).to(layer));
+    effect->setPosition(centre + Vec2{-effect->width() / 2, effect->height() / 2});
+}
+
+}  // namespace
+
+void showSuitBanner(Node& layer, const Equip_MasterRow& suit, AttackKind kind) {
+    const Vec2 centre{layer.width() / 2, layer.height() / 2 + ABOVE_CENTRE};
+    addEffect(layer, centre, "View/Equip/dacheng/dacheng.gaf", false);
+    addEffect(layer, centre, "View/Equip/dacheng_Add/dacheng_Add.gaf", true);
+
+    const auto words = ex::node(op().name("suitBanner").pos(centre).opacity(0).to(layer));
+    const ex::Op outlined = op().shadow({BLACK, {1, -1}}).outline({1, BLACK}).to(words);
+    ex::label(outlined.with(op().str(ixo.string(suit.Note)).fontSize(30)));
+    double y = -LINES_BELOW;
+    for (const AttrAmount& gain : suit.Add_Attri) {
+        if (!isOfUse(gain.id, kind)) continue;
+        const auto line =
+            ex::label(outlined.with(op().str(lineOf(gain)).fontSize(20).strColor(GREEN_TEXT).y(y)));
+        y -= line->height() + LINE_GAP;
+    }
+    const double top = -LINES_BELOW + PLATE_MARGIN;
+    if (y < -LINES_BELOW)
+        ex::sprite(op().img("View/Equip/equip_suit_plate.png")
+                       .scale9Enabled(true)
+                       .size(PLATE_WIDTH, top - y - LINE_GAP)
+                       .anchor(CENTER_TOP)
+                       .y(top)
+                       .z(-1)
+                       .to(words));
+    words->run(
+        act::sequence(act::fadeIn(0.25), act::delay(0.5), act::fadeOut(0.75), act::removeSelf()));
+}
+
+}  // namespace game
