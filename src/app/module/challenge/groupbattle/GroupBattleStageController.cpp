@@ -59,7 +59,7 @@ void GroupBattleStageController::init() {
     const auto& counters = ixo.user->groupbattle.zdz_info;
     const int rewarded = counters ? counters->reward_num : GROUPBATTLE_GAIN_COUNT_MAX;
     view().get<Label>("lab_score").setText(std::to_string(groupBattleScore(row, rewarded)));
-    view().get("lab_spent").setVisible(counters && rewarded >= GROUPBATTLE_GAIN_COUNT_MAX);
+    view().get("lab_spent").setVisible(rewarded >= GROUPBATTLE_GAIN_COUNT_MAX);
     view().get("img_double").setVisible(rewarded < GROUPBATTLE_GAIN_DOUBLE_NUM);
 }
 
