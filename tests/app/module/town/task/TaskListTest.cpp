@@ -152,7 +152,8 @@ TEST_F(TaskList, APaneShowsCoinsByLevelAndLeavesOutATargetWithoutProgress) {
 
 TEST_F(TaskList, ATaskForSomebodyLeadsToHimWithoutARequest) {
     enterAt(12);
-    visit(THISTLEDOWN);
+    ixo.ms->setChapter(2);
+    visit(player().campsite);
     pb::Task errand = ownTask({});
     errand.set_is_completed(1);
     errand.set_submit_npc(60020010);
