@@ -98,8 +98,8 @@ private:
     }
     static const char* result() {
         for (const char* button :
-             {"BattleLevelUp.btn_close", "Alert.btn_confirm", "btn_complete", "btn_to_step_2",
-              "BattleFirstReward.btn_close", "BattleLose.btn_close", "okButton"})
+             {"BattleLevelUp.btn_close", "Alert.btn_confirm", "btn_complete",
+              "BattleFirstReward.btn_close", "btn_to_step_2", "BattleLose.btn_close", "okButton"})
             if (shows(button)) return button;
         return nullptr;
     }
