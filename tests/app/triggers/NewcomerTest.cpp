@@ -105,8 +105,8 @@ private:
     }
     void walkOn() {
         idle_ = 0;
-        for (const char* button : {"btn_start_battle", "btn_battle", "go_btn", "PveChest.btn_close",
-                                   "PveRuinGlance.btn_close"})
+        for (const char* button : {"PveRuinLevel.btn_close", "btn_start_battle", "btn_battle",
+                                   "go_btn", "PveChest.btn_close", "PveRuinGlance.btn_close"})
             if (shows(button)) return own.push_back(button), tap(button);
         Controller* map = GuideHelper::subForId(107);
         if (!map) return;
