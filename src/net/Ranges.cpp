@@ -184,25 +184,30 @@ private:
     void checkList(Message& message, const FieldDescriptor* field) {
         const Reflection& access = *message.GetReflection();
         const Range& range = rangeOf(field);
-        for (int size = access.FieldSize(message, field); size > range.entries; --size) {
+        int size = access.FieldSize(message, field);
+        for (; size > range.entries; --size) {
             access.RemoveLast(&message, field);
             cut = field;
         }
-        const auto each = [&](auto& values) {
-            for (auto& value : values)
-                if (!fit(value, range)) cut = field;
+        const auto each = [&](auto get, auto set) {
+            for (int i = 0; i < size; ++i) {
+                auto value = (access.*get)(message, field, i);
+                if (fit(value, range)) continue;
+                (access.*set)(&message, field, i, std::move(value));
+                cut = field;
+            }
         };
         switch (field->cpp_type()) {
             case FieldDescriptor::CPPTYPE_MESSAGE:
-                for (Message& one : *access.MutableRepeatedPtrField<Message>(&message, field))
-                    check(one);
+                for (int i = 0; i < size; ++i)
+                    check(*access.MutableRepeatedMessage(&message, field, i));
                 return;
             case FieldDescriptor::CPPTYPE_INT64:
-                return each(*access.MutableRepeatedField<int64_t>(&message, field));
+                return each(&Reflection::GetRepeatedInt64, &Reflection::SetRepeatedInt64);
             case FieldDescriptor::CPPTYPE_DOUBLE:
-                return each(*access.MutableRepeatedField<double>(&message, field));
+                return each(&Reflection::GetRepeatedDouble, &Reflection::SetRepeatedDouble);
             case FieldDescriptor::CPPTYPE_STRING:
-                return each(*access.MutableRepeatedPtrField<std::string>(&message, field));
+                return each(&Reflection::GetRepeatedString, &Reflection::SetRepeatedString);
             default:
                 return;
         }
