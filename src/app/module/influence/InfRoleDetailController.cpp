@@ -60,7 +60,8 @@ void InfRoleDetailController::showPlayer() {
         holder.setVisible(place < target.pets.size());
         if (holder.visible()) common::charIconIn(holder, {.data = iconOf(target.pets[place])});
     }
-    common::showEmptyNotice(view().get("team"), target.pets.empty(), ixo.text("pvp.fights_alone"));
+    common::showEmptyNotice(view().get("team"), target.pets.empty(),
+                            ixo.text("arena.fights_alone"));
 }
 
 void InfRoleDetailController::showAttack() {

@@ -82,7 +82,7 @@ WorldMap::WorldMap(Node& map, int currentChapter) : map_(map) {
         Chapter& chapter = chapters_[number] = {{number, isle}, std::move(data), loadPoints(*isle)};
         isle->get<Sprite>("light").setPicture(isle->picture());
         isle->get<Label>("title").setText(
-            ixo.text("pve.chapter_sign", number, ixo.string(chapter.data.Chapter_Name)));
+            ixo.text("campaign.chapter_sign", number, ixo.string(chapter.data.Chapter_Name)));
     }
     showProgress(currentChapter);
     if (!build.LOW_SWITCH) loadEff();

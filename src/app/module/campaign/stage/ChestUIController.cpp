@@ -52,7 +52,7 @@ void ChestUIController::showDrop() {
         .get<Label>("panel.btn_get.txt")
         .setText(ixo.text(claimed ? "common.is_claimed" : "common.claim_it"));
     view().get<Label>("lab_title").setText(ixo.text("campaign.chest_for_stars", chest.star));
-    view().get<Label>("lab_stars").setText(ixo.text("pve.stars_held", stars));
+    view().get<Label>("lab_stars").setText(ixo.text("campaign.stars_held", stars));
     common::rewardsIn(view().get("panel.items.table"), iconsOf(chest.reward),
                       {.columns = NUM_OF_CELL_OF_ROW});
 }

@@ -132,7 +132,7 @@ void TaskUIController::refresh() {
     const FullTask* task = taskOf(selected_);
     view().get("task_selected_empty").setVisible(!task);
     view().get("task_selected").setVisible(task);
-    write(view(), "empty_words", ixo.text(tasks_.empty() ? "task2.none" : "task2.choose"));
+    write(view(), "empty_words", ixo.text(tasks_.empty() ? "task.none" : "task.choose"));
     if (!task) return;
     showTask(view(), *task);
     showHandIn(task->record);
@@ -173,7 +173,7 @@ void TaskUIController::showHandIn(const TaskRecord& task) {
     holder.removeChildren();
     view().get("task_done").setVisible(task.is_completed);
     if (!task.is_completed) return;
-    write(view(), "done_words", ixo.text(task.submit_npc ? "task2.report" : "task2.open_box"));
+    write(view(), "done_words", ixo.text(task.submit_npc ? "task.report" : "task.open_box"));
     if (task.submit_npc)
         return void(ex::effect(op().file("Task/5050102.gaf").loop(true).to(holder)));
 

@@ -24,7 +24,7 @@ void goToLastRuin() {
     constexpr int64_t FIRST_AREA_WITH_RUIN = 80020002;
     const PveData& pve = ixo.user->pve;
     const int64_t ruin = pve.ruins.empty() ? 0 : pve.ruins.back().id;
-    if (!ruin) return ixo.game->showTip(ixo.text("task2.no_ruin"));
+    if (!ruin) return ixo.game->showTip(ixo.text("task.no_ruin"));
 
     campaign::PveOptions map;
     map.chapter = FIRST_CHAPTER_WITH_RUIN;

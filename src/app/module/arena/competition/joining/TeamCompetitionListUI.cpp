@@ -64,7 +64,7 @@ void TeamCompetitionListUI::viewDidLoad() {
     PagedScreen::viewDidLoad();
     list_ = &common::listIn<CompetitionTeam>(
         view().get("list"),
-        {.layout = "View/Pvp2UI/TamListCell.csb", .empty = ixo.text("pvp2.no_teams")});
+        {.layout = "View/Pvp2UI/TamListCell.csb", .empty = ixo.text("competition.no_teams")});
     list_->fill = fillListedRow;
     view().click("btn_search", [this] { search(); });
     view().click("btn_invitations", [] { ixo.game->openUI(CHECK_COMPETITION); });
@@ -93,7 +93,7 @@ void TeamCompetitionListUI::onEnter() {
             return;
         for (const ScreenName popup : {CHECK_COMPETITION.name, CREATE_COMPETITION.name})
             if (ixo.game->checkUIExist(popup)) ixo.game->closeUI(popup);
-        ixo.game->showTip(ixo.text("pvp2.accepted"));
+        ixo.game->showTip(ixo.text("competition.accepted"));
         goToTeam();
     });
     ixo.evt->regist(this, COMPETITION_TEAM_APPLY, [this] { showApplications(); });

@@ -67,7 +67,7 @@ void OverCompetitionUI::init() {
         if (i < over.members.size()) podium_[i]->setData(over.members[i]);
     }
     const bool nobody = over.members.empty();
-    common::showEmptyNotice(view().get("nobody"), nobody, ixo.text("pvp2.no_winners"));
+    common::showEmptyNotice(view().get("nobody"), nobody, ixo.text("competition.no_winners"));
     view().get("confetti").setVisible(!nobody);
     write(view(), "lab_myrank", common::placeText(over.myrank));
     write(view(), "lab_next", nextSeason(over.next_open_time));

@@ -12,9 +12,10 @@ namespace game::competition {
 using namespace engine;
 
 void RankCompetitionUI::viewDidLoad() {
-    list_ = &common::listIn<CompetitionTeam>(
-        view().get("list"),
-        {.layout = "View/Pvp2UI/RankCell.csb", .gap = 0, .empty = ixo.text("pvp2.no_ranks")});
+    list_ = &common::listIn<CompetitionTeam>(view().get("list"),
+                                             {.layout = "View/Pvp2UI/RankCell.csb",
+                                              .gap = 0,
+                                              .empty = ixo.text("competition.no_ranks")});
     list_->fill = [this](View& row, const CompetitionTeam& team, int index) {
         fillRow(row, team, index + 1);
     };

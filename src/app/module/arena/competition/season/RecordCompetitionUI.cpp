@@ -37,9 +37,10 @@ void showRecord(const View& row, const CompetitionFightRecord& record) {
 }  // namespace
 
 void RecordCompetitionUI::viewDidLoad() {
-    list_ = &common::listIn<CompetitionFightRecord>(
-        view().get("list"),
-        {.layout = "View/Pvp2UI/RecordCell.csb", .gap = 0, .empty = ixo.text("pvp2.no_records")});
+    list_ = &common::listIn<CompetitionFightRecord>(view().get("list"),
+                                                    {.layout = "View/Pvp2UI/RecordCell.csb",
+                                                     .gap = 0,
+                                                     .empty = ixo.text("competition.no_records")});
     list_->fill = [this](View& row, const CompetitionFightRecord& record, int) {
         showRecord(row, record);
         row.click("btn_replay", [this, guid = record.rcd_guid] { replay(guid); });

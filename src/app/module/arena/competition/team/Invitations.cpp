@@ -77,7 +77,7 @@ void ApplyFriendCompetitionPop::viewDidLoad() {
     PagedScreen::viewDidLoad();
     list_ = &common::listIn<CompetitionMember>(view().get("list"),
                                                {.layout = "View/Pvp2UI/MainApplyListCell.csb",
-                                                .empty = ixo.text("pvp2.nobody_to_invite")});
+                                                .empty = ixo.text("competition.nobody_to_invite")});
     list_->fill = [](View& row, const CompetitionMember& player, int) {
         showPlayer(row, player);
         write(row, "btn_accept", ixo.text("competition.invite_player"));

@@ -37,9 +37,9 @@ void accept(const CompetitionMember& applicant) {
 
 void MainApplyListUI::viewDidLoad() {
     PagedScreen::viewDidLoad();
-    list_ = &common::listIn<CompetitionMember>(
-        view().get("list"),
-        {.layout = "View/Pvp2UI/MainApplyListCell.csb", .empty = ixo.text("pvp2.no_applicants")});
+    list_ = &common::listIn<CompetitionMember>(view().get("list"),
+                                               {.layout = "View/Pvp2UI/MainApplyListCell.csb",
+                                                .empty = ixo.text("competition.no_applicants")});
     list_->fill = [](View& row, const CompetitionMember& applicant, int) {
         showPlayer(row, applicant);
         row.click("btn_accept", [applicant] { accept(applicant); });

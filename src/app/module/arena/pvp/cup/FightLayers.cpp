@@ -63,7 +63,7 @@ PvpCupFightLayer::PvpCupFightLayer(Size size, const CupPage& page)
     : View("View/PvpUI/PvpCupFightUI.csb", size),
       records_(&listIn<CupFight, PvpCupRecordElement>(
           placeFor(get("records"), page.records.size()),
-          {.sideways = true, .empty = ixo.text("pvp.no_cup_fights")})) {
+          {.sideways = true, .empty = ixo.text("arena.no_cup_fights")})) {
     records_->fill = [this](PvpCupRecordElement& card, const CupFight& fight, int) {
         card.setData(fight);
         card.click("btn_record", [this, id = fight.id, waits = fight.claimable()] {

@@ -38,7 +38,7 @@ void PvpCupController::init() {
     dropLayers();
     tabs_ =
         &common::tabsIn(view().get("tabs"),
-                        {.titles = {ixo.text("pvp.cup_fights"), ixo.text("pvp.cup_finals")},
+                        {.titles = {ixo.text("arena.cup_fights"), ixo.text("arena.cup_finals")},
                          .changed = [this](int tab) { showTab(Tab(tab)); },
                          .allowed = [](int tab) { return tab == FIGHTS || checkFinalsBegun(); }});
     showControls();

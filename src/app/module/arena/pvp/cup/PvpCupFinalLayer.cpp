@@ -96,7 +96,7 @@ PvpCupFinalLayer::PvpCupFinalLayer(Size size, const std::vector<CupRound>& final
     for (int round = 0; round < std::min(std::ssize(ROUNDS), std::ssize(finals)); ++round)
         if (hour >= FINAL_ROUNDS_FROM[round])
             pages_.addPage(makePage(pages_.size(), round, finals[size_t(round)]));
-    showEmptyNotice(get("nothing"), pages_.pageCount() == 0, ixo.text("pvp.no_finals"));
+    showEmptyNotice(get("nothing"), pages_.pageCount() == 0, ixo.text("arena.no_finals"));
     if (pages_.pageCount() > 1) pages_.scrollToPage(pages_.pageCount() - 1, 0);
 
     pages_.onTurned([this](int) {

@@ -32,7 +32,7 @@ void PvpDetailController::viewDidLoad() {
 }
 
 void PvpDetailController::init() {
-    write(view(), "lab_title", ixo.text(role().simple ? "pvp.player_info" : "pvp.opponent"));
+    write(view(), "lab_title", ixo.text(role().simple ? "arena.player_info" : "arena.opponent"));
     view().get("btn_fight").setVisible(!role().simple && role().checkFightCD);
     showLeader();
     showStanding();
@@ -79,7 +79,7 @@ void PvpDetailController::showPets() {
             showRoleAttri({.username = role().username, .petid = id});
         });
     }
-    showEmptyNotice(view().get("team"), pets.empty(), ixo.text("pvp.fights_alone"));
+    showEmptyNotice(view().get("team"), pets.empty(), ixo.text("arena.fights_alone"));
 }
 
 }  // namespace game::pvp

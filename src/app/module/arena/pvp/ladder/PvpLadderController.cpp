@@ -41,7 +41,7 @@ PvpData::LadderData& ladder() { return arena().ladderData; }
 
 void PvpLadderController::viewDidLoad() {
     strip_ = &common::listIn<Target, PvpLadderCell>(
-        view().get("targets"), {.sideways = true, .empty = ixo.text("pvp.no_targets")});
+        view().get("targets"), {.sideways = true, .empty = ixo.text("arena.no_targets")});
     strip_->tapped = [this](const Target& target, int) { askForTarget(target, Wish::DETAIL); };
     strip_->fill = [this](PvpLadderCell& card, const Target& target, int) {
         card.setData(target);

@@ -51,7 +51,7 @@ void PvpRecordCell::setData(const FightRecord& record) {
 
 void PvpRecordController::viewDidLoad() {
     list_ = &common::listIn<FightRecord, PvpRecordCell>(view().get("list"),
-                                                        {.empty = ixo.text("pvp.no_records")});
+                                                        {.empty = ixo.text("arena.no_records")});
     list_->fill = [this](PvpRecordCell& row, const FightRecord& record, int) {
         row.setData(record);
         row.click("btn_replay", [this, record] { watch(record); });
