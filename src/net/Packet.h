@@ -13,8 +13,9 @@ namespace game::packet {
 
 inline constexpr size_t HEADER = 55;
 inline constexpr size_t USER_NAME = 32;
-/// No honest packet is longer; a server that announces more has lost its way.
-inline constexpr size_t LONGEST = 16 << 20;
+/// A rich player's login, the longest honest packet, has some 50 kB. What is in a packet may take a
+/// hundred times its room in memory, so a server that announces much more isn't heard.
+inline constexpr size_t LONGEST = 2 << 20;
 
 struct Header {
     uint32_t length = 0;  ///< of the whole packet

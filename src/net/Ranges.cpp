@@ -28,10 +28,10 @@ struct Range {
     int entries = 10'000;  ///< of a list, at most
 };
 
-constexpr int64_t DAY = 86'400, VERY_MUCH = 1'000'000'000'000'000;
+constexpr int64_t DAY = 86'400, VERY_MUCH = 1'000'000'000'000;
 constexpr Range LEVEL{-1, 1'000}, COUNT{0, 100'000'000}, AMOUNT{0, VERY_MUCH};
 constexpr Range TIME{0, 253'402'300'800};  // to the year 9999
-constexpr Range HERO_LEVEL{1, CHARACTER_MAX_LEVEL}, HERO_STARS{0, MAX_STAR}, VIP{-1, VIP_MAX};
+constexpr Range HERO_LEVEL{1, CHARACTER_MAX_LEVEL}, HERO_STARS{0, MAX_STAR}, VIP{0, VIP_MAX};
 constexpr Range NAME{0, 100};
 
 /// By the last words of a field's name; of several that fit the longest counts.
@@ -50,6 +50,7 @@ constexpr std::pair<std::string_view, Range> RANGES[] = {
     {"vip_level", VIP},
     {"vip_lv", VIP},
     {"VIPLevelUpNotify.levels", VIP},
+    {"ActivityCell.vip_lv", {-1, VIP_MAX}},  // below 0 for anybody
     {"star", COUNT},
     {"Leader.star", HERO_STARS},
     {"Pet.star", HERO_STARS},

@@ -25,6 +25,7 @@
 #include "engine/debug/Screenshot.h"
 #include "engine/scene/Director.h"
 #include "engine/scene/TextInput.h"
+#include "engine/scene/Touches.h"
 #include "monkey/Holdings.h"
 #include "monkey/Lies.h"
 #include "monkey/Life.h"
@@ -350,7 +351,10 @@ void Monkey::checkTouches() {
     const bool fighting = ixo.game->inScene(game::battle::BATTLE);
     const bool deaf = now() - lastTouch_ > (fighting ? FIGHT_AT_MOST : DEAF_AT_MOST);
     if (!deaf && now() - lastScreenChange_ <= SAME_SCREENS_AT_MOST) return;
-    find(deaf ? "The game takes no touch." : "Nothing leads away from these screens.");
+    const auto takers = touches::reached(director().centre());
+    find(!deaf            ? "Nothing leads away from these screens."
+         : takers.empty() ? "The game takes no touch."
+                          : "The game takes no touch but that of " + debug::pathOf(*takers.back()));
     lastTouch_ = lastScreenChange_ = now();
     ixo.center->logout(true, false);
     frames(2);

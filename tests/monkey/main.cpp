@@ -16,8 +16,8 @@ constexpr const char* HELP =
   --minutes N     of game time for each run, 30 unless given
   --player WHO    new, a level, or rich, who is also in the middle of things: in a guild, a marriage
                   and wars; otherwise rich for odd seeds and new for even ones
-  --server MOOD   kind, rough, lying or boasting (numbers that can't be); otherwise lying for every
-                  third seed, and rough
+  --server MOOD   kind, rough, lying or boasting (numbers that can't be); otherwise boasting for
+                  every fifth seed, lying for every third, and rough
   --edition NAME  of a channel, such as marqu or orbel_and
   --start SCREEN  opens this screen, or that of a function's id, whenever it is back in town
   --ignore WORDS  a finding with these words doesn't count; may be given several times
@@ -72,7 +72,10 @@ Options parse(int count, char** arguments) {
 
 Monkey::Plan planFor(uint64_t seed, const Options& options) {
     using Server = Monkey::Server;
-    const std::map<std::string, Server> moods{{"", seed % 3 == 0 ? Server::LYING : Server::ROUGH},
+    const Server usual = seed % 5 == 0   ? Server::BOASTING
+                         : seed % 3 == 0 ? Server::LYING
+                                         : Server::ROUGH;
+    const std::map<std::string, Server> moods{{"", usual},
                                               {"kind", Server::KIND},
                                               {"rough", Server::ROUGH},
                                               {"lying", Server::LYING},

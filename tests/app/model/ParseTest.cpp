@@ -88,8 +88,8 @@ TEST_F(Parsers, NumbersThatDontFitBecomeTheNearest) {
         id: 10050001 level: 9000000000 star: -9000000000
         artifact_data { equip_artifact_list { guid: 5 is_show: 1 } equip_artifact_list { is_show: 2 } }
         fate_list { attr_bonus { value { hp: nan str: 3 int: -2 } } })"));
-    EXPECT_EQ(pet.level, std::numeric_limits<int>::max());
-    EXPECT_EQ(pet.star, std::numeric_limits<int>::min());
+    EXPECT_EQ(pet.level, 2'000'000'000);
+    EXPECT_EQ(pet.star, -2'000'000'000);
     EXPECT_TRUE(pet.equip_artifact_list[0].is_show);
     EXPECT_FALSE(pet.equip_artifact_list[1].is_show);
     EXPECT_THAT(pet.fate_list.attr_bonus.value,

@@ -1,5 +1,6 @@
 #include "app/model/parse/Goods.h"
 
+#include "app/config/goods/equip/EquipRules.h"
 #include "app/model/parse/Take.h"
 #include "proto/common.pb.h"
 #include "proto/goods.pb.h"
@@ -19,6 +20,9 @@ std::optional<EquipRecord> parseEquip(const pb::Equip& message) {
     EquipRecord equip;
     TAKE(equip, message, guid, id);
     TAKE(equip, message.data(), level, star, bless_level);
+    equip.star = std::min(equip.star, getEquipMaxStar(*ixo.data, equip.id));
+    if (const int highest = getEquipMaxLv(*ixo.data, equip.id, equip.star))
+        equip.level = std::min(equip.level, highest);
     take(equip.cards, message.data().card_uids());
     return equip;
 }

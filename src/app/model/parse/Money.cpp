@@ -17,8 +17,9 @@ PhyPower parsePhyPower(const pb::PhyPower& message) {
     if (missing <= 0) return power;
     take(power.left_recover_power, missing);
     power.next_recover_time = power.last_recover_time + PhyPower::STEP;
-    take(power.left_recover_time,
-         std::min<int64_t>(power.next_recover_time - ixo.time->nowtime(), PhyPower::STEP));
+    constexpr int64_t LONGEST_WAIT = 86'400;  // it goes on being counted down
+    take(power.left_recover_time, std::clamp<int64_t>(power.next_recover_time - ixo.time->nowtime(),
+                                                      -LONGEST_WAIT, PhyPower::STEP));
     take(power.left_all_time, power.left_recover_time + (missing - 1) * PhyPower::STEP);
     return power;
 }

@@ -4,7 +4,6 @@
 
 #include <algorithm>
 #include <cmath>
-#include <limits>
 #include <string>
 #include <vector>
 
@@ -41,8 +40,8 @@ inline void take(int64_t& to, int64_t from) { to = from; }
 inline void take(double& to, double from) { to = std::isfinite(from) ? from : 0; }
 inline void take(std::string& to, const std::string& from) { to = from; }
 inline void take(int& to, int64_t from) {
-    using Limits = std::numeric_limits<int>;
-    to = int(std::clamp<int64_t>(from, Limits::min(), Limits::max()));
+    constexpr int64_t MOST = 2'000'000'000;  // leaves room to go on counting
+    to = int(std::clamp(from, -MOST, MOST));
 }
 /// Flags are 1 when they are set.
 inline void take(bool& to, int64_t from) { to = from == 1; }

@@ -139,7 +139,7 @@ std::vector<AttrAmount> blessAttributes(const Tables& tables, int64_t equip, int
 
 int getEquipMaxStar(const Tables& tables, int64_t equip) {
     const EquipRow* row = tables.find<EquipRow>(equip);
-    return row ? row->Jing_Max.value_or(EQUIP_MAX_STAR) : 32;
+    return row ? row->Jing_Max.value_or(EQUIP_MAX_STAR) : EQUIP_MAX_STAR;
 }
 
 int getEquipMaxLv(const Tables& tables, int64_t equip, int star) {
