@@ -15,14 +15,20 @@ CardRecord parseCard(const pb::Card& message) {
     return card;
 }
 
+/// To what the piece can reach. The local server reads its own records here, without a registry.
+static void cut(EquipRecord& equip) {
+    if (!ixo.data) return;
+    equip.star = std::min(equip.star, getEquipMaxStar(*ixo.data, equip.id));
+    if (const int highest = getEquipMaxLv(*ixo.data, equip.id, equip.star))
+        equip.level = std::min(equip.level, highest);
+}
+
 std::optional<EquipRecord> parseEquip(const pb::Equip& message) {
     if (message.id() <= 0 || message.guid() <= 0) return {};
     EquipRecord equip;
     TAKE(equip, message, guid, id);
     TAKE(equip, message.data(), level, star, bless_level);
-    equip.star = std::min(equip.star, getEquipMaxStar(*ixo.data, equip.id));
-    if (const int highest = getEquipMaxLv(*ixo.data, equip.id, equip.star))
-        equip.level = std::min(equip.level, highest);
+    cut(equip);
     take(equip.cards, message.data().card_uids());
     return equip;
 }
