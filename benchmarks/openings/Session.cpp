@@ -47,7 +47,7 @@ public:
 
     /// From the town into a fight, which ends on the map, and back.
     void fight() {
-        open(team::TEAM, {.type = BattleType::PVE, .args = {.level = battle::EASY_STAGE}});
+        open(team::TEAM, {.type = BattleType::PVE, .args = {.stage = battle::EASY_STAGE}});
         tap("btn_start_battle");
         expect([] { return shows("btn_complete"); });
         wait(3s);

@@ -277,13 +277,14 @@ InfluenceWar::Outcome clearStage(Role& role, Part& part, int64_t id, pb::IFPvpFi
 InfluenceWar::Outcome attack(Part& part, const pb::IFPvpFightReq& req) {
     auto& [war, member] = part;
     require(war.attacksLeft(member) > 0, "You have no attacks left.");
-    if (req.type() == InfluenceWar::BASE) {
+    const auto aim = game::MineType(req.type());
+    if (aim == game::MineType::PLAYER) {
         Member* target = war.find(req.username());
         require(target && war.mayPlunder(member, *target), "This base can't be attacked now.");
         return war.plunder(member, *target);
     }
-    const bool field = req.type() == InfluenceWar::FIELD_MINE;
-    require(field || req.type() == InfluenceWar::WORLD_MINE, "There is no such fight.");
+    const bool field = aim == game::MineType::FIELD;
+    require(field || aim == game::MineType::WORLD, "There is no such fight.");
     for (pb::IFMine& mine :
          field ? *war.kept.mutable_field_mines() : *war.kept.mutable_world_mines()) {
         if (field ? mine.pos() != req.pos() : mine.id() != req.id()) continue;
@@ -301,7 +302,7 @@ pb::IFPvpFightResp fight(Role& role, const pb::IFPvpFightReq& req) {
     pb::IFPvpFightResp resp;
     resp.set_zhenxing_id(int(game::BattleType::PVE));
     *resp.mutable_zhenxing() = takeLineUp(role, game::BattleType::PVE, req.zhenxing_roleid());
-    InfluenceWar::Outcome outcome = req.type() == InfluenceWar::OWN_STAGE
+    InfluenceWar::Outcome outcome = game::MineType(req.type()) == game::MineType::OWN
                                         ? clearStage(role, part, req.id(), resp)
                                         : attack(part, req);
     resp.set_win(outcome.won);

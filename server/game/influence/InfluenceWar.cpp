@@ -186,8 +186,8 @@ InfluenceWar::Outcome InfluenceWar::fightGuard(const Member& member,
     return outcomeOf(fight->get_rcd());
 }
 
-InfluenceWar::Outcome InfluenceWar::duel(const Member& member, const Member& other, Target target,
-                                         int prize) {
+InfluenceWar::Outcome InfluenceWar::duel(const Member& member, const Member& other,
+                                         game::MineType target, int prize) {
     const Role &left = roleOf(member), &right = roleOf(other);
     const bool watched = !left.madeUp() || !right.madeUp();
     Outcome outcome = watched ? outcomeOf(fightOut(left, right, game::BattleType::PVE))
@@ -197,7 +197,7 @@ InfluenceWar::Outcome InfluenceWar::duel(const Member& member, const Member& oth
 
     pb::IFFightRecord record;
     record.set_rcd_guid(world_.nextGuid());
-    record.set_type(target);
+    record.set_type(int(target));
     record.set_win(outcome.won ? 1 : 2);
     record.set_l_num(outcome.ore);
     record.set_r_num(-std::min(outcome.ore, int(other.ore())));
@@ -218,7 +218,8 @@ InfluenceWar::Outcome InfluenceWar::attackMine(Member& member, pb::IFMine& mine)
     member.set_attacks(member.attacks() + 1);
     Outcome outcome{.won = true};  // a guard lets made-up players in
     if (const Member* holder = find(mine.username()))
-        outcome = duel(member, *holder, mine.has_pos() ? FIELD_MINE : WORLD_MINE, 0);
+        outcome = duel(member, *holder,
+                       mine.has_pos() ? game::MineType::FIELD : game::MineType::WORLD, 0);
     else if (!roleOf(member).madeUp())
         outcome = fightGuard(member, *game::guardStageOf(world_.tables, mine.id()));
     if (!outcome.won) return outcome;
@@ -248,7 +249,7 @@ InfluenceWar::Outcome InfluenceWar::plunder(Member& member, Member& target) {
                                .targetLeads = standings()[0] == target.faction(),
                                .ruleOfTheDay = kept.rule_of_the_day()});
     member.set_attacks(member.attacks() + 1);
-    const Outcome outcome = duel(member, target, BASE, prize.ore + prize.extra);
+    const Outcome outcome = duel(member, target, game::MineType::PLAYER, prize.ore + prize.extra);
     if (!outcome.won) return outcome;
     addOre(member, outcome.ore);
     target.set_ore(std::max(target.ore() - outcome.ore, 0.0));

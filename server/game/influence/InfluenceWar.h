@@ -4,6 +4,7 @@
 #include <string>
 #include <vector>
 
+#include "app/config/influence/InfluenceRules.h"
 #include "app/config/influence/InfluenceWeek.h"
 #include "proto/server_influence.pb.h"
 #include "server/game/Role.h"
@@ -26,7 +27,6 @@ class InfluenceWar {
 public:
     using Member = saved::InfluenceWar::Member;
     using Faction = saved::InfluenceWar::Faction;
-    enum Target { WORLD_MINE = 1, FIELD_MINE, BASE, OWN_STAGE };
 
     /// Nothing before it has begun, or when nobody has signed up.
     static std::optional<InfluenceWar> of(World& world);
@@ -81,7 +81,7 @@ private:
     void addOre(Member& member, double ore) const;
     void addBox(int faction, int64_t mine) const;
     void log(int id, const std::vector<int64_t>& values);
-    Outcome duel(const Member& member, const Member& other, Target target, int prize);
+    Outcome duel(const Member& member, const Member& other, game::MineType target, int prize);
 
     World& world_;
     int64_t now_;  ///< in the past while it catches up

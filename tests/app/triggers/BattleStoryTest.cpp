@@ -12,7 +12,7 @@ using testing::ElementsAre;
 class FakeBattle : public engine::Node, public battle::Scene {
 public:
     Node& node() override { return *this; }
-    const StageRow* chapter() const override { return &stage; }
+    const StageRow* stage() const override { return &row; }
     combat::Fight& core_fight() override { return *fight; }
     void entrance() override { calls.push_back("entrance"); }
     void startBattle() override { calls.push_back("start"); }
@@ -30,7 +30,7 @@ public:
     void pauseCombo() override {}
     void resumeCombo() override {}
 
-    StageRow stage;
+    StageRow row;
     std::unique_ptr<combat::Simulation> fight;
     std::vector<std::string> calls;
 };
@@ -48,13 +48,13 @@ protected:
     }
     FakeBattle& fight(int64_t stage, const std::function<void(StageRow&)>& change = {}) {
         const auto scene = std::make_shared<FakeBattle>();
-        scene->stage = ixo.data->get<StageRow>(stage);
-        scene->stage.Z_Event.clear();
-        scene->stage.Opening_Talk = scene->stage.Ending_Talk = {};
-        scene->stage.Win_Talk = scene->stage.Lost_Talk = 0;
-        if (change) change(scene->stage);
+        scene->row = ixo.data->get<StageRow>(stage);
+        scene->row.Z_Event.clear();
+        scene->row.Opening_Talk = scene->row.Ending_Talk = {};
+        scene->row.Win_Talk = scene->row.Lost_Talk = 0;
+        if (change) change(scene->row);
         scene->fight = combat::create_role_list_pve({*ixo.data, combat::Dice(1)},
-                                                    server::teamOf(role()), scene->stage);
+                                                    server::teamOf(role()), scene->row);
         engine::director().replaceScene(scene);
         frames();
         hooks.enterBattle(*scene);

@@ -136,7 +136,7 @@ class ShippedBattle : public battle::Fights<Told>, public testing::WithParamInte
 TEST_P(ShippedBattle, PlaysItsScriptAndIsWon) {
     const int64_t script = ixo.data->get<StageRow>(GetParam()).Z_Event.at(0);
     GetParam() == 50011001 ? enter() : enterWithTeam(7);
-    ixo.battle->enter(lineUp(), BattleType::PVE, {.level = GetParam()});
+    ixo.battle->enter(lineUp(), BattleType::PVE, {.stage = GetParam()});
     int64_t played = 0;
     const auto isOver = [&] {
         if (const auto event = story().getEvent(script); event && event->isstarted())

@@ -138,7 +138,7 @@ TEST_F(Newcomer, LearnsHisSkillWhenHeDreamsAgain) {
         server::raise(role, 3);
         role.data().clear_guide_list();
     });
-    ixo.battle->enter(ixo.user->formation.pve.role_list, BattleType::PVE, {.level = 50010001});
+    ixo.battle->enter(ixo.user->formation.pve.role_list, BattleType::PVE, {.stage = 50010001});
     ASSERT_TRUE(plays([] { return isGuideOver(650020002); }));
     EXPECT_THAT(led, ElementsAre(650020002));
 }
@@ -177,10 +177,10 @@ TEST_F(Newcomer, LearnsTheCombosOfFriendsWhomHeMeetsOnNoMap) {
     for (const int64_t stage : {50011003, 50011005}) rows[0].STAGE_LIST.push_back(stage);
     server.tables.put<FortressRow>(std::move(rows));
     enter([](server::Role& role) { server::openStage(role, 50011003); });
-    ixo.battle->enter(ixo.user->formation.pve.role_list, BattleType::PVE, {.level = 50011003});
+    ixo.battle->enter(ixo.user->formation.pve.role_list, BattleType::PVE, {.stage = 50011003});
     EXPECT_TRUE(plays([] { return isGuideOver(603); }));
     enterAgain([](server::Role& role) { server::openStage(role, 50011005); });
-    ixo.battle->enter(ixo.user->formation.pve.role_list, BattleType::PVE, {.level = 50011005});
+    ixo.battle->enter(ixo.user->formation.pve.role_list, BattleType::PVE, {.stage = 50011005});
     EXPECT_TRUE(plays([] { return isGuideOver(605); }));
     EXPECT_THAT(led, ElementsAre(603, 605));
 }

@@ -22,7 +22,7 @@ protected:
 /// Verbs in a real battle, hosted as an event would host them.
 class Verbs : public InBattle {
 protected:
-    Verbs() { fight(BattleType::PVE, {.level = battle::EASY_STAGE}); }
+    Verbs() { fight(BattleType::PVE, {.stage = battle::EASY_STAGE}); }
     void say(const std::string& step) {
         for (const auto& made : BehaviorFactory::parse(TriggerEngine::running(), EventStep(step)))
             host.addBehavior(made.behavior, made.options);
@@ -123,7 +123,7 @@ protected:
         }
         script({""}, rows);
         changeRow<StageRow>(battle::EASY_STAGE, [](StageRow& row) { row.Z_Event = {SCRIPT}; });
-        fight(BattleType::PVE, {.level = battle::EASY_STAGE});
+        fight(BattleType::PVE, {.stage = battle::EASY_STAGE});
     }
     static bool isOver() {
         const bool over = until([] { return !story().getEvent(SCRIPT); });

@@ -19,6 +19,9 @@ constexpr int OUTPUTS_PER_HOUR = 6;
 /// Names a faction's chat room: "10012302" for faction 2 of world 123.
 std::string influenceWorldId(int64_t world, int faction);
 
+/// Whom or what an attack is aimed at.
+enum class MineType { WORLD = 1, FIELD, PLAYER, OWN };
+
 /// The rules of the world that change amounts; the first four hold on their own day only.
 enum class WorldRule {
     PLUNDER = 1,

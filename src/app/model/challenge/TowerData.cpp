@@ -147,8 +147,8 @@ int TowerData::getWillFloor(int level) const {
 
 TowerData::Floor TowerData::getStageInfo() const {
     if (data.level == 0) throw std::logic_error("invalid data!");
-    Floor floor{.stageId = towerStage(*ixo.data, data.level, data.floor)};
-    const StageRow& stage = ixo.data->get<StageRow>(floor.stageId);
+    Floor floor{.stage = towerStage(*ixo.data, data.level, data.floor)};
+    const StageRow& stage = ixo.data->get<StageRow>(floor.stage);
     floor.bossId = stage.Boss_Image.character;
     floor.bossZoom = stage.Boss_Image.scale / 100.0;
 

@@ -119,7 +119,7 @@ public:
     bool isStageFloor() const { return data.reward.type == TowerRewardType::TOWER_REWARD_NULL; }
 
     struct Floor {
-        int64_t stageId = 0;
+        int64_t stage = 0;
         int64_t bossId = 0;
         double bossZoom = 1;
         std::vector<TowerFighter> monsters;  ///< of all waves

@@ -5,6 +5,7 @@
 #include <string>
 #include <vector>
 
+#include "app/config/influence/InfluenceRules.h"
 #include "app/config/table/Values.h"
 #include "app/model/TimeData.h"
 #include "app/model/heroes/CharacterRecord.h"
@@ -83,7 +84,7 @@ struct WarRank {
 /// A past fight; the left side has attacked.
 struct WarFight {
     int64_t rcd_guid = 0;
-    int type = 0;  ///< a BattleArgs::Mine
+    MineType type = {};
     bool win = false;
     int64_t l_num = 0, r_num = 0;
     WarSnap lp, rp;

@@ -43,6 +43,13 @@ inline void take(int& to, int64_t from) {
     constexpr int64_t MOST = 2'000'000'000;  // leaves room to go on counting
     to = int(std::clamp(from, -MOST, MOST));
 }
+template <class Kind>
+requires std::is_enum_v<Kind>
+void take(Kind& to, int64_t from) {
+    int number = 0;
+    take(number, from);
+    to = Kind(number);
+}
 /// Flags are 1 when they are set.
 inline void take(bool& to, int64_t from) { to = from == 1; }
 

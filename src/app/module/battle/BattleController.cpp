@@ -63,19 +63,19 @@ void BattleController::viewDidLoad() {
         once(0, [this, reason = std::string(fault.what())] { breakOff(reason); });
         return;
     }
-    once(1, [this] { ixo.audio->playBattleMusic(chapter_->Stage_ID); });
+    once(1, [this] { ixo.audio->playBattleMusic(stage_->Stage_ID); });
     view().perFrame([this](double dt) { update(dt); });
 }
 
 void BattleController::setUp() {
-    const int64_t stage = arguments(BATTLE).chapter;
+    const int64_t stage = arguments(BATTLE).stage;
     const BattleKind& kind = kindOf(battle_.type);
-    chapter_ = findStage(*ixo.data, stage);
-    if (!chapter_) throw std::runtime_error("no stage " + std::to_string(stage));
+    stage_ = findStage(*ixo.data, stage);
+    if (!stage_) throw std::runtime_error("no stage " + std::to_string(stage));
     ixo.tracking->tell_enter_battle(stage);
 
     field_.emplace(*this, battle_.type);
-    if (kind.field == BattleKind::SCROLLING && BattleMapEffects::scrolls(chapter_->Map))
+    if (kind.field == BattleKind::SCROLLING && BattleMapEffects::scrolls(stage_->Map))
         field_->ROUND_SIZE = BattleRounds::roundSize();
     ground_ = make<Node>();
     ground_->setName("ground");
@@ -89,11 +89,11 @@ void BattleController::setUp() {
                          .dt = FPS,
                          .ctrl = this,
                          .total_time = roundTime(*ixo.data, battle_.type)},
-                        *chapter_);
+                        *stage_);
     switches_.emplace(view(), battle_, *field_, *fight_);
     addBattleFrameUI(*this);
     loading_.emplace(
-        BattleLoadingHandler::Parts{*chapter_, *fight_, *field_, *parallax_, roleList_, monCache_});
+        BattleLoadingHandler::Parts{*stage_, *fight_, *field_, *parallax_, roleList_, monCache_});
 }
 
 void BattleController::onEnter() {
@@ -132,7 +132,7 @@ void BattleController::initMessage() {
 void BattleController::loadingComplete() {
     phase_ = Phase::ENTERING;
     story().enterBattle(*this);
-    rounds_.emplace(*field_, *parallax_, roleList_, monCache_, *chapter_, [this] {
+    rounds_.emplace(*field_, *parallax_, roleList_, monCache_, *stage_, [this] {
         if (phase_ != Phase::ENTERING) return;
         hud_->checkBossBattle(roleList_);
         story().onBattleRoundReady(rounds_->round());
@@ -142,7 +142,7 @@ void BattleController::loadingComplete() {
     initMessage();
     view().get("hud").setVisible(true);
 
-    if (startsWithFullSp(chapter_->Stage_ID)) fight_->set_sp();
+    if (startsWithFullSp(stage_->Stage_ID)) fight_->set_sp();
     fight_->init_sp_to_ctrl();
     fight_->update_skill_cd_to_ctrl();
     switches_->checkAuto();
@@ -344,7 +344,7 @@ void BattleController::onFormTeam(const pb::P2pBattleUpdateNotify& push) {
     }
     const Winner winner = combat::parsePvpResult(push.result()).winner;
     if (winner == Winner::NONE) return;
-    battle_.args->formresult = winner;
+    battle_.args->of<GroupArgs>().formresult = winner;
     if (phase_ == Phase::FIGHTING)
         resultBattle(winner);
     else if (phase_ < Phase::FIGHTING)

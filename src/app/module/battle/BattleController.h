@@ -38,7 +38,7 @@ public:
     // ---- For the story
 
     engine::Node& node() override { return *this; }
-    const StageRow* chapter() const override { return chapter_; }
+    const StageRow* stage() const override { return stage_; }
     combat::Fight& core_fight() override { return *fight_; }
     void entrance() override;
     void startBattle() override;
@@ -109,7 +109,7 @@ private:
     bool is(BattleKind::Family family) const { return kindOf(battle_.type).family == family; }
 
     Battle battle_;
-    const StageRow* chapter_ = nullptr;
+    const StageRow* stage_ = nullptr;
     std::optional<Battlefield> field_;
     std::unique_ptr<combat::Fight> fight_;
     BattleRoleList roleList_;

@@ -5,6 +5,7 @@
 #include "app/Registry.h"
 #include "app/config/battle/Skill.h"
 #include "app/config/campaign/Stage.h"
+#include "app/config/influence/InfluenceRules.h"
 #include "app/events/EventManager.h"
 #include "app/module/battle/BattleController.h"
 #include "app/module/battle/hud/BattleFormTeamHandler.h"
@@ -22,8 +23,9 @@ bool teachesCombos(int64_t stage) { return stage >= 50011002 && stage <= 5001100
 
 /// A fight against the guards of a mine has to be watched.
 bool maySkip(const Battle& battle) {
-    return battle.type != BattleType::INFLUENCE_PVP || !battle.args->username.empty() ||
-           battle.args->mine_type == BattleArgs::OWN_MINE;
+    if (battle.type != BattleType::INFLUENCE_PVP) return true;
+    const auto& mine = battle.args->of<MineArgs>();
+    return !mine.username.empty() || mine.mine_type == MineType::OWN;
 }
 
 std::optional<int64_t> numberAfter(std::string_view prefix, std::string_view name) {
@@ -96,7 +98,7 @@ void BattleController::updateSP(int slot, double sp, std::optional<double> max) 
 }
 
 void BattleController::setComboCooldown(int slot, double percent) {
-    if (buttons_->setComboCooldown(slot, percent) && teachesCombos(chapter_->Stage_ID) &&
+    if (buttons_->setComboCooldown(slot, percent) && teachesCombos(stage_->Stage_ID) &&
         !std::exchange(toldComboReady_, true))
         guide().setGuideStatus(GuideStatus::COMBO_READY);
 }

@@ -17,7 +17,7 @@ class ResourceSync;
 namespace game::battle {
 
 struct BattleOptions {
-    int64_t chapter = 0;  ///< the stage
+    int64_t stage = 0;
     BattleType type = {};
     BattleArgsPtr args = {};
     std::optional<std::vector<DropCell>> drop = {};  ///< without it no monster leaves anything
@@ -54,7 +54,7 @@ inline constexpr Screen<DmgResultOptions> BATTLE_WORLD_BOSS_RESULT{"BattleWorldB
 inline constexpr Screen<DmgResultOptions> BATTLE_GUILD_PVE_RESULT{"BattleGuildPveResult"};
 
 struct PvpWinOptions {
-    BattleArgsPtr data;                          ///< its `gains`, if any, are shown at the end
+    BattleArgsPtr data;  ///< with DuelArgs, whose `gains` are shown at the end
     std::vector<combat::Preview> roleList = {};  ///< empty when the fight wasn't shown
     BattleType type = {};
     combat::Result result = {};

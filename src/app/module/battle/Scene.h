@@ -31,7 +31,7 @@ public:
 
     virtual engine::Node& node() = 0;
     /// Null for a fight without a stage.
-    virtual const StageRow* chapter() const = 0;
+    virtual const StageRow* stage() const = 0;
     virtual combat::Fight& core_fight() = 0;
 
     // ---- the way through the rounds ------------------------------------------------------------

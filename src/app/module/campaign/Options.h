@@ -54,7 +54,7 @@ inline constexpr Screen<ChestOptions> PVE_CHEST{"PveChest"};
 
 struct RuinLevelOptions {
     int64_t id = 0;     ///< a row of Fortress_Yiji
-    int64_t level = 0;  ///< the stage to show first; 0 leaves it to the screen
+    int64_t stage = 0;  ///< to show first; 0 leaves it to the screen
     std::optional<SweepAim> task = {};
 };
 inline constexpr Screen<RuinLevelOptions> PVE_RUIN_LEVEL{"PveRuinLevel"};

@@ -102,7 +102,7 @@ struct PveMapOptions {
 };
 inline constexpr Screen<PveMapOptions> GUILD_PVE_MAP{"GuildPveMap"};
 struct PveLevelOptions {
-    int64_t level = 0;  ///< a row of Stage_gh
+    int64_t stage = 0;  ///< a row of Stage_gh
     int64_t fortress = 0;
 };
 inline constexpr Screen<PveLevelOptions> GUILD_PVE_LEVEL{"GuildPveLevel"};

@@ -45,31 +45,33 @@ std::string attacksText() {
 
 std::string ruleOfTheDayText() { return ixo.text("influence.today_is") + war().getTodayBuffStr(); }
 
-void attackOrBuy(Controller& screen, BattleArgs args, std::function<void()> bought) {
+void attackOrBuy(Controller& screen, int64_t stage, MineArgs mine, std::function<void()> bought) {
     const std::optional<int> cost = war().attackCost();
     if (!cost) return ixo.game->showTip(ixo.text("influence.no_attacks_left"));
-    if (war().leftOccupyTimes() > 0) return startFight(std::move(args));
+    if (war().leftOccupyTimes() > 0) return startFight(stage, std::move(mine));
     ixo.game->showQes({}, ixo.text("influence.ask_buy_attack", *cost),
                       [price = *cost, redraw = weakly(&screen, std::move(bought))](bool confirmed) {
                           if (confirmed) war().buyRobTimes(price, redraw);
                       });
 }
 
-void attackMine(Controller& screen, const WarMine& mine, BattleArgs args, bool warn,
+void attackMine(Controller& screen, int64_t stage, MineArgs mine, bool warn,
                 std::function<void()> bought) {
-    args.username = mine.username;
-    args.reward_type = PRODUCTION;
-    args.curProduction = war().getMyMineProduction();
-    if (!warn || !war().myMineData) return attackOrBuy(screen, std::move(args), std::move(bought));
+    mine.reward_type = PRODUCTION;
+    mine.curProduction = war().getMyMineProduction();
+    if (!warn || !war().myMineData)
+        return attackOrBuy(screen, stage, std::move(mine), std::move(bought));
     ixo.game->showQes({}, ixo.text("influence.ask_leave_mine"),
-                      weakly(&screen, [&screen, args, bought](bool confirmed) {
-                          if (confirmed) attackOrBuy(screen, args, bought);
+                      weakly(&screen, [&screen, stage, mine, bought](bool confirmed) {
+                          if (confirmed) attackOrBuy(screen, stage, mine, bought);
                       }));
 }
 
-void startFight(BattleArgs args) {
-    args.formation = int(BattleType::PVE);
-    ixo.game->openUI(team::TEAM, {.type = BattleType::INFLUENCE_PVP, .args = std::move(args)});
+void startFight(int64_t stage, MineArgs mine) {
+    ixo.game->openUI(
+        team::TEAM,
+        {.type = BattleType::INFLUENCE_PVP,
+         .args = {.stage = stage, .formation = BattleType::PVE, .mode = std::move(mine)}});
 }
 
 double hourlyOutput(const WarMine& mine, int morePercent) {

@@ -20,12 +20,12 @@ std::string ruleOfTheDayText();
 
 /// Opens the formation screen if an attack is left. Else it offers one for sale, after which
 /// `bought` redraws the screen, or says that there are no more.
-void attackOrBuy(Controller& screen, BattleArgs args, std::function<void()> bought);
+void attackOrBuy(Controller& screen, int64_t stage, MineArgs mine, std::function<void()> bought);
 /// The same for a mine; with `warn`, a player who holds one already is asked first.
-void attackMine(Controller& screen, const WarMine& mine, BattleArgs args, bool warn,
+void attackMine(Controller& screen, int64_t stage, MineArgs mine, bool warn,
                 std::function<void()> bought);
 /// Opens the formation screen.
-void startFight(BattleArgs args);
+void startFight(int64_t stage, MineArgs mine);
 
 /// Before the faction's feature and the world mines' bonus, but with today's rule.
 double hourlyOutput(const WarMine& mine, int morePercent = 0);

@@ -14,7 +14,7 @@ using namespace engine;
 namespace {
 
 std::string gainText(const WarFight& fight, bool attacked) {
-    if (fight.type == BattleArgs::PLAYER)
+    if (fight.type == MineType::PLAYER)
         return ixo.text(attacked ? "influence.log_attack_ore" : "influence.log_defence_ore") +
                std::to_string(fight.win == attacked ? fight.l_num : fight.r_num);
     if (attacked)

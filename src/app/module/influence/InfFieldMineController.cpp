@@ -43,9 +43,9 @@ void InfFieldMineController::showAttacks() {
 
 void InfFieldMineController::attack() {
     if (mine_.id == 0) return;
-    attackMine(*this, mine_,
-               {.level = guardStageOf(*ixo.data, mine_.id)->Stage_ID,
-                .mine_type = BattleArgs::FIELD_MINE,
+    attackMine(*this, guardStageOf(*ixo.data, mine_.id)->Stage_ID,
+               {.mine_type = MineType::FIELD,
+                .username = mine_.username,
                 .pos = mine_.pos,
                 .root = INF_FIELD_MINE.name,
                 .option = arguments(INF_FIELD_MINE)},

@@ -30,13 +30,11 @@ void enterStage(const Stage_InfluenceRow& stage) {
                                  ixo.text("common.ask_buy_stamina"), [](bool confirmed) {
                                      if (confirmed) ixo.game->openUI(town::MAIN_BUY_POWER);
                                  });
-    startFight({.level = stage.Stage_ID,
-                .pvpType = int(BattleType::INFLUENCE_PVP),
-                .mine_type = BattleArgs::OWN_MINE,
-                .mine_id = stage.Stage_ID,
-                .root = INF_MY_MINE.name,
-                .reward_type = PRODUCTION,
-                .reward_num = offProduction(stage)});
+    startFight(stage.Stage_ID, {.mine_type = MineType::OWN,
+                                .mine_id = stage.Stage_ID,
+                                .root = INF_MY_MINE.name,
+                                .reward_type = PRODUCTION,
+                                .reward_num = offProduction(stage)});
 }
 
 void addFlame(Node& holder) {

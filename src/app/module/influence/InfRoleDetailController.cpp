@@ -93,11 +93,9 @@ void InfRoleDetailController::attack() {
     if (!attackIsForSale() && war().protectionLeft(role().snaps.pos) > 0)
         return ixo.game->showTip(ixo.text("influence.base_is_protected"));
     const Plunder plunder = war().plunderPercent(role().data);
-    attackOrBuy(*this,
-                {.level = ARENA_STAGE,
+    attackOrBuy(*this, ARENA_STAGE,
+                {.mine_type = MineType::PLAYER,
                  .username = role().snaps.username,
-                 .pvpType = int(BattleType::INFLUENCE_PVP),
-                 .mine_type = BattleArgs::PLAYER,
                  .pos = role().snaps.pos,
                  .root = INF_ROLE_DETAIL.name,
                  .option = role(),

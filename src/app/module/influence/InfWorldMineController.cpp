@@ -58,9 +58,9 @@ void InfWorldMineController::showMine(Node& slot, const WarMine& mine) {
 }
 
 void InfWorldMineController::attack(const WarMine& mine) {
-    attackMine(*this, mine,
-               {.level = ARENA_STAGE,
-                .mine_type = BattleArgs::WORLD_MINE,
+    attackMine(*this, ARENA_STAGE,
+               {.mine_type = MineType::WORLD,
+                .username = mine.username,
                 .mine_id = mine.id,
                 .root = INF_WORLD_MINE.name},
                !mine.held(), [this] { showMines(); });

@@ -47,13 +47,13 @@ struct RewardOptions {
 inline constexpr Screen<RewardOptions> INF_REWARD{"InfReward"};
 
 /// The `reward_type` of a fight: what its result shows.
-enum RewardType { PLUNDER = 1, PRODUCTION };
+enum RewardType : int { PLUNDER = 1, PRODUCTION };
 
 struct ResultOptions {
     std::shared_ptr<const pb::ResourceSync> rsync;  ///< applied already; never null
     std::shared_ptr<const pb::Leader> leader;       ///< only after a stage that the client fought
-    int64_t stageId = 0;
-    int reward_type = 0;
+    int64_t stage = 0;
+    RewardType reward_type = {};
     int64_t reward_num = 0;
     std::optional<int64_t> ob_num;  ///< ore taken
     std::function<void()> onComplete = {};

@@ -89,13 +89,12 @@ void askToMove(PvpField field, Arrived done) {
     });
 }
 
-void startBattle(BattleArgs args) {
+void startBattle(GuildWarArgs attack) {
     if (!guild().territory) return;
     const int64_t wait = guild().nextFightTime - ixo.time->nowtime();
     if (wait > 0) return ixo.game->showTip(ixo.text("guildwar.catch_breath", wait));
-    args.level = ARENA_STAGE;
-    args.guild = guild().territory->guild;
-    ixo.battle->enter({}, BattleType::GUILD_PVP, std::move(args));
+    attack.guild = guild().territory->guild;
+    ixo.battle->enter({}, BattleType::GUILD_PVP, {.stage = ARENA_STAGE, .mode = std::move(attack)});
 }
 
 // ---- The fights of others

@@ -16,7 +16,7 @@ struct CutScene : Fights<Shot> {
         enterWithTeam();
         ixo.user->leader.id = leader;
         ixo.user->leader.skill_list = {{ixo.data->get<CharacterRow>(leader).Combo_Skill.id, 1}};
-        fight(BattleType::DREAM, {.level = HARD_STAGE});
+        fight(BattleType::DREAM, {.stage = HARD_STAGE});
         scene().core_fight().set_sp();
         scene().core_fight().do_combo(*scene().core_fight().master(), true);
         wait(time);

@@ -29,7 +29,7 @@ public:
     /// With combos, and back to town. Gives the files that were loaded after its first blow.
     std::set<std::string> fightOnce() {
         const size_t visits = inTown.openings.size();
-        fight(BattleType::SIMULATOR, {.level = EASY_STAGE});
+        fight(BattleType::SIMULATOR, {.stage = EASY_STAGE});
         scene().core_fight().set_sp();
         const std::set<std::string> loaded = held().textures;
         std::set<std::string> late;

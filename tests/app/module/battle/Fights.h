@@ -12,6 +12,7 @@
 #include "app/model/UserInfoCache.h"
 #include "app/model/campaign/PveData.h"
 #include "app/model/heroes/FormationData.h"
+#include "app/module/arena/pvp/Options.h"
 #include "app/module/battle/BattleController.h"
 #include "app/module/campaign/Options.h"
 #include "app/module/town/main/Options.h"
@@ -70,7 +71,7 @@ protected:
 
     void fightCats(BattleType type, CatType cat) {
         const EdenRow& gate = *gatesOf(*ixo.data, cat).front();
-        fight(type, {.level = gate.Stage_ID, .id = gate.Eden_ID, .diff = 1});
+        fight(type, {.stage = gate.Stage_ID, .mode = GateArgs{gate.Eden_ID, 1}});
     }
 
     /// The player against somebody as strong.
@@ -78,9 +79,9 @@ protected:
         return server::fightOut(this->role(), this->server.addPlayer("Bob", this->role().level()));
     }
     void replay(BattleType type, const combat::BattleRecord& record) {
-        fight(type, {.level = ARENA_STAGE,
+        fight(type, {.stage = ARENA_STAGE,
                      .pvp_rcd = std::make_shared<combat::BattleRecord>(record),
-                     .pvpType = 1});
+                     .mode = DuelArgs{.pvpType = pvp::LADDER}});
     }
 
     /// Enters a group battle, and gives the record whose frames the server is to stream.
@@ -97,7 +98,8 @@ protected:
         std::vector<combat::Preview> units = fought->preview();
         for (combat::Preview& unit : units) unit.isSelf = unit.type == combat::UnitType::HERO;
         combat::playToEnd(*fought);
-        ixo.battle->enter({}, BattleType::FORM_TEAM, {.level = stage, .preview = units});
+        ixo.battle->enter({}, BattleType::FORM_TEAM,
+                          {.stage = stage, .mode = GroupArgs{.preview = units}});
         return fought->get_rcd();
     }
 

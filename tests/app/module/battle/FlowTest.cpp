@@ -67,7 +67,7 @@ TEST_F(BattleFlow, TheFirstStageIsFoughtAsItsVariantOnceAndGivesItsFirstRewardOn
     enter();
     const int64_t stage = ixo.user->pve.getCurrentProcess().stage;
     const StageRow& row = *findStage(*ixo.data, stage + FIRST_TIME);
-    begin(PVE, {.level = stage});
+    begin(PVE, {.stage = stage});
 
     EXPECT_EQ(lastAsked<pb::PVEReq>("pve.battle").stage_id(), stage + FIRST_TIME);
     const pb::PVEResp& resp = *victory.openings.at(0).data;
@@ -76,7 +76,7 @@ TEST_F(BattleFlow, TheFirstStageIsFoughtAsItsVariantOnceAndGivesItsFirstRewardOn
     EXPECT_EQ(resp.has_first_5star_rd(), !row.First_Reward.empty());
     EXPECT_TRUE(ixo.user->pve.passNew);
 
-    begin(PVE, {.level = stage});
+    begin(PVE, {.stage = stage});
     EXPECT_EQ(lastAsked<pb::PVEReq>("pve.battle").stage_id(), stage);
     EXPECT_FALSE(victory.openings.at(1).data->has_first_5star_rd());
 }
@@ -84,7 +84,7 @@ TEST_F(BattleFlow, TheFirstStageIsFoughtAsItsVariantOnceAndGivesItsFirstRewardOn
 TEST_F(BattleFlow, TheServerRefusesWhatCannotBeFought) {
     enterWithTeam();
     const auto refusal = [&](std::vector<int64_t> team, int64_t stage) {
-        ixo.battle->enter(team, PVE, {.level = stage});
+        ixo.battle->enter(team, PVE, {.stage = stage});
         settle();
         return victory.openings.empty();
     };
@@ -100,8 +100,8 @@ TEST_F(BattleFlow, TheServerRefusesWhatCannotBeFought) {
 TEST_F(BattleFlow, AFightIsSettledOnceAndARefusalLeadsToTheMap) {
     enterWithTeam();
     const int64_t stamina = server::Trade(role()).has(ITEM_PHYPOWER_ID);
-    begin(PVE, {.level = EASY_STAGE});
-    finish(PVE, {.level = EASY_STAGE});
+    begin(PVE, {.stage = EASY_STAGE});
+    finish(PVE, {.stage = EASY_STAGE});
     EXPECT_EQ(server::Trade(role()).has(ITEM_PHYPOWER_ID),
               stamina - findStage(*ixo.data, EASY_STAGE)->Stamina);
     EXPECT_EQ(victory.openings.size(), 1u);
@@ -115,18 +115,18 @@ TEST_F(BattleFlow, AfterAStageThePlayerIsBackWhereHeCameFrom) {
     const StandIn ruin(campaign::PVE_RUIN_LEVEL);
     enterWithTeam();
     const auto leave = [](BattleArgs args, LoseChoice choice) {
-        args.level = EASY_STAGE;
+        args.stage = EASY_STAGE;
         Battle{PVE, std::make_shared<BattleArgs>(args)}.wayBack(choice);
     };
     int turnedBack = 0;
-    leave({.turnBack = [&] { ++turnedBack; }}, LoseChoice::NEW_PET);
+    leave({.mode = CampaignArgs{.turnBack = [&] { ++turnedBack; }}}, LoseChoice::NEW_PET);
     EXPECT_EQ(turnedBack, 1);
 
-    leave({.brd = {BattleReturn::PET_FOSTER, 77}}, LoseChoice::CLOSE);
+    leave({.mode = CampaignArgs{.brd = {BattleReturn::PET_FOSTER, 77}}}, LoseChoice::CLOSE);
     openWaits();
     EXPECT_EQ(foster.openings.at(0).rid, 77);
 
-    leave({.isRuin = true, .ruin = {.id = 5}, .brd = {BattleReturn::TASK}},
+    leave({.mode = CampaignArgs{.ruin = CampaignArgs::Ruin{.id = 5}, .brd = {BattleReturn::TASK}}},
           LoseChoice::IMPROVE_PET);
     onMap.openings.at(0).onViewLoaded();
     EXPECT_EQ(ruin.openings.at(0).id, 5);
@@ -139,7 +139,7 @@ TEST_F(BattleFlow, AStoryThatNeverComesIsAwaitedForFiveSeconds) {
     resp.set_win(1);
     resp.mutable_notify()->add_events(110010001);
     answer<pb::PVEReq>("pve.battle", resp);
-    begin(PVE, {.level = EASY_STAGE});
+    begin(PVE, {.stage = EASY_STAGE});
     victory.openings.at(0).aniComplete();
     wait(3.5s);
     EXPECT_TRUE(onMap.openings.empty());
@@ -148,7 +148,7 @@ TEST_F(BattleFlow, AStoryThatNeverComesIsAwaitedForFiveSeconds) {
 
     resp.mutable_notify()->add_guides(650020004);
     answer<pb::PVEReq>("pve.battle", resp);
-    begin(PVE, {.level = EASY_STAGE});
+    begin(PVE, {.stage = EASY_STAGE});
     EXPECT_FALSE(victory.openings.at(1).aniComplete);
 }
 
@@ -164,8 +164,8 @@ TEST_F(BattleFlow, TheLadderMovesAWinnerUpAndARevengeIsNotCounted) {
     avenged.set_win(1);
     answer<pb::PvpRevengeReq>("pvp.revenge", avenged);
 
-    begin(PVP, {.username = "bob", .pvpType = 1, .rank = 40});
-    begin(PVP, {.username = "bob", .rank = 50, .myRank = 40, .reverg = 9});
+    begin(PVP, {.mode = DuelArgs{.username = "bob", .pvpType = pvp::LADDER, .rank = 40}});
+    begin(PVP, {.mode = DuelArgs{.username = "bob", .rank = 50, .myRank = 40, .reverg = 9}});
     const PvpData::LadderData& ladder = ixo.user->pvp.ladderData;
     EXPECT_EQ(ladder.rank_idx, 40);
     EXPECT_EQ(ladder.top_rank, 40);
@@ -185,7 +185,7 @@ TEST_F(BattleFlow, ARecordThatCannotBeShownStillGivesItsResult) {
     resp.mutable_rcd()->mutable_preview(0)->set_id(4711);
     answer<pb::FriendFightReq>("friend.fight", resp);
     expectLogged("bad battle record");
-    begin(FRIEND_FIGHT, {.level = ARENA_STAGE, .username = "bob"});
+    begin(FRIEND_FIGHT, {.stage = ARENA_STAGE, .mode = DuelArgs{.username = "bob"}});
     EXPECT_EQ(int(duelResult.openings.at(0).result.winner), resp.rcd().result().winner());
 }
 
@@ -201,7 +201,7 @@ TEST_F(BattleFlow, ASeriesOfFriendFightsIsWrittenDown) {
         result.add_hit(1);
     }
     answer<pb::FriendFightReq>("friend.fight", resp);
-    begin(FRIEND_FIGHT, {.username = "bob"});
+    begin(FRIEND_FIGHT, {.mode = DuelArgs{.username = "bob"}});
     ASSERT_TRUE(until([] { return engine::files::exists("ff.txt"); }));
     EXPECT_THAT(*engine::files::read("ff.txt"), testing::EndsWith("胜利：50，失败：0，共50场"));
 }
@@ -218,7 +218,7 @@ TEST_F(BattleFlow, AnErrorCodeKeepsThePlayerOutOfTheFight) {
     war.set_errcode(10);
     war.set_next_fight_time(role().now() + 30);
     answer<pb::GroupFightBattleReq>("guild.pvp.battle", war);
-    begin(GUILD_PVP, {.guild = 3, .npc_id = 8});
+    begin(GUILD_PVP, {.mode = GuildWarArgs{.guild = 3, .npc_id = 8}});
     EXPECT_NEAR(double(ixo.user->guild.nextFightTime - ixo.time->nowtime()), 30, 1);
     EXPECT_FALSE(lastAsked<pb::GroupFightBattleReq>("guild.pvp.battle").has_username());
 
@@ -239,7 +239,7 @@ TEST_F(BattleFlow, TheTowerKeepsWoundsAndShowsTheStonesWon) {
     resp.set_xingleishi(16);
     resp.add_mychars()->set_cost_hp(99);
     answer<pb::ClimbTowerFightReq>("tower.fight", resp);
-    finish(CLIMB_TOWER, {._level = 2, ._floor = 3});
+    finish(CLIMB_TOWER, {.mode = TowerArgs{.level = 2, .floor = 3}});
     EXPECT_EQ(result.openings.at(0).xinleishi, 6);
     EXPECT_EQ(ixo.user->tower.data.selfCharsExt.at(0).cost_hp, 99);
     EXPECT_EQ(ixo.user->tower.selectedLevel, 2);
@@ -257,13 +257,13 @@ TEST_F(BattleFlow, ACatGateShowsAResultOnlyWithGains) {
     enterWithTeam(90);
     pb::EdenRunCatFightResp resp;
     answer<pb::EdenRunCatFightReq>("cat.run.fight", resp);
-    finish(CAT_RUN, {.diff = 2});
+    finish(CAT_RUN, {.mode = GateArgs{.diff = 2}});
     ASSERT_TRUE(until([&] { return gates.openings.size() == 1; }));
     EXPECT_EQ(gates.openings.at(0).index, 0);
 
     resp.mutable_rsync();
     answer<pb::EdenRunCatFightReq>("cat.run.fight", resp);
-    finish(CAT_RUN, {.diff = 2});
+    finish(CAT_RUN, {.mode = GateArgs{.diff = 2}});
     EXPECT_EQ(result.openings.at(0).damage, 1234);
     result.openings[0].onComplete();
     ASSERT_TRUE(until([&] { return gates.openings.size() == 2; }));
@@ -281,7 +281,7 @@ TEST_F(BattleFlow, ALevelFromTheHuntWaitsForItsResult) {
                             server::Trade(role, resp).give(ROLE_EXP_ID, 100'000);
                             return resp;
                         }}});
-    fight(HUNTING, {.level = ARENA_STAGE, .formation = 1});
+    fight(HUNTING, {.stage = ARENA_STAGE, .formation = PVE});
     EXPECT_EQ(ixo.user->leader.level, 30);
     tap("Button_skip");
     EXPECT_TRUE(shows(hunting::HUNTING_RESULT));
@@ -298,11 +298,11 @@ TEST_F(BattleFlow, AGuildStageThatCameTooLateLeadsBackToIt) {
     pb::GroupPVEFightResp resp;
     resp.set_errcode(1);
     answer<pb::GroupPVEFightReq>("guild.pve.battle", resp);
-    finish(GUILD_PVE, {.level = 11, .fortress = 22});
+    finish(GUILD_PVE, {.stage = 11, .mode = GuildStageArgs{22}});
     EXPECT_TRUE(tells("battle.came_too_late"));
     tap("btn_confirm");
     EXPECT_EQ(map.openings.at(0).fortress, 22);
-    EXPECT_EQ(level.openings.at(0).level, 11);
+    EXPECT_EQ(level.openings.at(0).stage, 11);
 }
 
 TEST_F(BattleFlow, BossesShowTheDamageAndLeaveTheirRewardToTheScreen) {
@@ -316,7 +316,7 @@ TEST_F(BattleFlow, BossesShowTheDamageAndLeaveTheirRewardToTheScreen) {
     pb::WorldBossFightResp resp;
     resp.mutable_rsync();
     answer<pb::WorldBossFightReq>("worldboss.fight", resp);
-    finish(WORLD_BOSS, {.guid = 8});
+    finish(WORLD_BOSS, {.mode = WorldBossArgs{8}});
     EXPECT_EQ(lastAsked<pb::WorldBossFightReq>("worldboss.fight").boss_guid(), 8);
     EXPECT_TRUE(boss.openings.at(0).rsync);
 }
@@ -356,10 +356,10 @@ TEST_F(EachType, OfTheCatsEndsWithItsGains) {
     for (const auto& [type, cat] :
          {std::pair{CAT_EXP, CatType::EXP}, {CAT_DIAMOND, CatType::DIAMOND}}) {
         const EdenRow& gate = *gatesOf(*ixo.data, cat).front();
-        play(type, {.level = gate.Stage_ID, .id = gate.Eden_ID, .diff = 1});
+        play(type, {.stage = gate.Stage_ID, .mode = GateArgs{gate.Eden_ID, 1}});
     }
-    play(CAT_FRAGMENT, {.level = ixo.data->all<Stage_CatlabRow>()[0].Stage_ID, .formation = 1});
-    play(PUMO_ACT, {.level = 50910017, .formation = 1});
+    play(CAT_FRAGMENT, {.stage = ixo.data->all<Stage_CatlabRow>()[0].Stage_ID, .formation = PVE});
+    play(PUMO_ACT, {.stage = 50910017, .formation = PVE});
 
     ASSERT_EQ(result.openings.size(), 4u);
     for (const eden::ResultOptions& shown : result.openings)
@@ -377,9 +377,9 @@ TEST_F(EachType, OfTheBossesBeginsWithTheirWounds) {
     ixo.mddmg->curhp = 800;
     ixo.user->marriage.room.emplace();
 
-    play(WORLD_BOSS, {.level = BOSS_STAGE});
+    play(WORLD_BOSS, {.stage = BOSS_STAGE});
     EXPECT_EQ(enemysWound(), 100);
-    play(MARRIAGE_BOSS, {.level = BOSS_STAGE, .formation = 6, .roomid = 4});
+    play(MARRIAGE_BOSS, {.stage = BOSS_STAGE, .formation = WORLD_BOSS, .mode = WeddingBossArgs{4}});
     EXPECT_EQ(enemysWound(), 200);
     ixo.user->marriage.room.reset();
     result.openings.at(1).onComplete();
@@ -395,10 +395,10 @@ TEST_F(EachType, OfTheOtherStagesIsReported) {
     answer<pb::IFPVEFightReq>("influence.pve.fight", pb::IFPVEFightResp());
 
     ixo.user->tower.data.selfCharsExt = {{.char_id = LEADER, .cost_hp = 50}};
-    play(CLIMB_TOWER, {.level = towerStage(*ixo.data, 1, 1), ._level = 1, ._floor = 1});
+    play(CLIMB_TOWER, {.stage = towerStage(*ixo.data, 1, 1), .mode = TowerArgs{1, 1}});
     EXPECT_THAT(scene().core_fight().preview(), testing::Contains(testing::ResultOf(lifeLost, 50)));
-    play(GUILD_PVE, {.level = ixo.data->all<Stage_ghRow>()[0].Stage_ID, .formation = 1});
-    play(INFLUENCE_PVE, {.level = ixo.data->all<Stage_InfluenceRow>()[0].Stage_ID});
+    play(GUILD_PVE, {.stage = ixo.data->all<Stage_ghRow>()[0].Stage_ID, .formation = PVE});
+    play(INFLUENCE_PVE, {.stage = ixo.data->all<Stage_InfluenceRow>()[0].Stage_ID});
     EXPECT_EQ(guildResult.openings.size(), 1u);
     EXPECT_EQ(defeat.openings.size(), 2u);
 }
@@ -413,8 +413,8 @@ TEST_F(EachType, ThatTheServerDecidesIsReplayed) {
     answer<pb::PvpFightReq>("pvp.battle", recorded(pb::PvpFightResp()));
     answer<pb::FriendFightReq>("friend.fight", recorded(pb::FriendFightResp()));
     answer<pb::GroupFightBattleReq>("guild.pvp.battle", recorded(pb::GroupFightBattleResp()));
-    for (const BattleType type : {PVP, FRIEND_FIGHT, GUILD_PVP}) play(type, {.level = ARENA_STAGE});
-    play(GUILD_PVP_REPLAY, {.level = ARENA_STAGE, .pvp_rcd = record});
+    for (const BattleType type : {PVP, FRIEND_FIGHT, GUILD_PVP}) play(type, {.stage = ARENA_STAGE});
+    play(GUILD_PVP_REPLAY, {.stage = ARENA_STAGE, .pvp_rcd = record});
     ixo.game->openScene(BATTLE, {ARENA_STAGE, COMPETITION,
                                  std::make_shared<BattleArgs>(BattleArgs{.pvp_rcd = record})});
     play(COMPETITION, {});

@@ -58,8 +58,8 @@ protected:
     PvpWinOptions ladderFight(bool won, int myRank, int rank) {
         combat::BattleRecord record = this->duel();
         record.result.winner = won ? combat::Winner::SIDE_1 : combat::Winner::SIDE_2;
-        return {.data = std::make_shared<BattleArgs>(
-                    BattleArgs{.pvpType = 1, .rank = rank, .myRank = myRank}),
+        return {.data = std::make_shared<BattleArgs>(BattleArgs{
+                    .mode = DuelArgs{.pvpType = pvp::LADDER, .rank = rank, .myRank = myRank}}),
                 .roleList = record.preview,
                 .type = BattleType::PVP,
                 .result = record.result};
@@ -70,11 +70,11 @@ protected:
         return std::make_shared<BattleArgs>(
             BattleArgs{.pvp_rcd = std::make_shared<combat::BattleRecord>(
                            combat::BattleRecord{.result = {.winner = winner}}),
-                       .enemy_nickname = "Bob",
-                       .self_series_kill_times = 4,
-                       .enemy_series_kill_times = 4,
-                       .self_battle_contribution = 30,
-                       .revert = revert});
+                       .mode = GuildWarArgs{.enemy_nickname = "Bob",
+                                            .self_series_kill_times = 4,
+                                            .enemy_series_kill_times = 4,
+                                            .self_battle_contribution = 30,
+                                            .revert = revert}});
     }
 };
 

@@ -225,7 +225,8 @@ TEST_F(BattleResults, TheLadderTellsRankGainAndScore) {
     PvpWinOptions fought = ladderFight(true, 0, 0);
     for (const auto& each : cases) {
         fought.result.winner = each.won ? Winner::SIDE_1 : Winner::SIDE_2;
-        *fought.data = {.pvpType = 1, .rank = each.rank, .myRank = each.myRank};
+        fought.data->mode =
+            DuelArgs{.pvpType = pvp::LADDER, .rank = each.rank, .myRank = each.myRank};
         open(BATTLE_PVP_WIN, fought);
         EXPECT_EQ(text("cur_rank") + " " + text("up_rank") + " " + text("get_score"), each.shown);
     }
@@ -236,7 +237,7 @@ TEST_F(BattleResults, ABeatenRobotHandsTheRewardOverItself) {
     const SprobotRow& row = ixo.data->all<SprobotRow>()[0];
     PvpWinOptions fought = ladderFight(true, 50, 40);
     fought.result.guid[1] = "robot.sp_" + std::to_string(row.ID) + "_";
-    fought.data->gains =
+    fought.data->of<DuelArgs>().gains =
         std::make_shared<ResourceSummary>(syncGeneral(*gains({{ITEM_DIAMOND_ID, 9}})));
     open(BATTLE_PVP_WIN, fought);
     wait(1s);
@@ -252,7 +253,7 @@ TEST_F(BattleResults, ABeatenRobotHandsTheRewardOverItself) {
     EXPECT_FALSE(shows(pvp::PVP_ONLINE));
 
     fought.result.winner = Winner::SIDE_2;
-    fought.data->gains =
+    fought.data->of<DuelArgs>().gains =
         std::make_shared<ResourceSummary>(syncGeneral(*gains({{ITEM_DIAMOND_ID, 9}})));
     open(BATTLE_PVP_WIN, fought);
     wait(1s);
@@ -263,7 +264,7 @@ TEST_F(BattleResults, AReplayShowsTheDefenderOnHisOwnSideAndPaysNothing) {
     enterWithTeam();
     PvpWinOptions replayed = ladderFight(true, 5, 4);
     replayed.type = BattleType::REPLAY;
-    replayed.data->gains =
+    replayed.data->of<DuelArgs>().gains =
         std::make_shared<ResourceSummary>(syncGeneral(*gains({{ITEM_DIAMOND_ID, 9}})));
     replayed.onComplete = count;
     std::swap(replayed.result.guid[0], replayed.result.guid[1]);

@@ -14,13 +14,13 @@ struct Field : Fights<Shot> {
 
 SHOT_F(Field, Battle, stage) {
     enterWithTeam(60);
-    fight(BattleType::PVE, {.level = ixo.user->pve.getCurrentProcess().stage});
+    fight(BattleType::PVE, {.stage = ixo.user->pve.getCurrentProcess().stage});
     wait(5s);
 }
 
 SHOT_F(Field, Battle, alone) {
     enter();
-    fight(BattleType::DREAM, {.level = EASY_STAGE});
+    fight(BattleType::DREAM, {.stage = EASY_STAGE});
 }
 
 SHOT_F(Field, Battle, replay) {

@@ -46,7 +46,7 @@ TEST_F(BattleScene, TheDemoFightLeadsThroughItsRoundsAndBackToTown) {
     enter();
     setRole("auto", "true");
     setRole("speed", "2.4");
-    fight(BattleType::SIMULATOR, {.level = EASY_STAGE});
+    fight(BattleType::SIMULATOR, {.stage = EASY_STAGE});
 
     std::vector<std::string> rounds;
     std::vector<double> screens;
@@ -69,7 +69,7 @@ TEST_F(BattleScene, AStageWonOnAutomaticPaysAndLeadsOnToTheNext) {
     enterWithTeam();
     const int64_t stage = ixo.user->pve.getCurrentProcess().stage;
     const int64_t coins = server::Trade(role()).has(ITEM_COIN_ID);
-    fight(BattleType::PVE, {.level = stage});
+    fight(BattleType::PVE, {.stage = stage});
     tap("Button_auto");
     tap("Button_speed2");
     EXPECT_DOUBLE_EQ(director().timeScale(), 2.4);
@@ -89,13 +89,13 @@ TEST_F(BattleScene, AStageWonOnAutomaticPaysAndLeadsOnToTheNext) {
 
 TEST_F(BattleScene, DropsFlyIntoTheCounters) {
     enterWithTeam(60);
-    fight(BattleType::PVE, {.level = EASY_STAGE});
+    fight(BattleType::PVE, {.stage = EASY_STAGE});
     EXPECT_TRUE(until([] { return text("coinLabel") == "100"; }, LONG));
 }
 
 TEST_F(BattleScene, ATeamThatFallsLosesAtOnce) {
     enterWithTeam();
-    fight(BattleType::PVE, {.level = EASY_STAGE});
+    fight(BattleType::PVE, {.stage = EASY_STAGE});
     for (const auto& [slot, unit] : scene().roleList().list())
         if (slot <= POSITION_NUM) combat::StoryHooks(*scene().core_fight().simulation()).dead(slot);
     wait(1s);
@@ -107,7 +107,7 @@ TEST_F(BattleScene, ATeamThatFallsLosesAtOnce) {
 TEST_F(BattleScene, WhoIsStunnedAsARoundIsWonStillRunsOnToTheNext) {
     constexpr int64_t STUN = 31100006;
     enterWithTeam();
-    fight(BattleType::PVE, {.level = EASY_STAGE});
+    fight(BattleType::PVE, {.stage = EASY_STAGE});
     combat::StoryHooks story(*scene().core_fight().simulation());
     const Actor leader = *scene().battle_pos(0);
     scene().roleList().getTargetByID(0)->addBuff(STUN, true);
@@ -200,7 +200,7 @@ TEST_F(BattleScene, TheButtonsOfAFallenLeaderStayOff) {
 
 TEST_F(BattleScene, DoubleSpeedWaitsForLevel25) {
     enterWithTeam(24);
-    fight(BattleType::PVE, {.level = EASY_STAGE});
+    fight(BattleType::PVE, {.stage = EASY_STAGE});
     tap("Button_speed2");
     EXPECT_TRUE(tells("battle.double_speed_opens"));
     EXPECT_DOUBLE_EQ(director().timeScale(), 1.2);
@@ -228,7 +228,7 @@ TEST_F(BattleScene, ACoinGateCountsDamageAndItsWorth) {
     ixo.evt->post(BATTLE_RESULT_EVENT);
     scene().pauseBattle(true);
     frames(2);
-    const int64_t worth = catReward(*ixo.data, scene().battle().args->id,
+    const int64_t worth = catReward(*ixo.data, scene().battle().args->of<GateArgs>().id,
                                     int64_t(scene().core_fight().get_total_hit(1)));
     EXPECT_GT(worth, 0);
     EXPECT_EQ(text("coinLabel"), std::to_string(worth));
@@ -331,7 +331,7 @@ TEST_F(BattleScene, NoticesFollowEachOther) {
 TEST_F(BattleScene, AFightThatCannotBeSetUpLeadsBack) {
     enter();
     expectLogged("no stage 7");
-    ixo.battle->enter({}, BattleType::DREAM, {.level = 7});
+    ixo.battle->enter({}, BattleType::DREAM, {.stage = 7});
     wait(0.5s);
     ASSERT_TRUE(tells("battle.broken_off"));
     tap("btn_confirm");
@@ -340,7 +340,7 @@ TEST_F(BattleScene, AFightThatCannotBeSetUpLeadsBack) {
 
 TEST_F(BattleScene, AFightIsSettledWhenTheLostLineIsBack) {
     enterWithTeam();
-    fight(BattleType::PVE, {.level = EASY_STAGE});
+    fight(BattleType::PVE, {.stage = EASY_STAGE});
     cutLine();
     scene().onEnd(false);
     ASSERT_TRUE(until([] { return shows("ConnectAlert"); }));
@@ -350,7 +350,7 @@ TEST_F(BattleScene, AFightIsSettledWhenTheLostLineIsBack) {
 
 TEST_F(BattleScene, WhenEvenTheWayBackIsRefusedTheTownIsLeft) {
     enterWithTeam();
-    fight(BattleType::DEVIL_TRIALS, {.level = EASY_STAGE, .dmg = 1});
+    fight(BattleType::DEVIL_TRIALS, {.stage = EASY_STAGE, .mode = DevilArgs{.dmg = 1}});
     const combat::Preview& monster = scene().core_fight().preview().back();
     EXPECT_EQ(monster.comming_hp, monster.max_hp - 1);
     refuse("devil.battle");
@@ -365,7 +365,7 @@ TEST_F(BattleScene, ALogoutAtAnyMomentLeavesTheClockAndTheLocksAlone) {
     for (const int moment : {3, 60, 400}) {
         setRole("auto", "true");
         setRole("speed", "2.4");
-        ixo.battle->enter(lineUp(), BattleType::PVE, {.level = EASY_STAGE});
+        ixo.battle->enter(lineUp(), BattleType::PVE, {.stage = EASY_STAGE});
         settle();
         frames(moment);
         ixo.center->logout(true, false);

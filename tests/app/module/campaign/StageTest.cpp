@@ -103,8 +103,8 @@ TEST_F(Stage, WhatStandsInTheWayIsToldAndSendsNothing) {
     setStamina(6);
     tap(*level.getGuideButton("fight_btn").button);
     ASSERT_EQ(team.openings.size(), 1u);
-    EXPECT_EQ(team.openings[0].args.level, STAGE);
-    team.openings[0].args.turnBack();
+    EXPECT_EQ(team.openings[0].args.stage, STAGE);
+    team.openings[0].args.of<CampaignArgs>().turnBack();
     EXPECT_TRUE(cameBack);
 }
 
@@ -261,12 +261,11 @@ TEST_F(Stage, ARuinOpensStageByStageAndAFightComesBackToItsStage) {
     tap("btn_battle");
     back();
     ASSERT_EQ(team.openings.size(), 2u);
-    EXPECT_EQ(team.openings[0].args.level, RUIN_STAGE + 1);
-    EXPECT_EQ(team.openings[0].args.ruin.level, 0);
-    EXPECT_EQ(team.openings[1].args.ruin.level, RUIN_STAGE);
-    EXPECT_TRUE(team.openings[1].args.isRuin);
+    EXPECT_EQ(team.openings[0].args.stage, RUIN_STAGE + 1);
+    EXPECT_EQ(team.openings[0].args.of<CampaignArgs>().ruin.value().stage, 0);
+    EXPECT_EQ(team.openings[1].args.of<CampaignArgs>().ruin.value().stage, RUIN_STAGE);
 
-    open(PVE_RUIN_LEVEL, {.id = RUIN, .level = RUIN_STAGE + 2});
+    open(PVE_RUIN_LEVEL, {.id = RUIN, .stage = RUIN_STAGE + 2});
     tap("btn_battle");
     EXPECT_TRUE(says("Not open yet"));
     open(PVE_RUIN_LEVEL, {.id = 600160020});  // not found yet
@@ -286,7 +285,7 @@ TEST_F(Stage, TheDaysFightsInARuinRunOutAndCanBeBoughtAnew) {
     give(ITEM_DIAMOND_ID, 29 - player().diamond);
     setStamina(100);
     ASSERT_EQ(ixo.user->pve.ruinResetLimit, 1);
-    open(PVE_RUIN_LEVEL, {.id = RUIN, .level = RUIN_STAGE});
+    open(PVE_RUIN_LEVEL, {.id = RUIN, .stage = RUIN_STAGE});
     tap("btn_sweep_ten");
     awaitSweep();
     EXPECT_EQ(runsAsked(), 2);

@@ -197,7 +197,7 @@ TEST_F(GuildQuest, RefusalsAndUnknownIdsLeaveAWayOut) {
     EXPECT_FALSE(shows(GUILD_PVE_MAP));
 
     open(GUILD_PVE_MAP, {.fortress = 7});
-    ixo.game->openUI(GUILD_PVE_LEVEL, {.level = 7});
+    ixo.game->openUI(GUILD_PVE_LEVEL, {.stage = 7});
     wait(1s);
     EXPECT_FALSE(shows(GUILD_PVE_LEVEL));
     back();

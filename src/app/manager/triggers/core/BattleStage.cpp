@@ -27,7 +27,7 @@ void BattleStage::enterBattle(battle::Scene& scene) {
     exitBattle();
     scene.node().onLeft(binding_.guard([this] { exitBattle(); }));
     scene_ = &scene;
-    stage_ = scene.chapter() ? scene.chapter() : &NO_STAGE;
+    stage_ = scene.stage() ? scene.stage() : &NO_STAGE;
     battle_auto_lock = true;
     TriggerEngine::print("enterBattle=>" + std::to_string(stageid()));
     if (isMirrorStage()) {

@@ -27,9 +27,8 @@ int64_t challengesLeft() {
 
 void fight() {
     if (challengesLeft() == 0) return ixo.game->showTip(ixo.text("common.no_challenges_left"));
-    ixo.game->openUI(team::TEAM,
-                     {.type = BattleType::PUMO_ACT,
-                      .args = {.level = MASCOT_STAGE, .formation = int(BattleType::PVE)}});
+    ixo.game->openUI(team::TEAM, {.type = BattleType::PUMO_ACT,
+                                  .args = {.stage = MASCOT_STAGE, .formation = BattleType::PVE}});
 }
 
 /// The way into the fight against the mascot, with its rules and prizes.

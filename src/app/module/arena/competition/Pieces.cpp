@@ -106,7 +106,7 @@ void confirm(Node& asker, TextName text, std::function<void()> confirmed) {
 
 void watchFight(const pb::BattleRecord& rcd) {
     const auto args = std::make_shared<BattleArgs>();
-    args->pvpType = pvp::COMPETITION;
+    args->of<DuelArgs>().pvpType = pvp::COMPETITION;
     try {
         args->pvp_rcd =
             std::make_shared<combat::BattleRecord>(combat::receiveRecord(*ixo.data, rcd));

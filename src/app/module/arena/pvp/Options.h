@@ -18,10 +18,10 @@ struct ResourceSummary;
 /// The arena: its hub, the ladder and the daily cup.
 namespace game::pvp {
 
-enum PvpType { LADDER = 1, CUP, COMPETITION, INFLUENCE };
+enum PvpType : int { HUB, LADDER, CUP, COMPETITION, INFLUENCE };
 
 struct PvpOptions {
-    int pvpType = 0;                   ///< a PvpType to go on to at once
+    PvpType pvpType = HUB;             ///< the page to go on to at once
     std::optional<int> subIndex = {};  ///< for the cup's screen, after a replay
     int result = 0;                    ///< winner of the ladder battle just fought
 };

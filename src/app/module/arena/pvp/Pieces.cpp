@@ -61,23 +61,23 @@ PvpDetailOptions parseDetail(const pb::PvpRole& role) {
     return detail;
 }
 
-void challenge(BattleArgs args) {
-    args.level = ARENA_STAGE;
-    ixo.game->openUI(team::TEAM, {.type = BattleType::PVP, .args = std::move(args)});
+void challenge(DuelArgs duel) {
+    ixo.game->openUI(team::TEAM, {.type = BattleType::PVP,
+                                  .args = {.stage = ARENA_STAGE, .mode = std::move(duel)}});
 }
 
-void challenge(const PvpDetailOptions& target, int pvpType) {
-    BattleArgs::Qualities qualities{target.leader.evolve};
+void challenge(const PvpDetailOptions& target, PvpType pvpType) {
+    DuelArgs::Qualities qualities{target.leader.evolve};
     for (const CharacterRecord& pet : target.pet_list) qualities.pets[pet.id] = pet.evolve;
-    challenge(BattleArgs{.username = target.username,
-                         .pvpTargets = std::move(qualities),
-                         .pvpType = pvpType,
-                         .rank = target.rank,
-                         .myRank = target.myRank});
+    challenge(DuelArgs{.username = target.username,
+                       .pvpTargets = std::move(qualities),
+                       .pvpType = pvpType,
+                       .rank = target.rank,
+                       .myRank = target.myRank});
 }
 
-void replay(const pb::BattleRecord& rcd, BattleArgs args) {
-    args.level = ARENA_STAGE;
+void replay(const pb::BattleRecord& rcd, DuelArgs duel) {
+    BattleArgs args{.stage = ARENA_STAGE, .mode = std::move(duel)};
     try {
         args.pvp_rcd =
             std::make_shared<combat::BattleRecord>(combat::receiveRecord(*ixo.data, rcd));

@@ -37,9 +37,9 @@ void fetchLadder(bool refresh, std::function<void()> stored);
 PvpDetailOptions parseDetail(const pb::PvpRole& role);
 
 /// To the formation screen, for a fight on the ladder.
-void challenge(BattleArgs args);
-void challenge(const PvpDetailOptions& target, int pvpType = 0);
+void challenge(DuelArgs duel);
+void challenge(const PvpDetailOptions& target, PvpType pvpType = HUB);
 /// Plays a record that the server has kept; says so when it can't be shown.
-void replay(const pb::BattleRecord& rcd, BattleArgs args);
+void replay(const pb::BattleRecord& rcd, DuelArgs duel);
 
 }  // namespace game::pvp

@@ -101,6 +101,8 @@ Controller::GuideButton PvpUIController::getGuideButton(std::string_view name) {
 
 void PvpUIController::checkOpen(const PvpOptions& wanted) {
     switch (wanted.pvpType) {
+        case HUB:
+            return;
         case LADDER:
             return openLadderUI();
         case CUP:

@@ -3,7 +3,7 @@
 #include <span>
 
 #include "app/events/BattleEvents.h"
-#include "app/manager/BattleSwitch.h"
+#include "app/manager/BattleArgs.h"
 #include "app/module/battle/fighters/BattleRoleList.h"
 
 namespace game::battle {

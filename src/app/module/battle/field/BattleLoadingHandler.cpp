@@ -26,7 +26,7 @@ Entry ofWave(const std::vector<Entry>& column, int wave) {
 }  // namespace
 
 BattleLoadingHandler::BattleLoadingHandler(Parts parts)
-    : parts_(parts), files_(collectAssets(parts.chapter.Map, parts.fight.preview())) {
+    : parts_(parts), files_(collectAssets(parts.stage.Map, parts.fight.preview())) {
     auto* screen = dynamic_cast<SceneLoading*>(
         ixo.game->loadUI(common::SCENE_LOADING, {.images = files_,
                                                  .otherCount = int(parts.fight.preview().size()),
@@ -59,7 +59,7 @@ void BattleLoadingHandler::closeScreen() {
 }
 
 void BattleLoadingHandler::loadingBg(int layer) {
-    const int map = parts_.chapter.Map;
+    const int map = parts_.stage.Map;
     const engine::NodePtr& node = parts_.field.layerManager.layer(layer);
     // All maps name their pictures alike, so none may stay known.
     const std::vector<std::string> sheets = BattleMapEffects::sheetsOf(map);
@@ -74,7 +74,7 @@ void BattleLoadingHandler::loadingBg(int layer) {
 
 UnitRow BattleLoadingHandler::dataOf(const combat::Preview& unit) const {
     using enum WaveEntrance;
-    const StageRow& stage = parts_.chapter;
+    const StageRow& stage = parts_.stage;
     const WaveEntrance how = stage.Monster_POType;
     UnitRow data = unitRowOf(unit);
     if (parts_.field.type == BattleType::FORM_TEAM) data.isSelf = unit.isSelf;

@@ -19,7 +19,7 @@ namespace game::battle {
 class BattleLoadingHandler {
 public:
     struct Parts {
-        const StageRow& chapter;
+        const StageRow& stage;
         combat::Fight& fight;
         Battlefield& field;
         engine::Parallax& parallax;

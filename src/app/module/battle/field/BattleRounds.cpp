@@ -19,12 +19,12 @@ double wholeWay() { return 3 * GAME_BG_WIDTH - director().screen().width - 20; }
 double BattleRounds::roundSize() { return wholeWay() / combat::ROUNDS; }
 
 BattleRounds::BattleRounds(Battlefield& field, engine::Node& parallax, BattleRoleList& roleList,
-                           MonCache& monCache, const StageRow& chapter, std::function<void()> ready)
+                           MonCache& monCache, const StageRow& stage, std::function<void()> ready)
     : field_(field),
       parallax_(parallax),
       roleList_(roleList),
       monCache_(monCache),
-      chapter_(chapter),
+      stage_(stage),
       ready_(std::move(ready)) {
     if (!monCache.empty()) {
         round_ = monCache.begin()->second->data().round - 1;
@@ -34,7 +34,7 @@ BattleRounds::BattleRounds(Battlefield& field, engine::Node& parallax, BattleRol
 
     const double size = field.ROUND_SIZE;
     cameraCheckPot_ = topLayerOffset() = (round_ - 1) * size;
-    const bool followsParty = chapter.Monster_POType == WaveEntrance::PARTY_WALKS_ON;
+    const bool followsParty = stage.Monster_POType == WaveEntrance::PARTY_WALKS_ON;
     parallax.setX(followsParty ? -topLayerOffset() : -round_ * size);
     roleList.updatePos({round_ * size, 0});
 }
@@ -60,7 +60,7 @@ void BattleRounds::entrance() {
 
     // Wherever the party stands, the fight begins with it in formation on the round's screen.
     double walk = roleList_.move(0, true, MY_PART, topLayerOffset());
-    if (const WaveEntrance how = chapter_.Monster_POType;
+    if (const WaveEntrance how = stage_.Monster_POType;
         how == MONSTERS_WALK_IN || how == BOTH_WALK_IN)
         walk = std::max(walk, roleList_.move(director().centre().x, true, ENEMY_PART));
 

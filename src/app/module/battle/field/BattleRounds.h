@@ -15,7 +15,7 @@ class BattleRounds {
 public:
     /// All views have been made. `ready` is called once in each round, when all stand in place.
     BattleRounds(Battlefield& field, engine::Node& parallax, BattleRoleList& roleList,
-                 MonCache& monCache, const StageRow& chapter, std::function<void()> ready);
+                 MonCache& monCache, const StageRow& stage, std::function<void()> ready);
 
     /// How far a field that scrolls does so for each round.
     static double roundSize();
@@ -42,7 +42,7 @@ private:
     engine::Node& parallax_;
     BattleRoleList& roleList_;
     MonCache& monCache_;
-    const StageRow& chapter_;
+    const StageRow& stage_;
     std::function<void()> ready_;
     int round_ = 1, startRound_ = 1, endRound_ = 1;
     double cameraCheckPot_ = 0;         ///< the camera waits until the party is on this screen

@@ -5,6 +5,7 @@
 #include "app/combat/record/RecordCheck.h"
 #include "app/combat/record/Wire.h"
 #include "app/config/campaign/CampaignRules.h"
+#include "app/config/influence/InfluenceRules.h"
 #include "app/manager/GameManager.h"
 #include "app/manager/center/CenterNotify.h"
 #include "app/model/ResourceSync.h"
@@ -31,7 +32,7 @@ using combat::Winner;
 using Drops = std::optional<std::vector<DropCell>>;
 
 void openScene(const Battle& battle, Drops drop = {}) {
-    ixo.game->openScene(BATTLE, {battle.args->level, battle.type, battle.args, std::move(drop)});
+    ixo.game->openScene(BATTLE, {battle.args->stage, battle.type, battle.args, std::move(drop)});
 }
 
 void skipScene(const Battle& battle, bool won) {
@@ -62,7 +63,7 @@ Request withLineUp(const LineUp& roleIds) {
     return req;
 }
 
-int formationId(const Battle& battle) { return battle.args->formation.value_or(int(battle.type)); }
+int formationId(const Battle& battle) { return int(battle.args->formation.value_or(battle.type)); }
 
 template <class Response>
 void keepFormation(const Response& resp) {
@@ -88,7 +89,7 @@ void prepare(const Battle& battle, const LineUp& roleIds,
              std::function<void(const pb::FightReadyResp&)> ready) {
     auto req = withLineUp<pb::FightReadyReq>(roleIds);
     req.set_zhenxing_id(formationId(battle));
-    req.set_stage_id(battle.args->level);
+    req.set_stage_id(battle.args->stage);
     nets.ask("pve.prepare", req, [ready](const pb::FightReadyResp& resp) {
         keepFormation(resp);
         ready(resp);
@@ -98,20 +99,20 @@ void prepare(const Battle& battle, const LineUp& roleIds,
 /// Keeps the leader's new level back until the hunt's result shows. A hunt that is refused or
 /// broken off takes its arguments with it, and the hook then steps aside.
 void holdLevelUp(const BattleArgsPtr& hunt) {
-    ixo.center->pushes.setLevelupHook(
-        [weak = std::weak_ptr(hunt)](const pb::LeaderLevelUpNotify& notify) {
-            if (const BattleArgsPtr args = weak.lock()) {
-                args->levelupEvent = std::make_shared<pb::LeaderLevelUpNotify>(notify);
-                return;
-            }
-            ixo.center->pushes.setLevelupHook({});
-            ixo.center->pushes.onLeaderLevelUpNotify(notify);
-        });
+    ixo.center->pushes.setLevelupHook([weak = std::weak_ptr(hunt)](
+                                          const pb::LeaderLevelUpNotify& notify) {
+        if (const BattleArgsPtr args = weak.lock()) {
+            args->of<HuntArgs>().levelupEvent = std::make_shared<pb::LeaderLevelUpNotify>(notify);
+            return;
+        }
+        ixo.center->pushes.setLevelupHook({});
+        ixo.center->pushes.onLeaderLevelUpNotify(notify);
+    });
 }
 
 template <class Response>
 void ladderFought(const Battle& battle, const Response& resp) {
-    BattleArgs& args = *battle.args;
+    auto& args = battle.args->of<DuelArgs>();
     PvpData& pvp = ixo.user->pvp;
     if (resp.has_zhenxing())
         ixo.user->formation.syncFormation(BattleType::PVP, parseFormation(resp.zhenxing()));
@@ -129,8 +130,9 @@ void ladderFought(const Battle& battle, const Response& resp) {
 
 void revenge(const Battle& battle, const LineUp& roleIds) {
     auto req = withLineUp<pb::PvpRevengeReq>(roleIds);
-    req.set_rcd_guid(*battle.args->reverg);
-    req.set_user_name(battle.args->username);
+    const auto& args = battle.args->of<DuelArgs>();
+    req.set_rcd_guid(*args.reverg);
+    req.set_user_name(args.username);
     nets.ask("pvp.revenge", req,
              [battle](const pb::PvpRevengeResp& resp) { ladderFought(battle, resp); });
 }
@@ -150,7 +152,7 @@ void guildWarFought(const Battle& battle, const pb::GroupFightBattleResp& resp) 
              "guildwar.opponent_down", "guildwar.opponent_busy", "guildwar.gate_must_fall"},
             "common.did_not_work")));
 
-    BattleArgs& args = *battle.args;
+    auto& args = battle.args->of<GuildWarArgs>();
     args.enemy_nickname = resp.enemy_nickname();
     args.self_series_kill_times = int(resp.self_series_kill_times());
     args.enemy_series_kill_times = int(resp.enemy_series_kill_times());
@@ -164,7 +166,8 @@ void countProduction(const BattleArgsPtr& args) {
     ixo.influence->updateMineData(InfluenceData::WORLD_MINES, [args] {
         ixo.influence->updateMineData(InfluenceData::FIELD_MINES, [args] {
             ixo.influence->updateMyMineData();
-            args->reward_num = ixo.influence->getMyMineProduction() - args->curProduction;
+            auto& mine = args->of<MineArgs>();
+            mine.reward_num = ixo.influence->getMyMineProduction() - mine.curProduction;
         });
     });
 }
@@ -175,8 +178,8 @@ void mineFought(const Battle& battle, const pb::IFPvpFightResp& resp) {
         ixo.game->showTip(ixo.text("influence.mine_lost_to_other"));
         return ixo.influence->updateMineData(InfluenceData::MINES);
     }
-    BattleArgs& args = *battle.args;
-    if (args.mine_type == BattleArgs::WORLD_MINE || args.mine_type == BattleArgs::FIELD_MINE)
+    auto& args = battle.args->of<MineArgs>();
+    if (args.mine_type == MineType::WORLD || args.mine_type == MineType::FIELD)
         countProduction(battle.args);
     args.rsync = std::make_shared<pb::ResourceSync>(resp.rsync());
     args.ob_num = resp.ob_num();
@@ -198,8 +201,8 @@ pb::IFPVEFightReadyReq mineReadyReq(const LineUp& roleIds, int64_t stage) {
 }  // namespace
 
 void campaign(const Battle& battle, const LineUp& roleIds) {
-    int64_t& level = battle.args->level;
-    level = stageToFight(*ixo.data, level, ixo.user->pve.getCurrentProcess().stage);
+    int64_t& wanted = battle.args->stage;
+    wanted = stageToFight(*ixo.data, wanted, ixo.user->pve.getCurrentProcess().stage);
     stage(battle, roleIds);
 }
 
@@ -215,11 +218,12 @@ void hunt(const Battle& battle, const LineUp& roleIds) {
         // Before the request, since the push may come ahead of the reply.
         holdLevelUp(battle.args);
         pb::EdenHuntFightReq req;
-        req.set_stage_id(battle.args->level);
+        req.set_stage_id(battle.args->stage);
         nets.ask("hunting.fight", req, [battle](const pb::EdenHuntFightResp& resp) {
-            battle.args->resp = std::make_shared<pb::EdenHuntFightResp>(resp);
+            auto& hunt = battle.args->of<HuntArgs>();
+            hunt.resp = std::make_shared<pb::EdenHuntFightResp>(resp);
             // Now, since a new login during the replay brings the same gains.
-            battle.args->gains = std::make_shared<ResourceSummary>(syncGeneral(resp.rsync()));
+            hunt.gains = std::make_shared<ResourceSummary>(syncGeneral(resp.rsync()));
             if (build.SKIP_BATTLE) return skipScene(battle, resp.win() == 1);
             replay(battle, resp.rcd());
         });
@@ -227,10 +231,11 @@ void hunt(const Battle& battle, const LineUp& roleIds) {
 }
 
 void ladder(const Battle& battle, const LineUp& roleIds) {
-    if (battle.args->reverg) return revenge(battle, roleIds);
+    const auto& args = battle.args->of<DuelArgs>();
+    if (args.reverg) return revenge(battle, roleIds);
     auto req = withLineUp<pb::PvpFightReq>(roleIds);
-    req.set_rank_idx(battle.args->rank);
-    req.set_user_name(battle.args->username);
+    req.set_rank_idx(args.rank);
+    req.set_user_name(args.username);
     nets.ask("pvp.battle", req, [battle](const pb::PvpFightResp& resp) {
         if (!resp.tag_list().empty())
             ixo.user->pvp.ladderData.tag_list = parseEach(resp.tag_list(), parseLadderTarget);
@@ -240,7 +245,7 @@ void ladder(const Battle& battle, const LineUp& roleIds) {
 
 void friendFight(const Battle& battle, const LineUp& roleIds) {
     auto req = withLineUp<pb::FriendFightReq>(roleIds);
-    req.set_user_name(battle.args->username);
+    req.set_user_name(battle.args->of<DuelArgs>().username);
     if (build.BATTLE_SIMULATOR) return getFriendFightResult(req);
     nets.ask("friend.fight", req,
              [battle](const pb::FriendFightResp& resp) { replay(battle, resp.rcd()); });
@@ -248,7 +253,7 @@ void friendFight(const Battle& battle, const LineUp& roleIds) {
 
 void guildStage(const Battle& battle, const LineUp& roleIds) {
     auto req = withLineUp<pb::GroupPVEFightReadyReq>(roleIds);
-    req.set_stage_id(battle.args->level);
+    req.set_stage_id(battle.args->stage);
     req.set_zhenxing_id(formationId(battle));
     nets.ask("guild.pve.prepare", req, [battle](const pb::GroupPVEFightReadyResp& resp) {
         if (resp.has_errcode())
@@ -263,7 +268,7 @@ void guildStage(const Battle& battle, const LineUp& roleIds) {
 }
 
 void guildWar(const Battle& battle, const LineUp&) {
-    const BattleArgs& args = *battle.args;
+    const auto& args = battle.args->of<GuildWarArgs>();
     pb::GroupFightBattleReq req;
     req.set_groupid(args.guild);
     if (!args.username.empty()) req.set_username(args.username);
@@ -273,10 +278,10 @@ void guildWar(const Battle& battle, const LineUp&) {
 }
 
 void mineAttack(const Battle& battle, const LineUp& roleIds) {
-    const BattleArgs& args = *battle.args;
+    const auto& args = battle.args->of<MineArgs>();
     auto attack = withLineUp<pb::IFPvpFightReq>(roleIds);
     attack.set_zhenxing_id(int(BattleType::PVE));
-    attack.set_type(args.mine_type);
+    attack.set_type(int(args.mine_type));
     if (!args.username.empty()) attack.set_username(args.username);
     if (args.cost_diamond) attack.set_cost_diamond(*args.cost_diamond);
     if (args.mine_id) attack.set_id(*args.mine_id);
@@ -296,9 +301,9 @@ void mineStage(const Battle& battle, const LineUp& roleIds) {
                 {"influence.stage_before_first", "influence.stage_is_yours", "influence.too_tired"},
                 "common.did_not_work")));
         keepFormation(resp);
-        openScene(battle, battle.args->drop);
+        openScene(battle, battle.args->of<MineArgs>().drop);
     };
-    nets.ask("influence.pve.ready", mineReadyReq(roleIds, battle.args->stage_id), ready);
+    nets.ask("influence.pve.ready", mineReadyReq(roleIds, battle.args->stage), ready);
 }
 
 void atOnce(const Battle& battle, const LineUp&) { openScene(battle); }

@@ -108,7 +108,7 @@ void followStory(const Battle& battle, const pb::PVEResp::Notify& opened) {
         events += (events.empty() ? "" : ",") + std::to_string(event);
     report_log({"EVENT", events});
     BattleArgs args = *battle.args;
-    args.turnBack = nullptr;
+    args.of<CampaignArgs>().turnBack = nullptr;
     back::campaign(args, LoseChoice::CLOSE);
 }
 
@@ -132,7 +132,7 @@ void passStage(const StageRecord& stage) {
 }
 
 void campaignSettled(const Battle& battle, const pb::PVEResp& resp) {
-    const bool isRuin = battle.args->isRuin;
+    const bool isRuin = battle.args->of<CampaignArgs>().ruin.has_value();
     if (isRuin) ixo.user->pve.ruinDirty = true;
     if (resp.win() != 1)
         return showDefeat(battle, {.rsync = rsyncOf(resp), .leader = leaderOf(resp)});
@@ -161,7 +161,7 @@ void towerSettled(const Battle& battle, const pb::ClimbTowerFightResp& resp) {
     if (resp.has_reward()) changes.reward = parseTowerReward(resp.reward());
     if (resp.has_xingleishi()) changes.xingleishi = resp.xingleishi();
     tower.sync(std::move(changes));
-    tower.selectedLevel = battle.args->_level;
+    tower.selectedLevel = battle.args->of<TowerArgs>().level;
     if (resp.win() <= 0) return showDefeat(battle);
     ixo.game->loadUI(tower::TOWER_FIGHT_RESULT, {stones, int(resp.star())});
 }
@@ -184,7 +184,7 @@ void reportCats(const char* keyword, const Request& req, const Battle& battle,
 template <class Request, class Response>
 void reportGate(const char* keyword, const Battle& battle, const BattleRecord& rcd) {
     Request req;
-    if (battle.args->diff) req.set_type(*battle.args->diff);
+    if (const auto difficulty = battle.args->of<GateArgs>().diff) req.set_type(*difficulty);
     reportCats<Response>(keyword, req, battle, rcd);
 }
 
@@ -200,9 +200,10 @@ void guildStageSettled(const Battle& battle, const pb::GroupPVEFightResp& resp, 
 }
 
 void showMine(const Battle& battle, influence::ResultOptions shown) {
-    shown.stageId = battle.args->level;
-    shown.reward_type = battle.args->reward_type;
-    shown.reward_num = battle.args->reward_num;
+    const auto& mine = battle.args->of<MineArgs>();
+    shown.stage = battle.args->stage;
+    shown.reward_type = mine.reward_type;
+    shown.reward_num = mine.reward_num;
     shown.onComplete = wayBackOf(battle);
     ixo.game->loadUI(influence::INF_RESULT, std::move(shown));
 }
@@ -220,7 +221,7 @@ void mineStageSettled(const Battle& battle, const pb::IFPVEFightResp& resp) {
 
 void campaign(const Battle& battle, const BattleRecord& rcd) {
     pb::PVEReq req;
-    req.set_stage_id(battle.args->level);
+    req.set_stage_id(battle.args->stage);
     const auto toMap = [args = battle.args] { back::campaignMap(*args); };
     report("pve.battle", req, rcd, toMap,
            [battle](const pb::PVEResp& resp) { campaignSettled(battle, resp); });
@@ -228,15 +229,16 @@ void campaign(const Battle& battle, const BattleRecord& rcd) {
 
 void tower(const Battle& battle, const BattleRecord& rcd) {
     pb::ClimbTowerFightReq req;
-    req.set_type(battle.args->_level);
-    req.set_level(battle.args->_floor);
+    const auto& place = battle.args->of<TowerArgs>();
+    req.set_type(place.level);
+    req.set_level(place.floor);
     report("tower.fight", req, rcd, wayBackOf(battle),
            [battle](const pb::ClimbTowerFightResp& resp) { towerSettled(battle, resp); });
 }
 
 void devil(const Battle& battle, const BattleRecord& rcd) {
     pb::DevilTrialFightReq req;
-    req.set_stage_id(battle.args->level);
+    req.set_stage_id(battle.args->stage);
     report("devil.battle", req, rcd, wayBackOf(battle),
            [battle, damage = rcd.result.hit[0]](const pb::DevilTrialFightResp& resp) {
                showDamage(BATTLE_DMG_RESULT, battle, resp, damage);
@@ -245,7 +247,7 @@ void devil(const Battle& battle, const BattleRecord& rcd) {
 
 void worldBoss(const Battle& battle, const BattleRecord& rcd) {
     pb::WorldBossFightReq req;
-    req.set_boss_guid(battle.args->guid);
+    req.set_boss_guid(battle.args->of<WorldBossArgs>().guid);
     report("worldboss.fight", req, rcd, wayBackOf(battle),
            [battle, damage = rcd.result.hit[0]](const pb::WorldBossFightResp& resp) {
                showDamage(BATTLE_WORLD_BOSS_RESULT, battle, resp, damage);
@@ -255,7 +257,7 @@ void worldBoss(const Battle& battle, const BattleRecord& rcd) {
 void weddingBoss(const Battle& battle, const BattleRecord& rcd) {
     if (!ixo.user->marriage.room) return battle.wayBack();
     pb::WeddingBossFightReq req;
-    req.set_roomid(battle.args->roomid);
+    req.set_roomid(battle.args->of<WeddingBossArgs>().roomid);
     report("marriage.boss.fight", req, rcd, wayBackOf(battle),
            [battle, damage = rcd.result.hit[0]](const pb::WeddingBossFightResp& resp) {
                if (resp.room_distory() != 1)
@@ -267,7 +269,7 @@ void weddingBoss(const Battle& battle, const BattleRecord& rcd) {
 
 void guildStage(const Battle& battle, const BattleRecord& rcd) {
     pb::GroupPVEFightReq req;
-    req.set_stage_id(battle.args->level);
+    req.set_stage_id(battle.args->stage);
     report("guild.pve.battle", req, rcd, wayBackOf(battle),
            [battle, damage = rcd.result.hit[0]](const pb::GroupPVEFightResp& resp) {
                guildStageSettled(battle, resp, damage);
@@ -276,7 +278,7 @@ void guildStage(const Battle& battle, const BattleRecord& rcd) {
 
 void mineStage(const Battle& battle, const BattleRecord& rcd) {
     pb::IFPVEFightReq req;
-    req.set_stage_id(battle.args->stage_id);
+    req.set_stage_id(battle.args->stage);
     report("influence.pve.fight", req, rcd, wayBackOf(battle),
            [battle](const pb::IFPVEFightResp& resp) { mineStageSettled(battle, resp); });
 }
@@ -303,12 +305,12 @@ void mascot(const Battle& battle, const BattleRecord& rcd) {
 
 void catLab(const Battle& battle, const BattleRecord& rcd) {
     pb::CatLabsFightReq req;
-    req.set_stageid(battle.args->level);
+    req.set_stageid(battle.args->stage);
     reportCats<pb::CatLabsFightResp>("cat.libfight.fight", req, battle, rcd);
 }
 
 void duel(const Battle& battle, const BattleRecord& rcd) {
-    battle.args->winner = rcd.result.winner;
+    battle.args->of<DuelArgs>().winner = rcd.result.winner;
     ixo.game->loadUI(BATTLE_PVP_WIN, {.data = battle.args,
                                       .roleList = rcd.preview,
                                       .type = battle.type,
@@ -323,13 +325,13 @@ void guildWar(const Battle& battle, const BattleRecord&) {
 }
 
 void hunt(const Battle& battle, const BattleRecord&) {
-    BattleArgs& args = *battle.args;
+    auto& args = battle.args->of<HuntArgs>();
     const pb::EdenHuntFightResp& resp = *args.resp;
     syncPets(resp.pet_list());
     if (resp.has_eden_hunt()) ixo.user->hunt.data = parseHunting(resp.eden_hunt());
     if (resp.win() == 1) {
         ixo.game->loadUI(hunting::HUNTING_RESULT,
-                         {args.resp, args.gains, args.level, wayBackOf(battle)});
+                         {args.resp, args.gains, battle.args->stage, wayBackOf(battle)});
         ixo.evt->post(HUNTING_UPLEVEL);
     } else {
         showDefeat(battle, {.leader = leaderOf(resp)});
@@ -340,13 +342,14 @@ void hunt(const Battle& battle, const BattleRecord&) {
 }
 
 void mineAttack(const Battle& battle, const BattleRecord&) {
-    if (!battle.args->win) return showDefeat(battle);
-    showMine(battle, {.rsync = battle.args->rsync, .ob_num = battle.args->ob_num});
+    const auto& args = battle.args->of<MineArgs>();
+    if (!args.win) return showDefeat(battle);
+    showMine(battle, {.rsync = args.rsync, .ob_num = args.ob_num});
 }
 
 void group(const Battle& battle, const BattleRecord&) {
     const auto show = [](bool win) { ixo.game->loadUI(groupbattle::GROUP_BATTLE_RESULT, {win}); };
-    if (battle.args->formresult == combat::Winner::SIDE_1) return show(true);
+    if (battle.args->of<GroupArgs>().formresult == combat::Winner::SIDE_1) return show(true);
     engine::director().scene()->once(GROUP_DEFEAT_DELAY, [show] { show(false); });
 }
 

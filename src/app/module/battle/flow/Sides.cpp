@@ -55,15 +55,15 @@ Team teamOf(const std::vector<DemoRole>& roles) {
     return team;
 }
 
-FightPtr onStage(const Team& team, const FightContext& context, const StageRow& chapter,
+FightPtr onStage(const Team& team, const FightContext& context, const StageRow& stage,
                  StageOptions options = {}) {
     options.events = combat::battleEvents(context.tables);
-    return combat::create_role_list_pve(context, team, chapter, std::move(options));
+    return combat::create_role_list_pve(context, team, stage, std::move(options));
 }
 
-FightPtr wounded(const Battle& battle, const FightContext& context, const StageRow& chapter,
+FightPtr wounded(const Battle& battle, const FightContext& context, const StageRow& stage,
                  double damage) {
-    return onStage(packagingData(battle.type), context, chapter,
+    return onStage(packagingData(battle.type), context, stage,
                    {.npc_save = {{.idx = SavedState::EVERY_ENEMY, .cost_hp = damage}}});
 }
 
@@ -79,55 +79,55 @@ std::vector<SavedState> statesOf(const std::vector<TowerChar>& chars) {
 
 }  // namespace
 
-FightPtr stage(const Battle& battle, const FightContext& context, const StageRow& chapter) {
-    return onStage(packagingData(battle.type), context, chapter);
+FightPtr stage(const Battle& battle, const FightContext& context, const StageRow& stage) {
+    return onStage(packagingData(battle.type), context, stage);
 }
 
-FightPtr tower(const Battle& battle, const FightContext& context, const StageRow& chapter) {
+FightPtr tower(const Battle& battle, const FightContext& context, const StageRow& stage) {
     const TowerData::Data& climb = ixo.user->tower.data;
-    return onStage(packagingData(battle.type), context, chapter,
+    return onStage(packagingData(battle.type), context, stage,
                    {.mychars = statesOf(climb.selfCharsExt),
                     .npc_save = statesOf(climb.peerCharsExt),
                     .buffs = climb.buffs});
 }
 
-FightPtr devil(const Battle& battle, const FightContext& context, const StageRow& chapter) {
-    return wounded(battle, context, chapter, battle.args->dmg);
+FightPtr devil(const Battle& battle, const FightContext& context, const StageRow& stage) {
+    return wounded(battle, context, stage, battle.args->of<DevilArgs>().dmg);
 }
 
-FightPtr worldBoss(const Battle& battle, const FightContext& context, const StageRow& chapter) {
-    return wounded(battle, context, chapter, double(ixo.wbdmg->maxhp - ixo.wbdmg->curhp));
+FightPtr worldBoss(const Battle& battle, const FightContext& context, const StageRow& stage) {
+    return wounded(battle, context, stage, double(ixo.wbdmg->maxhp - ixo.wbdmg->curhp));
 }
 
-FightPtr weddingBoss(const Battle& battle, const FightContext& context, const StageRow& chapter) {
-    return wounded(battle, context, chapter, double(ixo.mddmg->maxhp - ixo.mddmg->curhp));
+FightPtr weddingBoss(const Battle& battle, const FightContext& context, const StageRow& stage) {
+    return wounded(battle, context, stage, double(ixo.mddmg->maxhp - ixo.mddmg->curhp));
 }
 
-FightPtr guildStage(const Battle& battle, const FightContext& context, const StageRow& chapter) {
+FightPtr guildStage(const Battle& battle, const FightContext& context, const StageRow& stage) {
     StageOptions options;
-    if (const GuildCampaign::Stage* known = ixo.user->guild.getStage(chapter.Stage_ID))
+    if (const GuildCampaign::Stage* known = ixo.user->guild.getStage(stage.Stage_ID))
         for (const GuildCampaign::Monster& monster : known->monsters)
             options.npc_save.push_back({.idx = monster.idx,
                                         .monster_id = monster.monster_id,
                                         .cost_hp = monster.cost_hp,
                                         .left_sp = monster.left_sp});
-    return onStage(packagingData(battle.type), context, chapter, std::move(options));
+    return onStage(packagingData(battle.type), context, stage, std::move(options));
 }
 
-FightPtr catLab(const Battle& battle, const FightContext& context, const StageRow& chapter) {
-    return onStage(packagingData(battle.type), context, chapter,
+FightPtr catLab(const Battle& battle, const FightContext& context, const StageRow& stage) {
+    return onStage(packagingData(battle.type), context, stage,
                    {.max_power = double(ixo.user->role.ext_info.max_pve_power)});
 }
 
-FightPtr dream(const Battle&, const FightContext& context, const StageRow& chapter) {
+FightPtr dream(const Battle&, const FightContext& context, const StageRow& stage) {
     constexpr int SLOT = 4;
-    return onStage({{{.idx = SLOT, .role = ixo.user->leader}}, playerAccount()}, context, chapter);
+    return onStage({{{.idx = SLOT, .role = ixo.user->leader}}, playerAccount()}, context, stage);
 }
 
-FightPtr demo(const Battle&, const FightContext& context, const StageRow& chapter) {
+FightPtr demo(const Battle&, const FightContext& context, const StageRow& stage) {
     DemoLineup lineup = demoLineup();
     complete(context.tables, lineup);
-    if (lineup.stage) return onStage(teamOf(lineup.left), context, chapter);
+    if (lineup.stage) return onStage(teamOf(lineup.left), context, stage);
     return combat::create_role_list_pvp(context, teamOf(lineup.left), teamOf(lineup.right));
 }
 
@@ -137,7 +137,7 @@ FightPtr record(const Battle& battle, const FightContext& context, const StageRo
 }
 
 FightPtr stream(const Battle& battle, const FightContext& context, const StageRow&) {
-    return combat::create_role_list_zdz(context, battle.args->preview);
+    return combat::create_role_list_zdz(context, battle.args->of<GroupArgs>().preview);
 }
 
 }  // namespace game::battle::sides

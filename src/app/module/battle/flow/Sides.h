@@ -8,7 +8,7 @@ namespace game::battle::sides {
 
 using SetUp = std::unique_ptr<combat::Fight>(const Battle& battle,
                                              const combat::FightContext& context,
-                                             const StageRow& chapter);
+                                             const StageRow& stage);
 
 // The player's team against a stage's monsters.
 SetUp stage, tower, devil, worldBoss, weddingBoss, guildStage, catLab;

@@ -93,12 +93,13 @@ ScreenOptions refreshing(Controller* below) {
 }  // namespace
 
 void campaign(const BattleArgs& args, LoseChoice choice) {
-    if (args.turnBack) return args.turnBack();
-    switch (choice == LoseChoice::CLOSE ? args.brd.tp : BattleReturn::NONE) {
+    const auto& [ruin, turnBack, from] = args.of<CampaignArgs>();
+    if (turnBack) return turnBack();
+    switch (choice == LoseChoice::CLOSE ? from.tp : BattleReturn::NONE) {
         case BattleReturn::FOSTER:
             return toTown({{character::FOSTER}});
         case BattleReturn::PET_FOSTER:
-            return toTown({{pet::PET_FOSTER, {.rid = args.brd.rid}}});
+            return toTown({{pet::PET_FOSTER, {.rid = from.rid}}});
         case BattleReturn::TASK:
             return toTown({{task::TASK}});
         default:
@@ -107,15 +108,14 @@ void campaign(const BattleArgs& args, LoseChoice choice) {
 }
 
 void campaignMap(const BattleArgs& args, LoseChoice choice) {
-    AreaPlace place = placeOfStage(*ixo.data, args.level).value_or(AreaPlace());
+    AreaPlace place = placeOfStage(*ixo.data, args.stage).value_or(AreaPlace());
     if (const PveData& pve = ixo.user->pve; pve.passNew) {
         const PveData::Process frontier = pve.getCurrentProcess();
         place = {frontier.fortress, frontier.chapter};
     }
     Screens screens;
-    if (args.isRuin)
-        screens.push_back(
-            {campaign::PVE_RUIN_LEVEL, {.id = args.ruin.id, .level = args.ruin.level}});
+    if (const auto& ruin = args.of<CampaignArgs>().ruin)
+        screens.push_back({campaign::PVE_RUIN_LEVEL, {.id = ruin->id, .stage = ruin->stage}});
     for (WaitOpen& help : helpOr(choice, {})) screens.push_back(std::move(help));
     for (WaitOpen& screen : screens) screen.openUI = POP_UP;
     ixo.game->openScene(campaign::PVE, {.chapter = place.chapter,
@@ -133,7 +133,7 @@ void hunt(const BattleArgs&, LoseChoice choice) { toHub(helpOr(choice, {{hunting
 
 void devil(const BattleArgs& args, LoseChoice) {
     ixo.user->devil.markAsDirty();
-    ixo.user->devil.fetch([type = args.type](const DeviltrialsData::Data&) {
+    ixo.user->devil.fetch([type = args.of<DevilArgs>().type](const DeviltrialsData::Data&) {
         toHub({{challenge::PVE_DEVIL_TRIALS_SELECT},
                {challenge::PVE_DEVIL_TRIALS_LEVEL},
                {challenge::PVE_DEVIL_TRIALS, {.type = type}}});
@@ -145,17 +145,18 @@ void worldBoss(const BattleArgs&, LoseChoice) { toHub({{challenge::PVE_WORLD_BOS
 void toEdenGate(int index) { toHub({{eden::EDEN_GATE, {.index = index}}}); }
 
 void guildStage(const BattleArgs& args, LoseChoice) {
-    const auto open = [fortress = args.fortress, level = args.level](Controller&) {
+    const auto open = [fortress = args.of<GuildStageArgs>().fortress,
+                       stage = args.stage](Controller&) {
         Controller* chapters = ixo.game->openUI(guild::GUILD_PVE);
         Controller* map =
             ixo.game->openUI(guild::GUILD_PVE_MAP, {.fortress = fortress}, refreshing(chapters));
-        ixo.game->openUI(guild::GUILD_PVE_LEVEL, {level, fortress}, refreshing(map));
+        ixo.game->openUI(guild::GUILD_PVE_LEVEL, {stage, fortress}, refreshing(map));
     };
     ixo.game->openScene(guild::GUILD, {}, {.onViewDidLoad = open});
 }
 
 void guildWar(const BattleArgs& args, LoseChoice) {
-    const auto open = [fought = args.guild](Controller& home) {
+    const auto open = [fought = args.of<GuildWarArgs>().guild](Controller& home) {
         home.once(0.1, [fought] {
             const GuildData& records = ixo.user->guild;
             if (!records.inGuild()) return;
@@ -171,11 +172,12 @@ void guildWar(const BattleArgs& args, LoseChoice) {
 void town(const BattleArgs&, LoseChoice) { preloadMain(); }
 
 void arena(const BattleArgs& args, LoseChoice) {
-    pvp::PvpOptions page{.pvpType = args.pvpType};
-    if (args.pvpType == pvp::LADDER)
-        page.result = int(args.winner);
+    const auto& duel = args.of<DuelArgs>();
+    pvp::PvpOptions page{.pvpType = duel.pvpType};
+    if (duel.pvpType == pvp::LADDER)
+        page.result = int(duel.winner);
     else
-        page.subIndex = args.subIndex;
+        page.subIndex = duel.subIndex;
     toTown({{pvp::PVP, page}});
 }
 
@@ -188,8 +190,9 @@ void mascot(const BattleArgs&, LoseChoice) {
 
 void mineAttack(const BattleArgs& args, LoseChoice choice) {
     WaitOpen root(influence::INF_MAP);
-    root.name = args.root;
-    root.option = args.option;
+    const auto& mine = args.of<MineArgs>();
+    root.name = mine.root;
+    root.option = mine.option;
     toInfluence(helpOr(choice, {{influence::INF_MAP}, root}, pet::FosterOptions().index));
 }
 

@@ -38,9 +38,9 @@ bool EdenCatMediator::checkDamage() {
 }
 
 std::optional<int64_t> EdenCatMediator::reward() const {
-    const int64_t gate = scene_.battle().args->id;
-    if (!gate) return {};
-    return catReward(*ixo.data, gate, total_->hitValue());
+    const auto* gate = std::get_if<GateArgs>(&scene_.battle().args->mode);
+    if (!gate || !gate->id) return {};
+    return catReward(*ixo.data, gate->id, total_->hitValue());
 }
 
 void EdenCatMediator::showReward(int64_t reward) const {

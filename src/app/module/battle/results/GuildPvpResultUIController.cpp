@@ -18,7 +18,7 @@ using combat::Winner;
 constexpr double BANNER_DOWN = 50, STEP_FADE = 0.5;
 constexpr int STARS = 5, STREAK = 3, COUNTDOWN = 5;
 
-std::string rivalOf(const BattleArgs& fight) {
+std::string rivalOf(const GuildWarArgs& fight) {
     const auto* guard = ixo.data->find<MonsterRow>(fight.npc_id.value_or(0));
     return guard ? ixo.string(guard->NAME_ID) : fight.enemy_nickname;
 }
@@ -49,8 +49,9 @@ void GuildPvpResultUIController::showWar() {
                           {.scale = 0.9});
 }
 
-void GuildPvpResultUIController::showFight(const BattleArgs& fight) {
-    const Winner winner = fight.pvp_rcd ? fight.pvp_rcd->result.winner : Winner::NONE;
+void GuildPvpResultUIController::showFight(const BattleArgs& args) {
+    const auto& fight = args.of<GuildWarArgs>();
+    const Winner winner = args.pvp_rcd ? args.pvp_rcd->result.winner : Winner::NONE;
     const bool won = winner == (fight.revert ? Winner::SIDE_2 : Winner::SIDE_1);
     const bool lost = winner == (fight.revert ? Winner::SIDE_1 : Winner::SIDE_2);
     const char* const outcome = won ? "win" : lost ? "lose" : "draw";

@@ -12,7 +12,7 @@ private:
     void viewDidLoad() override;
     const GuildPvpResultOptions& wanted() const { return arguments(BATTLE_GUILD_PVP_RESULT); }
     void showWar();
-    void showFight(const BattleArgs& fight);
+    void showFight(const BattleArgs& args);
     /// Shows the panel "win", "lose" or "draw"; for all but a defeat, after the banner.
     void announce(std::string_view outcome);
     void countDown(int seconds);

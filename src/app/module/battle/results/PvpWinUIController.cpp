@@ -70,7 +70,7 @@ bool PvpWinUIController::isRanked() const {
 }
 
 void PvpWinUIController::showRanks(bool won, bool robot) {
-    const BattleArgs& args = *wanted().data;
+    const auto& args = wanted().data->of<DuelArgs>();
     view().get("pvpNode").setVisible(args.pvpType == pvp::LADDER && !earnsNothing(wanted().type));
     view().get("ranks").setVisible(!robot);
     const int before = args.myRank ? args.myRank : LAST_LADDER_RANK;
@@ -118,14 +118,14 @@ int PvpWinUIController::qualityOf(const combat::Preview& unit, bool own) const {
         const CharacterRecord* hero = getBaseData(leader ? LEADER : unit.id);
         return hero ? hero->evolve : 1;
     }
-    const auto& rival = wanted().data->pvpTargets;
+    const auto& rival = wanted().data->of<DuelArgs>().pvpTargets;
     if (!rival) return 1;
     if (leader) return rival->leader;
     return rival->pets.contains(unit.id) ? rival->pets.at(unit.id) : 1;
 }
 
 std::function<void()> PvpWinUIController::takeReward(const SprobotRow* beaten) const {
-    const auto& gains = wanted().data->gains;
+    const auto& gains = wanted().data->of<DuelArgs>().gains;
     if (earnsNothing(wanted().type)) return {};
     if (beaten) return [id = beaten->ID, gains] { ixo.game->openUI(pvp::PVP_ONLINE, {id, gains}); };
     if (!gains) return {};

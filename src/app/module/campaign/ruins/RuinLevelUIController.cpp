@@ -68,7 +68,7 @@ void RuinLevelUIController::init() {
     if (!ruin_) return nextFrame("close", [this] { close(); });
     view().get<Label>("lab_title").setText(ixo.string(ruin_->NAME));
     const std::vector<int64_t>& stages = ruin_->STAGE_LIST;
-    auto first = std::ranges::find(stages, wanted.level);
+    auto first = std::ranges::find(stages, wanted.stage);
     if (first == stages.end())  // the furthest that is open
         first = std::find_if(stages.begin(), stages.end() - 1,
                              [](int64_t id) { return !ixo.user->pve.isRuinLevelPassed(id); });
@@ -162,10 +162,8 @@ void RuinLevelUIController::battle() {
     if (!level.available || !ixo.user->pve.getRuin(ruin_->ID))
         return ixo.game->showTip(ixo.text("common.not_open_yet"));
     if (level.passesLeft() == 0) return askForRestTimes();
-    prepareBattle(
-        *level.row,
-        {.isRuin = true,
-         .ruin = {.id = ruin_->ID, .level = isNextLevelAvailable() ? level.row->Stage_ID : 0}});
+    const int64_t next = isNextLevelAvailable() ? level.row->Stage_ID : 0;
+    prepareBattle(*level.row, {.ruin = CampaignArgs::Ruin{ruin_->ID, next}});
 }
 
 void RuinLevelUIController::sweep(int runs) {

@@ -42,10 +42,10 @@ std::vector<IconData> possibleDrops(const StageRow& stage) {
     return icons;
 }
 
-void prepareBattle(const StageRow& stage, BattleArgs args) {
+void prepareBattle(const StageRow& stage, CampaignArgs args) {
     if (ixo.user->role.phypower.val < stage.Stamina) return offerStamina();
-    args.level = stage.Stage_ID;
-    ixo.game->openUI(team::TEAM, {.type = BattleType::PVE, .args = std::move(args)});
+    ixo.game->openUI(team::TEAM, {.type = BattleType::PVE,
+                                  .args = {.stage = stage.Stage_ID, .mode = std::move(args)}});
 }
 
 void trySweep(const StageRow& stage, SweepOrder order) {

@@ -19,7 +19,7 @@ void showStars(const engine::Node& holder, int stars, const std::string& prefix 
 std::vector<IconData> possibleDrops(const StageRow& stage);
 
 /// Leads to the formation screen, or else to more stamina.
-void prepareBattle(const StageRow& stage, BattleArgs args);
+void prepareBattle(const StageRow& stage, CampaignArgs args);
 
 /// What a sweep button wants.
 struct SweepOrder {

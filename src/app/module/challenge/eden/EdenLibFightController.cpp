@@ -117,8 +117,8 @@ void EdenLibFightController::fight() const {
     if (lab().challenge_times >= lab().max_challenge_times)
         return ixo.game->showTip(ixo.text("common.no_challenges_left"));
     team::TeamOptions lineUp{.type = BattleType::CAT_FRAGMENT};
-    lineUp.args.level = cell->stage()->Stage_ID;
-    lineUp.args.formation = int(BattleType::PVE);
+    lineUp.args.stage = cell->stage()->Stage_ID;
+    lineUp.args.formation = BattleType::PVE;
     ixo.game->openUI(team::TEAM, std::move(lineUp));
 }
 

@@ -47,7 +47,7 @@ EdenProxy::Times EdenProxy::getTimes() const {
 }
 
 void EdenProxy::fight(const EdenData& gate) const {
-    setEdenTeam(kind_.edenType, gate.stageid, {.id = gate.edenid, .diff = gate.diff}, gate.tips);
+    setEdenTeam(kind_.edenType, gate.stage, {.id = gate.edenid, .diff = gate.diff}, gate.tips);
 }
 
 void EdenProxy::wipe(const EdenData& gate) const {

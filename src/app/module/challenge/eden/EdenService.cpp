@@ -44,8 +44,8 @@ EdenData getEdenData(int64_t gate) {
     const auto rows = ixo.data->all<EdenRow>().having<&EdenRow::Eden_ID>(gate);
     if (rows.empty()) return data;
     data.tips = ixo.string(rows[0]->String);
-    data.stageid = rows[0]->Stage_ID;
-    if (const StageRow* stage = ixo.data->find<StageRow>(data.stageid)) {
+    data.stage = rows[0]->Stage_ID;
+    if (const StageRow* stage = ixo.data->find<StageRow>(data.stage)) {
         data.stagename = ixo.string(stage->Stage_Name);
         data.drops = stage->Show_Drop;
         if (stage->Open_Con.level) data.level = stage->Open_Con.level;
@@ -57,9 +57,10 @@ GateState getEdenOpen(int64_t gate) {
     return gateState(*ixo.data, gate, highestCleared(catOfGate(gate)), ixo.user->leader.level);
 }
 
-void setEdenTeam(BattleType type, int64_t stage, BattleArgs args, std::string info) {
-    args.level = stage;
-    ixo.game->openUI(team::TEAM, {.type = type, .args = std::move(args), .info = std::move(info)});
+void setEdenTeam(BattleType type, int64_t stage, GateArgs gate, std::string info) {
+    ixo.game->openUI(
+        team::TEAM,
+        {.type = type, .args = {.stage = stage, .mode = gate}, .info = std::move(info)});
 }
 
 }  // namespace game::eden

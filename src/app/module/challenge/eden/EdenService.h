@@ -21,7 +21,7 @@ struct EdenData {
     int64_t edenid = 0;
     int diff = 0;
     std::string tips = {};
-    int64_t stageid = 0;
+    int64_t stage = 0;
     std::string stagename = {};
     std::vector<ItemCount> drops = {};
     std::optional<int> level = {};  ///< that the leader needs; none: the gate never opens
@@ -30,6 +30,6 @@ EdenData getEdenData(int64_t gate);
 GateState getEdenOpen(int64_t gate);
 
 /// Opens the formation screen for the fight at a gate's stage.
-void setEdenTeam(BattleType type, int64_t stage, BattleArgs args, std::string info);
+void setEdenTeam(BattleType type, int64_t stage, GateArgs gate, std::string info);
 
 }  // namespace game::eden

@@ -129,10 +129,11 @@ void GroupBattleRoomController::onStream(const pb::P2pBattleUpdateNotify& push) 
     if (isExit_ || push.preview().empty() || !level) return;
     isExit_ = true;
     const int own = combat::guidOf(combat::PLAYERS_GROUP, roomInfo_.player(ownName())->pos);
-    BattleArgs args{.level = level->Stage_ID, .levelId = level->ID};
+    GroupArgs group{.levelId = level->ID};
     for (const pb::BattleRecord::Unit& unit : push.preview())
-        args.preview.emplace_back(combat::parsePvpRole(unit)).isSelf = unit.guid() == own;
-    ixo.battle->enter({}, BattleType::FORM_TEAM, std::move(args));
+        group.preview.emplace_back(combat::parsePvpRole(unit)).isSelf = unit.guid() == own;
+    ixo.battle->enter({}, BattleType::FORM_TEAM,
+                      {.stage = level->Stage_ID, .mode = std::move(group)});
 }
 
 // ---- Drawing

@@ -180,8 +180,8 @@ void HuntingController::fight() const {
         return ixo.game->showTip(ixo.text("hunting.closed_for_new_week"));
     if (hunt().isChallengeMax()) return ixo.game->showTip(ixo.text("hunting.tried_often_enough"));
     team::TeamOptions lineUp{.type = BattleType::HUNTING};
-    lineUp.args.level = config->Stage_ID;
-    lineUp.args.formation = int(BattleType::PVE);
+    lineUp.args.stage = config->Stage_ID;
+    lineUp.args.formation = BattleType::PVE;
     ixo.game->openUI(team::TEAM, std::move(lineUp));
 }
 

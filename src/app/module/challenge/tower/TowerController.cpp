@@ -166,7 +166,7 @@ void TowerController::showFloorObject() {
     tray.stopActions();
     tray.setVisible(true);
     tray.setPosition(view().get(immd_ ? "tray_end" : "tray_start").position());
-    const std::pair wanted{stageType_, stageType_ == TOWER_REWARD_NULL ? stageInfo_.stageId : 0};
+    const std::pair wanted{stageType_, stageType_ == TOWER_REWARD_NULL ? stageInfo_.stage : 0};
     if (std::exchange(trayShows_, wanted) == wanted) return;
 
     tray.removeChildren();
@@ -274,9 +274,8 @@ void TowerController::onMonster() {
     const auto stands = [](const TowerFighter& fighter) { return fighter.left_hp > 0; };
     if (std::ranges::none_of(tower.getSelfChars(), stands))
         return ixo.game->showTip(ixo.text("tower.nobody_can_stand"));
-    team::TeamOptions fight{
-        .type = BattleType::CLIMB_TOWER,
-        .args = {.level = stageInfo_.stageId, ._level = level_, ._floor = floor_}};
+    team::TeamOptions fight{.type = BattleType::CLIMB_TOWER,
+                            .args = {.stage = stageInfo_.stage, .mode = TowerArgs{level_, floor_}}};
     fight.minLv = towerRow(*ixo.data, level_)->Pet_Lv;
     fight.hpMap.emplace();
     for (const TowerChar& state : tower.data.selfCharsExt)

@@ -183,7 +183,7 @@ void DevilTrialsUIController::fight() {
         return ixo.game->showTip(ixo.text("common.no_challenges_left"));
     ixo.game->openUI(team::TEAM,
                      {.type = BattleType::DEVIL_TRIALS,
-                      .args = {.level = stage_, .type = type_, .dmg = double(*damage_)}});
+                      .args = {.stage = stage_, .mode = DevilArgs{type_, double(*damage_)}}});
 }
 
 void DevilTrialsUIController::openRanking() {

@@ -178,7 +178,8 @@ void WorldBossUIController::fight() {
     if (ixo.wbdmg->getPercent() <= 0) return ixo.game->showTip(ixo.text("worldboss.already_down"));
     if (own_.challenge_times <= 0) return ixo.game->showTip(ixo.text("common.no_challenges_left"));
     ixo.game->openUI(team::TEAM, {.type = BattleType::WORLD_BOSS,
-                                  .args = {.level = boss_->boss_stage_id, .guid = boss_->boss_guid},
+                                  .args = {.stage = boss_->boss_stage_id,
+                                           .mode = WorldBossArgs{boss_->boss_guid}},
                                   .onBattle = startIfAlive});
 }
 

@@ -64,7 +64,7 @@ void goToSource(const ItemSource& source, std::optional<ItemCount> wanted) {
     } else if (source.type == ItemSource::STAGE_YIJI) {
         const int64_t ruin = ixo.data->find<Stage_YijiRow>(source.source)->Belong_Fortress;
         ixo.game->openUI(campaign::PVE_RUIN_LEVEL,
-                         {.id = ruin, .level = source.source, .task = task});
+                         {.id = ruin, .stage = source.source, .task = task});
     } else if (source.type == ItemSource::FUNCTION) {
         ixo.game->openUIWithId(source.source);
     }

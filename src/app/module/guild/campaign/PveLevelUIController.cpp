@@ -46,7 +46,7 @@ void PveLevelUIController::viewDidLoad() {
 }
 
 void PveLevelUIController::init() {
-    stage_ = ixo.data->find<Stage_ghRow>(arguments(GUILD_PVE_LEVEL).level);
+    stage_ = ixo.data->find<Stage_ghRow>(arguments(GUILD_PVE_LEVEL).stage);
     if (!stage_) return nextFrame("close", [this] { close(); });
     showStage();
     refresh();
@@ -118,10 +118,11 @@ void PveLevelUIController::onBtnBattleClick() {
     if (!hasFights()) return ixo.game->showTip(ixo.text("battle.no_fights_left"));
     if (getStageProcess(campaign(), stage_->Stage_ID) >= 100)
         return ixo.game->showTip(ixo.text("battle.fight_taken"));
-    BattleArgs args{.level = stage_->Stage_ID};
-    args.formation = int(BattleType::PVE);
-    args.fortress = arguments(GUILD_PVE_LEVEL).fortress;
-    ixo.game->openUI(team::TEAM, {.type = BattleType::GUILD_PVE, .args = std::move(args)});
+    ixo.game->openUI(team::TEAM,
+                     {.type = BattleType::GUILD_PVE,
+                      .args = {.stage = stage_->Stage_ID,
+                               .formation = BattleType::PVE,
+                               .mode = GuildStageArgs{arguments(GUILD_PVE_LEVEL).fortress}}});
 }
 
 void PveLevelUIController::onBtnResetClick() {

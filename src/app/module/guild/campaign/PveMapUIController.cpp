@@ -64,7 +64,7 @@ void PveMapUIController::showLabels() {
 
 void PveMapUIController::openStage(int64_t stage) {
     if (sliding_) return;
-    ixo.game->openUI(GUILD_PVE_LEVEL, {.level = stage, .fortress = chapter_->ID},
+    ixo.game->openUI(GUILD_PVE_LEVEL, {.stage = stage, .fortress = chapter_->ID},
                      {.closeCallBack = weakly(this, [this] { refresh(); })});
 }
 

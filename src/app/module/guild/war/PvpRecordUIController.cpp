@@ -12,15 +12,14 @@ namespace game::guild {
 namespace {
 
 void replay(const GuildWarRecord& fight) {
-    BattleArgs args{.level = ARENA_STAGE};
-    args.pvp_rcd = fight.rcd;
-    args.enemy_nickname = fight.atker_nickname;
-    args.self_series_kill_times = fight.self_series_kill_times;
-    args.enemy_series_kill_times = fight.atker_series_kill_times;
-    args.self_battle_contribution = fight.self_battle_contribution;
-    args.enemy_battle_contribution = fight.enemy_battle_contribution;
-    args.revert = true;
-    ixo.battle->enter({}, BattleType::GUILD_PVP_REPLAY, std::move(args));
+    const GuildWarArgs defence{.enemy_nickname = fight.atker_nickname,
+                               .self_series_kill_times = fight.self_series_kill_times,
+                               .enemy_series_kill_times = fight.atker_series_kill_times,
+                               .self_battle_contribution = fight.self_battle_contribution,
+                               .enemy_battle_contribution = fight.enemy_battle_contribution,
+                               .revert = true};
+    ixo.battle->enter({}, BattleType::GUILD_PVP_REPLAY,
+                      {.stage = ARENA_STAGE, .pvp_rcd = fight.rcd, .mode = defence});
 }
 
 void fill(View& cell, const GuildWarRecord& fight, int /*index*/) {

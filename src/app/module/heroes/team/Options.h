@@ -12,7 +12,7 @@
 
 /// The formation screen, through which every mode enters its fights:
 ///
-///     ixo.game->openUI(team::TEAM, {.type = BattleType::PVE, .args = {.level = stage}});
+///     ixo.game->openUI(team::TEAM, {.type = BattleType::PVE, .args = {.stage = stage}});
 namespace game::team {
 
 class Scene;

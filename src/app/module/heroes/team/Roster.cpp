@@ -73,7 +73,7 @@ std::unique_ptr<LineUp> lineUpFor(const TeamOptions& options) {
     const LeaderData& leader = ixo.user->leader;
     const FormationData& formations = ixo.user->formation;
     const Account account = playerAccount();
-    const auto occasion = BattleType(options.args.formation.value_or(int(options.type)));
+    const BattleType occasion = options.args.formation.value_or(options.type);
     const int actives = options.isteamfight ? COMPETITION_TEAM_SIZE : leader.getActiveCount().open;
     return std::make_unique<LineUp>(
         entryOf<HeroRecord>(leader, LEADER, account, options),

@@ -217,7 +217,8 @@ void TeamUIController::startBattle() {
     if (!inScene()) return;
     slots_->finishDrag();
     BattleArgs args = wanted().args;
-    args.brd = ixo.module->getBattleReturn();
+    if (wanted().type == BattleType::PVE)
+        args.of<CampaignArgs>().brd = ixo.module->getBattleReturn();
     ixo.battle->enter(lineUp_->teamInfo(), wanted().type, std::move(args));
 }
 
@@ -241,8 +242,8 @@ void TeamUIController::save(std::function<void()> saved) {
     constexpr int64_t GO_ON_UNSAVED = 1, IN_ANOTHER_WAR = 2;
     const BattleType type = wanted().type;
     pb::FightReadyReq req;
-    req.set_zhenxing_id(wanted().args.formation.value_or(
-        int(type == BattleType::FRIEND_FIGHT ? BattleType::PVE : type)));
+    req.set_zhenxing_id(int(wanted().args.formation.value_or(
+        type == BattleType::FRIEND_FIGHT ? BattleType::PVE : type)));
     for (const int64_t member : lineUp_->teamInfo()) req.add_zhenxing_roleid(member);
 
     const auto failed = [self = shared(this)](int64_t errcode) {

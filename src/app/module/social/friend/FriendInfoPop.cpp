@@ -49,14 +49,10 @@ void FriendInfoPop::check(const FriendRecord& player) {
 }
 
 void FriendInfoPop::fight(const FriendRecord& player) {
-    constexpr int64_t ARENA = 50960001;
     if (!ixo.friends->checkIsFriend(player.name)) return closeSelf();
-    BattleArgs args;
-    args.level = ARENA;
-    args.subIndex = 1;
-    args.type = 1;
-    args.username = player.name;
-    ixo.game->openUI(team::TEAM, {.type = BattleType::FRIEND_FIGHT, .args = std::move(args)});
+    ixo.game->openUI(team::TEAM,
+                     {.type = BattleType::FRIEND_FIGHT,
+                      .args = {.stage = ARENA_STAGE, .mode = DuelArgs{.username = player.name}}});
 }
 
 void FriendInfoPop::unfriend(const FriendRecord& player) {

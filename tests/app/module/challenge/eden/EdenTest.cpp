@@ -331,8 +331,8 @@ TEST_F(Eden, GatesOpenOneAfterTheOther) {
     EXPECT_FALSE(getEdenData(640049999).level);
 
     const StandIn formation(team::TEAM);
-    setEdenTeam(BattleType::CAT_DIAMOND, gate.stageid, {.id = SECOND}, gate.tips);
-    EXPECT_EQ(formation.openings.at(0).args.level, gate.stageid);
+    setEdenTeam(BattleType::CAT_DIAMOND, gate.stage, {.id = SECOND}, gate.tips);
+    EXPECT_EQ(formation.openings.at(0).args.stage, gate.stage);
 }
 
 }  // namespace

@@ -118,7 +118,7 @@ TEST_F(Tower, OnlyTheFirstVisitWalksUpToTheFirstFloor) {
     EXPECT_FALSE(shows("controls"));
     wait(3s);
     ASSERT_EQ(formation.openings.size(), 1u);
-    EXPECT_EQ(formation.openings[0].args.level, 50980001);
+    EXPECT_EQ(formation.openings[0].args.stage, 50980001);
     EXPECT_EQ(formation.openings[0].minLv, 1);
     back();
     tap("Tower.btn_close");

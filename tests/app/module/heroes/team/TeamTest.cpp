@@ -49,7 +49,7 @@ TEST_F(Team, LeadsThroughAFightToItsRewardAndBackToTheMap) {
     enterWithTeam();
     const int64_t coins = player().zcoin;
     setRole("auto", "true");
-    open(TEAM, {.type = PVE, .args = {.level = EASY_STAGE}});
+    open(TEAM, {.type = PVE, .args = {.stage = EASY_STAGE}});
     tap("btn_auto_select");
     tap("btn_auto_select");
     engine::fingers::tap("btn_start_battle");

@@ -160,7 +160,7 @@ TEST_F(Proposal, ALetterPopsUpOnceUnlessItIsOldOrABattleRuns) {
     agree();
 
     ixo.battle->enter(ixo.user->formation.pve.role_list, BattleType::PVE,
-                      {.level = battle::EASY_STAGE});
+                      {.stage = battle::EASY_STAGE});
     ASSERT_TRUE(until([] { return shows("Battle"); }));
     letterArrives(MarriageMessage::INVITATION);
     EXPECT_FALSE(shows(MARRIAGE_INVITATION));

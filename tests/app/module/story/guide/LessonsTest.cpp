@@ -149,7 +149,7 @@ protected:
         if (lesson.place == Lesson::TOWN)
             visit();
         else if (lesson.place == Lesson::FORMATION)
-            open(team::TEAM, {.type = BattleType::PVE, .args = {.level = 50020003}});
+            open(team::TEAM, {.type = BattleType::PVE, .args = {.stage = 50020003}});
         else
             open(campaign::PVE, {.chapter = 3, .area = 80030001});
         beginGuide(guideOf(lesson.number));

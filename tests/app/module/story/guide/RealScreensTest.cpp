@@ -104,7 +104,7 @@ protected:
         setRole("auto", "false");
         guideScripts(R"({"ID": 601, "Step": 601, "Steps": [)" + steps +
                      R"(, {"clear": {"islocal": true}}]})");
-        fight(BattleType::PVE, {.level = battle::EASY_STAGE});
+        fight(BattleType::PVE, {.stage = battle::EASY_STAGE});
         ixo.trigger->activateGuide(601);
     }
 };

@@ -78,17 +78,17 @@ void PvpRecordController::watch(const FightRecord& record) {
 
 void PvpRecordController::avenge(const FightRecord& record) {
     const Outcome lost = ownOutcome(record);
-    const BattleArgs args{.username = lost.enemy.username,
-                          .pvpTargets = BattleArgs::Qualities{lost.enemy.evolve, lost.enemy.pets},
-                          .rank = lost.enemy.cur_rank,
-                          .myRank = lost.own.cur_rank,
-                          .reverg = record.rcd_guid};
-    const bool above = args.myRank != 0 && (args.rank == 0 || args.myRank < args.rank);
+    const DuelArgs duel{.username = lost.enemy.username,
+                        .pvpTargets = DuelArgs::Qualities{lost.enemy.evolve, lost.enemy.pets},
+                        .rank = lost.enemy.cur_rank,
+                        .myRank = lost.own.cur_rank,
+                        .reverg = record.rcd_guid};
+    const bool above = duel.myRank != 0 && (duel.rank == 0 || duel.myRank < duel.rank);
     ixo.game->showQes({},
                       (above ? ixo.text("arena.no_rank_to_gain") + ",\n" : "") +
                           ixo.text("arena.ask_fight_again"),
-                      weakly(this, [args](bool confirmed) {
-                          if (confirmed) challenge(args);
+                      weakly(this, [duel](bool confirmed) {
+                          if (confirmed) challenge(duel);
                       }));
 }
 

@@ -117,9 +117,9 @@ void BossController::fight() {
     if (ixo.mddmg->getPercent() <= 0) return ixo.game->showTip(ixo.text("marriage.boss_gone"));
     if (fought_) return ixo.game->showTip(ixo.text("marriage.boss_already_fought"));
     ixo.game->openUI(team::TEAM, {.type = BattleType::MARRIAGE_BOSS,
-                                  .args = {.level = boss_->boss_stage_id,
-                                           .formation = int(BattleType::WORLD_BOSS),
-                                           .roomid = record().getCurrRoomId()},
+                                  .args = {.stage = boss_->boss_stage_id,
+                                           .formation = BattleType::WORLD_BOSS,
+                                           .mode = WeddingBossArgs{record().getCurrRoomId()}},
                                   .onBattle = startIfAlive});
 }
 

@@ -31,7 +31,7 @@ void openChallenges() { ixo.game->openScene(challenge::PVE_MENU); }
 void openCampaign() {
     if (!build.BATTLE_SIMULATOR) return ixo.trigger->openPVE();
     const int64_t stage = demoLineup().stage;
-    ixo.battle->enter({}, BattleType::SIMULATOR, {.level = stage ? stage : ARENA_STAGE});
+    ixo.battle->enter({}, BattleType::SIMULATOR, {.stage = stage ? stage : ARENA_STAGE});
 }
 
 constexpr Feature FEATURES[] = {
