@@ -81,7 +81,8 @@ NodePtr ReminderRender::makeIcon(Badge badge) const {
         look.offset = pointOffset_;
         if (widget_.flipX()) look.corner = LEFT_TOP;
     }
-    return ex::sprite(op().path("View/Common/other/")
+    return ex::sprite(op().name(badge == Badge::POINT ? "point" : look.picture)
+                          .path("View/Common/other/")
                           .img(look.picture)
                           .anchor(look.corner)
                           .pos(look.offset + Vec2{widget_.width() * look.corner.x,

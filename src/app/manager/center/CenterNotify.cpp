@@ -50,8 +50,9 @@ CenterNotify::CenterNotify() : listeners_(*ixo.evt) {
     backKey_ = engine::keys::listen(
         [](engine::Key key) {
             if (key != engine::Key::Back) return false;
-            if (!ixo.game->popTop() && ixo.sdk->os_supports()) ixo.sdk->exit_sdk();
-            return true;
+            if (ixo.game->popTop()) return true;
+            if (ixo.sdk->os_supports()) ixo.sdk->exit_sdk();
+            return ixo.sdk->os_supports();
         },
         1);
 }
