@@ -1,5 +1,7 @@
 #include "app/services/heroes/Improvements.h"
 
+#include <algorithm>
+
 #include "app/Registry.h"
 #include "app/config/Const.h"
 #include "app/config/heroes/Character.h"
@@ -9,8 +11,13 @@
 #include "app/model/RoleData.h"
 #include "app/model/UserInfoCache.h"
 #include "app/model/goods/ItemListData.h"
+#include "app/model/heroes/FormationData.h"
 #include "app/model/heroes/GrowthPlans.h"
 #include "app/model/heroes/LeaderData.h"
+#include "app/model/heroes/PetListData.h"
+#include "app/services/PointUtils.h"
+#include "app/services/ReminderChecker.h"
+#include "app/services/heroes/QualityManager.h"
 
 namespace game {
 
@@ -19,6 +26,11 @@ namespace {
 int64_t chipsOf(int64_t character) { return ixo.user->items.getItemNum(getChipID(character)); }
 
 }  // namespace
+
+bool canImprove(const CharacterRecord& character) {
+    return qua::checkHasImprove(character.id) || checkImproveStarUp(character.id) ||
+           checker::checkCharacter(character);
+}
 
 bool checkImproveStarUp(int64_t character) {
     const CharacterRecord* record = getBaseData(character);
@@ -52,5 +64,35 @@ bool checkIsReincarnat() {
     const auto held = [](int64_t item) { return ixo.user->items.getItemNum(item); };
     return leader.rebornLv() == 0 && !missingForRebirth(*ixo.data, leader, true, held);
 }
+
+// ---- On the main menu
+
+namespace {
+
+bool leaderCanImprove() {
+    return canImprove(ixo.user->leader) || checkImproveChangeJob() == JobTaskState::DONE ||
+           checkIsReincarnat();
+}
+
+bool teamCanImprove() {
+    return std::ranges::any_of(ixo.user->pets.list, [](const CharacterRecord& pet) {
+        return ixo.user->formation.checkInPveList(pet.id) && canImprove(pet);
+    });
+}
+
+bool petCanBeMade() {
+    return std::ranges::any_of(
+        ixo.data->all<CharacterRow>().having<&CharacterRow::AI_Type>(AiType::FIGHTER),
+        [](const CharacterRow* row) {
+            return row->Show && row->PIECE > 0 && !ixo.user->pets.checkInPetList(row->ID) &&
+                   row->PIECE <= chipsOf(row->ID);
+        });
+}
+
+const DotRule leaderDot{MenuDot::MenuChar, leaderCanImprove};
+const DotRule teamDot{MenuDot::MenuPet, teamCanImprove};
+const DotRule newPetDot{MenuDot::MenuPet, petCanBeMade};
+
+}  // namespace
 
 }  // namespace game

@@ -2,9 +2,11 @@
 
 #include "app/model/heroes/CharacterRecord.h"
 
-/// Whether the leader or a pet can grow right now, for the dots on the way there. The next quality
-/// step is `qua::checkHasImprove`, equipment `checker::checkCharacter`.
+/// Whether the leader or a pet can grow right now, for the dots on the way there.
 namespace game {
+
+/// The next quality step or star, or better equipment.
+bool canImprove(const CharacterRecord& character);
 
 /// The next star, or with all stars the awakening. A character is a row of Character, or LEADER.
 bool checkImproveStarUp(int64_t character);

@@ -24,6 +24,12 @@ namespace {
 
 constexpr int ARENA_SHOP = 1;
 
+bool rewardWaits() {
+    return arena().checkScoreReward() || arena().checkRankReward() || arena().checkCupRewards();
+}
+
+const DotRule rewardDot{Dot::Pvp, rewardWaits};
+
 /// When the server has told how the war stands.
 void enterWar() {
     InfluenceData& war = *ixo.influence;

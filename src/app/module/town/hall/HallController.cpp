@@ -3,7 +3,6 @@
 #include <cmath>
 
 #include "app/Registry.h"
-#include "app/components/Component.h"
 #include "app/events/HallEvents.h"
 #include "app/manager/GameManager.h"
 #include "app/model/UserInfoCache.h"
@@ -47,7 +46,6 @@ void HallController::viewDidLoad() {
     camera_ = &ex::set(*camera, op().size(view().size()).to(view().get("stage")));
     scroll_->reparent(*camera_);
     findBuildings();
-    marriageDot_ = component::addPoint(view().get("btn_marriage"));
 
     view().click("close", [this] {
         if (!play_) leave(false);
@@ -91,7 +89,7 @@ void HallController::onEnter() {
 void HallController::updatePoint() {
     PointUtils::update(pictureOf(ACHIEVEMENTS), ixo.point->getAchiAllFlag(), DOT_ON_HALL);
     PointUtils::update(pictureOf(GATE), ixo.garden->hasPoint(), DOT_ON_GATE);
-    marriageDot_->setVisible(ixo.user->marriage.checkRedPoint());
+    PointUtils::update(view().get("btn_marriage"), ixo.user->marriage.checkRedPoint());
 }
 
 bool HallController::leave(bool remove) {

@@ -45,7 +45,6 @@ private:
 
     engine::ScrollView* scroll_ = nullptr;
     engine::Tilt* camera_ = nullptr;
-    engine::NodePtr marriageDot_;
     std::vector<Building> nodeList_;
     int curTouchIndex_ = 0;
     bool play_ = false;  ///< the zoom runs
