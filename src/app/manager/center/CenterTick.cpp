@@ -3,6 +3,7 @@
 #include <algorithm>
 
 #include "app/Registry.h"
+#include "app/config/TimeSpans.h"
 #include "app/config/store/VipRules.h"
 #include "app/events/ActivityEvents.h"
 #include "app/events/EventManager.h"
@@ -99,7 +100,7 @@ void CenterTick::beginDay() {
 void CenterTick::refreshDay() {
     constexpr int SOONEST = 1000, LATEST = 5000;  // milliseconds
     const int hour = ixo.time->calendar().hour;
-    const int64_t hourId = ixo.time->nowtime().seconds / 3600;
+    const int64_t hourId = ixo.time->nowtime().seconds / HOUR;
     if ((hour != 0 && hour != 5) || hourId == refreshedHour_) return;
     refreshedHour_ = hourId;
     timers_.once(double(engine::random(SOONEST, LATEST)) / 1000, [this] {

@@ -6,6 +6,7 @@
 #include "app/Registry.h"
 #include "app/components/Request.h"
 #include "app/config/Const.h"
+#include "app/config/TimeSpans.h"
 #include "app/config/goods/ItemIds.h"
 #include "app/config/heroes/Character.h"
 #include "app/config/table/Tables.h"
@@ -44,10 +45,7 @@ HuntingData& hunt() { return ixo.user->hunt; }
 
 /// The midnight at which a day of this week begins: Monday is 1, next Monday 8.
 LocalTime getWeekTime(int day) {
-    constexpr int64_t DAY = 86'400, WEEK = 7;
-    const LocalTime now = ixo.time->nowtime();
-    const int64_t weekday = (TimeData::calendar(now).weekday + WEEK - 1) % WEEK + 1;
-    return {(TimeData::dayId(now) + day - weekday) * DAY};
+    return {weekStart(ixo.time->nowtime().seconds) + (day - 1) * DAY};
 }
 
 template <class Response>

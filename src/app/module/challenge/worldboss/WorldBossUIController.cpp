@@ -3,6 +3,7 @@
 #include <cmath>
 
 #include "app/Registry.h"
+#include "app/config/TimeSpans.h"
 #include "app/config/challenge/BossRules.h"
 #include "app/config/text/FormatText.h"
 #include "app/events/ChallengeEvents.h"
@@ -39,9 +40,8 @@ double someSeconds() { return double(random(0, 10'000)) / 1000; }
 
 /// The same time of day, not before now.
 double comingUp(LocalTime time) {
-    constexpr double DAY = 86400;
     const double behind = std::max(ixo.time->now() - double(time.seconds), 0.0);
-    return double(time.seconds) + DAY * std::ceil(behind / DAY);
+    return double(time.seconds) + double(DAY) * std::ceil(behind / double(DAY));
 }
 
 /// The boss may have fallen while the player was lining up.

@@ -10,6 +10,7 @@
 #include "app/module/arena/pvp/SlideIn.h"
 #include "app/module/arena/pvp/record/Records.h"
 #include "app/module/common/icons/Icons.h"
+#include "app/utils/AmountsAndTimes.h"
 #include "engine/draw/Label.h"
 #include "proto/ladder.pb.h"
 
