@@ -14,6 +14,7 @@
 #include "app/model/UserInfoCache.h"
 #include "app/model/heroes/FormationData.h"
 #include "app/model/heroes/LeaderData.h"
+#include "app/model/parse/Take.h"
 #include "app/module/arena/competition/Options.h"
 #include "app/services/PointUtils.h"
 #include "engine/base/Json.h"
@@ -270,18 +271,11 @@ CompetitionMember CompetitionManager::parseFightRole(const pb::TeamFightMember& 
     for (const pb::EquipPos& seat : block.equip_list())
         if (seat.posi() >= 1 && seat.posi() <= SEATS)
             equips[size_t(seat.posi() - 1)] = seat.equip().id();
-    return {.username = block.username(),
-            .nickname = block.nickname(),
-            .vip = int(block.vip()),
-            .image = block.image(),
-            .level = int(block.level()),
-            .evolve = int(block.evolve()),
-            .star = int(block.star()),
-            .guid = block.guid(),
-            .power = block.power(),
-            .postion = int(block.postion()),
-            .equip_list = std::move(equips),
-            .reincarnat_lev = {block.reincarnat_lev().begin(), block.reincarnat_lev().end()}};
+    CompetitionMember member;
+    TAKE(member, block, username, nickname, vip, image, level, reincarnat_lev, evolve, star, guid,
+         power, postion);
+    member.equip_list = std::move(equips);
+    return member;
 }
 
 CompetitionTeam CompetitionManager::parseTeamInfo(const pb::TeamFightInfo& block, bool own) {

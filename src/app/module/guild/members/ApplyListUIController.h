@@ -5,7 +5,7 @@
 
 #include "app/extension/mvc/SubController.h"
 #include "app/model/guild/GuildData.h"
-#include "app/module/common/lists/CellList.h"
+#include "app/module/common/lists/PagedList.h"
 
 namespace game::guild {
 
@@ -28,7 +28,8 @@ private:
 
     common::CellList<GuildApplicant>* list_ = nullptr;
     std::map<int, std::vector<GuildApplicant>> data_;
-    int page_ = 0, pageCount_ = 1;
+    std::optional<common::Pager> pager_;
+    int page_ = 0, pageCount_ = 1;  ///< both 0 when nobody wants to join any more
 };
 
 }  // namespace game::guild

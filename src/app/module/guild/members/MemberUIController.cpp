@@ -16,9 +16,9 @@
 #include "app/module/guild/Options.h"
 #include "app/module/guild/Pieces.h"
 #include "app/module/guild/Requests.h"
-#include "app/module/social/chat/Options.h"
 #include "app/module/social/friend/FriendRequests.h"
 #include "app/services/heroes/Levels.h"
+#include "app/services/social/ChatManager.h"
 #include "app/utils/AmountsAndTimes.h"
 #include "proto/guild_hall.pb.h"
 #include "proto/lookup.pb.h"
@@ -28,8 +28,6 @@ namespace game::guild {
 using namespace engine;
 
 namespace {
-
-constexpr int PRIVATE_CHAT = 2;
 
 const Refusals IN_WAR{{1, "guild.busy_defending"}};
 
@@ -74,7 +72,7 @@ void MemberUIController::init() {
 void MemberUIController::redraw() {
     write(view(), "lab_name", data_.nickname);
     write(view(), "lab_job", jobName(data_.pos));
-    write(view(), "lab_level", getShowLv(totalLevelOf(data_), LvStyle::PLAIN));
+    write(view(), "lab_level", getShowLv(data_.totalLv(), LvStyle::PLAIN));
     write(view(), "lab_active",
           ixo.text("guild.last_seen") +
               formatTimeDuration(ixo.time->nowtime(), ixo.time->toLocal(data_.last_act)));
@@ -187,12 +185,6 @@ void MemberUIController::addFriend() {
         friends::applyTo(data_.username, weakly(this, [this] { close(); }));
 }
 
-void MemberUIController::startTalk() const {
-    ixo.game->openUI(chat::CHAT, {.index = PRIVATE_CHAT,
-                                  .username = data_.username,
-                                  .nickname = data_.nickname,
-                                  .image = data_.image,
-                                  .vip = data_.vip});
-}
+void MemberUIController::startTalk() const { ixo.chat->openPrivateChat(data_); }
 
 }  // namespace game::guild

@@ -26,7 +26,7 @@ Card cardOf(const GuildFighter& player) {
             player.groupname,
             player.level,
             {.id = player.image, .qua = player.evolve},
-            player.vip_lv};
+            player.vip};
 }
 
 /// One without a row goes by the name of its field.

@@ -33,7 +33,7 @@ void ChatUnionFightController::init() {
 void ChatUnionFightController::onEnter() {
     // The chat may lie open below this one.
     ixo.evt->regist(this, CHANGE_CHAT_UITAB,
-                    [](const PrivateChatWish& wish) { friends::openPrivateChat(wish.speeker); });
+                    [](const PrivateChatWish& wish) { ixo.chat->openPrivateChat(wish.speeker); });
 }
 
 void ChatUnionFightController::onExit() { ixo.chat->clearData(); }
