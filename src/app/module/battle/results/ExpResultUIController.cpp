@@ -27,13 +27,6 @@ constexpr int PET_SLOTS = 6;
 constexpr double PETS_WAIT = 0.5, FADE = 0.5, FINISH_AFTER = 3;
 constexpr CharacterOptions STANDING{.showBase = true, .autoFit = true, .onlyIdle = true};
 
-/// The stage's own number rises from a figure, whatever it has really gained.
-void floatExp(Node& figure, int exp, double scale) {
-    constexpr Vec2 CHEST{0, 70};
-    ixo.game->showStr(figure.parent(), figure.position() + CHEST,
-                      {"+" + std::to_string(exp) + " " + ixo.text("common.exp_word")}, scale);
-}
-
 ExpBar barOf(const View& pet) { return {pet.get<Progress>("exp"), pet.get<Label>("lv")}; }
 
 }  // namespace
@@ -56,20 +49,9 @@ void ExpResultUIController::viewDidLoad() {
     pets_.empty() ? showLeaderStep() : showPetStep();
 }
 
-ExpBar ExpResultUIController::leaderBar() const {
-    return {view().get<Progress>("char_exp"), view().get<Label>("nod_lv")};
-}
-
 void ExpResultUIController::fillLeader(const ResourceSummary& synced) {
-    constexpr double REBORN_FONT = 20;
-    const LeaderData& leader = ixo.user->leader;
-    leader_ = leaderExpGain(leader, synced.exp[0]);
-    leaderBar().show(leader_.from);
-    if (leader.rebornLv() > 0) {  // the text has its own "Lv."
-        ex::set(leaderBar().level,
-                op().fontSize(REBORN_FONT).x(leaderBar().level.position().x - 10));
-        view().get("battle_reward_txt_lv").setVisible(false);
-    }
+    leader_.emplace(view(), synced.exp[0]);
+    leader_->showBefore(view().get("battle_reward_txt_lv"), 10);
     view().get<Label>("lab_coin").setText(std::to_string(synced.gets.zcoin));
     view().get<Label>("lab_exp").setText(std::to_string(synced.exp[0]));
     view()
@@ -112,6 +94,7 @@ void ExpResultUIController::showPetStep() {
     });
 }
 
+/// The stage's own number rises, whatever the pet has really gained; likewise from the leader.
 void ExpResultUIController::growPet(const PetSlot& pet) {
     Node& figure = pet.view->get("nod_mon");
     floatExp(figure, getStageExp(*ixo.data, wanted().data->stage().id()).pet, 1.3);
@@ -155,21 +138,14 @@ void ExpResultUIController::growLeader() {
     const auto ended = [this] {
         if (wanted().data->has_first_5star_rd() || wanted().aniComplete) showFirstReward();
     };
-    leaderBar().playGetExpEffect(
-        leader_, [this](int level) { leaderReached(level); }, ended);
+    leader_->play([this](bool last) { last ? leaderReachedLast() : void(); }, ended);
 }
 
-void ExpResultUIController::leaderReached(int level) {
-    ixo.audio->playCommon(IxoAudio::LEVEL_UP);
-    if (level != leader_.to.level) return;
-    if (const auto levelUp = ixo.user->leader.clearLevelUpData()) {
+void ExpResultUIController::leaderReachedLast() {
+    if (leader_->openLevelUp(weakly(this, [this] { showFirstReward(); })))
         stopActions();
-        ixo.game->openUI(BATTLE_LEVEL_UP, {.prevLv = levelUp->prevLv,
-                                           .curLv = levelUp->curLv,
-                                           .onClose = weakly(this, [this] { showFirstReward(); })});
-    } else if (wanted().aniComplete) {
+    else if (wanted().aniComplete)
         showFirstReward();  // nothing else would end the screen
-    }
 }
 
 // ---- The end
@@ -196,9 +172,7 @@ void ExpResultUIController::scheduleFinish() {
 void ExpResultUIController::finish() {
     if (wanted().aniComplete || lock) return;
     stopActions();
-    leaderBar().bar.stopActions();
-    leaderBar().level.setScale(1);
-    leaderBar().show(leader_.to);
+    leader_->showAfter();
     ixo.user->leader.clearLevelUpData();
     if (const auto told = wanted().onComplete) told();
 }
