@@ -138,7 +138,7 @@ private:
         return std::ranges::all_of(offer->item_list(), [&](const pb::Item& item) {
             const ItemCount cost{item.id(), item.num()};
             if (cost.id == ITEM_DIAMOND_ID) return common::checkPrice(cost);
-            return common::canPay(cost) || refuse("common.cannot_afford");
+            return common::checkPrice(cost, "common.cannot_afford");
         });
     }
 

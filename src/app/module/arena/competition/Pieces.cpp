@@ -1,7 +1,6 @@
 #include "app/module/arena/competition/Pieces.h"
 
 #include "app/Registry.h"
-#include "app/combat/record/RecordCheck.h"
 #include "app/config/Folders.h"
 #include "app/config/text/FormatText.h"
 #include "app/extension/Ex.h"
@@ -12,8 +11,8 @@
 #include "app/module/battle/Options.h"
 #include "app/module/common/controls/Countdown.h"
 #include "app/module/common/players/PlayerHead.h"
+#include "app/services/battle/DecidedFight.h"
 #include "app/services/social/RoleLookUp.h"
-#include "engine/base/Log.h"
 
 namespace game::competition {
 
@@ -22,11 +21,9 @@ using namespace engine;
 namespace {
 
 void showHead(Node& holder, const CompetitionMember& member, HeadLook look) {
-    common::playerHeadIn(holder,
-                         {.id = member.image,
-                          .level = look.rebirths ? member.totalLv() : member.level,
-                          .qua = member.evolve},
-                         look.vip ? member.vip : 0);
+    IconData head = iconOf(member);
+    if (!look.rebirths) head.level = member.level;
+    common::playerHeadIn(holder, std::move(head), look.vip ? member.vip : 0);
 }
 
 }  // namespace
@@ -107,14 +104,9 @@ void confirm(Node& asker, TextName text, std::function<void()> confirmed) {
 void watchFight(const pb::BattleRecord& rcd) {
     const auto args = std::make_shared<BattleArgs>();
     args->of<DuelArgs>().pvpType = pvp::COMPETITION;
-    try {
-        args->pvp_rcd =
-            std::make_shared<combat::BattleRecord>(combat::receiveRecord(*ixo.data, rcd));
-    } catch (const combat::BadRecord& fault) {
-        logWarning("competition", fault.what());
-        return ixo.game->showTip(ixo.text("battle.cannot_show"));
-    }
-    ixo.game->openScene(battle::BATTLE, {ARENA_STAGE, BattleType::COMPETITION, args});
+    args->pvp_rcd = receiveFight(rcd);
+    if (args->pvp_rcd)
+        ixo.game->openScene(battle::BATTLE, {ARENA_STAGE, BattleType::COMPETITION, args});
 }
 
 }  // namespace game::competition

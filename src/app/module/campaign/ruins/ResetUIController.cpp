@@ -2,12 +2,14 @@
 
 #include "app/Registry.h"
 #include "app/config/campaign/CampaignRules.h"
+#include "app/config/goods/ItemIds.h"
 #include "app/config/text/FormatText.h"
 #include "app/manager/GameManager.h"
 #include "app/model/RoleData.h"
 #include "app/model/UserInfoCache.h"
 #include "app/module/campaign/Options.h"
 #include "app/module/store/vip/Options.h"
+#include "app/services/goods/Purse.h"
 #include "engine/draw/Label.h"
 
 namespace game::campaign {
@@ -30,10 +32,9 @@ int ResetUIController::cost() const {
 }
 
 void ResetUIController::answer(bool confirmed) {
-    if (confirmed && ixo.user->role.diamond < cost())
-        ixo.game->showTip(ixo.text("common.too_few_diamonds"));
-    else if (const auto& cb = arguments(PVE_RESET).cb)
-        cb(confirmed);
+    const auto& cb = arguments(PVE_RESET).cb;
+    if (!confirmed || checkPrice({ITEM_DIAMOND_ID, cost()}, "common.too_few_diamonds"))
+        if (cb) cb(confirmed);
     popSelf(false);
 }
 

@@ -47,10 +47,8 @@ void EquipAlertPop::confirm() {
         ixo.game->showTip(ixo.text(bill.lacking.back() == ITEM_COIN_ID
                                        ? "common.too_little_orun"
                                        : "equip.no_shop_has_materials"));
-    else if (!canPay({ITEM_DIAMOND_ID, bill.diamonds}))
-        ixo.game->showTip(ixo.text("common.too_few_diamonds"));
-    else if (options.onConfirm)
-        options.onConfirm();
+    else if (checkPrice({ITEM_DIAMOND_ID, bill.diamonds}, "common.too_few_diamonds"))
+        if (options.onConfirm) options.onConfirm();
     closeSelf();
 }
 

@@ -131,8 +131,7 @@ void PveLevelUIController::onBtnResetClick() {
     if (left <= 0) return ixo.game->showTip(ixo.text("common.no_resets_left"));
     const int price =
         guildFightsPrice(*ixo.data, membership().max_pve_reset_challenge_times - left);
-    if (!common::canPay(ItemCount{ITEM_DIAMOND_ID, price}))
-        return ixo.game->showTip(ixo.text("common.too_few_diamonds"));
+    if (!common::checkPrice({ITEM_DIAMOND_ID, price}, "common.too_few_diamonds")) return;
     confirm(*this, "common.one_question", ixo.text("guild.campaign_ask_reset", price),
             [this] { buyFights(); });
 }

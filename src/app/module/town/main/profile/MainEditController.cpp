@@ -2,13 +2,14 @@
 
 #include "app/Registry.h"
 #include "app/components/Refusals.h"
+#include "app/config/goods/ItemIds.h"
 #include "app/config/heroes/NameRules.h"
 #include "app/manager/GameManager.h"
 #include "app/model/ResourceSync.h"
 #include "app/model/RoleData.h"
 #include "app/model/UserInfoCache.h"
 #include "app/model/heroes/LeaderData.h"
-#include "app/services/town/MainService.h"
+#include "app/services/goods/Purse.h"
 #include "engine/ui/TextField.h"
 #include "net/Nets.h"
 #include "proto/town.pb.h"
@@ -46,7 +47,8 @@ void MainEditController::confirm() {
     if (name == ixo.user->role.nickname) return ixo.game->showTip(ixo.text("menu.same_name"));
     ixo.game->showQes({}, ixo.text("menu.ask_change_name"),
                       weakly(this, [this, name](bool confirmed) {
-                          if (confirmed && ixo.ms->checkPay(RENAME_PRICE)) rename(name);
+                          if (confirmed && checkPrice({ITEM_DIAMOND_ID, RENAME_PRICE}))
+                              rename(name);
                       }));
 }
 
