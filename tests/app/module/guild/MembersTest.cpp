@@ -266,7 +266,7 @@ TEST_F(Members, TheCardLeadsToTeamChatAndFriendship) {
     back();
     tap("btn_talk");
     back();
-    EXPECT_EQ(talk.openings.at(0).nickname, "Bo");
+    EXPECT_EQ(talk.openings.at(0).partner.nickname, "Bo");
     tap("btn_friend");
     EXPECT_FALSE(shows(GUILD_MEMBER));
     openCard("Bo");
@@ -287,7 +287,7 @@ TEST_F(Members, ApplicantsAreDecidedOnUntilNoPageIsLeft) {
     tap("cell_1.btn_accept");
     EXPECT_TRUE(tells("guild.applicant_changed_mind"));
     EXPECT_EQ(text("pager.page"), "0/0");
-    tap("pager.next");
+    EXPECT_FALSE(node("pager.next").enabled());
     EXPECT_EQ(timesAsked("guild.get.applicants"), 3);
 }
 

@@ -99,7 +99,7 @@ void CardTab::showFeeding(bool feeding) {
     get("ui").setVisible(!feeding);
     get("ui_strengthen").setVisible(feeding);
     foodLevel_.reset();
-    screen_.markDirty();
+    screen_.markTabDirty();
 }
 
 // ---- drawing -----------------------------------------------------------------------------------
@@ -186,7 +186,7 @@ void CardTab::openPicker(int64_t replaced, std::function<void()> left) {
     const EquipRecord* piece = screen_.getSelectedEquip();
     if (!piece) return explain("equip.choose_piece_first");
     const auto chosen = [this, replaced, left](Controller& picker, std::optional<CardChoice> card) {
-        screen_.markDirty();
+        screen_.markTabDirty();
         if (card)
             putIn(replaced, *card, closer(picker));
         else if (left)

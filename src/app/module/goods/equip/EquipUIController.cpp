@@ -336,9 +336,12 @@ void EquipUIController::fallBehind(Lag lag) { lag_ = std::max(lag_, lag); }
 
 void EquipUIController::update() {
     if (lag_ == Lag::NONE || lag_ == Lag::HELD) return;
-    if (std::exchange(lag_, Lag::NONE) == Lag::HEROES) reload();
-    heroes_->redraw();
-    updateEquipIcon();
+    const Lag lag = std::exchange(lag_, Lag::NONE);
+    if (lag == Lag::HEROES) reload();
+    if (lag >= Lag::CONTENT) {
+        heroes_->redraw();
+        updateEquipIcon();
+    }
     tabs_[size_t(tabBar_->selected()) - 1]->redraw();
 }
 

@@ -38,6 +38,8 @@ public:
 
     /// Tab, slots and badges are drawn anew in the next frame, or `now`.
     void markDirty(bool now = false);
+    /// Only the tab.
+    void markTabDirty() { fallBehind(Lag::TAB); }
     /// While it is held the screen goes on showing what it shows, until the player selects anew.
     void holdRedraw(bool held) { lag_ = held ? Lag::HELD : Lag::HEROES; }
     /// A hero wears something else.
@@ -70,7 +72,8 @@ private:
     /// How far what the screen shows is behind the records.
     enum class Lag {
         NONE,
-        CONTENT,  ///< slots, badges and the tab
+        TAB,
+        CONTENT,  ///< the tab, slots and badges
         HEROES,   ///< these, and who is in the list
         HELD      ///< all, and it stays so for now
     };

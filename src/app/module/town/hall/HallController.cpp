@@ -4,6 +4,7 @@
 
 #include "app/Registry.h"
 #include "app/events/HallEvents.h"
+#include "app/extension/Ex.h"
 #include "app/manager/GameManager.h"
 #include "app/model/UserInfoCache.h"
 #include "app/model/social/MarriageData.h"

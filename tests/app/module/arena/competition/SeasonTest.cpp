@@ -243,7 +243,7 @@ TEST_F(Season, OddRepliesLeaveAUsableScreen) {
         {{"competition.challenge", [](const server::Role&, const pb::TeamFightChallengeReq&) {
               return pb::TeamFightChallengeResp();
           }}});
-    expectLogged("competition");
+    expectLogged("bad battle record");
     tap("cell_1.btn_fight");
     EXPECT_TRUE(tells("battle.cannot_show"));
     competition().reset();
