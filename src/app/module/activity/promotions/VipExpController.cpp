@@ -24,7 +24,7 @@ namespace game::activity {
 using namespace engine;
 
 void VipExpController::viewDidLoad() {
-    view().click("closeButton", [this] { popSelf(); });
+    view().exit("closeButton", [this] { popSelf(); });
     view().click("payButton", [] { ixo.game->openUI(vip::VIP_PAY); });
     view().click("getButton", [this] { claim(); });
 }

@@ -104,7 +104,7 @@ void ShopConfirmController::viewDidLoad() {
     amount_ = &stepperIn(view().get("stepper"));
     amount_->onChange = [this] { showCost(); };
     view().click("btn_buy", [this] { buy(); });
-    view().click("btn_close", [this] { popSelf(); });
+    view().exit("btn_close", [this] { popSelf(); });
 }
 
 void ShopConfirmController::init() {

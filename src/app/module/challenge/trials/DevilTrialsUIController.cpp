@@ -162,11 +162,8 @@ void DevilTrialsUIController::askReset() {
         return ixo.game->showTip(ixo.text("common.no_resets_left"));
     if (ixo.user->role.diamond < RESET_DIAMOND)
         return ixo.game->showTip(ixo.text("common.too_few_diamonds"));
-    ixo.game->showQes(ixo.text("common.one_question"),
-                      ixo.text("trials.ask_start_over", RESET_DIAMOND),
-                      weakly(this, [this](bool confirmed) {
-                          if (confirmed) reset();
-                      }));
+    ixo.game->confirm(ixo.text("trials.ask_start_over", RESET_DIAMOND),
+                      weakly(this, [this] { reset(); }));
 }
 
 void DevilTrialsUIController::reset() {

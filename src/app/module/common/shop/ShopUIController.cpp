@@ -209,10 +209,7 @@ void ShopUIController::refresh() {
     const int price = calConsume().value_or(0);
     if (held(config_.Refresh_Currency) < price)
         return ixo.game->showTip(ixo.text("common.shop_short"));
-    ixo.game->showQes(ixo.text("common.one_question"), ixo.text("shop.ask_refresh", price),
-                      weakly(this, [this](bool confirmed) {
-                          if (confirmed) sendRefresh();
-                      }));
+    ixo.game->confirm(ixo.text("shop.ask_refresh", price), weakly(this, [this] { sendRefresh(); }));
 }
 
 void ShopUIController::sendRefresh() {

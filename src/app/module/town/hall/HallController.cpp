@@ -49,7 +49,7 @@ void HallController::viewDidLoad() {
     findBuildings();
     marriageDot_ = component::addPoint(view().get("btn_marriage"));
 
-    view().click("close", [this] {
+    view().exit("close", [this] {
         if (!play_) leave(false);
     });
     view().click("btn_marriage", [this] {
@@ -94,12 +94,10 @@ void HallController::updatePoint() {
     marriageDot_->setVisible(ixo.user->marriage.checkRedPoint());
 }
 
-bool HallController::leave(bool remove) {
+void HallController::leave(bool remove) {
     ixo.point->updateHallFlag();
-    return popSelf(remove);
+    popSelf(remove);
 }
-
-bool HallController::popSelfBySystem() { return leave(true); }
 
 Controller::GuideButton HallController::getGuideButton(std::string_view name) {
     if (name != "close") return {};

@@ -64,9 +64,8 @@ void UserDetailController::viewDidLoad() {
     view().click("cdkeyButton", [] { ixo.game->openUI(CDKEY_DIALOG); });
     view().click("noticeButton", [this] { askToChangeSex(); });
     view().click("changeroleButton", [] {
-        ixo.game->showQes({}, ixo.text("menu.ask_change_hero"), [](bool confirmed) {
-            if (confirmed) changeRole();
-        });
+        ixo.game->confirm("common.please_note", ixo.text("menu.ask_change_hero"),
+                          [] { changeRole(); });
     });
 }
 
@@ -121,10 +120,8 @@ void UserDetailController::askToChangeSex() {
     const int price = ixo.data->constants().Marriage_Sex;
     if (ixo.user->role.diamond < price)
         return ixo.game->showTip(ixo.text("common.too_few_diamonds"));
-    ixo.game->showQes({}, ixo.text("menu.ask_change_sex", price),
-                      weakly(this, [this](bool confirmed) {
-                          if (confirmed) changeSex();
-                      }));
+    ixo.game->confirm("common.please_note", ixo.text("menu.ask_change_sex", price),
+                      weakly(this, [this] { changeSex(); }));
 }
 
 void UserDetailController::changeSex() {
