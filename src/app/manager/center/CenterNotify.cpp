@@ -226,7 +226,7 @@ void CenterNotify::setClock(const pb::LoginResp& resp) {
 
 void CenterNotify::logout(bool toLogin, bool resetSdk) {
     leftByItself_ = true;
-    loggedIn_ = inGame = false;
+    loggedIn_ = inGame = kickedOut_ = false;
     tick.restart();
     credentials_ = {};
     rid_ = 0;
@@ -281,7 +281,7 @@ void CenterNotify::closed() {
 
 void CenterNotify::showConnectPanel(const char* reason) {
     hideLoading();
-    if (std::exchange(kickedOut_, false)) return;
+    if (kickedOut_) return;  // the player has been told, and is on his way out
     engine::logInfo("center", reason);
     const bool busy = ixo.ms->hasActiveGuide() || ixo.ms->hasActiveEvent();
     const bool backToLogin = busy || (loggedIn_ && build.FORCE_TO_LOGIN);

@@ -104,6 +104,12 @@ TEST_F(Home, YoungGuildsHaveNoWarRoomAndOnlyOfficersWriteTheNotice) {
     EXPECT_FALSE(shows(GUILD_MANAGE));
 }
 
+TEST_F(Home, TheBackKeyLeadsToTown) {
+    arrive();
+    back();
+    EXPECT_TRUE(until([] { return ixo.game->inScene(town::MAIN); }));
+}
+
 TEST_F(Home, ABuildingWaitsForItsOpeningDay) {
     arrive();
     ixo.time->set({1482440400});
@@ -132,7 +138,7 @@ TEST_F(Home, ShowsWhatAnotherPlayerDoesUntilHeThrowsThePlayerOut) {
     server::ask<pb::GroupKickResp>(bo, "guild.kick", kick);
     wait(0.5s);
     EXPECT_TRUE(tells("guild.no_longer_member"));
-    tap("btn_confirm");
+    back();
     EXPECT_TRUE(until([] { return ixo.game->inScene(town::MAIN); }));
 }
 

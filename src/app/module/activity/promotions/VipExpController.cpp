@@ -37,7 +37,7 @@ const DotRule dailyGiftDot{MenuDot::MenuVip, dailyGiftWaits};
 }  // namespace
 
 void VipExpController::viewDidLoad() {
-    view().click("closeButton", [this] { popSelf(); });
+    view().exit("closeButton", [this] { popSelf(); });
     view().click("payButton", [] { ixo.game->openUI(vip::VIP_PAY); });
     view().click("getButton", [this] { claim(); });
 }

@@ -92,14 +92,7 @@ void openMember(const CompetitionMember& member) {
         ixo.game->openUI(MAIN_EXTRA_COMPETITION, {member});
 }
 
-// ---- Questions and fights
-
-void confirm(Node& asker, TextName text, std::function<void()> confirmed) {
-    ixo.game->showQes(ixo.text("common.one_question"), ixo.text(text),
-                      weakly(&asker, [confirmed](bool yes) {
-                          if (yes) confirmed();
-                      }));
-}
+// ---- Fights
 
 void watchFight(const pb::BattleRecord& rcd) {
     const auto args = std::make_shared<BattleArgs>();

@@ -46,8 +46,6 @@ void showPlayer(const View& row, const CompetitionMember& player);
 
 /// The player's own attributes, or what can be done with another member.
 void openMember(const CompetitionMember& member);
-/// A question box. Calls back after a yes, if the asker is still there.
-void confirm(engine::Node& asker, TextName text, std::function<void()> confirmed);
 /// Plays a fight that the server has decided; says so when it can't be shown.
 void watchFight(const pb::BattleRecord& rcd);
 

@@ -20,7 +20,7 @@ using namespace engine;
 constexpr int NUM_OF_CELL_OF_ROW = 6;
 
 void ChestUIController::viewDidLoad() {
-    view().click("btn_close", [this] { popSelf(false); });
+    view().exit("btn_close", [this] { popSelf(false); });
     view().click("btn_last", [this] { showNum(num_ - 1); });
     view().click("btn_next", [this] { showNum(num_ + 1); });
     view().click("btn_get", [this] { getReward(); });

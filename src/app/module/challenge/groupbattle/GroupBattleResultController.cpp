@@ -48,7 +48,7 @@ void GroupBattleResultController::viewDidLoad() {
         card->click("btn_card", [this, i] { flip(i); });
         view().get("card_" + std::to_string(i + 1)).add(card);
     }
-    view().click("back", [this] { askToLeave(); });
+    view().exit("back", [this] { askToLeave(); });
 
     const bool win = arguments(GROUP_BATTLE_RESULT).win;
     initEffect({.show_star = false, .over = !win});
@@ -137,18 +137,11 @@ void GroupBattleResultController::onFlipped(size_t card, const pb::P2pRewardResp
 
 // ---- Leaving
 
-bool GroupBattleResultController::popSelfBySystem() {
-    askToLeave();
-    return true;
-}
-
 void GroupBattleResultController::askToLeave() {
     if (awaited_ > 0) return;
     if (!canFan_ || own_.size() >= GROUPBATTLE_FLIPS_A_FIGHT) return leave();
-    ixo.game->showQes("", ixo.text("groupbattle.ask_leave_cards"),
-                      weakly(this, [this](bool confirmed) {
-                          if (confirmed) leave();
-                      }));
+    ixo.game->confirm("common.please_note", ixo.text("groupbattle.ask_leave_cards"),
+                      weakly(this, [this] { leave(); }));
 }
 
 void GroupBattleResultController::leave() {

@@ -186,9 +186,8 @@ void HuntingController::fight() const {
 void HuntingController::askReset() {
     if (hunt().data.manual_reset_times <= 0)
         return ixo.game->showTip(ixo.text("hunting.no_resets_left"));
-    ixo.game->showQes("", ixo.text("hunting.ask_reset"), weakly(this, [this](bool confirmed) {
-                          if (confirmed) reset();
-                      }));
+    ixo.game->confirm("common.please_note", ixo.text("hunting.ask_reset"),
+                      weakly(this, [this] { reset(); }));
 }
 
 void HuntingController::reset() {
@@ -205,10 +204,8 @@ void HuntingController::askSweep() {
         return ixo.game->showTip(ixo.text("hunting.sweeping_opens_later"));
     const std::optional<HuntingData::Sweep> offer = hunt().getSweepData();
     if (!offer) return ixo.game->showTip(ixo.text("hunting.nothing_to_sweep"));
-    ixo.game->showQes("", ixo.text("hunting.ask_sweep", offer->best, offer->last),
-                      weakly(this, [this](bool confirmed) {
-                          if (confirmed) sweep();
-                      }));
+    ixo.game->confirm("common.please_note", ixo.text("hunting.ask_sweep", offer->best, offer->last),
+                      weakly(this, [this] { sweep(); }));
 }
 
 void HuntingController::sweep() {

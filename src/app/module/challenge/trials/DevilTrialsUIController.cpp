@@ -163,11 +163,8 @@ void DevilTrialsUIController::askReset() {
     if (dtinfo_->perday_reset_times <= 0)
         return ixo.game->showTip(ixo.text("common.no_resets_left"));
     if (!checkPrice({ITEM_DIAMOND_ID, RESET_DIAMOND}, "common.too_few_diamonds")) return;
-    ixo.game->showQes(ixo.text("common.one_question"),
-                      ixo.text("trials.ask_start_over", RESET_DIAMOND),
-                      weakly(this, [this](bool confirmed) {
-                          if (confirmed) reset();
-                      }));
+    ixo.game->confirm(ixo.text("trials.ask_start_over", RESET_DIAMOND),
+                      weakly(this, [this] { reset(); }));
 }
 
 void DevilTrialsUIController::reset() {

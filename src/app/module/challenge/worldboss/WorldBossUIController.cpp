@@ -71,9 +71,9 @@ void WorldBossUIController::onEnter() {
     ixo.evt->regist(this, WORLDBOSS_DEAD, [this] { onDead(); });
 }
 
-bool WorldBossUIController::popSelfBySystem() {
+void WorldBossUIController::onBtnCloseClick() {
     ixo.wbdmg->disable();
-    return popSelf();
+    popSelf();
 }
 
 void WorldBossUIController::onBtnHelpClick() {

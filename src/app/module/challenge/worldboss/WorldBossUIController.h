@@ -16,14 +16,13 @@ namespace game::challenge {
 class WorldBossUIController : public BossScreen {
 public:
     WorldBossUIController();
-    bool popSelfBySystem() override;
 
 private:
     void viewDidLoad() override;
     void init() override { fetch(); }
     void onEnter() override;
     void onLoginSuccess() override { fetch(); }
-    void onBtnCloseClick() override { popSelfBySystem(); }
+    void onBtnCloseClick() override;
     void onBtnHelpClick() override;
 
     // ---- the boss of the day

@@ -207,10 +207,7 @@ std::optional<int> ShopUIController::calConsume() const {
 void ShopUIController::refresh() {
     const int price = calConsume().value_or(0);
     if (!checkPrice({config_.Refresh_Currency, price}, "common.shop_short")) return;
-    ixo.game->showQes(ixo.text("common.one_question"), ixo.text("shop.ask_refresh", price),
-                      weakly(this, [this](bool confirmed) {
-                          if (confirmed) sendRefresh();
-                      }));
+    ixo.game->confirm(ixo.text("shop.ask_refresh", price), weakly(this, [this] { sendRefresh(); }));
 }
 
 void ShopUIController::sendRefresh() {

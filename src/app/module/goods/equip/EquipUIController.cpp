@@ -181,11 +181,6 @@ void EquipUIController::onBtnCloseClick() {
         ixo.game->openUI(pet::PET_PRO, {.id = shown, .closeTp = 1, .index = options.index});
 }
 
-bool EquipUIController::popSelfBySystem() {
-    onBtnCloseClick();
-    return true;
-}
-
 Controller::GuideButton EquipUIController::getGuideButton(std::string_view name) {
     View& strengthen = *tabs_[STRENGTHEN - 1];
     if (name == "all_levelup") return {&strengthen, &strengthen.get("btn_strengthen_all")};

@@ -45,7 +45,6 @@ public:
     /// A hero wears something else.
     void onEquip();
 
-    bool popSelfBySystem() override;
     GuideButton getGuideButton(std::string_view name) override;
 
 protected:

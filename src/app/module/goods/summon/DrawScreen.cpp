@@ -70,11 +70,6 @@ void DrawScreen::onBtnCloseClick() {
     if (!chouing_) SubController::onBtnCloseClick();
 }
 
-bool DrawScreen::popSelfBySystem() {
-    onBtnCloseClick();
-    return true;
-}
-
 Controller::GuideButton DrawScreen::getGuideButton(std::string_view name) {
     if (name != "normal_free") return SubController::getGuideButton(name);
     return {&view(), &view().get("btn_one")};

@@ -11,7 +11,6 @@ namespace game::summon {
 /// A screen that draws from the pool in front of its carousel, once or ten times.
 class DrawScreen : public SubController {
 public:
-    bool popSelfBySystem() override;
     bool guideReady() const override { return SubController::guideReady() && !chouing_; }
     GuideButton getGuideButton(std::string_view name) override;
 

@@ -36,7 +36,7 @@ bool hasFights() { return membership().pve_challenge_times > 0; }
 }  // namespace
 
 void PveLevelUIController::viewDidLoad() {
-    view().click("btn_close", [this] { popSelf(); });
+    view().exit("btn_close", [this] { popSelf(); });
     view().click("btn_battle", [this] { onBtnBattleClick(); });
     view().click("btn_reset", [this] { onBtnResetClick(); });
     view()
@@ -132,8 +132,8 @@ void PveLevelUIController::onBtnResetClick() {
     const int price =
         guildFightsPrice(*ixo.data, membership().max_pve_reset_challenge_times - left);
     if (!common::checkPrice({ITEM_DIAMOND_ID, price}, "common.too_few_diamonds")) return;
-    confirm(*this, "common.one_question", ixo.text("guild.campaign_ask_reset", price),
-            [this] { buyFights(); });
+    ixo.game->confirm(ixo.text("guild.campaign_ask_reset", price),
+                      weakly(this, [this] { buyFights(); }));
 }
 
 void PveLevelUIController::buyFights() {

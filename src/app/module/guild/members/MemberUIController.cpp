@@ -42,7 +42,7 @@ void goHome(const Response& resp) {
 }  // namespace
 
 void MemberUIController::viewDidLoad() {
-    view().click("btn_close", [this] { popSelf(); });
+    view().exit("btn_close", [this] { popSelf(); });
     view().click("btn_transfer", [this] { assign(HAND_OVER, "guild.ask_hand_over"); });
     view().click("btn_assign", [this] {
         data_.pos > GuildJob::MEMBER ? assign(DISMISS_DEPUTY, "guild.ask_dismiss")
@@ -136,7 +136,7 @@ void MemberUIController::assign(Assignment type, TextName question) {
     pb::GroupMasterReq req;
     req.set_type(type);
     req.set_username(data_.username);
-    confirm(*this, "common.one_question", about(question), [this, req] {
+    const auto send = [this, req] {
         sendRequest("guild.assign", req, {},
                     [self = shared(this)](const pb::GroupMasterResp& resp) {
                         if (resp.has_group_info()) records().sync(parseGroup(resp.group_info()));
@@ -144,14 +144,15 @@ void MemberUIController::assign(Assignment type, TextName question) {
                             membership() = parseGroupData(resp.role_group_data());
                         self->close();
                     });
-    });
+    };
+    ixo.game->confirm(about(question), weakly(this, send));
 }
 
 void MemberUIController::confirmInPeace(TextName title, std::string question,
                                         std::function<void()> confirmed) {
     withFreshSchedule(*this, [this, title, question, confirmed] {
         if (records().isDefensing(0)) return ixo.game->showTip(ixo.text("guild.busy_defending"));
-        confirm(*this, title, question, confirmed);
+        ixo.game->confirm(title, question, weakly(this, confirmed));
     });
 }
 

@@ -188,9 +188,7 @@ void TeamUIController::updateTeam(Arrival arrival) {
 void TeamUIController::onBtnBattleClick() {
     if (slots_->dragging()) return;
     const auto ask = [this](TextName title, TextName question, std::function<void()> yes) {
-        ixo.game->showQes(ixo.text(title), ixo.text(question), weakly(this, [yes](bool agreed) {
-                              if (agreed) yes();
-                          }));
+        ixo.game->confirm(title, ixo.text(question), weakly(this, std::move(yes)));
     };
     if (wanted().type == BattleType::COMPETITION)
         return ask("team.save_button", "team.ask_save_for_competition", [this] { saveTeamList(); });
@@ -224,18 +222,14 @@ void TeamUIController::startBattle() {
 
 // ---- Saving and closing
 
+/// It saves, but is a way out when the server won't have it.
 void TeamUIController::onBtnCloseClick() {
+    if (saveRefused_) return close();
     slots_->finishDrag();
     if (wanted().type == BattleType::COMPETITION) return backToCompetition();
     if (!wanted().disableBattle) return lineUp_->dirty() ? save() : close();
     ixo.game->showQes(ixo.text("team.save_button"), ixo.text("team.ask_save"),
                       weakly(this, [this](bool agreed) { agreed ? save() : close(); }));
-}
-
-/// The back key saves as the close button does, but is a way out when the server won't have it.
-bool TeamUIController::popSelfBySystem() {
-    saveRefused_ ? close() : onBtnCloseClick();
-    return true;
 }
 
 void TeamUIController::save(std::function<void()> saved) {

@@ -23,7 +23,6 @@ public:
     TeamUIController();
 
     void startBattle() override;
-    bool popSelfBySystem() override;
     GuideButton getGuideButton(std::string_view name) override;
 
 private:

@@ -42,8 +42,8 @@ void takeDailyGift() {
 
 void divorce() {
     if (!isCouple("marriage.not_married")) return;
-    confirm(ixo.text("marriage.ask_part"), [] {
-        confirm(ixo.text("marriage.ask_part_again"), [] {
+    ixo.game->confirm(ixo.text("marriage.ask_part"), [] {
+        ixo.game->confirm(ixo.text("marriage.ask_part_again"), [] {
             requests::marriageLihun([] { ixo.game->showTip(ixo.text("marriage.you_parted")); });
         });
     });
@@ -54,7 +54,7 @@ void askForWedding() {
         return ixo.game->showTip(ixo.text("marriage.wedding_too_late"));
     if (record().checkInProposeCD())
         return ixo.game->showTip(ixo.text("marriage.partner_getting_dressed"));
-    confirm(ixo.text("marriage.ask_start_wedding"), [] {
+    ixo.game->confirm(ixo.text("marriage.ask_start_wedding"), [] {
         requests::marriageStart([] { ixo.game->showTip(ixo.text("marriage.partner_was_told")); });
     });
 }

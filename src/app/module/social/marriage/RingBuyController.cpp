@@ -39,7 +39,7 @@ void RingItem::refresh() {
 
 void RingBuyController::viewDidLoad() {
     constexpr double GAP = 12;
-    view().click("btn_close", [this] { popSelf(); });
+    view().exit("btn_close", [this] { popSelf(); });
     for (const Marriage_JiezhiRow& ring : ixo.data->all<Marriage_JiezhiRow>()) {
         const auto item = make<RingItem>(ring);
         ex::set(*item, op().name(formatText("ring_{1}", rings_.size() + 1))
@@ -76,12 +76,13 @@ void RingBuyController::buy(const Marriage_JiezhiRow& ring) {
         ring.ID != best && common::held(best) == 0
             ? ixo.text("marriage.ask_buy_lesser_ring", common::itemName(best))
             : ixo.text("marriage.ask_buy_ring");
-    confirm(question, weakly(this, [this, id = ring.ID] {
-                pb::WedBuyRingReq req;
-                req.set_ringid(id);
-                sendRequest("marriage.ring.buy", req, {.rewards = true},
-                            [self = shared(this)](const pb::WedBuyRingResp&) { self->refresh(); });
-            }));
+    const auto purchase = [this, id = ring.ID] {
+        pb::WedBuyRingReq req;
+        req.set_ringid(id);
+        sendRequest("marriage.ring.buy", req, {.rewards = true},
+                    [self = shared(this)](const pb::WedBuyRingResp&) { self->refresh(); });
+    };
+    ixo.game->confirm(question, weakly(this, purchase));
 }
 
 }  // namespace game::marriage

@@ -48,7 +48,7 @@ void HallController::viewDidLoad() {
     scroll_->reparent(*camera_);
     findBuildings();
 
-    view().click("close", [this] {
+    view().exit("close", [this] {
         if (!play_) leave(false);
     });
     view().click("btn_marriage", [this] {
@@ -93,12 +93,10 @@ void HallController::updatePoint() {
     PointUtils::update(view().get("btn_marriage"), ixo.user->marriage.checkRedPoint());
 }
 
-bool HallController::leave(bool remove) {
+void HallController::leave(bool remove) {
     ixo.point->updateHallFlag();
-    return popSelf(remove);
+    popSelf(remove);
 }
-
-bool HallController::popSelfBySystem() { return leave(true); }
 
 Controller::GuideButton HallController::getGuideButton(std::string_view name) {
     if (name != "close") return {};

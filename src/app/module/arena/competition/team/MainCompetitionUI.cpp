@@ -49,10 +49,13 @@ void MainCompetitionUI::viewDidLoad() {
         view().get("shine"),
         {.url = flipBook("Jrsj"), .has_add = true, .origin = common::GAFOrigin::CENTER});
     view().click("btn_applicants", [this] { openApplicants(); });
-    view().click("btn_dissolve",
-                 [this] { confirm(*this, "competition.ask_dissolve", [this] { dissolve(); }); });
-    view().click("btn_leave",
-                 [this] { confirm(*this, "competition.ask_leave", [this] { leave(); }); });
+    view().click("btn_dissolve", [this] {
+        ixo.game->confirm(ixo.text("competition.ask_dissolve"),
+                          weakly(this, [this] { dissolve(); }));
+    });
+    view().click("btn_leave", [this] {
+        ixo.game->confirm(ixo.text("competition.ask_leave"), weakly(this, [this] { leave(); }));
+    });
     view().click("btn_enter", [this] { enterSeason(); });
 }
 

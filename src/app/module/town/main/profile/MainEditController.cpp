@@ -45,11 +45,10 @@ void MainEditController::confirm() {
                                               ? "common.name_bad_length"
                                               : "common.name_bad_characters"));
     if (name == ixo.user->role.nickname) return ixo.game->showTip(ixo.text("menu.same_name"));
-    ixo.game->showQes({}, ixo.text("menu.ask_change_name"),
-                      weakly(this, [this, name](bool confirmed) {
-                          if (confirmed && checkPrice({ITEM_DIAMOND_ID, RENAME_PRICE}))
-                              rename(name);
-                      }));
+    const auto agreed = [this, name] {
+        if (checkPrice({ITEM_DIAMOND_ID, RENAME_PRICE})) rename(name);
+    };
+    ixo.game->confirm("common.please_note", ixo.text("menu.ask_change_name"), weakly(this, agreed));
 }
 
 void MainEditController::rename(const std::string& name) {

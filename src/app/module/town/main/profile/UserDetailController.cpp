@@ -66,9 +66,8 @@ void UserDetailController::viewDidLoad() {
     view().click("cdkeyButton", [] { ixo.game->openUI(CDKEY_DIALOG); });
     view().click("noticeButton", [this] { askToChangeSex(); });
     view().click("changeroleButton", [] {
-        ixo.game->showQes({}, ixo.text("menu.ask_change_hero"), [](bool confirmed) {
-            if (confirmed) changeRole();
-        });
+        ixo.game->confirm("common.please_note", ixo.text("menu.ask_change_hero"),
+                          [] { changeRole(); });
     });
 }
 
@@ -122,10 +121,8 @@ void UserDetailController::askToChangeSex() {
         return ixo.game->showTip(ixo.text("menu.not_while_married"));
     const int price = ixo.data->constants().Marriage_Sex;
     if (!checkPrice({ITEM_DIAMOND_ID, price}, "common.too_few_diamonds")) return;
-    ixo.game->showQes({}, ixo.text("menu.ask_change_sex", price),
-                      weakly(this, [this](bool confirmed) {
-                          if (confirmed) changeSex();
-                      }));
+    ixo.game->confirm("common.please_note", ixo.text("menu.ask_change_sex", price),
+                      weakly(this, [this] { changeSex(); }));
 }
 
 void UserDetailController::changeSex() {
