@@ -8,6 +8,7 @@
 #include "app/config/heroes/Character.h"
 #include "app/config/store/VIP.h"
 #include "app/events/ActivityEvents.h"
+#include "app/events/ClockEvents.h"
 #include "app/events/PlayerEvents.h"
 #include "app/events/TaskEvents.h"
 #include "app/model/PlayerRules.h"
@@ -166,6 +167,11 @@ PointUtils::PointUtils() : listeners_(*ixo.evt) {
     listeners_.add(ACHIEVEMENT_COMPLETED, [this] { updateHallFlag(); });
     listeners_.add(TASK_ADD_NEW, [this] { updateTaskFlag(); });
     listeners_.add(TASK_CHANGED, [this] { updateTaskFlag(); });
+    // The daily gift waits again, the war takes players …
+    listeners_.add(UPDATE_GAME_HOUR, [this] {
+        initData();
+        announce();
+    });
 }
 
 void PointUtils::initData() {

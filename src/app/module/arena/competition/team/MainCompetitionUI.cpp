@@ -65,6 +65,7 @@ void MainCompetitionUI::init() {
 }
 
 void MainCompetitionUI::onEnter() {
+    followSeason(*this, [this] { init(); });
     const auto closeWith = [this](TextName text) {
         return [this, text] {
             ixo.game->showTip(ixo.text(text));
@@ -86,8 +87,6 @@ void MainCompetitionUI::onEnter() {
 }
 
 void MainCompetitionUI::onExit() { ixo.evt->post(COMPETITION_POINT_MAIN_MSG); }
-
-void MainCompetitionUI::onLoginSuccess() { competition().getInfo(); }
 
 void MainCompetitionUI::onBtnHelpClick() { ixo.game->openUI(common::MAIN_COMP_RULER); }
 
@@ -118,6 +117,7 @@ void MainCompetitionUI::refresh() {
             competition().parseOwn(resp);
             if (resp.has_teamfight_season()) competition().parseSeasonInfo(resp.teamfight_season());
             self->showTeam();
+            self->showApplicantDot();
         });
     });
 }
