@@ -116,17 +116,23 @@ pb::DevilTrialFightResp settle(Role& role, const pb::DevilTrialFightReq& req) {
     return {};
 }
 
-pb::DevilRewardResp claim(Role& role, const pb::DevilRewardReq& req) {
-    pb::DevilTrial::Damage& recorded = damageOn(role, req.type());
+/// What was reached on the ladder of a weekday's devil and not yet taken; it counts as taken now.
+std::vector<game::ItemCount> takeRungs(const game::Tables& tables, pb::DevilTrial::Damage& recorded,
+                                       int weekday) {
     std::vector<game::ItemCount> rewards;
-    for (const auto* rung : game::trialLadder(role.tables(), int(req.type()))) {
+    for (const auto* rung : game::trialLadder(tables, int(recorded.type()))) {
         if (rung->DAMAGE <= recorded.got_reward_damage() || rung->DAMAGE > recorded.damage())
             continue;
         recorded.set_got_reward_damage(rung->DAMAGE);
-        if (const game::ItemCount reward = game::trialReward(*rung, weekdayOf(role.world));
-            reward.id)
+        if (const game::ItemCount reward = game::trialReward(*rung, weekday); reward.id)
             rewards.push_back(reward);
     }
+    return rewards;
+}
+
+pb::DevilRewardResp claim(Role& role, const pb::DevilRewardReq& req) {
+    const std::vector<game::ItemCount> rewards =
+        takeRungs(role.tables(), damageOn(role, req.type()), weekdayOf(role.world));
     require(!rewards.empty(), "There is nothing to claim.");
     pb::DevilRewardResp resp;
     Trade(role, resp).give(rewards);
@@ -186,6 +192,23 @@ void payRanks(World& world) {
     }
 }
 
+/// What was left on yesterday's ladders comes by mail.
+void beginDay(Role& role) {
+    const int yesterday = (weekdayOf(role.world) + TRIAL_DAYS - 2) % TRIAL_DAYS + 1;
+    std::vector<game::ItemCount> left;
+    for (auto& [type, recorded] : *todayOf(role).mutable_damage())
+        for (const game::ItemCount& reward : takeRungs(role.tables(), recorded, yesterday)) {
+            const auto same = std::ranges::find(left, reward.id, &game::ItemCount::id);
+            same == left.end() ? left.push_back(reward) : void(same->count += reward.count);
+        }
+    if (!left.empty())
+        sendMail(role, {.title = "Left on the ladder",
+                        .content = "You earned these in yesterday's devil trials and went home "
+                                   "without them. The devil would like his ladder back.",
+                        .reward = std::move(left)});
+    role.state<saved::DevilTrials>().clear_today();
+}
+
 const Answers devilAnswers{
     {"devil.fetch", fetch},
     {"devil.battle", settle},
@@ -197,7 +220,7 @@ const Ranking devilRanking{RANKING_TYPE, rank};
 
 const Hooks devilHooks{
     Daily{DAY - 1, payRanks},
-    OnNewDay{[](Role& role) { role.state<saved::DevilTrials>().clear_today(); }},
+    OnNewDay{beginDay},
 };
 
 }  // namespace

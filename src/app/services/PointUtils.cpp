@@ -5,6 +5,7 @@
 #include "app/Service.h"
 #include "app/components/ReminderRender.h"
 #include "app/events/ActivityEvents.h"
+#include "app/events/ClockEvents.h"
 #include "app/events/PlayerEvents.h"
 #include "app/events/TaskEvents.h"
 #include "app/model/UserInfoCache.h"
@@ -76,6 +77,11 @@ PointUtils::PointUtils() : listeners_(*ixo.evt) {
     listeners_.add(TASK_ADD_NEW, [this] { updateTaskFlag(); });
     listeners_.add(TASK_CHANGED, [this] { updateTaskFlag(); });
     listeners_.add(RED_POINTS_STALE, [this] { setUpdatePointFlag(true); });
+    // The daily gift waits again, the war takes players …
+    listeners_.add(UPDATE_GAME_HOUR, [this] {
+        initData();
+        announce();
+    });
     timers_.perFrame([this] { refreshStale(); });
 }
 

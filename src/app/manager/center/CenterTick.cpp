@@ -6,6 +6,7 @@
 #include "app/config/TimeSpans.h"
 #include "app/config/store/VipRules.h"
 #include "app/events/ActivityEvents.h"
+#include "app/events/ClockEvents.h"
 #include "app/events/EventManager.h"
 #include "app/events/PveEvents.h"
 #include "app/manager/center/CenterNotify.h"
@@ -59,7 +60,7 @@ void CenterTick::second() {
     ixo.user->summon.freeDueDraws();
     if (!ixo.center->inGame) return void(day_ = 0);
     beginDay();
-    refreshDay();
+    refreshHour();
     refreshCup();
     checkTerritories();
 }
@@ -96,20 +97,26 @@ void CenterTick::beginDay() {
     }
 }
 
-/// Not all players in one moment.
-void CenterTick::refreshDay() {
+/// Not all players in one moment. Who comes into the world at midnight or at five learns of the new
+/// day, too.
+void CenterTick::refreshHour() {
     constexpr int SOONEST = 1000, LATEST = 5000;  // milliseconds
     const int hour = ixo.time->calendar().hour;
-    const int64_t hourId = ixo.time->nowtime().seconds / HOUR;
-    if ((hour != 0 && hour != 5) || hourId == refreshedHour_) return;
-    refreshedHour_ = hourId;
-    timers_.once(double(engine::random(SOONEST, LATEST)) / 1000, [this] {
+    const int64_t now = ixo.time->nowtime().seconds / HOUR, before = std::exchange(hour_, now);
+    const bool newDay = hour == 0 || hour == 5;
+    if (now == before || (before == 0 && !newDay)) return;
+    timers_.once(double(engine::random(SOONEST, LATEST)) / 1000, [this, newDay] {
         if (!ixo.center->inGame) return;
-        refreshRuins();
-        refreshMarriage();
-        ixo.evt->post(UPDATE_GAME_DAY);
-        force_refresh_activity();
+        if (newDay) refreshDay();
+        ixo.evt->post(UPDATE_GAME_HOUR);
     });
+}
+
+void CenterTick::refreshDay() {
+    refreshRuins();
+    refreshMarriage();
+    ixo.evt->post(UPDATE_GAME_DAY);
+    force_refresh_activity();
 }
 
 /// Their stages can be fought anew, also from screens that lie far from the map.

@@ -147,24 +147,26 @@ void CompetitionManager::enter() {
 
 void CompetitionManager::openScreen(std::optional<int> tierBefore) {
     if (is_close) return ixo.game->showTip(ixo.text("competition.is_closed"));
-    if (!season.id.empty()) {
-        ixo.game->openUI(competition::FIGHT_COMPETITION);
-        if (tierBefore && tierBefore != season.tier())
-            ixo.game->openUI(competition::SPECIAL_COMPETITION, {*tierBefore, season.tier()});
-    } else if (over) {
+    const bool inSeason = !season.id.empty();
+    if (over && !inSeason)
         redpoint = {.teamfight_id = redpoint.teamfight_id, .is_apply = redpoint.is_apply};
-        ixo.game->openUI(competition::OVER_COMPETITION);
-    } else if (!personal.id.empty()) {
-        ixo.game->openUI(competition::MAIN_COMPETITION);
-    } else {
-        ixo.game->openUI(competition::TEAM_LIST_COMPETITION);
-    }
+    ixo.game->openUI(fittingScreen());
+    if (inSeason && tierBefore && tierBefore != season.tier())
+        ixo.game->openUI(competition::SPECIAL_COMPETITION, {*tierBefore, season.tier()});
 }
 
-void CompetitionManager::getInfo() {
-    nets.ask("competition.get.info", [this](const pb::TeamFightGetResp& resp) {
+ScreenName CompetitionManager::fittingScreen() const {
+    if (!season.id.empty()) return competition::FIGHT_COMPETITION;
+    if (over) return competition::OVER_COMPETITION;
+    if (!personal.id.empty()) return competition::MAIN_COMPETITION;
+    return competition::TEAM_LIST_COMPETITION;
+}
+
+void CompetitionManager::getInfo(std::function<void()> done) {
+    nets.ask("competition.get.info", [this, done](const pb::TeamFightGetResp& resp) {
         parseBaseInfo(resp);
         ixo.evt->post(COMPETITION_POINT_MSG);
+        if (done) done();
     });
 }
 
@@ -210,8 +212,12 @@ CompetitionManager::ChallengeCheck CompetitionManager::checkEnterChallenge() con
         notifyError();
         return ChallengeCheck::NO_STATE;
     }
-    if (season.my_fight_times <= 0) return ChallengeCheck::NONE_LEFT;
-    return now() > over_time ? ChallengeCheck::OVER : ChallengeCheck::OPEN;
+    if (canChallenge()) return ChallengeCheck::OPEN;
+    return season.my_fight_times <= 0 ? ChallengeCheck::NONE_LEFT : ChallengeCheck::OVER;
+}
+
+bool CompetitionManager::canChallenge() const {
+    return season.my_fight_times.value_or(0) > 0 && now() <= over_time;
 }
 
 void CompetitionManager::notifyError() {

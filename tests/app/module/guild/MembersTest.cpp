@@ -45,9 +45,8 @@ TEST_F(Joining, ASearchShowsOneGuildAndTheOpenOneTakesThePlayerIn) {
     type("input", "1001");
     tap("btn_search");
     tap("cell_1.btn_apply");
-    wait(4s);
-    ixo.game->openUIWithId(580000032);
-    until([] { return shows("btn_notice"); });
+    EXPECT_TRUE(until([] { return tells("guild.accepted", "OpenDoor"); }));
+    EXPECT_TRUE(until([] { return shows("btn_notice"); }));
     settle();
     EXPECT_EQ(summary().name, "OpenDoor");
 }

@@ -3,6 +3,9 @@
 #include "app/Registry.h"
 #include "app/config/Folders.h"
 #include "app/config/text/FormatText.h"
+#include "app/events/ClockEvents.h"
+#include "app/events/EventManager.h"
+#include "app/events/LoginEvents.h"
 #include "app/extension/Ex.h"
 #include "app/manager/GameManager.h"
 #include "app/model/RoleData.h"
@@ -55,6 +58,16 @@ void countToSeasonEnd(const View& view) {
     common::countDown(view.get("lab_timer"), {.until = ixo.time->toLocal(competition().over_time),
                                               .text = ixo.text("competition.season_ends_in"),
                                               .format = common::withDays});
+}
+
+void followSeason(Controller& screen, const std::function<void()>& redraw) {
+    const auto fetched = weakly(&screen, [&screen, redraw] {
+        if (competition().fittingScreen() == screen.row().name) return redraw();
+        screen.close();
+        competition().openScreen();
+    });
+    for (const Event<>& event : {UPDATE_GAME_HOUR, LOGIN_SUCCESS})
+        ixo.evt->regist(&screen, event, [fetched] { competition().getInfo(fetched); });
 }
 
 // ---- Members

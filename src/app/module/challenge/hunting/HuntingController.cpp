@@ -154,6 +154,8 @@ void HuntingController::tick() {
     view()
         .get<Label>("txt_count_down")
         .setText(ixo.text("hunting.week_ends_in") + toCountTime(double(left), true));
+    Node& button = view().get("btn_fight");
+    button.setBright(button.enabled() && !obstacle());
     if (left == 0 || TimeData::dayId(hunt().data.received) < TimeData::dayId(now)) syncData();
 }
 
@@ -171,12 +173,15 @@ void HuntingController::syncData() {
 
 // ---- buttons -----------------------------------------------------------------------------------
 
+TextName HuntingController::obstacle() const {
+    if (countDown_ - ixo.time->nowtime() <= LAST_FIGHT_BEFORE) return "hunting.closed_for_new_week";
+    return hunt().isChallengeMax() ? TextName("hunting.tried_often_enough") : TextName();
+}
+
 void HuntingController::fight() const {
     const Stage_LeyuanRow* config = huntingLevel(*ixo.data, hunt().getCurLevel());
     if (!config) return;
-    if (countDown_ - ixo.time->nowtime() <= LAST_FIGHT_BEFORE)
-        return ixo.game->showTip(ixo.text("hunting.closed_for_new_week"));
-    if (hunt().isChallengeMax()) return ixo.game->showTip(ixo.text("hunting.tried_often_enough"));
+    if (const TextName why = obstacle()) return ixo.game->showTip(ixo.text(why));
     team::TeamOptions lineUp{.type = BattleType::HUNTING};
     lineUp.args.stage = config->Stage_ID;
     lineUp.args.formation = BattleType::PVE;

@@ -42,6 +42,8 @@ private:
     // ---- the fight
     void onDamage(const BossBlow& blow);
     void onDead();
+    /// Why it can't begin; empty when it can.
+    TextName obstacle() const;
     void fight() override;
 
     std::optional<WorldBoss> boss_;  ///< none while a newer one is awaited

@@ -3,6 +3,8 @@
 #include <algorithm>
 
 #include "app/Registry.h"
+#include "app/events/EventManager.h"
+#include "app/events/GuildEvents.h"
 #include "app/manager/GameManager.h"
 #include "app/model/parse/Guild.h"
 #include "app/module/common/players/PlayerHead.h"
@@ -41,6 +43,14 @@ void ApplyListUIController::init() {
     redraw(false);
     list_->setVisible(false);
     show(1);
+}
+
+void ApplyListUIController::onEnter() {
+    ixo.evt->regist(this, GUILD_CHANGED, [this] { refresh(); });
+}
+
+void ApplyListUIController::refresh() {
+    nextFrame("refresh", [this] { fetch(std::max(page_, 1)); });
 }
 
 void ApplyListUIController::show(int page) {
@@ -93,7 +103,7 @@ void ApplyListUIController::decide(const std::string& username, Decision decisio
                     if (resp.has_group_info()) records().sync(parseGroup(resp.group_info()));
                     decision == ACCEPT ? tellRefusal(resp.code(), OUTCOMES)
                                        : ixo.game->showTip(ixo.text("guild.applicant_turned_down"));
-                    if (self->inScene()) self->fetch(self->page_);
+                    if (self->inScene()) self->refresh();
                 });
 }
 

@@ -19,9 +19,12 @@ private:
 
     void viewDidLoad() override;
     void init() override;
+    void onEnter() override;
 
     void show(int page);
     void fetch(int page);
+    /// Others apply, withdraw or are taken in by the other officer.
+    void refresh();
     void redraw(bool keepPlace);
     void fill(View& cell, const GuildApplicant& applicant);
     void decide(const std::string& username, Decision decision);

@@ -68,6 +68,7 @@ void MainCompetitionUI::init() {
 }
 
 void MainCompetitionUI::onEnter() {
+    followSeason(*this, [this] { init(); });
     const auto closeWith = [this](TextName text) {
         return [this, text] {
             ixo.game->showTip(ixo.text(text));
@@ -89,8 +90,6 @@ void MainCompetitionUI::onEnter() {
 }
 
 void MainCompetitionUI::onExit() { ixo.evt->post(COMPETITION_POINT_MAIN_MSG); }
-
-void MainCompetitionUI::onLoginSuccess() { competition().getInfo(); }
 
 void MainCompetitionUI::onBtnHelpClick() { ixo.game->openUI(common::MAIN_COMP_RULER); }
 
@@ -121,6 +120,7 @@ void MainCompetitionUI::refresh() {
             competition().parseOwn(resp);
             if (resp.has_teamfight_season()) competition().parseSeasonInfo(resp.teamfight_season());
             self->showTeam();
+            self->showApplicantDot();
         });
     });
 }
