@@ -20,6 +20,7 @@ struct ExpGain {
     struct Point {
         int level = 1;
         double percent = 0;
+        bool operator==(const Point&) const = default;
     };
     Point from, to;
 };

@@ -1,5 +1,7 @@
 #include "app/module/battle/results/ExpResultUIController.h"
 
+#include <algorithm>
+
 #include "app/Registry.h"
 #include "app/components/Character.h"
 #include "app/config/campaign/CampaignRules.h"
@@ -79,6 +81,9 @@ void ExpResultUIController::fillPets(const ResourceSummary& synced) {
         pets_.push_back({slot.get(), gain});
         view().get("mon_" + std::to_string(pets_.size())).add(slot);
     }
+    // At the leader's level they learn nothing more.
+    if (std::ranges::all_of(pets_, [](const PetSlot& pet) { return pet.gain.from == pet.gain.to; }))
+        view().get<Label>("pets_title").setText(ixo.text("battle.pets_caught_up"));
     Node& row = view().get("step_2.content");
     row.setX(row.position().x + row.width() / PET_SLOTS * double(PET_SLOTS - pets_.size()) / 2);
 }

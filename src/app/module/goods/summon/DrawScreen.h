@@ -27,7 +27,7 @@ protected:
 
     SummonKind selected() const { return selected_; }
     bool chouing() const { return chouing_; }
-    /// The draw buttons and the score panel.
+    /// The draw buttons, the score panel, and the marks on the carousel.
     void redraw();
 
     virtual std::shared_ptr<Carousel> makeCarousel(CarouselOptions options) = 0;
@@ -44,6 +44,7 @@ private:
     void onSelected(int index);
     void showBlock(engine::Node& block, bool single);
     void showWait();
+    void markFreeDraws();
     void onChou(bool single);
     void drawn(const ResultOptions& result);
     void endDraw();

@@ -81,6 +81,9 @@ TEST_F(Team, TapsAddAndRemoveAndOnlyAChangeIsSaved) {
     EXPECT_TRUE(tells("team.is_full"));
     tap("pos_1.bg");
     tap(cell(1));
+    EXPECT_EQ(text("lab_count"), "5:5") << "who was sent home is still where he was";
+    tap(cell(1));
+    tap(cell(2));
     EXPECT_EQ(text("lab_count"), "3:5");
     back();
     EXPECT_FALSE(shows(TEAM));

@@ -29,9 +29,9 @@ const Refusals REFUSALS{{-1, "common.name_taken"},
 TextField& MainEditController::input() const { return view().get<TextField>("nameLabel"); }
 
 void MainEditController::viewDidLoad() {
-    input().setText(ixo.user->role.nickname);
+    input().suggest(ixo.user->role.nickname);
     view().click("diceButton", [this] {
-        input().setText(isFemale(ixo.user->leader.id) ? randomFemale(*ixo.data)
+        input().suggest(isFemale(ixo.user->leader.id) ? randomFemale(*ixo.data)
                                                       : randomMale(*ixo.data));
     });
     view().click("okButton", [this] { confirm(); });
