@@ -101,7 +101,7 @@ void ChatUIController::init() {
     // An open chat that comes to the front again has just dropped its link.
     if (wanted.link) ixo.chat->setData(*wanted.link);
     input().setText(ixo.chat->hasData() ? linkLabel(*ixo.chat->getData()) : "");
-    showServerName(view().get("server"));
+    showServerName(view());
     if (wanted.index == ChatKey::PRIVATE && !wanted.partner.username.empty()) {
         PlayerBrief partner = wanted.partner;
         partner.sid = ixo.user->user.serverid;

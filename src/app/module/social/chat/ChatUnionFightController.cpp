@@ -26,7 +26,7 @@ void ChatUnionFightController::viewDidLoad() {
 
 void ChatUnionFightController::init() {
     input().setText(ixo.chat->hasData() ? linkLabel(*ixo.chat->getData()) : "");
-    showServerName(view().get("server"));
+    showServerName(view());
     tabs_->select(arguments(CHAT_UF).index);
 }
 
