@@ -42,6 +42,6 @@ const Screens screens{
      .make = screen<SmeltCardController>},
 };
 
-const Pages pages{{MODULE_ID::smelt_melt, SMELT, {.target = {.name = "melt"}}}};
+const Pages pages{{MODULE_ID::smelt_melt, SMELT, {.target = {"melt"}}}};
 
 }  // namespace game::smelt

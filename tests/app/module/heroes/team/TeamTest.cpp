@@ -83,7 +83,7 @@ TEST_F(Team, TapsAddAndRemoveAndOnlyAChangeIsSaved) {
     tap(cell(1));
     EXPECT_EQ(text("lab_count"), "5:5") << "who was sent home is still where he was";
     tap(cell(1));
-    tap(cell(2));
+    tap(cell(3));
     EXPECT_EQ(text("lab_count"), "3:5");
     back();
     EXPECT_FALSE(shows(TEAM));
