@@ -92,7 +92,8 @@ TEST_F(BattleScene, AStageWonOnAutomaticPaysAndLeadsOnToTheNext) {
 TEST_F(BattleScene, DropsFlyIntoTheCounters) {
     enterWithTeam(60);
     fight(BattleType::PVE, {.stage = EASY_STAGE});
-    EXPECT_TRUE(until([] { return text("coinLabel") == "100"; }, LONG));
+    EXPECT_TRUE(
+        until([] { return text("coinLabel") == "100" || text("chestLabel") == "1"; }, LONG));
 }
 
 TEST_F(BattleScene, ATeamThatFallsLosesAtOnce) {

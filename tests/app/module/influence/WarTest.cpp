@@ -147,12 +147,12 @@ TEST_P(WarRoad, FromTheSignUpToThePrize) {
     EXPECT_TRUE(shows(INF_RANK));
     EXPECT_EQ(timesAsked("influence.rank"), 1);
     EXPECT_EQ(std::ranges::count(role().data().mail_list().mail(), 19, &pb::Mail::tempid), 1);
+    tap("Alert.btn_cancel");  // the evening's call to the walls
     back();
     wait(2s);
     EXPECT_FALSE(shows(INF_RANK));
     back();
     wait(2s);
-    tap("Alert.btn_cancel");  // the evening's call to the walls
     tap("btn_ranks");
     skipTo("2026-05-18 05:00:01");
     wait(2s);
