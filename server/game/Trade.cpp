@@ -280,7 +280,7 @@ void Trade::giveExp(int64_t exp) {
     const game::Tables& tables = role_.tables();
     pb::Leader& leader = *role_.data().mutable_leader();
     const int before = role_.level();
-    const int64_t total = game::getPlayerTotalExp(tables, before - 1, leader.exp()) + exp;
+    const int64_t total = game::getPlayerTotalExp(tables, before, leader.exp()) + exp;
     const game::LevelAndExp after =
         game::getPlayerLvAndExp(tables, total, game::rebirthsAt(before));
     const bool atTop = game::levelSinceRebirth(after.level) == game::CHARACTER_MAX_LEVEL;

@@ -15,7 +15,7 @@ constexpr double ONCE_A_ROUND = 999;
 
 /// By the last two digits of the code, which a code below 0 counts down from 100: so the tick of a
 /// buff is critical too.
-bool isCritical(int hitType) { return (hitType % 100 + 100) % 100 >= HitType::CRITICAL; }
+bool countsAsCritical(int hitType) { return (hitType % 100 + 100) % 100 >= HitType::CRITICAL; }
 
 bool isMultiple(double count, int period) { return period != 0 && std::fmod(count, period) == 0; }
 
@@ -58,7 +58,7 @@ void Passives::hit_cb(const Damage& damage) {
     Unit* hitter = &damage.blow.hitter;
     watchLife(OWN, damage);
     if (type != HitType::TICK) count(SkillExt::HITS_TAKEN, damage.actions, hitter);
-    if (isCritical(type)) count(SkillExt::CRITICAL_HITS_TAKEN, damage.actions, hitter);
+    if (countsAsCritical(type)) count(SkillExt::CRITICAL_HITS_TAKEN, damage.actions, hitter);
 }
 
 void Passives::hit_cb1(const Damage& damage) { watchLife(FRIENDS, damage); }
@@ -70,7 +70,7 @@ void Passives::hit_cb2(const Damage& damage) {
     if (&blow.hitter != &owner_) return;
     if (blow.skill && blow.skill->normal) count(SkillExt::NORMAL_HITS, damage.actions);
     count(SkillExt::HITS, damage.actions);
-    if (isCritical(blow.hit.hit_type)) count(SkillExt::CRITICAL_HITS, damage.actions);
+    if (countsAsCritical(blow.hit.hit_type)) count(SkillExt::CRITICAL_HITS, damage.actions);
     if (blow.combo) countCombo(OWN, damage.actions);
 }
 

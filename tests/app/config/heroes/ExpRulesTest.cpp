@@ -34,10 +34,10 @@ struct ExpRules : testing::Test {
 }  // namespace
 
 TEST_F(ExpRules, TheLeadersLevelFollowsFromExperienceAndBack) {
-    EXPECT_EQ(getPlayerTotalExp(tables, 0, 5), 5);
-    EXPECT_EQ(getPlayerTotalExp(tables, 1, 0), 6);
-    EXPECT_EQ(getPlayerTotalExp(tables, 100, 40), 40) << "a rebirth starts anew";
-    EXPECT_EQ(getPlayerTotalExp(tables, 101, 1), 3501);
+    EXPECT_EQ(getPlayerTotalExp(tables, 1, 5), 5);
+    EXPECT_EQ(getPlayerTotalExp(tables, 2, 0), 6);
+    EXPECT_EQ(getPlayerTotalExp(tables, 101, 40), 40) << "a rebirth starts anew";
+    EXPECT_EQ(getPlayerTotalExp(tables, 102, 1), 3501);
 
     EXPECT_EQ(getPlayerLvAndExp(tables, 5, 0), (LevelAndExp{1, 5}));
     EXPECT_EQ(getPlayerLvAndExp(tables, 6, 0), (LevelAndExp{2, 0}));

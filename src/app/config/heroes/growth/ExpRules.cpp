@@ -37,9 +37,9 @@ ExpRow getPlayerUpExp(const Tables& tables, int level) {
     return orEmpty(tables.find<Player_ExpRow>(level));
 }
 
-int64_t getPlayerTotalExp(const Tables& tables, int levelBefore, int64_t exp) {
-    const bool firstSinceRebirth = levelBefore % STAGE == 0;
-    return firstSinceRebirth ? exp : getPlayerUpExp(tables, levelBefore).TOTAL + exp;
+int64_t getPlayerTotalExp(const Tables& tables, int level, int64_t exp) {
+    const bool firstSinceRebirth = levelSinceRebirth(level) == 1;
+    return firstSinceRebirth ? exp : getPlayerUpExp(tables, level - 1).TOTAL + exp;
 }
 
 LevelAndExp getPlayerLvAndExp(const Tables& tables, int64_t total, int rebirths) {

@@ -26,15 +26,13 @@ struct LevelAndExp {
 
 /// The leader's row of a level; empty without one.
 ExpRow getPlayerUpExp(const Tables& tables, int level);
-/// Takes the level before the current one, and the experience within the current one.
-int64_t getPlayerTotalExp(const Tables& tables, int levelBefore, int64_t exp);
+int64_t getPlayerTotalExp(const Tables& tables, int level, int64_t exp);
 LevelAndExp getPlayerLvAndExp(const Tables& tables, int64_t total, int rebirths);
 
 /// A pet's row of a level since its last rebirth; null when it can't grow beyond.
 const ExpRow* getExpCfg(const Tables& tables, int aptitude, int levelSinceRebirth, int rebirths);
 /// A pet's row of a level; empty without one.
 ExpRow getPetUpExp(const Tables& tables, int level, int aptitude);
-/// Takes the current level, unlike the leader's.
 int64_t getPetTotalExp(const Tables& tables, int level, int64_t exp, int aptitude);
 /// Takes the current level only for its rebirths.
 LevelAndExp getPetLvAndExp(const Tables& tables, int64_t total, int aptitude, int level);

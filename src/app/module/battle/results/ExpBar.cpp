@@ -27,7 +27,7 @@ ExpGain::Point pointOf(LevelAndExp standing, const ExpRow& row) {
 ExpGain leaderExpGain(const CharacterRecord& leader, int64_t gain) {
     const Tables& tables = *ixo.data;
     const LevelAndExp now{leader.totalLv(), leader.exp};
-    const int64_t total = getPlayerTotalExp(tables, now.level - 1, now.exp);
+    const int64_t total = getPlayerTotalExp(tables, now.level, now.exp);
     const LevelAndExp before =
         getPlayerLvAndExp(tables, std::max<int64_t>(total - gain, 0), rebirthsAt(now.level));
     return {pointOf(before, getPlayerUpExp(tables, before.level)),
