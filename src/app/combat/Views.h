@@ -28,8 +28,7 @@ public:
     /// In every step in which the unit walks. Without `y` it is only put right and doesn't walk.
     virtual void doMove(double /*x*/, std::optional<double> /*y*/, bool /*walking*/) {}
     virtual void doIdle() {}
-    /// Facing as views count it: -1 is right, 1 is left.
-    virtual void setFlip(int /*flip*/) {}
+    virtual void setFlip(Facing /*flip*/) {}
     virtual void doFlash(const act::Flash&) {}
 
     /// An attack or a skill begins. Only those with a motion are shown.

@@ -31,7 +31,7 @@ void EffectNode::rewind() {
     stopPlayer();
 }
 
-void EffectNode::mirror(int flip) { setScaleX(std::copysign(scaleX(), flip)); }
+void EffectNode::mirror(Facing flip) { setScaleX(std::copysign(scaleX(), scaleOf(flip))); }
 
 void EffectNode::finished() {
     const NodePtr self = shared_from_this();  // the callback may remove it
@@ -54,7 +54,7 @@ public:
         book_->onFinished([this] { finished(); });
         ownFps_ = book_->fps();
         add(book_);
-        setScale(spec.flip * spec.zoom, spec.zoom);
+        setScale(scaleOf(spec.flip) * spec.zoom, spec.zoom);
     }
 
 private:
@@ -100,7 +100,7 @@ public:
         particles_ = make<Particles>(std::move(style));
         particles_->setScaleX(-1);
         add(particles_);
-        setScaleX(spec.flip);
+        setScaleX(scaleOf(spec.flip));
     }
 
 private:

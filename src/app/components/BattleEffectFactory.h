@@ -5,6 +5,7 @@
 #include <memory>
 #include <string>
 
+#include "app/config/Facing.h"
 #include "app/config/Folders.h"
 #include "engine/scene/Node.h"
 
@@ -30,8 +31,8 @@ struct EffectSpec {
     EffectName index = {};  ///< with "Add" in it, a flip-book is drawn as light
     engine::Vec2 pos = {};
     int zOrder = 0;
-    int flip = 1;     ///< -1 mirrors a flip-book; particles are drawn the other way round
-    double zoom = 1;  ///< of flip-books
+    Facing flip = Facing::LEFT;  ///< of whoever has it
+    double zoom = 1;             ///< of flip-books
     bool loop = false;
     bool autoRem = false;                 ///< it goes at its end; else it hides until `replay`
     std::function<void()> callBack = {};  ///< at each end
@@ -47,8 +48,8 @@ public:
     void replay(bool loop, double timeScale = 1);
     /// Hides it and stops it at its start.
     void rewind();
-    /// -1 mirrors it; it keeps its size.
-    void mirror(int flip);
+    /// It keeps its size.
+    void mirror(Facing flip);
 
     const char* kind() const override { return "effect"; }
 

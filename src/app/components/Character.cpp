@@ -36,7 +36,7 @@ Character::~Character() {
     if (skeleton_ && options_.autoClean) skeleton_->uncache();
 }
 
-std::shared_ptr<Character> loadRole(CharacterLook look, int direction, Node& parent,
+std::shared_ptr<Character> loadRole(CharacterLook look, Facing direction, Node& parent,
                                     CharacterOptions options) {
     const auto figure = make<Character>(std::move(look), options);
     figure->setDirection(direction);
@@ -76,7 +76,7 @@ void Character::show() {
 void Character::loadSkeleton() {
     skeleton_ = make<CharacterSkeleton>(look_.id == LEADER ? ixo.user->leader.id : look_.id,
                                         options_.onlyIdle);
-    skeleton_->setScaleX(direction_);
+    skeleton_->setScaleX(scaleOf(direction_));
     skeleton_->setMix(action::IDLE, action::MOVE, STEP_MIX);
     skeleton_->setMix(action::MOVE, action::IDLE, STEP_MIX);
     getContainer().add(skeleton_);
@@ -107,9 +107,9 @@ void Character::setAction(const std::string& action, ActionOptions how) {
     if (skeleton_) skeleton_->setAction(action, how);
 }
 
-void Character::setDirection(int direction) {
+void Character::setDirection(Facing direction) {
     direction_ = direction;
-    if (skeleton_) skeleton_->setScaleX(direction);
+    if (skeleton_) skeleton_->setScaleX(scaleOf(direction));
 }
 
 void Character::setAvatar(const CharacterLook& look) {

@@ -6,6 +6,7 @@
 
 #include "app/components/CharacterLook.h"
 #include "app/components/CharacterSkeleton.h"
+#include "app/config/Facing.h"
 #include "app/extension/mvc/View.h"
 
 namespace game {
@@ -41,8 +42,8 @@ public:
     void play(const std::string& action, ActionOptions how = {});
     /// Begins anew in any case.
     void setAction(const std::string& action, ActionOptions how = {});
-    /// 1 looks to the left, -1 to the right; whoever is shown later does so too.
-    void setDirection(int direction);
+    /// Whoever is shown later looks there too.
+    void setDirection(Facing direction);
 
     /// Dresses a leader as in another look.
     void setAvatar(const CharacterLook& look);
@@ -68,11 +69,11 @@ private:
     CharacterLook look_;
     CharacterOptions options_;
     std::shared_ptr<CharacterSkeleton> skeleton_;
-    int direction_ = -1;
+    Facing direction_ = Facing::RIGHT;
 };
 
-/// Puts a figure into a parent; with direction 1 it looks to the left, with -1 to the right.
-std::shared_ptr<Character> loadRole(CharacterLook look, int direction, engine::Node& parent,
+/// Puts a figure into a parent.
+std::shared_ptr<Character> loadRole(CharacterLook look, Facing direction, engine::Node& parent,
                                     CharacterOptions options = {});
 
 }  // namespace game

@@ -48,7 +48,7 @@ struct Replays : Sparring {
             {{-37, act::Marker{}},
              {0, act::Marker{}},
              {101, act::Move{1, 2, 3, 4, 5}},
-             {101, act::Flip{1}},
+             {101, act::Flip{Facing::RIGHT}},
              {101, act::Sing{1.5}},
              {101, act::Sing{0}},
              {101, act::Skill{A, 0, Motion::ATTACK, {203}, Point{1, 2}}},
@@ -57,7 +57,7 @@ struct Replays : Sparring {
              {101, act::RemoveFly{1}},
              {101, act::Zone{2, A, 3, 4}},
              {101, act::RemoveZone{2}},
-             {101, act::Flash{-1, 5, 6}},
+             {101, act::Flash{Facing::LEFT, 5, 6}},
              {101, act::Idle{}},
              {101, act::QteEnd{}},
              {101, act::SpUpdate{1500}},
@@ -87,8 +87,8 @@ TEST_F(Replays, EveryKindOfActionSurvivesTheWireAndReachesItsView) {
 
     start();
     play(1);
-    EXPECT_THAT(left.seen, ElementsAre("flip -1", "sing 1.5", "stop singing", "skill 1", "fly 203",
-                                       "zone 2", "zone ends 2", "flash 5", "idle"));
+    EXPECT_THAT(left.seen, ElementsAre("turn right", "sing 1.5", "stop singing", "skill 1",
+                                       "fly 203", "zone 2", "zone ends 2", "flash 5", "idle"));
     EXPECT_THAT(right.seen, ElementsAre("hit 900", "hidden 1", "buff ends 1"));
     EXPECT_THAT(screen.seen, ElementsAre("time 37", "skill ends", "combo 101"));
     EXPECT_EQ(right.place.x, 500);

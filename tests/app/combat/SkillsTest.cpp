@@ -213,7 +213,8 @@ TEST_F(ManualSkills, ADashAndABlinkLandBehindTheirTarget) {
     monster(207);
     fight->do_QTE({1});
     run(2);
-    EXPECT_THAT(recorded<act::Flash>(101), ElementsAre(act::Flash{1, 610 + 20 + 100, 249}));
+    EXPECT_THAT(recorded<act::Flash>(101),
+                ElementsAre(act::Flash{Facing::RIGHT, 610 + 20 + 100, 249}));
     EXPECT_THAT(timesOf<act::Flash>(101), ElementsAre(0.375));
     EXPECT_THAT(timesOf<act::Hit>(201), ElementsAre(0.875));
 

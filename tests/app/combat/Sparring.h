@@ -16,7 +16,7 @@ namespace game::combat {
 struct Witness : UnitView, BattleScreen {
     void doMove(double x, std::optional<double> y, bool walking) override;
     void doIdle() override { say("idle"); }
-    void setFlip(int flip) override { say("flip", flip); }
+    void setFlip(Facing flip) override { say(flip == Facing::LEFT ? "turn left" : "turn right"); }
     void doFlash(const act::Flash& flash) override { say("flash", flash.x); }
     void doSkill(const act::Skill& skill) override { say("skill", double(skill.skill_id)); }
     void doSing(double seconds) override { say("sing", seconds); }

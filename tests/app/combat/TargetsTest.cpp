@@ -59,8 +59,8 @@ TEST_F(Walking, TheNearestIsChosenAndOfEqualsTheFirst) {
     second.place({340, 0});
     run(STEP);
     EXPECT_EQ(unit.targeting.target(), &second);
-    EXPECT_THAT(recorded<act::Flip>(101), ElementsAre(act::Flip{-1}));
-    EXPECT_THAT(screen.seen, Contains("flip 1")) << "views count the other way round";
+    EXPECT_THAT(recorded<act::Flip>(101), ElementsAre(act::Flip{Facing::LEFT}));
+    EXPECT_THAT(screen.seen, Contains("turn left"));
 }
 
 /// The caster is 101 at x 350 in the middle lane, and all bodies are 40 wide.

@@ -208,9 +208,10 @@ TEST_F(CharacterTest, EffectsOfEveryTypeEndHiddenOrGoAndCanBePlayedAgain) {
 
 TEST_F(CharacterTest, AMirroredEffectKeepsItsSize) {
     const auto effect = BattleEffectFactory::createEffect(
-        *engine::director().scene(), {.file = "effect_flash", .flip = -1, .zoom = 2, .hide = true});
+        *engine::director().scene(),
+        {.file = "effect_flash", .flip = Facing::RIGHT, .zoom = 2, .hide = true});
     EXPECT_FALSE(effect->visible());
     EXPECT_EQ(effect->scaleX(), -2);
-    effect->mirror(1);
+    effect->mirror(Facing::LEFT);
     EXPECT_EQ(effect->scaleX(), 2);
 }

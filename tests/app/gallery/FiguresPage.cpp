@@ -112,14 +112,14 @@ const Page TOWNSFOLK("townsfolk", [](Node& root) {
     stand({.nid = 60010001, .pos = {90, 330}})->dialogIcon().setVisible(true);
     stand({.nid = 60010002, .pos = {230, 330}})->quesIcon().setVisible(true);
     stand({.nid = 60010003, .pos = {370, 330}})->ques1Icon().setVisible(true);
-    const auto pointed = stand({.nid = 60010004, .pos = {560, 330}, .flip = -1});
+    const auto pointed = stand({.nid = 60010004, .pos = {560, 330}, .flip = Facing::RIGHT});
     pointed->dialogIcon().setVisible(true);
     pointed->dialogHand().setVisible(true);
     story::resumeNormals(*stand({.nid = 60010005, .pos = {760, 330}}));
 
     const CharacterLook dressed{
         .id = KNIGHT, .weapon = 175020001, .wing = 172100001, .head = 171200002};
-    stand({.look = dressed, .pos = {130, 90}, .flip = -1, .showcircle = true});
+    stand({.look = dressed, .pos = {130, 90}, .flip = Facing::RIGHT, .showcircle = true});
     stand({.cid = BEAR, .pos = {250, 90}})->walk(1100);
     stand({.nid = 60010006, .pos = {620, 90}})->playAction(action::DEAD);
     stand({.nid = 60010007, .pos = {820, 90}, .isadd = true});
@@ -140,9 +140,9 @@ const Page CARDS("character cards", [](Node& root) {
         card->setScale(card->scaleX() * scale, scale);
         return card;
     };
-    card({.id = MAGE, .dir = true}, 400, 310, 0.3)->setGray(true);
+    card({.id = MAGE, .dir = Facing::RIGHT}, 400, 310, 0.3)->setGray(true);
     card({.id = KNIGHT, .rect = Rect{100, 300, 280, 300}, .fill = true}, 580, 520, 0.6);
-    card({.id = BEAR, .left = 725, .dir = true, .fill = true}, 770, 510, 0.3);
+    card({.id = BEAR, .left = 725, .dir = Facing::RIGHT, .fill = true}, 770, 510, 0.3);
     card({.id = ARCHER, .expand = CharacterCardOptions::WHOLE}, 1010, 200, 0.6);
     put(root, make<common::RoleAniWithEff>(CharacterLook{.id = KNIGHT, .star = 5}), 590, 240);
     put(root, make<common::RoleAniWithEff>(CharacterLook{.id = BEAR, .star = 2}), 770, 240);

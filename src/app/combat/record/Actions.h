@@ -7,6 +7,7 @@
 #include <vector>
 
 #include "app/combat/Field.h"
+#include "app/config/Facing.h"
 
 namespace game::combat {
 
@@ -98,12 +99,12 @@ struct RemoveBuff {
     bool operator==(const RemoveBuff&) const = default;
 };
 struct Flip {
-    int flip = 1;  ///< 1 faces right, -1 left
+    Facing flip = Facing::RIGHT;
     bool operator==(const Flip&) const = default;
 };
-/// A leap to behind the target; `flip` is the direction of the leap.
+/// A leap to behind the target.
 struct Flash {
-    int flip = 1;
+    std::optional<Facing> flip;  ///< the way that it goes; none if the unit hadn't turned yet
     double x = 0, y = 0;
     bool operator==(const Flash&) const = default;
 };

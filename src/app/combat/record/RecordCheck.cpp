@@ -98,10 +98,11 @@ struct ActionCheck {
     void operator()(const act::SpUpdate& sp) const { requireNumbers({sp.cur}, guid); }
     void operator()(const act::Sync& sync) const { requirePlace({sync.x}, guid); }
     void operator()(const act::Flip& flip) const {
-        require(std::abs(flip.flip) == 1, "unknown facing", flip.flip);
+        const bool known = flip.flip == Facing::LEFT || flip.flip == Facing::RIGHT;
+        require(known, "unknown facing", signOf(flip.flip));
     }
     void operator()(const act::Flash& flash) const {
-        requireWithin(flash.flip, -1, 1, "unknown facing");
+        if (flash.flip) (*this)(act::Flip{*flash.flip});
         requirePlace({flash.x, flash.y}, guid);
     }
     void operator()(const act::Skill& skill) const {

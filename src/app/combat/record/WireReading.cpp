@@ -66,7 +66,7 @@ void readParts(const Wire& wire, Actions actions) {
     if (wire.has_remove_fly()) add(act::RemoveFly{narrow(wire.remove_fly().guid())});
     if (wire.has_add_buff()) add(read(wire.add_buff()));
     if (wire.has_remove_buff()) add(act::RemoveBuff{narrow(wire.remove_buff().guid())});
-    if (wire.has_flip()) add(act::Flip{narrow(wire.flip().flip())});
+    if (wire.has_flip()) add(act::Flip{Facing(narrow(wire.flip().flip()))});
     if (wire.has_combo()) add(read(wire.combo()));
     if (wire.has_sing()) add(act::Sing{wire.sing().time()});
     if (wire.has_qte_end()) add(act::QteEnd{});
@@ -78,8 +78,10 @@ void readParts(const Wire& wire, Actions actions) {
     if (wire.has_target()) add(act::Target{narrow(wire.target().target())});
     if (wire.has_sync()) add(act::Sync{wire.sync().x()});
     if (wire.has_in_cd()) add(act::Busy{wire.in_cd().in_cd() == 1});
-    if (const auto& flash = wire.flash(); wire.has_flash())
-        add(act::Flash{narrow(flash.flip()), flash.x(), flash.y()});
+    if (const auto& flash = wire.flash(); wire.has_flash()) {
+        const int way = narrow(flash.flip());
+        add(act::Flash{way ? std::optional(Facing(way)) : std::nullopt, flash.x(), flash.y()});
+    }
 }
 
 }  // namespace

@@ -33,7 +33,7 @@ struct ActionWriter {
     void operator()(const act::RemoveBuff& end) { wire.mutable_remove_buff()->set_guid(end.guid); }
     void operator()(const act::RemoveFly& end) { wire.mutable_remove_fly()->set_guid(end.guid); }
     void operator()(const act::RemoveZone& end) { wire.mutable_remove_zone()->set_guid(end.guid); }
-    void operator()(const act::Flip& flip) { wire.mutable_flip()->set_flip(flip.flip); }
+    void operator()(const act::Flip& flip) { wire.mutable_flip()->set_flip(signOf(flip.flip)); }
     void operator()(const act::Sing& sing) { wire.mutable_sing()->set_time(sing.time); }
     void operator()(const act::QteEnd&) { wire.mutable_qte_end()->set_dummy(1); }
     void operator()(const act::Idle&) { wire.mutable_idle()->set_dummy(1); }
@@ -75,7 +75,7 @@ struct ActionWriter {
     }
     void operator()(const act::Flash& flash) {
         Wire::Flash& part = *wire.mutable_flash();
-        part.set_flip(flash.flip);
+        part.set_flip(flash.flip ? signOf(*flash.flip) : 0);
         part.set_x(flash.x);
         part.set_y(flash.y);
     }

@@ -25,7 +25,7 @@ struct Replay::Player {
     void operator()(const act::Target& target) { unit.setTarget(replay.puppet(target.target)); }
     void operator()(const act::Busy& busy) { unit.setBusy(busy.in_cd); }
     void operator()(const act::Idle&) { unit.view().doIdle(); }
-    void operator()(const act::Flip& flip) { unit.view().setFlip(-flip.flip); }
+    void operator()(const act::Flip& flip) { unit.view().setFlip(flip.flip); }
     void operator()(const act::SpUpdate& sp) { unit.set_sp(sp.cur); }
 
     void operator()(const act::Sync& sync) {

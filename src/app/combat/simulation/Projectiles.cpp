@@ -9,17 +9,20 @@ namespace {
 
 constexpr double SPEED = 1000;
 
-int direction(const Unit& from, const Unit& to) { return from.snap.at.x < to.snap.at.x ? 1 : -1; }
+Facing direction(const Unit& from, const Unit& to) {
+    return from.snap.at.x < to.snap.at.x ? Facing::RIGHT : Facing::LEFT;
+}
 
 }  // namespace
 
 void Projectiles::launch(Skill& skill, const Target& target, Actions actions) {
     if (!target.data->snap) return;
-    const int dir = direction(skill.owner, *target.data);
-    add(skill, target, skill.owner.snap.at.x + dir * skill.conf.Trajectory.ahead, dir, {}, actions);
+    const Facing dir = direction(skill.owner, *target.data);
+    add(skill, target, skill.owner.snap.at.x + signOf(dir) * skill.conf.Trajectory.ahead, dir, {},
+        actions);
 }
 
-void Projectiles::add(Skill& skill, const Target& target, double x, int dir,
+void Projectiles::add(Skill& skill, const Target& target, double x, Facing dir,
                       std::optional<Point> shownFrom, Actions actions) {
     const act::Fly fly{skill.owner.arena.fly_guid++, target.data->g_guid(), skill.id()};
     skill.fly = true;
@@ -45,8 +48,9 @@ void Projectiles::update_fly(double dt, Actions actions) {
     for (size_t i = 0; i < count; ++i) {
         Projectile& shot = flying_[i];
         const Unit& target = *shot.tag.data;
-        shot.x += shot.dir * SPEED * dt;
-        shot.ended = !target.snap || shot.dir * shot.x >= shot.dir * target.snap.at.x;
+        const int dir = signOf(shot.dir);
+        shot.x += dir * SPEED * dt;
+        shot.ended = !target.snap || dir * shot.x >= dir * target.snap.at.x;
         anyEnded |= shot.ended;
         if (shot.ended && target.snap) bounce(*shot.skill, target, actions);
     }

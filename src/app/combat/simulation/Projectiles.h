@@ -19,12 +19,12 @@ private:
         Skill* skill;
         Target tag;
         double x;
-        int dir;
+        Facing dir;
         bool ended = false;
     };
 
-    void add(Skill& skill, const Target& target, double x, int dir, std::optional<Point> shownFrom,
-             Actions actions);
+    void add(Skill& skill, const Target& target, double x, Facing dir,
+             std::optional<Point> shownFrom, Actions actions);
     void bounce(const Skill& arrived, const Unit& from, Actions actions);
 
     std::vector<Projectile> flying_;

@@ -70,14 +70,14 @@ public:
         return touching([&](Point point) { return inBox(target->snap.at, point, false); });
     }
     Units ahead() const {
-        const bool right = owner_.dir() == 1;
+        const bool right = owner_.dir() == Facing::RIGHT;
         return those([&](const Unit& unit) {
             return inBox(edge(owner_, right), edge(unit, !right), right);
         });
     }
     Units bothSides() const {
         return those([&](const Unit& unit) {
-            const Point near = edge(unit, owner_.dir() != 1);
+            const Point near = edge(unit, owner_.dir() != Facing::RIGHT);
             return inBox(edge(owner_, true), near, true) || inBox(edge(owner_, false), near, false);
         });
     }

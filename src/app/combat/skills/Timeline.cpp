@@ -29,7 +29,8 @@ void leap(Unit& unit, const Attack& cast, Actions actions) {
     if (targets.empty()) return;
     Unit& target = *targets.front();
     unit.targeting.standAt(target);
-    const double x = target.position().x + unit.dir() * (target.halfWidth() + LEAP_GAP);
+    const int forwards = unit.dir() ? signOf(*unit.dir()) : 0;
+    const double x = target.position().x + forwards * (target.halfWidth() + LEAP_GAP);
     unit.place({x, unit.position().y});
 
     const act::Flash flash{unit.dir(), x, unit.position().y};

@@ -33,7 +33,7 @@ Unit::Unit(Arena& arena, int guid, int64_t id, UnitType type, const AttrList& at
       attributes_(attributes),
       friends_(&arena.snap_list[isOnSide1() ? 0 : 1]),
       enemies_(&arena.snap_list[isOnSide1() ? 1 : 0]),
-      dir_(isOnSide1() ? 1 : -1) {
+      dir_(isOnSide1() ? Facing::RIGHT : Facing::LEFT) {
     hp_ = maxHP();
 }
 
@@ -252,9 +252,9 @@ void Unit::face(Actions actions) {
     if (!x && target && target->snap) x = target->snap.at.x;
     if (!x) return;
 
-    const int dir = snap.at.x < *x ? 1 : -1;
+    const Facing dir = snap.at.x < *x ? Facing::RIGHT : Facing::LEFT;
     if (dir == std::exchange(dir_, dir)) return;
-    view().setFlip(-dir);
+    view().setFlip(dir);
     actions.add(g_guid(), act::Flip{dir});
 }
 
@@ -272,7 +272,7 @@ void Unit::refresh() {
     targeting.reset();
     passives.refresh();
     position_ = home();
-    dir_ = 0;
+    dir_.reset();
     total_time = 0;
     control = {};
     attack.reset();

@@ -93,8 +93,8 @@ public:
     /// Those who are in the fight in this step.
     const std::vector<Unit*>& friends() const { return *friends_; }
     const std::vector<Unit*>& enemies() const { return *enemies_; }
-    /// 1 faces right, -1 left; 0 at the start of a later round.
-    int dir() const { return dir_; }
+    /// None at the start of a later round.
+    std::optional<Facing> dir() const { return dir_; }
     /// It has been asked for a manual skill, or is in one.
     bool in_qte() const { return qte || (attack && attack->manual); }
     bool anti_skill() const { return control.mo || control.isHeld(); }
@@ -147,7 +147,7 @@ private:
     std::vector<std::unique_ptr<Skill>> skills_;
     const std::vector<Unit*>* friends_;
     const std::vector<Unit*>* enemies_;
-    int dir_;
+    std::optional<Facing> dir_;
     std::optional<bool> inCd_;  ///< whether it is busy, as last recorded
     double hitValue_ = 0;
 };

@@ -21,7 +21,8 @@ Vec2 point(const Json& pair) { return {pair.at(0).get<double>(), pair.at(1).get<
 
 decltype(MapElement::action) readAction(const Json& json) {
     const double duration = json.at("duration");
-    if (json.at("type") == "loopmove") return LoopMove{json.at("dir"), duration};
+    if (json.at("type") == "loopmove")
+        return LoopMove{json.at("dir") == 1 ? Facing::RIGHT : Facing::LEFT, duration};
     if (json.at("type") != "simplemove") throw std::runtime_error("unknown action " + json.dump());
     return SimpleMove{point(json.at("startp")), point(json.at("endp")), duration};
 }

@@ -8,6 +8,7 @@
 #include <variant>
 #include <vector>
 
+#include "app/config/Facing.h"
 #include "engine/base/Geometry.h"
 
 /// The maps of the campsites, one file each in `res/maps` (see MAPS.md there). Lengths are points
@@ -16,7 +17,7 @@ namespace game {
 
 /// A strip that scrolls by its own width, again and again.
 struct LoopMove {
-    int dir = 1;  ///< 1 to the right, -1 to the left
+    Facing dir = Facing::RIGHT;
     double duration = 0;
 };
 /// A way that is taken again and again; both points count from the element's centre.

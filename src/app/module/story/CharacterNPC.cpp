@@ -100,7 +100,7 @@ void CharacterNPC::showName() {
 void CharacterNPC::createSpine() {
     if (spine_) spine_->remove();
     spine_ = make<CharacterSkeleton>(cid_);
-    spine_->setScaleX(direction_);
+    spine_->setScaleX(scaleOf(direction_));
     for (const auto& [from, to] : MIXES) spine_->setMix(from, to, MIX_TIME);
     spine_->on(SkeletonEvent::Complete, [this](const SkeletonEvent& event) {
         if (event.track == 0) playedOnce();
@@ -193,9 +193,9 @@ void CharacterNPC::flash(bool appear) {
 
 // ---- movement ----------------------------------------------------------------------------------
 
-void CharacterNPC::setDirection(int direction) {
-    direction_ = direction == 1 ? 1 : -1;
-    spine_->setScaleX(direction_);
+void CharacterNPC::setDirection(Facing direction) {
+    direction_ = direction;
+    spine_->setScaleX(scaleOf(direction));
 }
 
 void CharacterNPC::move(double x, std::function<void()> arrived) {
@@ -209,8 +209,8 @@ void CharacterNPC::walk(double x, std::function<void()> arrived) {
 void CharacterNPC::setOut(double to, Gait gait, std::function<void()> arrived) {
     if (arrived) arrived_ = std::move(arrived);
     gait_ = gait;
-    setDirection(to < x() ? 1 : -1);
-    way_ = Way{.end = to, .speed = -direction_ * (speed > 0 ? speed : SPEED)};
+    setDirection(to < x() ? Facing::LEFT : Facing::RIGHT);
+    way_ = Way{.end = to, .speed = signOf(direction_) * (speed > 0 ? speed : SPEED)};
     playGait();
 }
 

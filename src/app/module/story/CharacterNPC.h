@@ -8,6 +8,7 @@
 #include "app/components/CharacterLook.h"
 #include "app/components/CharacterSkeleton.h"
 #include "app/components/GameObject.h"
+#include "app/config/Facing.h"
 #include "app/extension/mvc/View.h"
 
 namespace game {
@@ -25,7 +26,7 @@ struct NPCOptions {
     int64_t cid = 0;                         ///< a row of Character
 
     engine::Vec2 pos = {};
-    int flip = 1;          ///< 1 looks to the left, -1 to the right
+    Facing flip = Facing::LEFT;
     bool isfixed = false;  ///< belongs to the campsite, and has a life of its own there
     bool isadd = false;    ///< comes with a flash
     bool hitdisable = false;
@@ -110,9 +111,8 @@ public:
 
     double x() const { return position().x; }
     double y() const { return position().y; }
-    /// 1 looks to the left, -1 to the right.
-    int direction() const { return direction_; }
-    void setDirection(int direction);
+    Facing direction() const { return direction_; }
+    void setDirection(Facing direction);
 
     double speed = SPEED;    ///< of the next move; SPEED again after each arrival
     bool touchmove = false;  ///< the player's finger leads it; cleared on arrival
@@ -162,7 +162,7 @@ private:
     const NPCRow* ninfo_ = nullptr;
     int64_t cid_ = 0;
     engine::Size weight_;
-    int direction_ = 1;
+    Facing direction_ = Facing::LEFT;
     std::shared_ptr<CharacterSkeleton> spine_;
 
     int playsLeft_ = NPCAction::ENDLESS;

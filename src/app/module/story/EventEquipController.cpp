@@ -44,7 +44,7 @@ void EventEquipController::viewDidLoad() {
 void EventEquipController::init() {
     const EquipOptions& offer = arguments(EVENT_EQUIP);
     view().get("CPanel").removeChildren();
-    view().get("CPanel").add(common::wholeCard(offer.cid, true));
+    view().get("CPanel").add(common::wholeCard(offer.cid, Facing::RIGHT));
 
     const int count = std::min(int(offer.equips.size()), EquipOptions::MOST);
     pieces_->removeTabItems();

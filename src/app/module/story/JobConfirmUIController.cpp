@@ -11,7 +11,7 @@ using namespace engine;
 
 void JobConfirmUIController::viewDidLoad() {
     constexpr int64_t ASKER = 19010002;
-    view().get("char").add(common::wholeCard(ASKER, true));
+    view().get("char").add(common::wholeCard(ASKER, Facing::RIGHT));
     view().click("btn_confirm", [this] { answer(true); });
     view().exit("btn_cancel", [this] { answer(false); });
 }

@@ -138,7 +138,8 @@ void JobUIController::createJobs() {
         const std::string place = "ui.info.job_" + std::to_string(tier);
         Node& stand = view().get(place + ".char");
         stand.removeChildren();
-        loadRole(look, -1, stand, {.showBase = true, .onlyIdle = true})->setScale(scaleOf(id));
+        loadRole(look, Facing::RIGHT, stand, {.showBase = true, .onlyIdle = true})
+            ->setScale(scaleOf(id));
         view()
             .get<Label>(place + ".name")
             .setText(

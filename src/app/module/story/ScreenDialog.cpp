@@ -88,7 +88,8 @@ void ScreenDialog::showSpeaker(const TalkRow& row) {
     const std::string side = left ? "1" : "2";
     get("nameNode_" + side).setVisible(true);
     get<Label>("nameText_" + side).setText(speaker->name);
-    get("CPanel_" + side).add(common::wholeCard(speaker->character, left));
+    get("CPanel_" + side)
+        .add(common::wholeCard(speaker->character, left ? Facing::RIGHT : Facing::LEFT));
 }
 
 void ScreenDialog::onClick() {

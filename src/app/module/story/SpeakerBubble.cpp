@@ -45,7 +45,7 @@ void SpeakerBubble::showSpeaker(Node& side, const Saying& saying) {
     if (auto* card = holder.find<CharacterCard>("card"); card && card->id() == speaker)
         return card->resumeCard();
     holder.removeChildren();
-    holder.add(common::wholeCard(speaker, saying.left));
+    holder.add(common::wholeCard(speaker, saying.left ? Facing::RIGHT : Facing::LEFT));
 }
 
 /// The bubble grows away from the speaker.

@@ -32,7 +32,7 @@ TEST_F(RoleView, StartsInItsSlotOrOffTheScreen) {
         data.entrance = entrance;
         const BattleBaseRole& role = bout.add(data);
         EXPECT_EQ(role.position(), place) << guid;
-        EXPECT_EQ(role.flip(), guid < 200 ? -1 : 1);
+        EXPECT_EQ(role.flip(), guid < 200 ? Facing::RIGHT : Facing::LEFT);
     }
 }
 
@@ -42,9 +42,9 @@ TEST_F(RoleView, FollowsTheFightOverAFieldThatHasScrolled) {
     role.doMove(100, 317, true);
     EXPECT_EQ(role.position(), (Vec2{1388, 317}));
     EXPECT_EQ(role.action(), "move");
-    role.doFlash({.flip = 1, .x = 700, .y = 181});
+    role.doFlash({.flip = Facing::RIGHT, .x = 700, .y = 181});
     EXPECT_EQ(role.position(), (Vec2{1988, 181}));
-    EXPECT_EQ(role.flip(), 1);
+    EXPECT_EQ(role.flip(), Facing::LEFT);
 
     Battlefield catRun(*bout.root, BattleType::CAT_RUN);
     catRun.ROUND_SIZE = 800;
@@ -197,7 +197,7 @@ TEST_F(RoleView, ARevivalKeepsItStandingOrRaisesItAgain) {
 }
 
 TEST(KnockedAway, ABodyBouncesOffTheScreensEdgeAndLands) {
-    for (const int flip : {1, -1}) {
+    for (const Facing flip : {Facing::LEFT, Facing::RIGHT}) {
         RoleWalk walk;
         walk.knockAway(flip, {0, 0, 1136, 640}, 249);
         Vec2 place{800, 249};
@@ -209,8 +209,8 @@ TEST(KnockedAway, ABodyBouncesOffTheScreensEdgeAndLands) {
         }
         EXPECT_EQ(place.y, 249);
         EXPECT_LT(place.x, 1136);
-        EXPECT_EQ(crashes, flip == 1 ? 1 : 0);
-        EXPECT_EQ(steps == 1, flip == -1) << "who faces right lands at once";
+        EXPECT_EQ(crashes, flip == Facing::LEFT ? 1 : 0);
+        EXPECT_EQ(steps == 1, flip == Facing::RIGHT) << "who faces right lands at once";
     }
 }
 

@@ -64,7 +64,7 @@ TEST_F(Road, AFigureFacesItsWayAndArrivesOnTheSpot) {
     bear.speed = 100;
     bear.touchmove = true;
     bear.walk(399, note("there"));
-    EXPECT_EQ(bear.direction(), 1);
+    EXPECT_EQ(bear.direction(), Facing::LEFT);
     EXPECT_EQ(bear.state(), "move");
     wait(0.5s);
     EXPECT_NEAR(bear.x(), 450, 2);
@@ -75,7 +75,7 @@ TEST_F(Road, AFigureFacesItsWayAndArrivesOnTheSpot) {
     EXPECT_FALSE(bear.touchmove);
 
     bear.move(399, note("no way at all"));
-    EXPECT_EQ(bear.direction(), -1);
+    EXPECT_EQ(bear.direction(), Facing::RIGHT);
     EXPECT_EQ(bear.state(), "run");
     frames(2);
     EXPECT_THAT(heard, ElementsAre("there", "no way at all"));

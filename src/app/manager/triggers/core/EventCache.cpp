@@ -43,8 +43,8 @@ town::Snapshot snapshotOf(const Json& saved) {
     for (const Json& npc : saved.value("npcs", Json::array()))
         if (npc.contains("x") && npc.contains("y"))
             snapshot.npcs.push_back({npc.at("npcid"), npc.at("x"), npc.at("y"),
-                                     npc.value("direction", 1), npc.value("visible", true),
-                                     npc.value("isfixed", false)});
+                                     facingOf(npc.value("direction", 1)),
+                                     npc.value("visible", true), npc.value("isfixed", false)});
         else
             print("not restore npc=>", npc.value("npcid", int64_t(0)));
     return snapshot;
@@ -68,7 +68,7 @@ void EventCache::saveEventCache(int64_t id) const {
         saved["npcs"].push_back({{"npcid", npcid},
                                  {"x", figure->x()},
                                  {"y", figure->y()},
-                                 {"direction", figure->direction()},
+                                 {"direction", scaleOf(figure->direction())},
                                  {"visible", figure->visible()},
                                  {"isfixed", figure->isfixed()}});
     Json chains = read();

@@ -54,7 +54,7 @@ protected:
         const Entry& p = params();
         const auto figure = make<CharacterNPC>(story::NPCOptions{.nid = p.npc,
                                                                  .pos = place,
-                                                                 .flip = p.dir == 1 ? 1 : -1,
+                                                                 .flip = facingOf(p.dir),
                                                                  .isadd = p.isadd,
                                                                  .hitdisable = p.touch == 1});
         figure->setVisible(p.visible);

@@ -95,9 +95,9 @@ class TalkBehavior : public MeetingBehavior {
             manager.town.showGO(double(npc_.lock()->nid()));
     }
     void onNPCClick(CharacterNPC& npc, CharacterNPC& leader) override {
-        const int towardsLeader = gap() > 0 ? 1 : -1;
+        const Facing towardsLeader = gap() > 0 ? Facing::LEFT : Facing::RIGHT;
         if (npc.flipDirection()) npc.setDirection(towardsLeader);
-        leader.setDirection(-towardsLeader);
+        leader.setDirection(opposite(towardsLeader));
         showDialog();
     }
     void showDialog() {

@@ -15,7 +15,7 @@ void showPet(engine::Node& stand, const CharacterLook& look) {
     const auto place = engine::make<engine::Node>();
     stand.add(place);
     const auto show = [&place = *place, look] {
-        loadRole(look, -1, place, {.autoFit = true, .autoClean = true});
+        loadRole(look, Facing::RIGHT, place, {.autoFit = true, .autoClean = true});
     };
     cacheFigure(look.id, weakly(place.get(), show));
 }

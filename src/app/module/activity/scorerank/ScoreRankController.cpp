@@ -41,7 +41,8 @@ void showChouButton(Node& button, ScoreDraw draw) {
 
 void feature(Node& slot, int64_t id, double zoom) {
     if (const auto* row = ixo.data->find<CharacterRow>(id)) {
-        const auto figure = loadRole({.id = id}, 1, slot, {.autoFit = true, .onlyIdle = true});
+        const auto figure =
+            loadRole({.id = id}, Facing::LEFT, slot, {.autoFit = true, .onlyIdle = true});
         figure->getContainer().setScale(row->Zoom / 1000 * zoom);
         figure->onClick([id](Character&) { ixo.game->openUI(summon::SUMMON_PET_INFO, {id}); });
     } else if (ixo.data->find<ItemRow>(id)) {

@@ -63,7 +63,7 @@ BattleBaseRole::BattleBaseRole(Battlefield& field, UnitRow data)
       effects_(*this, data_),
       buffList_(*this),
       action_(IDLE),
-      flip_(camp() == MY_PART ? -1 : 1),
+      flip_(camp() == MY_PART ? Facing::RIGHT : Facing::LEFT),
       hp_(data_.comming_hp) {
     setName("role" + std::to_string(data_.guid));
     setPosition(startOf(data_, field.ROUND_SIZE));
@@ -168,7 +168,7 @@ void BattleBaseRole::onMove(double dt) {
     if (!walk_.isUnderWay() && (action_ == MOVE || action_ == RUN)) idle();
 }
 
-void BattleBaseRole::setFlip(int flip) {
+void BattleBaseRole::setFlip(Facing flip) {
     if (std::exchange(flip_, flip) == flip) return;
     view_->setDirection(flip);
     effects_.mirror(flip);
@@ -182,7 +182,7 @@ void BattleBaseRole::doMove(double x, std::optional<double> y, bool walking) {
 
 void BattleBaseRole::doFlash(const combat::act::Flash& flash) {
     if (comboData_) return;
-    setFlip(flash.flip);
+    if (flash.flip) setFlip(opposite(*flash.flip));  // back at its target
     aside_ = 0;
     setPosition(field_.toStage({flash.x, flash.y}));
     BattleEffectFactory::createEffect(*parentLayer_, {.file = "effect_flash",

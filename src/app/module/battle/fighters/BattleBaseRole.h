@@ -77,8 +77,8 @@ public:
     double aside() const { return aside_; }
     void setAside(double aside);
     /// -1 faces right, 1 left.
-    int flip() const { return flip_; }
-    void setFlip(int flip) override;
+    Facing flip() const { return flip_; }
+    void setFlip(Facing flip) override;
     void doMove(double x, std::optional<double> y, bool walking) override;
     void doFlash(const combat::act::Flash& flash) override;
 
@@ -204,7 +204,7 @@ private:
 
     std::string action_;
     double timeScale_ = 1;
-    int flip_ = 1;
+    Facing flip_;
     const SkillRow* curSkill_ = nullptr;
     std::optional<combat::Point> skillPot_;
     int blowsLeft_ = 0;  ///< of the attack that plays

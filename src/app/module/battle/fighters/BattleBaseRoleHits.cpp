@@ -57,7 +57,7 @@ void BattleBaseRole::doInjured(const combat::act::Hit& hit) {
 void BattleBaseRole::doInjured(const ShownHit& shown, const BattleBaseRole* hitter) {
     const auto* skill = ixo.data->find<SkillRow>(shown.hit.skill_id);
     if (skill && shown.hit.hit_type != HitType::TICK)
-        effects_.hit(*skill, hitter ? hitter->flip() : -flip_);
+        effects_.hit(*skill, hitter ? hitter->flip() : opposite(flip_));
     const AttackKind kind = hitter ? hitter->data().Att_Type : AttackKind::PHYSICAL_LANE;
     if (shown.isLast) newestHp_ = shown.hit.relive.value_or(shown.hit.cur_hp);
     if (!skill || skill->Dam_Delay <= 0) return showHit(shown, skill, kind);
@@ -98,7 +98,7 @@ void BattleBaseRole::showNumber(const ShownHit& shown, int64_t value) {
     if (value > 0)
         numbers.showDamage(layer, {.value = value,
                                    .pos = pos,
-                                   .toRight = flip_ == 1,
+                                   .toRight = flip_ == Facing::LEFT,
                                    .crit = isCritical(hit.hit_type),
                                    .combo = shown.isCombo,
                                    .style = std::max(hit.hit_type, 0) % 10});
@@ -113,7 +113,7 @@ void BattleBaseRole::showNumber(const ShownHit& shown, int64_t value) {
 void BattleBaseRole::onInjured(const SkillRow* skill, AttackKind hitter, bool isCombo) {
     const bool grabs = skill && skill->Script_Type == SkillScript::PROP;
     if (!checkAIHode() && (!isCombo || grabs)) setAction(action::INJURED, false, isCombo);
-    Shaker::jitter(*view_, 0.06, {2.0 * flip_, 0});
+    Shaker::jitter(*view_, 0.06, {-2.0 * signOf(flip_), 0});
     if (!skill || !hasEffects(*skill, SkillPhase::HIT)) effects_.injure(hitter, flip_);
     if (skill) ixo.audio->playSkill(skill->Skill_ID, 2);
 }

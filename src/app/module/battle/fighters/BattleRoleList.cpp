@@ -96,7 +96,7 @@ double BattleRoleList::move(double offset, bool run, Camp camp, std::optional<do
     const auto walk = [&](BattleBaseRole& role) {
         const int slot = role.data().stance;
         const double from = role.position().x;
-        const double to = (baseX ? *baseX + positionX(slot) : from) - offset * role.flip();
+        const double to = (baseX ? *baseX + positionX(slot) : from) + offset * signOf(role.flip());
         if (role.isDeadState()) return;
         role.move({to, positionY(POS_LAYER(slot))}, run);
         longest = std::max(longest, std::abs(to - from) / runSpeed);
@@ -118,7 +118,7 @@ void BattleRoleList::updatePos(Vec2 distance) const {
 }
 
 void BattleRoleList::resetFlip() const {
-    each([](BattleBaseRole& role) { role.setFlip(-1); }, MY_PART);
+    each([](BattleBaseRole& role) { role.setFlip(Facing::RIGHT); }, MY_PART);
 }
 
 void BattleRoleList::showHideRole(int key) const {

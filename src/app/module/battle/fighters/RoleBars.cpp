@@ -65,7 +65,7 @@ void RoleBars::fall() {
         node->run(act::sequence(act::delay(MOVES), act::hide()));
 }
 
-void RoleBars::startCast(double seconds, int flip, std::function<void()> full) {
+void RoleBars::startCast(double seconds, Facing flip, std::function<void()> full) {
     stopCast();
     singNode_ = addGroove(role_, "singBar", height_ + CAST_ABOVE);
     addBar(*singNode_, "Battle/battle_sing_progress.png", 0)

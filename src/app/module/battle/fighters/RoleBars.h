@@ -3,6 +3,7 @@
 #include <functional>
 #include <memory>
 
+#include "app/config/Facing.h"
 #include "app/module/battle/fighters/UnitRow.h"
 #include "engine/scene/Node.h"
 
@@ -25,7 +26,7 @@ public:
     void fall();
 
     /// The bar fills while light gathers round the caster.
-    void startCast(double seconds, int flip, std::function<void()> full);
+    void startCast(double seconds, Facing flip, std::function<void()> full);
     void stopCast();
     bool isCasting() const { return singNode_ != nullptr; }
 

@@ -17,18 +17,19 @@ void forEach(const Cache& cache, Call call) {
 
 }  // namespace
 
-void RoleEffects::cast(const SkillRow& skill, int flip) {
+void RoleEffects::cast(const SkillRow& skill, Facing flip) {
     const double scale = skill.Script_Type == SkillScript::PROP ? 1 : data_.Zoom / 1000;
     play(skill, SkillPhase::CAST, flip, scale, 0);
 }
 
-void RoleEffects::hit(const SkillRow& skill, int flip) {
+void RoleEffects::hit(const SkillRow& skill, Facing flip) {
     const bool flies = skill.Script_Type == SkillScript::PROJECTILE;
     play(skill, SkillPhase::HIT, flip, shadowScale(data_.Ti_Type),
          flies ? data_.Bounding_Box.height / 2 : 0);
 }
 
-void RoleEffects::play(const SkillRow& skill, SkillPhase phase, int flip, double scale, double up) {
+void RoleEffects::play(const SkillRow& skill, SkillPhase phase, Facing flip, double scale,
+                       double up) {
     Cache& cache = phase == SkillPhase::CAST ? effectCache_ : effectCache3_;
     auto& effects = cache[effectIdOf(skill)];
     if (effects.empty())
@@ -44,7 +45,7 @@ void RoleEffects::play(const SkillRow& skill, SkillPhase phase, int flip, double
     }
 }
 
-void RoleEffects::injure(AttackKind hitter, int flip) {
+void RoleEffects::injure(AttackKind hitter, Facing flip) {
     if (effectCommon_) return effectCommon_->replay();
     effectCommon_ = BattleEffectFactory::createEffect(
         role_, {.file = "effect_injure",
@@ -55,7 +56,7 @@ void RoleEffects::injure(AttackKind hitter, int flip) {
                 .zoom = effectScale(data_.Ti_Type)});
 }
 
-void RoleEffects::mirror(int flip) {
+void RoleEffects::mirror(Facing flip) {
     forEach(effectCache_, [flip](EffectNode& effect) { effect.mirror(flip); });
 }
 

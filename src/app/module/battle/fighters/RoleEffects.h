@@ -4,6 +4,7 @@
 #include <memory>
 #include <vector>
 
+#include "app/config/Facing.h"
 #include "app/module/battle/fighters/UnitRow.h"
 #include "engine/scene/Node.h"
 
@@ -22,13 +23,13 @@ class RoleEffects {
 public:
     RoleEffects(engine::Node& role, const UnitRow& data) : role_(role), data_(data) {}
 
-    void cast(const SkillRow& skill, int flip);
-    void hit(const SkillRow& skill, int flip);
+    void cast(const SkillRow& skill, Facing flip);
+    void hit(const SkillRow& skill, Facing flip);
     /// For skills without a hit effect of their own. It keeps the look of the first such hit.
-    void injure(AttackKind hitter, int flip);
+    void injure(AttackKind hitter, Facing flip);
 
     // Of the casts only.
-    void mirror(int flip);
+    void mirror(Facing flip);
     void pause();
     void resume();
     void hideCasts();
@@ -40,7 +41,7 @@ public:
 private:
     /// By effect id.
     using Cache = std::map<int64_t, std::vector<std::shared_ptr<EffectNode>>>;
-    void play(const SkillRow& skill, SkillPhase phase, int flip, double scale, double up);
+    void play(const SkillRow& skill, SkillPhase phase, Facing flip, double scale, double up);
 
     engine::Node& role_;
     const UnitRow& data_;

@@ -12,10 +12,11 @@ void RoleWalk::walk(Vec2 from, Vec2 to, double speed) {
     if (from != to) pot_v_ = {speed, speed};
 }
 
-void RoleWalk::knockAway(int flip, Rect screen, double ground) {
+void RoleWalk::knockAway(Facing flip, Rect screen, double ground) {
     stop();
-    pot_v_ = Vec2{1200, 120} * flip;
-    pot_a_ = {-150.0 * flip, -200};
+    const int back = -signOf(flip);
+    pot_v_ = Vec2{1200, 120} * back;
+    pot_a_ = {-150.0 * back, -200};
     screen_ = screen;
     ground_ = ground;
 }

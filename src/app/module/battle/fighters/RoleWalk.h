@@ -2,6 +2,7 @@
 
 #include <optional>
 
+#include "app/config/Facing.h"
 #include "engine/base/Geometry.h"
 
 namespace game::battle {
@@ -12,8 +13,8 @@ class RoleWalk {
 public:
     /// Each axis goes at the whole speed.
     void walk(engine::Vec2 from, engine::Vec2 to, double speed);
-    /// Backwards, for one who faces `flip`; it bounces inside `screen` and lands at y `ground`.
-    void knockAway(int flip, engine::Rect screen, double ground);
+    /// Backwards, for one who looks there; it bounces inside `screen` and lands at y `ground`.
+    void knockAway(Facing flip, engine::Rect screen, double ground);
     void stop() { *this = {}; }
     bool isUnderWay() const { return pot_v_ != engine::Vec2{}; }
 

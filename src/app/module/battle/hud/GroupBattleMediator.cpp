@@ -45,7 +45,7 @@ void GroupBattleMediator::init() {
     strip->setPosition(0, (view().height() - strip->height()) / 2);
     view().add(strip);
 
-    const auto runner = loadRole({.id = RUNNER}, -1, view().get("monster"));
+    const auto runner = loadRole({.id = RUNNER}, Facing::RIGHT, view().get("monster"));
     runner->setIgnoreTimeScale(true);
     runner->play(action::RUN, {.loop = true});
 }

@@ -62,7 +62,7 @@ void ExpResultUIController::fillLeader(const ResourceSummary& synced) {
                                                                       : ActivityListData::STAGES));
     common::rewardsIn(view().get("items"), iconsOf(synced.gets.items),
                       {.scale = 0.85, .align = LEFT_CENTER});
-    loadRole(ownLook(LEADER), -1, view().get("nod_char"), STANDING);
+    loadRole(ownLook(LEADER), Facing::RIGHT, view().get("nod_char"), STANDING);
 }
 
 void ExpResultUIController::fillPets(const ResourceSummary& synced) {
@@ -76,7 +76,7 @@ void ExpResultUIController::fillPets(const ResourceSummary& synced) {
         name.setText(ixo.string(ixo.data->get<CharacterRow>(pet.id).NAME_ID));
         common::shrinkTo(name, slot->width() - 16);
         barOf(*slot).show(gain.from);
-        loadRole(lookOf(pet), -1, slot->get("nod_mon"), STANDING);
+        loadRole(lookOf(pet), Facing::RIGHT, slot->get("nod_mon"), STANDING);
         slot->play("vary", true);
         pets_.push_back({slot.get(), gain});
         view().get("mon_" + std::to_string(pets_.size())).add(slot);

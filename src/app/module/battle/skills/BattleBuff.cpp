@@ -23,7 +23,9 @@ constexpr std::pair<BuffType, void (BattleBaseRole::*)(bool)> CONTROLS[] = {
 }  // namespace
 
 BattleBuff::BattleBuff(const BuffRow& data, BattleBaseRole& owner, bool visible)
-    : data_(data), owner_(owner), flip_(data.Buff_Type == BuffType::ATTRIBUTES ? 1 : owner.flip()) {
+    : data_(data),
+      owner_(owner),
+      flip_(data.Buff_Type == BuffType::ATTRIBUTES ? Facing::LEFT : owner.flip()) {
     setVisible(visible);
 }
 

@@ -3,6 +3,7 @@
 #include <optional>
 
 #include "app/components/BattleEffectFactory.h"
+#include "app/config/Facing.h"
 #include "app/config/battle/Buff.h"
 
 namespace game::battle {
@@ -34,7 +35,7 @@ private:
 
     const BuffRow& data_;
     BattleBaseRole& owner_;
-    int flip_;
+    Facing flip_;
     std::optional<engine::Color> color_;
     std::optional<EffectSpec> effectDelay_;
 };

@@ -97,9 +97,9 @@ void BattleComboHandler::approach() {
 
     Vec2 way;
     if (prop_ && comboData_.Skill_Dis > 0) {
-        const double forwards = performer_.camp() == ENEMY_PART ? -1 : 1;
-        way = prop_->position() - Vec2{comboData_.Skill_Dis * forwards, 0} - from;
-        performer_.setFlip(int(-forwards));
+        const Facing forwards = performer_.camp() == ENEMY_PART ? Facing::LEFT : Facing::RIGHT;
+        way = prop_->position() - Vec2{comboData_.Skill_Dis * signOf(forwards), 0} - from;
+        performer_.setFlip(forwards);
     }
     if (std::abs(way.x) < NEAR_ENOUGH && way.y == 0) return perform();
     performer_.run(act::jumpBy(JUMP, way, 50));
@@ -138,12 +138,14 @@ void BattleComboHandler::showUp() {
     Node& light = *createEffect(*topLayer_,
                                 {.file = "showImage", .index = "fx", .pos = performer_.position()});
 
-    const int flip = performer_.flip();
+    const Facing flip = performer_.flip();
+    const double way = CARD_WAY * signOf(flip);
     const auto card = make<common::CharacterCard>(common::CharacterCardOptions{
         .id = performer_.data().look(), .expand = common::CharacterCardOptions::WHOLE});
-    card->setPosition(flip == -1 ? -CARD_OUTSIDE : director().screen().width + CARD_OUTSIDE,
-                      director().centre().y);
-    card->setScaleX(flip);
+    card->setPosition(
+        flip == Facing::RIGHT ? -CARD_OUTSIDE : director().screen().width + CARD_OUTSIDE,
+        director().centre().y);
+    card->setScaleX(scaleOf(flip));
     topLayer_->add(card);
 
     const auto begin = [this, &light] {
@@ -153,9 +155,9 @@ void BattleComboHandler::showUp() {
         ixo.audio->playSkill(comboData_.Skill_ID, 0, false, performer_.timeScale() != 1);
         callBack(options_.onPerform);
     };
-    card->run(act::sequence(act::moveBy(CARD_SLIDES, {-CARD_WAY * flip, 0}).ease("backInOut"),
+    card->run(act::sequence(act::moveBy(CARD_SLIDES, {way, 0}).ease("backInOut"),
                             act::delay(CARD_STAYS), act::call(begin),
-                            act::moveBy(CARD_SLIDES, {CARD_WAY * flip, 0}), act::removeSelf()));
+                            act::moveBy(CARD_SLIDES, {-way, 0}), act::removeSelf()));
 }
 
 void BattleComboHandler::showChain() {
@@ -242,7 +244,7 @@ void BattleComboHandler::bindProp() {
     prop_actor_->setSuper(true);
     prop_actor_->setAnchor(anchor::CENTER);
     prop_actor_->setVisible(true);
-    prop_actor_->setFlip(-performer_.flip());
+    prop_actor_->setFlip(opposite(performer_.flip()));
     propBonePos_ = bone("enemy");
     const bool furtherRight = std::to_string(performer_.data().look()).starts_with("13");
     prop_actor_->setPosition(propBonePos_ + Vec2{furtherRight ? prop_->body().width / 2 : 0, 0});
@@ -255,7 +257,7 @@ void BattleComboHandler::followProp() {
     if (!prop_actor_ || !skeleton.hasBone("enemy")) return;
     const Vec2 now = bone("enemy");
     prop_actor_->setPosition(prop_actor_->position() + now - std::exchange(propBonePos_, now));
-    prop_actor_->setRotation(-skeleton.boneRotation("enemy") * performer_.flip());
+    prop_actor_->setRotation(skeleton.boneRotation("enemy") * signOf(performer_.flip()));
 }
 
 void BattleComboHandler::flashMask() {

@@ -33,10 +33,10 @@ void BattleTrajectorySkill::launch(const SkillAim& aim) {
     heightDis_ = target->body().height / 2 - flight.up * owner_.zoom();
 
     const Vec2 from = aim.point.value_or(owner_.stagePosition());
-    direction_ = target->stagePosition().x < from.x ? -1 : 1;
+    direction_ = target->stagePosition().x < from.x ? Facing::LEFT : Facing::RIGHT;
     addEffects(true);
     // One that bounces on may fly against the way in which its owner faces.
-    if (direction_ == owner_.flip()) setScaleX(-scaleX());
+    if (direction_ != owner_.flip()) setScaleX(-scaleX());
     addToLayer(*target->parentLayer(), from, BEFORE_UNITS);
 }
 
@@ -46,7 +46,7 @@ void BattleTrajectorySkill::update(double dt) {
     if (!target) return dispose();
     const Vec2 goal = target->stagePosition();
     const double step = FPS * owner_.field().speedModel;
-    if ((goal.x - position().x) * direction_ - offX_ <= speed_ * step) return dispose();
+    if ((goal.x - position().x) * signOf(direction_) - offX_ <= speed_ * step) return dispose();
 
     if (!std::exchange(run_, true)) return;
     if (updateDt_ > calTime_) steer(goal);

@@ -1,5 +1,6 @@
 #pragma once
 
+#include "app/config/Facing.h"
 #include "app/module/battle/skills/BattleBaseSkill.h"
 
 /// The kinds of skill views that BattleSkillsFactory makes.
@@ -16,7 +17,7 @@ private:
     void steer(engine::Vec2 target);
 
     std::weak_ptr<BattleBaseRole> target_;
-    int direction_ = 1;  ///< 1 flies to the right
+    Facing direction_ = Facing::RIGHT;
     double speed_ = 0;
     double offX_ = 0;       ///< it ends so far before the target, since its picture is so far ahead
     double heightDis_ = 0;  ///< and so far above the target's feet

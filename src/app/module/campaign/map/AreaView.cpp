@@ -50,7 +50,7 @@ void enterStage(const StageRow& stage) {
 }
 
 void showBoss(Node& marker, const StageFace& face) {
-    const auto figure = loadRole(lookOf(face.character, {}), 1, marker.get("node"),
+    const auto figure = loadRole(lookOf(face.character, {}), Facing::LEFT, marker.get("node"),
                                  {.autoFit = true, .onlyIdle = true, .autoClean = true});
     figure->setScale(face.scale / 100.0);
 }

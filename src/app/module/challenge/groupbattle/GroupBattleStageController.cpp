@@ -54,7 +54,7 @@ void GroupBattleStageController::init() {
         .get<Label>("lab_down")
         .setText(ixo.text("groupbattle.tip_word") + ixo.string(row.String_Down));
     view().get("boss").removeChildren();
-    loadRole({.id = level->bossId}, -1, view().get("boss"));
+    loadRole({.id = level->bossId}, Facing::RIGHT, view().get("boss"));
 
     const auto& counters = ixo.user->groupbattle.zdz_info;
     const int rewarded = counters ? counters->reward_num : GROUPBATTLE_GAIN_COUNT_MAX;

@@ -120,7 +120,7 @@ void HuntingController::loadLevel() {
 
     const CharacterRow& boss = ixo.data->get<CharacterRow>(config->Boss_Image.character);
     common::figureIn(view().get("monster"), {.id = boss.ID}, CharacterSkeleton::STRANGER)
-        .setDirection(1);
+        .setDirection(Facing::LEFT);
     view().get<Label>("txtBoosName").setText(ixo.string(boss.NAME_ID));
     showReward(level);
     ex::gray(view().get("btn_fight"), hunt().stageIsPassed(level));

@@ -28,7 +28,7 @@ void HuntingResultController::viewDidLoad() {
     view().get<Label>("lab_coin").setText(std::to_string(gains.gets.zcoin));
     view().get<Label>("lab_exp").setText(std::to_string(gained_));
     common::rewardsIn(view().get("items"), iconsOf(gains.gets.items), {.align = LEFT_CENTER});
-    loadRole(ownLook(LEADER), -1, view().get("nod_char"),
+    loadRole(ownLook(LEADER), Facing::RIGHT, view().get("nod_char"),
              {.showBase = true, .autoFit = true, .onlyIdle = true});
 
     view().click("btn_to_step_2", [this] { finish(); });

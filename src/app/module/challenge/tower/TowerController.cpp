@@ -155,7 +155,7 @@ void TowerController::showLeader() {
     CharacterLook look = lookOf(ixo.user->leader);
     if (!look.id) look.id = ANYBODY;
     if (!leader_)
-        leader_ = loadRole(look, -1, view().get("leader"), {.autoFit = true});
+        leader_ = loadRole(look, Facing::RIGHT, view().get("leader"), {.autoFit = true});
     else if (leader_->data().id != look.id || leader_->data().avatar() != look.avatar())
         leader_->setData(look);
     leader_->play(action::IDLE, {.loop = true});
@@ -184,7 +184,7 @@ void TowerController::showFloorObject() {
 void TowerController::addBoss(Node& tray) {
     playAround(tray, {}, "Tower/patatai_Add.gaf");
     const int64_t id = stageInfo_.bossId ? stageInfo_.bossId : ANYBODY;
-    const auto boss = loadRole({.id = id}, 1, tray, {.autoFit = true});
+    const auto boss = loadRole({.id = id}, Facing::LEFT, tray, {.autoFit = true});
     boss->setName("monster");
     boss->getContainer().setScale(boss->getContainer().scaleY() * stageInfo_.bossZoom);
     boss->onClick([this](Character&) { onFloorObject(); });
@@ -251,9 +251,11 @@ void TowerController::arrive() {
     moveBuildings(false);
     for (const char* control : {"controls", "btn_close"}) view().get(control).setVisible(true);
     if (stageType_ != TOWER_REWARD_NULL) return;
-    BattleEffectFactory::createEffect(
-        view().get("emote"),
-        {.path = EFFECT_PATH + std::string("Smiles/"), .file = EMOTE, .flip = -1, .autoRem = true});
+    BattleEffectFactory::createEffect(view().get("emote"),
+                                      {.path = EFFECT_PATH + std::string("Smiles/"),
+                                       .file = EMOTE,
+                                       .flip = Facing::RIGHT,
+                                       .autoRem = true});
     after(ATTACK_AFTER, [this] { onMonster(); });
 }
 

@@ -35,7 +35,7 @@ namespace {
 
 void showFigure(Node& holder, const CharacterLook& look) {
     if (auto* figure = common::childOf<Character>(holder)) return figure->setData(look);
-    loadRole(look, -1, holder, {.showBase = true, .onlyIdle = true});
+    loadRole(look, Facing::RIGHT, holder, {.showBase = true, .onlyIdle = true});
 }
 
 void fillRankCell(View& cell, const DamageRanking::Entry& entry, int index) {

@@ -8,7 +8,7 @@ void showBossCard(engine::Node& holder, int64_t character) {
     const auto* shown = holder.find<common::CharacterCard>("card");
     if (shown && shown->id() == character) return;
     holder.removeChildren();
-    if (character) holder.add(common::wholeCard(character, false));
+    if (character) holder.add(common::wholeCard(character, Facing::LEFT));
 }
 
 }  // namespace game::challenge

@@ -24,9 +24,9 @@ constexpr double BACKGROUND_SCALE = 4;
 
 }  // namespace
 
-std::shared_ptr<CharacterCard> wholeCard(int64_t character, bool mirrored) {
-    const auto card = make<CharacterCard>(CharacterCardOptions{
-        .id = character, .expand = CharacterCardOptions::WHOLE, .dir = mirrored});
+std::shared_ptr<CharacterCard> wholeCard(int64_t character, Facing dir) {
+    const auto card = make<CharacterCard>(
+        CharacterCardOptions{.id = character, .expand = CharacterCardOptions::WHOLE, .dir = dir});
     card->setName("card");
     card->setPosition(CARD.width / 2, CARD.height / 2);
     return card;
@@ -60,7 +60,7 @@ CharacterCard::CharacterCard(CharacterCardOptions options)
     addEffect(stem + "_Add.gaf", true);
 
     setAnchor(CENTER);
-    setScaleX(options_.dir ? -1 : 1);
+    setScaleX(scaleOf(options_.dir));
     setRect(options_.rect.value_or(Rect{0, 0, card_.width, card_.height}));
     resumeCard();
 }

@@ -5,6 +5,7 @@
 #include <string>
 #include <vector>
 
+#include "app/config/Facing.h"
 #include "engine/scene/Node.h"
 
 namespace engine {
@@ -23,15 +24,15 @@ struct CharacterCardOptions {
     double expand = 0;                      ///< so much more than the region shows on every side
     double left = 0;                        ///< and so much more on its left
     std::optional<engine::Rect> rect = {};  ///< the region, in the card's points; else all of it
-    bool dir = false;                       ///< mirrored: it looks to the right
-    bool autoStart = true;                  ///< begins anew whenever it comes into the scene
-    bool fill = false;                      ///< on the background of the character's colour
+    Facing dir = Facing::LEFT;
+    bool autoStart = true;  ///< begins anew whenever it comes into the scene
+    bool fill = false;      ///< on the background of the character's colour
 };
 
 /// The large picture of a character, 480 x 640, between its effects, or a region of it. Its
 /// position is its centre.
 ///
-///     make<CharacterCard>(CharacterCardOptions{.id = speaker, .dir = true});
+///     make<CharacterCard>(CharacterCardOptions{.id = speaker, .dir = Facing::RIGHT});
 class CharacterCard : public engine::Node {
 public:
     explicit CharacterCard(CharacterCardOptions options);
@@ -67,7 +68,7 @@ private:
 };
 
 /// All of a card, named "card", with its lower left corner at the origin of its parent.
-std::shared_ptr<CharacterCard> wholeCard(int64_t character, bool mirrored);
+std::shared_ptr<CharacterCard> wholeCard(int64_t character, Facing dir);
 
 /// What the card of a character is made of, as a Preloader takes it.
 std::vector<std::string> filesOfCard(int64_t character);

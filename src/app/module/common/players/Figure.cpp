@@ -5,11 +5,10 @@
 namespace game::common {
 
 Character& figureIn(engine::Node& holder, CharacterLook look, int64_t standIn) {
-    constexpr int TO_THE_RIGHT = -1;
     if (!isCharacterResExist(look.id)) look.id = standIn;
     Character* figure = childOf<Character>(holder);
     if (!figure) {
-        figure = loadRole(look, TO_THE_RIGHT, holder,
+        figure = loadRole(look, Facing::RIGHT, holder,
                           {.showBase = true, .autoFit = true, .onlyIdle = true})
                      .get();
         figure->get("hit").setTouch(false);

@@ -52,7 +52,7 @@ void SimulatorController::viewDidLoad() {
 }
 
 void SimulatorController::showFigure(const SimulatorDefine& define) {
-    figure_ = loadRole({.id = define.id}, -1, view().get("actor"), {.showBase = true});
+    figure_ = loadRole({.id = define.id}, Facing::RIGHT, view().get("actor"), {.showBase = true});
     figure_->skeleton()->setAvatar({define.weapon, define.wing, define.head});
     for (const char* name : ACTIONS) configAction(name);
 }
@@ -75,7 +75,7 @@ void SimulatorController::performTest() {
     const std::clock_t start = std::clock();
     Node& actor = view().get("actor");
     actor.removeChildren();
-    loadRole({.id = id}, -1, actor, {.showBase = true});
+    loadRole({.id = id}, Facing::RIGHT, actor, {.showBase = true});
     const double seconds = double(std::clock() - start) / CLOCKS_PER_SEC;
     tm_ += seconds;
     report("perform test id:" + std::to_string(id) + ", cost time:", seconds);

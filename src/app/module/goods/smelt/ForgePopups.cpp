@@ -23,7 +23,7 @@ using namespace common;
 
 namespace {
 
-constexpr int LOWEST_FORGED = 4, FACING_LEFT = 1;
+constexpr int LOWEST_FORGED = 4;
 constexpr TextName QUALITY_TEXTS[] = {"smelt.quality_purple", "smelt.quality_orange",
                                       "smelt.quality_red", "smelt.quality_gold"};
 constexpr double FORGED_NAME_ROOM = 340;
@@ -117,7 +117,7 @@ void EquipPreviewUIController::init() {
     equip::writeName(view(), *worn[row.Seat], FORGED_NAME_ROOM);
     Node& stand = view().get("nod_role");
     stand.removeChildren();
-    loadRole(lookOf(ixo.user->leader.id, worn), FACING_LEFT, stand, {.autoFit = true});
+    loadRole(lookOf(ixo.user->leader.id, worn), Facing::LEFT, stand, {.autoFit = true});
 }
 
 }  // namespace game::smelt

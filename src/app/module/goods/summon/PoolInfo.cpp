@@ -101,7 +101,7 @@ void PetInfoUIController::init() {
     view().get<Label>("description").setText(ixo.string(pet->CN_DES));
     view().get("figure").removeChildren();
     nextFrame("figure", [this, pet] {
-        loadRole({.id = pet->ID}, -1, view().get("figure"), {.autoFit = true});
+        loadRole({.id = pet->ID}, Facing::RIGHT, view().get("figure"), {.autoFit = true});
     });
 
     const std::vector<int64_t> skills = skill::getSkillList(pet->ID);

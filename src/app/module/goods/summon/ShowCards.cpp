@@ -52,8 +52,8 @@ void SummonShowCardUIController::init() {
         .get<Label>("headline")
         .setText(ixo.text(exchanged ? "summon.old_friend" : "summon.new_friend"));
     view().get("card").removeChildren();
-    view().get("card").add(make<CharacterCard>(
-        CharacterCardOptions{.id = id, .expand = CharacterCardOptions::WHOLE, .dir = true}));
+    view().get("card").add(make<CharacterCard>(CharacterCardOptions{
+        .id = id, .expand = CharacterCardOptions::WHOLE, .dir = Facing::RIGHT}));
 
     view().get("chips").setVisible(exchanged);
     if (exchanged) {

@@ -107,7 +107,8 @@ void ChapterMap::showState(Slot& slot) {
     if (const Mark* mark = fight ? &FOUGHT : markOf(findGuildStage(campaign(), id)))
         showMark(slot.node->get("effect"), *mark);
     if (fight && ixo.data->find<CharacterRow>(fight->role.snap.image))
-        loadRole(lookOf(fight->role.snap), -1, slot.node->get("char"))->setScale(FIGHTER_SCALE);
+        loadRole(lookOf(fight->role.snap), Facing::RIGHT, slot.node->get("char"))
+            ->setScale(FIGHTER_SCALE);
 }
 
 void ChapterMap::dropExpiredFighters() {

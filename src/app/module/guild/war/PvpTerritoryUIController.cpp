@@ -38,7 +38,8 @@ void PvpTerritoryUIController::viewDidLoad() {
                        [this](const Combatant& entry) { role_->showRole(data_, entry, true); });
     attackers_.emplace(view().get("attackers"), false,
                        [this](const Combatant& entry) { role_->showRole(data_, entry, false); });
-    loadRole(ownLook(LEADER), -1, view().get("runner"))->play(action::RUN, {.loop = true});
+    loadRole(ownLook(LEADER), Facing::RIGHT, view().get("runner"))
+        ->play(action::RUN, {.loop = true});
     bindButtons();
     perFrame([this] { update(); });
 }

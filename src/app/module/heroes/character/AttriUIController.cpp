@@ -91,7 +91,7 @@ void AttriUIController::init() {
     holder.stopActions();
     holder.removeChildren();
     const auto card = make<CharacterCard>(CharacterCardOptions{
-        .id = hero.record.id, .expand = CharacterCardOptions::WHOLE, .dir = true});
+        .id = hero.record.id, .expand = CharacterCardOptions::WHOLE, .dir = Facing::RIGHT});
     ex::set(*card, op().x(-card->width() / 2).to(holder));
     spin_->stopActions();
     spin_->setScale(0);

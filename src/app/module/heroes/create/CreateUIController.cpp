@@ -25,8 +25,8 @@ constexpr struct {
     int image;
     int64_t character;
     const char* nodes;  ///< how the names of its nodes begin
-    int flip;
-} NOVICES[] = {{MALE, 10100000, "man", -1}, {FEMALE, 10000000, "woman", 1}};
+    Facing flip;
+} NOVICES[] = {{MALE, 10100000, "man", Facing::RIGHT}, {FEMALE, 10000000, "woman", Facing::LEFT}};
 
 }  // namespace
 

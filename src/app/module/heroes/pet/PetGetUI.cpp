@@ -68,7 +68,7 @@ void PetGetUI::loadFigure() {
         if (rid != rid_) return;
         Node& holder = view().get("n_ani");
         holder.removeChildren();
-        loadRole({.id = figure}, -1, holder, {.showBase = true, .autoFit = true});
+        loadRole({.id = figure}, Facing::RIGHT, holder, {.showBase = true, .autoFit = true});
     };
     cacheFigure(figure, weakly(this, show));
 }

@@ -47,7 +47,7 @@ void FriendCheckPop::showLeader(const std::string& name, const pb::GetRoleBaseRe
         parseLeader(role.leader(), parseAccount(role).group.value_or(RoleGuild{}));
     Node& stand = view().get("stand");
     stand.removeChildren();
-    loadRole(lookOf(leader), -1, stand, {.showBase = true})
+    loadRole(lookOf(leader), Facing::RIGHT, stand, {.showBase = true})
         ->onClick([whom = RoleLookUp{name, role.nickname()}](Character&) { showRoleAttri(whom); });
 
     ex::set(view().get("nickname"),

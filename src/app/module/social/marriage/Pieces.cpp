@@ -67,18 +67,18 @@ void showRing(Node& holder, const Marriage_JiezhiRow& ring) {
                   .origin = common::GAFOrigin::CENTER});
 }
 
-void showFigure(Node& holder, const CharacterLook& look, bool mirrored) {
+void showFigure(Node& holder, const CharacterLook& look, Facing facing) {
     Character& figure = common::figureIn(holder, look);
     figure.showCircle(false);
-    figure.setDirection(mirrored ? 1 : -1);
+    figure.setDirection(facing);
 }
 
 void showCouple(const View& view) {
     const RoleSnapshot& partner = record().data.partner;
     CharacterLook boy = ownLook(LEADER), girl = lookOf(partner);
     if (!isFemale(partner.image)) std::swap(boy, girl);
-    showFigure(view.get("boy"), boy, false);
-    showFigure(view.get("girl"), girl, true);
+    showFigure(view.get("boy"), boy, Facing::RIGHT);
+    showFigure(view.get("girl"), girl, Facing::LEFT);
 }
 
 }  // namespace game::marriage

@@ -4,6 +4,7 @@
 #include <string>
 
 #include "app/components/CharacterLook.h"
+#include "app/config/Facing.h"
 #include "app/config/social/Marriage_Jiezhi.h"
 #include "app/config/table/Values.h"
 #include "app/extension/mvc/View.h"
@@ -37,8 +38,7 @@ void richIn(engine::Node& holder, std::string markup, double fontSize = 22);
 std::string pictureOfKind(std::string_view pattern, int kind);
 /// A ring's picture and sparkle, in a node of the style "ring".
 void showRing(engine::Node& holder, const Marriage_JiezhiRow& ring);
-/// Somebody who looks to the right, or mirrored to the left.
-void showFigure(engine::Node& holder, const CharacterLook& look, bool mirrored);
+void showFigure(engine::Node& holder, const CharacterLook& look, Facing facing);
 /// The player and the partner face each other in the nodes "boy" and "girl".
 void showCouple(const View& view);
 

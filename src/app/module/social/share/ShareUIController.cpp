@@ -66,7 +66,8 @@ void ShareUIController::showBoard(int aptitude, int64_t newcomer) {
                             .to(board));
         stand->get<Label>("name").setText(ixo.string(pets[i]->NAME_ID));
         stand->get("newcomer").setVisible(id == newcomer);
-        loadRole({.id = id}, -1, stand->get("figure"), {.autoFit = true, .autoClean = true});
+        loadRole({.id = id}, Facing::RIGHT, stand->get("figure"),
+                 {.autoFit = true, .autoClean = true});
         const bool own = getBaseData(id);
         owned += own;
         stand->get("figure").setTintChildren(true);

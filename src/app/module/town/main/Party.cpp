@@ -18,7 +18,6 @@ namespace {
 
 constexpr int MASTER_DEPTH = 9100, FOLLOWER_DEPTH = 9000;
 constexpr double SPACING = 200;
-constexpr int RIGHT = -1;
 
 void follow(CharacterNPC& member, const CharacterNPC& ahead, const CharacterNPC& master) {
     const double distance = ahead.x() - member.x();
@@ -32,7 +31,7 @@ void follow(CharacterNPC& member, const CharacterNPC& ahead, const CharacterNPC&
 }  // namespace
 
 Party::Party(engine::Node& road, engine::Vec2 place, std::span<const int64_t> pets) : road_(road) {
-    master_ = addFigure({.leader = true, .pos = place, .flip = RIGHT});
+    master_ = addFigure({.leader = true, .pos = place, .flip = Facing::RIGHT});
     master_->setName("master");
     master_->setZ(MASTER_DEPTH);
     setPets(pets);
@@ -65,9 +64,10 @@ void Party::setPets(std::span<const int64_t> pets) {
         if (!ixo.data->find<CharacterRow>(pet)) continue;
         if (slot == pets_.size()) {
             const CharacterNPC& ahead = pets_.empty() ? *master_ : *pets_.back();
-            pets_.push_back(addFigure({.cid = pet,
-                                       .pos = {ahead.x() + SPACING * ahead.direction(), ahead.y()},
-                                       .flip = ahead.direction()}));
+            pets_.push_back(
+                addFigure({.cid = pet,
+                           .pos = {ahead.x() - SPACING * signOf(ahead.direction()), ahead.y()},
+                           .flip = ahead.direction()}));
         } else if (pets_[slot]->cid() != pet) {
             pets_[slot]->changeCharacter(pet);
         }
@@ -79,7 +79,8 @@ void Party::setPets(std::span<const int64_t> pets) {
 
 void Party::joinTeam(int64_t cid, double x) {
     if (getTeam(cid)) return engine::logInfo("town", formatText("joinTeam {1} is exist", cid));
-    guests_.push_back(addFigure({.cid = cid, .pos = {x, players_.back()->y()}, .flip = RIGHT}));
+    guests_.push_back(
+        addFigure({.cid = cid, .pos = {x, players_.back()->y()}, .flip = Facing::RIGHT}));
     lineUp();
 }
 

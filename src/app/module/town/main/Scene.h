@@ -6,6 +6,7 @@
 #include <optional>
 #include <vector>
 
+#include "app/config/Facing.h"
 #include "engine/scene/Node.h"
 
 namespace game {
@@ -71,7 +72,7 @@ struct Snapshot {
     struct Figure {
         int64_t npcid = 0;
         double x = 0, y = 0;
-        int direction = 1;
+        Facing direction = Facing::LEFT;
         bool visible = true, isfixed = false;
     };
     int64_t campsite = 0;

@@ -28,7 +28,7 @@ void createFixNPCs(Scene& town, Story& story, const CampRow& camp) {
         addNPC(town, story,
                {.nid = npc.npc,
                 .pos = {npc.x, town.roadY() + ABOVE_THE_ROAD},
-                .flip = npc.facing,
+                .flip = facingOf(npc.facing),
                 .isfixed = true})
             .resumeBehaviors();
 }

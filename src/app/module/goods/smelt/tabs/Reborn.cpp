@@ -29,7 +29,6 @@ using namespace common;
 
 namespace {
 
-constexpr int FACING_LEFT = 1;
 constexpr double BADGE_GAP = 22;
 
 }  // namespace
@@ -61,7 +60,7 @@ void Reborn::refresh() {
     name.setTextColor(qua::getColorRGB(pet->evolve));
     childOf<JobUI>(get("nod_job"))->updateUI(row.Job_Type);
     get("nod_job").setX(name.boundingBox().x - BADGE_GAP);
-    loadRole(lookOf(*pet), FACING_LEFT, get("nod_role"), {.autoFit = true});
+    loadRole(lookOf(*pet), Facing::LEFT, get("nod_role"), {.autoFit = true});
 }
 
 void Reborn::showGain() {

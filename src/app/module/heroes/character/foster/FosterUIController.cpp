@@ -76,7 +76,7 @@ void FosterUIController::showCard() {
     const CharacterCard* shown = childOf<CharacterCard>(holder);
     if (!leader || (shown && shown->id() == leader->ID)) return;
     holder.removeChildren();
-    ex::set(*make<CharacterCard>(CharacterCardOptions{.id = leader->ID, .dir = true}),
+    ex::set(*make<CharacterCard>(CharacterCardOptions{.id = leader->ID, .dir = Facing::RIGHT}),
             op().x(-LEFT_BY_JOB[int(leader->Job_Type)]).to(holder));
 }
 
@@ -89,8 +89,9 @@ void FosterUIController::playRebirth() {
         refresh();
         showWhiteMask({.cb = weakly(this, [] { ixo.game->openUI(REIN_SUCCESS_POP); })});
     };
-    ex::set(*make<CharacterCard>(CharacterCardOptions{
-                .id = getBaseData(LEADER)->id, .expand = CharacterCardOptions::WHOLE, .dir = true}),
+    ex::set(*make<CharacterCard>(CharacterCardOptions{.id = getBaseData(LEADER)->id,
+                                                      .expand = CharacterCardOptions::WHOLE,
+                                                      .dir = Facing::RIGHT}),
             op().y(-50).z(-1).to(stage));
     ex::set(stage, op().visible(true).x(0));
     stage.run(act::moveTo(0.15, {view().width() / 2, view().height() / 2}));

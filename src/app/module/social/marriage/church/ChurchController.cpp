@@ -147,8 +147,8 @@ void ChurchController::onLoginSuccess() {
 // ---- showing the room --------------------------------------------------------------------------
 
 void ChurchController::showCouple(const WeddingRoom& room) {
-    showFigure(view().get("bride"), lookOf(room.bride.snap), false);
-    showFigure(view().get("groom"), lookOf(room.groom.snap), true);
+    showFigure(view().get("bride"), lookOf(room.bride.snap), Facing::RIGHT);
+    showFigure(view().get("groom"), lookOf(room.groom.snap), Facing::LEFT);
     common::shrinkTo(ex::set(view().get("bride_name"), op().str(room.bride.snap.nickname)), 160);
     common::shrinkTo(ex::set(view().get("groom_name"), op().str(room.groom.snap.nickname)), 160);
 }

@@ -64,7 +64,7 @@ void EquipSpinePop::showPiece(Node& area, const AlbumPieceOptions& piece) {
     const Seat seat = Seat(piece.tp);
     CharacterLook look{.id = seat == Seat::WEAPON ? bearerOf(piece.id) : LEADER};
     (seat == Seat::HEAD ? look.head : seat == Seat::WING ? look.wing : look.weapon) = piece.id;
-    const auto wearer = loadRole(look, -1, area);
+    const auto wearer = loadRole(look, Facing::RIGHT, area);
     ex::set(*wearer, op().name("wearer").scale(SCALE));
 }
 

@@ -95,7 +95,7 @@ void GardenPet::start() {
 int64_t GardenPet::secondsLeft() const { return ixo.time->toLocal(val.time) - ixo.time->nowtime(); }
 
 void GardenPet::showFigure() {
-    figure_ = loadRole({.id = val.id}, -1, *holder_, {.autoFit = true}).get();
+    figure_ = loadRole({.id = val.id}, Facing::RIGHT, *holder_, {.autoFit = true}).get();
     figure_->get("hit").setTouch(false);
     showState();
 }

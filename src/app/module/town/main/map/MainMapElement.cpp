@@ -30,7 +30,7 @@ MainMapElement::MainMapElement(MapElement params, const MapArt& art, Story& stor
     if (const auto* move = std::get_if<SimpleMove>(&params_.action))
         moveForEver(*element_, move->startp, move->endp, move->duration);
     if (const auto* loop = std::get_if<LoopMove>(&params_.action)) {
-        const double way = width() * loop->dir;
+        const double way = width() * signOf(loop->dir);
         moveForEver(*element_, {}, {way, 0}, loop->duration);
         moveForEver(*addPicture(art, story), {-way, 0}, {}, loop->duration);
     }
