@@ -7,7 +7,7 @@ namespace game {
 /// What the three shops of the summons sell for what summons leave over.
 struct Jifen_ShopRow {
     static constexpr const char* TABLE = "Jifen_Shop";
-    enum Shop { PETS = 1, EQUIPMENT, CARDS };
+    enum Shop : int { PETS = 1, EQUIPMENT, CARDS };
     enum Kind { TIMED = 1, PERMANENT };
     int Index = 0;
     int Shop_ID = 0;

@@ -9,7 +9,7 @@ namespace game {
 /// A shop with a currency of its own, and what its keeper has to say.
 struct Shop_CurrencyRow {
     static constexpr const char* TABLE = "Shop_Currency";
-    enum Shop { ARENA = 1, TOWER, GUILD, GROUP_BATTLE, MARRIAGE };
+    enum Shop : int { ARENA = 1, TOWER, GUILD, GROUP_BATTLE, MARRIAGE };
     int Shop_ID = 0;
     int64_t Currency = 0;
     int64_t Refresh_Currency = 0;

@@ -24,7 +24,7 @@ struct Page {
 
 /// The pages of one feature that others can open by their ids, listed beside its screens:
 ///
-///     const Pages pages{{MODULE_ID::tower_shop, SHOP, {.type = 2}}};
+///     const Pages pages{{MODULE_ID::tower_shop, SHOP, {Shop_CurrencyRow::TOWER}}};
 class Pages {
 public:
     Pages(std::initializer_list<Page> pages);

@@ -28,7 +28,7 @@ struct Draw {
     int SummonRecord::*paid = nullptr;  ///< single draws, like the next
     int SummonRecord::*free = nullptr;
     int64_t Const::*points = nullptr;
-    int shop = 0;
+    Jifen_ShopRow::Shop shop = {};
 };
 
 const Draw DRAWS[] = {
@@ -44,7 +44,7 @@ const Draw DRAWS[] = {
      .paid = &SummonRecord::diamond1_num,
      .free = &SummonRecord::diamond1_free_num,
      .points = &Const::JIFEN_SHOP_PET_COST_ITEM,
-     .shop = 1},
+     .shop = Jifen_ShopRow::PETS},
     {.price = {ITEM_DIAMOND_ID, {100, 980}}},
     {.price = {ITEM_DIAMOND_ID, {100, 980}},
      .exp = {1000, 10000},
@@ -53,13 +53,13 @@ const Draw DRAWS[] = {
      .paid = &SummonRecord::card1_num,
      .free = &SummonRecord::card1_free_num,
      .points = &Const::JIFEN_SHOP_CARD_COST_ITEM,
-     .shop = 3},
+     .shop = Jifen_ShopRow::CARDS},
     {.price = {ITEM_DIAMOND_ID, {80, 750}},
      .exp = {1000, 10000},
      .discount = {5, 2},
      .nextFree = &SummonRecord::next_equip1_time,
      .points = &Const::JIFEN_SHOP_EQUIP_COST_ITEM,
-     .shop = 2},
+     .shop = Jifen_ShopRow::EQUIPMENT},
 };
 
 const Draw& drawOf(SummonKind kind) { return DRAWS[int(kind) - 1]; }

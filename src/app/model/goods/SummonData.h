@@ -2,6 +2,7 @@
 
 #include <optional>
 
+#include "app/config/goods/Jifen_Shop.h"
 #include "app/model/TimeData.h"
 
 namespace pb {
@@ -78,7 +79,7 @@ public:
     /// Draws also give points, and a shop takes them.
     struct ScoreShop {
         int64_t item = 0;  ///< the points
-        int type = 0;      ///< of the shop
+        Jifen_ShopRow::Shop type = {};
     };
     static std::optional<ScoreShop> getScoreShop(const Tables& tables, SummonKind kind);
     /// Whose points the shop of a type takes; none for an unknown type.

@@ -11,29 +11,24 @@
 
 namespace game::common {
 
-namespace {
-
-constexpr int COINS = 1;
-
-}  // namespace
-
 bool DiamondAffirmPop::allowed(const ScreenArguments& arguments) {
     if (build.PAY_ENABLE) return true;
-    const bool coins = arguments.as<DiamondAffirmOptions>().tp == COINS;
+    const bool coins = arguments.as<DiamondAffirmOptions>().tp == DiamondAffirmOptions::COINS;
     ixo.game->showTip(ixo.text(coins ? "common.too_little_orun" : "common.too_few_diamonds"));
     return false;
 }
 
 void DiamondAffirmPop::viewDidLoad() {
     view().click("b_vip", [this] {
-        ixo.game->openUI(arguments(DIAMOND_AFFIRM).tp == COINS ? town::MAIN_BUY_COIN
-                                                               : vip::VIP_PAY);
+        ixo.game->openUI(arguments(DIAMOND_AFFIRM).tp == DiamondAffirmOptions::COINS
+                             ? town::MAIN_BUY_COIN
+                             : vip::VIP_PAY);
         closeSelf();
     });
 }
 
 void DiamondAffirmPop::init() {
-    const bool coins = arguments(DIAMOND_AFFIRM).tp == COINS;
+    const bool coins = arguments(DIAMOND_AFFIRM).tp == DiamondAffirmOptions::COINS;
     view().get<engine::Label>("t_des").setText(
         ixo.text(coins ? "common.ask_buy_orun" : "common.ask_buy_diamonds"));
     view().get<engine::Sprite>("icon").setPicture(coins ? "View/Common/img/common_img_coin.png"

@@ -5,6 +5,7 @@
 #include <string>
 #include <vector>
 
+#include "app/config/goods/Shop_Currency.h"
 #include "app/extension/mvc/Screen.h"
 #include "app/model/goods/IconData.h"
 
@@ -91,12 +92,12 @@ struct ChestOptions {
 inline constexpr Screen<ChestOptions> CHEST{"Chest"};
 
 struct DiamondAffirmOptions {
-    int tp = 1;  ///< what is short: 1 coins, 2 diamonds
+    enum Short { COINS = 1, DIAMONDS } tp = COINS;
 };
 inline constexpr Screen<DiamondAffirmOptions> DIAMOND_AFFIRM{"DiamondAffirm"};
 
 struct ShopOptions {
-    int type = 1;  ///< 1 arena, 2 tower, 3 guild, 4 group battle, 5 marriage
+    Shop_CurrencyRow::Shop type = Shop_CurrencyRow::ARENA;
 };
 inline constexpr Screen<ShopOptions> SHOP{"Shop"};
 

@@ -25,7 +25,7 @@ using namespace engine;
 
 namespace {
 
-constexpr int PLACES = 15, MINE_PLACES = 3, INFLUENCE_CHAT = 8;
+constexpr int PLACES = 15, MINE_PLACES = 3;
 
 std::string numbered(const char* name, int number) { return name + std::to_string(number); }
 
@@ -91,7 +91,7 @@ void InfMapController::viewDidLoad() {
         view().click(numbered("field_", pos), [pos] { openFieldMine(pos); });
     playEffect(view().get("world_light"), "datuzx_Add");
     view().click("btn_world", openWorldMines);
-    view().click("btn_chat", [] { ixo.game->openUI(chat::CHAT, {.index = INFLUENCE_CHAT}); });
+    view().click("btn_chat", [] { ixo.game->openUI(chat::CHAT, {.index = ChatKey::INFLUENCE}); });
     view().click("btn_fights", [] { ixo.game->openUI(INF_BATTLE_LOG); });
     view().click("btn_my_mine", [] { ixo.game->openUI(INF_MY_MINE); });
     view().click("btn_log", [] { ixo.game->openUI(INF_WORLD_LOG); });

@@ -10,6 +10,7 @@
 #include "app/events/EventManager.h"
 #include "app/model/PlayerBrief.h"
 #include "app/model/TimeData.h"
+#include "app/services/social/ChatKey.h"
 #include "app/services/social/ChatLink.h"
 #include "app/utils/Cooldown.h"
 
@@ -22,20 +23,6 @@ class ChatReq;
 }  // namespace pb
 
 namespace game {
-
-/// The key of a chat list: its channel on the wire plus one.
-struct ChatKey {
-    enum : int {
-        WORLD = 1,
-        PRIVATE,
-        GUILD,
-        WAR_ATTACKERS = 5,
-        WAR_DEFENDERS,
-        TEAM,
-        INFLUENCE,
-        WEDDING
-    };
-};
 
 struct ChatMessage {
     PlayerBrief speeker;

@@ -24,7 +24,7 @@ namespace {
 
 using Campsite = EventTriggerManager::Campsite;
 
-bool checkPrice(int64_t price, int64_t held, int shortOf) {
+bool checkPrice(int64_t price, int64_t held, common::DiamondAffirmOptions::Short shortOf) {
     if (price > held) ixo.game->openUI(common::DIAMOND_AFFIRM, {.tp = shortOf});
     return price <= held;
 }
@@ -82,11 +82,11 @@ int MainService::checkSevenDays() const {
 }
 
 bool MainService::checkPay(int64_t price) const {
-    return checkPrice(price, ixo.user->role.diamond, 2);
+    return checkPrice(price, ixo.user->role.diamond, common::DiamondAffirmOptions::DIAMONDS);
 }
 
 bool MainService::checkOrun(int64_t price) const {
-    return checkPrice(price, ixo.user->role.zcoin, 1);
+    return checkPrice(price, ixo.user->role.zcoin, common::DiamondAffirmOptions::COINS);
 }
 
 // ---- Screens that wait for the town

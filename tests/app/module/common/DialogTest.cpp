@@ -157,7 +157,7 @@ TEST_F(Dialog, WhoIsShortOfSomethingIsShownWhereToGetIt) {
     ixo.game->openUI(common::DIAMOND_AFFIRM);
     EXPECT_TRUE(tells("common.ask_buy_orun"));
     tap("closeButton");
-    ixo.game->openUI(common::DIAMOND_AFFIRM, {2});
+    ixo.game->openUI(common::DIAMOND_AFFIRM, {common::DiamondAffirmOptions::DIAMONDS});
     EXPECT_TRUE(tells("common.ask_buy_diamonds"));
     tap("b_vip");
     EXPECT_FALSE(shows("DiamondAffirm"));

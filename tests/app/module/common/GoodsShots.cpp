@@ -98,7 +98,7 @@ SHOT(Chest, locked) {
 }
 
 SHOT(DiamondAffirm, coins) { open(DIAMOND_AFFIRM); }
-SHOT(DiamondAffirm, diamonds) { open(DIAMOND_AFFIRM, {.tp = 2}); }
+SHOT(DiamondAffirm, diamonds) { open(DIAMOND_AFFIRM, {DiamondAffirmOptions::DIAMONDS}); }
 
 SHOT(PhyPowerTip, waiting) {
     enterAt(10, [](server::Role& role) { role.data().mutable_php()->set_val(0); });

@@ -22,7 +22,7 @@ constexpr int64_t TOWER_COIN = 163020001, CAKE = 161020007;
 class CurrencyShop : public Play {
 protected:
     void SetUp() override { enterAt(40); }
-    void openShop(int type = Shop_CurrencyRow::TOWER) {
+    void openShop(Shop_CurrencyRow::Shop type = Shop_CurrencyRow::TOWER) {
         open(SHOP, {type});
         settle();
     }
@@ -53,7 +53,7 @@ protected:
 TEST_F(CurrencyShop, EveryShopSellsOnceForItsOwnCurrency) {
     for (const Shop_CurrencyRow& shop : ixo.data->all<Shop_CurrencyRow>()) {
         SCOPED_TRACE(shop.Shop_ID);
-        openShop(shop.Shop_ID);
+        openShop(Shop_CurrencyRow::Shop(shop.Shop_ID));
         EXPECT_TRUE(shows("items.6"));
         const IconData offer = goods(1);
         const int64_t before = held(offer.id);
@@ -192,7 +192,7 @@ TEST_F(CurrencyShop, OffersToBuyValuablesAndRefusesAnUnknownType) {
     EXPECT_EQ(held(valuable), 0);
 
     expectLogged("invalid shop type");
-    ixo.game->openUI(SHOP, {9});
+    ixo.game->openUI(SHOP, {Shop_CurrencyRow::Shop(9)});
     wait(1s);
     EXPECT_FALSE(shows(SHOP));
 }

@@ -16,7 +16,7 @@ protected:
     void visit(int type) {
         enterAt(40);
         give(ixo.data->find<Shop_CurrencyRow>(type)->Currency, 1200);
-        open(SHOP, {type});
+        open(SHOP, {Shop_CurrencyRow::Shop(type)});
         wait(1.5s);
     }
 };
@@ -56,7 +56,7 @@ SHOT_F(InShop, Shop, buying) {
 SHOT_F(InShop, Shop, unanswered) {
     enter();
     refuse("shop.fetch");
-    open(SHOP, {1});
+    open(SHOP);
     tap("btn_confirm");
 }
 

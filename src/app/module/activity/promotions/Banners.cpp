@@ -33,7 +33,7 @@ void openTab(int kind, std::optional<int> focus = {}) {
     ixo.game->openUI(ACTIVITY_FRAME, {.index = tab, .focus = focus});
 }
 
-void openPetDraw() { ixo.game->openUI(summon::SUMMON, {.page = 2}); }
+void openPetDraw() { ixo.game->openUI(summon::SUMMON, {SummonKind::Summon_Diamond}); }
 void openCardDraw() { ixo.game->openUI(summon::SUMMON_EX, {.defaultIndex = 1}); }
 void openEquipDraw() { ixo.game->openUI(summon::SUMMON_EX, {.defaultIndex = 2}); }
 
@@ -43,7 +43,7 @@ const Ways BY_ACTION{
     {1, [] { openTab(ALL_PAY); }},
     {2, [] { openTab(VIP_GIFTS, 9); }},
     {3, [] { openTab(SCORE_RANK); }},
-    {4, [] { ixo.game->openUI(summon::SUMMON_SCORE_SHOP, {.type = 2}); }},
+    {4, [] { ixo.game->openUI(summon::SUMMON_SCORE_SHOP, {Jifen_ShopRow::EQUIPMENT}); }},
     {5, openCardDraw},
     {6, [] { openTab(MASCOT_SHOP); }},
     {7, [] { openTab(ONE_PAY); }},

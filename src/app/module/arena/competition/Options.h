@@ -2,6 +2,7 @@
 
 #include <string>
 
+#include "app/config/arena/Team_Fight_Reward.h"
 #include "app/extension/mvc/Screen.h"
 #include "app/model/arena/CompetitionTeam.h"
 
@@ -49,7 +50,7 @@ inline constexpr Screen<> RANK_COMPETITION{"RankCompetition"};
 inline constexpr Screen<> RECORD_COMPETITION{"RecordCompetition"};
 
 struct RewardOptions {
-    int index = 3;  ///< the tab: 1 tiers, 2 the season's end, 3 fights
+    TeamRewardKind tab = TeamRewardKind::FIGHTS;
 };
 inline constexpr Screen<RewardOptions> REWARD_COMPETITION{"RewardCompetition"};
 inline constexpr Screen<> OVER_COMPETITION{"OverCompetition"};

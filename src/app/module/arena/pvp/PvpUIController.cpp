@@ -22,8 +22,6 @@ using namespace engine;
 
 namespace {
 
-constexpr int ARENA_SHOP = 1;
-
 bool rewardWaits() {
     return arena().checkScoreReward() || arena().checkRankReward() || arena().checkCupRewards();
 }
@@ -60,7 +58,7 @@ void enterWar() {
 void PvpUIController::viewDidLoad() {
     bindEntry("ladder", MODULE_ID::pvp_ladder, [this] { openLadderUI(); });
     bindEntry("cup", MODULE_ID::pvp_cup, [this] { openCupUI({}); });
-    bindEntry("shop", 0, [] { ixo.game->openUI(common::SHOP, {ARENA_SHOP}); });
+    bindEntry("shop", 0, [] { ixo.game->openUI(common::SHOP, {Shop_CurrencyRow::ARENA}); });
     bindEntry("competition", 0, [] { ixo.competition->enter(); });
     bindEntry("influence", MODULE_ID::role_inf, [this] { openInf(); });
     bindEntry("boards", 0, [] { ixo.game->openUI(rank::RANK); });

@@ -7,7 +7,7 @@
 namespace game::rank {
 
 struct RankOptions {
-    int index = 1;  ///< the tab: 1 power, 2 pets, 3 achievements, 4 guilds, 5 arena
+    RankKind tab = RankKind::POWER;  ///< or PETS, ACHIEVEMENTS, GUILDS, ARENA
 };
 inline constexpr Screen<RankOptions> RANK{"Rank"};
 

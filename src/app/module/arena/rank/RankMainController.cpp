@@ -1,5 +1,7 @@
 #include "app/module/arena/rank/RankMainController.h"
 
+#include <algorithm>
+
 #include "app/Registry.h"
 #include "app/manager/GameManager.h"
 #include "app/model/parse/Take.h"
@@ -52,7 +54,9 @@ void RankMainController::viewDidLoad() {
     strip_->fetch = [this](int page, Strip::Deliver deliver) { askPage(page, std::move(deliver)); };
 }
 
-void RankMainController::init() { tabs_->select(arguments(RANK).index); }
+void RankMainController::init() {
+    tabs_->select(int(std::ranges::find(TABS, arguments(RANK).tab, &Tab::kind) - TABS) + 1);
+}
 
 void RankMainController::onExit() {
     ++turn_;

@@ -186,13 +186,13 @@ void TowerEntryController::sweep() {
 }
 
 void TowerEntryController::openShop() {
-    constexpr int TOWER_GOODS = 2;
     const auto closed = [this] {
         // The climb counts the stones too, and must not offer those that were spent here.
         ixo.user->tower.sync({.xingleishi = stonesInBag()});
         if (level_) refresh(level_);
     };
-    ixo.game->openUI(common::SHOP, {TOWER_GOODS}, {.closeCallBack = weakly(this, closed)});
+    ixo.game->openUI(common::SHOP, {Shop_CurrencyRow::TOWER},
+                     {.closeCallBack = weakly(this, closed)});
 }
 
 }  // namespace game::tower

@@ -6,7 +6,7 @@
 #include <optional>
 #include <vector>
 
-#include "app/config/table/Values.h"
+#include "app/config/goods/Jifen_Shop.h"
 #include "app/extension/mvc/Screen.h"
 #include "app/model/ResourceSync.h"
 #include "app/model/goods/Drawn.h"
@@ -20,7 +20,7 @@ struct SummonRow;
 namespace game::summon {
 
 struct SummonOptions {
-    int page = 0;  ///< the egg in front: 1 coins, 2 diamonds, 3 coins again; 0 leaves it as it is
+    std::optional<SummonKind> page = {};  ///< the egg in front; else it stays as it is
 };
 inline constexpr Screen<SummonOptions> SUMMON{"Summon"};
 
@@ -41,7 +41,7 @@ inline constexpr Screen<ResultOptions> SUMMON_RESULT{"SummonResult"};
 inline constexpr Screen<ResultOptions> SUMMON_RESULT_EX{"SummonResultEx"};
 
 struct ScoreShopOptions {
-    int type = 1;  ///< 1 pets, 2 equipment, 3 cards
+    Jifen_ShopRow::Shop type = Jifen_ShopRow::PETS;
 };
 inline constexpr Screen<ScoreShopOptions> SUMMON_SCORE_SHOP{"SummonScoreShop"};
 

@@ -71,12 +71,12 @@ const Screens screens{
 };
 
 const Pages pages{
-    {580000012, SUMMON, {.page = 1}},
-    {MODULE_ID::summon_2, SUMMON, {.page = 2}},
-    {MODULE_ID::summon_3, SUMMON, {.page = 3}},
-    {MODULE_ID::pet_score_shop, SUMMON_SCORE_SHOP, {.type = 1}},
-    {580000040, SUMMON_SCORE_SHOP, {.type = 2}},
-    {580000041, SUMMON_SCORE_SHOP, {.type = 3}},
+    {580000012, SUMMON, {SummonKind::Summon_Orun}},
+    {MODULE_ID::summon_2, SUMMON, {SummonKind::Summon_Diamond}},
+    {MODULE_ID::summon_3, SUMMON, {SummonKind::Summon_SPECIAL}},
+    {MODULE_ID::pet_score_shop, SUMMON_SCORE_SHOP, {Jifen_ShopRow::PETS}},
+    {580000040, SUMMON_SCORE_SHOP, {Jifen_ShopRow::EQUIPMENT}},
+    {580000041, SUMMON_SCORE_SHOP, {Jifen_ShopRow::CARDS}},
 };
 
 }  // namespace game::summon

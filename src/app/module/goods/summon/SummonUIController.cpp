@@ -34,7 +34,7 @@ void SummonUIController::init() {
     const std::string tag = ixo.game->takeGuideTag();
     const int guided = tag == "summon_egg_1" ? 1 : tag == "summon_egg_2" ? 2 : 0;
     guided ? round_->disable() : round_->enable();
-    for (const int egg : {guided, arguments(SUMMON).page})
+    for (const int egg : {guided, int(arguments(SUMMON).page.value_or(SummonKind()))})
         if (egg) round_->moveEggsByIndex(egg);
 }
 

@@ -111,8 +111,8 @@ void ChatUIController::init() {
         ixo.chat->clearChat(ChatKey::WEDDING);
         ixo.chat->clearInitChatHistory(ChatKey::WEDDING);
     }
-    const bool known = wanted.index && std::ranges::count(TABS, wanted.index, &Tab::key);
-    showChannel(known ? wanted.index : ChatKey::WORLD);
+    const int key = wanted.index;
+    showChannel(std::ranges::count(TABS, key, &Tab::key) ? key : ChatKey::WORLD);
 }
 
 void ChatUIController::onEnter() {

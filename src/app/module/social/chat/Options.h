@@ -7,6 +7,7 @@
 
 #include "app/extension/mvc/Screen.h"
 #include "app/model/PlayerBrief.h"
+#include "app/services/social/ChatKey.h"
 #include "app/services/social/ChatLink.h"
 
 namespace game {
@@ -17,7 +18,7 @@ struct ChatMessage;
 namespace game::chat {
 
 struct ChatOptions {
-    int index = 1;       ///< 1 world, 2 private, 3 guild, 7 competition, 8 influence, 9 wedding
+    ChatKey::Key index = ChatKey::WORLD;
     bool clear = false;  ///< a change of tab empties the input
 
     PlayerBrief partner = {};  ///< of a private chat

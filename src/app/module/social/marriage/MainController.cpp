@@ -81,7 +81,7 @@ void MainController::viewDidLoad() {
         if (isCouple()) ixo.game->openUI(MARRIAGE_ZHUFU);
     });
     view().click("btn_shop", [this] {
-        ixo.game->openUI(common::SHOP, {.type = 5},
+        ixo.game->openUI(common::SHOP, {Shop_CurrencyRow::MARRIAGE},
                          {.closeCallBack = weakly(this, [this] { refresh(); })});
     });
     view().get("btn_divorce").setBright(false);

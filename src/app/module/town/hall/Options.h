@@ -3,7 +3,9 @@
 #include <cstdint>
 #include <vector>
 
+#include "app/config/town/Achievement.h"
 #include "app/extension/mvc/Screen.h"
+#include "app/model/town/AchievementListData.h"
 
 /// The hall, with garden, achievements and collections.
 namespace game::hall {
@@ -29,7 +31,7 @@ inline constexpr Screen<GardenRemoveOptions> GARDEN_PET_REMOVE{"GardenPetRemove"
 inline constexpr Screen<> ACHI_MAIN{"AchiMain"};
 
 struct AchiListOptions {
-    int tp = 1;  ///< the type of the achievements, 1 to 6
+    AchievementType tp = AchievementType::GROWTH;
 };
 inline constexpr Screen<AchiListOptions> ACHI_FOSTER{"AchiFoster"};
 /// What the player's achievement level gives.
@@ -40,7 +42,7 @@ inline constexpr Screen<> ACHI_LVL{"AchiLvl"};
 inline constexpr Screen<> CARD_MAIN{"CardMain"};
 
 struct AlbumOptions {
-    int tp = 1;  ///< 1 pets, 2 equipment
+    AchievementListData::Kind tp = AchievementListData::PETS;
 };
 inline constexpr Screen<AlbumOptions> CARD_PET{"CardPet"};
 /// What the levels of both albums give.

@@ -137,7 +137,7 @@ SHOT_F(CompetitionShot, RewardCompetition, fights) {
 
 SHOT_F(CompetitionShot, RewardCompetition, season) {
     show(IN_SEASON);
-    open(REWARD_COMPETITION, {2});
+    open(REWARD_COMPETITION, {TeamRewardKind::SEASON_END});
     drag("cell_3", {0, 400});
     wait(2s);
 }

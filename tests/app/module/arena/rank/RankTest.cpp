@@ -100,7 +100,7 @@ TEST_F(Leaderboards, ALateOrRefusedPageBlocksNothing) {
     enterAt(30);
     delay("get.rank.list", 0.5s);
     open(RANK);
-    open(RANK, {4});
+    open(RANK, {RankKind::GUILDS});
     settle();
     EXPECT_TRUE(kept(RankKind::POWER).group.empty());
     EXPECT_TRUE(shows("cell_1.guild_power"));
@@ -125,7 +125,7 @@ TEST_F(Leaderboards, AReplyWithoutATotalShowsNoCards) {
     };
     answer();
     enterAt(30);
-    open(RANK, {2});
+    open(RANK, {RankKind::PETS});
     settle();
     EXPECT_FALSE(shows("cell_1"));
 

@@ -9,37 +9,37 @@ namespace game::rank {
 
 class BoardShot : public Shot {
 protected:
-    void openTab(int tab) {
+    void openTab(RankKind tab) {
         enterAt(60, [](server::Role& role) { server::allGuilds(role.world); });
         open(RANK, {tab});
         settle();
     }
 };
 
-SHOT_F(BoardShot, Rank, power) { openTab(1); }
-SHOT_F(BoardShot, Rank, pets) { openTab(2); }
-SHOT_F(BoardShot, Rank, achievements) { openTab(3); }
-SHOT_F(BoardShot, Rank, guilds) { openTab(4); }
-SHOT_F(BoardShot, Rank, arena) { openTab(5); }
+SHOT_F(BoardShot, Rank, power) { openTab(RankKind::POWER); }
+SHOT_F(BoardShot, Rank, pets) { openTab(RankKind::PETS); }
+SHOT_F(BoardShot, Rank, achievements) { openTab(RankKind::ACHIEVEMENTS); }
+SHOT_F(BoardShot, Rank, guilds) { openTab(RankKind::GUILDS); }
+SHOT_F(BoardShot, Rank, arena) { openTab(RankKind::ARENA); }
 
 SHOT_F(BoardShot, Rank, empty) {
     server.answerWith({{"get.rank.list",
                         [](const server::Role&, const pb::RankReq&) { return pb::RankResp(); }}});
-    openTab(2);
+    openTab(RankKind::PETS);
 }
 
 SHOT_F(BoardShot, RoleInfoPop, best) {
-    openTab(1);
+    openTab(RankKind::POWER);
     tap("cell_1");
 }
 
 SHOT_F(BoardShot, PetInfo, second) {
-    openTab(2);
+    openTab(RankKind::PETS);
     tap("cell_2");
 }
 
 SHOT_F(BoardShot, GroupInfoPop, fourth) {
-    openTab(4);
+    openTab(RankKind::GUILDS);
     tap("cell_4");
 }
 

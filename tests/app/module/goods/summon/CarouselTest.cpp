@@ -9,7 +9,7 @@ class Eggs : public WithLuck<Play> {
 protected:
     Eggs() {
         enterWithMoney();
-        open(SUMMON, {.page = 3});
+        open(SUMMON, {SummonKind::Summon_SPECIAL});
     }
     static Round& round() { return node<Round>("round"); }
     static void turn(double by) {

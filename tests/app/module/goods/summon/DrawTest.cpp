@@ -60,7 +60,7 @@ TEST_F(Draw, TheFreeEggHatchesAPetWhileNothingElseCanBeDone) {
     int closings = 0;
     ListenerSet listeners(*ixo.evt);
     listeners.add(UPDATE_CHIP_POP, [&] { ++closings; });
-    open(SUMMON, {.page = 1});
+    open(SUMMON, {SummonKind::Summon_Orun});
     engine::fingers::tap("btn_one");
     settle();
     EXPECT_EQ(ixo.user->pets.list.size(), pets + 1);
@@ -81,7 +81,7 @@ TEST_F(Draw, TheFreeEggHatchesAPetWhileNothingElseCanBeDone) {
 
 TEST_F(Draw, TheCoinEggTurnsFreeByItselfFiveTimesADay) {
     enterWithMoney(freeDrawsTaken);
-    open(SUMMON, {.page = 1});
+    open(SUMMON, {SummonKind::Summon_Orun});
     EXPECT_FALSE(shows("btn_one.free"));
     skip(301s);
     frames(2);
@@ -95,7 +95,7 @@ TEST_F(Draw, TheCoinEggTurnsFreeByItselfFiveTimesADay) {
     EXPECT_FALSE(ask(1, true));
     tap("Summon.btn_close");
     enterAgain();
-    open(SUMMON, {.page = 1});
+    open(SUMMON, {SummonKind::Summon_Orun});
     EXPECT_FALSE(shows("btn_one.free") || shows("waitTime"));
     ixo.center->inGame = true;
     skipTo("23:59:58");
@@ -106,7 +106,7 @@ TEST_F(Draw, TheCoinEggTurnsFreeByItselfFiveTimesADay) {
 
 TEST_F(Draw, ADrawThatHasBecomeFreeMeanwhileIsNotPaidFor) {
     enterWithMoney(freeDrawsTaken);
-    open(SUMMON, {.page = 2});
+    open(SUMMON, {SummonKind::Summon_Diamond});
     EXPECT_FALSE(shows("btn_one.free"));
     skip(301s);
     wait(2s);
@@ -370,7 +370,7 @@ TEST_F(Draw, AnOddReplyStillEndsAtTheButtons) {
 
 TEST_F(Draw, ThePoolsContentsLeadToItsPets) {
     enterWithMoney();
-    open(SUMMON, {.page = 1});
+    open(SUMMON, {SummonKind::Summon_Orun});
     tap("btn_info");
     EXPECT_TRUE(says("13 Aptitude") && !says("18 Aptitude"));
     tap("btn_preview");

@@ -13,7 +13,7 @@ protected:
     ScoreShop() { enterWithMoney(); }
 
     void openShop() {
-        open(SUMMON_SCORE_SHOP, {2});
+        open(SUMMON_SCORE_SHOP, {Jifen_ShopRow::EQUIPMENT});
         settle();
     }
     /// Hands out this reply in place of the server's own goods.
@@ -112,7 +112,7 @@ TEST_F(ScoreShop, WithoutGoodsTheShelvesAreBareAndAnUnknownShopCloses) {
     back();
 
     expectLogged("invalid shop type");
-    ixo.game->openUI(SUMMON_SCORE_SHOP, {4});
+    ixo.game->openUI(SUMMON_SCORE_SHOP, {Jifen_ShopRow::Shop(4)});
     wait(1.5s);
     EXPECT_FALSE(shows(SUMMON_SCORE_SHOP));
 }

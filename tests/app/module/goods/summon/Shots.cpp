@@ -23,7 +23,7 @@ SHOT_F(LuckShot, Summon, free) {
 }
 SHOT_F(LuckShot, Summon, waiting) {
     enterWithMoney(freeDrawsTaken);
-    open(SUMMON, {.page = 1});
+    open(SUMMON, {SummonKind::Summon_Orun});
 }
 SHOT_F(LuckShot, SummonEx, free) {
     enterWithMoney();
@@ -95,24 +95,24 @@ SHOT_F(LuckShot, SummonPetInfo, plain) {
 SHOT_F(LuckShot, SummonScoreShop, pets) {
     enterWithMoney();
     give(WHISKER, 42);
-    open(SUMMON_SCORE_SHOP, {1});
+    open(SUMMON_SCORE_SHOP, {Jifen_ShopRow::PETS});
     settle();
 }
 SHOT_F(LuckShot, SummonScoreShop, limited) {
     enterWithMoney();
-    open(SUMMON_SCORE_SHOP, {2});
+    open(SUMMON_SCORE_SHOP, {Jifen_ShopRow::EQUIPMENT});
     settle();
 }
 SHOT_F(LuckShot, SummonScoreShop, unanswered) {
     enterWithMoney();
     delay("summon.shop.get", 5s);
     tolerate("SummonScoreShop");  // the wait for the reply covers its buttons
-    open(SUMMON_SCORE_SHOP, {3});
+    open(SUMMON_SCORE_SHOP, {Jifen_ShopRow::CARDS});
 }
 SHOT_F(LuckShot, SummonScoreShopConfirm, some) {
     enterWithMoney();
     give(TOKEN, 900);
-    open(SUMMON_SCORE_SHOP, {2});
+    open(SUMMON_SCORE_SHOP, {Jifen_ShopRow::EQUIPMENT});
     tap("cell_1.btn_buy");
     tap("btn_max");
 }

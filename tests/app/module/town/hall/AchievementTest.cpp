@@ -71,7 +71,7 @@ TEST_F(Achievements, TheBestRankCounts) {
 TEST_F(Achievements, PointsRaiseTheLevelWhichStrengthensTheHeroesAndPagesHoldTen) {
     enterAt(90);
     const int64_t power = getPow(LEADER);
-    open(ACHI_FOSTER, {1});
+    open(ACHI_FOSTER, {AchievementType::GROWTH});
     while (node("cell_1.b_get").enabled()) claimFirst();
     const int level = ixo.user->achi.level;
     ASSERT_GT(level, 0);
@@ -89,7 +89,7 @@ TEST_F(Achievements, PointsRaiseTheLevelWhichStrengthensTheHeroesAndPagesHoldTen
 TEST_F(Achievements, ARefusedClaimCanBeRepeatedAndALostOneIsListedOnce) {
     enterAt(15);
     ixo.center->checkAutoConnect = true;
-    open(ACHI_FOSTER, {1});
+    open(ACHI_FOSTER, {AchievementType::GROWTH});
     const int64_t diamonds = player().diamond;
     const size_t listed = achi::getAchiList(AchievementType::GROWTH).size();
     refuse("get.ach.reward");
@@ -114,12 +114,12 @@ TEST_F(Achievements, RecordsWithoutARowOrWithoutTargetsLeaveTheListUsable) {
     enterAt(30);
     ixo.user->achi = {};
     role().data().clear_achv_list();
-    open(ACHI_FOSTER, {4});
+    open(ACHI_FOSTER, {AchievementType::ARENA});
     EXPECT_EQ(text("pager.page"), "1/1");
 
     for (const int64_t id : {FIRST_FIGHT, int64_t(7)})
         ixo.user->achi.addProcessAchievement({.id = id, .type = 4});
-    open(ACHI_FOSTER, {4});
+    open(ACHI_FOSTER, {AchievementType::ARENA});
     EXPECT_EQ(node<engine::Bar>("cell_1.bar").percent(), 0);
     EXPECT_FALSE(shows("cell_2.b_get"));
 }

@@ -78,7 +78,7 @@ SHOT_F(Visit, AchiMain, waiting) {
 SHOT_F(Visit, AchiFoster, growth) {
     enterAt(30);
     does({server::Deed::SKILL_LEVEL, 0, 7});
-    open(ACHI_FOSTER, {1});
+    open(ACHI_FOSTER, {AchievementType::GROWTH});
     tap("cell_1.b_get");
     wait(2s);
     back();
@@ -86,7 +86,7 @@ SHOT_F(Visit, AchiFoster, growth) {
 
 SHOT_F(Visit, AchiFoster, claimed) {
     enterAt(30);
-    open(ACHI_FOSTER, {6});
+    open(ACHI_FOSTER, {AchievementType::LIFE});
     tap("cell_1.b_get");
     wait(2s);
     back();
@@ -97,7 +97,7 @@ SHOT_F(Visit, AchiFoster, empty) {
     enterAt(30);
     ixo.user->achi = {};
     role().data().clear_achv_list();
-    open(ACHI_FOSTER, {5});
+    open(ACHI_FOSTER, {AchievementType::CHALLENGE});
 }
 
 SHOT_F(Visit, AchiLvl, high) {
@@ -110,7 +110,7 @@ SHOT_F(Visit, CardPet, pets) {
     enterAt(30, trainParty);
     const auto pets = ixo.user->pets.getPetListByType(Job::GENERAL);
     for (const int i : {0, 2, 3}) give(ixo.user->pets.sort(pets, PetListData::Order::STAR).pets[i]);
-    open(CARD_PET, {1});
+    open(CARD_PET, {AchievementListData::PETS});
     wait(1s);
 }
 
@@ -118,14 +118,14 @@ SHOT_F(Visit, CardPet, equipment) {
     enterAt(30);
     const auto pieces = achi::getEquipByType(achi::EquipTab::ALL);
     for (const int i : {12, 13, 17, 22}) give(pieces[i]);
-    open(CARD_PET, {2});
+    open(CARD_PET, {AchievementListData::EQUIPMENT});
     tap("b_next");
     wait(1s);
 }
 
 SHOT_F(Visit, CardPet, turning) {
     enterAt(30);
-    open(CARD_PET, {2});
+    open(CARD_PET, {AchievementListData::EQUIPMENT});
     node<CardPetController>("CardPet").turn(1);
     wait(0.2s);
     node("n_turn").pauseTree();

@@ -294,7 +294,7 @@ TEST_F(Town, WaitingScreensAndShortcutsOpenOnArrivalButNotIntoAStory) {
         for (const int64_t story : {110010005, 260010001}) server::completeChain(role, story);
     });
     ixo.sdk->shortCut = 1;
-    ixo.ms->setWaitOpens({{chat::CHAT, {.index = 3}}});
+    ixo.ms->setWaitOpens({{chat::CHAT, {ChatKey::GUILD}}});
     visit();
     EXPECT_TRUE(ixo.game->checkUIExist(activity::ACTIVITY_FRAME));
     EXPECT_EQ(chat.openings.at(0).index, 3);

@@ -61,7 +61,7 @@ void RewardCompetitionUI::viewDidLoad() {
     view().click("btn_claim", [this] { claim(); });
 }
 
-void RewardCompetitionUI::init() { tabs_->select(arguments(REWARD_COMPETITION).index); }
+void RewardCompetitionUI::init() { tabs_->select(int(arguments(REWARD_COMPETITION).tab)); }
 
 void RewardCompetitionUI::onEnter() {
     ixo.evt->regist(this, COMPETITION_POINT_MSG, [this] {

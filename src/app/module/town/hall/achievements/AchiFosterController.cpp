@@ -29,9 +29,7 @@ constexpr const char* TITLES[] = {"cz", "equip", "zd", "pvp", "lt", "rs"};
 
 }  // namespace
 
-AchievementType AchiFosterController::type() const {
-    return AchievementType(std::clamp(arguments(ACHI_FOSTER).tp, 1, int(std::size(TITLES))));
-}
+AchievementType AchiFosterController::type() const { return arguments(ACHI_FOSTER).tp; }
 
 void AchiFosterController::viewDidLoad() {
     list_ = &listIn<int64_t, AchiFosterCell>(view().get("n_list"));

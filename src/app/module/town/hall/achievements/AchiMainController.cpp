@@ -22,7 +22,7 @@ std::string buttonOf(int type) { return "b_" + std::to_string(type); }
 void AchiMainController::viewDidLoad() {
     for (int type = 1; type <= TYPES; ++type)
         view().click(buttonOf(type), [this, type] {
-            if (popSelf(false)) ixo.game->openUI(ACHI_FOSTER, {.tp = type});
+            if (popSelf(false)) ixo.game->openUI(ACHI_FOSTER, {AchievementType(type)});
         });
 }
 

@@ -30,9 +30,7 @@ std::vector<std::string> tabsOf(AlbumKind kind) {
 
 }  // namespace
 
-AlbumKind CardPetController::album() const {
-    return arguments(CARD_PET).tp == AlbumKind::EQUIPMENT ? AlbumKind::EQUIPMENT : AlbumKind::PETS;
-}
+AlbumKind CardPetController::album() const { return arguments(CARD_PET).tp; }
 
 void CardPetController::viewDidLoad() {
     Node& holder = view().get("n_turn");
