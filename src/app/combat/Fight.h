@@ -34,12 +34,16 @@ struct FightContext {
     bool keepFrames = false;
 };
 
-/// A tap on a skill button, or what lets a manual skill go on.
+/// What a hero is asked for.
 struct ManualRequest {
+    enum Kind {
+        CAST,   ///< the skill of a button
+        TAP,    ///< while one runs: more of a charge; any other goes on
+        GO_ON,  ///< with the one for which the battle stood still
+    };
     int skill_idx = 0;           ///< the button, 1 to 3
     std::optional<Point> point;  ///< where the player has dragged the aim
-    bool start = false;          ///< goes on with the skill that is running
-    bool power = false;          ///< with `start`: one tap of a charge
+    Kind kind = CAST;
 };
 
 /// One battle of up to three rounds, simulated (Setups.h) or played back (Replay.h).

@@ -193,10 +193,9 @@ TEST_F(ManualSkills, AChargeGrowsWithItsTaps) {
         restart(mode);
         begin();
         fight->do_QTE({1});
-        for (int tap = 0; run(STEP), tap < taps; ++tap)
-            fight->do_QTE({.start = true, .power = true});
+        for (int tap = 0; run(STEP), tap < taps; ++tap) fight->do_QTE({.kind = ManualRequest::TAP});
         run(3);
-        fight->do_QTE({.start = true, .power = true});
+        fight->do_QTE({.kind = ManualRequest::TAP});
         run(1);
         EXPECT_THAT(damageTo(201), ElementsAre(damage));
         EXPECT_EQ(recorded<act::QteEnd>(101).size(), 1u) << "a late tap is lost";

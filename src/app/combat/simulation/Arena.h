@@ -1,9 +1,9 @@
 #pragma once
 
 #include "app/combat/Fight.h"
+#include "app/combat/simulation/ManualSkills.h"
 #include "app/combat/simulation/Projectiles.h"
 #include "app/combat/simulation/SkillLog.h"
-#include "app/combat/simulation/Suspension.h"
 #include "app/combat/simulation/Zones.h"
 #include "app/combat/skills/Combo.h"
 
@@ -21,7 +21,7 @@ struct Arena {
     std::array<std::vector<Unit*>, 2> snap_list;
     Projectiles projectiles;
     Zones zones;
-    Suspension suspension;
+    ManualSkills manualSkills;
     std::array<ComboChain, 2> combo;
     SkillLog log;
     int buff_guid = 1;  ///< of the next buff

@@ -59,7 +59,7 @@ BattleAi::BattleAi(Arena& arena) : arena_(arena) {
 }
 
 bool BattleAi::mayAct(const Unit& unit) const {
-    return !unit.anti_skill() && !unit.in_qte() && !arena_.suspension.holds(unit);
+    return !unit.anti_skill() && !unit.in_qte() && !arena_.manualSkills.holds(unit);
 }
 
 void BattleAi::gatherSkills(Unit& hero) {
@@ -84,7 +84,7 @@ std::optional<BattleAi::Decision> BattleAi::update_ai_player(std::span<const int
             if (!isCharacter(unit->type()) || !mayAct(*unit)) continue;
             if (!only.empty() && std::ranges::count(only, unit->g_guid()) == 0) continue;
             if (canPayCombo(*unit)) combos_.push_back(unit);
-            if (unit->type() == UnitType::HERO && !arena_.suspension.isActive())
+            if (unit->type() == UnitType::HERO && !arena_.manualSkills.isBattleHeld())
                 gatherSkills(*unit);
         }
 

@@ -3,7 +3,7 @@
 #include <algorithm>
 #include <utility>
 
-#include "app/combat/units/HeroUnit.h"
+#include "app/combat/CombatError.h"
 
 namespace game::combat {
 
@@ -99,7 +99,7 @@ bool Simulation::update_sp(double amount, int side) {
 // ---- The player's controls
 
 void Simulation::do_QTE(const ManualRequest& request, std::optional<int> guid) {
-    if (!autoFight_) qte_ = {request, guid};
+    if (!autoFight_) arena_.manualSkills.ask(request, guid);
 }
 
 bool Simulation::do_combo(Fighter& fighter, bool manual) {
@@ -139,29 +139,27 @@ Winner Simulation::step(double dt) {
     if (winner == Winner::NONE) return winner;
 
     // The screen is waiting for the end of a manual skill that has decided the round.
-    for (const int number : {PLAYERS_GROUP, wave()})
-        for (Unit* unit : group(number))
-            if (unit->holdsBattle) unit->master_skill_end(actions);
+    for (const std::vector<Unit*>* side : sides())
+        for (Unit* unit : *side)
+            if (arena_.manualSkills.isUnended(*unit)) unit->master_skill_end(actions);
     return winner;
 }
 
 Winner Simulation::calc_frame(double dt, Actions actions) {
-    const bool goesOn = arena_.suspension.countDown(dt);
-    if (goesOn && qte_ && qte_->request.start) qte_.reset();
-    const bool wasAsked = goesOn || qte_;
+    const bool wasAsked = arena_.manualSkills.countDown(dt);
     if (const Winner winner = check_win(); winner != Winner::NONE) {
         errorCode_ = 1;
         return winner;
     }
 
-    if (qte_) handOverRequest(dt);
+    arena_.manualSkills.handOver(sides(), dt);
     beginStep(dt, actions);
     const bool comboed = think(wasAsked, actions);
     if (const Winner winner = check_win(); winner != Winner::NONE || comboed) return winner;
 
     moveAll(dt, actions);
     const Winner winner = check_win();
-    if (winner == Winner::NONE) arena_.suspension.startRequested();
+    if (winner == Winner::NONE) arena_.manualSkills.startHolding();
     update_skill_cd_to_ctrl();
     markTime(actions);
     return winner;
@@ -180,35 +178,13 @@ Winner Simulation::check_win() {
     return record_.result.winner = winner;
 }
 
-/// A request waits while its hero is silenced or the battle is held. It is dropped when no hero is
-/// left for it, or its skill isn't ready.
-void Simulation::handOverRequest(double dt) {
-    const auto [request, guid] = *qte_;
-    bool waits = false;
-    for (const int number : {PLAYERS_GROUP, wave()})
-        for (Unit* unit : group(number)) {
-            if (unit->type() != UnitType::HERO || !unit->isFighting()) continue;
-            if (guid && *guid != unit->g_guid()) continue;
-            if (unit->control.mo || unit->qte || (!request.start && arena_.suspension.isActive())) {
-                waits = true;
-                continue;
-            }
-            qte_.reset();
-            if (!request.start && !static_cast<HeroUnit*>(unit)->isReady(request.skill_idx, dt))
-                return;
-            unit->qte = request;
-            if (!request.start) unit->attack.reset();
-            return;
-        }
-    if (!waits) qte_.reset();
-}
-
 /// Snapshots and clocks, then everybody's buffs.
 void Simulation::beginStep(double dt, Actions actions) {
     takeSnapshots();
-    for (const int number : {PLAYERS_GROUP, wave()})
-        for (Unit* unit : group(number))
-            if (unit->holdsBattle && !unit->snap) unit->master_skill_end(actions);
+    for (const std::vector<Unit*>* side : sides())
+        for (Unit* unit : *side)
+            if (!unit->snap && arena_.manualSkills.isUnended(*unit))
+                unit->master_skill_end(actions);
 
     const bool syncs = frameIndex_ >= nextSync_ && rules().syncs;
     if (syncs) nextSync_ += SYNC_STEPS;
@@ -244,13 +220,13 @@ bool Simulation::think(bool wasAsked, Actions actions) {
 }
 
 void Simulation::moveAll(double dt, Actions actions) {
-    if (!arena_.suspension.isActive()) {
+    if (!arena_.manualSkills.isBattleHeld()) {
         arena_.projectiles.update_fly(dt, actions);
         arena_.zones.update_zone(dt, actions);
     }
     for (const std::vector<Unit*>& side : arena_.snap_list)
         for (Unit* unit : side) {
-            const bool isHeld = arena_.suspension.holds(*unit);
+            const bool isHeld = arena_.manualSkills.holds(*unit);
             if (UnitView* view = unit->render()) isHeld ? view->pauseView() : view->resumeView();
             if (!isHeld) unit->update(dt, actions);
         }
@@ -273,9 +249,8 @@ void Simulation::changeRound() {
         if (isCharacter(unit->type()) || unit->type() == UnitType::SUPPORT) unit->refresh();
     arena_.projectiles.clear();
     arena_.zones.clear();
-    arena_.suspension.resume();
+    arena_.manualSkills.reset();
     arena_.combo = {};
-    qte_.reset();
     leftTime_ = 0;
 }
 

@@ -63,19 +63,16 @@ public:
 
 private:
     struct Rules;
-    struct PendingRequest {
-        ManualRequest request;
-        std::optional<int> guid;
-    };
 
     Winner step(double dt) override;
     void changeRound() override;
     const Rules& rules() const;
+    /// The units of this round.
+    ManualSkills::Sides sides() const { return {&group(PLAYERS_GROUP), &group(wave())}; }
 
     Actions newFrame();
     Winner calc_frame(double dt, Actions actions);
     Winner check_win();
-    void handOverRequest(double dt);
     void beginStep(double dt, Actions actions);
     bool think(bool wasAsked, Actions actions);
     bool combo(Unit& unit, std::optional<Actions> actions);
@@ -86,7 +83,6 @@ private:
     BattleAi ai_{arena_};
     std::array<std::vector<Unit*>, LAST_GROUP + 1> groups_;
     std::optional<CatRun> catRun_;
-    std::optional<PendingRequest> qte_;
     std::optional<Winner> forceWin_;
     std::vector<int> leftToAi_;
     SpPool enemysPool_;

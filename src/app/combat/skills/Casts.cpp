@@ -101,19 +101,19 @@ void performManual(Attack& cast, Actions actions) {
     Unit& hero = cast.skill->owner;
     const double hold = *cast.skill->per_data.cd1;
     performAimed(cast, actions);
-    hero.holdsBattle = true;
-    hero.arena.suspension.request(hero, hold);
+    hero.arena.manualSkills.hold(hero, hold);
     if (hold <= 0) hero.master_skill_end(actions);
 }
 
 void qte_continue(Unit& hero, const ManualRequest& request, Actions actions) {
+    const bool isTap = request.kind == ManualRequest::TAP;
     if (!hero.attack || !hero.attack->manual) {
         // A tap that comes too late is lost, but the screen must still learn of the skill's end.
-        if (hero.holdsBattle && !request.power) hero.master_skill_end(actions);
+        if (!isTap && hero.arena.manualSkills.isUnended(hero)) hero.master_skill_end(actions);
         return;
     }
     Attack& cast = *hero.attack;
-    if (cast.skill->is(SkillExt::CHARGE) && request.power) {
+    if (cast.skill->is(SkillExt::CHARGE) && isTap) {
         if (cast.dt < cast.att_cd.front()) ++cast.taps;
         return;
     }

@@ -97,7 +97,7 @@ bool HeroUnit::isReady(int button, double dt) const {
 }
 
 void HeroUnit::do_qte(const ManualRequest& request, Actions actions) {
-    if (!request.start) {
+    if (request.kind == ManualRequest::CAST) {
         if (anti_skill()) return;
         Skill& skill = onButton(request.skill_idx);
         qte_attack(skill, request, actions);

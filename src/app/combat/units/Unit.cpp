@@ -197,7 +197,7 @@ void Unit::update(double dt, Actions actions) {
     cooldowns().run(dt);
     gainSP(sp_.recover * dt, {});
 
-    const bool startsSkill = qte && !qte->start;
+    const bool startsSkill = qte && qte->kind == ManualRequest::CAST;
     if (qte) do_qte(*std::exchange(qte, std::nullopt), actions);
     if (!startsSkill) act(dt, actions);
     face(actions);
@@ -259,7 +259,7 @@ void Unit::face(Actions actions) {
 }
 
 void Unit::master_skill_end(Actions actions) {
-    holdsBattle = false;
+    arena.manualSkills.ended(*this);
     actions.add(g_guid(), act::QteEnd{});
     arena.fight.screen().masterSkillEnd();
 }

@@ -119,7 +119,6 @@ public:
     double total_time = 0;  ///< that it has fought in this round
     std::optional<Attack> attack;
     std::optional<ManualRequest> qte;  ///< taken, and not yet carried out
-    bool holdsBattle = false;          ///< the end of its manual skill hasn't been told yet
     std::optional<SpecialAi> check_ai;
     std::optional<double> check_ai_ret;  ///< the critical multiplier that it has asked for
 

@@ -86,7 +86,7 @@ void BattleController::heroSkill(int button, int64_t skill) {
 void BattleController::doSkillCheck(combat::ManualRequest request) {
     if (request.point) skillIndex_ = aimedIndex_;
     request.skill_idx = skillIndex_;
-    if (is(BattleKind::STREAMED) && !request.power)
+    if (is(BattleKind::STREAMED) && request.kind == combat::ManualRequest::CAST)
         BattleFormTeamHandler::sendSkill(skillIndex_, request.point);
     else
         fight_->do_QTE(request);

@@ -244,7 +244,7 @@ TEST_F(RoleView, TheLeadersCastBarLocksTheButtonsUntilItEnds) {
 
     constexpr int64_t DASH = 24010001;
     const auto& goesOn = record(BATTLE_SKILL_EVENT, [](const SkillRequest& skill) {
-        return skill.request.start && skill.request.power;
+        return skill.request.kind == combat::ManualRequest::TAP;
     });
     hero.doSkill({.skill_id = BLOW, .action = Motion::ATTACK});
     hero.doSkill({.skill_id = DASH, .action = Motion::SKILL1});

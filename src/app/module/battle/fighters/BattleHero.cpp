@@ -14,7 +14,8 @@ void BattleHero::doSkill(const combat::act::Skill& skill) {
     BattleBaseRole::doSkill(skill);
     const int kind = curSkill() ? curSkill()->Ext_Type.kind : 0;
     if (data().isSelf && (kind == SkillExt::DASH || kind == SkillExt::BLINK))
-        ixo.evt->post(BATTLE_SKILL_EVENT, {combat::ManualRequest{.start = true, .power = true}});
+        ixo.evt->post(BATTLE_SKILL_EVENT,
+                      {combat::ManualRequest{.kind = combat::ManualRequest::TAP}});
 }
 
 void BattleHero::doSing(double seconds) {
