@@ -90,6 +90,8 @@ void BattleController::setUp() {
                          .ctrl = this,
                          .total_time = roundTime(*ixo.data, battle_.type)},
                         *stage_);
+    heroSkills_.emplace(*fight_, roleList_, is(BattleKind::STREAMED));
+    initCombos();
     switches_.emplace(view(), battle_, *field_, *fight_);
     addBattleFrameUI(*this);
     loading_.emplace(
@@ -111,16 +113,15 @@ void BattleController::initMessage() {
     on(BATTLE_SHAKE_EVENT, [this] { critShake({}, true); });
     on(BATTLE_PAUSE_EVENT, [this] { pauseBattle(false); });
     on(BATTLE_RESUME_EVENT, [this] { resumeBattle(); });
-    on(BATTLE_COMBO_EVENT, [this](ComboCue cue) {
-        if (combo_) combo_->handlerNotify(cue);
-    });
+    on(BATTLE_COMBO_EVENT, [this](ComboCue cue) { combos_->handlerNotify(cue); });
     on(BATTLE_CHANGEBTN_EVENT, [this](bool enabled) { switchUIBtn(enabled); });
     on(BATTLE_DROP_EVENT, [this](const Drop& drop) {
         if (drops_) drops_->createDrop(drop);
     });
     on(BATTLE_DROP_GET_EVENT, [this](int kind) { hud_->getDrop(kind); });
-    on(BATTLE_SKILL_EVENT, [this](const SkillRequest& skill) { doSkillCheck(skill.request); });
-    on(BATTLE_DRAG_EVENT, [this] { aiming_ = false; });
+    on(BATTLE_SKILL_EVENT,
+       [this](const SkillRequest& skill) { heroSkills_->request(skill.request); });
+    on(BATTLE_DRAG_EVENT, [this] { heroSkills_->endAim(); });
     on(BATTLE_DEAD_EVENT, [this](int skillIndex) { unitFell(skillIndex); });
     on(BATTLE_BOSSHP_EVENT, [this](double percent) { hud_->updateBossHp(percent); });
     on(BATTLE_HP_EVENT,
@@ -172,8 +173,8 @@ void BattleController::update(double dt) {
 
 void BattleController::step(double dt) {
     if (phase_ == Phase::ENDED) return;
-    if (const auto combo = combo_) {
-        combo->update(dt);
+    if (combos_->isPlaying()) {
+        combos_->update(dt);
         if (is(BattleKind::STREAMED)) fight_->do_frame();
         return;
     }
@@ -198,7 +199,7 @@ void BattleController::startBattle() {
     if (phase_ != Phase::ENTERING) return;
     if (is(BattleKind::STREAMED)) BattleFormTeamHandler::sendLoaded();
     phase_ = Phase::FIGHTING;
-    aiming_ = false;
+    heroSkills_->endAim();
     const auto round = GuideStatus(int(GuideStatus::BATTLE_ROUND_1) + rounds_->round() - 1);
     if (round <= GuideStatus::BATTLE_ROUND_3) guide().setGuideStatus(round);
     switchUIBtn(!paused_ || guideStop_);
@@ -216,7 +217,7 @@ void BattleController::pauseBattle(bool stopAll) {
 }
 
 void BattleController::resumeBattle() {
-    if (!paused_ || combo_) return;
+    if (!paused_ || combos_->isPlaying()) return;
     paused_ = guideStop_ = false;
     roleList_.resume();
     if (phase_ != Phase::FIGHTING) return;
@@ -265,7 +266,7 @@ void BattleController::resultBattle(Winner winner) {
 
 void BattleController::roundWon() {
     if (phase_ != Phase::DECIDED) return;
-    if (combo_) return void(once(0, [this] { roundWon(); }));
+    if (combos_->isPlaying()) return void(once(0, [this] { roundWon(); }));
     roleList_.clean();
     roleList_.removeByCamp(ENEMY_PART);
     if (rounds_->isLast()) return gameOver(true);
@@ -299,7 +300,7 @@ void BattleController::onEnd(bool) {
 
 void BattleController::skip() {
     if (phase_ == Phase::ENDED) return;
-    if (const auto combo = std::exchange(combo_, nullptr)) combo->remove();
+    combos_->skip();
     roleList_.hideAll();
     onEnd(false);
 }

@@ -1,7 +1,5 @@
 #pragma once
 
-#include <deque>
-
 #include "app/extension/mvc/Controller.h"
 #include "app/module/battle/Scene.h"
 #include "app/module/battle/booty/BattleDropHandler.h"
@@ -11,7 +9,8 @@
 #include "app/module/battle/hud/BattleButtons.h"
 #include "app/module/battle/hud/BattleHud.h"
 #include "app/module/battle/hud/BattleSwitches.h"
-#include "app/module/battle/skills/BattleComboHandler.h"
+#include "app/module/battle/skills/BattleCombos.h"
+#include "app/module/battle/skills/HeroSkills.h"
 
 namespace pb {
 class P2pBattleUpdateNotify;
@@ -52,8 +51,8 @@ public:
     void showEventUnit(int stance) override { roleList_.showHideRole(stance); }
     void strong(int stance, double scale, double seconds, std::function<void()> done) override;
     void startCombo(int stance, std::function<void()> done) override;
-    void pauseCombo() override;
-    void resumeCombo() override;
+    void pauseCombo() override { combos_->pause(); }
+    void resumeCombo() override { combos_->resume(); }
     /// "skill_1" to "skill_3", "combo_1" to "combo_7", "combo_" and the id of a unit, 0 for the
     /// leader, or "auto" while the player fights by hand. The battle then waits for the tap.
     GuideButton getGuideButton(std::string_view name) override;
@@ -86,16 +85,12 @@ private:
     void initControls();
     void switchUIBtn(bool on);
     void endGuide();
-    void heroSkill(int button, int64_t skill);
-    void doSkillCheck(combat::ManualRequest request);
     void unitFell(int skillIndex);
     void onFormTeam(const pb::P2pBattleUpdateNotify& push);
 
     // ---- Combos
     void startCombo(BattleBaseRole& unit, std::function<void()> done);
-    void playCombo(ComboOptions combo);
-    void endCombo(bool own);
-    void switchComboMask(bool dark);
+    void initCombos();
 
     // ---- What the fight reports
     void updateTime(int secondsLeft) override { hud_->updateTime(secondsLeft); }
@@ -130,13 +125,8 @@ private:
     bool guideStop_ = false;  ///< the pause holds the fight and its views too
     combat::Winner delayResult_ = combat::Winner::NONE;
 
-    int skillIndex_ = 0;  ///< the button of the skill that the leader casts
-    int aimedIndex_ = 0;  ///< and of the one that the player aims, or has aimed last
-    bool aiming_ = false;
-    std::shared_ptr<BattleComboHandler> combo_;
-    std::deque<ComboOptions> waitingCombos_;  ///< fought out while another one was shown
-    std::vector<std::function<void()>> afterCombo_;
-    engine::NodePtr comboMask_;
+    std::optional<HeroSkills> heroSkills_;
+    std::optional<BattleCombos> combos_;
     bool toldComboReady_ = false;
 
     Shaker shaker_;

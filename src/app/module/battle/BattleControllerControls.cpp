@@ -3,15 +3,11 @@
 #include <charconv>
 
 #include "app/Registry.h"
-#include "app/config/battle/Skill.h"
 #include "app/config/campaign/Stage.h"
 #include "app/config/influence/InfluenceRules.h"
 #include "app/events/EventManager.h"
 #include "app/module/battle/BattleController.h"
 #include "app/module/battle/hud/BattleFormTeamHandler.h"
-#include "app/module/battle/skills/BattleDragSkill.h"
-#include "engine/draw/ColorLayer.h"
-#include "engine/scene/Director.h"
 
 namespace game::battle {
 
@@ -41,7 +37,7 @@ std::optional<int64_t> numberAfter(std::string_view prefix, std::string_view nam
 void BattleController::initControls() {
     const auto onSkill = [this](int button, int64_t skill) {
         endGuide();
-        heroSkill(button, skill);
+        heroSkills_->tap(button, skill);
     };
     const auto onCombo = [this](BattleBaseRole& unit) {
         endGuide();
@@ -57,7 +53,7 @@ void BattleController::initControls() {
 }
 
 void BattleController::switchUIBtn(bool on) {
-    buttons_->switchUIBtn(on && phase_ == Phase::FIGHTING && !combo_);
+    buttons_->switchUIBtn(on && phase_ == Phase::FIGHTING && !combos_->isPlaying());
 }
 
 void BattleController::unitFell(int skillIndex) {
@@ -70,26 +66,6 @@ void BattleController::unitFell(int skillIndex) {
 
 void BattleController::setSkillCooldown(int button, double percent) {
     buttons_->setSkillCooldown(button, percent);
-}
-
-void BattleController::heroSkill(int button, int64_t skill) {
-    const SkillRow* row = ixo.data->find<SkillRow>(skill);
-    const bool isAimed = row && row->Script_Type == SkillScript::DURATIVE;
-    if (isAimed && aiming_) return;
-    skillIndex_ = button;
-    if (!isAimed) return doSkillCheck({});
-    aiming_ = true;
-    aimedIndex_ = button;
-    make<BattleDragSkill>(*row, *roleList_.getTargetByID(0));
-}
-
-void BattleController::doSkillCheck(combat::ManualRequest request) {
-    if (request.point) skillIndex_ = aimedIndex_;
-    request.skill_idx = skillIndex_;
-    if (is(BattleKind::STREAMED) && request.kind == combat::ManualRequest::CAST)
-        BattleFormTeamHandler::sendSkill(skillIndex_, request.point);
-    else
-        fight_->do_QTE(request);
 }
 
 // ---- Combos
@@ -119,80 +95,38 @@ void BattleController::startCombo(BattleBaseRole& unit, std::function<void()> do
         ixo.evt->post(BATTLE_START_COMBO_EVENT);
         if (phase_ == Phase::FIGHTING && unit.logic()) fight_->do_combo(*unit.logic(), true);
     }
-    if (!done) return;
-    if (combo_)
-        afterCombo_.push_back(std::move(done));
-    else
-        done();
+    if (done) combos_->whenOver(std::move(done));
 }
 
 void BattleController::doCombo(combat::Fighter& performer, const combat::act::Combo& combo) {
-    const RolePtr role = field_->roleOf(performer.g_guid());
     // A stream doesn't wait for cut-scenes, so they must not pile up.
-    const bool hasNoTime = is(BattleKind::STREAMED) && (combo_ || phase_ != Phase::FIGHTING);
-    if (!role || role->isDeadState() || hasNoTime)
-        return BattleComboHandler::showAtOnce(*field_, role.get(), combo);
-    if (combo_) return waitingCombos_.push_back({role, combo});
-    playCombo({role, combo});
+    if (is(BattleKind::STREAMED) && (combos_->isPlaying() || phase_ != Phase::FIGHTING))
+        return BattleComboHandler::showAtOnce(*field_, field_->roleOf(performer.g_guid()).get(),
+                                              combo);
+    combos_->show(performer, combo);
 }
 
-void BattleController::playCombo(ComboOptions combo) {
-    pauseBattle(false);
-    switchUIBtn(false);
-    hud_->stopComboTime();
-    switchComboMask(true);
-    switches_->switchFunBtn(false);
-    fight_->stop();
-    roleList_.pause();
-    buttons_->comboUsed(combo.performer->skillIndex);
-
-    combo.onPerform = [this] { guide().setGuideStatus(GuideStatus::COMBO_DAMAGE); };
-    combo.callBack = [this, own = combo.performer->camp() == MY_PART] { endCombo(own); };
-    combo_ = make<BattleComboHandler>(*field_, std::move(combo));
-}
-
-void BattleController::endCombo(bool own) {
-    combo_ = nullptr;
-    guide().setGuideStatus(GuideStatus::COMBO_FREE);
-    const auto waiting = std::exchange(afterCombo_, {});
-    for (const auto& callback : waiting) callback();
-    ixo.evt->post(BATTLE_END_COMBO_EVENT);
-    roleList_.checkRoleDead();
-
-    while (!combo_ && !waitingCombos_.empty()) {
-        const ComboOptions next = std::move(waitingCombos_.front());
-        waitingCombos_.pop_front();
-        doCombo(*next.performer->logic(), next.result);
-    }
-    if (combo_) return;
-    switchComboMask(false);
-    switches_->switchFunBtn(true);
-    resumeBattle();
-    if (own && phase_ == Phase::FIGHTING) hud_->startComboTime(combat::COMBO_DELAY);
-}
-
-void BattleController::switchComboMask(bool dark) {
-    constexpr double DARK = 170, MARGIN = 20;  // a shake must not show its edges
-    if (!comboMask_) {
-        const Size screen = director().screen();
-        comboMask_ = make<ColorLayer>(BLACK);
-        comboMask_->setSize({screen.width + 2 * MARGIN, screen.height + 2 * MARGIN});
-        comboMask_->setOpacity(0);
-        field_->layerManager.layer(2)->add(comboMask_, BattleLayerManager::MASK_Z);
-    }
-    comboMask_->setPosition(field_->layerManager.topLayerOffset - MARGIN,
-                            -director().centre().y - MARGIN);
-    comboMask_->stopActions();
-    comboMask_->run(dark ? act::sequence(act::show(), act::fadeTo(0.3, DARK))
-                         : act::sequence(act::fadeOut(0.3), act::hide()));
-}
-
-void BattleController::pauseCombo() {
-    if (combo_) combo_->pauseCombo();
-}
-
-void BattleController::resumeCombo() {
-    if (combo_) combo_->resumeCombo();
+void BattleController::initCombos() {
+    const auto begins = [this](const BattleBaseRole& performer) {
+        pauseBattle(false);
+        switchUIBtn(false);
+        hud_->stopComboTime();
+        switches_->switchFunBtn(false);
+        fight_->stop();
+        roleList_.pause();
+        buttons_->comboUsed(performer.skillIndex);
+    };
+    const auto over = [this](bool own) {
+        switches_->switchFunBtn(true);
+        resumeBattle();
+        if (own && phase_ == Phase::FIGHTING) hud_->startComboTime(combat::COMBO_DELAY);
+    };
+    combos_.emplace(*field_, roleList_,
+                    BattleCombos::Moments{
+                        .begins = begins,
+                        .performs = [this] { guide().setGuideStatus(GuideStatus::COMBO_DAMAGE); },
+                        .ends = [this] { guide().setGuideStatus(GuideStatus::COMBO_FREE); },
+                        .over = over});
 }
 
 // ---- For the story and its guides
