@@ -48,13 +48,22 @@ struct UIParams {
 /// Does its work on its page one frame after its start. The guide goes on the moment it completes.
 class UIBehavior : public TriggerBehavior<UIParams> {
 protected:
+    enum class Progress {
+        IDLE,    ///< its start is still to come, or it is done
+        DUE,     ///< with the next frame
+        COMING,  ///< what it wants to show is on its way
+        SHOWN,
+    };
+
     virtual void createGuide(Controller& page) = 0;
+    /// In each frame in which that is COMING.
+    virtual void awaitTarget(double /*seconds*/) {}
     /// Whether the player can still do what it asks for.
     virtual bool isInReach() const { return ixo.guide->current()->inScene(); }
     /// It would be no use to ask again.
     virtual bool isInVain() const { return false; }
 
-    void start() override { due_ = true; }
+    void start() override { progress_ = Progress::DUE; }
     void update(double seconds) override;
 
     UITriggerEvent& step() const { return gameObject<UITriggerEvent>(); }
@@ -63,25 +72,28 @@ protected:
     /// It may be gone after this.
     void complete();
 
-private:
-    bool due_ = false, shown_ = false;
-    double outOfReach_ = 0;
+    Progress progress_ = Progress::IDLE;
+    double missingFor_ = 0;  ///< the seconds for which the player can't do what it asks for
 };
 
 void UIBehavior::update(double seconds) {
-    if (std::exchange(due_, false)) {
+    if (progress_ == Progress::COMING) return awaitTarget(seconds);
+    if (progress_ == Progress::DUE) {
+        progress_ = Progress::IDLE;
         Controller* page = GuideHelper::subForId(params().ui);
         return page ? createGuide(*page) : complete();
     }
-    outOfReach_ = !shown_ || isInReach() ? 0 : outOfReach_ + seconds;
-    if (outOfReach_ > LOST_AFTER) isInVain() ? step().submit() : step().onTargetMissing();
+    if (progress_ != Progress::SHOWN) return;
+    missingFor_ = isInReach() ? 0 : missingFor_ + seconds;
+    if (missingFor_ > LOST_AFTER) isInVain() ? step().submit() : step().onTargetMissing();
 }
 
 void UIBehavior::show(LightOptions options, Controller& page, std::string_view tag) {
     options.weak = params().weak;
     options.cid = params().cid;
     options.Talk = step().eventinfo().Talk;
-    shown_ = true;
+    progress_ = Progress::SHOWN;
+    missingFor_ = 0;
     step().onShown();
     timers().once(OPEN_AFTER, [this, tag] { step().lock.open(tag); });
     ixo.guide->nextGuideLayer(std::move(options), page);
@@ -91,7 +103,7 @@ void UIBehavior::complete() {
     if (iscompleted()) return;
     setCompleted();
     timers().stopAll();
-    if (shown_) ixo.guide->clearGuide();
+    if (progress_ == Progress::SHOWN) ixo.guide->clearGuide();
     const auto keptAlive = step().shared_from_this();
     keptAlive->onEventComplete();
 }
@@ -105,10 +117,6 @@ protected:
         UIBehavior::start();
     }
 
-    void update(double seconds) override {
-        hiddenFor_ ? awaitButton(seconds) : UIBehavior::update(seconds);
-    }
-
 private:
     static constexpr std::string_view TAG = "guide.click";
 
@@ -120,23 +128,22 @@ private:
         view_ = std::static_pointer_cast<View>(view->shared_from_this());
         button_ = button->weak_from_this();
         swallow_ = button->swallow();
-        hiddenFor_ = 0;
+        progress_ = Progress::COMING;
     }
 
     /// A screen may still be bringing its button in. One that doesn't come has nothing to offer, as
     /// a star that the player isn't ready for.
-    void awaitButton(double seconds) {
+    void awaitTarget(double seconds) override {
         Controller* page = GuideHelper::subForId(params().ui);
         const auto view = view_.lock();
         const auto button = button_.lock();
         if (!page || !view || !button || !button->inScene()) return step().onTargetMissing();
         if (button->shown()) return point(*page, *view, *button);
-        if (page->view().shown()) *hiddenFor_ += seconds;  // a story hides the town's whole menu
-        if (*hiddenFor_ > LOST_AFTER) step().submit();
+        if (page->view().shown()) missingFor_ += seconds;  // a story hides the town's whole menu
+        if (missingFor_ > LOST_AFTER) step().submit();
     }
 
     void point(Controller& page, View& view, engine::Node& button) {
-        hiddenFor_.reset();
         button.setSwallow(engine::Swallow::Yes);
         const auto done = whileAlive([this] { onClick(); });
         LightOptions options{.button = button_};
@@ -181,7 +188,6 @@ private:
     bool holdsBattle_ = false;  ///< a battle pauses when it is asked for a button
     std::weak_ptr<View> view_;  ///< it has the button's clicks
     std::weak_ptr<engine::Node> button_;
-    std::optional<double> hiddenFor_;
     engine::Swallow swallow_ = engine::Swallow::Auto;
 };
 

@@ -47,7 +47,7 @@ bool UITriggerEvent::checkStart() {
         manager.removeEvent(eventid());
         return false;
     }
-    if (resting_) return false;
+    if (engine::timers::running(retry_)) return false;
     const UIChecker::Answer answer = checker().check();
     if (answer == UIChecker::Answer::ON_PAGE && !eventinfo().C_Trigger->battle && patient_ &&
         !lock.held())
@@ -145,8 +145,7 @@ void UITriggerEvent::onTargetMissing() {
     print("nothing to point at=>");
     if (eventinfo().Weak || ++misses_ == TRIES) return submit();
     stop();
-    resting_ = true;
-    timers_.once(BETWEEN_TRIES, [this] { resting_ = false; });
+    retry_ = timers_.once(BETWEEN_TRIES, [] {});
 }
 
 void UITriggerEvent::submit() {

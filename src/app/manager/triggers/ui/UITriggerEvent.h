@@ -53,7 +53,7 @@ private:
     bool patient_ = true;  ///< its lock hasn't run out while it waits for this step
     std::string front_;    ///< the foremost screen while the lock is held
     int misses_ = 0;
-    bool resting_ = false;  ///< after a miss
+    engine::TimerId retry_;  ///< it rests until then, after a miss
     engine::TimerId rest_;
     engine::TimerSet timers_;
 };
