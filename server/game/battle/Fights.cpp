@@ -27,20 +27,17 @@ bool isOwn(const pb::BattleRecord::Unit& unit) {
     return combat::groupOf(int(unit.guid())) == combat::PLAYERS_GROUP;
 }
 
-/// Gives how much of it the pet could take.
+/// Gives how much of it the pet has taken.
 int64_t train(Role& role, pb::Pet& pet, int64_t exp) {
-    const game::Tables& tables = role.tables();
-    const int aptitude = rowOf<game::CharacterRow>(tables, pet.id()).Qualifications;
+    const int aptitude = rowOf<game::CharacterRow>(role.tables(), pet.id()).Qualifications;
     const int before = totalLevel(pet);
-    const int64_t total = game::getPetTotalExp(tables, before, pet.exp(), aptitude) + exp;
-    game::LevelAndExp after = game::getPetLvAndExp(tables, total, aptitude, before);
-    if (const int limit = std::max(before, role.level()); after.level > limit)
-        after = {limit, limit == before ? pet.exp() : 0};
-    setTotalLevel(pet, after.level);
-    pet.set_exp(after.exp);
-    if (after.level > before)
-        report(role, {Deed::PET_LEVEL, pet.id(), after.level - before, after.level});
-    return game::getPetTotalExp(tables, after.level, after.exp, aptitude) - (total - exp);
+    const game::ExpTaken taken =
+        game::takePetExp(role.tables(), {before, pet.exp()}, exp, aptitude, role.level());
+    setTotalLevel(pet, taken.now.level);
+    pet.set_exp(taken.now.exp);
+    if (taken.now.level > before)
+        report(role, {Deed::PET_LEVEL, pet.id(), taken.now.level - before, taken.now.level});
+    return taken.exp;
 }
 
 }  // namespace

@@ -96,8 +96,9 @@ void InfResultController::growLeader() {
     lock = result().leader != nullptr;
     if (!lock) return;
     const Node& figure = view().get("figure");
-    ixo.game->showStr(figure.parent(), figure.position() + CHEST,
-                      {"+" + std::to_string(exp_) + " " + ixo.text("common.exp_word")});
+    if (leader_.any())
+        ixo.game->showStr(figure.parent(), figure.position() + CHEST,
+                          {"+" + std::to_string(exp_) + " " + ixo.text("common.exp_word")});
     leaderBar().playGetExpEffect(
         leader_, [this](int level) { leaderReached(level); }, [this] { lock = false; });
 }

@@ -20,8 +20,11 @@ struct ExpGain {
     struct Point {
         int level = 1;
         double percent = 0;
+        bool operator==(const Point&) const = default;
     };
     Point from, to;
+
+    bool any() const { return from != to; }
 };
 /// Both take the record as it is after the gain.
 ExpGain leaderExpGain(const CharacterRecord& leader, int64_t gain);

@@ -27,9 +27,10 @@ constexpr int PET_SLOTS = 6;
 constexpr double PETS_WAIT = 0.5, FADE = 0.5, FINISH_AFTER = 3;
 constexpr CharacterOptions STANDING{.showBase = true, .autoFit = true, .onlyIdle = true};
 
-/// The stage's own number rises from a figure, whatever it has really gained.
-void floatExp(Node& figure, int exp, double scale) {
+/// The stage's own number rises from a figure that has learned something.
+void floatExp(Node& figure, const ExpGain& gain, int exp, double scale) {
     constexpr Vec2 CHEST{0, 70};
+    if (!gain.any()) return;
     ixo.game->showStr(figure.parent(), figure.position() + CHEST,
                       {"+" + std::to_string(exp) + " " + ixo.text("common.exp_word")}, scale);
 }
@@ -114,7 +115,7 @@ void ExpResultUIController::showPetStep() {
 
 void ExpResultUIController::growPet(const PetSlot& pet) {
     Node& figure = pet.view->get("nod_mon");
-    floatExp(figure, getStageExp(*ixo.data, wanted().data->stage().id()).pet, 1.3);
+    floatExp(figure, pet.gain, getStageExp(*ixo.data, wanted().data->stage().id()).pet, 1.3);
     barOf(*pet.view).playGetExpEffect(pet.gain, [&figure](int) {
         ex::sprite(op().img("View/Battle/battle_reward_img_lvup.png")
                        .pos(figure.position())
@@ -150,13 +151,10 @@ void ExpResultUIController::reveal() {
 void ExpResultUIController::growLeader() {
     scheduleFinish();
     view().get("btn_to_step_2").setVisible(!wanted().aniComplete);
-    floatExp(view().get("nod_char"), getStageExp(*ixo.data, wanted().data->stage().id()).leader,
-             1.2);
-    const auto ended = [this] {
-        if (wanted().data->has_first_5star_rd() || wanted().aniComplete) showFirstReward();
-    };
+    floatExp(view().get("nod_char"), leader_,
+             getStageExp(*ixo.data, wanted().data->stage().id()).leader, 1.2);
     leaderBar().playGetExpEffect(
-        leader_, [this](int level) { leaderReached(level); }, ended);
+        leader_, [this](int level) { leaderReached(level); }, [this] { showWhatIsLeft(); });
 }
 
 void ExpResultUIController::leaderReached(int level) {
@@ -167,12 +165,17 @@ void ExpResultUIController::leaderReached(int level) {
         ixo.game->openUI(BATTLE_LEVEL_UP, {.prevLv = levelUp->prevLv,
                                            .curLv = levelUp->curLv,
                                            .onClose = weakly(this, [this] { showFirstReward(); })});
-    } else if (wanted().aniComplete) {
-        showFirstReward();  // nothing else would end the screen
+    } else {
+        showWhatIsLeft();
     }
 }
 
 // ---- The end
+
+/// Without anything left the screen ends by itself.
+void ExpResultUIController::showWhatIsLeft() {
+    if (wanted().data->has_first_5star_rd() || wanted().aniComplete) showFirstReward();
+}
 
 void ExpResultUIController::showFirstReward() {
     const auto& resp = wanted().data;

@@ -31,6 +31,7 @@ private:
     void growLeader();
     void leaderReached(int level);
 
+    void showWhatIsLeft();
     /// The first reward, if there is one, and then the end.
     void showFirstReward();
     void complete();

@@ -61,8 +61,9 @@ void HuntingResultController::growLeader() {
     view().get("gains").setVisible(true);
     scheduleFinish();
     const Node& figure = view().get("nod_char");
-    ixo.game->showStr(figure.parent(), figure.position() + CHEST,
-                      {formatText("+{1} {2}", gained_, ixo.text("common.exp_word"))}, 1.2);
+    if (growth_.any())
+        ixo.game->showStr(figure.parent(), figure.position() + CHEST,
+                          {formatText("+{1} {2}", gained_, ixo.text("common.exp_word"))}, 1.2);
     bar().playGetExpEffect(
         growth_, [this](int level) { leaderReached(level); }, [this] { unlock(); });
 }
