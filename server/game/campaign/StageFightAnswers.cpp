@@ -52,11 +52,13 @@ pb::FightReadyResp prepare(Role& role, const pb::FightReadyReq& req) {
     return resp;
 }
 
-/// Counts the victory, and opens the next stage.
-void advance(Role& role, const StageRow& row, pb::PVEResp& resp) {
-    pb::Stage& stage = stageToFightOn(role, row.Stage_ID);
-    if (stage.star() < ALL_STARS && resp.star() == ALL_STARS && !row.First_Reward.empty())
-        Trade(role, *resp.mutable_first_5star_rd()).give(row.First_Reward);
+/// Counts the victory, and opens the next stage. The first reward is that of the stage, also when
+/// its variant was fought.
+void advance(Role& role, int64_t fought, pb::PVEResp& resp) {
+    pb::Stage& stage = stageToFightOn(role, fought);
+    const auto& reward = game::findStage(role.tables(), stage.id())->First_Reward;
+    if (stage.star() < ALL_STARS && resp.star() == ALL_STARS && !reward.empty())
+        Trade(role, *resp.mutable_first_5star_rd()).give(reward);
     *resp.mutable_stage() = countVictories(role, stage, 1, int(resp.star()));
 }
 
@@ -85,7 +87,7 @@ pb::PVEResp settle(Role& role, const pb::PVEReq& req) {
     *resp.mutable_pet_list() = trainParty(role, trade, BattleType::PVE, row.Hero_Exp);
     reportSlain(role, req.rcd());
     resp.set_star(starsOf(req.rcd()));
-    advance(role, row, resp);
+    advance(role, row.Stage_ID, resp);
     *resp.mutable_leader() = role.data().leader();
 
     offerGuide(role, Moment::MAP);
