@@ -11,6 +11,7 @@
 #include "app/config/heroes/growth/ExpRules.h"
 #include "proto/server_fights.pb.h"
 #include "server/game/Deeds.h"
+#include "server/game/Hooks.h"
 #include "server/game/Refused.h"
 #include "server/game/World.h"
 #include "server/game/campaign/Stages.h"
@@ -69,16 +70,19 @@ pb::Zhenxing takeLineUp(Role& role, game::BattleType type,
 }
 
 void prepareFight(Role& role, int64_t stage, pb::Drops drops) {
+    for (const BeforeFight* hook : Hooks::all<BeforeFight>()) hook->call(role, stage);
     saved::PreparedFight& fight = role.state<saved::PreparedFight>();
     fight.set_stage_id(stage);
+    fight.set_begun(role.now());
     *fight.mutable_drops() = std::move(drops);
 }
 
 int64_t preparedStage(const Role& role) { return role.state<saved::PreparedFight>().stage_id(); }
 
-pb::Drops endPreparedFight(Role& role, int64_t stage) {
+EndedFight endPreparedFight(Role& role, int64_t stage) {
     require(stage != 0 && preparedStage(role) == stage, "This fight is over already.");
-    return std::exchange(role.state<saved::PreparedFight>(), {}).drops();
+    const saved::PreparedFight fight = std::exchange(role.state<saved::PreparedFight>(), {});
+    return {fight.drops(), fight.begun(), fight.begun() >= role.world.clock.today()};
 }
 
 combat::BattleRecord fightOut(const game::Tables& tables, const combat::Team& left,
