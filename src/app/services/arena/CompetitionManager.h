@@ -82,7 +82,9 @@ public:
     /// Empty without a team.
     const std::string& getTeamID() const;
     bool checkHasInTeam() const { return over || !getTeamID().empty(); }
-    /// An applicant, a reward or an invitation waits.
+    /// The player's level is high enough.
+    static bool isUnlocked();
+    /// An applicant, a reward or an invitation waits, and the player may go there.
     bool checkHasRedPoint() const;
     /// Forgets the team that the login has named.
     void clearTeamID() { redpoint.teamfight_id.clear(); }
@@ -147,7 +149,7 @@ public:
 private:
     /// Tells a player whose level is too low.
     static bool checkLevel();
-    void openScreen(std::optional<int> tierBefore);
+    void openScreen(int tierBefore);
     void login(const pb::LoginResp& resp);
     void parseRedPointInfo(const pb::TeamFightState& state);
     /// The push "competition.notify".
