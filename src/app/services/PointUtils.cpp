@@ -22,8 +22,12 @@
 #include "app/model/heroes/PetListData.h"
 #include "app/model/social/MarriageData.h"
 #include "app/module/activity/Options.h"
+#include "app/module/arena/pvp/Options.h"
 #include "app/module/goods/summon/Options.h"
+#include "app/module/heroes/character/Options.h"
+#include "app/module/heroes/pet/Options.h"
 #include "app/module/social/chat/Options.h"
+#include "app/module/town/hall/Options.h"
 #include "app/module/town/task/Options.h"
 #include "app/services/ModuleUtils.h"
 #include "app/services/ReminderChecker.h"
@@ -40,26 +44,27 @@ namespace {
 
 // ---- Rules of the groups
 
-bool arenaRewardWaits() {
-    const PvpData& pvp = ixo.user->pvp;
-    return pvp.checkScoreReward() || pvp.checkRankReward() || pvp.checkCupRewards();
+bool ladderRewardWaits() {
+    return ixo.user->pvp.checkScoreReward() || ixo.user->pvp.checkRankReward();
 }
 
-bool taskIsDone() { return ixo.user->tasks.checkRedPoint() && ixo.module->checkLock(task::TASK); }
+bool cupRewardWaits() { return ixo.user->pvp.checkCupRewards(); }
 
-bool eggIsFree() {
-    return ixo.user->summon.checkEggRedPoint() && ixo.module->checkLock(summon::SUMMON);
-}
+bool taskIsDone() { return ixo.user->tasks.checkRedPoint(); }
 
-bool boxIsFree() {
-    return ixo.user->summon.checkBoxRedPoint() && ixo.module->checkLock(summon::SUMMON_EX);
-}
+bool eggIsFree() { return ixo.user->summon.checkEggRedPoint(); }
+
+bool boxIsFree() { return ixo.user->summon.checkBoxRedPoint(); }
 
 bool marriageCalls() { return ixo.user->marriage.checkRedPoint(); }
 
 const DotRule RULES[] = {
-    {Dot::Pvp, arenaRewardWaits}, {Dot::Task, taskIsDone},    {Dot::Summon, eggIsFree},
-    {Dot::SummonEx, boxIsFree},   {Dot::Hall, marriageCalls},
+    {Dot::Pvp, ladderRewardWaits, MODULE_ID::pvp_ladder},
+    {Dot::Pvp, cupRewardWaits, MODULE_ID::pvp_cup},
+    {Dot::Task, taskIsDone},
+    {Dot::Summon, eggIsFree},
+    {Dot::SummonEx, boxIsFree},
+    {Dot::Hall, marriageCalls},
 };
 
 bool isDue(Dot group) {
@@ -69,6 +74,24 @@ bool isDue(Dot group) {
 }
 
 // ---- Rules of the menu
+
+/// What the buttons open. The other two are there only when there is an offer.
+constexpr std::pair<MenuDot, ScreenName> SCREENS[] = {
+    {MenuDot::MenuChar, character::CHARACTER},
+    {MenuDot::MenuPet, pet::PET},
+    {MenuDot::MenuHall, hall::HALL},
+    {MenuDot::MenuTask, task::TASK},
+    {MenuDot::MenuSummon, summon::SUMMON},
+    {MenuDot::MenuSummonEx, summon::SUMMON_EX},
+    {MenuDot::MenuPvp, pvp::PVP},
+    {MenuDot::MenuChat, chat::CHAT},
+    {MenuDot::MenuActive, activity::ACTIVITY_FRAME},
+};
+
+bool isLocked(MenuDot button) {
+    const auto* found = std::ranges::find(SCREENS, button, &std::pair<MenuDot, ScreenName>::first);
+    return found != std::end(SCREENS) && !ixo.module->checkLock(found->second);
+}
 
 bool canGrow(const CharacterRecord& character) {
     return qua::checkHasImprove(character.id) || checkImproveStarUp(character.id) ||
@@ -133,6 +156,8 @@ std::vector<const DotRule*>& DotRule::all() {
     static std::vector<const DotRule*> announced;
     return announced;
 }
+
+bool DotRule::holds() const { return ixo.module->checkOpen(function).open && waits(); }
 
 void PointUtils::update(engine::Node& widget, Mark mark, engine::Vec2 offset) {
     Marks& marks = marksOf(widget);
@@ -226,7 +251,15 @@ void PointUtils::announce() {
 
 // ---- The main menu
 
-bool PointUtils::getMenuFlag(MenuDot button) const {
+bool PointUtils::waitsAt(int64_t functionId) {
+    return std::ranges::any_of(DotRule::all(), [functionId](const DotRule* rule) {
+        return rule->function == functionId && rule->holds();
+    });
+}
+
+bool PointUtils::getMenuFlag(MenuDot button) const { return !isLocked(button) && isDueAt(button); }
+
+bool PointUtils::isDueAt(MenuDot button) const {
     switch (button) {
         case MenuDot::MenuChar:
             return getMenuCharFlag();
@@ -243,9 +276,9 @@ bool PointUtils::getMenuFlag(MenuDot button) const {
         case MenuDot::MenuPvp:
             return getValue(Dot::Pvp);
         case MenuDot::MenuChat:
-            return getValue(Dot::Chat) && ixo.module->checkLock(chat::CHAT);
+            return getValue(Dot::Chat);
         case MenuDot::MenuActive:
-            return !activities_.empty() && ixo.module->checkLock(activity::ACTIVITY_FRAME);
+            return !activities_.empty();
         case MenuDot::MenuVip:
             return getMenuVipFlag();
         case MenuDot::ActivityFirst:

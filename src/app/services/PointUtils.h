@@ -19,13 +19,23 @@ enum class Dot { Chat, Pvp, Task, Summon, SummonEx, Hall };
 ///
 /// The feature calls the group's `update…Flag` when the answer may have changed.
 struct DotRule {
-    DotRule(Dot group, bool (*holds)()) : group(group), holds(holds) { all().push_back(this); }
+    /// The function (see MODULE_ID) is the one behind which something waits; 0 for none.
+    DotRule(Dot group, bool (*waits)(), int64_t function = 0)
+        : group(group), function(function), waits(waits) {
+        all().push_back(this);
+    }
     ~DotRule() { std::erase(all(), this); }
     DotRule(const DotRule&) = delete;
     static std::vector<const DotRule*>& all();
 
+    /// Never while the function is locked.
+    bool holds() const;
+
     const Dot group;
-    bool (*const holds)();
+    const int64_t function;
+
+private:
+    bool (*const waits)();
 };
 
 /// The main menu's buttons that can have a red point.
@@ -84,14 +94,19 @@ public:
     bool getAchiFlag(int64_t achievement) const { return achievements_.contains(achievement); }
     bool getAchiAllFlag() const { return !achievements_.empty(); }
 
+    /// Something waits behind a function now.
+    static bool waitsAt(int64_t functionId);
+
     // ---- The main menu
 
+    /// Never for a screen that is locked.
     bool getMenuFlag(MenuDot button) const;
     void updateMenuPoint(engine::Node& widget, MenuDot button) const {
         update(widget, getMenuFlag(button));
     }
 
 private:
+    bool isDueAt(MenuDot button) const;
     void refresh(Dot group);
     void initActivityFlag();
     void initAchievementFlag();

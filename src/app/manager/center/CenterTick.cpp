@@ -11,6 +11,7 @@
 #include "app/model/RoleData.h"
 #include "app/model/UserInfoCache.h"
 #include "app/model/activity/ActivityListData.h"
+#include "app/model/arena/PvpData.h"
 #include "app/model/campaign/PveData.h"
 #include "app/model/goods/SummonData.h"
 #include "app/model/parse/Activities.h"
@@ -59,6 +60,7 @@ void CenterTick::second() {
     if (!ixo.center->inGame) return void(day_ = 0);
     beginDay();
     refreshDay();
+    beginHour();
     refreshCup();
     checkTerritories();
 }
@@ -142,11 +144,25 @@ void CenterTick::force_refresh_activity() {
     });
 }
 
+/// What can be done in the arena begins and ends by the hour. What the cup still owes is mailed
+/// when the next one opens.
+void CenterTick::beginHour() {
+    const int64_t now = ixo.time->nowtime().seconds / 3600;
+    if (std::exchange(hour_, now) == now) return;
+    if (ixo.user->pvp.checkCupRewards()) askCup();
+    ixo.point->updatePvpFlag();
+}
+
 /// The cup is fought in the daytime.
 void CenterTick::refreshCup() {
-    constexpr int BEGINS = 9, OWN_FIGHTS = 1;
+    constexpr int BEGINS = 9;
     if (ixo.time->calendar().hour < BEGINS || --untilCup_ > 0) return;
     untilCup_ = CUP_INTERVAL;
+    askCup();
+}
+
+void CenterTick::askCup() {
+    constexpr int OWN_FIGHTS = 1;
     pb::ArenaPageReq req;
     req.set_page(OWN_FIGHTS);
     nets.ask("pvp.getCupData", req, [](const pb::ArenaPageResp& resp) {

@@ -11,6 +11,7 @@
 #include "app/model/goods/ItemListData.h"
 #include "app/model/heroes/GrowthPlans.h"
 #include "app/model/heroes/LeaderData.h"
+#include "app/services/ModuleUtils.h"
 
 namespace game {
 
@@ -20,7 +21,12 @@ int64_t chipsOf(int64_t character) { return ixo.user->items.getItemNum(getChipID
 
 }  // namespace
 
+bool canRise(int64_t character, int64_t leadersFunction, int64_t petsFunction) {
+    return ixo.module->checkOpen(isLeader(character) ? leadersFunction : petsFunction).open;
+}
+
 bool checkImproveStarUp(int64_t character) {
+    if (!canRise(character, MODULE_ID::role_star, MODULE_ID::pet_star)) return false;
     const CharacterRecord* record = getBaseData(character);
     const int star = record ? record->star : 0;
     if (star >= MAX_STAR) return checkImproveAwake(*record);
@@ -50,7 +56,8 @@ JobTaskState checkImproveChangeJob() {
 bool checkIsReincarnat() {
     const LeaderData& leader = ixo.user->leader;
     const auto held = [](int64_t item) { return ixo.user->items.getItemNum(item); };
-    return leader.rebornLv() == 0 && !missingForRebirth(*ixo.data, leader, true, held);
+    return canRise(LEADER, MODULE_ID::role_reborn, 0) && leader.rebornLv() == 0 &&
+           !missingForRebirth(*ixo.data, leader, true, held);
 }
 
 }  // namespace game

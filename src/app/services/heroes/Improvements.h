@@ -6,6 +6,9 @@
 /// step is `qua::checkHasImprove`, equipment `checker::checkCharacter`.
 namespace game {
 
+/// The function with which the leader or a pet grows is unlocked.
+bool canRise(int64_t character, int64_t leadersFunction, int64_t petsFunction);
+
 /// The next star, or with all stars the awakening. A character is a row of Character, or LEADER.
 bool checkImproveStarUp(int64_t character);
 bool checkImproveAwake(const CharacterRecord& character);

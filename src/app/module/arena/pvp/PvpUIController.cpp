@@ -55,7 +55,8 @@ void PvpUIController::viewDidLoad() {
     bindEntry("ladder", MODULE_ID::pvp_ladder, [this] { openLadderUI(); });
     bindEntry("cup", MODULE_ID::pvp_cup, [this] { openCupUI({}); });
     bindEntry("shop", 0, [] { ixo.game->openUI(common::SHOP, {ARENA_SHOP}); });
-    bindEntry("competition", 0, [] { ixo.competition->enter(); });
+    bindEntry(
+        "competition", 0, [] { ixo.competition->enter(); }, CompetitionManager::isUnlocked);
     bindEntry("influence", MODULE_ID::role_inf, [this] { openInf(); });
     bindEntry("boards", 0, [] { ixo.game->openUI(rank::RANK); });
     view().get("influence").setVisible(ixo.center->enableOpenModule(MODULE_ID::role_inf));
@@ -63,7 +64,7 @@ void PvpUIController::viewDidLoad() {
 }
 
 void PvpUIController::bindEntry(std::string_view name, int64_t functionId,
-                                std::function<void()> open) {
+                                std::function<void()> open, bool (*isUnlocked)()) {
     Node &entry = view().get(name), &light = entry.get("light");
     for (Node* button : {&entry.get("btn"), entry.find("sign")}) {
         if (!button) continue;
@@ -73,9 +74,10 @@ void PvpUIController::bindEntry(std::string_view name, int64_t functionId,
             light.setVisible(phase == TouchPhase::Began);
         });
     }
-    entry.onEntered([&entry, &light, functionId] {
+    entry.onEntered([&entry, &light, functionId, isUnlocked] {
+        const bool open = isUnlocked ? isUnlocked() : ixo.module->checkOpen(functionId).open;
         light.setVisible(false);
-        entry.get("lock").setVisible(!ixo.module->checkOpen(functionId).open);
+        entry.get("lock").setVisible(!open);
     });
 }
 
@@ -132,12 +134,11 @@ void PvpUIController::openInf() {
 }
 
 void PvpUIController::updatePoint() {
-    const CompetitionManager& competition = *ixo.competition;
     const std::pair<const char*, bool> points[] = {
-        {"ladder", arena().checkScoreReward() || arena().checkRankReward()},
-        {"cup", arena().checkCupRewards()},
-        {"competition", !competition.is_close && competition.checkHasRedPoint()},
-        {"influence", ixo.influence->checkHasRedPoint()},
+        {"ladder", PointUtils::waitsAt(MODULE_ID::pvp_ladder)},
+        {"cup", PointUtils::waitsAt(MODULE_ID::pvp_cup)},
+        {"competition", ixo.competition->checkHasRedPoint()},
+        {"influence", PointUtils::waitsAt(MODULE_ID::role_inf)},
     };
     for (const auto& [entry, lit] : points)
         PointUtils::update(view().get(entry).get("sign"), lit, {12, 10});
