@@ -200,6 +200,19 @@ TEST_F(Offers, AGiftBoxIsCheckedPaidShownAndCountedUpToItsLimit) {
     EXPECT_EQ(timesAsked("inner.recharge"), 3);
 }
 
+TEST_F(Offers, AGiftBoxIsShownThoughAnotherPurchaseArrivesFirst) {
+    enterDuring(CASH_SHOP);
+    openTab(CASH_SHOP);
+    delay("inner.recharge", 3s);
+    tap(item("n_tab", 0).get("b_buy"));
+    tap("ActivityCashShop.b_buy");
+    recharge(PRICE_35);
+    EXPECT_FALSE(shows(story::SHOW_REWARD));
+    wait(5s);
+    tap(saying("All right"));
+    EXPECT_TRUE(shows(story::SHOW_REWARD));
+}
+
 TEST_F(Offers, AnAbandonedGiftBoxIsNeverShownAsBought) {
     enterDuring(CASH_SHOP);
     openTab(CASH_SHOP);
