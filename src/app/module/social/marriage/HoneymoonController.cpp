@@ -7,7 +7,7 @@
 #include "app/events/EventManager.h"
 #include "app/events/MarriageEvents.h"
 #include "app/extension/Ex.h"
-#include "app/module/common/icons/Icons.h"
+#include "app/module/common/goods/RewardGrid.h"
 #include "app/module/social/marriage/Pieces.h"
 #include "engine/draw/Label.h"
 #include "proto/marriage.pb.h"
@@ -17,8 +17,6 @@ namespace game::marriage {
 using namespace engine;
 
 namespace {
-
-constexpr int REWARDS = 4;
 
 void claim(int day) {
     pb::WeddingSevenRewardReq req;
@@ -64,11 +62,8 @@ void HoneymoonController::showDay(View& cell, const Day& day, int index) {
     const bool waits = day.state == MarriageRecord::WAITS;
     cell.get<Label>("day").setText(ixo.text("marriage.honeymoon_day", index + 1));
     cell.get("today").setVisible(waits);
-    std::vector<IconData> rewards = iconsOf(day.rewards);
-    rewards.resize(REWARDS);
-    for (size_t i = 0; i < rewards.size(); ++i)
-        common::itemIconIn(cell.get(formatText("item_{1}", i + 1)),
-                           {.data = rewards[i], .enableTipOnScreen = true});
+    common::rewardsIn(cell.get("rewards"), iconsOf(day.rewards),
+                      {.columns = 2, .scale = 0.83, .gap = 6, .least = 4});
     const TextName title =
         day.state == MarriageRecord::TAKEN ? "common.is_claimed" : "common.claim_it";
     ex::gray(ex::set(cell.get("btn_claim"), op().str(ixo.text(title))), !waits);
