@@ -203,13 +203,14 @@ TEST_F(Offers, AGiftBoxIsCheckedPaidShownAndCountedUpToItsLimit) {
 TEST_F(Offers, AGiftBoxIsShownThoughAnotherPurchaseArrivesFirst) {
     enterDuring(CASH_SHOP);
     openTab(CASH_SHOP);
-    delay("inner.recharge", 3s);
+    server.answerWith({{"inner.recharge", [](const server::Role&, const pb::RechargeReq&) {
+                            return pb::RechargeResp();  // it is delivered later
+                        }}});
     tap(item("n_tab", 0).get("b_buy"));
     tap("ActivityCashShop.b_buy");
     recharge(PRICE_35);
     EXPECT_FALSE(shows(story::SHOW_REWARD));
-    wait(5s);
-    tap(saying("All right"));
+    recharge(lastAsked<pb::RechargeReq>("inner.recharge").product());
     EXPECT_TRUE(shows(story::SHOW_REWARD));
 }
 
