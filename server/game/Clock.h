@@ -5,11 +5,12 @@
 #include <string_view>
 #include <utility>
 
+#include "app/config/TimeSpans.h"
 #include "engine/base/Calendar.h"
 
 namespace server {
 
-inline constexpr int64_t MINUTE = 60, HOUR = 60 * MINUTE, DAY = 24 * HOUR, WEEK = 7 * DAY;
+using game::DAY, game::HOUR, game::MINUTE, game::WEEK;
 
 /// The server's clock and time zone: the machine's, until they are set. Times are seconds since
 /// 1970 began in UTC, as on the wire; hours and dates are those of the server's time zone.

@@ -11,7 +11,7 @@ namespace server {
 namespace {
 
 constexpr int64_t LONGEST_CATCH_UP = 5 * WEEK;
-constexpr int64_t FIRST_SUNDAY = 3 * DAY;  ///< 1970 began on a Thursday
+constexpr int64_t A_SUNDAY = game::weekStart(0) - DAY;
 
 /// What is due within a span of time, in order.
 class Agenda {
@@ -53,7 +53,7 @@ void runSchedule(World& world, int64_t from, int64_t to) {
         });
     for (const Daily* hook : Hooks::all<Daily>()) agenda.repeat(DAY, hook->at, forWorld(hook));
     for (const Weekly* hook : Hooks::all<Weekly>())
-        agenda.repeat(WEEK, FIRST_SUNDAY + int(hook->day) * DAY + hook->at, forWorld(hook));
+        agenda.repeat(WEEK, A_SUNDAY + int(hook->day) * DAY + hook->at, forWorld(hook));
     agenda.run();
 
     for (const Every* hook : Hooks::all<Every>())

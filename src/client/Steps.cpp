@@ -1,5 +1,6 @@
 #include "client/Steps.h"
 
+#include <algorithm>
 #include <cmath>
 #include <fstream>
 #include <iomanip>
@@ -8,22 +9,27 @@
 
 #include "app/Registry.h"
 #include "app/manager/GameManager.h"
+#include "app/manager/LayerManager.h"
+#include "app/module/battle/Options.h"
 #include "engine/base/Log.h"
 #include "engine/debug/Fingers.h"
 #include "engine/debug/Screenshot.h"
 #include "engine/scene/Director.h"
 #include "engine/scene/TextInput.h"
+#include "net/Nets.h"
 
 using namespace engine;
 
 const char* const Steps::HELP =
     R"(Steps stand one a line. A NODE is a name or a path (Bag.close), or "words that it shows".
-A step waits for its node, and fails the run when that doesn't come or stays covered.
+A step waits for its node and for a game that is ready to be touched: no request under way, no
+screen coming or going. It fails the run when the node doesn't come or stays covered.
 
   tap NODE               hold NODE SECONDS      drag NODE DX DY        drag NODE NODE
-  type TEXT              back                   open SCREEN            wait SECONDS
-  until NODE             gone NODE              says TEXT              shot FILE
-  sleep SECONDS          up to 10 real ones, also with --fast: for what the server does by itself
+  type TEXT              open SCREEN            wait SECONDS           shot FILE
+  until NODE             gone NODE              says TEXT
+  back                   presses the phone's back key, once something takes it
+  back SCREEN            closes it with that key, once it lies on top
   patience SECONDS       how long the following steps may wait; 60 at first
   touch NODE             a tap where it is, whoever takes it: on a guide's handNode or go_on
   perhaps NODE           a tap, if it shows by now: on what comes only sometimes
@@ -35,11 +41,38 @@ namespace {
 /// Of two quick clicks the game takes one, and none while a screen comes in.
 constexpr int PAUSE = 20;
 constexpr int DRAG_FRAMES = 15;
-/// Quick frames mustn't use up a step's patience while the server, or another client, is still at
-/// work: it lasts at least so many real seconds.
-double leastRealSeconds(double patience) { return std::max(patience / 6, 30.0); }
+constexpr double STILL = 0.5;  // points a frame: less is only life in the picture
+/// However quick the frames are, a step waits at least so many real seconds.
+constexpr double LEAST_PATIENCE = 30;
 
 int framesOf(double seconds) { return int(std::lround(seconds / FRAME)); }
+
+/// The screen, or one on it, loads, comes in or goes.
+bool changes(const game::Controller& screen) {
+    return screen.animating() || screen.loading() ||
+           std::ranges::any_of(screen.order(), [&](const std::string& key) {
+               return changes(*screen.subForPath(key));
+           });
+}
+
+/// What a player would wait for before he touches anything; empty when the game is ready for him.
+std::string underWay() {
+    if (nets.socket.busying()) return "a request is under way";
+    if (!ixo.layers) return {};
+    bool change = ixo.layers->sceneLayer && changes(*ixo.layers->sceneLayer);
+    for (int i = 0; i < game::LayerManager::COUNT; ++i)
+        change = change || changes(*ixo.layers->layer(i));
+    return change ? "a screen comes or goes" : "";
+}
+
+/// Why he can't touch the node yet.
+std::string whyNotTouch(const Node* node) {
+    if (!node) return "it doesn't show";
+    if (const std::string awaited = underWay(); !awaited.empty()) return awaited;
+    fingers::reveal(*node);
+    const std::string obstacle = fingers::obstacle(*node);
+    return obstacle.empty() ? "" : "it " + obstacle;
+}
 
 double readNumber(std::istream& rest) {
     double number = 0;
@@ -99,16 +132,11 @@ void Steps::addStep(const std::string& verb, std::istream& rest) {
         act([] { fingers::lift(); }, PAUSE);
     } else if (verb == "touch") {
         const Target target = readTarget(rest);
-        add([target] { return target() ? "" : "it doesn't show"; }, PAUSE);
-        act([target] {
-            if (const Node* node = target()) fingers::putOn(*node);
-        });
-        act([] { fingers::lift(); }, PAUSE);
+        add([target] { return target() ? underWay() : "it doesn't show"; }, PAUSE);
+        addTouch(target);
     } else if (verb == "perhaps") {
-        act([target = readTarget(rest)] {
-            if (const Node* node = target()) fingers::putOn(*node);
-        });
-        act([] { fingers::lift(); }, PAUSE);
+        add(underWay, PAUSE);
+        addTouch(readTarget(rest));
     } else if (verb == "until") {
         add([target = readTarget(rest)] { return target() ? "" : "it doesn't show"; });
     } else if (verb == "gone") {
@@ -118,17 +146,20 @@ void Steps::addStep(const std::string& verb, std::istream& rest) {
     } else if (verb == "type") {
         add([] { return textInput::active() ? "" : "no text field is being edited"; });
         act([text = readText(rest)] { textInput::typed(text); });
+    } else if (verb == "back" && !(rest >> std::ws).eof()) {
+        addBack(readTarget(rest));
     } else if (verb == "back") {
-        act([] {}, PAUSE);
-        act([] { keys::released(Key::Back); }, PAUSE);
+        add(underWay, PAUSE);
+        add([] { return keys::released(Key::Back) ? "" : "nothing takes it"; }, PAUSE);
     } else if (verb == "open") {
-        add([screen = readText(rest)] { return open(screen); }, PAUSE);
+        add(
+            [screen = readText(rest)] {
+                const std::string awaited = underWay();
+                return awaited.empty() ? open(screen) : awaited;
+            },
+            PAUSE);
     } else if (verb == "wait") {
         act([] {}, framesOf(readNumber(rest)));
-    } else if (verb == "sleep") {
-        add([this, seconds = readNumber(rest)] {
-            return realNow() - waitsSince_ < seconds ? "the time isn't over" : "";
-        });
     } else if (verb == "patience") {
         act([this, seconds = readNumber(rest)] { patience_ = seconds; });
     } else if (verb == "shot") {
@@ -150,22 +181,37 @@ void Steps::act(std::function<void()> action, int frames) {
     add(done, frames);
 }
 
-void Steps::addPress(const Target& target) {
-    const auto reach = [target]() -> std::string {
-        const Node* const node = target();
-        if (!node) return "it doesn't show";
-        fingers::reveal(*node);
-        const std::string obstacle = fingers::obstacle(*node);
-        return obstacle.empty() ? "" : "it " + obstacle;
-    };
-    add(reach, PAUSE);
-    add([this, target, reach] {
-        const std::string trouble = reach();
-        if (!trouble.empty()) return trouble;
-        finger_ = fingers::Spot(*target()).point;
-        if (!fingers::putOn(*target())) throw std::runtime_error("a listener took the touch");
-        return trouble;
+void Steps::addTouch(const Target& target) {
+    act([target] {
+        if (const Node* node = target()) fingers::putOn(*node);
     });
+    act([] { fingers::lift(); }, PAUSE);
+}
+
+void Steps::addPress(const Target& target) {
+    add([target] { return whyNotTouch(target()); }, PAUSE);
+    add([this, target]() -> std::string {
+        const Node* const node = target();
+        if (const std::string trouble = whyNotTouch(node); !trouble.empty()) return trouble;
+        finger_ = fingers::Spot(*node).point;
+        const Vec2 before = std::exchange(corner_, node->toScreen({}));
+        if ((corner_ - before).length() > STILL) return "it moves";
+        if (!fingers::putOn(*node)) throw std::runtime_error("a listener took the touch");
+        return {};
+    });
+}
+
+void Steps::addBack(const Target& screen) {
+    add([screen] { return screen() ? "" : "it doesn't show"; });
+    add(
+        [screen]() -> std::string {
+            const Node* const open = screen();
+            if (!open) return {};
+            if (const std::string trouble = whyNotTouch(open); !trouble.empty()) return trouble;
+            keys::released(Key::Back);
+            return "it still shows";
+        },
+        PAUSE);
 }
 
 void Steps::addSlide(std::istream& rest) {
@@ -186,8 +232,12 @@ void Steps::addSlide(std::istream& rest) {
 // ---- playing -----------------------------------------------------------------------------------
 
 void Steps::advance() {
-    if (resting_ > 0) return void(--resting_);
     if (moves_.empty() || failed_) return;
+    if (resting_ > 0) {
+        // A slow answer mustn't shorten what a held button gets done.
+        if (!nets.socket.busying()) --resting_;
+        return;
+    }
     if (tries_++ == 0) waitsSince_ = realNow();
     try {
         const std::string awaited = moves_.front().attempt();
@@ -195,13 +245,17 @@ void Steps::advance() {
             resting_ = moves_.front().frames;
             tries_ = 0;
             moves_.pop_front();
-        } else if (tries_ > framesOf(patience_) &&
-                   realNow() - waitsSince_ > leastRealSeconds(patience_)) {
+        } else if (tries_ > framesOf(patience_) && realNow() - waitsSince_ > LEAST_PATIENCE) {
             fail(awaited);
         }
     } catch (const std::exception& error) {
         fail(error.what());
     }
+}
+
+bool Steps::awaitsOthers() const {
+    constexpr double LONGEST_SCENE = 10;
+    return tries_ > framesOf(LONGEST_SCENE) && !ixo.game->inScene(game::battle::BATTLE);
 }
 
 void Steps::fail(const std::string& reason) {

@@ -1,21 +1,27 @@
+#include <algorithm>
 #include <charconv>
+#include <chrono>
 #include <cstdlib>
 #include <filesystem>
 #include <iostream>
 #include <map>
 #include <optional>
 #include <string>
+#include <thread>
+#include <utility>
 
 #include "app/BuildConfig.h"
 #include "app/manager/sdk/desktop/ChannelStandIn.h"
 #include "app/start/MyApp.h"
 #include "client/Steps.h"
+#include "engine/base/Clock.h"
 #include "engine/base/Log.h"
 #include "engine/base/Random.h"
 #include "engine/debug/Screenshot.h"
 #include "engine/draw/Window.h"
 #include "engine/files/Files.h"
 #include "engine/scene/Director.h"
+#include "net/Nets.h"
 
 using engine::director;
 
@@ -32,7 +38,7 @@ constexpr const char* HELP = R"(The client of Lantern Isles.
   --width N           of the window, 1136 unless given
   --height N          640 unless given
   --offscreen         needs no display and makes no sound
-  --fast              runs frames as quickly as they come
+  --fast              runs frames as quickly as they come, but for those that await the server
   --seed N            the same random numbers in every run
   --do FILE           plays the steps in this file
   --frames N          ends after so many frames
@@ -95,6 +101,22 @@ std::filesystem::path usualDataFolder() {
     throw std::runtime_error("there is no home folder; name one for the game with --data");
 }
 
+/// Quick frames would run far ahead of a server that has yet to answer, and what a player gets done
+/// meanwhile would depend on how busy this machine is.
+void awaitOthers(const std::optional<Steps>& steps) {
+    if (nets.socket.busying() || (steps && steps->awaitsOthers()))
+        std::this_thread::sleep_for(std::chrono::duration<double>(engine::FRAME));
+}
+
+/// A slow frame counts for no more than its due. So nobody gives up a server that is slow because
+/// this machine is busy.
+void advanceClock() {
+    using Clock = std::chrono::steady_clock;
+    static Clock::time_point last = Clock::now();
+    const std::chrono::duration<double> passed = Clock::now() - std::exchange(last, Clock::now());
+    engine::advanceRealClock(std::min(passed.count(), engine::FRAME));
+}
+
 /// Without a display nobody sees the frames, and drawing takes most of their time.
 void drawSeldom() {
     constexpr int EVERY = 60;
@@ -122,8 +144,13 @@ bool play(const Options& options) {
     if (!engine::window::open({"Lantern Isles", options.width, options.height}))
         throw std::runtime_error("nothing can be shown; --offscreen plays without a display");
     if (options.offscreen && options.fast) drawSeldom();
+    engine::controlRealClock(options.fast);
 
     engine::timers::perFrame([&] {
+        if (options.fast) {
+            awaitOthers(steps);
+            advanceClock();
+        }
         if (steps) steps->advance();
         if (director().frameCount() == options.frames) director().quit();
     });

@@ -31,6 +31,10 @@ inline constexpr Quietly QUIETLY;
 /// The reply reaches the request that it answers. When its `result` isn't "OK", the player is told,
 /// unless a fourth argument takes the refused reply or says QUIETLY. A request or a handler whose
 /// message isn't the one in the protocol table throws.
+///
+/// A screen uses `sendRequest` (app/components/Request.h) for whatever a tap costs, gives or
+/// changes: that also applies the gains, tells each `errcode` and drops a double tap. It asks here
+/// for what it only reads, and where a refusal leads somewhere else.
 class Nets {
     struct Tell {};  ///< the player, as usual
 

@@ -8,6 +8,7 @@
 #include <unordered_map>
 #include <vector>
 
+#include "app/config/TimeSpans.h"
 #include "app/config/goods/equip/EquipRules.h"
 #include "app/config/heroes/growth/ExpRules.h"
 #include "app/config/heroes/growth/GrowthRules.h"
@@ -28,7 +29,7 @@ struct Range {
     int entries = 10'000;  ///< of a list, at most
 };
 
-constexpr int64_t DAY = 86'400, VERY_MUCH = 1'000'000'000'000;
+constexpr int64_t VERY_MUCH = 1'000'000'000'000;
 constexpr Range LEVEL{-1, 1'000}, COUNT{0, 100'000'000}, AMOUNT{0, VERY_MUCH};
 constexpr Range TIME{0, 253'402'300'800};  // to the year 9999
 constexpr Range HERO_EXP{-1, VERY_MUCH};   // below 0 for somebody who takes no more

@@ -213,8 +213,10 @@ pb::ActvyQiangJiFenRewardResp payTiers(Role& role, const pb::ActvyQiangJiFenRewa
     return resp;
 }
 
-pb::ActvyQiangJiFenGetPreRankResp getLastScores(const Role& role) {
-    const Board& last = std::as_const(role.world).state<saved::ActivityBoards>().last_scores();
+/// The world is older than its first player: others have summoned before.
+pb::ActvyQiangJiFenGetPreRankResp getLastScores(Role& role) {
+    Board& last = *role.world.state<saved::ActivityBoards>().mutable_last_scores();
+    if (last.entries().empty()) addRivals(role.world, last, SCORE_RANK);
     pb::ActvyQiangJiFenGetPreRankResp resp;
     *resp.mutable_rankinfo() = rankingOf(standingsOf(role.world, last), role);
     return resp;

@@ -105,11 +105,11 @@ int64_t lifeOf(const Role& role, int64_t stage) {
     return game::combat::bossOf(role.tables(), stage).life;
 }
 
-/// The rewards that the damage has earned since they were last taken.
-std::vector<game::ItemCount> takeRewards(const Role& role, pb::DevilTrial::Damage& recorded,
-                                         int weekday) {
+/// What was reached on the ladder of a weekday's devil and not yet taken; it counts as taken now.
+std::vector<game::ItemCount> takeRungs(const game::Tables& tables, pb::DevilTrial::Damage& recorded,
+                                       int weekday) {
     std::vector<game::ItemCount> rewards;
-    for (const auto* rung : game::trialLadder(role.tables(), int(recorded.type()))) {
+    for (const auto* rung : game::trialLadder(tables, int(recorded.type()))) {
         if (rung->DAMAGE <= recorded.got_reward_damage() || rung->DAMAGE > recorded.damage())
             continue;
         recorded.set_got_reward_damage(rung->DAMAGE);
@@ -149,14 +149,14 @@ pb::DevilTrialFightResp settle(Role& role, const pb::DevilTrialFightReq& req) {
     }
     report(role, {.kind = Deed::DEVIL_TRIAL, .value = dealt});
     pb::DevilTrialFightResp resp;
-    if (!fight.ofToday) Trade(role, resp).give(takeRewards(role, recorded, weekday));
+    if (!fight.ofToday) Trade(role, resp).give(takeRungs(role.tables(), recorded, weekday));
     return resp;
 }
 
 pb::DevilRewardResp claim(Role& role, const pb::DevilRewardReq& req) {
     requireOpen(role, req.type());
-    const auto rewards =
-        takeRewards(role, damageOn(todayOf(role), req.type()), weekdayOf(role.world));
+    const std::vector<game::ItemCount> rewards =
+        takeRungs(role.tables(), damageOn(todayOf(role), req.type()), weekdayOf(role.world));
     require(!rewards.empty(), "There is nothing to claim.");
     pb::DevilRewardResp resp;
     Trade(role, resp).give(rewards);
@@ -216,6 +216,24 @@ void payRanks(World& world) {
     }
 }
 
+/// What was left on yesterday's ladders comes by mail.
+void beginDay(Role& role) {
+    const int yesterday = (weekdayOf(role.world) + TRIAL_DAYS - 2) % TRIAL_DAYS + 1;
+    std::vector<game::ItemCount> left;
+    for (auto& [type, recorded] : *todayOf(role).mutable_damage())
+        for (const game::ItemCount& reward : takeRungs(role.tables(), recorded, yesterday)) {
+            const auto same = std::ranges::find(left, reward.id, &game::ItemCount::id);
+            same == left.end() ? left.push_back(reward) : void(same->count += reward.count);
+        }
+    if (!left.empty())
+        sendMail(role, {.title = "Left on the ladder",
+                        .content = "You earned these in yesterday's devil trials and went home "
+                                   "without them. The devil would like his ladder back.",
+                        .reward = std::move(left)});
+    saved::DevilTrials& trials = role.state<saved::DevilTrials>();
+    *trials.mutable_yesterday() = std::exchange(*trials.mutable_today(), {});
+}
+
 const Answers devilAnswers{
     {"devil.fetch", fetch},
     {"devil.battle", settle},
@@ -224,11 +242,6 @@ const Answers devilAnswers{
 };
 
 const Ranking devilRanking{RANKING_TYPE, rank};
-
-void beginDay(Role& role) {
-    saved::DevilTrials& trials = role.state<saved::DevilTrials>();
-    *trials.mutable_yesterday() = std::exchange(*trials.mutable_today(), {});
-}
 
 const Hooks devilHooks{BeforeFight{beforeFight}, Daily{DAY - 1, payRanks}, OnNewDay{beginDay}};
 

@@ -24,10 +24,10 @@ constexpr int64_t FINAL_MAIL = 19;
 
 /// Tuesday's first moment, in the week that has begun with the last sign-up.
 int64_t startOfWar(const World& world) {
-    constexpr int64_t A_TUESDAY = -2 * DAY, SIGN_UP_BEFORE = 19 * HOUR;
+    constexpr int64_t SIGN_UP_BEFORE = 19 * HOUR;
     const int64_t timezone = world.clock.timezone();
     const int64_t soon = world.now() + timezone + SIGN_UP_BEFORE;
-    return soon - (soon - A_TUESDAY) % WEEK - timezone;
+    return game::weekStart(soon - DAY) + DAY - timezone;
 }
 
 int64_t endOfWar(const World& world, int64_t start) {

@@ -40,6 +40,12 @@ bool isWeak(const Role& role, const pb::Guide& guide) {
     return !script || script->Weak;
 }
 
+/// After one that a fight has shown, the fight goes on.
+bool isOfBattle(const Role& role, int64_t guide) {
+    const auto* script = role.tables().find<GuideScriptRow>(game::scriptOfGuide(guide));
+    return script && script->Steps.front().battle > 0;
+}
+
 const Hooks guideHooks{
     OnNewRole{[](Role& role) {
         if (!role.world.tutorial) skipGuides(role, true);
@@ -95,7 +101,7 @@ void endGuide(Role& role, int64_t guide) {
 
     const int waiting = current.size();
     if (const auto* row = role.tables().find<game::GuideRow>(guide)) beginGuide(role, row->Next);
-    if (current.size() == waiting) offerGuide(role, Moment::AFTER);
+    if (current.size() == waiting && !isOfBattle(role, guide)) offerGuide(role, Moment::AFTER);
     if (waiting > 0 && current.size() == waiting) tell(role, current[waiting - 1]);
 }
 

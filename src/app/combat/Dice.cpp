@@ -29,7 +29,7 @@ int64_t whole(double number) {
 
 }  // namespace
 
-Dice::Dice() : source_(engine::random) {}
+Dice::Dice() : Dice(engine::nextSeed()) {}
 
 Dice::Dice(uint64_t seed) : source_(Generator{seed}) {}
 

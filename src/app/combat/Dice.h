@@ -12,9 +12,9 @@ public:
     /// Gives a whole number between two bounds, both included.
     using Source = std::function<int64_t(int64_t least, int64_t greatest)>;
 
-    /// The game's own generator.
+    /// Every fight has luck of its own, which doesn't depend on how many frames came before it.
     Dice();
-    /// A generator of its own: the same seed gives the same fight on every machine.
+    /// The same seed gives the same fight on every machine.
     explicit Dice(uint64_t seed);
     explicit Dice(Source source) : source_(std::move(source)) {}
 

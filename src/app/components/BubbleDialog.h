@@ -8,6 +8,7 @@
 namespace game {
 
 /// What somebody says, in a bubble that goes by itself. Its position is where the bubble points to.
+/// It stands on the other side as soon as a button or the screen's edge hides less of it there.
 class BubbleDialog : public engine::Node {
 public:
     struct Options {
@@ -23,7 +24,13 @@ public:
     const char* kind() const override { return "bubble"; }
 
 private:
-    engine::Node* back_ = nullptr;
+    void entered() override { standWhereItCanBeRead(); }
+    void standWhereItCanBeRead();
+    int hiddenPoints() const;
+    void turn();
+
+    bool left_;
+    engine::Node *back_ = nullptr, *words_ = nullptr;
 };
 
 }  // namespace game

@@ -68,6 +68,7 @@ struct ClickHandler::Press {
     Handlers<bool> longPresses;
     Handlers<int, bool> timerPresses;
     Tag ownClick = 0;  ///< the one that `setClick` replaces
+    int exit = 0;      ///< exits are numbered in the order in which they were bound
     double longTime = LONG_PRESS, interval = LONG_PRESS;
 
     engine::TimerSet holding;
@@ -75,11 +76,29 @@ struct ClickHandler::Press {
     int repeats = 0;
     bool longPressed = false;
 
+    bool hears() const { return owner->enabled && generation == owner->generation; }
     void touched(engine::Node& button, engine::TouchPhase phase, const engine::Touch& touch);
     void begin();
     void hold(double seconds);
     void end(bool inside);
+    void click();
     void forgetHandlers();
+};
+
+/// The exits of a tree.
+struct ClickHandler::Exits {
+    bool any = false;
+    Press* newest = nullptr;  ///< of those that take clicks now
+
+    void find(const engine::Node& tree, bool shown) {
+        shown = shown && tree.visible();
+        if (Press* press = tree.attached<Press>(); press && press->exit) {
+            any = true;
+            const bool takesClicks = shown && tree.touch() && press->hears();
+            if (takesClicks && (!newest || newest->exit < press->exit)) newest = press;
+        }
+        for (const engine::NodePtr& child : tree.children()) find(*child, shown);
+    }
 };
 
 ClickHandler::ClickHandler() : shared_(std::make_shared<Shared>()) {}
@@ -88,7 +107,7 @@ ClickHandler::ClickHandler() : shared_(std::make_shared<Shared>()) {}
 
 void ClickHandler::Press::touched(engine::Node& button, engine::TouchPhase phase,
                                   const engine::Touch& touch) {
-    if (!owner->enabled || generation != owner->generation || !button.inScene()) {
+    if (!hears() || !button.inScene()) {
         // The finger's release must end a hold, though nobody hears of it.
         if (phase != engine::TouchPhase::Moved) holding.stopAll();
         return;
@@ -130,7 +149,11 @@ void ClickHandler::Press::end(bool inside) {
     holding.stopAll();
     if (std::exchange(longPressed, false)) return longPresses.call(false);
     if (const int times = std::exchange(repeats, 0)) return timerPresses.call(times, false);
-    if (!inside || engine::timers::running(clickLock)) return;
+    if (inside) click();
+}
+
+void ClickHandler::Press::click() {
+    if (engine::timers::running(clickLock)) return;
     clickLock = engine::timers::once(CLICK_TIME_OUT, [] {});
     clickSound();
     clicks.call();
@@ -142,6 +165,7 @@ void ClickHandler::Press::forgetHandlers() {
     touches.clear();
     longPresses.clear();
     timerPresses.clear();
+    exit = 0;
 }
 
 // ---- the handlers ------------------------------------------------------------------------------
@@ -170,6 +194,20 @@ ClickHandler::Tag ClickHandler::setClick(engine::Node& button, std::function<voi
     Press& press = pressOf(button);
     press.clicks.remove(press.ownClick);
     return press.ownClick = addClick(button, std::move(clicked));
+}
+
+ClickHandler::Tag ClickHandler::setExit(engine::Node& button, std::function<void()> clicked) {
+    static int exits = 0;
+    const Tag tag = setClick(button, std::move(clicked));
+    pressOf(button).exit = ++exits;
+    return tag;
+}
+
+bool ClickHandler::pressExit(const engine::Node& tree) {
+    Exits exits;
+    exits.find(tree, true);
+    if (exits.newest) exits.newest->click();
+    return exits.any;
 }
 
 ClickHandler::Tag ClickHandler::addTouch(engine::Node& button, engine::TouchHandler touched,

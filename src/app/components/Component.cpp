@@ -16,7 +16,11 @@ ex::Ptr<Sprite> image(const char* picture, Vec2 anchor) {
 
 }  // namespace
 
-ex::Ptr<Sprite> createPoint() { return image("Common/other/reward_p.png", RIGHT_TOP); }
+ex::Ptr<Sprite> createPoint() {
+    const auto point = image("Common/other/reward_p.png", RIGHT_TOP);
+    point->setName("point");
+    return point;
+}
 ex::Ptr<FlipBook> createPlus() { return ex::effect(op().file("View/Plus/5050091.gaf").loop(true)); }
 ex::Ptr<Sprite> createSkillSide() {
     return image("Common/other/common_skill_icon_bg_combo.png", CENTER);

@@ -2,7 +2,9 @@
 
 #include <algorithm>
 
+#include "app/components/Component.h"
 #include "app/extension/Ex.h"
+#include "engine/anim/FlipBook.h"
 
 namespace game {
 
@@ -52,7 +54,7 @@ ReminderRender& ReminderRender::of(Node& widget) {
 }
 
 void ReminderRender::check(BadgeSet badges) {
-    for (int number = int(Badge::POINT); number <= int(Badge::RUIN); ++number) {
+    for (int number = int(Badge::POINT); number <= int(Badge::PLUS); ++number) {
         const auto badge = Badge(number);
         if (badges.has(badge) == reminders_.contains(badge)) continue;
         if (badges.has(badge))
@@ -69,24 +71,29 @@ void ReminderRender::show(Badge badge) {
         shaking_ = widget_.run(shaking());
         const auto* const sprite = dynamic_cast<const Sprite*>(&widget_);
         reminder = sprite ? makeGlow(*sprite) : ex::node();
+        widget_.add(reminder);
     } else {
-        reminder = makeIcon(badge);
+        reminder = addIcon(badge);
     }
-    widget_.add(reminder);
 }
 
-NodePtr ReminderRender::makeIcon(Badge badge) const {
+NodePtr ReminderRender::addIcon(Badge badge) const {
+    if (badge == Badge::PLUS) return component::addPlus(widget_);
+    if (onSlot_ && BadgeSet{Badge::ARROW, Badge::EXCHANGE, Badge::CARD}.has(badge))
+        return component::addEquipIcon(widget_, badge);
     Look look = *std::ranges::find(LOOKS, badge, &Look::badge);
     if (badge == Badge::POINT || badge == Badge::ARROW) {
         look.offset = pointOffset_;
         if (widget_.flipX()) look.corner = LEFT_TOP;
     }
-    return ex::sprite(op().path("View/Common/other/")
+    return ex::sprite(op().name(badge == Badge::POINT ? "point" : look.picture)
+                          .path("View/Common/other/")
                           .img(look.picture)
                           .anchor(look.corner)
                           .pos(look.offset + Vec2{widget_.width() * look.corner.x,
                                                   widget_.height() * look.corner.y})
-                          .scale(badge == Badge::POINT ? pointScale_ : 1));
+                          .scale(badge == Badge::POINT ? pointScale_ : 1)
+                          .to(widget_));
 }
 
 void ReminderRender::hide(Badge badge) {

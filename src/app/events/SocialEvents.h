@@ -5,7 +5,7 @@
 /// News of chat and friends.
 namespace game {
 
-struct ChatPerson;
+struct PlayerBrief;
 struct FriendRecord;
 
 /// Messages wait in the caches of `ixo.chat`. Not posted while the town is on top.
@@ -20,7 +20,7 @@ struct FriendNews {
 inline constexpr Event<FriendNews> FRIEND_NOTIFY{"friend.notify"};
 
 struct PrivateChatWish {
-    const ChatPerson& speeker;
+    const PlayerBrief& speeker;
 };
 /// A player card asks the chat for its private tab with this partner.
 inline constexpr Event<PrivateChatWish> CHANGE_CHAT_UITAB{"change.chat.uitab"};

@@ -2,23 +2,13 @@
 
 #include <algorithm>
 
-#include "app/BuildConfig.h"
 #include "app/Service.h"
 #include "app/components/TipMessageController.h"
-#include "app/config/FunctionIds.h"
+#include "app/extension/mvc/Pages.h"
 #include "app/extension/utils/AssetCache.h"
 #include "app/manager/LayerManager.h"
-#include "app/module/arena/pvp/Options.h"
-#include "app/module/challenge/hub/Options.h"
-#include "app/module/challenge/hunting/Options.h"
 #include "app/module/common/Options.h"
-#include "app/module/goods/smelt/Options.h"
-#include "app/module/goods/summon/Options.h"
-#include "app/module/login/Options.h"
-#include "app/module/store/vip/Options.h"
-#include "app/module/town/main/Options.h"
 #include "app/services/ModuleUtils.h"
-#include "app/services/guild/Membership.h"
 #include "app/services/town/MainService.h"
 #include "engine/base/Log.h"
 #include "engine/draw/Label.h"
@@ -34,36 +24,6 @@ constexpr int MOST_KEPT_SCREENS = 3;
 constexpr double CLEANUP_AFTER = 0.01;
 constexpr int WAITING_Z = 9999;
 
-/// Function ids that stand for one page of a screen.
-struct Page {
-    template <class Options>
-    Page(int64_t functionId, Screen<Options> screen, std::type_identity_t<Options> arguments = {})
-        : functionId(functionId), screen(screen), arguments(std::move(arguments)) {}
-
-    int64_t functionId;
-    ScreenName screen;
-    ScreenArguments arguments;
-};
-const Page PAGES[] = {
-    {580000012, summon::SUMMON, {.page = 1}},
-    {580000026, summon::SUMMON, {.page = 2}},
-    {580000027, summon::SUMMON, {.page = 3}},
-    {580000019, pvp::PVP, {.pvpType = pvp::LADDER}},
-    {580000020, pvp::PVP, {.pvpType = pvp::CUP}},
-    {580000034, common::SHOP, {.type = 1}},
-    {580000033, common::SHOP, {.type = 2}},
-    {580000035, common::SHOP, {.type = 3}},
-    {580000044, common::SHOP, {.type = 4}},
-    {580000039, summon::SUMMON_SCORE_SHOP, {.type = 1}},
-    {580000040, summon::SUMMON_SCORE_SHOP, {.type = 2}},
-    {580000041, summon::SUMMON_SCORE_SHOP, {.type = 3}},
-    {580000043, hunting::HUNTING_SHOP},
-    {MODULE_ID::smelt_melt, smelt::SMELT, {.target = {.name = "melt"}}},
-    {MODULE_ID::role_inf, pvp::PVP, {.pvpType = pvp::INFLUENCE}},
-};
-
-bool is(const ScreenRow& row, ScreenName screen) { return row.name == screen; }
-
 /// Of a screen that may be open. Only a bare name can be misspelt.
 const ScreenRow* rowOf(ScreenName name) {
     return name.options ? Screens::require(name) : Screens::require(name);
@@ -75,17 +35,13 @@ Controller* asScreen(const std::shared_ptr<engine::Node>& node) {
 
 }  // namespace
 
+GameManager::GameManager() : message_{common::MESSAGE, true}, question_{common::ALERT, false} {}
+
 // ---- screens -----------------------------------------------------------------------------------
 
 Controller* GameManager::push(const ScreenRow& row, ScreenArguments arguments,
                               ScreenOptions options, const std::string& suffix) {
-    if (!build.PAY_ENABLE && is(row, vip::VIP_PAY)) return nullptr;
-    if (!build.PAY_ENABLE && is(row, common::DIAMOND_AFFIRM)) {
-        showTip(ixo.text(arguments.as<common::DiamondAffirmOptions>().tp == 2
-                             ? "common.too_few_diamonds"
-                             : "common.too_little_orun"));
-        return nullptr;
-    }
+    if (row.allowed && !row.allowed(arguments)) return nullptr;
     if (!ixo.module->checkOpenWithResult(row.functionId)) return nullptr;
     Controller* layer = options.uilayer ? options.uilayer : ixo.layers->uiLayer;
     const int image = options.image_index;
@@ -119,13 +75,11 @@ Controller* GameManager::openUI(std::string_view name, ScreenArguments arguments
 
 Controller* GameManager::openUIWithId(int64_t functionId, ScreenArguments arguments,
                                       ScreenOptions options, const std::string& suffix) {
-    if (functionId == MODULE_ID::guild) {
-        ixo.module->checkOpenWithHandler(functionId, openGuild);
+    if (const Page* page = Pages::find(functionId)) {
+        if (!page->open) return openUI(page->screen, page->arguments, std::move(options), suffix);
+        ixo.module->checkOpenWithHandler(functionId, page->open);
         return nullptr;
     }
-    for (const Page& page : PAGES)
-        if (page.functionId == functionId)
-            return openUI(page.screen, page.arguments, std::move(options), suffix);
     const ScreenRow* row = Screens::findFunction(functionId);
     return row ? openUI(row->name, std::move(arguments), std::move(options), suffix) : nullptr;
 }
@@ -147,7 +101,7 @@ void GameManager::openScene(std::string_view name, ScreenArguments arguments,
     for (const ScreenName kept : options.keepUI)
         if (const ScreenRow* keptRow = rowOf(kept)) keep.insert(keptRow->path);
     ixo.layers->uiLayer->popByList(keep);
-    if (is(*row, login::LOGIN) || is(*row, town::MAIN_EMPTY)) ixo.layers->clearAll();
+    if (row->fresh) closeAll();
 
     const int image = options.image_index;
     Controller* screen = root->push(*row, std::move(options), std::move(arguments));
@@ -174,25 +128,36 @@ bool GameManager::checkUIExist(ScreenName name) const {
 const std::string& GameManager::currentSceneName() const { return engine::director().sceneName(); }
 
 bool GameManager::popTop() {
+    const LayerManager& layers = *ixo.layers;
+    // Boxes can be touched while a lesson or a request keeps everything below them shut.
+    if (const auto left = popTopFor(*layers.alertLayer)) return *left;
     if (ixo.ms->hasActiveGuide()) return false;
     if (nets.socket.busying()) return true;
-    Controller* const layers[] = {ixo.layers->uiLayer, ixo.layers->topUILayer,
-                                  ixo.layers->alertLayer, ixo.layers->msgLayer};
-    if (std::ranges::any_of(layers, [this](Controller* layer) { return popTopFor(*layer); }))
-        return true;
-    // The hub is a scene that the player takes for a menu.
-    if (!inScene(challenge::PVE_MENU) || !ixo.layers->uiLayer->order().empty()) return false;
-    Controller* hub = ixo.layers->sceneLayer->subForPath(rowOf(challenge::PVE_MENU)->path);
-    return hub && hub->popSelfBySystem();
+    for (const Controller* layer : {layers.busyLayer, layers.topUILayer})
+        if (const auto left = popTopFor(*layer)) return *left;
+    if (ClickHandler::pressExit(*layers.topUILayer)) return true;  // somebody speaks, and goes on
+    if (layers.uiLocks() > 0) return false;
+    if (const auto left = popTopFor(*layers.uiLayer)) return *left;
+    return layers.sceneLayer && ClickHandler::pressExit(*layers.sceneLayer);
 }
 
-bool GameManager::popTopFor(Controller& layer) {
+/// Nothing when the layer has no screen that keeps the player from those below it.
+std::optional<bool> GameManager::popTopFor(const Controller& layer) {
     for (auto key = layer.order().rbegin(); key != layer.order().rend(); ++key) {
         Controller& screen = *layer.subForPath(*key);
-        if (screen.row().kind == ScreenKind::NORMAL && *key == screen.row().path)
-            return screen.popSelfBySystem();
+        if (screen.row().kind == ScreenKind::NORMAL) {
+            screen.popSelfBySystem();
+            return true;
+        }
+        if (screen.options().swallow.value_or(false)) return false;
     }
-    return false;
+    return {};
+}
+
+void GameManager::closeAll() {
+    ixo.layers->clearAll();
+    message_.answer = nullptr;  // nobody is left to be led on by it
+    question_.tell(question_.unanswered);
 }
 
 void GameManager::cleanup(bool assets) {
@@ -220,18 +185,40 @@ void GameManager::hide(Dialog& kept) {
     if (const auto dialog = std::exchange(kept, {}).lock()) asScreen(dialog)->close();
 }
 
+void GameManager::Box::tell(bool confirmed) {
+    if (const auto told = std::exchange(answer, nullptr)) told(confirmed);
+}
+
+void GameManager::show(Box& box, const std::string& title, const std::string& text,
+                       std::function<void(bool)> answered) {
+    while (box.answer) box.tell(box.unanswered);
+    box.answer = std::move(answered);
+    dialog(box.dialog, box.screen,
+           common::MessageOptions{
+               .title = title, .msg = text, .cb = [&box](bool confirmed) { box.tell(confirmed); }});
+}
+
+void GameManager::hide(Box& box) {
+    hide(box.dialog);
+    box.tell(box.unanswered);
+}
+
 void GameManager::showMsg(const std::string& title, const std::string& text,
-                          std::function<void()> confirmed) {
-    dialog(message_, common::MESSAGE,
-           common::MessageOptions{.title = title, .msg = text, .cb = [confirmed](bool) {
-                                      if (confirmed) confirmed();
-                                  }});
+                          std::function<void()> read) {
+    show(message_, title, text, [read = std::move(read)](bool) {
+        if (read) read();
+    });
 }
 
 void GameManager::showQes(const std::string& title, const std::string& text,
                           std::function<void(bool)> answered) {
-    dialog(question_, common::ALERT,
-           common::MessageOptions{.title = title, .msg = text, .cb = std::move(answered)});
+    show(question_, title, text, std::move(answered));
+}
+
+void GameManager::confirm(TextName title, const std::string& question, std::function<void()> deed) {
+    showQes(ixo.text(title), question, [deed = std::move(deed)](bool confirmed) {
+        if (confirmed) deed();
+    });
 }
 
 void GameManager::showWaiting(const std::string& text, const std::string& position) {

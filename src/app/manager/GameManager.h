@@ -2,12 +2,14 @@
 
 #include <functional>
 #include <memory>
+#include <optional>
 #include <string>
 #include <string_view>
 #include <type_traits>
 #include <utility>
 #include <vector>
 
+#include "app/config/table/Values.h"
 #include "app/extension/mvc/Controller.h"
 
 namespace game {
@@ -20,6 +22,8 @@ namespace game {
 /// screen again later, keep `weak_from_this()` of it.
 class GameManager {
 public:
+    GameManager();
+
     /// Opens a screen as it is.
     template <class Options>
     Controller* loadUI(Screen<Options> screen, std::type_identity_t<Options> arguments = {},
@@ -47,7 +51,7 @@ public:
     void openScene(std::string_view name, ScreenArguments arguments = {},
                    ScreenOptions options = {});
 
-    /// By what the screen is for; some ids stand for one page of a screen.
+    /// By what the screen is for; some ids stand for one page of a screen (see Pages).
     Controller* openUIWithId(int64_t functionId, ScreenArguments arguments = {},
                              ScreenOptions options = {}, const std::string& suffix = {});
     void closeUI(ScreenName name, bool remove = true, Controller* layer = nullptr,
@@ -57,8 +61,11 @@ public:
     bool checkUIExist(ScreenName name) const;
     bool inScene(ScreenName name) const { return currentSceneName() == name; }
     const std::string& currentSceneName() const;
-    /// The back key: closes the newest screen that it may close. False when there is none.
+    /// The back key: leaves what lies on top, as far as a finger would reach it. Boxes come first,
+    /// and at last the scene. False when there is nothing to leave.
     bool popTop();
+    /// Closes everything on all layers at once.
+    void closeAll();
     /// Forgets closed screens that were kept, and with `assets` the pictures that nobody shows.
     void cleanup(bool assets);
 
@@ -68,15 +75,23 @@ public:
     std::string takeGuideTag() { return std::exchange(guideTag_, {}); }
 
     // ---- dialogs, one of each kind at a time ---------------------------------------------------
+    //
+    // A second message or question takes the place of the first. Whoever has opened one hears of
+    // its end exactly once, whatever ends it: the player, another box, or the screen that hides it.
 
-    /// A message with one button. A second one takes the place of the first.
+    /// A message with one button: it was read.
     void showMsg(const std::string& title, const std::string& text,
-                 std::function<void()> confirmed = {});
+                 std::function<void()> read = {});
     void hideMsg() { hide(message_); }
-    /// A question; the answer is whether it was confirmed.
+    /// A question; without an answer it wasn't confirmed.
     void showQes(const std::string& title, const std::string& text,
                  std::function<void(bool confirmed)> answered);
     void hideQes() { hide(question_); }
+    /// Asks before a deed, which is done only when the player agrees.
+    void confirm(const std::string& question, std::function<void()> deed) {
+        confirm("common.one_question", question, std::move(deed));
+    }
+    void confirm(TextName title, const std::string& question, std::function<void()> deed);
     void showWaiting(const std::string& text, const std::string& position = {});
     void hideWaiting() { hide(waiting_); }
     /// The connection is lost: connect again, or go back to the login.
@@ -99,14 +114,26 @@ public:
 
 private:
     using Dialog = std::weak_ptr<engine::Node>;
+    struct Box {
+        ScreenName screen;
+        bool unanswered;  ///< what its end means when the player has said nothing
+        Dialog dialog = {};
+        std::function<void(bool confirmed)> answer = {};
+
+        void tell(bool confirmed);
+    };
 
     Controller* push(const ScreenRow& row, ScreenArguments arguments, ScreenOptions options,
                      const std::string& suffix);
     void dialog(Dialog& kept, ScreenName name, ScreenArguments arguments);
     void hide(Dialog& kept);
-    bool popTopFor(Controller& layer);
+    void show(Box& box, const std::string& title, const std::string& text,
+              std::function<void(bool)> answered);
+    void hide(Box& box);
+    std::optional<bool> popTopFor(const Controller& layer);
 
-    Dialog message_, question_, waiting_, connectAlert_, requestAlert_;
+    Box message_, question_;
+    Dialog waiting_, connectAlert_, requestAlert_;
     std::string guideTag_;
 };
 

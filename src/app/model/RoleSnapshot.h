@@ -3,6 +3,7 @@
 #include <string>
 #include <vector>
 
+#include "app/model/PlayerBrief.h"
 #include "app/model/TimeData.h"
 #include "app/model/goods/EquipRecord.h"
 
@@ -34,6 +35,16 @@ struct RoleSnapshot {
     std::string group_name;
     int group_icon = 0;
 };
+
+inline PlayerBrief briefOf(const std::string& username, const RoleSnapshot& player) {
+    return {.username = username,
+            .nickname = player.nickname,
+            .image = player.image,
+            .vip = player.vip_level,
+            .level = player.level,
+            .reincarnat_lev = player.reincarnat_lev,
+            .evolve = player.evolve};
+}
 
 /// A player in a ranking or a fight of others.
 struct RoleBaseInfo {

@@ -15,7 +15,6 @@
 #include "app/model/story/EventListData.h"
 #include "app/model/story/EventTriggerManager.h"
 #include "engine/base/Log.h"
-#include "proto/login.pb.h"
 
 namespace game {
 
@@ -41,12 +40,7 @@ void addOnce(std::vector<T>& list, const T& value) {
 
 ModuleUtils::ModuleUtils() : listeners_(*ixo.evt) {
     listeners_.add(UNLOCKS_STALE, [this] { updateData(); });
-    listeners_.add(RED_POINTS_STALE, [this] { setUpdatePointFlag(true); });
     listeners_.add(PLAYER_LEFT, [this] { restart(); });
-    listeners_.add(LOGIN_DATA, [this](const LoginData& login) {
-        const pb::LoginStates& states = login.resp.other_data();
-        if (states.has_if_state()) setInfluenceID(states.if_state().influence_world_id());
-    });
 }
 
 // ---- Unlocks

@@ -72,15 +72,6 @@ public:
     void setBattleReturn(const BattleReturn& place) { state_.battleReturnData = place; }
     const BattleReturn& getBattleReturn() const { return state_.battleReturnData; }
 
-    /// Red points are worked out anew once the town's menu is on top; set on RED_POINTS_STALE.
-    void setUpdatePointFlag(bool due) { state_.updatePointFlag = due; }
-    bool getUpdatePointFlag() const { return state_.updatePointFlag; }
-
-    /// The player's world in the influence war; empty for none.
-    void setInfluenceID(std::string id) { state_.influence_world_id = std::move(id); }
-    const std::string& getInfluenceID() const { return state_.influence_world_id; }
-    bool checkHasInInfluence() const { return !getInfluenceID().empty(); }
-
     /// The player is in town, with no screen over its menu.
     bool checkInMain() const;
 
@@ -92,8 +83,6 @@ private:
         PetListPlace petList;
         std::vector<int64_t> petCacheTable;
         BattleReturn battleReturnData;
-        bool updatePointFlag = false;
-        std::string influence_world_id;
     } state_;
     ListenerSet listeners_;
 };

@@ -1,6 +1,7 @@
 #pragma once
 
 #include <set>
+#include <variant>
 #include <vector>
 
 #include "app/events/EventManager.h"
@@ -10,33 +11,8 @@
 
 namespace game {
 
-/// The groups of red points that are one flag each.
-enum class Dot { Chat, Pvp, Task, Summon, SummonEx, Hall };
-
-/// One more reason for a group's red point, announced in the file of the feature that knows it:
-///
-///     const DotRule gardenDot{Dot::Hall, [] { return ixo.garden->hasPoint(); }};
-///
-/// The feature calls the group's `update…Flag` when the answer may have changed.
-struct DotRule {
-    /// The function (see MODULE_ID) is the one behind which something waits; 0 for none.
-    DotRule(Dot group, bool (*waits)(), int64_t function = 0)
-        : group(group), function(function), waits(waits) {
-        all().push_back(this);
-    }
-    ~DotRule() { std::erase(all(), this); }
-    DotRule(const DotRule&) = delete;
-    static std::vector<const DotRule*>& all();
-
-    /// Never while the function is locked.
-    bool holds() const;
-
-    const Dot group;
-    const int64_t function;
-
-private:
-    bool (*const waits)();
-};
+/// The groups of red points that are one flag each, kept from one update to the next.
+enum class Dot { Chat, Pvp, Task, Summon, SummonEx, Activity };
 
 /// The main menu's buttons that can have a red point.
 enum class MenuDot {
@@ -53,13 +29,45 @@ enum class MenuDot {
     ActivityFirst,
 };
 
+/// A reason for a red point of the main menu, announced in the file of the feature that knows it:
+///
+///     const DotRule gardenDot{MenuDot::MenuHall, [] { return ixo.garden->hasPoint(); }};
+///
+/// A button asks whenever it is drawn. A group doesn't: its features call its `update…Flag` when
+/// the answer may have changed. Neither lights while its screen is locked, nor a reason while the
+/// function behind which something waits is.
+struct DotRule {
+    using Target = std::variant<Dot, MenuDot>;
+
+    /// The function is one of MODULE_ID, or 0.
+    DotRule(Target lights, bool (*waits)(), int64_t function = 0)
+        : lights(lights), function(function), waits(waits) {
+        all().push_back(this);
+    }
+    ~DotRule() { std::erase(all(), this); }
+    DotRule(const DotRule&) = delete;
+    static std::vector<const DotRule*>& all();
+    /// Any reason for it holds.
+    static bool anyHolds(Target lights);
+    /// Something waits behind a function.
+    static bool anyHoldsAt(int64_t function);
+
+    bool holds() const;
+
+    const Target lights;
+    const int64_t function;
+
+private:
+    bool (*const waits)();
+};
+
 /// The red points of the main menu, and the marks on any widget (`ixo.point`). What lights a
 /// hero's own tabs is in Improvements.h and ReminderChecker.h.
 class PointUtils {
 public:
     PointUtils();
 
-    // ---- Marks on a widget, which remembers them
+    // ---- Marks on a widget: the badges of its ReminderRender
 
     enum class Mark { NONE, DOT, PLUS };
     /// The offset moves a new dot from the top right corner.
@@ -87,6 +95,11 @@ public:
     /// With `notify`, UPDATE_MAIN_MENU_ACTIVITY is posted too, at once.
     void updateActivityFlag(bool notify = false);
 
+    /// What depends on the player's goods is worked out anew once he is in town with no screen over
+    /// its menu; set on RED_POINTS_STALE.
+    void setUpdatePointFlag(bool due) { stale_ = due; }
+    bool getUpdatePointFlag() const { return stale_; }
+
     void setValue(Dot group, bool lit);
     bool getValue(Dot group) const { return lit_.contains(group); }
     bool getActiveFlag(int activityKind) const { return activities_.contains(activityKind); }
@@ -94,20 +107,16 @@ public:
     bool getAchiFlag(int64_t achievement) const { return achievements_.contains(achievement); }
     bool getAchiAllFlag() const { return !achievements_.empty(); }
 
-    /// Something waits behind a function now.
-    static bool waitsAt(int64_t functionId);
-
     // ---- The main menu
 
-    /// Never for a screen that is locked.
     bool getMenuFlag(MenuDot button) const;
     void updateMenuPoint(engine::Node& widget, MenuDot button) const {
         update(widget, getMenuFlag(button));
     }
 
 private:
-    bool isDueAt(MenuDot button) const;
     void refresh(Dot group);
+    void refreshStale();
     void initActivityFlag();
     void initAchievementFlag();
     void announce();
@@ -115,6 +124,7 @@ private:
     std::set<Dot> lit_;
     std::set<int> activities_;
     std::set<int64_t> achievements_;
+    bool stale_ = false;
     engine::TimerId announcement_;
     engine::TimerSet timers_;
     ListenerSet listeners_;

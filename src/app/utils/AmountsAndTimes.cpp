@@ -3,14 +3,14 @@
 #include <algorithm>
 
 #include "app/Registry.h"
+#include "app/config/TimeSpans.h"
+#include "app/config/table/Values.h"
 #include "app/config/text/FormatText.h"
 #include "engine/base/Calendar.h"
 
 namespace game {
 
 namespace {
-
-constexpr int64_t MINUTE = 60, HOUR = 60 * MINUTE, DAY = 24 * HOUR;
 
 int64_t wholeSeconds(double seconds) { return seconds > 0 ? int64_t(std::min(seconds, 1e18)) : 0; }
 
@@ -75,6 +75,15 @@ std::string formatTimeDuration(int64_t seconds) {
         return std::to_string(seconds / MINUTE) + ixo.text("common.minutes_ago_ending");
     if (seconds < DAY) return std::to_string(seconds / HOUR) + ixo.text("common.hours_ago_ending");
     return std::to_string(seconds / DAY) + ixo.text("common.days_ago_ending");
+}
+
+std::string ageText(int64_t seconds) {
+    const auto ago = [](int64_t count, TextName unit) {
+        return std::to_string(count) + ixo.text(unit) + ixo.text("arena.ago_ending");
+    };
+    if (seconds >= DAY) return ago(seconds / DAY, "arena.days_unit");
+    if (seconds >= HOUR) return ago(seconds / HOUR, "arena.hours_unit");
+    return ago(std::max<int64_t>(seconds / MINUTE, 1), "arena.minutes_unit");
 }
 
 }  // namespace game

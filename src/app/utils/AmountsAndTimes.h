@@ -3,7 +3,7 @@
 #include <cstdint>
 #include <string>
 
-/// Amounts and times as the screens write them.
+/// Amounts and times as the screens write them. Lengths of time are in config/TimeSpans.h.
 namespace game {
 
 /// An amount in groups of three digits: 1,234,567.
@@ -41,5 +41,7 @@ template <class Stamp>
 std::string formatTimeDuration(Stamp now, Stamp then) {
     return formatTimeDuration(now - then);
 }
+/// How old a fight in the arena is: "3 h ago", a minute at least.
+std::string ageText(int64_t seconds);
 
 }  // namespace game

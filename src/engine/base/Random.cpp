@@ -8,9 +8,15 @@ namespace engine {
 
 namespace {
 std::mt19937_64 generator(std::chrono::system_clock::now().time_since_epoch().count());
+std::mt19937_64 seeds(generator());
+}  // namespace
+
+void seedRandom(uint64_t seed) {
+    generator.seed(seed);
+    seeds.seed(~seed);
 }
 
-void seedRandom(uint64_t seed) { generator.seed(seed); }
+uint64_t nextSeed() { return seeds(); }
 
 int64_t random(int64_t least, int64_t greatest) {
     if (greatest < least) std::swap(least, greatest);

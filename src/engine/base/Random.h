@@ -12,4 +12,8 @@ void seedRandom(uint64_t seed);
 /// a fraction are cut towards zero.
 int64_t random(int64_t least, int64_t greatest);
 
+/// The seed for a sequence apart from this one: the nth is the same after the same `seedRandom`,
+/// however many numbers the pictures have used meanwhile.
+uint64_t nextSeed();
+
 }  // namespace engine

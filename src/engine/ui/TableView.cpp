@@ -28,7 +28,7 @@ void TableView::reload() {
     stopScrolling();
     for (const Cell& cell : std::exchange(cells_, {})) recycle(cell);
     ends_.clear();
-    double end = 0;
+    double end = inset_;
     for (int i = 0, count = source_.count ? source_.count() : 0; i < count; ++i) {
         const Size size = source_.size(i);
         ends_.push_back(end += column() ? size.height : size.width);
@@ -43,7 +43,7 @@ void TableView::reload() {
 /// Unlike other scrolling widgets, a table's inner part may be smaller than the view.
 void TableView::measure() {
     layoutRules(inner()).width = layoutRules(inner()).height = {};
-    const double length = ends_.empty() ? 0 : ends_.back();
+    const double length = ends_.empty() ? 0 : ends_.back() + inset_;
     measuring_ = true;
     inner().setSize(column() ? Size{width(), length} : Size{length, height()});
     measuring_ = false;
@@ -89,7 +89,7 @@ void TableView::show(int index) {
     if (!node) return logOnce("table", name() + ": no cell for row " + std::to_string(index));
     cells_.push_back({index, node});
     const double end = ends_[size_t(index)];
-    const double start = index ? ends_[size_t(index) - 1] : 0;
+    const double start = index ? ends_[size_t(index) - 1] : inset_;
     add(node);
     placeBox(*node, column() ? Vec2{0, inner().height() - end} : Vec2{start, 0});
 }
@@ -119,7 +119,7 @@ void TableView::redraw(int index) {
 
 void TableView::focus(int index, double seconds) {
     const size_t before = size_t(std::clamp(index, 0, count()));
-    const double way = before ? ends_[before - 1] : 0;
+    const double way = before ? ends_[before - 1] - inset_ : 0;
     scrollTo(column() ? Vec2{0, leastOffset().y + way} : Vec2{-way, 0}, seconds);
 }
 

@@ -26,6 +26,8 @@ public:
 
     explicit TableView(Direction direction = Direction::Vertical, Size size = {});
 
+    /// Room before the first row and behind the last one; it counts from the next reload.
+    void setInset(double inset) { inset_ = inset; }
     /// Shows the source from its start.
     void setSource(Source source);
     /// Asks for everything anew and goes to the start. Always raises one scroll event, on which the
@@ -79,6 +81,7 @@ private:
 
     Source source_;
     CellCall pressed_, released_, tapped_, recycled_;
+    double inset_ = 0;
     std::vector<double> ends_;  ///< of each row, from the start
     std::vector<Cell> cells_;
     std::vector<NodePtr> unused_;

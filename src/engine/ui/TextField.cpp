@@ -11,6 +11,7 @@ namespace {
 constexpr double USUAL_WIDTH = 200;
 constexpr double CARET_WIDTH = 2;
 constexpr int BLINK_FRAMES = 30;
+constexpr Color SELECTED{120, 170, 230, 140};
 
 }  // namespace
 
@@ -55,7 +56,17 @@ std::string TextField::fitting(std::string_view text) const {
 
 void TextField::setText(std::string text) {
     text_ = fitting(text);
+    suggested_ = false;
     showText();
+}
+
+void TextField::suggest(std::string text) {
+    setText(std::move(text));
+    suggested_ = true;
+}
+
+void TextField::dropSuggestion() {
+    if (std::exchange(suggested_, false)) text_.clear();
 }
 
 void TextField::setMaxLength(int characters) {
@@ -96,19 +107,24 @@ void TextField::blur() {
 
 void TextField::typed(std::string_view text) {
     const std::string before = text_;
+    dropSuggestion();
     composed_.clear();
     append(text);
     if (text_ != before) callBack(heard_, Event::Insert);
 }
 
 void TextField::composed(std::string_view text) {
+    if (!text.empty()) dropSuggestion();
     composed_ = text;
     showText();
 }
 
 void TextField::erased() {
     if (text_.empty() || !composed_.empty()) return;
-    text_.resize(text_.size() - utf8Characters(text_).back().size());
+    if (suggested_)
+        dropSuggestion();
+    else
+        text_.resize(text_.size() - utf8Characters(text_).back().size());
     showText();
     callBack(heard_, Event::Delete);
 }
@@ -143,6 +159,8 @@ void TextField::draw(Renderer& renderer, const Look& look) {
     const double y = room.height < 0 ? (focused() ? 0 : room.height) : room.height * align.y;
     inside.transform = look.transform * Transform::translation({x, y});
     renderer.pushClip(contentRect(), look.transform);
+    if (focused() && suggested_)
+        renderer.fill({0, 0, text.width(), text.height()}, SELECTED, inside);
     text.visit(renderer, inside);
     if (focused() && director().frameCount() / BLINK_FRAMES % 2 == 0) drawCaret(renderer, inside);
     renderer.popClip();

@@ -17,6 +17,8 @@ public:
     const std::string& text() const { return text_; }
     /// Cut to the greatest length; calls nobody.
     void setText(std::string text);
+    /// One that the player may keep: whatever he types takes its place.
+    void suggest(std::string text);
     void append(std::string_view text) { setText(text_ + std::string(text)); }
 
     /// Shown while there is no text.
@@ -53,6 +55,7 @@ private:
     void editingEnded() override;
     Rect editedArea() const override { return screenRect(); }
 
+    void dropSuggestion();
     void showText();
     std::string fitting(std::string_view text) const;
     Label& shownLabel() const;
@@ -63,6 +66,7 @@ private:
     Color hintColor_{160, 160, 160, 255};
     std::function<void(Event)> heard_;
     int maxLength_ = -1;
+    bool suggested_ = false;
 };
 
 }  // namespace engine

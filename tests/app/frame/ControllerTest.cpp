@@ -16,7 +16,10 @@ struct PageOptions {
 constexpr Screen<PageOptions> ONE{"One"};
 
 class Page : public Controller {
+protected:
     void note(const std::string& what) { log.push_back(std::string(row().name) + " " + what); }
+
+private:
     void viewDidLoad() override { note("loaded"); }
     void init() override { note("init " + std::to_string(arguments(ONE).page)); }
     void didTransitedIn() override { note("in"); }
@@ -24,7 +27,21 @@ class Page : public Controller {
     void onExit() override { note("exit"); }
 };
 
+/// A place with a way out, like the campaign map: a gate that shows once the player is through.
+class Place : public Page {
+    void viewDidLoad() override {
+        for (const char* name : {"way out", "gate"}) {
+            const auto button = std::make_shared<engine::Node>();
+            button->setName(name);
+            button->setVisible(name != std::string("gate"));
+            view().add(button);
+            view().clicks().setExit(*button, [this, name] { note(name); });
+        }
+    }
+};
+
 const Screens screens{
+    {.name = "Place", .path = "test.Place", .kind = ScreenKind::SCENE, .make = screen<Place>},
     {.name = ONE, .path = "test.One", .make = screen<Page>},
     {.name = "Two", .path = "test.Two", .make = screen<Page>},
     {.name = "Full", .path = "test.Full", .fullScreen = true, .make = screen<Page>},
@@ -143,11 +160,35 @@ TEST_F(ControllerTest, NamesAndPathsAreTakenOnce) {
 TEST_F(ControllerTest, TheBackKeyClosesTheNewestThatItMay) {
     game.loadUI("One");
     game.loadUI("Two");
+    game.loadUI("Staying", {}, {.swallow = false});
+    EXPECT_TRUE(game.popTop());
+    EXPECT_THAT(open(), ElementsAre("test.One", "test.Staying"));
     game.loadUI("Staying");
-    game.loadUI("One", {}, {}, "suffix");
+    EXPECT_FALSE(game.popTop()) << "it keeps the player from the one below";
+    EXPECT_THAT(open(), ElementsAre("test.One", "test.Staying"));
+    layers->uiLayer->subForPath("test.Staying")->popSelf();
+    layers->lockUI("test");
+    EXPECT_FALSE(game.popTop());
+    layers->unlockUI("test", true, 0);
+    frames(1);
     EXPECT_TRUE(game.popTop());
-    EXPECT_THAT(open(), ElementsAre("test.One", "test.Staying", "test.One.suffix"));
+    EXPECT_FALSE(game.popTop());
+}
+
+TEST_F(ControllerTest, TheBackKeyPressesTheNewestExitThatShows) {
+    game.openScene("Place");
+    frames(10);
+    taken();
     EXPECT_TRUE(game.popTop());
+    EXPECT_THAT(taken(), ElementsAre("Place way out"));
+    frames(10);
+    engine::Node& gate = layers->sceneLayer->get("gate");
+    gate.setVisible(true);
+    EXPECT_TRUE(game.popTop());
+    EXPECT_THAT(taken(), ElementsAre("Place gate"));
+    EXPECT_TRUE(game.popTop());
+    EXPECT_THAT(taken(), IsEmpty()) << "two keys in one moment are one";
+    game.openScene("Town");
     EXPECT_FALSE(game.popTop());
 }
 

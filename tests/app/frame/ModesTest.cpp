@@ -193,16 +193,17 @@ TEST_F(Heirlooms, AwakenForDiamondsAfterAQuestion) {
     EXPECT_EQ(done, 1);
     EXPECT_EQ(Question::current.msg, "");
 
-    user.role.diamond = 59;
-    inherit.activeArtifact(CROWN, count());
-    EXPECT_EQ(Question::current.msg, "Pay 60 diamonds?");
-    Question::current.cb(false);
-    Question::current.cb(true);
-    turn();
+    const auto answer = [&](int diamonds, bool yes) {
+        user.role.diamond = diamonds;
+        inherit.activeArtifact(CROWN, count());
+        EXPECT_EQ(Question::current.msg, "Pay 60 diamonds?");
+        Question::current.cb(yes);
+        turn();
+    };
+    answer(100, false);
+    answer(59, true);
     EXPECT_EQ(server.asked.size(), 1u) << "too poor";
-    user.role.diamond = 100;
-    Question::current.cb(true);
-    turn();
+    answer(100, true);
     EXPECT_TRUE(inherit.allInherit.at(CROWN).active);
     EXPECT_EQ(user.role.diamond, 40);
 }

@@ -11,6 +11,7 @@
 #include "app/services/ModuleUtils.h"
 #include "app/services/Told.h"
 #include "app/services/heroes/Levels.h"
+#include "app/services/influence/InfluenceData.h"
 #include "app/services/social/RoleLookUp.h"
 #include "proto/login.pb.h"
 #include "server/game/Answers.h"
@@ -128,16 +129,16 @@ TEST_F(ModuleState, LastsUntilThePlayerLeaves) {
     EXPECT_THAT(module.getCacheTable(), ElementsAre(7, 8));
     module.setBattleReturn({BattleReturn::PET_FOSTER, 7});
 
-    EXPECT_FALSE(module.checkHasInInfluence());
+    EXPECT_FALSE(ixo.influence->checkHasInInfluence());
     pb::LoginResp login;
     login.mutable_other_data()->mutable_if_state()->set_influence_world_id("10000101");
     ixo.evt->post(LOGIN_DATA, {login});
-    EXPECT_EQ(module.getInfluenceID(), "10000101");
+    EXPECT_EQ(ixo.influence->getInfluenceID(), "10000101");
 
     enterAgain();
     EXPECT_THAT(module.getCacheTable(), IsEmpty());
     EXPECT_EQ(module.getBattleReturn().tp, BattleReturn::NONE);
-    EXPECT_FALSE(module.checkHasInInfluence());
+    EXPECT_FALSE(ixo.influence->checkHasInInfluence());
 }
 
 TEST_F(ModuleState, LevelsReadAcrossRebirths) {

@@ -1,5 +1,6 @@
 #include "app/Play.h"
 #include "app/events/ActivityEvents.h"
+#include "app/events/ClockEvents.h"
 #include "app/manager/center/CenterNotify.h"
 #include "app/manager/center/CenterRequests.h"
 #include "app/model/RoleData.h"
@@ -30,8 +31,9 @@ protected:
 }  // namespace
 
 TEST_F(CenterTicks, MidnightAndFiveBringNewActivitiesEachDay) {
-    int days = 0, refreshed = 0;
+    int hours = 0, days = 0, refreshed = 0;
     ListenerSet listeners(*ixo.evt);
+    listeners.add(UPDATE_GAME_HOUR, [&] { ++hours; });
     listeners.add(UPDATE_GAME_DAY, [&] { ++days; });
     listeners.add(REFRESH_ACTIVITY, [&] { ++refreshed; });
     skipTo("23:59:58");
@@ -47,6 +49,10 @@ TEST_F(CenterTicks, MidnightAndFiveBringNewActivitiesEachDay) {
         wait(7s);
     }
     EXPECT_EQ(days, 3);
+    skipTo("14:00");
+    wait(7s);
+    EXPECT_EQ(days, 3);
+    EXPECT_GE(hours, 4);
     EXPECT_EQ(timesAsked("activity.info"), 3);
 }
 

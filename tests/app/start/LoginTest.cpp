@@ -7,6 +7,7 @@
 #include "app/model/heroes/LeaderData.h"
 #include "app/model/heroes/PetListData.h"
 #include "app/model/story/GuideListData.h"
+#include "app/module/common/Options.h"
 #include "app/module/heroes/create/Options.h"
 #include "app/module/town/main/Options.h"
 #include "net/Nets.h"
@@ -102,7 +103,7 @@ TEST_F(Login, WhoseRoleIsGoneAfterALostLineIsToldAndStartsAnew) {
         trouble();
         tap("ConnectAlert.btn_confirm");
         EXPECT_TRUE(until([told = words] { return says(told); })) << words;
-        tap("Message.btn_confirm");
+        back();
         EXPECT_EQ(ixo.game->currentSceneName(), "Login");
         EXPECT_EQ(ixo.user->role.nickname, "");
         server.tamper = nullptr;
@@ -119,11 +120,14 @@ TEST_F(Login, WhatATutorialHasBegunCanOnlyStartAnew) {
     EXPECT_FALSE(shows("btn_confirm"));
 }
 
-TEST_F(Login, InATutorialTheBackKeyClosesNothingAndSaysSo) {
+TEST_F(Login, InATutorialTheBackKeyClosesOnlyBoxesAndSaysSo) {
     ixo.user->guide.current = GuideRecord{.id = 1};
-    ixo.game->showMsg("", "Stay");
+    ixo.game->openUI(common::CHEST);
+    ixo.game->showMsg("", "Go");
     back();
-    EXPECT_TRUE(shows("Message"));
+    EXPECT_FALSE(shows("Message"));
+    back();
+    EXPECT_TRUE(shows("Chest"));
     EXPECT_FALSE(ixo.game->popTop()) << "so that a publisher offers the way out";
 }
 
@@ -140,22 +144,29 @@ TEST_F(Login, FriendsAreThereBeforeThePlayerComesIn) {
 }
 
 TEST_F(Login, WhoIsSentAwayIsToldOnceAndStartsAnew) {
-    enter();
-    ixo.center->checkAutoConnect = true;
-    pb::KickOutNotify notify;
-    notify.set_reason("Elsewhere");
-    push("kick.out", notify);
-    ASSERT_TRUE(until([] { return shows("Message"); }));
-    EXPECT_FALSE(nets.socket.isConnected());
-    tap("Message.btn_confirm");
-    EXPECT_FALSE(shows("Message"));
-    EXPECT_FALSE(shows("ConnectAlert"));
-    EXPECT_EQ(ixo.game->currentSceneName(), "Login");
-    EXPECT_EQ(ixo.user->role.nickname, "");
-    logIn("ann");
-    EXPECT_EQ(ixo.user->user.snaps[0].data->nickname, "Ann");
-    cutLine();
-    EXPECT_TRUE(until([] { return shows("ConnectAlert"); })) << "this is news again";
+    for (const bool byKey : {false, true}) {
+        byKey ? enterAgain() : enter();
+        ixo.center->checkAutoConnect = true;
+        pb::KickOutNotify notify;
+        notify.set_reason("Elsewhere");
+        push("kick.out", notify);
+        ASSERT_TRUE(until([] { return shows("Message"); }));
+        EXPECT_FALSE(nets.socket.isConnected());
+        ixo.center->showConnectPanel("a request that was on its way");
+        ixo.center->showConnectPanel("and the next");
+        EXPECT_FALSE(shows("ConnectAlert")) << "another phone has the role now";
+        byKey ? back() : tap("Message.btn_confirm");
+        EXPECT_FALSE(shows("Message"));
+        EXPECT_FALSE(shows("ConnectAlert"));
+        EXPECT_EQ(ixo.game->currentSceneName(), "Login");
+        EXPECT_EQ(ixo.user->role.nickname, "");
+        ixo.center->showConnectPanel("no harbour there");
+        EXPECT_TRUE(shows("ConnectAlert")) << "this is news again";
+        ixo.game->close_connect_alert();
+        frames(40);
+        logIn("ann");
+        EXPECT_EQ(ixo.user->user.snaps[0].data->nickname, "Ann");
+    }
 }
 
 TEST_F(Login, AChangeOfRoleKeepsTheAccount) {

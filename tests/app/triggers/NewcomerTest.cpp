@@ -46,6 +46,7 @@ protected:
 
     std::vector<int64_t> led;      ///< the guides that have asked him for something
     std::vector<std::string> own;  ///< what he did by himself
+    bool findsAuto = true;         ///< the switch, without being shown
     bool quits = false;            ///< once at every step outside of battles
 
 private:
@@ -54,7 +55,7 @@ private:
         const bool isShownAround = ixo.user->guide.current && shows(summon::SUMMON);
         if (!isShownAround && (answer() || settle())) return void(idle_ = 0);
         idle_ = ixo.layers->uiLocks() > 0 ? 0 : idle_ + 1;
-        if (idle_ > 3 && fightsByHand()) return tap("Button_auto");
+        if (idle_ > 3 && findsAuto && fightsByHand()) return tap("Button_auto");
         if (idle_ > 20) walkOn();
     }
     static bool fightsByHand() {
@@ -133,14 +134,24 @@ TEST_F(Newcomer, WhoQuitsAtEveryStepIsLedOnToHisFirstVictory) {
     EXPECT_THAT(own, IsEmpty());
 }
 
-TEST_F(Newcomer, LearnsHisSkillWhenHeDreamsAgain) {
-    enter([](server::Role& role) {
-        server::raise(role, 3);
-        role.data().clear_guide_list();
-    });
-    ixo.battle->enter(ixo.user->formation.pve.role_list, BattleType::PVE, {.stage = 50010001});
-    ASSERT_TRUE(plays([] { return isGuideOver(650020002); }));
-    EXPECT_THAT(led, ElementsAre(650020002));
+/// Once he fights by himself already, nobody shows him how to stop that.
+TEST_F(Newcomer, LearnsHisSkillAndToFightByItselfInTheFirstFightWithoutHelp) {
+    for (const bool knows : {false, true}) {
+        SCOPED_TRACE(knows);
+        findsAuto = false;
+        led.clear();
+        const auto begin = [](server::Role& role) {
+            server::raise(role, 3);
+            role.data().clear_guide_list();
+        };
+        knows ? enterAgain(begin) : enter(begin);
+        ixo.battle->enter(ixo.user->formation.pve.role_list, BattleType::PVE, {.stage = 50020001});
+        ASSERT_TRUE(plays([] { return isGuideOver(650030016); }));
+        std::vector<int64_t> lessons{650020002};
+        if (!knows) lessons.push_back(650030016);
+        EXPECT_EQ(led, lessons);
+        EXPECT_EQ(ixo.sets->getRole("auto"), "true");
+    }
 }
 
 TEST_F(Newcomer, IsLedThroughTheFirstChapter) {

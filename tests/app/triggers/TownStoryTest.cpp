@@ -177,7 +177,7 @@ TEST_F(TownStory, AReportThatIsGivenUpLeavesAFreeTown) {
     refuse("finish.event");
     visitTown();
     ASSERT_TRUE(until([] { return says("A page came loose"); }));
-    tap("btn_cancel");
+    back();
     EXPECT_EQ(locks() + ixo.layers->screenLocks(), 0);
     EXPECT_FALSE(story().town.lockMasterMove || shows("blackview"));
     EXPECT_TRUE(town->menuVisible);

@@ -206,6 +206,20 @@ TEST_F(TableTest, MakesOnlyTheCellsThatShow) {
     EXPECT_EQ(table->cell(0), nullptr);
 }
 
+TEST_F(TableTest, RoomAtItsEndsScrollsWithTheRows) {
+    const auto table = make<TableView>(Direction::Horizontal, Size{400, 100});
+    root->add(table);
+    table->setInset(50);
+    const auto sizeOf = [](int) { return Size{100, 100}; };
+    table->setSource(
+        {.count = [] { return 5; }, .size = sizeOf, .cell = [](int) { return box(100, 100); }});
+    EXPECT_EQ(table->cell(0)->screenRect().x, 50);
+    table->focus(1);
+    EXPECT_EQ(table->cell(1)->screenRect().x, 50);
+    table->scrollToEnd();
+    EXPECT_EQ(table->cell(4)->screenRect().right(), 350);
+}
+
 TEST_F(TableTest, TellsWhatHappensToItsCells) {
     const auto table = make<TableView>(Direction::Horizontal, Size{250, 100});
     root->add(table);

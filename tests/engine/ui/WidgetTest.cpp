@@ -128,6 +128,19 @@ TEST_F(WidgetTest, TextIsTypedWhileTheFieldHasTheFocus) {
     EXPECT_FALSE(textInput::active());
 }
 
+TEST_F(WidgetTest, WhatIsTypedTakesThePlaceOfASuggestion) {
+    const auto field = show(make<TextField>(), {0, 0, 200, 40});
+    field->suggest("Hazel");
+    fingers::tap(Vec2{10, 10});
+    EXPECT_EQ(field->text(), "Hazel");
+    textInput::typed("A");
+    textInput::typed("nn");
+    EXPECT_EQ(field->text(), "Ann");
+    field->suggest("Robin");
+    textInput::erased();
+    EXPECT_EQ(field->text(), "");
+}
+
 TEST_F(WidgetTest, TheWindowHandsOnWhatIsTyped) {
     ASSERT_TRUE(window::open());
     const auto field = show(make<TextField>(), {0, 0, 200, 40});

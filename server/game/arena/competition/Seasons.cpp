@@ -3,6 +3,7 @@
 #include <algorithm>
 #include <array>
 #include <map>
+#include <random>
 
 #include "app/combat/Field.h"
 #include "app/combat/Setups.h"
@@ -31,6 +32,14 @@ constexpr int KEPT_FIGHTS = 20;
 constexpr int64_t FIGHTS_LETTER = 18;
 
 // ---- Fights
+
+/// Each made-up team has its good seasons, so that others win every time.
+double formOf(World& world, const Team& team) {
+    constexpr double LEAST = 0.5, MOST = 2;
+    const int64_t day = world.state<saved::Competition>().begin() / DAY;
+    std::mt19937 luck(uint32_t(day * 1000 + team.id()));
+    return double(powerOf(world, team)) * std::uniform_real_distribution(LEAST, MOST)(luck);
+}
 
 std::vector<combat::ReadyHero> heroesOf(World& world, const Team& team) {
     std::vector<combat::ReadyHero> heroes;
@@ -266,8 +275,7 @@ std::vector<Team*> targetsOf(World& world, const Team& team) {
 
 pb::BattleRecord challenge(World& world, Team& challengers, const Team& defenders) {
     if (!hasRealMember(world, challengers) && !hasRealMember(world, defenders)) {
-        score(world, challengers, defenders,
-              powerOf(world, challengers) > powerOf(world, defenders));
+        score(world, challengers, defenders, formOf(world, challengers) > formOf(world, defenders));
         return {};
     }
     const combat::BattleRecord fought = fightOut(world, challengers, defenders);

@@ -33,7 +33,7 @@ int rankOf(World& world, const Team* team);
 /// Those nearest in points, and among equals in power.
 std::vector<Team*> targetsOf(World& world, const Team& team);
 /// Only the challengers' points are at stake. The record is empty where no real player has a part:
-/// then the stronger team has won.
+/// then the team that is better this season has won.
 pb::BattleRecord challenge(World& world, Team& challengers, const Team& defenders);
 
 /// As a member of a team that has entered sees it.

@@ -4,6 +4,7 @@
 #include <cmath>
 
 #include "app/combat/record/Wire.h"
+#include "app/config/TimeSpans.h"
 #include "app/config/battle/Buff.h"
 #include "app/config/battle/Monster.h"
 #include "app/config/battle/Skill.h"
@@ -14,7 +15,7 @@ namespace game::combat {
 namespace {
 
 constexpr int BUTTONS = 3;
-constexpr int LONGEST_ROUND = 24 * 60 * 60;
+constexpr int LONGEST_ROUND = DAY;
 
 void require(bool holds, const char* what, int64_t number) {
     if (!holds) throw BadRecord(what + (" " + std::to_string(number)));

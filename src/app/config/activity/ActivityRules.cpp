@@ -4,6 +4,7 @@
 #include <chrono>
 #include <limits>
 
+#include "app/config/TimeSpans.h"
 #include "app/config/activity/ActivityKinds.h"
 #include "app/config/activity/Activity_Cai.h"
 #include "app/config/activity/Activity_Carnival.h"
@@ -12,8 +13,6 @@
 namespace game {
 
 namespace {
-
-constexpr int64_t HOUR = 3600, DAY = 24 * HOUR, WEEK = 7 * DAY;
 
 int64_t firstStart(const ActivityRow& activity, int64_t opened) {
     using namespace std::chrono;

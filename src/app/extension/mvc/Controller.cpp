@@ -205,6 +205,10 @@ bool Controller::popSelf(bool remove, std::function<void()> closed) {
     return false;
 }
 
+void Controller::popSelfBySystem() {
+    if (!animating() && !ClickHandler::pressExit(*this)) popSelf();
+}
+
 void Controller::close() {
     closeLater_ = transition_ == Transition::In;
     if (closeLater_ && view_) view_->clicks().disable();

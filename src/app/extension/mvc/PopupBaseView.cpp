@@ -12,7 +12,7 @@ void PopupBaseView::adjust(ScreenOptions& options) {
 
 std::shared_ptr<View> PopupBaseView::makeView() {
     auto view = Controller::makeView();
-    view->click("closeButton", [this] { closeSelf(); });
+    view->exit("closeButton", [this] { closeSelf(); });
     return view;
 }
 

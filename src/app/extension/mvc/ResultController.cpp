@@ -23,20 +23,21 @@ constexpr double BANNER = 0.45, FLASH = 1.5, REVEAL_AFTER = 0.7;
 constexpr double STAR_STEP = 0.18, BUBBLE_AFTER = 2.4, BUBBLE_STAYS = 3;
 constexpr double THIEF_STEP = 0.2, RUN_IN = 0.6, RUN_OFF = 0.5;
 
-/// Those who carry stars off: where they end up and what they say, from the middle of the screen.
-/// They keep clear of the panel with the rewards.
+/// Those who carry stars off, and what each says when he is the last.
 struct Thief {
     int64_t character;
-    Vec2 spot, bubble;
+    double height;
     TextName text;
-    int dir;
 };
 constexpr Thief THIEVES[MOST_STOLEN] = {
-    {10040024, {-400, -50}, {-390, 110}, "battle.one_star_lost", 1},
-    {19010107, {400, -50}, {390, 90}, "battle.two_stars_lost", 2},
-    {10050009, {-390, -280}, {-350, -150}, "battle.three_stars_lost", 1},
-    {10080011, {390, -280}, {360, -150}, "battle.four_stars_lost", 2},
+    {10040024, 160, "battle.one_star_lost"},
+    {19010107, 140, "battle.two_stars_lost"},
+    {10050009, 150, "battle.three_stars_lost"},
+    {10080011, 150, "battle.four_stars_lost"},
 };
+/// Where they end up, from the middle of the screen, the last one first: only up there his words
+/// keep clear of the rewards.
+constexpr Vec2 SPOTS[MOST_STOLEN] = {{400, -50}, {-400, -50}, {390, -280}, {-390, -280}};
 
 }  // namespace
 
@@ -140,17 +141,16 @@ void ResultController::flyIn(int star) {
 
 void ResultController::playStealStarEffect(int count) {
     for (int i = 0; i < count; ++i)
-        after((i + 1) * THIEF_STEP,
-              [this, i, count] { effectForNoStar(i, STARS - count + i + 1); });
+        after((i + 1) * THIEF_STEP, [this, i, count] { effectForNoStar(i, count); });
 }
 
-void ResultController::effectForNoStar(int thief, int star) {
-    const Thief& who = THIEVES[thief];
+void ResultController::effectForNoStar(int thief, int count) {
+    const int star = STARS - count + thief + 1;
     Node& stolen = effect_->get("img_result.stars.effect_" + std::to_string(star));
-    const Vec2 spot = director().centre() + who.spot;
+    const Vec2 place = SPOTS[count - thief - 1], spot = director().centre() + place;
     const Vec2 goal = stolen.toNode(*effect_, stolen.contentRect().centre());
-    const bool fromLeft = who.spot.x < 0;
-    const auto figure = std::make_shared<Character>(CharacterLook{.id = who.character});
+    const bool fromLeft = place.x < 0;
+    const auto figure = std::make_shared<Character>(CharacterLook{.id = THIEVES[thief].character});
     figure->setPosition(fromLeft ? -100 : director().screen().width + 100, spot.y);
     figure->setScaleX(fromLeft ? 1 : -1);
     figure->play(action::RUN, {.loop = true});
@@ -166,9 +166,9 @@ void ResultController::effectForNoStar(int thief, int star) {
 
 void ResultController::showBubbleDialog(int thieves) {
     const Thief& speaker = THIEVES[thieves - 1];
-    const auto bubble = std::make_shared<BubbleDialog>(BubbleDialog::Options{
-        .msg = ixo.text(speaker.text), .dir = speaker.dir, .clear = BUBBLE_STAYS});
-    bubble->setPosition(director().centre() + speaker.bubble);
+    const auto bubble = std::make_shared<BubbleDialog>(
+        BubbleDialog::Options{.msg = ixo.text(speaker.text), .dir = 2, .clear = BUBBLE_STAYS});
+    bubble->setPosition(director().centre() + SPOTS[0] + Vec2{-10, speaker.height});
     effect_->add(bubble);
 }
 

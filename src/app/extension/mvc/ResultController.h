@@ -44,7 +44,7 @@ private:
     void burst(const char* particles);
     void flyIn(int star);
     void playStealStarEffect(int count);
-    void effectForNoStar(int thief, int star);
+    void effectForNoStar(int thief, int count);
     void showBubbleDialog(int thieves);
 
     std::shared_ptr<View> effect_;

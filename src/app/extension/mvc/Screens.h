@@ -10,6 +10,7 @@
 namespace game {
 
 class Controller;
+class ScreenArguments;
 
 enum class ScreenKind : uint8_t {
     NORMAL,   ///< the back key closes it
@@ -26,6 +27,9 @@ struct ScreenRow {
     ScreenKind kind = ScreenKind::NORMAL;
     bool preload = false;  ///< loads its pictures behind the Loading screen first
     bool fullScreen = false;
+    bool fresh = false;  ///< a scene before which everything closes, on all layers
+    /// Asked at every opening; it tells the player itself why it says no.
+    bool (*allowed)(const ScreenArguments&) = nullptr;
     std::shared_ptr<Controller> (*make)() = nullptr;
     const char* file = "";  ///< that lists it, in the folder of its feature
 };

@@ -58,7 +58,7 @@ std::shared_ptr<View> SubController::makeView() {
 }
 
 void SubController::bindButtons() {
-    bar_->click("btn_close", [this] { onBtnCloseClick(); });
+    bar_->exit("btn_close", [this] { onBtnCloseClick(); });
     bar_->click("help", [this] { onBtnHelpClick(); });
     bindPurse(*bar_);
 }

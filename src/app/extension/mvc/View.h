@@ -50,6 +50,11 @@ public:
         return clicks_.setClick(get(button), std::move(clicked));
     }
 
+    /// The same for the button by which the player leaves: the back key presses it as well.
+    ClickHandler::Tag exit(std::string_view button, std::function<void()> clicked) {
+        return clicks_.setExit(get(button), std::move(clicked));
+    }
+
     /// Plays an animation of the layout, the first one when the name is empty.
     engine::ActionId play(std::string_view animation = {}, bool loop = false,
                           std::function<void(const std::string& event)> onEvent = {},

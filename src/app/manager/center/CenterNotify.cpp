@@ -50,8 +50,9 @@ CenterNotify::CenterNotify() : listeners_(*ixo.evt) {
     backKey_ = engine::keys::listen(
         [](engine::Key key) {
             if (key != engine::Key::Back) return false;
-            if (!ixo.game->popTop() && ixo.sdk->os_supports()) ixo.sdk->exit_sdk();
-            return true;
+            if (ixo.game->popTop()) return true;
+            if (ixo.sdk->os_supports()) ixo.sdk->exit_sdk();
+            return ixo.sdk->os_supports();
         },
         1);
 }
@@ -225,7 +226,7 @@ void CenterNotify::setClock(const pb::LoginResp& resp) {
 
 void CenterNotify::logout(bool toLogin, bool resetSdk) {
     leftByItself_ = true;
-    loggedIn_ = inGame = false;
+    loggedIn_ = inGame = kickedOut_ = false;
     tick.restart();
     credentials_ = {};
     rid_ = 0;
@@ -280,7 +281,7 @@ void CenterNotify::closed() {
 
 void CenterNotify::showConnectPanel(const char* reason) {
     hideLoading();
-    if (std::exchange(kickedOut_, false)) return;
+    if (kickedOut_) return;  // the player has been told, and is on his way out
     engine::logInfo("center", reason);
     const bool busy = ixo.ms->hasActiveGuide() || ixo.ms->hasActiveEvent();
     const bool backToLogin = busy || (loggedIn_ && build.FORCE_TO_LOGIN);

@@ -3,8 +3,10 @@
 #include <algorithm>
 
 #include "app/Registry.h"
+#include "app/config/TimeSpans.h"
 #include "app/config/store/VipRules.h"
 #include "app/events/ActivityEvents.h"
+#include "app/events/ClockEvents.h"
 #include "app/events/EventManager.h"
 #include "app/events/PveEvents.h"
 #include "app/manager/center/CenterNotify.h"
@@ -59,8 +61,7 @@ void CenterTick::second() {
     ixo.user->summon.freeDueDraws();
     if (!ixo.center->inGame) return void(day_ = 0);
     beginDay();
-    refreshDay();
-    beginHour();
+    refreshHour();
     refreshCup();
     checkTerritories();
 }
@@ -97,20 +98,28 @@ void CenterTick::beginDay() {
     }
 }
 
-/// Not all players in one moment.
-void CenterTick::refreshDay() {
+/// Not all players in one moment. Who comes into the world at midnight or at five learns of the new
+/// day, too.
+void CenterTick::refreshHour() {
     constexpr int SOONEST = 1000, LATEST = 5000;  // milliseconds
     const int hour = ixo.time->calendar().hour;
-    const int64_t hourId = ixo.time->nowtime().seconds / 3600;
-    if ((hour != 0 && hour != 5) || hourId == refreshedHour_) return;
-    refreshedHour_ = hourId;
-    timers_.once(double(engine::random(SOONEST, LATEST)) / 1000, [this] {
+    const int64_t now = ixo.time->nowtime().seconds / HOUR, before = std::exchange(hour_, now);
+    const bool newDay = hour == 0 || hour == 5;
+    if (now == before || (before == 0 && !newDay)) return;
+    timers_.once(double(engine::random(SOONEST, LATEST)) / 1000, [this, newDay] {
         if (!ixo.center->inGame) return;
-        refreshRuins();
-        refreshMarriage();
-        ixo.evt->post(UPDATE_GAME_DAY);
-        force_refresh_activity();
+        if (newDay) refreshDay();
+        // What the cup still owes is mailed when the next one opens.
+        if (ixo.user->pvp.checkCupRewards()) askCup();
+        ixo.evt->post(UPDATE_GAME_HOUR);
     });
+}
+
+void CenterTick::refreshDay() {
+    refreshRuins();
+    refreshMarriage();
+    ixo.evt->post(UPDATE_GAME_DAY);
+    force_refresh_activity();
 }
 
 /// Their stages can be fought anew, also from screens that lie far from the map.
@@ -142,15 +151,6 @@ void CenterTick::force_refresh_activity() {
             ixo.evt->post(REFRESH_ACTIVITY);
         });
     });
-}
-
-/// What can be done in the arena begins and ends by the hour. What the cup still owes is mailed
-/// when the next one opens.
-void CenterTick::beginHour() {
-    const int64_t now = ixo.time->nowtime().seconds / 3600;
-    if (std::exchange(hour_, now) == now) return;
-    if (ixo.user->pvp.checkCupRewards()) askCup();
-    ixo.point->updatePvpFlag();
 }
 
 /// The cup is fought in the daytime.

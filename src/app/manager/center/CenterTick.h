@@ -26,10 +26,10 @@ private:
     void second();
     void recoverStamina();
     void beginDay();
+    void refreshHour();
     void refreshDay();
     static void refreshRuins();
     static void refreshMarriage();
-    void beginHour();
     void refreshCup();
     static void askCup();
     void checkTerritories();
@@ -37,9 +37,8 @@ private:
     engine::TimerSet timers_;
     int64_t heartInterval_, untilHeartbeat_;
     int untilCup_, untilTerritories_;
-    int64_t day_ = 0;            ///< of the player's daily counts; 0 outside the world
-    int64_t refreshedHour_ = 0;  ///< since 1970, as the next
-    int64_t hour_ = 0;
+    int64_t day_ = 0;   ///< of the player's daily counts; 0 outside the world
+    int64_t hour_ = 0;  ///< since 1970, the last that was seen in the world
 };
 
 }  // namespace game

@@ -237,10 +237,7 @@ void StandardSDK::exit_sdk() {
 
 void StandardSDK::exit_for_game() const {
     if (!inited_) return;
-    ixo.game->showQes(ixo.text("common.one_question"), ixo.text("menu.ask_leave_game"),
-                      [](bool confirmed) {
-                          if (confirmed) ixo.sdk->exit_game();
-                      });
+    ixo.game->confirm(ixo.text("menu.ask_leave_game"), [] { ixo.sdk->exit_game(); });
 }
 
 void StandardSDK::exitAnswered(SdkCode code) {

@@ -4,6 +4,7 @@
 #include <cmath>
 
 #include "app/Registry.h"
+#include "app/config/TimeSpans.h"
 #include "app/config/activity/ActivityKinds.h"
 #include "app/config/activity/ActivityRules.h"
 #include "app/model/activity/ActivityListData.h"
@@ -44,7 +45,6 @@ pb::GoalList::Goal* findGoal(pb::GoalList& goals, int64_t type) {
 }
 
 int carnivalDay(LocalTime began, LocalTime now) {
-    constexpr int64_t DAY = 86'400;
     const LocalTime midnight{(TimeData::dayId(now) + 1) * DAY};
     return int(std::floor(double(midnight - began) / DAY)) + 1;
 }

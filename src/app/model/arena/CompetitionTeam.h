@@ -1,36 +1,24 @@
 #pragma once
 
 #include <cstdint>
-#include <numeric>
 #include <optional>
 #include <string>
 #include <vector>
 
+#include "app/model/PlayerBrief.h"
 #include "app/model/TimeData.h"
 
 namespace game {
 
 /// A player in a team of the three-player competition.
-struct CompetitionMember {
+struct CompetitionMember : PlayerBrief {
     static constexpr int CAPTAIN = 1;
 
-    std::string username;
-    std::string nickname;
-    int vip = 0;
-    int64_t image = 0;  ///< the character of his leader
-    int level = 0;
-    int evolve = 0;
     int star = 0;
     int64_t guid = 0;  ///< as formations name him
     int64_t power = 0;
     int postion = 0;
     std::vector<int64_t> equip_list;  ///< by seat, from the first; 0 for none
-    std::vector<int> reincarnat_lev;
-
-    /// Counted on through rebirths.
-    int totalLv() const {
-        return std::accumulate(reincarnat_lev.begin(), reincarnat_lev.end(), level);
-    }
 };
 
 /// The player's own team, a rival, or one in a list.

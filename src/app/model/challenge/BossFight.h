@@ -1,9 +1,11 @@
 #pragma once
 
+#include <algorithm>
 #include <cstdint>
 #include <string>
 #include <vector>
 
+#include "app/model/PlayerBrief.h"
 #include "app/model/RoleSnapshot.h"
 #include "app/model/TimeData.h"
 
@@ -47,13 +49,27 @@ struct DamageRanking {
     int rank = 0;             ///< the player's own, 0 for none
 };
 
+/// The life of a boss whom many players fight together. Fetches tell it, and the blows that the
+/// server pushes take from it.
+class SharedLife {
+public:
+    void sync(const BossAttr& attr) {
+        curhp = attr.boss_curhp;
+        maxhp = attr.boss_maxhp;
+    }
+    /// 0 while not enabled.
+    double getPercent() const { return enabled ? BossAttr{curhp, maxhp}.percent() : 0; }
+
+    bool enabled = false;
+    int64_t curhp = 0;
+    int64_t maxhp = 0;
+
+protected:
+    void lose(int64_t damage) { curhp = std::max<int64_t>(curhp - damage, 0); }
+};
+
 /// What one player has dealt in one fight.
-struct BossBlow {
-    std::string username;
-    std::string nickname;
-    int vip = 0;
-    int64_t image = 0;
-    int level = 0;
+struct BossBlow : PlayerBrief {
     int64_t damage = 0;
     ServerTime time;
 };

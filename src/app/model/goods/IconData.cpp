@@ -1,7 +1,5 @@
 #include "app/model/goods/IconData.h"
 
-#include <numeric>
-
 #include "app/config/goods/ItemIds.h"
 #include "app/model/RoleSnapshot.h"
 #include "app/model/goods/CardListData.h"
@@ -52,11 +50,13 @@ IconData iconOf(const CharacterRecord& character) {
 }
 
 IconData iconOf(const RoleSnapshot& player) {
-    const std::vector<int>& reborn = player.reincarnat_lev;
-    return {.id = player.image,
-            .level = std::accumulate(reborn.begin(), reborn.end(), player.level),
-            .star = player.star,
-            .qua = player.evolve};
+    IconData icon = iconOf(briefOf({}, player));
+    icon.star = player.star;
+    return icon;
+}
+
+IconData iconOf(const PlayerBrief& player) {
+    return {.id = player.image, .level = player.totalLv(), .qua = player.evolve};
 }
 
 }  // namespace game

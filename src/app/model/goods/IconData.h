@@ -12,6 +12,7 @@ struct CardRecord;
 struct CharacterRecord;
 struct EquipRecord;
 struct ItemData;
+struct PlayerBrief;
 struct RewardEntry;
 struct RoleSnapshot;
 
@@ -52,6 +53,7 @@ IconData iconOf(const EquipRecord& equip);
 IconData iconOf(const CardRecord& card);
 IconData iconOf(const CharacterRecord& character);
 IconData iconOf(const RoleSnapshot& player);
+IconData iconOf(const PlayerBrief& player);
 inline IconData iconOf(IconData data) { return data; }
 inline IconData iconOf(int64_t id) { return {.id = id}; }
 

@@ -9,6 +9,7 @@
 #include <vector>
 
 #include "app/config/table/Values.h"
+#include "app/model/PlayerBrief.h"
 #include "app/model/RoleData.h"
 #include "app/model/RoleSnapshot.h"
 #include "app/model/guild/GuildTerritory.h"
@@ -26,14 +27,8 @@ enum class GuildBuilding;
 
 enum class GuildJob { MEMBER, DEPUTY, MASTER };
 
-struct GuildMember {
-    std::string username;  ///< empty: the post is vacant
-    std::string nickname;
-    int vip = 0;
-    int64_t image = 0;
-    int level = 0;
-    std::vector<int> reincarnat_lev;
-    int evolve = 0;
+/// Nobody, where a post is vacant.
+struct GuildMember : PlayerBrief {
     int status = 0;
     int64_t guid = 0;
     ServerTime last_act;
@@ -42,14 +37,8 @@ struct GuildMember {
     GuildJob pos = GuildJob::MEMBER;  ///< only in what `getMembers` gives
 };
 
-struct GuildApplicant {
-    std::string username;
-    std::string nickname;
-    int vip = 0;
-    int level = 0;
-    std::vector<int> reincarnat_lev;
+struct GuildApplicant : PlayerBrief {
     LocalTime jointime;
-    int64_t image = 0;
     int64_t power = 0;
 };
 

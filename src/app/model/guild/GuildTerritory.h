@@ -5,6 +5,7 @@
 #include <vector>
 
 #include "app/config/table/Values.h"
+#include "app/model/PlayerBrief.h"
 #include "app/model/TimeData.h"
 
 namespace game {
@@ -20,22 +21,16 @@ constexpr int64_t PVP_NPC_FRONT_GATE = 43100054, PVP_NPC_BACK_GATE = 43100055,
 constexpr int64_t PVP_NPC_FRONT = 43100057, PVP_NPC_BACK = 43100058, PVP_NPC_BASE = 43100059;
 
 /// A player in a territory.
-struct GuildFighter {
-    std::string username;
-    std::string nickname;
+struct GuildFighter : PlayerBrief {
     int64_t groupid = 0;
     std::string groupname;
     int status = 0;
-    int vip_lv = 0;
-    int level = 0;
     int64_t max_hp = 0;
     int64_t cur_hp = 0;
     PvpField field_id = PvpField::NONE;
     PvpField last_field_id = PvpField::NONE;
     LocalTime enter_time;   ///< when he set out for this field
     LocalTime revive_time;  ///< dead until then
-    int64_t image = 0;
-    int evolve = 0;
     int buy_revive_times = 0;
 };
 

@@ -38,8 +38,8 @@ RoleWorldBoss parseRoleWBInfo(const pb::RoleWorldBoss& message) {
 }
 
 BossBlow parseWBRoleDamageInfo(const pb::BossBlow& message) {
-    BossBlow blow{.damage = message.damage()};
-    TAKE(blow, message, username, nickname, vip, image, level, time);
+    BossBlow blow;
+    TAKE(blow, message, username, nickname, vip, image, level, damage, time);
     return blow;
 }
 

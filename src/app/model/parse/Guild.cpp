@@ -232,8 +232,9 @@ PvpField parsePvpField(int64_t field) {
 
 GuildFighter parseGroupFightRoleBaseInfo(const pb::GroupFighter& message) {
     GuildFighter fighter;
-    TAKE(fighter, message, username, nickname, groupid, groupname, status, vip_lv, level, max_hp,
-         cur_hp, enter_time, revive_time, image, evolve, buy_revive_times);
+    TAKE(fighter, message, username, nickname, groupid, groupname, status, level, max_hp, cur_hp,
+         enter_time, revive_time, image, evolve, buy_revive_times);
+    take(fighter.vip, message.vip_lv());
     fighter.field_id = parsePvpField(message.field_id());
     fighter.last_field_id = parsePvpField(message.last_field_id());
     return fighter;

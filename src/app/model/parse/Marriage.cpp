@@ -1,5 +1,6 @@
 #include "app/model/parse/Marriage.h"
 
+#include "app/config/TimeSpans.h"
 #include "app/model/parse/Snapshots.h"
 #include "app/model/parse/Take.h"
 #include "proto/marriage.pb.h"
@@ -7,8 +8,6 @@
 namespace game {
 
 namespace {
-
-constexpr int DAY = 86'400;
 
 /// Since the proposal, whose own day is the first.
 int daysSince(LocalTime proposal) {

@@ -1,5 +1,6 @@
 #include "app/model/parse/Money.h"
 
+#include "app/config/TimeSpans.h"
 #include "app/model/UserInfoCache.h"
 #include "app/model/campaign/PveData.h"
 #include "app/model/parse/Take.h"
@@ -17,7 +18,7 @@ PhyPower parsePhyPower(const pb::PhyPower& message) {
     if (missing <= 0) return power;
     take(power.left_recover_power, missing);
     power.next_recover_time = power.last_recover_time + PhyPower::STEP;
-    constexpr int64_t LONGEST_WAIT = 86'400;  // it goes on being counted down
+    constexpr int64_t LONGEST_WAIT = DAY;  // it goes on being counted down
     take(power.left_recover_time, std::clamp<int64_t>(power.next_recover_time - ixo.time->nowtime(),
                                                       -LONGEST_WAIT, PhyPower::STEP));
     take(power.left_all_time, power.left_recover_time + (missing - 1) * PhyPower::STEP);

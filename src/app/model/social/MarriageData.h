@@ -5,6 +5,7 @@
 #include <string>
 #include <vector>
 
+#include "app/config/TimeSpans.h"
 #include "app/model/RoleSnapshot.h"
 
 namespace game {
@@ -18,7 +19,7 @@ inline constexpr int MARRIAGE_ENTER_MAX = 50;
 /// Who has refused so often can't be asked again.
 inline constexpr int MARRIAGE_PROPOSE_TIMES_MAX = 3;
 /// Seconds after a wedding's start in which guests can be invited.
-inline constexpr int64_t MARRIAGE_INVITE_TIME = 86'400;
+inline constexpr int64_t MARRIAGE_INVITE_TIME = DAY;
 
 /// A letter about marriage. There is one of each type from a player.
 struct MarriageMessage {
@@ -31,7 +32,7 @@ struct MarriageMessage {
         DIVORCE = 8,
     };
     enum Answer { WAITING = 0, YES = 1, NO = 2 };
-    static constexpr int64_t LIFETIME = 86'400;  ///< seconds
+    static constexpr int64_t LIFETIME = DAY;  ///< seconds
 
     std::string username;
     RoleSnapshot snap;

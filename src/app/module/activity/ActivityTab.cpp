@@ -4,6 +4,7 @@
 #include <map>
 
 #include "app/Registry.h"
+#include "app/config/TimeSpans.h"
 #include "app/config/goods/SummonRules.h"
 #include "app/events/ActivityEvents.h"
 #include "app/events/EventManager.h"
@@ -37,7 +38,7 @@ ActivityTab::ActivityTab(const std::string& layout, const TabOptions& options)
     : View(layout), activity_(options.activity) {}
 
 void ActivityTab::countDownToEnd(std::string_view label, TextName text, TextName over) {
-    constexpr int64_t YEAR = 365 * 86'400;
+    constexpr int64_t YEAR = 365 * DAY;
     if (activity_.endtime - ixo.time->nowtime() > YEAR)
         return get<engine::Label>(label).setText(ixo.text("activity.always"));
     common::CountdownOptions countdown{

@@ -6,10 +6,12 @@
 
 #include "app/config/table/Values.h"
 #include "app/model/activity/ActivityStates.h"
-#include "app/module/activity/Claim.h"
+#include "app/module/common/controls/Claim.h"
 
 /// The goals of activities as their tabs list them.
 namespace game::activity {
+
+using common::Claim;
 
 /// For the tabs that go by what the server counts as reached.
 Claim claimOf(const GoalStep& step);

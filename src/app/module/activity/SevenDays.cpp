@@ -8,7 +8,7 @@
 #include "app/model/UserInfoCache.h"
 #include "app/model/activity/ActivityListData.h"
 #include "app/model/parse/Activities.h"
-#include "app/module/activity/Claim.h"
+#include "app/module/common/controls/Claim.h"
 #include "app/module/common/goods/RewardGrid.h"
 #include "engine/ui/ScrollView.h"
 #include "proto/activity_claims.pb.h"
@@ -16,6 +16,7 @@
 namespace game::activity {
 
 using namespace engine;
+using common::Claim;
 
 namespace {
 
@@ -57,7 +58,7 @@ void SevenDays::refresh() {
         shown.get("btn").setVisible(reached);
         shown.get("lit").setVisible(reached && !taken);
         shown.get("items").setTreeEffect(taken ? std::optional(Effect::Grey) : std::nullopt);
-        showClaim(shown.get("btn"), taken ? Claim::TAKEN : Claim::WAITS);
+        showClaim(shown.get<Button>("btn"), taken ? Claim::TAKEN : Claim::WAITS);
         if (reached && !taken && !first) first = day;
     }
     if (first)

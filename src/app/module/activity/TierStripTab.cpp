@@ -57,7 +57,7 @@ void TierStripTab::fillCard(View& card, const pb::ActivityCell& row) {
     card.get("notText").setVisible(inWords);
     card.get("gotButton").setVisible(tier.claim == Claim::TAKEN);
     card.get("getButton").setVisible(tier.claim != Claim::TAKEN && !inWords);
-    showClaim(card.get("getButton"), tier.claim);
+    showClaim(card.get<Button>("getButton"), tier.claim);
     card.click("getButton", [this, &row] { claim(row); });
 }
 

@@ -5,7 +5,7 @@
 
 #include "app/config/table/Values.h"
 #include "app/module/activity/ActivityTab.h"
-#include "app/module/activity/Claim.h"
+#include "app/module/common/controls/Claim.h"
 #include "app/module/common/lists/CellList.h"
 
 namespace pb {
@@ -13,6 +13,8 @@ class ActivityCell;
 }
 
 namespace game::activity {
+
+using common::Claim;
 
 /// A tab that is a strip of cards, one for each tier of a measure. Its layout has the styles
 /// "timer" and "strip".

@@ -48,6 +48,7 @@ void BattleController::initControls() {
         startCombo(unit, {});
     };
     buttons_.emplace(view(), roleList_, BattleButtons::Taps{onSkill, onCombo});
+    switches_->autoTapped = [this] { endGuide(); };
     if (!is(BattleKind::REPLAYED)) return;
     for (const char* pane : {"skills", "combo", "nod_coin", "nod_chest"})
         view().get(pane).setVisible(false);
@@ -220,6 +221,8 @@ Controller::GuideButton BattleController::getGuideButton(std::string_view name) 
     Node* button = nullptr;
     if (const auto skill = numberAfter("skill_", name)) {
         button = buttons_->skillButton(int(*skill));
+    } else if (name == "auto" && !switches_->fightsByItself()) {
+        button = &view().get("Button_auto");
     } else if (const auto number = numberAfter("combo_", name)) {
         if (*number >= 1 && *number <= COMBO_BUTTONS)
             button = buttons_->comboButton(int(*number));

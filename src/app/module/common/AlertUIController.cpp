@@ -7,7 +7,8 @@ namespace game::common {
 
 void AlertUIController::viewDidLoad() {
     MessageUIController::viewDidLoad();
-    view().click("btn_cancel", [this] { answer(false); });
+    // Bound last, it is the one that the back key presses.
+    view().exit("btn_cancel", [this] { answer(false); });
 }
 
 void AlertUIController::init() {

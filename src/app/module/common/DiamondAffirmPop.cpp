@@ -1,5 +1,6 @@
 #include "app/module/common/DiamondAffirmPop.h"
 
+#include "app/BuildConfig.h"
 #include "app/Registry.h"
 #include "app/manager/GameManager.h"
 #include "app/module/common/Options.h"
@@ -15,6 +16,13 @@ namespace {
 constexpr int COINS = 1;
 
 }  // namespace
+
+bool DiamondAffirmPop::allowed(const ScreenArguments& arguments) {
+    if (build.PAY_ENABLE) return true;
+    const bool coins = arguments.as<DiamondAffirmOptions>().tp == COINS;
+    ixo.game->showTip(ixo.text(coins ? "common.too_little_orun" : "common.too_few_diamonds"));
+    return false;
+}
 
 void DiamondAffirmPop::viewDidLoad() {
     view().click("b_vip", [this] {

@@ -14,7 +14,7 @@ constexpr engine::Color TITLE_COLOR{239, 217, 180, 255}, TITLE_EDGE{122, 47, 60,
 }  // namespace
 
 void MessageUIController::viewDidLoad() {
-    view().click("btn_confirm", [this] { answer(true); });
+    view().exit("btn_confirm", [this] { answer(true); });
 }
 
 void MessageUIController::init() {

@@ -11,7 +11,7 @@ void RequestAlertUIController::viewDidLoad() {
         ixo.game->close_request_alert();
         nets.socket.redoQueue();
     });
-    view().click("btn_cancel", [] {
+    view().exit("btn_cancel", [] {
         ixo.game->close_request_alert();
         nets.socket.skipQueue();
     });

@@ -83,6 +83,7 @@ const Screens screens{
     {.name = DIAMOND_AFFIRM,
      .path = "app.module.common.DiamondAffirmPop",
      .layout = "View/Common/DiamondAffirmUI.csb",
+     .allowed = DiamondAffirmPop::allowed,
      .make = screen<DiamondAffirmPop>},
     {.name = LOADING,
      .path = "app.module.common.LoadingUIController",

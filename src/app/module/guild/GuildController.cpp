@@ -163,7 +163,6 @@ void GuildController::bindBuilding(const GuildBuildingInfo& building) {
         button->setColor(phase == TouchPhase::Began ? PRESSED : WHITE);
     });
     view().clicks().addClick(*button, [this, &building] { onGuildBtnClick(building); });
-    ReminderRender::of(*button).setPointOffset({-50, -50});
 }
 
 void GuildController::decorate() {
@@ -206,7 +205,11 @@ void GuildController::showNotice() {
 }
 
 void GuildController::checkPoint(GuildBuilding building, BadgeSet badges) {
-    if (Node* button = buttonOf(building)) ReminderRender::of(*button).check(badges);
+    if (!buttonOf(building)) return;
+    auto& reminder =
+        ReminderRender::of(view().get(guildBuilding(building).path + std::string(".plaque")));
+    reminder.setPointOffset({14, 14});
+    reminder.check(badges);
 }
 
 // ---- Taps

@@ -1,7 +1,5 @@
 #include "app/module/guild/Pieces.h"
 
-#include <numeric>
-
 #include "app/Registry.h"
 #include "app/config/Const.h"
 #include "app/config/guild/GuildRules.h"
@@ -31,11 +29,6 @@ GuildJob jobOfStatus(int64_t status) {
 std::string jobName(GuildJob job) {
     constexpr TextName NAMES[] = {"guild.rank_member", "guild.rank_deputy", "guild.rank_master"};
     return ixo.text(NAMES[int(job)]);
-}
-
-int totalLevelOf(const GuildMember& member) {
-    return std::accumulate(member.reincarnat_lev.begin(), member.reincarnat_lev.end(),
-                           member.level);
 }
 
 std::string warWindowFrom(int hour, int minute, std::string_view dash) {

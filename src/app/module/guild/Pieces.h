@@ -23,8 +23,6 @@ bool isOfficer();
 /// From a `status` as the server states it.
 GuildJob jobOfStatus(int64_t status);
 std::string jobName(GuildJob job);
-/// Counted on through rebirths.
-int totalLevelOf(const GuildMember& member);
 /// "20:45-21:15"; the end isn't wrapped at midnight.
 std::string warWindowFrom(int hour, int minute, std::string_view dash = "-");
 /// The same for one of the opening times 1 to 3; "-" for any other number.

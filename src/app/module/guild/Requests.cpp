@@ -11,13 +11,6 @@ namespace game::guild {
 
 void tell(TextName title, TextName text) { ixo.game->showMsg(ixo.text(title), ixo.text(text)); }
 
-void confirm(engine::Node& screen, TextName title, const std::string& text,
-             std::function<void()> confirmed) {
-    ixo.game->showQes(ixo.text(title), text, engine::weakly(&screen, [confirmed](bool yes) {
-                          if (yes) confirmed();
-                      }));
-}
-
 std::optional<int64_t> typedGuildId(const View& view) {
     std::istringstream input(view.get<engine::TextField>("input").text());
     int64_t number = 0;

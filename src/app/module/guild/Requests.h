@@ -13,9 +13,6 @@ namespace game::guild {
 
 /// A message box.
 void tell(TextName title, TextName text);
-/// A question box. Calls back after a yes, if the screen is still there.
-void confirm(engine::Node& screen, TextName title, const std::string& text,
-             std::function<void()> confirmed);
 
 /// The number of a guild in a view's field "input". Nothing, and a message, when it is no number.
 std::optional<int64_t> typedGuildId(const View& view);

@@ -49,9 +49,9 @@ void attackOrBuy(Controller& screen, int64_t stage, MineArgs mine, std::function
     const std::optional<int> cost = war().attackCost();
     if (!cost) return ixo.game->showTip(ixo.text("influence.no_attacks_left"));
     if (war().leftOccupyTimes() > 0) return startFight(stage, std::move(mine));
-    ixo.game->showQes({}, ixo.text("influence.ask_buy_attack", *cost),
-                      [price = *cost, redraw = weakly(&screen, std::move(bought))](bool confirmed) {
-                          if (confirmed) war().buyRobTimes(price, redraw);
+    ixo.game->confirm("common.please_note", ixo.text("influence.ask_buy_attack", *cost),
+                      [price = *cost, redraw = weakly(&screen, std::move(bought))] {
+                          war().buyRobTimes(price, redraw);
                       });
 }
 
@@ -61,10 +61,9 @@ void attackMine(Controller& screen, int64_t stage, MineArgs mine, bool warn,
     mine.curProduction = war().getMyMineProduction();
     if (!warn || !war().myMineData)
         return attackOrBuy(screen, stage, std::move(mine), std::move(bought));
-    ixo.game->showQes({}, ixo.text("influence.ask_leave_mine"),
-                      weakly(&screen, [&screen, stage, mine, bought](bool confirmed) {
-                          if (confirmed) attackOrBuy(screen, stage, mine, bought);
-                      }));
+    const auto leave = [&screen, stage, mine, bought] { attackOrBuy(screen, stage, mine, bought); };
+    ixo.game->confirm("common.please_note", ixo.text("influence.ask_leave_mine"),
+                      weakly(&screen, leave));
 }
 
 void startFight(int64_t stage, MineArgs mine) {

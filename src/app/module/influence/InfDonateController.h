@@ -8,7 +8,6 @@ namespace game::influence {
 class InfDonateController : public Controller {
     void viewDidLoad() override;
     void init() override;
-    bool popSelfBySystem() override { return popSelf(false); }
 
     void select(int kind);
     void donate(int kind);

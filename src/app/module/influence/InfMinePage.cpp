@@ -26,10 +26,8 @@ void enterStage(const Stage_InfluenceRow& stage) {
         return ixo.game->showTip(ixo.text(stage.Stage_ID > next ? "influence.stage_before_first"
                                                                 : "influence.stage_is_yours"));
     if (stage.Stamina > common::held(ITEM_PHYPOWER_ID))
-        return ixo.game->showQes(ixo.text("common.one_question"),
-                                 ixo.text("common.ask_buy_stamina"), [](bool confirmed) {
-                                     if (confirmed) ixo.game->openUI(town::MAIN_BUY_POWER);
-                                 });
+        return ixo.game->confirm(ixo.text("common.ask_buy_stamina"),
+                                 [] { ixo.game->openUI(town::MAIN_BUY_POWER); });
     startFight(stage.Stage_ID, {.mine_type = MineType::OWN,
                                 .mine_id = stage.Stage_ID,
                                 .root = INF_MY_MINE.name,

@@ -172,9 +172,7 @@ void InfMyMineController::openBox(int64_t box) {
     if (war().freeOpeningsLeft() > 0) return open();
     const std::optional<int> cost = war().openBoxCost();
     if (!cost) return ixo.game->showTip(ixo.text("influence.no_openings_left"));
-    ixo.game->showQes({}, ixo.text("influence.ask_buy_box", *cost), [open](bool confirmed) {
-        if (confirmed) open();
-    });
+    ixo.game->confirm("common.please_note", ixo.text("influence.ask_buy_box", *cost), open);
 }
 
 }  // namespace game::influence

@@ -3,17 +3,13 @@
 #include "app/Registry.h"
 #include "app/config/goods/ItemIds.h"
 #include "app/extension/Ex.h"
-#include "app/manager/GameManager.h"
-#include "app/manager/IxoAudio.h"
 #include "app/model/UserInfoCache.h"
 #include "app/model/heroes/LeaderData.h"
 #include "app/model/parse/Heroes.h"
-#include "app/module/battle/Options.h"
 #include "app/module/common/goods/RewardGrid.h"
 #include "app/module/common/players/Figure.h"
 #include "app/module/influence/Pieces.h"
 #include "engine/draw/Label.h"
-#include "engine/draw/Progress.h"
 #include "proto/sync.pb.h"
 
 namespace game::influence {
@@ -22,7 +18,7 @@ using namespace engine;
 
 namespace {
 
-constexpr double FADE = 0.5, FINISH_AFTER = 5, REBORN_FONT = 20;
+constexpr double FADE = 0.5, FINISH_AFTER = 5;
 
 }  // namespace
 
@@ -33,22 +29,14 @@ void InfResultController::viewDidLoad() {
     showOre();
 
     if (result().leader) syncLeader(*result().leader);
-    leader_ = battle::leaderExpGain(ixo.user->leader, exp_);
-    leaderBar().show(leader_.from);
-    if (ixo.user->leader.rebornLv() > 0) {  // the text has its own "Lv."
-        ex::set(leaderBar().level, op().fontSize(REBORN_FONT));
-        view().get("lab_lv").setVisible(false);
-    }
+    leader_.emplace(view(), exp_);
+    leader_->showBefore(view().get("lab_lv"));
     common::figureIn(view().get("figure"), ownLook(LEADER));
 
     playEffect({}, [this] {
         view().get("ui").run(act::fadeIn(FADE));
         after(FADE, [this] { growLeader(); });
     });
-}
-
-battle::ExpBar InfResultController::leaderBar() const {
-    return {view().get<Progress>("char_exp"), view().get<Label>("nod_lv")};
 }
 
 /// The battle has put them into the records already.
@@ -89,31 +77,18 @@ void InfResultController::showOre() {
 }
 
 void InfResultController::growLeader() {
-    constexpr Vec2 CHEST{0, 70};
     view().get("gains").setVisible(true);
     view().get("btn_to_step_2").setVisible(true);
     scheduleFinish();
     lock = result().leader != nullptr;
     if (!lock) return;
-    const Node& figure = view().get("figure");
-    if (leader_.any())
-        ixo.game->showStr(figure.parent(), figure.position() + CHEST,
-                          {"+" + std::to_string(exp_) + " " + ixo.text("common.exp_word")});
-    leaderBar().playGetExpEffect(
-        leader_, [this](int level) { leaderReached(level); }, [this] { lock = false; });
+    leader_->floatExp(view().get("figure"), exp_);
+    leader_->play([this](bool last) { leaderReached(last); }, [this] { lock = false; });
 }
 
-void InfResultController::leaderReached(int level) {
-    ixo.audio->playCommon(IxoAudio::LEVEL_UP);
+void InfResultController::leaderReached(bool last) {
     lock = false;
-    if (level != leader_.to.level) return;
-    const auto levelUp = ixo.user->leader.clearLevelUpData();
-    if (!levelUp) return;
-    stopActions();
-    ixo.game->openUI(battle::BATTLE_LEVEL_UP,
-                     {.prevLv = levelUp->prevLv,
-                      .curLv = levelUp->curLv,
-                      .onClose = weakly(this, [this] { scheduleFinish(); })});
+    if (last && leader_->openLevelUp(weakly(this, [this] { scheduleFinish(); }))) stopActions();
 }
 
 void InfResultController::scheduleFinish() {

@@ -1,7 +1,7 @@
 #pragma once
 
 #include "app/extension/mvc/ResultController.h"
-#include "app/module/battle/results/ExpBar.h"
+#include "app/module/battle/results/LeaderGrowth.h"
 #include "app/module/influence/Options.h"
 
 namespace game::influence {
@@ -11,16 +11,15 @@ class InfResultController : public ResultController {
     void viewDidLoad() override;
 
     const ResultOptions& result() const { return arguments(INF_RESULT); }
-    battle::ExpBar leaderBar() const;
     void showGains();
     void showOre();
     void growLeader();
-    void leaderReached(int level);
+    void leaderReached(bool last);
     void scheduleFinish();
     void finish();
 
     int64_t exp_ = 0;
-    battle::ExpGain leader_;
+    std::optional<battle::LeaderGrowth> leader_;
     bool finished_ = false;
 };
 

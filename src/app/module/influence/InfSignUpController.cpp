@@ -1,6 +1,7 @@
 #include "app/module/influence/InfSignUpController.h"
 
 #include "app/Registry.h"
+#include "app/config/TimeSpans.h"
 #include "app/extension/Ex.h"
 #include "app/manager/GameManager.h"
 #include "app/module/influence/Options.h"
@@ -53,7 +54,7 @@ void InfSignUpController::showButton() {
 }
 
 void InfSignUpController::tick() {
-    constexpr int64_t CLOSED_BEFORE_START = 3600, ASK_EVERY = 30;
+    constexpr int64_t CLOSED_BEFORE_START = HOUR, ASK_EVERY = 30;
     const int64_t left = war().openTime - ixo.time->nowtime() +
                          (war().status == WarStatus::SIGN_UP ? CLOSED_BEFORE_START : 0);
     if (left < 0 && ixo.time->nowtime() - asked_ >= ASK_EVERY) {

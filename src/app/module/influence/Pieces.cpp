@@ -80,7 +80,7 @@ void followWar(Controller& screen, bool toRanks, std::function<void()> tick) {
 }
 
 void WarPopup::viewDidLoad() {
-    view().click("btn_close", [this] { popSelf(); });
+    view().exit("btn_close", [this] { popSelf(); });
     followWar(*this, true, [this] { tick(); });
 }
 

@@ -26,6 +26,7 @@ const Screens screens{
      .functionId = 1050,
      .kind = ScreenKind::SCENE,
      .preload = true,
+     .fresh = true,
      .make = screen<LoginUIController>},
     {.name = LOGIN_AGREE,
      .path = "app.module.login.LoginAgreeController",

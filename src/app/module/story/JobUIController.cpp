@@ -105,11 +105,6 @@ void JobUIController::onBtnCloseClick() {
     });
 }
 
-bool JobUIController::popSelfBySystem() {
-    onBtnCloseClick();
-    return job_ != 0;
-}
-
 void JobUIController::play(JobStrips::Timeline timeline, std::function<void()> over) {
     playing_ = true;
     for (auto& [start, action] : timeline) start *= JobStrips::BEAT;

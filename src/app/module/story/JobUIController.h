@@ -18,7 +18,6 @@ public:
     JobUIController();
 
     /// The back key leads from a job to the five strips, and no further.
-    bool popSelfBySystem() override;
 
 private:
     void viewDidLoad() override;

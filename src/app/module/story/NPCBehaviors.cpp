@@ -4,7 +4,6 @@
 #include "app/components/BubbleDialog.h"
 #include "app/module/story/CharacterNPC.h"
 #include "engine/base/Random.h"
-#include "engine/scene/Director.h"
 
 namespace game::story {
 
@@ -22,11 +21,6 @@ const T& anyOf(const std::vector<T>& list) {
 
 std::array<double, 2> placesNear(const CharacterNPC& figure) {
     return {figure.x() - NEAR, figure.x() + NEAR};
-}
-
-/// Where a bubble has more room: the town's menus stand at the edges of the screen.
-int roomierSide(const Node& speaker) {
-    return speaker.toScreen({}).x > director().screen().width / 2 ? 2 : 1;
 }
 
 /// Not around where it stands: a talk may have ended its last stroll anywhere.
@@ -134,7 +128,7 @@ void Message11Behavior::say() {
     busy_ = stays + (least < most ? double(random(int64_t(least), int64_t(most))) : least);
     const auto bubble =
         make<BubbleDialog>(BubbleDialog::Options{.msg = ixo.string(anyOf(chatter_.paopao)),
-                                                 .dir = ofStory ? *chatter_.dir : roomierSide(top),
+                                                 .dir = chatter_.dir.value_or(1),
                                                  .clear = stays});
     bubble->setName("chatter");
     if (ofStory) bubble->setData(STORY_LINE);

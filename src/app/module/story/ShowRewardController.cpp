@@ -62,7 +62,7 @@ void ShowRewardItem::show(std::function<void()> done, bool motion) {
 // ---- the pop-up --------------------------------------------------------------------------------
 
 void ShowRewardController::viewDidLoad() {
-    view().click("okButton", [this] { confirm(); });
+    view().exit("okButton", [this] { confirm(); });
     const auto title = make<GAFSprite>();
     title->createGAF({.url = effectFile("View/Common/title_light/title_light.gaf"),
                       .name = "title_bg",
@@ -147,12 +147,6 @@ void ShowRewardController::confirm() {
         close();
     else
         present(waiting_.front().reward);
-}
-
-bool ShowRewardController::popSelfBySystem() {
-    if (animating()) return false;
-    confirm();
-    return true;
 }
 
 Controller::GuideButton ShowRewardController::getGuideButton(std::string_view name) {

@@ -24,7 +24,6 @@ private:
 class ShowRewardController : public Controller {
 public:
     GuideButton getGuideButton(std::string_view name) override;
-    bool popSelfBySystem() override;
 
 private:
     void viewDidLoad() override;

@@ -14,6 +14,7 @@
 #include "app/model/UserInfoCache.h"
 #include "app/model/heroes/FormationData.h"
 #include "app/model/heroes/LeaderData.h"
+#include "app/model/parse/Take.h"
 #include "app/module/arena/competition/Options.h"
 #include "app/services/PointUtils.h"
 #include "engine/base/Json.h"
@@ -172,26 +173,28 @@ void CompetitionManager::enter() {
     });
 }
 
-void CompetitionManager::openScreen(int tierBefore) {
+void CompetitionManager::openScreen(std::optional<int> tierBefore) {
     if (is_close) return ixo.game->showTip(ixo.text("competition.is_closed"));
-    if (!season.id.empty()) {
-        ixo.game->openUI(competition::FIGHT_COMPETITION);
-        if (tierBefore != season.tier())
-            ixo.game->openUI(competition::SPECIAL_COMPETITION, {tierBefore, season.tier()});
-    } else if (over) {
+    const bool inSeason = !season.id.empty();
+    if (over && !inSeason)
         redpoint = {.teamfight_id = redpoint.teamfight_id, .is_apply = redpoint.is_apply};
-        ixo.game->openUI(competition::OVER_COMPETITION);
-    } else if (!personal.id.empty()) {
-        ixo.game->openUI(competition::MAIN_COMPETITION);
-    } else {
-        ixo.game->openUI(competition::TEAM_LIST_COMPETITION);
-    }
+    ixo.game->openUI(fittingScreen());
+    if (inSeason && tierBefore && tierBefore != season.tier())
+        ixo.game->openUI(competition::SPECIAL_COMPETITION, {*tierBefore, season.tier()});
 }
 
-void CompetitionManager::getInfo() {
-    nets.ask("competition.get.info", [this](const pb::TeamFightGetResp& resp) {
+ScreenName CompetitionManager::fittingScreen() const {
+    if (!season.id.empty()) return competition::FIGHT_COMPETITION;
+    if (over) return competition::OVER_COMPETITION;
+    if (!personal.id.empty()) return competition::MAIN_COMPETITION;
+    return competition::TEAM_LIST_COMPETITION;
+}
+
+void CompetitionManager::getInfo(std::function<void()> done) {
+    nets.ask("competition.get.info", [this, done](const pb::TeamFightGetResp& resp) {
         parseBaseInfo(resp);
         ixo.evt->post(COMPETITION_POINT_MSG);
+        if (done) done();
     });
 }
 
@@ -237,8 +240,12 @@ CompetitionManager::ChallengeCheck CompetitionManager::checkEnterChallenge() con
         notifyError();
         return ChallengeCheck::NO_STATE;
     }
-    if (season.my_fight_times <= 0) return ChallengeCheck::NONE_LEFT;
-    return now() > over_time ? ChallengeCheck::OVER : ChallengeCheck::OPEN;
+    if (canChallenge()) return ChallengeCheck::OPEN;
+    return season.my_fight_times <= 0 ? ChallengeCheck::NONE_LEFT : ChallengeCheck::OVER;
+}
+
+bool CompetitionManager::canChallenge() const {
+    return season.my_fight_times.value_or(0) > 0 && now() <= over_time;
 }
 
 void CompetitionManager::notifyError() {
@@ -298,18 +305,11 @@ CompetitionMember CompetitionManager::parseFightRole(const pb::TeamFightMember& 
     for (const pb::EquipPos& seat : block.equip_list())
         if (seat.posi() >= 1 && seat.posi() <= SEATS)
             equips[size_t(seat.posi() - 1)] = seat.equip().id();
-    return {.username = block.username(),
-            .nickname = block.nickname(),
-            .vip = int(block.vip()),
-            .image = block.image(),
-            .level = int(block.level()),
-            .evolve = int(block.evolve()),
-            .star = int(block.star()),
-            .guid = block.guid(),
-            .power = block.power(),
-            .postion = int(block.postion()),
-            .equip_list = std::move(equips),
-            .reincarnat_lev = {block.reincarnat_lev().begin(), block.reincarnat_lev().end()}};
+    CompetitionMember member;
+    TAKE(member, block, username, nickname, vip, image, level, reincarnat_lev, evolve, star, guid,
+         power, postion);
+    member.equip_list = std::move(equips);
+    return member;
 }
 
 CompetitionTeam CompetitionManager::parseTeamInfo(const pb::TeamFightInfo& block, bool own) {

@@ -1,9 +1,11 @@
 #pragma once
 
+#include <functional>
 #include <optional>
 
 #include "app/config/arena/CompetitionRules.h"
 #include "app/events/EventManager.h"
+#include "app/extension/mvc/Screen.h"
 #include "app/model/arena/CompetitionTeam.h"
 #include "app/model/parse/Messages.h"
 
@@ -74,7 +76,10 @@ public:
     /// From a link in the chat: the list of teams looks this one up, if the player can join any.
     void enterShare(const std::string& searchid);
     /// Asks for the state, and opens nothing.
-    void getInfo();
+    void getInfo(std::function<void()> done = {});
+    /// Of the four between which the state decides.
+    ScreenName fittingScreen() const;
+    void openScreen(std::optional<int> tierBefore = {});
     void reset();
 
     // ---- Membership and red points
@@ -106,6 +111,8 @@ public:
     bool checkTeamApply() const;
     EntryCheck checkEnterSeason() const;
     ChallengeCheck checkEnterChallenge() const;
+    /// The same without a word to the player.
+    bool canChallenge() const;
     /// Tells the player, and closes the screens of the team and the season.
     static void notifyError();
 
@@ -149,7 +156,6 @@ public:
 private:
     /// Tells a player whose level is too low.
     static bool checkLevel();
-    void openScreen(int tierBefore);
     void login(const pb::LoginResp& resp);
     void parseRedPointInfo(const pb::TeamFightState& state);
     /// The push "competition.notify".

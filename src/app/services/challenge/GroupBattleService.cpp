@@ -58,7 +58,7 @@ bool GroupBattleService::isAllowNotify() {
 }
 
 void GroupBattleService::goTo(WaitOpen screen) {
-    ixo.layers->clearAll();
+    ixo.game->closeAll();
     ixo.layers->unlockUI("groupbattle", true);
     ixo.ms->setWaitOpens({std::move(screen)});
     preloadMain();
@@ -85,10 +85,8 @@ void GroupBattleService::checkAndShowNotify() {
         if (ixo.game->inScene(scene)) return;
 
     showedDay = today;
-    ixo.game->showQes(ixo.text("common.please_note"), ixo.text("groupbattle.ask_go_and_help"),
-                      [](bool confirmed) {
-                          if (confirmed) goTo(GROUP_BATTLE);
-                      });
+    ixo.game->confirm("common.please_note", ixo.text("groupbattle.ask_go_and_help"),
+                      [] { goTo(GROUP_BATTLE); });
 }
 
 }  // namespace game

@@ -1,7 +1,5 @@
 #include "app/services/challenge/WBDamageManager.h"
 
-#include <algorithm>
-
 #include "app/Service.h"
 #include "app/events/ChallengeEvents.h"
 #include "app/events/LoginEvents.h"
@@ -39,11 +37,6 @@ void WBDamageManager::fetch(std::function<void(const BossAttr&)> done) {
     });
 }
 
-void WBDamageManager::sync(const BossAttr& attr) {
-    curhp = attr.boss_curhp;
-    maxhp = attr.boss_maxhp;
-}
-
 void WBDamageManager::enable(std::function<void()> entered) {
     wanted_ = true;
     if (!enabled) fetch([this, entered = std::move(entered)](const BossAttr&) { enter(entered); });
@@ -73,7 +66,7 @@ void WBDamageManager::onNotify(const pb::WBFightNotify& notify) {
         const BossBlow blow = parseWBRoleDamageInfo(notify.role_damage());
         if (damages.size() == MOST_DAMAGES) damages.pop_front();
         damages.push_back(blow);
-        curhp = std::max<int64_t>(curhp - blow.damage, 0);
+        lose(blow.damage);
         ixo.evt->post(WORLDBOSS_DAMAGE, {blow});
     }
     if (notify.is_dead() > 0) ixo.evt->post(WORLDBOSS_DEAD);

@@ -1,5 +1,7 @@
 #include "app/services/heroes/Improvements.h"
 
+#include <algorithm>
+
 #include "app/Registry.h"
 #include "app/config/Const.h"
 #include "app/config/heroes/Character.h"
@@ -9,9 +11,14 @@
 #include "app/model/RoleData.h"
 #include "app/model/UserInfoCache.h"
 #include "app/model/goods/ItemListData.h"
+#include "app/model/heroes/FormationData.h"
 #include "app/model/heroes/GrowthPlans.h"
 #include "app/model/heroes/LeaderData.h"
+#include "app/model/heroes/PetListData.h"
 #include "app/services/ModuleUtils.h"
+#include "app/services/PointUtils.h"
+#include "app/services/ReminderChecker.h"
+#include "app/services/heroes/QualityManager.h"
 
 namespace game {
 
@@ -23,6 +30,11 @@ int64_t chipsOf(int64_t character) { return ixo.user->items.getItemNum(getChipID
 
 bool canRise(int64_t character, int64_t leadersFunction, int64_t petsFunction) {
     return ixo.module->checkOpen(isLeader(character) ? leadersFunction : petsFunction).open;
+}
+
+bool canImprove(const CharacterRecord& character) {
+    return qua::checkHasImprove(character.id) || checkImproveStarUp(character.id) ||
+           checker::checkCharacter(character);
 }
 
 bool checkImproveStarUp(int64_t character) {
@@ -59,5 +71,35 @@ bool checkIsReincarnat() {
     return canRise(LEADER, MODULE_ID::role_reborn, 0) && leader.rebornLv() == 0 &&
            !missingForRebirth(*ixo.data, leader, true, held);
 }
+
+// ---- On the main menu
+
+namespace {
+
+bool leaderCanImprove() {
+    return canImprove(ixo.user->leader) || checkImproveChangeJob() == JobTaskState::DONE ||
+           checkIsReincarnat();
+}
+
+bool teamCanImprove() {
+    return std::ranges::any_of(ixo.user->pets.list, [](const CharacterRecord& pet) {
+        return ixo.user->formation.checkInPveList(pet.id) && canImprove(pet);
+    });
+}
+
+bool petCanBeMade() {
+    return std::ranges::any_of(
+        ixo.data->all<CharacterRow>().having<&CharacterRow::AI_Type>(AiType::FIGHTER),
+        [](const CharacterRow* row) {
+            return row->Show && row->PIECE > 0 && !ixo.user->pets.checkInPetList(row->ID) &&
+                   row->PIECE <= chipsOf(row->ID);
+        });
+}
+
+const DotRule leaderDot{MenuDot::MenuChar, leaderCanImprove};
+const DotRule teamDot{MenuDot::MenuPet, teamCanImprove};
+const DotRule newPetDot{MenuDot::MenuPet, petCanBeMade};
+
+}  // namespace
 
 }  // namespace game

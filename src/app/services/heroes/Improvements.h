@@ -2,12 +2,14 @@
 
 #include "app/model/heroes/CharacterRecord.h"
 
-/// Whether the leader or a pet can grow right now, for the dots on the way there. The next quality
-/// step is `qua::checkHasImprove`, equipment `checker::checkCharacter`.
+/// Whether the leader or a pet can grow right now, for the dots on the way there.
 namespace game {
 
 /// The function with which the leader or a pet grows is unlocked.
 bool canRise(int64_t character, int64_t leadersFunction, int64_t petsFunction);
+
+/// The next quality step or star, or better equipment.
+bool canImprove(const CharacterRecord& character);
 
 /// The next star, or with all stars the awakening. A character is a row of Character, or LEADER.
 bool checkImproveStarUp(int64_t character);

@@ -4,6 +4,7 @@
 
 #include "app/Service.h"
 #include "app/config/Const.h"
+#include "app/config/goods/ItemIds.h"
 #include "app/config/heroes/AttributeRules.h"
 #include "app/config/heroes/Character.h"
 #include "app/config/heroes/growth/InheritRules.h"
@@ -20,6 +21,7 @@
 #include "app/model/heroes/LeaderData.h"
 #include "app/model/heroes/PetListData.h"
 #include "app/model/parse/Heirlooms.h"
+#include "app/services/goods/Purse.h"
 #include "net/Nets.h"
 #include "proto/inherit.pb.h"
 
@@ -45,8 +47,6 @@ const InheritRow& rowOf(int64_t id) { return ixo.data->get<InheritRow>(id); }
 const Inherit_UpgradeRow& upgradeOf(int64_t id, int materials) {
     return ixo.data->get<Inherit_UpgradeRow>(rowOf(id).Upgrade.at(materials - 1));
 }
-
-int64_t held(int64_t item) { return ixo.user->items.getItemNum(item); }
 
 }  // namespace
 
@@ -111,12 +111,10 @@ void InheritData::updateInheritList(Done done) {
 void InheritData::activeArtifact(int64_t id, Done done) {
     const int price = rowOf(id).Diamond;
     if (price == 0) return awaken(id, std::move(done));
-    ixo.game->showQes("", ixo.text("inherit.ask_wake", price), [=, this](bool confirmed) {
-        if (!confirmed) return;
-        if (price > ixo.user->role.diamond)
-            return ixo.game->showTip(ixo.text("common.too_few_diamonds"));
-        awaken(id, done);
-    });
+    const auto agreed = [=, this] {
+        if (checkPrice({ITEM_DIAMOND_ID, price}, "common.too_few_diamonds")) awaken(id, done);
+    };
+    ixo.game->confirm("common.please_note", ixo.text("inherit.ask_wake", price), agreed);
 }
 
 void InheritData::awaken(int64_t id, Done done) {

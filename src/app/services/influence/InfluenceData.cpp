@@ -3,6 +3,7 @@
 #include "app/Service.h"
 #include "app/components/Request.h"
 #include "app/config/FunctionIds.h"
+#include "app/config/goods/ItemIds.h"
 #include "app/events/ActivityEvents.h"
 #include "app/events/InfluenceEvents.h"
 #include "app/events/LoginEvents.h"
@@ -14,8 +15,9 @@
 #include "app/model/parse/Influence.h"
 #include "app/model/parse/Take.h"
 #include "app/module/influence/Options.h"
-#include "app/services/ModuleUtils.h"
 #include "app/services/PointUtils.h"
+#include "app/services/goods/Purse.h"
+#include "proto/login.pb.h"
 
 namespace game {
 
@@ -34,6 +36,10 @@ const DotRule warDot{Dot::Pvp, warCalls, MODULE_ID::role_inf};
 
 InfluenceData::InfluenceData() : listeners_(*ixo.evt) {
     listeners_.add(PLAYER_LEFT, [this] { forget(); });
+    listeners_.add(LOGIN_DATA, [this](const LoginData& login) {
+        const pb::LoginStates& states = login.resp.other_data();
+        if (states.has_if_state()) setInfluenceID(states.if_state().influence_world_id());
+    });
     const auto ask = [this] {
         if (status != WarStatus::CLOSED) getInfo({}, true);
     };
@@ -43,6 +49,7 @@ InfluenceData::InfluenceData() : listeners_(*ixo.evt) {
 
 void InfluenceData::forget() {
     InfluenceState::operator=({});
+    worldId_.clear();
     battleLog.clear();
     resultsShown = false;
 }
@@ -54,8 +61,7 @@ void InfluenceData::getInfo(Done done, bool silent) {
     const auto got = [this, done](const pb::IFGetResp& resp) {
         parseInfo(resp);
         const bool fighting = inCompetition();
-        ixo.module->setInfluenceID(role_data.id ? influenceWorldId(*role_data.id, role_data.index)
-                                                : "");
+        setInfluenceID(role_data.id ? influenceWorldId(*role_data.id, role_data.index) : "");
         if (done) done();
         if (fighting) updateMineData(MINES);
     };
@@ -179,8 +185,7 @@ void InfluenceData::openBox(int64_t box, Done done) {
     constexpr int64_t NOT_OPENED = 1;
     const std::optional<int> cost = openBoxCost();
     if (!cost) return ixo.game->showTip(ixo.text("influence.no_openings_left"));
-    if (*cost > ixo.user->role.diamond)
-        return ixo.game->showTip(ixo.text("common.too_few_diamonds"));
+    if (!checkPrice({ITEM_DIAMOND_ID, *cost}, "common.too_few_diamonds")) return;
     pb::IFOpenBoxReq req;
     req.set_id(box);
     req.set_cost_diamond(*cost);

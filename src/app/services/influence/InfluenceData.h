@@ -27,6 +27,11 @@ public:
     /// Asks for the whole state anew. With `silent` a refusal isn't shown.
     void getInfo(Done done, bool silent);
 
+    /// The player's world in the war, as the chat names it; empty for none.
+    void setInfluenceID(std::string id) { worldId_ = std::move(id); }
+    const std::string& getInfluenceID() const { return worldId_; }
+    bool checkHasInInfluence() const { return !worldId_.empty(); }
+
     enum News { MINES = 1, FIELD_MINES, WORLD_MINES, DONATED, PLUNDERED, BOXES };
     /// The heartbeat: asks what has changed, and posts an event for each part that comes.
     void updateMineData(News news, Done done = {});
@@ -61,6 +66,7 @@ private:
     void parseInfo(const pb::IFGetResp& resp);
     void update(const pb::IFSimpleInfoResp& resp);
 
+    std::string worldId_;
     ListenerSet listeners_;
 };
 

@@ -21,6 +21,7 @@
 #include "app/services/ModuleUtils.h"
 #include "app/services/PointUtils.h"
 #include "app/services/arena/CompetitionManager.h"
+#include "app/services/influence/InfluenceData.h"
 #include "engine/files/Files.h"
 #include "proto/login.pb.h"
 #include "proto/social.pb.h"
@@ -35,23 +36,23 @@ constexpr size_t LONGEST_MESSAGE = 1024, LONGEST_NAME = 64;
 /// unconfirmed for the next login.
 constexpr size_t MOST_WAITING = 500;
 
-ChatPerson parsePerson(const pb::ChatRole& role) {
+PlayerBrief parsePerson(const pb::ChatRole& role) {
     constexpr int MOST = 999, MOST_REBIRTHS = 9;
     const auto small = [](int64_t number) { return int(std::clamp<int64_t>(number, 0, MOST)); };
-    ChatPerson person{.username = tidyText(role.username(), 2 * LONGEST_NAME),
-                      .nickname = tidyText(role.nickname(), LONGEST_NAME),
-                      .sid = role.sid(),
-                      .image = role.image(),
-                      .vip = small(role.vip_lv()),
-                      .evolve = small(role.evolve()),
-                      .level = small(role.level()),
-                      .reincarnat_lev = {}};
+    PlayerBrief person{.username = tidyText(role.username(), 2 * LONGEST_NAME),
+                       .nickname = tidyText(role.nickname(), LONGEST_NAME),
+                       .sid = role.sid(),
+                       .image = role.image(),
+                       .vip = small(role.vip_lv()),
+                       .level = small(role.level()),
+                       .reincarnat_lev = {},
+                       .evolve = small(role.evolve())};
     for (int i = 0; i < std::min(role.reincarnat_lev_size(), MOST_REBIRTHS); ++i)
         person.reincarnat_lev.push_back(small(role.reincarnat_lev(i)));
     return person;
 }
 
-void write(pb::ChatRole& role, const ChatPerson& person) {
+void write(pb::ChatRole& role, const PlayerBrief& person) {
     role.set_username(person.username);
     role.set_nickname(person.nickname);
     role.set_sid(person.sid);
@@ -69,9 +70,9 @@ pb::ChatReq spoken(int key, const std::string& text) {
                                                    .sid = player.user.serverid,
                                                    .image = player.role.rid,
                                                    .vip = player.role.vip_level,
-                                                   .evolve = player.leader.evolve,
                                                    .level = player.leader.level,
-                                                   .reincarnat_lev = {}});
+                                                   .reincarnat_lev = {},
+                                                   .evolve = player.leader.evolve});
     req.mutable_chat()->set_msg(text);
     req.mutable_chat()->set_channel(key - 1);
     return req;
@@ -80,7 +81,7 @@ pb::ChatReq spoken(int key, const std::string& text) {
 template <class Request>
 void addWhereabouts(Request& req) {
     req.set_teamfightid(ixo.competition->getTeamID());
-    req.set_influenceworldid(ixo.module->getInfluenceID());
+    req.set_influenceworldid(ixo.influence->getInfluenceID());
     if (const int64_t room = ixo.user->marriage.getCurrRoomId()) req.set_weddingroomid(room);
 }
 
@@ -94,7 +95,7 @@ std::string scopeOf(int key, int64_t territory) {
         case ChatKey::TEAM:
             return ixo.competition->getTeamID();
         case ChatKey::INFLUENCE:
-            return ixo.module->getInfluenceID();
+            return ixo.influence->getInfluenceID();
         case ChatKey::WEDDING:
             return std::to_string(ixo.user->marriage.getCurrRoomId());
     }
@@ -191,7 +192,7 @@ void ChatManager::addChat(const ChatMessagePtr& message, Place place) {
 ChatList& ChatManager::conversationWith(const std::string& username) {
     if (conversations_.size() >= 2 * MAX_CONTACTS && !conversations_.contains(username))
         std::erase_if(conversations_, [this](const auto& conversation) {
-            return !std::ranges::count(pList, conversation.first, &ChatPerson::username);
+            return !std::ranges::count(pList, conversation.first, &PlayerBrief::username);
         });
     return conversations_[username];
 }
@@ -253,9 +254,9 @@ pb::ChatRecordReq ChatManager::getHistoryReq(int key, int num, int64_t before) c
 
 // ---- Private conversations
 
-void ChatManager::addPList(const ChatPerson& person) {
+void ChatManager::addPList(const PlayerBrief& person) {
     if (person.username.empty() ||
-        std::ranges::count(pList, person.username, &ChatPerson::username))
+        std::ranges::count(pList, person.username, &PlayerBrief::username))
         return;
     pList.push_back(person);
     if (pList.size() <= MAX_CONTACTS) return;
@@ -265,7 +266,7 @@ void ChatManager::addPList(const ChatPerson& person) {
 }
 
 int ChatManager::removePList(const std::string& username) {
-    const auto found = std::ranges::find(pList, username, &ChatPerson::username);
+    const auto found = std::ranges::find(pList, username, &PlayerBrief::username);
     if (found == pList.end()) return 0;
     const int place = int(found - pList.begin()) + 1;
     pList.erase(found);
@@ -316,7 +317,7 @@ pb::ChatReq ChatManager::getWorldReq(int key, const std::string& text) const {
     return req;
 }
 
-pb::ChatReq ChatManager::getPrivateReq(const ChatPerson& partner, const std::string& text) const {
+pb::ChatReq ChatManager::getPrivateReq(const PlayerBrief& partner, const std::string& text) const {
     pb::ChatReq req = spoken(ChatKey::PRIVATE, text);
     write(*req.mutable_chat()->add_listeners(), partner);
     return req;
@@ -341,6 +342,10 @@ void ChatManager::share(ChatLink link) {
     options.link = link;
     setData(std::move(link));
     ixo.game->openUI(chat::CHAT, options);
+}
+
+void ChatManager::openPrivateChat(const PlayerBrief& partner) {
+    ixo.game->openUI(chat::CHAT, {.index = ChatKey::PRIVATE, .partner = partner});
 }
 
 // ---- Emotions and the server

@@ -8,6 +8,7 @@
 #include <vector>
 
 #include "app/events/EventManager.h"
+#include "app/model/PlayerBrief.h"
 #include "app/model/TimeData.h"
 #include "app/services/social/ChatLink.h"
 #include "app/utils/Cooldown.h"
@@ -36,20 +37,9 @@ struct ChatKey {
     };
 };
 
-struct ChatPerson {
-    std::string username;  ///< empty: nobody
-    std::string nickname;
-    int64_t sid = 0;  ///< server
-    int64_t image = 0;
-    int vip = 0;
-    int evolve = 0;
-    int level = 0;
-    std::vector<int> reincarnat_lev;
-};
-
 struct ChatMessage {
-    ChatPerson speeker;
-    ChatPerson listeners;  ///< of a private message
+    PlayerBrief speeker;
+    PlayerBrief listeners;  ///< of a private message
     std::string msg;
     int channel = 0;
     int64_t guid = 0;
@@ -61,7 +51,7 @@ struct ChatMessage {
     int key() const { return channel + 1; }
     /// The player has said it.
     bool isOwn() const;
-    const ChatPerson& otherParty() const { return isOwn() ? listeners : speeker; }
+    const PlayerBrief& otherParty() const { return isOwn() ? listeners : speeker; }
 };
 /// Lists, caches and cells share a message, so it is parsed and measured once.
 using ChatMessagePtr = std::shared_ptr<ChatMessage>;
@@ -123,13 +113,15 @@ public:
 
     // ---- Private conversations
 
-    std::vector<ChatPerson> pList;  ///< the contacts, in the order added
-    ChatPerson ptarget;             ///< the present partner
+    std::vector<PlayerBrief> pList;  ///< the contacts, in the order added
+    PlayerBrief ptarget;             ///< the present partner
     void addPList(const ChatMessage& message) { addPList(message.otherParty()); }
-    void addPList(const ChatPerson& person);
+    void addPList(const PlayerBrief& person);
     /// The place that the contact had, from 1; 0 when there was none.
     int removePList(const std::string& username);
-    void setPTarget(const ChatPerson& person) { ptarget = person; }
+    void setPTarget(const PlayerBrief& person) { ptarget = person; }
+    /// Opens the chat on the talk with somebody, or brings it to the front.
+    static void openPrivateChat(const PlayerBrief& partner);
 
     /// Unread messages, as the login has counted them.
     int getPrivateChatNum() const { return pchat_num_; }
@@ -158,7 +150,7 @@ public:
 
     /// For "send.chat" on any channel but the private one, with the pending link in the text.
     pb::ChatReq getWorldReq(int key, const std::string& text) const;
-    pb::ChatReq getPrivateReq(const ChatPerson& partner, const std::string& text) const;
+    pb::ChatReq getPrivateReq(const PlayerBrief& partner, const std::string& text) const;
 
     /// Makes it the pending link and opens the chat. A pet needs only its id, the own guild only
     /// its guid: `ixo.chat->share({.tp = ChatLink::PET, .id = cat})`.

@@ -1,7 +1,5 @@
 #include "app/services/social/MarriageDamageManager.h"
 
-#include <algorithm>
-
 #include "app/Service.h"
 #include "app/events/LoginEvents.h"
 #include "app/events/MarriageEvents.h"
@@ -34,11 +32,6 @@ void MarriageDamageManager::fetch(std::function<void(const BossAttr&)> done) {
     });
 }
 
-void MarriageDamageManager::sync(const BossAttr& attr) {
-    curhp = attr.boss_curhp;
-    maxhp = attr.boss_maxhp;
-}
-
 void MarriageDamageManager::enable() {
     if (!enabled) fetch([this](const BossAttr&) { enabled = true; });
 }
@@ -46,7 +39,7 @@ void MarriageDamageManager::enable() {
 void MarriageDamageManager::onNotify(const pb::WedBFightNotify& notify) {
     if (!notify.has_data()) return;
     const BossBlow blow = parseWBRoleDamageInfo(notify.data().role_damage());
-    curhp = std::max<int64_t>(curhp - blow.damage, 0);
+    lose(blow.damage);
     ixo.evt->post(MARRIAGE_BOSS_DAMAGE, {blow});
     if (notify.data().is_dead() > 0) ixo.evt->post(MARRIAGE_BOSS_DEAD);
 }

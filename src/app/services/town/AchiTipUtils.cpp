@@ -10,11 +10,9 @@
 #include "app/manager/IxoAudio.h"
 #include "app/model/GameSettings.h"
 #include "app/model/UserInfoCache.h"
-#include "app/model/activity/ActivityListData.h"
 #include "app/model/social/MailListData.h"
 #include "app/model/town/AchievementListData.h"
 #include "app/services/ModuleUtils.h"
-#include "app/services/PointUtils.h"
 #include "app/services/town/AchiShow.h"
 #include "app/services/town/MainService.h"
 #include "engine/scene/Director.h"
@@ -56,7 +54,6 @@ void AchiTipUtils::store() const { ixo.sets->addToRole(QUEUE_KEY, nlohmann::json
 void AchiTipUtils::update() {
     if (!ixo.module->checkInMain()) return ixo.audio->stopLoopCommon();
     ixo.audio->playLoopCommon();
-    updateCAndPPoint();
     bool& newMail = ixo.user->mail.sound;
     if ((cache_.empty() && !newMail) || ixo.ms->hasActiveEvent()) return;
     if (!cache_.empty()) showAchi();
@@ -79,13 +76,6 @@ void AchiTipUtils::showAchi() {
     store();
     ixo.sets->save();
     banner->start(next);
-}
-
-void AchiTipUtils::updateCAndPPoint() {
-    if (!ixo.module->getUpdatePointFlag()) return;
-    ixo.module->setUpdatePointFlag(false);
-    ixo.user->activity.updatePointGodOfWealth(true);
-    ixo.point->updateActivityFlag();
 }
 
 const Service achiTipUtils{&Registry::achiutils};

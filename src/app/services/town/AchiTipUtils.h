@@ -11,7 +11,7 @@ namespace game {
 class AchiShow;
 
 /// What waits until the player stands in town with nothing else to look at (`ixo.achiutils`): the
-/// banners of new achievements, the sound of new mail, and stale red points.
+/// banners of new achievements, and the sound of new mail.
 class AchiTipUtils {
 public:
     AchiTipUtils();
@@ -24,7 +24,6 @@ public:
 private:
     void update();
     void showAchi();
-    void updateCAndPPoint();
     void store() const;
 
     std::deque<int64_t> cache_;

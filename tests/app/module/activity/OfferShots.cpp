@@ -167,6 +167,7 @@ SHOT_F(Offer, ActivityScoreRankLastRank, ranked) {
 
 SHOT_F(Offer, ActivityScoreRankLastRank, empty) {
     enterOnDay(1);
+    refuse("activity.scorerank.getlast");
     open(ACTIVITY_SCORE_RANK_LAST_RANK);
     settle();
 }

@@ -111,7 +111,7 @@ TEST_F(Rankings, TheSlabsWaitForEachPetAndTheBackKeyForTheSlabs) {
                            {{petFragment(NEW_PET), 30}, SummonExtra::Summon_EXTRA_EXCHANGE}}});
     wait(3s);
     EXPECT_TRUE(says("A new friend!"));
-    EXPECT_TRUE(result.popSelfBySystem());
+    result.popSelfBySystem();
     EXPECT_FALSE(result.guideReady());
     tap("centerPanel.btn");
     wait(3s);

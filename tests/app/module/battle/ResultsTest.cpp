@@ -216,7 +216,7 @@ TEST_F(BattleResults, DamageScreensDifferInWhatTheyList) {
 
     open(BATTLE_GUILD_PVE_RESULT, {gains(won)});
     wait(2s);
-    EXPECT_THAT(strip("step.items"), Not(Contains(PET_EXP_ID)));
+    EXPECT_THAT(strip("step.items"), Contains(PET_EXP_ID));
     EXPECT_TRUE(shows("lab_dkp"));
     remove(BATTLE_GUILD_PVE_RESULT);
 

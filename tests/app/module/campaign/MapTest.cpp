@@ -1,4 +1,5 @@
 #include "app/BuildConfig.h"
+#include "app/events/StoryEvents.h"
 #include "app/manager/center/CenterNotify.h"
 #include "app/model/story/EventListData.h"
 #include "app/model/story/GuideListData.h"
@@ -249,7 +250,11 @@ TEST_F(Map, ARuinIsAnnouncedOnceAndTheMapGoesThere) {
     tap("btn_close_x");
 
     enterAgain([](server::Role& role) { server::setLevel(role, 8); });
+    ixo.user->guide.current = GuideRecord{.id = 1};
     openMap(2, FERRY_ROAD);
+    EXPECT_FALSE(shows(TALK)) << "a lesson is heard out first";
+    ixo.user->guide.current.reset();
+    ixo.evt->post(ON_GUIDE_FINISHED, {1});
     hearTalk();
     awaitMap();
     EXPECT_EQ(map().getFocusIdx().area, MILL_HILL);
@@ -266,6 +271,18 @@ TEST_F(Map, ARuinIsAnnouncedOnceAndTheMapGoesThere) {
     }
     EXPECT_EQ(timesAsked("pve.ruins.enter"), 3);
     EXPECT_EQ(timesAsked("pve.ruins.get"), 0);
+}
+
+TEST_F(Map, TheBackKeyGoesOutStepByStepAndAtLastToTown) {
+    enterBefore(50030006, 7);
+    openMap(2, MILL_HILL);
+    for (const auto level : {PveController::CHAPTER, PveController::MAP}) {
+        back();
+        awaitMap();
+        EXPECT_EQ(map().mapLevel(), level);
+    }
+    back();
+    EXPECT_TRUE(until([] { return ixo.game->inScene(town::MAIN); }));
 }
 
 TEST_F(Map, TheRuinsAreFetchedAgainOnANewDay) {

@@ -224,7 +224,7 @@ TEST_F(Stage, AChestIsClaimedOnceAndTheNextOneShows) {
     EXPECT_EQ(text("PveChest.lab_title"), "Chest for 30 stars");
     EXPECT_FALSE(node("btn_get").enabled());
     tap("btn_last");
-    EXPECT_EQ(text("btn_get.txt"), "Claimed");
+    EXPECT_EQ(text("btn_get"), "Claimed");
     EXPECT_FALSE(node("btn_get").enabled());
     tap("btn_last");
     EXPECT_FALSE(shows("btn_last"));
@@ -243,7 +243,7 @@ TEST_F(Stage, ABareReplyCreditsTheLastChestAsAskedFor) {
     open(PVE_CHEST, {.area = FERRY_ROAD, .num = 4});
     EXPECT_FALSE(shows("btn_next"));
     tap("btn_get");
-    EXPECT_EQ(text("btn_get.txt"), "Claimed");
+    EXPECT_EQ(text("btn_get"), "Claimed");
     EXPECT_EQ(ixo.user->pve.getChestInfo(FERRY_ROAD), std::vector{40});
 }
 

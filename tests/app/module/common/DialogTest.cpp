@@ -3,6 +3,7 @@
 #include "app/model/UserData.h"
 #include "app/model/UserInfoCache.h"
 #include "app/module/common/Options.h"
+#include "app/module/login/Options.h"
 #include "engine/debug/Fingers.h"
 #include "engine/draw/Sprite.h"
 #include "engine/scene/Director.h"
@@ -38,7 +39,7 @@ TEST_F(Dialog, AQuestionTellsItsAnswerOnceAndGoes) {
     ixo.game->showQes("Harbour", "Stay?", note("second"));
     EXPECT_FALSE(says("The lanterns stay lit."));
     tap("btn_cancel");
-    EXPECT_THAT(heard, ElementsAre("second no"));
+    EXPECT_THAT(heard, ElementsAre("first no", "second no"));
     EXPECT_FALSE(shows("Alert"));
 
     // A question that comes up from within the answer stays.
@@ -46,15 +47,65 @@ TEST_F(Dialog, AQuestionTellsItsAnswerOnceAndGoes) {
     tap("btn_confirm");
     EXPECT_TRUE(says("Really?"));
     tap("btn_confirm");
-    EXPECT_THAT(heard, ElementsAre("second no", "really yes"));
+    EXPECT_THAT(heard, ElementsAre("first no", "second no", "really yes"));
     EXPECT_FALSE(shows("Alert"));
+}
 
-    ixo.game->showMsg("", "Back key", [&] { heard.push_back("never"); });
-    frames(30);
-    engine::fingers::key(engine::Key::Back);
-    frames(30);
-    EXPECT_FALSE(shows("Message"));
-    EXPECT_EQ(heard.size(), 2u);
+TEST_F(Dialog, WhoeverOpenedABoxHearsOfItsEndOnceWhateverEndsIt) {
+    const struct {
+        const char* how;
+        std::function<void()> end;
+        bool agrees = false;
+        int read = 1;
+    } endings[] = {
+        {"its button", [] { tap("btn_confirm"); }, true},
+        {"the back key", [] { back(); }},
+        {"impatience",
+         [] {
+             engine::fingers::key(engine::Key::Back);
+             frames(9);
+             engine::fingers::key(engine::Key::Back);
+         }},
+        {"another box",
+         [] {
+             ixo.game->showMsg("", "News");
+             ixo.game->showQes("", "Tea?", [](bool) {});
+         }},
+        {"whoever asked",
+         [] {
+             ixo.game->hideMsg();
+             ixo.game->hideQes();
+         }},
+        {"the way to the login", [] { ixo.game->openScene(login::LOGIN); }, false, 0},
+    };
+    for (const auto& ending : endings) {
+        std::vector<bool> answers;
+        ixo.game->showQes("", "Spend 500 diamonds?", [&](bool yes) { answers.push_back(yes); });
+        frames(30);
+        ending.end();
+        frames(30);
+        EXPECT_THAT(answers, ElementsAre(ending.agrees)) << ending.how;
+
+        int read = 0;
+        ixo.game->showMsg("", "You are no longer a member.", [&] { ++read; });
+        frames(30);
+        ending.end();
+        frames(30);
+        EXPECT_EQ(read, ending.read) << ending.how;
+        ixo.game->closeAll();
+    }
+}
+
+TEST_F(Dialog, TheBackKeyAnswersWhatLiesOnTopAndLeavesTheScreenBelow) {
+    ixo.game->openUI(common::CHEST, {.title = "Stars"});
+    int answers = 0;
+    ixo.game->showQes("", "Open it?", [&](bool) { ++answers; });
+    back();
+    EXPECT_FALSE(shows(common::ALERT));
+    EXPECT_TRUE(shows(common::CHEST));
+    EXPECT_EQ(answers, 1);
+    back();
+    EXPECT_FALSE(shows(common::CHEST));
 }
 
 TEST_F(Dialog, ASecondTapWhileItClosesIsNoSecondAnswer) {

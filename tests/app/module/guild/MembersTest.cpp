@@ -45,9 +45,8 @@ TEST_F(Joining, ASearchShowsOneGuildAndTheOpenOneTakesThePlayerIn) {
     type("input", "1001");
     tap("btn_search");
     tap("cell_1.btn_apply");
-    wait(4s);
-    ixo.game->openUIWithId(580000032);
-    until([] { return shows("btn_notice"); });
+    EXPECT_TRUE(until([] { return tells("guild.accepted", "OpenDoor"); }));
+    EXPECT_TRUE(until([] { return shows("btn_notice"); }));
     settle();
     EXPECT_EQ(summary().name, "OpenDoor");
 }
@@ -104,6 +103,12 @@ TEST_F(Home, YoungGuildsHaveNoWarRoomAndOnlyOfficersWriteTheNotice) {
     EXPECT_FALSE(shows(GUILD_MANAGE));
 }
 
+TEST_F(Home, TheBackKeyLeadsToTown) {
+    arrive();
+    back();
+    EXPECT_TRUE(until([] { return ixo.game->inScene(town::MAIN); }));
+}
+
 TEST_F(Home, ABuildingWaitsForItsOpeningDay) {
     arrive();
     ixo.time->set({1482440400});
@@ -132,7 +137,7 @@ TEST_F(Home, ShowsWhatAnotherPlayerDoesUntilHeThrowsThePlayerOut) {
     server::ask<pb::GroupKickResp>(bo, "guild.kick", kick);
     wait(0.5s);
     EXPECT_TRUE(tells("guild.no_longer_member"));
-    tap("btn_confirm");
+    back();
     EXPECT_TRUE(until([] { return ixo.game->inScene(town::MAIN); }));
 }
 
@@ -266,7 +271,7 @@ TEST_F(Members, TheCardLeadsToTeamChatAndFriendship) {
     back();
     tap("btn_talk");
     back();
-    EXPECT_EQ(talk.openings.at(0).nickname, "Bo");
+    EXPECT_EQ(talk.openings.at(0).partner.nickname, "Bo");
     tap("btn_friend");
     EXPECT_FALSE(shows(GUILD_MEMBER));
     openCard("Bo");
@@ -287,7 +292,7 @@ TEST_F(Members, ApplicantsAreDecidedOnUntilNoPageIsLeft) {
     tap("cell_1.btn_accept");
     EXPECT_TRUE(tells("guild.applicant_changed_mind"));
     EXPECT_EQ(text("pager.page"), "0/0");
-    tap("pager.next");
+    EXPECT_FALSE(node("pager.next").enabled());
     EXPECT_EQ(timesAsked("guild.get.applicants"), 3);
 }
 

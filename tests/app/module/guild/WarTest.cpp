@@ -238,7 +238,7 @@ TEST_F(GuildWars, OutsideTheGuildsSceneTheTerritoryItselfTellsHim) {
     throwAnnOut();
     wait(1s);
     EXPECT_TRUE(tells("guildwar.thrown_out_of_guild"));
-    tap("btn_confirm");
+    back();
     EXPECT_FALSE(shows(GUILD_PVP_TERRITORY) || shows(RESULT));
 }
 

@@ -69,7 +69,7 @@ TEST_P(WarRoad, FromTheSignUpToThePrize) {
     ASSERT_TRUE(until([] { return shows("lab_onward"); }));
     tap("own");
     EXPECT_THAT(text("InfMap.lab_countdown"), StartsWith("05d 18h 59m"));
-    EXPECT_EQ(ixo.module->getInfluenceID(), server::influenceRoomOf(role()));
+    EXPECT_EQ(ixo.influence->getInfluenceID(), server::influenceRoomOf(role()));
     tap("field_3");
     EXPECT_TRUE(tells("influence.opens_at_faction_level", 5));
 
@@ -147,19 +147,19 @@ TEST_P(WarRoad, FromTheSignUpToThePrize) {
     EXPECT_TRUE(shows(INF_RANK));
     EXPECT_EQ(timesAsked("influence.rank"), 1);
     EXPECT_EQ(std::ranges::count(role().data().mail_list().mail(), 19, &pb::Mail::tempid), 1);
+    tap("Alert.btn_cancel");  // the evening's call to the walls
     back();
     wait(2s);
     EXPECT_FALSE(shows(INF_RANK));
     back();
     wait(2s);
-    tap("Alert.btn_cancel");  // the evening's call to the walls
     tap("btn_ranks");
     skipTo("2026-05-18 05:00:01");
     wait(2s);
     EXPECT_FALSE(shows(INF_RANK));
     refresh();
     EXPECT_FALSE(war().isSignUp());
-    EXPECT_EQ(ixo.module->getInfluenceID(), "");
+    EXPECT_EQ(ixo.influence->getInfluenceID(), "");
 }
 
 // ---- The state
@@ -212,7 +212,7 @@ TEST_F(War, IsForgottenAtALogoutAndFetchedAnewAfterALostLine) {
     EXPECT_TRUE(war().checkOpenUI());
     enterAgain();
     EXPECT_TRUE(!war().inCompetition() && war().snaps_n.empty());
-    EXPECT_EQ(ixo.module->getInfluenceID(), server::influenceRoomOf(role()));
+    EXPECT_EQ(ixo.influence->getInfluenceID(), server::influenceRoomOf(role()));
 }
 
 TEST_F(War, TheLogGoesByTheDevicesDaysAndByItsContents) {

@@ -41,7 +41,7 @@ TEST_F(Jobs, StripsOpenAndCloseAndTakeNoTapsMeanwhile) {
             EXPECT_NEAR(place.y, 0, 0.01);
         }
     }
-    EXPECT_FALSE(screen.popSelfBySystem());
+    back();
     EXPECT_TRUE(shows(EVENT_JOB));
 }
 

@@ -15,6 +15,7 @@
 #include "app/module/story/StoryDepth.h"
 #include "app/services/town/TaskManager.h"
 #include "engine/scene/Director.h"
+#include "engine/ui/Button.h"
 #include "proto/task.pb.h"
 #include "server/game/GameServer.h"
 
@@ -249,13 +250,26 @@ TEST_F(Road, WhoStrollsTalksToWhomHeMeetsAndNotWhereHeStoodBefore) {
     EXPECT_TRUE(speaks(mayor));
 }
 
-TEST_F(Road, IdleWordsStandWhereTheScreenHasMoreRoom) {
-    for (const double x : {300, 800}) {
-        CharacterNPC& mayor = stand({.nid = MAYOR, .pos = {x, 160}, .isfixed = true});
-        mayor.resumeBehaviors();
-        tap(mayor.hitButton());
-        EXPECT_EQ(mayor.topNode().get("chatter").get("l_bg").visible(), x > 568) << x;
-    }
+TEST_F(Road, ABubbleTurnsWhereTheScreenOrAButtonHidesLessOfIt) {
+    const auto bubble =
+        make<BubbleDialog>(BubbleDialog::Options{.msg = "Mind the third step!", .clear = 60});
+    road_->add(bubble);
+    const auto leftAt = [&](double x) {
+        bubble->setPosition(x, 300);
+        wait(0.3s);
+        return bubble->get("l_bg").visible();
+    };
+    EXPECT_FALSE(leftAt(600));
+    EXPECT_TRUE(leftAt(1100));
+    EXPECT_TRUE(leftAt(600)) << "nothing hides it there either";
+    EXPECT_FALSE(leftAt(50));
+
+    const auto button = make<engine::Button>("View/Common/btn/common_btn_1.png");
+    button->setPosition(750, 350);
+    road_->add(button);
+    EXPECT_TRUE(leftAt(600));
+    button->setPosition(450, 350);
+    EXPECT_FALSE(leftAt(600));
 }
 
 TEST_F(Road, ABubbleIsAsLargeAsItsWordsAndStaysASecondAtLeast) {

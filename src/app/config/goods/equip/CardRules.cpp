@@ -7,6 +7,16 @@
 
 namespace game {
 
+namespace {
+
+/// What a level multiplies a card's values by; 1 where there is no factor.
+double levelFactor(const Tables& tables, int level) {
+    const std::vector<double>& factors = tables.constants().CARD_LVL;
+    return level > 0 && level < std::ssize(factors) ? factors[size_t(level)] : 1;
+}
+
+}  // namespace
+
 int getCardMaxLv(const Tables& tables, const CardRow& card) {
     for (const StepValue& limit : tables.constants().CARD_Limit)
         if (limit.step == card.Grade) return limit.value;
@@ -19,16 +29,12 @@ int cardLevelAfter(const Tables& tables, const CardRow& card, int level, int eat
 
 std::vector<AttrAmount> cardAttributes(const Tables& tables, const CardRow& card, int level) {
     std::vector<AttrAmount> attributes = card.Attri_Para;
-    const std::vector<double>& factors = tables.constants().CARD_LVL;
-    if (level > 0 && size_t(level) < factors.size())
-        for (AttrAmount& attribute : attributes) attribute.value *= factors[size_t(level)];
+    for (AttrAmount& attribute : attributes) attribute.value *= levelFactor(tables, level);
     return attributes;
 }
 
 int64_t cal_equip_card_attri(const Tables& tables, int level, double value) {
-    const std::vector<double>& factors = tables.constants().CARD_LVL;
-    const double factor = level > 0 && level < std::ssize(factors) ? factors[size_t(level)] : 1;
-    return int64_t(std::floor(value * factor));
+    return int64_t(std::floor(value * levelFactor(tables, level)));
 }
 
 std::optional<int> getCardStrengthenCost(const Tables& tables, int level) {

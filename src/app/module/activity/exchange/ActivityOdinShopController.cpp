@@ -138,7 +138,7 @@ private:
         return std::ranges::all_of(offer->item_list(), [&](const pb::Item& item) {
             const ItemCount cost{item.id(), item.num()};
             if (cost.id == ITEM_DIAMOND_ID) return common::checkPrice(cost);
-            return common::canPay(cost) || refuse("common.cannot_afford");
+            return common::checkPrice(cost, "common.cannot_afford");
         });
     }
 
@@ -148,10 +148,8 @@ private:
         pb::ActEquipExchangeReq req;
         req.set_id(offer->id());
         req.set_equip_guid(selected_);
-        ixo.game->showQes(ixo.text("common.one_question"), ixo.text("activity.ask_exchange_piece"),
-                          weakly(this, [this, req](bool confirmed) {
-                              if (confirmed) exchange(req);
-                          }));
+        ixo.game->confirm(ixo.text("activity.ask_exchange_piece"),
+                          weakly(this, [this, req] { exchange(req); }));
     }
 
     void exchange(const pb::ActEquipExchangeReq& req) {

@@ -79,7 +79,7 @@ private:
 
     void onClickExchange(int64_t index, const std::vector<ItemCount>& price) {
         if (refusedAsOver()) return;
-        if (!common::canPay(price)) return ixo.game->showTip(ixo.text("common.too_few_materials"));
+        if (!common::checkPrice(price, "common.too_few_materials")) return;
         pb::ActvyDuiReq req;
         req.set_idx(index);
         req.set_num(1);

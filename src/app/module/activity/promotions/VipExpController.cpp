@@ -15,6 +15,7 @@
 #include "app/module/common/goods/RewardGrid.h"
 #include "app/module/common/icons/Numbers.h"
 #include "app/module/store/vip/Options.h"
+#include "app/services/PointUtils.h"
 #include "engine/draw/Label.h"
 #include "engine/ui/Bar.h"
 #include "proto/money.pb.h"
@@ -23,8 +24,20 @@ namespace game::activity {
 
 using namespace engine;
 
+namespace {
+
+int64_t daysOfGifts() {
+    return vipGiftDays(ixo.user->role.vip_exp_day, TimeData::dayId(ixo.time->nowtime()));
+}
+
+bool dailyGiftWaits() { return ixo.user->role.vip_level >= VIP_GIFT_LEVEL && daysOfGifts() > 0; }
+
+const DotRule dailyGiftDot{MenuDot::MenuVip, dailyGiftWaits};
+
+}  // namespace
+
 void VipExpController::viewDidLoad() {
-    view().click("closeButton", [this] { popSelf(); });
+    view().exit("closeButton", [this] { popSelf(); });
     view().click("payButton", [] { ixo.game->openUI(vip::VIP_PAY); });
     view().click("getButton", [this] { claim(); });
 }
@@ -38,7 +51,7 @@ void VipExpController::onEnter() {
 void VipExpController::refresh() {
     const RoleData& role = ixo.user->role;
     const bool entitled = role.vip_level >= VIP_GIFT_LEVEL;
-    const int64_t days = vipGiftDays(role.vip_exp_day, TimeData::dayId(ixo.time->nowtime()));
+    const int64_t days = daysOfGifts();
     const bool waits = entitled && days > 0;
     showProgress();
     common::fillRewardSlots(view(), "item_", iconsOf(vipGift(waits ? days : 1)),

@@ -18,7 +18,7 @@ using namespace engine;
 void ResultUIController::viewDidLoad() {
     constexpr int PET_SOUND = 20;
     view().get("centerPanel").add(slabs_ = make<common::Slabs>(common::SlabsOptions{PET_SOUND}));
-    view().click("btn_ok", [this] { popSelf(); });
+    view().exit("btn_ok", [this] { popSelf(); });
     view().click("btn_replay", [this] {
         const auto restart = arguments(ACTIVITY_SCORE_RANK_RESULT).restart;
         if (popSelf()) callBack(restart);
@@ -47,11 +47,6 @@ void ResultUIController::showScore() {
                       .str(ixo.text("activity.summon_also_gained", coupons->num, options.addScore))
                       .anchor(CENTER)
                       .to(line));
-}
-
-bool ResultUIController::popSelfBySystem() {
-    if (revealed()) popSelf();
-    return true;
 }
 
 Controller::GuideButton ResultUIController::getGuideButton(std::string_view name) {

@@ -9,7 +9,6 @@ namespace game::activity {
 class ResultUIController : public Controller {
     void viewDidLoad() override;
     void init() override;
-    bool popSelfBySystem() override;
     bool guideReady() const override { return revealed(); }
     GuideButton getGuideButton(std::string_view name) override;
 

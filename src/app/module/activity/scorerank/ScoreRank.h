@@ -3,12 +3,14 @@
 #include <vector>
 
 #include "app/config/table/Values.h"
-#include "app/module/activity/Claim.h"
+#include "app/module/common/controls/Claim.h"
 #include "app/module/common/lists/CellList.h"
 #include "proto/activity_offers.pb.h"
 
 /// What the screens of the summon for a score share.
 namespace game::activity {
+
+using common::Claim;
 
 /// The player's own score and tiers; empty while the server has told of none.
 const pb::ActivityState::ScoreRank::Score& scoreData();

@@ -10,12 +10,13 @@
 #include "app/model/UserInfoCache.h"
 #include "app/model/parse/Activities.h"
 #include "app/module/activity/ActivityTab.h"
-#include "app/module/activity/Claim.h"
+#include "app/module/common/controls/Claim.h"
 #include "proto/activity_offers.pb.h"
 
 namespace game::activity {
 
 using namespace engine;
+using common::Claim;
 
 namespace {
 
@@ -85,7 +86,7 @@ private:
     void show(const Contract& contract, bool active, bool claimed, const std::string& expiry) {
         part("btn_buy", contract).setVisible(!active && build.PAY_ENABLE && contract.product());
         part("btn_get", contract).setVisible(active);
-        showClaim(part("btn_get", contract), claimed ? Claim::TAKEN : Claim::WAITS);
+        showClaim(part<Button>("btn_get", contract), claimed ? Claim::TAKEN : Claim::WAITS);
         part<Label>("lab_expire", contract).setText(expiry);
     }
 

@@ -46,6 +46,7 @@ public:
     }
 
     void onEnter() override {
+        get("fightBtn").setBright(challengesLeft() > 0);
         get<Label>("fight_num")
             .setText(ixo.text("common.left_today_of", challengesLeft(),
                               mascotToday().max_challenge_times()));

@@ -93,7 +93,7 @@ private:
             ixo.text("activity.recharge_days_done", std::min(reached, needed)));
         get<Label>("needed").setText(ixo.text("activity.recharge_days_needed", needed));
         get("grandLit").setVisible(stateOf(grand_) == Claim::WAITS);
-        showClaim(get("grandButton"), stateOf(grand_));
+        showClaim(get<Button>("grandButton"), stateOf(grand_));
     }
 
     void fillDay(View& cell, const Row& row) {
@@ -103,7 +103,7 @@ private:
                 : ixo.text("activity.recharge_on_day", dayOf(row)));
         common::fillRewardSlots(cell, "item_", iconsOf(parseRewards(row)));
         cell.get("lit").setVisible(stateOf(row) == Claim::WAITS);
-        showClaim(cell.get("b_get"), stateOf(row));
+        showClaim(cell.get<Button>("b_get"), stateOf(row));
         cell.click("b_get", [this, &row] { claim(row); });
     }
 

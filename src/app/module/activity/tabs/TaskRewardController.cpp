@@ -22,7 +22,7 @@ public:
                                      {.layout = "View/ActivityUI/ActivityCarnivalCell.csb"})) {
         list_.fill = [this](View& row, const Task& task, int) {
             fillTaskRow(row, task, task.claim);
-            showClaim(row.get("b_get"), task.claim);
+            showClaim(row.get<engine::Button>("b_get"), task.claim);
             row.click("b_get",
                       [this, type = task.type, index = task.index] { claim(type, index); });
         };

@@ -1,9 +1,11 @@
 #include "app/module/arena/competition/Pieces.h"
 
 #include "app/Registry.h"
-#include "app/combat/record/RecordCheck.h"
 #include "app/config/Folders.h"
 #include "app/config/text/FormatText.h"
+#include "app/events/ClockEvents.h"
+#include "app/events/EventManager.h"
+#include "app/events/LoginEvents.h"
 #include "app/extension/Ex.h"
 #include "app/manager/GameManager.h"
 #include "app/model/RoleData.h"
@@ -12,8 +14,8 @@
 #include "app/module/battle/Options.h"
 #include "app/module/common/controls/Countdown.h"
 #include "app/module/common/players/PlayerHead.h"
+#include "app/services/battle/DecidedFight.h"
 #include "app/services/social/RoleLookUp.h"
-#include "engine/base/Log.h"
 
 namespace game::competition {
 
@@ -22,11 +24,9 @@ using namespace engine;
 namespace {
 
 void showHead(Node& holder, const CompetitionMember& member, HeadLook look) {
-    common::playerHeadIn(holder,
-                         {.id = member.image,
-                          .level = look.rebirths ? member.totalLv() : member.level,
-                          .qua = member.evolve},
-                         look.vip ? member.vip : 0);
+    IconData head = iconOf(member);
+    if (!look.rebirths) head.level = member.level;
+    common::playerHeadIn(holder, std::move(head), look.vip ? member.vip : 0);
 }
 
 }  // namespace
@@ -58,6 +58,16 @@ void countToSeasonEnd(const View& view) {
     common::countDown(view.get("lab_timer"), {.until = ixo.time->toLocal(competition().over_time),
                                               .text = ixo.text("competition.season_ends_in"),
                                               .format = common::withDays});
+}
+
+void followSeason(Controller& screen, const std::function<void()>& redraw) {
+    const auto fetched = weakly(&screen, [&screen, redraw] {
+        if (competition().fittingScreen() == screen.row().name) return redraw();
+        screen.close();
+        competition().openScreen();
+    });
+    for (const Event<>& event : {UPDATE_GAME_HOUR, LOGIN_SUCCESS})
+        ixo.evt->regist(&screen, event, [fetched] { competition().getInfo(fetched); });
 }
 
 // ---- Members
@@ -95,26 +105,14 @@ void openMember(const CompetitionMember& member) {
         ixo.game->openUI(MAIN_EXTRA_COMPETITION, {member});
 }
 
-// ---- Questions and fights
-
-void confirm(Node& asker, TextName text, std::function<void()> confirmed) {
-    ixo.game->showQes(ixo.text("common.one_question"), ixo.text(text),
-                      weakly(&asker, [confirmed](bool yes) {
-                          if (yes) confirmed();
-                      }));
-}
+// ---- Fights
 
 void watchFight(const pb::BattleRecord& rcd) {
     const auto args = std::make_shared<BattleArgs>();
     args->of<DuelArgs>().pvpType = pvp::COMPETITION;
-    try {
-        args->pvp_rcd =
-            std::make_shared<combat::BattleRecord>(combat::receiveRecord(*ixo.data, rcd));
-    } catch (const combat::BadRecord& fault) {
-        logWarning("competition", fault.what());
-        return ixo.game->showTip(ixo.text("battle.cannot_show"));
-    }
-    ixo.game->openScene(battle::BATTLE, {ARENA_STAGE, BattleType::COMPETITION, args});
+    args->pvp_rcd = receiveFight(rcd);
+    if (args->pvp_rcd)
+        ixo.game->openScene(battle::BATTLE, {ARENA_STAGE, BattleType::COMPETITION, args});
 }
 
 }  // namespace game::competition

@@ -1,11 +1,12 @@
 #pragma once
 
+#include <functional>
 #include <string>
 #include <string_view>
 
 #include "app/components/CharacterLook.h"
 #include "app/config/table/Values.h"
-#include "app/extension/mvc/View.h"
+#include "app/extension/mvc/Controller.h"
 #include "app/module/arena/competition/Options.h"
 #include "app/services/arena/CompetitionManager.h"
 
@@ -30,6 +31,10 @@ void write(const View& view, std::string_view node, int64_t number);
 void showTier(const View& view, int tier);
 /// On the label "lab_timer", until the season's fights end.
 void countToSeasonEnd(const View& view);
+/// For the screens between which the competition's state decides. Each hour, and after a lost
+/// connection, such a screen is drawn with the fresh state, or makes room for the one that fits by
+/// now.
+void followSeason(Controller& screen, const std::function<void()>& redraw);
 
 /// The member of a place from 1, or null.
 const CompetitionMember* memberAt(const CompetitionTeam& team, int place);
@@ -46,8 +51,6 @@ void showPlayer(const View& row, const CompetitionMember& player);
 
 /// The player's own attributes, or what can be done with another member.
 void openMember(const CompetitionMember& member);
-/// A question box. Calls back after a yes, if the asker is still there.
-void confirm(engine::Node& asker, TextName text, std::function<void()> confirmed);
 /// Plays a fight that the server has decided; says so when it can't be shown.
 void watchFight(const pb::BattleRecord& rcd);
 

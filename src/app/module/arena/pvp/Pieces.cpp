@@ -1,6 +1,5 @@
 #include "app/module/arena/pvp/Pieces.h"
 
-#include "app/combat/record/RecordCheck.h"
 #include "app/components/Request.h"
 #include "app/config/arena/LadderRules.h"
 #include "app/extension/Op.h"
@@ -14,7 +13,7 @@
 #include "app/model/parse/Take.h"
 #include "app/module/common/icons/Icons.h"
 #include "app/module/heroes/team/Options.h"
-#include "engine/base/Log.h"
+#include "app/services/battle/DecidedFight.h"
 #include "proto/ladder.pb.h"
 
 namespace game::pvp {
@@ -78,14 +77,8 @@ void challenge(const PvpDetailOptions& target, PvpType pvpType) {
 
 void replay(const pb::BattleRecord& rcd, DuelArgs duel) {
     BattleArgs args{.stage = ARENA_STAGE, .mode = std::move(duel)};
-    try {
-        args.pvp_rcd =
-            std::make_shared<combat::BattleRecord>(combat::receiveRecord(*ixo.data, rcd));
-    } catch (const combat::BadRecord& fault) {
-        engine::logWarning("pvp", fault.what());
-        return ixo.game->showTip(ixo.text("battle.cannot_show"));
-    }
-    ixo.battle->enter({}, BattleType::REPLAY, std::move(args));
+    args.pvp_rcd = receiveFight(rcd);
+    if (args.pvp_rcd) ixo.battle->enter({}, BattleType::REPLAY, std::move(args));
 }
 
 }  // namespace game::pvp

@@ -24,6 +24,13 @@ namespace {
 
 constexpr int ARENA_SHOP = 1;
 
+bool ladderRewardWaits() { return arena().checkScoreReward() || arena().checkRankReward(); }
+
+bool cupRewardWaits() { return arena().checkCupRewards(); }
+
+const DotRule ladderDot{Dot::Pvp, ladderRewardWaits, MODULE_ID::pvp_ladder};
+const DotRule cupDot{Dot::Pvp, cupRewardWaits, MODULE_ID::pvp_cup};
+
 /// When the server has told how the war stands.
 void enterWar() {
     InfluenceData& war = *ixo.influence;
@@ -135,10 +142,10 @@ void PvpUIController::openInf() {
 
 void PvpUIController::updatePoint() {
     const std::pair<const char*, bool> points[] = {
-        {"ladder", PointUtils::waitsAt(MODULE_ID::pvp_ladder)},
-        {"cup", PointUtils::waitsAt(MODULE_ID::pvp_cup)},
+        {"ladder", DotRule::anyHoldsAt(MODULE_ID::pvp_ladder)},
+        {"cup", DotRule::anyHoldsAt(MODULE_ID::pvp_cup)},
         {"competition", ixo.competition->checkHasRedPoint()},
-        {"influence", PointUtils::waitsAt(MODULE_ID::role_inf)},
+        {"influence", DotRule::anyHoldsAt(MODULE_ID::role_inf)},
     };
     for (const auto& [entry, lit] : points)
         PointUtils::update(view().get(entry).get("sign"), lit, {12, 10});

@@ -5,6 +5,7 @@
 #include "app/model/parse/Take.h"
 #include "app/module/arena/rank/Options.h"
 #include "app/module/common/lists/EmptyNotice.h"
+#include "app/module/common/lists/PageStrip.h"
 #include "net/Nets.h"
 #include "proto/rank.pb.h"
 
@@ -41,6 +42,7 @@ void RankMainController::viewDidLoad() {
 
     strip_ = &common::pagedListIn<RankList::Entry, RankCell>(view().get("cards"),
                                                              {.sideways = true, .empty = {}});
+    common::beginAtPage(*strip_);
     strip_->fill = [this](RankCell& card, const RankList::Entry& entry, int) {
         card.show(shownKind(), entry);
     };

@@ -2,7 +2,6 @@
 
 #include "app/BuildConfig.h"
 #include "app/Registry.h"
-#include "app/combat/record/RecordCheck.h"
 #include "app/combat/record/Wire.h"
 #include "app/config/campaign/CampaignRules.h"
 #include "app/config/influence/InfluenceRules.h"
@@ -19,8 +18,8 @@
 #include "app/model/parse/Pve.h"
 #include "app/model/parse/Take.h"
 #include "app/module/battle/flow/FriendFightSeries.h"
+#include "app/services/battle/DecidedFight.h"
 #include "app/services/influence/InfluenceData.h"
-#include "engine/base/Log.h"
 #include "net/Nets.h"
 #include "proto/fights.pb.h"
 
@@ -44,16 +43,11 @@ void skipScene(const Battle& battle, bool won) {
 void replay(const Battle& battle, const pb::BattleRecord& rcd) {
     using combat::BattleRecord;
     auto& kept = battle.args->pvp_rcd;
-    try {
-        kept = std::make_shared<BattleRecord>(combat::receiveRecord(*ixo.data, rcd));
-    } catch (const combat::BadRecord& fault) {
-        engine::logWarning("battle", fault.what());
-        ixo.game->showTip(ixo.text("battle.cannot_show"));
-        kept = std::make_shared<BattleRecord>(
-            BattleRecord{.result = combat::parsePvpResult(rcd.result())});
-        return ixo.battle->exit(*kept, battle.type, battle.args);
-    }
-    openScene(battle);
+    kept = receiveFight(rcd);
+    if (kept) return openScene(battle);
+    kept = std::make_shared<BattleRecord>(
+        BattleRecord{.result = combat::parsePvpResult(rcd.result())});
+    ixo.battle->exit(*kept, battle.type, battle.args);
 }
 
 template <class Request>

@@ -9,6 +9,7 @@
 #include "app/model/heroes/LeaderData.h"
 #include "app/model/story/EventTriggerManager.h"
 #include "app/module/battle/Scene.h"
+#include "engine/base/Errors.h"
 #include "engine/scene/Director.h"
 #include "engine/ui/Button.h"
 
@@ -91,6 +92,7 @@ void BattleSwitches::onAutoTouch() {
     autoModel_ = !autoModel_ && !isMirrorStage();
     save("auto", autoModel_ ? "true" : "false");
     switchAuto();
+    engine::callBack(autoTapped);
 }
 
 }  // namespace game::battle

@@ -13,7 +13,6 @@ public:
         double bannerDown = 100;
         bool diamonds = true;
         bool guildPoints = false;
-        bool petExp = true;  ///< is listed among the rewards
     };
     DmgResultUIController() = default;
     explicit DmgResultUIController(Look look) : look_(look) {}
@@ -35,8 +34,7 @@ public:
 /// A stage of the guild.
 class GuildPveResultUIController : public DmgResultUIController {
 public:
-    GuildPveResultUIController()
-        : DmgResultUIController({.bannerDown = 50, .guildPoints = true, .petExp = false}) {}
+    GuildPveResultUIController() : DmgResultUIController({.bannerDown = 50, .guildPoints = true}) {}
 };
 
 }  // namespace game::battle

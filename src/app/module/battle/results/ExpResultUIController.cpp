@@ -1,5 +1,7 @@
 #include "app/module/battle/results/ExpResultUIController.h"
 
+#include <algorithm>
+
 #include "app/Registry.h"
 #include "app/components/Character.h"
 #include "app/config/campaign/CampaignRules.h"
@@ -27,14 +29,6 @@ constexpr int PET_SLOTS = 6;
 constexpr double PETS_WAIT = 0.5, FADE = 0.5, FINISH_AFTER = 3;
 constexpr CharacterOptions STANDING{.showBase = true, .autoFit = true, .onlyIdle = true};
 
-/// The stage's own number rises from a figure that has learned something.
-void floatExp(Node& figure, const ExpGain& gain, int exp, double scale) {
-    constexpr Vec2 CHEST{0, 70};
-    if (!gain.any()) return;
-    ixo.game->showStr(figure.parent(), figure.position() + CHEST,
-                      {"+" + std::to_string(exp) + " " + ixo.text("common.exp_word")}, scale);
-}
-
 ExpBar barOf(const View& pet) { return {pet.get<Progress>("exp"), pet.get<Label>("lv")}; }
 
 }  // namespace
@@ -57,20 +51,9 @@ void ExpResultUIController::viewDidLoad() {
     pets_.empty() ? showLeaderStep() : showPetStep();
 }
 
-ExpBar ExpResultUIController::leaderBar() const {
-    return {view().get<Progress>("char_exp"), view().get<Label>("nod_lv")};
-}
-
 void ExpResultUIController::fillLeader(const ResourceSummary& synced) {
-    constexpr double REBORN_FONT = 20;
-    const LeaderData& leader = ixo.user->leader;
-    leader_ = leaderExpGain(leader, synced.exp[0]);
-    leaderBar().show(leader_.from);
-    if (leader.rebornLv() > 0) {  // the text has its own "Lv."
-        ex::set(leaderBar().level,
-                op().fontSize(REBORN_FONT).x(leaderBar().level.position().x - 10));
-        view().get("battle_reward_txt_lv").setVisible(false);
-    }
+    leader_.emplace(view(), synced.exp[0]);
+    leader_->showBefore(view().get("battle_reward_txt_lv"), 10);
     view().get<Label>("lab_coin").setText(std::to_string(synced.gets.zcoin));
     view().get<Label>("lab_exp").setText(std::to_string(synced.exp[0]));
     view()
@@ -98,6 +81,9 @@ void ExpResultUIController::fillPets(const ResourceSummary& synced) {
         pets_.push_back({slot.get(), gain});
         view().get("mon_" + std::to_string(pets_.size())).add(slot);
     }
+    // At the leader's level they learn nothing more.
+    if (std::ranges::all_of(pets_, [](const PetSlot& pet) { return pet.gain.from == pet.gain.to; }))
+        view().get<Label>("pets_title").setText(ixo.text("battle.pets_caught_up"));
     Node& row = view().get("step_2.content");
     row.setX(row.position().x + row.width() / PET_SLOTS * double(PET_SLOTS - pets_.size()) / 2);
 }
@@ -113,9 +99,11 @@ void ExpResultUIController::showPetStep() {
     });
 }
 
+/// The stage's own number rises from a pet that has learned something; likewise from the leader.
 void ExpResultUIController::growPet(const PetSlot& pet) {
     Node& figure = pet.view->get("nod_mon");
-    floatExp(figure, pet.gain, getStageExp(*ixo.data, wanted().data->stage().id()).pet, 1.3);
+    if (pet.gain.any())
+        floatExp(figure, getStageExp(*ixo.data, wanted().data->stage().id()).pet, 1.3);
     barOf(*pet.view).playGetExpEffect(pet.gain, [&figure](int) {
         ex::sprite(op().img("View/Battle/battle_reward_img_lvup.png")
                        .pos(figure.position())
@@ -151,23 +139,17 @@ void ExpResultUIController::reveal() {
 void ExpResultUIController::growLeader() {
     scheduleFinish();
     view().get("btn_to_step_2").setVisible(!wanted().aniComplete);
-    floatExp(view().get("nod_char"), leader_,
-             getStageExp(*ixo.data, wanted().data->stage().id()).leader, 1.2);
-    leaderBar().playGetExpEffect(
-        leader_, [this](int level) { leaderReached(level); }, [this] { showWhatIsLeft(); });
+    leader_->floatExp(view().get("nod_char"),
+                      getStageExp(*ixo.data, wanted().data->stage().id()).leader, 1.2);
+    leader_->play([this](bool last) { last ? leaderReachedLast() : void(); },
+                  [this] { showWhatIsLeft(); });
 }
 
-void ExpResultUIController::leaderReached(int level) {
-    ixo.audio->playCommon(IxoAudio::LEVEL_UP);
-    if (level != leader_.to.level) return;
-    if (const auto levelUp = ixo.user->leader.clearLevelUpData()) {
+void ExpResultUIController::leaderReachedLast() {
+    if (leader_->openLevelUp(weakly(this, [this] { showFirstReward(); })))
         stopActions();
-        ixo.game->openUI(BATTLE_LEVEL_UP, {.prevLv = levelUp->prevLv,
-                                           .curLv = levelUp->curLv,
-                                           .onClose = weakly(this, [this] { showFirstReward(); })});
-    } else {
+    else
         showWhatIsLeft();
-    }
 }
 
 // ---- The end
@@ -199,9 +181,7 @@ void ExpResultUIController::scheduleFinish() {
 void ExpResultUIController::finish() {
     if (wanted().aniComplete || lock) return;
     stopActions();
-    leaderBar().bar.stopActions();
-    leaderBar().level.setScale(1);
-    leaderBar().show(leader_.to);
+    leader_->showAfter();
     ixo.user->leader.clearLevelUpData();
     if (const auto told = wanted().onComplete) told();
 }

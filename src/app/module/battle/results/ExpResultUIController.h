@@ -5,7 +5,7 @@
 #include "app/extension/mvc/ResultController.h"
 #include "app/model/ResourceSync.h"
 #include "app/module/battle/Options.h"
-#include "app/module/battle/results/ExpBar.h"
+#include "app/module/battle/results/LeaderGrowth.h"
 
 namespace game::battle {
 
@@ -22,14 +22,13 @@ private:
     const ExpResultOptions& wanted() const { return arguments(BATTLE_EXP_RESULT); }
     void fillLeader(const ResourceSummary& synced);
     void fillPets(const ResourceSummary& synced);
-    ExpBar leaderBar() const;
 
     void showPetStep();
     void growPet(const PetSlot& pet);
     void showLeaderStep();
     void reveal();
     void growLeader();
-    void leaderReached(int level);
+    void leaderReachedLast();
 
     void showWhatIsLeft();
     /// The first reward, if there is one, and then the end.
@@ -38,7 +37,7 @@ private:
     void scheduleFinish();
     void finish();
 
-    ExpGain leader_;
+    std::optional<LeaderGrowth> leader_;
     std::vector<PetSlot> pets_;
     bool completed_ = false;
 };

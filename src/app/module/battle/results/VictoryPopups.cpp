@@ -39,7 +39,7 @@ IconData iconOfGain(const pb::ResourceSync::Entry& gain) {
 void LevelUpUIController::adjust(ScreenOptions& options) { options.zorder = ABOVE_ALL_SCREENS; }
 
 void LevelUpUIController::viewDidLoad() {
-    view().click("btn_close", [this] { popSelfBySystem(); });
+    view().exit("btn_close", [this] { popSelf(true, arguments(BATTLE_LEVEL_UP).onClose); });
 }
 
 void LevelUpUIController::init() {
@@ -104,7 +104,7 @@ void FirstRewardUIController::viewDidLoad() {
     for (const pb::ResourceSync::Entry& gain : reward.data->get_list())
         icons.push_back(iconOfGain(gain));
     common::rewardsIn(view().get("items"), std::move(icons));
-    view().click("btn_close", [this] { popSelfBySystem(); });
+    view().exit("btn_close", [this] { popSelf(true, arguments(BATTLE_FIRST_REWARD).onClose); });
 }
 
 }  // namespace game::battle

@@ -7,10 +7,6 @@ namespace game::battle {
 
 /// The leader's new level: what has grown with it, and the function or skill that it opens.
 class LevelUpUIController : public Controller {
-public:
-    bool popSelfBySystem() override { return popSelf(true, arguments(BATTLE_LEVEL_UP).onClose); }
-
-private:
     void adjust(ScreenOptions& options) override;
     void viewDidLoad() override;
     void init() override;
@@ -22,12 +18,6 @@ private:
 
 /// The extra reward of a first victory with all stars.
 class FirstRewardUIController : public Controller {
-public:
-    bool popSelfBySystem() override {
-        return popSelf(true, arguments(BATTLE_FIRST_REWARD).onClose);
-    }
-
-private:
     void viewDidLoad() override;
 };
 

@@ -86,12 +86,14 @@ void PveController::onEnter() {
         if (menu_) menu_->reload(progress_.chapter);
     });
     ixo.evt->regist(this, LEADER_LEVEL_NOTIFY, [this] { catchUp(); });
-    ixo.evt->regist(this, ON_GUIDE_FINISHED, [this] { checkEvents(); });
+    ixo.evt->regist(this, ON_GUIDE_FINISHED, [this] {
+        if (!checkEvents() && hasView()) announceRuin();
+    });
 }
 
 void PveController::bindButtons() {
-    view().click("ui_map.top_pannel.btn_close", [this] { leave({}); });
-    view().click("ui_chapter.top_pannel.btn_close", [this] { toMap(true); });
+    view().exit("ui_map.top_pannel.btn_close", [this] { leave({}); });
+    view().exit("ui_chapter.top_pannel.btn_close", [this] { toMap(true); });
     for (const char* camp :
          {"ui_chapter.bottom_pannel.btn_camp", "ui_area.bottom_pannel.btn_camp"}) {
         view().click(camp, [this] { leave(focus_); });
@@ -138,7 +140,9 @@ void PveController::checkRuinNew() {
         announceRuin();
 }
 
+/// One speaks at a time: during a lesson that is its teacher, and the ruin comes after it.
 void PveController::announceRuin() {
+    if (ixo.ms->hasActiveGuide()) return;
     const RuinRecord* record = ixo.user->pve.newRuin();
     const auto* row = record ? ixo.data->find<Fortress_YijiRow>(record->id) : nullptr;
     if (!row || !row->Open_Talk) return;

@@ -2,19 +2,21 @@
 
 #include "app/Registry.h"
 #include "app/config/campaign/CampaignRules.h"
+#include "app/config/goods/ItemIds.h"
 #include "app/config/text/FormatText.h"
 #include "app/manager/GameManager.h"
 #include "app/model/RoleData.h"
 #include "app/model/UserInfoCache.h"
 #include "app/module/campaign/Options.h"
 #include "app/module/store/vip/Options.h"
+#include "app/services/goods/Purse.h"
 #include "engine/draw/Label.h"
 
 namespace game::campaign {
 
 void ResetUIController::viewDidLoad() {
-    view().click("btn_close", [this] { answer(false); });
-    view().click("btn_cancel", [this] { answer(false); });
+    view().exit("btn_close", [this] { answer(false); });
+    view().exit("btn_cancel", [this] { answer(false); });
     view().click("btn_ok", [this] { answer(true); });
 }
 
@@ -30,15 +32,14 @@ int ResetUIController::cost() const {
 }
 
 void ResetUIController::answer(bool confirmed) {
-    if (confirmed && ixo.user->role.diamond < cost())
-        ixo.game->showTip(ixo.text("common.too_few_diamonds"));
-    else if (const auto& cb = arguments(PVE_RESET).cb)
-        cb(confirmed);
+    const auto& cb = arguments(PVE_RESET).cb;
+    if (!confirmed || checkPrice({ITEM_DIAMOND_ID, cost()}, "common.too_few_diamonds"))
+        if (cb) cb(confirmed);
     popSelf(false);
 }
 
 void NoResetUIController::viewDidLoad() {
-    view().click("btn_close", [this] { popSelf(false); });
+    view().exit("btn_close", [this] { popSelf(false); });
     view().click("btn_ok", [this] {
         ixo.game->loadUI(vip::VIP_PAY);
         popSelf(false);

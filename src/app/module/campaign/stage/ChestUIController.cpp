@@ -10,17 +10,19 @@
 #include "app/model/UserInfoCache.h"
 #include "app/model/campaign/PveData.h"
 #include "app/module/campaign/Options.h"
+#include "app/module/common/controls/Claim.h"
 #include "app/module/common/goods/RewardGrid.h"
 #include "proto/pve.pb.h"
 
 namespace game::campaign {
 
 using namespace engine;
+using common::Claim;
 
 constexpr int NUM_OF_CELL_OF_ROW = 6;
 
 void ChestUIController::viewDidLoad() {
-    view().click("btn_close", [this] { popSelf(false); });
+    view().exit("btn_close", [this] { popSelf(false); });
     view().click("btn_last", [this] { showNum(num_ - 1); });
     view().click("btn_next", [this] { showNum(num_ + 1); });
     view().click("btn_get", [this] { getReward(); });
@@ -47,10 +49,10 @@ void ChestUIController::showDrop() {
     const std::vector<int> taken = ixo.user->pve.getChestInfo(area_);
     const int stars = ixo.user->pve.getTotalStarCount(0, area_);
     const bool claimed = chest.star <= stars && std::ranges::count(taken, chest.star);
-    ex::gray(view().get("btn_get"), !canOpenChest(chest, stars, taken));
-    view()
-        .get<Label>("panel.btn_get.txt")
-        .setText(ixo.text(claimed ? "common.is_claimed" : "common.claim_it"));
+    common::showClaim(view().get<Button>("btn_get"), claimed ? Claim::TAKEN
+                                                     : canOpenChest(chest, stars, taken)
+                                                         ? Claim::WAITS
+                                                         : Claim::UNREACHED);
     view().get<Label>("lab_title").setText(ixo.text("campaign.chest_for_stars", chest.star));
     view().get<Label>("lab_stars").setText(ixo.text("campaign.stars_held", stars));
     common::rewardsIn(view().get("panel.items.table"), iconsOf(chest.reward),

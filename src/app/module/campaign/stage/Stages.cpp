@@ -23,10 +23,8 @@ void offerStamina() {
         ixo.game->openUI(common::EXCHANGE_POWER);
         return;
     }
-    ixo.game->showQes(ixo.text("common.one_question"), ixo.text("common.ask_buy_stamina"),
-                      [](bool confirmed) {
-                          if (confirmed) ixo.game->openUI(town::MAIN_BUY_POWER);
-                      });
+    ixo.game->confirm(ixo.text("common.ask_buy_stamina"),
+                      [] { ixo.game->openUI(town::MAIN_BUY_POWER); });
 }
 
 }  // namespace

@@ -41,6 +41,7 @@ constexpr Card CARDS[] = {
     DifficultyOptions{CatType::RUN, BattleType::CAT_RUN},
 };
 constexpr int CARD_COUNT = std::size(CARDS);
+constexpr double FAINT = 110;  ///< what doesn't count on a day on which the cat is out
 
 struct Today {
     bool open = false;
@@ -92,9 +93,10 @@ void showToday(const View& card, CatType cat) {
     card.get("deactiveNode").setVisible(!today.open);
     card.get("doubleIcon").setVisible(today.open && doubled);
     common::setGrayed(card.get("cardImage"), !today.open);
-    card.get<Label>("timesText")
-        .setText(today.left > 0 ? ixo.text("common.left_today_of", today.left, today.most)
-                                : ixo.text("eden.none_left_today"));
+    Label& times = card.get<Label>("timesText");
+    times.setText(today.left > 0 ? ixo.text("common.left_today_of", today.left, today.most)
+                                 : ixo.text("eden.none_left_today"));
+    times.setOpacity(today.open ? 255 : FAINT);
 }
 
 void enterLab() {

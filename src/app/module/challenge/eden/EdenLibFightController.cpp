@@ -28,6 +28,8 @@ namespace {
 
 const EdenLab& lab() { return ixo.user->eden.cat_fragment; }
 
+bool anyLeft() { return lab().challenge_times < lab().max_challenge_times; }
+
 /// Of the next refresh; nothing when today has no more.
 std::optional<int> getCost() { return catLabRefreshPrice(*ixo.data, lab().refresh_times); }
 
@@ -79,6 +81,7 @@ void EdenLibFightController::showLab() {
         cells_[at]->setData(at < dealt.size() ? ixo.data->find<Stage_CatlabRow>(dealt[at].stage_id)
                                               : nullptr);
     updateSelect(selected_);
+    view().get("b_fight").setBright(anyLeft());
 
     const std::optional<int> cost = getCost();
     view().get("t_cost").setVisible(cost.has_value());
@@ -114,8 +117,7 @@ void EdenLibFightController::fight() const {
     const EdenLibFightCell* cell = selectedCell();
     if (!cell) return;
     if (!cell->getHas()) return ixo.game->showTip(ixo.text("eden.experiment_needs_companion"));
-    if (lab().challenge_times >= lab().max_challenge_times)
-        return ixo.game->showTip(ixo.text("common.no_challenges_left"));
+    if (!anyLeft()) return ixo.game->showTip(ixo.text("common.no_challenges_left"));
     team::TeamOptions lineUp{.type = BattleType::CAT_FRAGMENT};
     lineUp.args.stage = cell->stage()->Stage_ID;
     lineUp.args.formation = BattleType::PVE;

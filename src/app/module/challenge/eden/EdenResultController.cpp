@@ -22,7 +22,7 @@ void EdenResultController::viewDidLoad() {
     initEffect({.show_star = false, .over = true});
     effect().setY(-BANNER_DOWN);
     fillLines();
-    view().click("hitButton", [this] { finish(); });
+    view().exit("hitButton", [this] { finish(); });
     playEffect(arguments(EDEN_RESULT).star, [this] {
         view().get("panel").setVisible(!lines_.empty());
         view().get("lab_nothing").setVisible(lines_.empty());
@@ -68,11 +68,6 @@ void EdenResultController::slideIn(size_t line) {
     node.setPosition(node.position() - WAY);
     node.run(act::sequence(act::moveBy(SLIDE, WAY).ease("sineOut"),
                            act::call([this, line] { slideIn(line + 1); })));
-}
-
-bool EdenResultController::popSelfBySystem() {
-    if (view().get("hitButton").visible()) finish();
-    return true;
 }
 
 void EdenResultController::finish() {

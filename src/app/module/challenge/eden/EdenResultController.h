@@ -9,11 +9,6 @@ namespace game::eden {
 /// The end of a fight or sweep against a cat or the mascot: damage, coins or experience and items
 /// slide in one after another.
 class EdenResultController : public ResultController {
-public:
-    /// The back key continues, once the button does.
-    bool popSelfBySystem() override;
-
-private:
     void viewDidLoad() override;
 
     void fillLines();

@@ -43,7 +43,7 @@ void GroupBattleInviteController::viewDidLoad() {
                                         .empty = ixo.text("groupbattle.nobody_to_invite")});
     list_->fill = [this](View& cell, const Candidate& player, int) { fill(cell, player); };
     pager_.emplace(view(), view().get("pager"), [this](int step) { load(page_ + step); });
-    view().click("btn_close", [this] { popSelf(); });
+    view().exit("btn_close", [this] { popSelf(); });
 }
 
 void GroupBattleInviteController::init() {

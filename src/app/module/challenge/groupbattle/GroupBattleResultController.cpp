@@ -4,6 +4,7 @@
 
 #include "app/Registry.h"
 #include "app/components/Request.h"
+#include "app/config/goods/ItemIds.h"
 #include "app/config/text/FormatText.h"
 #include "app/events/GroupBattleEvents.h"
 #include "app/manager/GameManager.h"
@@ -12,6 +13,7 @@
 #include "app/model/UserInfoCache.h"
 #include "app/model/parse/GroupBattle.h"
 #include "app/module/challenge/groupbattle/Options.h"
+#include "app/services/goods/Purse.h"
 #include "app/services/town/MainService.h"
 #include "engine/base/Weakly.h"
 #include "engine/draw/Label.h"
@@ -46,7 +48,7 @@ void GroupBattleResultController::viewDidLoad() {
         card->click("btn_card", [this, i] { flip(i); });
         view().get("card_" + std::to_string(i + 1)).add(card);
     }
-    view().click("back", [this] { askToLeave(); });
+    view().exit("back", [this] { askToLeave(); });
 
     const bool win = arguments(GROUP_BATTLE_RESULT).win;
     initEffect({.show_star = false, .over = !win});
@@ -102,8 +104,8 @@ void GroupBattleResultController::drawCards() {
 }
 
 void GroupBattleResultController::flip(size_t card) {
-    if (cards_[card]->isPaid() && ixo.user->role.diamond < GROUPBATTLE_FLIP_PRICE)
-        return ixo.game->showTip(ixo.text("common.too_few_diamonds"));
+    const ItemCount price{ITEM_DIAMOND_ID, GROUPBATTLE_FLIP_PRICE};
+    if (cards_[card]->isPaid() && !checkPrice(price, "common.too_few_diamonds")) return;
     if (!cards_[card]->isFaceDown())
         return ixo.game->showTip(ixo.text("groupbattle.card_already_turned"));
     if (own_.size() >= GROUPBATTLE_FLIPS_A_FIGHT)
@@ -135,18 +137,11 @@ void GroupBattleResultController::onFlipped(size_t card, const pb::P2pRewardResp
 
 // ---- Leaving
 
-bool GroupBattleResultController::popSelfBySystem() {
-    askToLeave();
-    return true;
-}
-
 void GroupBattleResultController::askToLeave() {
     if (awaited_ > 0) return;
     if (!canFan_ || own_.size() >= GROUPBATTLE_FLIPS_A_FIGHT) return leave();
-    ixo.game->showQes("", ixo.text("groupbattle.ask_leave_cards"),
-                      weakly(this, [this](bool confirmed) {
-                          if (confirmed) leave();
-                      }));
+    ixo.game->confirm("common.please_note", ixo.text("groupbattle.ask_leave_cards"),
+                      weakly(this, [this] { leave(); }));
 }
 
 void GroupBattleResultController::leave() {

@@ -15,10 +15,6 @@ namespace game::groupbattle {
 
 /// The end of a group battle: its reward, and six cards that all its players turn together.
 class GroupBattleResultController : public ResultController {
-public:
-    bool popSelfBySystem() override;
-
-private:
     void viewDidLoad() override;
     void onEnter() override;
 

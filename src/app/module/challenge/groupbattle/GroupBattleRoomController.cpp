@@ -105,11 +105,6 @@ void GroupBattleRoomController::onEnter() {
 
 void GroupBattleRoomController::onExit() { ixo.user->groupbattle.invited.clear(); }
 
-bool GroupBattleRoomController::popSelfBySystem() {
-    onBtnCloseClick();
-    return true;
-}
-
 bool GroupBattleRoomController::isMaster() const { return roomInfo_.master == ownName(); }
 
 // ---- Pushes
@@ -188,13 +183,14 @@ void GroupBattleRoomController::start() {
     if (!isMaster()) return ixo.game->showTip(ixo.text("groupbattle.only_owner_starts"));
     if (!roomInfo_.isAllReady()) return ixo.game->showTip(ixo.text("groupbattle.not_all_ready"));
     if (roomInfo_.player_list.size() >= GROUPBATTLE_PLAYERS) return send();
-    ixo.game->showQes("", ixo.text("groupbattle.ask_start_with_few"),
-                      weakly(this, [this, send](bool confirmed) {
-                          if (!confirmed || isExit_) return;
-                          isMaster() && roomInfo_.isAllReady()
-                              ? send()
-                              : ixo.game->showTip(ixo.text("groupbattle.no_longer_all_ready"));
-                      }));
+    const auto startWithFew = [this, send] {
+        if (isExit_) return;
+        isMaster() && roomInfo_.isAllReady()
+            ? send()
+            : ixo.game->showTip(ixo.text("groupbattle.no_longer_all_ready"));
+    };
+    ixo.game->confirm("common.please_note", ixo.text("groupbattle.ask_start_with_few"),
+                      weakly(this, startWithFew));
 }
 
 void GroupBattleRoomController::toggleReady() {

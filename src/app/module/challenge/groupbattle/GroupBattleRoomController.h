@@ -21,8 +21,6 @@ class GroupBattleRoomController : public SubController {
 public:
     GroupBattleRoomController();
 
-    bool popSelfBySystem() override;
-
 private:
     void viewDidLoad() override;
     void init() override;

@@ -88,10 +88,8 @@ void GroupBattleStageController::quickJoin() {
 void GroupBattleStageController::quickJoinRefused() {
     constexpr int TRIES = 3;
     if (++failures_ < TRIES) return ixo.game->showTip(ixo.text("groupbattle.no_room_free"));
-    ixo.game->showQes("", ixo.text("groupbattle.ask_open_own_room"),
-                      weakly(this, [this](bool confirmed) {
-                          if (confirmed) createRoom();
-                      }));
+    ixo.game->confirm("common.please_note", ixo.text("groupbattle.ask_open_own_room"),
+                      weakly(this, [this] { createRoom(); }));
 }
 
 void GroupBattleStageController::enterRoom(const pb::GroupBattleRoom& room) {

@@ -50,7 +50,9 @@ void MenuUIController::viewDidLoad() {
         view().click(buttonOf(station), [this, station] {
             if (status_ != LOCKED) stick(station);
         });
-    view().click("btn_close", [this] { popSelfBySystem(); });
+    view().exit("btn_close", [this] {
+        if (status_ == FREE) preloadMain();
+    });
     perFrame([this](double dt) { update(dt); });
 }
 
@@ -59,11 +61,6 @@ void MenuUIController::init() {
     stick(0);
     panorama_->setDir(STATIONS[0].dir);
     panorama_->showLight(0, true);
-}
-
-bool MenuUIController::popSelfBySystem() {
-    if (status_ == FREE && hasView()) preloadMain();
-    return true;
 }
 
 Controller::GuideButton MenuUIController::getGuideButton(std::string_view name) {

@@ -17,7 +17,6 @@ public:
     MenuUIController();
     Status status() const { return status_; }
     GuideButton getGuideButton(std::string_view name) override;
-    bool popSelfBySystem() override;
 
 private:
     std::vector<std::string> preloadList() override;

@@ -6,6 +6,7 @@
 #include "app/Registry.h"
 #include "app/components/Request.h"
 #include "app/config/Const.h"
+#include "app/config/TimeSpans.h"
 #include "app/config/goods/ItemIds.h"
 #include "app/config/heroes/Character.h"
 #include "app/config/table/Tables.h"
@@ -44,10 +45,7 @@ HuntingData& hunt() { return ixo.user->hunt; }
 
 /// The midnight at which a day of this week begins: Monday is 1, next Monday 8.
 LocalTime getWeekTime(int day) {
-    constexpr int64_t DAY = 86'400, WEEK = 7;
-    const LocalTime now = ixo.time->nowtime();
-    const int64_t weekday = (TimeData::calendar(now).weekday + WEEK - 1) % WEEK + 1;
-    return {(TimeData::dayId(now) + day - weekday) * DAY};
+    return {weekStart(ixo.time->nowtime().seconds) + (day - 1) * DAY};
 }
 
 template <class Response>
@@ -156,6 +154,8 @@ void HuntingController::tick() {
     view()
         .get<Label>("txt_count_down")
         .setText(ixo.text("hunting.week_ends_in") + toCountTime(double(left), true));
+    Node& button = view().get("btn_fight");
+    button.setBright(button.enabled() && !obstacle());
     if (left == 0 || TimeData::dayId(hunt().data.received) < TimeData::dayId(now)) syncData();
 }
 
@@ -173,12 +173,15 @@ void HuntingController::syncData() {
 
 // ---- buttons -----------------------------------------------------------------------------------
 
+TextName HuntingController::obstacle() const {
+    if (countDown_ - ixo.time->nowtime() <= LAST_FIGHT_BEFORE) return "hunting.closed_for_new_week";
+    return hunt().isChallengeMax() ? TextName("hunting.tried_often_enough") : TextName();
+}
+
 void HuntingController::fight() const {
     const Stage_LeyuanRow* config = huntingLevel(*ixo.data, hunt().getCurLevel());
     if (!config) return;
-    if (countDown_ - ixo.time->nowtime() <= LAST_FIGHT_BEFORE)
-        return ixo.game->showTip(ixo.text("hunting.closed_for_new_week"));
-    if (hunt().isChallengeMax()) return ixo.game->showTip(ixo.text("hunting.tried_often_enough"));
+    if (const TextName why = obstacle()) return ixo.game->showTip(ixo.text(why));
     team::TeamOptions lineUp{.type = BattleType::HUNTING};
     lineUp.args.stage = config->Stage_ID;
     lineUp.args.formation = BattleType::PVE;
@@ -188,9 +191,8 @@ void HuntingController::fight() const {
 void HuntingController::askReset() {
     if (hunt().data.manual_reset_times <= 0)
         return ixo.game->showTip(ixo.text("hunting.no_resets_left"));
-    ixo.game->showQes("", ixo.text("hunting.ask_reset"), weakly(this, [this](bool confirmed) {
-                          if (confirmed) reset();
-                      }));
+    ixo.game->confirm("common.please_note", ixo.text("hunting.ask_reset"),
+                      weakly(this, [this] { reset(); }));
 }
 
 void HuntingController::reset() {
@@ -207,10 +209,8 @@ void HuntingController::askSweep() {
         return ixo.game->showTip(ixo.text("hunting.sweeping_opens_later"));
     const std::optional<HuntingData::Sweep> offer = hunt().getSweepData();
     if (!offer) return ixo.game->showTip(ixo.text("hunting.nothing_to_sweep"));
-    ixo.game->showQes("", ixo.text("hunting.ask_sweep", offer->best, offer->last),
-                      weakly(this, [this](bool confirmed) {
-                          if (confirmed) sweep();
-                      }));
+    ixo.game->confirm("common.please_note", ixo.text("hunting.ask_sweep", offer->best, offer->last),
+                      weakly(this, [this] { sweep(); }));
 }
 
 void HuntingController::sweep() {

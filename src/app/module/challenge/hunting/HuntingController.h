@@ -30,6 +30,8 @@ private:
     /// Asks for the state of a new day or week, at most every five seconds.
     void syncData();
 
+    /// Why nothing can be fought now; empty when it can.
+    TextName obstacle() const;
     void fight() const;
     void askReset();
     void reset();

@@ -1,7 +1,7 @@
 #pragma once
 
 #include "app/extension/mvc/ResultController.h"
-#include "app/module/battle/results/ExpBar.h"
+#include "app/module/battle/results/LeaderGrowth.h"
 
 namespace game::hunting {
 
@@ -10,16 +10,15 @@ namespace game::hunting {
 class HuntingResultController : public ResultController {
     void viewDidLoad() override;
 
-    battle::ExpBar bar() const;
     void reveal();
     void growLeader();
-    void leaderReached(int level);
+    void leaderReached(bool last);
     void unlock();
     void scheduleFinish();
     void finish();
 
     int64_t gained_ = 0;  ///< experience
-    battle::ExpGain growth_;
+    std::optional<battle::LeaderGrowth> leader_;
     engine::TimerId finishing_;
     bool finished_ = false;
 };

@@ -11,10 +11,8 @@
 #include "app/extension/ui/RichLabelText.h"
 #include "app/manager/GameManager.h"
 #include "app/module/challenge/hunting/AmountLine.h"
-#include "app/module/common/goods/AmountStepper.h"
 #include "app/module/common/goods/Price.h"
 #include "app/module/common/icons/Icons.h"
-#include "app/module/common/tips/ItemTips.h"
 #include "engine/base/Weakly.h"
 #include "proto/hunting.pb.h"
 
@@ -39,17 +37,6 @@ std::vector<Goods> parseGoods(const pb::EdenHuntShopGetResp& resp) {
     return all;
 }
 
-/// The most purchases that the player can pay.
-int64_t numMax(const Goods& goods) {
-    constexpr int64_t IF_FREE = 99;
-    std::optional<int64_t> most;
-    for (const ItemCount& cost : goods.costs) {
-        const int64_t payable = held(cost.id) / cost.count;
-        most = std::min(most.value_or(payable), payable);
-    }
-    return most.value_or(IF_FREE);
-}
-
 void fillGoods(View& cell, const Goods& goods, int) {
     constexpr double NAME_ROOM = 226;
     itemIconIn(cell.get("icon"), {.data = iconOf(goods.item), .enableTipOnScreen = true});
@@ -57,8 +44,8 @@ void fillGoods(View& cell, const Goods& goods, int) {
     shrinkTo(cell.get("name"), NAME_ROOM);
     showAmounts(cell.get("price"), goods.costs, PRICE_FONT);
     cell.click("btn111", [goods] {
-        if (!canPay(goods.costs)) return ixo.game->showTip(ixo.text("common.too_few_items"));
-        ixo.game->openUI(HUNTING_SHOP_CONFIRM, {goods});
+        if (checkPrice(goods.costs, "common.too_few_items"))
+            ixo.game->openUI(HUNTING_SHOP_CONFIRM, {goods});
     });
 }
 
@@ -100,36 +87,20 @@ void ShopController::init() {
 
 // ---- a purchase --------------------------------------------------------------------------------
 
-void ShopConfirmController::viewDidLoad() {
-    amount_ = &stepperIn(view().get("stepper"));
-    amount_->onChange = [this] { showCost(); };
-    view().click("btn_buy", [this] { buy(); });
-    view().click("btn_close", [this] { popSelf(); });
-}
-
 void ShopConfirmController::init() {
     if (!arguments(HUNTING_SHOP_CONFIRM).goodsData)
         throw std::invalid_argument("a purchase needs its goodsData");
-    const int64_t item = goods().item.id;
-    itemIconIn(view().get("icon"), {.data = iconOf(goods().item)});
-    view().get<Label>("name").setText(itemName(item));
-    view().get<Label>("count").setText(
-        ixo.text("hunting.owned", ixo.text("common.times_sign") + std::to_string(held(item))));
-    view().get<Label>("dest").setText(itemDescription(item));
-    amount_->setRange(numMax(goods()), 1);
-    showCost();
+    offer(goods().item, goods().costs);
 }
 
-void ShopConfirmController::showCost() {
-    std::vector<ItemCount> total = goods().costs;
-    for (ItemCount& cost : total) cost.count *= amount_->amount();
+void ShopConfirmController::showCost(const std::vector<ItemCount>& total) {
     showAmounts(view().get("cost"), total, PRICE_FONT, anchor::LEFT_CENTER);
 }
 
-void ShopConfirmController::buy() {
+void ShopConfirmController::buy(int64_t count) {
     pb::EdenHuntShopBuyReq req;
     req.set_idx(goods().idx);
-    req.set_num(amount_->amount());
+    req.set_num(count);
     sendRequest("hunting.shop.buy", req, {.rewards = true},
                 [self = shared(this)](const pb::EdenHuntShopBuyResp&) { self->close(); });
 }

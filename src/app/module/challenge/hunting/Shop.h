@@ -3,10 +3,7 @@
 #include "app/extension/mvc/SubController.h"
 #include "app/module/challenge/hunting/Options.h"
 #include "app/module/common/lists/CellList.h"
-
-namespace game::common {
-class AmountStepper;
-}
+#include "app/module/common/shop/PurchasePop.h"
 
 namespace game::hunting {
 
@@ -23,15 +20,12 @@ private:
 };
 
 /// How many of one of its goods to buy.
-class ShopConfirmController : public Controller {
-    void viewDidLoad() override;
+class ShopConfirmController : public common::PurchasePop {
     void init() override;
+    void showCost(const std::vector<ItemCount>& total) override;
+    void buy(int64_t count) override;
 
     const Goods& goods() const { return *arguments(HUNTING_SHOP_CONFIRM).goodsData; }
-    void showCost();
-    void buy();
-
-    common::AmountStepper* amount_ = nullptr;
 };
 
 }  // namespace game::hunting

@@ -8,14 +8,14 @@
 namespace game::tower {
 
 void RewardDialog::viewDidLoad() {
-    view().click("btn_close", [this] { popSelfBySystem(); });
+    view().exit("btn_close", [this] { leave(); });
 }
 
-bool RewardDialog::popSelfBySystem() {
-    if (animating() || !above()) return true;
+void RewardDialog::leave() {
+    if (animating() || !above()) return;
     requests::towerGiveupReward();
     ixo.evt->post(TOWER_DIALOG_CLOSED);
-    return popSelf();
+    popSelf();
 }
 
 }  // namespace game::tower

@@ -7,11 +7,9 @@ namespace game::tower {
 /// What a floor offers. However it is closed, the rest of the offer is given up and the climb goes
 /// on.
 class RewardDialog : public Controller {
-public:
-    bool popSelfBySystem() override;
-
 protected:
     void viewDidLoad() override;
+    void leave();
 };
 
 }  // namespace game::tower

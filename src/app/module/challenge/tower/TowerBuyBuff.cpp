@@ -126,7 +126,7 @@ void TowerBuyBuff::choose(int position, std::optional<int64_t> target) {
         takeBuff(position, resp);
         self->refresh();
         if (std::ranges::all_of(ixo.user->tower.data.reward.buffs, &TowerReward::Buff::got))
-            self->popSelfBySystem();
+            self->leave();
     };
     sendRequest("tower.buff.choose", req, {}, chosen);
 }

@@ -22,7 +22,7 @@ using namespace engine;
 // ---- of a sweep --------------------------------------------------------------------------------
 
 void TowerSweepResult::viewDidLoad() {
-    view().click("btn_close", [this] { popSelf(); });
+    view().exit("btn_close", [this] { popSelf(); });
 }
 
 void TowerSweepResult::init() {

@@ -8,6 +8,7 @@
 #include "app/components/Request.h"
 #include "app/config/campaign/Stage.h"
 #include "app/config/challenge/BossRules.h"
+#include "app/config/goods/ItemIds.h"
 #include "app/config/heroes/Character.h"
 #include "app/config/text/FormatText.h"
 #include "app/extension/Ex.h"
@@ -20,6 +21,7 @@
 #include "app/module/common/icons/Icons.h"
 #include "app/module/heroes/team/Options.h"
 #include "app/services/ReminderChecker.h"
+#include "app/services/goods/Purse.h"
 #include "app/utils/AmountsAndTimes.h"
 #include "engine/base/Weakly.h"
 #include "engine/draw/DigitStrip.h"
@@ -160,13 +162,9 @@ void DevilTrialsUIController::askReset() {
     if (!dtinfo_) return;
     if (dtinfo_->perday_reset_times <= 0)
         return ixo.game->showTip(ixo.text("common.no_resets_left"));
-    if (ixo.user->role.diamond < RESET_DIAMOND)
-        return ixo.game->showTip(ixo.text("common.too_few_diamonds"));
-    ixo.game->showQes(ixo.text("common.one_question"),
-                      ixo.text("trials.ask_start_over", RESET_DIAMOND),
-                      weakly(this, [this](bool confirmed) {
-                          if (confirmed) reset();
-                      }));
+    if (!checkPrice({ITEM_DIAMOND_ID, RESET_DIAMOND}, "common.too_few_diamonds")) return;
+    ixo.game->confirm(ixo.text("trials.ask_start_over", RESET_DIAMOND),
+                      weakly(this, [this] { reset(); }));
 }
 
 void DevilTrialsUIController::reset() {

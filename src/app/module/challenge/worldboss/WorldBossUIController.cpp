@@ -3,6 +3,7 @@
 #include <cmath>
 
 #include "app/Registry.h"
+#include "app/config/TimeSpans.h"
 #include "app/config/challenge/BossRules.h"
 #include "app/config/text/FormatText.h"
 #include "app/events/ChallengeEvents.h"
@@ -39,9 +40,8 @@ double someSeconds() { return double(random(0, 10'000)) / 1000; }
 
 /// The same time of day, not before now.
 double comingUp(LocalTime time) {
-    constexpr double DAY = 86400;
     const double behind = std::max(ixo.time->now() - double(time.seconds), 0.0);
-    return double(time.seconds) + DAY * std::ceil(behind / DAY);
+    return double(time.seconds) + double(DAY) * std::ceil(behind / double(DAY));
 }
 
 /// The boss may have fallen while the player was lining up.
@@ -71,9 +71,9 @@ void WorldBossUIController::onEnter() {
     ixo.evt->regist(this, WORLDBOSS_DEAD, [this] { onDead(); });
 }
 
-bool WorldBossUIController::popSelfBySystem() {
+void WorldBossUIController::onBtnCloseClick() {
     ixo.wbdmg->disable();
-    return popSelf();
+    popSelf();
 }
 
 void WorldBossUIController::onBtnHelpClick() {
@@ -109,7 +109,7 @@ void WorldBossUIController::onFetched(const pb::WorldBossGetResp& resp) {
 
 void WorldBossUIController::refresh(const DamageRanking& ranking) {
     showBoss(*boss_, "worldboss.last_blow_earns");
-    showStanding(ranking, own_.total_damage, own_.challenge_times > 0);
+    showStanding(ranking, own_.total_damage, !obstacle());
     write("lab_title",
           ixo.text("worldboss.boss_number", boss_->boss_stage_id % WORLD_BOSS_STAGE_PREFIX));
     write("lab_times", ixo.text("worldboss.fights_left") +
@@ -130,6 +130,7 @@ void WorldBossUIController::tick() {
         fetchDue_ = now + someSeconds();
     }
     checkWindow();
+    view().get("btn_battle").setBright(!obstacle());
 }
 
 void WorldBossUIController::checkWindow() {
@@ -172,11 +173,16 @@ void WorldBossUIController::onDead() {
     notify();
 }
 
+TextName WorldBossUIController::obstacle() const {
+    if (!open_) return "worldboss.not_at_home";
+    if (ixo.wbdmg->getPercent() <= 0) return "worldboss.already_down";
+    if (own_.challenge_times <= 0) return "common.no_challenges_left";
+    return {};
+}
+
 void WorldBossUIController::fight() {
     if (!boss_) return;
-    if (!open_) return ixo.game->showTip(ixo.text("worldboss.not_at_home"));
-    if (ixo.wbdmg->getPercent() <= 0) return ixo.game->showTip(ixo.text("worldboss.already_down"));
-    if (own_.challenge_times <= 0) return ixo.game->showTip(ixo.text("common.no_challenges_left"));
+    if (const TextName why = obstacle()) return ixo.game->showTip(ixo.text(why));
     ixo.game->openUI(team::TEAM, {.type = BattleType::WORLD_BOSS,
                                   .args = {.stage = boss_->boss_stage_id,
                                            .mode = WorldBossArgs{boss_->boss_guid}},

@@ -16,14 +16,13 @@ namespace game::challenge {
 class WorldBossUIController : public BossScreen {
 public:
     WorldBossUIController();
-    bool popSelfBySystem() override;
 
 private:
     void viewDidLoad() override;
     void init() override { fetch(); }
     void onEnter() override;
     void onLoginSuccess() override { fetch(); }
-    void onBtnCloseClick() override { popSelfBySystem(); }
+    void onBtnCloseClick() override;
     void onBtnHelpClick() override;
 
     // ---- the boss of the day
@@ -43,6 +42,8 @@ private:
     // ---- the fight
     void onDamage(const BossBlow& blow);
     void onDead();
+    /// Why it can't begin; empty when it can.
+    TextName obstacle() const;
     void fight() override;
 
     std::optional<WorldBoss> boss_;  ///< none while a newer one is awaited

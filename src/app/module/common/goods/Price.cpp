@@ -1,22 +1,12 @@
 #include "app/module/common/goods/Price.h"
 
-#include <algorithm>
-
 #include "app/Registry.h"
-#include "app/config/goods/ItemIds.h"
 #include "app/config/goods/ItemRules.h"
 #include "app/events/BagEvents.h"
 #include "app/events/EventManager.h"
 #include "app/events/PlayerEvents.h"
 #include "app/extension/Ex.h"
-#include "app/manager/GameManager.h"
-#include "app/model/RoleData.h"
-#include "app/model/UserInfoCache.h"
-#include "app/model/arena/PvpData.h"
-#include "app/model/goods/ItemListData.h"
-#include "app/model/guild/GuildData.h"
 #include "app/module/common/icons/Icons.h"
-#include "app/services/town/MainService.h"
 #include "app/utils/AmountsAndTimes.h"
 
 namespace game::common {
@@ -28,42 +18,7 @@ namespace {
 constexpr Color SHORT{255, 138, 122};
 constexpr double PICTURE_PER_FONT = 1.5, GAP = 4;
 
-/// Each thing once, with its sum.
-std::vector<ItemCount> summed(const std::vector<ItemCount>& price) {
-    std::vector<ItemCount> sums;
-    for (const ItemCount& part : price) addItem(sums, part);
-    return sums;
-}
-
 }  // namespace
-
-int64_t held(int64_t id) {
-    const UserInfoCache& player = *ixo.user;
-    switch (id) {
-        case ITEM_CONTRIBUTION_ID:
-            return player.role.group_data.contribution;
-        case ITEM_GUILD_DKP:
-            return player.guild.artifact ? player.guild.artifact->artifact_val : 0;
-        case ITEM_PVPSCORE_ID:
-            return player.pvp.ladderData.score;
-        default:
-            return player.items.getItemNum(id);
-    }
-}
-
-bool canPay(const ItemCount& price) { return held(price.id) >= price.count; }
-
-bool canPay(const std::vector<ItemCount>& price) {
-    return std::ranges::all_of(summed(price), [](const ItemCount& part) { return canPay(part); });
-}
-
-bool checkPrice(const ItemCount& price) {
-    if (price.id == ITEM_COIN_ID) return ixo.ms->checkOrun(price.count);
-    if (price.id == ITEM_DIAMOND_ID) return ixo.ms->checkPay(price.count);
-    if (canPay(price)) return true;
-    ixo.game->showTip(ixo.text("goods.not_enough", itemName(price.id)));
-    return false;
-}
 
 std::string hasNeeds(int64_t has, int64_t needs) {
     const std::string amount = formatNumber(has);

@@ -5,22 +5,14 @@
 #include <vector>
 
 #include "app/config/table/Values.h"
+#include "app/services/goods/Purse.h"
 #include "engine/draw/Label.h"
 #include "engine/draw/Sprite.h"
 
-/// What things cost, and whether the player can pay.
+/// What things cost, as the screens show it. Whether the player can pay is in Purse.h.
 namespace game::common {
 
-/// How much the player has of an item or of any currency.
-int64_t held(int64_t id);
-bool canPay(const ItemCount& price);
-bool canPay(const std::vector<ItemCount>& price);
-
-/// The same before a request. A player who is short learns of what: of coins and diamonds in
-/// "DiamondAffirm", of anything else in a toast.
-///
-///     if (!checkPrice({ITEM_DIAMOND_ID, row.Cost})) return;
-bool checkPrice(const ItemCount& price);
+using game::canPay, game::checkPrice, game::held;
 
 /// Before an amount in a rich label that is not enough.
 inline constexpr const char* SHORT_MARK = "[c=#FF8A7A]";

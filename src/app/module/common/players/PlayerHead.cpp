@@ -10,6 +10,10 @@ CharIcon& playerHeadIn(engine::Node& holder, const RoleSnapshot& player) {
     return playerHeadIn(holder, iconOf(player), player.vip_level);
 }
 
+CharIcon& playerHeadIn(engine::Node& holder, const PlayerBrief& player) {
+    return playerHeadIn(holder, iconOf(player), player.vip);
+}
+
 CharIcon& playerHeadIn(engine::Node& holder, IconData head, int vipLevel) {
     CharIcon& icon = charIconIn(holder, {.data = std::move(head)});
     if (!icon.Node::find("vip")) {

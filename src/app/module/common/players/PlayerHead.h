@@ -3,8 +3,9 @@
 #include "app/module/common/icons/Icons.h"
 
 namespace game {
+struct PlayerBrief;
 struct RoleSnapshot;
-}
+}  // namespace game
 
 namespace game::common {
 
@@ -13,6 +14,7 @@ namespace game::common {
 ///
 ///     playerHeadIn(cell.get("head"), member.snap).onClick([name] { showCard(name); });
 CharIcon& playerHeadIn(engine::Node& holder, const RoleSnapshot& player);
+CharIcon& playerHeadIn(engine::Node& holder, const PlayerBrief& player);
 CharIcon& playerHeadIn(engine::Node& holder, IconData head, int vipLevel);
 
 }  // namespace game::common

@@ -184,8 +184,7 @@ void ShopUIController::onBuyItem(const ShopGoods& offer, Controller& holder) {
         return holder.close();
     }
     if (goods->flag != 0) return ixo.game->showTip(ixo.text("shop.already_bought"));
-    if (held(config_.Currency) < goods->cost)
-        return ixo.game->showTip(ixo.text("shop.cannot_afford"));
+    if (!checkPrice({config_.Currency, goods->cost}, "shop.cannot_afford")) return;
 
     pb::ShopBuyReq req;
     req.set_shop_id(config_.Shop_ID);
@@ -207,12 +206,8 @@ std::optional<int> ShopUIController::calConsume() const {
 
 void ShopUIController::refresh() {
     const int price = calConsume().value_or(0);
-    if (held(config_.Refresh_Currency) < price)
-        return ixo.game->showTip(ixo.text("common.shop_short"));
-    ixo.game->showQes(ixo.text("common.one_question"), ixo.text("shop.ask_refresh", price),
-                      weakly(this, [this](bool confirmed) {
-                          if (confirmed) sendRefresh();
-                      }));
+    if (!checkPrice({config_.Refresh_Currency, price}, "common.shop_short")) return;
+    ixo.game->confirm(ixo.text("shop.ask_refresh", price), weakly(this, [this] { sendRefresh(); }));
 }
 
 void ShopUIController::sendRefresh() {

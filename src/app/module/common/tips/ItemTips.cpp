@@ -55,8 +55,12 @@ std::string destinyText(const EquipRow& equip, std::optional<int> bless, Color i
 }  // namespace
 
 std::string itemDescription(int64_t id) {
-    const TextId description = getItemConfig(*ixo.data, id).description();
-    return description ? ixo.string(description) : "";
+    const ItemConfig config = getItemConfig(*ixo.data, id);
+    const std::string text = config.description() ? ixo.string(config.description()) : "";
+    if (!config.equip || config.equip->Job == Job::GENERAL) return text;
+    return ixo.text("goods.weapon_of",
+                    ixo.text("common.calling_" + std::to_string(int(config.equip->Job)))) +
+           " " + text;
 }
 
 std::vector<AttributeLine> itemAttributes(const IconData& data, int cardLevel) {

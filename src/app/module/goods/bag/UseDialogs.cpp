@@ -24,6 +24,17 @@ namespace {
 constexpr Color ENOUGH{0, 128, 0}, TOO_FEW{255, 0, 0};
 constexpr const char* MORE_BELOW = "View/Common/img/common_img_arrow.png";
 
+/// The words with which the names of all things begin: "Thistle" of Thistle Wick and Thistle Oil.
+std::string sharedName(const std::vector<int64_t>& items) {
+    std::string shared = items.empty() ? "" : itemName(items.front());
+    for (const int64_t id : items)
+        while (!shared.empty() && !(itemName(id) + ' ').starts_with(shared + ' ')) {
+            const size_t blank = shared.rfind(' ');
+            shared.resize(blank == shared.npos ? 0 : blank);
+        }
+    return shared;
+}
+
 }  // namespace
 
 // ---- a box of sets -----------------------------------------------------------------------------
@@ -59,6 +70,7 @@ void UseSelectorController::redraw() {
 void UseSelectorController::fillRow(View& row, const BoxChoice& choice) {
     rewardsIn(row.get("items"), iconsOf(choice.band->items),
               {.scale = 0.8, .align = anchor::LEFT_CENTER});
+    row.get<Label>("name").setText(sharedName(choice.band->items));
     row.get("chosen").setVisible(choice.index == chosen_);
     ex::set(row.get("check"),
             op().selected(choice.index == chosen_).onCheck([this, index = choice.index] {

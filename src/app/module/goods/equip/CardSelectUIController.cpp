@@ -42,7 +42,10 @@ CardChoice whereIs(int64_t card) {
 }  // namespace
 
 void CardSelectUIController::viewDidLoad() {
-    view().click("btn_return", [this] { popSelfBySystem(); });
+    view().exit("btn_return", [this] {
+        if (const auto onSelect = arguments(EQUIP_CARD_SELECT).onSelect) onSelect(*this, {});
+        popSelf();
+    });
     view().get<CheckBox>("chk_inlaid").onToggled([this](bool) { reloadData(false); });
     list_ = &listIn<Entry>(view().get("table"), {.layout = "View/EquipUI/CardCell.csb",
                                                  .gap = 0,
@@ -56,12 +59,6 @@ void CardSelectUIController::viewDidLoad() {
 void CardSelectUIController::onEnter() {
     ixo.evt->regist(this, BAG_ITEM_CHANGED,
                     [this] { nextFrame("list", [this] { reloadData(true); }); });
-}
-
-bool CardSelectUIController::popSelfBySystem() {
-    if (animating()) return false;
-    if (const auto onSelect = arguments(EQUIP_CARD_SELECT).onSelect) onSelect(*this, {});
-    return popSelf();
 }
 
 // ---- the list ----------------------------------------------------------------------------------
@@ -144,15 +141,14 @@ void CardSelectUIController::tapped(const Entry& entry) {
 
 void CardSelectUIController::choose(int64_t card) {
     const CardChoice choice = whereIs(card);
-    const auto hand = [this, choice](bool confirmed) {
+    const auto hand = [this, choice] {
         const auto onSelect = arguments(EQUIP_CARD_SELECT).onSelect;
-        if (confirmed) onSelect(*this, choice);
+        onSelect(*this, choice);
     };
     if (choice.piece)
-        ixo.game->showQes(ixo.text("common.one_question"), ixo.text("equip.ask_move_card"),
-                          weakly(this, hand));
+        ixo.game->confirm(ixo.text("equip.ask_move_card"), weakly(this, hand));
     else
-        hand(true);
+        hand();
 }
 
 }  // namespace game::equip

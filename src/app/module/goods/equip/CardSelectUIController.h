@@ -11,15 +11,10 @@ namespace game::equip {
 
 /// "EquipCardSelect": the cards for one slot, and the fragments from which more can be made.
 class CardSelectUIController : public Controller {
-public:
-    bool popSelfBySystem() override;
-
-protected:
     void viewDidLoad() override;
     void init() override { reloadData(false); }
     void onEnter() override;
 
-private:
     /// Cards of one kind and level, or the fragments of a card.
     struct Entry {
         CardRecord card;       ///< a free one where there is one

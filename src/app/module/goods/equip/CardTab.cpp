@@ -99,7 +99,7 @@ void CardTab::showFeeding(bool feeding) {
     get("ui").setVisible(!feeding);
     get("ui_strengthen").setVisible(feeding);
     foodLevel_.reset();
-    dirty = true;
+    screen_.markTabDirty();
 }
 
 // ---- drawing -----------------------------------------------------------------------------------
@@ -186,7 +186,7 @@ void CardTab::openPicker(int64_t replaced, std::function<void()> left) {
     const EquipRecord* piece = screen_.getSelectedEquip();
     if (!piece) return explain("equip.choose_piece_first");
     const auto chosen = [this, replaced, left](Controller& picker, std::optional<CardChoice> card) {
-        dirty = true;
+        screen_.markTabDirty();
         if (card)
             putIn(replaced, *card, closer(picker));
         else if (left)
@@ -246,14 +246,12 @@ void CardTab::previewFeeding() {
     const CardRecord food = piles.at(*foodLevel_).card;
     const auto answered = [this, card, food, top](bool confirmed, Controller& preview) {
         if (!confirmed) return preview.close();
-        const auto feed = [this, card, food, close = closer(preview)](bool agreed) {
-            if (!agreed) return;
+        const auto feed = [this, card, food, close = closer(preview)] {
             close();
             upgradeCard(card, food);
         };
-        if (card.level + food.level + 1 <= top) return feed(true);
-        ixo.game->showQes(ixo.text("common.one_question"), ixo.text("equip.ask_feed_in_vain", top),
-                          weakly(this, feed));
+        if (card.level + food.level + 1 <= top) return feed();
+        ixo.game->confirm(ixo.text("equip.ask_feed_in_vain", top), weakly(this, feed));
     };
     const CardRecord to{.id = card.id,
                         .level = cardLevelAfter(*ixo.data, row, card.level, food.level)};

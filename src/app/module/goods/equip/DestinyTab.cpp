@@ -218,9 +218,9 @@ void DestinyTab::forge() {
             showRewards(gains);
         });
     });
-    ixo.game->showQes(ixo.text("common.please_note"), ixo.text("equip.ask_forge_from_worn"),
-                      [hero = screen_.ownerId(), weapon = now.row->ID, forged](bool yes) {
-                          if (yes) ask::forgeDestiny(hero, weapon, forged);
+    ixo.game->confirm("common.please_note", ixo.text("equip.ask_forge_from_worn"),
+                      [hero = screen_.ownerId(), weapon = now.row->ID, forged] {
+                          ask::forgeDestiny(hero, weapon, forged);
                       });
 }
 

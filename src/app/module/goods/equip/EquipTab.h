@@ -17,8 +17,6 @@ public:
     /// The screen was opened, or another hero or slot was tapped.
     virtual void selectionChanged() {}
 
-    bool dirty = true;  ///< it is redrawn in the next frame in which it shows
-
 protected:
     /// The message box of a step that can't be taken.
     static void explain(TextName text);

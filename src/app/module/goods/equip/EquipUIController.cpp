@@ -146,7 +146,6 @@ void EquipUIController::init() {
     seat_.reset();
     hero_ = 0;
     heroes_->show(listedHeroes());
-    needReload_ = false;
     if (auto* cards = static_cast<CardTab*>(tabs_[CARD - 1])) cards->selectCard(0);
 
     const int64_t wished = isLeader(options.selectChar) ? LEADER : options.selectChar;
@@ -170,7 +169,7 @@ void EquipUIController::onEnter() {
     ixo.evt->regist(this, GROW_EQUIP_SYNCED, changed);
     ixo.evt->regist(this, GROW_EQUIP_CARD_SYNCED, changed);
     ixo.evt->regist(this, UPDATE_MONEY, changed);
-    ixo.evt->regist(this, BAG_ITEM_CHANGED, [this] { needReload_ = true; });
+    ixo.evt->regist(this, BAG_ITEM_CHANGED, [this] { fallBehind(Lag::HEROES); });
 }
 
 void EquipUIController::onBtnCloseClick() {
@@ -180,11 +179,6 @@ void EquipUIController::onBtnCloseClick() {
     if (options.tp == TO_LEADER) ixo.game->openUI(character::CHARACTER);
     if (options.tp == TO_PET)
         ixo.game->openUI(pet::PET_PRO, {.id = shown, .closeTp = 1, .index = options.index});
-}
-
-bool EquipUIController::popSelfBySystem() {
-    onBtnCloseClick();
-    return true;
 }
 
 Controller::GuideButton EquipUIController::getGuideButton(std::string_view name) {
@@ -225,7 +219,7 @@ void EquipUIController::showTab(int tab) {
     for (EquipTab* each : tabs_)
         if (each) each->setVisible(each == content);
     setTitle(TABS[tab - 1].title);
-    if (std::exchange(content->dirty, false)) content->redraw();
+    content->redraw();
 }
 
 void EquipUIController::selectCharacter(int64_t hero) {
@@ -253,7 +247,7 @@ void EquipUIController::selectEquip(Seat seat) {
 void EquipUIController::selectionChanged() {
     for (EquipTab* tab : tabs_)
         if (tab) tab->selectionChanged();
-    held_ = false;
+    if (lag_ == Lag::HELD) holdRedraw(false);
     markDirty(true);
 }
 
@@ -322,28 +316,28 @@ void EquipUIController::change(const std::vector<int64_t>& guids, int sound,
 }
 
 void EquipUIController::onEquip() {
-    needReload_ = true;
+    fallBehind(Lag::HEROES);
     updateAvatar();
 }
 
 // ---- drawing -----------------------------------------------------------------------------------
 
 void EquipUIController::markDirty(bool now) {
-    slotsDirty_ = true;
-    for (EquipTab* tab : tabs_)
-        if (tab) tab->dirty = true;
+    fallBehind(Lag::CONTENT);
     if (now) update();
 }
 
+void EquipUIController::fallBehind(Lag lag) { lag_ = std::max(lag_, lag); }
+
 void EquipUIController::update() {
-    if (held_) return;
-    if (std::exchange(needReload_, false)) reload();
-    if (std::exchange(slotsDirty_, false)) {
+    if (lag_ == Lag::NONE || lag_ == Lag::HELD) return;
+    const Lag lag = std::exchange(lag_, Lag::NONE);
+    if (lag == Lag::HEROES) reload();
+    if (lag >= Lag::CONTENT) {
         heroes_->redraw();
         updateEquipIcon();
     }
-    EquipTab& tab = *tabs_[size_t(tabBar_->selected()) - 1];
-    if (std::exchange(tab.dirty, false)) tab.redraw();
+    tabs_[size_t(tabBar_->selected()) - 1]->redraw();
 }
 
 int EquipUIController::rowOf(int64_t hero) const {
@@ -353,7 +347,6 @@ int EquipUIController::rowOf(int64_t hero) const {
 }
 
 void EquipUIController::reload() {
-    markDirty();
     std::vector<int64_t> listed = listedHeroes();
     if (listed == heroes_->items()) return;
     const int before = rowOf(hero_);

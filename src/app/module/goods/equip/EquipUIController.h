@@ -36,14 +36,15 @@ public:
     int countPieces(Seat seat) const;
     void openPicker(Seat seat, std::function<void()> turnBack = {});
 
-    /// Tabs, slots and badges are drawn anew in the next frame, or `now`.
+    /// Tab, slots and badges are drawn anew in the next frame, or `now`.
     void markDirty(bool now = false);
+    /// Only the tab.
+    void markTabDirty() { fallBehind(Lag::TAB); }
     /// While it is held the screen goes on showing what it shows, until the player selects anew.
-    void holdRedraw(bool held) { held_ = held; }
+    void holdRedraw(bool held) { lag_ = held ? Lag::HELD : Lag::HEROES; }
     /// A hero wears something else.
     void onEquip();
 
-    bool popSelfBySystem() override;
     GuideButton getGuideButton(std::string_view name) override;
 
 protected:
@@ -67,6 +68,15 @@ private:
     /// Tells the player when nobody is selected.
     const CharacterRecord* requireHero() const;
 
+    /// How far what the screen shows is behind the records.
+    enum class Lag {
+        NONE,
+        TAB,
+        CONTENT,  ///< the tab, slots and badges
+        HEROES,   ///< these, and who is in the list
+        HELD      ///< all, and it stays so for now
+    };
+    void fallBehind(Lag lag);
     void update();
     void reload();
     int rowOf(int64_t hero) const;
@@ -80,7 +90,7 @@ private:
     int64_t hero_ = 0;
     std::optional<Seat> seat_;
     engine::TimerId choosingSeat_;
-    bool needReload_ = false, slotsDirty_ = false, held_ = false;
+    Lag lag_ = Lag::NONE;
 };
 
 }  // namespace game::equip

@@ -30,7 +30,7 @@ constexpr double RESULT_NAME_ROOM = 250, RESULT_LINE_ROOM = 230;
 
 void EquipAlertPop::viewDidLoad() {
     view().click("btn_confirm", [this] { confirm(); });
-    view().click("btn_cancel", [this] { closeSelf(); });
+    view().exit("btn_cancel", [this] { closeSelf(); });
 }
 
 void EquipAlertPop::init() {
@@ -47,17 +47,15 @@ void EquipAlertPop::confirm() {
         ixo.game->showTip(ixo.text(bill.lacking.back() == ITEM_COIN_ID
                                        ? "common.too_little_orun"
                                        : "equip.no_shop_has_materials"));
-    else if (!canPay({ITEM_DIAMOND_ID, bill.diamonds}))
-        ixo.game->showTip(ixo.text("common.too_few_diamonds"));
-    else if (options.onConfirm)
-        options.onConfirm();
+    else if (checkPrice({ITEM_DIAMOND_ID, bill.diamonds}, "common.too_few_diamonds"))
+        if (options.onConfirm) options.onConfirm();
     closeSelf();
 }
 
 // ---- a star or a blessing ----------------------------------------------------------------------
 
 void PieceResult::viewDidLoad() {
-    view().click("btn_close", [this] { popSelf(); });
+    view().exit("btn_close", [this] { popSelf(); });
 }
 
 void PieceResult::compare(const std::string& title, const EquipRecord& before,
@@ -100,7 +98,7 @@ void DestinyResultUIController::init() {
 
 void CardUpgradeResultUIController::viewDidLoad() {
     view().click("btn_confirm", [this] { answer(true); });
-    view().click("btn_cancel", [this] { answer(false); });
+    view().exit("btn_cancel", [this] { answer(false); });
 }
 
 void CardUpgradeResultUIController::init() {
@@ -124,11 +122,6 @@ void CardUpgradeResultUIController::answer(bool confirmed) {
         onReturn(confirmed, *this);
     else
         close();
-}
-
-bool CardUpgradeResultUIController::popSelfBySystem() {
-    answer(false);
-    return true;
 }
 
 }  // namespace game::equip

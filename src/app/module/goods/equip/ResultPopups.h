@@ -41,14 +41,8 @@ class DestinyResultUIController : public PieceResult {
 
 /// "EquipCardUpgradeResult": what feeding will make of a card, before the player agrees.
 class CardUpgradeResultUIController : public Controller {
-public:
-    bool popSelfBySystem() override;
-
-protected:
     void viewDidLoad() override;
     void init() override;
-
-private:
     void answer(bool confirmed);
 };
 

@@ -51,7 +51,7 @@ LastSelected& lastSelected() {
 // ---- the picker --------------------------------------------------------------------------------
 
 void SmeltEquipSelectUIController::viewDidLoad() {
-    view().click("btn_close", [this] { popSelf(false); });
+    view().exit("btn_close", [this] { popSelf(false); });
     std::vector<std::string> qualities;
     for (const TextName text : QUALITY_TEXTS) qualities.push_back(ixo.text(text));
     qualities_ = &tabsIn(view().get("qualities"), {qualities, [this](int) { filter(); }});
@@ -107,7 +107,7 @@ Controller::GuideButton SmeltEquipSelectUIController::getGuideButton(std::string
 // ---- the preview -------------------------------------------------------------------------------
 
 void EquipPreviewUIController::viewDidLoad() {
-    view().click("btn_close", [this] { popSelf(false); });
+    view().exit("btn_close", [this] { popSelf(false); });
 }
 
 void EquipPreviewUIController::init() {

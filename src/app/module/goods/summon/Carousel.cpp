@@ -2,6 +2,7 @@
 
 #include <cmath>
 
+#include "app/components/ReminderRender.h"
 #include "app/extension/Ex.h"
 #include "engine/base/Errors.h"
 
@@ -64,6 +65,10 @@ void Carousel::moveEggs(double base) {
 }
 
 void Carousel::setOffset(double offset) { v_ += std::exchange(ring_.offset, offset) - offset; }
+
+void Carousel::mark(int index, bool on) {
+    ReminderRender::of(item(index)).check(on ? Badge::POINT : BadgeSet());
+}
 
 // ---- turning -----------------------------------------------------------------------------------
 

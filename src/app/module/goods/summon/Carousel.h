@@ -18,6 +18,8 @@ struct CarouselOptions {
 /// to rest with one of them there. Items count from 1.
 class Carousel : public engine::Node {
 public:
+    static constexpr int ITEMS = 2;
+
     /// The second half of construction, for `make`.
     void start() { moveEggsByIndex(options_.index); }
 
@@ -27,6 +29,9 @@ public:
     void disable() { staticMode_ = true; }
     void enable() { staticMode_ = false; }
 
+    /// With a red point.
+    void mark(int index, bool on);
+
     int frontEgg() const { return frontEgg_; }
     /// Of the first item, in degrees.
     double angle() const { return v_; }
@@ -34,7 +39,6 @@ public:
     const char* kind() const override { return "carousel"; }
 
 protected:
-    static constexpr int ITEMS = 2;
     struct Ring {
         double radius;
         double tilt;  ///< of its plane, in degrees

@@ -70,11 +70,6 @@ void DrawScreen::onBtnCloseClick() {
     if (!chouing_) SubController::onBtnCloseClick();
 }
 
-bool DrawScreen::popSelfBySystem() {
-    onBtnCloseClick();
-    return true;
-}
-
 Controller::GuideButton DrawScreen::getGuideButton(std::string_view name) {
     if (name != "normal_free") return SubController::getGuideButton(name);
     return {&view(), &view().get("btn_one")};
@@ -95,6 +90,15 @@ void DrawScreen::redraw() {
     showBlock(view().get("ten"), false);
     showWait();
     showScorePanel(view(), selected_);
+    if (carousel_) markFreeDraws();  // it reports its first pool before it is there
+}
+
+/// Of the pool in front the button has the mark.
+void DrawScreen::markFreeDraws() {
+    for (int index = 1; index <= Carousel::ITEMS; ++index) {
+        const auto pool = SummonKind(int(firstPool_) + index - 1);
+        carousel_->mark(index, pool != selected_ && ixo.user->summon.checkFree(pool));
+    }
 }
 
 void DrawScreen::showBlock(Node& block, bool single) {

@@ -11,7 +11,6 @@ namespace game::summon {
 /// A screen that draws from the pool in front of its carousel, once or ten times.
 class DrawScreen : public SubController {
 public:
-    bool popSelfBySystem() override;
     bool guideReady() const override { return SubController::guideReady() && !chouing_; }
     GuideButton getGuideButton(std::string_view name) override;
 
@@ -28,7 +27,7 @@ protected:
 
     SummonKind selected() const { return selected_; }
     bool chouing() const { return chouing_; }
-    /// The draw buttons and the score panel.
+    /// The draw buttons, the score panel, and the marks on the carousel.
     void redraw();
 
     virtual std::shared_ptr<Carousel> makeCarousel(CarouselOptions options) = 0;
@@ -45,6 +44,7 @@ private:
     void onSelected(int index);
     void showBlock(engine::Node& block, bool single);
     void showWait();
+    void markFreeDraws();
     void onChou(bool single);
     void drawn(const ResultOptions& result);
     void endDraw();

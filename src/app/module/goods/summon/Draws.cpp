@@ -8,6 +8,7 @@
 #include "app/model/UserInfoCache.h"
 #include "app/model/parse/Draws.h"
 #include "app/module/common/goods/Price.h"
+#include "app/services/PointUtils.h"
 #include "app/utils/AmountsAndTimes.h"
 #include "engine/base/Log.h"
 #include "proto/summon.pb.h"
@@ -72,5 +73,8 @@ void showOffer(Node& line, const std::string& picture, const SummonData::Offer& 
                                     .size(full.width() + OFFER_GAP, 0)
                                     .x(left + fullAt + full.width() / 2));
 }
+
+const DotRule freeEggDot{Dot::Summon, [] { return ixo.user->summon.checkEggRedPoint(); }};
+const DotRule freeBoxDot{Dot::SummonEx, [] { return ixo.user->summon.checkBoxRedPoint(); }};
 
 }  // namespace game::summon

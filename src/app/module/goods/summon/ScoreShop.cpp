@@ -11,7 +11,6 @@
 #include "app/module/common/goods/Price.h"
 #include "app/module/common/icons/Icons.h"
 #include "app/module/common/lists/EmptyNotice.h"
-#include "app/module/common/tips/ItemTips.h"
 #include "app/module/goods/summon/Draws.h"
 #include "app/utils/AmountsAndTimes.h"
 #include "engine/base/Log.h"
@@ -144,49 +143,32 @@ void SummonScoreShopController::buy(int64_t idx) {
     const auto& goods = list_->items();
     const auto good = std::ranges::find(goods, idx, &ScoreGood::idx);
     if (good == goods.end() || (*good)->soldOut()) return;
-    if (held(currency_) < (*good)->price) return ixo.game->showTip(ixo.text("shop.cannot_afford"));
-    ixo.game->openUI(SUMMON_SCORE_SHOP_CONFIRM, {*good, shopId_, currency_});
+    if (checkPrice({currency_, (*good)->price}, "shop.cannot_afford"))
+        ixo.game->openUI(SUMMON_SCORE_SHOP_CONFIRM, {*good, shopId_, currency_});
 }
 
 // ---- a purchase --------------------------------------------------------------------------------
 
-void ScoreShopConfirmController::viewDidLoad() {
-    amount_ = &stepperIn(view().get("stepper"));
-    amount_->onChange = [this] { showCost(); };
-    view().click("btn_ok", [this] { buy(); });
-}
-
 void ScoreShopConfirmController::init() {
-    const ScoreConfirmOptions& offer = arguments(SUMMON_SCORE_SHOP_CONFIRM);
-    if (!offer.goodsData) throw std::invalid_argument("a purchase needs its goodsData");
-    const ScoreGood& good = *offer.goodsData;
-    itemIconIn(view().get("icon"), {.data = iconOf(good.item)});
-    view().get<Label>("name").setText(itemName(good.item.id));
-    view().get<Label>("count").setText(ixo.text(
-        "summon.owned", ixo.text("common.times_sign") + std::to_string(held(good.item.id))));
-    view().get<Label>("description").setText(itemDescription(good.item.id));
-
-    int64_t most = held(offer.costType) / std::max<int64_t>(good.price, 1);
-    if (good.buy_limit > 0) most = std::min(most, good.buy_limit - good.buy_times);
-    amount_->setRange(most, 1);
-    showCost();
+    const ScoreConfirmOptions& wanted = arguments(SUMMON_SCORE_SHOP_CONFIRM);
+    if (!wanted.goodsData) throw std::invalid_argument("a purchase needs its goodsData");
+    const ScoreGood& good = *wanted.goodsData;
+    offer(good.item, {{wanted.costType, good.price}},
+          good.buy_limit > 0 ? std::optional(good.buy_limit - good.buy_times) : std::nullopt);
 }
 
-void ScoreShopConfirmController::showCost() {
-    const ScoreConfirmOptions& offer = arguments(SUMMON_SCORE_SHOP_CONFIRM);
-    priceIn(view().get("cost"), {offer.costType, offer.goodsData->price * amount_->amount()},
-            {.fontSize = 24});
+void ScoreShopConfirmController::showCost(const std::vector<ItemCount>& total) {
+    priceIn(view().get("cost"), total.front(), {.fontSize = 24});
 }
 
-void ScoreShopConfirmController::buy() {
-    const ScoreConfirmOptions& offer = arguments(SUMMON_SCORE_SHOP_CONFIRM);
+void ScoreShopConfirmController::buy(int64_t count) {
+    const ScoreConfirmOptions& wanted = arguments(SUMMON_SCORE_SHOP_CONFIRM);
     pb::JiFenShopBuyReq req;
-    req.set_shop_id(offer.shopId);
-    req.set_idx(offer.goodsData->idx);
-    req.set_num(amount_->amount());
+    req.set_shop_id(wanted.shopId);
+    req.set_idx(wanted.goodsData->idx);
+    req.set_num(count);
     sendRequest("summon.shop.buy", req, {.rewards = true},
-                [self = shared(this), good = offer.goodsData,
-                 count = req.num()](const pb::JiFenShopBuyResp&) {
+                [self = shared(this), good = wanted.goodsData, count](const pb::JiFenShopBuyResp&) {
                     good->buy_times += count;
                     ixo.evt->post(SUMMON_SHOP_ONBUY);
                     self->close();

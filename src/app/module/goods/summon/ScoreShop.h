@@ -2,10 +2,9 @@
 
 #include <memory>
 
-#include "app/extension/mvc/PopupBaseView.h"
 #include "app/extension/mvc/SubController.h"
-#include "app/module/common/goods/AmountStepper.h"
 #include "app/module/common/lists/CellList.h"
+#include "app/module/common/shop/PurchasePop.h"
 #include "app/module/goods/summon/Options.h"
 
 namespace pb {
@@ -44,14 +43,10 @@ private:
 };
 
 /// Asks how many of a good to buy, and buys them.
-class ScoreShopConfirmController : public PopupBaseView {
-    void viewDidLoad() override;
+class ScoreShopConfirmController : public common::PurchasePop {
     void init() override;
-
-    void showCost();
-    void buy();
-
-    common::AmountStepper* amount_ = nullptr;
+    void showCost(const std::vector<ItemCount>& total) override;
+    void buy(int64_t count) override;
 };
 
 }  // namespace game::summon

@@ -1,5 +1,7 @@
 #include "app/extension/mvc/Screens.h"
 
+#include "app/config/FunctionIds.h"
+#include "app/extension/mvc/Pages.h"
 #include "app/module/goods/summon/Options.h"
 #include "app/module/goods/summon/PoolInfo.h"
 #include "app/module/goods/summon/ScoreShop.h"
@@ -66,6 +68,15 @@ const Screens screens{
      .layout = "View/SummonUI/SummonMask.csb",
      .kind = ScreenKind::STAYING,
      .make = screen<SummonMask>},
+};
+
+const Pages pages{
+    {580000012, SUMMON, {.page = 1}},
+    {MODULE_ID::summon_2, SUMMON, {.page = 2}},
+    {MODULE_ID::summon_3, SUMMON, {.page = 3}},
+    {MODULE_ID::pet_score_shop, SUMMON_SCORE_SHOP, {.type = 1}},
+    {580000040, SUMMON_SCORE_SHOP, {.type = 2}},
+    {580000041, SUMMON_SCORE_SHOP, {.type = 3}},
 };
 
 }  // namespace game::summon

@@ -28,7 +28,7 @@ TextName scoreName(SummonKind pool) {
 void SummonResultUIController::viewDidLoad() {
     slabs_ = make<common::Slabs>(common::SlabsOptions{.showCards = showsCards()});
     view().get("slabs").add(slabs_);
-    view().click("btn_ok", [this] { close(); });
+    view().exit("btn_ok", [this] { close(); });
     view().click("btn_again", [this] { relaunch(); });
     view().click("btn_smelt", [this] {
         ixo.game->openUI(smelt::SMELT);
@@ -39,11 +39,6 @@ void SummonResultUIController::viewDidLoad() {
 
 void SummonResultUIController::onEnter() {
     ixo.evt->regist(this, SUMMON_SHOP_ONBUY, [this] { showScorePanel(view(), result_.pool); });
-}
-
-bool SummonResultUIController::popSelfBySystem() {
-    if (revealed()) close();
-    return true;
 }
 
 Controller::GuideButton SummonResultUIController::getGuideButton(std::string_view name) {

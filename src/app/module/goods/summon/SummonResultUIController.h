@@ -9,7 +9,6 @@ namespace game::summon {
 /// Turns over what a draw has brought, slab after slab, and offers the same draw again.
 class SummonResultUIController : public Controller {
 public:
-    bool popSelfBySystem() override;
     bool guideReady() const override { return Controller::guideReady() && revealed(); }
     GuideButton getGuideButton(std::string_view name) override;
 

@@ -68,7 +68,7 @@ void takeArtifact(const Response& resp) {
 // ---- The list
 
 void ArtifactListUIController::viewDidLoad() {
-    view().click("btn_close", [this] { popSelf(); });
+    view().exit("btn_close", [this] { popSelf(); });
     list_ = &common::listIn<GuildArtifact>(view().get("list"),
                                            {.layout = "View/Guild/LentArtifactCell.csb",
                                             .columns = 2,
@@ -156,7 +156,7 @@ void ArtifactListUIController::toggleLook(int64_t guid) {
 // ---- The notice
 
 void ArtifactReceiveUIController::viewDidLoad() {
-    view().click("btn_close", [this] { check([this] { close(); }); });
+    view().exit("btn_close", [this] { check([this] { close(); }); });
     view().click("btn_goto", [this] { check([] { ixo.game->openUI(GUILD_ARTIFACT_LIST); }); });
 }
 
@@ -171,11 +171,6 @@ void ArtifactReceiveUIController::init() {
     const int64_t left = ixo.time->toLocal(info->expire) - ixo.time->nowtime();
     write(view(), "panel.lab_expire",
           ixo.text("guild.artifact_time_left", formatTimeStamp(double(left))));
-}
-
-bool ArtifactReceiveUIController::popSelfBySystem() {
-    check([] {});
-    return popSelf();
 }
 
 void ArtifactReceiveUIController::check(std::function<void()> answered) {

@@ -29,10 +29,6 @@ class ArtifactListUIController : public Controller {
 
 /// Tells the player of a new loan.
 class ArtifactReceiveUIController : public Controller {
-public:
-    bool popSelfBySystem() override;
-
-private:
     void viewDidLoad() override;
     void init() override;
 

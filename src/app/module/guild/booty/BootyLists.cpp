@@ -77,15 +77,17 @@ void BootyAllotUIController::allot(const GuildMember& member) {
     if (records().getBootyCount(req.item_id()) <= 0)
         return ixo.game->showTip(ixo.text("guild.booty_none_left"));
     if (allotmentsLeft() <= 0) return ixo.game->showTip(ixo.text("guild.no_allotments_left"));
-    const std::string question = ixo.text("guild.ask_give_booty", ex::literal(member.nickname));
-    confirm(*this, "common.are_you_sure", question, [this, req] {
+    const auto give = [this, req] {
         askGuild("guild.booty.allot", req,
                  {{1, "guild.no_allotments_left"}, {2, "guild.booty_none_left"}},
                  [self = shared(this)](const pb::GroupBootyAllotResp& resp) {
                      takeAllotment(resp);
                      self->redraw();
                  });
-    });
+    };
+    ixo.game->confirm("common.are_you_sure",
+                      ixo.text("guild.ask_give_booty", ex::literal(member.nickname)),
+                      weakly(this, give));
 }
 
 // ---- The queue

@@ -3,6 +3,7 @@
 #include "app/Registry.h"
 #include "app/config/goods/ItemRules.h"
 #include "app/config/heroes/growth/QualityColor.h"
+#include "app/manager/GameManager.h"
 #include "app/model/parse/Guild.h"
 #include "app/module/common/icons/ItemIcon.h"
 #include "app/module/guild/Pieces.h"
@@ -38,13 +39,14 @@ void abandon(int64_t item) {
 
 void toggleApplication(engine::Node& screen, int64_t item) {
     if (records().isApplying(item))
-        return confirm(screen, "common.are_you_sure", ixo.text("guild.ask_leave_queue"),
-                       [item] { abandon(item); });
+        return ixo.game->confirm("common.are_you_sure", ixo.text("guild.ask_leave_queue"),
+                                 engine::weakly(&screen, [item] { abandon(item); }));
     if (!records().isApplying()) return applyFor(item);
     const engine::Color color = qualityColor(getItemConfig(*ixo.data, item).quality());
-    confirm(screen, "common.are_you_sure",
-            ixo.text("guild.ask_change_queue", color.r, color.g, color.b, common::itemName(item)),
-            [item] { applyFor(item); });
+    ixo.game->confirm(
+        "common.are_you_sure",
+        ixo.text("guild.ask_change_queue", color.r, color.g, color.b, common::itemName(item)),
+        engine::weakly(&screen, [item] { applyFor(item); }));
 }
 
 }  // namespace game::guild

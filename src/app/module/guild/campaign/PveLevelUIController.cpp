@@ -36,7 +36,7 @@ bool hasFights() { return membership().pve_challenge_times > 0; }
 }  // namespace
 
 void PveLevelUIController::viewDidLoad() {
-    view().click("btn_close", [this] { popSelf(); });
+    view().exit("btn_close", [this] { popSelf(); });
     view().click("btn_battle", [this] { onBtnBattleClick(); });
     view().click("btn_reset", [this] { onBtnResetClick(); });
     view()
@@ -131,10 +131,9 @@ void PveLevelUIController::onBtnResetClick() {
     if (left <= 0) return ixo.game->showTip(ixo.text("common.no_resets_left"));
     const int price =
         guildFightsPrice(*ixo.data, membership().max_pve_reset_challenge_times - left);
-    if (!common::canPay(ItemCount{ITEM_DIAMOND_ID, price}))
-        return ixo.game->showTip(ixo.text("common.too_few_diamonds"));
-    confirm(*this, "common.one_question", ixo.text("guild.campaign_ask_reset", price),
-            [this] { buyFights(); });
+    if (!common::checkPrice({ITEM_DIAMOND_ID, price}, "common.too_few_diamonds")) return;
+    ixo.game->confirm(ixo.text("guild.campaign_ask_reset", price),
+                      weakly(this, [this] { buyFights(); }));
 }
 
 void PveLevelUIController::buyFights() {

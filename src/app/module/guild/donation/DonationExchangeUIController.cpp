@@ -27,7 +27,7 @@ double pauseAfter(int purchases) { return purchases <= 2 ? 0.5 : purchases <= 4 
 }  // namespace
 
 void DonationExchangeUIController::viewDidLoad() {
-    view().click("btn_close", [this] { popSelf(); });
+    view().exit("btn_close", [this] { popSelf(); });
     for (int type = 1; type <= CONTRIBUTION_OFFERS; ++type) {
         const ContributionOffer offer = contributionOffer(*ixo.data, type);
         write(view(), formatText("lab_num_{1}", 2 * type - 1), offer.price.count);
@@ -53,9 +53,10 @@ void DonationExchangeUIController::onOfferTouch(int type, TouchPhase phase) {
 void DonationExchangeUIController::simulate(int type) {
     Hold& hold = holdOf(type);
     const ContributionOffer offer = contributionOffer(*ixo.data, type);
-    if (!common::canPay({offer.price.id, offer.price.count * (hold.count + 1)}))
-        return ixo.game->showTip(ixo.text(
-            offer.price.id == ITEM_COIN_ID ? "common.too_little_orun" : "common.too_few_diamonds"));
+    const bool coins = offer.price.id == ITEM_COIN_ID;
+    if (!common::checkPrice({offer.price.id, offer.price.count * (hold.count + 1)},
+                            coins ? "common.too_little_orun" : "common.too_few_diamonds"))
+        return;
     ++hold.count;
     write(view(), "lab_has", membership().contribution + int64_t(offer.gain) * hold.count);
     stop(hold.next);

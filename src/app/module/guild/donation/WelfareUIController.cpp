@@ -8,6 +8,7 @@
 #include "app/events/GuildEvents.h"
 #include "app/extension/Ex.h"
 #include "app/manager/GameManager.h"
+#include "app/module/common/controls/Claim.h"
 #include "app/module/common/rulers/Options.h"
 #include "app/module/guild/Options.h"
 #include "app/module/guild/Pieces.h"
@@ -75,7 +76,9 @@ void WelfareUIController::redraw() {
 
     view().get("waiting").setVisible(bool(words.hint));
     view().get("btn_claim").setVisible(!words.hint);
-    ex::gray(view().get("btn_claim"), membership().today_gf_welfare_got == 1);
+    common::showClaim(view().get<Button>("btn_claim"), membership().today_gf_welfare_got == 1
+                                                           ? common::Claim::TAKEN
+                                                           : common::Claim::WAITS);
     if (!words.hint) return;
     write(view(), "lab_hint", ixo.text(words.hint));
     const int today = records().pvp ? records().pvp->today_fight_idx : 0;

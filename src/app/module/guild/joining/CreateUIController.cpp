@@ -59,12 +59,14 @@ void CreateUIController::createGuild() {
     req.set_icon(selectIcon_);
     if (!checkNewName(req.name(), createCost(), LONGEST_NAME)) return;
     if (!selectIcon_) return tell("common.sorry_title", "guild.choose_badge_first");
-    confirm(*this, "common.one_question", ixo.text("guild.ask_found"),
-            [req] { sendRequest("guild.create", req, {.refusals = nameRefusals()}, moveIn); });
+    const auto found = [req] {
+        sendRequest("guild.create", req, {.refusals = nameRefusals()}, moveIn);
+    };
+    ixo.game->confirm(ixo.text("guild.ask_found"), weakly(this, found));
 }
 
 void BadgeSelectUIController::viewDidLoad() {
-    view().click("btn_close", [this] { popSelf(); });
+    view().exit("btn_close", [this] { popSelf(); });
     for (int badge = 1; badge <= GUILD_BADGES; ++badge) {
         const std::string button = formatText("badge_{1}", badge);
         showBadge(view().get(button).get("picture"), badge, true);

@@ -4,13 +4,16 @@
 
 #include "app/Registry.h"
 #include "app/config/guild/GuildHallRules.h"
+#include "app/events/GuildEvents.h"
 #include "app/extension/Ex.h"
+#include "app/extension/ui/Markup.h"
 #include "app/manager/GameManager.h"
 #include "app/model/UserInfoCache.h"
 #include "app/model/parse/Guild.h"
 #include "app/module/guild/Options.h"
 #include "app/module/guild/Pieces.h"
 #include "app/module/guild/Requests.h"
+#include "app/services/guild/Membership.h"
 #include "app/utils/AmountsAndTimes.h"
 #include "proto/guild_hall.pb.h"
 
@@ -50,6 +53,7 @@ void ListUIController::viewDidLoad() {
 }
 
 void ListUIController::init() {
+    looking_ = !records().inGuild();
     data_.clear();
     found_.reset();
     page_ = pageCount_ = 1;
@@ -58,6 +62,16 @@ void ListUIController::init() {
     const int64_t wanted = arguments(GUILD_LIST).guid;
     write(view(), "input", wanted ? std::to_string(wanted) : "");
     wanted ? onSearchGuild(wanted) : fetch(1);
+}
+
+/// An application was accepted.
+void ListUIController::onEnter() {
+    ixo.evt->regist(this, GUILD_CHANGED, [this] {
+        if (!looking_ || !records().inGuild()) return;
+        looking_ = false;
+        ixo.game->showTip(ixo.text("guild.accepted", ex::literal(membership().name)));
+        openGuild();
+    });
 }
 
 // ---- Pages and the search

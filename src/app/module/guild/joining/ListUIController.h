@@ -26,6 +26,7 @@ private:
 
     void viewDidLoad() override;
     void init() override;
+    void onEnter() override;
 
     /// A reply to an earlier page, search or opening is dropped.
     void ask(const pb::GroupSearchReq& req, std::function<void(const pb::GroupSearchResp&)> take);
@@ -51,6 +52,7 @@ private:
     Guilds joins_;
     int page_ = 1, pageCount_ = 1;
     int requests_ = 0;
+    bool looking_ = false;  ///< the player had no guild when he came
 };
 
 }  // namespace game::guild

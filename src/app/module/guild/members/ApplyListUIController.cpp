@@ -3,6 +3,8 @@
 #include <algorithm>
 
 #include "app/Registry.h"
+#include "app/events/EventManager.h"
+#include "app/events/GuildEvents.h"
 #include "app/manager/GameManager.h"
 #include "app/model/parse/Guild.h"
 #include "app/module/common/players/PlayerHead.h"
@@ -31,8 +33,7 @@ void ApplyListUIController::viewDidLoad() {
         view().get("list"),
         {.layout = "View/Guild/ApplicantCell.csb", .empty = ixo.text("guild.no_applicants")});
     list_->fill = [this](View& cell, const GuildApplicant& who, int) { fill(cell, who); };
-    view().click("previous", [this] { show(page_ - 1); });
-    view().click("next", [this] { show(page_ + 1); });
+    pager_.emplace(view(), view().get("pager"), [this](int step) { show(page_ + step); });
 }
 
 void ApplyListUIController::init() {
@@ -42,6 +43,14 @@ void ApplyListUIController::init() {
     redraw(false);
     list_->setVisible(false);
     show(1);
+}
+
+void ApplyListUIController::onEnter() {
+    ixo.evt->regist(this, GUILD_CHANGED, [this] { refresh(); });
+}
+
+void ApplyListUIController::refresh() {
+    nextFrame("refresh", [this] { fetch(std::max(page_, 1)); });
 }
 
 void ApplyListUIController::show(int page) {
@@ -70,17 +79,13 @@ void ApplyListUIController::redraw(bool keepPlace) {
     const auto shown = data_.contains(page_) ? data_.at(page_) : std::vector<GuildApplicant>();
     list_->setVisible(true);
     keepPlace ? list_->update(shown) : list_->show(shown);
-    write(view(), "page", formatText("{1}/{2}", page_, pageCount_));
-    view().get("previous").setBright(page_ > 1);
-    view().get("next").setBright(page_ < pageCount_);
+    pager_->show(page_, pageCount_);
     write(view(), "lab_members",
           ixo.text("guild.members_of", summary().member, summary().people_max));
 }
 
 void ApplyListUIController::fill(View& cell, const GuildApplicant& applicant) {
-    common::playerHeadIn(cell.get("head"),
-                         {.id = applicant.image, .level = applicant.level, .qua = 0},
-                         applicant.vip);
+    common::playerHeadIn(cell.get("head"), applicant);
     write(cell, "name", applicant.nickname);
     showPower(cell.get("power"), applicant.power);
     cell.click("btn_accept", [this, name = applicant.username] { decide(name, ACCEPT); });
@@ -98,7 +103,7 @@ void ApplyListUIController::decide(const std::string& username, Decision decisio
                     if (resp.has_group_info()) records().sync(parseGroup(resp.group_info()));
                     decision == ACCEPT ? tellRefusal(resp.code(), OUTCOMES)
                                        : ixo.game->showTip(ixo.text("guild.applicant_turned_down"));
-                    if (self->inScene()) self->fetch(self->page_);
+                    if (self->inScene()) self->refresh();
                 });
 }
 

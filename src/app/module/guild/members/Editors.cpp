@@ -19,7 +19,7 @@ using namespace engine;
 // ---- The name
 
 void RenameUIController::viewDidLoad() {
-    view().click("btn_close", [this] { popSelf(); });
+    view().exit("btn_close", [this] { popSelf(); });
     view().click("btn_rename", [this] { onConfirm(); });
     write(view(), "input", summary().name);
 }
@@ -32,7 +32,7 @@ void RenameUIController::onConfirm() {
     const std::string name = view().get<TextField>("input").text();
     if (name == summary().name) return tell("common.sorry_title", "guild.name_is_the_same");
     if (!checkNewName(name, RENAME_COST, LONGEST_NEW_GUILD_NAME)) return;
-    confirm(*this, "common.one_question", ixo.text("guild.ask_rename"), [this, name] {
+    const auto rename = [this, name] {
         pb::GroupChangeNameReq req;
         req.set_new_name(name);
         askGuild("guild.rename", req, nameRefusals(),
@@ -41,13 +41,14 @@ void RenameUIController::onConfirm() {
                      records().syncName(membership().name);
                      self->close();
                  });
-    });
+    };
+    ixo.game->confirm(ixo.text("guild.ask_rename"), weakly(this, rename));
 }
 
 // ---- The notice
 
 void NoticeEditUIControlelr::viewDidLoad() {
-    view().click("btn_cancel", [this] { popSelf(); });
+    view().exit("btn_cancel", [this] { popSelf(); });
     view().click("btn_save", [this] { onConfirm(); });
 }
 

@@ -20,9 +20,7 @@ void takeMembers(const pb::GroupMembersResp& resp) { records().syncPart(resp.gro
 
 void fill(View& cell, const GuildMember& member, int /*index*/) {
     cell.get("own").setVisible(isPlayer(member.username));
-    common::playerHeadIn(cell.get("head"),
-                         {.id = member.image, .level = totalLevelOf(member), .qua = member.evolve},
-                         member.vip);
+    common::playerHeadIn(cell.get("head"), member);
     write(cell, "name", member.nickname);
     write(cell, "job", jobName(member.pos));
     cell.get("crown").setVisible(member.pos == GuildJob::MASTER);

@@ -2,6 +2,7 @@
 
 #include "app/Registry.h"
 #include "app/components/Character.h"
+#include "app/events/GuildEvents.h"
 #include "app/extension/Ex.h"
 #include "app/extension/ui/Markup.h"
 #include "app/manager/GameManager.h"
@@ -16,9 +17,9 @@
 #include "app/module/guild/Options.h"
 #include "app/module/guild/Pieces.h"
 #include "app/module/guild/Requests.h"
-#include "app/module/social/chat/Options.h"
 #include "app/module/social/friend/FriendRequests.h"
 #include "app/services/heroes/Levels.h"
+#include "app/services/social/ChatManager.h"
 #include "app/utils/AmountsAndTimes.h"
 #include "proto/guild_hall.pb.h"
 #include "proto/lookup.pb.h"
@@ -28,8 +29,6 @@ namespace game::guild {
 using namespace engine;
 
 namespace {
-
-constexpr int PRIVATE_CHAT = 2;
 
 const Refusals IN_WAR{{1, "guild.busy_defending"}};
 
@@ -44,7 +43,7 @@ void goHome(const Response& resp) {
 }  // namespace
 
 void MemberUIController::viewDidLoad() {
-    view().click("btn_close", [this] { popSelf(); });
+    view().exit("btn_close", [this] { popSelf(); });
     view().click("btn_transfer", [this] { assign(HAND_OVER, "guild.ask_hand_over"); });
     view().click("btn_assign", [this] {
         data_.pos > GuildJob::MEMBER ? assign(DISMISS_DEPUTY, "guild.ask_dismiss")
@@ -60,21 +59,34 @@ void MemberUIController::viewDidLoad() {
 }
 
 void MemberUIController::init() {
-    const GuildMember* member = records().getRole(arguments(GUILD_MEMBER).username);
-    if (!member) return nextFrame("close", [this] { close(); });
-    data_ = *member;
-    data_.pos = jobOfStatus(data_.status);
-    redraw();
+    if (!showMember(arguments(GUILD_MEMBER).username))
+        return nextFrame("close", [this] { close(); });
     showRole({});
     loadRole();
 }
 
+/// He may leave or get another office meanwhile.
+void MemberUIController::onEnter() {
+    ixo.evt->regist(this, GUILD_CHANGED, [this] {
+        if (!showMember(data_.username)) close();
+    });
+}
+
 // ---- The card
+
+bool MemberUIController::showMember(const std::string& username) {
+    const GuildMember* member = records().getRole(username);
+    if (!member) return false;
+    data_ = *member;
+    data_.pos = jobOfStatus(data_.status);
+    redraw();
+    return true;
+}
 
 void MemberUIController::redraw() {
     write(view(), "lab_name", data_.nickname);
     write(view(), "lab_job", jobName(data_.pos));
-    write(view(), "lab_level", getShowLv(totalLevelOf(data_), LvStyle::PLAIN));
+    write(view(), "lab_level", getShowLv(data_.totalLv(), LvStyle::PLAIN));
     write(view(), "lab_active",
           ixo.text("guild.last_seen") +
               formatTimeDuration(ixo.time->nowtime(), ixo.time->toLocal(data_.last_act)));
@@ -138,7 +150,7 @@ void MemberUIController::assign(Assignment type, TextName question) {
     pb::GroupMasterReq req;
     req.set_type(type);
     req.set_username(data_.username);
-    confirm(*this, "common.one_question", about(question), [this, req] {
+    const auto send = [this, req] {
         sendRequest("guild.assign", req, {},
                     [self = shared(this)](const pb::GroupMasterResp& resp) {
                         if (resp.has_group_info()) records().sync(parseGroup(resp.group_info()));
@@ -146,14 +158,15 @@ void MemberUIController::assign(Assignment type, TextName question) {
                             membership() = parseGroupData(resp.role_group_data());
                         self->close();
                     });
-    });
+    };
+    ixo.game->confirm(about(question), weakly(this, send));
 }
 
 void MemberUIController::confirmInPeace(TextName title, std::string question,
                                         std::function<void()> confirmed) {
     withFreshSchedule(*this, [this, title, question, confirmed] {
         if (records().isDefensing(0)) return ixo.game->showTip(ixo.text("guild.busy_defending"));
-        confirm(*this, title, question, confirmed);
+        ixo.game->confirm(title, question, weakly(this, confirmed));
     });
 }
 
@@ -187,12 +200,6 @@ void MemberUIController::addFriend() {
         friends::applyTo(data_.username, weakly(this, [this] { close(); }));
 }
 
-void MemberUIController::startTalk() const {
-    ixo.game->openUI(chat::CHAT, {.index = PRIVATE_CHAT,
-                                  .username = data_.username,
-                                  .nickname = data_.nickname,
-                                  .image = data_.image,
-                                  .vip = data_.vip});
-}
+void MemberUIController::startTalk() const { ixo.chat->openPrivateChat(data_); }
 
 }  // namespace game::guild

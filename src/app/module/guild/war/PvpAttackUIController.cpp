@@ -130,10 +130,11 @@ void PvpAttackUIController::choose(const GuildWar::Defence& target) {
         return void(ixo.game->openUI(GUILD_PVP_RANK, {.guild = target.groupid}));
     }
     if (const TextName why = whyNotAttack(target)) return ixo.game->showTip(ixo.text(why));
-    confirm(*this, "common.please_note", ixo.text("guildwar.ask_declare_war"),
-            [this, id = target.groupid] {
-                war::openTerritory(id, true, weakly(this, [this] { close(); }));
-            });
+    const auto march = [this, id = target.groupid] {
+        war::openTerritory(id, true, weakly(this, [this] { close(); }));
+    };
+    ixo.game->confirm("common.please_note", ixo.text("guildwar.ask_declare_war"),
+                      weakly(this, march));
 }
 
 }  // namespace game::guild

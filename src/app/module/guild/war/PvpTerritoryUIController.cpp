@@ -274,9 +274,4 @@ void PvpTerritoryUIController::onBtnCloseClick() {
     SubController::onBtnCloseClick();
 }
 
-bool PvpTerritoryUIController::popSelfBySystem() {
-    role_->role() ? role_->hideRole() : onBtnCloseClick();
-    return true;
-}
-
 }  // namespace game::guild

@@ -21,8 +21,6 @@ class PvpTerritoryUIController : public SubController {
 public:
     PvpTerritoryUIController();
 
-    bool popSelfBySystem() override;
-
 private:
     void viewDidLoad() override;
     void init() override;

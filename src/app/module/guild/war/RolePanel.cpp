@@ -26,7 +26,7 @@ Card cardOf(const GuildFighter& player) {
             player.groupname,
             player.level,
             {.id = player.image, .qua = player.evolve},
-            player.vip_lv};
+            player.vip};
 }
 
 /// One without a row goes by the name of its field.
@@ -42,7 +42,7 @@ Card cardOf(const GuildNpc& npc) {
 
 RolePanel::RolePanel() : View("View/Guild/PvpRolePanel.csb", engine::director().screen()) {
     setName("role");
-    click("backdrop", [this] { hideRole(); });
+    exit("backdrop", [this] { hideRole(); });
     click("btn_attack", [this] { attack(); });
     // Who is on his way or dead comes within reach without any news from the server.
     every(1, [this] {

@@ -41,7 +41,7 @@ Action fillTo(double seconds, double percent) {
 }  // namespace
 
 void FeedUIController::viewDidLoad() {
-    view().click("btn_close", [this] { popSelf(); });
+    view().exit("btn_close", [this] { popSelf(); });
     view().get("lv").add(make<LvlUI>(LvlOptions{.scale = 0.7}));
     view().get("n_ani").add(std::make_shared<RoleAniWithEff>(CharacterLook{}));
 }

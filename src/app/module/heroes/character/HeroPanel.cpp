@@ -65,11 +65,6 @@ void HeroPanel::onEnter() {
     if (hero_.record.id) ixo.audio->randomPlayRoleTalk(hero_.record.id);
 }
 
-bool HeroPanel::popSelfBySystem() {
-    onBtnCloseClick();
-    return true;
-}
-
 void HeroPanel::refresh() { show(hero_.ismine() ? ownHero(hero_.ownId()) : hero_); }
 
 void HeroPanel::show(HeroView hero) {

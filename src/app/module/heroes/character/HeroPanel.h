@@ -14,7 +14,6 @@ class EquipGridUI;
 class HeroPanel : public SubController {
 public:
     GuideButton getGuideButton(std::string_view name) override;
-    bool popSelfBySystem() override;
 
 protected:
     explicit HeroPanel(std::string title) : SubController({.title = std::move(title)}) {}

@@ -76,7 +76,7 @@ void CreateUIController::choose(int image) {
 }
 
 void CreateUIController::rollName() {
-    view().get<engine::TextField>("nameTxt").setText(image_ == FEMALE ? randomFemale(*ixo.data)
+    view().get<engine::TextField>("nameTxt").suggest(image_ == FEMALE ? randomFemale(*ixo.data)
                                                                       : randomMale(*ixo.data));
 }
 

@@ -24,7 +24,6 @@ private:
     void onExit() override;
     void onLoginSuccess() override { init(); }
     void onBtnHelpClick() override;
-    bool popSelfBySystem() override { return popSelf(false); }
 
     const InheritData::Heirloom& heirloom() const;
     const std::vector<ItemCount>& cost() const;

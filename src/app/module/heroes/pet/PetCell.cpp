@@ -10,10 +10,8 @@
 #include "app/module/common/icons/Power.h"
 #include "app/module/heroes/character/panel/HeroView.h"
 #include "app/services/PointUtils.h"
-#include "app/services/ReminderChecker.h"
 #include "app/services/heroes/Improvements.h"
 #include "app/services/heroes/Levels.h"
-#include "app/services/heroes/QualityManager.h"
 #include "engine/ui/Bar.h"
 
 namespace game::pet {
@@ -25,11 +23,6 @@ namespace {
 
 constexpr double NAME_ROOM = 236;
 constexpr Vec2 DOT_OFFSET{-8, -5};
-
-bool canImprove(const CharacterRecord& pet) {
-    return qua::checkHasImprove(pet.id) || checkImproveStarUp(pet.id) ||
-           checker::checkCharacter(pet);
-}
 
 }  // namespace
 

@@ -77,14 +77,15 @@ LineUp::Added LineUp::addToTeam(const Entry& entry) {
 bool LineUp::removeFromTeam(int slot) {
     if (!at(slot) || isLeader(*at(slot))) return false;
     lift(slot);
-    sort();
     return true;
 }
 
-void LineUp::sort() {
-    std::ranges::stable_sort(roster_, std::greater(), [this](const Entry* entry) {
+std::vector<const Entry*> LineUp::sorted() const {
+    std::vector<const Entry*> entries = roster_;
+    std::ranges::stable_sort(entries, std::greater(), [this](const Entry* entry) {
         return std::tuple(alreadyInTeam(*entry).has_value(), entry->power, entry->id);
     });
+    return entries;
 }
 
 const Entry* LineUp::lift(int slot) {
@@ -109,7 +110,6 @@ std::vector<const Entry*> LineUp::takeAllOut() {
     std::vector<const Entry*> former;
     for (int slot = 0; slot < SLOTS; ++slot)
         if (const Entry* member = lift(slot)) former.push_back(member);
-    sort();
     return former;
 }
 
@@ -119,7 +119,7 @@ void LineUp::clear() {
 
 bool LineUp::fill() {
     std::vector<const Entry*> candidates = takeAllOut();
-    for (const Entry* entry : roster_)
+    for (const Entry* entry : sorted())
         if (std::ssize(candidates) < limits_.actives && mayJoin(*entry) &&
             !std::ranges::count(candidates, entry))
             candidates.push_back(entry);

@@ -45,7 +45,8 @@ public:
     const Entry* at(int slot) const { return members_.at(size_t(slot)); }
     std::optional<int> alreadyInTeam(const Entry& entry) const;
     bool isLeader(const Entry& entry) const { return &entry == &leader_; }
-    /// All but the leader: as of the last `sort`, the members first, then the strongest.
+    /// All but the leader: as of the last `sort`, the members first, then the strongest. Nobody
+    /// changes his place in between, so that a player finds again whom he has just tapped.
     const std::vector<const Entry*>& roster() const { return roster_; }
 
     /// By slot: 0 for nobody, LEADER, or this field of the member.
@@ -63,7 +64,7 @@ public:
     Added addToTeam(const Entry& entry);
     /// False for an empty slot and for the leader's.
     bool removeFromTeam(int slot);
-    void sort();
+    void sort() { roster_ = sorted(); }
 
     /// A drag: the member leaves his slot, and comes down on any; who stands there takes his.
     const Entry* lift(int slot);
@@ -80,6 +81,7 @@ public:
 private:
     bool mayJoin(const Entry& entry) const { return entry.alive() && entry.lv >= limits_.minLv; }
     const Entry* named(int64_t id) const;
+    std::vector<const Entry*> sorted() const;
     std::vector<const Entry*> takeAllOut();
 
     const Entry leader_;

@@ -85,7 +85,7 @@ void TeamUIController::init() {
     slots_ = make<TeamSlots>(view().get("left_panel"), *lineUp_, wanted().hpMap.has_value());
     slots_->moved = [this] { updateTeam(Arrival::PLAIN); };
     slots_->removed = [this] {
-        reloadRoster();
+        list_->redraw();
         updateTeam(Arrival::PLAIN);
     };
     view().add(slots_);
@@ -123,14 +123,12 @@ void TeamUIController::selectTab(size_t tab) {
                           (chosen ? "_selected.png" : ".png"));
         button.setEnabled(!chosen);
     }
-    job_ = TABS[tab].job;
+    lineUp_->sort();
     std::vector<const Entry*> shown = lineUp_->roster();
-    std::erase_if(shown, [this](const Entry* entry) { return job_ && entry->type != job_; });
+    std::erase_if(shown,
+                  [job = TABS[tab].job](const Entry* entry) { return job && entry->type != job; });
     list_->show(std::move(shown));
 }
-
-/// Under a job's tab the icons keep their places.
-void TeamUIController::reloadRoster() { job_ ? list_->redraw() : list_->update(lineUp_->roster()); }
 
 void TeamUIController::fillIcon(View& cell, const Entry& entry) {
     const IconData data{.id = entry.id,
@@ -145,8 +143,7 @@ void TeamUIController::onIconClick(const Entry& entry) {
     if (slots_->dragging()) return;
     const std::optional<int> slot = lineUp_->alreadyInTeam(entry);
     if (!(slot ? lineUp_->removeFromTeam(*slot) : addToTeam(entry))) return;
-    lineUp_->sort();
-    reloadRoster();
+    list_->redraw();
     updateTeam(Arrival::IN_A_PUFF);
 }
 
@@ -166,7 +163,7 @@ void TeamUIController::onBtnAutoClick() {
         lineUp_->clear();
     else if (!lineUp_->fill())
         tellMinLv(wanted().minLv);
-    reloadRoster();
+    list_->redraw();
     updateTeam(Arrival::IN_A_PUFF);
 }
 
@@ -188,9 +185,7 @@ void TeamUIController::updateTeam(Arrival arrival) {
 void TeamUIController::onBtnBattleClick() {
     if (slots_->dragging()) return;
     const auto ask = [this](TextName title, TextName question, std::function<void()> yes) {
-        ixo.game->showQes(ixo.text(title), ixo.text(question), weakly(this, [yes](bool agreed) {
-                              if (agreed) yes();
-                          }));
+        ixo.game->confirm(title, ixo.text(question), weakly(this, std::move(yes)));
     };
     if (wanted().type == BattleType::COMPETITION)
         return ask("team.save_button", "team.ask_save_for_competition", [this] { saveTeamList(); });
@@ -224,18 +219,14 @@ void TeamUIController::startBattle() {
 
 // ---- Saving and closing
 
+/// It saves, but is a way out when the server won't have it.
 void TeamUIController::onBtnCloseClick() {
+    if (saveRefused_) return close();
     slots_->finishDrag();
     if (wanted().type == BattleType::COMPETITION) return backToCompetition();
     if (!wanted().disableBattle) return lineUp_->dirty() ? save() : close();
     ixo.game->showQes(ixo.text("team.save_button"), ixo.text("team.ask_save"),
                       weakly(this, [this](bool agreed) { agreed ? save() : close(); }));
-}
-
-/// The back key saves as the close button does, but is a way out when the server won't have it.
-bool TeamUIController::popSelfBySystem() {
-    saveRefused_ ? close() : onBtnCloseClick();
-    return true;
 }
 
 void TeamUIController::save(std::function<void()> saved) {

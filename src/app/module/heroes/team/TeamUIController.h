@@ -2,7 +2,6 @@
 
 #include <functional>
 #include <memory>
-#include <optional>
 
 #include "app/module/common/lists/CellList.h"
 #include "app/module/heroes/team/LineUp.h"
@@ -23,7 +22,6 @@ public:
     TeamUIController();
 
     void startBattle() override;
-    bool popSelfBySystem() override;
     GuideButton getGuideButton(std::string_view name) override;
 
 private:
@@ -35,7 +33,6 @@ private:
 
     // The roster and the line-up.
     void selectTab(size_t tab);
-    void reloadRoster();
     void fillIcon(View& cell, const Entry& entry);
     void onIconClick(const Entry& entry);
     bool addToTeam(const Entry& entry);
@@ -56,7 +53,6 @@ private:
     std::shared_ptr<TeamSlots> slots_;
     common::CellList<const Entry*>* list_ = nullptr;
     std::shared_ptr<common::PowerIndicator> power_;
-    std::optional<Job> job_;  ///< of the tab; none for all
     bool saveRefused_ = false;
 };
 

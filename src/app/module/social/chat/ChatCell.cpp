@@ -1,7 +1,5 @@
 #include "app/module/social/chat/ChatCell.h"
 
-#include <numeric>
-
 #include "app/Registry.h"
 #include "app/config/heroes/Character.h"
 #include "app/config/table/Tables.h"
@@ -85,17 +83,13 @@ void ChatCell::setData(ChatMessagePtr message, double width) {
 }
 
 void ChatCell::showSpeaker() {
-    const ChatPerson& speaker = message_->speeker;
-    const std::vector<int>& reborn = speaker.reincarnat_lev;
+    const PlayerBrief& speaker = message_->speeker;
     Node &head = get("head"), &name = get("nickname"), &vip = get("vip_mark");
     head.setVisible(hasHead(*message_));
     // Figures that this client doesn't know have no picture.
-    const bool known = ixo.data->find<CharacterRow>(speaker.image);
-    if (head.visible())
-        common::charIconIn(
-            head, {.data = {.id = known ? speaker.image : 0,
-                            .level = std::accumulate(reborn.begin(), reborn.end(), speaker.level),
-                            .qua = speaker.evolve}});
+    IconData portrait = iconOf(speaker);
+    if (!ixo.data->find<CharacterRow>(speaker.image)) portrait.id = 0;
+    if (head.visible()) common::charIconIn(head, {.data = std::move(portrait)});
     put(head, 4, 8);
     put(ex::set(name, op().str(speaker.nickname)), indent(*message_) + 8, 0);
     common::vipIconIn(vip, speaker.vip);

@@ -44,7 +44,7 @@ void ChatInfoPop::viewDidLoad() {
 
 void ChatInfoPop::init() {
     const auto& message = arguments(CHAT_INFO).chat;
-    speaker_ = message ? message->speeker : ChatPerson();
+    speaker_ = message ? message->speeker : PlayerBrief();
     known_ = false;
     showPlayer(nullptr);
     pb::GetRoleBaseReq req;

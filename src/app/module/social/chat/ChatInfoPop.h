@@ -13,7 +13,7 @@ class ChatInfoPop : public friends::PlayerCard {
     void befriend();
     bool sameServer() const;
 
-    ChatPerson speaker_;
+    PlayerBrief speaker_;
     bool known_ = false;  ///< the server has described him
 };
 

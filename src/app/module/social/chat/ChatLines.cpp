@@ -55,14 +55,21 @@ void tellRefusal(int key, const std::string& result) {
     if (key != ChatKey::WEDDING) ixo.evt->post(REQUEST_REFUSED, {result});
 }
 
-void showServerName(Node& label) {
-    constexpr double ROOM = 172;
+void showServerName(const Node& view) {
+    constexpr double ROOM = 172, GAP = 8;
+    Node &label = view.get("server"), &plate = *label.parent(), &say = view.get("say");
     const ChatManager::Server server = ixo.chat->getCurServer();
     const ServerEntry* listed = ixo.centerServer->getServer(server.sid);
     const std::string name = server.name.empty() && listed ? listed->name : server.name;
     ex::set(label, op().str(name));
     common::shrinkTo(label, ROOM);
-    label.parent()->setVisible(!name.empty());
+    plate.setVisible(!name.empty());
+
+    const Rect room = plate.boundingBox();
+    const double from = name.empty() ? room.x : room.right() + GAP, grown = say.position().x - from;
+    say.setX(from);
+    for (Node* field : {&say, &view.get("input")})
+        field->forceSize({field->width() + grown, field->height()});
 }
 
 ChatLines::ChatLines(Size size) : ScrollView(Direction::Vertical, size) {}

@@ -54,7 +54,8 @@ private:
 /// Tells the player why a message or the history of this list was refused.
 void tellRefusal(int key, const std::string& result);
 
-/// Writes the name of the server whose chat is shown.
-void showServerName(engine::Node& label);
+/// Writes the name of the server whose chat is shown before the field, which begins at the left
+/// when there is none.
+void showServerName(const engine::Node& view);
 
 }  // namespace game::chat

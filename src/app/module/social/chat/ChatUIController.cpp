@@ -20,9 +20,9 @@
 #include "app/module/common/icons/Icons.h"
 #include "app/module/social/chat/Options.h"
 #include "app/module/social/friend/Options.h"
-#include "app/services/ModuleUtils.h"
 #include "app/services/PointUtils.h"
 #include "app/services/arena/CompetitionManager.h"
+#include "app/services/influence/InfluenceData.h"
 #include "engine/base/Log.h"
 #include "net/Nets.h"
 #include "proto/social.pb.h"
@@ -51,7 +51,7 @@ constexpr Tab TABS[] = {
     {"chat.friends_tab", 0},
     {"chat.team_tab", ChatKey::TEAM, [] { return ixo.competition->checkHasInTeam(); },
      "chat.not_in_team"},
-    {"chat.faction_tab", ChatKey::INFLUENCE, [] { return ixo.module->checkHasInInfluence(); },
+    {"chat.faction_tab", ChatKey::INFLUENCE, [] { return ixo.influence->checkHasInInfluence(); },
      "chat.not_in_faction"},
     {"chat.wedding_tab", ChatKey::WEDDING, [] { return ixo.user->marriage.getCurrRoomId() != 0; },
      "chat.not_at_wedding"},
@@ -87,10 +87,10 @@ void ChatUIController::viewDidLoad() {
     view().get("lines").add(lines_ = make<ChatLines>(view().get("lines").size()));
     lines_->loaded = weakly(this, [this] { above() ? hear() : void(); });
 
-    contacts_ = &common::listIn<ChatPerson>(
+    contacts_ = &common::listIn<PlayerBrief>(
         view().get("contacts"), {.layout = "View/Chat/ChatPrivateCell.csb", .empty = {}});
-    contacts_->fill = [this](View& cell, const ChatPerson& who, int) { showContact(cell, who); };
-    contacts_->tapped = [this](const ChatPerson& who, int) { selectContact(who); };
+    contacts_->fill = [this](View& cell, const PlayerBrief& who, int) { showContact(cell, who); };
+    contacts_->tapped = [this](const PlayerBrief& who, int) { selectContact(who); };
     input().setMaxLength(LONGEST_INPUT);
     view().click("btn_emotion", [this] { toggleEmotions(); });
     view().click("btn_send", [this] { send(); });
@@ -101,14 +101,10 @@ void ChatUIController::init() {
     // An open chat that comes to the front again has just dropped its link.
     if (wanted.link) ixo.chat->setData(*wanted.link);
     input().setText(ixo.chat->hasData() ? linkLabel(*ixo.chat->getData()) : "");
-    showServerName(view().get("server"));
-    if (wanted.index == ChatKey::PRIVATE && !wanted.username.empty()) {
-        ChatPerson partner;
-        partner.username = wanted.username;
-        partner.nickname = wanted.nickname;
+    showServerName(view());
+    if (wanted.index == ChatKey::PRIVATE && !wanted.partner.username.empty()) {
+        PlayerBrief partner = wanted.partner;
         partner.sid = ixo.user->user.serverid;
-        partner.image = wanted.image;
-        partner.vip = wanted.vip;
         return talkTo(partner);
     }
     if (wanted.index == ChatKey::WEDDING) {
@@ -168,13 +164,13 @@ void ChatUIController::showChannel(int key) {
     updatePoints();
 }
 
-void ChatUIController::talkTo(const ChatPerson& partner) {
+void ChatUIController::talkTo(const PlayerBrief& partner) {
     dropDraft();
     ixo.chat->addPList(partner);
     ixo.chat->setPTarget(partner);
     showChannel(ChatKey::PRIVATE);
     const auto& contacts = ixo.chat->pList;
-    contacts_->scrollTo(int(std::ranges::find(contacts, partner.username, &ChatPerson::username) -
+    contacts_->scrollTo(int(std::ranges::find(contacts, partner.username, &PlayerBrief::username) -
                             contacts.begin()));
 }
 
@@ -212,7 +208,7 @@ void ChatUIController::initPListCell() {
     contacts_->update(ixo.chat->pList);
 }
 
-void ChatUIController::showContact(View& cell, const ChatPerson& contact) {
+void ChatUIController::showContact(View& cell, const PlayerBrief& contact) {
     const bool selected = contact.username == ixo.chat->ptarget.username;
     const int64_t image = ixo.data->find<CharacterRow>(contact.image) ? contact.image : 0;
     common::charIconIn(cell.get("head"), {.data = {.id = image, .qua = contact.evolve}});
@@ -223,7 +219,7 @@ void ChatUIController::showContact(View& cell, const ChatPerson& contact) {
     cell.click("btn_delete", [this, name = contact.username] { deleteContact(name); });
 }
 
-void ChatUIController::selectContact(const ChatPerson& contact) {
+void ChatUIController::selectContact(const PlayerBrief& contact) {
     ixo.chat->setPTarget(contact);
     lines_->enter();
     hear();

@@ -25,14 +25,14 @@ private:
     bool mayEnter(int tab);
     void changeTab(int tab);
     void showChannel(int key);
-    void talkTo(const ChatPerson& partner);
+    void talkTo(const PlayerBrief& partner);
     void dropDraft();
     void hear();
     void updatePoints();
 
     void initPListCell();
-    void showContact(View& cell, const ChatPerson& contact);
-    void selectContact(const ChatPerson& contact);
+    void showContact(View& cell, const PlayerBrief& contact);
+    void selectContact(const PlayerBrief& contact);
     void deleteContact(const std::string& username);
 
     void toggleEmotions();
@@ -44,7 +44,7 @@ private:
 
     int index_ = ChatKey::WORLD;
     common::TabBar* tabs_ = nullptr;
-    common::CellList<ChatPerson>* contacts_ = nullptr;
+    common::CellList<PlayerBrief>* contacts_ = nullptr;
     std::shared_ptr<ChatLines> lines_;
     std::shared_ptr<EmotionPanel> emotions_;  ///< made at its first use
 };

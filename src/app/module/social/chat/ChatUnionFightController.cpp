@@ -26,14 +26,14 @@ void ChatUnionFightController::viewDidLoad() {
 
 void ChatUnionFightController::init() {
     input().setText(ixo.chat->hasData() ? linkLabel(*ixo.chat->getData()) : "");
-    showServerName(view().get("server"));
+    showServerName(view());
     tabs_->select(arguments(CHAT_UF).index);
 }
 
 void ChatUnionFightController::onEnter() {
     // The chat may lie open below this one.
     ixo.evt->regist(this, CHANGE_CHAT_UITAB,
-                    [](const PrivateChatWish& wish) { friends::openPrivateChat(wish.speeker); });
+                    [](const PrivateChatWish& wish) { ixo.chat->openPrivateChat(wish.speeker); });
 }
 
 void ChatUnionFightController::onExit() { ixo.chat->clearData(); }

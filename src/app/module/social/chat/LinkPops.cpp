@@ -16,6 +16,7 @@
 #include "app/model/guild/GuildData.h"
 #include "app/module/common/icons/Badges.h"
 #include "app/module/common/icons/Icons.h"
+#include "app/module/common/tips/ItemTips.h"
 #include "app/module/guild/Options.h"
 #include "app/module/heroes/team/Options.h"
 #include "app/module/social/chat/Options.h"
@@ -110,7 +111,7 @@ LinkPop::Sheet EquipLinkPop::present(const ChatLink& link, Node& icon) {
     common::itemIconIn(icon, {.data = {.id = link.id, .star = link.star}, .showStars = true});
     const auto attributes = getEquipAttributes(*ixo.data, link.id, int(link.lvl), link.star);
     return {.name = ixo.string(equip->NAME_ID),
-            .description = ixo.string(equip->Description),
+            .description = common::itemDescription(link.id),
             .level = levelLine(link),
             .wear = ixo.text("chat.wear_at_level", equip->Equip_Level),
             .attributes = firstLines(common::attributeLines(attributes))};

@@ -6,6 +6,7 @@
 #include <string>
 
 #include "app/extension/mvc/Screen.h"
+#include "app/model/PlayerBrief.h"
 #include "app/services/social/ChatLink.h"
 
 namespace game {
@@ -19,10 +20,7 @@ struct ChatOptions {
     int index = 1;       ///< 1 world, 2 private, 3 guild, 7 competition, 8 influence, 9 wedding
     bool clear = false;  ///< a change of tab empties the input
 
-    // The partner of a private chat.
-    std::string username, nickname;
-    int64_t image = 0;
-    int vip = 0;
+    PlayerBrief partner = {};  ///< of a private chat
 
     std::optional<ChatLink> link = {};  ///< for the next message
 };

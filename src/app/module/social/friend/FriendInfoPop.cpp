@@ -34,13 +34,8 @@ void FriendInfoPop::init() {
 }
 
 void FriendInfoPop::chat(const FriendRecord& player) {
-    ChatPerson partner;
-    partner.username = player.name;
-    partner.nickname = player.snap.nickname;
+    PlayerBrief partner = briefOf(player.name, player.snap);
     partner.sid = ixo.user->user.serverid;
-    partner.image = player.snap.image;
-    partner.vip = player.snap.vip_level;
-    partner.evolve = player.snap.evolve;
     chatWith(partner);
 }
 

@@ -3,6 +3,7 @@
 #include "app/Registry.h"
 #include "app/extension/Ex.h"
 #include "app/manager/GameManager.h"
+#include "app/module/common/controls/Claim.h"
 #include "app/module/common/icons/Power.h"
 #include "app/module/common/players/PlayerHead.h"
 #include "app/module/social/friend/Options.h"
@@ -11,6 +12,7 @@
 namespace game::friends {
 
 using namespace engine;
+using common::Claim;
 
 void FriendListCell::setData(const FriendRecord& player, FriendManager::Page tab,
                              const Done& changed) {
@@ -37,15 +39,18 @@ void FriendListCell::showGifts(const FriendRecord& player, const Done& changed) 
     offer("btn_give", player.give ? "friend.stamina_sent" : "friend.send_stamina", !player.give,
           [name = player.name, changed] { sendGift(name, FriendManager::GIVE, changed); });
     const bool waits = player.pick == FriendRecord::WAITING;
-    get("btn_pick").setVisible(player.pick != FriendRecord::NO_GIFT);
-    offer("btn_pick", waits ? "common.claim_it" : "common.is_claimed",
-          waits && !ixo.friends->checkGift(), [name = player.name, changed] {
-              if (ixo.friends->checkGift())
-                  return ixo.game->showTip(ixo.text("friend.stamina_full_today"));
-              sendGift(name, FriendManager::PICK_UP, changed);
-          });
+    Button& pick = get<Button>("btn_pick");
+    pick.setVisible(player.pick != FriendRecord::NO_GIFT);
+    showClaim(pick, !waits                     ? Claim::TAKEN
+                    : ixo.friends->checkGift() ? Claim::UNREACHED
+                                               : Claim::WAITS);
     // Grey at the day's limit, but a tap still says why.
-    get("btn_pick").setEnabled(waits);
+    pick.setEnabled(waits);
+    click("btn_pick", [name = player.name, changed] {
+        if (ixo.friends->checkGift())
+            return ixo.game->showTip(ixo.text("friend.stamina_full_today"));
+        sendGift(name, FriendManager::PICK_UP, changed);
+    });
 }
 
 void FriendListCell::showApplication(const std::string& name, const Done& changed) {

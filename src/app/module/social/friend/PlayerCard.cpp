@@ -39,19 +39,11 @@ void PlayerCard::showButtons(const std::vector<std::string>& names) {
         ex::set(view().get(name), op().visible(true).x(std::exchange(x, x + STEP)));
 }
 
-void PlayerCard::chatWith(const ChatPerson& partner) {
+void PlayerCard::chatWith(const PlayerBrief& partner) {
     ixo.evt->post(CHANGE_CHAT_UITAB, {partner});
     closeSelf();
     // After a friend fight the town opens the friends without the chat below them.
-    if (!ixo.game->checkUIExist(chat::CHAT)) openPrivateChat(partner);
-}
-
-void openPrivateChat(const ChatPerson& partner) {
-    ixo.game->openUI(chat::CHAT, {.index = ChatKey::PRIVATE,
-                                  .username = partner.username,
-                                  .nickname = partner.nickname,
-                                  .image = partner.image,
-                                  .vip = partner.vip});
+    if (!ixo.game->checkUIExist(chat::CHAT)) ixo.chat->openPrivateChat(partner);
 }
 
 }  // namespace game::friends

@@ -6,7 +6,7 @@
 #include "app/extension/mvc/PopupBaseView.h"
 
 namespace game {
-struct ChatPerson;
+struct PlayerBrief;
 struct RoleSnapshot;
 }  // namespace game
 
@@ -21,10 +21,7 @@ protected:
     void showButtons(const std::vector<std::string>& names);
 
     /// Closes the card, and shows the private chat.
-    void chatWith(const ChatPerson& partner);
+    void chatWith(const PlayerBrief& partner);
 };
-
-/// Opens the chat, or brings it to the front.
-void openPrivateChat(const ChatPerson& partner);
 
 }  // namespace game::friends

@@ -4,6 +4,7 @@
 
 #include "app/Registry.h"
 #include "app/components/Request.h"
+#include "app/events/ActivityEvents.h"
 #include "app/events/MailEvents.h"
 #include "app/extension/Ex.h"
 #include "app/manager/GameManager.h"
@@ -64,6 +65,7 @@ void MailUIController::onEnter() {
     const auto changed = [this] { nextFrame("mails", [this] { showMails(); }); };
     ixo.evt->regist(this, MAIL_UPDATE, changed);
     ixo.evt->regist(this, UPDATE_MAIL, changed);
+    ixo.evt->regist(this, UPDATE_GAME_DAY, [this] { fetch(); });  // old letters have lapsed
 }
 
 void MailUIController::fetch() {

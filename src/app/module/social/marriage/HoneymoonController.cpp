@@ -6,8 +6,9 @@
 #include "app/config/text/FormatText.h"
 #include "app/events/EventManager.h"
 #include "app/events/MarriageEvents.h"
-#include "app/extension/Ex.h"
+#include "app/module/common/controls/Claim.h"
 #include "app/module/common/goods/RewardGrid.h"
+#include "app/module/common/lists/PageStrip.h"
 #include "app/module/social/marriage/Pieces.h"
 #include "engine/draw/Label.h"
 #include "proto/marriage.pb.h"
@@ -15,6 +16,7 @@
 namespace game::marriage {
 
 using namespace engine;
+using common::Claim;
 
 namespace {
 
@@ -36,6 +38,7 @@ void HoneymoonController::viewDidLoad() {
         view().get("list"),
         {.layout = "View/Marriage/HoneymoonCell.csb", .gap = 10, .sideways = true});
     list_->fill = showDay;
+    common::beginAtPage(*list_);
 }
 
 void HoneymoonController::init() { list_->show(days()); }
@@ -64,9 +67,10 @@ void HoneymoonController::showDay(View& cell, const Day& day, int index) {
     cell.get("today").setVisible(waits);
     common::rewardsIn(cell.get("rewards"), iconsOf(day.rewards),
                       {.columns = 2, .scale = 0.83, .gap = 6, .least = 4});
-    const TextName title =
-        day.state == MarriageRecord::TAKEN ? "common.is_claimed" : "common.claim_it";
-    ex::gray(ex::set(cell.get("btn_claim"), op().str(ixo.text(title))), !waits);
+    common::showClaim(cell.get<Button>("btn_claim"), waits ? Claim::WAITS
+                                                     : day.state == MarriageRecord::TAKEN
+                                                         ? Claim::TAKEN
+                                                         : Claim::UNREACHED);
     cell.click("btn_claim", [index] { claim(index + 1); });
 }
 

@@ -26,10 +26,10 @@ void present(const MarriageMessage& letter, bool join) {
         case MarriageMessage::INVITATION:
             return void(ixo.game->openUI(MARRIAGE_INVITATION, {letter}));
         case MarriageMessage::START:
-            return confirm(ixo.text("marriage.ask_begin_now"),
-                           [toChurch] { requests::marriageStartAck(true, toChurch); });
+            return ixo.game->confirm(ixo.text("marriage.ask_begin_now"),
+                                     [toChurch] { requests::marriageStartAck(true, toChurch); });
         case MarriageMessage::START_ANSWER:
-            return confirm(ixo.text("marriage.ask_go_to_church"), toChurch);
+            return ixo.game->confirm(ixo.text("marriage.ask_go_to_church"), toChurch);
     }
 }
 

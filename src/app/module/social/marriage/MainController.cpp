@@ -13,6 +13,7 @@
 #include "app/module/social/marriage/Letters.h"
 #include "app/module/social/marriage/Options.h"
 #include "app/module/social/marriage/Pieces.h"
+#include "app/services/PointUtils.h"
 #include "app/services/social/MarriageRequests.h"
 #include "engine/draw/Label.h"
 #include "proto/marriage.pb.h"
@@ -22,6 +23,8 @@ namespace game::marriage {
 using namespace engine;
 
 namespace {
+
+const DotRule churchDot{MenuDot::MenuHall, [] { return record().checkRedPoint(); }};
 
 /// The others are told so.
 bool isCouple(TextName tip = "marriage.better_for_two") {
@@ -39,8 +42,8 @@ void takeDailyGift() {
 
 void divorce() {
     if (!isCouple("marriage.not_married")) return;
-    confirm(ixo.text("marriage.ask_part"), [] {
-        confirm(ixo.text("marriage.ask_part_again"), [] {
+    ixo.game->confirm(ixo.text("marriage.ask_part"), [] {
+        ixo.game->confirm(ixo.text("marriage.ask_part_again"), [] {
             requests::marriageLihun([] { ixo.game->showTip(ixo.text("marriage.you_parted")); });
         });
     });
@@ -51,7 +54,7 @@ void askForWedding() {
         return ixo.game->showTip(ixo.text("marriage.wedding_too_late"));
     if (record().checkInProposeCD())
         return ixo.game->showTip(ixo.text("marriage.partner_getting_dressed"));
-    confirm(ixo.text("marriage.ask_start_wedding"), [] {
+    ixo.game->confirm(ixo.text("marriage.ask_start_wedding"), [] {
         requests::marriageStart([] { ixo.game->showTip(ixo.text("marriage.partner_was_told")); });
     });
 }

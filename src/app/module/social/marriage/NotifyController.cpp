@@ -50,7 +50,7 @@ void showLetter(View& row, const MarriageMessage& letter, int) {
 }  // namespace
 
 void NotifyController::viewDidLoad() {
-    view().click("btn_close", [this] { popSelf(); });
+    view().exit("btn_close", [this] { popSelf(); });
     list_ = &common::listIn<MarriageMessage>(view().get("list"),
                                              {.layout = "View/Marriage/NotifyCell.csb"});
     list_->fill = showLetter;

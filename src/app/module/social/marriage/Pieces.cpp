@@ -29,13 +29,6 @@ void syncDiamondList(const Messages<pb::WeddingGifts>& list) {
         record().room->guest_diamond_list = parseEach(list, parseMarriageGuestDiamond);
 }
 
-void confirm(const std::string& question, std::function<void()> yes) {
-    ixo.game->showQes(ixo.text("common.one_question"), question,
-                      [yes = std::move(yes)](bool confirmed) {
-                          if (confirmed) yes();
-                      });
-}
-
 void onChurchClosed(Node& owner, std::function<void()> closed) {
     ixo.evt->regist(&owner, game::MARRIAGE_CHURCH, [closed](const ChurchChange& change) {
         if (change.notify.type() == WeddingRoom::CLOSED) closed();

@@ -22,9 +22,6 @@ MarriageData& record();
 /// Replaces the guests' gifts of the church, if the player is still in one.
 void syncDiamondList(const Messages<pb::WeddingGifts>& list);
 
-/// A question; only a yes calls back.
-void confirm(const std::string& question, std::function<void()> yes);
-
 /// Calls back when the church that the player is in closes, as long as the owner is in the scene.
 void onChurchClosed(engine::Node& owner, std::function<void()> closed);
 

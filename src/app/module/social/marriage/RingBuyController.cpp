@@ -28,24 +28,26 @@ RingItem::RingItem(const Marriage_JiezhiRow& ring)
 
 void RingItem::refresh() {
     const ItemCount& price = ring_.Cost.at(0);
-    const int64_t has = held(price.id);
+    const int64_t has = common::held(price.id);
     richIn(get("price"),
            formatText("[ii={1}] {2}/{3}", price.id, price.count,
                       (has < price.count ? common::SHORT_MARK : "") + std::to_string(has)));
-    ex::set(get("btn_ring"), op().str(ixo.text(held(ring_.ID) > 0 ? "marriage.propose_with_ring"
-                                                                  : "marriage.buy_ring")));
+    ex::set(get("btn_ring"),
+            op().str(ixo.text(common::held(ring_.ID) > 0 ? "marriage.propose_with_ring"
+                                                         : "marriage.buy_ring")));
 }
 
 void RingBuyController::viewDidLoad() {
     constexpr double GAP = 12;
-    view().click("btn_close", [this] { popSelf(); });
+    view().exit("btn_close", [this] { popSelf(); });
     for (const Marriage_JiezhiRow& ring : ixo.data->all<Marriage_JiezhiRow>()) {
         const auto item = make<RingItem>(ring);
         ex::set(*item, op().name(formatText("ring_{1}", rings_.size() + 1))
                            .anchor(LEFT_BOTTOM)
                            .pos(double(rings_.size()) * (item->width() + GAP), 0)
                            .to(view().get("rings")));
-        item->click("btn_ring", [this, &ring] { held(ring.ID) > 0 ? propose(ring) : buy(ring); });
+        item->click("btn_ring",
+                    [this, &ring] { common::held(ring.ID) > 0 ? propose(ring) : buy(ring); });
         rings_.push_back(item);
     }
 }
@@ -65,22 +67,22 @@ void RingBuyController::propose(const Marriage_JiezhiRow& ring) {
 void RingBuyController::buy(const Marriage_JiezhiRow& ring) {
     const ItemCount& price = ring.Cost.at(0);
     const bool money = price.id == ITEM_COIN_ID || price.id == ITEM_DIAMOND_ID;
-    if (!money && !common::canPay(price))
-        return ixo.game->showTip(ixo.text("marriage.ring_too_dear"));
-    if (!common::checkPrice(price)) return;
+    if (!(money ? common::checkPrice(price) : common::checkPrice(price, "marriage.ring_too_dear")))
+        return;
 
     const auto& rings = ixo.data->all<Marriage_JiezhiRow>();
     const int64_t best = rings[rings.size() - 1].ID;
     const std::string question =
-        ring.ID != best && held(best) == 0
+        ring.ID != best && common::held(best) == 0
             ? ixo.text("marriage.ask_buy_lesser_ring", common::itemName(best))
             : ixo.text("marriage.ask_buy_ring");
-    confirm(question, weakly(this, [this, id = ring.ID] {
-                pb::WedBuyRingReq req;
-                req.set_ringid(id);
-                sendRequest("marriage.ring.buy", req, {.rewards = true},
-                            [self = shared(this)](const pb::WedBuyRingResp&) { self->refresh(); });
-            }));
+    const auto purchase = [this, id = ring.ID] {
+        pb::WedBuyRingReq req;
+        req.set_ringid(id);
+        sendRequest("marriage.ring.buy", req, {.rewards = true},
+                    [self = shared(this)](const pb::WedBuyRingResp&) { self->refresh(); });
+    };
+    ixo.game->confirm(question, weakly(this, purchase));
 }
 
 }  // namespace game::marriage

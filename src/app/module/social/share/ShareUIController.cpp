@@ -32,7 +32,7 @@ std::vector<const CharacterRow*> petsOfAptitude(int aptitude) {
 }  // namespace
 
 void ShareUIController::viewDidLoad() {
-    view().click("close", [this] { close(); });
+    view().exit("close", [this] { close(); });
 }
 
 void ShareUIController::init() {

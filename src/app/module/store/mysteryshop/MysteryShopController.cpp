@@ -10,6 +10,7 @@
 #include "app/model/UserInfoCache.h"
 #include "app/model/parse/Shops.h"
 #include "app/model/store/MysteryShop.h"
+#include "app/module/common/controls/Claim.h"
 #include "app/module/common/controls/Countdown.h"
 #include "app/module/common/goods/RewardGrid.h"
 #include "app/module/common/lists/EmptyNotice.h"
@@ -38,7 +39,7 @@ void takeState(const Reply& resp) {
 }  // namespace
 
 void MysteryShopController::viewDidLoad() {
-    view().click("btn_close", [this] { popSelf(false); });
+    view().exit("btn_close", [this] { popSelf(false); });
     list_ = &common::listIn<Tier>(view().get("list"),
                                   {.layout = "View/MysteryShop/RewardCell.csb", .sideways = true});
     list_->fill = [this](View& cell, const Tier& tier, int index) { fill(cell, tier, index); };
@@ -110,11 +111,10 @@ void MysteryShopController::fill(View& cell, const Tier& tier, int index) {
     cell.get("limit").setVisible(expensive_);
 
     const MysteryShop::Offer* state = stateOf(index);
-    const bool taken = state && state->get;
-    Node& button = cell.get("btn_lingqu");
-    ex::set(button, op().visible(state && state->flag)
-                        .str(ixo.text(taken ? "common.is_claimed" : "common.claim_it")));
-    ex::gray(button, taken);
+    using common::Claim;
+    Button& button = cell.get<Button>("btn_lingqu");
+    button.setVisible(state && state->flag);
+    showClaim(button, state && state->get ? Claim::TAKEN : Claim::WAITS);
     cell.get("btn_recharge").setVisible(state && !state->flag);
     cell.click("btn_lingqu", [this, index] { claim(index); });
     cell.click("btn_recharge", [] { ixo.game->openUI(vip::VIP_PAY); });

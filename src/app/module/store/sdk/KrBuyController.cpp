@@ -21,7 +21,7 @@ void KrBuyController::viewDidLoad() {
     ex::set(view().get("okButton"), op().str(terms.ok));
     ex::set(view().get("cancelButton"), op().str(terms.cancel));
     view().click("okButton", [this] { answer(true); });
-    view().click("cancelButton", [this] { answer(false); });
+    view().exit("cancelButton", [this] { answer(false); });
 }
 
 void KrBuyController::answer(bool agreed) {

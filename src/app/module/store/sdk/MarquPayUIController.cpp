@@ -13,7 +13,7 @@ namespace {}  // namespace
 
 void MarquPayUIController::viewDidLoad() {
     view().click("btn_confirm", [this] { confirm(); });
-    view().click("btn_cancel", [this] { close(); });
+    view().exit("btn_cancel", [this] { close(); });
 }
 
 void MarquPayUIController::init() {

@@ -11,7 +11,6 @@ const Screens screens{
      .path = "app.module.sdk.KrBuyController",
      .layout = "View/SdkUI/KrBuyUI.csb",
      .functionId = 1057,
-     .kind = ScreenKind::STAYING,
      .make = screen<KrBuyController>},
     {.name = MARQU_PAY,
      .path = "app.module.sdk.MarquPayUIController",

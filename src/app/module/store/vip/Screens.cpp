@@ -1,5 +1,6 @@
 #include "app/extension/mvc/Screens.h"
 
+#include "app/BuildConfig.h"
 #include "app/module/store/vip/Options.h"
 #include "app/module/store/vip/VipInfoController.h"
 #include "app/module/store/vip/VipPayController.h"
@@ -13,6 +14,7 @@ const Screens screens{
      .path = "app.module.vip.VipPayController",
      .layout = "View/VipUI/VipPayUI.csb",
      .fullScreen = true,
+     .allowed = [](const ScreenArguments&) { return build.PAY_ENABLE; },
      .make = screen<VipPayController>},
     {.name = VIP_INFO,
      .path = "app.module.vip.VipInfoController",

@@ -47,8 +47,11 @@ void setGift(Node& cell, int bonus) {
     plate.setSize({plate.width(), bonus > 0 ? TWO_LINES : ONE_LINE});
 }
 
-void setBadge(Node& badge, const Pack& pack) {
+/// The pile makes room for what an offer says of it.
+void setBadge(Node& cell, const Pack& pack) {
+    Node& badge = cell.get("doubleItem");
     badge.setVisible(pack.mult.has_value());
+    ex::set(cell.get("pile"), pack.mult ? op().scale(0.78).pos(80, 84) : op().scale(1).pos(68, 74));
     if (!pack.mult) return;
     badge.get<Label>("doubleText").setText(ixo.text("vip.times_as_much", *pack.mult));
     badge.get("itembg2Image").setVisible(pack.stock.has_value());
@@ -139,7 +142,7 @@ void VipPayController::showPack(Node& cell, const Pack& pack) {
     setAmount(cell, product.Amount);
     cell.get<Label>("getText").setText(ixo.text("vip.diamonds_number", diamondsOf(product)));
     setGift(cell, product.Gift_Gold);
-    setBadge(cell.get("doubleItem"), pack);
+    setBadge(cell, pack);
     view().clicks().setClick(cell.get("priceButton"),
                              [id = product.RechargeID] { ixo.center->payments.pay(id); });
 }

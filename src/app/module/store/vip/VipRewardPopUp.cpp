@@ -30,7 +30,7 @@ bool isClaimed(int64_t reward) {
 }  // namespace
 
 void VipRewardPopUp::viewDidLoad() {
-    view().click("closeButton", [this] { popSelf(); });
+    view().exit("closeButton", [this] { popSelf(); });
 }
 
 void VipRewardPopUp::init() {

@@ -12,7 +12,7 @@
 namespace game::vip {
 
 void VipUpPopUp::viewDidLoad() {
-    view().click("closeButton", [this] { popSelf(); });
+    view().exit("closeButton", [this] { popSelf(); });
 }
 
 void VipUpPopUp::init() {

@@ -3,8 +3,8 @@
 #include <cmath>
 
 #include "app/Registry.h"
-#include "app/components/Component.h"
 #include "app/events/HallEvents.h"
+#include "app/extension/Ex.h"
 #include "app/manager/GameManager.h"
 #include "app/model/UserInfoCache.h"
 #include "app/model/social/MarriageData.h"
@@ -47,9 +47,8 @@ void HallController::viewDidLoad() {
     camera_ = &ex::set(*camera, op().size(view().size()).to(view().get("stage")));
     scroll_->reparent(*camera_);
     findBuildings();
-    marriageDot_ = component::addPoint(view().get("btn_marriage"));
 
-    view().click("close", [this] {
+    view().exit("close", [this] {
         if (!play_) leave(false);
     });
     view().click("btn_marriage", [this] {
@@ -91,15 +90,13 @@ void HallController::onEnter() {
 void HallController::updatePoint() {
     PointUtils::update(pictureOf(ACHIEVEMENTS), ixo.point->getAchiAllFlag(), DOT_ON_HALL);
     PointUtils::update(pictureOf(GATE), ixo.garden->hasPoint(), DOT_ON_GATE);
-    marriageDot_->setVisible(ixo.user->marriage.checkRedPoint());
+    PointUtils::update(view().get("btn_marriage"), ixo.user->marriage.checkRedPoint());
 }
 
-bool HallController::leave(bool remove) {
+void HallController::leave(bool remove) {
     ixo.point->updateHallFlag();
-    return popSelf(remove);
+    popSelf(remove);
 }
-
-bool HallController::popSelfBySystem() { return leave(true); }
 
 Controller::GuideButton HallController::getGuideButton(std::string_view name) {
     if (name != "close") return {};

@@ -20,7 +20,6 @@ bool judgeInNode(engine::Vec2 point, std::span<const engine::Vec2> outline);
 class HallController : public Controller {
 public:
     GuideButton getGuideButton(std::string_view name) override;
-    bool popSelfBySystem() override;
 
 private:
     struct Building {
@@ -35,7 +34,7 @@ private:
     void findBuildings();
     engine::Node& pictureOf(int number) const { return *nodeList_.at(size_t(number) - 1).img; }
     void updatePoint();
-    bool leave(bool remove);
+    void leave(bool remove);
 
     /// Its number, or 0.
     int buildingAt(engine::Vec2 screenPoint) const;
@@ -45,7 +44,6 @@ private:
 
     engine::ScrollView* scroll_ = nullptr;
     engine::Tilt* camera_ = nullptr;
-    engine::NodePtr marriageDot_;
     std::vector<Building> nodeList_;
     int curTouchIndex_ = 0;
     bool play_ = false;  ///< the zoom runs

@@ -83,11 +83,6 @@ void TaskUIController::onBtnCloseClick() {
     if (!busy_) SubController::onBtnCloseClick();
 }
 
-bool TaskUIController::popSelfBySystem() {
-    showGains();
-    return popSelf();
-}
-
 Controller::GuideButton TaskUIController::getGuideButton(std::string_view name) {
     if (name == "submit") return {&view(), &view().get("task_done")};
     return SubController::getGuideButton(name);

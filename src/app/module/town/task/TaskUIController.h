@@ -17,7 +17,6 @@ public:
     TaskUIController() : SubController({.title = "View/Common/txt/common_txt_navi_task.png"}) {}
 
     GuideButton getGuideButton(std::string_view name) override;
-    bool popSelfBySystem() override;
 
 private:
     /// The head of a group, or one of its tasks.

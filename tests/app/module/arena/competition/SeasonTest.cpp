@@ -119,6 +119,7 @@ TEST_F(Season, FourFightsADayAndWhatIsLeftComesByMail) {
     ixo.point->initData();
     EXPECT_TRUE(ixo.point->getValue(Dot::Pvp));
     enterCompetition();
+    EXPECT_FALSE(node("cell_1.btn_fight").bright());
     tap("cell_1.btn_fight");
     EXPECT_TRUE(tells("common.no_challenges_left"));
     EXPECT_EQ(timesAsked("competition.challenge"), 0);
@@ -176,6 +177,32 @@ TEST_F(Season, MidnightBringsNewFightsToThoseWhoStay) {
     skipTo("23:59:58");
     wait(10s);
     EXPECT_EQ(text("lab_my_fights"), "4/4");
+}
+
+TEST_F(Season, ItsEndAndTheNextOneComeToThoseWhoStay) {
+    show();
+    ixo.center->inGame = true;
+    EXPECT_TRUE(node("cell_1.btn_fight").bright());
+    skipTo("23:59:58");
+    wait(10s);
+    EXPECT_TRUE(shows(OVER_COMPETITION) && !shows(FIGHT_COMPETITION));
+    skipTo("23:59:58");
+    wait(10s);
+    EXPECT_TRUE(shows(MAIN_COMPETITION) && !shows(OVER_COMPETITION));
+}
+
+TEST_F(Season, OthersWinTheNextOne) {
+    arrive(ALONE);
+    std::set<std::string> podiums;
+    for (int season = 0; season < 3; ++season) {
+        skip(14 * 24h);
+        served::openCompetition(world());
+        std::string podium;
+        for (int place = 0; place < 3; ++place)
+            podium += served::ranking(world())[size_t(place)]->name() + " ";
+        podiums.insert(podium);
+    }
+    EXPECT_EQ(podiums.size(), 3u);
 }
 
 TEST_F(Season, ATargetThatHasMovedOnIsReplacedAndALostRecordIsTold) {
@@ -247,7 +274,7 @@ TEST_F(Season, OddRepliesLeaveAUsableScreen) {
         {{"competition.challenge", [](const server::Role&, const pb::TeamFightChallengeReq&) {
               return pb::TeamFightChallengeResp();
           }}});
-    expectLogged("competition");
+    expectLogged("bad battle record");
     tap("cell_1.btn_fight");
     EXPECT_TRUE(tells("battle.cannot_show"));
     competition().reset();

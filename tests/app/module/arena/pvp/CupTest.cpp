@@ -1,4 +1,5 @@
 #include "InArena.h"
+#include "app/manager/center/CenterNotify.h"
 #include "app/services/PointUtils.h"
 #include "engine/base/Calendar.h"
 
@@ -72,7 +73,7 @@ TEST_F(Cup, FromSigningUpToTheFinal) {
     EXPECT_THAT(text("cup_title"), HasSubstr("8to4")) << "back on the finals";
 
     reopenAt("19:00", 0);
-    wait(2s);
+    wait(5s);                 // the screen notices the new round
     tap("Alert.btn_cancel");  // the evening's call to the walls
     EXPECT_THAT(text("cup_title"), HasSubstr("2to1"));
     EXPECT_TRUE(shows("btn_previous") && !shows("btn_next"));
@@ -100,6 +101,33 @@ TEST_F(Cup, WhoSignsUpAfterTheDrawPlaysTomorrowAndGetsHisPrizeByMail) {
     reopenAt("2026-05-07 20:00");
     EXPECT_TRUE(shows("cell_1") && shows("btn_register"));
     EXPECT_EQ(role().data().mail_list().mail_size(), letters + 1);
+}
+
+TEST_F(Cup, TheDayGoesOnBeforeThePlayersEyes) {
+    arrive(200);
+    ixo.center->inGame = true;
+    const auto stayUntil = [this](const char* justBefore) {
+        skipTo(justBefore);
+        wait(9s);
+    };
+    skipTo("2026-05-07 07:59");
+    openCup();
+    EXPECT_TRUE(shows("place_1") && !shows("btn_register"));
+    stayUntil("07:59:58");
+    EXPECT_FALSE(shows("place_1"));
+    tap("btn_register");
+    EXPECT_THAT(text("lab_time"), testing::StartsWith("03:59:"));
+
+    stayUntil("11:59:58");
+    EXPECT_TRUE(shows("cell_1") && shows("btn_register")) << "who signs up now plays tomorrow";
+    stayUntil("12:59:58");
+    EXPECT_TRUE(shows("cell_2"));
+    stayUntil("13:59:58");
+    tap("tab_2");
+    stayUntil("15:59:58");
+    EXPECT_THAT(text("cup_title"), HasSubstr("4to2"));
+    stayUntil("23:59:58");
+    EXPECT_TRUE(shows("place_1")) << "at night there are no finals";
 }
 
 TEST_F(Cup, AClaimMarksTheStoredFightByItsId) {

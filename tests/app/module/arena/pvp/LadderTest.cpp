@@ -339,7 +339,7 @@ TEST_F(Ladder, BareRepliesLeaveUsableScreens) {
     tap("cell_2");
     back();
     tap("btn_records");
-    expectLogged("[pvp]");
+    expectLogged("[battle]");
     tap("btn_replay");
     EXPECT_TRUE(tells("battle.cannot_show"));
     back();

@@ -3,6 +3,7 @@
 #include "app/config/influence/InfluenceWeek.h"
 #include "app/module/arena/pvp/ladder/Strip.h"
 #include "app/module/arena/pvp/record/Records.h"
+#include "app/utils/AmountsAndTimes.h"
 
 namespace game::pvp {
 

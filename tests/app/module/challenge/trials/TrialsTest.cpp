@@ -116,6 +116,21 @@ TEST_F(Trials, TheLadderShowsWhatIsReachedAndPaysItOnce) {
     EXPECT_EQ(player().zcoin, coins + 30'000) << "though the screen has closed";
 }
 
+TEST_F(Trials, WhatIsLeftOnTheLadderComesByMail) {
+    enterAt(30);
+    const int64_t coins = server::Trade(role()).has(ITEM_COIN_ID);
+    const int letters = role().data().mail_list().mail_size();
+    strikeDevil(7500);
+    passMidnight();
+    passMidnight();
+    const auto& mails = role().data().mail_list().mail();
+    const auto letter = std::ranges::find(mails, "Left on the ladder", &pb::Mail::title);
+    ASSERT_NE(letter, mails.end());
+    EXPECT_EQ(letter->reward(0).item().item().num(), 30'000);
+    EXPECT_EQ(server::Trade(role()).has(ITEM_COIN_ID), coins);
+    EXPECT_EQ(mails.size(), letters + 2) << "the other is for the rank";
+}
+
 TEST_F(Trials, OneResetADayBuysAnotherFight) {
     enterAt(30);
     give(ITEM_DIAMOND_ID, 99 - player().diamond);

@@ -64,13 +64,14 @@ TEST_F(WorldBossFight, FollowsTheHoursOfTheDay) {
     showAt("11:00");
     EXPECT_EQ(text("lab_info"), ixo.text("worldboss.wakes_in"));
     EXPECT_TRUE(text("countdown").starts_with("00:59:5"));
+    EXPECT_FALSE(node("btn_battle").bright());
     tap("btn_battle");
     EXPECT_TRUE(tells("worldboss.not_at_home"));
 
     skipTo("12:00");
     wait(3s);
     EXPECT_EQ(text("lab_info"), ixo.text("worldboss.leaves_in"));
-    EXPECT_TRUE(ixo.wbdmg->enabled);
+    EXPECT_TRUE(ixo.wbdmg->enabled && node("btn_battle").bright());
 
     skipTo("13:00");
     wait(13s);
@@ -91,6 +92,8 @@ TEST_F(WorldBossFight, TheLastBlowEndsItAndTheNextDayBringsAStrongerOne) {
     tap("btn_start_battle");
     EXPECT_FALSE(shows("Team"));
     EXPECT_EQ(node<engine::Bar>("hp").percent(), 0);
+    wait(1s);
+    EXPECT_FALSE(node("btn_battle").bright());
     tap("btn_battle");
     EXPECT_TRUE(tells("worldboss.already_down"));
     wait(10s);

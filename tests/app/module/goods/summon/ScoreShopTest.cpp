@@ -40,10 +40,10 @@ TEST_F(ScoreShop, ALimitedGoodSellsOutAndStaysSo) {
     tap("cell_1.btn_buy");
     tap("btn_plus");
     refuse("summon.shop.buy");
-    tap("btn_ok");
+    tap("btn_buy");
     ixo.game->hideMsg();
     mend();
-    tap("btn_ok");
+    tap("btn_buy");
     wait(2s);
     back();
     EXPECT_EQ(text("cell_1.left"), "Left: 98/100");
@@ -51,7 +51,7 @@ TEST_F(ScoreShop, ALimitedGoodSellsOutAndStaysSo) {
 
     tap("cell_1.btn_buy");
     tap("btn_max");
-    tap("btn_ok");
+    tap("btn_buy");
     wait(2s);
     back();
     EXPECT_EQ(held(HAMMER), 100);

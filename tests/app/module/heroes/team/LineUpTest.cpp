@@ -52,11 +52,20 @@ TEST(LineUp, ListsMembersFirstThenByPowerThenById) {
                 ElementsAre(11, 14, 12, 13, 16, 15));
 }
 
+TEST(LineUp, KeepsItsRosterInPlaceWhileMembersChange) {
+    LineUp lineUp(HERO, PETS, {2}, Places{1, 11});
+    lineUp.removeFromTeam(1);
+    lineUp.addToTeam(*lineUp.roster()[2]);
+    EXPECT_THAT(lineUp.teamInfo(), ElementsAre(1, 12, 0, 0, 0, 0, 0));
+    EXPECT_THAT(rosterOf(lineUp), ElementsAre(11, 14, 12, 13, 16, 15));
+    lineUp.sort();
+    EXPECT_THAT(rosterOf(lineUp), ElementsAre(12, 14, 13, 16, 15, 11));
+}
+
 TEST(LineUp, FillsWithTheStrongestLivingAndOrdersByJob) {
     LineUp lineUp(HERO, PETS, {5}, Places{0, 11, 0, 1});
     EXPECT_TRUE(lineUp.fill());
     EXPECT_THAT(lineUp.teamInfo(), ElementsAre(16, 11, 13, 1, 12, 0, 0));
-    EXPECT_THAT(rosterOf(lineUp), ElementsAre(14, 12, 13, 16, 15, 11));
     EXPECT_EQ(lineUp.getTotalPower(), 300);
     ASSERT_TRUE(lineUp.isComplete());
     lineUp.clear();

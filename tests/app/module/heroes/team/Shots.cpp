@@ -7,6 +7,13 @@
 namespace game::team {
 namespace {
 
+CompetitionMember mate(int64_t guid, const PlayerBrief& player, int64_t power) {
+    CompetitionMember member{player};
+    member.guid = guid;
+    member.power = power;
+    return member;
+}
+
 SHOT(Team, full) {
     enterRich();
     open(TEAM, {.type = BattleType::PVE});
@@ -42,8 +49,8 @@ SHOT(Team, competition) {
     open(TEAM, {.type = BattleType::COMPETITION,
                 .disableBattle = true,
                 .isteamfight = true,
-                .team = {{.image = 12000000, .level = 48, .guid = 7, .power = 9000},
-                         {.image = 15100000, .level = 52, .guid = 8, .power = 9900}}});
+                .team = {mate(7, {.image = 12000000, .level = 48}, 9000),
+                         mate(8, {.image = 15100000, .level = 52}, 9900)}});
     tap("cell_1");
     wait(1.5s);
 }

@@ -81,6 +81,9 @@ TEST_F(Team, TapsAddAndRemoveAndOnlyAChangeIsSaved) {
     EXPECT_TRUE(tells("team.is_full"));
     tap("pos_1.bg");
     tap(cell(1));
+    EXPECT_EQ(text("lab_count"), "5:5") << "who was sent home is still where he was";
+    tap(cell(1));
+    tap(cell(3));
     EXPECT_EQ(text("lab_count"), "3:5");
     back();
     EXPECT_FALSE(shows(TEAM));
@@ -221,7 +224,12 @@ TEST_F(Team, AnErrorCodeClosesItWithAWordAndARefusalLeavesIt) {
 }
 
 TEST_F(Team, ACaptainPlacesTwinsAndEntersTheSeasonAtTheSecondTry) {
-    constexpr int64_t TWIN = 12000000;
+    const auto twin = [](int64_t guid) {
+        CompetitionMember member;
+        member.image = 12000000;
+        member.guid = guid;
+        return member;
+    };
     enterWithRoster();
     pb::TeamFightEnterSeasonResp started;
     pb::TeamFightGetResp state;
@@ -235,7 +243,7 @@ TEST_F(Team, ACaptainPlacesTwinsAndEntersTheSeasonAtTheSecondTry) {
     const TeamOptions captain{.type = COMPETITION,
                               .disableBattle = true,
                               .isteamfight = true,
-                              .team = {{.image = TWIN, .guid = 7}, {.image = TWIN, .guid = 8}}};
+                              .team = {twin(7), twin(8)}};
     open(TEAM, captain);
     tap("btn_auto_select");
     started.set_errcode(-1);

@@ -31,9 +31,9 @@ SHOT_F(ChatShot, Chat, silence) {
     meet();
     const server::Role& other = *server.population().front();
     open(CHAT, {.index = ChatKey::PRIVATE,
-                .username = other.username(),
-                .nickname = other.nickname(),
-                .image = other.data().leader().id()});
+                .partner = {.username = other.username(),
+                            .nickname = other.nickname(),
+                            .image = other.data().leader().id()}});
 }
 
 SHOT_F(ChatShot, Chat, whispers) {
@@ -41,9 +41,9 @@ SHOT_F(ChatShot, Chat, whispers) {
     bobSays("Are you coming to the boss?", ChatKey::PRIVATE);
     const server::Role& other = *server.population().front();
     open(CHAT, {.index = ChatKey::PRIVATE,
-                .username = other.username(),
-                .nickname = other.nickname(),
-                .image = other.data().leader().id()});
+                .partner = {.username = other.username(),
+                            .nickname = other.nickname(),
+                            .image = other.data().leader().id()}});
     annSays("Good evening!");
     wait(4s);
 }

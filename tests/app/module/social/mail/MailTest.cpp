@@ -58,6 +58,7 @@ TEST_F(Mailbox, DeletingAllSparesRewardsUntilAllAreTaken) {
     tap("okButton");
     tap("btnLingqu");
     EXPECT_EQ(timesAsked("mail.getreward"), 1);
+    EXPECT_FALSE(shows("dot") || mailbox().unread_mail_num) << "an emptied letter has been read";
     tap("btnDelete");
     EXPECT_TRUE(says("No letters today."));
 

@@ -80,7 +80,8 @@ TEST_F(Town, TheArrowFadesWhileSomebodySpeaksBehindIt) {
     const Node& arrow = node("GOGuideButton");
     const auto bubble = make<BubbleDialog>(BubbleDialog::Options{.msg = "Mind the step!"});
     leader().topNode().add(bubble);
-    bubble->setPosition(leader().topNode().fromScreen(arrow.toScreen({-100, -50})));
+    // On its other side the menu would hide the bubble.
+    bubble->setPosition(leader().topNode().fromScreen(arrow.toScreen({100, -80})));
     wait(0.5s);
     EXPECT_LT(arrow.opacity(), 60);
     wait(1s);

@@ -60,7 +60,7 @@ TEST_F(TaskList, ADailyTaskIsFollowedDoneHandedInAndBackTheNextDay) {
     EXPECT_TRUE(task(SMALL_TALK));
 }
 
-TEST_F(TaskList, TheBackKeyWhileTheBoxOpensLosesNothing) {
+TEST_F(TaskList, NobodyLeavesWhileTheBoxOpensAndNothingIsLost) {
     openWithBox();
     for (const char* button : {"task_done", "Task.btn_close"}) {
         engine::fingers::putOn(node(button));
@@ -71,8 +71,8 @@ TEST_F(TaskList, TheBackKeyWhileTheBoxOpensLosesNothing) {
     EXPECT_TRUE(shows(TASK));
     engine::fingers::key(engine::Key::Back);
     wait(0.5s);
-    EXPECT_FALSE(shows(TASK));
-    EXPECT_TRUE(shows("ShowReward"));
+    EXPECT_TRUE(shows(TASK));
+    EXPECT_TRUE(until([] { return shows("ShowReward"); }));
     EXPECT_EQ(player().diamond, diamonds + 10);
     EXPECT_FALSE(server::findTask(role(), WALK));
 }

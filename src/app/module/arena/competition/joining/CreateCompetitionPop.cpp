@@ -38,7 +38,7 @@ void CreateCompetitionPop::create() {
         return ixo.game->showTip(ixo.text(check == NameCheck::BAD_LENGTH
                                               ? "competition.name_bad_length"
                                               : "common.name_bad_characters"));
-    if (!common::canPay(price())) return ixo.game->showTip(ixo.text("common.too_few_diamonds"));
+    if (!common::checkPrice(price(), "common.too_few_diamonds")) return;
     sendRequest("competition.create", req,
                 {.button = &view().get("btn_ok"),
                  .refusals = {{1, "competition.name_taken"}, {2, "common.name_bad_characters"}}},

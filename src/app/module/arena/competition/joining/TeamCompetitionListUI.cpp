@@ -81,6 +81,7 @@ void TeamCompetitionListUI::init() {
 }
 
 void TeamCompetitionListUI::onEnter() {
+    followSeason(*this, [this] { showApplications(); });
     const auto goToTeam = [this] {
         close();
         competition().enter();

@@ -3,7 +3,6 @@
 #include "app/Registry.h"
 #include "app/components/Refusals.h"
 #include "app/config/text/FormatText.h"
-#include "app/events/ActivityEvents.h"
 #include "app/events/CompetitionEvents.h"
 #include "app/manager/GameManager.h"
 #include "app/module/arena/competition/Pieces.h"
@@ -45,6 +44,7 @@ void FightCompetitionCell::setData(const CompetitionTeam& target) {
     write(*this, "lab_defeat",
           ixo.text(stake.loss > 0 ? "competition.defeat_costs" : "competition.defeat_brings",
                    std::abs(stake.loss)));
+    get("btn_fight").setBright(competition().canChallenge());
 }
 
 // ---- The screen
@@ -73,22 +73,18 @@ void FightCompetitionUI::init() {
 }
 
 void FightCompetitionUI::onEnter() {
+    followSeason(*this, [this] { init(); });
     ixo.evt->regist(this, COMPETITION_UPDATE_TARGET,
                     [this] { targets_->show(competition().season.target); });
     ixo.evt->regist(this, COMPETITION_POINT_MSG, [this] {
         showFights();
+        targets_->redraw();
         showRewardDot();
-    });
-    ixo.evt->regist(this, UPDATE_GAME_DAY, [] {
-        const bool runs = ixo.time->nowtime() < ixo.time->toLocal(competition().over_time);
-        if (runs) competition().getInfo();
     });
     ixo.evt->regist(this, COMPETITION_ERROR_MSG, [this] { close(); });
 }
 
 void FightCompetitionUI::onExit() { ixo.evt->post(COMPETITION_POINT_MAIN_MSG); }
-
-void FightCompetitionUI::onLoginSuccess() { competition().getInfo(); }
 
 void FightCompetitionUI::onBtnHelpClick() { ixo.game->openUI(common::FIGHT_COMP_RULER); }
 

@@ -60,6 +60,10 @@ void OverCompetitionUI::viewDidLoad() {
                             {.url = flipBook("zhanduisan"), .origin = common::GAFOrigin::CENTER});
 }
 
+void OverCompetitionUI::onEnter() {
+    followSeason(*this, [this] { init(); });
+}
+
 void OverCompetitionUI::init() {
     const CompetitionManager::Over over = competition().over.value_or(CompetitionManager::Over());
     for (size_t i = 0; i < podium_.size(); ++i) {

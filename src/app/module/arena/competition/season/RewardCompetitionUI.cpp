@@ -33,6 +33,7 @@ void fillRow(View& row, const Team_Fight_RewardRow* reward, int /*index*/) {
     const TeamRewardState state = teamRewardState(*reward, claims.reached, claims.claimed);
     row.get("locked").setVisible(state == TeamRewardState::LOCKED);
     row.get("claimable").setVisible(state == TeamRewardState::CLAIMABLE);
+    row.get("lit").setVisible(state == TeamRewardState::CLAIMABLE);
     row.get("claimed").setVisible(state == TeamRewardState::CLAIMED);
 }
 

@@ -5,6 +5,7 @@
 #include "app/manager/GameManager.h"
 #include "app/model/RoleData.h"
 #include "app/model/UserInfoCache.h"
+#include "app/model/parse/Take.h"
 #include "app/module/arena/competition/Pieces.h"
 #include "app/services/social/ChatManager.h"
 #include "app/services/social/FriendManager.h"
@@ -34,24 +35,15 @@ void invite(const CompetitionMember& player) {
 }
 
 CompetitionMember playerOf(const FriendRecord& record) {
-    const RoleSnapshot& snap = record.snap;
-    return {.username = record.name,
-            .nickname = snap.nickname,
-            .vip = snap.vip_level,
-            .image = snap.image,
-            .level = snap.level,
-            .evolve = snap.evolve,
-            .power = snap.power};
+    CompetitionMember player{briefOf(record.name, record.snap)};
+    player.power = record.snap.power;
+    return player;
 }
 
 CompetitionMember playerOf(const pb::GroupMemberListResp::Member& mate) {
-    return {.username = mate.username(),
-            .nickname = mate.nickname(),
-            .vip = int(mate.vip()),
-            .image = mate.image(),
-            .level = int(mate.level()),
-            .evolve = int(mate.evolve()),
-            .power = mate.power()};
+    CompetitionMember player;
+    TAKE(player, mate, username, nickname, vip, image, level, evolve, power);
+    return player;
 }
 
 }  // namespace

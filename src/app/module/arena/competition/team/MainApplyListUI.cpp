@@ -54,6 +54,7 @@ void MainApplyListUI::init() {
 
 void MainApplyListUI::onEnter() {
     ixo.evt->regist(this, COMPETITION_HANDLE_APPLY, [this] { load(page()); });
+    ixo.evt->regist(this, COMPETITION_NEW_MEMBER_APPLY, [this] { load(page()); });
 }
 
 void MainApplyListUI::onExit() { ixo.evt->post(COMPETITION_SELECTE_SKILL); }
@@ -68,6 +69,7 @@ void MainApplyListUI::load(int page) {
                         applicants.push_back(CompetitionManager::parseFightRole(block));
                     // The last of a page was answered.
                     if (applicants.empty() && page > 1) return self->load(page - 1);
+                    competition().redpoint.is_new_applicant = 0;
                     self->showPage(page, resp.total_page());
                     self->list_->show(std::move(applicants));
                 });

@@ -55,7 +55,8 @@ void MainCompetitionCell::showMember(const CompetitionMember& member) {
     get("btn_kick").setVisible(competition().checkIsLeader() && !captain);
     click("btn_place", [member] { openMember(member); });
     click("btn_kick", [this, username = member.username] {
-        confirm(*this, "competition.ask_remove_member", [username] { kick(username); });
+        ixo.game->confirm(ixo.text("competition.ask_remove_member"),
+                          weakly(this, [username] { kick(username); }));
     });
 }
 

@@ -49,10 +49,13 @@ void MainCompetitionUI::viewDidLoad() {
         view().get("shine"),
         {.url = flipBook("Jrsj"), .has_add = true, .origin = common::GAFOrigin::CENTER});
     view().click("btn_applicants", [this] { openApplicants(); });
-    view().click("btn_dissolve",
-                 [this] { confirm(*this, "competition.ask_dissolve", [this] { dissolve(); }); });
-    view().click("btn_leave",
-                 [this] { confirm(*this, "competition.ask_leave", [this] { leave(); }); });
+    view().click("btn_dissolve", [this] {
+        ixo.game->confirm(ixo.text("competition.ask_dissolve"),
+                          weakly(this, [this] { dissolve(); }));
+    });
+    view().click("btn_leave", [this] {
+        ixo.game->confirm(ixo.text("competition.ask_leave"), weakly(this, [this] { leave(); }));
+    });
     view().click("btn_enter", [this] { enterSeason(); });
 }
 
@@ -65,6 +68,7 @@ void MainCompetitionUI::init() {
 }
 
 void MainCompetitionUI::onEnter() {
+    followSeason(*this, [this] { init(); });
     const auto closeWith = [this](TextName text) {
         return [this, text] {
             ixo.game->showTip(ixo.text(text));
@@ -86,8 +90,6 @@ void MainCompetitionUI::onEnter() {
 }
 
 void MainCompetitionUI::onExit() { ixo.evt->post(COMPETITION_POINT_MAIN_MSG); }
-
-void MainCompetitionUI::onLoginSuccess() { competition().getInfo(); }
 
 void MainCompetitionUI::onBtnHelpClick() { ixo.game->openUI(common::MAIN_COMP_RULER); }
 
@@ -118,6 +120,7 @@ void MainCompetitionUI::refresh() {
             competition().parseOwn(resp);
             if (resp.has_teamfight_season()) competition().parseSeasonInfo(resp.teamfight_season());
             self->showTeam();
+            self->showApplicantDot();
         });
     });
 }

@@ -21,7 +21,6 @@ private:
     void init() override;
     void onEnter() override;
     void onExit() override;
-    void onLoginSuccess() override;
     void onBtnHelpClick() override;
 
     void showTeam();

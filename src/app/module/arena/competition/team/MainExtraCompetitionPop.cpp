@@ -3,19 +3,13 @@
 #include "app/Registry.h"
 #include "app/manager/GameManager.h"
 #include "app/module/arena/competition/Pieces.h"
-#include "app/module/social/chat/Options.h"
 #include "app/module/social/friend/FriendRequests.h"
+#include "app/services/social/ChatManager.h"
 #include "app/services/social/RoleLookUp.h"
 
 namespace game::competition {
 
 using namespace engine;
-
-namespace {
-
-constexpr int PRIVATE_CHAT = 2;
-
-}  // namespace
 
 void MainExtraCompetitionPop::viewDidLoad() {
     view().click("btn_friend", [this] { addFriend(); });
@@ -36,12 +30,7 @@ void MainExtraCompetitionPop::addFriend() const {
 }
 
 void MainExtraCompetitionPop::talk() const {
-    const CompetitionMember& member = arguments(MAIN_EXTRA_COMPETITION).tag;
-    ixo.game->openUI(chat::CHAT, {.index = PRIVATE_CHAT,
-                                  .username = member.username,
-                                  .nickname = member.nickname,
-                                  .image = member.image,
-                                  .vip = member.vip});
+    ixo.chat->openPrivateChat(arguments(MAIN_EXTRA_COMPETITION).tag);
 }
 
 }  // namespace game::competition

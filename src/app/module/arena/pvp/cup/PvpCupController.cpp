@@ -2,6 +2,7 @@
 
 #include "app/Registry.h"
 #include "app/components/Request.h"
+#include "app/events/ClockEvents.h"
 #include "app/events/PvpEvents.h"
 #include "app/manager/GameManager.h"
 #include "app/module/arena/pvp/Pieces.h"
@@ -21,8 +22,10 @@ namespace {
 
 bool isNight() { return ixo.time->calendar().hour < CUP_OPENS; }
 
+bool finalsHaveBegun() { return ixo.time->calendar().hour >= FINAL_ROUNDS_FROM[0]; }
+
 bool checkFinalsBegun() {
-    if (ixo.time->calendar().hour >= FINAL_ROUNDS_FROM[0]) return true;
+    if (finalsHaveBegun()) return true;
     ixo.game->showTip(ixo.text("arena.finals_not_yet"));
     return false;
 }
@@ -35,6 +38,10 @@ void PvpCupController::viewDidLoad() {
 }
 
 void PvpCupController::init() {
+    ++opening_;
+    tab_ = NONE;
+    registered_ = false;
+    view().get("cup_title").setVisible(false);
     dropLayers();
     tabs_ =
         &common::tabsIn(view().get("tabs"),
@@ -53,6 +60,13 @@ void PvpCupController::init() {
 void PvpCupController::onEnter() {
     ixo.evt->regist(this, PVP_CUP_RCD, [this](const CupReplay& wanted) { watch(wanted); });
     ixo.evt->regist(this, PVP_CUP_TITLE, [this](const std::string& name) { showTitle(name); });
+    ixo.evt->regist(this, UPDATE_GAME_HOUR, [this] { renew(); });
+}
+
+void PvpCupController::renew() {
+    ++opening_;  // replies on their way are old
+    outdated_ = true;
+    showTab(tab_ == FINALS && finalsHaveBegun() ? FINALS : FIGHTS);
 }
 
 void PvpCupController::onExit() { ixo.evt->post(PVP_POINT_LADDER); }
@@ -60,11 +74,8 @@ void PvpCupController::onExit() { ixo.evt->post(PVP_POINT_LADDER); }
 void PvpCupController::onBtnHelpClick() { ixo.game->openUI(common::PVP_CUP_RANK_RULER); }
 
 void PvpCupController::dropLayers() {
-    ++opening_;
-    tab_ = NONE;
-    registered_ = false;
+    outdated_ = false;
     view().get("layers").removeChildren();
-    view().get("cup_title").setVisible(false);
     fightLayer_.reset();
     finalLayer_.reset();
 }
@@ -77,6 +88,7 @@ void PvpCupController::askPage(int page, std::function<void(const CupPage&)> got
     nets.ask("pvp.getCupData", req,
              [self = shared(this), opening = opening_, got](const pb::ArenaPageResp& resp) {
                  if (opening != self->opening_ || !self->inScene()) return;
+                 if (self->outdated_) self->dropLayers();
                  const CupPage told = parseCupPage(resp);
                  self->registered_ = told.has_registed;
                  got(told);
@@ -147,7 +159,7 @@ void PvpCupController::signUp() {
     sendRequest("pvp.registCup", pb::ArenaRegistReq(), {},
                 [self = shared(this)](const pb::ArenaRegistResp&) {
                     self->registered_ = true;
-                    self->showControls();
+                    self->renew();  // his next fight has a time now
                 });
 }
 

@@ -13,7 +13,7 @@ namespace game::pvp {
 class PvpCupFinalLayer;
 
 /// The daily cup: signing up, the player's own fights with their rewards, and the finals. The hour
-/// decides what each tab offers.
+/// decides what each tab offers, also while the player looks on.
 class PvpCupController : public SubController {
 public:
     PvpCupController()
@@ -30,9 +30,11 @@ private:
     void init() override;
     void onEnter() override;
     void onExit() override;
-    void onLoginSuccess() override { init(); }
+    void onLoginSuccess() override { renew(); }
     void onBtnHelpClick() override;
 
+    /// The hour may have changed everything.
+    void renew();
     /// Calls back unless the screen was closed or opened anew meanwhile.
     void askPage(int page, std::function<void(const CupPage&)> got);
     void showTab(Tab tab);
@@ -51,6 +53,7 @@ private:
     Tab tab_ = NONE;
     bool registered_ = false;
     int opening_ = 0;
+    bool outdated_ = false;  ///< the next page takes the place of all layers
     std::shared_ptr<View> fightLayer_;
     std::shared_ptr<PvpCupFinalLayer> finalLayer_;
 };

@@ -10,6 +10,7 @@
 #include "app/module/arena/pvp/SlideIn.h"
 #include "app/module/arena/pvp/record/Records.h"
 #include "app/module/common/icons/Icons.h"
+#include "app/utils/AmountsAndTimes.h"
 #include "engine/draw/Label.h"
 #include "proto/ladder.pb.h"
 
@@ -84,12 +85,10 @@ void PvpRecordController::avenge(const FightRecord& record) {
                         .myRank = lost.own.cur_rank,
                         .reverg = record.rcd_guid};
     const bool above = duel.myRank != 0 && (duel.rank == 0 || duel.myRank < duel.rank);
-    ixo.game->showQes({},
+    ixo.game->confirm("common.please_note",
                       (above ? ixo.text("arena.no_rank_to_gain") + ",\n" : "") +
                           ixo.text("arena.ask_fight_again"),
-                      weakly(this, [duel](bool confirmed) {
-                          if (confirmed) challenge(duel);
-                      }));
+                      weakly(this, [duel] { challenge(duel); }));
 }
 
 }  // namespace game::pvp

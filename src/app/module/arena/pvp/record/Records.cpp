@@ -38,14 +38,4 @@ Outcome outcomeOf(const PvpData::FightRecord& record, const std::string& usernam
     return {record.rp, record.lp, won, won ? 0 : -climb};
 }
 
-std::string ageText(int64_t seconds) {
-    constexpr int64_t MINUTE = 60, HOUR = 60 * MINUTE, DAY = 24 * HOUR;
-    const auto ago = [](int64_t count, TextName unit) {
-        return std::to_string(count) + ixo.text(unit) + ixo.text("arena.ago_ending");
-    };
-    if (seconds >= DAY) return ago(seconds / DAY, "arena.days_unit");
-    if (seconds >= HOUR) return ago(seconds / HOUR, "arena.hours_unit");
-    return ago(std::max<int64_t>(seconds / MINUTE, 1), "arena.minutes_unit");
-}
-
 }  // namespace game::pvp

@@ -21,7 +21,4 @@ struct Outcome {
 };
 Outcome outcomeOf(const PvpData::FightRecord& record, const std::string& username);
 
-/// "3 h ago", in the largest unit only, and a minute at least.
-std::string ageText(int64_t seconds);
-
 }  // namespace game::pvp

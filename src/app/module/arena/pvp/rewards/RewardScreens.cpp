@@ -7,6 +7,7 @@
 #include "app/manager/GameManager.h"
 #include "app/module/arena/pvp/Pieces.h"
 #include "app/module/arena/pvp/SlideIn.h"
+#include "app/module/common/controls/Claim.h"
 #include "app/module/common/goods/RewardGrid.h"
 #include "app/module/common/icons/Icons.h"
 #include "app/module/common/players/Rank.h"
@@ -33,13 +34,12 @@ std::vector<Row> rowsOf() {
     return {rows.begin(), rows.end()};
 }
 
-/// The icons of a row and its button "btn_claim", whose captions' names begin alike.
-void showReward(View& row, const std::vector<ItemCount>& reward, const std::string& captions,
-                bool reached, bool waits) {
+void showReward(View& row, const std::vector<ItemCount>& reward, bool reached, bool waits) {
+    using common::Claim;
     common::rewardsIn(row.get("rewards"), iconsOf(reward), {.scale = 0.85, .align = LEFT_CENTER});
-    const char* state = waits ? "get" : reached ? "geted" : "unget";
-    row.get<engine::Sprite>("caption").setPicture(picture(captions + "_" + state + "_title"));
-    row.get("btn_claim").setVisible(waits);
+    showClaim(row.get<engine::Button>("btn_claim"), waits     ? Claim::WAITS
+                                                    : reached ? Claim::TAKEN
+                                                              : Claim::UNREACHED);
 }
 
 /// A reply may come after its screen has closed and the points were drawn.
@@ -53,13 +53,13 @@ void tellClaimed(const Event<>& point) {
 // ---- Points
 
 void PvpIntegralController::viewDidLoad() {
-    view().click("btn_close", [this] { popSelf(); });
+    view().exit("btn_close", [this] { popSelf(); });
     view().click("btn_all", [this] { claimAll(); });
     list_ = &common::listIn<PVP_ScoreRow>(view().get("list"),
                                           {.layout = "View/PvpUI/PvpIntegralElement.csb"});
     list_->fill = [this](View& cell, const PVP_ScoreRow& row, int) {
         write(cell, "lab_score", std::to_string(row.Score));
-        showReward(cell, row.Reward, "pvp_integral", ladder().score >= row.Score, claimable(row));
+        showReward(cell, row.Reward, ladder().score >= row.Score, claimable(row));
         cell.click("btn_claim", [this, score = row.Score] { claim(score); });
     };
 }
@@ -106,7 +106,7 @@ void PvpRankController::viewDidLoad() {
     list_->fill = [this](View& cell, const PVP_RankRow& row, int index) {
         ex::set(cell.get("plate"), op().bgImg(picture("pvp_rank_bg" + std::to_string(row.COLOUR))));
         write(cell, "lab_title", ixo.text("rules.rank_reward", row.RANK));
-        showReward(cell, row.REWARD, "pvp_rank", canClaimRank(row, ladder().top_rank, false),
+        showReward(cell, row.REWARD, canClaimRank(row, ladder().top_rank, false),
                    claimable(row, index + 1));
         cell.click("btn_claim", [this, index] { claim(index + 1); });
     };

@@ -66,8 +66,7 @@ void Forge::refresh() {
 
 void Forge::forge() {
     if (!id_) return ixo.game->showTip(ixo.text("smelt.choose_forging_first"));
-    if (!canPay(ixo.data->get<EquipRow>(id_).Need))
-        return ixo.game->showTip(ixo.text("common.cannot_afford"));
+    if (!checkPrice(ixo.data->get<EquipRow>(id_).Need, "common.cannot_afford")) return;
     pb::ComposeReq req;
     req.set_equipid(id_);
     sendRequest("item.merge", req, {.rewards = true}, [](const pb::ComposeResp&) {});

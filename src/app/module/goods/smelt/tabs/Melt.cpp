@@ -107,9 +107,8 @@ void Melt::confirm() {
         return qualityOf(piece.id) >= GOOD_QUALITY;
     };
     if (std::ranges::none_of(selectedPieces(), isGood)) return showGain();
-    ixo.game->showQes("", ixo.text("smelt.ask_melt_good_pieces"), weakly(this, [this](bool yes) {
-                          if (yes) showGain();
-                      }));
+    ixo.game->confirm("common.please_note", ixo.text("smelt.ask_melt_good_pieces"),
+                      weakly(this, [this] { showGain(); }));
 }
 
 void Melt::showGain() {

@@ -46,11 +46,6 @@ void FosterScreen::onEnter() {
 
 void FosterScreen::onExit() { ixo.module->setBattleReturn({}); }
 
-bool FosterScreen::popSelfBySystem() {
-    onBtnCloseClick();
-    return true;
-}
-
 void FosterScreen::refresh() {
     if (!tabBar_ || tab() == 0) return;
     const bool anybody = getBaseData(rid());

@@ -13,9 +13,6 @@ namespace game::character {
 /// What the foster screens of the leader and of pets share: a row of tabs, each with a growth panel
 /// that is made at its first visit and kept.
 class FosterScreen : public SubController {
-public:
-    bool popSelfBySystem() override;
-
 protected:
     enum class Growth { QUALITY, LEVEL, SKILL, STAR, TALENT, REBIRTH };
     struct Tab {

@@ -34,6 +34,11 @@ std::string titleOf(int64_t stage) {
     return ixo.text("worldboss.boss_number", stage % WORLD_BOSS_STAGE_PREFIX);
 }
 
+bool isAtHome(const WorldBoss& boss) {
+    const double now = ixo.time->now();
+    return double(boss.begin_time.seconds) < now && now < double(boss.end_time.seconds);
+}
+
 /// The boss may have fallen, or the church closed, while the player was lining up.
 void startIfAlive(const std::shared_ptr<team::Scene>& formation) {
     const auto giveUp = [formation](TextName why) {
@@ -54,12 +59,12 @@ void BossController::viewDidLoad() {
     view().click("btn_chest", [this] {
         if (boss_) ixo.game->openUI(MARRIAGE_BOSS_CHEST, {boss_->boss_stage_id});
     });
+    every(1, [this] { view().get("btn_battle").setBright(!boss_ || !obstacle()); });
 }
 
 void BossController::init() {
     // Kept from an earlier opening, the screen may show the boss of another wedding.
     boss_.reset();
-    open_ = false;
     showBoss({}, "marriage.boss_last_blow_earns");
     showStanding({}, 0, true);
     write("lab_title", "");
@@ -96,15 +101,13 @@ void BossController::onFetched(const pb::WeddingBossGetResp& resp) {
     const DamageRanking ranking = parseWorldBossRankInfo(resp.wbrank());
     const auto own = std::ranges::find(ranking.list, ixo.user->role.username,
                                        [](const auto& entry) { return entry.role.username; });
-    const double now = ixo.time->now();
     fought_ = own != ranking.list.end();
-    open_ = double(boss.begin_time.seconds) < now && now < double(boss.end_time.seconds);
 
     showBoss(boss, "marriage.boss_last_blow_earns");
     showStanding(ranking, fought_ ? own->damage : 0, !fought_);
     write("lab_title", titleOf(boss.boss_stage_id));
     ixo.mddmg->sync(boss.boss_attr);
-    if (open_ && boss.boss_attr.boss_curhp > 0) ixo.mddmg->enable();
+    if (isAtHome(boss) && boss.boss_attr.boss_curhp > 0) ixo.mddmg->enable();
 }
 
 void BossController::onDamage(const BossBlow& blow) {
@@ -112,10 +115,15 @@ void BossController::onDamage(const BossBlow& blow) {
     ixo.game->showTip(ex::literal(blow.nickname) + ixo.text("marriage.boss_damage", blow.damage));
 }
 
+TextName BossController::obstacle() const {
+    if (!boss_ || !isAtHome(*boss_)) return "worldboss.not_at_home";
+    if (ixo.mddmg->getPercent() <= 0) return "marriage.boss_gone";
+    if (fought_) return "marriage.boss_already_fought";
+    return {};
+}
+
 void BossController::fight() {
-    if (!open_) return ixo.game->showTip(ixo.text("worldboss.not_at_home"));
-    if (ixo.mddmg->getPercent() <= 0) return ixo.game->showTip(ixo.text("marriage.boss_gone"));
-    if (fought_) return ixo.game->showTip(ixo.text("marriage.boss_already_fought"));
+    if (const TextName why = obstacle()) return ixo.game->showTip(ixo.text(why));
     ixo.game->openUI(team::TEAM, {.type = BattleType::MARRIAGE_BOSS,
                                   .args = {.stage = boss_->boss_stage_id,
                                            .formation = BattleType::WORLD_BOSS,

@@ -22,6 +22,8 @@ private:
     void onLoginSuccess() override { fetch(); }
     void onBtnCloseClick() override;
     void onBtnHelpClick() override;
+    /// Why it can't begin; empty when it can.
+    TextName obstacle() const;
     void fight() override;
 
     void fetch();
@@ -29,7 +31,6 @@ private:
     void onDamage(const BossBlow& blow);
 
     std::optional<WorldBoss> boss_;  ///< none until it is fetched
-    bool open_ = false;              ///< at that moment
     bool fought_ = false;
 };
 

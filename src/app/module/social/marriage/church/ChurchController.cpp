@@ -254,18 +254,14 @@ void ChurchController::catchHongbao(int64_t id) {
                 });
 }
 
-bool ChurchController::popSelfBySystem() {
-    if (host_ || !room()) {
-        leave();
-        return true;
-    }
-    confirm(ixo.text("marriage.ask_leave_wedding"), weakly(this, [this] {
-                nets.ask(
-                    "marriage.church.exit",
-                    [self = shared(this)](const pb::WeddingRoomExitResp&) { self->leave(); },
-                    QUIETLY);
-            }));
-    return true;
+void ChurchController::onBtnCloseClick() {
+    if (host_ || !room()) return leave();
+    const auto excuse = [this] {
+        nets.ask(
+            "marriage.church.exit",
+            [self = shared(this)](const pb::WeddingRoomExitResp&) { self->leave(); }, QUIETLY);
+    };
+    ixo.game->confirm(ixo.text("marriage.ask_leave_wedding"), weakly(this, excuse));
 }
 
 void ChurchController::leave() {

@@ -20,14 +20,12 @@ class ChurchController : public SubController {
 public:
     ChurchController() : SubController({.title = "View/Common/txt/common_txt_navi_church.png"}) {}
 
-    bool popSelfBySystem() override;
-
 private:
     void viewDidLoad() override;
     void init() override;
     void onEnter() override;
     void onLoginSuccess() override;
-    void onBtnCloseClick() override { popSelfBySystem(); }
+    void onBtnCloseClick() override;
 
     // ---- showing the room
     void showCouple(const WeddingRoom& room);

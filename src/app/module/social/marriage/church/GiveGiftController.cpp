@@ -28,7 +28,7 @@ int given(const Marriage_HBRow& present) {
 }  // namespace
 
 void GiveGiftController::viewDidLoad() {
-    view().click("btn_close", [this] { popSelf(); });
+    view().exit("btn_close", [this] { popSelf(); });
 }
 
 void GiveGiftController::init() {

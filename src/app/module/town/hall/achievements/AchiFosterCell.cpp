@@ -57,24 +57,22 @@ void AchiFosterCell::setData(int64_t id, AchievementType type) {
     showReward(row->Reward);
 }
 
-AchiFosterCell::State AchiFosterCell::state() const {
+Claim AchiFosterCell::state() const {
     const AchievementListData& own = ixo.user->achi;
-    if (own.getCompletedAchievement(id_, int(type_))) return State::REWARDED;
+    if (own.getCompletedAchievement(id_, int(type_))) return Claim::TAKEN;
     const AchievementRecord* record = own.getProcessAchievement(id_, int(type_));
-    return record && record->is_completed ? State::CLAIMABLE : State::UNFINISHED;
+    return record && record->is_completed ? Claim::WAITS : Claim::UNREACHED;
 }
 
 void AchiFosterCell::showProgress() {
-    const bool rewarded = state() == State::REWARDED;
+    const bool rewarded = state() == Claim::TAKEN;
     const auto [progress, target] = achi::getAchiProgress(id_, type_);
     const double percent = target > 0 ? 100.0 * double(progress) / double(target) : 0;
     get<Bar>("bar").setPercent(rewarded ? 100 : percent);
     write(*this, "t_count", ixo.text("common.count_of", progress, target)).setVisible(!rewarded);
     get("rewarded").setVisible(rewarded);
 
-    Button& button = get<Button>("b_get");
-    button.title().setText(ixo.text(rewarded ? "common.is_claimed" : "common.claim_it"));
-    ex::gray(button, state() != State::CLAIMABLE);
+    showClaim(get<Button>("b_get"), state());
 }
 
 void AchiFosterCell::showReward(const std::vector<ItemCount>& reward) {
@@ -90,9 +88,9 @@ void AchiFosterCell::showReward(const std::vector<ItemCount>& reward) {
 }
 
 void AchiFosterCell::claim() {
-    if (state() != State::CLAIMABLE)
+    if (state() != Claim::WAITS)
         return ixo.game->showTip(
-            ixo.text(state() == State::REWARDED ? "hall.already_claimed" : "hall.not_there_yet"));
+            ixo.text(state() == Claim::TAKEN ? "hall.already_claimed" : "hall.not_there_yet"));
     pb::AchvRewardReq req;
     req.add_achv_id(id_);
     sendRequest("get.ach.reward", req, {.rewards = true},

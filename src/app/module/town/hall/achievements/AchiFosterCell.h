@@ -2,6 +2,7 @@
 
 #include "app/config/town/Achievement.h"
 #include "app/extension/mvc/View.h"
+#include "app/module/common/controls/Claim.h"
 
 namespace game::hall {
 
@@ -14,8 +15,7 @@ public:
     void setData(int64_t id, AchievementType type);
 
 private:
-    enum class State { UNFINISHED, CLAIMABLE, REWARDED };
-    State state() const;
+    common::Claim state() const;
     void showProgress();
     void showReward(const std::vector<ItemCount>& reward);
     void claim();

@@ -10,6 +10,7 @@
 #include "app/module/common/controls/Labels.h"
 #include "app/module/common/goods/AttributeLines.h"
 #include "app/module/common/icons/Icons.h"
+#include "app/module/common/tips/ItemTips.h"
 #include "app/services/town/AchievementManager.h"
 #include "engine/ui/Bar.h"
 
@@ -43,7 +44,7 @@ void EquipPop::init() {
     const AlbumPieceOptions& piece = arguments(ACHI_EQUIP_NORMAL);
     const EquipRow* row = ixo.data->find<EquipRow>(piece.id);
     write(view(), "t_name", row ? ixo.string(row->NAME_ID, "") : "", NAME_ROOM);
-    write(view(), "t_des", row ? ixo.string(row->Description, "") : "");
+    write(view(), "t_des", common::itemDescription(piece.id));
     write(view(), "t_level", ixo.text("common.short_level", piece.lvl));
     view().get<Bar>("stars").setPercent(100 * piece.star / STARS);
     showAttributes(view().get("n_attri"), attributesOf(piece));

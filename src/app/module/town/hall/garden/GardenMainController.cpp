@@ -56,12 +56,8 @@ void GardenMainController::onEnter() {
 
 void GardenMainController::onBtnHelpClick() { ixo.game->openUI(common::ON_HOOK_RULER); }
 
-void GardenMainController::onBtnCloseClick() { popSelfBySystem(); }
-
-bool GardenMainController::popSelfBySystem() {
-    if (!popSelf(false)) return false;
-    ixo.game->openUI(HALL);
-    return true;
+void GardenMainController::onBtnCloseClick() {
+    if (popSelf(false)) ixo.game->openUI(HALL);
 }
 
 // ---- who is here -------------------------------------------------------------------------------

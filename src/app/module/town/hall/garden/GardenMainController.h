@@ -27,7 +27,6 @@ private:
     void onBtnHelpClick() override;
     void onBtnCloseClick() override;
     /// Back leads to the hall, too.
-    bool popSelfBySystem() override;
 
     void fitMeadow();
     void fetch();

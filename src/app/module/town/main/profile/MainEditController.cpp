@@ -2,13 +2,14 @@
 
 #include "app/Registry.h"
 #include "app/components/Refusals.h"
+#include "app/config/goods/ItemIds.h"
 #include "app/config/heroes/NameRules.h"
 #include "app/manager/GameManager.h"
 #include "app/model/ResourceSync.h"
 #include "app/model/RoleData.h"
 #include "app/model/UserInfoCache.h"
 #include "app/model/heroes/LeaderData.h"
-#include "app/services/town/MainService.h"
+#include "app/services/goods/Purse.h"
 #include "engine/ui/TextField.h"
 #include "net/Nets.h"
 #include "proto/town.pb.h"
@@ -28,9 +29,9 @@ const Refusals REFUSALS{{-1, "common.name_taken"},
 TextField& MainEditController::input() const { return view().get<TextField>("nameLabel"); }
 
 void MainEditController::viewDidLoad() {
-    input().setText(ixo.user->role.nickname);
+    input().suggest(ixo.user->role.nickname);
     view().click("diceButton", [this] {
-        input().setText(isFemale(ixo.user->leader.id) ? randomFemale(*ixo.data)
+        input().suggest(isFemale(ixo.user->leader.id) ? randomFemale(*ixo.data)
                                                       : randomMale(*ixo.data));
     });
     view().click("okButton", [this] { confirm(); });
@@ -44,10 +45,10 @@ void MainEditController::confirm() {
                                               ? "common.name_bad_length"
                                               : "common.name_bad_characters"));
     if (name == ixo.user->role.nickname) return ixo.game->showTip(ixo.text("menu.same_name"));
-    ixo.game->showQes({}, ixo.text("menu.ask_change_name"),
-                      weakly(this, [this, name](bool confirmed) {
-                          if (confirmed && ixo.ms->checkPay(RENAME_PRICE)) rename(name);
-                      }));
+    const auto agreed = [this, name] {
+        if (checkPrice({ITEM_DIAMOND_ID, RENAME_PRICE})) rename(name);
+    };
+    ixo.game->confirm("common.please_note", ixo.text("menu.ask_change_name"), weakly(this, agreed));
 }
 
 void MainEditController::rename(const std::string& name) {

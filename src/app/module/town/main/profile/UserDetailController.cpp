@@ -6,6 +6,7 @@
 #include "app/components/Request.h"
 #include "app/config/Const.h"
 #include "app/config/FunctionIds.h"
+#include "app/config/goods/ItemIds.h"
 #include "app/config/heroes/growth/ExpRules.h"
 #include "app/events/PlayerEvents.h"
 #include "app/manager/GameManager.h"
@@ -21,6 +22,7 @@
 #include "app/module/common/icons/Numbers.h"
 #include "app/module/store/vip/Options.h"
 #include "app/module/town/main/Options.h"
+#include "app/services/goods/Purse.h"
 #include "app/services/login/CenterServer.h"
 #include "engine/ui/Bar.h"
 #include "engine/ui/LayoutRules.h"
@@ -64,9 +66,8 @@ void UserDetailController::viewDidLoad() {
     view().click("cdkeyButton", [] { ixo.game->openUI(CDKEY_DIALOG); });
     view().click("noticeButton", [this] { askToChangeSex(); });
     view().click("changeroleButton", [] {
-        ixo.game->showQes({}, ixo.text("menu.ask_change_hero"), [](bool confirmed) {
-            if (confirmed) changeRole();
-        });
+        ixo.game->confirm("common.please_note", ixo.text("menu.ask_change_hero"),
+                          [] { changeRole(); });
     });
 }
 
@@ -120,12 +121,9 @@ void UserDetailController::askToChangeSex() {
     if (ixo.user->marriage.isMarriaged())
         return ixo.game->showTip(ixo.text("menu.not_while_married"));
     const int price = ixo.data->constants().Marriage_Sex;
-    if (ixo.user->role.diamond < price)
-        return ixo.game->showTip(ixo.text("common.too_few_diamonds"));
-    ixo.game->showQes({}, ixo.text("menu.ask_change_sex", price),
-                      weakly(this, [this](bool confirmed) {
-                          if (confirmed) changeSex();
-                      }));
+    if (!checkPrice({ITEM_DIAMOND_ID, price}, "common.too_few_diamonds")) return;
+    ixo.game->confirm("common.please_note", ixo.text("menu.ask_change_sex", price),
+                      weakly(this, [this] { changeSex(); }));
 }
 
 void UserDetailController::changeSex() {

@@ -14,7 +14,7 @@
 #include "app/model/UserInfoCache.h"
 #include "app/module/common/controls/TitleLight.h"
 #include "app/module/town/main/Options.h"
-#include "app/services/town/MainService.h"
+#include "app/services/goods/Purse.h"
 
 namespace game::town {
 
@@ -49,7 +49,7 @@ void MainBuyCoinController::redraw() {
 }
 
 void MainBuyCoinController::buy(requests::CoinPurchase purchase, int times) {
-    if (!ixo.ms->checkPay(priceOf(times))) return;
+    if (!checkPrice({ITEM_DIAMOND_ID, priceOf(times)})) return;
     requests::buyZCoin(purchase, [self = shared(this)](const ResourceSummary& gains) {
         ixo.game->openUI(MAIN_COIN_RESULT, {.reward = gains.gets.zcoin});
         self->redraw();

@@ -3,11 +3,12 @@
 #include <algorithm>
 
 #include "app/Registry.h"
+#include "app/config/goods/ItemIds.h"
 #include "app/config/store/VipRules.h"
 #include "app/manager/center/CenterRequests.h"
 #include "app/model/RoleData.h"
 #include "app/model/UserInfoCache.h"
-#include "app/services/town/MainService.h"
+#include "app/services/goods/Purse.h"
 
 namespace game::town {
 
@@ -49,7 +50,7 @@ void MainBuyPowerController::redraw() {
 }
 
 void MainBuyPowerController::buy() {
-    if (!ixo.ms->checkPay(next(count_).diamonds)) return;
+    if (!checkPrice({ITEM_DIAMOND_ID, next(count_).diamonds})) return;
     requests::buyPhyPower(count_,
                           [self = shared(this)](const ResourceSummary&) { self->select(1); });
 }

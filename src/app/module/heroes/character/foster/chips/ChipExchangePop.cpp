@@ -96,7 +96,7 @@ void ChipExchangePop::exchange(int64_t most) {
 void ChipExchangePop::raiseStar() {
     const int star = getBaseData(rid())->star;
     if (star >= MAX_STAR) return ixo.game->showTip(ixo.text("foster.all_stars_lit"));
-    if (held(ITEM_COIN_ID) < nextStar(rid()).coins) return void(ixo.game->openUI(DIAMOND_AFFIRM));
+    if (!checkPrice({ITEM_COIN_ID, nextStar(rid()).coins})) return;
     pay(ChipFirmOptions::STAR, [this, star] {
         askStar(rid(), whenAnswered([star, hero = rid()] {
                     if (getBaseData(hero)->star <= star) return;

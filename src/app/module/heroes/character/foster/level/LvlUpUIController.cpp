@@ -135,8 +135,7 @@ void LvlUpBuyItem::init() {
         ex::set(view().get("n_txt" + number), op().str(offer.Exp));
         priceIn(view().get("n" + number), {ITEM_DIAMOND_ID, offer.Cost});
         view().click("btn" + number, [offer] {
-            if (held(ITEM_DIAMOND_ID) < offer.Cost)
-                return void(ixo.game->openUI(DIAMOND_AFFIRM, {.tp = 2}));
+            if (!checkPrice({ITEM_DIAMOND_ID, offer.Cost})) return;
             askPetExp(offer.Exp, [] {
                 ixo.game->showTip(ixo.text("foster.companion_exp_bought"));
                 ixo.evt->post(BUY_PET_EXP_RESP);

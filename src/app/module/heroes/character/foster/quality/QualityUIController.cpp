@@ -147,12 +147,12 @@ void QualityUIController::showMaterial(int slot, const ItemCount& need) {
 
 void QualityUIController::raiseQuality() {
     for (int slot = 1; slot <= SLOTS; ++slot)
-        if (const ItemCount need = priceAt(step(), slot); need.id && !canPay(need))
-            return ixo.game->showTip(ixo.text("common.too_few_materials"));
+        if (const ItemCount need = priceAt(step(), slot);
+            need.id && !checkPrice(need, "common.too_few_materials"))
+            return;
     if (levelNeeded(step()) > hero().level)
         return ixo.game->showTip(ixo.text("foster.level_too_low"));
-    if (held(ITEM_COIN_ID) < priceAt(step(), 0).count)
-        return void(ixo.game->openUI(DIAMOND_AFFIRM));
+    if (!checkPrice({ITEM_COIN_ID, priceAt(step(), 0).count})) return;
     askQuality(rid(), whenAnswered([this, before = quality()] {
                    host().guide().setGuideStatus(GuideStatus::ROLE_QUALITY_UP);
                    ixo.evt->post(CHANGE_FOSTER_LISTCELL);
@@ -182,7 +182,7 @@ void QualityUIController::changeJob() {
 }
 
 void QualityUIController::playJobChange() {
-    ixo.module->setUpdatePointFlag(true);
+    ixo.point->setUpdatePointFlag(true);
     const auto changed = std::make_shared<Answered>(whenAnswered([this] {
         fill();
         ixo.evt->post(QUA_CHANAGE_JOB_SUC);

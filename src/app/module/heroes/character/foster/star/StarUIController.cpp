@@ -142,7 +142,7 @@ void StarUIController::fillStar(View& cell, int star) {
 void StarUIController::raiseStar() {
     if (hero().star >= MAX_STAR) return ixo.game->showTip(ixo.text("foster.all_stars_lit"));
     const StarCost cost = starCost(*ixo.data, character().Qualifications, hero().star);
-    if (held(ITEM_COIN_ID) < cost.coins) return void(ixo.game->openUI(DIAMOND_AFFIRM));
+    if (!checkPrice({ITEM_COIN_ID, cost.coins})) return;
     if (chips() < cost.chips) return void(ixo.game->openUI(CHIP_EXCHANGE_POP, {rid()}));
     askStar(rid(), whenAnswered([this, before = hero().star] {
                 host().guide().setGuideStatus(GuideStatus::PET_STAR_UP);

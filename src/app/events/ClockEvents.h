@@ -1,0 +1,13 @@
+#pragma once
+
+#include "app/events/Event.h"
+
+/// How screens learn that time has passed. A new day has an event of its own, UPDATE_GAME_DAY. For
+/// any other time that a record names, a countdown calls at its end.
+namespace game {
+
+/// A full hour has passed, and a few seconds: not all players ask in one moment. Rounds, seasons
+/// and opening hours turn with it, so whatever shows one of them asks anew.
+inline constexpr Event<> UPDATE_GAME_HOUR{"update_game_hour"};
+
+}  // namespace game

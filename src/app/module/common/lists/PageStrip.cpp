@@ -1,0 +1,14 @@
+#include "app/module/common/lists/PageStrip.h"
+
+#include <algorithm>
+
+#include "app/extension/ui/TableNode.h"
+
+namespace game::common {
+
+void beginAtPage(CellListBase& strip) {
+    constexpr double PAGE = 940;
+    strip.table().table().setInset(std::max(0.0, (strip.width() - PAGE) / 2));
+}
+
+}  // namespace game::common
