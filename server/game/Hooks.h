@@ -46,6 +46,12 @@ struct OnDeed {
     std::function<void(Role&, const Deed&)> call;
 };
 
+/// A role goes into a fight that the client reports. The feature whose stage it is refuses when it
+/// couldn't be fought now, so that nobody fights for nothing.
+struct BeforeFight {
+    std::function<void(Role&, int64_t stage)> call;
+};
+
 /// Keeps a currency that lives elsewhere than in the bag, such as a guild's, for `Trade`.
 struct Currency {
     int64_t id;
@@ -97,8 +103,8 @@ struct Every {
 /// may count on another feature's having run before it.
 class Hooks {
 public:
-    using Hook = std::variant<OnNewRole, OnRaised, OnLogin, OnLogout, OnDeed, Currency, OnNewDay,
-                              Daily, Weekly, Every>;
+    using Hook = std::variant<OnNewRole, OnRaised, OnLogin, OnLogout, OnDeed, BeforeFight, Currency,
+                              OnNewDay, Daily, Weekly, Every>;
     Hooks(std::initializer_list<Hook> hooks);
     ~Hooks();
     Hooks(const Hooks&) = delete;

@@ -280,12 +280,9 @@ void Trade::giveExp(int64_t exp) {
     const game::Tables& tables = role_.tables();
     pb::Leader& leader = *role_.data().mutable_leader();
     const int before = role_.level();
-    const int64_t total = game::getPlayerTotalExp(tables, before, leader.exp()) + exp;
-    const game::LevelAndExp after =
-        game::getPlayerLvAndExp(tables, total, game::rebirthsAt(before));
-    const bool atTop = game::levelSinceRebirth(after.level) == game::CHARACTER_MAX_LEVEL;
-    leader.set_exp(atTop ? 0 : after.exp);
-    note(game::ROLE_EXP_ID, exp, leader.exp());
+    const auto [after, taken] = game::takePlayerExp(tables, {before, leader.exp()}, exp);
+    leader.set_exp(after.exp);
+    note(game::ROLE_EXP_ID, taken, leader.exp());
     if (after.level == before) return;
 
     int64_t stamina = 0;

@@ -32,6 +32,7 @@ struct Range {
 constexpr int64_t VERY_MUCH = 1'000'000'000'000;
 constexpr Range LEVEL{-1, 1'000}, COUNT{0, 100'000'000}, AMOUNT{0, VERY_MUCH};
 constexpr Range TIME{0, 253'402'300'800};  // to the year 9999
+constexpr Range HERO_EXP{-1, VERY_MUCH};   // below 0 for somebody who takes no more
 constexpr Range HERO_LEVEL{1, CHARACTER_MAX_LEVEL}, HERO_STARS{0, MAX_STAR}, VIP{0, VIP_MAX};
 constexpr Range NAME{0, 100};
 
@@ -80,6 +81,9 @@ constexpr std::pair<std::string_view, Range> RANGES[] = {
     {"damage", AMOUNT},
     {"diamond", AMOUNT},
     {"exp", AMOUNT},
+    {"Leader.exp", HERO_EXP},
+    {"LeaderLevelUpNotify.exp", HERO_EXP},
+    {"Pet.exp", HERO_EXP},
     {"hp", AMOUNT},
     {"curhp", AMOUNT},
     {"maxhp", AMOUNT},

@@ -65,7 +65,7 @@ TEST_F(Ranges, TextsAndListsEndSomewhere) {
 TEST_F(Ranges, WhatCanBeStaysAsItIs) {
     const std::string text =
         "nickname: 'Ann' vip_info { vip_level: 15 vip_score: 300000 } wealth { z: 123456789012 } "
-        "leader { id: 10100000 level: 100 exp: 5000 awakedata { lijx_lv: -1 } }";
+        "leader { id: 10100000 level: 100 exp: -1 awakedata { lijx_lv: -1 } }";
     pb::RoleData message = role(text);
     game::cutToRange(message);
     EXPECT_EQ(message.ShortDebugString(), role(text).ShortDebugString());

@@ -104,7 +104,12 @@ TEST_F(Trading, ExperienceRaisesTheLevelWithItsStaminaAndPush) {
 TEST_F(Trading, ExperienceEndsAtTheTopAndGoesOnAfterARebirth) {
     trade.give(ROLE_EXP_ID, 100'000'000);
     EXPECT_EQ(ann.level(), 100);
-    EXPECT_EQ(ann.data().leader().exp(), 0);
+    const int64_t full = ann.data().leader().exp();
+    EXPECT_EQ(full, getPlayerUpExp(world.tables, 100).NEXT_LEVEL - 1);
+    sync.Clear();
+    trade.give(ROLE_EXP_ID, 12);
+    EXPECT_EQ(ann.data().leader().exp(), full);
+    EXPECT_EQ(sync.get_list_size(), 0) << "nobody is told of what he doesn't get";
     setLevel(ann, 101);
     trade.give(ROLE_EXP_ID, getPlayerUpExp(world.tables, 101).NEXT_LEVEL);
     const auto notify = push<pb::LeaderLevelUpNotify>("leader.lvlup.notify");

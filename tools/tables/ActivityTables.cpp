@@ -137,12 +137,15 @@ const Maker rechargeSums("Con_Chong", [](const Tables&) {
     add(2020001, {100, 500, 1000, 2500, 5000, 10000, 20000, 30000});
     add(2020002, {120, 300, 1000, 2500, 5000, 10000});
     constexpr int64_t EVERY_DAY = 2010001;
-    for (const auto& [sum, share] : {std::pair{60, 1}, {300, 2}, {980, 4}})
-        rows.push_back(
-            {int(rows.size()) + 1,
-             EVERY_DAY,
-             sum,
-             {{CRATE, 5 + sum / 28}, {COINS, 50'000 * share}, {PET_EXP_ID, 5'000 * share}}});
+    struct Tier {
+        int sum, crates, share;
+    };
+    constexpr int BIG_PACK = 978;  // the diamonds that it counts for
+    for (const auto& [sum, crates, share] : {Tier{60, 7, 1}, {300, 15, 2}, {BIG_PACK, 40, 4}})
+        rows.push_back({int(rows.size()) + 1,
+                        EVERY_DAY,
+                        sum,
+                        {{CRATE, crates}, {COINS, 50'000 * share}, {PET_EXP_ID, 5'000 * share}}});
     return tableOf(rows);
 });
 

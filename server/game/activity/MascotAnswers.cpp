@@ -4,6 +4,7 @@
 #include "app/config/activity/ActivityRules.h"
 #include "proto/fights.pb.h"
 #include "server/game/Answers.h"
+#include "server/game/Hooks.h"
 #include "server/game/activity/ActivityStates.h"
 #include "server/game/battle/Fights.h"
 
@@ -34,19 +35,33 @@ const Activity_BeatPumoRow& tierOf(const Role& role, int64_t activity, int64_t d
     return *tiers.back();
 }
 
-pb::TibboMusouFightResp settle(Role& role, const pb::TibboMusouFightReq& req) {
-    const int64_t activity = requireRunning(role, MASCOT);
-    pb::ActivityState::Mascot& today = *activityState(role).mutable_tibbo_musou();
+void beforeFight(Role& role, int64_t stage) {
+    if (stage != game::MASCOT_STAGE) return;
+    requireRunning(role, MASCOT);
+    const pb::ActivityState::Mascot& today = activityState(role).tibbo_musou();
     require(today.challenge_times() < today.max_challenge_times(), "No fights are left today.");
-    endPreparedFight(role, game::MASCOT_STAGE);
-    today.set_challenge_times(today.challenge_times() + 1);
+}
 
+/// Of the event that ran then, though it may have ended during the fight.
+int64_t activityAt(Role& role, int64_t time) {
+    const Clock::Stop then(role.world.clock, double(time));
+    return requireRunning(role, MASCOT);
+}
+
+pb::TibboMusouFightResp settle(Role& role, const pb::TibboMusouFightReq& req) {
+    const EndedFight fight = endPreparedFight(role, game::MASCOT_STAGE);
+    if (fight.ofToday) {
+        pb::ActivityState::Mascot& today = *activityState(role).mutable_tibbo_musou();
+        today.set_challenge_times(today.challenge_times() + 1);
+    }
     pb::TibboMusouFightResp resp;
-    Trade(role, resp).give(tierOf(role, activity, dealtIn(req.rcd())).Main_Reward);
+    Trade(role, resp)
+        .give(tierOf(role, activityAt(role, fight.begun), dealtIn(req.rcd())).Main_Reward);
     return resp;
 }
 
 const Answers mascotAnswers{{"activity.pumo.fight", settle}};
+const Hooks mascotHooks{BeforeFight{beforeFight}};
 
 }  // namespace
 

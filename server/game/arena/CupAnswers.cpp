@@ -148,6 +148,35 @@ void playForRealPlayers(World& world) {
         cupSoFar(world);
 }
 
+// ---- The purses
+
+/// Counts the rounds of each fight that the player has won and not been paid for, or of one fight.
+int64_t collectRounds(Role& role, int64_t match = 0) {
+    int64_t rounds = 0;
+    for (Cup::Match& each : *role.world.state<Cup>().mutable_matches()) {
+        const bool wanted = match == 0 || match == each.id();
+        if (!wanted || each.paid() || winnerOf(each) != role.username()) continue;
+        each.set_paid(true);
+        rounds += roundOf(each.players()) - ROUNDS + 1;
+    }
+    return rounds;
+}
+
+std::vector<game::ItemCount> purseFor(int64_t rounds) {
+    return {{game::ITEM_COIN_ID, 10'000 * rounds}, {game::ITEM_PVPBADGE_ID, 20 * rounds}};
+}
+
+/// From midnight on the cup shows its winners, and nobody can claim anything there.
+void mailPurses(World& world) {
+    for (Role* role : world.roles())
+        if (const int64_t rounds = role->madeUp() ? 0 : collectRounds(*role))
+            sendMail(*role, {.title = "Your purse from the cup",
+                             .content = "You left before you were paid for all that you have won. "
+                                        "Here it is, to the last coin.",
+                             .sender = "The Arena",
+                             .reward = purseFor(rounds)});
+}
+
 // ---- The pages
 
 void describe(Page::Target& target, World& world, const std::string& username) {
@@ -226,18 +255,10 @@ pb::ArenaRegistResp signUp(Role& role, const pb::ArenaRegistReq&) {
 }
 
 pb::ArenaRewardResp claim(Role& role, const pb::ArenaRewardReq& req) {
-    constexpr int64_t COINS = 10'000, BADGES = 20;  // for each round that was reached
+    const int64_t rounds = collectRounds(role, req.battle_id());
+    require(rounds > 0, "There is nothing to claim.");
     pb::ArenaRewardResp resp;
-    Trade trade(role, resp);
-    for (Cup::Match& match : *role.world.state<Cup>().mutable_matches()) {
-        const bool wanted = req.battle_id() == 0 || req.battle_id() == match.id();
-        if (!wanted || match.paid() || winnerOf(match) != role.username()) continue;
-        match.set_paid(true);
-        const int64_t rounds = roundOf(match.players()) - ROUNDS + 1;
-        trade.give(
-            {{game::ITEM_COIN_ID, COINS * rounds}, {game::ITEM_PVPBADGE_ID, BADGES * rounds}});
-    }
-    require(!resp.rsync().get_list().empty(), "There is nothing to claim.");
+    Trade(role, resp).give(purseFor(rounds));
     return resp;
 }
 
@@ -260,7 +281,7 @@ const Answers cupAnswers{
 const Hooks cupHooks{
     Daily{ROUNDS[0].at, playForRealPlayers}, Daily{ROUNDS[1].at, playForRealPlayers},
     Daily{ROUNDS[2].at, playForRealPlayers}, Daily{ROUNDS[3].at, playForRealPlayers},
-    Daily{ROUNDS[4].at, playForRealPlayers},
+    Daily{ROUNDS[4].at, playForRealPlayers}, Daily{MIDNIGHT, mailPurses},
 };
 
 }  // namespace

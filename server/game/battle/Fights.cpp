@@ -11,6 +11,7 @@
 #include "app/config/heroes/growth/ExpRules.h"
 #include "proto/server_fights.pb.h"
 #include "server/game/Deeds.h"
+#include "server/game/Hooks.h"
 #include "server/game/Refused.h"
 #include "server/game/World.h"
 #include "server/game/campaign/Stages.h"
@@ -27,20 +28,17 @@ bool isOwn(const pb::BattleRecord::Unit& unit) {
     return combat::groupOf(int(unit.guid())) == combat::PLAYERS_GROUP;
 }
 
-/// Gives how much of it the pet could take.
+/// Gives how much of it the pet has taken.
 int64_t train(Role& role, pb::Pet& pet, int64_t exp) {
-    const game::Tables& tables = role.tables();
-    const int aptitude = rowOf<game::CharacterRow>(tables, pet.id()).Qualifications;
+    const int aptitude = rowOf<game::CharacterRow>(role.tables(), pet.id()).Qualifications;
     const int before = totalLevel(pet);
-    const int64_t total = game::getPetTotalExp(tables, before, pet.exp(), aptitude) + exp;
-    game::LevelAndExp after = game::getPetLvAndExp(tables, total, aptitude, before);
-    if (const int limit = std::max(before, role.level()); after.level > limit)
-        after = {limit, limit == before ? pet.exp() : 0};
-    setTotalLevel(pet, after.level);
-    pet.set_exp(after.exp);
-    if (after.level > before)
-        report(role, {Deed::PET_LEVEL, pet.id(), after.level - before, after.level});
-    return game::getPetTotalExp(tables, after.level, after.exp, aptitude) - (total - exp);
+    const game::ExpTaken taken =
+        game::takePetExp(role.tables(), {before, pet.exp()}, exp, aptitude, role.level());
+    setTotalLevel(pet, taken.now.level);
+    pet.set_exp(taken.now.exp);
+    if (taken.now.level > before)
+        report(role, {Deed::PET_LEVEL, pet.id(), taken.now.level - before, taken.now.level});
+    return taken.exp;
 }
 
 }  // namespace
@@ -72,16 +70,19 @@ pb::Zhenxing takeLineUp(Role& role, game::BattleType type,
 }
 
 void prepareFight(Role& role, int64_t stage, pb::Drops drops) {
+    for (const BeforeFight* hook : Hooks::all<BeforeFight>()) hook->call(role, stage);
     saved::PreparedFight& fight = role.state<saved::PreparedFight>();
     fight.set_stage_id(stage);
+    fight.set_begun(role.now());
     *fight.mutable_drops() = std::move(drops);
 }
 
 int64_t preparedStage(const Role& role) { return role.state<saved::PreparedFight>().stage_id(); }
 
-pb::Drops endPreparedFight(Role& role, int64_t stage) {
+EndedFight endPreparedFight(Role& role, int64_t stage) {
     require(stage != 0 && preparedStage(role) == stage, "This fight is over already.");
-    return std::exchange(role.state<saved::PreparedFight>(), {}).drops();
+    const saved::PreparedFight fight = std::exchange(role.state<saved::PreparedFight>(), {});
+    return {fight.drops(), fight.begun(), fight.begun() >= role.world.clock.today()};
 }
 
 combat::BattleRecord fightOut(const game::Tables& tables, const combat::Team& left,

@@ -19,11 +19,19 @@ pb::Zhenxing takeLineUp(Role& role, game::BattleType type,
 pb::Zhenxing keepLineUp(Role& role, game::BattleType type,
                         const google::protobuf::RepeatedField<int64_t>& places);
 
-/// Ends the fight that "pve.prepare" has begun, so that it is settled once only, and gives what its
-/// victory brings. Refuses when the role isn't fighting on this stage.
-pb::Drops endPreparedFight(Role& role, int64_t stage);
+/// A fight that is over. It belongs to the day on which it began: a later day's counts are none of
+/// its business.
+struct EndedFight {
+    pb::Drops drops;  ///< what a victory brings
+    int64_t begun = 0;
+    bool ofToday = true;
+};
+/// Ends the fight that "pve.prepare" has begun, so that it is settled once only. Refuses when the
+/// role isn't fighting on this stage.
+EndedFight endPreparedFight(Role& role, int64_t stage);
 /// The stage of that fight, 0 for none.
 int64_t preparedStage(const Role& role);
+/// Refuses a stage that can't be fought now (see `BeforeFight`).
 void prepareFight(Role& role, int64_t stage, pb::Drops drops);
 
 /// Fights two teams out. `game::combat::toMessage` makes the `rcd` of a reply of the record.

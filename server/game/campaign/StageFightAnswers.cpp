@@ -52,11 +52,14 @@ pb::FightReadyResp prepare(Role& role, const pb::FightReadyReq& req) {
     return resp;
 }
 
-/// Counts the victory, and opens the next stage.
-void advance(Role& role, const StageRow& row, pb::PVEResp& resp) {
-    pb::Stage& stage = stageToFightOn(role, row.Stage_ID);
-    if (stage.star() < ALL_STARS && resp.star() == ALL_STARS && !row.First_Reward.empty())
-        Trade(role, *resp.mutable_first_5star_rd()).give(row.First_Reward);
+/// Counts the victory, and opens the next stage. The first reward is that of the stage, also when
+/// its variant was fought.
+void advance(Role& role, int64_t fought, bool ofToday, pb::PVEResp& resp) {
+    pb::Stage& stage = progressOf(role, fought);
+    const auto& reward = game::findStage(role.tables(), stage.id())->First_Reward;
+    if (stage.star() < ALL_STARS && resp.star() == ALL_STARS && !reward.empty())
+        Trade(role, *resp.mutable_first_5star_rd()).give(reward);
+    if (!ofToday) stage.set_today_pass_num(stage.today_pass_num() - 1);  // it takes none of them
     *resp.mutable_stage() = countVictories(role, stage, 1, int(resp.star()));
 }
 
@@ -72,7 +75,7 @@ pb::PVEResp::Notify running(const Role& role) {
 /// A defeat costs nothing.
 pb::PVEResp settle(Role& role, const pb::PVEReq& req) {
     require(isOfCampaign(role, req.stage_id()), "There is no such stage.");
-    const pb::Drops drops = endPreparedFight(role, req.stage_id());
+    const EndedFight fight = endPreparedFight(role, req.stage_id());
     pb::PVEResp resp;
     resp.set_win(isWon(req.rcd()));
     if (!resp.win()) return resp;
@@ -81,11 +84,11 @@ pb::PVEResp settle(Role& role, const pb::PVEReq& req) {
     const StageRow& row = *game::findStage(role.tables(), req.stage_id());
     Trade trade(role, resp);
     trade.take(game::ITEM_PHYPOWER_ID, row.Stamina);
-    for (const pb::Item& drop : drops.drops()) trade.give(drop.id(), drop.num());
+    for (const pb::Item& drop : fight.drops.drops()) trade.give(drop.id(), drop.num());
     *resp.mutable_pet_list() = trainParty(role, trade, BattleType::PVE, row.Hero_Exp);
     reportSlain(role, req.rcd());
     resp.set_star(starsOf(req.rcd()));
-    advance(role, row, resp);
+    advance(role, row.Stage_ID, fight.ofToday, resp);
     *resp.mutable_leader() = role.data().leader();
 
     offerGuide(role, Moment::MAP);

@@ -28,10 +28,11 @@ constexpr int RANKING_TYPE = 101;
 constexpr int64_t RANK_LETTER = 4;
 
 /// Monday is 1.
-int weekdayOf(const World& world) {
-    constexpr int DAY_ZERO = 3;  // 1970 began on a Thursday
-    return int((world.clock.dayId() + DAY_ZERO) % TRIAL_DAYS) + 1;
+int weekdayAt(const World& world, int64_t time) {
+    const int weekday = world.clock.calendar(time).weekday;
+    return weekday ? weekday : TRIAL_DAYS;
 }
+int weekdayOf(const World& world) { return weekdayAt(world, world.now()); }
 
 const saved::DevilTrials::Day& todayOf(const Role& role) {
     return role.state<saved::DevilTrials>().today();
@@ -80,12 +81,15 @@ pb::DevilTrial trialOf(const Role& role) {
     return trial;
 }
 
-pb::DevilTrial::Damage& damageOn(Role& role, int64_t difficulty) {
-    require(difficulty >= 1 && difficulty <= highestOpen(role, weekdayOf(role.world)),
-            "This trial isn't open.");
-    pb::DevilTrial::Damage& damage = (*todayOf(role).mutable_damage())[difficulty];
+pb::DevilTrial::Damage& damageOn(saved::DevilTrials::Day& day, int64_t difficulty) {
+    pb::DevilTrial::Damage& damage = (*day.mutable_damage())[difficulty];
     damage.set_type(difficulty);
     return damage;
+}
+
+void requireOpen(const Role& role, int64_t difficulty) {
+    require(difficulty >= 1 && difficulty <= highestOpen(role, weekdayOf(role.world)),
+            "This trial isn't open.");
 }
 
 pb::DevilTrialGetResp fetch(const Role& role) {
@@ -95,25 +99,10 @@ pb::DevilTrialGetResp fetch(const Role& role) {
     return resp;
 }
 
-pb::DevilTrialFightResp settle(Role& role, const pb::DevilTrialFightReq& req) {
-    endPreparedFight(role, req.stage_id());
-    const int weekday = weekdayOf(role.world);
-    const int difficulty = int((req.stage_id() - game::DEVIL_STATGE_PREFIX) / 10) + 1;
-    require(req.stage_id() == game::trialStage(difficulty, weekday), "This devil's day is over.");
-    require(fightsLeft(role) > 0, "No fights are left today.");
-    todayOf(role).set_fights(todayOf(role).fights() + 1);
+int difficultyOf(int64_t stage) { return int((stage - game::DEVIL_STATGE_PREFIX) / 10) + 1; }
 
-    const int64_t life = game::combat::bossOf(role.tables(), req.stage_id()).life;
-    const int64_t dealt = dealtIn(req.rcd());
-    pb::DevilTrial::Damage& recorded = damageOn(role, difficulty);
-    require(recorded.damage() < life, "This devil has fallen already.");
-    recorded.set_damage(std::max(recorded.damage() + dealt, isWon(req.rcd()) ? life : 0));
-    if (recorded.damage() >= life) {
-        int64_t& beaten = (*role.state<saved::DevilTrials>().mutable_beaten())[weekday];
-        beaten = std::max<int64_t>(beaten, difficulty);
-    }
-    report(role, {.kind = Deed::DEVIL_TRIAL, .value = dealt});
-    return {};
+int64_t lifeOf(const Role& role, int64_t stage) {
+    return game::combat::bossOf(role.tables(), stage).life;
 }
 
 /// What was reached on the ladder of a weekday's devil and not yet taken; it counts as taken now.
@@ -130,9 +119,44 @@ std::vector<game::ItemCount> takeRungs(const game::Tables& tables, pb::DevilTria
     return rewards;
 }
 
+void beforeFight(Role& role, int64_t stage) {
+    const int difficulty = difficultyOf(stage);
+    if (stage < game::trialStage(1, 1) || difficulty > TRIAL_DIFFICULTIES) return;
+    require(stage == game::trialStage(difficulty, weekdayOf(role.world)),
+            "This devil's day is over.");
+    require(fightsLeft(role) > 0, "No fights are left today.");
+    requireOpen(role, difficulty);
+    require(damageOn(todayOf(role), difficulty).damage() < lifeOf(role, stage),
+            "This devil has fallen already.");
+}
+
+/// Yesterday's rewards can't be claimed any more: they come with the report.
+pb::DevilTrialFightResp settle(Role& role, const pb::DevilTrialFightReq& req) {
+    const EndedFight fight = endPreparedFight(role, req.stage_id());
+    const int weekday = weekdayAt(role.world, fight.begun);
+    const int difficulty = difficultyOf(req.stage_id());
+    saved::DevilTrials& trials = role.state<saved::DevilTrials>();
+    saved::DevilTrials::Day& day =
+        fight.ofToday ? *trials.mutable_today() : *trials.mutable_yesterday();
+    day.set_fights(day.fights() + 1);
+
+    const int64_t life = lifeOf(role, req.stage_id()), dealt = dealtIn(req.rcd());
+    pb::DevilTrial::Damage& recorded = damageOn(day, difficulty);
+    recorded.set_damage(std::max(recorded.damage() + dealt, isWon(req.rcd()) ? life : 0));
+    if (recorded.damage() >= life) {
+        int64_t& beaten = (*trials.mutable_beaten())[weekday];
+        beaten = std::max<int64_t>(beaten, difficulty);
+    }
+    report(role, {.kind = Deed::DEVIL_TRIAL, .value = dealt});
+    pb::DevilTrialFightResp resp;
+    if (!fight.ofToday) Trade(role, resp).give(takeRungs(role.tables(), recorded, weekday));
+    return resp;
+}
+
 pb::DevilRewardResp claim(Role& role, const pb::DevilRewardReq& req) {
+    requireOpen(role, req.type());
     const std::vector<game::ItemCount> rewards =
-        takeRungs(role.tables(), damageOn(role, req.type()), weekdayOf(role.world));
+        takeRungs(role.tables(), damageOn(todayOf(role), req.type()), weekdayOf(role.world));
     require(!rewards.empty(), "There is nothing to claim.");
     pb::DevilRewardResp resp;
     Trade(role, resp).give(rewards);
@@ -206,7 +230,8 @@ void beginDay(Role& role) {
                         .content = "You earned these in yesterday's devil trials and went home "
                                    "without them. The devil would like his ladder back.",
                         .reward = std::move(left)});
-    role.state<saved::DevilTrials>().clear_today();
+    saved::DevilTrials& trials = role.state<saved::DevilTrials>();
+    *trials.mutable_yesterday() = std::exchange(*trials.mutable_today(), {});
 }
 
 const Answers devilAnswers{
@@ -218,10 +243,7 @@ const Answers devilAnswers{
 
 const Ranking devilRanking{RANKING_TYPE, rank};
 
-const Hooks devilHooks{
-    Daily{DAY - 1, payRanks},
-    OnNewDay{beginDay},
-};
+const Hooks devilHooks{BeforeFight{beforeFight}, Daily{DAY - 1, payRanks}, OnNewDay{beginDay}};
 
 }  // namespace
 

@@ -13,6 +13,7 @@
 #include "server/game/Answers.h"
 #include "server/game/Deeds.h"
 #include "server/game/Dice.h"
+#include "server/game/Hooks.h"
 #include "server/game/Trade.h"
 #include "server/game/activity/ActivityList.h"
 #include "server/game/battle/Fights.h"
@@ -56,8 +57,11 @@ bool renew(const Role& role, Record& record, int challenges) {
 }
 
 template <class Record>
-void useChallenge(Record& record) {
+void requireChallenge(const Record& record) {
     require(record.challenge_times() > 0, "No fights are left today.");
+}
+template <class Record>
+void useChallenge(Record& record) {
     record.set_challenge_times(record.challenge_times() - 1);
 }
 
@@ -80,13 +84,18 @@ bool isAtHome(const Role& role, const Cat& cat) {
 const game::EdenRow& gateOf(const Role& role, const Cat& cat, int64_t difficulty) {
     const auto gates = game::gatesOf(role.tables(), cat.type);
     require(difficulty >= 1 && difficulty <= std::ssize(gates), "There is no such gate.");
-    require(isAtHome(role, cat), "This gate is closed today.");
     return *gates[size_t(difficulty - 1)];
 }
 
 GateState stateOf(Role& role, const Cat& cat, const game::EdenRow& gate) {
     return game::gateState(role.tables(), gate.Eden_ID, recordOf(role, cat).difficultyinfos_size(),
                            role.level());
+}
+
+void requireOpen(Role& role, const Cat& cat, const game::EdenRow& gate) {
+    require(isAtHome(role, cat), "This gate is closed today.");
+    require(stateOf(role, cat, gate) > GateState::LOCKED, "This difficulty isn't open.");
+    requireChallenge(recordOf(role, cat));
 }
 
 /// What the fight's counter has shown; for a beaten cat also the other goods of her stage.
@@ -111,7 +120,6 @@ Response challenge(Role& role, const Cat& cat, const game::EdenRow& gate, int64_
     const bool beaten = won || damage >= game::fullCatDamage(role.tables(), gate.Eden_ID);
     const int difficulty = game::difficultyOfGate(gate.Eden_ID);
     pb::EdenCat& record = recordOf(role, cat);
-    useChallenge(record);
     if (beaten && difficulty > record.difficultyinfos_size()) {
         pb::EdenCat::Difficulty& cleared = *record.add_difficultyinfos();
         cleared.set_type(difficulty);
@@ -133,15 +141,16 @@ Response challenge(Role& role, const Cat& cat, const game::EdenRow& gate, int64_
 template <const Cat& cat, class Request, class Response>
 Response settle(Role& role, const Request& req) {
     const game::EdenRow& gate = gateOf(role, cat, req.type());
-    endPreparedFight(role, gate.Stage_ID);
-    require(stateOf(role, cat, gate) > GateState::LOCKED, "This difficulty isn't open.");
+    if (endPreparedFight(role, gate.Stage_ID).ofToday) useChallenge(recordOf(role, cat));
     return challenge<Response>(role, cat, gate, dealtIn(req.rcd()), isWon(req.rcd()));
 }
 
 template <const Cat& cat, class Request, class Response>
 Response sweep(Role& role, const Request& req) {
     const game::EdenRow& gate = gateOf(role, cat, req.type());
+    requireOpen(role, cat, gate);
     require(stateOf(role, cat, gate) == GateState::CLEARED, "Beat this difficulty first.");
+    useChallenge(recordOf(role, cat));
     return challenge<Response>(role, cat, gate, game::fullCatDamage(role.tables(), gate.Eden_ID),
                                true);
 }
@@ -183,16 +192,20 @@ pb::CatLabsRefreshResp refreshLab(Role& role, const pb::CatLabsRefreshReq&) {
     return resp;
 }
 
+pb::CatLabs::Stage* findStage(pb::CatLabs& lab, int64_t id) {
+    const auto dealt =
+        std::ranges::find(*lab.mutable_stage_list(), id, &pb::CatLabs::Stage::stage_id);
+    return dealt == lab.mutable_stage_list()->end() ? nullptr : &*dealt;
+}
+
 pb::CatLabsFightResp settleLab(Role& role, const pb::CatLabsFightReq& req) {
-    endPreparedFight(role, req.stageid());
-    pb::CatLabs& lab = enterLab(role);
-    auto& stages = *lab.mutable_stage_list();
-    const auto dealt = std::ranges::find(stages, req.stageid(), &pb::CatLabs::Stage::stage_id);
-    require(dealt != stages.end(), "This experiment is over.");
     const auto& stage = rowOf<game::Stage_CatlabRow>(role.tables(), req.stageid());
-    require(findPet(role, stage.Boss_Image.character), "You have no such companion.");
-    useChallenge(lab);
-    dealt->set_challenge_times(dealt->challenge_times() + 1);
+    if (endPreparedFight(role, req.stageid()).ofToday) {
+        pb::CatLabs& lab = labOf(role);
+        useChallenge(lab);
+        if (pb::CatLabs::Stage* dealt = findStage(lab, req.stageid()))
+            dealt->set_challenge_times(dealt->challenge_times() + 1);
+    }
 
     pb::CatLabsFightResp resp;
     Trade(role, resp).give(isWon(req.rcd()) ? stage.Show_Drop : stage.Lost_Drop);
@@ -200,6 +213,18 @@ pb::CatLabsFightResp settleLab(Role& role, const pb::CatLabsFightReq& req) {
                   .target = int(BattleType::CAT_FRAGMENT),
                   .value = dealtIn(req.rcd())});
     return resp;
+}
+
+void beforeFight(Role& role, int64_t stage) {
+    for (const Cat& cat : {COIN, EXP, RUN, DIAMOND})
+        for (const game::EdenRow* gate : game::gatesOf(role.tables(), cat.type))
+            if (gate->Stage_ID == stage) requireOpen(role, cat, *gate);
+    const auto* experiment = role.tables().find<game::Stage_CatlabRow>(stage);
+    if (!experiment) return;
+    pb::CatLabs& lab = enterLab(role);
+    require(findStage(lab, stage), "This experiment is over.");
+    require(findPet(role, experiment->Boss_Image.character), "You have no such companion.");
+    requireChallenge(lab);
 }
 
 pb::EdenGetResp fetch(Role& role) {
@@ -228,6 +253,8 @@ const Answers edenAnswers{
     {"cat.libfight.refresh", refreshLab},
     {"cat.libfight.fight", settleLab},
 };
+
+const Hooks edenHooks{BeforeFight{beforeFight}};
 
 }  // namespace
 

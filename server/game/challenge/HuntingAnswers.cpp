@@ -76,13 +76,21 @@ pb::BattleRecord fightOn(const Role& role, const Stage_LeyuanRow& stage) {
     return combat::toMessage(fight->get_rcd());
 }
 
-pb::EdenHuntFightResp fight(Role& role, const pb::EdenHuntFightReq& req) {
-    endPreparedFight(role, req.stage_id());
-    pb::EdenHunt& hunt = huntOf(role);
-    const Stage_LeyuanRow* stage = game::huntingLevel(role.tables(), int(hunt.cur_level()));
-    require(stage && stage->Stage_ID == req.stage_id(), "This is not your level.");
+void beforeFight(Role& role, int64_t stage) {
+    if (!role.tables().find<Stage_LeyuanRow>(stage)) return;
+    const pb::EdenHunt& hunt = huntOf(role);
+    const Stage_LeyuanRow* current = game::huntingLevel(role.tables(), int(hunt.cur_level()));
+    require(current && current->Stage_ID == stage, "This is not your level.");
     require(hunt.today_cur_level_calngtms() < HuntingData::getChalleneMax(),
             "No fights are left today.");
+}
+
+/// Fought as soon as it is asked for; so midnight can only come before it.
+pb::EdenHuntFightResp fight(Role& role, const pb::EdenHuntFightReq& req) {
+    endPreparedFight(role, req.stage_id());
+    beforeFight(role, req.stage_id());
+    pb::EdenHunt& hunt = huntOf(role);
+    const Stage_LeyuanRow* stage = game::huntingLevel(role.tables(), int(hunt.cur_level()));
     hunt.set_today_cur_level_calngtms(hunt.today_cur_level_calngtms() + 1);
 
     pb::EdenHuntFightResp resp;
@@ -159,6 +167,7 @@ const Answers huntingAnswers{
 };
 
 const Hooks huntingHooks{
+    BeforeFight{beforeFight},
     OnLogin{[](Role& role, pb::LoginResp&) { huntOf(role); }},
     OnNewDay{beginDay},
 };

@@ -27,6 +27,7 @@
 #include "server/game/battle/Fights.h"
 #include "server/game/heroes/Heroes.h"
 #include "server/game/heroes/Teams.h"
+#include "server/game/social/Mail.h"
 
 namespace server {
 
@@ -65,8 +66,8 @@ void dropReward(Role& role) {
     role.state<saved::Tower>().clear_openings();
 }
 
-/// Makes it the tower of the day.
-pb::ClimbTower& choose(Role& role, int64_t level) {
+/// Refuses a level that can't be climbed now.
+pb::ClimbTower& climbAt(Role& role, int64_t level) {
     pb::ClimbTower& climb = climbOf(role);
     require(challengesLeft(role) > 0, "No climbs are left today.");
     require(climb.today_type() == 0 || climb.today_type() == level,
@@ -75,7 +76,6 @@ pb::ClimbTower& choose(Role& role, int64_t level) {
     std::iota(passed.begin(), passed.end(), 1);
     require(level >= 1 && level <= game::highestOpenTower(role.tables(), role.level(), passed),
             "This level isn't open yet.");
-    climb.set_today_type(level);
     return climb;
 }
 
@@ -108,13 +108,17 @@ void giveDraw(const Role& role, Trade& trade, const std::vector<int64_t>& lotter
 }
 
 /// A free and a dear opening of the tower's last chest, and stones for each floor.
-void giveTopPrize(Role& role, Trade& trade) {
+std::vector<game::ItemCount> topPrize(Role& role) {
     const int64_t level = climbOf(role).today_type();
     const int floors = floorsOf(role, level);
     const Tower_DropRow& chest = chestOf(role, level, floors);
-    giveDraw(role, trade, chest.LOTTERY_ID.front());
-    giveDraw(role, trade, chest.LOTTERY_ID[chest.LOTTERY_ID.size() - 2]);
-    trade.give(ITEM_STARSTONE_ID, 5 * floors);
+    std::vector<game::ItemCount> prize{{ITEM_STARSTONE_ID, 5 * floors}};
+    for (const auto* lotteries :
+         {&chest.LOTTERY_ID.front(), &chest.LOTTERY_ID[chest.LOTTERY_ID.size() - 2]})
+        for (const game::ItemCount& drawn :
+             game::drawLotteries(role.tables(), *lotteries, rollDice))
+            prize.push_back(drawn);
+    return prize;
 }
 
 pb::ClimbTowerOpenChestResp openReward(Role& role) {
@@ -122,7 +126,7 @@ pb::ClimbTowerOpenChestResp openReward(Role& role) {
     Trade trade(role, resp);
     const pb::ClimbTower& climb = climbOf(role);
     if (waits(climb, TOWER_REWARD_PASS)) {
-        giveTopPrize(role, trade);
+        trade.give(topPrize(role));
         dropReward(role);
         return resp;
     }
@@ -215,9 +219,39 @@ pb::ClimbTowerRefreshBuffResp refreshOffer(Role& role) {
     return resp;
 }
 
+// ---- The day
+
+void beginDay(Role& role) {
+    constexpr const char* LETTER = "You left the tower before its prize was yours. It is now.";
+    saved::Tower& tower = role.state<saved::Tower>();
+    if (waits(tower.today(), TOWER_REWARD_PASS))
+        sendMail(role, {.title = "The prize from the top",
+                        .content = LETTER,
+                        .sender = "The Tower",
+                        .reward = topPrize(role)});
+    tower.clear_today();
+    tower.clear_climbs();
+    tower.clear_openings();
+    tower.clear_outlived();
+}
+
+/// Somebody who has fought here within the last half hour, and has floors or a prize before him.
+bool isClimbing(Role& role) {
+    constexpr int64_t REST = 30 * MINUTE;
+    const saved::Tower& tower = role.state<saved::Tower>();
+    return role.now() - tower.last_step() < REST &&
+           (challengesLeft(role) > 0 || waits(tower.today(), TOWER_REWARD_PASS));
+}
+
+/// Midnight leaves a climb alone that is under way. The next one then begins after it.
+void passMidnight(Role& role) {
+    isClimbing(role) ? role.state<saved::Tower>().set_outlived(true) : beginDay(role);
+}
+
 // ---- Floors
 
 pb::ClimbTowerGetResp get(Role& role) {
+    if (role.state<saved::Tower>().outlived() && !isClimbing(role)) beginDay(role);
     // The chest's screen opens it unasked, which must never cost diamonds.
     if (role.state<saved::Tower>().openings() > 0) dropReward(role);
     pb::ClimbTowerGetResp resp;
@@ -269,11 +303,20 @@ void leaveFloor(Role& role, int floor) {
         *climb.mutable_reward() = rollOffer(role, floor);
 }
 
+void beforeFight(Role& role, int64_t stage) {
+    const auto place = game::towerFloorOf(role.tables(), stage);
+    if (!place) return;
+    require(place->floor == floorOf(climbAt(role, place->difficulty)), "You aren't on this floor.");
+    role.state<saved::Tower>().set_last_step(role.now());
+}
+
 pb::ClimbTowerFightResp settle(Role& role, const pb::ClimbTowerFightReq& req) {
-    pb::ClimbTower& climb = choose(role, req.type());
+    pb::ClimbTower& climb = climbOf(role);
     const int floor = floorOf(climb);
+    endPreparedFight(role, game::towerStage(role.tables(), int(req.type()), int(req.level())));
     require(req.level() == floor, "You aren't on this floor.");
-    endPreparedFight(role, game::towerStage(role.tables(), int(req.type()), floor));
+    climb.set_today_type(req.type());
+    role.state<saved::Tower>().set_last_step(role.now());
     dropReward(role);
     keepWounds(climb, req.rcd());
 
@@ -296,7 +339,7 @@ pb::ClimbTowerFightResp settle(Role& role, const pb::ClimbTowerFightReq& req) {
 
 /// The floors that are left, with all stars and each chest's free opening.
 pb::ClimbTowerSweepResp sweep(Role& role, const pb::ClimbTowerSweepReq& req) {
-    pb::ClimbTower& climb = choose(role, req.type());
+    pb::ClimbTower& climb = climbAt(role, req.type());
     require(req.type() <= role.state<saved::Tower>().passed(), "Pass this level yourself first.");
     const int first = floorOf(climb), top = floorsOf(role, req.type());
     const bool chestWaits =
@@ -308,7 +351,8 @@ pb::ClimbTowerSweepResp sweep(Role& role, const pb::ClimbTowerSweepReq& req) {
     for (int floor = chestWaits ? first - 1 : first; floor < top; ++floor)
         if (floor % CHEST_EVERY == 0)
             giveDraw(role, trade, chestOf(role, req.type(), floor).LOTTERY_ID.front());
-    giveTopPrize(role, trade);
+    climb.set_today_type(req.type());
+    trade.give(topPrize(role));
     dropReward(role);
     climb.set_cur_level(top);
     reachTop(role);
@@ -318,13 +362,6 @@ pb::ClimbTowerSweepResp sweep(Role& role, const pb::ClimbTowerSweepReq& req) {
     resp.set_today_type(req.type());
     resp.set_cur_level(top);
     return resp;
-}
-
-void renew(Role& role) {
-    saved::Tower& tower = role.state<saved::Tower>();
-    tower.clear_today();
-    tower.clear_climbs();
-    tower.clear_openings();
 }
 
 const Answers towerAnswers{
@@ -337,7 +374,7 @@ const Answers towerAnswers{
     {"tower.giveup", giveUp},
 };
 
-const Hooks towerHooks{OnNewDay{renew}};
+const Hooks towerHooks{BeforeFight{beforeFight}, OnNewDay{passMidnight}};
 
 }  // namespace
 

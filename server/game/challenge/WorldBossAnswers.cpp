@@ -187,14 +187,23 @@ pb::WorldBosstLeaveResp leave(const Role& role) {
     return {};
 }
 
+void beforeFight(Role& role, int64_t stage) {
+    constexpr int64_t BOSSES = 10'000;
+    if (stage / BOSSES != game::WORLD_BOSS_STAGE_PREFIX / BOSSES) return;
+    const pb::WorldBoss& boss = todaysBoss(role.world);
+    require(stage == boss.boss_stage_id() && role.now() >= boss.begin_time() &&
+                role.now() < boss.end_time(),
+            "The boss is not at home.");
+    require(lifeLeft(role.world) > 0, "The boss has fallen already.");
+    require(fighterOf(role).fights() < FIGHTS_A_DAY, "No fights are left today.");
+}
+
 /// A fight during which the boss has fallen or gone home still earns its chest.
 pb::WorldBossFightResp settle(Role& role, const pb::WorldBossFightReq& req) {
     const pb::WorldBoss boss = todaysBoss(role.world);
-    require(req.boss_guid() == boss.boss_guid() && role.now() >= boss.begin_time(),
-            "The boss is not at home.");
+    require(req.boss_guid() == boss.boss_guid(), "The boss is not at home.");
     endPreparedFight(role, boss.boss_stage_id());
     const int64_t fights = fighterOf(role).fights();
-    require(fights < FIGHTS_A_DAY, "No fights are left today.");
     (*role.world.state<saved::WorldBoss>().mutable_fighters())[role.username()].set_fights(fights +
                                                                                            1);
 
@@ -221,7 +230,7 @@ const Answers worldBossAnswers{
      }},
 };
 
-const Hooks worldBossHooks{Every{STRIKE_EVERY, catchUp}, OnLogout{leave}};
+const Hooks worldBossHooks{BeforeFight{beforeFight}, Every{STRIKE_EVERY, catchUp}, OnLogout{leave}};
 
 }  // namespace
 

@@ -193,12 +193,14 @@ pb::GroupPVEFightReadyResp prepare(Role& role, const pb::GroupPVEFightReadyReq& 
     return resp;
 }
 
-/// A fight that has outlasted its lock counts, unless somebody else has gone in since.
+/// A fight that has outlasted its lock counts, unless somebody else has gone in since. One that has
+/// outlasted midnight takes none of the new day's.
 pb::GroupPVEFightResp settle(Role& role, const pb::GroupPVEFightReq& req) {
     constexpr int64_t TOO_LATE = 1;
     requireCode<pb::GroupPVEFightResp>(isFighting(role, req.stage_id()), TOO_LATE);
     pb::RoleGroupData& own = *role.data().mutable_group_data();
-    own.set_pve_challenge_times(own.pve_challenge_times() - 1);
+    if (challengeOf(guildOf(role)).challenge_time() >= role.world.clock.today())
+        own.set_pve_challenge_times(own.pve_challenge_times() - 1);
     pb::GroupPVEFightResp resp;
     *resp.mutable_stage() = endFight(role, req.rcd(), Trade(role, resp));
     reportSlain(role, req.rcd());

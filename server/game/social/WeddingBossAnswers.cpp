@@ -62,6 +62,18 @@ pb::WeddingBossAttrResp tellLife(Role& role, const pb::WeddingBossAttrReq& req) 
     return resp;
 }
 
+void beforeFight(Role& role, int64_t stage) {
+    if (stage != STAGE) return;
+    const auto& churches = std::as_const(role.world).state<saved::Churches>().churches();
+    require(std::ranges::any_of(churches,
+                                [&role](const auto& entry) {
+                                    const auto& [id, church] = entry;
+                                    return belongsInChurch(role, id) && !church.ranks_paid() &&
+                                           rankOf(church, role) == 0;
+                                }),
+            "There is no boss for you here.");
+}
+
 /// A fight during which the boss has fallen or gone home still earns its chest.
 pb::WeddingBossFightResp settle(Role& role, const pb::WeddingBossFightReq& req) {
     endPreparedFight(role, STAGE);
@@ -93,7 +105,7 @@ const Answers weddingBossAnswers{{"marriage.boss.fetch", fetch},
                                  {"marriage.boss.attri", tellLife},
                                  {"marriage.boss.fight", settle}};
 
-const Hooks weddingBossHooks{Every{MINUTE, sendBossesHome}};
+const Hooks weddingBossHooks{BeforeFight{beforeFight}, Every{MINUTE, sendBossesHome}};
 
 }  // namespace
 

@@ -13,7 +13,10 @@
 #include "app/module/activity/Options.h"
 #include "app/module/arena/pvp/Options.h"
 #include "app/module/goods/summon/Options.h"
+#include "app/module/heroes/character/Options.h"
+#include "app/module/heroes/pet/Options.h"
 #include "app/module/social/chat/Options.h"
+#include "app/module/town/hall/Options.h"
 #include "app/module/town/task/Options.h"
 #include "app/services/ModuleUtils.h"
 #include "app/services/town/AchievementManager.h"
@@ -23,7 +26,7 @@ namespace game {
 namespace {
 
 /// The buttons that show a group's flag, and the screens that they open.
-const struct {
+constexpr struct {
     MenuDot button;
     Dot group;
     ScreenName screen;
@@ -34,6 +37,13 @@ const struct {
     {MenuDot::MenuSummon, Dot::Summon, summon::SUMMON},
     {MenuDot::MenuSummonEx, Dot::SummonEx, summon::SUMMON_EX},
     {MenuDot::MenuActive, Dot::Activity, activity::ACTIVITY_FRAME},
+};
+
+/// The others. Two more are there only when there is an offer.
+constexpr std::pair<MenuDot, ScreenName> BY_THEMSELVES[] = {
+    {MenuDot::MenuChar, character::CHARACTER},
+    {MenuDot::MenuPet, pet::PET},
+    {MenuDot::MenuHall, hall::HALL},
 };
 
 }  // namespace
@@ -47,6 +57,14 @@ bool DotRule::anyHolds(Target lights) {
     return std::ranges::any_of(
         all(), [lights](const DotRule* rule) { return rule->lights == lights && rule->holds(); });
 }
+
+bool DotRule::anyHoldsAt(int64_t function) {
+    return std::ranges::any_of(all(), [function](const DotRule* rule) {
+        return rule->function == function && rule->holds();
+    });
+}
+
+bool DotRule::holds() const { return ixo.module->checkOpen(function).open && waits(); }
 
 // ---- Marks
 
@@ -155,6 +173,8 @@ void PointUtils::announce() {
 bool PointUtils::getMenuFlag(MenuDot button) const {
     for (const auto& row : BY_GROUP)
         if (row.button == button) return getValue(row.group) && ixo.module->checkLock(row.screen);
+    for (const auto& [alone, screen] : BY_THEMSELVES)
+        if (alone == button && !ixo.module->checkLock(screen)) return false;
     return DotRule::anyHolds(button);
 }
 

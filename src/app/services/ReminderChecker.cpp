@@ -11,6 +11,7 @@
 #include "app/model/goods/CardListData.h"
 #include "app/model/goods/EquipListData.h"
 #include "app/model/guild/GuildData.h"
+#include "app/services/ModuleUtils.h"
 #include "app/services/town/TaskManager.h"
 
 namespace game::checker {
@@ -138,6 +139,7 @@ BadgeSet checkEquipCardTab(const CharacterRecord& wearer) {
 }
 
 BadgeSet checkCharacter(const CharacterRecord& wearer) {
+    if (!ixo.module->checkOpen(MODULE_ID::equip_intensify).open) return {};
     return when(checkCharacterEquipCouldChange(wearer) || checkEquipStrengthenTab(wearer) ||
                 checkEquipCardTab(wearer));
 }

@@ -143,6 +143,14 @@ TEST_F(Ranges, ALaneBoundCasterLooksInItsLaneUnlessTheSkillSeeks) {
     EXPECT_THAT(reached({2, SkillRange::LANE}), ElementsAre(202)) << "the target's lane";
 }
 
+TEST_F(Ranges, ReachNobodyWhenAFriendTauntsFromALaneWithoutEnemies) {
+    for (const int guid : {201, 202, 204}) fight->unit(guid)->setHP(0);
+    buff(7, BuffType::TAUNT);
+    give(*caster, 7, fight->unit(108));
+    fight->takeSnapshots();
+    EXPECT_THAT(reached({2, SkillRange::LANE}), IsEmpty());
+}
+
 TEST_F(Ranges, ReachNobodyWhenNoEnemyIsLeft) {
     for (Unit* enemy : fight->group(2)) enemy->freeze = true;
     fight->takeSnapshots();

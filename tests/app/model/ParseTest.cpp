@@ -424,4 +424,7 @@ TEST_F(Logins, OfASecondLoginKeepsWhatItDoesntSay) {
     EXPECT_EQ(user.pve.chapters.size(), 1u);
     EXPECT_EQ(user.pve.nextUpdateTime, ServerTime{9});
     EXPECT_EQ(user.role.talent_val, 3);
+
+    login("pve { chapter_list {} } leader { id: 11100000 }");
+    EXPECT_TRUE(user.items.list.empty()) << "he has sold the last";
 }

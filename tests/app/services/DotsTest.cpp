@@ -5,6 +5,7 @@
 #include "app/config/heroes/growth/GrowthRules.h"
 #include "app/config/store/VIP.h"
 #include "app/events/ActivityEvents.h"
+#include "app/manager/center/CenterNotify.h"
 #include "app/model/PlayerRules.h"
 #include "app/model/RoleData.h"
 #include "app/model/activity/ActivityListData.h"
@@ -104,6 +105,7 @@ TEST_F(Dots, AnyNumberOfUpdatesIsAnnouncedOnce) {
 }
 
 TEST_F(Dots, GroupsFollowTheirRecordsAndTheRulesOfFeatures) {
+    leader.level = 25;
     user.pvp.cupData = {{.is_win = true}};
     user.activity.pointList = {{208, 1}};
     const DotRule whisper{Dot::Chat, [] { return true; }};
@@ -135,6 +137,19 @@ TEST_F(Dots, StayOffWhileTheirScreenIsLocked) {
                                      MenuDot::MenuChat, MenuDot::MenuActive})
             EXPECT_EQ(lit(button), level == 25) << int(button);
     }
+}
+
+TEST_F(Dots, TheWarCallsThoseWhoMayJoinForAsLongAsTheyCan) {
+    ixo.center->inGame = true;
+    skipTo("2026-05-11 09:00");  // a Monday
+    wait(2s);
+    EXPECT_FALSE(lit(MenuDot::MenuPvp));
+    leader.level = 50;
+    ixo.point->updatePvpFlag();
+    EXPECT_TRUE(lit(MenuDot::MenuPvp));
+    skipTo("23:00:00");
+    wait(2s);
+    EXPECT_FALSE(lit(MenuDot::MenuPvp));
 }
 
 TEST_F(Dots, TheChurchCallsForTheFirstVisitAndForGifts) {

@@ -50,10 +50,9 @@ public:
 
     Units lane() const {
         if (Units units = inLane(owner_.line()); !units.empty()) return units;
+        // A taunt can aim at somebody whom the skill doesn't reach, and then it reaches nobody.
         const Unit* target = owner_.targeting.get_target();
-        if (!target) return {};
-        if (Units units = inLane(target->line()); !units.empty()) return units;
-        throw CombatError("rang_type 3 not find tag");
+        return target ? inLane(target->line()) : Units();
     }
     Units aroundTarget() const {
         const Unit* target = owner_.targeting.get_target();

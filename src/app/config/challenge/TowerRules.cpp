@@ -23,6 +23,17 @@ int64_t towerStage(const Tables& tables, int difficulty, int floor) {
     return FIRST_STAGE + floorsBelow + floor;
 }
 
+std::optional<TowerFloor> towerFloorOf(const Tables& tables, int64_t stage) {
+    int64_t floor = stage - FIRST_STAGE;
+    for (int difficulty = 1; floor > 0; ++difficulty) {
+        const auto* row = towerRow(tables, difficulty);
+        if (!row) return {};
+        if (floor <= towerFloors(*row)) return TowerFloor{difficulty, int(floor)};
+        floor -= towerFloors(*row);
+    }
+    return {};
+}
+
 int highestOpenTower(const Tables& tables, int leaderLevel, const std::vector<int>& passed) {
     int highest = 0;
     for (;;) {

@@ -1,5 +1,6 @@
 #pragma once
 
+#include <optional>
 #include <vector>
 
 #include "app/config/challenge/Difficult_tower.h"
@@ -16,6 +17,11 @@ const Difficult_towerRow* towerRow(const Tables& tables, int difficulty);
 int towerFloors(const Difficult_towerRow& row);
 /// The stage of a floor; both count from 1.
 int64_t towerStage(const Tables& tables, int difficulty, int floor);
+struct TowerFloor {
+    int difficulty = 0, floor = 0;
+};
+/// Where a stage is; nothing for one outside the tower.
+std::optional<TowerFloor> towerFloorOf(const Tables& tables, int64_t stage);
 
 /// Such a buff helps one fighter at once; the others raise something for everybody.
 constexpr bool isForOneFighter(TowerBuffKind kind) {

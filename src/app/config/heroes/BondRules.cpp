@@ -6,6 +6,19 @@
 
 namespace game {
 
+namespace {
+
+std::vector<const RelationshipRow*> allBondsOf(const Tables& tables, int64_t character) {
+    std::vector<const RelationshipRow*> bonds;
+    if (const CharacterRow* row = tables.find<CharacterRow>(character))
+        for (const int64_t id : row->Relationship_ID)
+            if (const RelationshipRow* bond = tables.find<RelationshipRow>(id))
+                bonds.push_back(bond);
+    return bonds;
+}
+
+}  // namespace
+
 BondKind bondKind(int64_t bond) {
     switch (bond / 10000) {
         case 5601:
@@ -18,12 +31,9 @@ BondKind bondKind(int64_t bond) {
 }
 
 std::vector<const RelationshipRow*> bondsOf(const Tables& tables, int64_t character) {
-    std::vector<const RelationshipRow*> bonds;
-    if (const CharacterRow* row = tables.find<CharacterRow>(character))
-        for (const int64_t id : row->Relationship_ID)
-            if (const RelationshipRow* bond = tables.find<RelationshipRow>(id);
-                bond && bondKind(id) != BondKind::HIDDEN)
-                bonds.push_back(bond);
+    std::vector<const RelationshipRow*> bonds = allBondsOf(tables, character);
+    std::erase_if(
+        bonds, [](const RelationshipRow* bond) { return bondKind(bond->ID) == BondKind::HIDDEN; });
     return bonds;
 }
 
@@ -34,9 +44,9 @@ bool isComplete(const RelationshipRow& bond, const Present& present) {
 std::vector<const RelationshipRow*> bondsCompletedBy(const Tables& tables, int64_t pet,
                                                      int64_t leader, const Present& owned) {
     std::vector<const RelationshipRow*> complete;
-    for (const RelationshipRow* bond : bondsOf(tables, pet))
+    for (const RelationshipRow* bond : allBondsOf(tables, pet))
         if (isComplete(*bond, owned)) complete.push_back(bond);
-    for (const RelationshipRow* bond : bondsOf(tables, leader)) {
+    for (const RelationshipRow* bond : allBondsOf(tables, leader)) {
         const auto& members = bond->ID_List;
         const bool named = std::find(members.begin(), members.end(), pet) != members.end();
         if (named && isComplete(*bond, owned)) complete.push_back(bond);

@@ -19,7 +19,7 @@ std::vector<const RelationshipRow*> bondsOf(const Tables& tables, int64_t charac
 using Present = std::function<bool(int64_t id)>;
 bool isComplete(const RelationshipRow& bond, const Present& present);
 
-/// The companion bonds that a pet completes as it joins: its own, then those of the leader.
+/// The bonds of companions that a pet completes as it joins: its own, then those of the leader.
 std::vector<const RelationshipRow*> bondsCompletedBy(const Tables& tables, int64_t pet,
                                                      int64_t leader, const Present& owned);
 

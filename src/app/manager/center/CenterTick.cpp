@@ -13,6 +13,7 @@
 #include "app/model/RoleData.h"
 #include "app/model/UserInfoCache.h"
 #include "app/model/activity/ActivityListData.h"
+#include "app/model/arena/PvpData.h"
 #include "app/model/campaign/PveData.h"
 #include "app/model/goods/SummonData.h"
 #include "app/model/parse/Activities.h"
@@ -108,6 +109,8 @@ void CenterTick::refreshHour() {
     timers_.once(double(engine::random(SOONEST, LATEST)) / 1000, [this, newDay] {
         if (!ixo.center->inGame) return;
         if (newDay) refreshDay();
+        // What the cup still owes is mailed when the next one opens.
+        if (ixo.user->pvp.checkCupRewards()) askCup();
         ixo.evt->post(UPDATE_GAME_HOUR);
     });
 }
@@ -152,9 +155,14 @@ void CenterTick::force_refresh_activity() {
 
 /// The cup is fought in the daytime.
 void CenterTick::refreshCup() {
-    constexpr int BEGINS = 9, OWN_FIGHTS = 1;
+    constexpr int BEGINS = 9;
     if (ixo.time->calendar().hour < BEGINS || --untilCup_ > 0) return;
     untilCup_ = CUP_INTERVAL;
+    askCup();
+}
+
+void CenterTick::askCup() {
+    constexpr int OWN_FIGHTS = 1;
     pb::ArenaPageReq req;
     req.set_page(OWN_FIGHTS);
     nets.ask("pvp.getCupData", req, [](const pb::ArenaPageResp& resp) {

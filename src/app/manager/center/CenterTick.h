@@ -31,6 +31,7 @@ private:
     static void refreshRuins();
     static void refreshMarriage();
     void refreshCup();
+    static void askCup();
     void checkTerritories();
 
     engine::TimerSet timers_;

@@ -8,6 +8,7 @@
 #include "app/config/guild/GuildRules.h"
 #include "app/events/EventManager.h"
 #include "app/events/GuildEvents.h"
+#include "app/events/PlayerEvents.h"
 #include "app/model/UserInfoCache.h"
 #include "app/model/heroes/LeaderData.h"
 #include "app/model/heroes/PetListData.h"
@@ -152,6 +153,7 @@ void GuildData::dropMembership() {
     membership.name.clear();
     forgetFetched(*this);
     territory.reset();
+    ixo.evt->post(UPDATE_LEADER);  // he stands in town without what the guild had lent him
 }
 
 // ---- Attributes

@@ -43,8 +43,8 @@ LevelPlan planPetLevels(const Tables& tables, const CharacterRecord& pet,
         const ExpRow* row = getExpCfg(tables, aptitude, now.level, pet.rebornLv());
         if (!row) return LevelPlan::TOP;
         const bool capped = now.level >= cap;
-        const int64_t need = std::max<int64_t>(row->NEXT_LEVEL - now.exp - (capped ? 1 : 0), 0);
-        if (now.level > cap || (capped && need == 0)) return LevelPlan::LEADER_LEVEL;
+        const int64_t need = expRoom(*row, now, cap);
+        if (capped && need == 0) return LevelPlan::LEADER_LEVEL;
         if (plan.cost + need > pool) return LevelPlan::POOL;
         plan.cost += need;
         plan.reached = capped ? LevelAndExp{now.level, now.exp + need} : LevelAndExp{now.level + 1};

@@ -134,9 +134,8 @@ PetListData::Sorted PetListData::sort(std::vector<int64_t> pets, Order order) co
         else if (order == Order::COLLECTION)
             (canBeMade(pet) ? ready : missing).push_back(pet);
 
-    const auto power = [this](int64_t pet) { return list.find(pet)->power; };
-    sortBy(team, power);
-    sortBy(others, power);
+    sortBy(team, getPow);
+    sortBy(others, getPow);
     sortBy(missing, fragments);
     return {joined({ready, team, others, missing}),
             int(ready.size() + team.size() + others.size())};

@@ -11,7 +11,8 @@ ItemData parseItem(const pb::Item& message) { return {.id = message.id(), .num =
 
 CardRecord parseCard(const pb::Card& message) {
     CardRecord card;
-    TAKE(card, message, guid, id, level, used);
+    TAKE(card, message, guid, id, level);
+    card.used = message.used() != 0;
     return card;
 }
 

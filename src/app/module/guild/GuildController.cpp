@@ -146,7 +146,7 @@ void GuildController::fetch() {
 void GuildController::onBtnCloseClick() { preloadMain(); }
 
 void GuildController::onLeave() {
-    ixo.game->showMsg(ixo.text("common.one_question"), ixo.text("guild.no_longer_member"),
+    ixo.game->showMsg(ixo.text("common.sorry_title"), ixo.text("guild.no_longer_member"),
                       preloadMain);
 }
 

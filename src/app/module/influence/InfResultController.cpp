@@ -82,7 +82,7 @@ void InfResultController::growLeader() {
     scheduleFinish();
     lock = result().leader != nullptr;
     if (!lock) return;
-    battle::floatExp(view().get("figure"), exp_);
+    leader_->floatExp(view().get("figure"), exp_);
     leader_->play([this](bool last) { leaderReached(last); }, [this] { lock = false; });
 }
 

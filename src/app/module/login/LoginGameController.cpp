@@ -52,14 +52,14 @@ void LoginGameController::onEnter() {
 
 void LoginGameController::chooseServer() {
     UserData& user = ixo.user->user;
-    if (user.serverid == 0)
-        user.serverid = std::atoi(ixo.sets->get("server_id").value_or("0").c_str());
-    const ServerEntry* server = ixo.centerServer->getServer(user.serverid);
-    if (!server) {
-        server = ixo.centerServer->getOnlineServer();
-        if (!server) return;
-        remember(server->id);
+    const ServerEntry* const online = ixo.centerServer->getOnlineServer();
+    if (!online) return;
+    if (user.serverid == 0) {
+        const auto last = ixo.sets->get("server_id");
+        user.serverid = last ? std::atoi(last->c_str()) : online->id;
     }
+    const ServerEntry* server = ixo.centerServer->getServer(user.serverid);
+    if (!server) remember((server = online)->id);
     user.serverid = server->id;
     user.servername = shownName(*server);
     user.serverip = server->ip;

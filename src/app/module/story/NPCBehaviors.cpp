@@ -118,16 +118,18 @@ void Message11Behavior::say() {
     // line of a story, which is still there when the NPC takes up its idle talk again.
     Node& top = speaker_->topNode();
     Node* before = top.find("chatter");
-    const bool ofStory = chatter_.times >= 0;
+    const bool ofStory = chatter_.dir.has_value();
     if (before && before->data() == STORY_LINE && !ofStory) return;
     if (before) before->remove();
 
-    if (ofStory && --chatter_.times <= 0) setCompleted();
+    if (chatter_.times >= 0 && --chatter_.times <= 0) setCompleted();
     const double stays = chatter_.clear > 0 ? chatter_.clear : 1;
     const auto [least, most] = chatter_.interval;
     busy_ = stays + (least < most ? double(random(int64_t(least), int64_t(most))) : least);
-    const auto bubble = make<BubbleDialog>(BubbleDialog::Options{
-        .msg = ixo.string(anyOf(chatter_.paopao)), .dir = chatter_.dir, .clear = stays});
+    const auto bubble =
+        make<BubbleDialog>(BubbleDialog::Options{.msg = ixo.string(anyOf(chatter_.paopao)),
+                                                 .dir = chatter_.dir.value_or(1),
+                                                 .clear = stays});
     bubble->setName("chatter");
     if (ofStory) bubble->setData(STORY_LINE);
     bubble->setY(BUBBLE_RAISE);

@@ -48,8 +48,9 @@ struct Chatter {
     std::optional<std::array<double, 2>> range = {};
     bool automatic = false;  ///< whatever the range says; not for taps
     int times = -1;          ///< bubbles until it is done; -1 for no end
-    int dir = 1;             ///< see BubbleDialog
-    bool idle = false;       ///< not while the speaker is hushed
+    /// Of a story's line: see BubbleDialog. Idle talk has none, and stands where there is room.
+    std::optional<int> dir = {};
+    bool idle = false;  ///< not while the speaker is hushed
 };
 
 /// Says its lines in bubbles, for as long as the figure keeps it.

@@ -39,6 +39,29 @@ Formation formationOf(const pb::TeamFightInfo& block, const CompetitionTeam& tea
     return formation;
 }
 
+/// The own team's tier when the player last looked, which may have been on another day.
+struct SeenTier {
+    int64_t season = 0;
+    int tier = 1;
+};
+constexpr const char* SEEN_TIER = "competition_level";
+
+SeenTier seenTier() {
+    const auto text = ixo.sets->getRole(SEEN_TIER);
+    const auto kept = text ? engine::parseJson(*text, SEEN_TIER) : std::nullopt;
+    if (!kept || !kept->is_object()) return {};
+    const auto numberIn = [&kept](const char* key) {
+        const auto found = kept->find(key);
+        return found != kept->end() && found->is_number_integer() ? found->get<int64_t>() : 0;
+    };
+    return {numberIn("id"), std::clamp(int(numberIn("value")), 1, COMPETITION_TIERS)};
+}
+
+void keepSeenTier(const SeenTier& seen) {
+    ixo.sets->addToRole(SEEN_TIER, engine::toText({{"id", seen.season}, {"value", seen.tier}}));
+    ixo.sets->save();
+}
+
 ServerTime now() { return ixo.time->toServer(ixo.time->nowtime()); }
 
 const Service competitionManager{&Registry::competition};
@@ -111,7 +134,12 @@ const std::string& CompetitionManager::getTeamID() const {
     return season.id.empty() ? personal.id : season.id;
 }
 
+bool CompetitionManager::isUnlocked() {
+    return ixo.user->leader.level >= ixo.data->constants().Team_Fight_Level;
+}
+
 bool CompetitionManager::checkHasRedPoint() const {
+    if (is_close || !isUnlocked()) return false;
     return redpoint.is_new_applicant > 0 || redpoint.is_top_paiwei_reward > 0 ||
            redpoint.is_fight_times_reward > 0 || redpoint.is_apply.value_or(false);
 }
@@ -119,9 +147,9 @@ bool CompetitionManager::checkHasRedPoint() const {
 // ---- The ways in
 
 bool CompetitionManager::checkLevel() {
-    const int limit = ixo.data->constants().Team_Fight_Level;
-    if (ixo.user->leader.level >= limit) return true;
-    ixo.game->showTip(ixo.text("competition.opens_at_level", limit));
+    if (isUnlocked()) return true;
+    ixo.game->showTip(
+        ixo.text("competition.opens_at_level", ixo.data->constants().Team_Fight_Level));
     return false;
 }
 
@@ -138,10 +166,10 @@ void CompetitionManager::enterShare(const std::string& searchid) {
 
 void CompetitionManager::enter() {
     if (!checkLevel()) return;
-    const auto tier = season.id.empty() ? std::nullopt : std::optional(season.tier());
-    nets.ask("competition.get.info", [this, tier](const pb::TeamFightGetResp& resp) {
+    nets.ask("competition.get.info", [this](const pb::TeamFightGetResp& resp) {
+        const SeenTier seen = seenTier();  // before the reply's takes its place
         parseBaseInfo(resp);
-        openScreen(tier);
+        openScreen(seen.season == season_id ? seen.tier : 1);
     });
 }
 
@@ -300,11 +328,7 @@ CompetitionTeam CompetitionManager::parseTeamInfo(const pb::TeamFightInfo& block
 
     if (!block.zhenxing_role_list().empty())
         ixo.user->formation.syncFormation(BattleType::COMPETITION, formationOf(block, parsed));
-    if (const int tier = parsed.tier(); team.paiwei != tier) {
-        ixo.sets->addToRole("competition_level",
-                            engine::toText({{"id", season_id}, {"value", tier}}));
-        ixo.sets->save();
-    }
+    if (team.paiwei != parsed.tier()) keepSeenTier({season_id, parsed.tier()});
     return team = parsed;
 }
 

@@ -87,7 +87,9 @@ public:
     /// Empty without a team.
     const std::string& getTeamID() const;
     bool checkHasInTeam() const { return over || !getTeamID().empty(); }
-    /// An applicant, a reward or an invitation waits.
+    /// The player's level is high enough.
+    static bool isUnlocked();
+    /// An applicant, a reward or an invitation waits, and the player may go there.
     bool checkHasRedPoint() const;
     /// Forgets the team that the login has named.
     void clearTeamID() { redpoint.teamfight_id.clear(); }

@@ -15,6 +15,7 @@
 #include "app/model/heroes/GrowthPlans.h"
 #include "app/model/heroes/LeaderData.h"
 #include "app/model/heroes/PetListData.h"
+#include "app/services/ModuleUtils.h"
 #include "app/services/PointUtils.h"
 #include "app/services/ReminderChecker.h"
 #include "app/services/heroes/QualityManager.h"
@@ -27,12 +28,17 @@ int64_t chipsOf(int64_t character) { return ixo.user->items.getItemNum(getChipID
 
 }  // namespace
 
+bool canRise(int64_t character, int64_t leadersFunction, int64_t petsFunction) {
+    return ixo.module->checkOpen(isLeader(character) ? leadersFunction : petsFunction).open;
+}
+
 bool canImprove(const CharacterRecord& character) {
     return qua::checkHasImprove(character.id) || checkImproveStarUp(character.id) ||
            checker::checkCharacter(character);
 }
 
 bool checkImproveStarUp(int64_t character) {
+    if (!canRise(character, MODULE_ID::role_star, MODULE_ID::pet_star)) return false;
     const CharacterRecord* record = getBaseData(character);
     const int star = record ? record->star : 0;
     if (star >= MAX_STAR) return checkImproveAwake(*record);
@@ -62,7 +68,8 @@ JobTaskState checkImproveChangeJob() {
 bool checkIsReincarnat() {
     const LeaderData& leader = ixo.user->leader;
     const auto held = [](int64_t item) { return ixo.user->items.getItemNum(item); };
-    return leader.rebornLv() == 0 && !missingForRebirth(*ixo.data, leader, true, held);
+    return canRise(LEADER, MODULE_ID::role_reborn, 0) && leader.rebornLv() == 0 &&
+           !missingForRebirth(*ixo.data, leader, true, held);
 }
 
 // ---- On the main menu

@@ -5,6 +5,9 @@
 /// Whether the leader or a pet can grow right now, for the dots on the way there.
 namespace game {
 
+/// The function with which the leader or a pet grows is unlocked.
+bool canRise(int64_t character, int64_t leadersFunction, int64_t petsFunction);
+
 /// The next quality step or star, or better equipment.
 bool canImprove(const CharacterRecord& character);
 

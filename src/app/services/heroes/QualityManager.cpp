@@ -5,6 +5,8 @@
 #include "app/model/PlayerRules.h"
 #include "app/model/UserInfoCache.h"
 #include "app/model/goods/ItemListData.h"
+#include "app/services/ModuleUtils.h"
+#include "app/services/heroes/Improvements.h"
 
 namespace game::qua {
 
@@ -41,7 +43,8 @@ int getQua(int64_t character) {
 bool checkHasImprove(int64_t character) {
     const CharacterRecord* record = getBaseData(character);
     const CharacterRow* row = getCharacterRow(character);
-    if (!record || !row) return false;
+    if (!record || !row || !canRise(character, MODULE_ID::role_qua, MODULE_ID::pet_qua))
+        return false;
     const Evolver evolver{.who = isLeader(character) ? Grower::LEADER : Grower::PET,
                           .job = row->Job_Type,
                           .aptitude = row->Qualifications,

@@ -26,7 +26,11 @@ namespace {
 constexpr std::string_view ANIM_KEY = "inf_playAnim";
 
 const Service influenceData{&Registry::influence};
-const DotRule warDot{Dot::Pvp, [] { return ixo.influence->checkHasRedPoint(); }};
+
+bool warCalls() {
+    return ixo.center->enableOpenModule(MODULE_ID::role_inf) && ixo.influence->checkHasRedPoint();
+}
+const DotRule warDot{Dot::Pvp, warCalls, MODULE_ID::role_inf};
 
 }  // namespace
 

@@ -49,6 +49,17 @@ TEST_F(ExpRules, TheLeadersLevelFollowsFromExperienceAndBack) {
     EXPECT_EQ(getPlayerUpExp(tables, 50).NEXT_LEVEL, 0) << "no row";
 }
 
+TEST_F(ExpRules, WhatIsBeyondTheLastLevelIsNotTaken) {
+    EXPECT_EQ(takePlayerExp(tables, {1, 4}, 5), (ExpTaken{{2, 3}, 5}));
+    EXPECT_EQ(takePlayerExp(tables, {1, 4}, 50), (ExpTaken{{3, 0}, 8})) << "the curve ends";
+    EXPECT_EQ(takePlayerExp(tables, {101, 0}, 3500), (ExpTaken{{102, 0}, 3500}));
+
+    EXPECT_EQ(takePetExp(tables, {1, 0}, 95, 13, 2), (ExpTaken{{2, 5}, 95}));
+    EXPECT_EQ(takePetExp(tables, {1, 0}, 500, 13, 2), (ExpTaken{{2, 99}, 189}));
+    EXPECT_EQ(takePetExp(tables, {2, 99}, 500, 13, 2), (ExpTaken{{2, 99}, 0}));
+    EXPECT_EQ(takePetExp(tables, {2, 0}, 500, 13, 1), (ExpTaken{{2, 0}, 0})) << "above the leader";
+}
+
 TEST_F(ExpRules, PetsOfEachAptitudeHaveACurveOfTheirOwn) {
     EXPECT_EQ(getPetTotalExp(tables, 1, 7, 13), 7);
     EXPECT_EQ(getPetTotalExp(tables, 2, 7, 13), 97);

@@ -63,10 +63,11 @@ TEST(BondRules, ABondIsCompleteWithItsLastMember) {
 
     std::vector<int64_t> pets = {CAT};
     const Present owned = [&](int64_t id) { return std::count(pets.begin(), pets.end(), id) > 0; };
-    EXPECT_EQ(idsOf(bondsCompletedBy(tables, CAT, HERO, owned)), (std::vector<int64_t>{56010002}));
+    EXPECT_EQ(idsOf(bondsCompletedBy(tables, CAT, HERO, owned)),
+              (std::vector<int64_t>{56020001, 56010002}));
     pets.push_back(BEAR);
     EXPECT_EQ(idsOf(bondsCompletedBy(tables, CAT, HERO, owned)),
-              (std::vector<int64_t>{56010001, 56010002}));
+              (std::vector<int64_t>{56020001, 56010001, 56010002}));
     EXPECT_FALSE(isComplete({56010003, 0, {}, {}}, owned)) << "a bond of nobody";
 }
 

@@ -9,6 +9,7 @@
 #include "app/model/RoleData.h"
 #include "app/model/battle/BattleData.h"
 #include "app/model/goods/ItemListData.h"
+#include "app/model/heroes/AttribCalculator.h"
 #include "app/model/heroes/FormationData.h"
 #include "app/model/heroes/LeaderData.h"
 #include "app/model/heroes/PetListData.h"
@@ -45,9 +46,10 @@ CharacterRecord pet(int64_t id, int64_t power = 0) {
 
 }  // namespace
 
-class Heroes : public Player {
+class Heroes : public Player, AttribCalculator {
 protected:
     Heroes() {
+        ixo.calculator = this;
         std::vector<CharacterRow> rows{character(HERO, 3), character(CAT, 2, 30),
                                        character(OWL, 3, 50), character(FOX, 3, 50),
                                        character(BAT, 1, 30)};
@@ -70,6 +72,12 @@ protected:
         for (auto& [id, members] : list) rows.push_back({.ID = id, .ID_List = std::move(members)});
         tables.put(std::move(rows));
     }
+
+private:
+    RoleAttrib calc_role_attrib(const CharacterRecord& hero, const Account&) const override {
+        return {.power = 100 * hero.level};
+    }
+    MonsterAttrib mcalculate(int64_t, std::span<const double>) const override { return {}; }
 };
 
 TEST_F(Heroes, TellWhatHasChangedOnceForEachGroup) {
@@ -224,12 +232,16 @@ TEST_F(Heroes, HaveTheirEquipmentReplacedWhereverItIsWorn) {
 }
 
 TEST_F(Heroes, StandInTheOrderThatAScreenAsksFor) {
-    for (const auto& [id, power] : std::vector<std::pair<int64_t, int>>{{CAT, 5}, {OWL, 9}})
-        user.pets.addPet(pet(id, power));
-    user.formation.pve.role_list = {0, LEADER, CAT};
+    for (const auto& [id, level] : std::vector<std::pair<int64_t, int>>{{CAT, 5}, {OWL, 9}}) {
+        CharacterRecord grown = pet(id, 10 - level);  // the server tells of their growth later
+        grown.level = level;
+        user.pets.addPet(std::move(grown));
+    }
     const std::vector<int64_t> all{CAT, OWL, FOX, BAT};
     using Order = PetListData::Order;
 
+    EXPECT_THAT(user.pets.sort(all, Order::FORMATION).pets, ElementsAre(OWL, CAT));
+    user.formation.pve.role_list = {0, LEADER, CAT};
     EXPECT_THAT(user.pets.sort(all, Order::FORMATION).pets, ElementsAre(CAT, OWL));
     EXPECT_THAT(user.pets.sort(all, Order::STAR).pets, ElementsAre(FOX, OWL, CAT, BAT));
 

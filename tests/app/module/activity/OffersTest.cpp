@@ -200,6 +200,20 @@ TEST_F(Offers, AGiftBoxIsCheckedPaidShownAndCountedUpToItsLimit) {
     EXPECT_EQ(timesAsked("inner.recharge"), 3);
 }
 
+TEST_F(Offers, AGiftBoxIsShownThoughAnotherPurchaseArrivesFirst) {
+    enterDuring(CASH_SHOP);
+    openTab(CASH_SHOP);
+    server.answerWith({{"inner.recharge", [](const server::Role&, const pb::RechargeReq&) {
+                            return pb::RechargeResp();  // it is delivered later
+                        }}});
+    tap(item("n_tab", 0).get("b_buy"));
+    tap("ActivityCashShop.b_buy");
+    recharge(PRICE_35);
+    EXPECT_FALSE(shows(story::SHOW_REWARD));
+    recharge(lastAsked<pb::RechargeReq>("inner.recharge").product());
+    EXPECT_TRUE(shows(story::SHOW_REWARD));
+}
+
 TEST_F(Offers, AnAbandonedGiftBoxIsNeverShownAsBought) {
     enterDuring(CASH_SHOP);
     openTab(CASH_SHOP);

@@ -23,7 +23,9 @@
 #include "app/services/town/MainService.h"
 #include "engine/files/Files.h"
 #include "proto/fights.pb.h"
+#include "server/game/Growth.h"
 #include "server/game/Trade.h"
+#include "server/game/campaign/Stages.h"
 #include "tests/app/module/battle/Fights.h"
 
 namespace game::battle {
@@ -63,17 +65,21 @@ protected:
     }
 };
 
-TEST_F(BattleFlow, TheFirstStageIsFoughtAsItsVariantOnceAndGivesItsFirstRewardOnce) {
-    enter();
-    const int64_t stage = ixo.user->pve.getCurrentProcess().stage;
-    const StageRow& row = *findStage(*ixo.data, stage + FIRST_TIME);
+TEST_F(BattleFlow, AStageIsFoughtAsItsVariantOnceAndGivesItsFirstRewardOnce) {
+    constexpr int64_t stage = 50020008;
+    enter([](Role& ann) {
+        server::setLevel(ann, 10);
+        server::skipToStage(ann, stage);
+    });
+    const auto& reward = findStage(*ixo.data, stage)->First_Reward;
     begin(PVE, {.stage = stage});
 
     EXPECT_EQ(lastAsked<pb::PVEReq>("pve.battle").stage_id(), stage + FIRST_TIME);
     const pb::PVEResp& resp = *victory.openings.at(0).data;
     EXPECT_EQ(resp.stage().id(), stage);
     EXPECT_EQ(resp.star(), 5);
-    EXPECT_EQ(resp.has_first_5star_rd(), !row.First_Reward.empty());
+    EXPECT_EQ(resp.first_5star_rd().get_list_size(), std::ssize(reward));
+    EXPECT_FALSE(reward.empty());
     EXPECT_TRUE(ixo.user->pve.passNew);
 
     begin(PVE, {.stage = stage});
@@ -331,6 +337,8 @@ protected:
     EachType() {
         build.SKIP_BATTLE = false;
         enterWithTeam(60);
+        // The days and hours of the modes are the server's business.
+        answer<pb::FightReadyReq>("pve.prepare", pb::FightReadyResp());
     }
     /// A few seconds of it, and then its end.
     void play(BattleType type, BattleArgs args) {

@@ -94,6 +94,22 @@ TEST_F(BattleResults, TheNewLevelComesBeforeTheFirstRewardAndBothHoldTheScreen) 
     EXPECT_EQ(completed, 1);
 }
 
+TEST_F(BattleResults, AtTheLastLevelNothingRisesAndNoRewardIsHidden) {
+    enterWithTeam(100);
+    server::Trade(role()).give(ROLE_EXP_ID, 1'000'000);
+    const auto resp = std::make_shared<pb::PVEResp>();
+    *resp->mutable_rsync() = *gains({{ROLE_EXP_ID, 12}});
+    *resp->mutable_leader() = role().data().leader();
+    *resp->mutable_first_5star_rd() = *gains({{ITEM_DIAMOND_ID, 20}});
+    resp->set_star(5);
+    resp->mutable_stage()->set_id(EASY_STAGE);
+    open(BATTLE_EXP_RESULT, {.data = resp, .onComplete = count});
+    EXPECT_EQ(text("nod_lv"), "100");
+    EXPECT_TRUE(until([] { return shows("BattleFirstReward"); }));
+    EXPECT_EQ(text("nod_lv") + " " + text("lab_exp"), "100 0");
+    EXPECT_FALSE(says(" EXP"));
+}
+
 TEST_F(BattleResults, FinishingEarlyDropsTheLevelUp) {
     enterWithTeam();
     open(BATTLE_EXP_RESULT, {.data = victory(5, 3), .onComplete = count});

@@ -1,5 +1,7 @@
 #include "FieldFixture.h"
 #include "app/module/battle/skills/BattleDragSkill.h"
+#include "engine/debug/Fingers.h"
+#include "engine/scene/Touches.h"
 
 using namespace game;
 using namespace game::battle;
@@ -85,6 +87,9 @@ TEST_F(SkillView, TheMarkerIsDraggedToThePointOrGivesUp) {
     EXPECT_FALSE(shows("dragMarker"));
 
     aim();
+    engine::fingers::press("dragMarker");
+    engine::touches::cancelAll();
+    EXPECT_TRUE(points.empty()) << "the player hasn't let go";
     drag("dragMarker", Vec2{200, -70}, 4s);
     ASSERT_EQ(points.size(), 1u);
     EXPECT_NEAR(points[0].x, 680, 0.5);

@@ -68,8 +68,12 @@ protected:
     /// Reports a fight on a stage behind the screens' back, and gives the reply.
     template <class Response, class Request>
     Response report(const char* keyword, int64_t stage, const Request& req) {
-        server::prepareFight(this->role(), stage, {});
         Response reply;
+        if (const auto refused =
+                this->server.attempt([&] { server::prepareFight(this->role(), stage, {}); })) {
+            reply.set_result(refused->text);
+            return reply;
+        }
         const auto keep = [&](const Response& resp) { reply = resp; };
         nets.ask(keyword, req, keep, keep);
         this->settle();

@@ -4,6 +4,7 @@
 #include "app/config/guild/Gh_Equip.h"
 #include "app/config/guild/GuildRules.h"
 #include "app/events/GuildEvents.h"
+#include "app/events/PlayerEvents.h"
 #include "app/extension/ui/Markup.h"
 #include "app/model/UserInfoCache.h"
 #include "app/model/guild/GuildData.h"
@@ -65,9 +66,9 @@ TEST_F(Guilds, MembersStandByPostThenThePlayerThenByContribution) {
 TEST_F(Guilds, AKickInTheGuildsOwnSceneIsALeaving) {
     const StandIn home(guild::GUILD, ScreenKind::SCENE);
     open(guild::GUILD);
-    hear(GUILD_LEAVE, GUILD_FIGHT_INTERRUPT);
+    hear(GUILD_LEAVE, GUILD_FIGHT_INTERRUPT, UPDATE_LEADER);
     tell<pb::GroupDataNotify>("guild.data.notify", "gkick_role { kicked_username: 'ann_0001' }");
-    EXPECT_THAT(heard, ElementsAre("guild.leave"));
+    EXPECT_THAT(heard, ElementsAre("update.leader", "guild.leave"));
 }
 
 TEST_F(Guilds, NewsOfItTakeThePlayerInAndBringItsNewNameUntilItEnds) {

@@ -13,7 +13,7 @@ struct CardRow {
     int64_t ID = 0;
     TextId NAME_ID;
     TextId Description;
-    int Grade = 0;                       ///< quality, 5 orange to 7 gold
+    int Grade = 5;                       ///< quality, 5 orange to 7 gold
     int Quality = 0;                     ///< its place in the bag, higher first
     std::vector<game::Seat> Seat;        ///< equipment that it fits
     std::vector<AttrAmount> Attri_Para;  ///< at level 0

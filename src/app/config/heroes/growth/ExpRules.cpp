@@ -26,6 +26,23 @@ LevelAndExp climb(RowAt&& rowAt, int64_t total, int rebirths) {
 
 ExpRow orEmpty(const ExpRow* row) { return row ? *row : ExpRow{}; }
 
+/// The last one before a rebirth.
+int topLevel(int level) { return STAGE * (rebirthsAt(level) + 1); }
+
+template <class RowAt>
+ExpTaken takeExp(RowAt&& rowAt, LevelAndExp now, int64_t exp, int lastLevel) {
+    for (int64_t left = exp;;) {
+        const ExpRow row = rowAt(now.level);
+        const int64_t room = expRoom(row, now, lastLevel);
+        if (now.level >= lastLevel || row.NEXT_LEVEL == 0 || left < room) {
+            const int64_t taken = std::min(left, room);
+            return {{now.level, now.exp + taken}, exp - left + taken};
+        }
+        left -= room;
+        now = {now.level + 1};
+    }
+}
+
 }  // namespace
 
 int rebirthsAt(int level) { return std::max(level - 1, 0) / STAGE; }
@@ -68,6 +85,22 @@ LevelAndExp getPetLvAndExp(const Tables& tables, int64_t total, int aptitude, in
     const int rebirths = rebirthsAt(level);
     const auto rowAt = [&](int step) { return getExpCfg(tables, aptitude, step, rebirths); };
     return climb(rowAt, total, rebirths);
+}
+
+int64_t expRoom(const ExpRow& row, LevelAndExp now, int lastLevel) {
+    if (now.level > lastLevel) return 0;
+    return std::max<int64_t>(row.NEXT_LEVEL - now.exp - (now.level == lastLevel), 0);
+}
+
+ExpTaken takePlayerExp(const Tables& tables, LevelAndExp before, int64_t exp) {
+    const auto rowAt = [&](int level) { return getPlayerUpExp(tables, level); };
+    return takeExp(rowAt, before, exp, topLevel(before.level));
+}
+
+ExpTaken takePetExp(const Tables& tables, LevelAndExp before, int64_t exp, int aptitude,
+                    int leaderLevel) {
+    const auto rowAt = [&](int level) { return getPetUpExp(tables, level, aptitude); };
+    return takeExp(rowAt, before, exp, std::min(leaderLevel, topLevel(before.level)));
 }
 
 StaminaRow getTpData(const Tables& tables, int level) {

@@ -37,6 +37,20 @@ int64_t getPetTotalExp(const Tables& tables, int level, int64_t exp, int aptitud
 /// Takes the current level only for its rebirths.
 LevelAndExp getPetLvAndExp(const Tables& tables, int64_t total, int aptitude, int level);
 
+/// What a character can still take in on its level. On the last that it may reach, the next one
+/// stays out of reach.
+int64_t expRoom(const ExpRow& row, LevelAndExp now, int lastLevel);
+
+struct ExpTaken {
+    LevelAndExp now;
+    int64_t exp = 0;  ///< what is beyond the last level isn't taken
+    bool operator==(const ExpTaken&) const = default;
+};
+ExpTaken takePlayerExp(const Tables& tables, LevelAndExp before, int64_t exp);
+/// A pet doesn't outgrow the leader.
+ExpTaken takePetExp(const Tables& tables, LevelAndExp before, int64_t exp, int aptitude,
+                    int leaderLevel);
+
 /// Stamina at a leader's level; empty without a row.
 StaminaRow getTpData(const Tables& tables, int level);
 

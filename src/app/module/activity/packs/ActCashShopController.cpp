@@ -83,11 +83,11 @@ private:
                           .ctl = weakly(this, [this, pack] { ordered_ = pack; })});
     }
 
-    /// Only the delivery of its own product shows a box as bought.
+    /// Only the delivery of its own product shows a box as bought; another purchase may come first.
     void settle(const RechargeResult& result) {
-        const auto pack = std::exchange(ordered_, {});
-        if (pack && result.recharge && result.recharge->RechargeID == pack->recharge_id())
-            paid_ = pack;
+        if (!result.recharge) return ordered_.reset();
+        if (ordered_ && result.recharge->RechargeID == ordered_->recharge_id())
+            paid_ = std::exchange(ordered_, {});
     }
 
     common::CellList<MoneyPack>& list_;

@@ -22,11 +22,12 @@ using namespace engine;
 
 namespace {
 
-bool rewardWaits() {
-    return arena().checkScoreReward() || arena().checkRankReward() || arena().checkCupRewards();
-}
+bool ladderRewardWaits() { return arena().checkScoreReward() || arena().checkRankReward(); }
 
-const DotRule rewardDot{Dot::Pvp, rewardWaits};
+bool cupRewardWaits() { return arena().checkCupRewards(); }
+
+const DotRule ladderDot{Dot::Pvp, ladderRewardWaits, MODULE_ID::pvp_ladder};
+const DotRule cupDot{Dot::Pvp, cupRewardWaits, MODULE_ID::pvp_cup};
 
 /// When the server has told how the war stands.
 void enterWar() {
@@ -59,7 +60,8 @@ void PvpUIController::viewDidLoad() {
     bindEntry("ladder", MODULE_ID::pvp_ladder, [this] { openLadderUI(); });
     bindEntry("cup", MODULE_ID::pvp_cup, [this] { openCupUI({}); });
     bindEntry("shop", 0, [] { ixo.game->openUI(common::SHOP, {Shop_CurrencyRow::ARENA}); });
-    bindEntry("competition", 0, [] { ixo.competition->enter(); });
+    bindEntry(
+        "competition", 0, [] { ixo.competition->enter(); }, CompetitionManager::isUnlocked);
     bindEntry("influence", MODULE_ID::role_inf, [this] { openInf(); });
     bindEntry("boards", 0, [] { ixo.game->openUI(rank::RANK); });
     view().get("influence").setVisible(ixo.center->enableOpenModule(MODULE_ID::role_inf));
@@ -67,7 +69,7 @@ void PvpUIController::viewDidLoad() {
 }
 
 void PvpUIController::bindEntry(std::string_view name, int64_t functionId,
-                                std::function<void()> open) {
+                                std::function<void()> open, bool (*isUnlocked)()) {
     Node &entry = view().get(name), &light = entry.get("light");
     for (Node* button : {&entry.get("btn"), entry.find("sign")}) {
         if (!button) continue;
@@ -77,9 +79,10 @@ void PvpUIController::bindEntry(std::string_view name, int64_t functionId,
             light.setVisible(phase == TouchPhase::Began);
         });
     }
-    entry.onEntered([&entry, &light, functionId] {
+    entry.onEntered([&entry, &light, functionId, isUnlocked] {
+        const bool open = isUnlocked ? isUnlocked() : ixo.module->checkOpen(functionId).open;
         light.setVisible(false);
-        entry.get("lock").setVisible(!ixo.module->checkOpen(functionId).open);
+        entry.get("lock").setVisible(!open);
     });
 }
 
@@ -136,12 +139,11 @@ void PvpUIController::openInf() {
 }
 
 void PvpUIController::updatePoint() {
-    const CompetitionManager& competition = *ixo.competition;
     const std::pair<const char*, bool> points[] = {
-        {"ladder", arena().checkScoreReward() || arena().checkRankReward()},
-        {"cup", arena().checkCupRewards()},
-        {"competition", !competition.is_close && competition.checkHasRedPoint()},
-        {"influence", ixo.influence->checkHasRedPoint()},
+        {"ladder", DotRule::anyHoldsAt(MODULE_ID::pvp_ladder)},
+        {"cup", DotRule::anyHoldsAt(MODULE_ID::pvp_cup)},
+        {"competition", ixo.competition->checkHasRedPoint()},
+        {"influence", DotRule::anyHoldsAt(MODULE_ID::role_inf)},
     };
     for (const auto& [entry, lit] : points)
         PointUtils::update(view().get(entry).get("sign"), lit, {12, 10});

@@ -18,7 +18,9 @@ private:
     void onEnter() override;
     void onExit() override;
 
-    void bindEntry(std::string_view entry, int64_t functionId, std::function<void()> open);
+    /// Without a function of its own an entry says itself whether it is unlocked.
+    void bindEntry(std::string_view entry, int64_t functionId, std::function<void()> open,
+                   bool (*isUnlocked)() = nullptr);
     void checkOpen(const PvpOptions& wanted);
     void openLadderUI();
     void openCupUI(const PvpOptions& wanted);

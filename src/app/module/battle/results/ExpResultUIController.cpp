@@ -99,10 +99,11 @@ void ExpResultUIController::showPetStep() {
     });
 }
 
-/// The stage's own number rises, whatever the pet has really gained; likewise from the leader.
+/// The stage's own number rises from a pet that has learned something; likewise from the leader.
 void ExpResultUIController::growPet(const PetSlot& pet) {
     Node& figure = pet.view->get("nod_mon");
-    floatExp(figure, getStageExp(*ixo.data, wanted().data->stage().id()).pet, 1.3);
+    if (pet.gain.any())
+        floatExp(figure, getStageExp(*ixo.data, wanted().data->stage().id()).pet, 1.3);
     barOf(*pet.view).playGetExpEffect(pet.gain, [&figure](int) {
         ex::sprite(op().img("View/Battle/battle_reward_img_lvup.png")
                        .pos(figure.position())
@@ -138,22 +139,25 @@ void ExpResultUIController::reveal() {
 void ExpResultUIController::growLeader() {
     scheduleFinish();
     view().get("btn_to_step_2").setVisible(!wanted().aniComplete);
-    floatExp(view().get("nod_char"), getStageExp(*ixo.data, wanted().data->stage().id()).leader,
-             1.2);
-    const auto ended = [this] {
-        if (wanted().data->has_first_5star_rd() || wanted().aniComplete) showFirstReward();
-    };
-    leader_->play([this](bool last) { last ? leaderReachedLast() : void(); }, ended);
+    leader_->floatExp(view().get("nod_char"),
+                      getStageExp(*ixo.data, wanted().data->stage().id()).leader, 1.2);
+    leader_->play([this](bool last) { last ? leaderReachedLast() : void(); },
+                  [this] { showWhatIsLeft(); });
 }
 
 void ExpResultUIController::leaderReachedLast() {
     if (leader_->openLevelUp(weakly(this, [this] { showFirstReward(); })))
         stopActions();
-    else if (wanted().aniComplete)
-        showFirstReward();  // nothing else would end the screen
+    else
+        showWhatIsLeft();
 }
 
 // ---- The end
+
+/// Without anything left the screen ends by itself.
+void ExpResultUIController::showWhatIsLeft() {
+    if (wanted().data->has_first_5star_rd() || wanted().aniComplete) showFirstReward();
+}
 
 void ExpResultUIController::showFirstReward() {
     const auto& resp = wanted().data;

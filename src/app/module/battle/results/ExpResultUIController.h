@@ -30,6 +30,7 @@ private:
     void growLeader();
     void leaderReachedLast();
 
+    void showWhatIsLeft();
     /// The first reward, if there is one, and then the end.
     void showFirstReward();
     void complete();

@@ -25,12 +25,10 @@ void BattleDragSkill::start() {
         {.file = "effect_drag", .index = "_Add", .pos = contentRect().centre(), .loop = true});
     setTouch(true);
     onTouch([this](TouchPhase phase, const Touch& touch) {
-        if (phase == TouchPhase::Began)
-            moving_ = true;
-        else if (phase == TouchPhase::Moved)
-            setPosition(position() + touch.delta());
-        else
-            release();
+        if (phase == TouchPhase::Moved) return setPosition(position() + touch.delta());
+        if (phase == TouchPhase::Ended) return release();
+        moving_ = phase == TouchPhase::Began;
+        updateDt_ = 0;  // a touch that the system took away can be taken up again
     });
     const BattleLayerManager& layers = owner_.field().layerManager;
     addToLayer(layers.roleBotLayer(), layers.getScreenBound().centre(), 0);

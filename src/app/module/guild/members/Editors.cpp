@@ -30,7 +30,7 @@ void RenameUIController::init() {
 
 void RenameUIController::onConfirm() {
     const std::string name = view().get<TextField>("input").text();
-    if (name == summary().name) return tell("common.one_question", "guild.name_is_the_same");
+    if (name == summary().name) return tell("common.sorry_title", "guild.name_is_the_same");
     if (!checkNewName(name, RENAME_COST, LONGEST_NEW_GUILD_NAME)) return;
     const auto rename = [this, name] {
         pb::GroupChangeNameReq req;

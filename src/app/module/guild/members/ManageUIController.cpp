@@ -29,7 +29,7 @@ void fill(View& cell, const GuildMember& member, int /*index*/) {
 }
 
 void openApplicants() {
-    if (!isOfficer()) return tell("common.one_question", "guild.officers_decide");
+    if (!isOfficer()) return tell("common.sorry_title", "guild.officers_decide");
     ixo.game->openUI(GUILD_APPLY_LIST);
 }
 

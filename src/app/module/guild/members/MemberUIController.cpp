@@ -172,7 +172,7 @@ void MemberUIController::confirmInPeace(TextName title, std::string question,
 
 void MemberUIController::leave() {
     if (records().getGuildPos() == GuildJob::MASTER)
-        return tell("common.one_question", "guild.master_cannot_leave");
+        return tell("common.sorry_title", "guild.master_cannot_leave");
     confirmInPeace("common.one_question", ixo.text("guild.ask_leave"),
                    [] { askGuild("guild.exit", {}, IN_WAR, goHome<pb::GroupExitGroupResp>); });
 }

@@ -258,7 +258,7 @@ void PvpTerritoryUIController::showResult(bool won, const pb::GroupFightScore* o
 
 void PvpTerritoryUIController::interrupt() {
     onLeave();
-    ixo.game->showMsg(ixo.text("common.one_question"), ixo.text("guildwar.thrown_out_of_guild"),
+    ixo.game->showMsg(ixo.text("common.sorry_title"), ixo.text("guildwar.thrown_out_of_guild"),
                       weakly(this, [this] { close(); }));
 }
 

@@ -76,7 +76,7 @@ void AttriUIController::viewDidLoad() {
     panel.reparent(*spin);
     panel.setPosition(0, 0);
     view().get("bp").add(make<PowerIndicator>());
-    view().get("grade").add(make<QualificationsIcon>(QualificationsOptions{.anc = LEFT_CENTER}));
+    view().get("grade").add(make<QualificationsIcon>(QualificationsOptions{.anc = RIGHT_CENTER}));
     view().exit("btn_return", [this] { popSelf(false); });
     view().click("btn_detail", [] { ixo.game->openUI(CHARACTER_ATTRI_DETAIL); });
 }

@@ -7,7 +7,7 @@
 #include "app/events/EventManager.h"
 #include "app/events/MarriageEvents.h"
 #include "app/module/common/controls/Claim.h"
-#include "app/module/common/icons/Icons.h"
+#include "app/module/common/goods/RewardGrid.h"
 #include "app/module/common/lists/PageStrip.h"
 #include "app/module/social/marriage/Pieces.h"
 #include "engine/draw/Label.h"
@@ -19,8 +19,6 @@ using namespace engine;
 using common::Claim;
 
 namespace {
-
-constexpr int REWARDS = 4;
 
 void claim(int day) {
     pb::WeddingSevenRewardReq req;
@@ -67,11 +65,8 @@ void HoneymoonController::showDay(View& cell, const Day& day, int index) {
     const bool waits = day.state == MarriageRecord::WAITS;
     cell.get<Label>("day").setText(ixo.text("marriage.honeymoon_day", index + 1));
     cell.get("today").setVisible(waits);
-    std::vector<IconData> rewards = iconsOf(day.rewards);
-    rewards.resize(REWARDS);
-    for (size_t i = 0; i < rewards.size(); ++i)
-        common::itemIconIn(cell.get(formatText("item_{1}", i + 1)),
-                           {.data = rewards[i], .enableTipOnScreen = true});
+    common::rewardsIn(cell.get("rewards"), iconsOf(day.rewards),
+                      {.columns = 2, .scale = 0.83, .gap = 6, .least = 4});
     common::showClaim(cell.get<Button>("btn_claim"), waits ? Claim::WAITS
                                                      : day.state == MarriageRecord::TAKEN
                                                          ? Claim::TAKEN

@@ -232,6 +232,7 @@ TEST_F(Season, AnotherTierIsShownWithItsStakesAndItsPopUp) {
     EXPECT_EQ(text("lab_points"), "20/100");
     EXPECT_EQ(text("cell_1.lab_defeat"), "Defeat: +10");
     enterAtTier(0);
+    EXPECT_EQ(text("lab_points"), "20/30") << "on the way to the first";
     EXPECT_FALSE(shows(SPECIAL_COMPETITION));
 
     const auto seeChange = [this](int from, int to) {
@@ -245,6 +246,9 @@ TEST_F(Season, AnotherTierIsShownWithItsStakesAndItsPopUp) {
     seeChange(1, 6);
     seeChange(6, 2);
     seeChange(2, 5);
+    enterAgain();
+    seeChange(5, 4);
+    seeChange(4, 5);
     EXPECT_EQ(text("lab_points"), "20");
     EXPECT_EQ(node<engine::Bar>("points").percent(), 100);
     EXPECT_THAT(text("cell_1.lab_defeat"), HasSubstr("Defeat: -"));

@@ -85,6 +85,9 @@ TEST_F(Cup, FromSigningUpToTheFinal) {
     EXPECT_EQ(text("place_1.lab_name"), player().nickname);
     EXPECT_THAT(text("lab_time"), testing::StartsWith("00:29:"));
     EXPECT_FALSE(shows("btn_register") || shows("btn_all"));
+    const auto& letters = role().data().mail_list().mail();
+    EXPECT_EQ(std::ranges::count(letters, "Your purse from the cup", &pb::Mail::title), 1);
+    EXPECT_FALSE(ixo.point->getValue(Dot::Pvp));
 }
 
 TEST_F(Cup, WhoSignsUpAfterTheDrawPlaysTomorrowAndGetsHisPrizeByMail) {

@@ -35,6 +35,8 @@ TEST_F(Hub, LockedEntriesSayWhenTheyOpen) {
     tap("influence.btn");
     EXPECT_EQ(timesAsked("influence.get"), 0);
     EXPECT_FALSE(shows(PVP_CUP));
+    EXPECT_TRUE(shows("competition.lock"));
+    EXPECT_FALSE(shows("ladder.lock"));
 
     tap("shop.btn");
     EXPECT_TRUE(shows(common::SHOP));

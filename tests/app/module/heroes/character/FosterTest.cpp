@@ -179,9 +179,15 @@ TEST_F(Foster, TheLeaderIsRebornFirstAndThenAPet) {
     EXPECT_TRUE(tells("foster.leader_reborn_first"));
     back();
 
+    const auto powerBefore = [] {
+        until([] { return shows("ReinSuccessPop.n_pre_p"); });
+        return node("ReinSuccessPop.n_pre_p").children().at(0)->describe();
+    };
+    std::string power = std::to_string(getPow(LEADER));
     open(FOSTER, {.index = 5, .close_tp = 1});
     EXPECT_TRUE(hasDot("b_reincarnat"));
     tap("b_reincarnat");
+    EXPECT_EQ(powerBefore(), power);
     tap("ReinSuccessPop.closeButton");
     EXPECT_EQ(std::pair(hero(LEADER).id, hero(LEADER).totalLv()), std::pair(form + 1, 101));
     EXPECT_EQ(skill::getSkill(combo, LEADER)->level, 80);
@@ -193,7 +199,9 @@ TEST_F(Foster, TheLeaderIsRebornFirstAndThenAPet) {
     enterAgain([](server::Role& role) { server::setLevel(role, 110); });
     open(PET_FOSTER, {.rid = GIFTED, .index = 6});
     EXPECT_TRUE(hasDot("b_reincarnat"));
+    power = std::to_string(getPow(GIFTED));
     tap("b_reincarnat");
+    EXPECT_EQ(powerBefore(), power);
     tap("ReinSuccessPop.closeButton");
     tap("tab_2");
     hold("lvl", 1.2s);

@@ -16,7 +16,7 @@ protected:
     int64_t life() { return church().boss().boss_attr().boss_curhp(); }
     /// Reports a fight without fighting it.
     std::string strikes(Session& who, int64_t damage) {
-        server::prepareFight(who.role(), BOSS_STAGE, {});
+        server.attempt([&] { server::prepareFight(who.role(), BOSS_STAGE, {}); });
         pb::WeddingBossFightReq req;
         req.set_roomid(record().getCurrRoomId());
         req.mutable_rcd()->mutable_result()->add_hit(double(damage));

@@ -110,7 +110,7 @@ void FightCompetitionUI::showFights() {
 
 void FightCompetitionUI::showPoints() {
     const CompetitionManager::Season& season = competition().season;
-    const std::optional<int> goal = CompetitionManager::getLevelScore(season.tier() + 1);
+    const std::optional<int> goal = CompetitionManager::getLevelScore(season.paiwei + 1);
     showTier(view(), season.tier());
     write(view(), "lab_points", goal ? outOf(season.jifen, *goal) : std::to_string(season.jifen));
     view().get<Bar>("points").setPercent(goal ? 100.0 * double(season.jifen) / *goal : 100);

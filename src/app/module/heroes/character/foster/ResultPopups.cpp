@@ -24,6 +24,12 @@ using namespace common;
 
 namespace {
 
+/// What came with the growth is no part of what the hero was before.
+void unlearn(CharacterRecord& hero, const std::vector<int64_t>& skills) {
+    std::erase_if(hero.skill_list,
+                  [&](const Learned& known) { return std::ranges::count(skills, known.id) > 0; });
+}
+
 /// The leader in his former form, where there was one.
 CharacterRecord formerForm(CharacterRecord leader) {
     if (getCharacterRow(leader.id - 1)) --leader.id;
@@ -72,6 +78,7 @@ void StarLvlUpPop::init() {
     if (!hero) return;
     CharacterRecord before = *hero;
     --before.star;
+    unlearn(before, skill::getOpenSkill(hero->id, hero->star));
     charIconIn(view().get("n_pre"), {iconOf(before)});
     charIconIn(view().get("n_next"), {iconOf(*hero)});
     showPowerOf(view().get("n_cur_p"), before);
@@ -114,6 +121,7 @@ void ReincarnatSuccessPop::init() {
     const bool leader = isLeader(id);
     CharacterRecord before = leader ? formerForm(*hero) : *hero;
     if (before.rebornLv() > 0) before.reincarnat_lev.pop_back();
+    unlearn(before, skill::getReincarnatSkillList(id));
 
     showSide("pre", before, leader);
     showSide("cur", *hero, leader);

@@ -107,9 +107,10 @@ void UserDetailController::showLeader() {
     level_->setLevel();
     vip_->setLevel(user.role.vip_level);
     const int64_t needed = getPlayerUpExp(*ixo.data, user.leader.totalLv()).NEXT_LEVEL;
-    write("expText", formatText("{1}/{2}", user.leader.exp, needed));
+    const int64_t exp = user.leader.exp;  // below 0 when he takes no more
+    write("expText", exp < 0 ? "" : formatText("{1}/{2}", exp, needed));
     view().get<Bar>("expbar").setPercent(
-        needed > 0 ? 100.0 * double(user.leader.exp) / double(needed) : 100);
+        exp >= 0 && needed > 0 ? 100.0 * double(exp) / double(needed) : 100);
     write("accText", user.role.showname);
     write("unionText", user.role.group_data.name.empty() ? "-" : user.role.group_data.name);
     write("powerText", std::to_string(user.formation.pve.power));

@@ -71,9 +71,11 @@ void LvlUpUIController::showPet() {
     const int64_t missing = pet.exp < 0 ? 0 : getExpCfg(pet).NEXT_LEVEL - pet.exp;
     write(*this, "cost", formatn(std::max<int64_t>(missing, 0)));
 
+    const bool rises = pet.showLv() < CHARACTER_MAX_LEVEL;
+    get("next_level").setVisible(rises);
+    get("highest_level").setVisible(!rises);
     CharacterRecord next = pet;
-    if (pet.showLv() < CHARACTER_MAX_LEVEL)
-        ++(pet.rebornLv() ? next.reincarnat_lev.back() : next.level);
+    if (rises) ++(pet.rebornLv() ? next.reincarnat_lev.back() : next.level);
     showGrowth(get("n_growth"), pet, next);
 }
 
