@@ -34,6 +34,7 @@ constexpr Range LEVEL{-1, 1'000}, COUNT{0, 100'000'000}, AMOUNT{0, VERY_MUCH};
 constexpr Range TIME{0, 253'402'300'800};  // to the year 9999
 constexpr Range HERO_EXP{-1, VERY_MUCH};   // below 0 for somebody who takes no more
 constexpr Range HERO_LEVEL{1, CHARACTER_MAX_LEVEL}, HERO_STARS{0, MAX_STAR}, VIP{0, VIP_MAX};
+constexpr Range PURCHASES{0, 10'000};  // in a day
 constexpr Range NAME{0, 100};
 
 /// By the last words of a field's name; of several that fit the longest counts.
@@ -68,6 +69,9 @@ constexpr std::pair<std::string_view, Range> RANGES[] = {
     {"rank", COUNT},
     {"times", COUNT},
     {"times_max", COUNT},
+    {"buy_times", PURCHASES},
+    {"orun_max_times", PURCHASES},
+    {"php_max_times", PURCHASES},
     {"total", COUNT},
     {"total_mine", COUNT},
     {"total_page", {0, 10'000}},

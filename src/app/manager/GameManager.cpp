@@ -33,6 +33,20 @@ Controller* asScreen(const std::shared_ptr<engine::Node>& node) {
     return static_cast<Controller*>(node.get());
 }
 
+bool mayBeLeft(const Controller& screen) { return screen.row().kind == ScreenKind::NORMAL; }
+
+/// Whether the back key would have something to do if nothing lay above it.
+bool isAnythingToLeave() {
+    for (int i = 0; i < LayerManager::COUNT; ++i) {
+        const Controller& layer = *ixo.layers->layer(i);
+        if (std::ranges::any_of(layer.order(), [&](const std::string& key) {
+                return mayBeLeft(*layer.subForPath(key));
+            }))
+            return true;
+    }
+    return false;
+}
+
 }  // namespace
 
 GameManager::GameManager() : message_{common::MESSAGE, true}, question_{common::ALERT, false} {}
@@ -136,20 +150,21 @@ bool GameManager::popTop() {
     for (const Controller* layer : {layers.busyLayer, layers.topUILayer})
         if (const auto left = popTopFor(*layer)) return *left;
     if (ClickHandler::pressExit(*layers.topUILayer)) return true;  // somebody speaks, and goes on
-    if (layers.uiLocks() > 0) return false;
+    if (layers.uiLocks() > 0) return isAnythingToLeave();
     if (const auto left = popTopFor(*layers.uiLayer)) return *left;
     return layers.sceneLayer && ClickHandler::pressExit(*layers.sceneLayer);
 }
 
-/// Nothing when the layer has no screen that keeps the player from those below it.
+/// Nothing when the layer leaves the key to those below it. Under a screen that stays, a finger
+/// reaches nothing, and neither does the key.
 std::optional<bool> GameManager::popTopFor(const Controller& layer) {
     for (auto key = layer.order().rbegin(); key != layer.order().rend(); ++key) {
         Controller& screen = *layer.subForPath(*key);
-        if (screen.row().kind == ScreenKind::NORMAL) {
+        if (mayBeLeft(screen)) {
             screen.popSelfBySystem();
             return true;
         }
-        if (screen.options().swallow.value_or(false)) return false;
+        if (screen.options().swallow.value_or(false)) return isAnythingToLeave();
     }
     return {};
 }

@@ -164,11 +164,12 @@ TEST_F(ControllerTest, TheBackKeyClosesTheNewestThatItMay) {
     EXPECT_TRUE(game.popTop());
     EXPECT_THAT(open(), ElementsAre("test.One", "test.Staying"));
     game.loadUI("Staying");
-    EXPECT_FALSE(game.popTop()) << "it keeps the player from the one below";
+    EXPECT_TRUE(game.popTop());
     EXPECT_THAT(open(), ElementsAre("test.One", "test.Staying"));
     layers->uiLayer->subForPath("test.Staying")->popSelf();
     layers->lockUI("test");
-    EXPECT_FALSE(game.popTop());
+    EXPECT_TRUE(game.popTop());
+    EXPECT_THAT(open(), ElementsAre("test.One")) << "no finger reaches it";
     layers->unlockUI("test", true, 0);
     frames(1);
     EXPECT_TRUE(game.popTop());

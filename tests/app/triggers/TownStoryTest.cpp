@@ -13,6 +13,7 @@
 #include "app/module/common/figures/GAFSprite.h"
 #include "app/module/developer/panel/DeveloperCommands.h"
 #include "app/module/town/main/Options.h"
+#include "net/Protocols.h"
 #include "proto/story.pb.h"
 #include "server/game/Deeds.h"
 #include "server/game/Growth.h"
@@ -185,6 +186,27 @@ TEST_F(TownStory, AReportThatIsGivenUpLeavesAFreeTown) {
     mend();
     visitTown();
     EXPECT_TRUE(ends());
+}
+
+TEST_F(TownStory, AStoryThatWasOverLongAgoLeavesAFreeTown) {
+    script({std::string(R"("Init": {"lockmove": true, "movie": true},)") + GIFT, LONG});
+    enter([](server::Role& role) { server::completeChain(role, FIRST + 1); });
+    server.tamper = [](const Protocol& protocol, std::string& payload) {
+        if (protocol.keyword != std::string("enter.camp")) return;
+        pb::GEGeneralResp resp;
+        resp.ParseFromString(payload);
+        for (pb::GameEvent& event : *resp.mutable_event_list()->mutable_events()) {
+            event.set_id(FIRST);
+            event.set_is_comp(0);
+        }
+        payload = resp.SerializeAsString();
+    };
+    visitTown();
+    ASSERT_TRUE(until([&] { return !reports().empty(); }));
+    wait(1s);
+    EXPECT_EQ(locks(), 0);
+    EXPECT_FALSE(story().town.lockMasterMove || story().town.movie);
+    EXPECT_TRUE(town->menuVisible);
 }
 
 TEST_F(TownStory, ALostReplyCostsNothingAndPaysOnce) {

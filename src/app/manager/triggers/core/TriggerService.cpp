@@ -113,8 +113,10 @@ void TriggerService::closeEvent(int64_t id) {
     manager_.removeEvent(id);
     EventListData& events = ixo.user->events;
     if (manager_.configure.getEnd(id) == id) return events.completeEvent(id);
-    if (const EventRecord* on = events.getProcessEvent(eventChain(id)); on && on->id > id)
-        manager_.addEvent(on->id);
+    const EventRecord* on = events.getProcessEvent(eventChain(id));
+    if (on && on->id > id) return manager_.addEvent(on->id);
+    // For the server the story is over, or hasn't come so far: no step will free the town any more.
+    if (manager_.town.scene() && (!on || on->id < id)) manager_.town.release();
 }
 
 void TriggerService::requestEnterCamp(int64_t camp, Callback done) {
