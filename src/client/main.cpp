@@ -18,6 +18,7 @@
 #include "engine/base/Log.h"
 #include "engine/base/Random.h"
 #include "engine/debug/Screenshot.h"
+#include "engine/draw/Pictures.h"
 #include "engine/draw/Window.h"
 #include "engine/files/Files.h"
 #include "engine/scene/Director.h"
@@ -120,6 +121,7 @@ void advanceClock() {
 /// Without a display nobody sees the frames, and drawing takes most of their time.
 void drawSeldom() {
     constexpr int EVERY = 60;
+    engine::pictures::readWhenDrawn();
     director().drawFrame = [draw = director().drawFrame] {
         if (director().frameCount() % EVERY == 0) draw();
     };

@@ -17,6 +17,7 @@
 #include "engine/base/Log.h"
 #include "engine/base/Random.h"
 #include "engine/debug/Screenshot.h"
+#include "engine/draw/Pictures.h"
 #include "engine/draw/Window.h"
 #include "engine/files/Files.h"
 #include "engine/platform/Platform.h"
@@ -106,6 +107,7 @@ Sandbox::Sandbox(int width) {
     engine::files::setWritableFolder(own.path());
     game::useResources();
     game::Tables::shareParsed();
+    engine::pictures::readWhenDrawn();
     director().fitScreen(width, 640);
     director().replaceScene(std::make_shared<Node>());
 }

@@ -34,7 +34,7 @@ struct Answer {
 std::unordered_map<std::string, TexturePtr> textures;  // by full path
 std::unordered_map<std::string, Frame> frames;         // by name in small letters
 std::unordered_map<std::string, Answer> answers;       // by root and name as asked for
-bool placeholders = false;
+bool placeholders = false, whenDrawn = false;
 
 std::optional<Image> decode(const std::string& bytes) {
     SDL_RWops* source = SDL_RWFromConstMem(bytes.data(), int(bytes.size()));
@@ -56,8 +56,24 @@ std::optional<Image> decode(const std::string& bytes) {
     return image;
 }
 
+/// As a PNG's first bytes tell them; nothing for other files, and broken ones.
+std::optional<std::pair<int, int>> widthAndHeight(const std::string& bytes) {
+    constexpr std::string_view BEGINNING("\x89PNG\r\n\x1a\n\0\0\0\rIHDR", 16);
+    if (bytes.size() < BEGINNING.size() + 8 || !bytes.starts_with(BEGINNING)) return {};
+    const auto number = [&](size_t at) {
+        int value = 0;
+        for (size_t i = at; i < at + 4; ++i) value = value << 8 | uint8_t(bytes[i]);
+        return value;
+    };
+    const int width = number(16), height = number(20);
+    if (std::min(width, height) <= 0 || std::max(width, height) > MOST_PIXELS) return {};
+    return {{width, height}};
+}
+
 TexturePtr readTexture(const std::string& file) {
     const auto bytes = files::read(file);
+    if (const auto size = bytes && whenDrawn ? widthAndHeight(*bytes) : std::nullopt)
+        return std::make_shared<Texture>(0, size->first, size->second, file);  // see Texture::card
     auto image = bytes ? decode(*bytes) : std::nullopt;
     if (image) return std::make_shared<Texture>(std::move(*image), file);
     logOnce("picture", file + " can't be read");
@@ -224,6 +240,8 @@ std::optional<Image> open(const std::string& path) {
     std::ifstream file(path, std::ios::binary);
     return decode({std::istreambuf_iterator<char>(file), {}});
 }
+
+void readWhenDrawn() { whenDrawn = true; }
 
 void setPlaceholders(bool shown) {
     placeholders = shown;

@@ -39,6 +39,8 @@ bool save(const Image& image, const std::string& path);
 /// Reads one back, wherever it lies.
 std::optional<Image> open(const std::string& path);
 
+/// For tests and whoever else draws little: a file's pixels are read when they are first drawn.
+void readWhenDrawn();
 /// For art that isn't there yet: a missing picture shows as a flat box with its name.
 void setPlaceholders(bool shown);
 

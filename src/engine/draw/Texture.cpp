@@ -4,7 +4,9 @@
 
 #include <algorithm>
 
+#include "engine/draw/Pictures.h"
 #include "engine/draw/Window.h"
+#include "engine/files/Files.h"
 
 namespace engine {
 
@@ -40,6 +42,11 @@ Texture::~Texture() {
 
 unsigned Texture::card() const {
     if (card_ || !window::isOpen()) return card_;
+    if (pixels_.empty()) {  // those of a file that was to be read when it is first drawn
+        if (auto image = pictures::open(files::fullPath(name_))) pixels_ = std::move(image->pixels);
+        premultiply(pixels_);
+        pixels_.resize(size_t(width_) * size_t(height_) * 4);
+    }
     glGenTextures(1, &card_);
     glBindTexture(GL_TEXTURE_2D, card_);
     glTexParameteri(GL_TEXTURE_2D, GL_TEXTURE_MIN_FILTER, GL_LINEAR);
