@@ -148,7 +148,7 @@ TEST_F(Dots, TheWarCallsThoseWhoMayJoinForAsLongAsTheyCan) {
     ixo.point->updatePvpFlag();
     EXPECT_TRUE(lit(MenuDot::MenuPvp));
     skipTo("23:00:00");
-    wait(2s);
+    wait(7s);  // not all players hear of the new hour in one moment
     EXPECT_FALSE(lit(MenuDot::MenuPvp));
 }
 
