@@ -125,12 +125,15 @@ TEST_F(GuildWars, MidnightBringsNewAttacksToThoseWhoStay) {
     arrive();
     const int attacks = membership().gf_challenge_times;
     membership().gf_challenge_times = 0;
-    open(GUILD_PVP_ATTACK);
-    EXPECT_THAT(text("lab_times"), HasSubstr("0/"));
     ixo.center->inGame = true;
-    skipTo("23:59:58");
-    wait(10s);
+    skipTo("23:59:50");
+    open(GUILD_PVP_ATTACK);
+    settle();
+    EXPECT_THAT(text("lab_times"), HasSubstr("0/"));
+    EXPECT_TRUE(tells("guildwar.results_button"));
+    wait(18s);
     EXPECT_THAT(text("lab_times"), HasSubstr(formatText("{1}/{1}", attacks)));
+    EXPECT_FALSE(tells("guildwar.results_button"));
 }
 
 TEST_F(GuildWars, TheFirstReasonAgainstAnAttackIsTold) {

@@ -60,6 +60,7 @@ void PvpAttackUIController::viewDidLoad() {
 }
 
 void PvpAttackUIController::init() {
+    day_ = TimeData::dayId(ixo.time->nowtime());
     write(view(), "input", "");
     showAttacksLeft();
     list_->restart();
@@ -67,6 +68,10 @@ void PvpAttackUIController::init() {
 
 void PvpAttackUIController::onEnter() {
     ixo.evt->regist(this, GUILD_DATA_CHANGED, [this] { showAttacksLeft(); });
+    // The guild's grounds ask for the new day's schedule.
+    ixo.evt->regist(this, GUILD_FIGHT_INFO_CHANGED, [this] {
+        if (day_ != TimeData::dayId(ixo.time->nowtime())) init();
+    });
 }
 
 void PvpAttackUIController::showAttacksLeft() {

@@ -29,6 +29,7 @@ private:
     void choose(const GuildWar::Defence& target);
 
     List* list_ = nullptr;
+    int64_t day_ = 0;  ///< of the wars that are listed
 };
 
 }  // namespace game::guild

@@ -24,6 +24,11 @@ bool isNight() { return ixo.time->calendar().hour < CUP_OPENS; }
 
 bool finalsHaveBegun() { return ixo.time->calendar().hour >= FINAL_ROUNDS_FROM[0]; }
 
+template <class Layer>
+void drop(std::shared_ptr<Layer>& layer) {
+    if (layer) std::exchange(layer, nullptr)->remove();
+}
+
 bool checkFinalsBegun() {
     if (finalsHaveBegun()) return true;
     ixo.game->showTip(ixo.text("arena.finals_not_yet"));
@@ -66,6 +71,7 @@ void PvpCupController::onEnter() {
 void PvpCupController::renew() {
     ++opening_;  // replies on their way are old
     outdated_ = true;
+    tab_ == FINALS ? drop(fightLayer_) : drop(finalLayer_);
     showTab(tab_ == FINALS && finalsHaveBegun() ? FINALS : FIGHTS);
 }
 
@@ -74,10 +80,8 @@ void PvpCupController::onExit() { ixo.evt->post(PVP_POINT_LADDER); }
 void PvpCupController::onBtnHelpClick() { ixo.game->openUI(common::PVP_CUP_RANK_RULER); }
 
 void PvpCupController::dropLayers() {
-    outdated_ = false;
-    view().get("layers").removeChildren();
-    fightLayer_.reset();
-    finalLayer_.reset();
+    drop(fightLayer_);
+    drop(finalLayer_);
 }
 
 // ---- The tabs
@@ -88,7 +92,10 @@ void PvpCupController::askPage(int page, std::function<void(const CupPage&)> got
     nets.ask("pvp.getCupData", req,
              [self = shared(this), opening = opening_, got](const pb::ArenaPageResp& resp) {
                  if (opening != self->opening_ || !self->inScene()) return;
-                 if (self->outdated_) self->dropLayers();
+                 // Where the hour has brought nothing new, nothing moves under the player's hand.
+                 const std::string before = std::exchange(self->shown_, resp.SerializeAsString());
+                 if (std::exchange(self->outdated_, false) && before != self->shown_)
+                     self->dropLayers();
                  const CupPage told = parseCupPage(resp);
                  self->registered_ = told.has_registed;
                  got(told);

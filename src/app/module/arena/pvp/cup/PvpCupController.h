@@ -53,7 +53,8 @@ private:
     Tab tab_ = NONE;
     bool registered_ = false;
     int opening_ = 0;
-    bool outdated_ = false;  ///< the next page takes the place of all layers
+    bool outdated_ = false;  ///< the next page may take the place of what shows
+    std::string shown_;      ///< the last page, as it came
     std::shared_ptr<View> fightLayer_;
     std::shared_ptr<PvpCupFinalLayer> finalLayer_;
 };
