@@ -73,7 +73,7 @@ TEST_F(Cup, FromSigningUpToTheFinal) {
     EXPECT_THAT(text("cup_title"), HasSubstr("8to4")) << "back on the finals";
 
     reopenAt("19:00", 0);
-    wait(5s);                 // the screen notices the new round
+    wait(2s);
     tap("Alert.btn_cancel");  // the evening's call to the walls
     EXPECT_THAT(text("cup_title"), HasSubstr("2to1"));
     EXPECT_TRUE(shows("btn_previous") && !shows("btn_next"));
