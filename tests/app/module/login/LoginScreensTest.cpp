@@ -138,5 +138,5 @@ TEST_F(LoginScreens, ServersAreListedByRecommendationAccountAndTens) {
     EXPECT_FALSE(says("Isle 101"));
     tap("right.btn");
     EXPECT_TRUE(says("Isle 120")) << "the one that was tapped is chosen";
-    EXPECT_EQ(ixo.sets->get("server_id"), "21") << "but only kept when the game starts";
+    EXPECT_FALSE(ixo.sets->get("server_id")) << "but only kept when the game starts";
 }

@@ -75,6 +75,7 @@ SHOT_F(Love, MarriageFriendList, guests) {
 }
 
 SHOT_F(Love, MarriageHoneymoon, thirdDay) {
+    tolerate("rewards.btn");  // the later days begin beyond the edge
     engage();
     skip(48h);
     open(MARRIAGE_MAIN);
