@@ -24,11 +24,6 @@ constexpr int MOST_KEPT_SCREENS = 3;
 constexpr double CLEANUP_AFTER = 0.01;
 constexpr int WAITING_Z = 9999;
 
-/// Of a screen that may be open. Only a bare name can be misspelt.
-const ScreenRow* rowOf(ScreenName name) {
-    return name.options ? Screens::require(name) : Screens::require(name);
-}
-
 Controller* asScreen(const std::shared_ptr<engine::Node>& node) {
     return static_cast<Controller*>(node.get());
 }
@@ -113,7 +108,7 @@ void GameManager::openScene(std::string_view name, ScreenArguments arguments,
 
     std::set<std::string> keep;
     for (const ScreenName kept : options.keepUI)
-        if (const ScreenRow* keptRow = rowOf(kept)) keep.insert(keptRow->path);
+        if (const ScreenRow* keptRow = Screens::require(kept)) keep.insert(keptRow->path);
     ixo.layers->uiLayer->popByList(keep);
     if (row->fresh) closeAll();
 
@@ -125,7 +120,7 @@ void GameManager::openScene(std::string_view name, ScreenArguments arguments,
 
 void GameManager::closeUI(ScreenName name, bool remove, Controller* layer,
                           const std::string& suffix) {
-    const ScreenRow* row = rowOf(name);
+    const ScreenRow* row = Screens::require(name);
     if (!row) return;
     if (!layer) layer = ixo.layers->uiLayer;
     Controller* screen = layer->subForPath(suffix.empty() ? row->path : row->path + ("." + suffix));
@@ -133,7 +128,7 @@ void GameManager::closeUI(ScreenName name, bool remove, Controller* layer,
 }
 
 bool GameManager::checkUIExist(ScreenName name) const {
-    const ScreenRow* row = rowOf(name);
+    const ScreenRow* row = Screens::require(name);
     for (int i = 0; row && i < LayerManager::COUNT; ++i)
         if (ixo.layers->layer(i)->subForPath(row->path)) return true;
     return false;

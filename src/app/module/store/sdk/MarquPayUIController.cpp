@@ -9,8 +9,6 @@
 
 namespace game::sdk {
 
-namespace {}  // namespace
-
 void MarquPayUIController::viewDidLoad() {
     view().click("btn_confirm", [this] { confirm(); });
     view().exit("btn_cancel", [this] { close(); });
