@@ -7,8 +7,8 @@
 #include "engine/draw/Texture.h"
 #include "engine/draw/Window.h"
 #include "net/Nets.h"
-#include "server/game/Growth.h"
 #include "server/game/Hooks.h"
+#include "server/game/RaisedRoles.h"
 #include "server/game/Role.h"
 #include "shots/Shot.h"
 

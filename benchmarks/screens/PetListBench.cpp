@@ -7,7 +7,7 @@
 #include "app/manager/GameManager.h"
 #include "app/module/common/icons/Icons.h"
 #include "app/module/heroes/pet/Options.h"
-#include "server/game/Growth.h"
+#include "server/game/RaisedRoles.h"
 #include "server/game/Role.h"
 #include "server/game/heroes/Teams.h"
 

@@ -6,7 +6,7 @@
 #include "app/model/UserInfoCache.h"
 #include "app/model/heroes/PetListData.h"
 #include "app/module/heroes/team/Options.h"
-#include "server/game/Growth.h"
+#include "server/game/RaisedRoles.h"
 #include "server/game/Role.h"
 
 namespace {

@@ -1,7 +1,7 @@
 #include "server/game/NewRole.h"
 
 #include "server/game/Allowances.h"
-#include "server/game/Growth.h"
+#include "server/game/RaisedRoles.h"
 #include "server/game/campaign/Stages.h"
 #include "server/game/heroes/Heroes.h"
 #include "server/game/heroes/Teams.h"

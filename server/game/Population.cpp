@@ -7,7 +7,7 @@
 #include "app/config/heroes/TeamRules.h"
 #include "app/config/store/VIP.h"
 #include "proto/server_world.pb.h"
-#include "server/game/Growth.h"
+#include "server/game/RaisedRoles.h"
 #include "server/game/Trade.h"
 #include "server/game/heroes/Heroes.h"
 #include "server/game/heroes/Teams.h"

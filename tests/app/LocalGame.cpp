@@ -20,7 +20,7 @@
 #include "proto/sync.pb.h"
 #include "server/centre/CentreServer.h"
 #include "server/game/GameServer.h"
-#include "server/game/Growth.h"
+#include "server/game/RaisedRoles.h"
 #include "server/game/Trade.h"
 
 namespace {

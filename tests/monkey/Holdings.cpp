@@ -6,10 +6,10 @@
 #include "app/model/RoleData.h"
 #include "app/model/UserInfoCache.h"
 #include "app/model/goods/EquipListData.h"
+#include "app/model/goods/GoodsParsing.h"
+#include "app/model/heroes/HeroParsing.h"
 #include "app/model/heroes/LeaderData.h"
 #include "app/model/heroes/PetListData.h"
-#include "app/model/parse/Goods.h"
-#include "app/model/parse/Heroes.h"
 #include "server/game/Role.h"
 
 using namespace game;

@@ -12,7 +12,7 @@
 #include "proto/marriage.pb.h"
 #include "proto/server_social.pb.h"
 #include "server/game/Answers.h"
-#include "server/game/Growth.h"
+#include "server/game/RaisedRoles.h"
 #include "server/game/Trade.h"
 #include "server/game/arena/competition/Seasons.h"
 #include "server/game/guild/Guilds.h"

@@ -33,7 +33,7 @@
 #include "proto/server_activity.pb.h"
 #include "server/centre/CentreServer.h"
 #include "server/game/GameServer.h"
-#include "server/game/Growth.h"
+#include "server/game/RaisedRoles.h"
 
 using namespace engine;
 

@@ -5,7 +5,7 @@
 #include "app/config/Resources.h"
 #include "app/config/battle/CombatRules.h"
 #include "app/config/table/TableFiles.h"
-#include "server/game/Growth.h"
+#include "server/game/RaisedRoles.h"
 #include "server/game/heroes/Heroes.h"
 #include "server/game/heroes/Teams.h"
 

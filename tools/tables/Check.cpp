@@ -1,4 +1,4 @@
-#include "Check.h"
+#include "tools/tables/Check.h"
 
 #include <iostream>
 

@@ -1,4 +1,4 @@
-#include "Maker.h"
+#include "tools/tables/Maker.h"
 
 #include <stdexcept>
 

@@ -1,7 +1,7 @@
 #pragma once
 
-#include "Maker.h"
 #include "app/config/table/Values.h"
+#include "tools/tables/Maker.h"
 
 /// How typed rows become the text of a table, by the columns that their type lists.
 namespace rows {

@@ -2,11 +2,11 @@
 #include <map>
 #include <set>
 
-#include "Check.h"
 #include "app/config/goods/Item.h"
 #include "app/config/goods/Jifen_Shop.h"
 #include "app/config/goods/ModeShop.h"
 #include "app/config/goods/equip/Equip.h"
+#include "tools/tables/Check.h"
 
 using namespace game;
 

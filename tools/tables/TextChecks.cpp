@@ -7,7 +7,6 @@
 #include <set>
 #include <sstream>
 
-#include "Check.h"
 #include "app/config/Const.h"
 #include "app/config/Function.h"
 #include "app/config/activity/Format.h"
@@ -19,6 +18,7 @@
 #include "app/config/login/ServerList.h"
 #include "app/config/login/kr_agree.h"
 #include "app/config/story/NPC.h"
+#include "tools/tables/Check.h"
 
 using namespace game;
 

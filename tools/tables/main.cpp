@@ -4,9 +4,9 @@
 #include <iostream>
 #include <sstream>
 
-#include "Check.h"
-#include "Maker.h"
 #include "app/config/table/TableFiles.h"
+#include "tools/tables/Check.h"
+#include "tools/tables/Maker.h"
 
 namespace fs = std::filesystem;
 

@@ -4,7 +4,7 @@
 #include "app/config/activity/ActivityKinds.h"
 #include "app/config/activity/ActivityRules.h"
 #include "app/model/activity/ActivityStates.h"
-#include "app/model/parse/Goods.h"
+#include "app/model/goods/GoodsParsing.h"
 #include "proto/activity_claims.pb.h"
 #include "proto/server_activity.pb.h"
 #include "server/game/Answers.h"

@@ -7,7 +7,7 @@
 #include "app/config/heroes/Name.h"
 #include "app/config/text/String.h"
 #include "proto/server_world.pb.h"
-#include "server/game/Growth.h"
+#include "server/game/RaisedRoles.h"
 #include "server/game/heroes/Heroes.h"
 #include "server/game/heroes/Teams.h"
 

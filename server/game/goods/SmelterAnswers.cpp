@@ -5,7 +5,7 @@
 #include "app/config/goods/equip/Card.h"
 #include "app/config/goods/equip/EquipRules.h"
 #include "app/model/goods/EquipPlans.h"
-#include "app/model/parse/Heroes.h"
+#include "app/model/heroes/HeroParsing.h"
 #include "proto/smelt.pb.h"
 #include "server/game/Answers.h"
 #include "server/game/Trade.h"

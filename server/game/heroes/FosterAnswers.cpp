@@ -13,7 +13,7 @@
 #include "app/config/town/TownRules.h"
 #include "app/model/PlayerRules.h"
 #include "app/model/heroes/GrowthPlans.h"
-#include "app/model/parse/Heroes.h"
+#include "app/model/heroes/HeroParsing.h"
 #include "proto/growth.pb.h"
 #include "server/game/Allowances.h"
 #include "server/game/Answers.h"

@@ -4,7 +4,7 @@
 #include "app/config/Const.h"
 #include "app/config/goods/ItemIds.h"
 #include "app/config/heroes/Character.h"
-#include "app/config/heroes/growth/InheritRules.h"
+#include "app/config/heroes/growth/HeirloomRules.h"
 #include "engine/base/Random.h"
 #include "proto/inherit.pb.h"
 #include "proto/server_inherit.pb.h"
@@ -54,12 +54,12 @@ pb::InheritInfoResp list(Role& role) {
 
 // ---- Awakening
 
-game::InheritStanding standingOf(const Role& role) {
+game::HeirloomStanding standingOf(const Role& role) {
     const pb::RoleData& data = role.data();
-    game::InheritStanding standing{.rolelevel = int(data.leader().level()),
-                                   .star = int(data.leader().star()),
-                                   .pvprank = int(data.pvp().top_rank()),
-                                   .parklv = int(data.eden_hunt().cur_level())};
+    game::HeirloomStanding standing{.rolelevel = int(data.leader().level()),
+                                    .star = int(data.leader().star()),
+                                    .pvprank = int(data.pvp().top_rank()),
+                                    .parklv = int(data.eden_hunt().cur_level())};
     for (const pb::Pet& pet : data.pet_list())
         standing.aptitudes.push_back(
             rowOf<game::CharacterRow>(role.tables(), pet.id()).Qualifications);
@@ -70,7 +70,7 @@ pb::InheritAwakeResp awaken(Role& role, const pb::InheritAwakeReq& req) {
     const auto& row = rowOf<InheritRow>(role.tables(), req.id());
     require(!std::ranges::count(heirloomsOf(role), req.id(), &pb::Heirloom::id),
             "That heirloom is awake already.");
-    require(!std::ranges::count(game::inheritConditions(row, standingOf(role)), false),
+    require(!std::ranges::count(game::heirloomConditions(row, standingOf(role)), false),
             "That heirloom isn't ready to wake.");
     pb::InheritAwakeResp resp;
     if (row.Diamond) Trade(role, resp).take(game::ITEM_DIAMOND_ID, row.Diamond);

@@ -1,7 +1,7 @@
 #include "server/game/heroes/TeamBonus.h"
 
 #include "app/model/heroes/AttrBonus.h"
-#include "app/model/parse/Heroes.h"
+#include "app/model/heroes/HeroParsing.h"
 #include "server/game/heroes/Teams.h"
 
 namespace server {

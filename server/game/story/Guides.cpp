@@ -84,7 +84,7 @@ void offerGuide(Role& role, Moment moment) {
         }
     const auto mayWait = [&](const pb::Guide& guide) { return isWeak(role, guide); };
     if (isStoryTold(role) && std::ranges::all_of(current, mayWait))
-        beginGuide(role, nextLesson(role, moment));
+        beginGuide(role, nextGuide(role, moment));
 }
 
 void endGuide(Role& role, int64_t guide) {

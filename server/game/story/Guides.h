@@ -1,7 +1,7 @@
 #pragma once
 
 #include "server/game/Role.h"
-#include "server/game/story/Lessons.h"
+#include "server/game/story/GuideOccasions.h"
 
 /// A role's way through the tutorial. The client shows one guide at a time, the one it heard of
 /// last.

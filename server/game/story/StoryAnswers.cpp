@@ -140,7 +140,7 @@ pb::GameEventFinishResp finishEvent(Role& role, const pb::GameEventFinishReq& re
 
 pb::GuideFinishResp finishGuide(Role& role, const pb::GuideFinishReq& req) {
     pb::Guide* guide = findGuide(role, req.guide_id());
-    require(guide || game::scriptOfGuide(req.guide_id()), "There is no such lesson.");
+    require(guide || game::scriptOfGuide(req.guide_id()), "There is no such guide.");
     if (!req.has_guide_step()) {
         endGuide(role, req.guide_id());
         openAndTell(role);

@@ -10,9 +10,6 @@ class ActivityState;
 /// News of activities and purchases.
 namespace game {
 
-struct RechargeRow;
-struct ResourceSummary;
-
 /// The player has come further in some activities: those whose part is in the state.
 struct ActivityChange {
     const pb::ActivityState& state;
@@ -33,8 +30,6 @@ inline constexpr Event<CardExchanged> EXCHANGE_CARD_SUCCESS{"exchange.card.succe
 inline constexpr Event<> ACTIVITY_SCORE_RANK_DATA_NOTIFY{"activity.scorerank.data.notify",
                                                          channel::GLOBAL};
 
-/// Midnight or five o'clock has passed: what is counted by the day begins anew.
-inline constexpr Event<> UPDATE_GAME_DAY{"update_game_day"};
 /// All activities were asked for anew.
 inline constexpr Event<> REFRESH_ACTIVITY{"refresh.activity"};
 /// The red points of some activity have changed.
@@ -46,14 +41,5 @@ inline constexpr Event<> UPDATE_MAIN_MENU_ACTIVITY{"update.main.menu.activity", 
 inline constexpr Event<> UPDATA_NEWCHECKIN{"update.activity.newcheckin"};
 inline constexpr Event<> UPDATE_FIRST_REWARD{"update.first.reward", channel::GLOBAL};
 inline constexpr Event<> UPDATE_ONLINE_REWARD{"update.online.reward", channel::GLOBAL};
-/// The reward of a VIP level was taken.
-inline constexpr Event<> UPDATE_VIP_REWARD{"update.vip.reward"};
-
-/// A purchase for money is over; both are null when nothing was delivered.
-struct RechargeResult {
-    const ResourceSummary* result = nullptr;
-    const RechargeRow* recharge = nullptr;
-};
-inline constexpr Event<RechargeResult> RECHARGE_NOTIFY{"recharge.notify"};
 
 }  // namespace game

@@ -9,6 +9,7 @@ constexpr std::string_view GLOBAL = "global";
 constexpr std::string_view ACTIVITY = "activity";
 constexpr std::string_view BAG = "bag";
 constexpr std::string_view BATTLE = "battle";
+constexpr std::string_view COMPETITION = "competition";
 constexpr std::string_view GROUPBATTLE = "groupbattle";
 constexpr std::string_view GROW = "grow";
 constexpr std::string_view GUILD = "guild";

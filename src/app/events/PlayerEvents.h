@@ -7,9 +7,9 @@
 
 namespace pb {
 class LeaderLevelUpNotify;
-}
+}  // namespace pb
 
-/// News of the player's name, wealth, levels and team.
+/// News of the player's name, wealth, levels and team, and of what red points tell.
 namespace game {
 
 inline constexpr Event<> UPDATE_NICKNAME{"update.nickname"};
@@ -63,5 +63,8 @@ struct Notice {
     int sound = 0;  ///< 0 for none
 };
 inline constexpr Event<Notice> PLAYER_NOTICE{"player.notice"};
+
+/// Whoever shows red points asks `ixo.point` for them anew. At most once a frame.
+inline constexpr Event<> UPDATE_POINT_DATA{"update.point.data", channel::GLOBAL};
 
 }  // namespace game

@@ -1,9 +1,18 @@
 #pragma once
 
+#include <cstdint>
+
+#include "app/events/Channels.h"
 #include "app/events/Event.h"
 
-/// News of chat and friends.
+namespace pb {
+class WeddingRoomNotify;
+}  // namespace pb
+
+/// News of chat, friends, mail and marriage.
 namespace game {
+
+// ---- Chat and friends
 
 struct PlayerBrief;
 struct FriendRecord;
@@ -29,5 +38,57 @@ inline constexpr Event<PrivateChatWish> CHANGE_CHAT_UITAB{"change.chat.uitab"};
 inline constexpr Event<> APPLY_FRIEND{"apply.friend"};
 inline constexpr Event<> DELETE_FRIEND{"delete.friend"};
 inline constexpr Event<> CLOSE_FRIEND_POP{"close.friend.pop", "chat"};
+
+// ---- Mail
+
+struct UnreadMail {
+    int num = 0;
+};
+inline constexpr Event<UnreadMail> UPDATE_MAIL{"update.mail"};
+
+struct MailChange {
+    int64_t mail = 0;  ///< guid
+};
+/// The reading screen has taken a mail's reward, or deleted the mail.
+inline constexpr Event<MailChange> MAIL_UPDATE{"mail.update", channel::MAIL};
+
+// ---- Marriage
+
+struct BossBlow;
+struct MarriageMessage;
+
+struct MarriageChange {
+    enum Status {
+        ACCEPTED = 1,
+        DIVORCED = 2,
+        HONEYMOON = 3,
+        SIGNED = 4,
+        WEDDING = 5,
+        PRAYED = 7,
+        LOADED = 10
+    };
+    int status = LOADED;
+};
+inline constexpr Event<MarriageChange> MARRIAGE_STATUS{"marriage.status", channel::MARRIAGE};
+
+/// Letters have come or gone.
+struct MarriageLetters {
+    const MarriageMessage* arrived = nullptr;  ///< a new one, which the player should be told of
+};
+inline constexpr Event<MarriageLetters> MARRIAGE_MESSAGE{"marriage.message", channel::MARRIAGE};
+
+/// Something goes on in the church that the player is in.
+struct ChurchChange {
+    const pb::WeddingRoomNotify& notify;
+};
+inline constexpr Event<ChurchChange> MARRIAGE_CHURCH{"marriage.church", channel::MARRIAGE};
+
+/// Somebody in that church has fought its boss.
+struct WeddingBossStruck {
+    const BossBlow& blow;
+};
+inline constexpr Event<WeddingBossStruck> MARRIAGE_BOSS_DAMAGE{"worldboss.damage",
+                                                               channel::MARRIAGE};
+inline constexpr Event<> MARRIAGE_BOSS_DEAD{"worldboss.dead", channel::MARRIAGE};
 
 }  // namespace game

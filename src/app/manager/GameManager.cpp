@@ -138,7 +138,7 @@ const std::string& GameManager::currentSceneName() const { return engine::direct
 
 bool GameManager::popTop() {
     const LayerManager& layers = *ixo.layers;
-    // Boxes can be touched while a lesson or a request keeps everything below them shut.
+    // Boxes can be touched while a guide or a request keeps everything below them shut.
     if (const auto left = popTopFor(*layers.alertLayer)) return *left;
     if (ixo.ms->hasActiveGuide()) return false;
     if (nets.socket.busying()) return true;

@@ -7,11 +7,11 @@
 #include "app/model/UserInfoCache.h"
 #include "app/model/arena/PvpData.h"
 #include "app/model/goods/EquipListData.h"
+#include "app/model/goods/GoodsParsing.h"
 #include "app/model/guild/GuildData.h"
+#include "app/model/heroes/HeroParsing.h"
 #include "app/model/heroes/LeaderData.h"
 #include "app/model/heroes/PetListData.h"
-#include "app/model/parse/Goods.h"
-#include "app/model/parse/Heroes.h"
 #include "app/model/parse/Take.h"
 #include "proto/sync.pb.h"
 

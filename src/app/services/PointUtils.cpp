@@ -7,7 +7,7 @@
 #include "app/events/ActivityEvents.h"
 #include "app/events/ClockEvents.h"
 #include "app/events/PlayerEvents.h"
-#include "app/events/TaskEvents.h"
+#include "app/events/TownEvents.h"
 #include "app/model/UserInfoCache.h"
 #include "app/model/activity/ActivityListData.h"
 #include "app/module/activity/Options.h"

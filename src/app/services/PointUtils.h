@@ -5,7 +5,7 @@
 #include <vector>
 
 #include "app/events/EventManager.h"
-#include "app/events/PointEvents.h"
+#include "app/events/PlayerEvents.h"
 #include "app/utils/BadgeSet.h"
 #include "engine/scene/Timers.h"
 

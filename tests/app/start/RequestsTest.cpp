@@ -1,8 +1,7 @@
 #include "app/Play.h"
 #include "app/config/goods/ItemIds.h"
-#include "app/events/ActivityEvents.h"
 #include "app/events/PlayerEvents.h"
-#include "app/events/PveEvents.h"
+#include "app/events/StoreEvents.h"
 #include "app/manager/center/CenterNotify.h"
 #include "app/manager/center/CenterRequests.h"
 #include "app/model/ResourceSync.h"
@@ -15,7 +14,7 @@
 #include "net/Nets.h"
 #include "proto/heroes.pb.h"
 #include "server/game/GameServer.h"
-#include "server/game/Growth.h"
+#include "server/game/RaisedRoles.h"
 
 using namespace game;
 using testing::ElementsAre;

@@ -10,7 +10,7 @@
 #include "app/model/social/MailListData.h"
 #include "app/model/story/EventListData.h"
 #include "server/game/GameServer.h"
-#include "server/game/Growth.h"
+#include "server/game/RaisedRoles.h"
 #include "server/game/campaign/Stages.h"
 #include "server/game/social/Mail.h"
 

@@ -14,7 +14,7 @@
 #include "app/model/heroes/PetListData.h"
 #include "app/module/town/main/InTown.h"
 #include "app/services/town/MainService.h"
-#include "server/game/Growth.h"
+#include "server/game/RaisedRoles.h"
 #include "server/game/Trade.h"
 #include "server/game/campaign/Stages.h"
 #include "server/game/heroes/Heroes.h"
@@ -147,9 +147,9 @@ TEST_F(Newcomer, LearnsHisSkillAndToFightByItselfInTheFirstFightWithoutHelp) {
         knows ? enterAgain(begin) : enter(begin);
         ixo.battle->enter(ixo.user->formation.pve.role_list, BattleType::PVE, {.stage = 50020001});
         ASSERT_TRUE(plays([] { return isGuideOver(650030016); }));
-        std::vector<int64_t> lessons{650020002};
-        if (!knows) lessons.push_back(650030016);
-        EXPECT_EQ(led, lessons);
+        std::vector<int64_t> guides{650020002};
+        if (!knows) guides.push_back(650030016);
+        EXPECT_EQ(led, guides);
         EXPECT_EQ(ixo.sets->getRole("auto"), "true");
     }
 }

@@ -16,7 +16,7 @@
 #include "net/Protocols.h"
 #include "proto/story.pb.h"
 #include "server/game/Deeds.h"
-#include "server/game/Growth.h"
+#include "server/game/RaisedRoles.h"
 #include "server/game/campaign/Stages.h"
 #include "server/game/story/Story.h"
 

@@ -3,7 +3,7 @@
 #include "app/model/activity/ActivityStates.h"
 #include "proto/activity_claims.pb.h"
 #include "server/Served.h"
-#include "server/game/Growth.h"
+#include "server/game/RaisedRoles.h"
 #include "server/game/activity/ActivityStates.h"
 #include "server/game/activity/Goals.h"
 

@@ -3,7 +3,7 @@
 #include "app/config/town/Task_Drop.h"
 #include "proto/fights.pb.h"
 #include "server/Served.h"
-#include "server/game/Growth.h"
+#include "server/game/RaisedRoles.h"
 #include "server/game/Trade.h"
 #include "server/game/campaign/Stages.h"
 #include "server/game/heroes/Heroes.h"

@@ -2,7 +2,7 @@
 #include "app/config/goods/ItemRules.h"
 #include "proto/bag.pb.h"
 #include "server/Served.h"
-#include "server/game/Growth.h"
+#include "server/game/RaisedRoles.h"
 #include "server/game/Trade.h"
 
 namespace server {

@@ -4,7 +4,7 @@
 
 #include "app/Registry.h"
 #include "app/events/PlayerEvents.h"
-#include "app/extension/mvc/Purse.h"
+#include "app/extension/mvc/CurrencyBar.h"
 #include "app/model/RoleData.h"
 #include "app/model/UserInfoCache.h"
 #include "app/utils/AmountsAndTimes.h"
@@ -60,7 +60,7 @@ std::shared_ptr<View> SubController::makeView() {
 void SubController::bindButtons() {
     bar_->exit("btn_close", [this] { onBtnCloseClick(); });
     bar_->click("help", [this] { onBtnHelpClick(); });
-    bindPurse(*bar_);
+    bindCurrencyBar(*bar_);
 }
 
 void SubController::setTitle(const std::string& picture) {

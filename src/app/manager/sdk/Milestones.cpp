@@ -2,9 +2,9 @@
 
 #include "app/Service.h"
 #include "app/config/store/RechargeRules.h"
-#include "app/events/ActivityEvents.h"
 #include "app/events/LoginEvents.h"
 #include "app/events/PlayerEvents.h"
+#include "app/events/StoreEvents.h"
 #include "app/manager/sdk/DataEyeAndroid.h"
 #include "app/manager/sdk/PayService.h"
 #include "app/manager/sdk/SDKManager.h"

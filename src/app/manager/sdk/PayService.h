@@ -4,6 +4,7 @@
 
 #include "app/config/store/Recharge.h"
 #include "app/events/EventManager.h"
+#include "app/events/StoreEvents.h"
 #include "engine/scene/Timers.h"
 
 namespace game {

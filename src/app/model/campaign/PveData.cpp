@@ -7,8 +7,8 @@
 #include "app/config/campaign/Fortress.h"
 #include "app/config/campaign/Stage.h"
 #include "app/config/table/Tables.h"
+#include "app/events/CampaignEvents.h"
 #include "app/events/EventManager.h"
-#include "app/events/PveEvents.h"
 #include "app/model/UserInfoCache.h"
 #include "app/model/heroes/LeaderData.h"
 

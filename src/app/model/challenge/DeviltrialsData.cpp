@@ -4,7 +4,7 @@
 
 #include "app/config/challenge/BossRules.h"
 #include "app/model/ResourceSync.h"
-#include "app/model/parse/Challenges.h"
+#include "app/model/challenge/ChallengeParsing.h"
 #include "app/model/parse/Take.h"
 #include "net/Nets.h"
 #include "proto/eden.pb.h"

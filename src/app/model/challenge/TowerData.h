@@ -4,6 +4,7 @@
 #include <vector>
 
 #include "app/config/table/Values.h"
+#include "app/events/ChallengeEvents.h"
 #include "app/model/challenge/TowerBuff.h"
 
 namespace game {

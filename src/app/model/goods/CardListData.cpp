@@ -3,8 +3,8 @@
 #include "app/Registry.h"
 #include "app/config/goods/equip/Card.h"
 #include "app/config/table/Tables.h"
-#include "app/events/BagEvents.h"
 #include "app/events/EventManager.h"
+#include "app/events/GoodsEvents.h"
 #include "app/events/PlayerEvents.h"
 
 namespace game {

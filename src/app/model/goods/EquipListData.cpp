@@ -6,8 +6,8 @@
 #include "app/Registry.h"
 #include "app/config/goods/equip/EquipRules.h"
 #include "app/config/heroes/Character.h"
-#include "app/events/BagEvents.h"
 #include "app/events/EventManager.h"
+#include "app/events/GoodsEvents.h"
 
 namespace game {
 

@@ -10,9 +10,9 @@
 #include "app/events/GuildEvents.h"
 #include "app/events/PlayerEvents.h"
 #include "app/model/UserInfoCache.h"
+#include "app/model/guild/GuildParsing.h"
 #include "app/model/heroes/LeaderData.h"
 #include "app/model/heroes/PetListData.h"
-#include "app/model/parse/Guild.h"
 #include "net/Nets.h"
 #include "proto/guild_hall.pb.h"
 

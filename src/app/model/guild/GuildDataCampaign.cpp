@@ -10,7 +10,7 @@
 #include "app/model/UserInfoCache.h"
 #include "app/model/guild/GuildCampaignRules.h"
 #include "app/model/guild/GuildData.h"
-#include "app/model/parse/Guild.h"
+#include "app/model/guild/GuildParsing.h"
 #include "net/Nets.h"
 #include "proto/guild_hall.pb.h"
 

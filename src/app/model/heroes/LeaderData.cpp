@@ -1,8 +1,8 @@
 #include "app/model/heroes/LeaderData.h"
 
 #include "app/Registry.h"
-#include "app/events/BagEvents.h"
 #include "app/events/EventManager.h"
+#include "app/events/GoodsEvents.h"
 #include "app/events/PlayerEvents.h"
 #include "app/model/UserInfoCache.h"
 #include "app/model/heroes/PetListData.h"

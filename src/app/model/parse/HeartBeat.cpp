@@ -2,8 +2,8 @@
 
 #include "app/model/RoleData.h"
 #include "app/model/UserInfoCache.h"
-#include "app/model/parse/Money.h"
 #include "app/model/parse/Take.h"
+#include "app/model/store/MoneyParsing.h"
 #include "app/model/store/MysteryShop.h"
 #include "proto/login.pb.h"
 

@@ -2,7 +2,7 @@
 
 #include "app/model/UserData.h"
 #include "app/model/UserInfoCache.h"
-#include "app/model/parse/Goods.h"
+#include "app/model/goods/GoodsParsing.h"
 #include "app/model/parse/Take.h"
 #include "proto/snapshot.pb.h"
 

@@ -4,7 +4,7 @@
 
 #include "app/Registry.h"
 #include "app/events/EventManager.h"
-#include "app/events/MailEvents.h"
+#include "app/events/SocialEvents.h"
 
 namespace game {
 

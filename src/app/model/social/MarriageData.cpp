@@ -5,8 +5,8 @@
 
 #include "app/Registry.h"
 #include "app/events/EventManager.h"
-#include "app/events/HallEvents.h"
-#include "app/events/MarriageEvents.h"
+#include "app/events/SocialEvents.h"
+#include "app/events/TownEvents.h"
 #include "app/model/GameSettings.h"
 #include "app/model/heroes/CharacterRecord.h"
 

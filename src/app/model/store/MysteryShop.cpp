@@ -5,7 +5,7 @@
 
 #include "app/Registry.h"
 #include "app/events/EventManager.h"
-#include "app/events/MailEvents.h"
+#include "app/events/StoreEvents.h"
 
 namespace game {
 

@@ -2,6 +2,7 @@
 
 #include <vector>
 
+#include "app/events/StoreEvents.h"
 #include "app/model/TimeData.h"
 
 namespace game {

@@ -10,7 +10,7 @@
 #include "app/events/EventManager.h"
 #include "app/manager/GameManager.h"
 #include "app/model/UserInfoCache.h"
-#include "app/model/parse/Activities.h"
+#include "app/model/activity/ActivityParsing.h"
 #include "app/module/common/controls/Countdown.h"
 #include "app/module/goods/summon/Options.h"
 #include "app/services/PointUtils.h"

@@ -11,8 +11,8 @@
 #include "app/config/text/FormatText.h"
 #include "app/model/UserInfoCache.h"
 #include "app/model/activity/ActivityListData.h"
-#include "app/model/parse/Activities.h"
-#include "app/model/parse/Goods.h"
+#include "app/model/activity/ActivityParsing.h"
+#include "app/model/goods/GoodsParsing.h"
 #include "app/services/heroes/QualityManager.h"
 #include "proto/activity_claims.pb.h"
 

@@ -7,7 +7,7 @@
 #include "app/extension/Ex.h"
 #include "app/model/UserInfoCache.h"
 #include "app/model/activity/ActivityListData.h"
-#include "app/model/parse/Activities.h"
+#include "app/model/activity/ActivityParsing.h"
 #include "app/module/common/controls/Claim.h"
 #include "app/module/common/goods/RewardGrid.h"
 #include "engine/ui/ScrollView.h"

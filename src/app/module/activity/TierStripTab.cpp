@@ -7,8 +7,8 @@
 #include "app/events/ActivityEvents.h"
 #include "app/events/EventManager.h"
 #include "app/extension/Ex.h"
+#include "app/model/activity/ActivityParsing.h"
 #include "app/model/goods/RewardEntry.h"
-#include "app/model/parse/Activities.h"
 #include "app/module/common/goods/RewardGrid.h"
 #include "engine/ui/Bar.h"
 

@@ -4,7 +4,7 @@
 
 #include "app/Registry.h"
 #include "app/manager/GameManager.h"
-#include "app/module/guild/Pieces.h"
+#include "app/module/guild/GuildHelpers.h"
 #include "engine/ui/TextField.h"
 
 namespace game::guild {

@@ -8,8 +8,8 @@
 #include "app/manager/GameManager.h"
 #include "app/module/common/players/Figure.h"
 #include "app/module/heroes/team/Options.h"
+#include "app/module/influence/InfluenceHelpers.h"
 #include "app/module/influence/Options.h"
-#include "app/module/influence/Pieces.h"
 
 namespace game::influence {
 

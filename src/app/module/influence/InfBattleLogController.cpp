@@ -4,7 +4,7 @@
 #include "app/model/RoleData.h"
 #include "app/model/UserInfoCache.h"
 #include "app/module/common/icons/Icons.h"
-#include "app/module/influence/Pieces.h"
+#include "app/module/influence/InfluenceHelpers.h"
 #include "engine/draw/Sprite.h"
 
 namespace game::influence {

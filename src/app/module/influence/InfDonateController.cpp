@@ -2,8 +2,8 @@
 
 #include "app/Registry.h"
 #include "app/events/InfluenceEvents.h"
+#include "app/module/influence/InfluenceHelpers.h"
 #include "app/module/influence/Options.h"
-#include "app/module/influence/Pieces.h"
 #include "engine/draw/Sprite.h"
 #include "engine/scene/Director.h"
 

@@ -1,6 +1,6 @@
 #pragma once
 
-#include "app/module/influence/Pieces.h"
+#include "app/module/influence/InfluenceHelpers.h"
 
 namespace game::influence {
 

@@ -7,8 +7,8 @@
 #include "app/module/common/goods/Price.h"
 #include "app/module/common/icons/Icons.h"
 #include "app/module/influence/Attacks.h"
+#include "app/module/influence/InfluenceHelpers.h"
 #include "app/module/influence/Options.h"
-#include "app/module/influence/Pieces.h"
 #include "app/module/town/main/Options.h"
 #include "engine/draw/Sprite.h"
 

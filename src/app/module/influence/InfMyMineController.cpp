@@ -7,8 +7,8 @@
 #include "app/extension/Ex.h"
 #include "app/manager/GameManager.h"
 #include "app/module/influence/InfMinePage.h"
+#include "app/module/influence/InfluenceHelpers.h"
 #include "app/module/influence/Options.h"
-#include "app/module/influence/Pieces.h"
 #include "engine/draw/Progress.h"
 #include "engine/ui/PageView.h"
 

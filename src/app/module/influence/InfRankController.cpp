@@ -6,8 +6,8 @@
 #include "app/model/UserInfoCache.h"
 #include "app/module/common/icons/Icons.h"
 #include "app/module/common/players/Rank.h"
+#include "app/module/influence/InfluenceHelpers.h"
 #include "app/module/influence/Options.h"
-#include "app/module/influence/Pieces.h"
 
 namespace game::influence {
 

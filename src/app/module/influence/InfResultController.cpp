@@ -4,11 +4,11 @@
 #include "app/config/goods/ItemIds.h"
 #include "app/extension/Ex.h"
 #include "app/model/UserInfoCache.h"
+#include "app/model/heroes/HeroParsing.h"
 #include "app/model/heroes/LeaderData.h"
-#include "app/model/parse/Heroes.h"
 #include "app/module/common/goods/RewardGrid.h"
 #include "app/module/common/players/Figure.h"
-#include "app/module/influence/Pieces.h"
+#include "app/module/influence/InfluenceHelpers.h"
 #include "engine/draw/Label.h"
 #include "proto/sync.pb.h"
 

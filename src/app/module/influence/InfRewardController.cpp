@@ -4,8 +4,8 @@
 #include "app/config/Const.h"
 #include "app/config/influence/Influence_Reward.h"
 #include "app/module/common/goods/RewardGrid.h"
+#include "app/module/influence/InfluenceHelpers.h"
 #include "app/module/influence/Options.h"
-#include "app/module/influence/Pieces.h"
 
 namespace game::influence {
 

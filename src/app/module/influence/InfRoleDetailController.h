@@ -1,7 +1,7 @@
 #pragma once
 
+#include "app/module/influence/InfluenceHelpers.h"
 #include "app/module/influence/Options.h"
-#include "app/module/influence/Pieces.h"
 
 namespace game::influence {
 

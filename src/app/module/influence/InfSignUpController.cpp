@@ -4,8 +4,8 @@
 #include "app/config/TimeSpans.h"
 #include "app/extension/Ex.h"
 #include "app/manager/GameManager.h"
+#include "app/module/influence/InfluenceHelpers.h"
 #include "app/module/influence/Options.h"
-#include "app/module/influence/Pieces.h"
 #include "app/utils/AmountsAndTimes.h"
 #include "engine/draw/Sprite.h"
 

@@ -2,7 +2,7 @@
 
 #include "app/Registry.h"
 #include "app/events/InfluenceEvents.h"
-#include "app/module/influence/Pieces.h"
+#include "app/module/influence/InfluenceHelpers.h"
 #include "app/utils/AmountsAndTimes.h"
 
 namespace game::influence {

@@ -4,7 +4,7 @@
 #include "app/events/InfluenceEvents.h"
 #include "app/extension/Ex.h"
 #include "app/module/common/lists/EmptyNotice.h"
-#include "app/module/influence/Pieces.h"
+#include "app/module/influence/InfluenceHelpers.h"
 
 namespace game::influence {
 

@@ -6,7 +6,7 @@
 #include "app/config/Const.h"
 #include "app/config/table/Tables.h"
 #include "app/config/text/FormatText.h"
-#include "app/events/CompetitionEvents.h"
+#include "app/events/ArenaEvents.h"
 #include "app/events/LoginEvents.h"
 #include "app/manager/GameManager.h"
 #include "app/model/GameSettings.h"

@@ -1,7 +1,7 @@
 #include "app/services/arena/RankManager.h"
 
 #include "app/Service.h"
-#include "app/model/parse/Heroes.h"
+#include "app/model/heroes/HeroParsing.h"
 #include "app/model/parse/Snapshots.h"
 #include "app/model/parse/Take.h"
 #include "proto/rank.pb.h"

@@ -3,7 +3,7 @@
 #include "app/Service.h"
 #include "app/events/ChallengeEvents.h"
 #include "app/events/LoginEvents.h"
-#include "app/model/parse/Bosses.h"
+#include "app/model/challenge/BossParsing.h"
 #include "engine/base/Log.h"
 #include "net/Nets.h"
 #include "proto/challenge.pb.h"

@@ -9,7 +9,7 @@
 #include "app/manager/GameManager.h"
 #include "app/model/UserInfoCache.h"
 #include "app/model/guild/GuildData.h"
-#include "app/model/parse/Guild.h"
+#include "app/model/guild/GuildParsing.h"
 #include "app/module/guild/Options.h"
 #include "proto/guild_hall.pb.h"
 

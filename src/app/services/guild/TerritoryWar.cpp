@@ -12,7 +12,7 @@
 #include "app/model/ResourceSync.h"
 #include "app/model/UserInfoCache.h"
 #include "app/model/guild/GuildData.h"
-#include "app/model/parse/Guild.h"
+#include "app/model/guild/GuildParsing.h"
 #include "app/model/parse/Take.h"
 #include "app/module/guild/Options.h"
 #include "app/module/heroes/team/Options.h"

@@ -7,7 +7,7 @@
 #include "app/config/goods/ItemIds.h"
 #include "app/config/heroes/AttributeRules.h"
 #include "app/config/heroes/Character.h"
-#include "app/config/heroes/growth/InheritRules.h"
+#include "app/config/heroes/growth/HeirloomRules.h"
 #include "app/config/table/Tables.h"
 #include "app/config/text/FormatText.h"
 #include "app/events/LoginEvents.h"
@@ -18,9 +18,9 @@
 #include "app/model/arena/PvpData.h"
 #include "app/model/challenge/HuntingData.h"
 #include "app/model/goods/ItemListData.h"
+#include "app/model/heroes/HeirloomParsing.h"
 #include "app/model/heroes/LeaderData.h"
 #include "app/model/heroes/PetListData.h"
-#include "app/model/parse/Heirlooms.h"
 #include "app/services/goods/Purse.h"
 #include "net/Nets.h"
 #include "proto/inherit.pb.h"
@@ -29,12 +29,12 @@ namespace game {
 
 namespace {
 
-InheritStanding standing() {
+HeirloomStanding standing() {
     const UserInfoCache& player = *ixo.user;
-    InheritStanding now{.rolelevel = player.leader.level,
-                        .star = player.leader.star,
-                        .pvprank = player.pvp.ladderData.top_rank,
-                        .parklv = player.hunt.getCurLevel()};
+    HeirloomStanding now{.rolelevel = player.leader.level,
+                         .star = player.leader.star,
+                         .pvprank = player.pvp.ladderData.top_rank,
+                         .parklv = player.hunt.getCurLevel()};
     for (const CharacterRecord& pet : player.pets.list)
         if (const CharacterRow* row = ixo.data->find<CharacterRow>(pet.id);
             row && row->AI_Type == AiType::FIGHTER)
@@ -81,9 +81,9 @@ void InheritData::keep(const InheritRecord& record) {
 }
 
 void InheritData::updateState() {
-    const InheritStanding now = standing();
+    const HeirloomStanding now = standing();
     for (auto& [id, heirloom] : allInherit)
-        if (!heirloom.active) heirloom.conditions = inheritConditions(rowOf(id), now);
+        if (!heirloom.active) heirloom.conditions = heirloomConditions(rowOf(id), now);
 }
 
 std::array<InheritData::Attribute, 5> InheritData::attributesOf(int64_t id) {

@@ -2,9 +2,9 @@
 
 #include "app/Service.h"
 #include "app/events/LoginEvents.h"
-#include "app/events/MarriageEvents.h"
+#include "app/events/SocialEvents.h"
 #include "app/model/UserInfoCache.h"
-#include "app/model/parse/Bosses.h"
+#include "app/model/challenge/BossParsing.h"
 #include "app/model/social/MarriageData.h"
 #include "net/Nets.h"
 #include "proto/marriage.pb.h"

@@ -6,7 +6,7 @@
 #include "app/config/table/Tables.h"
 #include "app/config/town/Achievement.h"
 #include "app/events/LoginEvents.h"
-#include "app/events/TaskEvents.h"
+#include "app/events/TownEvents.h"
 #include "app/manager/IxoAudio.h"
 #include "app/model/GameSettings.h"
 #include "app/model/UserInfoCache.h"

@@ -5,11 +5,11 @@
 
 #include "app/Service.h"
 #include "app/events/EventManager.h"
-#include "app/events/TaskEvents.h"
+#include "app/events/TownEvents.h"
 #include "app/manager/IxoAudio.h"
 #include "app/manager/ShowRewards.h"
 #include "app/model/UserInfoCache.h"
-#include "app/model/parse/Tasks.h"
+#include "app/model/town/TaskParsing.h"
 #include "app/services/PointUtils.h"
 #include "net/Nets.h"
 #include "proto/task.pb.h"

@@ -1,7 +1,7 @@
 #include <gmock/gmock.h>
 
 #include "app/config/heroes/growth/GrowthRules.h"
-#include "app/config/heroes/growth/InheritRules.h"
+#include "app/config/heroes/growth/HeirloomRules.h"
 
 using namespace game;
 using testing::ElementsAre;
@@ -28,13 +28,13 @@ TEST(InheritRules, FiveConditionsAwakenASlot) {
     slot.Target_3.pvprank = 50;
     slot.Target_4.getpet = {18, 2};
     slot.Target_5.parklv = 30;
-    InheritStanding standing{70, 6, 51, 29, {18, 20, 16}};
-    EXPECT_THAT(inheritConditions(slot, standing), ElementsAre(true, true, false, true, false));
+    HeirloomStanding standing{70, 6, 51, 29, {18, 20, 16}};
+    EXPECT_THAT(heirloomConditions(slot, standing), ElementsAre(true, true, false, true, false));
     standing.aptitudes = {18, 16};
     standing.pvprank = 50;
-    EXPECT_THAT(inheritConditions(slot, standing), ElementsAre(true, true, true, false, false));
+    EXPECT_THAT(heirloomConditions(slot, standing), ElementsAre(true, true, true, false, false));
     standing.pvprank = 0;
-    EXPECT_FALSE(inheritConditions(slot, standing)[2]) << "never on the ladder";
+    EXPECT_FALSE(heirloomConditions(slot, standing)[2]) << "never on the ladder";
 }
 
 TEST(InheritRules, TenEnchantsAreAsManyAsTheMaterialsAllow) {

@@ -2,7 +2,7 @@
 #include "app/config/goods/equip/Card.h"
 #include "app/config/goods/equip/Equip_Qiang.h"
 #include "app/config/heroes/Character.h"
-#include "app/events/BagEvents.h"
+#include "app/events/GoodsEvents.h"
 #include "app/model/PlayerRules.h"
 #include "app/model/RoleData.h"
 #include "app/model/arena/PvpData.h"

@@ -2,7 +2,7 @@
 #include "app/config/heroes/Character.h"
 #include "app/config/heroes/Relationship.h"
 #include "app/config/text/String.h"
-#include "app/events/BagEvents.h"
+#include "app/events/GoodsEvents.h"
 #include "app/events/GuildEvents.h"
 #include "app/events/PlayerEvents.h"
 #include "app/model/PlayerRules.h"

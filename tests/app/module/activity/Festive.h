@@ -5,7 +5,7 @@
 #include "app/config/activity/ActivityKinds.h"
 #include "app/manager/center/CenterNotify.h"
 #include "app/model/UserInfoCache.h"
-#include "app/model/parse/Activities.h"
+#include "app/model/activity/ActivityParsing.h"
 #include "app/module/activity/Options.h"
 #include "proto/activity.pb.h"
 #include "proto/server_activity.pb.h"

@@ -1,8 +1,8 @@
 // The tabs that take diamonds or money.
 #include "app/BuildConfig.h"
 #include "app/config/activity/ActivityConf.h"
-#include "app/events/ActivityEvents.h"
 #include "app/events/EventManager.h"
+#include "app/events/StoreEvents.h"
 #include "app/model/RoleData.h"
 #include "app/module/activity/Offering.h"
 #include "app/module/activity/wealth/Reels.h"

@@ -19,7 +19,7 @@
 #include "proto/groupbattle.pb.h"
 #include "server/game/Answers.h"
 #include "server/game/GameServer.h"
-#include "server/game/Growth.h"
+#include "server/game/RaisedRoles.h"
 #include "server/game/Trade.h"
 #include "server/game/battle/Fights.h"
 #include "server/game/heroes/Heroes.h"

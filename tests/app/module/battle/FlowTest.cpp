@@ -23,7 +23,7 @@
 #include "app/services/town/MainService.h"
 #include "engine/files/Files.h"
 #include "proto/fights.pb.h"
-#include "server/game/Growth.h"
+#include "server/game/RaisedRoles.h"
 #include "server/game/Trade.h"
 #include "server/game/campaign/Stages.h"
 #include "tests/app/module/battle/Fights.h"

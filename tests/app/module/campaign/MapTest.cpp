@@ -252,7 +252,7 @@ TEST_F(Map, ARuinIsAnnouncedOnceAndTheMapGoesThere) {
     enterAgain([](server::Role& role) { server::setLevel(role, 8); });
     ixo.user->guide.current = GuideRecord{.id = 1};
     openMap(2, FERRY_ROAD);
-    EXPECT_FALSE(shows(TALK)) << "a lesson is heard out first";
+    EXPECT_FALSE(shows(TALK)) << "a guide is heard out first";
     ixo.user->guide.current.reset();
     ixo.evt->post(ON_GUIDE_FINISHED, {1});
     hearTalk();

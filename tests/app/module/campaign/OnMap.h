@@ -9,7 +9,7 @@
 #include "app/module/campaign/map/PveController.h"
 #include "app/module/common/Options.h"
 #include "server/game/Deeds.h"
-#include "server/game/Growth.h"
+#include "server/game/RaisedRoles.h"
 #include "server/game/campaign/Stages.h"
 
 namespace game::campaign {

@@ -6,7 +6,7 @@
 #include "app/manager/center/CenterNotify.h"
 #include "app/model/challenge/DeviltrialsData.h"
 #include "app/module/battle/Fights.h"
-#include "app/module/challenge/hub/MenuUIController.h"
+#include "app/module/challenge/hub/ChallengeHub.h"
 #include "app/module/challenge/hub/Options.h"
 #include "app/module/challenge/hub/Panorama.h"
 #include "app/module/challenge/trials/Options.h"

@@ -24,7 +24,7 @@
 #include "app/module/common/goods/RewardGrid.h"
 #include "app/module/story/Options.h"
 #include "engine/debug/Fingers.h"
-#include "server/game/Growth.h"
+#include "server/game/RaisedRoles.h"
 #include "server/game/Role.h"
 #include "server/game/campaign/Stages.h"
 

@@ -2,8 +2,8 @@
 
 #include "app/Play.h"
 #include "app/config/goods/ItemIds.h"
+#include "app/module/guild/GuildHelpers.h"
 #include "app/module/guild/Options.h"
-#include "app/module/guild/Pieces.h"
 #include "app/services/guild/Membership.h"
 #include "server/game/GameServer.h"
 #include "server/game/Trade.h"

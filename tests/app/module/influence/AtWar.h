@@ -1,7 +1,7 @@
 #pragma once
 
+#include "app/module/influence/InfluenceHelpers.h"
 #include "app/module/influence/Options.h"
-#include "app/module/influence/Pieces.h"
 #include "server/game/influence/InfluenceWar.h"
 #include "tests/app/module/arena/pvp/InArena.h"
 

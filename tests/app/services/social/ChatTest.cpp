@@ -17,7 +17,7 @@
 #include "engine/scene/Director.h"
 #include "net/Nets.h"
 #include "proto/social.pb.h"
-#include "server/game/Growth.h"
+#include "server/game/RaisedRoles.h"
 #include "server/game/Role.h"
 
 using namespace game;

@@ -10,7 +10,7 @@
 #include "app/services/town/TaskManager.h"
 #include "proto/task.pb.h"
 #include "server/game/GameServer.h"
-#include "server/game/Growth.h"
+#include "server/game/RaisedRoles.h"
 #include "server/game/Trade.h"
 #include "server/game/campaign/Stages.h"
 #include "server/game/town/Tasks.h"

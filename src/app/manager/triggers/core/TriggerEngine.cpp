@@ -5,7 +5,7 @@
 #include "app/BuildConfig.h"
 #include "app/Service.h"
 #include "app/events/ScreenEvents.h"
-#include "app/events/TaskEvents.h"
+#include "app/events/TownEvents.h"
 #include "app/manager/LayerManager.h"
 #include "app/manager/triggers/core/EventKinds.h"
 #include "app/manager/triggers/ui/UITriggerEvent.h"

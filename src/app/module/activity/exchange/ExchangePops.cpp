@@ -8,7 +8,7 @@
 #include "app/events/EventManager.h"
 #include "app/manager/GameManager.h"
 #include "app/model/UserInfoCache.h"
-#include "app/model/parse/Activities.h"
+#include "app/model/activity/ActivityParsing.h"
 #include "app/module/activity/Options.h"
 #include "app/module/common/goods/RewardGrid.h"
 #include "app/module/goods/summon/Options.h"

@@ -5,7 +5,7 @@
 #include "app/Registry.h"
 #include "app/components/Request.h"
 #include "app/manager/center/CenterNotify.h"
-#include "app/model/parse/Goods.h"
+#include "app/model/goods/GoodsParsing.h"
 #include "app/module/activity/ActivityTab.h"
 #include "app/module/activity/Options.h"
 #include "app/module/activity/packs/MoneyPacks.h"

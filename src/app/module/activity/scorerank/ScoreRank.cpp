@@ -4,7 +4,7 @@
 
 #include "app/Registry.h"
 #include "app/model/UserInfoCache.h"
-#include "app/model/parse/Activities.h"
+#include "app/model/activity/ActivityParsing.h"
 #include "app/module/activity/ActivityTab.h"
 #include "app/module/common/icons/Icons.h"
 #include "app/module/common/icons/Numbers.h"

@@ -6,7 +6,7 @@
 #include "app/events/EventManager.h"
 #include "app/extension/Ex.h"
 #include "app/model/UserInfoCache.h"
-#include "app/model/parse/Activities.h"
+#include "app/model/activity/ActivityParsing.h"
 #include "app/module/activity/ActivityTab.h"
 #include "app/module/activity/Options.h"
 #include "app/module/common/goods/RewardGrid.h"

@@ -8,7 +8,7 @@
 #include "app/extension/Ex.h"
 #include "app/manager/center/CenterNotify.h"
 #include "app/model/UserInfoCache.h"
-#include "app/model/parse/Activities.h"
+#include "app/model/activity/ActivityParsing.h"
 #include "app/module/activity/ActivityTab.h"
 #include "app/module/common/controls/Claim.h"
 #include "proto/activity_offers.pb.h"

@@ -5,7 +5,7 @@
 #include "app/config/activity/ActivityRules.h"
 #include "app/manager/GameManager.h"
 #include "app/model/UserInfoCache.h"
-#include "app/model/parse/Activities.h"
+#include "app/model/activity/ActivityParsing.h"
 #include "app/module/activity/TierStripTab.h"
 #include "app/module/store/vip/Options.h"
 #include "proto/activity_claims.pb.h"

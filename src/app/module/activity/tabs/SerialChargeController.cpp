@@ -8,7 +8,7 @@
 #include "app/extension/Ex.h"
 #include "app/manager/GameManager.h"
 #include "app/model/UserInfoCache.h"
-#include "app/model/parse/Activities.h"
+#include "app/model/activity/ActivityParsing.h"
 #include "app/module/activity/ActivityTab.h"
 #include "app/module/activity/Goals.h"
 #include "app/module/common/goods/RewardGrid.h"

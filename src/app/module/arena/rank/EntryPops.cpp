@@ -7,7 +7,7 @@
 #include "app/model/RoleData.h"
 #include "app/model/UserInfoCache.h"
 #include "app/model/heroes/FormationData.h"
-#include "app/model/parse/Heroes.h"
+#include "app/model/heroes/HeroParsing.h"
 #include "app/module/arena/rank/Options.h"
 #include "app/module/arena/rank/RankCell.h"
 #include "app/module/common/icons/Icons.h"

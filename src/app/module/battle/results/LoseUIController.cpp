@@ -3,7 +3,7 @@
 #include "app/Registry.h"
 #include "app/manager/IxoAudio.h"
 #include "app/model/ResourceSync.h"
-#include "app/model/parse/Heroes.h"
+#include "app/model/heroes/HeroParsing.h"
 #include "app/module/battle/Options.h"
 
 namespace game::battle {

@@ -4,8 +4,8 @@
 
 #include "app/BuildConfig.h"
 #include "app/Registry.h"
+#include "app/events/CampaignEvents.h"
 #include "app/events/PlayerEvents.h"
-#include "app/events/PveEvents.h"
 #include "app/events/StoryEvents.h"
 #include "app/manager/GameManager.h"
 #include "app/manager/IxoAudio.h"
@@ -140,7 +140,7 @@ void PveController::checkRuinNew() {
         announceRuin();
 }
 
-/// One speaks at a time: during a lesson that is its teacher, and the ruin comes after it.
+/// One speaks at a time: during a guide that is its teacher, and the ruin comes after it.
 void PveController::announceRuin() {
     if (ixo.ms->hasActiveGuide()) return;
     const RuinRecord* record = ixo.user->pve.newRuin();

@@ -2,11 +2,11 @@
 
 #include "app/Registry.h"
 #include "app/components/Request.h"
+#include "app/events/CampaignEvents.h"
 #include "app/events/EventManager.h"
-#include "app/events/PveEvents.h"
 #include "app/model/UserInfoCache.h"
+#include "app/model/campaign/CampaignParsing.h"
 #include "app/model/campaign/PveData.h"
-#include "app/model/parse/Pve.h"
 #include "proto/pve.pb.h"
 
 namespace game::campaign {

@@ -4,7 +4,7 @@
 
 #include "app/Registry.h"
 #include "app/config/text/FormatText.h"
-#include "app/events/EdenEvents.h"
+#include "app/events/ChallengeEvents.h"
 #include "app/manager/GameManager.h"
 #include "app/module/common/goods/RewardGrid.h"
 #include "app/module/common/rulers/Options.h"

@@ -3,7 +3,7 @@
 #include "app/Registry.h"
 #include "app/components/Request.h"
 #include "app/config/challenge/EdenRules.h"
-#include "app/events/EdenEvents.h"
+#include "app/events/ChallengeEvents.h"
 #include "app/events/EventManager.h"
 #include "app/manager/GameManager.h"
 #include "app/model/challenge/EdenListData.h"

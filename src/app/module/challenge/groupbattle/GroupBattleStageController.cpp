@@ -7,7 +7,7 @@
 #include "app/manager/GameManager.h"
 #include "app/model/UserInfoCache.h"
 #include "app/model/activity/ActivityListData.h"
-#include "app/model/parse/GroupBattle.h"
+#include "app/model/challenge/GroupBattleParsing.h"
 #include "app/module/challenge/groupbattle/Level.h"
 #include "app/module/challenge/groupbattle/Options.h"
 #include "app/module/common/icons/Icons.h"

@@ -1,7 +1,7 @@
 #include "app/extension/mvc/Screens.h"
 
 #include "app/config/FunctionIds.h"
-#include "app/module/challenge/hub/MenuUIController.h"
+#include "app/module/challenge/hub/ChallengeHub.h"
 #include "app/module/challenge/hub/Options.h"
 
 namespace game::challenge {

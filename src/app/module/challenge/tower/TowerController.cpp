@@ -11,7 +11,6 @@
 #include "app/config/heroes/Character.h"
 #include "app/events/ChallengeEvents.h"
 #include "app/events/EventManager.h"
-#include "app/events/PveEvents.h"
 #include "app/extension/Ex.h"
 #include "app/manager/GameManager.h"
 #include "app/model/UserInfoCache.h"

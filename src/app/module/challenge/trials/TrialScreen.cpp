@@ -4,7 +4,7 @@
 
 #include "app/Registry.h"
 #include "app/config/challenge/BossRules.h"
-#include "app/events/ActivityEvents.h"
+#include "app/events/ClockEvents.h"
 #include "app/manager/GameManager.h"
 #include "app/model/UserInfoCache.h"
 #include "app/module/common/rulers/Options.h"

@@ -9,7 +9,7 @@
 #include "app/events/ChallengeEvents.h"
 #include "app/extension/ui/Markup.h"
 #include "app/manager/GameManager.h"
-#include "app/model/parse/Bosses.h"
+#include "app/model/challenge/BossParsing.h"
 #include "app/module/challenge/worldboss/Options.h"
 #include "app/module/common/rulers/Options.h"
 #include "app/module/heroes/team/Options.h"

@@ -2,8 +2,8 @@
 
 #include "app/Registry.h"
 #include "app/config/goods/ItemRules.h"
-#include "app/events/BagEvents.h"
 #include "app/events/EventManager.h"
+#include "app/events/GoodsEvents.h"
 #include "app/events/PlayerEvents.h"
 #include "app/extension/Ex.h"
 #include "app/module/common/icons/Icons.h"

@@ -9,7 +9,7 @@
 #include "app/config/guild/ghpvp_reward.h"
 #include "app/config/social/Marriage_PumoPM.h"
 #include "app/config/table/Tables.h"
-#include "app/model/parse/Activities.h"
+#include "app/model/activity/ActivityParsing.h"
 #include "proto/activity.pb.h"
 
 namespace game::common {

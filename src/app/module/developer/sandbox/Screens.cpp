@@ -1,7 +1,7 @@
 #include "app/extension/mvc/Screens.h"
 
-#include "app/module/developer/sandbox/BagUIController.h"
 #include "app/module/developer/sandbox/Options.h"
+#include "app/module/developer/sandbox/TabSandbox.h"
 #include "app/module/developer/sandbox/TestController.h"
 
 namespace game::developer {

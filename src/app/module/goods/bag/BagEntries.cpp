@@ -9,7 +9,7 @@
 #include "app/model/goods/EquipListData.h"
 #include "app/model/goods/ItemListData.h"
 #include "app/module/common/icons/Icons.h"
-#include "app/module/goods/equip/Pieces.h"
+#include "app/module/goods/equip/EquipHelpers.h"
 #include "engine/base/Log.h"
 
 namespace game::bag {

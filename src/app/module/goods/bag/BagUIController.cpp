@@ -4,7 +4,7 @@
 
 #include "app/Registry.h"
 #include "app/config/goods/ItemIds.h"
-#include "app/events/BagEvents.h"
+#include "app/events/GoodsEvents.h"
 #include "app/extension/Ex.h"
 #include "app/manager/GameManager.h"
 #include "app/model/UserInfoCache.h"

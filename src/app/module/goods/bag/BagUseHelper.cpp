@@ -15,7 +15,7 @@
 #include "app/module/goods/equip/Options.h"
 #include "app/module/goods/smelt/Options.h"
 #include "app/module/heroes/character/Options.h"
-#include "app/module/heroes/inherit/Options.h"
+#include "app/module/heroes/heirlooms/Options.h"
 #include "app/module/heroes/pet/Options.h"
 #include "app/module/social/marriage/Options.h"
 
@@ -55,7 +55,7 @@ const struct Road {
     {{{163010072}, {164010073}, {165010074}, {166010075}}, [] { toEquipment("strengthen"); }},
     {{{164010046}, {164010052}}, [] { toEquipment("destiny"); }},
     {{{ITEM_CHIP_ALL}}, [] { toPets(PET_STARS); }},
-    {{{ITEM_INHERIT_ID}}, [] { ixo.game->openUI(inherit::INHERIT); }},
+    {{{ITEM_INHERIT_ID}}, [] { ixo.game->openUI(heirlooms::INHERIT); }},
     {{{164010047}}, [] { toLeader(LEADER_REBIRTH); }},
     {{{167100052, 167100054}, {167100063}}, [] { ixo.game->openUI(marriage::MARRIAGE_RING_BUY); }},
     {{{164010034, 164010045}, {164010048, 164010051}, {164010053, 164010056}}, [] {}},

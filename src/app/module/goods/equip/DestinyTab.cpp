@@ -24,9 +24,9 @@
 #include "app/module/common/goods/Price.h"
 #include "app/module/common/icons/Icons.h"
 #include "app/module/common/lists/EmptyNotice.h"
+#include "app/module/goods/equip/EquipHelpers.h"
 #include "app/module/goods/equip/EquipRequests.h"
 #include "app/module/goods/equip/EquipUIController.h"
-#include "app/module/goods/equip/Pieces.h"
 #include "engine/draw/Label.h"
 #include "engine/scene/Director.h"
 

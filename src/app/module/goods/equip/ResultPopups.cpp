@@ -11,8 +11,8 @@
 #include "app/module/common/goods/MaterialRow.h"
 #include "app/module/common/goods/Price.h"
 #include "app/module/common/icons/Icons.h"
+#include "app/module/goods/equip/EquipHelpers.h"
 #include "app/module/goods/equip/Options.h"
-#include "app/module/goods/equip/Pieces.h"
 #include "engine/draw/Label.h"
 
 namespace game::equip {

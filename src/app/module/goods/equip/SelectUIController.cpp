@@ -8,8 +8,8 @@
 #include "app/config/goods/equip/EquipRules.h"
 #include "app/config/heroes/Character.h"
 #include "app/config/text/FormatText.h"
-#include "app/events/BagEvents.h"
 #include "app/events/EventManager.h"
+#include "app/events/GoodsEvents.h"
 #include "app/manager/GameManager.h"
 #include "app/model/PlayerRules.h"
 #include "app/model/UserInfoCache.h"
@@ -17,8 +17,8 @@
 #include "app/model/goods/EquipListData.h"
 #include "app/module/campaign/Options.h"
 #include "app/module/common/icons/Icons.h"
+#include "app/module/goods/equip/EquipHelpers.h"
 #include "app/module/goods/equip/Options.h"
-#include "app/module/goods/equip/Pieces.h"
 #include "engine/draw/Label.h"
 
 namespace game::equip {

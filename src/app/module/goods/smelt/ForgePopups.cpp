@@ -11,7 +11,7 @@
 #include "app/model/UserInfoCache.h"
 #include "app/model/heroes/LeaderData.h"
 #include "app/module/common/controls/TabBar.h"
-#include "app/module/goods/equip/Pieces.h"
+#include "app/module/goods/equip/EquipHelpers.h"
 #include "app/module/goods/smelt/Options.h"
 #include "engine/draw/Label.h"
 #include "engine/ui/Button.h"

@@ -2,8 +2,8 @@
 
 #include "app/Registry.h"
 #include "app/config/goods/SummonRules.h"
+#include "app/events/GoodsEvents.h"
 #include "app/events/PlayerEvents.h"
-#include "app/events/SummonEvents.h"
 #include "app/extension/Ex.h"
 #include "app/manager/GameManager.h"
 #include "app/model/UserInfoCache.h"

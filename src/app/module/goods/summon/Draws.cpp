@@ -6,7 +6,7 @@
 #include "app/extension/Ex.h"
 #include "app/manager/GameManager.h"
 #include "app/model/UserInfoCache.h"
-#include "app/model/parse/Draws.h"
+#include "app/model/goods/DrawParsing.h"
 #include "app/module/common/goods/Price.h"
 #include "app/services/PointUtils.h"
 #include "app/utils/AmountsAndTimes.h"

@@ -4,7 +4,7 @@
 
 #include "app/Registry.h"
 #include "app/components/Request.h"
-#include "app/events/SummonEvents.h"
+#include "app/events/GoodsEvents.h"
 #include "app/extension/Ex.h"
 #include "app/manager/GameManager.h"
 #include "app/model/parse/Take.h"

@@ -3,7 +3,7 @@
 #include "app/Registry.h"
 #include "app/config/Const.h"
 #include "app/config/table/Tables.h"
-#include "app/events/SummonEvents.h"
+#include "app/events/GoodsEvents.h"
 #include "app/manager/GameManager.h"
 #include "app/manager/IxoAudio.h"
 #include "app/model/UserInfoCache.h"

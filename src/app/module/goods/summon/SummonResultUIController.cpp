@@ -4,7 +4,7 @@
 
 #include "app/Registry.h"
 #include "app/events/EventManager.h"
-#include "app/events/SummonEvents.h"
+#include "app/events/GoodsEvents.h"
 #include "app/extension/Ex.h"
 #include "app/manager/GameManager.h"
 #include "app/model/UserInfoCache.h"

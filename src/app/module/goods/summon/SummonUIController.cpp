@@ -3,7 +3,7 @@
 #include "app/Registry.h"
 #include "app/components/GainPetUtil.h"
 #include "app/config/FunctionIds.h"
-#include "app/events/GrowthEvents.h"
+#include "app/events/HeroesEvents.h"
 #include "app/extension/Ex.h"
 #include "app/manager/GameManager.h"
 #include "app/manager/IxoAudio.h"

@@ -10,14 +10,14 @@
 #include "app/extension/Ex.h"
 #include "app/manager/GameManager.h"
 #include "app/manager/IxoAudio.h"
-#include "app/model/parse/Guild.h"
+#include "app/model/guild/GuildParsing.h"
 #include "app/module/common/controls/Countdown.h"
 #include "app/module/common/figures/GAFSprite.h"
 #include "app/module/common/goods/AttributeLines.h"
 #include "app/module/common/icons/BaseIcon.h"
 #include "app/module/common/rulers/Options.h"
+#include "app/module/guild/GuildHelpers.h"
 #include "app/module/guild/Options.h"
-#include "app/module/guild/Pieces.h"
 #include "app/module/guild/Requests.h"
 #include "app/module/guild/artifacts/ArtifactLook.h"
 #include "proto/guild_hall.pb.h"
@@ -213,7 +213,7 @@ void ArtifactUIController::playLevelUpEffect(int slot) {
 }
 
 void ArtifactUIController::playUpgradeEffect(int64_t avatar) {
-    const auto layer = make<View>("View/Guild/ArtifactStar.csb");
+    const auto layer = make<View>("View/Guild/artifacts/ArtifactStar.csb");
     layer->setName("starUp");
     add(layer, 2);
     layer->click("btn_dismiss", [&layer = *layer] { layer.removeNextFrame(); });

@@ -7,20 +7,20 @@
 #include "app/config/heroes/Character.h"
 #include "app/config/table/Tables.h"
 #include "app/events/EventManager.h"
-#include "app/events/HeroEvents.h"
+#include "app/events/HeroesEvents.h"
 #include "app/extension/Ex.h"
 #include "app/extension/ui/RichText.h"
 #include "app/manager/GameManager.h"
 #include "app/model/PlayerRules.h"
 #include "app/model/UserInfoCache.h"
+#include "app/model/guild/GuildParsing.h"
+#include "app/model/heroes/HeroParsing.h"
 #include "app/model/heroes/LeaderData.h"
 #include "app/model/heroes/PetListData.h"
-#include "app/model/parse/Guild.h"
-#include "app/model/parse/Heroes.h"
 #include "app/module/common/controls/Countdown.h"
 #include "app/module/common/icons/Icons.h"
+#include "app/module/guild/GuildHelpers.h"
 #include "app/module/guild/Options.h"
-#include "app/module/guild/Pieces.h"
 #include "app/module/guild/Requests.h"
 #include "app/module/guild/artifacts/ArtifactLook.h"
 #include "app/module/heroes/character/Options.h"
@@ -70,7 +70,7 @@ void takeArtifact(const Response& resp) {
 void ArtifactListUIController::viewDidLoad() {
     view().exit("btn_close", [this] { popSelf(); });
     list_ = &common::listIn<GuildArtifact>(view().get("list"),
-                                           {.layout = "View/Guild/LentArtifactCell.csb",
+                                           {.layout = "View/Guild/artifacts/LentArtifactCell.csb",
                                             .columns = 2,
                                             .empty = ixo.text("guild.no_loans")});
     list_->fill = [this](View& cell, const GuildArtifact& artifact, int) { fill(cell, artifact); };

@@ -4,11 +4,11 @@
 #include "app/events/GuildEvents.h"
 #include "app/extension/ui/Markup.h"
 #include "app/manager/GameManager.h"
-#include "app/model/parse/Guild.h"
+#include "app/model/guild/GuildParsing.h"
 #include "app/module/common/icons/Icons.h"
 #include "app/module/common/players/Rank.h"
+#include "app/module/guild/GuildHelpers.h"
 #include "app/module/guild/Options.h"
-#include "app/module/guild/Pieces.h"
 #include "app/module/guild/Requests.h"
 #include "proto/guild_hall.pb.h"
 
@@ -95,7 +95,7 @@ void BootyAllotUIController::allot(const GuildMember& member) {
 void BootyQueueUIController::viewDidLoad() {
     list_ = &common::listIn<GuildBooty::Applicant>(
         view().get("list"),
-        {.layout = "View/Guild/QueueCell.csb", .empty = ixo.text("guild.no_queue")});
+        {.layout = "View/Guild/booty/QueueCell.csb", .empty = ixo.text("guild.no_queue")});
     list_->fill = fillApplicant;
 }
 

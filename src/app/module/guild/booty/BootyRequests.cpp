@@ -4,9 +4,9 @@
 #include "app/config/goods/ItemRules.h"
 #include "app/config/heroes/growth/QualityColor.h"
 #include "app/manager/GameManager.h"
-#include "app/model/parse/Guild.h"
+#include "app/model/guild/GuildParsing.h"
 #include "app/module/common/icons/ItemIcon.h"
-#include "app/module/guild/Pieces.h"
+#include "app/module/guild/GuildHelpers.h"
 #include "app/module/guild/Requests.h"
 #include "proto/guild_hall.pb.h"
 

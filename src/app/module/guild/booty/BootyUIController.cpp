@@ -13,8 +13,8 @@
 #include "app/module/common/goods/AttributeLines.h"
 #include "app/module/common/icons/Icons.h"
 #include "app/module/common/rulers/Options.h"
+#include "app/module/guild/GuildHelpers.h"
 #include "app/module/guild/Options.h"
-#include "app/module/guild/Pieces.h"
 #include "app/module/guild/booty/BootyRequests.h"
 
 namespace game::guild {
@@ -59,10 +59,11 @@ BootyUIController::BootyUIController()
           {.title = "View/Common/txt/common_txt_navi_guild_booty.png", .show_help = true}) {}
 
 void BootyUIController::viewDidLoad() {
-    list_ = &common::listIn<BootyEntry>(view().get("list"), {.layout = "View/Guild/BootyCell.csb",
-                                                             .columns = ROW_NUM,
-                                                             .gap = 0,
-                                                             .empty = ixo.text("guild.no_booty")});
+    list_ =
+        &common::listIn<BootyEntry>(view().get("list"), {.layout = "View/Guild/booty/BootyCell.csb",
+                                                         .columns = ROW_NUM,
+                                                         .gap = 0,
+                                                         .empty = ixo.text("guild.no_booty")});
     list_->fill = [this](View& cell, const BootyEntry& entry, int i) { fill(cell, entry, i); };
     list_->tapped = [this](const BootyEntry&, int index) { select(index); };
     for (int kind = 0; kind < std::ssize(KIND_BUTTONS); ++kind)

@@ -2,7 +2,7 @@
 
 #include "app/Registry.h"
 #include "app/config/text/FormatText.h"
-#include "app/module/guild/Pieces.h"
+#include "app/module/guild/GuildHelpers.h"
 
 namespace game::guild {
 

@@ -4,8 +4,8 @@
 #include "app/config/table/Tables.h"
 #include "app/events/GuildEvents.h"
 #include "app/manager/GameManager.h"
+#include "app/module/guild/GuildHelpers.h"
 #include "app/module/guild/Options.h"
-#include "app/module/guild/Pieces.h"
 #include "app/module/guild/campaign/Campaign.h"
 
 namespace game::guild {

@@ -6,8 +6,8 @@
 #include "app/events/GuildEvents.h"
 #include "app/extension/Ex.h"
 #include "app/module/common/icons/Icons.h"
+#include "app/module/guild/GuildHelpers.h"
 #include "app/module/guild/Options.h"
-#include "app/module/guild/Pieces.h"
 #include "app/module/guild/booty/BootyRequests.h"
 #include "app/module/guild/campaign/Campaign.h"
 

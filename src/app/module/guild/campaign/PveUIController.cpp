@@ -7,8 +7,8 @@
 #include "app/manager/GameManager.h"
 #include "app/module/common/icons/BaseIcon.h"
 #include "app/module/common/rulers/Options.h"
+#include "app/module/guild/GuildHelpers.h"
 #include "app/module/guild/Options.h"
-#include "app/module/guild/Pieces.h"
 #include "app/module/guild/campaign/Campaign.h"
 
 namespace game::guild {

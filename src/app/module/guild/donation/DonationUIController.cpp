@@ -9,8 +9,8 @@
 #include "app/manager/GameManager.h"
 #include "app/module/common/goods/Price.h"
 #include "app/module/common/rulers/Options.h"
+#include "app/module/guild/GuildHelpers.h"
 #include "app/module/guild/Options.h"
-#include "app/module/guild/Pieces.h"
 #include "app/module/guild/donation/Attributes.h"
 
 namespace game::guild {
@@ -48,7 +48,7 @@ void DonationUIController::viewDidLoad() {
     for (const GuildBuildingInfo& each : guildBuildings()) {
         tabs.titles.push_back(ixo.text(each.name));
         lists_[each.building] = &common::listIn<const GuildAttribute*>(
-            view().get("list"), {.layout = "View/Guild/DonationCell.csb"});
+            view().get("list"), {.layout = "View/Guild/donation/DonationCell.csb"});
         lists_[each.building]->fill = fill;
     }
     tabs_ = &common::tabsIn(view().get("tabs"), std::move(tabs));

@@ -10,8 +10,8 @@
 #include "app/manager/GameManager.h"
 #include "app/module/common/controls/Claim.h"
 #include "app/module/common/rulers/Options.h"
+#include "app/module/guild/GuildHelpers.h"
 #include "app/module/guild/Options.h"
-#include "app/module/guild/Pieces.h"
 #include "app/module/guild/Requests.h"
 #include "proto/guild_hall.pb.h"
 

@@ -9,9 +9,9 @@
 #include "app/extension/ui/Markup.h"
 #include "app/manager/GameManager.h"
 #include "app/model/UserInfoCache.h"
-#include "app/model/parse/Guild.h"
+#include "app/model/guild/GuildParsing.h"
+#include "app/module/guild/GuildHelpers.h"
 #include "app/module/guild/Options.h"
-#include "app/module/guild/Pieces.h"
 #include "app/module/guild/Requests.h"
 #include "app/services/guild/Membership.h"
 #include "app/utils/AmountsAndTimes.h"
@@ -40,7 +40,7 @@ ListUIController::ListUIController()
 void ListUIController::viewDidLoad() {
     list_ = &common::listIn<GuildSummary>(
         view().get("list"),
-        {.layout = "View/Guild/ListCell.csb", .empty = ixo.text("guild.no_guilds")});
+        {.layout = "View/Guild/joining/ListCell.csb", .empty = ixo.text("guild.no_guilds")});
     list_->fill = [this](View& cell, const GuildSummary& guild, int) { fill(cell, guild); };
     pager_.emplace(view(), view().get("pager"), [this](int step) { show(page_ + step); });
     view().click("btn_search", [this] {

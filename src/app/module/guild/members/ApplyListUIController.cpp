@@ -6,9 +6,9 @@
 #include "app/events/EventManager.h"
 #include "app/events/GuildEvents.h"
 #include "app/manager/GameManager.h"
-#include "app/model/parse/Guild.h"
+#include "app/model/guild/GuildParsing.h"
 #include "app/module/common/players/PlayerHead.h"
-#include "app/module/guild/Pieces.h"
+#include "app/module/guild/GuildHelpers.h"
 #include "app/module/guild/Requests.h"
 #include "proto/guild_hall.pb.h"
 
@@ -29,9 +29,9 @@ ApplyListUIController::ApplyListUIController()
     : SubController({.title = "View/Common/txt/common_txt_navi_applicants.png"}) {}
 
 void ApplyListUIController::viewDidLoad() {
-    list_ = &common::listIn<GuildApplicant>(
-        view().get("list"),
-        {.layout = "View/Guild/ApplicantCell.csb", .empty = ixo.text("guild.no_applicants")});
+    list_ = &common::listIn<GuildApplicant>(view().get("list"),
+                                            {.layout = "View/Guild/members/ApplicantCell.csb",
+                                             .empty = ixo.text("guild.no_applicants")});
     list_->fill = [this](View& cell, const GuildApplicant& who, int) { fill(cell, who); };
     pager_.emplace(view(), view().get("pager"), [this](int step) { show(page_ + step); });
 }

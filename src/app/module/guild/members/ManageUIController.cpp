@@ -5,8 +5,8 @@
 #include "app/events/GuildEvents.h"
 #include "app/manager/GameManager.h"
 #include "app/module/common/players/PlayerHead.h"
+#include "app/module/guild/GuildHelpers.h"
 #include "app/module/guild/Options.h"
-#include "app/module/guild/Pieces.h"
 #include "app/module/guild/Requests.h"
 #include "app/services/ReminderChecker.h"
 #include "app/services/social/ChatManager.h"
@@ -43,8 +43,8 @@ ManageUIController::ManageUIController()
     : SubController({.title = "View/Common/txt/common_txt_navi_guild_office.png"}) {}
 
 void ManageUIController::viewDidLoad() {
-    list_ =
-        &common::listIn<GuildMember>(view().get("list"), {.layout = "View/Guild/MemberCell.csb"});
+    list_ = &common::listIn<GuildMember>(view().get("list"),
+                                         {.layout = "View/Guild/members/MemberCell.csb"});
     list_->fill = fill;
     list_->tapped = [this](const GuildMember& member, int) { openCard(member.username); };
     view().click("btn_applicants", openApplicants);

@@ -5,7 +5,7 @@
 #include "app/Registry.h"
 #include "app/config/Const.h"
 #include "app/config/table/Tables.h"
-#include "app/module/guild/Pieces.h"
+#include "app/module/guild/GuildHelpers.h"
 
 namespace game::guild {
 

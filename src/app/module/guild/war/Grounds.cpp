@@ -31,7 +31,7 @@ common::GAFOptions animation(const std::string& name) {
 }  // namespace
 
 Grounds::Grounds(std::function<void(PvpField)> tapped)
-    : View("View/Guild/PvpGrounds.csb", director().screen()) {
+    : View("View/Guild/pvp/PvpGrounds.csb", director().screen()) {
     for (const Place& place : PLACES) {
         Node& site = get(place.name);
         site.get<Label>("name").setText(ixo.text(pvpFieldName(place.field)));

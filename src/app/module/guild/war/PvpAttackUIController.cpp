@@ -6,10 +6,10 @@
 #include "app/config/guild/GuildHallRules.h"
 #include "app/events/GuildEvents.h"
 #include "app/manager/GameManager.h"
-#include "app/model/parse/Guild.h"
+#include "app/model/guild/GuildParsing.h"
 #include "app/module/common/icons/Icons.h"
+#include "app/module/guild/GuildHelpers.h"
 #include "app/module/guild/Options.h"
-#include "app/module/guild/Pieces.h"
 #include "app/module/guild/Requests.h"
 #include "app/services/guild/TerritoryWar.h"
 #include "engine/ui/TextField.h"
@@ -47,7 +47,7 @@ PvpAttackUIController::PvpAttackUIController()
 
 void PvpAttackUIController::viewDidLoad() {
     list_ = &common::pagedListIn<GuildWar::Defence>(view().get("list"),
-                                                    {.layout = "View/Guild/PvpAttackCell.csb",
+                                                    {.layout = "View/Guild/pvp/PvpAttackCell.csb",
                                                      .gap = 3,
                                                      .empty = ixo.text("guildwar.no_targets")});
     list_->fill = [this](View& cell, const GuildWar::Defence& target, int) { fill(cell, target); };

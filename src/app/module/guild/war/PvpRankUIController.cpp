@@ -1,10 +1,10 @@
 #include "app/module/guild/war/PvpRankUIController.h"
 
 #include "app/Registry.h"
-#include "app/model/parse/Guild.h"
+#include "app/model/guild/GuildParsing.h"
 #include "app/module/common/players/Rank.h"
+#include "app/module/guild/GuildHelpers.h"
 #include "app/module/guild/Options.h"
-#include "app/module/guild/Pieces.h"
 #include "app/module/guild/Requests.h"
 #include "proto/guild_war.pb.h"
 
@@ -27,9 +27,10 @@ void PvpRankUIController::viewDidLoad() {
     tabs_ = &common::tabsIn(view().get("tabs"), {.titles = {ixo.text("guildwar.defenders_side"),
                                                             ixo.text("guildwar.attackers_side")},
                                                  .allowed = turnTo});
-    list_ = &common::listIn<GuildWarRank>(
-        view().get("list"),
-        {.layout = "View/Guild/PvpRankCell.csb", .gap = 3, .empty = ixo.text("guildwar.no_ranks")});
+    list_ = &common::listIn<GuildWarRank>(view().get("list"),
+                                          {.layout = "View/Guild/pvp/PvpRankCell.csb",
+                                           .gap = 3,
+                                           .empty = ixo.text("guildwar.no_ranks")});
     list_->fill = [this](View& cell, const GuildWarRank& entry, int i) { fill(cell, entry, i); };
     pager_.emplace(view(), view().get("pager"),
                    [this](int step) { showPage(page_ + step, camp_); });

@@ -4,7 +4,7 @@
 #include "app/combat/record/BattleRecord.h"
 #include "app/manager/BattleSwitch.h"
 #include "app/module/common/icons/Icons.h"
-#include "app/module/guild/Pieces.h"
+#include "app/module/guild/GuildHelpers.h"
 #include "app/utils/AmountsAndTimes.h"
 
 namespace game::guild {
@@ -46,7 +46,7 @@ PvpRecordUIController::PvpRecordUIController()
 void PvpRecordUIController::viewDidLoad() {
     list_ = &common::listIn<GuildWarRecord>(
         view().get("list"),
-        {.layout = "View/Guild/PvpRecordCell.csb", .empty = ixo.text("guildwar.no_records")});
+        {.layout = "View/Guild/pvp/PvpRecordCell.csb", .empty = ixo.text("guildwar.no_records")});
     list_->fill = fill;
 }
 

@@ -3,8 +3,8 @@
 #include "app/Registry.h"
 #include "app/components/Request.h"
 #include "app/extension/Ex.h"
-#include "app/model/parse/Guild.h"
-#include "app/module/guild/Pieces.h"
+#include "app/model/guild/GuildParsing.h"
+#include "app/module/guild/GuildHelpers.h"
 #include "proto/guild_war.pb.h"
 
 namespace game::guild {

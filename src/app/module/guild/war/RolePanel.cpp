@@ -6,7 +6,7 @@
 #include "app/extension/Ex.h"
 #include "app/manager/GameManager.h"
 #include "app/module/common/players/PlayerHead.h"
-#include "app/module/guild/Pieces.h"
+#include "app/module/guild/GuildHelpers.h"
 #include "app/services/guild/TerritoryWar.h"
 #include "engine/scene/Director.h"
 
@@ -40,7 +40,7 @@ Card cardOf(const GuildNpc& npc) {
 
 }  // namespace
 
-RolePanel::RolePanel() : View("View/Guild/PvpRolePanel.csb", engine::director().screen()) {
+RolePanel::RolePanel() : View("View/Guild/pvp/PvpRolePanel.csb", engine::director().screen()) {
     setName("role");
     exit("backdrop", [this] { hideRole(); });
     click("btn_attack", [this] { attack(); });

@@ -9,7 +9,7 @@
 #include "app/extension/ui/TableNode.h"
 #include "app/module/common/controls/Countdown.h"
 #include "app/module/common/icons/Icons.h"
-#include "app/module/guild/Pieces.h"
+#include "app/module/guild/GuildHelpers.h"
 
 namespace game::guild {
 
@@ -52,7 +52,7 @@ SidePanel::SidePanel(Node& panel, bool defenders, std::function<void(const Comba
     list_ =
         ex::table({.count = [this] { return int(entries_.size()); },
                    .size = heightOf,
-                   .make = [] { return make<View>("View/Guild/PvpTerritoryCell.csb"); },
+                   .make = [] { return make<View>("View/Guild/pvp/PvpTerritoryCell.csb"); },
                    .fill =
                        [this](View& row, int index) {
                            row.setName("cell_" + std::to_string(index + 1));

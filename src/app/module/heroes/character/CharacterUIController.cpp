@@ -6,7 +6,7 @@
 #include "app/model/RoleData.h"
 #include "app/model/UserInfoCache.h"
 #include "app/module/heroes/character/Options.h"
-#include "app/module/heroes/inherit/Options.h"
+#include "app/module/heroes/heirlooms/Options.h"
 #include "app/services/ModuleUtils.h"
 #include "app/services/heroes/Improvements.h"
 
@@ -15,7 +15,7 @@ namespace game::character {
 void CharacterUIController::viewDidLoad() {
     HeroPanel::viewDidLoad();
     view().click("b_mark", [this] { showAttributes(); });
-    view().click("b_inherit", [] { ixo.game->openUI(inherit::INHERIT); });
+    view().click("b_inherit", [] { ixo.game->openUI(heirlooms::INHERIT); });
     view().click("btn_py", [this] {
         if (!ixo.module->checkOpenWithResult(MODULE_ID::role_qua)) return;
         popSelf(false);

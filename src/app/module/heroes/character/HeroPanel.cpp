@@ -3,7 +3,7 @@
 #include <algorithm>
 
 #include "app/Registry.h"
-#include "app/events/HeroEvents.h"
+#include "app/events/HeroesEvents.h"
 #include "app/manager/GameManager.h"
 #include "app/manager/IxoAudio.h"
 #include "app/model/RoleData.h"
@@ -18,8 +18,8 @@
 #include "app/module/heroes/character/Options.h"
 #include "app/module/heroes/character/panel/AttriCell.h"
 #include "app/module/heroes/character/panel/BaseInfoUI.h"
+#include "app/module/heroes/character/panel/BondTags.h"
 #include "app/module/heroes/character/panel/EquipGridUI.h"
-#include "app/module/heroes/character/panel/YFUI.h"
 #include "app/services/PointUtils.h"
 #include "app/services/heroes/Improvements.h"
 #include "app/services/heroes/Levels.h"

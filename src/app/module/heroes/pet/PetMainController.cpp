@@ -5,8 +5,7 @@
 
 #include "app/Registry.h"
 #include "app/components/Request.h"
-#include "app/events/GrowthEvents.h"
-#include "app/events/HeroEvents.h"
+#include "app/events/HeroesEvents.h"
 #include "app/extension/Ex.h"
 #include "app/extension/ui/TableNode.h"
 #include "app/manager/GameManager.h"

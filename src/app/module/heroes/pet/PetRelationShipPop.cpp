@@ -8,7 +8,7 @@
 #include "app/model/heroes/PetListData.h"
 #include "app/module/common/figures/GAFSprite.h"
 #include "app/module/common/icons/Icons.h"
-#include "app/module/heroes/character/panel/YFUI.h"
+#include "app/module/heroes/character/panel/BondTags.h"
 #include "app/module/heroes/pet/Options.h"
 
 namespace game::pet {

@@ -14,7 +14,7 @@
 #include "app/model/UserInfoCache.h"
 #include "app/model/heroes/FormationData.h"
 #include "app/model/heroes/LeaderData.h"
-#include "app/model/parse/Pve.h"
+#include "app/model/heroes/TeamParsing.h"
 #include "app/module/common/icons/Icons.h"
 #include "app/module/common/icons/Power.h"
 #include "app/module/heroes/team/Roster.h"

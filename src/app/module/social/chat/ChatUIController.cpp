@@ -6,7 +6,7 @@
 #include "app/config/Const.h"
 #include "app/config/heroes/Character.h"
 #include "app/config/table/Tables.h"
-#include "app/events/CompetitionEvents.h"
+#include "app/events/ArenaEvents.h"
 #include "app/events/GuildEvents.h"
 #include "app/events/SocialEvents.h"
 #include "app/extension/Ex.h"

@@ -3,7 +3,7 @@
 #include "app/Registry.h"
 #include "app/components/Request.h"
 #include "app/events/EventManager.h"
-#include "app/events/MailEvents.h"
+#include "app/events/SocialEvents.h"
 #include "app/extension/Ex.h"
 #include "app/extension/ui/RichLabelText.h"
 #include "app/model/UserInfoCache.h"

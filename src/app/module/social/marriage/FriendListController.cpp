@@ -12,7 +12,7 @@
 #include "app/model/heroes/LeaderData.h"
 #include "app/model/parse/Take.h"
 #include "app/module/common/players/PlayerHead.h"
-#include "app/module/social/marriage/Pieces.h"
+#include "app/module/social/marriage/MarriageHelpers.h"
 #include "app/services/social/MarriageRequests.h"
 #include "app/utils/AmountsAndTimes.h"
 #include "engine/draw/Label.h"

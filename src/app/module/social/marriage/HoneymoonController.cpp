@@ -5,11 +5,11 @@
 #include "app/config/social/MarriageRules.h"
 #include "app/config/text/FormatText.h"
 #include "app/events/EventManager.h"
-#include "app/events/MarriageEvents.h"
+#include "app/events/SocialEvents.h"
 #include "app/module/common/controls/Claim.h"
 #include "app/module/common/goods/RewardGrid.h"
 #include "app/module/common/lists/PageStrip.h"
-#include "app/module/social/marriage/Pieces.h"
+#include "app/module/social/marriage/MarriageHelpers.h"
 #include "engine/draw/Label.h"
 #include "proto/marriage.pb.h"
 

@@ -4,11 +4,11 @@
 
 #include "app/Registry.h"
 #include "app/events/EventManager.h"
-#include "app/events/MarriageEvents.h"
+#include "app/events/SocialEvents.h"
 #include "app/extension/Ex.h"
 #include "app/module/common/players/PlayerHead.h"
 #include "app/module/social/marriage/Letters.h"
-#include "app/module/social/marriage/Pieces.h"
+#include "app/module/social/marriage/MarriageHelpers.h"
 #include "engine/draw/Label.h"
 
 namespace game::marriage {

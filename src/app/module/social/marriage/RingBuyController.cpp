@@ -9,8 +9,8 @@
 #include "app/manager/GameManager.h"
 #include "app/module/common/goods/Price.h"
 #include "app/module/common/icons/Icons.h"
+#include "app/module/social/marriage/MarriageHelpers.h"
 #include "app/module/social/marriage/Options.h"
-#include "app/module/social/marriage/Pieces.h"
 #include "proto/marriage.pb.h"
 
 namespace game::marriage {

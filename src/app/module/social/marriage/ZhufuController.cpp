@@ -6,11 +6,11 @@
 #include "app/config/social/MarriageRules.h"
 #include "app/config/text/FormatText.h"
 #include "app/events/EventManager.h"
-#include "app/events/MarriageEvents.h"
+#include "app/events/SocialEvents.h"
 #include "app/manager/GameManager.h"
 #include "app/model/parse/Take.h"
 #include "app/module/common/goods/Price.h"
-#include "app/module/social/marriage/Pieces.h"
+#include "app/module/social/marriage/MarriageHelpers.h"
 #include "engine/anim/FlipBook.h"
 #include "proto/marriage.pb.h"
 

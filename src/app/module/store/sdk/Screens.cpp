@@ -1,8 +1,8 @@
 #include "app/extension/mvc/Screens.h"
 
-#include "app/module/store/sdk/KrBuyController.h"
 #include "app/module/store/sdk/MarquPayUIController.h"
 #include "app/module/store/sdk/Options.h"
+#include "app/module/store/sdk/PurchaseTerms.h"
 
 namespace game::sdk {
 

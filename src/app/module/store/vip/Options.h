@@ -2,6 +2,7 @@
 
 #include <optional>
 
+#include "app/events/StoreEvents.h"
 #include "app/extension/mvc/Screen.h"
 
 /// The store and the VIP levels.

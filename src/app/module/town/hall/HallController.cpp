@@ -3,7 +3,7 @@
 #include <cmath>
 
 #include "app/Registry.h"
-#include "app/events/HallEvents.h"
+#include "app/events/TownEvents.h"
 #include "app/extension/Ex.h"
 #include "app/manager/GameManager.h"
 #include "app/model/UserInfoCache.h"

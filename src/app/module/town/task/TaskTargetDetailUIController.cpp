@@ -5,7 +5,7 @@
 #include "app/config/campaign/Stage.h"
 #include "app/config/table/Tables.h"
 #include "app/events/EventManager.h"
-#include "app/events/TaskEvents.h"
+#include "app/events/TownEvents.h"
 #include "app/manager/GameManager.h"
 #include "app/model/UserInfoCache.h"
 #include "app/model/campaign/PveData.h"

@@ -4,7 +4,7 @@
 
 #include "app/Registry.h"
 #include "app/components/Request.h"
-#include "app/events/TaskEvents.h"
+#include "app/events/TownEvents.h"
 #include "app/extension/Ex.h"
 #include "app/manager/GameManager.h"
 #include "app/manager/IxoAudio.h"

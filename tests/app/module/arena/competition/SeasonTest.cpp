@@ -1,7 +1,7 @@
 #include <gmock/gmock.h>
 
 #include "InCompetition.h"
-#include "app/events/CompetitionEvents.h"
+#include "app/events/ArenaEvents.h"
 #include "app/manager/center/CenterNotify.h"
 #include "app/services/PointUtils.h"
 #include "engine/base/Calendar.h"

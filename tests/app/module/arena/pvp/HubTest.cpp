@@ -1,5 +1,5 @@
 #include "InArena.h"
-#include "app/events/CompetitionEvents.h"
+#include "app/events/ArenaEvents.h"
 #include "app/events/EventManager.h"
 #include "app/model/GameSettings.h"
 #include "app/module/arena/rank/Options.h"

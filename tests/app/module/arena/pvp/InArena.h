@@ -10,7 +10,7 @@
 #include "proto/server_arena.pb.h"
 #include "server/game/Answers.h"
 #include "server/game/GameServer.h"
-#include "server/game/Growth.h"
+#include "server/game/RaisedRoles.h"
 #include "server/game/Trade.h"
 #include "server/game/arena/Ladder.h"
 #include "server/game/heroes/Heroes.h"

@@ -3,7 +3,7 @@
 #include "app/model/RoleData.h"
 #include "app/model/challenge/HuntingData.h"
 #include "app/model/heroes/LeaderData.h"
-#include "app/module/challenge/hunting/Boos.h"
+#include "app/module/challenge/hunting/BossFigure.h"
 #include "app/module/challenge/hunting/Hunts.h"
 #include "app/module/common/goods/Price.h"
 #include "proto/hunting.pb.h"

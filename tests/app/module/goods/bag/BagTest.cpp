@@ -1,5 +1,5 @@
 #include "app/config/goods/ItemIds.h"
-#include "app/events/BagEvents.h"
+#include "app/events/GoodsEvents.h"
 #include "app/extension/ui/TableNode.h"
 #include "app/model/RoleData.h"
 #include "app/model/UserInfoCache.h"
@@ -15,14 +15,14 @@
 #include "app/module/goods/equip/Options.h"
 #include "app/module/goods/smelt/Options.h"
 #include "app/module/heroes/character/Options.h"
-#include "app/module/heroes/inherit/Options.h"
+#include "app/module/heroes/heirlooms/Options.h"
 #include "app/module/heroes/pet/Options.h"
 #include "app/module/social/marriage/Options.h"
 #include "engine/debug/Fingers.h"
 #include "net/Nets.h"
 #include "proto/bag.pb.h"
 #include "server/game/GameServer.h"
-#include "server/game/Growth.h"
+#include "server/game/RaisedRoles.h"
 
 namespace game::bag {
 namespace {
@@ -257,7 +257,7 @@ TEST_F(Bag, UsingLeadsToWhereAThingIsSpent) {
         if (const auto to = openedWith(smelt::SMELT))
             way += formatText("{1} {2}", to->target.name, to->target.id);
         if (openedWith(pet::PET)) way += "pets";
-        if (openedWith(inherit::INHERIT)) way += "heirlooms";
+        if (openedWith(heirlooms::INHERIT)) way += "heirlooms";
         if (openedWith(marriage::MARRIAGE_RING_BUY)) way += "rings";
         if (openedWith(activity::ACTIVITY_FRAME)) way += "activities";
         return way;

@@ -6,7 +6,7 @@
 #include "app/config/heroes/growth/SkillUpgradeRules.h"
 #include "app/config/heroes/growth/Talent.h"
 #include "app/events/EventManager.h"
-#include "app/events/SmeltEvents.h"
+#include "app/events/GoodsEvents.h"
 #include "app/model/RoleData.h"
 #include "app/model/goods/EquipPlans.h"
 #include "app/model/goods/ItemListData.h"

@@ -6,7 +6,7 @@
 #include "app/config/goods/equip/Card.h"
 #include "app/config/heroes/Character.h"
 #include "app/events/EventManager.h"
-#include "app/events/GrowthEvents.h"
+#include "app/events/HeroesEvents.h"
 #include "app/manager/center/CenterNotify.h"
 #include "app/model/heroes/PetListData.h"
 #include "app/module/common/Options.h"

@@ -8,7 +8,7 @@
 #include "app/module/heroes/character/Options.h"
 #include "app/module/heroes/character/foster/Options.h"
 #include "app/module/heroes/pet/Options.h"
-#include "server/game/Growth.h"
+#include "server/game/RaisedRoles.h"
 #include "server/game/heroes/Heroes.h"
 #include "server/game/heroes/Teams.h"
 

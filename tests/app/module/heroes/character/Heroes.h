@@ -1,6 +1,6 @@
 #pragma once
 
-#include "server/game/Growth.h"
+#include "server/game/RaisedRoles.h"
 #include "server/game/heroes/Heroes.h"
 #include "server/game/heroes/Teams.h"
 

@@ -15,7 +15,7 @@
 #include "app/module/heroes/character/Options.h"
 #include "app/module/heroes/character/panel/EquipGridUI.h"
 #include "app/module/heroes/character/panel/HeroView.h"
-#include "app/module/heroes/inherit/Options.h"
+#include "app/module/heroes/heirlooms/Options.h"
 #include "app/module/heroes/pet/Options.h"
 #include "app/services/ModuleUtils.h"
 #include "app/services/social/RoleLookUp.h"

@@ -2,7 +2,7 @@
 #include "app/Registry.h"
 #include "app/StandIn.h"
 #include "app/config/goods/ItemIds.h"
-#include "app/events/GrowthEvents.h"
+#include "app/events/HeroesEvents.h"
 #include "app/extension/Ex.h"
 #include "app/manager/GameManager.h"
 #include "app/model/PlayerRules.h"

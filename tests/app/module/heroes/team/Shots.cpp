@@ -1,6 +1,6 @@
 #include "app/module/heroes/team/Options.h"
 #include "engine/debug/Fingers.h"
-#include "server/game/Growth.h"
+#include "server/game/RaisedRoles.h"
 #include "server/game/heroes/Heroes.h"
 #include "tests/shots/Shot.h"
 

@@ -1,7 +1,7 @@
 #include <random>
 
 #include "app/StandIn.h"
-#include "app/events/CompetitionEvents.h"
+#include "app/events/ArenaEvents.h"
 #include "app/extension/ui/RichLabelText.h"
 #include "app/module/guild/Options.h"
 #include "app/module/heroes/team/Options.h"

@@ -11,7 +11,7 @@
 #include "proto/social.pb.h"
 #include "server/game/Answers.h"
 #include "server/game/GameServer.h"
-#include "server/game/Growth.h"
+#include "server/game/RaisedRoles.h"
 
 namespace game {
 

@@ -2,6 +2,7 @@
 
 #include "app/BuildConfig.h"
 #include "app/config/goods/ItemIds.h"
+#include "app/events/StoreEvents.h"
 #include "app/manager/LayerManager.h"
 #include "app/manager/center/CenterRequests.h"
 #include "app/model/heroes/LeaderData.h"

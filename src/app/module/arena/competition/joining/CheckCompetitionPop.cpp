@@ -2,8 +2,8 @@
 
 #include "app/Registry.h"
 #include "app/components/Request.h"
-#include "app/events/CompetitionEvents.h"
-#include "app/module/arena/competition/Pieces.h"
+#include "app/events/ArenaEvents.h"
+#include "app/module/arena/competition/CompetitionHelpers.h"
 #include "proto/competition.pb.h"
 
 namespace game::competition {

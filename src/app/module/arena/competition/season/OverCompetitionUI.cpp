@@ -4,7 +4,7 @@
 #include "app/config/arena/Team_Fight_Date.h"
 #include "app/config/table/Tables.h"
 #include "app/config/text/FormatText.h"
-#include "app/module/arena/competition/Pieces.h"
+#include "app/module/arena/competition/CompetitionHelpers.h"
 #include "app/module/common/figures/GAFSprite.h"
 #include "app/module/common/icons/Power.h"
 #include "app/module/common/lists/EmptyNotice.h"

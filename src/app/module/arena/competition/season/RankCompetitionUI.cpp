@@ -3,7 +3,7 @@
 #include "app/Registry.h"
 #include "app/components/Request.h"
 #include "app/extension/Ex.h"
-#include "app/module/arena/competition/Pieces.h"
+#include "app/module/arena/competition/CompetitionHelpers.h"
 #include "app/module/common/players/Rank.h"
 #include "proto/competition.pb.h"
 

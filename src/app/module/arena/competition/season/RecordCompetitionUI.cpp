@@ -6,7 +6,7 @@
 #include "app/components/Request.h"
 #include "app/config/text/FormatText.h"
 #include "app/extension/Ex.h"
-#include "app/module/arena/competition/Pieces.h"
+#include "app/module/arena/competition/CompetitionHelpers.h"
 #include "app/module/common/icons/Power.h"
 #include "proto/competition.pb.h"
 

@@ -5,8 +5,8 @@
 #include "app/Registry.h"
 #include "app/components/Request.h"
 #include "app/config/table/Tables.h"
-#include "app/events/CompetitionEvents.h"
-#include "app/module/arena/competition/Pieces.h"
+#include "app/events/ArenaEvents.h"
+#include "app/module/arena/competition/CompetitionHelpers.h"
 #include "app/module/common/goods/RewardGrid.h"
 #include "proto/competition.pb.h"
 

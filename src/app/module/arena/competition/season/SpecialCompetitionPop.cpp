@@ -1,6 +1,6 @@
 #include "app/module/arena/competition/season/SpecialCompetitionPop.h"
 
-#include "app/module/arena/competition/Pieces.h"
+#include "app/module/arena/competition/CompetitionHelpers.h"
 #include "app/module/common/figures/GAFSprite.h"
 #include "app/module/common/icons/Icons.h"
 

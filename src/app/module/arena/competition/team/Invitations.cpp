@@ -6,7 +6,7 @@
 #include "app/model/RoleData.h"
 #include "app/model/UserInfoCache.h"
 #include "app/model/parse/Take.h"
-#include "app/module/arena/competition/Pieces.h"
+#include "app/module/arena/competition/CompetitionHelpers.h"
 #include "app/services/social/ChatManager.h"
 #include "app/services/social/FriendManager.h"
 #include "proto/competition.pb.h"

@@ -3,7 +3,7 @@
 #include "app/Registry.h"
 #include "app/components/Request.h"
 #include "app/manager/GameManager.h"
-#include "app/module/arena/competition/Pieces.h"
+#include "app/module/arena/competition/CompetitionHelpers.h"
 #include "app/module/common/figures/GAFSprite.h"
 #include "app/module/common/players/Figure.h"
 #include "app/services/heroes/QualityManager.h"

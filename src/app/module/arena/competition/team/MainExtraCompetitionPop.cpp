@@ -2,7 +2,7 @@
 
 #include "app/Registry.h"
 #include "app/manager/GameManager.h"
-#include "app/module/arena/competition/Pieces.h"
+#include "app/module/arena/competition/CompetitionHelpers.h"
 #include "app/module/social/friend/FriendRequests.h"
 #include "app/services/social/ChatManager.h"
 #include "app/services/social/RoleLookUp.h"

@@ -2,9 +2,9 @@
 
 #include "app/Registry.h"
 #include "app/components/Request.h"
+#include "app/events/ArenaEvents.h"
 #include "app/events/EventManager.h"
-#include "app/events/PvpEvents.h"
-#include "app/module/arena/pvp/Pieces.h"
+#include "app/module/arena/pvp/ArenaHelpers.h"
 #include "app/module/arena/pvp/SlideIn.h"
 #include "app/module/common/controls/Countdown.h"
 #include "app/module/common/icons/Numbers.h"

@@ -2,10 +2,10 @@
 
 #include "app/Registry.h"
 #include "app/components/Request.h"
+#include "app/events/ArenaEvents.h"
 #include "app/events/ClockEvents.h"
-#include "app/events/PvpEvents.h"
 #include "app/manager/GameManager.h"
-#include "app/module/arena/pvp/Pieces.h"
+#include "app/module/arena/pvp/ArenaHelpers.h"
 #include "app/module/arena/pvp/cup/FightLayers.h"
 #include "app/module/arena/pvp/cup/PvpCupFinalLayer.h"
 #include "app/module/common/icons/Icons.h"

@@ -2,7 +2,7 @@
 
 #include "app/Registry.h"
 #include "app/config/arena/LadderRules.h"
-#include "app/module/arena/pvp/Pieces.h"
+#include "app/module/arena/pvp/ArenaHelpers.h"
 #include "app/module/common/icons/Icons.h"
 #include "app/module/common/icons/Numbers.h"
 #include "app/module/common/icons/Power.h"

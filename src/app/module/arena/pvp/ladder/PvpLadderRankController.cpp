@@ -3,7 +3,7 @@
 #include "app/Registry.h"
 #include "app/components/Request.h"
 #include "app/manager/GameManager.h"
-#include "app/module/arena/pvp/Pieces.h"
+#include "app/module/arena/pvp/ArenaHelpers.h"
 #include "app/module/common/players/PlayerHead.h"
 #include "app/module/common/players/Rank.h"
 #include "proto/ladder.pb.h"

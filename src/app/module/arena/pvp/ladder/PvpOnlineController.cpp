@@ -3,7 +3,7 @@
 #include "app/Registry.h"
 #include "app/config/arena/LadderRules.h"
 #include "app/manager/ShowRewards.h"
-#include "app/module/arena/pvp/Pieces.h"
+#include "app/module/arena/pvp/ArenaHelpers.h"
 #include "engine/draw/Sprite.h"
 
 namespace game::pvp {

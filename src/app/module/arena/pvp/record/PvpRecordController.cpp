@@ -6,7 +6,7 @@
 #include "app/manager/GameManager.h"
 #include "app/model/RoleData.h"
 #include "app/model/UserInfoCache.h"
-#include "app/module/arena/pvp/Pieces.h"
+#include "app/module/arena/pvp/ArenaHelpers.h"
 #include "app/module/arena/pvp/SlideIn.h"
 #include "app/module/arena/pvp/record/Records.h"
 #include "app/module/common/icons/Icons.h"

@@ -2,10 +2,10 @@
 
 #include "app/Registry.h"
 #include "app/components/Request.h"
-#include "app/events/PvpEvents.h"
+#include "app/events/ArenaEvents.h"
 #include "app/extension/Ex.h"
 #include "app/manager/GameManager.h"
-#include "app/module/arena/pvp/Pieces.h"
+#include "app/module/arena/pvp/ArenaHelpers.h"
 #include "app/module/arena/pvp/SlideIn.h"
 #include "app/module/common/controls/Claim.h"
 #include "app/module/common/goods/RewardGrid.h"

@@ -9,7 +9,7 @@
 #include "app/module/common/goods/MaterialRow.h"
 #include "app/module/common/goods/Price.h"
 #include "app/module/common/icons/Icons.h"
-#include "app/module/goods/equip/Pieces.h"
+#include "app/module/goods/equip/EquipHelpers.h"
 #include "app/module/goods/smelt/Options.h"
 #include "proto/bag.pb.h"
 

@@ -13,7 +13,7 @@
 #include "app/model/goods/EquipListData.h"
 #include "app/model/goods/EquipPlans.h"
 #include "app/module/common/icons/Icons.h"
-#include "app/module/goods/equip/Pieces.h"
+#include "app/module/goods/equip/EquipHelpers.h"
 #include "engine/draw/Label.h"
 #include "proto/smelt.pb.h"
 

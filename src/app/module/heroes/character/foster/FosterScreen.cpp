@@ -1,10 +1,10 @@
 #include "app/module/heroes/character/foster/FosterScreen.h"
 
 #include "app/Registry.h"
+#include "app/events/CampaignEvents.h"
 #include "app/events/EventManager.h"
-#include "app/events/GrowthEvents.h"
+#include "app/events/HeroesEvents.h"
 #include "app/events/PlayerEvents.h"
-#include "app/events/PveEvents.h"
 #include "app/model/PlayerRules.h"
 #include "app/model/heroes/GrowthPlans.h"
 #include "app/module/heroes/character/foster/level/LvlUpUIController.h"

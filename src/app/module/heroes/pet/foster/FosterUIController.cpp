@@ -6,7 +6,7 @@
 #include "app/components/GainPetUtil.h"
 #include "app/config/heroes/Character.h"
 #include "app/events/EventManager.h"
-#include "app/events/GrowthEvents.h"
+#include "app/events/HeroesEvents.h"
 #include "app/manager/GameManager.h"
 #include "app/model/PlayerRules.h"
 #include "app/model/UserInfoCache.h"

@@ -9,7 +9,7 @@
 #include "app/model/RoleData.h"
 #include "app/model/UserInfoCache.h"
 #include "app/model/heroes/PetListData.h"
-#include "app/module/heroes/character/foster/Pieces.h"
+#include "app/module/heroes/character/foster/FosterHelpers.h"
 #include "app/module/heroes/pet/Options.h"
 #include "app/module/heroes/pet/ViewedPets.h"
 #include "app/services/ModuleUtils.h"

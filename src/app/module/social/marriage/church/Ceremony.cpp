@@ -4,7 +4,7 @@
 #include "app/config/text/FormatText.h"
 #include "app/extension/ui/Markup.h"
 #include "app/manager/GameManager.h"
-#include "app/module/social/marriage/Pieces.h"
+#include "app/module/social/marriage/MarriageHelpers.h"
 #include "engine/draw/Label.h"
 #include "net/Nets.h"
 #include "proto/marriage.pb.h"

@@ -10,7 +10,7 @@
 #include "app/model/UserInfoCache.h"
 #include "app/module/common/goods/Price.h"
 #include "app/module/common/icons/Icons.h"
-#include "app/module/social/marriage/Pieces.h"
+#include "app/module/social/marriage/MarriageHelpers.h"
 #include "proto/marriage.pb.h"
 
 namespace game::marriage {

@@ -6,7 +6,7 @@
 #include "app/extension/ui/RichLabelText.h"
 #include "app/manager/LayerManager.h"
 #include "app/module/common/icons/Icons.h"
-#include "app/module/social/marriage/Pieces.h"
+#include "app/module/social/marriage/MarriageHelpers.h"
 #include "engine/scene/Director.h"
 
 namespace game::marriage {

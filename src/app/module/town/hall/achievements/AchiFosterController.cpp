@@ -4,10 +4,10 @@
 
 #include "app/Registry.h"
 #include "app/components/Request.h"
-#include "app/events/HallEvents.h"
+#include "app/events/TownEvents.h"
 #include "app/manager/GameManager.h"
 #include "app/model/UserInfoCache.h"
-#include "app/model/parse/Tasks.h"
+#include "app/model/town/TaskParsing.h"
 #include "app/module/common/controls/Labels.h"
 #include "app/module/town/hall/Options.h"
 #include "app/services/PointUtils.h"

@@ -3,7 +3,7 @@
 #include <algorithm>
 
 #include "app/Registry.h"
-#include "app/events/HallEvents.h"
+#include "app/events/TownEvents.h"
 #include "app/manager/GameManager.h"
 #include "app/module/town/hall/Options.h"
 #include "app/services/PointUtils.h"

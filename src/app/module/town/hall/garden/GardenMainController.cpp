@@ -5,7 +5,7 @@
 
 #include "app/Registry.h"
 #include "app/components/Request.h"
-#include "app/events/HallEvents.h"
+#include "app/events/TownEvents.h"
 #include "app/manager/GameManager.h"
 #include "app/module/common/rulers/Options.h"
 #include "app/module/town/hall/Options.h"

@@ -10,7 +10,7 @@
 #include "app/config/heroes/Character.h"
 #include "app/config/story/IdleTalk.h"
 #include "app/config/table/Tables.h"
-#include "app/events/HallEvents.h"
+#include "app/events/TownEvents.h"
 #include "app/manager/GameManager.h"
 #include "app/module/common/controls/Labels.h"
 #include "app/module/common/figures/GAFSprite.h"

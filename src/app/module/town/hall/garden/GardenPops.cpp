@@ -8,7 +8,7 @@
 #include "app/config/Const.h"
 #include "app/config/heroes/Character.h"
 #include "app/config/table/Tables.h"
-#include "app/events/HallEvents.h"
+#include "app/events/TownEvents.h"
 #include "app/manager/GameManager.h"
 #include "app/model/PlayerRules.h"
 #include "app/model/UserInfoCache.h"

@@ -3,7 +3,7 @@
 #include "app/Registry.h"
 #include "app/events/EventManager.h"
 #include "app/events/PlayerEvents.h"
-#include "app/extension/mvc/Purse.h"
+#include "app/extension/mvc/CurrencyBar.h"
 #include "app/model/RoleData.h"
 #include "app/model/UserInfoCache.h"
 #include "app/utils/AmountsAndTimes.h"
@@ -15,7 +15,7 @@ using namespace engine;
 
 MainMoneyUI::MainMoneyUI() : View("View/Main/MoneyUI.csb") {
     setName("money");
-    bindPurse(*this);
+    bindCurrencyBar(*this);
 }
 
 void MainMoneyUI::entered() {

@@ -5,8 +5,8 @@
 
 #include "app/Registry.h"
 #include "app/components/ReminderRender.h"
+#include "app/events/ChallengeEvents.h"
 #include "app/events/PlayerEvents.h"
-#include "app/events/PveEvents.h"
 #include "app/events/TownEvents.h"
 #include "app/manager/GameManager.h"
 #include "app/manager/LayerManager.h"

@@ -2,7 +2,7 @@
 
 #include "app/module/town/main/Options.h"
 #include "app/module/town/main/profile/CDKeyDialogController.h"
-#include "app/module/town/main/profile/MainEditController.h"
+#include "app/module/town/main/profile/RenameDialog.h"
 #include "app/module/town/main/profile/SettingPop.h"
 #include "app/module/town/main/profile/UserDetailController.h"
 

@@ -2,7 +2,7 @@
 
 #include "app/BuildConfig.h"
 #include "app/Registry.h"
-#include "app/events/ActivityEvents.h"
+#include "app/events/ClockEvents.h"
 #include "app/events/EventManager.h"
 #include "app/events/PlayerEvents.h"
 #include "app/manager/GameManager.h"

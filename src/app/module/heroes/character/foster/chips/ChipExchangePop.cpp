@@ -7,7 +7,7 @@
 #include "app/config/heroes/growth/GrowthRules.h"
 #include "app/config/table/Tables.h"
 #include "app/events/EventManager.h"
-#include "app/events/GrowthEvents.h"
+#include "app/events/HeroesEvents.h"
 #include "app/extension/utils/StringUtils.h"
 #include "app/manager/GameManager.h"
 #include "app/manager/IxoAudio.h"
@@ -16,8 +16,8 @@
 #include "app/module/common/Options.h"
 #include "app/module/common/goods/Price.h"
 #include "app/module/common/icons/Icons.h"
+#include "app/module/heroes/character/foster/FosterHelpers.h"
 #include "app/module/heroes/character/foster/GrowthRequests.h"
-#include "app/module/heroes/character/foster/Pieces.h"
 #include "engine/base/Weakly.h"
 
 namespace game::character {

@@ -2,7 +2,7 @@
 
 #include "app/config/Folders.h"
 #include "app/events/EventManager.h"
-#include "app/events/GrowthEvents.h"
+#include "app/events/HeroesEvents.h"
 #include "app/manager/GameManager.h"
 #include "app/model/UserInfoCache.h"
 #include "app/model/heroes/LeaderData.h"
@@ -12,7 +12,7 @@
 #include "app/module/common/icons/Icons.h"
 #include "app/module/goods/equip/Options.h"
 #include "app/module/goods/summon/Options.h"
-#include "app/module/heroes/character/foster/Pieces.h"
+#include "app/module/heroes/character/foster/FosterHelpers.h"
 #include "app/module/town/task/Options.h"
 #include "app/services/ModuleUtils.h"
 #include "engine/draw/Sprite.h"

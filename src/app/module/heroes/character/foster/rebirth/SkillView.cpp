@@ -3,7 +3,7 @@
 #include "app/config/goods/ItemIds.h"
 #include "app/model/heroes/GrowthPlans.h"
 #include "app/module/common/goods/Price.h"
-#include "app/module/heroes/character/foster/Pieces.h"
+#include "app/module/heroes/character/foster/FosterHelpers.h"
 #include "app/services/heroes/SkillManager.h"
 
 namespace game::character {

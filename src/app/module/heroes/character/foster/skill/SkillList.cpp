@@ -7,8 +7,8 @@
 #include "app/module/common/Options.h"
 #include "app/module/common/goods/Price.h"
 #include "app/module/common/icons/Icons.h"
+#include "app/module/heroes/character/foster/FosterHelpers.h"
 #include "app/module/heroes/character/foster/HoldToRepeat.h"
-#include "app/module/heroes/character/foster/Pieces.h"
 #include "app/module/heroes/character/panel/BaseInfoUI.h"
 #include "app/services/heroes/SkillManager.h"
 

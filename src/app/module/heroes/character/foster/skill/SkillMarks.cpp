@@ -6,8 +6,8 @@
 #include "app/extension/ui/RichLabelText.h"
 #include "app/module/common/icons/Icons.h"
 #include "app/module/common/tips/SkillTip.h"
+#include "app/module/heroes/character/foster/FosterHelpers.h"
 #include "app/module/heroes/character/foster/Options.h"
-#include "app/module/heroes/character/foster/Pieces.h"
 
 namespace game::character {
 

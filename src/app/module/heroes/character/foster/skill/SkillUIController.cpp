@@ -2,11 +2,11 @@
 
 #include "app/config/goods/ItemIds.h"
 #include "app/events/EventManager.h"
-#include "app/events/GrowthEvents.h"
+#include "app/events/HeroesEvents.h"
 #include "app/model/PlayerRules.h"
 #include "app/model/heroes/GrowthPlans.h"
 #include "app/module/common/goods/Price.h"
-#include "app/module/heroes/character/foster/Pieces.h"
+#include "app/module/heroes/character/foster/FosterHelpers.h"
 #include "app/services/heroes/SkillManager.h"
 
 namespace game::character {

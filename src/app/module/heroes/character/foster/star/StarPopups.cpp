@@ -14,8 +14,8 @@
 #include "app/model/PlayerRules.h"
 #include "app/model/heroes/GrowthPlans.h"
 #include "app/module/common/icons/Icons.h"
+#include "app/module/heroes/character/foster/FosterHelpers.h"
 #include "app/module/heroes/character/foster/Options.h"
-#include "app/module/heroes/character/foster/Pieces.h"
 #include "app/services/heroes/SkillManager.h"
 
 namespace game::character {

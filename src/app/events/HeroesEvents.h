@@ -1,0 +1,57 @@
+#pragma once
+
+#include <cstdint>
+
+#include "app/events/Channels.h"
+#include "app/events/Event.h"
+
+/// News among the screens on which the leader and pets are shown and grow.
+namespace game {
+
+// ---- Panels and lists
+
+/// The guild's artifacts or the heirlooms were left; looks and attributes may have changed.
+inline constexpr Event<> ARTIFACTLISTUI_ONEXIT{"artifactlistui.onexit", channel::GLOBAL};
+
+/// A pet was made from its chips.
+struct MergedPet {
+    int64_t rid = 0;
+};
+inline constexpr Event<MergedPet> MERGE_PET_RESP{"merge.pet.resp", "pet"};
+
+// ---- Growth
+
+/// Somebody has grown: tabs, side list and red points of the foster screen are out of date.
+inline constexpr Event<> CHANGE_FOSTER_LISTCELL{"change.foster.listcell", "foster"};
+inline constexpr Event<> REINCARNAT_SUCCESS{"reincarnat.success", "foster"};
+/// The effect of a job change is over.
+inline constexpr Event<> QUA_CHANAGE_JOB_SUC{"qua.change.job.suc", channel::GLOBAL};
+
+/// The leader's foster screen is to show another tab.
+struct FosterTabChange {
+    int index = 1;
+};
+inline constexpr Event<FosterTabChange> CHANGE_FOSTER_UITAB{"change.foster.uitab", channel::GLOBAL};
+
+inline constexpr Event<> BUY_PET_EXP_RESP{"buy.pet.exp.resp", "lvlup"};
+/// The talent pop-up has closed after a request.
+inline constexpr Event<> TALENT_LVLUP_RESP{"talent.lvlup.resp", "Talent"};
+
+struct AwakeningGain {
+    int index = 1;  ///< the kind, 1 to 4
+    int num = 1;    ///< levels won
+};
+inline constexpr Event<AwakeningGain> AFTER_AWAKE_LVLUP{"after.awake.lvlup", "awake"};
+
+inline constexpr Event<> AFTER_CLOSE_CHIPEXCHANGE_POP{"after.close.chipexchange.pop", "chip"};
+inline constexpr Event<> AFTER_CLOSE_CHIPLESSGET_POP{"after.close.chiplessget.pop", "chip"};
+
+/// The player may hold more chips of this pet than before.
+struct ChipChange {
+    int64_t rid = 0;
+};
+inline constexpr Event<ChipChange> UPDATE_CHIP_NUM{"update.chip.num", "pet"};
+/// The summon screen has closed, and may have brought chips.
+inline constexpr Event<> UPDATE_CHIP_POP{"update.chip.pop", "pet"};
+
+}  // namespace game

@@ -1,0 +1,20 @@
+#pragma once
+
+#include <vector>
+
+#include "app/model/challenge/TowerData.h"
+#include "app/model/parse/Messages.h"
+
+namespace pb {
+class ClimbTower;
+class TowerChar;
+class TowerReward;
+}  // namespace pb
+
+namespace game {
+
+TowerData::Data parseTowerData(const pb::ClimbTower& tower);
+TowerReward parseTowerReward(const pb::TowerReward& reward);
+std::vector<TowerChar> parseTowerChars(const Messages<pb::TowerChar>& chars);
+
+}  // namespace game

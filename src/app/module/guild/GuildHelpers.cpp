@@ -1,0 +1,60 @@
+#include "app/module/guild/GuildHelpers.h"
+
+#include "app/Registry.h"
+#include "app/config/Const.h"
+#include "app/config/guild/GuildRules.h"
+#include "app/extension/Ex.h"
+#include "app/model/UserInfoCache.h"
+#include "app/module/common/icons/Icons.h"
+
+namespace game::guild {
+
+GuildData& records() { return ixo.user->guild; }
+
+const GuildSummary& summary() {
+    static const GuildSummary NONE;
+    return records().data ? *records().data : NONE;
+}
+
+RoleGuild& membership() { return ixo.user->role.group_data; }
+
+bool isPlayer(const std::string& username) { return username == ixo.user->role.username; }
+
+bool isOfficer() { return records().getGuildPos() != GuildJob::MEMBER; }
+
+GuildJob jobOfStatus(int64_t status) {
+    return status == 1 ? GuildJob::MASTER : status == 2 ? GuildJob::DEPUTY : GuildJob::MEMBER;
+}
+
+std::string jobName(GuildJob job) {
+    constexpr TextName NAMES[] = {"guild.rank_member", "guild.rank_deputy", "guild.rank_master"};
+    return ixo.text(NAMES[int(job)]);
+}
+
+std::string warWindowFrom(int hour, int minute, std::string_view dash) {
+    const int end = minute + ixo.data->constants().GH_PVP_TIME / 60;
+    return formatText("%02d:%02d%s%02d:%02d", hour, minute, dash, hour + end / 60, end % 60);
+}
+
+std::string warWindow(int index, std::string_view dash) {
+    const std::vector<TimeOfDay>& times = ixo.data->constants().GH_PVP_OPENTIME;
+    if (index < 1 || index > std::ssize(times)) return "-";
+    return warWindowFrom(times[size_t(index - 1)].hour, times[size_t(index - 1)].min, dash);
+}
+
+void write(const View& view, std::string_view node, std::string text) {
+    ex::set(view.get(node), op().str(std::move(text)));
+}
+
+void write(const View& view, std::string_view node, int64_t number) {
+    write(view, node, std::to_string(number));
+}
+
+void showRecipient(View& cell, const GuildMember& member) {
+    write(cell, "pos", jobName(member.pos));
+    common::charIconIn(cell.get("head"), {.data = {.id = member.image, .qua = member.evolve}});
+    write(cell, "name", member.nickname);
+    showPower(cell.get("power"), member.power);
+}
+
+}  // namespace game::guild

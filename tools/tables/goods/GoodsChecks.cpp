@@ -1,0 +1,243 @@
+#include <algorithm>
+#include <set>
+
+#include "app/config/Const.h"
+#include "app/config/Function.h"
+#include "app/config/battle/Skill.h"
+#include "app/config/challenge/HuntingRules.h"
+#include "app/config/goods/ItemIds.h"
+#include "app/config/goods/ItemRules.h"
+#include "app/config/goods/Summon.h"
+#include "app/config/goods/equip/CardRules.h"
+#include "app/config/goods/equip/Destiny_Grow.h"
+#include "app/config/goods/equip/Destiny_Ratio.h"
+#include "app/config/goods/equip/EquipRules.h"
+#include "app/config/goods/equip/Equip_Exchange.h"
+#include "app/config/goods/equip/Equip_Grow.h"
+#include "app/config/goods/equip/Equip_Master.h"
+#include "app/config/goods/equip/Equip_Qiang.h"
+#include "app/config/goods/equip/Equip_Recommend.h"
+#include "app/config/heroes/Character.h"
+#include "app/config/heroes/growth/BaoBao_Rising_Star.h"
+#include "app/config/heroes/growth/ExpRules.h"
+#include "app/config/heroes/growth/GrowthRules.h"
+#include "app/config/heroes/growth/Inherit.h"
+#include "app/config/heroes/growth/Inherit_Upgrade.h"
+#include "app/config/heroes/growth/Star_Dsr.h"
+#include "app/config/store/Exp_dui.h"
+#include "tools/tables/Check.h"
+
+using namespace game;
+
+namespace {
+
+bool isQuality(int quality) { return quality >= 1 && quality <= 7; }
+
+const CheckGroup itemChecks([](Check& check) {
+    for (const ItemRow& row : check.rows<ItemRow>()) {
+        const auto at = check.at(row);
+        at.holds(row.ID / 10000000 == 16, "ID", "items begin with 16");
+        at.holds(isQuality(row.GRADE), "GRADE", "not 1 to 7");
+        at.text("GET", row.GET.string);
+        at.refers<FunctionRow>("GET", row.GET.func);
+        at.refers<ItemRow, EquipRow, CardRow>("FUNCTION", row.FUNCTION.contents);
+        const auto code = row.FUNCTION.code;
+        if (code == ItemFunction::SHOW_BOX || code == ItemFunction::LEVEL_BOX)
+            at.refers<Show_BoxRow>("FUNCTION", row.ID);
+        if (row.KIND == ItemKind::EQUIP_FRAGMENT) at.refers<EquipRow>("C_ID", row.C_ID);
+        if (row.KIND == ItemKind::CARD_FRAGMENT) at.refers<CardRow>("C_ID", row.C_ID);
+        if (row.KIND == ItemKind::PET_FRAGMENT && row.C_ID) {
+            at.refers<CharacterRow>("C_ID", row.C_ID);
+            at.holds(row.ID == petFragment(row.C_ID), "C_ID", "not the pet of this fragment");
+        }
+    }
+    for (const int64_t id :
+         {ITEM_COIN_ID, ITEM_COIN_ID_PERCENT, ITEM_DIAMOND_ID, ITEM_PHYPOWER_ID, ITEM_TALENT_ID,
+          PET_EXP_ID, ROLE_EXP_ID, ITEM_EXP_ID, ITEM_VIP_SCORE_ID, ITEM_PVPSCORE_ID,
+          ITEM_PVPBADGE_ID, ITEM_CONTRIBUTION_ID, ITEM_GUILD_DKP, ITEM_CHIP_LEADER, ITEM_CHIP_ALL,
+          ITEM_STRENGTHEN_ID, ITEM_INHERIT_ID})
+        if (!check.rows<ItemRow>().find(id))
+            check.fault("Item", std::to_string(id), "ID", "the code needs this row");
+    for (const Show_BoxRow& row : check.rows<Show_BoxRow>()) {
+        const auto at = check.at(row);
+        at.refers<ItemRow>("Item_ID", row.Item_ID);
+        for (const BoxBand& band : row.Show_List) at.refers<ItemRow>("Show_List", band.items);
+        for (const BoxBand& band : row.Open_List) at.refers<ItemRow>("Open_List", band.items);
+    }
+});
+
+/// Readers of growth build the keys of its rows and trust that they exist.
+void checkGrowth(Check& check, const EquipRow& row) {
+    const auto at = check.at(row);
+    for (int star = 0; star <= row.Jing_Max.value_or(32); ++star) {
+        const Equip_GrowRow* growth = equipGrowth(check.tables, row.ID, star);
+        at.holds(growth, "Jing_Max", "no growth at star " + std::to_string(star));
+        if (!growth) continue;
+        at.holds(growth->AttriType == row.Attri_Type, "Attri_Type", "not those that grow");
+        const auto atGrowth = check.at(*growth);
+        atGrowth.holds(growth->Max_lvl <= 10, "Max_lvl", "more than 10 levels");
+        atGrowth.holds(growth->AttriType.size() <= 4, "AttriType", "more than four attributes");
+        atGrowth.holds(star == 0 || !growth->JingMaterial.empty(), "JingMaterial", "is free");
+        atGrowth.refers<ItemRow>("JingMaterial", growth->JingMaterial);
+        for (int step = 1; step <= growth->Max_lvl; ++step) {
+            const int64_t price = 190000000 + row.Quality * 10000 + star * 10 + step;
+            atGrowth.refers<Equip_QiangRow>("Max_lvl", price);
+        }
+    }
+}
+
+void checkDestiny(Check& check, const EquipRow& row) {
+    const auto at = check.at(row);
+    at.holds(row.Seat == Seat::WEAPON, "Destiny_C", "only weapons have a destiny");
+    at.holds(row.Destiny_Skill.size() >= 2, "Destiny_Skill", "a combo and another skill are shown");
+    at.refers<SkillRow>("Destiny_Skill", row.Destiny_Skill);
+    const auto owns = [&](const CharacterRow& character) { return character.Destiny == row.ID; };
+    at.holds(check.rows<CharacterRow>().first(owns), "Destiny_C", "nobody's destiny");
+    for (int first = 1; first <= DESTINY_MAX_BLESS; first += 10)
+        at.refers<Destiny_GrowRow>("Destiny_C", row.ID * 1000 + first);
+}
+
+const CheckGroup equipmentChecks([](Check& check) {
+    check.rows<Equip_GrowRow>();  // for its texts
+    for (const EquipRow& row : check.rows<EquipRow>()) {
+        const auto at = check.at(row);
+        at.holds(row.ID / 10000000 == 17, "ID", "equipment begins with 17");
+        at.holds(isQuality(row.Quality), "Quality", "not 1 to 7");
+        at.text("GET", row.GET.string);
+        at.refers<FunctionRow>("GET", row.GET.func);
+        at.refers<ItemRow, EquipRow>("Need", row.Need);
+        at.holds(!row.Show_Forge || !row.Need.empty(), "Need", "forging it is free");
+        checkGrowth(check, row);
+        if (row.Destiny_C) checkDestiny(check, row);
+    }
+    for (const Destiny_GrowRow& row : check.rows<Destiny_GrowRow>()) {
+        const auto at = check.at(row);
+        at.refers<ItemRow>("Need", row.Need);
+        at.refers<ItemRow>("Extra_Need", row.Extra_Need);
+        at.holds(row.Grow.size() >= row.AttriType.size(), "Grow", "shorter than AttriType");
+    }
+    for (int level = 1; level <= DESTINY_MAX_BLESS; ++level)
+        if (!check.rows<Destiny_RatioRow>().find(level))
+            check.fault("Destiny_Ratio", std::to_string(level), "Lv", "missing");
+    for (const Equip_RecommendRow& row : check.rows<Equip_RecommendRow>()) {
+        const auto at = check.at(row);
+        at.refers<EquipRow>("Seat", std::vector{row.Seat1, row.Seat2, row.Seat3, row.Seat4,
+                                                row.Seat6, row.Seat7, row.Seat8});
+        at.refers<EquipRow>(
+            "Weapon", std::vector{row.Weapon1, row.Weapon2, row.Weapon3, row.Weapon4, row.Weapon5});
+    }
+    for (const Equip_ExchangeRow& row : check.rows<Equip_ExchangeRow>()) {
+        const auto at = check.at(row);
+        at.refers<EquipRow>("Red_Equip", row.Red_Equip);
+        at.refers<EquipRow>("B_Equip", row.B_Equip);
+        at.refers<ItemRow>("Item", row.Item);
+    }
+});
+
+const CheckGroup cardChecks([](Check& check) {
+    for (const CardRow& row : check.rows<CardRow>()) {
+        const auto at = check.at(row);
+        at.holds(row.ID / 10000000 == 18, "ID", "cards begin with 18");
+        const auto isPiece = [&](const ItemRow& item) {
+            return item.KIND == ItemKind::CARD_FRAGMENT && item.C_ID == row.ID;
+        };
+        at.holds(check.rows<ItemRow>().first(isPiece), "Fragment", "no item is a piece of it");
+        const size_t levels = check.tables.constants().CARD_LVL.size();
+        at.holds(getCardMaxLv(check.tables, row) < int(levels), "Grade",
+                 "grows beyond the levels of CARD_LVL");
+    }
+});
+
+/// Every level from 1 to 100, each adding what it needs to the total.
+template <class Row>
+void checkCurve(Check& check, int64_t firstKey) {
+    int64_t total = 0;
+    for (int level = 1; level <= CHARACTER_MAX_LEVEL; ++level) {
+        const Row* row = check.rows<Row>().find(firstKey + level);
+        if (!row)
+            return check.fault(Row::TABLE, std::to_string(firstKey + level), "LEVEL", "missing");
+        total += row->NEXT_LEVEL;
+        check.at(*row).holds(row->LEVEL == level, "LEVEL", "not the level of its key");
+        check.at(*row).holds(row->TOTAL == total, "TOTAL", "not the sum of NEXT_LEVEL");
+    }
+}
+
+const CheckGroup growthChecks([](Check& check) {
+    checkCurve<Player_ExpRow>(check, 0);
+    checkCurve<Zhuan_ExpRow>(check, 0);
+    for (const int aptitude : {10, 13, 14, 15, 16, 18, 20}) {
+        checkCurve<BaoBao_ExpRow>(check, BaoBao_ExpRow::FIRST_KEY + aptitude * 10000);
+        checkCurve<Zhuan_PetExpRow>(check, Zhuan_PetExpRow::FIRST_KEY + aptitude * 10000);
+        for (int star = 1; star <= MAX_STAR; ++star)
+            if (const int64_t key = 150000000 + aptitude * 100 + star;
+                !check.rows<BaoBao_Rising_StarRow>().find(key))
+                check.fault("BaoBao_Rising_Star", std::to_string(key), "ID", "missing");
+    }
+    for (const EvolveRow& row : check.rows<EvolveRow>()) {
+        const auto at = check.at(row);
+        at.refers<ItemRow>("Material", row.Material);
+        at.holds(!row.Material.empty() && row.Material[0].id == ITEM_COIN_ID, "Material",
+                 "coins come first");
+        at.holds(row.Material.size() <= 5, "Material", "more than four things are shown");
+    }
+});
+
+/// Diamonds can only stand in for what refining takes.
+const CheckGroup substituteChecks([](Check& check) {
+    std::set<int64_t> materials;
+    for (const Equip_GrowRow& row : check.rows<Equip_GrowRow>())
+        for (const ItemCount& material : row.JingMaterial) materials.insert(material.id);
+    for (const Const& row : check.rows<Const>())
+        for (const ItemCount& priced : row.EQUIP_STARUP_ITEM_TO_DIAMOND)
+            check.at(row).holds(materials.contains(priced.id), "EQUIP_STARUP_ITEM_TO_DIAMOND",
+                                "nothing is refined with " + std::to_string(priced.id));
+});
+
+/// What the leader and each pet need in order to grow.
+const CheckGroup companionChecks([](Check& check) {
+    for (const CharacterRow& row : check.rows<CharacterRow>()) {
+        const bool leader = row.AI_Type == AiType::HERO;
+        if (!leader && !row.Show) continue;
+        const auto at = check.at(row);
+        const Grower who = leader ? Grower::LEADER : Grower::PET;
+        const int steps = row.Job_Type == Job::GENERAL ? 3 : MAX_EVOLVE;
+        for (int step = 1; step < steps; ++step)
+            at.holds(evolveStep(check.tables, who, row.Job_Type, row.Qualifications, step),
+                     "Qualifications", "no step from quality " + std::to_string(step));
+        at.holds(getFeedData(check.tables, row.Feed_Type, 0).ID, "Feed_Type", "no such curve");
+        at.refers<ItemRow>("Feed_Item", row.Feed_Item);
+        at.refers<EquipRow>("Destiny", row.Destiny);
+        at.refers<Star_DsrRow>("ID", row.ID);
+        if (!leader) at.refers<ItemRow>("PIECE", petFragment(row.ID));
+    }
+    for (const Star_DsrRow& row : check.rows<Star_DsrRow>())
+        for (const auto* texts : {&row.Star_Dsr, &row.Inner_Dsr})
+            check.at(row).holds(texts->empty() || texts->size() == MAX_STAR, "Star_Dsr",
+                                "not a text for each star");
+});
+
+const CheckGroup inheritanceChecks([](Check& check) {
+    for (const InheritRow& row : check.rows<InheritRow>()) {
+        const auto at = check.at(row);
+        at.refers<Inherit_UpgradeRow>("Upgrade", row.Upgrade);
+        at.holds(huntingLevel(check.tables, row.Target_5.parklv), "Target_5",
+                 "no hunt goes that far");
+    }
+    for (const Inherit_UpgradeRow& row : check.rows<Inherit_UpgradeRow>())
+        check.at(row).refers<ItemRow>("ITEM", row.ITEM);
+});
+
+const CheckGroup summonChecks([](Check& check) {
+    for (const SummonRow& row : check.rows<SummonRow>()) {
+        const auto at = check.at(row);
+        at.refers<CharacterRow>("Pic_Hero", row.Pic_Hero);
+        for (const auto* pets :
+             {&row.S_Pool, &row.APlus_Pool, &row.A_Pool, &row.B_Pool, &row.C_Pool})
+            at.refers<CharacterRow>("Pool", *pets);
+        at.refers<ItemRow>("Item_Pool", row.Item_Pool);
+        at.refers<EquipRow>("Equip_Pool", row.Equip_Pool);
+        at.refers<CardRow>("Card_Pool", row.Card_Pool);
+    }
+});
+
+}  // namespace
