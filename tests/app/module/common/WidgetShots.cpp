@@ -68,6 +68,7 @@ SHOT(WorldBossRankRuler, empty) {
     enter();
     open(WORLD_BOSS_RANK_RULER);
 }
+SHOT_F(DuringActivity, PayRankRuler, running) { open(PAY_RANK_RULER, await(206)); }
 SHOT_F(DuringActivity, PowerRankRuler, running) { open(POWER_RANK_RULER, await(205)); }
 SHOT_F(DuringActivity, ScoreRankRuler, running) { open(SCORE_RANK_RULER, await(217)); }
 SHOT_F(DuringActivity, TibboShopRuler, running) { open(TIBBO_SHOP_RULER, await(218)); }

@@ -109,13 +109,13 @@ void PetInfoPop::viewDidLoad() {
 
 void PetInfoPop::init() {
     const CharacterRecord& pet = entry().pet;
-    const auto* row = ixo.data->find<CharacterRow>(pet.id);
-    showHead(row ? ixo.string(row->NAME_ID) : "", pet.power);
+    const std::string name = petName(pet.id);
+    showHead(name, pet.power);
     figureIn(view().get("figure"), lookOf(pet), CharacterSkeleton::STRANGER);
     starsIn(view().get("pet_stars"), pet.star);
     write("lab_level", getShowLv(pet, LvStyle::PLAIN));
     write("lab_owner", entry().snap.nickname);
-    view().get("btn_details").setVisible(row);
+    view().get("btn_details").setVisible(!name.empty());
 }
 
 void PveInfoPop::init() {

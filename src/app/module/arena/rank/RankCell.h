@@ -23,6 +23,8 @@ private:
     engine::Node& part(std::string_view name);
 };
 
+/// Empty for one that isn't known.
+std::string petName(int64_t id);
 /// In the middle of a holder, on grey places.
 void starsIn(engine::Node& holder, int stars);
 

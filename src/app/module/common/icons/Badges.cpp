@@ -68,6 +68,11 @@ void QualificationsIcon::update(const QualificationsOptions& options) {
     if (options.anc) picture_->setAnchor(*options.anc);
 }
 
+void aptitudeIn(Node& holder, const QualificationsOptions& aptitude) {
+    if (!childOf<QualificationsIcon>(holder)) holder.add(make<QualificationsIcon>());
+    childOf<QualificationsIcon>(holder)->update(aptitude);
+}
+
 void JobUI::updateUI(Job job) {
     const bool known = int(job) >= 1 && int(job) <= JOBS;
     if (known && !badge_) badge_ = ex::sprite(op().to(*this));

@@ -49,6 +49,9 @@ private:
     std::shared_ptr<engine::Sprite> picture_;
 };
 
+/// The aptitude's letter in a node, made on first use.
+void aptitudeIn(engine::Node& holder, const QualificationsOptions& aptitude);
+
 /// The badge of one of the five jobs; nothing for any other.
 class JobUI : public engine::Node {
 public:

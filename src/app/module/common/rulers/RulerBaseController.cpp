@@ -106,6 +106,7 @@ void RulerBaseController::pushIDTextLine(int number, const std::string& text) {
 }
 
 void RulerBaseController::pushTextLine(const std::string& text, bool centered) {
+    if (view().get<ListView>("listView").items().empty()) pushSpaceLine(ABOVE_PARAGRAPH);
     const NodePtr row = newRow("TextLine");
     const auto words = richText(text, centered ? 0 : row->width(), 5);
     ex::set(*words, op().anchor(centered ? CENTER_BOTTOM : LEFT_BOTTOM)

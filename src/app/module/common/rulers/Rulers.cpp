@@ -38,6 +38,7 @@ Piece ranks(Ranks table, Ranks twin = nullptr) {
             ruler.pushRankLine(row.items, row.label, columns);
             ruler.pushSpaceLine();
         }
+        if (rows.empty()) ruler.pushTextLine(ixo.text("common.nothing_here"), true);
     };
 }
 
@@ -192,7 +193,7 @@ const Ruler RULERS[] = {
      ranked("rules.daily_cup", "rules.cup_prizes_header", cupRanks)},
     {PVP_RANK_RULER, "PvpRankRulerController", "rules.ladder_title",
      ranked("rules.arena_ladder", "rules.rewards_by_rank", ladderRanks)},
-    {SCORE_RANK_RULER, "ScoreRankRulerUIController", "rules.rewards_by_rank",
+    {SCORE_RANK_RULER, "ScoreRankRulerUIController", "rules.summon_ranking_title",
      ranked("rules.summon_ranking", "rules.rewards_by_rank", scoreRanks)},
     {SMELT_RULER,
      "SmeltRulerController",

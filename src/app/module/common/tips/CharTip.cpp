@@ -6,6 +6,7 @@
 #include "app/config/table/Tables.h"
 #include "app/model/PlayerRules.h"
 #include "app/model/heroes/AttribCalculator.h"
+#include "app/module/common/icons/Badges.h"
 #include "app/module/common/icons/Icons.h"
 #include "engine/draw/Label.h"
 
@@ -23,6 +24,8 @@ void CharTip::sync(const IconData& data) {
     setType(ixo.text("goods.kind_hero"));
     setDescription(described(row && row->CN_DES ? ixo.string(row->CN_DES) : ""));
     get<Label>("quality").setText(std::to_string(row ? row->Qualifications : 0));
+    get("aptitude").setVisible(row);
+    if (row) aptitudeIn(get("aptitude"), {.qua = row->Qualifications});
 
     const CharacterRecord* owned = getBaseData(data.id);
     get<Label>("name").setTextColor(owned ? qualityColor(owned->star) : engine::WHITE);

@@ -32,6 +32,7 @@ Carousel::Carousel(Ring ring, CarouselOptions options) : ring_(ring), options_(s
         add(node);
         items_[size_t(index) - 1] = node.get();
         listen(*node, index);
+        ReminderRender::of(*node).setPointOffset(ring_.mark);
     }
 }
 

@@ -43,8 +43,9 @@ protected:
         double radius;
         double tilt;  ///< of its plane, in degrees
         double depthShift;
-        double offset;  ///< degrees by which the front item rests beside the middle
-        double eye;     ///< how high up the ring is seen from
+        double offset;      ///< degrees by which the front item rests beside the middle
+        double eye;         ///< how high up the ring is seen from
+        engine::Vec2 mark;  ///< where the red point is, from an item's upper right corner
     };
     Carousel(Ring ring, CarouselOptions options);
 

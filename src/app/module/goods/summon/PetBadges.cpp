@@ -16,7 +16,7 @@ void showPetBadges(const View& view, const CharacterRow& pet, int places) {
     };
     view.get<Label>("name").setText(ixo.string(pet.NAME_ID));
     put("job", make<JobUI>(pet.Job_Type));
-    put("aptitude", make<QualificationsIcon>(QualificationsOptions{.qua = pet.Qualifications}));
+    aptitudeIn(view.get("aptitude"), {.qua = pet.Qualifications});
     const auto stars = make<StarRow>();
     stars->setStars(pet.Star_Level, places);
     put("stars", stars);

@@ -6,6 +6,7 @@
 #include "app/config/goods/Summon.h"
 #include "app/extension/Ex.h"
 #include "app/manager/GameManager.h"
+#include "app/module/common/icons/Badges.h"
 #include "app/module/common/icons/Icons.h"
 #include "app/module/common/lists/EmptyNotice.h"
 #include "app/module/goods/summon/Options.h"
@@ -62,17 +63,19 @@ void SaleInfoUIController::init() {
 
     lines_.clear();
     for (const auto& [pets, aptitude] : APTITUDES)
-        addBlock(std::to_string(aptitude) + " " + ixo.text("goods.aptitude_word"), pool->*pets);
+        addBlock(std::to_string(aptitude) + " " + ixo.text("goods.aptitude_word"), pool->*pets,
+                 aptitude);
     for (const auto& [goods, header] : GOODS) addBlock(ixo.text(header), pool->*goods);
     list_->reloadData();
     showEmptyNotice(view().get("list"), lines_.empty());
 }
 
-void SaleInfoUIController::addBlock(std::string header, const std::vector<int64_t>& ids) {
+void SaleInfoUIController::addBlock(const std::string& header, const std::vector<int64_t>& ids,
+                                    int aptitude) {
     size_t shown = 0;
     for (const int64_t id : ids) {
         if (!isPet(id) && !getItemConfig(*ixo.data, id)) continue;
-        if (shown == 0) lines_.push_back({.header = header});
+        if (shown == 0) lines_.push_back({.header = header, .aptitude = aptitude});
         if (shown++ % PER_LINE == 0) lines_.emplace_back();
         lines_.back().ids.push_back(id);
     }
@@ -81,6 +84,8 @@ void SaleInfoUIController::addBlock(std::string header, const std::vector<int64_
 void SaleInfoUIController::fillLine(View& view, int index) const {
     const Line& line = lines_[size_t(index)];
     ex::set(view.get("header"), op().str(line.header).visible(line.ids.empty()));
+    view.get("aptitude").setVisible(line.aptitude > 0);
+    aptitudeIn(view.get("aptitude"), {.qua = line.aptitude});
     for (size_t i = 0; i < PER_LINE; ++i) {
         Node& slot = view.get("slot_" + std::to_string(i + 1));
         slot.setVisible(i < line.ids.size());

@@ -13,12 +13,13 @@ class SaleInfoUIController : public PopupBaseView {
     void viewDidLoad() override;
     void init() override;
 
-    void addBlock(std::string header, const std::vector<int64_t>& ids);
+    void addBlock(const std::string& header, const std::vector<int64_t>& ids, int aptitude = 0);
     void fillLine(View& view, int index) const;
 
     /// A header, or up to six things.
     struct Line {
         std::string header = {};
+        int aptitude = 0;  ///< whose letter stands before the header
         std::vector<int64_t> ids = {};
     };
     std::vector<Line> lines_;

@@ -96,9 +96,7 @@ LinkPop::Sheet PetLinkPop::present(const ChatLink& link, Node& icon) {
     Sheet sheet{ixo.string(pet->NAME_ID), ixo.string(pet->CN_DES)};
     if (link.attri.empty()) return sheet;
     const int aptitude = int(std::clamp(link.attri[0], 1.0, BEST_APTITUDE));
-    view()
-        .get("aptitude")
-        .add(make<common::QualificationsIcon>(common::QualificationsOptions{.qua = aptitude}));
+    common::aptitudeIn(view().get("aptitude"), {.qua = aptitude});
     for (size_t i = 1; i < link.attri.size() && i <= LINES; ++i)
         sheet.attributes.push_back(
             {ixo.text("goods.attribute_" + std::to_string(i)), formatText("{1}", link.attri[i])});

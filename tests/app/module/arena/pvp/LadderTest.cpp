@@ -119,7 +119,7 @@ TEST_F(Ladder, TheActionButtonBuysResetsAndRefreshes) {
     refuse("pvp.resetFight");
     tapAction();
     tap("btn_confirm");
-    EXPECT_EQ(text("btn_action"), "Reset");
+    EXPECT_EQ(text("btn_action"), "Skip the wait");
     mend();
     tapAction();
     tapAt(node("btn_action").screenRect().centre());

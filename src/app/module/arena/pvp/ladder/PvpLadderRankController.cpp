@@ -11,8 +11,9 @@
 namespace game::pvp {
 
 void PvpLadderRankController::viewDidLoad() {
-    list_ = &common::listIn<RoleBaseInfo>(view().get("list"),
-                                          {.layout = "View/PvpUI/PvpLadderRank.csb"});
+    list_ = &common::listIn<RoleBaseInfo>(
+        view().get("list"),
+        {.layout = "View/PvpUI/PvpLadderRank.csb", .empty = ixo.text("rank.nobody")});
     list_->fill = [this](View& row, const RoleBaseInfo& player, int index) {
         showRow(row, player.snap, index + 1);
     };

@@ -49,8 +49,7 @@ void showAptitude(Node& holder, int64_t rid) {
     QualificationsOptions aptitude{.leader = isLeader(rid)};
     if (const CharacterRow* row = getCharacterRow(rid); row && !aptitude.leader)
         aptitude.qua = row->Qualifications;
-    if (!childOf<QualificationsIcon>(holder)) holder.add(make<QualificationsIcon>());
-    childOf<QualificationsIcon>(holder)->update(aptitude);
+    aptitudeIn(holder, aptitude);
 }
 
 void showPowerOf(Node& holder, const CharacterRecord& hero) {

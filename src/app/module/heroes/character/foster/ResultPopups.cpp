@@ -127,8 +127,7 @@ void ReincarnatSuccessPop::init() {
     showSide("cur", *hero, leader);
     for (const char* holder : {"n_pre_aptitude", "n_cur_aptitude"})
         showAptitude(view().get(holder), id);
-    if (leader)
-        childOf<QualificationsIcon>(view().get("n_pre_aptitude"))->update({.qua = FORMER_APTITUDE});
+    if (leader) aptitudeIn(view().get("n_pre_aptitude"), {.qua = FORMER_APTITUDE});
     showTitle({"View/Reincarnat/word.gaf", "View/Reincarnat/word_Add.gaf"});
     ixo.audio->playCommon(3);
 }

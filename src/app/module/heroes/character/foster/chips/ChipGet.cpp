@@ -84,13 +84,11 @@ void ChipSources::viewDidLoad() {
                                     .empty = ixo.text("foster.no_sources"),
                                     .arrow = "View/Common/img/common_img_arrow.png"});
     sources_->fill = fillSource;
-    view().get("n_aptitude").add(make<QualificationsIcon>());
 }
 
 void ChipSources::showCharacter(const CharacterRow& character) {
     write(view(), "t_name", ixo.string(character.NAME_ID), 250);
-    childOf<QualificationsIcon>(view().get("n_aptitude"))
-        ->update({.qua = character.Qualifications});
+    aptitudeIn(view().get("n_aptitude"), {.qua = character.Qualifications});
     sources_->show(sourcesOf(getChipID(character.ID)));
 }
 
