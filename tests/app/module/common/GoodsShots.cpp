@@ -15,7 +15,7 @@ using namespace game::common;
 
 namespace {
 
-constexpr int64_t POTION = 164010024, HAT = 171200002, CHOICE = 167100003;
+constexpr int64_t POTION = 164010024, HAT = 171200002, CHOICE = 167100003, SOLMANE = 10090006;
 
 /// The row for which a measure is greatest.
 template <class Row>
@@ -47,6 +47,10 @@ SHOT(Tip, destiny) {
 SHOT(Tip, chest) {
     enter();
     createItemIcon({{.id = CHOICE}})->showTipOnScreen();
+}
+SHOT(Tip, companion) {
+    enter();
+    createCharIcon({{.id = SOLMANE, .star = 4}})->showTipOnScreen();
 }
 SHOT(Tip, hero) {
     enter();

@@ -4,6 +4,7 @@
 #include "app/extension/Ex.h"
 #include "app/model/PlayerRules.h"
 #include "app/module/common/icons/BaseIcon.h"
+#include "app/module/common/icons/Icons.h"
 
 namespace game::common {
 

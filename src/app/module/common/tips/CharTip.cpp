@@ -24,7 +24,8 @@ void CharTip::sync(const IconData& data) {
     setType(ixo.text("goods.kind_hero"));
     setDescription(described(row && row->CN_DES ? ixo.string(row->CN_DES) : ""));
     get<Label>("quality").setText(std::to_string(row ? row->Qualifications : 0));
-    get("aptitude").setVisible(row);
+    // A leader's letter follows from the stars, and not from this number.
+    get("aptitude").setVisible(row && !isLeader(data.id));
     if (row) aptitudeIn(get("aptitude"), {.qua = row->Qualifications});
 
     const CharacterRecord* owned = getBaseData(data.id);

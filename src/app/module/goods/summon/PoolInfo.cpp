@@ -85,7 +85,7 @@ void SaleInfoUIController::fillLine(View& view, int index) const {
     const Line& line = lines_[size_t(index)];
     ex::set(view.get("header"), op().str(line.header).visible(line.ids.empty()));
     view.get("aptitude").setVisible(line.aptitude > 0);
-    aptitudeIn(view.get("aptitude"), {.qua = line.aptitude});
+    if (line.aptitude) aptitudeIn(view.get("aptitude"), {.qua = line.aptitude});
     for (size_t i = 0; i < PER_LINE; ++i) {
         Node& slot = view.get("slot_" + std::to_string(i + 1));
         slot.setVisible(i < line.ids.size());

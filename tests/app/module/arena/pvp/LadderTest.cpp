@@ -94,7 +94,7 @@ TEST_F(Ladder, TheActionButtonBuysResetsAndRefreshes) {
     climber().set_refreshes(3);
     climber().set_resting_since(server.now());
     openLadder();
-    EXPECT_EQ(text("lab_fights") + text("btn_action") + text("lab_rest"), "0/5Buy");
+    EXPECT_EQ(text("lab_fights") + text("btn_action") + text("lab_rest"), "0/5Buy fight");
     tap(easiest().get("btn_fight"));
     EXPECT_TRUE(tells("common.no_challenges_left"));
     tapAction();

@@ -101,7 +101,7 @@ TEST_F(WorldBossFight, TheLastBlowEndsItAndTheNextDayBringsAStrongerOne) {
 
     skipTo("12:00");
     wait(13s);
-    EXPECT_EQ(text("lab_title"), "World Boss 2");
+    EXPECT_EQ(text("lab_title"), "Level 2");
     EXPECT_EQ(text("lab_info"), ixo.text("worldboss.leaves_in")) << "though she has stayed entered";
 }
 
