@@ -68,14 +68,15 @@ void LvlUpUIController::showPet() {
     header.get("n_effect").removeChildren();
     header.get("n_tip").removeChildren();
     showPool();
-    const int64_t missing = pet.exp < 0 ? 0 : getExpCfg(pet).NEXT_LEVEL - pet.exp;
-    write(*this, "cost", formatn(std::max<int64_t>(missing, 0)));
-
     const bool rises = pet.showLv() < CHARACTER_MAX_LEVEL;
     get("next_level").setVisible(rises);
     get("highest_level").setVisible(!rises);
+    if (!rises) return;
+
+    const int64_t missing = pet.exp < 0 ? 0 : getExpCfg(pet).NEXT_LEVEL - pet.exp;
+    write(*this, "cost", formatn(std::max<int64_t>(missing, 0)));
     CharacterRecord next = pet;
-    if (rises) ++(pet.rebornLv() ? next.reincarnat_lev.back() : next.level);
+    ++(pet.rebornLv() ? next.reincarnat_lev.back() : next.level);
     showGrowth(get("n_growth"), pet, next);
 }
 
