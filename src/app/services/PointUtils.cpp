@@ -95,11 +95,14 @@ PointUtils::PointUtils() : listeners_(*ixo.evt) {
     listeners_.add(TASK_ADD_NEW, [this] { updateTaskFlag(); });
     listeners_.add(TASK_CHANGED, [this] { updateTaskFlag(); });
     listeners_.add(RED_POINTS_STALE, [this] { setUpdatePointFlag(true); });
-    // The daily gift waits again, the war takes players …
-    listeners_.add(UPDATE_GAME_HOUR, [this] {
+    const auto lookAgain = [this] {
         initData();
         announce();
-    });
+    };
+    // The daily gift waits again, the war takes players …
+    listeners_.add(UPDATE_GAME_HOUR, lookAgain);
+    // What has waited behind a lock can be reached.
+    listeners_.add(LEADER_LEVEL_NOTIFY, [lookAgain](const LeaderLevels&) { lookAgain(); });
     timers_.perFrame([this] { refreshStale(); });
 }
 

@@ -5,6 +5,7 @@
 #include "app/config/heroes/growth/GrowthRules.h"
 #include "app/config/store/VIP.h"
 #include "app/events/ActivityEvents.h"
+#include "app/events/PlayerEvents.h"
 #include "app/manager/center/CenterNotify.h"
 #include "app/model/PlayerRules.h"
 #include "app/model/RoleData.h"
@@ -28,6 +29,7 @@
 #include "app/services/heroes/Improvements.h"
 #include "app/services/heroes/SkillManager.h"
 #include "proto/activity.pb.h"
+#include "proto/heroes.pb.h"
 
 using namespace game;
 using Mark = PointUtils::Mark;
@@ -145,7 +147,7 @@ TEST_F(Dots, TheWarCallsThoseWhoMayJoinForAsLongAsTheyCan) {
     wait(2s);
     EXPECT_FALSE(lit(MenuDot::MenuPvp));
     leader.level = 50;
-    ixo.point->updatePvpFlag();
+    ixo.evt->post(LEADER_LEVEL_NOTIFY, {pb::LeaderLevelUpNotify()});
     EXPECT_TRUE(lit(MenuDot::MenuPvp));
     skipTo("23:00:00");
     wait(7s);  // not all players hear of the new hour in one moment
