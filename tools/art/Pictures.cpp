@@ -334,14 +334,15 @@ void rays(Stage& s, const Step& step) {
     cairo_fill(s.canvas);
 }
 
-/// A soft circle of light.
+/// A soft circle of light, white along its middle.
 void hoop(Stage& s, const Step& step) {
     const Ink color = ink(step, 0, "yellow");
+    const Ink middle = lighter(color, step.number("white", 0.6));
     const double r = std::min(s.w, s.h) * 0.42;
     for (const auto& [width, alpha] : {std::pair{0.14, 0.25}, {0.08, 0.45}, {0.035, 1.0}}) {
         cairo_arc(s.canvas, s.w / 2, s.h / 2, r, 0, 2 * M_PI);
         cairo_set_line_width(s.canvas, s.h * width);
-        use(s.canvas, faded(width < 0.05 ? lighter(color, 0.6) : color, alpha));
+        use(s.canvas, faded(width < 0.05 ? middle : color, alpha));
         cairo_stroke(s.canvas);
     }
 }

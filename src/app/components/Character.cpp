@@ -91,10 +91,12 @@ void Character::unloadSkeleton() {
 
 void Character::showBase(int star) {
     const std::string name = std::to_string(star >= 1 && star <= STARS ? star : 0);
-    Node& base = get("base");
-    base.removeChildren();
-    ex::effect(
-        op().file("View/Common/character_base/" + name + "/" + name + ".gaf").loop(true).to(base));
+    Node& ring = get("star_ring");
+    ring.removeChildren();
+    ex::effect(op().file("View/Common/character_base/" + name + "/" + name + ".gaf")
+                   .loop(true)
+                   .additive(true)
+                   .to(ring));
 }
 
 // ---- its body ----------------------------------------------------------------------------------
