@@ -22,7 +22,7 @@ using namespace engine;
 namespace {
 
 /// Of the widest window.
-constexpr Size BACKDROP{1386, 640};
+constexpr Size BACKDROP{1387, 640};
 
 const ActivityConfRow& lookOf(const Activity& activity) {
     return ixo.data->get<ActivityConfRow>(activity.kind());
