@@ -165,10 +165,11 @@ void InfMapController::showWorldMines() {
     }
 }
 
-/// The rule of the day, then as many of the latest events as fit.
+/// The rule of the day, then as many of the latest events as fit. The frame takes no more of the
+/// map than they need.
 void InfMapController::showLog() {
     constexpr int LAST_RULE_OF_A_DAY = 5;
-    constexpr double GAP = 4;
+    constexpr double GAP = 4, RIM = 9;
     constexpr Color GREEN{0, 255, 0};
     Node& panel = view().get("news");
     panel.removeChildren();
@@ -191,6 +192,10 @@ void InfMapController::showLog() {
     if (today != lines.end()) add(*today, GREEN);
     for (const WarLogLine& line : lines)
         if (line.id > LAST_RULE_OF_A_DAY && !line.str.empty() && !add(line, {255, 255, 255})) break;
+
+    Node& frame = view().get("log");
+    frame.setVisible(top < panel.height());
+    frame.setSize({frame.width(), panel.height() - top - GAP + 2 * RIM});
 }
 
 void InfMapController::showDot() {

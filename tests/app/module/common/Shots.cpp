@@ -15,7 +15,7 @@ constexpr const char* LONG =
 
 SHOT(Alert, long) { ixo.game->showQes("", LONG, {}); }
 SHOT(Message, titled) {
-    ixo.game->showMsg("The harbour master", "All lanterns are lit.\nWell done!");
+    ixo.game->showMsg("The Harbourmaster", "All lanterns are lit.\nWell done!");
 }
 SHOT(WaitingDialog, middle) { ixo.game->showWaiting("The shop is counting your coins…"); }
 SHOT(ConnectAlert, retry) { ixo.game->open_connect_alert(false, -8); }

@@ -101,6 +101,12 @@ void GroupBattleResultController::drawCards() {
         cards_[i]->turn(taken[i], isOwn);
     }
     for (GroupBattleDrawCardItem* card : cards_) card->setPaid(own_.size() == 1);
+
+    constexpr TextName HINTS[] = {"groupbattle.first_card", "groupbattle.second_card",
+                                  "groupbattle.two_cards_each"};
+    view()
+        .get<Label>("lab_hint")
+        .setText(ixo.text(HINTS[std::min<size_t>(own_.size(), GROUPBATTLE_FLIPS_A_FIGHT)]));
 }
 
 void GroupBattleResultController::flip(size_t card) {

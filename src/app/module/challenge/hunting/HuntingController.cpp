@@ -122,8 +122,9 @@ void HuntingController::loadLevel() {
     common::figureIn(view().get("monster"), {.id = boss.ID}, CharacterSkeleton::STRANGER)
         .setDirection(Facing::LEFT);
     view().get<Label>("txtBoosName").setText(ixo.string(boss.NAME_ID));
-    showReward(level);
-    ex::gray(view().get("btn_fight"), hunt().stageIsPassed(level));
+    const bool hunted = hunt().stageIsPassed(level);  // the last one, and all before it
+    showReward(hunted ? level + 1 : level);
+    ex::gray(view().get("btn_fight"), hunted);
     const int made = std::clamp(hunt().data.today_cur_level_calngtms, 0, MOST);
     view().get<Label>("chan_num").setText(formatText("{1}/{2}", MOST - made, MOST));
 }

@@ -7,8 +7,7 @@
 namespace game::common {
 
 void beginAtPage(CellListBase& strip) {
-    constexpr double PAGE = 940;
-    strip.table().table().setInset(std::max(0.0, (strip.width() - PAGE) / 2));
+    strip.table().table().setInset(std::max(0.0, (strip.width() - PAGE_WIDTH) / 2));
 }
 
 }  // namespace game::common

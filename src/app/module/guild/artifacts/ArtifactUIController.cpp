@@ -128,6 +128,7 @@ void ArtifactUIController::showSlot(int slot) {
     if (look.avatar) picture.setPicture(pictureOf(look.avatar));
     common::setGrayed(picture, !forged);
     node.get("glow").setVisible(forged);
+    node.get("unforged").setVisible(!forged);
     showAttributes(node, artifact);
 
     node.get("use").setVisible(isAllotted(artifact));
@@ -189,7 +190,7 @@ void ArtifactUIController::onLevelUp(int slot, const pb::GroupArtifactLvupResp& 
         redraw();
         return tellRefusal(resp.errcode(), LEVEL_UP);
     }
-    const int64_t newLook = records().isArtifactNextLevelUpgrade(slot);
+    const bool newLook = records().isArtifactNextLevelUpgrade(slot);
     const int oldLevel = records().getArtifactData(slot).level;
     animating_ = inScene() && !newLook;
     syncGeneral(resp.rsync());
@@ -197,7 +198,7 @@ void ArtifactUIController::onLevelUp(int slot, const pb::GroupArtifactLvupResp& 
         records().syncGroupArtifactCell(parseGroupArtifactCell(resp.artifactcell()));
     if (!inScene()) return;
     ixo.audio->playCommon(!newLook ? LEVEL_SOUND : oldLevel > 0 ? STAR_SOUND : FORGE_SOUND);
-    newLook ? playUpgradeEffect(newLook) : playLevelUpEffect(slot);
+    newLook ? playUpgradeEffect(slot) : playLevelUpEffect(slot);
 }
 
 void ArtifactUIController::playLevelUpEffect(int slot) {
@@ -212,7 +213,9 @@ void ArtifactUIController::playLevelUpEffect(int slot) {
     GAFSprite::show(cell(slot).get("icon"), std::move(flash));
 }
 
-void ArtifactUIController::playUpgradeEffect(int64_t avatar) {
+void ArtifactUIController::playUpgradeEffect(int slot) {
+    const GuildArtifacts::View artifact = records().getArtifactData(slot);
+    const ArtifactLook look = lookOfArtifact(artifact.id, artifact.level);
     const auto layer = make<View>("View/Guild/artifacts/ArtifactStar.csb");
     layer->setName("starUp");
     add(layer, 2);
@@ -224,11 +227,12 @@ void ArtifactUIController::playUpgradeEffect(int64_t avatar) {
     };
     GAFSprite::show(layer->get("above"), std::move(flash));
 
-    Node& look = layer->get("look");
-    look.get<Sprite>("picture").setPicture(pictureOf(avatar));
+    look.showName(layer->get<Label>("name"));
+    Node& wings = layer->get("look");
+    wings.get<Sprite>("picture").setPicture(pictureOf(look.avatar));
     const Action hover = act::sequence(act::moveBy(2, {0, 15}), act::moveBy(2, {0, -15}));
-    look.run(act::sequence(act::delay(0.2), act::show(), act::scaleTo(0.25, 2).ease("backIn"),
-                           act::forever(hover)));
+    wings.run(act::sequence(act::delay(0.2), act::show(), act::scaleTo(0.25, 2).ease("backIn"),
+                            act::forever(hover)));
 }
 
 void ArtifactUIController::allot() const {

@@ -30,7 +30,7 @@ private:
     void onLevelUp(int slot, const pb::GroupArtifactLvupResp& resp);
     void playLevelUpEffect(int slot);
     /// For a new star, until the player taps.
-    void playUpgradeEffect(int64_t avatar);
+    void playUpgradeEffect(int slot);
     void allot() const;
 
     int selected_ = 0;        ///< none before the artifacts are known

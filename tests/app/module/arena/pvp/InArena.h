@@ -67,12 +67,15 @@ protected:
               .mutable_days())[this->role().username()] = this->server.clock.dayId() + 1;
     }
 
-    /// The ladder's cards that show, from the left.
+    /// The ladder's cards that show with their middle, from the left.
     static std::vector<PvpLadderCell*> cards() {
+        const engine::Node& strip = Base::node("targets");
         std::vector<PvpLadderCell*> found;
-        for (size_t i = 1; i <= ladder().tag_list.size(); ++i)
-            if (engine::Node* card = Base::node("targets").find("cell_" + std::to_string(i)))
+        for (size_t i = 1; i <= ladder().tag_list.size(); ++i) {
+            engine::Node* card = strip.find("cell_" + std::to_string(i));
+            if (card && strip.containsScreenPoint(card->screenRect().centre()))
                 found.push_back(static_cast<PvpLadderCell*>(card));
+        }
         return found;
     }
     /// The last in sight that may be fought.

@@ -6,7 +6,6 @@
 #include "app/module/heroes/character/Heroes.h"
 #include "app/module/town/hall/InHall.h"
 #include "app/module/town/hall/albums/CardPetController.h"
-#include "app/module/town/hall/garden/GardenPet.h"
 #include "app/services/town/AchievementManager.h"
 #include "engine/ui/ScrollView.h"
 #include "proto/collection.pb.h"
@@ -42,10 +41,7 @@ SHOT_F(Visit, Garden, lively) {
     tolerate("move");
     enterWithGarden(9, 2);
     open(GARDEN);
-    wait(1s);
-    for (const engine::NodePtr& pet : node("move").children())
-        if (!static_cast<GardenPet&>(*pet).hasReward()) static_cast<GardenPet&>(*pet).showTalk();
-    wait(0.5s);
+    wait(10.5s);  // until they talk
 }
 
 SHOT_F(Visit, Garden, empty) {

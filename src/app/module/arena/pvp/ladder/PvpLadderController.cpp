@@ -18,6 +18,7 @@
 #include "app/module/common/goods/Price.h"
 #include "app/module/common/icons/Icons.h"
 #include "app/module/common/icons/Power.h"
+#include "app/module/common/lists/PageStrip.h"
 #include "app/module/common/players/Rank.h"
 #include "app/module/common/rulers/Options.h"
 #include "app/services/PointUtils.h"
@@ -42,6 +43,7 @@ PvpData::LadderData& ladder() { return arena().ladderData; }
 void PvpLadderController::viewDidLoad() {
     strip_ = &common::listIn<Target, PvpLadderCell>(
         view().get("targets"), {.sideways = true, .empty = ixo.text("arena.no_targets")});
+    common::beginAtPage(*strip_);
     strip_->tapped = [this](const Target& target, int) { askForTarget(target, Wish::DETAIL); };
     strip_->fill = [this](PvpLadderCell& card, const Target& target, int) {
         card.setData(target);
@@ -109,7 +111,8 @@ void PvpLadderController::refreshTargetList() {
     showStanding();
     Strip strip = arrangeTargets(ladder().tag_list, ladder().rank_idx);
     strip_->show(std::move(strip.targets));
-    const double beyond = strip.lastInSight * CARD_WIDTH - strip_->width();
+    const double page = std::min(strip_->width(), common::PAGE_WIDTH);
+    const double beyond = strip.lastInSight * CARD_WIDTH - page;
     strip_->table().table().scrollTo({-std::max(beyond, 0.0), 0});
 }
 

@@ -114,7 +114,9 @@ void GardenMainController::talkTurn() {
     std::set<size_t> drawn;
     for (int64_t draws = random(1, MOST_DRAWS); draws > 0; --draws)
         drawn.insert(size_t(random(0, std::ssize(cell_) - 1)));
-    for (const size_t pet : drawn) cell_[pet]->showTalk();
+    // One speaks at a time: as they stroll about, their bubbles would cover one another.
+    for (const size_t pet : drawn)
+        cell_[pet]->showTalk(std::ranges::any_of(cell_, &GardenPet::speaks));
 }
 
 void GardenMainController::claimAll() {

@@ -127,10 +127,13 @@ void GardenPet::pressed(TouchPhase phase) {
 
 // ---- talk --------------------------------------------------------------------------------------
 
-void GardenPet::showTalk() {
+void GardenPet::showTalk(bool quiet) {
     hideTalk();
     get("n_action").setVisible(true);
-    random(0, 1) ? showEmote() : showLine();
+    if (random(0, 1))
+        showEmote();
+    else if (!quiet)
+        showLine();
     talkEnd_ = once(TALK_TIME, [this] { hideTalk(); });
 }
 

@@ -38,7 +38,9 @@ public:
 
     bool hasReward() const { return secondsLeft() < 0; }
     void update(double seconds);
-    void showTalk();
+    /// An emotion or, unless it is to be quiet, a line.
+    void showTalk(bool quiet);
+    bool speaks() const { return get("s_talk").visible(); }
 
 private:
     int64_t secondsLeft() const;

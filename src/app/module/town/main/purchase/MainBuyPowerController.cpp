@@ -37,6 +37,9 @@ void MainBuyPowerController::select(int count) {
 void MainBuyPowerController::redraw() {
     count_ = std::clamp(count_, 1, std::max(1, powerLeft()));
     showPanel(powerLeft());
+    for (const char* less : {"minButton", "reduceButton"}) view().get(less).setBright(count_ > 1);
+    for (const char* more : {"addButton", "maxButton"})
+        view().get(more).setBright(count_ < powerLeft());
     const StaminaPurchase total = next(count_);
     write("diamondText", std::to_string(next(1).diamonds));
     write("diamond2Text", std::to_string(total.diamonds));
