@@ -142,6 +142,7 @@ std::unique_ptr<AnyTable> TableType::read(std::string_view text) const {
         try {
             for (; at < cells.size(); ++at) {
                 if (at == named.size()) throw std::runtime_error("more cells than columns");
+                if (cells[at].empty()) continue;  // the row's own default
                 named[at]->type->read(cells[at], named[at]->in(table->rowToFill(row)));
             }
         } catch (const std::exception& error) {

@@ -40,7 +40,7 @@ struct SampleRow {
 /// A table with the columns of another one and more.
 struct PricedSampleRow : SampleRow {
     static constexpr const char* TABLE = "PricedSample";
-    int Price = 0;
+    int Price = 5;
     template <class Columns>
     static void columns(Columns& c) {
         c("ID", &SampleRow::ID)("Price", &PricedSampleRow::Price);
@@ -106,12 +106,13 @@ TEST(Table, TakesAListOfOneForANumber) {
     EXPECT_THAT(errorOf(HEADER + "1\tx\t[2, 5]\n"), HasSubstr("Rate: a number"));
 }
 
-TEST(Table, MayExtendTheRowsOfAnother) {
-    const Tables tables = withFile("ID\tPrice\n7\t3\n");
+TEST(Table, MayExtendTheRowsOfAnotherWithDefaultsOfItsOwn) {
+    const Tables tables = withFile("ID\tPrice\n7\t3\n8\t\n");
     const auto& table = tables.all<PricedSampleRow>();
     const SampleRow* row = table.find(7);
     EXPECT_EQ(row->ID, 7);
     EXPECT_EQ(table.find(7)->Price, 3);
+    EXPECT_EQ(table.find(8)->Price, 5);
 }
 
 TEST(Table, NamesTableRowAndColumnOfAnError) {
