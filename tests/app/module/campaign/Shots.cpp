@@ -50,6 +50,11 @@ SHOT(PveBossLevel, perfect) {
     open(PVE_BOSS_LEVEL, {.stage = BOSS_STAGE});
 }
 
+SHOT(PveBossLevel, first) {
+    enter();
+    open(PVE_BOSS_LEVEL, {.stage = 50010001});
+}
+
 SHOT(PveBossLevel, unbeaten) {
     enterAt(35);
     open(PVE_BOSS_LEVEL, {.stage = 50120010});

@@ -33,7 +33,7 @@ void LevelUIController::init() {
     view().get<Label>("lab_tp").setText(row.Stage_ID ? std::to_string(row.Stamina) : "");
     showOverview();
     showStars(view().get("centerPanel.content.stars"), ixo.user->pve.getStarCount(row.Stage_ID));
-    common::rewardsIn(view().get("centerPanel.content.table"), possibleDrops(row), {.least = 5});
+    common::rewardsIn(view().get("table"), possibleDrops(row), {.least = 5});
 }
 
 void LevelUIController::showOverview() {
@@ -64,8 +64,11 @@ Controller::GuideButton LevelUIController::getGuideButton(std::string_view name)
 
 void BossLevelUIController::init() {
     LevelUIController::init();
-    common::rewardsIn(view().get("centerPanel.content.firsttable"), iconsOf(stage().First_Reward),
-                      {.scale = 0.85});
+    constexpr double ROOM_BESIDE = 320;
+    const auto& reward = stage().First_Reward;
+    view().get("first_reward").setVisible(!reward.empty());
+    view().get("drops").setX(reward.empty() ? ROOM_BESIDE / 2 : 0);
+    common::rewardsIn(view().get("firsttable"), iconsOf(reward), {.scale = 0.85});
     const bool perfect = ixo.user->pve.getStarCount(stage().Stage_ID) >= ALL_STARS;
     view().get("img_perfect").setVisible(perfect);
     view().get("img_first_got").setVisible(perfect);
