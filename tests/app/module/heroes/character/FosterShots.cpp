@@ -65,6 +65,10 @@ SHOT_F(Grown, PetFoster, level) {
     open(PET_FOSTER, {.rid = GIFTED, .index = 2});
     tap("lvl");
 }
+SHOT_F(Grown, PetFoster, highestLevel) {
+    enterWith(GIFTED, {.level = 100});
+    open(PET_FOSTER, {.rid = GIFTED, .index = 2});
+}
 SHOT_F(Grown, PetFoster, stars) {
     enterWith(GIFTED, {.level = 57});
     own(petFragment(GIFTED), 20);

@@ -197,7 +197,9 @@ TEST_F(Foster, TheLeaderIsRebornFirstAndThenAPet) {
     expectKept(LEADER);
 
     enterAgain([](server::Role& role) { server::setLevel(role, 110); });
-    open(PET_FOSTER, {.rid = GIFTED, .index = 6});
+    open(PET_FOSTER, {.rid = GIFTED, .index = 2});
+    EXPECT_TRUE(shows("highest_level") && !shows("lvl"));
+    tap("tab_6");
     EXPECT_TRUE(hasDot("b_reincarnat"));
     power = std::to_string(getPow(GIFTED));
     tap("b_reincarnat");
