@@ -125,9 +125,11 @@ void TableNode::placeSlider() {
     const double breadth = std::max(slider_->naturalSize().width, sliderBg_->naturalSize().width);
     sliderBg_->forceSize({0, height()});
     sliderBg_->setPosition(width() - breadth / 2, height() / 2);
+    const double whole = wholeWay();
+    sliderBg_->setVisible(whole > 0);
 
     // Pulled past an end, the list presses the slider together there.
-    const double whole = wholeWay(), inside = std::clamp(way(), 0.0, whole);
+    const double inside = std::clamp(way(), 0.0, whole);
     const double past = std::min(std::abs(way() - inside), 100.0);
     const double length = slider_->naturalSize().height * (1 - 0.3 * past / 100);
     const double fromTop = whole > 0 ? inside / whole : 0;

@@ -49,4 +49,14 @@ void toggleApplication(engine::Node& screen, int64_t item) {
         engine::weakly(&screen, [item] { applyFor(item); }));
 }
 
+void showApplication(engine::Button& button, int64_t item) {
+    const bool applied = records().isApplying(item);
+    button.setTitle(ixo.text(applied ? "common.give_up" : "common.apply_button"));
+    // The colours of a main button, and of any other.
+    button.setPicture(applied ? "View/Common/btn/common_btn_12.png"
+                              : "View/Common/btn/common_btn_11.png");
+    button.title().setOutline(applied ? engine::Color{47, 103, 145} : engine::Color{154, 74, 30},
+                              2);
+}
+
 }  // namespace game::guild

@@ -2,7 +2,7 @@
 
 #include <cstdint>
 
-#include "engine/scene/Node.h"
+#include "engine/ui/Button.h"
 
 namespace game::guild {
 
@@ -12,5 +12,8 @@ constexpr int SHARING_HOURS[] = {21, 22};
 /// Applies for an item, or gives up the place in its queue; asks first where a place is lost. What
 /// comes of it is told by GUILD_BOOTY_CELL_CHANGED.
 void toggleApplication(engine::Node& screen, int64_t item);
+
+/// Tells on the button for that which of the two it would be now.
+void showApplication(engine::Button& button, int64_t item);
 
 }  // namespace game::guild

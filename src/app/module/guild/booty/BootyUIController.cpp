@@ -149,8 +149,7 @@ void BootyUIController::showDetail() {
     showFacts(entry->id);
 
     view().get("btn_allot").setVisible(isOfficer());
-    write(view(), "btn_apply",
-          ixo.text(records().isApplying(entry->id) ? "common.give_up" : "common.apply_button"));
+    showApplication(view().get<Button>("btn_apply"), entry->id);
     const int place = records().getBootyQueue(entry->id).position;
     view().get("nod_rank").setVisible(place > 0);
     write(view(), "lab_rank", ixo.text("common.your_place") + std::to_string(place));

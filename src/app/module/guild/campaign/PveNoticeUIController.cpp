@@ -76,7 +76,7 @@ void PveNoticeUIController::fill(View& cell, const Stage_ghRow& stage) {
     write(cell, "rank", place ? std::to_string(place) : ixo.text("guild.not_in_queue"));
     common::shrinkTo(cell.get("rank"),
                      cell.get("rank").position().x - panel.boundingBox().right() - PANEL_MARGIN);
-    write(cell, "btn", ixo.text(place ? "common.give_up" : "common.apply_button"));
+    showApplication(cell.get<Button>("btn"), item);
     cell.click("btn", [this, item] { toggleApplication(*this, item); });
 }
 
