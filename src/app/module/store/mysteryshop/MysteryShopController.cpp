@@ -87,8 +87,9 @@ void MysteryShopController::refresh() {
     }
     if (type_ == SEVERAL) list_->update(tiers_);
     if (type_ == SINGLE) fill(*single_, tiers_.empty() ? Tier() : tiers_.front(), 0);
-    common::showEmptyNotice(view().get("counter"), !list.visible() && !single.visible(),
-                            ixo.text("mysteryshop.away"));
+    const bool away = !list.visible() && !single.visible();
+    view().get("offer").setVisible(!away);
+    common::showEmptyNotice(view().get("counter"), away, ixo.text("mysteryshop.away"));
     updateCountdown();
     shop().checkEvent();
 }
