@@ -101,6 +101,7 @@ TEST_F(Hunt, TheLastLevelStaysOnShowOnceAllArePassed) {
     openLadder(51, 50);
     EXPECT_TRUE(isMarked(50));
     EXPECT_FALSE(node("btn_fight").enabled());
+    EXPECT_EQ(text("txt_stage_info"), ixo.text("hunting.no_reward"));
 }
 
 TEST_F(Hunt, TheWeekEndsWithoutFightsAndBeginsOnTheFirstLevel) {

@@ -182,6 +182,23 @@ TEST_F(Garden, ItAsksAgainAfterARefusalAndDropsWhoHasLeftElsewhere) {
     EXPECT_EQ(strollers(), 3u);
 }
 
+TEST_F(Garden, PetsSpeakOneAtATime) {
+    enterWithGarden(10);
+    open(GARDEN);
+    wait(1s);
+    const auto speakers = [] {
+        return std::ranges::count_if(node("move").children(), [](const engine::NodePtr& pet) {
+            return static_cast<GardenPet&>(*pet).speaks();
+        });
+    };
+    ptrdiff_t most = 0;
+    for (int turn = 0; turn < 8; ++turn) {
+        wait(10s);
+        most = std::max<ptrdiff_t>(most, speakers());
+    }
+    EXPECT_EQ(most, 1);
+}
+
 TEST_F(Garden, PetsTalkEveryTenSecondsForFive) {
     enterWithGarden(1);
     open(GARDEN);
