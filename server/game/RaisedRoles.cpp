@@ -26,11 +26,14 @@ using game::CharacterRow;
 using game::EquipRow;
 
 /// Grows one hero. What a player can pay for lags behind what his level allows, the more so the
-/// idler he is.
+/// idler he is, and most in his first days.
 class Trainer {
 public:
     Trainer(Role& role, double effort)
-        : role_(role), tables_(role.tables()), share_(0.6 + 0.4 * std::clamp(effort, 0.0, 1.0)) {}
+        : role_(role),
+          tables_(role.tables()),
+          share_(0.6 + 0.4 * std::clamp(effort, 0.0, 1.0)),
+          settled_(std::min(1.0, role.level() * share_ / SETTLED_AT)) {}
 
     void operator()(pb::Leader& leader) const {
         leader.set_evolve(evolve(game::Grower::LEADER, rowOf<CharacterRow>(tables_, leader.id())));
@@ -54,7 +57,7 @@ private:
         int steps = 0;
         while (const auto* next =
                    evolveStep(tables_, who, row.Job_Type, row.Qualifications, steps)) {
-            if (next->Con && next->Con->lvl > level() * share_) break;
+            if (next->Con && next->Con->lvl > level() * share_ * settled_) break;
             ++steps;
         }
         return steps;
@@ -76,8 +79,12 @@ private:
         openSkills(*hero.mutable_skill_list(), row, hero.star());
         for (pb::Learned& skill : *hero.mutable_skill_list())
             skill.set_level(std::max<int64_t>(1, int64_t(double(hero.level()) * share_)));
-        for (pb::EquipPos& seat : *hero.mutable_equip_list())
-            if (!seat.has_equip()) dress(seat, row, int(hero.level()));
+        // What beginners find is for any part of the body.
+        auto& seats = *hero.mutable_equip_list();
+        const auto found = std::lround(seats.size() * settled_);
+        for (int64_t i = hero.id(); i < hero.id() + found; ++i)
+            if (auto& seat = seats[int(i % seats.size())]; !seat.has_equip())
+                dress(seat, row, int(hero.level()));
     }
 
     void dress(pb::EquipPos& seat, const CharacterRow& wearer, int wearerLevel) const {
@@ -101,9 +108,12 @@ private:
         piece.mutable_data()->set_level(int(getEquipMaxLv(tables_, piece.id(), star) * share_));
     }
 
+    /// The level by which the keenest wears something everywhere.
+    static constexpr double SETTLED_AT = 24;
+
     Role& role_;
     const game::Tables& tables_;
-    double share_;
+    double share_, settled_;
 };
 
 }  // namespace

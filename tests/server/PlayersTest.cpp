@@ -42,7 +42,8 @@ TEST_F(Players, ThePopulationIsMadeOnDemandAndBelievable) {
             power += attrib.power;
             EXPECT_LE(hero.level, player->level());
             for (const auto& equip : hero.equip_list) {
-                ASSERT_TRUE(equip);
+                EXPECT_TRUE(equip || player->level() < 40) << "only beginners still look for some";
+                if (!equip) continue;
                 EXPECT_TRUE(guids.insert(equip->guid).second);
                 EXPECT_TRUE(canWear(*world.tables.find<EquipRow>(equip->id), attrib.conf->Job_Type,
                                     hero.level));

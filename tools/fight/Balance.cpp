@@ -23,19 +23,15 @@ std::vector<const StageRow*> campaign(const Tables& tables) {
     return stages;
 }
 
-int levelOf(const Trials& trials, const StageRow& stage) {
-    return int(levelOfStage(trials.tables(), stage.Stage_ID));
-}
-
 /// The share of wins of teams that come far too early; 0 where nobody can.
 double wonBelow(Trials& trials, const StageRow& stage, int seeds, int firstSeed = 1) {
-    const int level = levelOf(trials, stage) - LEVELS_BELOW;
+    const int level = levelOfComers(trials.tables(), stage.Stage_ID) - LEVELS_BELOW;
     return level < 1 ? 0 : trials.outcome(stage, level, seeds, firstSeed).won;
 }
 
 const char* faultOf(const Trials::Outcome& outcome, double below) {
-    constexpr double MOST = 0.5, SHORTEST = 15, LONGEST = 70;
-    if (outcome.won <= MOST) return "too hard";
+    constexpr double MOST = 0.5, BADLY_HURT = 0.4, SHORTEST = 15, LONGEST = 70;
+    if (outcome.won <= MOST || outcome.life < BADLY_HURT) return "too hard";
     if (below >= MOST) return "too easy";
     if (outcome.seconds < SHORTEST) return "too short";
     return outcome.seconds > LONGEST ? "too long" : nullptr;
@@ -45,11 +41,17 @@ const char* faultOf(const Trials::Outcome& outcome, double below) {
 class Tuner {
 public:
     Tuner(Trials& trials, const StageRow& stage, int seeds)
-        : trials_(trials), stage_(stage), level_(levelOf(trials, stage)), seeds_(seeds) {
+        : trials_(trials),
+          stage_(stage),
+          level_(levelOfComers(trials.tables(), stage.Stage_ID)),
+          seeds_(seeds) {
         // The first levels are short and gentle.
         const double hardship = std::min(1.0, level_ / 30.0);
         seconds_ = (stage.Boss_Image.boss ? 34 : 24) * (1 + 0.35 * hardship);
         lifeLeft_ = (stage.Boss_Image.boss ? 0.75 : 0.85) - 0.15 * hardship;
+    }
+    bool suits() { return !faultOf(outcome(), wonBelow(trials_, stage_, seeds_, FIRST_SEED)); }
+    void fit() {
         fitLife();
         fitAttack(4, 5);
         fitLife();
@@ -100,6 +102,12 @@ private:
 
 }  // namespace
 
+int levelOfComers(const Tables& tables, int64_t stage) {
+    constexpr double AHEAD = 3, UNTIL = 8, NO_MORE = 14;
+    const double level = levelOfStage(tables, stage);
+    return int(level + AHEAD * std::clamp((NO_MORE - level) / (NO_MORE - UNTIL), 0.0, 1.0));
+}
+
 int printBalance(std::ostream& out, Trials& trials, int seeds) {
     const auto cell = [&](int width, double value) {
         out << std::setw(width) << std::lround(value);
@@ -108,10 +116,11 @@ int printBalance(std::ostream& out, Trials& trials, int seeds) {
     int faults = 0;
     out << "    stage  level    power  % won  seconds  % life left  % won 20 levels below\n";
     for (const StageRow* stage : stages) {
-        const Trials::Outcome own = trials.outcome(*stage, levelOf(trials, *stage), seeds);
+        const Trials::Outcome own =
+            trials.outcome(*stage, levelOfComers(trials.tables(), stage->Stage_ID), seeds);
         const double below = wonBelow(trials, *stage, seeds);
         out << std::setw(9) << stage->Stage_ID;
-        cell(7, levelOf(trials, *stage));
+        cell(7, levelOfComers(trials.tables(), stage->Stage_ID));
         cell(9, own.power);
         cell(7, own.won * 100);
         cell(9, own.seconds);
@@ -130,8 +139,9 @@ int printBalance(std::ostream& out, Trials& trials, int seeds) {
 void printTuning(std::ostream& out, Trials& trials, int seeds) {
     out << "Stage_ID\tLife\tAttack\n";
     for (const StageRow* stage : campaign(trials.tables())) {
-        const Tuner tuned(trials, *stage, seeds);
-        out << stage->Stage_ID << '\t' << tuned.life() << '\t' << tuned.attack() << '\n';
+        Tuner tuner(trials, *stage, seeds);
+        if (!tuner.suits()) tuner.fit();
+        out << stage->Stage_ID << '\t' << tuner.life() << '\t' << tuner.attack() << '\n';
     }
 }
 

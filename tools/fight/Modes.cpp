@@ -3,28 +3,24 @@
 #include <cmath>
 #include <iomanip>
 #include <ostream>
+#include <utility>
 
 #include "app/combat/attributes/MonsterAttrib.h"
 #include "app/config/Const.h"
+#include "app/config/Function.h"
+#include "app/config/FunctionIds.h"
 #include "app/config/campaign/CampaignRules.h"
 #include "app/config/challenge/BossRules.h"
 #include "app/config/challenge/EdenRules.h"
 #include "app/config/challenge/Team_War.h"
 #include "app/config/challenge/TowerRules.h"
 #include "app/config/heroes/growth/ExpRules.h"
+#include "tools/fight/Feats.h"
 
 namespace game::combat {
 
 namespace {
 
-/// One thing that a mode asks of a player.
-struct Feat {
-    const char* mode;
-    BattleType type;
-    std::vector<int64_t> stages;  ///< one after another, with the wounds of those before
-    int opens = 0;                ///< the leader's level; 0 where only the stages before it lock it
-    double damage = 0;            ///< that masters it; 0: it has to be won
-};
 using Feats = std::vector<Feat>;
 
 void addTower(const Tables& tables, Feats& feats) {
@@ -110,51 +106,23 @@ Feats allFeats(const Tables& tables) {
     return feats;
 }
 
-/// How some teams of one level fare, on average.
-struct Attempt {
-    double mastered = 0;  ///< a share of the teams
-    double reached = 0;   ///< a share of the damage or of the stages
-    double seconds = 0;   ///< of a fight
-    double life = 0;      ///< the share left after the last one
-};
-
-Attempt attempt(Trials& trials, const Feat& feat, int level, int seeds) {
-    Attempt mean;
-    for (int seed = 1; seed <= seeds; ++seed) {
-        Trials::Terms terms{.type = feat.type};
-        double won = 0, fights = 0, seconds = 0, damage = 0, life = 0;
-        while (won == fights && won < double(feat.stages.size())) {
-            const StageRow& stage = *findStage(trials.tables(), feat.stages[size_t(fights++)]);
-            const Trials::Fought fought = trials.fight(stage, level, seed, terms);
-            won += fought.winner == Winner::SIDE_1;
-            seconds += fought.seconds;
-            damage += fought.damage();
-            life = fought.life();
-            terms.wounds = fought.wounds();
-        }
-        const double reached =
-            feat.damage ? damage / feat.damage : won / double(feat.stages.size());
-        mean.mastered += double(reached >= 1) / seeds;
-        mean.reached += reached / seeds;
-        mean.seconds += seconds / fights / seeds;
-        mean.life += life / seeds;
-    }
-    return mean;
+/// The level that opens a mode whose fights have to be won; 0 for the others.
+int openingOf(const Tables& tables, std::string_view mode) {
+    using namespace MODULE_ID;
+    constexpr std::pair<std::string_view, int64_t> FUNCTIONS[] = {{"tower", pve_2_tower},
+                                                                  {"group", pve_2_defend},
+                                                                  {"hunting", pve_2_hunting},
+                                                                  {"mines", role_inf}};
+    for (const auto& [name, function] : FUNCTIONS)
+        if (name == mode) return tables.get<FunctionRow>(function).Condition->role->lvl;
+    return 0;
 }
 
-/// The lowest level at which most teams master it; above the highest when there is none.
-int masteredAt(Trials& trials, const Feat& feat, int seeds) {
-    // The lab's guards grow with the player, so they are met first at the level that opens it.
-    int low = feat.type == BattleType::CAT_FRAGMENT ? feat.opens : 1,
-        high = CHARACTER_MAX_LEVEL + 1;
-    while (low < high) {
-        const int level = (low + high) / 2;
-        if (attempt(trials, feat, level, seeds).mastered > 0.5)
-            high = level;
-        else
-            low = level + 1;
-    }
-    return low;
+/// Whoever comes on the day that a mode opens has something to win there.
+bool welcomes(Trials& trials, const Feat& first, int seeds) {
+    constexpr double GOOD_START = 0.3;  // three of the tower's ten floors
+    const int level = openingOf(trials.tables(), first.mode);
+    return level == 0 || attempt(trials, first, level, seeds).reached >= GOOD_START;
 }
 
 const char* faultOf(const Feat& feat, int masteredAt, const Attempt& then) {
@@ -174,6 +142,7 @@ int printModes(std::ostream& out, Trials& trials, int seeds) {
     };
     const Feats feats = allFeats(trials.tables());
     int faults = 0;
+    std::string_view mode;
     out << "      mode      stage  opens  % reached then  mastered at  seconds  % life left\n";
     for (const Feat& feat : feats) {
         const int level = masteredAt(trials, feat, seeds);
@@ -184,7 +153,10 @@ int printModes(std::ostream& out, Trials& trials, int seeds) {
         cell(13, level);
         cell(9, then.seconds);
         cell(13, 100 * then.life);
-        if (const char* fault = faultOf(feat, level, then)) {
+        const char* fault = faultOf(feat, level, then);
+        if (std::exchange(mode, feat.mode) != feat.mode && !welcomes(trials, feat, seeds))
+            fault = "too hard on its first day";
+        if (fault) {
             out << "  " << fault;
             ++faults;
         }

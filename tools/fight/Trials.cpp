@@ -37,7 +37,7 @@ const server::Role& addPlayer(server::World& world, int level, int player) {
     server::Role& role = world.addRole(name, name, server::leaderId(Job::GENERAL, 0), true);
     server::raise(role, level, job);
     std::vector<int64_t> team = companions(world.tables, job, player);
-    team.resize(std::min(team.size(), size_t(1 + level / 4)));
+    if (level < 4) team.resize(2);  // the story brings the others soon
     for (const int64_t pet : team)
         if (!server::findPet(role, pet))
             *role.data().add_pet_list() = server::newPet(*world.tables.find<CharacterRow>(pet));

@@ -64,6 +64,8 @@ double partyDamage(double level) {
            partySize(level);
 }
 
+double partyArms(double level) { return 0.37 + 0.63 * std::pow(std::min(1.0, level / 30), 4); }
+
 void placeMonsters(const Tables& tables, StageRow& stage, const Waves& waves) {
     for (const auto& monsters : waves) {
         const bool boss = std::ranges::any_of(monsters, isBoss);
@@ -118,7 +120,8 @@ void fitMonsters(const Tables& tables, StageRow& stage, const Strength& strength
     const auto waves =
         std::ranges::count_if(stage.Monster_List, [](const auto& wave) { return !wave.empty(); });
     const double strikes = STRIKES * strength.seconds / double(waves);
-    const double hp = percentage(partyDamage(strength.level) * strength.seconds, life);
+    const double hp =
+        percentage(partyDamage(strength.level) * strength.arms * strength.seconds, life);
     const double hits = percentage(partyLife(strength.level) * strength.danger, attack * strikes);
     stage.Att_Aid = {hp, hits, hits, 0, 0, 100, 100, double(strength.star)};
 }

@@ -10,6 +10,9 @@ namespace game {
 /// stars, quality and equipment that players have by then. All fights are measured by these two.
 double partyLife(double level);
 double partyDamage(double level);
+/// The share of that damage which a party deals that is new at the level: what it strikes with is
+/// found and paid for bit by bit, until the thirtieth. Fights that have to be won heed it.
+double partyArms(double level);
 
 /// Puts monsters into a stage, wave by wave: fighters in front, archers and mages behind them, and
 /// a boss in the middle. The boss of the last wave, or else its first monster, is the stage's face.
@@ -28,6 +31,7 @@ struct Strength {
     double seconds = 26;   // that the party needs, beside the walk from wave to wave
     double danger = 0.35;  // the share of its life that it loses
     int star = 3;          // the monsters know their skills up to this star
+    double arms = 1;       // the share of the party's damage that is there by then
 };
 /// Makes a stage's monsters, all together, as strong as the fight shall be.
 void fitMonsters(const Tables& tables, StageRow& stage, const Strength& strength);

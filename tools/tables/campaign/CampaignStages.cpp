@@ -129,8 +129,9 @@ private:
 /// Later stages are a little harder for the players who come to them, and bosses always are.
 Strength strengthAt(double level, bool boss) {
     const double hardship = std::min(1.0, level / 50);
-    if (boss) return {level, 56, 0.5 + 0.2 * hardship, 3 + int(4 * hardship)};
-    return {level, 38, 0.35 + 0.2 * hardship, 2 + int(4 * hardship)};
+    const double arms = partyArms(level);
+    if (boss) return {level, 56, 0.5 + 0.2 * hardship, 3 + int(4 * hardship), arms};
+    return {level, 38, 0.35 + 0.2 * hardship, 2 + int(4 * hardship), arms};
 }
 
 /// Puts monsters into a stage and makes them as strong as its plan says, or as it was tuned, or

@@ -192,7 +192,8 @@ std::vector<StageRow> groupStages(const Tables& tables) {
     for (const Team_WarRow& battle : tables.all<Team_WarRow>()) {
         StageRow stage;
         placeMonsters(tables, stage, ENEMIES[battle.ID - 1]);
-        fitMonsters(tables, stage, {double(battle.Level), 45, 0.8, 3 + battle.ID / 2});
+        fitMonsters(tables, stage,
+                    {double(battle.Level), 45, 0.8, 3 + battle.ID / 2, partyArms(battle.Level)});
         stage.Stage_ID = battle.Stage_ID;
         stage.Stage_Name = tables.find<CharacterRow>(stage.Boss_Image.character)->NAME_ID;
         stage.Show_Drop = {{MEDAL}, {GREEN_ORE}, {BLUE_ORE}};

@@ -1,3 +1,5 @@
+#include <cmath>
+
 #include "app/config/challenge/TowerRules.h"
 #include "tools/tables/battle/Fights.h"
 #include "tools/tables/campaign/Stages.h"
@@ -26,9 +28,8 @@ std::vector<StageRow> towerStages(const Tables& tables, const std::vector<StageR
             StageRow stage;
             copyLastWave(stage, *guests[stages.size() * guests.size() / size_t(allFloors)]);
             // Wounds are carried from floor to floor.
-            fitMonsters(tables, stage,
-                        {from + (to - from) * double(floor - 1) / (floors - 1), 16, 0.22,
-                         2 + difficulty / 2});
+            const double level = std::lerp(from, to, double(floor - 1) / (floors - 1));
+            fitMonsters(tables, stage, {level, 16, 0.22, 2 + difficulty / 2, partyArms(level)});
             stage.Stage_ID = towerStage(tables, difficulty, floor);
             stage.Stage_Name = NAME;
             stage.Map = HALL_MAP;

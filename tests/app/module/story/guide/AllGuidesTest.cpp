@@ -29,7 +29,7 @@ void rich(Role& role) { server::enrich(role); }
 template <Seat SEAT, int64_t WEARER = server::LEADER, bool GROWN = false>
 void wearing(Role& role) {
     server::enrich(role);
-    server::train(role, {WEARER}, 0);
+    server::train(role, {WEARER}, 1);
     server::withHero(role, WEARER, [&](auto& hero) {
         for (pb::EquipPos& place : *hero.mutable_equip_list()) {
             if (place.posi() != int(SEAT)) {
