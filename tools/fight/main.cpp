@@ -4,6 +4,7 @@
 #include "app/config/campaign/CampaignRules.h"
 #include "tools/fight/Balance.h"
 #include "tools/fight/Commentary.h"
+#include "tools/fight/Errands.h"
 #include "tools/fight/Modes.h"
 #include "tools/fight/Trials.h"
 
@@ -19,6 +20,7 @@ constexpr const char* HELP =
   fight campaign   prints for each stage of the campaign whether it suits its level
   fight tune       prints the strengths that would, for tools/tables/plans/Tuning.tsv
   fight modes      prints at which level the stages of the other modes are mastered
+  fight tasks      writes into res/config/Task.tsv the power that each task's fight takes
 
   --level N   of the leader; else that which the stage is made for, or 50
   --seed N    of the fight that is told, 1 unless given; 0 tells none
@@ -60,7 +62,7 @@ Options parseOptions(std::span<char*> arguments) {
 int levelFor(const Tables& tables, const StageRow& stage, const Options& options) {
     constexpr int MIDDLING = 50;
     if (options.level) return *options.level;
-    if (placeOfStage(tables, stage.Stage_ID)) return int(levelOfStage(tables, stage.Stage_ID));
+    if (placeOfStage(tables, stage.Stage_ID)) return levelOfComers(tables, stage.Stage_ID);
     return stage.Open_Con.level ? stage.Open_Con.level : MIDDLING;
 }
 
@@ -103,7 +105,9 @@ int main(int count, char** arguments) try {
     Trials trials;
     if (options.what == "campaign") return printBalance(std::cout, trials, options.seeds) ? 1 : 0;
     if (options.what == "modes") return printModes(std::cout, trials, options.seeds) ? 1 : 0;
-    if (options.what == "tune")
+    if (options.what == "tasks")
+        suggestPowers(trials, options.seeds);
+    else if (options.what == "tune")
         printTuning(std::cout, trials, options.seeds);
     else
         fightStage(trials, options);
