@@ -222,10 +222,10 @@ pb::ClimbTowerRefreshBuffResp refreshOffer(Role& role) {
 // ---- The day
 
 void beginDay(Role& role) {
-    constexpr const char* LETTER = "You left the tower before its prize was yours. It is now.";
+    constexpr const char* LETTER = "You left the tower before its reward was yours. It is now.";
     saved::Tower& tower = role.state<saved::Tower>();
     if (waits(tower.today(), TOWER_REWARD_PASS))
-        sendMail(role, {.title = "The prize from the top",
+        sendMail(role, {.title = "The reward from the top",
                         .content = LETTER,
                         .sender = "The Tower",
                         .reward = topPrize(role)});

@@ -17,7 +17,7 @@ void handOut(pb::GroupBootyCell& booty, Role& member) {
     booty.set_num(booty.num() - 1);
     leaveQueue(booty, member.username());
     sendMail(member, {.title = "Guild Booty",
-                      .content = "This was waiting for you in the guild's store.",
+                      .content = "This was waiting for you in the guild's treasury.",
                       .sender = guildOf(member).name(),
                       .reward = {{booty.id(), 1}}});
 }

@@ -289,7 +289,7 @@ Letter letterOf(const World& world, const GuildWar& war, const Warrior& warrior,
                 .params = {findGuild(world, war.guild())->name(), rank}};
     if (!won)
         return {.title = "Guild War: Overrun",
-                .content = "The last gate fell. Thank you for standing in it.",
+                .content = "The Great Gate fell. Thank you for standing in it.",
                 .sender = "The War Room"};
     const Guild* foe = war.attackers().empty() ? nullptr : findGuild(world, war.attackers(0));
     return {.tempid = HELD, .params = {foe ? foe->name() : "all comers"}};

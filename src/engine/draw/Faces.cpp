@@ -101,6 +101,15 @@ bool has(const Face* face, char32_t character) {
     return face->measuring && TTF_GlyphIsProvided32(face->measuring, character);
 }
 
+/// Chinese signs such as "：" are as wide as a letter and hold their own blank. Behind letters of
+/// another face that leaves a hole, so there they are the face's own ":" and a blank.
+std::string narrowed(const Face* face, char32_t sign) {
+    constexpr std::u32string_view SIGNS = U"：，；！？";
+    constexpr char32_t WIDE = 0xFEE0;  // from ":" to "："
+    if (!face || SIGNS.find(sign) == SIGNS.npos || has(face, sign)) return {};
+    return {char(sign - WIDE), ' '};
+}
+
 /// A font in the size in which it is drawn; the ones not used for longest are closed.
 TTF_Font* openSized(const Face* face, double size, int outline) {
     static auto& open = *new std::map<FontKey, OpenFont>;
@@ -153,6 +162,11 @@ std::vector<Run> runs(std::string_view font, std::string_view text) {
         const Utf8Char character = utf8At(text, place);
         const bool blank = character.code <= ' ';
         const Face* face = result.empty() ? nullptr : result.back().face;
+        if (const std::string narrow = narrowed(face, character.code); !narrow.empty()) {
+            result.back().text += narrow;
+            place += character.length;
+            continue;
+        }
         // Blanks and marks stay with the letters before them; the rest prefers the first face.
         if (!face ||
             !(blank || (lineBreaks::isMark(character.code) && has(face, character.code)))) {

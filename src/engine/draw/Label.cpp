@@ -1,5 +1,8 @@
 #include "engine/draw/Label.h"
 
+#include <algorithm>
+#include <cmath>
+
 #include "engine/draw/LineBreaks.h"
 
 namespace engine {
@@ -55,6 +58,12 @@ void Label::setBox(Size box) {
     layOut();
 }
 
+void Label::setRoom(double width) {
+    if (width == room_) return;
+    room_ = width;
+    layOut();
+}
+
 void Label::setTextAlign(Vec2 align) { align_ = align; }
 
 void Label::setLineHeight(double height) {
@@ -79,9 +88,23 @@ Vec2 Label::endOfText() const {
 }
 
 void Label::layOut() {
+    constexpr double STEP = 0.5;  // so that a screen needs few sizes of a font
+    letters_ = style_.size;
+    addLines();
+    if (room_ > 0 && textSize_.width > room_) {
+        letters_ = std::max(std::floor(letters_ * room_ / textSize_.width / STEP), 1.0) * STEP;
+        addLines();
+    }
+    textSize_.height = lineHeight() * double(lines_.size());
+    setSize({box_.width > 0 ? box_.width : textSize_.width,
+             box_.height > 0 ? box_.height : textSize_.height});
+}
+
+void Label::addLines() {
     lines_.clear();
-    textSize_ = {};
-    const auto measure = [&](std::string_view part) { return TextLine::width(part, style_); };
+    TextStyle style = style_;
+    style.size = letters_;
+    const auto measure = [&](std::string_view part) { return TextLine::width(part, style); };
     std::string_view rest = text_;
     for (bool more = true; more;) {
         const size_t end = rest.find('\n');
@@ -89,24 +112,23 @@ void Label::layOut() {
         if (paragraph.ends_with('\r')) paragraph.remove_suffix(1);
         if (box_.width > 0)
             for (const std::string_view line : lineBreaks::wrap(paragraph, box_.width, measure))
-                lines_.emplace_back(line, style_);
+                lines_.emplace_back(line, style);
         else
-            lines_.emplace_back(paragraph, style_);
+            lines_.emplace_back(paragraph, style);
         more = end != rest.npos;
         if (more) rest.remove_prefix(end + 1);
     }
+    textSize_.width = 0;
     for (const TextLine& line : lines_) textSize_.width = std::max(textSize_.width, line.width());
-    textSize_.height = lineHeight() * double(lines_.size());
-    setSize({box_.width > 0 ? box_.width : textSize_.width,
-             box_.height > 0 ? box_.height : textSize_.height});
 }
 
 void Label::draw(Renderer& renderer, const Look& look) {
-    const faces::Height font = TextLine::height(style_);
+    const faces::Height font = faces::height(style_.font);  // for letters of size 1
     const double height = lineHeight();
     // A line's letters stand in its middle, whatever its height.
-    const double ascent = trim_ ? TRIMMED_ASCENT * style_.size + (height - style_.size) / 2
-                                : font.ascent + (height - font.ascent - font.descent) / 2;
+    const double ascent =
+        trim_ ? TRIMMED_ASCENT * letters_ + (height - letters_) / 2
+              : font.ascent * letters_ + (height - (font.ascent + font.descent) * letters_) / 2;
     double base = textSize_.height + (size().height - textSize_.height) * align_.y - ascent;
     for (const TextLine& line : lines_) {
         line.draw(renderer, look, {(size().width - line.width()) * align_.x, base}, style_);

@@ -28,6 +28,8 @@ public:
     double wrap() const { return box_.width; }
     /// As setWrap, with a fixed height; 0 leaves it to the text.
     void setBox(Size box);
+    /// A text that would run wider gets smaller letters, which stay sharp; 0 lets it run.
+    void setRoom(double width);
     /// Where the text stands in the box and its lines to one another: anchor::CENTER …
     void setTextAlign(Vec2 align);
     Vec2 textAlign() const { return align_; }
@@ -54,11 +56,14 @@ protected:
 
 private:
     void layOut();
+    void addLines();
 
     std::string text_;
     TextStyle style_;
     std::vector<TextLine> lines_;
     Size box_, textSize_;
+    double room_ = 0;
+    double letters_ = 0;  ///< their size, smaller than the style's where the room is short
     Vec2 align_ = anchor::LEFT_TOP;
     double lineHeight_ = 0;
     bool trim_ = false;

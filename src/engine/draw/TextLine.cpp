@@ -65,7 +65,7 @@ double enlarged(const Transform& t) {
 
 }  // namespace
 
-TextLine::TextLine(std::string_view text, const TextStyle& style) {
+TextLine::TextLine(std::string_view text, const TextStyle& style) : size_(style.size) {
     for (faces::Run& run : faces::runs(style.font, text)) {
         const double width = faces::width(run) * style.size;
         parts_.push_back({std::move(run), width_});
@@ -89,7 +89,7 @@ void TextLine::makeMasks(double scale, const TextStyle& style) const {
     const int outline = style.outline > 0 ? std::max(1, pixels(style.outline, scale)) : 0;
     const int blur = pixels(style.shadowBlur, scale);
     const auto mask = [&](const faces::Run& run, int fatter, int blurred) -> Mask {
-        const double size = style.size * scale;
+        const double size = size_ * scale;
         SharedMask& known = shared[{run.face, run.text, size, fatter, blurred}];
         auto picture = known.picture.lock();
         if (!picture) {

@@ -36,8 +36,8 @@ public:
     /// Above and below the line on which the letters stand.
     static faces::Height height(const TextStyle& style);
 
-    /// `start` is where the first letter stands. The style gives the colours; its font and size are
-    /// those of the beginning.
+    /// `start` is where the first letter stands. The style gives the colours and widths; font and
+    /// size stay those of the beginning.
     void draw(Renderer& renderer, const Look& look, Vec2 start, const TextStyle& style) const;
 
 private:
@@ -54,7 +54,7 @@ private:
     void makeMasks(double scale, const TextStyle& style) const;
 
     std::vector<Part> parts_;
-    double width_ = 0;
+    double size_, width_ = 0;
     mutable std::vector<Mask> masks_;  ///< three for each part
     mutable double scale_ = 0;         ///< pixels a point in the masks
 };

@@ -47,6 +47,23 @@ TEST(Text, LabelAnswersItsSizeAtOnce) {
     EXPECT_GT(label.lineCount(), 5);
 }
 
+TEST(Text, LettersGetSmallerWhereTheRoomIsShort) {
+    Label label("Lantern Isles", {.size = 20});
+    const Size whole = label.size();
+    label.setRoom(whole.width / 2);
+    EXPECT_LE(label.width(), whole.width / 2);
+    EXPECT_GT(label.width(), whole.width * 0.4);
+    EXPECT_EQ(label.height(), whole.height);
+    label.setText("Isles");
+    EXPECT_EQ(label.width(), TextLine::width("Isles", label.style()));
+}
+
+TEST(Text, AChineseColonLeavesNoHoleBehindLatinLetters) {
+    const TextStyle style{.size = 100};
+    EXPECT_EQ(TextLine::width("Life：5", style), TextLine::width("Life: 5", style));
+    EXPECT_GT(TextLine::width("灯：5", style), TextLine::width("灯: 5", style));
+}
+
 TEST(Text, EveryDefaultScriptHasItsLetters) {
     // A letter that no font has would be as wide as any other missing one.
     const TextStyle style{.size = 100};

@@ -3,6 +3,7 @@
 #include "app/Registry.h"
 #include "app/config/heroes/AttributeRules.h"
 #include "app/extension/Ex.h"
+#include "app/utils/AmountsAndTimes.h"
 #include "engine/anim/FlipBook.h"
 
 namespace game {
@@ -21,10 +22,6 @@ bool isOfUse(int attribute, AttackKind kind) {
                attribute != Attrib::PHYCRI;
     return attribute != Attrib::MAGATT && attribute != Attrib::MAGPEN &&
            attribute != Attrib::MAGCRI;
-}
-
-std::string lineOf(const AttrAmount& gain) {
-    return formatText("{1}+{2}", ixo.string(attributeShortTitle(*ixo.data, gain.id)), gain.value);
 }
 
 void addEffect(Node& layer, Vec2 centre, const char* file, bool additive) {
@@ -46,8 +43,9 @@ void showSuitBanner(Node& layer, const Equip_MasterRow& suit, AttackKind kind) {
     double y = -LINES_BELOW;
     for (const AttrAmount& gain : suit.Add_Attri) {
         if (!isOfUse(gain.id, kind)) continue;
-        const auto line =
-            ex::label(outlined.with(op().str(lineOf(gain)).fontSize(20).strColor(GREEN_TEXT).y(y)));
+        const std::string name = ixo.string(attributeShortTitle(*ixo.data, gain.id));
+        const auto line = ex::label(outlined.with(
+            op().str(gainText(name, gain.value)).fontSize(20).strColor(GREEN_TEXT).y(y)));
         y -= line->height() + LINE_GAP;
     }
     const double top = -LINES_BELOW + PLATE_MARGIN;

@@ -100,7 +100,7 @@ void startBattle(GuildWarArgs attack) {
 // ---- The fights of others
 
 void gateFell(PvpField field, Notices& notices) {
-    notices.push_back(ixo.text(field == PvpField::BASE    ? "guildwar.last_gate_fell"
+    notices.push_back(ixo.text(field == PvpField::BASE    ? "guildwar.great_gate_fell"
                                : field == PvpField::FRONT ? "guildwar.south_gate_fell"
                                                           : "guildwar.north_gate_fell"));
     if (field == PvpField::BASE)

@@ -21,8 +21,8 @@ TEST_F(ActivityFrame, ShowsTheFirstTabForAPlaceThatIsNone) {
     runDoubleRewards({99, 1, 5});
     openFrame({.index = 2});
     EXPECT_EQ(lastAsked<pb::GetActivityReq>("activity.info").activity_types(0), 222);
-    EXPECT_TRUE(says("The Coin Cat"));
-    EXPECT_TRUE(says("The Ruins"));
+    EXPECT_TRUE(says("Coin Cat"));
+    EXPECT_TRUE(says("Ruins"));
 
     EXPECT_FALSE(shows("dot"));
     ixo.user->activity.addPointFlag(2220001);
@@ -36,8 +36,8 @@ TEST_F(ActivityFrame, ATabIsMadeAnewWhenItsActivityHasChanged) {
     back();
     runDoubleRewards({5});
     openFrame();
-    EXPECT_TRUE(says("The Ruins"));
-    EXPECT_FALSE(says("The Coin Cat"));
+    EXPECT_TRUE(says("Ruins"));
+    EXPECT_FALSE(says("Coin Cat"));
 }
 
 TEST_F(ActivityFrame, WithoutTabsItAsksNothing) {

@@ -8,6 +8,7 @@
 #include "app/module/battle/Options.h"
 #include "app/module/heroes/team/Options.h"
 #include "app/services/ModuleUtils.h"
+#include "app/utils/AmountsAndTimes.h"
 #include "engine/ui/PageView.h"
 #include "proto/fights.pb.h"
 #include "tests/app/Play.h"
@@ -80,7 +81,7 @@ TEST_P(WarRoad, FromTheSignUpToThePrize) {
     tap(stage(1).get("btn_stage"));
     winFight();
     EXPECT_EQ(text("lab_output"), ixo.text("influence.output_is") + " +6/h");
-    EXPECT_EQ(player().zcoin, coins + std::stoi(text("lab_coin")));
+    EXPECT_EQ(text("lab_coin"), formatn(player().zcoin - coins));
     comeBackTo(INF_MY_MINE);
     EXPECT_EQ(war().getTotalProduction(), output + 6);
     back();

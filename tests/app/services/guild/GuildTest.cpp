@@ -354,7 +354,7 @@ TEST_F(GuildWars, PushesKeepTheFieldAliveUntilTheLastGateFalls) {
                           lose_series_kill_num: 3 })");
     settle();
     EXPECT_THAT(notices,
-                ElementsAre(ixo.text("guildwar.last_gate_fell"),
+                ElementsAre(ixo.text("guildwar.great_gate_fell"),
                             HasSubstr("{{TXT|c=156,208,255,255}}" + ex::literal("%s{{IMG}}")),
                             HasSubstr("{{TXT|c=255,154,138,255}}"), HasSubstr("Mabel")));
     EXPECT_THAT(heard, ElementsAre("guild.fight.role.changed", "guild.fight.info.changed",

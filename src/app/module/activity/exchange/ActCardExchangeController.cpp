@@ -78,7 +78,7 @@ private:
             const std::string name = common::attributeName(amount.id);
             Label& line = get<Label>("t_attri_" + std::to_string(i + 1));
             line.setVisible(!name.empty());
-            line.setText(ixo.text("activity.card_attribute", name, amount.value));
+            line.setText(gainText(name, amount.value));
         }
     }
 

@@ -7,6 +7,7 @@
 #include "app/model/UserInfoCache.h"
 #include "app/model/heroes/LeaderData.h"
 #include "app/module/battle/Options.h"
+#include "app/utils/AmountsAndTimes.h"
 #include "engine/draw/Progress.h"
 
 namespace game::battle {
@@ -14,18 +15,18 @@ namespace game::battle {
 void floatExp(const engine::Node& figure, int64_t exp, double scale) {
     constexpr engine::Vec2 CHEST{0, 70};
     ixo.game->showStr(figure.parent(), figure.position() + CHEST,
-                      {"+" + std::to_string(exp) + " " + ixo.text("common.exp_word")}, scale);
+                      {"+" + formatn(exp) + " " + ixo.text("common.exp_word")}, scale);
 }
 
 LeaderGrowth::LeaderGrowth(const View& view, int64_t gain)
     : bar_{view.get<engine::Progress>("char_exp"), view.get<engine::Label>("nod_lv")},
       gain_(leaderExpGain(ixo.user->leader, gain)) {}
 
-void LeaderGrowth::showBefore(engine::Node& caption, double toTheLeft) const {
+void LeaderGrowth::showBefore(engine::Node& caption) const {
     constexpr double REBORN_FONT = 20;
     bar_.show(gain_.from);
     if (ixo.user->leader.rebornLv() == 0) return;
-    ex::set(bar_.level, op().fontSize(REBORN_FONT).x(bar_.level.position().x - toTheLeft));
+    ex::set(bar_.level, op().fontSize(REBORN_FONT).x(caption.position().x));
     caption.setVisible(false);
 }
 

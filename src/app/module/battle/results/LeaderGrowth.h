@@ -16,7 +16,7 @@ public:
     LeaderGrowth(const View& view, int64_t gain);
 
     /// The level of one reborn says "Lv." itself: the caption before it hides, and it moves there.
-    void showBefore(engine::Node& caption, double toTheLeft = 0) const;
+    void showBefore(engine::Node& caption) const;
     void showAfter() const;
     /// "+120 EXP", unless he has learned nothing.
     void floatExp(const engine::Node& figure, int64_t exp, double scale = 1) const;

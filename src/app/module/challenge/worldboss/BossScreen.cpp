@@ -13,6 +13,7 @@
 #include "app/module/challenge/worldboss/BossCard.h"
 #include "app/module/common/icons/Icons.h"
 #include "app/module/common/players/Rank.h"
+#include "app/utils/AmountsAndTimes.h"
 #include "engine/ui/Bar.h"
 
 namespace game::challenge {
@@ -28,7 +29,7 @@ void fillRankCell(View& cell, const DamageRanking::Entry& entry, int index) {
                        {.data = {.id = entry.role.snap.image}, .showJob = false, .hideQua = true});
     cell.get<Label>("name").setText(entry.role.snap.nickname);
     cell.get<Label>("damage").setText(ixo.text("worldboss.damage_is") +
-                                      std::to_string(entry.damage));
+                                      formatn(entry.damage));
     for (const char* words : {"name", "damage"}) common::shrinkTo(cell.get(words), ROOM);
     cell.get("own").setVisible(entry.role.username == ixo.user->role.username);
 }
@@ -72,7 +73,7 @@ void BossScreen::showBoss(const WorldBoss& boss, TextName killText) {
 }
 
 void BossScreen::showStanding(const DamageRanking& ranking, int64_t ownDamage, bool mayFight) {
-    write("lab_damage", std::to_string(ownDamage));
+    write("lab_damage", formatn(ownDamage));
     write("lab_rank", ranking.rank > 0 ? std::to_string(ranking.rank) : "-");
     view().get("btn_battle").setBright(mayFight);
     ranking_->update(ranking.list);

@@ -19,9 +19,12 @@ struct AttributeLine {
     std::string now;
     std::string next = {};
     bool operator==(const AttributeLine&) const = default;
+
+    /// "Life: 120", where name and value share a label.
+    std::string text(const std::string& colon = ": ") const { return name + colon + now; }
 };
 
-/// The short name where there is one; empty for an attribute that lists leave out.
+/// Empty for an attribute that lists leave out.
 std::string attributeName(int attribute);
 
 /// The lines of the named attributes, rounded down. With `next`, also what each will be; one that

@@ -5,6 +5,7 @@
 #include "app/Registry.h"
 #include "app/config/heroes/Character.h"
 #include "app/config/table/Tables.h"
+#include "engine/draw/Label.h"
 
 namespace game::common {
 
@@ -17,6 +18,8 @@ void fitInto(engine::Node& holder, const engine::NodePtr& widget) {
 }
 
 void shrinkTo(engine::Node& text, double room) {
+    if (auto* label = dynamic_cast<engine::Label*>(&text); label && label->wrap() == 0)
+        label->setRoom(std::max(room, 1.0));
     text.setScale(text.width() > room ? std::max(room, 0.0) / text.width() : 1);
 }
 

@@ -190,7 +190,7 @@ const Ruler RULERS[] = {
     {POWER_RANK_RULER, "PowerRankRulerController", "rules.power_ranking_title",
      ranked("rules.power_ranking", "rules.rewards_by_rank", activityRanks)},
     {PVP_CUP_RANK_RULER, "PvpCupRankRulerController", "rules.cup_title",
-     ranked("rules.daily_cup", "rules.cup_prizes_header", cupRanks)},
+     ranked("rules.daily_cup", "rules.cup_rewards_header", cupRanks)},
     {PVP_RANK_RULER, "PvpRankRulerController", "rules.ladder_title",
      ranked("rules.arena_ladder", "rules.rewards_by_rank", ladderRanks)},
     {SCORE_RANK_RULER, "ScoreRankRulerUIController", "rules.summon_ranking_title",

@@ -135,7 +135,7 @@ void ShopUIController::showGoods(Node& slot, const ShopGoods* goods) {
     view().clicks().setClick(slot, choose);
     slot.get("sold").setVisible(goods->flag != 0);
     slot.get<Label>("name").setText(itemName(goods->item.id));
-    slot.get<Label>("cost").setText(std::to_string(goods->cost));
+    slot.get<Label>("cost").setText(formatn(goods->cost));
     slot.get<Sprite>("currency").setPicture(itemPicture(config_.Currency));
 }
 

@@ -3,6 +3,7 @@
 #include "app/extension/Ex.h"
 #include "app/extension/ui/RichText.h"
 #include "app/module/common/icons/Icons.h"
+#include "app/utils/AmountsAndTimes.h"
 
 namespace game::common {
 
@@ -70,7 +71,7 @@ void BaseTip::setCount(int64_t count) {
 }
 
 void BaseTip::setPrice(int64_t price) {
-    if (buyArea_) buyArea_->get<Label>("price").setText(std::to_string(price));
+    if (buyArea_) buyArea_->get<Label>("price").setText(formatn(price));
 }
 
 void BaseTip::setCurrency(int64_t item) {

@@ -112,8 +112,8 @@ void EquipTip::sync(const IconData& data) {
                      : config.card ? "goods.kind_card"
                                    : "goods.kind_item"));
     get<Label>("require").setText(config.equip
-                                      ? ixo.text("goods.level", config.equip->Equip_Level) +
-                                            ixo.text("goods.level_to_wear")
+                                      ? ixo.text("common.level_number", config.equip->Equip_Level) +
+                                            ixo.text("goods.needed_ending")
                                       : ixo.text("goods.how_many_owned", held(data.id)));
     setDescription(described(itemDescription(data.id)));
     showAttributes(itemAttributes(data));

@@ -10,6 +10,7 @@
 #include "app/extension/mvc/Controller.h"
 #include "app/module/common/goods/AttributeLines.h"
 #include "app/module/common/icons/Icons.h"
+#include "app/utils/AmountsAndTimes.h"
 #include "engine/draw/Label.h"
 
 namespace game::equip {
@@ -41,9 +42,9 @@ void writeName(const Node& parent, const CardRecord& card, double room) {
 
 std::vector<std::string> attributeTexts(const EquipRecord& piece, const std::string& colon) {
     std::vector<std::string> lines;
-    for (const EquipAttribute& attribute :
-         getEquipAttributes(*ixo.data, piece.id, piece.level, piece.star, piece.bless_level))
-        lines.push_back(attributeName(attribute.id) + colon + std::to_string(attribute.attri));
+    for (const AttributeLine& line : attributeLines(getEquipAttributes(
+             *ixo.data, piece.id, piece.level, piece.star, piece.bless_level)))
+        lines.push_back(line.text(colon));
     return lines;
 }
 
@@ -51,8 +52,8 @@ std::vector<std::string> attributeTexts(const CardRecord& card) {
     std::vector<std::string> lines;
     if (const auto* row = ixo.data->find<CardRow>(card.id))
         for (const auto& [id, base] : row->Attri_Para)
-            lines.push_back(ixo.string(attributeTitle(*ixo.data, id)) + "+" +
-                            std::to_string(cal_equip_card_attri(*ixo.data, card.level, base)));
+            lines.push_back(gainText(ixo.string(attributeTitle(*ixo.data, id)),
+                                     double(cal_equip_card_attri(*ixo.data, card.level, base))));
     return lines;
 }
 
@@ -66,7 +67,7 @@ void writeLines(const Node& parent, const std::vector<std::string>& lines, doubl
 
 std::string wearLevelText(const EquipRow& row, TextName suffix) {
     if (row.Equip_Level <= 0) return "";
-    return ixo.text("goods.level", row.Equip_Level) + ixo.text(suffix);
+    return ixo.text("common.level_number", row.Equip_Level) + ixo.text(suffix);
 }
 
 std::function<void()> closer(Controller& screen) {

@@ -22,16 +22,16 @@ void writeName(const engine::Node& parent, const EquipRecord& piece, double room
 /// With its level.
 void writeName(const engine::Node& parent, const CardRecord& card, double room);
 
-/// "Attack: 120", with the given sign between name and value.
+/// "Life: 120", with the given sign between name and value.
 std::vector<std::string> attributeTexts(const EquipRecord& piece, const std::string& colon = ": ");
-/// "Attack+120", by the attributes' long names.
+/// "Life +120".
 std::vector<std::string> attributeTexts(const CardRecord& card);
 /// Fills the labels `prefix`1, `prefix`2 … below a node; those without a line are blank.
 void writeLines(const engine::Node& parent, const std::vector<std::string>& lines, double room,
                 const std::string& prefix = "lab_p");
 
-/// "Lv. 10 to wear"; empty for a piece that asks for no level.
-std::string wearLevelText(const EquipRow& row, TextName suffix = "goods.level_to_wear");
+/// "Level 10 needed"; empty for a piece that asks for no level.
+std::string wearLevelText(const EquipRow& row, TextName suffix = "goods.needed_ending");
 
 /// Closes a screen later, if it is still there.
 std::function<void()> closer(Controller& screen);
@@ -39,7 +39,7 @@ std::function<void()> closer(Controller& screen);
 /// How a picker words its cells.
 struct CellWords {
     std::string colon = ": ";
-    TextName levelSuffix = "goods.level_to_wear";
+    TextName levelSuffix = "goods.needed_ending";
 };
 /// Fills a cell of the layout "View/EquipUI/PieceCell.csb", but for its button. A piece without a
 /// guid is a kind of equipment, and shows neither level nor stars.

@@ -84,7 +84,11 @@ void UpgradeResultUIController::init() {
     EquipRecord after = before;
     after.level = 0;
     ++after.star;
-    compare(ixo.text("equip.new_star"), before, after);
+    compare(ixo.text("equip.refined"), before, after);
+    view()
+        .get("panel_nxt")
+        .get<Label>("lab_bless_lv")
+        .setText(ixo.text("equip.level_starts_again"));
 }
 
 void DestinyResultUIController::init() {
@@ -112,7 +116,7 @@ void CardUpgradeResultUIController::init() {
         if (const auto* row = ixo.data->find<CardRow>(card.id))
             for (const AttributeLine& line :
                  attributeLines(cardAttributes(*ixo.data, *row, card.level)))
-                lines.push_back(line.name + ": " + line.now);
+                lines.push_back(line.text());
         writeLines(panel, lines, RESULT_LINE_ROOM);
     }
 }

@@ -121,8 +121,8 @@ void StrengthenTab::showStarPanel(const EquipRecord& piece) {
 
     auto& tip = get<Label>("lab_tip");
     tip.setText(next.tooEarly() ? ixo.text("equip.needs_leader_level") + std::to_string(next.level)
-                                : ixo.text(hasAllStars(piece) ? "equip.all_stars_lit"
-                                                              : "equip.light_next_star"));
+                                : ixo.text(hasAllStars(piece) ? "equip.fully_refined"
+                                                              : "equip.what_refining_does"));
     tip.setTextColor(next.tooEarly() ? Color{255, 110, 100} : Color{217, 208, 236});
     get("btn_upgrade").setBright(!hasAllStars(piece) && !next.tooEarly());
 }
@@ -149,7 +149,7 @@ void StrengthenTab::strengthen(bool all) {
 void StrengthenTab::tryStar() {
     const EquipRecord* piece = screen_.getSelectedEquip();
     if (!piece) return explain("equip.choose_piece_first");
-    if (hasAllStars(*piece)) return explain("equip.all_stars_lit");
+    if (hasAllStars(*piece)) return explain("equip.fully_refined");
     if (piece->level != maxLevel(*piece)) return explain("equip.strengthen_fully_first");
     const NextStar next = nextStar(*piece);
     if (next.tooEarly()) return ixo.game->showTip(ixo.text("equip.leader_too_low_for_star"));

@@ -16,6 +16,7 @@
 #include "app/module/common/rulers/Options.h"
 #include "app/module/goods/equip/Options.h"
 #include "app/services/goods/EquipSuitManager.h"
+#include "app/utils/AmountsAndTimes.h"
 #include "engine/draw/Label.h"
 #include "engine/ui/Button.h"
 
@@ -113,7 +114,7 @@ std::string SuitUIController::bonusText(const Equip_MasterRow& suit) const {
     std::string text;
     for (const auto& [id, value] : suit.Add_Attri)
         if (id != useless || job_ == Job::GENERAL)
-            text += ixo.text("equip.bonus", attributeName(id), value) + " ";
+            text += (text.empty() ? "" : ", ") + gainText(attributeName(id), value);
     return text;
 }
 

@@ -85,7 +85,7 @@ void SmeltEquipSelectUIController::filter() {
 
 void SmeltEquipSelectUIController::fill(View& cell, const EquipRow& row) {
     equip::showPieceCell(cell, {.id = row.ID},
-                         {.colon = "：", .levelSuffix = "smelt.level_to_wear"});
+                         {.colon = "：", .levelSuffix = "smelt.needed_ending"});
     cell.get("job").setVisible(row.Job != Job::GENERAL);
     cell.get<Sprite>("img_job").setPicture("View/Common/img/common_img_job_" +
                                            std::to_string(int(row.Job)) + ".png");

@@ -20,6 +20,7 @@
 #include "app/module/guild/Options.h"
 #include "app/module/guild/Requests.h"
 #include "app/module/guild/artifacts/ArtifactLook.h"
+#include "app/utils/AmountsAndTimes.h"
 #include "proto/guild_hall.pb.h"
 
 namespace game::guild {
@@ -150,7 +151,7 @@ void ArtifactUIController::showBottom() {
     if (!selected_) return;
     const GuildArtifacts::Cell* forged = records().getArtifact(selected_);
     write(view(), "lab_cost",
-          isAtTheTop(selected_) ? "-" : std::to_string(records().getArtifactGrowCost(selected_)));
+          isAtTheTop(selected_) ? "-" : formatn(records().getArtifactGrowCost(selected_)));
     ex::set(view().get("btn_lvup"),
             op().str(ixo.text(forged ? "common.strengthen_word" : "guild.forge_artifact"))
                 .gray(forged && isAllotted(*forged)));

@@ -15,6 +15,7 @@
 #include "app/module/common/icons/Numbers.h"
 #include "app/module/heroes/character/Options.h"
 #include "app/module/heroes/character/panel/HeroView.h"
+#include "app/utils/AmountsAndTimes.h"
 #include "engine/ui/Bar.h"
 #include "net/Nets.h"
 #include "proto/feed.pb.h"
@@ -97,9 +98,8 @@ void FeedUIController::showGains() {
         const auto& [attribute, total] = now[i];
         const auto& [same, coming] = next[i];
         if (top ? total <= 0 : coming <= total) continue;
-        lines.emplace_back(
-            ixo.string(attributeTitle(*ixo.data, attribute)) + formatText(" +{1}", total),
-            top ? "" : formatText("(+{1})", coming - total));
+        lines.emplace_back(gainText(ixo.string(attributeTitle(*ixo.data, attribute)), total),
+                           top ? "" : formatText("(+{1})", coming - total));
     }
     lines.resize(LINES);
     for (size_t i = 0; i < LINES; ++i) {

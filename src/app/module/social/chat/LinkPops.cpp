@@ -111,7 +111,7 @@ LinkPop::Sheet EquipLinkPop::present(const ChatLink& link, Node& icon) {
     return {.name = ixo.string(equip->NAME_ID),
             .description = common::itemDescription(link.id),
             .level = levelLine(link),
-            .wear = ixo.text("chat.wear_at_level", equip->Equip_Level),
+            .wear = ixo.text("chat.level_needed", equip->Equip_Level),
             .attributes = firstLines(common::attributeLines(attributes))};
 }
 

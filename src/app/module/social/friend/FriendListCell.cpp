@@ -55,7 +55,7 @@ void FriendListCell::showGifts(const FriendRecord& player, const Done& changed) 
 
 void FriendListCell::showApplication(const std::string& name, const Done& changed) {
     const bool applied = ixo.friends->checkInApply(name);
-    offer("btn_apply", applied ? "common.has_applied" : "common.apply_button", !applied,
+    offer("btn_apply", applied ? "friend.has_asked" : "friend.add_player", !applied,
           [name, changed] { applyTo(name, changed); });
 }
 

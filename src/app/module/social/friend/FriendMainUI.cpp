@@ -26,7 +26,7 @@ void FriendMainUI::viewDidLoad() {
     tabs_ = &common::tabsIn(
         view().get("tabs"),
         {.titles = {ixo.text("friend.friends_tab"), ixo.text("friend.suggestions_tab"),
-                    ixo.text("friend.applications_tab")},
+                    ixo.text("friend.requests_tab")},
          .changed = [this](int tab) { changeTab(Tab(tab)); }});
     rows_ = &common::listIn<FriendRecord, FriendListCell>(view().get("list"), {.empty = {}});
     rows_->fill = [this](FriendListCell& cell, const FriendRecord& player, int) {

@@ -11,6 +11,7 @@
 #include "app/module/common/goods/RewardGrid.h"
 #include "app/module/town/task/Options.h"
 #include "app/services/ModuleUtils.h"
+#include "app/utils/AmountsAndTimes.h"
 
 namespace game::task {
 
@@ -86,7 +87,7 @@ void showAmounts(Node& row, const std::vector<ItemCount>& amounts) {
             op().icon_width(32)
                 .icon_gap(5)
                 .fontSize(28)
-                .str("[ii=" + std::to_string(amount.id) + "]+" + std::to_string(amount.count))
+                .str("[ii=" + std::to_string(amount.id) + "]+" + formatn(amount.count))
                 .anchor(CENTER)
                 .x(x)
                 .to(row));

@@ -359,7 +359,7 @@ TEST_F(Bag, AChoiceIsMadeByATapAndNotByALookAtItsTip) {
     useFromBag(WEAPON_CHEST);
     engine::fingers::press("ItemSelector.cell_2");
     wait(0.5s);
-    EXPECT_TRUE(says("P.Attack") || says("M.Attack"));
+    EXPECT_TRUE(says("Physical attack") || says("Magic attack"));
     engine::fingers::release();
     tap("btn_ok");
     EXPECT_TRUE(says("Choose one first."));

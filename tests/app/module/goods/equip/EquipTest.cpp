@@ -232,7 +232,7 @@ TEST_F(Equipment, TheLastStarIsFinalAndTheButtonsLeadToBetterPieces) {
     openOn(Seat::HEAD);
     EXPECT_FALSE(node("btn_upgrade").bright());
     tap("btn_upgrade");
-    EXPECT_TRUE(tells("equip.all_stars_lit"));
+    EXPECT_TRUE(tells("equip.fully_refined"));
     tap("btn_confirm");
     tap("btn_change");
     EXPECT_TRUE(tells("equip.nothing_fits"));
@@ -542,8 +542,8 @@ TEST_F(Equipment, TheSuitScreenOpensOnTheCompleteSuitAndLeavesOutTheUselessAttac
     EXPECT_EQ(text("suit_2.lab_status"), "(0/11)");
     EXPECT_EQ(text(row + ".lab_name"), name);
     EXPECT_TRUE(shows(row + ".img_active"));
-    EXPECT_THAT(text("suit_1.lab_attr"), testing::HasSubstr("P.Attack"));
-    EXPECT_THAT(text("suit_1.lab_attr"), testing::Not(testing::HasSubstr("M.Attack")));
+    EXPECT_THAT(text("suit_1.lab_attr"), testing::HasSubstr("Physical attack"));
+    EXPECT_THAT(text("suit_1.lab_attr"), testing::Not(testing::HasSubstr("Magic attack")));
 
     tap("btn_right");
     EXPECT_FALSE(node("btn_right").touch() && node("btn_right").enabled());
@@ -553,7 +553,7 @@ TEST_F(Equipment, TheSuitScreenOpensOnTheCompleteSuitAndLeavesOutTheUselessAttac
     tap("btn_left");
     tap("btn_type_7");
     EXPECT_EQ(text("btn_left"), ixo.text("equip.set_of_quality_7"));
-    EXPECT_EQ(text("cell_1.lab_name"), "Golden Company");
+    EXPECT_EQ(text("cell_1.lab_name"), "Gold Set");
 }
 
 // ---- tutorials

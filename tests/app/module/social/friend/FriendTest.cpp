@@ -96,7 +96,7 @@ TEST_F(Friends, PlayersAreSearchedForAndRecommended) {
     tap("btn_refresh");
     EXPECT_EQ(timesAsked("refresh.friend"), 2);
     tap("btn_apply_all");
-    EXPECT_EQ(text("cell_1.btn_apply"), "Applied");
+    EXPECT_EQ(text("cell_1.btn_apply"), "Asked");
     EXPECT_FALSE(enabled("btn_apply_all"));
     wait(4s);
     EXPECT_TRUE(store().friend_point);

@@ -15,6 +15,7 @@
 #include "app/module/common/controls/TitleLight.h"
 #include "app/module/town/main/Options.h"
 #include "app/services/goods/Purse.h"
+#include "app/utils/AmountsAndTimes.h"
 
 namespace game::town {
 
@@ -41,10 +42,10 @@ void MainBuyCoinController::viewDidLoad() {
 void MainBuyCoinController::redraw() {
     showPanel(coinsLeft());
     write("timesText", ixo.text("menu.coins_bought_today", orun().cur_times, orun().max_times));
-    write("diamondText", std::to_string(priceOf(1)));
-    write("zcoinText", std::to_string(orun().next_orun));
-    write("onePrice", std::to_string(priceOf(1)));
-    write("tenPrice", std::to_string(priceOf(tenOrRest())));
+    write("diamondText", formatn(priceOf(1)));
+    write("zcoinText", formatn(orun().next_orun));
+    write("onePrice", formatn(priceOf(1)));
+    write("tenPrice", formatn(priceOf(tenOrRest())));
     view().get<Button>("tenButton").setTitle(ixo.text("menu.buy_times", tenOrRest()));
 }
 

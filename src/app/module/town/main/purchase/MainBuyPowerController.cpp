@@ -9,6 +9,7 @@
 #include "app/model/RoleData.h"
 #include "app/model/UserInfoCache.h"
 #include "app/services/goods/Purse.h"
+#include "app/utils/AmountsAndTimes.h"
 
 namespace game::town {
 
@@ -41,8 +42,8 @@ void MainBuyPowerController::redraw() {
     for (const char* more : {"addButton", "maxButton"})
         view().get(more).setBright(count_ < powerLeft());
     const StaminaPurchase total = next(count_);
-    write("diamondText", std::to_string(next(1).diamonds));
-    write("diamond2Text", std::to_string(total.diamonds));
+    write("diamondText", formatn(next(1).diamonds));
+    write("diamond2Text", formatn(total.diamonds));
     write("powerText", ixo.text("menu.stamina_gain", total.stamina));
     write("timesText", std::to_string(count_));
     write("times1Text", std::to_string(power().cur_buy_times));

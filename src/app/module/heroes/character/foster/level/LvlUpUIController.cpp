@@ -30,14 +30,14 @@ namespace {
 /// For a tap, then for each half second of a hold.
 constexpr int LEVELS_BY_STEP[] = {1, 1, 2, 4, 10};
 
-/// "Life 120", for each main attribute that has risen.
+/// "Life +120", for each main attribute that has risen.
 std::vector<std::string> gainsOf(const CharacterRecord& before, const CharacterRecord& after) {
     const std::vector<AttrAmount> old = mainAttributes(before), now = mainAttributes(after);
     std::vector<std::string> lines;
     for (size_t i = 0; i < now.size(); ++i)
         if (const auto gain = int64_t(std::ceil(now[i].value - old[i].value)); gain > 0)
-            lines.push_back(ixo.text("foster.gain_" + std::to_string(i + 1)) + " " +
-                            std::to_string(gain));
+            lines.push_back(
+                gainText(ixo.text("foster.gain_" + std::to_string(i + 1)), double(gain)));
     return lines;
 }
 

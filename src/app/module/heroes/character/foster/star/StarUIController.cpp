@@ -26,6 +26,7 @@
 #include "app/services/PointUtils.h"
 #include "app/services/heroes/Improvements.h"
 #include "app/services/heroes/QualityManager.h"
+#include "app/utils/AmountsAndTimes.h"
 
 namespace game::character {
 
@@ -220,7 +221,7 @@ void StarUIController::showGains(const AwakeningGain& gain) {
     if (const WakeupRow* row =
             awakening(*ixo.data, character().Job_Type, character().Qualifications, gain.index))
         for (const AttrAmount& each : row->Para)
-            lines.push_back(attributeTitleOf(each.id) + formatText("+{1}", each.value * gain.num));
+            lines.push_back(gainText(attributeTitleOf(each.id), each.value * gain.num));
     ixo.game->showStr(&headerOf(*this).get("n_tip"), {}, lines);
     showHero();
 }
