@@ -28,8 +28,7 @@ void fillRankCell(View& cell, const DamageRanking::Entry& entry, int index) {
     common::charIconIn(cell.get("head"),
                        {.data = {.id = entry.role.snap.image}, .showJob = false, .hideQua = true});
     cell.get<Label>("name").setText(entry.role.snap.nickname);
-    cell.get<Label>("damage").setText(ixo.text("worldboss.damage_is") +
-                                      formatn(entry.damage));
+    cell.get<Label>("damage").setText(ixo.text("worldboss.damage_is") + formatn(entry.damage));
     for (const char* words : {"name", "damage"}) common::shrinkTo(cell.get(words), ROOM);
     cell.get("own").setVisible(entry.role.username == ixo.user->role.username);
 }

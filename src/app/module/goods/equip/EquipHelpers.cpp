@@ -42,8 +42,8 @@ void writeName(const Node& parent, const CardRecord& card, double room) {
 
 std::vector<std::string> attributeTexts(const EquipRecord& piece, const std::string& colon) {
     std::vector<std::string> lines;
-    for (const AttributeLine& line : attributeLines(getEquipAttributes(
-             *ixo.data, piece.id, piece.level, piece.star, piece.bless_level)))
+    for (const AttributeLine& line : attributeLines(
+             getEquipAttributes(*ixo.data, piece.id, piece.level, piece.star, piece.bless_level)))
         lines.push_back(line.text(colon));
     return lines;
 }

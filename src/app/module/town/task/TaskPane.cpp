@@ -83,14 +83,13 @@ void showAmounts(Node& row, const std::vector<ItemCount>& amounts) {
     double x = (AMOUNT_STEP - width) / 2;
     for (const ItemCount& amount : amounts) {
         ex::sprite(op().img("View/TaskUI2/task_img_bg10.png").size(AMOUNT_BOX).x(x).to(row));
-        ex::richLabel(
-            op().icon_width(32)
-                .icon_gap(5)
-                .fontSize(28)
-                .str("[ii=" + std::to_string(amount.id) + "]+" + formatn(amount.count))
-                .anchor(CENTER)
-                .x(x)
-                .to(row));
+        ex::richLabel(op().icon_width(32)
+                          .icon_gap(5)
+                          .fontSize(28)
+                          .str("[ii=" + std::to_string(amount.id) + "]+" + formatn(amount.count))
+                          .anchor(CENTER)
+                          .x(x)
+                          .to(row));
         x += AMOUNT_STEP;
     }
 }

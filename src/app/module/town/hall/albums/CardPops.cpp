@@ -59,7 +59,7 @@ public:
     }
 
 private:
-    static constexpr AttributeLook LOOK{.columns = 2, .lineHeight = 36, .fontSize = 18};
+    static constexpr AttributeLook LOOK{.columns = 2, .lineHeight = 36, .fontSize = 17};
 
     void showNext(const HandbookRow& next) {
         constexpr size_t MOST_LINES = 4;
