@@ -189,7 +189,7 @@ TEST_F(Offers, AGiftBoxIsCheckedPaidShownAndCountedUpToItsLimit) {
     for (int bought = 1; bought <= 3; ++bought) {
         tap(item("n_tab", 0).get("b_buy"));
         EXPECT_TRUE(payWith("ActivityCashShop.b_buy").contains("ShowReward"));
-        EXPECT_TRUE(says(formatText("Limit 3 (bought {1}/3)", bought)));
+        EXPECT_TRUE(says(formatText("Bought {1}/3", bought)));
     }
     EXPECT_EQ(player().diamond, diamonds + 3 * 358);
     EXPECT_EQ(player().zcoin, coins + 3 * 300'000);

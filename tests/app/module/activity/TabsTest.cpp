@@ -170,9 +170,9 @@ TEST_F(ActivityTabs, TasksFollowTheirDeedsAndAClaimedOneGoesLast) {
     EXPECT_EQ(dots(TASKS), 1);
     claim(row(0, "b_get"));
     EXPECT_EQ(dots(TASKS), 0);
-    EXPECT_EQ(words(row(0, "t_name")), "Arena battles: 2");
+    EXPECT_EQ(words(row(0, "t_name")), "Fights on the ladder: 2");
     EXPECT_EQ(words(row(0, "t_target")), "1/2");
-    EXPECT_EQ(words(row(5, "t_name")), "Arena battles: 1");
+    EXPECT_EQ(words(row(5, "t_name")), "Fights on the ladder: 1");
 }
 
 TEST_F(ActivityTabs, TheCarnivalOpensADayAtATimeAndCountsItsClaims) {
