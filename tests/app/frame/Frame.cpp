@@ -15,6 +15,9 @@ struct Frame::Rules {
     Rules() {
         ixo.sets = &sets;
         ixo.audio = &audio.emplace();
+        game::EventManager* const events = std::exchange(ixo.evt, &unheard);
+        point.emplace();
+        ixo.evt = events;
     }
 
     game::SettingsFile sets;
@@ -24,7 +27,8 @@ struct Frame::Rules {
     game::UserInfoCache user;
     testing::NiceMock<Teller> teller;
     game::ModuleUtils module;
-    game::PointUtils point;
+    game::EventManager unheard;  ///< by the red points, which would ask services that aren't here
+    std::optional<game::PointUtils> point;
     game::MainService ms;
     game::EquipSuitManager suit;
 };
@@ -40,7 +44,7 @@ Frame::Frame() {
     ixo.user = &rules_->user;
     ixo.trigger = &rules_->teller;
     ixo.module = &rules_->module;
-    ixo.point = &rules_->point;
+    ixo.point = &*rules_->point;
     ixo.tips = &rules_->tips;
     ixo.ms = &rules_->ms;
     ixo.suit = &rules_->suit;

@@ -29,7 +29,6 @@
 #include "app/module/guild/Options.h"
 #include "app/module/store/vip/Options.h"
 #include "app/module/story/Options.h"
-#include "app/services/social/ChatManager.h"
 #include "proto/groupbattle.pb.h"
 #include "proto/guild.pb.h"
 #include "proto/heroes.pb.h"
@@ -70,10 +69,6 @@ protected:
         turn();
     }
 
-    Pushes() { ixo.chat = &chat; }
-    ~Pushes() override { ixo.chat = nullptr; }
-
-    ChatManager chat;  ///< new levels look for red points again
     CenterPushes pushes;
 };
 
