@@ -147,6 +147,7 @@ void run(const Options& options) {
     for (const int signal : {SIGINT, SIGTERM, SIGHUP})
         std::signal(signal, [](int) { stopping = 1; });
     std::signal(SIGPIPE, SIG_IGN);  // whoever read the log may have left
+    std::signal(SIGXFSZ, SIG_IGN);  // a save that may not grow is a full disk
 
     server.tables = game::Tables(game::tableFiles(game::resourceFolders()));
     std::optional<server::SaveFile> file;

@@ -61,6 +61,7 @@ TEST_F(Login, RefusalsAreToldAndTheNextTryWorks) {
     refuse("select.role", "Nobody home.");
     ixo.center->requestRoleSelect(1);
     frames(10);
+    EXPECT_TRUE(says("Nobody home."));
     mend();
     ixo.center->requestRoleSelect(1);
     frames(10);
@@ -95,7 +96,8 @@ TEST_F(Login, WhoseRoleIsGoneAfterALostLineIsToldAndStartsAnew) {
     const std::pair<std::function<void()>, std::string> replies[] = {
         {forgetRole, ixo.text("common.role_lost")},
         {[this] { refuse("login", "NODATA"); }, ixo.text("common.role_lost")},
-        {[this] { refuse("login", "BLOCKED"); }, ixo.text("login.account_locked")}};
+        {[this] { refuse("login", "BLOCKED"); }, ixo.text("login.account_locked")},
+        {[this] { refuse("login", "The disk is full."); }, "The disk is full."}};
     enter();
     for (const auto& [trouble, words] : replies) {
         ixo.center->checkAutoConnect = true;

@@ -160,9 +160,11 @@ void CenterNotify::answered(const pb::LoginResp& resp) {
 
 /// Every other request of a player without his role would be refused.
 void CenterNotify::roleLost(const std::string& result) {
-    const std::string why = result == "VER_ERR"   ? ixo.text("login.version_too_old")
+    const bool unknown = result.empty() || result == "OK" || result == "NODATA";
+    const std::string why = unknown               ? ixo.text("common.role_lost")
+                            : result == "VER_ERR" ? ixo.text("login.version_too_old")
                             : result == "BLOCKED" ? ixo.text("login.account_locked")
-                                                  : ixo.text("common.role_lost");
+                                                  : result;
     kickedOut_ = true;
     nets.socket.close();
     ixo.game->showMsg("", why, [this] { logout(true, false); });
@@ -212,6 +214,7 @@ void CenterNotify::refused(const pb::LoginResp& resp) {
             if (ixo.sdk->os_supports()) ixo.sdk->exit_game();
         });
     ixo.evt->post(LOGIN_FAILED, {result});
+    if (!result.empty()) ixo.evt->post(REQUEST_REFUSED, {result});
 }
 
 void CenterNotify::setClock(const pb::LoginResp& resp) {
