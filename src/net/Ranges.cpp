@@ -45,6 +45,7 @@ constexpr std::pair<std::string_view, Range> RANGES[] = {
     {"Leader.level", HERO_LEVEL},
     {"Pet.level", HERO_LEVEL},
     {"ZhenxingPet.level", HERO_LEVEL},
+    {"today_type", LEVEL},  // of the tower
     {"reincarnat_lev", {0, CHARACTER_MAX_LEVEL, 9}},
     {"Feeding.level", {0, FEEDING_MAX_LEVEL}},
     {"bless_level", {0, DESTINY_MAX_BLESS}},
