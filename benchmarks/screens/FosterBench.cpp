@@ -24,7 +24,7 @@ void StepOfAHeldButton(benchmark::State& state) {
         server::petOf(role, PET).mutable_awakedata()->set_status(1);
     });
     game.give(petFragment(PET), 8000);
-    ixo.game->openUI(pet::PET_FOSTER, {.rid = PET, .index = 4});
+    ixo.game->openUI(pet::PET_FOSTER, {.rid = PET, .tab = Growth::STAR});
     game.frames(FRAMES_A_STEP);
     const auto holdFor = [&](const char* button, int64_t steps) {
         engine::fingers::press(button);

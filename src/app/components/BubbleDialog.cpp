@@ -18,7 +18,7 @@ constexpr double LOOKS_EVERY = 0.2;
 
 }  // namespace
 
-BubbleDialog::BubbleDialog(Options options) : left_(options.dir != 2) {
+BubbleDialog::BubbleDialog(Options options) : left_(options.dir != Facing::LEFT) {
     const auto view = ex::view(op().file("View/EventUI/BubbleDialog.csb"));
     add(view);
     const auto text =

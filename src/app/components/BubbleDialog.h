@@ -3,9 +3,13 @@
 #include <functional>
 #include <string>
 
+#include "app/config/Facing.h"
 #include "engine/scene/Node.h"
 
 namespace game {
+
+/// Scripts say 2 for a bubble to the left of its place.
+constexpr Facing bubbleSideOf(int dir) { return dir == 2 ? Facing::LEFT : Facing::RIGHT; }
 
 /// What somebody says, in a bubble that goes by itself. Its position is where the bubble points to.
 /// It stands on the other side as soon as a button or the screen's edge hides less of it there.
@@ -13,7 +17,7 @@ class BubbleDialog : public engine::Node {
 public:
     struct Options {
         std::string msg;                      ///< may have marks: see RichLabelText
-        int dir = 1;                          ///< 2: to the left of its place, else to the right
+        Facing dir = Facing::RIGHT;           ///< on which side of its place it stands
         double clear = 1;                     ///< seconds until it goes
         std::function<void()> callback = {};  ///< it goes now
     };

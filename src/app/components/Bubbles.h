@@ -4,6 +4,7 @@
 #include <string>
 #include <vector>
 
+#include "app/config/Facing.h"
 #include "engine/scene/Node.h"
 
 namespace engine {
@@ -21,8 +22,8 @@ public:
     void setDialogBubbleBody(engine::Node& body, engine::Size size);
 
     struct Saying {
-        std::vector<int64_t> msg;  ///< ids of texts, one of which is said
-        int dir = 1;               ///< see BubbleDialog
+        std::vector<int64_t> msg;    ///< ids of texts, one of which is said
+        Facing dir = Facing::RIGHT;  ///< see BubbleDialog
         double clear = 1;
         std::function<void()> callback = {};
     };

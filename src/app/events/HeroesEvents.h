@@ -2,6 +2,7 @@
 
 #include <cstdint>
 
+#include "app/config/heroes/growth/Growth.h"
 #include "app/events/Channels.h"
 #include "app/events/Event.h"
 
@@ -29,7 +30,7 @@ inline constexpr Event<> QUA_CHANAGE_JOB_SUC{"qua.change.job.suc", channel::GLOB
 
 /// The leader's foster screen is to show another tab.
 struct FosterTabChange {
-    int index = 1;
+    Growth tab = Growth::QUALITY;
 };
 inline constexpr Event<FosterTabChange> CHANGE_FOSTER_UITAB{"change.foster.uitab", channel::GLOBAL};
 

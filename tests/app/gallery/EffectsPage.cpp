@@ -59,12 +59,12 @@ void bubbles(Node& root) {
                                  "The [c=#C0392B]harbour[c=#] is closed until the fog has gone, "
                                  "says the old man at the pier."};
     double x = 20;
-    for (const int side : {1, 2})
+    for (const Facing side : {Facing::RIGHT, Facing::LEFT})
         for (const char* text : texts) {
             const auto bubble =
                 make<BubbleDialog>(BubbleDialog::Options{.msg = text, .dir = side, .clear = 1000});
             const double width = text == texts[0] ? 140 : 320;
-            put(root, bubble, side == 2 ? x + width : x, 160);
+            put(root, bubble, side == Facing::LEFT ? x + width : x, 160);
             x += width + 10;
         }
     const auto figure = ex::skeleton(op().pos(1060, 40).to(root), "HARM");

@@ -2,7 +2,7 @@
 
 #include <variant>
 
-#include "app/combat/skills/Targets.h"
+#include "app/combat/skills/Reach.h"
 
 /// What a skill does to those it reaches: the rolls, the damage formula, and the buffs.
 namespace game::combat {

@@ -11,7 +11,7 @@ namespace game::combat {
 class Unit;
 
 /// A skill in the hands of a unit: its row worked out for a level and its owner's stars.
-/// Targets.h says whom it reaches, Casts.h starts it, and Hits.h what it does.
+/// Reach.h says whom it reaches, Casts.h starts it, and Hits.h what it does.
 struct Skill {
     /// Its times in seconds of the battle.
     struct Timeline {

@@ -166,8 +166,8 @@ void ResultController::effectForNoStar(int thief, int count) {
 
 void ResultController::showBubbleDialog(int thieves) {
     const Thief& speaker = THIEVES[thieves - 1];
-    const auto bubble = std::make_shared<BubbleDialog>(
-        BubbleDialog::Options{.msg = ixo.text(speaker.text), .dir = 2, .clear = BUBBLE_STAYS});
+    const auto bubble = std::make_shared<BubbleDialog>(BubbleDialog::Options{
+        .msg = ixo.text(speaker.text), .dir = Facing::LEFT, .clear = BUBBLE_STAYS});
     bubble->setPosition(director().centre() + SPOTS[0] + Vec2{-10, speaker.height});
     effect_->add(bubble);
 }

@@ -47,7 +47,7 @@ void LogUIController::viewDidLoad() {
 }
 
 void LogUIController::init() {
-    const bool artifacts = arguments(GUILD_LOG).type == GuildData::ARTIFACT_LOG;
+    const bool artifacts = arguments(GUILD_LOG).artifacts;
     type_ = artifacts ? GuildData::ARTIFACT_LOG : GuildData::SYSTEM_LOG;
     write(view(), "title", ixo.text(artifacts ? "guild.artifact_log" : "guild.donation_log"));
     list_->show({});

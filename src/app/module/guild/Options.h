@@ -46,7 +46,7 @@ struct NoticeEditOptions {
 };
 inline constexpr Screen<NoticeEditOptions> GUILD_NOTICE_EDIT{"GuildNoticeEdit"};
 struct LogOptions {
-    int type = 0;  ///< a GuildData::LogType
+    bool artifacts = false;  ///< who was lent one; else who has donated
 };
 inline constexpr Screen<LogOptions> GUILD_LOG{"GuildLog"};
 

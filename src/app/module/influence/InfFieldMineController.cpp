@@ -9,7 +9,7 @@ namespace game::influence {
 
 void InfFieldMineController::viewDidLoad() {
     WarPopup::viewDidLoad();
-    view().click("btn_help", [] { openRules(FIELD_RULES); });
+    view().click("btn_help", [] { openRules(InfRules::FIELD_MINES); });
     view().click("btn_attack", [this] { attack(); });
 }
 

@@ -82,7 +82,7 @@ void InfMapCell::setData(const WarSnap* player) {
 }
 
 InfMapController::InfMapController()
-    : InfSubController({.title = "View/Common/txt/influence_title.png", .rules = WAR_RULES}) {}
+    : InfSubController({.title = "View/Common/txt/influence_title.png", .rules = InfRules::WAR}) {}
 
 void InfMapController::viewDidLoad() {
     for (int pos = 1; pos <= PLACES; ++pos)

@@ -33,8 +33,9 @@ void InfMyMineController::viewDidLoad() {
                             {.titles = {ixo.text("influence.my_mine"),
                                         ixo.text("influence.faction"), ixo.text("influence.boxes")},
                              .changed = [this](int tab) { showTab(tab); }});
-    view().click("btn_tab_help",
-                 [this] { openRules(tabs_->selected() == FACTION ? FACTION_RULES : BOX_RULES); });
+    view().click("btn_tab_help", [this] {
+        openRules(tabs_->selected() == FACTION ? InfRules::FACTION : InfRules::BOXES);
+    });
     view().click("btn_previous", [this] { turnPage(-1); });
     view().click("btn_next", [this] { turnPage(1); });
     view().get<PageView>("pages").onTurned([this](int) { showArrows(); });
@@ -65,7 +66,7 @@ void InfMyMineController::onEnter() {
     showDot();
 }
 
-void InfMyMineController::onBtnHelpClick() { openRules(WAR_RULES); }
+void InfMyMineController::onBtnHelpClick() { openRules(InfRules::WAR); }
 
 void InfMyMineController::showTab(int tab) {
     for (const int each : {MINES, FACTION, BOXES})

@@ -25,7 +25,7 @@ void showFaction(const Node& panel, int faction) {
 
 InfSignUpController::InfSignUpController()
     : InfSubController({.title = "View/Common/txt/influence_title.png",
-                        .rules = WAR_RULES,
+                        .rules = InfRules::WAR,
                         .showTitle = false,
                         .toRanks = false}) {}
 

@@ -12,10 +12,10 @@ namespace game::influence {
 class InfSubController : public SubController {
 protected:
     struct Frame {
-        std::string title;              ///< a picture
-        std::optional<int> rules = {};  ///< the page that the help icon opens
-        bool showTitle = true;          ///< ore and faction; else diamonds and stamina
-        bool toRanks = true;            ///< the ranks open when the war ends
+        std::string title;                           ///< a picture
+        std::optional<common::InfRules> rules = {};  ///< the page that the help icon opens
+        bool showTitle = true;                       ///< ore and faction; else diamonds and stamina
+        bool toRanks = true;                         ///< the ranks open when the war ends
     };
     explicit InfSubController(Frame frame);
 

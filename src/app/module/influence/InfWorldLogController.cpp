@@ -26,7 +26,7 @@ void fillRow(const View& row, const WarLogLine& line) {
 }  // namespace
 
 InfWorldLogController::InfWorldLogController()
-    : InfSubController({.title = picture("log"), .rules = LOG_RULES}) {}
+    : InfSubController({.title = picture("log"), .rules = InfRules::WORLD_LOG}) {}
 
 void InfWorldLogController::viewDidLoad() {
     table_ = ex::table({.count = [this] { return int(lines_.size()); },

@@ -17,7 +17,7 @@ constexpr size_t SLOTS = 3;
 
 void InfWorldMineController::viewDidLoad() {
     WarPopup::viewDidLoad();
-    view().click("btn_help", [] { openRules(WORLD_RULES); });
+    view().click("btn_help", [] { openRules(InfRules::WORLD_MINES); });
 }
 
 void InfWorldMineController::init() {

@@ -55,7 +55,7 @@ common::GAFSprite& playEffect(Node& parent, const std::string& name, common::GAF
     return *common::GAFSprite::show(parent, std::move(options), parent.contentRect().centre());
 }
 
-void openRules(int page) { ixo.game->openUI(common::INF_RULER, {page}); }
+void openRules(InfRules page) { ixo.game->openUI(common::INF_RULER, {page}); }
 
 void openRoleDetail(Node& from, const WarSnap& player, bool compact) {
     const auto told = [asker = from.weak_from_this(), player,

@@ -7,6 +7,7 @@
 #include "app/model/goods/IconData.h"
 #include "app/module/arena/pvp/ArenaHelpers.h"
 #include "app/module/common/figures/GAFSprite.h"
+#include "app/module/common/rulers/Options.h"
 #include "app/services/influence/InfluenceData.h"
 
 /// What several of the war's screens read, show and open.
@@ -31,9 +32,8 @@ std::string perHour(double ore);
 common::GAFSprite& playEffect(engine::Node& parent, const std::string& name,
                               common::GAFOptions options = {});
 
-/// The pages of the rules.
-enum Rules { WAR_RULES = 1, FIELD_RULES, WORLD_RULES, LOG_RULES, FACTION_RULES, BOX_RULES };
-void openRules(int page);
+using common::InfRules;
+void openRules(InfRules page);
 /// Asks the server about a player and shows him, if the node is still in the scene by then.
 void openRoleDetail(engine::Node& from, const WarSnap& player, bool compact);
 

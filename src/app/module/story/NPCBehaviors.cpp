@@ -128,7 +128,7 @@ void Message11Behavior::say() {
     busy_ = stays + (least < most ? double(random(int64_t(least), int64_t(most))) : least);
     const auto bubble =
         make<BubbleDialog>(BubbleDialog::Options{.msg = ixo.string(anyOf(chatter_.paopao)),
-                                                 .dir = chatter_.dir.value_or(1),
+                                                 .dir = chatter_.dir.value_or(Facing::RIGHT),
                                                  .clear = stays});
     bubble->setName("chatter");
     if (ofStory) bubble->setData(STORY_LINE);
@@ -144,10 +144,10 @@ void CloseMessageBehavior::update(double seconds) {
     if (busy_ > 0 || leader.x() < remark.range[0] || leader.x() > remark.range[1]) return;
     const double stays = remark.clear > 0 ? remark.clear : 1;
     busy_ = stays + PAUSE;
-    leader.topNode().add(
-        make<BubbleDialog>(BubbleDialog::Options{.msg = ixo.string(remark.paopao),
-                                                 .dir = leader.x() + ROOM > remark.mapWidth ? 2 : 1,
-                                                 .clear = stays}));
+    leader.topNode().add(make<BubbleDialog>(BubbleDialog::Options{
+        .msg = ixo.string(remark.paopao),
+        .dir = leader.x() + ROOM > remark.mapWidth ? Facing::LEFT : Facing::RIGHT,
+        .clear = stays}));
 }
 
 // ---- an NPC's day ------------------------------------------------------------------------------

@@ -6,6 +6,7 @@
 
 #include "app/components/ClickHandler.h"
 #include "app/components/GameObject.h"
+#include "app/config/Facing.h"
 #include "app/config/story/NPC.h"
 
 /// What a figure does by itself while no story directs it. Each is added to a CharacterNPC.
@@ -49,7 +50,7 @@ struct Chatter {
     bool automatic = false;  ///< whatever the range says; not for taps
     int times = -1;          ///< bubbles until it is done; -1 for no end
     /// Of a story's line: see BubbleDialog. Idle talk has none, and stands where there is room.
-    std::optional<int> dir = {};
+    std::optional<Facing> dir = {};
     bool idle = false;  ///< not while the speaker is hushed
 };
 

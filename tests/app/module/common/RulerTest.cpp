@@ -76,11 +76,11 @@ TEST_F(Ruler, OtherTablesNameTheirRanks) {
 
 TEST_F(Ruler, TheWarOfTheFactionsHasSixPages) {
     for (int type = 1; type <= 6; ++type) {
-        open(INF_RULER, {type});
+        open(INF_RULER, {InfRules(type)});
         EXPECT_EQ(text("titleText"), ixo.text("rules.influence_title_" + std::to_string(type - 1)));
         EXPECT_FALSE(all("IDText").empty());
     }
     allowLogged("rules.influence_title_6");
-    open(INF_RULER, {7});
+    open(INF_RULER, {InfRules(7)});
     EXPECT_TRUE(all("IDText").empty());
 }

@@ -131,7 +131,7 @@ SHOT_F(AtHome, GuildLog, donations) {
 }
 SHOT_F(AtHome, GuildLog, artifacts) {
     withArtifacts();
-    open(GUILD_LOG, {GuildData::ARTIFACT_LOG});
+    open(GUILD_LOG, {.artifacts = true});
     settle();
 }
 SHOT_F(AtHome, GuildLog, empty) {

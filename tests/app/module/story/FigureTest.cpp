@@ -273,13 +273,14 @@ TEST_F(Road, ABubbleTurnsWhereTheScreenOrAButtonHidesLessOfIt) {
 }
 
 TEST_F(Road, ABubbleIsAsLargeAsItsWordsAndStaysASecondAtLeast) {
-    const auto back = [&](std::string words, int dir) {
+    const auto back = [&](std::string words, Facing dir) {
         const auto bubble = make<BubbleDialog>(
             BubbleDialog::Options{.msg = words, .dir = dir, .clear = 0, .callback = note("gone")});
         road_->add(bubble);
-        return bubble->get(dir == 2 ? "l_bg" : "r_bg").boundingBox();
+        return bubble->get(dir == Facing::LEFT ? "l_bg" : "r_bg").boundingBox();
     };
-    const engine::Rect small = back("a", 1), large = back(std::string(40, 'm') + " and more", 2);
+    const engine::Rect small = back("a", Facing::RIGHT),
+                       large = back(std::string(40, 'm') + " and more", Facing::LEFT);
     EXPECT_EQ(small.width, 134);
     EXPECT_LE(large.width, 310);
     EXPECT_GT(large.height, small.height);

@@ -3,6 +3,7 @@
 
 #include "app/Registry.h"
 #include "app/combat/StoryHooks.h"
+#include "app/components/BubbleDialog.h"
 #include "app/components/Bubbles.h"
 #include "app/config/heroes/Character.h"
 #include "app/config/table/Tables.h"
@@ -328,7 +329,7 @@ class B_DialogBehavior : public ReadingBehavior<Talk> {
 
 struct Remark {
     int64_t msg = 0, cid = 0;
-    int dir = 1;
+    int dir = 1;  ///< 2: the speaker stands in the right corner
     bool pause = false;
     FIELDS(Remark, msg, cid, dir, pause)
 };
@@ -355,7 +356,7 @@ class B_BubbleBehavior : public UnitBehavior<Bubble> {
     void actOn(Scene&, const Actor& unit) override {
         if (auto* bubble = unit.view->attached<IDialogBubble>())
             bubble->showDialogBubble(
-                {params().msg, params().dir, params().clear, laterOrWithout(unit)});
+                {params().msg, bubbleSideOf(params().dir), params().clear, laterOrWithout(unit)});
     }
 };
 

@@ -1,6 +1,7 @@
 // What stories do with the people and things on the road.
 #include <cmath>
 
+#include "app/components/BubbleDialog.h"
 #include "app/manager/triggers/core/TriggerBehavior.h"
 #include "app/module/common/figures/GAFSprite.h"
 #include "app/module/story/CharacterNPC.h"
@@ -138,7 +139,7 @@ struct Lines {
         : npc(call.field("npc").whole().value_or(TownStage::LEADER)),
           chatter(readParams<ChatterParams>(call.without("npc").without("dir"))) {
         chatter.times = int(call.field("times").whole().value_or(1));
-        chatter.dir = int(call.field("dir").whole().value_or(1));
+        chatter.dir = bubbleSideOf(int(call.field("dir").whole().value_or(1)));
         if (chatter.times < 0) chatter.interval = {0, 0};
     }
     int64_t npc = 0;

@@ -34,8 +34,8 @@ void openTab(int kind, std::optional<int> focus = {}) {
 }
 
 void openPetDraw() { ixo.game->openUI(summon::SUMMON, {SummonKind::Summon_Diamond}); }
-void openCardDraw() { ixo.game->openUI(summon::SUMMON_EX, {.defaultIndex = 1}); }
-void openEquipDraw() { ixo.game->openUI(summon::SUMMON_EX, {.defaultIndex = 2}); }
+void openCardDraw() { ixo.game->openUI(summon::SUMMON_EX, {summon::SummonExOptions::CARDS}); }
+void openEquipDraw() { ixo.game->openUI(summon::SUMMON_EX, {summon::SummonExOptions::EQUIPMENT}); }
 
 using Ways = std::map<int64_t, void (*)()>;
 

@@ -42,7 +42,6 @@ namespace {
 
 using Screens = std::vector<WaitOpen>;
 constexpr bool POP_UP = true;
-constexpr int PET_LEVEL_TAB = 2;
 
 void openAll(const Screens& screens) {
     for (const WaitOpen& screen : screens)
@@ -61,12 +60,12 @@ void toHub(Screens screens) {
 }
 
 /// The screen that the player has chosen after a defeat, or else the usual ones.
-Screens helpOr(LoseChoice choice, Screens usual, int petTab = PET_LEVEL_TAB) {
+Screens helpOr(LoseChoice choice, Screens usual, Growth petTab = Growth::LEVEL) {
     switch (choice) {
         case LoseChoice::NEW_PET:
             return {{summon::SUMMON}};
         case LoseChoice::IMPROVE_PET:
-            return {{pet::PET_FOSTER, {.index = petTab}}};
+            return {{pet::PET_FOSTER, {.tab = petTab}}};
         case LoseChoice::IMPROVE_EQUIPMENT:
             return {{equip::EQUIP}};
         case LoseChoice::CLOSE:
@@ -193,7 +192,7 @@ void mineAttack(const BattleArgs& args, LoseChoice choice) {
     const auto& mine = args.of<MineArgs>();
     root.name = mine.root;
     root.option = mine.option;
-    toInfluence(helpOr(choice, {{influence::INF_MAP}, root}, pet::FosterOptions().index));
+    toInfluence(helpOr(choice, {{influence::INF_MAP}, root}, Growth::QUALITY));
 }
 
 void mineStage(const BattleArgs&, LoseChoice) {

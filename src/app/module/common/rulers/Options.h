@@ -48,9 +48,9 @@ struct BossRulerOptions {
 inline constexpr Screen<BossRulerOptions> MARRIAGE_BOSS_RULER{"MarriageBossRuler"};
 inline constexpr Screen<BossRulerOptions> WORLD_BOSS_RANK_RULER{"WorldBossRankRuler"};
 
+enum class InfRules { WAR = 1, FIELD_MINES, WORLD_MINES, WORLD_LOG, FACTION, BOXES };
 struct InfRulerOptions {
-    /// 1 the war, 2 field mines, 3 world mines, 4 the world log, 5 the faction, 6 its boxes.
-    int type = 1;
+    InfRules type = InfRules::WAR;
 };
 inline constexpr Screen<InfRulerOptions> INF_RULER{"InfRuler"};
 

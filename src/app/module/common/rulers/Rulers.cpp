@@ -54,7 +54,7 @@ void influencePage(RulerBaseController& ruler) {
     constexpr TextName PAGES[] = {"rules.influence_war",         "rules.influence_field_mines",
                                   "rules.influence_great_mines", "rules.influence_world_log",
                                   "rules.influence_donations",   "rules.influence_boxes"};
-    const int page = ruler.arguments(INF_RULER).type - 1;
+    const int page = int(ruler.arguments(INF_RULER).type) - 1;
     ruler.setTitle(ixo.text("rules.influence_title_" + std::to_string(page)));
     if (page >= 0 && page < std::ssize(PAGES)) numbered(PAGES[page])(ruler);
 }

@@ -23,17 +23,14 @@ namespace game::bag {
 
 namespace {
 
-enum PetPage { PET_QUALITY = 1, PET_LEVEL = 2, PET_STARS = 4 };
-enum LeaderPage { LEADER_STARS = 3, LEADER_REBIRTH = 5 };
-
-void toPets(PetPage page, int64_t pet = 0) {
-    ixo.game->openUI(pet::PET_FOSTER, {.rid = pet, .index = page});
+void toPets(Growth growth, int64_t pet = 0) {
+    ixo.game->openUI(pet::PET_FOSTER, {.rid = pet, .tab = growth});
 }
-void toLeader(LeaderPage page) {
-    ixo.game->openUI(character::FOSTER, {.index = page, .close_tp = 1});
+void toLeader(Growth growth) {
+    ixo.game->openUI(character::FOSTER, {.tab = growth, .close_tp = 1});
 }
 void toEquipment(const char* tab) {
-    ixo.game->openUI(equip::EQUIP, {.selectChar = ixo.user->leader.id, .selectTab = tab, .tp = 3});
+    ixo.game->openUI(equip::EQUIP, {.selectChar = ixo.user->leader.id, .selectTab = tab});
 }
 void toSmelter(const char* tab, int64_t equip = 0) {
     ixo.game->openUI(smelt::SMELT, {.target = {tab, equip}});
@@ -44,7 +41,7 @@ const struct Road {
     std::vector<Range> items;
     void (*go)();
 } ROADS[] = {
-    {{{164010009, 164010021}, {164010076, 164010111}}, [] { toPets(PET_QUALITY); }},
+    {{{164010009, 164010021}, {164010076, 164010111}}, [] { toPets(Growth::QUALITY); }},
     {{{163010007, 163010008}}, [] { toEquipment(""); }},
     {{{163010025, 163010028}}, [] { toSmelter("reborn"); }},
     {{{162010029}, {163010030}, {164010031, 164010033}}, [] { toSmelter("forge"); }},
@@ -54,9 +51,9 @@ const struct Road {
      [] { toEquipment("strengthen"); }},
     {{{163010072}, {164010073}, {165010074}, {166010075}}, [] { toEquipment("strengthen"); }},
     {{{164010046}, {164010052}}, [] { toEquipment("destiny"); }},
-    {{{ITEM_CHIP_ALL}}, [] { toPets(PET_STARS); }},
+    {{{ITEM_CHIP_ALL}}, [] { toPets(Growth::STAR); }},
     {{{ITEM_INHERIT_ID}}, [] { ixo.game->openUI(heirlooms::INHERIT); }},
-    {{{164010047}}, [] { toLeader(LEADER_REBIRTH); }},
+    {{{164010047}}, [] { toLeader(Growth::REBIRTH); }},
     {{{167100052, 167100054}, {167100063}}, [] { ixo.game->openUI(marriage::MARRIAGE_RING_BUY); }},
     {{{164010034, 164010045}, {164010048, 164010051}, {164010053, 164010056}}, [] {}},
 };
@@ -65,12 +62,12 @@ void spendConsumable(int64_t item) {
     for (const Road& road : ROADS)
         if (std::ranges::any_of(road.items, [item](Range ids) { return ids.holds(item); }))
             return road.go();
-    toPets(PET_LEVEL);
+    toPets(Growth::LEVEL);
 }
 
 void spendPetFragment(const ItemRow& fragment) {
-    if (fragment.ID == ITEM_CHIP_LEADER) return toLeader(LEADER_STARS);
-    if (ixo.user->pets.getPet(fragment.C_ID)) return toPets(PET_STARS, fragment.C_ID);
+    if (fragment.ID == ITEM_CHIP_LEADER) return toLeader(Growth::STAR);
+    if (ixo.user->pets.getPet(fragment.C_ID)) return toPets(Growth::STAR, fragment.C_ID);
     ixo.game->openUI(pet::PET);
 }
 

@@ -60,7 +60,6 @@ constexpr struct {
     {"destiny", "equip.destiny_tab", "View/EquipUI/title_destiny.png", makeTab<DestinyTab>},
 };
 
-enum Return { TO_LEADER = 1, TO_PET = 2 };
 constexpr int WEAR_SOUND = 27, TAKE_OFF_SOUND = 28;
 constexpr double ROW_HEIGHT = 100, CHOOSE_SEAT_AFTER = 0.1, ROW_NAME_ROOM = 290;
 
@@ -176,8 +175,8 @@ void EquipUIController::onBtnCloseClick() {
     const EquipOptions options = arguments(EQUIP);
     const int64_t shown = hero_ == 0 || hero_ == LEADER ? options.selectChar : hero_;
     if (!popSelf(false)) return;
-    if (options.tp == TO_LEADER) ixo.game->openUI(character::CHARACTER);
-    if (options.tp == TO_PET)
+    if (options.tp == EquipOptions::TO_LEADER) ixo.game->openUI(character::CHARACTER);
+    if (options.tp == EquipOptions::TO_PET)
         ixo.game->openUI(pet::PET_PRO, {.id = shown, .closeTp = 1, .index = options.index});
 }
 

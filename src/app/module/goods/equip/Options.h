@@ -18,10 +18,12 @@ class Controller;
 namespace game::equip {
 
 struct EquipOptions {
+    enum Return { NOWHERE, TO_LEADER, TO_PET };
+
     int64_t selectChar = 0;  ///< whose equipment; 0 leaves the choice to the player
     int selectEquip = 0;     ///< the slot to choose, 0 for none
     std::string selectTab;   ///< "strengthen", "card" or "destiny"
-    int tp = 0;              ///< on leaving, 1 opens the leader's panel and 2 the pet's
+    Return tp = NOWHERE;     ///< whose panel opens on leaving
     int index = 0;           ///< the page of the pet's panel
 };
 inline constexpr Screen<EquipOptions> EQUIP{"Equip"};

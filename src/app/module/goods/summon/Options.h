@@ -25,7 +25,8 @@ struct SummonOptions {
 inline constexpr Screen<SummonOptions> SUMMON{"Summon"};
 
 struct SummonExOptions {
-    int defaultIndex = 2;  ///< the chest in front: 1 cards, 2 equipment
+    enum Chest { CARDS = 1, EQUIPMENT };
+    Chest defaultIndex = EQUIPMENT;  ///< the one in front
 };
 inline constexpr Screen<SummonExOptions> SUMMON_EX{"SummonEx"};
 

@@ -82,7 +82,7 @@ void ArtifactUIController::viewDidLoad() {
     }
     view().click("btn_lvup", [this] { onBtnLvUpClick(); });
     view().click("btn_allot", [this] { allot(); });
-    view().click("btn_log", [] { ixo.game->openUI(GUILD_LOG, {GuildData::ARTIFACT_LOG}); });
+    view().click("btn_log", [] { ixo.game->openUI(GUILD_LOG, {.artifacts = true}); });
 }
 
 void ArtifactUIController::init() {

@@ -58,7 +58,7 @@ void DonationUIController::viewDidLoad() {
 
     view().click("btn_last", [this] { preview(stage_ - 1); });
     view().click("btn_next", [this] { preview(stage_ + 1); });
-    view().click("btn_history", [] { ixo.game->openUI(GUILD_LOG, {GuildData::SYSTEM_LOG}); });
+    view().click("btn_history", [] { ixo.game->openUI(GUILD_LOG); });
     view().click("btn_exchange", [] { ixo.game->openUI(GUILD_DONATION_EXCHANGE); });
     common::priceIn(view().get("has"), {ITEM_CONTRIBUTION_ID, 0}, {.owned = true});
 }

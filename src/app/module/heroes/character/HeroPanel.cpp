@@ -110,10 +110,11 @@ void HeroPanel::showAttributes() const {
 }
 
 void HeroPanel::openEquipment(Seat seat) {
-    const equip::EquipOptions options{.selectChar = hero_.record.id,
-                                      .selectEquip = int(seat),
-                                      .tp = hero_.leader ? 1 : 2,
-                                      .index = curindex()};
+    const equip::EquipOptions options{
+        .selectChar = hero_.record.id,
+        .selectEquip = int(seat),
+        .tp = hero_.leader ? equip::EquipOptions::TO_LEADER : equip::EquipOptions::TO_PET,
+        .index = curindex()};
     popSelf(false);
     ixo.game->openUI(equip::EQUIP, options);
 }

@@ -4,6 +4,7 @@
 #include <optional>
 #include <vector>
 
+#include "app/config/heroes/growth/Growth.h"
 #include "app/extension/mvc/Screen.h"
 #include "app/model/heroes/HeroDetail.h"
 
@@ -11,7 +12,7 @@
 namespace game::character {
 
 struct FosterOptions {
-    int index = 1;     ///< the tab, 1 to 5
+    Growth tab = Growth::QUALITY;
     int close_tp = 0;  ///< 0: closing it goes back to the leader's panel; 1: it only closes
 };
 inline constexpr Screen<FosterOptions> FOSTER{"Foster"};

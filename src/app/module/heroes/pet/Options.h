@@ -4,6 +4,7 @@
 #include <functional>
 #include <optional>
 
+#include "app/config/heroes/growth/Growth.h"
 #include "app/extension/mvc/Screen.h"
 #include "app/model/heroes/HeroDetail.h"
 
@@ -11,8 +12,8 @@
 namespace game::pet {
 
 struct FosterOptions {
-    int64_t rid = 0;   ///< the pet; 0 for the first of the list
-    int index = 1;     ///< the tab, 1 to 6
+    int64_t rid = 0;  ///< the pet; 0 for the first of the list
+    Growth tab = Growth::QUALITY;
     int closeTp = 0;   ///< 1: closing it opens the pet's panel again
     int curindex = 0;  ///< at this page
 };

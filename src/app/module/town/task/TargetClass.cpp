@@ -83,14 +83,14 @@ void open() {
     ixo.game->openUI(SCREEN);
 }
 
-template <int TAB>
+template <Growth TAB>
 void leaderTab() {
-    ixo.game->openUI(character::FOSTER, {.index = TAB});
+    ixo.game->openUI(character::FOSTER, {.tab = TAB});
 }
 
-template <int TAB>
+template <Growth TAB>
 void petTab() {
-    ixo.game->openUI(pet::PET_FOSTER, {.index = TAB});
+    ixo.game->openUI(pet::PET_FOSTER, {.tab = TAB});
 }
 
 void equipment() { ixo.game->openUI(equip::EQUIP, {.selectChar = ixo.user->leader.id}); }
@@ -109,21 +109,21 @@ const TargetKind KINDS[] = {
     {"achievement", "task.achievement_title", words("task.complete_achievement"), NONE,
      "task_icon_chengjiu"},
     {"countskilllevel", "task.skills_title", words("task.raise_skills"), UP_TO,
-     "task_icon_skill_levelup", leaderTab<2>, "task.go_to_skills"},
+     "task_icon_skill_levelup", leaderTab<Growth::SKILL>, "task.go_to_skills"},
     {"countequiplevel", "task.strengthening_title", words("task.strengthen_equipment"), UP_TO,
      "task_icon_qianghua", equipment, "task.go_to_strengthening"},
     {"countequipgrow", "task.refining_title", words("task.refine_equipment"), UP_TO,
      "task_icon_jinglian", equipment, "task.go_to_refining"},
     {"countpetlevel", "task.companion_levels_title", words("task.raise_companion_levels"), UP_TO,
-     "task_icon_pet_levelup", petTab<2>, "task.go_to_companion_levels"},
+     "task_icon_pet_levelup", petTab<Growth::LEVEL>, "task.go_to_companion_levels"},
     {"countpetstar", "task.companion_stars_title", words("task.raise_companion_stars"), UP_TO,
-     "task_icon_pet_upstar", petTab<4>, "task.go_to_companion_stars"},
+     "task_icon_pet_upstar", petTab<Growth::STAR>, "task.go_to_companion_stars"},
     {"countpetjobevolve", "task.companion_quality_title", counted("task.raise_companion_quality"),
-     UP_TO, "task_icon_pet_levelup", petTab<1>, "task.go_to_companion_quality"},
+     UP_TO, "task_icon_pet_levelup", petTab<Growth::QUALITY>, "task.go_to_companion_quality"},
     {"countroletalentlevel", "task.leader_talents_title", counted("task.raise_leader_talents"),
-     UP_TO, "task_icon_skill_levelup", leaderTab<4>, "task.go_to_leader_talents"},
+     UP_TO, "task_icon_skill_levelup", leaderTab<Growth::TALENT>, "task.go_to_leader_talents"},
     {"countpettalentlevel", "task.companion_talents_title", counted("task.raise_companion_talents"),
-     UP_TO, "task_icon_skill_levelup", petTab<5>, "task.go_to_companion_talents"},
+     UP_TO, "task_icon_skill_levelup", petTab<Growth::TALENT>, "task.go_to_companion_talents"},
     {"stagestar", "task.stars_title", counted({}, "task.stars_in_stage_ending"), EXACTLY,
      "task_icon_stage"},
     {"acstagenum", "common.fight_button", counted("task.win_campaign_fights"), UP_TO,

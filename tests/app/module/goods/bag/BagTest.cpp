@@ -245,14 +245,15 @@ TEST_F(Bag, UsingLeadsToWhereAThingIsSpent) {
         ixo.game->closeUI(screen);
         return options;
     };
+    constexpr const char* TABS[] = {"quality", "level", "skills", "stars", "talents", "rebirth"};
     const auto wayOf = [&](int64_t id) {
         use({id, 1});
         wait(0.5s);
         std::string way;
         if (const auto to = openedWith(pet::PET_FOSTER))
-            way += formatText("pet {1} page {2}", to->rid, to->index);
+            way += formatText("pet {1} {2}", to->rid, TABS[int(to->tab)]);
         if (const auto to = openedWith(character::FOSTER))
-            way += formatText("leader page {1}", to->index);
+            way += formatText("leader {1}", TABS[int(to->tab)]);
         if (const auto to = openedWith(equip::EQUIP)) way += "equip " + to->selectTab;
         if (const auto to = openedWith(smelt::SMELT))
             way += formatText("{1} {2}", to->target.name, to->target.id);
@@ -264,12 +265,12 @@ TEST_F(Bag, UsingLeadsToWhereAThingIsSpent) {
     };
     const std::pair<int64_t, const char*> WAYS[] = {
         {CARD, "equip card"},
-        {ORE, "pet 0 page 1"},
-        {162010121, "pet 0 page 2"},
-        {petFragment(10010050), "pet 10010050 page 4"},
+        {ORE, "pet 0 quality"},
+        {162010121, "pet 0 level"},
+        {petFragment(10010050), "pet 10010050 stars"},
         {petFragment(10090006), "pets"},
-        {ITEM_CHIP_LEADER, "leader page 3"},
-        {164010047, "leader page 5"},
+        {ITEM_CHIP_LEADER, "leader stars"},
+        {164010047, "leader rebirth"},
         {163010007, "equip "},
         {163010072, "equip strengthen"},
         {164010046, "equip destiny"},

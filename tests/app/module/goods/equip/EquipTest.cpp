@@ -109,7 +109,7 @@ TEST_F(Equipment, ADoubleTapDoesNotTakeThePieceOffAgain) {
 
 TEST_F(Equipment, TheSlotStaysFromHeroToHeroAndLeavingReturnsToThePanel) {
     enterWearing({PURPLE_HAT}, [](server::Role& role) { dress(role, BRISTLE, {PLAIN_HAT}); });
-    open(EQUIP, {.selectChar = BRISTLE, .selectEquip = 1, .tp = 2, .index = 1});
+    open(EQUIP, {.selectChar = BRISTLE, .selectEquip = 1, .tp = EquipOptions::TO_PET, .index = 1});
     wait(0.5s);
     EXPECT_EQ(text("lab_name"), "Paper Hat");
     tap("heroes.cell_1");

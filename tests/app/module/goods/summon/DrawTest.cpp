@@ -241,7 +241,7 @@ TEST_F(Draw, ADiscountIsShownComparedAndChargedUntilItEnds) {
     enterWithMoney();
     skipToDiscount(Summon_Card);
     give(ITEM_DIAMOND_ID, 784 - player().diamond);
-    open(SUMMON_EX, {.defaultIndex = 1});
+    open(SUMMON_EX, {SummonExOptions::CARDS});
     EXPECT_EQ(text("btn_ten.full") + " " + text("btn_ten.lower"), "980 784");
     engine::fingers::tap("btn_ten");
     settle();
@@ -262,7 +262,7 @@ TEST_F(Draw, TheChestsOpenAtTheEquipmentUnlessToldOtherwise) {
     enterWithMoney();
     const ServerTime now{server.now()};
     const_cast<Const&>(ixo.data->constants()).CardCommand_Tips = {now.seconds - 5, now.seconds + 5};
-    open(SUMMON_EX, {.defaultIndex = 1});
+    open(SUMMON_EX, {SummonExOptions::CARDS});
     EXPECT_TRUE(shows("cardTips"));
     picture("badge");
     wait(6s);

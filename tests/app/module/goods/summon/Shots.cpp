@@ -33,7 +33,7 @@ SHOT_F(LuckShot, SummonEx, free) {
 SHOT_F(LuckShot, SummonEx, discount) {
     enterWithMoney();
     skipToDiscount(Summon_Card);
-    open(SUMMON_EX, {.defaultIndex = 1});
+    open(SUMMON_EX, {SummonExOptions::CARDS});
     wait(0.5s);
 }
 

@@ -25,27 +25,27 @@ SHOT_F(Grown, Foster, novice) {
 }
 SHOT_F(Grown, Foster, noviceSkills) {
     enter();
-    open(FOSTER, {.index = 2});
+    open(FOSTER, {.tab = Growth::SKILL});
 }
 SHOT_F(Grown, Foster, noviceStars) {
     enter();
-    open(FOSTER, {.index = 3});
+    open(FOSTER, {.tab = Growth::STAR});
 }
 SHOT_F(Grown, Foster, skills) {
     enterWith(LEADER, {.level = 60, .skills = 42});
-    open(FOSTER, {.index = 2});
+    open(FOSTER, {.tab = Growth::SKILL});
 }
 SHOT_F(Grown, Foster, talents) {
     enterWith(LEADER, {.level = 60, .evolve = 9, .talents = 43});
-    open(FOSTER, {.index = 4});
+    open(FOSTER, {.tab = Growth::TALENT});
 }
 SHOT_F(Grown, Foster, rebirth) {
     enterWith(LEADER, {.level = 95, .star = 6, .evolve = 18, .talents = 120});
-    open(FOSTER, {.index = 5});
+    open(FOSTER, {.tab = Growth::REBIRTH});
 }
 SHOT_F(Grown, Foster, beingReborn) {
     enterReadyForRebirth();
-    open(FOSTER, {.index = 5});
+    open(FOSTER, {.tab = Growth::REBIRTH});
     tap("b_reincarnat");
     wait(0.5s);
 }
@@ -53,7 +53,7 @@ SHOT_F(Grown, Foster, reborn) {
     enterReadyForRebirth();
     askRebirth(LEADER, [] {});
     settle();
-    open(FOSTER, {.index = 5});
+    open(FOSTER, {.tab = Growth::REBIRTH});
 }
 
 SHOT_F(Grown, PetFoster, quality) {
@@ -62,26 +62,26 @@ SHOT_F(Grown, PetFoster, quality) {
 }
 SHOT_F(Grown, PetFoster, level) {
     enterWith(GIFTED, {.level = 57, .evolve = 12});
-    open(PET_FOSTER, {.rid = GIFTED, .index = 2});
+    open(PET_FOSTER, {.rid = GIFTED, .tab = Growth::LEVEL});
     tap("lvl");
 }
 SHOT_F(Grown, PetFoster, highestLevel) {
     enterWith(GIFTED, {.level = 100});
-    open(PET_FOSTER, {.rid = GIFTED, .index = 2});
+    open(PET_FOSTER, {.rid = GIFTED, .tab = Growth::LEVEL});
 }
 SHOT_F(Grown, PetFoster, stars) {
     enterWith(GIFTED, {.level = 57});
     own(petFragment(GIFTED), 20);
     own(ITEM_CHIP_ALL, 15);
-    open(PET_FOSTER, {.rid = GIFTED, .index = 4});
+    open(PET_FOSTER, {.rid = GIFTED, .tab = Growth::STAR});
 }
 SHOT_F(Grown, PetFoster, conditions) {
     enterWith(GIFTED, {.level = 80, .star = 7, .evolve = 12, .talents = 60});
-    open(PET_FOSTER, {.rid = GIFTED, .index = 4});
+    open(PET_FOSTER, {.rid = GIFTED, .tab = Growth::STAR});
 }
 SHOT_F(Grown, PetFoster, awakened) {
     enterWith(BEST, {.level = 190, .star = 7, .evolve = 25, .awake = true});
-    open(PET_FOSTER, {.rid = BEST, .index = 4});
+    open(PET_FOSTER, {.rid = BEST, .tab = Growth::STAR});
     hold("kind_2.b_lvl", 1.2s);
 }
 SHOT_F(Grown, PetFoster, empty) {
@@ -155,12 +155,12 @@ SHOT_F(Grown, ChipLessGet, pet) {
 }
 SHOT_F(Grown, TalentLvlup, learned) {
     enterWith(GIFTED, {.talents = 3});
-    open(PET_FOSTER, {.rid = GIFTED, .index = 5});
+    open(PET_FOSTER, {.rid = GIFTED, .tab = Growth::TALENT});
     tap("n_1.i_talent");
 }
 SHOT_F(Grown, TalentLvlup, waiting) {
     enterRich();
-    open(PET_FOSTER, {.rid = GIFTED, .index = 5});
+    open(PET_FOSTER, {.rid = GIFTED, .tab = Growth::TALENT});
     tap("n_6.i_talent");
 }
 SHOT_F(Grown, SkillDesPop, combo) {

@@ -72,7 +72,7 @@ TEST_F(Foster, APetGoesThroughEveryKindOfGrowth) {
     tap("p_close");
     back();
     enterAgain(server::enrich);
-    Controller& screen = open(PET_FOSTER, {.rid = GIFTED, .index = 2});
+    Controller& screen = open(PET_FOSTER, {.rid = GIFTED, .tab = Growth::LEVEL});
     int64_t power = getPow(GIFTED);
     const auto grew = [&] { return std::exchange(power, getPow(GIFTED)) < getPow(GIFTED); };
 
@@ -117,7 +117,7 @@ TEST_F(Foster, APetGoesThroughEveryKindOfGrowth) {
     enterAgain([](server::Role& role) {
         shape(role, GIFTED, {.level = 70, .star = 7, .evolve = 11, .skills = 70, .talents = 150});
     });
-    open(PET_FOSTER, {.rid = GIFTED, .index = 4});
+    open(PET_FOSTER, {.rid = GIFTED, .tab = Growth::STAR});
     tap("b_awake");
     tap("AwakeSuccessPop.closeButton");
     own(petFragment(GIFTED), 42);
@@ -173,7 +173,7 @@ TEST_F(Foster, TheLeaderChangesHisJobOnceItsTaskIsDone) {
 TEST_F(Foster, TheLeaderIsRebornFirstAndThenAPet) {
     enterReadyForRebirth();
     const int64_t form = hero(LEADER).id, combo = skill::getSkillList(LEADER).front();
-    open(PET_FOSTER, {.rid = GIFTED, .index = 6});
+    open(PET_FOSTER, {.rid = GIFTED, .tab = Growth::REBIRTH});
     EXPECT_FALSE(hasDot("b_reincarnat"));
     tap("b_reincarnat");
     EXPECT_TRUE(tells("foster.leader_reborn_first"));
@@ -184,7 +184,7 @@ TEST_F(Foster, TheLeaderIsRebornFirstAndThenAPet) {
         return node("ReinSuccessPop.n_pre_p").children().at(0)->describe();
     };
     std::string power = std::to_string(getPow(LEADER));
-    open(FOSTER, {.index = 5, .close_tp = 1});
+    open(FOSTER, {.tab = Growth::REBIRTH, .close_tp = 1});
     EXPECT_TRUE(hasDot("b_reincarnat"));
     tap("b_reincarnat");
     EXPECT_EQ(powerBefore(), power);
@@ -197,7 +197,7 @@ TEST_F(Foster, TheLeaderIsRebornFirstAndThenAPet) {
     expectKept(LEADER);
 
     enterAgain([](server::Role& role) { server::setLevel(role, 110); });
-    open(PET_FOSTER, {.rid = GIFTED, .index = 2});
+    open(PET_FOSTER, {.rid = GIFTED, .tab = Growth::LEVEL});
     EXPECT_TRUE(shows("highest_level") && !shows("lvl"));
     tap("tab_6");
     EXPECT_TRUE(hasDot("b_reincarnat"));
@@ -238,7 +238,7 @@ TEST_F(Foster, AHeldButtonRepeatsUntilItsStepSaysNoOrItLeaves) {
 
 TEST_F(Foster, ALockedTabCanBeOpenedOnButNotTapped) {
     enter();
-    open(FOSTER, {.index = 5});
+    open(FOSTER, {.tab = Growth::REBIRTH});
     tap("tab_2");
     EXPECT_TRUE(says(ixo.module->checkOpen(MODULE_ID::role_skill).tip));
     EXPECT_TRUE(shows("b_reincarnat"));
@@ -248,7 +248,7 @@ TEST_F(Foster, TheSideListPicksThePetAndClosingLeadsBackToItsPanel) {
     enterAt(90, [](server::Role& role) {
         *role.data().add_pet_list() = server::newPet(role.tables().get<CharacterRow>(BEST));
     });
-    open(PET_FOSTER, {.rid = BEST, .index = 6, .closeTp = 1, .curindex = 3});
+    open(PET_FOSTER, {.rid = BEST, .tab = Growth::REBIRTH, .closeTp = 1, .curindex = 3});
     EXPECT_TRUE(shows("b_reincarnat"));
     tap("n_tab.cell_1");
     EXPECT_FALSE(shows("tab_6"));
@@ -263,18 +263,22 @@ TEST_F(Foster, TutorialsFindTheirButtons) {
     enterRich();
     const struct {
         bool leader;
-        int tab;
+        Growth tab;
         const char *name, *button;
     } CASES[] = {
-        {true, 1, "quality_up", "b_qua"},      {true, 1, "starup_tab", "tab_3"},
-        {true, 2, "skill_pos_1", "btn_lvl"},   {true, 3, "star_btn", "btn_star"},
-        {true, 4, "talent_pos_1", "i_talent"}, {true, 4, "close", "btn_close"},
-        {false, 1, "skillup_tab", "tab_3"},    {false, 2, "levelup_btn", "lvl"},
-        {false, 4, "starup", "btn_star"},
+        {true, Growth::QUALITY, "quality_up", "b_qua"},
+        {true, Growth::QUALITY, "starup_tab", "tab_3"},
+        {true, Growth::SKILL, "skill_pos_1", "btn_lvl"},
+        {true, Growth::STAR, "star_btn", "btn_star"},
+        {true, Growth::TALENT, "talent_pos_1", "i_talent"},
+        {true, Growth::TALENT, "close", "btn_close"},
+        {false, Growth::QUALITY, "skillup_tab", "tab_3"},
+        {false, Growth::LEVEL, "levelup_btn", "lvl"},
+        {false, Growth::STAR, "starup", "btn_star"},
     };
     for (const auto& each : CASES) {
         Controller& screen =
-            each.leader ? open(FOSTER, {.index = each.tab}) : open(PET_FOSTER, {.index = each.tab});
+            each.leader ? open(FOSTER, {.tab = each.tab}) : open(PET_FOSTER, {.tab = each.tab});
         const engine::Node* button = screen.getGuideButton(each.name).button;
         EXPECT_EQ(button && button->shown() ? button->name() : "", each.button) << each.name;
     }
@@ -335,7 +339,7 @@ TEST_F(Foster, AnEmptyPoolIsFilledForDiamonds) {
     enterRich();
     own(PET_EXP_ID, 1);
     own(ITEM_DIAMOND_ID, 10);
-    open(PET_FOSTER, {.rid = PLAIN, .index = 2});
+    open(PET_FOSTER, {.rid = PLAIN, .tab = Growth::LEVEL});
     tap("lvl");
     tap("btn1");
     EXPECT_EQ(text("total"), "3,001");
@@ -349,7 +353,7 @@ TEST_F(Foster, UniversalChipsAreExchangedOrFillTheGap) {
     const int price = starCost(*ixo.data, 18, 6).chips;
     own(petFragment(GIFTED), price - 30);
     own(ITEM_CHIP_ALL, 29);
-    open(PET_FOSTER, {.rid = GIFTED, .index = 4});
+    open(PET_FOSTER, {.rid = GIFTED, .tab = Growth::STAR});
     tap("btn_star");
     tap("b_star");
     EXPECT_TRUE(tells("foster.too_few_sparks"));
@@ -370,7 +374,7 @@ TEST_F(Foster, UniversalChipsAreExchangedOrFillTheGap) {
     EXPECT_TRUE(tells("common.not_open_yet") && shows("conditions"));
 
     enterAgain([](server::Role& role) { shape(role, GIFTED, {.star = 7, .awake = true}); });
-    open(PET_FOSTER, {.rid = GIFTED, .index = 4});
+    open(PET_FOSTER, {.rid = GIFTED, .tab = Growth::STAR});
     tap("kind_4.b_lvl");
     tap("ChipExchangePop.b_awake");
     tap("b_ok");
@@ -382,7 +386,7 @@ TEST_F(Foster, UniversalChipsAreExchangedOrFillTheGap) {
 TEST_F(Foster, APlainPetEndsAtItsLastStar) {
     enterWith(PLAIN, {.level = 80, .star = 7, .evolve = 12, .skills = 80, .talents = 150});
     EXPECT_FALSE(checkImproveStarUp(PLAIN));
-    open(PET_FOSTER, {.rid = PLAIN, .index = 4});
+    open(PET_FOSTER, {.rid = PLAIN, .tab = Growth::STAR});
     EXPECT_EQ(text("t_chips"), ixo.text("foster.at_maximum"));
     tap("btn_star");
     EXPECT_TRUE(tells("foster.all_stars_lit"));
@@ -407,7 +411,7 @@ TEST_F(Foster, ChipsComeFromStagesThatWerePassed) {
 
 TEST_F(Foster, TalentPagesTurnAndBeginAtTheFirstAgain) {
     enterRich();
-    open(FOSTER, {.index = 4});
+    open(FOSTER, {.tab = Growth::TALENT});
     EXPECT_FALSE(shows("i_preBtn"));
     tap("i_nextBtn");
     tap("i_nextBtn");
@@ -439,14 +443,14 @@ TEST_F(Foster, ACompactRowOfMarksShowsOnlyWithAMark) {
 TEST_F(Foster, AfterARefusalTheButtonWorksAndThePanelFollowsTheMoney) {
     enterWith(GIFTED, {.level = 30});
     const struct {
-        int tab;
+        Growth tab;
         const char *keyword, *button;
-    } CASES[] = {{1, "qua.lvlup", "b_qua"},
-                 {2, "pet.lvlup", "lvl"},
-                 {3, "skill.lvlup", "cell_1.btn_lvl"},
-                 {4, "pet.starup", "btn_star"}};
+    } CASES[] = {{Growth::QUALITY, "qua.lvlup", "b_qua"},
+                 {Growth::LEVEL, "pet.lvlup", "lvl"},
+                 {Growth::SKILL, "skill.lvlup", "cell_1.btn_lvl"},
+                 {Growth::STAR, "pet.starup", "btn_star"}};
     for (const auto& each : CASES) {
-        open(PET_FOSTER, {.rid = GIFTED, .index = each.tab});
+        open(PET_FOSTER, {.rid = GIFTED, .tab = each.tab});
         const auto before = figures(GIFTED);
         refuse(each.keyword);
         for (int times = 0; times < 2; ++times) {
@@ -464,7 +468,7 @@ TEST_F(Foster, AfterARefusalTheButtonWorksAndThePanelFollowsTheMoney) {
 
 TEST_F(Foster, ALateReplyIsAskedForOnceAndReachesTheRecordsOfAClosedScreen) {
     enterRich();
-    open(PET_FOSTER, {.rid = GIFTED, .index = 4});
+    open(PET_FOSTER, {.rid = GIFTED, .tab = Growth::STAR});
     delay("pet.starup", 3s);
     const engine::Vec2 button = node("btn_star").screenRect().centre();
     tapAt(button);
@@ -477,7 +481,7 @@ TEST_F(Foster, ALateReplyIsAskedForOnceAndReachesTheRecordsOfAClosedScreen) {
 
 TEST_F(Foster, ALevelWhoseReplyWasLostIsThereAfterTheReconnection) {
     enterRich();
-    open(PET_FOSTER, {.rid = GIFTED, .index = 2});
+    open(PET_FOSTER, {.rid = GIFTED, .tab = Growth::LEVEL});
     ixo.center->checkAutoConnect = true;
     neverAnswer("pet.lvlup");
     tap("lvl");
@@ -499,7 +503,7 @@ TEST_F(Foster, AReplyWithoutTheHeroCelebratesNothing) {
                             resp.mutable_pet()->set_id(12345);
                             return resp;
                         }}});
-    open(PET_FOSTER, {.rid = GIFTED, .index = 4});
+    open(PET_FOSTER, {.rid = GIFTED, .tab = Growth::STAR});
     tap("btn_star");
     tap("btn_star");
     EXPECT_EQ(timesAsked("pet.starup"), 2);

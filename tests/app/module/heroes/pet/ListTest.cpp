@@ -200,7 +200,7 @@ TEST_F(PetList, ThePanelHandsItsFilterOnAndKeepsFewFigures) {
     EXPECT_EQ(ixo.module->getCacheTable().size(), 2u);
     tap(*panel.getGuideButton("equip_ring").button);
     const equip::EquipOptions& equipment = node<Controller>("Equip").arguments(equip::EQUIP);
-    EXPECT_EQ(std::pair(equipment.tp, equipment.index), std::pair(2, 0));
+    EXPECT_EQ(std::pair(equipment.tp, equipment.index), std::pair(equip::EquipOptions::TO_PET, 0));
     EXPECT_FALSE(shows(PET));
     EXPECT_TRUE(ixo.module->getCacheTable().empty());
 }

@@ -1,5 +1,7 @@
 #include "app/module/heroes/character/foster/FosterScreen.h"
 
+#include <algorithm>
+
 #include "app/Registry.h"
 #include "app/events/CampaignEvents.h"
 #include "app/events/EventManager.h"
@@ -47,18 +49,19 @@ void FosterScreen::onEnter() {
 void FosterScreen::onExit() { ixo.module->setBattleReturn({}); }
 
 void FosterScreen::refresh() {
-    if (!tabBar_ || tab() == 0) return;
+    const int selected = tabBar_ ? tabBar_->selected() : 0;
+    if (selected == 0) return;
     const bool anybody = getBaseData(rid());
     if (anybody && !panel()) {
-        const auto made = makePanel(tabAt(tab()).growth);
+        const auto made = makePanel(tab());
         view().get("n_container").add(made);
-        panels_[tab()] = made.get();
+        panels_[selected] = made.get();
     }
     for (const auto& [index, each] : panels_) {
-        each->setVisible(anybody && index == tab());
+        each->setVisible(anybody && index == selected);
         each->visible() ? each->init(rid()) : each->hidden();
     }
-    const Tab& shown = tabAt(tab());
+    const Tab& shown = tabAt(selected);
     setTitle(isAwakening(shown.growth) ? "View/Common/txt/common_txt_navi_awakening.png"
                                        : shown.title);
     showFrame();
@@ -69,10 +72,15 @@ void FosterScreen::showFrame() {
         const Tab& each = tabAt(index);
         tabBar_->setTitle(index, labelOf(each.growth));
         const bool locked = !ixo.module->checkOpen(each.function).open;
+        const bool selected = index == tabBar_->selected();
         tabBar_->setLocked(index, locked);
-        tabBar_->button(index).setBright(!locked || index == tab());
-        tabBar_->setDot(index, index != tab() && getBaseData(rid()) && hasDot(each.growth));
+        tabBar_->button(index).setBright(!locked || selected);
+        tabBar_->setDot(index, !selected && getBaseData(rid()) && hasDot(each.growth));
     }
+}
+
+int FosterScreen::numberOf(Growth growth) const {
+    return int(std::ranges::find(tabs_, growth, &Tab::growth) - tabs_.begin()) + 1;
 }
 
 bool FosterScreen::hasDot(Growth growth) const {
@@ -110,7 +118,7 @@ std::shared_ptr<GrowthPanel> FosterScreen::makePanel(Growth growth) {
 }
 
 GrowthPanel* FosterScreen::panel() const {
-    const auto found = tabBar_ ? panels_.find(tab()) : panels_.end();
+    const auto found = tabBar_ ? panels_.find(tabBar_->selected()) : panels_.end();
     return found == panels_.end() ? nullptr : found->second;
 }
 

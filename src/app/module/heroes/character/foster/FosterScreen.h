@@ -4,6 +4,7 @@
 #include <vector>
 
 #include "app/config/FunctionIds.h"
+#include "app/config/heroes/growth/Growth.h"
 #include "app/extension/mvc/SubController.h"
 #include "app/module/common/controls/TabBar.h"
 #include "app/module/heroes/character/foster/GrowthPanel.h"
@@ -14,7 +15,6 @@ namespace game::character {
 /// that is made at its first visit and kept.
 class FosterScreen : public SubController {
 protected:
-    enum class Growth { QUALITY, LEVEL, SKILL, STAR, TALENT, REBIRTH };
     struct Tab {
         Growth growth;
         int64_t function;   ///< what unlocks it
@@ -34,21 +34,26 @@ protected:
     virtual void showFrame();
     virtual bool hasDot(Growth growth) const;
 
-    /// From 1, locked or not.
-    void showTab(int index) { tabBar_->select(index); }
+    /// Locked or not.
+    void showTab(Growth growth) { tabBar_->select(numberOf(growth)); }
     /// Fills the current panel and the frame anew.
     void refresh();
 
-    int tab() const { return tabBar_->selected(); }
-    common::TabBar& tabBar() const { return *tabBar_; }
-    GuideButton tabButton(int index) const { return {tabBar_, &tabBar_->button(index)}; }
+    /// The tab that shows.
+    Growth tab() const { return tabAt(tabBar_->selected()).growth; }
+    void offerTab(Growth growth, bool offered) { tabBar_->setShown(numberOf(growth), offered); }
+    GuideButton tabButton(Growth growth) const {
+        return {tabBar_, &tabBar_->button(numberOf(growth))};
+    }
     /// What the current panel knows by that name.
     GuideButton panelButton(std::string_view name) const;
 
 private:
     std::shared_ptr<GrowthPanel> makePanel(Growth growth);
     GrowthPanel* panel() const;
-    const Tab& tabAt(int index) const { return tabs_.at(size_t(index) - 1); }
+    // Tabs are numbered from 1.
+    const Tab& tabAt(int number) const { return tabs_.at(size_t(number) - 1); }
+    int numberOf(Growth growth) const;
     /// All stars are lit, and their tab leads to the awakening.
     bool isAwakening(Growth growth) const;
     std::string labelOf(Growth growth) const;

@@ -32,17 +32,17 @@ FosterUIController::FosterUIController()
 
 void FosterUIController::init() {
     closeTp_ = arguments(FOSTER).close_tp;
-    showTab(arguments(FOSTER).index);
+    showTab(arguments(FOSTER).tab);
 }
 
 void FosterUIController::onEnter() {
     FosterScreen::onEnter();
     ixo.evt->regist(this, CHANGE_FOSTER_UITAB,
-                    [this](const FosterTabChange& to) { showTab(to.index); });
+                    [this](const FosterTabChange& to) { showTab(to.tab); });
     ixo.evt->regist(this, TASK_CHANGED, [this] { showFrame(); });
     ixo.evt->regist(this, REINCARNAT_SUCCESS, [this] { playRebirth(); });
     ixo.evt->regist(this, QUA_CHANAGE_JOB_SUC, [this] {
-        if (tab() == FosterOptions().index) closeTp_ = FosterOptions().close_tp;
+        if (tab() == FosterOptions().tab) closeTp_ = FosterOptions().close_tp;
         refresh();
     });
 }
@@ -103,9 +103,9 @@ void FosterUIController::hideRebirth() {
 }
 
 Controller::GuideButton FosterUIController::getGuideButton(std::string_view name) {
-    if (name == "skill_tab") return tabButton(2);
-    if (name == "starup_tab") return tabButton(3);
-    if (name == "talent_tab") return tabButton(4);
+    if (name == "skill_tab") return tabButton(Growth::SKILL);
+    if (name == "starup_tab") return tabButton(Growth::STAR);
+    if (name == "talent_tab") return tabButton(Growth::TALENT);
     const GuideButton inPanel = panelButton(name);
     return inPanel.button ? inPanel : FosterScreen::getGuideButton(name);
 }

@@ -27,8 +27,6 @@ namespace game::pet {
 using namespace engine;
 using namespace common;
 
-constexpr int REBIRTH_TAB = 6;
-
 FosterUIController::FosterUIController()
     : FosterScreen({
           {Growth::QUALITY, MODULE_ID::pet_qua, "View/Common/txt/common_txt_navi_qua.png"},
@@ -57,7 +55,7 @@ void FosterUIController::init() {
     if (const auto at = std::ranges::find(pets, rid_); at != pets.end())
         list_->scrollTo(int(at - pets.begin()));
     showEmptyNotice(view().get("n_container"), rid_ == 0, ixo.text("foster.no_pets"));
-    showPet(options.index);
+    showPet(options.tab);
 }
 
 void FosterUIController::onEnter() {
@@ -102,18 +100,21 @@ void FosterUIController::pick(int64_t pet) {
     showPet(tab());
 }
 
-void FosterUIController::showPet(int index) {
+void FosterUIController::showPet(Growth wished) {
     const CharacterRow* row = getCharacterRow(rid_);
     const bool rebirth = row && row->Qualifications >= REBIRTH_APTITUDE;
-    tabBar().setShown(REBIRTH_TAB, rebirth);
-    showTab(index == REBIRTH_TAB && !rebirth ? 1 : index);
+    offerTab(Growth::REBIRTH, rebirth);
+    showTab(wished == Growth::REBIRTH && !rebirth ? FosterOptions().tab : wished);
 }
 
 Controller::GuideButton FosterUIController::getGuideButton(std::string_view name) {
-    int index = 0;
-    for (const char* each :
-         {"qualityup_tab", "levelup_tab", "skillup_tab", "starup_tab", "talent_tab"})
-        if (++index; name == each) return tabButton(index);
+    constexpr std::pair<std::string_view, Growth> TABS[] = {{"qualityup_tab", Growth::QUALITY},
+                                                            {"levelup_tab", Growth::LEVEL},
+                                                            {"skillup_tab", Growth::SKILL},
+                                                            {"starup_tab", Growth::STAR},
+                                                            {"talent_tab", Growth::TALENT}};
+    for (const auto& [tab, growth] : TABS)
+        if (name == tab) return tabButton(growth);
     if (name == "starup") return panelButton("star_btn");
     if (name == "levelup_btn") return panelButton(name);
     return FosterScreen::getGuideButton(name);

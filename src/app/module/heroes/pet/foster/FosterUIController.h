@@ -25,7 +25,7 @@ private:
     void fillRow(View& row, int64_t pet) const;
     void pick(int64_t pet);
     /// Shows that tab, or the first where the pet hasn't it.
-    void showPet(int index);
+    void showPet(Growth wished);
 
     common::CellList<int64_t>* list_ = nullptr;
     int64_t rid_ = 0;

@@ -23,8 +23,6 @@ using namespace engine;
 
 namespace {
 
-constexpr int STAR_TAB = 3;
-
 struct TargetLook {
     std::string icon, words;
     int64_t count = 0, need = 1;
@@ -60,7 +58,7 @@ void goToTarget(const JobTarget& row) {
     const TaskRecord* task = ixo.user->tasks.tasks.get(row.task);
     const std::string& type = row.target.type;
     if (type == "star") {
-        ixo.evt->post(CHANGE_FOSTER_UITAB, {.index = STAR_TAB});
+        ixo.evt->post(CHANGE_FOSTER_UITAB, {Growth::STAR});
     } else if (type == "refinedweapon") {
         ixo.game->openUI(equip::EQUIP,
                          {.selectChar = ixo.user->leader.id, .selectEquip = int(Seat::WEAPON)});

@@ -1,4 +1,4 @@
-#include "app/combat/skills/Targets.h"
+#include "app/combat/skills/Reach.h"
 
 #include <algorithm>
 
