@@ -15,6 +15,8 @@ private:
     /// 0 for none.
     void choose(int64_t pet);
     void refresh();
+    /// Why the pet can't start over; empty when it can.
+    TextName obstacle() const;
     void showGain();
     void startAfresh(int64_t pet, int choice);
 

@@ -18,6 +18,7 @@ private:
     void showPool();
 
     /// False when a hold should end.
+    LevelPlan plan(int levels) const;
     bool buyLevels(int levels);
     void grown(const CharacterRecord& before);
     void fillBar();

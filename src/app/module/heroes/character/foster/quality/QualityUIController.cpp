@@ -16,6 +16,7 @@
 #include "app/model/UserInfoCache.h"
 #include "app/model/town/TaskListData.h"
 #include "app/module/common/Options.h"
+#include "app/module/common/controls/Bright.h"
 #include "app/module/common/figures/GAFSprite.h"
 #include "app/module/common/goods/Price.h"
 #include "app/module/common/icons/Icons.h"
@@ -55,6 +56,8 @@ QualityUIController::QualityUIController(Controller& host)
     targets_->fill = [](QualityJobCell& row, const JobTarget& target, int) { row.setData(target); };
     click("b_qua", [this] { raiseQuality(); });
     click("b_job", [this] { changeJob(); });
+    brightWhile(get("b_qua"), [this] { return mayRise(); });
+    brightWhile(get("b_job"), [this] { return ixo.user->tasks.isTaskCompleted(task()); });
     onEntered([this] {
         for (const auto& event : {TASK_ADD_NEW, TASK_CHANGED})
             ixo.evt->regist(this, event, [this] {
@@ -143,6 +146,10 @@ void QualityUIController::showMaterial(int slot, const ItemCount& need) {
     count.removeChildren();
     const ex::Op amount = op().str(hasNeeds(has, need.count)).fontSize(18).outline(OUTLINE);
     shrinkTo(*ex::richLabel(amount.with(op().anchor(CENTER).to(count))), 78);
+}
+
+bool QualityUIController::mayRise() const {
+    return levelNeeded(step()) <= hero().level && step() && canPay(step()->Material);
 }
 
 void QualityUIController::raiseQuality() {

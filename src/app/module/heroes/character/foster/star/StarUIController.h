@@ -27,6 +27,8 @@ private:
 
     void showStars();
     void fillStar(View& cell, int star);
+    StarCost nextStar() const;
+    bool mayLightStar() const;
     void raiseStar();
 
     void showConditions();

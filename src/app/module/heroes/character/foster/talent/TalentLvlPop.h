@@ -19,6 +19,7 @@ private:
     void showTalent(std::optional<TalentView> given = {});
     void showEffects(const TalentRow& talent);
     /// One level, or all that can be paid.
+    TalentStop obstacle() const;
     void raise(bool all);
     void raised(bool wasLearned);
 
