@@ -15,8 +15,8 @@ public:
         std::string msg;                      ///< may have marks: see RichLabelText
         int dir = 1;                          ///< 2: to the left of its place, else to the right
         double clear = 1;                     ///< seconds until it goes
-        double widest = 250;                  ///< a line
         std::function<void()> callback = {};  ///< it goes now
+        double widest = 250;                  ///< a line
     };
     explicit BubbleDialog(Options options);
 

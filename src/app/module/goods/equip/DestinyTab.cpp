@@ -89,7 +89,10 @@ DestinyTab::DestinyTab(EquipUIController& screen)
     button("btn_unequip", [this] {
         if (const Destiny now = destiny(); now.worn) screen_.takeOff({now.weapon->guid});
     });
-    const auto affordable = [this] { return hasItems(destiny()) && wearsEquipment(destiny()); };
+    const auto affordable = [this] {
+        const Destiny now = destiny();
+        return now.row && hasItems(now) && wearsEquipment(now);
+    };
     for (const char* name : {"btn_build", "btn_bless", "btn_bless_all"})
         brightWhile(get(name), affordable);
     GAFSprite::show(

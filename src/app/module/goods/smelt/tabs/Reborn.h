@@ -1,5 +1,6 @@
 #pragma once
 
+#include "app/config/table/Values.h"
 #include "app/module/goods/smelt/tabs/SmeltTab.h"
 
 namespace game::smelt {

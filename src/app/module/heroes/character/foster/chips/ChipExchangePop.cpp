@@ -48,9 +48,11 @@ void ChipExchangePop::viewDidLoad() {
     for (const char* button : {"b_1", "b_2", "b_3"})
         brightWhile(view().get(button), [] { return held(ITEM_CHIP_ALL) > 0; });
     brightWhile(view().get("b_star"), [this] {
-        return gap() <= held(ITEM_CHIP_ALL) && canPay({ITEM_COIN_ID, nextStar(rid()).coins});
+        return getBaseData(rid()) && gap() <= held(ITEM_CHIP_ALL) &&
+               canPay({ITEM_COIN_ID, nextStar(rid()).coins});
     });
-    brightWhile(view().get("b_awake"), [this] { return gap() <= held(ITEM_CHIP_ALL); });
+    brightWhile(view().get("b_awake"),
+                [this] { return getBaseData(rid()) && gap() <= held(ITEM_CHIP_ALL); });
     view().click("b_get", [this] {
         ixo.game->openUI(DROP_DETAIL, {.item = {.id = ITEM_CHIP_ALL},
                                        .num = std::max<int64_t>(gap() - held(ITEM_CHIP_ALL), 0)});

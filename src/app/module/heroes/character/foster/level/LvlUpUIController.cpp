@@ -52,7 +52,7 @@ LvlUpUIController::LvlUpUIController(Controller& host)
         return buyLevels(LEVELS_BY_STEP[std::min(size_t(number), std::size(LEVELS_BY_STEP) - 1)]);
     };
     holdToRepeat(*this, "lvl", {.step = step});
-    brightWhile(get("lvl"), [this] { return plan(1).cost > 0; });
+    offer(get("lvl"), [this] { return plan(1).cost > 0; });
     onEntered([this] { ixo.evt->regist(this, BUY_PET_EXP_RESP, [this] { showPool(); }); });
     perFrame([this] { fillBar(); });
 }

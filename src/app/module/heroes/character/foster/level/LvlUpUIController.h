@@ -1,6 +1,7 @@
 #pragma once
 
 #include "app/extension/mvc/PopupBaseView.h"
+#include "app/model/heroes/GrowthPlans.h"
 #include "app/module/heroes/character/foster/GrowthPanel.h"
 
 namespace game::character {

@@ -16,7 +16,6 @@
 #include "app/model/UserInfoCache.h"
 #include "app/model/town/TaskListData.h"
 #include "app/module/common/Options.h"
-#include "app/module/common/controls/Bright.h"
 #include "app/module/common/figures/GAFSprite.h"
 #include "app/module/common/goods/Price.h"
 #include "app/module/common/icons/Icons.h"
@@ -56,8 +55,8 @@ QualityUIController::QualityUIController(Controller& host)
     targets_->fill = [](QualityJobCell& row, const JobTarget& target, int) { row.setData(target); };
     click("b_qua", [this] { raiseQuality(); });
     click("b_job", [this] { changeJob(); });
-    brightWhile(get("b_qua"), [this] { return mayRise(); });
-    brightWhile(get("b_job"), [this] { return ixo.user->tasks.isTaskCompleted(task()); });
+    offer(get("b_qua"), [this] { return mayRise(); });
+    offer(get("b_job"), [this] { return ixo.user->tasks.isTaskCompleted(task()); });
     onEntered([this] {
         for (const auto& event : {TASK_ADD_NEW, TASK_CHANGED})
             ixo.evt->regist(this, event, [this] {

@@ -5,7 +5,6 @@
 #include "app/manager/GameManager.h"
 #include "app/model/PlayerRules.h"
 #include "app/model/heroes/GrowthPlans.h"
-#include "app/module/common/controls/Bright.h"
 #include "app/module/common/goods/Price.h"
 #include "app/module/common/icons/Icons.h"
 #include "app/module/heroes/character/foster/FosterHelpers.h"
@@ -54,7 +53,7 @@ PrepareView::PrepareView(Controller& host)
           {.layout = "View/PetUI/Foster/ReincarnatCell.csb", .gap = 3, .empty = {}})) {
     needs_->fill = [this](View& row, const RebirthNeed& need, int) { fillNeed(row, need); };
     click("b_reincarnat", [this] { reincarnate(); });
-    brightWhile(get("b_reincarnat"), [this] { return obstacle().empty(); });
+    offer(get("b_reincarnat"), [this] { return obstacle().empty(); });
 }
 
 void PrepareView::fill() {

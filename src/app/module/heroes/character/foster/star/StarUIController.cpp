@@ -17,7 +17,6 @@
 #include "app/model/PlayerRules.h"
 #include "app/model/heroes/GrowthPlans.h"
 #include "app/module/common/Options.h"
-#include "app/module/common/controls/Bright.h"
 #include "app/module/common/goods/Price.h"
 #include "app/module/common/icons/Icons.h"
 #include "app/module/heroes/character/foster/FosterHelpers.h"
@@ -62,8 +61,8 @@ StarUIController::StarUIController(Controller& host)
                        op().to(get("n_list")));
     click("btn_star", [this] { raiseStar(); });
     click("b_awake", [this] { awaken(); });
-    brightWhile(get("btn_star"), [this] { return mayLightStar(); });
-    brightWhile(get("b_awake"), [this] { return meetsAwakening(*ixo.data, hero()); });
+    offer(get("btn_star"), [this] { return mayLightStar(); });
+    offer(get("b_awake"), [this] { return meetsAwakening(*ixo.data, hero()); });
     for (const char* button : {"chipbtn", "b_toget"})
         click(button, [this] { ixo.game->openUI(CHIP_LESS_GET, {rid()}); });
     for (int kind = 1; kind <= AWAKENING_KINDS; ++kind) {
@@ -73,8 +72,8 @@ StarUIController::StarUIController(Controller& host)
         row.click("i_icon", [this, kind] { ixo.game->openUI(AWAKE_ATTRI, {kind, rid()}); });
         holdToRepeat(row, "b_lvl",
                      {.step = [this, kind](int step) { return raiseKind(kind, step); }});
-        brightWhile(row.get("b_lvl"),
-                    [this] { return chips() >= ixo.data->constants().AWAKE_PER_LV_COST_PIECE; });
+        offer(row.get("b_lvl"),
+              [this] { return chips() >= ixo.data->constants().AWAKE_PER_LV_COST_PIECE; });
     }
     onEntered([this] {
         ixo.evt->regist(this, AFTER_AWAKE_LVLUP,

@@ -1,5 +1,6 @@
 #pragma once
 
+#include "app/config/heroes/growth/BaoBao_Rising_Star.h"
 #include "app/module/heroes/character/foster/GrowthPanel.h"
 
 namespace game {

@@ -2,6 +2,7 @@
 
 #include "app/config/heroes/growth/TalentRules.h"
 #include "app/extension/mvc/PopupBaseView.h"
+#include "app/model/heroes/GrowthPlans.h"
 
 namespace game::character {
 
