@@ -131,6 +131,11 @@ struct OwnServer {
     int64_t sid = 0;
 };
 
+/// What the made-up players haven't said yet.
+struct LinesLeft {
+    std::vector<std::string> lines;
+};
+
 template <size_t N>
 const char* anyOf(const char* const (&lines)[N]) {
     return lines[rollDice(N)];
@@ -153,7 +158,13 @@ pb::Chat smallTalk(World& world) {
     };
     const std::vector<Role*> players = world.population();
     const Role& speaker = *players[size_t(rollDice(int(players.size())))];
-    return message(speaker, world.live<OwnServer>().sid, WORLD, anyOf(LINES));
+    // Each line has its turn before any comes again.
+    auto& left = world.live<LinesLeft>().lines;
+    if (left.empty()) left.assign(std::begin(LINES), std::end(LINES));
+    const auto line = left.begin() + rollDice(int(left.size()));
+    const std::string words = *line;
+    left.erase(line);
+    return message(speaker, world.live<OwnServer>().sid, WORLD, words);
 }
 
 /// They talk only while somebody follows the world's chat.

@@ -12,7 +12,7 @@ using namespace engine;
 
 namespace {
 
-constexpr double WIDEST = 250, NARROWEST = 74;
+constexpr double NARROWEST = 74;
 constexpr Size MARGIN{60, 65};
 constexpr double LOOKS_EVERY = 0.2;
 
@@ -23,8 +23,8 @@ BubbleDialog::BubbleDialog(Options options) : left_(options.dir != Facing::LEFT)
     add(view);
     const auto text =
         ex::richLabel(op().str(options.msg).fontSize(20).strColor(BLACK).to(view->content()));
-    if (text->getTextWidth() >= WIDEST) {
-        text->setWrap(WIDEST);
+    if (text->getTextWidth() >= options.widest) {
+        text->setWrap(options.widest);
         text->setWrap(text->getTextWidth());  // the lines may have become shorter than that
     }
     words_ = text.get();

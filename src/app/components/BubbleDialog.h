@@ -20,6 +20,7 @@ public:
         Facing dir = Facing::RIGHT;           ///< on which side of its place it stands
         double clear = 1;                     ///< seconds until it goes
         std::function<void()> callback = {};  ///< it goes now
+        double widest = 250;                  ///< a line
     };
     explicit BubbleDialog(Options options);
 

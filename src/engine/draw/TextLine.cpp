@@ -19,6 +19,12 @@ bool isOldGold(Color color) {
            brightness(color) < 185;
 }
 
+/// Nearly white, with a breath of the colour.
+Color paled(Color color, uint8_t alpha) {
+    const auto mixed = [](uint8_t part) { return uint8_t(255 - (255 - part) * 0.24); };
+    return {mixed(color.r), mixed(color.g), mixed(color.b), alpha};
+}
+
 /// An outline is there to set letters off. Deep reds, blues and purples, which warnings and grades
 /// give to any label, would drown in a dark one, so theirs is pale. Old gold, the colour of the
 /// highest grades, turns olive beside black, so its outline is brown.
@@ -27,7 +33,7 @@ Color outlineOf(const TextStyle& style) {
         return {96, 46, 20, style.outlineColor.a};
     const auto [least, most] = std::minmax({style.color.r, style.color.g, style.color.b});
     const bool drowns = most - least > 120 && isDark(style.color) && isDark(style.outlineColor);
-    return drowns ? Color{255, 244, 228, style.outlineColor.a} : style.outlineColor;
+    return drowns ? paled(style.color, style.outlineColor.a) : style.outlineColor;
 }
 
 struct SharedMask {

@@ -3,9 +3,12 @@
 #include <algorithm>
 
 #include "app/Registry.h"
+#include "app/config/goods/ItemIds.h"
 #include "app/config/heroes/Character.h"
 #include "app/extension/Ex.h"
 #include "app/manager/GameManager.h"
+#include "app/module/common/controls/Bright.h"
+#include "app/module/common/goods/Price.h"
 #include "app/module/common/players/Figure.h"
 #include "app/module/heroes/team/Options.h"
 #include "app/module/influence/InfluenceHelpers.h"
@@ -37,6 +40,11 @@ void showGuard(const MineSpot& spot) {
 }  // namespace
 
 bool attackIsForSale() { return war().leftOccupyTimes() <= 0 && war().attackCost(); }
+
+bool mayAttack() {
+    return war().attackCost() &&
+           (war().leftOccupyTimes() > 0 || common::canPay({ITEM_DIAMOND_ID, *war().attackCost()}));
+}
 
 std::string attacksText() {
     if (!war().attackCost()) return ixo.text("influence.no_attacks_left");
@@ -83,7 +91,9 @@ void showKeepers(Controller& screen, const std::vector<MineSpot>& spots, double 
     for (const MineSpot& spot : spots) {
         const WarMine& mine = spot.mine;
         const WarSnap* snap = mine.held() ? war().snapOf(mine.username) : nullptr;
-        ex::gray(spot.node->get("btn_attack"), mine.held() && mine.index == war().role_data.index);
+        Node& attack = spot.node->get("btn_attack");
+        ex::gray(attack, mine.held() && mine.index == war().role_data.index);
+        common::brightWhile(attack, mayAttack);
         screen.view().clicks().setClick(
             spot.node->get("btn_keeper"),
             [&screen, holder = snap ? *snap : WarSnap{.username = mine.username}] {

@@ -3,6 +3,7 @@
 #include "app/Registry.h"
 #include "app/extension/Ex.h"
 #include "app/manager/GameManager.h"
+#include "app/module/common/controls/Bright.h"
 #include "app/module/common/icons/Icons.h"
 #include "app/module/common/icons/Numbers.h"
 #include "app/module/common/icons/Power.h"
@@ -25,6 +26,7 @@ constexpr double FULL_HEIGHT = 440, COMPACT_HEIGHT = 340;
 void InfRoleDetailController::viewDidLoad() {
     WarPopup::viewDidLoad();
     view().click("btn_attack", [this] { attack(); });
+    common::brightWhile(view().get("btn_attack"), [this] { return !isProtected() && mayAttack(); });
 }
 
 void InfRoleDetailController::init() {
@@ -85,13 +87,15 @@ void InfRoleDetailController::tick() {
         write(view(), "lab_protection",
               toCountTime(double(left)) + ixo.text("influence.protection_left_ending"));
     showAttack();
-    if (isRival()) common::setGrayed(view().get("btn_attack"), left > 0 && !attackIsForSale());
+}
+
+bool InfRoleDetailController::isProtected() const {
+    return !attackIsForSale() && war().protectionLeft(role().snaps.pos) > 0;
 }
 
 void InfRoleDetailController::attack() {
     if (!isRival()) return ixo.game->showTip(ixo.text("influence.one_of_yours"));
-    if (!attackIsForSale() && war().protectionLeft(role().snaps.pos) > 0)
-        return ixo.game->showTip(ixo.text("influence.base_is_protected"));
+    if (isProtected()) return ixo.game->showTip(ixo.text("influence.base_is_protected"));
     const Plunder plunder = war().plunderPercent(role().data);
     attackOrBuy(*this, ARENA_STAGE,
                 {.mine_type = MineType::PLAYER,

@@ -15,6 +15,8 @@ class InfRoleDetailController : public WarPopup {
     bool isRival() const;
     void showPlayer();
     void showAttack();
+    /// From an attack, but not from the purchase of one.
+    bool isProtected() const;
     void attack();
 };
 

@@ -129,17 +129,21 @@ void InheritData::awaken(int64_t id, Done done) {
 
 // ---- Enchanting
 
-void InheritData::enChanting(int64_t id, int materials, Enchant how, Done done) {
+TextName InheritData::obstacleTo(int64_t id, int materials, Enchant how) const {
     const int count = how == Enchant::SINGLE ? 1 : leftTimes(id, materials);
     const auto lasts = [count](const ItemCount& cost) {
         return held(cost.id) >= cost.count * count;
     };
     if (!std::ranges::all_of(upgradeOf(id, materials).ITEM, lasts))
-        return ixo.game->showTip(ixo.text("common.too_few_materials"));
+        return "common.too_few_materials";
+    return leftInheritTimes(id, how) <= 0 ? TextName("inherit.enchanted_enough") : TextName();
+}
 
-    if (leftInheritTimes(id, how) <= 0)
-        return ixo.game->showTip(ixo.text("inherit.enchanted_enough"));
+void InheritData::enChanting(int64_t id, int materials, Enchant how, Done done) {
+    if (const TextName why = obstacleTo(id, materials, how))
+        return ixo.game->showTip(ixo.text(why));
 
+    const int count = how == Enchant::SINGLE ? 1 : leftTimes(id, materials);
     pb::InheritAddReq req;
     req.set_id(id);
     req.set_type_id(materials);

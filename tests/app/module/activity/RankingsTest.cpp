@@ -147,7 +147,7 @@ TEST_F(Rankings, TheLastRankingIsKeptAfterTheEndAndARefusalShowsNone) {
     refuse("activity.scorerank.getlast");
     open(activity::ACTIVITY_SCORE_RANK_LAST_RANK);
     settle();
-    EXPECT_TRUE(says("Nobody is ranked yet."));
+    EXPECT_TRUE(says("Nobody took part."));
     EXPECT_FALSE(says("Not now."));
 }
 

@@ -10,6 +10,7 @@
 #include "app/module/activity/ActivityTab.h"
 #include "app/module/activity/Options.h"
 #include "app/module/activity/exchange/ExchangePops.h"
+#include "app/module/common/controls/Bright.h"
 #include "app/module/common/goods/Price.h"
 #include "app/module/common/icons/Icons.h"
 #include "proto/activity.pb.h"
@@ -39,6 +40,7 @@ public:
         click("max", [this] { setNum(getMaxNum()); });
         click("min", [this] { setNum(1); });
         click("exchange", [this] { exchange(); });
+        common::brightWhile(get("exchange"), [this] { return num_ > 0 && num_ <= getMaxNum(); });
         setNum(1);
     }
 

@@ -12,6 +12,7 @@
 #include "app/model/activity/ActivityParsing.h"
 #include "app/model/activity/ActivityStates.h"
 #include "app/module/activity/ActivityTab.h"
+#include "app/module/common/controls/Bright.h"
 #include "app/module/common/goods/Price.h"
 #include "app/module/common/goods/RewardGrid.h"
 #include "app/module/common/icons/Numbers.h"
@@ -77,6 +78,7 @@ private:
                 op().visible(!allowed).str(ixo.text("activity.gift_needs_vip", pack.vip_level())));
         cell.click("payButton", [] { ixo.game->openUI(vip::VIP_PAY); });
         cell.click("buyButton", [this, index = pack.index(), price] { buyPack(index, price); });
+        common::brightWhile(cell.get("buyButton"), [price] { return common::canPay(price); });
     }
 
     void buyPack(int64_t index, const ItemCount& price) {

@@ -55,9 +55,9 @@ bool rewardWaits(const std::vector<ScoreTier>& tiers) {
     return std::ranges::count(tiers, Claim::WAITS, &ScoreTier::state) > 0;
 }
 
-ScoreRanking& scoreRankingIn(Node& holder, int rows) {
+ScoreRanking& scoreRankingIn(Node& holder, int rows, TextName empty) {
     common::ListLook look = sideways("View/ActivityUI/scorerank/RankCell.csb", rows);
-    look.empty = ixo.text("offers.nobody_ranked");
+    look.empty = ixo.text(empty);
     auto& ranking = common::listIn<pb::QiangJiFenRank::Cell>(holder, look);
     ranking.fill = fillRankCell;
     return ranking;

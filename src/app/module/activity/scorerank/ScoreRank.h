@@ -26,6 +26,7 @@ bool rewardWaits(const std::vector<ScoreTier>& tiers);
 
 /// A strip of the ranked players that fills a holder.
 using ScoreRanking = common::CellList<pb::QiangJiFenRank::Cell>;
-ScoreRanking& scoreRankingIn(engine::Node& holder, int rows = 1);
+ScoreRanking& scoreRankingIn(engine::Node& holder, int rows = 1,
+                             TextName empty = "offers.nobody_ranked");
 
 }  // namespace game::activity

@@ -56,7 +56,9 @@ void RewardUIController::claim(int idx) {
 
 // ---- the last ranking --------------------------------------------------------------------------
 
-void LastRankController::viewDidLoad() { list_ = &scoreRankingIn(view().get("list"), 3); }
+void LastRankController::viewDidLoad() {
+    list_ = &scoreRankingIn(view().get("list"), 3, "offers.nobody_was_ranked");
+}
 
 void LastRankController::init() {
     using Reply = pb::ActvyQiangJiFenGetPreRankResp;

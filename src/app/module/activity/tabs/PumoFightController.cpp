@@ -8,6 +8,7 @@
 #include "app/manager/GameManager.h"
 #include "app/model/UserInfoCache.h"
 #include "app/module/activity/ActivityTab.h"
+#include "app/module/common/controls/Bright.h"
 #include "app/module/common/goods/RewardGrid.h"
 #include "app/module/heroes/team/Options.h"
 #include "proto/activity.pb.h"
@@ -43,10 +44,10 @@ public:
             get("bg1"), iconsOf(mascot.show_rewards()),
             {.scale = 0.9, .align = anchor::LEFT_CENTER, .icon = {.enableTipOnIcon = true}});
         click("fightBtn", fight);
+        common::brightWhile(get("fightBtn"), [] { return challengesLeft() > 0; });
     }
 
     void onEnter() override {
-        get("fightBtn").setBright(challengesLeft() > 0);
         get<Label>("fight_num")
             .setText(ixo.text("common.left_today_of", challengesLeft(),
                               mascotToday().max_challenge_times()));

@@ -48,6 +48,10 @@ void LevelUpUIController::init() {
     fillColumn("left", levels.prevLv,
                std::max(stamina - getTpData(*ixo.data, levels.prevLv).Re_Stamina, 0));
     fillColumn("right", levels.curLv, stamina);
+    for (const std::string value : {"lab_lv_", "lab_tp_", "lab_tp_max_", "lab_lv_max_"}) {
+        Label& now = view().get<Label>(value + "right");
+        if (now.text() == view().get<Label>(value + "left").text()) now.setTextColor(WHITE);
+    }
 
     const bool function = showNewFunction(levels.curLv);
     const bool skill = !function && showNewSkill(levels.prevLv);

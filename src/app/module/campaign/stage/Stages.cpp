@@ -27,6 +27,17 @@ void offerStamina() {
                       [] { ixo.game->openUI(town::MAIN_BUY_POWER); });
 }
 
+SweepPlan sweepOf(const StageRow& stage, int runs, std::optional<int> passesLeft) {
+    return planSweep({.vip = ixo.user->role.vip_level,
+                      .level = ixo.user->leader.level,
+                      .stamina = ixo.user->role.phypower.val,
+                      .cost = stage.Stamina,
+                      .passed = ixo.user->pve.passedTimes(stage.Stage_ID) > 0,
+                      .stars = ixo.user->pve.getStarCount(stage.Stage_ID),
+                      .passesLeft = passesLeft},
+                     runs);
+}
+
 }  // namespace
 
 void showStars(const engine::Node& holder, int stars, const std::string& prefix) {
@@ -40,22 +51,21 @@ std::vector<IconData> possibleDrops(const StageRow& stage) {
     return icons;
 }
 
+bool mayFight(const StageRow& stage) { return ixo.user->role.phypower.val >= stage.Stamina; }
+
 void prepareBattle(const StageRow& stage, CampaignArgs args) {
-    if (ixo.user->role.phypower.val < stage.Stamina) return offerStamina();
+    if (!mayFight(stage)) return offerStamina();
     ixo.game->openUI(team::TEAM, {.type = BattleType::PVE,
                                   .args = {.stage = stage.Stage_ID, .mode = std::move(args)}});
 }
 
+bool maySweep(const StageRow& stage, int runs, std::optional<int> passesLeft) {
+    return sweepOf(stage, runs, passesLeft).obstacle == SweepObstacle::NONE;
+}
+
 void trySweep(const StageRow& stage, SweepOrder order) {
     const bool isRuin = order.passesLeft.has_value();
-    const SweepPlan plan = planSweep({.vip = ixo.user->role.vip_level,
-                                      .level = ixo.user->leader.level,
-                                      .stamina = ixo.user->role.phypower.val,
-                                      .cost = stage.Stamina,
-                                      .passed = ixo.user->pve.passedTimes(stage.Stage_ID) > 0,
-                                      .stars = ixo.user->pve.getStarCount(stage.Stage_ID),
-                                      .passesLeft = order.passesLeft},
-                                     order.runs);
+    const SweepPlan plan = sweepOf(stage, order.runs, order.passesLeft);
     switch (plan.obstacle) {
         case SweepObstacle::RANK:
             return ixo.game->showTip(

@@ -18,6 +18,8 @@ void showStars(const engine::Node& holder, int stars, const std::string& prefix 
 /// Without their counts.
 std::vector<IconData> possibleDrops(const StageRow& stage);
 
+/// Whether the player has the stamina for it.
+bool mayFight(const StageRow& stage);
 /// Leads to the formation screen, or else to more stamina.
 void prepareBattle(const StageRow& stage, CampaignArgs args);
 
@@ -31,6 +33,8 @@ struct SweepOrder {
     std::optional<int> passesLeft = {};
     std::function<void()> noPassLeft = {};
 };
+/// Whether anything stands in the way of so many runs; `passesLeft` as above.
+bool maySweep(const StageRow& stage, int runs, std::optional<int> passesLeft = {});
 /// Sweeps, or tells the player what stands in the way.
 void trySweep(const StageRow& stage, SweepOrder order);
 

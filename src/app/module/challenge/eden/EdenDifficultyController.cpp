@@ -6,6 +6,7 @@
 #include "app/config/text/FormatText.h"
 #include "app/events/ChallengeEvents.h"
 #include "app/manager/GameManager.h"
+#include "app/module/common/controls/Bright.h"
 #include "app/module/common/goods/RewardGrid.h"
 #include "app/module/common/rulers/Options.h"
 #include "engine/draw/Label.h"
@@ -64,6 +65,8 @@ void EdenDifficultyController::viewDidLoad() {
     view().click("wipeButton", [this] {
         if (mayChallenge()) proxy_.wipe(*selected_);
     });
+    for (const char* button : {"fightButton", "wipeButton"})
+        common::brightWhile(view().get(button), [this] { return proxy_.getTimes().anyLeft(); });
 }
 
 void EdenDifficultyController::init() {
@@ -95,8 +98,6 @@ Controller::GuideButton EdenDifficultyController::getGuideButton(std::string_vie
 void EdenDifficultyController::updateItems() {
     constexpr int ROWS_ABOVE = 2;
     const EdenProxy::Times times = proxy_.getTimes();
-    for (const char* button : {"fightButton", "wipeButton"})
-        view().get(button).setBright(times.anyLeft());
     view()
         .get<Label>("timesText")
         .setText(times.anyLeft()
@@ -123,6 +124,7 @@ void EdenDifficultyController::select(std::optional<EdenData> gate) {
     list_->redraw();
     view().get("selection").setVisible(selected_.has_value());
     view().get("noneText").setVisible(!selected_);
+    view().get("times").setVisible(selected_.has_value());
     if (!selected_) return;
 
     view().get<Sprite>("selectIcon").setPicture(picture("diffs/diff_icon", selected_->diff));

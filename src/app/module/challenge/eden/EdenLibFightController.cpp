@@ -14,6 +14,7 @@
 #include "app/model/challenge/EdenListData.h"
 #include "app/module/challenge/eden/EdenLibFightCell.h"
 #include "app/module/challenge/eden/Options.h"
+#include "app/module/common/controls/Bright.h"
 #include "app/module/common/goods/Price.h"
 #include "app/module/common/icons/Icons.h"
 #include "app/module/common/rulers/Options.h"
@@ -62,6 +63,8 @@ void EdenLibFightController::viewDidLoad() {
     }
     view().click("b_refresh", refresh);
     view().click("b_fight", [this] { fight(); });
+    common::brightWhile(view().get("b_fight"),
+                        [this] { return selectedCell() && selectedCell()->getHas() && anyLeft(); });
 }
 
 void EdenLibFightController::init() {
@@ -81,7 +84,6 @@ void EdenLibFightController::showLab() {
         cells_[at]->setData(at < dealt.size() ? ixo.data->find<Stage_CatlabRow>(dealt[at].stage_id)
                                               : nullptr);
     updateSelect(selected_);
-    view().get("b_fight").setBright(anyLeft());
 
     const std::optional<int> cost = getCost();
     view().get("t_cost").setVisible(cost.has_value());

@@ -13,6 +13,7 @@
 #include "app/model/heroes/LeaderData.h"
 #include "app/module/challenge/groupbattle/Options.h"
 #include "app/module/common/Options.h"
+#include "app/module/common/controls/Bright.h"
 #include "app/module/common/goods/Price.h"
 #include "app/module/common/goods/RewardGrid.h"
 #include "app/module/common/rulers/Options.h"
@@ -42,6 +43,10 @@ void GroupBattleController::viewDidLoad() {
             if (levelAt(place)) wheel_.coverRotateTo(place);
         });
     view().click("btn_fight", [this] { fight(); });
+    common::brightWhile(view().get("btn_fight"), [this] {
+        const Level* level = levelAt(selected_);
+        return GroupBattleService::isOpen() && level && !isLocked(*level);
+    });
     view().click("btn_shop",
                  [] { ixo.game->openUI(common::SHOP, {Shop_CurrencyRow::GROUP_BATTLE}); });
     common::priceIn(view().get("score"), {ITEM_GROUP_BATTLE_SCORE, 0}, {.owned = true});
@@ -152,13 +157,11 @@ void GroupBattleController::drawCounters() {
 }
 
 void GroupBattleController::drawHours() {
-    const Level* level = levelAt(selected_);
     const bool isOpen = GroupBattleService::isOpen();
     view()
         .get<Label>("lab_hours")
         .setText(ixo.text(isOpen ? "groupbattle.open_until" : "groupbattle.open_from",
                           GROUP_BATTLE_TIME_MIN, GROUP_BATTLE_TIME_MAX));
-    view().get("btn_fight").setBright(isOpen && level && !isLocked(*level));
 }
 
 void GroupBattleController::fight() {

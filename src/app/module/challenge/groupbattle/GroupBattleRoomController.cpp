@@ -15,6 +15,7 @@
 #include "app/model/challenge/GroupBattleParsing.h"
 #include "app/module/challenge/groupbattle/Level.h"
 #include "app/module/challenge/groupbattle/Options.h"
+#include "app/module/common/controls/Bright.h"
 #include "engine/base/Weakly.h"
 #include "engine/draw/Label.h"
 #include "engine/draw/Sprite.h"
@@ -79,6 +80,7 @@ void GroupBattleRoomController::viewDidLoad() {
     view().add(chat);
 
     view().click("btn_start", [this] { start(); });
+    common::brightWhile(view().get("btn_start"), [this] { return roomInfo_.isAllReady(); });
     view().click("btn_ready", [this] { toggleReady(); });
     view().click("btn_exit", [this] { leave("groupbattle.owner_cannot_leave"); });
     view().get<CheckBox>("check_private").onToggled([this](bool on) { keepStrangersOut(on); });
@@ -136,7 +138,6 @@ void GroupBattleRoomController::onStream(const pb::P2pBattleUpdateNotify& push) 
 void GroupBattleRoomController::drawRoom() {
     const GroupBattleRoom::Player* self = roomInfo_.player(ownName());
     view().get("owners").setVisible(isMaster());
-    view().get("btn_start").setBright(roomInfo_.isAllReady());
     view().get<CheckBox>("check_private").setSelected(roomInfo_.anti_auto_join);
     view().get("btn_ready").setVisible(!isMaster());
     view()

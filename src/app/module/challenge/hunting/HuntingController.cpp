@@ -20,6 +20,7 @@
 #include "app/module/challenge/hunting/AmountLine.h"
 #include "app/module/challenge/hunting/HuntingCell.h"
 #include "app/module/challenge/hunting/Options.h"
+#include "app/module/common/controls/Bright.h"
 #include "app/module/common/goods/Price.h"
 #include "app/module/common/icons/Icons.h"
 #include "app/module/common/players/Figure.h"
@@ -80,6 +81,12 @@ void HuntingController::viewDidLoad() {
     view().click("btn_fight", [this] { fight(); });
     view().click("btn_reset", [this] { askReset(); });
     view().click("btn_sweep", [this] { askSweep(); });
+    common::brightWhile(view().get("btn_fight"), [this] { return !obstacle(); });
+    common::brightWhile(view().get("btn_reset"), [] {
+        return hunt().data.manual_reset_times > 0 &&
+               common::canPay({ITEM_DIAMOND_ID, HUNTING_RESET_DIAMOND});
+    });
+    common::brightWhile(view().get("btn_sweep"), [] { return hunt().getSweepData().has_value(); });
     view().click("btn_shop", [] { ixo.game->openUI(HUNTING_SHOP); });
     every(1, [this] { tick(); });
 }
@@ -155,8 +162,6 @@ void HuntingController::tick() {
     view()
         .get<Label>("txt_count_down")
         .setText(ixo.text("hunting.week_ends_in") + toCountTime(double(left), true));
-    Node& button = view().get("btn_fight");
-    button.setBright(button.enabled() && !obstacle());
     if (left == 0 || TimeData::dayId(hunt().data.received) < TimeData::dayId(now)) syncData();
 }
 

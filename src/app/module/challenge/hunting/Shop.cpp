@@ -11,6 +11,7 @@
 #include "app/extension/ui/RichLabelText.h"
 #include "app/manager/GameManager.h"
 #include "app/module/challenge/hunting/AmountLine.h"
+#include "app/module/common/controls/Bright.h"
 #include "app/module/common/goods/Price.h"
 #include "app/module/common/icons/Icons.h"
 #include "engine/base/Weakly.h"
@@ -47,6 +48,7 @@ void fillGoods(View& cell, const Goods& goods, int) {
         if (checkPrice(goods.costs, "common.too_few_items"))
             ixo.game->openUI(HUNTING_SHOP_CONFIRM, {goods});
     });
+    brightWhile(cell.get("btn111"), [goods] { return canPay(goods.costs); });
 }
 
 }  // namespace

@@ -4,6 +4,7 @@
 #include "app/components/Request.h"
 #include "app/config/goods/ItemIds.h"
 #include "app/manager/GameManager.h"
+#include "app/module/common/controls/Bright.h"
 #include "app/module/common/goods/Price.h"
 #include "app/module/story/Options.h"
 #include "engine/base/Weakly.h"
@@ -23,6 +24,10 @@ constexpr const char* OPEN = "tower.reward.open";
 void TowerBuyReward::viewDidLoad() {
     RewardDialog::viewDidLoad();
     view().click("btn_buy", [this] { buy(); });
+    common::brightWhile(view().get("btn_buy"), [this] {
+        return !chest_ || (chest_->left_openchest_times > 0 &&
+                           common::canPay({ITEM_DIAMOND_ID, chest_->next_cost}));
+    });
     // The panel comes back once the gains were seen, and also when none have come.
     perFrame([this] {
         if (view().get("chest").visible() || nets.socket.waits(OPEN)) return;
@@ -54,7 +59,6 @@ void TowerBuyReward::showPanel() {
                          : ixo.text("tower.chest_left", chest_->left_openchest_times));
     view().get("cost").setVisible(chest_ && !empty);
     if (chest_) common::priceIn(view().get("cost"), {ITEM_DIAMOND_ID, chest_->next_cost});
-    view().get("btn_buy").setBright(!empty);
 }
 
 void TowerBuyReward::buy() {

@@ -7,6 +7,7 @@
 #include "app/model/UserInfoCache.h"
 #include "app/model/heroes/LeaderData.h"
 #include "app/module/challenge/trials/Options.h"
+#include "app/module/common/controls/Bright.h"
 #include "engine/draw/Label.h"
 #include "engine/draw/Sprite.h"
 
@@ -24,6 +25,7 @@ void DevilTrialsLevelUIController::viewDidLoad() {
             [this, difficulty](TouchPhase phase, const Touch&) { onItem(difficulty, phase); });
     }
     view().click("btn_enter", [this] { enter(); });
+    common::brightWhile(view().get("btn_enter"), [this] { return selected_ != 0; });
 }
 
 void DevilTrialsLevelUIController::show(const DevilTrial& dtinfo, int day) {

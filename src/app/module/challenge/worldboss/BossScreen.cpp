@@ -11,6 +11,7 @@
 #include "app/model/RoleData.h"
 #include "app/model/UserInfoCache.h"
 #include "app/module/challenge/worldboss/BossCard.h"
+#include "app/module/common/controls/Bright.h"
 #include "app/module/common/icons/Icons.h"
 #include "app/module/common/players/Rank.h"
 #include "app/utils/AmountsAndTimes.h"
@@ -46,6 +47,7 @@ void BossScreen::viewDidLoad() {
                                                       .empty = ixo.text("challenge.nobody_yet")});
     ranking_->fill = fillRankCell;
     view().click("btn_battle", [this] { fight(); });
+    common::brightWhile(view().get("btn_battle"), [this] { return !obstacle(); });
     view().click("btn_expand", [this] { expand(!expanded_); });
     expand(true);
 }
@@ -71,10 +73,9 @@ void BossScreen::showBoss(const WorldBoss& boss, TextName killText) {
     showBossCard(view().get("boss"), monster ? monster->C_ID : 0);
 }
 
-void BossScreen::showStanding(const DamageRanking& ranking, int64_t ownDamage, bool mayFight) {
+void BossScreen::showStanding(const DamageRanking& ranking, int64_t ownDamage) {
     write("lab_damage", formatn(ownDamage));
     write("lab_rank", ranking.rank > 0 ? std::to_string(ranking.rank) : "-");
-    view().get("btn_battle").setBright(mayFight);
     ranking_->update(ranking.list);
 }
 

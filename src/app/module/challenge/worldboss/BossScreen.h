@@ -20,12 +20,14 @@ public:
 
 protected:
     void viewDidLoad() override;
+    /// Why no fight can begin; empty when it can.
+    virtual TextName obstacle() const = 0;
     /// The fight button was tapped, grey or not.
     virtual void fight() = 0;
 
     /// The text tells the reward for the last blow.
     void showBoss(const WorldBoss& boss, TextName killText);
-    void showStanding(const DamageRanking& ranking, int64_t ownDamage, bool mayFight);
+    void showStanding(const DamageRanking& ranking, int64_t ownDamage);
     /// The bar takes so many seconds to that life, or to a percentage if one is given.
     void showLife(const BossAttr& life, double seconds, std::optional<double> percent = {});
     void write(const char* label, const std::string& text);

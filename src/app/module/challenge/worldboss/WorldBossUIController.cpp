@@ -109,7 +109,7 @@ void WorldBossUIController::onFetched(const pb::WorldBossGetResp& resp) {
 
 void WorldBossUIController::refresh(const DamageRanking& ranking) {
     showBoss(*boss_, "worldboss.last_blow_earns");
-    showStanding(ranking, own_.total_damage, !obstacle());
+    showStanding(ranking, own_.total_damage);
     write("lab_title",
           ixo.text("worldboss.boss_number", boss_->boss_stage_id % WORLD_BOSS_STAGE_PREFIX));
     write("lab_times", ixo.text("worldboss.fights_left") +
@@ -130,7 +130,6 @@ void WorldBossUIController::tick() {
         fetchDue_ = now + someSeconds();
     }
     checkWindow();
-    view().get("btn_battle").setBright(!obstacle());
 }
 
 void WorldBossUIController::checkWindow() {

@@ -42,8 +42,7 @@ private:
     // ---- the fight
     void onDamage(const BossBlow& blow);
     void onDead();
-    /// Why it can't begin; empty when it can.
-    TextName obstacle() const;
+    TextName obstacle() const override;
     void fight() override;
 
     std::optional<WorldBoss> boss_;  ///< none while a newer one is awaited

@@ -3,6 +3,7 @@
 #include "app/Registry.h"
 #include "app/manager/GameManager.h"
 #include "app/module/common/Options.h"
+#include "app/module/common/controls/Bright.h"
 #include "app/module/common/goods/RewardGrid.h"
 #include "engine/base/Errors.h"
 #include "engine/draw/Label.h"
@@ -12,12 +13,12 @@ namespace game::common {
 void ChestUIController::viewDidLoad() {
     view().exit("btn_close", [this] { popSelf(false); });
     view().click("btn_get", [this] { claim(); });
+    brightWhile(view().get("btn_get"), [this] { return !arguments(CHEST).disabled; });
 }
 
 void ChestUIController::init() {
     const ChestOptions& chest = arguments(CHEST);
     view().get<engine::Label>("lab_title").setText(chest.title);
-    view().get("btn_get").setBright(!chest.disabled);
     rewardsIn(view().get("panel.items.table"), iconsOf(chest.drop),
               {.columns = 6, .align = LEFT_TOP});
 }

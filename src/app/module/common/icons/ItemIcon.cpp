@@ -27,7 +27,7 @@ using namespace engine;
 
 namespace {
 
-constexpr double DIGITS_SCALE = 0.8, DIGITS_ROOM = 78;
+constexpr double DIGITS_SCALE = 0.8, DIGITS_ROOM = 72;
 constexpr int SEATS = 8, STARS_OF_A_TIER = 11;
 
 const char* effectOf(int grade) {

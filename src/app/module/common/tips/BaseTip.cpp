@@ -2,7 +2,9 @@
 
 #include "app/extension/Ex.h"
 #include "app/extension/ui/RichText.h"
+#include "app/module/common/controls/Bright.h"
 #include "app/module/common/icons/Icons.h"
+#include "app/services/goods/Purse.h"
 #include "app/utils/AmountsAndTimes.h"
 
 namespace game::common {
@@ -24,6 +26,9 @@ BaseTip::BaseTip(const char* layout, double margin, TipContent content)
 void BaseTip::addBuyArea(std::function<void()> onBuy) {
     buyArea_ = make<View>("View/Common/tips/BuyArea.csb", Size{width(), BUY_AREA_HEIGHT});
     buyArea_->click("buy", std::move(onBuy));
+    brightWhile(buyArea_->get("buy"), [this] {
+        return !data_.currency || canPay({data_.currency, data_.cost});
+    });
     add(buyArea_);
     margin_ += BUY_AREA_HEIGHT;
     content().setTouch(true);  // a tap that just misses the button doesn't close the dialog

@@ -9,6 +9,7 @@
 #include "app/manager/IxoAudio.h"
 #include "app/model/UserInfoCache.h"
 #include "app/model/goods/ItemListData.h"
+#include "app/module/common/controls/Bright.h"
 #include "app/module/common/icons/Icons.h"
 #include "app/module/common/lists/EmptyNotice.h"
 #include "app/module/common/rulers/Options.h"
@@ -48,6 +49,10 @@ CardTab::CardTab(EquipUIController& screen) : EquipTab(screen, "View/EquipUI/Car
     click("piece.ui.btn_strengthen", [this] { startFeeding(); });
     click("piece.ui_strengthen.btn_return", [this] { showFeeding(false); });
     click("piece.ui_strengthen.btn_strengthen", [this] { previewFeeding(); });
+    brightWhile(get("piece.ui.btn_remove"), [this] { return getSelectedCard() != nullptr; });
+    brightWhile(get("piece.ui.btn_strengthen"), [this] { return getSelectedCard() != nullptr; });
+    brightWhile(get("piece.ui_strengthen.btn_strengthen"),
+                [this] { return getSelectedCard() && foodLevel_; });
     click("btn_worldboss", [] { ixo.game->openUI(summon::SUMMON_EX); });
     click("btn_share", [this] { share(); });
     click("btn_rule", [] { ixo.game->openUI(EQUIP_CARD_RULER); });

@@ -19,6 +19,7 @@
 #include "app/model/ResourceSync.h"
 #include "app/model/UserInfoCache.h"
 #include "app/model/goods/EquipListData.h"
+#include "app/module/common/controls/Bright.h"
 #include "app/module/common/figures/GAFSprite.h"
 #include "app/module/common/goods/MaterialRow.h"
 #include "app/module/common/goods/Price.h"
@@ -88,6 +89,12 @@ DestinyTab::DestinyTab(EquipUIController& screen)
     button("btn_unequip", [this] {
         if (const Destiny now = destiny(); now.worn) screen_.takeOff({now.weapon->guid});
     });
+    const auto affordable = [this] {
+        const Destiny now = destiny();
+        return now.row && hasItems(now) && wearsEquipment(now);
+    };
+    for (const char* name : {"btn_build", "btn_bless", "btn_bless_all"})
+        brightWhile(get(name), affordable);
     GAFSprite::show(
         get("glow"),
         {.url = effectFile("destiny_glow"), .blend = true, .origin = GAFOrigin::CENTER});

@@ -21,6 +21,7 @@
 #include "app/model/goods/EquipListData.h"
 #include "app/model/heroes/FormationData.h"
 #include "app/model/heroes/PetListData.h"
+#include "app/module/common/controls/Bright.h"
 #include "app/module/common/controls/TabBar.h"
 #include "app/module/common/icons/Icons.h"
 #include "app/module/goods/equip/CardTab.h"
@@ -99,6 +100,9 @@ void EquipUIController::viewDidLoad() {
     view().click("btn_suit", [this] {
         if (const CharacterRecord* hero = requireHero()) ixo.game->openUI(EQUIP_SUIT, {hero->id});
     });
+    brightWhile(view().get("btn_equip_all"), [this] { return getSelectedChar() != nullptr; });
+    brightWhile(view().get("btn_unequip_all"), [this] { return !wornPieces().empty(); });
+    brightWhile(view().get("btn_suit"), [this] { return getSelectedChar() != nullptr; });
     ReminderRender& reminder = ReminderRender::of(view().get("btn_equip_all"));
     reminder.setPointOffset({10, 10});
     reminder.setPointScale(0.8);
@@ -294,13 +298,17 @@ void EquipUIController::takeOff(const std::vector<int64_t>& guids) {
     change(guids, TAKE_OFF_SOUND);
 }
 
-void EquipUIController::takeAllOff() {
-    const CharacterRecord* hero = requireHero();
-    if (!hero) return;
+std::vector<int64_t> EquipUIController::wornPieces() const {
     std::vector<int64_t> guids;
-    for (const auto& piece : hero->equip_list)
-        if (piece) guids.push_back(piece->guid);
-    takeOff(guids);
+    if (const CharacterRecord* hero = getSelectedChar())
+        for (const auto& piece : hero->equip_list)
+            if (piece) guids.push_back(piece->guid);
+    return guids;
+}
+
+void EquipUIController::takeAllOff() {
+    if (!requireHero()) return;
+    takeOff(wornPieces());
 }
 
 void EquipUIController::change(const std::vector<int64_t>& guids, int sound,

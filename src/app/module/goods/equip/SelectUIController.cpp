@@ -16,6 +16,7 @@
 #include "app/model/campaign/PveData.h"
 #include "app/model/goods/EquipListData.h"
 #include "app/module/campaign/Options.h"
+#include "app/module/common/controls/Bright.h"
 #include "app/module/common/icons/Icons.h"
 #include "app/module/goods/equip/EquipHelpers.h"
 #include "app/module/goods/equip/Options.h"
@@ -111,7 +112,7 @@ void SelectUIController::showRecommendation() {
     auto& title = view().get<Label>("lab_title");
     title.setText(ixo.string(area.NAME_ID) + "-" + ixo.string(stage->Stage_Name));
     shrinkTo(title, ADVICE_ROOM);
-    common::setGrayed(view().get("btn_go"), !reachable);
+    brightWhile(view().get("btn_go"), [reachable] { return reachable; });
     view().click("btn_go", [this, advice, reachable] {
         if (!reachable) return ixo.game->showTip(ixo.text("common.cannot_go_there_yet"));
         ixo.game->openUI(campaign::PVE_LEVEL,

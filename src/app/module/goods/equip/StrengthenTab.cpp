@@ -13,6 +13,7 @@
 #include "app/model/goods/EquipPlans.h"
 #include "app/model/heroes/LeaderData.h"
 #include "app/module/common/Options.h"
+#include "app/module/common/controls/Bright.h"
 #include "app/module/common/figures/GAFSprite.h"
 #include "app/module/common/goods/MaterialRow.h"
 #include "app/module/common/goods/Price.h"
@@ -75,6 +76,9 @@ StrengthenTab::StrengthenTab(EquipUIController& screen)
     });
     click("btn_recommand", [this] { recommend(); });
     click("btn_share", [this] { share(); });
+    brightWhile(get("btn_strengthen"), [this] { return mayStrengthen(); });
+    brightWhile(get("btn_strengthen_all"), [this] { return mayStrengthen(); });
+    brightWhile(get("btn_upgrade"), [this] { return mayLightStar(); });
     showEmptyNotice(get("ui_empty"), true, ixo.text("equip.choose_piece"));
 }
 
@@ -124,10 +128,24 @@ void StrengthenTab::showStarPanel(const EquipRecord& piece) {
                                 : ixo.text(hasAllStars(piece) ? "equip.fully_refined"
                                                               : "equip.what_refining_does"));
     tip.setTextColor(next.tooEarly() ? Color{255, 110, 100} : Color{217, 208, 236});
-    get("btn_upgrade").setBright(!hasAllStars(piece) && !next.tooEarly());
 }
 
 // ---- levels and stars --------------------------------------------------------------------------
+
+bool StrengthenTab::mayStrengthen() const {
+    const EquipRecord* piece = screen_.getSelectedEquip();
+    const auto step = piece ? checkEquipStrengthenCondition(*piece) : std::nullopt;
+    return step && step->affordable;
+}
+
+/// Diamonds may stand in for materials.
+bool StrengthenTab::mayLightStar() const {
+    const EquipRecord* piece = screen_.getSelectedEquip();
+    if (!piece || hasAllStars(*piece)) return false;
+    const NextStar next = nextStar(*piece);
+    const StarBill bill = starBill(*ixo.data, next.materials, held);
+    return !next.tooEarly() && bill.lacking.empty() && canPay({ITEM_DIAMOND_ID, bill.diamonds});
+}
 
 void StrengthenTab::strengthen(bool all) {
     const EquipRecord* piece = screen_.getSelectedEquip();

@@ -9,6 +9,7 @@
 #include "app/events/GoodsEvents.h"
 #include "app/model/UserInfoCache.h"
 #include "app/model/goods/CardListData.h"
+#include "app/module/common/controls/Bright.h"
 #include "app/module/common/goods/AmountStepper.h"
 #include "app/module/common/goods/Price.h"
 #include "app/module/common/goods/RewardGrid.h"
@@ -52,6 +53,9 @@ void GainChoice::viewDidLoad() {
         view().clicks().addClick(box, [this, choice] { tick(choice); });
     }
     view().click("btn_ok", [this] { confirm(); });
+    brightWhile(view().get("btn_ok"), [this] {
+        return canPay({ITEM_DIAMOND_ID, rates_[size_t(choice_) - 1].diamonds});
+    });
     for (const char* button : {"btn_cancel", "btn_close"})
         view().click(button, [this] { popSelf(); });
 }

@@ -8,6 +8,7 @@
 #include "app/extension/Ex.h"
 #include "app/manager/GameManager.h"
 #include "app/model/parse/Take.h"
+#include "app/module/common/controls/Bright.h"
 #include "app/module/common/goods/Price.h"
 #include "app/module/common/icons/Icons.h"
 #include "app/module/common/lists/EmptyNotice.h"
@@ -126,6 +127,9 @@ void SummonScoreShopController::fillCell(View& cell, const ScoreGood& good) {
     priceIn(cell.get("price"), {currency_, good.price}, {.warn = false});
     ex::gray(cell.get("btn_buy"), soldOut);
     cell.click("btn_buy", [this, idx = good.idx] { buy(idx); });
+    brightWhile(cell.get("btn_buy"), [this, price = good.price] {
+        return canPay({currency_, price});
+    });
 }
 
 void SummonScoreShopController::updateTimer() {

@@ -11,6 +11,7 @@
 #include "app/manager/GameManager.h"
 #include "app/manager/IxoAudio.h"
 #include "app/model/guild/GuildParsing.h"
+#include "app/module/common/controls/Bright.h"
 #include "app/module/common/controls/Countdown.h"
 #include "app/module/common/figures/GAFSprite.h"
 #include "app/module/common/goods/AttributeLines.h"
@@ -82,6 +83,9 @@ void ArtifactUIController::viewDidLoad() {
     }
     view().click("btn_lvup", [this] { onBtnLvUpClick(); });
     view().click("btn_allot", [this] { allot(); });
+    common::brightWhile(view().get("btn_lvup"), [this] { return mayLevelUp(); });
+    common::brightWhile(view().get("btn_allot"),
+                        [this] { return records().getArtifact(selected_) != nullptr; });
     view().click("btn_log", [] { ixo.game->openUI(GUILD_LOG, {.artifacts = true}); });
 }
 
@@ -153,11 +157,16 @@ void ArtifactUIController::showBottom() {
     write(view(), "lab_cost",
           isAtTheTop(selected_) ? "-" : formatn(records().getArtifactGrowCost(selected_)));
     ex::set(view().get("btn_lvup"),
-            op().str(ixo.text(forged ? "common.strengthen_word" : "guild.forge_artifact"))
-                .gray(forged && isAllotted(*forged)));
+            op().str(ixo.text(forged ? "common.strengthen_word" : "guild.forge_artifact")));
 }
 
 // ---- Forging and strengthening
+
+bool ArtifactUIController::mayLevelUp() const {
+    return selected_ && records().artifact && !isAllotted(records().getArtifactData(selected_)) &&
+           !isAtTheTop(selected_) &&
+           records().getArtifactGrowCost(selected_) <= records().artifact->artifact_val;
+}
 
 void ArtifactUIController::onBtnLvUpClick() {
     if (!selected_ || animating_) return;

@@ -11,6 +11,7 @@
 #include "app/manager/GameManager.h"
 #include "app/model/UserInfoCache.h"
 #include "app/model/parse/Take.h"
+#include "app/module/common/controls/Bright.h"
 #include "app/module/common/figures/CharacterCard.h"
 #include "app/module/common/goods/Price.h"
 #include "app/module/common/goods/RewardGrid.h"
@@ -33,12 +34,23 @@ constexpr double BLINK = 0.2;
 
 bool hasFights() { return membership().pve_challenge_times > 0; }
 
+/// Of more fights for today.
+ItemCount resetPrice() {
+    const RoleGuild& own = membership();
+    return {ITEM_DIAMOND_ID, guildFightsPrice(*ixo.data, own.max_pve_reset_challenge_times -
+                                                             own.pve_reset_challenge_times)};
+}
+
 }  // namespace
 
 void PveLevelUIController::viewDidLoad() {
     view().exit("btn_close", [this] { popSelf(); });
     view().click("btn_battle", [this] { onBtnBattleClick(); });
     view().click("btn_reset", [this] { onBtnResetClick(); });
+    common::brightWhile(view().get("btn_battle"), [this] { return stage_ && !isBeaten(); });
+    common::brightWhile(view().get("btn_reset"), [] {
+        return membership().pve_reset_challenge_times > 0 && common::canPay(resetPrice());
+    });
     view()
         .get("img_battle")
         .run(act::forever(act::sequence(act::fadeIn(BLINK), act::fadeOut(BLINK))));
@@ -114,10 +126,13 @@ void PveLevelUIController::tick() {
 
 // ---- Taps
 
+bool PveLevelUIController::isBeaten() const {
+    return getStageProcess(campaign(), stage_->Stage_ID) >= 100;
+}
+
 void PveLevelUIController::onBtnBattleClick() {
     if (!hasFights()) return ixo.game->showTip(ixo.text("battle.no_fights_left"));
-    if (getStageProcess(campaign(), stage_->Stage_ID) >= 100)
-        return ixo.game->showTip(ixo.text("battle.fight_taken"));
+    if (isBeaten()) return ixo.game->showTip(ixo.text("battle.fight_taken"));
     ixo.game->openUI(team::TEAM,
                      {.type = BattleType::GUILD_PVE,
                       .args = {.stage = stage_->Stage_ID,
@@ -127,12 +142,10 @@ void PveLevelUIController::onBtnBattleClick() {
 
 void PveLevelUIController::onBtnResetClick() {
     if (hasFights()) return;
-    const int left = membership().pve_reset_challenge_times;
-    if (left <= 0) return ixo.game->showTip(ixo.text("common.no_resets_left"));
-    const int price =
-        guildFightsPrice(*ixo.data, membership().max_pve_reset_challenge_times - left);
-    if (!common::checkPrice({ITEM_DIAMOND_ID, price}, "common.too_few_diamonds")) return;
-    ixo.game->confirm(ixo.text("guild.campaign_ask_reset", price),
+    if (membership().pve_reset_challenge_times <= 0)
+        return ixo.game->showTip(ixo.text("common.no_resets_left"));
+    if (!common::checkPrice(resetPrice(), "common.too_few_diamonds")) return;
+    ixo.game->confirm(ixo.text("guild.campaign_ask_reset", resetPrice().count),
                       weakly(this, [this] { buyFights(); }));
 }
 

@@ -17,6 +17,7 @@ class PveLevelUIController : public Controller {
     void tick();
     void onBtnBattleClick();
     void onBtnResetClick();
+    bool isBeaten() const;
     void buyFights();
 
     const Stage_ghRow* stage_ = nullptr;  ///< null for an unknown id

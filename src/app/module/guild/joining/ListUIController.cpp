@@ -10,6 +10,7 @@
 #include "app/manager/GameManager.h"
 #include "app/model/UserInfoCache.h"
 #include "app/model/guild/GuildParsing.h"
+#include "app/module/common/controls/Bright.h"
 #include "app/module/guild/GuildHelpers.h"
 #include "app/module/guild/Options.h"
 #include "app/module/guild/Requests.h"
@@ -123,15 +124,18 @@ bool ListUIController::hasApplied(int64_t groupid) const {
     return std::ranges::count(joins_, groupid, &GuildSummary::groupid) > 0;
 }
 
-void ListUIController::join(const GuildSummary& guild) {
+std::string ListUIController::obstacleTo(const GuildSummary& guild) const {
     const int64_t wait = ixo.time->toLocal(membership().anti_time) - ixo.time->nowtime();
-    if (wait > 0)
-        return ixo.game->showTip(ixo.text("guild.join_again_in", formatTimeStamp(double(wait))));
-    if (guild.member >= guild.people_max) return ixo.game->showTip(ixo.text("guild.is_full"));
-    if (records().inGuild()) return ixo.game->showTip(ixo.text("guild.already_in_one"));
+    if (wait > 0) return ixo.text("guild.join_again_in", formatTimeStamp(double(wait)));
+    if (guild.member >= guild.people_max) return ixo.text("guild.is_full");
+    if (records().inGuild()) return ixo.text("guild.already_in_one");
     if (!hasApplied(guild.groupid) && std::ssize(joins_) >= MAX_APPLY_TIMES)
-        return ixo.game->showTip(ixo.text("common.enough_applications"));
+        return ixo.text("common.enough_applications");
+    return "";
+}
 
+void ListUIController::join(const GuildSummary& guild) {
+    if (const std::string why = obstacleTo(guild); !why.empty()) return ixo.game->showTip(why);
     pb::GroupJoinReq req;
     req.set_groupid(guild.groupid);
     askGuild("guild.join", req, {{1, "guild.already_in_one"}, {OTHER_CODES, "common.did_not_work"}},
@@ -183,10 +187,11 @@ void ListUIController::fill(View& cell, const GuildSummary& guild) {
     write(cell, "level", guild.level);
     write(cell, "members", formatText("{1}/{2}", guild.member, guild.people_max));
     const bool applied = hasApplied(guild.groupid);
-    ex::set(
-        cell.get("btn_apply"),
-        op().str(ixo.text(applied ? "common.has_applied" : "common.apply_button")).gray(applied));
+    write(cell, "btn_apply", ixo.text(applied ? "common.has_applied" : "common.apply_button"));
     cell.click("btn_apply", [this, guild] { join(guild); });
+    common::brightWhile(cell.get("btn_apply"), [this, guild] {
+        return !hasApplied(guild.groupid) && obstacleTo(guild).empty();
+    });
 }
 
 }  // namespace game::guild

@@ -35,6 +35,8 @@ private:
     void fetch(int page);
     void onSearchGuild(int64_t groupid);
 
+    /// Why it can't be asked; empty when it can.
+    std::string obstacleTo(const GuildSummary& guild) const;
     void join(const GuildSummary& guild);
     void onJoined(const GuildSummary& guild, const pb::GroupJoinResp& resp);
     bool hasApplied(int64_t groupid) const;

@@ -7,6 +7,7 @@
 #include "app/events/GuildEvents.h"
 #include "app/manager/GameManager.h"
 #include "app/model/guild/GuildParsing.h"
+#include "app/module/common/controls/Bright.h"
 #include "app/module/common/players/PlayerHead.h"
 #include "app/module/guild/GuildHelpers.h"
 #include "app/module/guild/Requests.h"
@@ -84,17 +85,19 @@ void ApplyListUIController::redraw(bool keepPlace) {
           ixo.text("guild.members_of", summary().member, summary().people_max));
 }
 
+bool ApplyListUIController::isFull() { return summary().member >= summary().people_max; }
+
 void ApplyListUIController::fill(View& cell, const GuildApplicant& applicant) {
     common::playerHeadIn(cell.get("head"), applicant);
     write(cell, "name", applicant.nickname);
     showPower(cell.get("power"), applicant.power);
     cell.click("btn_accept", [this, name = applicant.username] { decide(name, ACCEPT); });
+    common::brightWhile(cell.get("btn_accept"), [] { return !isFull(); });
     cell.click("btn_refuse", [this, name = applicant.username] { decide(name, REFUSE); });
 }
 
 void ApplyListUIController::decide(const std::string& username, Decision decision) {
-    if (decision == ACCEPT && summary().member >= summary().people_max)
-        return ixo.game->showTip(ixo.text("guild.is_full"));
+    if (decision == ACCEPT && isFull()) return ixo.game->showTip(ixo.text("guild.is_full"));
     pb::GroupHandleJoinReq req;
     req.set_username(username);
     req.set_type(decision);

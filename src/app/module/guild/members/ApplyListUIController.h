@@ -26,6 +26,7 @@ private:
     /// Others apply, withdraw or are taken in by the other officer.
     void refresh();
     void redraw(bool keepPlace);
+    static bool isFull();
     void fill(View& cell, const GuildApplicant& applicant);
     void decide(const std::string& username, Decision decision);
 

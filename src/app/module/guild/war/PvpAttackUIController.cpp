@@ -7,6 +7,7 @@
 #include "app/events/GuildEvents.h"
 #include "app/manager/GameManager.h"
 #include "app/model/guild/GuildParsing.h"
+#include "app/module/common/controls/Bright.h"
 #include "app/module/common/icons/Icons.h"
 #include "app/module/guild/GuildHelpers.h"
 #include "app/module/guild/Options.h"
@@ -121,11 +122,12 @@ void PvpAttackUIController::fill(View& cell, const GuildWar::Defence& target) {
     showSpoil(cell.get("diamonds"), ITEM_DIAMOND_ID, spoils.diamonds);
     write(cell, "btn_target",
           ixo.text(isOver(target) ? "guildwar.results_button" : "common.attack_button"));
-    const TextName why = whyNotAttack(target);
-    cell.get("btn_target")
-        .setBright(isOver(target) ? target.total_join_count > 0
-                                  : !why || why == "guildwar.set_formation_first");
     cell.click("btn_target", [this, target] { choose(target); });
+    common::brightWhile(cell.get("btn_target"), [target] {
+        if (isOver(target)) return target.total_join_count > 0;
+        const TextName why = whyNotAttack(target);
+        return !why || why == "guildwar.set_formation_first";
+    });
 }
 
 void PvpAttackUIController::choose(const GuildWar::Defence& target) {

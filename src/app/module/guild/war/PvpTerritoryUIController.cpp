@@ -9,6 +9,7 @@
 #include "app/manager/GameManager.h"
 #include "app/model/UserInfoCache.h"
 #include "app/module/battle/Options.h"
+#include "app/module/common/controls/Bright.h"
 #include "app/module/common/controls/Countdown.h"
 #include "app/module/common/goods/Price.h"
 #include "app/module/common/rulers/Options.h"
@@ -59,6 +60,7 @@ void PvpTerritoryUIController::bindButtons() {
     view().click("btn_revive", [this] {
         if (common::checkPrice(revivalCost_)) war::revive(weakly(this, [this] { onRevive(); }));
     });
+    common::brightWhile(view().get("btn_revive"), [this] { return common::canPay(revivalCost_); });
 }
 
 void PvpTerritoryUIController::init() {

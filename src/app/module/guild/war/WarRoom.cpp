@@ -3,6 +3,7 @@
 #include "app/Registry.h"
 #include "app/events/GuildEvents.h"
 #include "app/manager/GameManager.h"
+#include "app/module/common/controls/Bright.h"
 #include "app/module/common/rulers/Options.h"
 #include "app/module/guild/GuildHelpers.h"
 #include "app/module/guild/Options.h"
@@ -19,6 +20,8 @@ void withTeam(TextName title, std::function<void()> then) {
     war::askForFormation(title, std::move(then));
 }
 
+bool mayDefend() { return records().isDefensing() || records().DEBUG_FIGHT; }
+
 }  // namespace
 
 PvpUIController::PvpUIController()
@@ -32,6 +35,9 @@ void PvpUIController::viewDidLoad() {
         if (!isOfficer()) return ixo.game->showTip(ixo.text("guildwar.officers_choose_hour"));
         ixo.game->openUI(GUILD_PVP_TIME_SELECTOR);
     });
+    common::brightWhile(view().get("btn_defense"), mayDefend);
+    common::brightWhile(view().get("btn_attack"), [] { return !records().isDefensing(0); });
+    common::brightWhile(view().get("btn_settime"), [] { return isOfficer(); });
 }
 
 void PvpUIController::init() {
@@ -54,8 +60,7 @@ void PvpUIController::refresh() {
 // A territory that is still held here is left over from an earlier war, so both ways ask anew.
 
 void PvpUIController::defend() {
-    if (!records().isDefensing() && !records().DEBUG_FIGHT)
-        return ixo.game->showTip(ixo.text("guildwar.nobody_attacks_you"));
+    if (!mayDefend()) return ixo.game->showTip(ixo.text("guildwar.nobody_attacks_you"));
     withTeam("guildwar.defend_button", [] { war::openTerritory(membership().groupid, true); });
 }
 

@@ -78,20 +78,30 @@ void FeedUIController::refresh() {
         hero && step(1).ID ? ixo.text("common.count_of", hero->feed.exp, step(0).Next_Exp)
                            : ixo.text("character.full"));
 
-    const std::vector<int64_t> foods = row ? row->Feed_Item : std::vector<int64_t>();
+    view().get<Label>("hint").setText(
+        ixo.text(full() ? "character.feed_full" : "character.feed_hint"));
+    showFoods(row ? row->Feed_Item : std::vector<int64_t>());
+}
+
+void FeedUIController::showFoods(const std::vector<int64_t>& foods) {
+    constexpr double STEP = 120;
+    const size_t count = std::min(foods.size(), FOODS);
+    const double middle = view().get("foods").width() / 2;
     for (size_t i = 0; i < FOODS; ++i) {
-        const int64_t food = i < foods.size() ? foods[i] : 0;
-        const IconData data = food ? IconData{.id = food, .num = held(food)} : IconData{};
-        ItemIcon& icon = itemIconIn(view().get("item" + std::to_string(i + 1)),
-                                    {.data = data, .showBgIfNoData = true, .showZero = true});
-        icon.setGray(data.num == 0);
+        Node& place = view().get("item" + std::to_string(i + 1));
+        place.setVisible(i < count);
+        if (i >= count) continue;
+        place.setX(middle + (double(i) - double(count - 1) / 2) * STEP);
+        const int64_t food = foods[i], has = held(food);
+        ItemIcon& icon = itemIconIn(place, {.data = {.id = food, .num = has}, .showZero = true});
+        icon.setGray(has == 0 || full());
         icon.onClick([this, food] { feed(food); });
     }
 }
 
 /// What the next level raises; at the top, all that feeding has brought.
 void FeedUIController::showGains() {
-    const bool top = step(1).ID == 0;
+    const bool top = full();
     const auto now = step(0).attributes(), next = step(1).attributes();
     std::vector<std::pair<std::string, std::string>> lines;
     for (size_t i = 0; i < now.size(); ++i) {
@@ -113,7 +123,8 @@ void FeedUIController::showGains() {
 void FeedUIController::showLevel(int level) { childOf<LvlUI>(view().get("lv"))->updateUI(level); }
 
 void FeedUIController::feed(int64_t food) {
-    if (!food || held(food) <= 0) return ixo.game->showTip(ixo.text("common.too_few_items"));
+    if (held(food) <= 0) return ixo.game->showTip(ixo.text("common.too_few_items"));
+    if (full()) return ixo.game->showTip(ixo.text("character.feed_full"));
     pb::FeedReq req;
     req.set_target(rid_ == LEADER ? 0 : rid_);
     pb::Item& bite = *req.add_food();

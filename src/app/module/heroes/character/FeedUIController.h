@@ -25,6 +25,9 @@ class FeedUIController : public Controller {
     void refresh();
     void showGains();
     void showLevel(int level);
+    void showFoods(const std::vector<int64_t>& foods);
+    /// At the last level nothing is eaten any more.
+    bool full() const { return step(1).ID == 0; }
     void feed(int64_t food);
     void onFed(const pb::FeedResp& resp);
     void animate(Progress from, Progress to);

@@ -9,6 +9,7 @@
 #include "app/manager/GameManager.h"
 #include "app/manager/center/CenterNotify.h"
 #include "app/manager/sdk/TrackingManager.h"
+#include "app/module/common/controls/Bright.h"
 #include "app/module/common/figures/CharacterCard.h"
 #include "app/module/common/figures/GAFSprite.h"
 #include "app/module/heroes/create/Options.h"
@@ -54,6 +55,10 @@ void CreateUIController::viewDidLoad() {
     choose(MALE);
     view().click("diceButton", [this] { rollName(); });
     view().click("createButton", [this] { create(); });
+    common::brightWhile(view().get("createButton"), [this] {
+        return validateNameString(view().get<engine::TextField>("nameTxt").text()) ==
+               NameCheck::VALID;
+    });
     view().click("backButton", [this] { back(); });
 }
 

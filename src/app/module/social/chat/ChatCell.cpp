@@ -37,6 +37,7 @@ std::shared_ptr<ex::RichLabelText> makeWords() {
 /// White and golden links can't be read on a pale bubble.
 void backPaleLinks(const Node& words) {
     constexpr int PALE = 400;
+    constexpr double MARGIN = 5;
     for (const NodePtr& child : words.children()) {
         auto* const link = dynamic_cast<Label*>(child.get());
         if (!link) continue;
@@ -44,8 +45,9 @@ void backPaleLinks(const Node& words) {
         if (color.r + color.g + color.b > PALE)
             ex::sprite(op().img("View/Chat/link.png")
                            .scale9Enabled(true)
-                           .size(link->size())
+                           .size(link->width() + 2 * MARGIN, link->height())
                            .anchor(LEFT_BOTTOM)
+                           .x(-MARGIN)
                            .z(-1)
                            .to(*link));
     }

@@ -17,6 +17,7 @@
 #include "app/model/UserInfoCache.h"
 #include "app/model/heroes/LeaderData.h"
 #include "app/model/social/MarriageData.h"
+#include "app/module/common/controls/Bright.h"
 #include "app/module/common/icons/Icons.h"
 #include "app/module/social/chat/Options.h"
 #include "app/module/social/friend/Options.h"
@@ -94,6 +95,9 @@ void ChatUIController::viewDidLoad() {
     input().setMaxLength(LONGEST_INPUT);
     view().click("btn_emotion", [this] { toggleEmotions(); });
     view().click("btn_send", [this] { send(); });
+    common::brightWhile(view().get("btn_send"), [this] {
+        return !input().text().empty() && !view().get("no_contacts").visible();
+    });
 }
 
 void ChatUIController::init() {
@@ -194,7 +198,6 @@ void ChatUIController::updatePoints() {
     tabs_->setDot(FRIENDS_TAB, ixo.friends->hasPoint());
     const bool alone = index_ == ChatKey::PRIVATE && ixo.chat->pList.empty();
     view().get("no_contacts").setVisible(alone);
-    view().get("btn_send").setBright(!alone);
 }
 
 // ---- Private contacts

@@ -10,6 +10,7 @@
 #include "app/manager/GameManager.h"
 #include "app/model/UserInfoCache.h"
 #include "app/model/social/MailParsing.h"
+#include "app/module/common/controls/Bright.h"
 #include "app/module/common/icons/Icons.h"
 #include "app/module/social/mail/Options.h"
 #include "proto/mail.pb.h"
@@ -54,6 +55,12 @@ void MailUIController::viewDidLoad() {
     list_->tapped = [this](const MailRecord& mail, int) { read(mail); };
     view().click("btnLingqu", [this] { takeAll(); });
     view().click("btnDelete", [this] { deleteAll(); });
+    common::brightWhile(view().get("btnLingqu"), [] {
+        return !std::ranges::all_of(mailbox().list, &MailRecord::reward_flag);
+    });
+    common::brightWhile(view().get("btnDelete"), [] {
+        return std::ranges::any_of(mailbox().list, &MailRecord::reward_flag);
+    });
 }
 
 void MailUIController::init() {
@@ -83,9 +90,6 @@ void MailUIController::showMails(bool keepPlace) {
         return std::pair(mail.create_time.seconds, mail.guid);
     });
     view().get<Label>("mailtitle").setText(ixo.text("mail.letters_of", mails.size(), CAPACITY));
-    const auto settled = &MailRecord::reward_flag;
-    view().get("btnLingqu").setBright(!std::ranges::all_of(mails, settled));
-    view().get("btnDelete").setBright(std::ranges::any_of(mails, settled));
     keepPlace ? list_->update(std::move(mails)) : list_->show(std::move(mails));
 }
 

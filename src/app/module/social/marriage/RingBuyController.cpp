@@ -7,6 +7,7 @@
 #include "app/config/text/FormatText.h"
 #include "app/extension/Ex.h"
 #include "app/manager/GameManager.h"
+#include "app/module/common/controls/Bright.h"
 #include "app/module/common/goods/Price.h"
 #include "app/module/common/icons/Icons.h"
 #include "app/module/social/marriage/MarriageHelpers.h"
@@ -48,6 +49,10 @@ void RingBuyController::viewDidLoad() {
                            .to(view().get("rings")));
         item->click("btn_ring",
                     [this, &ring] { common::held(ring.ID) > 0 ? propose(ring) : buy(ring); });
+        common::brightWhile(item->get("btn_ring"), [&ring] {
+            return common::held(ring.ID) > 0 ? !record().isMarriaged() && !record().checkInSad()
+                                             : common::canPay(ring.Cost.at(0));
+        });
         rings_.push_back(item);
     }
 }

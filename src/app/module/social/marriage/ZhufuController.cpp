@@ -9,6 +9,7 @@
 #include "app/events/SocialEvents.h"
 #include "app/manager/GameManager.h"
 #include "app/model/parse/Take.h"
+#include "app/module/common/controls/Bright.h"
 #include "app/module/common/goods/Price.h"
 #include "app/module/social/marriage/MarriageHelpers.h"
 #include "engine/anim/FlipBook.h"
@@ -50,6 +51,9 @@ void flash(Label& label) {
 
 void ZhufuController::viewDidLoad() {
     view().click("btn_bless", [this] { bless(); });
+    common::brightWhile(view().get("btn_bless"), [] {
+        return next() && leftToday() > 0 && common::canPay({ITEM_DIAMOND_ID, next()->Expend});
+    });
 }
 
 void ZhufuController::init() {

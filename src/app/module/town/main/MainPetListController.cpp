@@ -10,6 +10,7 @@
 #include "app/model/UserInfoCache.h"
 #include "app/model/heroes/LeaderData.h"
 #include "app/model/heroes/PetListData.h"
+#include "app/module/common/controls/Bright.h"
 #include "app/module/common/icons/Icons.h"
 #include "app/module/town/main/menu/MainFollowIcon.h"
 #include "engine/draw/Label.h"
@@ -35,6 +36,8 @@ void MainPetListController::viewDidLoad() {
         showSelection();
         save();
     });
+    for (const char* button : {"clearButton", "saveButton"})
+        common::brightWhile(view().get(button), [this] { return !list_->items().empty(); });
 }
 
 void MainPetListController::init() {
@@ -43,8 +46,6 @@ void MainPetListController::init() {
     std::vector<IconData> pets;
     for (const auto& pet : ixo.user->pets.list)
         if (pet.star >= FOLLOWER_STARS) pets.push_back(iconOf(pet));
-    for (const char* button : {"clearButton", "saveButton"})
-        view().get(button).setBright(!pets.empty());
     list_->show(std::move(pets));
     showSelection();
 }

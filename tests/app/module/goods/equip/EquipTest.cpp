@@ -296,9 +296,9 @@ TEST_F(Equipment, TheLockedCardTabOpensOnlyByOption) {
     lock(MODULE_ID::equip_card);
     open(EQUIP, {.selectChar = LEADER});
     tap("tab_2");
-    EXPECT_FALSE(shows("btn_rule"));
+    EXPECT_FALSE(shows("card"));
     open(EQUIP, {.selectTab = "card"});
-    EXPECT_TRUE(shows("btn_rule"));
+    EXPECT_TRUE(shows("card"));
 }
 
 TEST_F(Equipment, AfterALostLineTheScreenShowsWhatTheServerHas) {

@@ -65,7 +65,8 @@ TEST_F(HeroPanels, LockedFunctionsLeaveThePanelOpen) {
     tap(*panel.getGuideButton("equip_head").button);
     tap("btn_py");
     EXPECT_TRUE(shows(CHARACTER));
-    EXPECT_EQ(node("t_level").position().x, -10);
+    const engine::Rect level = node("t_level").boundingBox();
+    EXPECT_NEAR(level.x + level.width / 2, 28, 0.1);  // alone below the name, without a calling
 
     const auto hasPlus = [&](const char* seat) {
         return !panel.getGuideButton(seat).button->children().empty();

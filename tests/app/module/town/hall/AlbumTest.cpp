@@ -42,7 +42,7 @@ TEST_F(Albums, PagesAndTabsShowEveryPetAndThoseOwnedInColour) {
     open(CARD_MAIN);
     tap("b_pet");
     EXPECT_EQ(lastAsked<pb::CollectListReq>("get.card.info").type(), "pet");
-    EXPECT_EQ(text("t_count"), "Found: 0. 1 more to the next level.");
+    EXPECT_EQ(text("t_count"), "0 found, 1 more to the next level.");
     EXPECT_FALSE(shows("b_previous"));
     EXPECT_EQ(figureOn("card_1").skeleton()->effect(), engine::Effect::Grey);
 

@@ -9,6 +9,7 @@
 #include "app/events/ArenaEvents.h"
 #include "app/manager/GameManager.h"
 #include "app/module/arena/competition/CompetitionHelpers.h"
+#include "app/module/common/controls/Bright.h"
 #include "app/module/common/goods/Price.h"
 #include "engine/ui/TextField.h"
 #include "proto/competition.pb.h"
@@ -26,6 +27,9 @@ ItemCount price() { return {ITEM_DIAMOND_ID, ixo.data->constants().Team_Fight_Cr
 void CreateCompetitionPop::viewDidLoad() {
     common::priceIn(view().get("cost"), price());
     view().click("btn_ok", [this] { create(); });
+    common::brightWhile(view().get("btn_ok"), [this] {
+        return !view().get<TextField>("input").text().empty() && common::canPay(price());
+    });
 }
 
 void CreateCompetitionPop::init() { view().get<TextField>("input").setText(""); }

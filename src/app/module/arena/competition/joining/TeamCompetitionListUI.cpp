@@ -9,6 +9,7 @@
 #include "app/events/ArenaEvents.h"
 #include "app/manager/GameManager.h"
 #include "app/module/arena/competition/CompetitionHelpers.h"
+#include "app/module/common/controls/Bright.h"
 #include "app/module/common/icons/BaseIcon.h"
 #include "app/module/common/rulers/Options.h"
 #include "app/services/PointUtils.h"
@@ -54,8 +55,9 @@ void fillListedRow(View& row, const CompetitionTeam& team, int /*index*/) {
     write(row, "lab_power", team.pow);
     showHeads(row, team, {.rebirths = true, .vip = true});
     write(row, "btn_apply", ixo.text(applied ? "common.has_applied" : "common.apply_button"));
-    common::setGrayed(row.get("btn_apply"), applied);
     row.click("btn_apply", [id] { applyTo(id); });
+    common::brightWhile(row.get("btn_apply"),
+                        [id] { return !hasAppliedTo(id) && !competition().checkTeamApply(); });
 }
 
 }  // namespace

@@ -6,6 +6,7 @@
 #include "app/events/ArenaEvents.h"
 #include "app/manager/GameManager.h"
 #include "app/module/arena/competition/CompetitionHelpers.h"
+#include "app/module/common/controls/Bright.h"
 #include "app/module/common/icons/Icons.h"
 #include "app/module/common/players/Figure.h"
 #include "app/module/common/rulers/Options.h"
@@ -44,7 +45,7 @@ void FightCompetitionCell::setData(const CompetitionTeam& target) {
     write(*this, "lab_defeat",
           ixo.text(stake.loss > 0 ? "competition.defeat_costs" : "competition.defeat_brings",
                    std::abs(stake.loss)));
-    get("btn_fight").setBright(competition().canChallenge());
+    common::brightWhile(get("btn_fight"), [] { return competition().canChallenge(); });
 }
 
 // ---- The screen

@@ -8,6 +8,7 @@
 #include "app/module/arena/competition/CompetitionHelpers.h"
 #include "app/module/arena/competition/team/MainCompetitionCell.h"
 #include "app/module/arena/competition/team/SkillCompetition.h"
+#include "app/module/common/controls/Bright.h"
 #include "app/module/common/figures/GAFSprite.h"
 #include "app/module/common/icons/Icons.h"
 #include "app/module/common/rulers/Options.h"
@@ -57,6 +58,10 @@ void MainCompetitionUI::viewDidLoad() {
         ixo.game->confirm(ixo.text("competition.ask_leave"), weakly(this, [this] { leave(); }));
     });
     view().click("btn_enter", [this] { enterSeason(); });
+    common::brightWhile(view().get("btn_enter"), [] {
+        using enum CompetitionManager::EntryCheck;
+        return !competition().team.id.empty() && competition().checkEnterSeason() == OPEN;
+    });
 }
 
 void MainCompetitionUI::init() {

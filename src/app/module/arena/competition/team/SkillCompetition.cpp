@@ -12,6 +12,7 @@
 #include "app/extension/ui/RichText.h"
 #include "app/manager/GameManager.h"
 #include "app/module/arena/competition/CompetitionHelpers.h"
+#include "app/module/common/controls/Bright.h"
 #include "app/module/common/icons/Icons.h"
 #include "app/module/common/tips/SkillTip.h"
 #include "app/services/heroes/SkillManager.h"
@@ -64,6 +65,10 @@ void SkillCompetitionPop::viewDidLoad() {
         item.setClick(std::ranges::count(competition().team.skill_list, id));
     };
     view().click("btn_select", [this] { select(); });
+    common::brightWhile(view().get("btn_select"), [this] {
+        const std::vector<int64_t> skills = skillsWithChoice();
+        return skills[0] != skills[1];
+    });
 }
 
 void SkillCompetitionPop::init() {
@@ -102,11 +107,16 @@ void SkillCompetitionPop::choose(int64_t id) {
     list_->redraw();
 }
 
-void SkillCompetitionPop::select() {
+std::vector<int64_t> SkillCompetitionPop::skillsWithChoice() const {
     std::vector<int64_t> skills = competition().team.skill_list;
     skills.resize(COMPETITION_SKILLS);
     if (const auto slot = std::ranges::find(skills, previous_); slot != skills.end())
         *slot = current_;
+    return skills;
+}
+
+void SkillCompetitionPop::select() {
+    std::vector<int64_t> skills = skillsWithChoice();
     if (skills[0] == skills[1]) return ixo.game->showTip(ixo.text("competition.skill_taken"));
     std::erase(skills, 0);
     pb::TeamFightSelectSkillReq req;

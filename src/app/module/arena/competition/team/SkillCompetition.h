@@ -37,6 +37,8 @@ private:
     void onExit() override;
 
     void choose(int64_t id);
+    /// The team's, with the chosen one in its place.
+    std::vector<int64_t> skillsWithChoice() const;
     void select();
 
     common::CellList<int64_t, Choice>* list_ = nullptr;

@@ -8,6 +8,7 @@
 #include "app/module/arena/pvp/ArenaHelpers.h"
 #include "app/module/arena/pvp/cup/FightLayers.h"
 #include "app/module/arena/pvp/cup/PvpCupFinalLayer.h"
+#include "app/module/common/controls/Bright.h"
 #include "app/module/common/icons/Icons.h"
 #include "app/module/common/rulers/Options.h"
 #include "engine/draw/Sprite.h"
@@ -40,6 +41,7 @@ bool checkFinalsBegun() {
 void PvpCupController::viewDidLoad() {
     view().click("btn_register", [this] { signUp(); });
     view().click("btn_all", [this] { claimAll(); });
+    common::brightWhile(view().get("btn_all"), [this] { return rewardsWait(); });
 }
 
 void PvpCupController::init() {
@@ -146,7 +148,6 @@ void PvpCupController::showControls() {
     view().get("controls").setVisible(tab_ == FIGHTS && !isNight());
     view().get("btn_register").setVisible(!registered_);
     view().get("registered").setVisible(registered_);
-    common::setGrayed(view().get("btn_all"), !rewardsWait());
 }
 
 bool PvpCupController::rewardsWait() const {

@@ -15,6 +15,7 @@
 #include "app/module/arena/pvp/ArenaHelpers.h"
 #include "app/module/arena/pvp/ladder/Strip.h"
 #include "app/module/arena/pvp/record/Records.h"
+#include "app/module/common/controls/Bright.h"
 #include "app/module/common/goods/Price.h"
 #include "app/module/common/icons/Icons.h"
 #include "app/module/common/icons/Power.h"
@@ -47,12 +48,16 @@ void PvpLadderController::viewDidLoad() {
     strip_->tapped = [this](const Target& target, int) { askForTarget(target, Wish::DETAIL); };
     strip_->fill = [this](PvpLadderCell& card, const Target& target, int) {
         card.setData(target);
-        common::setGrayed(card.get("btn_fight"), action().kind != Action::REFRESH);
         card.click("btn_fight", [this, target] {
             if (checkFightCD()) askForTarget(target, Wish::FIGHT);
         });
+        common::brightWhile(card.get("btn_fight"),
+                            [this] { return action().kind == Action::REFRESH; });
     };
     view().click("btn_action", [this] { act(); });
+    common::brightWhile(view().get("btn_action"), [this] {
+        return common::canPay({ITEM_DIAMOND_ID, action().cost});
+    });
     view().click("btn_score", [] { ixo.game->openUI(PVP_INTEGRAL); });
     view().click("btn_rank", [] { ixo.game->openUI(PVP_RANK); });
     view().click("btn_records", [this] { openRecords(); });
@@ -135,7 +140,6 @@ void PvpLadderController::showAction() {
     const Action now = action();
     const std::optional<Action> before = std::exchange(shownAction_, now);
     if (before == now) return;
-    if (before && before->kind != now.kind) strip_->redraw();
     write(view(), "btn_action", ixo.text(TITLES[now.kind]));
     write(view(), "lab_rest",
           now.rest ? ixo.text("arena.next_fight_in") + toCountTime1(double(now.rest)) : "");

@@ -7,6 +7,7 @@
 #include "app/manager/GameManager.h"
 #include "app/module/arena/pvp/ArenaHelpers.h"
 #include "app/module/arena/pvp/SlideIn.h"
+#include "app/module/common/controls/Bright.h"
 #include "app/module/common/controls/Claim.h"
 #include "app/module/common/goods/RewardGrid.h"
 #include "app/module/common/icons/Icons.h"
@@ -55,6 +56,7 @@ void tellClaimed(const Event<>& point) {
 void PvpIntegralController::viewDidLoad() {
     view().exit("btn_close", [this] { popSelf(); });
     view().click("btn_all", [this] { claimAll(); });
+    common::brightWhile(view().get("btn_all"), [] { return arena().checkScoreReward(); });
     list_ = &common::listIn<PVP_ScoreRow>(view().get("list"),
                                           {.layout = "View/PvpUI/PvpIntegralElement.csb"});
     list_->fill = [this](View& cell, const PVP_ScoreRow& row, int) {
@@ -71,11 +73,6 @@ void PvpIntegralController::init() {
     const auto first = std::ranges::find_if(rows, [](const auto& row) { return claimable(row); });
     if (first != rows.end()) list_->scrollTo(int(first - rows.begin()));
     slideIn(*list_, 0.05);
-    showWaiting();
-}
-
-void PvpIntegralController::showWaiting() {
-    common::setGrayed(view().get("btn_all"), !arena().checkScoreReward());
 }
 
 void PvpIntegralController::onExit() { ixo.evt->post(PVP_POINT_SCORE); }
@@ -93,7 +90,6 @@ void PvpIntegralController::claim(int score) {
                 arena().updateScoreReward(row.Score);
         tellClaimed(PVP_POINT_SCORE);
         self->list_->redraw();
-        self->showWaiting();
     };
     sendRequest("pvp.getScoreReward", req, {.rewards = true}, got);
 }

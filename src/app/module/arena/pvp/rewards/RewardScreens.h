@@ -14,7 +14,6 @@ class PvpIntegralController : public Controller {
     void onLoginSuccess() override { init(); }
 
     /// The button for all rewards is bright only while one waits.
-    void showWaiting();
     /// 0 for all that are reached.
     void claim(int score);
     void claimAll();

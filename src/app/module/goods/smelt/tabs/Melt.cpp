@@ -12,6 +12,7 @@
 #include "app/model/goods/CardListData.h"
 #include "app/model/goods/EquipListData.h"
 #include "app/model/goods/EquipPlans.h"
+#include "app/module/common/controls/Bright.h"
 #include "app/module/common/icons/Icons.h"
 #include "app/module/goods/equip/EquipHelpers.h"
 #include "engine/draw/Label.h"
@@ -57,6 +58,8 @@ Melt::Melt()
                          {weakly(this, [this](std::optional<int> upTo) { selectUpTo(upTo); })});
     });
     click("btn_melt", [this] { confirm(); });
+    brightWhile(get("btn_batch"), [this] { return !list_->items().empty(); });
+    brightWhile(get("btn_melt"), [this] { return !selection_.empty(); });
 }
 
 void Melt::reload() {
@@ -152,6 +155,7 @@ MeltCard::MeltCard()
         ixo.game->openUI(SMELT_CARD,
                          {list_->items()[size_t(*chosen_)], weakly(this, [this] { reload(); })});
     });
+    brightWhile(get("btn_melt"), [this] { return chosen_.has_value(); });
 }
 
 void MeltCard::reload() {

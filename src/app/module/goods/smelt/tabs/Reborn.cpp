@@ -13,6 +13,7 @@
 #include "app/model/goods/GoodsParsing.h"
 #include "app/model/heroes/HeroParsing.h"
 #include "app/model/heroes/PetListData.h"
+#include "app/module/common/controls/Bright.h"
 #include "app/module/common/goods/Price.h"
 #include "app/module/common/icons/Badges.h"
 #include "app/module/common/icons/Icons.h"
@@ -41,6 +42,7 @@ Reborn::Reborn() : SmeltTab("View/SmeltUI/Reborn.csb") {
                              {.tp = 1, .cb = weakly(this, [this](int64_t pet) { choose(pet); })});
         });
     click("btn_reborn", [this] { showGain(); });
+    brightWhile(get("btn_reborn"), [this] { return !obstacle(); });
 }
 
 void Reborn::choose(int64_t pet) {
@@ -63,14 +65,18 @@ void Reborn::refresh() {
     loadRole(lookOf(*pet), Facing::LEFT, get("nod_role"), {.autoFit = true});
 }
 
-void Reborn::showGain() {
+TextName Reborn::obstacle() const {
     const CharacterRecord* pet = ixo.user->pets.list.find(pet_);
-    if (!pet) return ixo.game->showTip(ixo.text("smelt.choose_companion_first"));
-    const std::vector<ItemCount> items = rebirthReturn(*ixo.data, *pet);
-    if (items.empty()) return ixo.game->showTip(ixo.text("smelt.nothing_to_give_back"));
-    if (pet->rebornLv() > 0) return ixo.game->showTip(ixo.text("smelt.reborn_cannot_start_over"));
+    if (!pet) return "smelt.choose_companion_first";
+    if (rebirthReturn(*ixo.data, *pet).empty()) return "smelt.nothing_to_give_back";
+    return pet->rebornLv() > 0 ? TextName("smelt.reborn_cannot_start_over") : TextName();
+}
+
+void Reborn::showGain() {
+    if (const TextName why = obstacle()) return ixo.game->showTip(ixo.text(why));
     const auto chosen = [this, id = pet_](int choice) { startAfresh(id, choice); };
-    ixo.game->openUI(SMELT_GAIN_EX, {items, weakly(this, chosen)});
+    ixo.game->openUI(SMELT_GAIN_EX, {rebirthReturn(*ixo.data, *ixo.user->pets.list.find(pet_)),
+                                     weakly(this, chosen)});
 }
 
 void Reborn::startAfresh(int64_t pet, int choice) {

@@ -1,5 +1,6 @@
 #pragma once
 
+#include "app/config/table/Values.h"
 #include "app/module/goods/smelt/tabs/SmeltTab.h"
 
 namespace game::smelt {
@@ -15,6 +16,8 @@ private:
     /// 0 for none.
     void choose(int64_t pet);
     void refresh();
+    /// Why the pet can't start over; empty when it can.
+    TextName obstacle() const;
     void showGain();
     void startAfresh(int64_t pet, int choice);
 

@@ -71,10 +71,11 @@ void FosterScreen::showFrame() {
     for (int index = 1; index <= std::ssize(tabs_); ++index) {
         const Tab& each = tabAt(index);
         tabBar_->setTitle(index, labelOf(each.growth));
-        const bool locked = !ixo.module->checkOpen(each.function).open;
+        // What is on show is open, whoever has led the player there.
         const bool selected = index == tabBar_->selected();
+        const bool locked = !selected && !ixo.module->checkOpen(each.function).open;
         tabBar_->setLocked(index, locked);
-        tabBar_->button(index).setBright(!locked || selected);
+        tabBar_->button(index).setBright(!locked);
         tabBar_->setDot(index, !selected && getBaseData(rid()) && hasDot(each.growth));
     }
 }

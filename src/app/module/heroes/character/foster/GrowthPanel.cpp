@@ -7,6 +7,7 @@
 #include "app/config/table/Tables.h"
 #include "app/model/PlayerRules.h"
 #include "app/model/heroes/CharacterRecord.h"
+#include "app/module/common/controls/Bright.h"
 #include "engine/base/Weakly.h"
 
 namespace game::character {
@@ -23,6 +24,12 @@ const CharacterRecord& GrowthPanel::hero() const {
 
 const CharacterRow& GrowthPanel::character() const {
     return ixo.data->get<CharacterRow>(hero().id);
+}
+
+void GrowthPanel::offer(engine::Node& button, std::function<bool()> possible) const {
+    // The records go a moment before the screen does.
+    common::brightWhile(
+        button, [this, possible = std::move(possible)] { return getBaseData(rid_) && possible(); });
 }
 
 Answered GrowthPanel::whenAnswered(std::function<void()> then) {

@@ -34,6 +34,8 @@ protected:
     const CharacterRow& character() const;
     Controller& host() const { return host_; }
 
+    /// The button is bright while the hero can take that step, and grey otherwise.
+    void offer(engine::Node& button, std::function<bool()> possible) const;
     /// The callback for a request. The panel is busy for as long as somebody holds it, so also a
     /// refusal or a lost line sets it free. `then` runs only if the same hero still shows.
     Answered whenAnswered(std::function<void()> then);

@@ -59,14 +59,13 @@ void BossController::viewDidLoad() {
     view().click("btn_chest", [this] {
         if (boss_) ixo.game->openUI(MARRIAGE_BOSS_CHEST, {boss_->boss_stage_id});
     });
-    every(1, [this] { view().get("btn_battle").setBright(!boss_ || !obstacle()); });
 }
 
 void BossController::init() {
     // Kept from an earlier opening, the screen may show the boss of another wedding.
     boss_.reset();
     showBoss({}, "marriage.boss_last_blow_earns");
-    showStanding({}, 0, true);
+    showStanding({}, 0);
     write("lab_title", "");
     fetch();
 }
@@ -104,7 +103,7 @@ void BossController::onFetched(const pb::WeddingBossGetResp& resp) {
     fought_ = own != ranking.list.end();
 
     showBoss(boss, "marriage.boss_last_blow_earns");
-    showStanding(ranking, fought_ ? own->damage : 0, !fought_);
+    showStanding(ranking, fought_ ? own->damage : 0);
     write("lab_title", titleOf(boss.boss_stage_id));
     ixo.mddmg->sync(boss.boss_attr);
     if (isAtHome(boss) && boss.boss_attr.boss_curhp > 0) ixo.mddmg->enable();

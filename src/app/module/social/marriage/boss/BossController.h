@@ -22,8 +22,7 @@ private:
     void onLoginSuccess() override { fetch(); }
     void onBtnCloseClick() override;
     void onBtnHelpClick() override;
-    /// Why it can't begin; empty when it can.
-    TextName obstacle() const;
+    TextName obstacle() const override;
     void fight() override;
 
     void fetch();

@@ -16,6 +16,7 @@
 #include "app/model/heroes/LeaderData.h"
 #include "app/model/parse/Take.h"
 #include "app/model/social/MarriageParsing.h"
+#include "app/module/common/controls/Bright.h"
 #include "app/module/common/figures/GAFSprite.h"
 #include "app/module/common/players/PlayerHead.h"
 #include "app/module/social/chat/Options.h"
@@ -94,6 +95,9 @@ void ChurchController::viewDidLoad() {
     view().click("btn_invite", invite);
     view().click("btn_hongbao", [this] { sendHongbao(); });
     view().click("btn_collect", [this] { collect(); });
+    common::brightWhile(view().get("btn_invite"), [] { return !record().checkInviteOverCD(); });
+    common::brightWhile(view().get("btn_hongbao"), [] { return room() && envelopesLeft() > 0; });
+    common::brightWhile(view().get("btn_collect"), [] { return room() && ownShare() > 0; });
     view().click("btn_gift", [] { ixo.game->openUI(MARRIAGE_GIVE_GIFT); });
     view().click("btn_boss", [] { ixo.game->openUI(MARRIAGE_BOSS); });
     view().click("btn_chat", [this] {
@@ -166,15 +170,13 @@ void ChurchController::refreshDiamondList() {
         ixo.text("marriage.gifts_are") + diamonds(sumOf(&WeddingRoom::Gifts::diamond));
     if (host_) totals += "    " + ixo.text("marriage.your_share_is") + diamonds(ownShare());
     richIn(view().get("totals"), std::move(totals), 20);
-    view().get("btn_collect").setBright(ownShare() > 0);
 }
 
 void ChurchController::syncHongbao() {
     if (!room()) return;
     envelopes_->syncHongbao(*room());
-    ex::set(
-        view().get("btn_hongbao"),
-        op().str(ixo.text("marriage.envelopes_left", envelopesLeft())).gray(envelopesLeft() == 0));
+    ex::set(view().get("btn_hongbao"),
+            op().str(ixo.text("marriage.envelopes_left", envelopesLeft())));
 }
 
 void ChurchController::announceGift(const std::string& nickname, int64_t type) {

@@ -8,6 +8,7 @@
 #include "app/manager/GameManager.h"
 #include "app/model/RoleData.h"
 #include "app/model/UserInfoCache.h"
+#include "app/module/common/controls/Bright.h"
 #include "app/module/common/goods/Price.h"
 #include "app/module/common/icons/Icons.h"
 #include "app/module/social/marriage/MarriageHelpers.h"
@@ -44,11 +45,13 @@ void GiveGiftController::init() {
         write("title", ixo.text("marriage.gift_for", name), 240);
         write("left", ixo.text("marriage.gifts_left", left), 130);
         write("name", name, 220);
-        slot.get("btn_give").setBright(left > 0);  // a tap still says why
         common::itemIconIn(slot.get("reward"),
                            {.data = iconOf(present.Rewards.at(0)), .enableTipOnScreen = true});
         richIn(slot.get("price"), diamonds(present.Cost));
         view().clicks().setClick(slot.get("btn_give"), [this, &present] { offer(present); });
+        common::brightWhile(slot.get("btn_give"), [&present, left] {
+            return left > 0 && common::canPay({ITEM_DIAMOND_ID, present.Cost});
+        });
     }
 }
 

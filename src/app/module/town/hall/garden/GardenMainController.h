@@ -39,6 +39,7 @@ private:
 
     void update(double seconds);
     void talkTurn();
+    bool rewardWaits() const;
     void claimAll();
     void choosePets();
 

@@ -13,6 +13,7 @@
 #include "app/model/PlayerRules.h"
 #include "app/model/UserInfoCache.h"
 #include "app/model/heroes/PetListData.h"
+#include "app/module/common/controls/Bright.h"
 #include "app/module/common/controls/Labels.h"
 #include "app/module/common/icons/Icons.h"
 #include "app/module/town/hall/Options.h"
@@ -59,6 +60,7 @@ void GardenPetChosePop::viewDidLoad() {
     };
     grid_->tapped = [this](int64_t pet, int) { toggle(pet); };
     view().click("b_ok", [this] { send(); });
+    brightWhile(view().get("b_ok"), [this] { return !picks_.empty(); });
 }
 
 void GardenPetChosePop::init() {
@@ -83,7 +85,6 @@ void GardenPetChosePop::toggle(int64_t pet) {
 void GardenPetChosePop::showPicks() {
     grid_->redraw();
     view().get<DigitStrip>("n_num").setText(std::to_string(placesLeft()));
-    view().get("b_ok").setBright(!picks_.empty());  // with nobody to invite it only closes
 }
 
 void GardenPetChosePop::send() {

@@ -3,6 +3,7 @@
 #include "app/Registry.h"
 #include "app/manager/GameManager.h"
 #include "app/manager/ShowRewards.h"
+#include "app/module/common/controls/Bright.h"
 #include "engine/ui/TextField.h"
 #include "net/Nets.h"
 #include "proto/login.pb.h"
@@ -11,6 +12,9 @@ namespace game::town {
 
 void CDKeyDialogController::viewDidLoad() {
     view().click("btn_exchange", [this] { exchange(); });
+    common::brightWhile(view().get("btn_exchange"), [this] {
+        return !view().get<engine::TextField>("editbox").text().empty();
+    });
     view().exit("btn_close", [this] { popSelf(); });
 }
 

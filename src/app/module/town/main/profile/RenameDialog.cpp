@@ -9,6 +9,7 @@
 #include "app/model/RoleData.h"
 #include "app/model/UserInfoCache.h"
 #include "app/model/heroes/LeaderData.h"
+#include "app/module/common/controls/Bright.h"
 #include "app/services/goods/Purse.h"
 #include "engine/ui/TextField.h"
 #include "net/Nets.h"
@@ -35,6 +36,11 @@ void MainEditController::viewDidLoad() {
                                                       : randomMale(*ixo.data));
     });
     view().click("okButton", [this] { confirm(); });
+    common::brightWhile(view().get("okButton"), [this] {
+        const std::string& name = input().text();
+        return validateNameString(name) == NameCheck::VALID && name != ixo.user->role.nickname &&
+               canPay({ITEM_DIAMOND_ID, RENAME_PRICE});
+    });
 }
 
 void MainEditController::confirm() {

@@ -8,6 +8,7 @@
 #include "app/manager/center/CenterRequests.h"
 #include "app/model/RoleData.h"
 #include "app/model/UserInfoCache.h"
+#include "app/module/common/controls/Bright.h"
 #include "app/services/goods/Purse.h"
 #include "app/utils/AmountsAndTimes.h"
 
@@ -28,6 +29,9 @@ void MainBuyPowerController::viewDidLoad() {
     view().click("addButton", [this] { select(count_ + 1); });
     view().click("maxButton", [this] { select(powerLeft()); });
     view().click("buyButton", [this] { buy(); });
+    common::brightWhile(view().get("buyButton"), [this] {
+        return canPay({ITEM_DIAMOND_ID, next(count_).diamonds});
+    });
 }
 
 void MainBuyPowerController::select(int count) {

@@ -13,6 +13,7 @@
 #include "app/model/PlayerRules.h"
 #include "app/model/heroes/GrowthPlans.h"
 #include "app/module/common/Options.h"
+#include "app/module/common/controls/Bright.h"
 #include "app/module/common/goods/Price.h"
 #include "app/module/heroes/character/foster/FosterHelpers.h"
 #include "app/module/heroes/character/foster/HoldToRepeat.h"
@@ -51,6 +52,7 @@ LvlUpUIController::LvlUpUIController(Controller& host)
         return buyLevels(LEVELS_BY_STEP[std::min(size_t(number), std::size(LEVELS_BY_STEP) - 1)]);
     };
     holdToRepeat(*this, "lvl", {.step = step});
+    offer(get("lvl"), [this] { return plan(1).cost > 0; });
     onEntered([this] { ixo.evt->regist(this, BUY_PET_EXP_RESP, [this] { showPool(); }); });
     perFrame([this] { fillBar(); });
 }
@@ -82,9 +84,12 @@ void LvlUpUIController::showPet() {
 
 void LvlUpUIController::showPool() { write(*this, "total", formatn(held(PET_EXP_ID)), 180); }
 
+LevelPlan LvlUpUIController::plan(int levels) const {
+    return planPetLevels(*ixo.data, hero(), *getBaseData(LEADER), held(PET_EXP_ID), levels);
+}
+
 bool LvlUpUIController::buyLevels(int levels) {
-    const LevelPlan plan =
-        planPetLevels(*ixo.data, hero(), *getBaseData(LEADER), held(PET_EXP_ID), levels);
+    const LevelPlan plan = this->plan(levels);
     if (plan.stop == LevelPlan::POOL) ixo.game->openUI(LVL_UP_BUY_ITEM);
     if (plan.stop == LevelPlan::TOP) ixo.game->showTip(ixo.text("foster.highest_level"));
     if (plan.stop == LevelPlan::LEADER_LEVEL)
@@ -141,6 +146,9 @@ void LvlUpBuyItem::init() {
                 ixo.game->showTip(ixo.text("foster.companion_exp_bought"));
                 ixo.evt->post(BUY_PET_EXP_RESP);
             });
+        });
+        brightWhile(view().get("btn" + number), [offer] {
+            return canPay({ITEM_DIAMOND_ID, offer.Cost});
         });
     }
 }

@@ -1,6 +1,7 @@
 #pragma once
 
 #include "app/extension/mvc/PopupBaseView.h"
+#include "app/model/heroes/GrowthPlans.h"
 #include "app/module/heroes/character/foster/GrowthPanel.h"
 
 namespace game::character {
@@ -18,6 +19,7 @@ private:
     void showPool();
 
     /// False when a hold should end.
+    LevelPlan plan(int levels) const;
     bool buyLevels(int levels);
     void grown(const CharacterRecord& before);
     void fillBar();

@@ -53,6 +53,7 @@ PrepareView::PrepareView(Controller& host)
           {.layout = "View/PetUI/Foster/ReincarnatCell.csb", .gap = 3, .empty = {}})) {
     needs_->fill = [this](View& row, const RebirthNeed& need, int) { fillNeed(row, need); };
     click("b_reincarnat", [this] { reincarnate(); });
+    offer(get("b_reincarnat"), [this] { return obstacle().empty(); });
 }
 
 void PrepareView::fill() {
@@ -82,6 +83,7 @@ void PrepareView::fillNeed(View& row, const RebirthNeed& need) const {
     write(row, "t_name", look ? withGoal(look->name, need) : itemName(need.value), 170)
         .setTextColor(progress.met() ? Color{0, 255, 0} : WHITE);
     write(row, "t_condition", count);
+    row.get("i_met").setVisible(progress.met());
 }
 
 std::string PrepareView::obstacle() const {

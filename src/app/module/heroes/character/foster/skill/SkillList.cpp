@@ -38,6 +38,7 @@ SkillList::SkillList(const std::string& layout, const std::string& cellLayout, C
             return raise(index, number == 0 ? 1 : LEVELS_PER_HOLD);
         };
         holdToRepeat(cell, "btn_lvl", {.step = step});
+        offer(cell.get("btn_lvl"), [this, skill] { return quote(skill, 1).plan.levels > 0; });
     };
 }
 

@@ -61,6 +61,8 @@ StarUIController::StarUIController(Controller& host)
                        op().to(get("n_list")));
     click("btn_star", [this] { raiseStar(); });
     click("b_awake", [this] { awaken(); });
+    offer(get("btn_star"), [this] { return mayLightStar(); });
+    offer(get("b_awake"), [this] { return meetsAwakening(*ixo.data, hero()); });
     for (const char* button : {"chipbtn", "b_toget"})
         click(button, [this] { ixo.game->openUI(CHIP_LESS_GET, {rid()}); });
     for (int kind = 1; kind <= AWAKENING_KINDS; ++kind) {
@@ -70,6 +72,8 @@ StarUIController::StarUIController(Controller& host)
         row.click("i_icon", [this, kind] { ixo.game->openUI(AWAKE_ATTRI, {kind, rid()}); });
         holdToRepeat(row, "b_lvl",
                      {.step = [this, kind](int step) { return raiseKind(kind, step); }});
+        offer(row.get("b_lvl"),
+              [this] { return chips() >= ixo.data->constants().AWAKE_PER_LV_COST_PIECE; });
     }
     onEntered([this] {
         ixo.evt->regist(this, AFTER_AWAKE_LVLUP,
@@ -111,8 +115,7 @@ void StarUIController::showHero() {
 
 void StarUIController::showStars() {
     const bool allLit = hero().star >= MAX_STAR;
-    const StarCost cost =
-        allLit ? StarCost{} : starCost(*ixo.data, character().Qualifications, hero().star);
+    const StarCost cost = allLit ? StarCost{} : nextStar();
     itemIconIn(get("n_chip"), {.data = {.id = getChipID(rid())}, .enableTipOnScreen = true});
     showChips(*this, rid(), cost.chips);
     if (allLit) write(*this, "t_chips", ixo.text("foster.at_maximum"));
@@ -140,9 +143,20 @@ void StarUIController::fillStar(View& cell, int star) {
     cell.click("i_bg", [this, star] { ixo.game->openUI(STAR_DES_POP, {rid(), star}); });
 }
 
+StarCost StarUIController::nextStar() const {
+    return starCost(*ixo.data, character().Qualifications, hero().star);
+}
+
+/// Borrowed sparks make up for missing ones.
+bool StarUIController::mayLightStar() const {
+    if (hero().star >= MAX_STAR) return false;
+    const StarCost cost = nextStar();
+    return canPay({ITEM_COIN_ID, cost.coins}) && chips() + held(ITEM_CHIP_ALL) >= cost.chips;
+}
+
 void StarUIController::raiseStar() {
     if (hero().star >= MAX_STAR) return ixo.game->showTip(ixo.text("foster.all_stars_lit"));
-    const StarCost cost = starCost(*ixo.data, character().Qualifications, hero().star);
+    const StarCost cost = nextStar();
     if (!checkPrice({ITEM_COIN_ID, cost.coins})) return;
     if (chips() < cost.chips) return void(ixo.game->openUI(CHIP_EXCHANGE_POP, {rid()}));
     askStar(rid(), whenAnswered([this, before = hero().star] {

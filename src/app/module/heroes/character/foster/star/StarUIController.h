@@ -1,5 +1,6 @@
 #pragma once
 
+#include "app/config/heroes/growth/BaoBao_Rising_Star.h"
 #include "app/module/heroes/character/foster/GrowthPanel.h"
 
 namespace game {
@@ -27,6 +28,8 @@ private:
 
     void showStars();
     void fillStar(View& cell, int star);
+    StarCost nextStar() const;
+    bool mayLightStar() const;
     void raiseStar();
 
     void showConditions();

@@ -10,6 +10,7 @@
 #include "app/model/PlayerRules.h"
 #include "app/model/heroes/GrowthPlans.h"
 #include "app/module/common/Options.h"
+#include "app/module/common/controls/Bright.h"
 #include "app/module/common/goods/Price.h"
 #include "app/module/heroes/character/foster/FosterHelpers.h"
 #include "app/module/heroes/character/foster/GrowthRequests.h"
@@ -49,6 +50,8 @@ std::string openText(const TalentView& state, int heroLevel) {
 void TalentLvlPop::viewDidLoad() {
     view().click("btn_ok", [this] { raise(false); });
     view().click("btn_okall", [this] { raise(true); });
+    for (const char* button : {"btn_ok", "btn_okall"})
+        brightWhile(view().get(button), [this] { return obstacle() == TalentStop::NONE; });
 }
 
 void TalentLvlPop::init() {
@@ -104,9 +107,13 @@ void TalentLvlPop::showEffects(const TalentRow& talent) {
                                         : str::replaceColor(ixo.text("foster.at_maximum")));
 }
 
+TalentStop TalentLvlPop::obstacle() const {
+    return checkTalent(ixo.data->get<TalentRow>(arguments(TALENT_LVLUP).id), level(), held);
+}
+
 void TalentLvlPop::raise(bool all) {
     const TalentOptions& options = arguments(TALENT_LVLUP);
-    switch (checkTalent(ixo.data->get<TalentRow>(options.id), level(), held)) {
+    switch (obstacle()) {
         case TalentStop::COINS:
             return void(ixo.game->openUI(DIAMOND_AFFIRM));
         case TalentStop::POINTS:

@@ -2,6 +2,7 @@
 
 #include "app/config/heroes/growth/TalentRules.h"
 #include "app/extension/mvc/PopupBaseView.h"
+#include "app/model/heroes/GrowthPlans.h"
 
 namespace game::character {
 
@@ -19,6 +20,7 @@ private:
     void showTalent(std::optional<TalentView> given = {});
     void showEffects(const TalentRow& talent);
     /// One level, or all that can be paid.
+    TalentStop obstacle() const;
     void raise(bool all);
     void raised(bool wasLearned);
 
