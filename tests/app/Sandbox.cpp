@@ -95,7 +95,7 @@ struct Sandbox::Watch {
 };
 
 Sandbox::Sandbox(int width) {
-    engine::audio::mute();
+    engine::audio::mute(true);
     if (pictureFolder()) openWindow(width);
     clearEngine();
     watch_ = std::make_unique<Watch>();

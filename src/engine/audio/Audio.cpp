@@ -169,6 +169,6 @@ void setActive(bool active) {
     (active ? Mix_ResumeMusic : Mix_PauseMusic)();
 }
 
-void mute() { state().muted = true; }
+void mute(bool muted) { state().muted = muted; }
 
 }  // namespace engine::audio
