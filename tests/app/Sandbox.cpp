@@ -12,6 +12,7 @@
 #include "app/config/Resources.h"
 #include "app/config/table/Tables.h"
 #include "app/extension/utils/AssetCache.h"
+#include "engine/audio/Audio.h"
 #include "engine/base/Calendar.h"
 #include "engine/base/Errors.h"
 #include "engine/base/Log.h"
@@ -94,7 +95,7 @@ struct Sandbox::Watch {
 };
 
 Sandbox::Sandbox(int width) {
-    setenv("SDL_AUDIODRIVER", "dummy", 1);
+    engine::audio::mute(true);
     if (pictureFolder()) openWindow(width);
     clearEngine();
     watch_ = std::make_unique<Watch>();

@@ -4,7 +4,6 @@
 #include <array>
 #include <vector>
 
-#include "engine/files/Entry.h"
 #include "engine/scene/Ease.h"
 
 namespace engine {

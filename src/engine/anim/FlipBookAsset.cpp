@@ -3,6 +3,7 @@
 #include <cmath>
 
 #include "engine/draw/Pictures.h"
+#include "engine/files/Entry.h"
 #include "engine/files/Files.h"
 
 namespace engine {

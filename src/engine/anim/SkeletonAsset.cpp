@@ -1,6 +1,7 @@
 #include "engine/anim/SkeletonAsset.h"
 
 #include "engine/draw/Pictures.h"
+#include "engine/files/Entry.h"
 #include "engine/files/Files.h"
 
 namespace engine {

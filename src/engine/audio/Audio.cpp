@@ -31,6 +31,7 @@ struct State {
     std::array<Channel, 32> channels;
     std::unique_ptr<Mix_Music, void (*)(Mix_Music*)> music{nullptr, Mix_FreeMusic};
     SoundId lastSound = 0;
+    bool muted = false;
 };
 
 /// Never destroyed: the mixer reads the samples to the very end of the process.
@@ -57,19 +58,27 @@ bool openDevice() {
 
 /// Whether anything can be heard; opens the device when first asked.
 bool heard() {
+    if (state().muted) return false;
     static const bool opened = openDevice();
     return opened;
+}
+
+/// Whether there is such a file; one that is missing is logged.
+bool found(const std::string& file) {
+    if (files::exists(file)) return true;
+    logOnce("audio", file + ": missing");
+    return false;
 }
 
 int steps(double volume) { return int(std::lround(std::clamp(volume, 0.0, 1.0) * MIX_MAX_VOLUME)); }
 
 Clip load(const std::string& file) {
+    if (!found(file)) return nullptr;
     // The decoder seeks so much that a file on the disk would take it twice as long.
-    const auto bytes = files::read(file);
-    Clip clip(
-        bytes ? Mix_LoadWAV_RW(SDL_RWFromConstMem(bytes->data(), int(bytes->size())), 1) : nullptr,
-        Mix_FreeChunk);
-    if (!clip) logOnce("audio", file + (bytes ? ": not a sound" : ": missing"));
+    const std::string bytes = files::read(file).value_or("");
+    Clip clip(Mix_LoadWAV_RW(SDL_RWFromConstMem(bytes.data(), int(bytes.size())), 1),
+              Mix_FreeChunk);
+    if (!clip) logOnce("audio", file + ": not a sound");
     return clip;
 }
 
@@ -105,15 +114,14 @@ Clip clipOf(const std::string& file, double pitch) {
 }  // namespace
 
 void playMusic(const std::string& file) {
-    if (!heard()) return;
     auto& music = state().music;
     music = nullptr;  // ends the one before
-    const std::string path = files::fullPath(file);
-    if (!path.empty()) music.reset(Mix_LoadMUS(path.c_str()));
+    if (!found(file) || !heard()) return;
+    music.reset(Mix_LoadMUS(files::fullPath(file).c_str()));
     if (music)
         Mix_PlayMusic(music.get(), -1);
     else
-        logOnce("audio", file + (path.empty() ? ": missing" : ": not a music"));
+        logOnce("audio", file + ": not a music");
 }
 
 void setMusicVolume(double volume) {
@@ -121,7 +129,7 @@ void setMusicVolume(double volume) {
 }
 
 std::optional<SoundId> play(const std::string& file, const SoundOptions& options) {
-    if (!heard()) return files::exists(file) ? std::optional(++state().lastSound) : std::nullopt;
+    if (!heard()) return found(file) ? std::optional(++state().lastSound) : std::nullopt;
     const Clip clip = clipOf(file, options.pitch);
     const int channel = clip ? Mix_PlayChannel(-1, clip.get(), options.loop ? -1 : 0) : -1;
     if (channel < 0) return {};
@@ -142,7 +150,8 @@ void setVolume(double volume) {
 
 void preload(const std::string& file, std::function<void(bool)> done) {
     if (!heard() || state().clips.contains(file)) {
-        if (done) done(files::exists(file));
+        const bool there = found(file);
+        if (done) done(there);
         return;
     }
     loadLater<Mix_Chunk>(
@@ -159,5 +168,7 @@ void setActive(bool active) {
     (active ? Mix_Resume : Mix_Pause)(-1);
     (active ? Mix_ResumeMusic : Mix_PauseMusic)();
 }
+
+void mute(bool muted) { state().muted = muted; }
 
 }  // namespace engine::audio

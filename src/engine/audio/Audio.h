@@ -38,4 +38,7 @@ void unload(const std::string& file);
 /// The app went to the background, or came back.
 void setActive(bool active);
 
+/// For tests: as without a sound device. Missing files are noticed.
+void mute(bool muted);
+
 }  // namespace engine::audio

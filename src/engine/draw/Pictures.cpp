@@ -56,16 +56,24 @@ std::optional<Image> decode(const std::string& bytes) {
     return image;
 }
 
-/// As a PNG's first bytes tell them; nothing for other files, and broken ones.
-std::optional<std::pair<int, int>> widthAndHeight(const std::string& bytes) {
-    constexpr std::string_view BEGINNING("\x89PNG\r\n\x1a\n\0\0\0\rIHDR", 16);
-    if (bytes.size() < BEGINNING.size() + 8 || !bytes.starts_with(BEGINNING)) return {};
-    const auto number = [&](size_t at) {
+/// As a PNG or a JPEG tells them near its beginning; nothing for other files, and broken ones.
+std::optional<std::pair<int, int>> widthAndHeight(std::string_view bytes) {
+    constexpr std::string_view PNG("\x89PNG\r\n\x1a\n\0\0\0\rIHDR", 16), JPEG("\xff\xd8");
+    const auto number = [&](size_t at, size_t length) {
         int value = 0;
-        for (size_t i = at; i < at + 4; ++i) value = value << 8 | uint8_t(bytes[i]);
+        for (const char byte : bytes.substr(at, length)) value = value << 8 | uint8_t(byte);
         return value;
     };
-    const int width = number(16), height = number(20);
+    int width = 0, height = 0;
+    if (bytes.starts_with(PNG) && bytes.size() >= PNG.size() + 8) {
+        width = number(16, 4), height = number(20, 4);
+    } else if (bytes.starts_with(JPEG)) {
+        constexpr int FRAME = 0xffc0;  // up to 0xffc2, by the way it is compressed
+        size_t part = JPEG.size();
+        while (part + 9 <= bytes.size() && (number(part, 2) < FRAME || number(part, 2) > FRAME + 2))
+            part += 2 + size_t(number(part + 2, 2));
+        if (part + 9 <= bytes.size()) height = number(part + 5, 2), width = number(part + 7, 2);
+    }
     if (std::min(width, height) <= 0 || std::max(width, height) > MOST_PIXELS) return {};
     return {{width, height}};
 }

@@ -72,6 +72,15 @@ TEST_F(Pictures, AMissingOrBrokenFileChangesNothingAndIsLogged) {
     pictures::setPlaceholders(false);
 }
 
+TEST_F(Pictures, AFileThatIsReadWhenDrawnTellsItsSizeBefore) {
+    pictures::readWhenDrawn();
+    for (const char* name : {"wide.png", "wide.jpg"}) {
+        const Image wide{30, 20, std::vector<uint8_t>(size_t(30 * 20 * 4), 255)};
+        ASSERT_TRUE(pictures::save(wide, folder / name));
+        EXPECT_EQ(pictures::find(name).size(), (Size{30, 20})) << name;
+    }
+}
+
 TEST_F(Pictures, AShownTextureSurvivesPurging) {
     const auto sprite = make<Sprite>("loose");
     pictures::purge();

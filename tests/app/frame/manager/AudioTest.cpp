@@ -3,6 +3,7 @@
 #include "app/config/table/Tables.h"
 #include "app/frame/Frame.h"
 #include "app/manager/IxoAudio.h"
+#include "engine/audio/Audio.h"
 #include "engine/files/Files.h"
 
 using namespace game;
@@ -12,6 +13,8 @@ namespace {
 class Audio : public Frame {
 protected:
     Audio() {
+        setenv("SDL_AUDIODRIVER", "dummy", 1);
+        engine::audio::mute(false);  // an empty file that is played is logged as no sound
         for (const char* voice : {"a", "b"})
             own.put(std::string("Sound/RoleTalk/") + voice + ".mp3", "");
         CharacterRow talker{.ID = 7};
