@@ -167,8 +167,11 @@ void ResultController::effectForNoStar(int thief, int count) {
 void ResultController::showBubbleDialog(int thieves) {
     const Thief& speaker = THIEVES[thieves - 1];
     constexpr double BESIDE_BANNER = 180;
-    const auto bubble = std::make_shared<BubbleDialog>(BubbleDialog::Options{
-        .msg = ixo.text(speaker.text), .dir = Facing::LEFT, .clear = BUBBLE_STAYS, .widest = BESIDE_BANNER});
+    const auto bubble =
+        std::make_shared<BubbleDialog>(BubbleDialog::Options{.msg = ixo.text(speaker.text),
+                                                             .dir = Facing::LEFT,
+                                                             .clear = BUBBLE_STAYS,
+                                                             .widest = BESIDE_BANNER});
     bubble->setPosition(director().centre() + SPOTS[0] + Vec2{20, speaker.height});
     effect_->add(bubble);
 }

@@ -140,7 +140,7 @@ TEST_F(BattleFlow, AfterAStageThePlayerIsBackWhereHeCameFrom) {
           LoseChoice::IMPROVE_PET);
     onMap.openings.at(1).onViewLoaded();
     EXPECT_EQ(ruin.openings.at(0).id, 5);
-    EXPECT_EQ(foster.openings.at(1).index, 2);
+    EXPECT_EQ(foster.openings.at(1).tab, Growth::LEVEL);
 }
 
 TEST_F(BattleFlow, AStoryThatNeverComesIsAwaitedForFiveSeconds) {

@@ -69,13 +69,13 @@ TEST_F(Targets, EachKindLeadsToItsScreenAndTheBackKeyToTheList) {
     const struct {
         const char* kind;
         ScreenName screen;
-        int tab = 0;
-    } ways[] = {{"countskilllevel", character::FOSTER, 2},
-                {"countroletalentlevel", character::FOSTER, 4},
-                {"countpetjobevolve", pet::PET_FOSTER, 1},
-                {"countpetlevel", pet::PET_FOSTER, 2},
-                {"countpetstar", pet::PET_FOSTER, 4},
-                {"countpettalentlevel", pet::PET_FOSTER, 5},
+        std::optional<Growth> tab = {};
+    } ways[] = {{"countskilllevel", character::FOSTER, Growth::SKILL},
+                {"countroletalentlevel", character::FOSTER, Growth::TALENT},
+                {"countpetjobevolve", pet::PET_FOSTER, Growth::QUALITY},
+                {"countpetlevel", pet::PET_FOSTER, Growth::LEVEL},
+                {"countpetstar", pet::PET_FOSTER, Growth::STAR},
+                {"countpettalentlevel", pet::PET_FOSTER, Growth::TALENT},
                 {"countequiplevel", equip::EQUIP},
                 {"countequipgrow", equip::EQUIP},
                 {"pvpcount", pvp::PVP},
@@ -95,8 +95,8 @@ TEST_F(Targets, EachKindLeadsToItsScreenAndTheBackKeyToTheList) {
         const auto& screen = node<Controller>(std::string(way.screen));
         if (way.tab) {
             EXPECT_EQ(screen.name() == pet::PET_FOSTER.name
-                          ? screen.arguments(pet::PET_FOSTER).index
-                          : screen.arguments(character::FOSTER).index,
+                          ? screen.arguments(pet::PET_FOSTER).tab
+                          : screen.arguments(character::FOSTER).tab,
                       way.tab);
         }
         picture(way.kind);
