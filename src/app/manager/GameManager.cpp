@@ -1,7 +1,5 @@
 #include "app/manager/GameManager.h"
 
-#include <algorithm>
-
 #include "app/Service.h"
 #include "app/components/TipMessageController.h"
 #include "app/extension/mvc/Pages.h"
@@ -9,12 +7,10 @@
 #include "app/manager/LayerManager.h"
 #include "app/module/common/Options.h"
 #include "app/services/ModuleUtils.h"
-#include "app/services/town/MainService.h"
 #include "engine/base/Log.h"
 #include "engine/draw/Label.h"
 #include "engine/draw/Pictures.h"
 #include "engine/scene/Director.h"
-#include "net/Nets.h"
 
 namespace game {
 
@@ -26,20 +22,6 @@ constexpr int WAITING_Z = 9999;
 
 Controller* asScreen(const std::shared_ptr<engine::Node>& node) {
     return static_cast<Controller*>(node.get());
-}
-
-bool mayBeLeft(const Controller& screen) { return screen.row().kind == ScreenKind::NORMAL; }
-
-/// Whether the back key would have something to do if nothing lay above it.
-bool isAnythingToLeave() {
-    for (int i = 0; i < LayerManager::COUNT; ++i) {
-        const Controller& layer = *ixo.layers->layer(i);
-        if (std::ranges::any_of(layer.order(), [&](const std::string& key) {
-                return mayBeLeft(*layer.subForPath(key));
-            }))
-            return true;
-    }
-    return false;
 }
 
 }  // namespace
@@ -135,34 +117,6 @@ bool GameManager::checkUIExist(ScreenName name) const {
 }
 
 const std::string& GameManager::currentSceneName() const { return engine::director().sceneName(); }
-
-bool GameManager::popTop() {
-    const LayerManager& layers = *ixo.layers;
-    // Boxes can be touched while a guide or a request keeps everything below them shut.
-    if (const auto left = popTopFor(*layers.alertLayer)) return *left;
-    if (ixo.ms->hasActiveGuide()) return false;
-    if (nets.socket.busying()) return true;
-    for (const Controller* layer : {layers.busyLayer, layers.topUILayer})
-        if (const auto left = popTopFor(*layer)) return *left;
-    if (ClickHandler::pressExit(*layers.topUILayer)) return true;  // somebody speaks, and goes on
-    if (layers.uiLocks() > 0) return isAnythingToLeave();
-    if (const auto left = popTopFor(*layers.uiLayer)) return *left;
-    return layers.sceneLayer && ClickHandler::pressExit(*layers.sceneLayer);
-}
-
-/// Nothing when the layer leaves the key to those below it. Under a screen that stays, a finger
-/// reaches nothing, and neither does the key.
-std::optional<bool> GameManager::popTopFor(const Controller& layer) {
-    for (auto key = layer.order().rbegin(); key != layer.order().rend(); ++key) {
-        Controller& screen = *layer.subForPath(*key);
-        if (mayBeLeft(screen)) {
-            screen.popSelfBySystem();
-            return true;
-        }
-        if (screen.options().swallow.value_or(false)) return isAnythingToLeave();
-    }
-    return {};
-}
 
 void GameManager::closeAll() {
     ixo.layers->clearAll();

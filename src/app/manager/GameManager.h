@@ -61,8 +61,8 @@ public:
     bool checkUIExist(ScreenName name) const;
     bool inScene(ScreenName name) const { return currentSceneName() == name; }
     const std::string& currentSceneName() const;
-    /// The back key: leaves what lies on top, as far as a finger would reach it. Boxes come first,
-    /// and at last the scene. False when there is nothing to leave.
+    /// The back key (see BackKey.cpp): leaves what lies on top, as far as a finger would reach it.
+    /// Boxes come first, and at last the scene. False when there is nothing to leave.
     bool popTop();
     /// Closes everything on all layers at once.
     void closeAll();

@@ -47,17 +47,7 @@ CenterNotify::CenterNotify() : listeners_(*ixo.evt) {
         kickedOut(notify.reason(),
                   notify.has_msg() ? notify.msg() : ixo.text("login.sign_in_again"));
     });
-    backKey_ = engine::keys::listen(
-        [](engine::Key key) {
-            if (key != engine::Key::Back) return false;
-            if (ixo.game->popTop()) return true;
-            if (ixo.sdk->os_supports()) ixo.sdk->exit_sdk();
-            return ixo.sdk->os_supports();
-        },
-        1);
 }
-
-CenterNotify::~CenterNotify() { engine::keys::ignore(backKey_); }
 
 // ---- the way in --------------------------------------------------------------------------------
 

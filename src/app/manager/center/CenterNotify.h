@@ -12,7 +12,6 @@
 #include "app/manager/sdk/PayService.h"
 #include "app/manager/sdk/SDKManager.h"
 #include "app/model/UserInfoCache.h"
-#include "engine/scene/Keys.h"
 #include "engine/scene/Timers.h"
 
 namespace pb {
@@ -27,7 +26,6 @@ namespace game {
 class CenterNotify {
 public:
     CenterNotify();
-    ~CenterNotify();
 
     /// To the server that the account has chosen.
     void connectGameServer();
@@ -93,7 +91,6 @@ private:
 
     ListenerSet listeners_;
     engine::TimerSet timers_;
-    engine::KeyListenerId backKey_;
     std::weak_ptr<engine::Node> loading_;
 
     Credentials credentials_;
