@@ -29,7 +29,8 @@ enum class MenuDot {
     ActivityFirst,
 };
 
-/// A reason for a red point of the main menu, announced in the file of the feature that knows it:
+/// A reason for a red point of the main menu, announced beside the feature that knows it, in a file
+/// like ArenaDots.cpp:
 ///
 ///     const DotRule gardenDot{MenuDot::MenuHall, [] { return ixo.garden->hasPoint(); }};
 ///

@@ -65,7 +65,6 @@ void keepSeenTier(const SeenTier& seen) {
 ServerTime now() { return ixo.time->toServer(ixo.time->nowtime()); }
 
 const Service competitionManager{&Registry::competition};
-const DotRule dot{Dot::Pvp, [] { return ixo.competition->checkHasRedPoint(); }};
 
 }  // namespace
 

@@ -27,11 +27,6 @@ constexpr std::string_view ANIM_KEY = "inf_playAnim";
 
 const Service influenceData{&Registry::influence};
 
-bool warCalls() {
-    return ixo.center->enableOpenModule(MODULE_ID::role_inf) && ixo.influence->checkHasRedPoint();
-}
-const DotRule warDot{Dot::Pvp, warCalls, MODULE_ID::role_inf};
-
 }  // namespace
 
 InfluenceData::InfluenceData() : listeners_(*ixo.evt) {

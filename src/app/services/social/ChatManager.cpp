@@ -374,6 +374,5 @@ bool ChatManager::checkIsSelfServer() const {
 }
 
 const Service chatManager{&Registry::chat};
-const DotRule unreadChatDot{Dot::Chat, [] { return ixo.chat->hasUnread(); }};
 
 }  // namespace game

@@ -241,6 +241,5 @@ void FriendManager::beginDay() {
 }
 
 const Service friendManager{&Registry::friends};
-const DotRule friendsDot{Dot::Chat, [] { return ixo.friends->hasPoint(); }};
 
 }  // namespace game

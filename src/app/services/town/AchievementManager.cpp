@@ -11,7 +11,6 @@
 #include "app/model/goods/EquipListData.h"
 #include "app/model/heroes/LeaderData.h"
 #include "app/model/heroes/PetListData.h"
-#include "app/services/PointUtils.h"
 #include "engine/files/Files.h"
 
 namespace game::achi {
@@ -169,7 +168,5 @@ int64_t getCardLvlByType(int kind) {
     const HandbookRow* row = collectionLevel(*ixo.data, kind, albumOf(kind).level);
     return row ? row->ID : 0;
 }
-
-const DotRule achievementDot{MenuDot::MenuHall, [] { return ixo.point->getAchiAllFlag(); }};
 
 }  // namespace game::achi

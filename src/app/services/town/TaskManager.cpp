@@ -78,7 +78,6 @@ bool TaskManager::hasAcceptTask(int64_t campsite) const {
     });
 }
 
-const DotRule taskDot{Dot::Task, [] { return ixo.user->tasks.checkRedPoint(); }};
 const Service taskManager{&Registry::tasks};
 
 }  // namespace game

@@ -4,14 +4,12 @@
 #include "app/components/Request.h"
 #include "app/config/activity/ActivityKinds.h"
 #include "app/config/heroes/Character.h"
-#include "app/config/store/VIP.h"
 #include "app/config/table/Tables.h"
 #include "app/events/ActivityEvents.h"
 #include "app/events/EventManager.h"
 #include "app/extension/Ex.h"
 #include "app/extension/ui/RichLabelText.h"
 #include "app/manager/GameManager.h"
-#include "app/model/RoleData.h"
 #include "app/model/UserInfoCache.h"
 #include "app/model/activity/ActivityParsing.h"
 #include "app/model/activity/ActivityStates.h"
@@ -20,8 +18,6 @@
 #include "app/module/activity/promotions/Showcase.h"
 #include "app/module/common/goods/RewardGrid.h"
 #include "app/module/store/vip/Options.h"
-#include "app/services/PointUtils.h"
-#include "app/services/town/MainService.h"
 #include "engine/anim/FlipBook.h"
 #include "proto/vip.pb.h"
 
@@ -37,19 +33,6 @@ std::vector<ItemCount> firstGift() {
         record.getRewardConfs(record.state().first_recharge().activity_id());
     return conf ? parseRewards(conf->first_recharge_conf().reward()) : std::vector<ItemCount>();
 }
-
-/// That of the first recharge, and then the next of the VIP levels.
-bool rewardWaits() {
-    constexpr int WAITS = 1;
-    const pb::ActivityState& activities = ixo.user->activity.state();
-    if (!activities.has_first_recharge()) return false;
-    if (activities.first_recharge().status() == WAITS) return true;
-    const int next = ixo.ms->getVipProcess().reward;
-    const VIP_rewardRow* row = next ? ixo.data->find<VIP_rewardRow>(next) : nullptr;
-    return row && ixo.user->role.vip_score >= row->RECHARGE;
-}
-
-const DotRule firstRechargeDot{MenuDot::ActivityFirst, rewardWaits};
 
 void openContracts() {
     if (const auto tab = ixo.user->activity.tabOf(activity_kind::CONTRACTS))

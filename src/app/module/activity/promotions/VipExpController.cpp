@@ -15,7 +15,6 @@
 #include "app/module/common/goods/RewardGrid.h"
 #include "app/module/common/icons/Numbers.h"
 #include "app/module/store/vip/Options.h"
-#include "app/services/PointUtils.h"
 #include "engine/draw/Label.h"
 #include "engine/ui/Bar.h"
 #include "proto/money.pb.h"
@@ -24,17 +23,9 @@ namespace game::activity {
 
 using namespace engine;
 
-namespace {
-
 int64_t daysOfGifts() {
     return vipGiftDays(ixo.user->role.vip_exp_day, TimeData::dayId(ixo.time->nowtime()));
 }
-
-bool dailyGiftWaits() { return ixo.user->role.vip_level >= VIP_GIFT_LEVEL && daysOfGifts() > 0; }
-
-const DotRule dailyGiftDot{MenuDot::MenuVip, dailyGiftWaits};
-
-}  // namespace
 
 void VipExpController::viewDidLoad() {
     view().exit("closeButton", [this] { popSelf(); });

@@ -21,13 +21,6 @@ using namespace engine;
 
 namespace {
 
-bool ladderRewardWaits() { return arena().checkScoreReward() || arena().checkRankReward(); }
-
-bool cupRewardWaits() { return arena().checkCupRewards(); }
-
-const DotRule ladderDot{Dot::Pvp, ladderRewardWaits, MODULE_ID::pvp_ladder};
-const DotRule cupDot{Dot::Pvp, cupRewardWaits, MODULE_ID::pvp_cup};
-
 /// When the server has told how the war stands.
 void enterWar() {
     InfluenceData& war = *ixo.influence;

@@ -8,7 +8,6 @@
 #include "app/model/UserInfoCache.h"
 #include "app/model/goods/DrawParsing.h"
 #include "app/module/common/goods/Price.h"
-#include "app/services/PointUtils.h"
 #include "app/utils/AmountsAndTimes.h"
 #include "engine/base/Log.h"
 #include "proto/summon.pb.h"
@@ -78,8 +77,5 @@ void showOffer(Node& line, const std::string& picture, const SummonData::Offer& 
                                     .size(full.width() + OFFER_GAP, 0)
                                     .x(left + fullAt + full.width() / 2));
 }
-
-const DotRule freeEggDot{Dot::Summon, [] { return ixo.user->summon.checkEggRedPoint(); }};
-const DotRule freeBoxDot{Dot::SummonEx, [] { return ixo.user->summon.checkBoxRedPoint(); }};
 
 }  // namespace game::summon

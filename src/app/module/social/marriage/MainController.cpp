@@ -13,7 +13,6 @@
 #include "app/module/social/marriage/Letters.h"
 #include "app/module/social/marriage/MarriageHelpers.h"
 #include "app/module/social/marriage/Options.h"
-#include "app/services/PointUtils.h"
 #include "app/services/social/MarriageRequests.h"
 #include "engine/draw/Label.h"
 #include "proto/marriage.pb.h"
@@ -23,8 +22,6 @@ namespace game::marriage {
 using namespace engine;
 
 namespace {
-
-const DotRule churchDot{MenuDot::MenuHall, [] { return record().checkRedPoint(); }};
 
 /// The others are told so.
 bool isCouple(TextName tip = "marriage.better_for_two") {

@@ -62,7 +62,6 @@ bool GardenManager::hasPetFree() const {
            list.size() < ixo.user->pets.list.size();
 }
 
-const DotRule gardenDot{MenuDot::MenuHall, [] { return ixo.garden->hasPoint(); }};
 const Service gardenManager{&Registry::garden};
 
 }  // namespace game

@@ -1,0 +1,19 @@
+// When the influence war puts a red dot on the menu's arena button.
+#include "app/Registry.h"
+#include "app/config/FunctionIds.h"
+#include "app/manager/center/CenterNotify.h"
+#include "app/services/PointUtils.h"
+#include "app/services/influence/InfluenceData.h"
+
+namespace game {
+
+namespace {
+
+bool warCalls() {
+    return ixo.center->enableOpenModule(MODULE_ID::role_inf) && ixo.influence->checkHasRedPoint();
+}
+const DotRule warDot{Dot::Pvp, warCalls, MODULE_ID::role_inf};
+
+}  // namespace
+
+}  // namespace game
