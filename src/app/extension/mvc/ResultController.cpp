@@ -2,8 +2,7 @@
 
 #include "app/BuildConfig.h"
 #include "app/Registry.h"
-#include "app/components/BubbleDialog.h"
-#include "app/components/Character.h"
+#include "app/config/campaign/SweepRules.h"
 #include "app/extension/Ex.h"
 #include "app/manager/IxoAudio.h"
 #include "app/utils/Shaker.h"
@@ -17,27 +16,10 @@ namespace {
 
 using namespace engine;
 
-constexpr int STARS = 5, MOST_STOLEN = 4, RESULT_SOUND = 31, STAR_SOUND = 38;
+constexpr int RESULT_SOUND = 31, STAR_SOUND = 38;
 constexpr double QUIET_MUSIC = 0.3;
 constexpr double BANNER = 0.45, FLASH = 1.5, REVEAL_AFTER = 0.7;
-constexpr double STAR_STEP = 0.18, BUBBLE_AFTER = 2.4, BUBBLE_STAYS = 3;
-constexpr double THIEF_STEP = 0.2, RUN_IN = 0.6, RUN_OFF = 0.5;
-
-/// Those who carry stars off, and what each says when he is the last.
-struct Thief {
-    int64_t character;
-    double height;
-    TextName text;
-};
-constexpr Thief THIEVES[MOST_STOLEN] = {
-    {10040024, 160, "battle.one_star_lost"},
-    {19010107, 140, "battle.two_stars_lost"},
-    {10050009, 150, "battle.three_stars_lost"},
-    {10080011, 150, "battle.four_stars_lost"},
-};
-/// Where they end up, from the middle of the screen, the last one first: only up there his words
-/// keep clear of the rewards.
-constexpr Vec2 SPOTS[MOST_STOLEN] = {{400, -50}, {-400, -50}, {390, -280}, {-390, -280}};
+constexpr double STAR_STEP = 0.18, BUBBLE_AFTER = 2.4;
 
 }  // namespace
 
@@ -102,16 +84,16 @@ void ResultController::burst(const char* particles) {
 void ResultController::stopEffect() {
     stopActions();
     effect_->get("img_result").stopActions();
-    for (int i = 1; i <= STARS; ++i)
+    for (int i = 1; i <= ALL_STARS; ++i)
         effect_->get("img_result.stars.effect_" + std::to_string(i)).stopActions();
 }
 
 // ---- the stars ---------------------------------------------------------------------------------
 
 void ResultController::playGetStarEffect(int stars, std::function<void()> starred) {
-    for (int i = 0; i < STARS; ++i) after(i * STAR_STEP, [this, i] { flyIn(i + 1); });
-    const int stolen = std::min(MOST_STOLEN, STARS - stars);
-    const double all = STARS * STAR_STEP;
+    for (int i = 0; i < ALL_STARS; ++i) after(i * STAR_STEP, [this, i] { flyIn(i + 1); });
+    const int stolen = std::min(MOST_STOLEN, ALL_STARS - stars);
+    const double all = ALL_STARS * STAR_STEP;
     if (stolen > 0) {
         after(all, [this, stolen] { playStealStarEffect(stolen); });
         after(all + BUBBLE_AFTER, [this, stolen] { showBubbleDialog(stolen); });
@@ -135,45 +117,6 @@ void ResultController::flyIn(int star) {
                                    {.time = 0.1, .stepsPerSecond = 60, .amplitude = {20, 20}});
                                ixo.audio->playCommon(STAR_SOUND);
                            })));
-}
-
-// ---- the thieves -------------------------------------------------------------------------------
-
-void ResultController::playStealStarEffect(int count) {
-    for (int i = 0; i < count; ++i)
-        after((i + 1) * THIEF_STEP, [this, i, count] { effectForNoStar(i, count); });
-}
-
-void ResultController::effectForNoStar(int thief, int count) {
-    const int star = STARS - count + thief + 1;
-    Node& stolen = effect_->get("img_result.stars.effect_" + std::to_string(star));
-    const Vec2 place = SPOTS[count - thief - 1], spot = director().centre() + place;
-    const Vec2 goal = stolen.toNode(*effect_, stolen.contentRect().centre());
-    const bool fromLeft = place.x < 0;
-    const auto figure = std::make_shared<Character>(CharacterLook{.id = THIEVES[thief].character});
-    figure->setPosition(fromLeft ? -100 : director().screen().width + 100, spot.y);
-    figure->setScaleX(fromLeft ? 1 : -1);
-    figure->play(action::RUN, {.loop = true});
-    figure->run(act::sequence(
-        act::jumpTo(RUN_IN, goal - Vec2{0, 60}, 60), act::call([&stolen, figure = figure.get()] {
-            stolen.setVisible(false);
-            figure->setScaleX(-figure->scaleX());
-        }),
-        act::jumpTo(RUN_OFF, spot, 40),
-        act::call([figure = figure.get()] { figure->play(action::WIN, {.loop = true}); })));
-    effect_->add(figure);
-}
-
-void ResultController::showBubbleDialog(int thieves) {
-    const Thief& speaker = THIEVES[thieves - 1];
-    constexpr double BESIDE_BANNER = 180;
-    const auto bubble =
-        std::make_shared<BubbleDialog>(BubbleDialog::Options{.msg = ixo.text(speaker.text),
-                                                             .dir = Facing::LEFT,
-                                                             .clear = BUBBLE_STAYS,
-                                                             .widest = BESIDE_BANNER});
-    bubble->setPosition(director().centre() + SPOTS[0] + Vec2{20, speaker.height});
-    effect_->add(bubble);
 }
 
 }  // namespace game

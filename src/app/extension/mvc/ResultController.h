@@ -43,6 +43,9 @@ private:
     void flash(std::function<void()> next);
     void burst(const char* particles);
     void flyIn(int star);
+
+    // The thieves (StarThieves.cpp).
+    static constexpr int MOST_STOLEN = 4;
     void playStealStarEffect(int count);
     void effectForNoStar(int thief, int count);
     void showBubbleDialog(int thieves);
