@@ -17,6 +17,7 @@
 #include "server/game/Role.h"
 #include "server/game/World.h"
 #include "server/game/arena/competition/MadeUpTeams.h"
+#include "server/game/arena/competition/SeasonEnd.h"
 #include "server/game/heroes/Teams.h"
 #include "server/game/social/Mail.h"
 
@@ -128,30 +129,6 @@ int progressOf(const Role& role, TeamRewardKind kind) {
     if (kind == TeamRewardKind::FIGHTS) return role.state<saved::Competitor>().fights();
     const Team* team = findTeam(role);
     return team ? team->standing().top_tier() : 1;
-}
-
-void mailSeasonRewards(Role& member, const Team& team, int rank) {
-    std::vector<game::ItemCount> reward = claim(member, TeamRewardKind::TIER);
-    for (const auto& row : member.tables().all<game::Team_Fight_RewardRow>())
-        if (row.Type == TeamRewardKind::SEASON_END && row.Para == team.standing().tier())
-            reward.insert(reward.end(), row.Reward.begin(), row.Reward.end());
-    sendMail(member, {.title = "The season is over",
-                      .content = team.name() + " has finished in place " + std::to_string(rank) +
-                                 ", with " + std::to_string(team.standing().points()) +
-                                 " points. Rest a day: the next season is on its way.",
-                      .sender = "The Arena",
-                      .reward = std::move(reward)});
-}
-
-void payOut(World& world) {
-    world.state<saved::Competition>().set_paid(true);
-    int rank = 0;
-    for (const Team* team : ranking(world)) {
-        ++rank;
-        for (const std::string& name : team->members())
-            if (Role& member = world.role(name); !member.madeUp())
-                mailSeasonRewards(member, *team, rank);
-    }
 }
 
 // ---- The clock
