@@ -34,7 +34,7 @@ precompiled_set(engine engine_libraries ${standard})
 precompiled_set(protobuf engine_libraries ${protobuf})
 precompiled_set(screens frame ${protobuf} app/Registry.h app/config/table/Tables.h
     app/events/EventManager.h app/extension/Ex.h app/extension/mvc/Controller.h
-    app/manager/GameManager.h app/model/heroes/CharacterRecord.h engine/draw/Label.h
+    app/manager/GameManager.h app/model/heroes/CharacterRecord.h engine/text/Label.h
     engine/ui/ScrollView.h net/Nets.h)
 precompiled_set(server combat ${protobuf} server/game/Answers.h server/game/Hooks.h
     server/game/Trade.h)

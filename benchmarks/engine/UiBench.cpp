@@ -1,8 +1,8 @@
 #include <benchmark/benchmark.h>
 
+#include "engine/layout/LayoutFile.h"
+#include "engine/layout/LayoutRules.h"
 #include "engine/scene/Director.h"
-#include "engine/ui/LayoutFile.h"
-#include "engine/ui/LayoutRules.h"
 #include "engine/ui/TableView.h"
 
 using namespace engine;

@@ -8,8 +8,8 @@
 #include "engine/draw/Window.h"
 #include "net/Nets.h"
 #include "server/game/Hooks.h"
-#include "server/game/RaisedRoles.h"
 #include "server/game/Role.h"
+#include "server/game/roles/RaisedRoles.h"
 #include "shots/Shot.h"
 
 namespace {

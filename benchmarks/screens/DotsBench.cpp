@@ -12,7 +12,7 @@
 #include "app/model/heroes/PetListData.h"
 #include "app/services/PointUtils.h"
 #include "app/services/ReminderChecker.h"
-#include "server/game/RaisedRoles.h"
+#include "server/game/roles/RaisedRoles.h"
 
 using namespace game;
 

@@ -6,8 +6,8 @@
 #include "app/combat/units/Unit.h"
 #include "app/extension/mvc/Preloader.h"
 #include "app/module/battle/Bout.h"
-#include "app/module/battle/FieldFiles.h"
 #include "app/module/battle/FightAfterFight.h"
+#include "app/module/battle/FightPreload.h"
 #include "benchmarks/FrameTimes.h"
 #include "engine/debug/Counters.h"
 #include "engine/draw/Window.h"
@@ -41,7 +41,7 @@ void FrameOfTwentyUnits(benchmark::State& state) {
     bout.setSpeed(2 * battle::SPEEDUP_BATTLE);
     bout.fight->stop();
     Preloader files;
-    for (const std::string& file : battle::fieldFiles(bout.fight->preview())) files.add(file);
+    for (const std::string& file : battle::filesToPreload(bout.fight->preview())) files.add(file);
     files.start([&] { bout.fight->run(); });
     game.until([&] { return bout.fight->isRunning(); }, 1'000'000);
 

@@ -7,9 +7,9 @@
 #include "app/manager/GameManager.h"
 #include "app/module/common/icons/Icons.h"
 #include "app/module/heroes/pet/Options.h"
-#include "server/game/RaisedRoles.h"
 #include "server/game/Role.h"
-#include "server/game/heroes/Teams.h"
+#include "server/game/heroes/Formations.h"
+#include "server/game/roles/RaisedRoles.h"
 
 namespace {
 

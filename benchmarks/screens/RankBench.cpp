@@ -2,7 +2,7 @@
 
 #include "app/LocalGame.h"
 #include "app/Registry.h"
-#include "app/components/Character.h"
+#include "app/components/figures/Character.h"
 #include "app/extension/ui/TableNode.h"
 #include "app/manager/GameManager.h"
 #include "app/module/arena/rank/Options.h"

@@ -6,8 +6,8 @@
 #include "app/model/UserInfoCache.h"
 #include "app/model/heroes/PetListData.h"
 #include "app/module/heroes/team/Options.h"
-#include "server/game/RaisedRoles.h"
 #include "server/game/Role.h"
+#include "server/game/roles/RaisedRoles.h"
 
 namespace {
 

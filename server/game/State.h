@@ -4,7 +4,7 @@
 #include <memory>
 #include <string>
 
-#include "server/game/Journal.h"
+#include "server/game/save/Journal.h"
 
 namespace server {
 

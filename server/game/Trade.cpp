@@ -7,11 +7,11 @@
 #include "app/config/goods/ItemRules.h"
 #include "app/config/heroes/JobRules.h"
 #include "app/config/store/VIP.h"
-#include "server/game/Allowances.h"
 #include "server/game/Deeds.h"
 #include "server/game/Hooks.h"
+#include "server/game/heroes/Formations.h"
 #include "server/game/heroes/Heroes.h"
-#include "server/game/heroes/Teams.h"
+#include "server/game/roles/Allowances.h"
 
 namespace server {
 

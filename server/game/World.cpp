@@ -7,9 +7,9 @@
 #include "engine/base/Errors.h"
 #include "proto/server_world.pb.h"
 #include "server/game/Hooks.h"
-#include "server/game/NewRole.h"
 #include "server/game/Role.h"
 #include "server/game/Schedule.h"
+#include "server/game/roles/NewRole.h"
 
 namespace server {
 

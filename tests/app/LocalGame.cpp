@@ -8,7 +8,7 @@
 #include "app/config/table/TableFiles.h"
 #include "app/events/EventManager.h"
 #include "app/events/LoginEvents.h"
-#include "app/manager/center/CenterNotify.h"
+#include "app/manager/connection/CenterNotify.h"
 #include "app/model/ResourceSync.h"
 #include "app/model/RoleData.h"
 #include "app/model/UserData.h"
@@ -20,8 +20,8 @@
 #include "proto/sync.pb.h"
 #include "server/centre/CentreServer.h"
 #include "server/game/GameServer.h"
-#include "server/game/RaisedRoles.h"
 #include "server/game/Trade.h"
+#include "server/game/roles/RaisedRoles.h"
 
 namespace {
 

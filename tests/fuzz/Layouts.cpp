@@ -1,4 +1,4 @@
-#include "engine/ui/Layouts.h"
+#include "engine/layout/Layouts.h"
 
 #include "Fuzz.h"
 

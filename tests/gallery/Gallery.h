@@ -5,9 +5,9 @@
 #include <vector>
 
 #include "engine/draw/ColorLayer.h"
-#include "engine/draw/Label.h"
 #include "engine/draw/Sprite.h"
 #include "engine/scene/Director.h"
+#include "engine/text/Label.h"
 
 /// The gallery shows all that the engine can draw, page by page, to be looked at. A page is one
 /// function that fills a root of screen size; it registers itself:

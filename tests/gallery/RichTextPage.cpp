@@ -1,4 +1,4 @@
-#include "engine/draw/RichText.h"
+#include "engine/text/RichText.h"
 #include "tests/gallery/Gallery.h"
 
 namespace gallery {

@@ -1,7 +1,7 @@
-#include "engine/draw/BitmapFont.h"
-#include "engine/draw/DigitStrip.h"
 #include "engine/draw/Progress.h"
 #include "engine/draw/Shapes.h"
+#include "engine/text/BitmapFont.h"
+#include "engine/text/DigitStrip.h"
 #include "tests/gallery/Gallery.h"
 
 namespace gallery {

@@ -12,12 +12,12 @@
 #include "proto/marriage.pb.h"
 #include "proto/server_social.pb.h"
 #include "server/game/Answers.h"
-#include "server/game/RaisedRoles.h"
 #include "server/game/Trade.h"
 #include "server/game/arena/competition/Seasons.h"
 #include "server/game/guild/Guilds.h"
 #include "server/game/guild/MadeUpGuilds.h"
 #include "server/game/influence/InfluenceWar.h"
+#include "server/game/roles/RaisedRoles.h"
 #include "server/game/social/Mail.h"
 
 using server::Role;

@@ -8,7 +8,7 @@
 #include "app/events/ScreenEvents.h"
 #include "app/manager/LayerManager.h"
 #include "app/manager/SceneManager.h"
-#include "app/manager/center/CenterNotify.h"
+#include "app/manager/connection/CenterNotify.h"
 #include "app/model/RoleData.h"
 #include "app/model/UserData.h"
 #include "app/model/UserInfoCache.h"
@@ -33,7 +33,7 @@
 #include "proto/server_activity.pb.h"
 #include "server/centre/CentreServer.h"
 #include "server/game/GameServer.h"
-#include "server/game/RaisedRoles.h"
+#include "server/game/roles/RaisedRoles.h"
 
 using namespace engine;
 

@@ -4,7 +4,7 @@
 #include "engine/base/Log.h"
 #include "engine/files/Files.h"
 #include "monkey/Monkey.h"
-#include "server/game/RaisedRoles.h"
+#include "server/game/roles/RaisedRoles.h"
 
 namespace {
 

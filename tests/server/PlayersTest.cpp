@@ -8,12 +8,12 @@
 #include "app/config/heroes/BondRules.h"
 #include "proto/lookup.pb.h"
 #include "server/game/Hooks.h"
-#include "server/game/RaisedRoles.h"
-#include "server/game/Snapshots.h"
 #include "server/game/Trade.h"
 #include "server/game/campaign/Stages.h"
+#include "server/game/heroes/Formations.h"
 #include "server/game/heroes/Heroes.h"
-#include "server/game/heroes/Teams.h"
+#include "server/game/roles/RaisedRoles.h"
+#include "server/game/roles/Snapshots.h"
 
 namespace server {
 namespace {

@@ -6,9 +6,9 @@
 #include "app/config/store/VIP.h"
 #include "server/game/Deeds.h"
 #include "server/game/Hooks.h"
-#include "server/game/RaisedRoles.h"
 #include "server/game/Trade.h"
 #include "server/game/heroes/Heroes.h"
+#include "server/game/roles/RaisedRoles.h"
 #include "server/game/social/Mail.h"
 
 namespace server {

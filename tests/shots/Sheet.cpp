@@ -5,11 +5,11 @@
 #include <filesystem>
 #include <span>
 
-#include "engine/draw/Label.h"
 #include "engine/draw/Pictures.h"
 #include "engine/draw/Sprite.h"
 #include "engine/draw/Window.h"
 #include "engine/scene/Director.h"
+#include "engine/text/Label.h"
 
 using namespace engine;
 

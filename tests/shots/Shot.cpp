@@ -4,7 +4,7 @@
 #include "engine/debug/Screenshot.h"
 #include "engine/draw/ColorLayer.h"
 #include "engine/scene/Director.h"
-#include "server/game/RaisedRoles.h"
+#include "server/game/roles/RaisedRoles.h"
 #include "shots/Flaws.h"
 
 using engine::director;

@@ -5,9 +5,9 @@
 #include "app/config/Resources.h"
 #include "app/config/battle/CombatRules.h"
 #include "app/config/table/TableFiles.h"
-#include "server/game/RaisedRoles.h"
+#include "server/game/heroes/Formations.h"
 #include "server/game/heroes/Heroes.h"
-#include "server/game/heroes/Teams.h"
+#include "server/game/roles/RaisedRoles.h"
 
 namespace game::combat {
 

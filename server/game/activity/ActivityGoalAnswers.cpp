@@ -12,7 +12,7 @@
 #include "server/game/Trade.h"
 #include "server/game/activity/ActivityList.h"
 #include "server/game/activity/ActivityStates.h"
-#include "server/game/activity/Goals.h"
+#include "server/game/activity/GoalMeasures.h"
 
 namespace server {
 

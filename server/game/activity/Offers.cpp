@@ -3,7 +3,7 @@
 #include "app/config/activity/ActivityExchange.h"
 #include "app/config/activity/ActivityKinds.h"
 #include "app/config/activity/ActivityOffers.h"
-#include "app/config/goods/LotteryRules.h"
+#include "app/config/goods/DropRules.h"
 #include "server/game/Dice.h"
 #include "server/game/World.h"
 #include "server/game/activity/ActivityList.h"

@@ -13,8 +13,8 @@
 #include "server/game/World.h"
 #include "server/game/arena/competition/MadeUpTeams.h"
 #include "server/game/arena/competition/Seasons.h"
+#include "server/game/heroes/Formations.h"
 #include "server/game/heroes/Heroes.h"
-#include "server/game/heroes/Teams.h"
 
 namespace server::competition {
 

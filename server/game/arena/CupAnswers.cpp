@@ -9,9 +9,9 @@
 #include "proto/server_arena.pb.h"
 #include "server/game/Answers.h"
 #include "server/game/Hooks.h"
-#include "server/game/Snapshots.h"
 #include "server/game/battle/Fights.h"
-#include "server/game/heroes/Teams.h"
+#include "server/game/heroes/Formations.h"
+#include "server/game/roles/Snapshots.h"
 #include "server/game/social/Mail.h"
 
 namespace server {

@@ -3,10 +3,10 @@
 #include "app/combat/record/Wire.h"
 #include "app/config/arena/LadderRules.h"
 #include "proto/server_arena.pb.h"
-#include "server/game/Snapshots.h"
 #include "server/game/arena/Robots.h"
 #include "server/game/battle/Fights.h"
-#include "server/game/heroes/Teams.h"
+#include "server/game/heroes/Formations.h"
+#include "server/game/roles/Snapshots.h"
 
 namespace server {
 

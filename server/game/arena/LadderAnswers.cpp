@@ -3,20 +3,20 @@
 
 #include "app/config/arena/LadderRules.h"
 #include "app/config/arena/PVP_Reward.h"
+#include "app/config/goods/DropRules.h"
 #include "app/config/goods/ItemIds.h"
-#include "app/config/goods/LotteryRules.h"
 #include "proto/fights.pb.h"
 #include "proto/server_arena.pb.h"
 #include "server/game/Answers.h"
 #include "server/game/Deeds.h"
 #include "server/game/Dice.h"
 #include "server/game/Hooks.h"
-#include "server/game/Snapshots.h"
 #include "server/game/arena/Ladder.h"
 #include "server/game/arena/Rankings.h"
 #include "server/game/arena/Robots.h"
 #include "server/game/battle/Fights.h"
-#include "server/game/heroes/Teams.h"
+#include "server/game/heroes/Formations.h"
+#include "server/game/roles/Snapshots.h"
 #include "server/game/social/Mail.h"
 
 namespace server {

@@ -1,8 +1,8 @@
 #include "server/game/Answers.h"
-#include "server/game/Snapshots.h"
 #include "server/game/arena/Rankings.h"
 #include "server/game/guild/Guilds.h"
-#include "server/game/heroes/Teams.h"
+#include "server/game/heroes/Formations.h"
+#include "server/game/roles/Snapshots.h"
 
 namespace server {
 

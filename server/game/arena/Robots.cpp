@@ -7,9 +7,9 @@
 #include "app/config/heroes/Name.h"
 #include "app/config/text/String.h"
 #include "proto/server_world.pb.h"
-#include "server/game/RaisedRoles.h"
+#include "server/game/heroes/Formations.h"
 #include "server/game/heroes/Heroes.h"
-#include "server/game/heroes/Teams.h"
+#include "server/game/roles/RaisedRoles.h"
 
 namespace server {
 

@@ -15,8 +15,8 @@
 #include "server/game/Refused.h"
 #include "server/game/World.h"
 #include "server/game/campaign/Stages.h"
+#include "server/game/heroes/Formations.h"
 #include "server/game/heroes/Heroes.h"
-#include "server/game/heroes/Teams.h"
 
 namespace server {
 

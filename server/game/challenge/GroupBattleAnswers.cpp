@@ -2,8 +2,8 @@
 #include <algorithm>
 #include <map>
 
+#include "app/config/goods/DropRules.h"
 #include "app/config/goods/ItemIds.h"
-#include "app/config/goods/LotteryRules.h"
 #include "app/model/activity/ActivityListData.h"
 #include "proto/login.pb.h"
 #include "proto/server_groupbattle.pb.h"
@@ -12,13 +12,13 @@
 #include "server/game/Deeds.h"
 #include "server/game/Dice.h"
 #include "server/game/Hooks.h"
-#include "server/game/Snapshots.h"
 #include "server/game/Trade.h"
 #include "server/game/activity/ActivityList.h"
 #include "server/game/challenge/GroupRoom.h"
 #include "server/game/guild/Guilds.h"
+#include "server/game/heroes/Formations.h"
 #include "server/game/heroes/Heroes.h"
-#include "server/game/heroes/Teams.h"
+#include "server/game/roles/Snapshots.h"
 
 namespace server {
 

@@ -56,7 +56,7 @@ void GroupFight::tap(int stand, const pb::P2pTouchReq& touch) {
 
 /// One in a step, since the fight holds only one request.
 void GroupFight::followTaps() {
-    if (fight_->arena().manualSkills.isBattleHeld()) return;
+    if (fight_->shared().manualSkills.isBattleHeld()) return;
     for (auto tap = taps_.begin(); tap != taps_.end(); ++tap) {
         Unit& leader = *fight_->unit(tap->first);
         if (leader.isFighting() && (leader.anti_skill() || leader.in_qte())) continue;

@@ -3,12 +3,12 @@
 #include <algorithm>
 #include <map>
 
-#include "app/config/goods/LotteryRules.h"
+#include "app/config/goods/DropRules.h"
 #include "app/config/text/TextNames.h"
 #include "server/game/Dice.h"
-#include "server/game/Snapshots.h"
+#include "server/game/heroes/Formations.h"
 #include "server/game/heroes/Heroes.h"
-#include "server/game/heroes/Teams.h"
+#include "server/game/roles/Snapshots.h"
 
 namespace server {
 

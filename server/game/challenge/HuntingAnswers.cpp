@@ -14,8 +14,8 @@
 #include "server/game/Hooks.h"
 #include "server/game/Trade.h"
 #include "server/game/battle/Fights.h"
+#include "server/game/heroes/Formations.h"
 #include "server/game/heroes/Heroes.h"
-#include "server/game/heroes/Teams.h"
 
 namespace server {
 

@@ -10,8 +10,8 @@
 #include "app/config/campaign/SweepRules.h"
 #include "app/config/challenge/TowerRules.h"
 #include "app/config/challenge/Tower_buff.h"
+#include "app/config/goods/DropRules.h"
 #include "app/config/goods/ItemIds.h"
-#include "app/config/goods/LotteryRules.h"
 #include "app/config/goods/ModeShop.h"
 #include "app/config/heroes/Attribute.h"
 #include "app/config/heroes/Character.h"
@@ -25,8 +25,8 @@
 #include "server/game/Hooks.h"
 #include "server/game/Trade.h"
 #include "server/game/battle/Fights.h"
+#include "server/game/heroes/Formations.h"
 #include "server/game/heroes/Heroes.h"
-#include "server/game/heroes/Teams.h"
 #include "server/game/social/Mail.h"
 
 namespace server {

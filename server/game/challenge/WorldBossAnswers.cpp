@@ -16,11 +16,11 @@
 #include "server/game/Deeds.h"
 #include "server/game/Dice.h"
 #include "server/game/Hooks.h"
-#include "server/game/Snapshots.h"
 #include "server/game/Trade.h"
 #include "server/game/arena/Rankings.h"
 #include "server/game/battle/Fights.h"
 #include "server/game/heroes/Heroes.h"
+#include "server/game/roles/Snapshots.h"
 #include "server/game/social/Mail.h"
 
 namespace server {

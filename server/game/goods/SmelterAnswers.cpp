@@ -9,8 +9,8 @@
 #include "proto/smelt.pb.h"
 #include "server/game/Answers.h"
 #include "server/game/Trade.h"
+#include "server/game/heroes/Formations.h"
 #include "server/game/heroes/Heroes.h"
-#include "server/game/heroes/Teams.h"
 
 namespace server {
 

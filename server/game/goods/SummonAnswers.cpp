@@ -1,8 +1,8 @@
 #include <algorithm>
 
+#include "app/config/goods/DropRules.h"
 #include "app/config/goods/ItemIds.h"
 #include "app/config/goods/Jifen_Shop.h"
-#include "app/config/goods/LotteryRules.h"
 #include "app/model/goods/SummonData.h"
 #include "proto/activity.pb.h"
 #include "proto/server_summon.pb.h"

@@ -11,7 +11,7 @@
 #include "server/game/Answers.h"
 #include "server/game/Trade.h"
 #include "server/game/guild/MadeUpGuilds.h"
-#include "server/game/heroes/Teams.h"
+#include "server/game/heroes/Formations.h"
 
 namespace server {
 

@@ -11,8 +11,8 @@
 #include "server/game/Hooks.h"
 #include "server/game/Trade.h"
 #include "server/game/guild/Guilds.h"
+#include "server/game/heroes/Formations.h"
 #include "server/game/heroes/Heroes.h"
-#include "server/game/heroes/Teams.h"
 
 namespace server {
 

@@ -9,7 +9,7 @@
 #include "server/game/Hooks.h"
 #include "server/game/Trade.h"
 #include "server/game/guild/GuildWars.h"
-#include "server/game/heroes/Teams.h"
+#include "server/game/heroes/Formations.h"
 
 namespace server {
 

@@ -15,8 +15,8 @@
 #include "app/config/guild/gh_pvp.h"
 #include "proto/guild_war.pb.h"
 #include "server/game/Trade.h"
+#include "server/game/heroes/Formations.h"
 #include "server/game/heroes/Heroes.h"
-#include "server/game/heroes/Teams.h"
 #include "server/game/social/Mail.h"
 
 namespace server {

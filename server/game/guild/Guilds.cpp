@@ -8,8 +8,8 @@
 #include "app/config/guild/GuildRules.h"
 #include "app/model/guild/GuildData.h"
 #include "server/game/Hooks.h"
+#include "server/game/heroes/Formations.h"
 #include "server/game/heroes/Heroes.h"
-#include "server/game/heroes/Teams.h"
 
 namespace server {
 

@@ -6,8 +6,8 @@
 #include "proto/feed.pb.h"
 #include "server/game/Answers.h"
 #include "server/game/Trade.h"
+#include "server/game/heroes/Formations.h"
 #include "server/game/heroes/Heroes.h"
-#include "server/game/heroes/Teams.h"
 
 namespace server {
 

@@ -15,13 +15,13 @@
 #include "app/model/heroes/GrowthPlans.h"
 #include "app/model/heroes/HeroParsing.h"
 #include "proto/growth.pb.h"
-#include "server/game/Allowances.h"
 #include "server/game/Answers.h"
 #include "server/game/Deeds.h"
 #include "server/game/Hooks.h"
 #include "server/game/Trade.h"
+#include "server/game/heroes/Formations.h"
 #include "server/game/heroes/Heroes.h"
-#include "server/game/heroes/Teams.h"
+#include "server/game/roles/Allowances.h"
 #include "server/game/town/Tasks.h"
 
 namespace server {

@@ -12,8 +12,8 @@
 #include "server/game/Dice.h"
 #include "server/game/Hooks.h"
 #include "server/game/Trade.h"
+#include "server/game/heroes/Formations.h"
 #include "server/game/heroes/Heroes.h"
-#include "server/game/heroes/Teams.h"
 
 namespace server {
 

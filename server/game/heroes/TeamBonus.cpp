@@ -2,7 +2,7 @@
 
 #include "app/model/heroes/AttrBonus.h"
 #include "app/model/heroes/HeroParsing.h"
-#include "server/game/heroes/Teams.h"
+#include "server/game/heroes/Formations.h"
 
 namespace server {
 

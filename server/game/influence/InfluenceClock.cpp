@@ -6,7 +6,7 @@
 #include "app/config/influence/Influence_Mine.h"
 #include "app/config/influence/Influence_Reward.h"
 #include "server/game/Hooks.h"
-#include "server/game/heroes/Teams.h"
+#include "server/game/heroes/Formations.h"
 #include "server/game/influence/InfluenceWar.h"
 #include "server/game/social/Mail.h"
 

@@ -10,9 +10,9 @@
 #include "app/config/influence/Influence_Mine.h"
 #include "app/config/influence/Influence_Upgrade.h"
 #include "server/game/Dice.h"
-#include "server/game/Snapshots.h"
 #include "server/game/battle/Fights.h"
-#include "server/game/heroes/Teams.h"
+#include "server/game/heroes/Formations.h"
+#include "server/game/roles/Snapshots.h"
 
 namespace server {
 

@@ -2,12 +2,12 @@
 
 #include "proto/login.pb.h"
 #include "proto/server_world.pb.h"
-#include "server/game/Allowances.h"
 #include "server/game/Answers.h"
 #include "server/game/Deeds.h"
 #include "server/game/Hooks.h"
-#include "server/game/Snapshots.h"
 #include "server/game/heroes/Heroes.h"
+#include "server/game/roles/Allowances.h"
+#include "server/game/roles/Snapshots.h"
 
 namespace server {
 

@@ -3,7 +3,7 @@
 #include <filesystem>
 #include <vector>
 
-#include "server/game/Journal.h"
+#include "server/game/save/Journal.h"
 
 namespace server {
 

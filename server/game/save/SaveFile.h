@@ -6,7 +6,7 @@
 #include <thread>
 #include <vector>
 
-#include "server/game/Journal.h"
+#include "server/game/save/Journal.h"
 
 namespace server {
 

@@ -10,11 +10,11 @@
 #include "server/game/Deeds.h"
 #include "server/game/Dice.h"
 #include "server/game/Hooks.h"
-#include "server/game/Snapshots.h"
 #include "server/game/Trade.h"
 #include "server/game/developer/Commands.h"
 #include "server/game/guild/GuildWars.h"
 #include "server/game/influence/InfluenceWar.h"
+#include "server/game/roles/Snapshots.h"
 #include "server/game/social/Churches.h"
 
 namespace server {

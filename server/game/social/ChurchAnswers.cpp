@@ -6,9 +6,9 @@
 #include "engine/base/Random.h"
 #include "server/game/Answers.h"
 #include "server/game/Hooks.h"
-#include "server/game/Snapshots.h"
 #include "server/game/Trade.h"
 #include "server/game/heroes/Heroes.h"
+#include "server/game/roles/Snapshots.h"
 #include "server/game/social/Churches.h"
 #include "server/game/social/Mail.h"
 

@@ -13,10 +13,10 @@
 #include "server/game/Answers.h"
 #include "server/game/Dice.h"
 #include "server/game/Hooks.h"
-#include "server/game/Snapshots.h"
 #include "server/game/Trade.h"
 #include "server/game/battle/Fights.h"
-#include "server/game/heroes/Teams.h"
+#include "server/game/heroes/Formations.h"
+#include "server/game/roles/Snapshots.h"
 
 namespace server {
 

@@ -1,9 +1,9 @@
 #include "proto/lookup.pb.h"
 #include "server/game/Answers.h"
-#include "server/game/Snapshots.h"
 #include "server/game/arena/Robots.h"
+#include "server/game/heroes/Formations.h"
 #include "server/game/heroes/Heroes.h"
-#include "server/game/heroes/Teams.h"
+#include "server/game/roles/Snapshots.h"
 
 namespace server {
 

@@ -8,11 +8,11 @@
 #include "proto/server_social.pb.h"
 #include "server/game/Answers.h"
 #include "server/game/Hooks.h"
-#include "server/game/Snapshots.h"
 #include "server/game/Trade.h"
 #include "server/game/guild/Guilds.h"
+#include "server/game/heroes/Formations.h"
 #include "server/game/heroes/Heroes.h"
-#include "server/game/heroes/Teams.h"
+#include "server/game/roles/Snapshots.h"
 #include "server/game/social/Churches.h"
 
 namespace server {

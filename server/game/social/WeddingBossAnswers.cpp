@@ -7,9 +7,9 @@
 #include "proto/fights.pb.h"
 #include "server/game/Answers.h"
 #include "server/game/Hooks.h"
-#include "server/game/Snapshots.h"
 #include "server/game/Trade.h"
 #include "server/game/battle/Fights.h"
+#include "server/game/roles/Snapshots.h"
 #include "server/game/social/Churches.h"
 #include "server/game/social/Mail.h"
 

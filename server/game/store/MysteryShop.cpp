@@ -4,7 +4,7 @@
 
 #include <algorithm>
 
-#include "app/config/goods/LotteryRules.h"
+#include "app/config/goods/DropRules.h"
 #include "app/config/store/Spshop.h"
 #include "proto/vip.pb.h"
 #include "server/game/Answers.h"

@@ -3,11 +3,11 @@
 #include "engine/base/Random.h"
 #include "proto/money.pb.h"
 #include "proto/task.pb.h"
-#include "server/game/Allowances.h"
 #include "server/game/Answers.h"
 #include "server/game/Deeds.h"
 #include "server/game/Hooks.h"
 #include "server/game/Trade.h"
+#include "server/game/roles/Allowances.h"
 #include "server/game/store/Recharge.h"
 
 namespace server {

@@ -11,9 +11,9 @@
 #include "server/game/Answers.h"
 #include "server/game/Deeds.h"
 #include "server/game/Hooks.h"
-#include "server/game/Unlocks.h"
 #include "server/game/heroes/Heroes.h"
 #include "server/game/heroes/TeamBonus.h"
+#include "server/game/roles/Unlocks.h"
 
 namespace server {
 

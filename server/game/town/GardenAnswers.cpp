@@ -1,7 +1,7 @@
 #include <algorithm>
 
 #include "app/config/Const.h"
-#include "app/config/goods/LotteryRules.h"
+#include "app/config/goods/DropRules.h"
 #include "server/game/Answers.h"
 #include "server/game/Dice.h"
 #include "server/game/Hooks.h"

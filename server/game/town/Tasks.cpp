@@ -16,9 +16,9 @@
 #include "server/game/Answers.h"
 #include "server/game/Hooks.h"
 #include "server/game/Trade.h"
-#include "server/game/Unlocks.h"
 #include "server/game/campaign/Stages.h"
 #include "server/game/heroes/Heroes.h"
+#include "server/game/roles/Unlocks.h"
 
 namespace server {
 

@@ -25,7 +25,7 @@ std::unique_ptr<Simulation> twoTeams(const FightContext& context, Mode mode, con
 }
 
 void startLog(Simulation& fight, const StageRow& stage) {
-    fight.arena().log.start(stage.Stage_ID, fight.group(PLAYERS_GROUP));
+    fight.shared().log.start(stage.Stage_ID, fight.group(PLAYERS_GROUP));
 }
 
 std::unique_ptr<Simulation> onStage(const FightContext& context, Mode mode, const Team& team,
@@ -113,7 +113,7 @@ std::unique_ptr<Simulation> create_role_list_teamfight(const FightContext& conte
 
 Fighter& create_monster(Simulation& fight, const MonsterAttrib& monster, int guid) {
     if (fight.unit(guid)) throw CombatError("guid " + std::to_string(guid) + " pos exist");
-    Unit& unit = fight.enlist(std::make_unique<MonsterUnit>(fight.arena(), guid, monster));
+    Unit& unit = fight.enlist(std::make_unique<MonsterUnit>(fight.shared(), guid, monster));
     if (fight.round() == 0) fight.beginAt(unit.group() - 1);
     return unit;
 }

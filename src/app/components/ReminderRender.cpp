@@ -2,7 +2,7 @@
 
 #include <algorithm>
 
-#include "app/components/Component.h"
+#include "app/components/Marks.h"
 #include "app/extension/Ex.h"
 #include "engine/anim/FlipBook.h"
 

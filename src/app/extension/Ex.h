@@ -5,9 +5,9 @@
 #include <string_view>
 
 #include "app/extension/Op.h"
-#include "engine/draw/Label.h"
 #include "engine/draw/Sprite.h"
 #include "engine/scene/Node.h"
+#include "engine/text/Label.h"
 #include "engine/ui/Button.h"
 
 namespace engine {

@@ -3,18 +3,18 @@
 #include <algorithm>
 
 #include "app/config/Folders.h"
-#include "app/extension/Press.h"
+#include "app/extension/KitPress.h"
 #include "app/extension/mvc/View.h"
 #include "app/extension/ui/RichLabelText.h"
 #include "app/extension/ui/RichText.h"
 #include "engine/anim/FlipBook.h"
 #include "engine/anim/Particles.h"
 #include "engine/anim/Skeleton.h"
-#include "engine/draw/BitmapFont.h"
-#include "engine/draw/DigitStrip.h"
 #include "engine/draw/Pictures.h"
 #include "engine/draw/Progress.h"
 #include "engine/scene/Parallax.h"
+#include "engine/text/BitmapFont.h"
+#include "engine/text/DigitStrip.h"
 #include "engine/ui/CheckBox.h"
 #include "engine/ui/ListView.h"
 #include "engine/ui/PageView.h"
@@ -230,15 +230,15 @@ Op& Op::ignoreSize(bool ignore) {
     return add("ignoreSize", force, Turn::Second);
 }
 Op& Op::onTouch(Call<TouchPhase, const Touch&> touched) {
-    return add("onTouch", on([=](Node& node) { Press::of(node).touched = touched; }));
+    return add("onTouch", on([=](Node& node) { KitPress::of(node).touched = touched; }));
 }
 Op& Op::onClick(Call<Node&> clicked) {
-    return add("onClick", on([=](Node& node) { Press::of(node).clicked = clicked; }));
+    return add("onClick", on([=](Node& node) { KitPress::of(node).clicked = clicked; }));
 }
 Op& Op::onPress(Call<Node&> pressed, Call<Node&> released) {
     return add("onPress", on([=](Node& node) {
-                   Press::of(node).pressed = pressed;
-                   Press::of(node).released = released;
+                   KitPress::of(node).pressed = pressed;
+                   KitPress::of(node).released = released;
                }));
 }
 

@@ -8,9 +8,9 @@
 #include "app/module/common/Options.h"
 #include "app/services/ModuleUtils.h"
 #include "engine/base/Log.h"
-#include "engine/draw/Label.h"
 #include "engine/draw/Pictures.h"
 #include "engine/scene/Director.h"
+#include "engine/text/Label.h"
 
 namespace game {
 

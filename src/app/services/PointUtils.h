@@ -63,7 +63,7 @@ private:
 };
 
 /// The red points of the main menu, and the marks on any widget (`ixo.point`). What lights a
-/// hero's own tabs is in Improvements.h and ReminderChecker.h.
+/// hero's own tabs is in HeroDots.h and ReminderChecker.h.
 class PointUtils {
 public:
     PointUtils();

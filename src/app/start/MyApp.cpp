@@ -13,7 +13,7 @@
 #include "app/module/login/Options.h"
 #include "app/services/login/CenterServer.h"
 #include "app/update/UpdateScene.h"
-#include "engine/ui/Layouts.h"
+#include "engine/layout/Layouts.h"
 
 namespace game {
 

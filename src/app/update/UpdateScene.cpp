@@ -5,11 +5,11 @@
 #include "app/services/login/CenterServer.h"
 #include "engine/base/Background.h"
 #include "engine/base/Random.h"
-#include "engine/draw/Label.h"
 #include "engine/draw/Sprite.h"
 #include "engine/files/Files.h"
 #include "engine/platform/Platform.h"
 #include "engine/scene/Director.h"
+#include "engine/text/Label.h"
 #include "engine/ui/Button.h"
 
 namespace game {

@@ -4,7 +4,7 @@
 #include <utility>
 
 #include "engine/draw/Pictures.h"
-#include "engine/draw/TextLine.h"
+#include "engine/text/TextLine.h"
 
 namespace engine {
 

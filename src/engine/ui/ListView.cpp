@@ -3,7 +3,7 @@
 #include <limits>
 
 #include "engine/base/Errors.h"
-#include "engine/ui/LayoutRules.h"
+#include "engine/layout/LayoutRules.h"
 
 namespace engine {
 

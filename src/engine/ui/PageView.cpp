@@ -1,7 +1,7 @@
 #include "engine/ui/PageView.h"
 
 #include "engine/base/Errors.h"
-#include "engine/ui/LayoutRules.h"
+#include "engine/layout/LayoutRules.h"
 
 namespace engine {
 

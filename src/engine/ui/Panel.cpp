@@ -1,6 +1,6 @@
 #include "engine/ui/Panel.h"
 
-#include "engine/ui/LayoutRules.h"
+#include "engine/layout/LayoutRules.h"
 
 namespace engine {
 

@@ -3,8 +3,8 @@
 #include <numeric>
 
 #include "engine/base/Errors.h"
+#include "engine/layout/LayoutRules.h"
 #include "engine/scene/Touches.h"
-#include "engine/ui/LayoutRules.h"
 
 namespace engine {
 

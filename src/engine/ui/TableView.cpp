@@ -2,7 +2,7 @@
 
 #include "engine/base/Errors.h"
 #include "engine/base/Log.h"
-#include "engine/ui/LayoutRules.h"
+#include "engine/layout/LayoutRules.h"
 
 namespace engine {
 

@@ -1,7 +1,7 @@
 #pragma once
 
-#include "engine/draw/Label.h"
 #include "engine/scene/TextInput.h"
+#include "engine/text/Label.h"
 
 namespace engine {
 

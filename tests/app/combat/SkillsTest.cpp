@@ -85,15 +85,15 @@ TEST_F(Attacks, AScriptedMonsterStrikesCriticallyWithItsNormalAttack) {
     EXPECT_THAT(damageTo(101), ElementsAre(100, 400, 100));
 }
 
-TEST(SpecialAi, AnswersOnceWithTheLastThresholdCrossed) {
+TEST(TimedCriticals, AnswersOnceWithTheLastThresholdCrossed) {
     const AiRow byTime{1, AiRow::TIME, {{15, 4}, {30, 5}, {45, 6}}};
-    SpecialAi timed(byTime);
+    TimedCriticals timed(byTime);
     EXPECT_EQ(timed.check(14, 1), std::nullopt);
     EXPECT_EQ(timed.check(31, 1), 5);
     EXPECT_EQ(timed.check(32, 1), std::nullopt);
 
     const AiRow byLife{2, AiRow::LIFE, {{0.9, 2}, {0.6, 3}, {0.5, 4}}};
-    SpecialAi hurt(byLife);
+    TimedCriticals hurt(byLife);
     EXPECT_EQ(hurt.check(0, 0.85), std::nullopt) << "the first look only takes note";
     EXPECT_EQ(hurt.check(0, 0.95), std::nullopt);
     EXPECT_EQ(hurt.check(0, 0.55), 3);

@@ -138,7 +138,7 @@ Unit& Sparring::monster(int guid, std::vector<int64_t> skills, std::vector<AttrA
             conf.Skill_List.push_back({id, "skill1", 100});
     }
     const UnitType type = groupOf(guid) == PLAYERS_GROUP ? UnitType::SUPPORT : UnitType::MONSTER;
-    return enter(std::make_unique<MonsterUnit>(fight->arena(), guid,
+    return enter(std::make_unique<MonsterUnit>(fight->shared(), guid,
                                                MonsterAttrib{attributes(changes), &conf}, type));
 }
 
@@ -149,7 +149,7 @@ Unit& Sparring::hero(int guid, std::vector<int64_t> skills, std::vector<AttrAmou
         role.cur_skill_list.push_back({id, 1});
         if (id != NORMAL && id != COMBO) conf.Skill_List.push_back({id, "skill1", 100});
     }
-    Unit& made = enter(std::make_unique<HeroUnit>(fight->arena(), guid, role, 1));
+    Unit& made = enter(std::make_unique<HeroUnit>(fight->shared(), guid, role, 1));
     if (made.isOnSide1() && made.type() == UnitType::HERO) fight->setMaster(made);
     return made;
 }

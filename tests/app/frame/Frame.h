@@ -7,7 +7,7 @@
 
 #include "app/Registry.h"
 #include "app/Sandbox.h"
-#include "app/components/ViewRequests.h"
+#include "app/components/requests/ViewRequests.h"
 #include "app/config/Resources.h"
 #include "app/events/EventManager.h"
 #include "app/manager/GameManager.h"

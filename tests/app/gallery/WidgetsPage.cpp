@@ -1,7 +1,7 @@
 #include "app/extension/Ex.h"
 #include "engine/anim/Skeleton.h"
-#include "engine/draw/DigitStrip.h"
 #include "engine/draw/Progress.h"
+#include "engine/text/DigitStrip.h"
 #include "tests/gallery/Gallery.h"
 
 using namespace game;

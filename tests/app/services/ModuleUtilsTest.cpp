@@ -10,7 +10,7 @@
 #include "app/module/heroes/pet/Options.h"
 #include "app/services/ModuleUtils.h"
 #include "app/services/Told.h"
-#include "app/services/heroes/Levels.h"
+#include "app/services/heroes/LevelTexts.h"
 #include "app/services/influence/InfluenceData.h"
 #include "app/services/social/RoleLookUp.h"
 #include "proto/login.pb.h"

@@ -1,8 +1,8 @@
 #include <gmock/gmock.h>
 
 #include "app/Sandbox.h"
+#include "engine/layout/Layouts.h"
 #include "engine/scene/Director.h"
-#include "engine/ui/Layouts.h"
 #include "shots/Flaws.h"
 
 using testing::ElementsAre;

@@ -3,7 +3,7 @@
 
 #include "app/Play.h"
 #include "app/Registry.h"
-#include "app/manager/center/CenterNotify.h"
+#include "app/manager/connection/CenterNotify.h"
 #include "app/model/RoleData.h"
 #include "app/model/UserData.h"
 #include "app/model/heroes/LeaderData.h"

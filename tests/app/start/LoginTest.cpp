@@ -1,6 +1,6 @@
 #include "app/Play.h"
 #include "app/events/LoginEvents.h"
-#include "app/manager/center/CenterNotify.h"
+#include "app/manager/connection/CenterNotify.h"
 #include "app/model/RoleData.h"
 #include "app/model/TimeData.h"
 #include "app/model/UserData.h"

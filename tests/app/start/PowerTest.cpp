@@ -11,7 +11,7 @@
 #include "app/model/heroes/LeaderData.h"
 #include "net/Nets.h"
 #include "proto/lookup.pb.h"
-#include "server/game/heroes/Teams.h"
+#include "server/game/heroes/Formations.h"
 
 using namespace game;
 

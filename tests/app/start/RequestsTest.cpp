@@ -2,8 +2,8 @@
 #include "app/config/goods/ItemIds.h"
 #include "app/events/PlayerEvents.h"
 #include "app/events/StoreEvents.h"
-#include "app/manager/center/CenterNotify.h"
-#include "app/manager/center/CenterRequests.h"
+#include "app/manager/connection/CenterNotify.h"
+#include "app/manager/connection/CenterRequests.h"
 #include "app/model/ResourceSync.h"
 #include "app/model/RoleData.h"
 #include "app/model/campaign/PveData.h"
@@ -14,7 +14,7 @@
 #include "net/Nets.h"
 #include "proto/heroes.pb.h"
 #include "server/game/GameServer.h"
-#include "server/game/RaisedRoles.h"
+#include "server/game/roles/RaisedRoles.h"
 
 using namespace game;
 using testing::ElementsAre;

@@ -10,8 +10,8 @@
 #include "app/model/social/MailListData.h"
 #include "app/model/story/EventListData.h"
 #include "server/game/GameServer.h"
-#include "server/game/RaisedRoles.h"
 #include "server/game/campaign/Stages.h"
+#include "server/game/roles/RaisedRoles.h"
 #include "server/game/social/Mail.h"
 
 using namespace game;

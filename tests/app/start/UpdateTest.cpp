@@ -13,10 +13,10 @@
 #include "engine/MakeZip.h"
 #include "engine/TempFolder.h"
 #include "engine/debug/Fingers.h"
-#include "engine/draw/Label.h"
 #include "engine/files/Files.h"
 #include "engine/platform/Platform.h"
 #include "engine/scene/Director.h"
+#include "engine/text/Label.h"
 #include "server/centre/CentreServer.h"
 
 using namespace game;

@@ -1,7 +1,7 @@
 #include "Told.h"
 #include "app/combat/Setups.h"
 #include "app/model/GameSettings.h"
-#include "server/game/heroes/Teams.h"
+#include "server/game/heroes/Formations.h"
 
 namespace game::triggers {
 namespace {

@@ -5,7 +5,7 @@
 #include "app/model/story/GuideListData.h"
 #include "app/module/common/Options.h"
 #include "app/module/goods/summon/Options.h"
-#include "app/module/story/NPCBehaviors.h"
+#include "app/module/story/figures/NPCBehaviors.h"
 
 namespace game::triggers {
 namespace {

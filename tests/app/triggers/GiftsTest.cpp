@@ -3,7 +3,7 @@
 #include "app/model/heroes/LeaderData.h"
 #include "app/module/goods/summon/Options.h"
 #include "app/module/story/Options.h"
-#include "app/module/story/StoryBox.h"
+#include "app/module/story/rewards/StoryBox.h"
 #include "app/module/town/main/menu/MenuUIController.h"
 #include "proto/story.pb.h"
 

@@ -14,10 +14,10 @@
 #include "app/model/heroes/PetListData.h"
 #include "app/module/town/main/InTown.h"
 #include "app/services/town/MainService.h"
-#include "server/game/RaisedRoles.h"
 #include "server/game/Trade.h"
 #include "server/game/campaign/Stages.h"
 #include "server/game/heroes/Heroes.h"
+#include "server/game/roles/RaisedRoles.h"
 #include "server/game/story/Story.h"
 
 namespace game::triggers {

@@ -4,7 +4,7 @@
 #include "app/manager/LayerManager.h"
 #include "app/manager/triggers/core/TriggerEngine.h"
 #include "app/module/goods/summon/Options.h"
-#include "app/module/story/CharacterNPC.h"
+#include "app/module/story/figures/CharacterNPC.h"
 
 /// A player who reads everything, and takes the second of whatever a story offers him.
 template <class Base>

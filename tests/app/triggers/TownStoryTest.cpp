@@ -16,8 +16,8 @@
 #include "net/Protocols.h"
 #include "proto/story.pb.h"
 #include "server/game/Deeds.h"
-#include "server/game/RaisedRoles.h"
 #include "server/game/campaign/Stages.h"
+#include "server/game/roles/RaisedRoles.h"
 #include "server/game/story/Story.h"
 
 namespace game::triggers {

@@ -6,7 +6,7 @@
 #include "engine/debug/Screenshot.h"
 #include "engine/draw/ColorLayer.h"
 #include "engine/draw/Drawing.h"
-#include "engine/draw/Label.h"
+#include "engine/text/Label.h"
 #include "engine/ui/TextField.h"
 
 using namespace engine;

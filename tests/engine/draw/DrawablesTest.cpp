@@ -1,14 +1,14 @@
 #include "engine/TempFolder.h"
 #include "engine/anim/Particles.h"
-#include "engine/draw/BitmapFont.h"
-#include "engine/draw/DigitStrip.h"
 #include "engine/draw/Drawing.h"
-#include "engine/draw/Label.h"
 #include "engine/draw/Pictures.h"
 #include "engine/draw/Progress.h"
-#include "engine/draw/RichText.h"
 #include "engine/draw/Shapes.h"
 #include "engine/files/Files.h"
+#include "engine/text/BitmapFont.h"
+#include "engine/text/DigitStrip.h"
+#include "engine/text/Label.h"
+#include "engine/text/RichText.h"
 
 using namespace engine;
 

@@ -3,9 +3,9 @@
 #include "app/model/activity/ActivityStates.h"
 #include "proto/activity_claims.pb.h"
 #include "server/Served.h"
-#include "server/game/RaisedRoles.h"
 #include "server/game/activity/ActivityStates.h"
-#include "server/game/activity/Goals.h"
+#include "server/game/activity/GoalMeasures.h"
+#include "server/game/roles/RaisedRoles.h"
 
 using namespace server;
 

@@ -3,10 +3,10 @@
 #include "app/config/town/Task_Drop.h"
 #include "proto/fights.pb.h"
 #include "server/Served.h"
-#include "server/game/RaisedRoles.h"
 #include "server/game/Trade.h"
 #include "server/game/campaign/Stages.h"
 #include "server/game/heroes/Heroes.h"
+#include "server/game/roles/RaisedRoles.h"
 #include "server/game/town/Tasks.h"
 
 namespace server {

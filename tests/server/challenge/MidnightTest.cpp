@@ -7,7 +7,7 @@
 #include "proto/fights.pb.h"
 #include "proto/tower.pb.h"
 #include "server/Served.h"
-#include "server/game/RaisedRoles.h"
+#include "server/game/roles/RaisedRoles.h"
 
 namespace server {
 namespace {

@@ -2,8 +2,8 @@
 #include "app/config/goods/ItemRules.h"
 #include "proto/bag.pb.h"
 #include "server/Served.h"
-#include "server/game/RaisedRoles.h"
 #include "server/game/Trade.h"
+#include "server/game/roles/RaisedRoles.h"
 
 namespace server {
 namespace {

@@ -1,4 +1,4 @@
-#include "app/config/goods/LotteryRules.h"
+#include "app/config/goods/DropRules.h"
 #include "app/model/goods/SummonData.h"
 #include "proto/summon.pb.h"
 #include "server/Served.h"

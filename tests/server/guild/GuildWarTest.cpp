@@ -4,10 +4,10 @@
 #include "proto/guild_war.pb.h"
 #include "proto/social.pb.h"
 #include "server/Served.h"
-#include "server/game/RaisedRoles.h"
 #include "server/game/Trade.h"
 #include "server/game/guild/GuildWars.h"
-#include "server/game/heroes/Teams.h"
+#include "server/game/heroes/Formations.h"
+#include "server/game/roles/RaisedRoles.h"
 
 namespace server {
 namespace {

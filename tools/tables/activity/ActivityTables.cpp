@@ -5,7 +5,7 @@
 #include "app/config/activity/ActivityOffers.h"
 #include "app/config/activity/ActivityRewards.h"
 #include "app/config/activity/Activity_Qiang.h"
-#include "app/config/goods/LotteryRules.h"
+#include "app/config/goods/DropRules.h"
 #include "app/config/store/Recharge.h"
 #include "tools/tables/Rows.h"
 #include "tools/tables/goods/Goods.h"

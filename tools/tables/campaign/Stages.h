@@ -22,7 +22,7 @@ std::vector<StageRow> towerStages(const Tables& tables, const std::vector<StageR
 std::vector<const StageRow*> theRoad(const Tables& tables);
 
 /// The text of a stage table. Each stage that shows drops gets lotteries of its own, which
-/// LotteryTables.cpp fills with what it shows.
+/// DropTables.cpp fills with what it shows.
 template <class Row>
 TableText stageTable(std::vector<Row> stages, int lotteriesEach = 1) {
     constexpr std::string_view TABLES[] = {"Stage", "Stage_Yiji", "Stage_gh", "Stage_Leyuan",

@@ -18,7 +18,7 @@
 #include "server/game/World.h"
 #include "server/game/arena/competition/MadeUpTeams.h"
 #include "server/game/arena/competition/SeasonEnd.h"
-#include "server/game/heroes/Teams.h"
+#include "server/game/heroes/Formations.h"
 #include "server/game/social/Mail.h"
 
 namespace server::competition {

@@ -6,8 +6,8 @@
 #include "app/config/arena/CompetitionRules.h"
 #include "app/config/arena/Team_Fight_Skill.h"
 #include "server/game/Role.h"
-#include "server/game/Snapshots.h"
 #include "server/game/World.h"
+#include "server/game/roles/Snapshots.h"
 
 namespace server::competition {
 

@@ -53,13 +53,13 @@ std::optional<Point> aimOf(const Unit& hero, int button) {
 
 }  // namespace
 
-BattleAi::BattleAi(Arena& arena) : arena_(arena) {
+BattleAi::BattleAi(FightState& shared) : shared_(shared) {
     combos_.reserve(2 * SLOTS);
     skills_.reserve(2 * SLOTS);
 }
 
 bool BattleAi::mayAct(const Unit& unit) const {
-    return !unit.anti_skill() && !unit.in_qte() && !arena_.manualSkills.holds(unit);
+    return !unit.anti_skill() && !unit.in_qte() && !shared_.manualSkills.holds(unit);
 }
 
 void BattleAi::gatherSkills(Unit& hero) {
@@ -79,29 +79,29 @@ std::optional<BattleAi::Decision> BattleAi::update_ai_player(std::span<const int
     combos_.clear();
     skills_.clear();
     urgent_.reset();
-    for (const std::vector<Unit*>& side : arena_.snap_list)
+    for (const std::vector<Unit*>& side : shared_.snap_list)
         for (Unit* unit : side) {
             if (!isCharacter(unit->type()) || !mayAct(*unit)) continue;
             if (!only.empty() && std::ranges::count(only, unit->g_guid()) == 0) continue;
             if (canPayCombo(*unit)) combos_.push_back(unit);
-            if (unit->type() == UnitType::HERO && !arena_.manualSkills.isBattleHeld())
+            if (unit->type() == UnitType::HERO && !shared_.manualSkills.isBattleHeld())
                 gatherSkills(*unit);
         }
 
-    if (!combos_.empty()) return Decision{arena_.dice.pick(combos_)};
+    if (!combos_.empty()) return Decision{shared_.dice.pick(combos_)};
     if (urgent_) return Decision{urgent_->hero, ManualRequest{urgent_->skill_idx}};
     if (skills_.empty()) return {};
-    const auto [hero, button] = arena_.dice.pick(skills_);
+    const auto [hero, button] = shared_.dice.pick(skills_);
     return Decision{hero, ManualRequest{button, aimOf(*hero, button)}};
 }
 
 std::optional<BattleAi::Decision> BattleAi::update_ai_monster() {
     combos_.clear();
-    for (Unit* unit : arena_.snap_list[1])
+    for (Unit* unit : shared_.snap_list[1])
         if (!isCharacter(unit->type()) && canPayCombo(*unit) && mayAct(*unit))
             combos_.push_back(unit);
     if (combos_.empty()) return {};
-    return Decision{arena_.dice.pick(combos_)};
+    return Decision{shared_.dice.pick(combos_)};
 }
 
 }  // namespace game::combat

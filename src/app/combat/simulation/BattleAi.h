@@ -2,7 +2,7 @@
 
 #include <span>
 
-#include "app/combat/simulation/Arena.h"
+#include "app/combat/simulation/FightState.h"
 
 namespace game::combat {
 
@@ -14,7 +14,7 @@ public:
         std::optional<ManualRequest> qte;  ///< without one, it is the unit's combo
     };
 
-    explicit BattleAi(Arena& arena);
+    explicit BattleAi(FightState& shared);
 
     /// For the heroes and pets of both sides: any combo that is ready, else a hero's skill.
     /// With `only`, for the units of these guids alone.
@@ -31,7 +31,7 @@ private:
     bool mayAct(const Unit& unit) const;
     void gatherSkills(Unit& hero);
 
-    Arena& arena_;
+    FightState& shared_;
     // Kept from step to step for their memory.
     std::vector<Unit*> combos_;
     std::vector<Button> skills_;

@@ -100,7 +100,7 @@ void restoreHero(Unit& unit, const std::vector<SavedState>& states) {
 
 Unit& addHero(Simulation& fight, int guid, const RoleAttrib& role, int star) {
     if (fight.unit(guid)) throw CombatError("guid " + std::to_string(guid) + " pos exist");
-    Unit& unit = fight.enlist(std::make_unique<HeroUnit>(fight.arena(), guid, role, star));
+    Unit& unit = fight.enlist(std::make_unique<HeroUnit>(fight.shared(), guid, role, star));
     if (unit.isOnSide1() && role.conf->AI_Type == AiType::HERO) fight.setMaster(unit);
     return unit;
 }
@@ -149,7 +149,7 @@ std::optional<double> powerRatio(const StageRow& stage, double total, double pla
 /// One who isn't part of a wave, and is as strong as its row says.
 Unit& addExtra(Simulation& fight, int guid, int64_t id, UnitType type) {
     Unit& unit = fight.enlist(std::make_unique<MonsterUnit>(
-        fight.arena(), guid, get_monster_attrib(fight.tables(), id), type));
+        fight.shared(), guid, get_monster_attrib(fight.tables(), id), type));
     unit.freeze = type != UnitType::SUPPORT;
     fight.addPreview(unit);
     return unit;
@@ -225,7 +225,7 @@ void set_player_by_stage(Simulation& fight, const StageRow& stage, const StageOp
             const MonsterAttrib monster = get_monster_attrib(fight.tables(), id, stage.Att_Aid);
             power += monster.power;
             auto made = std::make_unique<MonsterUnit>(
-                fight.arena(), guidInSlot(int(wave) + 2, slot), monster,
+                fight.shared(), guidInSlot(int(wave) + 2, slot), monster,
                 isBoss(stage, wave, slot) ? UnitType::BOSS : UnitType::MONSTER);
             if (auto* enemy = addEnemy(fight, std::move(made), stage, options))
                 enemies.push_back(enemy);

@@ -1,6 +1,6 @@
 #include "app/combat/simulation/Projectiles.h"
 
-#include "app/combat/simulation/Arena.h"
+#include "app/combat/simulation/FightState.h"
 #include "app/combat/units/Unit.h"
 
 namespace game::combat {
@@ -24,7 +24,7 @@ void Projectiles::launch(Skill& skill, const Target& target, Actions actions) {
 
 void Projectiles::add(Skill& skill, const Target& target, double x, Facing dir,
                       std::optional<Point> shownFrom, Actions actions) {
-    const act::Fly fly{skill.owner.arena.fly_guid++, target.data->g_guid(), skill.id()};
+    const act::Fly fly{skill.owner.shared.fly_guid++, target.data->g_guid(), skill.id()};
     skill.fly = true;
     flying_.push_back({fly.fly_guid, &skill, target, x, dir});
     skill.owner.view().doFly(fly, shownFrom);

@@ -44,7 +44,7 @@ const Simulation::Rules& Simulation::rules() const {
 
 Simulation::Simulation(const FightContext& context, Mode mode)
     : Fight(context, mode),
-      arena_{*this, context.tables, context.dice, context.base_speed, record_.result.hit},
+      shared_{*this, context.tables, context.dice, context.base_speed, record_.result.hit},
       enemysPool_(SIDES_POOL),
       keepsFrames_(context.keepFrames || (mode != Mode::STAGE && mode != Mode::CAT_RUN)),
       nextSync_(SYNC_STEPS) {
@@ -67,7 +67,7 @@ Unit& Simulation::enlist(std::unique_ptr<Unit> made) {
     }
     units.push_back(&added);
     fighters_.push_back(std::move(made));
-    arena_.snap_list[added.isOnSide1() ? 0 : 1].reserve(units.capacity());
+    shared_.snap_list[added.isOnSide1() ? 0 : 1].reserve(units.capacity());
     return added;
 }
 
@@ -80,7 +80,7 @@ Preview& Simulation::addPreview(const Unit& unit) {
 void Simulation::takeSnapshots() {
     const int numbers[] = {PLAYERS_GROUP, wave()};
     for (size_t side = 0; side < 2; ++side) {
-        std::vector<Unit*>& fighting = arena_.snap_list[side];
+        std::vector<Unit*>& fighting = shared_.snap_list[side];
         fighting.clear();
         for (Unit* unit : group(numbers[side])) {
             unit->takeSnapshot();
@@ -99,7 +99,7 @@ bool Simulation::update_sp(double amount, int side) {
 // ---- The player's controls
 
 void Simulation::do_QTE(const ManualRequest& request, std::optional<int> guid) {
-    if (!autoFight_) arena_.manualSkills.ask(request, guid);
+    if (!autoFight_) shared_.manualSkills.ask(request, guid);
 }
 
 bool Simulation::do_combo(Fighter& fighter, bool manual) {
@@ -117,7 +117,7 @@ bool Simulation::combo(Unit& unit, std::optional<Actions> actions) {
 
     if (!actions) actions = newFrame();
     for (const Action& action : done) actions->add(action.guid, action.kind);
-    arena_.chainOf(unit).add();
+    shared_.chainOf(unit).add();
     return true;
 }
 
@@ -141,25 +141,25 @@ Winner Simulation::step(double dt) {
     // The screen is waiting for the end of a manual skill that has decided the round.
     for (const std::vector<Unit*>* side : sides())
         for (Unit* unit : *side)
-            if (arena_.manualSkills.isUnended(*unit)) unit->master_skill_end(actions);
+            if (shared_.manualSkills.isUnended(*unit)) unit->master_skill_end(actions);
     return winner;
 }
 
 Winner Simulation::calc_frame(double dt, Actions actions) {
-    const bool wasAsked = arena_.manualSkills.countDown(dt);
+    const bool wasAsked = shared_.manualSkills.countDown(dt);
     if (const Winner winner = check_win(); winner != Winner::NONE) {
         errorCode_ = 1;
         return winner;
     }
 
-    arena_.manualSkills.handOver(sides(), dt);
+    shared_.manualSkills.handOver(sides(), dt);
     beginStep(dt, actions);
     const bool comboed = think(wasAsked, actions);
     if (const Winner winner = check_win(); winner != Winner::NONE || comboed) return winner;
 
     moveAll(dt, actions);
     const Winner winner = check_win();
-    if (winner == Winner::NONE) arena_.manualSkills.startHolding();
+    if (winner == Winner::NONE) shared_.manualSkills.startHolding();
     update_skill_cd_to_ctrl();
     markTime(actions);
     return winner;
@@ -183,17 +183,17 @@ void Simulation::beginStep(double dt, Actions actions) {
     takeSnapshots();
     for (const std::vector<Unit*>* side : sides())
         for (Unit* unit : *side)
-            if (!unit->snap && arena_.manualSkills.isUnended(*unit))
+            if (!unit->snap && shared_.manualSkills.isUnended(*unit))
                 unit->master_skill_end(actions);
 
     const bool syncs = frameIndex_ >= nextSync_ && rules().syncs;
     if (syncs) nextSync_ += SYNC_STEPS;
-    for (const std::vector<Unit*>& side : arena_.snap_list)
+    for (const std::vector<Unit*>& side : shared_.snap_list)
         for (Unit* unit : side) {
             unit->total_time += dt;
             if (syncs) actions.add(unit->g_guid(), act::Sync{unit->position().x});
         }
-    for (const std::vector<Unit*>& side : arena_.snap_list)
+    for (const std::vector<Unit*>& side : shared_.snap_list)
         for (Unit* unit : side) unit->control = unit->buffs.update_buff(dt, actions);
 }
 
@@ -220,17 +220,17 @@ bool Simulation::think(bool wasAsked, Actions actions) {
 }
 
 void Simulation::moveAll(double dt, Actions actions) {
-    if (!arena_.manualSkills.isBattleHeld()) {
-        arena_.projectiles.update_fly(dt, actions);
-        arena_.zones.update_zone(dt, actions);
+    if (!shared_.manualSkills.isBattleHeld()) {
+        shared_.projectiles.update_fly(dt, actions);
+        shared_.zones.update_zone(dt, actions);
     }
-    for (const std::vector<Unit*>& side : arena_.snap_list)
+    for (const std::vector<Unit*>& side : shared_.snap_list)
         for (Unit* unit : side) {
-            const bool isHeld = arena_.manualSkills.holds(*unit);
+            const bool isHeld = shared_.manualSkills.holds(*unit);
             if (UnitView* view = unit->render()) isHeld ? view->pauseView() : view->resumeView();
             if (!isHeld) unit->update(dt, actions);
         }
-    for (ComboChain& chain : arena_.combo) chain.run(dt);
+    for (ComboChain& chain : shared_.combo) chain.run(dt);
 }
 
 void Simulation::markTime(Actions actions) {
@@ -244,13 +244,13 @@ void Simulation::markTime(Actions actions) {
 
 void Simulation::changeRound() {
     for (Unit* unit : group(wave())) unit->snap = {};
-    arena_.snap_list[1].clear();
+    shared_.snap_list[1].clear();
     for (Unit* unit : group(PLAYERS_GROUP))
         if (isCharacter(unit->type()) || unit->type() == UnitType::SUPPORT) unit->refresh();
-    arena_.projectiles.clear();
-    arena_.zones.clear();
-    arena_.manualSkills.reset();
-    arena_.combo = {};
+    shared_.projectiles.clear();
+    shared_.zones.clear();
+    shared_.manualSkills.reset();
+    shared_.combo = {};
     leftTime_ = 0;
 }
 
@@ -262,7 +262,7 @@ const BattleRecord& Simulation::get_rcd() {
         entry.hit_value = now.hit_value();
     }
     if (start5_) record_.result.winner = Winner::SIDE_1;
-    record_.ext_log = arena_.log.summary(*this);
+    record_.ext_log = shared_.log.summary(*this);
     return record_;
 }
 

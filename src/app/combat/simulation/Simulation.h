@@ -23,7 +23,7 @@ public:
     int get_error_code() const { return errorCode_; }
     /// Null on any other stage.
     CatRun* catRun() { return catRun_ ? &*catRun_ : nullptr; }
-    Arena& arena() { return arena_; }
+    FightState& shared() { return shared_; }
 
     // ---- Units
 
@@ -43,7 +43,7 @@ public:
     /// In place of the first `next_round`.
     void beginAt(int round) { round_ = round; }
     /// For the skills that are learned from now on.
-    void set_base_speed(double speed) { arena_.base_speed = speed; }
+    void set_base_speed(double speed) { shared_.base_speed = speed; }
     /// Each side has a pool of SP beside its units' own. No rule spends it; the record has side
     /// 1's.
     SpPool& pool(int side) { return side == 1 ? *record_.result.SP : enemysPool_; }
@@ -79,8 +79,8 @@ private:
     void moveAll(double dt, Actions actions);
     void markTime(Actions actions);
 
-    Arena arena_;
-    BattleAi ai_{arena_};
+    FightState shared_;
+    BattleAi ai_{shared_};
     std::array<std::vector<Unit*>, LAST_GROUP + 1> groups_;
     std::optional<CatRun> catRun_;
     std::optional<Winner> forceWin_;

@@ -1,6 +1,6 @@
 #include "app/combat/simulation/Zones.h"
 
-#include "app/combat/simulation/Arena.h"
+#include "app/combat/simulation/FightState.h"
 #include "app/combat/units/Unit.h"
 
 namespace game::combat {
@@ -13,7 +13,7 @@ double intervalOf(const Skill& skill) { return skill.per_data.end_time / pulsesO
 }  // namespace
 
 void Zones::create(Skill& skill, Point point, Actions actions) {
-    const act::Zone zone{skill.owner.arena.fly_guid++, skill.id(), point.x, point.y};
+    const act::Zone zone{skill.owner.shared.fly_guid++, skill.id(), point.x, point.y};
     zones_.push_back({zone.zone_guid, &skill, point, intervalOf(skill)});
     skill.owner.view().doCreateZone(zone);
     actions.add(skill.owner.g_guid(), zone);

@@ -1,6 +1,6 @@
 #include "app/combat/skills/Casts.h"
 
-#include "app/combat/simulation/Arena.h"
+#include "app/combat/simulation/FightState.h"
 #include "app/combat/units/Unit.h"
 
 namespace game::combat {
@@ -101,7 +101,7 @@ void performManual(Attack& cast, Actions actions) {
     Unit& hero = cast.skill->owner;
     const double hold = *cast.skill->per_data.cd1;
     performAimed(cast, actions);
-    hero.arena.manualSkills.hold(hero, hold);
+    hero.shared.manualSkills.hold(hero, hold);
     if (hold <= 0) hero.master_skill_end(actions);
 }
 
@@ -109,7 +109,7 @@ void qte_continue(Unit& hero, const ManualRequest& request, Actions actions) {
     const bool isTap = request.kind == ManualRequest::TAP;
     if (!hero.attack || !hero.attack->manual) {
         // A tap that comes too late is lost, but the screen must still learn of the skill's end.
-        if (!isTap && hero.arena.manualSkills.isUnended(hero)) hero.master_skill_end(actions);
+        if (!isTap && hero.shared.manualSkills.isUnended(hero)) hero.master_skill_end(actions);
         return;
     }
     Attack& cast = *hero.attack;

@@ -1,6 +1,6 @@
 #include "app/combat/skills/Combo.h"
 
-#include "app/combat/simulation/Arena.h"
+#include "app/combat/simulation/FightState.h"
 #include "app/combat/units/Unit.h"
 
 namespace game::combat {
@@ -46,21 +46,21 @@ std::vector<act::Combo::Entry<Kind>> entriesOf(const std::vector<Action>& action
 std::vector<Action> calc_combo(Unit& unit) {
     Skill* skill = unit.skill_list.combo;
     if (!skill || unit.anti_skill()) return {};
-    Arena& arena = unit.arena;
+    FightState& shared = unit.shared;
 
     skill->startCooldown();
     std::vector<Action> collected;
     if (!unit.paySP(skill->conf.Skill_Cost.sp, Actions(collected))) return {};
-    arena.log.do_skill(unit, *skill);
+    shared.log.do_skill(unit, *skill);
 
-    act::Combo combo{skill->id(), arena.chainOf(unit).count()};
+    act::Combo combo{skill->id(), shared.chainOf(unit).count()};
     // It has no length: should a broken row leave it behind, the unit's next step ends it.
     unit.attack = Attack{.skill = skill, .att_cd = {0}};
     strike(*skill, combo, Actions(collected));
     unit.attack.reset();
     combo.hit_list = entriesOf<act::Hit>(collected);
     combo.buff_list = entriesOf<act::AddBuff>(collected);
-    arena.fight.screen().doCombo(unit, combo);
+    shared.fight.screen().doCombo(unit, combo);
 
     std::vector<Action> ordered;
     const Actions actions(ordered);

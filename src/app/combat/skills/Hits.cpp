@@ -4,7 +4,7 @@
 #include <cmath>
 #include <utility>
 
-#include "app/combat/simulation/Arena.h"
+#include "app/combat/simulation/FightState.h"
 #include "app/combat/units/Unit.h"
 #include "app/config/battle/CombatRules.h"
 
@@ -29,7 +29,7 @@ double hitChance(double base, const Skill& skill, const Unit& target) {
 }
 
 Target rollWith(double chance, const Skill& skill, Unit& target) {
-    if (isRolled(skill) && !skill.owner.arena.dice.perMille(chance)) return {&target, false};
+    if (isRolled(skill) && !skill.owner.shared.dice.perMille(chance)) return {&target, false};
     return rollSureTarget(skill, target);
 }
 
@@ -97,7 +97,7 @@ double withBonuses(double amount, const Skill& skill, const Unit& target) {
 /// Draws the whole number that is finally dealt or healed.
 double drawn(double amount, const Skill& skill) {
     const Unit& owner = skill.owner;
-    Dice& dice = owner.arena.dice;
+    Dice& dice = owner.shared.dice;
     if (amount > 0) {
         const bool isStrong = skill.normal && owner.buffs.holds(BuffType::STRONG_ATTACKS);
         const double damage = dice.between(amount, LUCKIEST * amount);
@@ -152,7 +152,7 @@ Target rollSureTarget(const Skill& skill, Unit& target) {
     const bool physical = skill.damageKind() == DamageKind::PHYSICAL;
     const double critical = skill.owner.get_attrib(physical ? Attrib::PHYCRI : Attrib::MAGCRI);
     const double resisted = target.get_attrib(physical ? Attrib::PHY_ANTICRI : Attrib::MAG_ANTICRI);
-    return {&target, true, skill.owner.arena.dice.perMille(critical * 10 - resisted * 10)};
+    return {&target, true, skill.owner.shared.dice.perMille(critical * 10 - resisted * 10)};
 }
 
 double calc_hit(const Skill& skill, const Unit& target) {
@@ -164,7 +164,7 @@ double calc_hit(const Skill& skill, const Unit& target) {
     const double bonus = owner.get_attrib(physical ? Attrib::ATTRIB_PHY_UP : Attrib::ATTRIB_MAG_UP);
 
     const double defence = std::max(armour - 2 * penetration, 1 - DEFENCE_SCALE);
-    const double attack = attackOf(owner) - calc_k(owner.arena.tables, defence);
+    const double attack = attackOf(owner) - calc_k(owner.shared.tables, defence);
     const double through = defence >= 0 ? attack / (1 + defence / DEFENCE_SCALE)
                                         : attack * (2 - 1 / (1 - defence / DEFENCE_SCALE));
     return std::max(through * (1 - mitigation) * skill.coefficient + bonus, 1.0);

@@ -2,7 +2,7 @@
 
 #include <algorithm>
 
-#include "app/combat/simulation/Arena.h"
+#include "app/combat/simulation/FightState.h"
 #include "app/combat/units/Unit.h"
 
 namespace game::combat {
@@ -102,7 +102,7 @@ public:
     Units random() const {
         Units units, left = candidates_;
         while (std::ssize(units) < limit(0) && !left.empty()) {
-            const auto drawn = left.begin() + ptrdiff_t(owner_.arena.dice.placeAmong(left.size()));
+            const auto drawn = left.begin() + ptrdiff_t(owner_.shared.dice.placeAmong(left.size()));
             units.push_back(*drawn);
             left.erase(drawn);
         }

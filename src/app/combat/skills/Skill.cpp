@@ -1,7 +1,7 @@
 #include "app/combat/skills/Skill.h"
 
 #include "app/combat/Rows.h"
-#include "app/combat/simulation/Arena.h"
+#include "app/combat/simulation/FightState.h"
 #include "app/combat/units/Unit.h"
 
 namespace game::combat {
@@ -14,7 +14,7 @@ constexpr int64_t VOLLEY_SKILL = 26010002;
 constexpr int DEEPEST_CHAIN = 8;
 
 double seconds(const Skill& skill, double hundredths) {
-    return hundredths / skill.owner.arena.base_speed / 100;
+    return hundredths / skill.owner.shared.base_speed / 100;
 }
 
 void setDamage(Skill& skill, int level) {
@@ -86,7 +86,7 @@ std::unique_ptr<Skill> learnChain(Unit& owner, const SkillEntry& entry, int leve
     auto skill = std::make_unique<Skill>(owner, entry, level);
     if (depth > DEEPEST_CHAIN) throw skill->error("can not create");
     for (const auto& [id, action, link] : skill->conf.Follow_Skill_ID) {
-        const auto& row = rowOf<SkillRow>(owner.arena.tables, id, "skill");
+        const auto& row = rowOf<SkillRow>(owner.shared.tables, id, "skill");
         if (const int opened = followLevel(row, level, owner.traits.star))
             attach(*skill, learnChain(owner, {id, action, link}, opened, depth + 1), link);
     }
@@ -100,10 +100,10 @@ std::unique_ptr<Skill> learnChain(Unit& owner, const SkillEntry& entry, int leve
 
 Skill::Skill(Unit& owner, const SkillEntry& entry, int level)
     : owner(owner),
-      conf(rowOf<SkillRow>(owner.arena.tables, entry.id, "skill")),
+      conf(rowOf<SkillRow>(owner.shared.tables, entry.id, "skill")),
       action(motionNamed(entry.action)),
       percent(entry.percent),
-      buff_list(buffsOf(owner.arena.tables, conf, level, owner.traits.star)) {
+      buff_list(buffsOf(owner.shared.tables, conf, level, owner.traits.star)) {
     setDamage(*this, level);
     setTimeline(*this);
 }
@@ -122,7 +122,7 @@ bool Skill::in_cd() const { return owner.cooldowns().find(id()); }
 
 void Skill::startCooldown() const { owner.cooldowns().start(id(), get_skill_cd()); }
 
-bool Skill::calc_percent() const { return owner.arena.dice.percent(percent); }
+bool Skill::calc_percent() const { return owner.shared.dice.percent(percent); }
 
 void Skill::markCombo() {
     combo = true;

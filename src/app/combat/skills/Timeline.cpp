@@ -1,6 +1,6 @@
 #include "app/combat/skills/Timeline.h"
 
-#include "app/combat/simulation/Arena.h"
+#include "app/combat/simulation/FightState.h"
 #include "app/combat/units/Unit.h"
 
 namespace game::combat {
@@ -18,7 +18,7 @@ struct ChargeStep {
 constexpr ChargeStep CHARGE_STEPS[] = {{4, 1.1}, {8, 1.2}, {12, 1.3}, {999, 1.5}};
 
 double chargeMultiplier(const Unit& unit, const Attack& cast) {
-    const int taps = unit.arena.fight.type() == Mode::SYNCED ? 100 : cast.taps;
+    const int taps = unit.shared.fight.type() == Mode::SYNCED ? 100 : cast.taps;
     for (const ChargeStep& step : CHARGE_STEPS)
         if (taps <= step.upToTaps) return step.multiplier;
     return CHARGE_STEPS[0].multiplier;
@@ -49,11 +49,12 @@ void strike(Unit& unit, Attack& cast, Actions actions) {
     Skill& skill = *cast.skill;
     ++cast.hit_idx;
     if (skill.isProjectile())
-        for (const Target& target : cast.tag) unit.arena.projectiles.launch(skill, target, actions);
+        for (const Target& target : cast.tag)
+            unit.shared.projectiles.launch(skill, target, actions);
     else if (skill.is(SkillExt::BLINK))
         leap(unit, cast, actions);
     else if (skill.is(SkillExt::ZONE))
-        unit.arena.zones.create(skill, cast.point ? *cast.point : ownAim(skill), actions);
+        unit.shared.zones.create(skill, cast.point ? *cast.point : ownAim(skill), actions);
     else
         hitTargets(unit, cast, actions);
 
@@ -78,7 +79,7 @@ AttackState afterLastHit(Unit& unit, Attack& cast) {
     if (cast.dt < cast.att_cd.back()) {
         // Those who chase the running cat would otherwise follow it between their attacks.
         const bool mayWalk =
-            cast.ext_cd && *cast.ext_cd < cast.dt && unit.arena.fight.type() != Mode::CAT_RUN;
+            cast.ext_cd && *cast.ext_cd < cast.dt && unit.shared.fight.type() != Mode::CAT_RUN;
         return mayWalk ? AttackState::WAITING : AttackState::BUSY;
     }
     const bool repeats = cast.finish_time && unit.total_time < *cast.finish_time;

@@ -4,7 +4,7 @@
 #include <cmath>
 #include <utility>
 
-#include "app/combat/simulation/Arena.h"
+#include "app/combat/simulation/FightState.h"
 #include "app/combat/units/Unit.h"
 
 namespace game::combat {
@@ -102,7 +102,7 @@ void Buffs::do_buff(const BuffMeta& meta, Unit& caster, Skill* skill, Actions ac
                     bool norender) {
     if (meta.staysOnSkill()) return;
     const double chance = meta.percent * 10 - resistanceTo(meta.type(), holder_) * 10;
-    if (!holder_.arena.dice.perMille(chance)) return;
+    if (!holder_.shared.dice.perMille(chance)) return;
 
     const int group = meta.conf->Sub_Type.group;
     Buff* old = meta.type() == BuffType::LIFE_STEAL ? nullptr : first([&](const Buff& held) {
@@ -149,7 +149,7 @@ void Buffs::renew(Buff& buff, const BuffMeta& meta, Unit& caster, Actions action
 }
 
 int Buffs::show(const BuffMeta& meta, Actions actions, bool norender) {
-    const int guid = holder_.arena.buff_guid++;
+    const int guid = holder_.shared.buff_guid++;
     holder_.view().addBuff(meta.id(), !norender);
     actions.add(holder_.g_guid(), act::AddBuff{guid, meta.id(), norender});
     return guid;

@@ -1,6 +1,6 @@
 #include "app/combat/units/HeroUnit.h"
 
-#include "app/combat/simulation/Arena.h"
+#include "app/combat/simulation/FightState.h"
 #include "app/config/heroes/Character.h"
 
 namespace game::combat {
@@ -39,8 +39,8 @@ std::optional<Listed> listed(const CharacterRow& conf, int64_t id) {
 
 }  // namespace
 
-HeroUnit::HeroUnit(Arena& arena, int guid, const RoleAttrib& role, int star)
-    : Unit(arena, guid, role.conf->ID,
+HeroUnit::HeroUnit(FightState& shared, int guid, const RoleAttrib& role, int star)
+    : Unit(shared, guid, role.conf->ID,
            role.conf->AI_Type == AiType::FIGHTER ? UnitType::PET : UnitType::HERO,
            role.attrib_list) {
     const CharacterRow& conf = *role.conf;
@@ -101,7 +101,7 @@ void HeroUnit::do_qte(const ManualRequest& request, Actions actions) {
         if (anti_skill()) return;
         Skill& skill = onButton(request.skill_idx);
         qte_attack(skill, request, actions);
-        arena.log.do_skill(*this, skill);
+        shared.log.do_skill(*this, skill);
         return;
     }
 
@@ -110,7 +110,7 @@ void HeroUnit::do_qte(const ManualRequest& request, Actions actions) {
     qte_continue(*this, request, actions);
     if (!replacement || &onButton(button) == replacement) return;
     skill_list.list[size_t(button - 1)] = replacement;
-    arena.fight.screen().doSkillIcon(button, replacement->id());
+    shared.fight.screen().doSkillIcon(button, replacement->id());
 }
 
 }  // namespace game::combat

@@ -8,7 +8,7 @@ namespace game::combat {
 /// A player's leader or pet. Only a leader takes manual skills, and never casts its own by itself.
 class HeroUnit final : public Unit {
 public:
-    HeroUnit(Arena& arena, int guid, const RoleAttrib& role, int star);
+    HeroUnit(FightState& shared, int guid, const RoleAttrib& role, int star);
 
     /// Whether a request for the skill on this button will find it ready after a step.
     bool isReady(int button, double dt) const;

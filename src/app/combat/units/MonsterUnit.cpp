@@ -2,7 +2,7 @@
 
 #include "app/combat/Rows.h"
 #include "app/combat/attributes/Power.h"
-#include "app/combat/simulation/Arena.h"
+#include "app/combat/simulation/FightState.h"
 #include "app/config/battle/Monster.h"
 #include "app/config/heroes/Character.h"
 
@@ -15,10 +15,10 @@ double scaled(double value, double scale) { return std::floor(value * scale * (1
 
 }  // namespace
 
-MonsterUnit::MonsterUnit(Arena& arena, int guid, const MonsterAttrib& monster, UnitType type)
-    : Unit(arena, guid, monster.conf->ID, type, monster.attrib_list) {
+MonsterUnit::MonsterUnit(FightState& shared, int guid, const MonsterAttrib& monster, UnitType type)
+    : Unit(shared, guid, monster.conf->ID, type, monster.attrib_list) {
     const MonsterRow& conf = *monster.conf;
-    const auto& body = rowOf<CharacterRow>(arena.tables, conf.C_ID);
+    const auto& body = rowOf<CharacterRow>(shared.tables, conf.C_ID);
     setBody(body.Bounding_Box[0], conf.Zoom, game::isLaneBound(conf.Att_Type));
     const int star = int(get_attrib(Attrib::MONSTER_STAR));
     traits = {.job = conf.Job_Type,
@@ -46,7 +46,7 @@ MonsterUnit::MonsterUnit(Arena& arena, int guid, const MonsterAttrib& monster, U
 
 /// Null where the row names no skill, or one that takes more stars.
 Skill* MonsterUnit::learn(const SkillEntry& entry) {
-    if (entry.id == 0 || rowOf<SkillRow>(arena.tables, entry.id, "skill").Skill_Star > traits.star)
+    if (entry.id == 0 || rowOf<SkillRow>(shared.tables, entry.id, "skill").Skill_Star > traits.star)
         return nullptr;
     return &keep(Skill::learn(*this, entry, entry.level));
 }
@@ -55,7 +55,7 @@ Skill* MonsterUnit::learn(const SkillEntry& entry) {
 /// the positive root of a x² + b x + c. Who has no power keeps what it has.
 double MonsterUnit::scaleFor(double ratio) const {
     const AttrList& list = attrib_list();
-    const auto [power, factor, defence] = calc_power_by_atrib_list(arena.tables, list);
+    const auto [power, factor, defence] = calc_power_by_atrib_list(shared.tables, list);
     const double attack = list[Attrib::PHYATT] + list[Attrib::MAGATT];
     const double a = attack * list[Attrib::MAXHP], b = attack * defence;
     if (power <= 0 || a <= 0) return 1;

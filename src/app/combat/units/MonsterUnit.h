@@ -8,7 +8,7 @@ namespace game::combat {
 /// Whoever comes from the table of monsters: enemies, bosses, and the friends that a stage lends.
 class MonsterUnit final : public Unit {
 public:
-    MonsterUnit(Arena& arena, int guid, const MonsterAttrib& monster,
+    MonsterUnit(FightState& shared, int guid, const MonsterAttrib& monster,
                 UnitType type = UnitType::MONSTER);
 
     /// Scales attack and life so that its power grows by a ratio. It keeps the life it has lost.

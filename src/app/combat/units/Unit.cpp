@@ -4,7 +4,7 @@
 #include <utility>
 
 #include "app/combat/attributes/Power.h"
-#include "app/combat/simulation/Arena.h"
+#include "app/combat/simulation/FightState.h"
 #include "app/combat/skills/Timeline.h"
 
 namespace game::combat {
@@ -27,12 +27,12 @@ Preview::Skill previewOf(const Skill& skill, int type) {
 
 }  // namespace
 
-Unit::Unit(Arena& arena, int guid, int64_t id, UnitType type, const AttrList& attributes)
+Unit::Unit(FightState& shared, int guid, int64_t id, UnitType type, const AttrList& attributes)
     : Fighter(guid, id, type),
-      arena(arena),
+      shared(shared),
       attributes_(attributes),
-      friends_(&arena.snap_list[isOnSide1() ? 0 : 1]),
-      enemies_(&arena.snap_list[isOnSide1() ? 1 : 0]),
+      friends_(&shared.snap_list[isOnSide1() ? 0 : 1]),
+      enemies_(&shared.snap_list[isOnSide1() ? 1 : 0]),
       dir_(isOnSide1() ? Facing::RIGHT : Facing::LEFT) {
     hp_ = maxHP();
 }
@@ -63,7 +63,7 @@ Preview Unit::get_preview() const {
                     .att_range = get_attrib(Attrib::ATTRANGE),
                     .combo = comboSkill(),
                     .equip_list = traits.equips,
-                    .power = int64_t(calc_power_by_atrib_list(arena.tables, attributes_).power)};
+                    .power = int64_t(calc_power_by_atrib_list(shared.tables, attributes_).power)};
     for (const Skill* skill : skill_list.list) {
         preview.skill_list.push_back(skill->id());
         preview.skill_list_new.push_back(previewOf(*skill, Preview::Skill::ACTIVE));
@@ -144,7 +144,7 @@ double Unit::reduce_hp(double amount) {
     if (hp_ <= 0) return -1;
     const double lost = std::min(amount, hp_);
     hp_ -= lost;
-    if (type() != UnitType::CAT_RUN) arena.hit[isOnSide1() ? 1 : 0] += lost;
+    if (type() != UnitType::CAT_RUN) shared.hit[isOnSide1() ? 1 : 0] += lost;
     return hp_;
 }
 
@@ -181,7 +181,7 @@ void Unit::update_sp(double amount, Actions actions) {
 
 void Unit::gainSP(double amount, Actions actions) {
     update_sp(amount, actions);
-    arena.fight.update_sp_to_ctrl(*this);
+    shared.fight.update_sp_to_ctrl(*this);
 }
 
 bool Unit::paySP(double cost, Actions actions) {
@@ -226,7 +226,7 @@ void Unit::act(double dt, Actions actions) {
 }
 
 void Unit::startAttack(Actions actions) {
-    if (check_ai) check_ai_ret = check_ai->check(arena.fight.cur_time(), hp_ / maxHP());
+    if (check_ai) check_ai_ret = check_ai->check(shared.fight.cur_time(), hp_ / maxHP());
     const bool choosesSkills = !check_ai_ret && !control.mo && type() != UnitType::HERO;
     if (Skill* skill = choosesSkills ? chooseActiveSkill() : nullptr)
         combat::attack(*skill, actions);
@@ -239,7 +239,7 @@ Skill* Unit::chooseActiveSkill() {
     std::optional<int64_t> draw;
     for (Skill* skill : skill_list.list) {
         if (skill->in_cd()) continue;
-        if (!draw) draw = arena.dice.roll(1, 100);
+        if (!draw) draw = shared.dice.roll(1, 100);
         if (*draw <= skill->percent) return skill;
         *draw -= skill->percent;
     }
@@ -259,9 +259,9 @@ void Unit::face(Actions actions) {
 }
 
 void Unit::master_skill_end(Actions actions) {
-    arena.manualSkills.ended(*this);
+    shared.manualSkills.ended(*this);
     actions.add(g_guid(), act::QteEnd{});
-    arena.fight.screen().masterSkillEnd();
+    shared.fight.screen().masterSkillEnd();
 }
 
 void Unit::refresh() {
@@ -283,7 +283,7 @@ void Unit::refresh() {
         const Skill& shown = *skill_list.list[place];
         if (!shown.replace_skill || shown.replace_skill == shown.replacement.get()) continue;
         skill_list.list[place] = shown.replace_skill;
-        arena.fight.screen().doSkillIcon(int(place) + 1, shown.replace_skill->id());
+        shared.fight.screen().doSkillIcon(int(place) + 1, shown.replace_skill->id());
     }
 }
 

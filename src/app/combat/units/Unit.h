@@ -6,13 +6,13 @@
 #include "app/combat/skills/Casts.h"
 #include "app/combat/units/Buffs.h"
 #include "app/combat/units/Passives.h"
-#include "app/combat/units/SpecialAi.h"
 #include "app/combat/units/Targeting.h"
+#include "app/combat/units/TimedCriticals.h"
 #include "app/model/battle/BattleData.h"
 
 namespace game::combat {
 
-struct Arena;
+struct FightState;
 
 constexpr bool WITHOUT_BUFFS = true;
 
@@ -106,7 +106,7 @@ public:
     /// Goes home for the next round, with its life, cooldowns and 100 more SP.
     void refresh();
 
-    Arena& arena;
+    FightState& shared;
     Traits traits;
     SkillList skill_list;
     Buffs buffs{*this};
@@ -119,11 +119,11 @@ public:
     double total_time = 0;  ///< that it has fought in this round
     std::optional<Attack> attack;
     std::optional<ManualRequest> qte;  ///< taken, and not yet carried out
-    std::optional<SpecialAi> check_ai;
+    std::optional<TimedCriticals> check_ai;
     std::optional<double> check_ai_ret;  ///< the critical multiplier that it has asked for
 
 protected:
-    Unit(Arena& arena, int guid, int64_t id, UnitType type, const AttrList& attributes);
+    Unit(FightState& shared, int guid, int64_t id, UnitType type, const AttrList& attributes);
 
     /// Carries out a request; only heroes get any.
     virtual void do_qte(const ManualRequest& request, Actions actions);

@@ -5,7 +5,7 @@
 #include "app/config/goods/Weighted.h"
 #include "app/config/table/Values.h"
 
-/// What stages, chests and summons can yield. Only the server draws: see LotteryRules.h.
+/// What stages, chests and summons can yield. Only the server draws: see DropRules.h.
 namespace game {
 
 /// One kind of thing, and how likely each amount of it is.

@@ -8,7 +8,7 @@
 #include "app/config/text/TextNames.h"
 #include "engine/base/Log.h"
 #include "engine/files/Files.h"
-#include "engine/ui/Layouts.h"
+#include "engine/layout/Layouts.h"
 
 namespace game {
 

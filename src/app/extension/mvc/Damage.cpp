@@ -1,7 +1,7 @@
 #include "app/extension/mvc/Damage.h"
 
-#include "engine/draw/Label.h"
 #include "engine/scene/Director.h"
+#include "engine/text/Label.h"
 #include "engine/ui/Panel.h"
 
 namespace game {

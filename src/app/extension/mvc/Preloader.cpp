@@ -5,7 +5,7 @@
 #include "engine/base/Log.h"
 #include "engine/draw/Pictures.h"
 #include "engine/files/Files.h"
-#include "engine/ui/Layouts.h"
+#include "engine/layout/Layouts.h"
 
 namespace game {
 

@@ -1,7 +1,7 @@
 // Who carries off the stars that a battle's winner hasn't earned, on the screen of its result.
 #include "app/Registry.h"
-#include "app/components/BubbleDialog.h"
-#include "app/components/Character.h"
+#include "app/components/figures/BubbleDialog.h"
+#include "app/components/figures/Character.h"
 #include "app/config/campaign/SweepRules.h"
 #include "app/extension/mvc/ResultController.h"
 #include "engine/scene/Director.h"

@@ -8,9 +8,9 @@
 #include "app/model/RoleData.h"
 #include "app/model/UserInfoCache.h"
 #include "app/utils/AmountsAndTimes.h"
-#include "engine/draw/Label.h"
 #include "engine/draw/Sprite.h"
 #include "engine/scene/Director.h"
+#include "engine/text/Label.h"
 
 namespace game {
 

@@ -6,8 +6,8 @@
 #include "app/config/text/FormatText.h"
 #include "app/extension/mvc/Damage.h"
 #include "app/extension/utils/OptionCache.h"
+#include "engine/layout/Layouts.h"
 #include "engine/scene/Director.h"
-#include "engine/ui/Layouts.h"
 
 namespace game {
 

@@ -6,7 +6,7 @@
 
 #include "app/extension/Call.h"
 #include "app/extension/Op.h"
-#include "engine/draw/RichText.h"
+#include "engine/text/RichText.h"
 
 namespace game::ex {
 

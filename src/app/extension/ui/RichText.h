@@ -5,7 +5,7 @@
 #include <string_view>
 
 #include "app/extension/Call.h"
-#include "engine/draw/RichText.h"
+#include "engine/text/RichText.h"
 
 namespace game::ex {
 

@@ -5,7 +5,7 @@
 #include "app/events/EventManager.h"
 #include "app/extension/ui/Markup.h"
 #include "app/manager/GameManager.h"
-#include "app/manager/center/CenterNotify.h"
+#include "app/manager/connection/CenterNotify.h"
 #include "app/manager/sdk/NativeClass.h"
 #include "app/manager/sdk/TrackingManager.h"
 #include "app/model/TimeData.h"

@@ -14,7 +14,7 @@
 #include "app/module/common/controls/Countdown.h"
 #include "app/module/goods/summon/Options.h"
 #include "app/services/PointUtils.h"
-#include "engine/draw/Label.h"
+#include "engine/text/Label.h"
 #include "net/Nets.h"
 #include "proto/activity.pb.h"
 

@@ -3,7 +3,7 @@
 #include <algorithm>
 
 #include "app/Registry.h"
-#include "app/components/Request.h"
+#include "app/components/requests/Request.h"
 #include "app/config/activity/ActivityKinds.h"
 #include "app/config/activity/Format.h"
 #include "app/config/campaign/Stage.h"

@@ -1,7 +1,7 @@
 #include "app/module/activity/SevenDays.h"
 
 #include "app/Registry.h"
-#include "app/components/Request.h"
+#include "app/components/requests/Request.h"
 #include "app/config/activity/ActivityRules.h"
 #include "app/config/text/FormatText.h"
 #include "app/extension/Ex.h"

@@ -1,7 +1,7 @@
 #include "app/module/common/AlertUIController.h"
 
 #include "app/module/common/Options.h"
-#include "engine/draw/Label.h"
+#include "engine/text/Label.h"
 
 namespace game::common {
 

@@ -3,9 +3,9 @@
 #include "app/Registry.h"
 #include "app/config/text/FormatText.h"
 #include "app/manager/GameManager.h"
-#include "app/manager/center/CenterNotify.h"
+#include "app/manager/connection/CenterNotify.h"
 #include "app/module/common/Options.h"
-#include "engine/draw/Label.h"
+#include "engine/text/Label.h"
 #include "net/Nets.h"
 
 namespace game::common {

@@ -6,8 +6,8 @@
 #include "app/module/common/Options.h"
 #include "app/module/store/vip/Options.h"
 #include "app/module/town/main/Options.h"
-#include "engine/draw/Label.h"
 #include "engine/draw/Sprite.h"
+#include "engine/text/Label.h"
 
 namespace game::common {
 

@@ -5,8 +5,8 @@
 #include "app/config/table/Tables.h"
 #include "app/extension/Ex.h"
 #include "engine/base/Random.h"
+#include "engine/layout/LayoutRules.h"
 #include "engine/ui/Bar.h"
-#include "engine/ui/LayoutRules.h"
 
 namespace game::common {
 

@@ -1,7 +1,7 @@
 #include "app/module/common/WaitingDialogController.h"
 
 #include "app/module/common/Options.h"
-#include "engine/draw/Label.h"
+#include "engine/text/Label.h"
 
 namespace game::common {
 

@@ -5,7 +5,7 @@
 
 #include "app/extension/mvc/View.h"
 #include "app/model/guild/GuildData.h"
-#include "app/module/common/icons/Power.h"
+#include "app/module/common/icons/PowerLabel.h"
 #include "app/module/common/players/GuildBadge.h"
 
 /// What several of the guild's screens read, say and show.

@@ -4,7 +4,7 @@
 #include <optional>
 #include <string>
 
-#include "app/components/Request.h"
+#include "app/components/requests/Request.h"
 #include "app/config/table/Values.h"
 #include "app/extension/mvc/View.h"
 

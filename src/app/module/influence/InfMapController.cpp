@@ -15,8 +15,8 @@
 #include "app/module/social/chat/Options.h"
 #include "app/services/PointUtils.h"
 #include "app/utils/AmountsAndTimes.h"
-#include "engine/draw/Label.h"
 #include "engine/draw/Sprite.h"
+#include "engine/text/Label.h"
 #include "engine/ui/ScrollView.h"
 
 namespace game::influence {

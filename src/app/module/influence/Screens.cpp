@@ -1,18 +1,18 @@
 #include "app/extension/mvc/Screens.h"
 
-#include "app/module/influence/InfBattleLogController.h"
-#include "app/module/influence/InfDonateController.h"
-#include "app/module/influence/InfFieldMineController.h"
 #include "app/module/influence/InfMapController.h"
-#include "app/module/influence/InfMyMineController.h"
-#include "app/module/influence/InfRankController.h"
-#include "app/module/influence/InfResultController.h"
-#include "app/module/influence/InfRewardController.h"
-#include "app/module/influence/InfRoleDetailController.h"
 #include "app/module/influence/InfSignUpController.h"
-#include "app/module/influence/InfWorldLogController.h"
-#include "app/module/influence/InfWorldMineController.h"
 #include "app/module/influence/Options.h"
+#include "app/module/influence/attacks/InfBattleLogController.h"
+#include "app/module/influence/attacks/InfResultController.h"
+#include "app/module/influence/attacks/InfRoleDetailController.h"
+#include "app/module/influence/attacks/InfWorldLogController.h"
+#include "app/module/influence/donation/InfDonateController.h"
+#include "app/module/influence/donation/InfRankController.h"
+#include "app/module/influence/donation/InfRewardController.h"
+#include "app/module/influence/mines/InfFieldMineController.h"
+#include "app/module/influence/mines/InfMyMineController.h"
+#include "app/module/influence/mines/InfWorldMineController.h"
 
 namespace game::influence {
 

@@ -6,7 +6,7 @@
 
 #include "app/Service.h"
 #include "app/extension/utils/AssetCache.h"
-#include "engine/ui/Layouts.h"
+#include "engine/layout/Layouts.h"
 
 namespace game {
 

@@ -4,11 +4,11 @@
 #include "app/Registry.h"
 #include "app/config/Folders.h"
 #include "app/manager/GameManager.h"
-#include "app/manager/center/CenterNotify.h"
+#include "app/manager/connection/CenterNotify.h"
 #include "app/model/GameSettings.h"
 #include "app/model/story/EventTriggerManager.h"
 #include "app/module/login/Options.h"
-#include "engine/draw/Label.h"
+#include "engine/text/Label.h"
 
 namespace game::login {
 

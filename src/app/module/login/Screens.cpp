@@ -1,15 +1,15 @@
 #include "app/extension/mvc/Screens.h"
 
-#include "app/module/login/KRController.h"
 #include "app/module/login/LaunchController.h"
-#include "app/module/login/LoginAccountController.h"
-#include "app/module/login/LoginAgreeController.h"
-#include "app/module/login/LoginGameController.h"
-#include "app/module/login/LoginListController.h"
-#include "app/module/login/LoginNoticeController.h"
 #include "app/module/login/LoginUIController.h"
 #include "app/module/login/Options.h"
-#include "app/module/login/OrbelController.h"
+#include "app/module/login/accounts/KRController.h"
+#include "app/module/login/accounts/LoginAccountController.h"
+#include "app/module/login/accounts/LoginAgreeController.h"
+#include "app/module/login/accounts/OrbelController.h"
+#include "app/module/login/servers/LoginGameController.h"
+#include "app/module/login/servers/LoginListController.h"
+#include "app/module/login/servers/LoginNoticeController.h"
 
 namespace game::login {
 

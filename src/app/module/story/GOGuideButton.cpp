@@ -3,12 +3,12 @@
 #include <algorithm>
 #include <cmath>
 
-#include "app/components/BubbleDialog.h"
+#include "app/components/figures/BubbleDialog.h"
 #include "app/config/Folders.h"
 #include "app/extension/Ex.h"
 #include "app/extension/mvc/Controller.h"
 #include "app/module/common/figures/GAFSprite.h"
-#include "app/module/story/CharacterNPC.h"
+#include "app/module/story/figures/CharacterNPC.h"
 #include "engine/scene/Director.h"
 #include "engine/ui/Button.h"
 

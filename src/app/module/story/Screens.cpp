@@ -1,10 +1,10 @@
 #include "app/extension/mvc/Screens.h"
 
-#include "app/module/story/EventEquipController.h"
-#include "app/module/story/JobConfirmUIController.h"
-#include "app/module/story/JobUIController.h"
 #include "app/module/story/Options.h"
-#include "app/module/story/ShowRewardController.h"
+#include "app/module/story/calling/JobConfirmUIController.h"
+#include "app/module/story/calling/JobUIController.h"
+#include "app/module/story/rewards/EventEquipController.h"
+#include "app/module/story/rewards/ShowRewardController.h"
 
 namespace game::story {
 

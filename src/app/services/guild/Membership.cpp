@@ -3,7 +3,7 @@
 #include <utility>
 
 #include "app/Registry.h"
-#include "app/components/Request.h"
+#include "app/components/requests/Request.h"
 #include "app/events/EventManager.h"
 #include "app/events/GuildEvents.h"
 #include "app/manager/GameManager.h"

@@ -6,7 +6,7 @@
 #include "app/model/UserInfoCache.h"
 #include "app/model/goods/ItemListData.h"
 #include "app/services/ModuleUtils.h"
-#include "app/services/heroes/Improvements.h"
+#include "app/services/heroes/HeroDots.h"
 
 namespace game::qua {
 

@@ -1,7 +1,7 @@
 // When the influence war puts a red dot on the menu's arena button.
 #include "app/Registry.h"
 #include "app/config/FunctionIds.h"
-#include "app/manager/center/CenterNotify.h"
+#include "app/manager/connection/CenterNotify.h"
 #include "app/services/PointUtils.h"
 #include "app/services/influence/InfluenceData.h"
 

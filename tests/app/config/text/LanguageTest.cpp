@@ -7,8 +7,8 @@
 #include "engine/TempFolder.h"
 #include "engine/base/Log.h"
 #include "engine/files/Files.h"
+#include "engine/layout/Layouts.h"
 #include "engine/scene/Node.h"
-#include "engine/ui/Layouts.h"
 
 using namespace game;
 using testing::ElementsAre;

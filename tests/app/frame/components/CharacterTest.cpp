@@ -1,6 +1,6 @@
 #include "app/BuildConfig.h"
-#include "app/components/BattleEffectFactory.h"
-#include "app/components/Character.h"
+#include "app/components/figures/BattleEffectFactory.h"
+#include "app/components/figures/Character.h"
 #include "app/config/guild/Gh_Equip.h"
 #include "app/config/heroes/Character.h"
 #include "app/config/table/TableFiles.h"
@@ -10,7 +10,7 @@
 #include "app/model/heroes/LeaderData.h"
 #include "engine/anim/FlipBook.h"
 #include "engine/anim/Skeleton.h"
-#include "engine/draw/DigitStrip.h"
+#include "engine/text/DigitStrip.h"
 
 using namespace game;
 

@@ -2,7 +2,7 @@
 
 #include <string>
 
-#include "app/components/GameObject.h"
+#include "app/components/figures/GameObject.h"
 #include "engine/scene/Director.h"
 
 using namespace game;

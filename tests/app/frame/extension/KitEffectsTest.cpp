@@ -1,7 +1,7 @@
-#include "app/components/Bubbles.h"
-#include "app/components/Component.h"
 #include "app/components/GainPetUtil.h"
+#include "app/components/Marks.h"
 #include "app/components/ReminderRender.h"
+#include "app/components/figures/Bubbles.h"
 #include "app/config/text/Language.h"
 #include "app/config/text/String.h"
 #include "app/extension/Ex.h"
@@ -11,7 +11,7 @@
 #include "app/module/goods/summon/Options.h"
 #include "app/utils/Shaker.h"
 #include "engine/anim/FlipBook.h"
-#include "engine/draw/DigitStrip.h"
+#include "engine/text/DigitStrip.h"
 
 using namespace game;
 using namespace engine;

@@ -4,7 +4,7 @@
 #include "app/frame/Frame.h"
 #include "engine/anim/FlipBook.h"
 #include "engine/debug/Fingers.h"
-#include "engine/draw/DigitStrip.h"
+#include "engine/text/DigitStrip.h"
 #include "engine/ui/Panel.h"
 #include "engine/ui/Slider.h"
 

@@ -1,4 +1,4 @@
-#include "app/components/BubbleDialog.h"
+#include "app/components/figures/BubbleDialog.h"
 #include "app/config/table/TableFiles.h"
 #include "app/config/text/Language.h"
 #include "app/extension/mvc/ResultController.h"

@@ -10,7 +10,7 @@
 #include "app/model/RoleData.h"
 #include "app/model/UserInfoCache.h"
 #include "engine/debug/Fingers.h"
-#include "engine/draw/Label.h"
+#include "engine/text/Label.h"
 
 using namespace game;
 using namespace engine;

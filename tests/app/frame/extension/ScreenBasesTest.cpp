@@ -8,9 +8,9 @@
 #include "app/module/developer/sandbox/Options.h"
 #include "app/utils/AmountsAndTimes.h"
 #include "engine/TempFolder.h"
-#include "engine/draw/Label.h"
 #include "engine/files/Files.h"
 #include "engine/scene/Touches.h"
+#include "engine/text/Label.h"
 
 using namespace game;
 

@@ -11,7 +11,7 @@
 #include "app/extension/mvc/Screens.h"
 #include "app/frame/Online.h"
 #include "app/manager/ShowRewards.h"
-#include "app/manager/center/CenterPushes.h"
+#include "app/manager/connection/CenterPushes.h"
 #include "app/model/RoleData.h"
 #include "app/model/campaign/PveData.h"
 #include "app/model/challenge/GroupBattleData.h"

@@ -3,7 +3,7 @@
 #include "app/Play.h"
 #include "app/Registry.h"
 #include "app/config/activity/ActivityKinds.h"
-#include "app/manager/center/CenterNotify.h"
+#include "app/manager/connection/CenterNotify.h"
 #include "app/model/UserInfoCache.h"
 #include "app/model/activity/ActivityParsing.h"
 #include "app/module/activity/Options.h"

@@ -7,7 +7,7 @@
 #include "app/module/activity/Festive.h"
 #include "app/module/activity/Goals.h"
 #include "app/services/heroes/QualityManager.h"
-#include "engine/draw/Label.h"
+#include "engine/text/Label.h"
 #include "engine/ui/ScrollView.h"
 #include "net/Nets.h"
 #include "proto/activity_claims.pb.h"

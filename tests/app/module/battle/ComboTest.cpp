@@ -1,5 +1,5 @@
 #include "FieldFixture.h"
-#include "app/components/Character.h"
+#include "app/components/figures/Character.h"
 
 using namespace game;
 using namespace game::battle;

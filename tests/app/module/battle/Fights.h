@@ -19,11 +19,11 @@
 #include "proto/groupbattle.pb.h"
 #include "server/game/Answers.h"
 #include "server/game/GameServer.h"
-#include "server/game/RaisedRoles.h"
 #include "server/game/Trade.h"
 #include "server/game/battle/Fights.h"
+#include "server/game/heroes/Formations.h"
 #include "server/game/heroes/Heroes.h"
-#include "server/game/heroes/Teams.h"
+#include "server/game/roles/RaisedRoles.h"
 #include "tests/app/Play.h"
 #include "tests/app/StandIn.h"
 

@@ -23,9 +23,9 @@
 #include "app/services/town/MainService.h"
 #include "engine/files/Files.h"
 #include "proto/fights.pb.h"
-#include "server/game/RaisedRoles.h"
 #include "server/game/Trade.h"
 #include "server/game/campaign/Stages.h"
+#include "server/game/roles/RaisedRoles.h"
 #include "tests/app/module/battle/Fights.h"
 
 namespace game::battle {

@@ -1,7 +1,7 @@
 #include "app/Play.h"
 #include "app/module/battle/hud/BattleNumFactory.h"
-#include "engine/draw/DigitStrip.h"
 #include "engine/scene/Director.h"
+#include "engine/text/DigitStrip.h"
 
 using namespace game;
 using battle::BattleNumFactory;

@@ -9,9 +9,9 @@
 #include "app/module/common/goods/RewardGrid.h"
 #include "app/module/story/Options.h"
 #include "engine/debug/Fingers.h"
-#include "engine/draw/Label.h"
 #include "engine/draw/Progress.h"
 #include "engine/scene/Director.h"
+#include "engine/text/Label.h"
 #include "proto/activity.pb.h"
 #include "tests/app/module/battle/Results.h"
 

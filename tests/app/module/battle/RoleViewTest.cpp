@@ -1,5 +1,5 @@
 #include "FieldFixture.h"
-#include "app/components/Character.h"
+#include "app/components/figures/Character.h"
 #include "app/module/battle/fighters/RoleWalk.h"
 #include "engine/draw/Progress.h"
 

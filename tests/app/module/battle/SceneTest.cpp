@@ -8,7 +8,7 @@
 #include "app/events/GuildEvents.h"
 #include "app/manager/GameManager.h"
 #include "app/manager/LayerManager.h"
-#include "app/manager/center/CenterNotify.h"
+#include "app/manager/connection/CenterNotify.h"
 #include "app/model/RoleData.h"
 #include "app/module/battle/field/BattleMapEffects.h"
 #include "app/module/challenge/groupbattle/Options.h"

@@ -1,10 +1,10 @@
 #include "FieldFixture.h"
 #include "app/combat/RandomTeam.h"
 #include "app/combat/replay/Replay.h"
-#include "app/components/CharacterSkeleton.h"
+#include "app/components/figures/CharacterSkeleton.h"
 #include "app/config/battle/Monster.h"
 #include "app/extension/mvc/Preloader.h"
-#include "app/module/battle/FieldFiles.h"
+#include "app/module/battle/FightPreload.h"
 #include "engine/debug/Counters.h"
 #include "engine/files/Files.h"
 
@@ -56,7 +56,7 @@ TEST_P(ShownFights, ShowWhatTheFightDecidedAndLoadNothingOnTheWay) {
     bout.fight->set_sp();
     bout.fight->stop();
     Preloader files;
-    for (const std::string& file : fieldFiles(bout.fight->preview())) files.add(file);
+    for (const std::string& file : filesToPreload(bout.fight->preview())) files.add(file);
     files.start([this] { bout.fight->run(); });
     ASSERT_TRUE(until([this] { return bout.fight->isRunning(); }, 100'000));
     const std::set<std::string> loaded = textures();
@@ -119,6 +119,6 @@ TEST_F(OnTheField, EverySkillAndBuffHasTheEffectsThatItsRowNames) {
     combat::Preview everybody{.guid = 101, .id = WARRIOR, .type = combat::UnitType::HERO};
     for (const SkillRow& skill : ixo.data->all<SkillRow>())
         everybody.skill_list_new.push_back({.skill_id = skill.Skill_ID});
-    for (const std::string& file : fieldFiles({&everybody, 1}))
+    for (const std::string& file : filesToPreload({&everybody, 1}))
         EXPECT_TRUE(engine::files::exists(file) || engine::files::exists(file + ".json")) << file;
 }

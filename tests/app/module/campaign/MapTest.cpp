@@ -1,6 +1,6 @@
 #include "app/BuildConfig.h"
 #include "app/events/StoryEvents.h"
-#include "app/manager/center/CenterNotify.h"
+#include "app/manager/connection/CenterNotify.h"
 #include "app/model/story/EventListData.h"
 #include "app/model/story/GuideListData.h"
 #include "app/module/campaign/OnMap.h"

@@ -9,8 +9,8 @@
 #include "app/module/campaign/map/PveController.h"
 #include "app/module/common/Options.h"
 #include "server/game/Deeds.h"
-#include "server/game/RaisedRoles.h"
 #include "server/game/campaign/Stages.h"
+#include "server/game/roles/RaisedRoles.h"
 
 namespace game::campaign {
 

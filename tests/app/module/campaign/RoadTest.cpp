@@ -3,8 +3,8 @@
 #include "app/module/town/main/InTown.h"
 #include "app/services/town/MainService.h"
 #include "server/game/Hooks.h"
+#include "server/game/heroes/Formations.h"
 #include "server/game/heroes/Heroes.h"
-#include "server/game/heroes/Teams.h"
 
 namespace game::campaign {
 namespace {

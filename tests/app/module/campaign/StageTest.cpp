@@ -3,7 +3,7 @@
 #include "app/config/campaign/SweepRules.h"
 #include "app/config/town/Task_Drop.h"
 #include "app/config/town/TownRules.h"
-#include "app/manager/center/CenterNotify.h"
+#include "app/manager/connection/CenterNotify.h"
 #include "app/model/goods/ItemListData.h"
 #include "app/module/campaign/OnMap.h"
 #include "app/module/campaign/stage/Sweep.h"
@@ -15,10 +15,10 @@
 #include "engine/debug/Fingers.h"
 #include "proto/pve.pb.h"
 #include "proto/server_activity.pb.h"
-#include "server/game/Allowances.h"
 #include "server/game/Answers.h"
 #include "server/game/GameServer.h"
 #include "server/game/activity/ActivityList.h"
+#include "server/game/roles/Allowances.h"
 #include "server/game/town/Tasks.h"
 
 namespace game::campaign {

@@ -3,7 +3,7 @@
 #include "app/combat/attributes/StageBoss.h"
 #include "app/config/challenge/BossRules.h"
 #include "app/manager/GameManager.h"
-#include "app/manager/center/CenterNotify.h"
+#include "app/manager/connection/CenterNotify.h"
 #include "app/model/challenge/DeviltrialsData.h"
 #include "app/module/battle/Fights.h"
 #include "app/module/challenge/hub/ChallengeHub.h"

@@ -24,9 +24,9 @@
 #include "app/module/common/goods/RewardGrid.h"
 #include "app/module/story/Options.h"
 #include "engine/debug/Fingers.h"
-#include "server/game/RaisedRoles.h"
 #include "server/game/Role.h"
 #include "server/game/campaign/Stages.h"
+#include "server/game/roles/RaisedRoles.h"
 
 using namespace game;
 using namespace game::common;

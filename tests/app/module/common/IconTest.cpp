@@ -22,10 +22,10 @@
 #include "app/module/common/tips/ItemTips.h"
 #include "app/module/common/tips/SkillTip.h"
 #include "app/services/heroes/SkillManager.h"
-#include "engine/draw/Label.h"
 #include "engine/files/Files.h"
 #include "engine/platform/Platform.h"
 #include "engine/scene/Director.h"
+#include "engine/text/Label.h"
 #include "engine/ui/Bar.h"
 
 using namespace game;

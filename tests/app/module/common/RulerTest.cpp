@@ -4,7 +4,7 @@
 #include "app/module/common/rulers/Options.h"
 #include "app/module/common/rulers/RankRewards.h"
 #include "app/module/common/rulers/RulerBaseController.h"
-#include "engine/draw/Label.h"
+#include "engine/text/Label.h"
 #include "engine/ui/ListView.h"
 #include "proto/activity.pb.h"
 

@@ -3,7 +3,7 @@
 #include "app/config/goods/ItemIds.h"
 #include "app/config/goods/Shop_Currency.h"
 #include "app/config/table/Tables.h"
-#include "app/manager/center/CenterNotify.h"
+#include "app/manager/connection/CenterNotify.h"
 #include "app/module/common/Options.h"
 #include "app/module/common/goods/Price.h"
 #include "app/module/common/icons/Icons.h"

@@ -10,7 +10,7 @@
 #include "proto/guild_war.pb.h"
 #include "server/game/Answers.h"
 #include "server/game/guild/GuildWars.h"
-#include "server/game/heroes/Teams.h"
+#include "server/game/heroes/Formations.h"
 
 namespace game::guild {
 

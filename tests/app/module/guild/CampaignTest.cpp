@@ -1,9 +1,9 @@
 #include "AtWar.h"
 #include "app/config/guild/GuildHallRules.h"
-#include "app/manager/center/CenterNotify.h"
+#include "app/manager/connection/CenterNotify.h"
 #include "app/model/guild/GuildParsing.h"
 #include "app/module/guild/campaign/Campaign.h"
-#include "server/game/RaisedRoles.h"
+#include "server/game/roles/RaisedRoles.h"
 
 namespace game::guild {
 namespace {

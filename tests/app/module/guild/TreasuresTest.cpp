@@ -2,7 +2,7 @@
 #include "app/StandIn.h"
 #include "app/config/guild/GuildHallRules.h"
 #include "app/config/guild/GuildRules.h"
-#include "app/manager/center/CenterNotify.h"
+#include "app/manager/connection/CenterNotify.h"
 #include "app/model/UserInfoCache.h"
 #include "app/model/heroes/LeaderData.h"
 #include "app/model/heroes/PetListData.h"

@@ -1,7 +1,7 @@
 #include "AtWar.h"
 #include "app/StandIn.h"
 #include "app/events/GuildEvents.h"
-#include "app/manager/center/CenterNotify.h"
+#include "app/manager/connection/CenterNotify.h"
 #include "app/module/guild/war/PvpAttackUIController.h"
 #include "app/module/social/chat/LinkPops.h"
 #include "app/module/social/chat/Options.h"

@@ -3,7 +3,7 @@
 #include "AtWar.h"
 #include "app/config/goods/ItemIds.h"
 #include "app/config/heroes/growth/ExpRules.h"
-#include "app/manager/center/CenterNotify.h"
+#include "app/manager/connection/CenterNotify.h"
 #include "app/model/heroes/LeaderData.h"
 #include "app/module/battle/Options.h"
 #include "app/module/heroes/team/Options.h"

@@ -1,7 +1,7 @@
 #include "app/Play.h"
 #include "app/Registry.h"
 #include "app/config/text/FormatText.h"
-#include "app/manager/center/CenterNotify.h"
+#include "app/manager/connection/CenterNotify.h"
 #include "app/model/GameSettings.h"
 #include "app/model/UserData.h"
 #include "app/module/login/Options.h"

@@ -1,5 +1,5 @@
 #include "app/Play.h"
-#include "app/components/Character.h"
+#include "app/components/figures/Character.h"
 #include "app/config/heroes/Character.h"
 #include "app/config/table/Tables.h"
 #include "app/model/UserInfoCache.h"

@@ -3,7 +3,7 @@
 #include "app/manager/LayerManager.h"
 #include "app/manager/ShowRewards.h"
 #include "app/module/goods/summon/Options.h"
-#include "app/module/story/ShowRewardController.h"
+#include "app/module/story/rewards/ShowRewardController.h"
 
 using namespace game;
 using testing::ElementsAre;

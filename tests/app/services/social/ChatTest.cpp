@@ -17,8 +17,8 @@
 #include "engine/scene/Director.h"
 #include "net/Nets.h"
 #include "proto/social.pb.h"
-#include "server/game/RaisedRoles.h"
 #include "server/game/Role.h"
+#include "server/game/roles/RaisedRoles.h"
 
 using namespace game;
 using namespace std::chrono_literals;

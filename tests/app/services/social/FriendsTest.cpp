@@ -1,5 +1,5 @@
 #include "app/events/SocialEvents.h"
-#include "app/manager/center/CenterNotify.h"
+#include "app/manager/connection/CenterNotify.h"
 #include "app/model/RoleData.h"
 #include "app/services/PointUtils.h"
 #include "app/services/Scripted.h"

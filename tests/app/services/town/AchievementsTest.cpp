@@ -6,7 +6,7 @@
 #include "app/config/heroes/Character.h"
 #include "app/config/town/Handbook.h"
 #include "app/extension/Ex.h"
-#include "app/manager/center/CenterRequests.h"
+#include "app/manager/connection/CenterRequests.h"
 #include "app/model/activity/ActivityListData.h"
 #include "app/model/goods/EquipListData.h"
 #include "app/model/heroes/LeaderData.h"

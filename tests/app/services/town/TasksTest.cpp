@@ -10,9 +10,9 @@
 #include "app/services/town/TaskManager.h"
 #include "proto/task.pb.h"
 #include "server/game/GameServer.h"
-#include "server/game/RaisedRoles.h"
 #include "server/game/Trade.h"
 #include "server/game/campaign/Stages.h"
+#include "server/game/roles/RaisedRoles.h"
 #include "server/game/town/Tasks.h"
 
 using namespace game;

@@ -3,7 +3,7 @@
 #include "app/BuildConfig.h"
 #include "app/Registry.h"
 #include "app/config/text/FormatText.h"
-#include "app/manager/center/CenterNotify.h"
+#include "app/manager/connection/CenterNotify.h"
 #include "app/manager/sdk/SDKHelper.h"
 #include "app/manager/sdk/StandardSDK.h"
 #include "app/manager/sdk/channels/PayCode.h"

@@ -5,7 +5,7 @@
 #include "app/BuildConfig.h"
 #include "app/Registry.h"
 #include "app/manager/GameManager.h"
-#include "app/manager/center/CenterNotify.h"
+#include "app/manager/connection/CenterNotify.h"
 #include "app/manager/sdk/SDKHelper.h"
 #include "app/manager/sdk/StandardSDK.h"
 #include "app/model/GameSettings.h"

@@ -3,8 +3,8 @@
 
 #include "app/Registry.h"
 #include "app/combat/StoryHooks.h"
-#include "app/components/BubbleDialog.h"
-#include "app/components/Bubbles.h"
+#include "app/components/figures/BubbleDialog.h"
+#include "app/components/figures/Bubbles.h"
 #include "app/config/heroes/Character.h"
 #include "app/config/table/Tables.h"
 #include "app/events/BattleEvents.h"
@@ -14,8 +14,8 @@
 #include "app/manager/triggers/core/TriggerBehavior.h"
 #include "app/model/UserInfoCache.h"
 #include "app/model/story/GuideListData.h"
-#include "app/module/story/SpeakerBubble.h"
 #include "app/module/story/StoryDepth.h"
+#include "app/module/story/talks/SpeakerBubble.h"
 
 namespace game::triggers {
 

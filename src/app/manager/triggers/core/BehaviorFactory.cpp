@@ -4,7 +4,7 @@
 #include <stdexcept>
 
 #include "app/manager/triggers/core/TriggerEngine.h"
-#include "app/module/story/CharacterNPC.h"
+#include "app/module/story/figures/CharacterNPC.h"
 #include "engine/base/Errors.h"
 
 namespace game::triggers {

@@ -7,7 +7,7 @@
 #include <type_traits>
 #include <vector>
 
-#include "app/components/GameObject.h"
+#include "app/components/figures/GameObject.h"
 #include "app/config/story/EventStep.h"
 #include "app/config/table/CellReader.h"
 

@@ -8,7 +8,7 @@
 #include "app/model/RoleData.h"
 #include "app/model/UserInfoCache.h"
 #include "app/model/story/EventListData.h"
-#include "app/module/story/CharacterNPC.h"
+#include "app/module/story/figures/CharacterNPC.h"
 #include "engine/base/Log.h"
 
 namespace game::triggers {

@@ -10,11 +10,11 @@
 #include "app/model/story/EventListData.h"
 #include "app/model/story/GuideListData.h"
 #include "app/module/common/figures/GAFSprite.h"
-#include "app/module/story/BlackBanner.h"
-#include "app/module/story/CharacterNPC.h"
 #include "app/module/story/GOGuideButton.h"
-#include "app/module/story/NPCBehaviors.h"
 #include "app/module/story/StoryDepth.h"
+#include "app/module/story/figures/CharacterNPC.h"
+#include "app/module/story/figures/NPCBehaviors.h"
+#include "app/module/story/talks/BlackBanner.h"
 #include "app/services/town/MainService.h"
 
 namespace game::triggers {

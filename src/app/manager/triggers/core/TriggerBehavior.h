@@ -2,7 +2,7 @@
 
 #include <functional>
 
-#include "app/components/GameObject.h"
+#include "app/components/figures/GameObject.h"
 #include "app/manager/triggers/core/BehaviorFactory.h"
 #include "app/manager/triggers/core/Lifetime.h"
 #include "app/manager/triggers/core/TriggerEngine.h"

@@ -11,7 +11,7 @@
 #include "app/manager/triggers/ui/UITriggerEvent.h"
 #include "app/model/UserInfoCache.h"
 #include "app/model/story/EventListData.h"
-#include "app/module/story/CharacterNPC.h"
+#include "app/module/story/figures/CharacterNPC.h"
 #include "engine/base/Errors.h"
 #include "engine/base/Log.h"
 

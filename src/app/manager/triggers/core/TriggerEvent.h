@@ -4,7 +4,7 @@
 #include <memory>
 #include <string>
 
-#include "app/components/GameObject.h"
+#include "app/components/figures/GameObject.h"
 #include "app/config/story/Event.h"
 #include "app/manager/triggers/core/HeldLocks.h"
 

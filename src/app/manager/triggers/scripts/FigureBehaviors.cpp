@@ -1,12 +1,12 @@
 // What stories do with the people and things on the road.
 #include <cmath>
 
-#include "app/components/BubbleDialog.h"
+#include "app/components/figures/BubbleDialog.h"
 #include "app/manager/triggers/core/TriggerBehavior.h"
 #include "app/module/common/figures/GAFSprite.h"
-#include "app/module/story/CharacterNPC.h"
-#include "app/module/story/NPCBehaviors.h"
 #include "app/module/story/ParticleNode.h"
+#include "app/module/story/figures/CharacterNPC.h"
+#include "app/module/story/figures/NPCBehaviors.h"
 
 namespace game::triggers {
 

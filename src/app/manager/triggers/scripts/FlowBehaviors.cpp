@@ -7,7 +7,7 @@
 #include "app/model/UserInfoCache.h"
 #include "app/model/story/GuideListData.h"
 #include "app/module/goods/summon/Options.h"
-#include "app/module/story/CharacterNPC.h"
+#include "app/module/story/figures/CharacterNPC.h"
 
 namespace game::triggers {
 

@@ -12,8 +12,8 @@
 #include "app/model/heroes/LeaderData.h"
 #include "app/module/common/icons/Icons.h"
 #include "app/module/story/Options.h"
-#include "app/module/story/StoryBox.h"
 #include "app/module/story/StoryDepth.h"
+#include "app/module/story/rewards/StoryBox.h"
 #include "app/module/town/main/menu/MenuUIController.h"
 #include "engine/scene/Director.h"
 

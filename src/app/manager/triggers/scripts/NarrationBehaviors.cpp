@@ -3,9 +3,9 @@
 #include "app/extension/mvc/Controller.h"
 #include "app/manager/LayerManager.h"
 #include "app/manager/triggers/core/TriggerBehavior.h"
-#include "app/module/story/EventImageUI.h"
 #include "app/module/story/StoryDepth.h"
-#include "app/module/story/TypeWriter.h"
+#include "app/module/story/talks/EventImageUI.h"
+#include "app/module/story/talks/TypeWriter.h"
 
 namespace game::triggers {
 

@@ -1,6 +1,6 @@
 // How stories bring figures and scenery on stage, pose them, film them and send them off.
 #include "app/Registry.h"
-#include "app/components/Bubbles.h"
+#include "app/components/figures/Bubbles.h"
 #include "app/config/Folders.h"
 #include "app/config/story/NPC.h"
 #include "app/config/table/Tables.h"
@@ -8,8 +8,8 @@
 #include "app/manager/triggers/core/Looped.h"
 #include "app/manager/triggers/core/TriggerBehavior.h"
 #include "app/module/common/figures/GAFSprite.h"
-#include "app/module/story/CharacterNPC.h"
-#include "app/module/story/NPCBehaviors.h"
+#include "app/module/story/figures/CharacterNPC.h"
+#include "app/module/story/figures/NPCBehaviors.h"
 #include "engine/draw/Sprite.h"
 #include "engine/files/Files.h"
 #include "engine/scene/Director.h"

@@ -2,9 +2,9 @@
 #include <cmath>
 
 #include "app/manager/triggers/core/TriggerBehavior.h"
-#include "app/module/story/CharacterNPC.h"
-#include "app/module/story/NPCBehaviors.h"
-#include "app/module/story/ScreenDialog.h"
+#include "app/module/story/figures/CharacterNPC.h"
+#include "app/module/story/figures/NPCBehaviors.h"
+#include "app/module/story/talks/ScreenDialog.h"
 
 namespace game::triggers {
 

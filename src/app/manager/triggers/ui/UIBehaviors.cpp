@@ -3,7 +3,7 @@
 #include <stdexcept>
 
 #include "app/Registry.h"
-#include "app/components/GuideCalls.h"
+#include "app/components/guide/GuideCalls.h"
 #include "app/extension/mvc/Controller.h"
 #include "app/manager/triggers/core/TriggerBehavior.h"
 #include "app/manager/triggers/ui/GuideManager.h"

@@ -1,7 +1,7 @@
 #include <algorithm>
 
 #include "app/Registry.h"
-#include "app/components/Request.h"
+#include "app/components/requests/Request.h"
 #include "app/config/activity/ActivityKinds.h"
 #include "app/config/goods/ItemIds.h"
 #include "app/config/table/Tables.h"

@@ -1,7 +1,7 @@
 #include "app/module/activity/exchange/ExchangePops.h"
 
 #include "app/Registry.h"
-#include "app/components/Request.h"
+#include "app/components/requests/Request.h"
 #include "app/config/activity/ActivityExchange.h"
 #include "app/config/table/Tables.h"
 #include "app/events/ActivityEvents.h"
@@ -14,7 +14,7 @@
 #include "app/module/goods/summon/Options.h"
 #include "app/services/PointUtils.h"
 #include "engine/base/Errors.h"
-#include "engine/draw/Label.h"
+#include "engine/text/Label.h"
 #include "proto/activity_offers.pb.h"
 
 namespace game::activity {

@@ -3,8 +3,8 @@
 #include <algorithm>
 
 #include "app/Registry.h"
-#include "app/components/Request.h"
-#include "app/manager/center/CenterNotify.h"
+#include "app/components/requests/Request.h"
+#include "app/manager/connection/CenterNotify.h"
 #include "app/model/goods/GoodsParsing.h"
 #include "app/module/activity/ActivityTab.h"
 #include "app/module/activity/Options.h"
@@ -12,7 +12,7 @@
 #include "app/module/common/goods/MoneyText.h"
 #include "app/module/common/goods/RewardGrid.h"
 #include "engine/base/Errors.h"
-#include "engine/draw/Label.h"
+#include "engine/text/Label.h"
 #include "proto/activity_offers.pb.h"
 
 namespace game::activity {

@@ -9,7 +9,7 @@
 #include "app/extension/Ex.h"
 #include "app/manager/GameManager.h"
 #include "app/manager/LayerManager.h"
-#include "app/manager/center/CenterNotify.h"
+#include "app/manager/connection/CenterNotify.h"
 #include "app/model/PlayerRules.h"
 #include "app/module/activity/ActivityTab.h"
 #include "app/module/activity/packs/MoneyPacks.h"

@@ -4,7 +4,7 @@
 #include <utility>
 
 #include "app/Registry.h"
-#include "app/components/Request.h"
+#include "app/components/requests/Request.h"
 #include "app/config/activity/ActivityRules.h"
 #include "app/events/ActivityEvents.h"
 #include "app/events/EventManager.h"
@@ -15,7 +15,7 @@
 #include "app/module/activity/ActivityTab.h"
 #include "app/module/common/goods/RewardGrid.h"
 #include "app/utils/AmountsAndTimes.h"
-#include "engine/draw/Label.h"
+#include "engine/text/Label.h"
 #include "proto/vip.pb.h"
 
 namespace game::activity {

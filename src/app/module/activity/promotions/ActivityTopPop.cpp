@@ -3,7 +3,7 @@
 #include <algorithm>
 
 #include "app/Registry.h"
-#include "app/components/CharacterSkeleton.h"
+#include "app/components/figures/CharacterSkeleton.h"
 #include "app/config/goods/ItemRules.h"
 #include "app/extension/Ex.h"
 #include "app/model/PlayerRules.h"

@@ -20,7 +20,7 @@
 #include "app/module/common/icons/Badges.h"
 #include "app/module/common/icons/Icons.h"
 #include "app/module/store/vip/Options.h"
-#include "engine/draw/Label.h"
+#include "engine/text/Label.h"
 
 namespace game::activity {
 

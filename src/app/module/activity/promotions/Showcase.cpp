@@ -1,8 +1,8 @@
 #include "app/module/activity/promotions/Showcase.h"
 
 #include "app/Registry.h"
-#include "app/components/Character.h"
-#include "app/components/FigureCache.h"
+#include "app/components/figures/Character.h"
+#include "app/components/figures/FigureCache.h"
 #include "app/manager/GameManager.h"
 #include "app/module/goods/summon/Options.h"
 

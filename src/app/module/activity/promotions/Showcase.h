@@ -2,7 +2,7 @@
 
 #include <cstdint>
 
-#include "app/components/CharacterLook.h"
+#include "app/components/figures/CharacterLook.h"
 #include "engine/scene/Node.h"
 
 /// The pets that promotions advertise.

@@ -3,7 +3,7 @@
 #include <algorithm>
 
 #include "app/Registry.h"
-#include "app/components/Request.h"
+#include "app/components/requests/Request.h"
 #include "app/config/store/VipRules.h"
 #include "app/events/ClockEvents.h"
 #include "app/events/EventManager.h"
@@ -15,7 +15,7 @@
 #include "app/module/common/goods/RewardGrid.h"
 #include "app/module/common/icons/Numbers.h"
 #include "app/module/store/vip/Options.h"
-#include "engine/draw/Label.h"
+#include "engine/text/Label.h"
 #include "engine/ui/Bar.h"
 #include "proto/money.pb.h"
 

@@ -9,7 +9,7 @@
 #include "app/module/common/icons/Icons.h"
 #include "app/module/common/icons/Numbers.h"
 #include "app/module/common/players/Rank.h"
-#include "engine/draw/Label.h"
+#include "engine/text/Label.h"
 
 namespace game::activity {
 

@@ -1,6 +1,6 @@
 #include "app/Registry.h"
-#include "app/components/Character.h"
-#include "app/components/Request.h"
+#include "app/components/figures/Character.h"
+#include "app/components/requests/Request.h"
 #include "app/config/activity/ActivityKinds.h"
 #include "app/config/activity/ActivityRules.h"
 #include "app/config/goods/Item.h"

@@ -2,7 +2,7 @@
 #include <set>
 
 #include "app/Registry.h"
-#include "app/components/Request.h"
+#include "app/components/requests/Request.h"
 #include "app/config/activity/ActivityKinds.h"
 #include "app/config/text/FormatText.h"
 #include "app/events/ActivityEvents.h"

@@ -1,6 +1,6 @@
 // The rewards for recharging: so much today, so much in all, and so much at once.
 #include "app/Registry.h"
-#include "app/components/Request.h"
+#include "app/components/requests/Request.h"
 #include "app/config/activity/ActivityKinds.h"
 #include "app/config/activity/ActivityRules.h"
 #include "app/manager/GameManager.h"

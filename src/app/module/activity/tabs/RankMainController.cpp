@@ -1,6 +1,6 @@
 // The rankings by combat power and by diamonds recharged.
 #include "app/Registry.h"
-#include "app/components/Character.h"
+#include "app/components/figures/Character.h"
 #include "app/config/activity/ActivityKinds.h"
 #include "app/config/activity/ActivityRules.h"
 #include "app/events/EventManager.h"
@@ -10,7 +10,7 @@
 #include "app/module/activity/ActivityTab.h"
 #include "app/module/arena/rank/OwnEntries.h"
 #include "app/module/common/icons/Numbers.h"
-#include "app/module/common/icons/Power.h"
+#include "app/module/common/icons/PowerLabel.h"
 #include "app/module/common/players/Rank.h"
 #include "app/module/common/rulers/Options.h"
 #include "net/Nets.h"

@@ -1,5 +1,5 @@
 #include "app/Registry.h"
-#include "app/components/Request.h"
+#include "app/components/requests/Request.h"
 #include "app/config/activity/ActivityKinds.h"
 #include "app/config/activity/ActivityRules.h"
 #include "app/config/goods/ItemIds.h"

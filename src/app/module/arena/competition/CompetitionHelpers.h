@@ -4,7 +4,7 @@
 #include <string>
 #include <string_view>
 
-#include "app/components/CharacterLook.h"
+#include "app/components/figures/CharacterLook.h"
 #include "app/config/table/Values.h"
 #include "app/extension/mvc/Controller.h"
 #include "app/module/arena/competition/Options.h"

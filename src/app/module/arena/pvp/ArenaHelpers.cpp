@@ -1,6 +1,6 @@
 #include "app/module/arena/pvp/ArenaHelpers.h"
 
-#include "app/components/Request.h"
+#include "app/components/requests/Request.h"
 #include "app/config/arena/LadderRules.h"
 #include "app/extension/Op.h"
 #include "app/manager/GameManager.h"

@@ -4,7 +4,7 @@
 #include "app/events/ArenaEvents.h"
 #include "app/events/InfluenceEvents.h"
 #include "app/manager/GameManager.h"
-#include "app/manager/center/CenterNotify.h"
+#include "app/manager/connection/CenterNotify.h"
 #include "app/module/arena/pvp/ArenaHelpers.h"
 #include "app/module/arena/rank/Options.h"
 #include "app/module/common/Options.h"

@@ -8,7 +8,7 @@
 #include "app/module/arena/rank/Options.h"
 #include "app/module/common/icons/Badges.h"
 #include "app/module/common/icons/Icons.h"
-#include "app/module/common/icons/Power.h"
+#include "app/module/common/icons/PowerLabel.h"
 #include "app/module/common/players/Figure.h"
 #include "app/module/common/players/GuildBadge.h"
 #include "app/module/common/players/Rank.h"

@@ -9,7 +9,7 @@
 #include "app/config/heroes/Character.h"
 #include "app/config/table/Tables.h"
 #include "app/manager/IxoAudio.h"
-#include "app/module/battle/FieldFiles.h"
+#include "app/module/battle/FightPreload.h"
 #include "app/module/battle/field/BattleMapEffects.h"
 #include "app/module/battle/fighters/UnitRow.h"
 #include "engine/files/Files.h"
@@ -48,7 +48,7 @@ std::vector<std::string> collectAssets(int map, std::span<const combat::Preview>
     for (const char* picture : {"frame_1", "img_wing", "win"})
         files.push_back(UI_PATH + std::string("Battle/battle_reward_") + picture + ".png");
     std::erase_if(files, [](const std::string& file) { return !engine::files::exists(file); });
-    for (const std::string& file : fieldFiles(units)) files.push_back(file);
+    for (const std::string& file : filesToPreload(units)) files.push_back(file);
     return files;
 }
 

@@ -1,7 +1,7 @@
 #include "app/module/battle/fighters/BattleActionCallBack.h"
 
 #include "app/Registry.h"
-#include "app/components/CharacterSkeleton.h"
+#include "app/components/figures/CharacterSkeleton.h"
 #include "app/events/BattleEvents.h"
 #include "app/events/EventManager.h"
 #include "app/module/battle/fighters/BattleBaseRole.h"

@@ -1,8 +1,8 @@
 #include "app/module/battle/fighters/BattleBaseRole.h"
 
 #include "app/Registry.h"
-#include "app/components/BattleEffectFactory.h"
-#include "app/components/Character.h"
+#include "app/components/figures/BattleEffectFactory.h"
+#include "app/components/figures/Character.h"
 #include "app/config/battle/CombatRules.h"
 #include "app/config/battle/Skill.h"
 #include "app/events/BattleEvents.h"

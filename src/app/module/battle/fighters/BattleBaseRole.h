@@ -7,7 +7,7 @@
 #include <vector>
 
 #include "app/combat/Views.h"
-#include "app/components/Bubbles.h"
+#include "app/components/figures/Bubbles.h"
 #include "app/module/battle/Battlefield.h"
 #include "app/module/battle/fighters/HpChange.h"
 #include "app/module/battle/fighters/RoleBars.h"

@@ -3,7 +3,7 @@
 #include <cmath>
 
 #include "app/Registry.h"
-#include "app/components/Character.h"
+#include "app/components/figures/Character.h"
 #include "app/config/table/Tables.h"
 #include "app/events/BattleEvents.h"
 #include "app/events/EventManager.h"

@@ -1,7 +1,7 @@
 #include "app/module/battle/fighters/BattleMonster.h"
 
 #include "app/Registry.h"
-#include "app/components/Character.h"
+#include "app/components/figures/Character.h"
 #include "app/events/BattleEvents.h"
 #include "app/events/EventManager.h"
 

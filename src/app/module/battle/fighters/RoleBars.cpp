@@ -1,6 +1,6 @@
 #include "app/module/battle/fighters/RoleBars.h"
 
-#include "app/components/BattleEffectFactory.h"
+#include "app/components/figures/BattleEffectFactory.h"
 #include "app/extension/Ex.h"
 #include "engine/draw/Progress.h"
 

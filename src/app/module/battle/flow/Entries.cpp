@@ -6,7 +6,7 @@
 #include "app/config/campaign/CampaignRules.h"
 #include "app/config/influence/InfluenceRules.h"
 #include "app/manager/GameManager.h"
-#include "app/manager/center/CenterNotify.h"
+#include "app/manager/connection/CenterNotify.h"
 #include "app/model/ResourceSync.h"
 #include "app/model/UserInfoCache.h"
 #include "app/model/arena/ArenaParsing.h"

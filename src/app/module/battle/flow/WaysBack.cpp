@@ -6,7 +6,7 @@
 #include "app/config/campaign/CampaignRules.h"
 #include "app/manager/GameManager.h"
 #include "app/manager/SceneManager.h"
-#include "app/manager/center/CenterNotify.h"
+#include "app/manager/connection/CenterNotify.h"
 #include "app/model/UserInfoCache.h"
 #include "app/model/activity/ActivityListData.h"
 #include "app/model/campaign/PveData.h"

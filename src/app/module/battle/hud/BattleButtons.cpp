@@ -1,7 +1,7 @@
 #include "app/module/battle/hud/BattleButtons.h"
 
 #include "app/Registry.h"
-#include "app/components/BattleEffectFactory.h"
+#include "app/components/figures/BattleEffectFactory.h"
 #include "app/config/battle/Skill.h"
 #include "app/config/heroes/Character.h"
 #include "app/config/table/Tables.h"

@@ -3,14 +3,14 @@
 #include <algorithm>
 #include <cmath>
 
-#include "app/components/BattleEffectFactory.h"
+#include "app/components/figures/BattleEffectFactory.h"
 #include "app/extension/Ex.h"
 #include "app/extension/ui/RichText.h"
 #include "app/module/battle/booty/BattleBoxes.h"
 #include "app/utils/AmountsAndTimes.h"
-#include "engine/draw/DigitStrip.h"
 #include "engine/draw/Progress.h"
 #include "engine/scene/Director.h"
+#include "engine/text/DigitStrip.h"
 
 namespace game::battle {
 

@@ -5,9 +5,9 @@
 
 #include "app/config/Folders.h"
 #include "app/extension/Ex.h"
-#include "engine/draw/DigitStrip.h"
 #include "engine/draw/Pictures.h"
 #include "engine/scene/Director.h"
+#include "engine/text/DigitStrip.h"
 
 namespace game::battle {
 

@@ -5,8 +5,8 @@
 #include "app/config/challenge/EdenRules.h"
 #include "app/events/EventManager.h"
 #include "app/module/battle/BattleController.h"
-#include "engine/draw/DigitStrip.h"
 #include "engine/draw/Progress.h"
+#include "engine/text/DigitStrip.h"
 
 namespace game::battle {
 

@@ -3,7 +3,7 @@
 #include <algorithm>
 
 #include "app/Registry.h"
-#include "app/components/Character.h"
+#include "app/components/figures/Character.h"
 #include "app/config/heroes/Character.h"
 #include "app/events/ChallengeEvents.h"
 #include "app/events/EventManager.h"

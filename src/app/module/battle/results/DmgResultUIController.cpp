@@ -8,8 +8,8 @@
 #include "app/module/battle/Options.h"
 #include "app/module/common/goods/RewardGrid.h"
 #include "app/utils/AmountsAndTimes.h"
-#include "engine/draw/DigitStrip.h"
-#include "engine/draw/Label.h"
+#include "engine/text/DigitStrip.h"
+#include "engine/text/Label.h"
 
 namespace game::battle {
 

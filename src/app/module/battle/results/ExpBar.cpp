@@ -6,9 +6,9 @@
 #include "app/config/heroes/Character.h"
 #include "app/config/heroes/growth/ExpRules.h"
 #include "app/config/table/Tables.h"
-#include "app/services/heroes/Levels.h"
-#include "engine/draw/Label.h"
+#include "app/services/heroes/LevelTexts.h"
 #include "engine/draw/Progress.h"
+#include "engine/text/Label.h"
 
 namespace game::battle {
 

@@ -6,7 +6,7 @@
 #include "app/config/table/Tables.h"
 #include "app/config/text/FormatText.h"
 #include "app/module/common/goods/RewardGrid.h"
-#include "engine/draw/Label.h"
+#include "engine/text/Label.h"
 
 namespace game::battle {
 

@@ -3,8 +3,8 @@
 #include <algorithm>
 
 #include "engine/base/Utf8.h"
-#include "engine/draw/Label.h"
 #include "engine/draw/Sprite.h"
+#include "engine/text/Label.h"
 
 namespace game::battle {
 

@@ -12,7 +12,7 @@
 #include "app/model/UserInfoCache.h"
 #include "app/module/common/controls/TitleLight.h"
 #include "app/module/common/goods/RewardGrid.h"
-#include "app/services/heroes/Levels.h"
+#include "app/services/heroes/LevelTexts.h"
 #include "app/services/heroes/SkillManager.h"
 #include "proto/sync.pb.h"
 

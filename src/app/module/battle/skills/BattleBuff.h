@@ -2,7 +2,7 @@
 
 #include <optional>
 
-#include "app/components/BattleEffectFactory.h"
+#include "app/components/figures/BattleEffectFactory.h"
 #include "app/config/Facing.h"
 #include "app/config/battle/Buff.h"
 

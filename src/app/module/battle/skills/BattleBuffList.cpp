@@ -1,7 +1,7 @@
 #include "app/module/battle/skills/BattleBuffList.h"
 
 #include "app/Registry.h"
-#include "app/components/CharacterSkeleton.h"
+#include "app/components/figures/CharacterSkeleton.h"
 #include "app/config/table/Tables.h"
 #include "app/module/battle/fighters/BattleBaseRole.h"
 #include "app/module/battle/skills/BattleBuff.h"

@@ -1,7 +1,7 @@
 #include "app/module/battle/skills/BattleComboHandler.h"
 
 #include "app/Registry.h"
-#include "app/components/Character.h"
+#include "app/components/figures/Character.h"
 #include "app/config/table/Tables.h"
 #include "app/extension/Ex.h"
 #include "app/manager/IxoAudio.h"

@@ -2,7 +2,7 @@
 
 #include "app/Registry.h"
 #include "app/combat/Fight.h"
-#include "app/components/BattleEffectFactory.h"
+#include "app/components/figures/BattleEffectFactory.h"
 #include "app/events/BattleEvents.h"
 #include "app/events/EventManager.h"
 #include "app/module/battle/fighters/BattleBaseRole.h"

@@ -4,7 +4,7 @@
 #include <optional>
 #include <vector>
 
-#include "app/components/BattleEffectFactory.h"
+#include "app/components/figures/BattleEffectFactory.h"
 #include "app/config/battle/Buff.h"
 #include "app/config/battle/Skill.h"
 

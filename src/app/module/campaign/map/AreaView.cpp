@@ -4,7 +4,7 @@
 
 #include "app/BuildConfig.h"
 #include "app/Registry.h"
-#include "app/components/Character.h"
+#include "app/components/figures/Character.h"
 #include "app/config/Folders.h"
 #include "app/extension/Ex.h"
 #include "app/manager/GameManager.h"
@@ -19,8 +19,8 @@
 #include "app/services/town/MainService.h"
 #include "engine/base/Log.h"
 #include "engine/files/Files.h"
+#include "engine/layout/Layouts.h"
 #include "engine/scene/Director.h"
-#include "engine/ui/Layouts.h"
 
 namespace game::campaign {
 

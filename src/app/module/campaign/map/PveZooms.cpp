@@ -4,8 +4,8 @@
 #include "app/manager/GameManager.h"
 #include "app/model/UserInfoCache.h"
 #include "app/module/campaign/map/PveController.h"
-#include "engine/draw/Label.h"
-#include "engine/ui/Layouts.h"
+#include "engine/layout/Layouts.h"
+#include "engine/text/Label.h"
 
 namespace game::campaign {
 

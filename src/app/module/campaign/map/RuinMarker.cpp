@@ -10,7 +10,7 @@
 #include "app/module/campaign/map/Effects.h"
 #include "app/module/campaign/ruins/RuinRequests.h"
 #include "app/services/ReminderChecker.h"
-#include "engine/draw/Label.h"
+#include "engine/text/Label.h"
 
 namespace game::campaign {
 

@@ -12,7 +12,7 @@
 #include "app/module/store/vip/Options.h"
 #include "app/services/goods/Purse.h"
 #include "app/utils/AmountsAndTimes.h"
-#include "engine/draw/Label.h"
+#include "engine/text/Label.h"
 
 namespace game::campaign {
 

@@ -4,7 +4,7 @@
 
 #include "app/Registry.h"
 #include "app/components/ReminderRender.h"
-#include "app/components/Request.h"
+#include "app/components/requests/Request.h"
 #include "app/config/table/Tables.h"
 #include "app/events/CampaignEvents.h"
 #include "app/events/EventManager.h"

@@ -1,7 +1,7 @@
 #include "app/module/campaign/ruins/RuinRequests.h"
 
 #include "app/Registry.h"
-#include "app/components/Request.h"
+#include "app/components/requests/Request.h"
 #include "app/events/CampaignEvents.h"
 #include "app/events/EventManager.h"
 #include "app/model/UserInfoCache.h"

@@ -8,7 +8,7 @@
 #include "app/module/common/controls/Bright.h"
 #include "app/module/common/figures/CharacterCard.h"
 #include "app/module/common/goods/RewardGrid.h"
-#include "engine/draw/Label.h"
+#include "engine/text/Label.h"
 
 namespace game::campaign {
 

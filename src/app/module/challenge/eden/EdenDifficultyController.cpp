@@ -9,8 +9,8 @@
 #include "app/module/common/controls/Bright.h"
 #include "app/module/common/goods/RewardGrid.h"
 #include "app/module/common/rulers/Options.h"
-#include "engine/draw/Label.h"
 #include "engine/draw/Sprite.h"
+#include "engine/text/Label.h"
 
 namespace game::eden {
 

@@ -3,7 +3,7 @@
 #include <algorithm>
 
 #include "app/Registry.h"
-#include "app/components/Request.h"
+#include "app/components/requests/Request.h"
 #include "app/config/Const.h"
 #include "app/config/challenge/EdenRules.h"
 #include "app/config/text/FormatText.h"
@@ -18,8 +18,8 @@
 #include "app/module/challenge/eden/EdenService.h"
 #include "app/module/challenge/eden/Options.h"
 #include "app/module/common/icons/BaseIcon.h"
-#include "engine/draw/Label.h"
 #include "engine/draw/Sprite.h"
+#include "engine/text/Label.h"
 #include "proto/eden.pb.h"
 
 namespace game::eden {

@@ -8,7 +8,7 @@
 #include "app/module/common/icons/Icons.h"
 #include "app/module/common/players/Figure.h"
 #include "engine/base/Weakly.h"
-#include "engine/draw/Label.h"
+#include "engine/text/Label.h"
 
 namespace game::eden {
 

@@ -1,7 +1,7 @@
 #include "app/module/challenge/eden/EdenProxy.h"
 
 #include "app/Registry.h"
-#include "app/components/Request.h"
+#include "app/components/requests/Request.h"
 #include "app/config/challenge/EdenRules.h"
 #include "app/events/ChallengeEvents.h"
 #include "app/events/EventManager.h"

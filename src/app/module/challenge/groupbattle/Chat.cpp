@@ -1,10 +1,10 @@
 #include "app/module/challenge/groupbattle/Chat.h"
 
 #include "app/Registry.h"
-#include "app/components/BattleEffectFactory.h"
+#include "app/components/figures/BattleEffectFactory.h"
 #include "app/config/text/TextNames.h"
 #include "app/manager/GameManager.h"
-#include "engine/draw/Label.h"
+#include "engine/text/Label.h"
 
 namespace game::groupbattle {
 

@@ -12,7 +12,7 @@
 #include "app/module/challenge/groupbattle/Options.h"
 #include "app/module/common/icons/Icons.h"
 #include "app/services/challenge/GroupBattleService.h"
-#include "engine/draw/Label.h"
+#include "engine/text/Label.h"
 #include "net/Nets.h"
 #include "proto/groupbattle.pb.h"
 

@@ -3,7 +3,7 @@
 #include <algorithm>
 
 #include "app/Registry.h"
-#include "app/components/Request.h"
+#include "app/components/requests/Request.h"
 #include "app/config/goods/ItemIds.h"
 #include "app/config/text/FormatText.h"
 #include "app/events/ChallengeEvents.h"
@@ -16,7 +16,7 @@
 #include "app/services/goods/Purse.h"
 #include "app/services/town/MainService.h"
 #include "engine/base/Weakly.h"
-#include "engine/draw/Label.h"
+#include "engine/text/Label.h"
 #include "proto/groupbattle.pb.h"
 
 namespace game::groupbattle {

@@ -1,7 +1,7 @@
 #include "app/module/challenge/groupbattle/GroupBattleStageController.h"
 
 #include "app/Registry.h"
-#include "app/components/Character.h"
+#include "app/components/figures/Character.h"
 #include "app/config/challenge/GroupBattleRules.h"
 #include "app/config/table/Tables.h"
 #include "app/manager/GameManager.h"
@@ -12,7 +12,7 @@
 #include "app/module/challenge/groupbattle/Options.h"
 #include "app/module/common/icons/Icons.h"
 #include "engine/base/Weakly.h"
-#include "engine/draw/Label.h"
+#include "engine/text/Label.h"
 #include "net/Nets.h"
 #include "proto/groupbattle.pb.h"
 

@@ -2,7 +2,7 @@
 
 #include "app/Registry.h"
 #include "app/module/common/icons/Icons.h"
-#include "engine/draw/Label.h"
+#include "engine/text/Label.h"
 
 namespace game::groupbattle {
 

@@ -10,7 +10,7 @@
 #include "app/module/challenge/hub/Panorama.h"
 #include "app/module/challenge/hub/Stations.h"
 #include "app/services/ModuleUtils.h"
-#include "engine/draw/Label.h"
+#include "engine/text/Label.h"
 
 namespace game::challenge {
 

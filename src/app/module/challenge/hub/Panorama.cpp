@@ -7,7 +7,7 @@
 #include "app/module/challenge/hub/Stations.h"
 #include "engine/draw/Renderer.h"
 #include "engine/draw/Sprite.h"
-#include "engine/ui/Layouts.h"
+#include "engine/layout/Layouts.h"
 
 namespace game::challenge {
 

@@ -3,7 +3,7 @@
 #include <cmath>
 
 #include "app/Registry.h"
-#include "app/components/CharacterSkeleton.h"
+#include "app/components/figures/CharacterSkeleton.h"
 #include "app/config/heroes/Character.h"
 #include "app/config/table/Tables.h"
 #include "engine/base/Random.h"

@@ -5,7 +5,7 @@
 #include "app/model/UserInfoCache.h"
 #include "app/model/challenge/HuntingData.h"
 #include "app/module/common/icons/Icons.h"
-#include "engine/draw/Label.h"
+#include "engine/text/Label.h"
 
 namespace game::hunting {
 

@@ -4,7 +4,7 @@
 #include <numeric>
 
 #include "app/Registry.h"
-#include "app/components/Request.h"
+#include "app/components/requests/Request.h"
 #include "app/config/Const.h"
 #include "app/config/TimeSpans.h"
 #include "app/config/goods/ItemIds.h"

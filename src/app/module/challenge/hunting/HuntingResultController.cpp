@@ -1,7 +1,7 @@
 #include "app/module/challenge/hunting/HuntingResultController.h"
 
 #include "app/Registry.h"
-#include "app/components/Character.h"
+#include "app/components/figures/Character.h"
 #include "app/extension/Ex.h"
 #include "app/model/UserInfoCache.h"
 #include "app/model/heroes/HeroParsing.h"

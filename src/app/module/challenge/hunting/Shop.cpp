@@ -4,7 +4,7 @@
 #include <stdexcept>
 
 #include "app/Registry.h"
-#include "app/components/Request.h"
+#include "app/components/requests/Request.h"
 #include "app/config/Const.h"
 #include "app/config/table/Tables.h"
 #include "app/extension/Ex.h"

@@ -8,8 +8,8 @@
 #include "app/model/UserInfoCache.h"
 #include "app/model/challenge/TowerData.h"
 #include "app/module/common/icons/BaseIcon.h"
-#include "engine/draw/Label.h"
 #include "engine/draw/Sprite.h"
+#include "engine/text/Label.h"
 
 namespace game::tower {
 

@@ -3,7 +3,7 @@
 #include "app/Registry.h"
 #include "app/events/ChallengeEvents.h"
 #include "app/events/EventManager.h"
-#include "app/manager/center/CenterRequests.h"
+#include "app/manager/connection/CenterRequests.h"
 
 namespace game::tower {
 

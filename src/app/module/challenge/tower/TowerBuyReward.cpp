@@ -1,14 +1,14 @@
 #include "app/module/challenge/tower/TowerBuyReward.h"
 
 #include "app/Registry.h"
-#include "app/components/Request.h"
+#include "app/components/requests/Request.h"
 #include "app/config/goods/ItemIds.h"
 #include "app/manager/GameManager.h"
 #include "app/module/common/controls/Bright.h"
 #include "app/module/common/goods/Price.h"
 #include "app/module/story/Options.h"
 #include "engine/base/Weakly.h"
-#include "engine/draw/Label.h"
+#include "engine/text/Label.h"
 #include "proto/pve.pb.h"
 
 namespace game::tower {

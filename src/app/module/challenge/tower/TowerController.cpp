@@ -3,9 +3,9 @@
 #include <algorithm>
 
 #include "app/Registry.h"
-#include "app/components/BattleEffectFactory.h"
-#include "app/components/Character.h"
-#include "app/components/Request.h"
+#include "app/components/figures/BattleEffectFactory.h"
+#include "app/components/figures/Character.h"
+#include "app/components/requests/Request.h"
 #include "app/config/campaign/Stage.h"
 #include "app/config/challenge/TowerRules.h"
 #include "app/config/heroes/Character.h"

@@ -1,7 +1,7 @@
 #include "app/module/challenge/tower/TowerEntryController.h"
 
 #include "app/Registry.h"
-#include "app/components/Request.h"
+#include "app/components/requests/Request.h"
 #include "app/config/challenge/TowerRules.h"
 #include "app/config/text/FormatText.h"
 #include "app/events/ChallengeEvents.h"

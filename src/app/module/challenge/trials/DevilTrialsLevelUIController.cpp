@@ -8,8 +8,8 @@
 #include "app/model/heroes/LeaderData.h"
 #include "app/module/challenge/trials/Options.h"
 #include "app/module/common/controls/Bright.h"
-#include "engine/draw/Label.h"
 #include "engine/draw/Sprite.h"
+#include "engine/text/Label.h"
 
 namespace game::challenge {
 

@@ -3,8 +3,8 @@
 #include <algorithm>
 
 #include "app/Registry.h"
-#include "app/components/Character.h"
-#include "app/components/Request.h"
+#include "app/components/figures/Character.h"
+#include "app/components/requests/Request.h"
 #include "app/config/challenge/BossRules.h"
 #include "app/config/text/FormatText.h"
 #include "app/manager/GameManager.h"
@@ -24,7 +24,7 @@
 #include "app/module/common/players/Rank.h"
 #include "app/utils/AmountsAndTimes.h"
 #include "engine/base/Weakly.h"
-#include "engine/draw/DigitStrip.h"
+#include "engine/text/DigitStrip.h"
 #include "proto/lookup.pb.h"
 #include "proto/rank.pb.h"
 

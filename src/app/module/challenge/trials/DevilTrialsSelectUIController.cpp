@@ -7,8 +7,8 @@
 #include "app/manager/GameManager.h"
 #include "app/module/challenge/trials/Options.h"
 #include "app/module/common/icons/BaseIcon.h"
-#include "engine/draw/Label.h"
 #include "engine/draw/Sprite.h"
+#include "engine/text/Label.h"
 
 namespace game::challenge {
 

@@ -5,7 +5,7 @@
 #include "app/module/challenge/worldboss/Options.h"
 #include "app/module/common/goods/RewardGrid.h"
 #include "app/utils/AmountsAndTimes.h"
-#include "engine/draw/Label.h"
+#include "engine/text/Label.h"
 
 namespace game::challenge {
 

@@ -5,7 +5,7 @@
 
 #include "app/Registry.h"
 #include "app/extension/mvc/View.h"
-#include "engine/draw/Label.h"
+#include "engine/text/Label.h"
 
 namespace game::common {
 

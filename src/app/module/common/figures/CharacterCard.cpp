@@ -4,7 +4,7 @@
 
 #include "app/BuildConfig.h"
 #include "app/Registry.h"
-#include "app/components/CharacterSkeleton.h"
+#include "app/components/figures/CharacterSkeleton.h"
 #include "app/config/Folders.h"
 #include "app/config/heroes/Character.h"
 #include "app/config/table/Tables.h"

@@ -2,7 +2,7 @@
 
 #include <optional>
 
-#include "app/components/Character.h"
+#include "app/components/figures/Character.h"
 
 namespace game::common {
 

@@ -4,7 +4,7 @@
 #include <memory>
 #include <optional>
 
-#include "app/components/Character.h"
+#include "app/components/figures/Character.h"
 
 namespace game::common {
 

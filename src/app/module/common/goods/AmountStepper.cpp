@@ -3,7 +3,7 @@
 #include <algorithm>
 
 #include "app/module/common/icons/Icons.h"
-#include "engine/draw/Label.h"
+#include "engine/text/Label.h"
 
 namespace game::common {
 

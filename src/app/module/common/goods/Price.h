@@ -6,8 +6,8 @@
 
 #include "app/config/table/Values.h"
 #include "app/services/goods/Purse.h"
-#include "engine/draw/Label.h"
 #include "engine/draw/Sprite.h"
+#include "engine/text/Label.h"
 
 /// What things cost, as the screens show it. Whether the player can pay is in Purse.h.
 namespace game::common {

@@ -9,10 +9,10 @@
 #include "app/module/common/Options.h"
 #include "app/module/common/tips/BaseTip.h"
 #include "engine/base/Log.h"
-#include "engine/draw/Label.h"
 #include "engine/files/Files.h"
 #include "engine/platform/Platform.h"
 #include "engine/scene/Director.h"
+#include "engine/text/Label.h"
 
 namespace game::common {
 

@@ -2,7 +2,7 @@
 
 #include "app/config/heroes/growth/ExpRules.h"
 #include "app/extension/Ex.h"
-#include "app/services/heroes/Levels.h"
+#include "app/services/heroes/LevelTexts.h"
 
 namespace game::common {
 

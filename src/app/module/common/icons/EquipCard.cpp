@@ -10,7 +10,7 @@
 #include "app/module/common/icons/ItemIcon.h"
 #include "engine/anim/FlipBook.h"
 #include "engine/base/Errors.h"
-#include "engine/draw/DigitStrip.h"
+#include "engine/text/DigitStrip.h"
 
 namespace game::common {
 

@@ -5,7 +5,7 @@
 #include "app/Registry.h"
 #include "app/config/heroes/Character.h"
 #include "app/config/table/Tables.h"
-#include "engine/draw/Label.h"
+#include "engine/text/Label.h"
 
 namespace game::common {
 

@@ -4,7 +4,7 @@
 
 #include "app/BuildConfig.h"
 #include "app/Registry.h"
-#include "app/components/Component.h"
+#include "app/components/Marks.h"
 #include "app/config/Folders.h"
 #include "app/config/goods/ItemIds.h"
 #include "app/config/goods/ItemRules.h"
@@ -18,7 +18,7 @@
 #include "app/module/common/Options.h"
 #include "app/module/common/tips/ItemTips.h"
 #include "engine/anim/FlipBook.h"
-#include "engine/draw/DigitStrip.h"
+#include "engine/text/DigitStrip.h"
 #include "engine/ui/Bar.h"
 
 namespace game::common {

@@ -7,7 +7,7 @@
 #include "app/extension/Ex.h"
 #include "app/model/UserInfoCache.h"
 #include "app/model/heroes/LeaderData.h"
-#include "app/services/heroes/Levels.h"
+#include "app/services/heroes/LevelTexts.h"
 #include "engine/base/Log.h"
 
 namespace game::common {

@@ -2,8 +2,8 @@
 
 #include <string>
 
-#include "engine/draw/BitmapFont.h"
-#include "engine/draw/DigitStrip.h"
+#include "engine/text/BitmapFont.h"
+#include "engine/text/DigitStrip.h"
 
 /// Numbers in drawn digits.
 namespace game::common {

@@ -1,8 +1,8 @@
 #include "app/module/common/lists/EmptyNotice.h"
 
 #include "app/Registry.h"
-#include "engine/draw/Label.h"
-#include "engine/ui/Layouts.h"
+#include "engine/layout/Layouts.h"
+#include "engine/text/Label.h"
 
 namespace game::common {
 

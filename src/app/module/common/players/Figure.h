@@ -1,6 +1,6 @@
 #pragma once
 
-#include "app/components/Character.h"
+#include "app/components/figures/Character.h"
 
 namespace game::common {
 

@@ -6,7 +6,7 @@
 #include "app/extension/ui/RichLabelText.h"
 #include "app/module/common/goods/Price.h"
 #include "app/module/common/icons/Icons.h"
-#include "engine/ui/LayoutRules.h"
+#include "engine/layout/LayoutRules.h"
 #include "engine/ui/ListView.h"
 
 namespace game::common {

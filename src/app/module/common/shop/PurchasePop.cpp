@@ -6,7 +6,7 @@
 #include "app/module/common/icons/Icons.h"
 #include "app/module/common/tips/ItemTips.h"
 #include "app/services/goods/Purse.h"
-#include "engine/draw/Label.h"
+#include "engine/text/Label.h"
 
 namespace game::common {
 

@@ -3,8 +3,8 @@
 #include <algorithm>
 
 #include "app/Registry.h"
-#include "app/components/BubbleDialog.h"
-#include "app/components/Request.h"
+#include "app/components/figures/BubbleDialog.h"
+#include "app/components/requests/Request.h"
 #include "app/config/store/VipRules.h"
 #include "app/config/table/Tables.h"
 #include "app/events/ClockEvents.h"

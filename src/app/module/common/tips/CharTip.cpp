@@ -8,7 +8,7 @@
 #include "app/model/heroes/AttribCalculator.h"
 #include "app/module/common/icons/Badges.h"
 #include "app/module/common/icons/Icons.h"
-#include "engine/draw/Label.h"
+#include "engine/text/Label.h"
 
 namespace game::common {
 

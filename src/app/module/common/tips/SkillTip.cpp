@@ -11,7 +11,7 @@
 #include "app/module/common/icons/Icons.h"
 #include "app/module/common/icons/StarRow.h"
 #include "app/services/heroes/SkillManager.h"
-#include "engine/draw/Label.h"
+#include "engine/text/Label.h"
 
 namespace game::common {
 

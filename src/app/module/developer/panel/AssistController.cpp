@@ -5,7 +5,7 @@
 #include "app/config/town/TownRules.h"
 #include "app/manager/GameManager.h"
 #include "app/manager/SceneManager.h"
-#include "app/manager/center/CenterRequests.h"
+#include "app/manager/connection/CenterRequests.h"
 #include "app/model/RoleData.h"
 #include "app/model/UserInfoCache.h"
 #include "app/module/common/lists/CellList.h"

@@ -11,8 +11,8 @@
 #include "engine/base/Log.h"
 #include "engine/base/Random.h"
 #include "engine/draw/Snapshot.h"
+#include "engine/layout/Layouts.h"
 #include "engine/scene/Director.h"
-#include "engine/ui/Layouts.h"
 
 namespace game::developer {
 

@@ -1,6 +1,6 @@
 #pragma once
 
-#include "app/components/Character.h"
+#include "app/components/figures/Character.h"
 #include "app/extension/mvc/Controller.h"
 #include "app/module/developer/simulator/Options.h"
 

@@ -1,7 +1,7 @@
 #include "app/module/goods/bag/BagRequests.h"
 
 #include "app/Registry.h"
-#include "app/components/Request.h"
+#include "app/components/requests/Request.h"
 #include "app/events/EventManager.h"
 #include "app/events/GoodsEvents.h"
 #include "app/manager/GameManager.h"

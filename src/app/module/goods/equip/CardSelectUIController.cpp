@@ -18,7 +18,7 @@
 #include "app/module/goods/equip/EquipHelpers.h"
 #include "app/module/goods/equip/EquipRequests.h"
 #include "app/module/goods/equip/Options.h"
-#include "engine/draw/Label.h"
+#include "engine/text/Label.h"
 #include "engine/ui/Bar.h"
 #include "engine/ui/CheckBox.h"
 

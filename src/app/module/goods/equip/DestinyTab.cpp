@@ -28,8 +28,8 @@
 #include "app/module/goods/equip/EquipHelpers.h"
 #include "app/module/goods/equip/EquipRequests.h"
 #include "app/module/goods/equip/EquipUIController.h"
-#include "engine/draw/Label.h"
 #include "engine/scene/Director.h"
+#include "engine/text/Label.h"
 
 namespace game::equip {
 

@@ -11,7 +11,7 @@
 #include "app/module/common/goods/AttributeLines.h"
 #include "app/module/common/icons/Icons.h"
 #include "app/utils/AmountsAndTimes.h"
-#include "engine/draw/Label.h"
+#include "engine/text/Label.h"
 
 namespace game::equip {
 

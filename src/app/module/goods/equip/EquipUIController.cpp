@@ -3,8 +3,8 @@
 #include <algorithm>
 
 #include "app/Registry.h"
-#include "app/components/Character.h"
 #include "app/components/ReminderRender.h"
+#include "app/components/figures/Character.h"
 #include "app/config/FunctionIds.h"
 #include "app/config/heroes/Character.h"
 #include "app/config/table/Tables.h"
@@ -34,7 +34,7 @@
 #include "app/services/ModuleUtils.h"
 #include "app/services/ReminderChecker.h"
 #include "app/services/town/MainService.h"
-#include "engine/draw/Label.h"
+#include "engine/text/Label.h"
 
 namespace game::equip {
 

@@ -13,7 +13,7 @@
 #include "app/module/common/icons/Icons.h"
 #include "app/module/goods/equip/EquipHelpers.h"
 #include "app/module/goods/equip/Options.h"
-#include "engine/draw/Label.h"
+#include "engine/text/Label.h"
 
 namespace game::equip {
 

@@ -25,7 +25,7 @@
 #include "app/module/goods/smelt/Options.h"
 #include "app/services/ReminderChecker.h"
 #include "app/services/social/ChatManager.h"
-#include "engine/draw/Label.h"
+#include "engine/text/Label.h"
 #include "engine/ui/Bar.h"
 #include "engine/ui/Button.h"
 

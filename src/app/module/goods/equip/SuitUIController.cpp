@@ -17,7 +17,7 @@
 #include "app/module/goods/equip/Options.h"
 #include "app/services/goods/EquipSuitManager.h"
 #include "app/utils/AmountsAndTimes.h"
-#include "engine/draw/Label.h"
+#include "engine/text/Label.h"
 #include "engine/ui/Button.h"
 
 namespace game::equip {

@@ -4,7 +4,7 @@
 #include <charconv>
 
 #include "app/Registry.h"
-#include "app/components/Character.h"
+#include "app/components/figures/Character.h"
 #include "app/config/table/Tables.h"
 #include "app/manager/GameManager.h"
 #include "app/manager/LayerManager.h"
@@ -13,7 +13,7 @@
 #include "app/module/common/controls/TabBar.h"
 #include "app/module/goods/equip/EquipHelpers.h"
 #include "app/module/goods/smelt/Options.h"
-#include "engine/draw/Label.h"
+#include "engine/text/Label.h"
 #include "engine/ui/Button.h"
 
 namespace game::smelt {

@@ -1,7 +1,7 @@
 #include "app/module/goods/smelt/MeltPopups.h"
 
 #include "app/Registry.h"
-#include "app/components/Request.h"
+#include "app/components/requests/Request.h"
 #include "app/config/goods/ItemIds.h"
 #include "app/config/heroes/growth/QualityColor.h"
 #include "app/config/text/FormatText.h"
@@ -16,7 +16,7 @@
 #include "app/module/common/icons/Icons.h"
 #include "app/module/goods/equip/EquipHelpers.h"
 #include "engine/base/Errors.h"
-#include "engine/draw/Label.h"
+#include "engine/text/Label.h"
 #include "engine/ui/CheckBox.h"
 #include "proto/smelt.pb.h"
 

@@ -1,7 +1,7 @@
 #include "app/module/goods/summon/Draws.h"
 
 #include "app/Registry.h"
-#include "app/components/Request.h"
+#include "app/components/requests/Request.h"
 #include "app/config/goods/ItemIds.h"
 #include "app/extension/Ex.h"
 #include "app/manager/GameManager.h"

@@ -2,7 +2,7 @@
 
 #include "app/module/common/icons/Badges.h"
 #include "app/module/common/icons/StarRow.h"
-#include "engine/draw/Label.h"
+#include "engine/text/Label.h"
 
 namespace game::summon {
 

@@ -1,7 +1,7 @@
 #include "app/module/goods/summon/PoolInfo.h"
 
 #include "app/Registry.h"
-#include "app/components/Character.h"
+#include "app/components/figures/Character.h"
 #include "app/config/goods/ItemRules.h"
 #include "app/config/goods/Summon.h"
 #include "app/extension/Ex.h"

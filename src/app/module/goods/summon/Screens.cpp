@@ -5,11 +5,11 @@
 #include "app/module/goods/summon/Options.h"
 #include "app/module/goods/summon/PoolInfo.h"
 #include "app/module/goods/summon/ScoreShop.h"
-#include "app/module/goods/summon/ShowCards.h"
 #include "app/module/goods/summon/SummonExUIController.h"
-#include "app/module/goods/summon/SummonMask.h"
-#include "app/module/goods/summon/SummonResultUIController.h"
 #include "app/module/goods/summon/SummonUIController.h"
+#include "app/module/goods/summon/results/ShowCards.h"
+#include "app/module/goods/summon/results/SummonMask.h"
+#include "app/module/goods/summon/results/SummonResultUIController.h"
 
 namespace game::summon {
 

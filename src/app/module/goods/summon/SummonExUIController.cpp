@@ -11,7 +11,7 @@
 #include "app/module/common/icons/ItemIcon.h"
 #include "app/utils/AmountsAndTimes.h"
 #include "app/utils/Shaker.h"
-#include "engine/draw/Label.h"
+#include "engine/text/Label.h"
 
 namespace game::summon {
 

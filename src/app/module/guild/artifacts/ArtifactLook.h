@@ -4,7 +4,7 @@
 
 #include "app/model/goods/IconData.h"
 #include "app/model/guild/GuildData.h"
-#include "engine/draw/Label.h"
+#include "engine/text/Label.h"
 
 namespace game::guild {
 

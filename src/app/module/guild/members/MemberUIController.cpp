@@ -1,7 +1,7 @@
 #include "app/module/guild/members/MemberUIController.h"
 
 #include "app/Registry.h"
-#include "app/components/Character.h"
+#include "app/components/figures/Character.h"
 #include "app/events/GuildEvents.h"
 #include "app/extension/Ex.h"
 #include "app/extension/ui/Markup.h"
@@ -18,7 +18,7 @@
 #include "app/module/guild/Options.h"
 #include "app/module/guild/Requests.h"
 #include "app/module/social/friend/FriendRequests.h"
-#include "app/services/heroes/Levels.h"
+#include "app/services/heroes/LevelTexts.h"
 #include "app/services/social/ChatManager.h"
 #include "app/utils/AmountsAndTimes.h"
 #include "proto/guild_hall.pb.h"

@@ -1,7 +1,7 @@
 #include "app/module/guild/war/PvpTerritoryUIController.h"
 
 #include "app/Registry.h"
-#include "app/components/Character.h"
+#include "app/components/figures/Character.h"
 #include "app/config/Const.h"
 #include "app/config/goods/ItemIds.h"
 #include "app/config/guild/GuildRules.h"

@@ -1,7 +1,7 @@
 #include "app/module/guild/war/PvpTimeSelectorUIController.h"
 
 #include "app/Registry.h"
-#include "app/components/Request.h"
+#include "app/components/requests/Request.h"
 #include "app/extension/Ex.h"
 #include "app/model/guild/GuildParsing.h"
 #include "app/module/guild/GuildHelpers.h"

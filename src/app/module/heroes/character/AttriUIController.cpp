@@ -14,13 +14,13 @@
 #include "app/module/common/figures/CharacterCard.h"
 #include "app/module/common/icons/Badges.h"
 #include "app/module/common/icons/Icons.h"
-#include "app/module/common/icons/Power.h"
+#include "app/module/common/icons/PowerLabel.h"
 #include "app/module/heroes/character/Options.h"
 #include "app/module/heroes/character/panel/BondTags.h"
 #include "app/module/heroes/character/panel/HeroView.h"
-#include "app/services/heroes/Levels.h"
-#include "engine/draw/RichText.h"
+#include "app/services/heroes/LevelTexts.h"
 #include "engine/scene/Tilt.h"
+#include "engine/text/RichText.h"
 #include "engine/ui/ScrollView.h"
 
 namespace game::character {

@@ -8,7 +8,7 @@
 #include "app/module/heroes/character/Options.h"
 #include "app/module/heroes/heirlooms/Options.h"
 #include "app/services/ModuleUtils.h"
-#include "app/services/heroes/Improvements.h"
+#include "app/services/heroes/HeroDots.h"
 
 namespace game::character {
 

@@ -12,7 +12,7 @@
 #include "app/module/common/figures/RoleAniWithEff.h"
 #include "app/module/common/icons/Badges.h"
 #include "app/module/common/icons/Icons.h"
-#include "app/module/common/icons/Power.h"
+#include "app/module/common/icons/PowerLabel.h"
 #include "app/module/goods/equip/Options.h"
 #include "app/module/guild/Options.h"
 #include "app/module/heroes/character/Options.h"
@@ -21,8 +21,8 @@
 #include "app/module/heroes/character/panel/BondTags.h"
 #include "app/module/heroes/character/panel/EquipGridUI.h"
 #include "app/services/PointUtils.h"
-#include "app/services/heroes/Improvements.h"
-#include "app/services/heroes/Levels.h"
+#include "app/services/heroes/HeroDots.h"
+#include "app/services/heroes/LevelTexts.h"
 #include "app/services/heroes/QualityManager.h"
 
 namespace game::character {

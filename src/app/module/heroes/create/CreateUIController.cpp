@@ -7,7 +7,7 @@
 #include "app/events/LoginEvents.h"
 #include "app/extension/Ex.h"
 #include "app/manager/GameManager.h"
-#include "app/manager/center/CenterNotify.h"
+#include "app/manager/connection/CenterNotify.h"
 #include "app/manager/sdk/TrackingManager.h"
 #include "app/module/common/controls/Bright.h"
 #include "app/module/common/figures/CharacterCard.h"

@@ -2,7 +2,7 @@
 
 #include <memory>
 
-#include "app/module/story/CharacterNPC.h"
+#include "app/module/story/figures/CharacterNPC.h"
 
 /// How heroes stand to be chosen.
 namespace game::create {

@@ -9,7 +9,7 @@
 #include "app/manager/GameManager.h"
 #include "app/manager/LayerManager.h"
 #include "app/manager/SceneManager.h"
-#include "app/manager/center/CenterNotify.h"
+#include "app/manager/connection/CenterNotify.h"
 #include "app/model/RoleData.h"
 #include "app/model/UserData.h"
 #include "app/model/UserInfoCache.h"

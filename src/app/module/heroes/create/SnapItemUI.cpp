@@ -7,8 +7,8 @@
 #include "app/module/common/icons/Badges.h"
 #include "app/module/common/icons/Numbers.h"
 #include "app/module/heroes/create/Pedestal.h"
-#include "app/services/heroes/Levels.h"
-#include "engine/draw/Label.h"
+#include "app/services/heroes/LevelTexts.h"
+#include "engine/text/Label.h"
 
 namespace game::create {
 

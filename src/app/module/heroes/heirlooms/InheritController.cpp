@@ -19,7 +19,7 @@
 #include "app/module/common/controls/Bright.h"
 #include "app/module/common/goods/Price.h"
 #include "app/module/common/icons/Icons.h"
-#include "app/module/common/icons/Power.h"
+#include "app/module/common/icons/PowerLabel.h"
 #include "app/module/common/rulers/Options.h"
 #include "app/module/heroes/heirlooms/HeirloomArt.h"
 #include "app/module/heroes/heirlooms/Options.h"

@@ -7,11 +7,11 @@
 #include "app/model/heroes/FormationData.h"
 #include "app/module/common/goods/Price.h"
 #include "app/module/common/icons/Icons.h"
-#include "app/module/common/icons/Power.h"
+#include "app/module/common/icons/PowerLabel.h"
 #include "app/module/heroes/character/panel/HeroView.h"
 #include "app/services/PointUtils.h"
-#include "app/services/heroes/Improvements.h"
-#include "app/services/heroes/Levels.h"
+#include "app/services/heroes/HeroDots.h"
+#include "app/services/heroes/LevelTexts.h"
 #include "engine/ui/Bar.h"
 
 namespace game::pet {

@@ -1,9 +1,9 @@
 #include "app/module/heroes/pet/PetGetUI.h"
 
 #include "app/Registry.h"
-#include "app/components/Character.h"
-#include "app/components/FigureCache.h"
 #include "app/components/GainPetUtil.h"
+#include "app/components/figures/Character.h"
+#include "app/components/figures/FigureCache.h"
 #include "app/config/Folders.h"
 #include "app/manager/GameManager.h"
 #include "app/manager/IxoAudio.h"

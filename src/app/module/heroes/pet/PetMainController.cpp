@@ -4,7 +4,7 @@
 #include <charconv>
 
 #include "app/Registry.h"
-#include "app/components/Request.h"
+#include "app/components/requests/Request.h"
 #include "app/events/HeroesEvents.h"
 #include "app/extension/Ex.h"
 #include "app/extension/ui/TableNode.h"

@@ -5,7 +5,7 @@
 #include <span>
 #include <vector>
 
-#include "app/components/CharacterLook.h"
+#include "app/components/figures/CharacterLook.h"
 #include "app/config/heroes/Units.h"
 
 namespace game::team {

@@ -4,7 +4,7 @@
 
 #include "app/BuildConfig.h"
 #include "app/Registry.h"
-#include "app/components/Request.h"
+#include "app/components/requests/Request.h"
 #include "app/config/heroes/Pos.h"
 #include "app/config/table/Tables.h"
 #include "app/config/text/FormatText.h"
@@ -16,7 +16,7 @@
 #include "app/model/heroes/LeaderData.h"
 #include "app/model/heroes/TeamParsing.h"
 #include "app/module/common/icons/Icons.h"
-#include "app/module/common/icons/Power.h"
+#include "app/module/common/icons/PowerLabel.h"
 #include "app/module/heroes/team/Roster.h"
 #include "app/services/ModuleUtils.h"
 #include "app/services/arena/CompetitionManager.h"

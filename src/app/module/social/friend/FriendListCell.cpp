@@ -5,7 +5,7 @@
 #include "app/manager/GameManager.h"
 #include "app/module/common/controls/Bright.h"
 #include "app/module/common/controls/Claim.h"
-#include "app/module/common/icons/Power.h"
+#include "app/module/common/icons/PowerLabel.h"
 #include "app/module/common/players/PlayerHead.h"
 #include "app/module/social/friend/Options.h"
 #include "app/utils/AmountsAndTimes.h"

@@ -1,7 +1,7 @@
 #include "app/module/social/friend/FriendRequests.h"
 
 #include "app/Registry.h"
-#include "app/components/Request.h"
+#include "app/components/requests/Request.h"
 #include "app/extension/ui/Markup.h"
 #include "app/manager/GameManager.h"
 #include "proto/social.pb.h"

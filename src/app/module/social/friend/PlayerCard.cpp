@@ -6,7 +6,7 @@
 #include "app/extension/Ex.h"
 #include "app/manager/GameManager.h"
 #include "app/model/RoleSnapshot.h"
-#include "app/module/common/icons/Power.h"
+#include "app/module/common/icons/PowerLabel.h"
 #include "app/module/common/players/PlayerHead.h"
 #include "app/module/social/chat/Options.h"
 #include "app/services/social/ChatManager.h"

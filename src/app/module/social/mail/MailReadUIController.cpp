@@ -1,7 +1,7 @@
 #include "app/module/social/mail/MailReadUIController.h"
 
 #include "app/Registry.h"
-#include "app/components/Request.h"
+#include "app/components/requests/Request.h"
 #include "app/events/EventManager.h"
 #include "app/events/SocialEvents.h"
 #include "app/extension/Ex.h"

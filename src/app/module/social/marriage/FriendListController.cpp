@@ -3,7 +3,7 @@
 #include <algorithm>
 
 #include "app/Registry.h"
-#include "app/components/Refusals.h"
+#include "app/components/requests/Refusals.h"
 #include "app/config/text/FormatText.h"
 #include "app/extension/Ex.h"
 #include "app/manager/GameManager.h"
@@ -15,7 +15,7 @@
 #include "app/module/social/marriage/MarriageHelpers.h"
 #include "app/services/social/MarriageRequests.h"
 #include "app/utils/AmountsAndTimes.h"
-#include "engine/draw/Label.h"
+#include "engine/text/Label.h"
 #include "net/Nets.h"
 #include "proto/groupbattle.pb.h"
 #include "proto/marriage.pb.h"

@@ -1,7 +1,7 @@
 #include "app/module/social/marriage/HoneymoonController.h"
 
 #include "app/Registry.h"
-#include "app/components/Request.h"
+#include "app/components/requests/Request.h"
 #include "app/config/social/MarriageRules.h"
 #include "app/config/text/FormatText.h"
 #include "app/events/EventManager.h"
@@ -10,7 +10,7 @@
 #include "app/module/common/goods/RewardGrid.h"
 #include "app/module/common/lists/PageStrip.h"
 #include "app/module/social/marriage/MarriageHelpers.h"
-#include "engine/draw/Label.h"
+#include "engine/text/Label.h"
 #include "proto/marriage.pb.h"
 
 namespace game::marriage {

@@ -7,8 +7,8 @@
 #include "app/module/social/marriage/MarriageHelpers.h"
 #include "app/module/social/marriage/Options.h"
 #include "app/services/social/MarriageRequests.h"
-#include "engine/draw/Label.h"
 #include "engine/draw/Sprite.h"
+#include "engine/text/Label.h"
 #include "proto/marriage.pb.h"
 
 namespace game::marriage {

@@ -3,7 +3,7 @@
 #include <functional>
 #include <string>
 
-#include "app/components/CharacterLook.h"
+#include "app/components/figures/CharacterLook.h"
 #include "app/config/Facing.h"
 #include "app/config/social/Marriage_Jiezhi.h"
 #include "app/config/table/Values.h"

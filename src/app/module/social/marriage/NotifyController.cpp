@@ -9,7 +9,7 @@
 #include "app/module/common/players/PlayerHead.h"
 #include "app/module/social/marriage/Letters.h"
 #include "app/module/social/marriage/MarriageHelpers.h"
-#include "engine/draw/Label.h"
+#include "engine/text/Label.h"
 
 namespace game::marriage {
 

@@ -1,7 +1,7 @@
 #include "app/module/social/marriage/ProposeController.h"
 
 #include "app/Registry.h"
-#include "app/components/Refusals.h"
+#include "app/components/requests/Refusals.h"
 #include "app/config/social/MarriageRules.h"
 #include "app/config/text/FormatText.h"
 #include "app/events/EventManager.h"
@@ -14,8 +14,8 @@
 #include "app/module/social/marriage/MarriageHelpers.h"
 #include "app/module/social/marriage/Options.h"
 #include "app/services/social/MarriageRequests.h"
-#include "engine/draw/Label.h"
 #include "engine/draw/Sprite.h"
+#include "engine/text/Label.h"
 #include "net/Nets.h"
 #include "proto/marriage.pb.h"
 

@@ -1,7 +1,7 @@
 #include "app/module/social/marriage/ZhufuController.h"
 
 #include "app/Registry.h"
-#include "app/components/Request.h"
+#include "app/components/requests/Request.h"
 #include "app/config/goods/ItemIds.h"
 #include "app/config/social/MarriageRules.h"
 #include "app/config/text/FormatText.h"

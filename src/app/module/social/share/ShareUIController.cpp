@@ -1,7 +1,7 @@
 #include "app/module/social/share/ShareUIController.h"
 
 #include "app/Registry.h"
-#include "app/components/Character.h"
+#include "app/components/figures/Character.h"
 #include "app/config/heroes/Character.h"
 #include "app/config/table/Tables.h"
 #include "app/events/EventManager.h"

@@ -1,7 +1,7 @@
 #include "app/module/store/mysteryshop/MysteryShopController.h"
 
 #include "app/Registry.h"
-#include "app/components/Request.h"
+#include "app/components/requests/Request.h"
 #include "app/events/EventManager.h"
 #include "app/events/PlayerEvents.h"
 #include "app/events/StoreEvents.h"

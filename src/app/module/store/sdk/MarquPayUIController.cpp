@@ -3,9 +3,9 @@
 #include <cmath>
 
 #include "app/Registry.h"
-#include "app/manager/center/CenterNotify.h"
+#include "app/manager/connection/CenterNotify.h"
 #include "app/module/store/sdk/Options.h"
-#include "engine/draw/Label.h"
+#include "engine/text/Label.h"
 
 namespace game::sdk {
 

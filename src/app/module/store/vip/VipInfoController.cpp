@@ -16,7 +16,7 @@
 #include "app/module/store/vip/LevelPieces.h"
 #include "app/module/store/vip/Options.h"
 #include "app/services/town/MainService.h"
-#include "engine/draw/Label.h"
+#include "engine/text/Label.h"
 #include "engine/ui/Bar.h"
 
 namespace game::vip {

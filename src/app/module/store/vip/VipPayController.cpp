@@ -1,7 +1,7 @@
 #include "app/module/store/vip/VipPayController.h"
 
 #include "app/Registry.h"
-#include "app/components/Request.h"
+#include "app/components/requests/Request.h"
 #include "app/config/activity/ActivityKinds.h"
 #include "app/config/store/RechargeRules.h"
 #include "app/config/store/VipRules.h"
@@ -10,7 +10,7 @@
 #include "app/events/StoreEvents.h"
 #include "app/extension/Ex.h"
 #include "app/manager/GameManager.h"
-#include "app/manager/center/CenterNotify.h"
+#include "app/manager/connection/CenterNotify.h"
 #include "app/model/RoleData.h"
 #include "app/model/UserInfoCache.h"
 #include "app/model/activity/ActivityParsing.h"

@@ -4,7 +4,7 @@
 
 #include "app/BuildConfig.h"
 #include "app/Registry.h"
-#include "app/components/Request.h"
+#include "app/components/requests/Request.h"
 #include "app/config/store/VipRules.h"
 #include "app/events/EventManager.h"
 #include "app/events/StoreEvents.h"

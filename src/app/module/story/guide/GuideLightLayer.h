@@ -6,7 +6,7 @@
 
 #include "app/config/table/Values.h"
 #include "app/extension/mvc/View.h"
-#include "app/module/story/SpeakerBubble.h"
+#include "app/module/story/talks/SpeakerBubble.h"
 
 namespace game::common {
 class GAFSprite;

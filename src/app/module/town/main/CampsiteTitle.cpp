@@ -5,8 +5,8 @@
 #include "app/config/town/Camp.h"
 #include "app/model/RoleData.h"
 #include "app/model/UserInfoCache.h"
-#include "engine/draw/Label.h"
 #include "engine/draw/Sprite.h"
+#include "engine/text/Label.h"
 
 namespace game::town {
 

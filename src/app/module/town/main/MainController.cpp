@@ -13,7 +13,7 @@
 #include "app/manager/GameManager.h"
 #include "app/manager/IxoAudio.h"
 #include "app/manager/SceneManager.h"
-#include "app/manager/center/CenterNotify.h"
+#include "app/manager/connection/CenterNotify.h"
 #include "app/manager/sdk/TrackingManager.h"
 #include "app/model/RoleData.h"
 #include "app/model/UserData.h"

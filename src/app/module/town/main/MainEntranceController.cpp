@@ -5,7 +5,7 @@
 #include "app/module/town/main/CampsiteTitle.h"
 #include "app/module/town/main/Options.h"
 #include "engine/base/Errors.h"
-#include "engine/draw/Label.h"
+#include "engine/text/Label.h"
 
 namespace game::town {
 

@@ -13,7 +13,7 @@
 #include "app/module/common/controls/Bright.h"
 #include "app/module/common/icons/Icons.h"
 #include "app/module/town/main/menu/MainFollowIcon.h"
-#include "engine/draw/Label.h"
+#include "engine/text/Label.h"
 #include "net/Nets.h"
 #include "proto/town.pb.h"
 

@@ -4,7 +4,7 @@
 #include "app/config/town/Camp.h"
 #include "app/manager/IxoAudio.h"
 #include "app/module/town/main/CampsiteTitle.h"
-#include "engine/draw/Label.h"
+#include "engine/text/Label.h"
 
 namespace game::town {
 

@@ -4,7 +4,7 @@
 #include <span>
 #include <vector>
 
-#include "app/module/story/CharacterNPC.h"
+#include "app/module/story/figures/CharacterNPC.h"
 
 namespace game::town {
 

@@ -4,7 +4,7 @@
 #include "app/config/story/NPC.h"
 #include "app/config/table/Tables.h"
 #include "app/config/town/Camp.h"
-#include "app/module/story/CharacterNPC.h"
+#include "app/module/story/figures/CharacterNPC.h"
 #include "engine/base/Log.h"
 
 namespace game::town {

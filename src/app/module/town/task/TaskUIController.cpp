@@ -3,7 +3,7 @@
 #include <algorithm>
 
 #include "app/Registry.h"
-#include "app/components/Request.h"
+#include "app/components/requests/Request.h"
 #include "app/events/TownEvents.h"
 #include "app/extension/Ex.h"
 #include "app/manager/GameManager.h"

@@ -8,10 +8,10 @@
 #include "proto/server_social.pb.h"
 #include "server/game/Answers.h"
 #include "server/game/GameServer.h"
-#include "server/game/RaisedRoles.h"
 #include "server/game/arena/competition/Seasons.h"
+#include "server/game/heroes/Formations.h"
 #include "server/game/heroes/Heroes.h"
-#include "server/game/heroes/Teams.h"
+#include "server/game/roles/RaisedRoles.h"
 #include "tests/app/Play.h"
 
 namespace game::competition {

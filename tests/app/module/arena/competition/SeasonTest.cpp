@@ -2,10 +2,10 @@
 
 #include "InCompetition.h"
 #include "app/events/ArenaEvents.h"
-#include "app/manager/center/CenterNotify.h"
+#include "app/manager/connection/CenterNotify.h"
 #include "app/services/PointUtils.h"
 #include "engine/base/Calendar.h"
-#include "engine/draw/Label.h"
+#include "engine/text/Label.h"
 #include "engine/ui/Bar.h"
 
 namespace game::competition {

@@ -10,10 +10,10 @@
 #include "proto/server_arena.pb.h"
 #include "server/game/Answers.h"
 #include "server/game/GameServer.h"
-#include "server/game/RaisedRoles.h"
 #include "server/game/Trade.h"
 #include "server/game/arena/Ladder.h"
 #include "server/game/heroes/Heroes.h"
+#include "server/game/roles/RaisedRoles.h"
 #include "tests/app/Play.h"
 
 namespace game::pvp {

@@ -1,6 +1,6 @@
 #include "InArena.h"
 #include "app/config/arena/LadderRules.h"
-#include "app/manager/center/CenterNotify.h"
+#include "app/manager/connection/CenterNotify.h"
 #include "app/model/goods/ItemListData.h"
 #include "app/module/battle/Options.h"
 #include "app/module/heroes/character/Options.h"

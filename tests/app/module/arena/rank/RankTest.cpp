@@ -1,4 +1,4 @@
-#include "app/components/Character.h"
+#include "app/components/figures/Character.h"
 #include "app/model/RoleData.h"
 #include "app/module/arena/rank/Options.h"
 #include "app/module/arena/rank/OwnEntries.h"
@@ -7,7 +7,7 @@
 #include "server/game/Answers.h"
 #include "server/game/GameServer.h"
 #include "server/game/guild/Guilds.h"
-#include "server/game/heroes/Teams.h"
+#include "server/game/heroes/Formations.h"
 #include "tests/app/Play.h"
 
 namespace game::rank {

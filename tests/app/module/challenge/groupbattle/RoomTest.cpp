@@ -1,4 +1,4 @@
-#include "app/components/Character.h"
+#include "app/components/figures/Character.h"
 #include "app/config/text/TextNames.h"
 #include "app/module/challenge/groupbattle/OnTheWalls.h"
 #include "engine/debug/Fingers.h"

@@ -1,5 +1,5 @@
 #include "app/module/challenge/groupbattle/OnTheWalls.h"
-#include "server/game/Snapshots.h"
+#include "server/game/roles/Snapshots.h"
 #include "shots/Shot.h"
 
 namespace game::groupbattle {

@@ -1,4 +1,4 @@
-#include "app/components/CharacterSkeleton.h"
+#include "app/components/figures/CharacterSkeleton.h"
 #include "app/config/heroes/growth/ExpRules.h"
 #include "app/model/RoleData.h"
 #include "app/model/challenge/HuntingData.h"

@@ -1,7 +1,7 @@
 #include "app/config/Function.h"
 #include "app/config/goods/ItemIds.h"
 #include "app/config/town/TownRules.h"
-#include "app/manager/center/CenterRequests.h"
+#include "app/manager/connection/CenterRequests.h"
 #include "app/model/UserInfoCache.h"
 #include "app/model/heroes/LeaderData.h"
 #include "app/module/common/goods/Price.h"

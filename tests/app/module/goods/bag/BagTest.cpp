@@ -22,7 +22,7 @@
 #include "net/Nets.h"
 #include "proto/bag.pb.h"
 #include "server/game/GameServer.h"
-#include "server/game/RaisedRoles.h"
+#include "server/game/roles/RaisedRoles.h"
 
 namespace game::bag {
 namespace {

@@ -11,10 +11,10 @@
 #include "app/module/common/goods/Price.h"
 #include "app/module/common/icons/Icons.h"
 #include "app/module/goods/equip/Options.h"
-#include "server/game/RaisedRoles.h"
 #include "server/game/Trade.h"
+#include "server/game/heroes/Formations.h"
 #include "server/game/heroes/Heroes.h"
-#include "server/game/heroes/Teams.h"
+#include "server/game/roles/RaisedRoles.h"
 
 namespace game::equip {
 

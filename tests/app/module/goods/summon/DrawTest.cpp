@@ -7,7 +7,7 @@
 #include "app/config/heroes/Character.h"
 #include "app/events/EventManager.h"
 #include "app/events/HeroesEvents.h"
-#include "app/manager/center/CenterNotify.h"
+#include "app/manager/connection/CenterNotify.h"
 #include "app/model/heroes/PetListData.h"
 #include "app/module/common/Options.h"
 #include "app/module/common/goods/Price.h"

@@ -1,8 +1,8 @@
 #pragma once
 
-#include "server/game/RaisedRoles.h"
+#include "server/game/heroes/Formations.h"
 #include "server/game/heroes/Heroes.h"
-#include "server/game/heroes/Teams.h"
+#include "server/game/roles/RaisedRoles.h"
 
 /// Two pets whom the first bond of FRIEND joins.
 constexpr int64_t FRIEND = 10010046, SECOND_FRIEND = 10040028;

@@ -19,7 +19,7 @@
 #include "app/module/heroes/pet/Options.h"
 #include "app/services/ModuleUtils.h"
 #include "app/services/social/RoleLookUp.h"
-#include "engine/draw/RichText.h"
+#include "engine/text/RichText.h"
 #include "engine/ui/Bar.h"
 #include "engine/ui/ScrollView.h"
 #include "proto/feed.pb.h"

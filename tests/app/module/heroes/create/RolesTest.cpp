@@ -1,6 +1,6 @@
 #include "app/BuildConfig.h"
 #include "app/Play.h"
-#include "app/manager/center/CenterNotify.h"
+#include "app/manager/connection/CenterNotify.h"
 #include "app/model/RoleData.h"
 #include "app/model/UserData.h"
 #include "app/model/goods/EquipListData.h"

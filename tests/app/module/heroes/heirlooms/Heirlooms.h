@@ -1,8 +1,8 @@
 #pragma once
 
 #include "app/config/heroes/growth/Inherit.h"
+#include "server/game/heroes/Formations.h"
 #include "server/game/heroes/Heroes.h"
-#include "server/game/heroes/Teams.h"
 
 /// With every pet, the role meets the conditions of all heirlooms that its level allows.
 inline void deserveHeirlooms(server::Role& role) {

@@ -2,7 +2,7 @@
 #include "app/Registry.h"
 #include "app/config/goods/ItemIds.h"
 #include "app/manager/GameManager.h"
-#include "app/manager/center/CenterNotify.h"
+#include "app/manager/connection/CenterNotify.h"
 #include "app/model/PlayerRules.h"
 #include "app/model/RoleData.h"
 #include "app/model/UserInfoCache.h"

@@ -1,7 +1,7 @@
 #include "app/module/heroes/team/Options.h"
 #include "engine/debug/Fingers.h"
-#include "server/game/RaisedRoles.h"
 #include "server/game/heroes/Heroes.h"
+#include "server/game/roles/RaisedRoles.h"
 #include "tests/shots/Shot.h"
 
 namespace game::team {

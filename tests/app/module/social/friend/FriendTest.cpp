@@ -1,4 +1,4 @@
-#include "app/manager/center/CenterNotify.h"
+#include "app/manager/connection/CenterNotify.h"
 #include "app/module/heroes/pet/Options.h"
 #include "app/module/heroes/team/Options.h"
 #include "app/module/social/chat/Options.h"

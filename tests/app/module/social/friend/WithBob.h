@@ -3,7 +3,7 @@
 #include <optional>
 
 #include "app/Play.h"
-#include "app/manager/center/CenterNotify.h"
+#include "app/manager/connection/CenterNotify.h"
 #include "app/model/RoleData.h"
 #include "app/module/social/friend/Options.h"
 #include "proto/login.pb.h"
@@ -11,7 +11,7 @@
 #include "proto/social.pb.h"
 #include "server/game/Answers.h"
 #include "server/game/GameServer.h"
-#include "server/game/RaisedRoles.h"
+#include "server/game/roles/RaisedRoles.h"
 
 namespace game {
 

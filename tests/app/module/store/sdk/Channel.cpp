@@ -2,7 +2,7 @@
 
 #include "app/events/EventManager.h"
 #include "app/events/LoginEvents.h"
-#include "app/manager/center/CenterNotify.h"
+#include "app/manager/connection/CenterNotify.h"
 #include "app/model/UserData.h"
 #include "app/model/UserInfoCache.h"
 #include "app/module/store/sdk/Options.h"

@@ -1,6 +1,6 @@
 #include "app/config/store/Recharge.h"
 #include "app/config/table/Tables.h"
-#include "app/manager/center/CenterNotify.h"
+#include "app/manager/connection/CenterNotify.h"
 #include "app/manager/sdk/channels/TramelAndroid.h"
 #include "app/model/RoleData.h"
 #include "app/module/store/sdk/Channel.h"

@@ -2,7 +2,7 @@
 #include <set>
 #include <sstream>
 
-#include "app/manager/center/CenterNotify.h"
+#include "app/manager/connection/CenterNotify.h"
 #include "app/manager/sdk/SDKHelper.h"
 #include "app/model/RoleData.h"
 #include "app/model/UserData.h"

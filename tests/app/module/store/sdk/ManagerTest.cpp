@@ -1,6 +1,6 @@
 #include "app/config/store/RechargeRules.h"
 #include "app/events/EventManager.h"
-#include "app/manager/center/CenterNotify.h"
+#include "app/manager/connection/CenterNotify.h"
 #include "app/manager/sdk/DataEyeAndroid.h"
 #include "app/manager/sdk/NativeClass.h"
 #include "app/manager/sdk/PayRecords.h"

@@ -1,4 +1,4 @@
-#include "app/manager/center/CenterNotify.h"
+#include "app/manager/connection/CenterNotify.h"
 #include "app/model/RoleData.h"
 #include "app/module/store/sdk/Channel.h"
 

@@ -1,5 +1,5 @@
 // The screens that stand between the player and a channel's payment or share function.
-#include "app/manager/center/CenterNotify.h"
+#include "app/manager/connection/CenterNotify.h"
 #include "app/model/UserInfoCache.h"
 #include "app/model/heroes/PetListData.h"
 #include "app/module/social/share/Options.h"

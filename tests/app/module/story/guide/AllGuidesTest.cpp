@@ -6,11 +6,11 @@
 #include "app/module/challenge/trials/Options.h"
 #include "app/module/heroes/team/Options.h"
 #include "app/module/town/main/InTown.h"
-#include "server/game/RaisedRoles.h"
 #include "server/game/Trade.h"
 #include "server/game/campaign/Stages.h"
+#include "server/game/heroes/Formations.h"
 #include "server/game/heroes/Heroes.h"
-#include "server/game/heroes/Teams.h"
+#include "server/game/roles/RaisedRoles.h"
 
 namespace game {
 namespace {

@@ -1,5 +1,5 @@
 #include "app/Guided.h"
-#include "app/components/GuideCalls.h"
+#include "app/components/guide/GuideCalls.h"
 #include "app/extension/Ex.h"
 #include "app/manager/triggers/core/TriggerEngine.h"
 #include "app/model/heroes/LeaderData.h"

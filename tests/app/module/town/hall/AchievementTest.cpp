@@ -1,6 +1,6 @@
 #include "app/Play.h"
 #include "app/config/town/Achievement.h"
-#include "app/manager/center/CenterNotify.h"
+#include "app/manager/connection/CenterNotify.h"
 #include "app/model/PlayerRules.h"
 #include "app/model/RoleData.h"
 #include "app/model/UserInfoCache.h"

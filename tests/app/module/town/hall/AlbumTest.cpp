@@ -1,5 +1,5 @@
 #include "app/Play.h"
-#include "app/components/Character.h"
+#include "app/components/figures/Character.h"
 #include "app/config/Folders.h"
 #include "app/config/table/Tables.h"
 #include "app/manager/GameManager.h"

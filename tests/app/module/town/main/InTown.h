@@ -6,7 +6,7 @@
 #include "app/model/RoleData.h"
 #include "app/model/story/EventTriggerManager.h"
 #include "app/module/common/Options.h"
-#include "app/module/story/CharacterNPC.h"
+#include "app/module/story/figures/CharacterNPC.h"
 #include "app/module/town/main/Options.h"
 #include "app/module/town/main/Scene.h"
 #include "server/game/story/Story.h"

@@ -4,7 +4,7 @@
 #include "app/config/goods/ItemIds.h"
 #include "app/events/StoreEvents.h"
 #include "app/manager/LayerManager.h"
-#include "app/manager/center/CenterRequests.h"
+#include "app/manager/connection/CenterRequests.h"
 #include "app/model/heroes/LeaderData.h"
 #include "app/module/activity/Options.h"
 #include "app/module/campaign/Options.h"

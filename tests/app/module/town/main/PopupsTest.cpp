@@ -4,7 +4,7 @@
 #include "app/config/goods/ItemIds.h"
 #include "app/config/store/VipRules.h"
 #include "app/manager/IxoAudio.h"
-#include "app/manager/center/CenterNotify.h"
+#include "app/manager/connection/CenterNotify.h"
 #include "app/model/GameSettings.h"
 #include "app/model/UserInfoCache.h"
 #include "app/model/heroes/LeaderData.h"

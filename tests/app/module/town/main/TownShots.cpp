@@ -1,4 +1,4 @@
-#include "app/module/story/ScreenDialog.h"
+#include "app/module/story/talks/ScreenDialog.h"
 #include "app/module/town/main/InTown.h"
 #include "server/game/Role.h"
 #include "shots/Shot.h"

@@ -21,7 +21,7 @@
 #include "app/module/town/task/TargetClass.h"
 #include "engine/files/Files.h"
 #include "engine/platform/Platform.h"
-#include "server/game/RaisedRoles.h"
+#include "server/game/roles/RaisedRoles.h"
 
 namespace game::task {
 namespace {

@@ -1,6 +1,6 @@
 #include "app/Play.h"
 #include "app/config/goods/ItemIds.h"
-#include "app/manager/center/CenterNotify.h"
+#include "app/manager/connection/CenterNotify.h"
 #include "app/model/RoleData.h"
 #include "app/module/heroes/character/Heroes.h"
 #include "app/module/town/main/InTown.h"

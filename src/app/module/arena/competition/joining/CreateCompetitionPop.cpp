@@ -1,7 +1,7 @@
 #include "app/module/arena/competition/joining/CreateCompetitionPop.h"
 
 #include "app/Registry.h"
-#include "app/components/Request.h"
+#include "app/components/requests/Request.h"
 #include "app/config/Const.h"
 #include "app/config/goods/ItemIds.h"
 #include "app/config/heroes/NameRules.h"

@@ -4,7 +4,7 @@
 #include <charconv>
 
 #include "app/Registry.h"
-#include "app/components/Request.h"
+#include "app/components/requests/Request.h"
 #include "app/config/text/FormatText.h"
 #include "app/events/ArenaEvents.h"
 #include "app/manager/GameManager.h"

@@ -1,7 +1,7 @@
 #include "app/module/arena/competition/season/FightCompetitionUI.h"
 
 #include "app/Registry.h"
-#include "app/components/Refusals.h"
+#include "app/components/requests/Refusals.h"
 #include "app/config/text/FormatText.h"
 #include "app/events/ArenaEvents.h"
 #include "app/manager/GameManager.h"

@@ -6,7 +6,7 @@
 #include "app/config/text/FormatText.h"
 #include "app/module/arena/competition/CompetitionHelpers.h"
 #include "app/module/common/figures/GAFSprite.h"
-#include "app/module/common/icons/Power.h"
+#include "app/module/common/icons/PowerLabel.h"
 #include "app/module/common/lists/EmptyNotice.h"
 #include "app/module/common/players/Figure.h"
 #include "app/module/common/players/Rank.h"

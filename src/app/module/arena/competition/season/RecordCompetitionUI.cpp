@@ -3,11 +3,11 @@
 #include <algorithm>
 
 #include "app/Registry.h"
-#include "app/components/Request.h"
+#include "app/components/requests/Request.h"
 #include "app/config/text/FormatText.h"
 #include "app/extension/Ex.h"
 #include "app/module/arena/competition/CompetitionHelpers.h"
-#include "app/module/common/icons/Power.h"
+#include "app/module/common/icons/PowerLabel.h"
 #include "proto/competition.pb.h"
 
 namespace game::competition {

@@ -3,7 +3,7 @@
 #include <algorithm>
 
 #include "app/Registry.h"
-#include "app/components/Request.h"
+#include "app/components/requests/Request.h"
 #include "app/config/table/Tables.h"
 #include "app/events/ArenaEvents.h"
 #include "app/module/arena/competition/CompetitionHelpers.h"

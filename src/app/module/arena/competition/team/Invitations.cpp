@@ -1,7 +1,7 @@
 #include "app/module/arena/competition/team/Invitations.h"
 
 #include "app/Registry.h"
-#include "app/components/Request.h"
+#include "app/components/requests/Request.h"
 #include "app/manager/GameManager.h"
 #include "app/model/RoleData.h"
 #include "app/model/UserInfoCache.h"

@@ -1,13 +1,13 @@
 #include "app/module/arena/competition/team/MainCompetitionCell.h"
 
 #include "app/Registry.h"
-#include "app/components/Request.h"
+#include "app/components/requests/Request.h"
 #include "app/manager/GameManager.h"
 #include "app/module/arena/competition/CompetitionHelpers.h"
 #include "app/module/common/figures/GAFSprite.h"
 #include "app/module/common/players/Figure.h"
 #include "app/services/heroes/QualityManager.h"
-#include "engine/draw/Label.h"
+#include "engine/text/Label.h"
 #include "proto/competition.pb.h"
 
 namespace game::competition {

@@ -3,7 +3,7 @@
 #include <algorithm>
 
 #include "app/Registry.h"
-#include "app/components/Request.h"
+#include "app/components/requests/Request.h"
 #include "app/config/arena/Team_Fight_Skill.h"
 #include "app/config/battle/Skill.h"
 #include "app/config/table/Tables.h"

@@ -1,7 +1,7 @@
 #include "app/module/arena/pvp/cup/PvpCupController.h"
 
 #include "app/Registry.h"
-#include "app/components/Request.h"
+#include "app/components/requests/Request.h"
 #include "app/events/ArenaEvents.h"
 #include "app/events/ClockEvents.h"
 #include "app/manager/GameManager.h"

@@ -1,7 +1,7 @@
 #include "app/module/arena/pvp/cup/PvpCupFinalLayer.h"
 
 #include "app/Registry.h"
-#include "app/components/Component.h"
+#include "app/components/Marks.h"
 #include "app/config/heroes/growth/ExpRules.h"
 #include "app/events/ArenaEvents.h"
 #include "app/events/EventManager.h"
@@ -11,7 +11,7 @@
 #include "app/module/common/icons/Numbers.h"
 #include "app/module/common/lists/EmptyNotice.h"
 #include "app/module/common/players/Figure.h"
-#include "app/services/heroes/Levels.h"
+#include "app/services/heroes/LevelTexts.h"
 
 namespace game::pvp {
 

@@ -5,11 +5,11 @@
 #include "app/module/arena/pvp/ArenaHelpers.h"
 #include "app/module/common/icons/Icons.h"
 #include "app/module/common/icons/Numbers.h"
-#include "app/module/common/icons/Power.h"
+#include "app/module/common/icons/PowerLabel.h"
 #include "app/module/common/icons/StarRow.h"
 #include "app/module/common/lists/EmptyNotice.h"
 #include "app/module/common/players/Figure.h"
-#include "app/services/heroes/Levels.h"
+#include "app/services/heroes/LevelTexts.h"
 #include "app/services/social/RoleLookUp.h"
 
 namespace game::pvp {

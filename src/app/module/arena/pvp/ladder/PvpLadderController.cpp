@@ -1,6 +1,6 @@
 #include "app/module/arena/pvp/ladder/PvpLadderController.h"
 
-#include "app/components/Request.h"
+#include "app/components/requests/Request.h"
 #include "app/config/arena/LadderRules.h"
 #include "app/config/goods/ItemIds.h"
 #include "app/events/ArenaEvents.h"
@@ -18,7 +18,7 @@
 #include "app/module/common/controls/Bright.h"
 #include "app/module/common/goods/Price.h"
 #include "app/module/common/icons/Icons.h"
-#include "app/module/common/icons/Power.h"
+#include "app/module/common/icons/PowerLabel.h"
 #include "app/module/common/lists/PageStrip.h"
 #include "app/module/common/players/Rank.h"
 #include "app/module/common/rulers/Options.h"

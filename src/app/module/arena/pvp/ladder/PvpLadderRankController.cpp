@@ -1,7 +1,7 @@
 #include "app/module/arena/pvp/ladder/PvpLadderRankController.h"
 
 #include "app/Registry.h"
-#include "app/components/Request.h"
+#include "app/components/requests/Request.h"
 #include "app/manager/GameManager.h"
 #include "app/module/arena/pvp/ArenaHelpers.h"
 #include "app/module/common/players/PlayerHead.h"

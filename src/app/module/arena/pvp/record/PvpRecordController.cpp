@@ -1,7 +1,7 @@
 #include "app/module/arena/pvp/record/PvpRecordController.h"
 
 #include "app/Registry.h"
-#include "app/components/Request.h"
+#include "app/components/requests/Request.h"
 #include "app/config/arena/LadderRules.h"
 #include "app/manager/GameManager.h"
 #include "app/model/RoleData.h"
@@ -11,7 +11,7 @@
 #include "app/module/arena/pvp/record/Records.h"
 #include "app/module/common/icons/Icons.h"
 #include "app/utils/AmountsAndTimes.h"
-#include "engine/draw/Label.h"
+#include "engine/text/Label.h"
 #include "proto/ladder.pb.h"
 
 namespace game::pvp {

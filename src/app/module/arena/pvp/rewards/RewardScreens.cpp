@@ -1,7 +1,7 @@
 #include "app/module/arena/pvp/rewards/RewardScreens.h"
 
 #include "app/Registry.h"
-#include "app/components/Request.h"
+#include "app/components/requests/Request.h"
 #include "app/events/ArenaEvents.h"
 #include "app/extension/Ex.h"
 #include "app/manager/GameManager.h"

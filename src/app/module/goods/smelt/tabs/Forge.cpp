@@ -1,7 +1,7 @@
 #include "app/module/goods/smelt/tabs/Forge.h"
 
 #include "app/Registry.h"
-#include "app/components/Request.h"
+#include "app/components/requests/Request.h"
 #include "app/config/heroes/Character.h"
 #include "app/config/table/Tables.h"
 #include "app/manager/GameManager.h"

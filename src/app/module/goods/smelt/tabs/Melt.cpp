@@ -4,7 +4,7 @@
 #include <unordered_set>
 
 #include "app/Registry.h"
-#include "app/components/Request.h"
+#include "app/components/requests/Request.h"
 #include "app/config/goods/ItemRules.h"
 #include "app/config/goods/equip/EquipRules.h"
 #include "app/manager/GameManager.h"
@@ -15,7 +15,7 @@
 #include "app/module/common/controls/Bright.h"
 #include "app/module/common/icons/Icons.h"
 #include "app/module/goods/equip/EquipHelpers.h"
-#include "engine/draw/Label.h"
+#include "engine/text/Label.h"
 #include "proto/smelt.pb.h"
 
 namespace game::smelt {

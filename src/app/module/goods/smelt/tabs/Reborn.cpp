@@ -1,8 +1,8 @@
 #include "app/module/goods/smelt/tabs/Reborn.h"
 
 #include "app/Registry.h"
-#include "app/components/Character.h"
-#include "app/components/Request.h"
+#include "app/components/figures/Character.h"
+#include "app/components/requests/Request.h"
 #include "app/config/goods/ItemIds.h"
 #include "app/config/heroes/Character.h"
 #include "app/config/table/Tables.h"
@@ -20,7 +20,7 @@
 #include "app/module/goods/smelt/Options.h"
 #include "app/module/heroes/pet/Options.h"
 #include "app/services/heroes/QualityManager.h"
-#include "engine/draw/Label.h"
+#include "engine/text/Label.h"
 #include "proto/smelt.pb.h"
 
 namespace game::smelt {

@@ -16,7 +16,7 @@
 #include "app/module/heroes/character/foster/star/StarUIController.h"
 #include "app/module/heroes/character/foster/talent/TalentUIController.h"
 #include "app/services/ModuleUtils.h"
-#include "app/services/heroes/Improvements.h"
+#include "app/services/heroes/HeroDots.h"
 #include "app/services/heroes/QualityManager.h"
 #include "engine/base/Weakly.h"
 

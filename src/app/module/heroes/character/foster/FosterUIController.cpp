@@ -13,7 +13,7 @@
 #include "app/module/heroes/character/Options.h"
 #include "app/module/heroes/character/foster/FosterHelpers.h"
 #include "app/module/heroes/character/foster/Options.h"
-#include "app/services/heroes/Improvements.h"
+#include "app/services/heroes/HeroDots.h"
 #include "engine/base/Weakly.h"
 
 namespace game::character {

@@ -9,11 +9,11 @@
 #include "app/module/common/goods/AttributeLines.h"
 #include "app/module/common/icons/Badges.h"
 #include "app/module/common/icons/Icons.h"
-#include "app/module/common/icons/Power.h"
+#include "app/module/common/icons/PowerLabel.h"
 #include "app/module/heroes/character/foster/FosterHelpers.h"
 #include "app/module/heroes/character/foster/Options.h"
 #include "app/module/heroes/character/panel/BaseInfoUI.h"
-#include "app/services/heroes/Levels.h"
+#include "app/services/heroes/LevelTexts.h"
 #include "engine/ui/Bar.h"
 
 namespace game::character {

@@ -2,7 +2,7 @@
 
 #include <algorithm>
 
-#include "app/components/Character.h"
+#include "app/components/figures/Character.h"
 #include "app/config/heroes/Character.h"
 #include "app/manager/IxoAudio.h"
 #include "app/model/PlayerRules.h"

@@ -6,8 +6,8 @@
 #include "app/model/heroes/CharacterRecord.h"
 #include "app/module/common/icons/Badges.h"
 #include "app/module/common/icons/Icons.h"
-#include "app/module/common/icons/Power.h"
-#include "app/services/heroes/Levels.h"
+#include "app/module/common/icons/PowerLabel.h"
+#include "app/services/heroes/LevelTexts.h"
 #include "app/services/heroes/QualityManager.h"
 
 namespace game::character {

@@ -3,7 +3,7 @@
 #include <cstdint>
 
 #include "app/extension/mvc/View.h"
-#include "engine/draw/Label.h"
+#include "engine/text/Label.h"
 
 namespace game {
 struct CharacterRecord;

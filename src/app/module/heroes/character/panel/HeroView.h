@@ -3,7 +3,7 @@
 #include <optional>
 #include <string>
 
-#include "app/components/CharacterLook.h"
+#include "app/components/figures/CharacterLook.h"
 #include "app/config/heroes/Character.h"
 #include "app/model/heroes/AttribCalculator.h"
 #include "app/model/heroes/HeroDetail.h"

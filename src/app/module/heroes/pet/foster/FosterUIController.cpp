@@ -18,7 +18,7 @@
 #include "app/module/heroes/character/foster/Options.h"
 #include "app/module/heroes/pet/Options.h"
 #include "app/module/heroes/pet/ViewedPets.h"
-#include "app/services/heroes/Improvements.h"
+#include "app/services/heroes/HeroDots.h"
 #include "app/services/heroes/QualityManager.h"
 #include "engine/base/Weakly.h"
 

@@ -5,7 +5,7 @@
 #include "app/extension/ui/Markup.h"
 #include "app/manager/GameManager.h"
 #include "app/module/social/marriage/MarriageHelpers.h"
-#include "engine/draw/Label.h"
+#include "engine/text/Label.h"
 #include "net/Nets.h"
 #include "proto/marriage.pb.h"
 

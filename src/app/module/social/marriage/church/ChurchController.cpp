@@ -3,7 +3,7 @@
 #include <algorithm>
 
 #include "app/Registry.h"
-#include "app/components/Request.h"
+#include "app/components/requests/Request.h"
 #include "app/config/Folders.h"
 #include "app/config/social/MarriageRules.h"
 #include "app/config/text/FormatText.h"
@@ -26,7 +26,7 @@
 #include "app/module/social/marriage/church/Envelopes.h"
 #include "app/module/social/marriage/church/Tips.h"
 #include "app/services/social/ChatManager.h"
-#include "engine/draw/Label.h"
+#include "engine/text/Label.h"
 #include "proto/marriage.pb.h"
 
 namespace game::marriage {

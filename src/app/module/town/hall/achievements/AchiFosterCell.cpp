@@ -1,7 +1,7 @@
 #include "app/module/town/hall/achievements/AchiFosterCell.h"
 
 #include "app/Registry.h"
-#include "app/components/Request.h"
+#include "app/components/requests/Request.h"
 #include "app/config/Folders.h"
 #include "app/config/goods/ItemIds.h"
 #include "app/events/TownEvents.h"

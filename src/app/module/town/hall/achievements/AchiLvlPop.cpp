@@ -6,7 +6,7 @@
 #include "app/model/UserInfoCache.h"
 #include "app/model/town/AchievementListData.h"
 #include "app/module/common/goods/AttributeLines.h"
-#include "engine/draw/DigitStrip.h"
+#include "engine/text/DigitStrip.h"
 
 namespace game::hall {
 

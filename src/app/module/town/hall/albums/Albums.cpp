@@ -1,7 +1,7 @@
 #include "app/module/town/hall/albums/Albums.h"
 
 #include "app/Registry.h"
-#include "app/components/Request.h"
+#include "app/components/requests/Request.h"
 #include "app/config/heroes/TeamRules.h"
 #include "app/model/UserInfoCache.h"
 #include "app/model/parse/Take.h"

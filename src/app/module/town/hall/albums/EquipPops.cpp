@@ -1,11 +1,11 @@
 #include "app/module/town/hall/albums/EquipPops.h"
 
 #include "app/Registry.h"
-#include "app/components/Character.h"
+#include "app/components/figures/Character.h"
 #include "app/config/heroes/Character.h"
 #include "app/config/table/Tables.h"
 #include "app/extension/Ex.h"
-#include "app/manager/center/CenterRequests.h"
+#include "app/manager/connection/CenterRequests.h"
 #include "app/model/PlayerRules.h"
 #include "app/module/common/controls/Labels.h"
 #include "app/module/common/goods/AttributeLines.h"

@@ -3,8 +3,8 @@
 #include <algorithm>
 
 #include "app/Registry.h"
-#include "app/components/Character.h"
-#include "app/components/FigureCache.h"
+#include "app/components/figures/Character.h"
+#include "app/components/figures/FigureCache.h"
 #include "app/config/table/Tables.h"
 #include "app/manager/GameManager.h"
 #include "app/model/PlayerRules.h"

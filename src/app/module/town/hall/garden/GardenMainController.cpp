@@ -4,7 +4,7 @@
 #include <set>
 
 #include "app/Registry.h"
-#include "app/components/Request.h"
+#include "app/components/requests/Request.h"
 #include "app/events/TownEvents.h"
 #include "app/manager/GameManager.h"
 #include "app/module/common/controls/Bright.h"

@@ -3,9 +3,9 @@
 #include <cmath>
 
 #include "app/Registry.h"
-#include "app/components/Character.h"
-#include "app/components/FigureCache.h"
-#include "app/components/Request.h"
+#include "app/components/figures/Character.h"
+#include "app/components/figures/FigureCache.h"
+#include "app/components/requests/Request.h"
 #include "app/config/Folders.h"
 #include "app/config/heroes/Character.h"
 #include "app/config/story/IdleTalk.h"
@@ -17,8 +17,8 @@
 #include "app/module/town/hall/Options.h"
 #include "app/utils/AmountsAndTimes.h"
 #include "engine/base/Random.h"
-#include "engine/draw/DigitStrip.h"
 #include "engine/files/Files.h"
+#include "engine/text/DigitStrip.h"
 
 namespace game::hall {
 

@@ -4,7 +4,7 @@
 #include <tuple>
 
 #include "app/Registry.h"
-#include "app/components/Request.h"
+#include "app/components/requests/Request.h"
 #include "app/config/Const.h"
 #include "app/config/heroes/Character.h"
 #include "app/config/table/Tables.h"
@@ -18,7 +18,7 @@
 #include "app/module/common/icons/Icons.h"
 #include "app/module/town/hall/Options.h"
 #include "app/module/town/hall/garden/GardenManager.h"
-#include "engine/draw/DigitStrip.h"
+#include "engine/text/DigitStrip.h"
 
 namespace game::hall {
 

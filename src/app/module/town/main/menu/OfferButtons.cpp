@@ -5,7 +5,7 @@
 #include <utility>
 
 #include "app/Registry.h"
-#include "app/components/Request.h"
+#include "app/components/requests/Request.h"
 #include "app/config/activity/ActivityKinds.h"
 #include "app/events/ActivityEvents.h"
 #include "app/events/ChallengeEvents.h"

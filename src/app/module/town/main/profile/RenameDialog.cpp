@@ -1,7 +1,7 @@
 #include "app/module/town/main/profile/RenameDialog.h"
 
 #include "app/Registry.h"
-#include "app/components/Refusals.h"
+#include "app/components/requests/Refusals.h"
 #include "app/config/goods/ItemIds.h"
 #include "app/config/heroes/NameRules.h"
 #include "app/manager/GameManager.h"

@@ -3,14 +3,14 @@
 #include <algorithm>
 
 #include "app/Registry.h"
-#include "app/components/Request.h"
+#include "app/components/requests/Request.h"
 #include "app/config/Const.h"
 #include "app/config/FunctionIds.h"
 #include "app/config/goods/ItemIds.h"
 #include "app/config/heroes/growth/ExpRules.h"
 #include "app/events/PlayerEvents.h"
 #include "app/manager/GameManager.h"
-#include "app/manager/center/CenterNotify.h"
+#include "app/manager/connection/CenterNotify.h"
 #include "app/model/RoleData.h"
 #include "app/model/heroes/FormationData.h"
 #include "app/model/heroes/HeroParsing.h"
@@ -24,8 +24,8 @@
 #include "app/module/town/main/Options.h"
 #include "app/services/goods/Purse.h"
 #include "app/services/login/CenterServer.h"
+#include "engine/layout/LayoutRules.h"
 #include "engine/ui/Bar.h"
-#include "engine/ui/LayoutRules.h"
 #include "proto/login.pb.h"
 #include "proto/town.pb.h"
 

@@ -1,6 +1,6 @@
 #pragma once
 
-#include "app/manager/center/CenterRequests.h"
+#include "app/manager/connection/CenterRequests.h"
 #include "app/module/town/main/purchase/PurchasePopup.h"
 
 namespace game::town {

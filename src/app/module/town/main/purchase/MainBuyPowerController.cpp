@@ -5,7 +5,7 @@
 #include "app/Registry.h"
 #include "app/config/goods/ItemIds.h"
 #include "app/config/store/VipRules.h"
-#include "app/manager/center/CenterRequests.h"
+#include "app/manager/connection/CenterRequests.h"
 #include "app/model/RoleData.h"
 #include "app/model/UserInfoCache.h"
 #include "app/module/common/controls/Bright.h"

@@ -7,7 +7,7 @@
 #include "app/events/PlayerEvents.h"
 #include "app/manager/GameManager.h"
 #include "app/module/store/vip/Options.h"
-#include "engine/draw/Label.h"
+#include "engine/text/Label.h"
 
 namespace game::town {
 

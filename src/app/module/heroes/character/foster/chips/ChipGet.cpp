@@ -1,6 +1,6 @@
 #include "app/module/heroes/character/foster/chips/ChipGet.h"
 
-#include "app/components/Component.h"
+#include "app/components/Marks.h"
 #include "app/config/campaign/Stage.h"
 #include "app/config/goods/Item.h"
 #include "app/config/heroes/Character.h"

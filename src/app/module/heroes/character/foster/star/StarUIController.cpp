@@ -24,7 +24,7 @@
 #include "app/module/heroes/character/foster/MainData.h"
 #include "app/module/heroes/character/foster/Options.h"
 #include "app/services/PointUtils.h"
-#include "app/services/heroes/Improvements.h"
+#include "app/services/heroes/HeroDots.h"
 #include "app/services/heroes/QualityManager.h"
 #include "app/utils/AmountsAndTimes.h"
 

@@ -1,0 +1,183 @@
+#include "app/manager/connection/CenterTick.h"
+
+#include <algorithm>
+
+#include "app/Registry.h"
+#include "app/config/TimeSpans.h"
+#include "app/config/store/VipRules.h"
+#include "app/events/ActivityEvents.h"
+#include "app/events/CampaignEvents.h"
+#include "app/events/ClockEvents.h"
+#include "app/events/EventManager.h"
+#include "app/manager/connection/CenterNotify.h"
+#include "app/model/RoleData.h"
+#include "app/model/UserInfoCache.h"
+#include "app/model/activity/ActivityListData.h"
+#include "app/model/activity/ActivityParsing.h"
+#include "app/model/arena/ArenaParsing.h"
+#include "app/model/arena/PvpData.h"
+#include "app/model/campaign/CampaignParsing.h"
+#include "app/model/campaign/PveData.h"
+#include "app/model/goods/SummonData.h"
+#include "app/model/parse/HeartBeat.h"
+#include "app/model/parse/Take.h"
+#include "app/model/social/MarriageData.h"
+#include "app/services/PointUtils.h"
+#include "app/services/influence/InfluenceData.h"
+#include "app/services/social/ChatManager.h"
+#include "app/services/social/FriendManager.h"
+#include "app/services/social/MarriageRequests.h"
+#include "engine/base/Random.h"
+#include "net/Nets.h"
+#include "proto/activity.pb.h"
+#include "proto/login.pb.h"
+#include "proto/pve.pb.h"
+#include "proto/pvp.pb.h"
+
+namespace game {
+
+namespace {
+
+// All in seconds.
+constexpr int HEART_INTERVAL = 300, CUP_INTERVAL = 1800, TERRITORY_INTERVAL = 200;
+
+}  // namespace
+
+CenterTick::CenterTick()
+    : heartInterval_(HEART_INTERVAL),
+      untilHeartbeat_(HEART_INTERVAL),
+      untilCup_(0),
+      untilTerritories_(TERRITORY_INTERVAL) {
+    timers_.realEvery(1, [this] { second(); });
+}
+
+void CenterTick::second() {
+    if (!ixo.center->loggedIn()) return;
+    if (--untilHeartbeat_ <= 0) {
+        restart();
+        heartBeat();
+    }
+    recoverStamina();
+    ixo.user->summon.freeDueDraws();
+    if (!ixo.center->inGame) return void(day_ = 0);
+    beginDay();
+    refreshHour();
+    refreshCup();
+    checkTerritories();
+}
+
+void CenterTick::heartBeat() {
+    const auto heard = [](const pb::HeartBeatResp& resp) { parseDataRsyncInfo(resp.rsync()); };
+    nets.ask("heart.beat", heard, QUIETLY);
+}
+
+/// The server counts the points: each one that is due is asked for until it comes. Over a lost line
+/// nothing is asked, since every try would tell the player of it again.
+void CenterTick::recoverStamina() {
+    PhyPower& power = ixo.user->role.phypower;
+    take(power.left_recover_power, std::max<int64_t>(0, int64_t(power.limit) - power.val));
+    if (power.left_recover_power == 0) return;
+    --power.left_recover_time;
+    --power.left_all_time;
+    if (power.left_recover_time <= 0 && nets.socket.isConnected()) heartBeat();
+}
+
+/// What can be done a few times a day begins anew. The server says so only with its next replies.
+void CenterTick::beginDay() {
+    const int64_t today = TimeData::dayId(ixo.time->nowtime());
+    const int64_t before = std::exchange(day_, today);
+    if (before == 0 || before == today) return;
+    RoleData& role = ixo.user->role;
+    role.phypower.cur_buy_times = role.orun.cur_times = 0;
+    role.orun.next_orun = coinPurchase(*ixo.data, 0).Min;
+    ixo.chat->setChatTimes(0);
+    ixo.friends->beginDay();
+    if (auto draws = ixo.user->summon.data) {
+        draws->today_orun_free_num = 0;
+        ixo.user->summon.sync(*draws);
+    }
+}
+
+/// Not all players in one moment. Who comes into the world at midnight or at five learns of the new
+/// day, too.
+void CenterTick::refreshHour() {
+    constexpr int SOONEST = 1000, LATEST = 5000;  // milliseconds
+    const int hour = ixo.time->calendar().hour;
+    const int64_t now = ixo.time->nowtime().seconds / HOUR, before = std::exchange(hour_, now);
+    const bool newDay = hour == 0 || hour == 5;
+    if (now == before || (before == 0 && !newDay)) return;
+    timers_.once(double(engine::random(SOONEST, LATEST)) / 1000, [this, newDay] {
+        if (!ixo.center->inGame) return;
+        if (newDay) refreshDay();
+        // What the cup still owes is mailed when the next one opens.
+        if (ixo.user->pvp.checkCupRewards()) askCup();
+        ixo.evt->post(UPDATE_GAME_HOUR);
+    });
+}
+
+void CenterTick::refreshDay() {
+    refreshRuins();
+    refreshMarriage();
+    ixo.evt->post(UPDATE_GAME_DAY);
+    force_refresh_activity();
+}
+
+/// Their stages can be fought anew, also from screens that lie far from the map.
+void CenterTick::refreshRuins() {
+    if (ixo.user->pve.ruins.empty()) return;
+    const auto fetched = [](const pb::PVERelicListResp& resp) {
+        if (!resp.has_relic_list()) return;
+        parseRelicListData(resp.relic_list());
+        ixo.evt->post(PVE_RUINS_SYNCED);
+    };
+    nets.ask("pve.ruins.get", fetched, QUIETLY);
+}
+
+/// There are new gifts and blessings, which also light the hall's dot.
+void CenterTick::refreshMarriage() {
+    if (ixo.user->marriage.isMarriaged())
+        requests::marriageGet([] { ixo.point->updateHallFlag(); });
+}
+
+void CenterTick::force_refresh_activity() {
+    nets.ask("activity.get.list", [](const pb::ActivityListResp& list) {
+        parseActivityList(list.activity_list());
+        pb::GetActivityReq req;
+        for (const int kind : ixo.user->activity.kinds()) req.add_activity_types(kind);
+        nets.ask("activity.info", req, [](const pb::GetActivityResp& resp) {
+            if (resp.has_activity()) parseActivity(resp.activity());
+            ixo.user->activity.initPoint();
+            ixo.point->updateActivityFlag();
+            ixo.evt->post(REFRESH_ACTIVITY);
+        });
+    });
+}
+
+/// The cup is fought in the daytime.
+void CenterTick::refreshCup() {
+    constexpr int BEGINS = 9;
+    if (ixo.time->calendar().hour < BEGINS || --untilCup_ > 0) return;
+    untilCup_ = CUP_INTERVAL;
+    askCup();
+}
+
+void CenterTick::askCup() {
+    constexpr int OWN_FIGHTS = 1;
+    pb::ArenaPageReq req;
+    req.set_page(OWN_FIGHTS);
+    nets.ask("pvp.getCupData", req, [](const pb::ArenaPageResp& resp) {
+        parseCupData(resp);
+        ixo.point->updatePvpFlag();
+    });
+}
+
+void CenterTick::checkTerritories() {
+    if (--untilTerritories_ > 0) return;
+    untilTerritories_ = TERRITORY_INTERVAL;
+    InfluenceData* war = ixo.influence;
+    if (!war->inCompetition()) return;
+    if (war->checkOpenUI()) war->updateMineData(InfluenceData::MINES);
+    if (war->freeOpenBox()) war->updateMineData(InfluenceData::BOXES);
+}
+
+}  // namespace game

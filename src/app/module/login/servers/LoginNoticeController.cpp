@@ -1,0 +1,20 @@
+#include "app/module/login/servers/LoginNoticeController.h"
+
+#include "app/Registry.h"
+#include "app/extension/Ex.h"
+#include "app/extension/ui/TextScroller.h"
+#include "app/module/login/Options.h"
+#include "app/services/login/CenterServer.h"
+
+namespace game::login {
+
+void LoginNoticeController::viewDidLoad() {
+    view().click("okButton", [this] { goTo(LOGIN_GAME); });
+    view().replace("noticeText", engine::make<ex::TextScroller>(
+                                     ex::TextScroller::Options{.text = ixo.centerServer->NOTICE,
+                                                               .size = {640, 370},
+                                                               .show_slider = true},
+                                     op().fontSize(20)));
+}
+
+}  // namespace game::login

@@ -1,0 +1,105 @@
+#include "app/services/heroes/HeroDots.h"
+
+#include <algorithm>
+
+#include "app/Registry.h"
+#include "app/config/Const.h"
+#include "app/config/heroes/Character.h"
+#include "app/config/heroes/JobRules.h"
+#include "app/config/heroes/growth/GrowthRules.h"
+#include "app/model/PlayerRules.h"
+#include "app/model/RoleData.h"
+#include "app/model/UserInfoCache.h"
+#include "app/model/goods/ItemListData.h"
+#include "app/model/heroes/FormationData.h"
+#include "app/model/heroes/GrowthPlans.h"
+#include "app/model/heroes/LeaderData.h"
+#include "app/model/heroes/PetListData.h"
+#include "app/services/ModuleUtils.h"
+#include "app/services/PointUtils.h"
+#include "app/services/ReminderChecker.h"
+#include "app/services/heroes/QualityManager.h"
+
+namespace game {
+
+namespace {
+
+int64_t chipsOf(int64_t character) { return ixo.user->items.getItemNum(getChipID(character)); }
+
+}  // namespace
+
+bool canRise(int64_t character, int64_t leadersFunction, int64_t petsFunction) {
+    return ixo.module->checkOpen(isLeader(character) ? leadersFunction : petsFunction).open;
+}
+
+bool canImprove(const CharacterRecord& character) {
+    return qua::checkHasImprove(character.id) || checkImproveStarUp(character.id) ||
+           checker::checkCharacter(character);
+}
+
+bool checkImproveStarUp(int64_t character) {
+    if (!canRise(character, MODULE_ID::role_star, MODULE_ID::pet_star)) return false;
+    const CharacterRecord* record = getBaseData(character);
+    const int star = record ? record->star : 0;
+    if (star >= MAX_STAR) return checkImproveAwake(*record);
+    const CharacterRow* row = getCharacterRow(character);
+    const StarCost cost = row ? starCost(*ixo.data, row->Qualifications, star) : StarCost{};
+    return cost != StarCost{} && cost.coins <= ixo.user->role.zcoin &&
+           cost.chips <= chipsOf(character);
+}
+
+bool checkImproveAwake(const CharacterRecord& character) {
+    if (!isPastStars(*ixo.data, character)) return false;
+    if (character.awakedata.state != 1) return meetsAwakening(*ixo.data, character);
+    for (int kind = 1; kind <= AWAKENING_KINDS; ++kind)
+        if (planAwakening(*ixo.data, character, kind, chipsOf(character.id), 1) > 0) return true;
+    return false;
+}
+
+JobTaskState checkImproveChangeJob() {
+    const LeaderData& leader = ixo.user->leader;
+    const CharacterRow* row = getCharacterRow(LEADER);
+    const int64_t task =
+        row ? jobTask(*ixo.data, row->Job_Type, leader.evolve, getChangeJob(leader.id)) : 0;
+    if (!task) return JobTaskState::NONE;
+    return ixo.user->tasks.isTaskCompleted(task) ? JobTaskState::DONE : JobTaskState::UNDONE;
+}
+
+bool checkIsReincarnat() {
+    const LeaderData& leader = ixo.user->leader;
+    const auto held = [](int64_t item) { return ixo.user->items.getItemNum(item); };
+    return canRise(LEADER, MODULE_ID::role_reborn, 0) && leader.rebornLv() == 0 &&
+           !missingForRebirth(*ixo.data, leader, true, held);
+}
+
+// ---- On the main menu
+
+namespace {
+
+bool leaderCanImprove() {
+    return canImprove(ixo.user->leader) || checkImproveChangeJob() == JobTaskState::DONE ||
+           checkIsReincarnat();
+}
+
+bool teamCanImprove() {
+    return std::ranges::any_of(ixo.user->pets.list, [](const CharacterRecord& pet) {
+        return ixo.user->formation.checkInPveList(pet.id) && canImprove(pet);
+    });
+}
+
+bool petCanBeMade() {
+    return std::ranges::any_of(
+        ixo.data->all<CharacterRow>().having<&CharacterRow::AI_Type>(AiType::FIGHTER),
+        [](const CharacterRow* row) {
+            return row->Show && row->PIECE > 0 && !ixo.user->pets.checkInPetList(row->ID) &&
+                   row->PIECE <= chipsOf(row->ID);
+        });
+}
+
+const DotRule leaderDot{MenuDot::MenuChar, leaderCanImprove};
+const DotRule teamDot{MenuDot::MenuPet, teamCanImprove};
+const DotRule newPetDot{MenuDot::MenuPet, petCanBeMade};
+
+}  // namespace
+
+}  // namespace game
