@@ -110,9 +110,9 @@ struct Const {
     int ACTIVITY_CAT_HAND_BUY_VIPLV_LIMIT = 3;
     int ACTIVITY_YUE_KA_REWARD_DIAMOND = 150;
     int ACTIVITY_NIAN_KA_REWARD_DIAMOND = 200;
-    int ACTIVITY_POWER_RANK_MAX_COUNT = 10;    ///< places of a ranking
-    int ACTIVITY_POWER_RANK_MIN_VALUE = 5000;  ///< what it takes to be listed
-    int ACTIVITY_RECHARGE_RANK_MAX_COUNT = 10;
+    int ACTIVITY_POWER_RANK_MAX_COUNT = 10;     ///< unused: places of a ranking
+    int ACTIVITY_POWER_RANK_MIN_VALUE = 5000;   ///< what it takes to be listed
+    int ACTIVITY_RECHARGE_RANK_MAX_COUNT = 10;  ///< unused
     int ACTIVITY_RECHARGE_RANK_MIN_VALUE = 30000;
     int Marriage_Sex = 0;  ///< diamonds for a change of sex
     int Speak_lv = 0;      ///< the leader's level for world and private chat
@@ -182,10 +182,10 @@ struct Const {
     int GH_PVP_MOVETIME = 10;
     int GH_PVP_FIGHTTIME = 25;
     int GH_PVP_LIVETIME = 60;
-    int GH_RQ_TIMES = 2;
-    int GH_TQ_FS = 1800;
-    int GROUP_ANTI_TIME = 43200;
-    int GROUP_APPLICANTS_PAGE_COUNT = 20;
+    int GH_RQ_TIMES = 2;                   ///< unused
+    int GH_TQ_FS = 1800;                   ///< unused
+    int GROUP_ANTI_TIME = 43200;           ///< unused
+    int GROUP_APPLICANTS_PAGE_COUNT = 20;  ///< unused
 
     COLUMNS(Const, AWAKE_LEVEL_MAX, AWAKE_LEVEL_20MAX, AWAKE_PER_LV_COST_PIECE, AWAKE_CHAR_LV_LIMIT,
             AWAKE_CHAR_SKILL_LV_LIMIT, AWAKE_CHAR_EVOLVE_LIMIT, AWAKE_CHAR_COST_TALENT_LIMIT,

@@ -29,6 +29,7 @@ inline constexpr Event<> BATTLE_END_COMBO_EVENT{"battle_end_combo_event", channe
 // ---- To the scene
 
 inline constexpr Event<> BATTLE_SHAKE_EVENT{"battle_shake_event", channel::BATTLE};
+// Nobody posts the next two.
 inline constexpr Event<> BATTLE_PAUSE_EVENT{"battle_pause_event", channel::BATTLE};
 inline constexpr Event<> BATTLE_RESUME_EVENT{"battle_resume_event", channel::BATTLE};
 
@@ -47,7 +48,7 @@ inline constexpr Event<SkillRequest> BATTLE_SKILL_EVENT{"battle_skill_event", ch
 /// The drag marker is gone.
 inline constexpr Event<> BATTLE_DRAG_EVENT{"battle_drag_event", channel::BATTLE};
 
-/// Five times in the course of a robber's skill.
+/// Five times in the course of a robber's skill. Nobody listens.
 struct Robbery {
     int charge = 0;
     engine::Vec2 point;  ///< on the screen

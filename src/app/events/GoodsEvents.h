@@ -32,7 +32,7 @@ inline constexpr Event<CardSynced> GROW_EQUIP_CARD_SYNCED{"grow.equip.card.synce
 
 // ---- The smelter
 
-/// Cards were melted into dust.
+/// Cards were melted into dust. Nobody listens.
 inline constexpr Event<> SMELT_CARD_SUCCESS{"smelt.card.success", channel::GLOBAL};
 
 // ---- Among the summon screens

@@ -16,7 +16,7 @@ inline constexpr Event<> UPDATE_NICKNAME{"update.nickname"};
 /// Coins or diamonds.
 inline constexpr Event<> UPDATE_MONEY{"update_money"};
 inline constexpr Event<> UPDATE_VIP{"update.vip"};
-/// The leader's experience, which also changes with UPDATE_LEADER.
+/// The leader's experience, which also changes with UPDATE_LEADER. Nobody listens.
 inline constexpr Event<> UPDATE_EXP{"update.exp"};
 /// The power of a team.
 inline constexpr Event<> UPDATE_FIGHT_POWER{"update.fight.power"};

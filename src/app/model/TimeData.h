@@ -4,6 +4,7 @@
 #include <cstdint>
 #include <string_view>
 
+#include "app/config/TimeSpans.h"
 #include "engine/base/Calendar.h"
 
 namespace game {
@@ -48,7 +49,7 @@ public:
         return {engine::fromUtcCalendar(fields)};
     }
     /// Days since 1970 began; it steps up at the wall clock's midnight.
-    static int64_t dayId(LocalTime time) { return time.seconds >= 0 ? time.seconds / 86400 : -1; }
+    static int64_t dayId(LocalTime time) { return time.seconds >= 0 ? time.seconds / DAY : -1; }
     /// From a date like "2016/5/1 8:30" or "2016-05-01"; throws when there is no day in it.
     static LocalTime parse(std::string_view text);
 

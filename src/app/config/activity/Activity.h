@@ -26,12 +26,12 @@ struct ActivityRow {
     // For the operators' tools.
     int Show = 0;
     int Hide = 0;
-    int Hide1 = 0;
-    int Hide2 = 0;
-    int Platform = 0;
+    int Hide1 = 0;     ///< unused
+    int Hide2 = 0;     ///< unused
+    int Platform = 0;  ///< unused
     int Effect = 0;
-    int Compensation = 0;
-    int Version = 0;
+    int Compensation = 0;  ///< unused
+    int Version = 0;       ///< unused
     std::vector<int> Server;
     COLUMNS(ActivityRow, Activity_ID, Activity_Start, LastTime, Group, pic, Show, Hide, Hide1,
             Hide2, Platform, Effect, Compensation, Version, Server)

@@ -12,8 +12,8 @@ namespace game {
 struct Activity_RechargeRow {
     static constexpr const char* TABLE = "Activity_Recharge";
     int64_t Activity_ID = 0;
-    int Limit_Time = 0;
-    int Limit_Type = 0;
+    int Limit_Time = 0;  ///< unused
+    int Limit_Type = 0;  ///< unused
     std::vector<int64_t> RechargeID;
     COLUMNS(Activity_RechargeRow, Activity_ID, Limit_Time, Limit_Type, RechargeID)
 };

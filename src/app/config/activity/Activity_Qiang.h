@@ -21,8 +21,8 @@ struct Activity_QiangRow {
     int64_t Free_Pool = 0;     ///< Lottery
     int64_t TenPick_Pool = 0;  ///< Lottery
     int64_t Limit_Pool = 0;    ///< Lottery_Pool
-    int Limit_Time = 0;
-    int64_t HotPoint = 0;  ///< Lottery_Pool
+    int Limit_Time = 0;        ///< unused
+    int64_t HotPoint = 0;      ///< Lottery_Pool
     int64_t Play_Stage = 0;
     std::vector<ShownHero> Show_Hero;
     COLUMNS(Activity_QiangRow, Activity_ID, Free_Pool, TenPick_Pool, Limit_Pool, Limit_Time,

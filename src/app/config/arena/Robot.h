@@ -13,8 +13,8 @@ struct Sprobot_RefreshRow {
     static constexpr const char* TABLE = "Sprobot_Refresh";
     int ID = 0;
     Range RANGE;
-    int ATT_AID = 0;                ///< percent
-    int PR = 0;                     ///< percent of the lists that have one
+    int ATT_AID = 0;                ///< unused: percent
+    int PR = 0;                     ///< unused: percent of the lists that have one
     std::vector<Weighted> LIBRARY;  ///< Sprobot
     COLUMNS(Sprobot_RefreshRow, ID, RANGE, ATT_AID, PR, LIBRARY)
 };

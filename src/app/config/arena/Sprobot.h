@@ -19,7 +19,7 @@ struct SprobotRow {
     int VIP_LEVEL = 0;
     std::vector<int64_t> ROBOT_LIST;  // its party; 1 is the leader, 0 nobody
     int64_t LEAD = 0;                 // the leader's character
-    int ATT_AID = 0;                  // percent of its strength
+    int ATT_AID = 0;                  ///< unused: percent of its strength
     /// By place in the party: eight pieces of equipment and their star, or nothing.
     std::vector<std::vector<int64_t>> EQUIP;
     std::vector<int64_t> LOOT;  // lotteries for who beats it

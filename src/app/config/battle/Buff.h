@@ -101,13 +101,13 @@ struct BuffRow {
     Amount Star_Grow;                   ///< per star level, share per mille
     Lifetime Time_Eff;
     int Probably_Eff = 0;  ///< the Raise_Eff row that makes it likelier, 0 for none
-    double Duration = 0;   ///< how many seconds it shows
+    double Duration = 0;   ///< unused: how many seconds it shows
     BuffLook Buff_Eff;
     std::vector<int64_t> Show_Eff;  ///< buffs whose effects show in place of its own
 
     // For the designers.
-    int Break = 0;
-    int64_t Talent_1 = 0, Talent_2 = 0, Talent_3 = 0;
+    int Break = 0;                                     ///< unused
+    int64_t Talent_1 = 0, Talent_2 = 0, Talent_3 = 0;  ///< unused
 
     COLUMNS(BuffRow, Buff_ID, Buff_Type, Sub_Type, Value_Eff, Grow_Para, Star_Grow, Time_Eff,
             Probably_Eff, Duration, Buff_Eff, Show_Eff, Break, Talent_1, Talent_2, Talent_3)

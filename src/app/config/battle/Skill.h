@@ -212,14 +212,14 @@ struct SkillRow {
     bool Kill_Crash = false;
     int Charge = 0;
     std::array<std::string, 3> Voice;  ///< at the cast, unused, at the hit
-    double Combo_Time = 0;             ///< of a combo's cut-scene, in hundredths of a second
+    double Combo_Time = 0;  ///< unused: of a combo's cut-scene, in hundredths of a second
 
     // For the designers.
     std::string CN_NAME;  ///< a working name
     int Counter = 0;
-    int Core_Type = 0;
-    std::vector<double> Pram;
-    int REINCARNAT = 0;
+    int Core_Type = 0;         ///< unused
+    std::vector<double> Pram;  ///< unused
+    int REINCARNAT = 0;        ///< unused
     std::array<int, 2> Screen_Shock{}, Beat_Eff{};
 
     COLUMNS(SkillRow, Skill_ID, Skill_Name, Skill_Dsr, Upgrade_Dsr, Extra_Dsr, Destiny_Dsr, ICON,

@@ -108,7 +108,7 @@ struct StageRow {
 struct Stage_YijiRow : StageRow {
     static constexpr const char* TABLE = "Stage_Yiji";
     TextId Describe;
-    std::vector<int64_t> Drop2;  // more lotteries
+    std::vector<int64_t> Drop2;  ///< unused: more lotteries
     COLUMNS(Stage_YijiRow, Stage_ID, Stage_Name, Describe, Belong_Fortress, Front_Stage_ID,
             Follow_Stage_ID, Stamina, Hero_Exp, Orun, Show_Drop, First_Reward, Drop, Boss_Image,
             Map, BGM, Monster_POType, Monster_List, Boss, Blood, Att_Aid, ADDITIONAL_REWARD, Drop2,

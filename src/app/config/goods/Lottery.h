@@ -22,7 +22,7 @@ struct DropRow {
 struct Lottery_PoolRow {
     static constexpr const char* TABLE = "Lottery_Pool";
     int64_t BOX_ID = 0;
-    int Min_Bonus = 0;
+    int Min_Bonus = 0;  ///< unused
     std::vector<Weighted> BOX_SORT;
     COLUMNS(Lottery_PoolRow, BOX_ID, Min_Bonus, BOX_SORT)
 };
@@ -34,7 +34,7 @@ struct LotteryRow {
     enum Kind { ONE_OF = 1, EACH_OF = 2, IN_TURN = 3 };
     int64_t POOL_ID = 0;
     Kind LOTTERY_TYPE = ONE_OF;
-    int VERSION = 2;
+    int VERSION = 2;  ///< unused
     /// Pool, draws and percent, again and again: the percents choose ONE_OF the pools, or are the
     /// chance for EACH_OF them. IN_TURN: a pool, and the n-th try of a player that draws from it.
     std::vector<int64_t> LOTTERY_LIST;

@@ -57,7 +57,7 @@ struct Leyuan_ShopRow {
 /// A chest between two floors of the tower, which opens again and again for ever more diamonds.
 struct Tower_DropRow {
     static constexpr const char* TABLE = "Tower_Drop";
-    int64_t Tower_DROP_ID = 0;  // 720, two digits of the difficulty, four of the chest
+    int64_t Tower_DROP_ID = 0;  ///< 720, two digits of the difficulty, four of the chest
     std::vector<int> Times;     // openings after which the next price holds
     std::vector<int> Cost;      // diamonds
     /// For each price: the lotteries that an opening draws.

@@ -36,7 +36,7 @@ struct Gh_EquipRow {
 struct Ghequip_GrowRow {
     static constexpr const char* TABLE = "Ghequip_Grow";
     int64_t ID = 0;
-    int64_t EquipID = 0;
+    int64_t EquipID = 0;  ///< unused
     std::vector<int> AttriType;
     std::vector<ArtifactValue> AttriBase;
     std::vector<ArtifactValue> Qiang_Grow;

@@ -18,7 +18,7 @@ struct Gh_qiangRow {
 struct Ghequip_costRow {
     static constexpr const char* TABLE = "Ghequip_cost";
     int level = 0;
-    int cost_chibang = 0;
+    int cost_chibang = 0;  ///< unused
     COLUMNS(Ghequip_costRow, level, cost_chibang)
 };
 

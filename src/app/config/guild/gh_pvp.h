@@ -13,8 +13,8 @@ namespace game {
 struct gh_costRow {
     static constexpr const char* TABLE = "gh_cost";
     int Index = 0;
-    int percent = 0;  ///< of the artifact points
-    int welfare_percent = 0;
+    int percent = 0;          ///< of the artifact points
+    int welfare_percent = 0;  ///< unused
     Range r_pai;
     COLUMNS(gh_costRow, Index, percent, welfare_percent, r_pai)
 };
@@ -23,10 +23,10 @@ struct gh_costRow {
 struct Gh_fgRow {
     static constexpr const char* TABLE = "Gh_fg";
     int ID = 0;
-    Range people;
+    Range people;  ///< unused
     Range pve;
-    std::vector<Weighted> fg_stage;  ///< levels, like the next
-    std::vector<Weighted> deep;
+    std::vector<Weighted> fg_stage;  ///< unused: levels, like the next
+    std::vector<Weighted> deep;      ///< unused
     COLUMNS(Gh_fgRow, ID, people, pve, fg_stage, deep)
 };
 
@@ -34,7 +34,7 @@ struct Gh_fgRow {
 struct gh_pvp_blRow {
     static constexpr const char* TABLE = "gh_pvp_bl";
     int ID = 0;
-    Range zl_bl;
+    Range zl_bl;  ///< unused
     std::array<double, 3> low{};
     std::array<double, 3> high{};
     COLUMNS(gh_pvp_blRow, ID, zl_bl, low, high)
@@ -72,7 +72,7 @@ struct gh_pvp_zjRow {
     static constexpr const char* TABLE = "gh_pvp_zj";
     int ID = 0;
     int reward = 0;
-    int zj_times = 0;
+    int zj_times = 0;  ///< unused
     COLUMNS(gh_pvp_zjRow, ID, reward, zj_times)
 };
 

@@ -10,7 +10,7 @@ struct gh_pvp_fuhuoRow {
     int ID = 0;
     Range times;
     ItemCount cost;
-    int fuhuo_time = 60;  ///< seconds of waiting in its place
+    int fuhuo_time = 60;  ///< unused: seconds of waiting in its place
     COLUMNS(gh_pvp_fuhuoRow, ID, times, cost, fuhuo_time)
 };
 

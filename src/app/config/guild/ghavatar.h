@@ -12,8 +12,8 @@ struct ghavatarRow {
     int Gh_people = 0;
     int Shop_discount = 0;
     int Welfare_level = 0;
-    int PVE_level = 0;
-    int PVP_level = 0;
+    int PVE_level = 0;  ///< unused
+    int PVP_level = 0;  ///< unused
     COLUMNS(ghavatarRow, Avatar, Gh_level, Gh_people, Shop_discount, Welfare_level, PVE_level,
             PVP_level)
 };

@@ -73,7 +73,7 @@ struct AttributeRow {
     TextId Name_cn_sp;  ///< a shorter name, where there is one
     TextId Des;
 
-    TextId Name_en;  ///< an abbreviation
+    TextId Name_en;  ///< unused: an abbreviation
     COLUMNS(AttributeRow, ID, Name_cn, Name_cn_sp, Des, Name_en)
 };
 

@@ -24,7 +24,7 @@ struct RelationshipRow {
     std::vector<BondRaise> Attribute_Raise;
     // For the designers.
     TextId Note;
-    int Version = 0;
+    int Version = 0;  ///< unused
 
     COLUMNS(RelationshipRow, ID, Name_ID, ID_List, Attribute_Raise, Note, Version)
 };

@@ -16,7 +16,7 @@ struct Influence_UpgradeRow {
     int Feature1 = 0;             // ore per ten minutes for everybody in faction 1
     int Feature2 = 0;             // ore added to each plunder of faction 2
     int Feature3 = 0;             // ore per ten minutes from the held mine of faction 3
-    int Influence_Lv = 0;
+    int Influence_Lv = 0;         ///< unused
     COLUMNS(Influence_UpgradeRow, ID, Exp, MineNum_Limit, Donate_Num, Feature1, Feature2, Feature3,
             Influence_Lv)
 };

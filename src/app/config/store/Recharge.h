@@ -31,8 +31,8 @@ struct RechargeRow {
     int64_t NextRe = 0;
     TextId Product_Name;
     TextId Recharge_Title;
-    TextId Recharge_Dsc;
-    TextId Title;  ///< a label; 0: none
+    TextId Recharge_Dsc;  ///< unused
+    TextId Title;         ///< a label; 0: none
     int Icon = 0;
     COLUMNS(RechargeRow, RechargeID, Amount, Scale, Gold, Gift_Gold, Yue, Type, Android,
             And_Product, IOS_Product, And_Third, IOS_Third, Limit, PreRe, NextRe, Product_Name,

@@ -19,7 +19,7 @@ struct Spshop_GoodRow {
     std::vector<std::vector<ItemCount>> Reward;  ///< by tier
     int Cooldown = 0;                            ///< hours until the next offer
     int Last = 0;                                ///< hours
-    int Refresh = 0;
+    int Refresh = 0;                             ///< unused
     int Sort = 0;
     COLUMNS(Spshop_GoodRow, ID, Type, Limit, Reward, Cooldown, Last, Refresh, Sort)
 };

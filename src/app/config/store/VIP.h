@@ -17,9 +17,9 @@ struct VIPRow {
     int BUYCOIN_TIMES = 0;              ///< coin purchases a day
     int BUYCOIN_FACTOR = 0;             ///< percent of the usual coins
     int YIJI_TIMES = 0;                 ///< ruin resets a day
-    int BUYCOIN_CRIT = 0;               ///< percent of the usual chance of a lucky purchase
-    bool BATTLESP = false;              ///< double speed in battles
-    bool WIPE_TEN = false;              ///< ten sweeps at once
+    int BUYCOIN_CRIT = 0;               ///< unused: percent of the usual chance of a lucky purchase
+    bool BATTLESP = false;              ///< unused: double speed in battles
+    bool WIPE_TEN = false;              ///< unused: ten sweeps at once
     std::vector<ItemCount> REWARDLIST;  ///< for reaching it; screens offer those of VIP_reward
     COLUMNS(VIPRow, VIPLV, Name, RECHARGE, Right, STA_TIMES, BUYCOIN_TIMES, BUYCOIN_FACTOR,
             YIJI_TIMES, BUYCOIN_CRIT, BATTLESP, WIPE_TEN, REWARDLIST)

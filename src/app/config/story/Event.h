@@ -19,7 +19,7 @@ enum class EventType { OTHER, CAMPSITE, BATTLE, UI, CUSTOM };
 struct EventOccasion {
     int64_t entercamp = 0;
     int64_t completestage = 0;
-    int64_t enterbattle = 0;
+    int64_t enterbattle = 0;  ///< unused
     FIELDS(EventOccasion, entercamp, completestage, enterbattle)
 };
 
@@ -75,7 +75,7 @@ struct EventRow {
     std::vector<int64_t> Target;  ///< the campsite (none: any), or the stages
     int64_t Follow = 0;
     int Run_Times = 0;  ///< never read
-    bool Skip = false;
+    bool Skip = false;  ///< unused
     bool Black = false;
     bool Entrance = false;  ///< the town opens with its entrance for this step
     int64_t BeginTalk = 0;  ///< tells a player who is elsewhere that it waits

@@ -22,7 +22,7 @@ struct GuideRow {
     int64_t Next = 0;    ///< follows at once; the screens stay locked between the two
     int64_t Pre = 0;
     int Type = 0;
-    int Version = 0;
+    int Version = 0;      ///< unused
     Milestone Condition;  ///< the local server hands it out then
     Milestone Server;     ///< but no longer once this is reached
     COLUMNS(GuideRow, ID, Force, Next, Pre, Type, Version, Condition, Server)

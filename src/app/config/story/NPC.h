@@ -49,8 +49,8 @@ struct NPCRow {
     std::optional<RandomWalk> RandMove;
     std::optional<RandomActions> RandAction;  // without RandMove only
     // For the designers: a figure has its character's zoom.
-    int Script = 0;
-    int UIID = 0;
+    int Script = 0;  ///< unused
+    int UIID = 0;    ///< unused
     int Zoom = 0;
     COLUMNS(NPCRow, ID, C_ID, Name_ID, ShowName, Rotation, NPC_Type, Default_Talk_ID,
             Random_Talk_ID, Talk_Para, RandMove, RandAction, Script, UIID, Zoom)

@@ -36,8 +36,8 @@ struct AchievementRow {
     AchievementIcon Icon;
     int64_t Fro_Ach = 0;  ///< the one before it in its chain
     int64_t Fol_Ach = 0;
-    int Process_Dsc = 1;
-    int Version = 1;
+    int Process_Dsc = 1;  ///< unused
+    int Version = 1;      ///< unused
     COLUMNS(AchievementRow, ID, Ach_Type, Ach_Name, Ach_Dsr, Ach_Point, Para, Note, Reward, Icon,
             Fro_Ach, Fol_Ach, Process_Dsc, Version)
 };

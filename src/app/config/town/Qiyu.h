@@ -16,8 +16,8 @@ struct QiyuRow {
     TaskNote NOTE_1;
     std::vector<ItemCount> REWARD;
     int Hide = 0;
-    int SERVER = 0;
-    int Version = 1;
+    int SERVER = 0;   ///< unused
+    int Version = 1;  ///< unused
     COLUMNS(QiyuRow, ID, NAME_ID, STRING, TAG_1, NOTE_1, REWARD, Hide, SERVER, Version)
 };
 

@@ -77,8 +77,8 @@ struct TaskRow {
     // For the designers.
     int64_t FRONT_ID = 0;
     int Hide = 0;
-    int SERVER = 0;
-    int Version = 0;
+    int SERVER = 0;   ///< unused
+    int Version = 0;  ///< unused
     COLUMNS(TaskRow, ID, NAME_ID, STRING, PICTURE, TIME, ZHANDOULI, REWARD, TAG_1, TAG_2, TAG_3,
             TAG_4, NOTE_1, NOTE_2, NOTE_3, NOTE_4, TALK, Ending_Talk, TYPE, CAMP, Accept_NPC,
             Submit_NPC, FOLLOW_ID, OPEN, FRONT_ID, Hide, SERVER, Version)

@@ -21,7 +21,7 @@ enum class ScreenKind : uint8_t {
 /// How the screens of one name are made and opened.
 struct ScreenRow {
     ScreenName name;
-    const char* path;  ///< the module path of its controller, by which open screens are found
+    const char* path;         ///< by which open screens are found, and guides name them; no folder
     const char* layout = "";  ///< "View/…"
     int64_t functionId = 0;   ///< what has to be unlocked before it opens
     ScreenKind kind = ScreenKind::NORMAL;

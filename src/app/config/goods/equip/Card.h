@@ -30,7 +30,7 @@ struct CardRow {
 struct Card_QiangRow {
     static constexpr const char* TABLE = "Card_Qiang";
     int ID = 0;
-    int Card_Lvl = 0;
+    int Card_Lvl = 0;  ///< unused
     int CostNum = 0;
     COLUMNS(Card_QiangRow, ID, Card_Lvl, CostNum)
 };

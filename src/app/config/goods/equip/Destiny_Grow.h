@@ -16,7 +16,7 @@ struct Destiny_GrowRow {
     std::vector<int> AttriType;
     std::vector<double> Grow;  ///< × Ratio / 10000 of Destiny_Ratio
 
-    std::vector<double> Total_Attri;
+    std::vector<double> Total_Attri;  ///< unused
     std::vector<double> Attri_Ratio;  ///< unused: see Destiny_Ratio
     COLUMNS(Destiny_GrowRow, Index, Need, Extra_Need, AttriType, Grow, Total_Attri, Attri_Ratio)
 };

@@ -11,10 +11,10 @@ namespace game {
 struct Equip_GrowRow {
     static constexpr const char* TABLE = "Equip_Grow";
 
-    int64_t ID = 0;  ///< 2000000000000 + equipment × 100 + star
-    int64_t EquipID = 0;
-    int Jinglvl = 0;     ///< the star
-    int Jing_Level = 0;  ///< leader's level needed for it
+    int64_t ID = 0;       ///< 2000000000000 + equipment × 100 + star
+    int64_t EquipID = 0;  ///< unused
+    int Jinglvl = 0;      ///< unused: the star
+    int Jing_Level = 0;   ///< leader's level needed for it
     std::vector<ItemCount> JingMaterial;
     int Max_lvl = 0;                  ///< strengthening levels at this star
     TextId Title;                     ///< stands before the name
@@ -24,7 +24,7 @@ struct Equip_GrowRow {
     std::vector<double> Qiang_Grow;   ///< what each level adds
     std::vector<double> Attri_Ratio;  ///< percent; one number stands for all, none for 100
 
-    std::vector<double> Jing_Grow;  ///< what the next star adds
+    std::vector<double> Jing_Grow;  ///< unused: what the next star adds
     COLUMNS(Equip_GrowRow, ID, EquipID, Jinglvl, Jing_Level, JingMaterial, Max_lvl, Title,
             AttriType, Sum_Attri, AttriBase, Qiang_Grow, Attri_Ratio, Jing_Grow)
 };

@@ -26,7 +26,7 @@ struct EvolveRow {
     int Type = 0;
     int Job = 0;
     int Quality = 0;
-    int Ping = 0;
+    int Ping = 0;  ///< unused
 
     int Grow = 0;
     COLUMNS(EvolveRow, ID, Material, Con, Type, Job, Quality, Ping, Grow)

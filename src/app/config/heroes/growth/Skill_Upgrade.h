@@ -12,8 +12,8 @@ struct Skill_UpgradeRow {
     int64_t Need_Amount = 0;  ///< coins
     ItemCount Material;       ///< of the skills of reincarnation
 
-    int Skill_Level = 0;
-    int Type = 0;  ///< the kind of skill
+    int Skill_Level = 0;  ///< unused
+    int Type = 0;         ///< the kind of skill
     COLUMNS(Skill_UpgradeRow, Index, Need_Amount, Material, Skill_Level, Type)
 };
 

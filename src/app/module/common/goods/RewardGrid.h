@@ -82,7 +82,7 @@ struct ItemTableOptions {
     engine::Vec2 item_anchor = engine::anchor::LEFT_BOTTOM;  ///< the point at its position
 };
 
-/// Item icons in a row or a grid that is as large as they are.
+/// Item icons in a row or a grid that is as large as they are. No screen has one.
 class ItemTable : public RewardGrid {
 public:
     explicit ItemTable(ItemTableOptions options = {});

@@ -43,7 +43,7 @@ struct ImageFontOptions {
     engine::Vec2 anchor = engine::anchor::CENTER;
 };
 
-/// A number in a bitmap font.
+/// A number in a bitmap font. No screen has one.
 class ImageFont : public engine::BitmapText {
 public:
     explicit ImageFont(const ImageFontOptions& options = {});

@@ -19,7 +19,7 @@ protected:
     std::shared_ptr<BaseTip> tip(std::function<void()> onBuy) const override;
 };
 
-/// The icon of a talent, 90 x 90. It has no tip.
+/// The icon of a talent, 90 x 90. It has no tip, and no screen has one.
 class TalentIcon : public BaseIcon {
 public:
     explicit TalentIcon(IconOptions options = {});
