@@ -26,13 +26,14 @@ double huntedPower(int level) {
 const Maker hunting("Stage_Leyuan", [](const Tables& tables) {
     constexpr int LEVELS = 50, FIRST_GUEST = 48;
     constexpr int64_t FIRST_NAME = 100'009'337, PAW = 165020404, GOLDEN_PAW = 165020405,
-                      MUFFLE = 19010210;
+                      MUFFLE = 19010210, HIS_DRAFT = 19040044;
     const auto stages = theRoad(tables);
     std::vector<Stage_LeyuanRow> rows;
     for (int level = 1; level <= LEVELS; ++level) {
         size_t guest = FIRST_GUEST + size_t(level) * (stages.size() - FIRST_GUEST - 1) / LEVELS;
-        // Lord Muffle is far deadlier than his power says.
-        if (stages[guest]->Boss_Image.character == MUFFLE) --guest;
+        // Lord Muffle and his draft are far deadlier than their power says.
+        const int64_t face = stages[guest]->Boss_Image.character;
+        if (face == MUFFLE || face == HIS_DRAFT) --guest;
         Stage_LeyuanRow stage;
         copyLastWave(stage, *stages[guest]);
         fitPower(stage, huntedPower(level));
