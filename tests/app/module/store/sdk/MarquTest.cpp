@@ -34,6 +34,7 @@ TEST_F(Marqu, TheChosenAppIsRememberedUntilALogoutOrARefusal) {
 
     for (const HttpServer::Response& reply : {HttpServer::Response{500, ""},
                                               {200, "<html>Sign in to our network"},
+                                              {200, R"({"captive": true})"},
                                               {200, R"({"code": 1})"}}) {
         accounts.answerWith("auth/", reply);
         EXPECT_FALSE(offersBothApps()) << "only a refusal ends the login, not what came before";
