@@ -157,8 +157,9 @@ BadgeSet checkNewCheckIn() { return when(ixo.user->activity.newCheckInWaits()); 
 // ---- The guild
 
 BadgeSet checkGuildHasApplicants() {
-    const auto& guild = ixo.user->guild.data;
-    return when(guild && guild->joins_count > 0);
+    const GuildData& guild = ixo.user->guild;
+    const bool decides = guild.getGuildPos() != GuildJob::MEMBER;
+    return when(decides && guild.data->joins_count > 0);
 }
 
 BadgeSet checkGuildPvpFighting() {

@@ -40,6 +40,12 @@ struct RoleWorldBoss {
     ServerTime last_refresh_time;
 };
 
+/// What one player has dealt in one fight.
+struct BossBlow : PlayerBrief {
+    int64_t damage = 0;
+    ServerTime time;
+};
+
 struct DamageRanking {
     struct Entry {
         RoleBaseInfo role;
@@ -47,6 +53,11 @@ struct DamageRanking {
     };
     std::vector<Entry> list;  ///< the best first
     int rank = 0;             ///< the player's own, 0 for none
+
+    /// A blow that the server tells of later.
+    void count(const BossBlow& blow);
+    /// The player's own place, as far as the blows since then have changed it.
+    int placeOf(const std::string& username) const;
 };
 
 /// The life of a boss whom many players fight together. Fetches tell it, and the blows that the
@@ -66,12 +77,6 @@ public:
 
 protected:
     void lose(int64_t damage) { curhp = std::max<int64_t>(curhp - damage, 0); }
-};
-
-/// What one player has dealt in one fight.
-struct BossBlow : PlayerBrief {
-    int64_t damage = 0;
-    ServerTime time;
 };
 
 }  // namespace game

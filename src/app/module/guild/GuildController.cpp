@@ -200,6 +200,7 @@ void GuildController::refresh() {
 void GuildController::showNotice() {
     const std::string& notice = summary().announcement;
     write(view(), "btn_notice.txt", notice.empty() ? ixo.text("guild.no_notice") : notice);
+    view().get("quill").setVisible(isOfficer());
     write(view(), "guild_name", ixo.text("guild.name_and_level", summary().name, summary().level));
     showBadge(view().get("badge"), summary().icon, true);
 }

@@ -73,10 +73,13 @@ TEST_F(GuildWars, TheWarRoomsButtonsFollowTheClock) {
     open(GUILD_PVP);
     tap("btn_settime");
     EXPECT_TRUE(tells("guildwar.officers_choose_hour"));
+    EXPECT_FALSE(node("btn_settime").bright() || node("btn_defense").bright());
     tap("btn_defense");
     EXPECT_TRUE(tells("guildwar.nobody_attacks_you"));
 
     skipTo("20:30");
+    wait(1s);
+    EXPECT_TRUE(node("btn_defense").bright());
     tap("btn_defense");
     EXPECT_TRUE(node("btn_start_battle").shown() && tells("guildwar.defend_button"));
     EXPECT_EQ(timesAsked("guild.pvp.enter"), 0);

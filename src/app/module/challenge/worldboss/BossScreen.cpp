@@ -75,8 +75,19 @@ void BossScreen::showBoss(const WorldBoss& boss, TextName killText) {
 
 void BossScreen::showStanding(const DamageRanking& ranking, int64_t ownDamage) {
     write("lab_damage", formatn(ownDamage));
-    write("lab_rank", ranking.rank > 0 ? std::to_string(ranking.rank) : "-");
-    ranking_->update(ranking.list);
+    standing_ = ranking;
+    showRanking();
+}
+
+void BossScreen::rankBlow(const BossBlow& blow) {
+    standing_.count(blow);
+    nextFrame("ranking", [this] { showRanking(); });
+}
+
+void BossScreen::showRanking() {
+    const int place = standing_.placeOf(ixo.user->role.username);
+    write("lab_rank", place > 0 ? std::to_string(place) : "-");
+    ranking_->update(standing_.list);
 }
 
 void BossScreen::showLife(const BossAttr& life, double seconds, std::optional<double> percent) {

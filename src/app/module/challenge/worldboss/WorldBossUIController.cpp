@@ -160,6 +160,7 @@ void WorldBossUIController::notify() {
 
 /// A whole server's blows come here: they share one redraw a frame, and only some get a toast.
 void WorldBossUIController::onDamage(const BossBlow& blow) {
+    rankBlow(blow);
     nextFrame("life", [this] { showLife({ixo.wbdmg->curhp, ixo.wbdmg->maxhp}, 0.2); });
     if (ixo.time->now() < nextToast_) return;
     nextToast_ = ixo.time->now() + TOAST_EVERY;

@@ -123,9 +123,8 @@ double DonationDonateUIController::percentOf(GuildLevel state) const {
 void DonationDonateUIController::redraw() {
     const GuildLevel state = stateOf(attribute());
     const auto needed = neededAfter(attribute(), state.level);
-    write(
-        view(), "lab_name",
-        formatText("{1}.{2} {3}", ixo.text("common.level_word"), state.level, nameOf(attribute())));
+    write(view(), "lab_name",
+          ixo.text("common.short_level", state.level) + " " + nameOf(attribute()));
     write(view(), "lab_now", ixo.text("guild.effect_now", effectOf(attribute(), state.level)));
     write(view(), "lab_nxt",
           needed ? ixo.text("guild.effect_next", effectOf(attribute(), state.level + 1)) : "");

@@ -69,6 +69,7 @@ void ManageUIController::redraw() {
     write(view(), "lab_members",
           formatText("{1}/{2}", list_->items().size(), summary().people_max));
     view().get("btn_rename").setVisible(records().getGuildPos() == GuildJob::MASTER);
+    view().get("btn_applicants").setBright(isOfficer());
     ReminderRender::of(view().get("btn_applicants")).check(checker::checkGuildHasApplicants());
 }
 

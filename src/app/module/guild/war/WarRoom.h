@@ -16,6 +16,8 @@ private:
     void onBtnHelpClick() override;
 
     void refresh();
+    /// As the hour allows.
+    void showGates();
     void defend();
     void attack();
 };

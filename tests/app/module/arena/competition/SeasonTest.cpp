@@ -75,7 +75,7 @@ TEST_F(Season, FromFoundingATeamToTheSeasonsRewardInAnotherTimeZone) {
     EXPECT_EQ(text("lab_my_fights"), "3/4");
     EXPECT_EQ(text("lab_team_fights"), "11/12");
     EXPECT_GE(competition().season.jifen, 10);
-    EXPECT_TRUE(hasDot("btn_reward"));
+    EXPECT_TRUE(hasDot("btn_reward") && competition().checkHasRedPoint());
     const int64_t coins = player().zcoin;
     tap("btn_reward");
     tap("btn_claim");

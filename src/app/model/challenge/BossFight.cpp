@@ -1,0 +1,28 @@
+#include "app/model/challenge/BossFight.h"
+
+namespace game {
+
+void DamageRanking::count(const BossBlow& blow) {
+    constexpr size_t LISTED = 30;
+    auto striker = std::ranges::find(list, blow.username,
+                                     [](const Entry& entry) { return entry.role.username; });
+    if (striker == list.end()) {
+        if (list.size() >= LISTED && blow.damage <= list.back().damage) return;
+        const RoleSnapshot snap{.image = blow.image,
+                                .level = blow.level,
+                                .nickname = blow.nickname,
+                                .vip_level = blow.vip};
+        striker = list.insert(list.end(), {.role = {.username = blow.username, .snap = snap}});
+    }
+    striker->damage += blow.damage;
+    std::ranges::stable_sort(list, std::greater(), &Entry::damage);
+    if (list.size() > LISTED) list.pop_back();
+}
+
+int DamageRanking::placeOf(const std::string& username) const {
+    const auto own =
+        std::ranges::find(list, username, [](const Entry& entry) { return entry.role.username; });
+    return own == list.end() ? rank : int(own - list.begin()) + 1;
+}
+
+}  // namespace game
