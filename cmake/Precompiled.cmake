@@ -30,7 +30,7 @@ set(protobuf arena.h extension_set.h generated_enum_reflection.h generated_messa
 list(TRANSFORM protobuf PREPEND google/protobuf/)
 list(PREPEND protobuf ${standard})
 set(testing ${protobuf} gmock/gmock.h)
-precompiled_set(engine engine_libraries ${standard})
+precompiled_set(standard engine_libraries ${standard})
 precompiled_set(protobuf engine_libraries ${protobuf})
 precompiled_set(screens frame ${protobuf} app/Registry.h app/config/table/Tables.h
     app/events/EventManager.h app/extension/Ex.h app/extension/mvc/Controller.h
@@ -42,8 +42,8 @@ precompiled_set(testing GTest::gmock ${testing})
 precompiled_set(playing play ${testing} app/Play.h app/Registry.h app/events/EventManager.h
     app/model/RoleData.h server/game/GameServer.h server/game/Role.h)
 
-if(SANITIZE)  # tests spend most of their time in the engine, which seldom changes
-    target_compile_options(precompiled_engine PRIVATE -O1)
+if(SANITIZE)  # tests spend most of their time in the engine and the tables, which seldom change
+    target_compile_options(precompiled_standard PRIVATE -O1)
 endif()
 
 # precompile(TARGET SET)

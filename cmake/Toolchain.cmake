@@ -15,6 +15,11 @@ if(SANITIZE)
     # compiling four times as slow.
     add_compile_options(-fsanitize=address,undefined -fno-sanitize=null,alignment,object-size,vptr
         -fno-sanitize-recover=undefined -fno-omit-frame-pointer)
+    if(CMAKE_CXX_COMPILER_ID STREQUAL Clang)
+        # It would name the type of every function in the objects, a third of their size, to find
+        # calls through a pointer that was cast wrongly; GCC warns of such casts.
+        add_compile_options(-fno-sanitize=function)
+    endif()
     add_link_options(-fsanitize=address,undefined)
     add_library(sanitizer_settings OBJECT tests/Sanitizers.cpp)
 endif()
