@@ -270,12 +270,12 @@ TEST_F(GuildWars, TheWayToAFieldTakesItsTime) {
     EXPECT_FALSE(shows("defenders"));
     tap("base.btn");
     EXPECT_FALSE(shows("hint"));
-    EXPECT_EQ(text("destination"), "On the way to the Heart");
+    EXPECT_EQ(text("destination"), "On the way to the Great Gate");
     tap("front.btn");
     EXPECT_TRUE(tells("guildwar.still_on_way_there"));
     wait(10s);
     EXPECT_FALSE(shows("moving"));
-    EXPECT_EQ(text("defenders.field"), "Heart");
+    EXPECT_EQ(text("defenders.field"), "Great Gate");
     EXPECT_TRUE(defender(1, "self").shown());
     tap("base.btn");
     EXPECT_TRUE(tells("guildwar.standing_there"));

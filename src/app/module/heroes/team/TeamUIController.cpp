@@ -188,7 +188,9 @@ void TeamUIController::onBtnBattleClick() {
         ixo.game->confirm(title, ixo.text(question), weakly(this, std::move(yes)));
     };
     if (wanted().type == BattleType::COMPETITION)
-        return ask("team.save_button", "team.ask_save_for_competition", [this] { saveTeamList(); });
+        return ask("team.save_button",
+                   lineUp_->isFull() ? "team.ask_save_for_competition" : "team.ask_enter_with_few",
+                   [this] { saveTeamList(); });
     if (wanted().disableBattle)
         return ask("team.save_button", "team.ask_save", [this] { save(wanted().onSaved); });
     // The dead are never placed, so only an empty line-up can't fight.

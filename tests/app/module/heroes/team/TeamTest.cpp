@@ -245,6 +245,9 @@ TEST_F(Team, ACaptainPlacesTwinsAndEntersTheSeasonAtTheSecondTry) {
                               .isteamfight = true,
                               .team = {twin(7), twin(8)}};
     open(TEAM, captain);
+    tap("btn_start_battle");
+    EXPECT_TRUE(says("There is room for more of you."));
+    tap("btn_cancel");
     tap("btn_auto_select");
     started.set_errcode(-1);
     tap("btn_start_battle");
