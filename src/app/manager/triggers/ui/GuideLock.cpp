@@ -9,9 +9,12 @@
 namespace game::triggers {
 
 void GuideLock::hold(std::string_view tag) {
-    if (!std::exchange(held_, true) || ixo.layers->uiLocks() == 0) ixo.layers->lockUI(tag);
+    const bool held = std::exchange(state_, State::HELD) == State::HELD;
+    if (!held || ixo.layers->uiLocks() == 0) ixo.layers->lockUI(tag);
     timers_.stopAll();
-    timers_.perFrame([this] { held_ = held_ && ixo.layers->uiLocks() > 0; });
+    timers_.perFrame([this] {
+        if (ixo.layers->uiLocks() == 0) state_ = State::FREE;
+    });
     runOutAfter(PATIENCE);
 }
 
@@ -21,22 +24,23 @@ void GuideLock::runOutAfter(double seconds) {
     timers_.stop(runOut_);
     runOut_ = timers_.once(seconds, [this] {
         giveBack();
+        state_ = State::RAN_OUT;
         engine::callBack(ranOut_);
     });
 }
 
 void GuideLock::giveBack() {
-    if (held_ && ixo.layers->uiLocks() > 0) ixo.layers->unlockUI("guide");
-    forget();
+    if (state_ == State::HELD && ixo.layers->uiLocks() > 0) ixo.layers->unlockUI("guide");
+    release();
 }
 
 void GuideLock::open(std::string_view tag) {
     ixo.layers->unlockUI(tag, true, 0);
-    forget();
+    release();
 }
 
-void GuideLock::forget() {
-    held_ = false;
+void GuideLock::release() {
+    state_ = State::FREE;
     timers_.stopAll();
 }
 

@@ -16,8 +16,13 @@ public:
     /// `ranOut` comes even if somebody else has opened the lock meanwhile.
     explicit GuideLock(std::function<void()> ranOut = {}) : ranOut_(std::move(ranOut)) {}
 
-    /// False too when somebody else has opened the lock fully.
-    bool held() const { return held_; }
+    enum class State {
+        FREE,
+        HELD,
+        RAN_OUT,  ///< the player has waited long enough, and isn't kept any longer
+    };
+    /// FREE too when somebody else has opened the lock fully.
+    State state() const { return state_; }
     /// One lock, however often it is called; its time begins anew.
     void hold(std::string_view tag);
     void giveBack();
@@ -28,11 +33,11 @@ public:
     void open(std::string_view tag);
 
 private:
-    void forget();
+    void release();
     void runOutAfter(double seconds);
 
     std::function<void()> ranOut_;
-    bool held_ = false;
+    State state_ = State::FREE;
     engine::TimerSet timers_;
     engine::TimerId runOut_;
 };

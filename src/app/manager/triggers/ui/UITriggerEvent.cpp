@@ -38,7 +38,6 @@ UITriggerEvent::UITriggerEvent(TriggerEngine& manager, const EventRow& row)
 void UITriggerEvent::onPageOpens() {
     // Which stage a battle is about isn't known yet.
     if (isstarted() || eventinfo().C_Trigger->battle || checker().outgrown()) return;
-    patient_ = true;
     lock.hold("Controller open before");
 }
 
@@ -48,12 +47,13 @@ bool UITriggerEvent::checkStart() {
         return false;
     }
     if (engine::timers::running(retry_)) return false;
+    using enum UIChecker::Answer;
     const UIChecker::Answer answer = checker().check();
-    if (answer == UIChecker::Answer::ON_PAGE && !eventinfo().C_Trigger->battle && patient_ &&
-        !lock.held())
+    if (answer == ON_PAGE && !eventinfo().C_Trigger->battle &&
+        lock.state() == GuideLock::State::FREE)
         lock.hold("UITriggerEvent");
-    if (answer == UIChecker::Answer::ELSEWHERE && lock.held()) checkDetour();
-    return answer == UIChecker::Answer::READY;
+    if (answer == ELSEWHERE && lock.state() == GuideLock::State::HELD) checkDetour();
+    return answer == READY;
 }
 
 void UITriggerEvent::checkDetour() {
@@ -96,7 +96,6 @@ void UITriggerEvent::onEventComplete() {
 void UITriggerEvent::checkFollowLock() {
     constexpr std::string_view TAG = "UITriggerEvent.follow.check";
     const EventRow& row = eventinfo();
-    patient_ = true;
     front_ = GuideHelper::frontScreen();
     if (row.Follow && !row.Weak)
         lock.hold(TAG);
@@ -134,11 +133,6 @@ void UITriggerEvent::stop(bool forGood) {
 
 void UITriggerEvent::dismissLayer() {
     if (std::exchange(hasLayer_, false)) ixo.evt->post(GUIDE_DISMISSED);
-}
-
-void UITriggerEvent::onLockRanOut() {
-    patient_ = false;
-    dismissLayer();
 }
 
 void UITriggerEvent::onTargetMissing() {

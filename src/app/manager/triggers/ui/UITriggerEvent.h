@@ -26,7 +26,9 @@ public:
     /// Gives the whole guide up; it counts as done.
     void submit();
 
-    GuideLock lock{[this] { onLockRanOut(); }};
+    /// Held from the end of a step until the next one shows. Once it has run out the player is
+    /// free, and the guide waits on.
+    GuideLock lock{[this] { dismissLayer(); }};
 
 private:
     UIChecker checker() const { return {manager, eventinfo()}; }
@@ -40,7 +42,6 @@ private:
     void checkDetour();
     /// A guide that would only close screens is over when they don't come.
     void checkRest(int64_t next);
-    void onLockRanOut();
     /// For a guide that only the client knows.
     void endLocally();
     void dismissLayer();
@@ -50,8 +51,7 @@ private:
     const bool local_;
     const bool inBattle_;  ///< it was started by a battle, and ends with it
     bool hasLayer_ = false;
-    bool patient_ = true;  ///< its lock hasn't run out while it waits for this step
-    std::string front_;    ///< the foremost screen while the lock is held
+    std::string front_;  ///< the foremost screen while the lock is held
     int misses_ = 0;
     engine::TimerId retry_;  ///< it rests until then, after a miss
     engine::TimerId rest_;
