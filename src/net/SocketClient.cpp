@@ -36,7 +36,8 @@ void SocketClient::connect(const std::string& host, int port) {
 
 void SocketClient::prepareLine() {
     timers_.stopAll();
-    busying_ = locked_ = replyLate_ = false;
+    waiting_ = Waiting::NO;
+    locked_ = false;
     parser_.reset();
     if (line_) line_->close();
     former_ = std::move(line_);
@@ -78,7 +79,7 @@ void SocketClient::send(const Protocol& protocol, std::string_view payload, Repl
     if (protocol.request == HEARTBEAT && std::any_of(queue_.begin(), queue_.end(), same))
         return checkQueue();
     // An earlier login that a lost line has kept would only log in a second time.
-    if (protocol.request == LOGIN && !busying_) std::erase_if(queue_, same);
+    if (protocol.request == LOGIN && !busying()) std::erase_if(queue_, same);
     const uint32_t number = packet::nextNumber();
     Command command{number, &protocol,
                     packet::pack(protocol.request, number, payload, userName_,
@@ -104,9 +105,8 @@ void SocketClient::checkQueue() {
         ixo.evt->post(LINK_TROUBLE, {"Send CMD not connected"});
         return;
     }
-    if (busying_ || queue_.empty()) return;
-    busying_ = true;
-    replyLate_ = false;
+    if (busying() || queue_.empty()) return;
+    waiting_ = Waiting::YES;
     awaited_ = queue_.front().number;
     timers_.stop(replyTimer_);
     replyTimer_ = timers_.realEvery(
@@ -124,7 +124,7 @@ void SocketClient::clearQueue() {
     queue_.clear();
     givenUp_.clear();
     timers_.stop(replyTimer_);
-    busying_ = replyLate_ = false;
+    waiting_ = Waiting::NO;
     updateLock();
 }
 
@@ -145,13 +145,13 @@ void SocketClient::lateReply() {
     const auto late = std::find_if(queue_.begin(), queue_.end(),
                                    [this](const Command& c) { return c.number == awaited_; });
     if (late == queue_.end()) return;
-    busying_ = false;
+    waiting_ = Waiting::NO;
     if (!late->counts()) {  // nobody waits for it: on with the player's requests
         queue_.erase(late);
         if (anyCounts()) checkQueue();
         return;
     }
-    replyLate_ = true;
+    waiting_ = Waiting::TOO_LONG;
     updateLock();
     error_ = LinkError::NoReply;
     ixo.evt->post(LINK_TROUBLE, {"Data Time Out"});
@@ -163,7 +163,7 @@ bool SocketClient::anyCounts() const {
 
 /// While a late reply has an alert of its own, the screens aren't locked as well.
 void SocketClient::updateLock() {
-    const bool locked = anyCounts() && !replyLate_;
+    const bool locked = anyCounts() && waiting_ != Waiting::TOO_LONG;
     if (locked == locked_) return;
     locked_ = locked;
     ixo.evt->post(locked ? VIEW_LOCK : VIEW_UNLOCK);
@@ -174,7 +174,7 @@ void SocketClient::updateLock() {
 void SocketClient::receive() {
     const std::string bytes = line_->receiveStep();
     if (bytes.empty()) return;
-    if (!replyLate_) ixo.evt->post(LINK_ALIVE);
+    if (waiting_ != Waiting::TOO_LONG) ixo.evt->post(LINK_ALIVE);
     const auto result =
         parser_.feed(bytes, [this](const packet::Header& header, std::string_view payload) {
             received(header, payload);
@@ -215,8 +215,7 @@ std::optional<SocketClient::Command> SocketClient::release(uint32_t number) {
     Command answered = std::move(*found);
     queue_.erase(found);
     if (number == awaited_) timers_.stop(replyTimer_);
-    busying_ = false;
-    if (std::exchange(replyLate_, false)) ixo.evt->post(LINK_ALIVE);
+    if (std::exchange(waiting_, Waiting::NO) == Waiting::TOO_LONG) ixo.evt->post(LINK_ALIVE);
     if (anyCounts()) checkQueue();
     updateLock();
     return answered;

@@ -34,7 +34,7 @@ public:
     /// Queues a request. The login goes before all others; of logins and heartbeats only one waits.
     void send(const Protocol& protocol, std::string_view payload, Reply reply);
     /// A request waits for its reply.
-    bool busying() const { return busying_; }
+    bool busying() const { return waiting_ == Waiting::YES; }
     /// A request of this keyword is in the queue: neither answered nor given up.
     bool waits(std::string_view keyword) const;
 
@@ -61,6 +61,9 @@ private:
         bool counts() const;  ///< for the lock and the alert; heartbeats and reports don't
     };
 
+    /// For the reply to the head of the queue.
+    enum class Waiting { NO, YES, TOO_LONG };
+
     void prepareLine();
     void receive();
     void received(const packet::Header& header, std::string_view payload);
@@ -81,7 +84,8 @@ private:
     std::string userName_;
     LinkError error_ = LinkError::None;
     uint32_t awaited_ = 0;
-    bool busying_ = false, locked_ = false, replyLate_ = false;
+    Waiting waiting_ = Waiting::NO;
+    bool locked_ = false;
 };
 
 }  // namespace game

@@ -82,10 +82,7 @@ PayService::PayService() : listeners_(*ixo.evt) {
     listeners_.add(PLAYER_LEFT, [this] { endPayment(); });
 }
 
-void PayService::endPayment() {
-    recharging_ = false;
-    timers_.stop(patience_);
-}
+void PayService::endPayment() { timers_.stop(payment_); }
 
 StoreSystem PayService::store() { return isAndroid() ? StoreSystem::ANDROID : StoreSystem::IOS; }
 
@@ -101,7 +98,7 @@ void PayService::pay(int64_t product) {
 void PayService::buy(const RechargeRow& product) {
     constexpr double SHOWN = 3, LONGEST_PAYMENT = 60;
     if (!build.PAY_ENABLE) return;
-    if (recharging_ || nets.socket.waits("inner.recharge"))
+    if (engine::timers::running(payment_) || nets.socket.waits("inner.recharge"))
         return ixo.game->showTip(ixo.text("sdk.paying"));
     ixo.game->showWaiting(ixo.text("sdk.payment_under_way"));
     timers_.once(SHOWN, [] { ixo.game->hideWaiting(); });
@@ -111,8 +108,7 @@ void PayService::buy(const RechargeRow& product) {
         if (build.is("ixo") || build.debug()) innerRecharge(product);
         return;
     }
-    recharging_ = true;
-    patience_ = timers_.once(LONGEST_PAYMENT, [this] { endPayment(); });
+    payment_ = timers_.once(LONGEST_PAYMENT, [] {});
     ixo.sdk->get_order([this, record = payRecord(product)](const std::string& order) mutable {
         if (!isBuyerHere(record)) return;
         if (order.empty()) {

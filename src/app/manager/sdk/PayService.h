@@ -28,8 +28,7 @@ private:
 
     ListenerSet listeners_;
     engine::TimerSet timers_;
-    engine::TimerId patience_;
-    bool recharging_ = false;  ///< from a publisher's order until its outcome
+    engine::TimerId payment_;  ///< runs from a publisher's order until its outcome
 };
 
 }  // namespace game

@@ -178,7 +178,7 @@ void BattleController::step(double dt) {
         if (is(BattleKind::STREAMED)) fight_->do_frame();
         return;
     }
-    const double simulated = paused_ ? 0 : fight_->get_real_dt();
+    const double simulated = battle_paused() ? 0 : fight_->get_real_dt();
     hud_->updateComboTime(simulated);
     rounds_->update(dt, simulated);
     roleList_.update(dt);
@@ -202,23 +202,23 @@ void BattleController::startBattle() {
     heroSkills_->endAim();
     const auto round = GuideStatus(int(GuideStatus::BATTLE_ROUND_1) + rounds_->round() - 1);
     if (round <= GuideStatus::BATTLE_ROUND_3) guide().setGuideStatus(round);
-    switchUIBtn(!paused_ || guideStop_);
-    if (paused_) return;
+    switchUIBtn(pause_ != Pause::CLOCK);
+    if (battle_paused()) return;
     fight_->run();
     if (delayResult_ != Winner::NONE) resultBattle(delayResult_);
 }
 
 void BattleController::pauseBattle(bool stopAll) {
-    if (std::exchange(paused_, true)) return;
-    guideStop_ = stopAll;
+    if (battle_paused()) return;
+    pause_ = stopAll ? Pause::ALL : Pause::CLOCK;
     if (!stopAll) return switchUIBtn(false);
     fight_->stop();
     roleList_.pause();
 }
 
 void BattleController::resumeBattle() {
-    if (!paused_ || combos_->isPlaying()) return;
-    paused_ = guideStop_ = false;
+    if (!battle_paused() || combos_->isPlaying()) return;
+    pause_ = Pause::NONE;
     roleList_.resume();
     if (phase_ != Phase::FIGHTING) return;
     switchUIBtn(true);
@@ -240,7 +240,7 @@ void BattleController::critShake(ShakeOptions how, bool guarded) {
 
 void BattleController::decide(Winner winner) {
     if (phase_ != Phase::FIGHTING) return;
-    if (paused_)
+    if (battle_paused())
         delayResult_ = winner;
     else
         resultBattle(winner);

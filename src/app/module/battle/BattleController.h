@@ -32,7 +32,7 @@ public:
     BattleRoleList& roleList() { return roleList_; }
     const BattleHud& hud() const { return *hud_; }
     /// The clock of the fight runs.
-    bool timeFlag() const { return phase_ == Phase::FIGHTING && !paused_; }
+    bool timeFlag() const { return phase_ == Phase::FIGHTING && pause_ == Pause::NONE; }
 
     // ---- For the story
 
@@ -42,7 +42,7 @@ public:
     void entrance() override;
     void startBattle() override;
     void onEnd(bool won) override;
-    bool battle_paused() const override { return paused_; }
+    bool battle_paused() const override { return pause_ != Pause::NONE; }
     void pauseBattle(bool stopAll) override;
     void resumeBattle() override;
     void critShake(ShakeOptions how, bool guarded) override;
@@ -59,6 +59,11 @@ public:
 
 private:
     enum class Phase { LOADING, ENTERING, FIGHTING, DECIDED, OVER, ENDED };
+    enum class Pause {
+        NONE,
+        CLOCK,  ///< time and the player's buttons rest
+        ALL,    ///< the fight and its views too
+    };
 
     void viewDidLoad() override;
     void onEnter() override;
@@ -121,8 +126,7 @@ private:
     std::optional<BattleDropHandler> drops_;
 
     Phase phase_ = Phase::LOADING;
-    bool paused_ = false;
-    bool guideStop_ = false;  ///< the pause holds the fight and its views too
+    Pause pause_ = Pause::NONE;
     combat::Winner delayResult_ = combat::Winner::NONE;
 
     std::optional<HeroSkills> heroSkills_;

@@ -169,7 +169,7 @@ Controller::GuideButton BattleController::getGuideButton(std::string_view name) 
 }
 
 void BattleController::endGuide() {
-    if (guideStop_) resumeBattle();
+    if (pause_ == Pause::ALL) resumeBattle();
 }
 
 }  // namespace game::battle

@@ -126,7 +126,7 @@ void MenuUIController::stick(int station) {
 
 bool MenuUIController::touchBegan(const Touch& touch) {
     if (status_ == LOCKED) {
-        if (!std::exchange(transferPending_, true)) nextFrame("transfer", [this] { transfer(); });
+        nextFrame("transfer", [this] { transfer(); });
         return false;
     }
     if (const std::optional<int> hit = panorama_->stationAt(touch.position)) {
@@ -193,7 +193,6 @@ bool MenuUIController::enter(int station) {
 }
 
 void MenuUIController::transfer() {
-    transferPending_ = false;
     if (status_ != LOCKED) return;
     Node &content = view().get("content"), &mask = view().get("mask");
     content.stopActions();

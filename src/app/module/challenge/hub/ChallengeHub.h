@@ -51,7 +51,6 @@ private:
     std::optional<int> selected_;  ///< the station on which the touch has begun
     bool showingMenu_ = true;
     bool dragEnabled_;
-    bool transferPending_ = false;
 };
 
 }  // namespace game::challenge

@@ -166,13 +166,12 @@ void HuntingController::tick() {
 }
 
 void HuntingController::syncData() {
-    if (std::exchange(syncLocked_, true)) return;
-    syncRelease_ = once(SYNC_EVERY, [this] { syncLocked_ = false; });
+    if (timers::running(syncPause_)) return;
+    syncPause_ = once(SYNC_EVERY, [] {});
     sendRequest("hunting.get", {}, {}, [self = shared(this)](const pb::EdenHuntInfoGetResp& resp) {
         if (!resp.has_eden_hunt()) return;
         keepHunt(resp);
-        self->stop(self->syncRelease_);
-        self->syncLocked_ = false;
+        self->stop(self->syncPause_);
         self->init();
     });
 }

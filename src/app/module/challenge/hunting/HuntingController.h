@@ -40,9 +40,8 @@ private:
 
     common::CellList<int, HuntingCell>* ladder_ = nullptr;
     common::CellList<ItemCount>* rewards_ = nullptr;
-    LocalTime countDown_;  ///< the end of the week
-    bool syncLocked_ = false;
-    engine::TimerId syncRelease_;
+    LocalTime countDown_;        ///< the end of the week
+    engine::TimerId syncPause_;  ///< runs until the state may be asked for again
 };
 
 }  // namespace game::hunting

@@ -64,23 +64,19 @@ void TowerController::viewDidLoad() {
 
 void TowerController::init() {
     stopActions();
-    drawn_ = false;
+    const bool waits = std::exchange(climb_, Climb::OPENING) == Climb::OPENING;
     for (const char* stale : {"tray", "controls", "btn_close", "pass"})
         view().get(stale).setVisible(false);
     fromOuter_ = arguments(TOWER).fromOuter;
-    if (std::exchange(setUpPending_, true)) return;
-    staging_.add({{}, [this] {
-                      setUpPending_ = false;
-                      advanceToFloor();
-                  }});
+    if (!waits) staging_.add({{}, [this] { advanceToFloor(); }});
 }
 
 void TowerController::onEnter() {
     ixo.evt->regist(this, TOWER_DIALOG_CLOSED, [this] {
-        if (drawn_) advanceToFloor();
+        if (isDrawn()) advanceToFloor();
     });
     ixo.evt->regist(this, TOWER_UPDATE_XINLEISHI, [this] {
-        if (drawn_ && stageType_ != TOWER_REWARD_PASS) showPanels();
+        if (isDrawn() && stageType_ != TOWER_REWARD_PASS) showPanels();
     });
 }
 
@@ -135,7 +131,7 @@ bool TowerController::arrivesAtOnce() {
     return tower.data.floor == 1 ? seenBefore : std::exchange(fromOuter_, false);
 }
 
-void TowerController::refresh() {
+void TowerController::refresh(bool atOnce) {
     const bool passed = stageType_ == TOWER_REWARD_PASS;
     for (const char* panel : {"buffs", "fighters", "pass"}) view().get(panel).setVisible(false);
     view().get("pass_effect").removeChildren();
@@ -143,10 +139,10 @@ void TowerController::refresh() {
     view().get("btn_prize").setVisible(false);
     sky_->stopActions();
     sky_->setY(passed ? view().height() - sky_->height()
-                      : -floorPerDist_ * (immd_ ? floor_ : floor_ - 1));
+                      : -floorPerDist_ * (atOnce ? floor_ : floor_ - 1));
     moveBuildings(false);
     showLeader();
-    showFloorObject();
+    showFloorObject(atOnce);
     if (!passed) showPanels();
 }
 
@@ -160,11 +156,11 @@ void TowerController::showLeader() {
     leader_->play(action::IDLE, {.loop = true});
 }
 
-void TowerController::showFloorObject() {
+void TowerController::showFloorObject(bool atOnce) {
     Node& tray = view().get("tray");
     tray.stopActions();
     tray.setVisible(true);
-    tray.setPosition(view().get(immd_ ? "tray_end" : "tray_start").position());
+    tray.setPosition(view().get(atOnce ? "tray_end" : "tray_start").position());
     const std::pair wanted{stageType_, stageType_ == TOWER_REWARD_NULL ? stageInfo_.stage : 0};
     if (std::exchange(trayShows_, wanted) == wanted) return;
 
@@ -223,19 +219,19 @@ void TowerController::showBuffs() {
 
 void TowerController::advanceToFloor() {
     stopActions();
-    climbing_ = false;
+    climb_ = Climb::NOT_SHOWN;
     if (!readRecord()) return close();
-    immd_ = arrivesAtOnce();
-    refresh();
-    drawn_ = true;
+    const bool atOnce = arrivesAtOnce();
+    refresh(atOnce);
+    climb_ = Climb::ARRIVED;
     if (stageType_ == TOWER_REWARD_PASS)
         claimPass();
-    else if (!immd_)
+    else if (!atOnce)
         climb();
 }
 
 void TowerController::climb() {
-    climbing_ = true;
+    climb_ = Climb::ON_THE_WAY;
     sky_->run(act::moveBy(CLIMB_TIME, {0, -floorPerDist_}));
     view().get("tray").run(act::moveTo(CLIMB_TIME, view().get("tray_end").position()));
     leader_->play(action::RUN, {.loop = true});
@@ -245,7 +241,7 @@ void TowerController::climb() {
 }
 
 void TowerController::arrive() {
-    climbing_ = false;
+    climb_ = Climb::ARRIVED;
     leader_->play(action::IDLE, {.loop = true});
     moveBuildings(false);
     for (const char* control : {"controls", "btn_close"}) view().get(control).setVisible(true);
@@ -264,7 +260,7 @@ void TowerController::moveBuildings(bool moving) {
 }
 
 void TowerController::onFloorObject() {
-    if (climbing_) return;
+    if (climb_ != Climb::ARRIVED) return;
     if (stageType_ == TOWER_REWARD_NULL) return onMonster();
     ixo.game->openUI(stageType_ == TOWER_REWARD_BOX ? TOWER_BUY_REWARD : TOWER_BUY_BUFF);
 }

@@ -28,9 +28,9 @@ class TowerController : public Controller {
     bool readRecord();
     /// Whether the leader is there already, and doesn't walk up to it.
     bool arrivesAtOnce();
-    void refresh();
+    void refresh(bool atOnce);
     void showLeader();
-    void showFloorObject();
+    void showFloorObject(bool atOnce);
     void addBoss(engine::Node& tray);
     void showPanels();
     void showBuffs();
@@ -45,9 +45,16 @@ class TowerController : public Controller {
     void onMonster();
     void claimPass();
 
+    enum class Climb {
+        NOT_SHOWN,
+        OPENING,  ///< the steps that set the screen up aren't all done
+        ON_THE_WAY,
+        ARRIVED,
+    };
+    bool isDrawn() const { return climb_ >= Climb::ON_THE_WAY; }
+
     Staging staging_;
-    bool setUpPending_ = false;  ///< the steps of an opening wait
-    bool drawn_ = false;         ///< since this opening
+    Climb climb_ = Climb::NOT_SHOWN;
     engine::Node* sky_ = nullptr;
     std::shared_ptr<Character> leader_;
     FighterRow ownRow_, enemyRow_;
@@ -58,7 +65,7 @@ class TowerController : public Controller {
     int level_ = 0;
     int floor_ = 1;  ///< a reward belongs to the floor that was just won
     double floorPerDist_ = 0;
-    bool immd_ = false, fromOuter_ = false, climbing_ = false;
+    bool fromOuter_ = false;  ///< the next floor is shown as reached
 };
 
 }  // namespace game::tower
