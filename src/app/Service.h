@@ -14,9 +14,10 @@ namespace game {
 /// of the registry:
 ///
 ///     const Service ixoAudio{&Registry::audio};
-///     const Service settingsFile{&Registry::sets, Service::of<SettingsFile>};  // behind an
-///     interface const Service milestones{Service::of<Milestones>};                       // a
-///     listener, no slot
+///     // The slot is of an interface:
+///     const Service settingsFile{&Registry::sets, Service::of<SettingsFile>};
+///     // It only listens, and has no slot:
+///     const Service milestones{Service::of<Milestones>};
 class Service {
 public:
     template <class T>

@@ -2,7 +2,6 @@
 #include <algorithm>
 
 #include "app/config/Const.h"
-#include "app/config/goods/ItemIds.h"
 #include "engine/base/Utf8.h"
 #include "proto/login.pb.h"
 #include "proto/server_social.pb.h"

@@ -12,8 +12,6 @@
 
 namespace game::activity {
 
-/// The text for an activity that has ended.
-
 /// What the frame tells a tab when it makes it.
 struct TabOptions {
     Activity activity;

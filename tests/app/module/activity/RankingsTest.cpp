@@ -3,7 +3,6 @@
 #include "app/module/common/goods/Price.h"
 #include "app/services/arena/RankManager.h"
 #include "proto/rank.pb.h"
-#include "server/game/roles/RaisedRoles.h"
 
 using namespace game;
 using namespace game::activity_kind;

@@ -40,8 +40,7 @@ public:
     GuideHelper guidehelper{*this};
     GuideChecker guidechecker{configure};
 
-    // ---- live events, one for a chain at most; any id of a chain names it
-    // ------------------------
+    // ---- live events, one for a chain at most; any id of a chain names it ----------------------
 
     void addEvent(int64_t id);
     /// Those that the player's records list as on.

@@ -1,7 +1,6 @@
 #include "app/module/battle/booty/BattleBoxes.h"
 
 #include "app/Registry.h"
-#include "app/config/Folders.h"
 #include "app/events/BattleEvents.h"
 #include "app/events/EventManager.h"
 #include "app/extension/Ex.h"

@@ -76,7 +76,6 @@ public:
     /// How far it stands from where the fight has it, to be seen in a crowd.
     double aside() const { return aside_; }
     void setAside(double aside);
-    /// -1 faces right, 1 left.
     Facing flip() const { return flip_; }
     void setFlip(Facing flip) override;
     void doMove(double x, std::optional<double> y, bool walking) override;

@@ -67,8 +67,7 @@ void fillRewardSlots(const View& view, const std::string& prefix,
                      const std::vector<IconData>& rewards,
                      IconOptions icon = {.enableTipOnScreen = true});
 
-// ---- a grid that takes the room it needs
-// ---------------------------------------------------------
+// ---- a grid that takes the room it needs -------------------------------------------------------
 
 enum class ItemTableTip { NONE, PRESS, TAP };
 

@@ -8,8 +8,6 @@
 /// What the campaign's screens share.
 namespace game::guild {
 
-/// The tip for a chapter behind one that isn't finished.
-
 /// An empty one while none is held.
 const GuildCampaign& campaign();
 /// Who fights in a stage right now; null when nobody does, or his time has run out.

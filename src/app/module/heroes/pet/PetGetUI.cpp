@@ -4,7 +4,6 @@
 #include "app/components/GainPetUtil.h"
 #include "app/components/figures/Character.h"
 #include "app/components/figures/FigureCache.h"
-#include "app/config/Folders.h"
 #include "app/manager/GameManager.h"
 #include "app/manager/IxoAudio.h"
 #include "app/model/PlayerRules.h"

@@ -23,8 +23,6 @@ namespace {
 
 constexpr double NOTICE_AFTER = 1, RETRY_AFTER = 2;
 
-/// What the screen says of the publisher's login.
-
 /// Accounts don't know capital letters.
 std::string lower(std::string name) {
     for (char& c : name)

@@ -17,8 +17,6 @@ class JobUIController : public SubController {
 public:
     JobUIController();
 
-    /// The back key leads from a job to the five strips, and no further.
-
 private:
     void viewDidLoad() override;
     void onEnter() override;

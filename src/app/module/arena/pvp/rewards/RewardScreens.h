@@ -13,7 +13,6 @@ class PvpIntegralController : public Controller {
     void onExit() override;
     void onLoginSuccess() override { init(); }
 
-    /// The button for all rewards is bright only while one waits.
     /// 0 for all that are reached.
     void claim(int score);
     void claimAll();

@@ -26,7 +26,6 @@ private:
     void onLoginSuccess() override { fetch(); }
     void onBtnHelpClick() override;
     void onBtnCloseClick() override;
-    /// Back leads to the hall, too.
 
     void fitMeadow();
     void fetch();

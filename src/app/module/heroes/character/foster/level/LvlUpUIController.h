@@ -18,8 +18,8 @@ private:
     void showPet();
     void showPool();
 
-    /// False when a hold should end.
     LevelPlan plan(int levels) const;
+    /// False when a hold should end.
     bool buyLevels(int levels);
     void grown(const CharacterRecord& before);
     void fillBar();
