@@ -114,3 +114,17 @@ TEST(Rules, WhatHasANewNameIsNotCalledByItsOldOne) {
         EXPECT_EQ(rules::checkNames({{"res/text/NAMES.md", list}, {file, text}}).empty(), allowed)
             << text;
 }
+
+TEST(Rules, ACommentGoesWithWhatItDescribes) {
+    EXPECT_THAT(rules::checkComments({{"src/A.h",
+                                       "/// Made of\n/// two lines.\nclass A {\n"
+                                       "    int b;  ///< the last\n\n"
+                                       "    /// The second.\n    int c;\n};\n"}}),
+                IsEmpty());
+    EXPECT_THAT(
+        rules::checkComments({{"src/A.h",
+                               "/// Of nothing.\n\nclass A {\n"
+                               "    /// Of none.\n\nprivate:\n    /// Nor this.\n"
+                               "};\n"}}),
+        ElementsAre(HasSubstr("Of nothing."), HasSubstr("Of none."), HasSubstr("Nor this.")));
+}

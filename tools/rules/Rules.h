@@ -25,6 +25,8 @@ Faults checkWords(const Files& files);
 Faults checkNames(const Files& files);
 /// The game's code names screens by their constants, and no two constants have one name.
 Faults checkScreens(const Files& files);
+/// A comment of three strokes stands before what it describes, which may have been removed since.
+Faults checkComments(const Files& files);
 
 inline bool isCode(const File& file) {
     return file.path.ends_with(".h") || file.path.ends_with(".cpp");

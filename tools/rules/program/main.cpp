@@ -21,8 +21,8 @@ int main() {
         }
 
     bool sound = true;
-    for (const auto check :
-         {rules::checkIncludes, rules::checkScreens, rules::checkWords, rules::checkNames})
+    for (const auto check : {rules::checkIncludes, rules::checkScreens, rules::checkWords,
+                             rules::checkNames, rules::checkComments})
         for (const std::string& fault : check(files)) {
             std::cout << fault << '\n';
             sound = false;
