@@ -82,9 +82,8 @@ void HuntingController::viewDidLoad() {
     view().click("btn_reset", [this] { askReset(); });
     view().click("btn_sweep", [this] { askSweep(); });
     common::brightWhile(view().get("btn_fight"), [this] { return !obstacle(); });
-    common::brightWhile(view().get("btn_reset"), [] {
-        return hunt().data.manual_reset_times > 0 &&
-               common::canPay({ITEM_DIAMOND_ID, HUNTING_RESET_DIAMOND});
+    common::brightWhile(view().get("btn_reset"), [this] {
+        return !whyNotReset() && common::canPay({ITEM_DIAMOND_ID, HUNTING_RESET_DIAMOND});
     });
     common::brightWhile(view().get("btn_sweep"), [] { return hunt().getSweepData().has_value(); });
     view().click("btn_shop", [] { ixo.game->openUI(HUNTING_SHOP); });
@@ -178,8 +177,12 @@ void HuntingController::syncData() {
 
 // ---- buttons -----------------------------------------------------------------------------------
 
+bool HuntingController::isWeekOver() const {
+    return countDown_ - ixo.time->nowtime() <= LAST_FIGHT_BEFORE;
+}
+
 TextName HuntingController::obstacle() const {
-    if (countDown_ - ixo.time->nowtime() <= LAST_FIGHT_BEFORE) return "hunting.closed_for_new_week";
+    if (isWeekOver()) return "hunting.closed_for_new_week";
     return hunt().isChallengeMax() ? TextName("hunting.tried_often_enough") : TextName();
 }
 
@@ -193,9 +196,16 @@ void HuntingController::fight() const {
     ixo.game->openUI(team::TEAM, std::move(lineUp));
 }
 
+/// It leads back to the first level and gives all its fights, as the new week does for nothing.
+TextName HuntingController::whyNotReset() const {
+    if (hunt().data.manual_reset_times <= 0) return "hunting.no_resets_left";
+    if (isWeekOver()) return "hunting.closed_for_new_week";
+    const bool begun = hunt().getCurLevel() > 1 || hunt().data.today_cur_level_calngtms > 0;
+    return begun ? TextName() : "hunting.nothing_to_reset";
+}
+
 void HuntingController::askReset() {
-    if (hunt().data.manual_reset_times <= 0)
-        return ixo.game->showTip(ixo.text("hunting.no_resets_left"));
+    if (const TextName why = whyNotReset()) return ixo.game->showTip(ixo.text(why));
     ixo.game->confirm("common.please_note", ixo.text("hunting.ask_reset"),
                       weakly(this, [this] { reset(); }));
 }

@@ -139,9 +139,12 @@ TEST_F(Hunt, AResetCostsDiamondsAndASweepPaysTheLevelsItSkips) {
 
     give(ITEM_DIAMOND_ID, 501);
     confirm("btn_reset");
+    EXPECT_EQ(level(), 1);
+    tap("btn_reset");
+    EXPECT_TRUE(tells("hunting.nothing_to_reset"));
+    ixo.user->hunt.data.today_cur_level_calngtms = 1;
     confirm("btn_reset");
     EXPECT_EQ(player().diamond, 0);
-    EXPECT_EQ(level(), 1);
     tap("btn_reset");
     EXPECT_TRUE(tells("hunting.no_resets_left"));
 
