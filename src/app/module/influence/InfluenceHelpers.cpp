@@ -72,10 +72,10 @@ void followWar(Controller& screen, bool toRanks, std::function<void()> tick) {
         if (toRanks && !war().if_data) return screen.close();
         const bool over = war().updateStatus() == WarStatus::RESULTS;
         if (tick) tick();
-        if (!over)
-            war().resultsShown = false;
-        else if (toRanks && !war().resultsShown)
-            war().resultsShown = ixo.game->openUI(INF_RANK) != nullptr;
+        if (!over) war().resultsShown = false;
+        if (!over || !toRanks) return;
+        if (!war().resultsShown) war().resultsShown = ixo.game->openUI(INF_RANK) != nullptr;
+        if (war().resultsShown) screen.close();  // nothing can be done there any more
     });
 }
 

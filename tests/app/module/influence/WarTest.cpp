@@ -142,7 +142,8 @@ TEST_P(WarRoad, FromTheSignUpToThePrize) {
     wait(1s);
     EXPECT_EQ(text("lab_given"), std::to_string(gift));
 
-    // The ranks open once, though two screens see the end, and close when the next week begins.
+    // The ranks open once, though two screens see the end, and take their place. They close when
+    // the next week begins.
     skipTo("2026-05-17 19:00:01");
     wait(2s);
     EXPECT_TRUE(shows(INF_RANK));
@@ -151,10 +152,9 @@ TEST_P(WarRoad, FromTheSignUpToThePrize) {
     tap("Alert.btn_cancel");  // the evening's call to the walls
     back();
     wait(2s);
-    EXPECT_FALSE(shows(INF_RANK));
-    back();
-    wait(2s);
-    tap("btn_ranks");
+    for (const Screen<>& screen : {INF_RANK, INF_MY_MINE, INF_MAP})
+        EXPECT_FALSE(ixo.game->checkUIExist(screen)) << screen.name;
+    open(INF_RANK);
     skipTo("2026-05-18 05:00:01");
     wait(2s);
     EXPECT_FALSE(shows(INF_RANK));
@@ -340,7 +340,6 @@ TEST_F(War, TheNextWeeksSignUpClosesWhatIsOpenOfTheOldWar) {
     ixo.center->inGame = true;
     skipTo("2026-05-11 04:59:58");
     EXPECT_TRUE(until([] { return shows(INF_RANK); }));
-    EXPECT_TRUE(war().checkOpenUI());
     wait(10s);
     for (const Screen<>& screen : {INF_RANK, INF_MY_MINE, INF_MAP})
         EXPECT_FALSE(ixo.game->checkUIExist(screen)) << screen.name;
