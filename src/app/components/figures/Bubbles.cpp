@@ -20,8 +20,10 @@ namespace {
 
 constexpr int BUBBLE_Z = 1000, OTHERWISE = 4;
 constexpr double ABOVE_HEAD = 20;
-/// It lies over whatever a tall figure says at the top of the screen.
-constexpr double BOSS_BAR = 70;
+/// These lie over whatever a tall figure says at the top of the screen: a boss's life, and in the
+/// right corner the battle's switches with their names.
+constexpr double BOSS_BAR = 70, SWITCHES = 116;
+constexpr double SWITCHES_FROM_THE_RIGHT[] = {30, 105, 180};
 
 NodePtr makeTop(Node& body, Size size) {
     return ex::node(op().y(size.height + ABOVE_HEAD).z(BUBBLE_Z).to(body));
@@ -48,9 +50,17 @@ void IDialogBubble::showDialogBubble(const Saying& saying) {
         lines.empty() ? "" : ixo.string(lines[size_t(random(0, int64_t(lines.size()) - 1))]);
     const auto bubble =
         make<BubbleDialog>(BubbleDialog::Options{text, saying.dir, saying.clear, saying.callback});
-    const double ceiling = director().screen().height - BOSS_BAR;
-    bubble->setY(std::min(0.0, top_->fromScreen({0, ceiling}).y - bubble->height()));
+    const Size screen = director().screen();
+    const auto hangBelow = [&](double bar) {
+        const double ceiling = top_->fromScreen({0, screen.height - bar}).y;
+        bubble->setY(std::min(0.0, ceiling - bubble->height()));
+    };
+    hangBelow(BOSS_BAR);
     top_->add(bubble);
+    if (std::ranges::any_of(SWITCHES_FROM_THE_RIGHT, [&](double x) {
+            return bubble->covers({screen.width - x, screen.height - SWITCHES});
+        }))
+        hangBelow(SWITCHES);
 }
 
 // ---- emotions ----------------------------------------------------------------------------------

@@ -109,6 +109,7 @@ void BattleController::doCombo(combat::Fighter& performer, const combat::act::Co
 void BattleController::initCombos() {
     const auto begins = [this](const BattleBaseRole& performer) {
         pauseBattle(false);
+        guide().getGuideStatus(GuideStatus::COMBO_DAMAGE);  // an earlier combo's is forgotten
         switchUIBtn(false);
         hud_->stopComboTime();
         switches_->switchFunBtn(false);

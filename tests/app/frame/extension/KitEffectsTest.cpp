@@ -152,8 +152,14 @@ TEST_F(KitEffectsTest, AFigureSaysOneOfItsLines) {
 
     node->setPosition(400, 500);
     speaker.showDialogBubble({.msg = {1}});
-    EXPECT_LT(top.children()[0]->get("r_bg").toScreen({0, top.children()[0]->height()}).y, 580)
-        << "above it stands the boss' bar";
+    const auto ceiling = [&] {
+        const Node& back = top.children().back()->get("r_bg");
+        return back.toScreen({0, back.height()}).y;
+    };
+    EXPECT_LE(ceiling(), 570) << "above it stands the boss' bar";
+    node->setPosition(director().screen().width - 120, 500);
+    speaker.showDialogBubble({.msg = {1}});
+    EXPECT_LE(ceiling(), 524) << "above it stand the battle's switches";
 }
 
 TEST_F(KitEffectsTest, EveryEmotionReportsItsEndOnce) {

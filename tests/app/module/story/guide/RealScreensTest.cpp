@@ -132,6 +132,22 @@ TEST_F(GuideInBattle, ATalkHoldsTheComboUntilItIsTappedAway) {
     EXPECT_TRUE(until([&] { return over; }));
 }
 
+TEST_F(GuideInBattle, ATalkAboutTheSecondComboHoldsItThoughTheFirstPassedWithoutOne) {
+    fightWith(R"({"init": {"ui": 108, "btn": "combo_1", "status": 610, "talk": 200302}},
+                 {"talk": {"ui": 108, "talk": 200302, "status": 611, "combo": true}})");
+    scene().core_fight().set_sp();
+    scene().startCombo(scene().battle_pos(0)->stance, [] {});
+    ASSERT_TRUE(until(guideAsks));
+    scene().core_fight().set_sp();
+    followHand();
+    ASSERT_TRUE(until(guideAsks));
+    wait(6s);
+    EXPECT_TRUE(guideAsks());
+    EXPECT_TRUE(scene().battle_paused());
+    followHand();
+    EXPECT_TRUE(until([] { return !scene().battle_paused(); }));
+}
+
 TEST_F(GuideInBattle, ADroppedGuideLetsTheFightGoOn) {
     fightWith(R"({"init": {"ui": 108, "btn": "skill_1"}})");
     ASSERT_TRUE(until(guideAsks));
