@@ -101,7 +101,7 @@ TEST_F(Offers, TheMonthCardPaysOnceADayForThirtyDays) {
     back();
     skip(29 * 24h);
     openTab(CONTRACTS);
-    EXPECT_EQ(text("lab_expire_m"), "Ends in 0 days");
+    EXPECT_EQ(text("lab_expire_m"), "Ends today");
     EXPECT_EQ(dots(CONTRACTS), 1);
     claim("btn_get_m");
     back();
