@@ -27,7 +27,6 @@ using Card = const CardRow*;
 
 constexpr int TOP_GRADE = 7;
 constexpr size_t ATTRIBUTES = 4, COSTS = 3;
-constexpr Color SHORT{255, 138, 122};
 
 int64_t timesLeft() { return ixo.user->activity.state().card_exchange().use_times(); }
 
@@ -102,7 +101,7 @@ private:
         Label& amount = slot.get<Label>("t_cost");
         amount.setText(
             ixo.text("common.has_of_needed", formatNumber(common::held(cost.id)), cost.count));
-        amount.setTextColor(common::canPay(cost) ? WHITE : SHORT);
+        amount.setTextColor(common::canPay(cost) ? WHITE : common::SHORT);
     }
 
     void exchange() const {

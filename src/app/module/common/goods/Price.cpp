@@ -15,7 +15,6 @@ using namespace engine;
 
 namespace {
 
-constexpr Color SHORT{255, 138, 122};
 constexpr double PICTURE_PER_FONT = 1.5, GAP = 4;
 
 }  // namespace

@@ -14,7 +14,8 @@ namespace game::common {
 
 using game::canPay, game::checkPrice, game::held;
 
-/// Before an amount in a rich label that is not enough.
+/// Of an amount that is not enough; the mark stands before it in a rich label.
+inline constexpr engine::Color SHORT{255, 138, 122};
 inline constexpr const char* SHORT_MARK = "[c=#FF8A7A]";
 
 /// "3/5" for a rich label, the 3 in red; large amounts in few letters.

@@ -145,7 +145,7 @@ void ShopUIController::showHoldings() {
     for (size_t i = 0; shop_ && i < std::min(SLOTS, shop_->shop_items.size()); ++i) {
         const ShopGoods& goods = shop_->shop_items[i];
         slot(i).get<Label>("cost").setTextColor(
-            goods.flag == 0 && has < goods.cost ? Color{255, 138, 122} : WHITE);
+            goods.flag == 0 && has < goods.cost ? SHORT : WHITE);
     }
 }
 

@@ -3,8 +3,8 @@
 #include "app/extension/Ex.h"
 #include "app/extension/ui/RichText.h"
 #include "app/module/common/controls/Bright.h"
+#include "app/module/common/goods/Price.h"
 #include "app/module/common/icons/Icons.h"
-#include "app/services/goods/Purse.h"
 #include "app/utils/AmountsAndTimes.h"
 
 namespace game::common {
@@ -13,6 +13,7 @@ using namespace engine;
 
 namespace {
 
+constexpr Color GOLD{255, 212, 94};
 constexpr double BUY_AREA_HEIGHT = 76, TEXT_PAD = 8, NAME_ROOM = 236, CURRENCY_SCALE = 0.3;
 
 }  // namespace
@@ -26,12 +27,15 @@ BaseTip::BaseTip(const char* layout, double margin, TipContent content)
 void BaseTip::addBuyArea(std::function<void()> onBuy) {
     buyArea_ = make<View>("View/Common/tips/BuyArea.csb", Size{width(), BUY_AREA_HEIGHT});
     buyArea_->click("buy", std::move(onBuy));
-    brightWhile(buyArea_->get("buy"), [this] {
-        return !data_.currency || canPay({data_.currency, data_.cost});
-    });
+    brightWhile(buyArea_->get("buy"), [this] { return canBuy(); });
+    watchHoldings(*buyArea_, [this] { setPrice(data_.cost); });
     add(buyArea_);
     margin_ += BUY_AREA_HEIGHT;
     content().setTouch(true);  // a tap that just misses the button doesn't close the dialog
+}
+
+bool BaseTip::canBuy() const {
+    return !data_.currency || canPay({data_.currency, data_.cost});
 }
 
 void BaseTip::setData(IconData data) {
@@ -76,7 +80,10 @@ void BaseTip::setCount(int64_t count) {
 }
 
 void BaseTip::setPrice(int64_t price) {
-    if (buyArea_) buyArea_->get<Label>("price").setText(formatn(price));
+    if (!buyArea_) return;
+    auto& label = buyArea_->get<Label>("price");
+    label.setText(formatn(price));
+    label.setTextColor(canBuy() ? GOLD : SHORT);
 }
 
 void BaseTip::setCurrency(int64_t item) {

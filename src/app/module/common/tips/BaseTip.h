@@ -59,6 +59,7 @@ protected:
 
 private:
     void addBuyArea(std::function<void()> onBuy);
+    bool canBuy() const;
 
     IconData data_;
     double margin_;
