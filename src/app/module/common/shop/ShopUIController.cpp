@@ -144,8 +144,8 @@ void ShopUIController::showHoldings() {
     ex::set(view().get("lab_has"), op().str(has));
     for (size_t i = 0; shop_ && i < std::min(SLOTS, shop_->shop_items.size()); ++i) {
         const ShopGoods& goods = shop_->shop_items[i];
-        slot(i).get<Label>("cost").setTextColor(
-            goods.flag == 0 && has < goods.cost ? SHORT : WHITE);
+        slot(i).get<Label>("cost").setTextColor(goods.flag == 0 && has < goods.cost ? SHORT
+                                                                                    : WHITE);
     }
 }
 

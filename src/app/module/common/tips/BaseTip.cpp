@@ -34,9 +34,7 @@ void BaseTip::addBuyArea(std::function<void()> onBuy) {
     content().setTouch(true);  // a tap that just misses the button doesn't close the dialog
 }
 
-bool BaseTip::canBuy() const {
-    return !data_.currency || canPay({data_.currency, data_.cost});
-}
+bool BaseTip::canBuy() const { return !data_.currency || canPay({data_.currency, data_.cost}); }
 
 void BaseTip::setData(IconData data) {
     data_ = std::move(data);
