@@ -57,7 +57,7 @@ void CenterNotify::connectGameServer() {
 }
 
 void CenterNotify::connected() {
-    leftByItself_ = kickedOut_ = false;
+    farewell_ = Farewell::NONE;
     hideLoading();
     if (loggedIn_)
         relogin();
@@ -155,7 +155,7 @@ void CenterNotify::roleLost(const std::string& result) {
                             : result == "VER_ERR" ? ixo.text("login.version_too_old")
                             : result == "BLOCKED" ? ixo.text("login.account_locked")
                                                   : result;
-    kickedOut_ = true;
+    farewell_ = Farewell::KICKED_OUT;
     nets.socket.close();
     ixo.game->showMsg("", why, [this] { logout(true, false); });
 }
@@ -218,8 +218,8 @@ void CenterNotify::setClock(const pb::LoginResp& resp) {
 // ---- the way out -------------------------------------------------------------------------------
 
 void CenterNotify::logout(bool toLogin, bool resetSdk) {
-    leftByItself_ = true;
-    loggedIn_ = inGame = kickedOut_ = false;
+    farewell_ = Farewell::OWN_WISH;
+    loggedIn_ = inGame = false;
     tick.restart();
     credentials_ = {};
     rid_ = 0;
@@ -250,7 +250,7 @@ void CenterNotify::forgetPlayer(UserInfoCache::Leaving leaving) {
 }
 
 void CenterNotify::kickedOut(const std::string& reason, const std::string& message) {
-    kickedOut_ = true;
+    farewell_ = Farewell::KICKED_OUT;
     nets.socket.close();
     if (reason == "NeedLogin")
         return ixo.game->showMsg(ixo.text("login.signed_out_title"), message,
@@ -267,14 +267,17 @@ void CenterNotify::failed() {
 
 void CenterNotify::closed() {
     hideLoading();
-    if (std::exchange(leftByItself_, false)) return;
+    if (farewell_ == Farewell::OWN_WISH) {
+        farewell_ = Farewell::NONE;
+        return;
+    }
     // An idle player learns of it with his next request; one who waits for a reply sends none.
     if (checkAutoConnect || nets.socket.busying()) showConnectPanel("Game Closed");
 }
 
 void CenterNotify::showConnectPanel(const char* reason) {
     hideLoading();
-    if (kickedOut_) return;  // the player has been told, and is on his way out
+    if (farewell_ == Farewell::KICKED_OUT) return;
     engine::logInfo("center", reason);
     const bool busy = ixo.ms->hasActiveGuide() || ixo.ms->hasActiveEvent();
     const bool backToLogin = busy || (loggedIn_ && build.FORCE_TO_LOGIN);

@@ -98,10 +98,14 @@ private:
     std::set<int64_t> banned_;
     std::optional<DeviceInfo> device_;
     bool loggedIn_ = false;
-    bool isNewcomer_ = false;    ///< the role hadn't been played before
-    bool resumesRole_ = false;   ///< the next login's reply should bring the role back
-    bool kickedOut_ = false;     ///< the next connection alert would say the same again
-    bool leftByItself_ = false;  ///< the next end of the connection is the player's own wish
+    bool isNewcomer_ = false;   ///< the role hadn't been played before
+    bool resumesRole_ = false;  ///< the next login's reply should bring the role back
+    /// Why the player need not be told that the connection ends.
+    enum class Farewell {
+        NONE,
+        OWN_WISH,
+        KICKED_OUT,  ///< he has been told, and is on his way out
+    } farewell_ = Farewell::NONE;
 };
 
 }  // namespace game
