@@ -45,7 +45,7 @@ Team& teamWith(const Role& member) {
 
 Team& teamLedBy(const Role& captain) {
     Team& team = teamWith(captain);
-    require(team.members(0) == captain.username(), "Only the team's leader can do that.");
+    require(team.members(0) == captain.username(), "Only the team's captain can do that.");
     return team;
 }
 
@@ -185,7 +185,7 @@ pb::TeamFightHandleApplicantResp answerApplicant(Role& role,
 
 pb::TeamFightExitResp leave(Role& role) {
     Team& team = teamWith(role);
-    require(team.members(0) != role.username(), "A leader can only disband the team.");
+    require(team.members(0) != role.username(), "A captain can only disband the team.");
     pb::TeamFightExitResp resp;
     check(!team.has_standing(), resp, IN_SEASON);
     dismiss(team, role);

@@ -60,7 +60,7 @@ pb::GroupArtifactLvupResp levelUp(Role& role, const pb::GroupArtifactLvupReq& re
     requireCode<Response>(!isDefending(role.world, guild, 10 * MINUTE, 5 * MINUTE), DEFENDING);
     require(req.id() && req.pos() == int(req.pos()) &&
                 req.id() == game::GuildData::getArtifactId(int(req.pos())),
-            "There is no such artifact.");
+            "There is no such artefact.");
     auto& slots = *guild.mutable_artifacts()->mutable_artifact_list();
     auto* cell = firstOf(slots, [&](const auto& slot) { return slot.pos() == req.pos(); });
     requireCode<Response>(!cell || (cell->guid() == req.guid() && !isLent(role.world, *cell) &&

@@ -16,7 +16,7 @@ namespace {
 constexpr int SLOTS = 3, HEART_INTERVAL = 60;
 
 std::string usernameIn(const Session& session, int64_t slot) {
-    require(!session.account.empty(), "Please log in first.");
+    require(!session.account.empty(), "Please sign in first.");
     require(slot >= 1 && slot <= SLOTS, "There is no such place for a role.");
     return usernameOf(session.account, int(slot));
 }

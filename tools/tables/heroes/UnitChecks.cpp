@@ -7,6 +7,7 @@
 #include "app/config/battle/Monster.h"
 #include "app/config/battle/Raise_Eff.h"
 #include "app/config/battle/Skill.h"
+#include "app/config/battle/SkillRules.h"
 #include "app/config/battle/Time.h"
 #include "app/config/goods/equip/Card.h"
 #include "app/config/goods/equip/Equip.h"
@@ -176,12 +177,24 @@ void checkGiven(const Check::At& at, const SkillRow& row) {
              "Skill_Range", "nobody is given to this skill");
 }
 
+/// The skill's tip has room for three, and none may promise "0 s longer".
+void checkStarTexts(const Check& check, const Check::At& at, const SkillRow& row) {
+    at.holds(row.Extra_Dsr.size() <= 3, "Extra_Dsr", "more than three lines");
+    for (const StarText& line : row.Extra_Dsr) {
+        at.text("Extra_Dsr", line.text);
+        const StringRow* text = check.rows<StringRow>().find(int64_t(line.text));
+        if (text && text->CONTENT.find("{1}") != std::string::npos)
+            at.holds(starGain(check.tables, row, line.star) > 0, "Extra_Dsr",
+                     "star " + std::to_string(line.star) + " brings nothing");
+    }
+}
+
 const CheckGroup skillChecks([](Check& check) {
     for (const SkillRow& row : check.rows<SkillRow>()) {
         const auto at = check.at(row);
         for (const auto& texts : row.Upgrade_Dsr)
             for (const TextId text : texts) at.text("Upgrade_Dsr", text);
-        for (const StarText& line : row.Extra_Dsr) at.text("Extra_Dsr", line.text);
+        checkStarTexts(check, at, row);
         checkBuffs(check, at, "Buff_ID", row.Buff_ID);
         checkBuffs(check, at, "Buff_ID2", row.Buff_ID2);
         checkBuffs(check, at, "Addition_Buff", row.Addition_Buff);

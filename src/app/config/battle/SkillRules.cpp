@@ -146,16 +146,17 @@ SkillValues skillValues(const Tables& tables, const SkillRow& skill, int star) {
 double starGain(const Tables& tables, const SkillRow& skill, int star) {
     constexpr double TICKS_A_SECOND = 2, HUNDREDTHS_A_SECOND = 100;
     const auto raise = [&](int row) { return tables.get<Raise_EffRow>(row).Raise; };
-    for (const BuffEntry& entry : skill.Buff_ID2) {
-        const BuffRow* buff = tables.find<BuffRow>(entry.id);
-        if (!buff) continue;
-        const Lifetime& life = buff->Time_Eff;
-        if (std::ranges::count(entry.stars, star)) return std::abs(buff->Star_Grow.share) / 10;
-        if (std::ranges::count(entry.longerStars, star))
-            return raise(life.raise) /
-                   (life.mode == Lifetime::TICKS ? TICKS_A_SECOND : HUNDREDTHS_A_SECOND);
-        if (std::ranges::count(entry.likelierStars, star)) return raise(buff->Probably_Eff);
-    }
+    for (const auto* entries : {&skill.Buff_ID2, &skill.Buff_ID})
+        for (const BuffEntry& entry : *entries) {
+            const BuffRow* buff = tables.find<BuffRow>(entry.id);
+            if (!buff) continue;
+            const Lifetime& life = buff->Time_Eff;
+            if (std::ranges::count(entry.stars, star)) return std::abs(buff->Star_Grow.share) / 10;
+            if (std::ranges::count(entry.longerStars, star))
+                return raise(life.raise) /
+                       (life.mode == Lifetime::TICKS ? TICKS_A_SECOND : HUNDREDTHS_A_SECOND);
+            if (std::ranges::count(entry.likelierStars, star)) return raise(buff->Probably_Eff);
+        }
     return 0;
 }
 

@@ -88,8 +88,8 @@ TEST(SkillRules, AStarsGainIsInPercentOrSeconds) {
          {.Buff_ID = BURNING, .Time_Eff = {Lifetime::TICKS, 6, 1}},
          {.Buff_ID = DAZE, .Time_Eff = {.amount = 4, .raise = 2}, .Probably_Eff = 3}});
     tables.put<Raise_EffRow>({{1, 3}, {2, 25}, {3, 10}});
-    const SkillRow skill{.Buff_ID2 = {{.id = CURSE, .stars = {1, 3}},
-                                      {.id = BURNING, .longerStars = {4}},
+    const SkillRow skill{.Buff_ID = {{.id = BURNING, .longerStars = {4}}},
+                         .Buff_ID2 = {{.id = CURSE, .stars = {1, 3}},
                                       {.id = DAZE, .longerStars = {5}, .likelierStars = {7}}}};
     const std::pair<int, double> gains[] = {{3, 15}, {4, 1.5}, {5, 0.25}, {6, 0}, {7, 10}};
     for (const auto& [star, gain] : gains) EXPECT_EQ(starGain(tables, skill, star), gain) << star;

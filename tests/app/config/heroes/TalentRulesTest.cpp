@@ -104,7 +104,7 @@ TEST(TalentRules, PrintsWhatATalentGives) {
                            talent(4, {POISON, TalentEffect::VALUE}),
                            talent(5, {POISON, TalentEffect::DURATION}),
                            talent(6, {POISON, TalentEffect::CHANCE}, 0, DART),
-                           talent(7, {POISON, TalentEffect::CHANCE})});
+                           talent(7, {POISON, TalentEffect::CHANCE}), talent(9, {36, 10}, 10)});
     const auto values = [&](int64_t id) {
         const TalentValues v = getAttri(tables, id);
         return std::vector{v.ba, v.bp, v.ga, v.gp};
@@ -112,6 +112,7 @@ TEST(TalentRules, PrintsWhatATalentGives) {
     using testing::ElementsAre;
     EXPECT_THAT(values(1), ElementsAre(3, 0, 3, 0));
     EXPECT_THAT(values(2), ElementsAre(5, 0, 0.5, 0)) << "healing is per mille";
+    EXPECT_THAT(values(9), ElementsAre(1, 0, 1, 0)) << "and so is what one receives";
     EXPECT_THAT(values(3), ElementsAre(1, 0, 0.5, 0));
     EXPECT_THAT(values(4), ElementsAre(5, 20, 1, 2));
     EXPECT_THAT(values(5), ElementsAre(4, 0, 150, 0));

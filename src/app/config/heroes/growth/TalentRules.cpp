@@ -59,7 +59,8 @@ TalentValues ofChance(const Tables& tables, const TalentRow& talent, const BuffR
 TalentValues signedValues(const Tables& tables, const TalentRow& talent) {
     const auto [target, value] = talent.Base_Effect;
     if (!talent.Base_Effect.onBuff()) {
-        const bool perMille = (target > 100 && target < 1000) || target == Attrib::HEALTH;
+        const bool healing = target == Attrib::HEALTH || target == Attrib::HEALTH2;
+        const bool perMille = (target > 100 && target < 1000) || healing;
         const double unit = perMille ? 10 : 1;
         return {.ba = value / unit, .ga = talent.Grow_Effect / unit};
     }

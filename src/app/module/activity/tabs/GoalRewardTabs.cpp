@@ -20,7 +20,7 @@ constexpr GoalKind POWER_GOALS{goal_type::POWER, "View/ActivityUI/PowerRewardUI.
 constexpr GoalKind LEVEL_GOALS{goal_type::LEVEL, "View/ActivityUI/LevelRewardUI.csb",
                                "activity.reach_level"};
 constexpr GoalKind LOGIN_GOALS{goal_type::LOGIN_DAYS, "View/ActivityUI/LoginRewardUI.csb",
-                               "activity.days_logged_in"};
+                               "activity.days_played"};
 constexpr GoalKind REBATE_GOALS{goal_type::DIAMONDS_SPENT, "View/ActivityUI/ConsumeRebateUI.csb",
                                 "activity.spend_diamonds", true};
 
