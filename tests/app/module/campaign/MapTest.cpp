@@ -131,6 +131,15 @@ TEST_F(Map, ArrowsAndSwipesStepThroughTheAreasThatAreReached) {
     EXPECT_EQ(text("chapter.lab"), "Willowmere");
 }
 
+TEST_F(Map, AnIsleIsBrightOnceItsLampBurnsAgain) {
+    enterAt(13);
+    openMap();
+    const auto isle = [](const char* number) { return node(number).describe(); };
+    EXPECT_EQ(isle("1"), "View/Map/isle_1.png") << "the harbour's lantern comes back last";
+    EXPECT_EQ(isle("2"), "View/Map/isle_lit_2.png");
+    EXPECT_EQ(isle("3"), "View/Map/isle_3.png");
+}
+
 TEST_F(Map, ALevelThatOpensTheNextChapterLiftsItsMist) {
     enter();
     const FortressRow gate = *ixo.data->all<FortressRow>().first(

@@ -73,6 +73,17 @@ void Spot::rest() const {
 
 // ---- the whole map -----------------------------------------------------------------------------
 
+namespace {
+
+/// The lamp of one of the first isles burns again when the player sets out for the next one; but
+/// the first of all waits for the fifth.
+bool isLit(int chapter, int currentChapter) {
+    constexpr int FIRST_ISLES = 4, LAST_LAMP = 5;
+    return chapter <= FIRST_ISLES && currentChapter > (chapter == 1 ? LAST_LAMP : chapter);
+}
+
+}  // namespace
+
 WorldMap::WorldMap(Node& map, int currentChapter) : map_(map) {
     for (auto& [number, data] : getMapData(*ixo.data)) {
         if (number > MAX_CHAPTER) break;
@@ -80,7 +91,6 @@ WorldMap::WorldMap(Node& map, int currentChapter) : map_(map) {
         Sprite* const isle = map.parent()->find<Sprite>(map.name() + "." + name);
         if (!isle) throw std::runtime_error("chapter:" + name + " not found.");
         Chapter& chapter = chapters_[number] = {{number, isle}, std::move(data), loadPoints(*isle)};
-        isle->get<Sprite>("light").setPicture(isle->picture());
         isle->get<Label>("title").setText(
             ixo.text("campaign.chapter_sign", number, ixo.string(chapter.data.Chapter_Name)));
     }
@@ -90,6 +100,11 @@ WorldMap::WorldMap(Node& map, int currentChapter) : map_(map) {
 
 void WorldMap::showProgress(int currentChapter) {
     for (auto& [number, chapter] : chapters_) {
+        chapter.picture = (isLit(number, currentChapter) ? "lit_" : "") + std::to_string(number);
+        for (const char* layer : {"", "light"}) {
+            Node& isle = *layer ? chapter.node->get(layer) : *chapter.node;
+            dynamic_cast<Sprite&>(isle).setPicture("View/Map/isle_" + chapter.picture + ".png");
+        }
         chapter.node->get("mist").setVisible(number > currentChapter);
         chapter.node->get("sign").setOpacity(number > currentChapter ? 150 : 255);
         chapter.isHighlight = number == currentChapter;
@@ -149,7 +164,7 @@ void WorldMap::buildDetail(Chapter& chapter) {
     View& view = *(chapter.detail = make<View>(folder + number + "/Detail.csb"));
     chapter.node->add(chapter.detail);
     chapter.node->setZ(map_.get("effect").z() + 1);  // no balloon drifts over its buttons
-    ex::sprite(op().img(folder + number + ".png")
+    ex::sprite(op().img(folder + chapter.picture + ".png")
                    .scale(DETAIL_SCALE)
                    .pos(view.contentRect().centre())
                    .z(-1)

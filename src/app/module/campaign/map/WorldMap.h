@@ -37,6 +37,7 @@ public:
     struct Chapter : Spot {
         MapChapter data;
         std::vector<engine::Vec2> pts;  ///< its outline
+        std::string picture;            ///< of its isle, dark or with its lamp back
         std::shared_ptr<View> detail;   ///< with its areas; null until `loadChapter`
         std::map<int64_t, Area> areas;
     };
@@ -58,7 +59,7 @@ public:
     /// Hears the touches of the areas' buttons.
     std::function<void(Area& area, engine::TouchPhase phase)> areaTouched;
 
-    /// That chapter pulses, and those after it lie in mist.
+    /// That chapter pulses, those after it lie in mist, and where a lamp burns again it is bright.
     void showProgress(int currentChapter);
     /// The chapters' lights and names, which only the whole map shows.
     void showSigns(bool shown);
