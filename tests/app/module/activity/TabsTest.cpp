@@ -226,7 +226,7 @@ TEST_F(ActivityTabs, ACarnivalsTasksAreWordedByTheirTab) {
     } cases[] = {
         {26, 12, {10}, "Raise a companion to " + qua::getCDes(10)},
         {27, 12, {4, 3}, "Have 3 companions of " + qua::getCDes(4)},
-        {38, 6, {2, 5}, "Have 5 companions with 2 stars"},
+        {38, 6, {2, 5}, "Have 5 companions with 2 or more stars"},
         {8, 6, {4}, "Refine a piece of equipment to star 2"},
         {8, 6, {5}, "Refine a piece of equipment to star 2.5"},
         {99, 1, {1}, ""},

@@ -24,8 +24,9 @@ void EdenResultController::viewDidLoad() {
     fillLines();
     view().exit("hitButton", [this] { finish(); });
     playEffect(arguments(EDEN_RESULT).star, [this] {
+        const size_t aboutDamage = arguments(EDEN_RESULT).hide ? 0 : 1;
         view().get("panel").setVisible(!lines_.empty());
-        view().get("lab_nothing").setVisible(lines_.empty());
+        view().get("lab_nothing").setVisible(lines_.size() == aboutDamage);
         slideIn(0);
     });
 }

@@ -313,6 +313,10 @@ TEST_F(Eden, TheResultShowsCoinsBeforeExperienceAndClosesTheGapWithoutEither) {
     EXPECT_NEAR(node("coinNode").position().y, alone, 0.01);
     tap("hitButton");
     EXPECT_EQ(continued, 2);
+
+    open(EDEN_RESULT, {.damage = 30'998});
+    awaitResult();
+    EXPECT_TRUE(shows("dmgNode") && shows("lab_nothing")) << "too little for the first reward";
 }
 
 TEST_F(Eden, GatesOpenOneAfterTheOther) {

@@ -92,7 +92,7 @@ SHOT_F(CatShot, EdenResult, itemsOnly) {
 
 SHOT_F(CatShot, EdenResult, nothing) {
     enter();
-    showResult({.hide = true});
+    showResult({.damage = 30'998});
 }
 
 }  // namespace game::eden
