@@ -58,7 +58,12 @@ SHOT(Tip, hero) {
 }
 SHOT(Tip, skill) {
     enter();
-    const auto& skill = rowWithMost<SkillRow>([](auto& row) { return row.Extra_Dsr.size(); });
+    const auto& skill = rowWithMost<SkillRow>([](auto& row) {
+        size_t longest = 0;
+        for (const StarText& line : row.Extra_Dsr)
+            longest = std::max(longest, ixo.string(line.text).size());
+        return longest;
+    });
     createSkillIcon({{.id = skill.Skill_ID}})->showTipOnScreen();
 }
 
