@@ -483,7 +483,7 @@ TEST_F(GuildWars, TheRankingKeepsItsPagesAndTurnsOnlyToOnesThatCame) {
     }
     enterTerritory();
     tap("btn_rank");
-    EXPECT_EQ(text("lab_rank"), "Your place: 11");
+    EXPECT_EQ(text("lab_rank"), "Your rank: 11");
     tap("pager.next");
     EXPECT_EQ(text("cell_1.nickname"), "Ann");
     EXPECT_TRUE(shows("place.place") && !shows("place.medal"));

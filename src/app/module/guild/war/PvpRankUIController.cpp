@@ -69,7 +69,7 @@ void PvpRankUIController::present(int page, Camp camp) {
     tabs_->mark(camp);
     pager_->show(page_ = page, ranking.count);
     view().get("lab_rank").setVisible(ranking.rank > 0);
-    write(view(), "lab_rank", ixo.text("common.your_place") + std::to_string(ranking.rank));
+    write(view(), "lab_rank", ixo.text("guildwar.your_rank", ranking.rank));
     list_->setVisible(ranking.list.contains(page));
     if (list_->visible()) list_->show(ranking.list[page]);
 }
