@@ -76,6 +76,9 @@ private:
         if (!guideAsks()) return;
         picture(std::to_string(guide) + "." + std::to_string(++step_));
         tapAt(light().rect().centre());
+        if (ixo.sets->getRole("auto") != "true") {
+            EXPECT_FALSE(says(ixo.text("battle.skill_not_ready"))) << "after " << guide;
+        }
     }
     /// What a fight has brought. Another screen may be coming in over it.
     bool settle() {
