@@ -10,7 +10,9 @@
 #include "app/model/challenge/GroupBattleParsing.h"
 #include "app/module/challenge/groupbattle/Level.h"
 #include "app/module/challenge/groupbattle/Options.h"
+#include "app/module/common/controls/Bright.h"
 #include "app/module/common/icons/Icons.h"
+#include "app/services/challenge/GroupBattleService.h"
 #include "engine/base/Weakly.h"
 #include "engine/text/Label.h"
 #include "net/Nets.h"
@@ -22,9 +24,13 @@ using namespace engine;
 
 namespace {
 
-bool isOnHisWay() {
-    return nets.socket.waits("groupbattle.createroom") ||
-           nets.socket.waits("groupbattle.autojoinroom");
+/// Not while another request is under way, nor when the hours have ended before the open screen.
+bool mayAskForRoom() {
+    if (nets.socket.waits("groupbattle.createroom") ||
+        nets.socket.waits("groupbattle.autojoinroom"))
+        return false;
+    if (!GroupBattleService::isOpen()) ixo.game->showTip(ixo.text("groupbattle.walls_at_peace"));
+    return GroupBattleService::isOpen();
 }
 
 }  // namespace
@@ -35,6 +41,8 @@ GroupBattleStageController::GroupBattleStageController()
 void GroupBattleStageController::viewDidLoad() {
     view().click("btn_create", [this] { createRoom(); });
     view().click("btn_join", [this] { quickJoin(); });
+    for (const char* button : {"btn_create", "btn_join"})
+        common::brightWhile(view().get(button), GroupBattleService::isOpen);
     common::itemIconIn(
         view().get("score_icon"),
         {.data = iconOf(ITEM_GROUP_BATTLE_SCORE), .hideBg = true, .enableTipOnIcon = true});
@@ -64,7 +72,7 @@ void GroupBattleStageController::init() {
 }
 
 void GroupBattleStageController::createRoom() {
-    if (isOnHisWay()) return;
+    if (!mayAskForRoom()) return;
     pb::RoomCreateReq req;
     req.set_stage_id(arguments(GROUP_BATTLE_STAGE).levelId);
     nets.ask(
@@ -76,7 +84,7 @@ void GroupBattleStageController::createRoom() {
 }
 
 void GroupBattleStageController::quickJoin() {
-    if (isOnHisWay()) return;
+    if (!mayAskForRoom()) return;
     pb::RoomAutoJoinReq req;
     req.set_stage_id(arguments(GROUP_BATTLE_STAGE).levelId);
     nets.ask(

@@ -59,8 +59,10 @@ TEST_F(GroupHub, TheWallsCloseAtTenAndARefusedHubDoesNothing) {
     skipTo("21:59:55");
     openStage();
     ASSERT_TRUE(shows(GROUP_BATTLE_STAGE));
-    wait(5s);
-    tap("btn_create");
+    EXPECT_TRUE(node("btn_join").bright());
+    wait(6s);
+    EXPECT_FALSE(node("btn_join").bright());
+    tap("btn_join");
     EXPECT_TRUE(tells("groupbattle.walls_at_peace"));
     back();
     wait(4s);
