@@ -109,7 +109,7 @@ TEST_F(Rankings, TheSlabsWaitForEachPetAndTheBackKeyForTheSlabs) {
                            {{ORE, 1}},
                            {{petFragment(NEW_PET), 30}, SummonExtra::Summon_EXTRA_EXCHANGE}}});
     wait(3s);
-    EXPECT_TRUE(says("A new friend!"));
+    EXPECT_TRUE(says("A new companion!"));
     result.popSelfBySystem();
     EXPECT_FALSE(result.guideReady());
     tap("centerPanel.btn");
