@@ -52,7 +52,7 @@ TEST_F(Ruler, BossRanksAreThoseOfTheStageInRowsOfOneWidth) {
         }
     open(WORLD_BOSS_RANK_RULER, {9});
     EXPECT_THAT(all("labText"), ElementsAre());
-    EXPECT_THAT(all("headerText"), ElementsAre("Rewards by Rank"));
+    EXPECT_THAT(all("headerText"), ElementsAre("Rank Rewards"));
 }
 
 TEST_F(Ruler, OtherTablesNameTheirRanks) {
