@@ -6,8 +6,9 @@ namespace {
 
 constexpr double ZOOM = 0.1;
 constexpr double ZOOM_SECONDS = 0.05;
-/// Longer titles shrink, so that they don't touch the button's rim.
-constexpr double BESIDE_TITLE = 10;
+/// Longer titles shrink, so that they don't touch the button's rim, which is thicker on a larger
+/// one.
+double besideTitle(double width) { return std::clamp(width / 9, 10.0, 16.0); }
 
 }  // namespace
 
@@ -61,7 +62,7 @@ void Button::draw(Renderer& renderer, const Look& look) {
     drawPicture(statePicture(), contentRect(), renderer, look);
     if (title_->text().empty()) return;
     const Vec2 middle = contentRect().centre();
-    const double room = width() - 2 * BESIDE_TITLE;
+    const double room = width() - 2 * besideTitle(width());
     const double scale = picture() && room > 0 ? std::min(1.0, room / title_->width()) : 1;
     Look inside = look;
     inside.transform = look.transform * Transform{scale, 0, 0, scale, middle.x, middle.y};
