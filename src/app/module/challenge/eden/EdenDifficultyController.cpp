@@ -66,7 +66,7 @@ void EdenDifficultyController::viewDidLoad() {
         if (mayChallenge()) proxy_.wipe(*selected_);
     });
     for (const char* button : {"fightButton", "wipeButton"})
-        common::brightWhile(view().get(button), [this] { return proxy_.getTimes().anyLeft(); });
+        common::brightWhile(view().get(button), [this] { return !proxy_.obstacle(); });
 }
 
 void EdenDifficultyController::init() {
@@ -138,9 +138,9 @@ void EdenDifficultyController::select(std::optional<EdenData> gate) {
 
 bool EdenDifficultyController::mayChallenge() const {
     if (!selected_) return false;
-    const bool may = proxy_.getTimes().anyLeft();
-    if (!may) ixo.game->showTip(ixo.text("common.no_challenges_left"));
-    return may;
+    const TextName why = proxy_.obstacle();
+    if (why) ixo.game->showTip(ixo.text(why));
+    return !why;
 }
 
 }  // namespace game::eden

@@ -46,6 +46,12 @@ EdenProxy::Times EdenProxy::getTimes() const {
     return record ? Times{record->challenge_times, record->max_challenge_times} : Times();
 }
 
+TextName EdenProxy::obstacle() const {
+    const EdenGate* record = getEdenGate(kind_.type);
+    if (record && !record->open_flag && !record->debug_flag) return "eden.closed_today";
+    return getTimes().anyLeft() ? TextName() : TextName("common.no_challenges_left");
+}
+
 void EdenProxy::fight(const EdenData& gate) const {
     setEdenTeam(kind_.edenType, gate.stage, {.id = gate.edenid, .diff = gate.diff}, gate.tips);
 }

@@ -20,6 +20,8 @@ public:
     /// The easiest first.
     std::vector<EdenData> getConfs() const;
     Times getTimes() const;
+    /// Why no challenge can be had; empty when one can.
+    TextName obstacle() const;
     /// Opens the formation screen.
     void fight(const EdenData& gate) const;
     /// Has the server settle it without a fight, posts EDEN_SYNCED and shows the result.

@@ -216,6 +216,18 @@ TEST_F(Eden, ASweepOnTrialOrWithoutGainsIsNotCounted) {
     EXPECT_EQ(ixo.user->eden.cat_coin.challenge_times, 0);
 }
 
+TEST_F(Eden, ACatThatLeavesAtMidnightTakesItsFightsAlong) {
+    enterAt(40);
+    openGate();
+    open(EDEN_DIFFICULTY, {CatType::RUN, BattleType::CAT_RUN});
+    EXPECT_TRUE(node("fightButton").bright());
+    ixo.center->inGame = true;
+    skipTo("2026-05-07 00:00:01");
+    EXPECT_TRUE(until([] { return !node("fightButton").bright(); }));
+    tap("fightButton");
+    EXPECT_TRUE(tells("eden.closed_today"));
+}
+
 TEST_F(Eden, TheServerPaysOnlyForOpenGatesAndClearsOnlyAFullCounter) {
     enterAt(40);
     const auto fight = [this](int difficulty, double damage) {
