@@ -42,7 +42,7 @@ BENCHMARK(OpeningThePetList)->Arg(64)->Unit(benchmark::kMillisecond);
 void ScrollingThePetList(benchmark::State& state) {
     LocalGame game;
     enterWithPets(game, state.range(0));
-    const Controller& list = *ixo.game->openUI(pet::PET, {.tp = 1});
+    const Controller& list = *ixo.game->openUI(pet::PET, {.tp = pet::PetListOptions::PICK});
     engine::TableView& table = common::childOf<ex::TableNode>(list.view().get("n_view"))->table();
     const int last = table.count() - 4;
     int row = 0, step = 1;

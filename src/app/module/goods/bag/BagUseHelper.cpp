@@ -27,7 +27,8 @@ void toPets(Growth growth, int64_t pet = 0) {
     ixo.game->openUI(pet::PET_FOSTER, {.rid = pet, .tab = growth});
 }
 void toLeader(Growth growth) {
-    ixo.game->openUI(character::FOSTER, {.tab = growth, .close_tp = 1});
+    ixo.game->openUI(character::FOSTER,
+                     {.tab = growth, .close_tp = character::FosterOptions::NOWHERE});
 }
 void toEquipment(const char* tab) {
     ixo.game->openUI(equip::EQUIP, {.selectChar = ixo.user->leader.id, .selectTab = tab});

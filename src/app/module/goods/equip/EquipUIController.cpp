@@ -155,8 +155,9 @@ void EquipUIController::init() {
     if (const int row = rowOf(wished); row >= 0) {
         hero_ = wished;
         heroes_->scrollTo(row);
-        if (const int seat = options.selectEquip; seat >= 1 && seat <= EquipSlots::COUNT)
-            choosingSeat_ = once(CHOOSE_SEAT_AFTER, [this, seat] { selectEquip(Seat(seat)); });
+        if (options.selectEquip)
+            choosingSeat_ =
+                once(CHOOSE_SEAT_AFTER, [this, seat = *options.selectEquip] { selectEquip(seat); });
     }
     for (int tab = 1; tab <= std::ssize(TABS); ++tab)
         if (TABS[tab - 1].name == options.selectTab) tabBar_->select(tab);
@@ -181,7 +182,9 @@ void EquipUIController::onBtnCloseClick() {
     if (!popSelf(false)) return;
     if (options.tp == EquipOptions::TO_LEADER) ixo.game->openUI(character::CHARACTER);
     if (options.tp == EquipOptions::TO_PET)
-        ixo.game->openUI(pet::PET_PRO, {.id = shown, .closeTp = 1, .index = options.index});
+        ixo.game->openUI(
+            pet::PET_PRO,
+            {.id = shown, .closeTp = pet::PetPanelOptions::TO_LIST, .index = options.index});
 }
 
 Controller::GuideButton EquipUIController::getGuideButton(std::string_view name) {

@@ -20,11 +20,11 @@ namespace game::equip {
 struct EquipOptions {
     enum Return { NOWHERE, TO_LEADER, TO_PET };
 
-    int64_t selectChar = 0;  ///< whose equipment; 0 leaves the choice to the player
-    int selectEquip = 0;     ///< the slot to choose, 0 for none
-    std::string selectTab;   ///< "strengthen", "card" or "destiny"
-    Return tp = NOWHERE;     ///< whose panel opens on leaving
-    int index = 0;           ///< the page of the pet's panel
+    int64_t selectChar = 0;                ///< whose equipment; 0 leaves the choice to the player
+    std::optional<Seat> selectEquip = {};  ///< the slot to choose
+    std::string selectTab;                 ///< "strengthen", "card" or "destiny"
+    Return tp = NOWHERE;                   ///< whose panel opens on leaving
+    Job index = Job::GENERAL;              ///< that of the pet's panel
 };
 inline constexpr Screen<EquipOptions> EQUIP{"Equip"};
 

@@ -112,7 +112,7 @@ void HeroPanel::showAttributes() const {
 void HeroPanel::openEquipment(Seat seat) {
     const equip::EquipOptions options{
         .selectChar = hero_.record.id,
-        .selectEquip = int(seat),
+        .selectEquip = seat,
         .tp = hero_.leader ? equip::EquipOptions::TO_LEADER : equip::EquipOptions::TO_PET,
         .index = curindex()};
     popSelf(false);

@@ -30,7 +30,7 @@ protected:
     virtual void showButtons() = 0;
     virtual bool canGrow() const;
     /// The filter of the pet list, which the equipment screen hands back.
-    virtual int curindex() const { return 0; }
+    virtual Job curindex() const { return Job::GENERAL; }
 
 private:
     void refresh();

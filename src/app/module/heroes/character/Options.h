@@ -12,8 +12,10 @@
 namespace game::character {
 
 struct FosterOptions {
+    enum Return { TO_PANEL, NOWHERE };
+
     Growth tab = Growth::QUALITY;
-    int close_tp = 0;  ///< 0: closing it goes back to the leader's panel; 1: it only closes
+    Return close_tp = TO_PANEL;  ///< what opens on leaving
 };
 inline constexpr Screen<FosterOptions> FOSTER{"Foster"};
 

@@ -4,6 +4,7 @@
 #include <functional>
 #include <optional>
 
+#include "app/config/heroes/Units.h"
 #include "app/config/heroes/growth/Growth.h"
 #include "app/extension/mvc/Screen.h"
 #include "app/model/heroes/HeroDetail.h"
@@ -12,10 +13,12 @@
 namespace game::pet {
 
 struct FosterOptions {
+    enum Return { NOWHERE, TO_PANEL };
+
     int64_t rid = 0;  ///< the pet; 0 for the first of the list
     Growth tab = Growth::QUALITY;
-    int closeTp = 0;   ///< 1: closing it opens the pet's panel again
-    int curindex = 0;  ///< at this page
+    Return closeTp = NOWHERE;     ///< what opens on leaving
+    Job curindex = Job::GENERAL;  ///< the panel's `index`
 };
 inline constexpr Screen<FosterOptions> PET_FOSTER{"PetFoster"};
 
@@ -27,19 +30,23 @@ struct ChipGetOptions {
 inline constexpr Screen<ChipGetOptions> CHIP_GET{"ChipGet"};
 
 struct PetListOptions {
-    int tp = 0;                                ///< 1 lets the player pick a pet
+    enum Purpose { LOOK, PICK };
+
+    Purpose tp = LOOK;
     std::function<void(int64_t pet)> cb = {};  ///< with the one that was picked
-    int index = 0;                             ///< shows only this Job_Type; 0 for all
+    Job index = Job::GENERAL;                  ///< shows only these pets; GENERAL for all
     int64_t rid = 0;                           ///< a pet
-    int location = 0;                          ///< 1 scrolls to that pet
+    bool location = false;                     ///< scrolls to that pet
 };
 inline constexpr Screen<PetListOptions> PET{"Pet"};
 
 struct PetPanelOptions {
+    enum Return { NOWHERE, TO_LIST };
+
     std::optional<PetDetail> value = {};  ///< anybody's pet, only to look at; else one's own:
     int64_t id = 0;
-    int closeTp = 0;  ///< 1: closing it opens the list of pets again
-    int index = 0;    ///< the list's Job_Type; 0 for all
+    Return closeTp = NOWHERE;  ///< what opens on leaving
+    Job index = Job::GENERAL;  ///< the list's `index`
 };
 inline constexpr Screen<PetPanelOptions> PET_PRO{"PetPro"};
 

@@ -27,7 +27,7 @@ using namespace engine;
 namespace {
 
 constexpr int64_t SEPARATOR = 999;
-constexpr int PER_ROW = 2, JOBS = 5;
+constexpr int PER_ROW = 2;
 constexpr double ROW_HEIGHT = 135, SEPARATOR_HEIGHT = 36, COLUMN = 400;
 
 PetCell& cellOf(const Node& row, int column) {
@@ -41,7 +41,7 @@ PetMainController::PetMainController()
 
 void PetMainController::viewDidLoad() {
     const auto filter = [this](int tab) {
-        index_ = tab - 1;
+        index_ = Job(tab - 1);
         rebuild(false);
     };
     const auto tabs = make<UITab>(UITabOptions{.title = {UITabOptions::ALL_JOBS, 1, 2, 3, 4, 5},
@@ -66,11 +66,11 @@ void PetMainController::viewDidLoad() {
 
 void PetMainController::init() {
     const PetListOptions& options = arguments(PET);
-    picking_ = options.tp != 0;
-    index_ = std::clamp(options.index, 0, JOBS);
-    tabs_->updateView(index_ + 1);
+    picking_ = options.tp == PetListOptions::PICK;
+    index_ = options.index;
+    tabs_->updateView(int(index_) + 1);
     rebuild(true);
-    if (options.location != 1) return;
+    if (!options.location) return;
     const PetListPlace& left = ixo.module->getCacheData();
     if (left.id == options.rid && placeOf(left.id) == left.index)
         table_->table().scrollTo(left.location);
@@ -95,8 +95,8 @@ void PetMainController::onEnter() {
 void PetMainController::rebuild(bool keepPlace) {
     using Order = PetListData::Order;
     const PetListData& pets = ixo.user->pets;
-    auto [sorted, have] = pets.sort(pets.getPetListByType(Job(index_)),
-                                    picking_ ? Order::FORMATION : Order::COLLECTION);
+    auto [sorted, have] =
+        pets.sort(pets.getPetListByType(index_), picking_ ? Order::FORMATION : Order::COLLECTION);
     list_ = std::move(sorted);
     // Markers fill the row that is begun, and make one more of their own.
     if (!picking_ && have < std::ssize(list_))
@@ -173,7 +173,7 @@ void PetMainController::openPanel(int64_t rid) {
     const auto self = shared(this);
     ixo.module->setCacheData({rid, table_->table().offset(), placeOf(rid)});
     popSelf();
-    ixo.game->openUI(PET_PRO, {.id = rid, .closeTp = 1, .index = index_});
+    ixo.game->openUI(PET_PRO, {.id = rid, .closeTp = PetPanelOptions::TO_LIST, .index = index_});
 }
 
 void PetMainController::merge(int64_t rid) {

@@ -2,6 +2,7 @@
 
 #include <vector>
 
+#include "app/config/heroes/Units.h"
 #include "app/extension/mvc/SubController.h"
 
 namespace game::ex {
@@ -45,7 +46,7 @@ private:
     UITab* tabs_ = nullptr;
     std::vector<int64_t> list_;  ///< pets and separator markers
     bool picking_ = false;
-    int index_ = 0;  ///< the job; 0 for all
+    Job index_ = Job::GENERAL;  ///< whose pets are listed; GENERAL for all
     int guideTarget_ = 0;
 };
 

@@ -77,7 +77,7 @@ protected:
     /// The equipment screen on a slot of the leader.
     Controller& openOn(Seat seat, const char* tab = "") {
         Controller& screen =
-            this->open(EQUIP, {.selectChar = LEADER, .selectEquip = int(seat), .selectTab = tab});
+            this->open(EQUIP, {.selectChar = LEADER, .selectEquip = seat, .selectTab = tab});
         this->wait(0.5s);
         return screen;
     }

@@ -109,7 +109,10 @@ TEST_F(Equipment, ADoubleTapDoesNotTakeThePieceOffAgain) {
 
 TEST_F(Equipment, TheSlotStaysFromHeroToHeroAndLeavingReturnsToThePanel) {
     enterWearing({PURPLE_HAT}, [](server::Role& role) { dress(role, BRISTLE, {PLAIN_HAT}); });
-    open(EQUIP, {.selectChar = BRISTLE, .selectEquip = 1, .tp = EquipOptions::TO_PET, .index = 1});
+    open(EQUIP, {.selectChar = BRISTLE,
+                 .selectEquip = Seat::HEAD,
+                 .tp = EquipOptions::TO_PET,
+                 .index = Job::WARRIOR});
     wait(0.5s);
     EXPECT_EQ(text("lab_name"), "Paper Hat");
     tap("heroes.cell_1");
@@ -119,7 +122,8 @@ TEST_F(Equipment, TheSlotStaysFromHeroToHeroAndLeavingReturnsToThePanel) {
     tap("heroes.cell_1");
     back();
     const pet::PetPanelOptions& panel = node<Controller>("PetPro").arguments(pet::PET_PRO);
-    EXPECT_EQ(std::tuple(panel.id, panel.closeTp, panel.index), std::tuple(BRISTLE, 1, 1));
+    EXPECT_EQ(std::tuple(panel.id, panel.closeTp, panel.index),
+              std::tuple(BRISTLE, pet::PetPanelOptions::TO_LIST, Job::WARRIOR));
 
     open(EQUIP);
     EXPECT_EQ(selectedHero(), 0);

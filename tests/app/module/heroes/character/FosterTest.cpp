@@ -131,7 +131,7 @@ TEST_F(Foster, APetGoesThroughEveryKindOfGrowth) {
 TEST_F(Foster, TheLeaderChangesHisJobOnceItsTaskIsDone) {
     enterWith(LEADER, {.level = 90, .star = 2, .evolve = 7});
     const int64_t form = hero(LEADER).id;
-    open(FOSTER, {.close_tp = 1});
+    open(FOSTER, {.close_tp = FosterOptions::NOWHERE});
     for (int step = 0; step < 2; ++step) {
         tap("b_qua");
         tap("QualityLvlUp.closeButton");
@@ -184,7 +184,7 @@ TEST_F(Foster, TheLeaderIsRebornFirstAndThenAPet) {
         return node("ReinSuccessPop.n_pre_p").children().at(0)->describe();
     };
     std::string power = std::to_string(getPow(LEADER));
-    open(FOSTER, {.tab = Growth::REBIRTH, .close_tp = 1});
+    open(FOSTER, {.tab = Growth::REBIRTH, .close_tp = FosterOptions::NOWHERE});
     EXPECT_TRUE(hasDot("b_reincarnat"));
     tap("b_reincarnat");
     EXPECT_EQ(powerBefore(), power);
@@ -248,7 +248,10 @@ TEST_F(Foster, TheSideListPicksThePetAndClosingLeadsBackToItsPanel) {
     enterAt(90, [](server::Role& role) {
         *role.data().add_pet_list() = server::newPet(role.tables().get<CharacterRow>(BEST));
     });
-    open(PET_FOSTER, {.rid = BEST, .tab = Growth::REBIRTH, .closeTp = 1, .curindex = 3});
+    open(PET_FOSTER, {.rid = BEST,
+                      .tab = Growth::REBIRTH,
+                      .closeTp = pet::FosterOptions::TO_PANEL,
+                      .curindex = Job::THIEF});
     EXPECT_TRUE(shows("b_reincarnat"));
     tap("n_tab.cell_1");
     EXPECT_FALSE(shows("tab_6"));
@@ -256,7 +259,7 @@ TEST_F(Foster, TheSideListPicksThePetAndClosingLeadsBackToItsPanel) {
     back();
     const pet::PetPanelOptions& panel = node<Controller>("PetPro").arguments(pet::PET_PRO);
     EXPECT_TRUE(panel.id != BEST && getBaseData(panel.id));
-    EXPECT_EQ(panel.index, 3);
+    EXPECT_EQ(panel.index, Job::THIEF);
 }
 
 TEST_F(Foster, TutorialsFindTheirButtons) {

@@ -51,7 +51,7 @@ TEST_F(HeroPanels, TheLeadersPanelLeadsToEquipmentSuitsAndGrowth) {
     EXPECT_FALSE(shows(CHARACTER));
     const equip::EquipOptions equipment = node<Controller>("Equip").arguments(equip::EQUIP);
     EXPECT_EQ(equipment.selectChar, leader);
-    EXPECT_EQ(equipment.selectEquip, int(Seat::NECKLACE));
+    EXPECT_EQ(equipment.selectEquip, Seat::NECKLACE);
     back();
 
     tap("btn_py");

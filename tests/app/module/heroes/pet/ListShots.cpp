@@ -16,7 +16,7 @@ SHOT(Pet, collecting) {
 
 SHOT(Pet, nobodyToPick) {
     enterAt(30, [](server::Role& role) { keepPets(role, {}); });
-    open(PET, {.tp = 1});
+    open(PET, {.tp = PetListOptions::PICK});
 }
 
 SHOT(PetPro, grown) {

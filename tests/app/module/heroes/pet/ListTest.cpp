@@ -151,7 +151,7 @@ TEST_F(PetList, APickHandsAnOwnPetAndForgetsThePlace) {
     giveChips(SECOND_FRIEND);
     ixo.module->setCacheData({.id = FRIEND});
     int64_t picked = 0;
-    open(PET, {.tp = 1, .cb = [&](int64_t pet) { picked = pet; }});
+    open(PET, {.tp = PetListOptions::PICK, .cb = [&](int64_t pet) { picked = pet; }});
     EXPECT_EQ(table().count(), 1);
     tap("cell_1");
     EXPECT_EQ(picked, FRIEND);
@@ -183,7 +183,7 @@ TEST_F(PetList, OnlyPagingByArrowMakesThePanelReturnToTheList) {
 
 TEST_F(PetList, ThePanelHandsItsFilterOnAndKeepsFewFigures) {
     enterRich();
-    open(PET, {.index = int(Job::MAGE)});
+    open(PET, {.index = Job::MAGE});
     const int64_t mage = petIn("cell_1");
     tap("cell_1");
     tap("btn_py");
@@ -191,16 +191,18 @@ TEST_F(PetList, ThePanelHandsItsFilterOnAndKeepsFewFigures) {
     EXPECT_EQ(text("t_hero"), characterName(mage));
     back();
     EXPECT_TRUE(showsPet(mage));
-    EXPECT_EQ(node<Controller>("PetPro").arguments(PET_PRO).index, int(Job::MAGE));
+    EXPECT_EQ(node<Controller>("PetPro").arguments(PET_PRO).index, Job::MAGE);
     ixo.game->closeUI(PET_PRO);
 
     ixo.module->clearCache();
-    Controller& panel = open(PET_PRO, {.id = mage, .closeTp = 1, .index = int(Job::MAGE)});
+    Controller& panel =
+        open(PET_PRO, {.id = mage, .closeTp = PetPanelOptions::TO_LIST, .index = Job::MAGE});
     for (int page = 0; page < 12; ++page) tap("i_nextBtn");
     EXPECT_EQ(ixo.module->getCacheTable().size(), 2u);
     tap(*panel.getGuideButton("equip_ring").button);
     const equip::EquipOptions& equipment = node<Controller>("Equip").arguments(equip::EQUIP);
-    EXPECT_EQ(std::pair(equipment.tp, equipment.index), std::pair(equip::EquipOptions::TO_PET, 0));
+    EXPECT_EQ(std::pair(equipment.tp, equipment.index),
+              std::pair(equip::EquipOptions::TO_PET, Job::GENERAL));
     EXPECT_FALSE(shows(PET));
     EXPECT_TRUE(ixo.module->getCacheTable().empty());
 }

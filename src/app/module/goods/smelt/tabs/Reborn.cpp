@@ -38,8 +38,8 @@ Reborn::Reborn() : SmeltTab("View/SmeltUI/Reborn.csb") {
     get("nod_job").add(make<JobUI>(Job::GENERAL));
     for (const char* button : {"btn_choose_1", "btn_choose_2"})
         click(button, [this] {
-            ixo.game->openUI(pet::PET,
-                             {.tp = 1, .cb = weakly(this, [this](int64_t pet) { choose(pet); })});
+            ixo.game->openUI(pet::PET, {.tp = pet::PetListOptions::PICK,
+                                        .cb = weakly(this, [this](int64_t pet) { choose(pet); })});
         });
     click("btn_reborn", [this] { showGain(); });
     brightWhile(get("btn_reborn"), [this] { return !obstacle(); });

@@ -10,7 +10,6 @@
 #include "app/module/common/figures/CharacterCard.h"
 #include "app/module/common/figures/GAFSprite.h"
 #include "app/module/common/icons/Icons.h"
-#include "app/module/heroes/character/Options.h"
 #include "app/module/heroes/character/foster/FosterHelpers.h"
 #include "app/module/heroes/character/foster/Options.h"
 #include "app/services/heroes/HeroDots.h"
@@ -53,7 +52,7 @@ void FosterUIController::onExit() {
 }
 
 void FosterUIController::onBtnCloseClick() {
-    if (closeTp_ == 0) ixo.game->openUI(CHARACTER);
+    if (closeTp_ == FosterOptions::TO_PANEL) ixo.game->openUI(CHARACTER);
     FosterScreen::onBtnCloseClick();
 }
 

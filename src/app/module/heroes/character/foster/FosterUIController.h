@@ -1,6 +1,7 @@
 #pragma once
 
 #include "app/model/heroes/CharacterRecord.h"
+#include "app/module/heroes/character/Options.h"
 #include "app/module/heroes/character/foster/FosterScreen.h"
 
 namespace game::character {
@@ -26,7 +27,7 @@ private:
     void playRebirth();
     void hideRebirth();
 
-    int closeTp_ = 0;
+    FosterOptions::Return closeTp_ = {};
 };
 
 }  // namespace game::character

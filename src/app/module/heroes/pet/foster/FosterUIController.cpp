@@ -75,8 +75,9 @@ void FosterUIController::onExit() {
 
 void FosterUIController::onBtnCloseClick() {
     const FosterOptions& options = arguments(PET_FOSTER);
-    if (options.closeTp == 1)
-        ixo.game->openUI(PET_PRO, {.id = rid_, .closeTp = 1, .index = options.curindex});
+    if (options.closeTp == FosterOptions::TO_PANEL)
+        ixo.game->openUI(
+            PET_PRO, {.id = rid_, .closeTp = PetPanelOptions::TO_LIST, .index = options.curindex});
     FosterScreen::onBtnCloseClick();
 }
 

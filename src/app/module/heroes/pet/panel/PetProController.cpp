@@ -45,13 +45,13 @@ void PetProController::viewDidLoad() {
 void PetProController::init() {
     const PetPanelOptions& options = arguments(PET_PRO);
     list_.clear();
-    backToList_ = !options.value && options.closeTp == 1;
+    backToList_ = !options.value && options.closeTp == PetPanelOptions::TO_LIST;
     if (options.value) return show(character::viewOf(*options.value));
 
     const bool leftTheList = backToList_ && ixo.module->getCacheData().id != options.id;
-    curindex_ = leftTheList ? 0 : options.index;
+    curindex_ = leftTheList ? Job::GENERAL : options.index;
     const PetListData& pets = ixo.user->pets;
-    list_ = pets.sort(pets.getPetListByType(Job(curindex_)), PetListData::Order::FORMATION).pets;
+    list_ = pets.sort(pets.getPetListByType(curindex_), PetListData::Order::FORMATION).pets;
     if (pets.checkInPetList(options.id)) return show(ownHero(options.id));
     if (!list_.empty()) return show(ownHero(list_.front()));
     nextFrame("close", [this] { close(); });
@@ -107,15 +107,16 @@ void PetProController::listenForSwipes() {
 
 void PetProController::openFoster() {
     const auto self = shared(this);
-    if (ixo.game->openUI(PET_FOSTER,
-                         {.rid = hero().record.id, .closeTp = 1, .curindex = curindex_}))
+    if (ixo.game->openUI(
+            PET_FOSTER,
+            {.rid = hero().record.id, .closeTp = FosterOptions::TO_PANEL, .curindex = curindex_}))
         popSelf(false);
 }
 
 void PetProController::onBtnCloseClick() {
     const auto self = shared(this);
     if (backToList_)
-        ixo.game->openUI(PET, {.index = curindex_, .rid = hero().record.id, .location = 1});
+        ixo.game->openUI(PET, {.index = curindex_, .rid = hero().record.id, .location = true});
     popSelf(false);
 }
 

@@ -17,7 +17,7 @@ private:
     void onExit() override;
     void onBtnCloseClick() override;
     void showButtons() override;
-    int curindex() const override { return curindex_; }
+    Job curindex() const override { return curindex_; }
 
     /// The pet so many places further in the list; 0 beyond its ends.
     int64_t neighbour(int step) const;
@@ -26,7 +26,7 @@ private:
     void openFoster();
 
     std::vector<int64_t> list_;  ///< as at the opening; empty for somebody else's pet
-    int curindex_ = 0;
+    Job curindex_ = Job::GENERAL;
     bool backToList_ = false;
 };
 

@@ -61,7 +61,7 @@ void goToTarget(const JobTarget& row) {
         ixo.evt->post(CHANGE_FOSTER_UITAB, {Growth::STAR});
     } else if (type == "refinedweapon") {
         ixo.game->openUI(equip::EQUIP,
-                         {.selectChar = ixo.user->leader.id, .selectEquip = int(Seat::WEAPON)});
+                         {.selectChar = ixo.user->leader.id, .selectEquip = Seat::WEAPON});
     } else if (type == "acpetnum") {
         ixo.game->openUI(summon::SUMMON);
     } else if (task && (type == "item" || type == "stage")) {
