@@ -19,7 +19,7 @@ void TurningAnAlbumsPage(benchmark::State& state) {
     LocalGame game;
     game.enterRich();
     auto& album = dynamic_cast<hall::CardPetController&>(
-        *ixo.game->openUI(hall::CARD_PET, {.tp = AchievementListData::Kind(std::max(kind, 1))}));
+        *ixo.game->openUI(hall::CARD_PET, {.tp = AlbumKind(std::max(kind, 1))}));
     game.settle();
     int step = -1;
     const auto turn = [&] {

@@ -19,7 +19,7 @@ namespace server {
 
 namespace {
 
-using game::HandbookRow;
+using game::AlbumKind, game::HandbookRow;
 
 void collect(Role& role, int64_t equip, int64_t level = 0, int64_t star = 0) {
     saved::Albums::Best& best = (*role.state<saved::Albums>().mutable_equipment())[equip];
@@ -37,23 +37,23 @@ void collectHoldings(Role& role) {
     });
 }
 
-std::vector<int64_t> collected(const Role& role, int kind) {
+std::vector<int64_t> collected(const Role& role, AlbumKind kind) {
     std::vector<int64_t> ids;
-    if (kind == HandbookRow::PETS)
+    if (kind == AlbumKind::PETS)
         for (const pb::Pet& pet : role.data().pet_list()) ids.push_back(pet.id());
     else
         for (const auto& [id, best] : role.state<saved::Albums>().equipment()) ids.push_back(id);
     return ids;
 }
 
-HandbookRow levelFor(const Role& role, int kind, size_t count) {
+HandbookRow levelFor(const Role& role, AlbumKind kind, size_t count) {
     HandbookRow reached;
     for (const HandbookRow& row : role.tables().all<HandbookRow>())
         if (row.Type == kind && size_t(row.Next_Num) <= count) reached = row;
     return reached;
 }
 
-std::vector<game::AttrAmount> bonusOf(const Role& role, int kind) {
+std::vector<game::AttrAmount> bonusOf(const Role& role, AlbumKind kind) {
     using game::Attrib;
     const HandbookRow row = levelFor(role, kind, collected(role, kind).size());
     return {{Attrib::PHYATT, row.Patk},
@@ -70,9 +70,9 @@ std::vector<game::AttrAmount> bonusOf(const Role& role, int kind) {
 
 void updateBonus(Role& role) {
     if (!isUnlocked(role, game::MODULE_ID::hall)) return;
-    setTeamBonus(role, &pb::TeamAttrBonus::mutable_collect_pet, bonusOf(role, HandbookRow::PETS));
+    setTeamBonus(role, &pb::TeamAttrBonus::mutable_collect_pet, bonusOf(role, AlbumKind::PETS));
     setTeamBonus(role, &pb::TeamAttrBonus::mutable_collect_equip,
-                 bonusOf(role, HandbookRow::EQUIPMENT));
+                 bonusOf(role, AlbumKind::EQUIPMENT));
 }
 
 void updateAlbums(Role& role) {
@@ -90,7 +90,7 @@ void countDeed(Role& role, const Deed& deed) {
     if (found || deed.kind == Deed::PET_JOINED || deed.kind == Deed::STORY_EVENT) updateBonus(role);
 }
 
-pb::Collection albumOf(const Role& role, int kind) {
+pb::Collection albumOf(const Role& role, AlbumKind kind) {
     const std::vector<int64_t> ids = collected(role, kind);
     pb::Collection album;
     album.mutable_tid()->Add(ids.begin(), ids.end());
@@ -103,8 +103,8 @@ pb::CollectListResp albums(Role& role, const pb::CollectListReq& req) {
     updateAlbums(role);
     pb::CollectListResp resp;
     pb::CollectList& list = *resp.mutable_list();
-    if (req.type() != "equip") *list.mutable_pet() = albumOf(role, HandbookRow::PETS);
-    if (req.type() != "pet") *list.mutable_equip() = albumOf(role, HandbookRow::EQUIPMENT);
+    if (req.type() != "equip") *list.mutable_pet() = albumOf(role, AlbumKind::PETS);
+    if (req.type() != "pet") *list.mutable_equip() = albumOf(role, AlbumKind::EQUIPMENT);
     return resp;
 }
 

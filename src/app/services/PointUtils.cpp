@@ -126,8 +126,7 @@ void PointUtils::initActivityFlag() {
 void PointUtils::initAchievementFlag() {
     achievements_.clear();
     for (const AchievementRecord* waiting : achi::getAchiWithReward())
-        if (AchievementType(waiting->type) != AchievementType::CONDITION)
-            achievements_.insert(waiting->id);
+        if (waiting->type != AchievementType::CONDITION) achievements_.insert(waiting->id);
 }
 
 void PointUtils::updateSummonEggAndBox() {

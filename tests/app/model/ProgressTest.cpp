@@ -214,19 +214,20 @@ TEST_F(Tasks, AreDescribedByTheTablesOrTheServer) {
 }
 
 TEST_F(Tasks, AchievementsAreRememberedByType) {
+    constexpr AchievementType TYPE = AchievementType::EQUIPMENT;
     AchievementListData& achi = user.achi;
-    achi.addProcessAchievement({.id = 1, .type = 2});
-    achi.addProcessAchievement({.id = 1, .type = 2, .is_completed = true});
-    ASSERT_TRUE(achi.getProcessAchievement(1, 2));
-    EXPECT_TRUE(achi.getProcessAchievement(1, 2)->is_completed);
-    EXPECT_FALSE(achi.getProcessAchievement(1, 3));
+    achi.addProcessAchievement({.id = 1, .type = TYPE});
+    achi.addProcessAchievement({.id = 1, .type = TYPE, .is_completed = true});
+    ASSERT_TRUE(achi.getProcessAchievement(1, TYPE));
+    EXPECT_TRUE(achi.getProcessAchievement(1, TYPE)->is_completed);
+    EXPECT_FALSE(achi.getProcessAchievement(1, AchievementType::BATTLE));
 
-    achi.afterAchiComplete(9, 2);
-    achi.afterAchiComplete(1, 2);
-    EXPECT_FALSE(achi.getProcessAchievement(1, 2));
-    EXPECT_TRUE(achi.getCompletedAchievement(1, 2));
+    achi.afterAchiComplete(9, TYPE);
+    achi.afterAchiComplete(1, TYPE);
+    EXPECT_FALSE(achi.getProcessAchievement(1, TYPE));
+    EXPECT_TRUE(achi.getCompletedAchievement(1, TYPE));
 
-    achi.card[AchievementListData::PETS].list = {10050001};
-    EXPECT_TRUE(achi.checkCard(10050001, AchievementListData::PETS));
-    EXPECT_FALSE(achi.checkCard(10050001, AchievementListData::EQUIPMENT));
+    achi.card[AlbumKind::PETS].list = {10050001};
+    EXPECT_TRUE(achi.checkCard(10050001, AlbumKind::PETS));
+    EXPECT_FALSE(achi.checkCard(10050001, AlbumKind::EQUIPMENT));
 }

@@ -189,11 +189,11 @@ const Maker handbook("Handbook", [](const Tables&) {
     TableText text({"ID", "Type", "Level", "Next_Num", "Patk", "Matk", "Pdef", "Mdef", "Hit",
                     "Dodge", "An_Crit", "Crit"});
     int id = 0;
-    for (const int type : {HandbookRow::PETS, HandbookRow::EQUIPMENT})
+    for (const AlbumKind album : {AlbumKind::PETS, AlbumKind::EQUIPMENT})
         for (int level = 0; level <= LEVELS; ++level) {
-            const int attack = type == HandbookRow::PETS ? BONUS * level : 0;
+            const int attack = album == AlbumKind::PETS ? BONUS * level : 0;
             const int defence = BONUS * level - attack;
-            text.row(++id, type, level, level < 2 ? level : 10 * (level - 1), attack, attack,
+            text.row(++id, int(album), level, level < 2 ? level : 10 * (level - 1), attack, attack,
                      defence, defence, 0, 0, 0, 0);
         }
     return text;

@@ -17,9 +17,9 @@ OpenPlaces openPlaces(const Tables& tables, int leaderLevel) {
     return places;
 }
 
-const HandbookRow* collectionLevel(const Tables& tables, int type, int level) {
+const HandbookRow* collectionLevel(const Tables& tables, AlbumKind album, int level) {
     return tables.all<HandbookRow>().first(
-        [&](const HandbookRow& row) { return row.Type == type && row.Level == level; });
+        [&](const HandbookRow& row) { return row.Type == album && row.Level == level; });
 }
 
 const HandbookRow* nextCollectionLevel(const Tables& tables, const HandbookRow& row) {

@@ -16,7 +16,7 @@ struct OpenPlaces {
 OpenPlaces openPlaces(const Tables& tables, int leaderLevel);
 
 /// The row of a collection's level, and that of the next one; null when there is none.
-const HandbookRow* collectionLevel(const Tables& tables, int type, int level);
+const HandbookRow* collectionLevel(const Tables& tables, AlbumKind album, int level);
 const HandbookRow* nextCollectionLevel(const Tables& tables, const HandbookRow& row);
 
 }  // namespace game

@@ -4,14 +4,14 @@
 
 namespace game {
 
+enum class AlbumKind { PETS = 1, EQUIPMENT = 2 };
+
 /// What a level of the collection gives, and how much has to be collected for it.
 struct HandbookRow {
     static constexpr const char* TABLE = "Handbook";
 
-    enum { PETS = 1, EQUIPMENT = 2 };
-
     int64_t ID = 0;
-    int Type = PETS;
+    AlbumKind Type = AlbumKind::PETS;
     int Level = 0;
     int Next_Num = 0;  ///< to reach this level
     double Patk = 0;

@@ -7,7 +7,7 @@ namespace game {
 namespace {
 
 template <class Lists>
-auto* find(Lists& lists, int64_t id, int type) {
+auto* find(Lists& lists, int64_t id, AchievementType type) {
     using Achievement = std::remove_reference_t<decltype(lists.begin()->second.front())>;
     const auto list = lists.find(type);
     if (list != lists.end())
@@ -33,11 +33,11 @@ void AchievementListData::addCompletedAchievement(const AchievementRecord& achie
     addTo(completeds, achievement);
 }
 
-void AchievementListData::removeProcessAchievement(int64_t id, int type) {
+void AchievementListData::removeProcessAchievement(int64_t id, AchievementType type) {
     std::erase_if(processes[type], [&](const auto& achievement) { return achievement.id == id; });
 }
 
-void AchievementListData::afterAchiComplete(int64_t id, int type) {
+void AchievementListData::afterAchiComplete(int64_t id, AchievementType type) {
     const AchievementRecord* known = getProcessAchievement(id, type);
     if (!known) return;
     const AchievementRecord achievement = *known;
@@ -45,20 +45,23 @@ void AchievementListData::afterAchiComplete(int64_t id, int type) {
     addCompletedAchievement(achievement);
 }
 
-const AchievementRecord* AchievementListData::getProcessAchievement(int64_t id, int type) const {
+const AchievementRecord* AchievementListData::getProcessAchievement(int64_t id,
+                                                                    AchievementType type) const {
     return find(processes, id, type);
 }
 
-const AchievementRecord* AchievementListData::getCompletedAchievement(int64_t id, int type) const {
+const AchievementRecord* AchievementListData::getCompletedAchievement(int64_t id,
+                                                                      AchievementType type) const {
     return find(completeds, id, type);
 }
 
-const AchievementRecord* AchievementListData::getAchievement(int64_t id, int type) const {
+const AchievementRecord* AchievementListData::getAchievement(int64_t id,
+                                                             AchievementType type) const {
     const AchievementRecord* finished = getCompletedAchievement(id, type);
     return finished ? finished : getProcessAchievement(id, type);
 }
 
-bool AchievementListData::checkCard(int64_t id, Kind kind) const {
+bool AchievementListData::checkCard(int64_t id, AlbumKind kind) const {
     const auto album = card.find(kind);
     if (album == card.end()) return false;
     const auto& list = album->second.list;

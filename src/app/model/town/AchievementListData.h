@@ -4,6 +4,8 @@
 #include <string>
 #include <vector>
 
+#include "app/config/town/Achievement.h"
+#include "app/config/town/Handbook.h"
 #include "app/model/TimeData.h"
 
 namespace game {
@@ -18,7 +20,7 @@ struct AchievementRecord {
     };
 
     int64_t id = 0;  ///< a row of Achievement
-    int type = 0;
+    AchievementType type = {};
     bool is_completed = false;
     int reward_flag = 0;
     ServerTime finish_time;
@@ -29,8 +31,7 @@ struct AchievementRecord {
 /// The player's achievements, by their type, and the albums of what was collected.
 class AchievementListData {
 public:
-    using Lists = std::map<int, std::vector<AchievementRecord>>;
-    enum Kind { PETS = 1, EQUIPMENT = 2 };
+    using Lists = std::map<AchievementType, std::vector<AchievementRecord>>;
     struct Album {
         std::vector<int64_t> list;
         int level = 0;
@@ -41,22 +42,22 @@ public:
     Lists completeds;  ///< over, reward and all
     int score = 0;
     int level = 0;  ///< a row of Ach_Project
-    std::map<int, Album> card;
+    std::map<AlbumKind, Album> card;
 
     /// Add an achievement, or change the known one, under its own type.
     void addProcessAchievement(const AchievementRecord& achievement);
     void addCompletedAchievement(const AchievementRecord& achievement);
-    void removeProcessAchievement(int64_t id, int type);
+    void removeProcessAchievement(int64_t id, AchievementType type);
     /// The reward was taken.
-    void afterAchiComplete(int64_t id, int type);
+    void afterAchiComplete(int64_t id, AchievementType type);
 
-    const AchievementRecord* getProcessAchievement(int64_t id, int type) const;
-    const AchievementRecord* getCompletedAchievement(int64_t id, int type) const;
+    const AchievementRecord* getProcessAchievement(int64_t id, AchievementType type) const;
+    const AchievementRecord* getCompletedAchievement(int64_t id, AchievementType type) const;
     /// A finished one, or else one under way.
-    const AchievementRecord* getAchievement(int64_t id, int type) const;
+    const AchievementRecord* getAchievement(int64_t id, AchievementType type) const;
 
     /// Whether an album has something already.
-    bool checkCard(int64_t id, Kind kind) const;
+    bool checkCard(int64_t id, AlbumKind kind) const;
 };
 
 }  // namespace game

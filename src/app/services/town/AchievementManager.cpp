@@ -23,7 +23,7 @@ std::span<const AchievementRow* const> rowsOf(AchievementType type) {
 
 std::span<const AchievementRecord> listOf(const AchievementListData::Lists& lists,
                                           AchievementType type) {
-    const auto found = lists.find(int(type));
+    const auto found = lists.find(type);
     if (found == lists.end()) return {};
     return found->second;
 }
@@ -60,7 +60,7 @@ std::vector<const EquipRecord*> piecesOf(int64_t equip) {
     return pieces;
 }
 
-const AchievementListData::Album& albumOf(int kind) {
+const AchievementListData::Album& albumOf(AlbumKind kind) {
     static const AchievementListData::Album EMPTY;
     const auto& albums = ixo.user->achi.card;
     const auto found = albums.find(kind);
@@ -100,7 +100,7 @@ std::vector<const AchievementRecord*> getAchiWithReward() {
 
 Progress getAchiProgress(int64_t id, AchievementType type) {
     constexpr int64_t A_RANK = -1;
-    const AchievementRecord* entry = ixo.user->achi.getAchievement(id, int(type));
+    const AchievementRecord* entry = ixo.user->achi.getAchievement(id, type);
     if (!entry) return {};
     const int64_t progress = sumOf(entry->targeting, A_RANK);
     return {progress == A_RANK ? entry->is_completed : progress, sumOf(entry->targets, 1)};
@@ -162,9 +162,9 @@ NamedValue getEquipAttri(int64_t equip, int star, int level, int slot) {
 
 // ---- Albums
 
-int getCardTotalByType(int kind) { return albumOf(kind).num; }
+int getCardTotalByType(AlbumKind kind) { return albumOf(kind).num; }
 
-int64_t getCardLvlByType(int kind) {
+int64_t getCardLvlByType(AlbumKind kind) {
     const HandbookRow* row = collectionLevel(*ixo.data, kind, albumOf(kind).level);
     return row ? row->ID : 0;
 }

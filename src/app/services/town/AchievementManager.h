@@ -63,10 +63,10 @@ struct NamedValue {
 /// One of its attributes, counted from 1.
 NamedValue getEquipAttri(int64_t equip, int star, int level, int slot);
 
-// ---- Albums, by AchievementListData::Kind
+// ---- Albums
 
-int getCardTotalByType(int kind);
+int getCardTotalByType(AlbumKind kind);
 /// The id of the row of Handbook that the player has reached, or 0.
-int64_t getCardLvlByType(int kind);
+int64_t getCardLvlByType(AlbumKind kind);
 
 }  // namespace game::achi

@@ -40,14 +40,14 @@ TEST(TeamRules, PlacesOpenWithTheLeadersLevel) {
 TEST(TeamRules, TheCollectionOfAKindEndsWithItsLastLevel) {
     Tables tables;
     tables.put<HandbookRow>(
-        {{1, HandbookRow::PETS, 0}, {2, HandbookRow::PETS, 1, 1}, {3, HandbookRow::EQUIPMENT, 0}});
-    const HandbookRow* first = collectionLevel(tables, HandbookRow::PETS, 0);
+        {{1, AlbumKind::PETS, 0}, {2, AlbumKind::PETS, 1, 1}, {3, AlbumKind::EQUIPMENT, 0}});
+    const HandbookRow* first = collectionLevel(tables, AlbumKind::PETS, 0);
     ASSERT_TRUE(first);
     const HandbookRow* last = nextCollectionLevel(tables, *first);
     ASSERT_TRUE(last);
     EXPECT_EQ(last->Next_Num, 1);
     EXPECT_EQ(nextCollectionLevel(tables, *last), nullptr);
-    EXPECT_EQ(collectionLevel(tables, 3, 0), nullptr);
+    EXPECT_EQ(collectionLevel(tables, AlbumKind(3), 0), nullptr);
 }
 
 TEST(BondRules, ABondIsCompleteWithItsLastMember) {

@@ -131,10 +131,10 @@ TEST_F(Pushes, TasksComeAndGoOn) {
     EXPECT_TRUE(task.is_completed);
 
     tell<pb::AchvCompleteNotify>("ach.complete.notify", "achv { id: 7 type: 2 is_completed: 1 }");
-    EXPECT_TRUE(user.achi.getProcessAchievement(7, 2));
+    EXPECT_TRUE(user.achi.getProcessAchievement(7, AchievementType::EQUIPMENT));
     tell<pb::AchvCompleteNotify>("ach.complete.notify", "achv { id: 7 type: 2 reward_flag: 1 }");
-    EXPECT_FALSE(user.achi.getProcessAchievement(7, 2));
-    EXPECT_TRUE(user.achi.getCompletedAchievement(7, 2));
+    EXPECT_FALSE(user.achi.getProcessAchievement(7, AchievementType::EQUIPMENT));
+    EXPECT_TRUE(user.achi.getCompletedAchievement(7, AchievementType::EQUIPMENT));
 }
 
 TEST_F(Pushes, ReachTheRecords) {

@@ -65,13 +65,13 @@ protected:
 TEST_F(Achievements, AreListedWithWaitingRewardsFirst) {
     ixo.data->put(std::vector<AchievementRow>{{.ID = 4, .Ach_Type = ARENA, .Ach_Point = 5},
                                               {.ID = 1, .Ach_Type = ARENA, .Ach_Point = 20}});
-    user.achi.processes[4] = {
+    user.achi.processes[ARENA] = {
         {.id = 2, .targets = {{.tnum = 5}, {.tnum = 3}}, .targeting = {{.tnum = 2}, {.tnum = 1}}},
         {.id = 3,
          .is_completed = true,
          .targets = {{"pvprank", 1, 0, 50}},
          .targeting = {{"pvprank", 1, 0, 7}}}};
-    user.achi.completeds[4] = {{.id = 1}};
+    user.achi.completeds[ARENA] = {{.id = 1}};
     EXPECT_THAT(achi::getAchiList(ARENA), ElementsAre(3, 2, 1));
     EXPECT_THAT(achi::getAchiList(AchievementType::LIFE), IsEmpty());
     EXPECT_THAT(achi::getCfgDataByType(ARENA), ElementsAre(1, 4));
@@ -81,7 +81,7 @@ TEST_F(Achievements, AreListedWithWaitingRewardsFirst) {
 
     EXPECT_EQ(achi::getAchiProgress(2, ARENA), (achi::Progress{3, 8}));
     EXPECT_EQ(achi::getAchiProgress(3, ARENA), (achi::Progress{1, 1}));
-    user.achi.processes[4][1].is_completed = false;
+    user.achi.processes[ARENA][1].is_completed = false;
     EXPECT_EQ(achi::getAchiProgress(3, ARENA), (achi::Progress{0, 1}));
     EXPECT_EQ(achi::getAchiProgress(9, ARENA), achi::Progress{});
 }
@@ -104,10 +104,10 @@ TEST_F(Achievements, TheCollectionKnowsEquipmentWhereverItIs) {
     EXPECT_GT(achi::getEquipAttri(id, 0, 5, 1).value, achi::getEquipAttri(id, 0, 0, 1).value);
     EXPECT_THAT(achi::getEquipAttri(id, 99, 0, 1), FieldsAre("", 0));
 
-    user.achi.card[1] = {.level = 2, .num = 11};
-    EXPECT_EQ(achi::getCardTotalByType(1), 11);
-    EXPECT_EQ(achi::getCardTotalByType(3), 0);
-    EXPECT_EQ(ixo.data->get<HandbookRow>(achi::getCardLvlByType(1)).Level, 2);
+    user.achi.card[AlbumKind::PETS] = {.level = 2, .num = 11};
+    EXPECT_EQ(achi::getCardTotalByType(AlbumKind::PETS), 11);
+    EXPECT_EQ(achi::getCardTotalByType(AlbumKind(3)), 0);
+    EXPECT_EQ(ixo.data->get<HandbookRow>(achi::getCardLvlByType(AlbumKind::PETS)).Level, 2);
 
     ixo.data->put(std::vector<EquipRow>{{.ID = 404}});
     EXPECT_THAT(achi::getEquipByType(achi::EquipTab::ALL), IsEmpty()) << "it has no icon";

@@ -4,8 +4,8 @@
 #include <vector>
 
 #include "app/config/town/Achievement.h"
+#include "app/config/town/Handbook.h"
 #include "app/extension/mvc/Screen.h"
-#include "app/model/town/AchievementListData.h"
 
 /// The hall, with garden, achievements and collections.
 namespace game::hall {
@@ -42,7 +42,7 @@ inline constexpr Screen<> ACHI_LVL{"AchiLvl"};
 inline constexpr Screen<> CARD_MAIN{"CardMain"};
 
 struct AlbumOptions {
-    AchievementListData::Kind tp = AchievementListData::PETS;
+    AlbumKind tp = AlbumKind::PETS;
 };
 inline constexpr Screen<AlbumOptions> CARD_PET{"CardPet"};
 /// What the levels of both albums give.

@@ -118,7 +118,7 @@ TEST_F(Achievements, RecordsWithoutARowOrWithoutTargetsLeaveTheListUsable) {
     EXPECT_EQ(text("pager.page"), "1/1");
 
     for (const int64_t id : {FIRST_FIGHT, int64_t(7)})
-        ixo.user->achi.addProcessAchievement({.id = id, .type = 4});
+        ixo.user->achi.addProcessAchievement({.id = id, .type = AchievementType::ARENA});
     open(ACHI_FOSTER, {AchievementType::ARENA});
     EXPECT_EQ(node<engine::Bar>("cell_1.bar").percent(), 0);
     EXPECT_FALSE(shows("cell_2.b_get"));

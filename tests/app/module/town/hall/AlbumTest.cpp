@@ -63,7 +63,7 @@ TEST_F(Albums, PagesAndTabsShowEveryPetAndThoseOwnedInColour) {
 
 TEST_F(Albums, FiguresStayLoadedUntilTheAlbumCloses) {
     enterAt(30);
-    open(CARD_PET, {AchievementListData::PETS});
+    open(CARD_PET, {AlbumKind::PETS});
     wait(0.5s);
     const std::string id = std::to_string(figureOn("card_1").data().id);
     const std::string file = SPINE_PATH + id + "/" + id;
@@ -80,7 +80,7 @@ TEST_F(Albums, FiguresStayLoadedUntilTheAlbumCloses) {
 
 TEST_F(Albums, ATabChosenWhileAPageTurnsShowsItsOwnFirstPage) {
     enterAt(30);
-    open(CARD_PET, {AchievementListData::PETS});
+    open(CARD_PET, {AlbumKind::PETS});
     for (const char* button : {"b_next", "tab_2", "tab_4"}) {
         wait(0.2s);
         engine::fingers::putOn(node(button));
@@ -95,7 +95,7 @@ TEST_F(Albums, ATabChosenWhileAPageTurnsShowsItsOwnFirstPage) {
 TEST_F(Albums, OnlyAPetThatIsOwnedCanBeFed) {
     enterAt(30, [](server::Role& role) { keepPets(role, {}); });
     give(petsOf(Job::GENERAL).at(1));
-    open(CARD_PET, {AchievementListData::PETS});
+    open(CARD_PET, {AlbumKind::PETS});
     tap("card_1.i_card");
     tap("b_feed");
     EXPECT_TRUE(says("You have not met yet."));
@@ -113,9 +113,9 @@ TEST_F(Albums, APieceStaysCollectedAtItsBestAfterItHasGone) {
     does({server::Deed::EQUIP_STAR, jewel, 5, 5});
     give(jewel, -1);
 
-    open(CARD_PET, {AchievementListData::PETS});
+    open(CARD_PET, {AlbumKind::PETS});
     tap("CardPet.btn_close");
-    open(CARD_PET, {AchievementListData::EQUIPMENT});
+    open(CARD_PET, {AlbumKind::EQUIPMENT});
     tap("tab_6");
     tap("card_2.i_card");
     EXPECT_EQ(text("t_level"), "Lv.0");

@@ -106,7 +106,7 @@ SHOT_F(Visit, CardPet, pets) {
     enterAt(30, trainParty);
     const auto pets = ixo.user->pets.getPetListByType(Job::GENERAL);
     for (const int i : {0, 2, 3}) give(ixo.user->pets.sort(pets, PetListData::Order::STAR).pets[i]);
-    open(CARD_PET, {AchievementListData::PETS});
+    open(CARD_PET, {AlbumKind::PETS});
     wait(1s);
 }
 
@@ -114,14 +114,14 @@ SHOT_F(Visit, CardPet, equipment) {
     enterAt(30);
     const auto pieces = achi::getEquipByType(achi::EquipTab::ALL);
     for (const int i : {12, 13, 17, 22}) give(pieces[i]);
-    open(CARD_PET, {AchievementListData::EQUIPMENT});
+    open(CARD_PET, {AlbumKind::EQUIPMENT});
     tap("b_next");
     wait(1s);
 }
 
 SHOT_F(Visit, CardPet, turning) {
     enterAt(30);
-    open(CARD_PET, {AchievementListData::EQUIPMENT});
+    open(CARD_PET, {AlbumKind::EQUIPMENT});
     node<CardPetController>("CardPet").turn(1);
     wait(0.2s);
     node("n_turn").pauseTree();

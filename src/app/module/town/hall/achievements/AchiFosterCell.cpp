@@ -27,7 +27,7 @@ namespace {
 
 void takeReward(const pb::AchvRewardResp& resp, AchievementType type) {
     AchievementListData& own = ixo.user->achi;
-    for (const int64_t id : resp.achv_id()) own.afterAchiComplete(id, int(type));
+    for (const int64_t id : resp.achv_id()) own.afterAchiComplete(id, type);
     for (const pb::Achievement& next : resp.new_achv()) own.addProcessAchievement(parseAchv(next));
     if (resp.achv_list().has_point()) take(own.score, resp.achv_list().point());
     if (resp.achv_list().has_level()) take(own.level, resp.achv_list().level());
@@ -59,8 +59,8 @@ void AchiFosterCell::setData(int64_t id, AchievementType type) {
 
 Claim AchiFosterCell::state() const {
     const AchievementListData& own = ixo.user->achi;
-    if (own.getCompletedAchievement(id_, int(type_))) return Claim::TAKEN;
-    const AchievementRecord* record = own.getProcessAchievement(id_, int(type_));
+    if (own.getCompletedAchievement(id_, type_)) return Claim::TAKEN;
+    const AchievementRecord* record = own.getProcessAchievement(id_, type_);
     return record && record->is_completed ? Claim::WAITS : Claim::UNREACHED;
 }
 

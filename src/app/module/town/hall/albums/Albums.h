@@ -3,16 +3,10 @@
 #include <functional>
 #include <optional>
 
-#include "app/model/town/AchievementListData.h"
-
-namespace game {
-struct HandbookRow;
-}
+#include "app/config/town/Handbook.h"
 
 /// What the screens of the albums share.
 namespace game::hall {
-
-using AlbumKind = AchievementListData::Kind;
 
 /// Asks the server for one album, or for both, and calls back once the records have them.
 void fetchAlbums(std::optional<AlbumKind> kind, std::function<void()> fetched);

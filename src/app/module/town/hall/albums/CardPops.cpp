@@ -97,7 +97,7 @@ void CardPetDesPop::feed() {
 void CardAttriPop::init() {
     fetchAlbums({}, weakly(this, [this] {
                     for (const AlbumKind kind : {AlbumKind::PETS, AlbumKind::EQUIPMENT}) {
-                        Node& holder = view().get("n_cell_" + std::to_string(kind));
+                        Node& holder = view().get("n_cell_" + std::to_string(int(kind)));
                         if (holder.children().empty()) holder.add(make<CardAttriCell>());
                         childOf<CardAttriCell>(holder)->updateUI(kind);
                     }

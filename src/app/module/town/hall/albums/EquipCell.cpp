@@ -18,9 +18,7 @@ using namespace common;
 
 namespace {
 
-bool isCollected(int64_t equip) {
-    return ixo.user->achi.checkCard(equip, AchievementListData::EQUIPMENT);
-}
+bool isCollected(int64_t equip) { return ixo.user->achi.checkCard(equip, AlbumKind::EQUIPMENT); }
 
 void showPiece(int64_t equip, const pb::CollectDetailResp::Best& best) {
     const std::optional<Seat> seat = achi::getEquipType(equip);
