@@ -14,8 +14,9 @@ namespace server {
 
 namespace {
 
+using game::RuinStep;
+
 constexpr int PASSES_A_DAY = 5;
-enum Step { NEW, ANNOUNCED, ENTERED };
 
 pb::RelicList& ruinsOf(Role& role) { return *role.data().mutable_pve()->mutable_relic_list(); }
 
@@ -30,7 +31,7 @@ int64_t currentStage(const Role& role) {
 }
 
 /// Gives the role the ruins whose conditions it has come to meet.
-void findRuins(Role& role, Step step) {
+void findRuins(Role& role, RuinStep step) {
     pb::RelicList& ruins = ruinsOf(role);
     ruins.set_pass_limit(PASSES_A_DAY);
     const int64_t stage = currentStage(role);
@@ -49,7 +50,8 @@ void findRuins(Role& role, Step step) {
 }
 
 void onDeed(Role& role, const Deed& deed) {
-    if (deed.kind == Deed::STAGE_WON || deed.kind == Deed::LEADER_LEVEL) findRuins(role, NEW);
+    if (deed.kind == Deed::STAGE_WON || deed.kind == Deed::LEADER_LEVEL)
+        findRuins(role, game::RUIN_NEW);
 }
 
 pb::PVERelicListResp list(const Role& role) {
@@ -59,7 +61,8 @@ pb::PVERelicListResp list(const Role& role) {
 }
 
 pb::PVERelicEnterResp enter(Role& role, const pb::PVERelicEnterReq& req) {
-    require(req.step() == ANNOUNCED || req.step() == ENTERED, "There is no such way in.");
+    require(req.step() == game::RUIN_ANNOUNCED || req.step() == game::RUIN_ENTERED,
+            "There is no such way in.");
     pb::Relic& ruin = ruinOf(role, req.relic_id());
     ruin.set_is_enter(std::max(ruin.is_enter(), req.step()));
     pb::PVERelicEnterResp resp;
@@ -92,9 +95,9 @@ void renewRuins(Role& role) {
 const Answers ruinAnswers{
     {"pve.ruins.get", list}, {"pve.ruins.enter", enter}, {"pve.ruins.reset", reset}};
 
-const Hooks ruinHooks{OnLogin{[](Role& role, pb::LoginResp&) { findRuins(role, NEW); }},
-                      OnRaised{[](Role& role) { findRuins(role, ANNOUNCED); }}, OnDeed{onDeed},
-                      OnNewDay{renewRuins}};
+const Hooks ruinHooks{OnLogin{[](Role& role, pb::LoginResp&) { findRuins(role, game::RUIN_NEW); }},
+                      OnRaised{[](Role& role) { findRuins(role, game::RUIN_ANNOUNCED); }},
+                      OnDeed{onDeed}, OnNewDay{renewRuins}};
 
 }  // namespace
 

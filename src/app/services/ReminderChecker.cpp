@@ -20,7 +20,7 @@ namespace {
 
 BadgeSet when(bool due, Badge badge = Badge::POINT) { return due ? badge : BadgeSet(); }
 
-bool notEntered(const RuinRecord& ruin) { return ruin.is_enter <= 1; }
+bool notEntered(const RuinRecord& ruin) { return ruin.is_enter < RUIN_ENTERED; }
 
 bool chestWaits(const RuinRecord& ruin, const Fortress_YijiRow& row) {
     return bool(checkRuinPhaseReward(ruin.reward_flag != 0, ruin.stars(), row.PHASE_REWARD.star));

@@ -125,7 +125,7 @@ TEST_F(Campaign, HasRuinsBesideItsRoad) {
     pve.setRuinRewardGot(RUIN + 1);
     EXPECT_TRUE(pve.isRuinRewardGot(RUIN));
     EXPECT_EQ(rewards, 1);
-    EXPECT_TRUE(pve.syncRuin({.id = RUIN, .is_enter = 1}));
+    EXPECT_TRUE(pve.syncRuin({.id = RUIN, .is_enter = RUIN_ANNOUNCED}));
     EXPECT_FALSE(pve.newRuin());
 }
 

@@ -56,12 +56,13 @@ TEST_F(Reminders, ChestsRuinsAndTasksShowOnTheirAreaAndChapter) {
     FortressRecord& progress = user.pve.chapters[0].fortresses[0];
     progress.stages[0].star = 4;
     EXPECT_EQ(checkFortress(area), POINT);
-    user.pve.ruins = {{.id = 9, .is_enter = 1}};
+    user.pve.ruins = {{.id = 9, .is_enter = RUIN_ANNOUNCED}};
     EXPECT_EQ(checkChapter(1), (BadgeSet{Badge::CHEST, Badge::RUIN}));
     EXPECT_EQ(checkPve(), POINT);
 
     progress.phase_reward = {4};
-    user.pve.ruins = {{.id = 9, .is_enter = 2, .stage_list = {{.star = 5}, {.star = 3}}}};
+    user.pve.ruins = {
+        {.id = 9, .is_enter = RUIN_ENTERED, .stage_list = {{.star = 5}, {.star = 3}}}};
     EXPECT_EQ(checkRuin(ruin), POINT);
     EXPECT_EQ(checkChapter(1), Badge::CHEST);
     user.pve.ruins[0].reward_flag = 1;

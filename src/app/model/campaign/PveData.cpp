@@ -137,7 +137,7 @@ int RuinRecord::stars() const {
 const RuinRecord* PveData::getRuin(int64_t id) const { return findById(ruins, id); }
 
 const RuinRecord* PveData::newRuin() const {
-    return !ruins.empty() && ruins.back().is_enter == 0 ? &ruins.back() : nullptr;
+    return !ruins.empty() && ruins.back().is_enter == RUIN_NEW ? &ruins.back() : nullptr;
 }
 
 bool PveData::isRuinRewardGot(int64_t id) const {

@@ -3,6 +3,7 @@
 #include <optional>
 #include <vector>
 
+#include "app/config/campaign/Fortress_Yiji.h"
 #include "app/model/TimeData.h"
 
 namespace game {
@@ -32,7 +33,7 @@ struct ChapterRecord {
 
 struct RuinRecord {
     int64_t id = 0;
-    int is_enter = 0;  ///< 0 new, 1 the player was told of it, above: the player has been in
+    RuinStep is_enter = RUIN_NEW;
     std::vector<StageRecord> stage_list;
     int reward_flag = 0;  ///< above 0: its reward was taken
 

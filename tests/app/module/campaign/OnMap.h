@@ -33,7 +33,7 @@ protected:
             if (more) more(role);
             for (pb::Relic& ruin :
                  *role.data().mutable_pve()->mutable_relic_list()->mutable_relics())
-                ruin.set_is_enter(std::max<int64_t>(ruin.is_enter(), 1));
+                ruin.set_is_enter(std::max<int64_t>(ruin.is_enter(), RUIN_ANNOUNCED));
         });
     }
     /// With so many stars on the first stages of the first ruin.
