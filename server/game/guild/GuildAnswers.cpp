@@ -6,6 +6,7 @@
 #include "app/config/guild/GuildHallRules.h"
 #include "app/config/guild/GuildRules.h"
 #include "app/config/heroes/NameRules.h"
+#include "app/model/guild/GuildData.h"
 #include "engine/base/Utf8.h"
 #include "proto/guild_hall.pb.h"
 #include "server/game/Answers.h"
@@ -154,7 +155,7 @@ pb::GroupMembersResp members(const Role& role) {
 }
 
 pb::GroupMasterResp assign(Role& role, const pb::GroupMasterReq& req) {
-    enum { NEW_DEPUTY = 1, NEW_MASTER, NO_DEPUTY };
+    using game::NEW_DEPUTY, game::NEW_MASTER, game::NO_DEPUTY;
     Guild& guild = governed(role, Office::MASTER);
     const std::string& name = req.username();
     require(findMember(guild, name) && name != role.username(), "There is no such member.");

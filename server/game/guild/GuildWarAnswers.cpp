@@ -4,6 +4,7 @@
 #include "app/config/Const.h"
 #include "app/config/goods/ItemIds.h"
 #include "app/config/guild/GuildRules.h"
+#include "app/model/guild/GuildTerritory.h"
 #include "proto/guild_war.pb.h"
 #include "server/game/Answers.h"
 #include "server/game/Hooks.h"
@@ -240,12 +241,12 @@ pb::GroupFightMyFightInfoResp ownScore(const Role& role, const pb::GroupFightMyF
 
 pb::GroupFightContributionRankResp ranks(const Role& role,
                                          const pb::GroupFightContributionRankReq& req) {
-    constexpr int64_t DEFENCE = 1;
     const GuildWar* war = findWar(role.world, req.groupid());
     requireCode<pb::GroupFightContributionRankResp>(war, 1);
     pb::GroupFightContributionRankResp resp;
     std::vector<pb::GroupFightRank> scores;
-    for (const Warrior* warrior : ranking(*war, req.camp() == DEFENCE)) {
+    for (const Warrior* warrior :
+         ranking(*war, game::WarSide(req.camp()) == game::WarSide::DEFENDERS)) {
         scores.push_back(warrior->score());
         if (scores.back().username() == role.username()) resp.set_myrank(std::ssize(scores));
     }

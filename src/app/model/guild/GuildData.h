@@ -26,6 +26,8 @@ struct BattleRecord;
 enum class GuildBuilding;
 
 enum class GuildJob { MEMBER, DEPUTY, MASTER };
+/// What a master makes of another member.
+enum GuildAssignment { NEW_DEPUTY = 1, NEW_MASTER, NO_DEPUTY };
 
 /// Nobody, where a post is vacant.
 struct GuildMember : PlayerBrief {

@@ -10,6 +10,8 @@
 
 namespace game {
 
+enum class WarSide { DEFENDERS = 1, ATTACKERS };
+
 /// The places of a territory. The player is in NONE until he has picked one.
 enum class PvpField { NONE, REVIVE, FRONT, BACK, BASE };
 /// None for NONE.
@@ -65,7 +67,7 @@ struct GuildTerritory {
     std::string groupname;
     int grouplevel = 0;
     LocalTime begin_time;
-    bool side = false;  ///< the player defends it
+    WarSide side = WarSide::ATTACKERS;  ///< the player's
     PvpField field = PvpField::NONE;
     std::vector<GuildFighter> def_role_list;  ///< those in the player's field, like the next
     std::vector<GuildFighter> atk_role_list;

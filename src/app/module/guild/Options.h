@@ -7,10 +7,10 @@
 
 #include "app/config/table/Values.h"
 #include "app/extension/mvc/Screen.h"
+#include "app/model/guild/GuildTerritory.h"
 
 namespace game {
 struct GuildAttribute;
-struct GuildTerritory;
 }  // namespace game
 
 /// The guild's screens.
@@ -119,8 +119,8 @@ struct TerritoryOptions {
 };
 inline constexpr Screen<TerritoryOptions> GUILD_PVP_TERRITORY{"GuildPvpTerritory"};
 struct PvpRankOptions {
-    int64_t guild = 0;  ///< whose territory it is
-    bool side = false;  ///< it opens on the defenders
+    int64_t guild = 0;                  ///< whose territory it is
+    WarSide side = WarSide::ATTACKERS;  ///< whose ranking shows first
 };
 inline constexpr Screen<PvpRankOptions> GUILD_PVP_RANK{"GuildPvpRank"};
 inline constexpr Screen<> GUILD_PVP_RECORD{"GuildPvpRecord"};

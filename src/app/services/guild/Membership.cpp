@@ -18,7 +18,6 @@ namespace game {
 namespace {
 
 void changePost(GuildData& guild, const pb::GroupDataNotify::StatusChange& news) {
-    enum { NEW_DEPUTY = 1, NEW_MASTER = 2, NO_DEPUTY = 3 };
     const std::string& before = news.old_username();
     if (news.opr_type() == NEW_DEPUTY) guild.appoint(GuildJob::DEPUTY, news.new_username(), before);
     if (news.opr_type() == NEW_MASTER) guild.appoint(GuildJob::MASTER, news.new_username(), before);

@@ -56,7 +56,7 @@ void receive(const pb::GroupFightEnterResp& resp, int64_t owner, const Arrived& 
     if (!guild().territory) guild().territory = std::make_shared<GuildTerritory>();
     const std::shared_ptr<GuildTerritory> land = guild().territory;
     land->guild = owner;
-    land->side = owner == membership.groupid;
+    land->side = owner == membership.groupid ? WarSide::DEFENDERS : WarSide::ATTACKERS;
     land->field = parsePvpField(resp.field_id());
     land->def_role_list = parseGroupFightRoleBaseInfoList(resp.def_role_list());
     land->atk_role_list = parseGroupFightRoleBaseInfoList(resp.atk_role_list());
@@ -144,12 +144,14 @@ void wasAttacked(const pb::GroupFightBattleNotify& notify) {
 }
 
 void addStreaks(const pb::GroupFightStreak& streak, Notices& notices) {
-    constexpr int64_t DEFENDERS = 1, WORTH_TELLING = 3;
+    constexpr int64_t WORTH_TELLING = 3;
     const auto color = [](int64_t camp) {
-        return camp == DEFENDERS ? "{{TXT|c=156,208,255,255}}" : "{{TXT|c=255,154,138,255}}";
+        return WarSide(camp) == WarSide::DEFENDERS ? "{{TXT|c=156,208,255,255}}"
+                                                   : "{{TXT|c=255,154,138,255}}";
     };
-    const std::string camp = ixo.text(streak.win_camp() == DEFENDERS ? "guildwar.defenders_side"
-                                                                     : "guildwar.attackers_side");
+    const std::string camp =
+        ixo.text(WarSide(streak.win_camp()) == WarSide::DEFENDERS ? "guildwar.defenders_side"
+                                                                  : "guildwar.attackers_side");
     const std::string winner = ex::literal(streak.win_nickname());
     if (streak.win_series_kill_num() >= WORTH_TELLING)
         notices.push_back(ixo.text("guildwar.news_streak_goes_on", camp, color(streak.win_camp()),
@@ -197,7 +199,7 @@ void move(PvpField field, Arrived done) {
     if (!land || field == land->field) return;
     const bool breached =
         land->gates(PvpField::FRONT).destroyed() || land->gates(PvpField::BACK).destroyed();
-    if (field == PvpField::BASE && !land->side && !breached)
+    if (field == PvpField::BASE && land->side == WarSide::ATTACKERS && !breached)
         return ixo.game->showTip(ixo.text("guildwar.side_gate_first"));
     if (land->gates(field).destroyed())
         return ixo.game->showTip(ixo.text("guildwar.gate_has_fallen"));

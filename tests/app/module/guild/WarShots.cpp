@@ -139,7 +139,7 @@ SHOT_F(Fighting, GuildPvpTerritory, risen) {
 SHOT_F(Fighting, GuildPvpRank, full) {
     defendTheFront();
     for (int number = 8; number > 5; --number) attackAnn(lamplighter(number));
-    open(GUILD_PVP_RANK, {MOTHS, true});
+    open(GUILD_PVP_RANK, {MOTHS, WarSide::DEFENDERS});
     settle();
 }
 SHOT_F(Fighting, GuildPvpRank, empty) {

@@ -294,7 +294,8 @@ TEST_F(GuildWars, ARefusalIsATipOrLeadsThroughTheFormation) {
     war::enter(OURS, [](const auto& land) { EXPECT_EQ(land->guild, THEIRS); });
     war::openTerritory(OURS);
     settle();
-    EXPECT_TRUE(record.territory->side && record.isFighting());
+    EXPECT_EQ(record.territory->side, WarSide::DEFENDERS);
+    EXPECT_TRUE(record.isFighting());
     skip(31min);
     EXPECT_FALSE(record.isFighting());
 }

@@ -44,10 +44,10 @@ void goHome(const Response& resp) {
 
 void MemberUIController::viewDidLoad() {
     view().exit("btn_close", [this] { popSelf(); });
-    view().click("btn_transfer", [this] { assign(HAND_OVER, "guild.ask_hand_over"); });
+    view().click("btn_transfer", [this] { assign(NEW_MASTER, "guild.ask_hand_over"); });
     view().click("btn_assign", [this] {
-        data_.pos > GuildJob::MEMBER ? assign(DISMISS_DEPUTY, "guild.ask_dismiss")
-                                     : assign(APPOINT_DEPUTY, "guild.ask_promote");
+        data_.pos > GuildJob::MEMBER ? assign(NO_DEPUTY, "guild.ask_dismiss")
+                                     : assign(NEW_DEPUTY, "guild.ask_promote");
     });
     view().click("btn_leave", [this] { isPlayer(data_.username) ? leave() : expel(); });
     view().click("btn_disband", [this] { disband(); });
@@ -146,7 +146,7 @@ std::string MemberUIController::about(TextName text) const {
     return ixo.text(text, ex::literal(data_.nickname));
 }
 
-void MemberUIController::assign(Assignment type, TextName question) {
+void MemberUIController::assign(GuildAssignment type, TextName question) {
     pb::GroupMasterReq req;
     req.set_type(type);
     req.set_username(data_.username);

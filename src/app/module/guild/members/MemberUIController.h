@@ -11,8 +11,6 @@ namespace game::guild {
 
 /// The card of one member, with all that the player may do to him.
 class MemberUIController : public Controller {
-    enum Assignment { APPOINT_DEPUTY = 1, HAND_OVER, DISMISS_DEPUTY };
-
     void viewDidLoad() override;
     void init() override;
     void onEnter() override;
@@ -25,7 +23,7 @@ class MemberUIController : public Controller {
 
     /// A question about the member, with his nickname in it.
     std::string about(TextName text) const;
-    void assign(Assignment type, TextName question);
+    void assign(GuildAssignment type, TextName question);
     /// Asks, unless the guild is being defended.
     void confirmInPeace(TextName title, std::string question, std::function<void()> confirmed);
     void leave();

@@ -57,7 +57,7 @@ bool isValidDefenser(const Combatant& entry) {
     return ixo.time->nowtime() >= std::max(arrivalOf(fighter), fighter.revive_time);
 }
 
-bool isRoleAttackable(const GuildTerritory& land, const Combatant& entry, bool side) {
+bool isRoleAttackable(const GuildTerritory& land, const Combatant& entry, WarSide side) {
     if (land.side == side) return false;
     const auto* npc = std::get_if<GuildNpc>(&entry);
     if (!npc || !npc->isGate()) return isValidDefenser(entry);

@@ -25,7 +25,7 @@ LocalTime arrivalOf(const GuildFighter& fighter);
 
 /// A guardian who stands, or a player who has arrived and is alive.
 bool isValidDefenser(const Combatant& entry);
-/// `side` is true for an entry of the defenders. A gate is out of reach while anybody defends it.
-bool isRoleAttackable(const GuildTerritory& land, const Combatant& entry, bool side);
+/// The side is that of the entry. A gate is out of reach while anybody defends it.
+bool isRoleAttackable(const GuildTerritory& land, const Combatant& entry, WarSide side);
 
 }  // namespace game::guild

@@ -21,7 +21,7 @@ PvpRankUIController::PvpRankUIController()
 
 void PvpRankUIController::viewDidLoad() {
     const auto turnTo = [this](int tab) {
-        showPage(page_, Camp(tab));
+        showPage(page_, WarSide(tab));
         return false;
     };
     tabs_ = &common::tabsIn(view().get("tabs"), {.titles = {ixo.text("guildwar.defenders_side"),
@@ -33,40 +33,40 @@ void PvpRankUIController::viewDidLoad() {
                                            .empty = ixo.text("guildwar.no_ranks")});
     list_->fill = [this](View& cell, const GuildWarRank& entry, int i) { fill(cell, entry, i); };
     pager_.emplace(view(), view().get("pager"),
-                   [this](int step) { showPage(page_ + step, camp_); });
+                   [this](int step) { showPage(page_ + step, side_); });
 }
 
 void PvpRankUIController::init() {
-    const Camp camp = arguments(GUILD_PVP_RANK).side ? DEFENCE : ATTACK;
+    const WarSide side = arguments(GUILD_PVP_RANK).side;
     rankings_.clear();
-    present(1, camp);
-    showPage(1, camp);
+    present(1, side);
+    showPage(1, side);
 }
 
-void PvpRankUIController::showPage(int page, Camp camp) {
-    page = std::clamp(page, 1, rankings_[camp].count);
+void PvpRankUIController::showPage(int page, WarSide side) {
+    page = std::clamp(page, 1, rankings_[side].count);
     ++asked_;
-    if (rankings_[camp].list.contains(page)) return present(page, camp);
+    if (rankings_[side].list.contains(page)) return present(page, side);
     pb::GroupFightContributionRankReq req;
     req.set_groupid(arguments(GUILD_PVP_RANK).guild);
     req.set_page(page);
-    req.set_camp(camp);
+    req.set_camp(int(side));
     nets.ask("guild.pvp.rank.fetch", req,
-             [self = shared(this), page, camp,
+             [self = shared(this), page, side,
               number = asked_](const pb::GroupFightContributionRankResp& resp) {
                  if (resp.has_errcode()) return tellRefusal(resp.errcode(), {});
                  if (number != self->asked_) return;
-                 Ranking& ranking = self->rankings_[camp];
+                 Ranking& ranking = self->rankings_[side];
                  ranking.list[page] = parseGFRoleConbunInfoList(resp.list());
                  ranking.count = std::max(int(resp.total_page()), page);
                  ranking.rank = resp.myrank();
-                 self->present(page, camp);
+                 self->present(page, side);
              });
 }
 
-void PvpRankUIController::present(int page, Camp camp) {
-    Ranking& ranking = rankings_[camp_ = camp];
-    tabs_->mark(camp);
+void PvpRankUIController::present(int page, WarSide side) {
+    Ranking& ranking = rankings_[side_ = side];
+    tabs_->mark(int(side));
     pager_->show(page_ = page, ranking.count);
     view().get("lab_rank").setVisible(ranking.rank > 0);
     write(view(), "lab_rank", ixo.text("guildwar.your_rank", ranking.rank));

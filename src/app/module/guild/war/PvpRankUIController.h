@@ -17,8 +17,6 @@ public:
     PvpRankUIController();
 
 private:
-    /// Also the numbers of the tabs.
-    enum Camp { DEFENCE = 1, ATTACK };
     struct Ranking {
         std::map<int, std::vector<GuildWarRank>> list;  ///< by page
         int count = 1;                                  ///< of pages
@@ -29,13 +27,13 @@ private:
     void init() override;
 
     /// Page and tab change only once the page is there.
-    void showPage(int page, Camp camp);
-    void present(int page, Camp camp);
+    void showPage(int page, WarSide side);
+    void present(int page, WarSide side);
     void fill(View& cell, const GuildWarRank& entry, int index) const;
 
-    std::map<Camp, Ranking> rankings_;
+    std::map<WarSide, Ranking> rankings_;
     int page_ = 1;
-    Camp camp_ = ATTACK;
+    WarSide side_ = WarSide::ATTACKERS;
     int asked_ = 0;  ///< counts what was wanted, so that a late reply is known
     common::TabBar* tabs_ = nullptr;
     common::CellList<GuildWarRank>* list_ = nullptr;

@@ -35,10 +35,13 @@ PvpTerritoryUIController::PvpTerritoryUIController()
 void PvpTerritoryUIController::viewDidLoad() {
     view().get("grounds").add(grounds_ = make<Grounds>([this](PvpField to) { moveField(to); }));
     view().add(role_ = make<RolePanel>());
-    defenders_.emplace(view().get("defenders"), true,
-                       [this](const Combatant& entry) { role_->showRole(data_, entry, true); });
-    attackers_.emplace(view().get("attackers"), false,
-                       [this](const Combatant& entry) { role_->showRole(data_, entry, false); });
+    const auto listSide = [this](std::optional<SidePanel>& panel, const char* name, WarSide side) {
+        panel.emplace(view().get(name), side, [this, side](const Combatant& entry) {
+            role_->showRole(data_, entry, side);
+        });
+    };
+    listSide(defenders_, "defenders", WarSide::DEFENDERS);
+    listSide(attackers_, "attackers", WarSide::ATTACKERS);
     loadRole(ownLook(LEADER), Facing::RIGHT, view().get("runner"))
         ->play(action::RUN, {.loop = true});
     bindButtons();
@@ -78,7 +81,8 @@ void PvpTerritoryUIController::begin(std::shared_ptr<GuildTerritory> land) {
     showClock();
     showField(data_->field, false);
     const GuildNpc lastGate = data_->gates(PvpField::BASE);
-    if (!lastGate.npc_id || lastGate.destroyed()) return endWithResult(!data_->side);
+    if (!lastGate.npc_id || lastGate.destroyed())
+        return endWithResult(data_->side == WarSide::ATTACKERS);
     check();
     view().get("hint").setVisible(data_->field == PvpField::NONE);
 }
@@ -91,7 +95,8 @@ void PvpTerritoryUIController::onEnter() {
     ixo.evt->regist(this, GUILD_FIGHT_NOTIFY, [this](const std::vector<std::string>& notices) {
         for (const std::string& notice : notices) grounds_->showTip(notice);
     });
-    ixo.evt->regist(this, GUILD_FIGHT_END, [this] { endWithResult(!data_->side); });
+    ixo.evt->regist(this, GUILD_FIGHT_END,
+                    [this] { endWithResult(data_->side == WarSide::ATTACKERS); });
     // In the guild's own scene it is the home that tells the player.
     ixo.evt->regist(this, GUILD_LEAVE, [this] { onLeave(); });
     ixo.evt->regist(this, GUILD_FIGHT_INTERRUPT, [this] { interrupt(); });
@@ -121,7 +126,9 @@ void PvpTerritoryUIController::update() {
     // Entering it again has failed: the player is out, but nobody has won.
     if (ixo.time->nowtime() < endOfWar()) return onBtnCloseClick();
     // The last gate may have fallen a moment ago, with the news of the end still on its way.
-    endWithResult(data_->side != data_->gates(PvpField::BASE).destroyed());
+    const WarSide winners =
+        data_->gates(PvpField::BASE).destroyed() ? WarSide::ATTACKERS : WarSide::DEFENDERS;
+    endWithResult(data_->side == winners);
 }
 
 LocalTime PvpTerritoryUIController::endOfWar() const {
@@ -147,7 +154,8 @@ void PvpTerritoryUIController::refresh() {
     attackers_->show(attackersIn(*data_));
     grounds_->show(*data_);
     if (!role_->role()) return;
-    const Combatant* entry = (role_->side() ? defenders_ : attackers_)->find(*role_->role());
+    const Combatant* entry =
+        (role_->side() == WarSide::DEFENDERS ? defenders_ : attackers_)->find(*role_->role());
     entry ? role_->showRole(data_, *entry, role_->side()) : role_->hideRole();
 }
 

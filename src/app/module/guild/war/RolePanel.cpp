@@ -51,7 +51,8 @@ RolePanel::RolePanel() : View("View/Guild/pvp/PvpRolePanel.csb", engine::directo
     hideRole();
 }
 
-void RolePanel::showRole(std::shared_ptr<const GuildTerritory> land, Combatant entry, bool side) {
+void RolePanel::showRole(std::shared_ptr<const GuildTerritory> land, Combatant entry,
+                         WarSide side) {
     const Card card = std::visit([](const auto& who) { return cardOf(who); }, entry);
     write(*this, "name", card.name);
     write(*this, "guild", card.guild);

@@ -12,12 +12,11 @@ class RolePanel : public View {
 public:
     RolePanel();
 
-    /// `side` is true for one of the defenders.
-    void showRole(std::shared_ptr<const GuildTerritory> land, Combatant entry, bool side);
+    void showRole(std::shared_ptr<const GuildTerritory> land, Combatant entry, WarSide side);
     void hideRole();
     /// Null while it is hidden.
     const Combatant* role() const { return role_ ? &*role_ : nullptr; }
-    bool side() const { return side_; }
+    WarSide side() const { return side_; }
 
 private:
     bool attackable() const { return role_ && isRoleAttackable(*land_, *role_, side_); }
@@ -25,7 +24,7 @@ private:
 
     std::shared_ptr<const GuildTerritory> land_;
     std::optional<Combatant> role_;
-    bool side_ = false;
+    WarSide side_ = WarSide::ATTACKERS;
 };
 
 }  // namespace game::guild

@@ -44,8 +44,8 @@ void showGate(View& row, const GuildNpc& gate) {
 
 }  // namespace
 
-SidePanel::SidePanel(Node& panel, bool defenders, std::function<void(const Combatant&)> tapped)
-    : panel_(panel), defenders_(defenders), home_(panel.position()) {
+SidePanel::SidePanel(Node& panel, WarSide side, std::function<void(const Combatant&)> tapped)
+    : panel_(panel), side_(side), home_(panel.position()) {
     const auto heightOf = [this](int index) {
         return Size{0, isGate(entries_[size_t(index)]) ? GATE_HEIGHT : ROW_HEIGHT};
     };
@@ -68,7 +68,8 @@ SidePanel::SidePanel(Node& panel, bool defenders, std::function<void(const Comba
 void SidePanel::slide(PvpField field, bool animated) {
     const bool in = field != PvpField::NONE;
     if (in) panel_.get<Label>("field").setText(ixo.text(pvpFieldName(field)));
-    const double away = in ? 0 : (panel_.width() + OUT_OF_VIEW) * (defenders_ ? -1 : 1);
+    const double away =
+        in ? 0 : (panel_.width() + OUT_OF_VIEW) * (side_ == WarSide::DEFENDERS ? -1 : 1);
     const Vec2 place = home_ + Vec2{away, 0};
     panel_.stopActions();
     if (in || !animated) panel_.setVisible(in);
@@ -109,7 +110,7 @@ void SidePanel::fill(View& row, const Combatant& entry) const {
 void SidePanel::showFighter(View& row, const GuildFighter& fighter) const {
     const bool self = isPlayer(fighter.username);
     row.get("self").setVisible(self);
-    row.get("master").setVisible(defenders_ && !self &&
+    row.get("master").setVisible(side_ == WarSide::DEFENDERS && !self &&
                                  jobOfStatus(fighter.status) == GuildJob::MASTER);
     const bool dead = ixo.time->nowtime() < fighter.revive_time;
     const LocalTime until = dead ? fighter.revive_time : arrivalOf(fighter);

@@ -17,7 +17,7 @@ namespace game::guild {
 class SidePanel {
 public:
     /// The defenders' stands at the left. Its node has the children "field" and "list".
-    SidePanel(engine::Node& panel, bool defenders, std::function<void(const Combatant&)> tapped);
+    SidePanel(engine::Node& panel, WarSide side, std::function<void(const Combatant&)> tapped);
     SidePanel(const SidePanel&) = delete;
 
     /// In with the name of a field, out for NONE.
@@ -32,7 +32,7 @@ private:
     void showFighter(View& row, const GuildFighter& fighter) const;
 
     engine::Node& panel_;
-    bool defenders_;
+    const WarSide side_;
     engine::Vec2 home_;
     std::vector<Combatant> entries_;
     std::shared_ptr<ex::TableNode> list_;
