@@ -3,6 +3,7 @@
 #include <random>
 
 #include "app/combat/record/Wire.h"
+#include "app/config/arena/CupRules.h"
 #include "app/config/arena/War.h"
 #include "app/config/goods/ItemIds.h"
 #include "proto/cup.pb.h"
@@ -25,9 +26,12 @@ struct Round {
     int players;
     int64_t at;  ///< after midnight
 };
-constexpr Round ROUNDS[] = {
-    {32, 12 * HOUR}, {16, 13 * HOUR}, {8, 14 * HOUR}, {4, 16 * HOUR}, {2, 19 * HOUR}};
-constexpr int64_t OPENS = 8 * HOUR, DRAW = ROUNDS[0].at;
+constexpr Round ROUNDS[] = {{32, 12 * HOUR},
+                            {16, 13 * HOUR},
+                            {8, game::CUP_FINALS_FROM[0] * HOUR},
+                            {4, game::CUP_FINALS_FROM[1] * HOUR},
+                            {2, game::CUP_FINALS_FROM[2] * HOUR}};
+constexpr int64_t OPENS = game::CUP_OPENS * HOUR, DRAW = ROUNDS[0].at;
 constexpr int FIELD = ROUNDS[0].players, FINALISTS = 8;
 constexpr int64_t PRIZE_LETTER = 3;
 
@@ -234,12 +238,12 @@ void listFinals(Page& page, World& world) {
 }
 
 Page getPage(const Role& role, const pb::ArenaPageReq& req) {
-    enum { BEST_FOUR, OWN_FIGHTS, FINALS };
+    const auto part = game::CupPart(req.page());
     Page page;
     page.set_has_registed(isSignedUp(role));
-    if (req.page() == BEST_FOUR) listBestFour(*page.mutable_rank(), role.world);
-    if (req.page() == OWN_FIGHTS) listOwnFights(*page.mutable_battle(), role);
-    if (req.page() == FINALS) listFinals(page, role.world);
+    if (part == game::CupPart::LAST_CUP) listBestFour(*page.mutable_rank(), role.world);
+    if (part == game::CupPart::OWN_FIGHTS) listOwnFights(*page.mutable_battle(), role);
+    if (part == game::CupPart::FINALS) listFinals(page, role.world);
     return page;
 }
 

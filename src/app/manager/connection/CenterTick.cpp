@@ -4,6 +4,7 @@
 
 #include "app/Registry.h"
 #include "app/config/TimeSpans.h"
+#include "app/config/arena/CupRules.h"
 #include "app/config/store/VipRules.h"
 #include "app/events/ActivityEvents.h"
 #include "app/events/CampaignEvents.h"
@@ -162,9 +163,8 @@ void CenterTick::refreshCup() {
 }
 
 void CenterTick::askCup() {
-    constexpr int OWN_FIGHTS = 1;
     pb::ArenaPageReq req;
-    req.set_page(OWN_FIGHTS);
+    req.set_page(int(CupPart::OWN_FIGHTS));
     nets.ask("pvp.getCupData", req, [](const pb::ArenaPageResp& resp) {
         parseCupData(resp);
         ixo.point->updatePvpFlag();

@@ -6,6 +6,7 @@
 #include <string>
 #include <vector>
 
+#include "app/config/arena/CupRules.h"
 #include "app/extension/mvc/Screen.h"
 #include "app/model/arena/PvpData.h"
 #include "app/model/heroes/CharacterRecord.h"
@@ -70,8 +71,8 @@ struct PvpChartsOptions {
 inline constexpr Screen<PvpChartsOptions> PVP_CHARTS{"PvpCharts"};
 
 struct PvpCupOptions {
-    PvpOptions data = {};  ///< with a `subIndex` it opens on the finals
-    int index = 1;         ///< the page of "pvp.getCupData" to ask for first
+    PvpOptions data = {};                 ///< with a `subIndex` it opens on the finals
+    CupPart index = CupPart::OWN_FIGHTS;  ///< to ask for first
 };
 inline constexpr Screen<PvpCupOptions> PVP_CUP{"PvpCup"};
 

@@ -3,6 +3,7 @@
 #include <optional>
 #include <vector>
 
+#include "app/config/arena/CupRules.h"
 #include "app/model/RoleSnapshot.h"
 
 namespace pb {
@@ -29,9 +30,8 @@ struct CupMatch {
 };
 using CupRound = std::vector<CupMatch>;
 
-/// A reply to "pvp.getCupData", which fills one of the three groups.
+/// A reply to "pvp.getCupData", which fills the group of one CupPart.
 struct CupPage {
-    enum Number { LAST_CUP, OWN_FIGHTS, FINALS };
     bool has_registed = false;
 
     std::vector<RoleSnapshot> players;  ///< the last cup's best, by place
@@ -44,9 +44,5 @@ struct CupPage {
 };
 
 CupPage parseCupPage(const pb::ArenaPageResp& page);
-
-/// The hours from which the cup's day runs, and from which each round of the finals shows.
-constexpr int CUP_OPENS = 8;
-constexpr int FINAL_ROUNDS_FROM[] = {14, 16, 19};
 
 }  // namespace game::pvp

@@ -23,7 +23,7 @@ namespace {
 
 bool isNight() { return ixo.time->calendar().hour < CUP_OPENS; }
 
-bool finalsHaveBegun() { return ixo.time->calendar().hour >= FINAL_ROUNDS_FROM[0]; }
+bool finalsHaveBegun() { return ixo.time->calendar().hour >= CUP_FINALS_FROM[0]; }
 
 template <class Layer>
 void drop(std::shared_ptr<Layer>& layer) {
@@ -58,8 +58,8 @@ void PvpCupController::init() {
     showControls();
     const PvpCupOptions& wanted = arguments(PVP_CUP);
     if (wanted.data.subIndex) return showTab(FINALS);
-    const bool lastCup = wanted.index == CupPage::OWN_FIGHTS && isNight();
-    askPage(lastCup ? CupPage::LAST_CUP : wanted.index, [this](const CupPage&) {
+    const bool lastCup = wanted.index == CupPart::OWN_FIGHTS && isNight();
+    askPage(lastCup ? CupPart::LAST_CUP : wanted.index, [this](const CupPage&) {
         if (tab_ == NONE) showTab(FIGHTS);
     });
 }
@@ -88,9 +88,9 @@ void PvpCupController::dropLayers() {
 
 // ---- The tabs
 
-void PvpCupController::askPage(int page, std::function<void(const CupPage&)> got) {
+void PvpCupController::askPage(CupPart part, std::function<void(const CupPage&)> got) {
     pb::ArenaPageReq req;
-    req.set_page(page);
+    req.set_page(int(part));
     nets.ask("pvp.getCupData", req,
              [self = shared(this), opening = opening_, got](const pb::ArenaPageResp& resp) {
                  if (opening != self->opening_ || !self->inScene()) return;
@@ -109,12 +109,12 @@ void PvpCupController::showTab(Tab tab) {
     tabs_->mark(tab_ = tab);
     showControls();
     if (tab == FINALS)
-        return askPage(CupPage::FINALS, [this](const CupPage& page) {
+        return askPage(CupPart::FINALS, [this](const CupPage& page) {
             if (tab_ == FINALS) showFinals(page);
         });
     const bool night = isNight();
     showTitle(night ? "pvp_cup_last_fore" : "pvp_cup_fight_title");
-    askPage(night ? CupPage::LAST_CUP : CupPage::OWN_FIGHTS, [this, night](const CupPage& page) {
+    askPage(night ? CupPart::LAST_CUP : CupPart::OWN_FIGHTS, [this, night](const CupPage& page) {
         if (tab_ == FIGHTS) showFights(page, night);
     });
 }

@@ -36,7 +36,7 @@ private:
     /// The hour may have changed everything.
     void renew();
     /// Calls back unless the screen was closed or opened anew meanwhile.
-    void askPage(int page, std::function<void(const CupPage&)> got);
+    void askPage(CupPart part, std::function<void(const CupPage&)> got);
     void showTab(Tab tab);
     void showFights(const CupPage& page, bool lastCup);
     void showFinals(const CupPage& page);

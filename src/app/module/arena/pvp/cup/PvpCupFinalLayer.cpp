@@ -94,7 +94,7 @@ PvpCupFinalLayer::PvpCupFinalLayer(Size size, const std::vector<CupRound>& final
     : View("View/PvpUI/PvpCupFinalUI.csb", size), pages_(get<PageView>("pages")) {
     const int hour = ixo.time->calendar().hour;
     for (int round = 0; round < std::min(std::ssize(ROUNDS), std::ssize(finals)); ++round)
-        if (hour >= FINAL_ROUNDS_FROM[round])
+        if (hour >= CUP_FINALS_FROM[round])
             pages_.addPage(makePage(pages_.size(), round, finals[size_t(round)]));
     showEmptyNotice(get("nothing"), pages_.pageCount() == 0, ixo.text("arena.no_finals"));
     if (pages_.pageCount() > 1) pages_.scrollToPage(pages_.pageCount() - 1, 0);

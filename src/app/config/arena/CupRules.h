@@ -1,0 +1,13 @@
+#pragma once
+
+/// The daily cup.
+namespace game {
+
+/// What "pvp.getCupData" can be asked for.
+enum class CupPart { LAST_CUP, OWN_FIGHTS, FINALS };
+
+/// The hours at which the cup's day begins, and from which each round of the finals shows.
+constexpr int CUP_OPENS = 8;
+constexpr int CUP_FINALS_FROM[] = {14, 16, 19};
+
+}  // namespace game
