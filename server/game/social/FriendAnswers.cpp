@@ -6,6 +6,7 @@
 #include "app/combat/record/Wire.h"
 #include "app/config/goods/ItemIds.h"
 #include "app/config/text/TextNames.h"
+#include "app/events/SocialEvents.h"
 #include "app/model/heroes/CharacterRecord.h"
 #include "proto/fights.pb.h"
 #include "proto/login.pb.h"
@@ -22,6 +23,7 @@ namespace server {
 
 namespace {
 
+using game::FriendChange;
 using Entry = saved::Friends::Entry;
 using Entries = google::protobuf::RepeatedPtrField<Entry>;
 using Names = std::vector<std::string>;
@@ -30,7 +32,6 @@ constexpr int MOST_FRIENDS = 100, RECOMMENDED = 10;
 constexpr int64_t GIFT = 2, GIFTS_A_DAY = 40;  ///< in stamina
 constexpr double THINKING = 3;                 ///< seconds that a made-up player takes
 
-enum News { APPLIED = 1, ADDED, TURNED_DOWN, REMOVED, GIFT_CAME };
 enum Pick { NO_GIFT, WAITING, PICKED };
 enum Error { NOBODY = -1, ONESELF = -2, LISTED = -3, OWN_LIST_FULL = -98, OTHER_LIST_FULL = -99 };
 
@@ -82,9 +83,9 @@ pb::Friend describe(World& world, const Entry& entry) {
 
 pb::Friend describe(const Role& role) { return describe(role.world, entryOf(role)); }
 
-void tell(const Role& role, News news, const Role& about) {
+void tell(const Role& role, FriendChange news, const Role& about) {
     pb::FriendNotify notify;
-    notify.set_type(news);
+    notify.set_type(int(news));
     *notify.mutable_friend_() = describe(about);
     role.tell("friend.notify", notify);
 }
@@ -166,7 +167,7 @@ void answerApplication(Role& role, Role& applicant, bool yes) {
         *circleOf(role).add_friends() = entryOf(applicant);
         *circleOf(applicant).add_friends() = entryOf(role);
     }
-    tell(applicant, yes ? ADDED : TURNED_DOWN, role);
+    tell(applicant, yes ? FriendChange::ADDED : FriendChange::TURNED_DOWN, role);
 }
 
 void letMadeUpAnswer(Role& applicant) {
@@ -194,7 +195,7 @@ pb::FriendApplyResp apply(Role& role, const pb::FriendApplyReq& req) {
         *circleOf(role).add_asked() = entryOf(*other);
         *circleOf(*other).add_applicants() = entryOf(role);
         *resp.add_applys() = describe(*other);
-        tell(*other, APPLIED, role);
+        tell(*other, FriendChange::APPLIED, role);
     }
     if (all) resp.set_is_all(1);
     role.world.after(THINKING,
@@ -230,7 +231,7 @@ pb::FriendDeleteResp removeFriends(Role& role, const pb::FriendDeleteReq& req) {
         require(drop(*circleOf(role).mutable_friends(), name), "You are not friends.");
         Role& other = role.world.role(name);
         drop(*circleOf(other).mutable_friends(), role.username());
-        tell(other, REMOVED, role);
+        tell(other, FriendChange::REMOVED, role);
         resp.add_users(name);
     }
     return resp;
@@ -266,7 +267,7 @@ bool give(Role& role, const std::string& name) {
     entry->set_given(true);
     Role& other = role.world.role(name);
     Entry& theirs = *named(*circleOf(other).mutable_friends(), role.username());
-    if (theirs.pick() != WAITING) tell(other, GIFT_CAME, role);
+    if (theirs.pick() != WAITING) tell(other, FriendChange::GIFT, role);
     theirs.set_pick(WAITING);
     if (other.madeUp())
         role.world.after(THINKING, [name, back = role.username()](World& world) {

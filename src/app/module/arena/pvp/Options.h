@@ -24,7 +24,7 @@ enum PvpType : int { HUB, LADDER, CUP, COMPETITION, INFLUENCE };
 struct PvpOptions {
     PvpType pvpType = HUB;             ///< the page to go on to at once
     std::optional<int> subIndex = {};  ///< for the cup's screen, after a replay
-    int result = 0;                    ///< winner of the ladder battle just fought
+    int result = 0;                    ///< unused: winner of the ladder battle just fought
 };
 inline constexpr Screen<PvpOptions> PVP{"Pvp"};
 
