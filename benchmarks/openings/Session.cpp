@@ -5,7 +5,7 @@
 #include "app/module/battle/Fights.h"
 #include "app/module/common/Options.h"
 #include "app/module/heroes/team/Options.h"
-#include "benchmarks/openings/Growth.h"
+#include "benchmarks/openings/Leftovers.h"
 #include "shots/Shot.h"
 
 namespace {
@@ -90,13 +90,13 @@ void AllScreens(benchmark::State& state) {
     for (const ScreenRow* row : plainScreens())
         if (session.visit(*row)) screens.push_back(row);
     session.leave();
-    const Growth growth;
+    const Leftovers leftovers;
     for (auto _ : state) {
         session.goToTown();
         for (const ScreenRow* row : screens) session.visit(*row);
         session.leave();
     }
-    growth.report(state);
+    leftovers.report(state);
     state.counters["screens"] = double(screens.size());
 }
 BENCHMARK(AllScreens)->Name("Session/screens")->Iterations(4)->Unit(benchmark::kSecond);
@@ -111,12 +111,12 @@ void FightsAndLogins(benchmark::State& state) {
         session.leave();
     };
     play();
-    const Growth growth;
+    const Leftovers leftovers;
     for (auto _ : state) {
         session.goToTown();
         play();
     }
-    growth.report(state);
+    leftovers.report(state);
 }
 BENCHMARK(FightsAndLogins)->Name("Session/fights")->Iterations(2)->Unit(benchmark::kSecond);
 

@@ -2,7 +2,7 @@
 #include "app/manager/LayerManager.h"
 #include "app/module/town/main/Options.h"
 #include "benchmarks/FrameTimes.h"
-#include "benchmarks/openings/Growth.h"
+#include "benchmarks/openings/Leftovers.h"
 #include "engine/base/Log.h"
 #include "engine/draw/Texture.h"
 #include "engine/draw/Window.h"
@@ -129,12 +129,12 @@ void measure(benchmark::State& state, const Shot::State& posed) try {
     const Undrawn undrawn;
     way.open();
     way.close();
-    const Growth growth;
+    const Leftovers leftovers;
     for (int i = 0; i < OPENINGS; ++i) {
         way.open();
         way.close();
     }
-    growth.report(state);
+    leftovers.report(state);
 } catch (const std::exception& error) {
     state.SkipWithError(error.what());
 }

@@ -11,7 +11,7 @@
 #include "engine/scene/Director.h"
 
 /// What is there more than at the start.
-class Growth {
+class Leftovers {
 public:
     void report(benchmark::State& state) const {
         const Held now;
