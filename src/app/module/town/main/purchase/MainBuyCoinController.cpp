@@ -35,7 +35,7 @@ int priceOf(int times) { return coinPurchasePrice(*ixo.data, orun().cur_times, t
 }  // namespace
 
 void MainBuyCoinController::viewDidLoad() {
-    PurchasePopup::viewDidLoad();
+    DailyPurchasePop::viewDidLoad();
     view().click("oneButton", [this] { buy(requests::CoinPurchase::ONCE, 1); });
     view().click("tenButton", [this] { buy(requests::CoinPurchase::TEN_TIMES, tenOrRest()); });
     common::brightWhile(view().get("oneButton"), [] {

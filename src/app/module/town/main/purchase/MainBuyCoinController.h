@@ -1,12 +1,12 @@
 #pragma once
 
 #include "app/manager/connection/CenterRequests.h"
-#include "app/module/town/main/purchase/PurchasePopup.h"
+#include "app/module/town/main/purchase/DailyPurchasePop.h"
 
 namespace game::town {
 
 /// Coins for diamonds, once or ten times.
-class MainBuyCoinController : public PurchasePopup {
+class MainBuyCoinController : public DailyPurchasePop {
 private:
     void viewDidLoad() override;
     void redraw() override;

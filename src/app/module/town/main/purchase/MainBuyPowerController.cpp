@@ -23,7 +23,7 @@ StaminaPurchase next(int count) { return staminaPurchase(*ixo.data, power().cur_
 }  // namespace
 
 void MainBuyPowerController::viewDidLoad() {
-    PurchasePopup::viewDidLoad();
+    DailyPurchasePop::viewDidLoad();
     view().click("minButton", [this] { select(1); });
     view().click("reduceButton", [this] { select(count_ - 1); });
     view().click("addButton", [this] { select(count_ + 1); });

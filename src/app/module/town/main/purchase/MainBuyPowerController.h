@@ -1,11 +1,11 @@
 #pragma once
 
-#include "app/module/town/main/purchase/PurchasePopup.h"
+#include "app/module/town/main/purchase/DailyPurchasePop.h"
 
 namespace game::town {
 
 /// Stamina for diamonds, as many times at once as are left today.
-class MainBuyPowerController : public PurchasePopup {
+class MainBuyPowerController : public DailyPurchasePop {
 private:
     void viewDidLoad() override;
     void init() override { select(1); }

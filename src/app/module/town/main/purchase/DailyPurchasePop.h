@@ -5,7 +5,7 @@
 namespace game::town {
 
 /// What the purchases of coins and of stamina have in common: so many a day, and more for VIPs.
-class PurchasePopup : public PopupBaseView {
+class DailyPurchasePop : public PopupBaseView {
 protected:
     virtual void redraw() = 0;
     /// Shows "openPanel" while purchases are left, else "closePanel".

@@ -1,4 +1,4 @@
-#include "app/module/town/main/purchase/PurchasePopup.h"
+#include "app/module/town/main/purchase/DailyPurchasePop.h"
 
 #include "app/BuildConfig.h"
 #include "app/Registry.h"
@@ -11,23 +11,23 @@
 
 namespace game::town {
 
-void PurchasePopup::viewDidLoad() {
+void DailyPurchasePop::viewDidLoad() {
     view().get("vipButton").setVisible(build.PAY_ENABLE);
     view().click("vipButton", [] { ixo.game->loadUI(vip::VIP_PAY); });
 }
 
-void PurchasePopup::onEnter() {
+void DailyPurchasePop::onEnter() {
     for (const Event<>& event : {UPDATE_VIP, UPDATE_GAME_DAY})
         ixo.evt->regist(this, event, [this] { redraw(); });
     redraw();
 }
 
-void PurchasePopup::showPanel(int left) {
+void DailyPurchasePop::showPanel(int left) {
     view().get("openPanel").setVisible(left > 0);
     view().get("closePanel").setVisible(left <= 0);
 }
 
-void PurchasePopup::write(std::string_view label, std::string text) {
+void DailyPurchasePop::write(std::string_view label, std::string text) {
     view().get<engine::Label>(label).setText(std::move(text));
 }
 
