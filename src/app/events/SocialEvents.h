@@ -67,7 +67,7 @@ struct MarriageChange {
         PRAYED = 7,
         LOADED = 10
     };
-    int status = LOADED;
+    Status status = LOADED;
 };
 inline constexpr Event<MarriageChange> MARRIAGE_STATUS{"marriage.status", channel::MARRIAGE};
 

@@ -159,9 +159,9 @@ TEST_F(Dots, TheChurchCallsForTheFirstVisitAndForGifts) {
     marriage.data = {};
     EXPECT_TRUE(lit(MenuDot::MenuHall));
     marriage.data.init_flag = 1;
-    marriage.data.gifts = {2};
+    marriage.data.gifts = {MarriageRecord::TAKEN};
     EXPECT_FALSE(marriage.checkRedPoint());
-    marriage.data.gifts = {2, 1};
+    marriage.data.gifts = {MarriageRecord::TAKEN, MarriageRecord::WAITS};
     EXPECT_TRUE(marriage.checkRedPoint());
 }
 

@@ -46,7 +46,7 @@ struct GroupBattleRoom {
 struct GroupBattleInvitation {
     enum Type { FRIEND = 1, GUILD = 2 };
     std::string inviter_uid;
-    int type = FRIEND;
+    Type type = FRIEND;
     RoleSnapshot inviter;
     int64_t leader_power = 0;
     GroupBattleRoom room;

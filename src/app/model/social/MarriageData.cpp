@@ -110,7 +110,7 @@ void MarriageData::clearFirstEnterFlag() {
 
 // ---- letters -----------------------------------------------------------------------------------
 
-MarriageMessage* MarriageData::getMessage(const std::string& username, int type) {
+MarriageMessage* MarriageData::getMessage(const std::string& username, MarriageMessage::Type type) {
     const auto held = std::ranges::find_if(data.messages, [&](const MarriageMessage& letter) {
         return letter.username == username && letter.type == type;
     });
@@ -139,7 +139,7 @@ void MarriageData::syncMessageFromServer(std::vector<MarriageMessage> messages) 
     ixo.evt->post(MARRIAGE_MESSAGE, {});
 }
 
-void MarriageData::removeMessage(const std::string& username, int type) {
+void MarriageData::removeMessage(const std::string& username, MarriageMessage::Type type) {
     const MarriageMessage* held = getMessage(username, type);
     if (!held) return;
     data.messages.erase(data.messages.begin() + (held - data.messages.data()));

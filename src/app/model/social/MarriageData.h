@@ -37,12 +37,12 @@ struct MarriageMessage {
     std::string username;
     RoleSnapshot snap;
     LocalTime timestamp;
-    int type = 0;
+    Type type = {};
     int marry_type = 0;  ///< the ring
     int64_t roomid = 0;
     std::string lnickname;  ///< the bride
     std::string rnickname;  ///< the groom
-    int result = WAITING;
+    Answer result = WAITING;
     bool notified = false;  ///< its pop-up was shown
 
     bool expired() const;
@@ -101,18 +101,18 @@ struct MarriageRecord {
         int times = 0;
     };
 
-    int status = SINGLE;
+    Status status = SINGLE;
     LocalTime propose_time;
     LocalTime wedding_time;
     int marry_type = 0;
-    int sign = NOT_YET;  ///< the daily gift
+    Gift sign = NOT_YET;  ///< the daily gift
     int64_t roomid = 0;
     int64_t cur_roomid = 0;
     int64_t loveval = 0;
     int total_pray_time = 0;
     int today_pray_time = 0;
     int self_pray_time = 0;
-    std::vector<int> gifts;  ///< of the honeymoon, by day
+    std::vector<Gift> gifts;  ///< of the honeymoon, by day
     std::vector<MarriageMessage> messages;
     std::string partnerUserName;
     RoleSnapshot partner;
@@ -177,9 +177,9 @@ struct MarriageData {
     /// Takes the place of all letters. Posts MARRIAGE_MESSAGE.
     void syncMessageFromServer(std::vector<MarriageMessage> messages);
     /// Null when there is none.
-    MarriageMessage* getMessage(const std::string& username, int type);
+    MarriageMessage* getMessage(const std::string& username, MarriageMessage::Type type);
     /// Posts MARRIAGE_MESSAGE if there was one.
-    void removeMessage(const std::string& username, int type);
+    void removeMessage(const std::string& username, MarriageMessage::Type type);
     bool hasMessage() const { return !data.messages.empty(); }
     /// Drops the letters that are a day old. Posts MARRIAGE_MESSAGE if there were any.
     void updateMessageLifecycle();

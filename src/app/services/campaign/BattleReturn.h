@@ -8,7 +8,7 @@ namespace game {
 /// looking for an item, or else to the map.
 struct BattleReturn {
     enum Type { NONE = 0, FOSTER = 4, PET_FOSTER = 5, TASK = 6 };
-    int tp = NONE;
+    Type tp = NONE;
     int64_t rid = 0;  ///< the pet
 };
 

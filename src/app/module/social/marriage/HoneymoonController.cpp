@@ -25,7 +25,7 @@ void claim(int day) {
     req.set_day(day);
     sendRequest("marriage.honeymoon", req, {.rewards = true},
                 [day](const pb::WeddingSevenRewardResp&) {
-                    std::vector<int>& gifts = record().data.gifts;
+                    auto& gifts = record().data.gifts;
                     if (day <= std::ssize(gifts)) gifts[size_t(day) - 1] = MarriageRecord::TAKEN;
                     ixo.evt->post(MARRIAGE_STATUS, {MarriageChange::HONEYMOON});
                 });
@@ -54,7 +54,7 @@ void HoneymoonController::onEnter() {
 std::vector<HoneymoonController::Day> HoneymoonController::days() {
     const auto rows = honeymoon(*ixo.data, record().data.marry_type);
     std::vector<Day> days;
-    for (const int state : record().data.gifts) {
+    for (const MarriageRecord::Gift state : record().data.gifts) {
         const size_t day = days.size();
         days.push_back({state, day < rows.size() ? rows[day]->Rewards : std::vector<ItemCount>()});
     }

@@ -4,6 +4,7 @@
 
 #include "app/config/table/Values.h"
 #include "app/extension/mvc/SubController.h"
+#include "app/model/social/MarriageData.h"
 #include "app/module/common/lists/CellList.h"
 
 namespace game::marriage {
@@ -16,7 +17,7 @@ public:
 
 private:
     struct Day {
-        int state;  ///< a MarriageRecord::Gift
+        MarriageRecord::Gift state;
         std::vector<ItemCount> rewards;
     };
 

@@ -30,6 +30,8 @@ void present(const MarriageMessage& letter, bool join) {
                                      [toChurch] { requests::marriageStartAck(true, toChurch); });
         case MarriageMessage::START_ANSWER:
             return ixo.game->confirm(ixo.text("marriage.ask_go_to_church"), toChurch);
+        case MarriageMessage::DIVORCE:
+            return;  // it has been told
     }
 }
 
