@@ -12,6 +12,7 @@
 #include "server/game/heroes/Formations.h"
 #include "server/game/heroes/Heroes.h"
 #include "server/game/roles/Allowances.h"
+#include "server/game/roles/Stamina.h"
 
 namespace server {
 

@@ -6,8 +6,8 @@
 #include "server/game/Deeds.h"
 #include "server/game/Hooks.h"
 #include "server/game/heroes/Heroes.h"
-#include "server/game/roles/Allowances.h"
 #include "server/game/roles/Snapshots.h"
+#include "server/game/roles/Stamina.h"
 
 namespace server {
 

@@ -8,7 +8,4 @@ class Role;
 /// purchases and of resets of ruins.
 void updateAllowances(Role& role);
 
-/// Brings back the stamina of the time that has passed. `Trade` does so by itself.
-void recoverStamina(Role& role);
-
 }  // namespace server

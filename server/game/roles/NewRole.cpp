@@ -5,6 +5,7 @@
 #include "server/game/heroes/Heroes.h"
 #include "server/game/roles/Allowances.h"
 #include "server/game/roles/RaisedRoles.h"
+#include "server/game/roles/Stamina.h"
 
 namespace server {
 

@@ -7,7 +7,7 @@
 #include "server/game/Deeds.h"
 #include "server/game/Hooks.h"
 #include "server/game/Trade.h"
-#include "server/game/roles/Allowances.h"
+#include "server/game/roles/Stamina.h"
 #include "server/game/store/Recharge.h"
 
 namespace server {
