@@ -1,8 +1,8 @@
 #include "app/Registry.h"
-#include "app/extension/mvc/ResultController.h"
 #include "app/extension/mvc/SubController.h"
 #include "app/model/RoleData.h"
 #include "app/model/UserInfoCache.h"
+#include "app/module/common/results/ResultController.h"
 #include "engine/anim/Skeleton.h"
 #include "tests/app/gallery/GameServices.h"
 #include "tests/gallery/Gallery.h"
@@ -20,7 +20,7 @@ public:
                          .show_help = true,
                          .show_ext = {"View/Common/btn/common_btn_gift.png"}}) {}
 };
-class Victory : public ResultController {
+class Victory : public common::ResultController {
     void viewDidLoad() override {
         initEffect({});
         playEffect(1);

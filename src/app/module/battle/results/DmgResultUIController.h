@@ -1,12 +1,12 @@
 #pragma once
 
-#include "app/extension/mvc/ResultController.h"
+#include "app/module/common/results/ResultController.h"
 
 namespace game::battle {
 
 /// The end of a fight that is scored by damage: how much it was, and what it has earned. This one
 /// is for the devil trials.
-class DmgResultUIController : public ResultController {
+class DmgResultUIController : public common::ResultController {
 public:
     /// What the screens of this kind differ in.
     struct Look {

@@ -2,16 +2,16 @@
 
 #include <vector>
 
-#include "app/extension/mvc/ResultController.h"
 #include "app/model/ResourceSync.h"
 #include "app/module/battle/Options.h"
 #include "app/module/battle/results/LeaderGrowth.h"
+#include "app/module/common/results/ResultController.h"
 
 namespace game::battle {
 
 /// A victory in the campaign or a ruin: first what the pets have learned, then the stars, the
 /// leader's experience and the loot, with the pop-ups for a new level and for the first five stars.
-class ExpResultUIController : public ResultController {
+class ExpResultUIController : public common::ResultController {
 private:
     struct PetSlot {
         View* view;

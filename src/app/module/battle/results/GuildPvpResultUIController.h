@@ -1,13 +1,13 @@
 #pragma once
 
-#include "app/extension/mvc/ResultController.h"
 #include "app/module/battle/Options.h"
+#include "app/module/common/results/ResultController.h"
 
 namespace game::battle {
 
 /// The end of one fight in a guild war, which goes on by itself after a countdown, or the summary
 /// of a whole war.
-class GuildPvpResultUIController : public ResultController {
+class GuildPvpResultUIController : public common::ResultController {
 private:
     void viewDidLoad() override;
     const GuildPvpResultOptions& wanted() const { return arguments(BATTLE_GUILD_PVP_RESULT); }

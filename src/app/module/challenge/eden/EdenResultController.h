@@ -2,13 +2,13 @@
 
 #include <vector>
 
-#include "app/extension/mvc/ResultController.h"
+#include "app/module/common/results/ResultController.h"
 
 namespace game::eden {
 
 /// The end of a fight or sweep against a cat or the mascot: damage, coins or experience and items
 /// slide in one after another.
-class EdenResultController : public ResultController {
+class EdenResultController : public common::ResultController {
     void viewDidLoad() override;
 
     void fillLines();

@@ -4,8 +4,8 @@
 #include <set>
 
 #include "app/config/challenge/GroupBattleRules.h"
-#include "app/extension/mvc/ResultController.h"
 #include "app/module/challenge/groupbattle/GroupBattleDrawCardItem.h"
+#include "app/module/common/results/ResultController.h"
 
 namespace pb {
 class P2pRewardResp;
@@ -14,7 +14,7 @@ class P2pRewardResp;
 namespace game::groupbattle {
 
 /// The end of a group battle: its reward, and six cards that all its players turn together.
-class GroupBattleResultController : public ResultController {
+class GroupBattleResultController : public common::ResultController {
     void viewDidLoad() override;
     void onEnter() override;
 

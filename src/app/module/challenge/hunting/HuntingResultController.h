@@ -1,13 +1,13 @@
 #pragma once
 
-#include "app/extension/mvc/ResultController.h"
 #include "app/module/battle/results/LeaderGrowth.h"
+#include "app/module/common/results/ResultController.h"
 
 namespace game::hunting {
 
 /// A won hunt: the loot, and the leader's experience with the pop-up for a new level. It goes on by
 /// itself after a while.
-class HuntingResultController : public ResultController {
+class HuntingResultController : public common::ResultController {
     void viewDidLoad() override;
 
     void reveal();

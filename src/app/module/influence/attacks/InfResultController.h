@@ -1,13 +1,13 @@
 #pragma once
 
-#include "app/extension/mvc/ResultController.h"
 #include "app/module/battle/results/LeaderGrowth.h"
+#include "app/module/common/results/ResultController.h"
 #include "app/module/influence/Options.h"
 
 namespace game::influence {
 
 /// A victory in the war: the gains, and the ore plundered or the change of the player's output.
-class InfResultController : public ResultController {
+class InfResultController : public common::ResultController {
     void viewDidLoad() override;
 
     const ResultOptions& result() const { return arguments(INF_RESULT); }

@@ -1,4 +1,4 @@
-#include "app/extension/mvc/ResultController.h"
+#include "app/module/common/results/ResultController.h"
 
 #include "app/BuildConfig.h"
 #include "app/Registry.h"
@@ -10,7 +10,7 @@
 #include "engine/anim/Skeleton.h"
 #include "engine/scene/Director.h"
 
-namespace game {
+namespace game::common {
 
 namespace {
 
@@ -119,4 +119,4 @@ void ResultController::flyIn(int star) {
                            })));
 }
 
-}  // namespace game
+}  // namespace game::common

@@ -7,7 +7,7 @@
 
 #include "app/extension/mvc/Controller.h"
 
-namespace game {
+namespace game::common {
 
 /// How a battle ends: a banner, and five stars that fly into place. Those that the player hasn't
 /// earned are carried off by thieves. Result screens derive from it and add what was won:
@@ -54,4 +54,4 @@ private:
     bool won_ = true;
 };
 
-}  // namespace game
+}  // namespace game::common

@@ -3,10 +3,10 @@
 #include "app/components/figures/BubbleDialog.h"
 #include "app/components/figures/Character.h"
 #include "app/config/campaign/SweepRules.h"
-#include "app/extension/mvc/ResultController.h"
+#include "app/module/common/results/ResultController.h"
 #include "engine/scene/Director.h"
 
-namespace game {
+namespace game::common {
 
 namespace {
 
@@ -70,4 +70,4 @@ void ResultController::showBubbleDialog(int thieves) {
     effect_->add(bubble);
 }
 
-}  // namespace game
+}  // namespace game::common

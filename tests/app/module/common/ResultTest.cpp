@@ -1,10 +1,6 @@
+#include "app/Play.h"
 #include "app/components/figures/BubbleDialog.h"
-#include "app/config/table/TableFiles.h"
-#include "app/config/text/Language.h"
-#include "app/extension/mvc/ResultController.h"
-#include "app/frame/Frame.h"
-#include "app/model/UserInfoCache.h"
-#include "app/utils/Shaker.h"
+#include "app/module/common/results/ResultController.h"
 
 using namespace game;
 
@@ -16,7 +12,7 @@ struct Ending {
 };
 constexpr Screen<Ending> RESULT{"TestResult"};
 
-class Result : public ResultController {
+class Result : public common::ResultController {
 public:
     using ResultController::lock;
     bool done = false;
@@ -41,43 +37,33 @@ private:
 };
 const Screens screens{{.name = RESULT, .path = "test.Result", .make = screen<Result>}};
 
-class Results : public Frame {
+class Results : public Play {
 protected:
-    Results() {
-        ixo.data = &tables;
-        ixo.lan = &language;
-        ixo.user = &user;
-        ixo.shaker = &shaker;
-    }
-    void seconds(double time) { frames(int(time * 60)); }
-
-    Tables tables{gameTables()};
-    Language language{tables};
-    UserInfoCache user;
-    Shaker shaker;
+    void SetUp() override { enter(); }
+    static Result& end(Ending how) { return static_cast<Result&>(*ixo.game->loadUI(RESULT, how)); }
 };
 
 }  // namespace
 
 TEST_F(Results, ThievesTakeTheStarsThatWereNotEarned) {
-    auto& screen = static_cast<Result&>(*game.loadUI(RESULT, {.stars = 3}));
+    const Result& screen = end({.stars = 3});
     EXPECT_TRUE(screen.lock);
-    seconds(2.1);
+    wait(2.1s);
     EXPECT_EQ(screen.starsShown(), 5);
-    seconds(2.2);
+    wait(2.2s);
     EXPECT_EQ(screen.starsShown(), 3);
     EXPECT_TRUE(screen.lock);
-    seconds(0.5);
+    wait(0.5s);
     EXPECT_TRUE(screen.done);
     EXPECT_FALSE(screen.lock);
     EXPECT_TRUE(screen.bubble());
 }
 
 TEST_F(Results, FiveStarsStay) {
-    auto& screen = static_cast<Result&>(*game.loadUI(RESULT, {.stars = 5}));
-    seconds(2.2);
+    const Result& screen = end({.stars = 5});
+    wait(2.2s);
     EXPECT_TRUE(screen.done);
     EXPECT_EQ(screen.starsShown(), 5);
-    seconds(4);
+    wait(4s);
     EXPECT_FALSE(screen.bubble());
 }
