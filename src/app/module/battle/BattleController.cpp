@@ -208,24 +208,6 @@ void BattleController::startBattle() {
     if (delayResult_ != Winner::NONE) resultBattle(delayResult_);
 }
 
-void BattleController::pauseBattle(bool stopAll) {
-    if (battle_paused()) return;
-    pause_ = stopAll ? Pause::ALL : Pause::CLOCK;
-    if (!stopAll) return switchUIBtn(false);
-    fight_->stop();
-    roleList_.pause();
-}
-
-void BattleController::resumeBattle() {
-    if (!battle_paused() || combos_->isPlaying()) return;
-    pause_ = Pause::NONE;
-    roleList_.resume();
-    if (phase_ != Phase::FIGHTING) return;
-    switchUIBtn(true);
-    fight_->run();
-    if (delayResult_ != Winner::NONE) resultBattle(delayResult_);
-}
-
 void BattleController::critShake(ShakeOptions how, bool guarded) {
     if (guarded && shaking_) return;
     how.done = [this, done = std::move(how.done)] {

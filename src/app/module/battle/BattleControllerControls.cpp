@@ -1,4 +1,5 @@
-// What the player and the story can do in a battle: skills, combos, and the guide's buttons.
+// What the player and the story can do in a battle: pausing, skills, combos, and the guide's
+// buttons.
 
 #include <charconv>
 
@@ -60,6 +61,26 @@ void BattleController::unitFell(int skillIndex) {
     buttons_->switchBtnState(skillIndex);
     const BattleBaseRole* hero = roleList_.getTargetByID(0);
     if (hero && hero->skillIndex == skillIndex && hero->isDeadState()) masterSkillEnd();
+}
+
+// ---- Pausing
+
+void BattleController::pauseBattle(bool stopAll) {
+    if (battle_paused()) return;
+    pause_ = stopAll ? Pause::ALL : Pause::CLOCK;
+    if (!stopAll) return switchUIBtn(false);
+    fight_->stop();
+    roleList_.pause();
+}
+
+void BattleController::resumeBattle() {
+    if (!battle_paused() || combos_->isPlaying()) return;
+    pause_ = Pause::NONE;
+    roleList_.resume();
+    if (phase_ != Phase::FIGHTING) return;
+    switchUIBtn(true);
+    fight_->run();
+    if (delayResult_ != combat::Winner::NONE) resultBattle(delayResult_);
 }
 
 // ---- The leader's skills
