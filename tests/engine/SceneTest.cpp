@@ -1,6 +1,6 @@
 #include <gmock/gmock.h>
 
-#include "engine/base/Background.h"
+#include "engine/base/BackgroundWork.h"
 #include "engine/base/Errors.h"
 #include "engine/base/Log.h"
 #include "engine/scene/Director.h"

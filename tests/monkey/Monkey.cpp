@@ -18,7 +18,7 @@
 #include "app/services/login/CenterServer.h"
 #include "app/services/town/MainService.h"
 #include "app/start/Services.h"
-#include "engine/base/Background.h"
+#include "engine/base/BackgroundWork.h"
 #include "engine/base/Log.h"
 #include "engine/debug/Dump.h"
 #include "engine/debug/Fingers.h"

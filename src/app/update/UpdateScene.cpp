@@ -3,7 +3,7 @@
 #include "app/Registry.h"
 #include "app/config/text/FormatText.h"
 #include "app/services/login/CenterServer.h"
-#include "engine/base/Background.h"
+#include "engine/base/BackgroundWork.h"
 #include "engine/base/Random.h"
 #include "engine/draw/Sprite.h"
 #include "engine/files/Files.h"

@@ -9,7 +9,7 @@
 #include <map>
 #include <memory>
 
-#include "engine/base/Background.h"
+#include "engine/base/BackgroundWork.h"
 #include "engine/base/Log.h"
 #include "engine/files/Files.h"
 #include "engine/files/LoadQueue.h"

@@ -2,7 +2,7 @@
 
 #include <GLES2/gl2.h>
 
-#include "engine/base/Background.h"
+#include "engine/base/BackgroundWork.h"
 #include "engine/base/Log.h"
 #include "engine/draw/Pictures.h"
 #include "engine/draw/Window.h"

@@ -4,7 +4,7 @@
 #include <deque>
 #include <vector>
 
-#include "engine/base/Background.h"
+#include "engine/base/BackgroundWork.h"
 #include "engine/base/Clock.h"
 #include "engine/base/Errors.h"
 

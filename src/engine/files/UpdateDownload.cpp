@@ -2,7 +2,7 @@
 
 #include <memory>
 
-#include "engine/base/Background.h"
+#include "engine/base/BackgroundWork.h"
 #include "engine/files/Archive.h"
 #include "engine/net/Http.h"
 

@@ -11,7 +11,7 @@
 #include <memory>
 #include <sstream>
 
-#include "engine/base/Background.h"
+#include "engine/base/BackgroundWork.h"
 #include "engine/base/Clock.h"
 #include "engine/base/Errors.h"
 #include "engine/files/Files.h"

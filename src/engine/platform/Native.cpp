@@ -1,6 +1,6 @@
 #include "engine/platform/Native.h"
 
-#include "engine/base/Background.h"
+#include "engine/base/BackgroundWork.h"
 #include "engine/base/Errors.h"
 #include "engine/base/Log.h"
 

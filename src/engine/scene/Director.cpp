@@ -4,7 +4,7 @@
 #include <thread>
 
 #include "engine/audio/Audio.h"
-#include "engine/base/Background.h"
+#include "engine/base/BackgroundWork.h"
 #include "engine/base/Errors.h"
 #include "engine/scene/Touches.h"
 

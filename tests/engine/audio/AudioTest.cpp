@@ -6,7 +6,7 @@
 
 #include "engine/TempFolder.h"
 #include "engine/audio/Audio.h"
-#include "engine/base/Background.h"
+#include "engine/base/BackgroundWork.h"
 #include "engine/files/Files.h"
 #include "engine/scene/Director.h"
 

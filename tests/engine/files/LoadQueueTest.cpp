@@ -1,6 +1,6 @@
 #include <gmock/gmock.h>
 
-#include "engine/base/Background.h"
+#include "engine/base/BackgroundWork.h"
 #include "engine/base/Clock.h"
 #include "engine/files/LoadQueue.h"
 

@@ -2,7 +2,7 @@
 
 #include "engine/MakeZip.h"
 #include "engine/TempFolder.h"
-#include "engine/base/Background.h"
+#include "engine/base/BackgroundWork.h"
 #include "engine/base/Clock.h"
 #include "engine/files/Files.h"
 #include "engine/files/UpdateDownload.h"

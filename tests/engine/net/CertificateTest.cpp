@@ -4,7 +4,7 @@
 
 #include <thread>
 
-#include "engine/base/Background.h"
+#include "engine/base/BackgroundWork.h"
 #include "engine/net/Http.h"
 #include "server/web/Listener.h"
 

@@ -3,7 +3,7 @@
 #include <deque>
 
 #include "engine/TempFolder.h"
-#include "engine/base/Background.h"
+#include "engine/base/BackgroundWork.h"
 #include "engine/base/Clock.h"
 #include "engine/files/Files.h"
 #include "engine/net/Http.h"

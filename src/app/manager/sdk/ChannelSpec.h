@@ -5,7 +5,7 @@
 #include <string>
 #include <vector>
 
-#include "app/manager/sdk/PayRecords.h"
+#include "app/manager/sdk/RoleInfo.h"
 #include "app/manager/sdk/SdkRecord.h"
 
 namespace game {

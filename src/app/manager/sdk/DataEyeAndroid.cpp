@@ -2,7 +2,7 @@
 
 #include "app/BuildConfig.h"
 #include "app/manager/sdk/NativeClass.h"
-#include "app/manager/sdk/PayRecords.h"
+#include "app/manager/sdk/RoleInfo.h"
 #include "engine/base/Json.h"
 
 namespace game::dataeye {

@@ -11,7 +11,7 @@
 #include "app/events/StoreEvents.h"
 #include "app/manager/GameManager.h"
 #include "app/manager/sdk/NativeClass.h"
-#include "app/manager/sdk/PayRecords.h"
+#include "app/manager/sdk/RoleInfo.h"
 #include "app/manager/sdk/SDKManager.h"
 #include "app/model/RoleData.h"
 #include "app/model/UserInfoCache.h"

@@ -6,7 +6,7 @@
 #include "app/config/campaign/CampaignRules.h"
 #include "app/config/table/Tables.h"
 #include "app/config/town/Camp.h"
-#include "app/manager/sdk/PayRecords.h"
+#include "app/manager/sdk/RoleInfo.h"
 #include "app/model/RoleData.h"
 #include "app/model/UserInfoCache.h"
 #include "engine/base/Json.h"

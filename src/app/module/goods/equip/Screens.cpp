@@ -2,10 +2,10 @@
 
 #include "app/config/FunctionIds.h"
 #include "app/module/goods/equip/CardSelectUIController.h"
+#include "app/module/goods/equip/EquipSelectUIController.h"
 #include "app/module/goods/equip/EquipUIController.h"
 #include "app/module/goods/equip/Options.h"
 #include "app/module/goods/equip/ResultPopups.h"
-#include "app/module/goods/equip/SelectUIController.h"
 #include "app/module/goods/equip/SuitUIController.h"
 
 namespace game::equip {

@@ -1,10 +1,10 @@
 #include "app/extension/mvc/Screens.h"
 
 #include "app/module/heroes/character/AttriUIController.h"
+#include "app/module/heroes/character/CharacterSelectUIController.h"
 #include "app/module/heroes/character/CharacterUIController.h"
 #include "app/module/heroes/character/FeedUIController.h"
 #include "app/module/heroes/character/Options.h"
-#include "app/module/heroes/character/SelectUIController.h"
 
 namespace game::character {
 

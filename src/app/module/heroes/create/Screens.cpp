@@ -2,7 +2,7 @@
 
 #include "app/module/heroes/create/CreateUIController.h"
 #include "app/module/heroes/create/Options.h"
-#include "app/module/heroes/create/SelectUIController.h"
+#include "app/module/heroes/create/RoleSelectUIController.h"
 
 namespace game::create {
 

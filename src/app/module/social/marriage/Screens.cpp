@@ -3,7 +3,7 @@
 #include "app/module/social/marriage/FriendListController.h"
 #include "app/module/social/marriage/HoneymoonController.h"
 #include "app/module/social/marriage/InvitationController.h"
-#include "app/module/social/marriage/MainController.h"
+#include "app/module/social/marriage/MarriageMainController.h"
 #include "app/module/social/marriage/NotifyController.h"
 #include "app/module/social/marriage/Options.h"
 #include "app/module/social/marriage/ProposeController.h"

@@ -3,7 +3,7 @@
 #include "app/manager/connection/CenterNotify.h"
 #include "app/manager/sdk/DataEyeAndroid.h"
 #include "app/manager/sdk/NativeClass.h"
-#include "app/manager/sdk/PayRecords.h"
+#include "app/manager/sdk/RoleInfo.h"
 #include "app/manager/sdk/TrackingManager.h"
 #include "app/model/RoleData.h"
 #include "app/model/UserData.h"

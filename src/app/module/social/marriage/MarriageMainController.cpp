@@ -1,4 +1,4 @@
-#include "app/module/social/marriage/MainController.h"
+#include "app/module/social/marriage/MarriageMainController.h"
 
 #include "app/Registry.h"
 #include "app/config/text/FormatText.h"

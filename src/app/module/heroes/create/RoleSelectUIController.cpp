@@ -1,4 +1,4 @@
-#include "app/module/heroes/create/SelectUIController.h"
+#include "app/module/heroes/create/RoleSelectUIController.h"
 
 #include "app/BuildConfig.h"
 #include "app/Registry.h"

@@ -1,4 +1,4 @@
-#include "app/module/heroes/character/SelectUIController.h"
+#include "app/module/heroes/character/CharacterSelectUIController.h"
 
 #include <algorithm>
 

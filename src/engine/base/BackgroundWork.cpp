@@ -1,4 +1,4 @@
-#include "engine/base/Background.h"
+#include "engine/base/BackgroundWork.h"
 
 #include <deque>
 #include <utility>

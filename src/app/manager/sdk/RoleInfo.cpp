@@ -1,4 +1,4 @@
-#include "app/manager/sdk/PayRecords.h"
+#include "app/manager/sdk/RoleInfo.h"
 
 #include "app/BuildConfig.h"
 #include "app/Registry.h"

@@ -1,4 +1,4 @@
-#include "app/module/goods/equip/SelectUIController.h"
+#include "app/module/goods/equip/EquipSelectUIController.h"
 
 #include <algorithm>
 
