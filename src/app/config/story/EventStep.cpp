@@ -97,6 +97,4 @@ const StepCall* EventStep::find(std::string_view keyword) const {
     return found == calls.end() ? nullptr : &*found;
 }
 
-std::span<const std::string_view> EventStep::keywords() { return KEYWORDS; }
-
 }  // namespace game

@@ -1,7 +1,6 @@
 #pragma once
 
 #include <optional>
-#include <span>
 #include <string>
 #include <string_view>
 #include <vector>
@@ -32,15 +31,12 @@ struct EventStep {
     /// Throws for what is no JSON record.
     explicit EventStep(std::string_view json);
 
-    std::vector<StepCall> calls;       ///< in the order of `keywords`
+    std::vector<StepCall> calls;       ///< in the order in which they start
     std::optional<double> masterx;     ///< where the town puts the leader
     std::vector<std::string> ignored;  ///< keys that mean nothing
 
     /// The first call of a keyword, or null.
     const StepCall* find(std::string_view keyword) const;
-
-    /// All keywords, in the order in which the behaviours of a phase start.
-    static std::span<const std::string_view> keywords();
 };
 
 }  // namespace game
