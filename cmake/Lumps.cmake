@@ -1,6 +1,13 @@
-# Most of the time that a source takes goes into the headers it includes. So the sources of one folder
-# are compiled together, as one lump; names in unnamed namespaces therefore differ within a folder.
-# CMake's own lumps name their sources by full paths, and checkouts side by side share none of them.
+# Most of the time that a source takes goes into the headers it includes. So the sources of one folder,
+# and all of a feature, are compiled together, as one lump; names in unnamed namespaces therefore
+# differ within it. CMake's own lumps name their sources by full paths, and checkouts side by side
+# share none of them.
+
+# What ./test was told to test by itself is being edited: that feature and its tests are compiled in
+# single files, so that an edit is built at once.
+file(GLOB edited CONFIGURE_DEPENDS RELATIVE ${CMAKE_BINARY_DIR}/edited ${CMAKE_BINARY_DIR}/edited/*)
+string(JOIN | edited ${edited} none)
+set(EDITED "/module/(.*/)?(${edited})/|^tests/(.*/)?(${edited})/")
 
 # add_lump(LIST NAME INCLUDED…): appends a source that includes these.
 function(add_lump list name)
@@ -14,27 +21,35 @@ function(add_lump list name)
     set(${list} ${${list}} ${lump} PARENT_SCOPE)
 endfunction()
 
-# lump(SOURCES): puts lumps in the place of the sources in this list.
+# lump(SOURCES [ENDING]): puts lumps in the place of the sources in this list, one for each folder.
+# Where LUMPS is a pattern, there is one for each folder that it matches, with all below. The ending
+# of their names tells them from lumps of other sources in the same folders.
 function(lump list)
+    if(NOT LUMPS)
+        return()
+    endif()
     set(result)
     set(folders)
     foreach(source ${${list}})
         # In a lump, a source that reads tables would do so for each that the others mention. The
         # answers of the local server bear the plain name of what is asked ("buy").
         file(STRINGS ${source} reads_tables REGEX "/TableReader\\.h")
-        if(reads_tables OR source MATCHES "Answers\\.cpp$")
+        file(RELATIVE_PATH path ${CMAKE_SOURCE_DIR} ${source})
+        if(reads_tables OR source MATCHES "Answers\\.cpp$" OR path MATCHES "${EDITED}")
             list(APPEND result ${source})
             continue()
         endif()
-        file(RELATIVE_PATH source ${CMAKE_SOURCE_DIR} ${source})
-        get_filename_component(folder ${source} DIRECTORY)
+        get_filename_component(folder ${path} DIRECTORY)
+        if(path MATCHES "^(${LUMPS})/")
+            set(folder ${CMAKE_MATCH_1})
+        endif()
         string(MAKE_C_IDENTIFIER ${folder} folder)
         list(APPEND folders ${folder})
-        list(APPEND in_${folder} ${source})
+        list(APPEND in_${folder} ${path})
     endforeach()
     list(REMOVE_DUPLICATES folders)
     foreach(folder ${folders})
-        add_lump(result ${folder} ${in_${folder}})
+        add_lump(result ${folder}${ARGN} ${in_${folder}})
     endforeach()
     set(${list} ${result} PARENT_SCOPE)
 endfunction()

@@ -10,8 +10,6 @@ namespace gallery {
 
 namespace {
 
-constexpr Color RED{230, 70, 60, 255}, BLUE{90, 150, 250, 255}, GOLD{250, 200, 70, 255};
-
 const Page EFFECTS("effects", [](Node& root) {
     caption(root, "none, grey, blur, two outlines; a grey subtree", 20, 630);
     double x = 60;

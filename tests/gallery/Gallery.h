@@ -20,6 +20,9 @@ namespace gallery {
 
 using namespace engine;
 
+inline constexpr Color RED{230, 80, 70, 255}, GREEN{90, 210, 110, 255}, BLUE{90, 150, 250, 255},
+    GOLD{250, 200, 70, 255};
+
 struct Page {
     using Fill = std::function<void(Node& root)>;
     Page(std::string name, Fill fill);

@@ -8,9 +8,6 @@ namespace gallery {
 
 namespace {
 
-constexpr Color RED{230, 80, 70, 255}, GREEN{90, 210, 110, 255}, BLUE{90, 150, 250, 255},
-    GOLD{250, 200, 70, 255};
-
 constexpr int CELL_WIDTH = 22, CELL_HEIGHT = 34;
 
 /// "0" to ";" side by side, each in a cell of its own colour.

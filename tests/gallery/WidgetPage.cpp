@@ -8,11 +8,11 @@ namespace gallery {
 
 namespace {
 
-constexpr Color BLUE{60, 120, 210, 255}, DARK{40, 60, 110, 255}, ASH{110, 110, 110, 255};
+constexpr Color STEEL{60, 120, 210, 255}, DARK{40, 60, 110, 255}, ASH{110, 110, 110, 255};
 
 std::shared_ptr<Button> button(Node& root, const std::string& title, double x, double y) {
     const auto button = put(root, make<Button>(), x, y);
-    button->setPicture(plate(BLUE));
+    button->setPicture(plate(STEEL));
     button->setPressedPicture(plate(DARK));
     button->setSlice();
     button->forceSize({150, 56});

@@ -97,8 +97,8 @@ Monkey::Monkey(Plan plan, std::set<std::string>& reached)
     }
     if (plan_.server == Server::BOASTING) calmDown();
     // A client that is lied to may well warn.
-    setLogHook([this](LogLevel level, std::string_view tag, std::string_view text) {
-        if (level == LogLevel::Error || (level == LogLevel::Warning && honest()))
+    setLogHook([this](engine::LogLevel level, std::string_view tag, std::string_view text) {
+        if (level == engine::LogLevel::Error || (level == engine::LogLevel::Warning && honest()))
             find("[" + std::string(tag) + "] " + std::string(text));
     });
     listeners_.emplace(*ixo.evt);

@@ -128,3 +128,30 @@ TEST(Rules, ACommentGoesWithWhatItDescribes) {
                                "};\n"}}),
         ElementsAre(HasSubstr("Of nothing."), HasSubstr("Of none."), HasSubstr("Nor this.")));
 }
+
+TEST(Rules, SourcesThatAreCompiledTogetherNameTheirOwnThingsDifferently) {
+    const auto own = [](const std::string& code) {
+        return "namespace game {\n\nnamespace {\n\n" + code + "\n}  // namespace\n";
+    };
+    const struct {
+        const char *file, *code;
+        bool allowed;
+    } cases[] = {
+        {"src/app/module/pet/tabs/B.cpp", "constexpr int LEVELS = 3, GAP = 4;\n", false},
+        {"src/app/module/pet/tabs/B.cpp", "void show(Node& other) {\n}\n", false},
+        {"src/app/module/pet/tabs/B.cpp", "void show(Node& node, int row) {\n}\n", true},
+        {"src/app/module/pet/tabs/B.cpp", "struct Row {\n    int GAP = 4;\n};\n", true},
+        {"src/app/module/bag/B.cpp", "constexpr int GAP = 4;\n", true},
+        {"tests/app/module/pet/Test.cpp", "constexpr int GAP = 4;\n", true},
+    };
+    for (const auto& [file, code, allowed] : cases)
+        EXPECT_EQ(
+            rules::checkLumps({{"src/app/module/pet/Options.h", ""},
+                               {"src/app/module/bag/Options.h", ""},
+                               {"src/app/module/pet/A.cpp",
+                                own("constexpr int GAP = 6;\n\nvoid show(Node& node) {\n}\n")},
+                               {file, own(code)}})
+                .empty(),
+            allowed)
+            << code;
+}

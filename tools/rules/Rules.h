@@ -27,6 +27,8 @@ Faults checkNames(const Files& files);
 Faults checkScreens(const Files& files);
 /// A comment of three strokes stands before what it describes, which may have been removed since.
 Faults checkComments(const Files& files);
+/// Sources that are compiled together (cmake/Lumps.cmake) have no name twice in unnamed namespaces.
+Faults checkLumps(const Files& files);
 
 inline bool isCode(const File& file) {
     return file.path.ends_with(".h") || file.path.ends_with(".cpp");

@@ -155,7 +155,7 @@ const Page CARDS("character cards", [](Node& root) {
     }
 });
 
-const Page NUMBERS("battle numbers", [](Node& root) {
+const Page BATTLE_NUMBERS("battle numbers", [](Node& root) {
     landscape(root);
     caption(root, "BattleNumFactory, after a third of a second; createEffect", 20, 630);
     const auto field = put(root, make<Node>(), 0, 0);

@@ -46,7 +46,7 @@ void table(Node& root) {
     list->reloadData(true);
 }
 
-void rewards(Node& root) {
+void rewardLists(Node& root) {
     caption(root, "sideways", 480, 630);
     ex::table({.count = [] { return 30; },
                .size = {90, 0},
@@ -118,7 +118,7 @@ void carousel(Node& root) {
 
 const Page LISTS("lists", [](Node& root) {
     table(root);
-    rewards(root);
+    rewardLists(root);
     tabs(root);
     carousel(root);
 });

@@ -22,7 +22,7 @@ using testing::IsEmpty;
 namespace {
 
 constexpr int64_t FISH = 164010001, BELL = 164010002, HAT = 171200001, EYE = 180500001;
-constexpr int64_t CAT = 10050001;
+constexpr int64_t PET = 10050001;
 
 }  // namespace
 
@@ -127,7 +127,7 @@ TEST_F(ResourceSyncs, ThingsComeAndGo) {
     EXPECT_EQ(pets, 2);
     ASSERT_EQ(user.pets.list.size(), 1u);
     EXPECT_EQ(user.pets.list[0].star, 4);
-    EXPECT_THAT(shown(summary), ElementsAre(CAT, HAT, BELL, CAT, FISH, EYE))
+    EXPECT_THAT(shown(summary), ElementsAre(PET, HAT, BELL, PET, FISH, EYE))
         << "by quality, then by kind";
 
     const auto paid = syncGeneral(entries(R"(

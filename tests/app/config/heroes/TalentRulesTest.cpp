@@ -9,7 +9,7 @@ using namespace game;
 
 namespace {
 
-constexpr int64_t HERO = 11000000;
+constexpr int64_t TALENTED = 11000000;
 
 /// Two pages; the talent of page p, line l, cell c is plc.
 Tables tree() {
@@ -25,7 +25,7 @@ Tables tree() {
             lines.push_back(cells);
         }
     Tables tables;
-    tables.put<Talent_ProjectRow>({{HERO, lines}});
+    tables.put<Talent_ProjectRow>({{TALENTED, lines}});
     return tables;
 }
 
@@ -42,10 +42,10 @@ TalentRow talent(int64_t id, TalentEffect effect, double grow = 0, int64_t skill
 
 TEST(TalentRules, FindsATalentAtItsLastPlace) {
     Tables tables = tree();
-    EXPECT_EQ(talentPages(tables, HERO), 2);
+    EXPECT_EQ(talentPages(tables, TALENTED), 2);
     EXPECT_EQ(talentPages(tables, 1), 0);
-    EXPECT_EQ(getTalentPRC(tables, HERO, 213), (TalentPlace{2, 1, 3}));
-    EXPECT_EQ(getTalentPRC(tables, HERO, 999), TalentPlace{});
+    EXPECT_EQ(getTalentPRC(tables, TALENTED, 213), (TalentPlace{2, 1, 3}));
+    EXPECT_EQ(getTalentPRC(tables, TALENTED, 999), TalentPlace{});
 }
 
 TEST(TalentRules, TellsWhatStandsInTheWayOfATalent) {
@@ -70,7 +70,8 @@ TEST(TalentRules, TellsWhatStandsInTheWayOfATalent) {
              Case{{1, 2, 3}, 9, joined, S::OPEN, 3},
              Case{{2, 1, 1}, 9, joined, S::PAGE, 0},
          }) {
-        const TalentView view = getTalentState(tables, {HERO, 50, c.evolve, c.learned}, c.place);
+        const TalentView view =
+            getTalentState(tables, {TALENTED, 50, c.evolve, c.learned}, c.place);
         EXPECT_EQ(view.openTp, c.state) << view.id << " with " << c.learned.size();
         EXPECT_EQ(view.list.size(), c.needs) << view.id;
     }
@@ -78,7 +79,7 @@ TEST(TalentRules, TellsWhatStandsInTheWayOfATalent) {
 
 TEST(TalentRules, LightsTheArrowsTowardsWhatCanBeLearned) {
     const Tables tables = tree();
-    const TalentPupil pupil{HERO, 50, 9, {{111, 5}, {122, 5}, {113, 4}}};
+    const TalentPupil pupil{TALENTED, 50, 9, {{111, 5}, {122, 5}, {113, 4}}};
     EXPECT_TRUE(checkJTShow(tables, pupil, {1, 1, 1})) << "the next cell is open";
     EXPECT_FALSE(checkJTShow(tables, pupil, {1, 3, 1}));
     EXPECT_TRUE(checkJTShow(tables, pupil, {1, 2, 2})) << "its part of the joint cell is done";
@@ -137,14 +138,14 @@ TEST(TalentPicture, IsItsOwnOrBorrowed) {
 }
 
 TEST(TalentRules, APageThatIsCutShortHasTheLinesThatThereAre) {
-    std::vector<TalentLine> lines = getTalentList(tree(), HERO);
+    std::vector<TalentLine> lines = getTalentList(tree(), TALENTED);
     lines.pop_back();
     for (const auto& [page, count] : {std::pair{0, 0u}, {1, 3u}, {2, 2u}, {3, 0u}})
         EXPECT_EQ(getTalentByPageIndex(page, lines).size(), count) << page;
     Tables tables;
-    tables.put<Talent_ProjectRow>({{HERO, lines}});
-    EXPECT_EQ(getTalentState(tables, {HERO}, {2, 2, 3}).list.size(), 2u);
-    EXPECT_EQ(getTalentState(tables, {HERO}, {1, 1, 4}).id, 0);
+    tables.put<Talent_ProjectRow>({{TALENTED, lines}});
+    EXPECT_EQ(getTalentState(tables, {TALENTED}, {2, 2, 3}).list.size(), 2u);
+    EXPECT_EQ(getTalentState(tables, {TALENTED}, {1, 1, 4}).id, 0);
 }
 
 TEST(TalentRules, ATreeIsReadLineByLineAndItsJointNamesTheStepLast) {

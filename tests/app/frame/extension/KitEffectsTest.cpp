@@ -25,7 +25,7 @@ struct CardScreen : Controller {
     void init() override { shown = arguments(summon::SUMMON_SHOW_CARD); }
     static inline summon::ShowCardOptions shown;
 };
-const Screens screens{
+const Screens effectScreens{
     {.name = common::ORUN_TIP, .path = "test.OrunTip", .make = screen<Controller>},
     {.name = summon::SUMMON_MASK, .path = "test.SummonMask", .make = screen<MaskScreen>},
     {.name = summon::SUMMON_SHOW_CARD, .path = "test.SummonShowCard", .make = screen<CardScreen>},

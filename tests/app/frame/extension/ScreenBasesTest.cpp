@@ -28,7 +28,7 @@ class Offer : public PopupBaseView {
     void viewDidLoad() override { setBlankCloseCtrl(); }
 };
 
-const Screens screens{
+const Screens baseScreens{
     {.name = developer::TEST_BAG, .path = "test.Bag", .fullScreen = true, .make = screen<Bag>},
     {.name = "TestPop",
      .path = "test.Pop",

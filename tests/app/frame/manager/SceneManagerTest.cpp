@@ -12,7 +12,7 @@ using testing::ElementsAre;
 
 namespace {
 
-const Screens screens{
+const Screens sceneScreens{
     {.name = common::SCENE_LOADING, .path = "test.SceneLoading"},
     {.name = town::MAIN, .path = "test.Main", .kind = ScreenKind::SCENE},
 };

@@ -8,7 +8,7 @@ using testing::ElementsAre;
 
 namespace {
 
-constexpr int64_t PLAIN_COMBO = 25010001, GRAB = 25010003, STUN = 31100006;
+constexpr int64_t PLAIN_COMBO = 25010001, GRAB = 25010003, STUNNED = 31100006;
 
 class ComboScene : public OnTheField {
 protected:
@@ -34,7 +34,7 @@ TEST_F(ComboScene, TheCardComesThenTheBlowsThenAllIsAsBefore) {
     BattleBaseRole &hero = add(104, WARRIOR), &near = add(202), &far = add(205);
     for (BattleBaseRole* role : {&hero, &near, &far}) role->setX(role->position().x + 800);
     const Vec2 home = hero.position();
-    far.addBuff(STUN, false);
+    far.addBuff(STUNNED, false);
     bout.perform(104, {.combo_skill_id = PLAIN_COMBO,
                        .combo_num = 3,
                        .hit_list = {hit(205, PLAIN_COMBO, 100), hit(202, PLAIN_COMBO, 900)}});

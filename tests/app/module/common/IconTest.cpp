@@ -37,7 +37,7 @@ using testing::HasSubstr;
 
 namespace {
 
-constexpr int64_t POTION = 164010024, HAT = 171300003, PET = 10050001, CARD = 180010001;
+constexpr int64_t POTION = 164010024, ICON_HAT = 171300003, ICON_PET = 10050001, CARD = 180010001;
 
 class Icons : public Play {
 protected:
@@ -79,20 +79,20 @@ TEST_F(Icons, EverythingInTheTablesHasItsPicture) {
 }
 
 TEST_F(Icons, AnItemShowsTheMarksThatItsRecordAndOptionsAskFor) {
-    const auto plain = createItemIcon({{.id = HAT, .num = 0, .level = 7, .star = 3}});
+    const auto plain = createItemIcon({{.id = ICON_HAT, .num = 0, .level = 7, .star = 3}});
     EXPECT_EQ(mark(*plain, "num") + mark(*plain, "lvl") + mark(*plain, "panel.stars"), "---");
 
     const auto icon = createItemIcon({.showStars = true, .showLevel = true, .showZero = true});
     EXPECT_EQ(mark(*icon, "bg") + mark(*icon, "content"), "--");
     for (const auto& [star, tier, percent] :
          {std::tuple{0, "star", 0}, {10, "star", 100}, {11, "moon", 0}, {32, "sun", 100}}) {
-        icon->setData({.id = HAT, .num = 0, .level = 7, .star = star});
+        icon->setData({.id = ICON_HAT, .num = 0, .level = 7, .star = star});
         EXPECT_THAT(mark(*icon, "panel.stars.pcs"), HasSubstr(tier));
         EXPECT_EQ(icon->get<engine::Bar>("pcs").percent(), percent);
     }
     EXPECT_EQ(mark(*icon, "num") + mark(*icon, "lvl"), "0:7");
 
-    const auto slot = createItemIcon({.data = {HAT}, .showBgIfNoData = true, .itemType = 5});
+    const auto slot = createItemIcon({.data = {ICON_HAT}, .showBgIfNoData = true, .itemType = 5});
     slot->setData({});
     EXPECT_THAT(mark(*slot, "bg"), HasSubstr("common_item_icon_bg_5"));
 }
@@ -121,7 +121,7 @@ TEST_F(Icons, AFragmentShowsWhatItBelongsTo) {
         first<ItemRow>([](auto& row) { return row.KIND == ItemKind::EQUIP_FRAGMENT; });
     const auto icon = createItemIcon();
     for (const auto& [id, picture, marked] : {std::tuple{ITEM_CHIP_LEADER, leader, true},
-                                              {petFragment(PET), "Char/10050001", true},
+                                              {petFragment(ICON_PET), "Char/10050001", true},
                                               {part.ID, "Item/" + std::to_string(part.C_ID), true},
                                               {ITEM_CHIP_ALL, "Item/166040010", false}}) {
         icon->setData(id);
@@ -209,12 +209,12 @@ TEST_F(Icons, BuyingWinsOverTheTipScreenAndOutlivesTheIcon) {
 TEST_F(Icons, ARefilledHolderSellsItsNewGoods) {
     const auto holder = ex::node(op().pos(300, 300).to(*ixo.layers->uiLayer));
     int64_t bought = 0;
-    for (const int64_t id : {POTION, HAT})
+    for (const int64_t id : {POTION, ICON_HAT})
         itemIconIn(*holder, {.data = {id}, .onBuy = [&bought, id](Controller&) { bought = id; }});
     frames(10);
     tap("btn");
     tap("buy");
-    EXPECT_EQ(bought, HAT);
+    EXPECT_EQ(bought, ICON_HAT);
 }
 
 TEST_F(Icons, AnIconMayBeRemovedByItsOwnTap) {
@@ -238,13 +238,13 @@ TEST_F(Icons, AHeadShowsQualityStarsAndLevel) {
                                      {11, "orange"},
                                      {20, "red"},
                                      {21, "yellow"}}) {
-        icon->setData({.id = PET, .qua = qua});
+        icon->setData({.id = ICON_PET, .qua = qua});
         EXPECT_THAT(mark(*icon, "bg"), HasSubstr(frame));
     }
     EXPECT_EQ(mark(*icon, "panel.level"), "-");
 
     const auto starsAt = [&](int star) {
-        icon->setData({.id = PET, .level = 135, .star = star});
+        icon->setData({.id = ICON_PET, .level = 135, .star = star});
         std::vector<double> places;
         for (const auto& each : childOf<StarRow>(icon->get("panel.stars"))->children())
             places.push_back(each->position().x);
@@ -278,13 +278,13 @@ TEST_F(Icons, ACardGrowsInItsFlash) {
 
 TEST_F(Icons, AnEquipmentTipPrefersTheOwnedPiece) {
     const auto life = [](int level) {
-        return std::to_string(getEquipAttributes(*ixo.data, HAT, level)[0].attri);
+        return std::to_string(getEquipAttributes(*ixo.data, ICON_HAT, level)[0].attri);
     };
-    ixo.user->equips.addEquip({.guid = 77, .id = HAT, .level = 10});
-    const auto tip = createItemTip({{.id = HAT, .level = 2, .guid = 77}});
+    ixo.user->equips.addEquip({.guid = 77, .id = ICON_HAT, .level = 10});
+    const auto tip = createItemTip({{.id = ICON_HAT, .level = 2, .guid = 77}});
     EXPECT_EQ(mark(*tip, "val_1"), life(10));
     EXPECT_EQ(mark(*tip, "att_4"), "-");
-    tip->setData({.id = HAT, .level = 2, .guid = 78});
+    tip->setData({.id = ICON_HAT, .level = 2, .guid = 78});
     EXPECT_EQ(mark(*tip, "val_1"), life(2));
 }
 
@@ -299,8 +299,8 @@ TEST_F(Icons, DestinySkillsWakeWithTheBlessing) {
     };
     EXPECT_THAT((std::vector{active({}), active(0), active(2)}), ElementsAre(0, 1, 2));
 
-    tip->setData({.id = HAT});
-    EXPECT_EQ(tip->height(), createItemTip({{.id = HAT}})->height());
+    tip->setData({.id = ICON_HAT});
+    EXPECT_EQ(tip->height(), createItemTip({{.id = ICON_HAT}})->height());
 }
 
 TEST_F(Icons, AChestTipListsItsChoices) {

@@ -24,7 +24,7 @@ using testing::ElementsAre;
 namespace {
 
 constexpr Screen<> BLANK{"TestBlank"};
-const Screens screens{{.name = BLANK, .path = "test.Blank", .make = screen<Controller>}};
+const Screens blankScreen{{.name = BLANK, .path = "test.Blank", .make = screen<Controller>}};
 
 class Pieces : public Play {
 protected:

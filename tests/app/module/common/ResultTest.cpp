@@ -35,7 +35,7 @@ private:
         playEffect(arguments(RESULT).stars, {}, [this] { done = true; });
     }
 };
-const Screens screens{{.name = RESULT, .path = "test.Result", .make = screen<Result>}};
+const Screens resultScreens{{.name = RESULT, .path = "test.Result", .make = screen<Result>}};
 
 class Results : public Play {
 protected:

@@ -28,7 +28,7 @@ namespace {
 
 using Pack = pb::ActivityCell;
 
-int64_t purchasesLeft(const Pack& pack) {
+int64_t packsLeft(const Pack& pack) {
     const auto* record = get_info(ixo.user->activity.state().vip_gift(), pack.index());
     return pack.times() - (record ? record->cur_times() : 0);
 }
@@ -68,7 +68,7 @@ private:
         common::fillRewardSlots(cell, "item_", iconsOf(itemToList(parseRewards(pack))));
 
         const bool allowed = ixo.user->role.vip_level >= pack.vip_level();
-        const int64_t left = allowed ? purchasesLeft(pack) : pack.times();
+        const int64_t left = allowed ? packsLeft(pack) : pack.times();
         const bool soldOut = allowed && left <= 0;
         cell.get<Label>("numText").setText(ixo.text("activity.gifts_left", left));
         cell.get("numText").setVisible(!soldOut);
@@ -96,7 +96,7 @@ private:
     std::optional<int> focus_;
 };
 
-const TabKind vipGift{activity_kind::VIP_GIFTS, tab<VipGiftController>};
+const TabKind vipGifts{activity_kind::VIP_GIFTS, tab<VipGiftController>};
 
 }  // namespace
 

@@ -22,11 +22,11 @@ struct Strip {
     Size cell;
 };
 /// By style.
-constexpr Strip DAMAGE[] = {{"num_dmg.png", {20, 30}},
-                            {"num_dmg_1.png", {15, 22}},
-                            {"num_dmg_2.png", {22, 33}},
-                            {"num_dmg_3.png", {22, 33}},
-                            {"num_dmg_4.png", {22, 33}}};
+constexpr Strip DAMAGE_STRIPS[] = {{"num_dmg.png", {20, 30}},
+                                   {"num_dmg_1.png", {15, 22}},
+                                   {"num_dmg_2.png", {22, 33}},
+                                   {"num_dmg_3.png", {22, 33}},
+                                   {"num_dmg_4.png", {22, 33}}};
 constexpr Strip HEAL{"num_heal.png", {34, 45}}, SP{"num_battle_sp.png", {20, 30}},
     TOTAL{"num_battle_combo1.png", {34, 51}};
 
@@ -82,8 +82,8 @@ NodePtr BattleNumFactory::launch(Node& parent, Place pos, double scale, bool com
 void BattleNumFactory::showDamage(Node& parent, const Damage& damage) {
     const NodePtr number = launch(parent, damage.pos, 0, damage.combo);
     if (damage.crit) picture(*number, "battle_img_crit.png", {0, 5});
-    const bool known = damage.style >= 0 && size_t(damage.style) < std::size(DAMAGE);
-    digits(*number, DAMAGE[known ? damage.style : 0], std::to_string(damage.value));
+    const bool known = damage.style >= 0 && size_t(damage.style) < std::size(DAMAGE_STRIPS);
+    digits(*number, DAMAGE_STRIPS[known ? damage.style : 0], std::to_string(damage.value));
     number->setOpacity(0);
     const double side = damage.toRight ? 1 : -1;
     number->run(act::sequence(

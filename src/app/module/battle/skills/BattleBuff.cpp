@@ -12,7 +12,7 @@ using namespace engine;
 namespace {
 
 constexpr double BETWEEN_SOURCES = 0.8;
-constexpr int BEFORE_BODY = 2, BEHIND_BODY = -2;
+constexpr int BUFF_BEFORE_BODY = 2, BUFF_BEHIND_BODY = -2;
 
 constexpr std::pair<BuffType, void (BattleBaseRole::*)(bool)> CONTROLS[] = {
     {BuffType::FREEZE, &BattleBaseRole::setFrozen},
@@ -30,7 +30,7 @@ BattleBuff::BattleBuff(const BuffRow& data, BattleBaseRole& owner, bool visible)
 }
 
 void BattleBuff::start() {
-    owner_.add(shared_from_this(), BEFORE_BODY);
+    owner_.add(shared_from_this(), BUFF_BEFORE_BODY);
     double delay = 0;
     for (const int64_t id : data_.Show_Eff.empty() ? std::vector{data_.Buff_ID} : data_.Show_Eff) {
         if (const auto* source = ixo.data->find<BuffRow>(id))
@@ -58,7 +58,7 @@ void BattleBuff::show(const BuffRow& source) {
         color_ = Color{uint8_t(look.tint[0]), uint8_t(look.tint[1]), uint8_t(look.tint[2])};
         owner_.buffList().checkColor();
     }
-    if (look.behind) setZ(BEHIND_BODY);
+    if (look.behind) setZ(BUFF_BEHIND_BODY);
 }
 
 void BattleBuff::switchVisible(bool visible) {

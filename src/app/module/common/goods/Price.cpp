@@ -15,7 +15,7 @@ using namespace engine;
 
 namespace {
 
-constexpr double PICTURE_PER_FONT = 1.5, GAP = 4;
+constexpr double PICTURE_PER_FONT = 1.5, AMOUNT_GAP = 4;
 
 }  // namespace
 
@@ -48,7 +48,7 @@ PriceTag::PriceTag(PriceLook look)
     setAnchor(CENTER);
     picture_->forceSize({side, side});
     picture_->setPosition(side / 2, side / 2);
-    amount_->setPosition(side + GAP, side / 2);
+    amount_->setPosition(side + AMOUNT_GAP, side / 2);
     add(picture_);
     add(amount_);
     watchHoldings(*this, [this] { refresh(); });
@@ -66,7 +66,7 @@ void PriceTag::refresh() {
     const std::string text = look_.compact ? formatNumber(amount) : formatn(amount);
     if (text != amount_->text()) amount_->setText(text);
     amount_->setTextColor(look_.warn && !look_.owned && !canPay(price_) ? SHORT : WHITE);
-    setSize({picture_->width() + GAP + amount_->width(), picture_->height()});
+    setSize({picture_->width() + AMOUNT_GAP + amount_->width(), picture_->height()});
 }
 
 PriceTag& priceIn(Node& holder, const ItemCount& price, PriceLook look) {

@@ -38,7 +38,7 @@ const CharacterRecord* wearerOf(const GuildArtifact& artifact) {
     return ixo.user->pets.list.find(artifact.equiped_charid);
 }
 
-std::string nameOf(const CharacterRecord& hero) {
+std::string heroName(const CharacterRecord& hero) {
     if (isLeader(hero.id)) return ixo.user->role.nickname;
     const CharacterRow* row = ixo.data->find<CharacterRow>(hero.id);
     return row ? ixo.string(row->NAME_ID) : "";
@@ -97,7 +97,7 @@ void ArtifactListUIController::fill(View& cell, const GuildArtifact& artifact) {
     for (const char* part : {"char", "char_name"}) cell.get(part).setVisible(wearer);
     if (wearer) {
         common::charIconIn(cell.get("char"), {.data = iconOf(*wearer)}).onClick(choose);
-        write(cell, "char_name", nameOf(*wearer));
+        write(cell, "char_name", heroName(*wearer));
     }
 
     cell.get("avatar").setVisible(artifact.equiped_charid == LEADER);

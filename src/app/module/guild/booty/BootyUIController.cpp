@@ -24,7 +24,7 @@ using namespace engine;
 namespace {
 
 constexpr int ROW_NUM = 4;
-constexpr size_t ATTRIBUTE_LINES = 4;
+constexpr size_t BOOTY_ATTRIBUTES = 4;
 /// By BootyKind.
 constexpr const char* KIND_BUTTONS[] = {"btn_all", "btn_1", "btn_2", "btn_3"};
 
@@ -162,7 +162,7 @@ void BootyUIController::showFacts(int64_t item) {
     view().get("lab_des").setVisible(!equipment);
     if (!equipment) return write(view(), "lab_des", ixo.string(config.description(), ""));
     const auto lines = common::attributeLines(getEquipAttributes(*ixo.data, item));
-    for (size_t i = 0; i < ATTRIBUTE_LINES; ++i)
+    for (size_t i = 0; i < BOOTY_ATTRIBUTES; ++i)
         write(view(), formatText("lab_att_{1}", i + 1), i < lines.size() ? lines[i].text() : "");
 }
 

@@ -19,7 +19,7 @@ namespace {
 
 constexpr int STAGES = 5;
 
-void fill(View& cell, const GuildAttribute* attribute, int /*index*/) {
+void fillAttribute(View& cell, const GuildAttribute* attribute, int /*index*/) {
     const int level = stateOf(*attribute).level;
     const bool open = attribute->available <= summary().level, active = open && level > 0;
     write(cell, "name", nameOf(*attribute));
@@ -49,7 +49,7 @@ void DonationUIController::viewDidLoad() {
         tabs.titles.push_back(ixo.text(each.name));
         lists_[each.building] = &common::listIn<const GuildAttribute*>(
             view().get("list"), {.layout = "View/Guild/donation/DonationCell.csb"});
-        lists_[each.building]->fill = fill;
+        lists_[each.building]->fill = fillAttribute;
     }
     tabs_ = &common::tabsIn(view().get("tabs"), std::move(tabs));
     for (const GuildBuildingInfo& each : guildBuildings())

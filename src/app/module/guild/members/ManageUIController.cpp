@@ -18,7 +18,7 @@ namespace {
 
 void takeMembers(const pb::GroupMembersResp& resp) { records().syncPart(resp.group_info()); }
 
-void fill(View& cell, const GuildMember& member, int /*index*/) {
+void fillMember(View& cell, const GuildMember& member, int /*index*/) {
     cell.get("own").setVisible(isPlayer(member.username));
     common::playerHeadIn(cell.get("head"), member);
     write(cell, "name", member.nickname);
@@ -45,7 +45,7 @@ ManageUIController::ManageUIController()
 void ManageUIController::viewDidLoad() {
     list_ = &common::listIn<GuildMember>(view().get("list"),
                                          {.layout = "View/Guild/members/MemberCell.csb"});
-    list_->fill = fill;
+    list_->fill = fillMember;
     list_->tapped = [this](const GuildMember& member, int) { openCard(member.username); };
     view().click("btn_applicants", openApplicants);
     view().click("btn_share", share);

@@ -22,7 +22,7 @@ void replay(const GuildWarRecord& fight) {
                       {.stage = ARENA_STAGE, .pvp_rcd = fight.rcd, .mode = defence});
 }
 
-void fill(View& cell, const GuildWarRecord& fight, int /*index*/) {
+void fillFight(View& cell, const GuildWarRecord& fight, int /*index*/) {
     const combat::Winner winner = fight.rcd->result.winner;
     const bool won = winner == combat::Winner::SIDE_2, lost = winner == combat::Winner::SIDE_1;
     cell.get("win").setVisible(won);
@@ -47,7 +47,7 @@ void PvpRecordUIController::viewDidLoad() {
     list_ = &common::listIn<GuildWarRecord>(
         view().get("list"),
         {.layout = "View/Guild/pvp/PvpRecordCell.csb", .empty = ixo.text("guildwar.no_records")});
-    list_->fill = fill;
+    list_->fill = fillFight;
 }
 
 void PvpRecordUIController::init() {

@@ -17,7 +17,7 @@ using namespace engine;
 
 namespace {
 
-constexpr double SLIDE = 0.3, OUT_OF_VIEW = 40;
+constexpr double PANEL_SLIDE = 0.3, OUT_OF_VIEW = 40;
 constexpr double ROW_HEIGHT = 77, GATE_HEIGHT = 100, NAME_WIDTH = 150;
 
 bool isGate(const Combatant& entry) {
@@ -74,7 +74,7 @@ void SidePanel::slide(PvpField field, bool animated) {
     panel_.stopActions();
     if (in || !animated) panel_.setVisible(in);
     if (!animated) return panel_.setPosition(place);
-    panel_.run(act::sequence(act::moveTo(SLIDE, place).ease("sineOut"),
+    panel_.run(act::sequence(act::moveTo(PANEL_SLIDE, place).ease("sineOut"),
                              act::call([this, in] { panel_.setVisible(in); })));
 }
 

@@ -36,15 +36,15 @@ constexpr Vec2 CARD_HOME{0, 320};
 
 /// The attribute of each slot behind level and aptitude; 0 leaves a gap.
 constexpr int FIRST_ATTRIBUTE_SLOT = 3;
-constexpr int SLOTS[] = {1,  2,  3,  4,  5,  6,  11, 12, 13, 14, 15, 0,  0,  0,
-                         21, 22, 23, 24, 25, 26, 27, 28, 29, 30, 31, 32, 34, 0};
+constexpr int ATTRIBUTE_SLOTS[] = {1,  2,  3,  4,  5,  6,  11, 12, 13, 14, 15, 0,  0,  0,
+                                   21, 22, 23, 24, 25, 26, 27, 28, 29, 30, 31, 32, 34, 0};
 constexpr double SLOT_ROOM = 226;
 
 constexpr size_t FATE_LINES = 10;
 constexpr double FATE_GAP = 10, FATES_HEAD = 55;
 
 /// Adds words in a colour to a rich text.
-void write(RichText& text, std::string words, Color color = WHITE) {
+void writeLine(RichText& text, std::string words, Color color = WHITE) {
     TextStyle style = text.style();
     style.color = color;
     text.append({std::move(words), style});
@@ -55,16 +55,16 @@ void describeFate(RichText& text, const PetListData::BondState& fate) {
     const bool companions = bondKind(bond.ID) == BondKind::COMPANIONS;
     const bool complete = std::count(fate.state.begin(), fate.state.end(), false) == 0;
     text.clear();
-    write(text, ixo.string(bond.Name_ID) + "\n", complete ? ACTIVE : INACTIVE);
-    write(text, ixo.text(companions ? "character.with_companions" : "character.with_leader"));
+    writeLine(text, ixo.string(bond.Name_ID) + "\n", complete ? ACTIVE : INACTIVE);
+    writeLine(text, ixo.text(companions ? "character.with_companions" : "character.with_leader"));
     for (size_t i = 0; i < bond.ID_List.size(); ++i) {
         const int64_t partner = bond.ID_List[i];
         std::string name = companions ? characterName(partner) : itemName(partner);
         if (name.empty()) continue;
-        write(text, std::move(name), fate.state[i] ? ACTIVE : INACTIVE);
-        write(text, ", ");
+        writeLine(text, std::move(name), fate.state[i] ? ACTIVE : INACTIVE);
+        writeLine(text, ", ");
     }
-    write(text, describeRaises(bond) + ".");
+    writeLine(text, describeRaises(bond) + ".");
 }
 
 }  // namespace
@@ -129,7 +129,7 @@ void AttriUIController::showSlots(const HeroView& hero, const AttrList& values) 
     childOf<QualificationsIcon>(view().get("grade"))->update(grade);
 
     int slot = FIRST_ATTRIBUTE_SLOT;
-    for (const int attribute : SLOTS) {
+    for (const int attribute : ATTRIBUTE_SLOTS) {
         const AttributeRow* row = ixo.data->find<AttributeRow>(attribute);
         fill(slot++, row ? ixo.string(row->Name_cn) : "",
              row ? std::to_string(std::llround(values[attribute])) : "");
@@ -188,8 +188,8 @@ void AttriDetailUIController::viewDidLoad() {
     list.fill = [](View& entry, const AttributeRow& row, int) {
         RichText& text = entry.get<RichText>("txt");
         text.clear();
-        write(text, ixo.string(row.Name_cn) + ": ", ACTIVE);
-        write(text, ixo.string(row.Des));
+        writeLine(text, ixo.string(row.Name_cn) + ": ", ACTIVE);
+        writeLine(text, ixo.string(row.Des));
     };
     list.show(std::move(named));
 }

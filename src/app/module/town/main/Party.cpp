@@ -17,7 +17,7 @@ using story::CharacterNPC;
 namespace {
 
 constexpr int MASTER_DEPTH = 9100, FOLLOWER_DEPTH = 9000;
-constexpr double SPACING = 200;
+constexpr double COMPANION_SPACING = 200;
 
 void follow(CharacterNPC& member, const CharacterNPC& ahead, const CharacterNPC& master) {
     const double distance = ahead.x() - member.x();
@@ -64,10 +64,10 @@ void Party::setPets(std::span<const int64_t> pets) {
         if (!ixo.data->find<CharacterRow>(pet)) continue;
         if (slot == pets_.size()) {
             const CharacterNPC& ahead = pets_.empty() ? *master_ : *pets_.back();
-            pets_.push_back(
-                addFigure({.cid = pet,
-                           .pos = {ahead.x() - SPACING * signOf(ahead.direction()), ahead.y()},
-                           .flip = ahead.direction()}));
+            pets_.push_back(addFigure(
+                {.cid = pet,
+                 .pos = {ahead.x() - COMPANION_SPACING * signOf(ahead.direction()), ahead.y()},
+                 .flip = ahead.direction()}));
         } else if (pets_[slot]->cid() != pet) {
             pets_[slot]->changeCharacter(pet);
         }

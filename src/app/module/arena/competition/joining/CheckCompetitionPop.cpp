@@ -14,7 +14,7 @@ namespace {
 
 constexpr double CHECKED_NAME_ROOM = 250;
 
-void answer(const std::string& team, TeamAnswer type) {
+void answerInvitation(const std::string& team, TeamAnswer type) {
     pb::TeamFightHandleInviteReq req;
     req.set_teamfight_id(std::atoll(team.c_str()));
     req.set_type(int(type));
@@ -38,8 +38,8 @@ void fillCheckedRow(View& row, const CompetitionTeam& team, int /*index*/) {
     showHeads(row, team);
     write(row, "lab_name", team.name, CHECKED_NAME_ROOM);
     write(row, "lab_power", team.pow);
-    row.click("btn_accept", [id = team.id] { answer(id, TeamAnswer::ACCEPT); });
-    row.click("btn_refuse", [id = team.id] { answer(id, TeamAnswer::REFUSE); });
+    row.click("btn_accept", [id = team.id] { answerInvitation(id, TeamAnswer::ACCEPT); });
+    row.click("btn_refuse", [id = team.id] { answerInvitation(id, TeamAnswer::REFUSE); });
 }
 
 }  // namespace

@@ -13,7 +13,7 @@ using namespace engine;
 
 namespace {
 
-void answer(const std::string& username, TeamAnswer type) {
+void answerApplicant(const std::string& username, TeamAnswer type) {
     pb::TeamFightHandleApplicantReq req;
     req.set_username(username);
     req.set_type(int(type));
@@ -30,7 +30,7 @@ void accept(const CompetitionMember& applicant) {
     if (competition().checkIsMemberJob(applicant.image) != CompetitionManager::JobCheck::FREE)
         return ixo.game->showTip(ixo.text("competition.calling_taken"));
     if (competition().checkIsNumber()) return ixo.game->showTip(ixo.text("competition.team_full"));
-    answer(applicant.username, TeamAnswer::ACCEPT);
+    answerApplicant(applicant.username, TeamAnswer::ACCEPT);
 }
 
 }  // namespace
@@ -43,7 +43,8 @@ void MainApplyListUI::viewDidLoad() {
     list_->fill = [](View& row, const CompetitionMember& applicant, int) {
         showPlayer(row, applicant);
         row.click("btn_accept", [applicant] { accept(applicant); });
-        row.click("btn_refuse", [name = applicant.username] { answer(name, TeamAnswer::REFUSE); });
+        row.click("btn_refuse",
+                  [name = applicant.username] { answerApplicant(name, TeamAnswer::REFUSE); });
     };
 }
 

@@ -14,7 +14,7 @@ namespace game::pvp {
 
 namespace {
 
-constexpr double NAME_ROOM = 190, GUILD_ROOM = 140;
+constexpr double TARGET_NAME_ROOM = 190, GUILD_ROOM = 140;
 
 std::string backgroundOf(int rank) {
     if (rank < 1 || rank > 10) return picture("pvp_ladder_bg3");
@@ -38,7 +38,7 @@ void PvpLadderCell::setData(const PvpData::Target& target) {
         common::figureIn(get("figure"), lookOf(snap));
     }
 
-    write(*this, "lab_name", nameOf(target.data.username, snap.nickname), NAME_ROOM);
+    write(*this, "lab_name", nameOf(target.data.username, snap.nickname), TARGET_NAME_ROOM);
     write(*this, "lab_guild", snap.group_name, GUILD_ROOM);
     common::showBadge(get("badge"), snap.group_icon);
     const Node& guild = get("lab_guild");

@@ -19,14 +19,14 @@ namespace game::pvp {
 
 namespace {
 
-const PvpData::LadderData& ladder() { return arena().ladderData; }
+const PvpData::LadderData& record() { return arena().ladderData; }
 
 bool claimable(const PVP_ScoreRow& row) {
-    return canClaimScore(row, ladder().score, ladder().score_reward);
+    return canClaimScore(row, record().score, record().score_reward);
 }
 
 bool claimable(const PVP_RankRow& row, int position) {
-    return canClaimRank(row, ladder().top_rank, arena().tookRankReward(position));
+    return canClaimRank(row, record().top_rank, arena().tookRankReward(position));
 }
 
 template <class Row>
@@ -61,13 +61,13 @@ void PvpIntegralController::viewDidLoad() {
                                           {.layout = "View/PvpUI/PvpIntegralElement.csb"});
     list_->fill = [this](View& cell, const PVP_ScoreRow& row, int) {
         write(cell, "lab_score", std::to_string(row.Score));
-        showReward(cell, row.Reward, ladder().score >= row.Score, claimable(row));
+        showReward(cell, row.Reward, record().score >= row.Score, claimable(row));
         cell.click("btn_claim", [this, score = row.Score] { claim(score); });
     };
 }
 
 void PvpIntegralController::init() {
-    write(view(), "lab_points", std::to_string(ladder().score));
+    write(view(), "lab_points", std::to_string(record().score));
     list_->show(rowsOf<PVP_ScoreRow>());
     const auto& rows = list_->items();
     const auto first = std::ranges::find_if(rows, [](const auto& row) { return claimable(row); });
@@ -102,7 +102,7 @@ void PvpRankController::viewDidLoad() {
     list_->fill = [this](View& cell, const PVP_RankRow& row, int index) {
         ex::set(cell.get("plate"), op().bgImg(picture("pvp_rank_bg" + std::to_string(row.COLOUR))));
         write(cell, "lab_title", ixo.text("rules.rank_reward", row.RANK));
-        showReward(cell, row.REWARD, canClaimRank(row, ladder().top_rank, false),
+        showReward(cell, row.REWARD, canClaimRank(row, record().top_rank, false),
                    claimable(row, index + 1));
         cell.click("btn_claim", [this, index] { claim(index + 1); });
     };
@@ -110,7 +110,7 @@ void PvpRankController::viewDidLoad() {
 
 /// Opens at the first reward that isn't taken.
 void PvpRankController::init() {
-    write(view(), "lab_best", common::placeText(ladder().top_rank));
+    write(view(), "lab_best", common::placeText(record().top_rank));
     list_->show(rowsOf<PVP_RankRow>());
     int taken = 0;
     while (arena().tookRankReward(taken + 1)) ++taken;

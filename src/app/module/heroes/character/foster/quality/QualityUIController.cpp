@@ -34,7 +34,7 @@ using namespace common;
 
 namespace {
 
-constexpr int SLOTS = 4;
+constexpr int MATERIALS = 4;
 constexpr ex::Outline OUTLINE{2, {20, 15, 36}};
 constexpr int FIRST_CALLING_QUALITY = 5;
 /// At this frame of the effect its cloud hides the leader.
@@ -105,7 +105,7 @@ void QualityUIController::showStep() {
     setQualityColor(write(*this, "t_to", qua::getCDes(next.evolve), 130), next.evolve);
     showGrowth(get("n_growth"), hero(), next);
     showHint();
-    for (int slot = 1; slot <= SLOTS; ++slot) showMaterial(slot, priceAt(step(), slot));
+    for (int slot = 1; slot <= MATERIALS; ++slot) showMaterial(slot, priceAt(step(), slot));
     const int level = levelNeeded(step());
     write(*this, "t_lvl", ixo.text("foster.level_needed", level)).setVisible(level > hero().level);
     priceIn(get("t_cost"), {ITEM_COIN_ID, priceAt(step(), 0).count}, {.compact = true});
@@ -152,7 +152,7 @@ bool QualityUIController::mayRise() const {
 }
 
 void QualityUIController::raiseQuality() {
-    for (int slot = 1; slot <= SLOTS; ++slot)
+    for (int slot = 1; slot <= MATERIALS; ++slot)
         if (const ItemCount need = priceAt(step(), slot);
             need.id && !checkPrice(need, "common.too_few_materials"))
             return;

@@ -35,7 +35,7 @@ using namespace common;
 
 namespace {
 
-constexpr int LEVELS_PER_HOLD = 5;
+constexpr int AWAKENINGS_PER_HOLD = 5;
 constexpr Color REACHED{255, 217, 138}, UNREACHED{190, 184, 208};
 
 /// A view in each place of a list.
@@ -221,7 +221,7 @@ bool StarUIController::raiseKind(int kind, int step) {
     // A hold that has used the chips up just ends.
     if (step <= 1 && chips() < price) ixo.game->openUI(CHIP_EXCHANGE_POP, {rid(), price, kind});
     const int levels =
-        planAwakening(*ixo.data, hero(), kind, chips(), step == 0 ? 1 : LEVELS_PER_HOLD);
+        planAwakening(*ixo.data, hero(), kind, chips(), step == 0 ? 1 : AWAKENINGS_PER_HOLD);
     if (levels > 0)
         askAwakening(rid(), kind, levels, whenAnswered([kind, levels] {
                          ixo.evt->post(AFTER_AWAKE_LVLUP, {kind, levels});

@@ -26,7 +26,7 @@ using namespace common;
 
 namespace {
 
-constexpr int CELLS = 3, SLOTS = 9;
+constexpr int CELLS = 3, TALENTS = 9;
 
 void fillSlot(Node& slot, const TalentRow& talent, int level, TalentState state) {
     const bool learned = state == TalentState::LEARNED,
@@ -103,7 +103,7 @@ void TalentUIController::showArrows() {
 void TalentUIController::fillPage(int page) {
     View& view = *pages_[size_t(page) - 1];
     const TalentPupil pupil = talentPupil(hero());
-    for (int k = 1; k <= SLOTS; ++k) {
+    for (int k = 1; k <= TALENTS; ++k) {
         const TalentPlace place{page, (k - 1) / CELLS + 1, (k - 1) % CELLS + 1};
         const TalentView state = getTalentState(*ixo.data, pupil, place);
         const TalentRow* talent = ixo.data->find<TalentRow>(state.id);
