@@ -273,7 +273,7 @@ struct GuildData {
     // fetched, and posts its event.
 
     void fetchPveData(Fetched<GuildCampaign> done, bool force = false);
-    const GuildCampaign::Fortress* getFortress(int64_t fortress) const;
+    const GuildCampaign::Fortress* getFortress(int64_t fortress) const;  ///< unused
     /// Null while the campaign isn't known, or nobody has reached the stage.
     const GuildCampaign::Stage* getStage(int64_t stage) const;
     const GuildCampaign::Challenge* getStageInBattle(int64_t stage) const;
@@ -317,7 +317,7 @@ struct GuildData {
     int64_t isAttacking(bool evenIfOver = false) const;
     bool alreadyAttack(int64_t guild) const;
     /// It is one of the times at which guilds defend themselves.
-    static bool guildPvpIsOpen();
+    static bool guildPvpIsOpen();  ///< unused
     /// The player is in a territory whose time hasn't run out.
     bool isFighting() const;
 

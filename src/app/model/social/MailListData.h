@@ -44,7 +44,7 @@ public:
     void addMail(MailRecord mail);
     bool syncMail(MailRecord mail);
     void deleteMail(int64_t guid);
-    void readMail(int64_t guid);
+    void readMail(int64_t guid);  ///< unused
     /// A letter that has been emptied has been read.
     void getMailReward(int64_t guid);
 

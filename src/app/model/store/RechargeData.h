@@ -32,7 +32,7 @@ public:
     RecordList<RechargeProduct, &RechargeProduct::product> products;
     std::vector<RechargeRecord> records;
 
-    int getRechargeTimes() const { return int(records.size()); }
+    int getRechargeTimes() const { return int(records.size()); }  ///< unused
     const RechargeProduct* getProduct(int64_t product) const { return products.find(product); }
     void addProduct(const RechargeProduct& product) {
         if (!products.replace(product)) products.add(product);

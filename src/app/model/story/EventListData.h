@@ -39,7 +39,7 @@ public:
 
     /// Whether the story waits in the player's town behind an entrance, or behind a dark screen.
     bool getShowEntrance() const;
-    bool getShowBlack() const;
+    bool getShowBlack() const;  ///< unused
 };
 
 }  // namespace game
