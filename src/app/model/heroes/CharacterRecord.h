@@ -30,7 +30,7 @@ struct Learned {
 struct Fate {
     int64_t id = 0;
     bool enable = false;
-    std::vector<int64_t> factor_list;
+    std::vector<int64_t> factor_list;  ///< unused
 };
 struct FateList {
     std::vector<Fate> fates;
