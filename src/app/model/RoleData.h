@@ -46,7 +46,7 @@ struct GuildArtifact {
     int64_t id = 0;  ///< a row of Gh_Equip
     int level = 0;
     int64_t equiped_charid = 0;  ///< who wears it; 0 or less: nobody
-    int is_check = 0;            ///< 1: the player hasn't seen it yet
+    bool is_check = false;       ///< the player hasn't seen it yet
     ServerTime allot_time;
     ServerTime expire;
 
@@ -94,7 +94,7 @@ struct RoleGuild {
 
     int gf_challenge_times = 0;
     int max_gf_challenge_times = 0;
-    int today_gf_welfare_got = 0;
+    bool today_gf_welfare_got = false;
     std::vector<Attacked> gf_groupid_list;  ///< unused
     ServerTime last_gf_time;                ///< unused
 

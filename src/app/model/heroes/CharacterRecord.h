@@ -43,7 +43,7 @@ struct Awakening {
     int jingjx_lv = 0;
     int libz_lv = 0;
     int jingbz_lv = 0;
-    int state = 0;
+    bool state = false;  ///< the character has awoken
 
     std::array<int, 4> list() const { return {lijx_lv, jingjx_lv, libz_lv, jingbz_lv}; }
 };
