@@ -58,7 +58,7 @@ struct BuildConfig {
     bool debug() const { return PACK_TYPE == PackType::INNER; }
 
     bool is(std::string_view edition) const { return PLATFORM_TYPE == edition; }
-    /// Not one of the editions for other countries.
+    /// Not one of the editions for other countries. Unused.
     bool is_mainland() const {
         for (const char* abroad : {"orbel_ios", "orbel_and", "hk_ios", "hk_and", "tha_ios",
                                    "tha_and", "kr_ios", "kr_and", "kr_tessup", "en_ios", "en_and"})

@@ -190,7 +190,7 @@ pb::PetStarUpResp raisePetStar(Role& role, const pb::PetStarUpReq& req) {
 pb::AwakeResp awaken(Role& role, const pb::AwakeReq& req) {
     const game::Tables& tables = role.tables();
     Growing<pb::AwakeResp> who(role, req.tag_guid());
-    const bool awake = who.hero.awakedata.state == 1;
+    const bool awake = who.hero.awakedata.state;
     if (req.type() == 0) {
         require(!awake && isPastStars(tables, who.hero) && meetsAwakening(tables, who.hero),
                 "It isn't time to awaken.");

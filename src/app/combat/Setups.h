@@ -113,8 +113,8 @@ std::unique_ptr<Simulation> create_role_list_teamfight(const FightContext& conte
 // Monsters that come and go while a fight runs. They have no preview.
 
 Fighter& create_monster(Simulation& fight, const MonsterAttrib& monster, int guid);
-/// Into the slot after the last unit of a round's wave.
+/// Into the slot after the last unit of a round's wave. Unused.
 Fighter& add_role(Simulation& fight, const MonsterAttrib& monster, int round, UnitView& view);
-void remove_role(Simulation& fight, int guid);
+void remove_role(Simulation& fight, int guid);  ///< unused
 
 }  // namespace game::combat

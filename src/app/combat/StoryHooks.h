@@ -23,7 +23,7 @@ public:
     /// A frozen unit joins the fight with the next step; a removed one is frozen.
     void add_unit(int position) const { add_one_unit(at(position)); }
     static void add_one_unit(Unit& unit) { unit.freeze = false; }
-    void remove_unit(int position) const { at(position).freeze = true; }
+    void remove_unit(int position) const { at(position).freeze = true; }  ///< unused
     /// Kills the unit, whatever shields it.
     void dead(int position) const;
     /// The unit walks along its lane to `x`, deaf to its enemies.

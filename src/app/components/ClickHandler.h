@@ -42,7 +42,7 @@ public:
                      double seconds = LONG_PRESS, int priority = 0);
     /// Called again and again while the button is held, and a last time when it is let go.
     Tag addTimerPress(engine::Node& button, std::function<void(int times, bool held)> pressed,
-                      double interval = LONG_PRESS, int priority = 0);
+                      double interval = LONG_PRESS, int priority = 0);  ///< unused
     void remove(engine::Node& button, Tag tag);
     /// Removes all handlers of a button.
     void unregist(engine::Node& button);

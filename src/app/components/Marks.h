@@ -3,7 +3,8 @@
 #include "app/extension/Ex.h"
 #include "app/utils/BadgeSet.h"
 
-/// The small marks on buttons and icons.
+/// The small marks on buttons and icons. Those that call the player come and go with
+/// ReminderRender.
 namespace game::component {
 
 /// The red point: there is something to do here.

@@ -16,7 +16,7 @@ namespace game {
 
 /// Opens every screen and scene of the game (`ixo.game`), and the common dialogs:
 ///
-///     ixo.game->openUI(pet::PET_FOSTER, {.rid = cat.id, .tab = 2});
+///     ixo.game->openUI(pet::PET_FOSTER, {.rid = cat.id, .tab = Growth::STAR});
 ///
 /// What it answers is null when nothing opened, and good for the present call only; to find the
 /// screen again later, keep `weak_from_this()` of it.
@@ -98,7 +98,7 @@ public:
     void open_connect_alert(bool backToLogin, int code);
     void close_connect_alert() { hide(connectAlert_); }
     /// A request stays without an answer: ask again, or give it up.
-    void open_request_alert();
+    void open_request_alert();  ///< unused
     void close_request_alert() { hide(requestAlert_); }
 
     /// A toast.

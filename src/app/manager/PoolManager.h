@@ -9,8 +9,8 @@
 
 namespace game {
 
-/// Named pools of nodes (`ixo.pools`): a screen that fills a list again and again takes its rows
-/// here, and gives them back when it leaves.
+/// Named pools of nodes (`ixo.pools`) for screens that build the same again and again. None does:
+/// lists keep their rows (extension/ui/TableNode.h).
 class PoolManager {
 public:
     /// Ignored when there is a pool of that name. It goes with its owner, if it has one, and begins

@@ -66,7 +66,7 @@ void RoleData::syncGroupArtifactInfo(const GuildArtifact& artifact) {
 
 const GuildArtifact* RoleData::checkNewArtifact() const {
     for (const GuildArtifact& artifact : group_data.artifact_list)
-        if (artifact.is_check == 1) return &artifact;
+        if (artifact.is_check) return &artifact;
     return nullptr;
 }
 

@@ -22,7 +22,7 @@ struct PhyPower {
     int val = 60;
     int max_buy_times = 0;
     int cur_buy_times = 0;
-    LocalTime buy_reset_time;
+    LocalTime buy_reset_time;  ///< unused
     LocalTime last_recover_time;
     LocalTime next_free_time;     ///< of the free gift
     LocalTime next_recover_time;  ///< of the next point
@@ -46,7 +46,7 @@ struct GuildArtifact {
     int64_t id = 0;  ///< a row of Gh_Equip
     int level = 0;
     int64_t equiped_charid = 0;  ///< who wears it; 0 or less: nobody
-    int is_check = 0;            ///< 1: the player hasn't seen it yet
+    bool is_check = false;       ///< the player hasn't seen it yet
     ServerTime allot_time;
     ServerTime expire;
 
@@ -76,16 +76,16 @@ struct RoleGuild {
     std::string name;
     int icon = 0;
     int status = 0;
-    ServerTime anti_time;            ///< the player may join none before
-    std::set<int64_t> joingroupids;  ///< guilds that were asked
-    ServerTime next_clear_joinlist_time;
+    ServerTime anti_time;                 ///< the player may join none before
+    std::set<int64_t> joingroupids;       ///< guilds that were asked
+    ServerTime next_clear_joinlist_time;  ///< unused
 
     int contribute_times = 0;
     int contribute_times_max = 0;
     int64_t contribution = 0;
-    int buy_contribution_times = 0;
-    int buy_contribution_times_max = 0;
-    ServerTime last_operate_time;
+    int buy_contribution_times = 0;      ///< unused
+    int buy_contribution_times_max = 0;  ///< unused
+    ServerTime last_operate_time;        ///< unused
 
     int pve_challenge_times = 0;
     int max_pve_challenge_times = 0;
@@ -94,9 +94,9 @@ struct RoleGuild {
 
     int gf_challenge_times = 0;
     int max_gf_challenge_times = 0;
-    int today_gf_welfare_got = 0;
-    std::vector<Attacked> gf_groupid_list;
-    ServerTime last_gf_time;
+    bool today_gf_welfare_got = false;
+    std::vector<Attacked> gf_groupid_list;  ///< unused
+    ServerTime last_gf_time;                ///< unused
 
     std::vector<GuildArtifact> artifact_list;
 
@@ -114,15 +114,15 @@ struct RoleGuild {
 /// What the server counts about an account.
 struct ExtInfo {
     ServerTime create_stamp;
-    ServerTime last_login_stamp;
-    std::string last_ip;
-    int login_times = 0;  ///< 1 on the first login
+    ServerTime last_login_stamp;  ///< unused
+    std::string last_ip;          ///< unused
+    int login_times = 0;          ///< 1 on the first login
     int login_days = 0;
     int cont_login_days = 0;
-    ServerTime fp_time;  ///< of the first payment, like the next two
-    int64_t fp_amount = 0;
-    std::string fp_channel;
-    int64_t totalrmb = 0;
+    ServerTime fp_time;      ///< unused: of the first payment, like the next two
+    int64_t fp_amount = 0;   ///< unused
+    std::string fp_channel;  ///< unused
+    int64_t totalrmb = 0;    ///< unused
     int64_t max_pve_power = 0;
 };
 
@@ -136,16 +136,16 @@ public:
     int vip_level = 0;
     int64_t vip_score = 0;
 
-    std::string username;  ///< the same as that of the account
-    std::string showname;  ///< shown for the account
-    int64_t rid = 0;       ///< portrait
-    int64_t next_mail_guid = 0;
+    std::string username;               ///< the same as that of the account
+    std::string showname;               ///< shown for the account
+    int64_t rid = 0;                    ///< portrait
+    int64_t next_mail_guid = 0;         ///< unused
     std::vector<int> vip_reward_flags;  ///< rewards taken
     std::vector<int> vip_gift_flags;
     int64_t vip_exp_day = 0;  ///< day of the last daily reward, 0 for never
     int64_t talent_val = 0;
     int64_t pet_exp_pool = 0;
-    int newcard_flag = 0;
+    int newcard_flag = 0;  ///< unused
     PhyPower phypower;
     OrunTouch orun;
     RoleGuild group_data;

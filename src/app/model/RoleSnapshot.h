@@ -31,7 +31,7 @@ struct RoleSnapshot {
     int vip_level = 0;
     int64_t pvp_power = 0;
     std::vector<int64_t> pvp_roles;
-    int64_t group_id = 0;
+    int64_t group_id = 0;  ///< unused
     std::string group_name;
     int group_icon = 0;
 };

@@ -25,16 +25,16 @@ struct UserData {
     std::string serverstatus;
 
     // From the answer to the login.
-    int64_t roleid = 0;
+    int64_t roleid = 0;    ///< unused
     std::string username;  ///< the role's own name on the server; players see the nickname
     std::string key;
     std::vector<RoleSlot> snaps;
-    int blocked = 0;
-    std::string client_ver;
+    int blocked = 0;         ///< unused
+    std::string client_ver;  ///< unused
     std::string ip;
     std::string mcc;
 
-    bool enter_game = false;  ///< the player has been in town since the game was started
+    bool enter_game = false;  ///< unused: the player has been in town since the game was started
 };
 
 }  // namespace game

@@ -59,7 +59,7 @@ public:
     const std::string& ID() const;
     const std::string& ACC() const;
     /// A new name for an order.
-    std::string orderString() const;
+    std::string orderString() const;  ///< unused
 
     UserData& user;
     RoleData& role;

@@ -168,7 +168,7 @@ BadgeSet checkGuildPvpFighting() {
 
 BadgeSet checkGuildHasWelfare() {
     const auto& welfare = ixo.user->guild.welfare;
-    return when(welfare && ixo.user->role.group_data.today_gf_welfare_got != 1 &&
+    return when(welfare && !ixo.user->role.group_data.today_gf_welfare_got &&
                 (welfare->group_fight_flag == 2 || welfare->group_fight_flag == 3));
 }
 

@@ -51,11 +51,11 @@ BadgeSet checkCharacter(const CharacterRecord& wearer);
 
 BadgeSet checkDevilReward(bool waiting);
 /// Today's diamonds of the month card or the year card.
-BadgeSet checkContractReward();
+BadgeSet checkContractReward();  ///< unused
 /// The daily check-in, or its second helping for VIPs.
-BadgeSet checkChechIn();
+BadgeSet checkChechIn();  ///< unused
 /// The seven days of a new player.
-BadgeSet checkNewCheckIn();
+BadgeSet checkNewCheckIn();  ///< unused
 
 // ---- The guild
 

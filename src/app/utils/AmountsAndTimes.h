@@ -28,9 +28,9 @@ std::string getMinTime(double seconds);
 // ---- Times of day
 
 /// Of the seconds of a LocalTime.
-int getNowHour(int64_t seconds);
+int getNowHour(int64_t seconds);  ///< unused
 /// "08:30": the seconds of a ServerTime, as the device's own clock would show them.
-std::string formatTimeStampHM(int64_t seconds);
+std::string formatTimeStampHM(int64_t seconds);  ///< unused
 
 // ---- Time gone by
 

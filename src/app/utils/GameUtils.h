@@ -17,12 +17,12 @@ namespace game {
 
 /// The pieces in which a text is typed out, each closed once it has so many bytes. Only characters
 /// of one or three bytes are kept.
-std::vector<std::string> subForNum(std::string_view text, size_t bytes);
+std::vector<std::string> subForNum(std::string_view text, size_t bytes);  ///< unused
 
 // ---- Ids
 
 enum IdType { ID_TYPE_UNKNOWN, ID_TYPE_ITEM, ID_TYPE_EQUIP, ID_TYPE_CARD, ID_TYPE_PET };
-/// Tells only items from everything else.
+/// Tells only items from everything else. Unused.
 constexpr IdType getIdType(int64_t id) {
     return id / 10'000'000 == 16 ? ID_TYPE_ITEM : ID_TYPE_UNKNOWN;
 }

@@ -7,8 +7,9 @@
 
 #include "engine/scene/Node.h"
 
-/// The trees of nodes that screens are built of, from files like "View/Pet/Foster.csb": LAYOUTS.md
-/// says what they hold. A file is read once; faults are logged with the file, the node and the key.
+/// The trees of nodes that screens are built of, from files like "View/PetUI/PetCell.csb":
+/// LAYOUTS.md says what they hold. A file is read once; faults are logged with the file, the node
+/// and the key.
 namespace engine::layouts {
 
 /// A fresh tree, or null when the file is missing or broken. Without a size the root has its own in

@@ -217,7 +217,7 @@ TEST_F(Dots, WithAllStarsOnlyTheAwakeningCounts) {
         ++*each;
     }
 
-    leader.awakedata = {199, 200, -1, -1, 1};
+    leader.awakedata = {199, 200, -1, -1, true};
     EXPECT_FALSE(checkImproveAwake(leader));
     hold(ITEM_CHIP_LEADER, 5);
     EXPECT_TRUE(checkImproveAwake(leader));

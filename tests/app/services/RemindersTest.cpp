@@ -136,7 +136,7 @@ TEST_F(Reminders, TheGuildCallsForApplicantsWelfareAndWar) {
     player().username = guild.data->master.username = "ann";
     guild.welfare = GuildWelfare{.group_fight_flag = 3};
     EXPECT_TRUE(checkGuildHasApplicants() && checkGuildHasWelfare());
-    player().group_data.today_gf_welfare_got = 1;
+    player().group_data.today_gf_welfare_got = true;
     EXPECT_EQ(checkGuildHasWelfare(), NONE);
 
     const TimeOfDay slot = ixo.data->constants().GH_PVP_OPENTIME.at(1);

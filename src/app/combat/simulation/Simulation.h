@@ -43,7 +43,7 @@ public:
     /// In place of the first `next_round`.
     void beginAt(int round) { round_ = round; }
     /// For the skills that are learned from now on.
-    void set_base_speed(double speed) { shared_.base_speed = speed; }
+    void set_base_speed(double speed) { shared_.base_speed = speed; }  ///< unused
     /// Each side has a pool of SP beside its units' own. No rule spends it; the record has side
     /// 1's.
     SpPool& pool(int side) { return side == 1 ? *record_.result.SP : enemysPool_; }

@@ -44,7 +44,7 @@ protected:
 
     /// The object lets go of it in the next frame.
     void setCompleted() { completed_ = true; }
-    /// The object, as what it is: `gameObject<StoryFigure>()`.
+    /// The object, as what it is: `gameObject<CharacterNPC>()`.
     template <class Host = GameObject>
     Host& gameObject() const {
         return dynamic_cast<Host&>(*gameObject_);
@@ -118,7 +118,7 @@ public:
     }
     Behavior* getBehaviorByTag(std::string_view tag, const Behavior* except = nullptr) const;
     int getBehaviorCount() const { return int(behaviors_.size()); }
-    bool isAllCompleted() const;
+    bool isAllCompleted() const;  ///< unused
 
     void removeBehavior(Behavior& behavior);
     /// All of a class.
@@ -127,7 +127,7 @@ public:
         while (T* found = getBehavior<T>()) removeBehavior(*found);
     }
     /// All that a story event has brought.
-    void removeByEvent(int64_t eventid);
+    void removeByEvent(int64_t eventid);  ///< unused
     void removeAllBehaviors();
 
     /// To be called in every frame.

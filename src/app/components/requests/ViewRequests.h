@@ -8,11 +8,9 @@
 
 namespace game {
 
-/// Guards against double taps (`ixo.requests`): only one of these requests is pending at a time. A
-/// second one is dropped and clears the guard, so that a lost reply blocks nothing for good.
-///
-///     ixo.requests->request("guild.sign", req,
-///                           [self = shared(this)](const pb::GuildSignResp& resp) { … });
+/// Requests of which only one is pending at a time (`ixo.requests`). A second one is dropped and
+/// clears the guard, so that a lost reply blocks nothing for good. No screen uses it: `sendRequest`
+/// (Request.h) guards each keyword by itself.
 class ViewRequests {
 public:
     template <class OnOk>

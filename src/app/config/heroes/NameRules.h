@@ -18,6 +18,6 @@ NameCheck validateNameString(std::string_view name);
 /// All three are empty when the table has no such names.
 std::string randomMale(const Tables& tables);
 std::string randomFemale(const Tables& tables);
-std::string randomGuild(const Tables& tables);
+std::string randomGuild(const Tables& tables);  ///< unused
 
 }  // namespace game

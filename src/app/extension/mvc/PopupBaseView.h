@@ -9,7 +9,7 @@ class PopupBaseView : public Controller {
 protected:
     virtual void closeSelf() { popSelf(false); }
     /// A tap beside everything that takes taps closes the pop-up as well, or does what is given.
-    void setBlankCloseCtrl(std::function<void()> tapped = {});
+    void setBlankCloseCtrl(std::function<void()> tapped = {});  ///< unused
 
     void adjust(ScreenOptions& options) override;
     std::shared_ptr<View> makeView() override;

@@ -68,7 +68,7 @@ struct TableSource {
 ///
 ///     list_ = ex::table({.count = [this] { return int(mails_.size()); },
 ///                        .size = {600, 95},
-///                        .make = [] { return ex::view(op().file("View/MailUI/MailRow.csb")); },
+///                        .make = [] { return ex::view(op().file("View/MailUI/MailItem.csb")); },
 ///                        .fill = [this](View& row, int i) { showMail(row, mails_[i]); }},
 ///                       op().to(view().get("listPanel")));
 ///     …

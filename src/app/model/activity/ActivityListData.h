@@ -102,7 +102,7 @@ struct ActivityListData {
     void updatePointCheckIn(bool notify);
     void updatePointNewCheckIn(bool notify);
     void updatePointContract(bool notify);
-    void updatePointFirst(bool notify);
+    void updatePointFirst(bool notify);  ///< unused
     void updatePointScoreRank(bool notify);
     void updatePointCardEx(bool notify);
 

@@ -63,7 +63,7 @@ public:
     // A chapter or area is 0 where it doesn't matter.
     int getTotalStarCount(int chapter = 0, int64_t fortress = 0) const;
     /// Whether the chest of a first victory waits to be taken.
-    bool hasUngetChest(int chapter, int64_t fortress = 0) const;
+    bool hasUngetChest(int chapter, int64_t fortress = 0) const;  ///< unused
     /// Chests of an area that were taken, named by their stars.
     std::vector<int> getChestInfo(int64_t fortress) const;
     int64_t getCampsite(int chapter) const;

@@ -36,8 +36,8 @@ struct RoleWorldBoss {
     int challenge_times = 0;  ///< fights left today
     int max_challenge_times = 0;
     int64_t total_damage = 0;
-    int64_t rank_guid = 0;
-    ServerTime last_refresh_time;
+    int64_t rank_guid = 0;         ///< unused
+    ServerTime last_refresh_time;  ///< unused
 };
 
 /// What one player has dealt in one fight.

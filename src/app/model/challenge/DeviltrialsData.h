@@ -14,7 +14,7 @@ namespace game {
 /// The devil of the day, and how much of it the player has beaten off.
 struct DevilTrial {
     struct Difficulty {
-        int week_idx = 0;
+        int week_idx = 0;  ///< unused
         int type = 0;
     };
     struct Damage {

@@ -15,7 +15,7 @@ struct EdenGate {
 
     int challenge_times = 2;  ///< fights of today
     int max_challenge_times = 2;
-    ServerTime last_refresh_time;
+    ServerTime last_refresh_time;  ///< unused
     bool open_flag = false;
     bool debug_flag = false;  ///< open for a test: fights aren't counted
     std::vector<Difficulty> difficultyinfos;
@@ -31,8 +31,8 @@ struct EdenLab {
     int challenge_times = 2;
     int max_challenge_times = 2;
     int refresh_times = 0;
-    ServerTime last_manual_refresh_time;
-    ServerTime last_refresh_time;
+    ServerTime last_manual_refresh_time;  ///< unused
+    ServerTime last_refresh_time;         ///< unused
     bool open_flag = true;
     std::vector<Stage> stage_list;
 };

@@ -63,7 +63,7 @@ struct GroupBattleData {
     std::vector<GroupBattleInvitation> inviters;  ///< one from each player
     bool allowShowed = false;                     ///< the player is in town and may be asked
     int showedDay = 0;                            ///< day of the month of the last question
-    int tiaozhanCount = 0;
+    int tiaozhanCount = 0;                        ///< unused
     std::optional<Counters> zdz_info;
     std::optional<GroupBattleRoom> roomInfo;  ///< the one entered last, with all news of it since
 

@@ -12,7 +12,7 @@ public:
     struct Data {
         int cur_level = 1;  ///< the next to fight
         int manual_reset_times = 0;
-        int max_manual_reset_times = 0;
+        int max_manual_reset_times = 0;  ///< unused
         int history_max_level = 0;
         int today_cur_level_calngtms = 0;  ///< fights of today for this level
         LocalTime received = {};           ///< the counts hold until the midnight after it

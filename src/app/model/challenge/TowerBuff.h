@@ -30,7 +30,7 @@ struct TowerBuff {
     bool merge(const TowerBuff& other);
 
     /// With name, value and unit in the places of the pattern.
-    std::string getDescription(std::string_view pattern = "{1}+{2}{3}") const;
+    std::string getDescription(std::string_view pattern = "{1}+{2}{3}") const;  ///< unused
     /// A line in the list of the buffs that the player has.
     std::string getBuffString() const;
 };

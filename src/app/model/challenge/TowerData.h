@@ -83,7 +83,7 @@ public:
 
     Data data;
     int selectedLevel = 0;
-    TowerFight skipType = TowerFight::TOWER_FIGHT_NULL;
+    TowerFight skipType = TowerFight::TOWER_FIGHT_NULL;  ///< unused
     bool notFirstEnter = false;  ///< the climb was shown before, since the login
 
     /// What a reply has changed; posts TOWER_UPDATE_XINLEISHI when the currency is among it.

@@ -45,7 +45,7 @@ public:
     };
     /// The same by level.
     std::map<int, Pile> getUnusedCardPiles(int64_t id) const;
-    int getUnstrengthenedCardCount(int64_t id, int level) const;
+    int getUnstrengthenedCardCount(int64_t id, int level) const;  ///< unused
 
 private:
     /// What is asked for again and again, worked out once after each change.

@@ -23,7 +23,7 @@ public:
     /// it isn't in the bag.
     bool syncEquip(const EquipRecord& equip);
 
-    bool hasEquip(int64_t guid) const { return list.has(guid); }
+    bool hasEquip(int64_t guid) const { return list.has(guid); }  ///< unused
     const EquipRecord* getEquip(int64_t guid) const { return list.find(guid); }
     bool hasEquipById(int64_t id) const { return getEquipNum(id) > 0; }
     int getEquipNum(int64_t id) const;

@@ -28,7 +28,7 @@ public:
     /// How much the player has of whatever has an id: things, currencies, counters, cards and
     /// equipment in the bag.
     int64_t getItemNum(int64_t id) const;
-    int64_t getStrengthenMaterialCount() const;
+    int64_t getStrengthenMaterialCount() const;  ///< unused
     /// Whether something in the bag turns into stamina.
     bool hasExchangePowerItem() const;
     /// Whether there is a fragment of a card, of one that fits a seat when one is given.

@@ -23,7 +23,7 @@ struct ShopGoods {
 
 /// What a currency shop has for the player until its next refresh.
 struct Shop {
-    int shop_id = 0;
+    int shop_id = 0;        ///< unused
     int refresh_times = 0;  ///< that were paid for
     LocalTime next_free_fresh_time;
     std::vector<ShopGoods> shop_items;

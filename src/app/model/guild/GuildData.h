@@ -40,7 +40,7 @@ struct GuildMember : PlayerBrief {
 };
 
 struct GuildApplicant : PlayerBrief {
-    LocalTime jointime;
+    LocalTime jointime;  ///< unused
     int64_t power = 0;
 };
 
@@ -58,8 +58,8 @@ struct GuildSummary {
     ServerTime create_time;
     GuildMember master;
     GuildMember deputy;
-    std::vector<GuildMember> role_list;  ///< everybody else
-    std::vector<GuildApplicant> join_list;
+    std::vector<GuildMember> role_list;     ///< everybody else
+    std::vector<GuildApplicant> join_list;  ///< unused
     int64_t lv_exp = 0;
     std::map<std::string, GuildLevel> other_data;  ///< buildings and the like, by their names
 
@@ -69,7 +69,7 @@ struct GuildSummary {
 
 struct GuildLog {
     int logtype = 0;
-    std::string opr_username;
+    std::string opr_username;  ///< unused
     std::string opr_nickname;
     int opr_status = 0;
     std::array<int64_t, 4> int_param{};
@@ -98,7 +98,7 @@ struct GuildCampaign {
     struct Challenge {
         int64_t stage_id = 0;  ///< 0: nobody does
         RoleBaseInfo role;
-        LocalTime challenge_time;
+        LocalTime challenge_time;  ///< unused
         ServerTime expire;
     };
 
@@ -273,7 +273,7 @@ struct GuildData {
     // fetched, and posts its event.
 
     void fetchPveData(Fetched<GuildCampaign> done, bool force = false);
-    const GuildCampaign::Fortress* getFortress(int64_t fortress) const;
+    const GuildCampaign::Fortress* getFortress(int64_t fortress) const;  ///< unused
     /// Null while the campaign isn't known, or nobody has reached the stage.
     const GuildCampaign::Stage* getStage(int64_t stage) const;
     const GuildCampaign::Challenge* getStageInBattle(int64_t stage) const;
@@ -317,7 +317,7 @@ struct GuildData {
     int64_t isAttacking(bool evenIfOver = false) const;
     bool alreadyAttack(int64_t guild) const;
     /// It is one of the times at which guilds defend themselves.
-    static bool guildPvpIsOpen();
+    static bool guildPvpIsOpen();  ///< unused
     /// The player is in a territory whose time hasn't run out.
     bool isFighting() const;
 

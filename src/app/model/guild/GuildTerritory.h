@@ -30,9 +30,9 @@ struct GuildFighter : PlayerBrief {
     int64_t max_hp = 0;
     int64_t cur_hp = 0;
     PvpField field_id = PvpField::NONE;
-    PvpField last_field_id = PvpField::NONE;
-    LocalTime enter_time;   ///< when he set out for this field
-    LocalTime revive_time;  ///< dead until then
+    PvpField last_field_id = PvpField::NONE;  ///< unused
+    LocalTime enter_time;                     ///< when he set out for this field
+    LocalTime revive_time;                    ///< dead until then
     int buy_revive_times = 0;
 };
 

@@ -30,7 +30,7 @@ struct Learned {
 struct Fate {
     int64_t id = 0;
     bool enable = false;
-    std::vector<int64_t> factor_list;
+    std::vector<int64_t> factor_list;  ///< unused
 };
 struct FateList {
     std::vector<Fate> fates;
@@ -43,7 +43,7 @@ struct Awakening {
     int jingjx_lv = 0;
     int libz_lv = 0;
     int jingbz_lv = 0;
-    int state = 0;
+    bool state = false;  ///< the character has awoken
 
     std::array<int, 4> list() const { return {lijx_lv, jingjx_lv, libz_lv, jingbz_lv}; }
 };

@@ -40,7 +40,7 @@ public:
 
     /// The place in the campaign's team, from 1, or 0.
     int pveTeamPosForMember(int64_t character) const;
-    int pveTeamPosOfLeader() const;
+    int pveTeamPosOfLeader() const;  ///< unused
     bool checkInPveList(int64_t character) const { return pveTeamPosForMember(character) > 0; }
     bool checkInTowerList(int64_t character) const;
 

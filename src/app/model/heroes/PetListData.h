@@ -25,7 +25,7 @@ public:
     void addPet(CharacterRecord pet);
     /// A pet has changed; null when the player has no such pet.
     CharacterRecord* syncPet(CharacterRecord pet);
-    void syncExp(int64_t pet, int64_t exp);
+    void syncExp(int64_t pet, int64_t exp);  ///< unused
     void syncFate(int64_t pet, FateList fates);
     /// Puts a piece in the place of the worn one with its guid, whoever wears it (or one character
     /// alone), and posts GROW_PET_EQUIP_SYNCED or GROW_LEADER_EQUIP_SYNCED. False when nobody does.
@@ -33,11 +33,11 @@ public:
 
     // ---- Worn equipment
 
-    const EquipRecord* getEquipOn(int64_t character, int64_t equip);
+    const EquipRecord* getEquipOn(int64_t character, int64_t equip);  ///< unused
     /// The pet that wears a piece.
-    const CharacterRecord* findEquipOn(int64_t guid) const;
+    const CharacterRecord* findEquipOn(int64_t guid) const;  ///< unused
     /// Whether a character wears equipment of a kind; without a character, whether some pet does.
-    bool findEquipOnById(int64_t character, int64_t equip) const;
+    bool findEquipOnById(int64_t character, int64_t equip) const;  ///< unused
 
     struct Worn {
         const EquipRecord* equip = nullptr;

@@ -18,7 +18,7 @@ using Gift = std::variant<ItemData, EquipRecord, CardRecord, CharacterRecord>;
 struct MailRecord {
     int64_t guid = 0;
     int type = 0;
-    int ttype = 0;
+    int ttype = 0;  ///< unused
     int64_t id = 0;
     std::string sender;
     std::string title;
@@ -26,9 +26,9 @@ struct MailRecord {
     bool read_flag = false;
     bool reward_flag = false;  ///< there is nothing (more) to take
     ServerTime create_time;
-    ServerTime read_time;
-    ServerTime reward_time;
-    ServerTime expiry_time;
+    ServerTime read_time;    ///< unused
+    ServerTime reward_time;  ///< unused
+    ServerTime expiry_time;  ///< unused
     std::vector<Gift> reward;
     bool isReaded = false;  ///< "mail.read" has returned it since the list was last fetched
 };
@@ -44,7 +44,7 @@ public:
     void addMail(MailRecord mail);
     bool syncMail(MailRecord mail);
     void deleteMail(int64_t guid);
-    void readMail(int64_t guid);
+    void readMail(int64_t guid);  ///< unused
     /// A letter that has been emptied has been read.
     void getMailReward(int64_t guid);
 

@@ -107,8 +107,8 @@ struct MarriageRecord {
     int marry_type = 0;
     Gift sign = NOT_YET;  ///< the daily gift
     int64_t roomid = 0;
-    int64_t cur_roomid = 0;
-    int64_t loveval = 0;
+    int64_t cur_roomid = 0;  ///< unused
+    int64_t loveval = 0;     ///< unused
     int total_pray_time = 0;
     int today_pray_time = 0;
     int self_pray_time = 0;
@@ -121,7 +121,7 @@ struct MarriageRecord {
     ServerTime next_propose_time;
     std::vector<Refusal> proposercd;
     std::vector<int64_t> divorce_equips;
-    int divorce_flag = 0;
+    int divorce_flag = 0;  ///< unused
     int init_flag = 0;
 
     bool isMarriaged() const { return status == ENGAGED || status == WED; }

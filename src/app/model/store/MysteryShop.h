@@ -16,7 +16,7 @@ public:
     };
     struct Data {
         ServerTime stop_time;
-        int64_t good_id = 0;
+        int64_t good_id = 0;  ///< unused
         std::vector<Offer> item_list;
         int64_t total_recharge = 0;
     };

@@ -13,7 +13,7 @@ struct RechargeProduct {
     int64_t product = 0;  ///< a row of Recharge
     int num = 0;
     int total = 0;
-    ServerTime last_time;
+    ServerTime last_time;  ///< unused
 };
 
 /// One purchase.
@@ -23,7 +23,7 @@ struct RechargeRecord {
     int64_t amount = 0;
     int64_t diamond = 0;
     ServerTime time;
-    ServerTime stime;
+    ServerTime stime;  ///< unused
 };
 
 /// What the player has bought for money.
@@ -32,7 +32,7 @@ public:
     RecordList<RechargeProduct, &RechargeProduct::product> products;
     std::vector<RechargeRecord> records;
 
-    int getRechargeTimes() const { return int(records.size()); }
+    int getRechargeTimes() const { return int(records.size()); }  ///< unused
     const RechargeProduct* getProduct(int64_t product) const { return products.find(product); }
     void addProduct(const RechargeProduct& product) {
         if (!products.replace(product)) products.add(product);

@@ -15,7 +15,7 @@ constexpr int eventStep(int64_t event) { return int(event % 10000); }
 struct EventRecord {
     int64_t id = 0;       ///< the event that is on
     int64_t main_id = 0;  ///< the chain
-    int sub_id = 0;       ///< the step
+    int sub_id = 0;       ///< unused: the step
     bool is_comp = false;
     ServerTime create_time;
     ServerTime finish_time;
@@ -39,7 +39,7 @@ public:
 
     /// Whether the story waits in the player's town behind an entrance, or behind a dark screen.
     bool getShowEntrance() const;
-    bool getShowBlack() const;
+    bool getShowBlack() const;  ///< unused
 };
 
 }  // namespace game

@@ -14,7 +14,7 @@ struct AchievementRecord {
     struct Target {
         std::string type;
         int idx = 0;
-        int64_t tid = 0;
+        int64_t tid = 0;  ///< unused
         int64_t tnum = 0;
         bool is_fit = false;
     };

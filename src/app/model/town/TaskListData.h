@@ -21,8 +21,8 @@ struct TaskRecord {
     struct Detail {
         std::string name;
         std::string desc;
-        int64_t limit_time = 0;
-        int64_t power = 0;  ///< that the player should have
+        int64_t limit_time = 0;  ///< unused
+        int64_t power = 0;       ///< that the player should have
         std::string pic;
         std::vector<ItemCount> rewards;
         std::vector<TaskProgress> targets;

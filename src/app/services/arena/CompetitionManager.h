@@ -33,9 +33,9 @@ public:
     struct Personal {
         std::string id;  ///< of the own team; empty without one
         std::vector<int64_t> apply;
-        std::vector<int64_t> accet;  ///< teams that have invited the player
+        std::vector<int64_t> accet;  ///< unused: teams that have invited the player
         int postion = 0;
-        ServerTime next_clear_time;
+        ServerTime next_clear_time;  ///< unused
     };
     /// The own team in the running season.
     struct Season : CompetitionTeam {

@@ -63,7 +63,7 @@ public:
 
     /// Empty until something was added.
     const RankList& getRankList(RankKind kind) { return lists_[kind]; }
-    int getRankTotal(RankKind kind) { return lists_[kind].total; }
+    int getRankTotal(RankKind kind) { return lists_[kind].total; }  ///< unused
     void clearAll() { lists_.clear(); }
 
 private:

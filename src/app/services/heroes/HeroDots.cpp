@@ -50,7 +50,7 @@ bool checkImproveStarUp(int64_t character) {
 
 bool checkImproveAwake(const CharacterRecord& character) {
     if (!isPastStars(*ixo.data, character)) return false;
-    if (character.awakedata.state != 1) return meetsAwakening(*ixo.data, character);
+    if (!character.awakedata.state) return meetsAwakening(*ixo.data, character);
     for (int kind = 1; kind <= AWAKENING_KINDS; ++kind)
         if (planAwakening(*ixo.data, character, kind, chipsOf(character.id), 1) > 0) return true;
     return false;

@@ -72,7 +72,7 @@ public:
     const ChatList& getChat(int key) { return channels_[key].list; }
     const ChatList& getPrivateChat(const std::string& username) const;
     void clearChat(int key);
-    void clearAllChat();
+    void clearAllChat();  ///< unused
 
     // ---- Pushed, and not yet shown
 
@@ -152,7 +152,7 @@ public:
     /// Ascending. Unless they were set, all that have a picture.
     const std::vector<int>& emotionList();
     void setEmotionList(std::vector<int> emotions) { emotions_ = std::move(emotions); }
-    bool checkInEmotionList(int number);
+    bool checkInEmotionList(int number);  ///< unused
 
     struct Server {
         int64_t sid = 0;
@@ -161,8 +161,8 @@ public:
     };
     /// The player's own, without a name, unless another was set.
     Server getCurServer() const;
-    void setCurServer(Server server) { curServer_ = std::move(server); }
-    bool checkIsSelfServer() const;
+    void setCurServer(Server server) { curServer_ = std::move(server); }  ///< unused
+    bool checkIsSelfServer() const;                                       ///< unused
 
 private:
     struct Channel {

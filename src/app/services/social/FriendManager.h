@@ -59,9 +59,9 @@ public:
     bool checkGift() const { return curGetGift_ >= maxGetGift_; }
 
     int getMaxFriend() const { return maxFriend_; }
-    void setMaxFriend(int count) { maxFriend_ = count; }
+    void setMaxFriend(int count) { maxFriend_ = count; }  ///< unused
     int getMaxAccept() const { return maxAccept_; }
-    void setMaxAccept(int count) { maxAccept_ = count; }
+    void setMaxAccept(int count) { maxAccept_ = count; }  ///< unused
     /// Gifts that the player may still give today.
     int getMaxGive() const { return maxGift_; }
     void setMaxGive(int count) { maxGift_ = count; }

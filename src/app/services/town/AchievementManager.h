@@ -14,8 +14,8 @@ namespace game::achi {
 // ---- Achievements
 
 /// All ids of a type, ascending, and how many they are.
-std::vector<int64_t> getCfgDataByType(AchievementType type);
-int getCfgAchiTotal(AchievementType type);
+std::vector<int64_t> getCfgDataByType(AchievementType type);  ///< unused
+int getCfgAchiTotal(AchievementType type);                    ///< unused
 /// The player's: those whose reward waits, those under way, those that are over.
 std::vector<int64_t> getAchiList(AchievementType type);
 /// Of all types.
@@ -48,13 +48,13 @@ std::vector<int64_t> getEquipByType(EquipTab tab);
 std::optional<Seat> getEquipType(int64_t equip);
 
 /// Worn by anybody, or in the bag.
-bool checkHasEquip(int64_t equip);
+bool checkHasEquip(int64_t equip);  ///< unused
 struct BestEquip {
     int star = 0;
     int level = 0;  ///< maybe of another piece than the star
     bool operator==(const BestEquip&) const = default;
 };
-BestEquip getBestEquipInfo(int64_t equip);
+BestEquip getBestEquipInfo(int64_t equip);  ///< unused
 
 struct NamedValue {
     std::string name;

@@ -105,7 +105,7 @@ TEST_F(Heroes, WearArtifactsUntilTheyExpire) {
     EXPECT_FALSE(user.role.hasUnequipArtifact());
     EXPECT_FALSE(user.role.checkNewArtifact());
 
-    user.role.syncGroupArtifactInfo({.guid = 1, .is_check = 1, .expire = {now + 1}});
+    user.role.syncGroupArtifactInfo({.guid = 1, .is_check = true, .expire = {now + 1}});
     ASSERT_EQ(user.role.group_data.artifact_list.size(), 1u);
     EXPECT_TRUE(user.role.hasUnequipArtifact());
     EXPECT_TRUE(user.role.checkNewArtifact());

@@ -20,6 +20,6 @@ std::vector<AttrAmount> cardAttributes(const Tables& tables, const CardRow& card
 int64_t cal_equip_card_attri(const Tables& tables, int level, double value);
 
 /// The cards that a level takes; nothing beyond the last.
-std::optional<int> getCardStrengthenCost(const Tables& tables, int level = 1);
+std::optional<int> getCardStrengthenCost(const Tables& tables, int level = 1);  ///< unused
 
 }  // namespace game

@@ -14,7 +14,7 @@ public:
         : BaseTriggerEvent(manager, row, "CampsiteTriggerEvent") {}
 
     /// Skips the rest of the chain.
-    void quickFinish();
+    void quickFinish();  ///< unused
     void onEventComplete() override;
 
 private:

@@ -18,7 +18,7 @@ public:
     void add(RolePtr role, int key) { list_[key] = std::move(role); }
     const std::map<int, RolePtr>& list() const { return list_; }
     /// The units are disposed.
-    void removeByIndex(int key);
+    void removeByIndex(int key);  ///< unused
     /// The other camp loses its skill views.
     void removeByCamp(Camp camp);
     void removeAll();
@@ -32,7 +32,7 @@ public:
     std::vector<RolePtr> getComboList() const;
     /// The leader's three skills and his combo; nothing without a leader.
     std::vector<int64_t> getHeroSkillList() const;
-    std::optional<bool> checkHeroAlive() const;
+    std::optional<bool> checkHeroAlive() const;  ///< unused
     /// Hands the top bar to the unit whose life it shows.
     BattleBaseRole* checkBoss(engine::Node& bossNode) const;
 

@@ -63,7 +63,7 @@ public:
     void showSpecial(engine::Node& parent, const Special& special);
 
     /// No pause holds this one.
-    static void showSpChange(engine::Node& parent, int64_t value, Place pos = {});
+    static void showSpChange(engine::Node& parent, int64_t value, Place pos = {});  ///< unused
     static std::shared_ptr<ComboTotal> showComboTotal(engine::Node& parent, engine::Vec2 pos);
 
     /// Holds the numbers that are under way, but not those of a combo.

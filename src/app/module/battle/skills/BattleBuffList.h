@@ -28,7 +28,7 @@ public:
     void checkColor() const;
 
     bool has(BuffType type) const;
-    size_t getLen() const { return list_.size(); }
+    size_t getLen() const { return list_.size(); }  ///< unused
 
 private:
     BattleBaseRole& owner_;

@@ -27,7 +27,7 @@ public:
     void update(double dt);
     void pause();
     void resume();
-    size_t getLen() const;
+    size_t getLen() const;  ///< unused
 
 private:
     std::vector<std::shared_ptr<BattleBaseSkill>> list_;

@@ -21,7 +21,7 @@ struct BoosOptions {
     std::array<double, 2> range = {200, 400};  ///< the ends of its walk, in its parent
 };
 
-/// A boss who paces up and down, and shows off at each end.
+/// A boss who paces up and down, and shows off at each end. No screen has one.
 class Boos : public engine::Node {
 public:
     /// Nothing happens when this character shows already.

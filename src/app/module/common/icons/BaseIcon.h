@@ -74,7 +74,7 @@ public:
     void showBuyOnScreen();
 
     /// Any picture in place of the icon's own, or of its frame, until the next `setData`.
-    void otherIcon(const std::string& picture, double scale = 1);
+    void otherIcon(const std::string& picture, double scale = 1);  ///< unused
     void otherBg(const std::string& picture, double scale = 1);
 
     engine::Sprite& picture() const { return *picture_; }

@@ -15,7 +15,7 @@ public:
     virtual void setInTeam(bool inTeam);
     /// It stays through `setData`.
     virtual void setIsDead(bool dead);
-    void setChose(bool chosen);
+    void setChose(bool chosen);  ///< unused
 
     /// Grey, it shows no stars, or with `keepStars` grey ones.
     void setGray(bool gray, bool keepStars);

@@ -70,7 +70,7 @@ private:
 /// A list or grid of items, each in a cell made from a layout. Only the cells that show exist, and
 /// they are used again: `fill` sets everything that differs, and binds the cell's buttons anew.
 ///
-///     mails_ = &listIn<Mail>(view().get("list"), {.layout = "View/MailUI/MailCell.csb"});
+///     mails_ = &listIn<Mail>(view().get("list"), {.layout = "View/MailUI/MailItem.csb"});
 ///     mails_->fill = [this](View& cell, const Mail& mail, int) {
 ///         cell.get<Label>("title").setText(mail.title);
 ///         cell.click("take", [this, id = mail.id] { take(id); });

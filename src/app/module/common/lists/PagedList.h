@@ -41,7 +41,8 @@ private:
 /// A list that the server sends page by page, from 1, each page once. It grows whenever its end
 /// comes into sight; or, after `turnWith`, it shows one page at a time.
 ///
-///     guilds_ = &pagedListIn<Guild>(view().get("list"), {.layout = "View/Guild/GuildCell.csb"});
+///     guilds_ = &pagedListIn<Guild>(view().get("list"),
+///                                   {.layout = "View/Guild/joining/ListCell.csb"});
 ///     guilds_->fetch = [](int page, auto deliver) {
 ///         …
 ///         nets.ask("guild.search", req, [deliver](const pb::GroupSearchResp& resp) {

@@ -13,8 +13,9 @@ namespace game::common {
 /// earned are carried off by thieves. Result screens derive from it and add what was won:
 ///
 ///     void viewDidLoad() override {
-///         initEffect({.over = !arguments(BATTLE_WIN).won});
-///         playEffect(arguments(BATTLE_WIN).stars, [this] { showRewards(); });
+///         const bool win = arguments(GROUP_BATTLE_RESULT).win;
+///         initEffect({.show_star = false, .over = !win});
+///         playEffect(win ? std::optional(0) : std::nullopt, [this] { reveal(); });
 ///     }
 class ResultController : public Controller {
 protected:

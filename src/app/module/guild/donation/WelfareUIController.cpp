@@ -76,7 +76,7 @@ void WelfareUIController::redraw() {
 
     view().get("waiting").setVisible(bool(words.hint));
     view().get("btn_claim").setVisible(!words.hint);
-    common::showClaim(view().get<Button>("btn_claim"), membership().today_gf_welfare_got == 1
+    common::showClaim(view().get<Button>("btn_claim"), membership().today_gf_welfare_got
                                                            ? common::Claim::TAKEN
                                                            : common::Claim::WAITS);
     if (!words.hint) return;
@@ -99,7 +99,7 @@ void WelfareUIController::showFigure(const std::string& side, int level, int mem
 void WelfareUIController::claim() {
     sendRequest("guild.welfare.reward", {}, {.rewards = true},
                 [](const pb::GroupWelfareRewardResp&) {
-                    membership().today_gf_welfare_got = 1;
+                    membership().today_gf_welfare_got = true;
                     ixo.evt->post(GUILD_WELFARE_REWARD_CHANGED);
                 });
 }

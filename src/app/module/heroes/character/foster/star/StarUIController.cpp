@@ -94,7 +94,7 @@ void StarUIController::fill() {
 
 void StarUIController::showHero() {
     headerOf(*this).updateUI(rid());
-    const bool past = isPastStars(*ixo.data, hero()), awake = hero().awakedata.state == 1;
+    const bool past = isPastStars(*ixo.data, hero()), awake = hero().awakedata.state;
     get("n_star").setVisible(!past);
     get("n_open").setVisible(past && !awake);
     get("n_awake").setVisible(past && awake);
@@ -194,7 +194,7 @@ void StarUIController::awaken() {
     askAwakening(rid(), 0, 0, whenAnswered([this] {
                      fill();
                      ixo.evt->post(CHANGE_FOSTER_LISTCELL);
-                     if (hero().awakedata.state == 1) ixo.game->openUI(AWAKE_SUCCESS_POP, {rid()});
+                     if (hero().awakedata.state) ixo.game->openUI(AWAKE_SUCCESS_POP, {rid()});
                  }));
 }
 
