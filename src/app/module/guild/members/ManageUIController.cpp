@@ -4,6 +4,7 @@
 #include "app/components/ReminderRender.h"
 #include "app/events/GuildEvents.h"
 #include "app/manager/GameManager.h"
+#include "app/module/common/controls/Bright.h"
 #include "app/module/common/players/PlayerHead.h"
 #include "app/module/guild/GuildHelpers.h"
 #include "app/module/guild/Options.h"
@@ -48,6 +49,7 @@ void ManageUIController::viewDidLoad() {
     list_->fill = fill;
     list_->tapped = [this](const GuildMember& member, int) { openCard(member.username); };
     view().click("btn_applicants", openApplicants);
+    common::brightWhile(view().get("btn_applicants"), isOfficer);
     view().click("btn_share", share);
     view().click("btn_rename", [] { ixo.game->openUI(GUILD_RENAME); });
 }
@@ -69,7 +71,6 @@ void ManageUIController::redraw() {
     write(view(), "lab_members",
           formatText("{1}/{2}", list_->items().size(), summary().people_max));
     view().get("btn_rename").setVisible(records().getGuildPos() == GuildJob::MASTER);
-    view().get("btn_applicants").setBright(isOfficer());
     ReminderRender::of(view().get("btn_applicants")).check(checker::checkGuildHasApplicants());
 }
 

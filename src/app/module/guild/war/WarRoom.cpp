@@ -12,8 +12,6 @@
 
 namespace game::guild {
 
-using namespace engine;
-
 namespace {
 
 /// Goes on at once, or after the player has saved a formation where one is due.
@@ -31,7 +29,6 @@ PvpUIController::PvpUIController()
 }
 
 void PvpUIController::viewDidLoad() {
-    view().run(act::forever(act::sequence(act::call([this] { showGates(); }), act::delay(1))));
     view().click("btn_defense", [this] { defend(); });
     view().click("btn_attack", [this] { withFreshSchedule(*this, [this] { attack(); }); });
     view().click("btn_settime", [] {
@@ -58,12 +55,6 @@ void PvpUIController::refresh() {
     const GuildWar schedule = records().pvp.value_or(GuildWar());
     write(view(), "lab_today", ixo.text("guild.defence_time", warWindow(schedule.today_fight_idx)));
     write(view(), "lab_settime", warWindow(schedule.next_fight_idx));
-    view().get("btn_settime").setBright(isOfficer());
-}
-
-void PvpUIController::showGates() {
-    view().get("btn_defense").setBright(records().isDefensing());
-    view().get("btn_attack").setBright(!records().isDefensing(0));
 }
 
 // A territory that is still held here is left over from an earlier war, so both ways ask anew.

@@ -16,8 +16,6 @@ private:
     void onBtnHelpClick() override;
 
     void refresh();
-    /// As the hour allows.
-    void showGates();
     void defend();
     void attack();
 };
