@@ -38,7 +38,7 @@ public:
     virtual bool camping() const = 0;
 
     virtual engine::Size mapSize() const = 0;
-    /// `ROADY`: where the party walks; NPCs stand 40 above.
+    /// Where the party walks; NPCs stand 40 above.
     virtual double roadY() const = 0;
     /// Carries the figures.
     virtual engine::Node& roadLayer() = 0;
