@@ -7,7 +7,7 @@
 namespace game {
 
 /// How far a player has come with a ruin: its `is_enter`.
-enum RuinStep { RUIN_NEW, RUIN_ANNOUNCED, RUIN_ENTERED };
+enum RuinStep : int { RUIN_NEW, RUIN_ANNOUNCED, RUIN_ENTERED };
 
 /// A ruin: four stages beside the road, with a few passes a day and one chest.
 struct Fortress_YijiRow {

@@ -44,7 +44,7 @@ struct GroupBattleRoom {
 };
 
 struct GroupBattleInvitation {
-    enum Type { FRIEND = 1, GUILD = 2 };
+    enum Type : int { FRIEND = 1, GUILD = 2 };
     std::string inviter_uid;
     Type type = FRIEND;
     RoleSnapshot inviter;

@@ -43,6 +43,7 @@ inline void take(int& to, int64_t from) {
     constexpr int64_t MOST = 2'000'000'000;  // leaves room to go on counting
     to = int(std::clamp(from, -MOST, MOST));
 }
+/// Any number may come, so such an enum has a fixed type: "enum Gift : int".
 template <class Kind>
 requires std::is_enum_v<Kind>
 void take(Kind& to, int64_t from) {

@@ -23,7 +23,7 @@ inline constexpr int64_t MARRIAGE_INVITE_TIME = DAY;
 
 /// A letter about marriage. There is one of each type from a player.
 struct MarriageMessage {
-    enum Type {
+    enum Type : int {
         PROPOSED = 1,  ///< by the player
         PROPOSAL = 2,  ///< to the player
         INVITATION = 4,
@@ -31,7 +31,7 @@ struct MarriageMessage {
         START_ANSWER = 6,
         DIVORCE = 8,
     };
-    enum Answer { WAITING = 0, YES = 1, NO = 2 };
+    enum Answer : int { WAITING = 0, YES = 1, NO = 2 };
     static constexpr int64_t LIFETIME = DAY;  ///< seconds
 
     std::string username;
@@ -93,8 +93,8 @@ WeddingRoom::Side sideInChurch(int64_t leader);
 
 /// The player's marriage as the server tells it.
 struct MarriageRecord {
-    enum Status { SINGLE = 0, ENGAGED = 1, WED = 2 };
-    enum Gift { NOT_YET = 0, WAITS = 1, TAKEN = 2 };
+    enum Status : int { SINGLE = 0, ENGAGED = 1, WED = 2 };
+    enum Gift : int { NOT_YET = 0, WAITS = 1, TAKEN = 2 };
     struct Refusal {
         std::string user_name;
         int type = 0;
