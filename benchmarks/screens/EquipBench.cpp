@@ -28,7 +28,12 @@ void opening(benchmark::State& state, Screen<Options> screen, Options options) {
         ixo.game->closeUI(screen);
     };
     openAndClose();
-    for (auto _ : state) openAndClose();
+    for (auto _ : state) {
+        openAndClose();
+        state.PauseTiming();
+        game.frames();  // frees what has ended, which the next opening would search
+        state.ResumeTiming();
+    }
 }
 
 void OpeningTheEquipment(benchmark::State& state) {
