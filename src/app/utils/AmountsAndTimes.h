@@ -34,9 +34,9 @@ std::string formatTimeStampHM(int64_t seconds);  ///< unused
 
 // ---- Time gone by
 
-/// When somebody was last seen: "5 min ago" … "10 days ago", then "Long ago".
+/// When somebody was last seen: "5 min ago" … "10 d ago", then "Long ago".
 std::string getAreaTime(int64_t seconds);
-/// When something happened: "just now", "5 min ago" … "40 days ago".
+/// When something happened: "just now", "5 min ago" … "40 d ago".
 std::string formatTimeDuration(int64_t seconds);
 /// Between two stamps of one clock.
 template <class Stamp>
