@@ -70,7 +70,6 @@ const Screens screens{
     {.name = INF_RESULT,
      .path = "app.module.influence.InfResultController",
      .layout = "View/Influence/InfResult.csb",
-     .kind = ScreenKind::STAYING,
      .make = screen<InfResultController>},
 };
 

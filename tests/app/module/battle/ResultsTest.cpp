@@ -72,6 +72,8 @@ TEST_F(BattleResults, PetsGrowFirstAndWaitForThePlayer) {
     EXPECT_EQ(level.text(), std::to_string(server::petOf(role(), pet).level()));
     EXPECT_EQ(completed, 0);
     tap("btn_complete");
+    back();
+    EXPECT_EQ(completed, 0) << "the stars still fly in";
     tap("btn_to_step_2");
     wait(5s);
     EXPECT_EQ(completed, 1);
@@ -198,7 +200,8 @@ TEST_F(BattleResults, EachAdviceAfterADefeatHasItsCode) {
     for (const char* button :
          {"btn_get_new_pet", "btn_improve_pet", "btn_improve_equip", "btn_close"})
         tap(button);
-    EXPECT_THAT(chosen, ElementsAre(NEW_PET, IMPROVE_PET, IMPROVE_EQUIPMENT, CLOSE));
+    back();
+    EXPECT_THAT(chosen, ElementsAre(NEW_PET, IMPROVE_PET, IMPROVE_EQUIPMENT, CLOSE, CLOSE));
 }
 
 TEST_F(BattleResults, DamageScreensDifferInWhatTheyList) {

@@ -1,7 +1,5 @@
 #include "app/manager/triggers/ui/GuideLock.h"
 
-#include <utility>
-
 #include "app/Registry.h"
 #include "app/manager/LayerManager.h"
 #include "engine/base/Errors.h"
@@ -9,13 +7,18 @@
 namespace game::triggers {
 
 void GuideLock::hold(std::string_view tag) {
-    const bool held = std::exchange(state_, State::HELD) == State::HELD;
-    if (!held || ixo.layers->uiLocks() == 0) ixo.layers->lockUI(tag);
+    if (!held() || ixo.layers->uiLocks() == 0) ixo.layers->lockUI(tag);
+    if (!held()) state_ = state_ == State::FREE ? State::HELD : State::HELD_AFTER;
     timers_.stopAll();
     timers_.perFrame([this] {
-        if (ixo.layers->uiLocks() == 0) state_ = State::FREE;
+        if (ixo.layers->uiLocks() == 0) state_ = released();
     });
     runOutAfter(PATIENCE);
+}
+
+void GuideLock::waitAnew() {
+    if (state_ == State::RAN_OUT) state_ = State::FREE;
+    if (state_ == State::HELD_AFTER) state_ = State::HELD;
 }
 
 void GuideLock::hurry() { runOutAfter(HURRY); }
@@ -30,7 +33,7 @@ void GuideLock::runOutAfter(double seconds) {
 }
 
 void GuideLock::giveBack() {
-    if (state_ == State::HELD && ixo.layers->uiLocks() > 0) ixo.layers->unlockUI("guide");
+    if (held() && ixo.layers->uiLocks() > 0) ixo.layers->unlockUI("guide");
     release();
 }
 
@@ -39,8 +42,13 @@ void GuideLock::open(std::string_view tag) {
     release();
 }
 
+GuideLock::State GuideLock::released() const {
+    if (!held()) return state_;
+    return state_ == State::HELD ? State::FREE : State::RAN_OUT;
+}
+
 void GuideLock::release() {
-    state_ = State::FREE;
+    state_ = released();
     timers_.stopAll();
 }
 

@@ -19,12 +19,15 @@ public:
     enum class State {
         FREE,
         HELD,
-        RAN_OUT,  ///< the player has waited long enough, and isn't kept any longer
+        RAN_OUT,     ///< the player has waited long enough, and isn't kept waiting any longer
+        HELD_AFTER,  ///< once more, by the step that has come after all
     };
     /// FREE too when somebody else has opened the lock fully.
     State state() const { return state_; }
     /// One lock, however often it is called; its time begins anew.
     void hold(std::string_view tag);
+    /// The player waits for something else from now on: that the lock has run out counts no more.
+    void waitAnew();
     void giveBack();
     /// It runs out within a moment, unless it is held anew.
     void hurry();
@@ -33,6 +36,8 @@ public:
     void open(std::string_view tag);
 
 private:
+    bool held() const { return state_ == State::HELD || state_ == State::HELD_AFTER; }
+    State released() const;
     void release();
     void runOutAfter(double seconds);
 

@@ -38,6 +38,7 @@ UITriggerEvent::UITriggerEvent(TriggerEngine& manager, const EventRow& row)
 void UITriggerEvent::onPageOpens() {
     // Which stage a battle is about isn't known yet.
     if (isstarted() || eventinfo().C_Trigger->battle || checker().outgrown()) return;
+    lock.waitAnew();
     lock.hold("Controller open before");
 }
 
@@ -97,6 +98,7 @@ void UITriggerEvent::checkFollowLock() {
     constexpr std::string_view TAG = "UITriggerEvent.follow.check";
     const EventRow& row = eventinfo();
     front_ = GuideHelper::frontScreen();
+    lock.waitAnew();
     if (row.Follow && !row.Weak)
         lock.hold(TAG);
     else if (row.ENDLOCK || (!row.Weak && hasNext(row.Step)))

@@ -18,7 +18,7 @@ using namespace engine;
 void DmgResultUIController::viewDidLoad() {
     initEffect({.show_star = false, .over = true});
     effect().setY(-look_.bannerDown);
-    view().click("btn_complete", [this] {
+    view().exit("btn_complete", [this] {
         if (lock) return;
         ixo.user->leader.clearLevelUpData();
         if (const auto told = arguments(BATTLE_DMG_RESULT).onComplete) told();

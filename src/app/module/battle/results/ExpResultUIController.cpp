@@ -38,8 +38,8 @@ ExpBar barOf(const View& pet) { return {pet.get<Progress>("exp"), pet.get<Label>
 
 void ExpResultUIController::viewDidLoad() {
     initEffect({});
-    view().click("btn_to_step_2", [this] { finish(); });
-    view().click("btn_complete", [this] {
+    view().exit("btn_to_step_2", [this] { finish(); });
+    view().exit("btn_complete", [this] {
         if (!lock) showLeaderStep();
     });
 

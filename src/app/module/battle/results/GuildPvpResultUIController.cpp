@@ -28,7 +28,7 @@ std::string rivalOf(const GuildWarArgs& fight) {
 void GuildPvpResultUIController::viewDidLoad() {
     initEffect({.show_star = false});
     effect().setY(-BANNER_DOWN);
-    view().click("btn_complete", [this] { finish(); });
+    view().exit("btn_complete", [this] { finish(); });
     wanted().data ? showFight(*wanted().data) : showWar();
 }
 

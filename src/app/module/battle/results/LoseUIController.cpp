@@ -9,15 +9,15 @@
 namespace game::battle {
 
 void LoseUIController::viewDidLoad() {
-    const auto bind = [this](const char* button, LoseChoice choice) {
-        view().click(button, [this, choice] {
+    const auto answer = [this](LoseChoice choice) {
+        return [this, choice] {
             if (const auto told = arguments(BATTLE_LOSE).onComplete) told(choice);
-        });
+        };
     };
-    bind("btn_get_new_pet", LoseChoice::NEW_PET);
-    bind("btn_improve_pet", LoseChoice::IMPROVE_PET);
-    bind("btn_improve_equip", LoseChoice::IMPROVE_EQUIPMENT);
-    bind("btn_close", LoseChoice::CLOSE);
+    view().click("btn_get_new_pet", answer(LoseChoice::NEW_PET));
+    view().click("btn_improve_pet", answer(LoseChoice::IMPROVE_PET));
+    view().click("btn_improve_equip", answer(LoseChoice::IMPROVE_EQUIPMENT));
+    view().exit("btn_close", answer(LoseChoice::CLOSE));
 }
 
 void LoseUIController::init() {

@@ -56,11 +56,14 @@ void PvpWinUIController::init() {
     showSide(rival, false);
 
     // The way out opens with the reward, so that it can't be missed.
+    Node& wayOut = view().get("btn_close");
+    view().exit("btn_close", [this] {
+        if (const auto told = wanted().onComplete) told();
+    });
+    wayOut.setTouch(false);
     stopActions();
-    after(BARS_AFTER, [this, showReward = takeReward(won ? robot : nullptr)] {
-        view().click("btn_close", [this] {
-            if (const auto told = wanted().onComplete) told();
-        });
+    after(BARS_AFTER, [&wayOut, showReward = takeReward(won ? robot : nullptr)] {
+        wayOut.setTouch(true);
         if (showReward) showReward();
     });
 }

@@ -32,7 +32,7 @@ void HuntingResultController::viewDidLoad() {
     loadRole(ownLook(LEADER), Facing::RIGHT, view().get("nod_char"),
              {.showBase = true, .autoFit = true, .onlyIdle = true});
 
-    view().click("btn_to_step_2", [this] { finish(); });
+    view().exit("btn_to_step_2", [this] { finish(); });
     playEffect(NO_STARS, [this] { reveal(); });
 }
 

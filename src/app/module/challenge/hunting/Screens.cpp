@@ -28,7 +28,6 @@ const Screens screens{
     {.name = HUNTING_RESULT,
      .path = "app.module.hunting.HuntingResultController",
      .layout = "View/Hunting/HuntingResult.csb",
-     .kind = ScreenKind::STAYING,
      .make = screen<HuntingResultController>},
 };
 

@@ -43,7 +43,6 @@ const Screens screens{
     {.name = TOWER_FIGHT_RESULT,
      .path = "app.module.tower.TowerFightResultUIController",
      .layout = "View/Tower/TowerFightResult.csb",
-     .kind = ScreenKind::STAYING,
      .make = screen<TowerFightResultUIController>},
     {.name = TOWER_RECHARGE,
      .path = "app.module.tower.TowerRecharge",

@@ -54,7 +54,7 @@ void TowerFightResultUIController::viewDidLoad() {
     view().get<Label>("lab_total").setText(std::to_string(stones));
     for (int star = 1; star <= stars; ++star)
         after(STAR_EVERY * (star - 1), [this, star] { flyIn(star); });
-    view().click("content", [this] { backToTower(); });
+    view().exit("content", [this] { backToTower(); });
 }
 
 void TowerFightResultUIController::flyIn(int star) {

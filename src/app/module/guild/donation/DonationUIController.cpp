@@ -94,6 +94,8 @@ void DonationUIController::preview(int stage) {
     stage_ = std::clamp(stage, 1, STAGES);
     ex::set(view().get("building"), op().img(imgForCertainLv(stage_, building())));
     write(view(), "lab_stage", ixo.text("guild.building_stage", stage_));
+    ex::gray(view().get("btn_last"), stage_ == 1);
+    ex::gray(view().get("btn_next"), stage_ == STAGES);
 }
 
 }  // namespace game::guild

@@ -25,7 +25,7 @@ constexpr double FADE = 0.5, FINISH_AFTER = 5;
 
 void InfResultController::viewDidLoad() {
     initEffect({.show_star = false});
-    view().click("btn_to_step_2", [this] { finish(); });
+    view().exit("btn_to_step_2", [this] { finish(); });
     showGains();
     showOre();
 

@@ -30,7 +30,7 @@ TEST_F(WeddingBoss, BlowsOfOthersMoveTheBarAndEachFightsOnce) {
     attend();
     visitBoss();
     EXPECT_EQ(text("lab_rank"), "-");
-    EXPECT_EQ(text("lab_title"), "Uninvited Guest");
+    EXPECT_EQ(text("lab_name") + text("lab_title"), "The Uninvited Guest");
     strikes(*bob, life() / 4);
     EXPECT_NEAR(node<engine::Bar>("hp").percent(), 75, 0.1);
     EXPECT_TRUE(says("Bob deals"));

@@ -14,7 +14,9 @@ using testing::ElementsAre;
 class Classroom : public Controller, public GuideCalls {
 public:
     std::vector<std::string> done;
+    bool busy = false;
 
+    bool guideReady() const override { return Controller::guideReady() && !busy; }
     GuideButton getGuideButton(std::string_view name) override {
         return {&view(), view().find(name)};
     }
@@ -250,6 +252,19 @@ TEST_F(Guide, AStatusThatNeverComesGivesTheScreensBack) {
     EXPECT_EQ(locks(), 1);
     ASSERT_TRUE(until(isFree));
     wait(1s);
+    EXPECT_TRUE(isFree());
+}
+
+TEST_F(Guide, WhoHasWaitedLongEnoughIsNotKeptAgainWhenTheTargetIsLost) {
+    teach(R"({"init": {"ui": 151, "btn": "left", "status": 53}})");
+    open("First");
+    ASSERT_TRUE(until(isFree));
+    first().guide().setGuideStatus(GuideStatus::ROLE_SKILL_UP);
+    ASSERT_TRUE(pointsAt("left"));
+    first().busy = true;
+    node("left").setEnabled(false);
+    ASSERT_TRUE(until(isFree));
+    wait(2s);
     EXPECT_TRUE(isFree());
 }
 

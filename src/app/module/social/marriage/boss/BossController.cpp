@@ -7,6 +7,7 @@
 #include "app/config/text/FormatText.h"
 #include "app/events/EventManager.h"
 #include "app/events/SocialEvents.h"
+#include "app/extension/Ex.h"
 #include "app/extension/ui/Markup.h"
 #include "app/manager/GameManager.h"
 #include "app/model/RoleData.h"
@@ -30,7 +31,7 @@ namespace {
 
 /// Only the stages of the world bosses have a level in their id.
 std::string titleOf(int64_t stage) {
-    if (stage < WORLD_BOSS_STAGE_PREFIX) return ixo.text("marriage.wedding_boss");
+    if (stage < WORLD_BOSS_STAGE_PREFIX) return "";
     return ixo.text("worldboss.boss_number", stage % WORLD_BOSS_STAGE_PREFIX);
 }
 
@@ -56,6 +57,8 @@ void startIfAlive(const std::shared_ptr<team::Scene>& formation) {
 void BossController::viewDidLoad() {
     BossScreen::viewDidLoad();
     view().get<Sprite>("backdrop").setPicture("View/Marriage/boss.jpg");
+    // A world boss floats; this one stands there with the cake in his hands.
+    ex::set(view().get("boss"), op().scale(0.65).pos(203, 76));
     view().click("btn_chest", [this] {
         if (boss_) ixo.game->openUI(MARRIAGE_BOSS_CHEST, {boss_->boss_stage_id});
     });
