@@ -34,7 +34,12 @@ void OpeningThePetList(benchmark::State& state) {
         ixo.game->closeUI(pet::PET);
     };
     openAndClose();
-    for (auto _ : state) openAndClose();
+    for (auto _ : state) {
+        openAndClose();
+        state.PauseTiming();
+        game.frames();  // frees what has ended, which the next opening would search
+        state.ResumeTiming();
+    }
 }
 BENCHMARK(OpeningThePetList)->Arg(64)->Unit(benchmark::kMillisecond);
 
