@@ -7,6 +7,7 @@
 #include "app/manager/GameManager.h"
 #include "app/manager/LayerManager.h"
 #include "app/manager/sdk/SDKManager.h"
+#include "app/model/story/EventTriggerManager.h"
 #include "app/services/town/MainService.h"
 #include "engine/scene/Keys.h"
 #include "net/Nets.h"
@@ -56,7 +57,7 @@ bool GameManager::popTop() {
     const LayerManager& layers = *ixo.layers;
     // Boxes can be touched while a guide or a request keeps everything below them shut.
     if (const auto left = popTopFor(*layers.alertLayer)) return *left;
-    if (ixo.ms->hasActiveGuide()) return false;
+    if (ixo.ms->hasActiveGuide() && !ixo.trigger->isGuideWaiting()) return false;
     if (nets.socket.busying()) return true;
     for (const Controller* layer : {layers.busyLayer, layers.topUILayer})
         if (const auto left = popTopFor(*layer)) return *left;
