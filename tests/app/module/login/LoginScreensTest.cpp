@@ -35,7 +35,10 @@ TEST_F(LoginScreens, ATypedNameLeadsToTheGameServer) {
     begin();
     tap("loginButton");
     EXPECT_TRUE(shows("LoginAccount")) << "nobody is nobody's name";
+    EXPECT_FALSE(node("loginButton").bright());
     type("usernameTxt", "Mabel");
+    frames();
+    EXPECT_TRUE(node("loginButton").bright());
     tap("loginButton");
     ASSERT_TRUE(until([] { return shows("LoginNotice"); }));
     EXPECT_TRUE(says("lantern fair"));

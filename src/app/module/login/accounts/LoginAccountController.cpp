@@ -11,6 +11,7 @@
 #include "app/model/GameSettings.h"
 #include "app/model/UserData.h"
 #include "app/model/UserInfoCache.h"
+#include "app/module/common/controls/Bright.h"
 #include "app/module/login/Options.h"
 #include "app/services/login/CenterServer.h"
 #include "engine/base/Json.h"
@@ -23,7 +24,6 @@ namespace {
 
 constexpr double NOTICE_AFTER = 1, RETRY_AFTER = 2;
 
-/// Accounts don't know capital letters.
 std::string lower(std::string name) {
     for (char& c : name)
         if (c >= 'A' && c <= 'Z') c = char(c - 'A' + 'a');
@@ -38,6 +38,7 @@ void LoginAccountController::viewDidLoad() {
     if (const auto name = ixo.sets->get("username", "userinfo"))
         view().get<engine::TextField>("usernameTxt").setText(*name);
     view().click("loginButton", [this] { typedLogin(); });
+    common::brightWhile(view().get("loginButton"), [this] { return !typedName().empty(); });
     view().click("sdkButton", [this] { sdkLogin(0); });
     view().click("sdk1Button", [this] { sdkLogin(1); });
     view().click("sdk2Button", [this] { sdkLogin(2); });
@@ -52,8 +53,12 @@ void LoginAccountController::onEnter() {
     ixo.sdk->init_sdk();
 }
 
+std::string LoginAccountController::typedName() const {
+    return lower(view().get<engine::TextField>("usernameTxt").text());
+}
+
 void LoginAccountController::typedLogin() {
-    const std::string name = lower(view().get<engine::TextField>("usernameTxt").text());
+    const std::string name = typedName();
     if (name.empty()) return;
     ixo.user->user.account = name;
     ixo.sets->add("username", name, "userinfo");

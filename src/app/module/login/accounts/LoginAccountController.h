@@ -1,5 +1,7 @@
 #pragma once
 
+#include <string>
+
 #include "app/config/table/Values.h"
 #include "app/events/SdkEvents.h"
 #include "app/module/login/LoginStep.h"
@@ -12,6 +14,8 @@ class LoginAccountController : public LoginStep {
     void viewDidLoad() override;
     void onEnter() override;
 
+    /// Of the account; accounts don't know capital letters.
+    std::string typedName() const;
     void typedLogin();
 
     void sdkLogin(int platform);

@@ -5,6 +5,7 @@
 #include "app/extension/Ex.h"
 #include "app/extension/ui/TextScroller.h"
 #include "app/model/GameSettings.h"
+#include "app/module/common/controls/Bright.h"
 #include "app/module/login/Options.h"
 #include "engine/layout/LayoutRules.h"
 #include "engine/platform/Platform.h"
@@ -17,6 +18,7 @@ void LoginAgreeController::viewDidLoad() {
     showPanel("rightPanel", Agreement::PRIVACY);
     engine::layOut(view().content());
     view().click("okButton", [this] { agree(); });
+    common::brightWhile(view().get("okButton"), [this] { return agreed(); });
 }
 
 void LoginAgreeController::showPanel(const std::string& panel, Agreement agreement) {
@@ -46,9 +48,15 @@ void LoginAgreeController::showPanel(const std::string& panel, Agreement agreeme
                        op().fontSize(14)));
 }
 
+bool LoginAgreeController::agreed() const {
+    const auto isTicked = [this](const char* panel) {
+        return view().get(panel).get<engine::CheckBox>("hotButton.checkBox").selected();
+    };
+    return isTicked("leftPanel") && isTicked("rightPanel");
+}
+
 void LoginAgreeController::agree() {
-    for (const char* box : {"leftPanel.hotButton.checkBox", "rightPanel.hotButton.checkBox"})
-        if (!view().get<engine::CheckBox>(box).selected()) return;
+    if (!agreed()) return;
     ixo.sets->add("agree", "true", "kr");
     ixo.sets->save();
     goTo(LOGIN_ACCOUNT);

@@ -10,6 +10,7 @@ class LoginAgreeController : public LoginStep {
     void viewDidLoad() override;
 
     void showPanel(const std::string& panel, Agreement agreement);
+    bool agreed() const;
     void agree();
 };
 
