@@ -15,7 +15,10 @@ void DamageRanking::count(const BossBlow& blow) {
         striker = list.insert(list.end(), {.role = {.username = blow.username, .snap = snap}});
     }
     striker->damage += blow.damage;
-    std::ranges::stable_sort(list, std::greater(), &Entry::damage);
+    // Only he has moved: up, past those that he has overtaken.
+    const auto place = std::ranges::upper_bound(list.begin(), striker, striker->damage,
+                                                std::greater(), &Entry::damage);
+    std::rotate(place, striker, striker + 1);
     if (list.size() > LISTED) list.pop_back();
 }
 

@@ -23,6 +23,9 @@ using namespace engine;
 
 namespace {
 
+/// In a hail of blows, nobody could read it if it moved with each.
+constexpr double RANKING_EVERY = 0.3;
+
 void fillRankCell(View& cell, const DamageRanking::Entry& entry, int index) {
     constexpr double ROOM = 122;
     common::rankIn(cell.get("rank"), index + 1, {.medal = "View/Pve/pve_worldboss_no_{1}.png"});
@@ -81,7 +84,7 @@ void BossScreen::showStanding(const DamageRanking& ranking, int64_t ownDamage) {
 
 void BossScreen::rankBlow(const BossBlow& blow) {
     standing_.count(blow);
-    nextFrame("ranking", [this] { showRanking(); });
+    if (!timers::running(redraw_)) redraw_ = once(RANKING_EVERY, [this] { showRanking(); });
 }
 
 void BossScreen::showRanking() {

@@ -41,6 +41,7 @@ private:
     bool expanded_ = false;
     DamageRanking standing_;
     common::CellList<DamageRanking::Entry>* ranking_ = nullptr;
+    engine::TimerId redraw_;
 };
 
 }  // namespace game::challenge
