@@ -37,9 +37,11 @@ struct MailRecord {
 class MailListData {
 public:
     RecordList<MailRecord, &MailRecord::guid> list;
+    /// Those that aren't read or hold something to take. The town has its mail button while there
+    /// are any.
     int unread_mail_num = 0;
 
-    // All post UPDATE_MAIL with the number of mails that want attention.
+    // All post UPDATE_MAIL with that number.
     void updateUnreadNum();
     void addMail(MailRecord mail);
     bool syncMail(MailRecord mail);
@@ -49,7 +51,7 @@ public:
     void getMailReward(int64_t guid);
 
     const MailRecord* getMail(int64_t guid) const { return list.find(guid); }
-    bool checkRedPoint() const;
+    bool checkRedPoint() const;  ///< unused: whether any isn't read
 
     /// New mail makes a sound when the player is back in town.
     bool sound = false;
