@@ -24,7 +24,7 @@ using namespace engine;
 namespace {
 
 /// In a hail of blows, nobody could read it if it moved with each.
-constexpr double RANKING_EVERY = 0.3;
+constexpr double RANKING_EVERY = 1;
 
 void fillRankCell(View& cell, const DamageRanking::Entry& entry, int index) {
     constexpr double ROOM = 122;

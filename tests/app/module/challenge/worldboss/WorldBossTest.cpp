@@ -113,7 +113,7 @@ TEST_F(WorldBossFight, AHailOfBlowsMovesTheBarButBringsFewToasts) {
     blow.mutable_role_damage()->set_username("zoe");
     blow.mutable_role_damage()->set_damage(10);
     for (int i = 0; i < 200; ++i) server.tellAll("worldboss.notify", blow);
-    frames(30);
+    wait(1.1s);
     EXPECT_TRUE(text("lab_hp").starts_with(std::to_string(life - 2000) + "/"));
     EXPECT_TRUE(says("2,000")) << "the ranking has counted them";
     EXPECT_EQ(std::ranges::count(node("toast").parent()->children(), "toast", &engine::Node::name),
