@@ -3,11 +3,10 @@
 #include "app/Service.h"
 #include "app/components/ClickHandler.h"
 #include "app/config/Folders.h"
+#include "app/config/Music.h"
 #include "app/config/battle/Skill.h"
-#include "app/config/campaign/Stage.h"
 #include "app/config/heroes/Character.h"
 #include "app/config/table/Tables.h"
-#include "app/config/town/Camp.h"
 #include "app/model/GameSettings.h"
 #include "app/model/RoleData.h"
 #include "app/model/UserInfoCache.h"
@@ -21,12 +20,12 @@ namespace {
 
 constexpr double MUSIC_VOLUME = 0.4, BATTLE_VOLUME = 0.2, EFFECT_VOLUME = 0.4;
 constexpr double FAST = 1.5;
-constexpr int CLICK = 19;
 constexpr int VOICES = 3;         ///< of each kind that a character may have
 constexpr int BATTLE_VOICES = 2;  ///< of its combos, which battles choose from
 constexpr int COMMON_SOUNDS = 45;
-constexpr int64_t CHRISTMAS = 1225;  ///< as a campsite or a stage
-constexpr int BATTLE_SOUNDS[] = {1, 15, 19, 31, 32, 33, 36, 38};
+constexpr int BATTLE_SOUNDS[] = {sound::LEVEL_UP, sound::NEW_TASK,   sound::CLICK,
+                                 sound::RESULT,   sound::DEFEAT,     sound::UNPLAYED,
+                                 sound::COINS,    sound::RESULT_STAR};
 constexpr std::string_view SETTINGS = "music";
 
 std::string commonPath(int number) {
@@ -53,10 +52,6 @@ std::string storyPath(int64_t campsite) {
                       campsite ? campsite : ixo.user->role.campsite);
 }
 
-std::string musicOf(int64_t place, const std::string& usual) {
-    return place == CHRISTMAS ? "White Christmas" : usual;
-}
-
 bool switchedOn(std::string_view name) { return ixo.sets->get(name, SETTINGS) != "off"; }
 
 void rememberSwitch(std::string_view name, bool on) {
@@ -67,7 +62,7 @@ void rememberSwitch(std::string_view name, bool on) {
 
 IxoAudio::IxoAudio() : musicFlag_(switchedOn("music_flag")), effFlag_(switchedOn("eff_flag")) {
     engine::audio::setVolume(EFFECT_VOLUME);
-    ClickHandler::sound = [this] { playCommon(CLICK); };
+    ClickHandler::sound = [this] { playCommon(sound::CLICK); };
 }
 
 IxoAudio::~IxoAudio() { ClickHandler::sound = nullptr; }
@@ -85,17 +80,14 @@ void IxoAudio::setEffectFlag(bool on) {
 
 // ---- music -------------------------------------------------------------------------------------
 
-void IxoAudio::playLoginMusic() { playMusic("001.Title", MUSIC_VOLUME); }
+void IxoAudio::playLoginMusic() { playMusic(LOGIN_MUSIC, MUSIC_VOLUME); }
 
 void IxoAudio::playSceneMusic() {
-    const auto* camp = ixo.data->find<CampRow>(ixo.user->role.campsite);
-    playMusic(musicOf(ixo.user->role.campsite, camp ? camp->BGM : ""), MUSIC_VOLUME);
+    playMusic(musicOfCampsite(*ixo.data, ixo.user->role.campsite), MUSIC_VOLUME);
 }
 
 void IxoAudio::playBattleMusic(int64_t stage) {
-    const auto* campaign = ixo.data->find<StageRow>(stage);
-    const auto* ruin = ixo.data->find<Stage_YijiRow>(stage);
-    playMusic(musicOf(stage, campaign ? campaign->BGM : ruin ? ruin->BGM : ""), BATTLE_VOLUME);
+    playMusic(musicOfStage(*ixo.data, stage), BATTLE_VOLUME);
 }
 
 void IxoAudio::playMusic(const std::string& name, double volume) {

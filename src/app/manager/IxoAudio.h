@@ -7,6 +7,7 @@
 #include <string>
 #include <vector>
 
+#include "app/config/Sounds.h"
 #include "engine/audio/Audio.h"
 
 namespace game {
@@ -39,8 +40,7 @@ public:
 
     // ---- sounds --------------------------------------------------------------------------------
 
-    static constexpr int LEVEL_UP = 1;
-    /// The numbered sounds that many screens share: 19 is a click.
+    /// The sounds that screens share: `playCommon(sound::CLICK)`.
     void playCommon(int number);
     void stopCommon(int number);
     /// Sounds on and on while the town's main page is shown.

@@ -3,6 +3,7 @@
 #include <algorithm>
 
 #include "app/Registry.h"
+#include "app/config/Sounds.h"
 #include "app/config/table/Tables.h"
 #include "app/config/text/FormatText.h"
 #include "app/events/EventManager.h"
@@ -11,8 +12,6 @@
 namespace game {
 
 namespace {
-
-constexpr int TASK_TAKEN_SOUND = 15;
 
 bool isDone(const TaskRecord& task) {
     return std::all_of(task.targeting.begin(), task.targeting.end(),
@@ -66,7 +65,7 @@ void TaskListData::addNewTask(TaskRecord task) {
     const std::string name = nameOf(task);
     tasks.add(std::move(task));
     if (!name.empty())
-        ixo.evt->post(PLAYER_NOTICE, {ixo.text("task.new_task", name), TASK_TAKEN_SOUND});
+        ixo.evt->post(PLAYER_NOTICE, {ixo.text("task.new_task", name), sound::NEW_TASK});
 }
 
 bool TaskListData::sync(TaskRecord task) {

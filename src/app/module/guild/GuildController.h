@@ -1,8 +1,8 @@
 #pragma once
 
+#include "app/components/BadgeSet.h"
 #include "app/config/guild/GuildRules.h"
 #include "app/extension/mvc/SubController.h"
-#include "app/utils/BadgeSet.h"
 
 namespace game::guild {
 

@@ -19,7 +19,6 @@ AchiShow::AchiShow() : view_(ex::view(op().file("View/Achi/AchiShow.csb").anchor
 }
 
 void AchiShow::start(int64_t achievement) {
-    constexpr int FANFARE = 23;
     const AchievementRow* row = ixo.data->find<AchievementRow>(achievement);
     if (!row) return end();
 
@@ -32,7 +31,7 @@ void AchiShow::start(int64_t achievement) {
     for (const char* effect : {"effect", "effect_add"}) view_->get<FlipBook>(effect).play();
     ended_ = false;
     setVisible(true);
-    ixo.audio->playCommon(FANFARE);
+    ixo.audio->playCommon(sound::ACHIEVEMENT);
 }
 
 void AchiShow::end() {

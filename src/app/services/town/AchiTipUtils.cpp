@@ -22,7 +22,7 @@ namespace game {
 namespace {
 
 constexpr const char* QUEUE_KEY = "achi_show";
-constexpr int MAIL_SOUND = 18, BANNER_Z = 1000;
+constexpr int BANNER_Z = 1000;
 constexpr double ABOVE_CENTRE = 150;
 
 }  // namespace
@@ -57,7 +57,7 @@ void AchiTipUtils::update() {
     bool& newMail = ixo.user->mail.sound;
     if ((cache_.empty() && !newMail) || ixo.ms->hasActiveEvent()) return;
     if (!cache_.empty()) showAchi();
-    if (std::exchange(newMail, false)) ixo.audio->playCommon(MAIL_SOUND);
+    if (std::exchange(newMail, false)) ixo.audio->playCommon(sound::NEW_MAIL);
 }
 
 void AchiTipUtils::showAchi() {

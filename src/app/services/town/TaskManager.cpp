@@ -18,7 +18,6 @@ namespace game {
 
 namespace {
 
-constexpr int HANDED_IN_SOUND = 16;
 constexpr int64_t CAMPSITES_OF_AN_AREA = 1000;
 
 template <class Test>
@@ -55,7 +54,7 @@ void TaskManager::submit(int64_t guid, Done done) {
     nets.ask("task.submit", req, [guid, done = std::move(done)](const pb::TaskSubmitResp& resp) {
         ixo.user->tasks.remove(guid);
         if (resp.has_rsync()) showRewards(syncGeneral(resp.rsync()));
-        ixo.audio->playCommon(HANDED_IN_SOUND);
+        ixo.audio->playCommon(sound::TASK_DONE);
         ixo.point->updateTaskFlag();
         if (done) done(guid);
     });

@@ -91,7 +91,7 @@ class AddNpcBehavior : public EntryBehavior {
 
 class AddElementBehavior : public EntryBehavior {
     static constexpr int64_t STONE = 60040011;
-    static constexpr int STONE_SOUND = 29, DEPTH = 101;
+    static constexpr int DEPTH = 101;
 
     void enter(town::Scene& scene, Vec2 place) override {
         setCompleted();
@@ -110,7 +110,7 @@ class AddElementBehavior : public EntryBehavior {
         }
         prop->setVisible(p.visible);
         manager.town.addProp(p.npc, prop);
-        if (p.npc == STONE) ixo.audio->playCommon(STONE_SOUND);
+        if (p.npc == STONE) ixo.audio->playCommon(sound::STONE);
     }
 };
 

@@ -16,8 +16,7 @@ namespace game::activity {
 using namespace engine;
 
 void ResultUIController::viewDidLoad() {
-    constexpr int PET_SOUND = 20;
-    view().get("centerPanel").add(slabs_ = make<common::Slabs>(common::SlabsOptions{PET_SOUND}));
+    view().get("centerPanel").add(slabs_ = make<common::Slabs>(common::SlabsOptions{sound::CHEST}));
     view().exit("btn_ok", [this] { popSelf(); });
     view().click("btn_replay", [this] {
         const auto restart = arguments(ACTIVITY_SCORE_RANK_RESULT).restart;

@@ -114,7 +114,7 @@ void ExpResultUIController::growPet(const PetSlot& pet) {
                 act::parallel(act::moveBy(0.25, {0, 50}), act::scaleTo(0.25, 1)).ease("backOut"),
                 act::parallel(act::moveBy(0.75, {0, 150}), act::fadeOut(0.75)).ease("in:3"),
                 act::removeSelf()));
-        ixo.audio->playCommon(IxoAudio::LEVEL_UP);
+        ixo.audio->playCommon(sound::LEVEL_UP);
     });
 }
 

@@ -42,7 +42,7 @@ void LeaderGrowth::floatExp(const engine::Node& figure, int64_t exp, double scal
 
 void LeaderGrowth::play(std::function<void(bool)> reached, std::function<void()> ended) const {
     const auto passed = [reached = std::move(reached), last = gain_.to.level](int level) {
-        ixo.audio->playCommon(IxoAudio::LEVEL_UP);
+        ixo.audio->playCommon(sound::LEVEL_UP);
         reached(level == last);
     };
     bar_.playGetExpEffect(gain_, passed, std::move(ended));

@@ -21,11 +21,10 @@ void LoseUIController::viewDidLoad() {
 }
 
 void LoseUIController::init() {
-    constexpr int DEFEAT_SOUND = 32;
     const LoseOptions& defeat = arguments(BATTLE_LOSE);
     if (defeat.rsync) syncGeneral(*defeat.rsync);
     if (defeat.leader) syncLeader(*defeat.leader);
-    ixo.audio->playCommon(DEFEAT_SOUND);
+    ixo.audio->playCommon(sound::DEFEAT);
     view().play("enter");
 }
 

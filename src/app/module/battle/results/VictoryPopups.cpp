@@ -59,7 +59,7 @@ void LevelUpUIController::init() {
     view().get("nod_gaf").setVisible(skill);
     view().get("cheer").setVisible(!function && !skill);
     common::showTitleLight(view().get("n_title"), {.text = ixo.text("battle.level_up")});
-    ixo.audio->playCommon(IxoAudio::LEVEL_UP);
+    ixo.audio->playCommon(sound::LEVEL_UP);
 }
 
 void LevelUpUIController::fillColumn(const std::string& side, int level, int stamina) {

@@ -12,7 +12,6 @@ using namespace engine;
 namespace {
 
 constexpr double CANCEL_DISTANCE = 25, SWIPE = 100;
-constexpr int CHOSEN_SOUND = 19;
 
 }  // namespace
 
@@ -90,7 +89,7 @@ void PveController::confirmSelected() {
     const Spot* const spot = selected_;
     cancelSelected();
     if (!spot || moving_) return;
-    ixo.audio->playCommon(CHOSEN_SOUND);
+    ixo.audio->playCommon(sound::CLICK);
     if (mapLevel_ == CHAPTER) {
         focus_.area = spot->idx;
         toArea(true);

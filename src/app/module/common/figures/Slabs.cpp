@@ -20,7 +20,6 @@ using namespace engine;
 namespace {
 
 constexpr double FOLD = 0.03, GLOW = 0.1, FLASH_FADES = 0.5;
-constexpr int PLAIN_SOUND = 22;
 
 bool isNewPet(const Drawn& result) { return result.flag == SummonExtra::Summon_EXTRA_PET; }
 bool isOwnedPet(const Drawn& result) { return result.flag == SummonExtra::Summon_EXTRA_EXCHANGE; }
@@ -84,7 +83,7 @@ void Slabs::playNextItem() {
 void Slabs::turned(View& slab, const Drawn& result) {
     const CharacterRow* pet = petOf(result);
     const bool card = options_.showCards && ixo.data->find<CardRow>(result.item.id);
-    ixo.audio->playCommon(pet || card ? options_.gainSound : PLAIN_SOUND);
+    ixo.audio->playCommon(pet || card ? options_.gainSound : sound::SLAB);
     ex::effect(op().file("Summon/slab_sparks.gaf").autoRemoveOnFinish(true).to(slab.get("sparks")));
     const auto goOn = weakly(this, [this] { playNextItem(); });
     if (pet)

@@ -3,14 +3,15 @@
 #include <functional>
 #include <vector>
 
+#include "app/config/Sounds.h"
 #include "app/extension/mvc/View.h"
 #include "app/model/goods/Drawn.h"
 
 namespace game::common {
 
 struct SlabsOptions {
-    int gainSound = 30;      ///< of a pet, and of a card that is shown
-    bool showCards = false;  ///< a card gets its large picture, as a pet does
+    int gainSound = sound::NEW_FIGURE;  ///< of a pet, and of a card that is shown
+    bool showCards = false;             ///< a card gets its large picture, as a pet does
 };
 
 /// The results of a summon as stone slabs that turn over one by one; 780 x 360 around its position.

@@ -2,10 +2,10 @@
 
 #include "app/BuildConfig.h"
 #include "app/Registry.h"
+#include "app/components/Shaker.h"
 #include "app/config/campaign/SweepRules.h"
 #include "app/extension/Ex.h"
 #include "app/manager/IxoAudio.h"
-#include "app/utils/Shaker.h"
 #include "engine/anim/Particles.h"
 #include "engine/anim/Skeleton.h"
 #include "engine/scene/Director.h"
@@ -16,7 +16,6 @@ namespace {
 
 using namespace engine;
 
-constexpr int RESULT_SOUND = 31, STAR_SOUND = 38;
 constexpr double QUIET_MUSIC = 0.3;
 constexpr double BANNER = 0.45, FLASH = 1.5, REVEAL_AFTER = 0.7;
 constexpr double STAR_STEP = 0.18, BUBBLE_AFTER = 2.4;
@@ -26,7 +25,7 @@ constexpr double STAR_STEP = 0.18, BUBBLE_AFTER = 2.4;
 void ResultController::initEffect(Banner banner) {
     won_ = !banner.over;
     ixo.audio->setMusicVolume(QUIET_MUSIC);
-    ixo.audio->playCommon(RESULT_SOUND);
+    ixo.audio->playCommon(sound::RESULT);
     effect_ = std::make_shared<View>("View/Common/ResultEffect.csb",
                                      options().size.value_or(director().screen()));
     effect_->get("img_result").setOpacity(0);
@@ -115,7 +114,7 @@ void ResultController::flyIn(int star) {
                                ixo.shaker->shake(
                                    effect_,
                                    {.time = 0.1, .stepsPerSecond = 60, .amplitude = {20, 20}});
-                               ixo.audio->playCommon(STAR_SOUND);
+                               ixo.audio->playCommon(sound::RESULT_STAR);
                            })));
 }
 

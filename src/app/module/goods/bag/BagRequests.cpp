@@ -17,7 +17,6 @@ namespace game::bag {
 
 namespace {
 
-constexpr int SALE_SOUND = 25;
 constexpr double TIP_AFTER = 0.1;
 
 void put(pb::Item* to, const ItemCount& item) {
@@ -30,7 +29,7 @@ void sell(const pb::ItemSellReq& req, std::function<void()> sold) {
         for (const int64_t card : resp.equip_unload_card_guids()) ixo.user->cards.unusedCard(card);
         ixo.evt->post(BAG_ITEM_CHANGED);
         engine::callBack(sold);
-        ixo.audio->playCommon(SALE_SOUND);
+        ixo.audio->playCommon(sound::SALE);
         ixo.layers->uiLayer->once(TIP_AFTER, [] { ixo.game->showTip(ixo.text("bag.is_sold")); });
     });
 }

@@ -28,7 +28,6 @@ using namespace common;
 namespace {
 
 constexpr int MOST_HOLES = 5;
-constexpr int INLAY_SOUND = 7, TAKE_OUT_SOUND = 8, GROWTH_SOUND = 11;
 constexpr double HOLE_WIDTH = 138, CARD_NAME_ROOM = 320, CARD_LINE_ROOM = 400;
 constexpr double FLIGHT = 0.25, FLYING_SCALE = 0.35;
 
@@ -209,7 +208,7 @@ void CardTab::putIn(int64_t replaced, const CardChoice& choice, std::function<vo
     const auto inlaid = [this, closePicker, card = choice.card](const EquipRecord& filled) {
         selectCard(int(std::ranges::find(filled.cards, card) - filled.cards.begin()));
         closePicker();
-        ixo.audio->playCommon(INLAY_SOUND);
+        ixo.audio->playCommon(sound::CARD_IN);
     };
     ask::inlayCard(screen_.ownerId(), piece->guid, choice, weakly(this, inlaid));
 }
@@ -217,7 +216,7 @@ void CardTab::putIn(int64_t replaced, const CardChoice& choice, std::function<vo
 void CardTab::takeOut() {
     if (const CardRecord* card = getSelectedCard())
         ask::unloadCard(screen_.ownerId(), screen_.getSelectedEquip()->guid, card->guid, {},
-                        [] { ixo.audio->playCommon(TAKE_OUT_SOUND); });
+                        [] { ixo.audio->playCommon(sound::CARD_OUT); });
 }
 
 void CardTab::share() {
@@ -277,7 +276,7 @@ void CardTab::playCardUpgradeEffect(const CardRecord& before, const CardRecord& 
     growing_ = before;
     EquipCard& target = place(selectedHole());
     const auto arrived = [this, &target, grown] {
-        ixo.audio->playCommon(GROWTH_SOUND);
+        ixo.audio->playCommon(sound::CARD_LEVEL);
         target.playLvUpEffect(iconOf(grown), [this] { endCardUpgradeEffect(); });
     };
 

@@ -150,11 +150,10 @@ void feedCard(int64_t hero, int64_t card, int64_t food,
 }
 
 void mergeCard(int64_t fragment) {
-    constexpr int MERGE_SOUND = 13;
     pb::ComposeReq req;
     req.set_itemid(fragment);
     sendRequest("item.merge", req, {.rewards = true},
-                [](const pb::ComposeResp&) { ixo.audio->playCommon(MERGE_SOUND); });
+                [](const pb::ComposeResp&) { ixo.audio->playCommon(sound::MERGED); });
 }
 
 // ---- destiny weapons ---------------------------------------------------------------------------

@@ -61,7 +61,6 @@ constexpr struct {
     {"destiny", "equip.destiny_tab", "View/EquipUI/title_destiny.png", makeTab<DestinyTab>},
 };
 
-constexpr int WEAR_SOUND = 27, TAKE_OFF_SOUND = 28;
 constexpr double ROW_HEIGHT = 100, CHOOSE_SEAT_AFTER = 0.1, ROW_NAME_ROOM = 290;
 
 Job jobOf(const CharacterRecord& hero) {
@@ -289,16 +288,16 @@ void EquipUIController::wear(const EquipRecord& piece, std::function<void()> don
     if (!hero) return;
     if (hero->level < ixo.data->get<EquipRow>(piece.id).Equip_Level)
         return ixo.game->showTip(ixo.text("equip.level_too_low"));
-    change({piece.guid}, WEAR_SOUND, std::move(done));
+    change({piece.guid}, sound::EQUIP_ON, std::move(done));
 }
 
 void EquipUIController::wearBest() {
     if (const CharacterRecord* hero = requireHero())
-        change(ixo.user->equips.getBestEquips(*hero), WEAR_SOUND);
+        change(ixo.user->equips.getBestEquips(*hero), sound::EQUIP_ON);
 }
 
 void EquipUIController::takeOff(const std::vector<int64_t>& guids) {
-    change(guids, TAKE_OFF_SOUND);
+    change(guids, sound::EQUIP_OFF);
 }
 
 std::vector<int64_t> EquipUIController::wornPieces() const {

@@ -36,7 +36,6 @@ using namespace common;
 
 namespace {
 
-constexpr int STRENGTHEN_SOUND = 5, STAR_SOUND = 6;
 constexpr int ATTRIBUTE_LINES = 4, PIECE_MATERIALS = 4, STARS_OF_GAUGE = 10;
 constexpr double PIECE_NAME_ROOM = 270, PIECE_LINE_ROOM = 190, FLASH_AFTER = 0.6, POP = 0.1;
 
@@ -159,7 +158,7 @@ void StrengthenTab::strengthen(bool all) {
         if (!inScene()) return;
         if (all) screen_.guide().setGuideStatus(GuideStatus::EQUIP_ONEKEY_UP);
         flashGrowth(before, now);
-        ixo.audio->playCommon(STRENGTHEN_SOUND);
+        ixo.audio->playCommon(sound::EQUIP_LEVEL);
     };
     ask::strengthen(screen_.ownerId(), piece->guid, plan->reached, weakly(this, grown));
 }
@@ -189,7 +188,7 @@ void StrengthenTab::raiseStar(int64_t hero, const EquipRecord& piece) {
                        if (!inScene()) return;
                        screen_.guide().setGuideStatus(GuideStatus::EQUIP_REFINE);
                        ixo.game->openUI(EQUIP_UPGRADE_RESULT, {piece});
-                       ixo.audio->playCommon(STAR_SOUND);
+                       ixo.audio->playCommon(sound::EQUIP_STAR);
                    }));
 }
 

@@ -1,6 +1,7 @@
 #include "app/module/goods/summon/SummonExUIController.h"
 
 #include "app/Registry.h"
+#include "app/components/Shaker.h"
 #include "app/config/Const.h"
 #include "app/config/table/Tables.h"
 #include "app/events/GoodsEvents.h"
@@ -10,7 +11,6 @@
 #include "app/model/activity/ActivityListData.h"
 #include "app/module/common/icons/ItemIcon.h"
 #include "app/utils/AmountsAndTimes.h"
-#include "app/utils/Shaker.h"
 #include "engine/text/Label.h"
 
 namespace game::summon {
@@ -20,7 +20,6 @@ using namespace engine;
 namespace {
 
 constexpr double OPENING_SECONDS = 2, OPENING_SOUND_AFTER = 0.2;
-constexpr int OPENING_SOUND = 20;
 
 bool cardsAreRecommended() {
     const Period& period = ixo.data->constants().CardCommand_Tips;
@@ -77,7 +76,7 @@ void SummonExUIController::showNews() {
 }
 
 double SummonExUIController::playDraw(const ResultOptions& result) {
-    after(OPENING_SOUND_AFTER, [] { ixo.audio->playCommon(OPENING_SOUND); });
+    after(OPENING_SOUND_AFTER, [] { ixo.audio->playCommon(sound::CHEST); });
     const auto shake = [this] {
         ixo.shaker->shake(view().shared_from_this(),
                           {.time = 0.5, .stepsPerSecond = 30, .amplitude = {5, 5}});

@@ -2,6 +2,7 @@
 
 #include "app/Registry.h"
 #include "app/components/GainPetUtil.h"
+#include "app/components/Shaker.h"
 #include "app/config/FunctionIds.h"
 #include "app/events/HeroesEvents.h"
 #include "app/extension/Ex.h"
@@ -9,7 +10,6 @@
 #include "app/manager/IxoAudio.h"
 #include "app/module/goods/summon/Draws.h"
 #include "app/services/ModuleUtils.h"
-#include "app/utils/Shaker.h"
 #include "engine/anim/FlipBook.h"
 
 namespace game::summon {
@@ -21,7 +21,7 @@ namespace {
 constexpr double HATCH_SECONDS = 5, SLIDE = 0.5, ZOOM_AFTER = 0.5, ZOOM = 0.6,
                  HATCH_SOUND_AFTER = 2;
 constexpr Vec2 SIDE_AWAY{-265, 0}, BUTTONS_AWAY{0, -280};
-constexpr int SHAKE_FRAME = 55, HATCH_SOUND = 20;
+constexpr int SHAKE_FRAME = 55;
 
 }  // namespace
 
@@ -73,7 +73,7 @@ double SummonUIController::playDraw(const ResultOptions& result) {
 void SummonUIController::hatch(const ResultOptions& result) {
     round_->playCenter();
     after(ZOOM_AFTER, [this] { zoomIn(); });
-    after(HATCH_SOUND_AFTER, [] { ixo.audio->playCommon(HATCH_SOUND); });
+    after(HATCH_SOUND_AFTER, [] { ixo.audio->playCommon(sound::CHEST); });
 
     const auto flash = ex::effect(op().file("Summon/guangxiao_Add.gaf")
                                       .additive(true)

@@ -33,7 +33,6 @@ using common::GAFSprite;
 namespace {
 
 constexpr int ATTRIBUTE_LINES = 6;
-constexpr int LEVEL_SOUND = 3, FORGE_SOUND = 20, STAR_SOUND = 23;
 constexpr int64_t TOO_DEAR_CODE = 2;
 const Refusals LEVEL_UP{{1, "guild.officers_raise_artifacts"},
                         {TOO_DEAR_CODE, "common.cannot_afford"},
@@ -207,7 +206,9 @@ void ArtifactUIController::onLevelUp(int slot, const pb::GroupArtifactLvupResp& 
     if (resp.has_artifactcell())
         records().syncGroupArtifactCell(parseGroupArtifactCell(resp.artifactcell()));
     if (!inScene()) return;
-    ixo.audio->playCommon(!newLook ? LEVEL_SOUND : oldLevel > 0 ? STAR_SOUND : FORGE_SOUND);
+    ixo.audio->playCommon(!newLook       ? sound::GROWN
+                          : oldLevel > 0 ? sound::ACHIEVEMENT
+                                         : sound::CHEST);
     newLook ? playUpgradeEffect(slot) : playLevelUpEffect(slot);
 }
 

@@ -10,8 +10,6 @@ namespace game::heirlooms {
 
 using namespace common;
 
-constexpr int FANFARE = 3;
-
 void InheritSuccess::init() {
     const auto show = [this](const char* holder, int64_t power) {
         view().get(holder).removeChildren();
@@ -23,7 +21,7 @@ void InheritSuccess::init() {
     showTitleLight(view().get("n_eff"),
                    {.effects = {"View/Inherit/chuancheng/chuancheng.gaf",
                                 "View/Inherit/chuancheng_Add/chuancheng_Add.gaf"}});
-    ixo.audio->playCommon(FANFARE);
+    ixo.audio->playCommon(sound::GROWN);
 }
 
 Controller::GuideButton InheritSuccess::getGuideButton(std::string_view name) {

@@ -24,7 +24,7 @@ using namespace common;
 
 namespace {
 
-constexpr int FANFARE = 14, WORTH_SHARING = 18;
+constexpr int WORTH_SHARING = 18;
 constexpr int64_t SUBSTITUTE_FIGURE = 10010050;
 constexpr double BONDS_AFTER = 0.5;
 
@@ -43,7 +43,7 @@ void PetGetUI::init() {
     view().get("stage").setVisible(false);
     view().get("stage").stopActions();
     view().get("n_ani").removeChildren();
-    ixo.audio->playCommon(FANFARE);
+    ixo.audio->playCommon(sound::NEW_PET);
     showWhiteMask({.cb = weakly(this, [this] { reveal(); })});
 }
 

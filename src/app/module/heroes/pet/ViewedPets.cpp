@@ -1,7 +1,7 @@
 #include "app/module/heroes/pet/ViewedPets.h"
 
 #include "app/Registry.h"
-#include "app/extension/utils/AssetCache.h"
+#include "app/components/figures/AssetCache.h"
 #include "app/services/ModuleUtils.h"
 #include "engine/draw/Pictures.h"
 

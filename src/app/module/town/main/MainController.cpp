@@ -45,7 +45,6 @@ constexpr double FREE_START_X = 2100, GO_TARGET_X = 2500;
 constexpr double START_DELAY = 0.3, LOADING_LINGERS = 0.2;
 constexpr double ENTRANCE_ZOOM = 1.3, ENTRANCE_VOLUME = 0.2;
 constexpr int GIFT_DEPTH = 1000, FRONT_DEPTH = 9999;
-constexpr int JOB_SOUND = 30, ENTRANCE_SOUND = 37;
 
 Story& story() { return ixo.trigger->townStory(); }
 
@@ -310,7 +309,7 @@ void MainController::focus(double x, std::optional<double> speed, std::function<
 void MainController::changeAvater(bool withEffect) {
     constexpr int HIDDEN_IN_FRAME = 39;
     if (!avatarState_ || !party_) return;
-    ixo.audio->playCommon(JOB_SOUND);
+    ixo.audio->playCommon(sound::NEW_FIGURE);
     story::CharacterNPC& leader = *party_->master();
     if (!withEffect) return leader.changeCharacter(ixo.user->leader.id);
     common::GAFSprite::show(leader.bodyTop(),
@@ -328,7 +327,7 @@ void MainController::changeAvater(bool withEffect) {
 }
 
 void MainController::playEntrance(std::function<void()> done) {
-    ixo.audio->playCommon(ENTRANCE_SOUND);
+    ixo.audio->playCommon(sound::ARRIVAL);
     auto card = std::exchange(entranceMovie_, {}).lock();
     if (!card)
         card = held<MainEntranceController>(

@@ -25,7 +25,6 @@ using namespace common;
 namespace {
 
 constexpr int64_t FIRST_MAIN_TASK = 550010001;
-constexpr int HANDED_IN_SOUND = 16;
 // The sequences of the box, and the events of the second.
 constexpr const char *WAITING = "1", *OPENING = "2", *LID_IS_UP = "2", *OPENED = "4";
 
@@ -219,7 +218,7 @@ void TaskUIController::showGains() {
     const auto gains = std::exchange(unshownGains_, {});
     if (!gains) return;
     showRewards(*gains);
-    ixo.audio->playCommon(HANDED_IN_SOUND);
+    ixo.audio->playCommon(sound::TASK_DONE);
 }
 
 void TaskUIController::boxOpened() {

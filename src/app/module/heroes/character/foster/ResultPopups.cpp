@@ -68,7 +68,7 @@ void QualityLvlUpPop::init() {
     showSide("pre", before);
     showSide("cur", *hero);
     showTitle({job ? "View/Quality/zhuanzhi.gaf" : "View/Quality/shengping.gaf"});
-    ixo.audio->playCommon(3);
+    ixo.audio->playCommon(sound::GROWN);
 }
 
 // ---- stars and awakening -----------------------------------------------------------------------
@@ -129,7 +129,7 @@ void ReincarnatSuccessPop::init() {
         showAptitude(view().get(holder), id);
     if (leader) aptitudeIn(view().get("n_pre_aptitude"), {.qua = FORMER_APTITUDE});
     showTitle({"View/Reincarnat/word.gaf", "View/Reincarnat/word_Add.gaf"});
-    ixo.audio->playCommon(3);
+    ixo.audio->playCommon(sound::GROWN);
 }
 
 void ReincarnatSuccessPop::showSide(const std::string& side, const CharacterRecord& hero,

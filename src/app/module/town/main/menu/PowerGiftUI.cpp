@@ -26,7 +26,6 @@ namespace {
 
 constexpr int FROM_LEVEL = 10, FROM_HOUR = 9;
 constexpr Vec2 REACH{300, 150};  ///< from the screen's centre
-constexpr int DRIFT_SOUND = 34, TAP_SOUND = 35;
 constexpr double UNANSWERED_AFTER = 1;
 
 bool isgift() {
@@ -59,9 +58,9 @@ void PowerGiftUI::clearGift() { setActive(false); }
 void PowerGiftUI::setActive(bool active) {
     get("hit").setTouch(active);
     stop(drifting_);
-    if (!active) return ixo.audio->stopCommon(DRIFT_SOUND);
+    if (!active) return ixo.audio->stopCommon(sound::GIFT);
     drifting_ = perFrame([this](double seconds) { drift(seconds); });
-    ixo.audio->loopCommon(DRIFT_SOUND);
+    ixo.audio->loopCommon(sound::GIFT);
 }
 
 void PowerGiftUI::showGift() {
@@ -88,7 +87,7 @@ void PowerGiftUI::drift(double seconds) {
 /// A claim that is refused or lost leaves the parcel for another try.
 void PowerGiftUI::claim() {
     setActive(false);
-    ixo.audio->playCommon(TAP_SOUND);
+    ixo.audio->playCommon(sound::GIFT_TAKEN);
     after(UNANSWERED_AFTER, [this] { setActive(true); });
     requests::takeFreePhyPower(
         weakly(this, [this](const ResourceSummary& gains) { claimed(gains.gets.phypower); }));

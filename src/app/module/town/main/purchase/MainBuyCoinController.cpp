@@ -24,8 +24,6 @@ using namespace engine;
 
 namespace {
 
-constexpr int COINS_SOUND = 36;
-
 const OrunTouch& orun() { return ixo.user->role.orun; }
 int coinsLeft() { return orun().max_times - orun().cur_times; }
 /// What the button for ten really buys.
@@ -65,7 +63,7 @@ void MainBuyCoinController::buy(requests::CoinPurchase purchase, int times) {
 }
 
 void MainCoinResultController::viewDidLoad() {
-    ixo.audio->playCommon(COINS_SOUND);
+    ixo.audio->playCommon(sound::COINS);
     const auto purchases = std::ssize(orun().last_crit);
     const auto critical = std::ranges::count_if(orun().last_crit, [](int n) { return n > 1; });
     if (purchases > 1)

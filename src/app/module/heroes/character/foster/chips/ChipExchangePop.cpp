@@ -8,7 +8,7 @@
 #include "app/config/table/Tables.h"
 #include "app/events/EventManager.h"
 #include "app/events/HeroesEvents.h"
-#include "app/extension/utils/StringUtils.h"
+#include "app/extension/ui/StringUtils.h"
 #include "app/manager/GameManager.h"
 #include "app/manager/IxoAudio.h"
 #include "app/model/PlayerRules.h"
@@ -110,7 +110,7 @@ void ChipExchangePop::raiseStar() {
         askStar(rid(), whenAnswered([star, hero = rid()] {
                     if (getBaseData(hero)->star <= star) return;
                     ixo.game->openUI(STAR_LVL_UP, {hero});
-                    ixo.audio->playCommon(4);
+                    ixo.audio->playCommon(sound::STAR);
                 }));
     });
 }

@@ -111,7 +111,7 @@ void LvlUpUIController::grown(const CharacterRecord& before) {
     MainData& header = headerOf(*this);
     ixo.game->showStr(&header.get("n_tip"), {}, gainsOf(before, hero()));
     playEffects(header.get("n_effect"), {"View/LvlUp/5050051.gaf", "View/LvlUp/5050051_Add.gaf"});
-    ixo.audio->playCommon(1);
+    ixo.audio->playCommon(sound::LEVEL_UP);
 }
 
 /// The bar runs to its end, then shows what the record says.

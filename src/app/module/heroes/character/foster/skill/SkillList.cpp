@@ -71,7 +71,7 @@ bool SkillList::raise(int index, int levels) {
                 View* cell = cellAt(index);
                 raised(cell);
                 if (cell) ixo.game->showStr(&cell->get("n_ablity"), {}, skill::getSkillAdd(skill));
-                ixo.audio->playCommon(9);
+                ixo.audio->playCommon(sound::SKILL_LEVEL);
             }));
     return plan.levels > 0;
 }

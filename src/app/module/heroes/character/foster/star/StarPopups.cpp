@@ -10,7 +10,7 @@
 #include "app/config/heroes/growth/Star_Dsr.h"
 #include "app/config/heroes/growth/Wakeup.h"
 #include "app/config/table/Tables.h"
-#include "app/extension/utils/StringUtils.h"
+#include "app/extension/ui/StringUtils.h"
 #include "app/model/PlayerRules.h"
 #include "app/model/heroes/GrowthPlans.h"
 #include "app/module/common/icons/Icons.h"

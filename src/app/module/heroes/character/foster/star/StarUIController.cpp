@@ -10,8 +10,8 @@
 #include "app/config/table/Tables.h"
 #include "app/events/EventManager.h"
 #include "app/events/HeroesEvents.h"
+#include "app/extension/ui/StringUtils.h"
 #include "app/extension/ui/TableNode.h"
-#include "app/extension/utils/StringUtils.h"
 #include "app/manager/GameManager.h"
 #include "app/manager/IxoAudio.h"
 #include "app/model/PlayerRules.h"
@@ -165,7 +165,7 @@ void StarUIController::raiseStar() {
                 fill();
                 if (hero().star <= before) return;
                 ixo.game->openUI(STAR_LVL_UP, {rid()});
-                ixo.audio->playCommon(4);
+                ixo.audio->playCommon(sound::STAR);
             }));
 }
 

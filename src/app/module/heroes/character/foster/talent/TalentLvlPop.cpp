@@ -4,7 +4,7 @@
 #include "app/config/table/Tables.h"
 #include "app/events/EventManager.h"
 #include "app/events/HeroesEvents.h"
-#include "app/extension/utils/StringUtils.h"
+#include "app/extension/ui/StringUtils.h"
 #include "app/manager/GameManager.h"
 #include "app/manager/IxoAudio.h"
 #include "app/model/PlayerRules.h"
@@ -135,7 +135,7 @@ void TalentLvlPop::raised(bool wasLearned) {
     ixo.game->showStr(&view(), {view().width() / 2, view().height() / 2},
                       {ixo.text("foster.talent_learned")});
     guide().setGuideStatus(GuideStatus::ROLE_TALENT_UP);
-    ixo.audio->playCommon(wasLearned ? 17 : 10);
+    ixo.audio->playCommon(wasLearned ? sound::TALENT_LEVEL : sound::TALENT_LEARNED);
     showTalent();
 }
 
