@@ -1,7 +1,7 @@
 #pragma once
 
+#include "app/components/BadgeSet.h"
 #include "app/extension/Ex.h"
-#include "app/utils/BadgeSet.h"
 
 /// The small marks on buttons and icons. Those that call the player come and go with
 /// ReminderRender.

@@ -2,7 +2,7 @@
 
 #include <map>
 
-#include "app/utils/BadgeSet.h"
+#include "app/components/BadgeSet.h"
 #include "engine/scene/Node.h"
 
 namespace game {

@@ -2,12 +2,12 @@
 
 #include <stdexcept>
 
+#include "app/components/figures/AssetCache.h"
 #include "app/config/Folders.h"
+#include "app/extension/OptionCache.h"
 #include "app/extension/mvc/View.h"
 #include "app/extension/ui/RichLabelText.h"
 #include "app/extension/ui/RichText.h"
-#include "app/extension/utils/AssetCache.h"
-#include "app/extension/utils/OptionCache.h"
 #include "engine/anim/FlipBook.h"
 #include "engine/anim/Particles.h"
 #include "engine/anim/Skeleton.h"

@@ -2,8 +2,8 @@
 
 #include "app/Service.h"
 #include "app/components/TipMessageController.h"
+#include "app/components/figures/AssetCache.h"
 #include "app/extension/mvc/Pages.h"
-#include "app/extension/utils/AssetCache.h"
 #include "app/manager/LayerManager.h"
 #include "app/module/common/Options.h"
 #include "app/services/ModuleUtils.h"

@@ -4,9 +4,9 @@
 #include <variant>
 #include <vector>
 
+#include "app/components/BadgeSet.h"
 #include "app/events/EventManager.h"
 #include "app/events/PlayerEvents.h"
-#include "app/utils/BadgeSet.h"
 #include "engine/scene/Timers.h"
 
 namespace game {

@@ -2,8 +2,8 @@
 
 #include <vector>
 
+#include "app/components/BadgeSet.h"
 #include "app/model/heroes/CharacterRecord.h"
-#include "app/utils/BadgeSet.h"
 
 namespace game {
 struct FortressRow;

@@ -1,6 +1,7 @@
 #include "tests/app/gallery/GameServices.h"
 
 #include "app/Registry.h"
+#include "app/components/Shaker.h"
 #include "app/components/TipMessageController.h"
 #include "app/config/Resources.h"
 #include "app/config/table/TableFiles.h"
@@ -14,7 +15,6 @@
 #include "app/services/ModuleUtils.h"
 #include "app/services/SettingsFile.h"
 #include "app/services/town/MainService.h"
-#include "app/utils/Shaker.h"
 
 void gallery::useGame() {
     using namespace game;

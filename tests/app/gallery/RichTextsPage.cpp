@@ -2,8 +2,8 @@
 #include "app/extension/ui/Markup.h"
 #include "app/extension/ui/RichLabelText.h"
 #include "app/extension/ui/RichText.h"
+#include "app/extension/ui/StringUtils.h"
 #include "app/extension/ui/TextScroller.h"
-#include "app/extension/utils/StringUtils.h"
 #include "tests/app/gallery/GameServices.h"
 #include "tests/gallery/Gallery.h"
 

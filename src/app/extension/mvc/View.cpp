@@ -4,8 +4,8 @@
 
 #include "app/Registry.h"
 #include "app/config/text/FormatText.h"
+#include "app/extension/OptionCache.h"
 #include "app/extension/mvc/Damage.h"
-#include "app/extension/utils/OptionCache.h"
 #include "engine/layout/Layouts.h"
 #include "engine/scene/Director.h"
 

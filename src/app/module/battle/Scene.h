@@ -4,7 +4,7 @@
 #include <functional>
 #include <optional>
 
-#include "app/utils/Shaker.h"
+#include "app/components/Shaker.h"
 
 namespace game {
 struct StageRow;

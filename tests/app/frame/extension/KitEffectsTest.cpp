@@ -1,6 +1,7 @@
 #include "app/components/GainPetUtil.h"
 #include "app/components/Marks.h"
 #include "app/components/ReminderRender.h"
+#include "app/components/Shaker.h"
 #include "app/components/figures/Bubbles.h"
 #include "app/config/text/Language.h"
 #include "app/config/text/String.h"
@@ -9,7 +10,6 @@
 #include "app/frame/Frame.h"
 #include "app/module/common/Options.h"
 #include "app/module/goods/summon/Options.h"
-#include "app/utils/Shaker.h"
 #include "engine/anim/FlipBook.h"
 #include "engine/text/DigitStrip.h"
 

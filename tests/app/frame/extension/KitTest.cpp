@@ -1,6 +1,6 @@
+#include "app/components/figures/AssetCache.h"
 #include "app/extension/Ex.h"
 #include "app/extension/mvc/View.h"
-#include "app/extension/utils/AssetCache.h"
 #include "app/frame/Frame.h"
 #include "engine/anim/FlipBook.h"
 #include "engine/debug/Fingers.h"

@@ -1,7 +1,7 @@
 #include "app/extension/Ex.h"
 #include "app/extension/ui/RichText.h"
+#include "app/extension/ui/StringUtils.h"
 #include "app/extension/ui/TextScroller.h"
-#include "app/extension/utils/StringUtils.h"
 #include "app/frame/Frame.h"
 #include "engine/debug/Fingers.h"
 

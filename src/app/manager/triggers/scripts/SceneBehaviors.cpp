@@ -1,5 +1,6 @@
 // What dresses the town for a story: darkness, bars, shakes, effects, and the ways in and out.
 #include "app/Registry.h"
+#include "app/components/Shaker.h"
 #include "app/config/Folders.h"
 #include "app/config/town/Camp.h"
 #include "app/config/town/TownRules.h"
@@ -9,7 +10,6 @@
 #include "app/model/campaign/PveData.h"
 #include "app/module/common/figures/GAFSprite.h"
 #include "app/services/town/MainService.h"
-#include "app/utils/Shaker.h"
 #include "engine/scene/Director.h"
 
 namespace game::triggers {

@@ -3,6 +3,7 @@
 #include <cmath>
 
 #include "app/Registry.h"
+#include "app/components/Shaker.h"
 #include "app/components/figures/Character.h"
 #include "app/config/table/Tables.h"
 #include "app/events/BattleEvents.h"
@@ -10,7 +11,6 @@
 #include "app/manager/IxoAudio.h"
 #include "app/module/battle/fighters/BattleBaseRole.h"
 #include "app/module/battle/skills/SkillEffects.h"
-#include "app/utils/Shaker.h"
 #include "engine/base/Random.h"
 
 namespace game::battle {

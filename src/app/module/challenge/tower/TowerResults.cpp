@@ -3,6 +3,7 @@
 #include <algorithm>
 
 #include "app/Registry.h"
+#include "app/components/Shaker.h"
 #include "app/config/campaign/SweepRules.h"
 #include "app/config/goods/ItemIds.h"
 #include "app/config/text/FormatText.h"
@@ -13,7 +14,6 @@
 #include "app/module/challenge/tower/Options.h"
 #include "app/module/common/controls/TitleLight.h"
 #include "app/module/common/goods/RewardGrid.h"
-#include "app/utils/Shaker.h"
 
 namespace game::tower {
 

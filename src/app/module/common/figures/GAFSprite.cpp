@@ -4,7 +4,7 @@
 #include <cctype>
 #include <utility>
 
-#include "app/extension/utils/AssetCache.h"
+#include "app/components/figures/AssetCache.h"
 #include "engine/base/Errors.h"
 
 namespace game::common {

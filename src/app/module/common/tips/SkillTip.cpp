@@ -6,7 +6,7 @@
 #include "app/config/battle/Skill.h"
 #include "app/config/table/Tables.h"
 #include "app/extension/ui/RichText.h"
-#include "app/extension/utils/StringUtils.h"
+#include "app/extension/ui/StringUtils.h"
 #include "app/model/PlayerRules.h"
 #include "app/module/common/icons/Icons.h"
 #include "app/module/common/icons/StarRow.h"

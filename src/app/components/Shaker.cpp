@@ -1,4 +1,4 @@
-#include "app/utils/Shaker.h"
+#include "app/components/Shaker.h"
 
 #include "app/Service.h"
 #include "engine/base/Random.h"

@@ -1,4 +1,4 @@
-#include "app/extension/utils/AssetCache.h"
+#include "app/components/figures/AssetCache.h"
 
 #include "engine/base/Log.h"
 

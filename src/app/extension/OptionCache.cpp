@@ -1,4 +1,4 @@
-#include "app/extension/utils/OptionCache.h"
+#include "app/extension/OptionCache.h"
 
 namespace game {
 
@@ -9,7 +9,7 @@ using namespace ex;
 
 constexpr Color SOFT{64, 64, 64, 255};
 
-struct Preset {
+struct NamedLook {
     const char *kind, *name;
     Op options;
 };
@@ -19,7 +19,7 @@ std::vector<Mix> walking(const std::string& still) {
     return {{still, "move", 0.2}, {"move", still, 0.2}};
 }
 
-std::vector<Preset> gamePresets() {
+std::vector<NamedLook> gamePresets() {
     return {
         {"label", "LABEL_TEXT", op().shadow({.color = SOFT, .offset = {1.5, -1.5}})},
         {"label", "LABEL_BUTTON", op().outline({.size = 1, .color = SOFT})},
@@ -63,7 +63,7 @@ std::vector<Preset> gamePresets() {
 }  // namespace
 
 OptionCache::OptionCache() {
-    for (Preset& preset : gamePresets()) regist(preset.kind, preset.name, preset.options);
+    for (NamedLook& preset : gamePresets()) regist(preset.kind, preset.name, preset.options);
 }
 
 void OptionCache::regist(std::string_view kind, std::string_view name, Op options) {

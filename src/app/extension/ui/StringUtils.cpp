@@ -1,4 +1,4 @@
-#include "app/extension/utils/StringUtils.h"
+#include "app/extension/ui/StringUtils.h"
 
 #include <algorithm>
 #include <cctype>
