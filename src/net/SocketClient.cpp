@@ -7,13 +7,13 @@
 #include "app/Registry.h"
 #include "app/events/EventManager.h"
 #include "engine/base/Log.h"
+#include "net/Timeouts.h"
 
 namespace game {
 
 namespace {
 
 constexpr uint32_t LOGIN = 4097, HEARTBEAT = 4101, CLIENT_REPORT = 4123;
-constexpr double REPLY_TIMEOUT = 10;
 
 void report(const Protocol& sent, size_t bytes) {
     char id[16];

@@ -2,14 +2,13 @@
 
 #include <algorithm>
 
+#include "net/Timeouts.h"
+
 namespace game {
 
 namespace {
 
-constexpr double TICK = 0.05;
-constexpr int TICKS_TO_CONNECT = 81;  ///< some four seconds, more when frames are slow
 constexpr size_t PIECE = 10240;
-constexpr int MOST_STUCK_STEPS = 10;
 
 }  // namespace
 
@@ -21,7 +20,7 @@ void SocketTCP::connect(const std::string& host, int port) {
                                   [](const engine::tcp::Address& a) { return a.ipv6; });
     socket_ = std::make_unique<engine::tcp::Socket>(ipv6);
     ticks_ = 0;
-    timers_.every(TICK, [this] {
+    timers_.every(CONNECT_TICK, [this] {
         if (++ticks_ < TICKS_TO_CONNECT) return tryConnect();
         close();
         if (onFailed) onFailed(LinkError::None);
@@ -64,7 +63,7 @@ void SocketTCP::sendStep() {
         return;
     }
     const bool closed = sent.state == engine::tcp::Flow::Closed;
-    if (!closed && ++stuckSteps_ <= MOST_STUCK_STEPS) return;
+    if (!closed && ++stuckSteps_ <= MOST_STUCK_SENDS) return;
     close();
     if (onFailed) onFailed(closed ? LinkError::PeerClosed : LinkError::SendStuck);
 }

@@ -21,8 +21,9 @@ class LoginResp;
 namespace game {
 
 /// The player's way to the game server and back (`ixo.center`): connects, logs in, lets a role be
-/// chosen or made, and logs in again by itself once the player has asked for a new connection. Its
-/// events are in LoginEvents.h.
+/// chosen or made, and logs in again by itself once the player has asked for a new connection
+/// (Login.cpp); asks him when the connection is lost (LostConnection.cpp). Its events are in
+/// LoginEvents.h.
 class CenterNotify {
 public:
     CenterNotify();
