@@ -13,6 +13,7 @@
 #include "engine/draw/Renderer.h"
 #include "engine/scene/Director.h"
 #include "engine/scene/Keys.h"
+#include "engine/scene/ScreenSize.h"
 #include "engine/scene/TextInput.h"
 #include "engine/scene/Touches.h"
 
@@ -203,14 +204,7 @@ Renderer& renderer() { return *ownRenderer; }
 Rect shownPixels() {
     int width = 0, height = 0;
     SDL_GL_GetDrawableSize(handle, &width, &height);
-    const Size screen = director().screen();
-    const double scale = std::min(width / screen.width, height / screen.height);
-    // A rounding of the width must not leave a line at the side.
-    const double w = std::abs(screen.width * scale - width) <= scale ? width : screen.width * scale;
-    const double h =
-        std::abs(screen.height * scale - height) <= scale ? height : screen.height * scale;
-    return {std::round((width - w) / 2), std::round((height - h) / 2), std::round(w),
-            std::round(h)};
+    return shownPart({double(width), double(height)}, director().screen());
 }
 
 void drawScreen(Renderer& renderer) {

@@ -6,6 +6,7 @@
 #include "engine/audio/Audio.h"
 #include "engine/base/BackgroundWork.h"
 #include "engine/base/Errors.h"
+#include "engine/scene/ScreenSize.h"
 #include "engine/scene/Touches.h"
 
 namespace engine {
@@ -36,7 +37,7 @@ Node& Director::overlay() {
 }
 
 void Director::fitScreen(int windowWidth, int windowHeight) {
-    screen_ = {std::max(960.0, std::round(640.0 * windowWidth / windowHeight)), 640};
+    screen_ = screenFor(windowWidth, windowHeight);
 }
 
 void Director::replaceScene(const NodePtr& root, std::string name) {

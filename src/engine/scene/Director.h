@@ -15,7 +15,7 @@ namespace engine {
 /// animations, per-frame callbacks and timers; then removed nodes are freed and the picture drawn.
 class Director {
 public:
-    /// The visible area in points; 640 high, constant after the start.
+    /// The visible area in points, constant after the start: see ScreenSize.h.
     Size screen() const { return screen_; }
     Vec2 centre() const { return {screen_.width / 2, screen_.height / 2}; }
     /// Sets the area from the window's pixels, before any node exists.
