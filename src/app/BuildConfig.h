@@ -14,6 +14,7 @@ struct BuildConfig {
     std::string PLATFORM_TYPE = "ixo";  ///< the edition, see the table UpdatePlatforms
     PackType PACK_TYPE = PackType::INNER;
     int CHANNEL_TYPE = 0;
+    std::string LANGUAGE = "en";  ///< of all texts: "text/en.tsv" and the folder "text/en"
     /// The centre server in place of the edition's own.
     std::string centre;
 

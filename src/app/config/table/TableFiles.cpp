@@ -4,6 +4,7 @@
 #include <sstream>
 #include <stdexcept>
 
+#include "app/BuildConfig.h"
 #include "app/config/text/String.h"
 #include "app/config/text/TextNames.h"
 #include "engine/files/Files.h"
@@ -12,17 +13,18 @@ namespace game {
 
 namespace {
 
-std::string fileOf(const std::string& table, const std::string& language) {
+std::string fileOf(const std::string& table) {
     if (table.find("Event") != table.npos) return "config/events/" + table + ".json";
     if (table == TextNameRow::TABLE) return "text/names.tsv";
-    return table == StringRow::TABLE ? "text/" + language + ".tsv" : "config/" + table + ".tsv";
+    return table == StringRow::TABLE ? "text/" + build.LANGUAGE + ".tsv"
+                                     : "config/" + table + ".tsv";
 }
 
 }  // namespace
 
-Tables::Source tableFiles(std::vector<std::filesystem::path> folders, const std::string& language) {
-    return [folders = std::move(folders), language](const std::string& table) {
-        const std::string file = fileOf(table, language);
+Tables::Source tableFiles(std::vector<std::filesystem::path> folders) {
+    return [folders = std::move(folders)](const std::string& table) {
+        const std::string file = fileOf(table);
         for (const std::filesystem::path& folder : folders)
             if (std::ifstream stream(folder / file, std::ios::binary); stream)
                 return (std::ostringstream() << stream.rdbuf()).str();
@@ -30,9 +32,9 @@ Tables::Source tableFiles(std::vector<std::filesystem::path> folders, const std:
     };
 }
 
-Tables::Source gameTables(const std::string& language) {
-    return [language](const std::string& table) {
-        const std::string file = fileOf(table, language);
+Tables::Source gameTables() {
+    return [](const std::string& table) {
+        const std::string file = fileOf(table);
         if (auto text = engine::files::read(file)) return *std::move(text);
         throw std::runtime_error(table + ": no file " + file);
     };

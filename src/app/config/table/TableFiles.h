@@ -8,11 +8,11 @@
 namespace game {
 
 /// Reads tables from resource folders; the first folder that has the file wins, so that a table
-/// kept by hand replaces a generated one. The texts stand in a file for each language.
-Tables::Source tableFiles(std::vector<std::filesystem::path> folders,
-                          const std::string& language = "en");
+/// kept by hand replaces a generated one. The texts are those of
+/// `build.LANGUAGE`.
+Tables::Source tableFiles(std::vector<std::filesystem::path> folders);
 
 /// The same through the engine's search folders, where updates replace what came with the game.
-Tables::Source gameTables(const std::string& language = "en");
+Tables::Source gameTables();
 
 }  // namespace game

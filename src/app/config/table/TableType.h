@@ -43,7 +43,7 @@ public:
     void addColumn(const char* column, const ColumnType& type, const void* row, const void* value);
 
     int64_t keyOf(const void* row) const;
-    /// Reads the text of the table's file; an error names table, line and column.
+    /// Reads the text of the table's file (TableReader.cpp); an error names table, line and column.
     std::unique_ptr<AnyTable> read(std::string_view text) const;
 
     /// Every table that the program can read, by name: for those who go through them all.

@@ -2,6 +2,7 @@
 
 #include <sstream>
 
+#include "app/BuildConfig.h"
 #include "app/Registry.h"
 #include "app/config/table/CellValue.h"
 #include "app/config/text/String.h"
@@ -12,8 +13,7 @@
 
 namespace game {
 
-Language::Language(const Tables& tables, std::string code)
-    : tables_(tables), code_(std::move(code)) {
+Language::Language(const Tables& tables) : tables_(tables) {
     engine::layouts::useStrings([this](std::string_view key) { return getText(key); });
 }
 
@@ -35,7 +35,7 @@ const std::string* Language::getText(std::string_view name) const {
 }
 
 void Language::read(const std::string& feature) const {
-    const std::string file = "text/" + code_ + "/" + feature + ".tsv";
+    const std::string file = "text/" + build.LANGUAGE + "/" + feature + ".tsv";
     std::istringstream lines(engine::files::read(file).value_or(""));
     for (std::string line; std::getline(lines, line);) {
         if (line.ends_with('\r')) line.pop_back();

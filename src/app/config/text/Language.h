@@ -10,14 +10,15 @@
 
 namespace game {
 
-/// The texts of the game in the player's language. Code and layouts call them by name: `ixo.text`,
-/// and "@login.set_sail". Those that tables, scripts or the server use as well have an id besides
+/// The texts of the game in the language of this build (`build.LANGUAGE`). Code and layouts call
+/// them by name: `ixo.text`, and "@login.set_sail". Those that tables, scripts or the server use as
+/// well have an id besides
 /// (`ixo.string`): they are the table String, and "text/names.tsv" has their names. The others
 /// stand in a file for each feature, "text/en/login.tsv", which is read when its first name is
 /// asked for. Layouts have their texts from it while it lives, so there is one at a time.
 class Language {
 public:
-    explicit Language(const Tables& tables, std::string code = "en");
+    explicit Language(const Tables& tables);
     ~Language();
     Language(const Language&) = delete;
 
@@ -29,7 +30,6 @@ private:
     void read(const std::string& feature) const;
 
     const Tables& tables_;
-    std::string code_;
     mutable std::set<std::string> features_;  ///< whose files were read
     mutable std::map<std::string, std::string, std::less<>> named_;
 };
