@@ -10,6 +10,7 @@ namespace {
 
 using Json = nlohmann::ordered_json;
 
+/// In the order in which those of one phase start. res/config/events/EVENTS.md tells what they do.
 // clang-format off
 constexpr std::string_view KEYWORDS[] = {
     "wait", "image", "openmodule", "guidewait", "lockmove", "touch", "uitouch", "addblack",

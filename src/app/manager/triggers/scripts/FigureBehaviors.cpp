@@ -1,7 +1,6 @@
 // What stories do with the people and things on the road.
 #include <cmath>
 
-#include "app/components/figures/BubbleDialog.h"
 #include "app/manager/triggers/core/TriggerBehavior.h"
 #include "app/module/common/figures/GAFSprite.h"
 #include "app/module/story/ParticleNode.h"
@@ -107,97 +106,11 @@ class MoveNpcBehavior : public TriggerBehavior<Move> {
     bool filmed_ = false;
 };
 
-// ---- what stays with a figure ------------------------------------------------------------------
-
-struct ChatterParams {
-    std::vector<int64_t> paopao;
-    double clear = 2;
-    std::vector<double> interval;
-    story::Chatter::When type = story::Chatter::When::SPEAKER_IN_RANGE;
-    std::optional<std::array<double, 2>> range;
-    bool automatic = false;
-    int times = -1;  ///< it never ends, whatever this says
-
-    template <class Fields>
-    static void fields(Fields& visit) {
-        using P = ChatterParams;
-        visit("paopao", &P::paopao)("clear", &P::clear)("interval", &P::interval)("type", &P::type)(
-            "range", &P::range)("auto", &P::automatic)("times", &P::times);
-    }
-    operator story::Chatter() const {
-        story::Chatter chatter{
-            .paopao = paopao, .clear = clear, .type = type, .range = range, .automatic = automatic};
-        if (!interval.empty()) chatter.interval = {interval.front(), interval.back()};
-        return chatter;
-    }
-};
-
-/// A chatter that is part of a step, and so has a speaker and an end.
-struct Lines {
-    Lines() = default;
-    explicit Lines(const StepCall& call)
-        : npc(call.field("npc").whole().value_or(TownStage::LEADER)),
-          chatter(readParams<ChatterParams>(call.without("npc").without("dir"))) {
-        chatter.times = int(call.field("times").whole().value_or(1));
-        chatter.dir = bubbleSideOf(int(call.field("dir").whole().value_or(1)));
-        if (chatter.times < 0) chatter.interval = {0, 0};
-    }
-    int64_t npc = 0;
-    story::Chatter chatter;
-};
-
-class Message1Behavior : public story::Message11Behavior {
-public:
-    using Params = Lines;
-    void setParams(const Lines& lines) {
-        npc_ = lines.npc;
-        Message11Behavior::setParams(lines.chatter);
-    }
-
-private:
-    void start() override {
-        auto* figure = dynamic_cast<CharacterNPC*>(TriggerEngine::running().town.getActor(npc_));
-        if (!figure || params().paopao.empty()) return setCompleted();
-        figure_ = std::static_pointer_cast<CharacterNPC>(figure->shared_from_this());
-        figure->puaseBehaviors();
-        speakAs(*figure);
-    }
-    void update(double seconds) override {
-        figure_ && figure_->parent() ? Message11Behavior::update(seconds) : setCompleted();
-    }
-    void destroy() override {
-        Message11Behavior::destroy();
-        if (figure_) figure_->resumeBehaviors();
-    }
-
-    int64_t npc_ = 0;
-    std::shared_ptr<CharacterNPC> figure_;
-};
-
-struct RemarkParams {
-    int64_t paopao = 0;
-    double clear = 1;
-    std::array<double, 2> range = {};
-    FIELDS(RemarkParams, paopao, clear, range)
-
-    operator story::Remark() const {
-        return {paopao, clear, range, TriggerEngine::running().town.scene()->mapSize().width};
-    }
-};
-
-class DeleteCloseMessageBehavior : public InstantBehavior<> {
-    void act() override { manager.town.silenceMaster(); }
-};
-
 const Keywords figures{
     keyword<NPCStatusBehavior>("npcstatus"),
     keyword<MoveNpcBehavior>("movenpc"),
     attached<story::RandMoveBehavior>("randmove"),
     attached<story::RandActionBehavior>("randaction"),
-    keyword<Message1Behavior>("message1"),
-    attached<story::Message11Behavior, ChatterParams>("message11"),
-    attached<story::CloseMessageBehavior, RemarkParams>("closemessage", leaderFigure),
-    keyword<DeleteCloseMessageBehavior>("delete_closemessage"),
 };
 
 }  // namespace
