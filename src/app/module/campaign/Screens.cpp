@@ -5,8 +5,8 @@
 #include "app/module/campaign/ruins/ResetUIController.h"
 #include "app/module/campaign/ruins/RuinGlanceUIController.h"
 #include "app/module/campaign/ruins/RuinLevelUIController.h"
-#include "app/module/campaign/stage/ChestUIController.h"
 #include "app/module/campaign/stage/LevelUIController.h"
+#include "app/module/campaign/stage/StarChests.h"
 #include "app/module/campaign/stage/SweepUIController.h"
 
 namespace game::campaign {
@@ -29,7 +29,7 @@ const Screens screens{
      .make = screen<BossLevelUIController>},
     {.name = PVE_CHEST,
      .path = "app.module.pve.ChestUIController",
-     .layout = "View/Pve/ChestUI.csb",
+     .layout = "View/Pve/StarChests.csb",
      .make = screen<ChestUIController>},
     {.name = PVE_SWEEP,
      .path = "app.module.pve.SweepUIController",

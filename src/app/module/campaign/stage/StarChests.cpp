@@ -1,4 +1,4 @@
-#include "app/module/campaign/stage/ChestUIController.h"
+#include "app/module/campaign/stage/StarChests.h"
 
 #include <algorithm>
 
