@@ -5,17 +5,16 @@
 #include <cmath>
 #include <cstdlib>
 #include <set>
-#include <vector>
 
 #include "app/BuildConfig.h"
+#include "app/ExpectedLog.h"
 #include "app/Registry.h"
+#include "app/components/figures/AssetCache.h"
 #include "app/config/Resources.h"
 #include "app/config/table/Tables.h"
-#include "app/extension/utils/AssetCache.h"
 #include "engine/audio/Audio.h"
 #include "engine/base/Calendar.h"
 #include "engine/base/Errors.h"
-#include "engine/base/Log.h"
 #include "engine/base/Random.h"
 #include "engine/debug/Screenshot.h"
 #include "engine/draw/Pictures.h"
@@ -45,39 +44,12 @@ void clearEngine() {
 
 }  // namespace
 
-/// Hears the log and knows the nodes that were there before; fails the test at its end.
+/// Knows the nodes that were there before the test, and fails it at its end for others.
 struct Sandbox::Watch {
-    struct Announced {
-        std::string words;
-        bool required;
-    };
-
     Watch() {
         Node::each([this](const Node& node) { before.insert(&node); });
-        engine::setLogHook([this](engine::LogLevel level, auto tag, std::string_view text) {
-            if (level != engine::LogLevel::Info)
-                logged.insert("[" + std::string(tag) + "] " + std::string(text));
-        });
     }
     ~Watch() {
-        engine::setLogHook({});
-        checkLog();
-        checkNodes();
-    }
-
-    void checkLog() const {
-        std::set<std::string> unannounced = logged;
-        for (const Announced& one : announced) {
-            const auto meant = [&](const auto& line) { return line.find(one.words) != line.npos; };
-            std::erase_if(unannounced, meant);
-            if (one.required && std::ranges::none_of(logged, meant))
-                ADD_FAILURE() << "Expected in the log, but never came: " << one.words;
-        }
-        for (const std::string& line : unannounced)
-            ADD_FAILURE() << "Logged, and not announced with expectLogged: " << line;
-    }
-
-    void checkNodes() const {
         std::set<std::string> survivors;
         Node::each([&](const Node& node) {
             if (!node.parent() && !before.contains(&node))
@@ -90,8 +62,7 @@ struct Sandbox::Watch {
     }
 
     std::set<const Node*> before;
-    std::set<std::string> logged;
-    std::vector<Announced> announced;
+    ExpectedLog log;
 };
 
 Sandbox::Sandbox(int width) {
@@ -123,13 +94,9 @@ Sandbox::~Sandbox() {
     engine::controlRealClock(false);
 }
 
-void Sandbox::expectLogged(std::string words) {
-    watch_->announced.push_back({std::move(words), true});
-}
+void Sandbox::expectLogged(std::string words) { watch_->log.announce(std::move(words), true); }
 
-void Sandbox::allowLogged(std::string words) {
-    watch_->announced.push_back({std::move(words), false});
-}
+void Sandbox::allowLogged(std::string words) { watch_->log.announce(std::move(words), false); }
 
 void Sandbox::frames(int count) { director().step(count); }
 

@@ -14,7 +14,7 @@ using TimeSpan = std::chrono::duration<double>;
 /// What every test of the game stands on: an empty scene, a fixed date and seed, and nothing left
 /// from the test before. Nothing fails silently here. The test fails on
 ///  - a caught exception, an error or a warning that it hasn't announced (missing layouts, pictures
-///    and texts and requests without an answer are warnings);
+///    and texts and requests without an answer are warnings), see ExpectedLog.h;
 ///  - a node that outlives it, as a screen does whose own button holds it.
 class Sandbox {
 public:
