@@ -9,8 +9,9 @@
 namespace game {
 
 /// Keeps the settings in the file "DefaultSettings.dat", each selection enciphered, the whole
-/// signed. A file that was changed by hand is not read, and what can't be read is forgotten. Other
-/// clients may use the file as well: saving writes only what this one has changed.
+/// signed (see SavedState). A file that is damaged or was changed by hand is not read: the game
+/// goes on with no settings, and the next save replaces it. Other clients may use the file as well:
+/// saving writes only what this one has changed.
 class SettingsFile : public GameSettings {
 public:
     SettingsFile();

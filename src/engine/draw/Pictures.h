@@ -14,7 +14,8 @@
 /// before it, and letter case doesn't count.
 namespace engine::pictures {
 
-/// Nothing, and one logged line, when there is no such picture.
+/// When there is no such picture: nothing, and one logged line. Whoever asked shows what it showed
+/// before.
 Picture find(std::string_view name, std::string_view root = {});
 /// The same without holding up the game: calls back in a later frame, at once when it is loaded.
 void load(std::string_view name, std::function<void(Picture)> done);
@@ -41,7 +42,8 @@ std::optional<Image> open(const std::string& path);
 
 /// For tests and whoever else draws little: a file's pixels are read when they are first drawn.
 void readWhenDrawn();
-/// For art that isn't there yet: a missing picture shows as a flat box with its name.
+/// For tests and the gallery, where a missing picture then shows as a flat box; the game never asks
+/// for it.
 void setPlaceholders(bool shown);
 
 }  // namespace engine::pictures

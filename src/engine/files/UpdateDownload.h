@@ -8,16 +8,17 @@
 /// Newer files of the game, fetched as one archive and unpacked into a folder.
 namespace engine::update {
 
-/// The numbers are known to those who read the reports.
+/// The numbers are known to those who read the reports. The unused ones belong to an updater that
+/// compares versions by itself; this one is told what to fetch.
 enum class Status {
     Unknown = 0,
-    Checking = 1,
+    Checking = 1,  ///< unused
     Started = 2,
     Progress = 3,
     Unpacking = 4,
     Finished = 5,
-    CheckFailed = 6,
-    VersionError = 7,
+    CheckFailed = 6,   ///< unused
+    VersionError = 7,  ///< unused
     NetworkError = 8,
     UnpackingFailed = 9,
 };

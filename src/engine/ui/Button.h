@@ -11,7 +11,8 @@ public:
     Button();
     explicit Button(std::string_view picture) : Button() { setPicture(picture); }
 
-    /// A state without a picture of its own shows the normal one.
+    /// Without a picture of its own, a pressed button shows the normal one, and a disabled one
+    /// shows that in grey.
     void setPressedPicture(Picture picture) { pressedPicture_ = std::move(picture); }
     void setDisabledPicture(Picture picture) { disabledPicture_ = std::move(picture); }
     /// Grows a little while it looks pressed; on unless switched off.
