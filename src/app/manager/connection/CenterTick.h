@@ -18,6 +18,7 @@ public:
     /// Holds from the next heartbeat on, also for later logins.
     void setHeartInterval(int64_t seconds) { heartInterval_ = seconds; }
 
+    /// A missing reply ends no connection: net/Timeouts.h says what does.
     void heartBeat();
     /// Asks which activities are on, then how far the player is in them. Posts REFRESH_ACTIVITY.
     void force_refresh_activity();
