@@ -98,7 +98,7 @@ game::ItemCount drawSurePrize(const Role& role, SummonKind kind) {
 
 /// The very first draw is the tutorial's, which promises a new friend.
 game::ItemCount drawFirst(const Role& role, SummonKind kind) {
-    constexpr int TRIES = 100;
+    constexpr int TRIES = 2000;  // enough for the rarest pet, if it is the only new one
     game::ItemCount drawn = drawSurePrize(role, kind);
     for (int i = 0; i < TRIES && findPet(role, drawn.id); ++i) drawn = drawSurePrize(role, kind);
     return drawn;

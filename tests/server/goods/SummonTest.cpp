@@ -12,15 +12,12 @@ namespace {
 
 TEST_F(Served, TheFirstEggBringsSomebodyNew) {
     const int coins = int(game::SummonKind::Summon_Orun);
-    const auto draw = [&] {
-        return game::drawLottery(ann.tables(), game::summonLottery(coins, true), rollDice)
-            .back()
-            .id;
-    };
-    const int64_t missing = draw();
-    for (int i = 0; i < 300; ++i)
-        if (const int64_t pet = draw(); pet != missing && !findPet(ann, pet))
-            Trade(ann).give({{pet, 1}});
+    int64_t missing = 0;
+    while (!missing || findPet(ann, missing))  // a new player has two pets already
+        missing =
+            game::drawLottery(ann.tables(), game::summonLottery(coins, true), rollDice).back().id;
+    for (const game::CharacterRow* pet : allPets(ann.tables()))
+        if (pet->ID != missing && !findPet(ann, pet->ID)) Trade(ann).give({{pet->ID, 1}});
 
     pb::SummonReq req;
     req.set_type(1);
