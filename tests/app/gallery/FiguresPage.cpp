@@ -1,7 +1,7 @@
 #include "app/components/figures/BattleEffectFactory.h"
 #include "app/components/figures/Character.h"
 #include "app/config/goods/ItemIds.h"
-#include "app/module/battle/hud/BattleNumFactory.h"
+#include "app/module/battle/hud/DamageNumbers.h"
 #include "app/module/common/figures/CharacterCard.h"
 #include "app/module/common/figures/PetCardCell.h"
 #include "app/module/common/figures/RoleAniWithEff.h"

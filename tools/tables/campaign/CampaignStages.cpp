@@ -11,7 +11,7 @@
 #include "app/config/goods/equip/Equip.h"
 #include "app/config/table/TableReader.h"
 #include "tools/tables/Rows.h"
-#include "tools/tables/battle/Fights.h"
+#include "tools/tables/battle/StageMonsters.h"
 #include "tools/tables/campaign/Areas.h"
 #include "tools/tables/campaign/Stages.h"
 

@@ -10,7 +10,7 @@
 #include "app/config/challenge/WorldBoss_Damage_Reward.h"
 #include "app/config/heroes/Character.h"
 #include "tools/tables/Rows.h"
-#include "tools/tables/battle/Fights.h"
+#include "tools/tables/battle/StageMonsters.h"
 #include "tools/tables/campaign/Stages.h"
 #include "tools/tables/goods/Goods.h"
 

@@ -6,7 +6,7 @@
 #include "app/config/challenge/Eden.h"
 #include "app/config/goods/Item.h"
 #include "tools/tables/Rows.h"
-#include "tools/tables/battle/Fights.h"
+#include "tools/tables/battle/StageMonsters.h"
 #include "tools/tables/campaign/Stages.h"
 #include "tools/tables/goods/Goods.h"
 

@@ -7,7 +7,7 @@
 #include "app/config/goods/ItemIds.h"
 #include "app/config/heroes/Character.h"
 #include "tools/tables/Rows.h"
-#include "tools/tables/battle/Fights.h"
+#include "tools/tables/battle/StageMonsters.h"
 #include "tools/tables/campaign/Stages.h"
 
 using namespace game;

@@ -1,7 +1,7 @@
 #include <cmath>
 
 #include "app/config/challenge/TowerRules.h"
-#include "tools/tables/battle/Fights.h"
+#include "tools/tables/battle/StageMonsters.h"
 #include "tools/tables/campaign/Stages.h"
 
 namespace game {

@@ -12,7 +12,7 @@
 #include "app/config/guild/ghpvp_reward.h"
 #include "app/config/guild/ghupgrade.h"
 #include "tools/tables/Rows.h"
-#include "tools/tables/battle/Fights.h"
+#include "tools/tables/battle/StageMonsters.h"
 #include "tools/tables/campaign/Stages.h"
 
 using namespace game;

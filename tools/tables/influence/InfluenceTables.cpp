@@ -2,7 +2,7 @@
 #include "app/config/influence/Influence_Openbox.h"
 #include "app/config/influence/Influence_Upgrade.h"
 #include "tools/tables/Rows.h"
-#include "tools/tables/battle/Fights.h"
+#include "tools/tables/battle/StageMonsters.h"
 #include "tools/tables/campaign/Stages.h"
 
 using namespace game;

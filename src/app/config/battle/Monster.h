@@ -9,8 +9,8 @@
 
 namespace game {
 
-/// One kind of enemy, or a friend who joins for a single battle. Its numbers are the battle's
-/// numbers, nothing grows; its body is a character's.
+/// One kind of enemy, or a friend who joins for a single battle. Nothing grows: only a stage's
+/// `Att_Aid` makes more or less of its life and strength. Its body is a character's.
 struct MonsterRow {
     static constexpr const char* TABLE = "Monster";
 

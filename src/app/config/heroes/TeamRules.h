@@ -6,6 +6,9 @@
 /// How large the team may be, and what the collection gives it.
 namespace game {
 
+/// Where members of a team can stand, from 1; not all of them are open from the start.
+inline constexpr int TEAM_PLACES = 7;
+
 /// Places of the formation, now and from the level on that opens more (0 when none does).
 struct OpenPlaces {
     int open = 0;

@@ -2,7 +2,7 @@
 
 #include "app/extension/mvc/Controller.h"
 #include "app/module/battle/Scene.h"
-#include "app/module/battle/booty/BattleDropHandler.h"
+#include "app/module/battle/drops/BattleDropHandler.h"
 #include "app/module/battle/field/BattleLoadingHandler.h"
 #include "app/module/battle/field/BattleRounds.h"
 #include "app/module/battle/flow/BattleKinds.h"

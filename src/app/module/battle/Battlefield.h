@@ -6,7 +6,7 @@
 #include "app/combat/Field.h"
 #include "app/config/battle/BattleType.h"
 #include "app/module/battle/field/BattleLayerManager.h"
-#include "app/module/battle/hud/BattleNumFactory.h"
+#include "app/module/battle/hud/DamageNumbers.h"
 
 namespace game::battle {
 

@@ -2,8 +2,8 @@
 #include "app/config/goods/Item.h"
 #include "app/config/goods/ItemIds.h"
 #include "app/config/goods/equip/Equip.h"
-#include "app/module/battle/booty/BattleDropHandler.h"
-#include "app/module/battle/booty/ShowBoxManager.h"
+#include "app/module/battle/drops/BattleDropHandler.h"
+#include "app/module/battle/drops/ShowBoxManager.h"
 #include "app/module/battle/fighters/BattleMonster.h"
 
 using namespace game;

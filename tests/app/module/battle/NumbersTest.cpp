@@ -1,5 +1,5 @@
 #include "app/Play.h"
-#include "app/module/battle/hud/BattleNumFactory.h"
+#include "app/module/battle/hud/DamageNumbers.h"
 #include "engine/scene/Director.h"
 #include "engine/text/DigitStrip.h"
 

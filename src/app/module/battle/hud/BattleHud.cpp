@@ -6,7 +6,7 @@
 #include "app/components/figures/BattleEffectFactory.h"
 #include "app/extension/Ex.h"
 #include "app/extension/ui/RichText.h"
-#include "app/module/battle/booty/BattleBoxes.h"
+#include "app/module/battle/drops/BattleBoxes.h"
 #include "app/utils/AmountsAndTimes.h"
 #include "engine/draw/Progress.h"
 #include "engine/scene/Director.h"
@@ -30,7 +30,7 @@ void BattleHud::showRound(const std::string& label) const {
     view_.get<DigitStrip>("roundLabel").setText(label);
 }
 
-// ---- Booty
+// ---- Drops
 
 DigitStrip& BattleHud::coinLabel() const { return view_.get<DigitStrip>("coinLabel"); }
 

@@ -14,7 +14,7 @@ namespace game::battle {
 /// In which a bar reaches its new length.
 inline constexpr double BAR_TIME = 0.2;
 
-/// What the battle tells the player over the field: clock, round, booty, the boss's life, the time
+/// What the battle tells the player over the field: clock, round, drops, the boss's life, the time
 /// that is left for a chain of combos, and notices.
 class BattleHud {
 public:

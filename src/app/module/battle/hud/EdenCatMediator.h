@@ -1,7 +1,7 @@
 #pragma once
 
 #include "app/extension/mvc/View.h"
-#include "app/module/battle/booty/ShowBoxManager.h"
+#include "app/module/battle/drops/ShowBoxManager.h"
 
 namespace game::battle {
 

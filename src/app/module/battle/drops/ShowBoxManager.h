@@ -3,7 +3,7 @@
 #include <optional>
 #include <vector>
 
-#include "app/module/battle/booty/BattleBoxes.h"
+#include "app/module/battle/drops/BattleBoxes.h"
 
 namespace game::battle {
 

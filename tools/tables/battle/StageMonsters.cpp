@@ -1,16 +1,18 @@
-#include "tools/tables/battle/Fights.h"
+#include "tools/tables/battle/StageMonsters.h"
 
 #include <algorithm>
 #include <cmath>
 
 #include "app/config/battle/Monster.h"
 #include "app/config/heroes/Character.h"
+#include "app/config/heroes/TeamRules.h"
 
 namespace game {
 
 namespace {
 
-constexpr int SLOTS = 7, BOSS_SLOT = 4;
+/// Of the places of a team, on which monsters stand as well.
+constexpr int BOSS_SLOT = 4;
 
 bool isBoss(int64_t monster) {
     constexpr int64_t DREAMT_MUFFLE = 40'940'362;
@@ -30,7 +32,7 @@ std::vector<int64_t> placeWave(const Tables& tables, const std::vector<int64_t>&
                 together = {2, 3, 1, 4, 5, 6, 7};
     const auto fighters = std::ranges::count_if(
         monsters, [&](int64_t monster) { return !isBoss(monster) && !isArcher(tables, monster); });
-    std::vector<int64_t> slots(SLOTS);
+    std::vector<int64_t> slots(TEAM_PLACES);
     for (const int64_t monster : monsters)
         if (isBoss(monster)) slots[BOSS_SLOT - 1] = monster;
     for (const int64_t monster : monsters) {
@@ -102,7 +104,7 @@ void placeBoss(const Tables& tables, StageRow& stage, int64_t boss) {
 std::vector<MonsterAtSlot> placeHelpers(const Tables& tables, const std::vector<int64_t>& helpers) {
     std::vector<MonsterAtSlot> places;
     const std::vector<int64_t> slots = placeWave(tables, helpers);
-    for (int slot = 1; slot <= SLOTS; ++slot)
+    for (int slot = 1; slot <= TEAM_PLACES; ++slot)
         if (slots[slot - 1]) places.push_back({slots[slot - 1], slot});
     return places;
 }

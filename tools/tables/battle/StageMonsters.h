@@ -3,7 +3,9 @@
 #include "app/config/campaign/Stage.h"
 #include "app/config/table/Tables.h"
 
-/// Fights that suit the players who come to them.
+/// The monsters of a stage: who stands where, and how strong they are. What their own rows
+/// (Monster) say of life and attack is multiplied by the stage's `Att_Aid`, which this finds, so
+/// that the fight suits the players who come to it.
 namespace game {
 
 /// What a party of five can take, and deal in a second, at a level of its leader and with the

@@ -1,4 +1,4 @@
-#include "app/module/battle/booty/ShowBoxManager.h"
+#include "app/module/battle/drops/ShowBoxManager.h"
 
 #include "app/module/battle/fighters/BattleRoleList.h"
 

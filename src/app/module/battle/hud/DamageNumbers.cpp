@@ -1,4 +1,4 @@
-#include "app/module/battle/hud/BattleNumFactory.h"
+#include "app/module/battle/hud/DamageNumbers.h"
 
 #include <algorithm>
 #include <cmath>

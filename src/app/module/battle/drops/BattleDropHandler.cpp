@@ -1,11 +1,11 @@
-#include "app/module/battle/booty/BattleDropHandler.h"
+#include "app/module/battle/drops/BattleDropHandler.h"
 
 #include "app/Registry.h"
 #include "app/config/goods/Item.h"
 #include "app/config/goods/ItemIds.h"
 #include "app/config/goods/equip/Equip.h"
 #include "app/config/table/Tables.h"
-#include "app/module/battle/booty/BattleBoxes.h"
+#include "app/module/battle/drops/BattleBoxes.h"
 #include "app/module/battle/fighters/BattleMonster.h"
 #include "engine/base/Log.h"
 #include "engine/base/Random.h"

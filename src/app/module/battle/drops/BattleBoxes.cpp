@@ -1,4 +1,4 @@
-#include "app/module/battle/booty/BattleBoxes.h"
+#include "app/module/battle/drops/BattleBoxes.h"
 
 #include "app/Registry.h"
 #include "app/events/BattleEvents.h"
