@@ -4,7 +4,7 @@
 
 namespace server {
 
-/// The game's random numbers, for `game::drawLottery` and its kin.
+/// The game's random numbers, also as the `game::RollDice` of the lotteries.
 inline int rollDice(int sides) { return int(engine::random(0, sides - 1)); }
 
 }  // namespace server

@@ -3,13 +3,13 @@
 #include <string>
 #include <string_view>
 
+#include "app/model/heroes/CharacterRecord.h"
 #include "proto/role.pb.h"
 #include "server/game/World.h"
 
 namespace server {
 
-/// Stands for the leader wherever a pet's id could stand: in formations and in requests.
-inline constexpr int64_t LEADER = 1;
+using game::LEADER;
 
 /// One player's character, real or made up. It lives as long as its world.
 class Role : public State {

@@ -77,7 +77,7 @@ std::string sample(uint64_t seed) {
     std::erase_if(record.rcd[0].frame_list, [&](const Frame& frame) {
         return frame.action_list.empty() || dice.percent(90);
     });
-    for (Preview& unit : record.preview) unit.isSelf = unit.type == UnitType::HERO;
+    for (Preview& unit : record.preview) unit.isSelf = unit.type == UnitType::LEADER;
     return toMessage(record).SerializeAsString();
 }
 

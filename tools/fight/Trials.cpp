@@ -79,14 +79,13 @@ double Trials::Fought::life() const {
     return left / whole;
 }
 
-std::vector<SavedState> Trials::Fought::wounds() const {
-    std::vector<SavedState> states;
+std::vector<Wounds> Trials::Fought::wounds() const {
+    std::vector<Wounds> all;
     for (const Preview& unit : ownUnits(*fight))
-        states.push_back(
-            {.char_id = unit.id,
-             .cost_hp = unit.left_hp > 0 ? unit.max_hp - unit.left_hp : SavedState::DEAD,
-             .left_sp = unit.left_sp});
-    return states;
+        all.push_back({.char_id = unit.id,
+                       .cost_hp = Wounds::costOf(unit.max_hp, unit.left_hp),
+                       .left_sp = unit.left_sp});
+    return all;
 }
 
 Trials::Trials() { world_.tables = Tables(tableFiles(resourceFolders())); }
@@ -107,7 +106,7 @@ Team Trials::group(int level, int seed) {
     for (int slot = 1; slot <= PLAYERS; ++slot) {
         const Team& team = player(level, seed + slot - 1).team;
         for (const Team::Member& member : team.role_list)
-            if (tables().get<CharacterRow>(member.role.id).AI_Type == AiType::HERO)
+            if (tables().get<CharacterRow>(member.role.id).AI_Type == AiType::LEADER)
                 leaders.role_list.push_back({slot, member.role, team.account});
     }
     return leaders;
@@ -118,7 +117,7 @@ Trials::Fought Trials::fight(const StageRow& stage, int level, int seed, const T
     if (terms.type == BattleType::FORM_TEAM) team = group(level, seed);
     const FightContext context{.tables = tables(),
                                .dice = Dice(uint64_t(seed)),
-                               .dt = STEP,
+                               .dt = CLIENT_STEP,
                                .total_time = roundTime(tables(), terms.type),
                                .keepFrames = terms.keepFrames};
     Fought fought{create_role_list_pve(context, team, stage,
@@ -129,7 +128,7 @@ Trials::Fought Trials::fight(const StageRow& stage, int level, int seed, const T
     fight.set_auto_fight(true);
     fought.winner = playToEnd(fight, [&] {
         if (!fight.get_auto_fight()) tapWhatIsReady(fight);
-        fought.seconds += STEP;
+        fought.seconds += CLIENT_STEP;
     });
     return fought;
 }

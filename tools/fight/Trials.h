@@ -13,13 +13,10 @@ namespace game::combat {
 /// is ready.
 class Trials {
 public:
-    /// The step of the client.
-    static constexpr double STEP = 1.0 / 60;
-
     /// What a fight is part of.
     struct Terms {
         BattleType type = BattleType::PVE;  ///< gives its time, and who takes part
-        std::vector<SavedState> wounds;     ///< from the fights before
+        std::vector<Wounds> wounds;         ///< from the fights before
         bool keepFrames = false;
     };
     struct Fought {
@@ -31,7 +28,7 @@ public:
         // Of side 1.
         double damage() const;
         double life() const;  ///< the share that is left
-        std::vector<SavedState> wounds() const;
+        std::vector<Wounds> wounds() const;
     };
     /// The means of many fights.
     struct Outcome {

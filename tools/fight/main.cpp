@@ -86,7 +86,7 @@ void fightStage(Trials& trials, const Options& options) {
     if (options.seed != 0) {
         const auto fought = trials.fight(stage, levelFor(tables, stage, options), options.seed,
                                          {.keepFrames = true});
-        printActions(std::cout, tables, fought.fight->get_rcd(), Trials::STEP);
+        printActions(std::cout, tables, fought.fight->get_rcd(), CLIENT_STEP);
         std::cout << (fought.winner == Winner::SIDE_1 ? "Won.\n\n" : "Lost.\n\n");
         printUnits(std::cout, tables, fought.fight->get_rcd());
         std::cout << '\n';

@@ -38,11 +38,11 @@ using game::ITEM_STARSTONE_ID;
 using game::Tower_buffRow;
 using game::Tower_DropRow;
 using game::TowerBuffKind;
+using game::Wounds;
 using Chars = google::protobuf::RepeatedPtrField<pb::TowerChar>;
 using enum game::TowerRewardType;
 
 constexpr int CHEST_EVERY = 5, OFFERS = 3;
-constexpr double DEAD = combat::SavedState::DEAD;
 
 pb::ClimbTower& climbOf(Role& role) { return *role.state<saved::Tower>().mutable_today(); }
 
@@ -182,7 +182,7 @@ void treat(Role& role, int64_t hero, const game::TowerBuffEffect& effect) {
     pb::TowerChar& state = stateIn(*climbOf(role).mutable_mychars(), &pb::TowerChar::char_id, hero);
     state.set_char_id(hero);
     const bool revives = effect.kind == TowerBuffKind::BUFF_RELIVE;
-    require((state.cost_hp() == DEAD) == revives, "That wouldn't help this fighter.");
+    require((state.cost_hp() == Wounds::DEAD) == revives, "That wouldn't help this fighter.");
     if (effect.kind == TowerBuffKind::BUFF_SP)
         state.set_left_sp(std::min(state.left_sp() + shareOf(sp), sp));
     else
@@ -273,14 +273,13 @@ void keepWounds(pb::ClimbTower& climb, const pb::BattleRecord& rcd) {
         const auto type = combat::UnitType(unit.type());
         const bool own = combat::groupOf(int(unit.guid())) == combat::PLAYERS_GROUP;
         if (own && !combat::isCharacter(type)) continue;
-        const int64_t id = type == combat::UnitType::HERO ? LEADER : unit.id();
+        const int64_t id = type == combat::UnitType::LEADER ? LEADER : unit.id();
         const int64_t idx = unit.guid() - combat::guidOf(combat::PLAYERS_GROUP, 0);
         pb::TowerChar& state = own ? stateIn(*climb.mutable_mychars(), &pb::TowerChar::char_id, id)
                                    : stateIn(*climb.mutable_npc_chars(), &pb::TowerChar::idx, idx);
         state.set_idx(idx);
         state.set_char_id(id);
-        state.set_cost_hp(unit.left_hp() > 0 ? std::max(unit.max_hp() - unit.left_hp(), 0.0)
-                                             : DEAD);
+        state.set_cost_hp(Wounds::costOf(unit.max_hp(), unit.left_hp()));
         state.set_left_sp(unit.left_sp());
     }
 }

@@ -125,7 +125,7 @@ double wound(const game::Tables& tables, pb::GroupStage& stage, const pb::Battle
         const double before = std::min(monster.cost_hp(), life);
         const double lost = std::clamp(life - unit->left_hp(), before, life);
         dealt += lost - before;
-        monster.set_cost_hp(unit->left_hp() <= 0 ? combat::SavedState::DEAD : lost);
+        monster.set_cost_hp(unit->left_hp() <= 0 ? game::Wounds::DEAD : lost);
         monster.set_left_sp(unit->left_sp());
     }
     return dealt / total;

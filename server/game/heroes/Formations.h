@@ -2,12 +2,13 @@
 
 #include "app/combat/Team.h"
 #include "app/config/battle/BattleType.h"
+#include "app/config/heroes/TeamRules.h"
 #include "server/game/Role.h"
 
 /// A role's formations and power, and its heroes as the records that `game::combat` takes.
 namespace server {
 
-inline constexpr int TEAM_PLACES = 7;
+using game::TEAM_PLACES;
 
 /// Where the formation for an occasion is kept; the campaign's serves those that have none.
 pb::Zhenxing& savedFormation(Role& role, game::BattleType type);

@@ -123,7 +123,7 @@ pb::EvolveLvUpResp raiseQuality(Role& role, const pb::EvolveLvUpReq& req) {
 pb::LeaderClassChangeResp changeJob(Role& role, const pb::LeaderClassChangeReq& req) {
     Growing<pb::LeaderClassChangeResp> who(role, LEADER);
     const auto& next = rowOf<CharacterRow>(role.tables(), req.class_id());
-    require(next.AI_Type == game::AiType::HERO, "Nobody can become that.");
+    require(next.AI_Type == game::AiType::LEADER, "Nobody can become that.");
     const int64_t task = game::jobTask(role.tables(), who.row.Job_Type, who.hero.evolve,
                                        game::getChangeJob(who.hero.id));
     if (task && next.ID == who.hero.id + 1) handIn(role, task, who.trade);

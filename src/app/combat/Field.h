@@ -9,6 +9,10 @@ namespace game::combat {
 constexpr double FIGHT_ZERO = 0.0001;
 /// Seconds within which a side's next combo lengthens its chain.
 constexpr double COMBO_DELAY = 2;
+/// The seconds of a step where a player watches: one each frame, or two at double speed.
+constexpr double CLIENT_STEP = 1.0 / 60;
+/// The speed of the views in such a fight, and the setting that stands for it.
+constexpr double NORMAL_SPEED = 1.2;
 
 struct Point {
     double x = 0;

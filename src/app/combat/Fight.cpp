@@ -94,7 +94,7 @@ Winner Fight::do_frame1() {
 }
 
 void Fight::set_speed(double setting) {
-    speed_ = setting == 1.2 ? 1 : setting == 2.4 ? 2 : setting;
+    speed_ = setting == NORMAL_SPEED ? 1 : setting == 2 * NORMAL_SPEED ? 2 : setting;
 }
 
 void Fight::set_sp() {

@@ -5,6 +5,7 @@
 
 #include "app/combat/Dice.h"
 #include "app/combat/Fighter.h"
+#include "app/config/battle/CombatRules.h"
 #include "app/config/table/Tables.h"
 
 namespace game::combat {
@@ -26,15 +27,15 @@ enum class Mode {
 struct FightContext {
     const Tables& tables;  ///< must outlive the fight
     Dice dice;
-    double dt = 1.0 / 60;  ///< the fixed step in seconds; some set-ups choose their own
+    double dt = CLIENT_STEP;  ///< the fixed step in seconds; some set-ups choose their own
     BattleScreen* ctrl = nullptr;
-    double total_time = 90;   ///< of each round
-    double base_speed = 1.2;  ///< at which views play their animations
+    double total_time = BATTLE_TIME;   ///< of each round
+    double base_speed = NORMAL_SPEED;  ///< at which views play their animations
     /// The frames of a player's own stage and cat run are read by nobody, and kept only on request.
     bool keepFrames = false;
 };
 
-/// What a hero is asked for.
+/// What a leader is asked for.
 struct ManualRequest {
     enum Kind {
         CAST,   ///< the skill of a button
@@ -95,7 +96,7 @@ public:
     /// Takes one fixed step, or two at double speed, however long the frame really was.
     Winner do_frame();
 
-    /// The settings 1.2 and 2.4 are one and two steps a frame; any other is the number itself.
+    /// NORMAL_SPEED and its double are one and two steps a frame; any other is the number itself.
     void set_speed(double setting);
     /// The simulated seconds of one frame, and of one step.
     double get_real_dt() const { return dt_ * speed_; }
@@ -105,7 +106,7 @@ public:
 
     // ---- The player's controls, which a replay and a stream pass over
 
-    /// Waits for the hero with this guid, or any. Ignored in auto fight.
+    /// Waits for the leader with this guid, or any. Ignored in auto fight.
     virtual void do_QTE(const ManualRequest&, std::optional<int> /*guid*/ = {}) {}
     /// Fights the unit's combo out at once; false when it was refused or couldn't be paid.
     virtual bool do_combo(Fighter&, bool /*manual*/) { return false; }

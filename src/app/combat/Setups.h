@@ -6,23 +6,12 @@
 #include "app/combat/Team.h"
 #include "app/combat/simulation/Simulation.h"
 #include "app/config/campaign/Stage.h"
+#include "app/model/battle/Wounds.h"
 #include "app/model/heroes/AttribCalculator.h"
 
 /// The ways in which a simulated fight is put together. Each throws a CombatError at a missing or
 /// broken row. Replays and streams begin in replay/Replay.h.
 namespace game::combat {
-
-/// How somebody has come out of earlier fights.
-struct SavedState {
-    static constexpr double DEAD = -1;
-    static constexpr int EVERY_ENEMY = 999;
-
-    int64_t char_id = 0;     ///< names a hero or pet; LEADER for the leader
-    int idx = 0;             ///< names an enemy: its guid less 100
-    int64_t monster_id = 0;  ///< which that enemy must be, unless 0
-    double cost_hp = 0;      ///< the life it has lost
-    double left_sp = 0;
-};
 
 /// Changes to units before the fight.
 struct Adjustment {
@@ -57,8 +46,8 @@ BattleEvents battleEvents(const Tables& tables);
 
 /// What a fight carries over from before.
 struct StageOptions {
-    std::vector<SavedState> mychars;
-    std::vector<SavedState> npc_save;
+    std::vector<Wounds> mychars;
+    std::vector<Wounds> npc_save;
     std::vector<int64_t> buffs;  ///< of the tower: rows of Buff, for the whole side
     double max_power = 0;        ///< the player's best, for stages that follow it
     std::map<int, Adjustment> adjustments;
@@ -90,7 +79,7 @@ std::unique_ptr<Simulation> create_role_list_influence_pve(const FightContext& c
 std::unique_ptr<Simulation> create_role_list_synced(const FightContext& context, const Team& team,
                                                     const StageRow& stage);
 
-/// A hero or pet whose attributes a server has worked out.
+/// A hero whose attributes a server has worked out.
 struct ReadyHero {
     int guid = 0;  ///< only its slot counts
     int64_t id = 0;

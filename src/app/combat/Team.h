@@ -8,7 +8,7 @@
 
 namespace game::combat {
 
-/// A side of heroes and pets.
+/// A side of heroes.
 struct Team {
     struct Member {
         int idx = 0;  ///< the slot, 1 to 10

@@ -75,7 +75,7 @@ public:
     virtual void setSkillCooldown(int /*button*/, double /*percent*/) {}
     virtual void setComboCooldown(int /*slot*/, double /*percent*/) {}
 
-    /// A manual skill no longer holds the battle: it has run its course, its hero has fallen, or
+    /// A manual skill no longer holds the battle: it has run its course, its leader has fallen, or
     /// the round is decided. May come twice for one skill.
     virtual void masterSkillEnd() {}
     /// Another skill has taken a button's place.

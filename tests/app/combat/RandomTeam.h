@@ -9,7 +9,7 @@
 namespace game::combat {
 
 inline bool isLeaderRow(const CharacterRow& row) {
-    return row.AI_Type == AiType::HERO && row.Nor_Skill.id;
+    return row.AI_Type == AiType::LEADER && row.Nor_Skill.id;
 }
 inline bool isPetRow(const CharacterRow& row) { return row.AI_Type == AiType::FIGHTER && row.Show; }
 

@@ -16,7 +16,7 @@ struct Replays : Sparring {
         for (const int guid : {101, 203})
             record.preview.push_back({.guid = guid,
                                       .id = guid == 101 ? LEADER_ROW : MONSTER,
-                                      .type = guid == 101 ? UnitType::HERO : UnitType::BOSS,
+                                      .type = guid == 101 ? UnitType::LEADER : UnitType::BOSS,
                                       .max_hp = 1000,
                                       .comming_hp = 900,
                                       .mv_sp = 100'000,

@@ -93,7 +93,7 @@ protected:
     }
 
     Tables tables;
-    CharacterRow conf{.AI_Type = AiType::HERO,
+    CharacterRow conf{.AI_Type = AiType::LEADER,
                       .Job_Type = Job::WARRIOR,
                       .Second_AD_Base = {1e8, 1e7, 0, 1e6, 1e6},
                       .Qualifications = 18};

@@ -177,7 +177,7 @@ TEST_F(Setups, WoundsAreCarriedOver) {
     const struct {
         double cost, hero;
         std::optional<double> enemy;
-    } CASES[] = {{300, 700, 700}, {1000, 1, 0}, {1001, 1, 1}, {SavedState::DEAD, 0, {}}};
+    } CASES[] = {{300, 700, 700}, {1000, 1, 0}, {1001, 1, 1}, {Wounds::DEAD, 0, {}}};
     for (const auto& [cost, heros, enemys] : CASES) {
         options.mychars = {{.char_id = LEADER, .cost_hp = cost, .left_sp = 50}};
         options.npc_save = {{.idx = 103, .monster_id = MONSTER, .cost_hp = 5},
@@ -190,7 +190,7 @@ TEST_F(Setups, WoundsAreCarriedOver) {
         EXPECT_EQ(fight->unit(201) ? std::optional(entry(201).comming_hp) : std::nullopt, enemys);
     }
 
-    options.npc_save = {{.idx = SavedState::EVERY_ENEMY, .cost_hp = 100}};
+    options.npc_save = {{.idx = Wounds::EVERY_ENEMY, .cost_hp = 100}};
     stage.Stage_ID = 780100001;
     start();
     EXPECT_EQ(entry(104).comming_hp + entry(201).comming_hp + entry(203).comming_hp, 2800);

@@ -50,7 +50,7 @@ Sparring::Sparring() {
     tables.put<AiRow>({{1, AiRow::TIME, {{1, 4}}}});
 
     nextHero = {.ID = LEADER_ROW,
-                .AI_Type = AiType::HERO,
+                .AI_Type = AiType::LEADER,
                 .Att_Type = AttackKind::PHYSICAL_FREE,
                 .Att_Dis = 5000,
                 .LIMIT_SP = 1000,
@@ -150,7 +150,7 @@ Unit& Sparring::hero(int guid, std::vector<int64_t> skills, std::vector<AttrAmou
         if (id != NORMAL && id != COMBO) conf.Skill_List.push_back({id, "skill1", 100});
     }
     Unit& made = enter(std::make_unique<HeroUnit>(fight->shared(), guid, role, 1));
-    if (made.isOnSide1() && made.type() == UnitType::HERO) fight->setMaster(made);
+    if (made.isOnSide1() && made.type() == UnitType::LEADER) fight->setMaster(made);
     return made;
 }
 

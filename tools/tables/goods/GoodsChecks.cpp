@@ -196,7 +196,7 @@ const CheckGroup substituteChecks([](Check& check) {
 /// What the leader and each pet need in order to grow.
 const CheckGroup companionChecks([](Check& check) {
     for (const CharacterRow& row : check.rows<CharacterRow>()) {
-        const bool leader = row.AI_Type == AiType::HERO;
+        const bool leader = row.AI_Type == AiType::LEADER;
         if (!leader && !row.Show) continue;
         const auto at = check.at(row);
         const Grower who = leader ? Grower::LEADER : Grower::PET;

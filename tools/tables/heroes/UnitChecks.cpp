@@ -69,7 +69,7 @@ void checkDestiny(Check& check, const CharacterRow& row) {
 const CheckGroup characterChecks([](Check& check) {
     for (const CharacterRow& row : check.rows<CharacterRow>()) {
         const auto at = check.at(row);
-        const bool fights = row.AI_Type == AiType::HERO || row.Show;
+        const bool fights = row.AI_Type == AiType::LEADER || row.Show;
         at.refers<SkillRow>("Nor_Skill", row.Nor_Skill);
         at.refers<SkillRow>("Skill_List", row.Skill_List);
         at.refers<SkillRow>("Combo_Skill", row.Combo_Skill);
@@ -93,7 +93,7 @@ const CheckGroup characterChecks([](Check& check) {
         at.holds(row.Nor_Skill.id != 0, "Nor_Skill", "a fighter without an attack");
         at.holds(row.QUALITY_ID != 0, "QUALITY_ID", "a fighter without evolution");
         at.holds(check.rows<Talent_ProjectRow>().find(row.ID), "ID", "no talent tree");
-        if (row.AI_Type != AiType::HERO) {
+        if (row.AI_Type != AiType::LEADER) {
             checkUnaided(check, at, row.Skill_List);
             continue;
         }

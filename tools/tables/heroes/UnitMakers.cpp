@@ -163,9 +163,9 @@ const Maker talentProject("Talent_Project", [](const Tables& tables) {
     Talent_ProjectRow::columns(columns);
     TableText text(columns.names);
     for (const CharacterRow& character : tables.all<CharacterRow>()) {
-        if (character.AI_Type != AiType::HERO && !character.Show) continue;
+        if (character.AI_Type != AiType::LEADER && !character.Show) continue;
         std::vector<nlohmann::json> row = {character.ID};
-        const bool master = character.AI_Type == AiType::HERO && character.ID % 10 >= MASTER_RANK;
+        const bool master = character.AI_Type == AiType::LEADER && character.ID % 10 >= MASTER_RANK;
         for (int page = 0; page < (master ? PAGES : PAGES - 1); ++page)
             for (int line = 0; line < 3; ++line) {
                 nlohmann::json cells;

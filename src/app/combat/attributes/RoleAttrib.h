@@ -6,7 +6,7 @@
 
 namespace game::combat {
 
-/// Gathers everything that a hero or pet has grown by into its attributes and its power. Throws
+/// Gathers everything that a hero has grown by into its attributes and its power. Throws
 /// when a row or a card that the record names is missing.
 RoleAttrib calc_role_attrib(const Tables& tables, const CharacterRecord& role,
                             const Account& account = {});

@@ -8,7 +8,7 @@
 #include "app/model/heroes/Account.h"
 #include "app/model/heroes/AttribCalculator.h"
 
-/// The ways in which a hero or pet grows, and what each of them gives.
+/// The ways in which a hero grows, and what each of them gives.
 namespace game::combat {
 
 /// Whose attributes are being put together.

@@ -9,7 +9,7 @@
 namespace game::combat {
 
 enum class UnitType {
-    HERO = 1,  ///< a player's leader
+    LEADER = 1,
     PET = 2,
     MONSTER = 3,
     BOSS = 4,
@@ -17,7 +17,7 @@ enum class UnitType {
     EVENT = 6,    ///< waits unseen until the story brings it in
     CAT_RUN = 7,  ///< waits unseen until the running cat is hurt
 };
-/// Heroes and pets are rows of Character, all others rows of Monster.
+/// Heroes are rows of Character, all others rows of Monster.
 constexpr bool isCharacter(UnitType type) { return type < UnitType::MONSTER; }
 
 enum class Winner {

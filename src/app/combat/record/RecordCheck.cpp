@@ -51,7 +51,8 @@ bool hasBody(const Tables& tables, const Preview& unit) {
 }
 
 void checkUnit(const Tables& tables, const Preview& unit) {
-    requireWithin(int(unit.type), int(UnitType::HERO), int(UnitType::CAT_RUN), "unknown unit type");
+    requireWithin(int(unit.type), int(UnitType::LEADER), int(UnitType::CAT_RUN),
+                  "unknown unit type");
     const int lastSlot = unit.type == UnitType::CAT_RUN ? 4 * SLOTS : SLOTS;
     const int group = groupOf(unit.guid), slot = slotOf(unit.guid);
     require(group >= PLAYERS_GROUP && group <= LAST_GROUP && slot >= 1 && slot <= lastSlot,

@@ -3,6 +3,7 @@
 #include <span>
 
 #include "app/combat/simulation/FightState.h"
+#include "app/combat/skills/SkillChoice.h"
 
 namespace game::combat {
 
@@ -16,26 +17,19 @@ public:
 
     explicit BattleAi(FightState& shared);
 
-    /// For the heroes and pets of both sides: any combo that is ready, else a hero's skill.
+    /// For the heroes of both sides: any combo that is ready, else a leader's skill.
     /// With `only`, for the units of these guids alone.
     std::optional<Decision> update_ai_player(std::span<const int> only = {});
     /// Any combo that a monster of the wave can pay.
     std::optional<Decision> update_ai_monster();
 
 private:
-    struct Button {
-        Unit* hero;
-        int skill_idx;
-    };
-
     bool mayAct(const Unit& unit) const;
-    void gatherSkills(Unit& hero);
 
     FightState& shared_;
     // Kept from step to step for their memory.
     std::vector<Unit*> combos_;
-    std::vector<Button> skills_;
-    std::optional<Button> urgent_;
+    LeaderSkills skills_;
 };
 
 }  // namespace game::combat

@@ -11,7 +11,7 @@ void ManualSkills::handOver(const Sides& sides, double dt) {
     bool waits = false;
     for (const std::vector<Unit*>* side : sides)
         for (Unit* unit : *side) {
-            if (unit->type() != UnitType::HERO || !unit->isFighting()) continue;
+            if (unit->type() != UnitType::LEADER || !unit->isFighting()) continue;
             if (guid && *guid != unit->g_guid()) continue;
             if (unit->control.mo || unit->qte || (casts && isBattleHeld())) {
                 waits = true;
@@ -41,7 +41,7 @@ void ManualSkills::startHolding() {
 }
 
 bool ManualSkills::countDown(double dt) {
-    // Nobody waits for a hero who has fallen.
+    // Nobody waits for a leader who has fallen.
     std::erase_if(casters_, [](const Unit* caster) { return !caster->isFighting(); });
     if (!isBattleHeld() || (time_ -= dt) > FIGHT_ZERO) return waiting_.has_value();
     for (Unit* caster : casters_) caster->qte = {.kind = ManualRequest::GO_ON};

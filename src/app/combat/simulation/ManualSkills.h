@@ -10,9 +10,9 @@ namespace game::combat {
 
 class Unit;
 
-/// The heroes' manual skills, from the player's tap to the moment when the battle goes on:
+/// The leaders' manual skills, from the player's tap to the moment when the battle goes on:
 ///
-///     ask        the tap waits until its hero can follow it
+///     ask        the tap waits until its leader can follow it
 ///     handOver   he has taken it (`Unit::qte`), and casts with his next update
 ///     hold       everybody and everything but the casters stands still
 ///     countDown  the standstill is over, and they go on with their skills
@@ -23,13 +23,13 @@ class ManualSkills {
 public:
     using Sides = std::array<const std::vector<Unit*>*, 2>;
 
-    /// In place of what waits; of the hero with this guid, or of any.
+    /// In place of what waits; of the leader with this guid, or of any.
     void ask(const ManualRequest& request, std::optional<int> guid) { waiting_ = {request, guid}; }
-    /// Nothing happens as long as the hero is silenced or the battle is held. What no hero is left
-    /// for, or whose skill isn't ready, is dropped.
+    /// Nothing happens as long as the leader is silenced or the battle is held. What no leader is
+    /// left for, or whose skill isn't ready, is dropped.
     void handOver(const Sides& sides, double dt);
 
-    /// A hero has begun to cast. The battle stands still from the step's end on, or for so much
+    /// A leader has begun to cast. The battle stands still from the step's end on, or for so much
     /// longer.
     void hold(Unit& caster, double time);
     void startHolding();

@@ -56,7 +56,7 @@ void set_ext_info(Unit& unit, const StageOptions& options) {
     }
 }
 
-// ---- Heroes and pets
+// ---- Heroes
 
 /// What all of the tower's buffs together do to one attribute.
 struct TowerEffect {
@@ -87,33 +87,32 @@ void applyTowerEffect(Unit& unit, int kind, const TowerEffect& effect) {
     }
 }
 
-void restoreHero(Unit& unit, const std::vector<SavedState>& states) {
-    const auto state = std::ranges::find_if(states, [&](const SavedState& saved) {
-        return saved.char_id == unit.id() ||
-               (saved.char_id == LEADER && unit.type() == UnitType::HERO);
+void restoreHero(Unit& unit, const std::vector<Wounds>& saved) {
+    const auto wounds = std::ranges::find_if(saved, [&](const Wounds& each) {
+        return each.char_id == unit.id() ||
+               (each.char_id == LEADER && unit.type() == UnitType::LEADER);
     });
-    if (state == states.end()) return;
-    if (state->cost_hp == SavedState::DEAD) return unit.setHP(0);
-    unit.setHP(std::max(unit.maxHP() - state->cost_hp, 1.0));
-    unit.setSP(state->left_sp);
+    if (wounds == saved.end()) return;
+    unit.setHP(wounds->leftOf(unit.maxHP()));
+    if (!wounds->isDead()) unit.setSP(wounds->left_sp);
 }
 
 Unit& addHero(Simulation& fight, int guid, const RoleAttrib& role, int star) {
     if (fight.unit(guid)) throw CombatError("guid " + std::to_string(guid) + " pos exist");
     Unit& unit = fight.enlist(std::make_unique<HeroUnit>(fight.shared(), guid, role, star));
-    if (unit.isOnSide1() && role.conf->AI_Type == AiType::HERO) fight.setMaster(unit);
+    if (unit.isOnSide1() && role.conf->AI_Type == AiType::LEADER) fight.setMaster(unit);
     return unit;
 }
 
 // ---- Monsters
 
-const SavedState* stateOf(const Unit& monster, const std::vector<SavedState>& states) {
-    const auto state = std::ranges::find_if(states, [&](const SavedState& saved) {
-        return saved.idx == SavedState::EVERY_ENEMY ||
-               (saved.idx == monster.g_guid() - 100 &&
-                (saved.monster_id == 0 || saved.monster_id == monster.id()));
+const Wounds* woundsOf(const Unit& monster, const std::vector<Wounds>& saved) {
+    const auto wounds = std::ranges::find_if(saved, [&](const Wounds& each) {
+        return each.idx == Wounds::EVERY_ENEMY ||
+               (each.idx == monster.g_guid() - 100 &&
+                (each.monster_id == 0 || each.monster_id == monster.id()));
     });
-    return state == states.end() ? nullptr : &*state;
+    return wounds == saved.end() ? nullptr : &*wounds;
 }
 
 bool isBoss(const StageRow& stage, size_t wave, int slot) {
@@ -124,11 +123,10 @@ bool isBoss(const StageRow& stage, size_t wave, int slot) {
 MonsterUnit* addEnemy(Simulation& fight, std::unique_ptr<MonsterUnit> made, const StageRow& stage,
                       const StageOptions& options) {
     MonsterUnit& monster = *made;
-    if (const SavedState* state = stateOf(monster, options.npc_save)) {
-        if (state->cost_hp == SavedState::DEAD) return nullptr;
-        const double left = monster.maxHP() - state->cost_hp;
-        monster.setHP(left < 0 ? 1 : left);
-        monster.setSP(state->left_sp);
+    if (const Wounds* wounds = woundsOf(monster, options.npc_save)) {
+        if (wounds->isDead()) return nullptr;
+        monster.setHP(wounds->leftOfEnemy(monster.maxHP()));
+        monster.setSP(wounds->left_sp);
     }
     for (const auto& [id, ai] : stage.Ai)
         if (id == monster.id()) monster.check_ai.emplace(rowOf<AiRow>(fight.tables(), ai));
@@ -207,7 +205,7 @@ void create_role_list_by_attrib_list(Simulation& fight, std::span<const ReadyHer
         for (const auto& [id, value] : hero.attrib_list) list.set_attrib(id, value / 10000);
 
         const Unit& unit = addHero(fight, guidInSlot(side, slotOf(hero.guid)), role, hero.star);
-        if (role.conf->AI_Type == AiType::HERO)
+        if (role.conf->AI_Type == AiType::LEADER)
             fight.pool(side) = {.cur = list[Attrib::SP_INIT],
                                 .max = unit.get_attrib(Attrib::SP),
                                 .recover = list[Attrib::SP_RECOVER]};

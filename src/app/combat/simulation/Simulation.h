@@ -39,7 +39,7 @@ public:
 
     // ---- Rules that set-ups and the story change
 
-    void setMaster(Unit& hero) { master_ = &hero; }
+    void setMaster(Unit& leader) { master_ = &leader; }
     /// In place of the first `next_round`.
     void beginAt(int round) { round_ = round; }
     /// For the skills that are learned from now on.
@@ -51,7 +51,7 @@ public:
     bool update_sp(double amount, int side = 1);
     /// The player must fight by hand, and no monster performs a combo.
     void makeTutorial() { isTutorial_ = true; }
-    /// The AI plays the heroes of these guids while the others' players decide for themselves.
+    /// The AI plays the leaders of these guids while the others' players decide for themselves.
     void leaveToAi(std::vector<int> guids) { leftToAi_ = std::move(guids); }
     void startCatRun(CatRun run) { catRun_.emplace(std::move(run)); }
     /// Ends the round at the next check.

@@ -8,7 +8,7 @@ void SkillLog::start(int64_t stage, std::span<Unit* const> units) {
     uses_ = {.stage_id = stage};
     for (const Unit* unit : units) {
         SkillUses::Role role{unit->g_guid(), unit->id()};
-        if (unit->type() == UnitType::HERO)
+        if (unit->type() == UnitType::LEADER)
             for (const Skill* skill : unit->skill_list.list)
                 role.skill_list.push_back({skill->id()});
         if (unit->comboSkill()) role.skill_list.push_back({unit->comboSkill()});

@@ -50,7 +50,7 @@ void do_skill(const Attack& cast, Actions actions, bool namesTargets) {
     actions.add(skill.owner.g_guid(), action);
 }
 
-/// For all but what heroes and pets cast by themselves: leaps find their targets later.
+/// For all but what heroes cast by themselves: leaps find their targets later.
 void performAimed(Attack& cast, Actions actions) {
     const Skill& skill = *cast.skill;
     if (skill.is(SkillExt::DASH)) cast.att_cd_2 = skill.per_data.att_cd_2;
@@ -98,27 +98,28 @@ void qte_attack(Skill& skill, const ManualRequest& request, Actions actions) {
 }
 
 void performManual(Attack& cast, Actions actions) {
-    Unit& hero = cast.skill->owner;
+    Unit& leader = cast.skill->owner;
     const double hold = *cast.skill->per_data.cd1;
     performAimed(cast, actions);
-    hero.shared.manualSkills.hold(hero, hold);
-    if (hold <= 0) hero.master_skill_end(actions);
+    leader.shared.manualSkills.hold(leader, hold);
+    if (hold <= 0) leader.master_skill_end(actions);
 }
 
-void qte_continue(Unit& hero, const ManualRequest& request, Actions actions) {
+void qte_continue(Unit& leader, const ManualRequest& request, Actions actions) {
     const bool isTap = request.kind == ManualRequest::TAP;
-    if (!hero.attack || !hero.attack->manual) {
+    if (!leader.attack || !leader.attack->manual) {
         // A tap that comes too late is lost, but the screen must still learn of the skill's end.
-        if (!isTap && hero.shared.manualSkills.isUnended(hero)) hero.master_skill_end(actions);
+        if (!isTap && leader.shared.manualSkills.isUnended(leader))
+            leader.master_skill_end(actions);
         return;
     }
-    Attack& cast = *hero.attack;
+    Attack& cast = *leader.attack;
     if (cast.skill->is(SkillExt::CHARGE) && isTap) {
         if (cast.dt < cast.att_cd.front()) ++cast.taps;
         return;
     }
     if (cast.skill->is(SkillExt::CHANNEL)) beginRepeats(cast);
-    hero.master_skill_end(actions);
+    leader.master_skill_end(actions);
 }
 
 bool sub_attack(Attack& channel) {

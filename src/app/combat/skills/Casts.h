@@ -30,10 +30,10 @@ struct Attack {
 
 /// Starts what a unit has chosen by itself, or the story for it. Nothing happens without a target.
 void attack(Skill& skill, Actions actions);
-/// Starts a hero's manual skill, with or without a target.
+/// Starts a leader's manual skill, with or without a target.
 void qte_attack(Skill& skill, const ManualRequest& request, Actions actions);
-/// Goes on with the manual skill that a hero is in, or counts a tap of its charge.
-void qte_continue(Unit& hero, const ManualRequest& request, Actions actions);
+/// Goes on with the manual skill that a leader is in, or counts a tap of its charge.
+void qte_continue(Unit& leader, const ManualRequest& request, Actions actions);
 /// A manual skill goes off, at once or after its song, and holds the battle.
 void performManual(Attack& cast, Actions actions);
 /// Starts one more repeat of a channel; false when nobody is left for it.

@@ -192,12 +192,12 @@ void Buffs::sumUp() {
 
 // ---- Each step
 
-Control Buffs::pass(double dt, Actions actions) {
+ControlStates Buffs::pass(double dt, Actions actions) {
     left_.clear();
     walked_.clear();
     for (const auto& buff : list_) walked_.push_back(buff.get());
 
-    Control control;
+    ControlStates control;
     bool anyOver = false;
     for (size_t i = 0; i < walked_.size(); ++i) {
         Buff& buff = *walked_[i];
@@ -208,7 +208,8 @@ Control Buffs::pass(double dt, Actions actions) {
         if (buff.over) continue;
 
         const bool lostSource = buff.endsWithSource && !buff.src->snap;
-        if (!exert(buff, control) || lostSource || hasRunOut(buff) || buff.remove_by_combo) {
+        if (!control.add(buff.meta.type(), holder_) || lostSource || hasRunOut(buff) ||
+            buff.remove_by_combo) {
             end(buff, actions);
             anyOver = true;
         }
@@ -236,22 +237,6 @@ void Buffs::tick(Buff& buff, Actions actions) {
         buff.effect[i].last_interval += buff.meta.interval();
         --buff.meta.length;
     }
-}
-
-/// Applies a control effect; false when a manual skill shakes it off.
-bool Buffs::exert(const Buff& buff, Control& control) {
-    const BuffType type = buff.meta.type();
-    bool* flag = type == BuffType::FREEZE    ? &control.bing
-                 : type == BuffType::SILENCE ? &control.mo
-                 : type == BuffType::PETRIFY ? &control.shi
-                 : type == BuffType::STUN    ? &control.yun
-                                             : nullptr;
-    if (!flag) return true;
-    std::optional<Attack>& attack = holder_.attack;
-    if (attack && attack->manual) return false;
-    *flag = true;
-    if (attack && !(type == BuffType::SILENCE && attack->skill->normal)) attack.reset();
-    return true;
 }
 
 // ---- What they do to others' rules

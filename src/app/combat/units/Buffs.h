@@ -4,6 +4,7 @@
 
 #include "app/combat/record/Actions.h"
 #include "app/combat/skills/BuffMeta.h"
+#include "app/combat/units/ControlStates.h"
 #include "app/model/heroes/AttrList.h"
 
 namespace game::combat {
@@ -33,16 +34,6 @@ struct Buff {
     bool over = false;  ///< it has ended, and at most waits for the pass to end
 };
 
-/// The control effects that a unit is under.
-struct Control {
-    bool bing = false;  ///< frozen
-    bool mo = false;    ///< silenced
-    bool shi = false;   ///< petrified
-    bool yun = false;   ///< stunned
-
-    bool isHeld() const { return bing || shi || yun; }
-};
-
 /// The buffs that one unit holds, in the order of their arrival.
 class Buffs {
 public:
@@ -51,8 +42,8 @@ public:
     /// Lets a buff land if its chance allows, and stacks, renews or replaces one of its group.
     void do_buff(const BuffMeta& meta, Unit& caster, Skill* skill, Actions actions, bool norender);
     /// Runs delays, ticks and lifetimes for one step.
-    Control update_buff(double dt, Actions actions) {
-        return list_.empty() ? Control{} : pass(dt, actions);
+    ControlStates update_buff(double dt, Actions actions) {
+        return list_.empty() ? ControlStates{} : pass(dt, actions);
     }
     /// Drops all without a word to the view or the record.
     void clear();
@@ -90,9 +81,8 @@ private:
     void remove(const Buff& buff);
     void sumUp();
 
-    Control pass(double dt, Actions actions);
+    ControlStates pass(double dt, Actions actions);
     void tick(Buff& buff, Actions actions);
-    bool exert(const Buff& buff, Control& control);
 
     Unit& holder_;
     std::vector<std::unique_ptr<Buff>> list_;

@@ -41,7 +41,7 @@ std::optional<Listed> listed(const CharacterRow& conf, int64_t id) {
 
 HeroUnit::HeroUnit(FightState& shared, int guid, const RoleAttrib& role, int star)
     : Unit(shared, guid, role.conf->ID,
-           role.conf->AI_Type == AiType::FIGHTER ? UnitType::PET : UnitType::HERO,
+           role.conf->AI_Type == AiType::FIGHTER ? UnitType::PET : UnitType::LEADER,
            role.attrib_list) {
     const CharacterRow& conf = *role.conf;
     if (conf.Nor_Skill.id == 0) throw CombatError(std::to_string(id()) + " not has normal skill");

@@ -5,6 +5,7 @@
 
 #include "app/combat/attributes/Power.h"
 #include "app/combat/simulation/FightState.h"
+#include "app/combat/skills/SkillChoice.h"
 #include "app/combat/skills/Timeline.h"
 
 namespace game::combat {
@@ -227,23 +228,7 @@ void Unit::act(double dt, Actions actions) {
 
 void Unit::startAttack(Actions actions) {
     if (check_ai) check_ai_ret = check_ai->check(shared.fight.cur_time(), hp_ / maxHP());
-    const bool choosesSkills = !check_ai_ret && !control.mo && type() != UnitType::HERO;
-    if (Skill* skill = choosesSkills ? chooseActiveSkill() : nullptr)
-        combat::attack(*skill, actions);
-    else if (skill_list.normal && !skill_list.normal->in_cd())
-        combat::attack(*skill_list.normal, actions);
-}
-
-/// One draw of 1 to 100, of which each ready skill in turn takes its share.
-Skill* Unit::chooseActiveSkill() {
-    std::optional<int64_t> draw;
-    for (Skill* skill : skill_list.list) {
-        if (skill->in_cd()) continue;
-        if (!draw) draw = shared.dice.roll(1, 100);
-        if (*draw <= skill->percent) return skill;
-        *draw -= skill->percent;
-    }
-    return nullptr;
+    if (Skill* skill = chooseSkill(*this)) combat::attack(*skill, actions);
 }
 
 void Unit::face(Actions actions) {

@@ -16,7 +16,7 @@ struct FightState;
 
 constexpr bool WITHOUT_BUFFS = true;
 
-/// A simulated hero, pet or monster: its attributes, life and SP, and what it does in a step.
+/// A simulated hero or monster: its attributes, life and SP, and what it does in a step.
 class Unit : public Fighter {
 public:
     /// What its rows and its record say beside the attributes.
@@ -29,7 +29,7 @@ public:
     };
     struct SkillList {
         Skill* normal = nullptr;
-        std::vector<Skill*> list;  ///< the active skills; a hero's are its buttons
+        std::vector<Skill*> list;  ///< the active skills; a leader's are its buttons
         Skill* combo = nullptr;
     };
     /// The unit as it was when the step began; false while it is dead or frozen.
@@ -115,7 +115,7 @@ public:
 
     bool freeze = false;  ///< out of the fight, and not counted for its side
     Snapshot snap;
-    Control control;        ///< as the step's pass over the buffs has found it
+    ControlStates control;  ///< as the step's pass over the buffs has found it
     double total_time = 0;  ///< that it has fought in this round
     std::optional<Attack> attack;
     std::optional<ManualRequest> qte;  ///< taken, and not yet carried out
@@ -125,7 +125,7 @@ public:
 protected:
     Unit(FightState& shared, int guid, int64_t id, UnitType type, const AttrList& attributes);
 
-    /// Carries out a request; only heroes get any.
+    /// Carries out a request; only leaders get any.
     virtual void do_qte(const ManualRequest& request, Actions actions);
 
 private:
@@ -138,7 +138,6 @@ private:
 
     void act(double dt, Actions actions);
     void startAttack(Actions actions);
-    Skill* chooseActiveSkill();
     void face(Actions actions);
 
     AttrList attributes_;

@@ -70,7 +70,7 @@ void Character::show() {
     get("top").setY(head + NAME_ABOVE);
     get<Bar>("bar").setPercent(look_.percent);
     const bool asDressed = look_.id == LEADER && look_.avatar() == Avatar{};
-    if (row->AI_Type == AiType::HERO) setAvatar(asDressed ? ownLook(LEADER) : look_);
+    if (row->AI_Type == AiType::LEADER) setAvatar(asDressed ? ownLook(LEADER) : look_);
 }
 
 void Character::loadSkeleton() {

@@ -58,10 +58,9 @@ double effectScale(int bodySize) {
 }
 
 double roundTime(const Tables& tables, BattleType type) {
-    constexpr double USUAL = 90;
     const auto place = TIME_ROWS.find(type);
     const TimeRow* row = place == TIME_ROWS.end() ? nullptr : tables.find<TimeRow>(place->second);
-    return row ? row->Time : USUAL;
+    return row ? row->Time : BATTLE_TIME;
 }
 
 }  // namespace game

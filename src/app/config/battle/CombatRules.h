@@ -16,7 +16,8 @@ double calc_k(const Tables& tables, double defence);
 double shadowScale(int bodySize);
 double effectScale(int bodySize);
 
-/// How many seconds a round may last.
+/// How many seconds a round may last, and how many where a battle's type doesn't say.
+inline constexpr double BATTLE_TIME = 90;
 double roundTime(const Tables& tables, BattleType type);
 
 }  // namespace game

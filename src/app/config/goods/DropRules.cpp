@@ -11,7 +11,7 @@ namespace {
 
 constexpr int PERCENT = 100;
 
-ItemCount openBox(const DropRow& box, const Dice& dice) {
+ItemCount openBox(const DropRow& box, const RollDice& dice) {
     const std::vector<int>& chances = box.DROP_PROBABILITY;
     size_t portions = 1;
     for (int roll = dice(PERCENT); portions < chances.size(); ++portions)
@@ -20,7 +20,7 @@ ItemCount openBox(const DropRow& box, const Dice& dice) {
 }
 
 /// The pools that one try of a lottery draws from, each as often as it does.
-std::vector<int64_t> poolsOf(const LotteryRow& lottery, const Dice& dice, int nthTry) {
+std::vector<int64_t> poolsOf(const LotteryRow& lottery, const RollDice& dice, int nthTry) {
     const std::vector<int64_t>& list = lottery.LOTTERY_LIST;
     std::vector<int64_t> pools;
     if (lottery.LOTTERY_TYPE == LotteryRow::IN_TURN) {
@@ -41,7 +41,7 @@ std::vector<int64_t> poolsOf(const LotteryRow& lottery, const Dice& dice, int nt
 
 }  // namespace
 
-int64_t pickWeighted(const std::vector<Weighted>& entries, const Dice& dice) {
+int64_t pickWeighted(const std::vector<Weighted>& entries, const RollDice& dice) {
     int total = 0;
     for (const Weighted& entry : entries) total += entry.weight;
     if (total <= 0) return 0;
@@ -50,14 +50,14 @@ int64_t pickWeighted(const std::vector<Weighted>& entries, const Dice& dice) {
     return entry->id;
 }
 
-ItemCount drawFromPool(const Tables& tables, int64_t pool, const Dice& dice) {
+ItemCount drawFromPool(const Tables& tables, int64_t pool, const RollDice& dice) {
     const int64_t id = pickWeighted(tables.get<Lottery_PoolRow>(pool).BOX_SORT, dice);
     if (!id) throw std::runtime_error("Lottery_Pool: " + std::to_string(pool) + " is empty");
     const DropRow* box = tables.find<DropRow>(id);
     return box ? openBox(*box, dice) : ItemCount{id, 1};
 }
 
-std::vector<ItemCount> drawLottery(const Tables& tables, int64_t lottery, const Dice& dice,
+std::vector<ItemCount> drawLottery(const Tables& tables, int64_t lottery, const RollDice& dice,
                                    int nthTry) {
     std::vector<ItemCount> drawn;
     for (const int64_t pool : poolsOf(tables.get<LotteryRow>(lottery), dice, nthTry))
@@ -66,7 +66,7 @@ std::vector<ItemCount> drawLottery(const Tables& tables, int64_t lottery, const 
 }
 
 std::vector<ItemCount> drawLotteries(const Tables& tables, std::span<const int64_t> lotteries,
-                                     const Dice& dice) {
+                                     const RollDice& dice) {
     std::vector<ItemCount> sums;
     for (const int64_t lottery : lotteries)
         for (const ItemCount& drawn : drawLottery(tables, lottery, dice)) {

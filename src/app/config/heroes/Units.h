@@ -10,7 +10,7 @@ namespace game {
 enum class Job { GENERAL, WARRIOR, MAGE, THIEF, MINISTER, ARCHER };
 
 /// What a figure is: it decides the view that shows it and whether it wears hats and wings.
-enum class AiType { PLAIN = 0, HERO = 1, FIGHTER = 2, ACTOR = 3, IDLE = 4 };
+enum class AiType { PLAIN = 0, LEADER = 1, FIGHTER = 2, ACTOR = 3, IDLE = 4 };
 
 /// A lane-bound unit keeps to its lane and prefers the enemies in it.
 enum class AttackKind { PHYSICAL_LANE = 1, PHYSICAL_FREE = 2, MAGICAL_LANE = 3, MAGICAL_FREE = 4 };

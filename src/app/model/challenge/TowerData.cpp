@@ -28,25 +28,21 @@ void take(T& to, std::optional<T>& change) {
 }
 
 template <class Test>
-const TowerChar* findState(const std::vector<TowerChar>& states, Test test) {
-    const auto found = std::find_if(states.begin(), states.end(), test);
-    return found == states.end() ? nullptr : &*found;
+const Wounds* findWounds(const std::vector<Wounds>& saved, Test test) {
+    const auto found = std::find_if(saved.begin(), saved.end(), test);
+    return found == saved.end() ? nullptr : &*found;
 }
 
-/// Who isn't dead has some life left.
-void applyState(TowerFighter& fighter, const TowerChar* state) {
-    constexpr double DEAD = -1;
-    fighter.left_hp = fighter.max_hp;
-    if (!state) return;
-    fighter.left_sp = state->left_sp;
-    fighter.left_hp = state->cost_hp == DEAD ? 0 : std::max(fighter.max_hp - state->cost_hp, 1.0);
+void apply(const Wounds* wounds, TowerFighter& fighter) {
+    fighter.left_hp = wounds ? wounds->leftOf(fighter.max_hp) : fighter.max_hp;
+    if (wounds) fighter.left_sp = wounds->left_sp;
 }
 
-TowerFighter makeMonster(const StageRow& stage, int64_t monster, const TowerChar* state) {
+TowerFighter makeMonster(const StageRow& stage, int64_t monster, const Wounds* wounds) {
     const MonsterRow& row = ixo.data->get<MonsterRow>(monster);
     TowerFighter fighter{.id = monster, .NAME_ID = row.NAME_ID, .C_ID = row.C_ID};
     fighter.max_hp = ixo.calculator->mcalculate(monster, stage.Att_Aid).attrib_list[Attrib::MAXHP];
-    applyState(fighter, state);
+    apply(wounds, fighter);
     return fighter;
 }
 
@@ -58,15 +54,14 @@ bool inTeam(const CharacterRecord& character) {
     return ixo.user->formation.checkInTowerList(towerId(character));
 }
 
-TowerFighter makeTowerChar(const CharacterRecord& character, const std::vector<TowerChar>& states) {
+TowerFighter makeTowerChar(const CharacterRecord& character, const std::vector<Wounds>& saved) {
     const CharacterRow& row = ixo.data->get<CharacterRow>(character.id);
     TowerFighter fighter{.id = towerId(character), .NAME_ID = row.NAME_ID, .C_ID = row.ID};
     fighter.max_hp = std::floor(ixo.calculator->calculate(character).attrib_list[Attrib::MAXHP]);
     fighter.max_sp = row.LIMIT_SP;
     fighter.inTeam = inTeam(character);
-    applyState(fighter, findState(states, [&](const TowerChar& state) {
-                   return state.char_id == fighter.id;
-               }));
+    apply(findWounds(saved, [&](const Wounds& each) { return each.char_id == fighter.id; }),
+          fighter);
     return fighter;
 }
 
@@ -156,10 +151,10 @@ TowerData::Floor TowerData::getStageInfo() const {
         int idx = 100 * int(wave + 1);  // as the fight names them: by wave and slot
         for (const int64_t monster : stage.Monster_List[wave]) {
             ++idx;
-            const auto isIt = [idx](const TowerChar& state) { return state.idx == idx; };
+            const auto isIt = [idx](const Wounds& each) { return each.idx == idx; };
             if (monster == 0) continue;
             floor.monsters.push_back(
-                makeMonster(stage, monster, findState(data.peerCharsExt, isIt)));
+                makeMonster(stage, monster, findWounds(data.peerCharsExt, isIt)));
         }
     }
     return floor;

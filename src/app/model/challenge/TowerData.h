@@ -5,6 +5,7 @@
 
 #include "app/config/table/Values.h"
 #include "app/events/ChallengeEvents.h"
+#include "app/model/battle/Wounds.h"
 #include "app/model/challenge/TowerBuff.h"
 
 namespace game {
@@ -29,14 +30,6 @@ enum class TowerError {
 
 /// What the player does about fights that he could pass over.
 enum class TowerFight { TOWER_FIGHT_NULL, TOWER_FIGHT_SKIP, TOWER_FIGHT_BATTLE };
-
-/// How somebody has come out of the fights below.
-struct TowerChar {
-    int idx = 0;
-    int64_t char_id = 0;  ///< LEADER, a pet or a monster
-    double cost_hp = 0;   ///< -1: dead
-    double left_sp = 0;
-};
 
 /// Somebody who fights in the tower, as screens show them.
 struct TowerFighter {
@@ -74,9 +67,9 @@ public:
         int challengeTimes = 0;  ///< left today
         int64_t xingleishi = 0;  ///< what buffs are paid with
         int64_t rankGuid = 0;
-        std::vector<TowerChar> selfCharsExt;
-        std::vector<TowerChar> peerCharsExt;
-        std::vector<int64_t> buffs;  ///< rows of Tower_buff
+        std::vector<Wounds> selfCharsExt;  ///< of the player's own, from the floors below
+        std::vector<Wounds> peerCharsExt;  ///< of this floor's monsters
+        std::vector<int64_t> buffs;        ///< rows of Tower_buff
         TowerReward reward;
         std::optional<double> sp;
     };
@@ -93,8 +86,8 @@ public:
         std::optional<int> challengeTimes;
         std::optional<TowerReward> reward;
         std::optional<int64_t> xingleishi;
-        std::optional<std::vector<TowerChar>> selfCharsExt;
-        std::optional<std::vector<TowerChar>> peerCharsExt;
+        std::optional<std::vector<Wounds>> selfCharsExt;
+        std::optional<std::vector<Wounds>> peerCharsExt;
     };
     void sync(Changes changes);
     /// The player has taken a buff from those on offer, by its place from 1.

@@ -41,11 +41,11 @@ TowerReward parseTowerReward(const pb::TowerReward& message) {
     return reward;
 }
 
-std::vector<TowerChar> parseTowerChars(const Messages<pb::TowerChar>& chars) {
+std::vector<Wounds> parseTowerChars(const Messages<pb::TowerChar>& chars) {
     return parseEach(chars, [](const pb::TowerChar& sent) {
-        TowerChar fighter;
-        TAKE(fighter, sent, idx, char_id, cost_hp, left_sp);
-        return fighter;
+        Wounds wounds;
+        TAKE(wounds, sent, idx, char_id, cost_hp, left_sp);
+        return wounds;
     });
 }
 

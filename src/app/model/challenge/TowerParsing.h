@@ -15,6 +15,6 @@ namespace game {
 
 TowerData::Data parseTowerData(const pb::ClimbTower& tower);
 TowerReward parseTowerReward(const pb::TowerReward& reward);
-std::vector<TowerChar> parseTowerChars(const Messages<pb::TowerChar>& chars);
+std::vector<Wounds> parseTowerChars(const Messages<pb::TowerChar>& chars);
 
 }  // namespace game

@@ -14,11 +14,9 @@ namespace {
 
 using Stage = GuildCampaign::Stage;
 
-bool isDead(const GuildCampaign::Monster& monster) { return monster.cost_hp < 0; }
-
 bool hasFallen(const Stage& stage) {
     return stage.status == STAGE_HELD || stage.status == STAGE_SMOULDERING ||
-           (!stage.monsters.empty() && std::ranges::all_of(stage.monsters, isDead));
+           (!stage.monsters.empty() && std::ranges::all_of(stage.monsters, &Wounds::isDead));
 }
 
 double lifeOf(const GuildCampaign& campaign, const Stage_ghRow& stage, int64_t monster) {
@@ -34,9 +32,9 @@ double progressOf(const GuildCampaign& campaign, const Stage& stage) {
     const Stage_ghRow* row = ixo.data->find<Stage_ghRow>(stage.stage_id);
     if (!row) return 0;
     double dealt = 0, total = 0;
-    for (const GuildCampaign::Monster& monster : stage.monsters) {
+    for (const Wounds& monster : stage.monsters) {
         const double life = lifeOf(campaign, *row, monster.monster_id);
-        dealt += isDead(monster) ? life : std::min(monster.cost_hp, life - 1);
+        dealt += life - monster.leftOf(life);
         total += life;
     }
     return total > 0 ? 100 * (dealt / total) : 0;

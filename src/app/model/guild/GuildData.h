@@ -12,6 +12,7 @@
 #include "app/model/PlayerBrief.h"
 #include "app/model/RoleData.h"
 #include "app/model/RoleSnapshot.h"
+#include "app/model/battle/Wounds.h"
 #include "app/model/guild/GuildTerritory.h"
 
 namespace pb {
@@ -79,16 +80,10 @@ struct GuildLog {
 
 /// The guild's own campaign.
 struct GuildCampaign {
-    struct Monster {
-        int idx = 0;
-        int64_t monster_id = 0;
-        double cost_hp = 0;  ///< below 0: killed
-        double left_sp = 0;
-    };
     struct Stage {
         int64_t stage_id = 0;  ///< a row of Stage_gh
         int status = 0;        ///< 1 open, else over
-        std::vector<Monster> monsters;
+        std::vector<Wounds> monsters;
     };
     struct Fortress {
         int64_t fortress_id = 0;

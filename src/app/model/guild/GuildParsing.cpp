@@ -139,7 +139,7 @@ GuildCampaign::Stage parseGroupStage(const pb::GroupStage& message) {
     GuildCampaign::Stage stage;
     TAKE(stage, message, stage_id, status);
     stage.monsters = parseEach(message.monsters(), [](const pb::GroupStage::Monster& sent) {
-        GuildCampaign::Monster monster;
+        Wounds monster;
         TAKE(monster, sent, idx, monster_id, cost_hp, left_sp);
         return monster;
     });

@@ -1,7 +1,5 @@
 #pragma once
 
-#include <array>
-
 #include "app/combat/Field.h"
 
 /// The measures of the battlefield.
@@ -18,14 +16,12 @@ constexpr int POSITION_NUM = combat::SLOTS;
 enum ElementType { HERO_TYPE = 1, MON_TYPE = 2, ACTOR_TYPE = 3, CAT_TYPE = 4, DROP_TYPE = 50 };
 enum Camp { MY_PART = 1, ENEMY_PART = 2 };
 
-/// The seconds of a round, unless its battle type has its own.
-constexpr double BATTLE_TIME = 90;
 /// Seconds in which one action of a figure fades into the next.
 constexpr double MIX_TIME = 0.1;
 /// The fixed step of a fight, in seconds.
-constexpr double FPS = 1.0 / 60;
+constexpr double FPS = combat::CLIENT_STEP;
 /// The normal speed of a battle that the player fights himself.
-constexpr double SPEEDUP_BATTLE = 1.2;
+constexpr double SPEEDUP_BATTLE = combat::NORMAL_SPEED;
 // Points a second: of units that run in, and of the field in a cat run.
 constexpr double runSpeed = 400, catSpeed = -35;
 
@@ -33,9 +29,12 @@ constexpr double runSpeed = 400, catSpeed = -35;
 constexpr int getBattlePos(int position) {
     return position % POSITION_NUM == 0 ? POSITION_NUM : position % POSITION_NUM;
 }
-/// The lane of a slot: 1 is the back row, 3 the front row.
-constexpr int POS_LAYER(int slot) { return std::array{3, 2, 1}[size_t(getBattlePos(slot) % 3)]; }
-constexpr double positionY(int lane) { return std::array{317, 249, 181}[size_t(lane - 1)]; }
+/// The scene counts the lanes from the back row to the front row, a fight begins with the middle
+/// one. Either way this gives the other's number.
+constexpr int otherLane(int lane) { return lane < 3 ? 3 - lane : lane; }
+/// The lane of a slot, as the scene counts them.
+constexpr int POS_LAYER(int slot) { return otherLane(combat::laneOf(getBattlePos(slot))); }
+constexpr double positionY(int lane) { return combat::LANE_Y[size_t(otherLane(lane) - 1)]; }
 /// Centres the strip of the fight on a screen that is wider.
 double offsetX();
 /// The screen x of a slot of the player's side; the enemies stand mirrored.

@@ -27,7 +27,7 @@ protected:
              {RETIRED}});
     }
     /// Dice that always show one number, or their highest.
-    static Dice always(int number) {
+    static RollDice always(int number) {
         return [number](int sides) { return std::min(number, sides - 1); };
     }
     Tables tables;

@@ -190,7 +190,7 @@ protected:
     std::vector<const CharacterRow*> playable() const {
         std::vector<const CharacterRow*> rows;
         for (const CharacterRow& row : tables.all<CharacterRow>())
-            if (row.Show || row.AI_Type == AiType::HERO) rows.push_back(&row);
+            if (row.Show || row.AI_Type == AiType::LEADER) rows.push_back(&row);
         return rows;
     }
 
@@ -210,7 +210,7 @@ TEST_F(ShippedGrowth, EverybodyHasAPowerFromTheFirstDayToTheLast) {
 
 TEST_F(ShippedGrowth, ThePlayersOwnGetWhatGuildHeirloomsCardsAndMarriageAdd) {
     Veteran hero(tables, *tables.all<CharacterRow>().first([](const CharacterRow& row) {
-        return row.AI_Type == AiType::HERO && row.Job_Type == Job::WARRIOR;
+        return row.AI_Type == AiType::LEADER && row.Job_Type == Job::WARRIOR;
     }));
     static_cast<CharacterRecord&>(user.leader) = hero.role;
     user.role.attr_bonus.total = hero.account.attr_bonus;

@@ -23,6 +23,9 @@ protected:
     static GuildCampaign with(std::vector<GuildCampaign::Stage> stages) {
         return {{{1, std::move(stages)}}};
     }
+    static Wounds wounded(int64_t monster, double cost) {
+        return {.monster_id = monster, .cost_hp = cost};
+    }
 
 private:
     RoleAttrib calc_role_attrib(const CharacterRecord&, const Account&) const override {
@@ -41,13 +44,13 @@ TEST_F(GuildCampaignRules, OnlyDeathsCompleteAStage) {
     EXPECT_EQ(getStageProcess(with({}), 11), 0);
     EXPECT_EQ(getStageProcess(with({{11, 0}}), 11), 100);
     EXPECT_EQ(getStageProcess(with({{11, 1}}), 11), 0);
-    EXPECT_EQ(getStageProcess(with({{11, 1, {{1, 1, -1}, {2, 3, 100}}}}), 11), 50);
-    EXPECT_DOUBLE_EQ(getStageProcess(with({{11, 1, {{1, 1, 5000}}}}), 11), 99);
+    EXPECT_EQ(getStageProcess(with({{11, 1, {wounded(1, -1), wounded(3, 100)}}}), 11), 50);
+    EXPECT_DOUBLE_EQ(getStageProcess(with({{11, 1, {wounded(1, 5000)}}}), 11), 99);
 }
 
 TEST_F(GuildCampaignRules, StagesAndAreasOpenOneAfterAnother) {
-    const GuildCampaign fresh = with({{11, 1, {{1, 1, 10}}}}), halfWay = with({{11, 0}}),
-                        through = with({{11, 0}, {12, 1, {{1, 1, -1}}}});
+    const GuildCampaign fresh = with({{11, 1, {wounded(1, 10)}}}), halfWay = with({{11, 0}}),
+                        through = with({{11, 0}, {12, 1, {wounded(1, -1)}}});
     EXPECT_EQ(enabledStages(fresh, area(1)), 1);
     EXPECT_EQ(enabledStages(halfWay, area(1)), 2);
     EXPECT_EQ(getFortressProcess(with({{11, 1}}), 1), 0);

@@ -29,7 +29,7 @@ constexpr int64_t SWORD = 175610001, HAT = 171300003;
 CharacterRow character(int64_t id, int star, int pieces = 0) {
     CharacterRow row;
     row.ID = id;
-    row.AI_Type = id == HERO ? AiType::HERO : AiType::FIGHTER;
+    row.AI_Type = id == HERO ? AiType::LEADER : AiType::FIGHTER;
     row.Show = true;
     row.Star_Level = star;
     row.PIECE = pieces;

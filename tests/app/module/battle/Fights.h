@@ -96,7 +96,7 @@ protected:
         const auto fought = combat::create_role_list_group_pve(
             {.tables = *ixo.data}, server::teamOf(this->role()), ixo.data->get<StageRow>(stage));
         std::vector<combat::Preview> units = fought->preview();
-        for (combat::Preview& unit : units) unit.isSelf = unit.type == combat::UnitType::HERO;
+        for (combat::Preview& unit : units) unit.isSelf = unit.type == combat::UnitType::LEADER;
         combat::playToEnd(*fought);
         ixo.battle->enter({}, BattleType::FORM_TEAM,
                           {.stage = stage, .mode = GroupArgs{.preview = units}});

@@ -307,7 +307,7 @@ TEST_F(BattleResults, ACompetitionTeamHasOneTopRowAndBarsByTheHardestHitter) {
     for (const int guid : {101, 102, 103, 201})
         fought.roleList.push_back({.guid = guid,
                                    .id = ixo.user->leader.id,
-                                   .type = combat::UnitType::HERO,
+                                   .type = combat::UnitType::LEADER,
                                    .hit_value = guid == 201 ? 400. : 100.});
     open(BATTLE_PVP_WIN, fought);
     wait(1s);

@@ -116,7 +116,7 @@ TEST_F(OnTheField, MonstersStrikeWhenTheirSkillsDo) {
 }
 
 TEST_F(OnTheField, EverySkillAndBuffHasTheEffectsThatItsRowNames) {
-    combat::Preview everybody{.guid = 101, .id = WARRIOR, .type = combat::UnitType::HERO};
+    combat::Preview everybody{.guid = 101, .id = WARRIOR, .type = combat::UnitType::LEADER};
     for (const SkillRow& skill : ixo.data->all<SkillRow>())
         everybody.skill_list_new.push_back({.skill_id = skill.Skill_ID});
     for (const std::string& file : filesToPreload({&everybody, 1}))

@@ -162,7 +162,9 @@ Node* TownStage::getNPC(int64_t id) const {
 }
 
 Node* TownStage::getActor(int64_t id) const {
-    Node* actor = id == LEADER ? master() : id == FLY_POINT ? flypoint.lock().get() : getNPC(id);
+    Node* actor = id == SCRIPTS_LEADER ? master()
+                  : id == FLY_POINT    ? flypoint.lock().get()
+                                       : getNPC(id);
     if (!actor) TriggerEngine::print("npc " + std::to_string(id) + " not found");
     return actor;
 }

@@ -23,7 +23,7 @@ class TriggerEngine;
 class TownStage : public town::Story {
 public:
     /// What scripts write for `npc`, beside the ids of NPCs.
-    static constexpr int64_t LEADER = 0, FLY_POINT = -100;
+    static constexpr int64_t SCRIPTS_LEADER = 0, FLY_POINT = -100;
 
     explicit TownStage(TriggerEngine& manager) : manager_(manager) {}
 

@@ -74,7 +74,7 @@ class MoveNpcBehavior : public TriggerBehavior<Move> {
 
         mover_ = std::static_pointer_cast<CharacterNPC>(mover->shared_from_this());
         letGoAt_ = params().time.value_or(*x);
-        filmed_ = params().camera && params().npc != TownStage::LEADER;
+        filmed_ = params().camera && params().npc != TownStage::SCRIPTS_LEADER;
         if (filmed_) manager.town.followNPC = mover_;
         mover->speed = params().speed;
         params().walk ? mover->walk(*x) : mover->move(*x);
@@ -82,8 +82,8 @@ class MoveNpcBehavior : public TriggerBehavior<Move> {
     /// It watches the figure: a callback would be lost to whoever moves the figure next.
     void update(double) override {
         const auto mover = mover_.lock();
-        const bool stepped =
-            mover && (params().npc == TownStage::LEADER || manager.town.getNPC(params().npc));
+        const bool stepped = mover && (params().npc == TownStage::SCRIPTS_LEADER ||
+                                       manager.town.getNPC(params().npc));
         if (!stepped || !mover->moving()) setCompleted();
         if (iscompleted() || std::abs(mover->x() - letGoAt_) <= NEAR) destroy();
     }
@@ -94,7 +94,7 @@ class MoveNpcBehavior : public TriggerBehavior<Move> {
     std::optional<double> target() const {
         const CharacterNPC* leader = manager.town.master();
         if (!params().xnpc || !leader) return params().x;
-        if (params().xnpc == TownStage::LEADER) return leader->x();
+        if (params().xnpc == TownStage::SCRIPTS_LEADER) return leader->x();
         const Node* other = manager.town.getNPC(*params().xnpc);
         if (!other) return params().x;
         const double x = other->position().x;

@@ -42,7 +42,7 @@ struct ChatterParams {
 struct Lines {
     Lines() = default;
     explicit Lines(const StepCall& call)
-        : npc(call.field("npc").whole().value_or(TownStage::LEADER)),
+        : npc(call.field("npc").whole().value_or(TownStage::SCRIPTS_LEADER)),
           chatter(readParams<ChatterParams>(call.without("npc").without("dir"))) {
         chatter.times = int(call.field("times").whole().value_or(1));
         chatter.dir = bubbleSideOf(int(call.field("dir").whole().value_or(1)));

@@ -61,7 +61,7 @@ std::vector<RolePtr> BattleRoleList::getComboList() const {
     std::vector<RolePtr> units;
     for (const auto& [key, role] : list_) {
         const UnitRow& data = role->data();
-        const bool anothersHero = data.AI_Type == AiType::HERO && !data.isSelf;
+        const bool anothersHero = data.AI_Type == AiType::LEADER && !data.isSelf;
         if (key <= COMBO_SLOTS && role->hp() > 0 && data.Combo_Skill && !anothersHero)
             units.push_back(role);
     }

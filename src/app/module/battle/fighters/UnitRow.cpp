@@ -56,7 +56,7 @@ UnitRow unitRowOf(const combat::Preview& unit) {
     data.Att_SP = unit.att_sp / 1000;
     data.Skill_List = unit.skill_list;
     data.equip_list = unit.equip_list;
-    data.isSelf = data.round == combat::PLAYERS_GROUP && data.AI_Type == AiType::HERO;
+    data.isSelf = data.round == combat::PLAYERS_GROUP && data.AI_Type == AiType::LEADER;
     return data;
 }
 

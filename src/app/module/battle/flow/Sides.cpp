@@ -20,7 +20,6 @@ namespace game::battle::sides {
 namespace {
 
 using combat::FightContext;
-using combat::SavedState;
 using combat::StageOptions;
 using combat::Team;
 using FightPtr = std::unique_ptr<combat::Fight>;
@@ -64,17 +63,7 @@ FightPtr onStage(const Team& team, const FightContext& context, const StageRow& 
 FightPtr wounded(const Battle& battle, const FightContext& context, const StageRow& stage,
                  double damage) {
     return onStage(packagingData(battle.type), context, stage,
-                   {.npc_save = {{.idx = SavedState::EVERY_ENEMY, .cost_hp = damage}}});
-}
-
-std::vector<SavedState> statesOf(const std::vector<TowerChar>& chars) {
-    std::vector<SavedState> states;
-    for (const TowerChar& one : chars)
-        states.push_back({.char_id = one.char_id,
-                          .idx = one.idx,
-                          .cost_hp = one.cost_hp,
-                          .left_sp = one.left_sp});
-    return states;
+                   {.npc_save = {{.idx = Wounds::EVERY_ENEMY, .cost_hp = std::max(damage, 0.0)}}});
 }
 
 }  // namespace
@@ -85,10 +74,9 @@ FightPtr stage(const Battle& battle, const FightContext& context, const StageRow
 
 FightPtr tower(const Battle& battle, const FightContext& context, const StageRow& stage) {
     const TowerData::Data& climb = ixo.user->tower.data;
-    return onStage(packagingData(battle.type), context, stage,
-                   {.mychars = statesOf(climb.selfCharsExt),
-                    .npc_save = statesOf(climb.peerCharsExt),
-                    .buffs = climb.buffs});
+    return onStage(
+        packagingData(battle.type), context, stage,
+        {.mychars = climb.selfCharsExt, .npc_save = climb.peerCharsExt, .buffs = climb.buffs});
 }
 
 FightPtr devil(const Battle& battle, const FightContext& context, const StageRow& stage) {
@@ -106,11 +94,7 @@ FightPtr weddingBoss(const Battle& battle, const FightContext& context, const St
 FightPtr guildStage(const Battle& battle, const FightContext& context, const StageRow& stage) {
     StageOptions options;
     if (const GuildCampaign::Stage* known = ixo.user->guild.getStage(stage.Stage_ID))
-        for (const GuildCampaign::Monster& monster : known->monsters)
-            options.npc_save.push_back({.idx = monster.idx,
-                                        .monster_id = monster.monster_id,
-                                        .cost_hp = monster.cost_hp,
-                                        .left_sp = monster.left_sp});
+        options.npc_save = known->monsters;
     return onStage(packagingData(battle.type), context, stage, std::move(options));
 }
 

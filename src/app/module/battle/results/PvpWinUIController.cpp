@@ -96,7 +96,7 @@ void PvpWinUIController::showSide(int side, bool own) {
     bool topFree = true;
     for (const combat::Preview& unit : wanted().roleList) {
         if (combat::groupOf(unit.guid) != side) continue;
-        const bool top = topFree && unit.type == combat::UnitType::HERO;
+        const bool top = topFree && unit.type == combat::UnitType::LEADER;
         if (top || wanted().type == COMPETITION) topFree = false;
         const auto row =
             make<View>(own ? "View/Battle/PvpOwnRow.csb" : "View/Battle/PvpRivalRow.csb");
@@ -116,7 +116,7 @@ void PvpWinUIController::showSide(int side, bool own) {
 
 int PvpWinUIController::qualityOf(const combat::Preview& unit, bool own) const {
     if (!isRanked()) return 1;
-    const bool leader = unit.type == combat::UnitType::HERO;
+    const bool leader = unit.type == combat::UnitType::LEADER;
     if (own) {
         const CharacterRecord* hero = getBaseData(leader ? LEADER : unit.id);
         return hero ? hero->evolve : 1;

@@ -7,13 +7,14 @@ namespace game::groupbattle {
 void RoomStands::update(const GroupBattleRoom& room, bool mayArrange) {
     Formation placed;
     for (const GroupBattleRoom::Player& player : room.player_list)
-        if (player.pos >= 1 && player.pos <= COUNT) placed[size_t(player.pos - 1)] = player.uid;
+        if (player.pos >= 1 && player.pos <= TEAM_PLACES)
+            placed[size_t(player.pos - 1)] = player.uid;
     if (placed != shown_ || !mayArrange) cancelDrag();
     room_ = room;
     mayArrange_ = mayArrange;
 
     int before = 0, entrances = 0;
-    for (int slot = 0; slot < COUNT; ++slot) {
+    for (int slot = 0; slot < TEAM_PLACES; ++slot) {
         const std::string& uid = placed[size_t(slot)];
         if (std::exchange(shown_[size_t(slot)], uid) != uid) {
             showPlayer(slot);
@@ -48,7 +49,7 @@ void RoomStands::drop(int from, int to) {
 
 void RoomStands::say(int64_t pos, const Chat::Line& line) {
     constexpr double LEGIBLE = 1.25;  // the stands are drawn small
-    if (pos < 1 || pos > COUNT) return;
+    if (pos < 1 || pos > TEAM_PLACES) return;
     const Character& speaker = figure(int(pos - 1));
     if (speaker.data().id == 0) return;
     Chat::showBubble(line, speaker.get("feet"), speaker.get("top").position().y).setScale(LEGIBLE);

@@ -16,7 +16,7 @@ public:
     explicit RoomStands(engine::Node& panel) : Stands(panel, false) {}
 
     /// The user name on each stand, or "".
-    using Formation = std::array<std::string, COUNT>;
+    using Formation = std::array<std::string, TEAM_PLACES>;
     /// A drag has changed who stands where.
     std::function<void(const Formation&)> arranged;
 

@@ -274,9 +274,7 @@ void TowerController::onMonster() {
     team::TeamOptions fight{.type = BattleType::CLIMB_TOWER,
                             .args = {.stage = stageInfo_.stage, .mode = TowerArgs{level_, floor_}}};
     fight.minLv = towerRow(*ixo.data, level_)->Pet_Lv;
-    fight.hpMap.emplace();
-    for (const TowerChar& state : tower.data.selfCharsExt)
-        fight.hpMap->push_back({state.char_id, state.cost_hp});
+    fight.hpMap = tower.data.selfCharsExt;
     ixo.game->openUI(team::TEAM, std::move(fight));
 }
 

@@ -11,7 +11,7 @@ namespace {
 using namespace engine;
 
 /// The lower lanes cover the upper ones, and the target of a drag covers all.
-constexpr int DRAW_LEVELS[Stands::COUNT] = {2, 1, 3, 2, 1, 3, 2}, TARGET_LEVEL = 4;
+constexpr int DRAW_LEVELS[TEAM_PLACES] = {2, 1, 3, 2, 1, 3, 2}, TARGET_LEVEL = 4;
 constexpr double CANCEL_DISTANCE = 10, HELD_SCALE = 1.2, GLIDE = 0.2;
 constexpr double FIRST_ARRIVAL = 0.2, NEXT_ARRIVAL = 0.15, PUFF = 0.1, PUFF_ABOVE = 30;
 constexpr int GLIDE_TAG = 1;
@@ -32,7 +32,7 @@ void putDown(Node& figure) {
 }  // namespace
 
 Stands::Stands(Node& panel, bool showLife) {
-    for (int i = 0; i < COUNT; ++i) {
+    for (int i = 0; i < TEAM_PLACES; ++i) {
         Slot& slot = slots_[size_t(i)];
         slot.container = &panel.get("pos_" + std::to_string(i + 1));
         slot.bg = &slot.container->get("bg");
@@ -83,7 +83,7 @@ void Stands::light(int slot, bool lighted) {
 }
 
 std::optional<int> Stands::slotAt(Vec2 point) const {
-    for (int i = 0; i < COUNT; ++i)
+    for (int i = 0; i < TEAM_PLACES; ++i)
         if (slots_[size_t(i)].bg->containsScreenPoint(point)) return i;
     return {};
 }

@@ -5,15 +5,14 @@
 #include <optional>
 
 #include "app/components/figures/Character.h"
+#include "app/config/heroes/TeamRules.h"
 
 namespace game::common {
 
-/// The seven slots of a formation, counted from 0, with figures that a finger drags from one to
+/// The slots of a formation, counted from 0, with figures that a finger drags from one to
 /// another. Who stands where is for a derived class to know.
 class Stands : public engine::Node {
 public:
-    static constexpr int COUNT = 7;
-
     bool dragging() const { return dragInfo_.has_value(); }
     /// Puts a dragged figure down, on the target or where it came from.
     void finishDrag();
@@ -67,7 +66,7 @@ private:
     /// Where the feet of a slot's figure belong, as seen from another node.
     engine::Vec2 placeOf(int slot, const engine::Node& from) const;
 
-    std::array<Slot, COUNT> slots_;
+    std::array<Slot, TEAM_PLACES> slots_;
     Status status_ = Status::NORMAL;
     int trackingTarget_ = 0;
     double moveDistance_ = 0;

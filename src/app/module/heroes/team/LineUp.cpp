@@ -52,7 +52,9 @@ std::vector<int64_t> LineUp::teamInfo(int64_t Entry::*name) const {
     return places;
 }
 
-int LineUp::teamMemberCount() const { return SLOTS - int(std::ranges::count(members_, nullptr)); }
+int LineUp::teamMemberCount() const {
+    return TEAM_PLACES - int(std::ranges::count(members_, nullptr));
+}
 
 int64_t LineUp::getTotalPower() const {
     int64_t power = 0;
@@ -108,7 +110,7 @@ bool LineUp::isComplete() const {
 
 std::vector<const Entry*> LineUp::takeAllOut() {
     std::vector<const Entry*> former;
-    for (int slot = 0; slot < SLOTS; ++slot)
+    for (int slot = 0; slot < TEAM_PLACES; ++slot)
         if (const Entry* member = lift(slot)) former.push_back(member);
     return former;
 }

@@ -6,12 +6,10 @@
 #include <vector>
 
 #include "app/components/figures/CharacterLook.h"
+#include "app/config/heroes/TeamRules.h"
 #include "app/config/heroes/Units.h"
 
 namespace game::team {
-
-/// Slots count from 0 here; a slot's position in battle is one more.
-constexpr int SLOTS = 7;
 
 /// Somebody whom the player may place: his leader, a pet, or a member of his competition team.
 struct Entry {
@@ -28,8 +26,9 @@ struct Entry {
     bool alive() const { return percent > 0; }
 };
 
-/// Who stands where, who else could, and the rules for changing that. It knows no picture. Entries
-/// stay where they are for as long as it lives, so they are told apart by their addresses.
+/// Who stands where, who else could, and the rules for changing that. It knows no picture. Slots
+/// count from 0 here; a slot's position in battle is one more. Entries stay where they are for as
+/// long as it lives, so they are told apart by their addresses.
 class LineUp {
 public:
     struct Limits {
@@ -88,7 +87,7 @@ private:
     const std::vector<Entry> others_;
     const Limits limits_;
     std::vector<const Entry*> roster_;
-    std::array<const Entry*, SLOTS> members_{};
+    std::array<const Entry*, TEAM_PLACES> members_{};
     bool dirty_ = false;
 };
 

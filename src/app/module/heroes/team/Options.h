@@ -9,6 +9,7 @@
 #include "app/extension/mvc/Screen.h"
 #include "app/manager/BattleSwitch.h"
 #include "app/model/arena/CompetitionTeam.h"
+#include "app/model/battle/Wounds.h"
 
 /// The formation screen, through which every mode enters its fights:
 ///
@@ -17,20 +18,13 @@ namespace game::team {
 
 class Scene;
 
-/// Life that somebody has lost in earlier fights.
-struct Wound {
-    static constexpr double DEAD = -1;
-    int64_t id = 0;  ///< LEADER or a pet
-    double cost_hp = 0;
-};
-
 struct TeamOptions {
     BattleType type = {};
     BattleArgs args = {};   ///< go on to the battle; `formation` chooses the line-up to show
     std::string info = {};  ///< a hint in the place of the usual one
-    std::optional<std::vector<Wound>> hpMap = {};  ///< with one, figures show their life
-    int minLv = 0;                                 ///< of those who may be added
-    std::string battleTitle = {};                  ///< on the start button
+    std::optional<std::vector<Wounds>> hpMap = {};  ///< with one, figures show their life
+    int minLv = 0;                                  ///< of those who may be added
+    std::string battleTitle = {};                   ///< on the start button
 
     /// The start button only saves the formation, and then calls `onSaved`.
     bool disableBattle = false;

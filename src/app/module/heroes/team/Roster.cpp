@@ -19,13 +19,11 @@ namespace {
 
 constexpr int MEMBER_STARS = 5;
 
-/// Whoever isn't dead has one point of life at least.
 double percentLeft(const TeamOptions& options, int64_t id, double maxHp) {
     if (!options.hpMap) return 100;
-    const auto wound = std::ranges::find(*options.hpMap, id, &Wound::id);
-    if (wound == options.hpMap->end()) return 100;
-    if (wound->cost_hp == Wound::DEAD) return 0;
-    return 100 * std::max(maxHp - wound->cost_hp, 1.0) / std::max(maxHp, 1.0);
+    const auto wounds = std::ranges::find(*options.hpMap, id, &Wounds::char_id);
+    return wounds == options.hpMap->end() ? 100
+                                          : 100 * wounds->leftOf(maxHp) / std::max(maxHp, 1.0);
 }
 
 template <class Record>

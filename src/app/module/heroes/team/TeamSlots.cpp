@@ -11,7 +11,7 @@ TeamSlots::TeamSlots(Node& panel, LineUp& lineUp, bool showLife)
 
 void TeamSlots::updateTeam(Arrival arrival) {
     int before = 0;
-    for (int slot = 0; slot < SLOTS; ++slot) {
+    for (int slot = 0; slot < TEAM_PLACES; ++slot) {
         const Entry* entry = lineUp_.at(slot);
         if (entry != shown_[size_t(slot)]) {
             showEntry(slot, entry);

@@ -31,7 +31,7 @@ private:
     void showEntry(int slot, const Entry* entry);
 
     LineUp& lineUp_;
-    std::array<const Entry*, SLOTS> shown_{};
+    std::array<const Entry*, TEAM_PLACES> shown_{};
     const Entry* lifted_ = nullptr;
 };
 

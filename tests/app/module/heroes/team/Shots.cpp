@@ -33,8 +33,9 @@ SHOT(Team, alone) {
 SHOT(Team, wounded) {
     enterRich();
     const auto pets = server::allPets(role().tables());
-    std::vector<Wound> wounds{{server::LEADER, 900}};
-    for (size_t i = 0; i < pets.size(); i += 3) wounds.push_back({pets[i]->ID, Wound::DEAD});
+    std::vector<Wounds> wounds{{.char_id = LEADER, .cost_hp = 900}};
+    for (size_t i = 0; i < pets.size(); i += 3)
+        wounds.push_back({.char_id = pets[i]->ID, .cost_hp = Wounds::DEAD});
     open(TEAM, {.type = BattleType::CLIMB_TOWER, .hpMap = wounds});
     tap("btn_auto_select");
     tap("tab_mage");

@@ -165,11 +165,14 @@ TEST_F(Team, EmptyPlacesAreAskedAboutOnceAndAHookDecidesOnTheStart) {
 
 TEST_F(Team, TheTowerKeepsOutTheDeadAndTheLow) {
     enterWithRoster();
-    const TeamOptions scratched{.type = CLIMB_TOWER, .hpMap = {{{first, 1e9}}}};
+    const TeamOptions scratched{.type = CLIMB_TOWER,
+                                .hpMap = {{{.char_id = first, .cost_hp = 1e9}}}};
     EXPECT_THAT(lineUpFor(scratched)->at(0)->percent,
                 testing::AllOf(testing::Gt(0), testing::Lt(5)));
 
-    open(TEAM, {.type = CLIMB_TOWER, .hpMap = {{{LEADER, Wound::DEAD}}}, .minLv = 30});
+    open(TEAM, {.type = CLIMB_TOWER,
+                .hpMap = {{{.char_id = LEADER, .cost_hp = Wounds::DEAD}}},
+                .minLv = 30});
     tap(cell(2));
     EXPECT_TRUE(tells("team.level_too_low", 30));
     tap("pos_1.bg");
