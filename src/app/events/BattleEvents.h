@@ -37,10 +37,10 @@ inline constexpr Event<> BATTLE_RESUME_EVENT{"battle_resume_event", channel::BAT
 enum class ComboCue { CAMERA = 1, IMAGE, ENEMY, END, LIGHT, POWER, DAMAGE };
 inline constexpr Event<ComboCue> BATTLE_COMBO_EVENT{"battle_combo_event", channel::BATTLE};
 
-/// Whether the buttons work: not while the hero's cast bar runs.
+/// Whether the buttons work: not while the leader's cast bar runs.
 inline constexpr Event<bool> BATTLE_CHANGEBTN_EVENT{"battle_changebtn_event", channel::BATTLE};
 
-/// The aim has been dragged, or the hero's skill goes on. The scene knows which skill it is.
+/// The aim has been dragged, or the leader's skill goes on. The scene knows which skill it is.
 struct SkillRequest {
     const combat::ManualRequest& request;
 };

@@ -29,7 +29,7 @@ private:
     FightState& shared_;
     // Kept from step to step for their memory.
     std::vector<Unit*> combos_;
-    LeaderSkills skills_;
+    AutoSkills skills_;
 };
 
 }  // namespace game::combat

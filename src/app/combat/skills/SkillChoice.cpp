@@ -71,14 +71,14 @@ Skill* chooseSkill(const Unit& unit) {
     return normal && !normal->in_cd() ? normal : nullptr;
 }
 
-LeaderSkills::LeaderSkills() { ready_.reserve(2 * SLOTS); }
+AutoSkills::AutoSkills() { ready_.reserve(2 * SLOTS); }
 
-void LeaderSkills::clear() {
+void AutoSkills::clear() {
     ready_.clear();
     urgent_.reset();
 }
 
-void LeaderSkills::add(Unit& leader) {
+void AutoSkills::add(Unit& leader) {
     for (int button = 1; const Skill* skill : leader.skill_list.list) {
         const Button choice{&leader, button++};
         if (skill->in_cd()) continue;
@@ -91,7 +91,7 @@ void LeaderSkills::add(Unit& leader) {
     }
 }
 
-std::optional<LeaderSkills::Choice> LeaderSkills::choose(Dice& dice) const {
+std::optional<AutoSkills::Choice> AutoSkills::choose(Dice& dice) const {
     if (urgent_) return Choice{urgent_->leader, {urgent_->skill_idx}};
     if (ready_.empty()) return {};
     const auto [leader, button] = dice.pick(ready_);

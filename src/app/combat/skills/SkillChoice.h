@@ -14,14 +14,14 @@ struct Skill;
 Skill* chooseSkill(const Unit& unit);
 
 /// What leaders could cast while their fight plays itself: one skill of all at a time.
-class LeaderSkills {
+class AutoSkills {
 public:
     struct Choice {
         Unit* leader = nullptr;
         ManualRequest request;
     };
 
-    LeaderSkills();
+    AutoSkills();
 
     void clear();
     /// Those that a leader has ready. A blink is kept for when he has lost half his life.

@@ -90,7 +90,7 @@ void BattleController::setUp() {
                          .ctrl = this,
                          .total_time = roundTime(*ixo.data, battle_.type)},
                         *stage_);
-    heroSkills_.emplace(*fight_, roleList_, is(BattleKind::STREAMED));
+    leaderSkills_.emplace(*fight_, roleList_, is(BattleKind::STREAMED));
     initCombos();
     switches_.emplace(view(), battle_, *field_, *fight_);
     addBattleFrameUI(*this);
@@ -120,8 +120,8 @@ void BattleController::initMessage() {
     });
     on(BATTLE_DROP_GET_EVENT, [this](int kind) { hud_->getDrop(kind); });
     on(BATTLE_SKILL_EVENT,
-       [this](const SkillRequest& skill) { heroSkills_->request(skill.request); });
-    on(BATTLE_DRAG_EVENT, [this] { heroSkills_->endAim(); });
+       [this](const SkillRequest& skill) { leaderSkills_->request(skill.request); });
+    on(BATTLE_DRAG_EVENT, [this] { leaderSkills_->endAim(); });
     on(BATTLE_DEAD_EVENT, [this](int skillIndex) { unitFell(skillIndex); });
     on(BATTLE_BOSSHP_EVENT, [this](double percent) { hud_->updateBossHp(percent); });
     on(BATTLE_HP_EVENT,
@@ -199,7 +199,7 @@ void BattleController::startBattle() {
     if (phase_ != Phase::ENTERING) return;
     if (is(BattleKind::STREAMED)) BattleFormTeamHandler::sendLoaded();
     phase_ = Phase::FIGHTING;
-    heroSkills_->endAim();
+    leaderSkills_->endAim();
     const auto round = GuideStatus(int(GuideStatus::BATTLE_ROUND_1) + rounds_->round() - 1);
     if (round <= GuideStatus::BATTLE_ROUND_3) guide().setGuideStatus(round);
     switchUIBtn(pause_ != Pause::CLOCK);

@@ -10,7 +10,7 @@
 #include "app/module/battle/hud/BattleHud.h"
 #include "app/module/battle/hud/BattleSwitches.h"
 #include "app/module/battle/skills/BattleCombos.h"
-#include "app/module/battle/skills/HeroSkills.h"
+#include "app/module/battle/skills/LeaderSkills.h"
 
 namespace pb {
 class P2pBattleUpdateNotify;
@@ -129,7 +129,7 @@ private:
     Pause pause_ = Pause::NONE;
     combat::Winner delayResult_ = combat::Winner::NONE;
 
-    std::optional<HeroSkills> heroSkills_;
+    std::optional<LeaderSkills> leaderSkills_;
     std::optional<BattleCombos> combos_;
     bool toldComboReady_ = false;
 

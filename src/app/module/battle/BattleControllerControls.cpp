@@ -38,7 +38,7 @@ std::optional<int64_t> numberAfter(std::string_view prefix, std::string_view nam
 void BattleController::initControls() {
     const auto onSkill = [this](int button, int64_t skill) {
         endGuide();
-        heroSkills_->tap(button, skill);
+        leaderSkills_->tap(button, skill);
     };
     const auto onCombo = [this](BattleBaseRole& unit) {
         endGuide();

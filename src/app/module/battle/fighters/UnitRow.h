@@ -40,7 +40,7 @@ struct UnitRow {
     int64_t look() const { return C_ID ? C_ID : ID; }
 };
 
-/// All but the last three fields, which the stage decides; `isSelf` is set for any hero of the
+/// All but the last three fields, which the stage decides; `isSelf` is set for any leader of the
 /// player's side. Throws when a row is missing.
 UnitRow unitRowOf(const combat::Preview& unit);
 

@@ -4,10 +4,10 @@
 
 namespace game::battle {
 
-/// The marker that the player drags to where the hero's skill shall strike. Letting go posts
+/// The marker that the player drags to where the leader's skill shall strike. Letting go posts
 /// BATTLE_SKILL_EVENT; untouched, it goes after three seconds. Its end posts BATTLE_DRAG_EVENT.
 ///
-///     make<BattleDragSkill>(row, hero);   // puts itself on the field
+///     make<BattleDragSkill>(row, leader);  // puts itself on the field
 class BattleDragSkill : public BattleBaseSkill {
 public:
     using BattleBaseSkill::BattleBaseSkill;

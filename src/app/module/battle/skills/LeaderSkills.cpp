@@ -1,4 +1,4 @@
-#include "app/module/battle/skills/HeroSkills.h"
+#include "app/module/battle/skills/LeaderSkills.h"
 
 #include "app/Registry.h"
 #include "app/config/battle/Skill.h"
@@ -8,10 +8,10 @@
 
 namespace game::battle {
 
-HeroSkills::HeroSkills(combat::Fight& fight, const BattleRoleList& roleList, bool streamed)
+LeaderSkills::LeaderSkills(combat::Fight& fight, const BattleRoleList& roleList, bool streamed)
     : fight_(fight), roleList_(roleList), streamed_(streamed) {}
 
-void HeroSkills::tap(int button, int64_t skill) {
+void LeaderSkills::tap(int button, int64_t skill) {
     const SkillRow* row = ixo.data->find<SkillRow>(skill);
     const bool isAimed = row && row->Script_Type == SkillScript::DURATIVE;
     if (isAimed && aiming_) return;
@@ -22,7 +22,7 @@ void HeroSkills::tap(int button, int64_t skill) {
     engine::make<BattleDragSkill>(*row, *roleList_.getTargetByID(0));
 }
 
-void HeroSkills::request(combat::ManualRequest request) {
+void LeaderSkills::request(combat::ManualRequest request) {
     if (request.point) cast_ = aimed_;
     request.skill_idx = cast_;
     if (streamed_ && request.kind == combat::ManualRequest::CAST)

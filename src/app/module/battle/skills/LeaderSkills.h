@@ -7,10 +7,10 @@ namespace game::battle {
 
 /// The leader's manual skills, from the tap on a button, over the aim that the player may have to
 /// drag, to the request to the fight.
-class HeroSkills {
+class LeaderSkills {
 public:
     /// A streamed fight gets its requests by way of the server.
-    HeroSkills(combat::Fight& fight, const BattleRoleList& roleList, bool streamed);
+    LeaderSkills(combat::Fight& fight, const BattleRoleList& roleList, bool streamed);
 
     void tap(int button, int64_t skill);
     /// The aim has been dragged, or the skill that runs is tapped again.
