@@ -6,7 +6,8 @@
 
 namespace game {
 
-/// What a summon of a kind can bring during a time, for its information screen.
+/// What the eggs of a kind of summon can bring during a time, for their information screen; how
+/// likely each thing is says tools/tables/goods/EggOdds.cpp.
 struct SummonRow {
     static constexpr const char* TABLE = "Summon";
 
