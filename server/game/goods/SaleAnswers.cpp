@@ -1,5 +1,5 @@
-#include "app/config/goods/BagRules.h"
 #include "app/config/goods/ItemIds.h"
+#include "app/config/goods/SaleRules.h"
 #include "proto/sync.pb.h"
 #include "server/game/Answers.h"
 #include "server/game/Trade.h"
@@ -7,11 +7,6 @@
 namespace server {
 
 namespace {
-
-bool isForSale(const game::ItemConfig& thing) {
-    return thing.item &&
-           (thing.item->KIND == game::ItemKind::VALUABLE || game::bagRuleOf(thing).sell);
-}
 
 pb::ItemSellResp sell(Role& role, const pb::ItemSellReq& req) {
     require(req.items_size() + req.equip_guids_size() + req.card_guids_size() > 0,

@@ -1,32 +1,29 @@
 #include "app/config/goods/BagRules.h"
 
-#include <algorithm>
+#include "app/config/goods/SaleRules.h"
 
 namespace game {
 
 namespace {
 
-constexpr int64_t NEVER_SOLD[] = {164010028, 164010029, 164010030, 167100028};
-
 BagRule ruleOfKind(ItemKind kind) {
     using enum ItemKind;
     switch (kind) {
         case CONSUMABLE:
-            return {BagTab::COST, 10, true, true};
         case PACKAGE:
-            return {BagTab::COST, 10, false, true};
+            return {BagTab::COST, 10, true};
         case PET_CALL:
-            return {BagTab::COST, 9, true, true};
+            return {BagTab::COST, 9, true};
         case CARD_FRAGMENT:
-            return {BagTab::FRAG, 6, true, true};
+            return {BagTab::FRAG, 6, true};
         case EQUIP_FRAGMENT:
-            return {BagTab::FRAG, 5, true, true};
+            return {BagTab::FRAG, 5, true};
         case PET_FRAGMENT:
-            return {BagTab::FRAG, 4, true, true};
+            return {BagTab::FRAG, 4, true};
         case ERRAND:
             return {BagTab::TASK, 3};
         case MATERIAL:
-            return {BagTab::ALL, 0, true, true};
+            return {BagTab::ALL, 0, true};
         default:
             return {};
     }
@@ -36,11 +33,10 @@ BagRule ruleOfKind(ItemKind kind) {
 
 BagRule bagRuleOf(const ItemConfig& thing) {
     if (thing.equip) return {BagTab::EQUIP, 8};
-    if (thing.card) return {BagTab::CARD, 7, true, true};
+    if (thing.card) return {BagTab::CARD, 7, true};
     if (!thing.item) return {};
-    const BagRule rule = ruleOfKind(thing.item->KIND);
-    if (std::ranges::count(NEVER_SOLD, thing.item->ID))
-        return {rule.tab, rule.priority, false, true};
+    BagRule rule = ruleOfKind(thing.item->KIND);
+    if (isNeverSold(thing.item->ID)) rule.use = true;
     return rule;
 }
 

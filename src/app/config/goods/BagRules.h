@@ -2,7 +2,8 @@
 
 #include "app/config/goods/ItemRules.h"
 
-/// Where things lie in the bag, and what can be done with them there.
+/// Where things lie in the bag, and whether they can be used there. SaleRules says what can be
+/// sold.
 namespace game {
 
 /// In the order of the bag's tabs, from 1.
@@ -11,7 +12,6 @@ enum class BagTab { ALL = 1, COST, EQUIP, CARD, FRAG, TASK };
 struct BagRule {
     BagTab tab = BagTab::ALL;  ///< beside ALL
     int priority = 0;          ///< the higher, the earlier in the list
-    bool sell = false;
     bool use = false;
 };
 BagRule bagRuleOf(const ItemConfig& thing);

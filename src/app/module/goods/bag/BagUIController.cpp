@@ -4,6 +4,7 @@
 
 #include "app/Registry.h"
 #include "app/config/goods/ItemIds.h"
+#include "app/config/goods/SaleRules.h"
 #include "app/events/GoodsEvents.h"
 #include "app/extension/Ex.h"
 #include "app/manager/GameManager.h"
@@ -123,11 +124,11 @@ void BagUIController::showDetail() {
 }
 
 void BagUIController::showButtons(const ItemConfig& config) {
-    const BagRule rule = bagRuleOf(config);
+    const bool sold = canSell(config);
     view().get("btn_melt").setVisible(config.equip);
-    ex::gray(ex::set(view().get("btn_sale"), op().visible(!config.equip)), !rule.sell);
-    ex::gray(ex::set(view().get("btn_use"), op().visible(!config.equip)), !rule.use);
-    view().get("priceLine").setVisible(rule.sell);
+    ex::gray(ex::set(view().get("btn_sale"), op().visible(!config.equip)), !sold);
+    ex::gray(ex::set(view().get("btn_use"), op().visible(!config.equip)), !bagRuleOf(config).use);
+    view().get("priceLine").setVisible(sold);
     priceIn(view().get("price"), {ITEM_COIN_ID, config.price()}, {.warn = false});
 }
 

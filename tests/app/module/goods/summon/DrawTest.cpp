@@ -2,6 +2,7 @@
 #include "app/config/Const.h"
 #include "app/config/Function.h"
 #include "app/config/FunctionIds.h"
+#include "app/config/goods/SaleRules.h"
 #include "app/config/goods/Summon.h"
 #include "app/config/goods/equip/Card.h"
 #include "app/config/heroes/Character.h"
@@ -419,7 +420,7 @@ TEST_F(Draw, AfterDrawingSellingAndUsingANewLoginFindsTheSameBag) {
     open(bag::BAG);
     const auto entries = bag::bagEntries(BagTab::COST);
     choose(std::ranges::find_if(entries, [](const auto& entry) {
-               return entry.num > 1 && bagRuleOf(bag::configOf(entry)).sell;
+               return entry.num > 1 && canSell(bag::configOf(entry));
            })->id);
     tap("btn_sale");
     tap("btn_ok");
