@@ -5,7 +5,7 @@
 #include "app/config/FunctionIds.h"
 #include "app/config/goods/equip/Equip.h"
 #include "app/config/heroes/Attribute.h"
-#include "app/config/heroes/TeamRules.h"
+#include "app/config/town/AlbumRules.h"
 #include "proto/collection.pb.h"
 #include "proto/server_hall.pb.h"
 #include "server/game/Answers.h"
@@ -46,16 +46,9 @@ std::vector<int64_t> collected(const Role& role, AlbumKind kind) {
     return ids;
 }
 
-HandbookRow levelFor(const Role& role, AlbumKind kind, size_t count) {
-    HandbookRow reached;
-    for (const HandbookRow& row : role.tables().all<HandbookRow>())
-        if (row.Type == kind && size_t(row.Next_Num) <= count) reached = row;
-    return reached;
-}
-
 std::vector<game::AttrAmount> bonusOf(const Role& role, AlbumKind kind) {
     using game::Attrib;
-    const HandbookRow row = levelFor(role, kind, collected(role, kind).size());
+    const HandbookRow row = albumLevelFor(role.tables(), kind, std::ssize(collected(role, kind)));
     return {{Attrib::PHYATT, row.Patk},
             {Attrib::MAGATT, row.Matk},
             {Attrib::PHYDEF, row.Pdef},
@@ -95,7 +88,7 @@ pb::Collection albumOf(const Role& role, AlbumKind kind) {
     pb::Collection album;
     album.mutable_tid()->Add(ids.begin(), ids.end());
     album.set_num(std::ssize(ids));
-    album.set_level(levelFor(role, kind, ids.size()).Level);
+    album.set_level(albumLevelFor(role.tables(), kind, std::ssize(ids)).Level);
     return album;
 }
 

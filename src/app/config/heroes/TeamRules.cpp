@@ -17,14 +17,4 @@ OpenPlaces openPlaces(const Tables& tables, int leaderLevel) {
     return places;
 }
 
-const HandbookRow* collectionLevel(const Tables& tables, AlbumKind album, int level) {
-    return tables.all<HandbookRow>().first(
-        [&](const HandbookRow& row) { return row.Type == album && row.Level == level; });
-}
-
-const HandbookRow* nextCollectionLevel(const Tables& tables, const HandbookRow& row) {
-    const HandbookRow* next = tables.find<HandbookRow>(row.ID + 1);
-    return next && next->Type == row.Type ? next : nullptr;
-}
-
 }  // namespace game

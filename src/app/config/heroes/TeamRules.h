@@ -1,9 +1,8 @@
 #pragma once
 
 #include "app/config/table/Tables.h"
-#include "app/config/town/Handbook.h"
 
-/// How large the team may be, and what the collection gives it.
+/// How large the team may be.
 namespace game {
 
 /// Where members of a team can stand, from 1; not all of them are open from the start.
@@ -17,9 +16,5 @@ struct OpenPlaces {
     bool operator==(const OpenPlaces&) const = default;
 };
 OpenPlaces openPlaces(const Tables& tables, int leaderLevel);
-
-/// The row of a collection's level, and that of the next one; null when there is none.
-const HandbookRow* collectionLevel(const Tables& tables, AlbumKind album, int level);
-const HandbookRow* nextCollectionLevel(const Tables& tables, const HandbookRow& row);
 
 }  // namespace game

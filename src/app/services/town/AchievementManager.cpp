@@ -6,6 +6,7 @@
 #include "app/config/Folders.h"
 #include "app/config/goods/equip/EquipRules.h"
 #include "app/config/heroes/AttributeRules.h"
+#include "app/config/town/AlbumRules.h"
 #include "app/model/UserInfoCache.h"
 #include "app/model/campaign/PveData.h"
 #include "app/model/goods/EquipListData.h"
@@ -165,7 +166,7 @@ NamedValue getEquipAttri(int64_t equip, int star, int level, int slot) {
 int getCardTotalByType(AlbumKind kind) { return albumOf(kind).num; }
 
 int64_t getCardLvlByType(AlbumKind kind) {
-    const HandbookRow* row = collectionLevel(*ixo.data, kind, albumOf(kind).level);
+    const HandbookRow* row = albumLevel(*ixo.data, kind, albumOf(kind).level);
     return row ? row->ID : 0;
 }
 

@@ -37,19 +37,6 @@ TEST(TeamRules, PlacesOpenWithTheLeadersLevel) {
     EXPECT_EQ(openPlaces(tables, 0), (OpenPlaces{0, 1, 3}));
 }
 
-TEST(TeamRules, TheCollectionOfAKindEndsWithItsLastLevel) {
-    Tables tables;
-    tables.put<HandbookRow>(
-        {{1, AlbumKind::PETS, 0}, {2, AlbumKind::PETS, 1, 1}, {3, AlbumKind::EQUIPMENT, 0}});
-    const HandbookRow* first = collectionLevel(tables, AlbumKind::PETS, 0);
-    ASSERT_TRUE(first);
-    const HandbookRow* last = nextCollectionLevel(tables, *first);
-    ASSERT_TRUE(last);
-    EXPECT_EQ(last->Next_Num, 1);
-    EXPECT_EQ(nextCollectionLevel(tables, *last), nullptr);
-    EXPECT_EQ(collectionLevel(tables, AlbumKind(3), 0), nullptr);
-}
-
 TEST(BondRules, ABondIsCompleteWithItsLastMember) {
     Tables tables;
     tables.put<CharacterRow>({character(HERO, {56010002}),

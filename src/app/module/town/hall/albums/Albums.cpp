@@ -2,7 +2,7 @@
 
 #include "app/Registry.h"
 #include "app/components/requests/Request.h"
-#include "app/config/heroes/TeamRules.h"
+#include "app/config/town/AlbumRules.h"
 #include "app/model/UserInfoCache.h"
 #include "app/model/parse/Take.h"
 #include "app/services/town/AchievementManager.h"
@@ -37,7 +37,7 @@ const HandbookRow* albumLevel(AlbumKind kind) {
 
 const HandbookRow* nextAlbumLevel(AlbumKind kind) {
     const HandbookRow* row = albumLevel(kind);
-    return row ? nextCollectionLevel(*ixo.data, *row) : nullptr;
+    return row ? game::nextAlbumLevel(*ixo.data, *row) : nullptr;
 }
 
 }  // namespace game::hall
