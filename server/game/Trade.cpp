@@ -6,6 +6,7 @@
 #include "app/config/goods/ItemIds.h"
 #include "app/config/goods/ItemRules.h"
 #include "app/config/heroes/JobRules.h"
+#include "app/config/heroes/growth/ExpRules.h"
 #include "app/config/store/VIP.h"
 #include "server/game/Deeds.h"
 #include "server/game/Hooks.h"

@@ -4,6 +4,7 @@
 #include <vector>
 
 #include "app/config/goods/ItemIds.h"
+#include "app/config/heroes/LeaderIds.h"
 #include "app/config/heroes/TeamRules.h"
 #include "app/config/social/Marriage_Jiezhi.h"
 #include "app/model/guild/GuildData.h"

@@ -2,6 +2,7 @@
 #include "app/config/goods/ItemIds.h"
 #include "app/config/goods/equip/Card.h"
 #include "app/config/heroes/JobRules.h"
+#include "app/config/heroes/growth/ExpRules.h"
 #include "app/config/social/MailTemp.h"
 #include "app/config/store/VIP.h"
 #include "server/game/Deeds.h"

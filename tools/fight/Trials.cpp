@@ -4,6 +4,7 @@
 
 #include "app/config/Resources.h"
 #include "app/config/battle/CombatRules.h"
+#include "app/config/heroes/LeaderIds.h"
 #include "app/config/table/TableFiles.h"
 #include "server/game/heroes/Formations.h"
 #include "server/game/heroes/Heroes.h"
@@ -34,7 +35,7 @@ const server::Role& addPlayer(server::World& world, int level, int player) {
     constexpr double EFFORTS[] = {0.5, 0.4, 0.6, 0.5};
     const Job job = Job(1 + player % JOBS);
     const std::string name = "trial" + std::to_string(level) + "x" + std::to_string(player);
-    server::Role& role = world.addRole(name, name, server::leaderId(Job::GENERAL, 0), true);
+    server::Role& role = world.addRole(name, name, leaderId(Job::GENERAL, Sex::WOMAN), true);
     server::raise(role, level, job);
     std::vector<int64_t> team = companions(world.tables, job, player);
     if (level < 4) team.resize(2);  // the story brings the others soon

@@ -4,7 +4,6 @@
 #include "app/config/goods/ItemIds.h"
 #include "app/config/goods/equip/CardRules.h"
 #include "app/config/goods/equip/EquipRules.h"
-#include "app/model/goods/EquipPlans.h"
 #include "proto/equip.pb.h"
 #include "server/game/Answers.h"
 #include "server/game/Deeds.h"

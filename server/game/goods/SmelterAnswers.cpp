@@ -2,9 +2,10 @@
 #include <span>
 
 #include "app/config/goods/ItemIds.h"
+#include "app/config/goods/MeltingRules.h"
 #include "app/config/goods/equip/Card.h"
 #include "app/config/goods/equip/EquipRules.h"
-#include "app/model/goods/EquipPlans.h"
+#include "app/model/heroes/FreshStart.h"
 #include "app/model/heroes/HeroParsing.h"
 #include "proto/smelt.pb.h"
 #include "server/game/Answers.h"
@@ -65,10 +66,10 @@ void startAfresh(pb::Pet& pet) {
     pet.clear_talent_list();
 }
 
-pb::PetRecoverResp rebirth(Role& role, const pb::PetRecoverReq& req) {
+pb::PetRecoverResp giveFreshStart(Role& role, const pb::PetRecoverReq& req) {
     pb::Pet& pet = petOf(role, req.tag_guid());
     require(pet.reincarnat_lev_size() == 0, "Reborn companions can't start afresh.");
-    const auto spent = game::rebirthReturn(role.tables(), game::parseCharacter(pet));
+    const auto spent = game::freshStartReturn(role.tables(), game::parseCharacter(pet));
     require(!spent.empty(), "This companion has nothing to give back yet.");
 
     pb::PetRecoverResp resp;
@@ -78,7 +79,7 @@ pb::PetRecoverResp rebirth(Role& role, const pb::PetRecoverReq& req) {
         seat.clear_equip();
     }
     Trade trade(role, resp);
-    giveBack(role, trade, game::REBIRTH_RATES, req.cost_type(), spent);
+    giveBack(role, trade, game::FRESH_START_RATES, req.cost_type(), spent);
     updatePower(role);
     *resp.mutable_pet() = petOf(role, req.tag_guid());
     return resp;
@@ -87,7 +88,7 @@ pb::PetRecoverResp rebirth(Role& role, const pb::PetRecoverReq& req) {
 const Answers smelterAnswers{
     {"smelt.smelt", meltEquipment},
     {"smelt.card", meltCards},
-    {"smelt.reborn", rebirth},
+    {"smelt.reborn", giveFreshStart},
 };
 
 }  // namespace

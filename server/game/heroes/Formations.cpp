@@ -2,6 +2,7 @@
 
 #include "app/combat/attributes/RoleAttrib.h"
 #include "app/config/heroes/BondRules.h"
+#include "app/config/heroes/growth/ExpRules.h"
 #include "app/model/goods/GoodsParsing.h"
 #include "app/model/guild/GuildParsing.h"
 #include "app/model/heroes/HeirloomParsing.h"

@@ -1,28 +1,24 @@
-// How the leader and pets grow: quality and job, level, stars and awakening, skills, talents,
-// rebirth.
+// How the leader and pets grow: quality, level, stars and awakening, skills, talents, rebirth.
 #include <algorithm>
 
 #include "app/config/battle/SkillRules.h"
 #include "app/config/goods/ItemIds.h"
-#include "app/config/heroes/JobRules.h"
-#include "app/config/heroes/Joblevel_task.h"
-#include "app/config/heroes/growth/GrowthRules.h"
+#include "app/config/heroes/LeaderIds.h"
+#include "app/config/heroes/growth/QualityRules.h"
+#include "app/config/heroes/growth/StarRules.h"
 #include "app/config/heroes/growth/TalentRules.h"
 #include "app/config/store/Exp_dui.h"
-#include "app/config/town/Task.h"
-#include "app/config/town/TownRules.h"
 #include "app/model/PlayerRules.h"
 #include "app/model/heroes/GrowthPlans.h"
 #include "app/model/heroes/HeroParsing.h"
 #include "proto/growth.pb.h"
 #include "server/game/Answers.h"
 #include "server/game/Deeds.h"
-#include "server/game/Hooks.h"
 #include "server/game/Trade.h"
+#include "server/game/heroes/Callings.h"
 #include "server/game/heroes/Formations.h"
 #include "server/game/heroes/Heroes.h"
 #include "server/game/roles/Allowances.h"
-#include "server/game/town/Tasks.h"
 
 namespace server {
 
@@ -85,18 +81,7 @@ void learn(Skills& list, int64_t id, int levels) {
     learned.set_level(learned.level() + levels);
 }
 
-// ---- Quality and job
-
-/// The task before the leader's next form comes a little before it stands in his way.
-void openJobTask(Role& role) {
-    const pb::Leader& leader = std::as_const(role).data().leader();
-    const game::Job job = rowOf<CharacterRow>(role.tables(), leader.id()).Job_Type;
-    for (const auto& step : role.tables().all<game::Joblevel_taskRow>())
-        if (step.Job_Type == int(job) && step.LEVEL == game::getChangeJob(leader.id()) + 1 &&
-            leader.evolve() >= step.OPEN && leader.evolve() <= step.Evolve &&
-            !findTask(role, step.Task_ID))
-            giveTask(role, rowOf<game::TaskRow>(role.tables(), step.Task_ID));
-}
+// ---- Quality
 
 pb::EvolveLvUpResp raiseQuality(Role& role, const pb::EvolveLvUpReq& req) {
     Growing<pb::EvolveLvUpResp> who(role, req.tag_guid());
@@ -108,7 +93,7 @@ pb::EvolveLvUpResp raiseQuality(Role& role, const pb::EvolveLvUpReq& req) {
          .aptitude = who.row.Qualifications,
          .level = who.hero.level,
          .evolve = quality,
-         .grade = game::getChangeJob(who.hero.id)},
+         .form = game::getChangeJob(who.hero.id)},
         who.held());
     require(step, "The next quality is out of reach.");
     who.trade.take(step->Material);
@@ -116,20 +101,6 @@ pb::EvolveLvUpResp raiseQuality(Role& role, const pb::EvolveLvUpReq& req) {
     if (who.isLeader()) openJobTask(role);
     return who.reply(
         Deed{who.isLeader() ? Deed::LEADER_EVOLVE : Deed::PET_EVOLVE, who.hero.id, 1, quality + 1});
-}
-
-/// Where a task stands before the next form, the change hands it in. Any other change is free: the
-/// first calling, and those of the developer panel.
-pb::LeaderClassChangeResp changeJob(Role& role, const pb::LeaderClassChangeReq& req) {
-    Growing<pb::LeaderClassChangeResp> who(role, LEADER);
-    const auto& next = rowOf<CharacterRow>(role.tables(), req.class_id());
-    require(next.AI_Type == game::AiType::LEADER, "Nobody can become that.");
-    const int64_t task = game::jobTask(role.tables(), who.row.Job_Type, who.hero.evolve,
-                                       game::getChangeJob(who.hero.id));
-    if (task && next.ID == who.hero.id + 1) handIn(role, task, who.trade);
-    become(role, next);
-    openJobTask(role);
-    return who.reply(Deed{Deed::LEADER_JOB, next.ID});
 }
 
 // ---- Levels
@@ -300,7 +271,6 @@ pb::PetReincarnatResp rebirthOfPet(Role& role, const pb::PetReincarnatReq& req) 
 
 const Answers fosterAnswers{
     {"qua.lvlup", raiseQuality},
-    {"change.job", changeJob},
     {"pet.lvlup", raiseLevel},
     {"pet.buy.exp", buyExp},
     {"role.starup", raiseLeaderStar},
@@ -312,8 +282,6 @@ const Answers fosterAnswers{
     {"reincarnat.get", rebirthOfLeader},
     {"reincarnat.pet.get", rebirthOfPet},
 };
-
-const Hooks fosterHooks{OnLogin{[](Role& role, pb::LoginResp&) { openJobTask(role); }}};
 
 }  // namespace
 

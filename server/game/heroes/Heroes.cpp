@@ -1,8 +1,5 @@
 #include "server/game/heroes/Heroes.h"
 
-#include <utility>
-
-#include "app/config/battle/SkillRules.h"
 #include "app/model/goods/EquipRecord.h"
 
 namespace server {
@@ -49,7 +46,7 @@ pb::Pet newPet(const game::CharacterRow& character) { return newHero<pb::Pet>(ch
 std::vector<const game::CharacterRow*> allPets(const game::Tables& tables) {
     std::vector<const game::CharacterRow*> pets;
     for (const game::CharacterRow& row : tables.all<game::CharacterRow>())
-        if (row.AI_Type == game::AiType::FIGHTER && row.Show) pets.push_back(&row);
+        if (isPet(row)) pets.push_back(&row);
     return pets;
 }
 
@@ -71,29 +68,6 @@ void openSkills(Skills& skills, const game::CharacterRow& character, int64_t sta
         for (const game::SkillEntry& skill : *passives) open(needed, skill);
         ++needed;
     }
-}
-
-void become(Role& role, const game::CharacterRow& character) {
-    pb::Leader& leader = *role.data().mutable_leader();
-    const auto& former = rowOf<game::CharacterRow>(role.tables(), leader.id());
-    const auto skillsIn = [&](const game::CharacterRow& form) {
-        Skills skills;
-        openSkills(skills, form, leader.star());
-        if (leader.reincarnat_lev_size() > 0)
-            for (const int64_t id : game::rebirthSkillsOf(form)) {
-                skills.Add()->set_id(id);
-                skills.rbegin()->set_level(1);
-            }
-        return skills;
-    };
-    const Skills before = skillsIn(former);
-    Skills skills = skillsIn(character);
-    for (int i = 0; i < std::min(skills.size(), before.size()); ++i) {
-        const auto known = std::ranges::find(leader.skill_list(), before[i].id(), &pb::Learned::id);
-        if (known != leader.skill_list().end()) skills[i].set_level(known->level());
-    }
-    leader.set_id(character.ID);
-    *leader.mutable_skill_list() = std::move(skills);
 }
 
 }  // namespace server

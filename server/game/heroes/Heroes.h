@@ -3,7 +3,7 @@
 #include <algorithm>
 
 #include "app/config/heroes/Character.h"
-#include "app/config/heroes/growth/ExpRules.h"
+#include "app/config/heroes/growth/Levels.h"
 #include "server/game/Role.h"
 
 /// Leaders and pets. They are two message types with the same fields, so what serves both is a
@@ -20,18 +20,10 @@ const Row& rowOf(const game::Tables& tables, int64_t id) {
     return *row;
 }
 
-/// The character of a leader: sex digit 0 or 1, form from 1.
-constexpr int64_t leaderId(game::Job job, int sex, int form = 1) {
-    return 10'000'000 + int(job) * 1'000'000 + sex * 100'000 + form - 1;
-}
-constexpr int sexDigit(int64_t leader) { return int(leader / 100'000 % 10); }
-
 /// The level that counts on beyond 100 after a rebirth, and its setter.
 template <class Hero>
 int totalLevel(const Hero& hero) {
-    const int rebirths = hero.reincarnat_lev_size();
-    if (rebirths == 0) return int(hero.level());
-    return rebirths * game::CHARACTER_MAX_LEVEL + int(hero.reincarnat_lev(rebirths - 1));
+    return game::totalLevel(int(hero.level()), hero.reincarnat_lev());
 }
 template <class Hero>
 void setTotalLevel(Hero& hero, int level) {
@@ -85,8 +77,5 @@ std::vector<const game::CharacterRow*> allPets(const game::Tables& tables);
 
 /// Adds the skills that so many stars have opened and that are still missing, at level 1.
 void openSkills(Skills& skills, const game::CharacterRow& character, int64_t star);
-/// The leader takes up another job or form. Each new skill has the level of the old one in its
-/// place.
-void become(Role& role, const game::CharacterRow& character);
 
 }  // namespace server

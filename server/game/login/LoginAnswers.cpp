@@ -1,5 +1,6 @@
 #include <algorithm>
 
+#include "app/config/heroes/LeaderIds.h"
 #include "proto/login.pb.h"
 #include "proto/server_world.pb.h"
 #include "server/game/Answers.h"
@@ -92,8 +93,9 @@ pb::LoginResp createRole(Session& session, const pb::CreateRoleReq& req) {
     const std::string username = usernameIn(session, req.rid());
     require(!req.role_name().empty(), "NICKNAME_ERR");
     require(!session.world.findNickname(req.role_name()), "NICKNAME_EXIST");
-    session.world.addRole(username, req.role_name(),
-                          leaderId(game::Job::GENERAL, req.image() == 2));
+    const game::Sex sex =
+        req.image() == noviceImage(game::Sex::MAN) ? game::Sex::MAN : game::Sex::WOMAN;
+    session.world.addRole(username, req.role_name(), leaderId(game::Job::GENERAL, sex));
     pb::LoginResp resp;
     resp.set_req_type("CREATE_ROLE");
     *resp.mutable_snaps() = slotsOf(session);

@@ -3,6 +3,7 @@
 #include <random>
 
 #include "app/config/goods/ItemIds.h"
+#include "app/config/heroes/LeaderIds.h"
 #include "app/config/heroes/Name.h"
 #include "app/config/heroes/TeamRules.h"
 #include "app/config/store/VIP.h"
@@ -40,11 +41,11 @@ private:
 };
 
 /// A name of the table tells whom the pictures should show; any other leaves it to the dice.
-int sexDigitFor(const game::Tables& tables, const std::string& nickname, Dice& dice) {
-    constexpr int MALE = 1;
+game::Sex sexFor(const game::Tables& tables, const std::string& nickname, Dice& dice) {
     const auto* name = tables.all<game::NameRow>().first(
         [&](const game::NameRow& row) { return row.Name == nickname; });
-    return name ? name->Sex == MALE : dice.below(2);
+    const bool male = name ? name->Sex == sexNumber(game::Sex::MAN) : dice.below(2) == 1;
+    return male ? game::Sex::MAN : game::Sex::WOMAN;
 }
 
 void gatherTeam(Role& role, double effort, Dice& dice) {
@@ -99,7 +100,7 @@ Role& World::addPlayer(const std::string& nickname, int level) {
     } while (findRole(username));
 
     Dice dice(facts.made_up_players());
-    const int64_t novice = leaderId(game::Job::GENERAL, sexDigitFor(tables, nickname, dice));
+    const int64_t novice = leaderId(game::Job::GENERAL, sexFor(tables, nickname, dice));
     Role& role = addRole(username, nickname, novice, true);
     raise(role, level, game::Job(1 + facts.made_up_players() % JOBS));
     const double effort = dice.below(101) / 100.0;

@@ -9,10 +9,13 @@
 #include "app/config/goods/equip/Card.h"
 #include "app/config/goods/equip/EquipRules.h"
 #include "app/config/heroes/JobRules.h"
-#include "app/config/heroes/growth/GrowthRules.h"
+#include "app/config/heroes/LeaderIds.h"
+#include "app/config/heroes/growth/QualityRules.h"
+#include "app/config/heroes/growth/StarRules.h"
 #include "server/game/Hooks.h"
 #include "server/game/Trade.h"
 #include "server/game/campaign/Stages.h"
+#include "server/game/heroes/Callings.h"
 #include "server/game/heroes/Formations.h"
 #include "server/game/heroes/Heroes.h"
 #include "server/game/roles/Allowances.h"
@@ -69,7 +72,7 @@ private:
         int form = 1;
         for (int step = 0; step < leader.evolve(); ++step)
             if (game::jobTask(tables_, job, step, form)) ++form;
-        become(role_, rowOf<CharacterRow>(tables_, leaderId(job, sexDigit(leader.id()), form)));
+        become(role_, rowOf<CharacterRow>(tables_, leaderId(job, game::sexOf(leader.id()), form)));
     }
 
     template <class Hero>
@@ -138,7 +141,7 @@ void raise(Role& role, int level, game::Job job) {
     const game::Tables& tables = role.tables();
     const int64_t leader = role.data().leader().id();
     if (rowOf<CharacterRow>(tables, leader).Job_Type == game::Job::GENERAL)
-        become(role, rowOf<CharacterRow>(tables, leaderId(job, sexDigit(leader))));
+        become(role, rowOf<CharacterRow>(tables, leaderId(job, game::sexOf(leader))));
     setLevel(role, level);
     unlockFunctions(role);
 

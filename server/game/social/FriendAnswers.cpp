@@ -5,6 +5,7 @@
 
 #include "app/combat/record/Wire.h"
 #include "app/config/goods/ItemIds.h"
+#include "app/config/heroes/LeaderIds.h"
 #include "app/config/text/TextNames.h"
 #include "app/events/SocialEvents.h"
 #include "app/model/heroes/CharacterRecord.h"
@@ -111,14 +112,14 @@ int waitingGifts(const saved::Friends& circle) {
 }
 
 pb::FriendListResp list(const Role& role, const pb::FriendListReq& req) {
-    constexpr int64_t APPLICANTS = 3, WOMEN = 2;
+    constexpr int64_t APPLICANTS = 3;
     const saved::Friends& circle = circleOf(role);
     const pb::FriendListReq::Filter& filter = req.option();
     std::vector<const Entry*> entries;
     for (const Entry& entry : req.page() == APPLICANTS ? circle.applicants() : circle.friends()) {
         const Role& other = role.world.role(entry.username());
-        const bool female = game::isFemale(other.data().leader().id());
-        if (filter.has_sex() && female != (filter.sex() == WOMEN)) continue;
+        const game::Sex sex = game::sexOf(other.data().leader().id());
+        if (filter.has_sex() && filter.sex() != sexNumber(sex)) continue;
         if (other.level() >= filter.level() && (!filter.online() || isAround(other)))
             entries.insert(entries.begin(), &entry);
     }

@@ -8,8 +8,10 @@
 #include "app/config/campaign/Fortress.h"
 #include "app/config/goods/ItemIds.h"
 #include "app/config/goods/equip/EquipRules.h"
+#include "app/config/heroes/LeaderIds.h"
 #include "app/config/heroes/TeamRules.h"
-#include "app/config/heroes/growth/GrowthRules.h"
+#include "app/config/heroes/growth/QualityRules.h"
+#include "app/config/heroes/growth/StarRules.h"
 #include "app/config/heroes/growth/Talent_Project.h"
 #include "app/config/story/Guide.h"
 #include "app/config/story/GuideScript.h"
@@ -139,7 +141,7 @@ bool canRaiseQuality(Role& role) {
                                  .aptitude = row.Qualifications,
                                  .level = leader.level,
                                  .evolve = std::max(leader.evolve, 1),
-                                 .grade = game::getChangeJob(leader.id)},
+                                 .form = game::getChangeJob(leader.id)},
                                 held(role));
 }
 

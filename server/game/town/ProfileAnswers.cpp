@@ -5,12 +5,14 @@
 
 #include "app/config/Const.h"
 #include "app/config/goods/ItemIds.h"
+#include "app/config/heroes/LeaderIds.h"
 #include "app/config/heroes/NameRules.h"
 #include "proto/login.pb.h"
 #include "proto/server_profile.pb.h"
 #include "proto/town.pb.h"
 #include "server/game/Answers.h"
 #include "server/game/Trade.h"
+#include "server/game/heroes/Callings.h"
 #include "server/game/heroes/Formations.h"
 #include "server/game/heroes/Heroes.h"
 
@@ -38,16 +40,15 @@ pb::LeaderNickRenameResp changeName(Role& role, const pb::LeaderNickRenameReq& r
 }
 
 pb::LeaderChangeGenderResp changeSex(Role& role, const pb::LeaderChangeGenderReq& req) {
-    constexpr int64_t SEX_DIGIT = 100'000;
     require(role.data().marrydata().status() == 0, "Not while you are married.");
     const int64_t leader = role.data().leader().id();
-    const bool female = sexDigit(leader) == 0;
+    const bool female = game::isFemale(leader);
     pb::LeaderChangeGenderResp resp;
     // Asked again after a lost reply, it isn't undone.
     if (female == (req.gender() == 1)) {
         Trade(role, resp).take(game::ITEM_DIAMOND_ID, role.tables().constants().Marriage_Sex);
-        become(role, rowOf<game::CharacterRow>(role.tables(),
-                                               leader + (female ? SEX_DIGIT : -SEX_DIGIT)));
+        const game::Sex other = female ? game::Sex::MAN : game::Sex::WOMAN;
+        become(role, rowOf<game::CharacterRow>(role.tables(), game::withSex(leader, other)));
         updatePower(role);
     }
     *resp.mutable_leader() = role.data().leader();

@@ -36,7 +36,7 @@ struct StepValue {
     PARTS(StepValue, step, value)
 };
 
-/// One thing that a hero needs before a reincarnation.
+/// One thing that a hero needs before a rebirth.
 struct RebirthNeed {
     enum Kind { LEVEL = 1, STAR = 2, QUALITY = 3, TALENTS = 4, ITEM = 5 };
     Kind kind = LEVEL;
@@ -45,7 +45,7 @@ struct RebirthNeed {
     PARTS(RebirthNeed, kind, value, count)
 };
 
-/// The attributes that pets of one aptitude win by their reincarnation.
+/// The attributes that pets of one aptitude win by their rebirth.
 struct RebirthNature {
     int qualifications = 0;
     std::vector<AttrAmount> gain;
@@ -79,7 +79,7 @@ struct Const {
     static constexpr const char* TABLE = "Const";
     static constexpr bool COLUMN_A_LINE = true;
 
-    // Awakening and reincarnation
+    // Awakening and rebirth
     int AWAKE_LEVEL_MAX = 200;
     int AWAKE_LEVEL_20MAX = 400;  ///< for heroes of aptitude 20 and more
     int AWAKE_PER_LV_COST_PIECE = 5;

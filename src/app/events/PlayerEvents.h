@@ -38,7 +38,7 @@ struct LeaderLevels {
     const pb::LeaderLevelUpNotify& notify;
 };
 inline constexpr Event<LeaderLevels> LEADER_LEVEL_NOTIFY{"leader.level.notify", channel::GLOBAL};
-/// The leader has another calling, or a higher grade of it.
+/// The leader has another calling, or a higher form of it.
 struct JobChange {
     bool assist = false;  ///< as whoever asked for it has said
 };

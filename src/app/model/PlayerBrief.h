@@ -1,9 +1,10 @@
 #pragma once
 
 #include <cstdint>
-#include <numeric>
 #include <string>
 #include <vector>
+
+#include "app/config/heroes/growth/Levels.h"
 
 namespace game {
 
@@ -20,9 +21,7 @@ struct PlayerBrief {
     int evolve = 0;
 
     /// Counted on through rebirths.
-    int totalLv() const {
-        return std::accumulate(reincarnat_lev.begin(), reincarnat_lev.end(), level);
-    }
+    int totalLv() const { return totalLevel(level, reincarnat_lev); }
 };
 
 }  // namespace game

@@ -5,6 +5,7 @@
 #include "app/Registry.h"
 #include "app/config/goods/ItemIds.h"
 #include "app/config/goods/equip/CardRules.h"
+#include "app/config/goods/equip/EquipSets.h"
 #include "app/config/heroes/Character.h"
 #include "app/config/heroes/growth/TalentRules.h"
 #include "app/config/town/TownRules.h"
@@ -51,6 +52,13 @@ std::string getRoleName(int64_t character) {
     const CharacterRow* row = ixo.data->find<CharacterRow>(character);
     return row ? ixo.string(row->NAME_ID, "no name") : "no name";
 }
+
+std::string characterName(int64_t character) {
+    const CharacterRow* row = getCharacterRow(character);
+    return row ? ixo.string(row->NAME_ID) : "";
+}
+
+std::string callingName(Job job) { return ixo.text("common.calling_" + std::to_string(int(job))); }
 
 ExpRow getExpCfg(const CharacterRecord& character) {
     const int level = character.totalLv();

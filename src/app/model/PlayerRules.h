@@ -5,6 +5,7 @@
 #include <vector>
 
 #include "app/config/goods/equip/EquipRules.h"
+#include "app/config/goods/equip/EquipSets.h"
 #include "app/config/heroes/growth/ExpRules.h"
 #include "app/model/heroes/CharacterRecord.h"
 #include "app/model/town/TaskListData.h"
@@ -27,6 +28,9 @@ const CharacterRow* getCharacterRow(int64_t character);
 int64_t getChipID(int64_t character);
 /// What the screens call somebody: the leader goes by the player's nickname.
 std::string getRoleName(int64_t character);
+/// The name in the table; empty for a character without a row.
+std::string characterName(int64_t character);
+std::string callingName(Job job);
 
 /// What the next level of the leader or of a pet takes; empty at the top.
 ExpRow getExpCfg(const CharacterRecord& character);

@@ -99,7 +99,7 @@ TEST(Duels, OfEveryCharacterFullyGrownAreReplayedAlike) {
     constexpr int SIZE = 7;
     std::vector<Team> teams(1);
     for (const CharacterRow& row : shipped().all<CharacterRow>()) {
-        if (!isLeaderRow(row) && !isPetRow(row)) continue;
+        if (!isLeaderRow(row) && !isPet(row)) continue;
         if (teams.back().role_list.size() == SIZE) teams.emplace_back();
         Veteran veteran(shipped(), row);
         veteran.role.skill_list.push_back({row.Nor_Skill.id, 1});

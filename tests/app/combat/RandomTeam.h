@@ -11,7 +11,6 @@ namespace game::combat {
 inline bool isLeaderRow(const CharacterRow& row) {
     return row.AI_Type == AiType::LEADER && row.Nor_Skill.id;
 }
-inline bool isPetRow(const CharacterRow& row) { return row.AI_Type == AiType::FIGHTER && row.Show; }
 
 /// A character of the game's tables who knows every skill that its row names.
 inline CharacterRecord grown(const CharacterRow& row, int level, int star) {
@@ -31,7 +30,7 @@ inline Team randomTeam(const Tables& tables, Dice& dice, int level, int size = 5
     std::vector<const CharacterRow*> leaders, pets;
     for (const CharacterRow& row : tables.all<CharacterRow>()) {
         if (isLeaderRow(row)) leaders.push_back(&row);
-        if (isPetRow(row)) pets.push_back(&row);
+        if (isPet(row)) pets.push_back(&row);
     }
     Team team;
     std::vector<int> slots = {1, 2, 3, 4, 5, 6, 7};

@@ -2,7 +2,7 @@
 #include "app/config/goods/ItemIds.h"
 #include "app/config/heroes/Character.h"
 #include "app/config/heroes/JobRules.h"
-#include "app/config/heroes/growth/GrowthRules.h"
+#include "app/config/heroes/growth/StarRules.h"
 #include "app/config/store/VIP.h"
 #include "app/events/ActivityEvents.h"
 #include "app/events/PlayerEvents.h"
@@ -53,9 +53,8 @@ protected:
     }
     static bool lit(MenuDot button) { return ixo.point->getMenuFlag(button); }
     static const CharacterRow& somePet() {
-        return *ixo.data->all<CharacterRow>().first([](const CharacterRow& row) {
-            return row.AI_Type == AiType::FIGHTER && row.Show && row.PIECE > 1;
-        });
+        return *ixo.data->all<CharacterRow>().first(
+            [](const CharacterRow& row) { return isPet(row) && row.PIECE > 1; });
     }
 
     UserInfoCache& user = *ixo.user;

@@ -5,6 +5,7 @@
 #include "Reading.h"
 #include "app/Guided.h"
 #include "app/config/campaign/Fortress.h"
+#include "app/config/heroes/LeaderIds.h"
 #include "app/manager/BattleSwitch.h"
 #include "app/manager/triggers/ui/UITriggerEvent.h"
 #include "app/model/GameSettings.h"
@@ -16,6 +17,7 @@
 #include "app/services/town/MainService.h"
 #include "server/game/Trade.h"
 #include "server/game/campaign/Stages.h"
+#include "server/game/heroes/Callings.h"
 #include "server/game/heroes/Heroes.h"
 #include "server/game/roles/RaisedRoles.h"
 #include "server/game/story/Story.h"
@@ -173,7 +175,7 @@ TEST_F(Newcomer, IsLedThroughTheSecondChapter) {
         for (const int64_t event : {110010001, 110020001, 110030001, 110040001})
             server::completeChain(role, event);
         server::become(role,
-                       server::rowOf<CharacterRow>(role.tables(), server::leaderId(Job::MAGE, 0)));
+                       server::rowOf<CharacterRow>(role.tables(), leaderId(Job::MAGE, Sex::WOMAN)));
         server::setLevel(role, 3);
         server::Trade(role).give(10010050);
         server::skipToStage(role, 50020001);

@@ -1,6 +1,6 @@
 // The quality steps of the leader and of pets.
 #include "app/config/goods/ItemIds.h"
-#include "app/config/heroes/growth/GrowthRules.h"
+#include "app/config/heroes/growth/QualityRules.h"
 #include "tools/tables/Maker.h"
 
 using namespace game;

@@ -124,7 +124,7 @@ const Maker wakeup("Wakeup", [](const Tables&) {
     return text;
 });
 
-/// Prices by the kind of skill: attacks, combos and passive skills; those of reincarnation cost an
+/// Prices by the kind of skill: attacks, combos and passive skills; those of the rebirth cost an
 /// item as well.
 const Maker skillUpgrade("Skill_Upgrade", [](const Tables&) {
     constexpr int ACTIVE = 1, COMBO = 2, PASSIVE = 3, REINCARNATION = 5;

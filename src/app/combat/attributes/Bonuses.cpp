@@ -42,7 +42,7 @@ AttrList bondPool(const Subject& who, const AttrList& base) {
     return pool;
 }
 
-void addInheritance(AttrList& sum, const Subject& who) {
+void addHeirlooms(AttrList& sum, const Subject& who) {
     for (const InheritRecord& heirloom : who.account.inherit_list) {
         const auto& row = rowOf<InheritRow>(who.tables, heirloom.id);
         for (size_t i = 0; i < std::min(row.Type.size(), heirloom.value.size()); ++i)

@@ -8,6 +8,7 @@
 #include "app/config/battle/Buff.h"
 #include "app/config/battle/Skill.h"
 #include "app/config/heroes/growth/Quality.h"
+#include "app/config/heroes/growth/StarRules.h"
 #include "app/config/heroes/growth/Talent.h"
 
 namespace game::combat {
@@ -18,12 +19,6 @@ namespace {
 constexpr std::array<int, 5> FIVE = {Attrib::MAXHP, Attrib::PHYATT, Attrib::MAGATT, Attrib::PHYDEF,
                                      Attrib::MAGDEF};
 constexpr double SCALE = 10000;
-
-double starFactor(const CharacterRow& conf, int star) {
-    const int risen = std::clamp(star, 1, int(conf.Star_Rise.size()) + 1) - 1;
-    const auto first = conf.Star_Rise.begin();
-    return (100 + std::accumulate(first, first + risen, 0.0)) / 100;
-}
 
 void addQuality(AttrList& pool, const Subject& who) {
     if (who.role.evolve <= 1) return;

@@ -4,6 +4,7 @@
 #include "app/combat/attributes/Sources.h"
 #include "app/config/goods/equip/CardRules.h"
 #include "app/config/goods/equip/EquipRules.h"
+#include "app/config/goods/equip/EquipSets.h"
 #include "app/config/goods/equip/Equip_Master.h"
 #include "app/config/guild/ArtifactRules.h"
 #include "app/config/heroes/growth/Talent.h"

@@ -33,7 +33,7 @@ AttrList sumOfSources(const Subject& who, RoleAttrib& result) {
     const Outfit outfit = dress(who, result);
 
     AttrList sum = artifactPool(who, base, result);
-    addInheritance(sum, who);
+    addHeirlooms(sum, who);
     sum += base;
     sum += outfit.equipment;
     sum += outfit.blessing;

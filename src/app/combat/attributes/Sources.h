@@ -55,7 +55,7 @@ AttrList artifactPool(const Subject& who, const AttrList& base, RoleAttrib& resu
 
 /// The character's bonds, and the player's achievements and collections.
 AttrList bondPool(const Subject& who, const AttrList& base);
-void addInheritance(AttrList& sum, const Subject& who);
+void addHeirlooms(AttrList& sum, const Subject& who);
 /// The guild's training for the character's job.
 AttrList guildPool(const Subject& who);
 AttrList marriagePool(const Subject& who);

@@ -49,7 +49,7 @@ int fortuneDrawsLeft(const Tables& tables, int level) {
     return level > 0 ? std::max(0, int(tables.all<Activity_CaiRow>().size()) - level + 1) : 0;
 }
 
-int64_t timesAffordable(const std::vector<ItemCount>& price, const Held& held) {
+int64_t timesAffordable(const std::vector<ItemCount>& price, const Holdings& held) {
     int64_t times = std::numeric_limits<int64_t>::max();
     for (const ItemCount& part : price)
         if (part.count > 0) times = std::min(times, held(part.id) / part.count);

@@ -40,8 +40,7 @@ int fortuneDrawPrice(const Tables& tables, int level);
 int fortuneDrawsLeft(const Tables& tables, int level);
 
 /// How many times a price can be paid from what the player holds.
-using Held = std::function<int64_t(int64_t item)>;
-int64_t timesAffordable(const std::vector<ItemCount>& price, const Held& held);
+int64_t timesAffordable(const std::vector<ItemCount>& price, const Holdings& held);
 
 /// The tab that lists a task of a carnival, 0 for an unknown task.
 int carnivalTab(const Tables& tables, int kind, int task);

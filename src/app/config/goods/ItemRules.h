@@ -1,7 +1,5 @@
 #pragma once
 
-#include <functional>
-
 #include "app/config/goods/Item.h"
 #include "app/config/goods/Show_Box.h"
 #include "app/config/goods/equip/Card.h"

@@ -90,4 +90,7 @@ struct CharacterRow {
             background_colour, CN_NAME, Handbook, robotrandom)
 };
 
+/// Whether a player can have the character as a pet.
+inline bool isPet(const CharacterRow& row) { return row.AI_Type == AiType::FIGHTER && row.Show; }
+
 }  // namespace game

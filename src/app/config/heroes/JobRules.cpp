@@ -5,16 +5,16 @@
 
 namespace game {
 
-int64_t jobTask(const Tables& tables, Job job, int evolve, int grade) {
-    const int64_t key = 630000000 + int64_t(job) * 10000 + evolve * 100 + grade;
+int64_t jobTask(const Tables& tables, Job job, int evolve, int form) {
+    const int64_t key = 630000000 + int64_t(job) * 10000 + evolve * 100 + form;
     const Joblevel_taskRow* row = tables.find<Joblevel_taskRow>(key);
     return row ? row->Task_ID : 0;
 }
 
-int nextJobTaskStep(const Tables& tables, Job job, int evolve, int grade) {
+int nextJobTaskStep(const Tables& tables, Job job, int evolve, int form) {
     constexpr int LAST_STEP = 31;
     for (int step = evolve; step <= LAST_STEP; ++step)
-        if (jobTask(tables, job, step, grade)) return step;
+        if (jobTask(tables, job, step, form)) return step;
     return 0;
 }
 

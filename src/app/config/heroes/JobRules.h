@@ -7,13 +7,13 @@
 #include "app/config/heroes/Units.h"
 #include "app/config/table/Tables.h"
 
-/// What depends on the leader's calling: tasks between its grades, chests, awakening.
+/// What depends on the leader's calling: tasks between its forms, chests, awakening.
 namespace game {
 
-/// The task that stands in the leader's way at this quality step, or 0. The grade counts from 1.
-int64_t jobTask(const Tables& tables, Job job, int evolve, int grade);
+/// The task that stands in the leader's way at this quality step, or 0. The form counts from 1.
+int64_t jobTask(const Tables& tables, Job job, int evolve, int form);
 /// The first step from this one on that has such a task, or 0.
-int nextJobTaskStep(const Tables& tables, Job job, int evolve, int grade);
+int nextJobTaskStep(const Tables& tables, Job job, int evolve, int form);
 
 bool isJobChest(int64_t item);
 const std::vector<ItemCount>& chestContent(const Job_baoxiangRow& chest, Job job);

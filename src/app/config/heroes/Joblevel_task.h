@@ -4,7 +4,7 @@
 
 namespace game {
 
-/// A task that stands in the leader's way to the next grade of the job.
+/// A task that stands in the leader's way to the next form of the calling.
 struct Joblevel_taskRow {
     static constexpr const char* TABLE = "Joblevel_task";
 
@@ -13,7 +13,7 @@ struct Joblevel_taskRow {
 
     int Job_Type = 0;
     int Evolve = 0;  ///< the quality step at which it stands
-    int LEVEL = 0;   ///< the grade that it leads to
+    int LEVEL = 0;   ///< the form that it leads to
     int OPEN = 0;    ///< the step from which the server offers it
     int64_t FRONT_ID = 0;
     int64_t FOLLOW_ID = 0;

@@ -32,12 +32,22 @@ NameCheck validateNameString(std::string_view name) {
     return std::ranges::all_of(codes, fitsName) ? NameCheck::VALID : NameCheck::BAD_CHARACTER;
 }
 
+TextName objectionTo(std::string_view name, TextName badLength) {
+    const NameCheck check = validateNameString(name);
+    if (check == NameCheck::VALID) return {};
+    return check == NameCheck::BAD_LENGTH ? badLength : "common.name_bad_characters";
+}
+
 std::string randomMale(const Tables& tables) {
-    return draw(tables, NameKind::PERSON, &NameRow::Sex, 1);
+    return draw(tables, NameKind::PERSON, &NameRow::Sex, sexNumber(Sex::MAN));
 }
 
 std::string randomFemale(const Tables& tables) {
-    return draw(tables, NameKind::PERSON, &NameRow::Sex, 2);
+    return draw(tables, NameKind::PERSON, &NameRow::Sex, sexNumber(Sex::WOMAN));
+}
+
+std::string randomName(const Tables& tables, Sex sex) {
+    return sex == Sex::WOMAN ? randomFemale(tables) : randomMale(tables);
 }
 
 std::string randomGuild(const Tables& tables) {

@@ -1,6 +1,7 @@
 #pragma once
 
 #include <cstdint>
+#include <functional>
 #include <string_view>
 
 #include "app/config/table/Columns.h"
@@ -33,6 +34,9 @@ struct ItemCount {
     PARTS(ItemCount, id, count)
     bool operator==(const ItemCount&) const = default;
 };
+
+/// How much somebody has of an item or currency.
+using Holdings = std::function<int64_t(int64_t item)>;
 
 /// An attribute (strength, attack …) and its amount.
 struct AttrAmount {

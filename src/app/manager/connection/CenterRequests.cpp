@@ -1,6 +1,7 @@
 #include "app/manager/connection/CenterRequests.h"
 
 #include "app/Registry.h"
+#include "app/config/heroes/LeaderIds.h"
 #include "app/events/EventManager.h"
 #include "app/events/PlayerEvents.h"
 #include "app/manager/GameManager.h"
@@ -52,10 +53,7 @@ void askPhyPower(int times, const SyncOptions& options, Bought done) {
 
 }  // namespace
 
-int64_t getJob(Job job) {
-    constexpr int64_t NOVICE = 10'000'000, CALLING = 1'000'000, MAN = 100'000;
-    return NOVICE + int(job) * CALLING + (isFemale(ixo.user->leader.id) ? 0 : MAN);
-}
+int64_t getJob(Job job) { return leaderId(job, sexOf(ixo.user->leader.id)); }
 
 void changeJob(int64_t character, bool assist, std::function<void()> done) {
     pb::LeaderClassChangeReq req;

@@ -18,7 +18,7 @@ struct ResourceSummary;
 
 namespace requests {
 
-/// The leader's character in a calling; the two ids after it are its higher grades.
+/// The leader's character in a calling; the two ids after it are its higher forms.
 int64_t getJob(Job job);
 /// The leader becomes another character. Posts CHANGE_JOB_SUCCESS.
 void changeJob(int64_t character, bool assist = false, std::function<void()> done = {});

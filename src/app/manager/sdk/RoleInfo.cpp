@@ -5,6 +5,7 @@
 #include "app/config/heroes/Character.h"
 #include "app/config/table/Tables.h"
 #include "app/manager/sdk/SdkRecord.h"
+#include "app/model/PlayerRules.h"
 #include "app/model/RoleData.h"
 #include "app/model/UserData.h"
 #include "app/model/UserInfoCache.h"
@@ -24,8 +25,7 @@ Json get_role_info(bool asText) {
     const int64_t now = ixo.time->nowtime().seconds;
     const int64_t created = role.ext_info.create_stamp.seconds;
     Json info{
-        {"job",
-         ixo.text("common.calling_" + std::to_string(character ? int(character->Job_Type) : 0))},
+        {"job", callingName(character ? character->Job_Type : Job::GENERAL)},
         {"serverid", account.serverid},
         {"servername", account.servername},
         {"rolename", role.nickname},

@@ -1,7 +1,5 @@
 #include "app/model/heroes/CharacterRecord.h"
 
-#include <numeric>
-
 #include "app/Registry.h"
 #include "app/config/heroes/Character.h"
 #include "app/config/table/Tables.h"
@@ -25,23 +23,12 @@ int64_t destinySkill(const CharacterRow& character, int64_t weapon) {
 
 }  // namespace
 
-bool isFemale(int64_t leader) { return leader / 100'000 % 10 == 0; }
-
-int getChangeJob(int64_t leader) {
-    const bool hasCalling = leader / 100'0000 % 10 > 0;
-    return hasCalling ? int(leader % 100'000) + 1 : 0;
-}
-
 const Learned* CharacterRecord::getSkillById(int64_t skill) const {
     return find(skill_list, skill);
 }
 
 const Learned* CharacterRecord::getTalentById(int64_t talent) const {
     return find(talent_list, talent);
-}
-
-int CharacterRecord::totalLv() const {
-    return std::accumulate(reincarnat_lev.begin(), reincarnat_lev.end(), level);
 }
 
 void CharacterRecord::syncDestiny() {

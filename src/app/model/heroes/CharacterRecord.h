@@ -2,6 +2,7 @@
 
 #include <vector>
 
+#include "app/config/heroes/growth/Levels.h"
 #include "app/model/TimeData.h"
 #include "app/model/goods/EquipRecord.h"
 #include "app/model/heroes/AttrBonus.h"
@@ -11,13 +12,6 @@ namespace game {
 /// Stands for the player's own leader wherever a character's id is asked for: in formations, in
 /// requests, in `getPet`.
 constexpr int64_t LEADER = 1;
-
-// What a leader's character id tells, also of other players (`RoleSnapshot::image`). Its digits:
-// 1, the calling, the sex (0 for women, 1 for men), and the form in the last five.
-
-bool isFemale(int64_t leader);
-/// The form of the leader's calling: 1 for the first, 0 before there is a calling.
-int getChangeJob(int64_t leader);
 
 /// A skill or talent that somebody has learned.
 struct Learned {
@@ -85,9 +79,9 @@ struct CharacterRecord {
 
     int rebornLv() const { return int(reincarnat_lev.size()); }
     /// The level since the last rebirth, as players call it.
-    int showLv() const { return reincarnat_lev.empty() ? level : reincarnat_lev.back(); }
+    int showLv() const { return shownLevel(level, reincarnat_lev); }
     /// The level that goes on counting through rebirths.
-    int totalLv() const;
+    int totalLv() const { return totalLevel(level, reincarnat_lev); }
 
     /// Lends the skill of a destiny weapon while it is worn, and takes it back. To be called
     /// whenever skills or equipment were replaced; calling it again changes nothing.

@@ -5,7 +5,7 @@
 #include "app/config/battle/SkillRules.h"
 #include "app/config/goods/ItemIds.h"
 #include "app/config/heroes/Character.h"
-#include "app/config/heroes/growth/GrowthRules.h"
+#include "app/config/heroes/growth/StarRules.h"
 #include "app/config/table/Tables.h"
 
 namespace game {

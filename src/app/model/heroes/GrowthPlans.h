@@ -2,7 +2,6 @@
 
 #include <array>
 #include <cstdint>
-#include <functional>
 
 #include "app/config/Const.h"
 #include "app/config/heroes/growth/ExpRules.h"
@@ -15,9 +14,6 @@
 namespace game {
 
 struct CharacterRow;
-
-/// How much the player has of an item or currency.
-using Holdings = std::function<int64_t(int64_t item)>;
 
 /// The sum over all talents.
 int talentLevels(const CharacterRecord& hero);

@@ -144,9 +144,7 @@ PetListData::Sorted PetListData::sort(std::vector<int64_t> pets, Order order) co
 std::vector<int64_t> PetListData::getPetListByType(Job job) const {
     std::vector<int64_t> pets;
     for (const CharacterRow& row : ixo.data->all<CharacterRow>())
-        if (row.AI_Type == AiType::FIGHTER && row.Show &&
-            (job == Job::GENERAL || row.Job_Type == job))
-            pets.push_back(row.ID);
+        if (isPet(row) && (job == Job::GENERAL || row.Job_Type == job)) pets.push_back(row.ID);
     return pets;
 }
 

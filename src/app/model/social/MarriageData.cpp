@@ -4,6 +4,7 @@
 #include <functional>
 
 #include "app/Registry.h"
+#include "app/config/heroes/LeaderIds.h"
 #include "app/events/EventManager.h"
 #include "app/events/SocialEvents.h"
 #include "app/events/TownEvents.h"

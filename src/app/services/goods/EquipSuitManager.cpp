@@ -1,6 +1,7 @@
 #include "app/services/goods/EquipSuitManager.h"
 
 #include "app/Service.h"
+#include "app/config/goods/equip/EquipSets.h"
 #include "app/config/goods/equip/Equip_Master.h"
 #include "app/config/heroes/Character.h"
 #include "app/events/LoginEvents.h"

@@ -6,7 +6,8 @@
 #include "app/config/Const.h"
 #include "app/config/heroes/Character.h"
 #include "app/config/heroes/JobRules.h"
-#include "app/config/heroes/growth/GrowthRules.h"
+#include "app/config/heroes/LeaderIds.h"
+#include "app/config/heroes/growth/StarRules.h"
 #include "app/model/PlayerRules.h"
 #include "app/model/RoleData.h"
 #include "app/model/UserInfoCache.h"
@@ -32,9 +33,12 @@ bool canRise(int64_t character, int64_t leadersFunction, int64_t petsFunction) {
     return ixo.module->checkOpen(isLeader(character) ? leadersFunction : petsFunction).open;
 }
 
+bool canGrow(int64_t character) {
+    return qua::checkHasImprove(character) || checkImproveStarUp(character);
+}
+
 bool canImprove(const CharacterRecord& character) {
-    return qua::checkHasImprove(character.id) || checkImproveStarUp(character.id) ||
-           checker::checkCharacter(character);
+    return canGrow(character.id) || checker::checkCharacter(character);
 }
 
 bool checkImproveStarUp(int64_t character) {

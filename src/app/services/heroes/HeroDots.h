@@ -8,10 +8,12 @@ namespace game {
 /// The function with which the leader or a pet grows is unlocked.
 bool canRise(int64_t character, int64_t leadersFunction, int64_t petsFunction);
 
-/// The next quality step or star, or better equipment.
+/// The next quality step or star can be had. A character is a row of Character, or LEADER.
+bool canGrow(int64_t character);
+/// That, or better equipment.
 bool canImprove(const CharacterRecord& character);
 
-/// The next star, or with all stars the awakening. A character is a row of Character, or LEADER.
+/// The next star, or with all stars the awakening.
 bool checkImproveStarUp(int64_t character);
 bool checkImproveAwake(const CharacterRecord& character);
 

@@ -1,7 +1,7 @@
 #include "app/services/heroes/LevelTexts.h"
 
 #include "app/Registry.h"
-#include "app/config/heroes/growth/ExpRules.h"
+#include "app/config/heroes/growth/Levels.h"
 #include "app/model/RoleSnapshot.h"
 
 namespace game {
@@ -31,7 +31,7 @@ std::string getShowLv(const CharacterRecord& character, LvStyle style) {
 
 std::string getShowLv(const RoleSnapshot& player, LvStyle style) {
     const std::vector<int>& reborn = player.reincarnat_lev;
-    return levelText(int(reborn.size()), reborn.empty() ? player.level : reborn.back(), style);
+    return levelText(int(reborn.size()), shownLevel(player.level, reborn), style);
 }
 
 }  // namespace game

@@ -5,7 +5,7 @@
 #include "app/model/heroes/CharacterRecord.h"
 
 /// How levels read across rebirths. The numbers alone are `showLv`, `rebornLv` and `totalLv` of a
-/// record, or `levelSinceRebirth` and `rebirthsAt` (ExpRules.h) of a total level.
+/// record, or `levelSinceRebirth` and `rebirthsAt` (Levels.h) of a total level.
 namespace game {
 
 struct RoleSnapshot;

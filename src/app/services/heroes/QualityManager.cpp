@@ -2,6 +2,7 @@
 
 #include "app/Registry.h"
 #include "app/config/heroes/Character.h"
+#include "app/config/heroes/LeaderIds.h"
 #include "app/model/PlayerRules.h"
 #include "app/model/UserInfoCache.h"
 #include "app/model/goods/ItemListData.h"
@@ -50,7 +51,7 @@ bool checkHasImprove(int64_t character) {
                           .aptitude = row->Qualifications,
                           .level = record->level,
                           .evolve = record->evolve,
-                          .grade = getChangeJob(record->id)};
+                          .form = getChangeJob(record->id)};
     const auto held = [](int64_t item) { return ixo.user->items.getItemNum(item); };
     return affordableEvolveStep(*ixo.data, evolver, held);
 }

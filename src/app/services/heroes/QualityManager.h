@@ -3,7 +3,7 @@
 #include <cstdint>
 #include <string>
 
-#include "app/config/heroes/growth/GrowthRules.h"
+#include "app/config/heroes/growth/QualityRules.h"
 #include "engine/base/Color.h"
 
 /// How the quality steps of the leader and of pets are named and coloured: seven tiers, from

@@ -1,9 +1,11 @@
 #include <gmock/gmock.h>
 
 #include "app/config/goods/ItemIds.h"
+#include "app/config/goods/MeltingRules.h"
 #include "app/config/goods/equip/Destiny_Grow.h"
 #include "app/config/goods/equip/Destiny_Ratio.h"
 #include "app/config/goods/equip/EquipRules.h"
+#include "app/config/goods/equip/EquipSets.h"
 #include "app/config/goods/equip/Equip_Master.h"
 #include "app/config/goods/equip/Equip_Qiang.h"
 #include "app/config/goods/equip/Equip_Recommend.h"

@@ -1,5 +1,6 @@
 #include "app/config/goods/ItemIds.h"
 #include "app/config/heroes/Character.h"
+#include "app/config/heroes/LeaderIds.h"
 #include "app/config/heroes/Relationship.h"
 #include "app/config/text/String.h"
 #include "app/events/GoodsEvents.h"

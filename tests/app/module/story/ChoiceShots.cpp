@@ -2,6 +2,7 @@
 #include "app/config/table/Tables.h"
 #include "app/module/story/Options.h"
 #include "server/game/Role.h"
+#include "server/game/heroes/Callings.h"
 #include "server/game/heroes/Heroes.h"
 #include "shots/Shot.h"
 

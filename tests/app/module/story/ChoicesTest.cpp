@@ -7,6 +7,7 @@
 #include "app/module/common/icons/Icons.h"
 #include "app/module/story/Options.h"
 #include "server/game/Role.h"
+#include "server/game/heroes/Callings.h"
 #include "server/game/heroes/Heroes.h"
 
 namespace game::story {

@@ -3,11 +3,10 @@
 #include <algorithm>
 #include <cmath>
 
-#include "app/config/goods/ItemIds.h"
+#include "app/config/Const.h"
 #include "app/config/goods/ItemRules.h"
 #include "app/config/goods/equip/Destiny_Grow.h"
 #include "app/config/goods/equip/Destiny_Ratio.h"
-#include "app/config/goods/equip/Equip_Master.h"
 #include "app/config/goods/equip/Equip_Qiang.h"
 #include "app/config/goods/equip/Equip_Recommend.h"
 
@@ -16,9 +15,6 @@ namespace game {
 namespace {
 
 constexpr int BAND = 10;  // bless levels that share a row
-constexpr int SEATS = 8;
-constexpr int ALL_CARDS = 11;  // the holes of eight pieces
-constexpr int64_t FIRST_SUIT = 820000000;
 
 int bandStart(int bless) { return (bless - 1) / BAND * BAND + 1; }
 
@@ -39,52 +35,6 @@ int64_t adviceOf(const Equip_RecommendRow& row, Seat seat, Job job) {
                                              &R::Weapon5};
     if (seat != Seat::WEAPON) return row.*SEAT[int(seat) - 1];
     return job == Job::GENERAL ? 0 : row.*WEAPON[int(job) - 1];
-}
-
-int64_t suitIfAny(const Tables& tables, int64_t suit) {
-    return tables.find<Equip_MasterRow>(suit) ? suit : 0;
-}
-
-std::vector<WornCard> allCards(const std::vector<WornEquip>& worn) {
-    std::vector<WornCard> cards;
-    for (const WornEquip& piece : worn)
-        cards.insert(cards.end(), piece.cards.begin(), piece.cards.end());
-    return cards;
-}
-
-int64_t qualitySuit(const Tables& tables, const std::vector<WornEquip>& worn) {
-    if (worn.size() < SEATS) return 0;
-    int quality = 100, star = 100;
-    for (const WornEquip& piece : worn) {
-        quality = std::min(quality, tables.get<EquipRow>(piece.id).Quality);
-        star = std::min(star, piece.star);
-    }
-    return suitIfAny(tables, FIRST_SUIT + quality * 10000 + star);
-}
-
-int64_t cardLevelSuit(const Tables& tables, const std::vector<WornEquip>& worn) {
-    if (worn.size() < SEATS) return 0;
-    int level = 100;
-    for (const WornEquip& piece : worn) {
-        if (int(piece.cards.size()) < tables.get<EquipRow>(piece.id).Hole) return 0;
-        for (const WornCard& card : piece.cards) level = std::min(level, card.level);
-    }
-    return level > 0 ? suitIfAny(tables, FIRST_SUIT + int(SuitKind::CARD_LEVEL) * 10000 + level)
-                     : 0;
-}
-
-int64_t cardGradeSuit(const Tables& tables, const std::vector<WornEquip>& worn) {
-    const std::vector<WornCard> cards = allCards(worn);
-    const int highest = cards.size() >= ALL_CARDS ? 7 : 5;
-    for (int grade = highest; grade >= 5; --grade) {
-        const auto fits = [&](const WornCard& card) { return card.grade >= grade; };
-        for (int count = int(std::count_if(cards.begin(), cards.end(), fits)); count > 0; --count) {
-            const int64_t suit =
-                FIRST_SUIT + int(SuitKind::CARD_GRADE) * 10000 + grade * 100 + count;
-            if (tables.find<Equip_MasterRow>(suit)) return suit;
-        }
-    }
-    return 0;
 }
 
 }  // namespace
@@ -178,23 +128,21 @@ StrengthenPlan strengthenPlan(const Tables& tables, int quality, Seat seat, int 
     return plan;
 }
 
-std::vector<ItemCount> meltReturn(const Tables& tables, const std::vector<GrownEquip>& pieces) {
-    std::vector<ItemCount> result;
-    int64_t coins = 0;
-    for (const GrownEquip& piece : pieces) {
-        const auto& row = tables.get<EquipRow>(piece.id);
-        coins += row.Price;
-        for (int star = piece.star; star >= 0; --star) {
-            const int levels =
-                star == piece.star ? piece.level : getEquipMaxLv(tables, piece.id, star);
-            for (int level = 0; level < levels; ++level)
-                coins += strengthenCost(tables, row.Quality, row.Seat, star, level);
-            const auto& growth = tables.get<Equip_GrowRow>(equipGrowthId(piece.id, star));
-            for (const ItemCount& material : growth.JingMaterial) addItem(result, material);
-        }
+StarBill starBill(const Tables& tables, const std::vector<ItemCount>& materials,
+                  const Holdings& held) {
+    const std::vector<ItemCount>& prices = tables.constants().EQUIP_STARUP_ITEM_TO_DIAMOND;
+    StarBill bill;
+    for (const auto& [id, needed] : materials) {
+        const int64_t has = std::min(held(id), needed);
+        bill.items.push_back({id, has});
+        if (has == needed) continue;
+        const auto price = std::ranges::find(prices, id, &ItemCount::id);
+        if (price == prices.end())
+            bill.lacking.push_back(id);
+        else
+            bill.diamonds += (needed - has) * price->count;
     }
-    addItem(result, {ITEM_COIN_ID, coins});
-    return result;
+    return bill;
 }
 
 std::vector<ItemCount> getDestinyBlessMaterial(const Tables& tables, int64_t equip, int bless) {
@@ -206,8 +154,7 @@ std::vector<ItemCount> getDestinyBlessMaterial(const Tables& tables, int64_t equ
     return next == first ? band->Extra_Need : band->Need;
 }
 
-int getMaxDestinyBlessLevel(const Tables& tables, int64_t equip, int bless,
-                            const std::function<int64_t(int64_t item)>& held) {
+int getMaxDestinyBlessLevel(const Tables& tables, int64_t equip, int bless, const Holdings& held) {
     std::vector<ItemCount> spent;
     for (; bless < DESTINY_MAX_BLESS; ++bless) {
         for (const ItemCount& material : getDestinyBlessMaterial(tables, equip, bless))
@@ -255,41 +202,6 @@ int64_t betterEquip(const Tables& tables, int quality, Seat seat, Job job) {
     for (const Equip_RecommendRow& row : tables.all<Equip_RecommendRow>())
         if (const int64_t equip = adviceOf(row, seat, job); equip && --quality == 0) return equip;
     return 0;
-}
-
-std::array<int64_t, 3> activeSuits(const Tables& tables, const std::vector<WornEquip>& worn) {
-    return {qualitySuit(tables, worn), cardLevelSuit(tables, worn), cardGradeSuit(tables, worn)};
-}
-
-int64_t getFirstEquipSuit(const Tables& tables, int slot) {
-    const auto& rows = tables.all<Equip_MasterRow>();
-    const int kind = slot == 2   ? int(SuitKind::CARD_LEVEL)
-                     : slot == 3 ? int(SuitKind::CARD_GRADE)
-                                 : 0;
-    const Equip_MasterRow* row =
-        rows.first([&](const Equip_MasterRow& suit) { return kind == 0 || suit.Type == kind; });
-    return row ? row->ID : 0;
-}
-
-SuitProgress getEquipSuitProgress(const Tables& tables, int64_t suit,
-                                  const std::vector<WornEquip>& worn) {
-    const auto* row = tables.find<Equip_MasterRow>(suit);
-    if (!row) return {};
-    const int asked = int(suit % 100);
-    const std::vector<WornCard> cards = allCards(worn);
-    if (row->Type == int(SuitKind::CARD_LEVEL)) {
-        const auto fits = [&](const WornCard& card) { return card.level >= asked; };
-        return {int(std::count_if(cards.begin(), cards.end(), fits)), ALL_CARDS};
-    }
-    if (row->Type == int(SuitKind::CARD_GRADE)) {
-        const int grade = int(suit / 100 % 10);
-        const auto fits = [&](const WornCard& card) { return card.grade >= grade; };
-        return {int(std::count_if(cards.begin(), cards.end(), fits)), asked};
-    }
-    const auto fits = [&](const WornEquip& piece) {
-        return piece.star >= asked && tables.get<EquipRow>(piece.id).Quality >= row->Type;
-    };
-    return {int(std::count_if(worn.begin(), worn.end(), fits)), SEATS};
 }
 
 }  // namespace game

@@ -1,7 +1,6 @@
 #pragma once
 
 #include <array>
-#include <functional>
 
 #include "app/config/goods/equip/Equip.h"
 #include "app/config/goods/equip/Equip_Grow.h"
@@ -59,21 +58,22 @@ struct StrengthenPlan {
 StrengthenPlan strengthenPlan(const Tables& tables, int quality, Seat seat, int star, int level,
                               int wanted, int64_t coins);
 
-struct GrownEquip {
-    int64_t id = 0;
-    int star = 0;
-    int level = 0;
+/// The materials of a star against what is held.
+struct StarBill {
+    std::vector<ItemCount> items;  ///< as far as they are held
+    int64_t diamonds = 0;          ///< for the missing ones that have a price
+    std::vector<int64_t> lacking;  ///< short and without a price, in the materials' order
+    bool allHeld() const { return diamonds == 0 && lacking.empty(); }
 };
-/// What was put into pieces and comes back when they are melted: materials, then coins.
-std::vector<ItemCount> meltReturn(const Tables& tables, const std::vector<GrownEquip>& pieces);
+StarBill starBill(const Tables& tables, const std::vector<ItemCount>& materials,
+                  const Holdings& held);
 
 // ---- Destiny
 
 /// Materials of the next bless level; none past the last.
 std::vector<ItemCount> getDestinyBlessMaterial(const Tables& tables, int64_t equip, int bless);
 /// The bless level that can be reached at once with what is held.
-int getMaxDestinyBlessLevel(const Tables& tables, int64_t equip, int bless,
-                            const std::function<int64_t(int64_t item)>& held);
+int getMaxDestinyBlessLevel(const Tables& tables, int64_t equip, int bless, const Holdings& held);
 /// How a lent skill enters the wearer's skills: 1000 and its level, or 0 while it sleeps.
 int destinySkillLevel(const DestinySkill& skill, int bless);
 
@@ -91,31 +91,5 @@ struct EquipAdvice {
 EquipAdvice getRecommandEquip(const Tables& tables, int64_t progress, Seat seat, Job job);
 /// The piece that would be better than one of a quality (1 for an empty seat); 0 without advice.
 int64_t betterEquip(const Tables& tables, int quality, Seat seat, Job job);
-
-// ---- Suits
-
-struct WornCard {
-    int level = 0;
-    int grade = 0;
-};
-struct WornEquip {
-    int64_t id = 0;
-    int star = 0;
-    std::vector<WornCard> cards;
-};
-/// The bonuses (Equip_Master) for what is worn, 0 for none: quality and star, cards by level, cards
-/// by grade.
-std::array<int64_t, 3> activeSuits(const Tables& tables, const std::vector<WornEquip>& worn);
-
-/// The first bonus of a slot: 1 quality and star, 2 cards by level, 3 cards by grade.
-int64_t getFirstEquipSuit(const Tables& tables, int slot);
-
-struct SuitProgress {
-    int reached = 0;
-    int needed = 0;
-    bool operator==(const SuitProgress&) const = default;
-};
-SuitProgress getEquipSuitProgress(const Tables& tables, int64_t suit,
-                                  const std::vector<WornEquip>& worn);
 
 }  // namespace game

@@ -45,10 +45,6 @@ ExpTaken takeExp(RowAt&& rowAt, LevelAndExp now, int64_t exp, int lastLevel) {
 
 }  // namespace
 
-int rebirthsAt(int level) { return std::max(level - 1, 0) / STAGE; }
-
-int levelSinceRebirth(int level) { return level - STAGE * rebirthsAt(level); }
-
 ExpRow getPlayerUpExp(const Tables& tables, int level) {
     if (level > STAGE) return orEmpty(tables.find<Zhuan_ExpRow>(levelSinceRebirth(level)));
     return orEmpty(tables.find<Player_ExpRow>(level));

@@ -2,21 +2,17 @@
 
 #include "app/config/heroes/growth/Exp.h"
 #include "app/config/heroes/growth/Feed_Project.h"
+#include "app/config/heroes/growth/Levels.h"
 #include "app/config/heroes/growth/Stamina.h"
 #include "app/config/table/Tables.h"
 
-/// Levels and experience, as screens show and pre-check them.
+/// The experience behind levels, as screens show and pre-check it.
 ///
-/// Levels go on counting through a rebirth: 1 to 100, then 101 to 200. Experience is counted from
-/// the first level after the last rebirth, and a character's own `exp` from its current level.
+/// Levels go on counting through a rebirth (Levels.h). Experience is counted from the first level
+/// after the last rebirth, and a character's own `exp` from its current level.
 namespace game {
 
-constexpr int CHARACTER_MAX_LEVEL = 100;
 constexpr int FEEDING_MAX_LEVEL = 50;
-
-/// The rebirths behind a level, and what the level is called since the last of them.
-int rebirthsAt(int level);
-int levelSinceRebirth(int level);
 
 struct LevelAndExp {
     int level = 0;

@@ -13,7 +13,7 @@ std::array<bool, 5> heirloomConditions(const InheritRow& slot, const HeirloomSta
             ranked, good >= pets.count, standing.parklv >= slot.Target_5.parklv};
 }
 
-int enchantTimes(const Inherit_UpgradeRow& way, const std::function<int64_t(int64_t item)>& held) {
+int enchantTimes(const Inherit_UpgradeRow& way, const Holdings& held) {
     int64_t times = 10;
     for (const ItemCount& material : way.ITEM)
         times = std::min(times, held(material.id) / material.count);

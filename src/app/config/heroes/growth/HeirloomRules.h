@@ -1,11 +1,9 @@
 #pragma once
 
-#include <functional>
-
 #include "app/config/heroes/growth/Inherit.h"
 #include "app/config/heroes/growth/Inherit_Upgrade.h"
 
-/// When a slot of the inheritance awakens, and how often it can be enchanted.
+/// When a heirloom awakens, and how often it can be enchanted.
 namespace game {
 
 /// What the conditions of the slots look at.
@@ -21,6 +19,6 @@ std::array<bool, 5> heirloomConditions(const InheritRow& slot, const HeirloomSta
 
 /// How often "ten times" enchants: as often as the materials last. When they don't last for once,
 /// it stays ten, and asking for the materials fails.
-int enchantTimes(const Inherit_UpgradeRow& way, const std::function<int64_t(int64_t item)>& held);
+int enchantTimes(const Inherit_UpgradeRow& way, const Holdings& held);
 
 }  // namespace game

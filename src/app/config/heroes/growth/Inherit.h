@@ -14,7 +14,7 @@ struct PetsOfAptitude {
     PARTS(PetsOfAptitude, aptitude, count)
 };
 
-/// What awakens a slot of the inheritance; each column of the table names one of these.
+/// What awakens an heirloom; each column of the table names one of these.
 struct InheritTarget {
     int rolelevel = 0;  ///< the leader's
     int star = 0;       ///< the leader's
@@ -24,7 +24,7 @@ struct InheritTarget {
     FIELDS(InheritTarget, rolelevel, star, pvprank, getpet, parklv)
 };
 
-/// A slot of the inheritance: once awake it strengthens the leader and every pet.
+/// An heirloom: once awake it strengthens the leader and every pet.
 struct InheritRow {
     static constexpr const char* TABLE = "Inherit";
 

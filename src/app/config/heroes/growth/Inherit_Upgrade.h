@@ -13,12 +13,11 @@ struct CountChance {
     PARTS(CountChance, count, percent)
 };
 
-/// A way of enchanting a slot of the inheritance. The server rolls; the client shows what it
-/// takes.
+/// A way of enchanting an heirloom. The server rolls; the client shows what it takes.
 struct Inherit_UpgradeRow {
     static constexpr const char* TABLE = "Inherit_Upgrade";
 
-    int ID = 0;  ///< slot × 100 + way
+    int ID = 0;  ///< heirloom × 100 + way
     std::vector<ItemCount> ITEM;
     std::vector<CountChance> Effect_Num;  ///< how many of the five values change
     std::array<int, 3> C_Chance{};        ///< percent for a rise, a fall, nothing

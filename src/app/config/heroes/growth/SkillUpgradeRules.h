@@ -24,7 +24,7 @@ struct SkillWish {
     int characterLevel = 1;           ///< a skill never overtakes its owner
     int levels = 1;                   ///< wished for
     int64_t coins = 0;                ///< at hand
-    std::optional<int64_t> material;  ///< at hand, for the skills of reincarnation
+    std::optional<int64_t> material;  ///< at hand, for the skills of the rebirth
 };
 struct SkillPlan {
     enum Stop { NONE = 0, COINS = 1, CHARACTER = 2, TOP = 3, MATERIAL = 4 };

@@ -10,7 +10,7 @@ struct Skill_UpgradeRow {
 
     int64_t Index = 0;
     int64_t Need_Amount = 0;  ///< coins
-    ItemCount Material;       ///< of the skills of reincarnation
+    ItemCount Material;       ///< of the skills of the rebirth
 
     int Skill_Level = 0;  ///< unused
     int Type = 0;         ///< the kind of skill

@@ -10,6 +10,7 @@
 #include "app/extension/Ex.h"
 #include "app/extension/ui/RichLabelText.h"
 #include "app/manager/GameManager.h"
+#include "app/model/PlayerRules.h"
 #include "app/model/UserInfoCache.h"
 #include "app/model/activity/ActivityParsing.h"
 #include "app/model/activity/ActivityStates.h"
@@ -78,7 +79,7 @@ void ActivityFirstAPop::showGift() {
     }
     common::fillRewardSlots(view(), "item_", items);
     pet_ = pet ? pet->ID : 0;
-    view().get<Label>("petName").setText(pet ? ixo.string(pet->NAME_ID) : "");
+    view().get<Label>("petName").setText(characterName(pet_));
     showPet(view().get("petNode"), {.id = pet_});
 }
 

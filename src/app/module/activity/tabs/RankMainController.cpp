@@ -3,6 +3,7 @@
 #include "app/components/figures/Character.h"
 #include "app/config/activity/ActivityKinds.h"
 #include "app/config/activity/ActivityRules.h"
+#include "app/config/heroes/LeaderIds.h"
 #include "app/events/EventManager.h"
 #include "app/events/PlayerEvents.h"
 #include "app/extension/Ex.h"
@@ -62,11 +63,10 @@ public:
     }
 
     void setData(const RankList::Entry& entry, const RankedBy& by) {
-        constexpr int64_t NOVICE = 10000000;
         get<Sprite>("bg").setPicture(by.card);
         common::rankIn(get("rank"), entry.rank, {.medal = "View/PvpUI/pvp_rank1_rank{1}.png"});
         CharacterLook look = lookOf(entry.snap);
-        if (!isCharacterResExist(look.id)) look.id = NOVICE;
+        if (!isCharacterResExist(look.id)) look.id = PLAIN_LEADER;
         figure_->setData(std::move(look));
         get<Label>("name").setText(entry.snap.nickname);
         common::vipIconIn(get("vip"), entry.snap.vip_level);

@@ -109,7 +109,7 @@ void PetInfoPop::viewDidLoad() {
 
 void PetInfoPop::init() {
     const CharacterRecord& pet = entry().pet;
-    const std::string name = petName(pet.id);
+    const std::string name = characterName(pet.id);
     showHead(name, pet.power);
     figureIn(view().get("figure"), lookOf(pet), CharacterSkeleton::STRANGER);
     starsIn(view().get("pet_stars"), pet.star);

@@ -5,6 +5,7 @@
 #include "app/config/table/Tables.h"
 #include "app/extension/Ex.h"
 #include "app/manager/GameManager.h"
+#include "app/model/PlayerRules.h"
 #include "app/module/arena/rank/Options.h"
 #include "app/module/common/icons/Badges.h"
 #include "app/module/common/icons/Icons.h"
@@ -25,11 +26,6 @@ constexpr int MEDALS = 3;
 constexpr double NAME_ROOM = 184;
 
 }  // namespace
-
-std::string petName(int64_t id) {
-    const auto* row = ixo.data->find<CharacterRow>(id);
-    return row ? ixo.string(row->NAME_ID) : "";
-}
 
 void starsIn(Node& holder, int stars) {
     constexpr StarOptions ROW{.margin = 30, .horizontal = true};
@@ -66,7 +62,7 @@ void RankCell::open(RankKind kind, const RankList::Entry& entry) {
 
 void RankCell::showPet(const RankList::Entry& entry) {
     figureIn(part("figure"), lookOf(entry.pet), CharacterSkeleton::STRANGER);
-    ex::set(part("pet_name"), op().str(petName(entry.pet.id)));
+    ex::set(part("pet_name"), op().str(characterName(entry.pet.id)));
     starsIn(part("pet_stars"), entry.pet.star);
     showPower(entry.pet.power);
 }

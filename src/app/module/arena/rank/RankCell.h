@@ -23,8 +23,6 @@ private:
     engine::Node& part(std::string_view name);
 };
 
-/// Empty for one that isn't known.
-std::string petName(int64_t id);
 /// In the middle of a holder, on grey places.
 void starsIn(engine::Node& holder, int stars);
 

@@ -1,5 +1,6 @@
 #include "app/module/challenge/groupbattle/RoomStands.h"
 
+#include "app/config/heroes/LeaderIds.h"
 #include "app/module/common/players/Figure.h"
 
 namespace game::groupbattle {
@@ -30,7 +31,7 @@ void RoomStands::showPlayer(int slot) {
     const std::string& uid = shown_[size_t(slot)];
     if (uid.empty()) return show(slot, {});
     CharacterLook look = lookOf(room_.player(uid)->data.value_or(RoleSnapshot{}));
-    if (!isCharacterResExist(look.id)) look.id = common::PLAIN_LEADER;
+    if (!isCharacterResExist(look.id)) look.id = PLAIN_LEADER;
     show(slot, look);
 }
 

@@ -1,6 +1,5 @@
 #pragma once
 
-#include <functional>
 #include <vector>
 
 #include "app/config/table/Values.h"
@@ -15,7 +14,7 @@ struct MaterialLook {
     double faint = 130;   ///< its opacity
     bool follows = true;  ///< the bag; else the counts change only with the materials
     /// How much of a material counts as there, where that isn't what the player holds.
-    std::function<int64_t(int64_t id)> held = {};
+    Holdings held = {};
 };
 
 /// What a step takes, around the row's position: each material with "has/needs" below it. A tap on

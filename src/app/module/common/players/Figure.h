@@ -1,11 +1,9 @@
 #pragma once
 
 #include "app/components/figures/Character.h"
+#include "app/config/heroes/LeaderIds.h"
 
 namespace game::common {
-
-/// Stands in for a leader who has no figure of his own.
-constexpr int64_t PLAIN_LEADER = 10000000;
 
 /// Somebody on his ring, with his feet at the holder's origin. Made at the first call and rebuilt
 /// only for another look, so that a card of a list can call this whenever it is filled. He

@@ -9,6 +9,7 @@
 #include "app/extension/Ex.h"
 #include "app/extension/ui/RichText.h"
 #include "app/extension/ui/TableNode.h"
+#include "app/model/PlayerRules.h"
 #include "app/model/UserInfoCache.h"
 #include "app/model/goods/EquipListData.h"
 #include "app/module/common/goods/AttributeLines.h"
@@ -58,9 +59,7 @@ std::string itemDescription(int64_t id) {
     const ItemConfig config = getItemConfig(*ixo.data, id);
     const std::string text = config.description() ? ixo.string(config.description()) : "";
     if (!config.equip || config.equip->Job == Job::GENERAL) return text;
-    return ixo.text("goods.weapon_of",
-                    ixo.text("common.calling_" + std::to_string(int(config.equip->Job)))) +
-           " " + text;
+    return ixo.text("goods.weapon_of", callingName(config.equip->Job)) + " " + text;
 }
 
 std::vector<AttributeLine> itemAttributes(const IconData& data, int cardLevel) {

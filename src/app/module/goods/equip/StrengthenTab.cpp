@@ -10,7 +10,6 @@
 #include "app/manager/IxoAudio.h"
 #include "app/model/PlayerRules.h"
 #include "app/model/UserInfoCache.h"
-#include "app/model/goods/EquipPlans.h"
 #include "app/model/heroes/LeaderData.h"
 #include "app/module/common/Options.h"
 #include "app/module/common/controls/Bright.h"

@@ -4,6 +4,7 @@
 
 #include "app/Registry.h"
 #include "app/config/goods/equip/EquipRules.h"
+#include "app/config/goods/equip/EquipSets.h"
 #include "app/config/goods/equip/Equip_Master.h"
 #include "app/config/heroes/Attribute.h"
 #include "app/config/heroes/Character.h"

@@ -8,6 +8,7 @@
 #include "app/config/table/Tables.h"
 #include "app/manager/GameManager.h"
 #include "app/manager/LayerManager.h"
+#include "app/model/PlayerRules.h"
 #include "app/model/UserInfoCache.h"
 #include "app/model/heroes/LeaderData.h"
 #include "app/module/common/controls/TabBar.h"
@@ -89,7 +90,7 @@ void SmeltEquipSelectUIController::fill(View& cell, const EquipRow& row) {
     cell.get("job").setVisible(row.Job != Job::GENERAL);
     cell.get<Sprite>("img_job").setPicture("View/Common/img/common_img_job_" +
                                            std::to_string(int(row.Job)) + ".png");
-    cell.get<Label>("lab_job").setText(ixo.text("common.calling_" + std::to_string(int(row.Job))));
+    cell.get<Label>("lab_job").setText(callingName(row.Job));
     cell.get<Button>("btn_select").setTitle(ixo.text("smelt.choose"));
     cell.click("btn_select", [this, id = row.ID] {
         if (animating()) return;

@@ -3,9 +3,10 @@
 #include <optional>
 #include <span>
 
+#include "app/config/goods/MeltingRules.h"
 #include "app/config/table/Values.h"
 #include "app/extension/mvc/PopupBaseView.h"
-#include "app/model/goods/EquipPlans.h"
+#include "app/model/heroes/FreshStart.h"
 #include "app/module/goods/smelt/Options.h"
 
 namespace game::common {
@@ -44,7 +45,7 @@ protected:
 /// "SmeltGainEx": of a pet. Its opener looks at the price.
 class SmeltGainExUIController : public GainChoice {
 public:
-    SmeltGainExUIController() : GainChoice("smelt.rebirth_title", REBIRTH_RATES) {}
+    SmeltGainExUIController() : GainChoice("smelt.rebirth_title", FRESH_START_RATES) {}
 };
 
 /// "SmeltEquipQuaSelect": up to which quality all pieces are selected.

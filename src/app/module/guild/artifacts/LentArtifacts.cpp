@@ -38,12 +38,6 @@ const CharacterRecord* wearerOf(const GuildArtifact& artifact) {
     return ixo.user->pets.list.find(artifact.equiped_charid);
 }
 
-std::string heroName(const CharacterRecord& hero) {
-    if (isLeader(hero.id)) return ixo.user->role.nickname;
-    const CharacterRow* row = ixo.data->find<CharacterRow>(hero.id);
-    return row ? ixo.string(row->NAME_ID) : "";
-}
-
 bool isShown(int64_t guid) {
     return std::ranges::any_of(ixo.user->leader.equip_artifact_list,
                                [&](const auto& worn) { return worn.guid == guid && worn.is_show; });
@@ -97,7 +91,7 @@ void ArtifactListUIController::fill(View& cell, const GuildArtifact& artifact) {
     for (const char* part : {"char", "char_name"}) cell.get(part).setVisible(wearer);
     if (wearer) {
         common::charIconIn(cell.get("char"), {.data = iconOf(*wearer)}).onClick(choose);
-        write(cell, "char_name", heroName(*wearer));
+        write(cell, "char_name", getRoleName(wearer->id));
     }
 
     cell.get("avatar").setVisible(artifact.equiped_charid == LEADER);

@@ -12,7 +12,7 @@ TextName objection(const std::string& name, int diamonds, size_t longest) {
     if (!common::canPay({ITEM_DIAMOND_ID, diamonds})) return "common.too_few_diamonds";
     if (name.empty()) return "guild.name_empty";
     if (engine::utf8Length(name) > longest) return "guild.name_too_long";
-    return validateNameString(name) == NameCheck::VALID ? TextName() : "common.name_bad_characters";
+    return objectionTo(name, "guild.name_too_long");
 }
 
 bool checkNewName(const std::string& name, int diamonds, size_t longest) {

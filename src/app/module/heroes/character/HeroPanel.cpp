@@ -101,9 +101,7 @@ void HeroPanel::showName() {
     level.setX(hero_.job() == Job::GENERAL ? MIDDLE - level.width() / 2 : LEVEL_BESIDE_JOB);
 }
 
-bool HeroPanel::canGrow() const {
-    return qua::checkHasImprove(hero_.record.id) || checkImproveStarUp(hero_.record.id);
-}
+bool HeroPanel::canGrow() const { return game::canGrow(hero_.record.id); }
 
 void HeroPanel::showAttributes() const {
     if (hero_.ismine()) ixo.game->openUI(CHARACTER_ATTRI, {.id = hero_.ownId()});

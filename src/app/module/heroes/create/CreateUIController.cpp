@@ -2,6 +2,7 @@
 
 #include "app/Registry.h"
 #include "app/config/Folders.h"
+#include "app/config/heroes/LeaderIds.h"
 #include "app/config/heroes/NameRules.h"
 #include "app/events/EventManager.h"
 #include "app/events/LoginEvents.h"
@@ -20,14 +21,11 @@ namespace game::create {
 
 namespace {
 
-constexpr int FEMALE = 1, MALE = 2;
-
 constexpr struct {
-    int image;
-    int64_t character;
+    Sex sex;
     const char* nodes;  ///< how the names of its nodes begin
     Facing flip;
-} NOVICES[] = {{MALE, 10100000, "man", Facing::RIGHT}, {FEMALE, 10000000, "woman", Facing::LEFT}};
+} NOVICES[] = {{Sex::MAN, "man", Facing::RIGHT}, {Sex::WOMAN, "woman", Facing::LEFT}};
 
 }  // namespace
 
@@ -39,25 +37,24 @@ void CreateUIController::viewDidLoad() {
     for (size_t i = 0; i < novices_.size(); ++i) {
         const auto& who = NOVICES[i];
         const std::string nodes = who.nodes;
+        const int64_t character = leaderId(Job::GENERAL, who.sex);
         Novice& novice = novices_[i] = {
-            .image = who.image,
-            .figure =
-                addFigure(view().get(nodes + "Node"), {.cid = who.character, .flip = who.flip}),
+            .sex = who.sex,
+            .figure = addFigure(view().get(nodes + "Node"), {.cid = character, .flip = who.flip}),
             .card = engine::make<common::CharacterCard>(
-                CharacterCardOptions{.id = who.character, .expand = CharacterCardOptions::WHOLE}),
+                CharacterCardOptions{.id = character, .expand = CharacterCardOptions::WHOLE}),
             .circle = &view().get(nodes + "CircleNode")};
         novice.card->setPosition(240, 320);
         view().get("showPanel").add(novice.card);
         turnCircle(view().get(nodes + "BottomCircle"));
         view().clicks().setClick(novice.figure->hitButton(),
-                                 [this, image = who.image] { choose(image); });
+                                 [this, sex = who.sex] { choose(sex); });
     }
-    choose(MALE);
+    choose(Sex::MAN);
     view().click("diceButton", [this] { rollName(); });
     view().click("createButton", [this] { create(); });
     common::brightWhile(view().get("createButton"), [this] {
-        return validateNameString(view().get<engine::TextField>("nameTxt").text()) ==
-               NameCheck::VALID;
+        return !objectionTo(view().get<engine::TextField>("nameTxt").text());
     });
     view().click("backButton", [this] { back(); });
 }
@@ -69,10 +66,10 @@ void CreateUIController::onEnter() {
     });
 }
 
-void CreateUIController::choose(int image) {
-    if (std::exchange(image_, image) == image) return;
+void CreateUIController::choose(Sex sex) {
+    if (std::exchange(sex_, sex) == sex) return;
     for (const Novice& novice : novices_) {
-        const bool chosen = novice.image == image;
+        const bool chosen = novice.sex == sex;
         showChosen(*novice.figure, chosen);
         novice.circle->setVisible(chosen);
         novice.card->setVisible(chosen);
@@ -81,20 +78,15 @@ void CreateUIController::choose(int image) {
 }
 
 void CreateUIController::rollName() {
-    view().get<engine::TextField>("nameTxt").suggest(image_ == FEMALE ? randomFemale(*ixo.data)
-                                                                      : randomMale(*ixo.data));
+    view().get<engine::TextField>("nameTxt").suggest(randomName(*ixo.data, *sex_));
 }
 
 void CreateUIController::create() {
     const std::string& name = view().get<engine::TextField>("nameTxt").text();
-    const NameCheck check = validateNameString(name);
-    if (check != NameCheck::VALID)
-        return ixo.game->showTip(ixo.text(check == NameCheck::BAD_LENGTH
-                                              ? "common.name_bad_length"
-                                              : "common.name_bad_characters"));
+    if (const TextName objection = objectionTo(name)) return ixo.game->showTip(ixo.text(objection));
     ex::delayEnable(view().get<engine::Button>("createButton"));
     ixo.center->requestRoleCreate(
-        {.rolename = name, .image = image_, .rid = arguments(CREATE).rid});
+        {.rolename = name, .image = noviceImage(*sex_), .rid = arguments(CREATE).rid});
 }
 
 void CreateUIController::back() {

@@ -2,7 +2,9 @@
 
 #include <array>
 #include <memory>
+#include <optional>
 
+#include "app/config/heroes/LeaderIds.h"
 #include "app/extension/mvc/Controller.h"
 
 namespace game::story {
@@ -17,20 +19,19 @@ private:
     void viewDidLoad() override;
     void onEnter() override;
 
-    /// By the number under which the server knows the novice.
-    void choose(int image);
+    void choose(Sex sex);
     void rollName();
     void create();
     void back();
 
     struct Novice {
-        int image = 0;
+        Sex sex = Sex::MAN;
         std::shared_ptr<story::CharacterNPC> figure;
         engine::NodePtr card;
         engine::Node* circle = nullptr;
     };
     std::array<Novice, 2> novices_;
-    int image_ = 0;
+    std::optional<Sex> sex_;  ///< of the chosen one
 };
 
 }  // namespace game::create

@@ -4,7 +4,7 @@
 
 #include "app/extension/mvc/Screen.h"
 
-/// The inheritance screens.
+/// The heirlooms and how one awoke.
 namespace game::heirlooms {
 
 inline constexpr Screen<> INHERIT{"Inherit"};

@@ -30,7 +30,7 @@ void PetCell::setData(int64_t rid) {
     rid_ = rid;
     const CharacterRow* row = getCharacterRow(rid);
     const CharacterRecord* pet = getBaseData(rid);
-    shrinkTo(ex::set(get("t_name"), op().str(character::characterName(rid))), NAME_ROOM);
+    shrinkTo(ex::set(get("t_name"), op().str(characterName(rid))), NAME_ROOM);
     get<Label>("t_level").setText(pet ? getShowLv(*pet, LvStyle::FULL)
                                       : ixo.text("common.short_level", 0));
     const int star = pet ? pet->star : row ? row->Star_Level : 0;

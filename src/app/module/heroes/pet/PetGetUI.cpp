@@ -49,7 +49,7 @@ void PetGetUI::init() {
 
 void PetGetUI::reveal() {
     const CharacterRecord* pet = getBaseData(rid_);
-    view().get<Label>("n_name").setText(character::characterName(rid_));
+    view().get<Label>("n_name").setText(characterName(rid_));
     view().get("t_1").setVisible(checkShare() && qua_ >= WORTH_SHARING);
     childOf<StarUI>(view().get("n_star"))->updateUI(pet ? pet->star : 0);
     loadFigure();

@@ -4,6 +4,7 @@
 
 #include "app/Registry.h"
 #include "app/components/requests/Refusals.h"
+#include "app/config/heroes/LeaderIds.h"
 #include "app/config/text/FormatText.h"
 #include "app/extension/Ex.h"
 #include "app/manager/GameManager.h"
@@ -38,7 +39,8 @@ void fetchFriends(int index, bool ofOtherSex, const Deliver& deliver) {
     req.set_start(index * PAGE);
     req.set_num(PAGE);
     pb::FriendListReq::Filter& option = *req.mutable_option();
-    if (ofOtherSex) option.set_sex(isFemale(ixo.user->leader.id) ? 1 : 2);
+    if (ofOtherSex)
+        option.set_sex(sexNumber(isFemale(ixo.user->leader.id) ? Sex::MAN : Sex::WOMAN));
     nets.ask("get.friendlist", req, [deliver](const pb::FriendListResp& resp) {
         FriendRecords players;
         for (const pb::Friend& entry : resp.friend_list().friend_())

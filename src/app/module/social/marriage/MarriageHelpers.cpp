@@ -3,6 +3,7 @@
 #include "app/Registry.h"
 #include "app/config/Folders.h"
 #include "app/config/goods/ItemIds.h"
+#include "app/config/heroes/LeaderIds.h"
 #include "app/config/social/MarriageRules.h"
 #include "app/config/text/FormatText.h"
 #include "app/events/EventManager.h"

@@ -24,8 +24,7 @@ constexpr Color MISSING{76, 76, 76};
 std::vector<const CharacterRow*> petsOfAptitude(int aptitude) {
     std::vector<const CharacterRow*> pets;
     for (const CharacterRow& row : ixo.data->all<CharacterRow>())
-        if (row.AI_Type == AiType::FIGHTER && row.Show && row.Qualifications == aptitude)
-            pets.push_back(&row);
+        if (isPet(row) && row.Qualifications == aptitude) pets.push_back(&row);
     return pets;
 }
 

@@ -7,6 +7,7 @@
 #include "app/components/figures/Character.h"
 #include "app/config/heroes/Character.h"
 #include "app/config/heroes/Intro_Avatar.h"
+#include "app/config/heroes/LeaderIds.h"
 #include "app/config/table/Tables.h"
 #include "app/events/PlayerEvents.h"
 #include "app/extension/Ex.h"

@@ -1,5 +1,6 @@
 #pragma once
 
+#include "app/config/heroes/LeaderIds.h"
 #include "app/manager/GameManager.h"
 #include "app/manager/SceneManager.h"
 #include "app/model/RoleData.h"
@@ -9,6 +10,7 @@
 #include "server/game/Answers.h"
 #include "server/game/GameServer.h"
 #include "server/game/arena/competition/Seasons.h"
+#include "server/game/heroes/Callings.h"
 #include "server/game/heroes/Formations.h"
 #include "server/game/heroes/Heroes.h"
 #include "server/game/roles/RaisedRoles.h"
@@ -46,7 +48,8 @@ protected:
     /// A made-up player without a team.
     server::Role& stranger(const std::string& name, Job job) {
         server::Role& role = world().addPlayer(name, 70);
-        server::become(role, *world().tables.template find<CharacterRow>(server::leaderId(job, 0)));
+        server::become(role,
+                       *world().tables.template find<CharacterRow>(leaderId(job, Sex::WOMAN)));
         server::updatePower(role);
         return role;
     }

@@ -1,5 +1,6 @@
 #include "InCompetition.h"
 #include "app/config/goods/ItemIds.h"
+#include "app/config/heroes/LeaderIds.h"
 #include "app/services/PointUtils.h"
 #include "engine/ui/TextField.h"
 
@@ -10,7 +11,7 @@ protected:
     /// A team of one, whose real captain never answers.
     served::Team& quietTeam(const std::string& name, int job = 2) {
         return served::foundTeam(
-            world().addRole(name + "_0001", name, server::leaderId(Job(job), 0)), name);
+            world().addRole(name + "_0001", name, leaderId(Job(job), Sex::WOMAN)), name);
     }
     void find(const served::Team& team) {
         type("input", std::to_string(team.id()));

@@ -6,6 +6,7 @@
 #include "app/config/battle/Skill.h"
 #include "app/config/goods/equip/CardRules.h"
 #include "app/config/goods/equip/EquipRules.h"
+#include "app/config/goods/equip/EquipSets.h"
 #include "app/config/goods/equip/Equip_Master.h"
 #include "app/model/RoleData.h"
 #include "app/model/heroes/LeaderData.h"

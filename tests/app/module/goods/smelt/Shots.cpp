@@ -1,5 +1,6 @@
+#include "app/config/goods/MeltingRules.h"
 #include "app/config/goods/equip/EquipRules.h"
-#include "app/model/goods/EquipPlans.h"
+#include "app/model/heroes/FreshStart.h"
 #include "app/module/goods/equip/Dressed.h"
 #include "app/module/goods/smelt/Options.h"
 #include "app/module/heroes/character/Heroes.h"
@@ -70,7 +71,7 @@ SHOT(SmeltGain, grown) {
 
 SHOT(SmeltGainEx, pet) {
     enterAt(60, trainParty);
-    open(SMELT_GAIN_EX, {rebirthReturn(*ixo.data, *getBaseData(FRIEND))});
+    open(SMELT_GAIN_EX, {freshStartReturn(*ixo.data, *getBaseData(FRIEND))});
     tap("rate_2");
 }
 

@@ -1,6 +1,7 @@
 #include <map>
 
 #include "app/config/battle/Skill.h"
+#include "app/config/goods/MeltingRules.h"
 #include "app/config/goods/equip/EquipRules.h"
 #include "app/config/heroes/growth/ExpRules.h"
 #include "app/config/heroes/growth/SkillUpgradeRules.h"
@@ -8,8 +9,8 @@
 #include "app/events/EventManager.h"
 #include "app/events/GoodsEvents.h"
 #include "app/model/RoleData.h"
-#include "app/model/goods/EquipPlans.h"
 #include "app/model/goods/ItemListData.h"
+#include "app/model/heroes/FreshStart.h"
 #include "app/model/heroes/LeaderData.h"
 #include "app/model/heroes/PetListData.h"
 #include "app/module/common/Options.h"
@@ -219,9 +220,9 @@ TEST_F(Smelter, ThePreviewOfAPetAddsUpItsGrowth) {
 
     CharacterRecord pet{.id = BRISTLE, .level = 1, .evolve = 1};
     pet.skill_list = {{row.Combo_Skill.id, 1}};
-    EXPECT_TRUE(rebirthReturn(tables, pet).empty());
+    EXPECT_TRUE(freshStartReturn(tables, pet).empty());
     pet.talent_list = {{talent.Talent_ID, 0}};
-    EXPECT_EQ(rebirthReturn(tables, pet),
+    EXPECT_EQ(freshStartReturn(tables, pet),
               (std::vector<ItemCount>{{ITEM_COIN_ID, 0}, {ITEM_TALENT_ID, 0}}));
 
     pet.level = 5;
@@ -232,13 +233,13 @@ TEST_F(Smelter, ThePreviewOfAPetAddsUpItsGrowth) {
     pet.syncDestiny();
     const int64_t coins =
         skillPrice(tables, combo, 1) + skillPrice(tables, combo, 2) + 2 * talent.Upgrade_Need.coins;
-    EXPECT_EQ(rebirthReturn(tables, pet),
+    EXPECT_EQ(freshStartReturn(tables, pet),
               (std::vector<ItemCount>{{PET_EXP_ID, 30 + fourLevels},
                                       {ITEM_COIN_ID, coins},
                                       {ITEM_TALENT_ID, 2 * talent.Upgrade_Need.points}}));
 
     constexpr int64_t SCROLL = 162010064;
-    EXPECT_EQ(returnedAt(tables, {{ITEM_COIN_ID, 7}, {SCROLL, 7}}, REBIRTH_RATES[0]),
+    EXPECT_EQ(returnedAt(tables, {{ITEM_COIN_ID, 7}, {SCROLL, 7}}, FRESH_START_RATES[0]),
               (std::vector<ItemCount>{{ITEM_COIN_ID, 4}, {SCROLL, 7}}));
 }
 
@@ -250,7 +251,7 @@ TEST_F(Smelter, TheTablesHaveEveryPriceThatAFullyGrownPetHasPaid) {
         server::train(role, pets, 1);
     });
     for (const CharacterRecord& pet : ixo.user->pets.list)
-        EXPECT_NO_THROW(rebirthReturn(*ixo.data, pet)) << pet.id;
+        EXPECT_NO_THROW(freshStartReturn(*ixo.data, pet)) << pet.id;
 }
 
 TEST_F(Smelter, OnlyAGrownPetThatWasNeverReincarnatedStartsAfresh) {
@@ -286,7 +287,7 @@ TEST_F(Smelter, OnlyAGrownPetThatWasNeverReincarnatedStartsAfresh) {
     EXPECT_EQ(player().diamond, 50);
     const CharacterRecord& pet = *getBaseData(FRIEND);
     EXPECT_EQ(std::tuple(pet.level, pet.evolve, pet.star), std::tuple(1, 1, stars));
-    EXPECT_TRUE(rebirthReturn(*ixo.data, pet).empty());
+    EXPECT_TRUE(freshStartReturn(*ixo.data, pet).empty());
     EXPECT_EQ(ixo.user->equips.list.size(), size_t(EquipSlots::COUNT));
 }
 

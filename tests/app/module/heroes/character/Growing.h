@@ -8,6 +8,7 @@
 #include "app/module/heroes/character/Options.h"
 #include "app/module/heroes/character/foster/Options.h"
 #include "app/module/heroes/pet/Options.h"
+#include "server/game/heroes/Callings.h"
 #include "server/game/heroes/Formations.h"
 #include "server/game/heroes/Heroes.h"
 #include "server/game/roles/RaisedRoles.h"

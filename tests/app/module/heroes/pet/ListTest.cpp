@@ -12,7 +12,6 @@
 #include "app/module/goods/equip/Options.h"
 #include "app/module/heroes/character/Heroes.h"
 #include "app/module/heroes/character/Options.h"
-#include "app/module/heroes/character/panel/HeroView.h"
 #include "app/module/heroes/pet/Options.h"
 #include "app/module/heroes/pet/PetCell.h"
 #include "app/module/heroes/pet/UITab.h"
@@ -21,7 +20,6 @@
 
 using namespace game;
 using namespace game::pet;
-using character::characterName;
 
 namespace {
 

@@ -3,6 +3,7 @@
 #include <list>
 
 #include "app/config/goods/ItemIds.h"
+#include "app/config/heroes/LeaderIds.h"
 #include "app/model/social/MarriageData.h"
 #include "app/module/battle/Fights.h"
 #include "app/module/social/marriage/MarriageHelpers.h"

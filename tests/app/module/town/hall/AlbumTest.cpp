@@ -1,6 +1,7 @@
 #include "app/Play.h"
 #include "app/components/figures/Character.h"
 #include "app/config/Folders.h"
+#include "app/config/heroes/LeaderIds.h"
 #include "app/config/table/Tables.h"
 #include "app/manager/GameManager.h"
 #include "app/model/PlayerRules.h"
@@ -140,8 +141,7 @@ TEST_F(Albums, AWeaponOfAnotherJobIsShownOnABodyOfThatJobAndTheLeadersSex) {
         const bool own = job == Job::GENERAL || job == getCharacterRow(LEADER)->Job_Type;
         const auto* pop = ixo.game->openUI(ACHI_EQUIP_SPINE, {weapon, int(Seat::WEAPON)});
         const Character& wearer = pop->get<Character>("wearer");
-        EXPECT_EQ(wearer.skeleton()->character(),
-                  own ? leader : server::leaderId(job, server::sexDigit(leader)));
+        EXPECT_EQ(wearer.skeleton()->character(), own ? leader : leaderId(job, sexOf(leader)));
         EXPECT_EQ(wearer.data().weapon, weapon);
     }
 }

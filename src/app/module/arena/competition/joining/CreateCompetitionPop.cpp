@@ -38,10 +38,8 @@ void CreateCompetitionPop::create() {
     pb::TeamFightCreateReq req;
     req.set_name(view().get<TextField>("input").text());
     if (req.name().empty()) return;
-    if (const NameCheck check = validateNameString(req.name()); check != NameCheck::VALID)
-        return ixo.game->showTip(ixo.text(check == NameCheck::BAD_LENGTH
-                                              ? "competition.name_bad_length"
-                                              : "common.name_bad_characters"));
+    if (const TextName objection = objectionTo(req.name(), "competition.name_bad_length"))
+        return ixo.game->showTip(ixo.text(objection));
     if (!common::checkPrice(price(), "common.too_few_diamonds")) return;
     sendRequest("competition.create", req,
                 {.button = &view().get("btn_ok"),

@@ -4,13 +4,14 @@
 #include "app/components/figures/Character.h"
 #include "app/components/requests/Request.h"
 #include "app/config/goods/ItemIds.h"
+#include "app/config/goods/MeltingRules.h"
 #include "app/config/heroes/Character.h"
 #include "app/config/table/Tables.h"
 #include "app/manager/GameManager.h"
 #include "app/model/UserInfoCache.h"
 #include "app/model/goods/EquipListData.h"
-#include "app/model/goods/EquipPlans.h"
 #include "app/model/goods/GoodsParsing.h"
+#include "app/model/heroes/FreshStart.h"
 #include "app/model/heroes/HeroParsing.h"
 #include "app/model/heroes/PetListData.h"
 #include "app/module/common/controls/Bright.h"
@@ -68,19 +69,19 @@ void Reborn::refresh() {
 TextName Reborn::obstacle() const {
     const CharacterRecord* pet = ixo.user->pets.list.find(pet_);
     if (!pet) return "smelt.choose_companion_first";
-    if (rebirthReturn(*ixo.data, *pet).empty()) return "smelt.nothing_to_give_back";
+    if (freshStartReturn(*ixo.data, *pet).empty()) return "smelt.nothing_to_give_back";
     return pet->rebornLv() > 0 ? TextName("smelt.reborn_cannot_start_over") : TextName();
 }
 
 void Reborn::showGain() {
     if (const TextName why = obstacle()) return ixo.game->showTip(ixo.text(why));
     const auto chosen = [this, id = pet_](int choice) { startAfresh(id, choice); };
-    ixo.game->openUI(SMELT_GAIN_EX, {rebirthReturn(*ixo.data, *ixo.user->pets.list.find(pet_)),
+    ixo.game->openUI(SMELT_GAIN_EX, {freshStartReturn(*ixo.data, *ixo.user->pets.list.find(pet_)),
                                      weakly(this, chosen)});
 }
 
 void Reborn::startAfresh(int64_t pet, int choice) {
-    if (!checkPrice({ITEM_DIAMOND_ID, REBIRTH_RATES.at(size_t(choice) - 1).diamonds})) return;
+    if (!checkPrice({ITEM_DIAMOND_ID, FRESH_START_RATES.at(size_t(choice) - 1).diamonds})) return;
     pb::PetRecoverReq req;
     req.set_tag_guid(pet);
     req.set_cost_type(choice - 1);

@@ -8,6 +8,7 @@
 #include "app/config/table/Tables.h"
 #include "app/extension/Ex.h"
 #include "app/manager/GameManager.h"
+#include "app/model/PlayerRules.h"
 #include "app/model/UserInfoCache.h"
 #include "app/model/heroes/PetListData.h"
 #include "app/module/common/figures/CharacterCard.h"
@@ -46,8 +47,7 @@ void SummonShowCardUIController::init() {
     const auto* pet = rowOrClose<CharacterRow>(*this, id);
     if (!pet) return;
     showPetBadges(view(), *pet, CARD_STARS);
-    view().get<Label>("jobName").setText(
-        ixo.text("common.calling_" + std::to_string(int(pet->Job_Type))));
+    view().get<Label>("jobName").setText(callingName(pet->Job_Type));
     view()
         .get<Label>("headline")
         .setText(ixo.text(exchanged ? "summon.old_friend" : "summon.new_friend"));

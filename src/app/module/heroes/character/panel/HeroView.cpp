@@ -39,9 +39,4 @@ HeroView viewOf(const PetDetail& pet) {
     return {pet.record, characterName(pet.record.id), lookOf(pet.record), false, pet.account};
 }
 
-std::string characterName(int64_t character) {
-    const CharacterRow* row = getCharacterRow(character);
-    return row ? ixo.string(row->NAME_ID) : "";
-}
-
 }  // namespace game::character

@@ -31,7 +31,4 @@ HeroView ownHero(int64_t character);
 HeroView viewOf(const HeroDetail& hero);
 HeroView viewOf(const PetDetail& pet);
 
-/// The name in the table; empty for a character without a row.
-std::string characterName(int64_t character);
-
 }  // namespace game::character

@@ -92,7 +92,7 @@ void FosterUIController::fillRow(View& row, int64_t pet) const {
                         .star = record ? std::max(record->star, 1) : 1,
                         .inTeam = ixo.user->formation.checkInPveList(pet)};
     charIconIn(row.get("icon"), {.data = icon, .showJob = false}).select(pet == rid_);
-    row.get("dot").setVisible(qua::checkHasImprove(pet) || checkImproveStarUp(pet));
+    row.get("dot").setVisible(canGrow(pet));
 }
 
 void FosterUIController::pick(int64_t pet) {

@@ -2,6 +2,7 @@
 
 #include "app/Registry.h"
 #include "app/config/town/Handbook.h"
+#include "app/model/PlayerRules.h"
 #include "app/module/common/controls/Labels.h"
 #include "app/module/common/controls/TabBar.h"
 #include "app/module/heroes/pet/ViewedPets.h"
@@ -24,7 +25,7 @@ std::vector<std::string> tabsOf(AlbumKind kind) {
                 ixo.text("hall.wings"), ixo.text("hall.clothing"), ixo.text("hall.jewels")};
     std::vector<std::string> titles{ixo.text("hall.all")};
     for (int calling = int(Job::WARRIOR); calling <= int(Job::ARCHER); ++calling)
-        titles.push_back(ixo.text("common.calling_" + std::to_string(calling)));
+        titles.push_back(callingName(Job(calling)));
     return titles;
 }
 

@@ -3,6 +3,7 @@
 #include "app/Registry.h"
 #include "app/components/requests/Refusals.h"
 #include "app/config/goods/ItemIds.h"
+#include "app/config/heroes/LeaderIds.h"
 #include "app/config/heroes/NameRules.h"
 #include "app/manager/GameManager.h"
 #include "app/model/ResourceSync.h"
@@ -31,25 +32,19 @@ TextField& MainEditController::input() const { return view().get<TextField>("nam
 
 void MainEditController::viewDidLoad() {
     input().suggest(ixo.user->role.nickname);
-    view().click("diceButton", [this] {
-        input().suggest(isFemale(ixo.user->leader.id) ? randomFemale(*ixo.data)
-                                                      : randomMale(*ixo.data));
-    });
+    view().click("diceButton",
+                 [this] { input().suggest(randomName(*ixo.data, sexOf(ixo.user->leader.id))); });
     view().click("okButton", [this] { confirm(); });
     common::brightWhile(view().get("okButton"), [this] {
         const std::string& name = input().text();
-        return validateNameString(name) == NameCheck::VALID && name != ixo.user->role.nickname &&
+        return !objectionTo(name) && name != ixo.user->role.nickname &&
                canPay({ITEM_DIAMOND_ID, RENAME_PRICE});
     });
 }
 
 void MainEditController::confirm() {
     const std::string name = input().text();
-    const NameCheck check = validateNameString(name);
-    if (check != NameCheck::VALID)
-        return ixo.game->showTip(ixo.text(check == NameCheck::BAD_LENGTH
-                                              ? "common.name_bad_length"
-                                              : "common.name_bad_characters"));
+    if (const TextName objection = objectionTo(name)) return ixo.game->showTip(ixo.text(objection));
     if (name == ixo.user->role.nickname) return ixo.game->showTip(ixo.text("menu.same_name"));
     const auto agreed = [this, name] {
         if (checkPrice({ITEM_DIAMOND_ID, RENAME_PRICE})) rename(name);

@@ -7,6 +7,7 @@
 #include "app/config/Const.h"
 #include "app/config/FunctionIds.h"
 #include "app/config/goods/ItemIds.h"
+#include "app/config/heroes/LeaderIds.h"
 #include "app/config/heroes/growth/ExpRules.h"
 #include "app/events/PlayerEvents.h"
 #include "app/manager/GameManager.h"

@@ -6,7 +6,7 @@
 #include "app/config/Folders.h"
 #include "app/config/heroes/Character.h"
 #include "app/config/heroes/JobRules.h"
-#include "app/config/heroes/growth/GrowthRules.h"
+#include "app/config/heroes/growth/StarRules.h"
 #include "app/config/heroes/growth/Star_Dsr.h"
 #include "app/config/heroes/growth/Wakeup.h"
 #include "app/config/table/Tables.h"
@@ -27,10 +27,7 @@ namespace {
 
 /// What a level adds to a nature at so many stars; nothing without a star.
 double natureGrowth(const CharacterRow& character, size_t nature, int star) {
-    if (star < 1) return 0;
-    const double rise =
-        std::accumulate(character.Star_Rise.begin(), character.Star_Rise.begin() + star - 1, 0.0);
-    return character.Nature_Grow[nature] * (1 + rise / 100) / 10000;
+    return star < 1 ? 0 : character.Nature_Grow[nature] * starFactor(character, star) / 10000;
 }
 
 void putBehind(Node& node, const Node& before) {

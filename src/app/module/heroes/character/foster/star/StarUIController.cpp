@@ -4,7 +4,7 @@
 #include "app/config/goods/ItemIds.h"
 #include "app/config/heroes/Character.h"
 #include "app/config/heroes/JobRules.h"
-#include "app/config/heroes/growth/GrowthRules.h"
+#include "app/config/heroes/growth/StarRules.h"
 #include "app/config/heroes/growth/Star_Dsr.h"
 #include "app/config/heroes/growth/Wakeup.h"
 #include "app/config/table/Tables.h"

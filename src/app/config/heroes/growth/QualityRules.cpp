@@ -1,4 +1,4 @@
-#include "app/config/heroes/growth/GrowthRules.h"
+#include "app/config/heroes/growth/QualityRules.h"
 
 #include <algorithm>
 
@@ -15,22 +15,17 @@ int64_t evolveId(Grower who, Job job, int aptitude, int step) {
 
 }  // namespace
 
-StarCost starCost(const Tables& tables, int aptitude, int star) {
-    const auto* row = tables.find<BaoBao_Rising_StarRow>(150'000'000 + aptitude * 100 + star);
-    return row ? row->NEXT_LEVEL : StarCost{};
-}
-
 const EvolveRow* evolveStep(const Tables& tables, Grower who, Job job, int aptitude, int evolve) {
     return tables.find<EvolveRow>(evolveId(who, job, aptitude, std::max(evolve, 1)));
 }
 
 const EvolveRow* affordableEvolveStep(const Tables& tables, const Evolver& evolver,
-                                      const std::function<int64_t(int64_t item)>& held) {
-    const auto [who, job, aptitude, level, evolve, grade] = evolver;
+                                      const Holdings& held) {
+    const auto [who, job, aptitude, level, evolve, form] = evolver;
     if (evolve >= MAX_EVOLVE) return nullptr;
     if (who == Grower::LEADER) {
         if (job == Job::GENERAL && evolve >= NOVICE_EVOLVE) return nullptr;
-        if (jobTask(tables, job, evolve, grade)) return nullptr;
+        if (jobTask(tables, job, evolve, form)) return nullptr;
     }
     const EvolveRow* step = evolveStep(tables, who, job, aptitude, evolve);
     if (!step || !step->Con || level < step->Con->lvl) return nullptr;

@@ -1,12 +1,13 @@
 #include <gmock/gmock.h>
 
-#include "app/config/heroes/growth/GrowthRules.h"
 #include "app/config/heroes/growth/HeirloomRules.h"
+#include "app/config/heroes/growth/QualityRules.h"
+#include "app/config/heroes/growth/StarRules.h"
 
 using namespace game;
 using testing::ElementsAre;
 
-TEST(GrowthRules, StarsAndQualityStepsAreFoundByWhoGrows) {
+TEST(Growth, StarsAndQualityStepsAreFoundByWhoGrows) {
     Tables tables;
     tables.put<BaoBao_Rising_StarRow>({{150001006, {200, 2000000}}, {150001007, {0, 0}}});
     EXPECT_EQ(starCost(tables, 10, 6), (StarCost{200, 2000000}));
@@ -21,23 +22,25 @@ TEST(GrowthRules, StarsAndQualityStepsAreFoundByWhoGrows) {
                 ElementsAre(ItemCount{1, 13000}, ItemCount{3, 5}, ItemCount{2, 3}));
 }
 
-TEST(InheritRules, FiveConditionsAwakenASlot) {
-    InheritRow slot;
-    slot.Target_1.rolelevel = 70;
-    slot.Target_2.star = 6;
-    slot.Target_3.pvprank = 50;
-    slot.Target_4.getpet = {18, 2};
-    slot.Target_5.parklv = 30;
+TEST(HeirloomRules, FiveConditionsAwakenAnHeirloom) {
+    InheritRow heirloom;
+    heirloom.Target_1.rolelevel = 70;
+    heirloom.Target_2.star = 6;
+    heirloom.Target_3.pvprank = 50;
+    heirloom.Target_4.getpet = {18, 2};
+    heirloom.Target_5.parklv = 30;
     HeirloomStanding standing{70, 6, 51, 29, {18, 20, 16}};
-    EXPECT_THAT(heirloomConditions(slot, standing), ElementsAre(true, true, false, true, false));
+    EXPECT_THAT(heirloomConditions(heirloom, standing),
+                ElementsAre(true, true, false, true, false));
     standing.aptitudes = {18, 16};
     standing.pvprank = 50;
-    EXPECT_THAT(heirloomConditions(slot, standing), ElementsAre(true, true, true, false, false));
+    EXPECT_THAT(heirloomConditions(heirloom, standing),
+                ElementsAre(true, true, true, false, false));
     standing.pvprank = 0;
-    EXPECT_FALSE(heirloomConditions(slot, standing)[2]) << "never on the ladder";
+    EXPECT_FALSE(heirloomConditions(heirloom, standing)[2]) << "never on the ladder";
 }
 
-TEST(InheritRules, TenEnchantsAreAsManyAsTheMaterialsAllow) {
+TEST(HeirloomRules, TenEnchantsAreAsManyAsTheMaterialsAllow) {
     Inherit_UpgradeRow way;
     way.ITEM = {{1, 4}, {2, 10}};
     const auto times = [&](int64_t first, int64_t second) {

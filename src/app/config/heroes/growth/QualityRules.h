@@ -1,22 +1,15 @@
 #pragma once
 
-#include <functional>
-
 #include "app/config/heroes/Units.h"
-#include "app/config/heroes/growth/BaoBao_Rising_Star.h"
 #include "app/config/heroes/growth/Evolve.h"
 #include "app/config/table/Tables.h"
 
-/// What the stars and the quality steps of the leader and of pets cost.
+/// The quality steps of the leader and of pets: what they ask for and cost.
 namespace game {
 
-constexpr int MAX_STAR = 7;
 constexpr int MAX_EVOLVE = 31;
 /// The last quality step of a leader without a calling.
 constexpr int NOVICE_EVOLVE = 3;
-
-/// The price of the next star, nothing at the last one.
-StarCost starCost(const Tables& tables, int aptitude, int star);
 
 enum class Grower { LEADER = 1, PET = 2 };
 /// The step from a quality to the next, null where there is none.
@@ -28,12 +21,12 @@ struct Evolver {
     int aptitude = 0;
     int level = 0;
     int evolve = 1;
-    int grade = 0;  ///< the form of a leader's calling
+    int form = 0;  ///< of a leader's calling
 };
 /// The step, when it can be bought now with what is held (coins count as an item); else null. A
 /// step that a leader takes by a task can't be bought.
 const EvolveRow* affordableEvolveStep(const Tables& tables, const Evolver& evolver,
-                                      const std::function<int64_t(int64_t item)>& held);
+                                      const Holdings& held);
 /// What all steps up to a quality have cost.
 std::vector<ItemCount> evolveSpent(const Tables& tables, Grower who, Job job, int aptitude,
                                    int evolve);
