@@ -247,6 +247,14 @@ TEST_F(TimerTest, AnyCallbackMayStopThrowOrStartOthers) {
     EXPECT_EQ(order, "new");
 
     order.clear();
+    const TimerId pushes =
+        timers::every(0, [&] { root->nextFrame("redraw", [&] { order += "r"; }); });
+    director().step(4);
+    timers::stop(pushes);
+    root->cancelNextFrame("redraw");
+    EXPECT_EQ(order, "rrr") << "news in every frame doesn't put the redraw off";
+
+    order.clear();
     child("leaver")->every(0, [&] {
         order += "l";
         root->find("leaver")->remove();  // nobody else holds it

@@ -339,15 +339,17 @@ Rect Node::screenRect() const {
 // ---- what happens over time --------------------------------------------------------------------
 
 void Node::nextFrame(const std::string& key, std::function<void()> callback) {
-    cancelNextFrame(key);
-    extras().nextFrame.emplace_back(key, timers::nextFrame(std::move(callback), this));
+    const int64_t frame = director().frameCount();
+    // What is due in this very frame still runs, or calls in every frame would put it off for good.
+    dropNextFrame(key, awake() ? frame : 0);
+    extras().nextFrame.push_back({key, frame, timers::nextFrame(std::move(callback), this)});
 }
 
-void Node::cancelNextFrame(const std::string& key) {
+void Node::dropNextFrame(const std::string& key, int64_t askedSince) {
     if (!extras_) return;
-    std::erase_if(extras_->nextFrame, [&](const auto& call) {
-        if (call.first == key) timers::stop(call.second);
-        return !timers::running(call.second);
+    std::erase_if(extras_->nextFrame, [&](const MergedCall& call) {
+        if (call.key == key && call.askedInFrame >= askedSince) timers::stop(call.timer);
+        return !timers::running(call.timer);
     });
 }
 

@@ -213,7 +213,7 @@ public:
     }
     /// Of several calls with one key in a frame only the newest runs.
     void nextFrame(const std::string& key, std::function<void()> callback);
-    void cancelNextFrame(const std::string& key);
+    void cancelNextFrame(const std::string& key) { dropNextFrame(key, 0); }
     void stop(TimerId id) { timers::stop(id); }
 
     /// Rests the node's own actions, timers and animation; `tree` takes the children along.
@@ -334,15 +334,21 @@ private:
         std::shared_ptr<void> object;
         std::shared_ptr<void> (*copy)(const void*);  ///< null for what can't be copied
     };
+    struct MergedCall {
+        std::string key;
+        int64_t askedInFrame;
+        TimerId timer;
+    };
     struct Extras {
         std::vector<std::function<void()>> entered, left, freed;
         std::vector<Attached> attached;
-        std::vector<std::pair<std::string, TimerId>> nextFrame;
+        std::vector<MergedCall> nextFrame;
         std::unique_ptr<TouchListener> listener;
         TouchHandler touched;
     };
 
     Extras& extras();
+    void dropNextFrame(const std::string& key, int64_t askedSince);
     void* attachedObject(std::type_index type) const;
     void setAttached(Attached attached);
     template <class T>
