@@ -28,9 +28,7 @@ Json jsonOf(const std::string& field) {
 bool isSigned(Form form, const std::string& name, const std::string& secret) {
     const std::string signature = form(name);
     form.erase(name);
-    std::string text;
-    for (const auto& [field, value] : form) text += (text.empty() ? "" : "&") + field + "=" + value;
-    return signature == engine::md5(text + secret);
+    return signature == engine::signatureOf(form, secret);
 }
 
 std::string accountCheck(saved::Accounts& accounts, const Form& form) {

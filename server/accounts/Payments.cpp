@@ -2,6 +2,7 @@
 #include <sstream>
 
 #include "app/BuildConfig.h"
+#include "app/config/store/ChannelRows.h"
 #include "server/accounts/Routes.h"
 
 namespace server::routes {
@@ -10,7 +11,7 @@ using engine::Json;
 
 namespace {
 
-constexpr double FIRST_BALANCE = 500, COINS = 10;
+constexpr double FIRST_BALANCE = 500;
 
 /// Who has bought what: from the ext info, or from the ext string "user|product|order".
 Form purchaseOf(const std::string& data) {
@@ -73,7 +74,7 @@ std::string fillBalance(saved::Accounts& accounts, const Form& form) {
 
 std::string payFromBalance(saved::Accounts& accounts, const Form& form) {
     if (isPaid(accounts, purchaseOf(form("data")))) return "ok";
-    const double coins = std::atof(form("amt").c_str()) * COINS;
+    const double coins = std::atof(form("amt").c_str()) * game::MARQU_COINS;
     if (coins > balanceOf(accounts, form)) return "not enough";
     const std::string result = payNotice(accounts, form);
     if (result == "ok") balanceOf(accounts, form) -= coins;

@@ -27,7 +27,7 @@ std::string payFromBalance(saved::Accounts& accounts, const Form& form);
 /// is none.
 engine::Json jsonOf(const std::string& field);
 
-/// Whether the field `name` is the MD5 of all others, sorted and joined, and the secret.
+/// Whether the field `name` signs all others.
 bool isSigned(Form form, const std::string& name, const std::string& secret);
 
 }  // namespace server::routes

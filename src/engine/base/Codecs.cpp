@@ -97,6 +97,12 @@ std::string hmacSha256(std::string_view key, std::string_view data) {
     return toHex(digest, size);
 }
 
+std::string signatureOf(const std::map<std::string, std::string>& form, const std::string& secret) {
+    std::string text;
+    for (const auto& [name, value] : form) text += (text.empty() ? "" : "&") + name + "=" + value;
+    return md5(text + secret);
+}
+
 std::string encryptXxtea(std::string_view data, std::string_view keyText) {
     if (data.empty()) return {};
     const Key key = toKey(keyText);

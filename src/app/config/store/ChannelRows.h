@@ -25,6 +25,9 @@ struct PayCodeRow {
     COLUMNS(PayCodeRow, ID, Product, TrivenConfs, HoskConfs, hosk, nebrin, ios_harto, TW_HK, THA)
 };
 
+/// How many coins of the balance that the channel Marqu keeps are worth one unit of a price.
+inline constexpr int MARQU_COINS = 10;
+
 /// Orbel's account API in one of its regions.
 struct PublisherRow {
     static constexpr const char* TABLE = "Publishers";

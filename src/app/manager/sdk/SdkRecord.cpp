@@ -91,11 +91,9 @@ void tostring(SdkRecord& record, const std::string& empty) {
 }
 
 std::string sign(const SdkRecord& record, const std::string& secret) {
-    std::map<std::string, std::string> fields;
-    for (const auto& [name, value] : record.items()) fields[name] = plainText(value);
-    std::string text;
-    for (const auto& [name, value] : fields) text += (text.empty() ? "" : "&") + name + "=" + value;
-    return engine::md5(text + secret);
+    std::map<std::string, std::string> form;
+    for (const auto& [name, value] : record.items()) form[name] = plainText(value);
+    return engine::signatureOf(form, secret);
 }
 
 }  // namespace game

@@ -41,7 +41,7 @@ SdkRecord pick(const SdkRecord& record, const std::vector<const char*>& fields);
 /// Turns every value into text, and empty texts into `empty`.
 void tostring(SdkRecord& record, const std::string& empty = {});
 
-/// The MD5 of "name=value&name=value", in the order of the names, with the secret behind it.
+/// See engine::signatureOf.
 std::string sign(const SdkRecord& record, const std::string& secret);
 
 }  // namespace game

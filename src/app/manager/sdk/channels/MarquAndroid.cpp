@@ -4,6 +4,7 @@
 
 #include "app/BuildConfig.h"
 #include "app/Registry.h"
+#include "app/config/store/ChannelRows.h"
 #include "app/manager/GameManager.h"
 #include "app/manager/connection/CenterNotify.h"
 #include "app/manager/sdk/SDKHelper.h"
@@ -18,7 +19,6 @@ namespace game {
 
 namespace {
 
-constexpr int COINS = 10;  // to one unit of the price
 constexpr int ATTEMPTS = 3;
 constexpr const char *SAVED_LOGIN = "MarquSDK", *UNREPORTED = "MarquUnreported", *ZONE = "1";
 
@@ -121,7 +121,7 @@ void MarquAndroid::confirmed(const SdkRecord& order, double due) {
                              });
     extinfo_ = textOf(order, "extinfo");
     payer_ = textOf(logindata(), "openid");
-    const double coins = build.MINPAY ? COINS : std::round(due * COINS * 100) / 100;
+    const double coins = build.MINPAY ? MARQU_COINS : std::round(due * MARQU_COINS * 100) / 100;
     native_.send("pay", {{"extinfo", order["extinfo"]},
                          {"amount", plainText(coins)},
                          {"order", order["order"]},
@@ -136,7 +136,7 @@ void MarquAndroid::payAnswered(const SdkRecord& record) {
     if (extinfo.empty()) extinfo = extinfo_;
     if (codeOf(record) != SdkCode::SUCCESS || extinfo.empty()) return;
     SdkRecord payment{{"openid", payer_.empty() ? textOf(logindata(), "openid") : payer_}};
-    if (const auto coins = numberOf(record, "orderAmount")) payment["amt"] = *coins / COINS;
+    if (const auto coins = numberOf(record, "orderAmount")) payment["amt"] = *coins / MARQU_COINS;
     SdkRecord unreported = stored(UNREPORTED);
     unreported[extinfo] = std::move(payment);
     store(UNREPORTED, unreported);
@@ -192,7 +192,7 @@ const SDKHelper marquAndroid{
       .adapter = SDKHelper::adapter<MarquAndroid>,
       .nativeClass = "com/marqu/MarquSDK",
       .ext = fields({"refresh_token"}),
-      .pay = {.form = PaySpec::OBJECT, .unit = COINS},
+      .pay = {.form = PaySpec::OBJECT, .unit = MARQU_COINS},
       .tracking = {
           .method = "tracking_event", .login = "login", .level = "level", .create = "create"}}}};
 
