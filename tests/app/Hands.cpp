@@ -4,7 +4,6 @@
 #include <stdexcept>
 
 #include "app/extension/ui/TableNode.h"
-#include "engine/debug/Dump.h"
 #include "engine/debug/Fingers.h"
 #include "engine/scene/TextInput.h"
 #include "engine/ui/ListView.h"
@@ -66,7 +65,7 @@ Hands::Target::Target(const std::string& path)
     : Target(path, [path] { return fingers::find(path); }) {}
 
 Hands::Target::Target(const Node& node)
-    : Target(debug::pathOf(node), [weak = node.weak_from_this()] { return weak.lock().get(); }) {}
+    : Target(node.path(), [weak = node.weak_from_this()] { return weak.lock().get(); }) {}
 
 Hands::Target Hands::saying(const std::string& words) {
     return {"\"" + words + "\"", [words] { return fingers::findWords(words); }};

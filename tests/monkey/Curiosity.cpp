@@ -7,7 +7,6 @@
 #include <vector>
 
 #include "app/extension/mvc/Controller.h"
-#include "engine/debug/Dump.h"
 #include "engine/debug/Fingers.h"
 #include "engine/scene/Director.h"
 
@@ -59,7 +58,7 @@ void collect(const NodePtr& node, std::string_view screen, View& view) {
 /// Neither a price or a countdown makes a button a new one, nor another row of a list, nor another
 /// screen under the purse.
 std::string keyOf(const Node& node) {
-    const std::string path = debug::pathOf(node);
+    const std::string path = node.path();
     if (const size_t strip = path.find(PURSE); strip != path.npos) return path.substr(strip);
     const auto erasedDigits = [](std::string text) {
         std::erase_if(text, [](unsigned char letter) { return std::isdigit(letter); });

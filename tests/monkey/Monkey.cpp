@@ -20,7 +20,6 @@
 #include "app/start/Services.h"
 #include "engine/base/BackgroundWork.h"
 #include "engine/base/Log.h"
-#include "engine/debug/Dump.h"
 #include "engine/debug/Fingers.h"
 #include "engine/debug/Screenshot.h"
 #include "engine/scene/Director.h"
@@ -248,7 +247,7 @@ void Monkey::followLink() {
 }
 
 void Monkey::handle(const Node& node) {
-    const std::string name = debug::pathOf(node);
+    const std::string name = node.path();
     const Vec2 point = fingers::Spot(node).point;
     if (node.scrolls() ? !whim_.oneIn(4) : whim_.oneIn(30)) {
         did("drags " + name);
@@ -354,7 +353,7 @@ void Monkey::checkTouches() {
     const auto takers = touches::reached(director().centre());
     find(!deaf            ? "Nothing leads away from these screens."
          : takers.empty() ? "The game takes no touch."
-                          : "The game takes no touch but that of " + debug::pathOf(*takers.back()));
+                          : "The game takes no touch but that of " + takers.back()->path());
     lastTouch_ = lastScreenChange_ = now();
     ixo.center->logout(true, false);
     frames(2);

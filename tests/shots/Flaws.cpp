@@ -4,7 +4,6 @@
 
 #include "app/components/ClickHandler.h"
 #include "app/extension/mvc/Controller.h"
-#include "engine/debug/Dump.h"
 #include "engine/debug/Fingers.h"
 #include "engine/scene/Director.h"
 #include "engine/scene/Touches.h"
@@ -62,7 +61,7 @@ std::string cutOff(const Node& node, Rect shown) {
         if (list && empty(inside)) return {};
         if ((!(scrolls & int(Direction::Horizontal)) && inside.width < shown.width - SLACK) ||
             (!(scrolls & int(Direction::Vertical)) && inside.height < shown.height - SLACK))
-            return "is cut off by " + debug::pathOf(*panel);
+            return "is cut off by " + panel->path();
         shown = inside;
     }
     return leaves(shown, wholeScreen()) ? "leaves the screen" : "";
@@ -159,13 +158,13 @@ std::vector<Flaw> findFlaws(const Node& screen) {
     eachShown(screen, [&](const Node& node) {
         if (const auto own = letters(node))
             if (const std::string what = textFlaw(node, *own); !what.empty())
-                flaws.push_back({debug::pathOf(node), "\"" + fingers::words(node) + "\" " + what});
+                flaws.push_back({node.path(), "\"" + fingers::words(node) + "\" " + what});
         if (!isButton(node)) return;
         hasButtons = true;
         if (const std::string what = buttonFlaw(node); !what.empty())
-            flaws.push_back({debug::pathOf(node), "can't be tapped: it " + what});
+            flaws.push_back({node.path(), "can't be tapped: it " + what});
     });
     if (hasButtons && !anyButtonWorks())
-        flaws.push_back({debug::pathOf(screen), "has no button that can be tapped"});
+        flaws.push_back({screen.path(), "has no button that can be tapped"});
     return flaws;
 }

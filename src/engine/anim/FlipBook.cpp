@@ -164,14 +164,8 @@ void FlipBook::draw(Renderer& renderer, const Look& look) {
             return Vec2{value[0], value[1]};
         };
         const Vec2 place = two(part.place, {}), scale = two(part.scale, {1, 1});
-        const double angle = radians(one(part.rotation, 0));
         Look own = look;
-        own.transform = look.transform * Transform{std::cos(angle) * scale.x,
-                                                   -std::sin(angle) * scale.x,
-                                                   std::sin(angle) * scale.y,
-                                                   std::cos(angle) * scale.y,
-                                                   place.x,
-                                                   place.y};
+        own.transform = look.transform * Transform::placed(place, one(part.rotation, 0), scale);
         own.opacity *= one(part.opacity, 255) / 255;
         const Size size = part.picture.size();
         renderer.picture(part.picture, {-size.width / 2, -size.height / 2, size.width, size.height},

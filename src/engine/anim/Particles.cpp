@@ -134,13 +134,11 @@ void Particles::draw(Renderer& renderer, const Look& look) {
     const Transform still = toStill(look.transform), back = still.inverse();
     const double shape = style_.picture.region.height / style_.picture.region.width;
     for (const Particle& particle : particles_) {
-        const double part = particle.age / particle.life, angle = radians(particle.angle);
+        const double part = particle.age / particle.life;
         const Vec2 place = back * particle.emitter + particle.place;
         const double width = particle.startSize + (particle.endSize - particle.startSize) * part;
         Look own = look.tinted(Color::between(particle.startColor, particle.endColor, part));
-        own.transform =
-            look.transform * Transform{std::cos(angle), -std::sin(angle), std::sin(angle),
-                                       std::cos(angle), place.x,          place.y};
+        own.transform = look.transform * Transform::placed(place, particle.angle);
         renderer.picture(style_.picture, {-width / 2, -width * shape / 2, width, width * shape},
                          own, style_.blend);
     }

@@ -15,10 +15,8 @@ constexpr double BEFORE_ALL = -1;
 uint64_t lastPlay = 0;
 
 /// Bones turn anticlockwise, unlike nodes.
-Transform placed(Vec2 position, double rotation, Vec2 scale) {
-    const double angle = radians(rotation), cosine = std::cos(angle), sine = std::sin(angle);
-    return {cosine * scale.x, sine * scale.x, -sine * scale.y,
-            cosine * scale.y, position.x,     position.y};
+Transform placed(Vec2 position, double rotation, Vec2 scale = {1, 1}) {
+    return Transform::placed(position, -rotation, scale);
 }
 
 double between(double a, double b, double progress) { return a + (b - a) * progress; }
@@ -298,7 +296,7 @@ std::optional<Skeleton::Shown> Skeleton::shownIn(size_t number) const {
     const bool isBox = slot.box && look == looks_.end();
     if (!isBox && !result.picture) return {};
     result.size = slot.size && look == looks_.end() ? *slot.size : result.picture.size();
-    result.place = bone.place * placed(slot.position, slot.rotation, {1, 1});
+    result.place = bone.place * placed(slot.position, slot.rotation);
     return result;
 }
 

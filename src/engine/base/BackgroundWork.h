@@ -15,6 +15,9 @@ void addPoll(std::function<void()> poll, std::function<void()> abandon = {});
 /// Drops all work under way and all that waits to be delivered.
 void abandonBackground();
 
+/// How many seconds of a frame loading, and unpacking an update, may take on the frame thread.
+inline constexpr double WORK_A_FRAME = 0.008;
+
 /// Runs a function in the next frame's background step.
 void deliverLater(std::function<void()> call);
 

@@ -6,6 +6,9 @@
 
 namespace engine {
 
+inline constexpr double PI = 3.14159265358979323846;
+inline double radians(double degrees) { return degrees * PI / 180; }
+
 /// A point or a distance in points, y up.
 struct Vec2 {
     double x = 0;
@@ -37,6 +40,7 @@ struct Rect {
 
     double right() const { return x + width; }
     double top() const { return y + height; }
+    Size size() const { return {width, height}; }
     Vec2 centre() const { return {x + width / 2, y + height / 2}; }
     bool contains(Vec2 p) const { return p.x >= x && p.x <= right() && p.y >= y && p.y <= top(); }
     /// What both have in common; empty (width or height 0) when they don't touch.
@@ -80,6 +84,21 @@ struct Transform {
                              *this * Vec2{r.x, r.top()}, *this * Vec2{r.right(), r.top()}});
     }
     static Transform translation(Vec2 by) { return {1, 0, 0, 1, by.x, by.y}; }
+    /// Scales, turns clockwise, and moves to a place. Skewed, the two axes turn by angles of their
+    /// own: the vertical one by skew.x, the horizontal one by skew.y.
+    static Transform placed(Vec2 place, double degrees, Vec2 scale = {1, 1}, Vec2 skew = {}) {
+        const auto turned = [](double by) {
+            return by == 0 ? Vec2{1, 0} : Vec2{std::cos(radians(by)), std::sin(radians(by))};
+        };
+        const Vec2 across = turned(degrees + skew.y);
+        const Vec2 up = skew == Vec2() ? across : turned(degrees + skew.x);
+        return {across.x * scale.x,
+                -across.y * scale.x,
+                up.y * scale.y,
+                up.x * scale.y,
+                place.x,
+                place.y};
+    }
 };
 
 /// A view in perspective, from screen points to screen points: a 3 x 3 matrix, row by row.
@@ -120,8 +139,5 @@ struct Projection {
         return result;
     }
 };
-
-inline constexpr double PI = 3.14159265358979323846;
-inline double radians(double degrees) { return degrees * PI / 180; }
 
 }  // namespace engine

@@ -61,11 +61,4 @@ std::string dump(const Node& node) {
 
 std::string dumpJson(const Node& node) { return toText(toJson(node)); }
 
-std::string pathOf(const Node& node) {
-    std::string path = node.name().empty() ? std::string("(") + node.kind() + ")" : node.name();
-    for (const Node* above = node.parent(); above; above = above->parent())
-        if (!above->name().empty()) path = above->name() + "." + path;
-    return path;
-}
-
 }  // namespace engine::debug

@@ -14,7 +14,4 @@ std::string dump(const Node& node);
 /// The same as JSON, children inside their parents.
 std::string dumpJson(const Node& node);
 
-/// The names of a node and of those above it, for messages: "Bag.list.close".
-std::string pathOf(const Node& node);
-
 }  // namespace engine::debug

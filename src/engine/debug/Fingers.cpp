@@ -4,7 +4,6 @@
 #include <stdexcept>
 
 #include "engine/base/Utf8.h"
-#include "engine/debug/Dump.h"
 #include "engine/scene/Director.h"
 #include "engine/scene/TextInput.h"
 #include "engine/scene/Touches.h"
@@ -96,11 +95,11 @@ std::string obstacle(const Node& node) {
     if (!node.shown()) return "is hidden";
     if (!Rect{0, 0, screen.width, screen.height}.contains(point)) return "is off the screen";
     for (const Node* above = node.parent(); above; above = above->parent())
-        if (!above->showsPoint(point)) return "is cut off by " + debug::pathOf(*above);
+        if (!above->showsPoint(point)) return "is cut off by " + above->path();
     if (!node.enabled() || (!node.touch() && isOneOf<Button>(node))) return "is switched off";
     const auto takers = touches::reached(point);
     if (arrives(takers, node)) return {};
-    return takers.empty() ? "takes no touches" : "lies under " + debug::pathOf(*takers.back());
+    return takers.empty() ? "takes no touches" : "lies under " + takers.back()->path();
 }
 
 Spot::Spot(std::string_view path) {

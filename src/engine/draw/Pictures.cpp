@@ -2,7 +2,6 @@
 
 #include <SDL_image.h>
 
-#include <filesystem>
 #include <fstream>
 #include <optional>
 #include <set>
@@ -231,16 +230,13 @@ bool save(const Image& image, const std::string& path) {
         const_cast<uint8_t*>(image.pixels.data()), image.width, image.height, 32, image.width * 4,
         SDL_PIXELFORMAT_RGBA32);
     if (!surface) return false;
-    std::error_code error;
-    std::filesystem::create_directories(std::filesystem::path(path).parent_path(), error);
-    const std::string beside = path + ".part",
-                      ending = smallLetters(path.substr(path.rfind('.') + 1));
+    const std::string ending = smallLetters(path.substr(path.rfind('.') + 1));
     const bool jpeg = ending == "jpg" || ending == "jpeg";
-    const bool written = (jpeg ? IMG_SaveJPG(surface, beside.c_str(), 90)
-                               : IMG_SavePNG(surface, beside.c_str())) == 0 &&
-                         std::rename(beside.c_str(), path.c_str()) == 0;
+    const bool written = files::replace(path, [&](const std::string& beside) {
+        return (jpeg ? IMG_SaveJPG(surface, beside.c_str(), 90)
+                     : IMG_SavePNG(surface, beside.c_str())) == 0;
+    });
     SDL_FreeSurface(surface);
-    if (!written) logError("picture", "cannot write " + path);
     return written;
 }
 

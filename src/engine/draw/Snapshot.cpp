@@ -94,7 +94,6 @@ void save(const Sprite& snapshot, const std::string& file,
     const std::string path = files::pathToWrite(file);
     const bool saved = snapshot.picture() && !path.empty() &&
                        pictures::save(read(*snapshot.picture().texture), path);
-    files::forgetAnswers();
     if (done) deliverLater([=] { done(saved, path); });
 }
 

@@ -12,13 +12,16 @@ namespace engine {
 
 namespace {
 
-/// Colours under transparent pixels would bleed in at the edges, so they are multiplied out once.
-void premultiply(std::vector<uint8_t>& pixels) {
-    for (size_t i = 0; i + 3 < pixels.size(); i += 4) {
+/// Pixels as the card takes them: as many as the texture has. Colours under transparent ones would
+/// bleed in at the edges, so they are multiplied out once.
+std::vector<uint8_t> forCard(std::vector<uint8_t> pixels, int width, int height) {
+    pixels.resize(size_t(width) * size_t(height) * 4);
+    for (size_t i = 0; i < pixels.size(); i += 4) {
         const unsigned alpha = pixels[i + 3];
         if (alpha == 255) continue;
         for (size_t c = i; c < i + 3; ++c) pixels[c] = uint8_t((pixels[c] * alpha + 127) / 255);
     }
+    return pixels;
 }
 
 }  // namespace
@@ -28,10 +31,7 @@ Texture::Texture(Image image, std::string name, bool standIn)
       height_(image.height),
       name_(std::move(name)),
       standIn_(standIn),
-      pixels_(std::move(image.pixels)) {
-    premultiply(pixels_);
-    pixels_.resize(size_t(width_) * size_t(height_) * 4);
-}
+      pixels_(forCard(std::move(image.pixels), width_, height_)) {}
 
 Texture::Texture(unsigned card, int width, int height, std::string name)
     : width_(width), height_(height), name_(std::move(name)), card_(card) {}
@@ -43,9 +43,8 @@ Texture::~Texture() {
 unsigned Texture::card() const {
     if (card_ || !window::isOpen()) return card_;
     if (pixels_.empty()) {  // those of a file that was to be read when it is first drawn
-        if (auto image = pictures::open(files::fullPath(name_))) pixels_ = std::move(image->pixels);
-        premultiply(pixels_);
-        pixels_.resize(size_t(width_) * size_t(height_) * 4);
+        const auto image = pictures::open(files::fullPath(name_)).value_or(Image());
+        pixels_ = forCard(image.pixels, width_, height_);
     }
     glGenTextures(1, &card_);
     glBindTexture(GL_TEXTURE_2D, card_);

@@ -28,14 +28,7 @@ std::function<void(Renderer&)> drawnAbove;
 int lastDrawCalls = 0;
 
 Vec2 toScreen(double windowX, double windowY) {
-    int width = 0, height = 0, pixelWidth = 0, pixelHeight = 0;
-    SDL_GetWindowSize(handle, &width, &height);
-    SDL_GL_GetDrawableSize(handle, &pixelWidth, &pixelHeight);
-    const Rect shown = shownPixels();
-    const Size screen = director().screen();
-    const double x = windowX * pixelWidth / width - shown.x;
-    const double y = pixelHeight - windowY * pixelHeight / height - shown.y;
-    return {x * screen.width / shown.width, y * screen.height / shown.height};
+    return toWindow().inverse() * Vec2{windowX, windowY};
 }
 
 void fingerEvent(const SDL_TouchFingerEvent& event) {
@@ -109,11 +102,8 @@ void handleEvent(const SDL_Event& event) {
 
 void showKeyboard(std::optional<Rect> area) {
     if (!area) return SDL_StopTextInput();
-    int height = 0;
-    SDL_GetWindowSize(handle, nullptr, &height);
-    const double scale = height / director().screen().height;
-    const SDL_Rect rect{int(area->x * scale), int(height - area->top() * scale),
-                        int(area->width * scale), int(area->height * scale)};
+    const Rect place = toWindow() * *area;
+    const SDL_Rect rect{int(place.x), int(place.y), int(place.width), int(place.height)};
     SDL_SetTextInputRect(&rect);
     SDL_StartTextInput();
 }
@@ -205,6 +195,21 @@ Rect shownPixels() {
     int width = 0, height = 0;
     SDL_GL_GetDrawableSize(handle, &width, &height);
     return shownPart({double(width), double(height)}, director().screen());
+}
+
+Transform toWindow() {
+    int width = 0, height = 0, pixelWidth = 0, pixelHeight = 0;
+    SDL_GetWindowSize(handle, &width, &height);
+    SDL_GL_GetDrawableSize(handle, &pixelWidth, &pixelHeight);
+    const double across = double(width) / pixelWidth, down = -double(height) / pixelHeight;
+    const Rect shown = shownPixels();
+    const Size screen = director().screen();
+    return {shown.width / screen.width * across,
+            0,
+            0,
+            shown.height / screen.height * down,
+            shown.x * across,
+            height + shown.y * down};
 }
 
 void drawScreen(Renderer& renderer) {

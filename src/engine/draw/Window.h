@@ -27,6 +27,9 @@ Renderer& renderer();
 
 /// The part of the window that shows the screen: all of it, or with bars when the shapes differ.
 Rect shownPixels();
+/// From points of the screen to the system's measure of the window, y down, in which it tells
+/// fingers and is told where to put the keyboard.
+Transform toWindow();
 /// The running scene and the overlay above it.
 void drawScreen(Renderer& renderer);
 /// Draws above everything, for debug aids; an empty function ends it.

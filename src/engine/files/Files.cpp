@@ -230,22 +230,26 @@ std::string pathToWrite(std::string_view name) {
     return path == place.folder ? std::string() : path.string();
 }
 
-bool write(std::string_view name, std::string_view data) {
-    const fs::path path = pathToWrite(name);
-    if (path.empty()) return false;
+bool replace(const std::string& path, const std::function<bool(const std::string&)>& write) {
     std::error_code error;
-    fs::create_directories(path.parent_path(), error);
+    fs::create_directories(fs::path(path).parent_path(), error);
     // Another client may be writing the same file.
-    const fs::path beside = path.string() + "." + std::to_string(getpid()) + ".part";
-    const bool written = writeFile(beside, data);
+    const std::string beside = path + "." + std::to_string(getpid()) + ".part";
+    const bool written = write(beside);
     if (written) fs::rename(beside, path, error);
     if (!written || error) {
-        logError("files", "cannot write " + path.string());
+        logError("files", "cannot write " + path);
         fs::remove(beside, error);
         return false;
     }
     forgetAnswersAbout(path);
     return true;
+}
+
+bool write(std::string_view name, std::string_view data) {
+    const std::string path = pathToWrite(name);
+    return !path.empty() &&
+           replace(path, [&](const std::string& beside) { return writeFile(beside, data); });
 }
 
 bool copy(std::string_view from, std::string_view to) {

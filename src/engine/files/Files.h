@@ -1,5 +1,6 @@
 #pragma once
 
+#include <functional>
 #include <optional>
 #include <string>
 #include <string_view>
@@ -43,6 +44,9 @@ std::optional<std::string> read(std::string_view name);
 /// the new one is there afterwards.
 bool write(std::string_view name, std::string_view data);
 bool copy(std::string_view from, std::string_view to);
+/// The same for a path anywhere and for whoever writes by other means: `write` makes a new file
+/// beside the old one, which then takes its place.
+bool replace(const std::string& path, const std::function<bool(const std::string& beside)>& write);
 bool makeFolder(std::string_view name);
 
 /// Deletes a file, or a folder with all that is in it; false when there was nothing to delete.

@@ -12,8 +12,6 @@ namespace engine::detail {
 
 namespace {
 
-constexpr double TIME_A_FRAME = 0.008;
-
 struct Load {
     std::type_index kind;
     std::string name;
@@ -24,7 +22,7 @@ struct Load {
 std::deque<Load> queue;
 
 void workOff() {
-    const double end = realNow() + TIME_A_FRAME;
+    const double end = realNow() + WORK_A_FRAME;
     std::vector<std::pair<Load, std::shared_ptr<void>>> loaded;
     while (!queue.empty() && (loaded.empty() || realNow() < end)) {
         loaded.emplace_back(std::move(queue.front()), nullptr);

@@ -10,8 +10,6 @@ namespace engine::update {
 
 namespace {
 
-constexpr double TIME_A_FRAME = 0.008;
-
 /// What an address calls its file: the text behind the last "/", without fields.
 std::string fileNameIn(const std::string& address) {
     const std::string path = address.substr(0, address.find_first_of("?#"));
@@ -19,7 +17,7 @@ std::string fileNameIn(const std::string& address) {
 }
 
 void goOnUnpacking(const std::shared_ptr<Unpacking>& unpacking, const Report& report) {
-    const Unpacking::State state = unpacking->work(TIME_A_FRAME);
+    const Unpacking::State state = unpacking->work(WORK_A_FRAME);
     if (state == Unpacking::Working)
         deliverLater([unpacking, report] { goOnUnpacking(unpacking, report); });
     else

@@ -34,11 +34,6 @@ double measured(Length length, double own, double parent) {
     return length.measure == Measure::Fill ? parent : own;
 }
 
-Size boxSize(const Node& node) {
-    const Rect box = node.boundingBox();
-    return {box.width, box.height};
-}
-
 void settleIn(Node& node, Size room);
 
 /// One run over the children of a node, whose size is known as far as the children don't make it.
@@ -50,11 +45,7 @@ public:
             const bool placed = rules_.place != Place::Free && !own.free && !own.dock;
             (placed ? row_ : others_).push_back(child.get());
         }
-        const auto order = [](const Node* child) {
-            return rulesOf(*child).order.value_or(std::numeric_limits<int>::max());
-        };
-        std::stable_sort(row_.begin(), row_.end(),
-                         [&](Node* a, Node* b) { return order(a) < order(b); });
+        sortRow(row_);
     }
 
     void run() {
@@ -105,7 +96,7 @@ private:
         double length = gap() * std::max(0.0, double(row_.size()) - 1), depth = 0;
         for (const Node* child : row_) {
             const LayoutRules& own = rulesOf(*child);
-            const Size box = boxSize(*child);
+            const Size box = child->boundingBox().size();
             if (!fillsRow(*child)) length += column() ? box.height : box.width;
             if (!leansOnParent(column() ? own.width : own.height))
                 depth = std::max(depth, column() ? box.width : box.height);
@@ -117,7 +108,7 @@ private:
         if (rules_.cell != Size()) return rules_.cell;
         Size size;
         for (const Node* child : row_) {
-            const Size box = boxSize(*child);
+            const Size box = child->boundingBox().size();
             size = {std::max(size.width, box.width), std::max(size.height, box.height)};
         }
         return size;
@@ -179,7 +170,7 @@ private:
         Vec2 corner{rules_.pad.x, node_.height() - rules_.pad.y};  // the left top of the next box
         (column() ? corner.y : corner.x) += column() ? -start : start;
         for (Node* child : row_) {
-            const Size box = boxSize(*child);
+            const Size box = child->boundingBox().size();
             const Vec2 across{column() ? rules_.align * (inside().width - box.width) : 0,
                               column() ? 0 : rules_.align * (inside().height - box.height)};
             placeBox(*child, {corner.x + across.x, corner.y - across.y - box.height});
@@ -192,7 +183,7 @@ private:
         const int columns = this->columns(one);
         const double start = rules_.justify * (inside().width - gridSize().width);
         for (int i = 0; i < int(row_.size()); ++i) {
-            const Size box = boxSize(*row_[size_t(i)]);
+            const Size box = row_[size_t(i)]->boundingBox().size();
             const double left = rules_.pad.x + start + i % columns * (one.width + rules_.gap.x);
             const double top =
                 node_.height() - rules_.pad.y - i / columns * (one.height + rules_.gap.y);
@@ -205,7 +196,7 @@ private:
     void placeFree(Node& child) {
         const LayoutRules& own = rulesOf(child);
         if (own.dock) {
-            const Size box = boxSize(child);
+            const Size box = child.boundingBox().size();
             const Vec2 inwards{own.dock->x == 1 ? -1.0 : 1.0, own.dock->y == 1 ? -1.0 : 1.0};
             placeBox(child, Vec2{own.dock->x * (node_.width() - box.width),
                                  own.dock->y * (node_.height() - box.height)} +
@@ -270,6 +261,13 @@ void layOut(Node& node, Size parent) {
     const LayoutPause pause;
     settled.clear();
     settleIn(node, parent);
+}
+
+void sortRow(std::vector<Node*>& children) {
+    const auto order = [](const Node* child) {
+        return rulesOf(*child).order.value_or(std::numeric_limits<int>::max());
+    };
+    std::ranges::stable_sort(children, {}, order);
 }
 
 LayoutPause::LayoutPause() : before_(std::exchange(paused, true)) {}

@@ -64,6 +64,9 @@ void layOut(Node& node);
 /// As if the node stood in a parent of this size.
 void layOut(Node& node, Size parent);
 
+/// Brings the children of a row into the order in which they stand there.
+void sortRow(std::vector<Node*>& children);
+
 /// Leaves all layout passes out while it lives: for those who build a tree and lay it out once.
 class LayoutPause {
 public:

@@ -15,12 +15,6 @@ uint64_t lastOrder = 0;
 /// Skeletons, flip-books and particles, in the order in which they began; null where one has gone.
 std::vector<Node*> animatedNodes;
 
-/// The cosine and the sine of an angle.
-Vec2 direction(double degrees) {
-    if (degrees == 0) return {1, 0};
-    return {std::cos(radians(degrees)), std::sin(radians(degrees))};
-}
-
 void callAll(const std::vector<std::function<void()>>& callbacks) {
     for (const auto& callback : std::vector(callbacks)) guarded(callback);
 }
@@ -165,12 +159,9 @@ Node* Node::find(std::string_view name) const {
 }
 
 void Node::throwMissing(std::string_view name) const {
-    std::string path;
-    for (const Node* node = this; node; node = node->parent_)
-        if (!node->name().empty()) path.insert(0, path.empty() ? node->name() : node->name() + ".");
     const Node* other = find(name);
     throw std::runtime_error(
-        "node \"" + std::string(name) + "\" in " + (path.empty() ? "a nameless tree" : path) +
+        "node \"" + std::string(name) + "\" in " + path() +
         (other ? std::string(" is of another kind: ") + other->kind() : " is missing"));
 }
 
@@ -180,6 +171,13 @@ Node* Node::findTag(int tag) const {
         if (Node* found = child->findTag(tag)) return found;
     }
     return nullptr;
+}
+
+std::string Node::path() const {
+    std::string path = name().empty() ? std::string("(") + kind() + ")" : name();
+    for (const Node* above = parent_; above; above = above->parent_)
+        if (!above->name().empty()) path = above->name() + "." + path;
+    return path;
 }
 
 bool Node::isWithin(const Node& tree) const {
@@ -295,12 +293,7 @@ const Transform& Node::toParent() const {
     if (transformKnown_) return toParent_;
     const Vec2 pivot{own_.anchor.x * own_.size.width, own_.anchor.y * own_.size.height};
     const Vec2 place = own_.ignoreAnchor ? own_.position + pivot : own_.position;
-    const Vec2 across = direction(own_.rotation + own_.skew.y);
-    const Vec2 up = own_.skew == Vec2() ? across : direction(own_.rotation + own_.skew.x);
-    toParent_.a = across.x * own_.scale.x;
-    toParent_.b = -across.y * own_.scale.x;
-    toParent_.c = up.y * own_.scale.y;
-    toParent_.d = up.x * own_.scale.y;
+    toParent_ = Transform::placed(place, own_.rotation, own_.scale, own_.skew);
     toParent_.tx = place.x - toParent_.a * pivot.x - toParent_.c * pivot.y;
     toParent_.ty = place.y - toParent_.b * pivot.x - toParent_.d * pivot.y;
     if (own_.flipX) toParent_ = toParent_ * Transform{-1, 0, 0, 1, own_.size.width, 0};

@@ -75,6 +75,8 @@ public:
         return dynamic_cast<T*>(find(name));
     }
 
+    /// The names of the node and of those above it, for messages: "Bag.list.close".
+    std::string path() const;
     /// Whether it is a node or stands somewhere below it.
     bool isWithin(const Node& tree) const;
 

@@ -105,19 +105,8 @@ void Label::addLines() {
     TextStyle style = style_;
     style.size = letters_;
     const auto measure = [&](std::string_view part) { return TextLine::width(part, style); };
-    std::string_view rest = text_;
-    for (bool more = true; more;) {
-        const size_t end = rest.find('\n');
-        std::string_view paragraph = rest.substr(0, end);
-        if (paragraph.ends_with('\r')) paragraph.remove_suffix(1);
-        if (box_.width > 0)
-            for (const std::string_view line : lineBreaks::wrap(paragraph, box_.width, measure))
-                lines_.emplace_back(line, style);
-        else
-            lines_.emplace_back(paragraph, style);
-        more = end != rest.npos;
-        if (more) rest.remove_prefix(end + 1);
-    }
+    for (const std::string_view line : lineBreaks::lines(text_, box_.width, measure))
+        lines_.emplace_back(line, style);
     textSize_.width = 0;
     for (const TextLine& line : lines_) textSize_.width = std::max(textSize_.width, line.width());
 }

@@ -67,8 +67,11 @@ std::string_view withoutBlanksAtEnd(std::string_view text) {
     return text.substr(0, text.find_last_not_of(' ') + 1);
 }
 
-std::vector<std::string_view> wrap(std::string_view text, double width,
-                                   const std::function<double(std::string_view)>& measure) {
+namespace {
+
+using Measure = std::function<double(std::string_view)>;
+
+std::vector<std::string_view> wrap(std::string_view text, double width, const Measure& measure) {
     std::vector<std::string_view> lines;
     size_t start = 0, end = 0;  // of the line that is being filled
     double filled = 0;
@@ -104,6 +107,23 @@ std::vector<std::string_view> wrap(std::string_view text, double width,
     }
     if (end > start || lines.empty()) endLine();
     return lines;
+}
+
+}  // namespace
+
+std::vector<std::string_view> lines(std::string_view text, double width, const Measure& measure) {
+    std::vector<std::string_view> all;
+    for (size_t start = 0; start <= text.size();) {
+        const size_t end = std::min(text.find('\n', start), text.size());
+        std::string_view paragraph = text.substr(start, end - start);
+        if (paragraph.ends_with('\r')) paragraph.remove_suffix(1);
+        if (width > 0)
+            std::ranges::copy(wrap(paragraph, width, measure), std::back_inserter(all));
+        else
+            all.push_back(paragraph);
+        start = end + 1;
+    }
+    return all;
 }
 
 }  // namespace engine::lineBreaks

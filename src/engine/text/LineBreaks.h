@@ -18,9 +18,9 @@ std::vector<std::string_view> pieces(std::string_view text);
 std::vector<std::string_view> letters(std::string_view text);
 std::string_view withoutBlanksAtEnd(std::string_view text);
 
-/// Breaks a text without "\n" into lines of at most this width. A word is only cut when it alone is
-/// wider.
-std::vector<std::string_view> wrap(std::string_view text, double width,
-                                   const std::function<double(std::string_view)>& measure);
+/// A text in lines: as "\n" ends them, and of at most this width, unless that is 0. A word is only
+/// cut when it alone is wider.
+std::vector<std::string_view> lines(std::string_view text, double width,
+                                    const std::function<double(std::string_view)>& measure);
 
 }  // namespace engine::lineBreaks

@@ -9,11 +9,6 @@ namespace {
 /// Stands for a node in the text of all elements; a line may break before it.
 constexpr std::string_view NODE_MARK = "\uFFFC";
 
-Size sizeOf(const Node& node) {
-    const Rect box = node.boundingBox();
-    return {box.width, box.height};
-}
-
 }  // namespace
 
 RichText::RichText(TextStyle style) : style_(std::move(style)) {
@@ -146,20 +141,9 @@ void RichText::layOut() {
     const Source source{all, starts};
 
     lines_.clear();
-    std::string_view rest = all;
-    for (bool more = true; more;) {
-        const size_t end = rest.find('\n');
-        const std::string_view paragraph = rest.substr(0, end);
-        if (box_.width > 0)
-            for (const std::string_view line :
-                 lineBreaks::wrap(paragraph, box_.width,
-                                  [&](std::string_view part) { return widthOf(part, source); }))
-                lines_.push_back(makeLine(line, source));
-        else
-            lines_.push_back(makeLine(paragraph, source));
-        more = end != rest.npos;
-        if (more) rest.remove_prefix(end + 1);
-    }
+    const auto measure = [&](std::string_view part) { return widthOf(part, source); };
+    for (const std::string_view line : lineBreaks::lines(all, box_.width, measure))
+        lines_.push_back(makeLine(line, source));
 
     textSize_ = {0, spacing_ * double(lines_.size() - 1)};
     for (const Line& line : lines_) {
@@ -187,7 +171,7 @@ void RichText::eachPart(std::string_view stretch, const Source& source, Call cal
 double RichText::widthOf(std::string_view stretch, const Source& source) const {
     double width = 0;
     eachPart(stretch, source, [&](const Element& element, std::string_view text) {
-        width += element.node ? sizeOf(*element.node).width
+        width += element.node ? element.node->boundingBox().width
                               : TextLine::width(text, element.style ? *element.style : style_);
     });
     return width;
@@ -203,7 +187,7 @@ RichText::Line RichText::makeLine(std::string_view stretch, const Source& source
     };
     eachPart(stretch, source, [&](const Element& element, std::string_view text) {
         if (element.node) {
-            const Size size = sizeOf(*element.node);
+            const Size size = element.node->boundingBox().size();
             line.parts.push_back({TextLine("", {}), {}, element.node, line.width});
             line.width += size.width;
             line.height = std::max(line.height, size.height);

@@ -1,7 +1,5 @@
 #include "engine/ui/ListView.h"
 
-#include <limits>
-
 #include "engine/base/Errors.h"
 #include "engine/layout/LayoutRules.h"
 
@@ -23,12 +21,7 @@ void ListView::setDirection(Direction direction) {
 std::vector<Node*> ListView::items() const {
     std::vector<Node*> items;
     for (const NodePtr& item : inner().children()) items.push_back(item.get());
-    const auto order = [](const Node* item) {
-        const auto* rules = item->attached<LayoutRules>();
-        return rules && rules->order ? *rules->order : std::numeric_limits<int>::max();
-    };
-    std::stable_sort(items.begin(), items.end(),
-                     [&](Node* a, Node* b) { return order(a) < order(b); });
+    sortRow(items);
     return items;
 }
 

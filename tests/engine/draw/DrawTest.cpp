@@ -18,6 +18,10 @@ TEST_F(Drawing, TheScreenFitsIntoAnyWindow) {
         director().fitScreen(c.width, c.height);
         EXPECT_EQ(director().screen(), (Size{c.screen, 640}));
         EXPECT_EQ(window::shownPixels(), c.shown) << c.width;
+        const Rect place = window::toWindow() * Rect{0, 0, c.screen, 640};
+        EXPECT_NEAR(place.x, c.shown.x, 1e-6) << c.width;
+        EXPECT_NEAR(place.y, 640 - c.shown.top(), 1e-6) << c.width;
+        EXPECT_NEAR(place.height, c.shown.height, 1e-6) << c.width;
     }
 }
 

@@ -20,13 +20,15 @@ TEST(Text, BreaksAtBlanksAndBetweenChineseAndThaiCharacters) {
         {"中文字word", 4, {"中文字", "word"}},
         {"ที่นี่นี้", 2, {"ที่นี่", "นี้"}},  // marks stay on their letters
         {"", 5, {""}},
-        {"a", 0, {"a"}},
+        {"a", 0.5, {"a"}},
+        {"one two\r\n\nthree\n", 5, {"one", "two", "", "three", ""}},
+        {"one two\r\nthree", 0, {"one two", "three"}},
     };
-    for (const Case& c : cases) EXPECT_EQ(lineBreaks::wrap(c.text, c.width, count), c.lines);
+    for (const Case& c : cases) EXPECT_EQ(lineBreaks::lines(c.text, c.width, count), c.lines);
 
     const auto kerned = [&](std::string_view part) { return count(part) * 1.1 - 0.1; };
     const std::string text = std::string(95, 'v') + " vvvvv vvvv vvvv";
-    for (const std::string_view line : lineBreaks::wrap(text, 30, kerned))
+    for (const std::string_view line : lineBreaks::lines(text, 30, kerned))
         EXPECT_LE(kerned(line), 30) << line;
 }
 
