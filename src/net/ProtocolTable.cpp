@@ -322,7 +322,7 @@ constexpr Protocol ALL[] = {
     {"competition.record.list", 20535, 20536, "TeamFightRecordListReq", "TeamFightRecordListResp"},
     {"competition.record", 20537, 20538, "TeamFightRecordReq", "TeamFightRecordResp"},
     {"competition.notify", 0, 20540, nullptr, "TeamFightNotify"},
-    // Territory war
+    // Influence war
     {"influence.get", 20737, 20738, "IFGetReq", "IFGetResp"},
     {"influence.signup", 20739, 20740, nullptr, "IFSigeUpResp"},
     {"influence.donate", 20741, 20742, "IFContributeReq", "IFContributeResp"},

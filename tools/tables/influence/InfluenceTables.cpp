@@ -1,4 +1,4 @@
-// The territory war of the factions: its mines, and how the factions grow.
+// The influence war of the factions: its mines, and how the factions grow.
 #include "app/config/influence/Influence_Openbox.h"
 #include "app/config/influence/Influence_Upgrade.h"
 #include "tools/tables/Rows.h"

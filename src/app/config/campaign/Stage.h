@@ -148,7 +148,7 @@ struct Stage_CatlabRow : StageRow {
             Att_Aid, Show_Drop, Ai, Extra_Reward, Lost_Drop)
 };
 
-/// The mines of the territory war and the guards of its field and world mines.
+/// The mines of the influence war and the guards of its field and world mines.
 struct Stage_InfluenceRow : StageRow {
     static constexpr const char* TABLE = "Stage_Influence";
     int Production = 0;  // ore per ten minutes

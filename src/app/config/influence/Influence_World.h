@@ -4,7 +4,7 @@
 
 namespace game {
 
-/// A rule of the territory war: the buff of the day (1 to 5), a standing rule, or a line of its
+/// A rule of the influence war: the buff of the day (1 to 5), a standing rule, or a line of its
 /// log.
 struct Influence_WorldRow {
     static constexpr const char* TABLE = "Influence_World";
