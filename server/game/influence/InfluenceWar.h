@@ -44,11 +44,13 @@ public:
     /// The factions by that, the best first.
     std::vector<int> standings() const;
 
-    int attacksLeft(const Member& member) const;
     int pointsLeft(const Member& member) const;
     bool mayDonate(const Member& member, int kind) const;
     void donate(Member& member, int kind);
 
+    // ---- Mines and attacks: InfluenceMines.cpp
+
+    int attacksLeft(const Member& member) const;
     struct Outcome {
         bool won = false;
         int ore = 0;
@@ -64,7 +66,7 @@ public:
 private:
     explicit InfluenceWar(World& world);
 
-    // The clock: InfluenceClock.cpp.
+    // The week's clock: InfluenceClock.cpp.
     void begin();
     void seat();
     void playUntil(int64_t time);

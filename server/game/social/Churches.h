@@ -7,7 +7,8 @@
 #include "proto/server_marriage.pb.h"
 #include "server/game/Role.h"
 
-/// The churches of the world. A couple has one from its wedding until it parts.
+/// The churches of the world. A couple has one from its wedding until it parts. What happens there
+/// is in ChurchAnswers.cpp, the boss in WeddingBossAnswers.cpp.
 namespace server {
 
 using saved::Church;
