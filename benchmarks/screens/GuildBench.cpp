@@ -79,7 +79,7 @@ void GuildChapterMap(benchmark::State& state) {
     GuildCampaign& campaign = ixo.user->guild.pve.emplace();
     auto& stages = campaign.fortress_list.emplace_back().stage_list;
     for (const int64_t id : chapter.STAGE_LIST) {
-        stages.push_back({.stage_id = id, .status = 2});
+        stages.push_back({.stage_id = id, .status = STAGE_SMOULDERING});
         for (const auto& wave : ixo.data->get<Stage_ghRow>(id).Monster_List)
             for (const int64_t monster : wave)
                 if (monster > 0) stages.back().monsters.push_back({.monster_id = monster});

@@ -31,7 +31,7 @@ void ScrollingALeaderboard(benchmark::State& state) {
     Controller& screen = *ixo.game->openUI(rank::RANK);
     game.settle();
     auto& strip = dynamic_cast<common::CellListBase&>(*screen.view().get("cards").children()[0]);
-    while (ixo.rank->getRankList(RankKind::POWER).group.size() < players) {
+    while (ixo.rank->getRankList(RankingType::POWER).group.size() < players) {
         strip.scrollTo(int(players));
         game.frames(2);
         game.settle();

@@ -260,8 +260,8 @@ void payRankings(World& world) {
     for (const int kind : {POWER_RANK, RECHARGE_RANK, SCORE_RANK}) payRanking(world, kind);
 }
 
-const Ranking power{game::POWER_RANKING, rankPower},
-    recharges{game::RECHARGE_RANKING, rankRecharges};
+const Ranking power{game::RankingType::ACTIVITY_POWER, rankPower},
+    recharges{game::RankingType::ACTIVITY_RECHARGES, rankRecharges};
 
 const ActivityKinds rankedKinds{
     {.kind = RECHARGE_RANK,

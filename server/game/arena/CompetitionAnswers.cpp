@@ -74,12 +74,11 @@ pb::TeamFightListResp list(Role& role, const pb::TeamFightListReq& req) {
 
 pb::TeamFightCreateResp create(Role& role, const pb::TeamFightCreateReq& req) {
     constexpr int64_t NAME_TAKEN = 1, NO_NAME = 2;
-    constexpr size_t LONGEST_NAME = 7;
     requireLevel(role);
     require(!teamIdOf(role), "You are already in a team.");
     pb::TeamFightCreateResp resp;
     check(game::validateNameString(req.name()) == game::NameCheck::VALID &&
-              engine::utf8Length(req.name()) <= LONGEST_NAME,
+              engine::utf8Length(req.name()) <= game::LONGEST_TEAM_NAME,
           resp, NO_NAME);
     check(!std::ranges::count(openCompetition(role.world).teams(), req.name(), &Team::name), resp,
           NAME_TAKEN);

@@ -360,7 +360,7 @@ const Answers ladderAnswers{
     {"pvp.getRankReward", claimRank},
 };
 
-const Ranking ladderRanking{6, rankLadder};
+const Ranking ladderRanking{game::RankingType::ARENA, rankLadder};
 
 const Hooks ladderHooks{OnNewDay{endDay}, Every{5 * MINUTE, letNeighboursAttack}};
 

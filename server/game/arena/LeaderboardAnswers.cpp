@@ -70,8 +70,9 @@ void rankPets(const Role& asker, const pb::RankReq& req, pb::RankResp& resp) {
     }
 }
 
-const Ranking guilds{1, rankGuilds}, power{2, rankPower}, achievements{4, rankAchievements},
-    pets{5, rankPets};
+using game::RankingType;
+const Ranking guilds{RankingType::GUILDS, rankGuilds}, power{RankingType::POWER, rankPower},
+    achievements{RankingType::ACHIEVEMENTS, rankAchievements}, pets{RankingType::PETS, rankPets};
 
 const Answers leaderboardAnswers{{"get.rank.list", Ranking::answer}};
 

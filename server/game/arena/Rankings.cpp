@@ -13,7 +13,7 @@ std::map<int64_t, Ranking::Fill>& announced() {
 
 }  // namespace
 
-Ranking::Ranking(int type, Fill fill) { announced().emplace(type, fill); }
+Ranking::Ranking(game::RankingType type, Fill fill) { announced().emplace(int(type), fill); }
 
 pb::RankResp Ranking::answer(const Role& asker, const pb::RankReq& req) {
     const auto found = announced().find(req.type());

@@ -5,6 +5,7 @@
 #include <span>
 #include <vector>
 
+#include "app/config/arena/RankingType.h"
 #include "proto/rank.pb.h"
 #include "server/game/Role.h"
 
@@ -17,11 +18,11 @@ namespace server {
 ///         resp.mutable_garden()->set_rank(placeOf(all, asker));
 ///         for (const Standing& each : pageOf(all, req, resp)) …
 ///     }
-///     const Ranking gardeners{7, rankGardeners};
+///     const Ranking gardeners{game::RankingType::GARDENERS, rankGardeners};
 class Ranking {
 public:
     using Fill = void (*)(const Role& asker, const pb::RankReq&, pb::RankResp&);
-    Ranking(int type, Fill fill);
+    Ranking(game::RankingType type, Fill fill);
 
     /// Refuses a type that no feature has announced.
     static pb::RankResp answer(const Role& asker, const pb::RankReq& req);

@@ -24,7 +24,6 @@ namespace {
 using game::TRIAL_DAYS;
 using game::TRIAL_DIFFICULTIES;
 
-constexpr int RANKING_TYPE = 101;
 constexpr int64_t RANK_LETTER = 4;
 
 /// Monday is 1.
@@ -241,7 +240,7 @@ const Answers devilAnswers{
     {"devil.reset", reset},
 };
 
-const Ranking devilRanking{RANKING_TYPE, rank};
+const Ranking devilRanking{game::RankingType::DEVIL_TRIALS, rank};
 
 const Hooks devilHooks{BeforeFight{beforeFight}, Daily{DAY - 1, payRanks}, OnNewDay{beginDay}};
 

@@ -56,8 +56,10 @@ pb::GroupArtifactLvupResp levelUp(Role& role, const pb::GroupArtifactLvupReq& re
     using Response = pb::GroupArtifactLvupResp;
     enum { NO_OFFICE = 1, TOO_DEAR, OUT_OF_DATE, DEFENDING };
     Guild& guild = guildOf(role);
-    requireCode<Response>(officeOf(guild, role.username()) != Office::MEMBER, NO_OFFICE);
-    requireCode<Response>(!isDefending(role.world, guild, 10 * MINUTE, 5 * MINUTE), DEFENDING);
+    requireCode<Response>(officeOf(guild, role.username()) != GuildOffice::MEMBER, NO_OFFICE);
+    requireCode<Response>(!isDefending(role.world, guild, game::ARTIFACT_REST_BEFORE * MINUTE,
+                                       game::ARTIFACT_REST_AFTER * MINUTE),
+                          DEFENDING);
     require(req.id() && req.pos() == int(req.pos()) &&
                 req.id() == game::GuildData::getArtifactId(int(req.pos())),
             "There is no such artefact.");

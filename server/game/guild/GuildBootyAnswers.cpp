@@ -62,9 +62,9 @@ pb::GroupBootyAllotResp allot(Role& role, const pb::GroupBootyAllotReq& req) {
     Guild& guild = guildOf(role);
     pb::GroupBooty& store = *guild.mutable_booty();
     pb::GroupBootyCell& booty = bootyOf(guild, req.item_id());
-    requireCode<Response>(
-        officeOf(guild, role.username()) != Office::MEMBER && findMember(guild, req.username()),
-        NOT_POSSIBLE);
+    requireCode<Response>(officeOf(guild, role.username()) != GuildOffice::MEMBER &&
+                              findMember(guild, req.username()),
+                          NOT_POSSIBLE);
     requireCode<Response>(store.master_allot_times() > 0, NO_ALLOTMENTS);
     requireCode<Response>(booty.num() > 0, NONE_IN_STORE);
     store.set_master_allot_times(store.master_allot_times() - 1);

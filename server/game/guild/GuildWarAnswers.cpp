@@ -4,6 +4,7 @@
 #include "app/config/Const.h"
 #include "app/config/goods/ItemIds.h"
 #include "app/config/guild/GuildRules.h"
+#include "app/config/guild/GuildWarRules.h"
 #include "app/model/guild/GuildTerritory.h"
 #include "proto/guild_war.pb.h"
 #include "server/game/Answers.h"
@@ -19,8 +20,7 @@ namespace {
 constexpr int ATTACKS_A_DAY = 2;   ///< that a member may open; following his guild is free
 constexpr int MOST_ATTACKERS = 3;  ///< guilds in one territory
 constexpr int GUILDS_A_PAGE = 5, RANKS_A_PAGE = 10;
-/// So long before their war, defenders may take their places.
-constexpr int64_t MUSTERING = 30 * MINUTE;
+constexpr int64_t MUSTERING = game::MUSTERING_MINUTES * MINUTE;
 
 bool isAttackedBy(const GuildWar& war, int64_t guild) {
     return std::ranges::count(war.attackers(), guild) > 0;
@@ -74,7 +74,7 @@ Response schedule(const Role& role) {
 }
 
 pb::GroupFightSetDefTimeResp setTime(Role& role, const pb::GroupFightSetDefTimeReq& req) {
-    Guild& guild = governed(role, Office::DEPUTY);
+    Guild& guild = governed(role, GuildOffice::DEPUTY);
     require(
         req.index() >= 1 && req.index() <= std::ssize(role.tables().constants().GH_PVP_OPENTIME),
         "There is no such hour.");

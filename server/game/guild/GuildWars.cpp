@@ -12,6 +12,7 @@
 #include "app/config/goods/ItemIds.h"
 #include "app/config/guild/GuildHallRules.h"
 #include "app/config/guild/GuildRules.h"
+#include "app/config/guild/GuildWarRules.h"
 #include "app/config/guild/gh_pvp.h"
 #include "proto/guild_war.pb.h"
 #include "server/game/Trade.h"
@@ -225,7 +226,7 @@ void addVictory(pb::GroupFightBattleNotify& news, const GuildWar& war, const War
     streak.set_lose_series_kill_num(loser.streak());
     streak.set_lose_camp(campOf(loser));
     streak.set_lose_nickname(loser.shown().nickname());
-    if (!defends(war, loser) || loser.shown().status() != int(Office::MASTER)) return;
+    if (!defends(war, loser) || loser.shown().status() != statusOf(GuildOffice::MASTER)) return;
     news.mutable_mdinfo()->set_master_nickname(loser.shown().nickname());
     news.mutable_mdinfo()->set_atker_nickname(winner.shown().nickname());
 }

@@ -43,7 +43,7 @@ pb::GroupRole describe(const Role& role, const Guild& guild, const Guild::Person
     member.set_level(leader.level());
     *member.mutable_reincarnat_lev() = leader.reincarnat_lev();
     member.set_evolve(leader.evolve());
-    member.set_status(int(officeOf(guild, role.username())));
+    member.set_status(statusOf(officeOf(guild, role.username())));
     member.set_last_act(lastSeen(role));
     member.set_total_contribution(person.total_contribution());
     member.set_power(formationOf(role).power());
@@ -83,7 +83,7 @@ pb::GroupLog& addLog(Role& actor, LogType type, int logtype) {
     entry.set_logtype(logtype);
     entry.set_opr_username(actor.username());
     entry.set_opr_nickname(actor.nickname());
-    entry.set_opr_status(int(officeOf(guild, actor.username())));
+    entry.set_opr_status(statusOf(officeOf(guild, actor.username())));
     entry.set_opr_time(time);
     return entry;
 }
@@ -143,14 +143,14 @@ const Guild::Person* findMember(const Guild& guild, const std::string& username)
     return found == guild.members().end() ? nullptr : &*found;
 }
 
-Office officeOf(const Guild& guild, const std::string& username) {
-    if (username == guild.master()) return Office::MASTER;
-    return username == guild.deputy() ? Office::DEPUTY : Office::MEMBER;
+GuildOffice officeOf(const Guild& guild, const std::string& username) {
+    if (username == guild.master()) return GuildOffice::MASTER;
+    return username == guild.deputy() ? GuildOffice::DEPUTY : GuildOffice::MEMBER;
 }
 
-Guild& governed(Role& role, Office office) {
+Guild& governed(Role& role, GuildOffice office) {
     Guild& guild = guildOf(role);
-    require(officeOf(guild, role.username()) <= office, "That is not for you to decide.");
+    require(officeOf(guild, role.username()) >= office, "That is not for you to decide.");
     return guild;
 }
 
@@ -238,14 +238,14 @@ void dismiss(Guild& guild, Role& member) {
 
 void updateMembers(World& world, const Guild& guild) {
     for (Role* member : membersOf(world, guild)) {
-        const int office = int(officeOf(guild, member->username()));
+        const int status = statusOf(officeOf(guild, member->username()));
         const pb::RoleGroupData& held = std::as_const(*member).data().group_data();
-        if (held.name() == guild.name() && held.status() == office) continue;
+        if (held.name() == guild.name() && held.status() == status) continue;
         pb::RoleGroupData& own = *member->data().mutable_group_data();
         own.set_groupid(guild.id());
         own.set_name(guild.name());
         own.set_icon(guild.icon());
-        own.set_status(office);
+        own.set_status(status);
     }
 }
 
@@ -277,10 +277,10 @@ pb::Group describe(World& world, const Guild& guild) {
     pb::GroupRole& deputy = *group.mutable_deputy();
     pb::Group::Members& others = *group.mutable_role_list();
     for (const Guild::Person& person : guild.members()) {
-        const Office office = officeOf(guild, person.username());
-        pb::GroupRole& member = office == Office::MASTER   ? *group.mutable_master()
-                                : office == Office::DEPUTY ? deputy
-                                                           : *others.add_list();
+        const GuildOffice office = officeOf(guild, person.username());
+        pb::GroupRole& member = office == GuildOffice::MASTER   ? *group.mutable_master()
+                                : office == GuildOffice::DEPUTY ? deputy
+                                                                : *others.add_list();
         member = describe(world.role(person.username()), guild, person);
         group.set_power(group.power() + member.power());
     }
@@ -370,7 +370,7 @@ void lend(Role& master, pb::GroupArtifactCell& artifact, Role& bearer) {
     pb::GroupLog& entry = addLog(master, LogType::ARTIFACT_LOG, game::ARTIFACT_LENT_LOG);
     entry.set_int_param2(artifact.id());
     entry.set_int_param3(artifact.level());
-    entry.set_int_param4(int(officeOf(guild, bearer.username())));
+    entry.set_int_param4(statusOf(officeOf(guild, bearer.username())));
     entry.set_str_param2(bearer.nickname());
 }
 

@@ -5,6 +5,7 @@
 #include <string>
 #include <vector>
 
+#include "app/config/guild/GuildOffices.h"
 #include "proto/server_guild.pb.h"
 #include "server/game/Role.h"
 
@@ -18,8 +19,7 @@ namespace server {
 
 using saved::Guild;
 
-/// A member's `status` on the wire.
-enum class Office { MASTER = 1, DEPUTY, MEMBER };
+using game::GuildOffice;
 
 // ---- Finding
 
@@ -40,9 +40,9 @@ void eachGuild(World& world, const std::function<void(Guild&)>& call);
 
 /// Null for somebody who is none.
 const Guild::Person* findMember(const Guild& guild, const std::string& username);
-Office officeOf(const Guild& guild, const std::string& username);
+GuildOffice officeOf(const Guild& guild, const std::string& username);
 /// The role's guild; refuses unless he holds this office or a higher one.
-Guild& governed(Role& role, Office office);
+Guild& governed(Role& role, GuildOffice office);
 /// In the order in which they have joined.
 std::vector<Role*> membersOf(World& world, const Guild& guild);
 /// When a member was last online.

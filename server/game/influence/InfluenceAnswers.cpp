@@ -78,16 +78,15 @@ pb::IFFaction describeFaction(const Part& part) {
 }
 
 pb::IFGetResp getWar(Role& role, const pb::IFGetReq&) {
-    constexpr int SIGNED_UP = 1, SHUT_OUT = 2;
     const game::WarPhase phase = influencePhase(role.world);
     pb::IFGetResp resp;
     resp.set_status(int(phase.status));
     resp.set_end_time(phase.end);
     if (!isEnlisted(role)) {
-        if (phase.status == WarStatus::RUNNING) resp.set_signup(SHUT_OUT);
+        if (phase.status == WarStatus::RUNNING) resp.set_signup(int(game::WarSignUp::SHUT_OUT));
         return resp;
     }
-    resp.set_signup(SIGNED_UP);
+    resp.set_signup(int(game::WarSignUp::SIGNED_UP));
     if (phase.status < WarStatus::RUNNING) return resp;
 
     const Part part = partIn(role);

@@ -14,10 +14,12 @@ namespace server {
 
 namespace {
 
+using game::BASES_AT_WAR;
+using game::BASES_OF_A_FACTION;
 using game::FACTIONS_AT_WAR;
 using game::Influence_MineRow;
+using game::MINES_OF_A_KIND;
 
-constexpr int PLACES_EACH = 5, PLACES = FACTIONS_AT_WAR * PLACES_EACH, MINES_EACH = 3;
 constexpr int WORLD_MINE_ROW = 1, FIELD_MINE_ROW = 2, RULES_OF_DAYS = 4;
 constexpr int64_t STEP = HOUR / game::OUTPUTS_PER_HOUR, BOX_EVERY = 8 * HOUR;
 constexpr int64_t FINAL_MAIL = 19;
@@ -60,7 +62,7 @@ void enlist(Role& role) {
     saved::InfluenceWar& kept = role.world.state<saved::InfluenceWar>();
     if (kept.start() != startOfWar(role.world)) kept.Clear();
     require(!isEnlisted(role), "You have already signed up.");
-    require(kept.signed_up_size() < PLACES && kept.members().empty(),
+    require(kept.signed_up_size() < BASES_AT_WAR && kept.members().empty(),
             "All places in this war are taken.");
     kept.set_start(startOfWar(role.world));
     kept.add_signed_up(role.username());
@@ -84,7 +86,7 @@ void InfluenceWar::begin() {
     for (int i = 0; i < FACTIONS_AT_WAR; ++i) kept.add_factions();
     for (const Influence_MineRow& row : world_.tables.all<Influence_MineRow>())
         if (row.Type == WORLD_MINE_ROW) kept.add_world_mines()->set_id(row.Mine_ID);
-    for (int pos = 1; pos <= MINES_EACH; ++pos) kept.add_field_mines()->set_pos(pos);
+    for (int pos = 1; pos <= MINES_OF_A_KIND; ++pos) kept.add_field_mines()->set_pos(pos);
     renewMines();
     beginDay();
 }
@@ -97,11 +99,12 @@ void InfluenceWar::seat() {
     std::ranges::stable_sort(others, {}, [power](const Role* other) {
         return std::abs(formationOf(*other).power() - power);
     });
-    for (size_t i = 0; players.size() < PLACES; ++i) players.push_back(others.at(i)->username());
+    for (size_t i = 0; players.size() < BASES_AT_WAR; ++i)
+        players.push_back(others.at(i)->username());
 
-    for (int pos = 1; pos <= PLACES; ++pos) {
+    for (int pos = 1; pos <= BASES_AT_WAR; ++pos) {
         Member& member = *kept.add_members();
-        const int side = (pos - 1) / PLACES_EACH, row = (pos - 1) % PLACES_EACH;
+        const int side = (pos - 1) / BASES_OF_A_FACTION, row = (pos - 1) % BASES_OF_A_FACTION;
         member.set_pos(pos);
         member.set_faction(side + 1);
         member.set_username(
@@ -151,13 +154,15 @@ void InfluenceWar::renewMines() {
     const int level = std::ranges::min(kept.factions(), {}, &Faction::level).level();
     std::vector<const Influence_MineRow*> rows;
     for (const Influence_MineRow& row : world_.tables.all<Influence_MineRow>())
-        if (row.Type == FIELD_MINE_ROW && (rows.size() < MINES_EACH || row.Influence_lv <= level))
+        if (row.Type == FIELD_MINE_ROW &&
+            (rows.size() < MINES_OF_A_KIND || row.Influence_lv <= level))
             rows.push_back(&row);
     for (pb::IFMine& mine : *kept.mutable_field_mines()) {
         if (mine.end_time() > now_) continue;
         const auto last = std::ranges::find(rows, mine.id(), &Influence_MineRow::Mine_ID);
-        const Influence_MineRow& next =
-            rows.end() - last > MINES_EACH ? *last[MINES_EACH] : *rows.at(size_t(mine.pos() - 1));
+        const Influence_MineRow& next = rows.end() - last > MINES_OF_A_KIND
+                                            ? *last[MINES_OF_A_KIND]
+                                            : *rows.at(size_t(mine.pos() - 1));
         mine.set_id(next.Mine_ID);
         mine.set_end_time(now_ + next.Time * HOUR);
         mine.clear_username();
@@ -183,9 +188,10 @@ void InfluenceWar::playMadeUp(Member& member, int64_t hour) {
 
     if (attacksLeft(member) <= 0) return;
     const size_t choice = size_t(turn / MINES_EVERY + member.pos()) % all.size();
-    const bool spared = choice % MINES_EACH == MINES_EACH - 1 && !all[choice]->has_username();
+    const bool spared =
+        choice % MINES_OF_A_KIND == MINES_OF_A_KIND - 1 && !all[choice]->has_username();
     Member& victim =
-        *kept.mutable_members(int((turn / PLUNDERS_EVERY * 4 + member.pos()) % PLACES));
+        *kept.mutable_members(int((turn / PLUNDERS_EVERY * 4 + member.pos()) % BASES_AT_WAR));
     if (turn % PLUNDERS_EVERY == 0 && mayPlunder(member, victim))
         plunder(member, victim);
     else if (turn % MINES_EVERY == 0 && !holds && !spared && mayAttack(member, *all[choice]))

@@ -6,6 +6,7 @@
 #include "app/combat/record/Wire.h"
 #include "app/config/goods/ItemIds.h"
 #include "app/config/heroes/LeaderIds.h"
+#include "app/config/social/FriendRules.h"
 #include "app/config/text/TextNames.h"
 #include "app/events/SocialEvents.h"
 #include "app/model/heroes/CharacterRecord.h"
@@ -24,17 +25,15 @@ namespace server {
 
 namespace {
 
-using game::FriendChange;
+using game::FriendChange, game::FriendObstacle;
+using enum game::FriendObstacle;
 using Entry = saved::Friends::Entry;
 using Entries = google::protobuf::RepeatedPtrField<Entry>;
 using Names = std::vector<std::string>;
 
-constexpr int MOST_FRIENDS = 100, RECOMMENDED = 10;
-constexpr int64_t GIFT = 2, GIFTS_A_DAY = 40;  ///< in stamina
-constexpr double THINKING = 3;                 ///< seconds that a made-up player takes
-
-enum Pick { NO_GIFT, WAITING, PICKED };
-enum Error { NOBODY = -1, ONESELF = -2, LISTED = -3, OWN_LIST_FULL = -98, OTHER_LIST_FULL = -99 };
+constexpr int RECOMMENDED = 10;
+constexpr int64_t GIFTS_A_DAY = 40;  ///< in stamina
+constexpr double THINKING = 3;       ///< seconds that a made-up player takes
 
 saved::Friends& circleOf(Role& role) { return role.state<saved::Friends>(); }
 const saved::Friends& circleOf(const Role& role) { return role.state<saved::Friends>(); }
@@ -91,9 +90,9 @@ void tell(const Role& role, FriendChange news, const Role& about) {
     role.tell("friend.notify", notify);
 }
 
-pb::FriendError error(int64_t no, const char* list = nullptr) {
+pb::FriendError error(FriendObstacle why, const char* list = nullptr) {
     pb::FriendError err;
-    err.set_no(no);
+    err.set_no(int(why));
     if (list) err.set_msg(list);
     return err;
 }
@@ -108,7 +107,7 @@ template <class Response>
 // ---- Lists
 
 int waitingGifts(const saved::Friends& circle) {
-    return int(std::ranges::count(circle.friends(), WAITING, &Entry::pick));
+    return int(std::ranges::count(circle.friends(), game::GIFT_WAITS, &Entry::pick));
 }
 
 pb::FriendListResp list(const Role& role, const pb::FriendListReq& req) {
@@ -146,8 +145,8 @@ pb::FriendListResp list(const Role& role, const pb::FriendListReq& req) {
 // ---- Applications
 
 std::optional<pb::FriendError> lackOfRoom(const Role& role, const Role& other) {
-    if (circleOf(role).friends_size() >= MOST_FRIENDS) return error(OWN_LIST_FULL);
-    if (circleOf(other).friends_size() >= MOST_FRIENDS) return error(OTHER_LIST_FULL);
+    if (circleOf(role).friends_size() >= game::MOST_FRIENDS) return error(OWN_LIST_FULL);
+    if (circleOf(other).friends_size() >= game::MOST_FRIENDS) return error(OTHER_LIST_FULL);
     return {};
 }
 
@@ -190,7 +189,7 @@ pb::FriendApplyResp apply(Role& role, const pb::FriendApplyReq& req) {
     for (const std::string& name : all ? circleOf(role).recommended() : req.users()) {
         Role* other = role.world.findRole(name);
         if (const auto why = whyNotAsk(role, other)) {
-            if (all && why->no() != OWN_LIST_FULL) continue;
+            if (all && why->no() != int(OWN_LIST_FULL)) continue;
             fail<pb::FriendApplyResp>(*why);
         }
         *circleOf(role).add_asked() = entryOf(*other);
@@ -268,8 +267,8 @@ bool give(Role& role, const std::string& name) {
     entry->set_given(true);
     Role& other = role.world.role(name);
     Entry& theirs = *named(*circleOf(other).mutable_friends(), role.username());
-    if (theirs.pick() != WAITING) tell(other, FriendChange::GIFT, role);
-    theirs.set_pick(WAITING);
+    if (theirs.pick() != game::GIFT_WAITS) tell(other, FriendChange::GIFT, role);
+    theirs.set_pick(game::GIFT_WAITS);
     if (other.madeUp())
         role.world.after(THINKING, [name, back = role.username()](World& world) {
             give(world.role(name), back);
@@ -280,10 +279,10 @@ bool give(Role& role, const std::string& name) {
 bool pickUp(Role& role, const std::string& name, Trade& trade) {
     saved::Friends& circle = circleOf(role);
     Entry& entry = *named(*circle.mutable_friends(), name);
-    if (entry.pick() != WAITING || circle.received() >= GIFTS_A_DAY) return false;
-    entry.set_pick(PICKED);
-    circle.set_received(circle.received() + GIFT);
-    trade.give(game::ITEM_PHYPOWER_ID, GIFT);
+    if (entry.pick() != game::GIFT_WAITS || circle.received() >= GIFTS_A_DAY) return false;
+    entry.set_pick(game::GIFT_PICKED);
+    circle.set_received(circle.received() + game::FRIEND_GIFT);
+    trade.give(game::ITEM_PHYPOWER_ID, game::FRIEND_GIFT);
     return true;
 }
 
@@ -293,7 +292,9 @@ pb::FriendGiftResp gift(Role& role, const pb::FriendGiftReq& req) {
     resp.set_type(giving);
     Trade trade(role, resp);
     const auto refuse = [&](game::TextName why) {
-        fail<pb::FriendGiftResp>(error(game::textId(role.tables(), why)));
+        pb::FriendError err;
+        err.set_no(game::textId(role.tables(), why));
+        fail<pb::FriendGiftResp>(err);
     };
     const auto handle = [&](const std::string& name) {
         return giving ? give(role, name) : pickUp(role, name, trade);
@@ -317,7 +318,7 @@ void renewGifts(Role& role) {
     circleOf(role).clear_received();
     for (Entry& entry : *circleOf(role).mutable_friends()) {
         entry.clear_given();
-        if (entry.pick() == PICKED) entry.clear_pick();
+        if (entry.pick() == game::GIFT_PICKED) entry.clear_pick();
     }
 }
 

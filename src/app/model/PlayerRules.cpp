@@ -33,6 +33,8 @@ bool isHeld(const ItemCount& item) { return ixo.user->items.getItemNum(item.id) 
 
 }  // namespace
 
+bool isPlayer(std::string_view username) { return username == ixo.user->role.username; }
+
 bool isLeader(int64_t character) { return character == LEADER || character == ixo.user->leader.id; }
 
 const CharacterRecord* getBaseData(int64_t character) {

@@ -2,6 +2,7 @@
 
 #include <optional>
 #include <string>
+#include <string_view>
 #include <vector>
 
 #include "app/config/goods/equip/EquipRules.h"
@@ -16,6 +17,9 @@ namespace game {
 
 struct CharacterRow;
 struct TalentPupil;
+
+/// Whether somebody is the player himself, and not another.
+bool isPlayer(std::string_view username);
 
 /// LEADER and the leader's own id both stand for the leader, here and in the next two.
 bool isLeader(int64_t character);

@@ -125,7 +125,7 @@ TEST_F(CenterTicks, NewsOfTheWarForThoseWhoAreInIt) {
     war.if_data.emplace();
     war.status = WarStatus::RUNNING;
     EXPECT_THAT(news(), ElementsAre());
-    war.signup = InfluenceData::SIGNED_UP;
+    war.signup = WarSignUp::SIGNED_UP;
     EXPECT_THAT(news(), ElementsAre(InfluenceData::BOXES));
     open(influence::INF_MAP);
     EXPECT_THAT(news(),

@@ -1,5 +1,5 @@
 #include "app/config/goods/ItemIds.h"
-#include "app/config/guild/GuildHallRules.h"
+#include "app/config/guild/GuildWarRules.h"
 #include "proto/guild_hall.pb.h"
 #include "proto/guild_war.pb.h"
 #include "proto/social.pb.h"

@@ -21,8 +21,6 @@ enum class PayReward { DAILY_SUM = 1, WHOLE_SUM, SINGLE };
 /// The same for the sign-ins.
 enum class SignIn { MONTHLY = 1, SEVEN_DAYS };
 
-/// The `type` by which "get.rank.list" asks for the activities' rankings.
-inline constexpr int RECHARGE_RANKING = 103, POWER_RANKING = 104;
 /// The draws of the summon for a score, as its request numbers them.
 enum class ScoreDraw { ONE = 1, TEN };
 /// In diamonds.

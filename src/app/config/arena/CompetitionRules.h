@@ -9,6 +9,7 @@
 namespace game {
 
 constexpr int COMPETITION_TEAM_SIZE = 3;
+constexpr size_t LONGEST_TEAM_NAME = 7;  ///< in characters
 constexpr int COMPETITION_TIERS = 6;
 constexpr int COMPETITION_SKILLS = 2;        ///< of a team
 constexpr int COMPETITION_APPLICATIONS = 5;  ///< that a player may have waiting

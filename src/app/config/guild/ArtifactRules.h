@@ -8,6 +8,9 @@
 /// The guild's artifacts: their stars, their values and what they cost.
 namespace game {
 
+/// No artifact grows so many minutes before the guild defends itself, and after that.
+constexpr int ARTIFACT_REST_BEFORE = 10, ARTIFACT_REST_AFTER = 5;
+
 struct ArtifactStar {
     int star = 0;
     int fromLevel = 0;

@@ -42,12 +42,4 @@ int guildFightsPrice(const Tables& tables, int bought) {
     return bought >= 0 && bought < std::ssize(prices) ? prices[size_t(bought)] : UNLISTED;
 }
 
-WarSpoils warSpoils(const Tables& tables, int64_t points, int64_t diamonds) {
-    const auto& constants = tables.constants();
-    const auto share = [](int64_t whole, int percent) {
-        return whole / 100 * percent + whole % 100 * percent / 100;
-    };
-    return {share(points, constants.GH_COST_SHENQI), share(diamonds, constants.GH_COST_WELFARE)};
-}
-
 }  // namespace game

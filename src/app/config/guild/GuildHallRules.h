@@ -37,12 +37,4 @@ int64_t guildWelfare(const Tables& tables, int welfareLevel, int members, bool r
 /// The diamonds for new fights in the campaign, after so many purchases today.
 int guildFightsPrice(const Tables& tables, int bought);
 
-/// What attackers win when a territory falls.
-struct WarSpoils {
-    int64_t points = 0;  ///< for artifacts
-    int64_t diamonds = 0;
-};
-/// Of a guild that has so much of both.
-WarSpoils warSpoils(const Tables& tables, int64_t points, int64_t diamonds);
-
 }  // namespace game

@@ -4,7 +4,6 @@
 #include <array>
 
 #include "app/config/Folders.h"
-#include "app/config/guild/gh_pvp_fuhuo.h"
 #include "app/config/guild/ghavatar.h"
 #include "app/config/guild/ghbuilding.h"
 #include "app/config/text/FormatText.h"
@@ -139,19 +138,6 @@ int guildBuildingLook(const Tables& tables, GuildBuilding building, int level) {
     for (const ghavatarRow& row : tables.all<ghavatarRow>())
         if (row.*from <= level) look = row.Avatar;
     return look;
-}
-
-int revivalPrice(const Tables& tables, int revival) {
-    constexpr int WITHOUT_A_ROW = 10;
-    const auto* row = tables.all<gh_pvp_fuhuoRow>().first(
-        [&](const gh_pvp_fuhuoRow& price) { return price.times.holds(revival); });
-    return row ? int(row->cost.count) : WITHOUT_A_ROW;
-}
-
-const ghpvp_rewardRow* territoryReward(const Tables& tables, int guildLevel, int rank) {
-    return tables.all<ghpvp_rewardRow>().first([&](const ghpvp_rewardRow& row) {
-        return row.Type.holds(guildLevel) && row.r_pai.holds(rank);
-    });
 }
 
 std::string formattedAttriString(const Tables& tables, const GuildAttribute& attribute, int level) {

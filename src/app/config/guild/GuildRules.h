@@ -7,13 +7,12 @@
 #include <string_view>
 #include <vector>
 
-#include "app/config/guild/ghpvp_reward.h"
 #include "app/config/guild/ghupgrade.h"
 #include "app/config/heroes/Units.h"
 #include "app/config/table/Tables.h"
 #include "app/config/table/Values.h"
 
-/// What a guild builds together, and its war for territory.
+/// What a guild builds together.
 namespace game {
 
 enum class GuildBuilding { DONATION = 1, MANAGEMENT, PVE, PVP, SHOP, WELFARE };
@@ -64,11 +63,6 @@ std::optional<int> guildExperience(const Tables& tables, const GuildAttribute& a
 const GuildAttribute& guildJobUpgrade(Job job);
 /// The looks of a building, 1 to 5, by the level of its main attribute.
 int guildBuildingLook(const Tables& tables, GuildBuilding building, int level);
-
-/// The diamonds for the n-th revival in the territory war.
-int revivalPrice(const Tables& tables, int revival);
-/// The row that rewards a rank in the war for the land of a guild of some level; null for none.
-const ghpvp_rewardRow* territoryReward(const Tables& tables, int guildLevel, int rank);
 
 /// What an attribute does at a level, in words.
 std::string formattedAttriString(const Tables& tables, const GuildAttribute& attribute, int level);

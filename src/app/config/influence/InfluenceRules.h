@@ -8,11 +8,15 @@
 #include "app/config/influence/Influence_World.h"
 #include "app/config/table/Tables.h"
 
-/// The territory war of the three factions.
+/// The influence war of the three factions.
 namespace game {
 
 constexpr int FACTIONS_AT_WAR = 3;
 constexpr bool isFaction(int64_t index) { return index >= 1 && index <= FACTIONS_AT_WAR; }
+/// The bases on the map, and so the players in a war.
+constexpr int BASES_OF_A_FACTION = 5, BASES_AT_WAR = FACTIONS_AT_WAR * BASES_OF_A_FACTION;
+/// So many field mines there are, and as many world mines.
+constexpr int MINES_OF_A_KIND = 3;
 /// The tables give outputs for ten minutes.
 constexpr int OUTPUTS_PER_HOUR = 6;
 

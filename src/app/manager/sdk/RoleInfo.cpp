@@ -45,7 +45,7 @@ Json get_role_info(bool asText) {
 
 bool has_roledata() { return ixo.user->leader.id > 0; }
 
-bool isBuyerHere(const Json& order) { return textOf(order, "roleid") == ixo.user->role.username; }
+bool isBuyerHere(const Json& order) { return isPlayer(textOf(order, "roleid")); }
 
 Json get_ext_info(const Json& order, ExtInfoParts parts) {
     Json info{

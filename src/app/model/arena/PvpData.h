@@ -29,10 +29,7 @@ public:
     };
     /// A past fight on the ladder, in which the left side has attacked the right one.
     struct FightRecord {
-        struct Side {
-            std::string username, nickname;
-            int64_t image = 0;  ///< of the leader, like the next
-            int evolve = 0;
+        struct Side : PlayerBrief {
             std::map<int64_t, int> pets;  ///< the `evolve` of each
             int rank = 0;                 ///< before the fight
             int cur_rank = 0;

@@ -57,6 +57,12 @@ IconData iconOf(const PlayerBrief& player);
 inline IconData iconOf(IconData data) { return data; }
 inline IconData iconOf(int64_t id) { return {.id = id}; }
 
+/// Another player's head in the colour of his quality, without level and stars.
+template <class Player>
+IconData headOf(const Player& player) {
+    return {.id = player.image, .qua = player.evolve};
+}
+
 /// The icons of a list of records or ids.
 template <class Records>
 std::vector<IconData> iconsOf(const Records& records) {

@@ -8,9 +8,6 @@
 /// How far a guild has come in its campaign, and where it may go.
 namespace game {
 
-/// The `status` of a stage. It smoulders when it has just fallen, and later flies the guild's flag.
-enum GuildStageStatus { STAGE_HELD, STAGE_IN_PROGRESS, STAGE_SMOULDERING };
-
 /// Null for a stage that the guild hasn't reached.
 const GuildCampaign::Stage* findGuildStage(const GuildCampaign& campaign, int64_t stage);
 /// The percent of its monsters' life that a stage has lost. Only their deaths make it 100.

@@ -9,6 +9,7 @@
 #include "app/events/EventManager.h"
 #include "app/events/GuildEvents.h"
 #include "app/events/PlayerEvents.h"
+#include "app/model/PlayerRules.h"
 #include "app/model/UserInfoCache.h"
 #include "app/model/guild/GuildParsing.h"
 #include "app/model/heroes/LeaderData.h"
@@ -110,11 +111,12 @@ void GuildData::setAnouncement(const std::string& text) {
 std::vector<GuildMember> GuildData::getMembers() const {
     if (!data) return {};
     std::vector<GuildMember> members = data->role_list;
-    if (!data->master.username.empty()) members.emplace_back(data->master).pos = GuildJob::MASTER;
-    if (!data->deputy.username.empty()) members.emplace_back(data->deputy).pos = GuildJob::DEPUTY;
+    if (!data->master.username.empty())
+        members.emplace_back(data->master).pos = GuildOffice::MASTER;
+    if (!data->deputy.username.empty())
+        members.emplace_back(data->deputy).pos = GuildOffice::DEPUTY;
     std::ranges::stable_sort(members, std::greater(), [](const GuildMember& member) {
-        return std::tuple(member.pos, member.username == ixo.user->role.username,
-                          member.total_contribution);
+        return std::tuple(member.pos, isPlayer(member.username), member.total_contribution);
     });
     return members;
 }
@@ -127,17 +129,17 @@ const GuildMember* GuildData::getRole(const std::string& username) const {
     return found == data->role_list.end() ? nullptr : &*found;
 }
 
-GuildJob GuildData::getGuildPos() const {
+GuildOffice GuildData::getGuildPos() const {
     const GuildMember* own = getRole(ixo.user->role.username);
-    if (own && own == &data->master) return GuildJob::MASTER;
-    return own && own == &data->deputy ? GuildJob::DEPUTY : GuildJob::MEMBER;
+    if (own && own == &data->master) return GuildOffice::MASTER;
+    return own && own == &data->deputy ? GuildOffice::DEPUTY : GuildOffice::MEMBER;
 }
 
-void GuildData::appoint(GuildJob post, const std::string& username, const std::string& before) {
+void GuildData::appoint(GuildOffice post, const std::string& username, const std::string& before) {
     if (!data) return;
     if (auto former = data->takeOut(before)) data->role_list.push_back(std::move(*former));
     if (auto member = data->takeOut(username))
-        (post == GuildJob::MASTER ? data->master : data->deputy) = std::move(*member);
+        (post == GuildOffice::MASTER ? data->master : data->deputy) = std::move(*member);
 }
 
 void GuildData::dropMembership() {

@@ -8,6 +8,8 @@
 #include <string>
 #include <vector>
 
+#include "app/config/guild/GuildOffices.h"
+#include "app/config/guild/GuildWarRules.h"
 #include "app/config/table/Values.h"
 #include "app/model/PlayerBrief.h"
 #include "app/model/RoleData.h"
@@ -26,7 +28,6 @@ struct BattleRecord;
 }
 enum class GuildBuilding;
 
-enum class GuildJob { MEMBER, DEPUTY, MASTER };
 /// What a master makes of another member.
 enum GuildAssignment { NEW_DEPUTY = 1, NEW_MASTER, NO_DEPUTY };
 
@@ -37,7 +38,7 @@ struct GuildMember : PlayerBrief {
     ServerTime last_act;
     int64_t total_contribution = 0;
     int64_t power = 0;
-    GuildJob pos = GuildJob::MEMBER;  ///< only in what `getMembers` gives
+    GuildOffice pos = GuildOffice::MEMBER;  ///< only in what `getMembers` gives
 };
 
 struct GuildApplicant : PlayerBrief {
@@ -78,11 +79,14 @@ struct GuildLog {
     ServerTime opr_time;
 };
 
+/// A stage smoulders when it has just fallen, and later flies the guild's flag.
+enum GuildStageStatus : int { STAGE_HELD, STAGE_IN_PROGRESS, STAGE_SMOULDERING };
+
 /// The guild's own campaign.
 struct GuildCampaign {
     struct Stage {
         int64_t stage_id = 0;  ///< a row of Stage_gh
-        int status = 0;        ///< 1 open, else over
+        GuildStageStatus status = {};
         std::vector<Wounds> monsters;
     };
     struct Fortress {
@@ -105,10 +109,9 @@ struct GuildCampaign {
 
 /// What the campaign has brought in, for the members to ask for.
 struct GuildBooty {
-    struct Application {
-        std::string username;
-        std::string nickname;
+    struct Application : PlayerBrief {
         ServerTime time;
+        int64_t power = 0;  ///< like his looks only in what `getBootyQueue` gives
     };
     struct Cell {
         int64_t id = 0;
@@ -116,15 +119,9 @@ struct GuildBooty {
         std::vector<Application> applyinfo_list;
     };
 
-    /// An application with the looks of the member, if he still is one.
-    struct Applicant : Application {
-        int64_t image = 0;
-        int evolve = 0;
-        int64_t power = 0;
-    };
     struct Queue {
-        std::vector<Applicant> list;  ///< the earliest first
-        int position = 0;             ///< the player's, from 1; 0 for none
+        std::vector<Application> list;  ///< the earliest first
+        int position = 0;               ///< the player's, from 1; 0 for none
     };
 
     std::vector<Cell> booty_list;
@@ -230,10 +227,10 @@ struct GuildData {
     std::vector<GuildMember> getMembers() const;
     const GuildMember* getRole(const std::string& username) const;
     /// The player's own.
-    GuildJob getGuildPos() const;
+    GuildOffice getGuildPos() const;
     /// Puts a member in a post, unless the name is empty. Whoever is named as the one before
     /// becomes a plain member again. Posts nothing, like the next.
-    void appoint(GuildJob post, const std::string& username, const std::string& before);
+    void appoint(GuildOffice post, const std::string& username, const std::string& before);
     /// The player is in no guild any more: its artifacts are gone, and all that was fetched of it
     /// but the summary. For his own leaving, before `group_data` is replaced; see `leaveGuild`.
     void dropMembership();
@@ -307,7 +304,7 @@ struct GuildData {
 
     void fetchFightInfo(bool force, Fetched<GuildWar> done);
     /// Today's defence is on, counting so many minutes before and after it.
-    bool isDefensing(int minutesBefore = 30, int minutesAfter = 0) const;
+    bool isDefensing(int minutesBefore = MUSTERING_MINUTES, int minutesAfter = 0) const;
     /// The guild that is under the player's attack right now, or 0.
     int64_t isAttacking(bool evenIfOver = false) const;
     bool alreadyAttack(int64_t guild) const;

@@ -7,6 +7,7 @@
 #include "app/config/table/Tables.h"
 #include "app/events/EventManager.h"
 #include "app/events/GuildEvents.h"
+#include "app/model/PlayerRules.h"
 #include "app/model/UserInfoCache.h"
 #include "app/model/guild/GuildCampaignRules.h"
 #include "app/model/guild/GuildData.h"
@@ -99,8 +100,8 @@ int GuildData::getBootyCount(int64_t item) const {
 int64_t GuildData::isApplying(int64_t item) const {
     if (!booty) return 0;
     for (const GuildBooty::Cell& cell : booty->booty_list)
-        if ((!item || cell.id == item) && findIn(cell.applyinfo_list, ixo.user->role.username,
-                                                 &GuildBooty::Application::username))
+        if ((!item || cell.id == item) &&
+            std::ranges::any_of(cell.applyinfo_list, isPlayer, &GuildBooty::Application::username))
             return cell.id;
     return 0;
 }
@@ -111,15 +112,17 @@ GuildBooty::Queue GuildData::getBootyQueue(int64_t item) const {
     for (const GuildBooty::Cell& cell : booty->booty_list) {
         if (cell.id != item) continue;
         for (const GuildBooty::Application& application : cell.applyinfo_list) {
-            const GuildMember* member = getRole(application.username);
-            queue.list.push_back(member ? GuildBooty::Applicant{application, member->image,
-                                                                member->evolve, member->power}
-                                        : GuildBooty::Applicant{application});
+            GuildBooty::Application& applicant = queue.list.emplace_back(application);
+            if (const GuildMember* member = getRole(application.username)) {
+                applicant.image = member->image;
+                applicant.evolve = member->evolve;
+                applicant.power = member->power;
+            }
         }
     }
-    std::ranges::stable_sort(queue.list, {}, &GuildBooty::Applicant::time);
+    std::ranges::stable_sort(queue.list, {}, &GuildBooty::Application::time);
     for (size_t i = 0; i < queue.list.size(); ++i)
-        if (queue.list[i].username == ixo.user->role.username) queue.position = int(i) + 1;
+        if (isPlayer(queue.list[i].username)) queue.position = int(i) + 1;
     return queue;
 }
 

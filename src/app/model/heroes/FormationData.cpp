@@ -45,6 +45,21 @@ void saveTeam(const Formation& team) {
 
 }  // namespace
 
+std::vector<int64_t> companionsIn(const std::vector<int64_t>& role_list) {
+    std::vector<int64_t> companions = role_list;
+    std::erase_if(companions, [](int64_t id) { return id == 0 || id == LEADER; });
+    return companions;
+}
+
+std::vector<CharacterRecord> companionsIn(const Formation& team,
+                                          const std::vector<CharacterRecord>& pets) {
+    std::vector<CharacterRecord> companions;
+    for (const int64_t id : companionsIn(team.role_list))
+        if (const auto pet = std::ranges::find(pets, id, &CharacterRecord::id); pet != pets.end())
+            companions.push_back(*pet);
+    return companions;
+}
+
 Formation* FormationData::slot(BattleType type) {
     switch (type) {
         case BattleType::PVE:

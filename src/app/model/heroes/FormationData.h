@@ -8,12 +8,20 @@
 
 namespace game {
 
+struct CharacterRecord;
+
 /// A team: who stands where.
 struct Formation {
     std::vector<int64_t> role_list;  ///< by place: 0 nobody, LEADER, or a pet
     int64_t power = 0;
     int first = 0;  ///< above 0: the player hasn't set this team yet, the campaign's stands in
 };
+
+/// Who stands beside the leader, by place, without the empty ones.
+std::vector<int64_t> companionsIn(const std::vector<int64_t>& role_list);
+/// Their records, as far as they are among these.
+std::vector<CharacterRecord> companionsIn(const Formation& team,
+                                          const std::vector<CharacterRecord>& pets);
 
 /// The player's teams, one for each group of occasions to fight.
 class FormationData {

@@ -4,6 +4,7 @@
 #include "app/model/RoleData.h"
 #include "app/model/guild/GuildParsing.h"
 #include "app/model/heroes/HeroParsing.h"
+#include "app/model/heroes/TeamParsing.h"
 #include "app/model/parse/Take.h"
 #include "engine/base/Log.h"
 
@@ -52,10 +53,8 @@ WarTarget parseWarTarget(const pb::IFGetTargetDetailResp::Detail& message) {
                      .power = message.pve().power()};
     TAKE(target, message, username, nickname, total_mine, world_level);
     take(target.vip_level, message.vip_info().vip_level());
-    const std::vector<CharacterRecord> pets = parseZhenXingPetBaseInfoList(message.pet_list());
-    for (const int64_t id : message.pve().role_list())
-        if (const auto pet = std::ranges::find(pets, id, &CharacterRecord::id); pet != pets.end())
-            target.pets.push_back(*pet);
+    target.pets = companionsIn(parseFormation(message.pve()),
+                               parseZhenXingPetBaseInfoList(message.pet_list()));
     return target;
 }
 

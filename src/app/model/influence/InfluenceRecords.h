@@ -7,6 +7,7 @@
 
 #include "app/config/influence/InfluenceRules.h"
 #include "app/config/table/Values.h"
+#include "app/model/PlayerBrief.h"
 #include "app/model/TimeData.h"
 #include "app/model/heroes/CharacterRecord.h"
 
@@ -51,15 +52,12 @@ struct WarMine {
     bool held() const { return !username.empty(); }
 };
 
-/// A player on the map.
-struct WarSnap {
+/// A player on the map. His level isn't told.
+struct WarSnap : PlayerBrief {
     int pos = 0;
-    std::string username, nickname;
-    int64_t image = 0;
-    int evolve = 0, star = 0;
+    int star = 0;
     int index = 0;
     int total_mine = 0;
-    std::vector<int> reincarnat_lev;
     int64_t pve_power = 0;
 };
 

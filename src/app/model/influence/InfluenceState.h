@@ -15,9 +15,8 @@ struct Influence_UpgradeRow;
 
 /// All that the client knows of this week's influence war, and the rules that follow from it.
 struct InfluenceState {
-    enum { SIGNED_UP = 1, SHUT_OUT };
     WarStatus status = WarStatus::CLOSED;
-    int signup = 0;
+    WarSignUp signup = {};
     LocalTime openTime;  ///< when the status that the server told last ends
 
     // Only of a member, from the war's beginning on.
@@ -37,7 +36,7 @@ struct InfluenceState {
 
     // ---- The week
 
-    bool isSignUp() const { return signup == SIGNED_UP; }
+    bool isSignUp() const { return signup == WarSignUp::SIGNED_UP; }
     bool inCompetition() const { return isSignUp() && status == WarStatus::RUNNING; }
     /// Sets the status by the week's schedule, whatever the server has told; so do the next two.
     WarStatus updateStatus();

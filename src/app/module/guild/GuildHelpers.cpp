@@ -18,17 +18,11 @@ const GuildSummary& summary() {
 
 RoleGuild& membership() { return ixo.user->role.group_data; }
 
-bool isPlayer(const std::string& username) { return username == ixo.user->role.username; }
+bool isOfficer() { return records().getGuildPos() != GuildOffice::MEMBER; }
 
-bool isOfficer() { return records().getGuildPos() != GuildJob::MEMBER; }
-
-GuildJob jobOfStatus(int64_t status) {
-    return status == 1 ? GuildJob::MASTER : status == 2 ? GuildJob::DEPUTY : GuildJob::MEMBER;
-}
-
-std::string jobName(GuildJob job) {
+std::string officeName(GuildOffice office) {
     constexpr TextName NAMES[] = {"guild.rank_member", "guild.rank_deputy", "guild.rank_master"};
-    return ixo.text(NAMES[int(job)]);
+    return ixo.text(NAMES[int(office)]);
 }
 
 std::string warWindowFrom(int hour, int minute, std::string_view dash) {
@@ -51,8 +45,8 @@ void write(const View& view, std::string_view node, int64_t number) {
 }
 
 void showRecipient(View& cell, const GuildMember& member) {
-    write(cell, "pos", jobName(member.pos));
-    common::charIconIn(cell.get("head"), {.data = {.id = member.image, .qua = member.evolve}});
+    write(cell, "pos", officeName(member.pos));
+    common::charIconIn(cell.get("head"), {.data = headOf(member)});
     write(cell, "name", member.nickname);
     showPower(cell.get("power"), member.power);
 }

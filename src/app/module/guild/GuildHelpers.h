@@ -4,6 +4,7 @@
 #include <string_view>
 
 #include "app/extension/mvc/View.h"
+#include "app/model/PlayerRules.h"
 #include "app/model/guild/GuildData.h"
 #include "app/module/common/icons/PowerLabel.h"
 #include "app/module/common/players/GuildBadge.h"
@@ -16,13 +17,10 @@ GuildData& records();
 const GuildSummary& summary();
 /// The player's own part.
 RoleGuild& membership();
-bool isPlayer(const std::string& username);
 /// The player is the master or the deputy.
 bool isOfficer();
 
-/// From a `status` as the server states it.
-GuildJob jobOfStatus(int64_t status);
-std::string jobName(GuildJob job);
+std::string officeName(GuildOffice office);
 /// "20:45-21:15"; the end isn't wrapped at midnight.
 std::string warWindowFrom(int hour, int minute, std::string_view dash = "-");
 /// The same for one of the opening times 1 to 3; "-" for any other number.

@@ -21,7 +21,7 @@ constexpr engine::Color AGE_COLOR{255, 212, 94};
 constexpr double LINE_MARGIN = 24;
 
 std::string withJob(int64_t status, const std::string& nickname) {
-    return "(" + jobName(jobOfStatus(status)) + ")" + ex::literal(nickname);
+    return "(" + officeName(officeOfStatus(status)) + ")" + ex::literal(nickname);
 }
 
 }  // namespace

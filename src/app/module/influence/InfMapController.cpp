@@ -7,8 +7,7 @@
 #include "app/events/InfluenceEvents.h"
 #include "app/extension/Ex.h"
 #include "app/manager/GameManager.h"
-#include "app/model/RoleData.h"
-#include "app/model/UserInfoCache.h"
+#include "app/model/PlayerRules.h"
 #include "app/module/common/icons/Icons.h"
 #include "app/module/influence/InfluenceHelpers.h"
 #include "app/module/influence/Options.h"
@@ -24,8 +23,6 @@ namespace game::influence {
 using namespace engine;
 
 namespace {
-
-constexpr int PLACES = 15, MINE_PLACES = 3;
 
 std::string numbered(const char* name, int number) { return name + std::to_string(number); }
 
@@ -53,7 +50,7 @@ IconData keeperOf(const WarMine& mine) {
     constexpr int GUARDS_QUALITY = 22;
     if (mine.held()) {
         const WarSnap* holder = war().snapOf(mine.username);
-        return holder ? headOf(*holder) : IconData();
+        return holder ? headWithStars(*holder) : IconData();
     }
     const auto& guard =
         ixo.data->get<CharacterRow>(guardStageOf(*ixo.data, mine.id)->Boss_Image.character);
@@ -65,11 +62,10 @@ IconData keeperOf(const WarMine& mine) {
 void InfMapCell::setData(const WarSnap* player) {
     content().setVisible(player);
     if (!player) return;
-    const bool own = player->username == ixo.user->role.username;
+    const bool own = isPlayer(player->username);
     get<Sprite>("base").setPicture(
         picture(player->index == war().role_data.index ? "mine1" : "mineEnemy1"));
-    common::charIconIn(get("head"),
-                       {.data = {.id = player->image, .qua = player->evolve}, .hideBg = true});
+    common::charIconIn(get("head"), {.data = headOf(*player), .hideBg = true});
     get("own").setVisible(own);
     showEmblem(get("emblem"), player->index);
     write(*this, "lab_ore", std::to_string(player->total_mine));
@@ -85,9 +81,9 @@ InfMapController::InfMapController()
     : InfSubController({.title = "View/Common/txt/influence_title.png", .rules = InfRules::WAR}) {}
 
 void InfMapController::viewDidLoad() {
-    for (int pos = 1; pos <= PLACES; ++pos)
+    for (int pos = 1; pos <= BASES_AT_WAR; ++pos)
         view().get(numbered("place_", pos)).add(make<InfMapCell>());
-    for (int pos = 1; pos <= MINE_PLACES; ++pos)
+    for (int pos = 1; pos <= MINES_OF_A_KIND; ++pos)
         view().click(numbered("field_", pos), [pos] { openFieldMine(pos); });
     playEffect(view().get("world_light"), "datuzx_Add");
     view().click("btn_world", openWorldMines);
@@ -128,11 +124,11 @@ void InfMapController::tick() {
 }
 
 void InfMapController::showBases() {
-    for (int pos = 1; pos <= PLACES; ++pos) {
+    for (int pos = 1; pos <= BASES_AT_WAR; ++pos) {
         const auto found = war().snaps.find(pos);
         std::optional<WarSnap> player;
         if (found != war().snaps.end()) player = found->second;
-        if (player && player->username == ixo.user->role.username)
+        if (player && isPlayer(player->username))
             player->total_mine = war().role_data.total_mine_num;
         common::childOf<InfMapCell>(view().get(numbered("place_", pos)))
             ->setData(player ? &*player : nullptr);
@@ -146,7 +142,7 @@ void InfMapController::showMines() {
 
 void InfMapController::showFieldMines() {
     const std::vector<WarMine>& mines = war().field_mine_list;
-    for (int pos = 1; pos <= MINE_PLACES; ++pos) {
+    for (int pos = 1; pos <= MINES_OF_A_KIND; ++pos) {
         Node& button = view().get(numbered("field_", pos));
         const auto mine = std::ranges::find(mines, pos, &WarMine::pos);
         button.setVisible(mine != mines.end());
@@ -158,7 +154,7 @@ void InfMapController::showFieldMines() {
 
 void InfMapController::showWorldMines() {
     const std::vector<WarMine>& mines = war().world_mine_list;
-    for (int slot = 0; slot < MINE_PLACES; ++slot) {
+    for (int slot = 0; slot < MINES_OF_A_KIND; ++slot) {
         Node& head = view().get(numbered("keeper_", slot + 1));
         head.setVisible(slot < std::ssize(mines));
         if (head.visible()) common::charIconIn(head, {.data = keeperOf(mines[size_t(slot)])});

@@ -71,7 +71,7 @@ void InfSignUpController::tick() {
 
 void InfSignUpController::phaseEnded() {
     if (!inScene()) return;
-    if (war().signup != InfluenceState::SHUT_OUT) return tick();
+    if (war().signup != WarSignUp::SHUT_OUT) return tick();
     ixo.game->showTip(ixo.text("influence.shut_out"));
     close();
 }

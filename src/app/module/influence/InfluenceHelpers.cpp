@@ -33,8 +33,10 @@ void showBox(Node& image, int64_t box) {
     dynamic_cast<Sprite&>(image).setPicture(picture(std::to_string(box)));
 }
 
-IconData headOf(const WarSnap& player) {
-    return {.id = player.image, .star = player.star, .qua = player.evolve};
+IconData headWithStars(const WarSnap& player) {
+    IconData head = headOf(player);
+    head.star = player.star;
+    return head;
 }
 
 std::string oreText() {

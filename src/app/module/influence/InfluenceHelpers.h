@@ -23,7 +23,7 @@ std::string picture(std::string_view name);
 void showEmblem(engine::Node& image, int faction);
 /// On an image; a box that the client doesn't know looks like the first.
 void showBox(engine::Node& image, int64_t box);
-IconData headOf(const WarSnap& player);
+IconData headWithStars(const WarSnap& player);
 /// "120/5000": the player's ore and its limit.
 std::string oreText();
 /// "66/h", with as many decimals as it has.

@@ -60,29 +60,31 @@ void add(RankList& list, const pb::RechargeRank& ranking) {
 
 }  // namespace
 
-void RankManager::addRank(RankKind kind, const pb::RankResp& reply) {
+void RankManager::addRank(RankingType type, const pb::RankResp& reply) {
     const auto addPart = [&](bool sent, const auto& part) {
         if (!sent) return;
-        RankList& list = lists_[kind];
-        if (kind >= RankKind::ACTIVITY_POWER) list.group.clear();
+        RankList& list = lists_[type];
+        if (type > RankingType::ARENA) list.group.clear();
         add(list, part);
     };
-    switch (kind) {
-        case RankKind::GUILDS:
+    switch (type) {
+        case RankingType::GUILDS:
             return addPart(reply.has_group(), reply.group());
-        case RankKind::POWER:
+        case RankingType::POWER:
             return addPart(reply.has_rolepower(), reply.rolepower());
-        case RankKind::STARS:
+        case RankingType::STARS:
             return addPart(reply.has_stagestar(), reply.stagestar());
-        case RankKind::ACHIEVEMENTS:
+        case RankingType::ACHIEVEMENTS:
             return addPart(reply.has_achivement(), reply.achivement());
-        case RankKind::PETS:
+        case RankingType::PETS:
             return addPart(reply.has_petrank(), reply.petrank());
-        case RankKind::ARENA:
+        case RankingType::ARENA:
             return addPart(reply.has_pvp(), reply.pvp());
-        case RankKind::ACTIVITY_POWER:
+        case RankingType::DEVIL_TRIALS:
+            return;  // their screen keeps it
+        case RankingType::ACTIVITY_POWER:
             return addPart(reply.has_rolepower_actvy(), reply.rolepower_actvy());
-        case RankKind::ACTIVITY_RECHARGE:
+        case RankingType::ACTIVITY_RECHARGES:
             return addPart(reply.has_recharge_actvy(), reply.recharge_actvy());
     }
 }

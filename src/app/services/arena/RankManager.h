@@ -4,6 +4,7 @@
 #include <string>
 #include <vector>
 
+#include "app/config/arena/RankingType.h"
 #include "app/model/RoleSnapshot.h"
 #include "app/model/heroes/CharacterRecord.h"
 
@@ -12,18 +13,6 @@ class RankResp;
 }
 
 namespace game {
-
-/// The first six are also the `type` by which "get.rank.list" asks for them.
-enum class RankKind {
-    GUILDS = 1,
-    POWER,
-    STARS,
-    ACHIEVEMENTS,
-    PETS,
-    ARENA,
-    ACTIVITY_POWER = 205,
-    ACTIVITY_RECHARGE,
-};
 
 /// A leaderboard, as far as it was fetched.
 struct RankList {
@@ -53,21 +42,21 @@ struct RankList {
     int64_t count = 0;  ///< what he has recharged
 };
 
-/// Keeps the leaderboards by kind (`ixo.rank`).
+/// Keeps the leaderboards and the activities' rankings (`ixo.rank`).
 class RankManager {
 public:
-    /// Takes that kind's part of a reply: a further page of a leaderboard, or the whole ranking of
-    /// an activity. A reply without that part changes nothing.
-    void addRank(RankKind kind, const pb::RankResp& reply);
-    void addRankTotal(RankKind kind, int total) { lists_[kind].total = total; }
+    /// Takes that ranking's part of a reply: a further page of a leaderboard, or the whole ranking
+    /// of an activity. A reply without that part changes nothing.
+    void addRank(RankingType type, const pb::RankResp& reply);
+    void addRankTotal(RankingType type, int total) { lists_[type].total = total; }
 
     /// Empty until something was added.
-    const RankList& getRankList(RankKind kind) { return lists_[kind]; }
-    int getRankTotal(RankKind kind) { return lists_[kind].total; }  ///< unused
+    const RankList& getRankList(RankingType type) { return lists_[type]; }
+    int getRankTotal(RankingType type) { return lists_[type].total; }  ///< unused
     void clearAll() { lists_.clear(); }
 
 private:
-    std::map<RankKind, RankList> lists_;
+    std::map<RankingType, RankList> lists_;
 };
 
 }  // namespace game

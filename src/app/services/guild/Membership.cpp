@@ -7,6 +7,7 @@
 #include "app/events/EventManager.h"
 #include "app/events/GuildEvents.h"
 #include "app/manager/GameManager.h"
+#include "app/model/PlayerRules.h"
 #include "app/model/UserInfoCache.h"
 #include "app/model/guild/GuildData.h"
 #include "app/model/guild/GuildParsing.h"
@@ -19,10 +20,12 @@ namespace {
 
 void changePost(GuildData& guild, const pb::GroupDataNotify::StatusChange& news) {
     const std::string& before = news.old_username();
-    if (news.opr_type() == NEW_DEPUTY) guild.appoint(GuildJob::DEPUTY, news.new_username(), before);
-    if (news.opr_type() == NEW_MASTER) guild.appoint(GuildJob::MASTER, news.new_username(), before);
+    if (news.opr_type() == NEW_DEPUTY)
+        guild.appoint(GuildOffice::DEPUTY, news.new_username(), before);
+    if (news.opr_type() == NEW_MASTER)
+        guild.appoint(GuildOffice::MASTER, news.new_username(), before);
     if (news.opr_type() == NO_DEPUTY && before == guild.data->deputy.username)
-        guild.appoint(GuildJob::DEPUTY, "", before);
+        guild.appoint(GuildOffice::DEPUTY, "", before);
 }
 
 /// The player may just have been taken in, or his guild has a new name.
@@ -63,8 +66,7 @@ void syncMembers(const pb::GroupDataNotify& notify) {
         if (notify.has_new_join_role() && !guild.getRole(notify.new_join_role().username()))
             guild.data->role_list.push_back(parseGroupRole(notify.new_join_role()));
     }
-    if ((!kicked.empty() && kicked == ixo.user->role.username) || notify.disband() == 1)
-        leaveGuild();
+    if ((!kicked.empty() && isPlayer(kicked)) || notify.disband() == 1) leaveGuild();
     ixo.evt->post(GUILD_CHANGED);
 }
 

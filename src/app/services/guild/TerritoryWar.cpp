@@ -9,6 +9,7 @@
 #include "app/extension/ui/Markup.h"
 #include "app/manager/BattleSwitch.h"
 #include "app/manager/GameManager.h"
+#include "app/model/PlayerRules.h"
 #include "app/model/ResourceSync.h"
 #include "app/model/UserInfoCache.h"
 #include "app/model/guild/GuildData.h"
@@ -235,7 +236,7 @@ void onGuildPvpMove(const pb::GroupFightChangeFieldNotify& notify) {
     const GuildFighter fighter = parseGroupFightRoleBaseInfo(notify.role_info());
     if (fighter.field_id == land->field)
         land->insertRole(fighter);
-    else if (fighter.username != ixo.user->role.username)
+    else if (!isPlayer(fighter.username))
         land->removeRole(fighter);
     else
         return askToMove(fighter.field_id,

@@ -139,7 +139,7 @@ void InfluenceData::signUp(Done done) {
     if (status != WarStatus::SIGN_UP)
         return ixo.game->showTip(ixo.text("influence.sign_up_closed"));
     sendRequest("influence.signup", {}, {}, [this, done](const pb::IFSigeUpResp&) {
-        signup = SIGNED_UP;
+        signup = WarSignUp::SIGNED_UP;
         ixo.sets->removeByRole(ANIM_KEY);
         ixo.evt->post(INFLUENCE_SIGNUP);
         ixo.point->updatePvpFlag();

@@ -9,6 +9,7 @@
 #include "app/events/PlayerEvents.h"
 #include "app/events/SocialEvents.h"
 #include "app/manager/GameManager.h"
+#include "app/model/PlayerRules.h"
 #include "app/model/RoleData.h"
 #include "app/model/UserData.h"
 #include "app/model/UserInfoCache.h"
@@ -117,7 +118,7 @@ void append(ChatList& list, const ChatMessagePtr& message, size_t most) {
 
 }  // namespace
 
-bool ChatMessage::isOwn() const { return speeker.username == ixo.user->role.username; }
+bool ChatMessage::isOwn() const { return isPlayer(speeker.username); }
 
 ChatManager::ChatManager() : listeners_(*ixo.evt) {
     listeners_.add(PLAYER_LEFT, [this] { resetAll(); });

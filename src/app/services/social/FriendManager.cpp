@@ -41,8 +41,8 @@ std::optional<FriendRecord> takeOut(FriendRecords& list, const std::string& name
 void markGift(FriendRecord& player, FriendManager::GiftAction type) {
     if (type == FriendManager::GIVE)
         player.give = true;
-    else if (player.pick == FriendRecord::WAITING)
-        player.pick = FriendRecord::PICKED;
+    else if (player.pick == GIFT_WAITS)
+        player.pick = GIFT_PICKED;
 }
 
 }  // namespace
@@ -68,7 +68,7 @@ bool FriendManager::checkIsFriend(const std::string& name) const { return named(
 bool FriendManager::checkInApply(const std::string& name) const { return named(apply, name); }
 
 int FriendManager::getMaxShow() const {
-    return std::clamp((maxGetGift_ - curGetGift_ + GIFT - 1) / GIFT, 0, pow_point_);
+    return std::clamp((maxGetGift_ - curGetGift_ + FRIEND_GIFT - 1) / FRIEND_GIFT, 0, pow_point_);
 }
 
 // ---- Replies and pushes
@@ -78,8 +78,7 @@ FriendRecord FriendManager::parserFriend(const pb::Friend& message) {
     player.name = message.username();
     player.snap = parseSnapData(message.snap());
     take(player.give, message.give_flag());
-    player.pick =
-        FriendRecord::Gift(std::clamp<int64_t>(message.pick_flag(), 0, FriendRecord::PICKED));
+    player.pick = FriendGift(std::clamp<int64_t>(message.pick_flag(), NO_GIFT, GIFT_PICKED));
     take(player.time, message.create_time());
     player.login = message.last_login_int();
     return player;
@@ -90,22 +89,22 @@ FriendRecords FriendManager::parserFriends(const Messages<pb::Friend>& messages)
 }
 
 void FriendManager::parseErr(const pb::FriendError& err) {
-    constexpr int64_t LISTED = -3;
+    using enum FriendObstacle;
     static constexpr struct {
-        int64_t no;
+        FriendObstacle no;
         std::string_view msg;
         TextName text;
-    } ERRORS[] = {{-1, "", "friend.no_such_player"},
-                  {-2, "", "friend.cannot_befriend_self"},
+    } ERRORS[] = {{NOBODY, "", "friend.no_such_player"},
+                  {ONESELF, "", "friend.cannot_befriend_self"},
                   {LISTED, "friend", "friend.already_friends"},
                   {LISTED, "rcmd", "friend.suggestion_already_asked"},
                   {LISTED, "accept", "friend.asked_you_already"},
-                  {-98, "", "friend.your_list_full"},
-                  {-99, "", "friend.their_list_full"}};
+                  {OWN_LIST_FULL, "", "friend.your_list_full"},
+                  {OTHER_LIST_FULL, "", "friend.their_list_full"}};
     for (const auto& known : ERRORS)
-        if (known.no == err.no() && (known.msg.empty() || known.msg == err.msg()))
+        if (int(known.no) == err.no() && (known.msg.empty() || known.msg == err.msg()))
             return ixo.game->showTip(ixo.text(known.text));
-    if (err.no() != LISTED) ixo.game->showTip(ixo.string(err.no()));
+    if (err.no() != int(LISTED)) ixo.game->showTip(ixo.string(err.no()));
 }
 
 void FriendManager::initFriendList(const pb::FriendListResp& resp, Page page) {
@@ -156,7 +155,7 @@ std::optional<FriendRecord> FriendManager::udpateFriendValue(const pb::FriendNot
             return player;
         case FriendChange::GIFT:
             FriendRecord* giver = named(list, player.name);
-            if (giver) giver->pick = FriendRecord::WAITING;
+            if (giver) giver->pick = GIFT_WAITS;
             return giver ? *giver : player;
     }
     return {};
@@ -185,7 +184,7 @@ std::string FriendManager::removeFListByName(const std::string& name) {
     if (!gone) return name;
     maxFriend_ = std::max(maxFriend_ - 1, 0);
     if (!gone->give) maxGift_ = std::max(maxGift_ - 1, 0);
-    if (gone->pick == FriendRecord::WAITING) setPowPointNum(pow_point_ - 1);
+    if (gone->pick == GIFT_WAITS) setPowPointNum(pow_point_ - 1);
     return gone->snap.nickname;
 }
 
@@ -231,8 +230,8 @@ void FriendManager::beginDay() {
     int waiting = 0;
     for (FriendRecord& player : list) {
         player.give = false;
-        if (player.pick == FriendRecord::PICKED) player.pick = FriendRecord::NO_GIFT;
-        waiting += player.pick == FriendRecord::WAITING;
+        if (player.pick == GIFT_PICKED) player.pick = NO_GIFT;
+        waiting += player.pick == GIFT_WAITS;
     }
     maxGift_ = maxFriend_;
     curGetGift_ = 0;

@@ -5,6 +5,7 @@
 #include <string>
 #include <vector>
 
+#include "app/config/social/FriendRules.h"
 #include "app/events/EventManager.h"
 #include "app/model/RoleSnapshot.h"
 #include "app/model/parse/Messages.h"
@@ -22,14 +23,12 @@ namespace game {
 
 /// A friend, or somebody who may become one.
 struct FriendRecord {
-    enum Gift { NO_GIFT, WAITING, PICKED };
-
     std::string name;  ///< the user name
     RoleSnapshot snap;
-    bool give = false;    ///< the player has given today's gift
-    Gift pick = NO_GIFT;  ///< the one for the player
-    ServerTime time;      ///< when the entry was made
-    int64_t login = 0;    ///< seconds since the last login
+    bool give = false;  ///< the player has given today's gift
+    FriendGift pick = NO_GIFT;
+    ServerTime time;    ///< when the entry was made
+    int64_t login = 0;  ///< seconds since the last login
 };
 using FriendRecords = std::vector<FriendRecord>;
 
@@ -37,9 +36,6 @@ using FriendRecords = std::vector<FriendRecord>;
 /// each name once; the counts are the server's totals.
 class FriendManager {
 public:
-    static constexpr int MAX = 100;
-    static constexpr int GIFT = 2;  ///< what one gift counts, in stamina
-
     FriendManager();
     void resetData();
 
@@ -54,7 +50,7 @@ public:
     bool checkIsFriend(const std::string& name) const;
     bool checkInApply(const std::string& name) const;
     /// There is no room for another friend.
-    bool checkFriendNum() const { return maxFriend_ >= MAX; }
+    bool checkFriendNum() const { return maxFriend_ >= MOST_FRIENDS; }
     /// No more gifts can be received today.
     bool checkGift() const { return curGetGift_ >= maxGetGift_; }
 

@@ -53,7 +53,7 @@ void askPet(const RoleLookUp& whom) {
 
 void showRoleAttri(const RoleLookUp& whom) {
     if (whom.username.empty()) return;
-    if (whom.username == ixo.user->role.username) return showOwn(whom.petid);
+    if (isPlayer(whom.username)) return showOwn(whom.petid);
     whom.petid ? askPet(whom) : askLeader(whom);
 }
 

@@ -42,22 +42,26 @@ private:
 
 TEST_F(GuildCampaignRules, OnlyDeathsCompleteAStage) {
     EXPECT_EQ(getStageProcess(with({}), 11), 0);
-    EXPECT_EQ(getStageProcess(with({{11, 0}}), 11), 100);
-    EXPECT_EQ(getStageProcess(with({{11, 1}}), 11), 0);
-    EXPECT_EQ(getStageProcess(with({{11, 1, {wounded(1, -1), wounded(3, 100)}}}), 11), 50);
-    EXPECT_DOUBLE_EQ(getStageProcess(with({{11, 1, {wounded(1, 5000)}}}), 11), 99);
+    EXPECT_EQ(getStageProcess(with({{11, STAGE_HELD}}), 11), 100);
+    EXPECT_EQ(getStageProcess(with({{11, STAGE_IN_PROGRESS}}), 11), 0);
+    EXPECT_EQ(
+        getStageProcess(with({{11, STAGE_IN_PROGRESS, {wounded(1, -1), wounded(3, 100)}}}), 11),
+        50);
+    EXPECT_DOUBLE_EQ(getStageProcess(with({{11, STAGE_IN_PROGRESS, {wounded(1, 5000)}}}), 11), 99);
 }
 
 TEST_F(GuildCampaignRules, StagesAndAreasOpenOneAfterAnother) {
-    const GuildCampaign fresh = with({{11, 1, {wounded(1, 10)}}}), halfWay = with({{11, 0}}),
-                        through = with({{11, 0}, {12, 1, {wounded(1, -1)}}});
+    const GuildCampaign fresh = with({{11, STAGE_IN_PROGRESS, {wounded(1, 10)}}}),
+                        halfWay = with({{11, STAGE_HELD}}),
+                        through =
+                            with({{11, STAGE_HELD}, {12, STAGE_IN_PROGRESS, {wounded(1, -1)}}});
     EXPECT_EQ(enabledStages(fresh, area(1)), 1);
     EXPECT_EQ(enabledStages(halfWay, area(1)), 2);
-    EXPECT_EQ(getFortressProcess(with({{11, 1}}), 1), 0);
+    EXPECT_EQ(getFortressProcess(with({{11, STAGE_IN_PROGRESS}}), 1), 0);
     EXPECT_FALSE(isAreaLocked(fresh, area(1)));
     EXPECT_TRUE(isAreaLocked(halfWay, area(2)));
     EXPECT_FALSE(isAreaLocked(through, area(2)));
-    EXPECT_FALSE(isAreaLocked({{{2, {{21, 0}, {22, 2}}}}}, area(2)))
+    EXPECT_FALSE(isAreaLocked({{{2, {{21, STAGE_HELD}, {22, STAGE_SMOULDERING}}}}}, area(2)))
         << "held, though the first isn't";
 
     EXPECT_THAT(getOpenStages(fresh), ElementsAre(11));

@@ -23,7 +23,7 @@ TEST_F(Rankings, PowerListsTenAndTellsAPlaceBeyondThem) {
     enterOnDay(1, 60);
     openTab(POWER_RANK);
     EXPECT_EQ(lastAsked<pb::RankReq>("get.rank.list").type(), 104);
-    const RankList& ranking = ixo.rank->getRankList(RankKind::ACTIVITY_POWER);
+    const RankList& ranking = ixo.rank->getRankList(RankingType::ACTIVITY_POWER);
     ASSERT_EQ(ranking.group.size(), 10u);
     EXPECT_GT(ranking.rank, 10);
     EXPECT_TRUE(says(ranking.group[0].snap.nickname));
@@ -39,8 +39,8 @@ TEST_F(Rankings, RechargesClimbTheListAndThePrizeComesByMailOnce) {
     openTab(RECHARGE_RANK);
     EXPECT_TRUE(says("Unranked"));
     for (int times = 0; times < 7; ++times) recharge(PRICE_3300);
-    EXPECT_EQ(ixo.rank->getRankList(RankKind::ACTIVITY_RECHARGE).rank, 1);
-    EXPECT_EQ(ixo.rank->getRankList(RankKind::ACTIVITY_RECHARGE).count, 7 * 6600);
+    EXPECT_EQ(ixo.rank->getRankList(RankingType::ACTIVITY_RECHARGES).rank, 1);
+    EXPECT_EQ(ixo.rank->getRankList(RankingType::ACTIVITY_RECHARGES).count, 7 * 6600);
 
     back();
     const int before = letters();

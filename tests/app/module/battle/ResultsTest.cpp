@@ -2,7 +2,7 @@
 
 #include "app/config/arena/Sprobot.h"
 #include "app/config/campaign/CampaignRules.h"
-#include "app/config/guild/GuildRules.h"
+#include "app/config/guild/GuildWarRules.h"
 #include "app/model/activity/ActivityListData.h"
 #include "app/module/arena/pvp/Options.h"
 #include "app/module/battle/results/ExpBar.h"

@@ -28,7 +28,7 @@ protected:
 };
 
 TEST_F(GuildQuest, AStageFallsAndItsBootyIsSharedOut) {
-    arrive(Office::MASTER, [this](server::Guild&) {
+    arrive(GuildOffice::MASTER, [this](server::Guild&) {
         server::raise(member("Ann"), 90);
         server::train(member("Ann"), {server::LEADER}, 1);
         wearDown(1);
@@ -85,7 +85,7 @@ TEST_F(GuildQuest, ALostFightLeavesItsWounds) {
 }
 
 TEST_F(GuildQuest, ChaptersOpenInTurnAndTheListFollowsThePaging) {
-    arrive(Office::MASTER, [this](server::Guild&) {
+    arrive(GuildOffice::MASTER, [this](server::Guild&) {
         for (int stage = 0; stage < 7; ++stage) wearDown();
     });
     open(GUILD_PVE);

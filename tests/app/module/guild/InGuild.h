@@ -15,11 +15,10 @@ namespace game::guild {
 template <class Base = Play>
 class InGuild : public Base {
 protected:
-    using Office = server::Office;
     static constexpr int64_t WINGS = 800100101, DUST = 167010403;
 
     /// Bo is the master and Cleo the deputy, unless Ann is. She stands in the guild's home.
-    void arrive(Office office = Office::MASTER,
+    void arrive(GuildOffice office = GuildOffice::MASTER,
                 const std::function<void(server::Guild&)>& setUp = {}) {
         this->enterAt(40, [&](server::Role& ann) {
             server::Guild& moths = foundGuild(ann, "Moths", 4);
@@ -27,8 +26,10 @@ protected:
             moths.set_announcement("Soup at seven. Whoever comes late washes the bowls.");
             for (const char* name : {"Bo", "Cleo", "Dusty"})
                 admit(moths, ann.world.addPlayer(name, 30 + 5 * moths.members_size()));
-            moths.set_master(office == Office::MASTER ? ann.username() : member("Bo").username());
-            moths.set_deputy(office == Office::DEPUTY ? ann.username() : member("Cleo").username());
+            moths.set_master(office == GuildOffice::MASTER ? ann.username()
+                                                           : member("Bo").username());
+            moths.set_deputy(office == GuildOffice::DEPUTY ? ann.username()
+                                                           : member("Cleo").username());
             updateMembers(ann.world, moths);
             if (setUp) setUp(moths);
         });

@@ -93,7 +93,7 @@ TEST_F(Joining, FoundingChecksThePurseThenTheNameThenTheBadge) {
 class Home : public InGuild<> {};
 
 TEST_F(Home, YoungGuildsHaveNoWarRoomAndOnlyOfficersWriteTheNotice) {
-    arrive(Office::MEMBER, [](server::Guild& guild) { guild.set_level(2); });
+    arrive(GuildOffice::MEMBER, [](server::Guild& guild) { guild.set_level(2); });
     tap("scroll.other.btn");
     EXPECT_TRUE(says("Opens at guild level 3."));
     tap("btn_notice");
@@ -117,7 +117,7 @@ TEST_F(Home, ABuildingWaitsForItsOpeningDay) {
 }
 
 TEST_F(Home, ShowsWhatAnotherPlayerDoesUntilHeThrowsThePlayerOut) {
-    arrive(Office::MEMBER, [](server::Guild& guild) {
+    arrive(GuildOffice::MEMBER, [](server::Guild& guild) {
         guild.set_level(10);
         guild.mutable_upgrades()->set_lv_exp(164'990);
     });
@@ -151,7 +151,7 @@ TEST_F(Home, TakesNewsThatComeWhileItLoads) {
 }
 
 TEST_F(Home, TheNoticeHoldsNinetyBytes) {
-    arrive(Office::DEPUTY);
+    arrive(GuildOffice::DEPUTY);
     tap("btn_notice");
     EXPECT_EQ(text("input"), summary().announcement);
     std::string notice;
@@ -196,7 +196,7 @@ TEST_F(Members, TheMasterMayDoAllToOthersButMustStay) {
 }
 
 TEST_F(Members, TheDeputyMayOnlyExpelMembers) {
-    arrive(Office::DEPUTY);
+    arrive(GuildOffice::DEPUTY);
     EXPECT_EQ(offers("Bo"), "friend talk ");
     EXPECT_EQ(offers("Dusty"), "leave friend talk ");
     openCard("Dusty");
@@ -225,7 +225,7 @@ TEST_F(Members, OfficesChangeHandsAndTheListFollows) {
 }
 
 TEST_F(Members, NobodyLeavesDuringTheDefenceAndWhoLeavesLaterHasToWait) {
-    arrive(Office::MEMBER,
+    arrive(GuildOffice::MEMBER,
            [this](server::Guild& guild) { lend(member("Bo"), forge(guild, 1, 1), member("Ann")); });
     skipTo("21:10");
     openCard("Ann");
@@ -280,7 +280,7 @@ TEST_F(Members, TheCardLeadsToTeamChatAndFriendship) {
 }
 
 TEST_F(Members, ApplicantsAreDecidedOnUntilNoPageIsLeft) {
-    arrive(Office::DEPUTY, [this](server::Guild& guild) {
+    arrive(GuildOffice::DEPUTY, [this](server::Guild& guild) {
         for (const char* name : {"Eve", "Fen"}) addApplicant(guild, world().addPlayer(name, 20));
     });
     open(GUILD_APPLY_LIST);
@@ -316,7 +316,7 @@ TEST_F(Members, ANewNameIsShortAndDear) {
 }
 
 TEST_F(Members, TheLogFetchesOlderEntriesAtItsEnd) {
-    arrive(Office::MEMBER, [this](server::Guild&) {
+    arrive(GuildOffice::MEMBER, [this](server::Guild&) {
         for (int i = 1; i <= 25; ++i) donate(member("Bo"), mainAtt(GuildBuilding::DONATION), i);
     });
     skip(2min);

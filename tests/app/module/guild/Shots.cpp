@@ -11,14 +11,14 @@ protected:
     AtHome() { tolerate("scroll"); }
 
     void withArtifacts() {
-        arrive(Office::MASTER, [this](server::Guild& guild) {
+        arrive(GuildOffice::MASTER, [this](server::Guild& guild) {
             guild.mutable_artifacts()->set_artifact_val(123'400);
             forge(guild, 1, 9);
             lend(member("Ann"), forge(guild, 2, 95), member("Cleo"));
         });
     }
     void withBooty() {
-        arrive(Office::MASTER, [this](server::Guild& guild) {
+        arrive(GuildOffice::MASTER, [this](server::Guild& guild) {
             pb::GroupBootyCell& dust = server::bootyOf(guild, DUST);
             dust.set_num(7);
             for (const char* name : {"Dusty", "Bo", "Ann", "Cleo"}) {
@@ -38,14 +38,14 @@ protected:
 };
 
 SHOT_F(AtHome, Guild, young) {
-    arrive(Office::MASTER, [](server::Guild& guild) {
+    arrive(GuildOffice::MASTER, [](server::Guild& guild) {
         guild.set_level(1);
         guild.clear_announcement();
     });
 }
 SHOT_F(AtHome, Guild, grown) {
     skipTo("21:00");
-    arrive(Office::MASTER, [this](server::Guild& guild) {
+    arrive(GuildOffice::MASTER, [this](server::Guild& guild) {
         guild.set_level(45);
         guild.set_announcement(
             "We light the lamps at seven and hold the gates at nine. Bring a "
@@ -83,7 +83,7 @@ SHOT(GuildBadgeSelect, chosen) {
 }
 
 SHOT_F(AtHome, GuildManage, master) {
-    arrive(Office::MASTER, [this](server::Guild& guild) {
+    arrive(GuildOffice::MASTER, [this](server::Guild& guild) {
         for (const char* name : {"Marshmallow1", "Fen"}) admit(guild, world().addPlayer(name, 120));
         addApplicant(guild, world().addPlayer("Eve", 30));
     });
@@ -95,11 +95,11 @@ SHOT_F(AtHome, GuildMember, deputy) {
     settle();
 }
 SHOT_F(AtHome, GuildMember, own) {
-    arrive(Office::MEMBER);
+    arrive(GuildOffice::MEMBER);
     open(GUILD_MEMBER, {role().username()});
 }
 SHOT_F(AtHome, GuildApplyList, full) {
-    arrive(Office::MASTER, [this](server::Guild& guild) {
+    arrive(GuildOffice::MASTER, [this](server::Guild& guild) {
         for (const char* name : {"Eve", "Fen", "Gus", "Marshmallow1", "Ivy", "Jo"})
             addApplicant(guild, world().addPlayer(name, 60));
     });
@@ -121,7 +121,7 @@ SHOT_F(AtHome, GuildNoticeEdit, open) {
 }
 
 SHOT_F(AtHome, GuildLog, donations) {
-    arrive(Office::MASTER, [this](server::Guild&) {
+    arrive(GuildOffice::MASTER, [this](server::Guild&) {
         for (int i = 0; i < 12; ++i)
             donate(member(i % 2 ? "Bo" : "Dusty"), guildAttributes()[size_t(i % 2)], 100);
     });
@@ -145,7 +145,7 @@ SHOT_F(AtHome, GuildDonation, office) {
     open(GUILD_DONATION, {.tab = "guild.building_office"});
 }
 SHOT_F(AtHome, GuildDonation, locked) {
-    arrive(Office::MEMBER, [](server::Guild& guild) { guild.set_level(2); });
+    arrive(GuildOffice::MEMBER, [](server::Guild& guild) { guild.set_level(2); });
     open(GUILD_DONATION, {.tab = "guild.building_war_room"});
 }
 SHOT_F(AtHome, GuildDonation, preview) {
@@ -187,7 +187,7 @@ SHOT_F(AtHome, GuildArtifact, master) {
     tap("btn_artifact");
 }
 SHOT_F(AtHome, GuildArtifact, empty) {
-    arrive(Office::MEMBER);
+    arrive(GuildOffice::MEMBER);
     tap("btn_artifact");
 }
 SHOT_F(AtHome, GuildArtifact, newStar) {
@@ -203,7 +203,7 @@ SHOT_F(AtHome, GuildArtifactAllot, open) {
     tap("btn_allot");
 }
 SHOT_F(AtHome, GuildArtifactList, full) {
-    arrive(Office::MASTER, [this](server::Guild& guild) {
+    arrive(GuildOffice::MASTER, [this](server::Guild& guild) {
         server::Role& ann = member("Ann");
         for (int slot = 1; slot <= 3; ++slot) lend(ann, forge(guild, slot, slot * 31), ann);
         auto& lent = *ann.data().mutable_group_data()->mutable_artifact_list();
@@ -217,7 +217,7 @@ SHOT_F(AtHome, GuildArtifactList, empty) {
     open(GUILD_ARTIFACT_LIST);
 }
 SHOT_F(AtHome, GuildArtifactReceive, lent) {
-    arrive(Office::MEMBER);
+    arrive(GuildOffice::MEMBER);
     lend(member("Bo"), forge(moths(), 1, 35), role());
     wait(1s);
 }

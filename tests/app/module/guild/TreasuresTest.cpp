@@ -73,7 +73,7 @@ TEST_F(Donations, ATrainingIsActivatedAndThenRisesByTwoLevelsWithOneAnnouncement
 }
 
 TEST_F(Donations, NothingOutgrowsTheGuildAndAMissingCountMeansNone) {
-    arrive(Office::MEMBER, [](server::Guild& guild) {
+    arrive(GuildOffice::MEMBER, [](server::Guild& guild) {
         guild.mutable_upgrades()->mutable_people()->set_level(3);
         guild.mutable_upgrades()->mutable_people()->set_exp(8'950);
         guild.mutable_upgrades()->mutable_welfare_lv()->set_level(50);
@@ -161,7 +161,7 @@ TEST_F(Donations, WelfareIsServedOnceAfterTheDefenceAndHalvedWhenTheGatesFell) {
 
 class Artifacts : public InGuild<> {
 protected:
-    void visit(Office office, int level, int64_t points) {
+    void visit(GuildOffice office, int level, int64_t points) {
         arrive(office, [&](server::Guild& guild) {
             guild.mutable_artifacts()->set_artifact_val(points);
             forge(guild, 1, level);
@@ -171,7 +171,7 @@ protected:
 };
 
 TEST_F(Artifacts, ALevelIsStoredAtOnceAndShownAfterItsEffectAndAStarIsCelebrated) {
-    visit(Office::DEPUTY, 8, 16'000);
+    visit(GuildOffice::DEPUTY, 8, 16'000);
     EXPECT_FALSE(shows("btn_allot"));
     tap("btn_lvup");
     EXPECT_EQ(records().getArtifact(1)->level, 9);
@@ -188,7 +188,7 @@ TEST_F(Artifacts, ALevelIsStoredAtOnceAndShownAfterItsEffectAndAStarIsCelebrated
 }
 
 TEST_F(Artifacts, NoLevelAtTheTopNearTheDefenceOrWithPointsThatOthersHaveSpent) {
-    visit(Office::MASTER, 100, 20'000);
+    visit(GuildOffice::MASTER, 100, 20'000);
     EXPECT_EQ(text("master.lab_cost"), "-");
     tap("btn_lvup");
     EXPECT_TRUE(tells("guild.artifact_at_highest_level"));
@@ -204,7 +204,7 @@ TEST_F(Artifacts, NoLevelAtTheTopNearTheDefenceOrWithPointsThatOthersHaveSpent) 
 }
 
 TEST_F(Artifacts, AfterALostLineWhatOthersHaveForgedShows) {
-    visit(Office::MEMBER, 8, 0);
+    visit(GuildOffice::MEMBER, 8, 0);
     cutLine();
     wait(1s);
     moths().mutable_artifacts()->mutable_artifact_list(0)->set_level(9);
@@ -216,7 +216,7 @@ TEST_F(Artifacts, AfterALostLineWhatOthersHaveForgedShows) {
 }
 
 TEST_F(Artifacts, AMemberCarriesOneOfAKindUntilTheLoanIsOver) {
-    arrive(Office::MASTER, [this](server::Guild& guild) {
+    arrive(GuildOffice::MASTER, [this](server::Guild& guild) {
         lend(member("Ann"), forge(guild, 1, 0), member("Cleo"));
         forge(guild, 2, 35);
     });
@@ -245,7 +245,7 @@ TEST_F(Artifacts, ALoanIsWornByTheLeaderThenByAPetThenByNobody) {
         if (hero) tap(node("CharacterSelect").get(hero));
         tap("btn_confirm");
     };
-    arrive(Office::MEMBER);
+    arrive(GuildOffice::MEMBER);
     lend(member("Bo"), forge(moths(), 1, 10), role());
     tap("btn_goto");
     EXPECT_FALSE(player().checkNewArtifact());
@@ -273,7 +273,7 @@ TEST_F(Artifacts, ALoanIsWornByTheLeaderThenByAPetThenByNobody) {
 }
 
 TEST_F(Artifacts, TheNoticeClosesThoughTheServerRefusesAndUnknownThingsDoNoHarm) {
-    arrive(Office::MEMBER);
+    arrive(GuildOffice::MEMBER);
     refuse("guild.artifact.check");
     forge(moths(), 1, 10).set_id(5);
     lend(member("Bo"), *moths().mutable_artifacts()->mutable_artifact_list(0), role());
@@ -290,7 +290,7 @@ TEST_F(Artifacts, TheNoticeClosesThoughTheServerRefusesAndUnknownThingsDoNoHarm)
 class Booty : public InGuild<> {
 protected:
     /// Gives the finest item, which stands first and is selected.
-    int64_t visit(Office office) {
+    int64_t visit(GuildOffice office) {
         arrive(office);
         tap("btn_booty");
         tap("cell_1");
@@ -299,7 +299,7 @@ protected:
 };
 
 TEST_F(Booty, AMemberStandsInOneQueueAtATime) {
-    const int64_t first = visit(Office::MEMBER);
+    const int64_t first = visit(GuildOffice::MEMBER);
     EXPECT_FALSE(shows("btn_allot"));
     tap("btn_apply");
     EXPECT_EQ(text("lab_rank"), "Your place: 1");
@@ -316,7 +316,7 @@ TEST_F(Booty, AMemberStandsInOneQueueAtATime) {
 }
 
 TEST_F(Booty, TheStoreIsFetchedAgainWhenTheQueuesAreServed) {
-    const int64_t item = visit(Office::MEMBER);
+    const int64_t item = visit(GuildOffice::MEMBER);
     tap("btn_apply");
     server::bootyOf(moths(), item).set_num(3);
     skipTo("21:00");
@@ -326,7 +326,8 @@ TEST_F(Booty, TheStoreIsFetchedAgainWhenTheQueuesAreServed) {
 }
 
 TEST_F(Booty, TheDeputyHandsOutWhatIsInStore) {
-    arrive(Office::DEPUTY, [](server::Guild& guild) { server::bootyOf(guild, DUST).set_num(1); });
+    arrive(GuildOffice::DEPUTY,
+           [](server::Guild& guild) { server::bootyOf(guild, DUST).set_num(1); });
     tap("btn_booty");
     open(GUILD_BOOTY_ALLOT, {DUST});
     tap("cell_3.btn_allot");

@@ -8,7 +8,7 @@ class Fighting : public AtWar<Shot> {
 protected:
     /// So many stages have fallen, all but the last of them yesterday; the next is half dead.
     void advance(int stages) {
-        arrive(Office::MASTER, [&](server::Guild& guild) {
+        arrive(GuildOffice::MASTER, [&](server::Guild& guild) {
             for (int stage = 0; stage < stages; ++stage) {
                 wearDown();
                 if (stage + 1 == stages) continue;
@@ -95,7 +95,7 @@ SHOT_F(Fighting, GuildPvpAttack, full) {
     settle();
 }
 SHOT_F(Fighting, GuildPvpAttack, empty) {
-    arrive(Office::MASTER,
+    arrive(GuildOffice::MASTER,
            [this](server::Guild&) { world().state<saved::Guilds>().set_populated(true); });
     open(GUILD_PVP_ATTACK);
     settle();

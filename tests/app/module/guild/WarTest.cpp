@@ -49,7 +49,7 @@ protected:
 // ---- The war room and the targets
 
 TEST_F(GuildWars, OfficersChooseTheNextHour) {
-    arrive(Office::DEPUTY);
+    arrive(GuildOffice::DEPUTY);
     tap("scroll.pvp.btn");
     EXPECT_EQ(text("lab_today"), "Defence: 21:00-21:30");
     tap("btn_settime");
@@ -69,7 +69,7 @@ TEST_F(GuildWars, OfficersChooseTheNextHour) {
 }
 
 TEST_F(GuildWars, TheWarRoomsButtonsFollowTheClock) {
-    arrive(Office::MEMBER);
+    arrive(GuildOffice::MEMBER);
     open(GUILD_PVP);
     tap("btn_settime");
     EXPECT_TRUE(tells("guildwar.officers_choose_hour"));

@@ -168,7 +168,7 @@ TEST_P(WarRoad, FromTheSignUpToThePrize) {
 TEST_F(War, WhoHasNotSignedUpHasNoRecordsAndNoMap) {
     arrive();
     refresh();
-    EXPECT_EQ(war().signup, InfluenceState::SHUT_OUT);
+    EXPECT_EQ(war().signup, WarSignUp::SHUT_OUT);
     EXPECT_TRUE(war().openTime && !war().if_data);
     EXPECT_EQ(timesAsked("influence.heartBeat"), 0);
     ixo.game->openUI(INF_MAP);

@@ -50,14 +50,14 @@ TEST_F(Guilds, MembersStandByPostThenThePlayerThenByContribution) {
         return names;
     };
     EXPECT_EQ(members(), "mabel2 otis1 ann_00010 fox0 grog0 ");
-    EXPECT_EQ(record.getGuildPos(), GuildJob::MEMBER);
+    EXPECT_EQ(record.getGuildPos(), GuildOffice::MEMBER);
 
     hear(GUILD_CHANGED);
     tell<pb::GroupDataNotify>("guild.data.notify", R"(group_info { name: "Lamps" }
         gkick_role { kicked_username: "mabel" } new_join_role { username: "fox" }
         gstatus_change { opr_type: 1 old_username: "otis" new_username: "ann_0001" })");
     EXPECT_EQ(members(), "ann_00011 fox0 grog0 otis0 ");
-    EXPECT_EQ(record.getGuildPos(), GuildJob::DEPUTY);
+    EXPECT_EQ(record.getGuildPos(), GuildOffice::DEPUTY);
     EXPECT_FALSE(record.getRole(""));
     record.syncName("Lamps");
     EXPECT_EQ(heard.size(), 2u);

@@ -59,7 +59,7 @@ TEST_F(Friends, PagesMergeByName) {
          FriendManager::RECOMMENDED);
     EXPECT_EQ(names(store.list), "ab");
     EXPECT_TRUE(store.list[0].give);
-    EXPECT_EQ(store.list[0].pick, FriendRecord::PICKED);
+    EXPECT_EQ(store.list[0].pick, GIFT_PICKED);
     EXPECT_EQ(store.getMaxFriend(), 25);
     EXPECT_EQ(store.getMaxAccept(), 0);
     EXPECT_EQ(store.getMaxGive(), 9);
@@ -94,8 +94,8 @@ TEST_F(Friends, GiftsAreCountedAgainstTheDaysCap) {
     EXPECT_EQ(store.getMaxGive(), 2);
     store.syncAllGiftInfo(FriendManager::PICK_UP);
     store.syncGiftInfo({"c"}, FriendManager::GIVE);
-    EXPECT_TRUE(store.list[0].pick == FriendRecord::PICKED && !store.list[0].give);
-    EXPECT_TRUE(store.list[1].pick == FriendRecord::NO_GIFT && store.list[1].give);
+    EXPECT_TRUE(store.list[0].pick == GIFT_PICKED && !store.list[0].give);
+    EXPECT_TRUE(store.list[1].pick == NO_GIFT && store.list[1].give);
     store.setGift(24);
     EXPECT_EQ(store.getMaxShow(), 0);
 }
@@ -116,7 +116,7 @@ TEST_F(Friends, PushesMoveAPlayerThroughTheLists) {
     news(FriendChange(9), "a");
     EXPECT_EQ(heard.size(), 7u);
     EXPECT_EQ(names(store.list) + "/" + names(store.accept) + names(store.apply), "a/");
-    EXPECT_EQ(store.list[0].pick, FriendRecord::WAITING);
+    EXPECT_EQ(store.list[0].pick, GIFT_WAITS);
     EXPECT_EQ(store.getMaxFriend(), 1);
     EXPECT_EQ(store.getPowPointNum(), 1);
     comeBack();

@@ -2,7 +2,6 @@
 #include "app/Registry.h"
 #include "app/components/figures/Character.h"
 #include "app/config/activity/ActivityKinds.h"
-#include "app/config/activity/ActivityRules.h"
 #include "app/config/heroes/LeaderIds.h"
 #include "app/events/EventManager.h"
 #include "app/events/PlayerEvents.h"
@@ -43,14 +42,19 @@ constexpr RankedBy BY_RECHARGE{"View/ActivityUI/ActivityRankRechargeUI.csb",
                                common::PowIcon::DIAMOND,
                                0.6};
 
+RankingType rankingOf(int kind) {
+    return kind == activity_kind::POWER_RANK ? RankingType::ACTIVITY_POWER
+                                             : RankingType::ACTIVITY_RECHARGES;
+}
+
 void fetchRanking(int kind, std::function<void()> done) {
     constexpr int PLACES = 10;
     pb::RankReq req;
-    req.set_type(kind == activity_kind::POWER_RANK ? POWER_RANKING : RECHARGE_RANKING);
+    req.set_type(int(rankingOf(kind)));
     req.set_start_idx(1);
     req.set_end_idx(PLACES);
     nets.ask("get.rank.list", req, [kind, done = std::move(done)](const pb::RankResp& resp) {
-        ixo.rank->addRank(RankKind(kind), resp);
+        ixo.rank->addRank(rankingOf(kind), resp);
         done();
     });
 }
@@ -103,7 +107,7 @@ public:
 
 private:
     void initBaseInfo() {
-        const RankList& ranking = ixo.rank->getRankList(RankKind(activity().kind()));
+        const RankList& ranking = ixo.rank->getRankList(rankingOf(activity().kind()));
         list_->update(ranking.group);
         info_->updateUI(ranking);
     }

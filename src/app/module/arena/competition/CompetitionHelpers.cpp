@@ -8,8 +8,7 @@
 #include "app/events/LoginEvents.h"
 #include "app/extension/Ex.h"
 #include "app/manager/GameManager.h"
-#include "app/model/RoleData.h"
-#include "app/model/UserInfoCache.h"
+#include "app/model/PlayerRules.h"
 #include "app/module/arena/pvp/Options.h"
 #include "app/module/battle/Options.h"
 #include "app/module/common/controls/Countdown.h"
@@ -99,7 +98,7 @@ void showPlayer(const View& row, const CompetitionMember& player) {
 }
 
 void openMember(const CompetitionMember& member) {
-    if (member.username == ixo.user->role.username)
+    if (isPlayer(member.username))
         showRoleAttri({member.username, member.nickname});
     else
         ixo.game->openUI(MAIN_EXTRA_COMPETITION, {member});

@@ -27,8 +27,7 @@ void enterWar() {
     if (war.status == WarStatus::CLOSED)
         return ixo.game->showTip(toCountTime(double(war.openTime - ixo.time->nowtime()), true) +
                                  ixo.text("influence.until_war_ending"));
-    if (war.signup == InfluenceData::SHUT_OUT)
-        return ixo.game->showTip(ixo.text("influence.shut_out"));
+    if (war.signup == WarSignUp::SHUT_OUT) return ixo.game->showTip(ixo.text("influence.shut_out"));
     switch (war.updateStatus()) {
         case WarStatus::CLOSED:
             return ixo.game->showTip(ixo.text("influence.war_rests"));

@@ -8,6 +8,7 @@
 #include "app/model/UserInfoCache.h"
 #include "app/model/heroes/FormationData.h"
 #include "app/model/heroes/HeroParsing.h"
+#include "app/model/heroes/PetListData.h"
 #include "app/module/arena/rank/Options.h"
 #include "app/module/arena/rank/RankCell.h"
 #include "app/module/common/icons/Icons.h"
@@ -16,6 +17,7 @@
 #include "app/module/common/players/Figure.h"
 #include "app/module/common/players/GuildBadge.h"
 #include "app/module/common/players/Rank.h"
+#include "app/module/common/players/TeamIcons.h"
 #include "app/services/heroes/LevelTexts.h"
 #include "app/services/social/RoleLookUp.h"
 #include "net/Nets.h"
@@ -27,18 +29,15 @@ using namespace common;
 
 namespace {
 
-constexpr int PET_PLACES = 6, USUAL_GUILD_SIZE = 20;
+constexpr int USUAL_GUILD_SIZE = 20;
 
 std::string guildText(const std::string& name) {
     return name.empty() ? ixo.text("common.no_guild") : name;
 }
 
-std::vector<CharacterRecord> ownTeamPets() {
-    std::vector<CharacterRecord> pets;
-    for (const int64_t id : ixo.user->formation.pve.role_list)
-        if (const CharacterRecord* pet = id && id != LEADER ? getBaseData(id) : nullptr)
-            pets.push_back(*pet);
-    return pets;
+std::vector<CharacterRecord> ownCompanions() {
+    const auto& own = ixo.user->pets.list;
+    return companionsIn(ixo.user->formation.pve, {own.begin(), own.end()});
 }
 
 }  // namespace
@@ -66,8 +65,8 @@ void RoleInfoPop::init() {
     figureIn(view().get("figure"), lookOf(player));
     vipIconIn(view().get("vip"), player.vip_level);
     write("lab_level", getShowLv(player, LvStyle::PLAIN));
-    if (entry().username == ixo.user->role.username)
-        return showTeam(guildText(ixo.user->role.group_data.name), ownTeamPets());
+    if (isPlayer(entry().username))
+        return showTeam(guildText(ixo.user->role.group_data.name), ownCompanions());
 
     showTeam({}, {});
     pb::GetRoleBaseReq req;
@@ -82,11 +81,7 @@ void RoleInfoPop::init() {
 
 void RoleInfoPop::showTeam(const std::string& guild, const std::vector<CharacterRecord>& pets) {
     write("lab_guild", guild);
-    for (int place = 0; place < PET_PLACES; ++place) {
-        Node& holder = view().get("pet_" + std::to_string(place + 1));
-        holder.removeChildren();
-        if (place < std::ssize(pets)) charIconIn(holder, {.data = iconOf(pets[size_t(place)])});
-    }
+    showCompanions(view(), iconsOf(pets));
 }
 
 // ---- The others

@@ -7,7 +7,7 @@
 namespace game::rank {
 
 struct RankOptions {
-    RankKind tab = RankKind::POWER;  ///< or PETS, ACHIEVEMENTS, GUILDS, ARENA
+    RankingType tab = RankingType::POWER;  ///< or PETS, ACHIEVEMENTS, GUILDS, ARENA
 };
 inline constexpr Screen<RankOptions> RANK{"Rank"};
 

@@ -18,7 +18,7 @@ protected:
 /// With the power of the campaign's team, or with the diamonds that the player has recharged.
 ///
 ///     holder.add(info_ = make<rank::RoleInfo>(rank::RoleInfo::RECHARGE));
-///     info_->updateUI(ixo.rank->getRankList(RankKind::ACTIVITY_RECHARGE));
+///     info_->updateUI(ixo.rank->getRankList(RankingType::ACTIVITY_RECHARGES));
 class RoleInfo : public OwnEntry {
 public:
     enum Value { POWER = 1, RECHARGE };

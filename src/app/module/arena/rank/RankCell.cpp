@@ -18,7 +18,7 @@ namespace game::rank {
 
 using namespace common;
 using namespace engine;
-using enum RankKind;
+using enum RankingType;
 
 namespace {
 
@@ -34,28 +34,28 @@ void starsIn(Node& holder, int stars) {
     childOf<StarUI>(holder)->updateUI(stars);
 }
 
-void RankCell::show(RankKind kind, const RankList::Entry& entry) {
+void RankCell::show(RankingType type, const RankList::Entry& entry) {
     for (const NodePtr& part : get("parts").children()) part->setVisible(false);
     get<Sprite>("card").setPicture(
         formatText("View/Rank/card_{1}.png", std::clamp(entry.rank, 1, MEDALS + 1)));
     rankIn(get("rank"), entry.rank, {.medal = "View/Rank/{1}.png"});
     auto& name = get<Label>("lab_name");
-    name.setText(kind == GUILDS ? entry.guild.name : entry.snap.nickname);
+    name.setText(type == GUILDS ? entry.guild.name : entry.snap.nickname);
     shrinkTo(name, NAME_ROOM);
 
-    if (kind == GUILDS) return showGuild(entry.guild);
-    if (kind == PETS) return showPet(entry);
+    if (type == GUILDS) return showGuild(entry.guild);
+    if (type == PETS) return showPet(entry);
     figureIn(part("figure"), lookOf(entry.snap));
-    if (kind == ACHIEVEMENTS) return showCount(ixo.text("rank.achievement_points"), entry.num);
-    if (kind == STARS) return showCount(ixo.text("rank.campaign_stars"), entry.num);
+    if (type == ACHIEVEMENTS) return showCount(ixo.text("rank.achievement_points"), entry.num);
+    if (type == STARS) return showCount(ixo.text("rank.campaign_stars"), entry.num);
     showPower(entry.snap.power);
 }
 
-void RankCell::open(RankKind kind, const RankList::Entry& entry) {
-    if (kind == ACHIEVEMENTS) return;
-    ixo.game->openUI(kind == GUILDS  ? GROUP_INFO_POP
-                     : kind == PETS  ? PET_INFO
-                     : kind == STARS ? PVE_INFO
+void RankCell::open(RankingType type, const RankList::Entry& entry) {
+    if (type == ACHIEVEMENTS) return;
+    ixo.game->openUI(type == GUILDS  ? GROUP_INFO_POP
+                     : type == PETS  ? PET_INFO
+                     : type == STARS ? PVE_INFO
                                      : ROLE_INFO_POP,
                      {entry});
 }

@@ -10,9 +10,9 @@ class RankCell : public View {
 public:
     RankCell() : View("View/Rank/RankCell.csb") {}
 
-    void show(RankKind kind, const RankList::Entry& entry);
+    void show(RankingType type, const RankList::Entry& entry);
     /// What a tap on that card opens; for achievements nothing.
-    static void open(RankKind kind, const RankList::Entry& entry);
+    static void open(RankingType type, const RankList::Entry& entry);
 
 private:
     void showPet(const RankList::Entry& entry);

@@ -23,16 +23,16 @@ std::shared_ptr<OwnEntry> panel() {
 }
 
 struct Tab {
-    RankKind kind;
+    RankingType type;
     const char* title;
     std::shared_ptr<OwnEntry> (*makeOwnEntry)();
 };
 constexpr Tab TABS[] = {
-    {RankKind::POWER, "rank.tab_power", panel<RoleInfo>},
-    {RankKind::PETS, "rank.tab_pets", panel<PetInfo>},
-    {RankKind::ACHIEVEMENTS, "rank.tab_achievements", panel<AchiInfo>},
-    {RankKind::GUILDS, "rank.tab_guilds", panel<GroupInfo>},
-    {RankKind::ARENA, "rank.tab_arena", panel<PvpInfo>},
+    {RankingType::POWER, "rank.tab_power", panel<RoleInfo>},
+    {RankingType::PETS, "rank.tab_pets", panel<PetInfo>},
+    {RankingType::ACHIEVEMENTS, "rank.tab_achievements", panel<AchiInfo>},
+    {RankingType::GUILDS, "rank.tab_guilds", panel<GroupInfo>},
+    {RankingType::ARENA, "rank.tab_arena", panel<PvpInfo>},
 };
 
 }  // namespace
@@ -46,16 +46,16 @@ void RankMainController::viewDidLoad() {
                                                              {.sideways = true, .empty = {}});
     common::beginAtPage(*strip_);
     strip_->fill = [this](RankCell& card, const RankList::Entry& entry, int) {
-        card.show(shownKind(), entry);
+        card.show(shownType(), entry);
     };
     strip_->tapped = [this](const RankList::Entry& entry, int) {
-        RankCell::open(shownKind(), entry);
+        RankCell::open(shownType(), entry);
     };
     strip_->fetch = [this](int page, Strip::Deliver deliver) { askPage(page, std::move(deliver)); };
 }
 
 void RankMainController::init() {
-    tabs_->select(int(std::ranges::find(TABS, arguments(RANK).tab, &Tab::kind) - TABS) + 1);
+    tabs_->select(int(std::ranges::find(TABS, arguments(RANK).tab, &Tab::type) - TABS) + 1);
 }
 
 void RankMainController::onExit() {
@@ -63,7 +63,7 @@ void RankMainController::onExit() {
     ixo.rank->clearAll();
 }
 
-RankKind RankMainController::shownKind() const { return TABS[tabs_->selected() - 1].kind; }
+RankingType RankMainController::shownType() const { return TABS[tabs_->selected() - 1].type; }
 
 void RankMainController::startTab() {
     ++turn_;
@@ -77,8 +77,8 @@ void RankMainController::startTab() {
 /// The ladder's best come all at once.
 void RankMainController::askPage(int page, Strip::Deliver deliver) {
     pb::RankReq req;
-    req.set_type(int(shownKind()));
-    if (shownKind() != RankKind::ARENA) {
+    req.set_type(int(shownType()));
+    if (shownType() != RankingType::ARENA) {
         req.set_start_idx((page - 1) * PAGE + 1);
         req.set_end_idx(page * PAGE);
     }
@@ -93,15 +93,15 @@ void RankMainController::askPage(int page, Strip::Deliver deliver) {
 }
 
 void RankMainController::takePage(const pb::RankResp& resp, const Strip::Deliver& deliver) {
-    const RankList& list = ixo.rank->getRankList(shownKind());
+    const RankList& list = ixo.rank->getRankList(shownType());
     const int before = int(list.group.size());
-    ixo.rank->addRank(shownKind(), resp);
+    ixo.rank->addRank(shownType(), resp);
     const int kept = int(list.group.size());
-    const bool whole = shownKind() == RankKind::ARENA;
+    const bool whole = shownType() == RankingType::ARENA;
     int total = whole ? kept : list.total;
     if (!whole && resp.has_total_count()) game::take(total, resp.total_count());
     if (!whole && resp.has_total()) game::take(total, resp.total());
-    ixo.rank->addRankTotal(shownKind(), total);
+    ixo.rank->addRankTotal(shownType(), total);
 
     const int last = std::clamp(total, before, kept);
     deliver({list.group.begin() + before, list.group.begin() + last},

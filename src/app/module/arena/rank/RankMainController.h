@@ -22,7 +22,7 @@ private:
     void init() override;
     void onExit() override;
 
-    RankKind shownKind() const;
+    RankingType shownType() const;
     void startTab();
     void askPage(int page, Strip::Deliver deliver);
     void takePage(const pb::RankResp& resp, const Strip::Deliver& deliver);

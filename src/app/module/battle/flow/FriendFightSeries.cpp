@@ -2,6 +2,7 @@
 
 #include "app/Registry.h"
 #include "app/manager/GameManager.h"
+#include "app/model/PlayerRules.h"
 #include "app/model/RoleData.h"
 #include "app/model/UserInfoCache.h"
 #include "engine/base/Log.h"
@@ -28,7 +29,7 @@ bool namesBothSides(const pb::BattleRecord::Result& result) {
 
 void count(Tally& tally, const pb::BattleRecord::Result& result) {
     const int winner = int(result.winner()) - 1;
-    tally.wins += result.guid(winner) == ixo.user->role.username;
+    tally.wins += isPlayer(result.guid(winner));
     tally.log += ixo.text("common.series_fight", ++tally.fights, result.nickname(winner),
                           result.nickname(0), result.hit(0), result.nickname(1), result.hit(1));
 }

@@ -2,7 +2,7 @@
 
 #include "app/Registry.h"
 #include "app/config/battle/Monster.h"
-#include "app/config/guild/GuildRules.h"
+#include "app/config/guild/GuildWarRules.h"
 #include "app/config/table/Tables.h"
 #include "app/config/text/FormatText.h"
 #include "app/module/common/goods/RewardGrid.h"

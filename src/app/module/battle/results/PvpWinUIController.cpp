@@ -9,8 +9,6 @@
 #include "app/manager/GameManager.h"
 #include "app/manager/ShowRewards.h"
 #include "app/model/PlayerRules.h"
-#include "app/model/RoleData.h"
-#include "app/model/UserInfoCache.h"
 #include "app/module/arena/pvp/Options.h"
 #include "app/module/common/icons/Icons.h"
 #include "engine/draw/Progress.h"
@@ -38,7 +36,7 @@ bool earnsNothing(BattleType type) {
 
 void PvpWinUIController::init() {
     const combat::Result& result = wanted().result;
-    const int own = nameOf(result.guid, 2) == ixo.user->role.username ? 2 : 1, rival = 3 - own;
+    const int own = isPlayer(nameOf(result.guid, 2)) ? 2 : 1, rival = 3 - own;
     const bool won = int(result.winner) == own;
     const SprobotRow* robot = robotOf(*ixo.data, nameOf(result.guid, rival));
 

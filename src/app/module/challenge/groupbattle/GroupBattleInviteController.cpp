@@ -110,7 +110,7 @@ void GroupBattleInviteController::showPage(int page, int64_t total,
 }
 
 void GroupBattleInviteController::fill(View& cell, const Candidate& player) {
-    common::charIconIn(cell.get("head"), {.data = {.id = player.image, .qua = player.evolve}});
+    common::charIconIn(cell.get("head"), {.data = headOf(player)});
     cell.get<Label>("lab_name").setText(player.name);
     cell.get<Label>("lab_power")
         .setText(ixo.text("common.power_word") + " " + std::to_string(player.power));

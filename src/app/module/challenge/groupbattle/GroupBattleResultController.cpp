@@ -9,6 +9,7 @@
 #include "app/events/ChallengeEvents.h"
 #include "app/manager/GameManager.h"
 #include "app/manager/SceneManager.h"
+#include "app/model/PlayerRules.h"
 #include "app/model/RoleData.h"
 #include "app/model/UserInfoCache.h"
 #include "app/model/challenge/GroupBattleParsing.h"
@@ -96,7 +97,7 @@ void GroupBattleResultController::drawCards() {
     const std::vector<GroupBattleRoom::Card>& taken = roomInfo_.reward_list;
     for (size_t i = 0; i < std::min(cards_.size(), taken.size()); ++i) {
         if (taken[i].uid.empty()) continue;
-        const bool isOwn = taken[i].uid == ixo.user->role.username;
+        const bool isOwn = isPlayer(taken[i].uid);
         if (isOwn) own_.insert(i);
         cards_[i]->turn(taken[i], isOwn);
     }

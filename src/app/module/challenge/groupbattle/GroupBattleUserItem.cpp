@@ -18,7 +18,7 @@ void GroupBattleUserItem::setData(const GroupBattleRoom::Player* player, bool is
     if (!player) return;
 
     const RoleSnapshot snap = player->data.value_or(RoleSnapshot{});
-    common::charIconIn(get("head"), {.data = {.id = snap.image, .qua = snap.evolve}});
+    common::charIconIn(get("head"), {.data = headOf(snap)});
     get<Label>("lab_name").setText(snap.nickname);
     get<Label>("lab_guild")
         .setText(snap.group_name.empty() ? ixo.text("common.no_guild") : snap.group_name);

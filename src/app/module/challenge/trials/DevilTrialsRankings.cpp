@@ -5,9 +5,11 @@
 #include "app/Registry.h"
 #include "app/components/figures/Character.h"
 #include "app/components/requests/Request.h"
+#include "app/config/arena/RankingType.h"
 #include "app/config/challenge/BossRules.h"
 #include "app/config/text/FormatText.h"
 #include "app/manager/GameManager.h"
+#include "app/model/PlayerRules.h"
 #include "app/model/RoleData.h"
 #include "app/model/UserInfoCache.h"
 #include "app/model/challenge/BossParsing.h"
@@ -22,6 +24,7 @@
 #include "app/module/common/goods/RewardGrid.h"
 #include "app/module/common/icons/Icons.h"
 #include "app/module/common/players/Rank.h"
+#include "app/module/common/players/TeamIcons.h"
 #include "app/utils/AmountsAndTimes.h"
 #include "engine/base/Weakly.h"
 #include "engine/text/DigitStrip.h"
@@ -45,7 +48,7 @@ void fillRankCell(View& cell, const DamageRanking::Entry& entry, int index) {
     showFigure(cell.get("figure"), lookOf(entry.role.snap));
     cell.get<DigitStrip>("damage").setText(std::to_string(entry.damage));
     common::shrinkTo(cell.get("damage"), cell.width() - 24);
-    cell.get("own").setVisible(entry.role.username == ixo.user->role.username);
+    cell.get("own").setVisible(isPlayer(entry.role.username));
     common::rankIn(cell.get("rank"), index + 1,
                    {.medal = "View/Pve/pve_deviltrials_rank_no_{1}.png"});
 }
@@ -55,9 +58,8 @@ std::string rankText(int rank) { return rank > 0 ? std::to_string(rank) : "-"; }
 }  // namespace
 
 void fetchTrialRanking(std::function<void(const DamageRanking&)> done) {
-    constexpr int DEVIL_TRIALS = 101;
     pb::RankReq req;
-    req.set_type(DEVIL_TRIALS);
+    req.set_type(int(RankingType::DEVIL_TRIALS));
     req.set_start_idx(1);
     req.set_end_idx(50);
     sendRequest("get.rank.list", req, {}, [done = std::move(done)](const pb::RankResp& resp) {
@@ -100,7 +102,7 @@ void DevilTrialsRankInfoUIController::viewDidLoad() {
 void DevilTrialsRankInfoUIController::init() {
     const std::string& username = arguments(PVE_DEVIL_TRIALS_RANK_INFO).info.role.username;
     const UserInfoCache& own = *ixo.user;
-    if (username.empty() || username == own.role.username)
+    if (username.empty() || isPlayer(username))
         return refresh(lookOf(own.leader), own.role.group_data.name, own.formation.pve,
                        {own.pets.list.begin(), own.pets.list.end()});
     pb::GetRoleBaseReq req;
@@ -123,16 +125,13 @@ void DevilTrialsRankInfoUIController::refresh(const CharacterLook& leader, const
     view().get<DigitStrip>("power").setText(std::to_string(team.power));
     showFigure(view().get("figure"), leader);
 
-    constexpr size_t ICONS = 6;
-    std::vector<int64_t> places = team.role_list;
-    if (const auto own = std::ranges::find(places, LEADER); own != places.end()) places.erase(own);
-    places.resize(ICONS);
-    for (size_t i = 0; i < ICONS; ++i) {
-        const auto pet = std::ranges::find(pets, places[i], &CharacterRecord::id);
-        common::charIconIn(
-            view().get("pet_" + std::to_string(i + 1)),
-            {.data = pet == pets.end() ? iconOf(places[i]) : iconOf(*pet), .showBgIfNoData = true});
+    std::vector<IconData> places;
+    for (const int64_t id : team.role_list) {
+        const auto pet = std::ranges::find(pets, id, &CharacterRecord::id);
+        if (id != LEADER) places.push_back(pet == pets.end() ? iconOf(id) : iconOf(*pet));
     }
+    places.resize(common::COMPANION_PLACES);  // the empty ones show as well
+    common::showCompanions(view(), places);
 }
 
 // ---- the rewards -------------------------------------------------------------------------------

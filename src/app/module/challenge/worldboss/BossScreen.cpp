@@ -8,6 +8,7 @@
 #include "app/config/social/MailTemp.h"
 #include "app/config/table/Tables.h"
 #include "app/config/text/FormatText.h"
+#include "app/model/PlayerRules.h"
 #include "app/model/RoleData.h"
 #include "app/model/UserInfoCache.h"
 #include "app/module/challenge/worldboss/BossCard.h"
@@ -34,7 +35,7 @@ void fillRankCell(View& cell, const DamageRanking::Entry& entry, int index) {
     cell.get<Label>("name").setText(entry.role.snap.nickname);
     cell.get<Label>("damage").setText(ixo.text("worldboss.damage_is") + formatn(entry.damage));
     for (const char* words : {"name", "damage"}) common::shrinkTo(cell.get(words), ROOM);
-    cell.get("own").setVisible(entry.role.username == ixo.user->role.username);
+    cell.get("own").setVisible(isPlayer(entry.role.username));
 }
 
 }  // namespace

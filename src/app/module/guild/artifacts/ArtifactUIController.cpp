@@ -150,7 +150,7 @@ void ArtifactUIController::showBottom() {
     for (int slot = 1; slot <= GuildArtifacts::SLOTS; ++slot)
         cell(slot).get("select").setVisible(slot == selected_);
     view().get("master").setVisible(selected_ && isOfficer());
-    view().get("btn_allot").setVisible(selected_ && records().getGuildPos() == GuildJob::MASTER);
+    view().get("btn_allot").setVisible(selected_ && records().getGuildPos() == GuildOffice::MASTER);
     if (!selected_) return;
     const GuildArtifacts::Cell* forged = records().getArtifact(selected_);
     write(view(), "lab_cost",
@@ -176,7 +176,8 @@ void ArtifactUIController::onBtnLvUpClick() {
 
 void ArtifactUIController::levelUp(int slot) {
     if (!records().artifact || nets.socket.waits("guild.artifact.lvup")) return;
-    if (records().isDefensing(10, 5)) return ixo.game->showTip(ixo.text("guild.busy_defending"));
+    if (records().isDefensing(ARTIFACT_REST_BEFORE, ARTIFACT_REST_AFTER))
+        return ixo.game->showTip(ixo.text("guild.busy_defending"));
     if (isAtTheTop(slot)) return ixo.game->showTip(ixo.text("guild.artifact_at_highest_level"));
     if (records().getArtifactGrowCost(slot) > records().artifact->artifact_val)
         return ixo.game->showTip(ixo.text("common.cannot_afford"));

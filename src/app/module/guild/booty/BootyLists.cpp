@@ -32,12 +32,11 @@ void takeAllotment(const pb::GroupBootyAllotResp& resp) {
     if (resp.has_bootycell()) records().syncGroupBootyCell(parseGroupBootyCell(resp.bootycell()));
 }
 
-void fillApplicant(View& cell, const GuildBooty::Applicant& applicant, int index) {
+void fillApplicant(View& cell, const GuildBooty::Application& applicant, int index) {
     const bool member = applicant.image;
     common::rankIn(cell.get("rank"), index + 1,
                    {.medal = "View/PvpUI/pvp_rank1_rank{1}.png", .font = "guild_rank"});
-    common::charIconIn(cell.get("head"), {.data = {.id = applicant.image, .qua = applicant.evolve},
-                                          .showBgIfNoData = true});
+    common::charIconIn(cell.get("head"), {.data = headOf(applicant), .showBgIfNoData = true});
     write(cell, "name", applicant.nickname);
     cell.get("power").setVisible(member);
     showPower(cell.get("power"), applicant.power);
@@ -99,7 +98,7 @@ void BootyAllotUIController::allot(const GuildMember& member) {
 // ---- The queue
 
 void BootyQueueUIController::viewDidLoad() {
-    list_ = &common::listIn<GuildBooty::Applicant>(
+    list_ = &common::listIn<GuildBooty::Application>(
         view().get("list"),
         {.layout = "View/Guild/booty/QueueCell.csb", .empty = ixo.text("guild.no_queue")});
     list_->fill = fillApplicant;

@@ -35,7 +35,7 @@ private:
     void init() override;
     void onEnter() override;
 
-    common::CellList<GuildBooty::Applicant>* list_ = nullptr;
+    common::CellList<GuildBooty::Application>* list_ = nullptr;
 };
 
 }  // namespace game::guild

@@ -23,9 +23,9 @@ void fillMember(View& cell, const GuildMember& member, int /*index*/) {
     cell.get("own").setVisible(isPlayer(member.username));
     common::playerHeadIn(cell.get("head"), member);
     write(cell, "name", member.nickname);
-    write(cell, "job", jobName(member.pos));
-    cell.get("crown").setVisible(member.pos == GuildJob::MASTER);
-    cell.get("key").setVisible(member.pos == GuildJob::DEPUTY);
+    write(cell, "job", officeName(member.pos));
+    cell.get("crown").setVisible(member.pos == GuildOffice::MASTER);
+    cell.get("key").setVisible(member.pos == GuildOffice::DEPUTY);
     write(cell, "contribution", member.total_contribution);
 }
 
@@ -70,7 +70,7 @@ void ManageUIController::redraw() {
     write(view(), "lab_id", summary().groupid);
     write(view(), "lab_members",
           formatText("{1}/{2}", list_->items().size(), summary().people_max));
-    view().get("btn_rename").setVisible(records().getGuildPos() == GuildJob::MASTER);
+    view().get("btn_rename").setVisible(records().getGuildPos() == GuildOffice::MASTER);
     ReminderRender::of(view().get("btn_applicants")).check(checker::checkGuildHasApplicants());
 }
 

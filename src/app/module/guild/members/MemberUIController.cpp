@@ -46,8 +46,8 @@ void MemberUIController::viewDidLoad() {
     view().exit("btn_close", [this] { popSelf(); });
     view().click("btn_transfer", [this] { assign(NEW_MASTER, "guild.ask_hand_over"); });
     view().click("btn_assign", [this] {
-        data_.pos > GuildJob::MEMBER ? assign(NO_DEPUTY, "guild.ask_dismiss")
-                                     : assign(NEW_DEPUTY, "guild.ask_promote");
+        data_.pos > GuildOffice::MEMBER ? assign(NO_DEPUTY, "guild.ask_demote")
+                                        : assign(NEW_DEPUTY, "guild.ask_promote");
     });
     view().click("btn_leave", [this] { isPlayer(data_.username) ? leave() : expel(); });
     view().click("btn_disband", [this] { disband(); });
@@ -78,14 +78,14 @@ bool MemberUIController::showMember(const std::string& username) {
     const GuildMember* member = records().getRole(username);
     if (!member) return false;
     data_ = *member;
-    data_.pos = jobOfStatus(data_.status);
+    data_.pos = officeOfStatus(data_.status);
     redraw();
     return true;
 }
 
 void MemberUIController::redraw() {
     write(view(), "lab_name", data_.nickname);
-    write(view(), "lab_job", jobName(data_.pos));
+    write(view(), "lab_job", officeName(data_.pos));
     write(view(), "lab_level", getShowLv(data_.totalLv(), LvStyle::PLAIN));
     write(view(), "lab_active",
           ixo.text("guild.last_seen") +
@@ -94,16 +94,17 @@ void MemberUIController::redraw() {
           ixo.text("guild.member_contribution") + std::to_string(data_.total_contribution));
     common::vipIconIn(view().get("vip"), data_.vip);
 
-    const GuildJob own = records().getGuildPos();
-    const bool master = own == GuildJob::MASTER, self = isPlayer(data_.username);
-    write(view(), "btn_assign",
-          ixo.text(data_.pos > GuildJob::MEMBER ? "guild.dismiss_deputy" : "guild.promote_member"));
+    const GuildOffice own = records().getGuildPos();
+    const bool master = own == GuildOffice::MASTER, self = isPlayer(data_.username);
+    write(
+        view(), "btn_assign",
+        ixo.text(data_.pos > GuildOffice::MEMBER ? "guild.demote_deputy" : "guild.promote_member"));
     write(view(), "btn_leave", ixo.text(self ? "guild.leave_button" : "guild.expel_member"));
     const std::pair<const char*, bool> allowed[] = {
-        {"btn_transfer", master && data_.pos != GuildJob::MASTER},
+        {"btn_transfer", master && data_.pos != GuildOffice::MASTER},
         {"btn_assign", master && !self},
         {"btn_disband", master},
-        {"btn_leave", self || own > data_.pos},
+        {"btn_leave", self || mayExpel(own, data_.pos)},
         {"btn_friend", !self},
         {"btn_talk", !self},
     };
@@ -171,7 +172,7 @@ void MemberUIController::confirmInPeace(TextName title, std::string question,
 }
 
 void MemberUIController::leave() {
-    if (records().getGuildPos() == GuildJob::MASTER)
+    if (records().getGuildPos() == GuildOffice::MASTER)
         return tell("common.sorry_title", "guild.master_cannot_leave");
     confirmInPeace("common.one_question", ixo.text("guild.ask_leave"),
                    [] { askGuild("guild.exit", {}, IN_WAR, goHome<pb::GroupExitGroupResp>); });

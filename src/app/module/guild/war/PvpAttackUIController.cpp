@@ -3,7 +3,7 @@
 #include "app/Registry.h"
 #include "app/config/Const.h"
 #include "app/config/goods/ItemIds.h"
-#include "app/config/guild/GuildHallRules.h"
+#include "app/config/guild/GuildWarRules.h"
 #include "app/events/GuildEvents.h"
 #include "app/manager/GameManager.h"
 #include "app/model/guild/GuildParsing.h"

@@ -4,7 +4,7 @@
 #include "app/components/figures/Character.h"
 #include "app/config/Const.h"
 #include "app/config/goods/ItemIds.h"
-#include "app/config/guild/GuildRules.h"
+#include "app/config/guild/GuildWarRules.h"
 #include "app/events/GuildEvents.h"
 #include "app/manager/GameManager.h"
 #include "app/model/UserInfoCache.h"

@@ -22,11 +22,7 @@ struct Card {
 };
 
 Card cardOf(const GuildFighter& player) {
-    return {player.nickname,
-            player.groupname,
-            player.level,
-            {.id = player.image, .qua = player.evolve},
-            player.vip};
+    return {player.nickname, player.groupname, player.level, headOf(player), player.vip};
 }
 
 /// One without a row goes by the name of its field.

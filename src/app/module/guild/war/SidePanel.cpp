@@ -111,7 +111,7 @@ void SidePanel::showFighter(View& row, const GuildFighter& fighter) const {
     const bool self = isPlayer(fighter.username);
     row.get("self").setVisible(self);
     row.get("master").setVisible(side_ == WarSide::DEFENDERS && !self &&
-                                 jobOfStatus(fighter.status) == GuildJob::MASTER);
+                                 officeOfStatus(fighter.status) == GuildOffice::MASTER);
     const bool dead = ixo.time->nowtime() < fighter.revive_time;
     const LocalTime until = dead ? fighter.revive_time : arrivalOf(fighter);
     showPerson(row, fighter.nickname, fighter.level, fighter.groupname);

@@ -96,7 +96,7 @@ void showKeepers(Controller& screen, const std::vector<MineSpot>& spots, double 
         common::brightWhile(attack, mayAttack);
         screen.view().clicks().setClick(
             spot.node->get("btn_keeper"),
-            [&screen, holder = snap ? *snap : WarSnap{.username = mine.username}] {
+            [&screen, holder = snap ? *snap : WarSnap{{.username = mine.username}}] {
                 if (!holder.username.empty()) openRoleDetail(screen, holder, true);
             });
         if (!mine.held()) {

@@ -45,7 +45,7 @@ void InfBattleLogController::fill(View& row, const WarFight& fight) {
     const std::string& own = ixo.user->role.nickname;
     const bool attacked = fight.lp.nickname == own, tookPart = attacked || fight.rp.nickname == own;
     const WarSnap other = !tookPart ? WarSnap() : attacked ? fight.rp : fight.lp;
-    common::charIconIn(row.get("head"), {.data = {.id = other.image, .qua = other.evolve}});
+    common::charIconIn(row.get("head"), {.data = headOf(other)});
     write(row, "lab_name", other.nickname, 400);
     write(row, "lab_gain", tookPart ? gainText(fight, attacked) : "");
     row.get("outcome").setVisible(tookPart);

@@ -8,6 +8,7 @@
 #include "app/module/common/icons/Numbers.h"
 #include "app/module/common/icons/PowerLabel.h"
 #include "app/module/common/lists/EmptyNotice.h"
+#include "app/module/common/players/TeamIcons.h"
 #include "app/module/influence/attacks/Attacks.h"
 #include "app/services/heroes/LevelTexts.h"
 #include "app/utils/AmountsAndTimes.h"
@@ -18,7 +19,6 @@ using namespace engine;
 
 namespace {
 
-constexpr size_t PET_PLACES = 6;
 constexpr double FULL_HEIGHT = 440, COMPACT_HEIGHT = 340;
 
 }  // namespace
@@ -50,18 +50,14 @@ void InfRoleDetailController::showPlayer() {
     leader.reincarnat_lev = snap.reincarnat_lev;
     write(view(), "lab_level", getShowLv(leader, LvStyle::FULL));
     write(view(), "lab_name", snap.nickname, 200);
-    common::charIconIn(view().get("head"), {.data = headOf(snap)});
+    common::charIconIn(view().get("head"), {.data = headWithStars(snap)});
     common::vipIconIn(view().get("vip"), target.vip_level);
     common::showPower(view().get("strength"), opened() ? snap.pve_power : target.power);
     showEmblem(view().get("emblem"), snap.index);
     write(view(), "lab_faction", InfluenceState::getInfNameData(snap.index));
     write(view(), "lab_ore", std::to_string(target.total_mine));
 
-    for (size_t place = 0; place < PET_PLACES; ++place) {
-        Node& holder = view().get("pet_" + std::to_string(place + 1));
-        holder.setVisible(place < target.pets.size());
-        if (holder.visible()) common::charIconIn(holder, {.data = iconOf(target.pets[place])});
-    }
+    common::showCompanions(view(), iconsOf(target.pets));
     common::showEmptyNotice(view().get("team"), target.pets.empty(),
                             ixo.text("arena.fights_alone"));
 }

@@ -2,8 +2,7 @@
 
 #include "app/Registry.h"
 #include "app/manager/GameManager.h"
-#include "app/model/RoleData.h"
-#include "app/model/UserInfoCache.h"
+#include "app/model/PlayerRules.h"
 #include "app/module/common/icons/Icons.h"
 #include "app/module/common/players/Rank.h"
 #include "app/module/influence/InfluenceHelpers.h"
@@ -31,9 +30,9 @@ void fillFaction(View& row, const WarRank& entry, int index) {
 
 void fillPlayer(View& row, const WarRank& entry, int index) {
     const WarSnap* snap = war().snapOf(entry.username);
-    fillRow(row, entry, index, snap ? snap->index : 0, entry.username == ixo.user->role.username);
+    fillRow(row, entry, index, snap ? snap->index : 0, isPlayer(entry.username));
     row.get("head").setVisible(snap);
-    if (snap) common::charIconIn(row.get("head"), {.data = headOf(*snap)});
+    if (snap) common::charIconIn(row.get("head"), {.data = headWithStars(*snap)});
     write(row, "lab_name", snap ? snap->nickname : ixo.text("influence.somebody"), 190);
 }
 

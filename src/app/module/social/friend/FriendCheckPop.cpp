@@ -1,18 +1,18 @@
 #include "app/module/social/friend/FriendCheckPop.h"
 
-#include <algorithm>
-
 #include "app/Registry.h"
 #include "app/components/figures/Character.h"
 #include "app/extension/Ex.h"
 #include "app/model/heroes/AccountParsing.h"
 #include "app/model/heroes/AttribCalculator.h"
 #include "app/model/heroes/HeroParsing.h"
+#include "app/model/heroes/TeamParsing.h"
 #include "app/module/common/icons/Icons.h"
 #include "app/module/common/icons/Numbers.h"
 #include "app/module/common/icons/PowerLabel.h"
 #include "app/module/common/icons/StarRow.h"
 #include "app/module/common/lists/EmptyNotice.h"
+#include "app/module/common/players/TeamIcons.h"
 #include "app/module/social/friend/Options.h"
 #include "app/services/heroes/LevelTexts.h"
 #include "app/services/heroes/QualityManager.h"
@@ -61,22 +61,13 @@ void FriendCheckPop::showLeader(const std::string& name, const pb::GetRoleBaseRe
 }
 
 void FriendCheckPop::showPets(const std::string& name, const pb::GetRoleBaseResp& role) {
-    constexpr int COLUMNS = 3;
-    constexpr double STEP = 106;
-    Node& team = view().get("pets");
-    team.removeChildren();
-    int shown = 0;
-    for (const int64_t id : role.zhenxing().role_list()) {
-        const auto pet = std::ranges::find(role.pets(), id, &pb::ZhenxingPet::id);
-        if (id == 0 || id == LEADER || pet == role.pets().end()) continue;
-        const Vec2 place{STEP * (shown % COLUMNS + 0.5),
-                         team.height() - STEP * (shown / COLUMNS + 0.5)};
-        common::createCharIcon(
-            {.data = {.id = id, .level = int(pet->level()), .qua = int(pet->evolve())}},
-            op().name("pet_" + std::to_string(++shown)).pos(place).to(team))
-            ->onClick([whom = RoleLookUp{name, role.nickname(), id}] { showRoleAttri(whom); });
-    }
-    common::showEmptyNotice(team, shown == 0, ixo.text("friend.no_pets"));
+    std::vector<IconData> pets = iconsOf(
+        companionsIn(parseFormation(role.zhenxing()), parseZhenXingPetBaseInfoList(role.pets())));
+    for (IconData& pet : pets) pet.star.reset();
+    common::showCompanions(view(), pets, [whom = RoleLookUp{name, role.nickname()}](int64_t pet) {
+        showRoleAttri({whom.username, whom.nickname, pet});
+    });
+    common::showEmptyNotice(view().get("pets"), pets.empty(), ixo.text("friend.no_pets"));
 }
 
 }  // namespace game::friends

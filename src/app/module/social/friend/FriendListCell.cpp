@@ -39,9 +39,9 @@ void FriendListCell::setData(const FriendRecord& player, FriendManager::Page tab
 void FriendListCell::showGifts(const FriendRecord& player, const Done& changed) {
     offer("btn_give", player.give ? "friend.stamina_sent" : "friend.send_stamina", !player.give,
           [name = player.name, changed] { sendGift(name, FriendManager::GIVE, changed); });
-    const bool waits = player.pick == FriendRecord::WAITING;
+    const bool waits = player.pick == GIFT_WAITS;
     Button& pick = get<Button>("btn_pick");
-    pick.setVisible(player.pick != FriendRecord::NO_GIFT);
+    pick.setVisible(player.pick != NO_GIFT);
     showClaim(pick, !waits                     ? Claim::TAKEN
                     : ixo.friends->checkGift() ? Claim::UNREACHED
                                                : Claim::WAITS);

@@ -45,7 +45,7 @@ void takeAnswers(const pb::FriendAcceptResp& resp) {
 }
 
 void receiveGifts(int gifts) {
-    const int amount = gifts * FriendManager::GIFT;
+    const int amount = gifts * FRIEND_GIFT;
     ixo.game->showTip(ixo.text("friend.stamina_received", amount));
     ixo.friends->setGift(ixo.friends->getGift() + amount);
     ixo.friends->setPowPointNum(ixo.friends->checkGift() ? 0

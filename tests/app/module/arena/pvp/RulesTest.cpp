@@ -44,8 +44,8 @@ TEST_F(ArenaRules, ARecordTellsWhoWonHowManyRanks) {
         {"right", 300, 250, 2, true, 0},
     };
     for (const auto& each : cases) {
-        const PvpData::FightRecord record{.lp = {.username = "left", .rank = each.left},
-                                          .rp = {.username = "right", .rank = each.right},
+        const PvpData::FightRecord record{.lp = {{.username = "left"}, {}, each.left},
+                                          .rp = {{.username = "right"}, {}, each.right},
                                           .win = each.win};
         const Outcome outcome = outcomeOf(record, each.seenBy);
         EXPECT_EQ(std::pair(outcome.won, int(outcome.change)), std::pair(each.won, each.change))

@@ -33,7 +33,7 @@ protected:
         for (const engine::NodePtr& child : tree.children()) figures += figuresIn(*child);
         return figures;
     }
-    static const RankList& kept(RankKind kind) { return ixo.rank->getRankList(kind); }
+    static const RankList& kept(RankingType type) { return ixo.rank->getRankList(type); }
 };
 
 TEST_F(Leaderboards, TheStripGrowsByTwentyAndHoldsOnlyTheFiguresInSight) {
@@ -43,21 +43,21 @@ TEST_F(Leaderboards, TheStripGrowsByTwentyAndHoldsOnlyTheFiguresInSight) {
     EXPECT_EQ(text("cell_1.lab_name"), server.population().front()->nickname());
     for (int page = 0; page < 7; ++page) scrollToEnd();
     EXPECT_THAT(firstPlacesAsked(), ElementsAre(1, 21, 41, 61, 81, 101));
-    EXPECT_EQ(kept(RankKind::POWER).group.back().rank, 101);
+    EXPECT_EQ(kept(RankingType::POWER).group.back().rank, 101);
     EXPECT_LE(figuresIn(node("cards")), 6);
 
-    const int own = kept(RankKind::POWER).rank;
+    const int own = kept(RankingType::POWER).rank;
     EXPECT_EQ(text("own.rank"), std::to_string(own));
-    open(ROLE_INFO_POP, {kept(RankKind::POWER).group.at(size_t(own - 1))});
+    open(ROLE_INFO_POP, {kept(RankingType::POWER).group.at(size_t(own - 1))});
     EXPECT_EQ(timesAsked("role.get.base"), 0) << "the player's own team is known";
     EXPECT_FALSE(node("pet_1").children().empty());
     back();
 
     tap("tab_2");
     tap("tab_1");
-    EXPECT_EQ(kept(RankKind::POWER).group.size(), 20u);
+    EXPECT_EQ(kept(RankingType::POWER).group.size(), 20u);
     back();
-    EXPECT_TRUE(kept(RankKind::POWER).group.empty());
+    EXPECT_TRUE(kept(RankingType::POWER).group.empty());
 }
 
 TEST_F(Leaderboards, EachTabHasItsCardsAndItsPopUp) {
@@ -76,15 +76,16 @@ TEST_F(Leaderboards, EachTabHasItsCardsAndItsPopUp) {
 
     tap("tab_2");
     tap("cell_1");
-    EXPECT_EQ(text("lab_owner"), kept(RankKind::PETS).group.at(0).snap.nickname);
+    EXPECT_EQ(text("lab_owner"), kept(RankingType::PETS).group.at(0).snap.nickname);
     back();
     tap("tab_3");
     tap("cell_1");
-    EXPECT_EQ(text("cell_1.lab_count"), std::to_string(kept(RankKind::ACHIEVEMENTS).group[0].num));
+    EXPECT_EQ(text("cell_1.lab_count"),
+              std::to_string(kept(RankingType::ACHIEVEMENTS).group[0].num));
     tap("tab_4");
     EXPECT_EQ(text("own.name") + text("own.rank"), "暂无公会Unranked");
     tap("cell_1");
-    EXPECT_EQ(text("lab_master"), kept(RankKind::GUILDS).group.at(0).guild.master);
+    EXPECT_EQ(text("lab_master"), kept(RankingType::GUILDS).group.at(0).guild.master);
     back();
 
     tap("tab_5");
@@ -100,9 +101,9 @@ TEST_F(Leaderboards, ALateOrRefusedPageBlocksNothing) {
     enterAt(30);
     delay("get.rank.list", 0.5s);
     open(RANK);
-    open(RANK, {RankKind::GUILDS});
+    open(RANK, {RankingType::GUILDS});
     settle();
-    EXPECT_TRUE(kept(RankKind::POWER).group.empty());
+    EXPECT_TRUE(kept(RankingType::POWER).group.empty());
     EXPECT_TRUE(shows("cell_1.guild_power"));
     mend();
 
@@ -113,7 +114,7 @@ TEST_F(Leaderboards, ALateOrRefusedPageBlocksNothing) {
     mend();
     wait(2s);
     drag("cards", {-60, 0});
-    EXPECT_EQ(kept(RankKind::POWER).group.size(), 40u);
+    EXPECT_EQ(kept(RankingType::POWER).group.size(), 40u);
 }
 
 TEST_F(Leaderboards, AReplyWithoutATotalShowsNoCards) {
@@ -125,7 +126,7 @@ TEST_F(Leaderboards, AReplyWithoutATotalShowsNoCards) {
     };
     answer();
     enterAt(30);
-    open(RANK, {RankKind::PETS});
+    open(RANK, {RankingType::PETS});
     settle();
     EXPECT_FALSE(shows("cell_1"));
 
@@ -145,8 +146,8 @@ TEST_F(Leaderboards, AnActivitysRankingReplacesTheOneBefore) {
     ranking.set_recharge_count(680);
     ranking.add_list()->mutable_role()->mutable_snap()->set_nickname("Bob");
     for (const pb::RankResp& reply : {resp, resp, pb::RankResp()})
-        ixo.rank->addRank(RankKind::ACTIVITY_RECHARGE, reply);
-    const RankList& list = kept(RankKind::ACTIVITY_RECHARGE);
+        ixo.rank->addRank(RankingType::ACTIVITY_RECHARGES, reply);
+    const RankList& list = kept(RankingType::ACTIVITY_RECHARGES);
     ASSERT_EQ(list.group.size(), 1u);
     EXPECT_EQ(list.group[0].rank, 1);
 

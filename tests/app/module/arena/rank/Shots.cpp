@@ -9,37 +9,37 @@ namespace game::rank {
 
 class BoardShot : public Shot {
 protected:
-    void openTab(RankKind tab) {
+    void openTab(RankingType tab) {
         enterAt(60, [](server::Role& role) { server::allGuilds(role.world); });
         open(RANK, {tab});
         settle();
     }
 };
 
-SHOT_F(BoardShot, Rank, power) { openTab(RankKind::POWER); }
-SHOT_F(BoardShot, Rank, pets) { openTab(RankKind::PETS); }
-SHOT_F(BoardShot, Rank, achievements) { openTab(RankKind::ACHIEVEMENTS); }
-SHOT_F(BoardShot, Rank, guilds) { openTab(RankKind::GUILDS); }
-SHOT_F(BoardShot, Rank, arena) { openTab(RankKind::ARENA); }
+SHOT_F(BoardShot, Rank, power) { openTab(RankingType::POWER); }
+SHOT_F(BoardShot, Rank, pets) { openTab(RankingType::PETS); }
+SHOT_F(BoardShot, Rank, achievements) { openTab(RankingType::ACHIEVEMENTS); }
+SHOT_F(BoardShot, Rank, guilds) { openTab(RankingType::GUILDS); }
+SHOT_F(BoardShot, Rank, arena) { openTab(RankingType::ARENA); }
 
 SHOT_F(BoardShot, Rank, empty) {
     server.answerWith({{"get.rank.list",
                         [](const server::Role&, const pb::RankReq&) { return pb::RankResp(); }}});
-    openTab(RankKind::PETS);
+    openTab(RankingType::PETS);
 }
 
 SHOT_F(BoardShot, RoleInfoPop, best) {
-    openTab(RankKind::POWER);
+    openTab(RankingType::POWER);
     tap("cell_1");
 }
 
 SHOT_F(BoardShot, PetInfo, second) {
-    openTab(RankKind::PETS);
+    openTab(RankingType::PETS);
     tap("cell_2");
 }
 
 SHOT_F(BoardShot, GroupInfoPop, fourth) {
-    openTab(RankKind::GUILDS);
+    openTab(RankingType::GUILDS);
     tap("cell_4");
 }
 

@@ -140,8 +140,9 @@ TEST_F(Friends, InspectingShowsThePetsOfTheTeam) {
     settle();
     EXPECT_EQ(text("nickname"), other.nickname());
     const auto& places = other.data().zhenxing_list().pve().role_list();
-    EXPECT_EQ(std::ssize(node("pets").children()),
-              std::ranges::count_if(places, [](int64_t id) { return id > 1; }));
+    const auto companions = std::ranges::count_if(places, [](int64_t id) { return id > 1; });
+    for (int place = 1; place <= 6; ++place)
+        EXPECT_EQ(node("pet_" + std::to_string(place)).children().empty(), place > companions);
     tap("pet_1.btn");
     EXPECT_TRUE(shows(pet::PET_PRO));
 }

@@ -3,6 +3,7 @@
 #include "app/Registry.h"
 #include "app/components/requests/Request.h"
 #include "app/config/Const.h"
+#include "app/config/arena/CompetitionRules.h"
 #include "app/config/goods/ItemIds.h"
 #include "app/config/heroes/NameRules.h"
 #include "app/config/table/Tables.h"
@@ -25,6 +26,7 @@ ItemCount price() { return {ITEM_DIAMOND_ID, ixo.data->constants().Team_Fight_Cr
 }  // namespace
 
 void CreateCompetitionPop::viewDidLoad() {
+    view().get<TextField>("input").setMaxLength(LONGEST_TEAM_NAME);
     common::priceIn(view().get("cost"), price());
     view().click("btn_ok", [this] { create(); });
     common::brightWhile(view().get("btn_ok"), [this] {

@@ -5,12 +5,14 @@
 #include "app/config/heroes/growth/ExpRules.h"
 #include "app/events/ArenaEvents.h"
 #include "app/events/EventManager.h"
+#include "app/model/heroes/FormationData.h"
 #include "app/module/arena/pvp/ArenaHelpers.h"
 #include "app/module/arena/pvp/cup/FightLayers.h"
 #include "app/module/common/icons/Icons.h"
 #include "app/module/common/icons/Numbers.h"
 #include "app/module/common/lists/EmptyNotice.h"
 #include "app/module/common/players/Figure.h"
+#include "app/module/common/players/TeamIcons.h"
 #include "app/services/heroes/LevelTexts.h"
 
 namespace game::pvp {
@@ -19,8 +21,6 @@ using namespace common;
 using namespace engine;
 
 namespace {
-
-constexpr int TEAM_ICONS = 6;
 
 /// Behind the "Lv." of the digits' sheet, with the badge of the reborn.
 void showLevelDigits(Node& holder, const RoleSnapshot& player) {
@@ -31,7 +31,7 @@ void showLevelDigits(Node& holder, const RoleSnapshot& player) {
 }
 
 void showWithHead(const Node& side, const RoleSnapshot& player) {
-    charIconIn(side.get("head"), {.data = {.id = player.image, .qua = player.evolve}});
+    charIconIn(side.get("head"), {.data = headOf(player)});
     showLevelDigits(side.get("level_digits"), player);
 }
 
@@ -43,11 +43,9 @@ void showWithFigure(const Node& side, const RoleSnapshot& player) {
 void showWithTeam(const Node& side, const RoleSnapshot& player) {
     figureIn(side.get("figure"), lookOf(player));
     write(side, "lab_level", getShowLv(player, LvStyle::FULL));
-    int shown = 0;
-    for (const int64_t member : player.pvp_roles)
-        if (member != 0 && member != LEADER && shown < TEAM_ICONS)
-            charIconIn(side.get("pet_" + std::to_string(++shown)),
-                       {.data = iconOf(member), .hideQua = true});
+    std::vector<IconData> companions = iconsOf(companionsIn(player.pvp_roles));
+    for (IconData& icon : companions) icon.qua = 1;  // which isn't known
+    showCompanions(side, companions);
 }
 
 struct RoundLook {

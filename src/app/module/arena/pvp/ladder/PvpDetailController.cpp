@@ -3,12 +3,12 @@
 #include "app/Registry.h"
 #include "app/config/arena/LadderRules.h"
 #include "app/module/arena/pvp/ArenaHelpers.h"
-#include "app/module/common/icons/Icons.h"
 #include "app/module/common/icons/Numbers.h"
 #include "app/module/common/icons/PowerLabel.h"
 #include "app/module/common/icons/StarRow.h"
 #include "app/module/common/lists/EmptyNotice.h"
 #include "app/module/common/players/Figure.h"
+#include "app/module/common/players/TeamIcons.h"
 #include "app/services/heroes/LevelTexts.h"
 #include "app/services/social/RoleLookUp.h"
 
@@ -19,7 +19,7 @@ using engine::make;
 
 namespace {
 
-constexpr int PET_PLACES = 6, MOST_STARS = 7;
+constexpr int MOST_STARS = 7;
 
 }  // namespace
 
@@ -65,20 +65,10 @@ void PvpDetailController::showStanding() {
 }
 
 void PvpDetailController::showPets() {
-    std::vector<const CharacterRecord*> pets;
-    for (const int64_t id : role().team.role_list) {
-        const auto pet = std::ranges::find(role().pet_list, id, &CharacterRecord::id);
-        if (id != 0 && id != LEADER && pet != role().pet_list.end()) pets.push_back(&*pet);
-    }
-    for (int place = 0; place < PET_PLACES; ++place) {
-        Node& holder = view().get("pet_" + std::to_string(place + 1));
-        holder.removeChildren();
-        if (place >= std::ssize(pets)) continue;
-        const CharacterRecord& pet = *pets[size_t(place)];
-        charIconIn(holder, {.data = iconOf(pet)}).onClick([this, id = pet.id] {
-            showRoleAttri({.username = role().username, .petid = id});
-        });
-    }
+    const auto pets = companionsIn(role().team, role().pet_list);
+    showCompanions(view(), iconsOf(pets), [this](int64_t pet) {
+        showRoleAttri({.username = role().username, .petid = pet});
+    });
     showEmptyNotice(view().get("team"), pets.empty(), ixo.text("arena.fights_alone"));
 }
 

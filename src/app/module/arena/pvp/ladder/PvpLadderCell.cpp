@@ -2,8 +2,7 @@
 
 #include "app/Registry.h"
 #include "app/config/arena/LadderRules.h"
-#include "app/model/RoleData.h"
-#include "app/model/UserInfoCache.h"
+#include "app/model/PlayerRules.h"
 #include "app/module/arena/pvp/ArenaHelpers.h"
 #include "app/module/common/icons/PowerLabel.h"
 #include "app/module/common/players/Figure.h"
@@ -26,7 +25,7 @@ std::string backgroundOf(int rank) {
 void PvpLadderCell::setData(const PvpData::Target& target) {
     const RoleSnapshot& snap = target.data.snap;
     const SprobotRow* robot = robotOf(*ixo.data, target.data.username);
-    const bool own = target.data.username == ixo.user->role.username;
+    const bool own = isPlayer(target.data.username);
 
     get<engine::Sprite>("card").setPicture(backgroundOf(target.rank_idx));
     common::rankIn(get("rank"), target.rank_idx, {.medal = picture("pvp_rank1_rank{1}")});

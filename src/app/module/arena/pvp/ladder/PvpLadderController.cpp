@@ -231,7 +231,7 @@ void PvpLadderController::openRecords() {
 
 void PvpLadderController::openCharts() {
     pb::RankReq req;
-    req.set_type(int(RankKind::ARENA));
+    req.set_type(int(RankingType::ARENA));
     sendRequest("get.rank.list", req, {}, [self = shared(this)](const pb::RankResp& resp) {
         PvpChartsOptions best{.role_list = parseEach(resp.pvp().role_list(), parseRoleBaseInfo)};
         TAKE(best, resp.pvp(), rank);

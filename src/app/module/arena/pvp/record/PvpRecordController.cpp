@@ -43,8 +43,7 @@ void PvpRecordCell::setData(const FightRecord& record) {
     if (robot)
         get<Sprite>("portrait").setPicture(portraitOf(*robot));
     else
-        common::charIconIn(get("head"),
-                           {.data = {.id = outcome.enemy.image, .qua = outcome.enemy.evolve}});
+        common::charIconIn(get("head"), {.data = headOf(outcome.enemy)});
     write(*this, "lab_name", nameOf(outcome.enemy.username, outcome.enemy.nickname), 210);
     write(*this, "lab_age", ageText(ixo.time->nowtime() - record.create_time));
     get("btn_revenge").setVisible(!outcome.won && record.revenge_flag);
