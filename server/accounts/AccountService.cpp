@@ -4,7 +4,6 @@
 #include "engine/net/Http.h"
 #include "server/accounts/Routes.h"
 #include "server/game/World.h"
-#include "server/game/store/Recharge.h"
 
 namespace server {
 
@@ -71,9 +70,7 @@ HttpServer::Response AccountService::carryOut(World& world, const Request& reque
     const auto refused = world.confirm([&] {
         saved::Accounts& accounts = world.state<saved::Accounts>();
         reply = route->second(accounts, request.form);
-        for (const saved::Accounts::Payment& payment : accounts.undelivered())
-            deliverRecharge(world.role(payment.username()), payment.product());
-        accounts.clear_undelivered();
+        routes::deliverPaid(world, accounts);
     });
     if (!refused) return {200, reply};
     engine::logWarning("accounts", request.path + ": " + refused->text);

@@ -4,6 +4,8 @@
 #include "app/BuildConfig.h"
 #include "app/config/store/ChannelRows.h"
 #include "server/accounts/Routes.h"
+#include "server/game/World.h"
+#include "server/game/store/Recharge.h"
 
 namespace server::routes {
 
@@ -79,6 +81,12 @@ std::string payFromBalance(saved::Accounts& accounts, const Form& form) {
     const std::string result = payNotice(accounts, form);
     if (result == "ok") balanceOf(accounts, form) -= coins;
     return result;
+}
+
+void deliverPaid(World& world, saved::Accounts& accounts) {
+    for (const saved::Accounts::Payment& payment : accounts.undelivered())
+        deliverRecharge(world.role(payment.username()), payment.product());
+    accounts.clear_undelivered();
 }
 
 }  // namespace server::routes

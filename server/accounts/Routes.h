@@ -17,11 +17,16 @@ std::string publisherApi(saved::Accounts& accounts, const Form& form);
 std::string newOrder(saved::Accounts& accounts, const Form& form);
 /// For the channel that wants an order opened before it is paid.
 std::string openOrder(saved::Accounts& accounts, const Form& form);
+/// A purchase was paid for; `deliverPaid` brings the goods.
 std::string payNotice(saved::Accounts& accounts, const Form& form);
 // The channel with a balance.
 std::string checkBalance(saved::Accounts& accounts, const Form& form);
 std::string fillBalance(saved::Accounts& accounts, const Form& form);
 std::string payFromBalance(saved::Accounts& accounts, const Form& form);
+
+/// Gives the roles what was paid for, before the reply leaves. When that fails the payment isn't
+/// accepted either: nothing of it is kept, and the answer is an error.
+void deliverPaid(World& world, saved::Accounts& accounts);
 
 /// The JSON in a field, without what nests deeper than any client writes it; "discarded" when there
 /// is none.

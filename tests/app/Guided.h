@@ -5,7 +5,7 @@
 #include "app/config/story/GuideScript.h"
 #include "app/config/table/Tables.h"
 #include "app/manager/LayerManager.h"
-#include "app/manager/triggers/ui/GuideManager.h"
+#include "app/manager/triggers/guides/GuideManager.h"
 #include "app/model/UserInfoCache.h"
 #include "app/model/story/GuideListData.h"
 #include "engine/debug/Fingers.h"

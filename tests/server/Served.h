@@ -5,6 +5,7 @@
 #include "app/config/Resources.h"
 #include "app/config/table/TableFiles.h"
 #include "engine/base/Clock.h"
+#include "engine/base/Random.h"
 #include "net/Protocols.h"
 #include "proto/login.pb.h"
 #include "server/game/Answers.h"
@@ -17,7 +18,8 @@ inline const game::Tables& shippedTables() {
     return tables;
 }
 
-/// A world without sockets on a Monday noon, in which Ann has just begun to play.
+/// A world without sockets on a Monday noon, in which Ann has just begun to play. Its luck is the
+/// same each time.
 class Served : public testing::Test {
 protected:
     Served() : ann(begin()) {}
@@ -72,6 +74,7 @@ protected:
 private:
     Role& begin() {
         engine::controlRealClock(true);
+        engine::seedRandom(1);
         world.tables = shippedTables();
         world.clock.set("2024-05-06 12:00 +08:00");
         world.tick();

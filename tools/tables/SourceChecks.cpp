@@ -2,6 +2,7 @@
 #include <map>
 #include <set>
 
+#include "app/config/FunctionIds.h"
 #include "app/config/goods/Item.h"
 #include "app/config/goods/Jifen_Shop.h"
 #include "app/config/goods/ModeShop.h"
@@ -14,21 +15,20 @@ namespace {
 
 /// What each shop sells and the forge makes, by the function that opens it.
 std::map<int64_t, std::set<int64_t>> offers(Check& check) {
-    constexpr int64_t FORGE = 580000028, TOWER = 580000033, ARENA = 580000034, GUILD = 580000035,
-                      PETS = 580000039, HUNTING = 580000043, CITY_DEFENCE = 580000044;
+    namespace id = MODULE_ID;
     std::map<int64_t, std::set<int64_t>> offers;
     const auto sell = [&](int64_t shop, const auto& shelf) {
         for (const auto& row : shelf) offers[shop].insert(row.Item);
     };
-    sell(TOWER, check.rows<Tower_ShopRow>());
-    sell(ARENA, check.rows<PVP_ShopRow>());
-    sell(GUILD, check.rows<Guild_ShopRow>());
-    sell(HUNTING, check.rows<Leyuan_ShopRow>());
-    sell(CITY_DEFENCE, check.rows<zd_shopRow>());
+    sell(id::tower_shop, check.rows<Tower_ShopRow>());
+    sell(id::pvp_shop, check.rows<PVP_ShopRow>());
+    sell(id::union_shop, check.rows<Guild_ShopRow>());
+    sell(id::requ_shop, check.rows<Leyuan_ShopRow>());
+    sell(id::zu_shop, check.rows<zd_shopRow>());
     for (const Jifen_ShopRow& row : check.rows<Jifen_ShopRow>())  // equipment and cards follow
-        offers[PETS + row.Shop_ID - Jifen_ShopRow::PETS].insert(row.Item);
+        offers[id::pet_score_shop + row.Shop_ID - Jifen_ShopRow::PETS].insert(row.Item);
     for (const EquipRow& row : check.rows<EquipRow>())
-        if (row.Show_Forge) offers[FORGE].insert(row.ID);
+        if (row.Show_Forge) offers[id::forge].insert(row.ID);
     return offers;
 }
 

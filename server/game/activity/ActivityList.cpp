@@ -3,6 +3,7 @@
 #include <map>
 
 #include "app/config/activity/ActivityExchange.h"
+#include "app/config/activity/ActivityKinds.h"
 #include "app/config/activity/ActivityOffers.h"
 #include "app/config/activity/ActivityRewards.h"
 #include "app/config/activity/ActivityRules.h"
@@ -135,7 +136,7 @@ void monthlySignIn(const Source& from, Conf& conf) {
     }
 }
 
-void firstWeek(const Source& from, Conf& conf) {
+void sevenDays(const Source& from, Conf& conf) {
     for (const auto* row : from.rows<Activity_NewQianRow>())
         withFlatReward(conf.mutable_new_qian_dao_conf()->add_nqdc_desc(), row->Reward)
             .set_days(row->Day);
@@ -307,37 +308,39 @@ void mysteryBoxes(const Source& from, Conf& conf) {
 
 /// By kind; the client reads the others' tables itself.
 const std::map<int, void (*)(const Source&, Conf&)> WRITERS = {
-    {201, rechargeSums},
-    {202, rechargeSums},
-    {203, singleRecharges},
-    {204, fortuneDraw},
-    {205, ranking},
-    {206, ranking},
-    {207, goals<Activity_GoalRow>},
-    {208, monthlySignIn},
-    {209, firstWeek},
-    {210, cards},
-    {211, firstRecharge},
-    {212, carnival<Activity_CarnivalRow>},
-    {213, fund},
-    {214, vipGifts},
-    {215, goals<Activity_GoalRow>},
-    {216, goals<Activity_GoalRow>},
-    {217, scoreRanking},
-    {218, exchangeShop},
-    {219, goals<Activity_XiaoRow>},
-    {220, goals<Activity_EdenRow>},
-    {221, goals<Activity_SerialChargeRow>},
-    {game::Activity_DoubleRow::KIND, doubled},
-    {223, online},
-    {224, discounts},
-    {225, carnival<Activity_Festival_CarnivalRow>},
-    {227, mascot},
-    {228, equipExchange},
-    {230, multiplied<Activity_MultChargeRow, &Conf::mutable_recharge_conf>},
-    {231, multiplied<Activity_AllMultRechargeRow, &Conf::mutable_all_recharge_conf>},
-    {232, cashShop},
-    {234, mysteryBoxes},
+    {activity_kind::DAILY_PAY, rechargeSums},
+    {activity_kind::ALL_PAY, rechargeSums},
+    {activity_kind::ONE_PAY, singleRecharges},
+    {activity_kind::GOD_OF_WEALTH, fortuneDraw},
+    {activity_kind::POWER_RANK, ranking},
+    {activity_kind::RECHARGE_RANK, ranking},
+    {activity_kind::POWER_GOALS, goals<Activity_GoalRow>},
+    {activity_kind::CHECK_IN, monthlySignIn},
+    {activity_kind::SEVEN_DAYS, sevenDays},
+    {activity_kind::CONTRACTS, cards},
+    {activity_kind::FIRST_PAY, firstRecharge},
+    {activity_kind::CARNIVAL, carnival<Activity_CarnivalRow>},
+    {activity_kind::FUND, fund},
+    {activity_kind::VIP_GIFTS, vipGifts},
+    {activity_kind::LEVEL_GOALS, goals<Activity_GoalRow>},
+    {activity_kind::LOGIN_GOALS, goals<Activity_GoalRow>},
+    {activity_kind::SCORE_RANK, scoreRanking},
+    {activity_kind::MASCOT_SHOP, exchangeShop},
+    {activity_kind::SPENDING_GOALS, goals<Activity_XiaoRow>},
+    {activity_kind::TASKS, goals<Activity_EdenRow>},
+    {activity_kind::SERIAL_CHARGE, goals<Activity_SerialChargeRow>},
+    {activity_kind::DOUBLE_REWARD, doubled},
+    {activity_kind::ONLINE, online},
+    {activity_kind::SUMMON_DISCOUNT, discounts},
+    {activity_kind::FESTIVAL_CARNIVAL, carnival<Activity_Festival_CarnivalRow>},
+    {activity_kind::MASCOT, mascot},
+    {activity_kind::EQUIP_EXCHANGE, equipExchange},
+    {activity_kind::MULTIPLIED_IN_ALL,
+     multiplied<Activity_MultChargeRow, &Conf::mutable_recharge_conf>},
+    {activity_kind::MULTIPLIED_EACH,
+     multiplied<Activity_AllMultRechargeRow, &Conf::mutable_all_recharge_conf>},
+    {activity_kind::CASH_SHOP, cashShop},
+    {activity_kind::MYSTERY_BOXES, mysteryBoxes},
 };
 
 /// In server times.
@@ -365,9 +368,8 @@ int64_t runningActivity(World& world, int kind) {
 }
 
 bool isDoubleReward(World& world, int type) {
-    using game::Activity_DoubleRow;
-    const auto* row =
-        world.tables.find<Activity_DoubleRow>(runningActivity(world, Activity_DoubleRow::KIND));
+    const auto* row = world.tables.find<game::Activity_DoubleRow>(
+        runningActivity(world, activity_kind::DOUBLE_REWARD));
     return row && std::ranges::count(row->Type, type) > 0;
 }
 

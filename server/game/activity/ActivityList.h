@@ -23,7 +23,7 @@ std::optional<ActivityRun> currentRun(World& world, int kind);
 /// The id of the running activity of a kind; 0 for none.
 int64_t runningActivity(World& world, int kind);
 
-/// One of them doubles the rewards of this kind of play (see ActivityListData).
+/// Whether one of them doubles this `Type` of Activity_Double for now.
 bool isDoubleReward(World& world, int type);
 
 /// What an activity asks and gives, as the client is told.

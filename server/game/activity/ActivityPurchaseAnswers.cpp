@@ -164,7 +164,7 @@ pb::YueKaRewrdResp payMonthCard(Role& role) {
     role.state<saved::Contracts>().set_month_claimed(role.world.clock.dayId());
     return payDay<pb::YueKaRewrdResp>(role, cards.expired_day_id() && !cards.today_status(),
                                       role.tables().constants().ACTIVITY_YUE_KA_REWARD_DIAMOND,
-                                      game::ActivityListData::MONTH_CARD);
+                                      game::Activity_DoubleRow::MONTH_CARD);
 }
 
 pb::NianKaRewardResp payYearCard(Role& role) {
@@ -173,7 +173,7 @@ pb::NianKaRewardResp payYearCard(Role& role) {
     return payDay<pb::NianKaRewardResp>(role,
                                         cards.nianka_is_valid() && !cards.nianka_today_status(),
                                         role.tables().constants().ACTIVITY_NIAN_KA_REWARD_DIAMOND,
-                                        game::ActivityListData::YEAR_CARD);
+                                        game::Activity_DoubleRow::YEAR_CARD);
 }
 
 // ---- Gift boxes

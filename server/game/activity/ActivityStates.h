@@ -31,7 +31,7 @@ void withActivityId(Role&, pb::ActivityState& state, int64_t activity) {
 
 /// Announces kinds of activity, beside their `Answers`:
 ///
-///     const ActivityKinds mascot{{.kind = 227,
+///     const ActivityKinds mascot{{.kind = activity_kind::MASCOT,
 ///                                 .clear = &pb::ActivityState::clear_tibbo_musou,
 ///                                 .begin = allowChallenges,
 ///                                 .renewal = ActivityRules::DAILY}};

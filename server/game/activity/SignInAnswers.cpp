@@ -35,7 +35,7 @@ void openToday(Role& role, State& state) {
 
 void countFirstDays(Role& role, State& state) {
     state.mutable_new_qian_dao()->set_day_count(
-        std::min<int64_t>(role.data().ext_info().login_days(), game::FIRST_WEEK));
+        std::min<int64_t>(role.data().ext_info().login_days(), game::SIGN_IN_DAYS));
 }
 
 const ActivityKinds signInKinds{
@@ -94,7 +94,7 @@ pb::QianDaoRewardResp signIn(Role& role, const pb::QianDaoRewardReq& req) {
     return claimDay(role, req.param());
 }
 
-pb::GetNewQianDaoResp firstWeek(Role& role) {
+pb::GetNewQianDaoResp sevenDays(Role& role) {
     requireRunning(role, SEVEN_DAYS);
     pb::GetNewQianDaoResp resp;
     *resp.mutable_data() = activityState(role).new_qian_dao();
@@ -103,7 +103,7 @@ pb::GetNewQianDaoResp firstWeek(Role& role) {
 
 const Answers signInAnswers{
     {"activity.checkin.reward", signIn},
-    {"activity.get.newcheckin", firstWeek},
+    {"activity.get.newcheckin", sevenDays},
 };
 
 // A login counts its day only after its hooks have run.

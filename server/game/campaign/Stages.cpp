@@ -2,13 +2,13 @@
 
 #include <algorithm>
 
+#include "app/config/activity/ActivityOffers.h"
 #include "app/config/campaign/CampaignRules.h"
 #include "app/config/campaign/Fortress.h"
 #include "app/config/campaign/Stage.h"
 #include "app/config/goods/DropRules.h"
 #include "app/config/goods/ItemIds.h"
 #include "app/config/town/Camp.h"
-#include "app/model/activity/ActivityListData.h"
 #include "server/game/Deeds.h"
 #include "server/game/Dice.h"
 #include "server/game/activity/ActivityList.h"
@@ -169,8 +169,8 @@ pb::Drops rollDrops(const Role& role, const game::StageRow& stage) {
         drop.set_num(count);
     };
     add(game::ROLE_EXP_ID, stage.Stamina);
-    const int kind = isRuin(role, stage.Stage_ID) ? game::ActivityListData::RUINS
-                                                  : game::ActivityListData::STAGES;
+    const int kind = isRuin(role, stage.Stage_ID) ? game::Activity_DoubleRow::RUINS
+                                                  : game::Activity_DoubleRow::STAGES;
     const int factor = isDoubleReward(role.world, kind) ? 2 : 1;
     add(game::ITEM_COIN_ID, stage.Orun * factor);
     for (const game::ItemCount& drop : game::drawLotteries(role.tables(), stage.Drop, rollDice))

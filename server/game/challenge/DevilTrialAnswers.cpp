@@ -3,6 +3,7 @@
 
 #include "app/combat/attributes/StageBoss.h"
 #include "app/config/Const.h"
+#include "app/config/TimeSpans.h"
 #include "app/config/challenge/BossRules.h"
 #include "app/config/goods/ItemIds.h"
 #include "proto/challenge.pb.h"
@@ -28,8 +29,7 @@ constexpr int64_t RANK_LETTER = 4;
 
 /// Monday is 1.
 int weekdayAt(const World& world, int64_t time) {
-    const int weekday = world.clock.calendar(time).weekday;
-    return weekday ? weekday : TRIAL_DAYS;
+    return game::mondayFirst(world.clock.calendar(time).weekday);
 }
 int weekdayOf(const World& world) { return weekdayAt(world, world.now()); }
 
@@ -166,8 +166,7 @@ pb::DevilResetTimesResp reset(Role& role) {
     require(fightsLeft(role) <= 0, "You still have fights left.");
     require(resetsLeft(role) > 0, "No resets are left today.");
     pb::DevilResetTimesResp resp;
-    Trade(role, resp)
-        .take(game::ITEM_DIAMOND_ID, role.tables().constants().DEVILTRIAL_RESET_TIMES_COST_DIAMOND);
+    Trade(role, resp).take(game::ITEM_DIAMOND_ID, game::RESET_DIAMOND);
     todayOf(role).set_resets(todayOf(role).resets() + 1);
     *resp.mutable_dtinfo() = trialOf(role);
     return resp;

@@ -2,6 +2,7 @@
 #include <algorithm>
 
 #include "app/config/Const.h"
+#include "app/config/TimeSpans.h"
 #include "app/config/campaign/Stage.h"
 #include "app/config/challenge/CatRewards.h"
 #include "app/config/challenge/Eden.h"
@@ -75,10 +76,8 @@ pb::EdenCat& recordOf(Role& role, const Cat& cat) {
 }
 
 bool isAtHome(const Role& role, const Cat& cat) {
-    constexpr int SUNDAY = 7;
-    const int weekday = role.world.clock.calendar().weekday;
     return std::ranges::count(game::gatesOf(role.tables(), cat.type).front()->Day,
-                              weekday ? weekday : SUNDAY);
+                              game::mondayFirst(role.world.clock.calendar().weekday));
 }
 
 const game::EdenRow& gateOf(const Role& role, const Cat& cat, int64_t difficulty) {

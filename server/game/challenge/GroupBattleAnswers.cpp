@@ -2,9 +2,9 @@
 #include <algorithm>
 #include <map>
 
+#include "app/config/activity/ActivityOffers.h"
 #include "app/config/goods/DropRules.h"
 #include "app/config/goods/ItemIds.h"
-#include "app/model/activity/ActivityListData.h"
 #include "proto/login.pb.h"
 #include "proto/server_groupbattle.pb.h"
 #include "proto/server_social.pb.h"
@@ -232,7 +232,7 @@ std::vector<ItemCount> spoilsOf(Role& role, GroupRoom& room) {
 void collect(Role& role, GroupRoom& room, Trade& trade) {
     bool& collected = room.member(role.username())->collected;
     if (collected) return;
-    const bool doubled = isDoubleReward(role.world, game::ActivityListData::GROUP_BATTLES);
+    const bool doubled = isDoubleReward(role.world, game::Activity_DoubleRow::GROUP_BATTLES);
     for (const ItemCount& thing : spoilsOf(role, room))
         trade.give(thing.id, thing.count * (doubled ? 2 : 1));
     report(role, {Deed::GROUP_BATTLE});

@@ -53,8 +53,7 @@ int floorsOf(const Role& role, int64_t level) {
 }
 
 int64_t challengesLeft(const Role& role) {
-    return role.tables().constants().CLIMB_TOWER_CHALLENGE_TIMES -
-           role.state<saved::Tower>().climbs();
+    return game::CLIMBS_A_DAY - role.state<saved::Tower>().climbs();
 }
 
 bool waits(const pb::ClimbTower& climb, game::TowerRewardType reward) {

@@ -1,5 +1,6 @@
 #include <algorithm>
 
+#include "app/config/activity/ActivityKinds.h"
 #include "app/config/goods/DropRules.h"
 #include "app/config/goods/ItemIds.h"
 #include "app/config/goods/Jifen_Shop.h"
@@ -26,7 +27,7 @@ using game::SummonKind;
 using pb::Summon;
 using Goods = std::vector<game::ItemCount>;
 
-constexpr int DISCOUNT_ACTIVITY = 224, FIRST_DIAMOND_DRAWS = 5;
+constexpr int FIRST_DIAMOND_DRAWS = 5;
 
 // ---- Draws
 
@@ -78,7 +79,7 @@ void takeFreeDraw(Role& role, SummonKind kind, Summon& state) {
 
 game::ItemCount priceOf(Role& role, SummonKind kind, bool single) {
     SummonData::Discount discount;
-    if (const int64_t activity = runningActivity(role.world, DISCOUNT_ACTIVITY))
+    if (const int64_t activity = runningActivity(role.world, game::activity_kind::SUMMON_DISCOUNT))
         discount =
             SummonData::getDiscountData(activityConf(role.world, activity).discount_conf(), kind);
     const SummonData::Offer offer = SummonData::getPaidOffer(kind, single, discount);

@@ -2,18 +2,19 @@
 
 #include <algorithm>
 
+#include "app/config/heroes/growth/Stamina.h"
 #include "server/game/Role.h"
 
 namespace server {
 
 void recoverStamina(Role& role) {
-    constexpr int64_t STEP = 5 * MINUTE;
     pb::PhyPower& stamina = *role.data().mutable_php();
     const int64_t since = std::min(stamina.last_recover_time(), role.now());  // a clock set back
     const int64_t missing = std::max<int64_t>(0, stamina.limit() - stamina.val());
-    const int64_t steps = (role.now() - since) / STEP;
+    const int64_t steps = (role.now() - since) / game::STAMINA_STEP;
     stamina.set_val(stamina.val() + std::min(steps, missing));
-    stamina.set_last_recover_time(missing > steps ? since + steps * STEP : role.now());
+    stamina.set_last_recover_time(missing > steps ? since + steps * game::STAMINA_STEP
+                                                  : role.now());
 }
 
 }  // namespace server

@@ -6,7 +6,7 @@
 
 namespace server {
 
-/// Whether the role has reached the story event and the level that a row of Function asks for.
+/// Whether a function is open to the role by now, by the rule of UnlockRules.h.
 bool isUnlocked(Role& role, int64_t function);
 
 }  // namespace server

@@ -11,7 +11,6 @@ namespace server {
 namespace {
 
 constexpr int64_t KEPT_FOR = 30 * DAY;
-constexpr int64_t SIGNED = 2;  ///< the type of mail whose own sender is shown
 
 void enclose(pb::Mail& mail, World& world, const game::ItemCount& gift) {
     const game::ItemConfig config = game::getItemConfig(world.tables, gift.id);
@@ -65,7 +64,7 @@ void sendMail(Role& role, const Letter& letter) {
     if (row) write(mail, role.tables(), *row, letter);
     for (const game::ItemCount& gift : row&& letter.reward.empty() ? row->REWARD : letter.reward)
         enclose(mail, role.world, gift);
-    if (!mail.sender().empty()) mail.set_type(SIGNED);
+    if (!mail.sender().empty()) mail.set_type(int(game::MailType::SIGNED));
     mail.set_reward_flag(mail.reward().empty());
     data.mutable_other_data()->set_unread_mail_num(data.other_data().unread_mail_num() + 1);
 

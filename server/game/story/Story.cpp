@@ -3,7 +3,7 @@
 #include <algorithm>
 
 #include "app/config/campaign/CampaignRules.h"
-#include "app/model/story/EventListData.h"
+#include "app/config/story/Event.h"
 #include "server/game/campaign/Stages.h"
 
 namespace server {
@@ -16,7 +16,7 @@ bool hasPassed(Role& role, int64_t stage) {
 
 pb::GameEvent* findChain(Role& role, int64_t event) {
     auto& chains = *role.data().mutable_event_list()->mutable_events();
-    const auto found = std::ranges::find(chains, game::eventChain(event), &pb::GameEvent::main_id);
+    const auto found = std::ranges::find(chains, game::chainOf(event), &pb::GameEvent::main_id);
     return found == chains.end() ? nullptr : &*found;
 }
 
@@ -24,7 +24,7 @@ pb::GameEvent& moveChain(Role& role, int64_t event) {
     pb::GameEvent* chain = findChain(role, event);
     if (!chain) {
         chain = role.data().mutable_event_list()->add_events();
-        chain->set_main_id(game::eventChain(event));
+        chain->set_main_id(game::chainOf(event));
         chain->set_create_time(role.now());
     }
     chain->set_id(event);

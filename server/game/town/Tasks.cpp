@@ -7,10 +7,10 @@
 #include "app/config/FunctionIds.h"
 #include "app/config/campaign/CampaignRules.h"
 #include "app/config/goods/equip/Equip.h"
+#include "app/config/story/Event.h"
 #include "app/config/town/Camp.h"
 #include "app/config/town/Task_Drop.h"
 #include "app/config/town/TownRules.h"
-#include "app/model/story/EventListData.h"
 #include "engine/base/Random.h"
 #include "proto/server_tasks.pb.h"
 #include "server/game/Answers.h"
@@ -116,7 +116,7 @@ std::optional<int64_t> possessions(Role& role, const TaskTarget& target) {
 
 bool isOver(const Role& role, int64_t event) {
     return std::ranges::any_of(role.data().event_list().events(), [&](const auto& chain) {
-        return chain.main_id() == game::eventChain(event) && chain.is_comp();
+        return chain.main_id() == game::chainOf(event) && chain.is_comp();
     });
 }
 

@@ -130,9 +130,9 @@ struct Const {
     int DEVILTRIAL_CHALLENGE_TIMES = 2;
     int DEVILTRIAL_RESET_TIMES = 1;
     int DEVILTRIAL_RESET_CHALLENGE_TIMES = 1;
-    int DEVILTRIAL_RESET_TIMES_COST_DIAMOND = 100;
-    int CLIMB_TOWER_CHALLENGE_TIMES = 1;
-    int CLIMB_TOWER_XINGLEISHI_REWARD_BASE = 2;  ///< starstones for each star
+    int DEVILTRIAL_RESET_TIMES_COST_DIAMOND = 100;  ///< unused: RESET_DIAMOND is the price
+    int CLIMB_TOWER_CHALLENGE_TIMES = 1;            ///< unused: CLIMBS_A_DAY is the count
+    int CLIMB_TOWER_XINGLEISHI_REWARD_BASE = 2;     ///< starstones for each star
     int EDEN_CAT_CHALLENGE_TIMES = 2;
     int EDEN_EXP_CAT_CHALLENGE_TIMES = 2;
     int EDEN_RUN_CAT_CHALLENGE_TIMES = 2;

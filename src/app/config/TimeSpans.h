@@ -14,4 +14,8 @@ constexpr int64_t weekStart(int64_t time) {
     return time - (time - A_MONDAY) % WEEK;
 }
 
+/// A day of the week as tables and messages count them: Monday is 1, Sunday 7. Calendars begin with
+/// Sunday, as 0.
+constexpr int mondayFirst(int weekday) { return weekday ? weekday : 7; }
+
 }  // namespace game

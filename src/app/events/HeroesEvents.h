@@ -18,13 +18,13 @@ inline constexpr Event<> ARTIFACTLISTUI_ONEXIT{"artifactlistui.onexit", channel:
 struct MergedPet {
     int64_t rid = 0;
 };
-inline constexpr Event<MergedPet> MERGE_PET_RESP{"merge.pet.resp", "pet"};
+inline constexpr Event<MergedPet> MERGE_PET_RESP{"merge.pet.resp", channel::PET};
 
 // ---- Growth
 
 /// Somebody has grown: tabs, side list and red points of the foster screen are out of date.
-inline constexpr Event<> CHANGE_FOSTER_LISTCELL{"change.foster.listcell", "foster"};
-inline constexpr Event<> REINCARNAT_SUCCESS{"reincarnat.success", "foster"};
+inline constexpr Event<> CHANGE_FOSTER_LISTCELL{"change.foster.listcell", channel::FOSTER};
+inline constexpr Event<> REINCARNAT_SUCCESS{"reincarnat.success", channel::FOSTER};
 /// The effect of a job change is over.
 inline constexpr Event<> QUA_CHANAGE_JOB_SUC{"qua.change.job.suc", channel::GLOBAL};
 
@@ -34,25 +34,26 @@ struct FosterTabChange {
 };
 inline constexpr Event<FosterTabChange> CHANGE_FOSTER_UITAB{"change.foster.uitab", channel::GLOBAL};
 
-inline constexpr Event<> BUY_PET_EXP_RESP{"buy.pet.exp.resp", "lvlup"};
+inline constexpr Event<> BUY_PET_EXP_RESP{"buy.pet.exp.resp", channel::LVLUP};
 /// The talent pop-up has closed after a request.
-inline constexpr Event<> TALENT_LVLUP_RESP{"talent.lvlup.resp", "Talent"};
+inline constexpr Event<> TALENT_LVLUP_RESP{"talent.lvlup.resp", channel::TALENT};
 
 struct AwakeningGain {
     int index = 1;  ///< the kind, 1 to 4
     int num = 1;    ///< levels won
 };
-inline constexpr Event<AwakeningGain> AFTER_AWAKE_LVLUP{"after.awake.lvlup", "awake"};
+inline constexpr Event<AwakeningGain> AFTER_AWAKE_LVLUP{"after.awake.lvlup", channel::AWAKE};
 
-inline constexpr Event<> AFTER_CLOSE_CHIPEXCHANGE_POP{"after.close.chipexchange.pop", "chip"};
-inline constexpr Event<> AFTER_CLOSE_CHIPLESSGET_POP{"after.close.chiplessget.pop", "chip"};
+inline constexpr Event<> AFTER_CLOSE_CHIPEXCHANGE_POP{"after.close.chipexchange.pop",
+                                                      channel::CHIP};
+inline constexpr Event<> AFTER_CLOSE_CHIPLESSGET_POP{"after.close.chiplessget.pop", channel::CHIP};
 
 /// The player may hold more chips of this pet than before.
 struct ChipChange {
     int64_t rid = 0;
 };
-inline constexpr Event<ChipChange> UPDATE_CHIP_NUM{"update.chip.num", "pet"};
+inline constexpr Event<ChipChange> UPDATE_CHIP_NUM{"update.chip.num", channel::PET};
 /// The summon screen has closed, and may have brought chips.
-inline constexpr Event<> UPDATE_CHIP_POP{"update.chip.pop", "pet"};
+inline constexpr Event<> UPDATE_CHIP_POP{"update.chip.pop", channel::PET};
 
 }  // namespace game

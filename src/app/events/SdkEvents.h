@@ -3,6 +3,7 @@
 #include <nlohmann/json_fwd.hpp>
 #include <string>
 
+#include "app/events/Channels.h"
 #include "app/events/Event.h"
 
 /// What comes of the player's dealings with the publisher of the game.
@@ -32,6 +33,6 @@ inline constexpr Event<SdkNews> SDK_LOGOUT{"sdk.logout"};
 inline constexpr Event<SdkNews> SDK_PAY{"sdk.pay"};
 
 /// A picture was shared, or not: the screen that offered it can go.
-inline constexpr Event<> CLOSE_SHARE_UI{"closeShareUI", "share"};
+inline constexpr Event<> CLOSE_SHARE_UI{"closeShareUI", channel::SHARE};
 
 }  // namespace game

@@ -37,7 +37,7 @@ inline constexpr Event<PrivateChatWish> CHANGE_CHAT_UITAB{"change.chat.uitab"};
 /// A player card has applied to its player, or removed him; `ixo.friends` knows already.
 inline constexpr Event<> APPLY_FRIEND{"apply.friend"};
 inline constexpr Event<> DELETE_FRIEND{"delete.friend"};
-inline constexpr Event<> CLOSE_FRIEND_POP{"close.friend.pop", "chat"};
+inline constexpr Event<> CLOSE_FRIEND_POP{"close.friend.pop", channel::CHAT};
 
 // ---- Mail
 

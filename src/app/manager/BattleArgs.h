@@ -10,6 +10,7 @@
 
 #include "app/combat/record/BattleRecord.h"
 #include "app/config/battle/BattleType.h"
+#include "app/config/table/Values.h"
 #include "app/extension/mvc/ScreenOptions.h"
 #include "app/services/campaign/BattleReturn.h"
 
@@ -35,12 +36,8 @@ constexpr int64_t ARENA_STAGE = 50960001;
 
 /// What a monster leaves behind; with id 0, what the whole battle does.
 struct DropCell {
-    struct Item {
-        int64_t id = 0;
-        int64_t num = 0;
-    };
     int64_t monster_id = 0;
-    std::vector<Item> items;
+    std::vector<ItemCount> items;
 };
 
 // ---- What belongs to the battles of one mode

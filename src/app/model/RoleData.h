@@ -6,6 +6,8 @@
 #include <string>
 #include <vector>
 
+#include "app/config/heroes/growth/Stamina.h"
+#include "app/config/town/Camp.h"
 #include "app/model/TimeData.h"
 #include "app/model/heroes/AttrBonus.h"
 #include "app/model/heroes/InheritList.h"
@@ -14,10 +16,8 @@ namespace game {
 
 struct Gh_EquipRow;
 
-/// Stamina. It comes back by a point every 300 seconds, up to its limit.
+/// Stamina. It comes back by itself, up to its limit.
 struct PhyPower {
-    static constexpr int STEP = 300;
-
     int limit = 60;
     int val = 60;
     int max_buy_times = 0;
@@ -27,7 +27,7 @@ struct PhyPower {
     LocalTime next_free_time;     ///< of the free gift
     LocalTime next_recover_time;  ///< of the next point
     int left_recover_power = 0;   ///< points up to the limit
-    int left_recover_time = STEP;
+    int left_recover_time = STAMINA_STEP;
     int left_all_time = 0;
 };
 
@@ -152,8 +152,8 @@ public:
     ExtInfo ext_info;
     TeamAttrBonus attr_bonus;
     InheritList inherit_list;
-    int64_t campsite = 70010001;  ///< where in the world the player's town is: a row of Camp
-    bool ruinsOpen = true;        ///< the campaign map shows the way to the ruins
+    int64_t campsite = FIRST_CAMPSITE;  ///< where in the world the player's town is: a row of Camp
+    bool ruinsOpen = true;              ///< the campaign map shows the way to the ruins
 
     struct Changes {
         std::optional<std::string> nickname;

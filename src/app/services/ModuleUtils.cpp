@@ -4,7 +4,8 @@
 
 #include "app/BuildConfig.h"
 #include "app/Service.h"
-#include "app/config/table/Tables.h"
+#include "app/config/UnlockRules.h"
+#include "app/config/story/Event.h"
 #include "app/events/LoginEvents.h"
 #include "app/events/PlayerEvents.h"
 #include "app/extension/mvc/Screens.h"
@@ -14,21 +15,25 @@
 #include "app/model/heroes/PetListData.h"
 #include "app/model/story/EventListData.h"
 #include "app/model/story/EventTriggerManager.h"
-#include "engine/base/Log.h"
 
 namespace game {
 
 namespace {
 
-bool isMet(const UnlockCondition& condition) {
-    const auto& [event, pet, role] = condition;
-    if (!event && !pet && !role) return false;
-    return (!event || ModuleUtils::checkEvent(event)) && (!pet || ModuleUtils::checkPet(*pet)) &&
-           (!role || ModuleUtils::checkRole(*role));
+Reached reachedByPlayer() {
+    const UserInfoCache& user = *ixo.user;
+    const auto story = [&user](int64_t event) {
+        return user.events.getEventCompleted(event) || user.events.getProcessEvent(chainOf(event));
+    };
+    const auto petLevel = [&user](int64_t id) {
+        const CharacterRecord* pet = user.pets.list.find(id);
+        return pet ? pet->level : 0;
+    };
+    return {story, petLevel, user.leader.level};
 }
 
 bool isOpen(const FunctionRow* row) {
-    return !row || !build.MODULE_SWITCH || !row->Condition || isMet(*row->Condition);
+    return !build.MODULE_SWITCH || isUnlocked(row, reachedByPlayer());
 }
 
 template <class T>
@@ -68,19 +73,14 @@ bool ModuleUtils::checkLock(ScreenName screen) const {
     return row && isOpen(ixo.data->find<FunctionRow>(row->functionId));
 }
 
-bool ModuleUtils::checkEvent(int64_t event) {
-    const EventListData& story = ixo.user->events;
-    return story.getEventCompleted(event) || story.getProcessEvent(eventChain(event));
-}
+bool ModuleUtils::checkEvent(int64_t event) { return isMet({.event = event}, reachedByPlayer()); }
 
 bool ModuleUtils::checkPet(const UnlockCondition::Pet& pet) {
-    if (!pet.id) engine::logError("module", "'Function' config not found key 'pet.id'");
-    const CharacterRecord* owned = ixo.user->pets.list.find(pet.id);
-    return owned && pet.lvl > 0 && pet.lvl <= owned->level;
+    return isMet({.pet = pet}, reachedByPlayer());
 }
 
 bool ModuleUtils::checkRole(const UnlockCondition::Role& role) {
-    return role.lvl > 0 && role.lvl <= ixo.user->leader.level;
+    return isMet({.role = role}, reachedByPlayer());
 }
 
 // ---- The main menu's buttons

@@ -27,7 +27,7 @@ public:
     ModuleUtils();
     void restart() { state_ = {}; }
 
-    // ---- Unlocks, by function id (see MODULE_ID). An id without a row is open.
+    // ---- Unlocks, by function id (see MODULE_ID), after the rule of config/UnlockRules.h
 
     struct Lock {
         bool open = true;

@@ -1,5 +1,6 @@
 #include <map>
 
+#include "app/config/story/Event.h"
 #include "app/config/town/Task.h"
 #include "app/events/PlayerEvents.h"
 #include "app/model/GameSettings.h"
@@ -103,7 +104,7 @@ TEST_F(Story, GoesOnChainByChain) {
     story.syncProcessEvents({{.id = 110010001, .main_id = 11001, .sub_id = 1}});
     story.syncProcessEvents({{.id = 110010003, .main_id = 11001, .sub_id = 3}});
     ASSERT_EQ(story.processes.size(), 1u);
-    EXPECT_EQ(story.getProcessEvent(eventChain(110010001))->id, 110010003);
+    EXPECT_EQ(story.getProcessEvent(chainOf(110010001))->id, 110010003);
     EXPECT_FALSE(story.getEventCompleted(110010003));
 
     story.completeEvent(110010003);

@@ -4,6 +4,7 @@
 #include <set>
 
 #include "app/Play.h"
+#include "app/config/story/Event.h"
 #include "app/model/Teller.h"
 #include "app/model/UserInfoCache.h"
 #include "app/model/story/EventListData.h"
@@ -26,7 +27,7 @@ protected:
     /// A story event is on from now.
     void begin(int64_t event, const Campsite& place = {}) {
         places[event] = place;
-        ixo.user->events.syncProcessEvents({{.id = event, .main_id = game::eventChain(event)}});
+        ixo.user->events.syncProcessEvents({{.id = event, .main_id = game::chainOf(event)}});
     }
 
     testing::NiceMock<Teller> teller;

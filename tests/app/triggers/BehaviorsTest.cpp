@@ -1,5 +1,6 @@
 #include "Told.h"
 #include "app/BuildConfig.h"
+#include "app/config/story/Event.h"
 #include "app/config/story/NPC.h"
 #include "app/manager/triggers/core/TriggerBehavior.h"
 #include "app/model/story/GuideListData.h"

@@ -1,4 +1,5 @@
 #include "Told.h"
+#include "app/config/story/GuideScript.h"
 #include "app/events/StoryEvents.h"
 #include "app/model/story/GuideListData.h"
 #include "proto/guide.pb.h"

@@ -7,7 +7,7 @@
 #include "app/config/campaign/Fortress.h"
 #include "app/config/heroes/LeaderIds.h"
 #include "app/manager/BattleSwitch.h"
-#include "app/manager/triggers/ui/UITriggerEvent.h"
+#include "app/manager/triggers/guides/UITriggerEvent.h"
 #include "app/model/GameSettings.h"
 #include "app/model/campaign/PveData.h"
 #include "app/model/heroes/FormationData.h"

@@ -3,6 +3,7 @@
 
 #include "app/config/activity/Activity.h"
 #include "app/config/activity/ActivityExchange.h"
+#include "app/config/activity/ActivityKinds.h"
 #include "app/config/activity/ActivityOffers.h"
 #include "app/config/activity/ActivityRewards.h"
 #include "app/config/activity/ActivityRules.h"
@@ -45,7 +46,7 @@ const CheckGroup exchangeChecks([](Check& check) {
 const CheckGroup activityChecks([](Check& check) {
     checkCarnival<Activity_CarnivalRow>(check);
     checkCarnival<Activity_Festival_CarnivalRow>(check);
-    for (const int kind : {205, 206})
+    for (const int kind : {activity_kind::POWER_RANK, activity_kind::RECHARGE_RANK})
         for (int place = 1; place <= 10; ++place)
             if (rankingReward(check.tables, kind, place).empty())
                 check.fault("Activity_PaiMing_Reward", std::to_string(kind), "Reward",
@@ -119,41 +120,41 @@ bool names(const Tables& tables, const Contents& contents, int64_t activity) {
 /// No tab opens on nothing.
 const CheckGroup catalogueChecks([](Check& check) {
     const Contents CONTENTS[] = {
-        {201, tableType<Con_ChongRow>(), "ACTIVITY_ID"},
-        {202, tableType<Con_ChongRow>(), "ACTIVITY_ID"},
-        {203, tableType<Once_ChongRow>(), "ACTIVITY_ID"},
-        {205, tableType<Activity_PaiMing_RewardRow>()},
-        {206, tableType<Activity_PaiMing_RewardRow>()},
-        {207, tableType<Activity_GoalRow>()},
-        {208, tableType<Activity_QianRow>()},
-        {209, tableType<Activity_NewQianRow>()},
-        {211, tableType<Activity_FPRow>(), "ID"},
-        {212, tableType<Activity_CarnivalRow>()},
-        {213, tableType<Activity_CatHandRow>()},
-        {214, tableType<Activity_VipGiftRow>()},
-        {215, tableType<Activity_GoalRow>()},
-        {216, tableType<Activity_GoalRow>()},
-        {217, tableType<Activity_QiangRow>()},
-        {217, tableType<Activity_Qiang_JifenRow>()},
-        {217, tableType<Activity_Qiang_PaimingRow>()},
-        {218, tableType<Activity_DuiPoolRow>()},
-        {218, tableType<Activity_DuiShopRow>()},
-        {219, tableType<Activity_XiaoRow>()},
-        {220, tableType<Activity_EdenRow>()},
-        {221, tableType<Activity_SerialChargeRow>()},
-        {222, tableType<Activity_DoubleRow>()},
-        {224, tableType<Activity_DiscountRow>()},
-        {225, tableType<Activity_Festival_CarnivalRow>()},
-        {227, tableType<Activity_BeatPumoRow>()},
-        {228, tableType<Activity_EquipExchangeRow>(), "ID"},
-        {229, tableType<Activity_CardExchangeRow>()},
-        {230, tableType<Activity_MultChargeRow>()},
-        {231, tableType<Activity_AllMultRechargeRow>()},
-        {232, tableType<Activity_CashshopRow>()},
-        {233, tableType<Activity_ChuiExchangeRow>()},
-        {234, tableType<Activity_STRow>()},
-        {234, tableType<Secret_TreasuryRow>()},
-        {235, tableType<Activity_KF_QiangRow>()},
+        {activity_kind::DAILY_PAY, tableType<Con_ChongRow>(), "ACTIVITY_ID"},
+        {activity_kind::ALL_PAY, tableType<Con_ChongRow>(), "ACTIVITY_ID"},
+        {activity_kind::ONE_PAY, tableType<Once_ChongRow>(), "ACTIVITY_ID"},
+        {activity_kind::POWER_RANK, tableType<Activity_PaiMing_RewardRow>()},
+        {activity_kind::RECHARGE_RANK, tableType<Activity_PaiMing_RewardRow>()},
+        {activity_kind::POWER_GOALS, tableType<Activity_GoalRow>()},
+        {activity_kind::CHECK_IN, tableType<Activity_QianRow>()},
+        {activity_kind::SEVEN_DAYS, tableType<Activity_NewQianRow>()},
+        {activity_kind::FIRST_PAY, tableType<Activity_FPRow>(), "ID"},
+        {activity_kind::CARNIVAL, tableType<Activity_CarnivalRow>()},
+        {activity_kind::FUND, tableType<Activity_CatHandRow>()},
+        {activity_kind::VIP_GIFTS, tableType<Activity_VipGiftRow>()},
+        {activity_kind::LEVEL_GOALS, tableType<Activity_GoalRow>()},
+        {activity_kind::LOGIN_GOALS, tableType<Activity_GoalRow>()},
+        {activity_kind::SCORE_RANK, tableType<Activity_QiangRow>()},
+        {activity_kind::SCORE_RANK, tableType<Activity_Qiang_JifenRow>()},
+        {activity_kind::SCORE_RANK, tableType<Activity_Qiang_PaimingRow>()},
+        {activity_kind::MASCOT_SHOP, tableType<Activity_DuiPoolRow>()},
+        {activity_kind::MASCOT_SHOP, tableType<Activity_DuiShopRow>()},
+        {activity_kind::SPENDING_GOALS, tableType<Activity_XiaoRow>()},
+        {activity_kind::TASKS, tableType<Activity_EdenRow>()},
+        {activity_kind::SERIAL_CHARGE, tableType<Activity_SerialChargeRow>()},
+        {activity_kind::DOUBLE_REWARD, tableType<Activity_DoubleRow>()},
+        {activity_kind::SUMMON_DISCOUNT, tableType<Activity_DiscountRow>()},
+        {activity_kind::FESTIVAL_CARNIVAL, tableType<Activity_Festival_CarnivalRow>()},
+        {activity_kind::MASCOT, tableType<Activity_BeatPumoRow>()},
+        {activity_kind::EQUIP_EXCHANGE, tableType<Activity_EquipExchangeRow>(), "ID"},
+        {activity_kind::CARD_EXCHANGE, tableType<Activity_CardExchangeRow>()},
+        {activity_kind::MULTIPLIED_IN_ALL, tableType<Activity_MultChargeRow>()},
+        {activity_kind::MULTIPLIED_EACH, tableType<Activity_AllMultRechargeRow>()},
+        {activity_kind::CASH_SHOP, tableType<Activity_CashshopRow>()},
+        {activity_kind::LIMITED_EXCHANGE, tableType<Activity_ChuiExchangeRow>()},
+        {activity_kind::MYSTERY_BOXES, tableType<Activity_STRow>()},
+        {activity_kind::MYSTERY_BOXES, tableType<Secret_TreasuryRow>()},
+        {activity_kind::SCORE_RANK_ACROSS_SERVERS, tableType<Activity_KF_QiangRow>()},
     };
     for (const ActivityRow& row : check.rows<ActivityRow>()) {
         const auto at = check.at(row);

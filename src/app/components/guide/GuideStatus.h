@@ -44,9 +44,6 @@ enum class GuideStatus {
     COMBO_READY = 612,
 };
 
-/// The first step of a tutorial.
-constexpr int64_t guideid(int tutorial) { return 8'000'001 + tutorial * 1000; }
-
 /// What a screen has reached so far, until the tutorial has seen it or the screen closes.
 class GuideStatuses {
 public:

@@ -23,6 +23,7 @@ constexpr int MASCOT_SHOP = 218;
 constexpr int SPENDING_GOALS = 219;
 constexpr int TASKS = 220;
 constexpr int SERIAL_CHARGE = 221;
+constexpr int DOUBLE_REWARD = 222;
 constexpr int FESTIVAL_CARNIVAL = 225;
 constexpr int MASCOT = 227;
 constexpr int EQUIP_EXCHANGE = 228;
@@ -37,8 +38,9 @@ constexpr bool isCarnival(int kind) { return kind == CARNIVAL || kind == FESTIVA
 constexpr int FIRST_PAY = 211;
 constexpr int ONLINE = 223;
 constexpr int SUMMON_DISCOUNT = 224;
-constexpr int MULTIPLIED_IN_ALL = 230;  ///< recharges: so many of all products together
-constexpr int MULTIPLIED_EACH = 231;    ///< so many of each product
+constexpr int MULTIPLIED_IN_ALL = 230;          ///< recharges: so many of all products together
+constexpr int MULTIPLIED_EACH = 231;            ///< so many of each product
+constexpr int SCORE_RANK_ACROSS_SERVERS = 235;  ///< never runs
 
 }  // namespace game::activity_kind
 

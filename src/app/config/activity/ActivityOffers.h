@@ -110,11 +110,11 @@ struct Secret_TreasuryRow {
 
 /// What counts twice for a time.
 struct Activity_DoubleRow {
-    static constexpr int KIND = 222;
     static constexpr const char* TABLE = "Activity_Double";
+    /// Those below are the cat gates, by their CatType.
+    enum Doubled { STAGES = 4, RUINS, GROUP_BATTLES, MONTH_CARD, YEAR_CARD };
+
     int64_t Activity_ID = 0;
-    /// 1 to 3 the cats of Eden, 4 stages, 5 ruins, 6 group battles, 7 the month and 8 the year
-    /// card.
     std::vector<int> Type;
     COLUMNS(Activity_DoubleRow, Activity_ID, Type)
 };

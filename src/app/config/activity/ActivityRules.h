@@ -15,7 +15,7 @@ namespace game {
 /// Where the mascot is fought.
 inline constexpr int64_t MASCOT_STAGE = 50910017;
 /// The days of a new player's sign-in.
-inline constexpr int FIRST_WEEK = 7;
+inline constexpr int SIGN_IN_DAYS = 7;
 /// Which recharges a claim is for, as its request numbers them.
 enum class PayReward { DAILY_SUM = 1, WHOLE_SUM, SINGLE };
 /// The same for the sign-ins.

@@ -2,6 +2,7 @@
 
 #include <optional>
 
+#include "app/config/TimeSpans.h"
 #include "app/config/arena/Team_Fight_Reward.h"
 #include "app/config/table/Tables.h"
 
@@ -13,8 +14,8 @@ constexpr size_t LONGEST_TEAM_NAME = 7;  ///< in characters
 constexpr int COMPETITION_TIERS = 6;
 constexpr int COMPETITION_SKILLS = 2;        ///< of a team
 constexpr int COMPETITION_APPLICATIONS = 5;  ///< that a player may have waiting
-/// Seconds after a season's beginning in which no team can enter it.
-constexpr int64_t COMPETITION_ENTRY_DELAY = 43200;
+/// After a season's beginning no team can enter it for so long.
+constexpr int64_t COMPETITION_ENTRY_DELAY = 12 * HOUR;
 
 /// No two members of a team may. A character without a row has no job.
 bool haveSameJob(const Tables& tables, int64_t character, int64_t other);

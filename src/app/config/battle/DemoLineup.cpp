@@ -10,7 +10,7 @@ namespace game {
 
 namespace {
 
-void learn(std::vector<DemoRole::Learned>& list, int64_t id, int level) {
+void learn(std::vector<Learned>& list, int64_t id, int level) {
     const bool known = std::any_of(list.begin(), list.end(), [&](auto& at) { return at.id == id; });
     if (id != 0 && !known) list.push_back({id, level});
 }

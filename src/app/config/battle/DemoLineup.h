@@ -3,17 +3,13 @@
 #include <array>
 #include <vector>
 
+#include "app/config/heroes/Units.h"
 #include "app/config/table/Tables.h"
 
 namespace game {
 
 /// A hero or pet of the demo battle, who is made from tables instead of a player's records.
 struct DemoRole {
-    struct Learned {
-        int64_t id = 0;
-        int level = 0;
-        bool operator==(const Learned&) const = default;
-    };
     int idx = 0;  ///< place in the formation
     int64_t id = 0;
     int level = 1;

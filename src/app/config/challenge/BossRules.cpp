@@ -21,10 +21,9 @@ const PVE_Damage_PaimingRow& trialRankReward(const Tables& tables, int rank) {
 }
 
 std::vector<const PVE_Damage_RewardRow*> trialLadder(const Tables& tables, int difficulty) {
-    constexpr size_t BASE_AND_RUNGS = 21;
     std::vector<const PVE_Damage_RewardRow*> ladder;
     for (const PVE_Damage_RewardRow& row : tables.all<PVE_Damage_RewardRow>())
-        if (row.Difficult == difficulty && ladder.size() < BASE_AND_RUNGS) ladder.push_back(&row);
+        if (row.Difficult == difficulty && ladder.size() <= TRIAL_RUNGS) ladder.push_back(&row);
     return ladder;
 }
 

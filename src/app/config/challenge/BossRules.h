@@ -6,10 +6,13 @@
 #include "app/config/challenge/PVE_Damage_Reward.h"
 #include "app/config/table/Tables.h"
 
-/// The daily devil trials and the battles in groups.
+/// The daily devil trials, and what the damage dealt to any boss earns.
 namespace game {
 
 constexpr int TRIAL_DIFFICULTIES = 13, TRIAL_DAYS = 7;
+constexpr int RESET_DIAMOND = 100;  ///< diamonds for another fight in the trials
+/// The rungs of the ladder on which a trial's rewards lie, as many as the screen has room for.
+constexpr int TRIAL_RUNGS = 20;
 constexpr int64_t DEVIL_STATGE_PREFIX = 50'970'000;
 /// The world boss's stages follow it, by the boss's number from 1.
 constexpr int64_t WORLD_BOSS_STAGE_PREFIX = 50'940'000;
@@ -24,7 +27,7 @@ int trialLevel(const Tables& tables, int difficulty, int weekday);
 /// What a rank in the trials earns; a rank out of all brackets counts as the last.
 const PVE_Damage_PaimingRow& trialRankReward(const Tables& tables, int rank);
 
-/// The damage ladder of a difficulty: its base, then at most twenty rungs.
+/// The damage ladder of a difficulty: its base, then at most TRIAL_RUNGS rungs.
 std::vector<const PVE_Damage_RewardRow*> trialLadder(const Tables& tables, int difficulty);
 /// A rung's reward on a weekday, Monday is 1; no item for none.
 ItemCount trialReward(const PVE_Damage_RewardRow& rung, int weekday);

@@ -28,6 +28,13 @@ struct SkillEntry {
     PARTS(SkillEntry, id, action, percent, level)
 };
 
+/// A skill or talent that somebody has learned.
+struct Learned {
+    int64_t id = 0;
+    int level = 0;
+    bool operator==(const Learned&) const = default;
+};
+
 /// A flat amount and a share of something, in the unit that the column names.
 struct Amount {
     double flat = 0;

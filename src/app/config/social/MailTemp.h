@@ -6,6 +6,9 @@
 
 namespace game {
 
+/// Who a letter is from. One that lasts can't be deleted where it is read.
+enum class MailType : int { SYSTEM, LASTING, SIGNED, GUILD };
+
 /// A letter that the server sends by its number, with what goes into its places.
 struct MailTempRow {
     static constexpr const char* TABLE = "MailTemp";

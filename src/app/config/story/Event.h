@@ -111,6 +111,8 @@ extern template const TableType& tableType<EventRow>();
 constexpr int64_t chainOf(int64_t event) {
     return event >= 1'000'000 && event < 10'000'000 ? event / 1000 : event / 10000;
 }
+/// The place of a story's event in its chain, from 1.
+constexpr int eventStep(int64_t event) { return int(event % 10000); }
 
 /// The town's story has a table for each chapter: "Event", "Event2" … "Event16".
 constexpr int CHAPTER_TABLES = 16;

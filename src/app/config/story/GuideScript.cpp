@@ -126,7 +126,7 @@ template const TableType& tableType<GuideScriptRow>();
 std::vector<EventRow> GuideScriptRow::flush() const {
     std::vector<EventRow> rows;
     for (const GuideStep& step : Steps)
-        rows.push_back(rowOf(*this, step, firstEventOf(ID) + std::ssize(rows)));
+        rows.push_back(rowOf(*this, step, guideid(ID) + std::ssize(rows)));
     return rows;
 }
 

@@ -67,6 +67,6 @@ constexpr int scriptOfEvent(int64_t event) {
     return event / 1'000'000 == 8 ? int(event / 1000 % 1000) : 0;
 }
 /// The first event of a script.
-constexpr int64_t firstEventOf(int64_t script) { return 8'000'001 + script * 1000; }
+constexpr int64_t guideid(int64_t script) { return 8'000'001 + script * 1000; }
 
 }  // namespace game

@@ -15,6 +15,9 @@ struct FixedNpc {
     PARTS(FixedNpc, npc, x, facing)
 };
 
+/// Where the game begins.
+constexpr int64_t FIRST_CAMPSITE = 70010001;
+
 /// A campsite: a stretch of the town road that the player walks along.
 struct CampRow {
     static constexpr const char* TABLE = "Camp";

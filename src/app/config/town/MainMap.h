@@ -70,7 +70,7 @@ struct FrontElement {
 
 struct MainMap {
     double WIDTH = 0, HEIGHT = 0;
-    double ROAD = 0;               ///< the y on which the party walks
+    double ROAD = 0;               ///< the y on which the party walks, from 0 to WIDTH
     std::vector<MapLayer> layers;  ///< from the front to the sky
     std::vector<FrontElement> FRONT;
 };

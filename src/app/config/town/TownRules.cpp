@@ -45,7 +45,7 @@ int64_t getCampsiteMapID(int64_t campsite) {
     for (const auto& [first, last] : RUNS)
         if (campsite >= first && campsite <= last) return first;
     const bool hasItsOwn = campsite >= 70050001 && campsite <= 70160001 && campsite % 10000 == 1;
-    return hasItsOwn ? campsite : 70010001;
+    return hasItsOwn ? campsite : FIRST_CAMPSITE;
 }
 
 }  // namespace game

@@ -29,8 +29,7 @@ void CenterNotify::showConnectPanel(const char* reason) {
     hideLoading();
     if (farewell_ == Farewell::KICKED_OUT) return;
     engine::logInfo("center", reason);
-    const bool busy = ixo.ms->hasActiveGuide() || ixo.ms->hasActiveEvent();
-    const bool backToLogin = busy || (loggedIn_ && build.FORCE_TO_LOGIN);
+    const bool backToLogin = !ixo.ms->isPlayerFree() || (loggedIn_ && build.FORCE_TO_LOGIN);
     ixo.game->open_connect_alert(backToLogin, int(nets.socket.takeError()));
 }
 

@@ -87,11 +87,11 @@ const pb::GoalList* ActivityListData::getCurCarnival() const {
     return state().has_carnival() ? &state().carnival() : nullptr;
 }
 
-bool ActivityListData::isDoubleReward(int kind) const {
-    const Activity* activity = hasActivity(Activity_DoubleRow::KIND);
+bool ActivityListData::isDoubleReward(int type) const {
+    const Activity* activity = hasActivity(activity_kind::DOUBLE_REWARD);
     return activity && activity->message &&
            std::ranges::count(
-               activity->message->reward_config().double_reward_conf().double_types(), kind) > 0;
+               activity->message->reward_config().double_reward_conf().double_types(), type) > 0;
 }
 
 // ---- What was taken and what waits
@@ -132,7 +132,7 @@ bool ActivityListData::checkInWaits() const {
 }
 
 bool ActivityListData::newCheckInWaits() const {
-    const int64_t reached = std::min<int64_t>(state().new_qian_dao().day_count(), FIRST_WEEK);
+    const int64_t reached = std::min<int64_t>(state().new_qian_dao().day_count(), SIGN_IN_DAYS);
     for (int day = 1; day <= reached; ++day)
         if (!getNewCheckInStatus(day)) return true;
     return false;

@@ -57,9 +57,8 @@ struct ActivityListData {
     const pb::GoalList_Goal* getTargetStatus(int64_t activity, int64_t goalType) const;
     /// The festival's carnival while it lasts, else that of new players, else null.
     const pb::GoalList* getCurCarnival() const;
-    /// What is doubled is a `DoubleReward`, or the `Type` of a cat gate.
-    enum DoubleReward { STAGES = 4, RUINS, GROUP_BATTLES, MONTH_CARD, YEAR_CARD };
-    bool isDoubleReward(int kind) const;
+    /// Whether an activity doubles this `Type` of Activity_Double for now.
+    bool isDoubleReward(int type) const;
 
     // ---- What was taken and what waits
 

@@ -5,6 +5,9 @@
 
 namespace game {
 
+/// How much is left of somebody's life or SP, from 0 to 100.
+constexpr double percentOf(double left, double most) { return most > 0 ? 100 * left / most : 0; }
+
 /// How somebody has come out of earlier fights: a climber of the tower, or an enemy whom many
 /// fight one after another.
 struct Wounds {

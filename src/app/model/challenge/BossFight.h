@@ -8,6 +8,7 @@
 #include "app/model/PlayerBrief.h"
 #include "app/model/RoleSnapshot.h"
 #include "app/model/TimeData.h"
+#include "app/model/battle/Wounds.h"
 
 /// Bosses that many players fight for the damage dealt.
 namespace game {
@@ -16,10 +17,7 @@ struct BossAttr {
     int64_t boss_curhp = 0;
     int64_t boss_maxhp = 0;
 
-    /// The life that is left, 0 to 100.
-    double percent() const {
-        return boss_maxhp > 0 ? 100 * double(boss_curhp) / double(boss_maxhp) : 0;
-    }
+    double percent() const { return percentOf(double(boss_curhp), double(boss_maxhp)); }
 };
 
 struct WorldBoss {

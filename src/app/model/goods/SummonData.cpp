@@ -4,6 +4,7 @@
 
 #include "app/Registry.h"
 #include "app/config/Const.h"
+#include "app/config/activity/ActivityKinds.h"
 #include "app/config/activity/ActivityRules.h"
 #include "app/config/goods/ItemIds.h"
 #include "app/config/table/Tables.h"
@@ -138,9 +139,9 @@ bool SummonData::checkBoxRedPoint() const {
 }
 
 const Activity* SummonData::getDiscountConfigValid() const {
-    constexpr int DISCOUNT = 224;
     for (const Activity& activity : ixo.user->activity.current)
-        if (activityKind(activity.id) == DISCOUNT && ixo.time->nowtime() < activity.endtime)
+        if (activityKind(activity.id) == activity_kind::SUMMON_DISCOUNT &&
+            ixo.time->nowtime() < activity.endtime)
             return &activity;
     return nullptr;
 }

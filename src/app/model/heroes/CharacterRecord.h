@@ -2,6 +2,7 @@
 
 #include <vector>
 
+#include "app/config/heroes/Units.h"
 #include "app/config/heroes/growth/Levels.h"
 #include "app/model/TimeData.h"
 #include "app/model/goods/EquipRecord.h"
@@ -12,13 +13,6 @@ namespace game {
 /// Stands for the player's own leader wherever a character's id is asked for: in formations, in
 /// requests, in `getPet`.
 constexpr int64_t LEADER = 1;
-
-/// A skill or talent that somebody has learned.
-struct Learned {
-    int64_t id = 0;
-    int level = 0;
-    bool operator==(const Learned&) const = default;
-};
 
 /// A bond with companions or equipment.
 struct Fate {

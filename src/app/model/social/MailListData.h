@@ -4,6 +4,7 @@
 #include <variant>
 #include <vector>
 
+#include "app/config/social/MailTemp.h"
 #include "app/model/RecordList.h"
 #include "app/model/TimeData.h"
 #include "app/model/goods/CardListData.h"
@@ -17,7 +18,7 @@ using Gift = std::variant<ItemData, EquipRecord, CardRecord, CharacterRecord>;
 
 struct MailRecord {
     int64_t guid = 0;
-    int type = 0;
+    MailType type = MailType::SYSTEM;
     int ttype = 0;  ///< unused
     int64_t id = 0;
     std::string sender;

@@ -11,9 +11,9 @@
 namespace game {
 
 /// Seconds in which an engaged couple has to begin its wedding.
-inline constexpr int64_t MARRIAGE_TIMEOUT = 864'000;
+inline constexpr int64_t MARRIAGE_TIMEOUT = 10 * DAY;
 /// Seconds between two requests to begin it.
-inline constexpr int64_t REQ_START_MARRIAGE_CD = 180;
+inline constexpr int64_t REQ_START_MARRIAGE_CD = 3 * MINUTE;
 /// The guests that a church holds.
 inline constexpr int MARRIAGE_ENTER_MAX = 50;
 /// Who has refused so often can't be asked again.

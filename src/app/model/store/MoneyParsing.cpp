@@ -17,11 +17,11 @@ PhyPower parsePhyPower(const pb::PhyPower& message) {
     const int64_t missing = int64_t(power.limit) - power.val;
     if (missing <= 0) return power;
     take(power.left_recover_power, missing);
-    power.next_recover_time = power.last_recover_time + PhyPower::STEP;
+    power.next_recover_time = power.last_recover_time + STAMINA_STEP;
     constexpr int64_t LONGEST_WAIT = DAY;  // it goes on being counted down
     take(power.left_recover_time, std::clamp<int64_t>(power.next_recover_time - ixo.time->nowtime(),
-                                                      -LONGEST_WAIT, PhyPower::STEP));
-    take(power.left_all_time, power.left_recover_time + (missing - 1) * PhyPower::STEP);
+                                                      -LONGEST_WAIT, STAMINA_STEP));
+    take(power.left_all_time, power.left_recover_time + (missing - 1) * STAMINA_STEP);
     return power;
 }
 

@@ -3,6 +3,7 @@
 #include <algorithm>
 
 #include "app/Registry.h"
+#include "app/config/story/Event.h"
 #include "app/model/RoleData.h"
 #include "app/model/UserInfoCache.h"
 #include "app/model/story/EventTriggerManager.h"
@@ -30,7 +31,7 @@ bool anyInTown(const std::vector<EventRecord>& events,
 }  // namespace
 
 void EventListData::completeEvent(int64_t event) {
-    EventRecord* record = findChain(processes, eventChain(event));
+    EventRecord* record = findChain(processes, chainOf(event));
     if (!record) return;
     EventRecord& done = completeds.emplace_back(*record);
     done.sub_id = eventStep(event);
@@ -63,7 +64,7 @@ const EventRecord* EventListData::getCompletedEvent(int64_t chain) const {
 }
 
 bool EventListData::getEventCompleted(int64_t event) const {
-    const EventRecord* record = getCompletedEvent(eventChain(event));
+    const EventRecord* record = getCompletedEvent(chainOf(event));
     return record && record->is_comp;
 }
 

@@ -6,11 +6,6 @@
 
 namespace game {
 
-/// The chain of a story event, whose id is the chain times 10000 plus the step. Tutorials count
-/// their steps otherwise.
-constexpr int64_t eventChain(int64_t event) { return event / 10000; }
-constexpr int eventStep(int64_t event) { return int(event % 10000); }
-
 /// How far a chain of story events has come.
 struct EventRecord {
     int64_t id = 0;       ///< the event that is on

@@ -21,7 +21,8 @@ public:
     std::optional<GuideRecord> current;
     std::vector<GuideRecord> history_list;
 
-    /// Starts a guide, or reports it finished when there is nothing left to teach.
+    /// Starts a guide, again also where it was cut short; or reports it finished when there is
+    /// nothing left to teach.
     void add(const GuideRecord& guide);
     void add_history(const GuideRecord& guide);
     /// The current guide is over.

@@ -63,7 +63,7 @@ void fetchActivityInfo(int kind, std::function<void()> done);
 
 /// Announces the tab of a kind of activity, from the tab's own file:
 ///
-///     const TabKind doubleReward{222, tab<DoubleRewardController>};
+///     const TabKind doubleReward{activity_kind::DOUBLE_REWARD, tab<DoubleRewardController>};
 class TabKind {
 public:
     using Make = std::shared_ptr<ActivityTab> (*)(const TabOptions&);

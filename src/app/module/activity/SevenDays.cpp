@@ -31,7 +31,7 @@ void parseSevenSign(const pb::ActivityState::NewCheckIn& week) {
 
 SevenDays::SevenDays(std::function<void()> claimed)
     : View("View/ActivityUI/SevenDays.csb"), claimed_(std::move(claimed)) {
-    for (int day = 1; day <= FIRST_WEEK; ++day) {
+    for (int day = 1; day <= SIGN_IN_DAYS; ++day) {
         const auto made = make<View>("View/ActivityUI/SevenDaysCard.csb");
         get("day_" + std::to_string(day)).add(made);
         made->get<Sprite>("number").setPicture(formatText("View/ActivityUI/sign/day_{1}.png", day));
@@ -43,14 +43,14 @@ SevenDays::SevenDays(std::function<void()> claimed)
 
 void SevenDays::showRewards(const pb::ActivityConf& conf) {
     const auto& days = conf.new_qian_dao_conf().nqdc_desc();
-    for (int day = 1; day <= std::min(days.size(), FIRST_WEEK); ++day)
+    for (int day = 1; day <= std::min(days.size(), SIGN_IN_DAYS); ++day)
         common::fillRewardSlots(card(day), "item_", iconsOf(parseRewards(days[day - 1])));
 }
 
 void SevenDays::refresh() {
     const ActivityListData& record = ixo.user->activity;
     std::optional<int> first;
-    for (int day = 1; day <= FIRST_WEEK; ++day) {
+    for (int day = 1; day <= SIGN_IN_DAYS; ++day) {
         const bool reached = day <= record.state().new_qian_dao().day_count();
         const bool taken = reached && record.getNewCheckInStatus(day);
         const View& shown = card(day);

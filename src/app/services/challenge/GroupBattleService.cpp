@@ -53,8 +53,7 @@ GroupBattleService::~GroupBattleService() = default;
 bool GroupBattleService::isOpen() { return groupBattleTimeOpen(ixo.time->calendar().hour); }
 
 bool GroupBattleService::isAllowNotify() {
-    return ixo.user->groupbattle.allowShowed && !ixo.ms->hasActiveEvent() &&
-           !ixo.ms->hasActiveGuide();
+    return ixo.user->groupbattle.allowShowed && ixo.ms->isPlayerFree();
 }
 
 void GroupBattleService::goTo(WaitOpen screen) {

@@ -4,6 +4,7 @@
 #include <memory>
 
 #include "app/config/table/Values.h"
+#include "app/model/battle/Wounds.h"
 #include "app/model/guild/GuildTerritory.h"
 
 namespace pb {
@@ -43,7 +44,7 @@ void onGuildPvpBattle(const pb::GroupFightBattleNotify& notify);
 struct Life {
     double left = 0;
     double max = 0;
-    double percent() const { return max > 0 ? 100 * left / max : 0; }
+    double percent() const { return percentOf(left, max); }
 };
 /// Of the side that was attacked, when the fight was over.
 Life getLeftHp(const combat::BattleRecord& rcd);

@@ -3,6 +3,7 @@
 #include <algorithm>
 
 #include "app/Service.h"
+#include "app/config/activity/ActivityKinds.h"
 #include "app/config/campaign/CampaignRules.h"
 #include "app/config/town/MainMap.h"
 #include "app/config/town/TownRules.h"
@@ -74,9 +75,10 @@ MainService::VipProcess MainService::getVipProcess() const {
 }
 
 int MainService::checkSevenDays() const {
-    constexpr int SEVEN_DAYS = 209;
     const ActivityListData& activities = ixo.user->activity;
-    if (!activities.hasActivity(SEVEN_DAYS) || !activities.state().has_new_qian_dao()) return 0;
+    if (!activities.hasActivity(activity_kind::SEVEN_DAYS) ||
+        !activities.state().has_new_qian_dao())
+        return 0;
     if (activities.state().new_qian_dao().got_reward_days_size() >= 7) return 0;
     return activities.getNewCheckInStatus(2) && !activities.getNewCheckInStatus(7) ? 7 : 2;
 }

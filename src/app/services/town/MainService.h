@@ -86,6 +86,8 @@ public:
 
     // ---- Stories and guides
 
+    /// Neither a story nor a guide has the word.
+    bool isPlayerFree() const { return !hasActiveEvent() && !hasActiveGuide(); }
     /// The first story that is being told in the player's chapter, or null. Without `check` also
     /// one whose trigger doesn't hold yet.
     const EventTriggerManager::Campsite* getActiveEvent(bool check = true) const;

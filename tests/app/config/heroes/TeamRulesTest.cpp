@@ -59,7 +59,6 @@ TEST(BondRules, ABondIsCompleteWithItsLastMember) {
 }
 
 TEST(DemoLineup, RolesKnowTheirSkillsAndTheTalentsOfChosenPages) {
-    using Learned = DemoRole::Learned;
     Tables tables;
     CharacterRow cat = character(CAT, {});
     cat.Nor_Skill = {21010001, "attack"};

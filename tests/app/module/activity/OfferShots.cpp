@@ -1,3 +1,4 @@
+#include "app/config/activity/ActivityOffers.h"
 #include "app/config/goods/ItemIds.h"
 #include "app/module/activity/Offering.h"
 #include "proto/rank.pb.h"
@@ -52,7 +53,7 @@ SHOT_F(Offer, ActivityFrame, monthCard) {
     recharge(MONTH_CARD);
     pb::Activity doubled;
     doubled.mutable_reward_config()->mutable_double_reward_conf()->add_double_types(
-        ActivityListData::YEAR_CARD);
+        Activity_DoubleRow::YEAR_CARD);
     ixo.user->activity.current.push_back(
         {.id = 2220001, .message = std::make_shared<pb::Activity>(doubled)});
     openTab(CONTRACTS);

@@ -1,5 +1,6 @@
 #include <gmock/gmock.h>
 
+#include "app/config/activity/ActivityOffers.h"
 #include "app/config/arena/Sprobot.h"
 #include "app/config/campaign/CampaignRules.h"
 #include "app/config/guild/GuildWarRules.h"
@@ -138,7 +139,7 @@ TEST_F(BattleResults, OnlyWhatTheActivityListsIsMarkedAsDoubled) {
     enterWithTeam();
     const auto ruins = std::make_shared<pb::Activity>();
     ruins->mutable_reward_config()->mutable_double_reward_conf()->add_double_types(
-        ActivityListData::RUINS);
+        Activity_DoubleRow::RUINS);
     ixo.user->activity.current = {{.id = 222001, .message = ruins}};
     for (const bool isRuin : {false, true}) {
         open(BATTLE_EXP_RESULT, {victory(5), isRuin});

@@ -1,8 +1,12 @@
 #pragma once
 
+#include "app/config/TimeSpans.h"
 #include "app/config/table/Values.h"
 
 namespace game {
+
+/// A point of stamina comes back each so many seconds, up to the level's TOTAL.
+constexpr int STAMINA_STEP = 5 * MINUTE;
 
 /// The leader's stamina by level; levels past 100 are those after a rebirth.
 struct StaminaRow {

@@ -3,6 +3,7 @@
 #include <nlohmann/json.hpp>
 
 #include "app/Registry.h"
+#include "app/config/story/Event.h"
 #include "app/manager/triggers/core/TownStage.h"
 #include "app/model/GameSettings.h"
 #include "app/model/RoleData.h"
@@ -55,7 +56,7 @@ town::Snapshot snapshotOf(const Json& saved) {
 void EventCache::saveEventCache(int64_t id) const {
     const story::CharacterNPC* leader = town_.master();
     if (!leader) return;
-    const std::string chain = std::to_string(eventChain(id)), step = std::to_string(eventStep(id));
+    const std::string chain = std::to_string(chainOf(id)), step = std::to_string(eventStep(id));
     Json saved{{"campsite", ixo.user->role.campsite},
                {"masterx", leader->x()},
                {"main_id", chain},
@@ -80,7 +81,7 @@ void EventCache::saveEventCache(int64_t id) const {
 
 void EventCache::clearEventCache(int64_t id) const {
     Json chains = read();
-    chains.erase(std::to_string(eventChain(id)));
+    chains.erase(std::to_string(chainOf(id)));
     write(chains);
     print("EventCache==>clear===>", id);
 }
@@ -88,7 +89,7 @@ void EventCache::clearEventCache(int64_t id) const {
 std::optional<town::Snapshot> EventCache::restoreEventCache(int64_t id) const {
     try {
         return snapshotOf(
-            read().at(std::to_string(eventChain(id))).at(std::to_string(eventStep(id) - 1)));
+            read().at(std::to_string(chainOf(id))).at(std::to_string(eventStep(id) - 1)));
     } catch (const Json::exception&) {
         return {};
     }

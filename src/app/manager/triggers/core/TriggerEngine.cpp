@@ -8,7 +8,7 @@
 #include "app/events/TownEvents.h"
 #include "app/manager/LayerManager.h"
 #include "app/manager/triggers/core/EventKinds.h"
-#include "app/manager/triggers/ui/UITriggerEvent.h"
+#include "app/manager/triggers/guides/UITriggerEvent.h"
 #include "app/model/UserInfoCache.h"
 #include "app/model/story/EventListData.h"
 #include "app/module/story/figures/CharacterNPC.h"

@@ -13,8 +13,8 @@
 #include "app/manager/triggers/core/TriggerEvent.h"
 #include "app/manager/triggers/core/TriggerHelper.h"
 #include "app/manager/triggers/core/TriggerService.h"
-#include "app/manager/triggers/ui/GuideChecker.h"
-#include "app/manager/triggers/ui/GuideHelper.h"
+#include "app/manager/triggers/guides/GuideChecker.h"
+#include "app/manager/triggers/guides/GuideHelper.h"
 #include "app/model/story/EventTriggerManager.h"
 
 namespace game::triggers {

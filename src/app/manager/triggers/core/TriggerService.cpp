@@ -3,6 +3,7 @@
 #include <algorithm>
 
 #include "app/Registry.h"
+#include "app/config/story/Event.h"
 #include "app/events/PlayerEvents.h"
 #include "app/events/StoryEvents.h"
 #include "app/manager/GameManager.h"
@@ -113,7 +114,7 @@ void TriggerService::closeEvent(int64_t id) {
     manager_.removeEvent(id);
     EventListData& events = ixo.user->events;
     if (manager_.configure.getEnd(id) == id) return events.completeEvent(id);
-    const EventRecord* on = events.getProcessEvent(eventChain(id));
+    const EventRecord* on = events.getProcessEvent(chainOf(id));
     if (on && on->id > id) return manager_.addEvent(on->id);
     // For the server the story is over, or hasn't come so far: no step will free the town any more.
     if (manager_.town.scene() && (!on || on->id < id)) manager_.town.release();

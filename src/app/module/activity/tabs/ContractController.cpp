@@ -2,6 +2,7 @@
 #include "app/Registry.h"
 #include "app/components/requests/Request.h"
 #include "app/config/activity/ActivityKinds.h"
+#include "app/config/activity/ActivityOffers.h"
 #include "app/config/store/RechargeRules.h"
 #include "app/events/ActivityEvents.h"
 #include "app/events/EventManager.h"
@@ -28,8 +29,8 @@ struct Contract {
     /// Null where this phone's store has none.
     const RechargeRow* product() const { return cardProduct(*ixo.data, card, PayService::store()); }
 };
-constexpr Contract MONTH{RechargeRow::MONTH, "_m", ActivityListData::MONTH_CARD};
-constexpr Contract YEAR{RechargeRow::YEAR, "_y", ActivityListData::YEAR_CARD};
+constexpr Contract MONTH{RechargeRow::MONTH, "_m", Activity_DoubleRow::MONTH_CARD};
+constexpr Contract YEAR{RechargeRow::YEAR, "_y", Activity_DoubleRow::YEAR_CARD};
 
 std::string endOf(int64_t daysLeft) {
     if (daysLeft == 0) return ixo.text("activity.card_ends_today");

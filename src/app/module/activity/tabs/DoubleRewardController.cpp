@@ -1,6 +1,7 @@
 #include <map>
 
 #include "app/Registry.h"
+#include "app/config/activity/ActivityKinds.h"
 #include "app/config/activity/ActivityOffers.h"
 #include "app/config/text/FormatText.h"
 #include "app/extension/Ex.h"
@@ -63,7 +64,7 @@ public:
     void onEnter() override { countDownToEnd("txt", "activity.ends_in_time", "activity.is_over"); }
 };
 
-const TabKind doubleReward{Activity_DoubleRow::KIND, tab<DoubleRewardController>};
+const TabKind doubleReward{activity_kind::DOUBLE_REWARD, tab<DoubleRewardController>};
 
 }  // namespace
 

@@ -14,13 +14,11 @@
 
 namespace game::pvp {
 
-constexpr int64_t ARENA_FUNCTION = 580000022;
-
 const Screens screens{
     {.name = PVP,
      .path = "app.module.pvp.PvpUIController",
      .layout = "View/PvpUI/PvpUI.csb",
-     .functionId = ARENA_FUNCTION,
+     .functionId = MODULE_ID::arena,
      .fullScreen = true,
      .make = screen<PvpUIController>},
     {.name = PVP_LADDER,

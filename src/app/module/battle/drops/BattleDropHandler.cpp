@@ -18,7 +18,7 @@ using Cells = std::vector<const DropCell*>;
 using Carriers = std::vector<BattleMonster*>;
 
 void give(BattleMonster& carrier, const DropCell& cell) {
-    for (const DropCell::Item& item : cell.items) carrier.drops.push_back(item.id);
+    for (const ItemCount& item : cell.items) carrier.drops.push_back(item.id);
 }
 
 /// Takes so many cells from the end of the list and deals them out in uneven shares: each carrier,

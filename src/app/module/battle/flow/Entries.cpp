@@ -74,7 +74,7 @@ TextName textOf(int64_t errcode, std::initializer_list<TextName> texts, TextName
 std::vector<DropCell> parseDropItemCellList(const Messages<pb::MonsterDrops>& cells) {
     return parseEach(cells, [](const pb::MonsterDrops& cell) {
         return DropCell{cell.monster_id(), parseEach(cell.items(), [](const pb::Item& item) {
-                            return DropCell::Item{item.id(), item.num()};
+                            return ItemCount{item.id(), item.num()};
                         })};
     });
 }

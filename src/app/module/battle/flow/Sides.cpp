@@ -37,11 +37,6 @@ Team packagingData(BattleType type) {
 }
 
 Team teamOf(const std::vector<DemoRole>& roles) {
-    const auto learned = [](const std::vector<DemoRole::Learned>& list) {
-        std::vector<Learned> all;
-        for (const auto& [id, level] : list) all.push_back({id, level});
-        return all;
-    };
     Team team;
     for (const DemoRole& role : roles)
         team.role_list.push_back({.idx = role.idx,
@@ -49,8 +44,8 @@ Team teamOf(const std::vector<DemoRole>& roles) {
                                            .level = role.level,
                                            .star = role.star,
                                            .evolve = role.evolve,
-                                           .skill_list = learned(role.skill_list),
-                                           .talent_list = learned(role.talent_list)}});
+                                           .skill_list = role.skill_list,
+                                           .talent_list = role.talent_list}});
     return team;
 }
 

@@ -4,6 +4,7 @@
 
 #include "app/Registry.h"
 #include "app/components/figures/Character.h"
+#include "app/config/activity/ActivityOffers.h"
 #include "app/config/campaign/CampaignRules.h"
 #include "app/config/heroes/Character.h"
 #include "app/config/table/Tables.h"
@@ -59,8 +60,8 @@ void ExpResultUIController::fillLeader(const ResourceSummary& synced) {
     view().get<Label>("lab_exp").setText(formatn(synced.exp[0]));
     view()
         .get("img_double")
-        .setVisible(ixo.user->activity.isDoubleReward(wanted().isRuin ? ActivityListData::RUINS
-                                                                      : ActivityListData::STAGES));
+        .setVisible(ixo.user->activity.isDoubleReward(
+            wanted().isRuin ? Activity_DoubleRow::RUINS : Activity_DoubleRow::STAGES));
     common::rewardsIn(view().get("items"), iconsOf(synced.gets.items),
                       {.scale = 0.85, .align = LEFT_CENTER});
     loadRole(ownLook(LEADER), Facing::RIGHT, view().get("nod_char"), STANDING);

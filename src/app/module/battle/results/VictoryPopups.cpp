@@ -4,7 +4,7 @@
 
 #include "app/Registry.h"
 #include "app/config/Folders.h"
-#include "app/config/FunctionRules.h"
+#include "app/config/UnlockRules.h"
 #include "app/config/heroes/growth/ExpRules.h"
 #include "app/extension/Ex.h"
 #include "app/manager/IxoAudio.h"

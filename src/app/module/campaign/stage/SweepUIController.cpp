@@ -4,6 +4,7 @@
 
 #include "app/Registry.h"
 #include "app/config/Folders.h"
+#include "app/config/activity/ActivityOffers.h"
 #include "app/config/battle/Monster.h"
 #include "app/config/table/Tables.h"
 #include "app/config/text/FormatText.h"
@@ -71,8 +72,8 @@ void SweepUIController::init() {
     view().get<Label>("panel.btn_retry.txt").setText(swept().retryStr);
     view()
         .get("panel.img_double")
-        .setVisible(ixo.user->activity.isDoubleReward(swept().isRuin ? ActivityListData::RUINS
-                                                                     : ActivityListData::STAGES));
+        .setVisible(ixo.user->activity.isDoubleReward(swept().isRuin ? Activity_DoubleRow::RUINS
+                                                                     : Activity_DoubleRow::STAGES));
     list_->reloadData();
     setFinished(false);
     const double seconds = SCROLL_PER_RUN * runs();

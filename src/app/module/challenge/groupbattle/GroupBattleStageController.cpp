@@ -2,6 +2,7 @@
 
 #include "app/Registry.h"
 #include "app/components/figures/Character.h"
+#include "app/config/activity/ActivityOffers.h"
 #include "app/config/challenge/GroupBattleRules.h"
 #include "app/config/table/Tables.h"
 #include "app/manager/GameManager.h"
@@ -55,7 +56,7 @@ void GroupBattleStageController::init() {
     const auto& row = ixo.data->get<Team_WarRow>(level->id);
     view()
         .get("img_activity")
-        .setVisible(ixo.user->activity.isDoubleReward(ActivityListData::GROUP_BATTLES));
+        .setVisible(ixo.user->activity.isDoubleReward(Activity_DoubleRow::GROUP_BATTLES));
     view().get<Label>("lab_name").setText(level->bossName);
     view().get<Label>("lab_up").setText(ixo.string(row.String_Up));
     view()

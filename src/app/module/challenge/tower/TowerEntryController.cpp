@@ -27,7 +27,7 @@ using namespace engine;
 
 namespace {
 
-constexpr int CLOUDS = 4, CLIMBS_A_DAY = 1;
+constexpr int CLOUDS = 4;
 
 /// Whether the check has allowed it; the player is told why not.
 bool allowed(TowerError error) {

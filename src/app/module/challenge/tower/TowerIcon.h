@@ -5,9 +5,6 @@
 
 namespace game::tower {
 
-/// How much is left of a whole, from 0 to 100.
-inline double percentOf(double left, double whole) { return whole > 0 ? 100 * left / whole : 0; }
-
 /// A fighter's head with the life that he has left.
 class TowerIcon : public View {
 public:

@@ -36,7 +36,6 @@ using namespace engine;
 
 namespace {
 
-constexpr int RESET_DIAMOND = 100, RUNGS = 20;
 constexpr double LADDER_FOOT = 40, LADDER_HEIGHT = 1600;
 
 }  // namespace
@@ -98,7 +97,7 @@ void DevilTrialsUIController::show(const DevilTrial& dtinfo, int day) {
 bool DevilTrialsUIController::showLadder(const DevilTrial::Damage& recorded) {
     const auto ladder = trialLadder(*ixo.data, type_);
     bool hasReward = false;
-    for (int number = 1; number <= RUNGS; ++number) {
+    for (int number = 1; number <= TRIAL_RUNGS; ++number) {
         Node& rung = view().get("rung_" + std::to_string(number));
         rung.setVisible(number < std::ssize(ladder));
         if (!rung.visible()) continue;

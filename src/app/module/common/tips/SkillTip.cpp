@@ -4,6 +4,7 @@
 
 #include "app/Registry.h"
 #include "app/config/battle/Skill.h"
+#include "app/config/battle/SkillRules.h"
 #include "app/config/table/Tables.h"
 #include "app/extension/ui/RichText.h"
 #include "app/extension/ui/StringUtils.h"
@@ -19,7 +20,6 @@ using namespace engine;
 
 namespace {
 
-constexpr int BY_LEVEL = 100;  // a Skill_Star above it is a level
 constexpr int STAR_ROWS = 3;
 constexpr double STAR_ROW_HEIGHT = 90, STAR_TEXT_WIDTH = 325, STAR_GAP = 10;
 
@@ -68,9 +68,10 @@ void SkillTip::sync(const IconData& data) {
 
 void SkillTip::showUnlock(int opensAt, bool learned) {
     auto& line = get<Label>("Text_4");
-    line.setVisible(opensAt != 0 && opensAt != BY_LEVEL && !learned);
-    line.setText(opensAt > BY_LEVEL ? ixo.text("goods.skill_opens_at_level", opensAt - BY_LEVEL)
-                                    : ixo.text("goods.skill_opens_at_star", opensAt));
+    line.setVisible(opensAt != 0 && opensAt != SKILL_STAR_LEVELS && !learned);
+    line.setText(opensAt > SKILL_STAR_LEVELS
+                     ? ixo.text("goods.skill_opens_at_level", opensAt - SKILL_STAR_LEVELS)
+                     : ixo.text("goods.skill_opens_at_star", opensAt));
 }
 
 void SkillTip::showStarEffects(const SkillRow* skill, int stars) {

@@ -1,5 +1,6 @@
 #include "app/extension/mvc/Screens.h"
 
+#include "app/config/FunctionIds.h"
 #include "app/module/goods/bag/BagUIController.h"
 #include "app/module/goods/bag/Options.h"
 #include "app/module/goods/bag/SaleDialogs.h"
@@ -11,7 +12,7 @@ const Screens screens{
     {.name = BAG,
      .path = "app.module.bag.BagUIController",
      .layout = "View/BagUI/BagUI.csb",
-     .functionId = 580000025,
+     .functionId = MODULE_ID::bag,
      .fullScreen = true,
      .make = screen<BagUIController>},
     {.name = BAG_SALE_ADJUST,

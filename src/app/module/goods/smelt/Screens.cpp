@@ -13,7 +13,7 @@ const Screens screens{
     {.name = SMELT,
      .path = "app.module.smelt.SmeltUIController",
      .layout = "View/SmeltUI/SmeltUI.csb",
-     .functionId = 580000028,
+     .functionId = MODULE_ID::forge,
      .fullScreen = true,
      .make = screen<SmeltUIController>},
     {.name = SMELT_EQUIP_SELECT,

@@ -17,13 +17,13 @@ const Screens screens{
     {.name = SUMMON,
      .path = "app.module.summon.SummonUIController",
      .layout = "View/SummonUI/SummonUI.csb",
-     .functionId = 580000012,
+     .functionId = MODULE_ID::summon,
      .fullScreen = true,
      .make = screen<SummonUIController>},
     {.name = SUMMON_EX,
      .path = "app.module.summon.SummonExUIController",
      .layout = "View/SummonUI/SummonExUI.csb",
-     .functionId = 580000038,
+     .functionId = MODULE_ID::boxes,
      .fullScreen = true,
      .make = screen<SummonExUIController>},
     {.name = SUMMON_RESULT,
@@ -71,12 +71,12 @@ const Screens screens{
 };
 
 const Pages pages{
-    {580000012, SUMMON, {SummonKind::Summon_Orun}},
+    {MODULE_ID::summon, SUMMON, {SummonKind::Summon_Orun}},
     {MODULE_ID::summon_2, SUMMON, {SummonKind::Summon_Diamond}},
     {MODULE_ID::summon_3, SUMMON, {SummonKind::Summon_SPECIAL}},
     {MODULE_ID::pet_score_shop, SUMMON_SCORE_SHOP, {Jifen_ShopRow::PETS}},
-    {580000040, SUMMON_SCORE_SHOP, {Jifen_ShopRow::EQUIPMENT}},
-    {580000041, SUMMON_SCORE_SHOP, {Jifen_ShopRow::CARDS}},
+    {MODULE_ID::equip_score_shop, SUMMON_SCORE_SHOP, {Jifen_ShopRow::EQUIPMENT}},
+    {MODULE_ID::card_score_shop, SUMMON_SCORE_SHOP, {Jifen_ShopRow::CARDS}},
 };
 
 }  // namespace game::summon

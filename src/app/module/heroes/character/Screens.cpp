@@ -1,5 +1,6 @@
 #include "app/extension/mvc/Screens.h"
 
+#include "app/config/FunctionIds.h"
 #include "app/module/heroes/character/AttriUIController.h"
 #include "app/module/heroes/character/CharacterSelectUIController.h"
 #include "app/module/heroes/character/CharacterUIController.h"
@@ -12,7 +13,7 @@ const Screens screens{
     {.name = CHARACTER,
      .path = "app.module.character.CharacterUIController",
      .layout = "View/Character/CharacterUI.csb",
-     .functionId = 580000024,
+     .functionId = MODULE_ID::leader,
      .fullScreen = true,
      .make = screen<CharacterUIController>},
     {.name = CHARACTER_ATTRI,

@@ -3,6 +3,7 @@
 #include "app/Registry.h"
 #include "app/components/GainPetUtil.h"
 #include "app/components/figures/Character.h"
+#include "app/components/figures/CharacterSkeleton.h"
 #include "app/components/figures/FigureCache.h"
 #include "app/manager/GameManager.h"
 #include "app/manager/IxoAudio.h"
@@ -24,8 +25,6 @@ using namespace common;
 
 namespace {
 
-constexpr int WORTH_SHARING = 18;
-constexpr int64_t SUBSTITUTE_FIGURE = 10010050;
 constexpr double BONDS_AFTER = 0.5;
 
 }  // namespace
@@ -50,7 +49,7 @@ void PetGetUI::init() {
 void PetGetUI::reveal() {
     const CharacterRecord* pet = getBaseData(rid_);
     view().get<Label>("n_name").setText(characterName(rid_));
-    view().get("t_1").setVisible(checkShare() && qua_ >= WORTH_SHARING);
+    view().get("t_1").setVisible(checkShare() && qua_ >= share::RARE);
     childOf<StarUI>(view().get("n_star"))->updateUI(pet ? pet->star : 0);
     loadFigure();
     showTitleLight(view().get("n_gaf"),
@@ -62,7 +61,7 @@ void PetGetUI::reveal() {
 }
 
 void PetGetUI::loadFigure() {
-    const int64_t figure = isCharacterResExist(rid_) ? rid_ : SUBSTITUTE_FIGURE;
+    const int64_t figure = isCharacterResExist(rid_) ? rid_ : CharacterSkeleton::STRANGER;
     const auto show = [this, figure, rid = rid_] {
         if (rid != rid_) return;
         Node& holder = view().get("n_ani");

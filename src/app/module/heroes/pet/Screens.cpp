@@ -1,5 +1,6 @@
 #include "app/extension/mvc/Screens.h"
 
+#include "app/config/FunctionIds.h"
 #include "app/module/heroes/pet/Options.h"
 #include "app/module/heroes/pet/PetGetUI.h"
 #include "app/module/heroes/pet/PetMainController.h"
@@ -12,7 +13,7 @@ const Screens screens{
     {.name = PET,
      .path = "app.module.pet.PetMainController",
      .layout = "View/PetUI/PetMainUI.csb",
-     .functionId = 580000013,
+     .functionId = MODULE_ID::pet,
      .fullScreen = true,
      .make = screen<PetMainController>},
     {.name = PET_PRO,

@@ -20,8 +20,6 @@ using namespace engine;
 
 namespace {
 
-constexpr int LASTING = 1;  ///< the type of mail that can't be deleted here
-
 std::vector<RewardEntry> itemsToTake(const MailRecord& mail) {
     std::vector<RewardEntry> items;
     if (mail.reward_flag) return items;
@@ -68,7 +66,7 @@ void MailReadUIController::showReward() {
     common::rewardsIn(view().get("node_reward_list"), iconsOf(itemsToTake(mail_)),
                       {.gap = 9, .align = LEFT_CENTER});
     view().get("btn_get_reward").setVisible(!mail_.reward_flag);
-    view().get("btn_delete").setVisible(mail_.reward_flag && mail_.type != LASTING);
+    view().get("btn_delete").setVisible(mail_.reward_flag && mail_.type != MailType::LASTING);
     view().get("taken").setVisible(mail_.reward_flag && !mail_.reward.empty());
 }
 

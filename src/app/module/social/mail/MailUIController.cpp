@@ -40,11 +40,11 @@ void showRow(View& row, const MailRecord& mail, int) {
 }  // namespace
 
 std::string authorOf(const MailRecord& mail) {
-    constexpr int GUILD = 3;
-    const bool system = mail.type == 0 || mail.type == 1;
-    return ixo.text("mail.from_sender", system               ? ixo.text("mail.sender_lighthouse")
-                                        : mail.type == GUILD ? ixo.text("mail.sender_guild")
-                                                             : mail.sender);
+    const bool system = mail.type == MailType::SYSTEM || mail.type == MailType::LASTING;
+    return ixo.text("mail.from_sender", system ? ixo.text("mail.sender_lighthouse")
+                                        : mail.type == MailType::GUILD
+                                            ? ixo.text("mail.sender_guild")
+                                            : mail.sender);
 }
 
 void MailUIController::viewDidLoad() {

@@ -35,10 +35,7 @@ void present(const MarriageMessage& letter, bool join) {
     }
 }
 
-bool isAlertForbid() {
-    return ixo.game->inScene(battle::BATTLE) || ixo.ms->hasActiveEvent() ||
-           ixo.ms->hasActiveGuide();
-}
+bool isAlertForbid() { return ixo.game->inScene(battle::BATTLE) || !ixo.ms->isPlayerFree(); }
 
 void showUI(const MarriageMessage& letter) {
     MarriageMessage* held = record().getMessage(letter.username, letter.type);

@@ -18,7 +18,6 @@ using namespace engine;
 
 namespace {
 
-constexpr int RARE = 18, RAREST = 20;
 constexpr Color MISSING{76, 76, 76};
 
 std::vector<const CharacterRow*> petsOfAptitude(int aptitude) {

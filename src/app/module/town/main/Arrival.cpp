@@ -30,7 +30,7 @@ namespace {
 void checkShortCut() {
     constexpr int ACTIVITIES = 1, CHAT = 2;
     const int shortCut = std::exchange(ixo.sdk->shortCut, 0);
-    if (!isPlayerFree()) return;
+    if (!ixo.ms->isPlayerFree()) return;
     if (shortCut == CHAT) ixo.game->openUI(chat::CHAT);
     if (shortCut != ACTIVITIES) return;
     nets.ask("activity.get.list", [](const pb::ActivityListResp& resp) {
@@ -49,15 +49,14 @@ void showActivity() {
 
 }  // namespace
 
-bool isPlayerFree() { return !ixo.ms->hasActiveEvent() && !ixo.ms->hasActiveGuide(); }
-
 void attendToArrival() {
     UserInfoCache& user = *ixo.user;
     if (const GuildArtifact* artifact = user.role.checkNewArtifact())
         ixo.game->openUI(guild::GUILD_ARTIFACT_RECEIVE, {.artifact = artifact->guid});
     checkShortCut();
     ixo.influence->getInfo([] { ixo.point->updatePvpFlag(); }, true);
-    if (isPlayerFree() && user.mysteryshop.takeShow()) ixo.game->openUI(mysteryshop::MYSTERY_SHOP);
+    if (ixo.ms->isPlayerFree() && user.mysteryshop.takeShow())
+        ixo.game->openUI(mysteryshop::MYSTERY_SHOP);
     showActivity();
     if (!user.marriage.data.divorce_equips.empty()) requests::marriageLihunClear();
 }

@@ -3,9 +3,6 @@
 /// What may be waiting for the player whenever he comes to town.
 namespace game::town {
 
-/// Neither a story nor a tutorial has the word.
-bool isPlayerFree();
-
 /// An artifact that the guild has lent, the phone's shortcut, the influence war, the mystery shop,
 /// the welcome after a login, and what is left of a divorce. What opens last is seen first.
 void attendToArrival();

@@ -40,7 +40,6 @@ using namespace engine;
 
 namespace {
 
-constexpr int64_t FIRST_CAMPSITE = 70010001;
 constexpr double FREE_START_X = 2100, GO_TARGET_X = 2500;
 constexpr double START_DELAY = 0.3, LOADING_LINGERS = 0.2;
 constexpr double ENTRANCE_ZOOM = 1.3, ENTRANCE_VOLUME = 0.2;
@@ -192,7 +191,7 @@ void MainController::enterCampsite() {
     if (!inScene()) return;  // what has waited was a scene
     map_->elementLayer().flypoint()->setVisible(true);
     add(gift_ = make<PowerGiftUI>(menu_), GIFT_DEPTH);
-    if (isPlayerFree()) gift_->checkShow();
+    if (ixo.ms->isPlayerFree()) gift_->checkShow();
     ixo.tracking->tell_enter_campsite(camp_->ID);
 
     // Before the stories start, whose first step may speak of the weather.

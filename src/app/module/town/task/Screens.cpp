@@ -1,5 +1,6 @@
 #include "app/extension/mvc/Screens.h"
 
+#include "app/config/FunctionIds.h"
 #include "app/module/town/task/Options.h"
 #include "app/module/town/task/TaskTargetDetailUIController.h"
 #include "app/module/town/task/TaskUIController.h"
@@ -10,7 +11,7 @@ const Screens screens{
     {.name = TASK,
      .path = "app.module.task2.TaskUIController",
      .layout = "View/TaskUI2/TaskUI.csb",
-     .functionId = 580000014,
+     .functionId = MODULE_ID::task,
      .fullScreen = true,
      .make = screen<TaskUIController>},
     {.name = TASK_TARGET_DETAIL,

@@ -2,7 +2,7 @@
 #include "app/config/heroes/Character.h"
 #include "app/config/heroes/growth/Talent_Project.h"
 #include "app/manager/triggers/core/TriggerEngine.h"
-#include "app/manager/triggers/ui/GuideCache.h"
+#include "app/manager/triggers/guides/GuideCache.h"
 #include "app/model/PlayerRules.h"
 #include "app/model/heroes/FormationData.h"
 #include "app/model/heroes/LeaderData.h"

@@ -28,7 +28,7 @@ using namespace common;
 
 namespace {
 
-constexpr int CARD_STARS = 7, WORTH_SHARING = 18;
+constexpr int CARD_STARS = 7;
 
 }  // namespace
 
@@ -60,7 +60,7 @@ void SummonShowCardUIController::init() {
         itemIconIn(view().get("chipIcon"), {.data = iconOf(petFragment(id))});
         view().get<Label>("chipCount").setText(ixo.text("summon.times", pet->REWARD_PIECE));
     }
-    view().get("btn_share").setVisible(checkShare() && pet->Qualifications >= WORTH_SHARING);
+    view().get("btn_share").setVisible(checkShare() && pet->Qualifications >= share::RARE);
     view().click("btn_share", [pet] {
         ixo.game->openUI(share::SHARE, {pet->ID, pet->Qualifications});
     });

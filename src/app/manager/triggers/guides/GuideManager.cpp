@@ -1,4 +1,4 @@
-#include "app/manager/triggers/ui/GuideManager.h"
+#include "app/manager/triggers/guides/GuideManager.h"
 
 #include "app/Service.h"
 #include "app/events/StoryEvents.h"

@@ -5,7 +5,7 @@
 #include <string>
 #include <string_view>
 
-#include "app/manager/triggers/ui/GuideLock.h"
+#include "app/manager/triggers/guides/GuideLock.h"
 
 namespace game {
 class Controller;

@@ -1,4 +1,4 @@
-#include "app/manager/triggers/ui/GuideLock.h"
+#include "app/manager/triggers/guides/GuideLock.h"
 
 #include "app/Registry.h"
 #include "app/manager/LayerManager.h"

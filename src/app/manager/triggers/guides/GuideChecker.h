@@ -9,7 +9,8 @@ struct GuideRecord;
 
 namespace game::triggers {
 
-/// Tells from the player's records whether a guide still has something to teach.
+/// Tells from the player's records whether a guide still has something to teach. If so, one that
+/// was cut short begins again when the player is back (GuideListData); else it counts as done.
 class GuideChecker {
 public:
     explicit GuideChecker(const EventConfigure& scripts) : scripts_(scripts) {}

@@ -1,8 +1,8 @@
 #pragma once
 
 #include "app/manager/triggers/core/TriggerEvent.h"
-#include "app/manager/triggers/ui/GuideLock.h"
-#include "app/manager/triggers/ui/UIChecker.h"
+#include "app/manager/triggers/guides/GuideLock.h"
+#include "app/manager/triggers/guides/UIChecker.h"
 
 namespace game::triggers {
 

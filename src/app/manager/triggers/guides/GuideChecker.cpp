@@ -1,4 +1,4 @@
-#include "app/manager/triggers/ui/GuideChecker.h"
+#include "app/manager/triggers/guides/GuideChecker.h"
 
 #include <algorithm>
 
@@ -8,7 +8,7 @@
 #include "app/config/heroes/growth/Talent_Project.h"
 #include "app/config/story/EventConfigure.h"
 #include "app/config/table/Tables.h"
-#include "app/manager/triggers/ui/GuideHelper.h"
+#include "app/manager/triggers/guides/GuideHelper.h"
 #include "app/model/PlayerRules.h"
 #include "app/model/UserInfoCache.h"
 #include "app/model/campaign/PveData.h"

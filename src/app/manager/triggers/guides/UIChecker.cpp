@@ -1,4 +1,4 @@
-#include "app/manager/triggers/ui/UIChecker.h"
+#include "app/manager/triggers/guides/UIChecker.h"
 
 #include <algorithm>
 

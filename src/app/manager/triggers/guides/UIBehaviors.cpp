@@ -6,8 +6,8 @@
 #include "app/components/guide/GuideCalls.h"
 #include "app/extension/mvc/Controller.h"
 #include "app/manager/triggers/core/TriggerBehavior.h"
-#include "app/manager/triggers/ui/GuideManager.h"
-#include "app/manager/triggers/ui/UITriggerEvent.h"
+#include "app/manager/triggers/guides/GuideManager.h"
+#include "app/manager/triggers/guides/UITriggerEvent.h"
 #include "app/module/town/main/menu/MenuUIController.h"
 #include "engine/base/Errors.h"
 

@@ -1,4 +1,4 @@
-#include "app/manager/triggers/ui/GuideHelper.h"
+#include "app/manager/triggers/guides/GuideHelper.h"
 
 #include <algorithm>
 #include <array>
@@ -8,7 +8,7 @@
 #include "app/manager/GameManager.h"
 #include "app/manager/LayerManager.h"
 #include "app/manager/triggers/core/TriggerEngine.h"
-#include "app/manager/triggers/ui/UITriggerEvent.h"
+#include "app/manager/triggers/guides/UITriggerEvent.h"
 
 namespace game::triggers {
 
@@ -165,7 +165,7 @@ void GuideHelper::openModule(int page, bool trans) {
 
 int64_t GuideHelper::getStepEvent(int64_t guide) {
     const int script = scriptOfGuide(guide);
-    return script ? firstEventOf(script) : 0;
+    return script ? guideid(script) : 0;
 }
 
 void GuideHelper::activateGuide(int64_t guide) const {

@@ -1,4 +1,4 @@
-#include "app/manager/triggers/ui/GuideCache.h"
+#include "app/manager/triggers/guides/GuideCache.h"
 
 #include <algorithm>
 #include <nlohmann/json.hpp>

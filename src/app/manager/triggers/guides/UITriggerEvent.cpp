@@ -1,4 +1,4 @@
-#include "app/manager/triggers/ui/UITriggerEvent.h"
+#include "app/manager/triggers/guides/UITriggerEvent.h"
 
 #include "app/Registry.h"
 #include "app/config/story/Guide.h"

@@ -1,10 +1,10 @@
 #include <gmock/gmock.h>
 
-#include "app/config/FunctionRules.h"
+#include "app/config/UnlockRules.h"
 
 using namespace game;
 
-TEST(FunctionRules, FeaturesAreNewAtTheirOwnLevel) {
+TEST(UnlockRules, FeaturesAreNewAtTheirOwnLevel) {
     Tables tables;
     FunctionRow always{.ID = 1}, story{.ID = 2}, tower{.ID = 3}, arena{.ID = 4};
     story.Condition = UnlockCondition{.event = 110030001};
