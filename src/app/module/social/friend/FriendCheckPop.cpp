@@ -10,7 +10,7 @@
 #include "app/model/heroes/HeroParsing.h"
 #include "app/module/common/icons/Icons.h"
 #include "app/module/common/icons/Numbers.h"
-#include "app/module/common/icons/PowerLabel.h"
+#include "app/module/common/icons/PowerIndicator.h"
 #include "app/module/common/icons/StarRow.h"
 #include "app/module/common/lists/EmptyNotice.h"
 #include "app/module/social/friend/Options.h"

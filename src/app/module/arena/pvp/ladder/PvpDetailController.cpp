@@ -5,7 +5,7 @@
 #include "app/module/arena/pvp/ArenaHelpers.h"
 #include "app/module/common/icons/Icons.h"
 #include "app/module/common/icons/Numbers.h"
-#include "app/module/common/icons/PowerLabel.h"
+#include "app/module/common/icons/PowerIndicator.h"
 #include "app/module/common/icons/StarRow.h"
 #include "app/module/common/lists/EmptyNotice.h"
 #include "app/module/common/players/Figure.h"

@@ -5,7 +5,7 @@
 #include "app/model/RoleData.h"
 #include "app/model/UserInfoCache.h"
 #include "app/module/arena/pvp/ArenaHelpers.h"
-#include "app/module/common/icons/PowerLabel.h"
+#include "app/module/common/icons/PowerIndicator.h"
 #include "app/module/common/players/Figure.h"
 #include "app/module/common/players/GuildBadge.h"
 #include "app/module/common/players/Rank.h"
