@@ -226,10 +226,10 @@ pb::GroupDisbandResp disband(Role& role) {
 pb::GroupChangeNameResp renameGuild(Role& role, const pb::GroupChangeNameReq& req) {
     checkName<pb::GroupChangeNameResp>(role.world, req.new_name());
     requireCode<pb::GroupChangeNameResp>(
-        engine::utf8Length(req.new_name()) <= game::LONGEST_NEW_GUILD_NAME, NAME_NOT_ALLOWED);
+        engine::utf8Length(req.new_name()) <= game::LONGEST_GUILD_RENAME, NAME_NOT_ALLOWED);
     Guild& guild = governed(role, GuildOffice::MASTER);
     pb::GroupChangeNameResp resp;
-    Trade(role, resp).take(game::ITEM_DIAMOND_ID, game::RENAME_COST);
+    Trade(role, resp).take(game::ITEM_DIAMOND_ID, game::GUILD_RENAME_PRICE);
     guild.set_name(req.new_name());
     updateMembers(role.world, guild);
     tellChange(role.world, guild, &role);

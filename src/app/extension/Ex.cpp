@@ -160,8 +160,9 @@ Ptr<Skeleton> skeleton(const Op& options, Preset preset) {
 }
 Ptr<FlipBook> effect(const Op& options, Preset preset) {
     return build("effect", options, preset, [](const Op::Source& source) {
-        const auto effect = make<FlipBook>(
-            gafAssets().cache(source.path.value_or(EFFECT_PATH) + fileOf(source, "effect")));
+        const std::string file = source.path.value_or(EFFECT_PATH) + fileOf(source, "effect");
+        const auto effect = make<FlipBook>(gafAssets().cache(file));
+        effect->setAdditive(isLight(file));
         effect->play();
         return effect;
     });

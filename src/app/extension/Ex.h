@@ -98,7 +98,7 @@ Ptr<View> view(const Op& options, Preset preset = {});
 
 /// A figure below SPINE_PATH: the name of its folder, which its files bear as well.
 Ptr<engine::Skeleton> skeleton(const Op& options, Preset preset = {});
-/// A flip-book below EFFECT_PATH, which plays at once.
+/// A flip-book below EFFECT_PATH, which plays at once; as light when it is called "X_Add.gaf".
 Ptr<engine::FlipBook> effect(const Op& options, Preset preset = {});
 Ptr<engine::Particles> particle(const Op& options, Preset preset = {});
 

@@ -59,6 +59,10 @@ std::string toCountTime3(double seconds) { return hoursMinutesSeconds(wholeSecon
 
 std::string getMinTime(double seconds) { return minutesSeconds(wholeSeconds(seconds)); }
 
+std::string dateText(const engine::CalendarTime& day) {
+    return ixo.text("common.date_pattern", day.year, day.month, day.day);
+}
+
 int getNowHour(int64_t seconds) { return engine::utcCalendar(seconds).hour; }
 
 std::string formatTimeStampHM(int64_t seconds) {
@@ -79,15 +83,6 @@ std::string formatTimeDuration(int64_t seconds) {
         return std::to_string(seconds / MINUTE) + ixo.text("common.minutes_ago_ending");
     if (seconds < DAY) return std::to_string(seconds / HOUR) + ixo.text("common.hours_ago_ending");
     return std::to_string(seconds / DAY) + ixo.text("common.days_ago_ending");
-}
-
-std::string ageText(int64_t seconds) {
-    const auto ago = [](int64_t count, TextName unit) {
-        return std::to_string(count) + ixo.text(unit) + ixo.text("arena.ago_ending");
-    };
-    if (seconds >= DAY) return ago(seconds / DAY, "arena.days_unit");
-    if (seconds >= HOUR) return ago(seconds / HOUR, "arena.hours_unit");
-    return ago(std::max<int64_t>(seconds / MINUTE, 1), "arena.minutes_unit");
 }
 
 }  // namespace game

@@ -3,6 +3,10 @@
 #include <cstdint>
 #include <string>
 
+namespace engine {
+struct CalendarTime;
+}
+
 /// Amounts and times as the screens write them. Lengths of time are in config/TimeSpans.h.
 namespace game {
 
@@ -25,8 +29,10 @@ inline constexpr auto& formatTimeStamp = toCountTime3;
 /// "62:05", with all minutes: the clock of a battle.
 std::string getMinTime(double seconds);
 
-// ---- Times of day
+// ---- Days and times of day
 
+/// "2026-05-16", in the language's order.
+std::string dateText(const engine::CalendarTime& day);
 /// Of the seconds of a LocalTime.
 int getNowHour(int64_t seconds);  ///< unused
 /// "08:30": the seconds of a ServerTime, as the device's own clock would show them.
@@ -43,7 +49,5 @@ template <class Stamp>
 std::string formatTimeDuration(Stamp now, Stamp then) {
     return formatTimeDuration(now - then);
 }
-/// How old a fight in the arena is: "3 h ago", a minute at least.
-std::string ageText(int64_t seconds);
 
 }  // namespace game

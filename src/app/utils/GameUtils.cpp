@@ -17,6 +17,17 @@ std::vector<std::string> subForNum(std::string_view text, size_t bytes) {
     return pieces;
 }
 
+bool judgeInNode(engine::Vec2 point, std::span<const engine::Vec2> outline) {
+    bool inside = false;
+    for (size_t i = 0; i < outline.size(); ++i) {
+        const engine::Vec2 a = outline[i], b = outline[(i + outline.size() - 1) % outline.size()];
+        if ((a.y > point.y) != (b.y > point.y) &&
+            point.x < (b.x - a.x) * (point.y - a.y) / (b.y - a.y) + a.x)
+            inside = !inside;
+    }
+    return inside;
+}
+
 bool checkShare() {
     return build.is("zantor_and") || build.is("zantor_ios") || build.is("zantor_ios_1") ||
            build.is("zantor_ios_3");

@@ -3,9 +3,12 @@
 #include <algorithm>
 #include <cstdint>
 #include <functional>
+#include <span>
 #include <string>
 #include <string_view>
 #include <vector>
+
+#include "engine/base/Geometry.h"
 
 namespace engine {
 class Node;
@@ -33,6 +36,11 @@ auto* getPetById(int64_t id, const List& list) {
     const auto found = std::ranges::find_if(list, [id](const auto& pet) { return pet.id == id; });
     return found == list.end() ? nullptr : &*found;
 }
+
+// ---- Shapes
+
+/// Whether a point lies inside the outline with these corners, by the even-odd rule.
+bool judgeInNode(engine::Vec2 point, std::span<const engine::Vec2> outline);
 
 // ---- Sharing
 

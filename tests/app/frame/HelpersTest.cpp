@@ -55,6 +55,15 @@ TEST(Characters, AreCutIntoPiecesAndTurnedIntoCodesAndBack) {
     EXPECT_EQ(engine::tounicode(0x200000), "");
 }
 
+TEST(Outlines, HoldAPointAfterAnOddNumberOfCrossings) {
+    const engine::Vec2 notched[] = {{0, 0}, {10, 0}, {10, 10}, {5, 4}, {0, 10}};
+    for (const engine::Vec2 inside : {engine::Vec2{1, 6}, {0, 2}, {5, 2}, {9, 7}})
+        EXPECT_TRUE(judgeInNode(inside, notched)) << inside.x;
+    for (const engine::Vec2 outside : {engine::Vec2{5, 6}, {5, 8}, {11, 2}})
+        EXPECT_FALSE(judgeInNode(outside, notched)) << outside.x;
+    EXPECT_FALSE(judgeInNode({1, 1}, {}));
+}
+
 using Helpers = Player;
 
 TEST_F(Helpers, TimeGoneByIsToldInItsLargestUnit) {

@@ -7,7 +7,7 @@
 #include "app/module/common/controls/TitleLight.h"
 #include "app/module/common/icons/Badges.h"
 #include "app/module/common/icons/Numbers.h"
-#include "app/module/common/icons/PowerLabel.h"
+#include "app/module/common/icons/PowerIndicator.h"
 #include "app/module/common/lists/EmptyNotice.h"
 #include "app/module/common/lists/PagedList.h"
 #include "app/module/common/players/PlayerHead.h"

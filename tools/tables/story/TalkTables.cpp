@@ -1,6 +1,6 @@
 // What pets and fighters say by the way.
 #include "app/config/heroes/Character.h"
-#include "app/config/story/IdleTalk.h"
+#include "app/config/story/TalkLines.h"
 #include "app/config/table/TableReader.h"
 #include "tools/tables/Rows.h"
 

@@ -1,5 +1,9 @@
 #include "app/components/figures/AssetCache.h"
 
+#include <algorithm>
+#include <cctype>
+
+#include "app/config/Folders.h"
 #include "engine/base/Log.h"
 
 namespace game {
@@ -48,6 +52,15 @@ GAFAssetCache& ex::gafAssets() {
 SkeletonAssetCache& ex::skeletonAssets() {
     static SkeletonAssetCache cache;
     return cache;
+}
+
+std::string ex::flipBookFile(const std::string& folder, const std::string& name) {
+    return EFFECT_PATH + folder + "/" + name + "/" + name + ".gaf";
+}
+
+bool ex::isLight(std::string file) {
+    std::ranges::transform(file, file.begin(), [](unsigned char c) { return std::tolower(c); });
+    return file.ends_with("_add.gaf");
 }
 
 }  // namespace game

@@ -50,7 +50,7 @@ class FlipBookEffect : public EffectNode {
 public:
     explicit FlipBookEffect(const EffectSpec& spec)
         : EffectNode(spec), book_(make<FlipBook>(ex::gafAssets().cache(effectFile(spec)))) {
-        book_->setAdditive(spec.index.text.find("Add") != std::string::npos);
+        book_->setAdditive(ex::isLight(effectFile(spec)));
         book_->onFinished([this] { finished(); });
         ownFps_ = book_->fps();
         add(book_);

@@ -28,7 +28,7 @@ struct EffectSpec {
     EffectType type = EffectType::FLIP_BOOK;
     std::string path = EFFECT_PATH;
     EffectName file;
-    EffectName index = {};  ///< with "Add" in it, a flip-book is drawn as light
+    EffectName index = {};
     engine::Vec2 pos = {};
     int zOrder = 0;
     Facing flip = Facing::LEFT;  ///< of whoever has it

@@ -9,9 +9,9 @@ namespace game {
 /// To so many guilds a player may apply at a time.
 constexpr int MAX_APPLY_TIMES = 5;
 /// In diamonds.
-constexpr int RENAME_COST = 2000;
-/// In characters; a guild may be founded with a longer name.
-constexpr size_t LONGEST_NEW_GUILD_NAME = 7;
+constexpr int GUILD_RENAME_PRICE = 2000;
+/// The new name, in characters; a guild may be founded with a longer one.
+constexpr size_t LONGEST_GUILD_RENAME = 7;
 /// In bytes.
 constexpr size_t LONGEST_GUILD_NOTICE = 90;
 /// The `logtype` of a lent artifact; any other is a row of ghbuilding.

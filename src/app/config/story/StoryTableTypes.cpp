@@ -1,6 +1,6 @@
-#include "app/config/story/IdleTalk.h"
 #include "app/config/story/NPC.h"
 #include "app/config/story/Talk.h"
+#include "app/config/story/TalkLines.h"
 #include "app/config/table/TableReader.h"
 
 namespace game {

@@ -9,7 +9,6 @@
 #include "app/model/ResourceSync.h"
 #include "app/model/RoleData.h"
 #include "app/model/UserInfoCache.h"
-#include "app/model/challenge/TowerData.h"
 #include "app/model/goods/EquipListData.h"
 #include "app/model/goods/GoodsParsing.h"
 #include "app/model/heroes/HeroParsing.h"
@@ -21,7 +20,6 @@
 #include "proto/growth.pb.h"
 #include "proto/heroes.pb.h"
 #include "proto/money.pb.h"
-#include "proto/pve.pb.h"
 
 namespace game::requests {
 
@@ -102,12 +100,6 @@ void buyPhyPower(int times, Bought done) {
 void takeFreePhyPower(Bought done) {
     constexpr int FREE = 0;
     askPhyPower(FREE, {.phy_delay = 1}, std::move(done));
-}
-
-void towerGiveupReward() {
-    ixo.user->tower.data.reward = {};
-    nets.ask(
-        "tower.giveup", [](const pb::ClimbTowerGiveupRewardResp&) {}, QUIETLY);
 }
 
 }  // namespace game::requests

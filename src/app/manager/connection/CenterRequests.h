@@ -36,9 +36,6 @@ void buyPhyPower(int times, Bought done = {});
 /// The stamina that the town gives now and then. It is seen a little later: something flies there.
 void takeFreePhyPower(Bought done = {});
 
-/// Leaves what waits on a floor of the tower.
-void towerGiveupReward();
-
 }  // namespace requests
 
 }  // namespace game

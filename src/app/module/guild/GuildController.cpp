@@ -176,7 +176,7 @@ void GuildController::decorate() {
                                                   act::place(layer->position()))));
     Node& effect = view().get("scroll.effect");
     common::GAFSprite::show(effect, {.url = HALL});
-    common::GAFSprite::show(effect, {.url = HALL_LIGHT, .blend = true});
+    common::GAFSprite::show(effect, {.url = HALL_LIGHT});
 }
 
 void GuildController::redraw() {

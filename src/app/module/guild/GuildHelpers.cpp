@@ -3,7 +3,6 @@
 #include "app/Registry.h"
 #include "app/config/Const.h"
 #include "app/config/guild/GuildRules.h"
-#include "app/extension/Ex.h"
 #include "app/model/UserInfoCache.h"
 #include "app/module/common/icons/Icons.h"
 
@@ -34,14 +33,6 @@ std::string warWindow(int index, std::string_view dash) {
     const std::vector<TimeOfDay>& times = ixo.data->constants().GH_PVP_OPENTIME;
     if (index < 1 || index > std::ssize(times)) return "-";
     return warWindowFrom(times[size_t(index - 1)].hour, times[size_t(index - 1)].min, dash);
-}
-
-void write(const View& view, std::string_view node, std::string text) {
-    ex::set(view.get(node), op().str(std::move(text)));
-}
-
-void write(const View& view, std::string_view node, int64_t number) {
-    write(view, node, std::to_string(number));
 }
 
 void showRecipient(View& cell, const GuildMember& member) {

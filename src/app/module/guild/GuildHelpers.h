@@ -6,7 +6,8 @@
 #include "app/extension/mvc/View.h"
 #include "app/model/PlayerRules.h"
 #include "app/model/guild/GuildData.h"
-#include "app/module/common/icons/PowerLabel.h"
+#include "app/module/common/controls/Labels.h"
+#include "app/module/common/icons/PowerIndicator.h"
 #include "app/module/common/players/GuildBadge.h"
 
 /// What several of the guild's screens read, say and show.
@@ -25,11 +26,9 @@ std::string officeName(GuildOffice office);
 std::string warWindowFrom(int hour, int minute, std::string_view dash = "-");
 /// The same for one of the opening times 1 to 3; "-" for any other number.
 std::string warWindow(int index, std::string_view dash = "-");
-/// Writes on a label, digits or a button of a view.
-void write(const View& view, std::string_view node, std::string text);
-void write(const View& view, std::string_view node, int64_t number);
 using common::showBadge;
 using common::showPower;
+using common::write;
 
 /// The row of a member to whom something may be given; its button is "btn_allot".
 constexpr const char* ALLOT_CELL = "View/Guild/AllotCell.csb";

@@ -5,7 +5,6 @@
 
 #include "app/Registry.h"
 #include "app/config/Const.h"
-#include "app/config/Folders.h"
 #include "app/manager/GameManager.h"
 #include "app/module/common/rulers/Options.h"
 #include "app/module/influence/Options.h"
@@ -51,10 +50,7 @@ std::string perHour(double ore) {
 }
 
 common::GAFSprite& playEffect(Node& parent, const std::string& name, common::GAFOptions options) {
-    options.url = formatText("{1}View/influence/{2}/{2}.gaf", EFFECT_PATH, name);
-    options.blend = name.ends_with("_Add");
-    options.origin = common::GAFOrigin::CENTER;
-    return *common::GAFSprite::show(parent, std::move(options), parent.contentRect().centre());
+    return common::playIn(parent, "View/influence", name, std::move(options));
 }
 
 void openRules(InfRules page) { ixo.game->openUI(common::INF_RULER, {page}); }

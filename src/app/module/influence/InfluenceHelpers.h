@@ -13,7 +13,7 @@
 /// What several of the war's screens read, show and open.
 namespace game::influence {
 
-using pvp::write;
+using common::write;
 
 InfluenceData& war();
 

@@ -3,8 +3,8 @@
 #include <algorithm>
 #include <cmath>
 
+#include "app/components/figures/AssetCache.h"
 #include "app/components/figures/BubbleDialog.h"
-#include "app/config/Folders.h"
 #include "app/extension/Ex.h"
 #include "app/extension/mvc/Controller.h"
 #include "app/module/common/figures/GAFSprite.h"
@@ -23,9 +23,8 @@ constexpr double FAINT = 40, FADE_STEP = 20;
 constexpr Size TAP_AREA{180, 80};
 
 NodePtr arrow(Node& parent, const std::string& name) {
-    return common::GAFSprite::show(parent,
-                                   {.url = EFFECT_PATH + ("Main/" + name) + "/" + name + ".gaf",
-                                    .origin = common::GAFOrigin::CENTER});
+    return common::GAFSprite::show(
+        parent, {.url = ex::flipBookFile("Main", name), .origin = common::GAFOrigin::CENTER});
 }
 
 }  // namespace

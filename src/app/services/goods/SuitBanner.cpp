@@ -24,9 +24,8 @@ bool isOfUse(int attribute, AttackKind kind) {
            attribute != Attrib::MAGCRI;
 }
 
-void addEffect(Node& layer, Vec2 centre, const char* file, bool additive) {
-    const auto effect =
-        ex::effect(op().file(file).additive(additive).autoRemoveOnFinish(true).to(layer));
+void addEffect(Node& layer, Vec2 centre, const char* file) {
+    const auto effect = ex::effect(op().file(file).autoRemoveOnFinish(true).to(layer));
     effect->setPosition(centre + Vec2{-effect->width() / 2, effect->height() / 2});
 }
 
@@ -34,8 +33,8 @@ void addEffect(Node& layer, Vec2 centre, const char* file, bool additive) {
 
 void showSuitBanner(Node& layer, const Equip_MasterRow& suit, AttackKind kind) {
     const Vec2 centre{layer.width() / 2, layer.height() / 2 + ABOVE_CENTRE};
-    addEffect(layer, centre, "View/Equip/dacheng/dacheng.gaf", false);
-    addEffect(layer, centre, "View/Equip/dacheng_Add/dacheng_Add.gaf", true);
+    addEffect(layer, centre, "View/Equip/dacheng/dacheng.gaf");
+    addEffect(layer, centre, "View/Equip/dacheng_Add/dacheng_Add.gaf");
 
     const auto words = ex::node(op().name("suitBanner").pos(centre).opacity(0).to(layer));
     const ex::Op outlined = op().shadow({BLACK, {1, -1}}).outline({1, BLACK}).to(words);

@@ -21,15 +21,6 @@ protected:
     static bool isGrey(const char* path) { return node(path).effect() == engine::Effect::Grey; }
 };
 
-TEST(Outline, HoldsWhatLiesInsideItsEdges) {
-    const std::vector<Vec2> notched{{0, 0}, {10, 0}, {10, 10}, {5, 4}, {0, 10}};
-    EXPECT_TRUE(isInside(notched, {5, 2}));
-    EXPECT_TRUE(isInside(notched, {9, 7}));
-    EXPECT_FALSE(isInside(notched, {5, 8}));
-    EXPECT_FALSE(isInside(notched, {11, 2}));
-    EXPECT_FALSE(isInside({}, {0, 0}));
-}
-
 TEST_F(Map, TapsLeadFromTheWorldIntoAnAreaAndBackOut) {
     enterAt(13);
     std::vector<AreaPlace> exits;

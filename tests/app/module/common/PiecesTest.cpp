@@ -7,10 +7,11 @@
 #include "app/model/RoleData.h"
 #include "app/module/common/controls/Bright.h"
 #include "app/module/common/controls/Countdown.h"
+#include "app/module/common/controls/HoldToRepeat.h"
 #include "app/module/common/controls/TabBar.h"
 #include "app/module/common/icons/Badges.h"
 #include "app/module/common/icons/Numbers.h"
-#include "app/module/common/icons/PowerLabel.h"
+#include "app/module/common/icons/PowerIndicator.h"
 #include "app/module/common/lists/PagedList.h"
 #include "app/module/common/players/Rank.h"
 #include "app/module/heroes/character/Options.h"
@@ -100,6 +101,24 @@ TEST_F(Pieces, AButtonIsBrightWhileItsDeedIsPossibleAndTakesTapsInGreyToo) {
     deed.setEnabled(false);  // as while its request waits
     wait(0.1s);
     EXPECT_FALSE(deed.bright());
+}
+
+TEST_F(Pieces, AHeldButtonRepeatsUntilItsStepSaysNoOrItLeaves) {
+    Button& up = button("up");
+    std::vector<int> steps;
+    std::function<bool(int)> then = [](int step) { return step < 3; };
+    holdToRepeat(*view_, "up",
+                 {.step = [&](int step) { return steps.push_back(step), then(step); },
+                  .finished = [&] { steps.push_back(-1); }});
+    tap("up");
+    hold("up", 1.2s);
+    hold("up", 3s);
+    EXPECT_THAT(steps, ElementsAre(0, -1, 1, 2, -1, 1, 2, 3, -1));
+
+    steps.clear();
+    then = [&](int) { return up.remove(), true; };
+    hold("up", 2s);
+    EXPECT_THAT(steps, ElementsAre(1, -1));
 }
 
 TEST_F(Pieces, TabsKeepTheirNumbersAndMayRefuse) {

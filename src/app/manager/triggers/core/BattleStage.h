@@ -3,8 +3,8 @@
 #include <functional>
 #include <memory>
 
+#include "app/manager/triggers/core/CallbackGuard.h"
 #include "app/manager/triggers/core/HeldLocks.h"
-#include "app/manager/triggers/core/Lifetime.h"
 #include "app/module/battle/Scene.h"
 #include "engine/scene/Timers.h"
 
@@ -45,7 +45,7 @@ private:
     const StageRow* stage_ = nullptr;
     State battlestate_ = State::NONE;
     int battleround_ = 0;
-    Lifetime binding_;
+    CallbackGuard binding_;
     HeldLocks locks_{"mirror stage"};
     std::weak_ptr<engine::Node> talk_;
     engine::TimerSet timers_;

@@ -6,7 +6,7 @@
 #include <string_view>
 #include <vector>
 
-#include "app/manager/triggers/core/Lifetime.h"
+#include "app/manager/triggers/core/CallbackGuard.h"
 #include "app/module/town/main/Scene.h"
 
 namespace game::story {
@@ -100,7 +100,7 @@ private:
     TriggerEngine& manager_;
     town::Scene* scene_ = nullptr;
     int64_t campsite_ = 0;
-    Lifetime binding_;
+    CallbackGuard binding_;
     bool camp_paused_ = false;
     std::map<int64_t, Actor> npcs_;
     std::map<int64_t, std::weak_ptr<engine::Node>> boxes_;

@@ -4,7 +4,7 @@
 
 #include "app/components/figures/GameObject.h"
 #include "app/manager/triggers/core/BehaviorFactory.h"
-#include "app/manager/triggers/core/Lifetime.h"
+#include "app/manager/triggers/core/CallbackGuard.h"
 #include "app/manager/triggers/core/TriggerEngine.h"
 #include "app/manager/triggers/core/TriggerEvent.h"
 
@@ -38,7 +38,7 @@ protected:
     TriggerEngine& manager = TriggerEngine::running();
 
 private:
-    Lifetime lifetime_;
+    CallbackGuard lifetime_;
 };
 
 /// One that does all its work when it starts.

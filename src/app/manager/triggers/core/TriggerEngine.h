@@ -100,7 +100,7 @@ private:
     std::vector<EventPtr> events_;
     int current_page_id_ = 0;
     mutable std::map<int64_t, Campsite> campsites_;
-    Lifetime guided_;
+    CallbackGuard guided_;
     ListenerSet listeners_;
     engine::TimerSet timers_;
 };

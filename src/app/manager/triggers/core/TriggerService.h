@@ -6,7 +6,7 @@
 #include <vector>
 
 #include "app/config/story/Event.h"
-#include "app/manager/triggers/core/Lifetime.h"
+#include "app/manager/triggers/core/CallbackGuard.h"
 
 namespace pb {
 class GameEventFinishResp;
@@ -59,7 +59,7 @@ private:
     void onGuideNotify(const pb::GuideNotify& push);
 
     TriggerEngine& manager_;
-    Lifetime player_;
+    CallbackGuard player_;
 };
 
 }  // namespace game::triggers

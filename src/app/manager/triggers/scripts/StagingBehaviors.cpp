@@ -1,5 +1,6 @@
 // How stories bring figures and scenery on stage, pose them, film them and send them off.
 #include "app/Registry.h"
+#include "app/components/figures/AssetCache.h"
 #include "app/components/figures/Bubbles.h"
 #include "app/config/Folders.h"
 #include "app/config/story/NPC.h"
@@ -24,9 +25,7 @@ using story::CharacterNPC;
 
 constexpr double ABOVE_THE_ROAD = 40;
 
-std::string effectFile(const std::string& id) {
-    return EFFECT_PATH + ("Main/" + id) + "/" + id + ".gaf";
-}
+std::string effectFile(const std::string& id) { return ex::flipBookFile("Main", id); }
 
 // ---- coming and going --------------------------------------------------------------------------
 

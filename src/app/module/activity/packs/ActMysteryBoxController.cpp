@@ -13,6 +13,7 @@
 #include "app/model/PlayerRules.h"
 #include "app/module/activity/ActivityTab.h"
 #include "app/module/activity/packs/MoneyPacks.h"
+#include "app/module/common/controls/Labels.h"
 #include "app/module/common/figures/GAFSprite.h"
 #include "app/module/common/goods/MoneyText.h"
 #include "app/module/common/icons/Icons.h"
@@ -46,7 +47,7 @@ void fillPack(View& cell, const MoneyPack& pack, int) {
     cell.get<Label>("txt_intro").setText(ixo.text("activity.box_vip_points", pack.vip_exp()));
     cell.get<Label>("txt_num").setText(std::to_string(pack.num()));
     cell.get<Label>("txt_top").setText(nameOf(pack));
-    ex::set(cell.get("btn_buy"), op().str(common::moneyText(double(pack.price()) / 100)));
+    common::write(cell, "btn_buy", common::moneyText(double(pack.price()) / 100));
     cell.click("btn_buy", [product = pack.recharge_id()] { ixo.center->payments.pay(product); });
 }
 

@@ -8,6 +8,7 @@
 #include "app/extension/Ex.h"
 #include "app/extension/ui/RichLabelText.h"
 #include "app/module/activity/Options.h"
+#include "app/module/common/controls/Labels.h"
 #include "app/module/common/goods/Price.h"
 #include "engine/base/Errors.h"
 
@@ -28,8 +29,8 @@ void ResultUIController::init() {
     const ScoreResultOptions& options = arguments(ACTIVITY_SCORE_RANK_RESULT);
     view().get("controls").setVisible(false);
     common::priceIn(view().get("cost"), options.costData);
-    ex::set(view().get("btn_replay"),
-            op().str(ixo.text(options.single ? "summon.once_more" : "summon.ten_more")));
+    common::write(view(), "btn_replay",
+                  ixo.text(options.single ? "summon.once_more" : "summon.ten_more"));
     showScore();
     slabs_->reveal(options.showList, [this] { view().get("controls").setVisible(true); });
 }

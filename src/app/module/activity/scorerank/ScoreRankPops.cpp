@@ -9,6 +9,7 @@
 #include "app/model/activity/ActivityParsing.h"
 #include "app/module/activity/ActivityTab.h"
 #include "app/module/activity/Options.h"
+#include "app/module/common/controls/Labels.h"
 #include "app/module/common/goods/RewardGrid.h"
 #include "app/services/PointUtils.h"
 
@@ -23,7 +24,7 @@ void RewardUIController::viewDidLoad() {
     list_ = &common::listIn<ScoreTier>(view().get("list"),
                                        {.layout = "View/ActivityUI/scorerank/RewardCell.csb"});
     list_->fill = [this](View& cell, const ScoreTier& tier, int index) {
-        ex::set(cell.get("num"), op().str(tier.point));
+        common::write(cell, "num", tier.point);
         common::rewardsIn(cell.get("reward"), iconsOf(tier.reward),
                           {.scale = 0.85, .align = anchor::LEFT_CENTER});
         cell.get("btn_get").setVisible(tier.state != Claim::UNREACHED);

@@ -10,7 +10,7 @@
 #include "app/module/activity/ActivityTab.h"
 #include "app/module/arena/rank/OwnEntries.h"
 #include "app/module/common/icons/Numbers.h"
-#include "app/module/common/icons/PowerLabel.h"
+#include "app/module/common/icons/PowerIndicator.h"
 #include "app/module/common/players/Rank.h"
 #include "app/module/common/rulers/Options.h"
 #include "net/Nets.h"

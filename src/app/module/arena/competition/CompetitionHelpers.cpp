@@ -1,12 +1,10 @@
 #include "app/module/arena/competition/CompetitionHelpers.h"
 
 #include "app/Registry.h"
-#include "app/config/Folders.h"
 #include "app/config/text/FormatText.h"
 #include "app/events/ClockEvents.h"
 #include "app/events/EventManager.h"
 #include "app/events/LoginEvents.h"
-#include "app/extension/Ex.h"
 #include "app/manager/GameManager.h"
 #include "app/model/PlayerRules.h"
 #include "app/module/arena/pvp/Options.h"
@@ -33,19 +31,6 @@ void showHead(Node& holder, const CompetitionMember& member, HeadLook look) {
 CompetitionManager& competition() { return *ixo.competition; }
 
 std::string picture(std::string_view name) { return formatText("View/Pvp2UI/{1}.png", name); }
-
-std::string flipBook(const std::string& name) {
-    return EFFECT_PATH + ("View/Pvp2/" + name + "/" + name + ".gaf");
-}
-
-void write(const View& view, std::string_view node, std::string text, double room) {
-    Node& label = ex::set(view.get(node), op().str(std::move(text)));
-    if (room > 0) common::shrinkTo(label, room);
-}
-
-void write(const View& view, std::string_view node, int64_t number) {
-    write(view, node, std::to_string(number));
-}
 
 void showTier(const View& view, int tier) {
     if (tier < 1 || tier > COMPETITION_TIERS) tier = 1;

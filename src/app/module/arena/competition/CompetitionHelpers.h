@@ -8,6 +8,7 @@
 #include "app/config/table/Values.h"
 #include "app/extension/mvc/Controller.h"
 #include "app/module/arena/competition/Options.h"
+#include "app/module/common/controls/Labels.h"
 #include "app/services/arena/CompetitionManager.h"
 
 namespace pb {
@@ -21,12 +22,10 @@ CompetitionManager& competition();
 
 /// "rank_bg1" is "View/Pvp2UI/rank_bg1.png".
 std::string picture(std::string_view name);
-/// "Jrsj" is the flip-book "Effect/View/Pvp2/Jrsj/Jrsj.gaf".
-std::string flipBook(const std::string& name);
+/// Its flip-books.
+constexpr const char* EFFECTS = "View/Pvp2";
 
-/// Writes on a label, digits or a button of a view; with a `room`, smaller where it is too wide.
-void write(const View& view, std::string_view node, std::string text, double room = 0);
-void write(const View& view, std::string_view node, int64_t number);
+using common::write;
 /// The badge "tier" of a view, and "lab_tier" if it has one. A tier that there isn't is the first.
 void showTier(const View& view, int tier);
 /// On the label "lab_timer", until the season's fights end.

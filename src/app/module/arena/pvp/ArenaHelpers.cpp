@@ -33,11 +33,6 @@ std::string nameOf(const std::string& username, const std::string& nickname) {
     return robot ? ixo.string(robot->STRING) : nickname;
 }
 
-void write(const engine::Node& parent, std::string_view node, std::string text, double room) {
-    engine::Node& label = ex::set(parent.get(node), op().str(std::move(text)));
-    if (room > 0) common::shrinkTo(label, room);
-}
-
 void fetchLadder(bool refresh, std::function<void()> stored) {
     pb::PvpGetTargetReq req;
     if (refresh) req.set_refresh(1);

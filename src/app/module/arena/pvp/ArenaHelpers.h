@@ -5,6 +5,7 @@
 
 #include "app/manager/BattleSwitch.h"
 #include "app/module/arena/pvp/Options.h"
+#include "app/module/common/controls/Labels.h"
 #include "engine/scene/Node.h"
 
 namespace pb {
@@ -29,8 +30,7 @@ std::string portraitOf(const SprobotRow& robot);
 /// A special robot's own name, or else the nickname.
 std::string nameOf(const std::string& username, const std::string& nickname);
 
-/// Writes on a label, digits or a button below a node; with a `room`, smaller where it is too wide.
-void write(const engine::Node& parent, std::string_view node, std::string text, double room = 0);
+using common::write;
 
 /// Asks for the ladder's list, with `refresh` for other opponents, and stores it.
 void fetchLadder(bool refresh, std::function<void()> stored);

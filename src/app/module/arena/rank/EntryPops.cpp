@@ -11,9 +11,10 @@
 #include "app/model/heroes/PetListData.h"
 #include "app/module/arena/rank/Options.h"
 #include "app/module/arena/rank/RankCell.h"
+#include "app/module/common/controls/Labels.h"
 #include "app/module/common/icons/Icons.h"
 #include "app/module/common/icons/Numbers.h"
-#include "app/module/common/icons/PowerLabel.h"
+#include "app/module/common/icons/PowerIndicator.h"
 #include "app/module/common/players/Figure.h"
 #include "app/module/common/players/GuildBadge.h"
 #include "app/module/common/players/Rank.h"
@@ -30,6 +31,7 @@ using namespace common;
 namespace {
 
 constexpr int USUAL_GUILD_SIZE = 20;
+constexpr double ROOM = 220;
 
 std::string guildText(const std::string& name) {
     return name.empty() ? ixo.text("common.no_guild") : name;
@@ -46,15 +48,8 @@ const RankList::Entry& EntryPop::entry() const { return arguments(ROLE_INFO_POP)
 
 void EntryPop::showHead(const std::string& name, int64_t power) {
     rankIn(view().get("rank"), entry().rank, {.medal = "View/Rank/{1}.png"});
-    write("lab_name", name);
+    write(view(), "lab_name", name, ROOM);
     powerIn(view().get("strength"), {.pow = power}, {PowAlign::LEFT, 10});
-}
-
-void EntryPop::write(std::string_view label, const std::string& text) {
-    constexpr double ROOM = 220;
-    auto& words = view().get<engine::Label>(label);
-    words.setText(text);
-    shrinkTo(words, ROOM);
 }
 
 // ---- A player
@@ -64,7 +59,7 @@ void RoleInfoPop::init() {
     showHead(player.nickname, player.power);
     figureIn(view().get("figure"), lookOf(player));
     vipIconIn(view().get("vip"), player.vip_level);
-    write("lab_level", getShowLv(player, LvStyle::PLAIN));
+    write(view(), "lab_level", getShowLv(player, LvStyle::PLAIN), ROOM);
     if (isPlayer(entry().username))
         return showTeam(guildText(ixo.user->role.group_data.name), ownCompanions());
 
@@ -80,7 +75,7 @@ void RoleInfoPop::init() {
 }
 
 void RoleInfoPop::showTeam(const std::string& guild, const std::vector<CharacterRecord>& pets) {
-    write("lab_guild", guild);
+    write(view(), "lab_guild", guild, ROOM);
     showCompanions(view(), iconsOf(pets));
 }
 
@@ -90,10 +85,12 @@ void GroupInfoPop::init() {
     const RankList::Guild& guild = entry().guild;
     showHead(guild.name, guild.power);
     showBadge(view().get("badge"), guild.icon, true);
-    write("lab_master", guild.master);
-    write("lab_members", ixo.text("common.count_of", guild.member,
-                                  guild.people_max ? guild.people_max : USUAL_GUILD_SIZE));
-    write("lab_level", std::to_string(guild.level));
+    write(view(), "lab_master", guild.master, ROOM);
+    write(view(), "lab_members",
+          ixo.text("common.count_of", guild.member,
+                   guild.people_max ? guild.people_max : USUAL_GUILD_SIZE),
+          ROOM);
+    write(view(), "lab_level", std::to_string(guild.level), ROOM);
 }
 
 void PetInfoPop::viewDidLoad() {
@@ -108,8 +105,8 @@ void PetInfoPop::init() {
     showHead(name, pet.power);
     figureIn(view().get("figure"), lookOf(pet), CharacterSkeleton::STRANGER);
     starsIn(view().get("pet_stars"), pet.star);
-    write("lab_level", getShowLv(pet, LvStyle::PLAIN));
-    write("lab_owner", entry().snap.nickname);
+    write(view(), "lab_level", getShowLv(pet, LvStyle::PLAIN), ROOM);
+    write(view(), "lab_owner", entry().snap.nickname, ROOM);
     view().get("btn_details").setVisible(!name.empty());
 }
 
@@ -117,8 +114,8 @@ void PveInfoPop::init() {
     const RoleSnapshot& player = entry().snap;
     showHead(player.nickname, player.power);
     figureIn(view().get("figure"), lookOf(player));
-    write("lab_level", getShowLv(player, LvStyle::PLAIN));
-    write("lab_stars", std::to_string(entry().num));
+    write(view(), "lab_level", getShowLv(player, LvStyle::PLAIN), ROOM);
+    write(view(), "lab_stars", std::to_string(entry().num), ROOM);
 }
 
 }  // namespace game::rank

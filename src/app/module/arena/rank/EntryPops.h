@@ -11,7 +11,6 @@ protected:
     const RankList::Entry& entry() const;
     /// The place, the name and the power, which all of them show.
     void showHead(const std::string& name, int64_t power);
-    void write(std::string_view label, const std::string& text);
 };
 
 /// A player, with his guild and the pets of his team.

@@ -5,7 +5,7 @@
 #include "app/model/UserInfoCache.h"
 #include "app/model/heroes/FormationData.h"
 #include "app/module/common/icons/Icons.h"
-#include "app/module/common/icons/PowerLabel.h"
+#include "app/module/common/icons/PowerIndicator.h"
 #include "app/module/common/players/Rank.h"
 #include "app/services/town/AchievementManager.h"
 

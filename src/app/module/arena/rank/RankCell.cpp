@@ -7,9 +7,10 @@
 #include "app/manager/GameManager.h"
 #include "app/model/PlayerRules.h"
 #include "app/module/arena/rank/Options.h"
+#include "app/module/common/controls/Labels.h"
 #include "app/module/common/icons/Badges.h"
 #include "app/module/common/icons/Icons.h"
-#include "app/module/common/icons/PowerLabel.h"
+#include "app/module/common/icons/PowerIndicator.h"
 #include "app/module/common/players/Figure.h"
 #include "app/module/common/players/GuildBadge.h"
 #include "app/module/common/players/Rank.h"
@@ -39,9 +40,7 @@ void RankCell::show(RankingType type, const RankList::Entry& entry) {
     get<Sprite>("card").setPicture(
         formatText("View/Rank/card_{1}.png", std::clamp(entry.rank, 1, MEDALS + 1)));
     rankIn(get("rank"), entry.rank, {.medal = "View/Rank/{1}.png"});
-    auto& name = get<Label>("lab_name");
-    name.setText(type == GUILDS ? entry.guild.name : entry.snap.nickname);
-    shrinkTo(name, NAME_ROOM);
+    write(*this, "lab_name", type == GUILDS ? entry.guild.name : entry.snap.nickname, NAME_ROOM);
 
     if (type == GUILDS) return showGuild(entry.guild);
     if (type == PETS) return showPet(entry);

@@ -16,6 +16,7 @@
 #include "app/model/heroes/FormationData.h"
 #include "app/model/heroes/HeroParsing.h"
 #include "app/model/heroes/LeaderData.h"
+#include "app/module/common/controls/Labels.h"
 #include "app/module/common/goods/RewardGrid.h"
 #include "app/utils/AmountsAndTimes.h"
 #include "engine/draw/Progress.h"
@@ -74,9 +75,8 @@ void ExpResultUIController::fillPets(const ResourceSummary& synced) {
         const bool placed = place > 0 && place < std::ssize(synced.exp);
         const ExpGain gain = petExpGain(pet, placed ? synced.exp[size_t(place)] : 0);
         const auto slot = make<View>("View/Battle/MonGrowInfo.csb");
-        Label& name = slot->get<Label>("lab_mon_name");
-        name.setText(ixo.string(ixo.data->get<CharacterRow>(pet.id).NAME_ID));
-        common::shrinkTo(name, slot->width() - 16);
+        common::write(*slot, "lab_mon_name",
+                      ixo.string(ixo.data->get<CharacterRow>(pet.id).NAME_ID), slot->width() - 16);
         barOf(*slot).show(gain.from);
         loadRole(lookOf(pet), Facing::RIGHT, slot->get("nod_mon"), STANDING);
         slot->play("vary", true);

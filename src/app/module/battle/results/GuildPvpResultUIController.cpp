@@ -4,7 +4,7 @@
 #include "app/config/battle/Monster.h"
 #include "app/config/guild/GuildWarRules.h"
 #include "app/config/table/Tables.h"
-#include "app/config/text/FormatText.h"
+#include "app/module/common/controls/Labels.h"
 #include "app/module/common/goods/RewardGrid.h"
 #include "engine/text/Label.h"
 
@@ -14,6 +14,7 @@ namespace {
 
 using namespace engine;
 using combat::Winner;
+using common::write;
 
 constexpr double BANNER_DOWN = 50, STEP_FADE = 0.5;
 constexpr int STARS = 5, STREAK = 3, COUNTDOWN = 5;
@@ -39,10 +40,9 @@ void GuildPvpResultUIController::showWar() {
     if (!info) return;
     Node& panel = view().get("info");
     panel.setVisible(true);
-    panel.get<Label>("kill").setText(
-        ixo.text("guildwar.wins_and_defeats", info->kill_num, info->killed_num));
-    panel.get<Label>("rank").setText(std::to_string(info->rank));
-    panel.get<Label>("damage").setText(std::to_string(info->total_damage));
+    write(panel, "kill", ixo.text("guildwar.wins_and_defeats", info->kill_num, info->killed_num));
+    write(panel, "rank", info->rank);
+    write(panel, "damage", info->total_damage);
     if (const ghpvp_rewardRow* row = territoryReward(*ixo.data, info->level, info->rank))
         common::rewardsIn(panel.get("items"),
                           iconsOf(wanted().result ? row->reward_list_win : row->reward_list_lost),
@@ -56,18 +56,17 @@ void GuildPvpResultUIController::showFight(const BattleArgs& args) {
     const bool lost = winner == (fight.revert ? Winner::SIDE_1 : Winner::SIDE_2);
     const char* const outcome = won ? "win" : lost ? "lose" : "draw";
     const Node& panel = view().get(outcome);
-    const auto write = [&panel](const char* label, TextName text, const auto& value) {
-        panel.get<Label>(label).setText(ixo.text(text, value));
-    };
     const bool streak = fight.self_series_kill_times >= STREAK;
-    write("reward", "guildwar.contribution_gained", fight.self_battle_contribution);
+    write(panel, "reward",
+          ixo.text("guildwar.contribution_gained", fight.self_battle_contribution));
     if (won) {
-        write("result", "guildwar.you_beat", rivalOf(fight));
-        if (streak) write("combo", "guildwar.wins_in_row", fight.self_series_kill_times);
+        write(panel, "result", ixo.text("guildwar.you_beat", rivalOf(fight)));
+        if (streak)
+            write(panel, "combo", ixo.text("guildwar.wins_in_row", fight.self_series_kill_times));
         panel.get("img").setVisible(fight.enemy_series_kill_times >= STREAK);
     } else if (lost) {
-        write("result", "guildwar.beaten_by", rivalOf(fight));
-        if (streak) write("combo", "guildwar.streak_ended_by", rivalOf(fight));
+        write(panel, "result", ixo.text("guildwar.beaten_by", rivalOf(fight)));
+        if (streak) write(panel, "combo", ixo.text("guildwar.streak_ended_by", rivalOf(fight)));
     }
     announce(outcome);
     countDown(COUNTDOWN);

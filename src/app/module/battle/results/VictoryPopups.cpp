@@ -10,6 +10,7 @@
 #include "app/manager/IxoAudio.h"
 #include "app/model/RoleData.h"
 #include "app/model/UserInfoCache.h"
+#include "app/module/common/controls/Labels.h"
 #include "app/module/common/controls/TitleLight.h"
 #include "app/module/common/goods/RewardGrid.h"
 #include "app/services/heroes/LevelTexts.h"
@@ -21,6 +22,7 @@ namespace game::battle {
 namespace {
 
 using namespace engine;
+using common::write;
 
 constexpr int ABOVE_ALL_SCREENS = 8002;
 
@@ -63,13 +65,10 @@ void LevelUpUIController::init() {
 }
 
 void LevelUpUIController::fillColumn(const std::string& side, int level, int stamina) {
-    const auto write = [&](const char* label, std::string text) {
-        view().get<Label>(label + side).setText(std::move(text));
-    };
-    write("lab_lv_", getShowLv(level, LvStyle::PLAIN));
-    write("lab_tp_", std::to_string(stamina));
-    write("lab_tp_max_", std::to_string(getTpData(*ixo.data, level).TOTAL));
-    write("lab_lv_max_", std::to_string(std::min(level, CHARACTER_MAX_LEVEL)));
+    write(view(), "lab_lv_" + side, getShowLv(level, LvStyle::PLAIN));
+    write(view(), "lab_tp_" + side, std::to_string(stamina));
+    write(view(), "lab_tp_max_" + side, std::to_string(getTpData(*ixo.data, level).TOTAL));
+    write(view(), "lab_lv_max_" + side, std::to_string(std::min(level, CHARACTER_MAX_LEVEL)));
 }
 
 bool LevelUpUIController::showNewFunction(int level) {
@@ -92,7 +91,7 @@ bool LevelUpUIController::showNewSkill(int levelBefore) {
     news.get<Label>("what").setText(skill::getSkillCName(opened.front()));
     const ex::Op once = op().autoRemoveOnFinish(true).to(news.get("sparkle"));
     ex::effect(once.with(op().file("View/Skill/5050151.gaf")));
-    ex::effect(once.with(op().file("View/Skill/5050151_Add.gaf").additive(true)));
+    ex::effect(once.with(op().file("View/Skill/5050151_Add.gaf")));
     return true;
 }
 

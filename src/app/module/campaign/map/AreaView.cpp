@@ -12,9 +12,9 @@
 #include "app/model/RoleData.h"
 #include "app/model/UserInfoCache.h"
 #include "app/model/campaign/PveData.h"
-#include "app/module/campaign/map/Effects.h"
 #include "app/module/campaign/stage/Stages.h"
 #include "app/module/common/Options.h"
+#include "app/module/common/figures/GAFSprite.h"
 #include "app/module/common/icons/Icons.h"
 #include "app/services/town/MainService.h"
 #include "engine/base/Log.h"
@@ -57,9 +57,9 @@ void showBoss(Node& marker, const StageFace& face) {
 
 void showIcon(Node& marker, const StageFace& face, bool current) {
     if (current) {
-        loopEffect(marker.get("bg"), "View/Pve", "UI_huo_b");
+        common::playIn(marker.get("bg"), "View/Pve", "UI_huo_b");
         for (const char* name : {"UI_huo_f", "UI_huo_Add"})
-            loopEffect(marker.get("fg"), "View/Pve", name);
+            common::playIn(marker.get("fg"), "View/Pve", name);
     }
     common::createCharIcon({.data = iconOf(face.character), .hideBg = true, .showJob = false},
                            op().scale(1.25).pos(2, 0).to(marker.get("node")));
@@ -137,7 +137,7 @@ void AreaView::showStage(Node& slot, const StageRow& stage, bool current) {
     marker.get<Label>("title").setText(ixo.string(stage.Stage_Name));
     if (current) {
         for (const char* name : {"huojian_add", "huojian"})
-            loopEffect(marker.get("arrow"), "View/Pve", name);
+            common::playIn(marker.get("arrow"), "View/Pve", name);
         cur_ = &slot.get("content");
     }
     face.boss ? showBoss(marker, face) : showIcon(marker, face, current);

@@ -4,7 +4,7 @@
 
 #include "app/Registry.h"
 #include "app/components/ReminderRender.h"
-#include "app/module/common/icons/Icons.h"
+#include "app/module/common/controls/Labels.h"
 #include "app/services/ReminderChecker.h"
 #include "engine/ui/Button.h"
 
@@ -43,8 +43,7 @@ void ChapterMenu::fill(View& cell, int chapter) {
     button.stopActions();
     button.setPosition(RESTING);
     cell.get<Label>("number").setText(std::to_string(chapter));
-    cell.get<Label>("title").setText(ixo.string(isle.data.Chapter_Name));
-    common::shrinkTo(cell.get("title"), 156);
+    common::write(cell, "title", ixo.string(isle.data.Chapter_Name), 156);
     ReminderRender::of(button).check(checker::checkChapter(chapter));
 
     cell.clicks().unregist(button);

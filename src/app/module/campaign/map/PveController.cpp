@@ -14,9 +14,9 @@
 #include "app/model/UserInfoCache.h"
 #include "app/model/story/GuideListData.h"
 #include "app/module/campaign/Options.h"
-#include "app/module/campaign/map/Effects.h"
 #include "app/module/campaign/map/StarBar.h"
 #include "app/module/campaign/ruins/RuinRequests.h"
+#include "app/module/common/figures/GAFSprite.h"
 #include "app/module/common/icons/BaseIcon.h"
 #include "app/module/social/chat/Options.h"
 #include "app/services/town/MainService.h"
@@ -98,7 +98,7 @@ void PveController::bindButtons() {
          {"ui_chapter.bottom_pannel.btn_camp", "ui_area.bottom_pannel.btn_camp"}) {
         view().click(camp, [this] { leave(focus_); });
         for (const char* name : {"yingdi", "yingdi_Add"})
-            loopEffect(view().get(camp), "View/Map", name).setZ(-1);
+            common::playIn(view().get(camp), "View/Map", name).setZ(-1);
     }
     view().click("ui_area.left_pannel.btn_talk", [] { ixo.game->openUI(chat::CHAT); });
     view().click("ui_area.left_pannel.last", [this] { step(-1); });

@@ -7,8 +7,8 @@
 #include "app/model/UserInfoCache.h"
 #include "app/model/campaign/PveData.h"
 #include "app/module/campaign/Options.h"
-#include "app/module/campaign/map/Effects.h"
 #include "app/module/campaign/ruins/RuinRequests.h"
+#include "app/module/common/figures/GAFSprite.h"
 #include "app/services/ReminderChecker.h"
 #include "engine/text/Label.h"
 
@@ -20,7 +20,7 @@ RuinMarker::RuinMarker(const Fortress_YijiRow& ruin)
     : View("View/Pve/RuinMarker.csb"), ruin_(ruin) {
     setAnchor(anchor::CENTER);
     Node& look = get("look");
-    loopEffect(look, "View/Map/yiji", std::to_string(ruin.Type));
+    common::playIn(look, "View/Map/yiji", std::to_string(ruin.Type));
     clicks().addTouch(button(), [&look](TouchPhase phase, const Touch&) {
         if (phase != TouchPhase::Moved) look.setScale(phase == TouchPhase::Began ? 1.1 : 1);
     });

@@ -5,11 +5,12 @@
 #include "app/BuildConfig.h"
 #include "app/Registry.h"
 #include "app/components/ReminderRender.h"
+#include "app/components/figures/AssetCache.h"
 #include "app/config/Folders.h"
 #include "app/extension/Ex.h"
 #include "app/module/campaign/map/AreaView.h"
-#include "app/module/campaign/map/Effects.h"
 #include "app/services/ReminderChecker.h"
+#include "app/utils/GameUtils.h"
 #include "engine/anim/FlipBook.h"
 #include "engine/anim/Skeleton.h"
 
@@ -41,17 +42,6 @@ std::vector<Vec2> loadPoints(Node& node) {
 }
 
 }  // namespace
-
-bool isInside(const std::vector<Vec2>& outline, Vec2 point) {
-    bool inside = false;
-    for (size_t i = 0, j = outline.size() - 1; i < outline.size(); j = i++) {
-        const Vec2 a = outline[i], b = outline[j];
-        if ((a.y < point.y) != (b.y < point.y) &&
-            a.x + (point.y - a.y) / (b.y - a.y) * (b.x - a.x) < point.x)
-            inside = !inside;
-    }
-    return inside;
-}
 
 // ---- lights ------------------------------------------------------------------------------------
 
@@ -115,14 +105,14 @@ void WorldMap::showProgress(int currentChapter) {
 std::vector<std::string> WorldMap::effectFiles() {
     if (build.LOW_SWITCH) return {};
     std::vector<std::string> files{std::string(EFFECT_PATH) + "Map/zhangyu/zhangyu"};
-    for (const char* name : AMBIENT) files.push_back(effectFile("Map", name));
+    for (const char* name : AMBIENT) files.push_back(ex::flipBookFile("Map", name));
     return files;
 }
 
 void WorldMap::loadEff() {
     const ex::Op layer = op().scale(EFFECT_SCALE).to(map_.get("effect"));
     for (const char* name : AMBIENT)
-        ex::effect(layer.with(op().path("").file(effectFile("Map", name)).loop(true)));
+        ex::effect(layer.with(op().path("").file(ex::flipBookFile("Map", name)).loop(true)));
     ex::skeleton(layer.with(op().path(std::string(EFFECT_PATH) + "Map/")
                                 .file("zhangyu")
                                 .pos(605, -1195)
@@ -137,7 +127,7 @@ WorldMap::Chapter* WorldMap::chapter(int number) {
 WorldMap::Chapter* WorldMap::chapterAt(Vec2 screenPoint) {
     for (auto& [number, chapter] : chapters_)
         if (chapter.node->containsScreenPoint(screenPoint) &&
-            isInside(chapter.pts, chapter.node->fromScreen(screenPoint)))
+            judgeInNode(chapter.node->fromScreen(screenPoint), chapter.pts))
             return &chapter;
     return nullptr;
 }

@@ -74,7 +74,4 @@ private:
     std::map<int, Chapter> chapters_;
 };
 
-/// By the even-odd rule; never inside an outline without points.
-bool isInside(const std::vector<engine::Vec2>& outline, engine::Vec2 point);
-
 }  // namespace game::campaign

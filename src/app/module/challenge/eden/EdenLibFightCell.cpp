@@ -5,10 +5,9 @@
 #include "app/config/campaign/Stage.h"
 #include "app/model/UserInfoCache.h"
 #include "app/model/heroes/PetListData.h"
-#include "app/module/common/icons/Icons.h"
+#include "app/module/common/controls/Labels.h"
 #include "app/module/common/players/Figure.h"
 #include "engine/base/Weakly.h"
-#include "engine/text/Label.h"
 
 namespace game::eden {
 
@@ -17,9 +16,7 @@ using namespace engine;
 void EdenLibFightCell::setData(const Stage_CatlabRow* stage) {
     constexpr double NAME_ROOM = 190;
     stage_ = stage;
-    Label& name = get<Label>("t_name");
-    name.setText(stage ? ixo.string(stage->Stage_Name) : "");
-    common::shrinkTo(name, NAME_ROOM);
+    common::write(*this, "t_name", stage ? ixo.string(stage->Stage_Name) : "", NAME_ROOM);
     get("n_ani").setVisible(false);
     if (!stage) return;
     // By the time that it is loaded the stages may have been dealt anew.

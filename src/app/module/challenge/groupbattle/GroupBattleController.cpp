@@ -14,6 +14,7 @@
 #include "app/module/challenge/groupbattle/Options.h"
 #include "app/module/common/Options.h"
 #include "app/module/common/controls/Bright.h"
+#include "app/module/common/controls/Labels.h"
 #include "app/module/common/goods/Price.h"
 #include "app/module/common/goods/RewardGrid.h"
 #include "app/module/common/rulers/Options.h"
@@ -129,8 +130,7 @@ void GroupBattleController::drawItem(int place) {
         formatText("View/GroupBattle/bg/bg{1}.png", level.colour));
     card.get<Sprite>("portrait")
         .setPicture(formatText("View/GroupBattle/portrait/{1}.png", level.bossId));
-    card.get<Label>("lab_name").setText(level.bossName);
-    common::shrinkTo(card.get("lab_name"), 200);
+    common::write(card, "lab_name", level.bossName, 200);
     card.get("lock").setVisible(isLocked(level));
     card.get<Label>("lab_lock")
         .setText(ixo.text("groupbattle.level", level.level) +

@@ -2,6 +2,7 @@
 
 #include "app/config/challenge/GroupBattleRules.h"
 #include "app/config/goods/ItemIds.h"
+#include "app/module/common/controls/Labels.h"
 #include "app/module/common/goods/Price.h"
 #include "app/module/common/icons/Icons.h"
 
@@ -19,8 +20,7 @@ void GroupBattleDrawCardItem::turn(const GroupBattleRoom::Card& card, bool isOwn
     setPaid(false);
     common::itemIconIn(get("gain"),
                        {.data = {.id = card.id, .num = card.num}, .enableTipOnIcon = true});
-    get<Label>("lab_taker").setText(card.nickname);
-    common::shrinkTo(get("lab_taker"), NAME_ROOM);
+    common::write(*this, "lab_taker", card.nickname, NAME_ROOM);
     get("own").setVisible(isOwn);
     get("btn_card").setTouch(false);
     get("btn_card").run(act::sequence(act::scaleTo(HALF, 0, 1), act::hide()));

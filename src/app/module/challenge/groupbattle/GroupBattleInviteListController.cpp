@@ -10,7 +10,7 @@
 #include "app/model/challenge/GroupBattleParsing.h"
 #include "app/module/challenge/groupbattle/Level.h"
 #include "app/module/challenge/groupbattle/Options.h"
-#include "app/module/common/icons/Icons.h"
+#include "app/module/common/controls/Labels.h"
 #include "app/services/challenge/GroupBattleService.h"
 #include "engine/text/Label.h"
 #include "net/Nets.h"
@@ -44,9 +44,7 @@ void accept(const std::string& inviter, int64_t room) {
 
 void showName(View& cell, const RoleSnapshot& inviter) {
     constexpr double ROOM = 200, GAP = 15;
-    Label& name = cell.get<Label>("lab_name");
-    name.setText(inviter.nickname);
-    common::shrinkTo(name, ROOM);
+    const Node& name = common::write(cell, "lab_name", inviter.nickname, ROOM);
     const auto* leader = ixo.data->find<CharacterRow>(inviter.image);
     const int job = leader ? int(leader->Job_Type) : 0;
     Sprite& icon = cell.get<Sprite>("img_job");

@@ -4,6 +4,7 @@
 #include "app/config/challenge/HuntingRules.h"
 #include "app/model/UserInfoCache.h"
 #include "app/model/challenge/HuntingData.h"
+#include "app/module/common/controls/Labels.h"
 #include "app/module/common/icons/Icons.h"
 #include "engine/text/Label.h"
 
@@ -24,8 +25,7 @@ void HuntingCell::show(int level, std::function<void()> onClick) {
     half.get("line").setVisible(level > 1);
     half.get("pass").setVisible(hunt.stageIsPassed(level));
     half.get<Label>("number").setText(ixo.text("hunting.level", level));
-    half.get<Label>("name").setText(ixo.string(row->Stage_Name));
-    common::shrinkTo(half.get("name"), NAME_ROOM);
+    common::write(half, "name", ixo.string(row->Stage_Name), NAME_ROOM);
 
     common::CharIcon& icon = common::charIconIn(
         half.get("icon"),

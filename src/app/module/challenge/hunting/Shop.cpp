@@ -12,6 +12,7 @@
 #include "app/manager/GameManager.h"
 #include "app/module/challenge/hunting/AmountLine.h"
 #include "app/module/common/controls/Bright.h"
+#include "app/module/common/controls/Labels.h"
 #include "app/module/common/goods/Price.h"
 #include "app/module/common/icons/Icons.h"
 #include "engine/base/Weakly.h"
@@ -41,8 +42,7 @@ std::vector<Goods> parseGoods(const pb::EdenHuntShopGetResp& resp) {
 void fillGoods(View& cell, const Goods& goods, int) {
     constexpr double NAME_ROOM = 226;
     itemIconIn(cell.get("icon"), {.data = iconOf(goods.item), .enableTipOnScreen = true});
-    cell.get<Label>("name").setText(itemName(goods.item.id));
-    shrinkTo(cell.get("name"), NAME_ROOM);
+    write(cell, "name", itemName(goods.item.id), NAME_ROOM);
     showAmounts(cell.get("price"), goods.costs, PRICE_FONT);
     cell.click("btn111", [goods] {
         if (checkPrice(goods.costs, "common.too_few_items"))

@@ -3,9 +3,22 @@
 #include "app/Registry.h"
 #include "app/events/ChallengeEvents.h"
 #include "app/events/EventManager.h"
-#include "app/manager/connection/CenterRequests.h"
+#include "app/model/UserInfoCache.h"
+#include "app/model/challenge/TowerData.h"
+#include "net/Nets.h"
+#include "proto/pve.pb.h"
 
 namespace game::tower {
+
+namespace {
+
+void towerGiveupReward() {
+    ixo.user->tower.data.reward = {};
+    nets.ask(
+        "tower.giveup", [](const pb::ClimbTowerGiveupRewardResp&) {}, QUIETLY);
+}
+
+}  // namespace
 
 void RewardDialog::viewDidLoad() {
     view().exit("btn_close", [this] { leave(); });
@@ -13,7 +26,7 @@ void RewardDialog::viewDidLoad() {
 
 void RewardDialog::leave() {
     if (animating() || !above()) return;
-    requests::towerGiveupReward();
+    towerGiveupReward();
     ixo.evt->post(TOWER_DIALOG_CLOSED);
     popSelf();
 }

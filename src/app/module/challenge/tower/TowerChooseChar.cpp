@@ -3,6 +3,7 @@
 #include "app/Registry.h"
 #include "app/module/challenge/tower/Options.h"
 #include "app/module/challenge/tower/TowerIcon.h"
+#include "app/module/common/controls/Labels.h"
 #include "app/module/common/icons/Icons.h"
 #include "engine/ui/Bar.h"
 
@@ -19,8 +20,7 @@ void TowerItem::syncData(const TowerFighter& fighter, TowerBuffKind type) {
     get<Bar>("hp").setPercent(percentOf(fighter.left_hp, fighter.max_hp));
     get("sp").setVisible(type == BUFF_SP);
     get<Bar>("sp").setPercent(percentOf(fighter.left_sp, fighter.max_sp));
-    get<Label>("name").setText(ixo.string(fighter.NAME_ID));
-    common::shrinkTo(get("name"), get("hp").width());
+    common::write(*this, "name", ixo.string(fighter.NAME_ID), get("hp").width());
     get("in_team").setVisible(fighter.inTeam);
 }
 

@@ -35,8 +35,7 @@ constexpr int EMOTE = 18;
 
 /// A flip-book whose middle lies at a point of its parent.
 std::shared_ptr<FlipBook> playAround(Node& parent, Vec2 middle, const std::string& file) {
-    const auto effect =
-        ex::effect(op().file(file).loop(true).additive(file.ends_with("_Add.gaf")).to(parent));
+    const auto effect = ex::effect(op().file(file).loop(true).to(parent));
     effect->setPosition(middle + Vec2{-effect->width() / 2, effect->height() / 2});
     return effect;
 }

@@ -21,6 +21,7 @@
 #include "app/model/heroes/TeamParsing.h"
 #include "app/module/challenge/trials/Options.h"
 #include "app/module/challenge/trials/TrialScreen.h"
+#include "app/module/common/controls/Labels.h"
 #include "app/module/common/goods/RewardGrid.h"
 #include "app/module/common/icons/Icons.h"
 #include "app/module/common/players/Rank.h"
@@ -43,11 +44,9 @@ void showFigure(Node& holder, const CharacterLook& look) {
 }
 
 void fillRankCell(View& cell, const DamageRanking::Entry& entry, int index) {
-    cell.get<Label>("name").setText(entry.role.snap.nickname);
-    common::shrinkTo(cell.get("name"), cell.width() - 24);
+    common::write(cell, "name", entry.role.snap.nickname, cell.width() - 24);
     showFigure(cell.get("figure"), lookOf(entry.role.snap));
-    cell.get<DigitStrip>("damage").setText(std::to_string(entry.damage));
-    common::shrinkTo(cell.get("damage"), cell.width() - 24);
+    common::write(cell, "damage", std::to_string(entry.damage), cell.width() - 24);
     cell.get("own").setVisible(isPlayer(entry.role.username));
     common::rankIn(cell.get("rank"), index + 1,
                    {.medal = "View/Pve/pve_deviltrials_rank_no_{1}.png"});

@@ -13,6 +13,7 @@
 #include "app/model/UserInfoCache.h"
 #include "app/module/challenge/worldboss/BossCard.h"
 #include "app/module/common/controls/Bright.h"
+#include "app/module/common/controls/Labels.h"
 #include "app/module/common/icons/Icons.h"
 #include "app/module/common/players/Rank.h"
 #include "app/utils/AmountsAndTimes.h"
@@ -21,6 +22,7 @@
 namespace game::challenge {
 
 using namespace engine;
+using common::write;
 
 namespace {
 
@@ -61,24 +63,20 @@ Controller::GuideButton BossScreen::getGuideButton(std::string_view name) {
     return SubController::getGuideButton(name);
 }
 
-void BossScreen::write(const char* label, const std::string& text) {
-    view().get<Label>(label).setText(text);
-}
-
 void BossScreen::showBoss(const WorldBoss& boss, TextName killText) {
     const MonsterRow* monster = ixo.data->find<MonsterRow>(boss.boss_id);
     const StageRow* stage = ixo.data->find<StageRow>(boss.boss_stage_id);
     const MailTempRow* prize = ixo.data->find<MailTempRow>(boss.boss_stage_id);
-    write("lab_name", monster ? ixo.string(monster->NAME_ID) : "");
-    write("lab_des", stage ? ixo.string(stage->Stage_Name) : "");
-    write("lab_kill",
+    write(view(), "lab_name", monster ? ixo.string(monster->NAME_ID) : "");
+    write(view(), "lab_des", stage ? ixo.string(stage->Stage_Name) : "");
+    write(view(), "lab_kill",
           prize && !prize->REWARD.empty() ? ixo.text(killText, prize->REWARD.front().count) : "");
     showLife(boss.boss_attr, 0);
     showBossCard(view().get("boss"), monster ? monster->C_ID : 0);
 }
 
 void BossScreen::showStanding(const DamageRanking& ranking, int64_t ownDamage) {
-    write("lab_damage", formatn(ownDamage));
+    write(view(), "lab_damage", formatn(ownDamage));
     standing_ = ranking;
     showRanking();
 }
@@ -90,12 +88,12 @@ void BossScreen::rankBlow(const BossBlow& blow) {
 
 void BossScreen::showRanking() {
     const int place = standing_.placeOf(ixo.user->role.username);
-    write("lab_rank", place > 0 ? std::to_string(place) : "-");
+    write(view(), "lab_rank", place > 0 ? std::to_string(place) : "-");
     ranking_->update(standing_.list);
 }
 
 void BossScreen::showLife(const BossAttr& life, double seconds, std::optional<double> percent) {
-    view().get<Label>("lab_hp").setText(formatText("{1}/{2}", life.boss_curhp, life.boss_maxhp));
+    write(view(), "lab_hp", formatText("{1}/{2}", life.boss_curhp, life.boss_maxhp));
     Bar& bar = view().get<Bar>("hp");
     bar.stopActions();
     const double to = percent.value_or(life.percent());

@@ -32,7 +32,6 @@ protected:
     void rankBlow(const BossBlow& blow);
     /// The bar takes so many seconds to that life, or to a percentage if one is given.
     void showLife(const BossAttr& life, double seconds, std::optional<double> percent = {});
-    void write(const char* label, const std::string& text);
 
 private:
     void showRanking();

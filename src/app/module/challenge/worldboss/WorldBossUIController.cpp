@@ -11,6 +11,7 @@
 #include "app/manager/GameManager.h"
 #include "app/model/challenge/BossParsing.h"
 #include "app/module/challenge/worldboss/Options.h"
+#include "app/module/common/controls/Labels.h"
 #include "app/module/common/rulers/Options.h"
 #include "app/module/heroes/team/Options.h"
 #include "app/module/heroes/team/Scene.h"
@@ -110,10 +111,12 @@ void WorldBossUIController::onFetched(const pb::WorldBossGetResp& resp) {
 void WorldBossUIController::refresh(const DamageRanking& ranking) {
     showBoss(*boss_, "worldboss.last_blow_earns");
     showStanding(ranking, own_.total_damage);
-    write("lab_title",
-          ixo.text("worldboss.boss_number", boss_->boss_stage_id % WORLD_BOSS_STAGE_PREFIX));
-    write("lab_times", ixo.text("worldboss.fights_left") +
-                           formatText("{1}/{2}", own_.challenge_times, own_.max_challenge_times));
+    common::write(
+        view(), "lab_title",
+        ixo.text("worldboss.boss_number", boss_->boss_stage_id % WORLD_BOSS_STAGE_PREFIX));
+    common::write(view(), "lab_times",
+                  ixo.text("worldboss.fights_left") +
+                      formatText("{1}/{2}", own_.challenge_times, own_.max_challenge_times));
 }
 
 // ---- its hours ---------------------------------------------------------------------------------

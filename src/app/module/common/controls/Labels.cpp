@@ -1,14 +1,13 @@
 #include "app/module/common/controls/Labels.h"
 
+#include "app/extension/Ex.h"
 #include "app/module/common/icons/Icons.h"
 
 namespace game::common {
 
-engine::Label& write(View& view, std::string_view name, const std::string& text, double room) {
-    auto& label = view.get<engine::Label>(name);
-    label.setText(text);
-    if (room > 0) shrinkTo(label, room);
-    return label;
+void showText(engine::Node& words, const std::string& text, double room) {
+    ex::set(words, op().str(text));
+    if (room > 0) shrinkTo(words, room);
 }
 
 }  // namespace game::common

@@ -9,7 +9,21 @@
 
 namespace game::common {
 
-/// Gives a label of the view its text; with `room`, made smaller where it would be wider.
-engine::Label& write(View& view, std::string_view label, const std::string& text, double room = 0);
+void showText(engine::Node& words, const std::string& text, double room);  // for `write`
+
+/// Writes on a label, digits, a button or a field, which lies in a view or below a node; with a
+/// `room`, smaller where it would be wider.
+///
+///     write<Label>(view(), "lab_name", player.nickname, 220).setTextColor(GOLD);
+template <class T = engine::Node>
+T& write(const auto& parent, std::string_view name, const std::string& text, double room = 0) {
+    T& words = parent.template get<T>(name);
+    showText(words, text, room);
+    return words;
+}
+template <class T = engine::Node>
+T& write(const auto& parent, std::string_view name, int64_t number) {
+    return write<T>(parent, name, std::to_string(number));
+}
 
 }  // namespace game::common

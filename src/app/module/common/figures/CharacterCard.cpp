@@ -57,7 +57,7 @@ CharacterCard::CharacterCard(CharacterCardOptions options)
     addEffect(stem + "_b.gaf");
     addMain(stem);
     addEffect(stem + "_f.gaf");
-    addEffect(stem + "_Add.gaf", true);
+    addEffect(stem + "_Add.gaf");
 
     setAnchor(CENTER);
     setScaleX(scaleOf(options_.dir));
@@ -65,10 +65,9 @@ CharacterCard::CharacterCard(CharacterCardOptions options)
     resumeCard();
 }
 
-void CharacterCard::addEffect(const std::string& file, bool additive) {
+void CharacterCard::addEffect(const std::string& file) {
     if (build.LOW_SWITCH || !files::exists(file + ".json")) return;
-    effects_.push_back(
-        ex::effect(op().path("").file(file).additive(additive).y(CARD.height).to(layers_)));
+    effects_.push_back(ex::effect(op().path("").file(file).y(CARD.height).to(layers_)));
 }
 
 void CharacterCard::addMain(const std::string& stem) {

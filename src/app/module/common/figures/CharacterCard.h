@@ -56,7 +56,7 @@ protected:
     void left() override;
 
 private:
-    void addEffect(const std::string& file, bool additive = false);
+    void addEffect(const std::string& file);
     void addMain(const std::string& stem);
 
     CharacterCardOptions options_;

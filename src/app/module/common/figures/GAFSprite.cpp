@@ -1,7 +1,6 @@
 #include "app/module/common/figures/GAFSprite.h"
 
 #include <algorithm>
-#include <cctype>
 #include <utility>
 
 #include "app/components/figures/AssetCache.h"
@@ -12,11 +11,6 @@ namespace game::common {
 using namespace engine;
 
 namespace {
-
-bool isLight(std::string url) {
-    std::ranges::transform(url, url.begin(), [](unsigned char c) { return std::tolower(c); });
-    return url.ends_with("_add.gaf");
-}
 
 /// "Main/GO/GO.gaf" becomes "Main/GO_Add/GO_Add.gaf".
 std::string twinOf(std::string url) {
@@ -45,7 +39,7 @@ Vec2 cornerOf(GAFOrigin origin, Size stage) {
 
 GAFObject::GAFObject(GAFOptions options)
     : FlipBook(ex::gafAssets().cache(options.url)), info(std::move(options)) {
-    info.blend = info.blend || isLight(info.url);
+    info.blend = info.blend || ex::isLight(info.url);
     info.remove = info.remove && !info.loop;
     setName(info.name);
     setFps(info.fps);
@@ -187,6 +181,13 @@ void GAFSprite::startGAF() {
 
 void GAFSprite::stopGAF() {
     for (const auto& object : objects_) object->stop();
+}
+
+GAFSprite& playIn(Node& holder, const std::string& folder, const std::string& name,
+                  GAFOptions options) {
+    options.url = ex::flipBookFile(folder, name);
+    options.origin = GAFOrigin::CENTER;
+    return *GAFSprite::show(holder, std::move(options), holder.contentRect().centre());
 }
 
 }  // namespace game::common

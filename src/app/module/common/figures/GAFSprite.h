@@ -23,14 +23,14 @@ enum class GAFOrigin { TOP_LEFT, CENTER, BOTTOM_LEFT, LEFT_CENTER };
 
 /// Which animation a GAFSprite shows, and how.
 struct GAFOptions {
-    std::string url;        ///< the whole path; a name on "_add.gaf" is drawn as light
+    std::string url = {};   ///< the whole path; what ends in "_Add.gaf" is drawn as light
     std::string name = {};  ///< for `getGAF`
     bool autoplay = true;
     bool loop = true;
     bool remove = true;  ///< without loop: at its end all animations of the sprite go
     std::optional<double> fps = {};
     bool reversed = false;
-    bool blend = false;  ///< drawn as light
+    bool blend = false;  ///< drawn as light, whatever its name
     std::vector<GAFSequence> sequence = {};
     /// With a twin of light, "X_Add/X_Add.gaf" beside "X/X.gaf", whose name ends in "_add".
     bool has_add = false;
@@ -118,5 +118,11 @@ private:
     std::shared_ptr<GAFObject> first_;
     bool removed_ = false;
 };
+
+/// Plays the effect "FOLDER/NAME/NAME.gaf" around the middle of a node.
+///
+///     playIn(view().get("stage"), "View/Influence", "shilizhan1", {.loop = false});
+GAFSprite& playIn(engine::Node& holder, const std::string& folder, const std::string& name,
+                  GAFOptions options = {});
 
 }  // namespace game::common

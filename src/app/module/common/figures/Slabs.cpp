@@ -43,7 +43,7 @@ void showFace(View& slab, const Drawn& result) {
         .otherBg("View/Common/other/common_item_icon_bg_char.png");
     slab.get<Label>("name").setText(ixo.string(pet->NAME_ID));
     slab.get<Sprite>("stone").setPicture("View/SummonUI/summon_img_shiban_super.png");
-    ex::effect(op().file("Summon/5050019_Add.gaf").loop(true).additive(true).to(slab.get("light")));
+    ex::effect(op().file("Summon/5050019_Add.gaf").loop(true).to(slab.get("light")));
 }
 
 }  // namespace

@@ -68,7 +68,7 @@ void Stands::appear(int slot, double delay) {
     const auto puff = [&feet = *standing.parent()] {
         const ex::Op once = op().pos(0, PUFF_ABOVE).autoRemoveOnFinish(true).to(feet);
         ex::effect(once.with(op().file("View/Team/5050061/5050061.gaf")));
-        ex::effect(once.with(op().file("View/Team/5050061_Add/5050061_Add.gaf").additive(true)));
+        ex::effect(once.with(op().file("View/Team/5050061_Add/5050061_Add.gaf")));
     };
     standing.setScale(0);
     standing.run(act::sequence(act::delay(delay), act::call(puff), act::delay(PUFF),

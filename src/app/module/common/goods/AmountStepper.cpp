@@ -2,6 +2,7 @@
 
 #include <algorithm>
 
+#include "app/module/common/controls/HoldToRepeat.h"
 #include "app/module/common/icons/Icons.h"
 #include "engine/text/Label.h"
 
@@ -11,7 +12,7 @@ using namespace engine;
 
 namespace {
 
-constexpr double HOLD = 0.2, INTERVAL = 0.5;
+constexpr double INTERVAL = 0.5, FIRST_AFTER = 0.2 + INTERVAL;
 constexpr int SMALL_STEPS = 3, SMALL_STEP = 5, LARGE_STEP = 10;
 
 }  // namespace
@@ -22,29 +23,17 @@ AmountStepper::AmountStepper() : View("View/Common/AmountStepper.csb") {
     click("btn_max", [this] { setAmount(most_); });
     bindStep("btn_minus", -1);
     bindStep("btn_plus", 1);
-    onLeft([this] { stop(repeating_); });
     setAmount(1);
 }
 
-// By touches, not clicks: quick taps must all count, and so must a slow one.
 void AmountStepper::bindStep(const char* button, int direction) {
-    clicks().addTouch(get(button), [this, direction](TouchPhase phase, const Touch&) {
-        if (phase == TouchPhase::Moved) return;
-        stop(repeating_);
-        if (phase == TouchPhase::Began) return hold(direction);
-        if (phase != TouchPhase::Ended || repeats_ > 0) return;
-        if (ClickHandler::sound) ClickHandler::sound();
-        setAmount(amount_ + direction);
-    });
-}
-
-void AmountStepper::hold(int direction) {
-    repeats_ = 0;
-    repeating_ = once(HOLD, [this, direction] {
-        repeating_ = every(INTERVAL, [this, direction] {
-            setAmount(amount_ + direction * (++repeats_ <= SMALL_STEPS ? SMALL_STEP : LARGE_STEP));
-        });
-    });
+    const auto go = [this, direction](int step) {
+        const int size = step == 0 ? 1 : step <= SMALL_STEPS ? SMALL_STEP : LARGE_STEP;
+        setAmount(amount_ + direction * size);
+        return true;
+    };
+    const auto pause = [](int step) { return step == 1 ? FIRST_AFTER : INTERVAL; };
+    holdToRepeat(*this, button, {.step = go, .pause = pause, .counts = true});
 }
 
 void AmountStepper::setRange(int64_t most, std::optional<int64_t> amount) {

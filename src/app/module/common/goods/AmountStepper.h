@@ -28,11 +28,8 @@ public:
 
 private:
     void bindStep(const char* button, int direction);
-    void hold(int direction);
 
     int64_t amount_ = 1, most_ = 1;
-    int repeats_ = 0;
-    engine::TimerId repeating_;
 };
 
 /// A new one in the middle of a holder.

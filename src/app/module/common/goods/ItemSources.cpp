@@ -21,16 +21,6 @@ ItemSource ruinSource(const Stage_YijiRow& stage) {
             ixo.string(stage.Stage_Name)};
 }
 
-ItemSource stageSource(const StageRow& stage, int64_t frontier) {
-    ItemSource source{ItemSource::STAGE, stage.Stage_ID, stage.Stage_ID <= frontier};
-    source.description = ixo.string(stage.Stage_Name);
-    if (const auto* area = ixo.data->find<FortressRow>(stage.Belong_Fortress)) {
-        source.title = ixo.text("goods.from_chapter", area->Chapter);
-        source.description = ixo.string(area->NAME_ID) + "-" + source.description;
-    }
-    return source;
-}
-
 ItemSource featureSource(const FunctionRow& function) {
     const bool open = ixo.module->checkOpen(function.ID).open;
     return {ItemSource::FUNCTION, function.ID, open, ixo.text("goods.from_town"),
@@ -39,14 +29,23 @@ ItemSource featureSource(const FunctionRow& function) {
 
 }  // namespace
 
+ItemSource stageSource(const StageRow& stage) {
+    const bool reached = stage.Stage_ID <= ixo.user->pve.getCurrentProcess().stage;
+    ItemSource source{ItemSource::STAGE, stage.Stage_ID, reached};
+    source.description = ixo.string(stage.Stage_Name);
+    if (const auto* area = ixo.data->find<FortressRow>(stage.Belong_Fortress)) {
+        source.title = ixo.text("goods.from_chapter", area->Chapter);
+        source.description = ixo.string(area->NAME_ID) + "-" + source.description;
+    }
+    return source;
+}
+
 std::vector<ItemSource> searchSources(const Sources& sources) {
-    const int64_t frontier = ixo.user->pve.getCurrentProcess().stage;
     std::vector<ItemSource> found;
     for (const int64_t id : sources.stage_yiji)
         if (const auto* row = ixo.data->find<Stage_YijiRow>(id)) found.push_back(ruinSource(*row));
     for (const int64_t id : sources.stage)
-        if (const auto* row = ixo.data->find<StageRow>(id))
-            found.push_back(stageSource(*row, frontier));
+        if (const auto* row = ixo.data->find<StageRow>(id)) found.push_back(stageSource(*row));
     for (const int64_t id : sources.func)
         if (const auto* row = ixo.data->find<FunctionRow>(id)) found.push_back(featureSource(*row));
     for (const TextId id : sources.string)

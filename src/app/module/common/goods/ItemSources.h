@@ -6,6 +6,10 @@
 
 #include "app/config/goods/Item.h"
 
+namespace game {
+struct StageRow;
+}
+
 namespace game::common {
 
 /// One place where something can be obtained.
@@ -18,6 +22,8 @@ struct ItemSource {
     std::string description = {};
 };
 
+/// "Area-Stage" in "Chapter 3"; open as far as the player has come on the map.
+ItemSource stageSource(const StageRow& stage);
 /// Ruins, stages of the campaign, features, then places that are only words.
 std::vector<ItemSource> searchSources(const Sources& sources);
 

@@ -12,6 +12,7 @@
 #include "app/manager/GameManager.h"
 #include "app/model/goods/ShopParsing.h"
 #include "app/module/common/Options.h"
+#include "app/module/common/controls/Labels.h"
 #include "app/module/common/goods/Price.h"
 #include "app/module/common/icons/Icons.h"
 #include "app/module/common/lists/EmptyNotice.h"
@@ -111,7 +112,7 @@ void ShopUIController::redraw() {
     showEmptyNotice(view().get("shelf"), shop_ && count == 0, ixo.text("common.shop_empty"));
     const auto price = calConsume();
     view().get("refresh").setVisible(shop_ && price);
-    ex::set(view().get("lab_consume"), op().str(price.value_or(0)));
+    write(view(), "lab_consume", price.value_or(0));
     showHoldings();
     updateTimer();
 }
@@ -141,7 +142,7 @@ void ShopUIController::showGoods(Node& slot, const ShopGoods* goods) {
 
 void ShopUIController::showHoldings() {
     const int64_t has = held(config_.Currency);
-    ex::set(view().get("lab_has"), op().str(has));
+    write(view(), "lab_has", has);
     for (size_t i = 0; shop_ && i < std::min(SLOTS, shop_->shop_items.size()); ++i) {
         const ShopGoods& goods = shop_->shop_items[i];
         slot(i).get<Label>("cost").setTextColor(goods.flag == 0 && has < goods.cost ? SHORT

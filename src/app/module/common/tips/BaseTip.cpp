@@ -3,6 +3,7 @@
 #include "app/extension/Ex.h"
 #include "app/extension/ui/RichText.h"
 #include "app/module/common/controls/Bright.h"
+#include "app/module/common/controls/Labels.h"
 #include "app/module/common/goods/Price.h"
 #include "app/module/common/icons/Icons.h"
 #include "app/utils/AmountsAndTimes.h"
@@ -44,11 +45,7 @@ void BaseTip::setData(IconData data) {
     setCurrency(data_.currency);
 }
 
-void BaseTip::setName(const std::string& name) {
-    auto& label = get<Label>("name");
-    label.setText(name);
-    shrinkTo(label, NAME_ROOM);
-}
+void BaseTip::setName(const std::string& name) { write(*this, "name", name, NAME_ROOM); }
 
 void BaseTip::setType(const std::string& kind) { get<Label>("item_type").setText(kind); }
 

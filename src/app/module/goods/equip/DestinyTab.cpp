@@ -3,7 +3,7 @@
 #include <algorithm>
 
 #include "app/Registry.h"
-#include "app/config/Folders.h"
+#include "app/components/figures/AssetCache.h"
 #include "app/config/battle/Buff.h"
 #include "app/config/battle/Skill.h"
 #include "app/config/goods/ItemRules.h"
@@ -43,10 +43,6 @@ constexpr double WEAPON_NAME_ROOM = 240, WEAPON_LINE_ROOM = 190, SKILL_FONT = 16
 constexpr double SHOWS_AFTER = 0.75, RESTS = 0.5;
 constexpr int WEAPON_MATERIALS = 5, ABOVE_ALL_SCREENS = 10'000;
 constexpr Color WORDS{144, 129, 106}, VALUES{255, 90, 0};
-
-std::string effectFile(const std::string& name) {
-    return EFFECT_PATH + ("View/Equip/" + name + "/" + name + ".gaf");
-}
 
 /// "30", "12.5%" or "30+12.5%".
 std::string amountText(double flat, double percent) {
@@ -95,9 +91,7 @@ DestinyTab::DestinyTab(EquipUIController& screen)
     };
     for (const char* name : {"btn_build", "btn_bless", "btn_bless_all"})
         brightWhile(get(name), affordable);
-    GAFSprite::show(
-        get("glow"),
-        {.url = effectFile("destiny_glow"), .blend = true, .origin = GAFOrigin::CENTER});
+    playIn(get("glow"), "View/Equip", "destiny_glow", {.blend = true});
 }
 
 // ---- the weapon --------------------------------------------------------------------------------
@@ -255,7 +249,7 @@ void DestinyTab::playDestinyEquipBuildEffect(std::function<void()> callback) {
     screen_.holdRedraw(true);
     const auto light =
         GAFSprite::show(ixo.layers->uiLayer->view(),
-                        {.url = effectFile("destiny"),
+                        {.url = ex::flipBookFile("View/Equip", "destiny"),
                          .loop = false,
                          .blend = true,
                          .origin = GAFOrigin::CENTER,

@@ -3,11 +3,9 @@
 #include <algorithm>
 
 #include "app/Registry.h"
-#include "app/config/campaign/Fortress.h"
 #include "app/config/campaign/Stage.h"
 #include "app/config/goods/equip/EquipRules.h"
 #include "app/config/heroes/Character.h"
-#include "app/config/text/FormatText.h"
 #include "app/events/EventManager.h"
 #include "app/events/GoodsEvents.h"
 #include "app/manager/GameManager.h"
@@ -17,6 +15,8 @@
 #include "app/model/goods/EquipListData.h"
 #include "app/module/campaign/Options.h"
 #include "app/module/common/controls/Bright.h"
+#include "app/module/common/controls/Labels.h"
+#include "app/module/common/goods/ItemSources.h"
 #include "app/module/common/icons/Icons.h"
 #include "app/module/goods/equip/EquipHelpers.h"
 #include "app/module/goods/equip/Options.h"
@@ -107,11 +107,9 @@ void SelectUIController::showRecommendation() {
     const auto* stage = ixo.data->find<StageRow>(advice.stage);
     view().get("link").setVisible(stage);
     if (!stage) return;
-    const auto& area = ixo.data->get<FortressRow>(stage->Belong_Fortress);
-    view().get<Label>("lab_chapter").setText(ixo.text("equip.drops_in_chapter", area.Chapter));
-    auto& title = view().get<Label>("lab_title");
-    title.setText(ixo.string(area.NAME_ID) + "-" + ixo.string(stage->Stage_Name));
-    shrinkTo(title, ADVICE_ROOM);
+    const ItemSource source = stageSource(*stage);
+    write(view(), "lab_chapter", source.title);
+    write(view(), "lab_title", source.description, ADVICE_ROOM);
     brightWhile(view().get("btn_go"), [reachable] { return reachable; });
     view().click("btn_go", [this, advice, reachable] {
         if (!reachable) return ixo.game->showTip(ixo.text("common.cannot_go_there_yet"));

@@ -22,6 +22,7 @@
 #include "app/model/heroes/FormationData.h"
 #include "app/model/heroes/PetListData.h"
 #include "app/module/common/controls/Bright.h"
+#include "app/module/common/controls/Labels.h"
 #include "app/module/common/controls/TabBar.h"
 #include "app/module/common/icons/Icons.h"
 #include "app/module/goods/equip/CardTab.h"
@@ -34,7 +35,6 @@
 #include "app/services/ModuleUtils.h"
 #include "app/services/ReminderChecker.h"
 #include "app/services/town/MainService.h"
-#include "engine/text/Label.h"
 
 namespace game::equip {
 
@@ -387,9 +387,8 @@ void EquipUIController::updateEquipIcon() {
 
 void EquipUIController::updateAvatar() {
     const CharacterRecord* hero = getSelectedChar();
-    auto& name = view().get<Label>("lab_hero");
-    name.setText(hero ? getRoleName(hero->id) : ixo.text("equip.choose_hero_first"));
-    shrinkTo(name, ROW_NAME_ROOM);
+    write(view(), "lab_hero", hero ? getRoleName(hero->id) : ixo.text("equip.choose_hero_first"),
+          ROW_NAME_ROOM);
     Node& stand = view().get("nod_char");
     stand.removeChildren();
     if (hero)

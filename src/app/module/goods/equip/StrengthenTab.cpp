@@ -2,7 +2,6 @@
 
 #include "app/Registry.h"
 #include "app/components/ReminderRender.h"
-#include "app/config/Folders.h"
 #include "app/config/goods/ItemIds.h"
 #include "app/config/goods/equip/EquipRules.h"
 #include "app/config/heroes/Character.h"
@@ -201,11 +200,7 @@ void StrengthenTab::flashGrowth(const EquipRecord& before, const EquipRecord& no
         if (gains[size_t(i)].attri > 0) flash(get("lab_p" + std::to_string(i + 1)));
 
     Node& sparks = get("sparks");
-    GAFSprite::show(sparks,
-                    {.url = EFFECT_PATH + std::string("View/Equip/strengthen/strengthen.gaf"),
-                     .loop = false,
-                     .has_add = true,
-                     .origin = GAFOrigin::CENTER});
+    playIn(sparks, "View/Equip", "strengthen", {.loop = false, .has_add = true});
     sparks.after(FLASH_AFTER,
                  [&sparks] { ixo.game->showStr(&sparks, {}, {ixo.text("equip.is_stronger")}); });
 }

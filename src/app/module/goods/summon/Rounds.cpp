@@ -34,9 +34,8 @@ Round::Round(CarouselOptions options)
         const std::string stem = std::string("Summon/") + EGGS[index - 1];
         const ex::Op look =
             op().sequence("1").loop(true).pos(item(index).width() / 2, 0).to(item(index));
-        books_[size_t(index) - 1] = {
-            ex::effect(look.with(op().file(stem + "_Add.gaf").additive(true))).get(),
-            ex::effect(look.with(op().file(stem + ".gaf"))).get()};
+        books_[size_t(index) - 1] = {ex::effect(look.with(op().file(stem + "_Add.gaf"))).get(),
+                                     ex::effect(look.with(op().file(stem + ".gaf"))).get()};
     }
 }
 
@@ -84,7 +83,6 @@ RoundEx::RoundEx(CarouselOptions options)
         const NodePtr highlight = ex::node(op().name("highlight").opacity(0).to(holder));
         ex::effect(op().file("Summon/baoxiang/" + name + "_lizi_Add.gaf")
                        .loop(true)
-                       .additive(true)
                        .pos(middle)
                        .to(highlight));
         ex::sprite(op().img(formatText("View/SummonUI/summon_img_tips_{1}.png", index + 3))
@@ -118,7 +116,6 @@ void RoundEx::play(Opening opening) {
     });
 
     FlipBook& flash = *ex::effect(op().file("Summon/baoxiang/bluebaoxiang_Add.gaf")
-                                      .additive(true)
                                       .autoRemoveOnFinish(true)
                                       .pos(chest.position())
                                       .to(holder.get("flash")));

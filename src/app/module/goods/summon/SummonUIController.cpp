@@ -75,10 +75,8 @@ void SummonUIController::hatch(const ResultOptions& result) {
     after(ZOOM_AFTER, [this] { zoomIn(); });
     after(HATCH_SOUND_AFTER, [] { ixo.audio->playCommon(sound::CHEST); });
 
-    const auto flash = ex::effect(op().file("Summon/guangxiao_Add.gaf")
-                                      .additive(true)
-                                      .autoRemoveOnFinish(true)
-                                      .to(view().get("flash")));
+    const auto flash = ex::effect(
+        op().file("Summon/guangxiao_Add.gaf").autoRemoveOnFinish(true).to(view().get("flash")));
     flash->onFrame([this](int frame) {
         if (frame == SHAKE_FRAME) ixo.shaker->shake(round_, {.time = 1, .stepsPerSecond = 30});
     });

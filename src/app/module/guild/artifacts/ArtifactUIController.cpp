@@ -3,11 +3,11 @@
 #include <cmath>
 
 #include "app/Registry.h"
+#include "app/components/figures/AssetCache.h"
 #include "app/config/Const.h"
 #include "app/config/Folders.h"
 #include "app/config/guild/ArtifactRules.h"
 #include "app/events/GuildEvents.h"
-#include "app/extension/Ex.h"
 #include "app/manager/GameManager.h"
 #include "app/manager/IxoAudio.h"
 #include "app/model/guild/GuildParsing.h"
@@ -42,8 +42,7 @@ const Refusals LEVEL_UP{{1, "guild.officers_raise_artifacts"},
 enum Light { GLOW = 1, LEVEL_FLASH, STAR_FLASH, STAR_RAYS };
 
 common::GAFOptions light(Light number) {
-    return {.url = formatText("{1}View/Guild/shenqi{2}_Add/shenqi{2}_Add.gaf", EFFECT_PATH,
-                              int(number)),
+    return {.url = ex::flipBookFile("View/Guild", formatText("shenqi{1}_Add", int(number))),
             .loop = number == GLOW || number == STAR_RAYS,
             .origin = GAFOrigin::CENTER};
 }
@@ -155,8 +154,7 @@ void ArtifactUIController::showBottom() {
     const GuildArtifacts::Cell* forged = records().getArtifact(selected_);
     write(view(), "lab_cost",
           isAtTheTop(selected_) ? "-" : formatn(records().getArtifactGrowCost(selected_)));
-    ex::set(view().get("btn_lvup"),
-            op().str(ixo.text(forged ? "common.strengthen_word" : "guild.forge_artifact")));
+    write(view(), "btn_lvup", ixo.text(forged ? "common.strengthen_word" : "guild.forge_artifact"));
 }
 
 // ---- Forging and strengthening

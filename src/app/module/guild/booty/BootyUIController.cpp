@@ -160,7 +160,10 @@ void BootyUIController::showFacts(int64_t item) {
     const bool equipment = kindOf(config) == BootyKind::EQUIP;
     view().get("atts").setVisible(equipment);
     view().get("lab_des").setVisible(!equipment);
-    if (!equipment) return write(view(), "lab_des", ixo.string(config.description(), ""));
+    if (!equipment) {
+        write(view(), "lab_des", ixo.string(config.description(), ""));
+        return;
+    }
     const auto lines = common::attributeLines(getEquipAttributes(*ixo.data, item));
     for (size_t i = 0; i < BOOTY_ATTRIBUTES; ++i)
         write(view(), formatText("lab_att_{1}", i + 1), i < lines.size() ? lines[i].text() : "");

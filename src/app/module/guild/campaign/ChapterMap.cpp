@@ -41,11 +41,9 @@ const Mark* markOf(const GuildCampaign::Stage* record) {
 
 void showMark(Node& holder, const Mark& mark) {
     for (const char* file : {mark.book, mark.light})
-        common::GAFSprite::show(holder,
-                                {.url = EFFECT_PATH + std::string(file),
-                                 .blend = file == mark.light,
-                                 .origin = common::GAFOrigin::CENTER},
-                                mark.at);
+        common::GAFSprite::show(
+            holder, {.url = EFFECT_PATH + std::string(file), .origin = common::GAFOrigin::CENTER},
+            mark.at);
 }
 
 }  // namespace

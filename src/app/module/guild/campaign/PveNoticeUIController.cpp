@@ -54,8 +54,7 @@ void PveNoticeUIController::refresh() {
 
 void PveNoticeUIController::fill(View& cell, const Stage_ghRow& stage) {
     const double percent = getStageProcess(campaign(), stage.Stage_ID);
-    write(cell, "name", ixo.string(stage.Stage_Name));
-    common::shrinkTo(cell.get("name"), 190);
+    write(cell, "name", ixo.string(stage.Stage_Name), 190);
     write(cell, "progress", exactPercent(percent));
 
     const size_t items = percent >= 100 ? std::min(stage.Show_Drop.size(), SLOTS) : 0;
@@ -73,9 +72,8 @@ void PveNoticeUIController::fill(View& cell, const Stage_ghRow& stage) {
 
     const int64_t item = stage.Show_Drop[selected_[stage.Stage_ID]].id;
     const int place = records().getBootyQueue(item).position;
-    write(cell, "rank", place ? std::to_string(place) : ixo.text("guild.not_in_queue"));
-    common::shrinkTo(cell.get("rank"),
-                     cell.get("rank").position().x - panel.boundingBox().right() - PANEL_MARGIN);
+    write(cell, "rank", place ? std::to_string(place) : ixo.text("guild.not_in_queue"),
+          cell.get("rank").position().x - panel.boundingBox().right() - PANEL_MARGIN);
     showApplication(cell.get<Button>("btn"), item);
     cell.click("btn", [this, item] { toggleApplication(*this, item); });
 }

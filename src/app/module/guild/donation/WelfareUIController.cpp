@@ -93,7 +93,7 @@ void WelfareUIController::showFigure(const std::string& side, int level, int mem
     const Node& box = view().get(side);
     const Node& old = ex::set(box.get("old"), op().str(figure(false)).visible(reduced));
     old.get("stroke").setSize({old.width() + 4, 2});
-    ex::set(box.get("now"), op().str(figure(reduced)));
+    write(box, "now", figure(reduced));
 }
 
 void WelfareUIController::claim() {

@@ -24,19 +24,19 @@ void RenameUIController::viewDidLoad() {
     view().click("btn_rename", [this] { onConfirm(); });
     common::brightWhile(view().get("btn_rename"), [this] {
         const std::string& name = view().get<TextField>("input").text();
-        return name != summary().name && !objection(name, RENAME_COST, LONGEST_NEW_GUILD_NAME);
+        return name != summary().name && !objection(name, GUILD_RENAME_PRICE, LONGEST_GUILD_RENAME);
     });
     write(view(), "input", summary().name);
 }
 
 void RenameUIController::init() {
-    common::priceIn(view().get("cost"), {ITEM_DIAMOND_ID, RENAME_COST});
+    common::priceIn(view().get("cost"), {ITEM_DIAMOND_ID, GUILD_RENAME_PRICE});
 }
 
 void RenameUIController::onConfirm() {
     const std::string name = view().get<TextField>("input").text();
     if (name == summary().name) return tell("common.sorry_title", "guild.name_is_the_same");
-    if (!checkNewName(name, RENAME_COST, LONGEST_NEW_GUILD_NAME)) return;
+    if (!checkNewName(name, GUILD_RENAME_PRICE, LONGEST_GUILD_RENAME)) return;
     const auto rename = [this, name] {
         pb::GroupChangeNameReq req;
         req.set_new_name(name);

@@ -1,8 +1,6 @@
 #include "app/module/guild/war/Grounds.h"
 
 #include "app/Registry.h"
-#include "app/config/Folders.h"
-#include "app/config/text/FormatText.h"
 #include "app/extension/Ex.h"
 #include "app/extension/ui/RichText.h"
 #include "app/module/common/figures/GAFSprite.h"
@@ -22,11 +20,7 @@ constexpr double TIP_FONT = 20;
 /// In a large war news comes faster than it can be read; the oldest that waits gives way.
 constexpr size_t MOST_TIPS = 20;
 
-common::GAFOptions animation(const std::string& name) {
-    return {.url = formatText("{1}View/Guild/pvp/{2}/{2}.gaf", EFFECT_PATH, name),
-            .has_add = true,
-            .origin = common::GAFOrigin::CENTER};
-}
+constexpr const char* EFFECTS = "View/Guild/pvp";
 
 }  // namespace
 
@@ -69,8 +63,9 @@ void Grounds::setBuildingState(const Place& place, State state) {
     Node& building = get(place.name).get("building");
     building.setTreeEffect(whole ? std::nullopt : std::optional(Effect::Grey));
     building.removeChildren();
-    common::GAFSprite::show(building, animation(place.name + std::string(whole ? "" : "_ruin")))
-        ->gotoAndPlay(int(random(1, START_FRAMES)));
+    common::playIn(building, EFFECTS, place.name + std::string(whole ? "" : "_ruin"),
+                   {.has_add = true})
+        .gotoAndPlay(int(random(1, START_FRAMES)));
 }
 
 // ---- News
@@ -105,13 +100,12 @@ void Grounds::showTipInQueue() {
 
 void Grounds::playRevival() {
     if (std::exchange(reviving_, true)) return;
-    common::GAFOptions countdown = animation("revival");
-    countdown.loop = false;
-    countdown.complete_callback = [this](common::GAFSprite& sprite) {
+    const auto over = [this](common::GAFSprite& sprite) {
         reviving_ = false;
         sprite.removeNextFrame();
     };
-    common::GAFSprite::show(get("timer"), std::move(countdown));
+    common::playIn(get("timer"), EFFECTS, "revival",
+                   {.loop = false, .has_add = true, .complete_callback = over});
 }
 
 }  // namespace game::guild

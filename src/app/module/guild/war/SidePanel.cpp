@@ -8,7 +8,6 @@
 #include "app/extension/Ex.h"
 #include "app/extension/ui/TableNode.h"
 #include "app/module/common/controls/Countdown.h"
-#include "app/module/common/icons/Icons.h"
 #include "app/module/guild/GuildHelpers.h"
 
 namespace game::guild {
@@ -26,8 +25,7 @@ bool isGate(const Combatant& entry) {
 }
 
 void showPerson(View& row, const std::string& name, int level, const std::string& guild) {
-    write(row, "name", name);
-    common::shrinkTo(row.get("name"), NAME_WIDTH);
+    write(row, "name", name, NAME_WIDTH);
     write(row, "level", ixo.text("guildwar.short_level", level));
     write(row, "guild", guild);
 }

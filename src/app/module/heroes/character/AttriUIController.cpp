@@ -14,7 +14,7 @@
 #include "app/module/common/figures/CharacterCard.h"
 #include "app/module/common/icons/Badges.h"
 #include "app/module/common/icons/Icons.h"
-#include "app/module/common/icons/PowerLabel.h"
+#include "app/module/common/icons/PowerIndicator.h"
 #include "app/module/heroes/character/Options.h"
 #include "app/module/heroes/character/panel/BondTags.h"
 #include "app/module/heroes/character/panel/HeroView.h"

@@ -7,6 +7,7 @@
 #include "app/model/heroes/LeaderData.h"
 #include "app/model/heroes/PetListData.h"
 #include "app/module/common/controls/Bright.h"
+#include "app/module/common/controls/Labels.h"
 #include "app/module/common/icons/Icons.h"
 #include "app/module/heroes/character/Options.h"
 #include "engine/base/Errors.h"
@@ -69,8 +70,7 @@ void SelectUIController::choose(int position) {
 
 void SelectUIController::showCount() {
     const int most = arguments(CHARACTER_SELECT).selectCount;
-    ex::set(view().get("cmlabel"),
-            op().str(std::to_string(chosen_.size()) + ":" + std::to_string(most)));
+    write(view(), "cmlabel", std::to_string(chosen_.size()) + ":" + std::to_string(most));
 }
 
 void SelectUIController::confirm() {

@@ -12,7 +12,7 @@
 #include "app/module/common/figures/RoleAniWithEff.h"
 #include "app/module/common/icons/Badges.h"
 #include "app/module/common/icons/Icons.h"
-#include "app/module/common/icons/PowerLabel.h"
+#include "app/module/common/icons/PowerIndicator.h"
 #include "app/module/goods/equip/Options.h"
 #include "app/module/guild/Options.h"
 #include "app/module/heroes/character/Options.h"

@@ -1,7 +1,6 @@
 #include "app/module/heroes/create/CreateUIController.h"
 
 #include "app/Registry.h"
-#include "app/config/Folders.h"
 #include "app/config/heroes/LeaderIds.h"
 #include "app/config/heroes/NameRules.h"
 #include "app/events/EventManager.h"
@@ -31,9 +30,7 @@ constexpr struct {
 
 void CreateUIController::viewDidLoad() {
     using common::CharacterCardOptions;
-    common::GAFSprite::show(view().get("gafPanel"),
-                            {.url = std::string(EFFECT_PATH) + "View/Create/fazheng/fazheng.gaf",
-                             .origin = common::GAFOrigin::CENTER});
+    common::playIn(view().get("gafPanel"), "View/Create", "fazheng");
     for (size_t i = 0; i < novices_.size(); ++i) {
         const auto& who = NOVICES[i];
         const std::string nodes = who.nodes;

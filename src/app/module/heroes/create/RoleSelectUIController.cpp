@@ -2,7 +2,6 @@
 
 #include "app/BuildConfig.h"
 #include "app/Registry.h"
-#include "app/config/Folders.h"
 #include "app/events/EventManager.h"
 #include "app/events/LoginEvents.h"
 #include "app/extension/Ex.h"
@@ -25,10 +24,7 @@ namespace game::create {
 namespace {
 
 void addAnimation(engine::Node& node, const char* name, bool light = false) {
-    common::GAFSprite::show(node,
-                            {.url = formatText("{1}View/Create/{2}/{2}.gaf", EFFECT_PATH, name),
-                             .blend = light,
-                             .origin = common::GAFOrigin::CENTER});
+    common::playIn(node, "View/Create", name, {.blend = light});
 }
 
 }  // namespace

@@ -2,7 +2,6 @@
 
 #include <array>
 
-#include "app/config/Folders.h"
 #include "app/module/common/figures/GAFSprite.h"
 
 namespace game::heirlooms {
@@ -10,6 +9,8 @@ namespace game::heirlooms {
 using namespace common;
 
 namespace {
+
+constexpr const char* FOLDER = "View/Inherit";
 
 struct Art {
     std::array<const char*, 3> layers;  ///< from the back
@@ -22,26 +23,20 @@ constexpr Art ARTS[] = {
     {{"shengqi4", "shengqi4_Add"}},        {{"shengqi5", "shengqi5_Add"}},
 };
 
-GAFOptions effect(const std::string& name, bool loop) {
-    return {.url = EFFECT_PATH + ("View/Inherit/" + name) + "/" + name + ".gaf",
-            .loop = loop,
-            .origin = GAFOrigin::CENTER};
-}
-
 }  // namespace
 
 void showHeirloom(engine::Node& holder, int64_t slot) {
     if (slot < 1 || slot > std::ssize(ARTS)) return;
     const Art& art = ARTS[slot - 1];
     for (const char* layer : art.layers)
-        if (layer) GAFSprite::show(holder, effect(layer, true), {0, art.rise});
+        if (layer) playIn(holder, FOLDER, layer).setY(art.rise);
 }
 
 void flash(engine::Node& holder, const std::string& name, double seconds) {
     namespace act = engine::act;
     holder.removeChildren();
-    GAFSprite::show(holder, effect(name, false))
-        ->run(act::sequence(act::delay(seconds), act::removeSelf()));
+    playIn(holder, FOLDER, name, {.loop = false})
+        .run(act::sequence(act::delay(seconds), act::removeSelf()));
 }
 
 }  // namespace game::heirlooms

@@ -7,7 +7,6 @@
 #include "app/config/goods/ItemIds.h"
 #include "app/config/heroes/growth/HeirloomRules.h"
 #include "app/config/table/Tables.h"
-#include "app/config/text/FormatText.h"
 #include "app/events/ClockEvents.h"
 #include "app/events/HeroesEvents.h"
 #include "app/events/PlayerEvents.h"
@@ -17,9 +16,10 @@
 #include "app/model/heroes/FormationData.h"
 #include "app/module/common/Options.h"
 #include "app/module/common/controls/Bright.h"
+#include "app/module/common/controls/Labels.h"
 #include "app/module/common/goods/Price.h"
 #include "app/module/common/icons/Icons.h"
-#include "app/module/common/icons/PowerLabel.h"
+#include "app/module/common/icons/PowerIndicator.h"
 #include "app/module/common/rulers/Options.h"
 #include "app/module/heroes/heirlooms/HeirloomArt.h"
 #include "app/module/heroes/heirlooms/Options.h"
@@ -231,10 +231,9 @@ void InheritController::showCost() {
 void InheritController::showButtons() {
     const bool pending = !result_.empty();
     const int times = ixo.inherit->leftTimes(slot_, material_);
-    ex::set(view().get("btn_one"),
-            op().str(ixo.text(pending ? "common.give_up" : "inherit.enchant_once")));
-    ex::set(view().get("btn_ten"), op().str(pending ? ixo.text("inherit.keep_result")
-                                                    : ixo.text("inherit.enchant_times", times)));
+    write(view(), "btn_one", ixo.text(pending ? "common.give_up" : "inherit.enchant_once"));
+    write(view(), "btn_ten",
+          pending ? ixo.text("inherit.keep_result") : ixo.text("inherit.enchant_times", times));
 
     const EnchantLimit& limit = ixo.data->constants().INHERIT_LIMIT;
     const auto left = [this](Enchant how, int most) {

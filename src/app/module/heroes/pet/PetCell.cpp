@@ -1,13 +1,13 @@
 #include "app/module/heroes/pet/PetCell.h"
 
 #include "app/Registry.h"
-#include "app/config/text/FormatText.h"
 #include "app/model/PlayerRules.h"
 #include "app/model/UserInfoCache.h"
 #include "app/model/heroes/FormationData.h"
+#include "app/module/common/controls/Labels.h"
 #include "app/module/common/goods/Price.h"
 #include "app/module/common/icons/Icons.h"
-#include "app/module/common/icons/PowerLabel.h"
+#include "app/module/common/icons/PowerIndicator.h"
 #include "app/module/heroes/character/panel/HeroView.h"
 #include "app/services/PointUtils.h"
 #include "app/services/heroes/HeroDots.h"
@@ -30,7 +30,7 @@ void PetCell::setData(int64_t rid) {
     rid_ = rid;
     const CharacterRow* row = getCharacterRow(rid);
     const CharacterRecord* pet = getBaseData(rid);
-    shrinkTo(ex::set(get("t_name"), op().str(characterName(rid))), NAME_ROOM);
+    write(*this, "t_name", characterName(rid), NAME_ROOM);
     get<Label>("t_level").setText(pet ? getShowLv(*pet, LvStyle::FULL)
                                       : ixo.text("common.short_level", 0));
     const int star = pet ? pet->star : row ? row->Star_Level : 0;

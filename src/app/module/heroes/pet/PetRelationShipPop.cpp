@@ -6,6 +6,7 @@
 #include "app/model/UserInfoCache.h"
 #include "app/model/heroes/LeaderData.h"
 #include "app/model/heroes/PetListData.h"
+#include "app/module/common/controls/Labels.h"
 #include "app/module/common/figures/GAFSprite.h"
 #include "app/module/common/icons/Icons.h"
 #include "app/module/heroes/character/panel/BondTags.h"
@@ -25,7 +26,7 @@ PetRelationShipCell::PetRelationShipCell() : View("View/PetUI/PetRelationShipCel
 
 void PetRelationShipCell::setData(const RelationshipRow& bond) {
     get<engine::Label>("name").setText(ixo.string(bond.Name_ID));
-    shrinkTo(ex::set(get("attri"), op().str(character::describeRaises(bond))), RAISES_ROOM);
+    write(*this, "attri", character::describeRaises(bond), RAISES_ROOM);
     const size_t count = bond.ID_List.size();
     for (size_t k = 1; k <= MEMBERS; ++k) {
         Node& holder = ex::set(get("n_" + std::to_string(k)), op().visible(k <= count));

@@ -7,7 +7,6 @@
 #include "app/components/requests/Request.h"
 #include "app/config/heroes/Pos.h"
 #include "app/config/table/Tables.h"
-#include "app/config/text/FormatText.h"
 #include "app/extension/Ex.h"
 #include "app/manager/GameManager.h"
 #include "app/manager/IxoAudio.h"
@@ -16,7 +15,7 @@
 #include "app/model/heroes/LeaderData.h"
 #include "app/model/heroes/TeamParsing.h"
 #include "app/module/common/icons/Icons.h"
-#include "app/module/common/icons/PowerLabel.h"
+#include "app/module/common/icons/PowerIndicator.h"
 #include "app/module/heroes/team/Roster.h"
 #include "app/services/ModuleUtils.h"
 #include "app/services/arena/CompetitionManager.h"
@@ -73,7 +72,6 @@ void TeamUIController::viewDidLoad() {
 void TeamUIController::loadEffects() {
     for (const std::string name : {"huoxin", "yun", "huo_Add", "huoxin_Add"})
         ex::effect(op().file("View/Team/" + name + "/" + name + ".gaf")
-                       .additive(name.ends_with("_Add"))
                        .loop(true)
                        .to(view().get("effect")));
 }

@@ -6,7 +6,7 @@
 #include "app/module/common/controls/Bright.h"
 #include "app/module/common/icons/Icons.h"
 #include "app/module/common/icons/Numbers.h"
-#include "app/module/common/icons/PowerLabel.h"
+#include "app/module/common/icons/PowerIndicator.h"
 #include "app/module/common/lists/EmptyNotice.h"
 #include "app/module/common/players/TeamIcons.h"
 #include "app/module/influence/attacks/Attacks.h"

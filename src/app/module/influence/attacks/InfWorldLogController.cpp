@@ -5,6 +5,7 @@
 #include "app/extension/Ex.h"
 #include "app/module/common/lists/EmptyNotice.h"
 #include "app/module/influence/InfluenceHelpers.h"
+#include "app/utils/AmountsAndTimes.h"
 
 namespace game::influence {
 
@@ -16,9 +17,10 @@ void fillRow(const View& row, const WarLogLine& line) {
     const CalendarTime& time = line.time;
     row.get("day").setVisible(line.isDay());
     row.get("event").setVisible(!line.isDay());
-    if (line.isDay())
-        return write(row, "lab_day",
-                     ixo.text("common.date_pattern", time.year, time.month, time.day));
+    if (line.isDay()) {
+        write(row, "lab_day", dateText(time));
+        return;
+    }
     write(row, "lab_event", line.str, 680);
     write(row, "lab_time", formatText("%02d:%02d", time.hour, time.minute));
 }

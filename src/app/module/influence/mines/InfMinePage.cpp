@@ -1,7 +1,6 @@
 #include "app/module/influence/mines/InfMinePage.h"
 
 #include "app/Registry.h"
-#include "app/config/Folders.h"
 #include "app/config/goods/ItemIds.h"
 #include "app/manager/GameManager.h"
 #include "app/module/common/goods/Price.h"
@@ -36,10 +35,7 @@ void enterStage(const Stage_InfluenceRow& stage) {
 }
 
 void addFlame(Node& holder) {
-    for (const char* name : {"huojian_add", "huojian"})
-        common::GAFSprite::show(holder,
-                                {.url = formatText("{1}View/Pve/{2}/{2}.gaf", EFFECT_PATH, name),
-                                 .origin = common::GAFOrigin::CENTER});
+    for (const char* name : {"huojian_add", "huojian"}) common::playIn(holder, "View/Pve", name);
 }
 
 }  // namespace

@@ -9,7 +9,6 @@
 #include "app/events/ArenaEvents.h"
 #include "app/events/GuildEvents.h"
 #include "app/events/SocialEvents.h"
-#include "app/extension/Ex.h"
 #include "app/manager/GameManager.h"
 #include "app/model/ResourceSync.h"
 #include "app/model/RoleData.h"
@@ -18,6 +17,7 @@
 #include "app/model/heroes/LeaderData.h"
 #include "app/model/social/MarriageData.h"
 #include "app/module/common/controls/Bright.h"
+#include "app/module/common/controls/Labels.h"
 #include "app/module/common/icons/Icons.h"
 #include "app/module/social/chat/Options.h"
 #include "app/module/social/friend/Options.h"
@@ -215,7 +215,7 @@ void ChatUIController::showContact(View& cell, const PlayerBrief& contact) {
     const bool selected = contact.username == ixo.chat->ptarget.username;
     const int64_t image = ixo.data->find<CharacterRow>(contact.image) ? contact.image : 0;
     common::charIconIn(cell.get("head"), {.data = {.id = image, .qua = contact.evolve}});
-    common::shrinkTo(ex::set(cell.get("nickname"), op().str(contact.nickname)), 92);
+    common::write(cell, "nickname", contact.nickname, 92);
     cell.get("selected").setVisible(selected);
     cell.get("btn_delete").setVisible(selected);
     cell.get("dot").setVisible(!selected && hasUnreadFrom(contact.username));

@@ -10,10 +10,10 @@
 #include "app/config/goods/equip/EquipRules.h"
 #include "app/config/heroes/Character.h"
 #include "app/config/table/Tables.h"
-#include "app/extension/Ex.h"
 #include "app/manager/GameManager.h"
 #include "app/model/UserInfoCache.h"
 #include "app/model/guild/GuildData.h"
+#include "app/module/common/controls/Labels.h"
 #include "app/module/common/icons/Badges.h"
 #include "app/module/common/icons/Icons.h"
 #include "app/module/common/tips/ItemTips.h"
@@ -27,6 +27,7 @@
 namespace game::chat {
 
 using namespace engine;
+using common::write;
 
 namespace {
 
@@ -59,20 +60,16 @@ void LinkPop::init() {
     view().get("icon_holder").removeChildren();
     view().get("aptitude").removeChildren();
     const Sheet sheet = present(arguments(PET_LINK).val, view().get("icon_holder"));
-    const auto write = [this](const std::string& name, const std::string& text) -> Node& {
-        return ex::set(view().get(name), op().str(text));
-    };
-    common::shrinkTo(write("thing_name", sheet.name), 340);
-    write("level_line", sheet.level);
-    write("wear_line", sheet.wear);
-    write("description", sheet.description);
+    write(view(), "thing_name", sheet.name, 340);
+    write(view(), "level_line", sheet.level);
+    write(view(), "wear_line", sheet.wear);
+    write(view(), "description", sheet.description);
     for (size_t i = 0; i < LINES; ++i)
-        common::shrinkTo(
-            write("attri_" + std::to_string(i + 1),
-                  i < sheet.attributes.size() ? ixo.text("chat.attribute", sheet.attributes[i].name,
-                                                         sheet.attributes[i].now)
-                                              : ""),
-            230);
+        write(view(), "attri_" + std::to_string(i + 1),
+              i < sheet.attributes.size()
+                  ? ixo.text("chat.attribute", sheet.attributes[i].name, sheet.attributes[i].now)
+                  : "",
+              230);
     leaveOutAttributes(sheet.attributes.empty());
 }
 

@@ -5,7 +5,8 @@
 #include "app/manager/GameManager.h"
 #include "app/module/common/controls/Bright.h"
 #include "app/module/common/controls/Claim.h"
-#include "app/module/common/icons/PowerLabel.h"
+#include "app/module/common/controls/Labels.h"
+#include "app/module/common/icons/PowerIndicator.h"
 #include "app/module/common/players/PlayerHead.h"
 #include "app/module/social/friend/Options.h"
 #include "app/utils/AmountsAndTimes.h"
@@ -24,7 +25,7 @@ void FriendListCell::setData(const FriendRecord& player, FriendManager::Page tab
             FRIEND_INFO,
             {known ? FriendInfoOptions::A_FRIEND : FriendInfoOptions::APPLICANT, player});
     });
-    common::shrinkTo(ex::set(get("nickname"), op().str(player.snap.nickname)), 195);
+    common::write(*this, "nickname", player.snap.nickname, 195);
     common::powerIn(get("strength"), {.pow = player.snap.power}, {common::PowAlign::LEFT, 8});
     get<Label>("seen").setText(getAreaTime(player.login));
 

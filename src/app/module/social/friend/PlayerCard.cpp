@@ -6,7 +6,8 @@
 #include "app/extension/Ex.h"
 #include "app/manager/GameManager.h"
 #include "app/model/RoleSnapshot.h"
-#include "app/module/common/icons/PowerLabel.h"
+#include "app/module/common/controls/Labels.h"
+#include "app/module/common/icons/PowerIndicator.h"
 #include "app/module/common/players/PlayerHead.h"
 #include "app/module/social/chat/Options.h"
 #include "app/services/social/ChatManager.h"
@@ -20,7 +21,7 @@ void PlayerCard::showPlayer(const RoleSnapshot* player) {
     view().get("player").setVisible(player);
     if (!player) return;
     common::playerHeadIn(view().get("head"), *player);
-    common::shrinkTo(ex::set(view().get("nickname"), op().str(player->nickname)), 340);
+    common::write(view(), "nickname", player->nickname, 340);
     common::powerIn(view().get("strength"), {.pow = player->power}, {common::PowAlign::LEFT, 8});
     const bool member = player->group_icon > 0;
     ex::set(view().get("badge"),

@@ -8,6 +8,7 @@
 #include "app/extension/ui/RichLabelText.h"
 #include "app/model/UserInfoCache.h"
 #include "app/model/goods/RewardEntry.h"
+#include "app/module/common/controls/Labels.h"
 #include "app/module/common/goods/RewardGrid.h"
 #include "app/module/social/mail/MailUIController.h"
 #include "app/module/social/mail/Options.h"
@@ -53,8 +54,8 @@ void MailReadUIController::onLoginSuccess() {
 }
 
 void MailReadUIController::showText() {
-    common::shrinkTo(ex::set(view().get("subject"), op().str(mail_.title)), 380);
-    common::shrinkTo(ex::set(view().get("author"), op().str(authorOf(mail_))), 190);
+    common::write(view(), "subject", mail_.title, 380);
+    common::write(view(), "author", authorOf(mail_), 190);
     auto& content = view().get<ListView>("content");
     content.clear();
     content.append(ex::richLabel(

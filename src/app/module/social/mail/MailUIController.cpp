@@ -6,18 +6,19 @@
 #include "app/components/requests/Request.h"
 #include "app/events/ClockEvents.h"
 #include "app/events/SocialEvents.h"
-#include "app/extension/Ex.h"
 #include "app/manager/GameManager.h"
 #include "app/model/UserInfoCache.h"
 #include "app/model/social/MailParsing.h"
 #include "app/module/common/controls/Bright.h"
-#include "app/module/common/icons/Icons.h"
+#include "app/module/common/controls/Labels.h"
 #include "app/module/social/mail/Options.h"
+#include "app/utils/AmountsAndTimes.h"
 #include "proto/mail.pb.h"
 
 namespace game::mail {
 
 using namespace engine;
+using common::write;
 
 namespace {
 
@@ -26,13 +27,9 @@ constexpr int CAPACITY = 50;  ///< shown, but not enforced
 MailListData& mailbox() { return ixo.user->mail; }
 
 void showRow(View& row, const MailRecord& mail, int) {
-    const auto write = [&row](const char* name, std::string text, double room) {
-        common::shrinkTo(ex::set(row.get(name), op().str(std::move(text))), room);
-    };
-    const CalendarTime day = localCalendar(mail.create_time.seconds);
-    write("title", mail.title, 400);
-    write("author", authorOf(mail), 290);
-    write("date", formatText("%d-%02d-%02d", day.year, day.month, day.day), 120);
+    write(row, "title", mail.title, 400);
+    write(row, "author", authorOf(mail), 290);
+    write(row, "date", dateText(localCalendar(mail.create_time.seconds)), 120);
     common::setGrayed(row.get("icon"), mail.reward_flag);
     row.get("dot").setVisible(!mail.read_flag);
 }

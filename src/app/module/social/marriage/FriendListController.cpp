@@ -12,6 +12,7 @@
 #include "app/model/guild/GuildData.h"
 #include "app/model/heroes/LeaderData.h"
 #include "app/model/parse/Take.h"
+#include "app/module/common/controls/Labels.h"
 #include "app/module/common/players/PlayerHead.h"
 #include "app/module/social/marriage/MarriageHelpers.h"
 #include "app/services/social/MarriageRequests.h"
@@ -151,7 +152,7 @@ bool FriendListController::filterFriend(const FriendRecord& player) const {
 
 void FriendListController::showRow(View& row, const FriendRecord& player) {
     common::playerHeadIn(row.get("head"), player.snap);
-    common::shrinkTo(ex::set(row.get("nickname"), op().str(player.snap.nickname)), 185);
+    common::write(row, "nickname", player.snap.nickname, 185);
     row.get<Label>("power").setText(
         formatText("{1} {2}", ixo.text("common.power_word"), player.snap.power));
     row.get<Label>("seen").setText(getAreaTime(player.login));

@@ -1,7 +1,6 @@
 #include "app/module/social/marriage/MarriageHelpers.h"
 
 #include "app/Registry.h"
-#include "app/config/Folders.h"
 #include "app/config/goods/ItemIds.h"
 #include "app/config/heroes/LeaderIds.h"
 #include "app/config/social/MarriageRules.h"
@@ -36,7 +35,7 @@ void onChurchClosed(Node& owner, std::function<void()> closed) {
     });
 }
 
-std::string dateText(LocalTime time) {
+std::string deadlineText(LocalTime time) {
     const CalendarTime at = TimeData::calendar(time);
     return formatText("%d/%02d/%02d %02d:%02d:%02d", at.year, at.month, at.day, at.hour, at.minute,
                       at.second);
@@ -62,10 +61,7 @@ void showRing(Node& holder, const Marriage_JiezhiRow& ring) {
     holder.get<Sprite>("picture").setPicture(common::itemPicture(ring.ID));
     Node& sparkle = holder.get("sparkle");
     sparkle.removeChildren();
-    common::GAFSprite::show(
-        sparkle, {.url = EFFECT_PATH + formatText("View/Marriage/zuanjie{1}_Add/zuanjie{1}_Add.gaf",
-                                                  ring.Number + 1),
-                  .origin = common::GAFOrigin::CENTER});
+    common::playIn(sparkle, "View/Marriage", formatText("zuanjie{1}_Add", ring.Number + 1));
 }
 
 void showFigure(Node& holder, const CharacterLook& look, Facing facing) {

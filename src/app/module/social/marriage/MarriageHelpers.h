@@ -27,7 +27,7 @@ void syncDiamondList(const Messages<pb::WeddingGifts>& list);
 void onChurchClosed(engine::Node& owner, std::function<void()> closed);
 
 /// "2026/05/16 14:00:00"
-std::string dateText(LocalTime time);
+std::string deadlineText(LocalTime time);
 /// Markup of a diamond and an amount.
 std::string diamonds(int64_t amount);
 /// A line of markup that stands by its holder's anchor; made at the first call.

@@ -1,7 +1,6 @@
 #include "app/module/social/marriage/MarriageMainController.h"
 
 #include "app/Registry.h"
-#include "app/config/text/FormatText.h"
 #include "app/events/EventManager.h"
 #include "app/events/SocialEvents.h"
 #include "app/events/TownEvents.h"
@@ -125,8 +124,8 @@ void MainController::updateButtonAndPoint() {
     view().get("deadline").setVisible(engaged && !tooLate);
     view()
         .get<Label>("deadline_words")
-        .setText(
-            ixo.text("marriage.hold_wedding_by", dateText(data.propose_time + MARRIAGE_TIMEOUT)));
+        .setText(ixo.text("marriage.hold_wedding_by",
+                          deadlineText(data.propose_time + MARRIAGE_TIMEOUT)));
 }
 
 }  // namespace game::marriage

@@ -6,6 +6,7 @@
 #include "app/events/EventManager.h"
 #include "app/events/SocialEvents.h"
 #include "app/extension/Ex.h"
+#include "app/module/common/controls/Labels.h"
 #include "app/module/common/players/PlayerHead.h"
 #include "app/module/social/marriage/Letters.h"
 #include "app/module/social/marriage/MarriageHelpers.h"
@@ -35,8 +36,8 @@ constexpr Reason REASONS[] = {
 
 void showLetter(View& row, const MarriageMessage& letter, int) {
     common::playerHeadIn(row.get("head"), letter.snap);
-    common::shrinkTo(ex::set(row.get("nickname"), op().str(letter.snap.nickname)), 330);
-    row.get<Label>("expiry").setText(dateText(letter.timestamp + MarriageMessage::LIFETIME) +
+    common::write(row, "nickname", letter.snap.nickname, 330);
+    row.get<Label>("expiry").setText(deadlineText(letter.timestamp + MarriageMessage::LIFETIME) +
                                      ixo.text("marriage.at_the_latest_ending"));
     const Reason* reason = std::ranges::find(REASONS, letter.type, &Reason::type);
     const bool known = reason != std::end(REASONS);

@@ -8,8 +8,8 @@
 #include "app/extension/Ex.h"
 #include "app/manager/GameManager.h"
 #include "app/module/common/controls/Bright.h"
+#include "app/module/common/controls/Labels.h"
 #include "app/module/common/goods/Price.h"
-#include "app/module/common/icons/Icons.h"
 #include "app/module/social/marriage/MarriageHelpers.h"
 #include "app/module/social/marriage/Options.h"
 #include "proto/marriage.pb.h"
@@ -33,9 +33,9 @@ void RingItem::refresh() {
     richIn(get("price"),
            formatText("[ii={1}] {2}/{3}", price.id, price.count,
                       (has < price.count ? common::SHORT_MARK : "") + std::to_string(has)));
-    ex::set(get("btn_ring"),
-            op().str(ixo.text(common::held(ring_.ID) > 0 ? "marriage.propose_with_ring"
-                                                         : "marriage.buy_ring")));
+    common::write(
+        *this, "btn_ring",
+        ixo.text(common::held(ring_.ID) > 0 ? "marriage.propose_with_ring" : "marriage.buy_ring"));
 }
 
 void RingBuyController::viewDidLoad() {

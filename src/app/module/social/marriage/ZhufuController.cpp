@@ -10,6 +10,7 @@
 #include "app/manager/GameManager.h"
 #include "app/model/parse/Take.h"
 #include "app/module/common/controls/Bright.h"
+#include "app/module/common/controls/Labels.h"
 #include "app/module/common/goods/Price.h"
 #include "app/module/social/marriage/MarriageHelpers.h"
 #include "engine/anim/FlipBook.h"
@@ -18,6 +19,7 @@
 namespace game::marriage {
 
 using namespace engine;
+using common::write;
 
 namespace {
 
@@ -71,26 +73,25 @@ void ZhufuController::onEnter() {
 }
 
 void ZhufuController::redraw() {
-    const auto write = [this](const std::string& label, const std::string& text) {
-        view().get<Label>(label).setText(text);
-    };
     const MarriageRecord& data = record().data;
     const Marriage_ZhufuRow &each = ixo.data->get<Marriage_ZhufuRow>(1), *coming = next();
     int line = 0;
     for (const auto gain : GAINS) {
         ++line;
-        write(formatText("total_{1}", line),
+        write(view(), formatText("total_{1}", line),
               std::to_string(int64_t(each.*gain) * data.total_pray_time));
-        write(formatText("next_{1}", line), coming ? formatText("+{1}", coming->*gain) : "");
+        write(view(), formatText("next_{1}", line),
+              coming ? formatText("+{1}", coming->*gain) : "");
     }
     view().get("price").setVisible(coming);
     if (coming)
         richIn(view().get("cost"),
                "[c=#000000]" + (coming->Expend > 0 ? diamonds(coming->Expend)
                                                    : ixo.text("marriage.blessing_free")));
-    write("left", ixo.text("marriage.blessings_left", leftToday()));
-    write("own_count", std::to_string(data.self_pray_time));
-    write("partner_count", std::to_string(int64_t(data.total_pray_time) - data.self_pray_time));
+    write(view(), "left", ixo.text("marriage.blessings_left", leftToday()));
+    write(view(), "own_count", std::to_string(data.self_pray_time));
+    write(view(), "partner_count",
+          std::to_string(int64_t(data.total_pray_time) - data.self_pray_time));
 }
 
 void ZhufuController::celebrate() {

@@ -5,6 +5,7 @@
 #include "app/config/table/Tables.h"
 #include "app/extension/Ex.h"
 #include "app/extension/ui/TextScroller.h"
+#include "app/module/common/controls/Labels.h"
 #include "app/module/store/sdk/Options.h"
 
 namespace game::sdk {
@@ -18,8 +19,8 @@ void KrBuyController::viewDidLoad() {
                                   .show_slider = true,
                                   .slider_offset = -30},
         op().fontSize(20).strColor(engine::WHITE).space(2)));
-    ex::set(view().get("okButton"), op().str(terms.ok));
-    ex::set(view().get("cancelButton"), op().str(terms.cancel));
+    common::write(view(), "okButton", terms.ok);
+    common::write(view(), "cancelButton", terms.cancel);
     view().click("okButton", [this] { answer(true); });
     view().exit("cancelButton", [this] { answer(false); });
 }

@@ -4,7 +4,6 @@
 
 #include "app/BuildConfig.h"
 #include "app/Registry.h"
-#include "app/config/Folders.h"
 #include "app/events/PlayerEvents.h"
 #include "app/events/StoreEvents.h"
 #include "app/manager/GameManager.h"
@@ -34,9 +33,7 @@ std::optional<int> waitingLevel(int from, int to) {
 }
 
 void addEffect(Node& holder, const std::string& name, bool withTwin = false) {
-    GAFSprite::show(holder, {.url = EFFECT_PATH + ("View/NewVipUI/" + name + "/" + name + ".gaf"),
-                             .has_add = withTwin,
-                             .origin = common::GAFOrigin::CENTER});
+    common::playIn(holder, "View/NewVipUI", name, {.has_add = withTwin});
 }
 
 void lightArrow(const Node& holder, bool lit) {

@@ -1,7 +1,6 @@
 #include "app/module/story/guide/GuideLightLayer.h"
 
 #include "app/Registry.h"
-#include "app/config/Folders.h"
 #include "app/extension/Ex.h"
 #include "app/manager/GameManager.h"
 #include "app/module/common/figures/GAFSprite.h"
@@ -34,9 +33,7 @@ double calcRotate(Vec2 point, Size screen) {
 
 GuideLightLayer::GuideLightLayer()
     : View("View/EventUI/GuideUI.csb", director().screen()),
-      hand_(common::GAFSprite::show(get("handNode"),
-                                    {.url = EFFECT_PATH + std::string("Main/hand_ani/hand_ani.gaf"),
-                                     .origin = common::GAFOrigin::CENTER})),
+      hand_(shared(&common::playIn(get("handNode"), "Main", "hand_ani"))),
       speaker_(make<story::SpeakerBubble>()) {
     setName("GuideLightLayer");
     get("speaker").add(speaker_);

@@ -12,6 +12,7 @@
 #include "app/module/town/hall/Options.h"
 #include "app/module/town/hall/garden/GardenManager.h"
 #include "app/services/PointUtils.h"
+#include "app/utils/GameUtils.h"
 #include "engine/scene/Director.h"
 #include "engine/scene/Tilt.h"
 #include "engine/ui/ScrollView.h"
@@ -29,17 +30,6 @@ constexpr double PRESSED_SCALE = 1.05, LEAST_DRAG = 10;
 constexpr Vec2 DOT_ON_HALL{-52, -297}, DOT_ON_GATE{-12, -217};
 
 }  // namespace
-
-bool judgeInNode(Vec2 point, std::span<const Vec2> outline) {
-    bool inside = false;
-    for (size_t i = 0; i < outline.size(); ++i) {
-        const Vec2 a = outline[i], b = outline[(i + outline.size() - 1) % outline.size()];
-        if ((a.y > point.y) != (b.y > point.y) &&
-            point.x < (b.x - a.x) * (point.y - a.y) / (b.y - a.y) + a.x)
-            inside = !inside;
-    }
-    return inside;
-}
 
 void HallController::viewDidLoad() {
     scroll_ = &view().get<ScrollView>("sv");

@@ -1,6 +1,5 @@
 #pragma once
 
-#include <span>
 #include <vector>
 
 #include "app/extension/mvc/Controller.h"
@@ -11,9 +10,6 @@ class Tilt;
 }  // namespace engine
 
 namespace game::hall {
-
-/// Whether a point lies inside the outline with these corners.
-bool judgeInNode(engine::Vec2 point, std::span<const engine::Vec2> outline);
 
 /// A picture wider than the screen, whose buildings lead to the achievements, the albums and the
 /// garden.

@@ -48,7 +48,8 @@ void addTarget(Node& row, const TargetClass& target) {
                                    .x((target.targetIndex - 1) * TARGET_STEP)
                                    .to(row));
     fitInto(cell->get("icon"), target.makeIcon());
-    Label& name = write(*cell, "name", target.name.empty() ? target.getTypeName() : target.name);
+    Label& name =
+        write<Label>(*cell, "name", target.name.empty() ? target.getTypeName() : target.name);
     if (name.textSize().height > name.height()) name.setFontSize(LONG_NAME_FONT);
     write(*cell, "num", target.num).setVisible(!target.done);
     cell->get("done").setVisible(target.done);

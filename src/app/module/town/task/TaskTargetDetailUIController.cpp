@@ -1,16 +1,16 @@
 #include "app/module/town/task/TaskTargetDetailUIController.h"
 
 #include "app/Registry.h"
-#include "app/config/campaign/Fortress.h"
+#include "app/config/campaign/CampaignRules.h"
 #include "app/config/campaign/Stage.h"
 #include "app/config/table/Tables.h"
 #include "app/events/EventManager.h"
 #include "app/events/TownEvents.h"
 #include "app/manager/GameManager.h"
 #include "app/model/UserInfoCache.h"
-#include "app/model/campaign/PveData.h"
 #include "app/module/campaign/Options.h"
 #include "app/module/common/controls/Labels.h"
+#include "app/module/common/goods/ItemSources.h"
 #include "app/module/common/icons/Icons.h"
 #include "app/module/town/task/Options.h"
 #include "app/module/town/task/TargetClass.h"
@@ -32,17 +32,16 @@ std::optional<campaign::SweepAim> aimOf(const TargetClass& shown) {
 }
 
 std::vector<GoEntry> stageEntries(const TargetClass& target) {
-    const int64_t current = ixo.user->pve.getCurrentProcess().stage;
     std::vector<GoEntry> entries;
     for (const int64_t id : target.getFromStage()) {
         const auto* stage = ixo.data->find<StageRow>(id);
-        const auto* area = stage ? ixo.data->find<FortressRow>(stage->Belong_Fortress) : nullptr;
-        if (!area) continue;
-        const bool opened = id <= current;
-        entries.push_back({ixo.text("task.before_chapter") + std::to_string(area->Chapter) +
+        const auto place = placeOfStage(*ixo.data, id);
+        if (!stage || !place) continue;
+        const ItemSource source = stageSource(*stage);
+        entries.push_back({ixo.text("task.before_chapter") + std::to_string(place->chapter) +
                                ixo.text("task.after_chapter"),
-                           ixo.string(area->NAME_ID) + "-" + ixo.string(stage->Stage_Name), opened,
-                           [id, opened, aim = aimOf(target)] {
+                           source.description, source.available,
+                           [id, opened = source.available, aim = aimOf(target)] {
                                if (!opened)
                                    return ixo.game->showTip(ixo.text("common.not_open_yet"));
                                ixo.game->openUI(campaign::PVE_LEVEL, {.stage = id, .task = aim});

@@ -173,7 +173,6 @@ void TaskUIController::showHandIn(const TaskRecord& task) {
 
     const auto box = ex::effect(op().file("Task/5050101.gaf").name("box").to(holder));
     const auto glow = ex::effect(op().file("Task/5050101_Add.gaf").name("glow").to(holder));
-    glow->setAdditive(true);
     for (const auto& part : {box, glow}) part->playSequence(WAITING, true);
     box->onEvent([this](const std::string& event) {
         if (event == LID_IS_UP) showGains();

@@ -3,7 +3,6 @@
 #include "app/config/influence/InfluenceWeek.h"
 #include "app/module/arena/pvp/ladder/Strip.h"
 #include "app/module/arena/pvp/record/Records.h"
-#include "app/utils/AmountsAndTimes.h"
 
 namespace game::pvp {
 
@@ -52,8 +51,6 @@ TEST_F(ArenaRules, ARecordTellsWhoWonHowManyRanks) {
             << "case " << &each - cases;
         EXPECT_EQ(outcome.own.username, each.seenBy);
     }
-    EXPECT_THAT((std::array{ageText(-5), ageText(59), ageText(4 * 3600 - 60), ageText(26 * 3600)}),
-                ElementsAre("1 min ago", "1 min ago", "3 h ago", "1 d ago"));
 }
 
 TEST_F(ArenaRules, TheWarGoesRoundTheWeek) {

@@ -19,7 +19,6 @@
 #include "app/model/town/TaskListData.h"
 #include "app/module/common/Options.h"
 #include "app/module/heroes/character/foster/FosterHelpers.h"
-#include "app/module/heroes/character/foster/HoldToRepeat.h"
 #include "app/module/heroes/character/foster/skill/SkillMarks.h"
 #include "app/module/town/task/Options.h"
 #include "app/services/ModuleUtils.h"
@@ -212,27 +211,6 @@ TEST_F(Foster, TheLeaderIsRebornFirstAndThenAPet) {
     hold("cell_2.btn_lvl", 0.7s);
     EXPECT_EQ(skill::getSkill(skill::getReincarnatSkillList(GIFTED)[1], GIFTED)->level, 4);
     expectKept(GIFTED);
-}
-
-TEST_F(Foster, AHeldButtonRepeatsUntilItsStepSaysNoOrItLeaves) {
-    enter();
-    const StandIn blank(PET_FOSTER);
-    View& view = open(PET_FOSTER).view();
-    engine::Node& up = *ex::button2(op().name("up").pos(900, 50).to(view.content()));
-    std::vector<int> steps;
-    std::function<bool(int)> then = [](int step) { return step < 3; };
-    holdToRepeat(view, "up",
-                 {.step = [&](int step) { return steps.push_back(step), then(step); },
-                  .finished = [&] { steps.push_back(-1); }});
-    tap("up");
-    hold("up", 1.2s);
-    hold("up", 3s);
-    EXPECT_THAT(steps, ElementsAre(0, -1, 1, 2, -1, 1, 2, 3, -1));
-
-    steps.clear();
-    then = [&](int) { return up.remove(), true; };
-    hold("up", 2s);
-    EXPECT_THAT(steps, ElementsAre(1, -1));
 }
 
 // ---- the screens -------------------------------------------------------------------------------

@@ -24,15 +24,6 @@ protected:
     }
 };
 
-TEST(Outline, APointIsInsideAfterAnOddNumberOfCrossings) {
-    const Vec2 notched[] = {{0, 0}, {10, 0}, {10, 10}, {5, 4}, {0, 10}};
-    EXPECT_TRUE(judgeInNode({1, 6}, notched));
-    EXPECT_TRUE(judgeInNode({0, 2}, notched));
-    EXPECT_FALSE(judgeInNode({5, 6}, notched));
-    EXPECT_FALSE(judgeInNode({11, 2}, notched));
-    EXPECT_FALSE(judgeInNode({1, 1}, {}));
-}
-
 TEST_F(Hall, OnlyATapInsideABuildingsOutlineOpensIt) {
     enterAt(30);
     open(HALL);

@@ -6,10 +6,11 @@
 #include "app/config/text/FormatText.h"
 #include "app/module/arena/competition/CompetitionHelpers.h"
 #include "app/module/common/figures/GAFSprite.h"
-#include "app/module/common/icons/PowerLabel.h"
+#include "app/module/common/icons/PowerIndicator.h"
 #include "app/module/common/lists/EmptyNotice.h"
 #include "app/module/common/players/Figure.h"
 #include "app/module/common/players/Rank.h"
+#include "app/utils/AmountsAndTimes.h"
 #include "engine/base/Calendar.h"
 
 namespace game::competition {
@@ -24,8 +25,7 @@ constexpr double PAST_TEAM_ROOM = 160, PAST_MEMBER_ROOM = 86;
 std::string nextSeason(ServerTime opening) {
     const auto* season = ixo.data->find<Team_Fight_DateRow>(competition().season_id);
     if (!season || season->Broadcast) return ixo.text("competition.next_date_unknown");
-    const CalendarTime date = localCalendar(opening.seconds);
-    return ixo.text("common.date_pattern", date.year, date.month, date.day);
+    return dateText(localCalendar(opening.seconds));
 }
 
 }  // namespace
@@ -56,8 +56,7 @@ void OverCompetitionUI::viewDidLoad() {
         view().get(formatText("stand_{1}", i + 1)).add(cell);
         podium_[i] = cell.get();
     }
-    common::GAFSprite::show(view().get("confetti"),
-                            {.url = flipBook("zhanduisan"), .origin = common::GAFOrigin::CENTER});
+    common::playIn(view().get("confetti"), EFFECTS, "zhanduisan");
 }
 
 void OverCompetitionUI::onEnter() {

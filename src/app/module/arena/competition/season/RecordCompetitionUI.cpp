@@ -7,7 +7,7 @@
 #include "app/config/text/FormatText.h"
 #include "app/extension/Ex.h"
 #include "app/module/arena/competition/CompetitionHelpers.h"
-#include "app/module/common/icons/PowerLabel.h"
+#include "app/module/common/icons/PowerIndicator.h"
 #include "proto/competition.pb.h"
 
 namespace game::competition {

@@ -27,7 +27,10 @@ CompetitionManager::Claims claimsOf(TeamRewardKind kind) {
 void fillRow(View& row, const Team_Fight_RewardRow* reward, int /*index*/) {
     row.get("for_tier").setVisible(reward->Type != FIGHTS);
     row.get("for_fights").setVisible(reward->Type == FIGHTS);
-    reward->Type == FIGHTS ? write(row, "lab_fights", reward->Para) : showTier(row, reward->Para);
+    if (reward->Type == FIGHTS)
+        write(row, "lab_fights", reward->Para);
+    else
+        showTier(row, reward->Para);
     common::fillRewardSlots(row, "item_", iconsOf(reward->Reward));
     const CompetitionManager::Claims claims = claimsOf(reward->Type);
     const TeamRewardState state = teamRewardState(*reward, claims.reached, claims.claimed);

@@ -1,5 +1,6 @@
 #include "app/module/arena/competition/season/SpecialCompetitionPop.h"
 
+#include "app/components/figures/AssetCache.h"
 #include "app/module/arena/competition/CompetitionHelpers.h"
 #include "app/module/common/figures/GAFSprite.h"
 #include "app/module/common/icons/Icons.h"
@@ -24,19 +25,17 @@ void SpecialCompetitionPop::init() {
 
 void SpecialCompetitionPop::play(Node& holder, const std::string& light, const std::string& plain) {
     if (GAFSprite* made = common::childOf<GAFSprite>(holder)) return made->startGAF();
-    common::GAFOptions once{.url = flipBook(light),
-                            .loop = false,
-                            .remove = false,
-                            .origin = common::GAFOrigin::CENTER};
-    const auto effects = GAFSprite::show(holder, once);
-    common::GAFObject& shine = *effects->getGAF();
+    GAFSprite& effects = common::playIn(holder, EFFECTS, light, {.loop = false, .remove = false});
+    common::GAFObject& shine = *effects.getGAF();
     shine.info.frame_callback = [this, &holder, turn = shine.firstFrame("1")](int frame) {
         if (frame >= turn && holder.parent()->visible())
             showTier(view(), arguments(SPECIAL_COMPETITION).cur);
     };
     if (plain.empty()) return;
-    once.url = flipBook(plain);
-    effects->createGAF(once);
+    effects.createGAF({.url = ex::flipBookFile(EFFECTS, plain),
+                       .loop = false,
+                       .remove = false,
+                       .origin = common::GAFOrigin::CENTER});
 }
 
 }  // namespace game::competition

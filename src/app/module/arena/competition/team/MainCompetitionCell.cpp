@@ -32,9 +32,7 @@ MainCompetitionCell::MainCompetitionCell()
     : View("View/Pvp2UI/RoleCell.csb"),
       stars_(make<common::StarRow>(common::StarRowOptions{.scale = 0.62, .step = 24})) {
     get("stars").add(stars_);
-    common::GAFSprite::show(
-        get("plus"),
-        {.url = flipBook("Jiahao"), .has_add = true, .origin = common::GAFOrigin::CENTER});
+    common::playIn(get("plus"), EFFECTS, "Jiahao", {.has_add = true});
 }
 
 void MainCompetitionCell::setData(const CompetitionMember* member) {

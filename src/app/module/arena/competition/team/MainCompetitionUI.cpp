@@ -46,9 +46,7 @@ void fillHolders(const View& view, const char* holder, std::array<Widget*, COUNT
 void MainCompetitionUI::viewDidLoad() {
     fillHolders(view(), "place", places_);
     fillHolders(view(), "skill", skills_, TeamSkillOptions{.isenable = true, .isshowex = true});
-    common::GAFSprite::show(
-        view().get("shine"),
-        {.url = flipBook("Jrsj"), .has_add = true, .origin = common::GAFOrigin::CENTER});
+    common::playIn(view().get("shine"), EFFECTS, "Jrsj", {.has_add = true});
     view().click("btn_applicants", [this] { openApplicants(); });
     view().click("btn_dissolve", [this] {
         ixo.game->confirm(ixo.text("competition.ask_dissolve"),

@@ -8,7 +8,7 @@
 #include "app/module/arena/pvp/SlideIn.h"
 #include "app/module/common/controls/Countdown.h"
 #include "app/module/common/icons/Numbers.h"
-#include "app/module/common/icons/PowerLabel.h"
+#include "app/module/common/icons/PowerIndicator.h"
 #include "app/module/common/players/Figure.h"
 #include "app/services/PointUtils.h"
 #include "engine/draw/Sprite.h"

@@ -4,7 +4,7 @@
 #include "app/config/arena/LadderRules.h"
 #include "app/module/arena/pvp/ArenaHelpers.h"
 #include "app/module/common/icons/Numbers.h"
-#include "app/module/common/icons/PowerLabel.h"
+#include "app/module/common/icons/PowerIndicator.h"
 #include "app/module/common/icons/StarRow.h"
 #include "app/module/common/lists/EmptyNotice.h"
 #include "app/module/common/players/Figure.h"

@@ -4,7 +4,7 @@
 #include "app/config/arena/LadderRules.h"
 #include "app/model/PlayerRules.h"
 #include "app/module/arena/pvp/ArenaHelpers.h"
-#include "app/module/common/icons/PowerLabel.h"
+#include "app/module/common/icons/PowerIndicator.h"
 #include "app/module/common/players/Figure.h"
 #include "app/module/common/players/GuildBadge.h"
 #include "app/module/common/players/Rank.h"

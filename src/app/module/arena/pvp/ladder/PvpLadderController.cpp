@@ -18,7 +18,7 @@
 #include "app/module/common/controls/Bright.h"
 #include "app/module/common/goods/Price.h"
 #include "app/module/common/icons/Icons.h"
-#include "app/module/common/icons/PowerLabel.h"
+#include "app/module/common/icons/PowerIndicator.h"
 #include "app/module/common/lists/PageStrip.h"
 #include "app/module/common/players/Rank.h"
 #include "app/module/common/rulers/Options.h"

@@ -2,6 +2,7 @@
 
 #include "app/Registry.h"
 #include "app/components/requests/Request.h"
+#include "app/config/TimeSpans.h"
 #include "app/config/arena/LadderRules.h"
 #include "app/manager/GameManager.h"
 #include "app/model/RoleData.h"
@@ -45,7 +46,8 @@ void PvpRecordCell::setData(const FightRecord& record) {
     else
         common::charIconIn(get("head"), {.data = headOf(outcome.enemy)});
     write(*this, "lab_name", nameOf(outcome.enemy.username, outcome.enemy.nickname), 210);
-    write(*this, "lab_age", ageText(ixo.time->nowtime() - record.create_time));
+    const int64_t age = std::max(ixo.time->nowtime() - record.create_time, MINUTE);
+    write(*this, "lab_age", formatTimeDuration(age));
     get("btn_revenge").setVisible(!outcome.won && record.revenge_flag);
 }
 

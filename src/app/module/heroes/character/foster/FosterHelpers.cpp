@@ -15,7 +15,7 @@
 #include "app/module/common/goods/Price.h"
 #include "app/module/common/icons/Badges.h"
 #include "app/module/common/icons/Icons.h"
-#include "app/module/common/icons/PowerLabel.h"
+#include "app/module/common/icons/PowerIndicator.h"
 #include "engine/ui/Bar.h"
 
 namespace game::character {

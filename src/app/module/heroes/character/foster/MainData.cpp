@@ -9,7 +9,7 @@
 #include "app/module/common/goods/AttributeLines.h"
 #include "app/module/common/icons/Badges.h"
 #include "app/module/common/icons/Icons.h"
-#include "app/module/common/icons/PowerLabel.h"
+#include "app/module/common/icons/PowerIndicator.h"
 #include "app/module/heroes/character/foster/FosterHelpers.h"
 #include "app/module/heroes/character/foster/Options.h"
 #include "app/module/heroes/character/panel/BaseInfoUI.h"
@@ -32,7 +32,7 @@ void MainData::updateUI(int64_t rid) {
     const CharacterRow* row = getCharacterRow(rid);
     if (!hero || !row) return;
 
-    const Label& level = write(*this, "t_level", getShowLv(*hero, LvStyle::FULL));
+    const Node& level = write(*this, "t_level", getShowLv(*hero, LvStyle::FULL));
     get("n_exp").setX(level.position().x + level.width() + 15);
     showExp(rid);
 

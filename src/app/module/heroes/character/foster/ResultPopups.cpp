@@ -60,7 +60,7 @@ void QualityLvlUpPop::init() {
     const auto showSide = [&](const std::string& side, const CharacterRecord& shown) {
         const std::string name =
             job ? characterName(shown.id) : getRoleName(hero->id) + qua::getCQua(shown.evolve);
-        setQualityColor(write(view(), "t_" + side, name, 240), shown.evolve);
+        setQualityColor(write<Label>(view(), "t_" + side, name, 240), shown.evolve);
         charIconIn(view().get("n_" + side),
                    {{.id = shown.id, .star = shown.star, .qua = shown.evolve}});
         showPowerOf(view().get("n_" + side + "_p"), shown);

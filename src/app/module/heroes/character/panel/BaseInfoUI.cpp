@@ -6,7 +6,7 @@
 #include "app/model/heroes/CharacterRecord.h"
 #include "app/module/common/icons/Badges.h"
 #include "app/module/common/icons/Icons.h"
-#include "app/module/common/icons/PowerLabel.h"
+#include "app/module/common/icons/PowerIndicator.h"
 #include "app/services/heroes/LevelTexts.h"
 #include "app/services/heroes/QualityManager.h"
 

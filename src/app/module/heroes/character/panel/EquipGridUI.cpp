@@ -3,10 +3,8 @@
 #include <algorithm>
 
 #include "app/Registry.h"
-#include "app/config/Folders.h"
 #include "app/config/FunctionIds.h"
 #include "app/config/table/Tables.h"
-#include "app/config/text/FormatText.h"
 #include "app/module/common/figures/GAFSprite.h"
 #include "app/module/common/icons/Icons.h"
 #include "app/module/heroes/character/panel/HeroView.h"
@@ -61,11 +59,7 @@ void EquipGridUI::showFrame(int quality) {
     if (quality > 0) get<Sprite>("i_grid").setPicture(gradeFrame(quality > BEST ? 1 : quality));
     get("n_eff").removeChildren();
     if (quality < FIRST_SHINING || quality > BEST) return;
-    const std::string name = SHINES[quality - FIRST_SHINING];
-    GAFSprite::show(get("n_eff"),
-                    {.url = EFFECT_PATH + ("View/Common/" + name) + "/" + name + ".gaf",
-                     .blend = true,
-                     .origin = GAFOrigin::CENTER});
+    playIn(get("n_eff"), "View/Common", SHINES[quality - FIRST_SHINING], {.blend = true});
 }
 
 void EquipGridUI::showStars(int star) {

@@ -4,7 +4,6 @@
 
 #include "app/Registry.h"
 #include "app/config/challenge/BossRules.h"
-#include "app/config/text/FormatText.h"
 #include "app/events/EventManager.h"
 #include "app/events/SocialEvents.h"
 #include "app/extension/Ex.h"
@@ -13,6 +12,7 @@
 #include "app/model/RoleData.h"
 #include "app/model/UserInfoCache.h"
 #include "app/model/challenge/BossParsing.h"
+#include "app/module/common/controls/Labels.h"
 #include "app/module/common/rulers/Options.h"
 #include "app/module/heroes/team/Options.h"
 #include "app/module/heroes/team/Scene.h"
@@ -69,7 +69,7 @@ void BossController::init() {
     boss_.reset();
     showBoss({}, "marriage.boss_last_blow_earns");
     showStanding({}, 0);
-    write("lab_title", "");
+    common::write(view(), "lab_title", "");
     fetch();
 }
 
@@ -107,7 +107,7 @@ void BossController::onFetched(const pb::WeddingBossGetResp& resp) {
 
     showBoss(boss, "marriage.boss_last_blow_earns");
     showStanding(ranking, fought_ ? own->damage : 0);
-    write("lab_title", titleOf(boss.boss_stage_id));
+    common::write(view(), "lab_title", titleOf(boss.boss_stage_id));
     ixo.mddmg->sync(boss.boss_attr);
     if (isAtHome(boss) && boss.boss_attr.boss_curhp > 0) ixo.mddmg->enable();
 }

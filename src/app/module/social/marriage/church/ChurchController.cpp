@@ -17,6 +17,7 @@
 #include "app/model/parse/Take.h"
 #include "app/model/social/MarriageParsing.h"
 #include "app/module/common/controls/Bright.h"
+#include "app/module/common/controls/Labels.h"
 #include "app/module/common/figures/GAFSprite.h"
 #include "app/module/common/players/PlayerHead.h"
 #include "app/module/social/chat/Options.h"
@@ -58,13 +59,13 @@ int envelopesLeft() {
 
 void showGuest(View& row, const RoleBaseInfo& guest, int) {
     common::playerHeadIn(row.get("head"), guest.snap);
-    common::shrinkTo(ex::set(row.get("nickname"), op().str(guest.snap.nickname)), 120);
+    common::write(row, "nickname", guest.snap.nickname, 120);
 }
 
 void showGifts(View& row, const WeddingRoom::Gifts& gifts, int index) {
     const std::string line = formatText("{1}.{2}{3} {4}", index + 1, gifts.nickname,
                                         ixo.text("marriage.gave_word"), gifts.diamond);
-    common::shrinkTo(ex::set(row.get("words"), op().str(line)), row.width() - 8);
+    common::write(row, "words", line, row.width() - 8);
 }
 
 void invite() {
@@ -153,8 +154,8 @@ void ChurchController::onLoginSuccess() {
 void ChurchController::showCouple(const WeddingRoom& room) {
     showFigure(view().get("bride"), lookOf(room.bride.snap), Facing::RIGHT);
     showFigure(view().get("groom"), lookOf(room.groom.snap), Facing::LEFT);
-    common::shrinkTo(ex::set(view().get("bride_name"), op().str(room.bride.snap.nickname)), 160);
-    common::shrinkTo(ex::set(view().get("groom_name"), op().str(room.groom.snap.nickname)), 160);
+    common::write(view(), "bride_name", room.bride.snap.nickname, 160);
+    common::write(view(), "groom_name", room.groom.snap.nickname, 160);
 }
 
 void ChurchController::refreshGuests() {
@@ -175,8 +176,7 @@ void ChurchController::refreshDiamondList() {
 void ChurchController::syncHongbao() {
     if (!room()) return;
     envelopes_->syncHongbao(*room());
-    ex::set(view().get("btn_hongbao"),
-            op().str(ixo.text("marriage.envelopes_left", envelopesLeft())));
+    common::write(view(), "btn_hongbao", ixo.text("marriage.envelopes_left", envelopesLeft()));
 }
 
 void ChurchController::announceGift(const std::string& nickname, int64_t type) {

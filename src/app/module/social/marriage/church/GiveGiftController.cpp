@@ -9,6 +9,7 @@
 #include "app/model/RoleData.h"
 #include "app/model/UserInfoCache.h"
 #include "app/module/common/controls/Bright.h"
+#include "app/module/common/controls/Labels.h"
 #include "app/module/common/goods/Price.h"
 #include "app/module/common/icons/Icons.h"
 #include "app/module/social/marriage/MarriageHelpers.h"
@@ -17,6 +18,7 @@
 namespace game::marriage {
 
 using namespace engine;
+using common::write;
 
 namespace {
 
@@ -37,14 +39,10 @@ void GiveGiftController::init() {
         const Marriage_HBRow& present = ixo.data->get<Marriage_HBRow>(type);
         const std::string name = ixo.string(present.Name);
         const Node& slot = view().get(formatText("gift_{1}", type));
-        const auto write = [&slot](const char* label, const std::string& text, double room) {
-            slot.get<Label>(label).setText(text);
-            common::shrinkTo(slot.get(label), room);
-        };
         const int left = presentsLeft(present, given(present), ixo.user->role.vip_level);
-        write("title", ixo.text("marriage.gift_for", name), 240);
-        write("left", ixo.text("marriage.gifts_left", left), 130);
-        write("name", name, 220);
+        write(slot, "title", ixo.text("marriage.gift_for", name), 240);
+        write(slot, "left", ixo.text("marriage.gifts_left", left), 130);
+        write(slot, "name", name, 220);
         common::itemIconIn(slot.get("reward"),
                            {.data = iconOf(present.Rewards.at(0)), .enableTipOnScreen = true});
         richIn(slot.get("price"), diamonds(present.Cost));

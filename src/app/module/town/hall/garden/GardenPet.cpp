@@ -8,7 +8,7 @@
 #include "app/components/requests/Request.h"
 #include "app/config/Folders.h"
 #include "app/config/heroes/Character.h"
-#include "app/config/story/IdleTalk.h"
+#include "app/config/story/TalkLines.h"
 #include "app/config/table/Tables.h"
 #include "app/events/TownEvents.h"
 #include "app/manager/GameManager.h"

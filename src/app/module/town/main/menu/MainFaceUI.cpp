@@ -11,6 +11,7 @@
 #include "app/model/UserInfoCache.h"
 #include "app/model/heroes/FormationData.h"
 #include "app/model/heroes/LeaderData.h"
+#include "app/module/common/controls/Labels.h"
 #include "app/module/common/icons/Icons.h"
 #include "app/module/common/icons/Numbers.h"
 #include "app/module/developer/panel/Options.h"
@@ -53,9 +54,7 @@ void MainFaceUI::entered() {
 void MainFaceUI::updateInfo() {
     constexpr double NAME_ROOM = 170;
     const UserInfoCache& user = *ixo.user;
-    Label& name = get<Label>("nameTxt");
-    name.setText(user.role.nickname);
-    shrinkTo(name, NAME_ROOM);
+    write(*this, "nameTxt", user.role.nickname, NAME_ROOM);
     vip_->setLevel(user.role.vip_level);
     level_->setLevel();
     power_->setNum(user.formation.pve.power);

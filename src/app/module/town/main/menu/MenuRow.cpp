@@ -107,10 +107,7 @@ void playMenuEffect(Node& holder, const std::string& name, bool twin) {
     if (holder.data() == name) return;
     holder.setData(name);
     holder.removeChildren();
-    common::GAFSprite::show(holder,
-                            {.url = EFFECT_PATH + ("View/Main/" + name + "/" + name + ".gaf"),
-                             .has_add = twin,
-                             .origin = common::GAFOrigin::CENTER});
+    common::playIn(holder, "View/Main", name, {.has_add = twin});
 }
 
 }  // namespace game::town

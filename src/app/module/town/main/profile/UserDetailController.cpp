@@ -18,6 +18,7 @@
 #include "app/model/heroes/LeaderData.h"
 #include "app/model/parse/Snapshots.h"
 #include "app/model/social/MarriageData.h"
+#include "app/module/common/controls/Labels.h"
 #include "app/module/common/figures/RoleAniWithEff.h"
 #include "app/module/common/icons/Icons.h"
 #include "app/module/common/icons/Numbers.h"
@@ -91,31 +92,26 @@ void UserDetailController::onLoginSuccess() {
 
 void UserDetailController::showName() {
     constexpr double ROOM = 200, GAP = 20;
-    Label& name = view().get<Label>("nameText");
-    name.setText(ixo.user->role.nickname);
-    shrinkTo(name, ROOM);
+    const Node& name = write(view(), "nameText", ixo.user->role.nickname, ROOM);
     view().get("editButton").setX(name.boundingBox().right() + GAP);
 }
 
 void UserDetailController::showLeader() {
     const UserInfoCache& user = *ixo.user;
-    const auto write = [this](const char* line, std::string text) {
-        constexpr double ROOM = 250;
-        Label& label = view().get<Label>(line);
-        label.setText(std::move(text));
-        shrinkTo(label, ROOM);
-    };
+    constexpr double ROOM = 250;
     level_->setLevel();
     vip_->setLevel(user.role.vip_level);
     const int64_t needed = getPlayerUpExp(*ixo.data, user.leader.totalLv()).NEXT_LEVEL;
     const int64_t exp = user.leader.exp;  // below 0 when he takes no more
-    write("expText", exp < 0 ? "" : formatText("{1}/{2}", exp, needed));
+    write(view(), "expText", exp < 0 ? "" : formatText("{1}/{2}", exp, needed), ROOM);
     view().get<Bar>("expbar").setPercent(
         exp >= 0 && needed > 0 ? 100.0 * double(exp) / double(needed) : 100);
-    write("accText", user.role.showname);
-    write("unionText", user.role.group_data.name.empty() ? "-" : user.role.group_data.name);
-    write("powerText", std::to_string(user.formation.pve.power));
-    write("petlevelText", std::to_string(std::min(user.leader.level, CHARACTER_MAX_LEVEL)));
+    write(view(), "accText", user.role.showname, ROOM);
+    write(view(), "unionText", user.role.group_data.name.empty() ? "-" : user.role.group_data.name,
+          ROOM);
+    write(view(), "powerText", std::to_string(user.formation.pve.power), ROOM);
+    write(view(), "petlevelText", std::to_string(std::min(user.leader.level, CHARACTER_MAX_LEVEL)),
+          ROOM);
 }
 
 void UserDetailController::askToChangeSex() {

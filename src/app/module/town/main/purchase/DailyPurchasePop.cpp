@@ -7,7 +7,6 @@
 #include "app/events/PlayerEvents.h"
 #include "app/manager/GameManager.h"
 #include "app/module/store/vip/Options.h"
-#include "engine/text/Label.h"
 
 namespace game::town {
 
@@ -25,10 +24,6 @@ void DailyPurchasePop::onEnter() {
 void DailyPurchasePop::showPanel(int left) {
     view().get("openPanel").setVisible(left > 0);
     view().get("closePanel").setVisible(left <= 0);
-}
-
-void DailyPurchasePop::write(std::string_view label, std::string text) {
-    view().get<engine::Label>(label).setText(std::move(text));
 }
 
 }  // namespace game::town

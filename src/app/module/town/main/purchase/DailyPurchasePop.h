@@ -10,7 +10,6 @@ protected:
     virtual void redraw() = 0;
     /// Shows "openPanel" while purchases are left, else "closePanel".
     void showPanel(int left);
-    void write(std::string_view label, std::string text);
 
     void viewDidLoad() override;
 

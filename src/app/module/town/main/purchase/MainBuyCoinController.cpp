@@ -13,6 +13,7 @@
 #include "app/model/RoleData.h"
 #include "app/model/UserInfoCache.h"
 #include "app/module/common/controls/Bright.h"
+#include "app/module/common/controls/Labels.h"
 #include "app/module/common/controls/TitleLight.h"
 #include "app/module/town/main/Options.h"
 #include "app/services/goods/Purse.h"
@@ -21,6 +22,7 @@
 namespace game::town {
 
 using namespace engine;
+using common::write;
 
 namespace {
 
@@ -46,12 +48,13 @@ void MainBuyCoinController::viewDidLoad() {
 
 void MainBuyCoinController::redraw() {
     showPanel(coinsLeft());
-    write("timesText", ixo.text("menu.coins_bought_today", orun().cur_times, orun().max_times));
-    write("diamondText", formatn(priceOf(1)));
-    write("zcoinText", formatn(orun().next_orun));
-    write("onePrice", formatn(priceOf(1)));
-    write("tenPrice", formatn(priceOf(tenOrRest())));
-    view().get<Button>("tenButton").setTitle(ixo.text("menu.buy_times", tenOrRest()));
+    write(view(), "timesText",
+          ixo.text("menu.coins_bought_today", orun().cur_times, orun().max_times));
+    write(view(), "diamondText", formatn(priceOf(1)));
+    write(view(), "zcoinText", formatn(orun().next_orun));
+    write(view(), "onePrice", formatn(priceOf(1)));
+    write(view(), "tenPrice", formatn(priceOf(tenOrRest())));
+    write(view(), "tenButton", ixo.text("menu.buy_times", tenOrRest()));
 }
 
 void MainBuyCoinController::buy(requests::CoinPurchase purchase, int times) {

@@ -9,10 +9,13 @@
 #include "app/model/RoleData.h"
 #include "app/model/UserInfoCache.h"
 #include "app/module/common/controls/Bright.h"
+#include "app/module/common/controls/Labels.h"
 #include "app/services/goods/Purse.h"
 #include "app/utils/AmountsAndTimes.h"
 
 namespace game::town {
+
+using common::write;
 
 namespace {
 
@@ -46,14 +49,14 @@ void MainBuyPowerController::redraw() {
     for (const char* more : {"addButton", "maxButton"})
         view().get(more).setBright(count_ < powerLeft());
     const StaminaPurchase total = next(count_);
-    write("diamondText", formatn(next(1).diamonds));
-    write("diamond2Text", formatn(total.diamonds));
-    write("powerText", ixo.text("menu.stamina_gain", total.stamina));
-    write("timesText", std::to_string(count_));
-    write("times1Text", std::to_string(power().cur_buy_times));
-    write("times2Text", std::to_string(power().max_buy_times));
+    write(view(), "diamondText", formatn(next(1).diamonds));
+    write(view(), "diamond2Text", formatn(total.diamonds));
+    write(view(), "powerText", ixo.text("menu.stamina_gain", total.stamina));
+    write(view(), "timesText", std::to_string(count_));
+    write(view(), "times1Text", std::to_string(power().cur_buy_times));
+    write(view(), "times2Text", std::to_string(power().max_buy_times));
     const int nextVip = std::min(ixo.user->role.vip_level + 1, VIP_MAX);
-    write("nexttimesText",
+    write(view(), "nexttimesText",
           ixo.text("menu.vip_allows_purchases", nextVip, ixo.data->get<VIPRow>(nextVip).STA_TIMES));
 }
 

@@ -53,7 +53,7 @@ std::vector<ItemSource> sourcesOf(int64_t chip) {
 void showStatus(View& row, const ItemSource& source) {
     const bool leads = source.type != ItemSource::STRING;
     const bool unpassed = source.type == ItemSource::STAGE && !source.available;
-    write(row, "open", ixo.text(source.available ? "common.is_open" : "common.not_open_yet"))
+    write<Label>(row, "open", ixo.text(source.available ? "common.is_open" : "common.not_open_yet"))
         .setTextColor(source.available ? OPEN : CLOSED);
     row.get("open").setVisible(leads && !unpassed);
     row.get("close").setVisible(unpassed);

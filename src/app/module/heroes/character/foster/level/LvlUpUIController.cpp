@@ -14,9 +14,9 @@
 #include "app/model/heroes/GrowthPlans.h"
 #include "app/module/common/Options.h"
 #include "app/module/common/controls/Bright.h"
+#include "app/module/common/controls/HoldToRepeat.h"
 #include "app/module/common/goods/Price.h"
 #include "app/module/heroes/character/foster/FosterHelpers.h"
-#include "app/module/heroes/character/foster/HoldToRepeat.h"
 #include "app/module/heroes/character/foster/MainData.h"
 #include "app/module/heroes/character/foster/Options.h"
 #include "app/utils/AmountsAndTimes.h"
@@ -138,7 +138,7 @@ void LvlUpBuyItem::init() {
         const Exp_duiRow* row = ixo.data->find<Exp_duiRow>(i);
         const Exp_duiRow offer = row ? *row : Exp_duiRow{};
         const std::string number = std::to_string(i);
-        ex::set(view().get("n_txt" + number), op().str(offer.Exp));
+        write(view(), "n_txt" + number, offer.Exp);
         priceIn(view().get("n" + number), {ITEM_DIAMOND_ID, offer.Cost});
         view().click("btn" + number, [offer] {
             if (!checkPrice({ITEM_DIAMOND_ID, offer.Cost})) return;

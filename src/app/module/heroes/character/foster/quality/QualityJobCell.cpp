@@ -93,8 +93,8 @@ void QualityJobCell::setData(const JobTarget& row) {
 
     ex::set(get<Sprite>("i_icon"), op().img(look.icon)).forceSize({68, 68});
     write(*this, "t_words", look.words);
-    const Label& need = write(*this, "t_need", "/" + std::to_string(look.need));
-    Label& count = write(*this, "t_count", std::to_string(look.count));
+    const Node& need = write(*this, "t_need", "/" + std::to_string(look.need));
+    Label& count = write<Label>(*this, "t_count", std::to_string(look.count));
     count.setTextColor(progress.is_completed ? WHITE : Color{255, 0, 0});
     count.setX(need.boundingBox().x);
     click("i_bg", [row] { goToTarget(row); });

@@ -102,8 +102,8 @@ void QualityUIController::fill() {
 void QualityUIController::showStep() {
     CharacterRecord next = hero();
     next.evolve = quality() + 1;
-    setQualityColor(write(*this, "t_from", qua::getCDes(quality()), 130), quality());
-    setQualityColor(write(*this, "t_to", qua::getCDes(next.evolve), 130), next.evolve);
+    setQualityColor(write<Label>(*this, "t_from", qua::getCDes(quality()), 130), quality());
+    setQualityColor(write<Label>(*this, "t_to", qua::getCDes(next.evolve), 130), next.evolve);
     showGrowth(get("n_growth"), hero(), next);
     showHint();
     for (int slot = 1; slot <= MATERIALS; ++slot) showMaterial(slot, priceAt(step(), slot));

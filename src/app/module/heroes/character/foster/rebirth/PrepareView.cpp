@@ -80,7 +80,7 @@ void PrepareView::fillNeed(View& row, const RebirthNeed& need) const {
         count = ixo.text("common.has_of_needed", formatNumber(progress.has),
                          formatNumber(progress.needs));
     }
-    write(row, "t_name", look ? withGoal(look->name, need) : itemName(need.value), 170)
+    write<Label>(row, "t_name", look ? withGoal(look->name, need) : itemName(need.value), 170)
         .setTextColor(progress.met() ? Color{0, 255, 0} : WHITE);
     write(row, "t_condition", count);
     row.get("i_met").setVisible(progress.met());

@@ -5,10 +5,10 @@
 #include "app/model/PlayerRules.h"
 #include "app/model/heroes/GrowthPlans.h"
 #include "app/module/common/Options.h"
+#include "app/module/common/controls/HoldToRepeat.h"
 #include "app/module/common/goods/Price.h"
 #include "app/module/common/icons/Icons.h"
 #include "app/module/heroes/character/foster/FosterHelpers.h"
-#include "app/module/heroes/character/foster/HoldToRepeat.h"
 #include "app/module/heroes/character/panel/BaseInfoUI.h"
 #include "app/services/heroes/SkillManager.h"
 

@@ -24,9 +24,10 @@ void SkillMarkCell::updateUI(const SkillMarkOptions& options) {
     constexpr int IMAGES = 2;
     const bool compact = options.compact;
     if (!compact) showName_ = options.showname.value_or(showName_);
-    Label& name = write(*this, "t_name",
-                        ixo.text(options.tp == MarkKind::INFLICTS ? "foster.marks_inflicts"
-                                                                  : "foster.marks_exploits"));
+    Label& name =
+        write<Label>(*this, "t_name",
+                     ixo.text(options.tp == MarkKind::INFLICTS ? "foster.marks_inflicts"
+                                                               : "foster.marks_exploits"));
     name.forceSize(compact ? Size{70, 18} : Size{32, 36});
     name.setTextColor(compact ? Color{255, 216, 144} : Color{127, 127, 127});
     name.setVisible(compact || showName_);

@@ -60,7 +60,7 @@ void StarDesPop::showNatures(const CharacterRow& character, int star) {
         const std::string number = std::to_string(nature + 1);
         const double before = natureGrowth(character, nature, star - 1);
         write(view(), "t_nature_" + number, attributeTitleOf(int(nature) + 1), 130);
-        const Label& old =
+        const Node& old =
             write(view(), "t_before_" + number,
                   before > 0 ? ixo.text("foster.value_before", formatText("%.2f", before)) : "");
         putBehind(write(view(), "t_after_" + number,
@@ -103,7 +103,7 @@ void AwakePop::init() {
     for (int line = 1; line <= LINES; ++line) {
         const bool given = line <= std::ssize(row.Para);
         const AttrAmount gain = given ? row.Para[size_t(line) - 1] : AttrAmount{};
-        const Label& name =
+        const Node& name =
             write(view(), "t_c_" + std::to_string(line), given ? attributeTitleOf(gain.id) : "");
         putBehind(write(view(), "t_" + std::to_string(line),
                         given ? formatText("{1}", gain.value * level) : ""),

@@ -17,10 +17,10 @@
 #include "app/model/PlayerRules.h"
 #include "app/model/heroes/GrowthPlans.h"
 #include "app/module/common/Options.h"
+#include "app/module/common/controls/HoldToRepeat.h"
 #include "app/module/common/goods/Price.h"
 #include "app/module/common/icons/Icons.h"
 #include "app/module/heroes/character/foster/FosterHelpers.h"
-#include "app/module/heroes/character/foster/HoldToRepeat.h"
 #include "app/module/heroes/character/foster/MainData.h"
 #include "app/module/heroes/character/foster/Options.h"
 #include "app/services/PointUtils.h"
@@ -138,7 +138,8 @@ void StarUIController::fillStar(View& cell, int star) {
 
     const Star_DsrRow* texts = ixo.data->find<Star_DsrRow>(hero().id);
     const bool told = texts && star <= std::ssize(texts->Star_Dsr);
-    write(cell, "t_des", told ? str::transform(ixo.string(texts->Star_Dsr[size_t(star) - 1])) : "")
+    write<Label>(cell, "t_des",
+                 told ? str::transform(ixo.string(texts->Star_Dsr[size_t(star) - 1])) : "")
         .setTextColor(lit ? REACHED : Color{226, 220, 240});
     cell.click("i_bg", [this, star] { ixo.game->openUI(STAR_DES_POP, {rid(), star}); });
 }
@@ -180,7 +181,8 @@ void StarUIController::showConditions() {
         row.get<Sprite>("i_icon").setPicture(ICON_PATH + ("Awake/open_" + std::to_string(i + 1)) +
                                              ".png");
         const std::string goal = i == QUALITY ? qua::getCDes(needs) : std::to_string(needs);
-        write(row, "t_name", ixo.text("foster.awakening_needs_" + std::to_string(i + 1), goal), 230)
+        write<Label>(row, "t_name",
+                     ixo.text("foster.awakening_needs_" + std::to_string(i + 1), goal), 230)
             .setTextColor(met ? REACHED : UNREACHED);
         write(row, "t_progress",
               ixo.text("common.count_of", has, i == SKILLS || i == QUALITY ? 1 : needs));

@@ -1,4 +1,4 @@
-#include "app/module/common/icons/PowerLabel.h"
+#include "app/module/common/icons/PowerIndicator.h"
 
 #include "app/Registry.h"
 #include "app/components/Marks.h"

@@ -6,7 +6,7 @@
 namespace game::triggers {
 
 /// Makes callbacks that do nothing once it has ended or is gone.
-class Lifetime {
+class CallbackGuard {
 public:
     template <class Call>
     auto guard(Call call) const {

@@ -5,7 +5,7 @@
 
 #include "app/extension/mvc/View.h"
 
-namespace game::character {
+namespace game::common {
 
 struct HoldOptions {
     /// A tap is step 0; while the button is held, steps 1, 2, 3 … follow. False ends the hold.
@@ -14,6 +14,9 @@ struct HoldOptions {
     std::function<double(int step)> pause = [](int) { return 0.5; };
     /// After the last step of a tap or a hold, however that has ended.
     std::function<void()> finished = {};
+    /// For a number that goes up and down: each of several quick taps counts, and nothing is heard
+    /// while the button is held.
+    bool counts = false;
 };
 
 /// A button that acts once on a tap, and again and again while it is held. It takes the place of
@@ -22,4 +25,4 @@ struct HoldOptions {
 ///     holdToRepeat(view(), "lvl", {.step = [this](int step) { return buyLevels(step); }});
 void holdToRepeat(View& view, std::string_view button, HoldOptions options);
 
-}  // namespace game::character
+}  // namespace game::common

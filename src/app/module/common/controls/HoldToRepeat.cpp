@@ -1,6 +1,6 @@
-#include "app/module/heroes/character/foster/HoldToRepeat.h"
+#include "app/module/common/controls/HoldToRepeat.h"
 
-namespace game::character {
+namespace game::common {
 
 namespace {
 
@@ -17,6 +17,10 @@ struct Hold {
     void touched(engine::TouchPhase phase) {
         if (phase == engine::TouchPhase::Moved) return;
         end();
+        if (phase == engine::TouchPhase::Ended && options.counts && steps == 0) {
+            sound();
+            tapped();
+        }
         if (phase != engine::TouchPhase::Began) return;
         steps = 0;
         wait();
@@ -34,7 +38,7 @@ struct Hold {
         const auto alive = button.shared_from_this();
         if (!button.enabled() || !button.shown()) return end();
         repeating = true;
-        if (ClickHandler::sound) ClickHandler::sound();
+        if (!options.counts) sound();
         const bool more = HoldOptions(options).step(++steps);
         more&& repeating ? wait() : end();
     }
@@ -44,6 +48,10 @@ struct Hold {
     }
     void finish() const {
         if (const auto finished = options.finished) finished();
+    }
+
+    static void sound() {
+        if (ClickHandler::sound) ClickHandler::sound();
     }
 
     Node& button;
@@ -63,7 +71,7 @@ void holdToRepeat(View& view, std::string_view name, HoldOptions options) {
     view.clicks().unregist(button);
     view.clicks().addTouch(
         button, [hold](engine::TouchPhase phase, const engine::Touch&) { hold->touched(phase); });
-    view.clicks().setClick(button, [hold] { hold->tapped(); });
+    if (!hold->options.counts) view.clicks().setClick(button, [hold] { hold->tapped(); });
 }
 
-}  // namespace game::character
+}  // namespace game::common
