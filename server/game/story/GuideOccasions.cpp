@@ -109,8 +109,8 @@ bool canMakePet(Role& role) {
     const Trade trade(role);
     return isUnlocked(role, pet) &&
            std::ranges::any_of(allPets(role.tables()), [&](const game::CharacterRow* pet) {
-               return pet->PIECE > 0 && !findPet(role, pet->ID) &&
-                      trade.has(game::petFragment(pet->ID)) >= pet->PIECE;
+               return !findPet(role, pet->ID) &&
+                      canBeMade(*pet, trade.has(game::petFragment(pet->ID)));
            });
 }
 

@@ -26,7 +26,8 @@ struct RoleSnapshot {
     std::vector<int> reincarnat_lev;
     EquipSlots equip_list;
     std::vector<Artifact> artifact_list;
-    int64_t power = 0;
+    int64_t power = 0;         ///< of the team
+    int64_t leader_power = 0;  ///< of the leader alone; 0 where it isn't told
     std::string nickname;
     int vip_level = 0;
     int64_t pvp_power = 0;

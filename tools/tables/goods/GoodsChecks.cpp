@@ -209,7 +209,9 @@ const CheckGroup companionChecks([](Check& check) {
         at.refers<ItemRow>("Feed_Item", row.Feed_Item);
         at.refers<EquipRow>("Destiny", row.Destiny);
         at.refers<Star_DsrRow>("ID", row.ID);
-        if (!leader) at.refers<ItemRow>("PIECE", petFragment(row.ID));
+        if (leader) continue;
+        at.refers<ItemRow>("PIECE", petFragment(row.ID));
+        at.holds(row.PIECE > 0, "PIECE", "made of nothing");
     }
     for (const Star_DsrRow& row : check.rows<Star_DsrRow>())
         for (const auto* texts : {&row.Star_Dsr, &row.Inner_Dsr})

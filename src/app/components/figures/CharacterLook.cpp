@@ -43,6 +43,10 @@ Avatar CharacterLook::avatar() const {
             .head = seen(head, override_avatar.head)};
 }
 
+bool CharacterLook::looksLike(const CharacterLook& other) const {
+    return id == other.id && star == other.star && avatar() == other.avatar();
+}
+
 CharacterLook lookOf(int64_t character, const EquipSlots& equips) {
     return {.id = character,
             .weapon = equips.id(Seat::WEAPON),

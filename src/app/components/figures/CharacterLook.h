@@ -26,6 +26,8 @@ struct CharacterLook {
 
     /// The equipment, under the artifacts that cover it at this time.
     Avatar avatar() const;
+    /// Whether a figure shows nothing else for this one.
+    bool looksLike(const CharacterLook& other) const;
 };
 
 /// A pet, or a hero without artifacts.

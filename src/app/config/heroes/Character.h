@@ -92,5 +92,7 @@ struct CharacterRow {
 
 /// Whether a player can have the character as a pet.
 inline bool isPet(const CharacterRow& row) { return row.AI_Type == AiType::FIGHTER && row.Show; }
+/// Whether so many of a pet's fragments make it. Who has it already needs no second one.
+inline bool canBeMade(const CharacterRow& pet, int64_t fragments) { return fragments >= pet.PIECE; }
 
 }  // namespace game

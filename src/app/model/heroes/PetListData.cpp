@@ -47,9 +47,9 @@ std::pair<int64_t, int64_t> fragments(int64_t pet) {
     return {ixo.user->items.getItemNum(petFragment(pet)), row ? row->PIECE : 0};
 }
 
-bool canBeMade(int64_t pet) {
-    const auto [held, needed] = fragments(pet);
-    return held >= needed;
+bool isReady(int64_t pet) {
+    const CharacterRow* row = ixo.data->find<CharacterRow>(pet);
+    return !row || canBeMade(*row, fragments(pet).first);
 }
 
 }  // namespace
@@ -132,7 +132,7 @@ PetListData::Sorted PetListData::sort(std::vector<int64_t> pets, Order order) co
         if (list.has(pet))
             (ixo.user->formation.checkInPveList(pet) ? team : others).push_back(pet);
         else if (order == Order::COLLECTION)
-            (canBeMade(pet) ? ready : missing).push_back(pet);
+            (isReady(pet) ? ready : missing).push_back(pet);
 
     sortBy(team, getPow);
     sortBy(others, getPow);

@@ -10,8 +10,8 @@ namespace game {
 
 RoleSnapshot parseSnapData(const pb::Snapshot& message) {
     RoleSnapshot snap;
-    TAKE(snap, message, image, level, star, evolve, reincarnat_lev, power, nickname, vip_level,
-         pvp_power, pvp_roles, group_id, group_name, group_icon);
+    TAKE(snap, message, image, level, star, evolve, reincarnat_lev, power, leader_power, nickname,
+         vip_level, pvp_power, pvp_roles, group_id, group_name, group_icon);
     snap.equip_list = parseEquipPosList(message.equip_list());
     snap.artifact_list = parseEach(message.artifact_list(), [](const auto& worn) {
         RoleSnapshot::Artifact artifact;

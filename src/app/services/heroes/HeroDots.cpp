@@ -91,18 +91,18 @@ bool teamCanImprove() {
     });
 }
 
-bool petCanBeMade() {
+bool anyPetCanBeMade() {
     return std::ranges::any_of(
         ixo.data->all<CharacterRow>().having<&CharacterRow::AI_Type>(AiType::FIGHTER),
         [](const CharacterRow* row) {
-            return row->Show && row->PIECE > 0 && !ixo.user->pets.checkInPetList(row->ID) &&
-                   row->PIECE <= chipsOf(row->ID);
+            return row->Show && !ixo.user->pets.checkInPetList(row->ID) &&
+                   canBeMade(*row, chipsOf(row->ID));
         });
 }
 
 const DotRule leaderDot{MenuDot::MenuChar, leaderCanImprove};
 const DotRule teamDot{MenuDot::MenuPet, teamCanImprove};
-const DotRule newPetDot{MenuDot::MenuPet, petCanBeMade};
+const DotRule newPetDot{MenuDot::MenuPet, anyPetCanBeMade};
 
 }  // namespace
 

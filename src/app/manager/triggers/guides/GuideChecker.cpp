@@ -46,7 +46,7 @@ bool firstPetWears(Seat seat) {
 bool checkPetSlices() {
     const auto* pet = ixo.data->find<CharacterRow>(firstPet());
     return pet && !ixo.user->pets.checkInPetList(pet->ID) &&
-           ixo.user->items.getItemNum(getChipID(pet->ID)) >= pet->PIECE;
+           canBeMade(*pet, ixo.user->items.getItemNum(getChipID(pet->ID)));
 }
 
 /// The first talent of the first page's middle line is still to be learnt.

@@ -3,6 +3,7 @@
 #include "app/BuildConfig.h"
 #include "app/Registry.h"
 #include "app/combat/record/Wire.h"
+#include "app/components/requests/Refusals.h"
 #include "app/config/campaign/CampaignRules.h"
 #include "app/config/influence/InfluenceRules.h"
 #include "app/manager/GameManager.h"
@@ -64,11 +65,6 @@ void keepFormation(const Response& resp) {
     if (resp.has_zhenxing())
         ixo.user->formation.syncFormation(BattleType(resp.zhenxing_id()),
                                           parseFormation(resp.zhenxing()));
-}
-
-/// The text of an `errcode`, which counts from 1.
-TextName textOf(int64_t errcode, std::initializer_list<TextName> texts, TextName other) {
-    return errcode >= 1 && errcode <= std::ssize(texts) ? texts.begin()[errcode - 1] : other;
 }
 
 std::vector<DropCell> parseDropItemCellList(const Messages<pb::MonsterDrops>& cells) {
@@ -139,12 +135,15 @@ void guildWarFought(const Battle& battle, const pb::GroupFightBattleResp& resp) 
         return ixo.game->showTip(
             ixo.text("guildwar.catch_breath", std::max<int64_t>(next - ixo.time->nowtime(), 0)));
     if (resp.has_errcode())
-        return ixo.game->showTip(ixo.text(textOf(
-            resp.errcode(),
-            {"common.not_in_guild", "guildwar.war_is_over", "guildwar.not_joined",
-             "guildwar.still_on_way_there", "guildwar.recovering_first", "guildwar.opponent_left",
-             "guildwar.opponent_down", "guildwar.opponent_busy", "guildwar.gate_must_fall"},
-            "common.did_not_work")));
+        return tellRefusal(resp.errcode(), {{1, "common.not_in_guild"},
+                                            {2, "guildwar.war_is_over"},
+                                            {3, "guildwar.not_joined"},
+                                            {4, "guildwar.still_on_way_there"},
+                                            {5, "guildwar.recovering_first"},
+                                            {6, "guildwar.opponent_left"},
+                                            {7, "guildwar.opponent_down"},
+                                            {8, "guildwar.opponent_busy"},
+                                            {9, "guildwar.gate_must_fall"}});
 
     auto& args = battle.args->of<GuildWarArgs>();
     args.enemy_nickname = resp.enemy_nickname();
@@ -251,10 +250,9 @@ void guildStage(const Battle& battle, const LineUp& roleIds) {
     req.set_zhenxing_id(formationId(battle));
     nets.ask("guild.pve.prepare", req, [battle](const pb::GroupPVEFightReadyResp& resp) {
         if (resp.has_errcode())
-            return ixo.game->showTip(ixo.text(
-                textOf(resp.errcode(),
-                       {"common.not_that_far", "battle.no_fights_left", "battle.fight_taken"},
-                       "common.did_not_work")));
+            return tellRefusal(resp.errcode(), {{1, "common.not_that_far"},
+                                                {2, "battle.no_fights_left"},
+                                                {3, "battle.fight_taken"}});
         keepFormation(resp);
         if (resp.has_stage()) syncGroupStage(resp.stage());
         openScene(battle);
@@ -290,10 +288,9 @@ void mineAttack(const Battle& battle, const LineUp& roleIds) {
 void mineStage(const Battle& battle, const LineUp& roleIds) {
     const auto ready = [battle](const pb::IFPVEFightReadyResp& resp) {
         if (resp.has_errcode())
-            return ixo.game->showTip(ixo.text(textOf(
-                resp.errcode(),
-                {"influence.stage_before_first", "influence.stage_is_yours", "influence.too_tired"},
-                "common.did_not_work")));
+            return tellRefusal(resp.errcode(), {{1, "influence.stage_before_first"},
+                                                {2, "influence.stage_is_yours"},
+                                                {3, "influence.too_tired"}});
         keepFormation(resp);
         openScene(battle, battle.args->of<MineArgs>().drop);
     };

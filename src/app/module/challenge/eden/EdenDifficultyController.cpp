@@ -97,12 +97,7 @@ Controller::GuideButton EdenDifficultyController::getGuideButton(std::string_vie
 
 void EdenDifficultyController::updateItems() {
     constexpr int ROWS_ABOVE = 2;
-    const EdenProxy::Times times = proxy_.getTimes();
-    view()
-        .get<Label>("timesText")
-        .setText(times.anyLeft()
-                     ? ixo.text("common.left_today_of", times.max - times.used, times.max)
-                     : ixo.text("eden.none_left_today"));
+    view().get<Label>("timesText").setText(proxy_.getTimes().leftText());
 
     std::optional<EdenData> hardest;
     for (const EdenData& gate : list_->items())

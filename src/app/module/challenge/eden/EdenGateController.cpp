@@ -13,7 +13,6 @@
 #include "app/model/UserInfoCache.h"
 #include "app/model/activity/ActivityListData.h"
 #include "app/model/challenge/ChallengeParsing.h"
-#include "app/model/challenge/EdenListData.h"
 #include "app/model/heroes/LeaderData.h"
 #include "app/module/challenge/eden/EdenService.h"
 #include "app/module/challenge/eden/Options.h"
@@ -43,22 +42,6 @@ constexpr Card CARDS[] = {
 constexpr int CARD_COUNT = std::size(CARDS);
 constexpr double FAINT = 110;  ///< what doesn't count on a day on which the cat is out
 
-struct Today {
-    bool open = false;
-    int left = 0, most = 0;  ///< challenges
-};
-
-Today todayAt(CatType cat) {
-    const auto of = [](const auto& record, bool open) {
-        return Today{open, record.max_challenge_times - record.challenge_times,
-                     record.max_challenge_times};
-    };
-    if (const EdenGate* gate = getEdenGate(cat))
-        return of(*gate, gate->open_flag || gate->debug_flag);
-    const EdenLab& lab = ixo.user->eden.cat_fragment;
-    return of(lab, lab.open_flag);
-}
-
 int firstOpenCard() {
     const auto* open = std::ranges::find_if(
         CARDS, [](const Card& card) { return card && todayAt(card->type).open; });
@@ -87,15 +70,14 @@ void dress(const View& card, CatType cat) {
 }
 
 void showToday(const View& card, CatType cat) {
-    const Today today = todayAt(cat);
+    const CatToday today = todayAt(cat);
     const bool doubled = cat != CatType::FRAGMENT && ixo.user->activity.isDoubleReward(int(cat));
     card.get("activeNode").setVisible(today.open);
     card.get("deactiveNode").setVisible(!today.open);
     card.get("doubleIcon").setVisible(today.open && doubled);
     common::setGrayed(card.get("cardImage"), !today.open);
     Label& times = card.get<Label>("timesText");
-    times.setText(today.left > 0 ? ixo.text("common.left_today_of", today.left, today.most)
-                                 : ixo.text("eden.none_left_today"));
+    times.setText(today.leftText());
     times.setOpacity(today.open ? 255 : FAINT);
 }
 
@@ -170,9 +152,9 @@ void EdenGateController::onCard(int index) {
     const Card& card = CARDS[index];
     if (!card) return;
     if (!ring_.inFront(index)) return ring_.coverRotateTo(index);
-    const Today today = todayAt(card->type);
+    const CatToday today = todayAt(card->type);
     if (!today.open) return ixo.game->showTip(getWeek(card->type));
-    if (today.left <= 0) return ixo.game->showTip(ixo.text("common.no_challenges_left"));
+    if (!today.anyLeft()) return ixo.game->showTip(ixo.text("common.no_challenges_left"));
     if (card->type == CatType::FRAGMENT) return enterLab();
     ixo.game->openUI(EDEN_DIFFICULTY, *card);
 }

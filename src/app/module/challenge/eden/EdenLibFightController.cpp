@@ -13,6 +13,7 @@
 #include "app/model/challenge/ChallengeParsing.h"
 #include "app/model/challenge/EdenListData.h"
 #include "app/module/challenge/eden/EdenLibFightCell.h"
+#include "app/module/challenge/eden/EdenService.h"
 #include "app/module/challenge/eden/Options.h"
 #include "app/module/common/controls/Bright.h"
 #include "app/module/common/goods/Price.h"
@@ -29,7 +30,7 @@ namespace {
 
 const EdenLab& lab() { return ixo.user->eden.cat_fragment; }
 
-bool anyLeft() { return lab().challenge_times < lab().max_challenge_times; }
+bool anyLeft() { return todayAt(CatType::FRAGMENT).anyLeft(); }
 
 /// Of the next refresh; nothing when today has no more.
 std::optional<int> getCost() { return catLabRefreshPrice(*ixo.data, lab().refresh_times); }

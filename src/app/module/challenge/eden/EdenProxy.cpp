@@ -41,15 +41,10 @@ std::vector<EdenData> EdenProxy::getConfs() const {
     return gates;
 }
 
-EdenProxy::Times EdenProxy::getTimes() const {
-    const EdenGate* record = getEdenGate(kind_.type);
-    return record ? Times{record->challenge_times, record->max_challenge_times} : Times();
-}
-
 TextName EdenProxy::obstacle() const {
-    const EdenGate* record = getEdenGate(kind_.type);
-    if (record && !record->open_flag && !record->debug_flag) return "eden.closed_today";
-    return getTimes().anyLeft() ? TextName() : TextName("common.no_challenges_left");
+    const CatToday today = getTimes();
+    if (!today.open) return "eden.closed_today";
+    return today.anyLeft() ? TextName() : TextName("common.no_challenges_left");
 }
 
 void EdenProxy::fight(const EdenData& gate) const {

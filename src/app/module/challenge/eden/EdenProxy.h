@@ -10,16 +10,11 @@ namespace game::eden {
 /// The difficulties of one cat, and the two ways of taking one on.
 class EdenProxy {
 public:
-    struct Times {
-        int used = 0, max = 0;
-        bool anyLeft() const { return used < max; }
-    };
-
     explicit EdenProxy(DifficultyOptions kind = {}) : kind_(kind) {}
 
     /// The easiest first.
     std::vector<EdenData> getConfs() const;
-    Times getTimes() const;
+    CatToday getTimes() const { return todayAt(kind_.type); }
     /// Why no challenge can be had; empty when one can.
     TextName obstacle() const;
     /// Opens the formation screen.

@@ -39,6 +39,19 @@ EdenGate* getEdenGate(CatType cat) {
     }
 }
 
+std::string CatToday::leftText() const {
+    return anyLeft() ? ixo.text("common.left_today_of", max - used, max)
+                     : ixo.text("eden.none_left_today");
+}
+
+CatToday todayAt(CatType cat) {
+    if (const EdenGate* gate = getEdenGate(cat))
+        return {gate->open_flag || gate->debug_flag, gate->challenge_times,
+                gate->max_challenge_times};
+    const EdenLab& lab = ixo.user->eden.cat_fragment;
+    return {lab.open_flag, lab.challenge_times, lab.max_challenge_times};
+}
+
 EdenData getEdenData(int64_t gate) {
     EdenData data{.edenid = gate, .diff = difficultyOfGate(gate)};
     const auto rows = ixo.data->all<EdenRow>().having<&EdenRow::Eden_ID>(gate);

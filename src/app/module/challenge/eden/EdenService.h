@@ -14,8 +14,19 @@ struct EdenGate;
 /// The gates of Eden as their screens show them, by their `Eden_ID`.
 namespace game::eden {
 
-/// The player's record of a cat; null for the lab, which has another kind.
+/// The player's record of a cat; null for the lab, which has a record of its own.
 EdenGate* getEdenGate(CatType cat);
+
+/// Whether a cat can be challenged today, and how often.
+struct CatToday {
+    bool open = false;
+    int used = 0, max = 0;  ///< challenges
+
+    bool anyLeft() const { return used < max; }
+    /// "Left today: 1/2", or that none is.
+    std::string leftText() const;
+};
+CatToday todayAt(CatType cat);
 
 struct EdenData {
     int64_t edenid = 0;

@@ -11,6 +11,7 @@
 #include "app/module/challenge/groupbattle/Level.h"
 #include "app/module/challenge/groupbattle/Options.h"
 #include "app/module/common/icons/Icons.h"
+#include "app/services/social/InviteLists.h"
 #include "proto/groupbattle.pb.h"
 #include "proto/social.pb.h"
 
@@ -20,14 +21,9 @@ using namespace engine;
 
 namespace {
 
-constexpr int PAGE_SIZE = 10;
-
-/// For a page of those who are online and may fight the level.
 template <class Request>
-Request pageRequest(int page, int level) {
+Request requestFor(int level) {
     Request req;
-    req.set_start(page * PAGE_SIZE);
-    req.set_num(PAGE_SIZE);
     req.mutable_option()->set_online(1);
     req.mutable_option()->set_raid_times(1);
     req.mutable_option()->set_level(level);
@@ -37,12 +33,14 @@ Request pageRequest(int page, int level) {
 }  // namespace
 
 void GroupBattleInviteController::viewDidLoad() {
-    list_ = &common::listIn<Candidate>(view().get("list"),
-                                       {.layout = "View/GroupBattle/item/InviteItem.csb",
-                                        .columns = 2,
-                                        .empty = ixo.text("groupbattle.nobody_to_invite")});
-    list_->fill = [this](View& cell, const Candidate& player, int) { fill(cell, player); };
-    pager_.emplace(view(), view().get("pager"), [this](int step) { load(page_ + step); });
+    list_ = &common::pagedListIn<FriendRecord>(view().get("list"),
+                                               {.layout = "View/GroupBattle/item/InviteItem.csb",
+                                                .columns = 2,
+                                                .empty = ixo.text("groupbattle.nobody_to_invite")});
+    list_->fill = [this](View& cell, const FriendRecord& player, int) { fill(cell, player); };
+    list_->keepsPages = false;
+    list_->turnWith(view(), view().get("pager"));
+    list_->fetch = [this](int page, const auto& deliver) { fetch(page, deliver); };
     view().exit("btn_close", [this] { popSelf(); });
 }
 
@@ -54,8 +52,8 @@ void GroupBattleInviteController::init() {
                                                     ? "groupbattle.invite_guild"
                                                     : "groupbattle.invite_friends"));
     ixo.user->groupbattle.invited.clear();
-    showPage(0, 0, {});
-    load(0);
+    list_->show({});
+    list_->restart();
 }
 
 void GroupBattleInviteController::onEnter() {
@@ -66,61 +64,33 @@ void GroupBattleInviteController::onEnter() {
     });
 }
 
-void GroupBattleInviteController::load(int page) {
-    page = std::clamp(page, 0, pages_ - 1);
-    if (arguments(GROUP_BATTLE_INVITE).type != GroupBattleInvitation::GUILD)
-        loadFriends(page);
-    else if (ixo.user->role.group_data.groupid != 0)
-        loadGuild(page);
-}
-
-void GroupBattleInviteController::loadFriends(int page) {
-    auto req = pageRequest<pb::FriendListReq>(page, needLevel_);
-    req.set_page(1);
+void GroupBattleInviteController::fetch(int page, const Candidates::Deliver& deliver) const {
+    const InvitePage show = [deliver](FriendRecords players, int64_t total) {
+        deliver(std::move(players), invitePages(total));
+    };
+    if (arguments(GROUP_BATTLE_INVITE).type == GroupBattleInvitation::GUILD) {
+        if (ixo.user->role.group_data.groupid == 0) return;
+        return fetchGuildMates(page, requestFor<pb::GroupMemberListReq>(needLevel_), show);
+    }
+    auto req = requestFor<pb::FriendListReq>(needLevel_);
     req.mutable_option()->set_sort_power(1);
-    nets.ask("get.friendlist", req, [self = shared(this), page](const pb::FriendListResp& resp) {
-        std::vector<Candidate> players;
-        for (const pb::Friend& each : resp.friend_list().friend_()) {
-            if (!each.has_snap()) continue;
-            const pb::Snapshot& snap = each.snap();
-            players.push_back({each.username(), snap.nickname(), snap.image(), int(snap.evolve()),
-                               snap.has_leader_power() ? snap.leader_power() : snap.power()});
-        }
-        self->showPage(page, resp.total(), std::move(players));
-    });
+    fetchFriends(page, req, show);
 }
 
-void GroupBattleInviteController::loadGuild(int page) {
-    nets.ask("groupbattle.getgroupplayer", pageRequest<pb::GroupMemberListReq>(page, needLevel_),
-             [self = shared(this), page](const pb::GroupMemberListResp& resp) {
-                 std::vector<Candidate> players;
-                 for (const pb::GroupMemberListResp::Member& each : resp.list())
-                     players.push_back({each.username(), each.nickname(), each.image(),
-                                        int(each.evolve()), each.power()});
-                 self->showPage(page, resp.total(), std::move(players));
-             });
-}
-
-void GroupBattleInviteController::showPage(int page, int64_t total,
-                                           std::vector<Candidate> players) {
-    page_ = page;
-    pages_ = std::max(int(total + PAGE_SIZE - 1) / PAGE_SIZE, page + 1);
-    pager_->show(page_ + 1, pages_);
-    list_->show(std::move(players));
-}
-
-void GroupBattleInviteController::fill(View& cell, const Candidate& player) {
-    common::charIconIn(cell.get("head"), {.data = headOf(player)});
-    cell.get<Label>("lab_name").setText(player.name);
+void GroupBattleInviteController::fill(View& cell, const FriendRecord& player) {
+    const RoleSnapshot& snap = player.snap;
+    common::charIconIn(cell.get("head"), {.data = {.id = snap.image, .qua = snap.evolve}});
+    cell.get<Label>("lab_name").setText(snap.nickname);
+    const int64_t power = snap.leader_power ? snap.leader_power : snap.power;
     cell.get<Label>("lab_power")
-        .setText(ixo.text("common.power_word") + " " + std::to_string(player.power));
+        .setText(ixo.text("common.power_word") + " " + std::to_string(power));
     for (const char* line : {"lab_name", "lab_power"}) common::shrinkTo(cell.get(line), 160);
     const bool invited =
-        room_.player(player.uid) || ixo.user->groupbattle.invited.contains(player.uid);
+        room_.player(player.name) || ixo.user->groupbattle.invited.contains(player.name);
     cell.get<Label>("lab_invite")
         .setText(ixo.text(invited ? "groupbattle.is_invited" : "groupbattle.invite_player"));
     ex::gray(cell.get("btn_invite"), invited);
-    cell.click("btn_invite", [this, uid = player.uid] { invite(uid); });
+    cell.click("btn_invite", [this, uid = player.name] { invite(uid); });
 }
 
 void GroupBattleInviteController::invite(const std::string& uid) {

@@ -150,7 +150,7 @@ void TowerController::showLeader() {
     if (!look.id) look.id = ANYBODY;
     if (!leader_)
         leader_ = loadRole(look, Facing::RIGHT, view().get("leader"), {.autoFit = true});
-    else if (leader_->data().id != look.id || leader_->data().avatar() != look.avatar())
+    else if (!leader_->data().looksLike(look))
         leader_->setData(look);
     leader_->play(action::IDLE, {.loop = true});
 }

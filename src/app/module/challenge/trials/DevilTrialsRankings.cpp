@@ -99,18 +99,24 @@ void DevilTrialsRankInfoUIController::viewDidLoad() {
 }
 
 void DevilTrialsRankInfoUIController::init() {
-    const std::string& username = arguments(PVE_DEVIL_TRIALS_RANK_INFO).info.role.username;
+    const RoleBaseInfo& whom = arguments(PVE_DEVIL_TRIALS_RANK_INFO).info.role;
     const UserInfoCache& own = *ixo.user;
-    if (username.empty() || isPlayer(username))
+    if (whom.username.empty() || isPlayer(whom.username))
         return refresh(lookOf(own.leader), own.role.group_data.name, own.formation.pve,
                        {own.pets.list.begin(), own.pets.list.end()});
+
+    // What the ranking knows of him, until his team comes.
+    refresh(lookOf(whom.snap), whom.snap.group_name, {.power = whom.snap.power}, {});
     pb::GetRoleBaseReq req;
-    req.set_username(username);
-    nets.ask("role.get.base", req, [self = shared(this)](const pb::GetRoleBaseResp& resp) {
-        const RoleGuild guild = parseAccount(resp).group.value_or(RoleGuild());
-        self->refresh(lookOf(parseLeader(resp.leader(), guild)), resp.groupname(),
-                      parseFormation(resp.zhenxing()), parseZhenXingPetBaseInfoList(resp.pets()));
-    });
+    req.set_username(whom.username);
+    nets.ask("role.get.base", req,
+             [self = shared(this), name = whom.username](const pb::GetRoleBaseResp& resp) {
+                 if (name != self->arguments(PVE_DEVIL_TRIALS_RANK_INFO).info.role.username) return;
+                 const RoleGuild guild = parseAccount(resp).group.value_or(RoleGuild());
+                 self->refresh(lookOf(parseLeader(resp.leader(), guild)), resp.groupname(),
+                               parseFormation(resp.zhenxing()),
+                               parseZhenXingPetBaseInfoList(resp.pets()));
+             });
 }
 
 void DevilTrialsRankInfoUIController::refresh(const CharacterLook& leader, const std::string& guild,

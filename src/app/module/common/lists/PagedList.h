@@ -38,8 +38,8 @@ private:
     double askedAt_ = 0;
 };
 
-/// A list that the server sends page by page, from 1, each page once. It grows whenever its end
-/// comes into sight; or, after `turnWith`, it shows one page at a time.
+/// A list that the server sends page by page, from 1. It grows whenever its end comes into sight;
+/// or, after `turnWith`, it shows one page at a time.
 ///
 ///     guilds_ = &pagedListIn<Guild>(view().get("list"),
 ///                                   {.layout = "View/Guild/joining/ListCell.csb"});
@@ -60,6 +60,8 @@ public:
     /// Takes a page's items and how many pages there are. It may outlive the list.
     using Deliver = std::function<void(std::vector<Item> items, int pages)>;
     std::function<void(int page, Deliver deliver)> fetch;
+    /// What comes and goes is fetched anew whenever its page is turned to, other pages only once.
+    bool keepsPages = true;
 
     /// See Pager.
     void turnWith(View& view, engine::Node& bar) {
@@ -68,8 +70,11 @@ public:
     /// Forgets all pages and asks for the first.
     void restart() {
         forget();
+        if (pager_) pager_->show(1, 1);
         ask(1);
     }
+    /// Asks anew for the page that shows.
+    void refresh() { ask(std::max(page_, 1)); }
     /// These as the only page: what a search has found.
     void showOnly(std::vector<Item> items) {
         forget();
@@ -77,7 +82,7 @@ public:
     }
     void turnTo(int page) {
         page = std::clamp(page, 1, pageCount_);
-        if (!pages_.contains(page)) return ask(page);
+        if (!keepsPages || !pages_.contains(page)) return ask(page);
         request_.cancel();
         showPage(page, false);
     }

@@ -13,9 +13,7 @@ Character& figureIn(engine::Node& holder, CharacterLook look, int64_t standIn) {
                      .get();
         figure->get("hit").setTouch(false);
     }
-    const CharacterLook& shown = figure->data();
-    if (shown.id != look.id || shown.star != look.star || shown.avatar() != look.avatar())
-        figure->setData(std::move(look));
+    if (!figure->data().looksLike(look)) figure->setData(std::move(look));
     return *figure;
 }
 

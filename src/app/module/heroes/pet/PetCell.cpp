@@ -1,6 +1,7 @@
 #include "app/module/heroes/pet/PetCell.h"
 
 #include "app/Registry.h"
+#include "app/config/heroes/Character.h"
 #include "app/model/PlayerRules.h"
 #include "app/model/UserInfoCache.h"
 #include "app/model/heroes/FormationData.h"
@@ -39,22 +40,22 @@ void PetCell::setData(int64_t rid) {
     get("owned").setVisible(pet);
     get("n_chips").setVisible(!pet);
 
-    if (pet) {
-        state_ = State::OWNED;
+    state_ = pet ? State::OWNED : State::MISSING;
+    if (pet)
         powerIn(get("n_pow"), {.tp = PowKind::PET, .rid = rid}, {PowAlign::LEFT, 10});
-    } else {
-        showChips(row ? row->PIECE : 0);
-    }
+    else if (row)
+        showChips(*row);
     get("i_get").setVisible(state_ == State::COMPOSABLE);
     PointUtils::update(get("s_bg"), pet ? canImprove(*pet) : state_ == State::COMPOSABLE,
                        DOT_OFFSET);
 }
 
-void PetCell::showChips(int needed) {
+void PetCell::showChips(const CharacterRow& row) {
     const int64_t chips = held(getChipID(rid_));
-    state_ = chips >= needed ? State::COMPOSABLE : State::MISSING;
-    get<Label>("t_chips").setText(ixo.text("common.count_of", chips, needed));
-    get<Bar>("n_chips").setPercent(chips >= needed ? 100 : 100.0 * double(chips) / needed);
+    const bool enough = canBeMade(row, chips);
+    if (enough) state_ = State::COMPOSABLE;
+    get<Label>("t_chips").setText(ixo.text("common.count_of", chips, row.PIECE));
+    get<Bar>("n_chips").setPercent(enough ? 100 : 100.0 * double(chips) / row.PIECE);
 }
 
 }  // namespace game::pet

@@ -2,6 +2,10 @@
 
 #include "app/extension/mvc/View.h"
 
+namespace game {
+struct CharacterRow;
+}
+
 namespace game::pet {
 
 /// One pet in the list: its power, or how many of its chips are there.
@@ -15,7 +19,7 @@ public:
     State state() const { return state_; }
 
 private:
-    void showChips(int needed);
+    void showChips(const CharacterRow& row);
 
     int64_t rid_ = 0;
     State state_ = State::MISSING;

@@ -11,10 +11,10 @@
 #include "app/model/UserInfoCache.h"
 #include "app/model/guild/GuildData.h"
 #include "app/model/heroes/LeaderData.h"
-#include "app/model/parse/Take.h"
 #include "app/module/common/controls/Labels.h"
 #include "app/module/common/players/PlayerHead.h"
 #include "app/module/social/marriage/MarriageHelpers.h"
+#include "app/services/social/InviteLists.h"
 #include "app/services/social/MarriageRequests.h"
 #include "app/utils/AmountsAndTimes.h"
 #include "engine/text/Label.h"
@@ -29,44 +29,7 @@ using namespace engine;
 
 namespace {
 
-constexpr int PAGE = 10;
 enum Tab { FRIENDS = 1, GUILD };
-
-using Deliver = std::function<void(FriendRecords players, int64_t total)>;
-
-void fetchFriends(int index, bool ofOtherSex, const Deliver& deliver) {
-    pb::FriendListReq req;
-    req.set_page(FriendManager::FRIENDS);
-    req.set_start(index * PAGE);
-    req.set_num(PAGE);
-    pb::FriendListReq::Filter& option = *req.mutable_option();
-    if (ofOtherSex)
-        option.set_sex(sexNumber(isFemale(ixo.user->leader.id) ? Sex::MAN : Sex::WOMAN));
-    nets.ask("get.friendlist", req, [deliver](const pb::FriendListResp& resp) {
-        FriendRecords players;
-        for (const pb::Friend& entry : resp.friend_list().friend_())
-            if (entry.has_snap()) players.push_back(FriendManager::parserFriend(entry));
-        deliver(std::move(players), resp.total());
-    });
-}
-
-FriendRecord parseMember(const pb::GroupMemberListResp::Member& member) {
-    FriendRecord player{
-        .name = member.username(), .snap = {}, .time = {}, .login = member.last_act()};
-    TAKE(player.snap, member, nickname, image, level, power, evolve);
-    take(player.snap.vip_level, member.vip());
-    return player;
-}
-
-void fetchMembers(int index, const Deliver& deliver) {
-    pb::GroupMemberListReq req;
-    req.set_start(index * PAGE);
-    req.set_num(PAGE);
-    req.mutable_option();
-    nets.ask("groupbattle.getgroupplayer", req, [deliver](const pb::GroupMemberListResp& resp) {
-        deliver(parseEach(resp.list(), parseMember), resp.total());
-    });
-}
 
 bool mayList(int tab) {
     if (tab == FRIENDS || ixo.user->guild.inGuild()) return true;
@@ -126,18 +89,26 @@ void FriendListController::switchTo(Mode mode) {
 
 void FriendListController::load(int index) {
     index = std::clamp(index, 0, lastIndex_);
-    const Deliver deliver =
+    const InvitePage deliver =
         weakly(this, [this, index, asked = type_](FriendRecords players, int64_t total) {
             if (asked == type_) showPage(index, std::move(players), total);
         });
-    type_ == Mode::INVITE_GUILD ? fetchMembers(index, deliver)
-                                : fetchFriends(index, proposing(), deliver);
+    if (type_ == Mode::INVITE_GUILD) {
+        pb::GroupMemberListReq req;
+        req.mutable_option();
+        return fetchGuildMates(index + 1, req, deliver);
+    }
+    pb::FriendListReq req;
+    pb::FriendListReq::Filter& option = *req.mutable_option();
+    if (proposing())
+        option.set_sex(sexNumber(isFemale(ixo.user->leader.id) ? Sex::MAN : Sex::WOMAN));
+    fetchFriends(index + 1, req, deliver);
 }
 
 void FriendListController::showPage(int index, FriendRecords players, int64_t total) {
     std::erase_if(players, [this](const FriendRecord& player) { return filterFriend(player); });
     index_ = index;
-    lastIndex_ = int(total / PAGE);
+    lastIndex_ = int(total / INVITED_PER_PAGE);
     list().setVisible(true);
     list().show(std::move(players));
     drawnAskable_ = askable();

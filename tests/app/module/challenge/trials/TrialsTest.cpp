@@ -25,6 +25,15 @@ protected:
     static common::ItemIcon& rung(int number) {
         return *common::childOf<common::ItemIcon>(node("rung_" + std::to_string(number) + ".icon"));
     }
+    /// The pets on a player's card, 0 for an empty slot.
+    static std::vector<int64_t> team() {
+        std::vector<int64_t> pets;
+        for (int place = 1; place <= 6; ++place)
+            pets.push_back(common::childOf<common::CharIcon>(node("pet_" + std::to_string(place)))
+                               ->record()
+                               .id);
+        return pets;
+    }
 };
 
 TEST_F(Trials, LeadFromTheDialThroughAFightToTheRewardsAndBack) {
@@ -183,10 +192,7 @@ TEST_F(Trials, TheRankingShowsItsPlayersAndPaysAtMidnight) {
     EXPECT_EQ(text("lab_guild"), ixo.text("challenge.no_guild"));
     std::vector<int64_t> pets = ixo.user->formation.pve.role_list;
     std::erase(pets, LEADER);
-    for (size_t i = 0; i < 6; ++i)
-        EXPECT_EQ(
-            common::childOf<common::CharIcon>(node("pet_" + std::to_string(i + 1)))->record().id,
-            pets.at(i));
+    EXPECT_EQ(team(), pets);
     back();
     const std::string second = node<View>("cell_2").get("name").describe();
     tap("cell_2");
@@ -200,6 +206,21 @@ TEST_F(Trials, TheRankingShowsItsPlayersAndPaysAtMidnight) {
                                     [](const pb::Mail& letter) { return letter.tempid() == 4; });
     ASSERT_NE(prize, mail.end());
     EXPECT_EQ(prize->reward(0).item().item().num(), 800);
+}
+
+TEST_F(Trials, ALateReplyPutsNoTeamUnderAnotherPlayersName) {
+    enterAt(30);
+    const auto lookAt = [](const server::Role& player) {
+        open(PVE_DEVIL_TRIALS_RANK_INFO, {{.role = {.username = player.username()}}, 1});
+    };
+    delay("role.get.base", 3s);
+    lookAt(*server.population().front());
+    mend();
+    lookAt(*server.population().back());
+    ASSERT_TRUE(until([] { return std::ranges::max(team()) > 0; }));
+    const std::vector<int64_t> shown = team();
+    wait(4s);
+    EXPECT_EQ(team(), shown);
 }
 
 TEST_F(Trials, TheRulesNameThePlayersTier) {

@@ -63,11 +63,13 @@ void fillListedRow(View& row, const CompetitionTeam& team, int /*index*/) {
 }  // namespace
 
 void TeamCompetitionListUI::viewDidLoad() {
-    PagedScreen::viewDidLoad();
-    list_ = &common::listIn<CompetitionTeam>(
+    list_ = &common::pagedListIn<CompetitionTeam>(
         view().get("list"),
         {.layout = "View/Pvp2UI/TamListCell.csb", .empty = ixo.text("competition.no_teams")});
     list_->fill = fillListedRow;
+    list_->keepsPages = false;
+    list_->turnWith(view(), view().get("pager"));
+    list_->fetch = [this](int page, const auto& deliver) { fetch(page, deliver); };
     view().click("btn_search", [this] { search(); });
     view().click("btn_invitations", [] { ixo.game->openUI(CHECK_COMPETITION); });
     view().click("btn_create", [] { ixo.game->openUI(CREATE_COMPETITION); });
@@ -75,9 +77,9 @@ void TeamCompetitionListUI::viewDidLoad() {
 
 void TeamCompetitionListUI::init() {
     const std::string& wanted = arguments(TEAM_LIST_COMPETITION).searchid;
-    showPage(1, 1);
     view().get<TextField>("input").setText(wanted);
-    wanted.empty() ? load(1) : search();
+    wanted_ = numberIn(wanted);
+    list_->restart();
     showApplications();
     showInvitationDot();
 }
@@ -109,27 +111,20 @@ void TeamCompetitionListUI::onBtnHelpClick() { ixo.game->openUI(common::TL_COMP_
 
 // ---- The list
 
-void TeamCompetitionListUI::load(int page) {
+void TeamCompetitionListUI::fetch(int page, const Teams::Deliver& deliver) {
     pb::TeamFightListReq req;
-    req.set_page(page);
-    fetch(req, page);
+    const std::optional<int64_t> team = std::exchange(wanted_, {});
+    team ? req.set_teamfight_id(*team) : req.set_page(page);
+    nets.ask("competition.get.list", req, [deliver](const pb::TeamFightListResp& resp) {
+        deliver(competition().parseTeams(resp.teamfight_list()), int(resp.total_page()));
+    });
 }
 
 void TeamCompetitionListUI::search() {
-    const std::optional<int64_t> number = numberIn(view().get<TextField>("input").text());
-    if (!number)
+    wanted_ = numberIn(view().get<TextField>("input").text());
+    if (!wanted_)
         return ixo.game->showMsg(ixo.text("common.sorry_title"), ixo.text("common.enter_a_number"));
-    pb::TeamFightListReq req;
-    req.set_teamfight_id(*number);
-    fetch(req, page());
-}
-
-void TeamCompetitionListUI::fetch(const pb::TeamFightListReq& req, int page) {
-    sendRequest("competition.get.list", req, {},
-                [self = shared(this), page](const pb::TeamFightListResp& resp) {
-                    self->showPage(page, resp.total_page());
-                    self->list_->show(competition().parseTeams(resp.teamfight_list()));
-                });
+    list_->refresh();
 }
 
 void TeamCompetitionListUI::showApplications() {

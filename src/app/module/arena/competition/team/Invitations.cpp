@@ -5,11 +5,10 @@
 #include "app/manager/GameManager.h"
 #include "app/model/RoleData.h"
 #include "app/model/UserInfoCache.h"
-#include "app/model/parse/Take.h"
 #include "app/module/arena/competition/CompetitionHelpers.h"
 #include "app/module/common/controls/Bright.h"
 #include "app/services/social/ChatManager.h"
-#include "app/services/social/FriendManager.h"
+#include "app/services/social/InviteLists.h"
 #include "proto/competition.pb.h"
 #include "proto/groupbattle.pb.h"
 #include "proto/social.pb.h"
@@ -19,8 +18,6 @@ namespace game::competition {
 using namespace engine;
 
 namespace {
-
-constexpr int PAGE = 10;
 
 void invite(const CompetitionMember& player) {
     using enum CompetitionManager::JobCheck;
@@ -35,15 +32,9 @@ void invite(const CompetitionMember& player) {
                 });
 }
 
-CompetitionMember playerOf(const FriendRecord& record) {
+CompetitionMember memberOf(const FriendRecord& record) {
     CompetitionMember player{briefOf(record.name, record.snap)};
     player.power = record.snap.power;
-    return player;
-}
-
-CompetitionMember playerOf(const pb::GroupMemberListResp::Member& mate) {
-    CompetitionMember player;
-    TAKE(player, mate, username, nickname, vip, image, level, evolve, power);
     return player;
 }
 
@@ -69,57 +60,29 @@ void TeamApplyCompetitionPop::viewDidLoad() {
 // ---- The players
 
 void ApplyFriendCompetitionPop::viewDidLoad() {
-    PagedScreen::viewDidLoad();
-    list_ = &common::listIn<CompetitionMember>(view().get("list"),
-                                               {.layout = "View/Pvp2UI/MainApplyListCell.csb",
-                                                .empty = ixo.text("competition.nobody_to_invite")});
+    list_ = &common::pagedListIn<CompetitionMember>(
+        view().get("list"), {.layout = "View/Pvp2UI/MainApplyListCell.csb",
+                             .empty = ixo.text("competition.nobody_to_invite")});
     list_->fill = [](View& row, const CompetitionMember& player, int) {
         showPlayer(row, player);
         write(row, "btn_accept", ixo.text("competition.invite_player"));
         row.get("btn_refuse").setVisible(false);
         row.click("btn_accept", [player] { invite(player); });
     };
-}
-
-void ApplyFriendCompetitionPop::init() {
-    showPage(1, 1);
-    load(1);
-}
-
-void ApplyFriendCompetitionPop::load(int page) {
-    arguments(APPLY_FRIEND_COMPETITION).tp == InviteOptions::GUILD_MATES ? loadGuildMates(page)
-                                                                         : loadFriends(page);
-}
-
-void ApplyFriendCompetitionPop::loadFriends(int page) {
-    pb::FriendListReq req;
-    req.set_page(FriendManager::FRIENDS);
-    req.set_start((page - 1) * PAGE + 1);
-    req.set_num(PAGE);
-    nets.ask("get.friendlist", req, [self = shared(this), page](const pb::FriendListResp& resp) {
-        std::vector<CompetitionMember> players;
-        for (const pb::Friend& entry : resp.friend_list().friend_())
-            players.push_back(playerOf(FriendManager::parserFriend(entry)));
-        self->show(page, resp.total(), std::move(players));
-    });
-}
-
-void ApplyFriendCompetitionPop::loadGuildMates(int page) {
-    pb::GroupMemberListReq req;
-    req.set_start((page - 1) * PAGE);
-    req.set_num(PAGE);
-    nets.ask("groupbattle.getgroupplayer", req,
-             [self = shared(this), page](const pb::GroupMemberListResp& resp) {
-                 std::vector<CompetitionMember> players;
-                 for (const auto& mate : resp.list()) players.push_back(playerOf(mate));
-                 self->show(page, resp.total(), std::move(players));
-             });
-}
-
-void ApplyFriendCompetitionPop::show(int page, int64_t total,
-                                     std::vector<CompetitionMember> players) {
-    showPage(page, total / PAGE + (total % PAGE > 0));
-    list_->show(std::move(players));
+    list_->keepsPages = false;
+    list_->turnWith(view(), view().get("pager"));
+    list_->fetch = [this](int page, auto deliver) {
+        const InvitePage show = [deliver](const FriendRecords& players, int64_t total) {
+            std::vector<CompetitionMember> members;
+            for (const FriendRecord& player : players) members.push_back(memberOf(player));
+            deliver(std::move(members), invitePages(total));
+        };
+        if (arguments(APPLY_FRIEND_COMPETITION).tp == InviteOptions::GUILD_MATES)
+            return fetchGuildMates(page, {}, show);
+        pb::FriendListReq req;
+        req.set_start(1);
+        fetchFriends(page, req, show);
+    };
 }
 
 }  // namespace game::competition

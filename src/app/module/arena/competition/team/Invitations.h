@@ -1,8 +1,9 @@
 #pragma once
 
 #include "app/extension/mvc/PopupBaseView.h"
+#include "app/extension/mvc/SubController.h"
 #include "app/model/arena/CompetitionTeam.h"
-#include "app/module/arena/competition/PagedScreen.h"
+#include "app/module/common/lists/PagedList.h"
 
 namespace game::competition {
 
@@ -13,20 +14,16 @@ private:
 };
 
 /// The player's friends or guild mates, each with a button to invite him.
-class ApplyFriendCompetitionPop : public PagedScreen {
+class ApplyFriendCompetitionPop : public SubController {
 public:
     ApplyFriendCompetitionPop()
-        : PagedScreen({.title = "View/Common/txt/competition_invite.png"}) {}
+        : SubController({.title = "View/Common/txt/competition_invite.png"}) {}
 
 private:
     void viewDidLoad() override;
-    void init() override;
-    void load(int page) override;
-    void loadFriends(int page);
-    void loadGuildMates(int page);
-    void show(int page, int64_t total, std::vector<CompetitionMember> players);
+    void init() override { list_->restart(); }
 
-    common::CellList<CompetitionMember>* list_ = nullptr;
+    common::PagedList<CompetitionMember>* list_ = nullptr;
 };
 
 }  // namespace game::competition

@@ -36,44 +36,40 @@ void accept(const CompetitionMember& applicant) {
 }  // namespace
 
 void MainApplyListUI::viewDidLoad() {
-    PagedScreen::viewDidLoad();
-    list_ = &common::listIn<CompetitionMember>(view().get("list"),
-                                               {.layout = "View/Pvp2UI/MainApplyListCell.csb",
-                                                .empty = ixo.text("competition.no_applicants")});
+    list_ = &common::pagedListIn<CompetitionMember>(
+        view().get("list"), {.layout = "View/Pvp2UI/MainApplyListCell.csb",
+                             .empty = ixo.text("competition.no_applicants")});
     list_->fill = [](View& row, const CompetitionMember& applicant, int) {
         showPlayer(row, applicant);
         row.click("btn_accept", [applicant] { accept(applicant); });
         row.click("btn_refuse",
                   [name = applicant.username] { answerApplicant(name, TeamAnswer::REFUSE); });
     };
-}
-
-void MainApplyListUI::init() {
-    showPage(1, 1);
-    load(1);
+    list_->keepsPages = false;
+    list_->turnWith(view(), view().get("pager"));
+    list_->fetch = [this](int page, const auto& deliver) { fetch(page, deliver); };
 }
 
 void MainApplyListUI::onEnter() {
-    ixo.evt->regist(this, COMPETITION_HANDLE_APPLY, [this] { load(page()); });
-    ixo.evt->regist(this, COMPETITION_NEW_MEMBER_APPLY, [this] { load(page()); });
+    ixo.evt->regist(this, COMPETITION_HANDLE_APPLY, [this] { list_->refresh(); });
+    ixo.evt->regist(this, COMPETITION_NEW_MEMBER_APPLY, [this] { list_->refresh(); });
 }
 
 void MainApplyListUI::onExit() { ixo.evt->post(COMPETITION_SELECTE_SKILL); }
 
-void MainApplyListUI::load(int page) {
+void MainApplyListUI::fetch(int page, const Applicants::Deliver& deliver) {
     pb::TeamFightApplicantListReq req;
     req.set_page(page);
-    sendRequest("competition.team.apply", req, {},
-                [self = shared(this), page](const pb::TeamFightApplicantListResp& resp) {
-                    std::vector<CompetitionMember> applicants;
-                    for (const pb::TeamFightMember& block : resp.tf_applicant_role_list())
-                        applicants.push_back(CompetitionManager::parseFightRole(block));
-                    // The last of a page was answered.
-                    if (applicants.empty() && page > 1) return self->load(page - 1);
-                    competition().redpoint.is_new_applicant = 0;
-                    self->showPage(page, resp.total_page());
-                    self->list_->show(std::move(applicants));
-                });
+    nets.ask("competition.team.apply", req,
+             [self = shared(this), page, deliver](const pb::TeamFightApplicantListResp& resp) {
+                 std::vector<CompetitionMember> applicants;
+                 for (const pb::TeamFightMember& block : resp.tf_applicant_role_list())
+                     applicants.push_back(CompetitionManager::parseFightRole(block));
+                 // The last of a page was answered.
+                 if (applicants.empty() && page > 1) return self->list_->turnTo(page - 1);
+                 competition().redpoint.is_new_applicant = 0;
+                 deliver(std::move(applicants), int(resp.total_page()));
+             });
 }
 
 }  // namespace game::competition

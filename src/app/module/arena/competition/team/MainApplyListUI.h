@@ -1,23 +1,26 @@
 #pragma once
 
+#include "app/extension/mvc/SubController.h"
 #include "app/model/arena/CompetitionTeam.h"
-#include "app/module/arena/competition/PagedScreen.h"
+#include "app/module/common/lists/PagedList.h"
 
 namespace game::competition {
 
 /// The players who have applied to the own team, for the captain to accept or refuse.
-class MainApplyListUI : public PagedScreen {
+class MainApplyListUI : public SubController {
 public:
-    MainApplyListUI() : PagedScreen({.title = "View/Common/txt/competition_apply_list.png"}) {}
+    MainApplyListUI() : SubController({.title = "View/Common/txt/competition_apply_list.png"}) {}
 
 private:
+    using Applicants = common::PagedList<CompetitionMember>;
+
     void viewDidLoad() override;
-    void init() override;
+    void init() override { list_->restart(); }
     void onEnter() override;
     void onExit() override;
-    void load(int page) override;
+    void fetch(int page, const Applicants::Deliver& deliver);
 
-    common::CellList<CompetitionMember>* list_ = nullptr;
+    Applicants* list_ = nullptr;
 };
 
 }  // namespace game::competition

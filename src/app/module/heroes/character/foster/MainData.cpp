@@ -73,9 +73,7 @@ void MainData::showFigure(int64_t rid) {
     auto* figure = childOf<RoleAniWithEff>(stand);
     if (!figure) return stand.add(make<RoleAniWithEff>(look));
     // A held button fills the panel twice a second; the figure shouldn't start over each time.
-    const CharacterLook& shown = figure->data();
-    if (shown.id != look.id || shown.star != look.star || shown.avatar() != look.avatar())
-        figure->update(look);
+    if (!figure->data().looksLike(look)) figure->update(look);
 }
 
 void MainData::setBarPercent(double percent) { get<Bar>("loadingbar").setPercent(percent); }
