@@ -217,7 +217,7 @@ const CheckGroup skillChecks([](Check& check) {
         if (row.Cost_Type.type != 0)
             for (int level = 1; level <= TOP_SKILL_LEVEL; ++level)
                 at.refers<Skill_UpgradeRow>("Cost_Type",
-                                            6600000 + 100 * level + row.Cost_Type.type);
+                                            Skill_UpgradeRow::keyOf(row.Cost_Type.type, level));
     }
 });
 
