@@ -39,7 +39,7 @@ public:
     void setMessage(std::string message);
     /// Clients of another version have to become this one.
     void setClient(std::optional<Client> client);
-    /// An archive, "linux/1.32.0_1.32.1.zip", by its content.
+    /// An archive, "android/1.32.0_1.32.1.zip", by its content.
     void addArchive(const std::string& name, std::string content);
     /// Answers with this text in place of all else, until it is empty again.
     void setNonsense(std::string nonsense);

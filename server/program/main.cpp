@@ -9,7 +9,11 @@
 #include <thread>
 
 #include "app/config/Resources.h"
+#include "app/config/arena/CupRules.h"
+#include "app/config/challenge/BossRules.h"
+#include "app/config/challenge/GroupBattleRules.h"
 #include "app/config/table/TableFiles.h"
+#include "app/config/text/FormatText.h"
 #include "engine/base/Log.h"
 #include "engine/base/Random.h"
 #include "server/centre/CentreServer.h"
@@ -40,12 +44,18 @@ constexpr const char* NOTICE = R"([c=#FFD45E]Welcome to the Lantern Isles![c=#]
 The kettle is on, and somebody has kept a lantern for you.
 
 [c=#9FD3FF]Every day[c=#]
-The arena's cup takes names from 8:00 and draws at 12:00.
-The world boss gets up at 12:00 and has had enough by 13:00.
-The city walls are defended from 19:00 to 22:00.
+The arena's cup takes names from {1}:00 and draws at {2}:00.
+The world boss gets up at {3}:00 and has had enough by {4}:00.
+The city walls are defended from {5}:00 to {6}:00.
 
 [c=#9FD3FF]Two presents[c=#]
 They open to the words LANTERN and TEATIME. Tap your portrait in the town, then "Gift code".)";
+
+std::string notice() {
+    using namespace game;
+    return formatText(NOTICE, CUP_OPENS, CUP_DRAWS, WORLD_BOSS_COMES, WORLD_BOSS_GOES,
+                      GROUP_BATTLE_TIME_MIN, GROUP_BATTLE_TIME_MAX);
+}
 
 constexpr const char* HARBOUR = "Willowmere Harbour";
 constexpr int GAME_PORT_OFFSET = 100;
@@ -164,7 +174,7 @@ void run(const Options& options) {
     server::CentreServer centre(options.port);
     centre.setServers(
         {{1, HARBOUR, server.port()}, {2, "Thistledown Mill", server.port(), "maintain"}});
-    centre.setNotice(NOTICE);
+    centre.setNotice(notice());
     if (!trouble.empty()) closeHarbour(centre, server.port(), trouble);
     if (!options.update.empty()) offerUpdate(centre, options.update);
     engine::logInfo("server", "the game has port " + std::to_string(server.port()));

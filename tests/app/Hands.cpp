@@ -1,5 +1,6 @@
 #include "app/Hands.h"
 
+#include <algorithm>
 #include <cmath>
 #include <stdexcept>
 
@@ -120,6 +121,12 @@ void Hands::back() {
 bool Hands::shows(const std::string& path) { return fingers::find(path); }
 
 bool Hands::says(const std::string& words) { return fingers::findWords(words); }
+
+bool Hands::hasDot(const std::string& path) {
+    return std::ranges::any_of(shown(path).children(), [](const NodePtr& child) {
+        return child->visible() && child->describe().ends_with("reward_p.png");
+    });
+}
 
 std::string Hands::text(const std::string& path) {
     const Node* const found = fingers::find(path);

@@ -46,6 +46,8 @@ public:
     static bool tells(std::string_view text, const Values&... values) {
         return says(ixo.text(text, values...));
     }
+    /// Whether a red dot calls to a button.
+    static bool hasDot(const std::string& path);
     /// What a text or a button says, or which picture a node has; "" when it doesn't show.
     static std::string text(const std::string& path);
     /// Throws when nothing of this name and type shows.

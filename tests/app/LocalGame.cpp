@@ -8,17 +8,22 @@
 #include "app/config/table/TableFiles.h"
 #include "app/events/EventManager.h"
 #include "app/events/LoginEvents.h"
+#include "app/manager/GameManager.h"
+#include "app/manager/SceneManager.h"
 #include "app/manager/connection/CenterNotify.h"
 #include "app/model/ResourceSync.h"
 #include "app/model/RoleData.h"
 #include "app/model/UserData.h"
 #include "app/model/UserInfoCache.h"
 #include "app/model/heroes/LeaderData.h"
+#include "app/module/common/Options.h"
+#include "app/services/goods/Purse.h"
 #include "app/start/Services.h"
 #include "engine/net/Http.h"
 #include "net/Nets.h"
 #include "proto/sync.pb.h"
 #include "server/centre/CentreServer.h"
+#include "server/game/Deeds.h"
 #include "server/game/GameServer.h"
 #include "server/game/Trade.h"
 #include "server/game/roles/RaisedRoles.h"
@@ -127,6 +132,11 @@ void LocalGame::chooseRole() {
     settle();
 }
 
+void LocalGame::goToTown() {
+    game::preloadMain();
+    await("town", [] { return !ixo.game->checkUIExist(game::common::SCENE_LOADING); });
+}
+
 // ---- the player --------------------------------------------------------------------------------
 
 game::RoleData& LocalGame::player() { return ixo.user->role; }
@@ -142,6 +152,15 @@ void LocalGame::give(int64_t id, int64_t count) {
     if (refused) throw std::runtime_error(refused->text);
     frames(TO_THE_SERVER);  // pushes come before a reply
     game::syncGeneral(sync);
+}
+
+void LocalGame::have(int64_t id, int64_t count) {
+    if (const int64_t missing = count - game::held(id)) give(id, missing);
+}
+
+void LocalGame::does(const server::Deed& deed) {
+    server.attempt([&] { server::report(role(), deed); });
+    wait(0.2s);
 }
 
 // ---- time --------------------------------------------------------------------------------------

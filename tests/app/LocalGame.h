@@ -19,6 +19,7 @@ namespace server {
 class CentreServer;
 class GameServer;
 class Role;
+struct Deed;
 }  // namespace server
 
 /// The whole client and its servers in one process and on one clock.
@@ -44,6 +45,8 @@ public:
     void enterAgain(const RoleChange& change = {});
     void connect(const std::string& account = "ann");
     void logIn(const std::string& account = "ann");
+    /// To the town of the player's campsite. Fights lead back there.
+    static void goToTown();
 
     // ---- the player ----------------------------------------------------------------------------
 
@@ -53,6 +56,10 @@ public:
     server::Role& role() const;
     /// Anything that has an id, on both sides. With a negative count it is taken away.
     void give(int64_t id, int64_t count = 1);
+    /// Gives or takes until there are exactly so many.
+    void have(int64_t id, int64_t count);
+    /// What tasks, achievements and activities count.
+    void does(const server::Deed& deed);
 
     // ---- time ----------------------------------------------------------------------------------
 

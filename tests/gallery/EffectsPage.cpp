@@ -10,7 +10,7 @@ namespace gallery {
 
 namespace {
 
-const Page EFFECTS("effects", [](Node& root) {
+void spriteEffects(Node& root) {
     caption(root, "none, grey, blur, two outlines; a grey subtree", 20, 630);
     double x = 60;
     const Picture disc = picture(100, 100, [](int x, int y) {
@@ -27,10 +27,12 @@ const Page EFFECTS("effects", [](Node& root) {
     tree->setTreeEffect(Effect::Grey);
     put(*tree, make<Sprite>(ball(RED, 40)), 60, 60);
     put(*tree, make<Label>("Grey", TextStyle{.size = 24, .color = GOLD}), 40, 30);
+}
 
+void blending(Node& root) {
     caption(root, "blending: normal, additive, opaque, multiplied", 560, 630);
     put(root, make<ColorLayer>(Color{120, 90, 60, 255}, Size{420, 70}), 560, 540);
-    x = 610;
+    double x = 610;
     using Factor = Blend::Factor;
     for (const Blend blend : {blend::NORMAL, blend::ADDITIVE, blend::OPAQUE,
                               Blend{Factor::OtherColor, Factor::OneMinusAlpha}}) {
@@ -39,7 +41,9 @@ const Page EFFECTS("effects", [](Node& root) {
         sprite->setOpacity(200);
         x += 100;
     }
+}
 
+void stencils(Node& root) {
     caption(root, "stencils: shape, picture, inverted, one inside another", 20, 490);
     const auto stencil = [&](double left, const NodePtr& shape, bool inverted) {
         const auto clip = put(root, make<Clip>(), left, 370);
@@ -61,9 +65,11 @@ const Page EFFECTS("effects", [](Node& root) {
     inner->setStencil(letter->clone());
     inner->add(make<ColorLayer>(RED, Size{100, 100}));
     outer->add(inner);
+}
 
+void tilts(Node& root) {
     caption(root, "tilted: top away, right away; a clip inside", 560, 490);
-    x = 560;
+    double x = 560;
     for (const Vec2 angles : {Vec2{-50, 0}, {0, -50}}) {
         const auto tilt = put(root, make<Tilt>(), x, 340);
         tilt->setSize({160, 100});
@@ -77,14 +83,18 @@ const Page EFFECTS("effects", [](Node& root) {
         put(*clip, make<Sprite>(ball(GOLD, 60)), 155, 90);
         x += 180;
     }
+}
 
+void parallaxes(Node& root) {
     caption(root, "parallax at -60: ratios 0, 0.5, 1", 20, 340);
     const auto parallax = put(root, make<Parallax>(), 0, 0);
     for (const double ratio : {0.0, 0.5, 1.0})
         parallax->addLayer(make<Sprite>(ball(ratio < 1 ? BLUE : GOLD, 40)), int(ratio * 10),
                            {ratio, 0}, {140 + ratio * 100, 290});
     parallax->setX(-60);
+}
 
+void snapshots(Node& root) {
     caption(root, "a snapshot of all above; blurred", 330, 340);
     for (const bool blurred : {false, true}) {
         const auto shot = snapshot::ofScreen();
@@ -92,6 +102,15 @@ const Page EFFECTS("effects", [](Node& root) {
         put(root, shot, blurred ? 780 : 480, 230);
         if (blurred) shot->setEffect(Effect::Blur);
     }
+}
+
+const Page EFFECTS("effects", [](Node& root) {
+    spriteEffects(root);
+    blending(root);
+    stencils(root);
+    tilts(root);
+    parallaxes(root);
+    snapshots(root);
 });
 
 const Page PARTICLES("particles", [](Node& root) {

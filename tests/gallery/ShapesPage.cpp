@@ -27,7 +27,7 @@ Picture digits() {
     return Picture::whole(std::make_shared<Texture>(strip, "digits"));
 }
 
-const Page SHAPES("shapes", [](Node& root) {
+void lines(Node& root) {
     caption(root, "lines of 1, 2 and 6, outlines, areas, circles, polygons", 20, 630);
     const auto shapes = put(root, make<Shapes>(), 20, 440);
     for (const double width : {1.0, 2.0, 6.0}) {
@@ -53,7 +53,9 @@ const Page SHAPES("shapes", [](Node& root) {
     turned->fillRect({0, 0, 100, 60}, {90, 150, 250, 128});
     turned->drawRect({0, 0, 100, 60}, 2, WHITE);
     turned->setRotation(-12);
+}
 
+void progress(Node& root) {
     caption(root, "progress at 30 and 70: left, right, top, bottom, from the middle, radial", 20,
             410);
     const Picture plain = plate(BLUE, 60);
@@ -82,12 +84,20 @@ const Page SHAPES("shapes", [](Node& root) {
         sliced->forceSize({200, 24});
         sliced->setPercent(percent);
     }
+}
 
+void digitStrips(Node& root) {
     caption(root, "digit strip, with a gap; bitmap font", 20, 230);
     const Size cell{CELL_WIDTH, CELL_HEIGHT};
     put(root, make<DigitStrip>(digits(), cell), 160, 180)->setText("0123456789:;");
     put(root, make<DigitStrip>(digits(), cell), 400, 180)->setText("12x3");
     put(root, make<BitmapText>("gold.fnt", "+1250 灯"), 600, 180);
+}
+
+const Page SHAPES("shapes", [](Node& root) {
+    lines(root);
+    progress(root);
+    digitStrips(root);
 });
 
 }  // namespace

@@ -45,7 +45,7 @@ std::shared_ptr<TextField> field(Node& root, const std::string& text, double x, 
     return field;
 }
 
-const Page WIDGETS("widgets", [](Node& root) {
+void buttons(Node& root) {
     caption(root, "buttons: plain, highlighted, not bright, with a disabled picture, grey", 20,
             630);
     button(root, "Start", 110, 570);
@@ -58,13 +58,17 @@ const Page WIDGETS("widgets", [](Node& root) {
     const auto fancy = button(root, "确定 ตกลง", 960, 570);
     fancy->title().setOutline({120, 40, 20, 255}, 2);
     fancy->title().setFontSize(26);
+}
 
+void checkBoxes(Node& root) {
     caption(root, "check boxes", 20, 470);
     check(root, false, 50);
     check(root, true, 110);
     check(root, true, 170)->setBright(false);
     check(root, true, 240)->forceSize({60, 60});
+}
 
+void sliders(Node& root) {
     caption(root, "sliders", 20, 360);
     double y = 320;
     for (const double percent : {0.0, 40.0, 100.0}) {
@@ -77,7 +81,9 @@ const Page WIDGETS("widgets", [](Node& root) {
         slider->setPercent(percent);
         y -= 50;
     }
+}
 
+void bars(Node& root) {
     caption(root, "bars: growing from each side, a back that stands out, a nine-slice", 20, 170);
     using From = Progress::From;
     double x = 90;
@@ -95,7 +101,9 @@ const Page WIDGETS("widgets", [](Node& root) {
     loading->setSlice();
     loading->forceSize({400, 24});
     loading->setPercent(40);
+}
 
+void textFields(Node& root) {
     caption(root,
             "text fields: empty, filled, password, too long, being edited, with several lines", 500,
             470);
@@ -109,6 +117,14 @@ const Page WIDGETS("widgets", [](Node& root) {
     letter->label().setWrap(240);
     letter->label().setTextAlign(anchor::LEFT_TOP);
     letter->setPlaceholder("Several lines, in the style of the text that will replace them");
+}
+
+const Page WIDGETS("widgets", [](Node& root) {
+    buttons(root);
+    checkBoxes(root);
+    sliders(root);
+    bars(root);
+    textFields(root);
 });
 
 }  // namespace

@@ -1,5 +1,3 @@
-#include <SDL_filesystem.h>
-
 #include <cstdlib>
 #include <cstring>
 
@@ -45,10 +43,7 @@ void show(const Page& page) {
 int main(int count, char** arguments) {
     const Options options = read(count, arguments);
     if (!options.shot.empty()) setenv("SDL_VIDEODRIVER", "offscreen", 0);
-    if (char* const folder = SDL_GetBasePath()) {
-        files::addRoot(std::string(folder) + "res");
-        SDL_free(folder);
-    }
+    files::addRoot(files::programFolder() + "res");
     if (!window::open({.title = "Gallery", .width = options.width, .height = options.height}))
         return 1;
     files::addRoot("tests/gallery/res");

@@ -6,6 +6,8 @@
 #include <memory>
 #include <vector>
 
+#include "engine/base/Messages.h"
+
 using namespace google::protobuf;
 
 namespace {
@@ -67,11 +69,9 @@ bool falsifyId(const Place& place, Whim& whim) {
 /// The reply as a message; null when there is nothing to spoil.
 std::unique_ptr<Message> open(const game::Protocol& protocol, const std::string& payload) {
     if (!protocol.responseMessage) return {};
-    const Descriptor* const type = DescriptorPool::generated_pool()->FindMessageTypeByName(
-        std::string("pb.") + protocol.responseMessage);
-    if (!type) return {};
-    std::unique_ptr<Message> reply(MessageFactory::generated_factory()->GetPrototype(type)->New());
-    return reply->ParseFromString(payload) ? std::move(reply) : nullptr;
+    std::unique_ptr<Message> reply =
+        engine::newMessage(std::string("pb.") + protocol.responseMessage);
+    return reply && reply->ParseFromString(payload) ? std::move(reply) : nullptr;
 }
 
 void boast(Message& message, Whim& whim) {

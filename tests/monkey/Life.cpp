@@ -5,14 +5,11 @@
 
 #include "app/config/goods/ItemIds.h"
 #include "app/config/heroes/LeaderIds.h"
-#include "app/config/heroes/TeamRules.h"
 #include "app/config/social/Marriage_Jiezhi.h"
 #include "app/model/guild/GuildData.h"
 #include "app/model/heroes/CharacterRecord.h"
 #include "app/model/social/MarriageData.h"
 #include "proto/marriage.pb.h"
-#include "proto/server_social.pb.h"
-#include "server/game/Answers.h"
 #include "server/game/Trade.h"
 #include "server/game/arena/competition/Seasons.h"
 #include "server/game/guild/Guilds.h"
@@ -20,12 +17,13 @@
 #include "server/game/influence/InfluenceWar.h"
 #include "server/game/roles/RaisedRoles.h"
 #include "server/game/social/Mail.h"
+#include "tests/app/OtherPlayers.h"
 
 using server::Role;
 
 namespace {
 
-/// Asks as a player who has no client here.
+/// Asks as a player who has no client here, while a new role is set up: no frame may pass.
 template <class Response, class... Request>
 void ask(Role& who, const char* keyword, const Request&... request) {
     server::Session session(who.world);
@@ -39,22 +37,7 @@ void fillBag(Role& role) {
     for (pb::Item& item : *role.data().mutable_item_list()) item.set_num(5'000);
 }
 
-void trainTeam(Role& role) {
-    std::vector<int64_t> heroes;
-    const int places = game::openPlaces(role.tables(), role.level()).open;
-    for (const pb::Pet& pet : role.data().pet_list())
-        if (std::ssize(heroes) + 1 < places) heroes.push_back(pet.id());
-    server::lineUp(role, heroes);
-    heroes.push_back(server::LEADER);
-    server::train(role, heroes, 1);
-}
-
 // ---- love --------------------------------------------------------------------------------------
-
-void befriend(Role& one, Role& other) {
-    one.state<saved::Friends>().add_friends()->set_username(other.username());
-    other.state<saved::Friends>().add_friends()->set_username(one.username());
-}
 
 void propose(Role& from, const Role& to, Whim& whim) {
     const auto& rings = from.tables().all<game::Marriage_JiezhiRow>();
@@ -157,7 +140,7 @@ void compete(Role& role, Whim& whim) {
 
 void beginLife(Role& role, Whim& whim) {
     fillBag(role);
-    trainTeam(role);
+    server::fillTeam(role);
     server::Trade(role).give(game::ITEM_VIP_SCORE_ID, int64_t(whim.between(1'000, 200'000)));
     sendMail(role, {.tempid = 1, .params = {"the Old Kraken"}});
     sendMail(role, {.title = "Lost and found",

@@ -10,7 +10,7 @@ namespace {
 
 enum Layer { ENGINE, CONFIG, NET, MODEL, COMBAT, FRAME, COMMON, FEATURE, TRIGGERS, START, OUTSIDE };
 
-constexpr std::string_view MODULE = "app/module/", UTILS = "app/utils/";
+constexpr std::string_view UTILS = "app/utils/";
 
 /// The first folder that a path begins with counts.
 constexpr std::pair<std::string_view, Layer> LAYERS[] = {
@@ -31,7 +31,7 @@ constexpr std::pair<std::string_view, Layer> LAYERS[] = {
     {"app/services/", FRAME},
     {"app/manager/", FRAME},
     {"app/module/common/", COMMON},
-    {MODULE, FEATURE},
+    {Features::FOLDER, FEATURE},
     {"app/start/", START},
     {"app/update/", START},
 };
@@ -42,41 +42,6 @@ Layer layerOf(std::string_view path) {
         if (path.starts_with(folder)) return layer;
     return OUTSIDE;
 }
-
-/// A feature's public headers: its screens with their options, and the interface of its scene.
-constexpr std::string_view PUBLIC[] = {"/Options.h", "/Scene.h"};
-
-/// The folders of all features, which are those with an Options.h, from src/. One inside another is
-/// a part of it.
-class Features {
-public:
-    explicit Features(const Files& files) {
-        for (const File& file : files)
-            if (file.path.starts_with("src/app/module/") && file.path.ends_with(PUBLIC[0]))
-                folders_.insert(file.path.substr(4, file.path.rfind('/') - 4));
-    }
-
-    /// Empty for a file of no feature.
-    std::string folderOf(std::string_view path) const {
-        for (size_t end = path.find('/', MODULE.size()); end < path.size();
-             end = path.find('/', end + 1))
-            if (std::string folder(path.substr(0, end)); folders_.contains(folder)) return folder;
-        return {};
-    }
-    std::string nameOf(std::string_view path) const {
-        const std::string folder = folderOf(path);
-        return folder.substr(folder.rfind('/') + 1);
-    }
-    bool isPublic(std::string_view path) const {
-        const std::string folder = folderOf(path);
-        return !folder.empty() && std::ranges::any_of(PUBLIC, [&](std::string_view header) {
-            return path == folder + std::string(header);
-        });
-    }
-
-private:
-    std::set<std::string> folders_;
-};
 
 /// By feature, the others that its file `uses` names, one a line.
 using Uses = std::map<std::string, std::set<std::string>>;

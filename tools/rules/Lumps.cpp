@@ -90,22 +90,16 @@ Names ownNames(const std::string& code) {
 }
 
 /// The folder whose sources are compiled with this one.
-std::string lumpOf(const std::string& path, const Names& features) {
-    const size_t module = path.find("app/module/");
-    for (size_t end = path.find('/', module); module != path.npos && end != path.npos;
-         end = path.find('/', end + 1))
-        if (features.contains(path.substr(module, end - module))) return path.substr(0, end);
-    return path.substr(0, path.rfind('/'));
+std::string lumpOf(const std::string& path, const Features& features) {
+    const size_t root = path.find(Features::FOLDER);  // behind src/ or tests/
+    const std::string feature = root == path.npos ? "" : features.folderOf(path.substr(root));
+    return feature.empty() ? path.substr(0, path.rfind('/')) : path.substr(0, root) + feature;
 }
 
 }  // namespace
 
 Faults checkLumps(const Files& files) {
-    Names features;
-    for (const File& file : files)
-        if (file.path.starts_with("src/app/module/") && file.path.ends_with("/Options.h"))
-            features.insert(file.path.substr(4, file.path.rfind('/') - 4));
-
+    const Features features(files);
     Faults faults;
     std::map<std::string, std::string> owners;  // by lump and name
     for (const File& file : files) {

@@ -13,6 +13,30 @@ std::string_view withoutIndent(std::string_view text) {
 
 }  // namespace
 
+Features::Features(const Files& files) {
+    constexpr size_t SOURCES = 4;  // "src/"
+    for (const File& file : files)
+        if (file.path.find(FOLDER) == SOURCES && file.path.ends_with("/Options.h"))
+            folders_.insert(file.path.substr(SOURCES, file.path.rfind('/') - SOURCES));
+}
+
+std::string Features::folderOf(std::string_view path) const {
+    for (size_t end = path.find('/', FOLDER.size()); end < path.size();
+         end = path.find('/', end + 1))
+        if (std::string folder(path.substr(0, end)); folders_.contains(folder)) return folder;
+    return {};
+}
+
+std::string Features::nameOf(std::string_view path) const {
+    const std::string folder = folderOf(path);
+    return folder.substr(folder.rfind('/') + 1);
+}
+
+bool Features::isPublic(std::string_view path) const {
+    const std::string folder = folderOf(path);
+    return !folder.empty() && (path == folder + "/Options.h" || path == folder + "/Scene.h");
+}
+
 std::vector<std::string_view> linesOf(std::string_view text) {
     std::vector<std::string_view> lines;
     for (size_t begin = 0, end = 0; begin < text.size(); begin = end + 1) {

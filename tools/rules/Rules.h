@@ -1,5 +1,6 @@
 #pragma once
 
+#include <set>
 #include <string>
 #include <string_view>
 #include <vector>
@@ -29,6 +30,23 @@ Faults checkScreens(const Files& files);
 Faults checkComments(const Files& files);
 /// Sources that are compiled together (cmake/Lumps.cmake) have no name twice in unnamed namespaces.
 Faults checkLumps(const Files& files);
+
+/// The features of the game: the folders below `FOLDER` that have an Options.h. One inside another
+/// is a part of it. Paths are as an `#include` writes them, from src/.
+class Features {
+public:
+    static constexpr std::string_view FOLDER = "app/module/";
+
+    explicit Features(const Files& files);
+    /// Of the feature that a path lies in; empty for a file of none.
+    std::string folderOf(std::string_view path) const;
+    std::string nameOf(std::string_view path) const;
+    /// Whether all may include it: its screens with their options, and the interface of its scene.
+    bool isPublic(std::string_view path) const;
+
+private:
+    std::set<std::string> folders_;
+};
 
 inline bool isCode(const File& file) {
     return file.path.ends_with(".h") || file.path.ends_with(".cpp");

@@ -6,9 +6,6 @@
 
 #include "app/config/table/Tables.h"
 
-/// What a character can be born with, from the least gifted to the best.
-inline constexpr int APTITUDES[] = {10, 13, 14, 15, 16, 18, 20};
-
 /// The text of a table's file, written row by row.
 ///
 ///     TableText text({"LEVEL", "TOTAL"});

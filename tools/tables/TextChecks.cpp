@@ -1,9 +1,6 @@
 #include <algorithm>
 #include <array>
 #include <cctype>
-#include <charconv>
-#include <filesystem>
-#include <fstream>
 #include <set>
 #include <sstream>
 
@@ -30,31 +27,6 @@ bool mixesNotations(const std::string& text) {
     return numbered &&
            (text.find("%d") != std::string::npos || text.find("%s") != std::string::npos);
 }
-
-/// The ids in calls such as ixo.string(400342).
-std::vector<int64_t> textsNamedIn(const std::string& code) {
-    const std::string call = "ixo.string(";
-    std::vector<int64_t> ids;
-    for (size_t at = code.find(call); at != std::string::npos; at = code.find(call, at)) {
-        at += call.size();
-        int64_t id = 0;
-        if (std::from_chars(&code[at], code.data() + code.size(), id).ec == std::errc())
-            ids.push_back(id);
-    }
-    return ids;
-}
-
-const CheckGroup screenTextChecks([](Check& check) {
-    for (const auto& entry : std::filesystem::recursive_directory_iterator("src/app")) {
-        if (!entry.is_regular_file()) continue;
-        const std::ifstream file(entry.path());
-        const std::string code = (std::ostringstream() << file.rdbuf()).str();
-        for (const int64_t id : textsNamedIn(code))
-            if (!check.rows<StringRow>().find(id))
-                check.fault("String", std::to_string(id), "ID",
-                            "no such text for " + entry.path().string());
-    }
-});
 
 const CheckGroup textChecks([](Check& check) {
     for (const StringRow& row : check.rows<StringRow>()) {

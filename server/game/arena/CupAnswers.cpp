@@ -26,7 +26,7 @@ struct Round {
     int players;
     int64_t at;  ///< after midnight
 };
-constexpr Round ROUNDS[] = {{32, 12 * HOUR},
+constexpr Round ROUNDS[] = {{32, game::CUP_DRAWS* HOUR},
                             {16, 13 * HOUR},
                             {8, game::CUP_FINALS_FROM[0] * HOUR},
                             {4, game::CUP_FINALS_FROM[1] * HOUR},

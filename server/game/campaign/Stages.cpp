@@ -61,7 +61,7 @@ pb::Stage* findStage(Role& role, int64_t id) {
         for (pb::Fortress& area : *chapter.mutable_fortress_list())
             for (pb::Stage& stage : *area.mutable_stage_list())
                 if (stage.id() == id) return &stage;
-    return nullptr;
+    return game::isFirstTime(id) ? findStage(role, game::usualStage(id)) : nullptr;
 }
 
 int chapterReached(const Role& role) {
@@ -116,7 +116,6 @@ void skipToStage(Role& role, int64_t wanted) {
 pb::Stage& progressOf(Role& role, int64_t id) {
     if (const auto* row = role.tables().find<game::Stage_YijiRow>(id)) return ruinStage(role, *row);
     pb::Stage* stage = findStage(role, id);
-    if (!stage) stage = findStage(role, id - game::FIRST_TIME);
     require(stage && stage->isopen(), "You haven't come that far yet.");
     require(areaOf(role.tables(), stage->id()).ENTER_LEVEL <= role.level(),
             "Your level is too low for this area.");

@@ -15,7 +15,8 @@ namespace server {
 
 using game::ALL_STARS;
 
-/// Null for a stage that isn't on the role's map; one that it hasn't reached has no `isopen`.
+/// Null for a stage that isn't on the role's map; one that it hasn't reached has no `isopen`. The
+/// variant for the first time counts for the stage itself.
 pb::Stage* findStage(Role& role, int64_t stage);
 /// The last chapter in which a stage is open.
 int chapterReached(const Role& role);

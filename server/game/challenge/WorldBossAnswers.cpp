@@ -27,7 +27,7 @@ namespace server {
 
 namespace {
 
-constexpr int64_t BEGINS = 12 * HOUR, ENDS = 13 * HOUR;
+constexpr int64_t BEGINS = game::WORLD_BOSS_COMES * HOUR, ENDS = game::WORLD_BOSS_GOES * HOUR;
 constexpr int64_t FIGHTS_A_DAY = 3, RANK_LETTER = 5;
 constexpr size_t LISTED = 30;
 /// Left to themselves, the made-up players take some two thirds of its life.

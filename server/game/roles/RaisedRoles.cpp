@@ -10,6 +10,7 @@
 #include "app/config/goods/equip/EquipRules.h"
 #include "app/config/heroes/JobRules.h"
 #include "app/config/heroes/LeaderIds.h"
+#include "app/config/heroes/TeamRules.h"
 #include "app/config/heroes/growth/QualityRules.h"
 #include "app/config/heroes/growth/StarRules.h"
 #include "server/game/Hooks.h"
@@ -172,6 +173,19 @@ void lineUp(Role& role, std::vector<int64_t> pets) {
     list[LEADERS_PLACE - 1] = LEADER;
     for (size_t i = 0; i < pets.size(); ++i) list[places[i] - 1] = pets[i];
     updatePower(role);
+}
+
+void fillTeam(Role& role) {
+    const int pets = game::openPlaces(role.tables(), role.level()).open - 1;
+    std::vector<int64_t> heroes;
+    for (const CharacterRow* pet : allPets(role.tables())) {
+        if (std::ssize(heroes) == pets) break;
+        if (!findPet(role, pet->ID)) Trade(role).give(pet->ID);
+        heroes.push_back(pet->ID);
+    }
+    lineUp(role, heroes);
+    heroes.push_back(LEADER);
+    train(role, heroes, 1);
 }
 
 void enrich(Role& role) {

@@ -27,6 +27,8 @@ void raise(Role& role, int level, game::Job job = game::Job::WARRIOR);
 void train(Role& role, const std::vector<int64_t>& heroes, double effort);
 /// Puts the leader and these pets into the campaign's formation, close fighters in front.
 void lineUp(Role& role, std::vector<int64_t> pets);
+/// A full team that is as strong as the role's level allows. Pets that it lacks join the role.
+void fillTeam(Role& role);
 
 /// Every pet, two of each piece of equipment and each card, plenty of every item and currency.
 void enrich(Role& role);

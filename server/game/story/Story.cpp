@@ -2,7 +2,6 @@
 
 #include <algorithm>
 
-#include "app/config/campaign/CampaignRules.h"
 #include "app/config/story/Event.h"
 #include "server/game/campaign/Stages.h"
 
@@ -10,7 +9,6 @@ namespace server {
 
 bool hasPassed(Role& role, int64_t stage) {
     const pb::Stage* found = findStage(role, stage);
-    if (!found) found = findStage(role, stage - game::FIRST_TIME);
     return found && found->pass_num() > 0;
 }
 

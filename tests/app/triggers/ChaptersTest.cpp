@@ -3,7 +3,6 @@
 
 #include "Reading.h"
 #include "Staging.h"
-#include "app/config/campaign/CampaignRules.h"
 #include "app/config/campaign/Stage.h"
 #include "app/model/heroes/LeaderData.h"
 #include "app/model/heroes/PetListData.h"
@@ -34,7 +33,7 @@ protected:
     /// On the server, with all before it.
     void win(int64_t stage) {
         if (!stage) return;
-        if (!server::findStage(role(), stage)) stage -= FIRST_TIME;
+        stage = server::findStage(role(), stage)->id();
         server::skipToStage(role(), stage);
         server::findStage(role(), stage)->set_pass_num(1);
         server::report(role(), {server::Deed::STAGE_WON, stage});

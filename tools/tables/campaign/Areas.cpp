@@ -9,6 +9,7 @@
 #include "app/config/table/TableReader.h"
 #include "app/config/town/TownRules.h"
 #include "tools/tables/Rows.h"
+#include "tools/tables/goods/Goods.h"
 
 using namespace game;
 
@@ -16,7 +17,7 @@ namespace {
 
 /// A chest for every ten stars. Each holds diamonds, coins and one thing to grow with.
 std::vector<StarChest> chests(int area, int stages) {
-    constexpr int64_t BISCUIT = 162010121, CRATE = 163010063, SCROLL = 164010028;
+    constexpr int64_t BISCUIT = 162010121, SCROLL = 164010028;
     constexpr int STARS = 5, APART = 10, FINER_SCROLLS = 9, TOP = 20;
     const int worth = std::min(area, TOP);
     const ItemCount extras[] = {{BISCUIT, 5},

@@ -143,9 +143,8 @@ const CheckGroup townChecks([](Check& check) {
         at.holds(row.FOLLOW_TALK_ID == 0 || row.FOLLOW_TALK_ID > row.ID, "FOLLOW_TALK_ID",
                  "a conversation must end");
     }
-    constexpr int64_t WHEN_STORY_WAITS = 90'640'001;
-    if (!talks.find(WHEN_STORY_WAITS))
-        check.fault("Talk", std::to_string(WHEN_STORY_WAITS), "ID", "the code needs this row");
+    if (!talks.find(DEFAULT_TALK))
+        check.fault("Talk", std::to_string(DEFAULT_TALK), "ID", "the code needs this row");
 });
 
 /// The targets that the task screens know, and the tables that their ids come from.

@@ -14,6 +14,7 @@
 #include "tools/tables/battle/StageMonsters.h"
 #include "tools/tables/campaign/Areas.h"
 #include "tools/tables/campaign/Stages.h"
+#include "tools/tables/goods/Goods.h"
 
 namespace game {
 
@@ -37,11 +38,6 @@ struct TuningPlan {
     double Life = 0, Attack = 0;
     COLUMNS(TuningPlan, Stage_ID, Life, Attack)
 };
-
-bool isFirstTime(int64_t stage) {
-    constexpr int64_t RUINS = 600'000'000;
-    return stage < RUINS && stage / FIRST_TIME % 10 == 1;
-}
 
 /// Where a stage lies, and the leader's level there.
 struct Place {
@@ -92,7 +88,7 @@ Waves drawWaves(const Tables& tables, const Place& place) {
 Waves monstersOf(const Tables& tables, int64_t stage) {
     const StagePlan* plan = tables.find<StagePlan>(stage);
     if (plan && !plan->Monsters.empty()) return plan->Monsters;
-    if (isFirstTime(stage)) return monstersOf(tables, stage - FIRST_TIME);
+    if (isFirstTime(stage)) return monstersOf(tables, usualStage(stage));
     return drawWaves(tables, Place(tables, stage));
 }
 
@@ -209,7 +205,6 @@ Waves ruinMonsters(const Tables& tables, const FortressRow& area, int64_t stage,
 Stage_YijiRow ruinStage(const Tables& tables, const FortressRow& area, const Fortress_YijiRow& ruin,
                         size_t index, const Drops& drops) {
     constexpr int64_t FIRST_NAME = 100'112'001, FIRST_NOTE = 100'112'005;
-    constexpr int64_t WHETSTONE = 163010007, THREAD = 163010008;
     const int64_t id = ruin.STAGE_LIST[index], number = ruin.ID % 10'000;
     const double level = levelOfStage(tables, id);
 
@@ -259,7 +254,7 @@ std::vector<StageRow> campaignStages(const Tables& tables) {
     for (const StagePlan& plan : tables.all<StagePlan>())
         if (isFirstTime(plan.Stage_ID))
             stages.push_back(
-                campaignStage(tables, plan.Stage_ID, passed[plan.Stage_ID - FIRST_TIME], drops));
+                campaignStage(tables, plan.Stage_ID, passed[usualStage(plan.Stage_ID)], drops));
     std::ranges::sort(stages, {}, &StageRow::Stage_ID);
     return stages;
 }

@@ -13,6 +13,7 @@
 #include "tools/tables/battle/StageMonsters.h"
 #include "tools/tables/campaign/Stages.h"
 #include "tools/tables/goods/Goods.h"
+#include "tools/tables/heroes/Growth.h"
 
 namespace game {
 
@@ -22,7 +23,6 @@ namespace {
 /// and the flat damage of their chapters, which a stage can't scale.
 constexpr int64_t FIRST_BOSS = 40020091;
 constexpr int64_t WICK_EATER = 40020097, PUMO = 40020008, WEDDING_GUEST = 40020009;
-constexpr int64_t THREAD_OF_FATE = 164010052;
 constexpr double BATTLE_SECONDS = 60;
 
 StageRow bossStage(const Tables& tables, int64_t id, int64_t boss, const Strength& strength) {
@@ -66,14 +66,6 @@ std::vector<StageRow> trialStages(const Tables& tables) {
             stages.push_back(stage);
         }
     return stages;
-}
-
-/// What a quality step takes at a leader's level: a wick, with its oil, glass and frame after it.
-int64_t wickFor(int level) {
-    constexpr std::pair<int, int64_t> WICKS[] = {
-        {20, 164010080}, {29, 164010084}, {36, 164010088}, {43, 164010092}, {50, 164010013},
-        {57, 164010096}, {63, 164010100}, {72, 164010009}, {80, 164010104}, {100, 164010108}};
-    return std::ranges::find_if(WICKS, [&](auto& wick) { return level <= wick.first; })->second;
 }
 
 const Maker ladders("PVE_Damage_Reward", [](const Tables&) {

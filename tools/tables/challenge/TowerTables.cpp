@@ -1,5 +1,6 @@
 #include <cmath>
 
+#include "app/config/campaign/CampaignRules.h"
 #include "app/config/challenge/TowerRules.h"
 #include "tools/tables/battle/StageMonsters.h"
 #include "tools/tables/campaign/Stages.h"
@@ -13,8 +14,7 @@ std::vector<StageRow> towerStages(const Tables& tables, const std::vector<StageR
                                  {54, 62}, {61, 69}, {68, 78}, {76, 88}};  // first and last floor
     std::vector<const StageRow*> guests;
     for (const StageRow& stage : campaign)
-        if (stage.Stage_ID >= FIRST_GUEST && stage.Stage_ID / 1000 % 10 == 0)
-            guests.push_back(&stage);
+        if (stage.Stage_ID >= FIRST_GUEST && !isFirstTime(stage.Stage_ID)) guests.push_back(&stage);
     int allFloors = 0;
     for (const Difficult_towerRow& row : tables.all<Difficult_towerRow>())
         allFloors += towerFloors(row);

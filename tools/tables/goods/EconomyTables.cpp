@@ -5,6 +5,7 @@
 #include "app/config/store/VIP.h"
 #include "app/config/town/Ach_Project.h"
 #include "tools/tables/Rows.h"
+#include "tools/tables/goods/Goods.h"
 
 using game::Tables;
 
@@ -38,8 +39,7 @@ const Maker coins(game::Buy_MoneyRow::TABLE, [](const Tables&) {
 constexpr int TOP_VIP = 15;
 
 game::VIP_GIFTRow vipGift(int level, int price) {
-    constexpr int64_t THREAD = 163010008;
-    return {level, level, {THREAD, 5 * level}, price};
+    return {level, level, {game::THREAD, 5 * level}, price};
 }
 
 const Maker vipLevelGifts("VIP_GIFT", [](const Tables&) {

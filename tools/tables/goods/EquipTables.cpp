@@ -7,6 +7,7 @@
 #include "app/config/goods/equip/Equip_Master.h"
 #include "app/config/heroes/Attribute.h"
 #include "tools/tables/Rows.h"
+#include "tools/tables/goods/Goods.h"
 
 using namespace game;
 using A = Attrib;
@@ -73,13 +74,12 @@ constexpr int64_t FIRST_TITLE = 100000536;
 Pairs refining(const EquipRow& equip, int star) {
     static constexpr int64_t SCROLLS[] = {162010064, 163010072, 163010065, 164010073, 164010066,
                                           165010074, 165010067, 166010075, 166010068};
-    constexpr int64_t WHETSTONE = 163010007, THREAD = 163010008, DUST = 167010403;
     if (star == 0) return {};
     const bool seen =
         equip.Seat == Seat::HEAD || equip.Seat == Seat::WING || equip.Seat == Seat::WEAPON;
     Pairs materials = {{seen ? WHETSTONE : THREAD, (equip.Quality + 1) * star}};
     if (star > 1) materials.push_back({SCROLLS[star - 2], equip.Quality});
-    if (equip.Quality == 7) materials.push_back({DUST, 10 * star});
+    if (equip.Quality == 7) materials.push_back({EVERLIGHT_DUST, 10 * star});
     materials.push_back({ITEM_COIN_ID, 500 * equip.Quality * star * (star + 1)});
     return materials;
 }
@@ -171,7 +171,6 @@ const Maker cardLevels("Card_Qiang", [](const Tables&) {
 });
 
 const Maker blessing("Destiny_Grow", [](const Tables& tables) {
-    constexpr int64_t THREAD = 164010052, KNOT = 164010046;
     constexpr int THREADS[] = {32, 38, 44, 52, 61, 71, 84, 98, 115, 134};
     constexpr int KNOTS[] = {0, 4, 4, 5, 6, 7, 9, 10, 13, 16};
     TableText text(
@@ -181,9 +180,9 @@ const Maker blessing("Destiny_Grow", [](const Tables& tables) {
         std::vector<int> attributes;
         for (const Gift& gift : giftsOf(equip)) attributes.push_back(gift.attribute);
         for (int band = 0; band < 10; ++band) {
-            const Pairs need = {{THREAD, THREADS[band]}};
+            const Pairs need = {{THREAD_OF_FATE, THREADS[band]}};
             text.row(equip.ID * 1000 + band * 10 + 1, need,
-                     band == 0 ? need : Pairs{{KNOT, KNOTS[band]}}, attributes,
+                     band == 0 ? need : Pairs{{KNOT_OF_FATE, KNOTS[band]}}, attributes,
                      std::vector<int>{180000, 1350, 6600, 0}, std::vector(4, 0),
                      std::vector(4, 28 * (band + 1)));
         }

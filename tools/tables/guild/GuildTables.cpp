@@ -14,6 +14,7 @@
 #include "tools/tables/Rows.h"
 #include "tools/tables/battle/StageMonsters.h"
 #include "tools/tables/campaign/Stages.h"
+#include "tools/tables/goods/Goods.h"
 
 using namespace game;
 
@@ -209,8 +210,17 @@ const Maker revivals("gh_pvp_fuhuo", [](const Tables&) {
     return tableOf(rows);
 });
 
+/// The worth is in percent of what the first of the smallest guilds wins.
+std::vector<ItemCount> warReward(int worth, int percent) {
+    constexpr int64_t ORE = 163010026;
+    const auto part = [&](int whole) { return std::max(1, whole * worth / 100 * percent / 100); };
+    return {{ITEM_DIAMOND_ID, part(100)},
+            {ITEM_COIN_ID, 1'000 * part(200)},
+            {EVERLIGHT_DUST, part(10)},
+            {ORE, part(8)}};
+}
+
 const Maker warRewards("ghpvp_reward", [](const Tables&) {
-    constexpr int64_t DUST = 167010403, ORE = 163010026;
     constexpr Range GUILDS[] = {{3, 10}, {11, 20}, {21, 30}, {31, 50}};
     constexpr std::pair<Range, int> RANKS[] = {{{1}, 100},     {{2}, 85},      {{3}, 75},
                                                {{4, 10}, 60},  {{11, 20}, 50}, {{21, 30}, 42},
@@ -219,18 +229,9 @@ const Maker warRewards("ghpvp_reward", [](const Tables&) {
     int guild = 0;
     for (const Range& levels : GUILDS) {
         ++guild;
-        for (const auto& [ranks, share] : RANKS) {
-            const auto list = [&, share = share](int percent) {
-                const auto part = [&](int whole) {
-                    return std::max(1, whole * guild * share / 100 * percent / 100);
-                };
-                return std::vector<ItemCount>{{ITEM_DIAMOND_ID, part(100)},
-                                              {ITEM_COIN_ID, 1'000 * part(200)},
-                                              {DUST, part(10)},
-                                              {ORE, part(8)}};
-            };
-            rows.push_back({int(rows.size()) + 1, levels, ranks, list(100), list(50)});
-        }
+        for (const auto& [ranks, share] : RANKS)
+            rows.push_back({int(rows.size()) + 1, levels, ranks, warReward(guild * share, 100),
+                            warReward(guild * share, 50)});
     }
     return tableOf(rows);
 });

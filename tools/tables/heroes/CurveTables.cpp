@@ -4,6 +4,7 @@
 #include "app/config/heroes/growth/Exp.h"
 #include "app/config/heroes/growth/ExpRules.h"
 #include "tools/tables/Maker.h"
+#include "tools/tables/heroes/Growth.h"
 
 using game::Tables;
 

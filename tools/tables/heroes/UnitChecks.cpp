@@ -55,14 +55,13 @@ void checkUnaided(Check& check, const Check::At& at, const std::vector<SkillEntr
 /// The weapon of a character's destiny lends a greater form of its own combo, which battles know by
 /// its id.
 void checkDestiny(Check& check, const CharacterRow& row) {
-    constexpr int64_t GREATER = 4000000;
     const auto at = check.at(row);
     const EquipRow* weapon = check.rows<EquipRow>().find(row.Destiny);
     at.holds(weapon && weapon->Destiny_C && !weapon->Destiny_Skill.empty(), "Destiny",
              "no weapon of destiny");
     if (weapon && !weapon->Destiny_Skill.empty())
         at.holds(weapon->Destiny_Skill[0].isCombo() &&
-                     weapon->Destiny_Skill[0].id == row.Combo_Skill.id + GREATER,
+                     weapon->Destiny_Skill[0].id == row.Combo_Skill.id + GREATER_COMBO,
                  "Destiny", "doesn't lend the greater form of this character's combo");
 }
 
@@ -217,7 +216,7 @@ const CheckGroup skillChecks([](Check& check) {
         if (row.Cost_Type.type != 0)
             for (int level = 1; level <= TOP_SKILL_LEVEL; ++level)
                 at.refers<Skill_UpgradeRow>("Cost_Type",
-                                            6600000 + 100 * level + row.Cost_Type.type);
+                                            Skill_UpgradeRow::keyOf(row.Cost_Type.type, level));
     }
 });
 

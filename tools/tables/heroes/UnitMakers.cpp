@@ -5,6 +5,7 @@
 #include "app/config/heroes/growth/Talent_Project.h"
 #include "app/config/town/Handbook.h"
 #include "tools/tables/Rows.h"
+#include "tools/tables/heroes/Growth.h"
 
 using namespace game;
 
@@ -68,13 +69,12 @@ struct Awakening {
     std::vector<double> great, small, least;
 };
 
-const Maker wakeup("Wakeup", [](const Tables&) {
-    const auto kinds = [](Job job) {
-        const bool magical = job == Job::MAGE || job == Job::MINISTER;
-        const int attack = magical ? Attrib::MAGATT : Attrib::PHYATT;
-        const int through = magical ? Attrib::MAGPEN : Attrib::BLOCK;
-        return std::vector<Awakening>{
-            {100008203, 100008214, 100008215, attack, through, {140, 80}, {30, 16}, {8}},
+/// In the order of their `Type`, from 1.
+std::vector<Awakening> awakeningsOf(Job job) {
+    const bool magical = job == Job::MAGE || job == Job::MINISTER;
+    const int attack = magical ? Attrib::MAGATT : Attrib::PHYATT;
+    const int through = magical ? Attrib::MAGPEN : Attrib::BLOCK;
+    return {{100008203, 100008214, 100008215, attack, through, {140, 80}, {30, 16}, {8}},
             {100008204,
              100008216,
              100008217,
@@ -99,7 +99,9 @@ const Maker wakeup("Wakeup", [](const Tables&) {
              {160, 160},
              {32, 32},
              {8, 8}}};
-    };
+}
+
+const Maker wakeup("Wakeup", [](const Tables&) {
     TableText text({"ID", "Job", "Qualifications", "Type", "Title", "String", "Para"});
     int id = 0;
     const auto add = [&](Job job, int type, const Awakening& kind, int aptitude) {
@@ -116,7 +118,7 @@ const Maker wakeup("Wakeup", [](const Tables&) {
     for (const std::vector<int>& aptitudes : {std::vector{20, 18, 15, 14, 13}, std::vector{16}})
         for (const Job job : JOBS) {
             int type = 0;
-            for (const Awakening& kind : kinds(job)) {
+            for (const Awakening& kind : awakeningsOf(job)) {
                 ++type;
                 for (const int aptitude : aptitudes) add(job, type, kind, aptitude);
             }
@@ -138,7 +140,7 @@ const Maker skillUpgrade("Skill_Upgrade", [](const Tables&) {
          std::map<int, double>{{ACTIVE, 1}, {COMBO, 1.5}, {PASSIVE, 0.8}, {REINCARNATION, 3}})
         for (int level = 1; level <= TOP_LEVEL; ++level) {
             const int64_t coins = std::llround(price(level) * factor / 50) * 50;
-            const int64_t index = 6600000 + 100 * level + type;
+            const int64_t index = Skill_UpgradeRow::keyOf(type, level);
             if (type == REINCARNATION)
                 text.row(index, level, type, coins,
                          std::vector<int64_t>{HUNTERS_PAW, 2 + level / 5});

@@ -18,8 +18,6 @@ namespace game {
 
 namespace {
 
-constexpr int64_t LEADER = 0, FLY_POINT = -100;
-
 /// A number, or those of a list.
 std::vector<int64_t> numbersIn(const CellValue& value) {
     if (const auto single = value.whole()) return {*single};
@@ -90,7 +88,8 @@ private:
                   "needs a battle");
             for (const char* name : {"npc", "xnpc"})
                 for (const int64_t npc : numbersIn(call.field(name)))
-                    if (npc != LEADER && npc != FLY_POINT) refers<NPCRow>(where, npc);
+                    if (npc != SCRIPTS_LEADER && npc != SCRIPTS_FLY_POINT)
+                        refers<NPCRow>(where, npc);
             for (const char* name : {"paopao", "msg", "story"}) names<StringRow>(where, call, name);
             names<TalkRow>(where, call, "talk");
             names<CharacterRow>(where, call, "cid");

@@ -1,14 +1,14 @@
 #include "app/combat/units/HeroUnit.h"
 
 #include "app/combat/simulation/FightState.h"
+#include "app/config/battle/SkillRules.h"
 #include "app/config/heroes/Character.h"
 
 namespace game::combat {
 
 namespace {
 
-/// An upgraded combo has the id of the plain one and so much more.
-constexpr int64_t UPGRADED_COMBO = 4'000'000, FIRST_UPGRADED_COMBO = 29'000'000;
+constexpr int64_t FIRST_GREATER_COMBO = 29'000'000;
 /// The levels of the skills that destiny equipment lends lie above this.
 constexpr int LENT_LEVELS = 1000;
 
@@ -58,7 +58,7 @@ HeroUnit::HeroUnit(FightState& shared, int guid, const RoleAttrib& role, int sta
 
 void HeroUnit::learn(const CharacterRow& conf, Learned learned) {
     std::optional<Listed> how = listed(conf, learned.id);
-    if (!how && learned.id > FIRST_UPGRADED_COMBO && listed(conf, learned.id - UPGRADED_COMBO))
+    if (!how && learned.id > FIRST_GREATER_COMBO && listed(conf, learned.id - GREATER_COMBO))
         how = {Use::COMBO, {learned.id, "combo"}};
     if (!how && learned.level > LENT_LEVELS) {
         how = {Use::PASSIVE, {learned.id, "", 100}};

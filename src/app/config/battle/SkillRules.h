@@ -25,6 +25,10 @@ std::vector<int64_t> skillsOpenedByStar(const CharacterRow& character, int star)
 std::vector<int64_t> skillsOpenedByLevels(const Tables& tables, std::vector<int64_t> skills,
                                           int from, int to);
 
+/// The greater form of a combo, which a destiny weapon lends, has the id of the plain one and so
+/// much more.
+constexpr int64_t GREATER_COMBO = 4'000'000;
+
 // ---- What they do
 
 /// What a skill's main effect and its extra effect are worth. None of them is negative.

@@ -28,11 +28,19 @@ std::optional<AreaPlace> placeOfRuin(const Tables& tables, int64_t ruin);
 /// to where the next one does. A ruin is for those who have finished its area.
 double levelOfStage(const Tables& tables, int64_t stage);
 
-/// What the id of a stage's variant for the first time has more.
+/// The first time, a stage may be fought in a variant of its own, whose id has so much more.
 constexpr int64_t FIRST_TIME = 1000;
+constexpr bool isFirstTime(int64_t stage) {
+    constexpr int64_t RUINS = 600'000'000;
+    return stage < RUINS && stage / FIRST_TIME % 10 == 1;
+}
+/// Of which this is the variant, or the stage itself.
+constexpr int64_t usualStage(int64_t stage) {
+    return isFirstTime(stage) ? stage - FIRST_TIME : stage;
+}
 
-/// The stage that is fought when the player enters one: the first time it may have a variant of its
-/// own. The current stage is the first that the player hasn't passed.
+/// The stage that is fought when the player enters one. The current stage is the first that the
+/// player hasn't passed.
 int64_t stageToFight(const Tables& tables, int64_t stage, int64_t currentStage);
 
 /// Where a chest of an area sits on its bar, from 0 to 1.

@@ -34,6 +34,9 @@ ItemCount trialReward(const PVE_Damage_RewardRow& rung, int weekday);
 /// How far a damage reaches along a ladder whose rungs are drawn at equal distances, from 0 to 1.
 double ladderProgress(const std::vector<const PVE_Damage_RewardRow*>& ladder, int64_t damage);
 
+/// The hours at which the world boss comes and goes.
+constexpr int WORLD_BOSS_COMES = 12, WORLD_BOSS_GOES = 13;
+
 /// The chest for a damage dealt to a boss.
 struct DamageChest {
     Range damage;

@@ -29,10 +29,9 @@ std::vector<ArtifactAttribute> artifactAttributes(const Gh_EquipRow& artifact, i
 }
 
 int artifactCost(const Tables& tables, int64_t artifact, int level, bool owned, double discount) {
-    constexpr int64_t FIRST_ROW = 810'000'000;
     int base = 0;
     if (owned) {
-        const auto* row = tables.find<Gh_qiangRow>(FIRST_ROW + artifact % 1000 * 100 + level);
+        const auto* row = tables.find<Gh_qiangRow>(Gh_qiangRow::keyOf(artifact, level));
         base = row ? row->cost : 0;
     } else {
         const auto* row = tables.find<Gh_EquipRow>(artifact);

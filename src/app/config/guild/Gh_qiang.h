@@ -7,7 +7,12 @@ namespace game {
 /// Artifact points that raise an artifact from one level to the next.
 struct Gh_qiangRow {
     static constexpr const char* TABLE = "Gh_qiang";
-    int64_t ID = 0;  // 810000000 + artifact * 100 + level
+
+    static constexpr int64_t keyOf(int64_t artifact, int level) {
+        return 810000000 + artifact % 1000 * 100 + level;
+    }
+
+    int64_t ID = 0;
     int64_t equipid = 0;
     int level = 0;
     int cost = 0;

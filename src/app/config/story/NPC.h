@@ -34,6 +34,9 @@ struct IdleTalk {
     PARTS(IdleTalk, mode, minPause, maxPause)
 };
 
+/// What scripts write for an NPC when they mean the leader, or the place where one flies off.
+constexpr int64_t SCRIPTS_LEADER = 0, SCRIPTS_FLY_POINT = -100;
+
 /// Somebody in the town: a look, a name, and what they do while nobody plays a story.
 struct NPCRow {
     static constexpr const char* TABLE = "NPC";

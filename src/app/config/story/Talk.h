@@ -7,6 +7,9 @@ namespace game {
 /// Where the speaker of a line is shown.
 enum class TalkSide { LEFT = 0, RIGHT = 1, NARRATOR = 10 };
 
+/// What is said where a script shows a conversation and names none.
+constexpr int64_t DEFAULT_TALK = 90640001;
+
 /// One line of a conversation that fills the screen.
 struct TalkRow {
     static constexpr const char* TABLE = "Talk";

@@ -46,12 +46,11 @@ protected:
         this->settle();
         this->wait(0.2s);
     }
-    void does(const server::Deed& deed) {
-        happens([&] { server::report(this->role(), deed); });
-    }
     /// The thanks, and the screen of a new VIP level, are closed again.
     void recharge(int64_t product) {
-        happens([&] { server::deliverRecharge(this->role(), product); });
+        this->server.attempt([&] { server::deliverRecharge(this->role(), product); });
+        this->wait(0.5s);
+        this->settle();
         this->tap(this->saying("All right"));
         dismiss("VipUp");
     }
@@ -64,11 +63,6 @@ protected:
     static int dots(int kind) { return ixo.user->activity.getPointCount(kind); }
 
 private:
-    void happens(const std::function<void()>& change) {
-        this->server.attempt(change);
-        this->wait(0.5s);
-        this->settle();
-    }
     bool dismiss(const char* screen) {
         this->wait(1s);
         if (!this->shows(screen)) return false;

@@ -9,7 +9,7 @@
 #include "app/module/challenge/Challenges.h"
 #include "app/module/challenge/groupbattle/Options.h"
 #include "app/module/guild/AtWar.h"
-#include "app/module/influence/AtWar.h"
+#include "app/module/influence/InInfluenceWar.h"
 #include "app/module/social/friend/Options.h"
 #include "app/module/social/marriage/Couples.h"
 #include "engine/ui/PageView.h"
@@ -28,7 +28,7 @@ struct Occasion {
     std::vector<std::string> wayBack;  ///< the screens that he finds himself on
 };
 
-using AtInfluence = influence::AtWar<Play>;
+using AtInfluence = influence::InInfluenceWar<Play>;
 using AtWedding = marriage::Couples<AtInfluence>;
 using InGuildWar = guild::AtWar<AtWedding>;
 using OnCampaign = campaign::OnMap<InGuildWar>;

@@ -36,19 +36,7 @@ constexpr int64_t EASY_STAGE = 50020003;
 template <class Base>
 class WithTeam : public Base {
 protected:
-    void enterWithTeam(int level = 30) {
-        this->enterAt(level, [](server::Role& role) {
-            std::vector<int64_t> heroes;
-            for (const CharacterRow* pet : server::allPets(role.tables())) {
-                if (std::ssize(heroes) + 1 == openPlaces(role.tables(), role.level()).open) break;
-                if (!server::findPet(role, pet->ID)) server::Trade(role).give(pet->ID);
-                heroes.push_back(pet->ID);
-            }
-            server::lineUp(role, heroes);
-            heroes.push_back(LEADER);
-            server::train(role, heroes, 1);
-        });
-    }
+    void enterWithTeam(int level = 30) { this->enterAt(level, server::fillTeam); }
 };
 
 /// What tests and shots of the battle share: a team, ways into fights, and the places around them.

@@ -30,7 +30,6 @@ protected:
         return childOf<ItemIcon>(node("items." + std::to_string(slot) + ".icon"))->record();
     }
     static bool talks() { return !node("talk").children().empty(); }
-    void own(int64_t id, int64_t count) { give(id, count - held(id)); }
     /// From now on every shop has these for 5 each, until 30 seconds from now.
     void stock(std::vector<int64_t> ids) {
         server.answerWith({{"shop.fetch", [ids](server::Role& role, const pb::ShopGetReq&) {
@@ -57,12 +56,12 @@ TEST_F(CurrencyShop, EveryShopSellsOnceForItsOwnCurrency) {
         EXPECT_TRUE(shows("items.6"));
         const IconData offer = goods(1);
         const int64_t before = held(offer.id);
-        own(shop.Currency, offer.cost - 1);
+        have(shop.Currency, offer.cost - 1);
         tap("items.1");
         tap("Buy.buy");
         EXPECT_TRUE(tells("shop.cannot_afford"));
 
-        own(shop.Currency, offer.cost + 7);
+        have(shop.Currency, offer.cost + 7);
         tap("Buy.buy");
         ASSERT_TRUE(until([] { return !shows(BUY) && shows("ShowReward"); }));
         EXPECT_EQ(held(offer.id), before + *offer.num);
@@ -84,7 +83,7 @@ TEST_F(CurrencyShop, EveryShopSellsOnceForItsOwnCurrency) {
 
 TEST_F(CurrencyShop, NewGoodsCostTwentyDiamondsEachTime) {
     openShop();
-    own(ITEM_DIAMOND_ID, 59);
+    have(ITEM_DIAMOND_ID, 59);
     for (int i = 0; i < 2; ++i) {
         EXPECT_EQ(text("lab_consume"), "20");
         tap("btn_refresh");
@@ -104,7 +103,7 @@ TEST_F(CurrencyShop, AfterMidnightTheFirstNewGoodsAreCheapAgain) {
         for (Shop_CurrencyRow& row : rows) row.Refresh_Consume = {20, 50};
         tables->put(std::move(rows));
     }
-    own(ITEM_DIAMOND_ID, 20);
+    have(ITEM_DIAMOND_ID, 20);
     openShop();
     tap("btn_refresh");
     tap("btn_confirm");
@@ -134,7 +133,7 @@ TEST_F(CurrencyShop, FetchesOnceWhenTheTimeIsUpAndAgainIfThatFails) {
 }
 
 TEST_F(CurrencyShop, GoodsThatChangeBehindTheDialogAreNotBought) {
-    own(TOWER_COIN, 100);
+    have(TOWER_COIN, 100);
     stock({CAKE, CAKE});
     openShop();
     EXPECT_FALSE(shows("items.3"));
@@ -147,7 +146,7 @@ TEST_F(CurrencyShop, GoodsThatChangeBehindTheDialogAreNotBought) {
 }
 
 TEST_F(CurrencyShop, ARefusalChangesNothingAndALateReplyStillDelivers) {
-    own(TOWER_COIN, 9000);
+    have(TOWER_COIN, 9000);
     openShop();
     const IconData offer = goods(2);
     refuse("shop.buy");

@@ -1,11 +1,11 @@
-#include "AtWar.h"
+#include "InInfluenceWar.h"
 #include "app/config/goods/ItemIds.h"
 #include "proto/sync.pb.h"
 #include "tests/shots/Shot.h"
 
 namespace game::influence {
 
-class WarShot : public AtWar<Shot> {
+class WarShot : public InInfluenceWar<Shot> {
 protected:
     void onFriday() {
         join();

@@ -1,6 +1,6 @@
 #include <gmock/gmock.h>
 
-#include "AtWar.h"
+#include "InInfluenceWar.h"
 #include "app/config/goods/ItemIds.h"
 #include "app/config/heroes/growth/ExpRules.h"
 #include "app/manager/connection/CenterNotify.h"
@@ -18,7 +18,7 @@ namespace game::influence {
 using testing::EndsWith;
 using testing::StartsWith;
 
-class War : public AtWar<Play> {
+class War : public InInfluenceWar<Play> {
 protected:
     void agree() { tap("btn_confirm"); }
     void useUpFreeAttacks(int bought = 0) {
@@ -43,124 +43,141 @@ protected:
 };
 
 /// The parameter is the device's distance from UTC in hours; the server's is 8.
-class WarRoad : public War, public testing::WithParamInterface<int> {};
+class WarRoad : public War, public testing::WithParamInterface<int> {
+protected:
+    void signUp() {
+        skipTo("2026-05-11 22:58:30");
+        open(pvp::PVP);
+        EXPECT_TRUE(hasDot("influence.sign"));
+        tap("influence.btn");
+        EXPECT_THAT(text("lab_countdown"), StartsWith("00d 01h 01m"));
+        tap("btn_sign_up");
+        EXPECT_TRUE(tells("influence.welcome_to_war"));
+        EXPECT_FALSE(node("btn_sign_up").enabled());
+    }
+    /// She waits through the end of the sign-up for the war's first second.
+    void awaitTheWar() {
+        skipTo("23:30");
+        wait(2s);
+        EXPECT_THAT(text("lab_countdown"), StartsWith("00d 00h 29m"));
+        skipTo("2026-05-12 00:00:02");
+        ASSERT_TRUE(until([] { return shows("own"); }));
+        tap("own");
+        EXPECT_FALSE(shows(INF_MAP)) << "the animation still plays";
+        ASSERT_TRUE(until([] { return shows("lab_onward"); }));
+        tap("own");
+        EXPECT_THAT(text("InfMap.lab_countdown"), StartsWith("05d 18h 59m"));
+        EXPECT_EQ(ixo.influence->getInfluenceID(), server::influenceRoomOf(role()));
+        tap("field_3");
+        EXPECT_TRUE(tells("influence.opens_at_faction_level", 5));
+    }
+    void winAStageOfHerMine() {
+        const int output = war().getTotalProduction();
+        const int64_t coins = player().zcoin;
+        tap("btn_my_mine");
+        tap(stage(1).get("btn_stage"));
+        winFight();
+        EXPECT_EQ(text("lab_output"), ixo.text("influence.output_is") + " +6/h");
+        EXPECT_EQ(text("lab_coin"), formatn(player().zcoin - coins));
+        comeBackTo(INF_MY_MINE);
+        EXPECT_EQ(war().getTotalProduction(), output + 6);
+        back();
+    }
+    void winAFieldMine() {
+        skipTo("2026-05-13 17:00");
+        freeAllMines();
+        hand(fieldMine(2), &rival());
+        weaken(rival());
+        refresh();
+        tap("field_2");
+        wait(1s);
+        EXPECT_THAT(text("InfFieldMine.lab_left"), StartsWith("06:59"));
+        tap("btn_attack");
+        winFight();
+        ASSERT_GT(war().getMyMineProduction(), 0);
+        EXPECT_THAT(text("lab_output"),
+                    EndsWith(" +" + std::to_string(war().getMyMineProduction()) + "/h"));
+        comeBackTo(INF_FIELD_MINE);
+        EXPECT_EQ(text("lab_keeper"), player().nickname);
+        EXPECT_FALSE(node("btn_attack").enabled());
+        back();
+    }
+    /// Gives the ore.
+    int64_t plunderABase() {
+        rival().clear_protected_until();
+        rival().set_ore(3000);
+        me().set_ore(2500);
+        refresh();
+        visit(rival());
+        const Plunder promised =
+            war().plunderPercent({.username = rival().username(),
+                                  .total_mine = 3000,
+                                  .world_level = served().factionOf(rival()).level()});
+        EXPECT_THAT(text("lab_plunder"), StartsWith(std::to_string(promised.ore)));
+        tap("btn_attack");
+        winFight();
+        EXPECT_EQ(text("lab_plunder"), "+" + std::to_string(promised.ore + promised.extra));
+        comeBackTo(INF_ROLE_DETAIL);
+        EXPECT_EQ(war().role_data.total_mine_num, 2500 + promised.ore + promised.extra);
+        EXPECT_THAT(text("lab_protection"), StartsWith("00:59"));
+        tap("btn_attack");
+        EXPECT_TRUE(tells("influence.base_is_protected"));
+        back();
+        return promised.ore + promised.extra;
+    }
+    /// It leads back to the map.
+    void watchTheReplay(int64_t plunder) {
+        tap("btn_fights");
+        EXPECT_EQ(text("cell_1.lab_gain"),
+                  ixo.text("influence.log_attack_ore") + std::to_string(plunder));
+        tap("cell_1.btn_replay");
+        skipReplay();
+        leaveResult(INF_MAP);
+    }
+    void donate() {
+        const int gift = war().donationOre(1);
+        tap("btn_my_mine");
+        tap("tab_2");
+        tap("btn_donate");
+        tap("kind_1");
+        wait(1s);
+        EXPECT_EQ(text("lab_given"), std::to_string(gift));
+    }
+    /// They open once, though two screens see the end, and take their place. They close when the
+    /// next week begins.
+    void seeTheRanks() {
+        skipTo("2026-05-17 19:00:01");
+        wait(2s);
+        EXPECT_TRUE(shows(INF_RANK));
+        EXPECT_EQ(timesAsked("influence.rank"), 1);
+        EXPECT_EQ(std::ranges::count(role().data().mail_list().mail(), 19, &pb::Mail::tempid), 1);
+        tap("Alert.btn_cancel");  // the evening's call to the walls
+        back();
+        wait(2s);
+        for (const Screen<>& screen : {INF_RANK, INF_MY_MINE, INF_MAP})
+            EXPECT_FALSE(ixo.game->checkUIExist(screen)) << screen.name;
+        open(INF_RANK);
+        skipTo("2026-05-18 05:00:01");
+        wait(2s);
+        EXPECT_FALSE(shows(INF_RANK));
+        refresh();
+        EXPECT_FALSE(war().isSignUp());
+        EXPECT_EQ(ixo.influence->getInfluenceID(), "");
+    }
+};
 INSTANTIATE_TEST_SUITE_P(Zones, WarRoad, testing::Values(8, -5));
 
 TEST_P(WarRoad, FromTheSignUpToThePrize) {
     engine::setUtcOffset(GetParam() * 3600);
     arrive(90);
     goToTown();
-    skipTo("2026-05-11 22:58:30");
-    open(pvp::PVP);
-    EXPECT_TRUE(hasDot("influence.sign"));
-    tap("influence.btn");
-    EXPECT_THAT(text("lab_countdown"), StartsWith("00d 01h 01m"));
-    tap("btn_sign_up");
-    EXPECT_TRUE(tells("influence.welcome_to_war"));
-    EXPECT_FALSE(node("btn_sign_up").enabled());
-
-    // She waits through the end of the sign-up for the war's first second.
-    skipTo("23:30");
-    wait(2s);
-    EXPECT_THAT(text("lab_countdown"), StartsWith("00d 00h 29m"));
-    skipTo("2026-05-12 00:00:02");
-    ASSERT_TRUE(until([] { return shows("own"); }));
-    tap("own");
-    EXPECT_FALSE(shows(INF_MAP)) << "the animation still plays";
-    ASSERT_TRUE(until([] { return shows("lab_onward"); }));
-    tap("own");
-    EXPECT_THAT(text("InfMap.lab_countdown"), StartsWith("05d 18h 59m"));
-    EXPECT_EQ(ixo.influence->getInfluenceID(), server::influenceRoomOf(role()));
-    tap("field_3");
-    EXPECT_TRUE(tells("influence.opens_at_faction_level", 5));
-
-    // A stage of her own mine.
-    const int output = war().getTotalProduction();
-    const int64_t coins = player().zcoin;
-    tap("btn_my_mine");
-    tap(stage(1).get("btn_stage"));
-    winFight();
-    EXPECT_EQ(text("lab_output"), ixo.text("influence.output_is") + " +6/h");
-    EXPECT_EQ(text("lab_coin"), formatn(player().zcoin - coins));
-    comeBackTo(INF_MY_MINE);
-    EXPECT_EQ(war().getTotalProduction(), output + 6);
-    back();
-
-    // A mine in the field.
-    skipTo("2026-05-13 17:00");
-    freeAllMines();
-    hand(fieldMine(2), &rival());
-    weaken(rival());
-    refresh();
-    tap("field_2");
-    wait(1s);
-    EXPECT_THAT(text("InfFieldMine.lab_left"), StartsWith("06:59"));
-    tap("btn_attack");
-    winFight();
-    ASSERT_GT(war().getMyMineProduction(), 0);
-    EXPECT_THAT(text("lab_output"),
-                EndsWith(" +" + std::to_string(war().getMyMineProduction()) + "/h"));
-    comeBackTo(INF_FIELD_MINE);
-    EXPECT_EQ(text("lab_keeper"), player().nickname);
-    EXPECT_FALSE(node("btn_attack").enabled());
-    back();
-
-    // A base.
-    rival().clear_protected_until();
-    rival().set_ore(3000);
-    me().set_ore(2500);
-    refresh();
-    visit(rival());
-    const Plunder promised =
-        war().plunderPercent({.username = rival().username(),
-                              .total_mine = 3000,
-                              .world_level = served().factionOf(rival()).level()});
-    EXPECT_THAT(text("lab_plunder"), StartsWith(std::to_string(promised.ore)));
-    tap("btn_attack");
-    winFight();
-    EXPECT_EQ(text("lab_plunder"), "+" + std::to_string(promised.ore + promised.extra));
-    comeBackTo(INF_ROLE_DETAIL);
-    EXPECT_EQ(war().role_data.total_mine_num, 2500 + promised.ore + promised.extra);
-    EXPECT_THAT(text("lab_protection"), StartsWith("00:59"));
-    tap("btn_attack");
-    EXPECT_TRUE(tells("influence.base_is_protected"));
-    back();
-
-    // The replay of that fight leads back to the map.
-    tap("btn_fights");
-    EXPECT_EQ(text("cell_1.lab_gain"),
-              ixo.text("influence.log_attack_ore") + std::to_string(promised.ore + promised.extra));
-    tap("cell_1.btn_replay");
-    skipReplay();
-    leaveResult(INF_MAP);
-
-    const int gift = war().donationOre(1);
-    tap("btn_my_mine");
-    tap("tab_2");
-    tap("btn_donate");
-    tap("kind_1");
-    wait(1s);
-    EXPECT_EQ(text("lab_given"), std::to_string(gift));
-
-    // The ranks open once, though two screens see the end, and take their place. They close when
-    // the next week begins.
-    skipTo("2026-05-17 19:00:01");
-    wait(2s);
-    EXPECT_TRUE(shows(INF_RANK));
-    EXPECT_EQ(timesAsked("influence.rank"), 1);
-    EXPECT_EQ(std::ranges::count(role().data().mail_list().mail(), 19, &pb::Mail::tempid), 1);
-    tap("Alert.btn_cancel");  // the evening's call to the walls
-    back();
-    wait(2s);
-    for (const Screen<>& screen : {INF_RANK, INF_MY_MINE, INF_MAP})
-        EXPECT_FALSE(ixo.game->checkUIExist(screen)) << screen.name;
-    open(INF_RANK);
-    skipTo("2026-05-18 05:00:01");
-    wait(2s);
-    EXPECT_FALSE(shows(INF_RANK));
-    refresh();
-    EXPECT_FALSE(war().isSignUp());
-    EXPECT_EQ(ixo.influence->getInfluenceID(), "");
+    signUp();
+    awaitTheWar();
+    winAStageOfHerMine();
+    winAFieldMine();
+    watchTheReplay(plunderABase());
+    donate();
+    seeTheRanks();
 }
 
 // ---- The state

@@ -10,9 +10,9 @@
 #include "app/model/heroes/LeaderData.h"
 #include "app/model/heroes/PetListData.h"
 #include "app/module/social/chat/Options.h"
+#include "app/services/FakeStory.h"
 #include "app/services/PointUtils.h"
 #include "app/services/Scripted.h"
-#include "app/services/Told.h"
 #include "app/services/social/ChatManager.h"
 #include "engine/scene/Director.h"
 #include "net/Nets.h"
@@ -107,7 +107,7 @@ TEST_F(Chats, BothSidesOfAConversationMeetAndOnlyTheOthersAreUnread) {
     EXPECT_TRUE(store.hasData());
 }
 
-using ChatInTown = Told;
+using ChatInTown = FakeStory;
 
 TEST_F(ChatInTown, AWhisperLightsTheDotInPlaceOfTheEvent) {
     enter();

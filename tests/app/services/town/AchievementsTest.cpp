@@ -12,8 +12,8 @@
 #include "app/model/heroes/LeaderData.h"
 #include "app/model/heroes/PetListData.h"
 #include "app/model/social/MailListData.h"
+#include "app/services/FakeStory.h"
 #include "app/services/PointUtils.h"
-#include "app/services/Told.h"
 #include "app/services/goods/EquipSuitManager.h"
 #include "app/services/social/ChatManager.h"
 #include "app/services/town/AchievementManager.h"
@@ -34,7 +34,7 @@ protected:
 };
 
 /// The player stands in a town that is nothing but its menu.
-class InTown : public Told {
+class InTown : public FakeStory {
 protected:
     InTown() {
         menu = ex::sprite(op().img("Backgrounds/Main/70020001/2.png")

@@ -9,8 +9,8 @@
 #include "app/model/heroes/LeaderData.h"
 #include "app/module/common/Options.h"
 #include "app/module/town/main/Options.h"
+#include "app/services/FakeStory.h"
 #include "app/services/ModuleUtils.h"
-#include "app/services/Told.h"
 #include "app/services/town/MainService.h"
 #include "proto/activity.pb.h"
 
@@ -19,7 +19,7 @@ using namespace testing;
 
 namespace {
 
-class TownService : public Told {
+class TownService : public FakeStory {
 protected:
     TownService() {
         enter();

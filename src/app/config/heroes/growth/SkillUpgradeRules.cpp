@@ -3,7 +3,7 @@
 namespace game {
 
 const Skill_UpgradeRow* getSkillLvlCfg(const Tables& tables, int type, int level) {
-    return tables.find<Skill_UpgradeRow>(6600000 + 100 * level + type);
+    return tables.find<Skill_UpgradeRow>(Skill_UpgradeRow::keyOf(type, level));
 }
 
 int getSkillMaxLvl(const Tables& tables, int type) {

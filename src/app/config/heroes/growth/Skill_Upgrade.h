@@ -8,6 +8,8 @@ namespace game {
 struct Skill_UpgradeRow {
     static constexpr const char* TABLE = "Skill_Upgrade";
 
+    static constexpr int64_t keyOf(int type, int level) { return 6600000 + 100 * level + type; }
+
     int64_t Index = 0;
     int64_t Need_Amount = 0;  ///< coins
     ItemCount Material;       ///< of the skills of the rebirth

@@ -3,6 +3,7 @@
 #include <algorithm>
 
 #include "app/Registry.h"
+#include "app/config/story/NPC.h"
 #include "app/config/town/Camp.h"
 #include "app/manager/LayerManager.h"
 #include "app/manager/triggers/core/TriggerEngine.h"
@@ -162,9 +163,9 @@ Node* TownStage::getNPC(int64_t id) const {
 }
 
 Node* TownStage::getActor(int64_t id) const {
-    Node* actor = id == SCRIPTS_LEADER ? master()
-                  : id == FLY_POINT    ? flypoint.lock().get()
-                                       : getNPC(id);
+    Node* actor = id == SCRIPTS_LEADER      ? master()
+                  : id == SCRIPTS_FLY_POINT ? flypoint.lock().get()
+                                            : getNPC(id);
     if (!actor) TriggerEngine::print("npc " + std::to_string(id) + " not found");
     return actor;
 }

@@ -22,9 +22,6 @@ class TriggerEngine;
 /// act on. The scene owns them all; one that is gone is no longer found.
 class TownStage : public town::Story {
 public:
-    /// What scripts write for `npc`, beside the ids of NPCs.
-    static constexpr int64_t SCRIPTS_LEADER = 0, FLY_POINT = -100;
-
     explicit TownStage(TriggerEngine& manager) : manager_(manager) {}
 
     void enterCampsite(town::Scene& scene, const CampRow& camp, bool lockmove = false,

@@ -4,6 +4,7 @@
 
 #include "app/Registry.h"
 #include "app/config/story/NPC.h"
+#include "app/config/story/Talk.h"
 #include "app/config/table/Tables.h"
 #include "app/manager/GameManager.h"
 #include "app/manager/LayerManager.h"

@@ -20,8 +20,6 @@ struct BlackOptions {
 /// The small services of the screen that stories and their neighbours share.
 class TriggerHelper {
 public:
-    static constexpr int64_t DEFAULT_TALK = 90640001;
-
     /// For 0 the default talk. Null when there is no such talk; it has called back then.
     static engine::NodePtr showScreenDialog(int64_t talk, std::function<void()> callback);
     /// With names in place of all "[NPC=id]"; nothing stands for an unknown one.

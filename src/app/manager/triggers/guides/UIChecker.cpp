@@ -51,7 +51,7 @@ bool UIChecker::isInPlace(const EventCondition& start) const {
     if (start.main && !(town && town->menu() && !town->camping())) return false;
     if (!start.battle) return true;
     const int64_t stage = manager_.battle.scene() ? manager_.battle.stageid() : 0;
-    return stage == start.battle || stage == start.battle + FIRST_TIME;
+    return stage == start.battle || usualStage(stage) == start.battle;
 }
 
 bool UIChecker::checkSkip() const {

@@ -1,6 +1,7 @@
 // What stories do with the people and things on the road.
 #include <cmath>
 
+#include "app/config/story/NPC.h"
 #include "app/manager/triggers/core/TriggerBehavior.h"
 #include "app/module/common/figures/GAFSprite.h"
 #include "app/module/story/ParticleNode.h"
@@ -74,7 +75,7 @@ class MoveNpcBehavior : public TriggerBehavior<Move> {
 
         mover_ = std::static_pointer_cast<CharacterNPC>(mover->shared_from_this());
         letGoAt_ = params().time.value_or(*x);
-        filmed_ = params().camera && params().npc != TownStage::SCRIPTS_LEADER;
+        filmed_ = params().camera && params().npc != SCRIPTS_LEADER;
         if (filmed_) manager.town.followNPC = mover_;
         mover->speed = params().speed;
         params().walk ? mover->walk(*x) : mover->move(*x);
@@ -82,8 +83,8 @@ class MoveNpcBehavior : public TriggerBehavior<Move> {
     /// It watches the figure: a callback would be lost to whoever moves the figure next.
     void update(double) override {
         const auto mover = mover_.lock();
-        const bool stepped = mover && (params().npc == TownStage::SCRIPTS_LEADER ||
-                                       manager.town.getNPC(params().npc));
+        const bool stepped =
+            mover && (params().npc == SCRIPTS_LEADER || manager.town.getNPC(params().npc));
         if (!stepped || !mover->moving()) setCompleted();
         if (iscompleted() || std::abs(mover->x() - letGoAt_) <= NEAR) destroy();
     }
@@ -94,7 +95,7 @@ class MoveNpcBehavior : public TriggerBehavior<Move> {
     std::optional<double> target() const {
         const CharacterNPC* leader = manager.town.master();
         if (!params().xnpc || !leader) return params().x;
-        if (params().xnpc == TownStage::SCRIPTS_LEADER) return leader->x();
+        if (params().xnpc == SCRIPTS_LEADER) return leader->x();
         const Node* other = manager.town.getNPC(*params().xnpc);
         if (!other) return params().x;
         const double x = other->position().x;

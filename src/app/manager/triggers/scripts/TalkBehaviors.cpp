@@ -2,6 +2,7 @@
 #include <cmath>
 
 #include "app/components/figures/BubbleDialog.h"
+#include "app/config/story/NPC.h"
 #include "app/manager/triggers/core/TriggerBehavior.h"
 #include "app/module/story/figures/CharacterNPC.h"
 #include "app/module/story/figures/NPCBehaviors.h"
@@ -42,7 +43,7 @@ struct ChatterParams {
 struct Lines {
     Lines() = default;
     explicit Lines(const StepCall& call)
-        : npc(call.field("npc").whole().value_or(TownStage::SCRIPTS_LEADER)),
+        : npc(call.field("npc").whole().value_or(SCRIPTS_LEADER)),
           chatter(readParams<ChatterParams>(call.without("npc").without("dir"))) {
         chatter.times = int(call.field("times").whole().value_or(1));
         chatter.dir = bubbleSideOf(int(call.field("dir").whole().value_or(1)));

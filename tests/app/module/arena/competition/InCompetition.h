@@ -2,11 +2,9 @@
 
 #include "app/config/heroes/LeaderIds.h"
 #include "app/manager/GameManager.h"
-#include "app/manager/SceneManager.h"
 #include "app/model/RoleData.h"
 #include "app/module/arena/competition/CompetitionHelpers.h"
 #include "app/module/arena/pvp/Options.h"
-#include "proto/server_social.pb.h"
 #include "server/game/Answers.h"
 #include "server/game/GameServer.h"
 #include "server/game/arena/competition/Seasons.h"
@@ -53,9 +51,6 @@ protected:
         server::updatePower(role);
         return role;
     }
-    void befriend(const server::Role& other) {
-        this->role().template state<saved::Friends>().add_friends()->set_username(other.username());
-    }
 
     server::World& world() { return this->server; }
     served::Team& newts() { return *served::findTeam(this->role()); }
@@ -75,12 +70,6 @@ protected:
         EXPECT_FALSE(world().attempt(change));
         this->wait(0.5s);
     }
-    /// Fights lead back there.
-    void goToTown() {
-        preloadMain();
-        ASSERT_TRUE(this->until([] { return Base::shows("detailButton"); }));
-        this->wait(2s);
-    }
     /// From the battle to the season's screen.
     void skipFight() {
         Base::tap("Button_skip");
@@ -89,11 +78,6 @@ protected:
         Base::tap("BattlePvpWin.btn_close");
         ASSERT_TRUE(this->until([] { return Base::shows(FIGHT_COMPETITION); }));
         this->wait(2s);
-    }
-    static bool hasDot(const std::string& path) {
-        return std::ranges::any_of(Base::node(path).children(), [](const engine::NodePtr& child) {
-            return child->visible() && child->describe().ends_with("reward_p.png");
-        });
     }
 };
 

@@ -1,4 +1,5 @@
 #include "InCompetition.h"
+#include "tests/app/OtherPlayers.h"
 #include "tests/shots/Shot.h"
 
 namespace game::competition {
@@ -82,7 +83,7 @@ SHOT_F(CompetitionShot, TeamApplyCompetition, open) {
 
 SHOT_F(CompetitionShot, ApplyFriendCompetition, friends) {
     show(CAPTAIN, 1);
-    for (size_t i = 0; i < 12; ++i) befriend(*world().population()[i]);
+    for (size_t i = 0; i < 12; ++i) befriend(role(), *world().population()[i]);
     open(APPLY_FRIEND_COMPETITION);
     rest();
 }

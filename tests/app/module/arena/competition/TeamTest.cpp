@@ -6,6 +6,7 @@
 #include "proto/groupbattle.pb.h"
 #include "proto/social.pb.h"
 #include "server/game/guild/Guilds.h"
+#include "tests/app/OtherPlayers.h"
 
 namespace game::competition {
 
@@ -132,10 +133,10 @@ TEST_F(OwnTeam, AChosenSkillTakesThePlaceOfTheOpenedOne) {
 TEST_F(OwnTeam, FriendsAreInvitedByPagesAndOnlyASentInvitationIsToldAsSent) {
     show(CAPTAIN, 1);
     served::foundTeam(named("Cleo"), "Others");
-    for (const server::Role* each : {&stranger("Twin", Job::WARRIOR), &named("Cleo"), &named("Bo")})
-        befriend(*each);
+    for (server::Role* each : {&stranger("Twin", Job::WARRIOR), &named("Cleo"), &named("Bo")})
+        befriend(role(), *each);
     for (size_t i = 0; i < 18; ++i)
-        befriend(world().addRole("f" + std::to_string(i), "F", 10000000));
+        befriend(role(), world().addRole("f" + std::to_string(i), "F", 10000000));
     tap("place_2.btn_place");
     tap("btn_guild");
     EXPECT_TRUE(tells("common.not_in_guild"));

@@ -1,7 +1,6 @@
 #pragma once
 
 #include "app/config/goods/ItemIds.h"
-#include "app/manager/SceneManager.h"
 #include "app/model/RoleData.h"
 #include "app/model/UserInfoCache.h"
 #include "app/module/arena/pvp/Options.h"
@@ -27,15 +26,7 @@ protected:
     /// With a well-grown team and a thousand diamonds; on that rank of the ladder, if any.
     void arrive(int level = 60, int rank = 0, const RoleChange& setUp = {}) {
         this->enterAt(level, [&](server::Role& role) {
-            std::vector<int64_t> heroes;
-            for (const CharacterRow* pet : server::allPets(role.tables())) {
-                if (heroes.size() == 4) break;
-                if (!server::findPet(role, pet->ID)) server::Trade(role).give(pet->ID);
-                heroes.push_back(pet->ID);
-            }
-            server::lineUp(role, heroes);
-            heroes.push_back(LEADER);
-            server::train(role, heroes, 1);
+            server::fillTeam(role);
             role.data().mutable_wealth()->set_diamond(1000);
             if (rank) server::climbTo(role.world, role.username(), rank);
             if (setUp) setUp(role);
@@ -44,12 +35,6 @@ protected:
     static PvpData::LadderData& ladder() { return ixo.user->pvp.ladderData; }
     saved::Climber& climber() const { return this->role().template state<saved::Climber>(); }
 
-    /// Fights lead back there.
-    void goToTown() {
-        preloadMain();
-        ASSERT_TRUE(this->until([] { return Base::shows("detailButton"); }));
-        this->wait(2s);
-    }
     /// Through the hub, as after a fight.
     void openLadder() {
         Base::open(PVP, {LADDER});
@@ -83,12 +68,6 @@ protected:
         const auto all = cards();
         return **std::find_if(all.rbegin(), all.rend(),
                               [](const View* card) { return card->get("btn_fight").visible(); });
-    }
-
-    static bool hasDot(const std::string& path) {
-        return std::ranges::any_of(Base::node(path).children(), [](const engine::NodePtr& child) {
-            return child->describe().ends_with("reward_p.png");
-        });
     }
 
     /// Up to the result screen.

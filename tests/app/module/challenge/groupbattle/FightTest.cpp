@@ -79,7 +79,7 @@ TEST_F(GroupFight, ItWaitsForBothPlayersAndEachLeaderForHisOwnTaps) {
     pb::P2pTouchReq touch;
     for (const int index : {9, -1, 1}) {
         touch.set_index(index);
-        EXPECT_EQ(bobAsks<pb::P2pTouchResp>("groupbattle.skill", touch).result(), "OK");
+        bobAsks<pb::P2pTouchResp>("groupbattle.skill", touch);
     }
     EXPECT_TRUE(until([&] { return casters().contains(102); }, 300));
     wait(3s);

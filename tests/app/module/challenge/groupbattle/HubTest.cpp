@@ -1,4 +1,3 @@
-#include "app/manager/SceneManager.h"
 #include "app/module/challenge/groupbattle/OnTheWalls.h"
 #include "app/module/challenge/hub/Options.h"
 
@@ -16,10 +15,6 @@ protected:
     }
     static bool inFront(int place) {
         return node("level_" + std::to_string(place)).scaleX() > 0.99;
-    }
-    void goToTown() {
-        preloadMain();
-        ASSERT_TRUE(until([] { return record().allowShowed && !shows("SceneLoading"); }));
     }
     static bool isCalled() { return tells("groupbattle.ask_go_and_help"); }
 };
@@ -140,7 +135,7 @@ TEST_F(GroupHub, AnInvitationLeadsThroughTheTownIntoTheRoomAsItIsByThen) {
     enterInTheEvening();
     record().showedDay = 6;
     goToTown();
-    befriend(bob.role());
+    befriend(role(), bob.role());
     bobOpensARoom();
     bobInvitesHer();
     bobAsks<pb::RoomExitResp>("groupbattle.exitroom");
@@ -165,7 +160,7 @@ TEST_F(GroupHub, AnInvitationLeadsThroughTheTownIntoTheRoomAsItIsByThen) {
 
 TEST_F(GroupHub, AMadeUpFriendCallsForHelp) {
     enterInTheEvening();
-    befriend(server.addPlayer("Cleo", 30));
+    befriend(role(), server.addPlayer("Cleo", 30));
     skipTo("19:20:01");
     ASSERT_EQ(record().inviters.size(), 1u);
     EXPECT_EQ(record().inviters[0].room.stage_id, 2);

@@ -6,8 +6,8 @@
 #include "app/module/battle/Fights.h"
 #include "app/module/challenge/groupbattle/Options.h"
 #include "proto/server_groupbattle.pb.h"
-#include "proto/server_social.pb.h"
 #include "server/game/challenge/GroupRoom.h"
+#include "tests/app/OtherPlayers.h"
 
 namespace game::groupbattle {
 
@@ -25,10 +25,6 @@ protected:
         return *this->role().template state<saved::GroupBattles>().mutable_today();
     }
     server::GroupRoom& room() { return *server::GroupRoom::of(this->role()); }
-    void befriend(server::Role& other) {
-        this->role().template state<saved::Friends>().add_friends()->set_username(other.username());
-        other.state<saved::Friends>().add_friends()->set_username(this->role().username());
-    }
 
     void openStage(int64_t level = 1) {
         this->open(GROUP_BATTLE, {level});
@@ -44,14 +40,12 @@ protected:
 
     template <class Response, class... Request>
     Response bobAsks(const char* keyword, const Request&... request) {
-        const auto response = server::ask<Response>(bob, keyword, request...);
-        this->frames(5);
-        return response;
+        return server::askAs<Response>(bob, keyword, request...);
     }
     void bobJoins() {
         pb::RoomJoinReq req;
         req.set_room_guid(record().roomInfo->guid);
-        ASSERT_EQ(bobAsks<pb::RoomJoinResp>("groupbattle.joinRoom", req).result(), "OK");
+        bobAsks<pb::RoomJoinResp>("groupbattle.joinRoom", req);
     }
     void bobTogglesReady() { bobAsks<pb::RoomReadyResp>("groupbattle.ready"); }
     void bobOpensARoom(int64_t level = 1) {
@@ -63,7 +57,7 @@ protected:
         pb::RoomInviteReq req;
         req.set_uid(this->role().username());
         req.set_type(GroupBattleInvitation::FRIEND);
-        ASSERT_EQ(bobAsks<pb::RoomInviteResp>("groupbattle.invite", req).result(), "OK");
+        bobAsks<pb::RoomInviteResp>("groupbattle.invite", req);
     }
     void joinBob() {
         bobOpensARoom();

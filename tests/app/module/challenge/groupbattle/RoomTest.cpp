@@ -137,8 +137,8 @@ TEST_F(Room, OddPushesLeaveItUsable) {
 }
 
 TEST_F(Room, FriendsComePageByPageAndMadeUpOnesAccept) {
-    for (size_t i = 0; i < 20; ++i) befriend(*server.population()[i]);
-    befriend(server.addPlayer("Toddler", 21));
+    for (size_t i = 0; i < 20; ++i) befriend(role(), *server.population()[i]);
+    befriend(role(), server.addPlayer("Toddler", 21));
     openRoom();
     tap("seat_2.btn_friend");
     EXPECT_EQ(text("pager.page"), "1/2");

@@ -51,7 +51,7 @@ SHOT_F(Walls, GroupBattleRoom, guest) {
 }
 
 SHOT_F(Walls, GroupBattleInvite, friends) {
-    for (size_t i = 0; i < 25; ++i) befriend(*server.population()[i]);
+    for (size_t i = 0; i < 25; ++i) befriend(role(), *server.population()[i]);
     openRoom();
     tap("seat_2.btn_friend");
     tap("cell_2.btn_invite");

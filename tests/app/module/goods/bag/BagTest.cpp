@@ -65,7 +65,7 @@ TEST_F(Bag, ListsThingsByKindAndHidesWhatIsInUse) {
                {HAT, 1},
                {ORE, 1},
                {destinyWeapon(), 1}},
-              30, [](server::Role& role) { giveCard(role, CARD + 1, 0, true); });
+              30, [](server::Role& role) { addCard(role, CARD + 1, 0, true); });
     ixo.user->items.addItem({ITEM_TALENT_ID, 5});
     EXPECT_THAT(ids(BagTab::ALL), ElementsAre(ORE, OTHER_HAT, HAT, WINGS, CARD, CARD_PIECE,
                                               HAT_PIECE, PET_PIECE, ERRAND, DUST));
@@ -82,8 +82,8 @@ TEST_F(Bag, ListsThingsByKindAndHidesWhatIsInUse) {
 
 TEST_F(Bag, PilesUpPiecesThatAreAlike) {
     enterWith({{HAT, 2}, {CARD, 3}}, 30, [](server::Role& role) {
-        giveEquip(role, HAT, 1);
-        giveCard(role, CARD, 2);
+        pack(role, {.id = HAT, .star = 1});
+        addCard(role, CARD, 2);
     });
     std::vector<std::pair<std::string, size_t>> piles;
     for (const BagEntry& entry : bagEntries(BagTab::ALL)) {

@@ -7,8 +7,8 @@ namespace {
 struct BagShot : WithBag<Shot> {
     void openFull() {
         enterRich([](server::Role& role) {
-            giveEquip(role, HAT, 7, 12);
-            giveCard(role, CARD, 3);
+            pack(role, {.id = HAT, .level = 12, .star = 7});
+            addCard(role, CARD, 3);
         });
         open(BAG);
         if (shows(BAG_SALE_VALUABLE)) tap("closeButton");

@@ -7,6 +7,7 @@
 #include "app/module/goods/bag/BagEntries.h"
 #include "server/game/Role.h"
 #include "server/game/Trade.h"
+#include "tests/app/module/goods/equip/Dressed.h"
 
 namespace game::bag {
 
@@ -15,24 +16,12 @@ constexpr int64_t ORE = 164010021, DUST = 167010403, ERRAND = 161040001, PURSE =
                   WEAPON_CHEST = 164010060, SPARK_CHEST = 167100001, HAT = 171500013,
                   WINGS = 172500025, CARD = 180010003, CARD_PIECE = 168010003;
 
+using equip::addCard, equip::pack;
+
 inline void emptyBag(server::Role& role) {
     role.data().clear_item_list();
     role.data().clear_equip_list();
     role.data().clear_card_list();
-}
-
-inline void giveEquip(server::Role& role, int64_t id, int star = 0, int level = 0) {
-    auto equip = server::withId<pb::Equip>(id);
-    equip.mutable_data()->set_star(star);
-    equip.mutable_data()->set_level(level);
-    server::Trade(role).give(equip);
-}
-
-inline void giveCard(server::Role& role, int64_t id, int level = 0, bool used = false) {
-    auto card = server::withId<pb::Card>(id);
-    card.set_level(level);
-    card.set_used(used);
-    server::Trade(role).give(card);
 }
 
 /// Verbs for tests and shots of the bag.

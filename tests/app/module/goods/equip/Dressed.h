@@ -15,6 +15,7 @@
 #include "server/game/heroes/Formations.h"
 #include "server/game/heroes/Heroes.h"
 #include "server/game/roles/RaisedRoles.h"
+#include "tests/app/module/common/ChangeRow.h"
 
 namespace game::equip {
 
@@ -83,15 +84,8 @@ protected:
     }
     /// On the client, until a level far above 60.
     static void lock(int64_t function) {
-        const auto& shipped = ixo.data->all<FunctionRow>();
-        std::vector<FunctionRow> rows(shipped.begin(), shipped.end());
-        std::ranges::find(rows, function, &FunctionRow::ID)->Condition =
-            shipped.find(MODULE_ID::role_reborn)->Condition;
-        ixo.data->put(rows);
-    }
-    /// Exactly so many.
-    void own(int64_t item, int64_t count) {
-        if (count != common::held(item)) this->give(item, count - common::held(item));
+        const auto condition = ixo.data->get<FunctionRow>(MODULE_ID::role_reborn).Condition;
+        changeRow<FunctionRow>(function, [&](FunctionRow& row) { row.Condition = condition; });
     }
     static int64_t idIn(const std::string& holder) {
         return common::childOf<common::BaseIcon>(Base::node(holder))->record().id;

@@ -181,12 +181,12 @@ TEST_F(Equipment, ANoviceHasNoWeaponToChooseAndAStageTooFarOpensNothing) {
 
 TEST_F(Equipment, StrengtheningGoesAsFarAsTheCoinsReach) {
     enterWearing({PURPLE_HAT});
-    own(ITEM_COIN_ID, stepCost(0) - 1);
+    have(ITEM_COIN_ID, stepCost(0) - 1);
     Controller& screen = openOn(Seat::HEAD);
     tap("btn_strengthen_all");
     EXPECT_TRUE(tells("common.cannot_afford"));
 
-    own(ITEM_COIN_ID, stepCost(0) + stepCost(1) + stepCost(2) + stepCost(3));
+    have(ITEM_COIN_ID, stepCost(0) + stepCost(1) + stepCost(2) + stepCost(3));
     tap("btn_strengthen");
     EXPECT_FALSE(screen.guide().getGuideStatus(GuideStatus::EQUIP_ONEKEY_UP));
     tap("btn_strengthen_all");
@@ -198,7 +198,7 @@ TEST_F(Equipment, StrengtheningGoesAsFarAsTheCoinsReach) {
     EXPECT_EQ(text("lab_p1"),
               "Life: " + std::to_string(getEquipAttributes(*ixo.data, PURPLE_HAT, 4)[0].attri));
 
-    own(ITEM_COIN_ID, 1'000'000);
+    have(ITEM_COIN_ID, 1'000'000);
     tap("btn_strengthen_all");
     EXPECT_EQ(worn(Seat::HEAD).level, 10);
     EXPECT_TRUE(shows("btn_upgrade"));
@@ -207,22 +207,22 @@ TEST_F(Equipment, StrengtheningGoesAsFarAsTheCoinsReach) {
 TEST_F(Equipment, DiamondsStandInForMaterialsButNotForCoins) {
     constexpr int64_t COINS = 4000, FOR_THREE_STONES = 6;
     enterWearing({PURPLE_HAT, 10});
-    own(WHETSTONE, 2);
-    own(ITEM_COIN_ID, COINS - 1);
+    have(WHETSTONE, 2);
+    have(ITEM_COIN_ID, COINS - 1);
     Controller& screen = openOn(Seat::HEAD);
     tap("btn_upgrade");
     EXPECT_TRUE(tells("common.too_little_orun"));
     EXPECT_FALSE(shows(EQUIP_ALERT));
 
-    own(ITEM_COIN_ID, COINS);
-    own(ITEM_DIAMOND_ID, FOR_THREE_STONES - 1);
+    have(ITEM_COIN_ID, COINS);
+    have(ITEM_DIAMOND_ID, FOR_THREE_STONES - 1);
     tap("btn_upgrade");
     EXPECT_TRUE(says("for 6 diamonds"));
     tap("btn_confirm");
     EXPECT_TRUE(tells("common.too_few_diamonds"));
     EXPECT_EQ(timesAsked("equip.up.star"), 0);
 
-    own(ITEM_DIAMOND_ID, FOR_THREE_STONES);
+    have(ITEM_DIAMOND_ID, FOR_THREE_STONES);
     tap("btn_upgrade");
     tap("btn_confirm");
     EXPECT_EQ(text("panel_nxt.lab_name"), "Polished Candle Crown");

@@ -132,7 +132,7 @@ TEST_F(Smelter, MeltingGivesWhatThePreviewPromisedAndFreesTheCards) {
     tap("okButton");
     EXPECT_EQ(holdings(expected), expected);
 
-    own(ITEM_DIAMOND_ID, 199);
+    have(ITEM_DIAMOND_ID, 199);
     tap("cell_2");
     tap("cell_1");
     tap("btn_melt");
@@ -141,7 +141,7 @@ TEST_F(Smelter, MeltingGivesWhatThePreviewPromisedAndFreesTheCards) {
     tap("btn_ok");
     EXPECT_TRUE(shows(common::DIAMOND_AFFIRM));
     back();
-    own(ITEM_DIAMOND_ID, 200);
+    have(ITEM_DIAMOND_ID, 200);
     expected = promised();
     const int64_t sword = ixo.user->equips.list[0].guid;
     tap("btn_ok");
@@ -260,7 +260,7 @@ TEST_F(Smelter, OnlyAGrownPetThatWasNeverReincarnatedStartsAfresh) {
         server::setTotalLevel(server::petOf(role, SECOND_FRIEND), 105);
         server::Trade(role).give(BRISTLE);
     });
-    own(ITEM_DIAMOND_ID, 150);
+    have(ITEM_DIAMOND_ID, 150);
     open(SMELT, {{"reborn"}});
     for (const auto& [pet, tip] : {std::pair<int64_t, TextName>{0, "smelt.choose_companion_first"},
                                    {BRISTLE, "smelt.nothing_to_give_back"},
@@ -296,7 +296,7 @@ TEST_F(Smelter, OnlyAGrownPetThatWasNeverReincarnatedStartsAfresh) {
 TEST_F(Smelter, AfterADaysWorkANewLoginFindsTheSameBag) {
     enterRich(trainParty);
     for (const ItemRow& item : ixo.data->all<ItemRow>())
-        if (item.KIND == ItemKind::CARD_FRAGMENT) own(item.ID, 0);
+        if (item.KIND == ItemKind::CARD_FRAGMENT) have(item.ID, 0);
     open(EQUIP, {.selectChar = LEADER});
     for (const char* button : {"btn_equip_all", "equip_5", "btn_strengthen_all", "btn_upgrade",
                                "EquipUpgradeResult.btn_close", "tab_2", "card_1", "table.cell_1",

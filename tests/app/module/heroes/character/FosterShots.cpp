@@ -12,7 +12,7 @@ using pet::PET_FOSTER;
 
 SHOT_F(Grown, Foster, quality) {
     enterWith(LEADER, {.level = 30, .evolve = 5});
-    own(ITEM_COIN_ID, 100);
+    have(ITEM_COIN_ID, 100);
     open(FOSTER);
 }
 SHOT_F(Grown, Foster, job) {
@@ -71,8 +71,8 @@ SHOT_F(Grown, PetFoster, highestLevel) {
 }
 SHOT_F(Grown, PetFoster, stars) {
     enterWith(GIFTED, {.level = 57});
-    own(petFragment(GIFTED), 20);
-    own(ITEM_CHIP_ALL, 15);
+    have(petFragment(GIFTED), 20);
+    have(ITEM_CHIP_ALL, 15);
     open(PET_FOSTER, {.rid = GIFTED, .tab = Growth::STAR});
 }
 SHOT_F(Grown, PetFoster, conditions) {
@@ -136,8 +136,8 @@ SHOT_F(Grown, ReinSuccessPop, pet) {
 }
 SHOT_F(Grown, ChipExchangePop, star) {
     enterRich();
-    own(petFragment(GIFTED), 20);
-    own(ITEM_CHIP_ALL, 37);
+    have(petFragment(GIFTED), 20);
+    have(ITEM_CHIP_ALL, 37);
     open(CHIP_EXCHANGE_POP, {GIFTED});
 }
 SHOT_F(Grown, ChipExchangeFirmPop, exchange) {

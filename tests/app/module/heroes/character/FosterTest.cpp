@@ -55,11 +55,6 @@ protected:
         enterAgain();
         EXPECT_EQ(figures(id), before);
     }
-    static bool hasDot(const std::string& button) {
-        return std::ranges::any_of(node(button).children(), [](const engine::NodePtr& child) {
-            return child->visible() && child->describe().ends_with("reward_p.png");
-        });
-    }
 };
 
 // ---- the road ----------------------------------------------------------------------------------
@@ -120,7 +115,7 @@ TEST_F(Foster, APetGoesThroughEveryKindOfGrowth) {
     open(PET_FOSTER, {.rid = GIFTED, .tab = Growth::STAR});
     tap("b_awake");
     tap("AwakeSuccessPop.closeButton");
-    own(petFragment(GIFTED), 42);
+    have(petFragment(GIFTED), 42);
     tap("kind_3.b_lvl");
     hold("kind_2.b_lvl", 1.7s);
     EXPECT_THAT(hero(GIFTED).awakedata.list(), ElementsAre(0, 7, 1, 0));
@@ -271,8 +266,8 @@ TEST_F(Foster, TutorialsFindTheirButtons) {
 TEST_F(Foster, QualityTellsOfMaterialsThenOfTheLevelThenOfCoins) {
     enterWith(PLAIN, {.level = 1, .evolve = 6});
     const EvolveRow& step = *evolveStep(*ixo.data, Grower::PET, Job::WARRIOR, 10, 6);
-    own(ITEM_COIN_ID, 0);
-    own(step.Material[2].id, 0);
+    have(ITEM_COIN_ID, 0);
+    have(step.Material[2].id, 0);
     open(PET_FOSTER, {.rid = PLAIN});
     tap("b_qua");
     EXPECT_TRUE(tells("common.too_few_materials"));
@@ -319,8 +314,8 @@ TEST_F(Foster, AFightForAMaterialLeadsBackToTheHeroWhoNeedsIt) {
 
 TEST_F(Foster, AnEmptyPoolIsFilledForDiamonds) {
     enterRich();
-    own(PET_EXP_ID, 1);
-    own(ITEM_DIAMOND_ID, 10);
+    have(PET_EXP_ID, 1);
+    have(ITEM_DIAMOND_ID, 10);
     open(PET_FOSTER, {.rid = PLAIN, .tab = Growth::LEVEL});
     tap("lvl");
     tap("btn1");
@@ -333,8 +328,8 @@ TEST_F(Foster, AnEmptyPoolIsFilledForDiamonds) {
 TEST_F(Foster, UniversalChipsAreExchangedOrFillTheGap) {
     enterWith(GIFTED, {.star = 6});
     const int price = starCost(*ixo.data, 18, 6).chips;
-    own(petFragment(GIFTED), price - 30);
-    own(ITEM_CHIP_ALL, 29);
+    have(petFragment(GIFTED), price - 30);
+    have(ITEM_CHIP_ALL, 29);
     open(PET_FOSTER, {.rid = GIFTED, .tab = Growth::STAR});
     tap("btn_star");
     tap("b_star");
@@ -404,7 +399,7 @@ TEST_F(Foster, TalentPagesTurnAndBeginAtTheFirstAgain) {
     tap("tab_1");
     tap("tab_4");
     EXPECT_FALSE(shows("i_preBtn"));
-    own(ITEM_TALENT_ID, 0);
+    have(ITEM_TALENT_ID, 0);
     tap("n_4.i_talent");
     tap("btn_ok");
     EXPECT_TRUE(tells("foster.too_few_talent_points"));
@@ -442,8 +437,8 @@ TEST_F(Foster, AfterARefusalTheButtonWorksAndThePanelFollowsTheMoney) {
         EXPECT_EQ(timesAsked(each.keyword), 2) << each.keyword;
         EXPECT_EQ(figures(GIFTED), before) << each.keyword;
     }
-    own(petFragment(GIFTED), 3);
-    own(ITEM_CHIP_ALL, 0);
+    have(petFragment(GIFTED), 3);
+    have(ITEM_CHIP_ALL, 0);
     give(ITEM_COIN_ID, 1);
     EXPECT_THAT(text("t_chips"), testing::StartsWith("3/"));
 }

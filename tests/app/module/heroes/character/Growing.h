@@ -54,10 +54,6 @@ protected:
                       {.level = 100, .star = 7, .evolve = 21, .skills = 80, .talents = 200});
         });
     }
-    /// Exactly so many.
-    void own(int64_t item, int64_t count) {
-        if (count != common::held(item)) this->give(item, count - common::held(item));
-    }
     static const CharacterRecord& hero(int64_t id) { return *getBaseData(id); }
 
 private:

@@ -7,11 +7,10 @@
 #include "app/model/RoleData.h"
 #include "app/module/social/friend/Options.h"
 #include "proto/login.pb.h"
-#include "proto/server_social.pb.h"
 #include "proto/social.pb.h"
-#include "server/game/Answers.h"
 #include "server/game/GameServer.h"
 #include "server/game/roles/RaisedRoles.h"
+#include "tests/app/OtherPlayers.h"
 
 namespace game {
 
@@ -26,10 +25,8 @@ protected:
         this->enterAt(level, [=](server::Role& ann) {
             for (int i = 0; i < friends; ++i) {
                 server::Role& other = ann.world.addPlayer("Pal " + std::to_string(i + 1), 20 + i);
-                auto& entry = *ann.state<saved::Friends>().add_friends();
-                entry.set_username(other.username());
-                entry.set_pick(i >= friends - gifts);
-                other.state<saved::Friends>().add_friends()->set_username(ann.username());
+                befriend(ann, other);
+                ann.state<saved::Friends>().mutable_friends(i)->set_pick(i >= friends - gifts);
             }
         });
         ixo.center->onLogin([] {});
@@ -41,10 +38,7 @@ protected:
 
     template <class Response, class Request>
     Response bobAsks(const char* keyword, const Request& req) {
-        const auto resp = server::ask<Response>(*bob, keyword, req);
-        EXPECT_EQ(resp.result(), "OK");
-        this->frames(4);
-        return resp;
+        return server::askAs<Response>(*bob, keyword, req);
     }
     void bobApplies() {
         pb::FriendApplyReq req;

@@ -96,7 +96,7 @@ TEST_F(WeddingBoss, TwoPlayersMarryAndBeatIt) {
     agree();
     agreesToStart(*bob);
     agree();
-    asks<pb::WeddingVowsResp>(*bob, "marriage.declaration");
+    server::askAs<pb::WeddingVowsResp>(*bob, "marriage.declaration");
     ASSERT_TRUE(until([] { return tells("marriage.ceremony_say_i_do"); }, 3000));
     agree();
     ASSERT_TRUE(until([] { return tells("marriage.ceremony_married"); }, 3000));

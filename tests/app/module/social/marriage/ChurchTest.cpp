@@ -40,7 +40,7 @@ TEST_F(Church, TheCeremonyAsksEachInTurnAndGoesOnWithoutAnAnswer) {
     EXPECT_EQ(when("marriage.ceremony_bride_answers"), 35);
     wait(3s);
     EXPECT_FALSE(tells("marriage.ceremony_say_i_do")) << "it is Bob's turn";
-    asks<pb::WeddingVowsResp>(*bob, "marriage.declaration");
+    server::askAs<pb::WeddingVowsResp>(*bob, "marriage.declaration");
     EXPECT_LE(when("marriage.ceremony_married"), 43);
     EXPECT_TRUE(until([] { return says("and Bob: may your lantern"); }));
 }
@@ -84,7 +84,7 @@ TEST_F(Church, TheHostSendsEnvelopesCollectsHalfAndLeavesWithoutAsking) {
 
 TEST_F(Church, AnEnvelopeFliesWithinBoundsUntilThePlayerHasCaughtIt) {
     attend();
-    asks<pb::WeddingSendHBResp>(*bob, "marriage.hongbao");
+    server::askAs<pb::WeddingSendHBResp>(*bob, "marriage.hongbao");
     for (int i = 0; i < 16; ++i) {
         wait(1s);
         const engine::Vec2 at = node("envelope").position();
@@ -96,7 +96,7 @@ TEST_F(Church, AnEnvelopeFliesWithinBoundsUntilThePlayerHasCaughtIt) {
     EXPECT_FALSE(shows("envelope"));
 
     mend();
-    asks<pb::WeddingSendHBResp>(*bob, "marriage.hongbao");
+    server::askAs<pb::WeddingSendHBResp>(*bob, "marriage.hongbao");
     const int64_t before = held(ITEM_DIAMOND_ID);
     for (int i = 0; i < 2; ++i) {
         wait(2s);
@@ -156,7 +156,7 @@ TEST_F(Church, ItsClosingTakesAllThatLiesOnItAndMailsWhatWasNotCollected) {
     open(MARRIAGE_GIVE_GIFT);
     tap("gift_1.btn_give");
     const int mails = bob->role().data().mail_list().mail_size();
-    asks<pb::WeddingDivorceResp>(*bob, "marriage.lihun");
+    server::askAs<pb::WeddingDivorceResp>(*bob, "marriage.lihun");
     wait(1s);
     for (const char* screen :
          {"MarriageChurch", "MarriageBoss", "MarriageGiveGift", "Chat", "btn_confirm"})
@@ -169,7 +169,7 @@ TEST_F(Church, AfterALostLineTheGuestIsBackAndSeesWhatHasHappened) {
     attend();
     cutLine();
     wait(1s);
-    asks<pb::WeddingSendHBResp>(*bob, "marriage.hongbao");
+    server::askAs<pb::WeddingSendHBResp>(*bob, "marriage.hongbao");
     EXPECT_EQ(church().room().guests_size(), 0);
     tap("btn_boss");
     tap("ConnectAlert.btn_confirm");
@@ -184,7 +184,7 @@ TEST_F(Church, AnInvitationStaysWhileTheChurchIsFullAndGoesWhenItHasClosed) {
         theirs.mutable_room()->add_guests()->set_username(bob->role().username());
     tap("btn_accept");
     EXPECT_TRUE(tells("marriage.church_is_full") && shows(MARRIAGE_INVITATION));
-    asks<pb::WeddingDivorceResp>(*bob, "marriage.lihun");
+    server::askAs<pb::WeddingDivorceResp>(*bob, "marriage.lihun");
     tap("btn_accept");
     EXPECT_TRUE(tells("marriage.church_closed"));
     EXPECT_FALSE(shows(MARRIAGE_INVITATION) || record().room || record().hasMessage());

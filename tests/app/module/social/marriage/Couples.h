@@ -9,8 +9,8 @@
 #include "app/module/social/marriage/MarriageHelpers.h"
 #include "app/module/social/marriage/Options.h"
 #include "proto/marriage.pb.h"
-#include "proto/server_social.pb.h"
 #include "server/game/social/Churches.h"
+#include "tests/app/OtherPlayers.h"
 
 namespace game::marriage {
 
@@ -39,45 +39,34 @@ protected:
         befriend(this->role(), session.role());
         return session;
     }
-    static void befriend(server::Role& one, server::Role& other) {
-        one.state<saved::Friends>().add_friends()->set_username(other.username());
-        other.state<saved::Friends>().add_friends()->set_username(one.username());
-    }
     /// So many of the made-up players.
     void befriendMadeUp(size_t count) {
         const std::vector<server::Role*> all = this->server.population();
         for (size_t i = 0; i < count; ++i) befriend(this->role(), *all[all.size() / 2 + i]);
     }
 
-    template <class Response, class... Request>
-    Response asks(Session& who, const char* keyword, const Request&... req) {
-        const auto resp = server::ask<Response>(who, keyword, req...);
-        EXPECT_EQ(resp.result(), "OK") << keyword;
-        this->frames(4);
-        return resp;
-    }
     void proposes(Session& who, const server::Role& to, int64_t ring = SILVER) {
         server::Trade(who.role()).give(ring);
         pb::ProPoseReq req;
         req.add_user_name(to.username());
         req.set_ringid(ring);
-        asks<pb::ProPoseResp>(who, "marriage.propose", req);
+        server::askAs<pb::ProPoseResp>(who, "marriage.propose", req);
     }
     void answers(Session& who, const server::Role& proposer, bool yes) {
         pb::ProPoseReplyReq req;
         req.set_user_name(proposer.username());
         req.set_result(yes);
-        asks<pb::ProPoseReplyResp>(who, "marriage.propose.ack", req);
+        server::askAs<pb::ProPoseReplyResp>(who, "marriage.propose.ack", req);
     }
     void agreesToStart(Session& who) {
         pb::WeddingAskReplyReq req;
         req.set_result(1);
-        asks<pb::WeddingAskReplyResp>(who, "marriage.start.ack", req);
+        server::askAs<pb::WeddingAskReplyResp>(who, "marriage.start.ack", req);
     }
     void invites(Session& host, const server::Role& guest) {
         pb::WeddingInviteReq req;
         req.add_user_name(guest.username());
-        asks<pb::WeddingInviteResp>(host, "marriage.friend.invite", req);
+        server::askAs<pb::WeddingInviteResp>(host, "marriage.friend.invite", req);
     }
     void gives(Session& guest, int type) {
         guest.role().data().mutable_vip_info()->set_vip_level(9);
@@ -85,7 +74,7 @@ protected:
         pb::WeddingSendGiftReq req;
         req.set_type(type);
         req.set_roomid(record().getCurrRoomId());
-        asks<pb::WeddingSendGiftResp>(guest, "marriage.gift", req);
+        server::askAs<pb::WeddingSendGiftResp>(guest, "marriage.gift", req);
     }
     /// A new friend, into the church that Ann is in.
     Session& addGuest(const std::string& nickname) {
@@ -106,7 +95,7 @@ protected:
     /// She agrees to begin, and is in their church.
     void wed(int64_t ring = SILVER) {
         engage(ring);
-        asks<pb::WeddingAskResp>(*bob, "marriage.start");
+        server::askAs<pb::WeddingAskResp>(*bob, "marriage.start");
         agree();
         ASSERT_TRUE(this->until([] { return Base::shows(MARRIAGE_CHURCH); }));
     }
@@ -120,7 +109,7 @@ protected:
         befriend(bob->role(), cora.role());
         proposes(*bob, cora.role(), ring);
         answers(cora, bob->role(), true);
-        asks<pb::WeddingAskResp>(*bob, "marriage.start");
+        server::askAs<pb::WeddingAskResp>(*bob, "marriage.start");
         agreesToStart(cora);
         invites(*bob, this->role());
     }

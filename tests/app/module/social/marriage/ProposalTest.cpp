@@ -169,7 +169,7 @@ TEST_F(Proposal, ALetterPopsUpOnceUnlessItIsOldOrABattleRuns) {
 
 TEST_F(Proposal, TheListOpensAndDeletesLettersAndClosesWithTheLast) {
     engage();
-    asks<pb::WeddingAskResp>(*bob, "marriage.start");
+    server::askAs<pb::WeddingAskResp>(*bob, "marriage.start");
     tap("btn_cancel");
     EXPECT_EQ(timesAsked("marriage.start.ack"), 0);
     letterArrives(3);
@@ -246,7 +246,7 @@ TEST_F(Proposal, BlessingsCostDiamondsAfterTheFirstAndCountForBoth) {
     EXPECT_TRUE(tells("marriage.no_blessings_left") && !shows("price"));
     EXPECT_GT(bob->role().data().leader().power(), power);
 
-    asks<pb::WeddingPrayResp>(*bob, "marriage.zhufu");
+    server::askAs<pb::WeddingPrayResp>(*bob, "marriage.zhufu");
     wait(0.5s);
     EXPECT_TRUE(shows("hearts_1"));
     EXPECT_EQ(text("total_1"), "900");
@@ -268,7 +268,7 @@ TEST_F(Proposal, MidnightBringsNewBlessingsToThoseWhoStay) {
 TEST_F(Proposal, ADivorceClosesTheCouplesScreensAndMakesBothWait) {
     engage();
     tap("btn_zhufu");
-    asks<pb::WeddingDivorceResp>(*bob, "marriage.lihun");
+    server::askAs<pb::WeddingDivorceResp>(*bob, "marriage.lihun");
     agree();
     EXPECT_FALSE(shows(MARRIAGE_ZHUFU) || shows("btn_divorce"));
     tap("btn_main");

@@ -101,7 +101,7 @@ SHOT_F(Love, MarriageChurch, vows) {
     wed(EVERLIGHT);
     for (const char* name : {"Dorian", "Edda", "Wilhelmina W", "Finn", "Greta", "Hob"})
         gives(addGuest(name), 1);
-    asks<pb::WeddingVowsResp>(*bob, "marriage.declaration");
+    server::askAs<pb::WeddingVowsResp>(*bob, "marriage.declaration");
     until([] { return tells("marriage.ceremony_say_i_do"); }, 3000);
     agree();
     until([] { return shows("bubble_bride"); }, 3000);
@@ -110,7 +110,7 @@ SHOT_F(Love, MarriageChurch, vows) {
 
 SHOT_F(Love, MarriageChurch, guest) {
     attend();
-    asks<pb::WeddingSendHBResp>(*bob, "marriage.hongbao");
+    server::askAs<pb::WeddingSendHBResp>(*bob, "marriage.hongbao");
     wait(3s);
     gives(addGuest("Dorian"), 3);
     wait(0.3s);

@@ -30,9 +30,4 @@ protected:
             }
         });
     }
-
-    void does(const server::Deed& deed) {
-        Base::server.attempt([&] { server::report(Base::role(), deed); });
-        Base::wait(0.2s);
-    }
 };

@@ -2,7 +2,6 @@
 
 #include "app/Play.h"
 #include "app/manager/LayerManager.h"
-#include "app/manager/SceneManager.h"
 #include "app/model/RoleData.h"
 #include "app/model/story/EventTriggerManager.h"
 #include "app/module/common/Options.h"
@@ -23,12 +22,9 @@ protected:
             for (const int64_t last : {110010005, 110040001}) server::completeChain(role, last);
         });
     }
-    /// Returns when the loading screen has gone.
     static void visit(int64_t campsite = 70010001) {
         Base::player().campsite = campsite;
-        game::preloadMain();
-        if (!Base::until([] { return !ixo.game->checkUIExist(game::common::SCENE_LOADING); }))
-            throw std::runtime_error("the town doesn't open");
+        Base::goToTown();
     }
 
     static game::town::Scene& scene() {

@@ -5,6 +5,7 @@
 #include "app/events/EventManager.h"
 #include "app/events/PlayerEvents.h"
 #include "app/events/TownEvents.h"
+#include "app/manager/SceneManager.h"
 #include "app/manager/connection/CenterNotify.h"
 #include "app/manager/sdk/SDKManager.h"
 #include "app/model/GameSettings.h"

@@ -27,11 +27,6 @@ protected:
     }
     static const game::TaskRecord* task(int64_t key) { return ixo.user->tasks.tasks.get(key); }
 
-    void does(const server::Deed& deed) {
-        Base::server.attempt([&] { server::report(Base::role(), deed); });
-        Base::wait(0.2s);
-    }
-
     struct Target {
         std::string type;
         int64_t id = 0, needs = 5, has = 0;

@@ -9,7 +9,7 @@ namespace game::influence {
 
 /// What the tests and shots of the influence war share. They begin on its second day.
 template <class Base>
-class AtWar : public pvp::InArena<Base> {
+class InInfluenceWar : public pvp::InArena<Base> {
 protected:
     using Member = server::InfluenceWar::Member;
 

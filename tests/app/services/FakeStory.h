@@ -10,11 +10,11 @@
 #include "app/model/story/EventListData.h"
 
 /// A game whose story engine does as the test says.
-class Told : public Play {
+class FakeStory : public Play {
 protected:
     using Campsite = game::EventTriggerManager::Campsite;
 
-    Told() : real_(std::exchange(ixo.trigger, &teller)) {
+    FakeStory() : real_(std::exchange(ixo.trigger, &teller)) {
         ON_CALL(teller, getCampsiteEvent).WillByDefault([this](int64_t event) {
             return places.contains(event) ? &places[event] : nullptr;
         });
@@ -22,7 +22,7 @@ protected:
             return !untriggered.contains(event);
         });
     }
-    ~Told() override { ixo.trigger = real_; }
+    ~FakeStory() override { ixo.trigger = real_; }
 
     /// A story event is on from now.
     void begin(int64_t event, const Campsite& place = {}) {

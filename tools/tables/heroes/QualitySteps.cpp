@@ -1,7 +1,10 @@
-// The quality steps of the leader and of pets.
+// The quality steps of the leader and of pets: the table Evolve.
+#include <algorithm>
+
 #include "app/config/goods/ItemIds.h"
 #include "app/config/heroes/growth/QualityRules.h"
 #include "tools/tables/Maker.h"
+#include "tools/tables/heroes/Growth.h"
 
 using namespace game;
 
@@ -19,7 +22,7 @@ constexpr Step STEPS[] = {{1, 0},   {5, 0},   {7, 1},   {10, 1},  {15, 2},  {18,
                           {62, 8},  {65, 9},  {68, 9},  {71, 9},  {74, 10}, {76, 10},
                           {79, 10}, {82, 11}, {85, 11}, {89, 11}, {93, 11}, {97, 11}};
 
-/// The wick of each tier; its oil, glass and frame have the ids after it.
+/// By tier.
 constexpr int64_t WICKS[] = {164010017, 164010076, 164010080, 164010084, 164010088, 164010092,
                              164010013, 164010096, 164010100, 164010009, 164010104, 164010108};
 constexpr int64_t KEEPERS_SEAL = 164010021;
@@ -59,7 +62,7 @@ const Maker evolve("Evolve", [](const Tables&) {
         for (const int aptitude : {18, 20})
             for (int step = 1; step < MAX_EVOLVE; ++step)
                 write(Grower::LEADER, job, aptitude, step, materials(step, coins(step)));
-        for (const int aptitude : {10, 13, 14, 15, 16, 18, 20})
+        for (const int aptitude : APTITUDES)
             for (int step = 1; step < MAX_EVOLVE; ++step)
                 write(Grower::PET, job, aptitude, step,
                       materials(step, coins(step) * aptitude / 20));
@@ -68,3 +71,8 @@ const Maker evolve("Evolve", [](const Tables&) {
 });
 
 }  // namespace
+
+int64_t wickFor(int level) {
+    const auto next = std::ranges::upper_bound(STEPS, level + 1, {}, &Step::level);
+    return WICKS[std::prev(next)->tier];
+}
