@@ -6,11 +6,11 @@
 
 namespace art {
 
+double rounded(double value) { return std::round(value * 100) / 100; }
+
 namespace {
 
 using Json = nlohmann::ordered_json;
-
-double rounded(double value) { return std::round(value * 100) / 100; }
 
 /// One action: keys of bones, pictures of the eyes, events.
 class Action {

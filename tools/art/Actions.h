@@ -6,6 +6,9 @@
 
 namespace art {
 
+/// To hundredths, which is all that the files of figures and flip-books need.
+double rounded(double value);
+
 /// Moments of blows and the end of an action, in seconds.
 struct Timeline {
     std::vector<double> blows;

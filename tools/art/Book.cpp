@@ -6,8 +6,9 @@
 #include <functional>
 #include <nlohmann/json.hpp>
 #include <optional>
-#include <sstream>
 #include <stdexcept>
+
+#include "Pictures.h"
 
 namespace art {
 
@@ -25,13 +26,6 @@ std::string wordAt(const std::string& text, size_t at) {
     const bool counted = at < text.size() && std::isdigit(static_cast<unsigned char>(text[at]));
     const size_t end = text.find_first_not_of(counted ? DIGITS : LETTERS, at);
     return at < text.size() ? text.substr(at, end - at) : "";
-}
-
-std::vector<std::string> split(const std::string& text, char by) {
-    std::vector<std::string> parts;
-    std::istringstream stream(text);
-    for (std::string part; std::getline(stream, part, by);) parts.push_back(part);
-    return parts;
 }
 
 std::vector<Row> readTable(const fs::path& file) {

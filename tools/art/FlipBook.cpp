@@ -13,8 +13,6 @@ namespace {
 
 constexpr double FPS = 30;
 
-double rounded(double value) { return std::round(value * 100) / 100; }
-
 }  // namespace
 
 FlipBook::FlipBook(const Recipe& recipe, const Motifs& motifs)
@@ -52,13 +50,10 @@ void FlipBook::readReel(const Step& step) {
         frames_ += zeros_.back();
     }
     if (step.word(0) == "feet") shift_ = {-width_ / 2, height_ - step.number("floor", 40)};
-    const std::string names = step.option("seq");
-    for (size_t at = 0; at < names.size(); at = names.find(',', at) + 1) {
-        const std::string one = names.substr(at, names.find(',', at) - at);
+    for (const std::string& one : split(step.option("seq"), ',')) {
         const size_t colon = one.find(':'), dash = one.find('-');
         json_["sequences"][one.substr(0, colon)] = {std::stoi(one.substr(colon + 1)),
                                                     std::stoi(one.substr(dash + 1))};
-        if (names.find(',', at) == names.npos) break;
     }
     if (const std::string event = step.option("event"); !event.empty())
         json_["events"][event.substr(0, event.find(':'))] = event.substr(event.find(':') + 1);

@@ -146,36 +146,46 @@ void Motifs::load(const std::string& folder) {
     std::sort(files.begin(), files.end());
     for (const auto& file : files) {
         std::ifstream stream(file);
-        std::string name;
+        std::string motif;
         int number = 0;
         for (std::string line; std::getline(stream, line);) {
             ++number;
-            if (line.empty() || line[0] == '#') continue;
             try {
-                if (line[0] != ' ') {
-                    std::istringstream names(line);
-                    names >> name;
-                    motifs_.try_emplace(name);
-                    sources_.try_emplace(name, name);
-                    words_[name] = name;
-                    for (std::string word; names >> word;) {
-                        if (word[0] == '=') {
-                            naturalColors_[name] = word.substr(1);
-                            sources_[name] += word;
-                        } else {
-                            words_.emplace(word, name);
-                        }
-                    }
-                } else if (!name.empty()) {
-                    motifs_[name].push_back(parse(line));
-                    sources_[name] += line + "\n";
-                }
+                readLine(line, motif);
             } catch (const std::exception& fault) {
                 throw std::runtime_error(file.string() + ":" + std::to_string(number) + ": " +
                                          fault.what());
             }
         }
     }
+}
+
+void Motifs::readLine(const std::string& line, std::string& motif) {
+    if (line.empty() || line[0] == '#') return;
+    if (line[0] != ' ') {
+        motif = addMotif(line);
+    } else if (!motif.empty()) {
+        motifs_[motif].push_back(parse(line));
+        sources_[motif] += line + "\n";
+    }
+}
+
+std::string Motifs::addMotif(const std::string& line) {
+    std::istringstream words(line);
+    std::string name;
+    words >> name;
+    motifs_.try_emplace(name);
+    sources_.try_emplace(name, name);
+    words_[name] = name;
+    for (std::string word; words >> word;) {
+        if (word[0] == '=') {
+            naturalColors_[name] = word.substr(1);
+            sources_[name] += word;
+        } else {
+            words_.emplace(word, name);
+        }
+    }
+    return name;
 }
 
 /// "  COLOUR OPTION… : OPERATIONS" or "  use MOTIF : x y size [turn]".

@@ -43,6 +43,9 @@ private:
         std::string motif;  // another one, drawn into the box of `path`
     };
     std::string spokenOf(const std::string& text) const;
+    /// A line begins a motif, or adds a shape to the one that began last.
+    void readLine(const std::string& line, std::string& motif);
+    std::string addMotif(const std::string& line);
     Shape parse(const std::string& text) const;
     void drawShape(cairo_t* c, const Shape& shape, const Colors& colors, double line,
                    const Shape*& ground) const;

@@ -64,8 +64,15 @@ Recipe::Recipe(const std::string& text) {
         height = std::stoi(text.substr(by + 1));
         at = text.find(' ');
     }
-    std::istringstream stream(at == text.npos ? "" : text.substr(at));
-    for (std::string step; std::getline(stream, step, '|');) steps.emplace_back(step);
+    if (at == text.npos) return;
+    for (const std::string& step : split(text.substr(at), '|')) steps.emplace_back(step);
+}
+
+std::vector<std::string> split(const std::string& text, char by) {
+    std::vector<std::string> parts;
+    std::istringstream stream(text);
+    for (std::string part; std::getline(stream, part, by);) parts.push_back(part);
+    return parts;
 }
 
 uint64_t hashOf(std::string_view text, uint64_t seed) {
@@ -89,9 +96,7 @@ std::string motifOf(const Motifs& motifs, const Step& step, size_t at) {
     if (motifs.has(text)) return text;
     const std::string found = motifs.find(text), among = "," + step.option("among", found) + ",";
     if (!found.empty() && among.find("," + found + ",") != among.npos) return found;
-    std::istringstream stream(step.option("else", "star"));
-    std::vector<std::string> others;
-    for (std::string other; std::getline(stream, other, ',');) others.push_back(other);
+    const std::vector<std::string> others = split(step.option("else", "star"), ',');
     const std::string number = step.option("pick", text);
     const bool counted = number.find_first_not_of("0123456789") == number.npos;
     return others[(counted ? std::stoull(number) - 1 : hashOf(text)) % others.size()];

@@ -53,6 +53,9 @@ Colors colorsOf(const std::string& name, const std::string& quality);
 /// Draws all steps of a recipe that makes a picture.
 Canvas drawPicture(const Recipe& recipe, const Motifs& motifs);
 
+/// The parts of a text between these signs.
+std::vector<std::string> split(const std::string& text, char by);
+
 /// The same number for the same text on every machine.
 uint64_t hashOf(std::string_view text, uint64_t seed = 14695981039346656037ull);
 

@@ -4,7 +4,6 @@
 
 #include <algorithm>
 #include <cmath>
-#include <sstream>
 #include <stdexcept>
 
 namespace art {
@@ -13,8 +12,8 @@ namespace {
 
 constexpr int RATE = 32000;
 
-// ---- instruments: the sound at a phase, counted in whole swings, and a time since the touch
-// ------
+// ---- instruments -------------------------------------------------------------------------------
+// Each gives the sound at a phase, counted in whole swings, and a time since the touch.
 
 double swing(double phase) { return std::sin(2 * M_PI * phase); }
 /// Begins in a hundredth of a second and ends without a click.
@@ -63,13 +62,6 @@ double pitchOf(const std::string& name) {
     const size_t octave = name.find_first_of("0123456789");
     for (size_t i = 1; i < std::min(octave, name.size()); ++i) key += name[i] == '#' ? 1 : -1;
     return 440 * std::pow(2, (key - 9) / 12.0 + (octave == name.npos ? 4 : name[octave] - '0') - 4);
-}
-
-std::vector<std::string> parts(const std::string& text, char by) {
-    std::vector<std::string> all;
-    std::istringstream stream(text);
-    for (std::string part; std::getline(stream, part, by);) all.push_back(part);
-    return all;
 }
 
 }  // namespace
@@ -143,7 +135,7 @@ void Sound::rush(const Step& step) {
 /// "tune bell C5,E5,G5 gap=.08": notes one after another.
 void Sound::tune(const Step& step) {
     double at = step.number("at", 0);
-    for (const std::string& name : parts(step.word(1, "C5"), ',')) {
+    for (const std::string& name : split(step.word(1, "C5"), ',')) {
         if (name != "-")
             play(waveOf(step.word(0, "bell")),
                  {at, step.number("for", 0.2), pitchOf(name), step.number("vol", 0.4)});
@@ -182,12 +174,12 @@ void Sound::talk(const Step& step) {
 void Sound::song(const Step& step) {
     const double eighth = 30 / step.number("bpm", 96);
     const int bar = int(step.number("bar", 8));
-    const std::vector<std::string> harmonies = parts(step.option("chords", "C,F,C,G"), '/');
+    const std::vector<std::string> harmonies = split(step.option("chords", "C,F,C,G"), '/');
     const std::string form = step.option("form", "AABA"), beat = step.option("beat");
     const Wave lead = waveOf(step.option("lead", "flute")),
                below = waveOf(step.option("below", "pluck"));
     std::vector<std::vector<std::string>> chords;
-    for (const std::string& part : harmonies) chords.push_back(parts(part, ','));
+    for (const std::string& part : harmonies) chords.push_back(split(part, ','));
     size_t bars = 0;
     for (const char part : form) bars += chords[size_t(part - 'A') % chords.size()].size();
     loops_ = true;
@@ -195,7 +187,7 @@ void Sound::song(const Step& step) {
     double at = 0;
     for (const char part : form) {
         double note = at;
-        for (const std::string& name : parts(step.option(part == 'A' ? "a" : "b"), ',')) {
+        for (const std::string& name : split(step.option(part == 'A' ? "a" : "b"), ',')) {
             const size_t dot = name.find('.');
             const double length = (dot == name.npos ? 1 : std::stod(name.substr(dot + 1))) * eighth;
             if (name[0] != '-')
