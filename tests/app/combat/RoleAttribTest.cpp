@@ -42,12 +42,12 @@ protected:
              {.ID = RELIC,
               .Destiny_Skill = {
                   {GREAT_COMBO, "combo"}, {LENT, "", true}, {WAKING, "", true, {5, 10, 20}}}}});
-        tables.put<Equip_GrowRow>({{.ID = equipGrowthId(SWORD, 2),
+        tables.put<Equip_GrowRow>({{.ID = Equip_GrowRow::keyOf(SWORD, 2),
                                     .AttriType = {A::PHYATT, A::STR, A::MAGATT},
                                     .Sum_Attri = {10000, 500, 7000},
                                     .Qiang_Grow = {1000, 0, 0},
                                     .Attri_Ratio = {200, 100}},
-                                   {.ID = equipGrowthId(RELIC, 0)}});
+                                   {.ID = Equip_GrowRow::keyOf(RELIC, 0)}});
         tables.put<Destiny_GrowRow>(
             {{.Index = RELIC * 1000 + 11, .AttriType = {A::VIT}, .Grow = {20}}});
         tables.put<Destiny_RatioRow>({{12, 2500}});

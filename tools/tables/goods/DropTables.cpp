@@ -4,6 +4,7 @@
 #include "app/config/Const.h"
 #include "app/config/activity/ActivityExchange.h"
 #include "app/config/arena/Sprobot.h"
+#include "app/config/campaign/CampaignRules.h"
 #include "app/config/campaign/Stage.h"
 #include "app/config/challenge/Team_War.h"
 #include "app/config/goods/Item.h"
@@ -15,19 +16,15 @@ using namespace game;
 
 namespace {
 
-constexpr int64_t SCROLL_CHEST = 164010402, DUST = 167010403, KNOT = 164010046;
-
 // Stages
 
 /// What a stage shows with a count is certain; the rest is the rarer the more it is worth.
 int chanceOf(const Tables& tables, const StageRow& stage, const ItemCount& shown) {
-    const bool firstTime =
-        stage.Belong_Fortress && stage.Stage_ID < 60'000'000 && stage.Stage_ID / 1000 % 10 == 1;
     const ItemRow* item = tables.find<ItemRow>(shown.id);
     // Modes pay their own currencies by damage or by rank, and coins are the stage's Orun.
     if (item && item->KIND == ItemKind::COUNTER && (!shown.count || shown.id == ITEM_COIN_ID))
         return 0;
-    if (shown.count > 0 || firstTime) return SURE;
+    if (shown.count > 0 || isFirstTime(stage.Stage_ID)) return SURE;
     if (!item) return 25;
     return item->C_ID ? 35 : 70;
 }
@@ -57,7 +54,7 @@ void addTowerChests(Lotteries& all) {
                     {{ITEM_COIN_ID, 10'000 * n}},
                     {{WHETSTONE, 2 * n}, {THREAD, 2 * n}, {ITEM_TALENT_ID, n}, {CRATE, 1 + n / 3}},
                     {{CRATE, 2 + n}, {SCROLL_CHEST, 1}, {ITEM_TALENT_ID, 2 * n}},
-                    {{DUST, 5 * n}, {KNOT, 1}, {SCROLL_CHEST, 2}}};
+                    {{EVERLIGHT_DUST, 5 * n}, {KNOT_OF_FATE, 1}, {SCROLL_CHEST, 2}}};
                 all.oneOf(id, BY_DIGIT[size_t(id % 10 - 1) % std::size(BY_DIGIT)]);
             }
 }

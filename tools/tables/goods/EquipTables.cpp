@@ -3,8 +3,11 @@
 #include <cmath>
 
 #include "app/config/goods/ItemIds.h"
+#include "app/config/goods/equip/Destiny_Grow.h"
 #include "app/config/goods/equip/Equip.h"
+#include "app/config/goods/equip/Equip_Grow.h"
 #include "app/config/goods/equip/Equip_Master.h"
+#include "app/config/goods/equip/Equip_Qiang.h"
 #include "app/config/heroes/Attribute.h"
 #include "tools/tables/Rows.h"
 #include "tools/tables/goods/Goods.h"
@@ -107,7 +110,7 @@ const Maker growth("Equip_Grow", [](const Tables& tables) {
                 sum[i] = double(now[i] + LEVELS * perLevel[i] + perStar[i]);
             }
             if (star == 0) base = now;
-            text.row(2000000000000 + equip.ID * 100 + star, equip.ID, star, star > 0 ? 1 : 0,
+            text.row(Equip_GrowRow::keyOf(equip.ID, star), equip.ID, star, star > 0 ? 1 : 0,
                      refining(equip, star), LEVELS, star > 0 ? FIRST_TITLE + star - 1 : 0,
                      attributes, now, base, perLevel, std::vector(4, 100), perStar);
         }
@@ -123,20 +126,20 @@ const Maker strengthening("Equip_Qiang", [](const Tables&) {
     for (int quality = 1; quality <= 7; ++quality)
         for (int step = 1; step <= (STARS + 1) * LEVELS; ++step) {
             const int price = PRICE[quality] + std::max(0, step - LEVELS) * PRICE[quality] / 10;
-            text.row(190000000 + quality * 10000 + step, price, price, price, (price + 1) / 2,
+            text.row(Equip_QiangRow::keyOf(quality, 0, step), price, price, price, (price + 1) / 2,
                      quality);
         }
     return text;
 });
 
 const Maker suits("Equip_Master", [](const Tables&) {
-    constexpr int64_t FIRST = 820000000, FIRST_NOTE = 100050000;
+    constexpr int64_t FIRST_NOTE = 100050000;
     constexpr int WORTH[] = {10, 15, 21, 28, 35, 43, 51, 59, 68, 77, 87};  // tenths, by star
     constexpr int SHARE[] = {0, 0, 0, 10, 22, 40, 70, 120};                // tenths, by quality
     std::vector<Equip_MasterRow> rows;
     const auto add = [&](int type, int asked, int note, int unit) {
         const double half = unit / 2;
-        Equip_MasterRow row{FIRST + type * 10000 + asked,
+        Equip_MasterRow row{Equip_MasterRow::keyOf(type, asked),
                             type,
                             FIRST_NOTE + note,
                             {{A::MAXHP, 15.0 * unit},
@@ -181,7 +184,7 @@ const Maker blessing("Destiny_Grow", [](const Tables& tables) {
         for (const Gift& gift : giftsOf(equip)) attributes.push_back(gift.attribute);
         for (int band = 0; band < 10; ++band) {
             const Pairs need = {{THREAD_OF_FATE, THREADS[band]}};
-            text.row(equip.ID * 1000 + band * 10 + 1, need,
+            text.row(Destiny_GrowRow::keyOf(equip.ID, band * 10 + 1), need,
                      band == 0 ? need : Pairs{{KNOT_OF_FATE, KNOTS[band]}}, attributes,
                      std::vector<int>{180000, 1350, 6600, 0}, std::vector(4, 0),
                      std::vector(4, 28 * (band + 1)));

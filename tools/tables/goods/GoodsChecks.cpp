@@ -72,10 +72,9 @@ void checkGrowth(Check& check, const EquipRow& row) {
         atGrowth.holds(growth->AttriType.size() <= 4, "AttriType", "more than four attributes");
         atGrowth.holds(star == 0 || !growth->JingMaterial.empty(), "JingMaterial", "is free");
         atGrowth.refers<ItemRow>("JingMaterial", growth->JingMaterial);
-        for (int step = 1; step <= growth->Max_lvl; ++step) {
-            const int64_t price = 190000000 + row.Quality * 10000 + star * 10 + step;
-            atGrowth.refers<Equip_QiangRow>("Max_lvl", price);
-        }
+        for (int level = 1; level <= growth->Max_lvl; ++level)
+            atGrowth.refers<Equip_QiangRow>("Max_lvl",
+                                            Equip_QiangRow::keyOf(row.Quality, star, level));
     }
 }
 
@@ -87,7 +86,7 @@ void checkDestiny(Check& check, const EquipRow& row) {
     const auto owns = [&](const CharacterRow& character) { return character.Destiny == row.ID; };
     at.holds(check.rows<CharacterRow>().first(owns), "Destiny_C", "nobody's destiny");
     for (int first = 1; first <= DESTINY_MAX_BLESS; first += 10)
-        at.refers<Destiny_GrowRow>("Destiny_C", row.ID * 1000 + first);
+        at.refers<Destiny_GrowRow>("Destiny_C", Destiny_GrowRow::keyOf(row.ID, first));
 }
 
 const CheckGroup equipmentChecks([](Check& check) {

@@ -62,7 +62,7 @@ StageRow guardedStage(const Tables& tables, size_t number) {
 
 const Maker guildStageTable("Stage_gh", [](const Tables& tables) {
     constexpr int64_t FIRST_NAME = 100'070'101;
-    constexpr int64_t SHOWN[] = {167010403, 164010032, 163010063, 164010031, 164010402};
+    constexpr int64_t SHOWN[] = {EVERLIGHT_DUST, HAMMER, CRATE, VIOLET_ORE, SCROLL_CHEST};
     constexpr int64_t FOR_ALL[] = {ITEM_COIN_ID, PET_EXP_ID, ITEM_CONTRIBUTION_ID};
     constexpr int LOOKS = 3;
     constexpr int HEATH = 2, WORKS = 5, GROTTO = 4, MAPS[] = {HEATH, WORKS, GROTTO};

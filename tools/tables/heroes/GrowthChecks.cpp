@@ -38,7 +38,7 @@ const CheckGroup growthChecks([](Check& check) {
         checkCurve<BaoBao_ExpRow>(check, BaoBao_ExpRow::FIRST_KEY + aptitude * 10000);
         checkCurve<Zhuan_PetExpRow>(check, Zhuan_PetExpRow::FIRST_KEY + aptitude * 10000);
         for (int star = 1; star <= MAX_STAR; ++star)
-            if (const int64_t key = 150000000 + aptitude * 100 + star;
+            if (const int64_t key = BaoBao_Rising_StarRow::keyOf(aptitude, star);
                 !check.rows<BaoBao_Rising_StarRow>().find(key))
                 check.fault("BaoBao_Rising_Star", std::to_string(key), "ID", "missing");
     }

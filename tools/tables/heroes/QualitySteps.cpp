@@ -47,9 +47,9 @@ Pairs materials(int step, int64_t coins) {
 const Maker evolve("Evolve", [](const Tables&) {
     TableText text({"ID", "Material", "Con", "Type", "Job", "Quality", "Ping", "Grow"});
     const auto write = [&](Grower who, int job, int aptitude, int step, const Pairs& material) {
-        const int64_t key = 620000000 + int(who) * 1000000 + job * 100000 + aptitude * 1000 + step;
-        text.row(key, material, nlohmann::json{{"change", 1}, {"lvl", STEPS[step - 1].level}},
-                 int(who), job, aptitude, step, 0);
+        text.row(EvolveRow::keyOf(who, Job(job), aptitude, step), material,
+                 nlohmann::json{{"change", 1}, {"lvl", STEPS[step - 1].level}}, int(who), job,
+                 aptitude, step, 0);
     };
     for (const int aptitude : {18, 20})  // a novice takes two steps and then a job
         for (int step = 1; step <= 2; ++step) {

@@ -19,7 +19,7 @@ const CardRecord* get_card_from(std::span<const CardRecord> cards, int64_t guid)
 }
 
 void addGrowth(AttrList& pool, const Tables& tables, const EquipRecord& equip) {
-    rowOf<Equip_GrowRow>(tables, equipGrowthId(equip.id, equip.star), "EquipGrow");
+    rowOf<Equip_GrowRow>(tables, Equip_GrowRow::keyOf(equip.id, equip.star), "EquipGrow");
     for (const EquipAttribute& grown : getEquipAttributes(tables, equip.id, 0, equip.star))
         pool.add_attrib(grown.id, (grown.base + equip.level * grown.lvGrow) * grown.ratio / 100);
 }

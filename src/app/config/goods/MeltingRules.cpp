@@ -29,7 +29,7 @@ std::vector<ItemCount> meltReturn(const Tables& tables, const std::vector<GrownE
                 star == piece.star ? piece.level : getEquipMaxLv(tables, piece.id, star);
             for (int level = 0; level < levels; ++level)
                 coins += strengthenCost(tables, row.Quality, row.Seat, star, level);
-            const auto& growth = tables.get<Equip_GrowRow>(equipGrowthId(piece.id, star));
+            const auto& growth = tables.get<Equip_GrowRow>(Equip_GrowRow::keyOf(piece.id, star));
             for (const ItemCount& material : growth.JingMaterial) addItem(result, material);
         }
     }

@@ -10,7 +10,11 @@ namespace game {
 struct Destiny_GrowRow {
     static constexpr const char* TABLE = "Destiny_Grow";
 
-    int64_t Index = 0;                  ///< equipment × 1000 + first level
+    static constexpr int64_t keyOf(int64_t equip, int firstLevel) {
+        return equip * 1000 + firstLevel;
+    }
+
+    int64_t Index = 0;
     std::vector<ItemCount> Need;        ///< for each level but the first
     std::vector<ItemCount> Extra_Need;  ///< for the first
     std::vector<int> AttriType;

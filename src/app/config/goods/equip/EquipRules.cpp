@@ -40,7 +40,7 @@ int64_t adviceOf(const Equip_RecommendRow& row, Seat seat, Job job) {
 }  // namespace
 
 const Equip_GrowRow* equipGrowth(const Tables& tables, int64_t equip, int star) {
-    return tables.find<Equip_GrowRow>(equipGrowthId(equip, star));
+    return tables.find<Equip_GrowRow>(Equip_GrowRow::keyOf(equip, star));
 }
 
 int64_t cal_equip_attri(double base, int level, double growth, double ratio) {
@@ -80,7 +80,7 @@ std::vector<EquipAttribute> getEquipAttriAdd(const Tables& tables, int64_t equip
 std::vector<AttrAmount> blessAttributes(const Tables& tables, int64_t equip, int bless) {
     std::vector<AttrAmount> result;
     if (bless <= 0) return result;
-    const auto& band = tables.get<Destiny_GrowRow>(equip * 1000 + bandStart(bless));
+    const auto& band = tables.get<Destiny_GrowRow>(Destiny_GrowRow::keyOf(equip, bandStart(bless)));
     const double ratio = tables.get<Destiny_RatioRow>(bless).Ratio;
     for (size_t i = 0; i < band.AttriType.size(); ++i)
         result.push_back({band.AttriType[i], at(band.Grow, i, 0) * ratio / 10000});
@@ -104,8 +104,7 @@ TextId getEquipTitle(const Tables& tables, int64_t equip, int star) {
 }
 
 int strengthenCost(const Tables& tables, int quality, Seat seat, int star, int level) {
-    const auto& row =
-        tables.get<Equip_QiangRow>(190000000 + quality * 10000 + star * 10 + level + 1);
+    const auto& row = tables.get<Equip_QiangRow>(Equip_QiangRow::keyOf(quality, star, level + 1));
     switch (seat) {
         case Seat::HEAD:
             return row.Hat;
@@ -149,7 +148,7 @@ std::vector<ItemCount> getDestinyBlessMaterial(const Tables& tables, int64_t equ
     const int next = bless + 1;
     if (next > DESTINY_MAX_BLESS) return {};
     const int first = bandStart(next);
-    const auto* band = tables.find<Destiny_GrowRow>(equip * 1000 + first);
+    const auto* band = tables.find<Destiny_GrowRow>(Destiny_GrowRow::keyOf(equip, first));
     if (!band) return {};
     return next == first ? band->Extra_Need : band->Need;
 }

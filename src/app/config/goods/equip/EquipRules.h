@@ -15,9 +15,6 @@ constexpr int EQUIP_MAX_STAR = 32;
 
 // ---- Attributes
 
-constexpr int64_t equipGrowthId(int64_t equip, int star) {
-    return 2000000000000 + equip * 100 + star;
-}
 /// The growth of a piece at a star, null without a row.
 const Equip_GrowRow* equipGrowth(const Tables& tables, int64_t equip, int star);
 

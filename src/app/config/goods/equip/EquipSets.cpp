@@ -11,7 +11,6 @@ namespace {
 
 constexpr int SEATS = 8;
 constexpr int ALL_CARDS = 11;  // the holes of eight pieces
-constexpr int64_t FIRST_SUIT = 820000000;
 
 int64_t suitIfAny(const Tables& tables, int64_t suit) {
     return tables.find<Equip_MasterRow>(suit) ? suit : 0;
@@ -31,7 +30,7 @@ int64_t qualitySuit(const Tables& tables, const std::vector<WornEquip>& worn) {
         quality = std::min(quality, tables.get<EquipRow>(piece.id).Quality);
         star = std::min(star, piece.star);
     }
-    return suitIfAny(tables, FIRST_SUIT + quality * 10000 + star);
+    return suitIfAny(tables, Equip_MasterRow::keyOf(quality, star));
 }
 
 int64_t cardLevelSuit(const Tables& tables, const std::vector<WornEquip>& worn) {
@@ -41,7 +40,7 @@ int64_t cardLevelSuit(const Tables& tables, const std::vector<WornEquip>& worn) 
         if (int(piece.cards.size()) < tables.get<EquipRow>(piece.id).Hole) return 0;
         for (const WornCard& card : piece.cards) level = std::min(level, card.level);
     }
-    return level > 0 ? suitIfAny(tables, FIRST_SUIT + int(SuitKind::CARD_LEVEL) * 10000 + level)
+    return level > 0 ? suitIfAny(tables, Equip_MasterRow::keyOf(int(SuitKind::CARD_LEVEL), level))
                      : 0;
 }
 
@@ -52,7 +51,7 @@ int64_t cardGradeSuit(const Tables& tables, const std::vector<WornEquip>& worn) 
         const auto fits = [&](const WornCard& card) { return card.grade >= grade; };
         for (int count = int(std::count_if(cards.begin(), cards.end(), fits)); count > 0; --count) {
             const int64_t suit =
-                FIRST_SUIT + int(SuitKind::CARD_GRADE) * 10000 + grade * 100 + count;
+                Equip_MasterRow::keyOf(int(SuitKind::CARD_GRADE), grade * 100 + count);
             if (tables.find<Equip_MasterRow>(suit)) return suit;
         }
     }

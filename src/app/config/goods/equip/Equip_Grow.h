@@ -11,7 +11,11 @@ namespace game {
 struct Equip_GrowRow {
     static constexpr const char* TABLE = "Equip_Grow";
 
-    int64_t ID = 0;       ///< 2000000000000 + equipment × 100 + star
+    static constexpr int64_t keyOf(int64_t equip, int star) {
+        return 2000000000000 + equip * 100 + star;
+    }
+
+    int64_t ID = 0;
     int64_t EquipID = 0;  ///< unused
     int Jinglvl = 0;      ///< unused: the star
     int Jing_Level = 0;   ///< leader's level needed for it

@@ -17,9 +17,12 @@ enum class SuitKind {
 struct Equip_MasterRow {
     static constexpr const char* TABLE = "Equip_Master";
 
-    int64_t ID = 0;  ///< 820000000 + Type × 10000 + what is asked for
-    int Type = 0;    ///< a quality from 3 to 7, or a SuitKind
-    TextId Note;     ///< its name
+    /// Asked for is a star or a level, or grade × 100 + count.
+    static constexpr int64_t keyOf(int type, int asked) { return 820000000 + type * 10000 + asked; }
+
+    int64_t ID = 0;
+    int Type = 0;  ///< a quality from 3 to 7, or a SuitKind
+    TextId Note;   ///< its name
     std::vector<AttrAmount> Add_Attri;
 
     int64_t Front = 0;  ///< the bonus before it in its chain

@@ -8,7 +8,11 @@ namespace game {
 struct Equip_QiangRow {
     static constexpr const char* TABLE = "Equip_Qiang";
 
-    int64_t ID = 0;  ///< 190000000 + quality × 10000 + star × 10 + level reached
+    static constexpr int64_t keyOf(int quality, int star, int levelReached) {
+        return 190000000 + quality * 10000 + star * 10 + levelReached;
+    }
+
+    int64_t ID = 0;
     int Hat = 0;
     int Wing = 0;
     int Weapon = 0;

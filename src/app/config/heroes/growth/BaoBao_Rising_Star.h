@@ -16,7 +16,12 @@ struct StarCost {
 struct BaoBao_Rising_StarRow {
     static constexpr const char* TABLE = "BaoBao_Rising_Star";
 
-    int64_t ID = 0;  ///< 150000000 + aptitude × 100 + the star one has
+    /// The star is the one that somebody has.
+    static constexpr int64_t keyOf(int aptitude, int star) {
+        return 150000000 + aptitude * 100 + star;
+    }
+
+    int64_t ID = 0;
     StarCost NEXT_LEVEL;
 
     int STAR = 0;

@@ -3,6 +3,7 @@
 #include <optional>
 #include <vector>
 
+#include "app/config/heroes/Units.h"
 #include "app/config/table/Values.h"
 
 namespace game {
@@ -14,11 +15,17 @@ struct EvolveCondition {
     FIELDS(EvolveCondition, lvl, change)
 };
 
+enum class Grower { LEADER = 1, PET = 2 };
+
 /// One step of quality, for the leader and for pets.
 struct EvolveRow {
     static constexpr const char* TABLE = "Evolve";
 
-    int64_t ID = 0;  ///< 620000000 + kind × 1000000 + job × 100000 + aptitude × 1000 + step
+    static constexpr int64_t keyOf(Grower who, Job job, int aptitude, int step) {
+        return 620'000'000 + int(who) * 1'000'000 + int(job) * 100'000 + aptitude * 1000 + step;
+    }
+
+    int64_t ID = 0;
     std::vector<ItemCount> Material;  ///< coins first
     std::optional<EvolveCondition> Con;
 

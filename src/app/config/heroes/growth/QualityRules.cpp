@@ -7,16 +7,8 @@
 
 namespace game {
 
-namespace {
-
-int64_t evolveId(Grower who, Job job, int aptitude, int step) {
-    return 620'000'000 + int(who) * 1'000'000 + int(job) * 100'000 + aptitude * 1000 + step;
-}
-
-}  // namespace
-
 const EvolveRow* evolveStep(const Tables& tables, Grower who, Job job, int aptitude, int evolve) {
-    return tables.find<EvolveRow>(evolveId(who, job, aptitude, std::max(evolve, 1)));
+    return tables.find<EvolveRow>(EvolveRow::keyOf(who, job, aptitude, std::max(evolve, 1)));
 }
 
 const EvolveRow* affordableEvolveStep(const Tables& tables, const Evolver& evolver,
@@ -37,7 +29,7 @@ std::vector<ItemCount> evolveSpent(const Tables& tables, Grower who, Job job, in
                                    int evolve) {
     std::vector<ItemCount> spent;
     for (int step = evolve - 1; step > 0; --step) {
-        const auto& row = tables.get<EvolveRow>(evolveId(who, job, aptitude, step));
+        const auto& row = tables.get<EvolveRow>(EvolveRow::keyOf(who, job, aptitude, step));
         for (const ItemCount& material : row.Material) addItem(spent, material);
     }
     return spent;

@@ -11,7 +11,6 @@ constexpr int MAX_EVOLVE = 31;
 /// The last quality step of a leader without a calling.
 constexpr int NOVICE_EVOLVE = 3;
 
-enum class Grower { LEADER = 1, PET = 2 };
 /// The step from a quality to the next, null where there is none.
 const EvolveRow* evolveStep(const Tables& tables, Grower who, Job job, int aptitude, int evolve);
 /// Somebody who wants the next quality step.

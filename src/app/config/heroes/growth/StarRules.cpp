@@ -8,7 +8,8 @@
 namespace game {
 
 StarCost starCost(const Tables& tables, int aptitude, int star) {
-    const auto* row = tables.find<BaoBao_Rising_StarRow>(150'000'000 + aptitude * 100 + star);
+    const auto* row =
+        tables.find<BaoBao_Rising_StarRow>(BaoBao_Rising_StarRow::keyOf(aptitude, star));
     return row ? row->NEXT_LEVEL : StarCost{};
 }
 
