@@ -79,7 +79,7 @@ void GroupBattleInviteController::fetch(int page, const Candidates::Deliver& del
 
 void GroupBattleInviteController::fill(View& cell, const FriendRecord& player) {
     const RoleSnapshot& snap = player.snap;
-    common::charIconIn(cell.get("head"), {.data = {.id = snap.image, .qua = snap.evolve}});
+    common::charIconIn(cell.get("head"), {.data = headOf(snap)});
     cell.get<Label>("lab_name").setText(snap.nickname);
     const int64_t power = snap.leader_power ? snap.leader_power : snap.power;
     cell.get<Label>("lab_power")
