@@ -9,6 +9,7 @@
 #include "app/config/goods/equip/Equip.h"
 #include "app/config/story/Event.h"
 #include "app/config/town/Camp.h"
+#include "app/config/town/TaskTargets.h"
 #include "app/config/town/Task_Drop.h"
 #include "app/config/town/TownRules.h"
 #include "engine/base/Random.h"
