@@ -11,7 +11,6 @@
 #include "app/config/town/Camp.h"
 #include "app/config/town/TaskTargets.h"
 #include "app/config/town/Task_Drop.h"
-#include "app/config/town/TownRules.h"
 #include "engine/base/Random.h"
 #include "proto/server_tasks.pb.h"
 #include "server/game/Answers.h"
