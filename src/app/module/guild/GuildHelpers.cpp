@@ -17,7 +17,7 @@ const GuildSummary& summary() {
 
 RoleGuild& membership() { return ixo.user->role.group_data; }
 
-bool isOfficer() { return records().getGuildPos() != GuildOffice::MEMBER; }
+bool may(GuildOffice least) { return records().getGuildPos() >= least; }
 
 std::string officeName(GuildOffice office) {
     constexpr TextName NAMES[] = {"guild.rank_member", "guild.rank_deputy", "guild.rank_master"};

@@ -148,7 +148,7 @@ void BootyUIController::showDetail() {
     name.setTextColor(qualityColor(entry->quality));
     showFacts(entry->id);
 
-    view().get("btn_allot").setVisible(isOfficer());
+    view().get("btn_allot").setVisible(may(guild_right::HAND_OUT_BOOTY));
     showApplication(view().get<Button>("btn_apply"), entry->id);
     const int place = records().getBootyQueue(entry->id).position;
     view().get("nod_rank").setVisible(place > 0);
