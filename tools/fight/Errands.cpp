@@ -13,7 +13,7 @@
 #include "app/config/challenge/TowerRules.h"
 #include "app/config/heroes/growth/ExpRules.h"
 #include "app/config/town/Task.h"
-#include "app/config/town/TownRules.h"
+#include "app/config/town/TaskTargets.h"
 #include "tools/fight/Feats.h"
 
 namespace game::combat {

@@ -8,7 +8,7 @@
 #include "app/config/goods/equip/EquipSets.h"
 #include "app/config/heroes/Character.h"
 #include "app/config/heroes/growth/TalentRules.h"
-#include "app/config/town/TownRules.h"
+#include "app/config/town/TaskTargets.h"
 #include "app/model/RoleData.h"
 #include "app/model/UserInfoCache.h"
 #include "app/model/goods/CardListData.h"
@@ -137,7 +137,7 @@ TaskRecord::Detail getTaskFullData(const TaskRecord& task) {
     int index = 0;
     for (const TaskTarget& target : taskTargets(*row)) detail.targets.push_back({target, ++index});
     index = 0;
-    for (const TaskNote* note : {&row->NOTE_1, &row->NOTE_2, &row->NOTE_3, &row->NOTE_4}) {
+    for (const TaskNote* note : taskNotes(*row)) {
         ++index;
         if (note->des || note->info || note->string || note->desc || note->type ||
             !note->stage.empty())

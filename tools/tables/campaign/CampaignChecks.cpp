@@ -1,4 +1,5 @@
 #include <algorithm>
+#include <span>
 
 #include "app/config/battle/Ai.h"
 #include "app/config/battle/Monster.h"
@@ -14,6 +15,7 @@
 #include "app/config/story/NPC.h"
 #include "app/config/story/Talk.h"
 #include "app/config/town/Camp.h"
+#include "app/config/town/TaskTargets.h"
 #include "app/config/town/TownRules.h"
 #include "tools/tables/Check.h"
 
@@ -147,41 +149,13 @@ const CheckGroup townChecks([](Check& check) {
         check.fault("Talk", std::to_string(DEFAULT_TALK), "ID", "the code needs this row");
 });
 
-/// The targets that the task screens know, and the tables that their ids come from.
-void checkTarget(const Check::At& at, const TaskTarget& target) {
-    static const std::set<std::string> COUNTS = {"event",
-                                                 "petlevel",
-                                                 "achievement",
-                                                 "countskilllevel",
-                                                 "countequiplevel",
-                                                 "countequipgrow",
-                                                 "countpetlevel",
-                                                 "countpetstar",
-                                                 "countpetjobevolve",
-                                                 "countroletalentlevel",
-                                                 "countpettalentlevel",
-                                                 "stagestar",
-                                                 "acstagenum",
-                                                 "acrelic",
-                                                 "pvpcount",
-                                                 "actower",
-                                                 "acownboss",
-                                                 "acteamboss",
-                                                 "actalk",
-                                                 "jobevolvecount",
-                                                 "ghpve",
-                                                 "acshare",
-                                                 "star",
-                                                 "refinedweapon",
-                                                 "acpetnum"};
-    if (target.type == "stage")
-        at.refers<StageRow>("TAG", target.id);
-    else if (target.type == "monster")
-        at.refers<MonsterRow>("TAG", target.id);
-    else if (target.type == "item")
-        at.refers<ItemRow, EquipRow, CardRow>("TAG", target.id);
-    else
-        at.holds(COUNTS.contains(target.type), "TAG", "no target " + target.type);
+void checkTarget(const Check::At& at, const TaskTarget& target, TaskType task) {
+    const std::span<const std::string_view> known =
+        task == TaskType::JOB ? std::span<const std::string_view>(CALLING_TARGETS) : LISTED_TARGETS;
+    at.holds(std::ranges::count(known, target.type) > 0, "TAG", "no target " + target.type);
+    if (target.type == "stage") at.refers<StageRow>("TAG", target.id);
+    if (target.type == "monster") at.refers<MonsterRow>("TAG", target.id);
+    if (target.type == "item") at.refers<ItemRow, EquipRow, CardRow>("TAG", target.id);
 }
 
 bool standsIn(const CampRow* camp, int64_t npc) {
@@ -193,8 +167,8 @@ const CheckGroup taskChecks([](Check& check) {
         const auto at = check.at(row);
         const auto targets = taskTargets(row);
         at.holds(!targets.empty(), "TAG_1", "nothing to do");
-        for (const TaskTarget& target : targets) checkTarget(at, target);
-        for (const TaskNote* note : {&row.NOTE_1, &row.NOTE_2, &row.NOTE_3, &row.NOTE_4}) {
+        for (const TaskTarget& target : targets) checkTarget(at, target, row.TYPE);
+        for (const TaskNote* note : taskNotes(row)) {
             at.refers<StageRow>("NOTE", note->stage);
             for (const TextId text : {note->des, note->info, note->string}) at.text("NOTE", text);
         }

@@ -3,8 +3,8 @@
 
 #include "app/config/campaign/CampaignRules.h"
 #include "app/config/goods/Item.h"
+#include "app/config/town/TaskTargets.h"
 #include "app/config/town/Task_Drop.h"
-#include "app/config/town/TownRules.h"
 #include "tools/tables/Rows.h"
 
 using namespace game;

@@ -21,15 +21,6 @@ int chapterOfNpc(const Tables& tables, int64_t npc) {
     return camp ? camp->Camp_ID : 0;
 }
 
-std::vector<TaskTarget> taskTargets(const TaskRow& task) {
-    std::vector<TaskTarget> targets;
-    for (const TaskTarget* target : {&task.TAG_1, &task.TAG_2, &task.TAG_3, &task.TAG_4}) {
-        if (target->type.empty()) break;
-        targets.push_back(*target);
-    }
-    return targets;
-}
-
 int64_t getChapterLastStage(const Tables& tables, int chapter) {
     const auto areas = tables.all<FortressRow>().having<&FortressRow::Chapter>(chapter);
     return areas.empty() || areas.back()->STAGE_LIST.empty() ? 0 : areas.back()->STAGE_LIST.back();

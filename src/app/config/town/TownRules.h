@@ -1,11 +1,8 @@
 #pragma once
 
-#include <vector>
-
 #include "app/config/table/Tables.h"
-#include "app/config/town/Task.h"
 
-/// Campsites, the people in them, and their tasks.
+/// Campsites and the people in them.
 namespace game {
 
 /// So many pets may walk behind the leader, each from so many stars on.
@@ -15,9 +12,6 @@ constexpr int MOST_FOLLOWERS = 2, FOLLOWER_STARS = 3;
 int64_t defaultCampsite(const Tables& tables, int chapter);
 /// The chapter in whose campsites somebody always stands; 0 for nobody of the kind.
 int chapterOfNpc(const Tables& tables, int64_t npc);
-
-/// A task's targets in order; a gap ends them.
-std::vector<TaskTarget> taskTargets(const TaskRow& task);
 
 /// The last stage of a chapter's last area; 0 for a chapter without areas.
 int64_t getChapterLastStage(const Tables& tables, int chapter);

@@ -4,6 +4,7 @@
 #include "app/combat/record/RecordCheck.h"
 #include "app/combat/record/Wire.h"
 #include "app/config/battle/CombatRules.h"
+#include "app/config/battle/FirstFights.h"
 #include "app/config/campaign/CampaignRules.h"
 #include "app/events/ChallengeEvents.h"
 #include "app/events/EventManager.h"
@@ -36,9 +37,6 @@ namespace {
 constexpr double AFTERMATH = 2;
 
 Story& story() { return ixo.trigger->battleStory(); }
-
-/// The first fights of the game, which teach the combos.
-bool startsWithFullSp(int64_t stage) { return stage >= 50011001 && stage <= 50011005; }
 
 /// Whether the player has anything to tap or to wait for above the scene.
 bool isAnythingGoingOn() {
@@ -143,7 +141,7 @@ void BattleController::loadingComplete() {
     initMessage();
     view().get("hud").setVisible(true);
 
-    if (startsWithFullSp(stage_->Stage_ID)) fight_->set_sp();
+    if (FULL_SP_STAGES.holds(stage_->Stage_ID)) fight_->set_sp();
     fight_->init_sp_to_ctrl();
     fight_->update_skill_cd_to_ctrl();
     switches_->checkAuto();

@@ -4,6 +4,7 @@
 #include <charconv>
 
 #include "app/Registry.h"
+#include "app/config/battle/FirstFights.h"
 #include "app/config/campaign/Stage.h"
 #include "app/config/influence/InfluenceRules.h"
 #include "app/events/EventManager.h"
@@ -15,8 +16,6 @@ namespace game::battle {
 using namespace engine;
 
 namespace {
-
-bool teachesCombos(int64_t stage) { return stage >= 50011002 && stage <= 50011005; }
 
 /// A fight against the guards of a mine has to be watched.
 bool maySkip(const Battle& battle) {
@@ -96,7 +95,7 @@ void BattleController::updateSP(int slot, double sp, std::optional<double> max) 
 }
 
 void BattleController::setComboCooldown(int slot, double percent) {
-    if (buttons_->setComboCooldown(slot, percent) && teachesCombos(stage_->Stage_ID) &&
+    if (buttons_->setComboCooldown(slot, percent) && COMBO_STAGES.holds(stage_->Stage_ID) &&
         !std::exchange(toldComboReady_, true))
         guide().setGuideStatus(GuideStatus::COMBO_READY);
 }

@@ -1,6 +1,6 @@
 #include "app/config/goods/ItemIds.h"
+#include "app/config/town/TaskTargets.h"
 #include "app/config/town/Task_Drop.h"
-#include "app/config/town/TownRules.h"
 #include "app/model/RoleData.h"
 #include "app/model/goods/ItemListData.h"
 #include "app/module/story/Options.h"

@@ -1,15 +1,14 @@
 #include "app/manager/triggers/core/BattleStage.h"
 
-#include "app/Registry.h"
+#include "app/config/battle/FirstFights.h"
 #include "app/config/campaign/Stage.h"
 #include "app/manager/triggers/core/TriggerEngine.h"
-#include "app/model/GameSettings.h"
+#include "app/model/battle/BattleSettings.h"
 
 namespace game::triggers {
 
 namespace {
 
-constexpr Range MIRROR_STAGES{50011001, 50011002};
 constexpr double END_AFTER = 0.1;
 
 int64_t talkOfRound(const std::vector<int64_t>& talks, int round) {
@@ -31,9 +30,8 @@ void BattleStage::enterBattle(battle::Scene& scene) {
     battle_auto_lock = true;
     TriggerEngine::print("enterBattle=>" + std::to_string(stageid()));
     if (isMirrorStage()) {
-        ixo.sets->addToRole("auto", "false");
-        ixo.sets->addToRole("speed", "1.2");
-        ixo.sets->save();
+        battleSettings::setFightsByItself(false);
+        battleSettings::setDoubleSpeed(false);
     }
     for (const int64_t event : stage_->Z_Event)
         if (event) manager_.addEvent(event);

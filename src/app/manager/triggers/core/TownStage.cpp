@@ -27,7 +27,6 @@ using story::CharacterNPC;
 namespace {
 
 constexpr int GO_DEPTH = 200;
-constexpr double SHORT_OF_AN_NPC = 100;
 
 template <class T>
 void takeAway(std::weak_ptr<T>& kept) {
@@ -200,6 +199,12 @@ void TownStage::resumeNPCs() {
     }
 }
 
+double TownStage::besideNPC(const Node& npc) const {
+    const double x = npc.position().x;
+    const CharacterNPC* leader = master();
+    return leader && leader->x() > x ? x + BESIDE : x - BESIDE;
+}
+
 void TownStage::addBox(int64_t id, const NodePtr& box) {
     if (!getBox(id)) boxes_[id] = box;
 }
@@ -217,12 +222,8 @@ void TownStage::addGaf(const std::shared_ptr<common::GAFSprite>& sprite) {
 
 void TownStage::showGO(double target, std::function<void()> doGO) {
     const auto go = go_.lock();
-    const CharacterNPC* leader = master();
-    if (!go || !leader) return;
-    if (const Node* npc = getNPC(int64_t(target))) {
-        const double x = npc->position().x;
-        target = leader->x() > x ? x + SHORT_OF_AN_NPC : x - SHORT_OF_AN_NPC;
-    }
+    if (!go || !master()) return;
+    if (const Node* npc = getNPC(int64_t(target))) target = besideNPC(*npc);
     go->showGO(target, std::move(doGO));
 }
 

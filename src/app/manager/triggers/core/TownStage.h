@@ -56,6 +56,9 @@ public:
     engine::Node* getNPC(int64_t id) const override;
     /// Also the leader and the fly point. One that is missing is logged.
     engine::Node* getActor(int64_t id) const;
+    /// Whoever comes to an NPC stops this far from him, on the leader's side.
+    static constexpr double BESIDE = 100;
+    double besideNPC(const engine::Node& npc) const;
     /// All registered figures, by their ids.
     std::vector<std::pair<int64_t, std::shared_ptr<story::CharacterNPC>>> figures() const;
     /// It loses its behaviours, and stays in the scene.

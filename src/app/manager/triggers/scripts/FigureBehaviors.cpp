@@ -65,7 +65,7 @@ struct Move {
 };
 
 class MoveNpcBehavior : public TriggerBehavior<Move> {
-    static constexpr double SHORT_OF_AN_NPC = 100, NEAR = 5;
+    static constexpr double NEAR = 5;
 
     void start() override {
         auto* mover = dynamic_cast<CharacterNPC*>(manager.town.getActor(params().npc));
@@ -97,9 +97,7 @@ class MoveNpcBehavior : public TriggerBehavior<Move> {
         if (!params().xnpc || !leader) return params().x;
         if (params().xnpc == SCRIPTS_LEADER) return leader->x();
         const Node* other = manager.town.getNPC(*params().xnpc);
-        if (!other) return params().x;
-        const double x = other->position().x;
-        return x > leader->x() ? x - SHORT_OF_AN_NPC : x + SHORT_OF_AN_NPC;
+        return other ? std::optional(manager.town.besideNPC(*other)) : params().x;
     }
 
     std::weak_ptr<CharacterNPC> mover_;

@@ -111,8 +111,7 @@ class AddEffectBehavior : public TriggerBehavior<MapEffect> {
         const auto sprite =
             effect(std::to_string(getCampsiteMapID(ixo.user->role.campsite)) + "/", p.id,
                    {.url = {}, .loop = p.loop, .blend = p.add}, p.center, completion());
-        sprite->setPosition(sprite->width() / 2 + p.pos[0],
-                            scene->mapSize().height - p.pos[1] + sprite->height() / 2);
+        scene->placeOnMap(*sprite, {p.pos[0], p.pos[1]});
         scene->mapLayer(p.layer).add(sprite, DEPTH);
         if (p.loop) manager.town.addGaf(sprite);
     }

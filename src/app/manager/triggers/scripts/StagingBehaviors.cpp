@@ -99,8 +99,7 @@ class AddElementBehavior : public EntryBehavior {
         NodePtr prop;
         if (files::exists(stem + ".png")) {
             prop = std::make_shared<Sprite>(stem + ".png");
-            prop->setPosition(place.x + prop->width() / 2,
-                              scene.mapSize().height - place.y + prop->height() / 2);
+            scene.placeOnMap(*prop, place);
             scene.mapLayer(0).add(prop, DEPTH);
         } else {
             prop = GAFSprite::show(

@@ -200,16 +200,14 @@ class TalkBehavior : public MeetingBehavior {
 
 /// A tap sends the leader over, and the UI is locked while he is on his way.
 class WalkUpBehavior : public MeetingBehavior {
-    static constexpr double BESIDE = 100;
-
     void onNPCClick(CharacterNPC& npc, CharacterNPC& leader) override {
         npc.dialogIcon().setVisible(false);
         if (inStep_) npc.dialogHand().setVisible(false);
         // A walk may end a rounding error short.
-        if (std::abs(gap()) <= BESIDE + 0.01) return setCompleted();
+        if (std::abs(gap()) <= TownStage::BESIDE + 0.01) return setCompleted();
         walking_ = true;
         locks_.lock(HeldLocks::UI, inStep_ ? "campsite.message3" : "campsite.message13");
-        leader.move(npc.x() - std::copysign(BESIDE, gap()));
+        leader.move(manager.town.besideNPC(npc));
     }
     /// It watches the leader: a callback would be lost to whoever moves him next.
     void update(double) override {
@@ -218,7 +216,7 @@ class WalkUpBehavior : public MeetingBehavior {
         endWalk();
         const auto npc = npc_.lock();
         if (inStep_ || !npc) return setCompleted();
-        constexpr int RUN = 3;
+        constexpr int RUN = 3;  // a skill where figures act by themselves
         npc->playAction(params().act == RUN ? action::RUN : story::actionOfCode(params().act),
                         {.callback = whileAlive([this] { busy_ = false; })});
     }

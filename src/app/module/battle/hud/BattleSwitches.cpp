@@ -3,9 +3,9 @@
 #include "app/Registry.h"
 #include "app/config/Folders.h"
 #include "app/manager/GameManager.h"
-#include "app/model/GameSettings.h"
 #include "app/model/RoleData.h"
 #include "app/model/UserInfoCache.h"
+#include "app/model/battle/BattleSettings.h"
 #include "app/model/heroes/LeaderData.h"
 #include "app/model/story/EventTriggerManager.h"
 #include "app/module/battle/Scene.h"
@@ -17,16 +17,9 @@ namespace game::battle {
 
 namespace {
 
-constexpr const char *NORMAL_SPEED = "1.2", *DOUBLE_SPEED = "2.4";
-
 bool mayDoubleSpeed() { return ixo.user->leader.level >= 25 || ixo.user->role.vip_level >= 3; }
 
 bool isMirrorStage() { return ixo.trigger->battleStory().isMirrorStage(); }
-
-void save(const char* setting, const char* value) {
-    ixo.sets->addToRole(setting, value);
-    ixo.sets->save();
-}
 
 }  // namespace
 
@@ -40,7 +33,7 @@ BattleSwitches::BattleSwitches(View& view, const Battle& battle, Battlefield& fi
 
     view.click("Button_speed1", [this] { onSpeedTouch(); });
     view.click("Button_speed2", [this] { onSpeedTouch(); });
-    doubleSpeed_ = ixo.sets->getRole("speed") == DOUBLE_SPEED;
+    doubleSpeed_ = battleSettings::doubleSpeed();
     showSpeed();
     switchScale(SPEEDUP_BATTLE * (doubleSpeed_ ? 2 : 1));
 }
@@ -71,13 +64,13 @@ void BattleSwitches::onSpeedTouch() {
     showSpeed();
     const bool doubled = doubleSpeed_ && !isMirrorStage();
     switchScale(SPEEDUP_BATTLE * (doubled ? 2 : 1));
-    save("speed", doubled ? DOUBLE_SPEED : NORMAL_SPEED);
+    battleSettings::setDoubleSpeed(doubled);
 }
 
 // ---- Automatic fighting
 
 void BattleSwitches::checkAuto() {
-    autoModel_ = ixo.sets->getRole("auto") == "true";
+    autoModel_ = battleSettings::fightsByItself();
     switchAuto();
 }
 
@@ -90,7 +83,7 @@ void BattleSwitches::switchAuto() const {
 
 void BattleSwitches::onAutoTouch() {
     autoModel_ = !autoModel_ && !isMirrorStage();
-    save("auto", autoModel_ ? "true" : "false");
+    battleSettings::setFightsByItself(autoModel_);
     switchAuto();
     engine::callBack(autoTapped);
 }

@@ -8,6 +8,7 @@
 #include "app/config/battle/Monster.h"
 #include "app/config/table/Tables.h"
 #include "app/config/text/FormatText.h"
+#include "app/config/town/TaskTargets.h"
 #include "app/extension/Ex.h"
 #include "app/extension/ui/RichLabelText.h"
 #include "app/model/UserInfoCache.h"
@@ -35,10 +36,10 @@ struct Progress {
 
 std::optional<Progress> monsterProgress(const SweepAim& aim, const TaskRecord& task) {
     const TaskRow* row = ixo.data->find<TaskRow>(aim.taskId);
-    if (!row || aim.taskTargetIndex < 1 || aim.taskTargetIndex > 4) return {};
+    const auto targets = row ? taskTargets(*row) : std::vector<TaskTarget>();
+    if (aim.taskTargetIndex < 1 || aim.taskTargetIndex > std::ssize(targets)) return {};
     const size_t index = size_t(aim.taskTargetIndex - 1);
-    const TaskTarget& target =
-        *std::array{&row->TAG_1, &row->TAG_2, &row->TAG_3, &row->TAG_4}[index];
+    const TaskTarget& target = targets[index];
     const MonsterRow* monster = ixo.data->find<MonsterRow>(target.id);
     if (target.type != "monster" || !monster || !monster->C_ID) return {};
     const int64_t slain = index < task.targeting.size() ? task.targeting[index].num : 0;

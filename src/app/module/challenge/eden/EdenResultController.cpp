@@ -4,11 +4,9 @@
 
 #include "app/Registry.h"
 #include "app/config/goods/ItemIds.h"
-#include "app/config/text/FormatText.h"
-#include "app/extension/Ex.h"
-#include "app/extension/ui/RichLabelText.h"
 #include "app/manager/IxoAudio.h"
 #include "app/module/challenge/eden/Options.h"
+#include "app/module/common/goods/AmountLine.h"
 #include "app/module/common/goods/RewardGrid.h"
 #include "app/module/common/icons/Numbers.h"
 #include "engine/base/Weakly.h"
@@ -45,12 +43,7 @@ void EdenResultController::fillLines() {
     const ItemCount gain =
         gets.zcoin > 0 ? ItemCount{ITEM_COIN_ID, gets.zcoin} : ItemCount{PET_EXP_ID, gets.petexp};
     if (gain.count > 0) {
-        ex::richLabel(op().str(formatText("[ii={1}]+{2}", gain.id, gain.count))
-                          .fontSize(28)
-                          .icon_gap(5)
-                          .icon_width(32)
-                          .anchor(CENTER)
-                          .to(view().get("coinvalue")));
+        common::showGains(view().get("coinvalue"), {gain});
         lines_.push_back(&view().get("coinNode"));
     }
 

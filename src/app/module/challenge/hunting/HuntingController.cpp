@@ -17,10 +17,10 @@
 #include "app/model/UserInfoCache.h"
 #include "app/model/challenge/ChallengeParsing.h"
 #include "app/model/challenge/HuntingData.h"
-#include "app/module/challenge/hunting/AmountLine.h"
 #include "app/module/challenge/hunting/HuntingCell.h"
 #include "app/module/challenge/hunting/Options.h"
 #include "app/module/common/controls/Bright.h"
+#include "app/module/common/goods/AmountLine.h"
 #include "app/module/common/goods/Price.h"
 #include "app/module/common/icons/Icons.h"
 #include "app/module/common/players/Figure.h"
@@ -150,7 +150,7 @@ void HuntingController::showMoney() {
     std::vector<ItemCount> purse;
     for (const int64_t currency : ixo.data->constants().Leyuan_Shop)
         purse.push_back({currency, common::held(currency)});
-    showAmounts(view().get("money"), purse, 24);
+    common::showAmounts(view().get("money"), purse, 24);
 }
 
 // ---- the week ----------------------------------------------------------------------------------

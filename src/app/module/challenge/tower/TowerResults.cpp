@@ -6,13 +6,11 @@
 #include "app/components/Shaker.h"
 #include "app/config/campaign/SweepRules.h"
 #include "app/config/goods/ItemIds.h"
-#include "app/config/text/FormatText.h"
-#include "app/extension/Ex.h"
-#include "app/extension/ui/RichLabelText.h"
 #include "app/manager/GameManager.h"
 #include "app/module/challenge/hub/Options.h"
 #include "app/module/challenge/tower/Options.h"
 #include "app/module/common/controls/TitleLight.h"
+#include "app/module/common/goods/AmountLine.h"
 #include "app/module/common/goods/RewardGrid.h"
 
 namespace game::tower {
@@ -27,18 +25,9 @@ void TowerSweepResult::viewDidLoad() {
 
 void TowerSweepResult::init() {
     const ResourceSummary& rewards = arguments(TOWER_SWEEP_RESULT).rewards;
-    std::string line;
-    const auto add = [&](const char* gap, int64_t item, int64_t amount) {
-        if (amount > 0) line += formatText("{1}[ii={2}]+{3}", gap, item, amount);
-    };
-    add("", ITEM_COIN_ID, rewards.gets.zcoin);
-    add("  ", ROLE_EXP_ID, rewards.gets.roleexp);
-    add("  ", PET_EXP_ID, rewards.gets.petexp);
-    Node& amounts = view().get("amounts");
-    amounts.removeChildren();
-    if (!line.empty())
-        ex::richLabel(
-            op().str(line).fontSize(28).icon_gap(5).icon_width(32).anchor(CENTER).to(amounts));
+    common::showGains(view().get("amounts"), {{ITEM_COIN_ID, rewards.gets.zcoin},
+                                              {ROLE_EXP_ID, rewards.gets.roleexp},
+                                              {PET_EXP_ID, rewards.gets.petexp}});
     common::rewardsIn(view().get("items"), iconsOf(rewards.lists), {.scale = 0.9, .gap = 7});
 }
 

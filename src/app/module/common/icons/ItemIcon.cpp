@@ -10,12 +10,14 @@
 #include "app/config/goods/ItemRules.h"
 #include "app/config/heroes/Character.h"
 #include "app/config/heroes/JobRules.h"
+#include "app/config/text/FormatText.h"
 #include "app/events/EventManager.h"
 #include "app/events/PlayerEvents.h"
 #include "app/manager/GameManager.h"
 #include "app/model/UserInfoCache.h"
 #include "app/model/heroes/LeaderData.h"
 #include "app/module/common/Options.h"
+#include "app/module/common/icons/EquipLook.h"
 #include "app/module/common/tips/ItemTips.h"
 #include "engine/anim/FlipBook.h"
 #include "engine/text/DigitStrip.h"
@@ -28,18 +30,6 @@ using namespace engine;
 namespace {
 
 constexpr double DIGITS_SCALE = 0.8, DIGITS_ROOM = 72;
-constexpr int SEATS = 8, STARS_OF_A_TIER = 11;
-
-const char* effectOf(int grade) {
-    if (grade >= 7) return "View/Common/164001_3/164001_3.gaf";
-    if (grade == 6) return "View/Common/164001_1/164001_1.gaf";
-    return grade == 5 ? "View/Common/164001_2/164001_2.gaf" : nullptr;
-}
-
-std::string emptySlot(int seat) {
-    const std::string number = seat >= 1 && seat <= SEATS ? "_" + std::to_string(seat) : "";
-    return "View/Common/other/common_item_icon_bg" + number + ".png";
-}
 
 bool isFragment(const ItemRow* row) {
     if (!row) return false;
@@ -108,10 +98,15 @@ void ItemIcon::showGrade(int grade) {
 }
 
 void ItemIcon::showEffect(int grade) {
-    const char* const file = build.LOW_SWITCH ? nullptr : effectOf(grade);
-    if (std::exchange(effectFile_, file) == file) return;
+    const char* const shine = build.LOW_SWITCH ? nullptr : shineOf(grade);
+    if (std::exchange(effectFile_, shine) == shine) return;
     effect_->removeChildren();
-    if (file) ex::effect(op().file(file).loop(true).additive(true).pos(52, 52).to(*effect_));
+    if (shine)
+        ex::effect(op().file(formatText("View/Common/{1}/{1}.gaf", shine))
+                       .loop(true)
+                       .additive(true)
+                       .pos(52, 52)
+                       .to(*effect_));
 }
 
 void ItemIcon::setNum(std::optional<int64_t> num) {
@@ -129,14 +124,7 @@ void ItemIcon::showLevel(std::optional<int> level) {
 void ItemIcon::showStars(std::optional<int> star) {
     stars_->setVisible(options().showStars && star);
     if (!stars_->visible()) return;
-    constexpr const char* TIERS[] = {"star", "moon", "sun"};
-    auto& gauge = stars_->get<Bar>("pcs");
-    if (const size_t tier = *star / STARS_OF_A_TIER; tier < std::size(TIERS)) {
-        const std::string stem = std::string("View/EquipUI/equip_pcs_") + TIERS[tier];
-        gauge.setPicture(stem + ".png");
-        stars_->get<Sprite>("pcs_bg").setPicture(stem + "_bg.png");
-    }
-    gauge.setPercent(100.0 * (*star % STARS_OF_A_TIER) / (STARS_OF_A_TIER - 1));
+    showEquipStars(stars_->get<Bar>("pcs"), stars_->get<Sprite>("pcs_bg"), *star);
 }
 
 void ItemIcon::setPlusBg(bool plus) {

@@ -135,7 +135,7 @@ bool StrengthenTab::mayStrengthen() const {
     return step && step->affordable;
 }
 
-/// Diamonds may stand in for materials.
+/// Diamonds may stand in for materials. The red dot goes by materials alone.
 bool StrengthenTab::mayLightStar() const {
     const EquipRecord* piece = screen_.getSelectedEquip();
     if (!piece || hasAllStars(*piece)) return false;

@@ -89,7 +89,7 @@ void SuitUIController::init() {
         status.setTextColor(has >= need ? COMPLETE : INACTIVE);
     }
     view().get("menu").setVisible(false);
-    showSuitType(int(suits[0] / 10000 % 100), true);
+    showSuitType(ixo.data->get<Equip_MasterRow>(suits[0]).Type, true);
 }
 
 void SuitUIController::showSuitType(int type, bool force) {

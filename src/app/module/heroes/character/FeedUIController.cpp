@@ -30,15 +30,6 @@ namespace {
 constexpr size_t FOODS = 5, LINES = 8;
 constexpr double SECONDS_PER_PERCENT = 0.01, PULSE = 0.1;
 
-Action fillTo(double seconds, double percent) {
-    return act::tweenFrom(seconds, [percent](Node& node) {
-        const double from = static_cast<Bar&>(node).percent();
-        return [from, percent](Node& bar, double progress) {
-            static_cast<Bar&>(bar).setPercent(from + (percent - from) * progress);
-        };
-    });
-}
-
 }  // namespace
 
 void FeedUIController::viewDidLoad() {
@@ -152,7 +143,7 @@ void FeedUIController::animate(Progress from, Progress to) {
     showLevel(from.level);
     if (from.level >= to.level) {
         if (from.percent == to.percent) return bar.setPercent(to.percent);
-        bar.run(fillTo(to.percent * SECONDS_PER_PERCENT, to.percent).ease("sineOut"));
+        bar.run(act::progressTo(to.percent * SECONDS_PER_PERCENT, to.percent).ease("sineOut"));
         return;
     }
 
@@ -163,11 +154,12 @@ void FeedUIController::animate(Progress from, Progress to) {
     std::vector<Action> steps;
     for (int level = from.level + 1; level <= to.level; ++level)
         steps.push_back(act::sequence(
-            steps.empty() ? fillTo((100 - from.percent) * SECONDS_PER_PERCENT, 100).ease("in:2")
-                          : fillTo(0.5, 100),
+            steps.empty()
+                ? act::progressTo((100 - from.percent) * SECONDS_PER_PERCENT, 100).ease("in:2")
+                : act::progressTo(0.5, 100),
             swell(1.01), act::call([this, level] { showLevel(level); }), swell(1),
             act::call([&bar] { bar.setPercent(0); })));
-    steps.push_back(fillTo(1, to.percent).ease("out:2"));
+    steps.push_back(act::progressTo(1, to.percent).ease("out:2"));
     bar.run(act::sequence(std::move(steps)));
 }
 

@@ -5,10 +5,8 @@
 #include "app/components/GainPetUtil.h"
 #include "app/config/Folders.h"
 #include "app/config/goods/ItemIds.h"
-#include "app/config/text/FormatText.h"
-#include "app/extension/Ex.h"
-#include "app/extension/ui/RichLabelText.h"
 #include "app/module/common/figures/GAFSprite.h"
+#include "app/module/common/goods/AmountLine.h"
 #include "app/module/common/icons/Icons.h"
 #include "engine/base/Errors.h"
 #include "engine/layout/LayoutRules.h"
@@ -100,21 +98,12 @@ void ShowRewardController::present(const ResourceSummary& reward) {
 }
 
 bool ShowRewardController::showAmounts(const ResourceChange& gets) {
-    std::string text;
-    const auto add = [&](const char* gap, int64_t item, int64_t amount) {
-        if (amount > 0) text += formatText("{1}[ii={2}]+{3}", gap, item, amount);
-    };
-    add("", ITEM_COIN_ID, gets.zcoin);
-    add("  ", ITEM_EXP_ID, gets.roleexp);
-    add("  ", PET_EXP_ID, gets.petexp);
-
-    Node& holder = view().get("pointvalue");
-    holder.removeChildren();
-    view().get("pointNode").setVisible(!text.empty());
-    if (text.empty()) return false;
-    ex::richLabel(
-        op().fontSize(28).icon_gap(5).icon_width(32).str(text).anchor(CENTER).y(-2).to(holder));
-    return true;
+    Node* const line = common::showGains(
+        view().get("pointvalue"),
+        {{ITEM_COIN_ID, gets.zcoin}, {ITEM_EXP_ID, gets.roleexp}, {PET_EXP_ID, gets.petexp}});
+    view().get("pointNode").setVisible(line);
+    if (line) line->setY(-2);
+    return line;
 }
 
 double ShowRewardController::showItems(const std::vector<RewardEntry>& entries) {

@@ -38,6 +38,11 @@ public:
     virtual bool camping() const = 0;
 
     virtual engine::Size mapSize() const = 0;
+    /// Stands a sprite on a place that is measured from the map's top left corner.
+    void placeOnMap(engine::Node& sprite, engine::Vec2 place) const {
+        sprite.setPosition(place.x + sprite.width() / 2,
+                           mapSize().height - place.y + sprite.height() / 2);
+    }
     /// Where the party walks; NPCs stand 40 above.
     virtual double roadY() const = 0;
     /// Carries the figures.

@@ -2,6 +2,7 @@
 #include "app/StandIn.h"
 #include "app/config/campaign/Fortress.h"
 #include "app/config/goods/ItemIds.h"
+#include "app/config/town/TaskTargets.h"
 #include "app/manager/GameManager.h"
 #include "app/manager/sdk/SDKManager.h"
 #include "app/model/campaign/PveData.h"
@@ -62,6 +63,12 @@ TEST_F(Targets, EachKindHasItsWordsAndItsCount) {
         EXPECT_EQ(target.num, each.num) << each.target.type;
         EXPECT_TRUE(target.makeIcon());
     }
+}
+
+TEST_F(Targets, EveryKindThatTablesMayAskForIsKnown) {
+    enter();
+    for (const std::string_view kind : LISTED_TARGETS)
+        EXPECT_FALSE(shown({std::string(kind)}).getTypeName().empty()) << kind;
 }
 
 TEST_F(Targets, EachKindLeadsToItsScreenAndTheBackKeyToTheList) {

@@ -18,7 +18,6 @@ public:
 
 private:
     void showFrame(int quality);
-    void showStars(int star);
     void showBadges(const HeroView& hero);
 
     Seat pos_;

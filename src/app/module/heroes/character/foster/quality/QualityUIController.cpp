@@ -56,7 +56,7 @@ QualityUIController::QualityUIController(Controller& host)
     targets_->fill = [](QualityJobCell& row, const JobTarget& target, int) { row.setData(target); };
     click("b_qua", [this] { raiseQuality(); });
     click("b_job", [this] { changeJob(); });
-    offer(get("b_qua"), [this] { return mayRise(); });
+    offer(get("b_qua"), [this] { return qua::checkHasImprove(rid()); });
     offer(get("b_job"), [this] { return ixo.user->tasks.isTaskCompleted(task()); });
     onEntered([this] {
         for (const auto& event : {TASK_ADD_NEW, TASK_CHANGED})
@@ -146,10 +146,6 @@ void QualityUIController::showMaterial(int slot, const ItemCount& need) {
     count.removeChildren();
     const ex::Op amount = op().str(hasNeeds(has, need.count)).fontSize(18).outline(OUTLINE);
     shrinkTo(*ex::richLabel(amount.with(op().anchor(CENTER).to(count))), 78);
-}
-
-bool QualityUIController::mayRise() const {
-    return levelNeeded(step()) <= hero().level && step() && canPay(step()->Material);
 }
 
 void QualityUIController::raiseQuality() {

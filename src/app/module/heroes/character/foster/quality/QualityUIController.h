@@ -28,7 +28,6 @@ private:
     void showStep();
     void showHint();
     void showMaterial(int slot, const ItemCount& need);
-    bool mayRise() const;
     void raiseQuality();
 
     void showTask();

@@ -148,7 +148,7 @@ StarCost StarUIController::nextStar() const {
     return starCost(*ixo.data, character().Qualifications, hero().star);
 }
 
-/// Borrowed sparks make up for missing ones.
+/// Borrowed sparks make up for missing ones. The red dot goes by the own ones alone.
 bool StarUIController::mayLightStar() const {
     if (hero().star >= MAX_STAR) return false;
     const StarCost cost = nextStar();
