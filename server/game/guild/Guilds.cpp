@@ -4,8 +4,7 @@
 
 #include "app/config/Const.h"
 #include "app/config/goods/ItemIds.h"
-#include "app/config/guild/GuildHallRules.h"
-#include "app/config/guild/GuildRules.h"
+#include "app/config/guild/GuildBuildingRules.h"
 #include "app/model/guild/GuildData.h"
 #include "server/game/Hooks.h"
 #include "server/game/heroes/Formations.h"
