@@ -3,8 +3,8 @@
 
 #include "app/config/Const.h"
 #include "app/config/goods/ItemIds.h"
-#include "app/config/guild/GuildHallRules.h"
-#include "app/config/guild/GuildRules.h"
+#include "app/config/guild/GuildJoiningRules.h"
+#include "app/config/guild/GuildProfileRules.h"
 #include "app/config/heroes/NameRules.h"
 #include "app/model/guild/GuildData.h"
 #include "engine/base/Utf8.h"
@@ -19,8 +19,6 @@ namespace server {
 namespace {
 
 constexpr int PAGE = 5;
-/// After leaving a guild, before another may be asked.
-constexpr int64_t PAUSE = HOUR;
 enum NameError { NAME_TAKEN = 1, NAME_NOT_ALLOWED };
 enum LeaveError { AT_WAR = 1, NOT_POSSIBLE };
 
@@ -197,7 +195,7 @@ pb::GroupExitGroupResp leave(Role& role) {
     requireCode<pb::GroupExitGroupResp>(!isDefending(role.world, guild), AT_WAR);
     requireCode<pb::GroupExitGroupResp>(guild.master() != role.username(), NOT_POSSIBLE);
     dismiss(guild, role);
-    role.data().mutable_group_data()->set_anti_time(role.now() + PAUSE);
+    role.data().mutable_group_data()->set_anti_time(role.now() + game::GUILD_PAUSE);
     tellChange(role.world, guild);
 
     pb::GroupExitGroupResp resp;

@@ -4,7 +4,7 @@
 #include "app/config/Const.h"
 #include "app/config/goods/ItemIds.h"
 #include "app/config/guild/ArtifactRules.h"
-#include "app/config/guild/GuildRules.h"
+#include "app/config/guild/GuildBuildingRules.h"
 #include "app/model/guild/GuildData.h"
 #include "proto/guild_hall.pb.h"
 #include "server/game/Answers.h"

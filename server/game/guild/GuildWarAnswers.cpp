@@ -3,7 +3,6 @@
 
 #include "app/config/Const.h"
 #include "app/config/goods/ItemIds.h"
-#include "app/config/guild/GuildRules.h"
 #include "app/config/guild/GuildWarRules.h"
 #include "app/model/guild/GuildTerritory.h"
 #include "proto/guild_war.pb.h"

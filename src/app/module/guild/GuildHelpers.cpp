@@ -2,7 +2,6 @@
 
 #include "app/Registry.h"
 #include "app/config/Const.h"
-#include "app/config/guild/GuildRules.h"
 #include "app/model/UserInfoCache.h"
 #include "app/module/common/icons/Icons.h"
 

@@ -9,7 +9,7 @@
 #include "app/events/GuildEvents.h"
 #include "app/extension/Ex.h"
 #include "app/manager/GameManager.h"
-#include "app/model/guild/GuildCampaignRules.h"
+#include "app/model/guild/GuildCampaignProgress.h"
 #include "app/module/common/goods/AttributeLines.h"
 #include "app/module/common/icons/Icons.h"
 #include "app/module/common/rulers/Options.h"
