@@ -1,6 +1,7 @@
 // The season of the team competition: the player's state, challenges, records and rewards.
 #include <algorithm>
 
+#include "app/config/arena/CompetitionRules.h"
 #include "proto/login.pb.h"
 #include "server/game/Answers.h"
 #include "server/game/Hooks.h"
@@ -60,7 +61,7 @@ pb::TeamFightChallengeResp challengeTeam(Role& role, const pb::TeamFightChalleng
     Team* team = findTeam(role);
     require(team && team->has_standing(), "Your team isn't in the season.");
     saved::Competitor& own = role.state<saved::Competitor>();
-    require(own.fights() < FIGHTS_A_DAY, "No fights are left today.");
+    require(own.fights() < game::COMPETITION_FIGHTS_A_DAY, "No fights are left today.");
 
     pb::TeamFightChallengeResp resp;
     const std::vector<Team*> targets = targetsOf(role.world, *team);

@@ -1,8 +1,8 @@
 #include <algorithm>
 
-#include "app/config/campaign/CampaignRules.h"
+#include "app/config/campaign/Fortress_Yiji.h"
+#include "app/config/campaign/RuinRules.h"
 #include "app/config/goods/ItemIds.h"
-#include "app/config/town/AchievementRules.h"
 #include "proto/pve.pb.h"
 #include "server/game/Answers.h"
 #include "server/game/Deeds.h"
@@ -15,8 +15,6 @@ namespace server {
 namespace {
 
 using game::RuinStep;
-
-constexpr int PASSES_A_DAY = 5;
 
 pb::RelicList& ruinsOf(Role& role) { return *role.data().mutable_pve()->mutable_relic_list(); }
 
@@ -33,7 +31,7 @@ int64_t currentStage(const Role& role) {
 /// Gives the role the ruins whose conditions it has come to meet.
 void findRuins(Role& role, RuinStep step) {
     pb::RelicList& ruins = ruinsOf(role);
-    ruins.set_pass_limit(PASSES_A_DAY);
+    ruins.set_pass_limit(game::RUIN_PASSES_A_DAY);
     const int64_t stage = currentStage(role);
     for (const auto& row : role.tables().all<game::Fortress_YijiRow>()) {
         if (std::ranges::count(ruins.relics(), row.ID, &pb::Relic::id) ||

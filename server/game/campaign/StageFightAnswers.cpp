@@ -1,3 +1,4 @@
+// Fights for the stages of the campaign and the ruins.
 #include <algorithm>
 
 #include "app/config/campaign/CampaignRules.h"
@@ -100,9 +101,16 @@ pb::PVEResp settle(Role& role, const pb::PVEReq& req) {
     return resp;
 }
 
+void renewStages(Role& role) {
+    for (pb::Chapter& chapter : *role.data().mutable_pve()->mutable_chapter_list())
+        for (pb::Fortress& area : *chapter.mutable_fortress_list())
+            for (pb::Stage& stage : *area.mutable_stage_list()) stage.clear_today_pass_num();
+}
+
 const Answers stageFightAnswers{{"pve.prepare", prepare}, {"pve.battle", settle}};
 
-const Hooks stageFightHooks{OnLogin{[](Role& role, pb::LoginResp&) { layOutCampaign(role); }}};
+const Hooks stageFightHooks{OnLogin{[](Role& role, pb::LoginResp&) { layOutCampaign(role); }},
+                            OnNewDay{renewStages}};
 
 }  // namespace
 

@@ -26,13 +26,11 @@ using game::BattleType;
 using game::HuntingData;
 using game::Stage_LeyuanRow;
 
-constexpr int RESETS_A_WEEK = 2;
-
 pb::EdenHunt& huntOf(Role& role) {
     pb::EdenHunt& hunt = *role.data().mutable_eden_hunt();
     if (!hunt.has_cur_level()) hunt.set_cur_level(1);
-    if (!hunt.has_manual_reset_times()) hunt.set_manual_reset_times(RESETS_A_WEEK);
-    hunt.set_max_manual_reset_times(RESETS_A_WEEK);
+    if (!hunt.has_manual_reset_times()) hunt.set_manual_reset_times(game::HUNTING_RESETS_A_WEEK);
+    hunt.set_max_manual_reset_times(game::HUNTING_RESETS_A_WEEK);
     return hunt;
 }
 
@@ -49,7 +47,7 @@ void beginDay(Role& role) {
     huntOf(role).set_today_cur_level_calngtms(0);
     if (Weekday(role.world.clock.calendar().weekday) != Weekday::MONDAY) return;
     goToLevel(role, 1);
-    huntOf(role).set_manual_reset_times(RESETS_A_WEEK);
+    huntOf(role).set_manual_reset_times(game::HUNTING_RESETS_A_WEEK);
 }
 
 /// Gives what the ladder shows for the current level, and climbs to the next.

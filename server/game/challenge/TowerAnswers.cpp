@@ -42,7 +42,7 @@ using game::Wounds;
 using Chars = google::protobuf::RepeatedPtrField<pb::TowerChar>;
 using enum game::TowerRewardType;
 
-constexpr int CHEST_EVERY = 5, OFFERS = 3;
+constexpr int OFFERS = 3;
 
 pb::ClimbTower& climbOf(Role& role) { return *role.state<saved::Tower>().mutable_today(); }
 
@@ -90,7 +90,7 @@ void reachTop(Role& role) {
 const Tower_DropRow& chestOf(const Role& role, int64_t level, int floor) {
     constexpr int64_t FIRST = 720'000'000, A_TOWER = 10'000;
     for (; level > 1; --level)
-        for (int variant = floor / CHEST_EVERY; variant > 0; --variant)
+        for (int variant = floor / game::TOWER_CHEST_EVERY; variant > 0; --variant)
             if (const auto* row =
                     role.tables().find<Tower_DropRow>(FIRST + level * A_TOWER + variant))
                 return *row;
@@ -295,7 +295,7 @@ void leaveFloor(Role& role, int floor) {
         return reachTop(role);
     }
     climb.set_cur_level(floor + 1);
-    if (floor % CHEST_EVERY == 0)
+    if (floor % game::TOWER_CHEST_EVERY == 0)
         climb.mutable_reward()->set_type(int(TOWER_REWARD_BOX));
     else
         *climb.mutable_reward() = rollOffer(role, floor);
@@ -347,7 +347,7 @@ pb::ClimbTowerSweepResp sweep(Role& role, const pb::ClimbTowerSweepReq& req) {
     Trade trade(role, resp);
     trade.give(ITEM_STARSTONE_ID, (top - first + 1) * stonesFor(role, game::ALL_STARS));
     for (int floor = chestWaits ? first - 1 : first; floor < top; ++floor)
-        if (floor % CHEST_EVERY == 0)
+        if (floor % game::TOWER_CHEST_EVERY == 0)
             giveDraw(role, trade, chestOf(role, req.type(), floor).LOTTERY_ID.front());
     climb.set_today_type(req.type());
     trade.give(topPrize(role));

@@ -28,7 +28,7 @@ namespace server {
 namespace {
 
 constexpr int64_t BEGINS = game::WORLD_BOSS_COMES * HOUR, ENDS = game::WORLD_BOSS_GOES * HOUR;
-constexpr int64_t FIGHTS_A_DAY = 3, RANK_LETTER = 5;
+constexpr int64_t RANK_LETTER = 5;
 constexpr size_t LISTED = 30;
 /// Left to themselves, the made-up players take some two thirds of its life.
 constexpr int64_t STRIKE_EVERY = 15, STRIKES_TO_KILL = 360;
@@ -157,8 +157,8 @@ pb::WorldBossGetResp fetch(const Role& role) {
     pb::WorldBossGetResp resp;
     *resp.mutable_world_boss() = todaysBoss(role.world);
     pb::RoleWorldBoss& own = *resp.mutable_role_wbinfo();
-    own.set_challenge_times(FIGHTS_A_DAY - fighterOf(role).fights());
-    own.set_max_challenge_times(FIGHTS_A_DAY);
+    own.set_challenge_times(game::WORLD_BOSS_FIGHTS_A_DAY - fighterOf(role).fights());
+    own.set_max_challenge_times(game::WORLD_BOSS_FIGHTS_A_DAY);
     own.set_total_damage(fighterOf(role).damage());
 
     const std::vector<Standing> all = standings(role.world);
@@ -195,7 +195,7 @@ void beforeFight(Role& role, int64_t stage) {
                 role.now() < boss.end_time(),
             "The boss is not at home.");
     require(lifeLeft(role.world) > 0, "The boss has fallen already.");
-    require(fighterOf(role).fights() < FIGHTS_A_DAY, "No fights are left today.");
+    require(fighterOf(role).fights() < game::WORLD_BOSS_FIGHTS_A_DAY, "No fights are left today.");
 }
 
 /// A fight during which the boss has fallen or gone home still earns its chest.

@@ -46,16 +46,15 @@ struct Field {
     Field { &Summon::name, &Summon::set_##name }
 /// By SummonKind, from 1.
 const struct Pool {
-    int64_t pause = 0;  ///< between free draws
     Field nextFree = {};
     Field paid = {};  ///< single draws, like the next
     Field free = {};
 } POOLS[] = {
-    {10 * MINUTE, FIELD(next_orun_time), FIELD(orun1_num), FIELD(orun_free_num)},
-    {2 * DAY, FIELD(next_diamond_time), FIELD(diamond1_num), FIELD(diamond1_free_num)},
+    {FIELD(next_orun_time), FIELD(orun1_num), FIELD(orun_free_num)},
+    {FIELD(next_diamond_time), FIELD(diamond1_num), FIELD(diamond1_free_num)},
     {},
-    {2 * DAY, FIELD(next_card1_time), FIELD(card1_num), FIELD(card1_free_num)},
-    {DAY, FIELD(next_equip1_time)},
+    {FIELD(next_card1_time), FIELD(card1_num), FIELD(card1_free_num)},
+    {FIELD(next_equip1_time)},
 };
 #undef FIELD
 
@@ -69,20 +68,21 @@ Summon& stateOf(Role& role) {
 
 void takeFreeDraw(Role& role, SummonKind kind, Summon& state) {
     const Pool& pool = POOLS[int(kind) - 1];
-    require(pool.pause > 0 && pool.nextFree.of(state) == 0, "The free draw isn't ready yet.");
-    pool.nextFree.set(state, role.now() + pool.pause);
+    const int64_t pause = game::freeDrawPause(kind);
+    require(pause > 0 && pool.nextFree.of(state) == 0, "The free draw isn't ready yet.");
+    pool.nextFree.set(state, role.now() + pause);
     if (kind != SummonKind::Summon_Orun) return;
-    require(state.today_orun_free_num() < SummonData::SummonOrun1FreePreDayTimes,
+    require(state.today_orun_free_num() < game::SummonOrun1FreePreDayTimes,
             "There are no more free draws today.");
     state.set_today_orun_free_num(state.today_orun_free_num() + 1);
 }
 
 game::ItemCount priceOf(Role& role, SummonKind kind, bool single) {
-    SummonData::Discount discount;
+    game::DrawDiscount discount;
     if (const int64_t activity = runningActivity(role.world, game::activity_kind::SUMMON_DISCOUNT))
         discount =
             SummonData::getDiscountData(activityConf(role.world, activity).discount_conf(), kind);
-    const SummonData::Offer offer = SummonData::getPaidOffer(kind, single, discount);
+    const game::SummonOffer offer = game::getPaidOffer(kind, single, discount);
     return {offer.currency, offer.cost()};
 }
 
@@ -133,9 +133,8 @@ pb::SummonResp draw(Role& role, const pb::SummonReq& req) {
     const int64_t nth = pool.paid.of(state) + pool.free.of(state), draws = single ? 1 : 10;
     for (const game::ItemCount& thing : single ? drawOne(role, kind, nth) : drawTen(role, kind))
         *resp.add_reslist() = giveDrawn(role, trade, thing);
-    trade.give(game::PET_EXP_ID, SummonData::getExp(kind).of(single));
-    if (const auto score = SummonData::getScoreShop(role.tables(), kind))
-        trade.give(score->item, draws);
+    trade.give(game::PET_EXP_ID, game::getExp(kind).of(single));
+    if (const auto score = game::getScoreShop(role.tables(), kind)) trade.give(score->item, draws);
     report(role, {Deed::SUMMON, 0, draws});
     return resp;
 }
@@ -168,9 +167,9 @@ bool isOnSale(const Role& role, const Jifen_ShopRow& row, int64_t shop) {
 }
 
 int64_t currencyOf(const Role& role, int64_t shop) {
-    const auto kind = SummonData::getKindOfShop(int(std::clamp<int64_t>(shop, 0, 100)));
+    const auto kind = game::getKindOfShop(int(std::clamp<int64_t>(shop, 0, 100)));
     require(kind.has_value(), "There is no such shop.");
-    return SummonData::getScoreShop(role.tables(), *kind)->item;
+    return game::getScoreShop(role.tables(), *kind)->item;
 }
 
 pb::JiFenShopGetResp listGoods(const Role& role, const pb::JiFenShopGetReq& req) {

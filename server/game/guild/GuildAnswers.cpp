@@ -3,8 +3,8 @@
 
 #include "app/config/Const.h"
 #include "app/config/goods/ItemIds.h"
-#include "app/config/guild/GuildHallRules.h"
-#include "app/config/guild/GuildRules.h"
+#include "app/config/guild/GuildJoiningRules.h"
+#include "app/config/guild/GuildProfileRules.h"
 #include "app/config/heroes/NameRules.h"
 #include "app/model/guild/GuildData.h"
 #include "engine/base/Utf8.h"
@@ -19,8 +19,6 @@ namespace server {
 namespace {
 
 constexpr int PAGE = 5;
-/// After leaving a guild, before another may be asked.
-constexpr int64_t PAUSE = HOUR;
 enum NameError { NAME_TAKEN = 1, NAME_NOT_ALLOWED };
 enum LeaveError { AT_WAR = 1, NOT_POSSIBLE };
 
@@ -105,7 +103,8 @@ pb::CreateGroupResp create(Role& role, const pb::CreateGroupReq& req) {
 
 pb::GroupApplicantsResp applicants(Role& role, const pb::GroupApplicantsReq& req) {
     std::vector<pb::GroupApplicant> waiting;
-    for (const Guild::Person& person : governed(role, GuildOffice::DEPUTY).applicants()) {
+    for (const Guild::Person& person :
+         governed(role, guild_right::DECIDE_APPLICATIONS).applicants()) {
         const Role& other = role.world.role(person.username());
         const pb::Leader& leader = other.data().leader();
         pb::GroupApplicant& applicant = waiting.emplace_back();
@@ -126,7 +125,7 @@ pb::GroupApplicantsResp applicants(Role& role, const pb::GroupApplicantsReq& req
 pb::GroupHandleJoinResp decide(Role& role, const pb::GroupHandleJoinReq& req) {
     enum { DONE, JOINED_ANOTHER, WITHDRAWN, DEFENDING };
     World& world = role.world;
-    Guild& guild = governed(role, GuildOffice::DEPUTY);
+    Guild& guild = governed(role, guild_right::DECIDE_APPLICATIONS);
     Role& applicant = world.role(req.username());
     const bool accepting = req.type() == 0;
 
@@ -156,7 +155,7 @@ pb::GroupMembersResp members(const Role& role) {
 
 pb::GroupMasterResp assign(Role& role, const pb::GroupMasterReq& req) {
     using game::NEW_DEPUTY, game::NEW_MASTER, game::NO_DEPUTY;
-    Guild& guild = governed(role, GuildOffice::MASTER);
+    Guild& guild = governed(role, guild_right::APPOINT);
     const std::string& name = req.username();
     require(findMember(guild, name) && name != role.username(), "There is no such member.");
     require(req.type() >= NEW_DEPUTY && req.type() <= NO_DEPUTY, "There is no such office.");
@@ -196,7 +195,7 @@ pb::GroupExitGroupResp leave(Role& role) {
     requireCode<pb::GroupExitGroupResp>(!isDefending(role.world, guild), AT_WAR);
     requireCode<pb::GroupExitGroupResp>(guild.master() != role.username(), NOT_POSSIBLE);
     dismiss(guild, role);
-    role.data().mutable_group_data()->set_anti_time(role.now() + PAUSE);
+    role.data().mutable_group_data()->set_anti_time(role.now() + game::GUILD_PAUSE);
     tellChange(role.world, guild);
 
     pb::GroupExitGroupResp resp;
@@ -206,7 +205,7 @@ pb::GroupExitGroupResp leave(Role& role) {
 
 pb::GroupDisbandResp disband(Role& role) {
     World& world = role.world;
-    Guild& guild = governed(role, GuildOffice::MASTER);
+    Guild& guild = governed(role, guild_right::DISBAND);
     requireCode<pb::GroupDisbandResp>(!isDefending(world, guild), AT_WAR);
     pb::GroupDataNotify notify;
     notify.set_disband(1);
@@ -227,7 +226,7 @@ pb::GroupChangeNameResp renameGuild(Role& role, const pb::GroupChangeNameReq& re
     checkName<pb::GroupChangeNameResp>(role.world, req.new_name());
     requireCode<pb::GroupChangeNameResp>(
         engine::utf8Length(req.new_name()) <= game::LONGEST_GUILD_RENAME, NAME_NOT_ALLOWED);
-    Guild& guild = governed(role, GuildOffice::MASTER);
+    Guild& guild = governed(role, guild_right::RENAME);
     pb::GroupChangeNameResp resp;
     Trade(role, resp).take(game::ITEM_DIAMOND_ID, game::GUILD_RENAME_PRICE);
     guild.set_name(req.new_name());
@@ -238,7 +237,7 @@ pb::GroupChangeNameResp renameGuild(Role& role, const pb::GroupChangeNameReq& re
 }
 
 pb::GroupAnnouncementResp announce(Role& role, const pb::GroupAnnouncementReq& req) {
-    Guild& guild = governed(role, GuildOffice::DEPUTY);
+    Guild& guild = governed(role, guild_right::WRITE_NOTICE);
     require(req.announcement().size() <= game::LONGEST_GUILD_NOTICE, "That is too long.");
     guild.set_announcement(req.announcement());
     tellChange(role.world, guild, &role);

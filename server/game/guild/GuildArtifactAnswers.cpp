@@ -4,7 +4,7 @@
 #include "app/config/Const.h"
 #include "app/config/goods/ItemIds.h"
 #include "app/config/guild/ArtifactRules.h"
-#include "app/config/guild/GuildRules.h"
+#include "app/config/guild/GuildBuildingRules.h"
 #include "app/model/guild/GuildData.h"
 #include "proto/guild_hall.pb.h"
 #include "server/game/Answers.h"
@@ -56,7 +56,8 @@ pb::GroupArtifactLvupResp levelUp(Role& role, const pb::GroupArtifactLvupReq& re
     using Response = pb::GroupArtifactLvupResp;
     enum { NO_OFFICE = 1, TOO_DEAR, OUT_OF_DATE, DEFENDING };
     Guild& guild = guildOf(role);
-    requireCode<Response>(officeOf(guild, role.username()) != GuildOffice::MEMBER, NO_OFFICE);
+    requireCode<Response>(officeOf(guild, role.username()) >= guild_right::FORGE_ARTIFACTS,
+                          NO_OFFICE);
     requireCode<Response>(!isDefending(role.world, guild, game::ARTIFACT_REST_BEFORE * MINUTE,
                                        game::ARTIFACT_REST_AFTER * MINUTE),
                           DEFENDING);
@@ -95,8 +96,9 @@ pb::GroupArtifactAllotResp allot(Role& role, const pb::GroupArtifactAllotReq& re
     using Response = pb::GroupArtifactAllotResp;
     Guild& guild = guildOf(role);
     auto* cell = withGuid(*guild.mutable_artifacts()->mutable_artifact_list(), req.guid());
-    requireCode<Response>(guild.master() == role.username() && findMember(guild, req.username()) &&
-                              cell && !isLent(role.world, *cell),
+    requireCode<Response>(officeOf(guild, role.username()) >= guild_right::LEND_ARTIFACTS &&
+                              findMember(guild, req.username()) && cell &&
+                              !isLent(role.world, *cell),
                           NOT_POSSIBLE);
     for (const pb::GroupArtifactCell& other : guild.artifacts().artifact_list())
         if (isLent(role.world, other) && other.allotinfo().username() == req.username())

@@ -62,7 +62,7 @@ pb::GroupBootyAllotResp allot(Role& role, const pb::GroupBootyAllotReq& req) {
     Guild& guild = guildOf(role);
     pb::GroupBooty& store = *guild.mutable_booty();
     pb::GroupBootyCell& booty = bootyOf(guild, req.item_id());
-    requireCode<Response>(officeOf(guild, role.username()) != GuildOffice::MEMBER &&
+    requireCode<Response>(officeOf(guild, role.username()) >= guild_right::HAND_OUT_BOOTY &&
                               findMember(guild, req.username()),
                           NOT_POSSIBLE);
     requireCode<Response>(store.master_allot_times() > 0, NO_ALLOTMENTS);

@@ -9,8 +9,8 @@
 #include "app/config/goods/ItemIds.h"
 #include "app/config/guild/Fortress_gh.h"
 #include "app/config/guild/Gh_Damage.h"
-#include "app/config/guild/GuildHallRules.h"
-#include "app/model/guild/GuildCampaignRules.h"
+#include "app/config/guild/GuildCampaignRules.h"
+#include "app/model/guild/GuildCampaignProgress.h"
 #include "proto/fights.pb.h"
 #include "proto/guild_hall.pb.h"
 #include "server/game/Answers.h"
@@ -32,8 +32,6 @@ using game::Stage_ghRow;
 using enum game::GuildStageStatus;
 using Monster = pb::GroupStage::Monster;
 
-constexpr int FIGHTS_A_DAY = 3;
-constexpr int BOOTY_EACH = 3;         ///< pieces of everything that a stage shows
 constexpr int64_t LOCK = 5 * MINUTE;  ///< others keep out of a fight for so long at most
 constexpr double MADE_UP_FIGHT = 40;  ///< seconds
 constexpr int IDX_BELOW_GUID = 100;
@@ -146,7 +144,7 @@ void conquer(World& world, Guild& guild, pb::GroupStage& stage) {
     stage.set_status(STAGE_SMOULDERING);
     for (const game::ItemCount& item : row.Show_Drop) {
         pb::GroupBootyCell& booty = bootyOf(guild, item.id);
-        booty.set_num(booty.num() + BOOTY_EACH);
+        booty.set_num(booty.num() + game::GUILD_BOOTY_EACH);
     }
     if (const Stage_ghRow* next = stageAfter(world.tables, row)) {
         reach(*guild.mutable_pve(), *next);
@@ -272,8 +270,8 @@ void renewFights(Role& role) {
     if (role.madeUp()) return;
     const int64_t resets = std::ssize(role.tables().constants().GROUP_PVE_CHANGE_MONEY);
     pb::RoleGroupData& own = *role.data().mutable_group_data();
-    own.set_pve_challenge_times(FIGHTS_A_DAY);
-    own.set_max_pve_challenge_times(FIGHTS_A_DAY);
+    own.set_pve_challenge_times(game::GUILD_FIGHTS_A_DAY);
+    own.set_max_pve_challenge_times(game::GUILD_FIGHTS_A_DAY);
     own.set_pve_reset_challenge_times(resets);
     own.set_max_pve_reset_challenge_times(resets);
 }

@@ -1,8 +1,8 @@
 // What members give to their guild, and the welfare that it gives back.
 #include "app/config/Const.h"
 #include "app/config/goods/ItemIds.h"
-#include "app/config/guild/GuildHallRules.h"
-#include "app/config/guild/GuildRules.h"
+#include "app/config/guild/GuildBuildingRules.h"
+#include "app/config/guild/GuildWelfareRules.h"
 #include "proto/guild_hall.pb.h"
 #include "server/game/Answers.h"
 #include "server/game/Hooks.h"
@@ -13,8 +13,6 @@ namespace server {
 
 namespace {
 
-constexpr int DONATIONS_A_DAY = 20;
-constexpr int64_t ARTIFACT_POINTS = 5;  ///< for each point of contribution that is donated
 constexpr int64_t MOST_PURCHASES = 10'000;
 
 const game::GuildAttribute& openAttribute(const Guild& guild, int64_t id) {
@@ -48,7 +46,7 @@ void give(Role& role, const game::GuildAttribute& attribute, int64_t kind, Trade
     require(own.contribute_times() > 0, "You have donated enough for today.");
     own.set_contribute_times(own.contribute_times() - 1);
     trade.take(game::ITEM_CONTRIBUTION_ID, cost);
-    trade.give(game::ITEM_GUILD_DKP, cost * ARTIFACT_POINTS);
+    trade.give(game::ITEM_GUILD_DKP, cost * game::ARTIFACT_POINTS_DONATED);
     donate(role, attribute, cost);
 }
 
@@ -117,8 +115,8 @@ pb::GroupWelfareRewardResp claimWelfare(Role& role) {
 void renewAllowances(Role& role) {
     if (role.madeUp()) return;
     pb::RoleGroupData& own = *role.data().mutable_group_data();
-    own.set_contribute_times(DONATIONS_A_DAY);
-    own.set_contribute_times_max(DONATIONS_A_DAY);
+    own.set_contribute_times(game::DONATIONS_A_DAY);
+    own.set_contribute_times_max(game::DONATIONS_A_DAY);
     own.set_today_gf_welfare_got(0);
 }
 

@@ -3,7 +3,6 @@
 
 #include "app/config/Const.h"
 #include "app/config/goods/ItemIds.h"
-#include "app/config/guild/GuildRules.h"
 #include "app/config/guild/GuildWarRules.h"
 #include "app/model/guild/GuildTerritory.h"
 #include "proto/guild_war.pb.h"
@@ -17,8 +16,6 @@ namespace server {
 
 namespace {
 
-constexpr int ATTACKS_A_DAY = 2;   ///< that a member may open; following his guild is free
-constexpr int MOST_ATTACKERS = 3;  ///< guilds in one territory
 constexpr int GUILDS_A_PAGE = 5, RANKS_A_PAGE = 10;
 constexpr int64_t MUSTERING = game::MUSTERING_MINUTES * MINUTE;
 
@@ -44,7 +41,7 @@ pb::GroupDefence describeDefence(const World& world, const Guild& guild) {
     defence.set_grouplevel(guild.level());
     defence.set_deftime(defenceTime(world, guild));
     defence.set_attacker_count(war ? war->attackers_size() : 0);
-    defence.set_max_attacker_count(MOST_ATTACKERS);
+    defence.set_max_attacker_count(game::MOST_ATTACKERS);
     defence.set_is_over(world.now() >= defence.deftime() &&
                         !(war ? isRaging(world, *war) : isDefending(world, guild)));
     defence.set_total_join_count(war ? war->fighters_size() : 0);
@@ -74,7 +71,7 @@ Response schedule(const Role& role) {
 }
 
 pb::GroupFightSetDefTimeResp setTime(Role& role, const pb::GroupFightSetDefTimeReq& req) {
-    Guild& guild = governed(role, GuildOffice::DEPUTY);
+    Guild& guild = governed(role, guild_right::SET_DEFENCE_TIME);
     require(
         req.index() >= 1 && req.index() <= std::ssize(role.tables().constants().GH_PVP_OPENTIME),
         "There is no such hour.");
@@ -136,7 +133,7 @@ void openAttack(Role& role, GuildWar& war) {
     const Guild& own = guildOf(std::as_const(role));
     pb::RoleGroupData& allowance = *role.data().mutable_group_data();
     requireCode<Arrival>(allowance.gf_challenge_times() > 0, NO_ATTACKS_LEFT);
-    requireCode<Arrival>(war.attackers_size() < MOST_ATTACKERS, CROWDED);
+    requireCode<Arrival>(war.attackers_size() < game::MOST_ATTACKERS, CROWDED);
     for (const pb::GroupDefence& earlier : historyOf(role.world, own.id()))
         require(earlier.deftime() != war.begin(), "Your guild is in another war at this hour.");
     allowance.set_gf_challenge_times(allowance.gf_challenge_times() - 1);
@@ -278,8 +275,8 @@ void forgetWars(World& world) {
 void renewAttacks(Role& role) {
     if (role.madeUp()) return;
     pb::RoleGroupData& own = *role.data().mutable_group_data();
-    own.set_gf_challenge_times(ATTACKS_A_DAY);
-    own.set_max_gf_challenge_times(ATTACKS_A_DAY);
+    own.set_gf_challenge_times(game::GUILD_ATTACKS_A_DAY);
+    own.set_max_gf_challenge_times(game::GUILD_ATTACKS_A_DAY);
 }
 
 const Answers guildWarAnswers{

@@ -4,8 +4,8 @@
 
 #include "app/config/Const.h"
 #include "app/config/goods/ItemIds.h"
-#include "app/config/guild/GuildHallRules.h"
-#include "app/config/guild/GuildRules.h"
+#include "app/config/guild/ArtifactRules.h"
+#include "app/config/guild/GuildBuildingRules.h"
 #include "app/model/guild/GuildData.h"
 #include "server/game/Hooks.h"
 #include "server/game/heroes/Formations.h"
@@ -18,7 +18,6 @@ namespace {
 using google::protobuf::Message;
 
 constexpr int64_t FIRST_ID = 1001;
-constexpr int64_t LOAN = 3 * DAY;
 constexpr int ALLOTMENTS_A_DAY = 5, LOG_LENGTH = 100;
 using LogType = game::GuildData::LogType;
 
@@ -350,7 +349,7 @@ void lend(Role& master, pb::GroupArtifactCell& artifact, Role& bearer) {
     loan.set_username(bearer.username());
     loan.set_nickname(bearer.nickname());
     loan.set_allot_time(master.now());
-    loan.set_expire(master.now() + LOAN);
+    loan.set_expire(master.now() + game::ARTIFACT_LOAN_DAYS * DAY);
 
     pb::GroupArtifactAllotNotify lent;
     pb::GroupArtifact& held = *lent.mutable_artifactinfo();

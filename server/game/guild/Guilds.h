@@ -20,6 +20,7 @@ namespace server {
 using saved::Guild;
 
 using game::GuildOffice;
+namespace guild_right = game::guild_right;
 
 // ---- Finding
 

@@ -2,8 +2,7 @@
 
 #include <utility>
 
-#include "app/config/guild/GuildHallRules.h"
-#include "app/config/guild/GuildRules.h"
+#include "app/config/guild/GuildBuildingRules.h"
 #include "app/model/guild/GuildData.h"
 #include "server/game/Dice.h"
 #include "server/game/Hooks.h"

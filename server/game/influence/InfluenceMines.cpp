@@ -20,7 +20,6 @@ namespace combat = game::combat;
 namespace {
 
 constexpr int KEPT_FIGHTS = 12;
-constexpr int64_t PROTECTION = HOUR;
 
 void keep(Role& player, const pb::IFFightRecord& record, const pb::BattleRecord& rcd) {
     auto& fights = *player.state<saved::InfluenceFights>().mutable_fights();
@@ -114,9 +113,8 @@ InfluenceWar::Outcome InfluenceWar::duel(const Member& member, const Member& oth
 }
 
 bool InfluenceWar::mayAttack(const Member& member, const pb::IFMine& mine) const {
-    return mine.index() != member.faction() &&
-           world_.tables.get<game::Influence_MineRow>(mine.id()).Influence_lv <=
-               factionOf(member).level();
+    return game::mayAttackMine(world_.tables, mine.id(), mine.index(), member.faction(),
+                               factionOf(member).level());
 }
 
 InfluenceWar::Outcome InfluenceWar::attackMine(Member& member, pb::IFMine& mine) {
@@ -158,7 +156,7 @@ InfluenceWar::Outcome InfluenceWar::plunder(Member& member, Member& target) {
     if (!outcome.won) return outcome;
     addOre(member, outcome.ore);
     target.set_ore(std::max(target.ore() - outcome.ore, 0.0));
-    target.set_protected_until(now_ + PROTECTION);
+    target.set_protected_until(now_ + game::PLUNDER_PROTECTION);
     return outcome;
 }
 

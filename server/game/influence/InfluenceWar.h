@@ -56,7 +56,6 @@ public:
         int ore = 0;
         pb::BattleRecord rcd = {};  ///< not between made-up players, where the stronger wins
     };
-    /// The faction's level is high enough, and none of its members holds it.
     bool mayAttack(const Member& member, const pb::IFMine& mine) const;
     Outcome attackMine(Member& member, pb::IFMine& mine);
     bool mayPlunder(const Member& member, const Member& target) const;

@@ -32,8 +32,7 @@ using Entries = google::protobuf::RepeatedPtrField<Entry>;
 using Names = std::vector<std::string>;
 
 constexpr int RECOMMENDED = 10;
-constexpr int64_t GIFTS_A_DAY = 40;  ///< in stamina
-constexpr double THINKING = 3;       ///< seconds that a made-up player takes
+constexpr double THINKING = 3;  ///< seconds that a made-up player takes
 
 saved::Friends& circleOf(Role& role) { return role.state<saved::Friends>(); }
 const saved::Friends& circleOf(const Role& role) { return role.state<saved::Friends>(); }
@@ -136,7 +135,7 @@ pb::FriendListResp list(const Role& role, const pb::FriendListReq& req) {
         *page.Add() = describe(role.world, *entries[size_t(i)]);
     for (const Entry& entry : circle.asked()) *lists.add_apply() = describe(role.world, entry);
     lists.set_cur_gift_num(circle.received());
-    lists.set_max_gift_num(GIFTS_A_DAY);
+    lists.set_max_gift_num(game::FRIEND_GIFTS_A_DAY);
     resp.set_total(std::ssize(entries));
     resp.set_give_num(std::ranges::count(circle.friends(), false, &Entry::given));
     return resp;
@@ -279,7 +278,8 @@ bool give(Role& role, const std::string& name) {
 bool pickUp(Role& role, const std::string& name, Trade& trade) {
     saved::Friends& circle = circleOf(role);
     Entry& entry = *named(*circle.mutable_friends(), name);
-    if (entry.pick() != game::GIFT_WAITS || circle.received() >= GIFTS_A_DAY) return false;
+    if (entry.pick() != game::GIFT_WAITS || circle.received() >= game::FRIEND_GIFTS_A_DAY)
+        return false;
     entry.set_pick(game::GIFT_PICKED);
     circle.set_received(circle.received() + game::FRIEND_GIFT);
     trade.give(game::ITEM_PHYPOWER_ID, game::FRIEND_GIFT);
@@ -299,7 +299,8 @@ pb::FriendGiftResp gift(Role& role, const pb::FriendGiftReq& req) {
     const auto handle = [&](const std::string& name) {
         return giving ? give(role, name) : pickUp(role, name, trade);
     };
-    if (!giving && circleOf(role).received() >= GIFTS_A_DAY) refuse("friend.stamina_full_today");
+    if (!giving && circleOf(role).received() >= game::FRIEND_GIFTS_A_DAY)
+        refuse("friend.stamina_full_today");
     if (req.is_all() == 1) {
         for (const std::string& name : namesIn(circleOf(role).friends())) handle(name);
         resp.set_is_all(1);
@@ -343,7 +344,8 @@ void tellRedPoints(Role& role, pb::LoginResp& resp) {
     const saved::Friends& circle = circleOf(role);
     auto& points = *resp.mutable_role_data()->mutable_redpflags();
     if (!circle.applicants().empty()) points.set_friend_accept_flag(1);
-    if (const int gifts = waitingGifts(circle); gifts && circle.received() < GIFTS_A_DAY)
+    if (const int gifts = waitingGifts(circle);
+        gifts && circle.received() < game::FRIEND_GIFTS_A_DAY)
         points.set_friend_gift_num(gifts);
 }
 

@@ -23,7 +23,6 @@ using Note = game::MarriageMessage;
 using Record = game::MarriageRecord;
 
 constexpr double THINKING = 3;  ///< seconds that a made-up player takes
-constexpr int64_t SAD_TIME = 2 * DAY;
 constexpr int FRIENDS_BROUGHT = 3;
 
 pb::Marriage& marriageOf(Role& role) { return *role.data().mutable_marrydata(); }
@@ -49,8 +48,7 @@ bool areFriends(const Role& role, const Role& other) {
 }
 
 bool canMarry(const Role& role, const Role& other) {
-    return game::sideInChurch(role.data().leader().id()) !=
-           game::sideInChurch(other.data().leader().id());
+    return game::canMarry(role.data().leader().id(), other.data().leader().id());
 }
 
 // ---- Letters
@@ -59,7 +57,7 @@ bool canMarry(const Role& role, const Role& other) {
 const pb::Marriage& upToDate(Role& role) {
     pb::Marriage& marriage = marriageOf(role);
     eraseIf(*marriage.mutable_proposemsg(), [&](const pb::MarriageMessage& letter) {
-        return letter.time() + Note::LIFETIME <= role.now();
+        return letter.time() + game::MARRIAGE_LETTER_LIFETIME <= role.now();
     });
     if (isMarried(role)) *marriage.mutable_snap() = snapshotOf(partnerOf(role));
     return marriage;
@@ -356,8 +354,7 @@ pb::WeddingDailyRewardResp takeDailyGift(Role& role) {
     marriage.set_marry_gift(Record::TAKEN);
     const auto& ring = ringOf(role, marriage.marry_type());
     pb::WeddingDailyRewardResp resp;
-    Trade(role, resp)
-        .give(role.now() - marriage.propose_time() < 30 * DAY ? ring.Qian : ring.Qian31);
+    Trade(role, resp).give(game::dailyMarriageGift(ring, role.now() - marriage.propose_time()));
     return resp;
 }
 
@@ -413,7 +410,7 @@ void makeSingle(Role& role, const Role& former) {
     pb::Marriage single;
     *single.mutable_proposemsg() = marriageOf(role).proposemsg();
     *single.mutable_proposercd() = marriageOf(role).proposercd();
-    if (!role.madeUp()) single.set_next_propose_time(role.now() + SAD_TIME);
+    if (!role.madeUp()) single.set_next_propose_time(role.now() + game::MARRIAGE_SAD_TIME);
     marriageOf(role) = std::move(single);
     updatePower(role);
 }

@@ -44,7 +44,6 @@ pb::OrunTouchResp buyCoins(Role& role, const pb::OrunTouchReq& req) {
 }
 
 pb::PhyPowerBuyResp buyStamina(Role& role, const pb::PhyPowerBuyReq& req) {
-    constexpr int64_t GIFT = 50, PAUSE = 3 * HOUR;
     const game::Tables& tables = role.tables();
     pb::PhyPower& stamina = *role.data().mutable_php();
     recoverStamina(role);
@@ -53,8 +52,8 @@ pb::PhyPowerBuyResp buyStamina(Role& role, const pb::PhyPowerBuyReq& req) {
     Trade trade(role, resp);
     if (req.type() == 0) {
         require(role.now() >= stamina.next_free_time(), "Come back later.");
-        stamina.set_next_free_time(role.now() + PAUSE);
-        trade.give(game::ITEM_PHYPOWER_ID, GIFT);
+        stamina.set_next_free_time(role.now() + game::FREE_STAMINA_EVERY);
+        trade.give(game::ITEM_PHYPOWER_ID, game::FREE_STAMINA);
     } else {
         const int64_t left = stamina.max_buy_times() - stamina.cur_buy_times();
         require(req.type() > 0 && req.type() <= left, "That was all for today.");

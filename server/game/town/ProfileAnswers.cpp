@@ -1,14 +1,9 @@
-// What the profile offers: another name, the other sex, gift codes.
-#include <algorithm>
-#include <cctype>
-#include <map>
-
+// What the profile offers: another name, and the other sex.
 #include "app/config/Const.h"
 #include "app/config/goods/ItemIds.h"
 #include "app/config/heroes/LeaderIds.h"
 #include "app/config/heroes/NameRules.h"
 #include "proto/login.pb.h"
-#include "proto/server_profile.pb.h"
 #include "proto/town.pb.h"
 #include "server/game/Answers.h"
 #include "server/game/Trade.h"
@@ -55,32 +50,9 @@ pb::LeaderChangeGenderResp changeSex(Role& role, const pb::LeaderChangeGenderReq
     return resp;
 }
 
-const std::map<std::string, std::vector<game::ItemCount>> GIFT_CODES{
-    {"LANTERN", {{game::ITEM_DIAMOND_ID, 600}, {game::ITEM_COIN_ID, 20'000}}},
-    {"TEATIME", {{game::ITEM_PHYPOWER_ID, 120}}},
-};
-
-pb::CDKeyResp redeem(Role& role, const pb::CDKeyReq& req) {
-    constexpr int UNKNOWN = 1, REDEEMED_BEFORE = 2;
-    std::string code;
-    for (const unsigned char letter : req.cdkey())
-        if (!std::isspace(letter)) code += char(std::toupper(letter));
-    auto& redeemed = *role.state<saved::GiftCodes>().mutable_redeemed();
-    const auto gift = GIFT_CODES.find(code);
-    pb::CDKeyResp resp;
-    resp.mutable_err()->set_no(gift == GIFT_CODES.end()             ? UNKNOWN
-                               : std::ranges::count(redeemed, code) ? REDEEMED_BEFORE
-                                                                    : 0);
-    if (resp.err().no()) refuseWith(resp);
-    Trade(role, resp).give(gift->second);
-    redeemed.Add(std::move(code));
-    return resp;
-}
-
 const Answers profileAnswers{
     {"main.edit.name", changeName},
     {"main.edit.sex", changeSex},
-    {"cdkey.exchange", redeem},
 };
 
 }  // namespace

@@ -158,7 +158,7 @@ BadgeSet checkNewCheckIn() { return when(ixo.user->activity.newCheckInWaits()); 
 
 BadgeSet checkGuildHasApplicants() {
     const GuildData& guild = ixo.user->guild;
-    const bool decides = guild.getGuildPos() != GuildOffice::MEMBER;
+    const bool decides = guild.getGuildPos() >= guild_right::DECIDE_APPLICATIONS;
     return when(decides && guild.data->joins_count > 0);
 }
 

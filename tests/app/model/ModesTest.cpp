@@ -66,12 +66,12 @@ TEST_F(Draws, BecomeFreeWithTimeAndSaySoOnce) {
 
 TEST_F(Draws, HaveTheirPricesAndNames) {
     tables.put(std::vector<Const>{{.JIFEN_SHOP_CARD_COST_ITEM = 77}});
-    EXPECT_EQ(summon.getPrice(Summon_Orun).currency, ITEM_COIN_ID);
-    EXPECT_EQ(summon.getPrice(Summon_Equip).count, (OneOrTen<int>{80, 750}));
-    EXPECT_EQ(summon.getChouId(Summon_Equip, true), 9);
-    EXPECT_EQ(summon.getChouId(Summon_Equip, false), 10);
-    EXPECT_FALSE(summon.getScoreShop(*ixo.data, Summon_Orun));
-    EXPECT_EQ(summon.getScoreShop(*ixo.data, Summon_Card)->type, 3);
+    EXPECT_EQ(getPrice(Summon_Orun).currency, ITEM_COIN_ID);
+    EXPECT_EQ(getPrice(Summon_Equip).count, (OneOrTen<int>{80, 750}));
+    EXPECT_EQ(getChouId(Summon_Equip, true), 9);
+    EXPECT_EQ(getChouId(Summon_Equip, false), 10);
+    EXPECT_FALSE(getScoreShop(*ixo.data, Summon_Orun));
+    EXPECT_EQ(getScoreShop(*ixo.data, Summon_Card)->type, 3);
 
     EXPECT_FALSE(summon.getSpecialTimes(Summon_Diamond));
     summon.sync({.diamond1_num = 7, .diamond1_free_num = 2, .card1_num = 10});

@@ -1,5 +1,4 @@
 #include "app/config/goods/ItemIds.h"
-#include "app/config/guild/GuildRules.h"
 #include "proto/guild_hall.pb.h"
 #include "server/Served.h"
 #include "server/game/Trade.h"

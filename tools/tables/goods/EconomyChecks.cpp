@@ -1,6 +1,7 @@
 #include <set>
 
 #include "app/config/campaign/Fortress_Yiji.h"
+#include "app/config/campaign/RuinRules.h"
 #include "app/config/campaign/Stage.h"
 #include "app/config/goods/Item.h"
 #include "app/config/goods/Jifen_Shop.h"
@@ -14,7 +15,7 @@
 #include "app/config/store/Spshop.h"
 #include "app/config/store/VipRules.h"
 #include "app/config/town/Ach_Project.h"
-#include "app/config/town/AchievementRules.h"
+#include "app/config/town/Achievement.h"
 #include "tools/tables/Check.h"
 
 using namespace game;

@@ -4,7 +4,7 @@
 #include "app/config/guild/Fortress_gh.h"
 #include "app/config/guild/Gh_Damage.h"
 #include "app/config/guild/Gh_qiang.h"
-#include "app/config/guild/GuildRules.h"
+#include "app/config/guild/GuildBuildingRules.h"
 #include "app/config/guild/gh_pvp_fuhuo.h"
 #include "app/config/guild/ghavatar.h"
 #include "app/config/guild/ghbuilding.h"

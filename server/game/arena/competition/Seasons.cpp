@@ -275,9 +275,9 @@ pb::TeamFightSeason describeSeason(const Role& member, const Team& team) {
     *season.mutable_myteamfight_info() = describe(member.world, team);
     for (const Team* target : targetsOf(member.world, team))
         *season.add_target_teamfight_list() = describe(member.world, *target);
-    season.set_max_my_fight_times(FIGHTS_A_DAY);
-    season.set_my_fight_times(FIGHTS_A_DAY - own.fights());
-    season.set_max_team_fight_times(FIGHTS_A_DAY * team.members_size());
+    season.set_max_my_fight_times(game::COMPETITION_FIGHTS_A_DAY);
+    season.set_my_fight_times(game::COMPETITION_FIGHTS_A_DAY - own.fights());
+    season.set_max_team_fight_times(game::COMPETITION_FIGHTS_A_DAY * team.members_size());
     season.set_team_fight_times(season.max_team_fight_times() - team.standing().fights());
     season.set_got_fight_times_reward_idx(own.claimed_fights());
     season.set_got_top_paiwei_reward_idx(own.claimed_tier());

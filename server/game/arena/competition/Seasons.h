@@ -7,8 +7,6 @@
 /// The seasons of the competition: their dates, fights, tiers and rewards.
 namespace server::competition {
 
-constexpr int FIGHTS_A_DAY = 4;  ///< of each member
-
 struct Season {
     int64_t id = 0;
     int64_t begin = 0;

@@ -2,7 +2,7 @@
 
 #include "app/combat/Rows.h"
 #include "app/combat/attributes/Sources.h"
-#include "app/config/guild/GuildRules.h"
+#include "app/config/guild/GuildBuildingRules.h"
 #include "app/config/heroes/growth/Inherit.h"
 #include "app/config/social/MarriageRules.h"
 

@@ -3,8 +3,8 @@
 #include <memory>
 
 #include "app/combat/CombatError.h"
+#include "app/combat/buffs/BuffMeta.h"
 #include "app/combat/record/Actions.h"
-#include "app/combat/skills/BuffMeta.h"
 
 namespace game::combat {
 

@@ -3,8 +3,8 @@
 #include <cmath>
 
 #include "app/combat/Fighter.h"
+#include "app/combat/buffs/Buffs.h"
 #include "app/combat/skills/Casts.h"
-#include "app/combat/units/Buffs.h"
 #include "app/combat/units/Passives.h"
 #include "app/combat/units/Targeting.h"
 #include "app/combat/units/TimedCriticals.h"

@@ -14,6 +14,7 @@ constexpr size_t LONGEST_TEAM_NAME = 7;  ///< in characters
 constexpr int COMPETITION_TIERS = 6;
 constexpr int COMPETITION_SKILLS = 2;        ///< of a team
 constexpr int COMPETITION_APPLICATIONS = 5;  ///< that a player may have waiting
+constexpr int COMPETITION_FIGHTS_A_DAY = 4;  ///< of each member
 /// After a season's beginning no team can enter it for so long.
 constexpr int64_t COMPETITION_ENTRY_DELAY = 12 * HOUR;
 

@@ -4,7 +4,6 @@
 #include <cmath>
 
 #include "app/config/campaign/Fortress_Yiji.h"
-#include "app/config/campaign/Yiji_Refresh.h"
 #include "app/config/heroes/growth/ExpRules.h"
 
 namespace game {
@@ -74,11 +73,6 @@ double chestPosition(const FortressRow& area, const StarChest& chest) {
 
 bool canOpenChest(const StarChest& chest, int stars, const std::vector<int>& taken) {
     return stars >= chest.star && std::ranges::count(taken, chest.star) == 0;
-}
-
-std::optional<int> ruinResetPrice(const Tables& tables, int resetsToday) {
-    const auto* row = tables.find<Yiji_RefreshRow>(resetsToday + 1);
-    return row ? std::optional(row->Cost) : std::nullopt;
 }
 
 StageExp getStageExp(const Tables& tables, int64_t stage) {

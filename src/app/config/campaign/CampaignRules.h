@@ -48,9 +48,6 @@ double chestPosition(const FortressRow& area, const StarChest& chest);
 /// The taken chests are named by their stars.
 bool canOpenChest(const StarChest& chest, int stars, const std::vector<int>& taken);
 
-/// The diamonds for the next reset of a ruin stage on this day; nothing after the last.
-std::optional<int> ruinResetPrice(const Tables& tables, int resetsToday);
-
 /// What a victory adds to the experience of the leader and of each pet of the party.
 struct StageExp {
     int leader = 0;

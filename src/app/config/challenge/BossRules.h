@@ -36,6 +36,7 @@ double ladderProgress(const std::vector<const PVE_Damage_RewardRow*>& ladder, in
 
 /// The hours at which the world boss comes and goes.
 constexpr int WORLD_BOSS_COMES = 12, WORLD_BOSS_GOES = 13;
+constexpr int WORLD_BOSS_FIGHTS_A_DAY = 3;
 
 /// The chest for a damage dealt to a boss.
 struct DamageChest {

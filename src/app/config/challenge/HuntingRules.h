@@ -10,6 +10,7 @@ namespace game {
 
 /// The diamonds for starting the ladder again before the week is over.
 constexpr int HUNTING_RESET_DIAMOND = 500;
+constexpr int HUNTING_RESETS_A_WEEK = 2;
 
 const Stage_LeyuanRow* huntingLevel(const Tables& tables, int level);
 /// The next rewards from a level on, and the level that has them: not every level does.

@@ -13,6 +13,7 @@ namespace game {
 constexpr int64_t ITEM_STARSTONE_ID = 163020001;  ///< buys buffs, and the goods of the tower's shop
 constexpr int64_t TOWER_REFRESH_DIAMONDS = 20;    ///< for other buffs on offer
 constexpr int CLIMBS_A_DAY = 1;
+constexpr int TOWER_CHEST_EVERY = 5;  ///< floors
 
 const Difficult_towerRow* towerRow(const Tables& tables, int difficulty);
 int towerFloors(const Difficult_towerRow& row);

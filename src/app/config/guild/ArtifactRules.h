@@ -5,11 +5,13 @@
 #include "app/config/guild/Gh_Equip.h"
 #include "app/config/table/Tables.h"
 
-/// The guild's artifacts: their stars, their values and what they cost.
+/// The guild's artifacts: their stars, their values, what they cost, and how long they are lent.
 namespace game {
 
 /// No artifact grows so many minutes before the guild defends itself, and after that.
 constexpr int ARTIFACT_REST_BEFORE = 10, ARTIFACT_REST_AFTER = 5;
+/// So long a member has the artifact that he was lent.
+constexpr int ARTIFACT_LOAN_DAYS = 3;
 
 struct ArtifactStar {
     int star = 0;

@@ -11,6 +11,10 @@ namespace game {
 
 /// So many minutes before their war, defenders may take their places.
 constexpr int MUSTERING_MINUTES = 30;
+/// That a member may open; following his guild is free.
+constexpr int GUILD_ATTACKS_A_DAY = 2;
+/// Guilds in one territory.
+constexpr int MOST_ATTACKERS = 3;
 
 /// The diamonds for the n-th revival.
 int revivalPrice(const Tables& tables, int revival);

@@ -73,6 +73,12 @@ const Stage_InfluenceRow* guardStageOf(const Tables& tables, int64_t mine) {
     return row ? tables.find<Stage_InfluenceRow>(row->Stage_ID) : nullptr;
 }
 
+bool mayAttackMine(const Tables& tables, int64_t mine, int64_t holder, int64_t faction,
+                   int64_t level) {
+    const auto* row = tables.find<Influence_MineRow>(mine);
+    return row && row->Influence_lv <= level && holder != faction;
+}
+
 int worldMineBonus(const Tables& tables, int own, int rivals) {
     constexpr int ALONE = 1, RIVALS = 2;
     const int type = rivals > 0 ? RIVALS : ALONE;

@@ -4,6 +4,7 @@
 #include <string>
 #include <vector>
 
+#include "app/config/TimeSpans.h"
 #include "app/config/campaign/Stage.h"
 #include "app/config/influence/Influence_World.h"
 #include "app/config/table/Tables.h"
@@ -51,6 +52,10 @@ int dailyDonationPoints(const Tables& tables, int ruleOfTheDay);
 
 /// The stage of a field or world mine, with its guard and its output; null for an unknown mine.
 const Stage_InfluenceRow* guardStageOf(const Tables& tables, int64_t mine);
+/// Whether a faction of this level may attack a mine; `holder` is the faction that holds it, 0 for
+/// its guard.
+bool mayAttackMine(const Tables& tables, int64_t mine, int64_t holder, int64_t faction,
+                   int64_t level);
 /// The change of a world mine's output, in percent, by how many of them its faction and the two
 /// rivals hold.
 int worldMineBonus(const Tables& tables, int own, int rivals);
@@ -67,6 +72,9 @@ int freeAttacks(const Tables& tables, int ruleOfTheDay);
 std::optional<int> attackPrice(const Tables& tables, int used, int free);
 /// The diamonds for the next box, 0 for a free one; nothing when there are no more.
 std::optional<int> boxPrice(const Tables& tables, int opened, int free);
+
+/// Nobody plunders a base again for so long.
+constexpr int64_t PLUNDER_PROTECTION = HOUR;
 
 struct Plunder {
     int ore = 0;

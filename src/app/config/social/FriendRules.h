@@ -4,7 +4,8 @@
 namespace game {
 
 constexpr int MOST_FRIENDS = 100;
-constexpr int FRIEND_GIFT = 2;  ///< in stamina
+constexpr int FRIEND_GIFT = 2;          ///< in stamina
+constexpr int FRIEND_GIFTS_A_DAY = 40;  ///< that somebody can take, in stamina
 
 /// Today's gift of a friend, as the player sees it: `pick_flag`.
 enum FriendGift : int { NO_GIFT, GIFT_WAITS, GIFT_PICKED };

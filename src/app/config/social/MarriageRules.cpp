@@ -19,6 +19,10 @@ std::vector<const Marriage_QiRow*> honeymoon(const Tables& tables, int kind) {
     return days;
 }
 
+const std::vector<ItemCount>& dailyMarriageGift(const Marriage_JiezhiRow& ring, int64_t married) {
+    return married < 30 * DAY ? ring.Qian : ring.Qian31;
+}
+
 int presentsLeft(const Marriage_HBRow& present, int given, int vipLevel) {
     return vipLevel < present.Vip ? 0 : std::max(present.Type - given, 0);
 }

@@ -3,6 +3,7 @@
 #include <optional>
 #include <vector>
 
+#include "app/config/TimeSpans.h"
 #include "app/config/goods/Shop_Currency.h"
 #include "app/config/store/DailyPurchases.h"
 #include "app/config/store/VIP.h"
@@ -36,6 +37,9 @@ std::vector<ItemCount> vipGift(int64_t days);
 const Buy_MoneyRow& coinPurchase(const Tables& tables, int madeToday);
 /// Diamonds for so many more purchases.
 int coinPurchasePrice(const Tables& tables, int madeToday, int count = 1);
+
+/// The free gift of stamina, and how long the next one then takes.
+constexpr int64_t FREE_STAMINA = 50, FREE_STAMINA_EVERY = 3 * HOUR;
 
 struct StaminaPurchase {
     int diamonds = 0;

@@ -1,26 +1,12 @@
 #pragma once
 
 #include <string>
-#include <vector>
 
 #include "app/config/table/Tables.h"
 #include "app/config/town/Achievement.h"
 
-/// The achievement hall, and the conditions that stand in the same table.
+/// The achievement hall.
 namespace game {
-
-/// What is asked before a ruin opens, line by line.
-struct OpenConditions {
-    struct Line {
-        TextId note;
-        bool met = false;
-    };
-    std::vector<Line> lines;
-    bool open = false;
-};
-/// The current stage is the first that the player hasn't passed. Closed for an unknown condition.
-OpenConditions openConditions(const Tables& tables, int64_t achievement, int64_t currentStage,
-                              int leaderLevel);
 
 /// The points of all achievements of a type together.
 int achievementPoints(const Tables& tables, AchievementType type);

@@ -5,7 +5,7 @@
 #include <utility>
 
 #include "app/Registry.h"
-#include "app/config/guild/GuildRules.h"
+#include "app/config/guild/GuildBuildingRules.h"
 #include "app/events/EventManager.h"
 #include "app/events/GuildEvents.h"
 #include "app/events/PlayerEvents.h"

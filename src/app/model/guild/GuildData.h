@@ -69,6 +69,9 @@ struct GuildSummary {
     std::optional<GuildMember> takeOut(const std::string& username);
 };
 
+/// The `logtype` of a lent artifact; any other is a row of ghbuilding.
+constexpr int ARTIFACT_LENT_LOG = 1000;
+
 struct GuildLog {
     int logtype = 0;
     std::string opr_username;  ///< unused
@@ -197,7 +200,7 @@ struct GuildWarRecord {
 };
 
 /// Everything about the player's guild. The player's own part in it is `RoleData::group_data`;
-/// the campaign's progress is in GuildCampaignRules.h, what happens in a territory in
+/// the campaign's progress is in GuildCampaignProgress.h, what happens in a territory in
 /// services/guild/TerritoryWar.h.
 ///
 /// A `fetch…` calls back at once with the record that is held, unless there is none or it is
@@ -235,7 +238,7 @@ struct GuildData {
     /// but the summary. For his own leaving, before `group_data` is replaced; see `leaveGuild`.
     void dropMembership();
 
-    // ---- Attributes, by the names in config/guild/GuildRules.h
+    // ---- Attributes, by the names in config/guild/GuildBuildingRules.h
 
     /// With its default level while nobody has raised it.
     GuildLevel getAttriByName(const std::string& name) const;

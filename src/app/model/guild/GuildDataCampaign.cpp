@@ -9,7 +9,7 @@
 #include "app/events/GuildEvents.h"
 #include "app/model/PlayerRules.h"
 #include "app/model/UserInfoCache.h"
-#include "app/model/guild/GuildCampaignRules.h"
+#include "app/model/guild/GuildCampaignProgress.h"
 #include "app/model/guild/GuildData.h"
 #include "app/model/guild/GuildParsing.h"
 #include "net/Nets.h"

@@ -5,6 +5,7 @@
 
 #include "app/Registry.h"
 #include "app/config/heroes/LeaderIds.h"
+#include "app/config/social/MarriageRules.h"
 #include "app/events/EventManager.h"
 #include "app/events/SocialEvents.h"
 #include "app/events/TownEvents.h"
@@ -152,6 +153,6 @@ void MarriageData::updateMessageLifecycle() {
         ixo.evt->post(MARRIAGE_MESSAGE, {});
 }
 
-bool MarriageMessage::expired() const { return timestamp <= now() - LIFETIME; }
+bool MarriageMessage::expired() const { return timestamp <= now() - MARRIAGE_LETTER_LIFETIME; }
 
 }  // namespace game

@@ -5,21 +5,9 @@
 #include <string>
 #include <vector>
 
-#include "app/config/TimeSpans.h"
 #include "app/model/RoleSnapshot.h"
 
 namespace game {
-
-/// Seconds in which an engaged couple has to begin its wedding.
-inline constexpr int64_t MARRIAGE_TIMEOUT = 10 * DAY;
-/// Seconds between two requests to begin it.
-inline constexpr int64_t REQ_START_MARRIAGE_CD = 3 * MINUTE;
-/// The guests that a church holds.
-inline constexpr int MARRIAGE_ENTER_MAX = 50;
-/// Who has refused so often can't be asked again.
-inline constexpr int MARRIAGE_PROPOSE_TIMES_MAX = 3;
-/// Seconds after a wedding's start in which guests can be invited.
-inline constexpr int64_t MARRIAGE_INVITE_TIME = DAY;
 
 /// A letter about marriage. There is one of each type from a player.
 struct MarriageMessage {
@@ -32,7 +20,6 @@ struct MarriageMessage {
         DIVORCE = 8,
     };
     enum Answer : int { WAITING = 0, YES = 1, NO = 2 };
-    static constexpr int64_t LIFETIME = DAY;  ///< seconds
 
     std::string username;
     RoleSnapshot snap;

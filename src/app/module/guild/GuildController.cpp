@@ -200,7 +200,7 @@ void GuildController::refresh() {
 void GuildController::showNotice() {
     const std::string& notice = summary().announcement;
     write(view(), "btn_notice.txt", notice.empty() ? ixo.text("guild.no_notice") : notice);
-    view().get("quill").setVisible(isOfficer());
+    view().get("quill").setVisible(may(guild_right::WRITE_NOTICE));
     write(view(), "guild_name", ixo.text("guild.name_and_level", summary().name, summary().level));
     showBadge(view().get("badge"), summary().icon, true);
 }
@@ -216,7 +216,8 @@ void GuildController::checkPoint(GuildBuilding building, BadgeSet badges) {
 // ---- Taps
 
 void GuildController::editNotice() {
-    if (!isOfficer()) return ixo.game->showTip(ixo.text("guild.officers_write_notices"));
+    if (!may(guild_right::WRITE_NOTICE))
+        return ixo.game->showTip(ixo.text("guild.officers_write_notices"));
     ixo.game->openUI(GUILD_NOTICE_EDIT, {.notice = summary().announcement});
 }
 

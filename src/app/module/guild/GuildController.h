@@ -1,7 +1,7 @@
 #pragma once
 
 #include "app/components/BadgeSet.h"
-#include "app/config/guild/GuildRules.h"
+#include "app/config/guild/GuildBuildingRules.h"
 #include "app/extension/mvc/SubController.h"
 
 namespace game::guild {

@@ -2,7 +2,6 @@
 
 #include "app/Registry.h"
 #include "app/config/Const.h"
-#include "app/config/guild/GuildRules.h"
 #include "app/model/UserInfoCache.h"
 #include "app/module/common/icons/Icons.h"
 
@@ -17,7 +16,7 @@ const GuildSummary& summary() {
 
 RoleGuild& membership() { return ixo.user->role.group_data; }
 
-bool isOfficer() { return records().getGuildPos() != GuildOffice::MEMBER; }
+bool may(GuildOffice least) { return records().getGuildPos() >= least; }
 
 std::string officeName(GuildOffice office) {
     constexpr TextName NAMES[] = {"guild.rank_member", "guild.rank_deputy", "guild.rank_master"};

@@ -18,8 +18,8 @@ GuildData& records();
 const GuildSummary& summary();
 /// The player's own part.
 RoleGuild& membership();
-/// The player is the master or the deputy.
-bool isOfficer();
+/// The player holds the office that a `guild_right` takes, or a higher one.
+bool may(GuildOffice least);
 
 std::string officeName(GuildOffice office);
 /// "20:45-21:15"; the end isn't wrapped at midnight.

@@ -1,7 +1,6 @@
 #include "app/module/guild/LogUIController.h"
 
 #include "app/Registry.h"
-#include "app/config/guild/GuildHallRules.h"
 #include "app/config/guild/ghbuilding.h"
 #include "app/extension/Ex.h"
 #include "app/extension/ui/Markup.h"

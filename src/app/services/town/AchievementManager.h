@@ -4,6 +4,7 @@
 #include <string>
 #include <vector>
 
+#include "app/config/campaign/RuinRules.h"
 #include "app/config/goods/equip/Equip.h"
 #include "app/config/town/AchievementRules.h"
 #include "app/model/town/AchievementListData.h"

@@ -2,7 +2,6 @@
 
 #include "app/config/campaign/CampaignRules.h"
 #include "app/config/campaign/Fortress_Yiji.h"
-#include "app/config/campaign/Yiji_Refresh.h"
 
 using namespace game;
 
@@ -52,13 +51,6 @@ TEST_F(Campaign, ChestsOpenWithStarsAndOnlyOnce) {
     EXPECT_FALSE(canOpenChest(chest, 4, {}));
     EXPECT_TRUE(canOpenChest(chest, 5, {20}));
     EXPECT_FALSE(canOpenChest(chest, 40, {20, 5}));
-}
-
-TEST_F(Campaign, RuinResetsGetDearerAndRunOut) {
-    tables.put<Yiji_RefreshRow>({{1, 30}, {2, 100}});
-    EXPECT_EQ(ruinResetPrice(tables, 0), 30);
-    EXPECT_EQ(ruinResetPrice(tables, 1), 100);
-    EXPECT_EQ(ruinResetPrice(tables, 2), std::nullopt);
 }
 
 TEST(CampaignMap, GathersAreasByChapter) {

@@ -2,7 +2,7 @@
 
 #include "app/config/guild/ArtifactRules.h"
 #include "app/config/guild/Gh_qiang.h"
-#include "app/config/guild/GuildRules.h"
+#include "app/config/guild/GuildBuildingRules.h"
 #include "app/config/guild/GuildWarRules.h"
 #include "app/config/guild/gh_pvp_fuhuo.h"
 #include "app/config/guild/ghavatar.h"

@@ -1,7 +1,7 @@
 #include "app/config/campaign/Stage.h"
 #include "app/config/heroes/Attribute.h"
 #include "app/model/Player.h"
-#include "app/model/guild/GuildCampaignRules.h"
+#include "app/model/guild/GuildCampaignProgress.h"
 #include "app/model/heroes/AttribCalculator.h"
 
 using namespace game;
@@ -10,9 +10,9 @@ using testing::ElementsAre;
 namespace {
 
 /// Two areas of two stages; a monster has a hundred times its id as life.
-class GuildCampaignRules : public Player, AttribCalculator {
+class GuildCampaignProgress : public Player, AttribCalculator {
 protected:
-    GuildCampaignRules() {
+    GuildCampaignProgress() {
         ixo.calculator = this;
         tables.put<Fortress_ghRow>(
             {{.ID = 1, .STAGE_LIST = {11, 12}}, {.ID = 2, .STAGE_LIST = {21, 22}}});
@@ -40,7 +40,7 @@ private:
 
 }  // namespace
 
-TEST_F(GuildCampaignRules, OnlyDeathsCompleteAStage) {
+TEST_F(GuildCampaignProgress, OnlyDeathsCompleteAStage) {
     EXPECT_EQ(getStageProcess(with({}), 11), 0);
     EXPECT_EQ(getStageProcess(with({{11, STAGE_HELD}}), 11), 100);
     EXPECT_EQ(getStageProcess(with({{11, STAGE_IN_PROGRESS}}), 11), 0);
@@ -50,7 +50,7 @@ TEST_F(GuildCampaignRules, OnlyDeathsCompleteAStage) {
     EXPECT_DOUBLE_EQ(getStageProcess(with({{11, STAGE_IN_PROGRESS, {wounded(1, 5000)}}}), 11), 99);
 }
 
-TEST_F(GuildCampaignRules, StagesAndAreasOpenOneAfterAnother) {
+TEST_F(GuildCampaignProgress, StagesAndAreasOpenOneAfterAnother) {
     const GuildCampaign fresh = with({{11, STAGE_IN_PROGRESS, {wounded(1, 10)}}}),
                         halfWay = with({{11, STAGE_HELD}}),
                         through =

@@ -1,5 +1,5 @@
 #include "AtWar.h"
-#include "app/config/guild/GuildHallRules.h"
+#include "app/config/guild/GuildCampaignRules.h"
 #include "app/manager/connection/CenterNotify.h"
 #include "app/model/guild/GuildParsing.h"
 #include "app/module/guild/campaign/Campaign.h"

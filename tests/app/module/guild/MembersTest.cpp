@@ -1,6 +1,6 @@
 #include "InGuild.h"
 #include "app/StandIn.h"
-#include "app/config/guild/GuildRules.h"
+#include "app/config/guild/GuildBuildingRules.h"
 #include "app/module/arena/pvp/Options.h"
 #include "app/module/social/chat/Options.h"
 #include "app/module/town/main/Options.h"

@@ -1,5 +1,5 @@
 #include "InGuild.h"
-#include "app/config/guild/GuildRules.h"
+#include "app/config/guild/GuildBuildingRules.h"
 #include "server/game/heroes/Heroes.h"
 #include "tests/shots/Shot.h"
 

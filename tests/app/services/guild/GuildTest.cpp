@@ -2,7 +2,7 @@
 #include "app/combat/record/BattleRecord.h"
 #include "app/config/Const.h"
 #include "app/config/guild/Gh_Equip.h"
-#include "app/config/guild/GuildRules.h"
+#include "app/config/guild/GuildBuildingRules.h"
 #include "app/events/GuildEvents.h"
 #include "app/events/PlayerEvents.h"
 #include "app/extension/ui/Markup.h"

@@ -36,7 +36,7 @@ protected:
 
 }  // namespace
 
-TEST_F(TownService, TheOfferButtonsMoveOnWithWhatIsTaken) {
+TEST_F(TownService, TheNoticeButtonsMoveOnWithWhatIsTaken) {
     using Process = MainService::VipProcess;
     EXPECT_EQ(town.getVipProcess(), (Process{1, 0}));
     user.activity.info = std::make_shared<pb::ActivityState>();

@@ -2,6 +2,7 @@
 
 #include "app/Registry.h"
 #include "app/config/Folders.h"
+#include "app/config/battle/SpeedRules.h"
 #include "app/manager/GameManager.h"
 #include "app/model/RoleData.h"
 #include "app/model/UserInfoCache.h"
@@ -16,8 +17,6 @@
 namespace game::battle {
 
 namespace {
-
-bool mayDoubleSpeed() { return ixo.user->leader.level >= 25 || ixo.user->role.vip_level >= 3; }
 
 bool isMirrorStage() { return ixo.trigger->battleStory().isMirrorStage(); }
 
@@ -59,7 +58,8 @@ void BattleSwitches::showSpeed() const {
 }
 
 void BattleSwitches::onSpeedTouch() {
-    if (!mayDoubleSpeed()) return ixo.game->showTip(ixo.text("battle.double_speed_opens"));
+    if (!mayDoubleSpeed(ixo.user->leader.level, ixo.user->role.vip_level))
+        return ixo.game->showTip(ixo.text("battle.double_speed_opens"));
     doubleSpeed_ = !doubleSpeed_;
     showSpeed();
     const bool doubled = doubleSpeed_ && !isMirrorStage();

@@ -1,7 +1,7 @@
 #include "app/module/campaign/ruins/ResetUIController.h"
 
 #include "app/Registry.h"
-#include "app/config/campaign/CampaignRules.h"
+#include "app/config/campaign/RuinRules.h"
 #include "app/config/goods/ItemIds.h"
 #include "app/config/text/FormatText.h"
 #include "app/manager/GameManager.h"

@@ -1,6 +1,6 @@
 #pragma once
 
-#include "app/config/town/AchievementRules.h"
+#include "app/config/campaign/RuinRules.h"
 #include "app/extension/mvc/Controller.h"
 #include "app/module/common/lists/CellList.h"
 

@@ -1,6 +1,6 @@
 #include "app/module/common/players/GuildBadge.h"
 
-#include "app/config/guild/GuildRules.h"
+#include "app/config/guild/GuildProfileRules.h"
 #include "app/extension/Op.h"
 
 namespace game::common {

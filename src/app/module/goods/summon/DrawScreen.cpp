@@ -105,14 +105,14 @@ void DrawScreen::markFreeDraws() {
 }
 
 void DrawScreen::showBlock(Node& block, bool single) {
-    const SummonData::Offer offer = ixo.user->summon.getOffer(selected_, single);
+    const SummonOffer offer = ixo.user->summon.getOffer(selected_, single);
     block.get("free").setVisible(offer.free);
     block.get("point").setVisible(offer.free);
     showOffer(ex::set(block.get("offer"), op().visible(!offer.free)), pictureOf(offer.currency),
               offer);
     block.get<Label>("promise").setText(promiseOf(selected_, single));
     block.get<Label>("exp").setText(ixo.text("summon.companion_exp_before") +
-                                    std::to_string(SummonData::getExp(selected_).of(single)) +
+                                    std::to_string(getExp(selected_).of(single)) +
                                     ixo.text("summon.on_top_ending"));
 }
 

@@ -19,18 +19,18 @@ using namespace engine;
 constexpr double OFFER_GAP = 6;
 
 bool mayDraw(SummonKind pool, bool single) {
-    const SummonData::Offer offer = ixo.user->summon.getOffer(pool, single);
+    const SummonOffer offer = ixo.user->summon.getOffer(pool, single);
     return offer.free || common::canPay({offer.currency, offer.cost()});
 }
 
 bool checkDraw(SummonKind pool, bool single) {
-    const SummonData::Offer offer = ixo.user->summon.getOffer(pool, single);
+    const SummonOffer offer = ixo.user->summon.getOffer(pool, single);
     return offer.free || common::checkPrice({offer.currency, offer.cost()});
 }
 
 void sendDraw(SummonKind pool, bool single, std::function<void(const ResultOptions&)> drawn) {
     pb::SummonReq req;
-    req.set_type(SummonData::getChouId(pool, single));
+    req.set_type(getChouId(pool, single));
     req.set_is_free(ixo.user->summon.getOffer(pool, single).free);
     sendRequest("summon.chou", req, {},
                 [=](const pb::SummonResp& resp, const ResourceSummary& summary) {
@@ -40,8 +40,8 @@ void sendDraw(SummonKind pool, bool single, std::function<void(const ResultOptio
                 });
 }
 
-std::optional<SummonData::ScoreShop> scoreOf(SummonKind pool) {
-    const auto score = SummonData::getScoreShop(*ixo.data, pool);
+std::optional<SummonScoreShop> scoreOf(SummonKind pool) {
+    const auto score = getScoreShop(*ixo.data, pool);
     if (!score || score->item != 0) return score;
     logError("summon", "the cost type not found.");
     return {};
@@ -62,7 +62,7 @@ std::string currencyPicture(int64_t currency) {
                                     : "View/Common/img/common_img_diamond_50.png";
 }
 
-void showOffer(Node& line, const std::string& picture, const SummonData::Offer& offer) {
+void showOffer(Node& line, const std::string& picture, const SummonOffer& offer) {
     Node& currency = ex::set(line.get("currency"), op().img(picture));
     Node& full = ex::set(line.get("full"), op().str(formatn(offer.price)));
     Node& lower = ex::set(

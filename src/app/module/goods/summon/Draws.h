@@ -23,13 +23,13 @@ bool checkDraw(SummonKind pool, bool single);
 void sendDraw(SummonKind pool, bool single, std::function<void(const ResultOptions&)> drawn);
 
 /// The points that a pool gives, and their shop; none for a pool without.
-std::optional<SummonData::ScoreShop> scoreOf(SummonKind pool);
+std::optional<SummonScoreShop> scoreOf(SummonKind pool);
 /// Fills or hides a view's node of the style "score": the player's points, and the way to the shop.
 void showScorePanel(View& view, SummonKind pool);
 
 /// The picture of coins or of diamonds.
 std::string currencyPicture(int64_t currency);
 /// Fills a node of the style "offer": the price, struck out where a lower one stands beside it.
-void showOffer(engine::Node& line, const std::string& picture, const SummonData::Offer& offer);
+void showOffer(engine::Node& line, const std::string& picture, const SummonOffer& offer);
 
 }  // namespace game::summon

@@ -62,7 +62,7 @@ void SummonScoreShopController::viewDidLoad() {
 }
 
 void SummonScoreShopController::init() {
-    const auto pool = SummonData::getKindOfShop(arguments(SUMMON_SCORE_SHOP).type);
+    const auto pool = getKindOfShop(arguments(SUMMON_SCORE_SHOP).type);
     if (!pool) logError("summon", "invalid shop type");
     const auto score = pool ? scoreOf(*pool) : std::nullopt;
     type_ = score ? score->type : 0;

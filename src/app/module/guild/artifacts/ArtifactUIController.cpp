@@ -148,8 +148,8 @@ void ArtifactUIController::showSlot(int slot) {
 void ArtifactUIController::showBottom() {
     for (int slot = 1; slot <= GuildArtifacts::SLOTS; ++slot)
         cell(slot).get("select").setVisible(slot == selected_);
-    view().get("master").setVisible(selected_ && isOfficer());
-    view().get("btn_allot").setVisible(selected_ && records().getGuildPos() == GuildOffice::MASTER);
+    view().get("master").setVisible(selected_ && may(guild_right::FORGE_ARTIFACTS));
+    view().get("btn_allot").setVisible(selected_ && may(guild_right::LEND_ARTIFACTS));
     if (!selected_) return;
     const GuildArtifacts::Cell* forged = records().getArtifact(selected_);
     write(view(), "lab_cost",

@@ -9,7 +9,7 @@
 #include "app/events/GuildEvents.h"
 #include "app/extension/Ex.h"
 #include "app/manager/GameManager.h"
-#include "app/model/guild/GuildCampaignRules.h"
+#include "app/model/guild/GuildCampaignProgress.h"
 #include "app/module/common/goods/AttributeLines.h"
 #include "app/module/common/icons/Icons.h"
 #include "app/module/common/rulers/Options.h"
@@ -148,7 +148,7 @@ void BootyUIController::showDetail() {
     name.setTextColor(qualityColor(entry->quality));
     showFacts(entry->id);
 
-    view().get("btn_allot").setVisible(isOfficer());
+    view().get("btn_allot").setVisible(may(guild_right::HAND_OUT_BOOTY));
     showApplication(view().get<Button>("btn_apply"), entry->id);
     const int place = records().getBootyQueue(entry->id).position;
     view().get("nod_rank").setVisible(place > 0);

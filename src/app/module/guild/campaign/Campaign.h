@@ -3,7 +3,7 @@
 #include <string>
 
 #include "app/config/guild/Fortress_gh.h"
-#include "app/model/guild/GuildCampaignRules.h"
+#include "app/model/guild/GuildCampaignProgress.h"
 
 /// What the campaign's screens share.
 namespace game::guild {

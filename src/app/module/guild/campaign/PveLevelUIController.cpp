@@ -4,7 +4,7 @@
 
 #include "app/Registry.h"
 #include "app/config/goods/ItemIds.h"
-#include "app/config/guild/GuildHallRules.h"
+#include "app/config/guild/GuildCampaignRules.h"
 #include "app/events/EventManager.h"
 #include "app/events/GuildEvents.h"
 #include "app/extension/Ex.h"

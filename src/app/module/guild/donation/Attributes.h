@@ -3,7 +3,7 @@
 #include <optional>
 #include <string>
 
-#include "app/config/guild/GuildRules.h"
+#include "app/config/guild/GuildBuildingRules.h"
 #include "app/model/RoleData.h"
 
 /// What the guild's screens say about an attribute.

@@ -2,7 +2,7 @@
 
 #include <array>
 
-#include "app/config/guild/GuildHallRules.h"
+#include "app/config/guild/GuildBuildingRules.h"
 #include "app/extension/mvc/Controller.h"
 
 namespace game::guild {

@@ -3,7 +3,7 @@
 #include <algorithm>
 
 #include "app/Registry.h"
-#include "app/config/guild/GuildHallRules.h"
+#include "app/config/guild/GuildBuildingRules.h"
 #include "app/events/EventManager.h"
 #include "app/events/GuildEvents.h"
 #include "app/manager/GameManager.h"

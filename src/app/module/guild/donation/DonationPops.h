@@ -1,6 +1,6 @@
 #pragma once
 
-#include "app/config/guild/GuildRules.h"
+#include "app/config/guild/GuildBuildingRules.h"
 #include "app/extension/mvc/Controller.h"
 #include "app/model/RoleData.h"
 

@@ -2,7 +2,7 @@
 
 #include <map>
 
-#include "app/config/guild/GuildRules.h"
+#include "app/config/guild/GuildBuildingRules.h"
 #include "app/extension/mvc/SubController.h"
 #include "app/module/common/controls/TabBar.h"
 #include "app/module/common/lists/CellList.h"

@@ -3,8 +3,8 @@
 #include <algorithm>
 
 #include "app/Registry.h"
-#include "app/config/guild/GuildHallRules.h"
-#include "app/config/guild/GuildRules.h"
+#include "app/config/guild/GuildBuildingRules.h"
+#include "app/config/guild/GuildWelfareRules.h"
 #include "app/events/GuildEvents.h"
 #include "app/extension/Ex.h"
 #include "app/manager/GameManager.h"

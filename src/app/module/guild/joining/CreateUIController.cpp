@@ -3,7 +3,7 @@
 #include "app/Registry.h"
 #include "app/config/Const.h"
 #include "app/config/goods/ItemIds.h"
-#include "app/config/guild/GuildRules.h"
+#include "app/config/guild/GuildProfileRules.h"
 #include "app/extension/Ex.h"
 #include "app/manager/GameManager.h"
 #include "app/model/guild/GuildParsing.h"

@@ -3,7 +3,7 @@
 #include <algorithm>
 
 #include "app/Registry.h"
-#include "app/config/guild/GuildHallRules.h"
+#include "app/config/guild/GuildJoiningRules.h"
 #include "app/events/GuildEvents.h"
 #include "app/extension/Ex.h"
 #include "app/extension/ui/Markup.h"

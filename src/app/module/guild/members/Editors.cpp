@@ -2,7 +2,7 @@
 
 #include "app/Registry.h"
 #include "app/config/goods/ItemIds.h"
-#include "app/config/guild/GuildHallRules.h"
+#include "app/config/guild/GuildProfileRules.h"
 #include "app/manager/GameManager.h"
 #include "app/module/common/controls/Bright.h"
 #include "app/module/common/goods/Price.h"

@@ -30,7 +30,8 @@ void fillMember(View& cell, const GuildMember& member, int /*index*/) {
 }
 
 void openApplicants() {
-    if (!isOfficer()) return tell("common.sorry_title", "guild.officers_decide");
+    if (!may(guild_right::DECIDE_APPLICATIONS))
+        return tell("common.sorry_title", "guild.officers_decide");
     ixo.game->openUI(GUILD_APPLY_LIST);
 }
 
@@ -49,7 +50,8 @@ void ManageUIController::viewDidLoad() {
     list_->fill = fillMember;
     list_->tapped = [this](const GuildMember& member, int) { openCard(member.username); };
     view().click("btn_applicants", openApplicants);
-    common::brightWhile(view().get("btn_applicants"), isOfficer);
+    common::brightWhile(view().get("btn_applicants"),
+                        [] { return may(guild_right::DECIDE_APPLICATIONS); });
     view().click("btn_share", share);
     view().click("btn_rename", [] { ixo.game->openUI(GUILD_RENAME); });
 }
@@ -70,7 +72,7 @@ void ManageUIController::redraw() {
     write(view(), "lab_id", summary().groupid);
     write(view(), "lab_members",
           formatText("{1}/{2}", list_->items().size(), summary().people_max));
-    view().get("btn_rename").setVisible(records().getGuildPos() == GuildOffice::MASTER);
+    view().get("btn_rename").setVisible(may(guild_right::RENAME));
     ReminderRender::of(view().get("btn_applicants")).check(checker::checkGuildHasApplicants());
 }
 

@@ -95,15 +95,15 @@ void MemberUIController::redraw() {
     common::vipIconIn(view().get("vip"), data_.vip);
 
     const GuildOffice own = records().getGuildPos();
-    const bool master = own == GuildOffice::MASTER, self = isPlayer(data_.username);
+    const bool self = isPlayer(data_.username);
     write(
         view(), "btn_assign",
         ixo.text(data_.pos > GuildOffice::MEMBER ? "guild.demote_deputy" : "guild.promote_member"));
     write(view(), "btn_leave", ixo.text(self ? "guild.leave_button" : "guild.expel_member"));
     const std::pair<const char*, bool> allowed[] = {
-        {"btn_transfer", master && data_.pos != GuildOffice::MASTER},
-        {"btn_assign", master && !self},
-        {"btn_disband", master},
+        {"btn_transfer", may(guild_right::APPOINT) && data_.pos != GuildOffice::MASTER},
+        {"btn_assign", may(guild_right::APPOINT) && !self},
+        {"btn_disband", may(guild_right::DISBAND)},
         {"btn_leave", self || mayExpel(own, data_.pos)},
         {"btn_friend", !self},
         {"btn_talk", !self},

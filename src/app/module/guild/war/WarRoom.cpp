@@ -32,12 +32,14 @@ void PvpUIController::viewDidLoad() {
     view().click("btn_defense", [this] { defend(); });
     view().click("btn_attack", [this] { withFreshSchedule(*this, [this] { attack(); }); });
     view().click("btn_settime", [] {
-        if (!isOfficer()) return ixo.game->showTip(ixo.text("guildwar.officers_choose_hour"));
+        if (!may(guild_right::SET_DEFENCE_TIME))
+            return ixo.game->showTip(ixo.text("guildwar.officers_choose_hour"));
         ixo.game->openUI(GUILD_PVP_TIME_SELECTOR);
     });
     common::brightWhile(view().get("btn_defense"), mayDefend);
     common::brightWhile(view().get("btn_attack"), [] { return !records().isDefensing(0); });
-    common::brightWhile(view().get("btn_settime"), [] { return isOfficer(); });
+    common::brightWhile(view().get("btn_settime"),
+                        [] { return may(guild_right::SET_DEFENCE_TIME); });
 }
 
 void PvpUIController::init() {

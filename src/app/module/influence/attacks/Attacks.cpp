@@ -41,7 +41,7 @@ void showGuard(const MineSpot& spot) {
 
 bool attackIsForSale() { return war().leftOccupyTimes() <= 0 && war().attackCost(); }
 
-bool mayAttack() {
+bool canAffordAttack() {
     return war().attackCost() &&
            (war().leftOccupyTimes() > 0 || common::canPay({ITEM_DIAMOND_ID, *war().attackCost()}));
 }
@@ -92,8 +92,9 @@ void showKeepers(Controller& screen, const std::vector<MineSpot>& spots, double 
         const WarMine& mine = spot.mine;
         const WarSnap* snap = mine.held() ? war().snapOf(mine.username) : nullptr;
         Node& attack = spot.node->get("btn_attack");
-        ex::gray(attack, mine.held() && mine.index == war().role_data.index);
-        common::brightWhile(attack, mayAttack);
+        ex::gray(attack, !mayAttackMine(*ixo.data, mine.id, mine.held() ? mine.index : 0,
+                                        war().role_data.index, war().level()));
+        common::brightWhile(attack, canAffordAttack);
         screen.view().clicks().setClick(
             spot.node->get("btn_keeper"),
             [&screen, holder = snap ? *snap : WarSnap{{.username = mine.username}}] {

@@ -14,7 +14,7 @@ namespace game::influence {
 /// No attack is left, but one can be bought.
 bool attackIsForSale();
 /// One is left, or the player can pay for another.
-bool mayAttack();
+bool canAffordAttack();
 /// "Left today: 3/5", or that there are no more.
 std::string attacksText();
 /// "Today: …"

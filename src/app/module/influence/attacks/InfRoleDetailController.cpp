@@ -26,7 +26,8 @@ constexpr double FULL_HEIGHT = 440, COMPACT_HEIGHT = 340;
 void InfRoleDetailController::viewDidLoad() {
     WarPopup::viewDidLoad();
     view().click("btn_attack", [this] { attack(); });
-    common::brightWhile(view().get("btn_attack"), [this] { return !isProtected() && mayAttack(); });
+    common::brightWhile(view().get("btn_attack"),
+                        [this] { return !isProtected() && canAffordAttack(); });
 }
 
 void InfRoleDetailController::init() {

@@ -1,7 +1,7 @@
 #include "app/module/social/friend/PlayerCard.h"
 
 #include "app/Registry.h"
-#include "app/config/guild/GuildRules.h"
+#include "app/config/guild/GuildProfileRules.h"
 #include "app/events/SocialEvents.h"
 #include "app/extension/Ex.h"
 #include "app/manager/GameManager.h"

@@ -5,6 +5,7 @@
 #include "app/Registry.h"
 #include "app/components/requests/Refusals.h"
 #include "app/config/heroes/LeaderIds.h"
+#include "app/config/social/MarriageRules.h"
 #include "app/config/text/FormatText.h"
 #include "app/extension/Ex.h"
 #include "app/manager/GameManager.h"
@@ -116,7 +117,7 @@ void FriendListController::showPage(int index, FriendRecords players, int64_t to
 }
 
 bool FriendListController::filterFriend(const FriendRecord& player) const {
-    if (proposing()) return isFemale(player.snap.image) == isFemale(ixo.user->leader.id);
+    if (proposing()) return !canMarry(ixo.user->leader.id, player.snap.image);
     return record().isPartnr(player.name) ||
            (record().room && record().room->checkFriendIn(player.name));
 }

@@ -1,6 +1,7 @@
 #include "app/module/social/marriage/MarriageMainController.h"
 
 #include "app/Registry.h"
+#include "app/config/social/MarriageRules.h"
 #include "app/events/EventManager.h"
 #include "app/events/SocialEvents.h"
 #include "app/events/TownEvents.h"

@@ -3,6 +3,7 @@
 #include <algorithm>
 
 #include "app/Registry.h"
+#include "app/config/social/MarriageRules.h"
 #include "app/events/EventManager.h"
 #include "app/events/SocialEvents.h"
 #include "app/extension/Ex.h"
@@ -37,7 +38,7 @@ constexpr Reason REASONS[] = {
 void showLetter(View& row, const MarriageMessage& letter, int) {
     common::playerHeadIn(row.get("head"), letter.snap);
     common::write(row, "nickname", letter.snap.nickname, 330);
-    row.get<Label>("expiry").setText(deadlineText(letter.timestamp + MarriageMessage::LIFETIME) +
+    row.get<Label>("expiry").setText(deadlineText(letter.timestamp + MARRIAGE_LETTER_LIFETIME) +
                                      ixo.text("marriage.at_the_latest_ending"));
     const Reason* reason = std::ranges::find(REASONS, letter.type, &Reason::type);
     const bool known = reason != std::end(REASONS);

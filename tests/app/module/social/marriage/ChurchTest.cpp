@@ -1,3 +1,4 @@
+#include "app/config/social/MarriageRules.h"
 #include "app/model/RoleData.h"
 #include "app/module/common/goods/Price.h"
 #include "app/module/social/marriage/Couples.h"

@@ -74,7 +74,7 @@ std::string SummonResultUIController::gainsLine() const {
 }
 
 void SummonResultUIController::showPrice() {
-    const SummonData::Offer offer = ixo.user->summon.getOffer(result_.pool, result_.single);
+    const SummonOffer offer = ixo.user->summon.getOffer(result_.pool, result_.single);
     showOffer(view().get("offer"), currencyPicture(offer.currency), offer);
 }
 

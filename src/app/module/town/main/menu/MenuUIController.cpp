@@ -45,7 +45,7 @@ void MenuUIController::viewDidLoad() {
     updatePoint();
     view().content().add(make<MainFaceUI>());
     view().content().add(make<MainMoneyUI>());
-    offers_.emplace(view(), weakly(this, [this] { checkAutoClose(); }));
+    notices_.emplace(view(), weakly(this, [this] { checkAutoClose(); }));
     initNav();
 }
 
@@ -83,7 +83,7 @@ void MenuUIController::onEnter() {
     for (const Event<>& event :
          {GROW_LEADER_UPSTAR, GROW_PET_ADD, PVP_UPDATE_RANK, HUNTING_UPLEVEL})
         ixo.evt->regist(this, event, [] { ixo.inherit->updateState(); });
-    offers_->listen();
+    notices_->listen();
 }
 
 void MenuUIController::onExit() {

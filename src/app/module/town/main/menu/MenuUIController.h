@@ -7,7 +7,7 @@
 
 #include "app/extension/mvc/Controller.h"
 #include "app/module/town/main/menu/MenuRow.h"
-#include "app/module/town/main/menu/OfferButtons.h"
+#include "app/module/town/main/menu/NoticeButtons.h"
 
 namespace game::town {
 
@@ -58,7 +58,7 @@ private:
     void onCloseComplete();
 
     std::optional<MenuRow> bottom_, right_;
-    std::optional<OfferButtons> offers_;
+    std::optional<NoticeButtons> notices_;
     NavState nav_state_ = NavState::CLOSED;
     bool moving_ = false;
     bool opening_ = false;          ///< it holds the UI lock

@@ -12,7 +12,7 @@
 #include "app/config/table/Tables.h"
 #include "app/config/table/Values.h"
 
-/// What a guild builds together.
+/// What a guild builds together: what its buildings do, who may raise them, and what it costs.
 namespace game {
 
 enum class GuildBuilding { DONATION = 1, MANAGEMENT, PVE, PVP, SHOP, WELFARE };
@@ -67,12 +67,24 @@ int guildBuildingLook(const Tables& tables, GuildBuilding building, int level);
 /// What an attribute does at a level, in words.
 std::string formattedAttriString(const Tables& tables, const GuildAttribute& attribute, int level);
 
+/// Donations and the offers of the exchange are both numbered 1 to 3.
+constexpr int DONATION_KINDS = 3, CONTRIBUTION_OFFERS = 3;
+/// Of each member.
+constexpr int DONATIONS_A_DAY = 20;
+/// In contribution, and also the experience that it brings. Throws for an unknown kind.
+int donationCost(const Tables& tables, int kind);
+/// Artifact points for the guild, for each point of contribution that is donated.
+constexpr int ARTIFACT_POINTS_DONATED = 5;
+
+struct ContributionOffer {
+    ItemCount price;
+    int gain = 0;
+};
+/// Throws for an unknown type.
+ContributionOffer contributionOffer(const Tables& tables, int type);
+
 /// Whether a donation that brings `gain` experience is accepted: no attribute outgrows the guild.
 bool isContributeable(const Tables& tables, const GuildAttribute& attribute, int level, int64_t exp,
                       int64_t gain, int guildLevel);
-
-/// A guild's `icon` is the number of its badge, from 1.
-constexpr int GUILD_BADGES = 10;
-std::string guildBadge(int icon, bool big = false);
 
 }  // namespace game

@@ -1,4 +1,4 @@
-#include "app/combat/units/Buffs.h"
+#include "app/combat/buffs/Buffs.h"
 
 #include <algorithm>
 #include <cmath>

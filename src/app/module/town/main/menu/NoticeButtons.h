@@ -15,11 +15,11 @@ namespace game::town {
 
 /// The menu's buttons that come and go with the player's state: activities and offers in a row at
 /// the top, notices in a column at the left.
-class OfferButtons {
+class NoticeButtons {
 public:
     /// `chosen` is called before those of the buttons open their screens that fold a guide's menu.
-    OfferButtons(View& menu, std::function<void()> chosen);
-    OfferButtons(const OfferButtons&) = delete;
+    NoticeButtons(View& menu, std::function<void()> chosen);
+    NoticeButtons(const NoticeButtons&) = delete;
 
     /// Keeps them up to date until the menu leaves the scene.
     void listen();

@@ -2,8 +2,8 @@
 
 #include <memory>
 
+#include "app/combat/buffs/BuffMeta.h"
 #include "app/combat/record/Actions.h"
-#include "app/combat/skills/BuffMeta.h"
 #include "app/combat/units/ControlStates.h"
 #include "app/model/heroes/AttrList.h"
 

@@ -1,4 +1,4 @@
-#include "app/module/town/main/menu/OfferButtons.h"
+#include "app/module/town/main/menu/NoticeButtons.h"
 
 #include <algorithm>
 #include <span>
@@ -62,14 +62,14 @@ std::vector<Activity> hotActivities() {
     return hot;
 }
 
-struct Offer {
+struct Notice {
     const char* item;
     bool (*shown)();
     Vec2 next;  ///< where the following one stands, from this one
 };
 constexpr Vec2 BESIDE{95, 0}, BELOW{0, -75}, BELOW_CLOCK{0, -100};
 
-constexpr Offer TOP_ROW[] = {
+constexpr Notice TOP_ROW[] = {
     {"activityNode", [] { return true; }, BESIDE},
     {"daysNode", [] { return ixo.ms->checkSevenDays() != 0; }, BESIDE},
     {"vipExpNode", [] { return true; }, BESIDE},
@@ -78,7 +78,7 @@ constexpr Offer TOP_ROW[] = {
     {"vipBoxNode", [] { return ixo.ms->hasVipReward(); }, BESIDE},
     {"scoreRankNode", [] { return true; }, BESIDE},
 };
-constexpr Offer LEFT_COLUMN[] = {
+constexpr Notice LEFT_COLUMN[] = {
     {"mailNode", [] { return ixo.user->mail.unread_mail_num > 0; }, BELOW},
     {"inviteNode", [] { return !ixo.user->groupbattle.inviters.empty(); }, BELOW},
     {"onlineNode", [] { return nextOnlineReward(ixo.user->activity).has_value(); }, BELOW_CLOCK},
@@ -86,14 +86,14 @@ constexpr Offer LEFT_COLUMN[] = {
     {"marriageNode", [] { return ixo.user->marriage.hasMessage(); }, BELOW},
 };
 
-void lineUp(const View& menu, std::span<const Offer> offers) {
+void lineUp(const View& menu, std::span<const Notice> notices) {
     Vec2 place;
-    for (const Offer& offer : offers) {
-        Node& item = menu.get(offer.item);
-        item.setVisible(offer.shown());
+    for (const Notice& notice : notices) {
+        Node& item = menu.get(notice.item);
+        item.setVisible(notice.shown());
         if (!item.visible()) continue;
         item.setPosition(place);
-        place = place + offer.next;
+        place = place + notice.next;
     }
 }
 
@@ -127,7 +127,7 @@ void openFirstCharge() {
 
 }  // namespace
 
-OfferButtons::OfferButtons(View& menu, std::function<void()> chosen)
+NoticeButtons::NoticeButtons(View& menu, std::function<void()> chosen)
     : menu_(menu),
       chosen_(std::move(chosen)),
       onlineTime_(clockIn(menu.get("onlineNode"))),
@@ -160,11 +160,11 @@ OfferButtons::OfferButtons(View& menu, std::function<void()> chosen)
     menu.every(1, [] { ixo.user->marriage.updateMessageLifecycle(); });
 }
 
-void OfferButtons::tap(const char* item, std::function<void()> tapped) {
+void NoticeButtons::tap(const char* item, std::function<void()> tapped) {
     menu_.clicks().setClick(menu_.get(item).get("button"), std::move(tapped));
 }
 
-void OfferButtons::withActivities(std::function<void()> open) {
+void NoticeButtons::withActivities(std::function<void()> open) {
     auto then = weakly(&menu_, [this, open = std::move(open)] {
         updateTopButtons();
         chosen_();
@@ -177,7 +177,7 @@ void OfferButtons::withActivities(std::function<void()> open) {
                 });
 }
 
-void OfferButtons::listen() {
+void NoticeButtons::listen() {
     const auto top = [this] { updateTopButtons(); };
     const auto left = [this] { updateLeftButtons(); };
     for (const Event<>& event : {UPDATA_NEWCHECKIN, UPDATE_VIP, UPDATE_VIP_REWARD,
@@ -201,7 +201,7 @@ void OfferButtons::listen() {
     both();
 }
 
-void OfferButtons::updateTopButtons() {
+void NoticeButtons::updateTopButtons() {
     if (const int day = ixo.ms->checkSevenDays())
         setFace(menu_.get("daysNode"), "day" + std::to_string(day));
     if (const int step = ixo.ms->getVipProcess().step)
@@ -210,12 +210,12 @@ void OfferButtons::updateTopButtons() {
     lineUp(menu_, TOP_ROW);
 }
 
-void OfferButtons::updateLeftButtons() {
+void NoticeButtons::updateLeftButtons() {
     lineUp(menu_, LEFT_COLUMN);
     counted_.reset();
 }
 
-void OfferButtons::update() {
+void NoticeButtons::update() {
     MysteryShop& shop = ixo.user->mysteryshop;
     shop.checkEvent();
     const LocalTime now = ixo.time->nowtime();
@@ -226,7 +226,7 @@ void OfferButtons::update() {
         shopTime_->setNum(toCountTime3(double(ixo.time->toLocal(shop.data.stop_time) - now)));
 }
 
-void OfferButtons::showOnlineReward(int64_t remaining) {
+void NoticeButtons::showOnlineReward(int64_t remaining) {
     Node& item = menu_.get("onlineNode");
     const bool ready = remaining == 0;
     setFace(item, ready ? "online_2" : "online_1");

@@ -1,10 +1,11 @@
-// The gift for the first recharge, and the rewards for time online.
+// The rewards for time online. Each reward's time counts from the claim of the one before.
+#include <algorithm>
+#include <utility>
+
 #include "app/config/activity/ActivityKinds.h"
 #include "app/config/activity/ActivityRewards.h"
-#include "app/model/activity/ActivityStates.h"
 #include "proto/vip.pb.h"
 #include "server/game/Answers.h"
-#include "server/game/Deeds.h"
 #include "server/game/Hooks.h"
 #include "server/game/Trade.h"
 #include "server/game/activity/ActivityStates.h"
@@ -13,39 +14,8 @@ namespace server {
 
 namespace {
 
-using namespace game::activity_kind;
+using game::activity_kind::ONLINE;
 using State = pb::ActivityState;
-
-// ---- The first recharge
-
-void offerFirstGift(Role&, State& state, int64_t activity) {
-    state.mutable_first_recharge()->set_activity_id(activity);
-    state.mutable_first_recharge()->set_status(game::NEVER_PAID);
-}
-
-void earnFirstGift(Role& role, const Deed& deed) {
-    if (deed.kind != Deed::RECHARGE) return;
-    State& state = activityState(role);
-    if (!state.has_first_recharge() || state.first_recharge().status() != game::NEVER_PAID) return;
-    state.mutable_first_recharge()->set_status(game::FIRST_GIFT_WAITS);
-    State changed;
-    *changed.mutable_first_recharge() = state.first_recharge();
-    tellActivityState(role, std::move(changed));
-}
-
-pb::FirstRechargeRewrdResp claimFirstGift(Role& role) {
-    const int64_t activity = requireRunning(role, FIRST_PAY);
-    State::FirstRecharge& first = *activityState(role).mutable_first_recharge();
-    require(first.status() == game::FIRST_GIFT_WAITS, "No such gift is waiting.");
-    first.set_status(game::FIRST_GIFT_TAKEN);
-
-    pb::FirstRechargeRewrdResp resp;
-    *resp.mutable_data() = first;
-    Trade(role, resp).give(role.tables().get<game::Activity_FPRow>(activity).Reward);
-    return resp;
-}
-
-// ---- Time online. Each reward's time counts from the claim of the one before.
 
 void beginOnlineDay(Role& role, State& state, int64_t activity) {
     state.mutable_online_reward()->set_activity_id(activity);
@@ -85,20 +55,14 @@ pb::ActvyOnlineRewardResp claimOnlineReward(Role& role, const pb::ActvyOnlineRew
     return resp;
 }
 
-const ActivityKinds promotionKinds{
-    {.kind = FIRST_PAY, .clear = &State::clear_first_recharge, .begin = offerFirstGift},
-    {.kind = ONLINE,
-     .clear = &State::clear_online_reward,
-     .begin = beginOnlineDay,
-     .renewal = ActivityRules::DAILY},
-};
+const ActivityKinds onlineTime{{.kind = ONLINE,
+                                .clear = &State::clear_online_reward,
+                                .begin = beginOnlineDay,
+                                .renewal = ActivityRules::DAILY}};
 
-const Answers promotionAnswers{
-    {"activity.first.reward", claimFirstGift},
-    {"activity.get.online.reward", claimOnlineReward},
-};
+const Answers onlineTimeAnswers{{"activity.get.online.reward", claimOnlineReward}};
 
-const Hooks promotionHooks{OnDeed{earnFirstGift}, OnLogin{startCounting}, OnLogout{stopCounting}};
+const Hooks onlineTimeHooks{OnLogin{startCounting}, OnLogout{stopCounting}};
 
 }  // namespace
 

@@ -1,9 +1,11 @@
-#include "app/config/guild/GuildRules.h"
+#include "app/config/guild/GuildBuildingRules.h"
 
 #include <algorithm>
 #include <array>
 
+#include "app/config/Const.h"
 #include "app/config/Folders.h"
+#include "app/config/goods/ItemIds.h"
 #include "app/config/guild/ghavatar.h"
 #include "app/config/guild/ghbuilding.h"
 #include "app/config/text/FormatText.h"
@@ -149,17 +151,31 @@ std::string formattedAttriString(const Tables& tables, const GuildAttribute& att
     return formatText(text->CONTENT, std::span<const TextValue>(values));
 }
 
+int donationCost(const Tables& tables, int kind) {
+    const auto& c = tables.constants();
+    return std::array{c.GROUP_CONTRIBUTE_1_COST, c.GROUP_CONTRIBUTE_2_COST,
+                      c.GROUP_CONTRIBUTE_3_COST}
+        .at(size_t(kind - 1));
+}
+
+ContributionOffer contributionOffer(const Tables& tables, int type) {
+    const auto& c = tables.constants();
+    const std::array<ContributionOffer, CONTRIBUTION_OFFERS> offers{{
+        {{ITEM_COIN_ID, c.GROUP_ORUN_BUY_CONTRIBUTION_COST}, c.GROUP_ORUN_BUY_CONTRIBUTION_REWARD},
+        {{ITEM_DIAMOND_ID, c.GROUP_DIAMOND_BUY_CONTRIBUTION_COST},
+         c.GROUP_DIAMOND_BUY_CONTRIBUTION_REWARD},
+        {{ITEM_DIAMOND_ID, c.GROUP_DIAMOND2_BUY_CONTRIBUTION_COST},
+         c.GROUP_DIAMOND2_BUY_CONTRIBUTION_REWARD},
+    }};
+    return offers.at(size_t(type - 1));
+}
+
 bool isContributeable(const Tables& tables, const GuildAttribute& attribute, int level, int64_t exp,
                       int64_t gain, int guildLevel) {
     if (attribute.building == GuildBuilding::DONATION) return true;
     const Row* next = tables.find<Row>(level + 1);
     if (!next || level > guildLevel) return false;
     return level < guildLevel || exp + gain <= next->*attribute.experience;
-}
-
-std::string guildBadge(int icon, bool big) {
-    return formatText("{1}Guild/badges/{2}{3}.png", UI_PATH, big ? "big_" : "",
-                      std::clamp(icon, 1, GUILD_BADGES));
 }
 
 }  // namespace game

@@ -1,4 +1,4 @@
-#include "app/model/guild/GuildCampaignRules.h"
+#include "app/model/guild/GuildCampaignProgress.h"
 
 #include <algorithm>
 

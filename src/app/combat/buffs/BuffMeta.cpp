@@ -1,4 +1,4 @@
-#include "app/combat/skills/BuffMeta.h"
+#include "app/combat/buffs/BuffMeta.h"
 
 #include <algorithm>
 
