@@ -9,7 +9,8 @@
 #include "server/game/Answers.h"
 #include "server/game/Hooks.h"
 #include "server/game/Trade.h"
-#include "server/game/guild/GuildWars.h"
+#include "server/game/guild/GuildWarFights.h"
+#include "server/game/guild/MadeUpWarriors.h"
 #include "server/game/heroes/Formations.h"
 
 namespace server {

@@ -1,8 +1,9 @@
-// What made-up players do in the guilds' wars.
+#include "server/game/guild/MadeUpWarriors.h"
+
 #include <utility>
 
 #include "server/game/Dice.h"
-#include "server/game/guild/GuildWars.h"
+#include "server/game/guild/GuildWarFights.h"
 
 namespace server {
 

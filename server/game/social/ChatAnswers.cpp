@@ -11,7 +11,7 @@
 #include "server/game/Hooks.h"
 #include "server/game/Trade.h"
 #include "server/game/developer/Commands.h"
-#include "server/game/guild/GuildWars.h"
+#include "server/game/guild/GuildWarriors.h"
 #include "server/game/influence/InfluenceWar.h"
 #include "server/game/roles/Snapshots.h"
 #include "server/game/social/Churches.h"

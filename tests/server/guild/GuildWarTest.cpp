@@ -5,7 +5,7 @@
 #include "proto/social.pb.h"
 #include "server/Served.h"
 #include "server/game/Trade.h"
-#include "server/game/guild/GuildWars.h"
+#include "server/game/guild/GuildWarFights.h"
 #include "server/game/heroes/Formations.h"
 #include "server/game/roles/RaisedRoles.h"
 

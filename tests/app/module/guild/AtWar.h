@@ -9,7 +9,7 @@
 #include "proto/guild_hall.pb.h"
 #include "proto/guild_war.pb.h"
 #include "server/game/Answers.h"
-#include "server/game/guild/GuildWars.h"
+#include "server/game/guild/GuildWarFights.h"
 #include "server/game/heroes/Formations.h"
 
 namespace game::guild {
