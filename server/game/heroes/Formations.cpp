@@ -1,14 +1,13 @@
 #include "server/game/heroes/Formations.h"
 
 #include "app/combat/attributes/RoleAttrib.h"
-#include "app/config/heroes/BondRules.h"
-#include "app/config/heroes/growth/ExpRules.h"
 #include "app/model/goods/GoodsParsing.h"
 #include "app/model/guild/GuildParsing.h"
 #include "app/model/heroes/HeirloomParsing.h"
 #include "app/model/heroes/HeroParsing.h"
 #include "app/model/social/MarriageData.h"
 #include "server/game/Deeds.h"
+#include "server/game/heroes/Bonds.h"
 #include "server/game/heroes/Heroes.h"
 
 namespace server {
@@ -42,47 +41,11 @@ const Occasion& occasionOf(BattleType type) {
     return found == std::end(OCCASIONS) ? OCCASIONS[0] : *found;
 }
 
-template <class Hero>
-pb::FateList bondsOf(const Role& role, const Hero& hero) {
-    const auto present = [&](int64_t id) {
-        const auto isWorn = [id](const pb::EquipPos& seat) { return seat.equip().id() == id; };
-        return id == hero.id() || findPet(role, id) ||
-               std::ranges::any_of(hero.equip_list(), isWorn);
-    };
-    pb::FateList list;
-    list.set_id(hero.id());
-    for (const game::RelationshipRow* bond : game::bondsOf(role.tables(), hero.id())) {
-        pb::Fate& fate = *list.add_fates();
-        fate.set_id(bond->ID);
-        fate.set_enable(game::isComplete(*bond, present));
-        for (const int64_t factor : bond->ID_List)
-            if (present(factor)) fate.add_factor_list(factor);
-        if (!fate.enable()) continue;
-        pb::AttrBonus& bonus = *list.mutable_attr_bonus();
-        for (const game::BondRaise& raise : bond->Attribute_Raise)
-            game::addAttribute(raise.kind == game::BondRaise::PERCENT ? *bonus.mutable_perct()
-                                                                      : *bonus.mutable_value(),
-                               {raise.attribute, raise.value});
-    }
-    return list;
-}
-
-/// The client adds nothing for a feed level by itself, so its gains travel with those of the bonds.
-template <class Hero>
-void addFeeding(const Role& role, const Hero& hero, pb::FateList& bonds) {
-    if (hero.feed().level() == 0) return;
-    const int curve = rowOf<game::CharacterRow>(role.tables(), hero.id()).Feed_Type;
-    const auto step = game::getFeedData(role.tables(), curve, int(hero.feed().level()));
-    for (const game::AttrAmount& gain : step.attributes())
-        game::addAttribute(*bonds.mutable_attr_bonus()->mutable_value(), gain);
-}
-
 void updateHeroes(Role& role) {
     const game::Account account = accountOf(role);
     pb::FateUpdatedNotify notify;
     eachHero(role, [&](auto& hero) {
-        pb::FateList bonds = bondsOf(role, hero);
-        addFeeding(role, hero, bonds);
+        const pb::FateList bonds = bondsOf(role, hero);
         // A hero without bonds so far is new, and the client is yet to hear of it.
         if (hero.has_fate_list() &&
             bonds.SerializeAsString() != hero.fate_list().SerializeAsString())
