@@ -1,23 +1,20 @@
-// The activities that take diamonds or money: prayers, the fund, gifts, cards and gift boxes.
+// The activities that take diamonds or money: prayers, the fund, gifts and gift boxes.
 #include <algorithm>
 
+#include "app/config/Const.h"
 #include "app/config/activity/ActivityKinds.h"
 #include "app/config/activity/ActivityOffers.h"
 #include "app/config/activity/ActivityRewards.h"
-#include "app/config/activity/ActivityRules.h"
 #include "app/config/activity/Activity_Cai.h"
 #include "app/config/goods/ItemIds.h"
-#include "app/config/store/Recharge.h"
 #include "app/model/activity/ActivityListData.h"
 #include "app/model/activity/ActivityStates.h"
 #include "proto/activity_offers.pb.h"
-#include "proto/server_offers.pb.h"
 #include "server/game/Answers.h"
 #include "server/game/Deeds.h"
 #include "server/game/Dice.h"
 #include "server/game/Hooks.h"
 #include "server/game/Trade.h"
-#include "server/game/activity/ActivityList.h"
 #include "server/game/activity/ActivityStates.h"
 #include "server/game/activity/Offers.h"
 
@@ -121,61 +118,6 @@ pb::ActvyVipGiftBuyResp buyGift(Role& role, const pb::ActvyVipGiftBuyReq& req) {
     return resp;
 }
 
-// ---- The month card and the year card
-
-void dateCards(Role& role, Parts& state) {
-    const saved::Contracts& days = std::as_const(role).state<saved::Contracts>();
-    const int64_t today = role.world.clock.dayId();
-    Parts::MonthCard& cards = *state.mutable_yue_ka();
-    if (cards.expired_day_id() < today) cards.set_expired_day_id(0);
-    cards.set_today_status(days.month_claimed() >= today);
-    cards.set_nianka_is_valid(days.year_expires() >= today);
-    cards.set_nianka_today_status(days.year_claimed() >= today);
-}
-
-/// A card that still runs gets the days on top.
-void issueCard(Role& role, game::RechargeRow::Card card) {
-    constexpr int MONTH_DAYS = 30, YEAR_DAYS = 365;
-    const int64_t yesterday = role.world.clock.dayId() - 1;
-    Parts::MonthCard& cards = *activityState(role).mutable_yue_ka();
-    saved::Contracts& days = role.state<saved::Contracts>();
-    if (card == game::RechargeRow::MONTH)
-        cards.set_expired_day_id(std::max(cards.expired_day_id(), yesterday) + MONTH_DAYS);
-    else
-        days.set_year_expires(std::max(days.year_expires(), yesterday) + YEAR_DAYS);
-
-    Parts changed;
-    *changed.mutable_yue_ka() = activityState(role).yue_ka();
-    tellActivityState(role, std::move(changed));
-}
-
-template <class Response>
-Response payDay(Role& role, bool waits, int diamonds, int doubledAs) {
-    require(waits, "No diamonds are waiting today.");
-    Response resp;
-    *resp.mutable_data() = activityState(role).yue_ka();
-    Trade(role, resp)
-        .give(ITEM_DIAMOND_ID, diamonds * (isDoubleReward(role.world, doubledAs) ? 2 : 1));
-    return resp;
-}
-
-pb::YueKaRewrdResp payMonthCard(Role& role) {
-    const Parts::MonthCard cards = activityState(role).yue_ka();
-    role.state<saved::Contracts>().set_month_claimed(role.world.clock.dayId());
-    return payDay<pb::YueKaRewrdResp>(role, cards.expired_day_id() && !cards.today_status(),
-                                      role.tables().constants().ACTIVITY_YUE_KA_REWARD_DIAMOND,
-                                      game::Activity_DoubleRow::MONTH_CARD);
-}
-
-pb::NianKaRewardResp payYearCard(Role& role) {
-    const Parts::MonthCard cards = activityState(role).yue_ka();
-    role.state<saved::Contracts>().set_year_claimed(role.world.clock.dayId());
-    return payDay<pb::NianKaRewardResp>(role,
-                                        cards.nianka_is_valid() && !cards.nianka_today_status(),
-                                        role.tables().constants().ACTIVITY_NIAN_KA_REWARD_DIAMOND,
-                                        game::Activity_DoubleRow::YEAR_CARD);
-}
-
 // ---- Gift boxes
 
 Parts::CashShop::Purchase& purchasesOf(Parts::CashShop& shop, int64_t box) {
@@ -215,8 +157,6 @@ void countGiftBox(Role& role, const game::Cash_ShopRow& box) {
 
 void followRecharge(Role& role, const Deed& deed) {
     if (deed.kind != Deed::RECHARGE) return;
-    if (const auto card = role.tables().get<game::RechargeRow>(deed.target).Yue)
-        issueCard(role, card);
     if (const auto* box = giftBoxOf(role.world, deed.target)) countGiftBox(role, *box);
 }
 
@@ -226,10 +166,6 @@ const ActivityKinds purchaseKinds{
     {.kind = VIP_GIFTS,
      .clear = &Parts::clear_vip_gift,
      .begin = withActivityId<&Parts::mutable_vip_gift>},
-    {.kind = CONTRACTS,
-     .clear = &Parts::clear_yue_ka,
-     .begin = withActivityId<&Parts::mutable_yue_ka>,
-     .update = dateCards},
     {.kind = CASH_SHOP,
      .clear = &Parts::clear_cash_shop,
      .begin = withActivityId<&Parts::mutable_cash_shop>},
@@ -239,12 +175,8 @@ const ActivityKinds purchaseKinds{
 };
 
 const Answers activityPurchaseAnswers{
-    {"activity.godofwealth", pray},
-    {"activity.cathand.buy", joinFund},
-    {"activity.cathand.reward", payOutFund},
-    {"activity.vipgift.buy", buyGift},
-    {"activity.contract.reward", payMonthCard},
-    {"activity.contract.reward.year", payYearCard},
+    {"activity.godofwealth", pray},          {"activity.cathand.buy", joinFund},
+    {"activity.cathand.reward", payOutFund}, {"activity.vipgift.buy", buyGift},
     {"activity.cashshop.buy", checkGiftBox},
 };
 
