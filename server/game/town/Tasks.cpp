@@ -13,7 +13,6 @@
 #include "app/config/town/Task_Drop.h"
 #include "engine/base/Random.h"
 #include "proto/server_tasks.pb.h"
-#include "server/game/Answers.h"
 #include "server/game/Hooks.h"
 #include "server/game/Trade.h"
 #include "server/game/campaign/Stages.h"
@@ -269,29 +268,6 @@ void renewTasks(Role& role) {
     if (role.online()) openTasks(role);
 }
 
-pb::TaskAcceptResp accept(Role& role, const pb::TaskAcceptReq& req) {
-    TaskGroup& offers = *role.data().mutable_task_list()->mutable_acceptable();
-    const pb::Task* offered = findIn(offers, req.task_id());
-    require(offered && offered->accept_npc() == req.npc_id(), "Nobody here asks that of you.");
-    pb::TaskAcceptResp resp;
-    *resp.mutable_task() = begin(role, *offered, rowOf<TaskRow>(role.tables(), req.task_id()));
-    eraseFrom(offers, req.task_id());
-    return resp;
-}
-
-pb::TaskSubmitResp submit(Role& role, const pb::TaskSubmitReq& req) {
-    const pb::Task* task = findTask(role, req.task_id());
-    require(task && task->ins_id() == req.task_ins_id(), "You have no such task.");
-    require(task->type() != int(TaskType::JOB), "The change of calling ends that task.");
-    pb::TaskSubmitResp resp;
-    Trade trade(role, resp);
-    handIn(role, req.task_id(), trade);
-    // After the reply, so that the player reads of the next task when this one is gone.
-    role.world.after(0, [name = role.username()](World& world) { openTasks(world.role(name)); });
-    return resp;
-}
-
-const Answers taskAnswers{{"task.accept", accept}, {"task.submit", submit}};
 const Hooks taskHooks{OnDeed{countDeed}, OnNewDay{renewTasks},
                       OnLogin{[](Role& role, pb::LoginResp&) { openTasks(role); }}};
 
@@ -301,6 +277,15 @@ void giveTask(Role& role, const TaskRow& row) {
     pb::TaskAddNotify notify;
     *notify.add_task() = begin(role, newTask(role, row), row);
     role.tell("task.addNotify", notify);
+}
+
+const pb::Task& acceptTask(Role& role, int64_t id, int64_t npc) {
+    TaskGroup& offers = *role.data().mutable_task_list()->mutable_acceptable();
+    const pb::Task* offered = findIn(offers, id);
+    require(offered && offered->accept_npc() == npc, "Nobody here asks that of you.");
+    const pb::Task& accepted = begin(role, *offered, rowOf<TaskRow>(role.tables(), id));
+    eraseFrom(offers, id);
+    return accepted;
 }
 
 const pb::Task* findTask(const Role& role, int64_t id) {

@@ -14,6 +14,8 @@ class Trade;
 
 /// The role has the task from now on, and is told so.
 void giveTask(Role& role, const game::TaskRow& row);
+/// Takes on a task that somebody offers; refuses when he doesn't.
+const pb::Task& acceptTask(Role& role, int64_t id, int64_t npc);
 /// Null unless the role has taken it on.
 const pb::Task* findTask(const Role& role, int64_t id);
 /// Takes a task away without a reward.

@@ -1,7 +1,5 @@
 // The mystery shop comes to players who are online and have paid before; the others are offered the
 // gift for the first recharge.
-#include "server/game/store/MysteryShop.h"
-
 #include <algorithm>
 
 #include "app/config/goods/DropRules.h"
@@ -12,6 +10,7 @@
 #include "server/game/Dice.h"
 #include "server/game/Hooks.h"
 #include "server/game/Trade.h"
+#include "server/game/store/MysteryShop.h"
 
 namespace server {
 
