@@ -10,8 +10,8 @@
 
 #include "app/config/Resources.h"
 #include "app/config/arena/CupRules.h"
-#include "app/config/challenge/BossRules.h"
 #include "app/config/challenge/GroupBattleRules.h"
+#include "app/config/challenge/WorldBossRules.h"
 #include "app/config/table/TableFiles.h"
 #include "app/config/text/FormatText.h"
 #include "engine/base/Log.h"

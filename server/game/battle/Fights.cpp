@@ -6,6 +6,7 @@
 
 #include "app/combat/Setups.h"
 #include "app/config/battle/CombatRules.h"
+#include "app/config/battle/FightStars.h"
 #include "app/config/heroes/Character.h"
 #include "app/config/heroes/TeamRules.h"
 #include "app/config/heroes/growth/ExpRules.h"
@@ -14,7 +15,6 @@
 #include "server/game/Hooks.h"
 #include "server/game/Refused.h"
 #include "server/game/World.h"
-#include "server/game/campaign/Stages.h"
 #include "server/game/heroes/Formations.h"
 #include "server/game/heroes/Heroes.h"
 
@@ -106,7 +106,7 @@ int starsOf(const pb::BattleRecord& rcd) {
         return isOwn(unit) && combat::isCharacter(combat::UnitType(unit.type())) &&
                unit.left_hp() <= 0;
     });
-    return std::max(1, ALL_STARS - int(fallen));
+    return game::fightStars(int(fallen));
 }
 
 bool isWon(const pb::BattleRecord& rcd) {

@@ -41,7 +41,7 @@ game::combat::BattleRecord fightOut(const game::Tables& tables, const game::comb
 game::combat::BattleRecord fightOut(const Role& left, const Role& right,
                                     game::BattleType type = game::BattleType::PVP);
 
-/// Of a fight that the client reports: all stars, less one for each fallen hero, but at least one.
+/// Of a fight that the client reports (see `game::fightStars`).
 int starsOf(const pb::BattleRecord& rcd);
 bool isWon(const pb::BattleRecord& rcd);
 /// The damage that the player's side has done in it.

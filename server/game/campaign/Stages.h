@@ -2,7 +2,7 @@
 
 #include <optional>
 
-#include "app/config/campaign/SweepRules.h"
+#include "app/config/battle/FightStars.h"
 #include "server/game/Role.h"
 
 namespace game {

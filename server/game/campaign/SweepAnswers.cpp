@@ -2,6 +2,7 @@
 #include <map>
 
 #include "app/config/campaign/CampaignRules.h"
+#include "app/config/campaign/SweepRules.h"
 #include "app/config/goods/ItemIds.h"
 #include "proto/pve.pb.h"
 #include "server/game/Answers.h"

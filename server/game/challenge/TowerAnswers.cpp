@@ -7,7 +7,7 @@
 #include "app/combat/Setups.h"
 #include "app/combat/attributes/RoleAttrib.h"
 #include "app/config/Const.h"
-#include "app/config/campaign/SweepRules.h"
+#include "app/config/battle/FightStars.h"
 #include "app/config/challenge/TowerRules.h"
 #include "app/config/challenge/Tower_buff.h"
 #include "app/config/goods/DropRules.h"

@@ -7,6 +7,7 @@
 #include "app/config/battle/Monster.h"
 #include "app/config/challenge/BossRules.h"
 #include "app/config/challenge/Boss_Paiming.h"
+#include "app/config/challenge/WorldBossRules.h"
 #include "app/config/text/String.h"
 #include "proto/challenge.pb.h"
 #include "proto/common.pb.h"

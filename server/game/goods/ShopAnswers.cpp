@@ -1,8 +1,7 @@
 #include <map>
 
 #include "app/config/goods/ModeShop.h"
-#include "app/config/goods/Shop_Currency.h"
-#include "app/config/store/VipRules.h"
+#include "app/config/goods/ShopRules.h"
 #include "proto/server_shop.pb.h"
 #include "server/game/Answers.h"
 #include "server/game/Dice.h"
@@ -40,21 +39,14 @@ Shelves shelvesOf(const Role& role, const Shop_CurrencyRow& shop) {
     }
 }
 
-int64_t nextFreeRefresh(const Clock& clock, const Shop_CurrencyRow& shop) {
-    for (const int64_t day : {int64_t(0), DAY})
-        for (const int time : shop.Refresh_Time)
-            if (const int64_t at = clock.today(day + time / 100 * HOUR + time % 100 * MINUTE);
-                at > clock.now())
-                return at;
-    return clock.today(DAY);
-}
-
 /// A cell is named by its row, so that what was seen before a refresh can't be taken for another.
 void restock(const Role& role, const Shop_CurrencyRow& config, pb::Shop& shop) {
     shop.set_shop_id(config.Shop_ID);
     // The client compares this one with its wall clock.
     const Clock& clock = role.world.clock;
-    shop.set_next_free_fresh_time(nextFreeRefresh(clock, config) + clock.timezone());
+    const int64_t midnight = clock.today();
+    const int64_t next = game::nextFreeRefresh(config, clock.now() - midnight);
+    shop.set_next_free_fresh_time(midnight + next + clock.timezone());
     shop.clear_shop_items();
     for (const auto& [shelf, rows] : shelvesOf(role, config)) {
         const game::ModeShopRow& row = *rows[size_t(rollDice(int(rows.size())))];

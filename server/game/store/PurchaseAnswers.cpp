@@ -1,5 +1,6 @@
 #include "app/config/goods/ItemIds.h"
-#include "app/config/store/VipRules.h"
+#include "app/config/store/CoinPurchaseRules.h"
+#include "app/config/store/StaminaPurchaseRules.h"
 #include "engine/base/Random.h"
 #include "proto/money.pb.h"
 #include "proto/task.pb.h"
@@ -35,8 +36,8 @@ pb::OrunTouchResp buyCoins(Role& role, const pb::OrunTouchReq& req) {
         orun.set_cur_times(orun.cur_times() + 1);
         orun.add_last_crit(1);
     }
-    const auto& vip = tables.get<game::VIPRow>(role.data().vip_info().vip_level());
-    trade.give(game::ITEM_COIN_ID, coins * vip.BUYCOIN_FACTOR / 100);
+    trade.give(game::ITEM_COIN_ID,
+               game::coinsWithVip(tables, role.data().vip_info().vip_level(), coins));
     orun.set_next_orun(game::coinPurchase(tables, int(orun.cur_times())).Min);
     report(role, {.kind = Deed::COINS_BOUGHT, .count = times});
     *resp.mutable_orun() = orun;

@@ -5,6 +5,7 @@
 #include "app/config/campaign/Stage.h"
 #include "app/config/goods/Item.h"
 #include "app/config/goods/Jifen_Shop.h"
+#include "app/config/goods/Shop_Currency.h"
 #include "app/config/goods/equip/Card.h"
 #include "app/config/goods/equip/Equip.h"
 #include "app/config/heroes/Character.h"

@@ -2,6 +2,8 @@
 
 #include <algorithm>
 
+#include "app/config/battle/FightStars.h"
+
 namespace game {
 
 SweepPlan planSweep(const SweepFacts& facts, int wanted) {

@@ -5,8 +5,6 @@
 /// When a stage can be passed without a fight, and how often.
 namespace game {
 
-/// The most stars that a stage gives; with them it can be swept.
-inline constexpr int ALL_STARS = 5;
 /// The runs of the larger sweep.
 inline constexpr int MOST_SWEEPS = 10, MOST_RUIN_SWEEPS = 3;
 

@@ -14,8 +14,6 @@ constexpr int RESET_DIAMOND = 100;  ///< diamonds for another fight in the trial
 /// The rungs of the ladder on which a trial's rewards lie, as many as the screen has room for.
 constexpr int TRIAL_RUNGS = 20;
 constexpr int64_t DEVIL_STATGE_PREFIX = 50'970'000;
-/// The world boss's stages follow it, by the boss's number from 1.
-constexpr int64_t WORLD_BOSS_STAGE_PREFIX = 50'940'000;
 
 /// The stage of a difficulty on a weekday; both count from 1.
 constexpr int64_t trialStage(int difficulty, int weekday) {
@@ -33,10 +31,6 @@ std::vector<const PVE_Damage_RewardRow*> trialLadder(const Tables& tables, int d
 ItemCount trialReward(const PVE_Damage_RewardRow& rung, int weekday);
 /// How far a damage reaches along a ladder whose rungs are drawn at equal distances, from 0 to 1.
 double ladderProgress(const std::vector<const PVE_Damage_RewardRow*>& ladder, int64_t damage);
-
-/// The hours at which the world boss comes and goes.
-constexpr int WORLD_BOSS_COMES = 12, WORLD_BOSS_GOES = 13;
-constexpr int WORLD_BOSS_FIGHTS_A_DAY = 3;
 
 /// The chest for a damage dealt to a boss.
 struct DamageChest {

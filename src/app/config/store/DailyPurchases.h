@@ -1,6 +1,8 @@
 #pragma once
 
-#include "app/config/table/Values.h"
+#include <algorithm>
+
+#include "app/config/table/Table.h"
 
 /// Coins and stamina for diamonds: the more bought in a day, the dearer.
 namespace game {
@@ -23,5 +25,13 @@ struct Buy_StaminaRow {
     int Stamina = 0;
     COLUMNS(Buy_StaminaRow, Times, Cost, Stamina)
 };
+
+/// Calls with the row of each purchase after those made today; the last row holds for all after it.
+template <class Row, class Visit>
+void eachPurchase(const Table<Row>& table, int madeToday, int count, Visit&& visit) {
+    if (table.empty()) return;
+    for (int i = madeToday; i < madeToday + count; ++i)
+        visit(table[std::min<size_t>(i, table.size() - 1)]);
+}
 
 }  // namespace game

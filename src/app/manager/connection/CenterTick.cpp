@@ -5,7 +5,7 @@
 #include "app/Registry.h"
 #include "app/config/TimeSpans.h"
 #include "app/config/arena/CupRules.h"
-#include "app/config/store/VipRules.h"
+#include "app/config/store/CoinPurchaseRules.h"
 #include "app/events/ActivityEvents.h"
 #include "app/events/CampaignEvents.h"
 #include "app/events/ClockEvents.h"

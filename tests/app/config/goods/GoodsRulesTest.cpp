@@ -1,7 +1,9 @@
 #include <gmock/gmock.h>
 
 #include "app/config/Const.h"
+#include "app/config/TimeSpans.h"
 #include "app/config/goods/ItemRules.h"
+#include "app/config/goods/ShopRules.h"
 #include "app/config/goods/SummonRules.h"
 #include "app/config/goods/equip/CardRules.h"
 
@@ -71,4 +73,16 @@ TEST(SummonRules, TheLaterOfTwoOffersIsTold) {
     EXPECT_EQ(getSummonSaleInfo(tables, 2, {2026, 2, 1, 12})->ID, 2);
     EXPECT_EQ(getSummonSaleInfo(tables, 2, {2026, 3, 1}), nullptr);
     EXPECT_EQ(getSummonSaleInfo(tables, 3, {2026, 2, 1, 12}), nullptr);
+}
+
+TEST(ShopRules, GoodsChangeAtTheirHoursAndForRisingPrices) {
+    const Shop_CurrencyRow shop{.Refresh_Consume = {20, 40}, .Refresh_Time = {900, 2130}};
+    constexpr int64_t MORNING = 9 * HOUR, EVENING = 21 * HOUR + 30 * MINUTE;
+    EXPECT_EQ(nextFreeRefresh(shop, 0), MORNING);
+    EXPECT_EQ(nextFreeRefresh(shop, MORNING), EVENING);
+    EXPECT_EQ(nextFreeRefresh(shop, EVENING), DAY + MORNING);
+    EXPECT_EQ(nextFreeRefresh({}, MORNING), DAY);
+    EXPECT_EQ(shopRefreshPrice(shop, 0), 20);
+    EXPECT_EQ(shopRefreshPrice(shop, 5), 40);
+    EXPECT_EQ(shopRefreshPrice({}, 0), std::nullopt);
 }

@@ -1,7 +1,8 @@
 #include <gmock/gmock.h>
 
-#include "app/config/store/DailyPurchases.h"
+#include "app/config/store/CoinPurchaseRules.h"
 #include "app/config/store/RechargeRules.h"
+#include "app/config/store/StaminaPurchaseRules.h"
 #include "app/config/store/VipRules.h"
 
 using namespace game;
@@ -33,7 +34,7 @@ TEST(VipRules, ARewardWaitsUntilItIsClaimed) {
     EXPECT_EQ(vipRewardState(tables, 2, 500, {2, 3}), CLAIMED);
 }
 
-TEST(VipRules, PurchasesOfADayGetDearerUpToTheLastPrice) {
+TEST(DailyPurchases, GetDearerUpToTheLastPrice) {
     Tables tables;
     tables.put<Buy_MoneyRow>({{1, 10}, {2, 20}});
     tables.put<Buy_StaminaRow>({{1, 50, 120}, {2, 100, 120}});
@@ -41,10 +42,6 @@ TEST(VipRules, PurchasesOfADayGetDearerUpToTheLastPrice) {
     EXPECT_EQ(coinPurchasePrice(tables, 9), 20);
     EXPECT_EQ(coinPurchasePrice(tables, 0, 3), 50);
     EXPECT_EQ(staminaPurchase(tables, 1, 2), (StaminaPurchase{200, 240}));
-    Shop_CurrencyRow shop{.Refresh_Consume = {20, 40}};
-    EXPECT_EQ(shopRefreshPrice(shop, 0), 20);
-    EXPECT_EQ(shopRefreshPrice(shop, 5), 40);
-    EXPECT_EQ(shopRefreshPrice({}, 0), std::nullopt);
 }
 
 TEST(RechargeRules, TheStoreShowsTheCurrentMemberOfEachChain) {

@@ -2,7 +2,7 @@
 
 #include "app/Registry.h"
 #include "app/components/ReminderRender.h"
-#include "app/config/campaign/SweepRules.h"
+#include "app/config/battle/FightStars.h"
 #include "app/manager/GameManager.h"
 #include "app/model/UserInfoCache.h"
 #include "app/model/campaign/PveData.h"

@@ -5,6 +5,7 @@
 #include "app/Registry.h"
 #include "app/components/ReminderRender.h"
 #include "app/components/requests/Request.h"
+#include "app/config/battle/FightStars.h"
 #include "app/config/table/Tables.h"
 #include "app/events/CampaignEvents.h"
 #include "app/events/EventManager.h"

@@ -1,6 +1,7 @@
 #include "app/module/campaign/stage/LevelUIController.h"
 
 #include "app/Registry.h"
+#include "app/config/battle/FightStars.h"
 #include "app/config/campaign/CampaignRules.h"
 #include "app/model/UserInfoCache.h"
 #include "app/model/campaign/PveData.h"

@@ -1,6 +1,7 @@
 #include "app/module/campaign/stage/Stages.h"
 
 #include "app/Registry.h"
+#include "app/config/battle/FightStars.h"
 #include "app/config/text/FormatText.h"
 #include "app/manager/GameManager.h"
 #include "app/model/RoleData.h"

@@ -4,7 +4,7 @@
 
 #include "app/Registry.h"
 #include "app/components/Shaker.h"
-#include "app/config/campaign/SweepRules.h"
+#include "app/config/battle/FightStars.h"
 #include "app/config/goods/ItemIds.h"
 #include "app/manager/GameManager.h"
 #include "app/module/challenge/hub/Options.h"

@@ -4,7 +4,7 @@
 
 #include "app/Registry.h"
 #include "app/config/TimeSpans.h"
-#include "app/config/challenge/BossRules.h"
+#include "app/config/challenge/WorldBossRules.h"
 #include "app/config/text/FormatText.h"
 #include "app/events/ChallengeEvents.h"
 #include "app/extension/ui/Markup.h"

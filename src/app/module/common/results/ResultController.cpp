@@ -3,7 +3,7 @@
 #include "app/BuildConfig.h"
 #include "app/Registry.h"
 #include "app/components/Shaker.h"
-#include "app/config/campaign/SweepRules.h"
+#include "app/config/battle/FightStars.h"
 #include "app/extension/Ex.h"
 #include "app/manager/IxoAudio.h"
 #include "engine/anim/Particles.h"

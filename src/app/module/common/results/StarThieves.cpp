@@ -2,7 +2,7 @@
 #include "app/Registry.h"
 #include "app/components/figures/BubbleDialog.h"
 #include "app/components/figures/Character.h"
-#include "app/config/campaign/SweepRules.h"
+#include "app/config/battle/FightStars.h"
 #include "app/module/common/results/ResultController.h"
 #include "engine/scene/Director.h"
 

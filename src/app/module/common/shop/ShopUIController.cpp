@@ -5,7 +5,7 @@
 #include "app/Registry.h"
 #include "app/components/figures/BubbleDialog.h"
 #include "app/components/requests/Request.h"
-#include "app/config/store/VipRules.h"
+#include "app/config/goods/ShopRules.h"
 #include "app/config/table/Tables.h"
 #include "app/events/ClockEvents.h"
 #include "app/extension/Ex.h"

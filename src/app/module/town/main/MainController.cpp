@@ -1,7 +1,6 @@
 #include "app/module/town/main/MainController.h"
 
 #include <algorithm>
-#include <cmath>
 
 #include "app/BuildConfig.h"
 #include "app/Registry.h"
@@ -168,18 +167,7 @@ void MainController::finishStory() {
 void MainController::initPlayers() {
     party_.emplace(roadLayer(), Vec2{startX_, roadY()}, ixo.user->leader.followpets);
     focus_x_ = startX_;
-    const auto lifted = [this](const Touch&) { touch_.reset(); };
-    map_->elementLayer().touchLayer()->setTouchListener({
-        .began =
-            [this](const Touch& touch) {
-                if (story().lockMasterMove) return false;
-                touch_ = touch.position;
-                return true;
-            },
-        .moved = [this](const Touch& touch) { touch_ = touch.position; },
-        .ended = lifted,
-        .cancelled = lifted,
-    });
+    tapToWalk_.listenTo(*map_->elementLayer().touchLayer(), story());
     nextFrame("enter", [this] { enterCampsite(); });
 
     createFixNPCs(*this, story(), *camp_);
@@ -221,7 +209,7 @@ void MainController::onExit() {
 void MainController::update(double seconds) {
     if (!party_) return;
     checkEntrance();
-    touchWalk();
+    tapToWalk_.update(*this);
     checkExit();
     if (!inScene()) return;
     // The camera comes last, so that the leader stands still on the screen while he runs.
@@ -234,16 +222,6 @@ void MainController::update(double seconds) {
 void MainController::checkEntrance() {
     if (entranceMovie_.expired() || ixo.ms->hasActiveEvent()) return;
     playEntrance(weakly(this, [this] { setMenuVisible(true); }));
-}
-
-void MainController::touchWalk() {
-    constexpr double ABOVE_BOTTOM = 50, ABOVE_CENTRE = 100, DEAD_ZONE = 50;
-    if (!touch_ || touch_->y <= ABOVE_BOTTOM || touch_->y >= height() / 2 + ABOVE_CENTRE) return;
-    story::CharacterNPC& leader = *party_->master();
-    const double x = roadLayer().fromScreen(*touch_).x;
-    if (std::abs(x - leader.x()) <= DEAD_ZONE || x <= 0 || x >= mapSize().width) return;
-    leader.touchmove = true;
-    leader.move(x);
 }
 
 void MainController::checkExit() {

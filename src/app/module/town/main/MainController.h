@@ -7,6 +7,7 @@
 #include "app/extension/mvc/Controller.h"
 #include "app/module/town/main/Party.h"
 #include "app/module/town/main/Scene.h"
+#include "app/module/town/main/TapToWalk.h"
 
 namespace game::town {
 
@@ -61,7 +62,6 @@ private:
     // In every frame.
     void update(double seconds);
     void checkEntrance();
-    void touchWalk();
     void checkExit();
     void followLeader();
 
@@ -77,7 +77,7 @@ private:
     std::vector<Snapshot> cacheEvents_;
     double startX_ = 0;
     double focus_x_ = 0;  ///< where the leader stood when the camera last went to him
-    std::optional<engine::Vec2> touch_;
+    TapToWalk tapToWalk_;
     bool entrance_ = false;
     bool camping_ = false;
     bool turnedBack_ = false;   ///< the campaign didn't open, and the leader still stands there

@@ -3,7 +3,7 @@
 #include <algorithm>
 
 #include "app/Registry.h"
-#include "app/config/challenge/BossRules.h"
+#include "app/config/challenge/WorldBossRules.h"
 #include "app/events/EventManager.h"
 #include "app/events/SocialEvents.h"
 #include "app/extension/Ex.h"

@@ -4,7 +4,7 @@
 
 #include "app/Registry.h"
 #include "app/config/goods/ItemIds.h"
-#include "app/config/store/VipRules.h"
+#include "app/config/store/CoinPurchaseRules.h"
 #include "app/extension/Ex.h"
 #include "app/extension/ui/RichLabelText.h"
 #include "app/manager/GameManager.h"

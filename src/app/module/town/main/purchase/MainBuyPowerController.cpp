@@ -4,6 +4,7 @@
 
 #include "app/Registry.h"
 #include "app/config/goods/ItemIds.h"
+#include "app/config/store/StaminaPurchaseRules.h"
 #include "app/config/store/VipRules.h"
 #include "app/manager/connection/CenterRequests.h"
 #include "app/model/RoleData.h"

@@ -1,0 +1,22 @@
+#include "app/config/goods/ShopRules.h"
+
+#include <algorithm>
+
+#include "app/config/TimeSpans.h"
+
+namespace game {
+
+int64_t nextFreeRefresh(const Shop_CurrencyRow& shop, int64_t now) {
+    for (const int64_t day : {int64_t(0), DAY})
+        for (const int time : shop.Refresh_Time)
+            if (const int64_t at = day + time / 100 * HOUR + time % 100 * MINUTE; at > now)
+                return at;
+    return DAY;
+}
+
+std::optional<int> shopRefreshPrice(const Shop_CurrencyRow& shop, int refreshesToday) {
+    if (shop.Refresh_Consume.empty()) return {};
+    return shop.Refresh_Consume[std::min<size_t>(refreshesToday, shop.Refresh_Consume.size() - 1)];
+}
+
+}  // namespace game
