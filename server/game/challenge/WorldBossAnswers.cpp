@@ -30,7 +30,6 @@ namespace {
 
 constexpr int64_t BEGINS = game::WORLD_BOSS_COMES * HOUR, ENDS = game::WORLD_BOSS_GOES * HOUR;
 constexpr int64_t RANK_LETTER = 5;
-constexpr size_t LISTED = 30;
 /// Left to themselves, the made-up players take some two thirds of its life.
 constexpr int64_t STRIKE_EVERY = 15, STRIKES_TO_KILL = 360;
 
@@ -164,7 +163,8 @@ pb::WorldBossGetResp fetch(const Role& role) {
 
     const std::vector<Standing> all = standings(role.world);
     resp.mutable_wbrank()->set_rank(placeOf(all, role));
-    for (const Standing& each : std::span(all).first(std::min(all.size(), LISTED))) {
+    for (const Standing& each :
+         std::span(all).first(std::min(all.size(), game::DAMAGE_RANKING_PLACES))) {
         pb::DamageRank::Cell& cell = *resp.mutable_wbrank()->add_list();
         *cell.mutable_role() = baseInfoOf(*each.role);
         cell.set_damage(each.value);

@@ -2,6 +2,7 @@
 #include <algorithm>
 
 #include "app/config/Const.h"
+#include "app/config/social/ChatRules.h"
 #include "engine/base/Utf8.h"
 #include "proto/login.pb.h"
 #include "proto/server_social.pb.h"
@@ -23,7 +24,6 @@ namespace {
 enum Channel { WORLD, PRIVATE, GUILD, WAR_ATTACKERS = 4, WAR_DEFENDERS, TEAM, INFLUENCE, WEDDING };
 
 constexpr int KEPT = 100;  ///< messages of a room, and unread ones of a role
-constexpr size_t LONGEST_MESSAGE = 1024;
 constexpr std::string_view WORLD_ROOM = "0:";
 
 // ---- Rooms
@@ -212,7 +212,7 @@ pb::ChatResp sendChat(Role& role, const pb::ChatReq& req) {
         runCommand(role, sent.msg(), *resp.mutable_rsync());
         return resp;
     }
-    require(!sent.msg().empty() && engine::utf8Length(sent.msg()) <= LONGEST_MESSAGE,
+    require(!sent.msg().empty() && engine::utf8Length(sent.msg()) <= game::LONGEST_MESSAGE,
             "That is too little or too much to say.");
     require(sent.channel() > PRIVATE || role.level() >= role.tables().constants().Speak_lv,
             "Your level is too low to chat.");

@@ -36,7 +36,7 @@ struct UserData;
 /// own, for those who look into it:
 ///
 ///     #include "app/model/RoleData.h"
-///     if (ixo.user->role.diamond >= price) …
+///     write(view(), "name", ixo.user->role.nickname);
 ///
 /// Records hold what the server has told and the rules over it; they draw nothing and open no
 /// screen. Parsers turn messages into their structs and hand those to the records' operations.

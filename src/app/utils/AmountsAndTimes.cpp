@@ -63,6 +63,11 @@ std::string dateText(const engine::CalendarTime& day) {
     return ixo.text("common.date_pattern", day.year, day.month, day.day);
 }
 
+std::string dateAndTimeText(const engine::CalendarTime& time) {
+    return ixo.text("common.date_and_time_pattern", time.year, time.month, time.day, time.hour,
+                    time.minute);
+}
+
 int getNowHour(int64_t seconds) { return engine::utcCalendar(seconds).hour; }
 
 std::string formatTimeStampHM(int64_t seconds) {

@@ -33,6 +33,8 @@ std::string getMinTime(double seconds);
 
 /// "2026-05-16", in the language's order.
 std::string dateText(const engine::CalendarTime& day);
+/// "2026-05-16 08:30".
+std::string dateAndTimeText(const engine::CalendarTime& time);
 /// Of the seconds of a LocalTime.
 int getNowHour(int64_t seconds);  ///< unused
 /// "08:30": the seconds of a ServerTime, as the device's own clock would show them.

@@ -41,4 +41,7 @@ struct DamageChest {
 std::vector<DamageChest> getWorldBossDamageData(const Tables& tables, int64_t stage);
 std::vector<DamageChest> getMarriageBossDamageData(const Tables& tables, int64_t stage);
 
+/// How many players a boss's damage ranking lists.
+constexpr size_t DAMAGE_RANKING_PLACES = 30;
+
 }  // namespace game

@@ -1,13 +1,14 @@
 #include "app/model/challenge/BossFight.h"
 
+#include "app/config/challenge/BossRules.h"
+
 namespace game {
 
 void DamageRanking::count(const BossBlow& blow) {
-    constexpr size_t LISTED = 30;
     auto striker = std::ranges::find(list, blow.username,
                                      [](const Entry& entry) { return entry.role.username; });
     if (striker == list.end()) {
-        if (list.size() >= LISTED && blow.damage <= list.back().damage) return;
+        if (list.size() >= DAMAGE_RANKING_PLACES && blow.damage <= list.back().damage) return;
         const RoleSnapshot snap{.image = blow.image,
                                 .level = blow.level,
                                 .nickname = blow.nickname,
@@ -19,7 +20,7 @@ void DamageRanking::count(const BossBlow& blow) {
     const auto place = std::ranges::upper_bound(list.begin(), striker, striker->damage,
                                                 std::greater(), &Entry::damage);
     std::rotate(place, striker, striker + 1);
-    if (list.size() > LISTED) list.pop_back();
+    if (list.size() > DAMAGE_RANKING_PLACES) list.pop_back();
 }
 
 int DamageRanking::placeOf(const std::string& username) const {

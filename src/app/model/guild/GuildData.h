@@ -189,9 +189,7 @@ struct GuildWelfare {
 /// A fight in which the player was attacked in a territory.
 struct GuildWarRecord {
     std::shared_ptr<const combat::BattleRecord> rcd;
-    std::string atker_nickname;
-    int64_t atker_icon = 0;
-    int atker_evolve = 0;
+    PlayerBrief attacker;  ///< name, picture and quality only
     ServerTime battle_time;
     int64_t self_battle_contribution = 0;
     int64_t enemy_battle_contribution = 0;

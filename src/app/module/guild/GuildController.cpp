@@ -1,7 +1,5 @@
 #include "app/module/guild/GuildController.h"
 
-#include <ctime>
-
 #include "app/Registry.h"
 #include "app/components/ReminderRender.h"
 #include "app/config/Folders.h"
@@ -22,6 +20,7 @@
 #include "app/module/guild/Requests.h"
 #include "app/module/guild/donation/Attributes.h"
 #include "app/services/ReminderChecker.h"
+#include "app/utils/AmountsAndTimes.h"
 #include "engine/ui/ScrollView.h"
 #include "proto/guild_hall.pb.h"
 
@@ -44,21 +43,12 @@ constexpr Clouds CLOUDS[] = {{"scroll.clouds.layer_1", 1096, 200},
                              {"scroll.clouds.layer_2", 1228, 160},
                              {"scroll.clouds.layer_3", 2008, 100}};
 
-std::string dateOf(LocalTime time) {
-    const std::time_t seconds = time.seconds;
-    std::tm fields{};
-    gmtime_r(&seconds, &fields);
-    char date[64];
-    return {date,
-            std::strftime(date, sizeof date, ixo.text("guild.date_pattern").c_str(), &fields)};
-}
-
 /// Empty when it is open.
 std::string whyClosed(const GuildBuildingInfo& building) {
     if (building.available > summary().level)
         return ixo.text("guild.opens_at_level", building.available);
     if (const LocalTime opens = ixo.time->toLocal({building.open}); opens > ixo.time->nowtime())
-        return ixo.text("guild.opens_on", dateOf(opens));
+        return ixo.text("guild.opens_on", dateAndTimeText(ixo.time->calendar(opens)));
     const GuildAttribute& main = mainAtt(building.building);
     if (building.requireMainActive && stateOf(main).level <= 0)
         return ixo.text("guild.raise_building_first", nameOf(main));

@@ -130,16 +130,18 @@ void wasAttacked(const pb::GroupFightBattleNotify& notify) {
     } catch (const combat::BadRecord& fault) {
         return engine::logWarning("guild", fault.what());
     }
-    TAKE(record, notify, atker_nickname, atker_icon, atker_evolve, battle_time,
-         self_battle_contribution, enemy_battle_contribution, self_series_kill_times,
-         atker_series_kill_times);
+    take(record.attacker.nickname, notify.atker_nickname());
+    take(record.attacker.image, notify.atker_icon());
+    take(record.attacker.evolve, notify.atker_evolve());
+    TAKE(record, notify, battle_time, self_battle_contribution, enemy_battle_contribution,
+         self_series_kill_times, atker_series_kill_times);
 
     const combat::Winner winner = record.rcd->result.winner;
     const TextName tip = winner == combat::Winner::SIDE_1   ? "guildwar.news_beaten_by"
                          : winner == combat::Winner::SIDE_2 ? "guildwar.news_held_out"
                                                             : "guildwar.news_drawn";
     ixo.game->showTip(
-        ixo.text(tip, ex::literal(record.atker_nickname), getLeftHp(*record.rcd).percent()));
+        ixo.text(tip, ex::literal(record.attacker.nickname), getLeftHp(*record.rcd).percent()));
     guild().rcdcache.push_back(std::move(record));
     if (guild().rcdcache.size() > MOST_RECORDS) guild().rcdcache.pop_front();
 }

@@ -4,6 +4,7 @@
 
 #include "app/Registry.h"
 #include "app/config/Const.h"
+#include "app/config/goods/ItemIds.h"
 #include "app/config/heroes/Character.h"
 #include "app/config/heroes/JobRules.h"
 #include "app/config/heroes/LeaderIds.h"
@@ -11,7 +12,6 @@
 #include "app/model/PlayerRules.h"
 #include "app/model/RoleData.h"
 #include "app/model/UserInfoCache.h"
-#include "app/model/goods/ItemListData.h"
 #include "app/model/heroes/FormationData.h"
 #include "app/model/heroes/GrowthPlans.h"
 #include "app/model/heroes/LeaderData.h"
@@ -19,13 +19,14 @@
 #include "app/services/ModuleUtils.h"
 #include "app/services/PointUtils.h"
 #include "app/services/ReminderChecker.h"
+#include "app/services/goods/Purse.h"
 #include "app/services/heroes/QualityManager.h"
 
 namespace game {
 
 namespace {
 
-int64_t chipsOf(int64_t character) { return ixo.user->items.getItemNum(getChipID(character)); }
+int64_t chipsOf(int64_t character) { return held(getChipID(character)); }
 
 }  // namespace
 
@@ -48,8 +49,8 @@ bool checkImproveStarUp(int64_t character) {
     if (star >= MAX_STAR) return checkImproveAwake(*record);
     const CharacterRow* row = getCharacterRow(character);
     const StarCost cost = row ? starCost(*ixo.data, row->Qualifications, star) : StarCost{};
-    return cost != StarCost{} && cost.coins <= ixo.user->role.zcoin &&
-           cost.chips <= chipsOf(character);
+    return cost != StarCost{} && canPay({ITEM_COIN_ID, cost.coins}) &&
+           canPay({getChipID(character), cost.chips});
 }
 
 bool checkImproveAwake(const CharacterRecord& character) {
@@ -71,7 +72,6 @@ JobTaskState checkImproveChangeJob() {
 
 bool checkIsReincarnat() {
     const LeaderData& leader = ixo.user->leader;
-    const auto held = [](int64_t item) { return ixo.user->items.getItemNum(item); };
     return canRise(LEADER, MODULE_ID::role_reborn, 0) && leader.rebornLv() == 0 &&
            !missingForRebirth(*ixo.data, leader, true, held);
 }

@@ -132,7 +132,7 @@ void InheritData::awaken(int64_t id, Done done) {
 TextName InheritData::obstacleTo(int64_t id, int materials, Enchant how) const {
     const int count = how == Enchant::SINGLE ? 1 : leftTimes(id, materials);
     const auto lasts = [count](const ItemCount& cost) {
-        return held(cost.id) >= cost.count * count;
+        return canPay({cost.id, cost.count * count});
     };
     if (!std::ranges::all_of(upgradeOf(id, materials).ITEM, lasts))
         return "common.too_few_materials";

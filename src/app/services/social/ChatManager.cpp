@@ -5,6 +5,7 @@
 #include "app/Service.h"
 #include "app/config/Folders.h"
 #include "app/config/heroes/Attribute.h"
+#include "app/config/social/ChatRules.h"
 #include "app/events/LoginEvents.h"
 #include "app/events/PlayerEvents.h"
 #include "app/events/SocialEvents.h"
@@ -31,8 +32,7 @@ namespace game {
 
 namespace {
 
-// In characters. The input takes 64, but each link becomes some 200.
-constexpr size_t LONGEST_MESSAGE = 1024, LONGEST_NAME = 64;
+constexpr size_t LONGEST_NAME = 64;  ///< in characters
 /// Private messages that wait to be shown, or to be confirmed. The server keeps what is dropped
 /// unconfirmed for the next login.
 constexpr size_t MOST_WAITING = 500;

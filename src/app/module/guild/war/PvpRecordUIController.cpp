@@ -12,7 +12,7 @@ namespace game::guild {
 namespace {
 
 void replay(const GuildWarRecord& fight) {
-    const GuildWarArgs defence{.enemy_nickname = fight.atker_nickname,
+    const GuildWarArgs defence{.enemy_nickname = fight.attacker.nickname,
                                .self_series_kill_times = fight.self_series_kill_times,
                                .enemy_series_kill_times = fight.atker_series_kill_times,
                                .self_battle_contribution = fight.self_battle_contribution,
@@ -29,8 +29,8 @@ void fillFight(View& cell, const GuildWarRecord& fight, int /*index*/) {
     cell.get("lose").setVisible(lost);
     cell.get("draw").setVisible(!won && !lost);
     common::charIconIn(cell.get("head"),
-                       {.data = {.id = fight.atker_icon, .qua = fight.atker_evolve}});
-    write(cell, "name", fight.atker_nickname);
+                       {.data = {.id = fight.attacker.image, .qua = fight.attacker.evolve}});
+    write(cell, "name", fight.attacker.nickname);
     write(cell, "contribution",
           ixo.text("guildwar.contribution_gained", fight.self_battle_contribution));
     write(cell, "time",

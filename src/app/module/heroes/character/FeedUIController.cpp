@@ -15,6 +15,7 @@
 #include "app/module/common/icons/Numbers.h"
 #include "app/module/heroes/character/Options.h"
 #include "app/module/heroes/character/panel/HeroView.h"
+#include "app/services/goods/Purse.h"
 #include "app/utils/AmountsAndTimes.h"
 #include "engine/ui/Bar.h"
 #include "net/Nets.h"
@@ -114,7 +115,7 @@ void FeedUIController::showGains() {
 void FeedUIController::showLevel(int level) { childOf<LvlUI>(view().get("lv"))->updateUI(level); }
 
 void FeedUIController::feed(int64_t food) {
-    if (held(food) <= 0) return ixo.game->showTip(ixo.text("common.too_few_items"));
+    if (!checkPrice({food, 1}, "common.too_few_items")) return;
     if (full()) return ixo.game->showTip(ixo.text("character.feed_full"));
     pb::FeedReq req;
     req.set_target(rid_ == LEADER ? 0 : rid_);
