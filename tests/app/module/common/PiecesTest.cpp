@@ -55,6 +55,16 @@ protected:
         return list;
     }
 
+    /// One page at a time.
+    PagedList<int>& numbersWithPager() {
+        button("previous", 700);
+        button("next");
+        put(ex::label(op().name("page")));
+        auto& list = numbers();
+        list.turnWith(*view_, view_->content());
+        return list;
+    }
+
     View* view_ = nullptr;
     std::vector<int> asked_;
     PagedList<int>::Deliver deliver_;
@@ -187,11 +197,7 @@ TEST_F(Pieces, APagedListGrowsAtItsEndAndOutlivesALostPage) {
 }
 
 TEST_F(Pieces, APagerAsksForEachPageOnce) {
-    auto& list = numbers();
-    button("previous", 700);
-    button("next");
-    put(ex::label(op().name("page")));
-    list.turnWith(*view_, view_->content());
+    auto& list = numbersWithPager();
     list.restart();
     deliver_({1, 2}, 2);
     EXPECT_FALSE(node("previous").enabled());
@@ -205,6 +211,27 @@ TEST_F(Pieces, APagerAsksForEachPageOnce) {
     EXPECT_THAT(list.items(), ElementsAre(3));
     EXPECT_THAT(asked_, ElementsAre(1, 2, 2));
     list.showOnly({7});
+    EXPECT_EQ(text("page"), "1/1");
+}
+
+TEST_F(Pieces, APageWhoseItemsHaveGoneGivesWayToTheLastThatIsLeft) {
+    auto& list = numbersWithPager();
+    list.restart();
+    deliver_({1, 2}, 2);
+    tap("next");
+    deliver_({3}, 2);
+    list.refresh();
+    deliver_({}, 1);
+    EXPECT_EQ(text("page"), "1/1");
+    EXPECT_THAT(list.items(), ElementsAre(1, 2));
+
+    list.emptyHasPage = false;
+    list.refresh();
+    deliver_({}, 0);
+    EXPECT_EQ(text("page"), "0/0");
+    EXPECT_TRUE(list.items().empty());
+    list.refresh();
+    deliver_({4}, 1);
     EXPECT_EQ(text("page"), "1/1");
 }
 

@@ -62,6 +62,10 @@ public:
     std::function<void(int page, Deliver deliver)> fetch;
     /// What comes and goes is fetched anew whenever its page is turned to, other pages only once.
     bool keepsPages = true;
+    /// Without any items there is still a page, "1/1"; or else none, "0/0".
+    bool emptyHasPage = true;
+    /// What shows of a page, where that isn't just its items.
+    std::function<std::vector<Item>(int page, const std::vector<Item>& items)> arrange;
 
     /// See Pager.
     void turnWith(View& view, engine::Node& bar) {
@@ -73,6 +77,18 @@ public:
         if (pager_) pager_->show(1, 1);
         ask(1);
     }
+    /// For a screen that opens anew: nothing shows until a page has come, not even the words of an
+    /// empty list.
+    void clear() {
+        forget();
+        if (pager_) pager_->show(1, 1);
+        this->show({});
+        this->setVisible(false);
+    }
+    /// After a change of what `arrange` goes by.
+    void rearrange() {
+        if (page_ > 0) showPage(page_, true);
+    }
     /// Asks anew for the page that shows.
     void refresh() { ask(std::max(page_, 1)); }
     /// These as the only page: what a search has found.
@@ -81,6 +97,7 @@ public:
         take(1, std::move(items), 1);
     }
     void turnTo(int page) {
+        if (pageCount_ == 0) return;
         page = std::clamp(page, 1, pageCount_);
         if (!keepsPages || !pages_.contains(page)) return ask(page);
         request_.cancel();
@@ -105,15 +122,29 @@ private:
               }));
     }
     void take(int page, std::vector<Item> items, int pages) {
+        if (pager_ && items.empty() && pages < page && (page > 1 || !emptyHasPage))
+            return stepBack(page, pages);
         pageCount_ = items.empty() && !pager_ ? page : std::max(pages, page);
         pages_[page] = std::move(items);
-        showPage(page, !pager_ && page > 1);
+        showPage(page, pager_ ? page == page_ : page > 1);
+    }
+    /// The last items of a page have gone meanwhile: the last page that is left shows.
+    void stepBack(int page, int pages) {
+        pages_.erase(pages_.lower_bound(page), pages_.end());
+        pageCount_ = std::max(pages, emptyHasPage ? 1 : 0);
+        pageCount_ ? turnTo(pageCount_) : showPage(0, false);
     }
     void showPage(int page, bool keepPlace) {
         page_ = page;
         std::vector<Item> shown;
-        for (const auto& [number, items] : pages_)
-            if (!pager_ || number == page) shown.insert(shown.end(), items.begin(), items.end());
+        const auto add = [&shown](const std::vector<Item>& items) {
+            shown.insert(shown.end(), items.begin(), items.end());
+        };
+        for (const auto& [number, items] : pages_) {
+            if (pager_ && number != page) continue;
+            arrange ? add(arrange(number, items)) : add(items);
+        }
+        this->setVisible(true);
         if (pager_) pager_->show(page_, pageCount_);
         keepPlace ? this->update(std::move(shown)) : this->show(std::move(shown));
     }

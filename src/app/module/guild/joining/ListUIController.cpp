@@ -39,11 +39,13 @@ ListUIController::ListUIController()
     : SubController({.title = "View/Common/txt/common_txt_navi_guild.png"}) {}
 
 void ListUIController::viewDidLoad() {
-    list_ = &common::listIn<GuildSummary>(
+    list_ = &common::pagedListIn<GuildSummary>(
         view().get("list"),
         {.layout = "View/Guild/joining/ListCell.csb", .empty = ixo.text("guild.no_guilds")});
     list_->fill = [this](View& cell, const GuildSummary& guild, int) { fill(cell, guild); };
-    pager_.emplace(view(), view().get("pager"), [this](int step) { show(page_ + step); });
+    list_->fetch = [this](int page, const auto& deliver) { fetch(page, deliver); };
+    list_->arrange = [this](int page, const Guilds& guilds) { return arrange(page, guilds); };
+    list_->turnWith(view(), view().get("pager"));
     view().click("btn_search", [this] {
         if (const auto id = typedGuildId(view())) onSearchGuild(*id);
     });
@@ -55,14 +57,12 @@ void ListUIController::viewDidLoad() {
 
 void ListUIController::init() {
     looking_ = !records().inGuild();
-    data_.clear();
-    found_.reset();
-    page_ = pageCount_ = 1;
-    redraw();
-    list_->setVisible(false);
+    searched_ = false;
+    list_->clear();
+    showApplications();
     const int64_t wanted = arguments(GUILD_LIST).guid;
     write(view(), "input", wanted ? std::to_string(wanted) : "");
-    wanted ? onSearchGuild(wanted) : fetch(1);
+    wanted ? onSearchGuild(wanted) : list_->restart();
 }
 
 /// An application was accepted.
@@ -77,44 +77,25 @@ void ListUIController::onEnter() {
 
 // ---- Pages and the search
 
-void ListUIController::ask(const pb::GroupSearchReq& req,
-                           std::function<void(const pb::GroupSearchResp&)> take) {
-    nets.ask("guild.search", req,
-             [self = shared(this), number = ++requests_, take](const pb::GroupSearchResp& resp) {
-                 if (number == self->requests_) take(resp);
-             });
-}
-
-void ListUIController::show(int page) {
-    page = std::clamp(page, 1, pageCount_);
-    if (page == page_) return;
-    if (!data_.contains(page)) return fetch(page);
-    page_ = page;
-    redraw();
-}
-
-void ListUIController::fetch(int page) {
-    const auto takePage = [this, page](const pb::GroupSearchResp& resp) {
-        if (!resp.group_list().empty()) {
-            data_[page_ = page] = parseGroupList(resp.group_list());
-            pageCount_ = std::max(int(resp.total_page()), page);
-        }
-        redraw(resp.group_list().empty());
+void ListUIController::fetch(int page, const List::Deliver& deliver) {
+    const auto takePage = [self = shared(this), page, deliver](const pb::GroupSearchResp& resp) {
+        if (resp.group_list().empty() && page > 1) return self->list_->rearrange();
+        deliver(parseGroupList(resp.group_list()), int(resp.total_page()));
     };
-    ask(pageRequest(OWN_APPLICATIONS), [this, page, takePage](const pb::GroupSearchResp& resp) {
-        joins_ = parseGroupList(resp.group_list());
-        showApplications();
-        ask(pageRequest(page), takePage);
-    });
+    nets.ask("guild.search", pageRequest(OWN_APPLICATIONS),
+             [self = shared(this), page, takePage](const pb::GroupSearchResp& resp) {
+                 self->joins_ = parseGroupList(resp.group_list());
+                 self->showApplications();
+                 nets.ask("guild.search", pageRequest(page), takePage);
+             });
 }
 
 void ListUIController::onSearchGuild(int64_t groupid) {
     pb::GroupSearchReq req;
     req.set_groupid(groupid);
-    ask(req, [this](const pb::GroupSearchResp& resp) {
-        found_ = parseGroupList(resp.group_list());
-        page_ = pageCount_ = 1;
-        redraw();
+    nets.ask("guild.search", req, [self = shared(this)](const pb::GroupSearchResp& resp) {
+        self->searched_ = true;
+        self->list_->showOnly(parseGroupList(resp.group_list()));
     });
 }
 
@@ -153,25 +134,18 @@ void ListUIController::onJoined(const GuildSummary& guild, const pb::GroupJoinRe
         else if (!hasApplied(guild.groupid))
             joins_.push_back(guild);
     }
-    redraw(true);
+    list_->rearrange();
+    showApplications();
 }
 
 // ---- Drawing
 
-ListUIController::Guilds ListUIController::shownGuilds() const {
-    if (found_) return *found_;
-    if (!data_.contains(page_)) return {};
-    Guilds guilds = page_ == 1 ? joins_ : Guilds();
-    for (const GuildSummary& guild : data_.at(page_))
-        if (!hasApplied(guild.groupid)) guilds.push_back(guild);
-    return guilds;
-}
-
-void ListUIController::redraw(bool keepPlace) {
-    list_->setVisible(true);
-    keepPlace ? list_->update(shownGuilds()) : list_->show(shownGuilds());
-    pager_->show(page_, pageCount_);
-    showApplications();
+ListUIController::Guilds ListUIController::arrange(int page, const Guilds& guilds) const {
+    if (searched_) return guilds;
+    Guilds shown = page == 1 ? joins_ : Guilds();
+    for (const GuildSummary& guild : guilds)
+        if (!hasApplied(guild.groupid)) shown.push_back(guild);
+    return shown;
 }
 
 void ListUIController::showApplications() {

@@ -1,7 +1,5 @@
 #pragma once
 
-#include <map>
-#include <optional>
 #include <vector>
 
 #include "app/extension/mvc/SubController.h"
@@ -10,8 +8,6 @@
 
 namespace pb {
 class GroupJoinResp;
-class GroupSearchReq;
-class GroupSearchResp;
 }  // namespace pb
 
 namespace game::guild {
@@ -23,16 +19,14 @@ public:
 
 private:
     using Guilds = std::vector<GuildSummary>;
+    using List = common::PagedList<GuildSummary>;
 
     void viewDidLoad() override;
     void init() override;
     void onEnter() override;
 
-    /// A reply to an earlier page, search or opening is dropped.
-    void ask(const pb::GroupSearchReq& req, std::function<void(const pb::GroupSearchResp&)> take);
-    void show(int page);
     /// The player's applications first, then the page.
-    void fetch(int page);
+    void fetch(int page, const List::Deliver& deliver);
     void onSearchGuild(int64_t groupid);
 
     /// Why it can't be asked; empty when it can.
@@ -42,19 +36,14 @@ private:
     bool hasApplied(int64_t groupid) const;
 
     /// The guilds that were asked stand on the first page, and on no other.
-    Guilds shownGuilds() const;
-    void redraw(bool keepPlace = false);
+    Guilds arrange(int page, const Guilds& guilds) const;
     void showApplications();
     void fill(View& cell, const GuildSummary& guild);
 
-    common::CellList<GuildSummary>* list_ = nullptr;
-    std::optional<common::Pager> pager_;
-    std::map<int, Guilds> data_;
-    std::optional<Guilds> found_;  ///< shown in place of the pages
+    List* list_ = nullptr;
     Guilds joins_;
-    int page_ = 1, pageCount_ = 1;
-    int requests_ = 0;
-    bool looking_ = false;  ///< the player had no guild when he came
+    bool searched_ = false;  ///< what was found shows in place of the pages
+    bool looking_ = false;   ///< the player had no guild when he came
 };
 
 }  // namespace game::guild

@@ -1,7 +1,5 @@
 #include "app/module/guild/members/ApplyListUIController.h"
 
-#include <algorithm>
-
 #include "app/Registry.h"
 #include "app/events/EventManager.h"
 #include "app/events/GuildEvents.h"
@@ -30,20 +28,19 @@ ApplyListUIController::ApplyListUIController()
     : SubController({.title = "View/Common/txt/common_txt_navi_applicants.png"}) {}
 
 void ApplyListUIController::viewDidLoad() {
-    list_ = &common::listIn<GuildApplicant>(view().get("list"),
-                                            {.layout = "View/Guild/members/ApplicantCell.csb",
-                                             .empty = ixo.text("guild.no_applicants")});
+    list_ = &common::pagedListIn<GuildApplicant>(view().get("list"),
+                                                 {.layout = "View/Guild/members/ApplicantCell.csb",
+                                                  .empty = ixo.text("guild.no_applicants")});
     list_->fill = [this](View& cell, const GuildApplicant& who, int) { fill(cell, who); };
-    pager_.emplace(view(), view().get("pager"), [this](int step) { show(page_ + step); });
+    list_->fetch = [this](int page, const auto& deliver) { fetch(page, deliver); };
+    list_->emptyHasPage = false;
+    list_->turnWith(view(), view().get("pager"));
 }
 
 void ApplyListUIController::init() {
-    data_.clear();
-    page_ = 0;
-    pageCount_ = 1;
-    redraw(false);
-    list_->setVisible(false);
-    show(1);
+    showMembers();
+    list_->clear();
+    list_->restart();
 }
 
 void ApplyListUIController::onEnter() {
@@ -51,36 +48,20 @@ void ApplyListUIController::onEnter() {
 }
 
 void ApplyListUIController::refresh() {
-    nextFrame("refresh", [this] { fetch(std::max(page_, 1)); });
+    nextFrame("refresh", [this] { list_->refresh(); });
 }
 
-void ApplyListUIController::show(int page) {
-    if (pageCount_ <= 0) return;
-    page = std::clamp(page, 1, pageCount_);
-    if (page == page_) return;
-    if (!data_.contains(page)) return fetch(page);
-    page_ = page;
-    redraw(false);
-}
-
-void ApplyListUIController::fetch(int page) {
+void ApplyListUIController::fetch(int page, const Applicants::Deliver& deliver) {
     pb::GroupApplicantsReq req;
     req.set_page(page);
     nets.ask("guild.get.applicants", req,
-             [self = shared(this), page](const pb::GroupApplicantsResp& resp) {
-                 const int before = self->page_;
-                 self->data_[page] = parseJoinList(resp.join_list());
-                 self->pageCount_ = std::max(int(resp.total_page()), 0);
-                 self->page_ = std::min(page, self->pageCount_);
-                 self->redraw(self->page_ == before);
+             [self = shared(this), deliver](const pb::GroupApplicantsResp& resp) {
+                 self->showMembers();
+                 deliver(parseJoinList(resp.join_list()), int(resp.total_page()));
              });
 }
 
-void ApplyListUIController::redraw(bool keepPlace) {
-    const auto shown = data_.contains(page_) ? data_.at(page_) : std::vector<GuildApplicant>();
-    list_->setVisible(true);
-    keepPlace ? list_->update(shown) : list_->show(shown);
-    pager_->show(page_, pageCount_);
+void ApplyListUIController::showMembers() {
     write(view(), "lab_members",
           ixo.text("guild.members_of", summary().member, summary().people_max));
 }

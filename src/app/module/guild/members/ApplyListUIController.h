@@ -1,7 +1,6 @@
 #pragma once
 
-#include <map>
-#include <vector>
+#include <string>
 
 #include "app/extension/mvc/SubController.h"
 #include "app/model/guild/GuildData.h"
@@ -15,25 +14,22 @@ public:
     ApplyListUIController();
 
 private:
+    using Applicants = common::PagedList<GuildApplicant>;
     enum Decision { ACCEPT, REFUSE };
 
     void viewDidLoad() override;
     void init() override;
     void onEnter() override;
 
-    void show(int page);
-    void fetch(int page);
+    void fetch(int page, const Applicants::Deliver& deliver);
     /// Others apply, withdraw or are taken in by the other officer.
     void refresh();
-    void redraw(bool keepPlace);
+    void showMembers();
     static bool isFull();
     void fill(View& cell, const GuildApplicant& applicant);
     void decide(const std::string& username, Decision decision);
 
-    common::CellList<GuildApplicant>* list_ = nullptr;
-    std::map<int, std::vector<GuildApplicant>> data_;
-    std::optional<common::Pager> pager_;
-    int page_ = 0, pageCount_ = 1;  ///< both 0 when nobody wants to join any more
+    Applicants* list_ = nullptr;
 };
 
 }  // namespace game::guild

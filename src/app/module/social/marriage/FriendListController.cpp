@@ -1,7 +1,5 @@
 #include "app/module/social/marriage/FriendListController.h"
 
-#include <algorithm>
-
 #include "app/Registry.h"
 #include "app/components/requests/Refusals.h"
 #include "app/config/heroes/LeaderIds.h"
@@ -42,23 +40,25 @@ bool mayList(int tab) {
 
 void FriendListController::viewDidLoad() {
     const auto listOf = [this](const char* holder, const char* empty) {
-        List& list = common::listIn<FriendRecord>(
+        List& list = common::pagedListIn<FriendRecord>(
             view().get(holder),
             {.layout = "View/Marriage/FriendCell.csb", .columns = 2, .empty = ixo.text(empty)});
         list.fill = [this](View& row, const FriendRecord& player, int) { showRow(row, player); };
+        list.fetch = [this](int page, const auto& deliver) { fetch(page, deliver); };
+        list.keepsPages = false;
         return &list;
     };
     sweethearts_ = listOf("sweethearts", "marriage.no_sweetheart");
     guests_ = listOf("guests", "marriage.no_guests");
-    tabs_ =
-        &common::tabsIn(view().get("tabs"),
-                        {.titles = {ixo.text("marriage.friends"), ixo.text("marriage.guild")},
-                         .changed =
-                             [this](int tab) {
-                                 switchTo(tab == GUILD ? Mode::INVITE_GUILD : Mode::INVITE_FRIENDS);
-                             },
-                         .allowed = mayList});
-    pager_.emplace(view(), view().get("pager"), [this](int step) { load(index_ + step); });
+    tabs_ = &common::tabsIn(view().get("tabs"),
+                            {.titles = {ixo.text("marriage.friends"), ixo.text("marriage.guild")},
+                             .changed =
+                                 [this](int tab) {
+                                     type_ =
+                                         tab == GUILD ? Mode::INVITE_GUILD : Mode::INVITE_FRIENDS;
+                                     begin();
+                                 },
+                             .allowed = mayList});
     view().click("btn_all", [this] { inviteAll(); });
     every(1, [this] {
         if (askable() != drawnAskable_) redraw();
@@ -66,7 +66,9 @@ void FriendListController::viewDidLoad() {
 }
 
 void FriendListController::init() {
-    switchTo(arguments(MARRIAGE_FRIEND_LIST).type);
+    type_ = arguments(MARRIAGE_FRIEND_LIST).type;
+    list().turnWith(view(), view().get("pager"));
+    begin();
     view().get("proposing").setVisible(proposing());
     view().get("inviting").setVisible(!proposing());
     view().get("btn_all").setVisible(!proposing());
@@ -81,39 +83,26 @@ void FriendListController::onEnter() {
 
 // ---- pages -------------------------------------------------------------------------------------
 
-void FriendListController::switchTo(Mode mode) {
-    type_ = mode;
-    showPage(0, {}, 0);
-    list().setVisible(false);  // or it would say that there is nobody
-    load(0);
+void FriendListController::begin() {
+    list().clear();
+    list().restart();
 }
 
-void FriendListController::load(int index) {
-    index = std::clamp(index, 0, lastIndex_);
-    const InvitePage deliver =
-        weakly(this, [this, index, asked = type_](FriendRecords players, int64_t total) {
-            if (asked == type_) showPage(index, std::move(players), total);
-        });
+void FriendListController::fetch(int page, const List::Deliver& deliver) {
+    const InvitePage show = weakly(this, [this, deliver](FriendRecords players, int64_t total) {
+        std::erase_if(players, [this](const FriendRecord& player) { return filterFriend(player); });
+        deliver(std::move(players), int(total / INVITED_PER_PAGE) + 1);
+    });
     if (type_ == Mode::INVITE_GUILD) {
         pb::GroupMemberListReq req;
         req.mutable_option();
-        return fetchGuildMates(index + 1, req, deliver);
+        return fetchGuildMates(page, req, show);
     }
     pb::FriendListReq req;
     pb::FriendListReq::Filter& option = *req.mutable_option();
     if (proposing())
         option.set_sex(sexNumber(isFemale(ixo.user->leader.id) ? Sex::MAN : Sex::WOMAN));
-    fetchFriends(index + 1, req, deliver);
-}
-
-void FriendListController::showPage(int index, FriendRecords players, int64_t total) {
-    std::erase_if(players, [this](const FriendRecord& player) { return filterFriend(player); });
-    index_ = index;
-    lastIndex_ = int(total / INVITED_PER_PAGE);
-    list().setVisible(true);
-    list().show(std::move(players));
-    drawnAskable_ = askable();
-    pager_->show(index_ + 1, lastIndex_ + 1);
+    fetchFriends(page, req, show);
 }
 
 bool FriendListController::filterFriend(const FriendRecord& player) const {

@@ -1,6 +1,5 @@
 #pragma once
 
-#include <optional>
 #include <string>
 #include <vector>
 
@@ -20,17 +19,15 @@ public:
 
 private:
     using Mode = FriendListOptions::Mode;
-    using List = common::CellList<FriendRecord>;
+    using List = common::PagedList<FriendRecord>;
 
     void viewDidLoad() override;
     void init() override;
     void onEnter() override;
 
     // ---- pages
-    void switchTo(Mode mode);
-    /// From 0. The page changes when the reply has come.
-    void load(int index);
-    void showPage(int index, FriendRecords players, int64_t total);
+    void begin();
+    void fetch(int page, const List::Deliver& deliver);
     /// Whether a player is left out.
     bool filterFriend(const FriendRecord& player) const;
     void showRow(View& row, const FriendRecord& player);
@@ -47,11 +44,9 @@ private:
     void inviteAll();
 
     Mode type_ = Mode::PROPOSE;
-    int index_ = 0, lastIndex_ = 0;
     std::vector<std::string> drawnAskable_;
     List *sweethearts_ = nullptr, *guests_ = nullptr;
     common::TabBar* tabs_ = nullptr;
-    std::optional<common::Pager> pager_;
 };
 
 }  // namespace game::marriage

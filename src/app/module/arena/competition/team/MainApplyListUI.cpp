@@ -60,16 +60,13 @@ void MainApplyListUI::onExit() { ixo.evt->post(COMPETITION_SELECTE_SKILL); }
 void MainApplyListUI::fetch(int page, const Applicants::Deliver& deliver) {
     pb::TeamFightApplicantListReq req;
     req.set_page(page);
-    nets.ask("competition.team.apply", req,
-             [self = shared(this), page, deliver](const pb::TeamFightApplicantListResp& resp) {
-                 std::vector<CompetitionMember> applicants;
-                 for (const pb::TeamFightMember& block : resp.tf_applicant_role_list())
-                     applicants.push_back(CompetitionManager::parseFightRole(block));
-                 // The last of a page was answered.
-                 if (applicants.empty() && page > 1) return self->list_->turnTo(page - 1);
-                 competition().redpoint.is_new_applicant = 0;
-                 deliver(std::move(applicants), int(resp.total_page()));
-             });
+    nets.ask("competition.team.apply", req, [deliver](const pb::TeamFightApplicantListResp& resp) {
+        std::vector<CompetitionMember> applicants;
+        for (const pb::TeamFightMember& block : resp.tf_applicant_role_list())
+            applicants.push_back(CompetitionManager::parseFightRole(block));
+        competition().redpoint.is_new_applicant = 0;
+        deliver(std::move(applicants), int(resp.total_page()));
+    });
 }
 
 }  // namespace game::competition
