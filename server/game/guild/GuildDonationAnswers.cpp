@@ -1,8 +1,7 @@
-// What members give to their guild, and the welfare that it gives back.
+// What members give to their guild.
 #include "app/config/Const.h"
 #include "app/config/goods/ItemIds.h"
 #include "app/config/guild/GuildBuildingRules.h"
-#include "app/config/guild/GuildWelfareRules.h"
 #include "proto/guild_hall.pb.h"
 #include "server/game/Answers.h"
 #include "server/game/Hooks.h"
@@ -77,57 +76,19 @@ pb::BuyContributionResp buyContribution(Role& role, const pb::BuyContributionReq
     return resp;
 }
 
-// ---- Welfare
-
-game::WelfareState welfareState(const Role& role) {
-    const Guild& guild = guildOf(role);
-    const int64_t begin = defenceTime(role.world, guild);
-    if (!begin || role.now() < begin || isDefending(role.world, guild))
-        return game::WELFARE_PENDING;
-    if (findMember(guild, role.username())->since() > begin) return game::WELFARE_MISSED;
-    return guild.gates_fell() ? game::WELFARE_REDUCED : game::WELFARE_WHOLE;
-}
-
-int welfareLevel(const Role& role) {
-    return int(attributeOf(role, mainAtt(game::GuildBuilding::WELFARE)).level());
-}
-
-pb::GroupWelfareInfoResp welfare(const Role& role) {
-    pb::GroupWelfareInfoResp resp;
-    resp.set_group_fight_flag(welfareState(role));
-    resp.set_welfare_lv(welfareLevel(role));
-    return resp;
-}
-
-pb::GroupWelfareRewardResp claimWelfare(Role& role) {
-    const game::WelfareState state = welfareState(role);
-    pb::RoleGroupData& own = *role.data().mutable_group_data();
-    require(state >= game::WELFARE_WHOLE && !own.today_gf_welfare_got(),
-            "There is nothing for you in the kitchen now.");
-    own.set_today_gf_welfare_got(1);
-    pb::GroupWelfareRewardResp resp;
-    Trade(role, resp)
-        .give(game::ITEM_DIAMOND_ID,
-              guildWelfare(role.tables(), welfareLevel(role), 1, state == game::WELFARE_REDUCED));
-    return resp;
-}
-
-void renewAllowances(Role& role) {
+void renewDonations(Role& role) {
     if (role.madeUp()) return;
     pb::RoleGroupData& own = *role.data().mutable_group_data();
     own.set_contribute_times(game::DONATIONS_A_DAY);
     own.set_contribute_times_max(game::DONATIONS_A_DAY);
-    own.set_today_gf_welfare_got(0);
 }
 
 const Answers donationAnswers{
     {"guild.contribute", contribute},
     {"guild.contribute.buy", buyContribution},
-    {"guild.welfare.fetch", welfare},
-    {"guild.welfare.reward", claimWelfare},
 };
 
-const Hooks donationHooks{OnNewRole{renewAllowances}, OnNewDay{renewAllowances}};
+const Hooks donationHooks{OnNewRole{renewDonations}, OnNewDay{renewDonations}};
 
 }  // namespace
 

@@ -8,7 +8,7 @@
 #include "server/game/Role.h"
 
 /// The churches of the world. A couple has one from its wedding until it parts. What happens there
-/// is in ChurchAnswers.cpp, the boss in WeddingBossAnswers.cpp.
+/// is in WeddingAnswers.cpp, the boss in WeddingBossAnswers.cpp.
 namespace server {
 
 using saved::Church;

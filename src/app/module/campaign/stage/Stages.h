@@ -3,7 +3,6 @@
 #include <string>
 
 #include "app/config/campaign/Stage.h"
-#include "app/config/campaign/SweepRules.h"
 #include "app/manager/BattleSwitch.h"
 #include "app/model/goods/IconData.h"
 #include "app/module/campaign/Options.h"
@@ -20,22 +19,9 @@ std::vector<IconData> possibleDrops(const StageRow& stage);
 
 /// Whether the player has the stamina for it.
 bool mayFight(const StageRow& stage);
+/// What he can do who hasn't.
+void offerStamina();
 /// Leads to the formation screen, or else to more stamina.
 void prepareBattle(const StageRow& stage, CampaignArgs args);
-
-/// What a sweep button wants.
-struct SweepOrder {
-    int runs = 1;  ///< as many of them as can be
-    std::optional<SweepAim> task = {};
-    std::function<void()> retry = {};  ///< the same button's action
-
-    // In a ruin.
-    std::optional<int> passesLeft = {};
-    std::function<void()> noPassLeft = {};
-};
-/// Whether anything stands in the way of so many runs; `passesLeft` as above.
-bool maySweep(const StageRow& stage, int runs, std::optional<int> passesLeft = {});
-/// Sweeps, or tells the player what stands in the way.
-void trySweep(const StageRow& stage, SweepOrder order);
 
 }  // namespace game::campaign

@@ -4,17 +4,21 @@
 
 #include "app/Registry.h"
 #include "app/config/campaign/CampaignRules.h"
+#include "app/config/campaign/SweepRules.h"
 #include "app/config/goods/ItemIds.h"
 #include "app/events/CampaignEvents.h"
 #include "app/events/EventManager.h"
 #include "app/manager/GameManager.h"
 #include "app/model/ResourceSync.h"
+#include "app/model/RoleData.h"
 #include "app/model/UserInfoCache.h"
 #include "app/model/campaign/CampaignParsing.h"
 #include "app/model/campaign/PveData.h"
 #include "app/model/heroes/HeroParsing.h"
+#include "app/model/heroes/LeaderData.h"
 #include "app/model/parse/Take.h"
 #include "app/model/town/TaskParsing.h"
+#include "app/module/campaign/stage/Stages.h"
 #include "net/Nets.h"
 #include "proto/pve.pb.h"
 
@@ -45,6 +49,17 @@ void onSweepRes(const pb::PVEClearResp& resp, PveSweepOptions& shown) {
     if (resp.has_task()) shown.info = parseTask(resp.task());
 }
 
+SweepPlan sweepOf(const StageRow& stage, int runs, std::optional<int> passesLeft) {
+    return planSweep({.vip = ixo.user->role.vip_level,
+                      .level = ixo.user->leader.level,
+                      .stamina = ixo.user->role.phypower.val,
+                      .cost = stage.Stamina,
+                      .passed = ixo.user->pve.passedTimes(stage.Stage_ID) > 0,
+                      .stars = ixo.user->pve.getStarCount(stage.Stage_ID),
+                      .passesLeft = passesLeft},
+                     runs);
+}
+
 }  // namespace
 
 void sweep(int64_t stage, int times, PveSweepOptions shown, std::function<void()> done) {
@@ -64,6 +79,34 @@ void sweep(int64_t stage, int times, PveSweepOptions shown, std::function<void()
         ixo.evt->post(BATTLE_SWEEP_SUCCESS);
         if (done) done();
     });
+}
+
+bool maySweep(const StageRow& stage, int runs, std::optional<int> passesLeft) {
+    return sweepOf(stage, runs, passesLeft).obstacle == SweepObstacle::NONE;
+}
+
+void trySweep(const StageRow& stage, SweepOrder order) {
+    const bool isRuin = order.passesLeft.has_value();
+    const SweepPlan plan = sweepOf(stage, order.runs, order.passesLeft);
+    switch (plan.obstacle) {
+        case SweepObstacle::RANK:
+            return ixo.game->showTip(
+                ixo.text(isRuin ? "campaign.sweep_three_from" : "campaign.sweep_ten_from"));
+        case SweepObstacle::NEVER_PASSED:
+            return ixo.game->showTip(ixo.text("campaign.win_once_first"));
+        case SweepObstacle::NO_PASS_LEFT:
+            return order.noPassLeft();
+        case SweepObstacle::STARS:
+            return ixo.game->showTip(ixo.text("campaign.win_five_stars_first"));
+        case SweepObstacle::STAMINA:
+            return offerStamina();
+        case SweepObstacle::NONE:
+            return sweep(stage.Stage_ID, plan.runs,
+                         {.task = order.task,
+                          .onRetry = std::move(order.retry),
+                          .retryStr = ixo.text("battle.fight_again_times", order.runs),
+                          .isRuin = isRuin});
+    }
 }
 
 }  // namespace game::campaign
