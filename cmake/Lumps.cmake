@@ -3,11 +3,24 @@
 # differ within it. CMake's own lumps name their sources by full paths, and checkouts side by side
 # share none of them.
 
+option(LUMPS "Compile several sources at once; without, each has to include all that it needs" ON)
+
 # What ./test was told to test by itself is being edited: that feature and its tests are compiled in
 # single files, so that an edit is built at once.
-file(GLOB edited CONFIGURE_DEPENDS RELATIVE ${CMAKE_BINARY_DIR}/edited ${CMAKE_BINARY_DIR}/edited/*)
-string(JOIN | edited ${edited} none)
-set(EDITED "/module/(.*/)?(${edited})/|^tests/(.*/)?(${edited})/")
+file(GLOB EDITED CONFIGURE_DEPENDS RELATIVE ${CMAKE_BINARY_DIR}/edited ${CMAKE_BINARY_DIR}/edited/*)
+
+# is_edited(RESULT PATH): whether the source stands in the folder of such a feature or test.
+function(is_edited result path)
+    set(${result} OFF PARENT_SCOPE)
+    if(path MATCHES "/module/(.+)/|^tests/(.+)/")
+        string(REPLACE / ";" folders "${CMAKE_MATCH_1}${CMAKE_MATCH_2}")
+        foreach(folder ${folders})
+            if(folder IN_LIST EDITED)
+                set(${result} ON PARENT_SCOPE)
+            endif()
+        endforeach()
+    endif()
+endfunction()
 
 # add_lump(LIST NAME INCLUDED…): appends a source that includes these.
 function(add_lump list name)
@@ -22,8 +35,8 @@ function(add_lump list name)
 endfunction()
 
 # lump(SOURCES [ENDING]): puts lumps in the place of the sources in this list, one for each folder.
-# Where LUMPS is a pattern, there is one for each folder that it matches, with all below. The ending
-# of their names tells them from lumps of other sources in the same folders.
+# Where LUMP_FOLDERS is a pattern, there is one for each folder that it matches, with all below. The
+# ending of their names tells them from lumps of other sources in the same folders.
 function(lump list)
     if(NOT LUMPS)
         return()
@@ -35,12 +48,13 @@ function(lump list)
         # answers of the local server bear the plain name of what is asked ("buy").
         file(STRINGS ${source} reads_tables REGEX "/TableReader\\.h")
         file(RELATIVE_PATH path ${CMAKE_SOURCE_DIR} ${source})
-        if(reads_tables OR source MATCHES "Answers\\.cpp$" OR path MATCHES "${EDITED}")
+        is_edited(edited ${path})
+        if(reads_tables OR edited OR source MATCHES "Answers\\.cpp$")
             list(APPEND result ${source})
             continue()
         endif()
         get_filename_component(folder ${path} DIRECTORY)
-        if(path MATCHES "^(${LUMPS})/")
+        if(LUMP_FOLDERS AND path MATCHES "^(${LUMP_FOLDERS})/")
             set(folder ${CMAKE_MATCH_1})
         endif()
         string(MAKE_C_IDENTIFIER ${folder} folder)

@@ -2,6 +2,7 @@
 
 #include "app/config/heroes/Attribute.h"
 #include "app/config/heroes/Character.h"
+#include "app/config/heroes/growth/Skill_Upgrade.h"
 #include "app/config/heroes/growth/Talent_Project.h"
 #include "app/config/town/Handbook.h"
 #include "tools/tables/Rows.h"

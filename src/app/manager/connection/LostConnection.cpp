@@ -1,6 +1,7 @@
 // What the player is told when the line to the game server breaks, and when the server ends it.
 // After how long a silent one counts as broken is in net/Timeouts.h.
 #include "app/BuildConfig.h"
+#include "app/Registry.h"
 #include "app/events/LoginEvents.h"
 #include "app/manager/GameManager.h"
 #include "app/manager/connection/CenterNotify.h"

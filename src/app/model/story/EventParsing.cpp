@@ -2,6 +2,7 @@
 
 #include "app/model/UserInfoCache.h"
 #include "app/model/parse/Take.h"
+#include "app/model/story/EventListData.h"
 #include "proto/pve.pb.h"
 
 namespace game {

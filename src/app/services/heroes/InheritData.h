@@ -6,6 +6,7 @@
 #include <string>
 #include <vector>
 
+#include "app/config/table/Values.h"
 #include "app/events/EventManager.h"
 #include "app/model/heroes/InheritList.h"
 

@@ -8,6 +8,7 @@
 #include "app/extension/Ex.h"
 #include "app/extension/ui/TableNode.h"
 #include "app/module/common/controls/Countdown.h"
+#include "app/module/common/icons/BaseIcon.h"
 #include "app/module/guild/GuildHelpers.h"
 
 namespace game::guild {

@@ -11,6 +11,7 @@
 #include "app/model/social/MailParsing.h"
 #include "app/module/common/controls/Bright.h"
 #include "app/module/common/controls/Labels.h"
+#include "app/module/common/icons/BaseIcon.h"
 #include "app/module/social/mail/Options.h"
 #include "app/utils/AmountsAndTimes.h"
 #include "proto/mail.pb.h"

@@ -10,6 +10,7 @@
 #include "app/module/common/controls/Bright.h"
 #include "app/module/common/controls/Labels.h"
 #include "app/module/common/goods/Price.h"
+#include "app/module/common/icons/ItemIcon.h"
 #include "app/module/social/marriage/MarriageHelpers.h"
 #include "app/module/social/marriage/Options.h"
 #include "proto/marriage.pb.h"
