@@ -1,8 +1,21 @@
 # One library, test program or benchmark for a folder; sources are found, not listed.
-# Folders that don't exist yet make an empty library, so that a layer can be named before it has code.
+if(CMAKE_SOURCE_DIR MATCHES "[][]")
+    message(FATAL_ERROR "Sources aren't found below a path with brackets: ${CMAKE_SOURCE_DIR}")
+endif()
+
+# need_folders(FOLDER…): a mistyped name would otherwise stand for nothing at all.
+function(need_folders)
+    foreach(folder ${ARGN})
+        if(NOT IS_DIRECTORY ${CMAKE_SOURCE_DIR}/${folder})
+            message(FATAL_ERROR "There is no folder ${folder}")
+        endif()
+    endforeach()
+endfunction()
 
 # The sources in these folders and below them, but for the folders named with a minus in front.
 function(find_sources result folders)
+    string(REGEX REPLACE "(^|;)-" "\\1" all "${folders}")
+    need_folders(${all})
     set(excluded ${folders})
     list(FILTER excluded INCLUDE REGEX "^-")
     list(FILTER folders EXCLUDE REGEX "^-")
@@ -35,6 +48,7 @@ endfunction()
 # The features below this folder: those that have an Options.h. They stand side by side, or in the
 # folder of their subject.
 function(find_features result folder)
+    need_folders(${folder})
     file(GLOB features CONFIGURE_DEPENDS RELATIVE ${CMAKE_SOURCE_DIR}
         ${CMAKE_SOURCE_DIR}/${folder}/*/Options.h ${CMAKE_SOURCE_DIR}/${folder}/*/*/Options.h)
     list(TRANSFORM features REPLACE "/Options.h$" "")
@@ -89,12 +103,15 @@ endfunction()
 
 # feature_tests(FOLDER LIBRARY…): one test program for each feature, named after it.
 function(feature_tests folder)
+    need_folders(${folder})
     find_features(folders src/app/module)
     list(TRANSFORM folders REPLACE "^src/app/module" ${folder})
     foreach(feature ${folders})
         get_filename_component(name ${feature} NAME)
-        set(LUMP_FOLDERS ${feature})
-        tests(${name} ${feature} ${ARGN})
+        if(EXISTS ${CMAKE_SOURCE_DIR}/${feature})
+            set(LUMP_FOLDERS ${feature})
+            tests(${name} ${feature} ${ARGN})
+        endif()
     endforeach()
 endfunction()
 
@@ -133,6 +150,7 @@ endfunction()
 # steps(FOLDER): each file NAME.steps or NAME.MORE.steps is played through the real programs, as a
 # test of the feature or layer NAME.
 function(steps folder)
+    need_folders(${folder})
     file(GLOB files CONFIGURE_DEPENDS ${CMAKE_SOURCE_DIR}/${folder}/*.steps)
     foreach(file ${files})
         get_filename_component(test ${file} NAME)
@@ -215,9 +233,6 @@ endfunction()
 # benches(NAME FOLDER LIBRARY…)
 function(benches name folder)
     find_sources(sources "${folder}")
-    if(NOT sources)
-        return()
-    endif()
     lump(sources)
     add_executable(bench_${name} ${sources})
     target_include_directories(bench_${name} PRIVATE ${CMAKE_SOURCE_DIR}/tests)
@@ -232,7 +247,7 @@ function(finish_benches)
 endfunction()
 
 # fuzzers(FOLDER LIBRARY…): each source becomes a program of its own, fuzz_NAME.
-#   cmake -S . -B build/fuzz -G Ninja -DCMAKE_CXX_COMPILER=clang++-14 -DFUZZ=ON -DSANITIZE=ON
+#   cmake -S . -B build/fuzz -G Ninja -DCMAKE_CXX_COMPILER=clang++ -DFUZZ=ON -DSANITIZE=ON
 #   cmake --build build/fuzz && build/fuzz/fuzz_Layouts -max_total_time=300 FOLDER_OF_SAMPLES
 function(fuzzers folder)
     find_sources(sources "${folder}")
@@ -246,6 +261,7 @@ endfunction()
 
 # messages(FOLDER): the classes of all messages, included as "proto/NAME.pb.h", and their compiled set.
 function(messages folder)
+    need_folders(${folder})
     file(GLOB schemas CONFIGURE_DEPENDS ${CMAKE_SOURCE_DIR}/${folder}/*.proto)
     set(generated ${CMAKE_BINARY_DIR}/generated)
     file(MAKE_DIRECTORY ${generated}/${folder} ${generated}/fresh/${folder})
