@@ -32,7 +32,7 @@ inline constexpr Quietly QUIETLY;
 /// unless a fourth argument takes the refused reply or says QUIETLY. A request or a handler whose
 /// message isn't the one in the protocol table throws.
 ///
-/// A screen uses `sendRequest` (app/components/requests/Request.h) for whatever a tap costs, gives
+/// A screen uses `sendRequest` (app/manager/requests/Request.h) for whatever a tap costs, gives
 /// or changes: that also applies the gains, tells each `errcode` and drops a double tap. It asks
 /// here for what it only reads, and where a refusal leads somewhere else.
 class Nets {

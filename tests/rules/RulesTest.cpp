@@ -16,7 +16,14 @@ TEST(Rules, IncludesRunDownwardsOrToWhatAFeatureOffers) {
         {"src/app/model/A.cpp", "../services/B.h", false},
         {"src/app/model/A.cpp", "app/module/heroes/pet/Options.h", false},
         {"src/app/utils/A.cpp", "app/model/B.h", false},
+        {"src/app/extension/A.cpp", "app/components/B.h", false},
+        {"src/app/components/A.cpp", "app/manager/B.h", false},
+        {"src/app/manager/A.cpp", "app/services/B.h", false},
+        {"src/app/services/A.cpp", "app/manager/B.h", true},
+        {"src/app/services/A.cpp", "app/manager/connection/B.h", false},
+        {"src/app/manager/sdk/A.cpp", "app/services/B.h", true},
         {"src/app/manager/A.cpp", "app/module/guild/Scene.h", true},
+        {"src/app/components/A.cpp", "app/module/guild/Scene.h", false},
         {"src/app/manager/A.cpp", "app/module/common/Icon.h", false},
         {"src/app/manager/A.cpp", "app/manager/triggers/B.h", false},
         {"src/app/manager/triggers/A.cpp", "app/module/guild/B.h", true},
@@ -30,13 +37,15 @@ TEST(Rules, IncludesRunDownwardsOrToWhatAFeatureOffers) {
         {"server/game/A.cpp", "app/services/B.h", false},
     };
     for (const auto& [file, header, allowed] : cases)
-        EXPECT_EQ(rules::checkIncludes({{"src/app/module/guild/Options.h", ""},
-                                        {"src/app/module/goods/bag/Options.h", ""},
-                                        {"src/app/module/heroes/character/Options.h", ""},
-                                        {"src/app/module/heroes/character/foster/Options.h", ""},
-                                        {"src/app/module/heroes/pet/Options.h", ""},
-                                        {"src/app/module/heroes/pet/uses", "character\n"},
-                                        {file, std::string("#include \"") + header + "\"\n"}})
+        EXPECT_EQ(rules::checkIncludes(
+                      {{"src/app/module/guild/Options.h", ""},
+                       {"src/app/module/guild/Scene.h", "#include \"app/manager/B.h\"\n"},
+                       {"src/app/module/goods/bag/Options.h", ""},
+                       {"src/app/module/heroes/character/Options.h", ""},
+                       {"src/app/module/heroes/character/foster/Options.h", ""},
+                       {"src/app/module/heroes/pet/Options.h", ""},
+                       {"src/app/module/heroes/pet/uses", "character\n"},
+                       {file, std::string("#include \"") + header + "\"\n"}})
                       .empty(),
                   allowed)
             << file << " includes " << header;

@@ -2,7 +2,7 @@
 
 #include <optional>
 
-#include "app/components/ClickHandler.h"
+#include "app/extension/mvc/ClickHandler.h"
 #include "app/extension/mvc/Controller.h"
 #include "engine/debug/Fingers.h"
 #include "engine/scene/Director.h"

@@ -1,6 +1,7 @@
 #include <algorithm>
 #include <map>
 #include <set>
+#include <utility>
 
 #include "Rules.h"
 
@@ -8,9 +9,25 @@ namespace rules {
 
 namespace {
 
-enum Layer { ENGINE, CONFIG, NET, MODEL, COMBAT, FRAME, COMMON, FEATURE, TRIGGERS, START, OUTSIDE };
-
-constexpr std::string_view UTILS = "app/utils/";
+/// From the bottom up.
+enum Layer {
+    ENGINE,
+    CONFIG,
+    UTILS,
+    NET,
+    MODEL,
+    COMBAT,
+    EXTENSION,
+    COMPONENTS,
+    MANAGER,
+    SERVICES,
+    CONNECTION,
+    COMMON,
+    FEATURE,
+    TRIGGERS,
+    START,
+    OUTSIDE
+};
 
 /// The first folder that a path begins with counts.
 constexpr std::pair<std::string_view, Layer> LAYERS[] = {
@@ -20,21 +37,30 @@ constexpr std::pair<std::string_view, Layer> LAYERS[] = {
     {"app/BuildConfig.h", CONFIG},
     {"app/config/", CONFIG},
     {"app/events/", CONFIG},
+    {"app/utils/", UTILS},
     {"net/", NET},
     {"proto/", NET},
     {"app/model/", MODEL},
     {"app/combat/", COMBAT},
+    {"app/extension/", EXTENSION},
+    {"app/components/", COMPONENTS},
+    {"app/manager/connection/", CONNECTION},
+    {"app/manager/sdk/", CONNECTION},
     {"app/manager/triggers/", TRIGGERS},
-    {"app/extension/", FRAME},
-    {"app/components/", FRAME},
-    {UTILS, FRAME},
-    {"app/services/", FRAME},
-    {"app/manager/", FRAME},
+    {"app/manager/", MANAGER},
+    {"app/services/", SERVICES},
     {"app/module/common/", COMMON},
     {Features::FOLDER, FEATURE},
     {"app/start/", START},
     {"app/update/", START},
 };
+
+std::vector<std::string> includesOf(const File& file) {
+    std::vector<std::string> headers;
+    for (const std::string_view line : linesOf(file.text))
+        if (line.starts_with("#include \"")) headers.push_back(quotedIn(line));
+    return headers;
+}
 
 /// Paths are as an `#include` writes them.
 Layer layerOf(std::string_view path) {
@@ -42,6 +68,34 @@ Layer layerOf(std::string_view path) {
         if (path.starts_with(folder)) return layer;
     return OUTSIDE;
 }
+
+/// A feature's public header stands as high as what it includes, since whoever includes it gets
+/// that.
+class PublicHeaders {
+public:
+    PublicHeaders(const Files& files, const Features& features) {
+        for (const File& file : files)
+            if (file.path.starts_with("src/") && features.isPublic(file.path.substr(4)))
+                headers_[file.path.substr(4)] = {includesOf(file)};
+    }
+    bool contains(const std::string& path) const { return headers_.contains(path); }
+    /// The layer of any header.
+    Layer layerOf(const std::string& path) {
+        const auto found = headers_.find(path);
+        if (found == headers_.end()) return rules::layerOf(path);
+        Header& header = found->second;
+        for (const std::string& included : std::exchange(header.includes, {}))
+            header.layer = std::max(header.layer, layerOf(included));
+        return header.layer;
+    }
+
+private:
+    struct Header {
+        std::vector<std::string> includes;  ///< until they are counted
+        Layer layer = EXTENSION;
+    };
+    std::map<std::string, Header> headers_;
+};
 
 /// By feature, the others that its file `uses` names, one a line.
 using Uses = std::map<std::string, std::set<std::string>>;
@@ -63,16 +117,13 @@ bool reaches(Uses& uses, const std::string& from, const std::string& to,
 }
 
 /// Why a file of the client may not include a header; null when it may.
-const char* objection(std::string_view file, std::string_view header, const Features& features,
-                      Uses& uses) {
-    // Whoever includes a public header gets what that includes.
-    const Layer own = features.isPublic(file) ? FRAME : layerOf(file);
-    const Layer other = features.isPublic(header) ? FRAME : layerOf(header);
+const char* objection(const std::string& file, const std::string& header, const Features& features,
+                      PublicHeaders& publicHeaders, Uses& uses) {
+    const Layer own = publicHeaders.contains(file) ? SERVICES : layerOf(file);
+    const Layer other = publicHeaders.layerOf(header);
     if (other > own)
         return other == OUTSIDE ? "it is in no layer; give its path from src/"
                                 : "it is in a higher layer";
-    if (file.starts_with(UTILS) && other > CONFIG && !header.starts_with(UTILS))
-        return "utils know no record and no screen";
     const std::string feature = features.nameOf(file), foreign = features.nameOf(header);
     if (own == FEATURE && other == FEATURE && feature != foreign &&
         !uses[feature].contains(foreign))
@@ -90,6 +141,7 @@ const char* serversObjection(std::string_view header) {
 Faults checkIncludes(const Files& files) {
     Faults faults;
     const Features features(files);
+    PublicHeaders publicHeaders(files, features);
     Uses uses = usesOf(files, features);
     for (const auto& entry : Uses(uses))
         if (std::set<std::string> seen; reaches(uses, entry.first, entry.first, seen))
@@ -97,12 +149,11 @@ Faults checkIncludes(const Files& files) {
 
     for (const File& file : files) {
         if (!isCode(file)) continue;
-        for (const std::string_view line : linesOf(file.text)) {
-            if (!line.starts_with("#include \"")) continue;
-            const std::string header = quotedIn(line);
-            const char* why = file.path.starts_with("src/")
-                                  ? objection(file.path.substr(4), header, features, uses)
-                                  : serversObjection(header);
+        for (const std::string& header : includesOf(file)) {
+            const char* why =
+                file.path.starts_with("src/")
+                    ? objection(file.path.substr(4), header, features, publicHeaders, uses)
+                    : serversObjection(header);
             if (why) faults.push_back(file.path + ": may not include " + header + ": " + why);
         }
     }

@@ -2,8 +2,8 @@
 
 #include <stdexcept>
 
-#include "app/components/figures/AssetCache.h"
 #include "app/config/Folders.h"
+#include "app/extension/AssetCache.h"
 #include "app/extension/OptionCache.h"
 #include "app/extension/mvc/View.h"
 #include "app/extension/ui/RichLabelText.h"

@@ -1,14 +1,14 @@
-// The phone's back key (Escape on a desktop): it leaves what lies on top, and where there is
-// nothing to leave, the game.
+// The phone's back key (Escape on a desktop): it leaves what lies on top. Where there is nothing to
+// leave, a channel asks whether to end the game (see SDKManager).
 #include <algorithm>
 
 #include "app/Service.h"
-#include "app/components/ClickHandler.h"
+#include "app/extension/mvc/ClickHandler.h"
 #include "app/manager/GameManager.h"
 #include "app/manager/LayerManager.h"
-#include "app/manager/sdk/SDKManager.h"
+#include "app/model/UserInfoCache.h"
 #include "app/model/story/EventTriggerManager.h"
-#include "app/services/town/MainService.h"
+#include "app/model/story/GuideListData.h"
 #include "engine/scene/Keys.h"
 #include "net/Nets.h"
 
@@ -34,13 +34,7 @@ class BackKey {
 public:
     BackKey() {
         listener_ = engine::keys::listen(
-            [](engine::Key key) {
-                if (key != engine::Key::Back) return false;
-                if (ixo.game->popTop()) return true;
-                if (ixo.sdk->os_supports()) ixo.sdk->exit_sdk();
-                return ixo.sdk->os_supports();
-            },
-            1);
+            [](engine::Key key) { return key == engine::Key::Back && ixo.game->popTop(); }, 1);
     }
     ~BackKey() { engine::keys::ignore(listener_); }
     BackKey(const BackKey&) = delete;
@@ -57,7 +51,7 @@ bool GameManager::popTop() {
     const LayerManager& layers = *ixo.layers;
     // Boxes can be touched while a guide or a request keeps everything below them shut.
     if (const auto left = popTopFor(*layers.alertLayer)) return *left;
-    if (ixo.ms->hasActiveGuide() && !ixo.trigger->isGuideWaiting()) return false;
+    if (ixo.user->guide.current && !ixo.trigger->isGuideWaiting()) return false;
     if (nets.socket.busying()) return true;
     for (const Controller* layer : {layers.busyLayer, layers.topUILayer})
         if (const auto left = popTopFor(*layer)) return *left;

@@ -12,7 +12,7 @@
 #include "app/config/battle/BattleType.h"
 #include "app/config/table/Values.h"
 #include "app/extension/mvc/ScreenOptions.h"
-#include "app/services/campaign/BattleReturn.h"
+#include "app/manager/BattleReturn.h"
 
 namespace pb {
 class EdenHuntFightResp;

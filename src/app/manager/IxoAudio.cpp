@@ -1,12 +1,12 @@
 #include "app/manager/IxoAudio.h"
 
 #include "app/Service.h"
-#include "app/components/ClickHandler.h"
 #include "app/config/Folders.h"
 #include "app/config/Music.h"
 #include "app/config/battle/Skill.h"
 #include "app/config/heroes/Character.h"
 #include "app/config/table/Tables.h"
+#include "app/extension/mvc/ClickHandler.h"
 #include "app/model/GameSettings.h"
 #include "app/model/RoleData.h"
 #include "app/model/UserInfoCache.h"

@@ -9,8 +9,8 @@
 #include "app/model/heroes/LeaderData.h"
 #include "app/module/common/Options.h"
 #include "app/module/town/main/Options.h"
-#include "app/services/town/MainService.h"
 #include "engine/draw/Pictures.h"
+#include "engine/files/Files.h"
 
 namespace game {
 
@@ -35,6 +35,10 @@ std::vector<std::string> mapAssets(int64_t campsite) {
 }
 
 }  // namespace
+
+std::vector<std::string> get_image_slices(const std::string& path) {
+    return slicesOf(path, [](const std::string& file) { return engine::files::exists(file); });
+}
 
 void preloadMain() {
     common::SceneLoadingOptions options{.request_camp = true,

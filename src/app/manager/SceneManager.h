@@ -1,6 +1,8 @@
 #pragma once
 
 #include <functional>
+#include <string>
+#include <vector>
 
 #include "app/extension/mvc/Controller.h"
 
@@ -15,6 +17,10 @@ public:
     /// The caller has taken one of its own steps.
     virtual void onOtherComplete() = 0;
 };
+
+/// The files of a picture that may be cut into slices: "x.png" itself if it is there, then
+/// "x_slice_1.png", "x_slice_2.png" …
+std::vector<std::string> get_image_slices(const std::string& path);
 
 /// The way back to the town, from wherever the player is.
 void preloadMain();

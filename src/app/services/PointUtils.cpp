@@ -8,6 +8,7 @@
 #include "app/events/ClockEvents.h"
 #include "app/events/PlayerEvents.h"
 #include "app/events/TownEvents.h"
+#include "app/manager/ModuleUtils.h"
 #include "app/model/UserInfoCache.h"
 #include "app/model/activity/ActivityListData.h"
 #include "app/module/activity/Options.h"
@@ -18,7 +19,6 @@
 #include "app/module/social/chat/Options.h"
 #include "app/module/town/hall/Options.h"
 #include "app/module/town/task/Options.h"
-#include "app/services/ModuleUtils.h"
 #include "app/services/town/AchievementManager.h"
 
 namespace game {

@@ -4,6 +4,7 @@
 
 #include "app/Registry.h"
 #include "app/config/campaign/CampaignRules.h"
+#include "app/manager/ModuleUtils.h"
 #include "app/model/PlayerRules.h"
 #include "app/model/UserInfoCache.h"
 #include "app/model/activity/ActivityListData.h"
@@ -11,7 +12,6 @@
 #include "app/model/goods/CardListData.h"
 #include "app/model/goods/EquipListData.h"
 #include "app/model/guild/GuildData.h"
-#include "app/services/ModuleUtils.h"
 #include "app/services/town/TaskManager.h"
 
 namespace game::checker {

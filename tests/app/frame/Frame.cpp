@@ -1,11 +1,11 @@
 #include "app/frame/Frame.h"
 
-#include "app/components/TipMessageController.h"
 #include "app/config/table/Tables.h"
 #include "app/manager/IxoAudio.h"
+#include "app/manager/ModuleUtils.h"
+#include "app/manager/TipMessageController.h"
 #include "app/model/Teller.h"
 #include "app/model/UserInfoCache.h"
-#include "app/services/ModuleUtils.h"
 #include "app/services/PointUtils.h"
 #include "app/services/SettingsFile.h"
 #include "app/services/goods/EquipSuitManager.h"

@@ -7,11 +7,11 @@
 
 #include "app/Registry.h"
 #include "app/Sandbox.h"
-#include "app/components/requests/ViewRequests.h"
 #include "app/config/Resources.h"
 #include "app/events/EventManager.h"
 #include "app/manager/GameManager.h"
 #include "app/manager/LayerManager.h"
+#include "app/manager/requests/ViewRequests.h"
 #include "app/model/TimeData.h"
 #include "app/services/login/CenterServer.h"
 #include "engine/TempFolder.h"

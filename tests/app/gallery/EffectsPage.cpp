@@ -5,7 +5,7 @@
 #include "app/components/figures/Bubbles.h"
 #include "app/extension/Ex.h"
 #include "app/extension/mvc/Controller.h"
-#include "app/extension/ui/CallOut.h"
+#include "app/manager/CallOut.h"
 #include "app/module/common/Options.h"
 #include "engine/anim/FlipBook.h"
 #include "engine/anim/Skeleton.h"

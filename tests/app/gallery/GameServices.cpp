@@ -2,7 +2,6 @@
 
 #include "app/Registry.h"
 #include "app/components/Shaker.h"
-#include "app/components/TipMessageController.h"
 #include "app/config/Resources.h"
 #include "app/config/table/TableFiles.h"
 #include "app/config/text/Language.h"
@@ -10,9 +9,10 @@
 #include "app/manager/GameManager.h"
 #include "app/manager/IxoAudio.h"
 #include "app/manager/LayerManager.h"
+#include "app/manager/ModuleUtils.h"
+#include "app/manager/TipMessageController.h"
 #include "app/model/RoleData.h"
 #include "app/model/UserInfoCache.h"
-#include "app/services/ModuleUtils.h"
 #include "app/services/SettingsFile.h"
 #include "app/services/town/MainService.h"
 

@@ -1,5 +1,5 @@
 #include "app/Registry.h"
-#include "app/extension/mvc/SubController.h"
+#include "app/manager/SubController.h"
 #include "app/model/RoleData.h"
 #include "app/model/UserInfoCache.h"
 #include "app/module/common/results/ResultController.h"

@@ -3,7 +3,7 @@
 #include <cmath>
 #include <stdexcept>
 
-#include "app/components/figures/AssetCache.h"
+#include "app/extension/AssetCache.h"
 #include "engine/anim/FlipBook.h"
 #include "engine/anim/Particles.h"
 #include "engine/anim/Skeleton.h"

@@ -2,11 +2,11 @@
 
 #include "app/BuildConfig.h"
 #include "app/Registry.h"
-#include "app/components/figures/AssetCache.h"
 #include "app/components/figures/BattleEffectFactory.h"
 #include "app/components/figures/CharacterLook.h"
 #include "app/config/heroes/Character.h"
 #include "app/config/table/Tables.h"
+#include "app/extension/AssetCache.h"
 #include "engine/files/Files.h"
 
 namespace game {

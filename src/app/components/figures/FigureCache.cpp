@@ -1,8 +1,8 @@
 #include "app/components/figures/FigureCache.h"
 
-#include "app/components/figures/AssetCache.h"
 #include "app/components/figures/CharacterSkeleton.h"
 #include "app/config/Folders.h"
+#include "app/extension/AssetCache.h"
 
 namespace game {
 

@@ -7,7 +7,7 @@
 #include <string>
 #include <vector>
 
-#include "app/components/guide/GuideStatus.h"
+#include "app/extension/mvc/GuideStatus.h"
 #include "app/extension/mvc/Preloader.h"
 #include "app/extension/mvc/ScreenOptions.h"
 #include "app/extension/mvc/Screens.h"

@@ -5,7 +5,7 @@
 #include <string_view>
 #include <vector>
 
-#include "app/components/ClickHandler.h"
+#include "app/extension/mvc/ClickHandler.h"
 #include "engine/scene/Node.h"
 
 namespace game {

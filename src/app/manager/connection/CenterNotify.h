@@ -3,7 +3,6 @@
 #include <cstdint>
 #include <functional>
 #include <memory>
-#include <set>
 #include <string>
 
 #include "app/events/EventManager.h"
@@ -59,9 +58,6 @@ public:
     void showLoading();
     void hideLoading();
 
-    /// False for what the server has switched off.
-    bool enableOpenModule(int64_t functionId) const { return !banned_.contains(functionId); }
-
     bool loggedIn() const { return loggedIn_; }
     /// Set by the town while the player is in the world.
     bool inGame = false;
@@ -96,7 +92,6 @@ private:
 
     Credentials credentials_;
     int64_t rid_ = 0;  ///< the role's slot; 0 before one was chosen
-    std::set<int64_t> banned_;
     std::optional<DeviceInfo> device_;
     bool loggedIn_ = false;
     bool isNewcomer_ = false;   ///< the role hadn't been played before

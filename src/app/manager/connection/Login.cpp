@@ -2,11 +2,12 @@
 #include "app/model/parse/Login.h"
 
 #include "app/BuildConfig.h"
-#include "app/components/requests/ViewRequests.h"
 #include "app/events/LoginEvents.h"
 #include "app/manager/GameManager.h"
 #include "app/manager/LayerManager.h"
+#include "app/manager/ModuleUtils.h"
 #include "app/manager/connection/CenterNotify.h"
+#include "app/manager/requests/ViewRequests.h"
 #include "app/model/RoleData.h"
 #include "app/model/TimeData.h"
 #include "app/model/UserData.h"
@@ -115,7 +116,7 @@ int64_t CenterNotify::platform() const {
 
 void CenterNotify::answered(const pb::LoginResp& resp) {
     if (resp.func_banned_size() > 0)
-        banned_ = {resp.func_banned().begin(), resp.func_banned().end()};
+        ixo.module->parseBanned({resp.func_banned().begin(), resp.func_banned().end()});
     const bool accepts = resp.result() == "OK";
     if (std::exchange(resumesRole_, false) && !(accepts && resp.rid() > 0))
         return roleLost(resp.result());

@@ -22,6 +22,7 @@ namespace game {
 
 namespace {
 
+constexpr int AFTER_THE_GAME = 2;  ///< hears the back key when BackKey has left it
 constexpr double DISPATCH_EVERY = 0.5, TIP_AFTER = 0.1;
 
 }  // namespace
@@ -34,9 +35,18 @@ SDKManager::SDKManager() : account_(std::make_unique<SdkRecord>(SdkRecord::objec
         events_.pop_front();
         post();
     });
+    const auto offerExit = [this](engine::Key key) {
+        if (key != engine::Key::Back || !os_supports()) return false;
+        exit_sdk();
+        return true;
+    };
+    backKey_ = engine::keys::listen(offerExit, AFTER_THE_GAME);
 }
 
-SDKManager::~SDKManager() { engine::native::onText({}); }
+SDKManager::~SDKManager() {
+    engine::keys::ignore(backKey_);
+    engine::native::onText({});
+}
 
 bool SDKManager::os_supports() const { return build.SDK_ENABLE && !build.is("ixo"); }
 

@@ -11,6 +11,7 @@
 #include "app/manager/sdk/DeviceBridge.h"
 #include "app/manager/sdk/SdkRecord.h"
 #include "app/manager/sdk/WebCalls.h"
+#include "engine/scene/Keys.h"
 #include "engine/scene/Timers.h"
 
 namespace game {
@@ -162,6 +163,7 @@ private:
     void tip(const std::string& text, TextName usual);
 
     WebCalls checks_;
+    engine::KeyListenerId backKey_;
     std::deque<QueuedEvent> events_;
     std::unique_ptr<SdkRecord> relogin_, changeAccount_, account_;
 };

@@ -3,7 +3,7 @@
 #include <map>
 #include <memory>
 
-#include "app/extension/mvc/SubController.h"
+#include "app/manager/SubController.h"
 #include "app/module/activity/ActivityTab.h"
 #include "app/module/common/lists/CellList.h"
 

@@ -3,12 +3,12 @@
 #include <algorithm>
 
 #include "app/Registry.h"
-#include "app/components/requests/Request.h"
 #include "app/config/activity/ActivityKinds.h"
 #include "app/config/activity/Format.h"
 #include "app/config/campaign/Stage.h"
 #include "app/config/table/Tables.h"
 #include "app/config/text/FormatText.h"
+#include "app/manager/requests/Request.h"
 #include "app/model/UserInfoCache.h"
 #include "app/model/activity/ActivityListData.h"
 #include "app/model/activity/ActivityParsing.h"

@@ -1,10 +1,10 @@
 #include "app/module/activity/SevenDays.h"
 
 #include "app/Registry.h"
-#include "app/components/requests/Request.h"
 #include "app/config/activity/ActivityRules.h"
 #include "app/config/text/FormatText.h"
 #include "app/extension/Ex.h"
+#include "app/manager/requests/Request.h"
 #include "app/model/UserInfoCache.h"
 #include "app/model/activity/ActivityListData.h"
 #include "app/model/activity/ActivityParsing.h"

@@ -2,7 +2,7 @@
 
 #include "app/components/BadgeSet.h"
 #include "app/config/guild/GuildBuildingRules.h"
-#include "app/extension/mvc/SubController.h"
+#include "app/manager/SubController.h"
 
 namespace game::guild {
 

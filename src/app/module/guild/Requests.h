@@ -4,9 +4,9 @@
 #include <optional>
 #include <string>
 
-#include "app/components/requests/Request.h"
 #include "app/config/table/Values.h"
 #include "app/extension/mvc/View.h"
+#include "app/manager/requests/Request.h"
 
 /// How the guild's screens ask the player, and then the server.
 namespace game::guild {

@@ -5,7 +5,7 @@
 #include <string>
 
 #include "app/Service.h"
-#include "app/components/figures/AssetCache.h"
+#include "app/extension/AssetCache.h"
 #include "engine/layout/Layouts.h"
 
 namespace game {

@@ -3,8 +3,8 @@
 #include <algorithm>
 #include <cmath>
 
-#include "app/components/figures/AssetCache.h"
 #include "app/components/figures/BubbleDialog.h"
+#include "app/extension/AssetCache.h"
 #include "app/extension/Ex.h"
 #include "app/extension/mvc/Controller.h"
 #include "app/module/common/figures/GAFSprite.h"

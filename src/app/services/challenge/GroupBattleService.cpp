@@ -8,6 +8,7 @@
 #include "app/events/ChallengeEvents.h"
 #include "app/manager/GameManager.h"
 #include "app/manager/LayerManager.h"
+#include "app/manager/ModuleUtils.h"
 #include "app/manager/SceneManager.h"
 #include "app/model/UserInfoCache.h"
 #include "app/model/challenge/GroupBattleParsing.h"
@@ -16,7 +17,6 @@
 #include "app/module/common/Options.h"
 #include "app/module/login/Options.h"
 #include "app/module/town/main/Options.h"
-#include "app/services/ModuleUtils.h"
 #include "proto/groupbattle.pb.h"
 
 namespace game {

@@ -3,10 +3,10 @@
 #include <utility>
 
 #include "app/Registry.h"
-#include "app/components/requests/Request.h"
 #include "app/events/EventManager.h"
 #include "app/events/GuildEvents.h"
 #include "app/manager/GameManager.h"
+#include "app/manager/requests/Request.h"
 #include "app/model/PlayerRules.h"
 #include "app/model/UserInfoCache.h"
 #include "app/model/guild/GuildData.h"

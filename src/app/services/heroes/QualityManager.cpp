@@ -3,10 +3,10 @@
 #include "app/Registry.h"
 #include "app/config/heroes/Character.h"
 #include "app/config/heroes/LeaderIds.h"
+#include "app/manager/ModuleUtils.h"
 #include "app/model/PlayerRules.h"
 #include "app/model/UserInfoCache.h"
 #include "app/model/goods/ItemListData.h"
-#include "app/services/ModuleUtils.h"
 #include "app/services/heroes/HeroDots.h"
 
 namespace game::qua {

@@ -1,14 +1,14 @@
 #include "app/services/influence/InfluenceData.h"
 
 #include "app/Service.h"
-#include "app/components/requests/Request.h"
 #include "app/config/FunctionIds.h"
 #include "app/config/goods/ItemIds.h"
 #include "app/events/ClockEvents.h"
 #include "app/events/InfluenceEvents.h"
 #include "app/events/LoginEvents.h"
 #include "app/manager/GameManager.h"
-#include "app/manager/connection/CenterNotify.h"
+#include "app/manager/ModuleUtils.h"
+#include "app/manager/requests/Request.h"
 #include "app/model/GameSettings.h"
 #include "app/model/RoleData.h"
 #include "app/model/UserInfoCache.h"
@@ -52,7 +52,7 @@ void InfluenceData::forget() {
 // ---- The state
 
 void InfluenceData::getInfo(Done done, bool silent) {
-    if (!ixo.center->enableOpenModule(MODULE_ID::role_inf)) return;
+    if (!ixo.module->enableOpenModule(MODULE_ID::role_inf)) return;
     const auto got = [this, done](const pb::IFGetResp& resp) {
         parseInfo(resp);
         const bool fighting = inCompetition();

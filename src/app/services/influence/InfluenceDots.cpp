@@ -1,7 +1,7 @@
 // When the influence war puts a red dot on the menu's arena button.
 #include "app/Registry.h"
 #include "app/config/FunctionIds.h"
-#include "app/manager/connection/CenterNotify.h"
+#include "app/manager/ModuleUtils.h"
 #include "app/services/PointUtils.h"
 #include "app/services/influence/InfluenceData.h"
 
@@ -10,7 +10,7 @@ namespace game {
 namespace {
 
 bool warCalls() {
-    return ixo.center->enableOpenModule(MODULE_ID::role_inf) && ixo.influence->checkHasRedPoint();
+    return ixo.module->enableOpenModule(MODULE_ID::role_inf) && ixo.influence->checkHasRedPoint();
 }
 const DotRule warDot{Dot::Pvp, warCalls, MODULE_ID::role_inf};
 

@@ -5,7 +5,6 @@
 #include "app/Service.h"
 #include "app/config/activity/ActivityKinds.h"
 #include "app/config/campaign/CampaignRules.h"
-#include "app/config/town/MainMap.h"
 #include "app/config/town/TownRules.h"
 #include "app/events/LoginEvents.h"
 #include "app/manager/GameManager.h"
@@ -16,7 +15,6 @@
 #include "app/model/campaign/PveData.h"
 #include "app/model/story/GuideListData.h"
 #include "app/module/common/Options.h"
-#include "engine/files/Files.h"
 #include "proto/activity.pb.h"
 
 namespace game {
@@ -218,10 +216,6 @@ void MainService::skipCurrentGuide() {
     if (!guide) return;
     ixo.trigger->requestFinishGuide(guide->id);
     ixo.trigger->dropGuideSteps();
-}
-
-std::vector<std::string> get_image_slices(const std::string& path) {
-    return slicesOf(path, [](const std::string& file) { return engine::files::exists(file); });
 }
 
 const Service mainService{&Registry::ms};

@@ -115,8 +115,4 @@ private:
     ListenerSet listeners_;
 };
 
-/// The files of a picture that may be cut into slices: "x.png" itself if it is there, then
-/// "x_slice_1.png", "x_slice_2.png" …
-std::vector<std::string> get_image_slices(const std::string& path);
-
 }  // namespace game

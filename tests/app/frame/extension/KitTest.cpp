@@ -1,4 +1,4 @@
-#include "app/components/figures/AssetCache.h"
+#include "app/extension/AssetCache.h"
 #include "app/extension/Ex.h"
 #include "app/extension/mvc/View.h"
 #include "app/frame/Frame.h"

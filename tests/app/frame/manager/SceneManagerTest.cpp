@@ -19,6 +19,13 @@ const Screens sceneScreens{
 
 }  // namespace
 
+TEST_F(Frame, PicturesMayBeSliced) {
+    const GameFiles files;
+    for (const char* file : {"x_slice_1.png", "x_slice_2.png", "x_slice_4.png"})
+        files.put(file, "");
+    EXPECT_THAT(get_image_slices("x.png"), ElementsAre("x_slice_1.png", "x_slice_2.png"));
+}
+
 TEST_F(Frame, TheWayToTownIsCoveredWhileItLoads) {
     UserInfoCache user;
     ixo.user = &user;

@@ -1,6 +1,6 @@
-#include "app/components/TipMessageController.h"
 #include "app/events/PlayerEvents.h"
 #include "app/frame/Frame.h"
+#include "app/manager/TipMessageController.h"
 
 using namespace game;
 

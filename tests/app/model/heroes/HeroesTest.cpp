@@ -6,6 +6,7 @@
 #include "app/events/GoodsEvents.h"
 #include "app/events/GuildEvents.h"
 #include "app/events/PlayerEvents.h"
+#include "app/manager/ModuleUtils.h"
 #include "app/model/PlayerRules.h"
 #include "app/model/RoleData.h"
 #include "app/model/battle/BattleData.h"
@@ -14,7 +15,6 @@
 #include "app/model/heroes/FormationData.h"
 #include "app/model/heroes/LeaderData.h"
 #include "app/model/heroes/PetListData.h"
-#include "app/services/ModuleUtils.h"
 #include "tests/app/model/Player.h"
 
 using namespace game;

@@ -9,7 +9,7 @@
 #include "app/config/goods/ItemRules.h"
 #include "app/config/heroes/Attribute.h"
 #include "app/extension/Ex.h"
-#include "app/extension/ui/CallOut.h"
+#include "app/manager/CallOut.h"
 #include "app/manager/LayerManager.h"
 #include "app/model/RoleData.h"
 #include "app/model/UserInfoCache.h"

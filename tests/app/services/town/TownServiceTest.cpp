@@ -3,6 +3,7 @@
 #include "app/config/town/Camp.h"
 #include "app/config/town/TownRules.h"
 #include "app/manager/LayerManager.h"
+#include "app/manager/ModuleUtils.h"
 #include "app/model/RoleData.h"
 #include "app/model/activity/ActivityListData.h"
 #include "app/model/campaign/PveData.h"
@@ -10,7 +11,6 @@
 #include "app/module/common/Options.h"
 #include "app/module/town/main/Options.h"
 #include "app/services/FakeStory.h"
-#include "app/services/ModuleUtils.h"
 #include "app/services/town/MainService.h"
 #include "proto/activity.pb.h"
 
@@ -176,12 +176,9 @@ TEST_F(TownService, TheWayToSomebodyChangesTownOnlyWhenItMust) {
     }
 }
 
-TEST_F(TownService, MapsAreSharedAndPicturesSliced) {
+TEST_F(TownService, MapsAreShared) {
     const std::pair<int64_t, int64_t> maps[] = {
         {70010003, 70010002}, {70020004, 70020001}, {70030006, 70030006}, {70040002, 70040001},
         {70160001, 70160001}, {70050002, 70010001}, {70170001, 70010001}};
     for (const auto& [campsite, map] : maps) EXPECT_EQ(getCampsiteMapID(campsite), map);
-
-    for (const char* file : {"x_slice_1.png", "x_slice_2.png", "x_slice_4.png"}) own.put(file, "");
-    EXPECT_THAT(get_image_slices("x.png"), ElementsAre("x_slice_1.png", "x_slice_2.png"));
 }

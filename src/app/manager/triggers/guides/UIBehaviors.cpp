@@ -3,8 +3,8 @@
 #include <stdexcept>
 
 #include "app/Registry.h"
-#include "app/components/guide/GuideCalls.h"
 #include "app/extension/mvc/Controller.h"
+#include "app/extension/mvc/GuideCalls.h"
 #include "app/manager/triggers/core/TriggerBehavior.h"
 #include "app/manager/triggers/guides/GuideManager.h"
 #include "app/manager/triggers/guides/UITriggerEvent.h"

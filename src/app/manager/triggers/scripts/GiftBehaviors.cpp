@@ -1,10 +1,10 @@
 // What stories hand to the player: a job, equipment, a pet, items, and the boxes that they come in.
 #include "app/Registry.h"
-#include "app/components/GainPetUtil.h"
 #include "app/config/goods/equip/Equip.h"
 #include "app/config/heroes/Character.h"
 #include "app/config/table/Tables.h"
 #include "app/config/text/FormatText.h"
+#include "app/manager/GainPetUtil.h"
 #include "app/manager/GameManager.h"
 #include "app/manager/LayerManager.h"
 #include "app/manager/triggers/core/TriggerBehavior.h"

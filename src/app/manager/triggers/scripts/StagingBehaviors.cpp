@@ -1,10 +1,10 @@
 // How stories bring figures and scenery on stage, pose them, film them and send them off.
 #include "app/Registry.h"
-#include "app/components/figures/AssetCache.h"
 #include "app/components/figures/Bubbles.h"
 #include "app/config/Folders.h"
 #include "app/config/story/NPC.h"
 #include "app/config/table/Tables.h"
+#include "app/extension/AssetCache.h"
 #include "app/manager/IxoAudio.h"
 #include "app/manager/triggers/core/Looped.h"
 #include "app/manager/triggers/core/TriggerBehavior.h"

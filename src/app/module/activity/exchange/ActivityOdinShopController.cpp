@@ -1,13 +1,13 @@
 #include <algorithm>
 
 #include "app/Registry.h"
-#include "app/components/requests/Request.h"
 #include "app/config/activity/ActivityKinds.h"
 #include "app/config/goods/ItemIds.h"
 #include "app/config/table/Tables.h"
 #include "app/extension/Ex.h"
 #include "app/extension/ui/RichLabelText.h"
 #include "app/manager/GameManager.h"
+#include "app/manager/requests/Request.h"
 #include "app/model/UserInfoCache.h"
 #include "app/model/goods/EquipListData.h"
 #include "app/module/activity/ActivityTab.h"

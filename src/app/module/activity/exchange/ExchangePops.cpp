@@ -1,12 +1,12 @@
 #include "app/module/activity/exchange/ExchangePops.h"
 
 #include "app/Registry.h"
-#include "app/components/requests/Request.h"
 #include "app/config/activity/ActivityExchange.h"
 #include "app/config/table/Tables.h"
 #include "app/events/ActivityEvents.h"
 #include "app/events/EventManager.h"
 #include "app/manager/GameManager.h"
+#include "app/manager/requests/Request.h"
 #include "app/model/UserInfoCache.h"
 #include "app/model/activity/ActivityParsing.h"
 #include "app/module/activity/Options.h"

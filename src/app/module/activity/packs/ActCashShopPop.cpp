@@ -3,8 +3,8 @@
 #include <algorithm>
 
 #include "app/Registry.h"
-#include "app/components/requests/Request.h"
 #include "app/manager/connection/CenterNotify.h"
+#include "app/manager/requests/Request.h"
 #include "app/model/goods/GoodsParsing.h"
 #include "app/module/activity/ActivityTab.h"
 #include "app/module/activity/Options.h"

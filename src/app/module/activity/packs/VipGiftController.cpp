@@ -1,5 +1,4 @@
 #include "app/Registry.h"
-#include "app/components/requests/Request.h"
 #include "app/config/activity/ActivityKinds.h"
 #include "app/config/goods/ItemIds.h"
 #include "app/events/ActivityEvents.h"
@@ -7,6 +6,7 @@
 #include "app/events/PlayerEvents.h"
 #include "app/extension/Ex.h"
 #include "app/manager/GameManager.h"
+#include "app/manager/requests/Request.h"
 #include "app/model/RoleData.h"
 #include "app/model/UserInfoCache.h"
 #include "app/model/activity/ActivityParsing.h"

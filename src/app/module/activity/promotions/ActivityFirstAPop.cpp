@@ -1,7 +1,6 @@
 #include "app/module/activity/promotions/ActivityFirstAPop.h"
 
 #include "app/Registry.h"
-#include "app/components/requests/Request.h"
 #include "app/config/activity/ActivityKinds.h"
 #include "app/config/heroes/Character.h"
 #include "app/config/table/Tables.h"
@@ -10,6 +9,7 @@
 #include "app/extension/Ex.h"
 #include "app/extension/ui/RichLabelText.h"
 #include "app/manager/GameManager.h"
+#include "app/manager/requests/Request.h"
 #include "app/model/PlayerRules.h"
 #include "app/model/UserInfoCache.h"
 #include "app/model/activity/ActivityParsing.h"

@@ -4,10 +4,10 @@
 #include <utility>
 
 #include "app/Registry.h"
-#include "app/components/requests/Request.h"
 #include "app/config/activity/ActivityRules.h"
 #include "app/events/ActivityEvents.h"
 #include "app/events/EventManager.h"
+#include "app/manager/requests/Request.h"
 #include "app/model/UserInfoCache.h"
 #include "app/model/activity/ActivityParsing.h"
 #include "app/model/activity/ActivityStates.h"

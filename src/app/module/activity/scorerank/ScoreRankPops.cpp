@@ -1,10 +1,10 @@
 #include "app/module/activity/scorerank/ScoreRankPops.h"
 
 #include "app/Registry.h"
-#include "app/components/requests/Request.h"
 #include "app/events/ActivityEvents.h"
 #include "app/events/EventManager.h"
 #include "app/extension/Ex.h"
+#include "app/manager/requests/Request.h"
 #include "app/model/UserInfoCache.h"
 #include "app/model/activity/ActivityParsing.h"
 #include "app/module/activity/ActivityTab.h"

@@ -2,7 +2,6 @@
 #include <set>
 
 #include "app/Registry.h"
-#include "app/components/requests/Request.h"
 #include "app/config/activity/ActivityKinds.h"
 #include "app/config/text/FormatText.h"
 #include "app/events/ActivityEvents.h"
@@ -10,6 +9,7 @@
 #include "app/events/PlayerEvents.h"
 #include "app/extension/Ex.h"
 #include "app/manager/GameManager.h"
+#include "app/manager/requests/Request.h"
 #include "app/model/UserInfoCache.h"
 #include "app/module/activity/ActivityTab.h"
 #include "app/module/activity/TaskRow.h"

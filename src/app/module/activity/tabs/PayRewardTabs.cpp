@@ -1,9 +1,9 @@
 // The rewards for recharging: so much today, so much in all, and so much at once.
 #include "app/Registry.h"
-#include "app/components/requests/Request.h"
 #include "app/config/activity/ActivityKinds.h"
 #include "app/config/activity/ActivityRules.h"
 #include "app/manager/GameManager.h"
+#include "app/manager/requests/Request.h"
 #include "app/model/UserInfoCache.h"
 #include "app/model/activity/ActivityParsing.h"
 #include "app/module/activity/TierStripTab.h"

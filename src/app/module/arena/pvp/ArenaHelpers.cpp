@@ -1,9 +1,9 @@
 #include "app/module/arena/pvp/ArenaHelpers.h"
 
-#include "app/components/requests/Request.h"
 #include "app/config/arena/LadderRules.h"
 #include "app/extension/Op.h"
 #include "app/manager/GameManager.h"
+#include "app/manager/requests/Request.h"
 #include "app/model/RoleData.h"
 #include "app/model/UserInfoCache.h"
 #include "app/model/arena/ArenaParsing.h"

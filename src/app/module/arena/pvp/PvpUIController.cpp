@@ -4,12 +4,11 @@
 #include "app/events/ArenaEvents.h"
 #include "app/events/InfluenceEvents.h"
 #include "app/manager/GameManager.h"
-#include "app/manager/connection/CenterNotify.h"
+#include "app/manager/ModuleUtils.h"
 #include "app/module/arena/pvp/ArenaHelpers.h"
 #include "app/module/arena/rank/Options.h"
 #include "app/module/common/Options.h"
 #include "app/module/influence/Options.h"
-#include "app/services/ModuleUtils.h"
 #include "app/services/PointUtils.h"
 #include "app/services/arena/CompetitionManager.h"
 #include "app/services/influence/InfluenceData.h"
@@ -55,7 +54,7 @@ void PvpUIController::viewDidLoad() {
         "competition", 0, [] { ixo.competition->enter(); }, CompetitionManager::isUnlocked);
     bindEntry("influence", MODULE_ID::role_inf, [this] { openInf(); });
     bindEntry("boards", 0, [] { ixo.game->openUI(rank::RANK); });
-    view().get("influence").setVisible(ixo.center->enableOpenModule(MODULE_ID::role_inf));
+    view().get("influence").setVisible(ixo.module->enableOpenModule(MODULE_ID::role_inf));
     view().play("idle", true);
 }
 

@@ -1,6 +1,6 @@
 #pragma once
 
-#include "app/extension/mvc/SubController.h"
+#include "app/manager/SubController.h"
 #include "app/module/arena/rank/OwnEntries.h"
 #include "app/module/arena/rank/RankCell.h"
 #include "app/module/common/controls/TabBar.h"

@@ -5,8 +5,8 @@
 #include "app/config/activity/ActivityKinds.h"
 #include "app/config/campaign/CampaignRules.h"
 #include "app/manager/GameManager.h"
+#include "app/manager/ModuleUtils.h"
 #include "app/manager/SceneManager.h"
-#include "app/manager/connection/CenterNotify.h"
 #include "app/model/UserInfoCache.h"
 #include "app/model/activity/ActivityListData.h"
 #include "app/model/campaign/PveData.h"
@@ -77,7 +77,7 @@ Screens helpOr(LoseChoice choice, Screens usual, Growth petTab = Growth::LEVEL) 
 /// The war has gone on meanwhile, so its screens wait for its news.
 void toInfluence(Screens screens) {
     // The server may have closed the war during the fight.
-    if (!ixo.center->enableOpenModule(MODULE_ID::role_inf)) return toTown();
+    if (!ixo.module->enableOpenModule(MODULE_ID::role_inf)) return toTown();
     screens.insert(screens.begin(), WaitOpen(pvp::PVP));
     ixo.influence->getInfo([screens] { toTown(screens); }, false);
 }

@@ -4,7 +4,7 @@
 #include <memory>
 #include <optional>
 
-#include "app/extension/mvc/SubController.h"
+#include "app/manager/SubController.h"
 #include "app/model/campaign/PveData.h"
 #include "app/module/campaign/map/AreaView.h"
 #include "app/module/campaign/map/ChapterMenu.h"

@@ -4,7 +4,6 @@
 
 #include "app/Registry.h"
 #include "app/components/ReminderRender.h"
-#include "app/components/requests/Request.h"
 #include "app/config/battle/FightStars.h"
 #include "app/config/campaign/SweepRules.h"
 #include "app/config/table/Tables.h"
@@ -12,6 +11,7 @@
 #include "app/events/EventManager.h"
 #include "app/extension/Ex.h"
 #include "app/manager/GameManager.h"
+#include "app/manager/requests/Request.h"
 #include "app/model/UserInfoCache.h"
 #include "app/module/campaign/ruins/RuinRequests.h"
 #include "app/module/campaign/stage/Stages.h"

@@ -1,9 +1,9 @@
 #include "app/module/campaign/ruins/RuinRequests.h"
 
 #include "app/Registry.h"
-#include "app/components/requests/Request.h"
 #include "app/events/CampaignEvents.h"
 #include "app/events/EventManager.h"
+#include "app/manager/requests/Request.h"
 #include "app/model/UserInfoCache.h"
 #include "app/model/campaign/CampaignParsing.h"
 #include "app/model/campaign/PveData.h"

@@ -3,10 +3,10 @@
 #include <algorithm>
 
 #include "app/Registry.h"
-#include "app/components/requests/Request.h"
 #include "app/config/campaign/CampaignRules.h"
 #include "app/config/text/FormatText.h"
 #include "app/extension/Ex.h"
+#include "app/manager/requests/Request.h"
 #include "app/model/UserInfoCache.h"
 #include "app/model/campaign/PveData.h"
 #include "app/module/campaign/Options.h"

@@ -2,7 +2,7 @@
 
 #include <optional>
 
-#include "app/extension/mvc/SubController.h"
+#include "app/manager/SubController.h"
 #include "app/module/challenge/eden/EdenProxy.h"
 #include "app/module/common/lists/CellList.h"
 

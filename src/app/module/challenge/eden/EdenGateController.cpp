@@ -3,13 +3,13 @@
 #include <algorithm>
 
 #include "app/Registry.h"
-#include "app/components/requests/Request.h"
 #include "app/config/Const.h"
 #include "app/config/challenge/EdenRules.h"
 #include "app/config/text/FormatText.h"
 #include "app/events/ChallengeEvents.h"
 #include "app/events/ClockEvents.h"
 #include "app/manager/GameManager.h"
+#include "app/manager/requests/Request.h"
 #include "app/model/UserInfoCache.h"
 #include "app/model/activity/ActivityListData.h"
 #include "app/model/challenge/ChallengeParsing.h"

@@ -4,7 +4,7 @@
 #include <vector>
 
 #include "app/components/CoverRotater.h"
-#include "app/extension/mvc/SubController.h"
+#include "app/manager/SubController.h"
 
 namespace game::eden {
 

@@ -1,8 +1,8 @@
 #include "app/module/challenge/eden/EdenLibFightCell.h"
 
 #include "app/Registry.h"
-#include "app/components/figures/AssetCache.h"
 #include "app/config/campaign/Stage.h"
+#include "app/extension/AssetCache.h"
 #include "app/model/UserInfoCache.h"
 #include "app/model/heroes/PetListData.h"
 #include "app/module/common/controls/Labels.h"

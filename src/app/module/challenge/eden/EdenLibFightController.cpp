@@ -1,7 +1,6 @@
 #include "app/module/challenge/eden/EdenLibFightController.h"
 
 #include "app/Registry.h"
-#include "app/components/requests/Request.h"
 #include "app/config/campaign/Stage.h"
 #include "app/config/challenge/EdenRules.h"
 #include "app/config/goods/ItemIds.h"
@@ -9,6 +8,7 @@
 #include "app/events/ChallengeEvents.h"
 #include "app/extension/Ex.h"
 #include "app/manager/GameManager.h"
+#include "app/manager/requests/Request.h"
 #include "app/model/UserInfoCache.h"
 #include "app/model/challenge/ChallengeParsing.h"
 #include "app/model/challenge/EdenListData.h"

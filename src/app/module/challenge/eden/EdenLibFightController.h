@@ -3,7 +3,7 @@
 #include <array>
 #include <optional>
 
-#include "app/extension/mvc/SubController.h"
+#include "app/manager/SubController.h"
 
 namespace game::eden {
 

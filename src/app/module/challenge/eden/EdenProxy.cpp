@@ -1,11 +1,11 @@
 #include "app/module/challenge/eden/EdenProxy.h"
 
 #include "app/Registry.h"
-#include "app/components/requests/Request.h"
 #include "app/config/challenge/EdenRules.h"
 #include "app/events/ChallengeEvents.h"
 #include "app/events/EventManager.h"
 #include "app/manager/GameManager.h"
+#include "app/manager/requests/Request.h"
 #include "app/model/challenge/EdenListData.h"
 #include "proto/cats.pb.h"
 

@@ -1,7 +1,7 @@
 #pragma once
 
 #include "app/components/CoverRotater.h"
-#include "app/extension/mvc/SubController.h"
+#include "app/manager/SubController.h"
 #include "app/module/challenge/groupbattle/Level.h"
 
 namespace game::groupbattle {

@@ -1,10 +1,10 @@
 #include "app/module/challenge/groupbattle/GroupBattleInviteController.h"
 
 #include "app/Registry.h"
-#include "app/components/requests/Request.h"
 #include "app/events/ChallengeEvents.h"
 #include "app/events/EventManager.h"
 #include "app/extension/Ex.h"
+#include "app/manager/requests/Request.h"
 #include "app/model/RoleData.h"
 #include "app/model/UserInfoCache.h"
 #include "app/model/challenge/GroupBattleParsing.h"

@@ -3,12 +3,12 @@
 #include <algorithm>
 
 #include "app/Registry.h"
-#include "app/components/requests/Request.h"
 #include "app/config/goods/ItemIds.h"
 #include "app/config/text/FormatText.h"
 #include "app/events/ChallengeEvents.h"
 #include "app/manager/GameManager.h"
 #include "app/manager/SceneManager.h"
+#include "app/manager/requests/Request.h"
 #include "app/model/PlayerRules.h"
 #include "app/model/RoleData.h"
 #include "app/model/UserInfoCache.h"

@@ -4,7 +4,7 @@
 
 #include "app/config/challenge/GroupBattleRules.h"
 #include "app/config/table/Values.h"
-#include "app/extension/mvc/SubController.h"
+#include "app/manager/SubController.h"
 #include "app/module/challenge/groupbattle/GroupBattleUserItem.h"
 #include "app/module/challenge/groupbattle/RoomStands.h"
 

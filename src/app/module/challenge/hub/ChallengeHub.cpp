@@ -6,10 +6,10 @@
 #include "app/Registry.h"
 #include "app/manager/GameManager.h"
 #include "app/manager/IxoAudio.h"
+#include "app/manager/ModuleUtils.h"
 #include "app/manager/SceneManager.h"
 #include "app/module/challenge/hub/Panorama.h"
 #include "app/module/challenge/hub/Stations.h"
-#include "app/services/ModuleUtils.h"
 #include "engine/text/Label.h"
 
 namespace game::challenge {

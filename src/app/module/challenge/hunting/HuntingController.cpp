@@ -4,7 +4,6 @@
 #include <numeric>
 
 #include "app/Registry.h"
-#include "app/components/requests/Request.h"
 #include "app/config/Const.h"
 #include "app/config/TimeSpans.h"
 #include "app/config/goods/ItemIds.h"
@@ -14,6 +13,7 @@
 #include "app/events/GoodsEvents.h"
 #include "app/extension/Ex.h"
 #include "app/manager/GameManager.h"
+#include "app/manager/requests/Request.h"
 #include "app/model/UserInfoCache.h"
 #include "app/model/challenge/ChallengeParsing.h"
 #include "app/model/challenge/HuntingData.h"

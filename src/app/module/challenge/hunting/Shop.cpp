@@ -4,12 +4,12 @@
 #include <stdexcept>
 
 #include "app/Registry.h"
-#include "app/components/requests/Request.h"
 #include "app/config/Const.h"
 #include "app/config/table/Tables.h"
 #include "app/extension/Ex.h"
 #include "app/extension/ui/RichLabelText.h"
 #include "app/manager/GameManager.h"
+#include "app/manager/requests/Request.h"
 #include "app/module/common/controls/Bright.h"
 #include "app/module/common/controls/Labels.h"
 #include "app/module/common/goods/AmountLine.h"

@@ -3,10 +3,10 @@
 #include <algorithm>
 
 #include "app/Registry.h"
-#include "app/components/requests/Request.h"
 #include "app/config/challenge/TowerRules.h"
 #include "app/config/goods/ItemIds.h"
 #include "app/manager/GameManager.h"
+#include "app/manager/requests/Request.h"
 #include "app/model/UserInfoCache.h"
 #include "app/model/challenge/TowerParsing.h"
 #include "app/model/goods/ItemListData.h"

@@ -1,9 +1,9 @@
 #include "app/module/challenge/tower/TowerBuyReward.h"
 
 #include "app/Registry.h"
-#include "app/components/requests/Request.h"
 #include "app/config/goods/ItemIds.h"
 #include "app/manager/GameManager.h"
+#include "app/manager/requests/Request.h"
 #include "app/module/common/controls/Bright.h"
 #include "app/module/common/goods/Price.h"
 #include "app/module/story/Options.h"

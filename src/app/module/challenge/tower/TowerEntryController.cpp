@@ -1,7 +1,6 @@
 #include "app/module/challenge/tower/TowerEntryController.h"
 
 #include "app/Registry.h"
-#include "app/components/requests/Request.h"
 #include "app/config/challenge/TowerRules.h"
 #include "app/config/text/FormatText.h"
 #include "app/events/ChallengeEvents.h"
@@ -9,6 +8,7 @@
 #include "app/events/GoodsEvents.h"
 #include "app/extension/Ex.h"
 #include "app/manager/GameManager.h"
+#include "app/manager/requests/Request.h"
 #include "app/model/UserInfoCache.h"
 #include "app/model/challenge/TowerParsing.h"
 #include "app/model/goods/ItemListData.h"

@@ -4,11 +4,11 @@
 
 #include "app/Registry.h"
 #include "app/components/figures/Character.h"
-#include "app/components/requests/Request.h"
 #include "app/config/arena/RankingType.h"
 #include "app/config/challenge/BossRules.h"
 #include "app/config/text/FormatText.h"
 #include "app/manager/GameManager.h"
+#include "app/manager/requests/Request.h"
 #include "app/model/PlayerRules.h"
 #include "app/model/RoleData.h"
 #include "app/model/UserInfoCache.h"

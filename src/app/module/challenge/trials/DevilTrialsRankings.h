@@ -2,7 +2,7 @@
 
 #include <functional>
 
-#include "app/extension/mvc/SubController.h"
+#include "app/manager/SubController.h"
 #include "app/model/challenge/BossFight.h"
 #include "app/module/common/lists/CellList.h"
 

@@ -2,7 +2,7 @@
 
 #include <string>
 
-#include "app/extension/mvc/SubController.h"
+#include "app/manager/SubController.h"
 #include "app/model/challenge/DeviltrialsData.h"
 
 namespace game::challenge {

@@ -4,7 +4,7 @@
 #include <string>
 
 #include "app/config/table/Values.h"
-#include "app/extension/mvc/SubController.h"
+#include "app/manager/SubController.h"
 #include "app/model/challenge/BossFight.h"
 #include "app/module/common/lists/CellList.h"
 

@@ -3,7 +3,7 @@
 #include <algorithm>
 #include <utility>
 
-#include "app/components/figures/AssetCache.h"
+#include "app/extension/AssetCache.h"
 #include "engine/base/Errors.h"
 
 namespace game::common {

@@ -1,12 +1,12 @@
 #include "app/module/common/figures/Slabs.h"
 
 #include "app/Registry.h"
-#include "app/components/GainPetUtil.h"
 #include "app/config/goods/ItemIds.h"
 #include "app/config/goods/equip/Card.h"
 #include "app/config/heroes/Character.h"
 #include "app/config/table/Tables.h"
 #include "app/extension/Ex.h"
+#include "app/manager/GainPetUtil.h"
 #include "app/manager/GameManager.h"
 #include "app/manager/IxoAudio.h"
 #include "app/module/common/icons/Icons.h"

@@ -1,7 +1,7 @@
 #include "app/module/common/goods/ExchangePowerUIController.h"
 
 #include "app/Registry.h"
-#include "app/components/requests/Request.h"
+#include "app/manager/requests/Request.h"
 #include "app/module/common/goods/Price.h"
 #include "app/module/common/icons/Icons.h"
 #include "proto/bag.pb.h"

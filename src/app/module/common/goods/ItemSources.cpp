@@ -6,10 +6,10 @@
 #include "app/config/campaign/Stage.h"
 #include "app/config/table/Tables.h"
 #include "app/manager/GameManager.h"
+#include "app/manager/ModuleUtils.h"
 #include "app/model/UserInfoCache.h"
 #include "app/model/campaign/PveData.h"
 #include "app/module/campaign/Options.h"
-#include "app/services/ModuleUtils.h"
 
 namespace game::common {
 

@@ -4,12 +4,12 @@
 
 #include "app/Registry.h"
 #include "app/components/figures/BubbleDialog.h"
-#include "app/components/requests/Request.h"
 #include "app/config/goods/ShopRules.h"
 #include "app/config/table/Tables.h"
 #include "app/events/ClockEvents.h"
 #include "app/extension/Ex.h"
 #include "app/manager/GameManager.h"
+#include "app/manager/requests/Request.h"
 #include "app/model/goods/ShopParsing.h"
 #include "app/module/common/Options.h"
 #include "app/module/common/controls/Labels.h"

@@ -4,7 +4,7 @@
 #include <vector>
 
 #include "app/config/goods/Shop_Currency.h"
-#include "app/extension/mvc/SubController.h"
+#include "app/manager/SubController.h"
 #include "app/model/goods/Shop.h"
 
 namespace game::common {

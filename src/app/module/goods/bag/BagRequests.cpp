@@ -1,12 +1,12 @@
 #include "app/module/goods/bag/BagRequests.h"
 
 #include "app/Registry.h"
-#include "app/components/requests/Request.h"
 #include "app/events/EventManager.h"
 #include "app/events/GoodsEvents.h"
 #include "app/manager/GameManager.h"
 #include "app/manager/IxoAudio.h"
 #include "app/manager/LayerManager.h"
+#include "app/manager/requests/Request.h"
 #include "app/model/UserInfoCache.h"
 #include "app/model/goods/CardListData.h"
 #include "engine/base/Errors.h"

@@ -3,7 +3,7 @@
 #include <optional>
 
 #include "app/config/goods/BagRules.h"
-#include "app/extension/mvc/SubController.h"
+#include "app/manager/SubController.h"
 #include "app/module/common/controls/TabBar.h"
 #include "app/module/common/lists/CellList.h"
 #include "app/module/goods/bag/Options.h"

@@ -3,13 +3,13 @@
 #include <algorithm>
 
 #include "app/Registry.h"
-#include "app/components/figures/AssetCache.h"
 #include "app/config/battle/Buff.h"
 #include "app/config/battle/Skill.h"
 #include "app/config/goods/ItemRules.h"
 #include "app/config/goods/equip/EquipRules.h"
 #include "app/config/heroes/Character.h"
 #include "app/config/text/FormatText.h"
+#include "app/extension/AssetCache.h"
 #include "app/extension/Ex.h"
 #include "app/extension/ui/RichText.h"
 #include "app/manager/GameManager.h"

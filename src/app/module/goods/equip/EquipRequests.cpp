@@ -1,11 +1,11 @@
 #include "app/module/goods/equip/EquipRequests.h"
 
 #include "app/Registry.h"
-#include "app/components/requests/Request.h"
 #include "app/config/goods/equip/Card.h"
 #include "app/config/goods/equip/EquipRules.h"
 #include "app/manager/IxoAudio.h"
 #include "app/manager/connection/CenterRequests.h"
+#include "app/manager/requests/Request.h"
 #include "app/model/PlayerRules.h"
 #include "app/model/UserInfoCache.h"
 #include "app/model/goods/EquipListData.h"

@@ -15,6 +15,7 @@
 #include "app/extension/ui/TableNode.h"
 #include "app/manager/GameManager.h"
 #include "app/manager/IxoAudio.h"
+#include "app/manager/ModuleUtils.h"
 #include "app/manager/SceneManager.h"
 #include "app/model/PlayerRules.h"
 #include "app/model/UserInfoCache.h"
@@ -32,7 +33,6 @@
 #include "app/module/goods/equip/StrengthenTab.h"
 #include "app/module/heroes/character/Options.h"
 #include "app/module/heroes/pet/Options.h"
-#include "app/services/ModuleUtils.h"
 #include "app/services/ReminderChecker.h"
 #include "app/services/town/MainService.h"
 

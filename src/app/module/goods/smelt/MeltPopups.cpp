@@ -1,12 +1,12 @@
 #include "app/module/goods/smelt/MeltPopups.h"
 
 #include "app/Registry.h"
-#include "app/components/requests/Request.h"
 #include "app/config/goods/ItemIds.h"
 #include "app/config/heroes/growth/QualityColor.h"
 #include "app/config/text/FormatText.h"
 #include "app/events/EventManager.h"
 #include "app/events/GoodsEvents.h"
+#include "app/manager/requests/Request.h"
 #include "app/model/UserInfoCache.h"
 #include "app/model/goods/CardListData.h"
 #include "app/module/common/controls/Bright.h"

@@ -3,6 +3,7 @@
 #include "app/Registry.h"
 #include "app/config/FunctionIds.h"
 #include "app/manager/GameManager.h"
+#include "app/manager/ModuleUtils.h"
 #include "app/module/common/controls/TabBar.h"
 #include "app/module/common/icons/Icons.h"
 #include "app/module/common/rulers/Options.h"
@@ -11,7 +12,6 @@
 #include "app/module/goods/smelt/tabs/Melt.h"
 #include "app/module/goods/smelt/tabs/Reborn.h"
 #include "app/module/goods/summon/Options.h"
-#include "app/services/ModuleUtils.h"
 
 namespace game::smelt {
 

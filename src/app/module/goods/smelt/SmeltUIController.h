@@ -2,7 +2,7 @@
 
 #include <array>
 
-#include "app/extension/mvc/SubController.h"
+#include "app/manager/SubController.h"
 
 namespace game::common {
 class TabBar;

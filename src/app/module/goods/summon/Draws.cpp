@@ -1,10 +1,10 @@
 #include "app/module/goods/summon/Draws.h"
 
 #include "app/Registry.h"
-#include "app/components/requests/Request.h"
 #include "app/config/goods/ItemIds.h"
 #include "app/extension/Ex.h"
 #include "app/manager/GameManager.h"
+#include "app/manager/requests/Request.h"
 #include "app/model/UserInfoCache.h"
 #include "app/model/goods/DrawParsing.h"
 #include "app/module/common/goods/Price.h"

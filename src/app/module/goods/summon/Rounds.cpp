@@ -1,8 +1,8 @@
 #include "app/module/goods/summon/Rounds.h"
 
-#include "app/components/GainPetUtil.h"
 #include "app/config/text/FormatText.h"
 #include "app/extension/Ex.h"
+#include "app/manager/GainPetUtil.h"
 #include "engine/anim/FlipBook.h"
 #include "engine/anim/Skeleton.h"
 

@@ -3,10 +3,10 @@
 #include <algorithm>
 
 #include "app/Registry.h"
-#include "app/components/requests/Request.h"
 #include "app/events/GoodsEvents.h"
 #include "app/extension/Ex.h"
 #include "app/manager/GameManager.h"
+#include "app/manager/requests/Request.h"
 #include "app/model/parse/Take.h"
 #include "app/module/common/controls/Bright.h"
 #include "app/module/common/goods/Price.h"

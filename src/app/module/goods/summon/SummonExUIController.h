@@ -1,6 +1,6 @@
 #pragma once
 
-#include "app/components/guide/GuideCalls.h"
+#include "app/extension/mvc/GuideCalls.h"
 #include "app/module/goods/summon/DrawScreen.h"
 #include "app/module/goods/summon/Rounds.h"
 

@@ -1,15 +1,15 @@
 #include "app/module/goods/summon/SummonUIController.h"
 
 #include "app/Registry.h"
-#include "app/components/GainPetUtil.h"
 #include "app/components/Shaker.h"
 #include "app/config/FunctionIds.h"
 #include "app/events/HeroesEvents.h"
 #include "app/extension/Ex.h"
+#include "app/manager/GainPetUtil.h"
 #include "app/manager/GameManager.h"
 #include "app/manager/IxoAudio.h"
+#include "app/manager/ModuleUtils.h"
 #include "app/module/goods/summon/Draws.h"
-#include "app/services/ModuleUtils.h"
 #include "engine/anim/FlipBook.h"
 
 namespace game::summon {

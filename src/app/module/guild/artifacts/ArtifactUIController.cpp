@@ -3,11 +3,11 @@
 #include <cmath>
 
 #include "app/Registry.h"
-#include "app/components/figures/AssetCache.h"
 #include "app/config/Const.h"
 #include "app/config/Folders.h"
 #include "app/config/guild/ArtifactRules.h"
 #include "app/events/GuildEvents.h"
+#include "app/extension/AssetCache.h"
 #include "app/manager/GameManager.h"
 #include "app/manager/IxoAudio.h"
 #include "app/model/guild/GuildParsing.h"

@@ -1,7 +1,7 @@
 #pragma once
 
 #include "app/config/guild/Fortress_gh.h"
-#include "app/extension/mvc/SubController.h"
+#include "app/manager/SubController.h"
 #include "app/module/guild/Scene.h"
 
 namespace game::guild {

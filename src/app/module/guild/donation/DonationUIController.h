@@ -3,7 +3,7 @@
 #include <map>
 
 #include "app/config/guild/GuildBuildingRules.h"
-#include "app/extension/mvc/SubController.h"
+#include "app/manager/SubController.h"
 #include "app/module/common/controls/TabBar.h"
 #include "app/module/common/lists/CellList.h"
 

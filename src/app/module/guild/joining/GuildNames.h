@@ -2,7 +2,7 @@
 
 #include <string>
 
-#include "app/components/requests/Refusals.h"
+#include "app/manager/requests/Refusals.h"
 
 /// What founding and renaming a guild have in common.
 namespace game::guild {

@@ -2,7 +2,7 @@
 
 #include <string>
 
-#include "app/extension/mvc/SubController.h"
+#include "app/manager/SubController.h"
 #include "app/model/guild/GuildData.h"
 #include "app/module/common/lists/PagedList.h"
 

@@ -1,7 +1,7 @@
 #pragma once
 
 #include "app/config/table/Values.h"
-#include "app/extension/mvc/SubController.h"
+#include "app/manager/SubController.h"
 #include "app/model/guild/GuildData.h"
 #include "app/module/common/lists/PagedList.h"
 

@@ -4,7 +4,7 @@
 #include <optional>
 #include <vector>
 
-#include "app/extension/mvc/SubController.h"
+#include "app/manager/SubController.h"
 #include "app/model/guild/GuildTerritory.h"
 #include "app/module/common/controls/TabBar.h"
 #include "app/module/common/lists/PagedList.h"

@@ -4,7 +4,7 @@
 #include <optional>
 
 #include "app/config/table/Values.h"
-#include "app/extension/mvc/SubController.h"
+#include "app/manager/SubController.h"
 #include "app/module/guild/war/Grounds.h"
 #include "app/module/guild/war/RolePanel.h"
 #include "app/module/guild/war/SidePanel.h"

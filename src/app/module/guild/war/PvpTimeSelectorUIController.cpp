@@ -1,8 +1,8 @@
 #include "app/module/guild/war/PvpTimeSelectorUIController.h"
 
 #include "app/Registry.h"
-#include "app/components/requests/Request.h"
 #include "app/extension/Ex.h"
+#include "app/manager/requests/Request.h"
 #include "app/model/guild/GuildParsing.h"
 #include "app/module/guild/GuildHelpers.h"
 #include "proto/guild_war.pb.h"

@@ -3,11 +3,11 @@
 #include "app/Registry.h"
 #include "app/config/FunctionIds.h"
 #include "app/manager/GameManager.h"
+#include "app/manager/ModuleUtils.h"
 #include "app/model/RoleData.h"
 #include "app/model/UserInfoCache.h"
 #include "app/module/heroes/character/Options.h"
 #include "app/module/heroes/heirlooms/Options.h"
-#include "app/services/ModuleUtils.h"
 #include "app/services/heroes/HeroDots.h"
 
 namespace game::character {

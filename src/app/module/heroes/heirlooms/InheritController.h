@@ -3,7 +3,7 @@
 #include <vector>
 
 #include "app/config/table/Values.h"
-#include "app/extension/mvc/SubController.h"
+#include "app/manager/SubController.h"
 #include "app/module/common/lists/CellList.h"
 #include "app/module/heroes/heirlooms/InheritCell.h"
 #include "app/services/heroes/InheritData.h"

@@ -1,10 +1,10 @@
 #include "app/module/heroes/pet/PetGetUI.h"
 
 #include "app/Registry.h"
-#include "app/components/GainPetUtil.h"
 #include "app/components/figures/Character.h"
 #include "app/components/figures/CharacterSkeleton.h"
 #include "app/components/figures/FigureCache.h"
+#include "app/manager/GainPetUtil.h"
 #include "app/manager/GameManager.h"
 #include "app/manager/IxoAudio.h"
 #include "app/model/PlayerRules.h"

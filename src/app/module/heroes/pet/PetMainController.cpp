@@ -4,11 +4,12 @@
 #include <charconv>
 
 #include "app/Registry.h"
-#include "app/components/requests/Request.h"
 #include "app/events/HeroesEvents.h"
 #include "app/extension/Ex.h"
 #include "app/extension/ui/TableNode.h"
 #include "app/manager/GameManager.h"
+#include "app/manager/ModuleUtils.h"
+#include "app/manager/requests/Request.h"
 #include "app/model/PlayerRules.h"
 #include "app/model/UserInfoCache.h"
 #include "app/model/heroes/PetListData.h"
@@ -16,7 +17,6 @@
 #include "app/module/heroes/pet/Options.h"
 #include "app/module/heroes/pet/PetCell.h"
 #include "app/module/heroes/pet/UITab.h"
-#include "app/services/ModuleUtils.h"
 #include "engine/base/Errors.h"
 #include "proto/bag.pb.h"
 

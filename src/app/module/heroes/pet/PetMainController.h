@@ -3,7 +3,7 @@
 #include <vector>
 
 #include "app/config/heroes/Units.h"
-#include "app/extension/mvc/SubController.h"
+#include "app/manager/SubController.h"
 
 namespace game::ex {
 class TableNode;

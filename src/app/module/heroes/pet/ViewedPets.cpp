@@ -1,8 +1,8 @@
 #include "app/module/heroes/pet/ViewedPets.h"
 
 #include "app/Registry.h"
-#include "app/components/figures/AssetCache.h"
-#include "app/services/ModuleUtils.h"
+#include "app/extension/AssetCache.h"
+#include "app/manager/ModuleUtils.h"
 #include "engine/draw/Pictures.h"
 
 namespace game::pet {

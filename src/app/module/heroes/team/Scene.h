@@ -1,6 +1,6 @@
 #pragma once
 
-#include "app/extension/mvc/SubController.h"
+#include "app/manager/SubController.h"
 
 namespace game::team {
 

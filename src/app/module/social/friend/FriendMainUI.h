@@ -3,7 +3,7 @@
 #include <optional>
 
 #include "app/events/SocialEvents.h"
-#include "app/extension/mvc/SubController.h"
+#include "app/manager/SubController.h"
 #include "app/module/common/controls/TabBar.h"
 #include "app/module/common/lists/PagedList.h"
 #include "app/module/social/friend/FriendListCell.h"

@@ -1,9 +1,9 @@
 #include "app/module/social/friend/FriendRequests.h"
 
 #include "app/Registry.h"
-#include "app/components/requests/Request.h"
 #include "app/extension/ui/Markup.h"
 #include "app/manager/GameManager.h"
+#include "app/manager/requests/Request.h"
 #include "proto/social.pb.h"
 
 namespace game::friends {

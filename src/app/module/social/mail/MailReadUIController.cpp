@@ -1,11 +1,11 @@
 #include "app/module/social/mail/MailReadUIController.h"
 
 #include "app/Registry.h"
-#include "app/components/requests/Request.h"
 #include "app/events/EventManager.h"
 #include "app/events/SocialEvents.h"
 #include "app/extension/Ex.h"
 #include "app/extension/ui/RichLabelText.h"
+#include "app/manager/requests/Request.h"
 #include "app/model/UserInfoCache.h"
 #include "app/model/goods/RewardEntry.h"
 #include "app/module/common/controls/Labels.h"

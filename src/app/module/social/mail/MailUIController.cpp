@@ -3,10 +3,10 @@
 #include <algorithm>
 
 #include "app/Registry.h"
-#include "app/components/requests/Request.h"
 #include "app/events/ClockEvents.h"
 #include "app/events/SocialEvents.h"
 #include "app/manager/GameManager.h"
+#include "app/manager/requests/Request.h"
 #include "app/model/UserInfoCache.h"
 #include "app/model/social/MailParsing.h"
 #include "app/module/common/controls/Bright.h"

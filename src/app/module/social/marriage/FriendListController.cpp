@@ -1,12 +1,12 @@
 #include "app/module/social/marriage/FriendListController.h"
 
 #include "app/Registry.h"
-#include "app/components/requests/Refusals.h"
 #include "app/config/heroes/LeaderIds.h"
 #include "app/config/social/MarriageRules.h"
 #include "app/config/text/FormatText.h"
 #include "app/extension/Ex.h"
 #include "app/manager/GameManager.h"
+#include "app/manager/requests/Refusals.h"
 #include "app/model/UserInfoCache.h"
 #include "app/model/guild/GuildData.h"
 #include "app/model/heroes/LeaderData.h"

@@ -3,7 +3,7 @@
 #include <string>
 #include <vector>
 
-#include "app/extension/mvc/SubController.h"
+#include "app/manager/SubController.h"
 #include "app/module/common/controls/TabBar.h"
 #include "app/module/common/lists/PagedList.h"
 #include "app/module/social/marriage/Options.h"

@@ -1,11 +1,11 @@
 #include "app/module/social/marriage/HoneymoonController.h"
 
 #include "app/Registry.h"
-#include "app/components/requests/Request.h"
 #include "app/config/social/MarriageRules.h"
 #include "app/config/text/FormatText.h"
 #include "app/events/EventManager.h"
 #include "app/events/SocialEvents.h"
+#include "app/manager/requests/Request.h"
 #include "app/module/common/controls/Claim.h"
 #include "app/module/common/goods/RewardGrid.h"
 #include "app/module/common/lists/PageStrip.h"

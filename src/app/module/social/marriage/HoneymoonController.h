@@ -3,7 +3,7 @@
 #include <vector>
 
 #include "app/config/table/Values.h"
-#include "app/extension/mvc/SubController.h"
+#include "app/manager/SubController.h"
 #include "app/model/social/MarriageData.h"
 #include "app/module/common/lists/CellList.h"
 

@@ -1,10 +1,10 @@
 #include "app/module/social/marriage/Letters.h"
 
 #include "app/Service.h"
-#include "app/components/requests/Request.h"
 #include "app/events/EventManager.h"
 #include "app/events/SocialEvents.h"
 #include "app/manager/GameManager.h"
+#include "app/manager/requests/Request.h"
 #include "app/model/social/MarriageParsing.h"
 #include "app/module/battle/Options.h"
 #include "app/module/social/marriage/MarriageHelpers.h"

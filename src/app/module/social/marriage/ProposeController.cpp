@@ -1,12 +1,12 @@
 #include "app/module/social/marriage/ProposeController.h"
 
 #include "app/Registry.h"
-#include "app/components/requests/Refusals.h"
 #include "app/config/social/MarriageRules.h"
 #include "app/config/text/FormatText.h"
 #include "app/events/EventManager.h"
 #include "app/events/SocialEvents.h"
 #include "app/manager/GameManager.h"
+#include "app/manager/requests/Refusals.h"
 #include "app/model/ResourceSync.h"
 #include "app/model/social/MarriageParsing.h"
 #include "app/module/common/controls/Bright.h"

@@ -1,12 +1,12 @@
 #include "app/module/store/mysteryshop/MysteryShopController.h"
 
 #include "app/Registry.h"
-#include "app/components/requests/Request.h"
 #include "app/events/EventManager.h"
 #include "app/events/PlayerEvents.h"
 #include "app/events/StoreEvents.h"
 #include "app/extension/Ex.h"
 #include "app/manager/GameManager.h"
+#include "app/manager/requests/Request.h"
 #include "app/model/UserInfoCache.h"
 #include "app/model/goods/ShopParsing.h"
 #include "app/model/store/MysteryShop.h"

@@ -1,7 +1,6 @@
 #include "app/module/store/vip/VipPayController.h"
 
 #include "app/Registry.h"
-#include "app/components/requests/Request.h"
 #include "app/config/activity/ActivityKinds.h"
 #include "app/config/store/RechargeRules.h"
 #include "app/config/store/VipRules.h"
@@ -11,6 +10,7 @@
 #include "app/extension/Ex.h"
 #include "app/manager/GameManager.h"
 #include "app/manager/connection/CenterNotify.h"
+#include "app/manager/requests/Request.h"
 #include "app/model/RoleData.h"
 #include "app/model/UserInfoCache.h"
 #include "app/model/activity/ActivityParsing.h"

@@ -4,11 +4,11 @@
 
 #include "app/BuildConfig.h"
 #include "app/Registry.h"
-#include "app/components/requests/Request.h"
 #include "app/config/store/VipRules.h"
 #include "app/events/EventManager.h"
 #include "app/events/StoreEvents.h"
 #include "app/extension/Ex.h"
+#include "app/manager/requests/Request.h"
 #include "app/model/RoleData.h"
 #include "app/model/UserInfoCache.h"
 #include "app/module/common/goods/RewardGrid.h"

@@ -4,10 +4,10 @@
 #include <optional>
 #include <vector>
 
-#include "app/components/ClickHandler.h"
 #include "app/components/figures/GameObject.h"
 #include "app/config/Facing.h"
 #include "app/config/story/NPC.h"
+#include "app/extension/mvc/ClickHandler.h"
 
 /// What a figure does by itself while no story directs it. Each is added to a CharacterNPC.
 namespace game::story {

@@ -1,7 +1,7 @@
 #pragma once
 
-#include "app/components/ClickHandler.h"
 #include "app/components/figures/GameObject.h"
+#include "app/extension/mvc/ClickHandler.h"
 
 namespace game::story {
 

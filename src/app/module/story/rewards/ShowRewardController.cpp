@@ -2,9 +2,9 @@
 
 #include <algorithm>
 
-#include "app/components/GainPetUtil.h"
 #include "app/config/Folders.h"
 #include "app/config/goods/ItemIds.h"
+#include "app/manager/GainPetUtil.h"
 #include "app/module/common/figures/GAFSprite.h"
 #include "app/module/common/goods/AmountLine.h"
 #include "app/module/common/icons/Icons.h"

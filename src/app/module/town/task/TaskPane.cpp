@@ -5,12 +5,12 @@
 #include "app/extension/Ex.h"
 #include "app/extension/ui/RichLabelText.h"
 #include "app/manager/GameManager.h"
+#include "app/manager/ModuleUtils.h"
 #include "app/model/UserInfoCache.h"
 #include "app/model/heroes/LeaderData.h"
 #include "app/module/common/controls/Labels.h"
 #include "app/module/common/goods/RewardGrid.h"
 #include "app/module/town/task/Options.h"
-#include "app/services/ModuleUtils.h"
 #include "app/utils/AmountsAndTimes.h"
 
 namespace game::task {

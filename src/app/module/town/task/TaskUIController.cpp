@@ -3,16 +3,16 @@
 #include <algorithm>
 
 #include "app/Registry.h"
-#include "app/components/requests/Request.h"
 #include "app/config/story/GuideIds.h"
 #include "app/events/TownEvents.h"
 #include "app/extension/Ex.h"
 #include "app/manager/GameManager.h"
 #include "app/manager/IxoAudio.h"
+#include "app/manager/ModuleUtils.h"
+#include "app/manager/requests/Request.h"
 #include "app/model/UserInfoCache.h"
 #include "app/module/common/controls/Labels.h"
 #include "app/module/town/task/TaskPane.h"
-#include "app/services/ModuleUtils.h"
 #include "app/services/PointUtils.h"
 #include "app/services/town/MainService.h"
 #include "engine/anim/FlipBook.h"

@@ -4,7 +4,7 @@
 #include <set>
 #include <vector>
 
-#include "app/extension/mvc/SubController.h"
+#include "app/manager/SubController.h"
 #include "app/model/ResourceSync.h"
 #include "app/module/common/lists/CellList.h"
 #include "app/module/town/task/TargetClass.h"

@@ -1,10 +1,10 @@
 #include "app/config/Function.h"
 #include "app/config/FunctionIds.h"
 #include "app/config/table/Tables.h"
+#include "app/manager/ModuleUtils.h"
 #include "app/model/heroes/LeaderData.h"
 #include "app/module/challenge/Challenges.h"
 #include "app/module/challenge/hub/Stations.h"
-#include "app/services/ModuleUtils.h"
 #include "engine/debug/Fingers.h"
 
 namespace game::challenge {

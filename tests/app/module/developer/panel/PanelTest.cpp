@@ -1,13 +1,13 @@
 #include "app/config/Function.h"
 #include "app/config/goods/ItemIds.h"
 #include "app/config/town/TownRules.h"
+#include "app/manager/ModuleUtils.h"
 #include "app/manager/connection/CenterRequests.h"
 #include "app/model/UserInfoCache.h"
 #include "app/model/heroes/LeaderData.h"
 #include "app/module/common/goods/Price.h"
 #include "app/module/developer/panel/Options.h"
 #include "app/module/town/main/InTown.h"
-#include "app/services/ModuleUtils.h"
 
 using namespace game;
 

@@ -1,6 +1,6 @@
-#include "app/components/GainPetUtil.h"
 #include "app/config/goods/Summon.h"
 #include "app/config/table/Tables.h"
+#include "app/manager/GainPetUtil.h"
 #include "app/module/goods/summon/Luck.h"
 #include "tests/shots/Shot.h"
 

@@ -5,6 +5,7 @@
 #include "app/events/HeroesEvents.h"
 #include "app/extension/Ex.h"
 #include "app/manager/GameManager.h"
+#include "app/manager/ModuleUtils.h"
 #include "app/model/PlayerRules.h"
 #include "app/model/UserInfoCache.h"
 #include "app/model/heroes/PetListData.h"
@@ -15,7 +16,6 @@
 #include "app/module/heroes/pet/Options.h"
 #include "app/module/heroes/pet/PetCell.h"
 #include "app/module/heroes/pet/UITab.h"
-#include "app/services/ModuleUtils.h"
 #include "engine/ui/TableView.h"
 
 using namespace game;

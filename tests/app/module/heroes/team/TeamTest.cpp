@@ -2,12 +2,12 @@
 
 #include "app/config/goods/ItemIds.h"
 #include "app/config/text/FormatText.h"
+#include "app/manager/ModuleUtils.h"
 #include "app/model/RoleData.h"
 #include "app/module/arena/competition/Options.h"
 #include "app/module/heroes/team/Options.h"
 #include "app/module/heroes/team/Roster.h"
 #include "app/module/heroes/team/Scene.h"
-#include "app/services/ModuleUtils.h"
 #include "app/services/arena/CompetitionManager.h"
 #include "engine/debug/Fingers.h"
 #include "proto/competition.pb.h"

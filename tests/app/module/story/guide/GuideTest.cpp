@@ -1,6 +1,6 @@
 #include "app/Guided.h"
-#include "app/components/guide/GuideCalls.h"
 #include "app/extension/Ex.h"
+#include "app/extension/mvc/GuideCalls.h"
 #include "app/manager/triggers/core/TriggerEngine.h"
 #include "app/model/heroes/LeaderData.h"
 #include "engine/ui/Button.h"

@@ -1,8 +1,8 @@
 #include "app/module/arena/competition/joining/CheckCompetitionPop.h"
 
 #include "app/Registry.h"
-#include "app/components/requests/Request.h"
 #include "app/events/ArenaEvents.h"
+#include "app/manager/requests/Request.h"
 #include "app/module/arena/competition/CompetitionHelpers.h"
 #include "proto/competition.pb.h"
 

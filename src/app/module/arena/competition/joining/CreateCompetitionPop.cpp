@@ -1,7 +1,6 @@
 #include "app/module/arena/competition/joining/CreateCompetitionPop.h"
 
 #include "app/Registry.h"
-#include "app/components/requests/Request.h"
 #include "app/config/Const.h"
 #include "app/config/arena/CompetitionRules.h"
 #include "app/config/goods/ItemIds.h"
@@ -9,6 +8,7 @@
 #include "app/config/table/Tables.h"
 #include "app/events/ArenaEvents.h"
 #include "app/manager/GameManager.h"
+#include "app/manager/requests/Request.h"
 #include "app/module/arena/competition/CompetitionHelpers.h"
 #include "app/module/common/controls/Bright.h"
 #include "app/module/common/goods/Price.h"

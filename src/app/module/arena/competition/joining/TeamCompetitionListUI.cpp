@@ -4,10 +4,10 @@
 #include <charconv>
 
 #include "app/Registry.h"
-#include "app/components/requests/Request.h"
 #include "app/config/text/FormatText.h"
 #include "app/events/ArenaEvents.h"
 #include "app/manager/GameManager.h"
+#include "app/manager/requests/Request.h"
 #include "app/module/arena/competition/CompetitionHelpers.h"
 #include "app/module/common/controls/Bright.h"
 #include "app/module/common/icons/BaseIcon.h"

@@ -2,7 +2,7 @@
 
 #include <optional>
 
-#include "app/extension/mvc/SubController.h"
+#include "app/manager/SubController.h"
 #include "app/model/arena/CompetitionTeam.h"
 #include "app/module/common/lists/PagedList.h"
 

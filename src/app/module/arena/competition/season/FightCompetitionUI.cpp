@@ -1,10 +1,10 @@
 #include "app/module/arena/competition/season/FightCompetitionUI.h"
 
 #include "app/Registry.h"
-#include "app/components/requests/Refusals.h"
 #include "app/config/text/FormatText.h"
 #include "app/events/ArenaEvents.h"
 #include "app/manager/GameManager.h"
+#include "app/manager/requests/Refusals.h"
 #include "app/module/arena/competition/CompetitionHelpers.h"
 #include "app/module/common/controls/Bright.h"
 #include "app/module/common/icons/Icons.h"

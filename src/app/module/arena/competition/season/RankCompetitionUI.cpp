@@ -1,8 +1,8 @@
 #include "app/module/arena/competition/season/RankCompetitionUI.h"
 
 #include "app/Registry.h"
-#include "app/components/requests/Request.h"
 #include "app/extension/Ex.h"
+#include "app/manager/requests/Request.h"
 #include "app/module/arena/competition/CompetitionHelpers.h"
 #include "app/module/common/players/Rank.h"
 #include "proto/competition.pb.h"

@@ -3,9 +3,9 @@
 #include <algorithm>
 
 #include "app/Registry.h"
-#include "app/components/requests/Request.h"
 #include "app/config/text/FormatText.h"
 #include "app/extension/Ex.h"
+#include "app/manager/requests/Request.h"
 #include "app/module/arena/competition/CompetitionHelpers.h"
 #include "app/module/common/icons/PowerIndicator.h"
 #include "proto/competition.pb.h"

@@ -3,9 +3,9 @@
 #include <algorithm>
 
 #include "app/Registry.h"
-#include "app/components/requests/Request.h"
 #include "app/config/table/Tables.h"
 #include "app/events/ArenaEvents.h"
+#include "app/manager/requests/Request.h"
 #include "app/module/arena/competition/CompetitionHelpers.h"
 #include "app/module/common/goods/RewardGrid.h"
 #include "proto/competition.pb.h"

@@ -1,6 +1,6 @@
 #include "app/module/arena/competition/season/SpecialCompetitionPop.h"
 
-#include "app/components/figures/AssetCache.h"
+#include "app/extension/AssetCache.h"
 #include "app/module/arena/competition/CompetitionHelpers.h"
 #include "app/module/common/figures/GAFSprite.h"
 #include "app/module/common/icons/Icons.h"

@@ -1,8 +1,8 @@
 #include "app/module/arena/competition/team/Invitations.h"
 
 #include "app/Registry.h"
-#include "app/components/requests/Request.h"
 #include "app/manager/GameManager.h"
+#include "app/manager/requests/Request.h"
 #include "app/model/RoleData.h"
 #include "app/model/UserInfoCache.h"
 #include "app/module/arena/competition/CompetitionHelpers.h"

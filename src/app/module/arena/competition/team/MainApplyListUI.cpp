@@ -1,9 +1,9 @@
 #include "app/module/arena/competition/team/MainApplyListUI.h"
 
 #include "app/Registry.h"
-#include "app/components/requests/Request.h"
 #include "app/events/ArenaEvents.h"
 #include "app/manager/GameManager.h"
+#include "app/manager/requests/Request.h"
 #include "app/module/arena/competition/CompetitionHelpers.h"
 #include "proto/competition.pb.h"
 

@@ -1,8 +1,8 @@
 #include "app/module/arena/competition/team/MainCompetitionCell.h"
 
 #include "app/Registry.h"
-#include "app/components/requests/Request.h"
 #include "app/manager/GameManager.h"
+#include "app/manager/requests/Request.h"
 #include "app/module/arena/competition/CompetitionHelpers.h"
 #include "app/module/common/figures/GAFSprite.h"
 #include "app/module/common/players/Figure.h"

@@ -1,10 +1,10 @@
 #include "app/module/arena/competition/team/MainCompetitionUI.h"
 
 #include "app/Registry.h"
-#include "app/components/requests/Request.h"
 #include "app/config/text/FormatText.h"
 #include "app/events/ArenaEvents.h"
 #include "app/manager/GameManager.h"
+#include "app/manager/requests/Request.h"
 #include "app/module/arena/competition/CompetitionHelpers.h"
 #include "app/module/arena/competition/team/MainCompetitionCell.h"
 #include "app/module/arena/competition/team/SkillCompetition.h"

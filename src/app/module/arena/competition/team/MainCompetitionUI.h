@@ -3,7 +3,7 @@
 #include <array>
 
 #include "app/config/arena/CompetitionRules.h"
-#include "app/extension/mvc/SubController.h"
+#include "app/manager/SubController.h"
 
 namespace game::competition {
 

@@ -3,7 +3,6 @@
 #include <algorithm>
 
 #include "app/Registry.h"
-#include "app/components/requests/Request.h"
 #include "app/config/arena/Team_Fight_Skill.h"
 #include "app/config/battle/Skill.h"
 #include "app/config/table/Tables.h"
@@ -11,6 +10,7 @@
 #include "app/extension/Ex.h"
 #include "app/extension/ui/RichText.h"
 #include "app/manager/GameManager.h"
+#include "app/manager/requests/Request.h"
 #include "app/module/arena/competition/CompetitionHelpers.h"
 #include "app/module/common/controls/Bright.h"
 #include "app/module/common/icons/Icons.h"

@@ -1,9 +1,9 @@
 #include "app/module/arena/pvp/cup/FightLayers.h"
 
 #include "app/Registry.h"
-#include "app/components/requests/Request.h"
 #include "app/events/ArenaEvents.h"
 #include "app/events/EventManager.h"
+#include "app/manager/requests/Request.h"
 #include "app/module/arena/pvp/ArenaHelpers.h"
 #include "app/module/arena/pvp/SlideIn.h"
 #include "app/module/common/controls/Countdown.h"

@@ -1,10 +1,10 @@
 #include "app/module/arena/pvp/cup/PvpCupController.h"
 
 #include "app/Registry.h"
-#include "app/components/requests/Request.h"
 #include "app/events/ArenaEvents.h"
 #include "app/events/ClockEvents.h"
 #include "app/manager/GameManager.h"
+#include "app/manager/requests/Request.h"
 #include "app/module/arena/pvp/ArenaHelpers.h"
 #include "app/module/arena/pvp/cup/FightLayers.h"
 #include "app/module/arena/pvp/cup/PvpCupFinalLayer.h"

@@ -1,6 +1,5 @@
 #include "app/module/arena/pvp/ladder/PvpLadderController.h"
 
-#include "app/components/requests/Request.h"
 #include "app/config/arena/LadderRules.h"
 #include "app/config/goods/ItemIds.h"
 #include "app/events/ArenaEvents.h"
@@ -9,6 +8,7 @@
 #include "app/extension/Ex.h"
 #include "app/extension/ui/TableNode.h"
 #include "app/manager/GameManager.h"
+#include "app/manager/requests/Request.h"
 #include "app/model/arena/ArenaParsing.h"
 #include "app/model/parse/Snapshots.h"
 #include "app/model/parse/Take.h"

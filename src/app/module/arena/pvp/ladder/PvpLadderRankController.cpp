@@ -1,8 +1,8 @@
 #include "app/module/arena/pvp/ladder/PvpLadderRankController.h"
 
 #include "app/Registry.h"
-#include "app/components/requests/Request.h"
 #include "app/manager/GameManager.h"
+#include "app/manager/requests/Request.h"
 #include "app/module/arena/pvp/ArenaHelpers.h"
 #include "app/module/common/players/PlayerHead.h"
 #include "app/module/common/players/Rank.h"

@@ -1,6 +1,6 @@
 #pragma once
 
-#include "app/extension/mvc/SubController.h"
+#include "app/manager/SubController.h"
 #include "app/model/RoleSnapshot.h"
 #include "app/module/common/lists/CellList.h"
 

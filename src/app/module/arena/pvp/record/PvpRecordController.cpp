@@ -1,10 +1,10 @@
 #include "app/module/arena/pvp/record/PvpRecordController.h"
 
 #include "app/Registry.h"
-#include "app/components/requests/Request.h"
 #include "app/config/TimeSpans.h"
 #include "app/config/arena/LadderRules.h"
 #include "app/manager/GameManager.h"
+#include "app/manager/requests/Request.h"
 #include "app/model/RoleData.h"
 #include "app/model/UserInfoCache.h"
 #include "app/module/arena/pvp/ArenaHelpers.h"

@@ -1,10 +1,10 @@
 #include "app/module/arena/pvp/rewards/RewardScreens.h"
 
 #include "app/Registry.h"
-#include "app/components/requests/Request.h"
 #include "app/events/ArenaEvents.h"
 #include "app/extension/Ex.h"
 #include "app/manager/GameManager.h"
+#include "app/manager/requests/Request.h"
 #include "app/module/arena/pvp/ArenaHelpers.h"
 #include "app/module/arena/pvp/SlideIn.h"
 #include "app/module/common/controls/Bright.h"

@@ -1,7 +1,7 @@
 #pragma once
 
 #include "app/config/arena/LadderRules.h"
-#include "app/extension/mvc/SubController.h"
+#include "app/manager/SubController.h"
 #include "app/module/common/lists/CellList.h"
 
 namespace game::pvp {

@@ -1,10 +1,10 @@
 #include "app/module/goods/smelt/tabs/Forge.h"
 
 #include "app/Registry.h"
-#include "app/components/requests/Request.h"
 #include "app/config/heroes/Character.h"
 #include "app/config/table/Tables.h"
 #include "app/manager/GameManager.h"
+#include "app/manager/requests/Request.h"
 #include "app/model/PlayerRules.h"
 #include "app/module/common/controls/Bright.h"
 #include "app/module/common/goods/MaterialRow.h"

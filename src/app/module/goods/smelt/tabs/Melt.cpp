@@ -4,11 +4,11 @@
 #include <unordered_set>
 
 #include "app/Registry.h"
-#include "app/components/requests/Request.h"
 #include "app/config/goods/ItemRules.h"
 #include "app/config/goods/MeltingRules.h"
 #include "app/config/goods/equip/EquipRules.h"
 #include "app/manager/GameManager.h"
+#include "app/manager/requests/Request.h"
 #include "app/model/UserInfoCache.h"
 #include "app/model/goods/CardListData.h"
 #include "app/model/goods/EquipListData.h"

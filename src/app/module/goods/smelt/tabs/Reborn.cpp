@@ -2,12 +2,12 @@
 
 #include "app/Registry.h"
 #include "app/components/figures/Character.h"
-#include "app/components/requests/Request.h"
 #include "app/config/goods/ItemIds.h"
 #include "app/config/goods/MeltingRules.h"
 #include "app/config/heroes/Character.h"
 #include "app/config/table/Tables.h"
 #include "app/manager/GameManager.h"
+#include "app/manager/requests/Request.h"
 #include "app/model/UserInfoCache.h"
 #include "app/model/goods/EquipListData.h"
 #include "app/model/goods/GoodsParsing.h"

@@ -5,7 +5,7 @@
 
 #include "app/config/FunctionIds.h"
 #include "app/config/heroes/growth/Growth.h"
-#include "app/extension/mvc/SubController.h"
+#include "app/manager/SubController.h"
 #include "app/module/common/controls/TabBar.h"
 #include "app/module/heroes/character/foster/GrowthPanel.h"
 

@@ -1,10 +1,10 @@
 #include "app/module/heroes/character/foster/FosterUIController.h"
 
-#include "app/components/GainPetUtil.h"
 #include "app/config/heroes/Character.h"
 #include "app/events/EventManager.h"
 #include "app/events/HeroesEvents.h"
 #include "app/events/TownEvents.h"
+#include "app/manager/GainPetUtil.h"
 #include "app/manager/GameManager.h"
 #include "app/model/PlayerRules.h"
 #include "app/module/common/figures/CharacterCard.h"

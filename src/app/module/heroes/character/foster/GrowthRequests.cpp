@@ -1,12 +1,12 @@
 #include "app/module/heroes/character/foster/GrowthRequests.h"
 
 #include "app/Registry.h"
-#include "app/components/requests/Request.h"
 #include "app/config/heroes/growth/TalentRules.h"
 #include "app/events/EventManager.h"
 #include "app/events/HeroesEvents.h"
 #include "app/events/PlayerEvents.h"
 #include "app/manager/connection/CenterRequests.h"
+#include "app/manager/requests/Request.h"
 #include "app/model/PlayerRules.h"
 #include "app/model/UserInfoCache.h"
 #include "app/model/heroes/HeroParsing.h"

@@ -3,10 +3,10 @@
 #include <algorithm>
 
 #include "app/Registry.h"
-#include "app/components/GainPetUtil.h"
 #include "app/config/heroes/Character.h"
 #include "app/events/EventManager.h"
 #include "app/events/HeroesEvents.h"
+#include "app/manager/GainPetUtil.h"
 #include "app/manager/GameManager.h"
 #include "app/model/PlayerRules.h"
 #include "app/model/UserInfoCache.h"

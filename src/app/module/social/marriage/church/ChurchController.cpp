@@ -3,7 +3,6 @@
 #include <algorithm>
 
 #include "app/Registry.h"
-#include "app/components/requests/Request.h"
 #include "app/config/Folders.h"
 #include "app/config/social/MarriageRules.h"
 #include "app/config/text/FormatText.h"
@@ -12,6 +11,7 @@
 #include "app/extension/Ex.h"
 #include "app/extension/ui/Markup.h"
 #include "app/manager/GameManager.h"
+#include "app/manager/requests/Request.h"
 #include "app/model/UserInfoCache.h"
 #include "app/model/heroes/LeaderData.h"
 #include "app/model/parse/Take.h"

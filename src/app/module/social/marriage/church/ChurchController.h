@@ -2,7 +2,7 @@
 
 #include <memory>
 
-#include "app/extension/mvc/SubController.h"
+#include "app/manager/SubController.h"
 #include "app/model/social/MarriageData.h"
 #include "app/module/common/lists/CellList.h"
 

@@ -1,11 +1,11 @@
 #include "app/module/social/marriage/church/GiveGiftController.h"
 
 #include "app/Registry.h"
-#include "app/components/requests/Request.h"
 #include "app/config/goods/ItemIds.h"
 #include "app/config/social/MarriageRules.h"
 #include "app/config/text/FormatText.h"
 #include "app/manager/GameManager.h"
+#include "app/manager/requests/Request.h"
 #include "app/model/RoleData.h"
 #include "app/model/UserInfoCache.h"
 #include "app/module/common/controls/Bright.h"

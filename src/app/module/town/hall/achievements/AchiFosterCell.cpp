@@ -1,12 +1,12 @@
 #include "app/module/town/hall/achievements/AchiFosterCell.h"
 
 #include "app/Registry.h"
-#include "app/components/requests/Request.h"
 #include "app/config/Folders.h"
 #include "app/config/goods/ItemIds.h"
 #include "app/events/TownEvents.h"
 #include "app/extension/Ex.h"
 #include "app/manager/GameManager.h"
+#include "app/manager/requests/Request.h"
 #include "app/model/UserInfoCache.h"
 #include "app/model/parse/Take.h"
 #include "app/model/town/TaskParsing.h"

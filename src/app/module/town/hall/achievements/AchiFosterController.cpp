@@ -3,9 +3,9 @@
 #include <algorithm>
 
 #include "app/Registry.h"
-#include "app/components/requests/Request.h"
 #include "app/events/TownEvents.h"
 #include "app/manager/GameManager.h"
+#include "app/manager/requests/Request.h"
 #include "app/model/UserInfoCache.h"
 #include "app/model/town/TaskParsing.h"
 #include "app/module/common/controls/Labels.h"

@@ -1,8 +1,8 @@
 #include "app/module/town/hall/albums/Albums.h"
 
 #include "app/Registry.h"
-#include "app/components/requests/Request.h"
 #include "app/config/town/AlbumRules.h"
+#include "app/manager/requests/Request.h"
 #include "app/model/UserInfoCache.h"
 #include "app/model/parse/Take.h"
 #include "app/services/town/AchievementManager.h"

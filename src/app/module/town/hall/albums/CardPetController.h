@@ -3,7 +3,7 @@
 #include <memory>
 #include <vector>
 
-#include "app/extension/mvc/SubController.h"
+#include "app/manager/SubController.h"
 #include "app/module/town/hall/albums/Albums.h"
 
 namespace engine {

@@ -1,8 +1,8 @@
 #include "app/module/town/hall/albums/EquipCell.h"
 
 #include "app/Registry.h"
-#include "app/components/requests/Request.h"
 #include "app/manager/GameManager.h"
+#include "app/manager/requests/Request.h"
 #include "app/model/UserInfoCache.h"
 #include "app/model/parse/Take.h"
 #include "app/module/common/controls/Labels.h"

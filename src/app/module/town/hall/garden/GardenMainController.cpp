@@ -4,9 +4,9 @@
 #include <set>
 
 #include "app/Registry.h"
-#include "app/components/requests/Request.h"
 #include "app/events/TownEvents.h"
 #include "app/manager/GameManager.h"
+#include "app/manager/requests/Request.h"
 #include "app/module/common/controls/Bright.h"
 #include "app/module/common/rulers/Options.h"
 #include "app/module/town/hall/Options.h"

@@ -3,7 +3,7 @@
 #include "app/Registry.h"
 #include "app/events/EventManager.h"
 #include "app/events/PlayerEvents.h"
-#include "app/extension/mvc/CurrencyBar.h"
+#include "app/manager/CurrencyBar.h"
 #include "app/model/RoleData.h"
 #include "app/model/UserInfoCache.h"
 #include "app/utils/AmountsAndTimes.h"

@@ -5,7 +5,6 @@
 #include <utility>
 
 #include "app/Registry.h"
-#include "app/components/requests/Request.h"
 #include "app/config/activity/ActivityKinds.h"
 #include "app/events/ActivityEvents.h"
 #include "app/events/ChallengeEvents.h"
@@ -14,6 +13,7 @@
 #include "app/events/SocialEvents.h"
 #include "app/events/StoreEvents.h"
 #include "app/manager/GameManager.h"
+#include "app/manager/requests/Request.h"
 #include "app/model/UserInfoCache.h"
 #include "app/model/activity/ActivityListData.h"
 #include "app/model/activity/ActivityParsing.h"

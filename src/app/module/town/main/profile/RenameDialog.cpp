@@ -1,11 +1,11 @@
 #include "app/module/town/main/profile/RenameDialog.h"
 
 #include "app/Registry.h"
-#include "app/components/requests/Refusals.h"
 #include "app/config/goods/ItemIds.h"
 #include "app/config/heroes/LeaderIds.h"
 #include "app/config/heroes/NameRules.h"
 #include "app/manager/GameManager.h"
+#include "app/manager/requests/Refusals.h"
 #include "app/model/ResourceSync.h"
 #include "app/model/RoleData.h"
 #include "app/model/UserInfoCache.h"

@@ -3,7 +3,6 @@
 #include <algorithm>
 
 #include "app/Registry.h"
-#include "app/components/requests/Request.h"
 #include "app/config/Const.h"
 #include "app/config/FunctionIds.h"
 #include "app/config/goods/ItemIds.h"
@@ -11,7 +10,9 @@
 #include "app/config/heroes/growth/ExpRules.h"
 #include "app/events/PlayerEvents.h"
 #include "app/manager/GameManager.h"
+#include "app/manager/ModuleUtils.h"
 #include "app/manager/connection/CenterNotify.h"
+#include "app/manager/requests/Request.h"
 #include "app/model/RoleData.h"
 #include "app/model/heroes/FormationData.h"
 #include "app/model/heroes/HeroParsing.h"
@@ -77,7 +78,7 @@ void UserDetailController::onEnter() {
     const auto& switches = ixo.centerServer->ON_OFF;
     const auto cdkey = switches.find("cdkey");
     showInRow(view().get("cdkeyButton"), cdkey != switches.end() && cdkey->second);
-    showInRow(view().get("noticeButton"), ixo.center->enableOpenModule(MODULE_ID::role_changeSex));
+    showInRow(view().get("noticeButton"), ixo.module->enableOpenModule(MODULE_ID::role_changeSex));
     ixo.evt->regist(this, UPDATE_NICKNAME, [this] { showName(); });
     ixo.evt->regist(this, UPDATE_VIP, [this] { showLeader(); });
     showName();

@@ -9,6 +9,7 @@
 #include "app/events/EventManager.h"
 #include "app/events/HeroesEvents.h"
 #include "app/manager/GameManager.h"
+#include "app/manager/ModuleUtils.h"
 #include "app/model/PlayerRules.h"
 #include "app/model/UserInfoCache.h"
 #include "app/model/campaign/PveData.h"
@@ -18,7 +19,6 @@
 #include "app/module/heroes/character/foster/FosterHelpers.h"
 #include "app/module/heroes/character/foster/Options.h"
 #include "app/module/heroes/pet/Options.h"
-#include "app/services/ModuleUtils.h"
 #include "app/services/heroes/SkillManager.h"
 #include "engine/ui/ListView.h"
 

@@ -8,6 +8,7 @@
 #include "app/events/EventManager.h"
 #include "app/events/HeroesEvents.h"
 #include "app/manager/GameManager.h"
+#include "app/manager/ModuleUtils.h"
 #include "app/model/UserInfoCache.h"
 #include "app/model/heroes/LeaderData.h"
 #include "app/model/heroes/PetListData.h"
@@ -18,7 +19,6 @@
 #include "app/module/goods/summon/Options.h"
 #include "app/module/heroes/character/foster/FosterHelpers.h"
 #include "app/module/town/task/Options.h"
-#include "app/services/ModuleUtils.h"
 #include "engine/draw/Sprite.h"
 
 namespace game::character {

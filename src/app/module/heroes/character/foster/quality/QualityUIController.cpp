@@ -13,6 +13,7 @@
 #include "app/events/TownEvents.h"
 #include "app/extension/ui/RichLabelText.h"
 #include "app/manager/GameManager.h"
+#include "app/manager/ModuleUtils.h"
 #include "app/model/PlayerRules.h"
 #include "app/model/UserInfoCache.h"
 #include "app/model/town/TaskListData.h"
@@ -24,7 +25,6 @@
 #include "app/module/heroes/character/foster/MainData.h"
 #include "app/module/heroes/character/foster/Options.h"
 #include "app/module/heroes/character/panel/BaseInfoUI.h"
-#include "app/services/ModuleUtils.h"
 #include "app/services/PointUtils.h"
 #include "app/services/heroes/QualityManager.h"
 

@@ -1,4 +1,4 @@
-#include "app/services/ModuleUtils.h"
+#include "app/manager/ModuleUtils.h"
 
 #include <algorithm>
 

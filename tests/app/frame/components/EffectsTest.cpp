@@ -1,4 +1,3 @@
-#include "app/components/GainPetUtil.h"
 #include "app/components/Marks.h"
 #include "app/components/ReminderRender.h"
 #include "app/components/Shaker.h"
@@ -6,10 +5,7 @@
 #include "app/config/text/Language.h"
 #include "app/config/text/String.h"
 #include "app/extension/Ex.h"
-#include "app/extension/ui/CallOut.h"
 #include "app/frame/Frame.h"
-#include "app/module/common/Options.h"
-#include "app/module/goods/summon/Options.h"
 #include "engine/anim/FlipBook.h"
 #include "engine/text/DigitStrip.h"
 
@@ -18,22 +14,9 @@ using namespace engine;
 
 namespace {
 
-struct MaskScreen : Controller {
-    void init() override { arguments(summon::SUMMON_MASK).cb(); }
-};
-struct CardScreen : Controller {
-    void init() override { shown = arguments(summon::SUMMON_SHOW_CARD); }
-    static inline summon::ShowCardOptions shown;
-};
-const Screens effectScreens{
-    {.name = common::ORUN_TIP, .path = "test.OrunTip", .make = screen<Controller>},
-    {.name = summon::SUMMON_MASK, .path = "test.SummonMask", .make = screen<MaskScreen>},
-    {.name = summon::SUMMON_SHOW_CARD, .path = "test.SummonShowCard", .make = screen<CardScreen>},
-};
-
-class KitEffectsTest : public Frame {
+class Effects : public Frame {
 protected:
-    KitEffectsTest() { director().scene()->add(node); }
+    Effects() { director().scene()->add(node); }
 
     /// The pictures on the node.
     std::vector<std::string> badges() const {
@@ -50,44 +33,9 @@ protected:
 
 }  // namespace
 
-// ---- call-outs ---------------------------------------------------------------------------------
-
-TEST_F(KitEffectsTest, ACallOutStandsWhereThereIsRoom) {
-    using ex::CallOut;
-    const Rect high{100, 540, 80, 40}, corner{10, 10, 40, 40};
-    EXPECT_EQ(CallOut::place(high, {240, 120}, CallOut::DOWN), (Vec2{140, 460}));
-    EXPECT_EQ(CallOut::place(high, {240, 120}, CallOut::AUTO), (Vec2{140, 460}));
-    EXPECT_EQ(CallOut::place(high, {240, 40}, CallOut::AUTO), (Vec2{140, 620})) << "up to the edge";
-    EXPECT_EQ(CallOut::place(corner, {200, 40}, CallOut::HORIZONTAL), (Vec2{170, 30}));
-    EXPECT_EQ(CallOut::place(corner, {1100, 40}, CallOut::HORIZONTAL), std::nullopt);
-    EXPECT_EQ(CallOut::place(corner, {200, 40}, CallOut::LEFT), (Vec2{-110, 30}));
-}
-
-TEST_F(KitEffectsTest, ACallOutIsOpenOnceUntilItIsHidden) {
-    expectLogged("no screen is called no such screen");
-    using ex::CallOut;
-    Controller* const tip = CallOut::show(*node, "OrunTip", {.size = Size{200, 40}}, CallOut::DOWN);
-    ASSERT_TRUE(tip);
-    EXPECT_EQ(tip->view().screenRect().centre(), (Vec2{300, 200 - 25 - 20 - 20}));
-    EXPECT_EQ(CallOut::show(*node, "OrunTip"), tip);
-    CallOut::hide("OrunTip");
-    frames(2);
-    EXPECT_EQ(CallOut::has("OrunTip"), nullptr);
-    EXPECT_FALSE(game.checkUIExist(common::ORUN_TIP));
-    EXPECT_EQ(CallOut::show(*node, "no such screen"), nullptr);
-    CallOut::hide("no such screen");
-}
-
-TEST_F(KitEffectsTest, ACallOutGoesWithItsButton) {
-    ASSERT_TRUE(ex::CallOut::show(*node, "OrunTip"));
-    node->remove();
-    frames(3);
-    EXPECT_FALSE(game.checkUIExist(common::ORUN_TIP));
-}
-
 // ---- shaking -----------------------------------------------------------------------------------
 
-TEST_F(KitEffectsTest, AShakeEndsWhereItBeganAndSaysSoOnce) {
+TEST_F(Effects, AShakeEndsWhereItBeganAndSaysSoOnce) {
     Shaker shaker;
     int done = 0;
     const ShakeOptions options{.done = [&] { ++done; }};
@@ -113,7 +61,7 @@ TEST_F(KitEffectsTest, AShakeEndsWhereItBeganAndSaysSoOnce) {
     EXPECT_EQ(done, 3);
 }
 
-TEST_F(KitEffectsTest, QuickJoltsDontMoveAFigureAway) {
+TEST_F(Effects, QuickJoltsDontMoveAFigureAway) {
     const Vec2 place = node->position();
     for (int i = 0; i < 5; ++i) {
         Shaker::jitter(*node, 0.2, {8, 0});
@@ -126,7 +74,7 @@ TEST_F(KitEffectsTest, QuickJoltsDontMoveAFigureAway) {
 
 // ---- bubbles -----------------------------------------------------------------------------------
 
-TEST_F(KitEffectsTest, AFigureSaysOneOfItsLines) {
+TEST_F(Effects, AFigureSaysOneOfItsLines) {
     Tables tables;
     tables.put<StringRow>({{1, "Hm."}, {2, "Hm."}});
     Language language{tables};
@@ -162,7 +110,7 @@ TEST_F(KitEffectsTest, AFigureSaysOneOfItsLines) {
     EXPECT_LE(ceiling(), 524) << "above it stand the battle's switches";
 }
 
-TEST_F(KitEffectsTest, EveryEmotionReportsItsEndOnce) {
+TEST_F(Effects, EveryEmotionReportsItsEndOnce) {
     expectLogged("smile not found");
     ISmileBubble bubble;
     std::string heard;
@@ -185,7 +133,7 @@ TEST_F(KitEffectsTest, EveryEmotionReportsItsEndOnce) {
 
 // ---- decorations and badges --------------------------------------------------------------------
 
-TEST_F(KitEffectsTest, DecorationsStandInTheirPlaces) {
+TEST_F(Effects, DecorationsStandInTheirPlaces) {
     EXPECT_EQ(component::addPoint(*node)->boundingBox().right(), 100);
     EXPECT_EQ(component::addPoint(*node)->boundingBox().top(), 50);
     EXPECT_EQ(component::addEquipIcon(*node, Badge::EXCHANGE)->position(), (Vec2{0, 15}));
@@ -193,7 +141,7 @@ TEST_F(KitEffectsTest, DecorationsStandInTheirPlaces) {
     EXPECT_EQ(component::createPow()->size(), (Size{14, 30}));
 }
 
-TEST_F(KitEffectsTest, AWidgetShowsTheBadgesOfTheLastAnswer) {
+TEST_F(Effects, AWidgetShowsTheBadgesOfTheLastAnswer) {
     ReminderRender& render = ReminderRender::of(*node);
     node->run(act::delay(100));
     render.check(Badge::SHAKE);
@@ -216,12 +164,4 @@ TEST_F(KitEffectsTest, AWidgetShowsTheBadgesOfTheLastAnswer) {
     EXPECT_EQ(node->children()[0]->position(), (Vec2{5, 56}));
     render.check({});
     EXPECT_TRUE(node->children().empty());
-}
-
-TEST_F(KitEffectsTest, AGainedHeroComesOutOfAWhiteFlash) {
-    showGainPetEffect(14000002, *node);
-    frames(2);
-    EXPECT_TRUE(game.checkUIExist(summon::SUMMON_MASK));
-    EXPECT_EQ(CardScreen::shown.id, 14000002);
-    EXPECT_FALSE(CardScreen::shown.exchanged);
 }

@@ -1,4 +1,4 @@
-#include "app/components/ClickHandler.h"
+#include "app/extension/mvc/ClickHandler.h"
 
 #include <algorithm>
 

@@ -1,4 +1,4 @@
-#include "app/extension/ui/CallOut.h"
+#include "app/manager/CallOut.h"
 
 #include <map>
 #include <vector>

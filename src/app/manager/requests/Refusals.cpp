@@ -1,4 +1,4 @@
-#include "app/components/requests/Refusals.h"
+#include "app/manager/requests/Refusals.h"
 
 #include <algorithm>
 

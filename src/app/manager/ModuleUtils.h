@@ -1,6 +1,7 @@
 #pragma once
 
 #include <functional>
+#include <set>
 #include <string>
 #include <vector>
 
@@ -8,7 +9,7 @@
 #include "app/config/FunctionIds.h"
 #include "app/events/EventManager.h"
 #include "app/extension/mvc/Screen.h"
-#include "app/services/campaign/BattleReturn.h"
+#include "app/manager/BattleReturn.h"
 #include "engine/base/Geometry.h"
 
 namespace game {
@@ -21,7 +22,7 @@ struct PetListPlace {
 };
 
 /// Which functions of the game are open to the player by now, and the state that screens leave for
-/// each other (`ixo.module`). All of it ends when the player leaves.
+/// each other (`ixo.module`). All of that state ends when the player leaves.
 class ModuleUtils {
 public:
     ModuleUtils();
@@ -39,6 +40,10 @@ public:
     bool checkOpenWithHandler(int64_t functionId, const std::function<void()>& whenOpen) const;
     /// Whether a screen would open; false for one without a row.
     bool checkLock(ScreenName screen) const;
+
+    /// Apart from that: false for what the server has switched off. The list comes with a login.
+    bool enableOpenModule(int64_t functionId) const { return !banned_.contains(functionId); }
+    void parseBanned(std::set<int64_t> functionIds) { banned_ = std::move(functionIds); }
 
     /// The event's story line has begun.
     static bool checkEvent(int64_t event);
@@ -84,6 +89,7 @@ private:
         std::vector<int64_t> petCacheTable;
         BattleReturn battleReturnData;
     } state_;
+    std::set<int64_t> banned_;
     ListenerSet listeners_;
 };
 

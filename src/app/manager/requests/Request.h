@@ -5,8 +5,8 @@
 #include <string>
 #include <string_view>
 
-#include "app/components/requests/Refusals.h"
 #include "app/manager/ShowRewards.h"
+#include "app/manager/requests/Refusals.h"
 #include "engine/scene/Node.h"
 #include "net/Nets.h"
 

@@ -1,8 +1,8 @@
-#include "app/extension/mvc/CurrencyBar.h"
+#include "app/manager/CurrencyBar.h"
 
 #include "app/BuildConfig.h"
 #include "app/Registry.h"
-#include "app/extension/ui/CallOut.h"
+#include "app/manager/CallOut.h"
 #include "app/manager/GameManager.h"
 #include "app/module/common/Options.h"
 #include "app/module/store/vip/Options.h"

@@ -1,10 +1,10 @@
-#include "app/extension/mvc/SubController.h"
+#include "app/manager/SubController.h"
 
 #include <algorithm>
 
 #include "app/Registry.h"
 #include "app/events/PlayerEvents.h"
-#include "app/extension/mvc/CurrencyBar.h"
+#include "app/manager/CurrencyBar.h"
 #include "app/model/RoleData.h"
 #include "app/model/UserInfoCache.h"
 #include "app/utils/AmountsAndTimes.h"

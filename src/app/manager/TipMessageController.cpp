@@ -1,4 +1,4 @@
-#include "app/components/TipMessageController.h"
+#include "app/manager/TipMessageController.h"
 
 #include "app/Service.h"
 #include "app/events/PlayerEvents.h"

@@ -1,4 +1,4 @@
-#include "app/components/requests/Request.h"
+#include "app/manager/requests/Request.h"
 
 #include "app/Registry.h"
 #include "app/events/EventManager.h"

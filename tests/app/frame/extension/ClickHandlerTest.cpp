@@ -1,4 +1,4 @@
-#include "app/components/ClickHandler.h"
+#include "app/extension/mvc/ClickHandler.h"
 #include "app/frame/Frame.h"
 #include "engine/scene/Touches.h"
 

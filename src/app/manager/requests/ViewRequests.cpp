@@ -1,4 +1,4 @@
-#include "app/components/requests/ViewRequests.h"
+#include "app/manager/requests/ViewRequests.h"
 
 #include <utility>
 

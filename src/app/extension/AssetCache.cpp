@@ -1,4 +1,4 @@
-#include "app/components/figures/AssetCache.h"
+#include "app/extension/AssetCache.h"
 
 #include <algorithm>
 #include <cctype>

@@ -1,4 +1,4 @@
-#include "app/components/GainPetUtil.h"
+#include "app/manager/GainPetUtil.h"
 
 #include "app/Registry.h"
 #include "app/manager/GameManager.h"
