@@ -193,10 +193,12 @@ TEST_F(TaskList, TheStorysTasksGoOnForWhoHasPlayedAhead) {
     constexpr int64_t BARON = 550020001, MILL = 550020002, BISCUIT = 10010046;
     enterAt(30);
     const auto handIn = [this](int64_t id) {
-        server::Trade trade(role());
-        server::handIn(role(), id, trade);
-        server::openTasks(role());
-        settle();
+        server.attempt([&] {
+            server::Trade trade(role());
+            server::handIn(role(), id, trade);
+            server::openTasks(role());
+        });
+        wait(0.2s);
     };
     handIn(FIRST_TASK);
     ASSERT_TRUE(task(BARON));
