@@ -84,7 +84,7 @@ Node& slotOf(const View& view, int seat) { return view.get("equip_" + std::to_st
 }  // namespace
 
 void EquipTab::explain(TextName text) {
-    ixo.game->showMsg(ixo.text("common.sorry_title"), ixo.text(text));
+    ixo.game->showMsg(ixo.text("common.quick_word"), ixo.text(text));
 }
 
 // ---- coming and going --------------------------------------------------------------------------
