@@ -10,7 +10,6 @@
 #include "app/model/heroes/LeaderData.h"
 #include "app/model/story/EventTriggerManager.h"
 #include "app/module/battle/Scene.h"
-#include "engine/base/Errors.h"
 #include "engine/scene/Director.h"
 #include "engine/ui/Button.h"
 
@@ -38,10 +37,8 @@ BattleSwitches::BattleSwitches(View& view, const Battle& battle, Battlefield& fi
 }
 
 void BattleSwitches::switchFunBtn(bool on) const {
-    for (const char* button : {"Button_auto", "Button_speed1", "Button_speed2"}) {
+    for (const char* button : {"Button_auto", "Button_speed1", "Button_speed2"})
         view_.get(button).setEnabled(on);
-        view_.get(button).setOpacity(on ? 255 : 0);
-    }
 }
 
 // ---- Speed
@@ -85,7 +82,6 @@ void BattleSwitches::onAutoTouch() {
     autoModel_ = !autoModel_ && !isMirrorStage();
     battleSettings::setFightsByItself(autoModel_);
     switchAuto();
-    engine::callBack(autoTapped);
 }
 
 }  // namespace game::battle
