@@ -443,6 +443,22 @@ TEST_F(Foster, AfterARefusalTheButtonWorksAndThePanelFollowsTheMoney) {
     EXPECT_THAT(text("t_chips"), testing::StartsWith("3/"));
 }
 
+TEST_F(Foster, ARefusalEndsTheHold) {
+    enterRich();
+    for (const auto& [tab, keyword, button] : {std::tuple{Growth::LEVEL, "pet.lvlup", "lvl"},
+                                               {Growth::SKILL, "skill.lvlup", "cell_1.btn_lvl"}}) {
+        open(PET_FOSTER, {.rid = GIFTED, .tab = tab});
+        refuse(keyword);
+        hold(button, 4.2s);
+        EXPECT_EQ(timesAsked(keyword), 1);
+        tap("Message.btn_confirm");
+        mend();
+        hold(button, 1.2s);
+        EXPECT_GT(timesAsked(keyword), 2);
+        back();
+    }
+}
+
 TEST_F(Foster, ALateReplyIsAskedForOnceAndReachesTheRecordsOfAClosedScreen) {
     enterRich();
     open(PET_FOSTER, {.rid = GIFTED, .tab = Growth::STAR});
