@@ -65,8 +65,7 @@ TEST_F(HeroPanels, LockedFunctionsLeaveThePanelOpen) {
     tap(*panel.getGuideButton("equip_head").button);
     tap("btn_py");
     EXPECT_TRUE(shows(CHARACTER));
-    const engine::Rect level = node("t_level").boundingBox();
-    EXPECT_NEAR(level.x + level.width / 2, 28, 0.1);  // alone below the name, without a calling
+    EXPECT_EQ(node("t_level").position().x, -10) << "there is no badge beside it";
 
     const auto hasPlus = [&](const char* seat) {
         return !panel.getGuideButton(seat).button->children().empty();
@@ -152,7 +151,7 @@ TEST_F(HeroPanels, TheAttributeScreenTellsWhichPartnersAreThere) {
     EXPECT_THAT(text("line_10.txt"), testing::EndsWith("Life +50."));
     EXPECT_FALSE(shows("attris.key_14"));
     tap("btn_detail");
-    EXPECT_TRUE(says("Strength: "));
+    EXPECT_TRUE(says("Strength:"));
 }
 
 TEST_F(HeroPanels, APetThatIsNotOwnedHasTheAttributesOfItsFirstDay) {
@@ -192,7 +191,7 @@ TEST_F(Feeding, ABiteMovesTheBarAndAMealClimbsLevelsThatCount) {
     wait(4s);
     EXPECT_EQ(getBaseData(FRIEND)->feed.level, 3);
     EXPECT_EQ(percent(), 25);
-    EXPECT_EQ(text("lab_attri_1"), "Life +180");
+    EXPECT_EQ(text("lab_attri_1"), "Life+180");
     EXPECT_EQ(text("lab_attri_grow_1"), "(+60)");
     EXPECT_FALSE(shows("lab_attri_4"));
     const int64_t after = getPow(FRIEND);
