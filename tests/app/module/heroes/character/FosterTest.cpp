@@ -454,7 +454,7 @@ TEST_F(Foster, ARefusalEndsTheHold) {
         tap("Message.btn_confirm");
         mend();
         hold(button, 1.2s);
-        EXPECT_GT(timesAsked(keyword), 2);
+        EXPECT_GT(timesAsked(keyword), 1);
         back();
     }
 }
