@@ -242,7 +242,8 @@ TEST_F(ShippedGrowth, EverySkillAndTalentCanBeShown) {
             EXPECT_TRUE(effects == 2 || description.find("{2}") == std::string::npos);
             const std::vector<std::string> gains = skill::getSkillAdd(learned.id);
             EXPECT_FALSE(gains.empty());
-            EXPECT_THAT(gains, Each(Not(ContainsRegex("[{]|not found|%%|[a-z]%|[+]0(\\.0)?%?$"))));
+            EXPECT_THAT(gains,
+                        Each(Not(ContainsRegex("[{]|not found|%%|[a-z]%|[+]0(\\.0)?%?$|[.]0$"))));
         }
     for (const TalentRow& row : tables.all<TalentRow>())
         EXPECT_TRUE(engine::files::exists(getImagePath(tables, row.Talent_ID))) << row.Talent_ID;
