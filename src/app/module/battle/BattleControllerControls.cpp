@@ -46,8 +46,6 @@ void BattleController::initControls() {
     buttons_.emplace(view(), roleList_, BattleButtons::Taps{onSkill, onCombo});
     switches_->autoTapped = [this] { endGuide(); };
     if (!is(BattleKind::REPLAYED)) return;
-    for (const char* pane : {"skills", "combo", "nod_coin", "nod_chest"})
-        view().get(pane).setVisible(false);
     view().get("Button_skip").setVisible(maySkip(battle_));
     view().click("Button_skip", [this] { skip(); });
 }
@@ -153,10 +151,8 @@ void BattleController::initCombos() {
 // ---- For the story and its guides
 
 std::optional<Actor> BattleController::battle_pos(int64_t pos) {
-    constexpr int64_t LAST_STANCE = 49;
-    const bool isStance = pos >= 1 && pos <= LAST_STANCE;
     BattleBaseRole* role =
-        isStance ? roleList_.getTargetByStance(int(pos)) : roleList_.getTargetByID(pos);
+        isStance(pos) ? roleList_.getTargetByStance(int(pos)) : roleList_.getTargetByID(pos);
     if (!role) return {};
     const int stance = role->data().stance + (role->camp() == ENEMY_PART ? POSITION_NUM : 0);
     return Actor{role, stance, role->data().look()};
