@@ -112,7 +112,7 @@ void InheritData::activeArtifact(int64_t id, Done done) {
     const int price = rowOf(id).Diamond;
     if (price == 0) return awaken(id, std::move(done));
     const auto agreed = [=, this] {
-        if (checkPrice({ITEM_DIAMOND_ID, price}, "inherit.too_few_diamonds")) awaken(id, done);
+        if (checkPrice({ITEM_DIAMOND_ID, price}, "common.needs_diamonds")) awaken(id, done);
     };
     ixo.game->confirm("common.please_note", ixo.text("inherit.ask_wake", price), agreed);
 }

@@ -172,7 +172,7 @@ void StarUIController::showConditions() {
                      ixo.text("foster.awakening_needs_" + std::to_string(i + 1), goal), 230)
             .setTextColor(met ? REACHED : UNREACHED);
         write(row, "t_progress",
-              ixo.text("common.progress", has, i == SKILLS || i == QUALITY ? 1 : needs));
+              ixo.text("common.number_of", has, i == SKILLS || i == QUALITY ? 1 : needs));
         row.get("i_met").setVisible(met);
     }
 }
