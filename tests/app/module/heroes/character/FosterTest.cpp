@@ -20,6 +20,7 @@
 #include "app/model/town/TaskListData.h"
 #include "app/module/common/Options.h"
 #include "app/module/heroes/character/foster/FosterHelpers.h"
+#include "app/module/heroes/character/foster/quality/QualityJobCell.h"
 #include "app/module/heroes/character/foster/skill/SkillMarks.h"
 #include "app/module/town/task/Options.h"
 #include "app/services/heroes/HeroDots.h"
@@ -163,6 +164,18 @@ TEST_F(Foster, TheLeaderChangesHisJobOnceItsTaskIsDone) {
     back();
     EXPECT_TRUE(shows(CHARACTER));
     expectKept(LEADER);
+}
+
+TEST_F(Foster, AGapAmongTheTargetsOfItsTaskCountsForNothing) {
+    TaskRow task{.ID = 5};
+    task.TAG_1 = {.type = "item"};
+    task.TAG_3 = {.type = "star", .num = 3};
+    task.NOTE_3.string = 7;
+    const std::vector<JobTarget> rows = jobTargets(task);
+    ASSERT_EQ(rows.size(), 2u);
+    EXPECT_EQ(rows[1].number, 2);
+    EXPECT_EQ(rows[1].target, task.TAG_3);
+    EXPECT_EQ(rows[1].note, task.NOTE_3.string);
 }
 
 TEST_F(Foster, TheLeaderIsRebornFirstAndThenAPet) {

@@ -105,6 +105,20 @@ TEST_F(HeroPanels, AViewedRecordMayNameWhatThisClientLacks) {
     EXPECT_FALSE(shows(CHARACTER));
 }
 
+TEST_F(HeroPanels, ARivalsAptitudeGoesByHisOwnRebirths) {
+    enterRich();
+    HeroDetail rival{ixo.user->leader, {}, "Wilhelmina"};
+    rival.record.star = 7;
+    ixo.user->leader.reincarnat_lev = {5};
+    for (const auto& [reborn, grade] :
+         {std::pair{std::vector<int>(), "qua_18"}, {std::vector{1}, "qua_20"}}) {
+        rival.record.reincarnat_lev = reborn;
+        open(CHARACTER, {rival});
+        EXPECT_THAT(node("grade").children().at(0)->children().at(0)->describe(), HasSubstr(grade));
+        back();
+    }
+}
+
 TEST_F(HeroPanels, OthersBondsAreLitByPosition) {
     enter();
     PetDetail pet{{.id = FRIEND, .level = 1, .star = 1, .evolve = 1}, {}, ""};

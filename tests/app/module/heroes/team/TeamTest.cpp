@@ -199,8 +199,7 @@ TEST_F(Team, ForTheGuildWarItOnlySaves) {
 
     open(TEAM, war);
     tap("btn_close");
-    ixo.game->confirm("another question", [] {});
-    ixo.game->hideQes();
+    back();
     EXPECT_TRUE(shows(TEAM)) << "nobody has said no";
     EXPECT_EQ(ixo.user->formation.getFormationByType(GUILD_PVP)->role_list, saved());
 }
