@@ -16,7 +16,7 @@ TEST_F(BuffRules, GrowWithLevelAndTheCastersStars) {
     timed.Time_Eff = {Lifetime::SECONDS, 3, 6};
     timed.Probably_Eff = 1;
     buff(2, BuffType::SLOW_TICKS).Time_Eff = {Lifetime::TICKS, 4, 1};
-    buff(3, BuffType::BUNDLE, {{1}, {2}});
+    buff(3, BuffType::BUNDLE, {{.member = 1}, {.member = 2}});
     skill(A).Buff_ID2 = {{3, 60, 15, {3, 5}, {4, 5, 6}, {5}}};
 
     EXPECT_THAT(buffsOf(tables, skill(A), 2, 2), IsEmpty());

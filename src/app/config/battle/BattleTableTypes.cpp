@@ -22,6 +22,13 @@ struct cells::Form<SkillRange> {
     }
 };
 
+void GainText::read(const CellValue& value) {
+    if (value.whole())
+        cells::read(value, id);
+    else
+        cells::read(value, words);
+}
+
 template const TableType& tableType<AiRow>();
 template const TableType& tableType<BuffRow>();
 template const TableType& tableType<Damage_DerateRow>();

@@ -86,6 +86,18 @@ void readFields(const CellValue& value, T& result) {
     }
 }
 
+/// What is written in a form of its own has a function for it, beside the readers of its tables.
+template <class T>
+concept ReadsItself = requires(T& result, const CellValue& value) {
+    result.read(value);
+};
+
+/// A struct for which a single value may stand: that of the part which it names so.
+template <class T>
+concept MayStandAlone = requires {
+    T::ALONE;
+};
+
 template <class T>
 void readWhole(const CellValue& value, T& result) {
     const std::optional<int64_t> number = value.whole();
@@ -98,13 +110,17 @@ void readWhole(const CellValue& value, T& result) {
 template <class T>
 struct Form {
     static void read(const CellValue& value, T& result) {
-        if constexpr (std::is_same_v<T, std::string>) {
+        if constexpr (ReadsItself<T>) {
+            result.read(value);
+        } else if constexpr (std::is_same_v<T, std::string>) {
             if (value.isList() || value.isRecord()) wrong(value, "a text");
             if (!value.isNull()) result = value.text();
         } else if constexpr (HasFields<T>) {
             readFields(value, result);
         } else if constexpr (HasParts<T>) {
             if (value.isNothing()) return;
+            if constexpr (MayStandAlone<T>)
+                if (!value.isList()) return cells::read(value, result.*T::ALONE);
             if (!value.isList()) wrong(value, "a list of parts");
             CellParts values(value);
             readParts(values, result);
@@ -135,6 +151,22 @@ struct Form<TextId> {
     static void read(const CellValue& value, TextId& result) { cells::read(value, result.id); }
 };
 
+template <class Number>
+struct Form<First<Number>> {
+    static void read(const CellValue& value, First<Number>& result) {
+        CellValue first = value;
+        if (value.isList() && !CellParts(value).next(first)) return;
+        cells::read(first, result.value);
+    }
+};
+
+template <>
+struct Form<SoundName> {
+    static void read(const CellValue& value, SoundName& result) {
+        if (!value.isNothing()) cells::read<std::string>(value, result);
+    }
+};
+
 /// A number may be 0 and still there; a struct that is 0 is absent.
 template <class T>
 struct Form<std::optional<T>> {
@@ -151,7 +183,7 @@ struct Form<std::vector<T>> {
         if (value.isNothing()) return;
         if (!value.isList()) return cells::read(value, result.emplace_back());
         CellParts values(value);
-        if constexpr (HasParts<T>) {
+        if constexpr (HasParts<T> && !MayStandAlone<T>) {
             if (!values.startsWithList()) {
                 while (!values.done()) readParts(values, result.emplace_back());
                 return;
