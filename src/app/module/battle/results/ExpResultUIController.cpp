@@ -78,6 +78,10 @@ void ExpResultUIController::fillPets(const ResourceSummary& synced) {
         common::write(*slot, "lab_mon_name",
                       ixo.string(ixo.data->get<CharacterRow>(pet.id).NAME_ID), slot->width() - 16);
         barOf(*slot).show(gain.from);
+        if (pet.rebornLv() > 0) {  // whose level says "Lv." itself
+            slot->get("caption").setVisible(false);
+            ex::set(slot->get("lv"), op().anchor(CENTER).x(slot->width() / 2));
+        }
         loadRole(lookOf(pet), Facing::RIGHT, slot->get("nod_mon"), STANDING);
         slot->play("vary", true);
         pets_.push_back({slot.get(), gain});
@@ -142,8 +146,11 @@ void ExpResultUIController::growLeader() {
     view().get("btn_to_step_2").setVisible(!wanted().aniComplete);
     floatExp(view().get("nod_char"), getStageExp(*ixo.data, wanted().data->stage().id()).leader,
              1.2);
-    leader_->play([this](bool last) { last ? leaderReachedLast() : void(); },
-                  [this] { showWhatIsLeft(); });
+    leader_->play(
+        [this](bool last) {
+            if (last) leaderReachedLast();
+        },
+        [this] { showWhatIsLeft(); });
 }
 
 void ExpResultUIController::leaderReachedLast() {
