@@ -62,7 +62,7 @@ public:
     std::function<void(int page, Deliver deliver)> fetch;
     /// What comes and goes is fetched anew whenever its page is turned to, other pages only once.
     bool keepsPages = true;
-    /// Without any items there is still a page, "1/1"; or else none, "0/0".
+    /// Without any items it still stands on a page, "1/0"; or else on none, "0/0".
     bool emptyHasPage = true;
     /// What shows of a page, where that isn't just its items.
     std::function<std::vector<Item>(int page, const std::vector<Item>& items)> arrange;
@@ -124,7 +124,7 @@ private:
     void take(int page, std::vector<Item> items, int pages) {
         if (pager_ && items.empty() && pages < page && (page > 1 || !emptyHasPage))
             return stepBack(page, pages);
-        pageCount_ = items.empty() && !pager_ ? page : std::max(pages, page);
+        pageCount_ = !items.empty() ? std::max(pages, page) : pager_ ? pages : page;
         pages_[page] = std::move(items);
         showPage(page, pager_ ? page == page_ : page > 1);
     }
