@@ -35,14 +35,11 @@ enum class MenuDot {
 ///     const DotRule gardenDot{MenuDot::MenuHall, [] { return ixo.garden->hasPoint(); }};
 ///
 /// A button asks whenever it is drawn. A group doesn't: its features call its `update…Flag` when
-/// the answer may have changed. Neither lights while its screen is locked, nor a reason while the
-/// function behind which something waits is.
+/// the answer may have changed. Neither lights while its screen is locked.
 struct DotRule {
     using Target = std::variant<Dot, MenuDot>;
 
-    /// The function is one of MODULE_ID, or 0.
-    DotRule(Target lights, bool (*waits)(), int64_t function = 0)
-        : lights(lights), function(function), waits(waits) {
+    DotRule(Target lights, bool (*holds)()) : lights(lights), holds(holds) {
         all().push_back(this);
     }
     ~DotRule() { std::erase(all(), this); }
@@ -50,16 +47,9 @@ struct DotRule {
     static std::vector<const DotRule*>& all();
     /// Any reason for it holds.
     static bool anyHolds(Target lights);
-    /// Something waits behind a function.
-    static bool anyHoldsAt(int64_t function);
-
-    bool holds() const;
 
     const Target lights;
-    const int64_t function;
-
-private:
-    bool (*const waits)();
+    bool (*const holds)();
 };
 
 /// The red points of the main menu, and the marks on any widget (`ixo.point`). What lights a
