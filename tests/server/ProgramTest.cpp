@@ -160,8 +160,11 @@ TEST(ServerProgram, KilledAtAnyMomentItLosesNothingConfirmedAndGivesNothingTwice
         while (ann.ask<pb::ChatResp>("send.chat", oneDiamond, number).result() == "OK")
             ++*owned, ++number;
     }
+    // The last kill, too, may have come between a request's effect and its reply.
     Program server(options);
-    EXPECT_EQ(Visit(server.gamePort(), true).login.role_data().wealth().diamond(), *owned);
+    const int port = server.gamePort();
+    EXPECT_EQ(Visit(port, true).ask<pb::ChatResp>("send.chat", oneDiamond, number).result(), "OK");
+    EXPECT_EQ(Visit(port, true).login.role_data().wealth().diamond(), *owned + 1);
 }
 
 TEST(ServerProgram, EndsWithItsLastClient) {
