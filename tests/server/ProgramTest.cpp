@@ -195,3 +195,16 @@ TEST(GameServer, AFloodFromOneClientHoldsUpNobody) {
     EXPECT_LT(server.asked.size(), 100u);
     while (server.asked.size() < 1001) server.poll();
 }
+
+TEST(GameServer, HangsUpOnAClientThatNeverReads) {
+    server::GameServer server;
+    const Line deaf(server.port());
+    server.poll();
+    pb::KickOutNotify large;
+    large.set_reason(std::string(1 << 20, 'x'));
+    for (int pushes = 0; pushes < 20 && !server.sessions.empty(); ++pushes) {
+        server.sessions[0]->tell("kick.out", large);
+        server.poll();
+    }
+    EXPECT_TRUE(server.sessions.empty());
+}
