@@ -113,7 +113,6 @@ void BossController::onFetched(const pb::WeddingBossGetResp& resp) {
 }
 
 void BossController::onDamage(const BossBlow& blow) {
-    rankBlow(blow);
     showLife({ixo.mddmg->curhp, ixo.mddmg->maxhp}, 0.2, ixo.mddmg->getPercent());
     ixo.game->showTip(ex::literal(blow.nickname) + ixo.text("marriage.boss_damage", blow.damage));
 }
