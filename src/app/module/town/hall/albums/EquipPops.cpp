@@ -45,7 +45,7 @@ void EquipPop::init() {
     const EquipRow* row = ixo.data->find<EquipRow>(piece.id);
     write(view(), "t_name", row ? ixo.string(row->NAME_ID, "") : "", NAME_ROOM);
     write(view(), "t_des", common::itemDescription(piece.id));
-    write(view(), "t_level", ixo.text("common.short_level", piece.lvl));
+    write(view(), "t_level", ixo.text("goods.piece_level", piece.lvl));
     view().get<Bar>("stars").setPercent(100 * piece.star / STARS);
     showAttributes(view().get("n_attri"), attributesOf(piece));
 
