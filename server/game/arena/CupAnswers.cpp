@@ -96,10 +96,7 @@ void draw(World& world) {
 void sendPrize(Role& role, int amongLast) {
     for (const game::WarRow& row : role.tables().all<game::WarRow>())
         if (row.Player_Am == amongLast)
-            sendMail(role, {.tempid = PRIZE_LETTER,
-                            .params = {amongLast},
-                            .secondWording = amongLast == 1,
-                            .reward = row.Reward});
+            sendMail(role, {.tempid = PRIZE_LETTER, .params = {amongLast}, .reward = row.Reward});
 }
 
 /// Fights that nobody can watch go to the stronger.

@@ -4,11 +4,11 @@
 #include <cmath>
 
 #include "app/config/arena/LadderRules.h"
-#include "app/config/heroes/Name.h"
 #include "app/config/text/String.h"
 #include "proto/server_world.pb.h"
 #include "server/game/heroes/Formations.h"
 #include "server/game/heroes/Heroes.h"
+#include "server/game/roles/Population.h"
 #include "server/game/roles/RaisedRoles.h"
 
 namespace server {
@@ -42,10 +42,8 @@ private:
         // The count of made-up players seeds the next one's dice.
         bench_->state<saved::WorldFacts>().set_made_up_players(1000 + rank);
         Role& role = bench_->addPlayer(plainRobotName(rank), levelOfRank(rank));
-        std::vector<std::string> names;
-        for (const game::NameRow& row : bench_->tables.all<game::NameRow>())
-            if (row.Type == game::NameKind::PERSON) names.push_back(row.Name);
-        role.data().set_nickname("Tin " + names.at(size_t(rank) * 7 % names.size()));
+        const auto names = madeUpNames(bench_->tables);
+        role.data().set_nickname("Tin " + names.at(size_t(rank) * 7 % names.size())->Name);
         return role;
     }
 

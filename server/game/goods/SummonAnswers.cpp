@@ -105,13 +105,13 @@ game::ItemCount drawFirst(const Role& role, SummonKind kind) {
     return drawn;
 }
 
-/// Every tenth one is a sure prize. `nth` is 0 in a pool that doesn't count.
+/// `nth` is 0 in a pool that doesn't count.
 Goods drawOne(const Role& role, SummonKind kind, int64_t nth) {
     const game::Tables& tables = role.tables();
     if (kind == SummonKind::Summon_Diamond && nth <= FIRST_DIAMOND_DRAWS)
         return game::drawLottery(tables, game::FIRST_SUMMONS_LOTTERY, rollDice, int(nth));
     if (nth == 1) return {drawFirst(role, kind)};
-    if (nth > 0 && nth % 10 == 0) return {drawSurePrize(role, kind)};
+    if (nth > 0 && game::drawsToSurePrize(nth - 1) == 0) return {drawSurePrize(role, kind)};
     return game::drawLottery(tables, game::summonLottery(int(kind)), rollDice);
 }
 

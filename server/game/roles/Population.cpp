@@ -1,10 +1,11 @@
 // The world's made-up players.
+#include "server/game/roles/Population.h"
+
 #include <algorithm>
 #include <random>
 
 #include "app/config/goods/ItemIds.h"
 #include "app/config/heroes/LeaderIds.h"
-#include "app/config/heroes/Name.h"
 #include "app/config/heroes/TeamRules.h"
 #include "app/config/store/VIP.h"
 #include "proto/server_world.pb.h"
@@ -77,9 +78,7 @@ void addPast(Role& role, double effort, Dice& dice) {
 }
 
 void populate(World& world) {
-    std::vector<const game::NameRow*> names;
-    for (const game::NameRow& row : world.tables.all<game::NameRow>())
-        if (row.Type == game::NameKind::PERSON) names.push_back(&row);
+    std::vector<const game::NameRow*> names = madeUpNames(world.tables);
     Dice dice(0);
     for (int made = 0; made < POPULATION && !names.empty();) {
         const std::string& name = dice.draw(names)->Name;
@@ -90,6 +89,14 @@ void populate(World& world) {
 }
 
 }  // namespace
+
+std::vector<const game::NameRow*> madeUpNames(const game::Tables& tables) {
+    constexpr size_t MOST = 227;
+    std::vector<const game::NameRow*> names;
+    for (const game::NameRow& row : tables.all<game::NameRow>())
+        if (row.Type == game::NameKind::PERSON && names.size() < MOST) names.push_back(&row);
+    return names;
+}
 
 Role& World::addPlayer(const std::string& nickname, int level) {
     require(!findNickname(nickname), "NICKNAME_EXIST");

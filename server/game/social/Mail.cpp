@@ -35,7 +35,6 @@ void write(pb::Mail& mail, const game::Tables& tables, const game::MailTempRow& 
            const Letter& letter) {
     mail.set_tid(row.ID);
     mail.set_tempid(row.ID);
-    mail.set_is_content1(letter.secondWording);
     if (const auto* foot = tables.find<game::StringRow>(row.FOOT); foot && letter.sender.empty())
         mail.set_sender(foot->CONTENT);
     for (const auto& param : letter.params) {

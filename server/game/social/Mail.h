@@ -14,7 +14,6 @@ struct Letter {
     /// A row of MailTemp, which gives the words, the sender and, unless one is named, the reward.
     int64_t tempid = 0;
     std::vector<std::variant<int64_t, std::string>> params = {};  ///< for the places of its text
-    bool secondWording = false;
     /// For a letter that no table has.
     std::string title = {}, content = {}, sender = {};
     std::vector<game::ItemCount> reward = {};

@@ -139,7 +139,7 @@ pb::ProPoseResp propose(Role& role, const pb::ProPoseReq& req) {
     require(req.user_name_size() == 1, "One at a time, please.");
     Role& other = role.world.role(req.user_name(0));
     const auto& ring = rowOf<game::Marriage_JiezhiRow>(role.tables(), req.ringid());
-    const int64_t kind = &ring - &ringOf(role, 1) + 1;
+    const int kind = kindOfRing(role.tables(), ring);
     require(!isMarried(role) && !isSad(role), "You can't propose now.");
     require(areFriends(role, other) && canMarry(role, other), "You can't propose to this player.");
     require(Trade(role).has(ring.ID) > 0, "You don't have this ring.");

@@ -5,6 +5,7 @@
 #include <algorithm>
 
 #include "app/config/FunctionIds.h"
+#include "app/config/battle/FirstFights.h"
 #include "app/config/campaign/Fortress.h"
 #include "app/config/goods/ItemIds.h"
 #include "app/config/goods/equip/EquipRules.h"
@@ -14,6 +15,7 @@
 #include "app/config/heroes/growth/StarRules.h"
 #include "app/config/heroes/growth/Talent_Project.h"
 #include "app/config/story/Guide.h"
+#include "app/config/story/GuideIds.h"
 #include "app/config/story/GuideScript.h"
 #include "app/model/heroes/GrowthPlans.h"
 #include "app/model/heroes/HeroParsing.h"
@@ -30,6 +32,7 @@ namespace server {
 namespace {
 
 using game::Seat;
+using namespace game::GUIDE_ID;
 using namespace game::MODULE_ID;
 
 // ---- the road ----------------------------------------------------------------------------------
@@ -55,6 +58,9 @@ bool isNext(Role& role) {
     return hasPassed(role, STAGE - 1) && !hasPassed(role, STAGE);
 }
 
+constexpr int64_t CHAPTER_2 = 50020000, CHAPTER_3 = 50040000;  // their stages count from 1
+constexpr int64_t STORY_OF_CHAPTER_2 = 260010001, STORY_OF_CHAPTER_3 = 270010001;
+
 /// The story has brought him to a new chapter, and he hasn't found the road out of its town yet.
 template <int64_t EVENT, int64_t STAGE>
 bool hasArrived(Role& role) {
@@ -67,15 +73,14 @@ bool hasTurnedBack(Role& role) {
     return isGuideOver(role, GUIDE) && !hasPassed(role, STAGE);
 }
 
-/// The second star chest of the first long area.
+/// He has the stars for it, and hasn't opened it.
 bool canOpenChest(Role& role) {
-    constexpr int64_t AREA = 80020001;
-    constexpr int STARS = 20;
+    constexpr int STARS = game::TAUGHT_CHEST.stars;
     for (const pb::Chapter& chapter : role.data().pve().chapter_list())
         for (const pb::Fortress& area : chapter.fortress_list()) {
             int stars = 0;
             for (const pb::Stage& stage : area.stage_list()) stars += int(stage.star());
-            if (area.id() == AREA)
+            if (area.id() == game::TAUGHT_CHEST.area)
                 return stars >= STARS && !std::ranges::count(area.phase_reward(), STARS);
         }
     return false;
@@ -235,7 +240,7 @@ bool canForge(Role& role) {
 // ---- the table ---------------------------------------------------------------------------------
 
 bool isFirstTaskDone(Role& role) {
-    const pb::Task* task = findTask(role, 550010001);
+    const pb::Task* task = findTask(role, game::FIRST_MAIN_TASK);
     return task && task->is_completed() && isUnlocked(role, game::MODULE_ID::task);
 }
 
@@ -259,68 +264,68 @@ constexpr struct Occasion {
     bool (*due)(Role&);
 } OCCASIONS[] = {
     // The campaign map, where he is already.
-    {650020004, TOWN | MAP | AFTER,
-     [](Role& role) { return byItsRow<650020004>(role) && canOpenChest(role); }},
-    {650020005, TOWN | MAP | AFTER,
-     [](Role& role) { return byItsRow<650020005>(role) && hasFoundRuin(role); }},
-    {650030015, MAP, [](Role& role) { return byItsRow<650030015>(role) && seesShutRuin(role); }},
-    {650010002, MAP | AFTER, againAfter<650010027, hasEmptyPlace>},
-    {650010022, MAP, againAfter<650010002, hasEmptyPlace>},
-    {650010023, MAP, againAfter<650010022, hasEmptyPlace>},
+    {STAR_CHEST, TOWN | MAP | AFTER,
+     [](Role& role) { return byItsRow<STAR_CHEST>(role) && canOpenChest(role); }},
+    {RUIN, TOWN | MAP | AFTER,
+     [](Role& role) { return byItsRow<RUIN>(role) && hasFoundRuin(role); }},
+    {SHUT_RUIN, MAP, [](Role& role) { return byItsRow<SHUT_RUIN>(role) && seesShutRuin(role); }},
+    {FIRST_TEAM, MAP | AFTER, againAfter<ROAD_OF_CHAPTER_2, hasEmptyPlace>},
+    {GAP_IN_TEAM, MAP, againAfter<FIRST_TEAM, hasEmptyPlace>},
+    {LARGER_TEAM, MAP, againAfter<GAP_IN_TEAM, hasEmptyPlace>},
 
     // What he can put on, make and grow, one thing at each visit to the town.
-    {650010018, TOWN, canPutOn<Seat::HEAD>},
-    {650010006, TOWN, canPutOn<Seat::WEAPON>},  // 650010007 and 650010008 follow it
-    {650010011, TOWN, canFeedPudding},
-    {650010019, TOWN, canPutOn<Seat::WING>},
-    {650010012, TOWN, isFirstTaskDone},
-    {650010005, TOWN, canMakePet},
-    {650010010, TOWN, canRaiseSkill},
-    {650010004, TOWN, canPutOn<Seat::CLOTHES>},
-    {650010003, TOWN, canRaiseQuality},
-    {650010013, TOWN, canLearnTalent},
-    {650010009, TOWN, canLightStar},
-    {650010017, TOWN, drawsForFree<summon_2, &pb::Summon::next_diamond_time>},
-    {650010036, TOWN,
+    {HAT, TOWN, canPutOn<Seat::HEAD>},
+    {WEAPON, TOWN, canPutOn<Seat::WEAPON>},
+    {FEED_PUDDING, TOWN, canFeedPudding},
+    {WINGS, TOWN, canPutOn<Seat::WING>},
+    {FIRST_TASK, TOWN, isFirstTaskDone},
+    {MAKE_PET, TOWN, canMakePet},
+    {LEADER_SKILL, TOWN, canRaiseSkill},
+    {CLOTHES, TOWN, canPutOn<Seat::CLOTHES>},
+    {LEADER_QUALITY, TOWN, canRaiseQuality},
+    {LEADER_TALENT, TOWN, canLearnTalent},
+    {LEADER_STAR, TOWN, canLightStar},
+    {SECOND_EGG, TOWN, drawsForFree<summon_2, &pb::Summon::next_diamond_time>},
+    {CHESTS, TOWN,
      drawsForFree<boxes, &pb::Summon::next_equip1_time, &pb::Summon::next_card1_time>},
-    {650010028, TOWN, canDressPudding},
-    {650010029, TOWN,
+    {WINGS_FOR_PUDDING, TOWN, canDressPudding},
+    {DRESS_UP_PUDDING, TOWN,
      [](Role& role) {
          const pb::Pet* pudding = findPet(role, PUDDING);
-         return pudding && isGuideOver(role, 650010028) && wears(*pudding, Seat::WING) &&
+         return pudding && isGuideOver(role, WINGS_FOR_PUDDING) && wears(*pudding, Seat::WING) &&
                 canDressUp(role, *pudding);
      }},
-    {650010024, TOWN,
+    {DRESS_UP, TOWN,
      [](Role& role) {
          return wears(role.data().leader(), Seat::WING) && canDressUp(role, role.data().leader());
      }},
-    {650010031, TOWN, canForge},
+    {FORGE, TOWN, canForge},
 
     // New modes.
-    {650010016, TOWN, isOpen<pve_2_tower>},
-    {650010014, TOWN, isOpen<pvp_ladder>},
-    {650010021, TOWN, isOpen<pve_2_trial>},
-    {650010020, TOWN, isOpen<pve_2_boss>},
-    {650010032, TOWN, isOpen<pve_2_defend>},
-    {650010033, TOWN, isOpen<pvp_cup>},
-    {650010015, TOWN, isOpen<challenges, pve_2_cat>},
+    {TOWER, TOWN, isOpen<pve_2_tower>},
+    {LADDER, TOWN, isOpen<pvp_ladder>},
+    {DEVIL_TRIALS, TOWN, isOpen<pve_2_trial>},
+    {WORLD_BOSS, TOWN, isOpen<pve_2_boss>},
+    {GROUP_BATTLE, TOWN, isOpen<pve_2_defend>},
+    {DAILY_CUP, TOWN, isOpen<pvp_cup>},
+    {CAT_GATES, TOWN, isOpen<challenges, pve_2_cat>},
 
     // Reminders, which he may ignore.
-    {650010035, TOWN, againAfter<650010019, canPutOn<Seat::WING>>},
-    {650010034, TOWN, againAfter<650010005, canMakePet>},
-    {650010037, TOWN, againAfter<650010031, canForge>},
+    {NEW_WINGS, TOWN, againAfter<WINGS, canPutOn<Seat::WING>>},
+    {MAKE_ANOTHER_PET, TOWN, againAfter<MAKE_PET, canMakePet>},
+    {FORGE_AGAIN, TOWN, againAfter<FORGE, canForge>},
 
     // Along the road.
-    {650030010, TOWN | AFTER, byItsRow<650030010>},
-    {650010025, TOWN, hasTurnedBack<650030010, 50011001>},
-    {650030011, TOWN | AFTER, byItsRow<650030011>},
-    {650010026, TOWN, hasTurnedBack<650030011, 50011002>},
-    {650010027, TOWN | AFTER, hasArrived<260010001, 50020001>},
-    {650030006, AFTER, hasTurnedBack<650010027, 50020002>},
-    {650030012, TOWN | MAP | AFTER, isNext<50020003>},
-    {650030013, TOWN | MAP | AFTER, isNext<50020004>},
-    {650030014, TOWN | MAP | AFTER, isNext<50020005>},
-    {650010030, TOWN | AFTER, hasArrived<270010001, 50040001>},
+    {FIRST_FIGHT, TOWN | AFTER, byItsRow<FIRST_FIGHT>},
+    {BACK_TO_FIRST_FIGHT, TOWN, hasTurnedBack<FIRST_FIGHT, game::FIRST_FIGHT_STAGE>},
+    {SECOND_FIGHT, TOWN | AFTER, byItsRow<SECOND_FIGHT>},
+    {BACK_TO_SECOND_FIGHT, TOWN, hasTurnedBack<SECOND_FIGHT, game::SECOND_FIGHT_STAGE>},
+    {ROAD_OF_CHAPTER_2, TOWN | AFTER, hasArrived<STORY_OF_CHAPTER_2, CHAPTER_2 + 1>},
+    {STAGE_2, AFTER, hasTurnedBack<ROAD_OF_CHAPTER_2, CHAPTER_2 + 2>},
+    {STAGE_3, TOWN | MAP | AFTER, isNext<CHAPTER_2 + 3>},
+    {STAGE_4, TOWN | MAP | AFTER, isNext<CHAPTER_2 + 4>},
+    {STAGE_5, TOWN | MAP | AFTER, isNext<CHAPTER_2 + 5>},
+    {ROAD_OF_CHAPTER_3, TOWN | AFTER, hasArrived<STORY_OF_CHAPTER_3, CHAPTER_3 + 1>},
 };
 
 }  // namespace

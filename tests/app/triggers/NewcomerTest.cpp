@@ -6,6 +6,7 @@
 #include "app/Guided.h"
 #include "app/config/campaign/Fortress.h"
 #include "app/config/heroes/LeaderIds.h"
+#include "app/config/story/GuideIds.h"
 #include "app/manager/BattleSwitch.h"
 #include "app/manager/triggers/guides/UITriggerEvent.h"
 #include "app/model/GameSettings.h"
@@ -24,6 +25,8 @@
 
 namespace game::triggers {
 namespace {
+
+using namespace GUIDE_ID;
 
 using testing::ElementsAre;
 using testing::IsEmpty;
@@ -135,7 +138,7 @@ TEST_F(Newcomer, WhoQuitsAtEveryStepIsLedOnToHisFirstVictory) {
     enter();
     visit();
     EXPECT_TRUE(plays([&] { return hasWon(50010001); }));
-    EXPECT_THAT(led, ElementsAre(650030010, 501, 502, 503, 504));
+    EXPECT_THAT(led, ElementsAre(FIRST_FIGHT, 501, 502, 503, 504));
     EXPECT_THAT(own, IsEmpty());
 }
 
@@ -151,9 +154,9 @@ TEST_F(Newcomer, LearnsHisSkillAndToFightByItselfInTheFirstFightWithoutHelp) {
         };
         knows ? enterAgain(begin) : enter(begin);
         ixo.battle->enter(ixo.user->formation.pve.role_list, BattleType::PVE, {.stage = 50020001});
-        ASSERT_TRUE(plays([] { return isGuideOver(650030016); }));
-        std::vector<int64_t> guides{650020002};
-        if (!knows) guides.push_back(650030016);
+        ASSERT_TRUE(plays([] { return isGuideOver(AUTO_FIGHT); }));
+        std::vector<int64_t> guides{BATTLE_SKILL};
+        if (!knows) guides.push_back(AUTO_FIGHT);
         EXPECT_EQ(led, guides);
         EXPECT_EQ(ixo.sets->getRole("auto"), "true");
     }
@@ -163,8 +166,8 @@ TEST_F(Newcomer, IsLedThroughTheFirstChapter) {
     enter();
     visit();
     ASSERT_TRUE(plays([] { return isTold(110040001); }));
-    EXPECT_THAT(led, ElementsAre(650030010, 501, 502, 503, 504, 650010018, 650030011, 601, 602, 604,
-                                 650010001));
+    EXPECT_THAT(led, ElementsAre(FIRST_FIGHT, 501, 502, 503, 504, HAT, SECOND_FIGHT, 601, 602, 604,
+                                 FIRST_EGG));
     EXPECT_THAT(own, IsEmpty());
     EXPECT_EQ(ixo.user->leader.id / 1'000'000, 12);
     EXPECT_TRUE(ixo.user->pets.checkInPetList(10010050));
@@ -182,8 +185,8 @@ TEST_F(Newcomer, IsLedThroughTheSecondChapter) {
     });
     visit(THISTLEDOWN);
     ASSERT_TRUE(plays([] { return isTold(260040001); }));
-    EXPECT_THAT(led, IsSupersetOf({650010027, 650010002, 650030006, 650030012, 650030013, 650020004,
-                                   650030014, 650020005}));
+    EXPECT_THAT(led, IsSupersetOf({ROAD_OF_CHAPTER_2, FIRST_TEAM, STAGE_2, STAGE_3, STAGE_4,
+                                   STAR_CHEST, STAGE_5, RUIN}));
 }
 
 /// No map leads to these two stages, so the server must be told of them first.
@@ -215,7 +218,7 @@ TEST_F(Newcomer, IsLedToHisFirstChestAndHisFirstRuin) {
         server::skipToStage(role, 50020004);
     });
     visit(THISTLEDOWN);
-    ASSERT_TRUE(plays([] { return isGuideOver(650020004); }));
+    ASSERT_TRUE(plays([] { return isGuideOver(STAR_CHEST); }));
     EXPECT_EQ(ixo.user->pve.getChestInfo(80020001), std::vector{20});
     enterAgain([](server::Role& role) {
         server::skipToStage(role, 50030004);
@@ -223,7 +226,7 @@ TEST_F(Newcomer, IsLedToHisFirstChestAndHisFirstRuin) {
         role.data().mutable_guide_list()->clear_current();
     });
     visit(THISTLEDOWN);
-    EXPECT_TRUE(plays([] { return isGuideOver(650020005); }));
+    EXPECT_TRUE(plays([] { return isGuideOver(RUIN); }));
     EXPECT_TRUE(isTold(260030001)) << "the story that opens with the ruin comes first";
 }
 

@@ -38,6 +38,9 @@ OneOrTen<int> getExp(SummonKind kind);
 /// How the server calls a draw.
 int getChouId(SummonKind kind, bool single);
 
+/// Every tenth draw of a pool is a sure prize: how many come before it, after so many.
+constexpr int drawsToSurePrize(int64_t made) { return 9 - int(made % 10); }
+
 /// Seconds from a free draw to the next; 0 for a kind that is never free.
 int64_t freeDrawPause(SummonKind kind);
 /// Free draws for coins.

@@ -32,10 +32,10 @@ NameCheck validateNameString(std::string_view name) {
     return std::ranges::all_of(codes, fitsName) ? NameCheck::VALID : NameCheck::BAD_CHARACTER;
 }
 
-TextName objectionTo(std::string_view name, TextName badLength) {
+TextName objectionTo(std::string_view name, TextName badLength, TextName badCharacters) {
     const NameCheck check = validateNameString(name);
     if (check == NameCheck::VALID) return {};
-    return check == NameCheck::BAD_LENGTH ? badLength : "common.name_bad_characters";
+    return check == NameCheck::BAD_LENGTH ? badLength : badCharacters;
 }
 
 std::string randomMale(const Tables& tables) {

@@ -11,6 +11,12 @@ const Marriage_JiezhiRow* ringOfMarriage(const Tables& tables, int kind) {
     return kind >= 1 && kind <= int(rings.size()) ? &rings[kind - 1] : nullptr;
 }
 
+int kindOfRing(const Tables& tables, const Marriage_JiezhiRow& ring) {
+    int kind = 1;
+    while (ringOfMarriage(tables, kind)->ID != ring.ID) ++kind;
+    return kind;
+}
+
 std::vector<const Marriage_QiRow*> honeymoon(const Tables& tables, int kind) {
     constexpr int PER_KIND = 10'000;
     std::vector<const Marriage_QiRow*> days;

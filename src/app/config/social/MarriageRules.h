@@ -39,6 +39,7 @@ inline constexpr int MARRIAGE_ENTER_MAX = 50;
 
 /// The ring of a kind of marriage (1 to 3); null when there is none.
 const Marriage_JiezhiRow* ringOfMarriage(const Tables& tables, int kind);
+int kindOfRing(const Tables& tables, const Marriage_JiezhiRow& ring);
 /// What each day of its honeymoon brings.
 std::vector<const Marriage_QiRow*> honeymoon(const Tables& tables, int kind);
 /// What each day of a marriage brings, so many seconds after the proposal.

@@ -4,6 +4,7 @@
 #include <nlohmann/json.hpp>
 
 #include "app/config/story/Guide.h"
+#include "app/config/story/GuideIds.h"
 #include "app/config/table/TableReader.h"
 
 namespace game {
@@ -39,9 +40,9 @@ struct Numbering {
     Range guides;
     int firstScript;
 };
-constexpr Numbering NUMBERINGS[] = {{{650010001, 650010037}, 1},
-                                    {{650020001, 650020005}, 101},
-                                    {{650030006, 650030016}, 106},
+constexpr Numbering NUMBERINGS[] = {{{GUIDE_ID::FIRST_EGG, GUIDE_ID::FORGE_AGAIN}, 1},
+                                    {{GUIDE_ID::BEGIN_FIGHT, GUIDE_ID::RUIN}, 101},
+                                    {{GUIDE_ID::STAGE_2, GUIDE_ID::AUTO_FIGHT}, 106},
                                     {{501, 504}, 501},
                                     {{601, 605}, 601}};
 

@@ -80,8 +80,7 @@ LocalTime SummonData::getWaitFreeTime(SummonKind kind) const {
 std::optional<int> SummonData::getSpecialTimes(SummonKind kind) const {
     const Draws& draw = drawsOf(kind);
     if (!data || !draw.paid) return {};
-    const int64_t made = int64_t(*data.*draw.paid) + *data.*draw.free;
-    return 9 - int(made % 10);
+    return drawsToSurePrize(int64_t(*data.*draw.paid) + *data.*draw.free);
 }
 
 bool SummonData::checkEggRedPoint() const {

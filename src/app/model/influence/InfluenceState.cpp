@@ -177,9 +177,8 @@ std::string InfluenceState::getInfBuffStr(int faction, bool withValue) {
     const std::string text = ixo.text("influence.faction_bonus_" + std::to_string(faction));
     if (!withValue) return text;
     const int feature = factionFeature(tables(), faction);
-    return text + ": +" +
-           (faction == PLUNDERERS ? std::to_string(feature)
-                                  : std::to_string(feature * OUTPUTS_PER_HOUR) + "/h");
+    return text + (faction == PLUNDERERS ? std::to_string(feature)
+                                         : std::to_string(feature * OUTPUTS_PER_HOUR) + "/h");
 }
 
 std::string InfluenceState::getTodayBuffStr() const {

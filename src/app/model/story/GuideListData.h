@@ -3,6 +3,7 @@
 #include <optional>
 #include <vector>
 
+#include "app/config/story/GuideIds.h"
 #include "app/model/TimeData.h"
 
 namespace game {
@@ -33,8 +34,8 @@ public:
     bool has(int64_t guide) const { return current && current->id == guide; }
     bool hasHistory(int64_t guide) const;
     /// The guides that take place on the campaign map: to a star chest, and into a ruin.
-    bool hasBoxRewardGuide() const { return has(650020004); }
-    bool hasRuinOpenGuide() const { return has(650020005) || has(650030015); }
+    bool hasBoxRewardGuide() const { return has(GUIDE_ID::STAR_CHEST); }
+    bool hasRuinOpenGuide() const { return current && GUIDE_ID::leadsToRuin(current->id); }
 };
 
 }  // namespace game

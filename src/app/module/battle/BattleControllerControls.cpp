@@ -153,10 +153,8 @@ void BattleController::initCombos() {
 // ---- For the story and its guides
 
 std::optional<Actor> BattleController::battle_pos(int64_t pos) {
-    constexpr int64_t LAST_STANCE = 49;
-    const bool isStance = pos >= 1 && pos <= LAST_STANCE;
     BattleBaseRole* role =
-        isStance ? roleList_.getTargetByStance(int(pos)) : roleList_.getTargetByID(pos);
+        isStance(pos) ? roleList_.getTargetByStance(int(pos)) : roleList_.getTargetByID(pos);
     if (!role) return {};
     const int stance = role->data().stance + (role->camp() == ENEMY_PART ? POSITION_NUM : 0);
     return Actor{role, stance, role->data().look()};

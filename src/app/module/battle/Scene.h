@@ -24,6 +24,10 @@ struct Actor {
     int64_t C_ID = 0;
 };
 
+/// How scripts name a unit: 1 to 49 is a stance, 0 the leader, all else the id of a monster or
+/// character.
+constexpr bool isStance(int64_t pos) { return pos >= 1 && pos <= 49; }
+
 /// The battle, as stories and guides direct it. Units are named by their stance.
 class Scene {
 public:
@@ -49,7 +53,7 @@ public:
     /// A guarded shake gives way to one that runs.
     virtual void critShake(ShakeOptions how, bool guarded) = 0;
 
-    /// 1 to 49: a stance; 0: the leader; else the id of a monster or character.
+    /// By its stance or its id, see isStance.
     virtual std::optional<Actor> battle_pos(int64_t pos) = 0;
     /// Of both sides together.
     virtual int unitCount() const = 0;

@@ -44,18 +44,13 @@ void InfSubController::showStanding() {
     for (const char* part : {"ore", "faction"}) warBar_->get(part).setVisible(shown);
     if (!shown) return;
     write(*warBar_, "lab_ore", oreText(), 110);
-    write(*warBar_, "lab_faction_level", ixo.text("common.short_level", war().level()));
+    write(*warBar_, "lab_faction_level", ixo.text("influence.faction_level", war().level()));
     showEmblem(warBar_->get("emblem"), war().if_data->index);
 }
 
 void InfSubController::tick() {
-    const LocalTime now = ixo.time->nowtime();
-    if (war().status == WarStatus::RESULTS)
-        showText(toCountTime(double(warPhaseAt(now.seconds).end - now.seconds), true) +
-                 ixo.text("influence.until_sign_up"));
-    else
-        showText(toCountTime(double(war().openTime - now), true) +
-                 ixo.text("influence.war_ends_ending"));
+    showText(toCountTime(double(war().openTime - ixo.time->nowtime()), true) +
+             ixo.text("influence.phase_ends_ending"));
 }
 
 void InfSubController::showText(const std::string& text) { write(*warBar_, "lab_countdown", text); }

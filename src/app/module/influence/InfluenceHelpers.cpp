@@ -71,9 +71,8 @@ void followWar(Controller& screen, bool toRanks, std::function<void()> tick) {
         const bool over = war().updateStatus() == WarStatus::RESULTS;
         if (tick) tick();
         if (!over) war().resultsShown = false;
-        if (!over || !toRanks) return;
-        if (!war().resultsShown) war().resultsShown = ixo.game->openUI(INF_RANK) != nullptr;
-        if (war().resultsShown) screen.close();  // nothing can be done there any more
+        if (over && toRanks && !war().resultsShown)
+            war().resultsShown = ixo.game->openUI(INF_RANK) != nullptr;
     });
 }
 

@@ -38,8 +38,8 @@ void openRules(InfRules page);
 void openRoleDetail(engine::Node& from, const WarSnap& player, bool compact);
 
 /// Keeps the war's status up with the clock while a screen is open, and calls `tick` at each new
-/// second. With `toRanks` the ranks take the screen's place when the war ends: they open once,
-/// however many screens follow it.
+/// second. With `toRanks` the ranks open above the screen when the war ends: once, however many
+/// screens follow it.
 void followWar(Controller& screen, bool toRanks, std::function<void()> tick = {});
 
 /// A pop-up over the map, also when it is opened again after a fight; "btn_close" closes it.

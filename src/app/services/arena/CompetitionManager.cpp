@@ -39,26 +39,9 @@ Formation formationOf(const pb::TeamFightInfo& block, const CompetitionTeam& tea
     return formation;
 }
 
-/// The own team's tier when the player last looked, which may have been on another day.
-struct SeenTier {
-    int64_t season = 0;
-    int tier = 1;
-};
-constexpr const char* SEEN_TIER = "competition_level";
-
-SeenTier seenTier() {
-    const auto text = ixo.sets->getRole(SEEN_TIER);
-    const auto kept = text ? engine::parseJson(*text, SEEN_TIER) : std::nullopt;
-    if (!kept || !kept->is_object()) return {};
-    const auto numberIn = [&kept](const char* key) {
-        const auto found = kept->find(key);
-        return found != kept->end() && found->is_number_integer() ? found->get<int64_t>() : 0;
-    };
-    return {numberIn("id"), std::clamp(int(numberIn("value")), 1, COMPETITION_TIERS)};
-}
-
-void keepSeenTier(const SeenTier& seen) {
-    ixo.sets->addToRole(SEEN_TIER, engine::toText({{"id", seen.season}, {"value", seen.tier}}));
+/// In the role's settings, where so far nothing reads it.
+void keepTier(int64_t season, int tier) {
+    ixo.sets->addToRole("competition_level", engine::toText({{"id", season}, {"value", tier}}));
     ixo.sets->save();
 }
 
@@ -165,21 +148,20 @@ void CompetitionManager::enterShare(const std::string& searchid) {
 
 void CompetitionManager::enter() {
     if (!checkLevel()) return;
-    nets.ask("competition.get.info", [this](const pb::TeamFightGetResp& resp) {
-        const SeenTier seen = seenTier();  // before the reply's takes its place
+    const std::optional<int> tierBefore = heldTier();
+    nets.ask("competition.get.info", [this, tierBefore](const pb::TeamFightGetResp& resp) {
         parseBaseInfo(resp);
-        openScreen(seen.season == season_id ? seen.tier : 1);
+        if (is_close) return ixo.game->showTip(ixo.text("competition.is_closed"));
+        if (over && !heldTier())
+            redpoint = {.teamfight_id = redpoint.teamfight_id, .is_apply = redpoint.is_apply};
+        ixo.game->openUI(fittingScreen());
+        if (tierBefore && heldTier() && tierBefore != heldTier())
+            ixo.game->openUI(competition::SPECIAL_COMPETITION, {*tierBefore, *heldTier()});
     });
 }
 
-void CompetitionManager::openScreen(std::optional<int> tierBefore) {
-    if (is_close) return ixo.game->showTip(ixo.text("competition.is_closed"));
-    const bool inSeason = !season.id.empty();
-    if (over && !inSeason)
-        redpoint = {.teamfight_id = redpoint.teamfight_id, .is_apply = redpoint.is_apply};
-    ixo.game->openUI(fittingScreen());
-    if (inSeason && tierBefore && tierBefore != season.tier())
-        ixo.game->openUI(competition::SPECIAL_COMPETITION, {*tierBefore, season.tier()});
+std::optional<int> CompetitionManager::heldTier() const {
+    return season.id.empty() ? std::nullopt : std::optional(season.tier());
 }
 
 ScreenName CompetitionManager::fittingScreen() const {
@@ -239,12 +221,8 @@ CompetitionManager::ChallengeCheck CompetitionManager::checkEnterChallenge() con
         notifyError();
         return ChallengeCheck::NO_STATE;
     }
-    if (canChallenge()) return ChallengeCheck::OPEN;
-    return season.my_fight_times <= 0 ? ChallengeCheck::NONE_LEFT : ChallengeCheck::OVER;
-}
-
-bool CompetitionManager::canChallenge() const {
-    return season.my_fight_times.value_or(0) > 0 && now() <= over_time;
+    if (season.my_fight_times <= 0) return ChallengeCheck::NONE_LEFT;
+    return now() > over_time ? ChallengeCheck::OVER : ChallengeCheck::OPEN;
 }
 
 void CompetitionManager::notifyError() {
@@ -327,7 +305,7 @@ CompetitionTeam CompetitionManager::parseTeamInfo(const pb::TeamFightInfo& block
 
     if (!block.zhenxing_role_list().empty())
         ixo.user->formation.syncFormation(BattleType::COMPETITION, formationOf(block, parsed));
-    if (team.paiwei != parsed.tier()) keepSeenTier({season_id, parsed.tier()});
+    if (team.paiwei != parsed.tier()) keepTier(season_id, parsed.tier());
     return team = parsed;
 }
 

@@ -77,9 +77,6 @@ public:
     void enterShare(const std::string& searchid);
     /// Asks for the state, and opens nothing.
     void getInfo(std::function<void()> done = {});
-    /// Of the four between which the state decides.
-    ScreenName fittingScreen() const;
-    void openScreen(std::optional<int> tierBefore = {});
     void reset();
 
     // ---- Membership and red points
@@ -111,8 +108,6 @@ public:
     bool checkTeamApply() const;
     EntryCheck checkEnterSeason() const;
     ChallengeCheck checkEnterChallenge() const;
-    /// The same without a word to the player.
-    bool canChallenge() const;
     /// Tells the player, and closes the screens of the team and the season.
     static void notifyError();
 
@@ -156,6 +151,10 @@ public:
 private:
     /// Tells a player whose level is too low.
     static bool checkLevel();
+    /// Of the four between which the state decides.
+    ScreenName fittingScreen() const;
+    /// The own team's in the running season, as far as the player has seen it since the login.
+    std::optional<int> heldTier() const;
     void login(const pb::LoginResp& resp);
     void parseRedPointInfo(const pb::TeamFightState& state);
     /// The push "competition.notify".

@@ -18,8 +18,13 @@ RankList::Entry& append(RankList& list, RoleBaseInfo role = {}) {
     return list.group.back();
 }
 
+void takePlace(RankList& list, bool told, int64_t place) {
+    list.rank.reset();
+    if (told) take(list.rank.emplace(), place);
+}
+
 void add(RankList& list, const pb::GroupRank& ranking) {
-    take(list.rank, ranking.mygroup_rank());
+    takePlace(list, ranking.has_mygroup_rank(), ranking.mygroup_rank());
     list.name = ranking.mygroup_name();
     list.pow = ranking.mygroup_power();
     for (const pb::Group& sent : ranking.group_list()) {
@@ -30,30 +35,31 @@ void add(RankList& list, const pb::GroupRank& ranking) {
 }
 
 void add(RankList& list, const pb::RoleRank& ranking) {
-    TAKE(list, ranking, rank);
+    takePlace(list, ranking.has_rank(), ranking.rank());
     for (const pb::RoleBaseInfo& role : ranking.role_list()) append(list, parseRoleBaseInfo(role));
 }
 
 void add(RankList& list, const pb::StageStarRank& ranking) {
-    TAKE(list, ranking, rank);
+    takePlace(list, ranking.has_rank(), ranking.rank());
     for (const auto& cell : ranking.list())
         append(list, {{}, parseSnapData(cell.role())}).num = cell.star();
 }
 
 void add(RankList& list, const pb::AchievementRank& ranking) {
-    TAKE(list, ranking, rank);
+    takePlace(list, ranking.has_rank(), ranking.rank());
     for (const auto& cell : ranking.list())
         append(list, parseRoleBaseInfo(cell.role())).num = cell.num();
 }
 
 void add(RankList& list, const pb::PetRank& ranking) {
-    TAKE(list, ranking, rank, petid);
+    takePlace(list, ranking.has_rank(), ranking.rank());
+    TAKE(list, ranking, petid);
     for (const auto& cell : ranking.list())
         append(list, parseRoleBaseInfo(cell.role())).pet = parseCharacter(cell.pet());
 }
 
 void add(RankList& list, const pb::RechargeRank& ranking) {
-    TAKE(list, ranking, rank);
+    takePlace(list, ranking.has_rank(), ranking.rank());
     list.count = ranking.recharge_count();
     for (const auto& cell : ranking.list()) append(list, parseRoleBaseInfo(cell.role()));
 }

@@ -1,6 +1,7 @@
 #pragma once
 
 #include <map>
+#include <optional>
 #include <string>
 #include <vector>
 
@@ -34,9 +35,9 @@ struct RankList {
     };
 
     std::vector<Entry> group;
-    int rank = 0;      ///< the player's own place; 0 for none
-    int total = 0;     ///< places that the server holds
-    std::string name;  ///< of the player's guild, like the next; empty without one
+    std::optional<int> rank;  ///< the player's own place, if the server has told it
+    int total = 0;            ///< places that the server holds
+    std::string name;         ///< of the player's guild, like the next; empty without one
     int64_t pow = 0;
     int64_t petid = 0;  ///< the player's ranked pet
     int64_t count = 0;  ///< what he has recharged

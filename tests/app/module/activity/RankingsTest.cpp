@@ -27,7 +27,7 @@ TEST_F(Rankings, PowerListsTenAndTellsAPlaceBeyondThem) {
     ASSERT_EQ(ranking.group.size(), 10u);
     EXPECT_GT(ranking.rank, 10);
     EXPECT_TRUE(says(ranking.group[0].snap.nickname));
-    EXPECT_TRUE(says(std::to_string(ranking.rank)));
+    EXPECT_TRUE(says(std::to_string(ranking.rank.value())));
     give(ITEM_DIAMOND_ID, 5);
     EXPECT_EQ(timesAsked("get.rank.list"), 1);
     tap("rule");

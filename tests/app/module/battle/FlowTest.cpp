@@ -4,6 +4,7 @@
 #include "app/config/campaign/CampaignRules.h"
 #include "app/config/challenge/TowerRules.h"
 #include "app/config/goods/ItemIds.h"
+#include "app/config/story/GuideIds.h"
 #include "app/manager/GameManager.h"
 #include "app/model/RoleData.h"
 #include "app/model/arena/PvpData.h"
@@ -156,7 +157,7 @@ TEST_F(BattleFlow, AStoryThatNeverComesIsAwaitedForFiveSeconds) {
     wait(2s);
     EXPECT_EQ(onMap.openings.size(), 1u);
 
-    resp.mutable_notify()->add_guides(650020004);
+    resp.mutable_notify()->add_guides(GUIDE_ID::STAR_CHEST);
     answer<pb::PVEReq>("pve.battle", resp);
     begin(PVE, {.stage = EASY_STAGE});
     EXPECT_FALSE(victory.openings.at(1).aniComplete);

@@ -192,7 +192,8 @@ TEST_F(Map, AStoryThatWaitsCallsThePlayerToTown) {
     ixo.user->events.processes = {{.id = THISTLEDOWN_ARRIVAL}};
     bool loaded = false;
     const PveOptions opening{1, 80010001, {}, [&] { loaded = true; }};
-    ixo.user->guide.current = GuideRecord{.id = 650020004};  // that to the chest goes first
+    ixo.user->guide.current =
+        GuideRecord{.id = GUIDE_ID::STAR_CHEST};  // that to the chest goes first
     ixo.game->openScene(PVE, opening);
     awaitMap();
     EXPECT_TRUE(std::exchange(loaded, false));

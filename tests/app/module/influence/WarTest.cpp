@@ -143,8 +143,7 @@ protected:
         wait(1s);
         EXPECT_EQ(text("lab_given"), std::to_string(gift));
     }
-    /// They open once, though two screens see the end, and take their place. They close when the
-    /// next week begins.
+    /// They open once, though two screens see the end, and above them.
     void seeTheRanks() {
         skipTo("2026-05-17 19:00:01");
         wait(2s);
@@ -154,12 +153,10 @@ protected:
         tap("Alert.btn_cancel");  // the evening's call to the walls
         back();
         wait(2s);
-        for (const Screen<>& screen : {INF_RANK, INF_MY_MINE, INF_MAP})
-            EXPECT_FALSE(ixo.game->checkUIExist(screen)) << screen.name;
-        open(INF_RANK);
+        EXPECT_TRUE(shows(INF_MY_MINE) && !ixo.game->checkUIExist(INF_RANK));
+        back();
+        EXPECT_TRUE(shows(INF_MAP));
         skipTo("2026-05-18 05:00:01");
-        wait(2s);
-        EXPECT_FALSE(shows(INF_RANK));
         refresh();
         EXPECT_FALSE(war().isSignUp());
         EXPECT_EQ(ixo.influence->getInfluenceID(), "");
@@ -249,7 +246,8 @@ TEST_F(War, TheLogGoesByTheDevicesDaysAndByItsContents) {
     add(9, 0, {2, 7});
     scriptHeartbeat(news);
     ASSERT_EQ(war().logData.size(), 4u);
-    for (const char* words : {"2026-05-06", "2026-05-05", "The Gale has reached level 7!", "23:00"})
+    for (const char* words :
+         {"2026-05-06", "2026-05-05", "The Gale has reached level 7!", "23h 0m 0s"})
         EXPECT_TRUE(says(words)) << words;
     news.mutable_log(2)->set_value(1, 8);
     scriptHeartbeat(news);
@@ -350,18 +348,6 @@ TEST_F(War, MidnightBringsNewAttacksToThoseWhoStay) {
     EXPECT_EQ(war().leftOccupyTimes(), war().getMaxOccupyTimes());
 }
 
-TEST_F(War, TheNextWeeksSignUpClosesWhatIsOpenOfTheOldWar) {
-    join();
-    open(INF_MAP);
-    tap("btn_my_mine");
-    ixo.center->inGame = true;
-    skipTo("2026-05-11 04:59:58");
-    EXPECT_TRUE(until([] { return shows(INF_RANK); }));
-    wait(10s);
-    for (const Screen<>& screen : {INF_RANK, INF_MY_MINE, INF_MAP})
-        EXPECT_FALSE(ixo.game->checkUIExist(screen)) << screen.name;
-}
-
 TEST_F(War, AttacksAreSoldOneAtATimeAndTenAtMost) {
     join();
     rival().set_protected_until(server.now() + 600);
@@ -387,7 +373,7 @@ TEST_F(War, AttacksAreSoldOneAtATimeAndTenAtMost) {
     tap("btn_attack");
     EXPECT_TRUE(tells("influence.ask_buy_attack", 100));
     agree();
-    EXPECT_TRUE(tells("common.too_few_diamonds"));
+    EXPECT_TRUE(tells("arena.too_few_diamonds"));
     useUpFreeAttacks(10);
     open(INF_FIELD_MINE, {1});
     EXPECT_EQ(text("lab_attacks"), ixo.text("influence.no_attacks_left"));
@@ -459,7 +445,7 @@ TEST_F(War, TheStagesPagesEndWithTheNextOne) {
         EXPECT_FALSE(shows("btn_next"));
     }
     tap(stage(2).get("btn_stage"));
-    EXPECT_TRUE(tells("influence.stage_before_first"));
+    EXPECT_TRUE(tells("influence.earlier_stage_first"));
     give(ITEM_PHYPOWER_ID, -player().phypower.val);
     tap(stage(1).get("btn_stage"));
     EXPECT_TRUE(tells("common.ask_buy_stamina"));

@@ -22,6 +22,7 @@ namespace game::triggers {
 namespace {
 
 using battle::Actor;
+using battle::isStance;
 using battle::Scene;
 using combat::Simulation;
 using combat::StoryHooks;
@@ -81,9 +82,6 @@ std::optional<StoryHooks> hooksFor(Scene& battle, int stance) {
     if (!fight || !fight->get_role_by_pos(stance)) return {};
     return StoryHooks(*fight);
 }
-
-constexpr int64_t LAST_STANCE = 49;
-bool isStance(int64_t pos) { return pos >= 1 && pos <= LAST_STANCE; }
 
 // ---- the course of the battle ------------------------------------------------------------------
 

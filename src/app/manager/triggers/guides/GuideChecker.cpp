@@ -7,6 +7,7 @@
 #include "app/config/heroes/Character.h"
 #include "app/config/heroes/growth/Talent_Project.h"
 #include "app/config/story/EventConfigure.h"
+#include "app/config/story/GuideIds.h"
 #include "app/config/table/Tables.h"
 #include "app/manager/triggers/guides/GuideHelper.h"
 #include "app/model/PlayerRules.h"
@@ -23,6 +24,8 @@
 namespace game::triggers {
 
 namespace {
+
+using namespace GUIDE_ID;
 
 bool wears(const CharacterRecord& character, Seat seat) {
     const auto& equip = character.equip_list[seat];
@@ -64,8 +67,9 @@ bool checkPveTeam() {
            ixo.user->leader.getActiveCount().open;
 }
 
-bool checkPveBox(int64_t area, int chest) {
-    return std::ranges::count(ixo.user->pve.getChestInfo(area), chest) == 0;
+bool checkPveBox() {
+    return std::ranges::count(ixo.user->pve.getChestInfo(TAUGHT_CHEST.area), TAUGHT_CHEST.stars) ==
+           0;
 }
 
 /// A guide that isn't listed is always needed.
@@ -74,21 +78,21 @@ struct Need {
     bool (*holds)();
 };
 constexpr Need NEEDS[] = {
-    {650010002, checkPveTeam},
-    {650010004, [] { return !leaderWears(Seat::CLOTHES); }},
-    {650010005, checkPetSlices},
-    {650010006, [] { return !leaderWears(Seat::WEAPON); }},
-    {650010007, [] { return leaderWears(Seat::WEAPON); }},
-    {650010008, [] { return leaderWears(Seat::WEAPON); }},
-    {650010010, [] { return skill::checkLvlUp(1); }},
-    {650010012, [] { return ixo.user->tasks.isTaskCompleted(550010001); }},
-    {650010013, checkLeaderTalent},
-    {650010022, checkPveTeam},
-    {650010023, checkPveTeam},
-    {650010024, [] { return leaderWears(Seat::WING); }},
-    {650010028, [] { return !firstPetWears(Seat::WING); }},
-    {650010035, [] { return !leaderWears(Seat::WING); }},
-    {650020004, [] { return checkPveBox(80020001, 20); }},
+    {FIRST_TEAM, checkPveTeam},
+    {CLOTHES, [] { return !leaderWears(Seat::CLOTHES); }},
+    {MAKE_PET, checkPetSlices},
+    {WEAPON, [] { return !leaderWears(Seat::WEAPON); }},
+    {WEAPON_LEVELS, [] { return leaderWears(Seat::WEAPON); }},
+    {WEAPON_REFINING, [] { return leaderWears(Seat::WEAPON); }},
+    {LEADER_SKILL, [] { return skill::checkLvlUp(1); }},
+    {FIRST_TASK, [] { return ixo.user->tasks.isTaskCompleted(FIRST_MAIN_TASK); }},
+    {LEADER_TALENT, checkLeaderTalent},
+    {GAP_IN_TEAM, checkPveTeam},
+    {LARGER_TEAM, checkPveTeam},
+    {DRESS_UP, [] { return leaderWears(Seat::WING); }},
+    {WINGS_FOR_PUDDING, [] { return !firstPetWears(Seat::WING); }},
+    {NEW_WINGS, [] { return !leaderWears(Seat::WING); }},
+    {STAR_CHEST, checkPveBox},
 };
 
 }  // namespace

@@ -23,8 +23,6 @@ using namespace engine;
 using common::GAFSprite;
 using story::CharacterNPC;
 
-constexpr double ABOVE_THE_ROAD = 40;
-
 std::string effectFile(const std::string& id) { return ex::flipBookFile("Main", id); }
 
 // ---- coming and going --------------------------------------------------------------------------
@@ -72,7 +70,7 @@ private:
             return setCompleted();
         }
         enter(*scene, {p.x.empty() ? director().centre().x : p.x[0],
-                       p.x.size() > 1 ? p.x[1] : scene->roadY() + ABOVE_THE_ROAD});
+                       p.x.size() > 1 ? p.x[1] : scene->npcY()});
     }
 };
 

@@ -2,7 +2,6 @@
 
 #include "app/Registry.h"
 #include "app/config/text/FormatText.h"
-#include "app/events/ClockEvents.h"
 #include "app/events/EventManager.h"
 #include "app/events/LoginEvents.h"
 #include "app/manager/GameManager.h"
@@ -23,7 +22,8 @@ namespace {
 void showHead(Node& holder, const CompetitionMember& member, HeadLook look) {
     IconData head = iconOf(member);
     if (!look.rebirths) head.level = member.level;
-    common::playerHeadIn(holder, std::move(head), look.vip ? member.vip : 0);
+    common::playerHeadIn(holder, std::move(head),
+                         look.vip ? std::optional(member.vip) : std::nullopt);
 }
 
 }  // namespace
@@ -44,14 +44,8 @@ void countToSeasonEnd(const View& view) {
                                               .format = common::withDays});
 }
 
-void followSeason(Controller& screen, const std::function<void()>& redraw) {
-    const auto fetched = weakly(&screen, [&screen, redraw] {
-        if (competition().fittingScreen() == screen.row().name) return redraw();
-        screen.close();
-        competition().openScreen();
-    });
-    for (const Event<>& event : {UPDATE_GAME_HOUR, LOGIN_SUCCESS})
-        ixo.evt->regist(&screen, event, [fetched] { competition().getInfo(fetched); });
+void refreshAfterLogin(Controller& screen) {
+    ixo.evt->regist(&screen, LOGIN_SUCCESS, [] { competition().getInfo(); });
 }
 
 // ---- Members

@@ -1,6 +1,5 @@
 #pragma once
 
-#include <functional>
 #include <string>
 #include <string_view>
 
@@ -30,10 +29,8 @@ using common::write;
 void showTier(const View& view, int tier);
 /// On the label "lab_timer", until the season's fights end.
 void countToSeasonEnd(const View& view);
-/// For the screens between which the competition's state decides. Each hour, and after a lost
-/// connection, such a screen is drawn with the fresh state, or makes room for the one that fits by
-/// now.
-void followSeason(Controller& screen, const std::function<void()>& redraw);
+/// Fetches the competition's state anew after a lost connection, while the screen is open.
+void refreshAfterLogin(Controller& screen);
 
 /// The member of a place from 1, or null.
 const CompetitionMember* memberAt(const CompetitionTeam& team, int place);

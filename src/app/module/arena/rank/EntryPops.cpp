@@ -33,10 +33,6 @@ namespace {
 constexpr int USUAL_GUILD_SIZE = 20;
 constexpr double ROOM = 220;
 
-std::string guildText(const std::string& name) {
-    return name.empty() ? ixo.text("common.no_guild") : name;
-}
-
 std::vector<CharacterRecord> ownCompanions() {
     const auto& own = ixo.user->pets.list;
     return companionsIn(ixo.user->formation.pve, {own.begin(), own.end()});
@@ -61,7 +57,7 @@ void RoleInfoPop::init() {
     vipIconIn(view().get("vip"), player.vip_level);
     write(view(), "lab_level", getShowLv(player, LvStyle::PLAIN), ROOM);
     if (isPlayer(entry().username))
-        return showTeam(guildText(ixo.user->role.group_data.name), ownCompanions());
+        return showTeam(ixo.user->role.group_data.name, ownCompanions());
 
     showTeam({}, {});
     pb::GetRoleBaseReq req;
@@ -69,8 +65,7 @@ void RoleInfoPop::init() {
     nets.ask("role.get.base", req,
              [self = shared(this), whom = entry().username](const pb::GetRoleBaseResp& resp) {
                  if (whom == self->entry().username)
-                     self->showTeam(guildText(resp.groupname()),
-                                    parseZhenXingPetBaseInfoList(resp.pets()));
+                     self->showTeam(resp.groupname(), parseZhenXingPetBaseInfoList(resp.pets()));
              });
 }
 

@@ -21,9 +21,11 @@ constexpr PowLook BESIDE_ITS_WORD{PowAlign::CENTERED, 20};
 }  // namespace
 
 void OwnEntry::updateUI(const RankList& data) {
-    get<Label>("rank").setText(placeText(data.rank));
+    get<Label>("rank").setText(data.rank ? textOf(*data.rank) : ixo.text("common.not_ranked"));
     showValue(data);
 }
+
+std::string RoleInfo::textOf(int place) const { return placeText(place); }
 
 void RoleInfo::showValue(const RankList& data) {
     powerIn(get("value"),

@@ -13,6 +13,7 @@ public:
 protected:
     using View::View;
     virtual void showValue(const RankList& data) = 0;
+    virtual std::string textOf(int place) const { return std::to_string(place); }
 };
 
 /// With the power of the campaign's team, or with the diamonds that the player has recharged.
@@ -26,6 +27,7 @@ public:
 
 private:
     void showValue(const RankList& data) override;
+    std::string textOf(int place) const override;
 
     Value tp_;
 };

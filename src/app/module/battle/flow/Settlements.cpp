@@ -4,6 +4,7 @@
 
 #include "app/Registry.h"
 #include "app/combat/record/Wire.h"
+#include "app/config/story/GuideIds.h"
 #include "app/events/ChallengeEvents.h"
 #include "app/events/EventManager.h"
 #include "app/manager/GameManager.h"
@@ -90,12 +91,11 @@ void showDamage(Screen<DmgResultOptions> screen, const Battle& battle, const Res
 
 // ---- The campaign
 
-/// These guides lead the player on from the map, so no story may call him to town.
+/// A guide that leads the player on from the map comes first: no story may call him to town.
 bool opensStory(const pb::PVEResp::Notify& opened) {
-    constexpr int64_t GUIDES_ON_THE_MAP[] = {650020004, 650020005, 650030015};
-    return !opened.events().empty() && std::ranges::none_of(GUIDES_ON_THE_MAP, [&](int64_t guide) {
-        return ixo.user->guide.has(guide) || std::ranges::count(opened.guides(), guide) > 0;
-    });
+    const auto& current = ixo.user->guide.current;
+    return !opened.events().empty() && !(current && GUIDE_ID::leadsOnFromMap(current->id)) &&
+           std::ranges::none_of(opened.guides(), GUIDE_ID::leadsOnFromMap);
 }
 
 void followStory(const Battle& battle, const pb::PVEResp::Notify& opened) {

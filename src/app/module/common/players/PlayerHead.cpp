@@ -14,7 +14,7 @@ CharIcon& playerHeadIn(engine::Node& holder, const PlayerBrief& player) {
     return playerHeadIn(holder, iconOf(player), player.vip);
 }
 
-CharIcon& playerHeadIn(engine::Node& holder, IconData head, int vipLevel) {
+CharIcon& playerHeadIn(engine::Node& holder, IconData head, std::optional<int> vipLevel) {
     CharIcon& icon = charIconIn(holder, {.data = std::move(head)});
     if (!icon.Node::find("vip")) {
         const auto plate = ex::sprite(op().name("vip")
@@ -24,7 +24,8 @@ CharIcon& playerHeadIn(engine::Node& holder, IconData head, int vipLevel) {
         ex::set(*engine::make<VipIcon>(VipOptions{.scale = 0.52}),
                 op().pos(plate->width() / 2, plate->height() / 2).to(plate));
     }
-    childOf<VipIcon>(icon.Node::get("vip"))->setLevel(vipLevel);
+    icon.Node::get("vip").setVisible(vipLevel.has_value());
+    childOf<VipIcon>(icon.Node::get("vip"))->setLevel(vipLevel.value_or(0));
     return icon;
 }
 

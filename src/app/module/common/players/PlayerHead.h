@@ -1,5 +1,7 @@
 #pragma once
 
+#include <optional>
+
 #include "app/module/common/icons/Icons.h"
 
 namespace game {
@@ -15,6 +17,7 @@ namespace game::common {
 ///     playerHeadIn(cell.get("head"), member.snap).onClick([name] { showCard(name); });
 CharIcon& playerHeadIn(engine::Node& holder, const RoleSnapshot& player);
 CharIcon& playerHeadIn(engine::Node& holder, const PlayerBrief& player);
-CharIcon& playerHeadIn(engine::Node& holder, IconData head, int vipLevel);
+/// Without a VIP level there is no mark.
+CharIcon& playerHeadIn(engine::Node& holder, IconData head, std::optional<int> vipLevel);
 
 }  // namespace game::common

@@ -18,7 +18,7 @@ struct Card {
     std::string name, guild;
     int level = 0;
     IconData head = {};
-    int vip = 0;
+    std::optional<int> vip = {};
 };
 
 Card cardOf(const GuildFighter& player) {

@@ -7,7 +7,6 @@
 #include "app/config/heroes/Character.h"
 #include "app/extension/Ex.h"
 #include "app/manager/GameManager.h"
-#include "app/module/common/controls/Bright.h"
 #include "app/module/common/goods/Price.h"
 #include "app/module/common/players/Figure.h"
 #include "app/module/heroes/team/Options.h"
@@ -40,11 +39,6 @@ void showGuard(const MineSpot& spot) {
 }  // namespace
 
 bool attackIsForSale() { return war().leftOccupyTimes() <= 0 && war().attackCost(); }
-
-bool canAffordAttack() {
-    return war().attackCost() &&
-           (war().leftOccupyTimes() > 0 || common::canPay({ITEM_DIAMOND_ID, *war().attackCost()}));
-}
 
 std::string attacksText() {
     if (!war().attackCost()) return ixo.text("influence.no_attacks_left");
@@ -92,9 +86,7 @@ void showKeepers(Controller& screen, const std::vector<MineSpot>& spots, double 
         const WarMine& mine = spot.mine;
         const WarSnap* snap = mine.held() ? war().snapOf(mine.username) : nullptr;
         Node& attack = spot.node->get("btn_attack");
-        ex::gray(attack, !mayAttackMine(*ixo.data, mine.id, mine.held() ? mine.index : 0,
-                                        war().role_data.index, war().level()));
-        common::brightWhile(attack, canAffordAttack);
+        ex::gray(attack, mine.held() && mine.index == war().role_data.index);
         screen.view().clicks().setClick(
             spot.node->get("btn_keeper"),
             [&screen, holder = snap ? *snap : WarSnap{{.username = mine.username}}] {

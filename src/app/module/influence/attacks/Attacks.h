@@ -13,8 +13,6 @@ namespace game::influence {
 
 /// No attack is left, but one can be bought.
 bool attackIsForSale();
-/// One is left, or the player can pay for another.
-bool canAffordAttack();
 /// "Left today: 3/5", or that there are no more.
 std::string attacksText();
 /// "Today: …"

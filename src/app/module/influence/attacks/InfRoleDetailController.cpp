@@ -3,7 +3,6 @@
 #include "app/Registry.h"
 #include "app/extension/Ex.h"
 #include "app/manager/GameManager.h"
-#include "app/module/common/controls/Bright.h"
 #include "app/module/common/icons/Icons.h"
 #include "app/module/common/icons/Numbers.h"
 #include "app/module/common/icons/PowerIndicator.h"
@@ -26,8 +25,6 @@ constexpr double FULL_HEIGHT = 440, COMPACT_HEIGHT = 340;
 void InfRoleDetailController::viewDidLoad() {
     WarPopup::viewDidLoad();
     view().click("btn_attack", [this] { attack(); });
-    common::brightWhile(view().get("btn_attack"),
-                        [this] { return !isProtected() && canAffordAttack(); });
 }
 
 void InfRoleDetailController::init() {

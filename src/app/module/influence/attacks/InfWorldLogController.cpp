@@ -22,7 +22,10 @@ void fillRow(const View& row, const WarLogLine& line) {
         return;
     }
     write(row, "lab_event", line.str, 680);
-    write(row, "lab_time", formatText("%02d:%02d", time.hour, time.minute));
+    write(row, "lab_time",
+          std::to_string(time.hour) + ixo.text("common.hours_unit") + std::to_string(time.minute) +
+              ixo.text("common.minutes_unit") + std::to_string(time.second) +
+              ixo.text("common.seconds_unit"));
 }
 
 }  // namespace

@@ -59,17 +59,13 @@ void InfRankController::viewDidLoad() {
 }
 
 void InfRankController::init() {
-    warIsOver_ = false;
     InfSubController::init();
     tabs_->select(FACTIONS_TAB);
 }
 
 void InfRankController::tick() {
     InfSubController::tick();
-    if (war().status == WarStatus::RESULTS)
-        warIsOver_ = war().resultsShown = true;
-    else if (warIsOver_)
-        close();
+    if (war().status == WarStatus::RESULTS) war().resultsShown = true;
 }
 
 void InfRankController::showTab(int tab) {

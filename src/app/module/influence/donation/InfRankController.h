@@ -21,7 +21,6 @@ private:
 
     common::TabBar* tabs_ = nullptr;
     common::CellList<WarRank>*factions_ = nullptr, *players_ = nullptr;
-    bool warIsOver_ = false;
 };
 
 }  // namespace game::influence

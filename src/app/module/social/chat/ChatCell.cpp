@@ -94,7 +94,7 @@ void ChatCell::showSpeaker() {
     if (head.visible()) common::charIconIn(head, {.data = std::move(portrait)});
     put(head, 4, 8);
     put(ex::set(name, op().str(speaker.nickname)), indent(*message_) + 8, 0);
-    common::vipIconIn(vip, speaker.vip);
+    common::vipIconIn(vip, speaker.vip).setVisible(!speaker.username.empty());
     put(vip, indent(*message_) + name.width() + 42, NAME_ROOM / 2);
 }
 

@@ -43,8 +43,9 @@ public:
         sprite.setPosition(place.x + sprite.width() / 2,
                            mapSize().height - place.y + sprite.height() / 2);
     }
-    /// Where the party walks; NPCs stand 40 above.
+    /// Where the party walks.
     virtual double roadY() const = 0;
+    double npcY() const { return roadY() + 40; }
     /// Carries the figures.
     virtual engine::Node& roadLayer() = 0;
     /// A layer of the map, from 1; for 0, or one that the map lacks, the road's (`elementLayer`).

@@ -11,8 +11,6 @@ namespace game::town {
 
 namespace {
 
-constexpr double ABOVE_THE_ROAD = 40;
-
 story::CharacterNPC& addNPC(Scene& town, Story& story, story::NPCOptions options) {
     const auto figure = engine::make<story::CharacterNPC>(std::move(options));
     figure->setName("npc_" + std::to_string(figure->nid()));
@@ -27,7 +25,7 @@ void createFixNPCs(Scene& town, Story& story, const CampRow& camp) {
     for (const FixedNpc& npc : camp.NPC)
         addNPC(town, story,
                {.nid = npc.npc,
-                .pos = {npc.x, town.roadY() + ABOVE_THE_ROAD},
+                .pos = {npc.x, town.npcY()},
                 .flip = facingOf(npc.facing),
                 .isfixed = true})
             .resumeBehaviors();

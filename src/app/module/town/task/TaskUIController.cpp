@@ -3,6 +3,7 @@
 #include <algorithm>
 
 #include "app/Registry.h"
+#include "app/config/story/GuideIds.h"
 #include "app/events/TownEvents.h"
 #include "app/extension/Ex.h"
 #include "app/manager/GameManager.h"
@@ -24,7 +25,6 @@ using namespace common;
 
 namespace {
 
-constexpr int64_t FIRST_MAIN_TASK = 550010001;
 // The sequences of the box, and the events of the second.
 constexpr const char *WAITING = "1", *OPENING = "2", *LID_IS_UP = "2", *OPENED = "4";
 

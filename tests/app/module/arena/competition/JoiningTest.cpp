@@ -50,6 +50,11 @@ TEST_F(Joining, PagesTurnAndALinkOrANumberFindsOneTeam) {
     mend();
     tap("next");
     EXPECT_EQ(text("pager.page"), "2/2");
+    type("input", "77");
+    tap("btn_search");
+    EXPECT_FALSE(shows("cell_1")) << "there is no such team, on whichever page one looks for it";
+    tap("previous");
+    EXPECT_TRUE(shows("cell_1"));
 }
 
 TEST_F(Joining, FiveApplicationsAreEnough) {
@@ -58,12 +63,14 @@ TEST_F(Joining, FiveApplicationsAreEnough) {
     for (const char* name : {"A", "B", "C", "D", "E"}) {
         find(quietTeam(name));
         tap("cell_1.btn_apply");
-        EXPECT_EQ(text("cell_1.btn_apply"), ixo.text("common.has_applied"));
+        EXPECT_EQ(text("cell_1.btn_apply"), ixo.text("friend.has_asked"));
+        EXPECT_FALSE(node("cell_1.btn_apply").bright());
     }
     EXPECT_EQ(text("lab_applications"), "0/5");
     tap("cell_1.btn_apply");
     EXPECT_EQ(timesAsked("competition.apply"), 6) << "the same team may be asked again";
     find(quietTeam("F"));
+    EXPECT_TRUE(node("cell_1.btn_apply").bright());
     tap("cell_1.btn_apply");
     EXPECT_TRUE(tells("common.enough_applications"));
     EXPECT_EQ(timesAsked("competition.apply"), 6);
@@ -77,10 +84,10 @@ TEST_F(Joining, AMadeUpCaptainAcceptsFillsHisTeamAndEntersTheSeason) {
     EXPECT_TRUE(tells("competition.applied_team_full"));
     find(served::foundTeam(stranger("Bo", Job(2)), "Newts"));
     tap("cell_1.btn_apply");
-    tap("btn_create");
     wait(4s);
+    back();
+    tap("competition.btn");
     EXPECT_TRUE(shows("btn_leave"));
-    EXPECT_FALSE(shows(TEAM_LIST_COMPETITION) || shows(CREATE_COMPETITION));
     back();
     skip(11min);
     tap("competition.btn");
@@ -98,9 +105,9 @@ TEST_F(Joining, ATeamNeedsAGoodNameAndItsPriceOnce) {
     };
     tap("btn_ok");
     tryName("a b");
-    EXPECT_TRUE(tells("common.name_bad_characters"));
+    EXPECT_TRUE(tells("competition.name_bad_characters"));
     tryName("Newts");
-    EXPECT_TRUE(tells("common.too_few_diamonds"));
+    EXPECT_TRUE(tells("competition.too_few_diamonds"));
     EXPECT_EQ(timesAsked("competition.create"), 0);
 
     give(ITEM_DIAMOND_ID, 1);

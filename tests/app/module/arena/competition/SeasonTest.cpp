@@ -119,7 +119,6 @@ TEST_F(Season, FourFightsADayAndWhatIsLeftComesByMail) {
     ixo.point->initData();
     EXPECT_TRUE(ixo.point->getValue(Dot::Pvp));
     enterCompetition();
-    EXPECT_FALSE(node("cell_1.btn_fight").bright());
     tap("cell_1.btn_fight");
     EXPECT_TRUE(tells("common.no_challenges_left"));
     EXPECT_EQ(timesAsked("competition.challenge"), 0);
@@ -171,7 +170,7 @@ TEST_F(Season, MidnightBringsNewFightsToThoseWhoStay) {
     server.clock.set("2026-05-09 14:00");
     show();
     competition().season.my_fight_times = 0;
-    ixo.evt->post(COMPETITION_POINT_MSG);
+    open(FIGHT_COMPETITION);
     EXPECT_EQ(text("lab_my_fights"), "0/4");
     ixo.center->inGame = true;
     skipTo("23:59:58");
@@ -179,16 +178,18 @@ TEST_F(Season, MidnightBringsNewFightsToThoseWhoStay) {
     EXPECT_EQ(text("lab_my_fights"), "4/4");
 }
 
-TEST_F(Season, ItsEndAndTheNextOneComeToThoseWhoStay) {
+TEST_F(Season, ItsEndWaitsUntilThePlayerEntersAgain) {
     show();
     ixo.center->inGame = true;
-    EXPECT_TRUE(node("cell_1.btn_fight").bright());
+    tap("btn_reward");
     skipTo("23:59:58");
     wait(10s);
-    EXPECT_TRUE(shows(OVER_COMPETITION) && !shows(FIGHT_COMPETITION));
-    skipTo("23:59:58");
-    wait(10s);
-    EXPECT_TRUE(shows(MAIN_COMPETITION) && !shows(OVER_COMPETITION));
+    EXPECT_TRUE(shows(REWARD_COMPETITION));
+    back();
+    EXPECT_TRUE(shows(FIGHT_COMPETITION));
+    back();
+    tap("competition.btn");
+    EXPECT_TRUE(shows(OVER_COMPETITION));
 }
 
 TEST_F(Season, OthersWinTheNextOne) {
@@ -247,7 +248,8 @@ TEST_F(Season, AnotherTierIsShownWithItsStakesAndItsPopUp) {
     seeChange(6, 2);
     seeChange(2, 5);
     enterAgain();
-    seeChange(5, 4);
+    enterAtTier(4);
+    EXPECT_FALSE(shows(SPECIAL_COMPETITION)) << "who knows where she was told of it";
     seeChange(4, 5);
     EXPECT_EQ(text("lab_points"), "20");
     EXPECT_EQ(node<engine::Bar>("points").percent(), 100);

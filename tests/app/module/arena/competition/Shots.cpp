@@ -22,7 +22,6 @@ protected:
             ann.state<saved::Competitor>().set_claimed_fights(1);
         });
         enterCompetition();
-        back();  // she is told of her new tier
     }
     void changeTier(int from, int to) {
         show(IN_SEASON);

@@ -96,7 +96,7 @@ TEST_F(Ladder, TheActionButtonBuysResetsAndRefreshes) {
     openLadder();
     EXPECT_EQ(text("lab_fights") + text("btn_action") + text("lab_rest"), "0/5Buy fight");
     tap(easiest().get("btn_fight"));
-    EXPECT_TRUE(tells("common.no_challenges_left"));
+    EXPECT_TRUE(tells("common.no_fights_left"));
     tapAction();
     EXPECT_EQ(player().diamond, 980);
     EXPECT_EQ(text("lab_fights") + text("btn_action"), "1/5Refresh");
@@ -114,7 +114,7 @@ TEST_F(Ladder, TheActionButtonBuysResetsAndRefreshes) {
     EXPECT_THAT(text("lab_rest"), testing::HasSubstr("02:5"));
     give(ITEM_DIAMOND_ID, -970);
     tapAction();
-    EXPECT_TRUE(tells("common.too_few_diamonds"));
+    EXPECT_TRUE(tells("arena.too_few_diamonds"));
     give(ITEM_DIAMOND_ID, 11);
     refuse("pvp.resetFight");
     tapAction();
@@ -265,14 +265,19 @@ TEST_F(Ladder, ANeighbourAttacksAfterAVictoryAndMidnightPaysAndStartsAfresh) {
     EXPECT_TRUE(ladder().score_reward.empty());
 }
 
-TEST_F(Ladder, MidnightBringsNewFightsToThoseWhoStay) {
-    arrive(60, 300);
+TEST_F(Ladder, MidnightBringsNewFightsAndTakesThePointsOfThoseWhoStay) {
+    arrive(60, 300, [](server::Role& role) { role.data().mutable_pvp()->set_score(2); });
     climber().set_fights(5);
     openLadder();
     EXPECT_EQ(text("lab_fights"), "0/5");
     ixo.center->inGame = true;
+    tap("btn_score");
+    EXPECT_TRUE(node("cell_1.btn_claim").enabled());
     skipTo("23:59:58");
     wait(10s);
+    EXPECT_EQ(text("lab_points"), "0");
+    EXPECT_FALSE(node("cell_1.btn_claim").enabled());
+    back();
     EXPECT_EQ(text("lab_fights"), "5/5");
 }
 

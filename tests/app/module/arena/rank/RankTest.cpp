@@ -46,7 +46,7 @@ TEST_F(Leaderboards, TheStripGrowsByTwentyAndHoldsOnlyTheFiguresInSight) {
     EXPECT_EQ(kept(RankingType::POWER).group.back().rank, 101);
     EXPECT_LE(figuresIn(node("cards")), 6);
 
-    const int own = kept(RankingType::POWER).rank;
+    const int own = kept(RankingType::POWER).rank.value();
     EXPECT_EQ(text("own.rank"), std::to_string(own));
     open(ROLE_INFO_POP, {kept(RankingType::POWER).group.at(size_t(own - 1))});
     EXPECT_EQ(timesAsked("role.get.base"), 0) << "the player's own team is known";
@@ -89,6 +89,7 @@ TEST_F(Leaderboards, EachTabHasItsCardsAndItsPopUp) {
     back();
 
     tap("tab_5");
+    EXPECT_EQ(text("own.rank"), "0") << "only the first page has a word for no rank";
     EXPECT_FALSE(lastAsked<pb::RankReq>("get.rank.list").has_start_idx());
     const int requests = timesAsked("get.rank.list");
     scrollToEnd();

@@ -1,6 +1,7 @@
 #include "app/Guided.h"
 #include "app/config/heroes/Character.h"
 #include "app/config/heroes/growth/Talent_Project.h"
+#include "app/config/story/GuideIds.h"
 #include "app/manager/triggers/core/TriggerEngine.h"
 #include "app/manager/triggers/guides/GuideCache.h"
 #include "app/model/PlayerRules.h"
@@ -13,6 +14,8 @@
 
 namespace game::triggers {
 namespace {
+
+using namespace GUIDE_ID;
 
 using testing::HasSubstr;
 using testing::ThrowsMessage;
@@ -44,7 +47,7 @@ TEST_F(GuideRules, AScriptBecomesOneEventForEachStep) {
     EXPECT_TRUE(!rows[0]->Weak && rows[1]->Weak && !rows[2]->Weak);
     EXPECT_TRUE(rows[1]->reported() && rows[1]->Rollback == 8601001);
     EXPECT_TRUE(rows[2]->Ignore && rows[2]->LOCAL && !rows[2]->C_Trigger);
-    EXPECT_EQ(GuideHelper::getStepEvent(650030010), 8110001);
+    EXPECT_EQ(GuideHelper::getStepEvent(FIRST_FIGHT), 8110001);
 
     EXPECT_THAT([&] { guideScripts(R"({"ID": 1, "Steps": [{"talk": {"btn": "b"}}]})"); },
                 ThrowsMessage<std::exception>(HasSubstr("row 1, Steps: talk has no option btn")));
@@ -53,50 +56,51 @@ TEST_F(GuideRules, AScriptBecomesOneEventForEachStep) {
 
 TEST_F(GuideRules, AGuideIsNeededUntilThePlayerHasDoneWhatItTeaches) {
     enter();
-    scriptsFor({650010002, 650010005, 650010006, 650010007, 650010012, 650010028, 650020004});
+    scriptsFor(
+        {FIRST_TEAM, MAKE_PET, WEAPON, WEAPON_LEVELS, FIRST_TASK, WINGS_FOR_PUDDING, STAR_CHEST});
     auto& weapon = ixo.user->leader.equip_list[Seat::WEAPON];
     weapon.reset();
-    EXPECT_TRUE(isNeeded(650010006) && !isNeeded(650010007));
+    EXPECT_TRUE(isNeeded(WEAPON) && !isNeeded(WEAPON_LEVELS));
     weapon.emplace().guid = 1;
-    EXPECT_TRUE(!isNeeded(650010006) && isNeeded(650010007));
+    EXPECT_TRUE(!isNeeded(WEAPON) && isNeeded(WEAPON_LEVELS));
 
     std::vector<int64_t>& team = ixo.user->formation.pve.role_list;
     team.assign(ixo.user->leader.getActiveCount().open, 10010050);
-    EXPECT_FALSE(isNeeded(650010002));
+    EXPECT_FALSE(isNeeded(FIRST_TEAM));
     team.back() = 0;
-    EXPECT_TRUE(isNeeded(650010002));
+    EXPECT_TRUE(isNeeded(FIRST_TEAM));
 
-    EXPECT_FALSE(isNeeded(650010005));
+    EXPECT_FALSE(isNeeded(MAKE_PET));
     for (const int64_t pet : ixo.user->pets.getPetListByType(Job::GENERAL))
         if (!ixo.user->pets.checkInPetList(pet)) {
             give(getChipID(pet), ixo.data->get<CharacterRow>(pet).PIECE);
             break;
         }
-    EXPECT_TRUE(isNeeded(650010005));
-    EXPECT_TRUE(isNeeded(650010028) && isNeeded(650020004) && !isNeeded(650010012));
+    EXPECT_TRUE(isNeeded(MAKE_PET));
+    EXPECT_TRUE(isNeeded(WINGS_FOR_PUDDING) && isNeeded(STAR_CHEST) && !isNeeded(FIRST_TASK));
 }
 
 TEST_F(GuideRules, SkillsAndTalentsAreTaughtWhileTheyCanRise) {
     enterAt(30);
-    scriptsFor({650010010, 650010013});
+    scriptsFor({LEADER_SKILL, LEADER_TALENT});
     LeaderData& leader = ixo.user->leader;
     leader.talent_list.clear();
     for (Learned& skill : leader.skill_list) skill.level = 1;
-    EXPECT_TRUE(isNeeded(650010010) && isNeeded(650010013));
+    EXPECT_TRUE(isNeeded(LEADER_SKILL) && isNeeded(LEADER_TALENT));
     leader.talent_list = {{ixo.data->get<Talent_ProjectRow>(leader.id).Lines[1][0].talent, 1}};
     for (Learned& skill : leader.skill_list) skill.level = 30;
-    EXPECT_FALSE(isNeeded(650010010) || isNeeded(650010013));
+    EXPECT_FALSE(isNeeded(LEADER_SKILL) || isNeeded(LEADER_TALENT));
 }
 
 TEST_F(GuideRules, AStepOfAStoryMayBringAGuide) {
-    scriptsFor({650010001});
+    scriptsFor({FIRST_EGG});
     EventRow step;
     step.ID = 110010001;
-    step.Property_Change.emplace().guide = 650010001;
+    step.Property_Change.emplace().guide = FIRST_EGG;
     server.tables.put<EventRow>({step});
     enter([&](server::Role& role) { server::moveChain(role, step.ID); });
     TriggerEngine::running().service.requestFinishEvent({step.ID});
-    EXPECT_TRUE(until([] { return ixo.user->guide.has(650010001); }));
+    EXPECT_TRUE(until([] { return ixo.user->guide.has(FIRST_EGG); }));
 }
 
 TEST_F(GuideRules, TheServerHandsGuidesOutOnTheirOccasions) {
@@ -111,13 +115,13 @@ TEST_F(GuideRules, TheServerHandsGuidesOutOnTheirOccasions) {
     EXPECT_TRUE(until([] { return ixo.user->guide.current.has_value(); }));
     server::offerGuide(role(), server::Moment::TOWN);
     EXPECT_EQ(role().data().guide_list().current_size(), 1) << "one at a time";
-    EXPECT_FALSE(server::findGuide(role(), 650030010)) << "its stage is won already";
+    EXPECT_FALSE(server::findGuide(role(), FIRST_FIGHT)) << "its stage is won already";
 }
 
 TEST_F(GuideRules, ARaisedRoleNeedsNoTutorial) {
-    scriptsFor({650030010});
+    scriptsFor({FIRST_FIGHT});
     enterAt(30);
-    EXPECT_TRUE(isGuideOver(650030010));
+    EXPECT_TRUE(isGuideOver(FIRST_FIGHT));
 }
 
 TEST_F(GuideRules, MarksAreKeptUnderTheirKeys) {

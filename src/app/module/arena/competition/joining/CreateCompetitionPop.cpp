@@ -10,7 +10,6 @@
 #include "app/manager/GameManager.h"
 #include "app/manager/requests/Request.h"
 #include "app/module/arena/competition/CompetitionHelpers.h"
-#include "app/module/common/controls/Bright.h"
 #include "app/module/common/goods/Price.h"
 #include "engine/ui/TextField.h"
 #include "proto/competition.pb.h"
@@ -29,9 +28,6 @@ void CreateCompetitionPop::viewDidLoad() {
     view().get<TextField>("input").setMaxLength(LONGEST_TEAM_NAME);
     common::priceIn(view().get("cost"), price());
     view().click("btn_ok", [this] { create(); });
-    common::brightWhile(view().get("btn_ok"), [this] {
-        return !view().get<TextField>("input").text().empty() && common::canPay(price());
-    });
 }
 
 void CreateCompetitionPop::init() { view().get<TextField>("input").setText(""); }
@@ -40,17 +36,19 @@ void CreateCompetitionPop::create() {
     pb::TeamFightCreateReq req;
     req.set_name(view().get<TextField>("input").text());
     if (req.name().empty()) return;
-    if (const TextName objection = objectionTo(req.name(), "competition.name_bad_length"))
+    if (const TextName objection = objectionTo(req.name(), "competition.name_bad_length",
+                                               "competition.name_bad_characters"))
         return ixo.game->showTip(ixo.text(objection));
-    if (!common::checkPrice(price(), "common.too_few_diamonds")) return;
-    sendRequest("competition.create", req,
-                {.button = &view().get("btn_ok"),
-                 .refusals = {{1, "competition.name_taken"}, {2, "common.name_bad_characters"}}},
-                [self = shared(this)](const pb::TeamFightCreateResp& resp) {
-                    competition().parseOwn(resp);
-                    self->close();
-                    ixo.evt->post(COMPETITION_CREATE);
-                });
+    if (!common::checkPrice(price(), "competition.too_few_diamonds")) return;
+    sendRequest(
+        "competition.create", req,
+        {.button = &view().get("btn_ok"),
+         .refusals = {{1, "competition.name_taken"}, {2, "competition.name_bad_characters"}}},
+        [self = shared(this)](const pb::TeamFightCreateResp& resp) {
+            competition().parseOwn(resp);
+            self->close();
+            ixo.evt->post(COMPETITION_CREATE);
+        });
 }
 
 }  // namespace game::competition

@@ -9,7 +9,6 @@
 #include "app/manager/GameManager.h"
 #include "app/manager/requests/Request.h"
 #include "app/module/arena/competition/CompetitionHelpers.h"
-#include "app/module/common/controls/Bright.h"
 #include "app/module/common/icons/BaseIcon.h"
 #include "app/module/common/rulers/Options.h"
 #include "app/services/PointUtils.h"
@@ -54,10 +53,9 @@ void fillListedRow(View& row, const CompetitionTeam& team, int /*index*/) {
     write(row, "lab_id", team.id);
     write(row, "lab_power", team.pow);
     showHeads(row, team, {.rebirths = true, .vip = true});
-    write(row, "btn_apply", ixo.text(applied ? "common.has_applied" : "common.apply_button"));
+    write(row, "btn_apply", ixo.text(applied ? "friend.has_asked" : "common.apply_button"));
+    row.get("btn_apply").setBright(!applied);
     row.click("btn_apply", [id] { applyTo(id); });
-    common::brightWhile(row.get("btn_apply"),
-                        [id] { return !hasAppliedTo(id) && !competition().checkTeamApply(); });
 }
 
 }  // namespace
@@ -85,22 +83,12 @@ void TeamCompetitionListUI::init() {
 }
 
 void TeamCompetitionListUI::onEnter() {
-    followSeason(*this, [this] { showApplications(); });
     const auto goToTeam = [this] {
         close();
         competition().enter();
     };
     ixo.evt->regist(this, COMPETITION_CREATE, goToTeam);
     ixo.evt->regist(this, COMPETITION_JOIN_TEAM, goToTeam);
-    // An application was accepted. An invitation that the player takes has its own event.
-    ixo.evt->regist(this, COMPETITION_UPDATE_MEMBER_NOTIFY, [goToTeam](const MemberChange& change) {
-        if (change.tp != MemberChange::JOINED || nets.socket.waits("competition.handle.invite"))
-            return;
-        for (const ScreenName popup : {CHECK_COMPETITION.name, CREATE_COMPETITION.name})
-            if (ixo.game->checkUIExist(popup)) ixo.game->closeUI(popup);
-        ixo.game->showTip(ixo.text("competition.accepted"));
-        goToTeam();
-    });
     ixo.evt->regist(this, COMPETITION_TEAM_APPLY, [this] { showApplications(); });
     ixo.evt->regist(this, COMPETITION_NEW_TEAM_APPLY, [this] { showInvitationDot(); });
 }
@@ -115,8 +103,11 @@ void TeamCompetitionListUI::fetch(int page, const Teams::Deliver& deliver) {
     pb::TeamFightListReq req;
     const std::optional<int64_t> team = std::exchange(wanted_, {});
     team ? req.set_teamfight_id(*team) : req.set_page(page);
-    nets.ask("competition.get.list", req, [deliver](const pb::TeamFightListResp& resp) {
-        deliver(competition().parseTeams(resp.teamfight_list()), int(resp.total_page()));
+    // What a search finds shows on the page from which it was begun, also when that is nothing.
+    const int fewest = team ? page : 0;
+    nets.ask("competition.get.list", req, [deliver, fewest](const pb::TeamFightListResp& resp) {
+        deliver(competition().parseTeams(resp.teamfight_list()),
+                std::max(int(resp.total_page()), fewest));
     });
 }
 

@@ -3,10 +3,10 @@
 #include "app/Registry.h"
 #include "app/config/text/FormatText.h"
 #include "app/events/ArenaEvents.h"
+#include "app/events/ClockEvents.h"
 #include "app/manager/GameManager.h"
 #include "app/manager/requests/Refusals.h"
 #include "app/module/arena/competition/CompetitionHelpers.h"
-#include "app/module/common/controls/Bright.h"
 #include "app/module/common/icons/Icons.h"
 #include "app/module/common/players/Figure.h"
 #include "app/module/common/rulers/Options.h"
@@ -45,7 +45,6 @@ void FightCompetitionCell::setData(const CompetitionTeam& target) {
     write(*this, "lab_defeat",
           ixo.text(stake.loss > 0 ? "competition.defeat_costs" : "competition.defeat_brings",
                    std::abs(stake.loss)));
-    common::brightWhile(get("btn_fight"), [] { return competition().canChallenge(); });
 }
 
 // ---- The screen
@@ -74,14 +73,12 @@ void FightCompetitionUI::init() {
 }
 
 void FightCompetitionUI::onEnter() {
-    followSeason(*this, [this] { init(); });
+    refreshAfterLogin(*this);
+    ixo.evt->regist(this, UPDATE_GAME_DAY,
+                    [this] { competition().getInfo(weakly(this, [this] { showFights(); })); });
     ixo.evt->regist(this, COMPETITION_UPDATE_TARGET,
                     [this] { targets_->show(competition().season.target); });
-    ixo.evt->regist(this, COMPETITION_POINT_MSG, [this] {
-        showFights();
-        targets_->redraw();
-        showRewardDot();
-    });
+    ixo.evt->regist(this, COMPETITION_POINT_MSG, [this] { showRewardDot(); });
     ixo.evt->regist(this, COMPETITION_ERROR_MSG, [this] { close(); });
 }
 

@@ -59,10 +59,6 @@ void OverCompetitionUI::viewDidLoad() {
     common::playIn(view().get("confetti"), EFFECTS, "zhanduisan");
 }
 
-void OverCompetitionUI::onEnter() {
-    followSeason(*this, [this] { init(); });
-}
-
 void OverCompetitionUI::init() {
     const CompetitionManager::Over over = competition().over.value_or(CompetitionManager::Over());
     for (size_t i = 0; i < podium_.size(); ++i) {

@@ -23,7 +23,6 @@ public:
 private:
     void viewDidLoad() override;
     void init() override;
-    void onEnter() override;
     void willTransiteIn() override { showNavi(0); }
     void willTransiteOut() override {}
 

@@ -25,7 +25,7 @@ void RankCompetitionUI::init() {
     sendRequest("competition.rank", pb::TeamFightSeasonRankReq(), {},
                 [self = shared(this)](const pb::TeamFightSeasonRankResp& resp) {
                     self->myrank_ = resp.myrank();
-                    write(self->view(), "lab_myrank", common::placeText(resp.myrank()), 58);
+                    write(self->view(), "lab_myrank", resp.myrank());
                     self->list_->show(competition().parseTeams(resp.teamfight_list()));
                 });
 }

@@ -6,7 +6,6 @@
 #include "app/model/RoleData.h"
 #include "app/model/UserInfoCache.h"
 #include "app/module/arena/competition/CompetitionHelpers.h"
-#include "app/module/common/controls/Bright.h"
 #include "app/services/social/ChatManager.h"
 #include "app/services/social/InviteLists.h"
 #include "proto/competition.pb.h"
@@ -46,8 +45,6 @@ void TeamApplyCompetitionPop::viewDidLoad() {
             return ixo.game->showTip(ixo.text("common.not_in_guild"));
         ixo.game->openUI(APPLY_FRIEND_COMPETITION, {InviteOptions::GUILD_MATES});
     });
-    common::brightWhile(view().get("btn_guild"),
-                        [] { return ixo.user->role.group_data.groupid != 0; });
     view().click("btn_friends",
                  [] { ixo.game->openUI(APPLY_FRIEND_COMPETITION, {InviteOptions::FRIENDS}); });
     view().click("btn_share", [] {

@@ -22,7 +22,7 @@ constexpr double MEMBER_NAME_ROOM = 190;
 void kick(const std::string& username) {
     pb::TeamFightKickReq req;
     req.set_username(username);
-    sendRequest("competition.kick", req, {.refusals = {{1, "competition.nobody_leaves_in_season"}}},
+    sendRequest("competition.kick", req, {.refusals = {{1, "competition.nobody_is_expelled"}}},
                 [](const pb::TeamFightKickResp& resp) { competition().parseOwn(resp); });
 }
 

@@ -8,7 +8,6 @@
 #include "app/module/arena/competition/CompetitionHelpers.h"
 #include "app/module/arena/competition/team/MainCompetitionCell.h"
 #include "app/module/arena/competition/team/SkillCompetition.h"
-#include "app/module/common/controls/Bright.h"
 #include "app/module/common/figures/GAFSprite.h"
 #include "app/module/common/icons/Icons.h"
 #include "app/module/common/rulers/Options.h"
@@ -56,10 +55,6 @@ void MainCompetitionUI::viewDidLoad() {
         ixo.game->confirm(ixo.text("competition.ask_leave"), weakly(this, [this] { leave(); }));
     });
     view().click("btn_enter", [this] { enterSeason(); });
-    common::brightWhile(view().get("btn_enter"), [] {
-        using enum CompetitionManager::EntryCheck;
-        return !competition().team.id.empty() && competition().checkEnterSeason() == OPEN;
-    });
 }
 
 void MainCompetitionUI::init() {
@@ -71,7 +66,7 @@ void MainCompetitionUI::init() {
 }
 
 void MainCompetitionUI::onEnter() {
-    followSeason(*this, [this] { init(); });
+    refreshAfterLogin(*this);
     const auto closeWith = [this](TextName text) {
         return [this, text] {
             ixo.game->showTip(ixo.text(text));

@@ -12,7 +12,6 @@
 #include "app/manager/GameManager.h"
 #include "app/manager/requests/Request.h"
 #include "app/module/arena/competition/CompetitionHelpers.h"
-#include "app/module/common/controls/Bright.h"
 #include "app/module/common/icons/Icons.h"
 #include "app/module/common/tips/SkillTip.h"
 #include "app/services/heroes/SkillManager.h"
@@ -65,10 +64,6 @@ void SkillCompetitionPop::viewDidLoad() {
         item.setClick(std::ranges::count(competition().team.skill_list, id));
     };
     view().click("btn_select", [this] { select(); });
-    common::brightWhile(view().get("btn_select"), [this] {
-        const std::vector<int64_t> skills = skillsWithChoice();
-        return skills[0] != skills[1];
-    });
 }
 
 void SkillCompetitionPop::init() {

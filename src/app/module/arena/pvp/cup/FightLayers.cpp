@@ -32,16 +32,6 @@ void showFighter(const Node& place, const RoleSnapshot& player) {
     showPower(place.get("strength"), player.pvp_power);
 }
 
-/// Where the player's fights stand: in the middle while they are few.
-Node& placeFor(Node& list, size_t fights) {
-    constexpr double CARD_WIDTH = 195;
-    const double width = double(fights) * CARD_WIDTH, spare = list.width() - width;
-    if (fights == 0 || spare <= 0) return list;
-    list.setSize({width, list.height()});
-    list.setX(list.position().x + spare / 2);
-    return list;
-}
-
 }  // namespace
 
 std::string stampOf(bool won) { return picture(won ? "pvp_cup_success" : "pvp_cup_fail"); }
@@ -62,8 +52,7 @@ void PvpCupRecordElement::setData(const CupFight& fight) {
 PvpCupFightLayer::PvpCupFightLayer(Size size, const CupPage& page)
     : View("View/PvpUI/PvpCupFightUI.csb", size),
       records_(&listIn<CupFight, PvpCupRecordElement>(
-          placeFor(get("records"), page.records.size()),
-          {.sideways = true, .empty = ixo.text("arena.no_cup_fights")})) {
+          get("records"), {.sideways = true, .empty = ixo.text("arena.no_cup_fights")})) {
     records_->fill = [this](PvpCupRecordElement& card, const CupFight& fight, int) {
         card.setData(fight);
         card.click("btn_record", [this, id = fight.id, waits = fight.claimable()] {
@@ -103,7 +92,6 @@ void PvpCupFightLayer::markTaken(int64_t battleId) {
     }
     ixo.point->updatePvpFlag();
     records_->update(std::move(fights));
-    if (onTaken) onTaken();
 }
 
 // ---- At night

@@ -21,8 +21,6 @@ public:
 
     /// Whether any reward waits.
     bool checkGetAll() const;
-    /// Called when a reward was taken.
-    std::function<void()> onTaken;
     /// The reward of one fight, or with 0 of all.
     void claim(int64_t battleId);
 

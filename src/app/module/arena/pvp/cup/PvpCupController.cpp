@@ -8,7 +8,6 @@
 #include "app/module/arena/pvp/ArenaHelpers.h"
 #include "app/module/arena/pvp/cup/FightLayers.h"
 #include "app/module/arena/pvp/cup/PvpCupFinalLayer.h"
-#include "app/module/common/controls/Bright.h"
 #include "app/module/common/icons/Icons.h"
 #include "app/module/common/rulers/Options.h"
 #include "engine/draw/Sprite.h"
@@ -41,7 +40,6 @@ bool checkFinalsBegun() {
 void PvpCupController::viewDidLoad() {
     view().click("btn_register", [this] { signUp(); });
     view().click("btn_all", [this] { claimAll(); });
-    common::brightWhile(view().get("btn_all"), [this] { return rewardsWait(); });
 }
 
 void PvpCupController::init() {
@@ -122,13 +120,10 @@ void PvpCupController::showTab(Tab tab) {
 void PvpCupController::showFights(const CupPage& page, bool lastCup) {
     Node& layers = view().get("layers");
     if (!fightLayer_) {
-        if (lastCup) {
+        if (lastCup)
             fightLayer_ = make<PvpCupLastLayer>(layers.size(), page);
-        } else {
-            const auto fights = make<PvpCupFightLayer>(layers.size(), page);
-            fights->onTaken = weakly(this, [this] { showControls(); });
-            fightLayer_ = fights;
-        }
+        else
+            fightLayer_ = make<PvpCupFightLayer>(layers.size(), page);
         layers.add(fightLayer_);
     }
     fightLayer_->setVisible(true);

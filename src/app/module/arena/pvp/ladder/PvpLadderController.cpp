@@ -15,7 +15,6 @@
 #include "app/module/arena/pvp/ArenaHelpers.h"
 #include "app/module/arena/pvp/ladder/Strip.h"
 #include "app/module/arena/pvp/record/Records.h"
-#include "app/module/common/controls/Bright.h"
 #include "app/module/common/goods/Price.h"
 #include "app/module/common/icons/Icons.h"
 #include "app/module/common/icons/PowerIndicator.h"
@@ -51,13 +50,8 @@ void PvpLadderController::viewDidLoad() {
         card.click("btn_fight", [this, target] {
             if (checkFightCD()) askForTarget(target, Wish::FIGHT);
         });
-        common::brightWhile(card.get("btn_fight"),
-                            [this] { return action().kind == Action::REFRESH; });
     };
     view().click("btn_action", [this] { act(); });
-    common::brightWhile(view().get("btn_action"), [this] {
-        return common::canPay({ITEM_DIAMOND_ID, action().cost});
-    });
     view().click("btn_score", [] { ixo.game->openUI(PVP_INTEGRAL); });
     view().click("btn_rank", [] { ixo.game->openUI(PVP_RANK); });
     view().click("btn_records", [this] { openRecords(); });
@@ -90,7 +84,7 @@ void PvpLadderController::onLoginSuccess() { fetch(); }
 void PvpLadderController::fetch() {
     fetchLadder(false, weakly(this, [this] {
                     init();
-                    updatePoints();
+                    ixo.evt->post(PVP_POINT_SCORE);
                 }));
 }
 
@@ -149,7 +143,7 @@ void PvpLadderController::showAction() {
 
 void PvpLadderController::act() {
     const Action wanted = action();
-    if (!common::checkPrice({ITEM_DIAMOND_ID, wanted.cost}, "common.too_few_diamonds")) return;
+    if (!common::checkPrice({ITEM_DIAMOND_ID, wanted.cost}, "arena.too_few_diamonds")) return;
     // The button changes its meaning with the reply, and the second tap of two would pay for that.
     ex::delayEnable(view().get<Button>("btn_action"));
     if (wanted.kind == Action::BUY) return buyFight();
@@ -178,7 +172,7 @@ bool PvpLadderController::checkFightCD() const {
     const Action::Kind due = action().kind;
     if (due == Action::REFRESH) return true;
     ixo.game->showTip(
-        ixo.text(due == Action::BUY ? "common.no_challenges_left" : "arena.still_resting"));
+        ixo.text(due == Action::BUY ? "common.no_fights_left" : "arena.still_resting"));
     return false;
 }
 

@@ -34,7 +34,7 @@ void PvpLadderRankController::showRow(View& row, const RoleSnapshot& player, int
     common::playerHeadIn(row.get("head"), player);
     write(row, "lab_name", player.nickname);
     write(row, "lab_guild",
-          player.group_name.empty() ? ixo.text("common.no_guild") : player.group_name);
+          player.group_name.empty() ? ixo.text("arena.no_guild") : player.group_name);
     write(row, "lab_power", std::to_string(player.pvp_power));
 }
 

@@ -11,7 +11,6 @@
 #include "app/module/arena/pvp/SlideIn.h"
 #include "app/module/arena/pvp/record/Records.h"
 #include "app/module/common/icons/Icons.h"
-#include "app/utils/AmountsAndTimes.h"
 #include "engine/text/Label.h"
 #include "proto/ladder.pb.h"
 
@@ -22,21 +21,30 @@ using FightRecord = PvpData::FightRecord;
 
 namespace {
 
-constexpr Color GREEN{165, 240, 122}, RED{255, 138, 122}, PALE{217, 208, 236};
+constexpr Color GREEN{165, 240, 122}, RED{255, 138, 122};
 
 Outcome ownOutcome(const FightRecord& record) { return outcomeOf(record, ixo.user->role.username); }
+
+/// "3 h ago"; the first minute counts as over.
+std::string ageText(int64_t seconds) {
+    const auto ago = [](int64_t count, TextName unit) {
+        return std::to_string(count) + ixo.text(unit) + ixo.text("arena.ago_ending");
+    };
+    if (seconds >= DAY) return ago(seconds / DAY, "arena.days_unit");
+    if (seconds >= HOUR) return ago(seconds / HOUR, "arena.hours_unit");
+    return ago(std::max<int64_t>(seconds / MINUTE, 1), "arena.minutes_unit");
+}
 
 }  // namespace
 
 void PvpRecordCell::setData(const FightRecord& record) {
     const Outcome outcome = ownOutcome(record);
-    const int64_t change = outcome.change;
+    const bool up = outcome.change > 0;
     get<Sprite>("outcome").setPicture(
         picture(outcome.won ? "pvp_ladder_success" : "pvp_ladder_fail"));
-    get("arrow").setVisible(change != 0);
-    get<Sprite>("arrow").setPicture(picture(change > 0 ? "pvp_ladder_up" : "pvp_ladder_down"));
-    write(*this, "lab_change", std::to_string(std::abs(change)));
-    get<Label>("lab_change").setTextColor(change > 0 ? GREEN : change < 0 ? RED : PALE);
+    get<Sprite>("arrow").setPicture(picture(up ? "pvp_ladder_up" : "pvp_ladder_down"));
+    write(*this, "lab_change", std::to_string(std::abs(outcome.change)));
+    get<Label>("lab_change").setTextColor(up ? GREEN : RED);
 
     const SprobotRow* robot = robotOf(*ixo.data, outcome.enemy.username);
     get("robot").setVisible(robot);
@@ -46,8 +54,7 @@ void PvpRecordCell::setData(const FightRecord& record) {
     else
         common::charIconIn(get("head"), {.data = headOf(outcome.enemy)});
     write(*this, "lab_name", nameOf(outcome.enemy.username, outcome.enemy.nickname), 210);
-    const int64_t age = std::max(ixo.time->nowtime() - record.create_time, MINUTE);
-    write(*this, "lab_age", formatTimeDuration(age));
+    write(*this, "lab_age", ageText(ixo.time->nowtime() - record.create_time));
     get("btn_revenge").setVisible(!outcome.won && record.revenge_flag);
 }
 

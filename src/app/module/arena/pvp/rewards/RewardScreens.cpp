@@ -7,8 +7,6 @@
 #include "app/manager/requests/Request.h"
 #include "app/module/arena/pvp/ArenaHelpers.h"
 #include "app/module/arena/pvp/SlideIn.h"
-#include "app/module/common/controls/Bright.h"
-#include "app/module/common/controls/Claim.h"
 #include "app/module/common/goods/RewardGrid.h"
 #include "app/module/common/icons/Icons.h"
 #include "app/module/common/players/Rank.h"
@@ -35,12 +33,13 @@ std::vector<Row> rowsOf() {
     return {rows.begin(), rows.end()};
 }
 
-void showReward(View& row, const std::vector<ItemCount>& reward, bool reached, bool waits) {
-    using common::Claim;
+/// The captions of a list's buttons have names that begin alike.
+void showReward(View& row, const std::vector<ItemCount>& reward, const std::string& captions,
+                bool reached, bool waits) {
     common::rewardsIn(row.get("rewards"), iconsOf(reward), {.scale = 0.85, .align = LEFT_CENTER});
-    showClaim(row.get<engine::Button>("btn_claim"), waits     ? Claim::WAITS
-                                                    : reached ? Claim::TAKEN
-                                                              : Claim::UNREACHED);
+    const char* state = waits ? "_get_title" : reached ? "_geted_title" : "_unget_title";
+    row.get<engine::Sprite>("caption").setPicture(picture(captions + state));
+    ex::gray(row.get("btn_claim"), !waits);
 }
 
 /// A reply may come after its screen has closed and the points were drawn.
@@ -56,23 +55,34 @@ void tellClaimed(const Event<>& point) {
 void PvpIntegralController::viewDidLoad() {
     view().exit("btn_close", [this] { popSelf(); });
     view().click("btn_all", [this] { claimAll(); });
-    common::brightWhile(view().get("btn_all"), [] { return arena().checkScoreReward(); });
     list_ = &common::listIn<PVP_ScoreRow>(view().get("list"),
                                           {.layout = "View/PvpUI/PvpIntegralElement.csb"});
     list_->fill = [this](View& cell, const PVP_ScoreRow& row, int) {
         write(cell, "lab_score", std::to_string(row.Score));
-        showReward(cell, row.Reward, record().score >= row.Score, claimable(row));
+        showReward(cell, row.Reward, "pvp_integral", record().score >= row.Score, claimable(row));
         cell.click("btn_claim", [this, score = row.Score] { claim(score); });
     };
 }
 
 void PvpIntegralController::init() {
-    write(view(), "lab_points", std::to_string(record().score));
+    showTotal();
     list_->show(rowsOf<PVP_ScoreRow>());
     const auto& rows = list_->items();
     const auto first = std::ranges::find_if(rows, [](const auto& row) { return claimable(row); });
     if (first != rows.end()) list_->scrollTo(int(first - rows.begin()));
     slideIn(*list_, 0.05);
+}
+
+void PvpIntegralController::showTotal() {
+    write(view(), "lab_points", std::to_string(record().score));
+}
+
+void PvpIntegralController::onEnter() {
+    // A claim, or midnight, which takes the points.
+    ixo.evt->regist(this, PVP_POINT_SCORE, [this] {
+        showTotal();
+        list_->redraw();
+    });
 }
 
 void PvpIntegralController::onExit() { ixo.evt->post(PVP_POINT_SCORE); }
@@ -89,7 +99,6 @@ void PvpIntegralController::claim(int score) {
             if ((score == 0 || score == row.Score) && claimable(row))
                 arena().updateScoreReward(row.Score);
         tellClaimed(PVP_POINT_SCORE);
-        self->list_->redraw();
     };
     sendRequest("pvp.getScoreReward", req, {.rewards = true}, got);
 }
@@ -101,8 +110,8 @@ void PvpRankController::viewDidLoad() {
                                          {.layout = "View/PvpUI/PvpRankElement.csb"});
     list_->fill = [this](View& cell, const PVP_RankRow& row, int index) {
         ex::set(cell.get("plate"), op().bgImg(picture("pvp_rank_bg" + std::to_string(row.COLOUR))));
-        write(cell, "lab_title", ixo.text("rules.rank_reward", row.RANK));
-        showReward(cell, row.REWARD, canClaimRank(row, record().top_rank, false),
+        write(cell, "lab_title", ixo.text("arena.rank_reward", row.RANK));
+        showReward(cell, row.REWARD, "pvp_rank", canClaimRank(row, record().top_rank, false),
                    claimable(row, index + 1));
         cell.click("btn_claim", [this, index] { claim(index + 1); });
     };

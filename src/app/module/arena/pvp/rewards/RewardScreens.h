@@ -10,9 +10,11 @@ namespace game::pvp {
 class PvpIntegralController : public Controller {
     void viewDidLoad() override;
     void init() override;
+    void onEnter() override;
     void onExit() override;
     void onLoginSuccess() override { init(); }
 
+    void showTotal();
     /// 0 for all that are reached.
     void claim(int score);
     void claimAll();
