@@ -136,7 +136,7 @@ void PveLevelUIController::onBtnResetClick() {
     if (hasFights()) return;
     if (membership().pve_reset_challenge_times <= 0)
         return ixo.game->showTip(ixo.text("common.no_resets_left"));
-    if (!common::checkPrice(resetPrice(), "common.too_few_diamonds")) return;
+    if (!common::checkPrice(resetPrice(), "common.lacks_diamonds")) return;
     ixo.game->confirm(ixo.text("guild.campaign_ask_reset", resetPrice().count),
                       weakly(this, [this] { buyFights(); }));
 }
