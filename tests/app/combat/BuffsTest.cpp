@@ -304,6 +304,20 @@ TEST_F(PassiveSkills, NeitherDrawNorCountWhileCoolingDown) {
     EXPECT_EQ(firings(101), 2u) << "once in each round";
 }
 
+TEST_F(PassiveSkills, CountTheHitThatTheyDealThemselves) {
+    passive(A, {SkillExt::HITS, 3}).Dam_Type = {DamageKind::FIXED, 10};
+    skill(A).Skill_Range = {SkillRange::ENEMIES, SkillRange::ALL};
+    Unit &owner = monster(101, {A}), &enemy = monster(201);
+    std::vector<int> firedAt;
+    for (int hit = 1; hit <= 7; ++hit) {
+        const double before = enemy.HP();
+        hurt(owner, enemy, 1);
+        if (before - enemy.HP() > 1) firedAt.push_back(hit);
+        pass();
+    }
+    EXPECT_THAT(firedAt, ElementsAre(3, 5, 7));
+}
+
 TEST_F(PassiveSkills, TwoCounterAttacksDoNotAnswerEachOtherForEver) {
     passive(A, {SkillExt::HITS_TAKEN, 1}).Dam_Type = {DamageKind::FIXED, 10};
     skill(A).Skill_Range = {SkillRange::ENEMIES, SkillRange::GIVEN};

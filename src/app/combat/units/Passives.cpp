@@ -1,6 +1,7 @@
 #include "app/combat/units/Passives.h"
 
 #include <cmath>
+#include <utility>
 
 #include "app/combat/units/Unit.h"
 
@@ -79,8 +80,7 @@ void Passives::add_hp_cb(Actions actions) { count(SkillExt::HEALS_TAKEN, actions
 template <class Test>
 void Passives::each(SkillExt::Trigger kind, Test test) {
     for (Entry& entry : entries_)
-        if (entry.flag().kind == kind && !entry.firing && !entry.skill->in_cd() &&
-            entry.skill->calc_percent())
+        if (entry.flag().kind == kind && !entry.skill->in_cd() && entry.skill->calc_percent())
             test(entry);
 }
 
@@ -117,7 +117,7 @@ void Passives::watchLife(int whose, const Damage& damage) {
 
 void Passives::fire(Entry& entry, Actions actions, Unit* hitter) {
     Skill& skill = *entry.skill;
-    entry.firing = true;
+    if (std::exchange(entry.firing, true)) return;
     for (Unit* target : get_tag(skill, {.unit = hitter})) hit(skill, {target}, actions);
     for (const auto& follow : skill.follow_skill) do_follow(*follow, {}, actions);
     entry.firing = false;
@@ -126,7 +126,7 @@ void Passives::fire(Entry& entry, Actions actions, Unit* hitter) {
 /// As `fire`, but a heal by life revives, and the follow skills are given the first target.
 void Passives::rescue(Entry& entry, const Damage& damage) {
     Skill& skill = *entry.skill;
-    entry.firing = true;
+    if (std::exchange(entry.firing, true)) return;
     const std::vector<Unit*> targets = get_tag(skill);
     for (Unit* target : targets) {
         if (skill.damageKind() == DamageKind::HEAL_BY_LIFE)

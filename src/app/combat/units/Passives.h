@@ -26,7 +26,7 @@ private:
     struct Entry {
         Skill* skill;
         double status = 0;    ///< what it has counted: events, or seconds
-        bool firing = false;  ///< what it sets off must not set it off again
+        bool firing = false;  ///< what it sets off counts, but must not set it off again
 
         const SkillExt& flag() const { return skill->conf.Ext_Type; }
     };

@@ -53,7 +53,6 @@ void BattleController::viewDidLoad() {
     const BattleOptions& options = arguments(BATTLE);
     battle_ = {options.type, options.args ? options.args : std::make_shared<BattleArgs>()};
     hud_.emplace(view());
-    view().get("hud").setVisible(false);
     try {
         setUp();
     } catch (const std::exception& fault) {
@@ -92,6 +91,9 @@ void BattleController::setUp() {
     initCombos();
     switches_.emplace(view(), battle_, *field_, *fight_);
     addBattleFrameUI(*this);
+    if (is(BattleKind::REPLAYED))
+        for (const char* pane : {"skills", "combo", "nod_coin", "nod_chest"})
+            view().get(pane).setVisible(false);
     loading_.emplace(
         BattleLoadingHandler::Parts{*stage_, *fight_, *field_, *parallax_, roleList_, monCache_});
 }
@@ -139,12 +141,11 @@ void BattleController::loadingComplete() {
     if (const auto& drop = arguments(BATTLE).drop) drops_.emplace(*field_, *drop, monCache_);
     initControls();
     initMessage();
-    view().get("hud").setVisible(true);
 
     if (FULL_SP_STAGES.holds(stage_->Stage_ID)) fight_->set_sp();
     fight_->init_sp_to_ctrl();
     fight_->update_skill_cd_to_ctrl();
-    switches_->checkAuto();
+    if (is(BattleKind::SIMULATED)) switches_->checkAuto();
     once(0, [] { story().onBattleBegining(); });
 }
 
@@ -268,7 +269,7 @@ void BattleController::end() {
     if (field_) field_->numbers.stop();
     drops_.reset();
     view().clicks().disable();
-    view().get("hud").setVisible(false);
+    view().get("boss").setVisible(false);
     watchWayOn();
 }
 

@@ -46,8 +46,6 @@ void BattleController::initControls() {
     buttons_.emplace(view(), roleList_, BattleButtons::Taps{onSkill, onCombo});
     switches_->autoTapped = [this] { endGuide(); };
     if (!is(BattleKind::REPLAYED)) return;
-    for (const char* pane : {"skills", "combo", "nod_coin", "nod_chest"})
-        view().get(pane).setVisible(false);
     view().get("Button_skip").setVisible(maySkip(battle_));
     view().click("Button_skip", [this] { skip(); });
 }

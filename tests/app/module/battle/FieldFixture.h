@@ -57,7 +57,7 @@ protected:
     /// The numbers that fly above the units.
     std::vector<std::string> numbers() const {
         std::vector<std::string> texts;
-        for (const engine::Node* digits : all("digits", bout.field.layerManager.roleTopLayer()))
+        for (const engine::Node* digits : all("digits", *bout.field.layerManager.layer(2)))
             texts.push_back(digits->describe());
         return texts;
     }

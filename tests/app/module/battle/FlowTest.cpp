@@ -24,6 +24,7 @@
 #include "app/services/town/MainService.h"
 #include "engine/files/Files.h"
 #include "proto/fights.pb.h"
+#include "proto/pve.pb.h"
 #include "server/game/Trade.h"
 #include "server/game/campaign/Stages.h"
 #include "server/game/roles/RaisedRoles.h"
@@ -112,8 +113,7 @@ TEST_F(BattleFlow, AFightIsSettledOnceAndARefusalLeadsToTheMap) {
     EXPECT_EQ(server::Trade(role()).has(ITEM_PHYPOWER_ID),
               stamina - findStage(*ixo.data, EASY_STAGE)->Stamina);
     EXPECT_EQ(victory.openings.size(), 1u);
-    EXPECT_TRUE(says("This fight is over already."));
-    tap("btn_confirm");
+    EXPECT_FALSE(shows("btn_confirm")) << "no message is between";
     EXPECT_EQ(onMap.openings.at(0).area, placeOfStage(*ixo.data, EASY_STAGE)->area);
 }
 
@@ -378,6 +378,21 @@ TEST_F(EachType, OfTheCatsEndsWithItsGains) {
     for (const eden::ResultOptions& shown : result.openings)
         EXPECT_EQ(shown.hide, shown.type == CAT_FRAGMENT);
     EXPECT_FALSE(lastAsked<pb::TibboMusouFightReq>("activity.pumo.fight").has_type());
+}
+
+TEST_F(EachType, OfTheLabHasGuardsWhoGrewWithThePlayerSinceHisLogin) {
+    const StandIn result(eden::EDEN_RESULT);
+    answer<pb::CatLabsFightReq>("cat.libfight.fight", withGains<pb::CatLabsFightResp>());
+    const auto lifeOfGuard = [&] {
+        play(CAT_FRAGMENT, {.stage = 850010011, .formation = PVE});
+        return scene().core_fight().preview().back().max_hp;
+    };
+    const double before = lifeOfGuard();
+    pb::ZhenxingPowerNotify grown;
+    grown.add_zhenxings()->set_zhenxing_id(int(PVE));
+    grown.mutable_zhenxings(0)->set_power(3 * ixo.user->formation.pve.power);
+    push("zhengxing.power.notify", grown);
+    EXPECT_NEAR(lifeOfGuard() / before, 3, 0.01);
 }
 
 TEST_F(EachType, OfTheBossesBeginsWithTheirWounds) {

@@ -97,7 +97,7 @@ TEST_F(BattleResults, TheNewLevelComesBeforeTheFirstRewardAndBothHoldTheScreen) 
     EXPECT_EQ(completed, 1);
 }
 
-TEST_F(BattleResults, AtTheLastLevelNothingRisesAndNoRewardIsHidden) {
+TEST_F(BattleResults, AtTheLastLevelNoRewardIsHidden) {
     enterWithTeam(100);
     server::Trade(role()).give(ROLE_EXP_ID, 1'000'000);
     const auto resp = std::make_shared<pb::PVEResp>();
@@ -110,7 +110,6 @@ TEST_F(BattleResults, AtTheLastLevelNothingRisesAndNoRewardIsHidden) {
     EXPECT_EQ(text("nod_lv"), "100");
     EXPECT_TRUE(until([] { return shows("BattleFirstReward"); }));
     EXPECT_EQ(text("nod_lv") + " " + text("lab_exp"), "100 0");
-    EXPECT_FALSE(says(" EXP"));
 }
 
 TEST_F(BattleResults, FinishingEarlyDropsTheLevelUp) {
@@ -220,7 +219,7 @@ TEST_F(BattleResults, DamageScreensDifferInWhatTheyList) {
 
     open(BATTLE_GUILD_PVE_RESULT, {gains(won)});
     wait(2s);
-    EXPECT_THAT(strip("step.items"), Contains(PET_EXP_ID));
+    EXPECT_THAT(strip("step.items"), ElementsAre(ITEM_DIAMOND_ID));
     EXPECT_TRUE(shows("lab_dkp"));
     remove(BATTLE_GUILD_PVE_RESULT);
 

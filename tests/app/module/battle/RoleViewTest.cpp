@@ -151,9 +151,9 @@ TEST_F(RoleView, HitsThatDoNothingShowWhy) {
                  {{.shield = 2}, "immune_2"}};
     for (const auto& [hit, mark] : CASES) {
         role.doInjured(hit);
-        const auto marks = all("sprite", bout.field.layerManager.roleTopLayer());
-        ASSERT_EQ(marks.size(), mark ? 1u : 0u);
-        if (mark) EXPECT_THAT(marks[0]->describe(), testing::HasSubstr(mark));
+        const engine::Node& front = *role.parentLayer()->children().back();
+        ASSERT_EQ(&front != &role, mark != nullptr);
+        if (mark) EXPECT_THAT(front.children()[0]->describe(), testing::HasSubstr(mark));
         wait(1s);
     }
     const int& shakes = count(BATTLE_SHAKE_EVENT);

@@ -166,6 +166,7 @@ TEST_F(BattleScene, AComboNeedsFullSpHoldsTheFightAndStartsAChain) {
     ASSERT_TRUE(inCombo());
     const double clock = scene().core_fight().cur_time();
     EXPECT_FALSE(node("btn_combo_2").enabled());
+    EXPECT_TRUE(shows("Button_auto"));
     EXPECT_FALSE(node("Button_auto").enabled());
     ASSERT_TRUE(until([] { return !inCombo(); }));
     EXPECT_NEAR(scene().core_fight().cur_time(), clock, 0.05);

@@ -1,6 +1,8 @@
 #include "app/Play.h"
 #include "app/components/figures/BubbleDialog.h"
+#include "app/module/common/icons/Icons.h"
 #include "app/module/common/results/ResultController.h"
+#include "engine/scene/Director.h"
 
 using namespace game;
 
@@ -23,11 +25,7 @@ public:
             shown += effect().get("img_result.stars.effect_" + std::to_string(i)).visible();
         return shown;
     }
-    bool bubble() const {
-        return std::ranges::any_of(effect().children(), [](const auto& child) {
-            return dynamic_cast<const BubbleDialog*>(child.get()) != nullptr;
-        });
-    }
+    const BubbleDialog* bubble() const { return common::childOf<BubbleDialog>(effect()); }
 
 private:
     void viewDidLoad() override {
@@ -56,7 +54,9 @@ TEST_F(Results, ThievesTakeTheStarsThatWereNotEarned) {
     wait(0.5s);
     EXPECT_TRUE(screen.done);
     EXPECT_FALSE(screen.lock);
-    EXPECT_TRUE(screen.bubble());
+    ASSERT_TRUE(screen.bubble());
+    const engine::Vec2 place = screen.bubble()->position() - engine::director().centre();
+    EXPECT_EQ(place, (engine::Vec2{-160, -40}));
 }
 
 TEST_F(Results, FiveStarsStay) {

@@ -105,7 +105,7 @@ private:
             icon->add(ex::sprite(op().name("combo")
                                      .img("View/SummonUI/summon_txt_combo.png")
                                      .scale(1.3)
-                                     .pos(40, 88)));
+                                     .pos(40, -2)));
         }
     }
 

@@ -92,8 +92,8 @@ void BattleBaseRole::showNumber(const ShownHit& shown, int64_t value) {
     if (!parent()) return;
     const combat::act::Hit& hit = shown.hit;
     BattleNumFactory& numbers = field_.numbers;
-    // Above all lanes, so that nobody stands before it; who is in a cut-scene keeps it there.
-    Node& layer = parent() == parentLayer_ ? field_.layerManager.roleTopLayer() : *parent();
+    // A cut-scene borrows the unit, but not what heals it.
+    Node& layer = value < 0 && parentLayer_ ? *parentLayer_ : *parent();
     const Vec2 pos = toNode(layer, {0, body().height / 2});
     if (value > 0)
         numbers.showDamage(layer, {.value = value,

@@ -135,7 +135,7 @@ void guildWarFought(const Battle& battle, const pb::GroupFightBattleResp& resp) 
         return ixo.game->showTip(
             ixo.text("guildwar.catch_breath", std::max<int64_t>(next - ixo.time->nowtime(), 0)));
     if (resp.has_errcode())
-        return tellRefusal(resp.errcode(), {{1, "common.not_in_guild"},
+        return tellRefusal(resp.errcode(), {{1, "guildwar.not_in_guild"},
                                             {2, "guildwar.war_is_over"},
                                             {3, "guildwar.not_joined"},
                                             {4, "guildwar.still_on_way_there"},
@@ -143,7 +143,8 @@ void guildWarFought(const Battle& battle, const pb::GroupFightBattleResp& resp) 
                                             {6, "guildwar.opponent_left"},
                                             {7, "guildwar.opponent_down"},
                                             {8, "guildwar.opponent_busy"},
-                                            {9, "guildwar.gate_must_fall"}});
+                                            {9, "guildwar.gate_must_fall"},
+                                            {OTHER_CODES, "common.please_try_again"}});
 
     auto& args = battle.args->of<GuildWarArgs>();
     args.enemy_nickname = resp.enemy_nickname();
@@ -252,7 +253,8 @@ void guildStage(const Battle& battle, const LineUp& roleIds) {
         if (resp.has_errcode())
             return tellRefusal(resp.errcode(), {{1, "common.not_that_far"},
                                                 {2, "battle.no_fights_left"},
-                                                {3, "battle.fight_taken"}});
+                                                {3, "battle.fight_taken"},
+                                                {OTHER_CODES, "common.please_try_again"}});
         keepFormation(resp);
         if (resp.has_stage()) syncGroupStage(resp.stage());
         openScene(battle);

@@ -50,17 +50,17 @@ void apologize(const std::string& text, std::function<void()> then) {
 
 /// For a reply that says with an `errcode` that the fight didn't count.
 void apologize(const Battle& battle, int64_t errcode) {
-    apologize(ixo.text(errcode == 1 ? "battle.came_too_late" : "common.did_not_work"),
+    apologize(ixo.text(errcode == 1 ? "battle.came_too_late" : "common.please_try_again"),
               wayBackOf(battle));
 }
 
-/// Sends the record, without its frames.
+/// Sends the record, without its frames. A refusal is told before the player is led back.
 template <class Request, class Settled>
-void report(const char* keyword, Request req, const BattleRecord& rcd,
-            std::function<void()> afterRefusal, Settled settled) {
+void report(const char* keyword, Request req, const BattleRecord& rcd, const Battle& battle,
+            Settled settled) {
     *req.mutable_rcd() = combat::toReport(rcd);
     nets.ask(keyword, req, std::move(settled),
-             [afterRefusal](const auto& resp) { apologize(resp.result(), afterRefusal); });
+             [then = wayBackOf(battle)](const auto& resp) { apologize(resp.result(), then); });
 }
 
 template <class Response>
@@ -179,7 +179,7 @@ void reportCats(const char* keyword, const Request& req, const Battle& battle,
                                              .data = syncGeneral(resp.rsync()),
                                              .onComplete = wayBackOf(battle)});
     };
-    report(keyword, req, rcd, wayBackOf(battle), settled);
+    report(keyword, req, rcd, battle, settled);
 }
 
 template <class Request, class Response>
@@ -223,9 +223,10 @@ void mineStageSettled(const Battle& battle, const pb::IFPVEFightResp& resp) {
 void campaign(const Battle& battle, const BattleRecord& rcd) {
     pb::PVEReq req;
     req.set_stage_id(battle.args->stage);
-    const auto toMap = [args = battle.args] { back::campaignMap(*args); };
-    report("pve.battle", req, rcd, toMap,
-           [battle](const pb::PVEResp& resp) { campaignSettled(battle, resp); });
+    *req.mutable_rcd() = combat::toReport(rcd);
+    nets.ask(
+        "pve.battle", req, [battle](const pb::PVEResp& resp) { campaignSettled(battle, resp); },
+        [args = battle.args](const pb::PVEResp&) { back::campaignMap(*args); });
 }
 
 void tower(const Battle& battle, const BattleRecord& rcd) {
@@ -233,14 +234,14 @@ void tower(const Battle& battle, const BattleRecord& rcd) {
     const auto& place = battle.args->of<TowerArgs>();
     req.set_type(place.level);
     req.set_level(place.floor);
-    report("tower.fight", req, rcd, wayBackOf(battle),
+    report("tower.fight", req, rcd, battle,
            [battle](const pb::ClimbTowerFightResp& resp) { towerSettled(battle, resp); });
 }
 
 void devil(const Battle& battle, const BattleRecord& rcd) {
     pb::DevilTrialFightReq req;
     req.set_stage_id(battle.args->stage);
-    report("devil.battle", req, rcd, wayBackOf(battle),
+    report("devil.battle", req, rcd, battle,
            [battle, damage = rcd.result.hit[0]](const pb::DevilTrialFightResp& resp) {
                showDamage(BATTLE_DMG_RESULT, battle, resp, damage);
            });
@@ -249,7 +250,7 @@ void devil(const Battle& battle, const BattleRecord& rcd) {
 void worldBoss(const Battle& battle, const BattleRecord& rcd) {
     pb::WorldBossFightReq req;
     req.set_boss_guid(battle.args->of<WorldBossArgs>().guid);
-    report("worldboss.fight", req, rcd, wayBackOf(battle),
+    report("worldboss.fight", req, rcd, battle,
            [battle, damage = rcd.result.hit[0]](const pb::WorldBossFightResp& resp) {
                showDamage(BATTLE_WORLD_BOSS_RESULT, battle, resp, damage);
            });
@@ -259,7 +260,7 @@ void weddingBoss(const Battle& battle, const BattleRecord& rcd) {
     if (!ixo.user->marriage.room) return battle.wayBack();
     pb::WeddingBossFightReq req;
     req.set_roomid(battle.args->of<WeddingBossArgs>().roomid);
-    report("marriage.boss.fight", req, rcd, wayBackOf(battle),
+    report("marriage.boss.fight", req, rcd, battle,
            [battle, damage = rcd.result.hit[0]](const pb::WeddingBossFightResp& resp) {
                if (resp.room_distory() != 1)
                    return showDamage(BATTLE_WORLD_BOSS_RESULT, battle, resp, damage);
@@ -271,7 +272,7 @@ void weddingBoss(const Battle& battle, const BattleRecord& rcd) {
 void guildStage(const Battle& battle, const BattleRecord& rcd) {
     pb::GroupPVEFightReq req;
     req.set_stage_id(battle.args->stage);
-    report("guild.pve.battle", req, rcd, wayBackOf(battle),
+    report("guild.pve.battle", req, rcd, battle,
            [battle, damage = rcd.result.hit[0]](const pb::GroupPVEFightResp& resp) {
                guildStageSettled(battle, resp, damage);
            });
@@ -280,7 +281,7 @@ void guildStage(const Battle& battle, const BattleRecord& rcd) {
 void mineStage(const Battle& battle, const BattleRecord& rcd) {
     pb::IFPVEFightReq req;
     req.set_stage_id(battle.args->stage);
-    report("influence.pve.fight", req, rcd, wayBackOf(battle),
+    report("influence.pve.fight", req, rcd, battle,
            [battle](const pb::IFPVEFightResp& resp) { mineStageSettled(battle, resp); });
 }
 

@@ -94,8 +94,10 @@ FightPtr guildStage(const Battle& battle, const FightContext& context, const Sta
 }
 
 FightPtr catLab(const Battle& battle, const FightContext& context, const StageRow& stage) {
-    return onStage(packagingData(battle.type), context, stage,
-                   {.max_power = double(ixo.user->role.ext_info.max_pve_power)});
+    // The role's best is only told at login, and the team has grown since.
+    const int64_t best =
+        std::max(ixo.user->role.ext_info.max_pve_power, ixo.user->formation.pve.power);
+    return onStage(packagingData(battle.type), context, stage, {.max_power = double(best)});
 }
 
 FightPtr dream(const Battle&, const FightContext& context, const StageRow& stage) {

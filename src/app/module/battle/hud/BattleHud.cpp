@@ -79,7 +79,7 @@ void BattleHud::startComboTime(double seconds) {
     stopComboTime();
     const auto effect = BattleEffectFactory::createEffect(view_, {.path = "Effect/View/Battle/",
                                                                   .file = "battle_combo_count",
-                                                                  .pos = {view_.width() / 2, 168},
+                                                                  .pos = {view_.width() / 2, 142},
                                                                   .autoRem = true});
     comboEffect_ = effect;
     comboCoolTimeLabel_ = ex::cmlabel(op().name("comboCoolTime")
@@ -87,6 +87,7 @@ void BattleHud::startComboTime(double seconds) {
                                           .file("num_battle_combo_count.png")
                                           .width(15)
                                           .height(22)
+                                          .scale(0.7)
                                           .anchor(CENTER)
                                           .pos(20, 0)
                                           .to(*effect));
@@ -96,14 +97,13 @@ void BattleHud::startComboTime(double seconds) {
 
 void BattleHud::stopComboTime() {
     if (const NodePtr effect = std::exchange(comboEffect_, {}).lock()) effect->remove();
-    comboCoolTimeLabel_.reset();
 }
 
 void BattleHud::updateComboTime(double seconds) {
     const auto label = comboCoolTimeLabel_.lock();
     if (!label) return;
     comboCoolTime_ -= seconds;
-    if (comboCoolTime_ <= 0) return stopComboTime();
+    if (comboCoolTime_ <= 0) return label->remove();  // the flame burns down
     const long hundredths = std::lround(comboCoolTime_ * 100);
     label->setText(std::to_string(hundredths / 100) + ":" + std::to_string(hundredths / 10 % 10) +
                    std::to_string(hundredths % 10));

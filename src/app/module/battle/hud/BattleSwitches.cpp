@@ -38,10 +38,8 @@ BattleSwitches::BattleSwitches(View& view, const Battle& battle, Battlefield& fi
 }
 
 void BattleSwitches::switchFunBtn(bool on) const {
-    for (const char* button : {"Button_auto", "Button_speed1", "Button_speed2"}) {
+    for (const char* button : {"Button_auto", "Button_speed1", "Button_speed2"})
         view_.get(button).setEnabled(on);
-        view_.get(button).setOpacity(on ? 255 : 0);
-    }
 }
 
 // ---- Speed

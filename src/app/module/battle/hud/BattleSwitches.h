@@ -20,7 +20,7 @@ public:
     bool fightsByItself() const { return autoModel_; }
     /// Sets the saved choice of automatic fighting, on which the story has had its say.
     void checkAuto();
-    /// While they are off they leave their corner to a combo's total.
+    /// Whether they take taps.
     void switchFunBtn(bool on) const;
 
 private:

@@ -157,10 +157,8 @@ void ComboTotal::showDamage(double value) {
     hitValue_ += hit;
     if (hitValue_ <= 0) return;
 
-    // It comes as large as the screen's right edge allows.
-    const NodePtr crash = digits(*this, TOTAL, std::to_string(hit));
-    const double room = director().screen().width - toScreen({}).x;
-    crash->setScale(std::clamp(2 * room / crash->width(), 1.0, 5.0));
+    const NodePtr crash = digits(*this, TOTAL, std::to_string(hit), LEFT_CENTER);
+    crash->setScale(5);
     crash->run(act::sequence(act::sequence(act::scaleTo(0.2, 1), act::fadeOut(0.1)).ease("sineOut"),
                              act::removeSelf()));
     hitLabel_->run(act::sequence(act::delay(0.2), act::call([this] {

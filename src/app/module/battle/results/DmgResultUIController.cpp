@@ -36,7 +36,7 @@ void DmgResultUIController::showGains() {
     Node& amounts = view().get("amounts");
     amounts.setVisible(rsync != nullptr);
     if (!rsync) return view().get("dealt").setY(view().get("ui").height() / 2);
-    const ResourceSummary synced = syncGeneral(*rsync, {.ignore_petexp = false});
+    const ResourceSummary synced = syncGeneral(*rsync, {.ignore_petexp = !look_.petExp});
     common::rewardsIn(view().get("items"), iconsOf(synced.lists), {.scale = 0.9});
 
     // Those that aren't shown stand last, and the others move to the middle.

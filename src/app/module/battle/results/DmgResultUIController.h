@@ -13,6 +13,7 @@ public:
         double bannerDown = 100;
         bool diamonds = true;
         bool guildPoints = false;
+        bool petExp = true;  ///< among the rewards
     };
     DmgResultUIController() = default;
     explicit DmgResultUIController(Look look) : look_(look) {}
@@ -34,7 +35,8 @@ public:
 /// A stage of the guild.
 class GuildPveResultUIController : public DmgResultUIController {
 public:
-    GuildPveResultUIController() : DmgResultUIController({.bannerDown = 50, .guildPoints = true}) {}
+    GuildPveResultUIController()
+        : DmgResultUIController({.bannerDown = 50, .guildPoints = true, .petExp = false}) {}
 };
 
 }  // namespace game::battle

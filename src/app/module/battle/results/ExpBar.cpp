@@ -22,18 +22,16 @@ ExpGain::Point pointOf(LevelAndExp standing, const ExpRow& row) {
             row.NEXT_LEVEL > 0 ? 100.0 * double(standing.exp) / double(row.NEXT_LEVEL) : 100};
 }
 
-/// Of somebody who takes no more, which the server tells by experience below 0.
-ExpGain nothingFor(const CharacterRecord& character) {
-    const ExpGain::Point top{character.totalLv(), 100};
-    return {top, top};
+/// Experience below 0 says that the hero takes no more.
+LevelAndExp standingOf(const CharacterRecord& hero) {
+    return {hero.totalLv(), std::max<int64_t>(hero.exp, 0)};
 }
 
 }  // namespace
 
 ExpGain leaderExpGain(const CharacterRecord& leader, int64_t gain) {
-    if (leader.exp < 0) return nothingFor(leader);
     const Tables& tables = *ixo.data;
-    const LevelAndExp now{leader.totalLv(), leader.exp};
+    const LevelAndExp now = standingOf(leader);
     const int64_t total = getPlayerTotalExp(tables, now.level, now.exp);
     const LevelAndExp before =
         getPlayerLvAndExp(tables, std::max<int64_t>(total - gain, 0), rebirthsAt(now.level));
@@ -42,10 +40,9 @@ ExpGain leaderExpGain(const CharacterRecord& leader, int64_t gain) {
 }
 
 ExpGain petExpGain(const CharacterRecord& pet, int64_t gain) {
-    if (pet.exp < 0) return nothingFor(pet);
     const Tables& tables = *ixo.data;
     const int aptitude = tables.get<CharacterRow>(pet.id).Qualifications;
-    const LevelAndExp now{pet.totalLv(), pet.exp};
+    const LevelAndExp now = standingOf(pet);
     const int64_t total = getPetTotalExp(tables, now.level, now.exp, aptitude);
     const LevelAndExp before =
         getPetLvAndExp(tables, std::max<int64_t>(total - gain, 0), aptitude, now.level);

@@ -23,8 +23,6 @@ struct ExpGain {
         bool operator==(const Point&) const = default;
     };
     Point from, to;
-
-    bool any() const { return from != to; }
 };
 /// Both take the record as it is after the gain.
 ExpGain leaderExpGain(const CharacterRecord& leader, int64_t gain);

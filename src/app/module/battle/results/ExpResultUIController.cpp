@@ -101,11 +101,10 @@ void ExpResultUIController::showPetStep() {
     });
 }
 
-/// The stage's own number rises from a pet that has learned something; likewise from the leader.
+/// The stage's own number rises, whatever the pet has learned of it; likewise from the leader.
 void ExpResultUIController::growPet(const PetSlot& pet) {
     Node& figure = pet.view->get("nod_mon");
-    if (pet.gain.any())
-        floatExp(figure, getStageExp(*ixo.data, wanted().data->stage().id()).pet, 1.3);
+    floatExp(figure, getStageExp(*ixo.data, wanted().data->stage().id()).pet, 1.3);
     barOf(*pet.view).playGetExpEffect(pet.gain, [&figure](int) {
         ex::sprite(op().img("View/Battle/battle_reward_img_lvup.png")
                        .pos(figure.position())
@@ -141,8 +140,8 @@ void ExpResultUIController::reveal() {
 void ExpResultUIController::growLeader() {
     scheduleFinish();
     view().get("btn_to_step_2").setVisible(!wanted().aniComplete);
-    leader_->floatExp(view().get("nod_char"),
-                      getStageExp(*ixo.data, wanted().data->stage().id()).leader, 1.2);
+    floatExp(view().get("nod_char"), getStageExp(*ixo.data, wanted().data->stage().id()).leader,
+             1.2);
     leader_->play([this](bool last) { last ? leaderReachedLast() : void(); },
                   [this] { showWhatIsLeft(); });
 }
@@ -150,8 +149,8 @@ void ExpResultUIController::growLeader() {
 void ExpResultUIController::leaderReachedLast() {
     if (leader_->openLevelUp(weakly(this, [this] { showFirstReward(); })))
         stopActions();
-    else
-        showWhatIsLeft();
+    else if (wanted().aniComplete)
+        complete();
 }
 
 // ---- The end

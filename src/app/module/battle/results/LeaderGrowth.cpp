@@ -36,10 +36,6 @@ void LeaderGrowth::showAfter() const {
     bar_.show(gain_.to);
 }
 
-void LeaderGrowth::floatExp(const engine::Node& figure, int64_t exp, double scale) const {
-    if (gain_.any()) battle::floatExp(figure, exp, scale);
-}
-
 void LeaderGrowth::play(std::function<void(bool)> reached, std::function<void()> ended) const {
     const auto passed = [reached = std::move(reached), last = gain_.to.level](int level) {
         ixo.audio->playCommon(sound::LEVEL_UP);

@@ -18,8 +18,6 @@ public:
     /// The level of one reborn says "Lv." itself: the caption before it hides, and it moves there.
     void showBefore(engine::Node& caption) const;
     void showAfter() const;
-    /// "+120 EXP", unless he has learned nothing.
-    void floatExp(const engine::Node& figure, int64_t exp, double scale = 1) const;
     /// Calls `reached` at each new level. Only a bar that passes none calls `ended`.
     void play(std::function<void(bool last)> reached, std::function<void()> ended) const;
     /// False, and nothing, when the fight has brought no new level.

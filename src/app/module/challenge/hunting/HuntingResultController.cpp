@@ -45,7 +45,7 @@ void HuntingResultController::reveal() {
 void HuntingResultController::growLeader() {
     view().get("gains").setVisible(true);
     scheduleFinish();
-    leader_->floatExp(view().get("nod_char"), gained_, 1.2);
+    battle::floatExp(view().get("nod_char"), gained_, 1.2);
     leader_->play([this](bool last) { leaderReached(last); }, [this] { unlock(); });
 }
 

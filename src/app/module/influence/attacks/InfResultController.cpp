@@ -83,7 +83,7 @@ void InfResultController::growLeader() {
     scheduleFinish();
     lock = result().leader != nullptr;
     if (!lock) return;
-    leader_->floatExp(view().get("figure"), exp_);
+    battle::floatExp(view().get("figure"), exp_);
     leader_->play([this](bool last) { leaderReached(last); }, [this] { lock = false; });
 }
 

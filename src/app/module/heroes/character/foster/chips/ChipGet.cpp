@@ -123,11 +123,12 @@ void ChipGet::showSkills(int64_t pet) {
         const NodePtr place = ex::node(op().size(82, list.height()));
         SkillIcon& icon = *createSkillIcon(
             {.data = {.id = id, .rid = pet}, .enableTipOnScreen = true},
-            op().scale(0.78).pos(place->width() / 2, place->height() / 2).to(place));
+            op().scale(0.78).pos(place->width() / 2, place->height() / 2 + 5).to(place));
         if (skill::checkIsCombo(pet, id)) {
             ex::set(*component::createSkillSide(),
-                    op().scale(1.1).pos(icon.width() / 2, icon.height() / 2).to(icon));
-            icon.add(component::createSkillWord());
+                    op().pos(icon.width() / 2, icon.height() / 2).to(icon));
+            ex::set(*component::createSkillWord(),
+                    op().anchor(CENTER).pos(icon.width() / 2, -8).to(icon));
         }
         list.append(place);
     }
