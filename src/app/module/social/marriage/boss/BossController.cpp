@@ -107,6 +107,7 @@ void BossController::onFetched(const pb::WeddingBossGetResp& resp) {
 
     showBoss(boss, "marriage.boss_last_blow_earns");
     showStanding(ranking, fought_ ? own->damage : 0);
+    view().get("btn_battle").setBright(!fought_);
     common::write(view(), "lab_title", titleOf(boss.boss_stage_id));
     ixo.mddmg->sync(boss.boss_attr);
     if (isAtHome(boss) && boss.boss_attr.boss_curhp > 0) ixo.mddmg->enable();
