@@ -5,9 +5,11 @@
 namespace game::common {
 
 std::shared_ptr<ex::RichText> newsLine(const std::string& news) {
-    constexpr double FONT = 20;
     constexpr engine::Color DARK{58, 47, 82}, LIGHT{255, 246, 226};
-    return ex::text(op().str(news).fontSize(FONT).color(DARK).outline({2, LIGHT}).anchor(CENTER));
+    return ex::text(op().str(ex::RichText::TXT("", DARK) + news)
+                        .fontSize(20)
+                        .outline({2, LIGHT})
+                        .anchor(CENTER));
 }
 
 }  // namespace game::common
