@@ -19,6 +19,7 @@
 #include "app/config/story/GuideScript.h"
 #include "app/model/heroes/GrowthPlans.h"
 #include "app/model/heroes/HeroParsing.h"
+#include "proto/server_hall.pb.h"
 #include "server/game/Trade.h"
 #include "server/game/heroes/Formations.h"
 #include "server/game/heroes/Heroes.h"
@@ -249,6 +250,13 @@ bool isOpen(Role& role) {
     return (isUnlocked(role, FUNCTIONS) && ...);
 }
 
+/// He hasn't been there yet. `deed` is what achievements count of it.
+template <int64_t FUNCTION>
+bool isUntried(Role& role, const char* deed) {
+    return isUnlocked(role, FUNCTION) &&
+           !role.state<saved::Achievements>().tallies().contains(deed);
+}
+
 template <int64_t GUIDE, bool (*DUE)(Role&)>
 bool againAfter(Role& role) {
     return isGuideOver(role, GUIDE) && DUE(role);
@@ -302,11 +310,11 @@ constexpr struct Occasion {
     {FORGE, TOWN, canForge},
 
     // New modes.
-    {TOWER, TOWN, isOpen<pve_2_tower>},
-    {LADDER, TOWN, isOpen<pvp_ladder>},
-    {DEVIL_TRIALS, TOWN, isOpen<pve_2_trial>},
+    {TOWER, TOWN, [](Role& role) { return isUntried<pve_2_tower>(role, "actower"); }},
+    {LADDER, TOWN, [](Role& role) { return isUntried<pvp_ladder>(role, "pvpcount"); }},
+    {DEVIL_TRIALS, TOWN, [](Role& role) { return isUntried<pve_2_trial>(role, "acownboss"); }},
     {WORLD_BOSS, TOWN, isOpen<pve_2_boss>},
-    {GROUP_BATTLE, TOWN, isOpen<pve_2_defend>},
+    {GROUP_BATTLE, TOWN, [](Role& role) { return isUntried<pve_2_defend>(role, "acteamboss"); }},
     {DAILY_CUP, TOWN, isOpen<pvp_cup>},
     {CAT_GATES, TOWN, isOpen<challenges, pve_2_cat>},
 

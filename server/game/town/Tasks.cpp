@@ -92,10 +92,26 @@ constexpr Counter COUNTERS[] = {
 
 int64_t goalOf(const TaskTarget& target) { return std::max<int64_t>(target.num, 1); }
 
-/// A task may name the variant in which a stage is fought the first time.
-bool isAbout(const game::Tables& tables, const TaskTarget& target, int64_t subject) {
+/// A task may name the variant in which a stage is fought the first time. The skills that it counts
+/// are the leader's.
+bool isAbout(const Role& role, const TaskTarget& target, int64_t subject) {
+    if (target.type == "countskilllevel") return subject == role.data().leader().id();
     return !target.id || target.id == subject ||
-           (target.type == "stage" && target.id == game::stageToFight(tables, subject, subject));
+           (target.type == "stage" &&
+            target.id == game::stageToFight(role.tables(), subject, subject));
+}
+
+/// The leader has only so many skills and talents: whoever has raised them all before a task asks
+/// for it could never do it. A skill begins at level 1, a talent at 0.
+std::optional<int64_t> raisedBefore(const pb::Leader& leader, std::string_view type) {
+    const auto sum = [](const auto& all, int64_t begin) {
+        int64_t levels = 0;
+        for (const pb::Learned& each : all) levels += each.level() - begin;
+        return levels;
+    };
+    if (type == "countskilllevel") return sum(leader.skill_list(), 1);
+    if (type == "countroletalentlevel") return sum(leader.talent_list(), 0);
+    return {};
 }
 
 int64_t weaponStars(const Role& role) {
@@ -205,6 +221,12 @@ const pb::Task& begin(Role& role, pb::Task task, const TaskRow& row) {
     return *groupOf(role, row.TYPE).Add() = std::move(task);
 }
 
+void give(Role& role, pb::Task task, const TaskRow& row) {
+    pb::TaskAddNotify notify;
+    *notify.add_task() = begin(role, std::move(task), row);
+    role.tell("task.addNotify", notify);
+}
+
 bool hasReached(const Role& role, int64_t campsite) {
     const game::CampRow* camp = role.tables().find<game::CampRow>(campsite);
     return !camp || camp->Camp_ID <= chapterReached(role);
@@ -245,6 +267,13 @@ bool isDue(Role& role, const TaskRow& row) {
                                [&](int64_t id) { return hasReached(role, id); });
 }
 
+/// In a town that the story has left behind nobody would look for its next task.
+bool isOffered(const Role& role, const TaskRow& row) {
+    const auto* camp = role.tables().find<game::CampRow>(row.CAMP);
+    const bool behind = camp && camp->Camp_ID < chapterReached(role);
+    return row.Accept_NPC && !(behind && row.TYPE == TaskType::MAIN);
+}
+
 void offer(Role& role, const TaskRow& row) {
     pb::TaskAcceptableNotify notify;
     *notify.add_task() = *role.data().mutable_task_list()->add_acceptable() = newTask(role, row);
@@ -273,11 +302,7 @@ const Hooks taskHooks{OnDeed{countDeed}, OnNewDay{renewTasks},
 
 }  // namespace
 
-void giveTask(Role& role, const TaskRow& row) {
-    pb::TaskAddNotify notify;
-    *notify.add_task() = begin(role, newTask(role, row), row);
-    role.tell("task.addNotify", notify);
-}
+void giveTask(Role& role, const TaskRow& row) { give(role, newTask(role, row), row); }
 
 const pb::Task& acceptTask(Role& role, int64_t id, int64_t npc) {
     TaskGroup& offers = *role.data().mutable_task_list()->mutable_acceptable();
@@ -311,17 +336,25 @@ void handIn(Role& role, int64_t id, Trade& trade) {
 
 void openTasks(Role& role) {
     for (const TaskRow& row : role.tables().all<TaskRow>())
-        if (isDue(role, row)) row.Accept_NPC ? offer(role, row) : giveTask(role, row);
+        if (isDue(role, row)) isOffered(role, row) ? offer(role, row) : giveTask(role, row);
+    TaskGroup& offers = *role.data().mutable_task_list()->mutable_acceptable();
+    for (const pb::Task& task : TaskGroup(offers)) {
+        const TaskRow& row = rowOf<TaskRow>(role.tables(), task.id());
+        if (isOffered(role, row)) continue;
+        eraseFrom(offers, task.id());
+        give(role, task, row);
+    }
 }
 
 int64_t headStart(Role& role, const TaskTarget& target) {
     if (target.type == "event") return isOver(role, target.id);
     if (target.type == "rolelevel") return role.level();
+    if (const auto raised = raisedBefore(role.data().leader(), target.type)) return *raised;
     if (target.type != "stage") return possessions(role, target).value_or(0);
     for (const pb::Chapter& chapter : role.data().pve().chapter_list())
         for (const pb::Fortress& area : chapter.fortress_list())
             for (const pb::Stage& stage : area.stage_list())
-                if (stage.pass_num() > 0 && isAbout(role.tables(), target, stage.id())) return 1;
+                if (stage.pass_num() > 0 && isAbout(role, target, stage.id())) return 1;
     return 0;
 }
 
@@ -329,7 +362,7 @@ int64_t progressAfter(Role& role, const TaskTarget& target, int64_t before, cons
     if (const auto held = possessions(role, target)) return *held;
     for (const Counter& counter : COUNTERS)
         if (counter.deed == deed.kind && counter.type == target.type &&
-            isAbout(role.tables(), target, deed.target))
+            isAbout(role, target, deed.target))
             return counter.way == Counter::SUM ? before + deed.count : std::max(before, deed.value);
     return before;
 }

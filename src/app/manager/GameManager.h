@@ -89,7 +89,7 @@ public:
     void hideQes() { hide(question_); }
     /// Asks before a deed, which is done only when the player agrees.
     void confirm(const std::string& question, std::function<void()> deed) {
-        confirm("common.one_question", question, std::move(deed));
+        confirm("common.quick_word", question, std::move(deed));
     }
     void confirm(TextName title, const std::string& question, std::function<void()> deed);
     void showWaiting(const std::string& text, const std::string& position = {});

@@ -51,7 +51,7 @@ protected:
 
     std::vector<int64_t> led;      ///< the guides that have asked him for something
     std::vector<std::string> own;  ///< what he did by himself
-    bool findsAuto = true;         ///< the switch, without being shown
+    bool findsAuto = true;         ///< the switch for automatic fighting
     bool quits = false;            ///< once at every step outside of battles
 
 private:
@@ -142,24 +142,22 @@ TEST_F(Newcomer, WhoQuitsAtEveryStepIsLedOnToHisFirstVictory) {
     EXPECT_THAT(own, IsEmpty());
 }
 
-/// Once he fights by himself already, nobody shows him how to stop that.
-TEST_F(Newcomer, LearnsHisSkillAndToFightByItselfInTheFirstFightWithoutHelp) {
-    for (const bool knows : {false, true}) {
-        SCOPED_TRACE(knows);
-        findsAuto = false;
-        led.clear();
-        const auto begin = [](server::Role& role) {
-            server::raise(role, 3);
-            role.data().clear_guide_list();
-        };
-        knows ? enterAgain(begin) : enter(begin);
-        ixo.battle->enter(ixo.user->formation.pve.role_list, BattleType::PVE, {.stage = 50020001});
-        ASSERT_TRUE(plays([] { return isGuideOver(AUTO_FIGHT); }));
-        std::vector<int64_t> guides{BATTLE_SKILL};
-        if (!knows) guides.push_back(AUTO_FIGHT);
-        EXPECT_EQ(led, guides);
-        EXPECT_EQ(ixo.sets->getRole("auto"), "true");
-    }
+/// In the dream he had no skill yet. Until it is ready, the lesson leaves him all controls.
+TEST_F(Newcomer, LearnsHisSkillWhenHeDreamsAgain) {
+    enter([](server::Role& role) {
+        server::raise(role, 3);
+        role.data().clear_guide_list();
+    });
+    ixo.battle->enter(ixo.user->formation.pve.role_list, BattleType::PVE, {.stage = 50010001});
+    findsAuto = false;
+    int freeFrames = 0;
+    ASSERT_TRUE(plays([&] {
+        const bool waits = TriggerEngine::running().guidehelper.getGuideEvent() && !guideAsks();
+        freeFrames += waits && ixo.layers->uiLocks() == 0;
+        return isGuideOver(BATTLE_SKILL);
+    }));
+    EXPECT_THAT(led, ElementsAre(BATTLE_SKILL));
+    EXPECT_GT(freeFrames, 60);
 }
 
 TEST_F(Newcomer, IsLedThroughTheFirstChapter) {

@@ -70,6 +70,8 @@ TEST_F(Scripts, FaultsAreNamed) {
         const StepCall call = EventStep(json).calls.at(0);
         EXPECT_ANY_THROW(BehaviorFactory::find(call.keyword)->check(call)) << json;
     }
+    const StepCall call = EventStep(R"({"npcstatus": {"npc": 1, "visibel": true}})").calls.at(0);
+    EXPECT_TRUE(BehaviorFactory::create(story(), call)) << "a player sees what can be read";
 }
 
 TEST_F(Scripts, ChainsAreWalkedToTheirEndsAndNeverInCircles) {

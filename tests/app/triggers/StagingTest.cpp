@@ -120,7 +120,7 @@ TEST_F(Staging, AnOfferedTalkIsHadOnceAndAFarOneGetsTheArrow) {
     EXPECT_FALSE(shows("ScreenDialog"));
 }
 
-TEST_F(Staging, IdleTalkWaitsForTheStorysEndAndForItsLastLine) {
+TEST_F(Staging, IdleTalkGoesOnBesideAStoryButNotOverTheSpeakersLine) {
     play({R"("wait": 3)", R"("message1": {"npc": 60020010, "paopao": 22, "clear": 3})"});
     changeRow<NPCRow>(POSTMAN, [](NPCRow& row) {
         row.Random_Talk_ID = 1;
@@ -132,12 +132,27 @@ TEST_F(Staging, IdleTalkWaitsForTheStorysEndAndForItsLastLine) {
     story().addNPC(POSTMAN, postman);
     postman->resumeBehaviors();
     wait(1s);
-    EXPECT_FALSE(postman->topNode().find("chatter"));
+    EXPECT_EQ(postman->topNode().get("chatter").data(), "");
     ASSERT_TRUE(ends());
     picture("bubble");
     EXPECT_EQ(postman->topNode().get("chatter").data(), "story");
     wait(3s);
     EXPECT_EQ(postman->topNode().get("chatter").data(), "");
+}
+
+TEST_F(Staging, WhoStandsAtAnNpcStepsToItsRightAndMayShowTwoFacesAtOnce) {
+    play({R"("wait": 1, "movenpc": {"npc": 0, "x": 900, "jump": 1},
+             "addnpc": {"npc": NPC, "x": 900})",
+          R"("movenpc": {"npc": 0, "xnpc": NPC})",
+          R"("smile": {"npc": [0, 0], "smile": [1, 4], "loop": [3, 3]})"});
+    ASSERT_TRUE(reaches(FIRST + 1));
+    const size_t marks = leader().topNode().children().size();
+    ASSERT_TRUE(reaches(FIRST + 2));
+    EXPECT_EQ(leader().x(), 1000);
+    wait(0.3s);
+    EXPECT_EQ(leader().topNode().children().size(), marks + 2);
+    ASSERT_TRUE(ends());
+    EXPECT_EQ(leader().topNode().children().size(), marks);
 }
 
 TEST_F(Staging, SceneryEffectsAndFacesStandWhereTheyBelong) {

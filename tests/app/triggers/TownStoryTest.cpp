@@ -209,6 +209,38 @@ TEST_F(TownStory, AStoryThatWasOverLongAgoLeavesAFreeTown) {
     EXPECT_TRUE(town->menuVisible);
 }
 
+/// Not every server sends its list with the reply; some push the next step afterwards.
+TEST_F(TownStory, AStepThatIsPushedAfterTheReplyFindsTheStageAsItWas) {
+    script({std::string(R"("Init": {"lockmove": true, "movie": true, "closefly": 1},)") + GIFT,
+            GIFT, LONG});
+    enter();
+    server.tamper = [](const Protocol& protocol, std::string& payload) {
+        if (protocol.keyword != std::string("finish.event")) return;
+        pb::GameEventFinishResp resp;
+        resp.set_result("OK");
+        payload = resp.SerializeAsString();
+    };
+    const auto push = [this](int64_t step) {
+        pb::GameEventNotify notify;
+        *notify.mutable_new_events()->add_events() = server::moveChain(role(), step);
+        role().tell("event.notify", notify);
+    };
+    const auto isStaged = [this] {
+        return story().town.lockMasterMove && story().town.isclosefly && !town->menuVisible;
+    };
+    visitTown();
+    ASSERT_TRUE(until([&] { return !reports().empty(); }));
+    wait(2s);
+    EXPECT_TRUE(isStaged());
+    push(FIRST + 1);
+    ASSERT_TRUE(until([&] { return reports().size() == 2; }));
+    wait(5s);
+    EXPECT_TRUE(isStaged());
+    wait(6s);
+    EXPECT_FALSE(isStaged()) << "no step has come";
+    EXPECT_EQ(locks(), 0);
+}
+
 TEST_F(TownStory, ALostReplyCostsNothingAndPaysOnce) {
     script({GIFT, ""});
     enter();

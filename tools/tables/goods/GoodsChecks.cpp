@@ -78,11 +78,22 @@ void checkGrowth(Check& check, const EquipRow& row) {
     }
 }
 
+/// Screens count a growing skill's levels from 0 and by blessings, fights from 1 and by this list.
+bool growsWithEachBlessing(const DestinySkill& skill) {
+    if (destinySkillLevel(skill, 0) != 0) return false;
+    for (int bless = 1; bless <= DESTINY_MAX_BLESS; ++bless)
+        if (destinySkillLevel(skill, bless) - 1000 != bless + 1) return false;
+    return true;
+}
+
 void checkDestiny(Check& check, const EquipRow& row) {
     const auto at = check.at(row);
     at.holds(row.Seat == Seat::WEAPON, "Destiny_C", "only weapons have a destiny");
     at.holds(row.Destiny_Skill.size() >= 2, "Destiny_Skill", "a combo and another skill are shown");
     at.refers<SkillRow>("Destiny_Skill", row.Destiny_Skill);
+    for (const DestinySkill& skill : row.Destiny_Skill)
+        at.holds(!skill.added || growsWithEachBlessing(skill), "Destiny_Skill",
+                 "its values differ from those that screens show");
     const auto owns = [&](const CharacterRow& character) { return character.Destiny == row.ID; };
     at.holds(check.rows<CharacterRow>().first(owns), "Destiny_C", "nobody's destiny");
     for (int first = 1; first <= DESTINY_MAX_BLESS; first += 10)
@@ -130,6 +141,7 @@ const CheckGroup cardChecks([](Check& check) {
     for (const CardRow& row : check.rows<CardRow>()) {
         const auto at = check.at(row);
         at.holds(row.ID / 10000000 == 18, "ID", "cards begin with 18");
+        at.holds(row.Quality == row.Grade, "Quality", "not its Grade");
         const auto isPiece = [&](const ItemRow& item) {
             return item.KIND == ItemKind::CARD_FRAGMENT && item.C_ID == row.ID;
         };

@@ -24,6 +24,9 @@ const Maker petTalk("Bar_Talk", [](const Tables& tables) {
         lines.resize(3);
         rows.push_back({pet.ID, lines[0], lines[1], lines[2]});
     }
+    // The plan also lists pets that are still to come, and have nothing to say yet.
+    for (const PetLinesRow& plan : tables.all<PetLinesRow>())
+        if (!tables.find<CharacterRow>(plan.ID)) rows.push_back({plan.ID, {}, {}, {}});
     return tableOf(rows);
 });
 

@@ -12,7 +12,7 @@ namespace game {
 constexpr Facing bubbleSideOf(int dir) { return dir == 2 ? Facing::LEFT : Facing::RIGHT; }
 
 /// What somebody says, in a bubble that goes by itself. Its position is where the bubble points to.
-/// It stands on the other side as soon as a button or the screen's edge hides less of it there.
+/// It stands on the other side while the screen's edge would cut off its words.
 class BubbleDialog : public engine::Node {
 public:
     struct Options {
@@ -29,12 +29,12 @@ public:
     const char* kind() const override { return "bubble"; }
 
 private:
-    void entered() override { standWhereItCanBeRead(); }
-    void standWhereItCanBeRead();
-    int hiddenPoints() const;
-    void turn();
+    void entered() override { standOnTheScreen(); }
+    void standOnTheScreen();
+    void standTo(bool left);
+    double cutOff() const;
 
-    bool left_;
+    const bool left_;  ///< the side that it was given
     engine::Node *back_ = nullptr, *words_ = nullptr;
 };
 

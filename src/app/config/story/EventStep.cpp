@@ -72,7 +72,7 @@ CellValue StepCall::field(std::string_view name) const {
 StepCall StepCall::without(std::string_view name) const {
     Json record = Json::parse(params);
     if (record.is_object()) record.erase(std::string(name));
-    return {keyword, record.dump(), delay, tag};
+    return {keyword, record.dump(), delay, tag, checked};
 }
 
 EventStep::EventStep(std::string_view json) {

@@ -15,6 +15,7 @@ struct StepCall {
     std::string params;  ///< JSON, without `delay` and `tag`
     double delay = 0;
     std::string tag = {};
+    bool checked = false;  ///< a name that its behaviour doesn't know is a fault, else it is unread
 
     CellValue value() const { return CellValue(params); }
     /// One named value of a record; null when there is none.

@@ -62,7 +62,6 @@ enum : int64_t {
     STAGE_4 = 650030013,
     STAGE_5 = 650030014,
     SHUT_RUIN = 650030015,
-    AUTO_FIGHT = 650030016,
 };
 
 constexpr bool leadsToRuin(int64_t guide) { return guide == RUIN || guide == SHUT_RUIN; }

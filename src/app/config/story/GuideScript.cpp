@@ -42,7 +42,7 @@ struct Numbering {
 };
 constexpr Numbering NUMBERINGS[] = {{{GUIDE_ID::FIRST_EGG, GUIDE_ID::FORGE_AGAIN}, 1},
                                     {{GUIDE_ID::BEGIN_FIGHT, GUIDE_ID::RUIN}, 101},
-                                    {{GUIDE_ID::STAGE_2, GUIDE_ID::AUTO_FIGHT}, 106},
+                                    {{GUIDE_ID::STAGE_2, GUIDE_ID::SHUT_RUIN}, 106},
                                     {{501, 504}, 501},
                                     {{601, 605}, 601}};
 

@@ -36,9 +36,9 @@ enum class GuideStatus {
     PVP_LADDER_READY = 401,
     SHOW_REWARD = 501,
     SUMMON_EGG_FREE = 502,
-    BATTLE_ROUND_1 = 601,
+    BATTLE_ROUND_1 = 601,  ///< the leader's first skill is ready
     BATTLE_ROUND_2 = 602,
-    BATTLE_ROUND_3 = 603,
+    BATTLE_ROUND_3 = 602,
     COMBO_FREE = 610,
     COMBO_DAMAGE = 611,
     COMBO_READY = 612,

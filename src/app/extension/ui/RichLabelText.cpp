@@ -145,7 +145,7 @@ private:
     static Named itemNamed(Value id) {
         const ItemConfig config = getItemConfig(*ixo.data, toNumber(id));
         if (!config) return {std::string(id), {}};
-        const int quality = config.quality();
+        const int quality = config.card ? config.card->Quality : config.quality();
         return {ixo.string(config.name()),
                 quality >= 1 && quality <= 7 ? std::optional(qualityColor(quality)) : std::nullopt};
     }

@@ -199,8 +199,6 @@ void BattleController::startBattle() {
     if (is(BattleKind::STREAMED)) BattleFormTeamHandler::sendLoaded();
     phase_ = Phase::FIGHTING;
     leaderSkills_->endAim();
-    const auto round = GuideStatus(int(GuideStatus::BATTLE_ROUND_1) + rounds_->round() - 1);
-    if (round <= GuideStatus::BATTLE_ROUND_3) guide().setGuideStatus(round);
     switchUIBtn(pause_ != Pause::CLOCK);
     if (battle_paused()) return;
     fight_->run();

@@ -53,8 +53,8 @@ public:
     void startCombo(int stance, std::function<void()> done) override;
     void pauseCombo() override { combos_->pause(); }
     void resumeCombo() override { combos_->resume(); }
-    /// "skill_1" to "skill_3", "combo_1" to "combo_7", "combo_" and the id of a unit, 0 for the
-    /// leader, or "auto" while the player fights by hand. The battle then waits for the tap.
+    /// "skill_1" to "skill_3", "combo_1" to "combo_7", or "combo_" and the id of a unit, 0 for the
+    /// leader. The battle then waits for the tap.
     GuideButton getGuideButton(std::string_view name) override;
 
 private:

@@ -44,7 +44,6 @@ void BattleController::initControls() {
         startCombo(unit, {});
     };
     buttons_.emplace(view(), roleList_, BattleButtons::Taps{onSkill, onCombo});
-    switches_->autoTapped = [this] { endGuide(); };
     if (!is(BattleKind::REPLAYED)) return;
     view().get("Button_skip").setVisible(maySkip(battle_));
     view().click("Button_skip", [this] { skip(); });
@@ -84,6 +83,9 @@ void BattleController::resumeBattle() {
 
 void BattleController::setSkillCooldown(int button, double percent) {
     buttons_->setSkillCooldown(button, percent);
+    if (button != 1) return;
+    constexpr GuideStatus READY = GuideStatus::BATTLE_ROUND_1;
+    percent < 100 ? void(guide().getGuideStatus(READY)) : guide().setGuideStatus(READY);
 }
 
 // ---- Combos
@@ -172,8 +174,6 @@ Controller::GuideButton BattleController::getGuideButton(std::string_view name) 
     Node* button = nullptr;
     if (const auto skill = numberAfter("skill_", name)) {
         button = buttons_->skillButton(int(*skill));
-    } else if (name == "auto" && !switches_->fightsByItself()) {
-        button = &view().get("Button_auto");
     } else if (const auto number = numberAfter("combo_", name)) {
         if (*number >= 1 && *number <= COMBO_BUTTONS)
             button = buttons_->comboButton(int(*number));

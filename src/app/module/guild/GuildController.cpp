@@ -136,7 +136,7 @@ void GuildController::fetch() {
 void GuildController::onBtnCloseClick() { preloadMain(); }
 
 void GuildController::onLeave() {
-    ixo.game->showMsg(ixo.text("common.sorry_title"), ixo.text("guild.no_longer_member"),
+    ixo.game->showMsg(ixo.text("common.quick_word"), ixo.text("guild.no_longer_member"),
                       preloadMain);
 }
 

@@ -1,9 +1,7 @@
 #include "app/module/story/GOGuideButton.h"
 
-#include <algorithm>
 #include <cmath>
 
-#include "app/components/figures/BubbleDialog.h"
 #include "app/extension/AssetCache.h"
 #include "app/extension/Ex.h"
 #include "app/extension/mvc/Controller.h"
@@ -19,7 +17,6 @@ using namespace engine;
 namespace {
 
 constexpr double FROM_EDGE = 200, FROM_TOP = 250, ARRIVED = 5;
-constexpr double FAINT = 40, FADE_STEP = 20;
 constexpr Size TAP_AREA{180, 80};
 
 NodePtr arrow(Node& parent, const std::string& name) {
@@ -80,20 +77,6 @@ void GOGuideButton::onEnterFrame() {
     if (!targetX_) return;
     const auto leader = town_.master();
     if (leader && std::abs(leader->x() - *targetX_) <= ARRIVED) hideGO();
-    setOpacity(std::clamp(opacity() + (coversWords() ? -FADE_STEP : FADE_STEP), FAINT, 255.0));
-}
-
-/// The arrow stands at the height of the townsfolk's speech bubbles.
-bool GOGuideButton::coversWords() const {
-    for (const NodePtr& child : town_.roadLayer().children()) {
-        const auto* figure = dynamic_cast<const CharacterNPC*>(child.get());
-        if (!figure || !figure->visible()) continue;
-        for (const NodePtr& above : figure->topNode().children())
-            if (const auto* bubble = dynamic_cast<const BubbleDialog*>(above.get()))
-                for (const double x : {-TAP_AREA.width / 3, TAP_AREA.width / 3})
-                    if (bubble->covers(toScreen({x, 0}))) return true;
-    }
-    return false;
 }
 
 }  // namespace game::story

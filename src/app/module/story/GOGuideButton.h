@@ -21,7 +21,6 @@ public:
 private:
     void onClick();
     void onEnterFrame();
-    bool coversWords() const;
 
     town::Scene& town_;
     engine::NodePtr right_, left_, button_;

@@ -129,7 +129,8 @@ TEST_F(Goods, TheStepperSpeedsUpWhileHeldAndKeepsToItsRange) {
     stepper->setRange(30);
     frames(10);
     tap("btn_minus");
-    hold("btn_plus", 0.4s);
+    hold("btn_plus", 0.4s);  // neither a tap nor long enough for a step
+    tap("btn_plus");
     hold("btn_plus", 3s);
     frames(60);
     tap("btn_min");

@@ -298,6 +298,8 @@ TEST_F(Icons, DestinySkillsWakeWithTheBlessing) {
             [](auto& line) { return line.text.ends_with(ixo.text("goods.bond_active")); });
     };
     EXPECT_THAT((std::vector{active({}), active(0), active(2)}), ElementsAre(0, 1, 2));
+    EXPECT_THAT(childOf<ex::RichText>(tip->get("des.txt_bless"))->elements().back().text,
+                HasSubstr("Life +2080."));
 
     tip->setData({.id = ICON_HAT});
     EXPECT_EQ(tip->height(), createItemTip({{.id = ICON_HAT}})->height());

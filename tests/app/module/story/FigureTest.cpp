@@ -144,10 +144,9 @@ TEST_F(Road, AFigureComesAndGoesBehindAFlash) {
     CharacterNPC& granny = stand({.nid = GRANNY, .isadd = true});
     const size_t parts = granny.children().size() - 1;
     EXPECT_FALSE(granny.spine().shown());
-    EXPECT_FALSE(says("Granny Tallow"));
+    EXPECT_TRUE(says("Granny Tallow"));
     wait(0.4s);
     EXPECT_TRUE(granny.spine().shown());
-    EXPECT_TRUE(says("Granny Tallow"));
     wait(1s);
     EXPECT_EQ(granny.children().size(), parts);
 
@@ -250,25 +249,20 @@ TEST_F(Road, WhoStrollsTalksToWhomHeMeetsAndNotWhereHeStoodBefore) {
     EXPECT_TRUE(speaks(mayor));
 }
 
-TEST_F(Road, ABubbleTurnsWhereTheScreenOrAButtonHidesLessOfIt) {
-    const auto bubble =
-        make<BubbleDialog>(BubbleDialog::Options{.msg = "Mind the third step!", .clear = 60});
+TEST_F(Road, ABubbleTurnsOnlyWhileTheScreensEdgeCutsItOff) {
+    const auto bubble = make<BubbleDialog>(
+        BubbleDialog::Options{.msg = "Mind the third step!", .dir = Facing::RIGHT, .clear = 60});
     road_->add(bubble);
+    const auto button = make<engine::Button>("View/Common/btn/common_btn_1.png");
+    button->setPosition(750, 350);
+    road_->add(button);
     const auto leftAt = [&](double x) {
         bubble->setPosition(x, 300);
         wait(0.3s);
         return bubble->get("l_bg").visible();
     };
-    EXPECT_FALSE(leftAt(600));
+    EXPECT_FALSE(leftAt(600)) << "whatever else lies over it";
     EXPECT_TRUE(leftAt(1100));
-    EXPECT_TRUE(leftAt(600)) << "nothing hides it there either";
-    EXPECT_FALSE(leftAt(50));
-
-    const auto button = make<engine::Button>("View/Common/btn/common_btn_1.png");
-    button->setPosition(750, 350);
-    road_->add(button);
-    EXPECT_TRUE(leftAt(600));
-    button->setPosition(450, 350);
     EXPECT_FALSE(leftAt(600));
 }
 

@@ -21,6 +21,17 @@ struct Unread {
     explicit Unread(const StepCall&) {}
 };
 
+/// Names that the struct doesn't know are left unread.
+template <class Params>
+void readKnownFields(const CellValue& record, Params& params) {
+    CellParts values(record);
+    std::string name;
+    for (CellValue field; values.next(name, field);) {
+        cells::FieldReader<Params> reader{name, field, params};
+        Params::fields(reader);
+    }
+}
+
 /// Reads a call's value as a table's cell would be: a number, a flag, a list, a struct with FIELDS.
 /// A struct that can be made from the StepCall reads it by itself. Throws for what doesn't fit.
 template <class Params>
@@ -29,7 +40,10 @@ Params readParams(const StepCall& call) {
         return Params(call);
     } else {
         Params params{};
-        cells::read(call.value(), params);
+        const CellValue value = call.value();
+        if constexpr (cells::HasFields<Params>)
+            if (!call.checked && value.isRecord()) return readKnownFields(value, params), params;
+        cells::read(value, params);
         return params;
     }
 }
@@ -45,7 +59,8 @@ struct Keyword {
 
 /// A struct's own `void check() const` throws for what only the tables can tell: an unknown page.
 template <class Params>
-void checkParams(const StepCall& call) {
+void checkParams(StepCall call) {
+    call.checked = true;
     [[maybe_unused]] const Params params = readParams<Params>(call);
     if constexpr (requires { params.check(); }) params.check();
 }

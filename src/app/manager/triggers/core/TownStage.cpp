@@ -98,11 +98,7 @@ CharacterNPC* TownStage::master() const { return scene_ ? scene_->master().get()
 
 void TownStage::update(double seconds) {
     if (!scene_) return;
-    const bool telling = !givenUp && ixo.ms->hasActiveEvent();
-    for (const auto& [id, figure] : figures()) {
-        figure->hushed = telling;
-        figure->update(seconds);
-    }
+    for (const auto& [id, figure] : figures()) figure->update(seconds);
 }
 
 void TownStage::pauseCampsite() {

@@ -32,7 +32,7 @@ public:
     town::Scene* scene() const { return scene_; }
     story::CharacterNPC* master() const;
 
-    /// A step of every registered figure. During a story, only those in it speak.
+    /// A step of every registered figure.
     void update(double seconds);
     /// Rests the sprites that run, and lets those go on.
     void pauseCampsite();

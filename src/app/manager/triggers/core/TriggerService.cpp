@@ -1,7 +1,5 @@
 #include "app/manager/triggers/core/TriggerService.h"
 
-#include <algorithm>
-
 #include "app/Registry.h"
 #include "app/config/story/Event.h"
 #include "app/events/PlayerEvents.h"
@@ -76,9 +74,7 @@ void TriggerService::requestFinishEvent(const std::vector<int64_t>& ids, Callbac
 void TriggerService::send(const std::shared_ptr<Report>& report) {
     nets.ask(
         "finish.event", report->request,
-        [this, report](const pb::GameEventFinishResp& resp) {
-            onFinishEvent(resp, report->accepted);
-        },
+        [this, report](const pb::GameEventFinishResp& resp) { onFinishEvent(*report, resp); },
         [this, report](const pb::GameEventFinishResp& resp) { askToRetry(report, resp.result()); });
 }
 
@@ -90,34 +86,43 @@ void TriggerService::askToRetry(const std::shared_ptr<Report>& report, const std
                       [again, giveUp](bool confirmed) { confirmed ? again() : giveUp(); });
 }
 
-void TriggerService::onFinishEvent(const pb::GameEventFinishResp& resp, const Callback& accepted) {
+void TriggerService::onFinishEvent(const Report& report, const pb::GameEventFinishResp& resp) {
     if (resp.has_event_list()) parseEventList(resp.event_list());
     if (resp.has_rsync())
         if (const ResourceSummary sync = syncGeneral(resp.rsync()); !sync.gets.pets.empty())
             getpet_id = sync.gets.pets.front().id;
-    for (const int64_t id : resp.event_id()) closeEvent(id);
+    // A server that names none has closed those that it was told of.
+    const auto& closed = resp.event_id().empty() ? report.request.event_id() : resp.event_id();
+    for (const int64_t id : closed) closeEvent(id, resp.has_event_list());
     ixo.evt->post(UNLOCKS_STALE);
-    print("onFinishEvent======" + joined(resp.event_id()));
+    print("onFinishEvent======" + joined(closed));
 
     TownStage& town = manager_.town;
-    if (!town.finishToNewCamp && !town.finishToPve) return engine::callBack(accepted);
-    const auto endsChain = [this](int64_t id) { return manager_.configure.getEnd(id) == id; };
-    if (std::ranges::none_of(resp.event_id(), endsChain)) return;
-    engine::callBack(accepted);
+    if (!town.finishToNewCamp && !town.finishToPve) return engine::callBack(report.accepted);
+    if (closed.empty() || manager_.configure.getEnd(closed[0]) != closed[0]) return;
+    engine::callBack(report.accepted);
     town.finishToPve = false;
     std::exchange(town.finishToNewCamp, false) ? preloadMain() : TriggerHelper::openPVE();
 }
 
-/// In the middle of a chain the next step may have been pushed while this one was still listed.
-void TriggerService::closeEvent(int64_t id) {
+/// In the middle of a chain the next step comes with the reply's list, or in a push before or after
+/// it.
+void TriggerService::closeEvent(int64_t id, bool listed) {
+    constexpr double PUSH_COMES_WITHIN = 10;
     ixo.tracking->tell_finish_event(id);
     manager_.removeEvent(id);
     EventListData& events = ixo.user->events;
     if (manager_.configure.getEnd(id) == id) return events.completeEvent(id);
     const EventRecord* on = events.getProcessEvent(chainOf(id));
     if (on && on->id > id) return manager_.addEvent(on->id);
+    town::Scene* town = manager_.town.scene();
+    if (!town) return;
     // For the server the story is over, or hasn't come so far: no step will free the town any more.
-    if (manager_.town.scene() && (!on || on->id < id)) manager_.town.release();
+    if (listed) return manager_.town.release();
+    town->node().once(PUSH_COMES_WITHIN, [this, id] {
+        if (!manager_.getEvent(id) && !ixo.user->events.getEventCompleted(id))
+            manager_.town.release();
+    });
 }
 
 void TriggerService::requestEnterCamp(int64_t camp, Callback done) {

@@ -51,8 +51,8 @@ private:
     struct Report;
     void send(const std::shared_ptr<Report>& report);
     void askToRetry(const std::shared_ptr<Report>& report, const std::string& reason);
-    void onFinishEvent(const pb::GameEventFinishResp& resp, const Callback& accepted);
-    void closeEvent(int64_t id);
+    void onFinishEvent(const Report& report, const pb::GameEventFinishResp& resp);
+    void closeEvent(int64_t id, bool listed);
     std::shared_ptr<BaseTriggerEvent> getReported(int64_t step) const;
     void closeGuide(int64_t guide);
     void onEventNotify(const pb::GameEventNotify& push);

@@ -97,7 +97,10 @@ class MoveNpcBehavior : public TriggerBehavior<Move> {
         if (!params().xnpc || !leader) return params().x;
         if (params().xnpc == SCRIPTS_LEADER) return leader->x();
         const Node* other = manager.town.getNPC(*params().xnpc);
-        return other ? std::optional(manager.town.besideNPC(*other)) : params().x;
+        if (!other) return params().x;
+        // As besideNPC, but for a leader who stands exactly there.
+        const double x = other->position().x;
+        return x > leader->x() ? x - TownStage::BESIDE : x + TownStage::BESIDE;
     }
 
     std::weak_ptr<CharacterNPC> mover_;

@@ -5,6 +5,7 @@
 #include "app/config/story/NPC.h"
 #include "app/config/table/Tables.h"
 #include "app/extension/AssetCache.h"
+#include "app/extension/Ex.h"
 #include "app/manager/IxoAudio.h"
 #include "app/manager/triggers/core/Looped.h"
 #include "app/manager/triggers/core/TriggerBehavior.h"
@@ -205,11 +206,15 @@ class SmileBehavior : public PoseBehavior<Looped<Emotion>> {
     static constexpr double LOWER = 50;  ///< the top node is above the head already
 
     void pose(CharacterNPC& figure) override {
-        Node& top = figure.topNode();
-        if (!top.attached<ISmileBubble>())
-            top.attach<ISmileBubble>().setSmileBubbleBody(top, {0, -LOWER});
-        top.attached<ISmileBubble>()->showSmileBubble(
-            {params().smile, params().loop, completion()});
+        // Each has a place of its own, so that the next one doesn't end it.
+        const NodePtr place = ex::node(op().to(figure.topNode()));
+        auto& bubble = place->attach<ISmileBubble>();
+        bubble.setSmileBubbleBody(*place, {0, -LOWER});
+        const auto played = [place = place.get(), done = completion()] {
+            place->removeNextFrame();
+            done();
+        };
+        bubble.showSmileBubble({params().smile, params().loop, played});
     }
 };
 

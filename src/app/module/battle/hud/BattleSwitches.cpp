@@ -10,7 +10,6 @@
 #include "app/model/heroes/LeaderData.h"
 #include "app/model/story/EventTriggerManager.h"
 #include "app/module/battle/Scene.h"
-#include "engine/base/Errors.h"
 #include "engine/scene/Director.h"
 #include "engine/ui/Button.h"
 
@@ -83,7 +82,6 @@ void BattleSwitches::onAutoTouch() {
     autoModel_ = !autoModel_ && !isMirrorStage();
     battleSettings::setFightsByItself(autoModel_);
     switchAuto();
-    engine::callBack(autoTapped);
 }
 
 }  // namespace game::battle

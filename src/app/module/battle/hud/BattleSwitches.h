@@ -1,7 +1,5 @@
 #pragma once
 
-#include <functional>
-
 #include "app/extension/mvc/View.h"
 #include "app/module/battle/Battlefield.h"
 #include "app/module/battle/flow/BattleKinds.h"
@@ -15,9 +13,6 @@ public:
     /// Shows those that the battle has, and sets the saved speed.
     BattleSwitches(View& view, const Battle& battle, Battlefield& field, combat::Fight& fight);
 
-    /// The player has switched automatic fighting on or off.
-    std::function<void()> autoTapped;
-    bool fightsByItself() const { return autoModel_; }
     /// Sets the saved choice of automatic fighting, on which the story has had its say.
     void checkAuto();
     /// Whether they take taps.

@@ -8,7 +8,7 @@ namespace game::challenge {
 
 const Screens hubScreens{
     {.name = PVE_MENU,
-     .path = "app.module.challenge.MenuUIController",
+     .path = "app.module.pve.MenuUIController",
      .layout = "View/Pve/MenuUI.csb",
      .functionId = MODULE_ID::challenges,
      .kind = ScreenKind::SCENE,

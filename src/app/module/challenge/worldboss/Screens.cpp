@@ -9,13 +9,13 @@ namespace game::challenge {
 
 const Screens worldbossScreens{
     {.name = PVE_WORLD_BOSS,
-     .path = "app.module.challenge.WorldBossUIController",
+     .path = "app.module.pve.WorldBossUIController",
      .layout = "View/Pve/WorldBossUI.csb",
      .functionId = MODULE_ID::pve_2_boss,
      .fullScreen = true,
      .make = screen<WorldBossUIController>},
     {.name = PVE_WORLD_BOSS_CHEST,
-     .path = "app.module.challenge.WorldBossChestUIController",
+     .path = "app.module.pve.WorldBossChestUIController",
      .layout = "View/Pve/WorldBossChestUI.csb",
      .make = screen<WorldBossChestUIController>},
 };

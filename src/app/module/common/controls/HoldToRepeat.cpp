@@ -6,6 +6,8 @@ namespace {
 
 using engine::Node;
 
+constexpr double TAP_SECONDS = 0.2;
+
 /// Hangs on the button. Bound anew under the finger, as in a row that is filled again, the hold
 /// goes on with the new options.
 struct Hold {
@@ -17,12 +19,13 @@ struct Hold {
     void touched(engine::TouchPhase phase) {
         if (phase == engine::TouchPhase::Moved) return;
         end();
-        if (phase == engine::TouchPhase::Ended && options.counts && steps == 0) {
+        if (phase == engine::TouchPhase::Ended && options.counts && engine::timers::running(tap)) {
             sound();
             tapped();
         }
         if (phase != engine::TouchPhase::Began) return;
         steps = 0;
+        tap = button.once(TAP_SECONDS, [] {});
         wait();
     }
     void tapped() {
@@ -57,6 +60,7 @@ struct Hold {
     Node& button;
     HoldOptions options;
     engine::TimerId timer;
+    engine::TimerId tap;  ///< runs while the touch is still short enough for a tap
     int steps = 0;
     bool repeating = false;
 };

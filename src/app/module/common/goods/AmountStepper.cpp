@@ -44,8 +44,6 @@ void AmountStepper::setRange(int64_t most, std::optional<int64_t> amount) {
 void AmountStepper::setAmount(int64_t amount) {
     const int64_t before = std::exchange(amount_, std::clamp<int64_t>(amount, 1, most_));
     get<Label>("amount").setText(std::to_string(amount_));
-    for (const char* less : {"btn_min", "btn_minus"}) get(less).setBright(amount_ > 1);
-    for (const char* more : {"btn_max", "btn_plus"}) get(more).setBright(amount_ < most_);
     if (amount_ != before) onChange(amount_);
 }
 

@@ -32,22 +32,25 @@ std::vector<AttrAmount> amountsOf(const std::vector<EquipAttribute>& attributes)
     return amounts;
 }
 
-/// The name on the left and the value on the right; a next value takes the last quarter.
-void addLine(Node& sheet, const AttributeLine& line, Vec2 left, double width,
-             const AttributeLook& look) {
+/// The name on the left and the value on the right; a next value takes the last quarter. Answers
+/// the name with its room.
+LabelRoom addLine(Node& sheet, const AttributeLine& line, Vec2 left, double width,
+                  const AttributeLook& look) {
     const auto write = [&](const std::string& text, double x, Vec2 anchor, Color color) {
         const ex::Op where = op().anchor(anchor).pos(left.x + x, left.y).to(sheet);
         return ex::label(where.with(op().str(text).fontSize(look.fontSize).strColor(color)));
     };
     const double next = width * 0.76, nowEnd = line.next.empty() ? width : next - ARROW_ROOM;
     const auto now = write(line.now, nowEnd, RIGHT_CENTER, look.valueColor);
-    shrinkTo(*write(line.name, 0, LEFT_CENTER, look.nameColor), nowEnd - now->width() - NAME_GAP);
-    if (line.next.empty()) return;
+    const LabelRoom name{write(line.name, 0, LEFT_CENTER, look.nameColor).get(),
+                         nowEnd - now->width() - NAME_GAP};
+    if (line.next.empty()) return name;
 
     ex::sprite(op().img("View/Common/img/common_img_next.png")
                    .pos(left.x + next - ARROW_ROOM / 2, left.y)
                    .to(sheet));
     write(line.next, next, LEFT_CENTER, line.next == line.now ? look.valueColor : look.nextColor);
+    return name;
 }
 
 }  // namespace
@@ -86,11 +89,13 @@ void showAttributes(Node& holder, const std::vector<AttributeLine>& lines,
     if (Node* former = holder.find(SHEET)) former->remove();
     const NodePtr sheet = ex::node(op().name(SHEET).to(holder));
     const double step = (holder.width() + COLUMN_GAP) / look.columns;
+    std::vector<LabelRoom> names;
     for (int i = 0; i < std::ssize(lines); ++i) {
         const int row = i / look.columns, column = i % look.columns;
         const Vec2 left{column * step, holder.height() - (row + 0.5) * look.lineHeight};
-        addLine(*sheet, lines[i], left, step - COLUMN_GAP, look);
+        names.push_back(addLine(*sheet, lines[i], left, step - COLUMN_GAP, look));
     }
+    shrinkAlike(names);
 }
 
 }  // namespace game::common

@@ -3,7 +3,6 @@
 #include "app/Registry.h"
 #include "app/manager/GameManager.h"
 #include "app/module/common/Options.h"
-#include "app/module/common/controls/Bright.h"
 #include "app/module/common/goods/RewardGrid.h"
 #include "engine/base/Errors.h"
 #include "engine/text/Label.h"
@@ -13,7 +12,6 @@ namespace game::common {
 void ChestUIController::viewDidLoad() {
     view().exit("btn_close", [this] { popSelf(false); });
     view().click("btn_get", [this] { claim(); });
-    brightWhile(view().get("btn_get"), [this] { return !arguments(CHEST).disabled; });
 }
 
 void ChestUIController::init() {

@@ -23,6 +23,18 @@ void shrinkTo(engine::Node& text, double room) {
     text.setScale(text.width() > room ? std::max(room, 0.0) / text.width() : 1);
 }
 
+void shrinkAlike(const std::vector<LabelRoom>& labels) {
+    constexpr double SMALLEST = 0.3;
+    double scale = 1;
+    for (const auto& [label, room] : labels) {
+        label->setRoom(0);
+        scale = std::min(scale, room / std::max(label->width(), 1.0));
+    }
+    if (scale == 1) return;
+    for (const auto& [label, room] : labels)
+        label->setRoom(label->width() * std::max(scale, SMALLEST) + 0.5);
+}
+
 BaseIcon& rewardIconIn(engine::Node& holder, IconOptions options) {
     for (const engine::NodePtr& child : holder.children())
         if (dynamic_cast<BaseIcon*>(child.get())) child->setVisible(false);

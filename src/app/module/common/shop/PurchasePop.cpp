@@ -1,7 +1,6 @@
 #include "app/module/common/shop/PurchasePop.h"
 
 #include "app/Registry.h"
-#include "app/module/common/controls/Bright.h"
 #include "app/module/common/goods/AmountStepper.h"
 #include "app/module/common/icons/Icons.h"
 #include "app/module/common/tips/ItemTips.h"
@@ -31,7 +30,6 @@ void PurchasePop::viewDidLoad() {
     amount_ = &stepperIn(view().get("stepper"));
     amount_->onChange = [this] { countUp(); };
     view().click("btn_buy", [this] { buy(amount_->amount()); });
-    brightWhile(view().get("btn_buy"), [this] { return canPay(price_); });
 }
 
 void PurchasePop::offer(const ItemCount& good, std::vector<ItemCount> price,

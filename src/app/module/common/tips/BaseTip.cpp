@@ -2,7 +2,6 @@
 
 #include "app/extension/Ex.h"
 #include "app/extension/ui/RichText.h"
-#include "app/module/common/controls/Bright.h"
 #include "app/module/common/controls/Labels.h"
 #include "app/module/common/goods/Price.h"
 #include "app/module/common/icons/Icons.h"
@@ -28,7 +27,6 @@ BaseTip::BaseTip(const char* layout, double margin, TipContent content)
 void BaseTip::addBuyArea(std::function<void()> onBuy) {
     buyArea_ = make<View>("View/Common/tips/BuyArea.csb", Size{width(), BUY_AREA_HEIGHT});
     buyArea_->click("buy", std::move(onBuy));
-    brightWhile(buyArea_->get("buy"), [this] { return canBuy(); });
     watchHoldings(*buyArea_, [this] { setPrice(data_.cost); });
     add(buyArea_);
     margin_ += BUY_AREA_HEIGHT;

@@ -1,6 +1,7 @@
 #include "app/module/common/tips/ItemTips.h"
 
 #include "app/Registry.h"
+#include "app/config/battle/Buff.h"
 #include "app/config/battle/Skill.h"
 #include "app/config/goods/ItemIds.h"
 #include "app/config/goods/ItemRules.h"
@@ -38,6 +39,13 @@ std::vector<EquipAttribute> attributesOfPiece(const IconData& piece) {
                               piece.bless_level.value_or(0));
 }
 
+/// "30", "12.5%" or "30+12.5%".
+std::string amountText(double flat, double percent) {
+    std::string text = flat > 0 ? formatText("{1}", flat) : "";
+    if (percent > 0) text += (text.empty() ? "" : "+") + formatText("%.1f%%", percent);
+    return text;
+}
+
 /// A line for each skill; the first is active from bless level 0 on, the second from 1 …
 std::string destinyText(const EquipRow& equip, std::optional<int> bless, Color inactive) {
     std::string text;
@@ -45,8 +53,11 @@ std::string destinyText(const EquipRow& equip, std::optional<int> bless, Color i
         const auto* skill = ixo.data->find<SkillRow>(equip.Destiny_Skill[i].id);
         if (!skill) continue;
         const bool active = bless && i <= *bless;
+        const std::vector<std::string> gains = blessedGains(*ixo.data, *skill, bless.value_or(0));
+        const std::vector<TextValue> values(gains.begin(), gains.end());
         const std::string line = (text.empty() ? "" : "\n") + ixo.string(skill->Skill_Name) + ": " +
-                                 ixo.string(skill->Destiny_Dsr, "") + " " +
+                                 formatText(ixo.string(skill->Destiny_Dsr, ""), std::span(values)) +
+                                 " " +
                                  ixo.text(active ? "goods.bond_active" : "goods.bond_inactive");
         text += ex::RichText::TXT(line, active ? Color{0, 255, 0} : inactive, 15);
     }
@@ -56,10 +67,19 @@ std::string destinyText(const EquipRow& equip, std::optional<int> bless, Color i
 }  // namespace
 
 std::string itemDescription(int64_t id) {
-    const ItemConfig config = getItemConfig(*ixo.data, id);
-    const std::string text = config.description() ? ixo.string(config.description()) : "";
-    if (!config.equip || config.equip->Job == Job::GENERAL) return text;
-    return ixo.text("goods.weapon_of", callingName(config.equip->Job)) + " " + text;
+    const TextId text = getItemConfig(*ixo.data, id).description();
+    return text ? ixo.string(text) : "";
+}
+
+std::vector<std::string> blessedGains(const Tables& tables, const SkillRow& skill, int bless) {
+    std::vector<std::string> gains;
+    const auto* buff =
+        skill.Buff_ID2.empty() ? nullptr : tables.find<BuffRow>(skill.Buff_ID2.front().id);
+    if (!buff) return gains;
+    for (const BuffEffect& effect : buff->Value_Eff)
+        gains.push_back(amountText(effect.amount.flat + buff->Grow_Para.flat * bless,
+                                   (effect.amount.share + buff->Grow_Para.share * bless) / 10));
+    return gains;
 }
 
 std::vector<AttributeLine> itemAttributes(const IconData& data, int cardLevel) {

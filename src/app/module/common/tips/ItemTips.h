@@ -5,7 +5,9 @@
 #include "app/module/common/tips/BaseTip.h"
 
 namespace game {
+class Tables;
 struct EquipRow;
+struct SkillRow;
 namespace ex {
 class TableNode;
 }
@@ -52,6 +54,9 @@ private:
 std::string itemDescription(int64_t id);
 /// What equipment or a card gives, or the one that a fragment makes.
 std::vector<AttributeLine> itemAttributes(const IconData& data, int cardLevel = 0);
+
+/// The values that a destiny weapon's growing skill has at a bless level, as its text takes them.
+std::vector<std::string> blessedGains(const Tables& tables, const SkillRow& skill, int bless);
 
 /// The one of the three that suits the thing.
 std::shared_ptr<BaseTip> createItemTip(TipContent content);

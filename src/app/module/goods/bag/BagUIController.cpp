@@ -8,6 +8,7 @@
 #include "app/events/GoodsEvents.h"
 #include "app/extension/Ex.h"
 #include "app/manager/GameManager.h"
+#include "app/manager/LayerManager.h"
 #include "app/model/UserInfoCache.h"
 #include "app/model/heroes/LeaderData.h"
 #include "app/module/common/goods/AttributeLines.h"
@@ -28,6 +29,7 @@ using namespace common;
 namespace {
 
 constexpr size_t MOST_ATTRIBUTES = 4;
+constexpr double SALE_AFTER = 0.4;
 
 }  // namespace
 
@@ -147,7 +149,11 @@ void BagUIController::showGains(const ItemRow* item) {
 void BagUIController::sale() {
     if (!selected_) return;
     if (selected_->num == 1) return sellEntry(*selected_);
-    ixo.game->openUI(BAG_SALE_ADJUST, {.itemData = *selected_, .cb = sellEntry});
+    // On the layer, so that a part is sold though the player closes the bag at once.
+    const auto sellLater = [](const BagEntry& part) {
+        ixo.layers->uiLayer->once(SALE_AFTER, [part] { sellEntry(part); });
+    };
+    ixo.game->openUI(BAG_SALE_ADJUST, {.itemData = *selected_, .cb = sellLater});
 }
 
 }  // namespace game::bag

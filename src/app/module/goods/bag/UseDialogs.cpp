@@ -8,7 +8,6 @@
 #include "app/model/UserInfoCache.h"
 #include "app/model/heroes/LeaderData.h"
 #include "app/module/common/Options.h"
-#include "app/module/common/controls/Bright.h"
 #include "app/module/common/goods/Price.h"
 #include "app/module/common/goods/RewardGrid.h"
 #include "app/module/goods/bag/BagEntries.h"
@@ -104,7 +103,6 @@ void ItemSelector::viewDidLoad() {
         fillCell(cell, thing, index + 1);
     };
     view().click("btn_ok", [this] { useItems(); });
-    brightWhile(view().get("btn_ok"), [this] { return chosen_ != 0; });
 }
 
 void ItemSelector::init() {

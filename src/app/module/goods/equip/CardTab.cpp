@@ -9,7 +9,6 @@
 #include "app/manager/IxoAudio.h"
 #include "app/model/UserInfoCache.h"
 #include "app/model/goods/ItemListData.h"
-#include "app/module/common/controls/Bright.h"
 #include "app/module/common/icons/Icons.h"
 #include "app/module/common/lists/EmptyNotice.h"
 #include "app/module/common/rulers/Options.h"
@@ -48,10 +47,6 @@ CardTab::CardTab(EquipUIController& screen) : EquipTab(screen, "View/EquipUI/Car
     click("piece.ui.btn_strengthen", [this] { startFeeding(); });
     click("piece.ui_strengthen.btn_return", [this] { showFeeding(false); });
     click("piece.ui_strengthen.btn_strengthen", [this] { previewFeeding(); });
-    brightWhile(get("piece.ui.btn_remove"), [this] { return getSelectedCard() != nullptr; });
-    brightWhile(get("piece.ui.btn_strengthen"), [this] { return getSelectedCard() != nullptr; });
-    brightWhile(get("piece.ui_strengthen.btn_strengthen"),
-                [this] { return getSelectedCard() && foodLevel_; });
     click("btn_worldboss", [] { ixo.game->openUI(summon::SUMMON_EX); });
     click("btn_share", [this] { share(); });
     click("btn_rule", [] { ixo.game->openUI(EQUIP_CARD_RULER); });
@@ -181,7 +176,7 @@ void CardTab::change() {
     if (const CardRecord* card = getSelectedCard())
         openPicker(card->guid);
     else if (holesOf(piece) > 0)
-        openPicker(0, [] { explain("common.choose_card_first"); });
+        openPicker(0, [] { explain("equip.choose_card_first"); });
     else
         explain(piece ? "equip.no_room_for_cards" : "equip.choose_piece_first");
 }
@@ -221,7 +216,7 @@ void CardTab::takeOut() {
 
 void CardTab::share() {
     const CardRecord* card = getSelectedCard();
-    if (!card) return ixo.game->showTip(ixo.text("common.choose_card_first"));
+    if (!card) return ixo.game->showTip(ixo.text("equip.choose_card_first"));
     ixo.chat->share({.tp = ChatLink::CARD, .id = card->id, .guid = card->guid, .lvl = card->level});
 }
 
@@ -229,7 +224,7 @@ void CardTab::share() {
 
 void CardTab::startFeeding() {
     if (!screen_.getSelectedEquip()) return explain("equip.choose_piece_first");
-    if (!getSelectedCard()) return explain("common.choose_card_first");
+    if (!getSelectedCard()) return explain("equip.choose_card_first");
     showFeeding(true);
     redraw();
 }
@@ -238,14 +233,14 @@ void CardTab::previewFeeding() {
     if (growing_) return;
     if (!screen_.getSelectedChar()) return explain("equip.choose_hero_first");
     if (!screen_.getSelectedEquip()) return explain("equip.choose_piece_first");
-    if (!getSelectedCard()) return explain("common.choose_card_first");
+    if (!getSelectedCard()) return explain("equip.choose_card_first");
     const CardRecord card = *getSelectedCard();
     const auto& row = ixo.data->get<CardRow>(card.id);
     const int top = getCardMaxLv(*ixo.data, row);
     if (card.level >= top) return explain("equip.card_at_highest_level");
     if (!foodLevel_) return explain("equip.choose_card_to_feed");
     const auto piles = ixo.user->cards.getUnusedCardPiles(card.id);
-    if (!piles.contains(*foodLevel_)) return explain("common.choose_card_first");
+    if (!piles.contains(*foodLevel_)) return explain("equip.choose_card_first");
 
     const CardRecord food = piles.at(*foodLevel_).card;
     const auto answered = [this, card, food, top](bool confirmed, Controller& preview) {

@@ -3,7 +3,6 @@
 #include <algorithm>
 
 #include "app/Registry.h"
-#include "app/config/battle/Buff.h"
 #include "app/config/battle/Skill.h"
 #include "app/config/goods/ItemRules.h"
 #include "app/config/goods/equip/EquipRules.h"
@@ -19,12 +18,12 @@
 #include "app/model/ResourceSync.h"
 #include "app/model/UserInfoCache.h"
 #include "app/model/goods/EquipListData.h"
-#include "app/module/common/controls/Bright.h"
 #include "app/module/common/figures/GAFSprite.h"
 #include "app/module/common/goods/MaterialRow.h"
 #include "app/module/common/goods/Price.h"
 #include "app/module/common/icons/Icons.h"
 #include "app/module/common/lists/EmptyNotice.h"
+#include "app/module/common/tips/ItemTips.h"
 #include "app/module/goods/equip/EquipHelpers.h"
 #include "app/module/goods/equip/EquipRequests.h"
 #include "app/module/goods/equip/EquipUIController.h"
@@ -44,30 +43,17 @@ constexpr double SHOWS_AFTER = 0.75, RESTS = 0.5;
 constexpr int WEAPON_MATERIALS = 5, ABOVE_ALL_SCREENS = 10'000;
 constexpr Color WORDS{144, 129, 106}, VALUES{255, 90, 0};
 
-/// "30", "12.5%" or "30+12.5%".
-std::string amountText(double flat, double percent) {
-    std::string text = flat > 0 ? formatText("{1}", flat) : "";
-    if (percent > 0) text += (text.empty() ? "" : "+") + formatText("%.1f%%", percent);
-    return text;
+/// What a growing skill does at a bless level; the values stand out.
+std::string growingSkillText(const SkillRow& skill, const std::string& description, int bless) {
+    using ex::RichText;
+    std::vector<std::string> runs = blessedGains(*ixo.data, skill, bless);
+    for (std::string& run : runs)
+        run = RichText::TXT(run, VALUES, SKILL_FONT) + RichText::TXT("", WORDS, SKILL_FONT);
+    const std::vector<TextValue> values(runs.begin(), runs.end());
+    return RichText::TXT("", WORDS, SKILL_FONT) + formatText(description, std::span(values));
 }
 
 }  // namespace
-
-std::string growingSkillText(const Tables& tables, const SkillRow& skill,
-                             const std::string& description, int bless) {
-    using ex::RichText;
-    std::vector<std::string> runs;
-    if (const auto* buff = tables.find<BuffRow>(skill.Buff_ID2.front().id))
-        for (const BuffEffect& effect : buff->Value_Eff) {
-            const double flat = effect.amount.flat + buff->Grow_Para.flat * bless;
-            const double percent = (effect.amount.share + buff->Grow_Para.share * bless) / 10;
-            runs.push_back(RichText::TXT(amountText(flat, percent), VALUES, SKILL_FONT) +
-                           RichText::TXT("", WORDS, SKILL_FONT));
-        }
-    const std::vector<TextValue> values(runs.begin(), runs.end());
-    return RichText::TXT("", WORDS, SKILL_FONT) +
-           formatText(description, std::span<const TextValue>(values));
-}
 
 DestinyTab::DestinyTab(EquipUIController& screen)
     : EquipTab(screen, "View/EquipUI/DestinyTabContent.csb") {
@@ -85,12 +71,6 @@ DestinyTab::DestinyTab(EquipUIController& screen)
     button("btn_unequip", [this] {
         if (const Destiny now = destiny(); now.worn) screen_.takeOff({now.weapon->guid});
     });
-    const auto affordable = [this] {
-        const Destiny now = destiny();
-        return now.row && hasItems(now) && wearsEquipment(now);
-    };
-    for (const char* name : {"btn_build", "btn_bless", "btn_bless_all"})
-        brightWhile(get(name), affordable);
     playIn(get("glow"), "View/Equip", "destiny_glow", {.blend = true});
 }
 
@@ -186,9 +166,9 @@ void DestinyTab::showSkill(const Destiny& destiny) {
                      .enableTipOnScreen = true});
     get<Label>("lab_skill_name").setText(ixo.string(skill->Skill_Name));
     const std::string description = ixo.string(skill->Destiny_Dsr, "");
-    const std::string text = destiny.weapon ? growingSkillText(*ixo.data, *skill, description,
-                                                               destiny.weapon->bless_level)
-                                            : ex::RichText::TXT(description, WORDS, SKILL_FONT);
+    const std::string text =
+        destiny.weapon ? growingSkillText(*skill, description, destiny.weapon->bless_level)
+                       : ex::RichText::TXT(description, WORDS, SKILL_FONT);
     Node& holder = get("lab_skill_des");
     holder.removeChildren();
     ex::text(op().str(text).size(holder.width(), 0).anchor(LEFT_TOP).y(holder.height()).to(holder));

@@ -7,11 +7,6 @@
 #include "app/model/goods/EquipRecord.h"
 #include "app/module/goods/equip/EquipTab.h"
 
-namespace game {
-class Tables;
-struct SkillRow;
-}  // namespace game
-
 namespace game::equip {
 
 /// The weapon that was made for the selected hero alone: it is forged, worn and blessed here.
@@ -50,9 +45,5 @@ private:
 
     bool playing_ = false;
 };
-
-/// What a weapon's growing skill does at a bless level, for `ex::text`; the values stand out.
-std::string growingSkillText(const Tables& tables, const SkillRow& skill,
-                             const std::string& description, int bless);
 
 }  // namespace game::equip

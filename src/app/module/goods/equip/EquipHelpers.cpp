@@ -59,10 +59,12 @@ std::vector<std::string> attributeTexts(const CardRecord& card) {
 
 void writeLines(const Node& parent, const std::vector<std::string>& lines, double room,
                 const std::string& prefix) {
+    std::vector<LabelRoom> labels;
     for (size_t i = 0; auto* label = parent.find<Label>(prefix + std::to_string(i + 1)); ++i) {
         label->setText(i < lines.size() ? lines[i] : "");
-        shrinkTo(*label, room);
+        labels.push_back({label, room});
     }
+    shrinkAlike(labels);
 }
 
 std::string wearLevelText(const EquipRow& row, TextName suffix) {
@@ -75,7 +77,7 @@ std::function<void()> closer(Controller& screen) {
 }
 
 void showPieceCell(View& cell, const EquipRecord& piece, const CellWords& words) {
-    constexpr double BESIDE_NAME = 230, BESIDE_LINES = 120;
+    constexpr double BESIDE_NAME = 230, LINE_SHARE = 0.36, LINE_GAP = 8;
     const auto& row = ixo.data->get<EquipRow>(piece.id);
     itemIconIn(cell.get("icon"), {.data = piece.guid ? iconOf(piece) : iconOf(piece.id),
                                   .showStars = true,
@@ -83,7 +85,7 @@ void showPieceCell(View& cell, const EquipRecord& piece, const CellWords& words)
                                   .enableTipOnScreen = true});
     writeName(cell, ixo.string(row.NAME_ID), row.Quality, cell.width() - BESIDE_NAME);
     cell.get<Label>("lab_require").setText(wearLevelText(row, words.levelSuffix));
-    writeLines(cell, attributeTexts(piece, words.colon), (cell.width() - BESIDE_LINES) / 2);
+    writeLines(cell, attributeTexts(piece, words.colon), cell.width() * LINE_SHARE - LINE_GAP);
 }
 
 }  // namespace game::equip

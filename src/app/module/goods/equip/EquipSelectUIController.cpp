@@ -3,6 +3,7 @@
 #include <algorithm>
 
 #include "app/Registry.h"
+#include "app/config/campaign/Fortress.h"
 #include "app/config/campaign/Stage.h"
 #include "app/config/goods/equip/EquipRules.h"
 #include "app/config/heroes/Character.h"
@@ -14,7 +15,6 @@
 #include "app/model/campaign/PveData.h"
 #include "app/model/goods/EquipListData.h"
 #include "app/module/campaign/Options.h"
-#include "app/module/common/controls/Bright.h"
 #include "app/module/common/controls/Labels.h"
 #include "app/module/common/goods/ItemSources.h"
 #include "app/module/common/icons/Icons.h"
@@ -107,10 +107,9 @@ void SelectUIController::showRecommendation() {
     const auto* stage = ixo.data->find<StageRow>(advice.stage);
     view().get("link").setVisible(stage);
     if (!stage) return;
-    const ItemSource source = stageSource(*stage);
-    write(view(), "lab_chapter", source.title);
-    write(view(), "lab_title", source.description, ADVICE_ROOM);
-    brightWhile(view().get("btn_go"), [reachable] { return reachable; });
+    const auto* area = ixo.data->find<FortressRow>(stage->Belong_Fortress);
+    write(view(), "lab_chapter", area ? ixo.text("equip.drops_in_chapter", area->Chapter) : "");
+    write(view(), "lab_title", stageSource(*stage).description, ADVICE_ROOM);
     view().click("btn_go", [this, advice, reachable] {
         if (!reachable) return ixo.game->showTip(ixo.text("common.cannot_go_there_yet"));
         ixo.game->openUI(campaign::PVE_LEVEL,

@@ -22,7 +22,6 @@
 #include "app/model/goods/EquipListData.h"
 #include "app/model/heroes/FormationData.h"
 #include "app/model/heroes/PetListData.h"
-#include "app/module/common/controls/Bright.h"
 #include "app/module/common/controls/Labels.h"
 #include "app/module/common/controls/TabBar.h"
 #include "app/module/common/icons/Icons.h"
@@ -57,7 +56,7 @@ constexpr struct {
 } TABS[] = {
     {"strengthen", "common.strengthen_word", "View/EquipUI/title_strengthen.png",
      makeTab<StrengthenTab>},
-    {"card", "equip.cards_tab", "View/EquipUI/title_card.png", makeTab<CardTab>},
+    {"card", "goods.kind_card", "View/EquipUI/title_card.png", makeTab<CardTab>},
     {"destiny", "equip.destiny_tab", "View/EquipUI/title_destiny.png", makeTab<DestinyTab>},
 };
 
@@ -84,7 +83,7 @@ Node& slotOf(const View& view, int seat) { return view.get("equip_" + std::to_st
 }  // namespace
 
 void EquipTab::explain(TextName text) {
-    ixo.game->showMsg(ixo.text("common.sorry_title"), ixo.text(text));
+    ixo.game->showMsg(ixo.text("common.quick_word"), ixo.text(text));
 }
 
 // ---- coming and going --------------------------------------------------------------------------
@@ -99,9 +98,6 @@ void EquipUIController::viewDidLoad() {
     view().click("btn_suit", [this] {
         if (const CharacterRecord* hero = requireHero()) ixo.game->openUI(EQUIP_SUIT, {hero->id});
     });
-    brightWhile(view().get("btn_equip_all"), [this] { return getSelectedChar() != nullptr; });
-    brightWhile(view().get("btn_unequip_all"), [this] { return !wornPieces().empty(); });
-    brightWhile(view().get("btn_suit"), [this] { return getSelectedChar() != nullptr; });
     ReminderRender& reminder = ReminderRender::of(view().get("btn_equip_all"));
     reminder.setPointOffset({10, 10});
     reminder.setPointScale(0.8);
@@ -300,17 +296,13 @@ void EquipUIController::takeOff(const std::vector<int64_t>& guids) {
     change(guids, sound::EQUIP_OFF);
 }
 
-std::vector<int64_t> EquipUIController::wornPieces() const {
-    std::vector<int64_t> guids;
-    if (const CharacterRecord* hero = getSelectedChar())
-        for (const auto& piece : hero->equip_list)
-            if (piece) guids.push_back(piece->guid);
-    return guids;
-}
-
 void EquipUIController::takeAllOff() {
-    if (!requireHero()) return;
-    takeOff(wornPieces());
+    const CharacterRecord* hero = requireHero();
+    if (!hero) return;
+    std::vector<int64_t> worn;
+    for (const auto& piece : hero->equip_list)
+        if (piece) worn.push_back(piece->guid);
+    takeOff(worn);
 }
 
 void EquipUIController::change(const std::vector<int64_t>& guids, int sound,

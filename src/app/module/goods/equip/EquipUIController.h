@@ -64,7 +64,6 @@ private:
     void selectionChanged();
     void change(const std::vector<int64_t>& guids, int sound, std::function<void()> done = {});
     void wearBest();
-    std::vector<int64_t> wornPieces() const;
     void takeAllOff();
     /// Tells the player when nobody is selected.
     const CharacterRecord* requireHero() const;

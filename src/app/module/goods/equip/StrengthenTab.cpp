@@ -11,7 +11,6 @@
 #include "app/model/UserInfoCache.h"
 #include "app/model/heroes/LeaderData.h"
 #include "app/module/common/Options.h"
-#include "app/module/common/controls/Bright.h"
 #include "app/module/common/figures/GAFSprite.h"
 #include "app/module/common/goods/MaterialRow.h"
 #include "app/module/common/goods/Price.h"
@@ -73,9 +72,6 @@ StrengthenTab::StrengthenTab(EquipUIController& screen)
     });
     click("btn_recommand", [this] { recommend(); });
     click("btn_share", [this] { share(); });
-    brightWhile(get("btn_strengthen"), [this] { return mayStrengthen(); });
-    brightWhile(get("btn_strengthen_all"), [this] { return mayStrengthen(); });
-    brightWhile(get("btn_upgrade"), [this] { return mayLightStar(); });
     showEmptyNotice(get("ui_empty"), true, ixo.text("equip.choose_piece"));
 }
 
@@ -119,6 +115,7 @@ void StrengthenTab::showStarPanel(const EquipRecord& piece) {
     if (next.materials.size() > PIECE_MATERIALS) next.materials.resize(PIECE_MATERIALS);
     materialsIn(get("materials"), next.materials, {.step = 104});
     get("img_complete").setVisible(hasAllStars(piece));
+    get("btn_upgrade").setBright(!next.tooEarly() && !hasAllStars(piece));
 
     auto& tip = get<Label>("lab_tip");
     tip.setText(next.tooEarly() ? ixo.text("equip.needs_leader_level") + std::to_string(next.level)
@@ -129,24 +126,9 @@ void StrengthenTab::showStarPanel(const EquipRecord& piece) {
 
 // ---- levels and stars --------------------------------------------------------------------------
 
-bool StrengthenTab::mayStrengthen() const {
-    const EquipRecord* piece = screen_.getSelectedEquip();
-    const auto step = piece ? checkEquipStrengthenCondition(*piece) : std::nullopt;
-    return step && step->affordable;
-}
-
-/// Diamonds may stand in for materials. The red dot goes by materials alone.
-bool StrengthenTab::mayLightStar() const {
-    const EquipRecord* piece = screen_.getSelectedEquip();
-    if (!piece || hasAllStars(*piece)) return false;
-    const NextStar next = nextStar(*piece);
-    const StarBill bill = starBill(*ixo.data, next.materials, held);
-    return !next.tooEarly() && bill.lacking.empty() && canPay({ITEM_DIAMOND_ID, bill.diamonds});
-}
-
 void StrengthenTab::strengthen(bool all) {
     const EquipRecord* piece = screen_.getSelectedEquip();
-    if (!piece) return explain("equip.choose_piece_first");
+    if (!piece) return explain("equip.choose_piece_to_strengthen");
     const auto plan =
         all ? checkEquipStrengthenAllCondition(*piece) : checkEquipStrengthenCondition(*piece);
     if (!plan) return;

@@ -18,8 +18,6 @@ public:
 private:
     void showStarPanel(const EquipRecord& piece);
 
-    bool mayStrengthen() const;
-    bool mayLightStar() const;
     void strengthen(bool all);
     void tryStar();
     void raiseStar(int64_t hero, const EquipRecord& piece);

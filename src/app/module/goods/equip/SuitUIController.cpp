@@ -17,7 +17,6 @@
 #include "app/module/common/rulers/Options.h"
 #include "app/module/goods/equip/Options.h"
 #include "app/services/goods/EquipSuitManager.h"
-#include "app/utils/AmountsAndTimes.h"
 #include "engine/text/Label.h"
 #include "engine/ui/Button.h"
 
@@ -61,7 +60,7 @@ void SuitUIController::viewDidLoad() {
     list_ = &listIn<const Equip_MasterRow*>(panel.get("table"),
                                             {.layout = "View/EquipUI/SuitCell.csb", .gap = 4});
     list_->fill = [this](View& cell, const Equip_MasterRow* suit, int) {
-        showSuit(cell, *suit, ", ");
+        showSuit(cell, *suit);
         cell.get("img_active").setVisible(active_.contains(suit->ID));
     };
 }
@@ -82,7 +81,7 @@ void SuitUIController::init() {
         if (has >= need) active_.insert(suit);
 
         const Node& cell = view().get("suit_" + std::to_string(kind));
-        showSuit(cell, ixo.data->get<Equip_MasterRow>(suit), "\n");
+        showSuit(cell, ixo.data->get<Equip_MasterRow>(suit));
         auto& status = cell.get<Label>("lab_status");
         status.setText(has >= need ? "(" + ixo.text("common.is_active") + ")"
                                    : ixo.text("equip.set_pieces_worn", has, need));
@@ -109,23 +108,22 @@ void SuitUIController::showSuitType(int type, bool force) {
     if (active != rows.end()) list_->scrollTo(int(active - rows.begin()));
 }
 
-std::string SuitUIController::bonusText(const Equip_MasterRow& suit, const char* between) const {
+std::string SuitUIController::bonusText(const Equip_MasterRow& suit) const {
     const bool magical = job_ == Job::MAGE || job_ == Job::MINISTER;
     const int useless = magical ? Attrib::PHYATT : Attrib::MAGATT;
     std::string text;
     for (const auto& [id, value] : suit.Add_Attri)
         if (id != useless || job_ == Job::GENERAL)
-            text += (text.empty() ? "" : between) + gainText(attributeName(id), value);
+            text += formatText("{1} {2} ", attributeName(id), value);
     return text;
 }
 
-void SuitUIController::showSuit(const Node& cell, const Equip_MasterRow& suit,
-                                const char* betweenBonuses) const {
+void SuitUIController::showSuit(const Node& cell, const Equip_MasterRow& suit) const {
     const Color color = active_.contains(suit.ID) ? ACTIVE : INACTIVE;
     const ex::Op look = op().strColor(color);
     shrinkTo(ex::set(cell.get("lab_name"), look.with(op().str(ixo.string(suit.Note)))),
              SUIT_NAME_ROOM);
-    ex::set(cell.get("lab_attr"), look.with(op().str(bonusText(suit, betweenBonuses))));
+    ex::set(cell.get("lab_attr"), look.with(op().str(bonusText(suit))));
 }
 
 }  // namespace game::equip

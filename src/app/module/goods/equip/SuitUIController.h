@@ -24,9 +24,8 @@ protected:
 
 private:
     /// Without the attack that the hero has no use for.
-    std::string bonusText(const Equip_MasterRow& suit, const char* between) const;
-    void showSuit(const engine::Node& cell, const Equip_MasterRow& suit,
-                  const char* betweenBonuses) const;
+    std::string bonusText(const Equip_MasterRow& suit) const;
+    void showSuit(const engine::Node& cell, const Equip_MasterRow& suit) const;
 
     common::CellList<const Equip_MasterRow*>* list_ = nullptr;
     Job job_ = Job::GENERAL;

@@ -9,7 +9,6 @@
 #include "app/manager/requests/Request.h"
 #include "app/model/UserInfoCache.h"
 #include "app/model/goods/CardListData.h"
-#include "app/module/common/controls/Bright.h"
 #include "app/module/common/goods/AmountStepper.h"
 #include "app/module/common/goods/Price.h"
 #include "app/module/common/goods/RewardGrid.h"
@@ -53,9 +52,6 @@ void GainChoice::viewDidLoad() {
         view().clicks().addClick(box, [this, choice] { tick(choice); });
     }
     view().click("btn_ok", [this] { confirm(); });
-    brightWhile(view().get("btn_ok"), [this] {
-        return canPay({ITEM_DIAMOND_ID, rates_[size_t(choice_) - 1].diamonds});
-    });
     for (const char* button : {"btn_cancel", "btn_close"})
         view().click(button, [this] { popSelf(); });
 }
@@ -135,6 +131,10 @@ void SmeltCardController::showStack() {
 }
 
 void SmeltCardController::updateSelected() {
+    for (const char* less : {"btn_min", "btn_minus"})
+        ex::gray(stepper_->get(less), stepper_->amount() <= 1);
+    for (const char* more : {"btn_max", "btn_plus"})
+        ex::gray(stepper_->get(more), stepper_->amount() >= stepper_->most());
     const ItemCount dust{ITEM_CARD_DUST_ID, cardDust(*ixo.data, stack_.level) * stepper_->amount()};
     itemIconIn(view().get("nod_gain"),
                {.data = iconOf(dust), .showZero = true, .enableTipOnScreen = true});

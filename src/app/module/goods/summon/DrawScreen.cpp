@@ -7,7 +7,6 @@
 #include "app/extension/Ex.h"
 #include "app/manager/GameManager.h"
 #include "app/model/UserInfoCache.h"
-#include "app/module/common/controls/Bright.h"
 #include "app/module/common/controls/Countdown.h"
 #include "app/module/goods/summon/Draws.h"
 
@@ -48,8 +47,6 @@ const SummonRow* saleInfoOf(SummonKind pool) {
 void DrawScreen::viewDidLoad() {
     view().click("btn_one", [this] { onChou(true); });
     view().click("btn_ten", [this] { onChou(false); });
-    common::brightWhile(view().get("btn_one"), [this] { return mayDraw(selected_, true); });
-    common::brightWhile(view().get("btn_ten"), [this] { return mayDraw(selected_, false); });
     view().click("btn_info", [this] {
         if (const SummonRow* row = saleInfoOf(selected_)) ixo.game->openUI(SUMMON_SALE_INFO, {row});
     });

@@ -18,11 +18,6 @@ using namespace engine;
 
 constexpr double OFFER_GAP = 6;
 
-bool mayDraw(SummonKind pool, bool single) {
-    const SummonOffer offer = ixo.user->summon.getOffer(pool, single);
-    return offer.free || common::canPay({offer.currency, offer.cost()});
-}
-
 bool checkDraw(SummonKind pool, bool single) {
     const SummonOffer offer = ixo.user->summon.getOffer(pool, single);
     return offer.free || common::checkPrice({offer.currency, offer.cost()});

@@ -15,9 +15,7 @@ class View;
 /// What the summon screens and their result screens have in common.
 namespace game::summon {
 
-/// Whether the draw is free or can be paid.
-bool mayDraw(SummonKind pool, bool single);
-/// The same; a player who is short is offered more.
+/// Whether the draw is free or can be paid; a player who is short is offered more.
 bool checkDraw(SummonKind pool, bool single);
 /// The callback runs once the records have changed.
 void sendDraw(SummonKind pool, bool single, std::function<void(const ResultOptions&)> drawn);

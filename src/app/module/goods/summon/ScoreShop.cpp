@@ -8,7 +8,6 @@
 #include "app/manager/GameManager.h"
 #include "app/manager/requests/Request.h"
 #include "app/model/parse/Take.h"
-#include "app/module/common/controls/Bright.h"
 #include "app/module/common/goods/Price.h"
 #include "app/module/common/icons/Icons.h"
 #include "app/module/common/lists/EmptyNotice.h"
@@ -127,9 +126,6 @@ void SummonScoreShopController::fillCell(View& cell, const ScoreGood& good) {
     priceIn(cell.get("price"), {currency_, good.price}, {.warn = false});
     ex::gray(cell.get("btn_buy"), soldOut);
     cell.click("btn_buy", [this, idx = good.idx] { buy(idx); });
-    brightWhile(cell.get("btn_buy"), [this, price = good.price] {
-        return canPay({currency_, price});
-    });
 }
 
 void SummonScoreShopController::updateTimer() {
@@ -147,7 +143,7 @@ void SummonScoreShopController::buy(int64_t idx) {
     const auto& goods = list_->items();
     const auto good = std::ranges::find(goods, idx, &ScoreGood::idx);
     if (good == goods.end() || (*good)->soldOut()) return;
-    if (checkPrice({currency_, (*good)->price}, "shop.cannot_afford"))
+    if (checkPrice({currency_, (*good)->price}, "summon.too_few_points"))
         ixo.game->openUI(SUMMON_SCORE_SHOP_CONFIRM, {*good, shopId_, currency_});
 }
 

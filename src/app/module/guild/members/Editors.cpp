@@ -30,7 +30,7 @@ void RenameUIController::init() {
 
 void RenameUIController::onConfirm() {
     const std::string name = view().get<TextField>("input").text();
-    if (name == summary().name) return tell("common.sorry_title", "guild.name_is_the_same");
+    if (name == summary().name) return tell("common.quick_word", "guild.name_is_the_same");
     if (!checkNewName(name, GUILD_RENAME_PRICE, LONGEST_GUILD_RENAME)) return;
     const auto rename = [this, name] {
         pb::GroupChangeNameReq req;

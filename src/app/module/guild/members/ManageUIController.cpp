@@ -30,7 +30,7 @@ void fillMember(View& cell, const GuildMember& member, int /*index*/) {
 
 void openApplicants() {
     if (!may(guild_right::DECIDE_APPLICATIONS))
-        return tell("common.sorry_title", "guild.officers_decide");
+        return tell("common.quick_word", "guild.officers_decide");
     ixo.game->openUI(GUILD_APPLY_LIST);
 }
 

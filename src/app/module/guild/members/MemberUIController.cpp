@@ -159,15 +159,15 @@ void MemberUIController::confirmInPeace(TextName title, std::string question,
 
 void MemberUIController::leave() {
     if (records().getGuildPos() == GuildOffice::MASTER)
-        return tell("common.sorry_title", "guild.master_cannot_leave");
-    confirmInPeace("common.one_question", ixo.text("guild.ask_leave"),
+        return tell("common.quick_word", "guild.master_cannot_leave");
+    confirmInPeace("common.quick_word", ixo.text("guild.ask_leave"),
                    [] { askGuild("guild.exit", {}, IN_WAR, goHome<pb::GroupExitGroupResp>); });
 }
 
 void MemberUIController::expel() {
     pb::GroupKickReq req;
     req.set_username(data_.username);
-    confirmInPeace("common.one_question", about("guild.ask_expel"), [this, req] {
+    confirmInPeace("common.quick_word", about("guild.ask_expel"), [this, req] {
         askGuild("guild.kick", req, IN_WAR, [self = shared(this)](const pb::GroupKickResp& resp) {
             if (resp.has_group_info()) records().sync(parseGroup(resp.group_info()));
             self->close();

@@ -263,7 +263,7 @@ void PvpTerritoryUIController::showResult(bool won, const pb::GroupFightScore* o
 
 void PvpTerritoryUIController::interrupt() {
     onLeave();
-    ixo.game->showMsg(ixo.text("common.sorry_title"), ixo.text("guildwar.thrown_out_of_guild"),
+    ixo.game->showMsg(ixo.text("common.quick_word"), ixo.text("guildwar.thrown_out_of_guild"),
                       weakly(this, [this] { close(); }));
 }
 

@@ -197,7 +197,7 @@ void TeamUIController::onBtnBattleClick() {
                                  ixo.text("team.somebody_cannot_fight"));
     if (ixo.user->formation.ignoreNotify || lineUp_->isFull() || lineUp_->holdsEverybody())
         return fight();
-    ask("common.one_question", "team.ask_go_with_few", [this] {
+    ask("common.quick_word", "team.ask_go_with_few", [this] {
         ixo.user->formation.ignoreNotify = true;
         fight();
     });

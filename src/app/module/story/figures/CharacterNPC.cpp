@@ -174,18 +174,16 @@ void CharacterNPC::idle() { playAction(action::IDLE, {.loop = NPCAction::ENDLESS
 void CharacterNPC::hideNPC() { flash(false); }
 
 void CharacterNPC::flash(bool appear) {
-    const auto showBody = [this](bool shown) {
-        for (const char* part : {"spine", "ground", "label", "top"}) get(part).setVisible(shown);
-    };
-    if (appear) showBody(false);
+    Node& body = get("spine");
+    if (appear) body.setVisible(false);
     common::GAFSprite::show(
         *this, {.url = std::string(EFFECT_PATH) + "View/Team/5050061/5050061.gaf",
                 .loop = false,
                 .reversed = !appear,
                 .has_add = true,
                 .frame_callback =
-                    [=](int frame) {
-                        if (frame == FLASH_HIDES_AT) showBody(appear);
+                    [&body, appear](int frame) {
+                        if (frame == FLASH_HIDES_AT) body.setVisible(appear);
                     },
                 .complete_callback =
                     [this, appear](Node& cloud) { (appear ? cloud : *this).removeNextFrame(); }});

@@ -136,7 +136,6 @@ public:
     /// Offers its tasks, or else strolls and chatters as its row says.
     void resumeBehaviors();
     bool behaviorState() const { return behaviorState_; }
-    bool hushed = false;  ///< makes no idle talk, so that others can be heard
 
     const char* kind() const override { return "npc"; }
     std::string describe() const override { return std::to_string(cid_); }

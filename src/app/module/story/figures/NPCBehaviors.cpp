@@ -89,7 +89,7 @@ void Message11Behavior::speakAs(CharacterNPC& speaker) {
         speaker_->dialogHand().setVisible(false);
     } else if (chatter_.automatic || !chatter_.range) {
         chatter_.automatic = true;
-        if (!chatter_.idle) say();  // idle talk waits for the first frame, when a story may begin
+        say();
     }
 }
 
@@ -107,13 +107,12 @@ bool Message11Behavior::wantsToSpeak() const {
     if (chatter_.automatic) return true;
     const bool toLeader = chatter_.type == Chatter::When::LEADER_IN_RANGE;
     const CharacterNPC* watched = toLeader ? speaker_->master() : speaker_;
-    // Townsfolk stroll, and talk to whom they meet.
     const auto [from, to] = toLeader && chatter_.idle ? placesNear(*speaker_) : *chatter_.range;
     return watched && watched->x() >= from && watched->x() <= to;
 }
 
 void Message11Behavior::say() {
-    if (busy_ > 0 || chatter_.paopao.empty() || (chatter_.idle && speaker_->hushed)) return;
+    if (busy_ > 0 || chatter_.paopao.empty()) return;
     // An NPC may have two chatters. Its newest words take the place of the others, but for the
     // line of a story, which is still there when the NPC takes up its idle talk again.
     Node& top = speaker_->topNode();

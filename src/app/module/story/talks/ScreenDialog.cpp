@@ -81,6 +81,8 @@ void ScreenDialog::showMessage(const TalkRow& row) {
 
 void ScreenDialog::showSpeaker(const TalkRow& row) {
     for (const char* holder : {"CPanel_1", "CPanel_2"}) get(holder).removeChildren();
+    if (row.SIDE != TalkSide::LEFT && row.SIDE != TalkSide::RIGHT && row.SIDE != TalkSide::NARRATOR)
+        return;  // the name before stays
     for (const char* plate : {"nameNode_1", "nameNode_2"}) get(plate).setVisible(false);
     const auto speaker = speakerOf(row);
     if (!speaker) return;

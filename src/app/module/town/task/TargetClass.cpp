@@ -48,7 +48,7 @@ TargetKind::Title words(TextName text) {
     return [text](const TaskTarget&, const TaskNote&) { return ixo.text(text); };
 }
 
-TargetKind::Title counted(TextName before, TextName after = "common.times_sign") {
+TargetKind::Title counted(TextName before, TextName after = "task.times_ending") {
     return [=](const TaskTarget& target, const TaskNote&) {
         return (before ? ixo.text(before) : "") + std::to_string(target.num) + ixo.text(after);
     };

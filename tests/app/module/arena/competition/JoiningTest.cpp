@@ -42,6 +42,7 @@ TEST_F(Joining, PagesTurnAndALinkOrANumberFindsOneTeam) {
     back();
 
     enterCompetition();
+    EXPECT_TRUE(shows("cell_1.vip"));
     EXPECT_EQ(node<engine::TextField>("input").text(), "");
     refuse("competition.get.list");
     tap("next");

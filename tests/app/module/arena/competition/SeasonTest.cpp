@@ -93,6 +93,7 @@ TEST_F(Season, FromFoundingATeamToTheSeasonsRewardInAnotherTimeZone) {
     tap("btn_rank");
     EXPECT_EQ(text("lab_myrank"), "1");
     EXPECT_TRUE(shows("cell_1.own") && !shows("cell_2.own"));
+    EXPECT_FALSE(shows("cell_1.vip")) << "the ranking tells nobody's VIP level";
     back();
 
     skipTo("2026-05-21 00:01");

@@ -181,6 +181,8 @@ TEST_F(Bag, CardsAreSoldFromTheEndOfTheirPile) {
     tap("btn_plus");
     EXPECT_TRUE(says("90,000"));
     tap("btn_ok");
+    EXPECT_EQ(timesAsked("item.sale"), 0);
+    wait(0.5s);
     EXPECT_THAT(lastAsked<pb::ItemSellReq>("item.sale").card_guids(),
                 ElementsAre(guids[2], guids[3], guids[4]));
     EXPECT_EQ(text("BagSaleAdjust.count"), "In your bag: 2");
@@ -188,6 +190,7 @@ TEST_F(Bag, CardsAreSoldFromTheEndOfTheirPile) {
 
     tap("btn_max");
     tap("btn_ok");
+    wait(0.5s);
     EXPECT_FALSE(shows(BAG_SALE_ADJUST));
     EXPECT_EQ(role().data().card_list_size(), 0);
 }
@@ -201,6 +204,7 @@ TEST_F(Bag, ASaleGoesThroughThoughTheBagClosesAtOnce) {
     delay("item.sale", 1s);
     engine::fingers::tap("btn_ok");
     ixo.game->closeUI(BAG);
+    wait(1s);
     settle();
     EXPECT_EQ(held(DUST), 0);
 }

@@ -1,5 +1,3 @@
-#include <regex>
-
 #include "app/Guided.h"
 #include "app/StandIn.h"
 #include "app/config/battle/Buff.h"
@@ -14,7 +12,7 @@
 #include "app/module/campaign/Options.h"
 #include "app/module/common/Options.h"
 #include "app/module/common/icons/Icons.h"
-#include "app/module/goods/equip/DestinyTab.h"
+#include "app/module/common/tips/ItemTips.h"
 #include "app/module/goods/equip/Dressed.h"
 #include "app/module/goods/equip/EquipUIController.h"
 #include "app/module/goods/smelt/Options.h"
@@ -331,7 +329,7 @@ TEST_F(Equipment, CardsGoInCloseUpAndComeOut) {
     EXPECT_FALSE(shows(common::MESSAGE));
     tap("ui.btn_change");
     back();
-    EXPECT_TRUE(tells("common.choose_card_first"));
+    EXPECT_TRUE(tells("equip.choose_card_first"));
     tap("btn_confirm");
 
     tap("card_2");
@@ -530,8 +528,8 @@ TEST(GrowingSkill, ItsValuesAreFlatPercentOrBoth) {
     tables.put<BuffRow>({buff});
     SkillRow skill;
     skill.Buff_ID2 = {{.id = 1}};
-    const std::string text = growingSkillText(tables, skill, "{1} {2} {3} ({4})", 10);
-    EXPECT_EQ(std::regex_replace(text, std::regex(R"(\{\{.*?\}\})"), ""), "30+12.5% 12.5% 30 ()");
+    EXPECT_THAT(common::blessedGains(tables, skill, 10),
+                testing::ElementsAre("30+12.5%", "12.5%", "30", ""));
 }
 
 // ---- suits
@@ -547,7 +545,8 @@ TEST_F(Equipment, TheSuitScreenOpensOnTheCompleteSuitAndLeavesOutTheUselessAttac
     EXPECT_EQ(text("suit_2.lab_status"), "(0/11)");
     EXPECT_EQ(text(row + ".lab_name"), name);
     EXPECT_TRUE(shows(row + ".img_active"));
-    EXPECT_THAT(text("suit_1.lab_attr"), testing::HasSubstr("Physical attack"));
+    EXPECT_THAT(text("suit_1.lab_attr"),
+                testing::ContainsRegex("Life [0-9]+ Physical attack [0-9]+ "));
     EXPECT_THAT(text("suit_1.lab_attr"), testing::Not(testing::HasSubstr("Magic attack")));
 
     tap("btn_right");

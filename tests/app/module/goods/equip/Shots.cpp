@@ -88,8 +88,9 @@ SHOT_F(Pose, Equip, blessing) {
 }
 
 SHOT_F(Pose, Equip, fullyBlessed) {
-    enterAt(60, [](server::Role& role) { pack(role, {DESTINY_SWORD, 10, 10, 100}); });
-    open(EQUIP, {.selectChar = LEADER, .selectTab = "destiny"});
+    constexpr int64_t ARCHER = 10090005;  // her bow has the longest text
+    enterAt(60, [](server::Role& role) { dress(role, ARCHER, {175650003, 10, 10, 100}); });
+    open(EQUIP, {.selectChar = ARCHER, .selectTab = "destiny"});
 }
 
 SHOT_F(Pose, Equip, noDestiny) {

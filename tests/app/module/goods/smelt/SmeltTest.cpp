@@ -190,7 +190,7 @@ TEST_F(Smelter, AStackOfCardsMeltsInParts) {
     open(SMELT, {{"meltcard"}});
     EXPECT_FALSE(shows("cell_2"));
     tap("btn_melt");
-    EXPECT_TRUE(tells("common.choose_card_first"));
+    EXPECT_TRUE(tells("smelt.choose_card_first"));
 
     tap("cell_1");
     tap("btn_melt");

@@ -1,6 +1,7 @@
 #include "app/config/goods/equip/Equip.h"
 #include "app/config/table/Tables.h"
 #include "app/model/UserInfoCache.h"
+#include "app/model/heroes/LeaderData.h"
 #include "app/model/heroes/PetListData.h"
 #include "app/model/town/AchievementListData.h"
 #include "app/module/heroes/character/Heroes.h"
@@ -73,7 +74,7 @@ SHOT_F(Visit, AchiMain, waiting) {
 
 SHOT_F(Visit, AchiFoster, growth) {
     enterAt(30);
-    does({server::Deed::SKILL_LEVEL, 0, 7});
+    does({server::Deed::SKILL_LEVEL, ixo.user->leader.id, 7});
     open(ACHI_FOSTER, {AchievementType::GROWTH});
     tap("cell_1.b_get");
     wait(2s);

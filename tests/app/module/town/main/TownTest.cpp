@@ -1,5 +1,4 @@
 #include "app/StandIn.h"
-#include "app/components/figures/BubbleDialog.h"
 #include "app/config/table/Tables.h"
 #include "app/config/town/Camp.h"
 #include "app/events/EventManager.h"
@@ -74,19 +73,6 @@ TEST_F(Town, AFreeLeaderStartsNearTheExitAndTheArrowLeadsHimIntoTheCampaign) {
     tap("go_btn");
     ASSERT_TRUE(until([] { return ixo.game->inScene(campaign::PVE); }));
     EXPECT_FALSE(story().incampsite || ixo.user->groupbattle.allowShowed);
-}
-
-TEST_F(Town, TheArrowFadesWhileSomebodySpeaksBehindIt) {
-    roam();
-    const Node& arrow = node("GOGuideButton");
-    const auto bubble = make<BubbleDialog>(BubbleDialog::Options{.msg = "Mind the step!"});
-    leader().topNode().add(bubble);
-    // On its other side the menu would hide the bubble.
-    bubble->setPosition(leader().topNode().fromScreen(arrow.toScreen({100, -80})));
-    wait(0.5s);
-    EXPECT_LT(arrow.opacity(), 60);
-    wait(1s);
-    EXPECT_EQ(arrow.opacity(), 255);
 }
 
 TEST_F(Town, AFingerOnTheRoadLeadsTheLeaderAndTheCameraKeepsHimInTheMiddle) {

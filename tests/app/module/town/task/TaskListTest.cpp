@@ -3,6 +3,7 @@
 #include "app/manager/ModuleUtils.h"
 #include "app/manager/connection/CenterNotify.h"
 #include "app/model/RoleData.h"
+#include "app/model/heroes/LeaderData.h"
 #include "app/module/heroes/character/Heroes.h"
 #include "app/module/town/main/InTown.h"
 #include "app/module/town/task/Errands.h"
@@ -10,6 +11,7 @@
 #include "app/services/PointUtils.h"
 #include "app/services/town/MainService.h"
 #include "engine/debug/Fingers.h"
+#include "server/game/Trade.h"
 #include "server/game/town/Tasks.h"
 
 namespace game::task {
@@ -184,6 +186,32 @@ TEST_F(TaskList, AFightBegunFromTheListComesBackToIt) {
     wait(3s);
     tap("btn_complete");
     EXPECT_TRUE(until([] { return shows(TASK); }));
+}
+
+/// Their next one would wait in an older town, and ask for what he has learnt long ago.
+TEST_F(TaskList, TheStorysTasksGoOnForWhoHasPlayedAhead) {
+    constexpr int64_t BARON = 550020001, MILL = 550020002, BISCUIT = 10010046;
+    enterAt(30);
+    const auto handIn = [this](int64_t id) {
+        server.attempt([&] {
+            server::Trade trade(role());
+            server::handIn(role(), id, trade);
+            server::openTasks(role());
+        });
+        wait(0.2s);
+    };
+    handIn(FIRST_TASK);
+    ASSERT_TRUE(task(BARON));
+    const int64_t before = task(BARON)->targeting.at(1).num;
+    does({Deed::SKILL_LEVEL, BISCUIT, 1});
+    EXPECT_EQ(task(BARON)->targeting.at(1).num, before) << "the leader's skills are asked for";
+    does({Deed::SKILL_LEVEL, ixo.user->leader.id, 5});
+    handIn(BARON);
+    EXPECT_TRUE(task(MILL));
+
+    pb::Learned& talent = *role().data().mutable_leader()->add_talent_list();
+    talent.set_level(7);
+    EXPECT_GE(server::headStart(role(), {"countroletalentlevel", 0, 10}), 7);
 }
 
 TEST_F(TaskList, TasksOutsideTheStoryWaitForTheirPlacesAndATimedOneStartsOver) {

@@ -52,7 +52,6 @@ void MainApplyListUI::viewDidLoad() {
 
 void MainApplyListUI::onEnter() {
     ixo.evt->regist(this, COMPETITION_HANDLE_APPLY, [this] { list_->refresh(); });
-    ixo.evt->regist(this, COMPETITION_NEW_MEMBER_APPLY, [this] { list_->refresh(); });
 }
 
 void MainApplyListUI::onExit() { ixo.evt->post(COMPETITION_SELECTE_SKILL); }
@@ -64,7 +63,6 @@ void MainApplyListUI::fetch(int page, const Applicants::Deliver& deliver) {
         std::vector<CompetitionMember> applicants;
         for (const pb::TeamFightMember& block : resp.tf_applicant_role_list())
             applicants.push_back(CompetitionManager::parseFightRole(block));
-        competition().redpoint.is_new_applicant = 0;
         deliver(std::move(applicants), int(resp.total_page()));
     });
 }

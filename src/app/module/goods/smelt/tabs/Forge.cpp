@@ -6,7 +6,6 @@
 #include "app/manager/GameManager.h"
 #include "app/manager/requests/Request.h"
 #include "app/model/PlayerRules.h"
-#include "app/module/common/controls/Bright.h"
 #include "app/module/common/goods/MaterialRow.h"
 #include "app/module/common/goods/Price.h"
 #include "app/module/common/icons/Icons.h"
@@ -39,8 +38,6 @@ Forge::Forge(std::function<void()> iconTapped)
         ixo.game->openUI(SMELT_EQUIP_SELECT, {weakly(this, [this](int64_t id) { choose(id); })});
     });
     click("btn_forge", [this] { forge(); });
-    brightWhile(get("btn_forge"),
-                [this] { return id_ && canPay(ixo.data->get<EquipRow>(id_).Need); });
     click("btn_preview", [this] { ixo.game->openUI(SMELT_EQUIP_PREVIEW, {id_}); });
     watchHoldings(*this, [this] { nextFrame("costs", [this] { refresh(); }); });
 }

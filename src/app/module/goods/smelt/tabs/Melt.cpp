@@ -12,7 +12,6 @@
 #include "app/model/UserInfoCache.h"
 #include "app/model/goods/CardListData.h"
 #include "app/model/goods/EquipListData.h"
-#include "app/module/common/controls/Bright.h"
 #include "app/module/common/icons/Icons.h"
 #include "app/module/goods/equip/EquipHelpers.h"
 #include "engine/text/Label.h"
@@ -58,8 +57,6 @@ Melt::Melt()
                          {weakly(this, [this](std::optional<int> upTo) { selectUpTo(upTo); })});
     });
     click("btn_melt", [this] { confirm(); });
-    brightWhile(get("btn_batch"), [this] { return !list_->items().empty(); });
-    brightWhile(get("btn_melt"), [this] { return !selection_.empty(); });
 }
 
 void Melt::reload() {
@@ -151,11 +148,10 @@ MeltCard::MeltCard()
         list_->redraw();
     };
     click("btn_melt", [this] {
-        if (!chosen_) return ixo.game->showTip(ixo.text("common.choose_card_first"));
+        if (!chosen_) return ixo.game->showTip(ixo.text("smelt.choose_card_first"));
         ixo.game->openUI(SMELT_CARD,
                          {list_->items()[size_t(*chosen_)], weakly(this, [this] { reload(); })});
     });
-    brightWhile(get("btn_melt"), [this] { return chosen_.has_value(); });
 }
 
 void MeltCard::reload() {

@@ -14,7 +14,6 @@
 #include "app/model/heroes/FreshStart.h"
 #include "app/model/heroes/HeroParsing.h"
 #include "app/model/heroes/PetListData.h"
-#include "app/module/common/controls/Bright.h"
 #include "app/module/common/goods/Price.h"
 #include "app/module/common/icons/Badges.h"
 #include "app/module/common/icons/Icons.h"
@@ -43,7 +42,6 @@ Reborn::Reborn() : SmeltTab("View/SmeltUI/Reborn.csb") {
                                         .cb = weakly(this, [this](int64_t pet) { choose(pet); })});
         });
     click("btn_reborn", [this] { showGain(); });
-    brightWhile(get("btn_reborn"), [this] { return !obstacle(); });
 }
 
 void Reborn::choose(int64_t pet) {

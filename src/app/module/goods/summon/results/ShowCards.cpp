@@ -47,7 +47,8 @@ void SummonShowCardUIController::init() {
     const auto* pet = rowOrClose<CharacterRow>(*this, id);
     if (!pet) return;
     showPetBadges(view(), *pet, CARD_STARS);
-    view().get<Label>("jobName").setText(callingName(pet->Job_Type));
+    view().get<Label>("jobName").setText(
+        ixo.text("summon.calling_" + std::to_string(int(pet->Job_Type))));
     view()
         .get<Label>("headline")
         .setText(ixo.text(exchanged ? "summon.old_friend" : "summon.new_friend"));

@@ -8,7 +8,6 @@
 #include "app/extension/Ex.h"
 #include "app/manager/GameManager.h"
 #include "app/model/UserInfoCache.h"
-#include "app/module/common/controls/Bright.h"
 #include "app/module/goods/smelt/Options.h"
 #include "app/module/goods/summon/Draws.h"
 
@@ -31,8 +30,6 @@ void SummonResultUIController::viewDidLoad() {
     view().get("slabs").add(slabs_);
     view().exit("btn_ok", [this] { close(); });
     view().click("btn_again", [this] { relaunch(); });
-    common::brightWhile(view().get("btn_again"),
-                        [this] { return mayDraw(result_.pool, result_.single); });
     view().click("btn_smelt", [this] {
         ixo.game->openUI(smelt::SMELT);
         close();

@@ -114,7 +114,7 @@ bool Ceremony::hasVowed(Side side) const { return record().room && record().room
 
 void Ceremony::ask() {
     asking_ = true;
-    ixo.game->showQes(ixo.text("common.one_question"), ixo.text("marriage.ceremony_say_i_do"),
+    ixo.game->showQes(ixo.text("common.quick_word"), ixo.text("marriage.ceremony_say_i_do"),
                       weakly(this, [this](bool yes) {
                           asking_ = false;
                           if (!yes) return;

@@ -63,7 +63,7 @@ void GiveGiftController::offer(const Marriage_HBRow& present) {
         return ixo.game->showTip(ixo.text("marriage.gift_given_enough"));
     if (!common::checkPrice({ITEM_DIAMOND_ID, present.Cost})) return;
     asking_ = true;
-    ixo.game->showQes(ixo.text("common.one_question"),
+    ixo.game->showQes(ixo.text("common.quick_word"),
                       ixo.text("marriage.ask_give_gift", ixo.string(present.Name)),
                       weakly(this, [this, type = present.ID](bool yes) {
                           asking_ = false;

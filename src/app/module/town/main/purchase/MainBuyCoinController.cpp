@@ -12,7 +12,6 @@
 #include "app/model/ResourceSync.h"
 #include "app/model/RoleData.h"
 #include "app/model/UserInfoCache.h"
-#include "app/module/common/controls/Bright.h"
 #include "app/module/common/controls/Labels.h"
 #include "app/module/common/controls/TitleLight.h"
 #include "app/module/town/main/Options.h"
@@ -38,12 +37,6 @@ void MainBuyCoinController::viewDidLoad() {
     DailyPurchasePop::viewDidLoad();
     view().click("oneButton", [this] { buy(requests::CoinPurchase::ONCE, 1); });
     view().click("tenButton", [this] { buy(requests::CoinPurchase::TEN_TIMES, tenOrRest()); });
-    common::brightWhile(view().get("oneButton"), [] {
-        return canPay({ITEM_DIAMOND_ID, priceOf(1)});
-    });
-    common::brightWhile(view().get("tenButton"), [] {
-        return canPay({ITEM_DIAMOND_ID, priceOf(tenOrRest())});
-    });
 }
 
 void MainBuyCoinController::redraw() {

@@ -9,7 +9,6 @@
 #include "app/manager/connection/CenterRequests.h"
 #include "app/model/RoleData.h"
 #include "app/model/UserInfoCache.h"
-#include "app/module/common/controls/Bright.h"
 #include "app/module/common/controls/Labels.h"
 #include "app/services/goods/Purse.h"
 #include "app/utils/AmountsAndTimes.h"
@@ -33,9 +32,6 @@ void MainBuyPowerController::viewDidLoad() {
     view().click("addButton", [this] { select(count_ + 1); });
     view().click("maxButton", [this] { select(powerLeft()); });
     view().click("buyButton", [this] { buy(); });
-    common::brightWhile(view().get("buyButton"), [this] {
-        return canPay({ITEM_DIAMOND_ID, next(count_).diamonds});
-    });
 }
 
 void MainBuyPowerController::select(int count) {
@@ -46,9 +42,6 @@ void MainBuyPowerController::select(int count) {
 void MainBuyPowerController::redraw() {
     count_ = std::clamp(count_, 1, std::max(1, powerLeft()));
     showPanel(powerLeft());
-    for (const char* less : {"minButton", "reduceButton"}) view().get(less).setBright(count_ > 1);
-    for (const char* more : {"addButton", "maxButton"})
-        view().get(more).setBright(count_ < powerLeft());
     const StaminaPurchase total = next(count_);
     write(view(), "diamondText", formatn(next(1).diamonds));
     write(view(), "diamond2Text", formatn(total.diamonds));
