@@ -126,7 +126,7 @@ void FriendMainUI::enter(bool keepPlace) {
     view().get("pager").get<Label>("page").setText(
         ixo.text("common.count_of", std::min(curpage_, pages), pages));
     view().get<Label>("count").setText(
-        ixo.text("common.page_of", ixo.friends->getMaxFriend(), MOST_FRIENDS));
+        ixo.text("common.number_of", ixo.friends->getMaxFriend(), MOST_FRIENDS));
     updateButtons();
     updatePoint();
 }
