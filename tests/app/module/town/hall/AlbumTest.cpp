@@ -151,14 +151,14 @@ TEST_F(Albums, TheirLevelsStrengthenTheHeroesAsTheBonusesSay) {
     mend();
     open(CARD_ATTRI);
     EXPECT_FALSE(lastAsked<pb::CollectListReq>("get.card.info").has_type());
-    EXPECT_EQ(text("n_cell_1.t_next"), "Next level (companions): 1");
+    EXPECT_EQ(text("n_cell_1.t_next"), "Companions for the next level: 1");
 
     give(FRIEND);
     EXPECT_EQ(role().data().attr_bonus().total().value().patk(), 50);
     EXPECT_EQ(getPow(LEADER), role().data().leader().power());
     open(CARD_ATTRI);
     EXPECT_EQ(text("n_cell_1.t_count"), "Companions found: 1");
-    EXPECT_EQ(text("n_cell_1.t_next"), "Next level (companions): 10");
+    EXPECT_EQ(text("n_cell_1.t_next"), "Companions for the next level: 10");
 }
 
 }  // namespace
