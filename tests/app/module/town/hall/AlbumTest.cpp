@@ -62,7 +62,7 @@ TEST_F(Albums, PagesAndTabsShowEveryPetAndThoseOwnedInColour) {
     EXPECT_TRUE(shows("card_6"));
 }
 
-TEST_F(Albums, FiguresStayLoadedUntilTheAlbumCloses) {
+TEST_F(Albums, OnlyThePageOnShowKeepsItsFigures) {
     enterAt(30);
     open(CARD_PET, {AlbumKind::PETS});
     wait(0.5s);
@@ -71,10 +71,6 @@ TEST_F(Albums, FiguresStayLoadedUntilTheAlbumCloses) {
     const std::weak_ptr figure = engine::SkeletonAsset::get(file);
     const std::weak_ptr picture = engine::pictures::texture(file + ".png");
     turn("b_next");
-    turn("b_next");
-    EXPECT_FALSE(figure.expired());
-
-    tap("CardPet.btn_close");
     EXPECT_TRUE(figure.expired());
     EXPECT_TRUE(picture.expired());
 }
