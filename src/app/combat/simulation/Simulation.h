@@ -14,7 +14,7 @@ public:
 
     Simulation* simulation() override { return this; }
     void do_QTE(const ManualRequest& request, std::optional<int> guid = {}) override;
-    bool do_combo(Fighter& unit, bool manual) override;
+    bool do_combo(Fighter& fighter, bool manual) override;
     void set_auto_fight(bool on) override;
     bool get_auto_fight() const override { return autoFight_; }
     const BattleRecord& get_rcd() override;

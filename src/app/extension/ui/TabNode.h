@@ -46,23 +46,23 @@ public:
     explicit TabNode(TabSource source);
 
     /// The first tab is selected at once.
-    void addTab(const std::string& tab);
+    void addTab(const std::string& key);
     /// When the selected one goes, the first of the others takes its place.
-    void removeTab(const std::string& tab);
+    void removeTab(const std::string& key);
     void removeAllTabs();
 
     /// An empty key selects none. With `destroy` the last content isn't kept.
-    void select(const std::string& tab, bool destroy = false);
+    void select(const std::string& key, bool destroy = false);
     /// A finger can't select a tab that is off; code can.
-    void enableTab(const std::string& tab, bool enabled);  ///< unused
+    void enableTab(const std::string& key, bool enabled);  ///< unused
     /// Makes the content anew.
-    void reloadTab(const std::string& tab);  ///< unused
+    void reloadTab(const std::string& key);  ///< unused
     /// Drops the contents that are hidden.
     void cleanCache();  ///< unused
 
     const std::string& getSelectedTab() const { return selected_; }  ///< unused
     engine::Node* getSelectedTabContent();                           ///< unused
-    engine::Node* getTabItemForTab(const std::string& tab);          ///< unused
+    engine::Node* getTabItemForTab(const std::string& key);          ///< unused
     /// Above the content or below it.
     void setTabBarZOrder(int z) { bar_->setZ(z); }  ///< unused
 
