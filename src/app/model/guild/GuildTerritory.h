@@ -65,7 +65,7 @@ struct GuildWarRank {
 struct GuildTerritory {
     int64_t guild = 0;  ///< whose it is
     std::string groupname;
-    int grouplevel = 0;
+    int grouplevel = 3;  ///< unless the server says otherwise
     LocalTime begin_time;
     WarSide side = WarSide::ATTACKERS;  ///< the player's
     PvpField field = PvpField::NONE;

@@ -10,15 +10,17 @@
 
 namespace game::common {
 
-/// "2/5" between two buttons, of which one is grey at the first and at the last page.
+/// "2/5" between two buttons. Unless they are never dimmed, one is grey at the first and at the
+/// last page.
 class Pager {
 public:
     /// Of a node with the children "previous", "page" and "next": the style "pager" has them.
-    Pager(View& view, engine::Node& bar, std::function<void(int step)> turned);
+    Pager(View& view, engine::Node& bar, std::function<void(int step)> turned, bool dimmed = true);
     void show(int page, int pages) const;
 
 private:
     engine::Node& bar_;
+    bool dimmed_;
 };
 
 /// The page that a list has asked for last.
@@ -68,8 +70,9 @@ public:
     std::function<std::vector<Item>(int page, const std::vector<Item>& items)> arrange;
 
     /// See Pager.
-    void turnWith(View& view, engine::Node& bar) {
-        pager_.emplace(view, bar, [this](int step) { turnTo(page_ + step); });
+    void turnWith(View& view, engine::Node& bar, bool dimmed = true) {
+        pager_.emplace(
+            view, bar, [this](int step) { turnTo(page_ + step); }, dimmed);
     }
     /// Forgets all pages and asks for the first.
     void restart() {
