@@ -69,7 +69,7 @@ public:
     /// Of an equipment slot: POINT, ARROW, EXCHANGE and CARD, and the plus of an empty one. When
     /// both point and plus are asked for, neither changes.
     static void update2(engine::Node& slot, BadgeSet badges, bool plus = false);
-    static void removePoint(engine::Node& widget) { update(widget, Mark::NONE); }
+    static void removePoint(engine::Node& widget) { update(widget, Mark::NONE); }  ///< unused
 
     // ---- Flags. Each is as its last update left it. After any number of updates in a frame,
     // UPDATE_POINT_DATA is posted once, in the next.
@@ -89,10 +89,11 @@ public:
     /// What depends on the player's goods is worked out anew once he is in town with no screen over
     /// its menu; set on RED_POINTS_STALE.
     void setUpdatePointFlag(bool due) { stale_ = due; }
-    bool getUpdatePointFlag() const { return stale_; }
+    bool getUpdatePointFlag() const { return stale_; }  ///< unused
 
     void setValue(Dot group, bool lit);
     bool getValue(Dot group) const { return lit_.contains(group); }
+    /// Unused.
     bool getActiveFlag(int activityKind) const { return activities_.contains(activityKind); }
     /// Its reward waits; that of any achievement does.
     bool getAchiFlag(int64_t achievement) const { return achievements_.contains(achievement); }

@@ -52,9 +52,9 @@ struct GuildNpc {
 struct GuildWarRank {
     std::string username;
     std::string nickname;
-    int64_t groupid = 0;
+    int64_t groupid = 0;  ///< unused
     std::string groupname;
-    int status = 0;
+    int status = 0;  ///< unused
     int kill_num = 0;
     int killed_num = 0;
     int64_t total_damage = 0;

@@ -33,7 +33,7 @@ public:
         std::string id;  ///< of the own team; empty without one
         std::vector<int64_t> apply;
         std::vector<int64_t> accet;  ///< unused: teams that have invited the player
-        int postion = 0;
+        int postion = 0;             ///< unused
         ServerTime next_clear_time;  ///< unused
     };
     /// The own team in the running season.
