@@ -34,7 +34,7 @@ protected:
 class GAFAssetCache : public AssetCache<engine::FlipBookAsset> {
 public:
     /// The frames per second of all that show it and have no rate of their own.
-    void setFPS(const std::string& file, double fps);
+    void setFPS(const std::string& file, double fps);  ///< unused
 };
 
 /// Figures, by the base name of their files.
@@ -44,11 +44,6 @@ namespace ex {
 
 GAFAssetCache& gafAssets();
 SkeletonAssetCache& skeletonAssets();
-
-/// Most flip-books have a folder of their own: "Effect/View/Pve/huojian/huojian.gaf".
-std::string flipBookFile(const std::string& folder, const std::string& name);
-/// A flip-book whose file ends in "_Add.gaf" is drawn as light.
-bool isLight(std::string file);
 
 /// Most flip-books have a folder of their own: "Effect/View/Pve/huojian/huojian.gaf".
 std::string flipBookFile(const std::string& folder, const std::string& name);

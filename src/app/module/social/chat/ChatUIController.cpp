@@ -16,7 +16,6 @@
 #include "app/model/UserInfoCache.h"
 #include "app/model/heroes/LeaderData.h"
 #include "app/model/social/MarriageData.h"
-#include "app/module/common/controls/Bright.h"
 #include "app/module/common/controls/Labels.h"
 #include "app/module/common/icons/Icons.h"
 #include "app/module/social/chat/Options.h"
@@ -86,7 +85,9 @@ void ChatUIController::viewDidLoad() {
                                              .changed = [this](int tab) { changeTab(tab); },
                                              .allowed = [this](int tab) { return mayEnter(tab); }});
     view().get("lines").add(lines_ = make<ChatLines>(view().get("lines").size()));
-    lines_->loaded = weakly(this, [this] { above() ? hear() : void(); });
+    lines_->loaded = weakly(this, [this] {
+        if (above()) hear();
+    });
 
     contacts_ = &common::listIn<PlayerBrief>(
         view().get("contacts"), {.layout = "View/Chat/ChatPrivateCell.csb", .empty = {}});
@@ -95,9 +96,6 @@ void ChatUIController::viewDidLoad() {
     input().setMaxLength(LONGEST_INPUT);
     view().click("btn_emotion", [this] { toggleEmotions(); });
     view().click("btn_send", [this] { send(); });
-    common::brightWhile(view().get("btn_send"), [this] {
-        return !input().text().empty() && !view().get("no_contacts").visible();
-    });
 }
 
 void ChatUIController::init() {
@@ -120,7 +118,9 @@ void ChatUIController::init() {
 }
 
 void ChatUIController::onEnter() {
-    const auto leftTeam = [this] { index_ == ChatKey::TEAM ? close() : void(); };
+    const auto leftTeam = [this] {
+        if (index_ == ChatKey::TEAM) close();
+    };
     ixo.evt->regist(this, CHANGE_CHAT_UITAB,
                     [this](const PrivateChatWish& wish) { talkTo(wish.speeker); });
     ixo.evt->regist(this, CHAT_NOTIFY, [this] { nextFrame("hear", [this] { hear(); }); });

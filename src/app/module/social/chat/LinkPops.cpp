@@ -38,7 +38,7 @@ std::vector<common::AttributeLine> firstLines(std::vector<common::AttributeLine>
     return lines;
 }
 
-std::string levelLine(const ChatLink& link) { return ixo.text("common.short_level", link.lvl); }
+std::string levelLine(const ChatLink& link) { return ixo.text("goods.piece_level", link.lvl); }
 
 void answerWarCall(const ChatLink& call) {
     if (ixo.time->nowtime() >= LocalTime{call.lvl})
@@ -144,7 +144,8 @@ void followLink(const ChatLink& link, int key) {
         case ChatLink::GUILD:
             return void(ixo.game->openUI(guild::GUILD_LIST, {link.guid}));
         case ChatLink::WAR_CALL:
-            return key == ChatKey::GUILD ? answerWarCall(link) : void();
+            if (key == ChatKey::GUILD) answerWarCall(link);
+            return;
         case ChatLink::TEAM:
             return ixo.competition->enterShare(std::to_string(link.id));
         case ChatLink::TASK:
