@@ -160,8 +160,8 @@ struct Const {
 
     // Influence war
     int INFLUENCE_DONATETIME = 0;
-    std::vector<int> INFLUENCE_DONATEPOINT;  ///< what each kind of donation uses up
-    int INFLUENCE_ROBNUM = 0;                ///< percent
+    std::vector<int> INFLUENCE_DONATEPOINT = {5, 3, 2};  ///< what each kind of donation uses up
+    int INFLUENCE_ROBNUM = 0;                            ///< percent
     int INFLUENCE_FREEROB = 0;
     int INFLUENCE_BOX = 0;  ///< free openings
     std::vector<BoxView> INFLUENCE_BOXVIEW;

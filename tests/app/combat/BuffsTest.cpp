@@ -249,7 +249,7 @@ TEST_F(PassiveSkills, WatchTheLifeOfTheirOwnerItsFriendsOrItsEnemies) {
     for (const auto& [whose, expected] :
          std::map<int, std::vector<int>>{{1, {101}}, {2, {101, 102}}, {3, {201}}}) {
         restart();
-        passive(A, {SkillExt::LIFE_FALLS, whose, 30});
+        passive(A, {SkillExt::LIFE_FALLS, double(whose), 30});
         monster(101, {A});
         monster(102);
         Unit& enemy = monster(201);

@@ -1,11 +1,15 @@
 #include <gmock/gmock.h>
 
 #include "app/config/Const.h"
+#include "app/config/activity/ActivityOffers.h"
+#include "app/config/activity/Activity_Qiang.h"
 #include "app/config/battle/Buff.h"
 #include "app/config/battle/Monster.h"
 #include "app/config/battle/Skill.h"
 #include "app/config/campaign/Stage.h"
 #include "app/config/goods/Item.h"
+#include "app/config/store/Recharge.h"
+#include "app/config/store/VIP.h"
 #include "app/config/story/NPC.h"
 #include "app/config/table/TableType.h"
 #include "app/config/table/Tables.h"
@@ -34,6 +38,8 @@ TEST(CellForms, OfAListInPlaceOfANumberTheFirstCounts) {
     EXPECT_EQ(READ(MonsterRow, Att_SP, "3000"), 3000);
     EXPECT_EQ(READ(SkillRow, Combo_Time, "[250, 1]"), 250);
     EXPECT_EQ(READ(StageRow, Open_Con, R"({"level": [30, 1]})").level, 30);
+    EXPECT_EQ(READ(StageRow, Blood, "[[0], [], [2, 1]]").at(2), 2);
+    EXPECT_EQ(READ(TaskRow, NOTE_1, R"({"des": [100068001, 7]})").des, 100068001);
 }
 
 TEST(CellForms, ABuffHasEffectsOrNamesItsMembers) {
@@ -83,9 +89,24 @@ TEST(CellForms, AStageShowsItemsWithOrWithoutCounts) {
     EXPECT_THAT(READ(StageRow, Show_Drop, "0"), IsEmpty());
 }
 
-TEST(CellForms, ZeroIsNoSound) {
+TEST(CellForms, AListMayStandWithoutItsBrackets) {
+    EXPECT_THAT(READ(Activity_RechargeRow, RechargeID, "67090003,67100003"),
+                ElementsAre(67090003, 67100003));
+    EXPECT_EQ(READ(VIP_GIFTRow, Good_Item, "163010008,5"), (ItemCount{163010008, 5}));
+    const auto alone = READ(Activity_QiangRow, Show_Hero, "10090002");
+    ASSERT_EQ(alone.size(), 1u);
+    EXPECT_EQ(alone[0].id, 10090002);
+}
+
+TEST(CellForms, WhatIsWrittenTakesThePlaceOfWhatHoldsOtherwise) {
+    EXPECT_THAT(READ(NPCRow, RandAction, R"({"acts": [1]})")->acts, ElementsAre(1));
+    EXPECT_THAT(READ(NPCRow, RandAction, R"({"interval": 9})")->acts, ElementsAre(1, 3, 6));
+}
+
+TEST(CellForms, ZeroIsNoText) {
     EXPECT_EQ(READ(StageRow, BGM, "0"), "");
     EXPECT_EQ(READ(StageRow, BGM, "Boss"), "Boss");
+    EXPECT_EQ(READ(RechargeRow, And_Product, "0"), "");
     EXPECT_THAT(READ(SkillRow, Voice, R"([0, 0, "hit6-3.mp3"])"),
                 ElementsAre("", "", "hit6-3.mp3"));
 }

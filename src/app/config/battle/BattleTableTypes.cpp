@@ -22,6 +22,20 @@ struct cells::Form<SkillRange> {
     }
 };
 
+void BuffEffect::read(const CellValue& value) {
+    if (value.isList())
+        cells::readParts(value, *this);
+    else
+        cells::read(value, member);
+}
+
+void StackGroup::read(const CellValue& value) {
+    if (value.isList())
+        cells::readParts(value, *this);
+    else
+        cells::read(value, group);
+}
+
 void GainText::read(const CellValue& value) {
     if (value.whole())
         cells::read(value, id);

@@ -62,7 +62,7 @@ struct BuffEffect {
     Amount amount;       ///< share per mille
     int64_t member = 0;  ///< of a bundle, in place of an effect: one of its buffs
     PARTS(BuffEffect, kind, amount)
-    static constexpr int64_t BuffEffect::*ALONE = &BuffEffect::member;
+    void read(const CellValue& value);
 };
 
 /// Buffs of one group don't stand side by side: the new one stacks up to the limit, or takes the
@@ -71,7 +71,7 @@ struct StackGroup {
     int group = 0;
     int limit = 0;
     PARTS(StackGroup, group, limit)
-    static constexpr int StackGroup::*ALONE = &StackGroup::group;
+    void read(const CellValue& value);
 };
 
 struct Lifetime {

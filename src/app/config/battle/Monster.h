@@ -53,7 +53,7 @@ struct MonsterRow {
     double Att_Dis = 0;
     double An_Crit = 0;
     std::map<std::string, std::string> Voice;
-    SoundName Strike_Voice;
+    MaybeText Strike_Voice;
 
     COLUMNS(MonsterRow, ID, NAME_ID, C_ID, AI_Type, Job_Type, Att_Type, Att_SP, Move_SP, HP,
             Physics_At, Magic_At, Physics_Def, Magic_Def, Physics_Reduction, Magic_Reduction,

@@ -34,8 +34,8 @@ struct SkillExt {
         HITS = 17,
     };
     int kind = 0;
-    int first = 0;
-    int second = 0;
+    double first = 0;
+    double second = 0;
     PARTS(SkillExt, kind, first, second)
 };
 
@@ -97,8 +97,8 @@ struct SkillRange {
 /// A buff that a skill puts on those it hits. The stars are the caster's.
 struct BuffEntry {
     int64_t id = 0;
-    int chance = 100;                ///< percent
-    int delay = 0;                   ///< tenths of a second
+    double chance = 100;             ///< percent
+    double delay = 0;                ///< tenths of a second
     std::vector<int> stars;          ///< each reached raises its star level; none, no buff
     std::vector<int> longerStars;    ///< each reached makes it last longer
     std::vector<int> likelierStars;  ///< each reached makes it likelier
@@ -219,7 +219,7 @@ struct SkillRow {
     double Skill_Dis = 0;
     bool Kill_Crash = false;
     int Charge = 0;
-    std::array<SoundName, 3> Voice;  ///< at the cast, unused, at the hit
+    std::array<MaybeText, 3> Voice;  ///< at the cast, unused, at the hit
     First<double> Combo_Time;        ///< unused: of a combo's cut-scene, in hundredths of a second
 
     // For the designers.

@@ -76,14 +76,14 @@ struct StageRow {
     std::vector<int64_t> Drop;            // lotteries, which the server draws
     StageFace Boss_Image;
     int Map = 0;
-    SoundName BGM;  // empty: the music goes on
+    MaybeText BGM;  // empty: the music goes on
     WaveEntrance Monster_POType = WaveEntrance::PARTY_WALKS_ON;
     StageKind StageType = StageKind::NORMAL;
 
     // By wave; a wave may be missing.
     std::vector<std::vector<int64_t>> Monster_List;  // by slot, 0 for nobody
     std::vector<std::vector<int>> Boss;              // slots
-    std::vector<int> Blood;                          // style of the boss's bar, 0 for none
+    std::vector<First<int>> Blood;                   // style of the boss's bar, 0 for none
 
     /// Helpers on the player's side. On a cat run: the cats, in groups that start together.
     std::vector<std::vector<MonsterAtSlot>> Yuanzhu_List;

@@ -28,8 +28,8 @@ struct First {
     Number value;
 };
 
-/// The name of a sound or piece of music; designers write 0 for none.
-struct SoundName : std::string {
+/// A text in whose place designers write 0 for none.
+struct MaybeText : std::string {
     using std::string::string;
 };
 
