@@ -14,6 +14,7 @@
 #include "proto/growth.pb.h"
 #include "server/game/Answers.h"
 #include "server/game/Deeds.h"
+#include "server/game/Hooks.h"
 #include "server/game/Trade.h"
 #include "server/game/heroes/Callings.h"
 #include "server/game/heroes/Formations.h"
@@ -158,6 +159,24 @@ pb::PetStarUpResp raisePetStar(Role& role, const pb::PetStarUpReq& req) {
     return raiseStar<pb::PetStarUpResp>(role, petOf(role, req.tag_guid()).id());
 }
 
+/// A kind that isn't sent can't be raised.
+void openAwakening(pb::Awakening& levels) {
+    levels.set_status(1);
+    levels.set_lijx_lv(levels.lijx_lv());
+    levels.set_jingjx_lv(levels.jingjx_lv());
+    levels.set_libz_lv(levels.libz_lv());
+    levels.set_jingbz_lv(levels.jingbz_lv());
+}
+
+/// Older saves have only those that were raised.
+void openAwakenings(Role& role) {
+    const auto open = [](auto& hero) {
+        if (hero.awakedata().status()) openAwakening(*hero.mutable_awakedata());
+    };
+    open(*role.data().mutable_leader());
+    for (pb::Pet& pet : *role.data().mutable_pet_list()) open(pet);
+}
+
 pb::AwakeResp awaken(Role& role, const pb::AwakeReq& req) {
     const game::Tables& tables = role.tables();
     Growing<pb::AwakeResp> who(role, req.tag_guid());
@@ -165,7 +184,7 @@ pb::AwakeResp awaken(Role& role, const pb::AwakeReq& req) {
     if (req.type() == 0) {
         require(!awake && isPastStars(tables, who.hero) && meetsAwakening(tables, who.hero),
                 "It isn't time to awaken.");
-        who.change([](auto& hero) { hero.mutable_awakedata()->set_status(1); });
+        who.change([](auto& hero) { openAwakening(*hero.mutable_awakedata()); });
         return who.reply();
     }
 
@@ -282,6 +301,8 @@ const Answers fosterAnswers{
     {"reincarnat.get", rebirthOfLeader},
     {"reincarnat.pet.get", rebirthOfPet},
 };
+
+const Hooks fosterHooks{OnLogin{[](Role& role, pb::LoginResp&) { openAwakenings(role); }}};
 
 }  // namespace
 

@@ -112,7 +112,8 @@ void enchantOnce(const InheritRow& row, const Inherit_UpgradeRow& way, pb::Heirl
     }
 }
 
-void countEnchantment(const Role& role, pb::Heirloom& heirloom, bool batch) {
+void countEnchantment(const Role& role, pb::Heirloom& heirloom, int64_t times) {
+    const bool batch = times > 1;
     const game::EnchantLimit& limit = role.tables().constants().INHERIT_LIMIT;
     require(batch ? heirloom.count_10() < limit.ten : heirloom.count_1() < limit.one,
             "That heirloom has been enchanted often enough for today.");
@@ -128,7 +129,7 @@ pb::InheritAddResp enchant(Role& role, const pb::InheritAddReq& req) {
             "It can't be enchanted that way.");
     const auto& way = rowOf<Inherit_UpgradeRow>(role.tables(), row.Upgrade[req.type_id() - 1]);
     pb::Heirloom& heirloom = heirloomOf(role, row.ID);
-    countEnchantment(role, heirloom, batch);
+    countEnchantment(role, heirloom, req.count());
 
     pb::InheritAddResp resp;
     Trade trade(role, resp);

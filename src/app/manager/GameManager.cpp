@@ -26,7 +26,7 @@ Controller* asScreen(const std::shared_ptr<engine::Node>& node) {
 
 }  // namespace
 
-GameManager::GameManager() : message_{common::MESSAGE, true}, question_{common::ALERT, false} {}
+GameManager::GameManager() : message_{common::MESSAGE}, question_{common::ALERT} {}
 
 // ---- screens -----------------------------------------------------------------------------------
 
@@ -121,7 +121,7 @@ const std::string& GameManager::currentSceneName() const { return engine::direct
 void GameManager::closeAll() {
     ixo.layers->clearAll();
     message_.answer = nullptr;  // nobody is left to be led on by it
-    question_.tell(question_.unanswered);
+    question_.tell({});
 }
 
 void GameManager::cleanup(bool assets) {
@@ -149,33 +149,34 @@ void GameManager::hide(Dialog& kept) {
     if (const auto dialog = std::exchange(kept, {}).lock()) asScreen(dialog)->close();
 }
 
-void GameManager::Box::tell(bool confirmed) {
-    if (const auto told = std::exchange(answer, nullptr)) told(confirmed);
+void GameManager::Box::tell(Answer given) {
+    if (const auto told = std::exchange(answer, nullptr)) told(given);
 }
 
 void GameManager::show(Box& box, const std::string& title, const std::string& text,
-                       std::function<void(bool)> answered) {
-    while (box.answer) box.tell(box.unanswered);
+                       std::function<void(Answer)> answered) {
+    while (box.answer) box.tell({});
     box.answer = std::move(answered);
     dialog(box.dialog, box.screen,
-           common::MessageOptions{
-               .title = title, .msg = text, .cb = [&box](bool confirmed) { box.tell(confirmed); }});
+           common::MessageOptions{.title = title, .msg = text, .cb = [&box](bool confirmed) {
+                                      box.tell({true, confirmed});
+                                  }});
 }
 
 void GameManager::hide(Box& box) {
     hide(box.dialog);
-    box.tell(box.unanswered);
+    box.tell({});
 }
 
 void GameManager::showMsg(const std::string& title, const std::string& text,
                           std::function<void()> read) {
-    show(message_, title, text, [read = std::move(read)](bool) {
+    show(message_, title, text, [read = std::move(read)](Answer) {
         if (read) read();
     });
 }
 
 void GameManager::showQes(const std::string& title, const std::string& text,
-                          std::function<void(bool)> answered) {
+                          std::function<void(Answer)> answered) {
     show(question_, title, text, std::move(answered));
 }
 

@@ -14,6 +14,14 @@
 
 namespace game {
 
+/// How a question ended: with the player's word, or without one.
+struct Answer {
+    bool given = false;
+    bool confirmed = false;
+
+    operator bool() const { return confirmed; }
+};
+
 /// Opens every screen and scene of the game (`ixo.game`), and the common dialogs:
 ///
 ///     ixo.game->openUI(pet::PET_FOSTER, {.rid = cat.id, .tab = Growth::STAR});
@@ -83,9 +91,8 @@ public:
     void showMsg(const std::string& title, const std::string& text,
                  std::function<void()> read = {});
     void hideMsg() { hide(message_); }
-    /// A question; without an answer it wasn't confirmed.
     void showQes(const std::string& title, const std::string& text,
-                 std::function<void(bool confirmed)> answered);
+                 std::function<void(Answer)> answered);
     void hideQes() { hide(question_); }
     /// Asks before a deed, which is done only when the player agrees.
     void confirm(const std::string& question, std::function<void()> deed) {
@@ -116,11 +123,10 @@ private:
     using Dialog = std::weak_ptr<engine::Node>;
     struct Box {
         ScreenName screen;
-        bool unanswered;  ///< what its end means when the player has said nothing
         Dialog dialog = {};
-        std::function<void(bool confirmed)> answer = {};
+        std::function<void(Answer)> answer = {};
 
-        void tell(bool confirmed);
+        void tell(Answer given);
     };
 
     Controller* push(const ScreenRow& row, ScreenArguments arguments, ScreenOptions options,
@@ -128,7 +134,7 @@ private:
     void dialog(Dialog& kept, ScreenName name, ScreenArguments arguments);
     void hide(Dialog& kept);
     void show(Box& box, const std::string& title, const std::string& text,
-              std::function<void(bool)> answered);
+              std::function<void(Answer)> answered);
     void hide(Box& box);
     std::optional<bool> popTopFor(const Controller& layer);
 

@@ -82,6 +82,11 @@ TEST_F(Parsers, EquipmentWithoutIdOrGuidIsNone) {
     EXPECT_EQ(std::count(pet.equip_list.begin(), pet.equip_list.end(), std::nullopt), 7);
 }
 
+TEST_F(Parsers, AKindOfAwakeningThatIsntSentIsntThere) {
+    const auto pet = parsePet(read<pb::Pet>("awakedata { status: 1 lijx_lv: 3 libz_lv: 0 }"));
+    EXPECT_THAT(pet.awakedata.list(), ElementsAre(3, -1, 0, -1));
+}
+
 TEST_F(Parsers, NumbersThatDontFitBecomeTheNearest) {
     const auto pet = parsePet(read<pb::Pet>(R"(
         id: 10050001 level: 9000000000 star: -9000000000

@@ -64,8 +64,9 @@ private:
         if (idle_ > 20) walkOn();
     }
     static bool fightsByHand() {
-        return shows("Button_auto") && node("Button_auto").opacity() > 0 &&
-               !ixo.trigger->battleStory().isMirrorStage() && ixo.sets->getRole("auto") != "true";
+        return TriggerEngine::running().battle.scene() && shows("Button_auto") &&
+               node("Button_auto").enabled() && !ixo.trigger->battleStory().isMirrorStage() &&
+               ixo.sets->getRole("auto") != "true";
     }
     void follow() {
         idle_ = 0;

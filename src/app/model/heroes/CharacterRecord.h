@@ -25,12 +25,13 @@ struct FateList {
     AttrBonus attr_bonus;
 };
 
-/// The four branches of an awakening; -1 for one that isn't open to the character.
+/// The levels in the four kinds of awakening; -1 for one that the server leaves out, since the
+/// character hasn't got it.
 struct Awakening {
-    int lijx_lv = 0;
-    int jingjx_lv = 0;
-    int libz_lv = 0;
-    int jingbz_lv = 0;
+    int lijx_lv = -1;
+    int jingjx_lv = -1;
+    int libz_lv = -1;
+    int jingbz_lv = -1;
     bool state = false;  ///< the character has awoken
 
     std::array<int, 4> list() const { return {lijx_lv, jingjx_lv, libz_lv, jingbz_lv}; }

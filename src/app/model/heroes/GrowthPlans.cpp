@@ -41,7 +41,7 @@ LevelPlan planPetLevels(const Tables& tables, const CharacterRecord& pet,
     const auto step = [&] {
         const LevelAndExp now = plan.reached;
         const ExpRow* row = getExpCfg(tables, aptitude, now.level, pet.rebornLv());
-        if (!row) return LevelPlan::TOP;
+        if (!row || now.level >= CHARACTER_MAX_LEVEL) return LevelPlan::TOP;
         const bool capped = now.level >= cap;
         const int64_t need = expRoom(*row, now, cap);
         if (capped && need == 0) return LevelPlan::LEADER_LEVEL;

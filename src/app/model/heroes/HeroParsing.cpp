@@ -95,7 +95,7 @@ void takeCharacter(CharacterRecord& character, const Message& message) {
     character.equip_list = parseEquipPosList(message.equip_list());
     if (message.has_fate_list()) character.fate_list = parseFateList(message.fate_list());
 
-    TAKE(character.awakedata, message.awakedata(), lijx_lv, jingjx_lv, libz_lv, jingbz_lv);
+    TAKE_SENT(character.awakedata, message.awakedata(), lijx_lv, jingjx_lv, libz_lv, jingbz_lv);
     take(character.awakedata.state, message.awakedata().status());
     TAKE(character.feed, message.feed(), level, exp);
 

@@ -134,8 +134,10 @@ PetListData::Sorted PetListData::sort(std::vector<int64_t> pets, Order order) co
         else if (order == Order::COLLECTION)
             (isReady(pet) ? ready : missing).push_back(pet);
 
-    sortBy(team, getPow);
-    sortBy(others, getPow);
+    // By what the server has sent: to work all powers out anew takes long.
+    const auto power = [this](int64_t pet) { return list.find(pet)->power; };
+    sortBy(team, power);
+    sortBy(others, power);
     sortBy(missing, fragments);
     return {joined({ready, team, others, missing}),
             int(ready.size() + team.size() + others.size())};

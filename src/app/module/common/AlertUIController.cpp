@@ -1,5 +1,7 @@
 #include "app/module/common/AlertUIController.h"
 
+#include "app/Registry.h"
+#include "app/manager/GameManager.h"
 #include "app/module/common/Options.h"
 #include "engine/text/Label.h"
 
@@ -7,9 +9,11 @@ namespace game::common {
 
 void AlertUIController::viewDidLoad() {
     MessageUIController::viewDidLoad();
-    // Bound last, it is the one that the back key presses.
-    view().exit("btn_cancel", [this] { answer(false); });
+    view().click("btn_cancel", [this] { answer(false); });
 }
+
+/// The back key leaves it without an answer, which isn't a no.
+void AlertUIController::popSelfBySystem() { ixo.game->hideQes(); }
 
 void AlertUIController::init() {
     MessageUIController::init();

@@ -112,7 +112,7 @@ void InheritData::activeArtifact(int64_t id, Done done) {
     const int price = rowOf(id).Diamond;
     if (price == 0) return awaken(id, std::move(done));
     const auto agreed = [=, this] {
-        if (checkPrice({ITEM_DIAMOND_ID, price}, "common.too_few_diamonds")) awaken(id, done);
+        if (checkPrice({ITEM_DIAMOND_ID, price}, "common.needs_diamonds")) awaken(id, done);
     };
     ixo.game->confirm("common.please_note", ixo.text("inherit.ask_wake", price), agreed);
 }
@@ -129,21 +129,18 @@ void InheritData::awaken(int64_t id, Done done) {
 
 // ---- Enchanting
 
-TextName InheritData::obstacleTo(int64_t id, int materials, Enchant how) const {
+void InheritData::enChanting(int64_t id, int materials, Enchant how, Done done) {
     const int count = how == Enchant::SINGLE ? 1 : leftTimes(id, materials);
     const auto lasts = [count](const ItemCount& cost) {
         return canPay({cost.id, cost.count * count});
     };
     if (!std::ranges::all_of(upgradeOf(id, materials).ITEM, lasts))
-        return "common.too_few_materials";
-    return leftInheritTimes(id, how) <= 0 ? TextName("inherit.enchanted_enough") : TextName();
-}
+        return ixo.game->showTip(ixo.text("inherit.too_few_materials"));
+    // A batch for which the materials last only once counts as a single one.
+    const Enchant counted = count == 1 ? Enchant::SINGLE : Enchant::BATCH;
+    if (leftInheritTimes(id, counted) <= 0)
+        return ixo.game->showTip(ixo.text("inherit.enchanted_enough"));
 
-void InheritData::enChanting(int64_t id, int materials, Enchant how, Done done) {
-    if (const TextName why = obstacleTo(id, materials, how))
-        return ixo.game->showTip(ixo.text(why));
-
-    const int count = how == Enchant::SINGLE ? 1 : leftTimes(id, materials);
     pb::InheritAddReq req;
     req.set_id(id);
     req.set_type_id(materials);
@@ -152,7 +149,7 @@ void InheritData::enChanting(int64_t id, int materials, Enchant how, Done done) 
     nets.ask("inherit.add", req, [=, this](const pb::InheritAddResp& resp) {
         Heirloom& heirloom = allInherit[id];
         heirloom.curEffects = parseInherit(resp.inherit()).value;
-        ++(how == Enchant::SINGLE ? heirloom.count_1 : heirloom.count_10);
+        ++(counted == Enchant::SINGLE ? heirloom.count_1 : heirloom.count_10);
         syncGeneral(resp.rsync());
         done();
     });

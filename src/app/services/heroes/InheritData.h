@@ -49,8 +49,6 @@ public:
         SINGLE = 1,
         BATCH,  ///< as often as the materials last, see `leftTimes`
     };
-    /// Why it can't be enchanted; empty when it can.
-    TextName obstacleTo(int64_t id, int materials, Enchant how) const;
     /// With one of the three sets of materials, from 1. What comes of it is in `curEffects`.
     void enChanting(int64_t id, int materials, Enchant how, Done done);
     /// Keeps the changes or throws them away.

@@ -1,7 +1,6 @@
 #include "app/services/heroes/SkillManager.h"
 
 #include <algorithm>
-#include <cmath>
 #include <stdexcept>
 
 #include "app/Registry.h"
@@ -30,10 +29,9 @@ const Mark* markOf(BuffType type) {
     return found == std::end(MARKS) ? nullptr : found;
 }
 
-/// Amounts are whole numbers, but a gain below 1 must not read "+0".
 std::string amountLine(TextId own, double amount) {
-    return formatText(own ? ixo.string(own) : ixo.text("common.skill_amount"),
-                      formatText("{1}", amount < 1 ? amount : std::floor(amount)));
+    return own ? formatText(ixo.string(own), int64_t(amount))
+               : ixo.text("common.skill_amount", amount);
 }
 
 std::string percentLine(TextId own, double percent) {

@@ -149,7 +149,7 @@ void InfluenceData::signUp(Done done) {
 }
 
 void InfluenceData::buyRobTimes(int diamonds, Done done) {
-    if (!checkEnoughAttack()) return ixo.game->showTip(ixo.text("arena.too_few_diamonds"));
+    if (!checkEnoughAttack()) return ixo.game->showTip(ixo.text("common.needs_diamonds"));
     pb::IFPvpBuyReq req;
     req.set_diamond(diamonds);
     sendRequest("influence.buy.times", req, {.rewards = true},

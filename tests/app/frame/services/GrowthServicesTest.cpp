@@ -53,7 +53,7 @@ protected:
                              {27, BuffType::USES_FEAR}});
         putTexts(tables,
                  {{"common.skill_type_3", "Combo"},
-                  {"common.skill_amount", "+%d"},
+                  {"common.skill_amount", "+%.2f"},
                   {"common.skill_percent", "+%.1f%%"}},
                  {{7, "Ember"}, {8, "Damage +{1}"}, {9, "Share +{1}"}});
         user.leader.id = WARRIOR;
@@ -94,7 +94,7 @@ TEST_F(Skills, SayWhatTheyAreAndWhatTheNextLevelAdds) {
     EXPECT_THROW(skill::getSkillCName(404), std::runtime_error);
     EXPECT_EQ(skill::getSkillAttri(4, WARRIOR).bp, 110);
     EXPECT_EQ(skill::getSkillAttri(4, CAT).bp, 100);
-    EXPECT_THAT(skill::getSkillAdd(4), ElementsAre("Damage +12", "Share +2.5%", "+0.5", "+0.5%"));
+    EXPECT_THAT(skill::getSkillAdd(4), ElementsAre("Damage +12", "Share +2.5%", "+0.50", "+0.5%"));
     EXPECT_THAT(skill::getSkillAdd(1), IsEmpty());
 }
 
@@ -242,7 +242,8 @@ TEST_F(ShippedGrowth, EverySkillAndTalentCanBeShown) {
             EXPECT_TRUE(effects == 2 || description.find("{2}") == std::string::npos);
             const std::vector<std::string> gains = skill::getSkillAdd(learned.id);
             EXPECT_FALSE(gains.empty());
-            EXPECT_THAT(gains, Each(Not(ContainsRegex("[{]|not found|%%|[a-z]%|[+]0(\\.0)?%?$"))));
+            EXPECT_THAT(gains,
+                        Each(Not(ContainsRegex("[{]|not found|%%|[a-z]%|[+]0(\\.0)?%?$|[.]0$"))));
         }
     for (const TalentRow& row : tables.all<TalentRow>())
         EXPECT_TRUE(engine::files::exists(getImagePath(tables, row.Talent_ID))) << row.Talent_ID;

@@ -11,14 +11,14 @@ namespace {
 
 constexpr int64_t PET = 7, BEST_PET = 8;
 
-/// Level n takes n hundred points, up to level 5, before and after a rebirth.
+/// Level n takes n hundred points, before and after a rebirth; levels 6 to 98 are left out.
 Tables smallTables() {
     Tables tables;
     tables.put<CharacterRow>(
         {{.ID = PET, .Qualifications = 13}, {.ID = BEST_PET, .Qualifications = 20}});
     const auto curve = [&]<class Row>(Row row) {
         std::vector<Row> rows;
-        for (int level = 1; level <= 5; ++level) {
+        for (const int level : {1, 2, 3, 4, 5, 99, 100}) {
             row.ID = Row::FIRST_KEY + 130000 + level;
             row.NEXT_LEVEL = 100 * level;
             rows.push_back(row);
@@ -55,6 +55,7 @@ TEST(GrowthPlans, APetBuysWholeLevelsUpToItsLeader) {
         {"but a second one", at(102), 102, 9999, 4, 199},
         {"to the table's end", at(5), 50, 9999, 4, 500},
         {"beyond it", at(6), 50, 9999, 1, 0, LevelPlan::TOP},
+        {"into level 100, where nothing is left to buy", at(99), 100, 99999, 10, 9900},
     };
     const Tables tables = smallTables();
     for (const auto& each : CASES) {

@@ -233,11 +233,8 @@ TEST_F(Heroes, HaveTheirEquipmentReplacedWhereverItIsWorn) {
 }
 
 TEST_F(Heroes, StandInTheOrderThatAScreenAsksFor) {
-    for (const auto& [id, level] : std::vector<std::pair<int64_t, int>>{{CAT, 5}, {OWL, 9}}) {
-        CharacterRecord grown = pet(id, 10 - level);  // the server tells of their growth later
-        grown.level = level;
-        user.pets.addPet(std::move(grown));
-    }
+    user.pets.addPet(pet(CAT, 5));
+    user.pets.addPet(pet(OWL, 9));
     const std::vector<int64_t> all{CAT, OWL, FOX, BAT};
     using Order = PetListData::Order;
 

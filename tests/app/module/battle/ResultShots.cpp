@@ -23,6 +23,7 @@ struct Ended : Results<Shot> {
 
 SHOT_F(Ended, BattleExpResult, pets) {
     enterWithTeam();
+    server::setTotalLevel(*role().data().mutable_pet_list(0), 110);
     show(BATTLE_EXP_RESULT, {victory(5, 1, true)}, 0.9s);
 }
 

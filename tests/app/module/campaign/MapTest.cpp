@@ -1,4 +1,5 @@
 #include "app/BuildConfig.h"
+#include "app/Guided.h"
 #include "app/events/StoryEvents.h"
 #include "app/manager/connection/CenterNotify.h"
 #include "app/model/story/EventListData.h"
@@ -253,10 +254,9 @@ TEST_F(Map, ARuinIsAnnouncedOnceAndTheMapGoesThere) {
     enterAgain([](server::Role& role) { server::setLevel(role, 8); });
     ixo.user->guide.current = GuideRecord{.id = 1};
     openMap(2, FERRY_ROAD);
-    EXPECT_FALSE(shows(TALK)) << "a guide is heard out first";
-    ixo.user->guide.current.reset();
-    ixo.evt->post(ON_GUIDE_FINISHED, {1});
+    EXPECT_FALSE(map().guideReady()) << "a guide waits for the talk";
     hearTalk();
+    ixo.user->guide.current.reset();
     awaitMap();
     EXPECT_EQ(map().getFocusIdx().area, MILL_HILL);
     EXPECT_EQ(lastAsked<pb::PVERelicEnterReq>("pve.ruins.enter").step(), 1);
@@ -272,6 +272,24 @@ TEST_F(Map, ARuinIsAnnouncedOnceAndTheMapGoesThere) {
     }
     EXPECT_EQ(timesAsked("pve.ruins.enter"), 3);
     EXPECT_EQ(timesAsked("pve.ruins.get"), 0);
+}
+
+class GuidedMap : public Guided<OnMap<InTown<>>> {};
+
+TEST_F(GuidedMap, TheFirstRuinSpeaksBeforeItsGuideLeadsIntoIt) {
+    constexpr int64_t TO_THE_RUIN = 650020005;
+    enterBefore(50030006, 7);
+    enterAgain([](server::Role& role) { server::setLevel(role, 8); });
+    beginGuide(TO_THE_RUIN);
+    openMap(2, MILL_HILL);
+    wait(1s);
+    ASSERT_TRUE(shows(TALK));
+    EXPECT_FALSE(guideAsks());
+    hearTalk();
+    EXPECT_EQ(lastAsked<pb::PVERelicEnterReq>("pve.ruins.enter").step(), RUIN_ANNOUNCED);
+    followGuide(TO_THE_RUIN);
+    EXPECT_EQ(lastAsked<pb::PVERelicEnterReq>("pve.ruins.enter").step(), RUIN_ENTERED);
+    EXPECT_TRUE(shows(PVE_RUIN_LEVEL));
 }
 
 TEST_F(Map, TheBackKeyGoesOutStepByStepAndAtLastToTown) {

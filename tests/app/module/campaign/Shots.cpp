@@ -72,6 +72,13 @@ SHOT(PveSweep, forAnItem) {
     wait(2s);
 }
 
+SHOT(PveSweep, once) {
+    enterAt(30);
+    open(PVE_LEVEL, {.stage = 50020001});
+    tap("btn_sweep_once");
+    wait(2s);
+}
+
 SHOT(PveSweep, runs) {
     enterAt(30);
     open(PVE_LEVEL, {.stage = 50020001});

@@ -373,7 +373,7 @@ TEST_F(War, AttacksAreSoldOneAtATimeAndTenAtMost) {
     tap("btn_attack");
     EXPECT_TRUE(tells("influence.ask_buy_attack", 100));
     agree();
-    EXPECT_TRUE(tells("arena.too_few_diamonds"));
+    EXPECT_TRUE(tells("common.needs_diamonds"));
     useUpFreeAttacks(10);
     open(INF_FIELD_MINE, {1});
     EXPECT_EQ(text("lab_attacks"), ixo.text("influence.no_attacks_left"));

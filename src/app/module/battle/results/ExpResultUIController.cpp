@@ -78,6 +78,10 @@ void ExpResultUIController::fillPets(const ResourceSummary& synced) {
         common::write(*slot, "lab_mon_name",
                       ixo.string(ixo.data->get<CharacterRow>(pet.id).NAME_ID), slot->width() - 16);
         barOf(*slot).show(gain.from);
+        if (pet.rebornLv() > 0) {  // whose level says "Lv." itself
+            slot->get("caption").setVisible(false);
+            ex::set(slot->get("lv"), op().anchor(CENTER).x(slot->width() / 2));
+        }
         loadRole(lookOf(pet), Facing::RIGHT, slot->get("nod_mon"), STANDING);
         slot->play("vary", true);
         pets_.push_back({slot.get(), gain});

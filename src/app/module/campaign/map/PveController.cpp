@@ -86,9 +86,7 @@ void PveController::onEnter() {
         if (menu_) menu_->reload(progress_.chapter);
     });
     ixo.evt->regist(this, LEADER_LEVEL_NOTIFY, [this] { catchUp(); });
-    ixo.evt->regist(this, ON_GUIDE_FINISHED, [this] {
-        if (!checkEvents() && hasView()) announceRuin();
-    });
+    ixo.evt->regist(this, ON_GUIDE_FINISHED, [this] { checkEvents(); });
 }
 
 void PveController::bindButtons() {
@@ -140,9 +138,8 @@ void PveController::checkRuinNew() {
         announceRuin();
 }
 
-/// One speaks at a time: during a guide that is its teacher, and the ruin comes after it.
+/// One speaks at a time: a guide that leads to the ruin waits for its talk.
 void PveController::announceRuin() {
-    if (ixo.ms->hasActiveGuide()) return;
     const RuinRecord* record = ixo.user->pve.newRuin();
     const auto* row = record ? ixo.data->find<Fortress_YijiRow>(record->id) : nullptr;
     if (!row || !row->Open_Talk) return;
@@ -152,8 +149,12 @@ void PveController::announceRuin() {
         const AreaPlace to = place.value_or(AreaPlace());
         ixo.game->openScene(PVE, {.chapter = to.chapter, .area = to.area});
     });
-    ixo.trigger->showScreenDialog(row->Open_Talk,
-                                  [row, goThere] { enterRuin(row->ID, RUIN_ANNOUNCED, goThere); });
+    talking_ = true;
+    const std::function<void()> heard = weakly(this, [this] { talking_ = false; });
+    ixo.trigger->showScreenDialog(row->Open_Talk, [row, goThere, heard] {
+        heard();
+        enterRuin(row->ID, RUIN_ANNOUNCED, goThere);
+    });
 }
 
 // ---- the area in focus -------------------------------------------------------------------------
@@ -202,7 +203,7 @@ const FortressRow* PveController::areaBeside(int by) const {
 // ---- the tutorial ------------------------------------------------------------------------------
 
 bool PveController::guideReady() const {
-    return barUsed_ ? SubController::guideReady() : Controller::guideReady();
+    return !talking_ && (barUsed_ ? SubController::guideReady() : Controller::guideReady());
 }
 
 Controller::GuideButton PveController::getGuideButton(std::string_view name) {

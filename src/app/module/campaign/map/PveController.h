@@ -94,6 +94,7 @@ private:
     AreaPlace focus_;
     bool moving_ = false;
     bool barUsed_ = false;
+    bool talking_ = false;  ///< a new ruin is being announced
     engine::ActionId panels_;
 
     const Spot* selected_ = nullptr;

@@ -8,7 +8,6 @@
 #include "app/model/RoleData.h"
 #include "app/model/UserInfoCache.h"
 #include "app/module/campaign/Options.h"
-#include "app/module/common/controls/Bright.h"
 #include "app/module/store/vip/Options.h"
 #include "app/services/goods/Purse.h"
 #include "app/utils/AmountsAndTimes.h"
@@ -20,7 +19,6 @@ void ResetUIController::viewDidLoad() {
     view().exit("btn_close", [this] { answer(false); });
     view().exit("btn_cancel", [this] { answer(false); });
     view().click("btn_ok", [this] { answer(true); });
-    common::brightWhile(view().get("btn_ok"), [this] { return canPay({ITEM_DIAMOND_ID, cost()}); });
 }
 
 void ResetUIController::init() {

@@ -17,7 +17,6 @@
 #include "app/module/campaign/stage/Stages.h"
 #include "app/module/campaign/stage/Sweep.h"
 #include "app/module/common/Options.h"
-#include "app/module/common/controls/Bright.h"
 #include "app/module/common/figures/CharacterCard.h"
 #include "app/module/common/goods/RewardGrid.h"
 #include "app/services/ReminderChecker.h"
@@ -49,15 +48,6 @@ void RuinLevelUIController::viewDidLoad() {
     view().click("ui.btn_reset", [this] { askForRestTimes(); });
     view().click("ui.btn_sweep_once", [this] { sweep(1); });
     view().click("ui.btn_sweep_ten", [this] { sweep(MOST_RUIN_SWEEPS); });
-    const auto sweepable = [this](int runs) {
-        return [this, runs] {
-            return ruin_ && maySweep(*showingLevel().row, runs, showingLevel().passesLeft());
-        };
-    };
-    common::brightWhile(view().get("ui.btn_sweep_once"), sweepable(1));
-    common::brightWhile(view().get("ui.btn_sweep_ten"), sweepable(MOST_RUIN_SWEEPS));
-    common::brightWhile(view().get("ui.btn_battle"),
-                        [this] { return ruin_ && mayFight(*showingLevel().row); });
     view().click("ui.btn_chest", [this] {
         ixo.game->openUI(
             common::CHEST,

@@ -8,7 +8,6 @@
 #include "app/model/campaign/PveData.h"
 #include "app/module/campaign/stage/Stages.h"
 #include "app/module/campaign/stage/Sweep.h"
-#include "app/module/common/controls/Bright.h"
 #include "app/module/common/figures/CharacterCard.h"
 #include "app/module/common/goods/RewardGrid.h"
 #include "engine/text/Label.h"
@@ -29,12 +28,6 @@ void LevelUIController::viewDidLoad() {
     view().click("btn_sweep_ten", [this] { sweep(MOST_SWEEPS); });
     view().click("btn_battle",
                  [this] { prepareBattle(stage(), {.turnBack = arguments(PVE_LEVEL).turnBack}); });
-    const auto sweepable = [this](int runs) {
-        return [this, runs] { return maySweep(stage(), runs); };
-    };
-    common::brightWhile(view().get("btn_sweep_once"), sweepable(1));
-    common::brightWhile(view().get("btn_sweep_ten"), sweepable(MOST_SWEEPS));
-    common::brightWhile(view().get("btn_battle"), [this] { return mayFight(stage()); });
 }
 
 void LevelUIController::init() {

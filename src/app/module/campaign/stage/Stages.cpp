@@ -25,8 +25,6 @@ std::vector<IconData> possibleDrops(const StageRow& stage) {
     return icons;
 }
 
-bool mayFight(const StageRow& stage) { return ixo.user->role.phypower.val >= stage.Stamina; }
-
 void offerStamina() {
     if (ixo.user->items.hasExchangePowerItem()) {
         ixo.game->openUI(common::EXCHANGE_POWER);
@@ -37,7 +35,7 @@ void offerStamina() {
 }
 
 void prepareBattle(const StageRow& stage, CampaignArgs args) {
-    if (!mayFight(stage)) return offerStamina();
+    if (ixo.user->role.phypower.val < stage.Stamina) return offerStamina();
     ixo.game->openUI(team::TEAM, {.type = BattleType::PVE,
                                   .args = {.stage = stage.Stage_ID, .mode = std::move(args)}});
 }

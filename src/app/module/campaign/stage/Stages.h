@@ -17,9 +17,7 @@ void showStars(const engine::Node& holder, int stars, const std::string& prefix 
 /// Without their counts.
 std::vector<IconData> possibleDrops(const StageRow& stage);
 
-/// Whether the player has the stamina for it.
-bool mayFight(const StageRow& stage);
-/// What he can do who hasn't.
+/// What he can do who hasn't the stamina for a stage.
 void offerStamina();
 /// Leads to the formation screen, or else to more stamina.
 void prepareBattle(const StageRow& stage, CampaignArgs args);

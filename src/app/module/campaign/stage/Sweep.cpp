@@ -81,10 +81,6 @@ void sweep(int64_t stage, int times, PveSweepOptions shown, std::function<void()
     });
 }
 
-bool maySweep(const StageRow& stage, int runs, std::optional<int> passesLeft) {
-    return sweepOf(stage, runs, passesLeft).obstacle == SweepObstacle::NONE;
-}
-
 void trySweep(const StageRow& stage, SweepOrder order) {
     const bool isRuin = order.passesLeft.has_value();
     const SweepPlan plan = sweepOf(stage, order.runs, order.passesLeft);

@@ -22,8 +22,6 @@ struct SweepOrder {
     std::optional<int> passesLeft = {};
     std::function<void()> noPassLeft = {};
 };
-/// Whether anything stands in the way of so many runs; `passesLeft` as above.
-bool maySweep(const StageRow& stage, int runs, std::optional<int> passesLeft = {});
 /// Sweeps, or tells the player what stands in the way.
 void trySweep(const StageRow& stage, SweepOrder order);
 

@@ -95,7 +95,7 @@ SweepUIController::Row SweepUIController::rowAt(int index) const {
     return index < runs() ? Row::RUN : index == runs() ? Row::EXTRA : Row::TASK;
 }
 
-/// The last run stands lower, so that after a single one its finds are still in view at the end.
+/// The last run keeps some distance from the bonus.
 double SweepUIController::heightAt(int index) const {
     return rowAt(index) == Row::TASK ? TASK_ROW : index == runs() - 1 ? LAST_RUN_ROW : ROW;
 }
@@ -103,7 +103,9 @@ double SweepUIController::heightAt(int index) const {
 void SweepUIController::fill(View& row, int index) const {
     const Row kind = rowAt(index);
     row.setSize({row.width(), heightAt(index)});
-    row.content().setY(std::min(heightAt(index) - ROW, 0.0));
+    // A single run stands at the row's foot: there its finds stay in view beside the bonus.
+    const bool single = kind == Row::RUN && runs() == 1;
+    row.content().setY(single ? 0 : heightAt(index) - ROW);
     row.get<Label>("lab_title")
         .setText(kind == Row::RUN ? ixo.text("campaign.sweep_round", index + 1)
                                   : ixo.text(kind == Row::EXTRA ? "campaign.sweep_bonus"

@@ -14,9 +14,8 @@ namespace {
 
 constexpr int LOWEST_APTITUDE = 10, JOBS = 5;
 
-int leaderAptitude(int star) {
-    const CharacterRecord& leader = *getBaseData(LEADER);
-    switch (star > 0 ? star : leader.star) {
+int leaderAptitude(int star, bool reborn) {
+    switch (star) {
         case 1:
             return LOWEST_APTITUDE;
         case 2:
@@ -27,7 +26,7 @@ int leaderAptitude(int star) {
         case 5:
             return 15;
         case 7:
-            return leader.rebornLv() > 0 ? 20 : 18;
+            return reborn ? 20 : 18;
         default:
             return 18;
     }
@@ -57,6 +56,13 @@ void StarUI::setGray(bool gray) {
     for (const auto& star : lit_) setGrayed(*star, gray);
 }
 
+/// Of the player's own leader, unless the stars of another are given.
+int leaderAptitude(const QualificationsOptions& options) {
+    if (options.star > 0) return leaderAptitude(options.star, options.reborn);
+    const CharacterRecord& own = *getBaseData(LEADER);
+    return leaderAptitude(own.star, own.rebornLv() > 0);
+}
+
 QualificationsIcon::QualificationsIcon(const QualificationsOptions& options)
     : picture_(ex::sprite(op().to(*this))) {
     update(options);
@@ -64,7 +70,7 @@ QualificationsIcon::QualificationsIcon(const QualificationsOptions& options)
 
 void QualificationsIcon::update(const QualificationsOptions& options) {
     const int grade =
-        options.qua.value_or(options.leader ? leaderAptitude(options.star) : LOWEST_APTITUDE);
+        options.qua.value_or(options.leader ? leaderAptitude(options) : LOWEST_APTITUDE);
     picture_->setPicture(picture("qua_" + std::to_string(grade)));
     if (options.anc) picture_->setAnchor(*options.anc);
 }

@@ -34,7 +34,8 @@ private:
 struct QualificationsOptions {
     bool leader = false;  ///< without `qua`, the aptitude follows from the stars
     std::optional<int> qua = {};
-    int star = 0;                          ///< 0: the leader's own
+    int star = 0;                          ///< of the leader; 0 for the player's own as he is
+    bool reborn = false;                   ///< the leader with those stars
     std::optional<engine::Vec2> anc = {};  ///< absent: as before, at first the centre
 };
 

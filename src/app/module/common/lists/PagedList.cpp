@@ -22,7 +22,7 @@ Pager::Pager(View& view, engine::Node& bar, std::function<void(int)> turned) : b
 
 void Pager::show(int page, int pages) const {
     const int last = std::max(pages, page);  // an empty list has no page, but shows one
-    ex::set(bar_.get("page"), op().str(ixo.text("common.page_of", page, last)));
+    ex::set(bar_.get("page"), op().str(ixo.text("common.number_of", page, last)));
     ex::gray(bar_.get("previous"), page <= 1);
     ex::gray(bar_.get("next"), page >= pages);
 }

@@ -140,14 +140,16 @@ void EquipTip::sync(const IconData& data) {
 }
 
 void EquipTip::showAttributes(const std::vector<AttributeLine>& attributes) {
+    std::vector<LabelRoom> names;
     for (int i = 0; i < ATTRIBUTE_ROWS; ++i) {
         auto& name = get<Label>("att_" + std::to_string(i + 1));
         auto& value = get<Label>("val_" + std::to_string(i + 1));
         const bool there = i < std::ssize(attributes);
         ex::set(name, op().visible(there).str(there ? attributes[i].name : ""));
         ex::set(value, op().visible(there).str(there ? attributes[i].now : ""));
-        shrinkTo(name, ATTRIBUTE_ROOM - value.width());
+        names.push_back({&name, ATTRIBUTE_ROOM - value.width()});
     }
+    shrinkAlike(names);
 }
 
 void EquipTip::showDestiny(const EquipRow* equip, std::optional<int> bless) {

@@ -30,7 +30,7 @@ using namespace common;
 
 namespace {
 
-constexpr Color ACTIVE{245, 198, 70}, INACTIVE{160, 155, 175};
+constexpr Color ACTIVE{245, 198, 70}, INACTIVE{123, 123, 123};
 constexpr double TURNED = -15, SPIN = 1080, PANEL_SCALE = 0.9;
 constexpr Vec2 CARD_HOME{0, 320};
 
@@ -62,7 +62,7 @@ void describeFate(RichText& text, const PetListData::BondState& fate) {
         std::string name = companions ? characterName(partner) : itemName(partner);
         if (name.empty()) continue;
         writeLine(text, std::move(name), fate.state[i] ? ACTIVE : INACTIVE);
-        writeLine(text, ", ");
+        writeLine(text, ",");
     }
     writeLine(text, describeRaises(bond) + ".");
 }
@@ -76,7 +76,7 @@ void AttriUIController::viewDidLoad() {
     panel.reparent(*spin);
     panel.setPosition(0, 0);
     view().get("bp").add(make<PowerIndicator>());
-    view().get("grade").add(make<QualificationsIcon>(QualificationsOptions{.anc = RIGHT_CENTER}));
+    view().get("grade").add(make<QualificationsIcon>(QualificationsOptions{.anc = LEFT_CENTER}));
     view().exit("btn_return", [this] { popSelf(false); });
     view().click("btn_detail", [] { ixo.game->openUI(CHARACTER_ATTRI_DETAIL); });
 }
@@ -188,7 +188,7 @@ void AttriDetailUIController::viewDidLoad() {
     list.fill = [](View& entry, const AttributeRow& row, int) {
         RichText& text = entry.get<RichText>("txt");
         text.clear();
-        writeLine(text, ixo.string(row.Name_cn) + ": ", ACTIVE);
+        writeLine(text, ixo.string(row.Name_cn) + ":", ACTIVE);
         writeLine(text, ixo.string(row.Des));
     };
     list.show(std::move(named));

@@ -6,7 +6,6 @@
 #include "app/model/UserInfoCache.h"
 #include "app/model/heroes/LeaderData.h"
 #include "app/model/heroes/PetListData.h"
-#include "app/module/common/controls/Bright.h"
 #include "app/module/common/controls/Labels.h"
 #include "app/module/common/icons/Icons.h"
 #include "app/module/heroes/character/Options.h"
@@ -26,10 +25,6 @@ void SelectUIController::adjust(ScreenOptions& options) {
 void SelectUIController::viewDidLoad() {
     view().exit("btn_cancel", [this] { popSelf(); });
     view().click("btn_confirm", [this] { confirm(); });
-    // Nobody in the place of somebody is a choice, too.
-    brightWhile(view().get("btn_confirm"), [this] {
-        return !chosen_.empty() || !arguments(CHARACTER_SELECT).selects.empty();
-    });
     grid_ = &listIn<IconData>(
         view().get("table"),
         {.layout = "View/Character/SelectCell.csb", .columns = COLUMNS_OF_GRID, .gap = 0});

@@ -100,7 +100,8 @@ void FeedUIController::showGains() {
         const auto& [attribute, total] = now[i];
         const auto& [same, coming] = next[i];
         if (top ? total <= 0 : coming <= total) continue;
-        lines.emplace_back(gainText(ixo.string(attributeTitle(*ixo.data, attribute)), total),
+        const std::string title = ixo.string(attributeTitle(*ixo.data, attribute));
+        lines.emplace_back(formatText("{1}+{2}", title, total),
                            top ? "" : formatText("(+{1})", coming - total));
     }
     lines.resize(LINES);

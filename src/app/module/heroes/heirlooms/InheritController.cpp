@@ -15,7 +15,6 @@
 #include "app/model/UserInfoCache.h"
 #include "app/model/heroes/FormationData.h"
 #include "app/module/common/Options.h"
-#include "app/module/common/controls/Bright.h"
 #include "app/module/common/controls/Labels.h"
 #include "app/module/common/goods/Price.h"
 #include "app/module/common/icons/Icons.h"
@@ -79,14 +78,6 @@ void InheritController::viewDidLoad() {
     view().click("btn_one",
                  [this] { result_.empty() ? enchant(Enchant::SINGLE) : askToDiscard(); });
     view().click("btn_ten", [this] { result_.empty() ? enchant(Enchant::BATCH) : decide(true); });
-    // With a result at hand the buttons keep it or throw it away.
-    const auto enchants = [this](InheritData::Enchant how) {
-        return [this, how] {
-            return !result_.empty() || !ixo.inherit->obstacleTo(slot_, material_, how);
-        };
-    };
-    brightWhile(view().get("btn_one"), enchants(InheritData::Enchant::SINGLE));
-    brightWhile(view().get("btn_ten"), enchants(InheritData::Enchant::BATCH));
     view().click("btn_source",
                  [this] { ixo.game->openUI(DROP_DETAIL, {.item = {cost().at(0).id}}); });
     // Its sources, a purchase or a sweep may bring more while the screen lies below them.

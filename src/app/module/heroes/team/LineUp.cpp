@@ -79,15 +79,14 @@ LineUp::Added LineUp::addToTeam(const Entry& entry) {
 bool LineUp::removeFromTeam(int slot) {
     if (!at(slot) || isLeader(*at(slot))) return false;
     lift(slot);
+    sort();
     return true;
 }
 
-std::vector<const Entry*> LineUp::sorted() const {
-    std::vector<const Entry*> entries = roster_;
-    std::ranges::stable_sort(entries, std::greater(), [this](const Entry* entry) {
+void LineUp::sort() {
+    std::ranges::stable_sort(roster_, std::greater(), [this](const Entry* entry) {
         return std::tuple(alreadyInTeam(*entry).has_value(), entry->power, entry->id);
     });
-    return entries;
 }
 
 const Entry* LineUp::lift(int slot) {
@@ -103,15 +102,15 @@ void LineUp::drop(const Entry& entry, int from, int to) {
 // ---- All at once
 
 bool LineUp::isComplete() const {
-    return isFull() || std::ranges::none_of(others_, [this](const Entry& entry) {
-               return mayJoin(entry) && !alreadyInTeam(entry);
-           });
+    const auto heroes = std::ssize(roster_) + (leader_.percent >= 100);
+    return isFull() || teamMemberCount() >= heroes;
 }
 
 std::vector<const Entry*> LineUp::takeAllOut() {
     std::vector<const Entry*> former;
     for (int slot = 0; slot < TEAM_PLACES; ++slot)
         if (const Entry* member = lift(slot)) former.push_back(member);
+    sort();
     return former;
 }
 
@@ -121,7 +120,7 @@ void LineUp::clear() {
 
 bool LineUp::fill() {
     std::vector<const Entry*> candidates = takeAllOut();
-    for (const Entry* entry : sorted())
+    for (const Entry* entry : roster_)
         if (std::ssize(candidates) < limits_.actives && mayJoin(*entry) &&
             !std::ranges::count(candidates, entry))
             candidates.push_back(entry);

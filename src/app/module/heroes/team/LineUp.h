@@ -44,8 +44,7 @@ public:
     const Entry* at(int slot) const { return members_.at(size_t(slot)); }
     std::optional<int> alreadyInTeam(const Entry& entry) const;
     bool isLeader(const Entry& entry) const { return &entry == &leader_; }
-    /// All but the leader: as of the last `sort`, the members first, then the strongest. Nobody
-    /// changes his place in between, so that a player finds again whom he has just tapped.
+    /// All but the leader: as of the last `sort`, the members first, then the strongest.
     const std::vector<const Entry*>& roster() const { return roster_; }
 
     /// By slot: 0 for nobody, LEADER, or this field of the member.
@@ -63,13 +62,13 @@ public:
     Added addToTeam(const Entry& entry);
     /// False for an empty slot and for the leader's.
     bool removeFromTeam(int slot);
-    void sort() { roster_ = sorted(); }
+    void sort();
 
     /// A drag: the member leaves his slot, and comes down on any; who stands there takes his.
     const Entry* lift(int slot);
     void drop(const Entry& entry, int from, int to);
 
-    /// There is no room, or nobody left who may join.
+    /// There is no room, or nobody left at home. A leader who has lost life doesn't count as there.
     bool isComplete() const;
     /// Leaves the leader alone, in the first slot.
     void clear();
@@ -80,7 +79,6 @@ public:
 private:
     bool mayJoin(const Entry& entry) const { return entry.alive() && entry.lv >= limits_.minLv; }
     const Entry* named(int64_t id) const;
-    std::vector<const Entry*> sorted() const;
     std::vector<const Entry*> takeAllOut();
 
     const Entry leader_;

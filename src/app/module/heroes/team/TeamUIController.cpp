@@ -78,12 +78,11 @@ void TeamUIController::loadEffects() {
 
 void TeamUIController::init() {
     if (slots_) slots_->remove();
-    saveRefused_ = false;
     lineUp_ = lineUpFor(wanted());
     slots_ = make<TeamSlots>(view().get("left_panel"), *lineUp_, wanted().hpMap.has_value());
     slots_->moved = [this] { updateTeam(Arrival::PLAIN); };
     slots_->removed = [this] {
-        list_->redraw();
+        reloadRoster();
         updateTeam(Arrival::PLAIN);
     };
     view().add(slots_);
@@ -121,12 +120,14 @@ void TeamUIController::selectTab(size_t tab) {
                           (chosen ? "_selected.png" : ".png"));
         button.setEnabled(!chosen);
     }
-    lineUp_->sort();
+    job_ = TABS[tab].job;
     std::vector<const Entry*> shown = lineUp_->roster();
-    std::erase_if(shown,
-                  [job = TABS[tab].job](const Entry* entry) { return job && entry->type != job; });
+    std::erase_if(shown, [this](const Entry* entry) { return job_ && entry->type != job_; });
     list_->show(std::move(shown));
 }
+
+/// Under a job's tab the icons keep their places until a tab is chosen.
+void TeamUIController::reloadRoster() { job_ ? list_->redraw() : list_->update(lineUp_->roster()); }
 
 void TeamUIController::fillIcon(View& cell, const Entry& entry) {
     const IconData data{.id = entry.id,
@@ -141,7 +142,8 @@ void TeamUIController::onIconClick(const Entry& entry) {
     if (slots_->dragging()) return;
     const std::optional<int> slot = lineUp_->alreadyInTeam(entry);
     if (!(slot ? lineUp_->removeFromTeam(*slot) : addToTeam(entry))) return;
-    list_->redraw();
+    lineUp_->sort();
+    reloadRoster();
     updateTeam(Arrival::IN_A_PUFF);
 }
 
@@ -161,11 +163,12 @@ void TeamUIController::onBtnAutoClick() {
         lineUp_->clear();
     else if (!lineUp_->fill())
         tellMinLv(wanted().minLv);
-    list_->redraw();
+    reloadRoster();
     updateTeam(Arrival::IN_A_PUFF);
 }
 
 void TeamUIController::updateTeam(Arrival arrival) {
+    refusals_ = 0;
     slots_->updateTeam(arrival);
     view()
         .get<DigitStrip>("lab_count")
@@ -186,9 +189,7 @@ void TeamUIController::onBtnBattleClick() {
         ixo.game->confirm(title, ixo.text(question), weakly(this, std::move(yes)));
     };
     if (wanted().type == BattleType::COMPETITION)
-        return ask("team.save_button",
-                   lineUp_->isFull() ? "team.ask_save_for_competition" : "team.ask_enter_with_few",
-                   [this] { saveTeamList(); });
+        return ask("team.save_button", "team.ask_save_for_competition", [this] { saveTeamList(); });
     if (wanted().disableBattle)
         return ask("team.save_button", "team.ask_save", [this] { save(wanted().onSaved); });
     // The dead are never placed, so only an empty line-up can't fight.
@@ -219,14 +220,17 @@ void TeamUIController::startBattle() {
 
 // ---- Saving and closing
 
-/// It saves, but is a way out when the server won't have it.
 void TeamUIController::onBtnCloseClick() {
-    if (saveRefused_) return close();
+    // A line-up that the server won't have would keep the player here for good.
+    constexpr int TRIES = 2;
+    if (refusals_ == TRIES) return close();
     slots_->finishDrag();
     if (wanted().type == BattleType::COMPETITION) return backToCompetition();
     if (!wanted().disableBattle) return lineUp_->dirty() ? save() : close();
     ixo.game->showQes(ixo.text("team.save_button"), ixo.text("team.ask_save"),
-                      weakly(this, [this](bool agreed) { agreed ? save() : close(); }));
+                      weakly(this, [this](Answer agreed) {
+                          if (agreed.given) agreed ? save() : close();
+                      }));
 }
 
 void TeamUIController::save(std::function<void()> saved) {
@@ -238,7 +242,7 @@ void TeamUIController::save(std::function<void()> saved) {
     for (const int64_t member : lineUp_->teamInfo()) req.add_zhenxing_roleid(member);
 
     const auto failed = [self = shared(this)](int64_t errcode) {
-        self->saveRefused_ = true;
+        ++self->refusals_;
         if (errcode == GO_ON_UNSAVED && self->wanted().onSaved) self->wanted().onSaved();
         if (errcode != 0) self->close();
     };

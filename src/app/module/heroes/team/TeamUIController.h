@@ -2,6 +2,7 @@
 
 #include <functional>
 #include <memory>
+#include <optional>
 
 #include "app/module/common/lists/CellList.h"
 #include "app/module/heroes/team/LineUp.h"
@@ -33,6 +34,7 @@ private:
 
     // The roster and the line-up.
     void selectTab(size_t tab);
+    void reloadRoster();
     void fillIcon(View& cell, const Entry& entry);
     void onIconClick(const Entry& entry);
     bool addToTeam(const Entry& entry);
@@ -53,7 +55,8 @@ private:
     std::shared_ptr<TeamSlots> slots_;
     common::CellList<const Entry*>* list_ = nullptr;
     std::shared_ptr<common::PowerIndicator> power_;
-    bool saveRefused_ = false;
+    std::optional<Job> job_;  ///< of the tab; none for all
+    int refusals_ = 0;        ///< of the line-up as it stands
 };
 
 }  // namespace game::team

@@ -114,7 +114,7 @@ TEST_F(Ladder, TheActionButtonBuysResetsAndRefreshes) {
     EXPECT_THAT(text("lab_rest"), testing::HasSubstr("02:5"));
     give(ITEM_DIAMOND_ID, -970);
     tapAction();
-    EXPECT_TRUE(tells("arena.too_few_diamonds"));
+    EXPECT_TRUE(tells("common.needs_diamonds"));
     give(ITEM_DIAMOND_ID, 11);
     refuse("pvp.resetFight");
     tapAction();

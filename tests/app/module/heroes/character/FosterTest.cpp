@@ -20,6 +20,7 @@
 #include "app/model/town/TaskListData.h"
 #include "app/module/common/Options.h"
 #include "app/module/heroes/character/foster/FosterHelpers.h"
+#include "app/module/heroes/character/foster/quality/QualityJobCell.h"
 #include "app/module/heroes/character/foster/skill/SkillMarks.h"
 #include "app/module/town/task/Options.h"
 #include "app/services/heroes/HeroDots.h"
@@ -163,6 +164,18 @@ TEST_F(Foster, TheLeaderChangesHisJobOnceItsTaskIsDone) {
     back();
     EXPECT_TRUE(shows(CHARACTER));
     expectKept(LEADER);
+}
+
+TEST_F(Foster, AGapAmongTheTargetsOfItsTaskCountsForNothing) {
+    TaskRow task{.ID = 5};
+    task.TAG_1 = {.type = "item"};
+    task.TAG_3 = {.type = "star", .num = 3};
+    task.NOTE_3.string = 7;
+    const std::vector<JobTarget> rows = jobTargets(task);
+    ASSERT_EQ(rows.size(), 2u);
+    EXPECT_EQ(rows[1].number, 2);
+    EXPECT_EQ(rows[1].target, task.TAG_3);
+    EXPECT_EQ(rows[1].note, task.NOTE_3.string);
 }
 
 TEST_F(Foster, TheLeaderIsRebornFirstAndThenAPet) {
@@ -441,6 +454,22 @@ TEST_F(Foster, AfterARefusalTheButtonWorksAndThePanelFollowsTheMoney) {
     have(ITEM_CHIP_ALL, 0);
     give(ITEM_COIN_ID, 1);
     EXPECT_THAT(text("t_chips"), testing::StartsWith("3/"));
+}
+
+TEST_F(Foster, ARefusalEndsTheHold) {
+    enterRich();
+    for (const auto& [tab, keyword, button] : {std::tuple{Growth::LEVEL, "pet.lvlup", "lvl"},
+                                               {Growth::SKILL, "skill.lvlup", "cell_1.btn_lvl"}}) {
+        open(PET_FOSTER, {.rid = GIFTED, .tab = tab});
+        refuse(keyword);
+        hold(button, 4.2s);
+        EXPECT_EQ(timesAsked(keyword), 1);
+        tap("Message.btn_confirm");
+        mend();
+        hold(button, 1.2s);
+        EXPECT_GT(timesAsked(keyword), 1);
+        back();
+    }
 }
 
 TEST_F(Foster, ALateReplyIsAskedForOnceAndReachesTheRecordsOfAClosedScreen) {

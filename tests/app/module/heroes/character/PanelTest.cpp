@@ -65,8 +65,7 @@ TEST_F(HeroPanels, LockedFunctionsLeaveThePanelOpen) {
     tap(*panel.getGuideButton("equip_head").button);
     tap("btn_py");
     EXPECT_TRUE(shows(CHARACTER));
-    const engine::Rect level = node("t_level").boundingBox();
-    EXPECT_NEAR(level.x + level.width / 2, 28, 0.1);  // alone below the name, without a calling
+    EXPECT_EQ(node("t_level").position().x, -10) << "there is no badge beside it";
 
     const auto hasPlus = [&](const char* seat) {
         return !panel.getGuideButton(seat).button->children().empty();
@@ -104,6 +103,20 @@ TEST_F(HeroPanels, AViewedRecordMayNameWhatThisClientLacks) {
     EXPECT_EQ(text("t_name"), "");
     back();
     EXPECT_FALSE(shows(CHARACTER));
+}
+
+TEST_F(HeroPanels, ARivalsAptitudeGoesByHisOwnRebirths) {
+    enterRich();
+    HeroDetail rival{ixo.user->leader, {}, "Wilhelmina"};
+    rival.record.star = 7;
+    ixo.user->leader.reincarnat_lev = {5};
+    for (const auto& [reborn, grade] :
+         {std::pair{std::vector<int>(), "qua_18"}, {std::vector{1}, "qua_20"}}) {
+        rival.record.reincarnat_lev = reborn;
+        open(CHARACTER, {rival});
+        EXPECT_THAT(node("grade").children().at(0)->children().at(0)->describe(), HasSubstr(grade));
+        back();
+    }
 }
 
 TEST_F(HeroPanels, OthersBondsAreLitByPosition) {
@@ -152,7 +165,7 @@ TEST_F(HeroPanels, TheAttributeScreenTellsWhichPartnersAreThere) {
     EXPECT_THAT(text("line_10.txt"), testing::EndsWith("Life +50."));
     EXPECT_FALSE(shows("attris.key_14"));
     tap("btn_detail");
-    EXPECT_TRUE(says("Strength: "));
+    EXPECT_TRUE(says("Strength:"));
 }
 
 TEST_F(HeroPanels, APetThatIsNotOwnedHasTheAttributesOfItsFirstDay) {
@@ -192,7 +205,7 @@ TEST_F(Feeding, ABiteMovesTheBarAndAMealClimbsLevelsThatCount) {
     wait(4s);
     EXPECT_EQ(getBaseData(FRIEND)->feed.level, 3);
     EXPECT_EQ(percent(), 25);
-    EXPECT_EQ(text("lab_attri_1"), "Life +180");
+    EXPECT_EQ(text("lab_attri_1"), "Life+180");
     EXPECT_EQ(text("lab_attri_grow_1"), "(+60)");
     EXPECT_FALSE(shows("lab_attri_4"));
     const int64_t after = getPow(FRIEND);

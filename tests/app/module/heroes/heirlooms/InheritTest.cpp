@@ -76,7 +76,7 @@ TEST_F(Heirlooms, AResultIsKeptWithItsFlashes) {
     EXPECT_EQ(text("btn_ten"), "Enchant ×3");
     tap("btn_ten");
     EXPECT_EQ(common::held(ITEM_INHERIT_ID), 1);
-    EXPECT_EQ(text("t_ten"), "Left: 49/50");
+    EXPECT_EQ(text("t_ten"), ixo.text("inherit.left_of", 49, 50));
     const std::vector<int> before = first().value, changes = first().curEffects;
 
     refuse("inherit.save");
@@ -95,7 +95,7 @@ TEST_F(Heirlooms, AResultIsKeptWithItsFlashes) {
         EXPECT_FALSE(shows(row + ".change"));
     }
     tap("btn_ten");
-    EXPECT_TRUE(tells("common.too_few_materials"));
+    EXPECT_TRUE(tells("inherit.too_few_materials"));
     EXPECT_EQ(timesAsked("inherit.add"), 1);
     EXPECT_EQ(getPow(LEADER), role().data().leader().power());
 }
@@ -122,17 +122,21 @@ TEST_F(Heirlooms, AGoodResultIsGivenUpOnlyAfterAQuestionOrByAnotherChoice) {
     EXPECT_EQ(first().value, before);
 }
 
-TEST_F(Heirlooms, ABatchOfOneCountsAsABatchAndMidnightRenewsTheCounts) {
-    enterRich(withHeirlooms(1));
+TEST_F(Heirlooms, ABatchOfOneCountsAsASingleOneAndMidnightRenewsTheCounts) {
+    enterRich([](server::Role& role) {
+        withHeirlooms(1)(role);
+        role.data().mutable_inherit_list()->mutable_inherit(0)->set_count_10(50);
+    });
     holdMaterials(4);
     open(INHERIT);
     tap("btn_ten");
-    EXPECT_EQ(text("t_one"), "Left: 200/200");
-    EXPECT_EQ(text("t_ten"), "Left: 49/50");
+    EXPECT_EQ(text("t_one"), ixo.text("inherit.left_of", 199, 200));
+    EXPECT_EQ(text("t_ten"), ixo.text("inherit.left_of", 0, 50));
     ixo.center->inGame = true;
     skipTo("23:59:58");
     wait(10s);
-    EXPECT_EQ(text("t_ten"), "Left: 50/50");
+    EXPECT_EQ(text("t_one"), ixo.text("inherit.left_of", 200, 200));
+    EXPECT_EQ(text("t_ten"), ixo.text("inherit.left_of", 50, 50));
 }
 
 TEST_F(Heirlooms, AResultOutlivesALostLine) {

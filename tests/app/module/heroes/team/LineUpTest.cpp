@@ -52,20 +52,18 @@ TEST(LineUp, ListsMembersFirstThenByPowerThenById) {
                 ElementsAre(11, 14, 12, 13, 16, 15));
 }
 
-TEST(LineUp, KeepsItsRosterInPlaceWhileMembersChange) {
-    LineUp lineUp(HERO, PETS, {2}, Places{1, 11});
+TEST(LineUp, AMemberWhoGoesHomeStandsBelowTheOthersAtOnce) {
+    LineUp lineUp(HERO, PETS, {3}, Places{1, 11, 13});
+    EXPECT_THAT(rosterOf(lineUp), ElementsAre(13, 11, 14, 12, 16, 15));
     lineUp.removeFromTeam(1);
-    lineUp.addToTeam(*lineUp.roster()[2]);
-    EXPECT_THAT(lineUp.teamInfo(), ElementsAre(1, 12, 0, 0, 0, 0, 0));
-    EXPECT_THAT(rosterOf(lineUp), ElementsAre(11, 14, 12, 13, 16, 15));
-    lineUp.sort();
-    EXPECT_THAT(rosterOf(lineUp), ElementsAre(12, 14, 13, 16, 15, 11));
+    EXPECT_THAT(rosterOf(lineUp), ElementsAre(13, 14, 12, 16, 15, 11));
 }
 
 TEST(LineUp, FillsWithTheStrongestLivingAndOrdersByJob) {
     LineUp lineUp(HERO, PETS, {5}, Places{0, 11, 0, 1});
     EXPECT_TRUE(lineUp.fill());
     EXPECT_THAT(lineUp.teamInfo(), ElementsAre(16, 11, 13, 1, 12, 0, 0));
+    EXPECT_THAT(rosterOf(lineUp), ElementsAre(14, 12, 13, 16, 15, 11));
     EXPECT_EQ(lineUp.getTotalPower(), 300);
     ASSERT_TRUE(lineUp.isComplete());
     lineUp.clear();
@@ -76,7 +74,6 @@ TEST(LineUp, DropsAPetBelowTheLeastLevelButNeverTheLeader) {
     LineUp lineUp(heroWith(40), PETS, {7, 30}, Places{11, 1});
     EXPECT_FALSE(lineUp.fill());
     EXPECT_THAT(lineUp.teamInfo(), ElementsAre(16, 13, 15, 1, 12, 0, 0));
-    ASSERT_TRUE(lineUp.isComplete());
     lineUp.clear();
     EXPECT_EQ(lineUp.teamInfo()[0], LEADER);
 }

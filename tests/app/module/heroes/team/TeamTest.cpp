@@ -81,9 +81,6 @@ TEST_F(Team, TapsAddAndRemoveAndOnlyAChangeIsSaved) {
     EXPECT_TRUE(tells("team.is_full"));
     tap("pos_1.bg");
     tap(cell(1));
-    EXPECT_EQ(text("lab_count"), "5:5") << "who was sent home is still where he was";
-    tap(cell(1));
-    tap(cell(3));
     EXPECT_EQ(text("lab_count"), "3:5");
     back();
     EXPECT_FALSE(shows(TEAM));
@@ -199,6 +196,11 @@ TEST_F(Team, ForTheGuildWarItOnlySaves) {
         EXPECT_FALSE(shows(TEAM));
     }
     EXPECT_EQ(told, 1);
+
+    open(TEAM, war);
+    tap("btn_close");
+    back();
+    EXPECT_TRUE(shows(TEAM)) << "nobody has said no";
     EXPECT_EQ(ixo.user->formation.getFormationByType(GUILD_PVP)->role_list, saved());
 }
 
@@ -210,20 +212,38 @@ TEST_F(Team, AnErrorCodeClosesItWithAWordAndARefusalLeavesIt) {
     tap("btn_close");
     tap("btn_confirm");
     EXPECT_TRUE(shows(TEAM));
-    back();
-    EXPECT_FALSE(shows(TEAM));
     mend();
+    tap("btn_close");
+    EXPECT_FALSE(shows(TEAM));
+    EXPECT_EQ(lineUp()[0], 0);
 
     pb::FightReadyResp resp;
     resp.set_errcode(2);
     server.answerWith(
         {{"pve.prepare", [&](const server::Role&, const pb::FightReadyReq&) { return resp; }}});
     open(TEAM, {.type = PVE});
-    tap("pos_1.bg");
+    tap(cell(1));
     tap("btn_close");
     EXPECT_TRUE(tells("guildwar.in_another_war"));
     EXPECT_FALSE(shows(TEAM));
-    EXPECT_EQ(lineUp()[0], first);
+    EXPECT_EQ(lineUp()[0], 0);
+}
+
+TEST_F(Team, ALineUpThatTheServerWontHaveKeepsNobodyForGood) {
+    enterWithRoster();
+    refuse("pve.prepare");
+    open(TEAM, {.type = PVE});
+    for (const char* change : {"pos_1.bg", "cell_1"}) {
+        tap(change);
+        for (int times = 0; times < 2; ++times) {
+            tap("btn_close");
+            tap("btn_confirm");
+        }
+        EXPECT_TRUE(shows(TEAM));
+    }
+    tap("btn_close");
+    EXPECT_FALSE(shows(TEAM));
+    EXPECT_EQ(timesAsked("pve.prepare"), 4);
 }
 
 TEST_F(Team, ACaptainPlacesTwinsAndEntersTheSeasonAtTheSecondTry) {
@@ -249,7 +269,7 @@ TEST_F(Team, ACaptainPlacesTwinsAndEntersTheSeasonAtTheSecondTry) {
                               .team = {twin(7), twin(8)}};
     open(TEAM, captain);
     tap("btn_start_battle");
-    EXPECT_TRUE(says("There is room for more of you."));
+    EXPECT_TRUE(tells("team.ask_save_for_competition"));
     tap("btn_cancel");
     tap("btn_auto_select");
     started.set_errcode(-1);

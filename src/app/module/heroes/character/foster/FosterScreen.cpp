@@ -61,9 +61,7 @@ void FosterScreen::refresh() {
         each->setVisible(anybody && index == selected);
         each->visible() ? each->init(rid()) : each->hidden();
     }
-    const Tab& shown = tabAt(selected);
-    setTitle(isAwakening(shown.growth) ? "View/Common/txt/common_txt_navi_awakening.png"
-                                       : shown.title);
+    setTitle(tabAt(selected).title);
     showFrame();
 }
 

@@ -7,7 +7,7 @@
 #include "app/config/table/Tables.h"
 #include "app/model/PlayerRules.h"
 #include "app/model/heroes/CharacterRecord.h"
-#include "app/module/common/controls/Bright.h"
+#include "app/module/common/controls/HoldToRepeat.h"
 #include "engine/base/Weakly.h"
 
 namespace game::character {
@@ -26,18 +26,22 @@ const CharacterRow& GrowthPanel::character() const {
     return ixo.data->get<CharacterRow>(hero().id);
 }
 
-void GrowthPanel::offer(engine::Node& button, std::function<bool()> possible) const {
-    // The records go a moment before the screen does.
-    common::brightWhile(
-        button, [this, possible = std::move(possible)] { return getBaseData(rid_) && possible(); });
-}
-
 Answered GrowthPanel::whenAnswered(std::function<void()> then) {
     const std::shared_ptr<void> request = busy() ? request_.lock() : std::make_shared<int>();
     request_ = request;
+    accepted_ = false;
     return engine::weakly(this, [this, request, asked = rid_, then = std::move(then)] {
+        accepted_ = true;
         if (inScene()) asked == rid_ ? then() : fill();
     });
+}
+
+void GrowthPanel::holdToGrow(View& view, std::string_view button, std::function<bool(int)> step) {
+    const auto unlessRefused = [this, step = std::move(step)](int number) {
+        const bool refused = number > 1 && !busy() && !accepted_;
+        return !refused && step(number);
+    };
+    common::holdToRepeat(view, button, {.step = unlessRefused});
 }
 
 }  // namespace game::character

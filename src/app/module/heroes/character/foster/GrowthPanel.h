@@ -34,17 +34,18 @@ protected:
     const CharacterRow& character() const;
     Controller& host() const { return host_; }
 
-    /// The button is bright while the hero can take that step, and grey otherwise.
-    void offer(engine::Node& button, std::function<bool()> possible) const;
     /// The callback for a request. The panel is busy for as long as somebody holds it, so also a
     /// refusal or a lost line sets it free. `then` runs only if the same hero still shows.
     Answered whenAnswered(std::function<void()> then);
     bool busy() const { return !request_.expired(); }
+    /// A button as by `holdToRepeat`; a refusal ends the hold.
+    void holdToGrow(View& view, std::string_view button, std::function<bool(int step)> step);
 
 private:
     Controller& host_;
     int64_t rid_ = 0;
     std::weak_ptr<void> request_;
+    bool accepted_ = true;  ///< the last request, once it is no longer under way
 };
 
 }  // namespace game::character

@@ -25,8 +25,9 @@ constexpr int VALUES[] = {Attrib::MAXHP, Attrib::PHYATT, Attrib::MAGATT, Attrib:
 /// A leader's grade follows the stars, but for other players' leaders who were reborn.
 QualificationsOptions gradeOf(const HeroView& hero, int natural) {
     const CharacterRecord& record = hero.record;
-    if (hero.leader && (isLeader(record.id) || record.totalLv() <= CHARACTER_MAX_LEVEL))
-        return {.leader = true, .star = record.star};
+    const bool reborn = record.rebornLv() > 0;
+    if (hero.leader && (isLeader(record.id) || !reborn))
+        return {.leader = true, .star = record.star, .reborn = reborn};
     return natural > 0 ? QualificationsOptions{.qua = natural} : QualificationsOptions{};
 }
 

@@ -20,7 +20,6 @@ using namespace engine;
 namespace {
 
 constexpr Color LIT{255, 247, 192}, GREY{191, 191, 191};
-constexpr double ROOM = 118, LARGE = 23, SMALL = 15;
 
 std::vector<FateTag> ownFates(int64_t character) {
     std::vector<FateTag> tags;
@@ -43,12 +42,7 @@ std::vector<FateTag> fatesOf(const CharacterRecord& record) {
 }  // namespace
 
 void YFNode::setData(const FateTag& tag) {
-    Label& name = get<Label>("name");
-    ex::set(name, op().str(ixo.string(tag.bond->Name_ID))
-                      .strColor(tag.enable ? LIT : GREY)
-                      .fontSize(LARGE)
-                      .size(0, 0));
-    if (name.width() > ROOM) ex::set(name, op().fontSize(SMALL).size(ROOM, 0));
+    ex::set(get("name"), op().str(ixo.string(tag.bond->Name_ID)).strColor(tag.enable ? LIT : GREY));
     get("lit").setVisible(tag.enable);
 }
 
@@ -72,7 +66,7 @@ void YFUI::updateUI(const HeroView& hero) {
 std::string describeRaises(const RelationshipRow& bond) {
     std::string words;
     for (const BondRaise& raise : bond.Attribute_Raise) {
-        if (!words.empty()) words += ", ";
+        if (!words.empty()) words += ",";
         words += ixo.string(attributeTitle(*ixo.data, raise.attribute)) +
                  ixo.text("character.plus_sign") + formatText("{1}", raise.value) +
                  (raise.kind == BondRaise::FLAT ? "" : "%");

@@ -33,7 +33,7 @@ private:
     int64_t owner_ = 0;  ///< 0 while somebody else's are shown
 };
 
-/// "Life +50, Hit +20%"
+/// "Life +50,Hit +20%"
 std::string describeRaises(const RelationshipRow& bond);
 
 }  // namespace game::character

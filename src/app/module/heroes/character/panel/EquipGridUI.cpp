@@ -35,7 +35,7 @@ void EquipGridUI::updateUI(const HeroView& hero) {
     get("t_lvl").setVisible(equip.has_value());
     get("n_1").setVisible(equip.has_value());
     if (equip) {
-        get<Label>("t_lvl").setText(ixo.text("common.short_level", equip->level));
+        get<Label>("t_lvl").setText(ixo.text("character.equipment_level", equip->level));
         showEquipStars(get<Bar>("bar"), get<Sprite>("n_1.bg"), equip->star);
     }
     get("p_click").setEnabled(hero.ismine());

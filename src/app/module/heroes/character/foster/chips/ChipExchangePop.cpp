@@ -14,7 +14,6 @@
 #include "app/model/PlayerRules.h"
 #include "app/model/heroes/GrowthPlans.h"
 #include "app/module/common/Options.h"
-#include "app/module/common/controls/Bright.h"
 #include "app/module/common/goods/Price.h"
 #include "app/module/common/icons/Icons.h"
 #include "app/module/heroes/character/foster/FosterHelpers.h"
@@ -45,14 +44,6 @@ void ChipExchangePop::viewDidLoad() {
     view().click("b_3", [this] { exchange(50); });
     view().click("b_star", [this] { raiseStar(); });
     view().click("b_awake", [this] { awaken(); });
-    for (const char* button : {"b_1", "b_2", "b_3"})
-        brightWhile(view().get(button), [] { return held(ITEM_CHIP_ALL) > 0; });
-    brightWhile(view().get("b_star"), [this] {
-        return getBaseData(rid()) && gap() <= held(ITEM_CHIP_ALL) &&
-               canPay({ITEM_COIN_ID, nextStar(rid()).coins});
-    });
-    brightWhile(view().get("b_awake"),
-                [this] { return getBaseData(rid()) && gap() <= held(ITEM_CHIP_ALL); });
     view().click("b_get", [this] {
         ixo.game->openUI(DROP_DETAIL, {.item = {.id = ITEM_CHIP_ALL},
                                        .num = std::max<int64_t>(gap() - held(ITEM_CHIP_ALL), 0)});

@@ -13,8 +13,6 @@
 #include "app/model/PlayerRules.h"
 #include "app/model/heroes/GrowthPlans.h"
 #include "app/module/common/Options.h"
-#include "app/module/common/controls/Bright.h"
-#include "app/module/common/controls/HoldToRepeat.h"
 #include "app/module/common/goods/Price.h"
 #include "app/module/heroes/character/foster/FosterHelpers.h"
 #include "app/module/heroes/character/foster/MainData.h"
@@ -31,14 +29,14 @@ namespace {
 /// For a tap, then for each half second of a hold.
 constexpr int LEVELS_BY_STEP[] = {1, 1, 2, 4, 10};
 
-/// "Life +120", for each main attribute that has risen.
+/// "Life 120", for each main attribute that has risen.
 std::vector<std::string> gainsOf(const CharacterRecord& before, const CharacterRecord& after) {
     const std::vector<AttrAmount> old = mainAttributes(before), now = mainAttributes(after);
     std::vector<std::string> lines;
     for (size_t i = 0; i < now.size(); ++i)
         if (const auto gain = int64_t(std::ceil(now[i].value - old[i].value)); gain > 0)
-            lines.push_back(
-                gainText(ixo.text("foster.gain_" + std::to_string(i + 1)), double(gain)));
+            lines.push_back(ixo.text("foster.gain_" + std::to_string(i + 1)) + " " +
+                            std::to_string(gain));
     return lines;
 }
 
@@ -51,8 +49,7 @@ LvlUpUIController::LvlUpUIController(Controller& host)
     const auto step = [this](int number) {
         return buyLevels(LEVELS_BY_STEP[std::min(size_t(number), std::size(LEVELS_BY_STEP) - 1)]);
     };
-    holdToRepeat(*this, "lvl", {.step = step});
-    offer(get("lvl"), [this] { return plan(1).cost > 0; });
+    holdToGrow(*this, "lvl", step);
     onEntered([this] { ixo.evt->regist(this, BUY_PET_EXP_RESP, [this] { showPool(); }); });
     perFrame([this] { fillBar(); });
 }
@@ -146,9 +143,6 @@ void LvlUpBuyItem::init() {
                 ixo.game->showTip(ixo.text("foster.companion_exp_bought"));
                 ixo.evt->post(BUY_PET_EXP_RESP);
             });
-        });
-        brightWhile(view().get("btn" + number), [offer] {
-            return canPay({ITEM_DIAMOND_ID, offer.Cost});
         });
     }
 }

@@ -94,10 +94,12 @@ std::string wordsOf(const JobTargetKind& kind, const JobTarget& row) {
 }  // namespace
 
 std::vector<JobTarget> jobTargets(const TaskRow& task) {
+    const TaskTarget* const targets[] = {&task.TAG_1, &task.TAG_2, &task.TAG_3, &task.TAG_4};
     const auto notes = taskNotes(task);
     std::vector<JobTarget> rows;
-    for (const TaskTarget& target : taskTargets(task))
-        rows.push_back({task.ID, int(rows.size()) + 1, target, notes[rows.size()]->string});
+    for (size_t i = 0; i < notes.size(); ++i)
+        if (!targets[i]->type.empty())
+            rows.push_back({task.ID, int(rows.size()) + 1, *targets[i], notes[i]->string});
     return rows;
 }
 

@@ -14,6 +14,7 @@ struct JobTarget {
     TaskTarget target;
     TextId note;  ///< in place of the usual words
 };
+/// A gap among them counts for nothing.
 std::vector<JobTarget> jobTargets(const TaskRow& task);
 
 /// Its row: how far the player has come, and on a tap the way to where it can be met.

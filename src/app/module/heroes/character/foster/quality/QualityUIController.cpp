@@ -56,8 +56,6 @@ QualityUIController::QualityUIController(Controller& host)
     targets_->fill = [](QualityJobCell& row, const JobTarget& target, int) { row.setData(target); };
     click("b_qua", [this] { raiseQuality(); });
     click("b_job", [this] { changeJob(); });
-    offer(get("b_qua"), [this] { return qua::checkHasImprove(rid()); });
-    offer(get("b_job"), [this] { return ixo.user->tasks.isTaskCompleted(task()); });
     onEntered([this] {
         for (const auto& event : {TASK_ADD_NEW, TASK_CHANGED})
             ixo.evt->regist(this, event, [this] {

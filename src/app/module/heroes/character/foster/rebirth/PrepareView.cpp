@@ -53,7 +53,6 @@ PrepareView::PrepareView(Controller& host)
           {.layout = "View/PetUI/Foster/ReincarnatCell.csb", .gap = 3, .empty = {}})) {
     needs_->fill = [this](View& row, const RebirthNeed& need, int) { fillNeed(row, need); };
     click("b_reincarnat", [this] { reincarnate(); });
-    offer(get("b_reincarnat"), [this] { return obstacle().empty(); });
 }
 
 void PrepareView::fill() {

@@ -14,7 +14,7 @@ void SkillView::fillCell(View& cell, int64_t skill, const SkillQuote& quote) {
     constexpr common::PriceLook LOOK{.fontSize = 18, .compact = true};
     write(cell, "t_title",
           ixo.text("foster.skill_with_level", quote.level, skill::getSkillCName(skill)), 245);
-    cell.get("t_max").setVisible(quote.plan.stop == SkillPlan::TOP);
+    cell.get("n_max").setVisible(quote.plan.stop == SkillPlan::TOP);
     common::priceIn(cell.get("t_coins"), {ITEM_COIN_ID, quote.plan.coins}, LOOK);
     common::priceIn(cell.get("t_material"), {quote.material, quote.plan.material}, LOOK);
 }

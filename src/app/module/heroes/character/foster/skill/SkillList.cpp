@@ -5,7 +5,6 @@
 #include "app/model/PlayerRules.h"
 #include "app/model/heroes/GrowthPlans.h"
 #include "app/module/common/Options.h"
-#include "app/module/common/controls/HoldToRepeat.h"
 #include "app/module/common/goods/Price.h"
 #include "app/module/common/icons/Icons.h"
 #include "app/module/heroes/character/foster/FosterHelpers.h"
@@ -37,8 +36,7 @@ SkillList::SkillList(const std::string& layout, const std::string& cellLayout, C
         const auto step = [this, index](int number) {
             return raise(index, number == 0 ? 1 : LEVELS_PER_HOLD);
         };
-        holdToRepeat(cell, "btn_lvl", {.step = step});
-        offer(cell.get("btn_lvl"), [this, skill] { return quote(skill, 1).plan.levels > 0; });
+        holdToGrow(cell, "btn_lvl", step);
     };
 }
 

@@ -15,7 +15,7 @@ std::vector<int64_t> SkillUIController::skills() const { return skill::getSkillL
 
 void SkillUIController::fillCell(View& cell, int64_t skill, const SkillQuote& quote) {
     write(cell, "t_name", skill::getSkillCName(skill), 240);
-    write(cell, "t_lvl", ixo.text("common.level_number", quote.level));
+    write(cell, "t_lvl", ixo.text("foster.skill_level", quote.level));
     write(cell, "t_lock", lockText(skill), 245).setVisible(quote.locked);
     cell.get("i_max").setVisible(quote.plan.stop == SkillPlan::TOP);
     common::priceIn(cell.get("t_cost"), {ITEM_COIN_ID, quote.plan.coins},

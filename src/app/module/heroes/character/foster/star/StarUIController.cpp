@@ -17,7 +17,6 @@
 #include "app/model/PlayerRules.h"
 #include "app/model/heroes/GrowthPlans.h"
 #include "app/module/common/Options.h"
-#include "app/module/common/controls/HoldToRepeat.h"
 #include "app/module/common/goods/Price.h"
 #include "app/module/common/icons/Icons.h"
 #include "app/module/heroes/character/foster/FosterHelpers.h"
@@ -61,8 +60,6 @@ StarUIController::StarUIController(Controller& host)
                        op().to(get("n_list")));
     click("btn_star", [this] { raiseStar(); });
     click("b_awake", [this] { awaken(); });
-    offer(get("btn_star"), [this] { return mayLightStar(); });
-    offer(get("b_awake"), [this] { return meetsAwakening(*ixo.data, hero()); });
     for (const char* button : {"chipbtn", "b_toget"})
         click(button, [this] { ixo.game->openUI(CHIP_LESS_GET, {rid()}); });
     for (int kind = 1; kind <= AWAKENING_KINDS; ++kind) {
@@ -70,10 +67,7 @@ StarUIController::StarUIController(Controller& host)
         row.get<Sprite>("i_icon").setPicture(ICON_PATH + ("Awake/" + std::to_string(kind)) +
                                              ".png");
         row.click("i_icon", [this, kind] { ixo.game->openUI(AWAKE_ATTRI, {kind, rid()}); });
-        holdToRepeat(row, "b_lvl",
-                     {.step = [this, kind](int step) { return raiseKind(kind, step); }});
-        offer(row.get("b_lvl"),
-              [this] { return chips() >= ixo.data->constants().AWAKE_PER_LV_COST_PIECE; });
+        holdToGrow(row, "b_lvl", [this, kind](int step) { return raiseKind(kind, step); });
     }
     onEntered([this] {
         ixo.evt->regist(this, AFTER_AWAKE_LVLUP,
@@ -148,13 +142,6 @@ StarCost StarUIController::nextStar() const {
     return starCost(*ixo.data, character().Qualifications, hero().star);
 }
 
-/// Borrowed sparks make up for missing ones. The red dot goes by the own ones alone.
-bool StarUIController::mayLightStar() const {
-    if (hero().star >= MAX_STAR) return false;
-    const StarCost cost = nextStar();
-    return canPay({ITEM_COIN_ID, cost.coins}) && chips() + held(ITEM_CHIP_ALL) >= cost.chips;
-}
-
 void StarUIController::raiseStar() {
     if (hero().star >= MAX_STAR) return ixo.game->showTip(ixo.text("foster.all_stars_lit"));
     const StarCost cost = nextStar();
@@ -185,7 +172,7 @@ void StarUIController::showConditions() {
                      ixo.text("foster.awakening_needs_" + std::to_string(i + 1), goal), 230)
             .setTextColor(met ? REACHED : UNREACHED);
         write(row, "t_progress",
-              ixo.text("common.count_of", has, i == SKILLS || i == QUALITY ? 1 : needs));
+              ixo.text("common.number_of", has, i == SKILLS || i == QUALITY ? 1 : needs));
         row.get("i_met").setVisible(met);
     }
 }
@@ -237,7 +224,8 @@ void StarUIController::showGains(const AwakeningGain& gain) {
     if (const WakeupRow* row =
             awakening(*ixo.data, character().Job_Type, character().Qualifications, gain.index))
         for (const AttrAmount& each : row->Para)
-            lines.push_back(gainText(attributeTitleOf(each.id), each.value * gain.num));
+            lines.push_back(
+                formatText("{1}+{2}", attributeTitleOf(each.id), each.value * gain.num));
     ixo.game->showStr(&headerOf(*this).get("n_tip"), {}, lines);
     showHero();
 }

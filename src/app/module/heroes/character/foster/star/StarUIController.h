@@ -29,7 +29,6 @@ private:
     void showStars();
     void fillStar(View& cell, int star);
     StarCost nextStar() const;
-    bool mayLightStar() const;
     void raiseStar();
 
     void showConditions();

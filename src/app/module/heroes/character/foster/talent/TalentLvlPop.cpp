@@ -10,7 +10,6 @@
 #include "app/model/PlayerRules.h"
 #include "app/model/heroes/GrowthPlans.h"
 #include "app/module/common/Options.h"
-#include "app/module/common/controls/Bright.h"
 #include "app/module/common/goods/Price.h"
 #include "app/module/heroes/character/foster/FosterHelpers.h"
 #include "app/module/heroes/character/foster/GrowthRequests.h"
@@ -50,8 +49,6 @@ std::string openText(const TalentView& state, int heroLevel) {
 void TalentLvlPop::viewDidLoad() {
     view().click("btn_ok", [this] { raise(false); });
     view().click("btn_okall", [this] { raise(true); });
-    for (const char* button : {"btn_ok", "btn_okall"})
-        brightWhile(view().get(button), [this] { return obstacle() == TalentStop::NONE; });
 }
 
 void TalentLvlPop::init() {
@@ -104,7 +101,7 @@ void TalentLvlPop::showEffects(const TalentRow& talent) {
     writeRich(view().get("n_cur"), effectAt(level()));
     writeRich(view().get("n_next"), level() < talent.Max_Level
                                         ? effectAt(level() + 1)
-                                        : str::replaceColor(ixo.text("foster.at_maximum")));
+                                        : str::replaceColor(ixo.text("foster.talent_at_maximum")));
 }
 
 TalentStop TalentLvlPop::obstacle() const {

@@ -38,7 +38,7 @@ void fillSlot(Node& slot, const TalentRow& talent, int level, TalentState state)
     slot.get("i_level").setVisible(learned);
     ex::set(
         slot.get<Label>("t_level"),
-        op().str(ixo.text("common.count_of", level, talent.Max_Level)).visible(learned && !atTop));
+        op().str(ixo.text("common.number_of", level, talent.Max_Level)).visible(learned && !atTop));
     slot.get("t_max").setVisible(atTop);
 
     Node& glow = slot.get("n_effect");
