@@ -12,7 +12,7 @@ namespace {
 constexpr size_t REMEMBERED = 100;
 
 /// The first that a path begins with answers.
-constexpr std::pair<const char*, std::string (*)(saved::Accounts&, const Form&)> ROUTES[] = {
+constexpr std::pair<const char*, std::string (*)(World&, const Form&)> ROUTES[] = {
     {"auth/", routes::accountCheck},
     {"orbel_tw/", routes::bridge},
     {"talvex_auth/", routes::bridge},
@@ -67,11 +67,7 @@ HttpServer::Response AccountService::carryOut(World& world, const Request& reque
     forms.push_back(request.form);
     if (troubles_.contains(request.path)) return troubles_[request.path];
     std::string reply;
-    const auto refused = world.confirm([&] {
-        saved::Accounts& accounts = world.state<saved::Accounts>();
-        reply = route->second(accounts, request.form);
-        routes::deliverPaid(world, accounts);
-    });
+    const auto refused = world.confirm([&] { reply = route->second(world, request.form); });
     if (!refused) return {200, reply};
     engine::logWarning("accounts", request.path + ": " + refused->text);
     return UNAVAILABLE;

@@ -1,6 +1,7 @@
 #include "app/BuildConfig.h"
 #include "engine/base/Codecs.h"
 #include "server/accounts/Routes.h"
+#include "server/game/World.h"
 
 namespace server::routes {
 
@@ -11,8 +12,8 @@ namespace {
 std::string refusal(const char* why) { return engine::toText({{"status", 0}, {"msg", why}}); }
 
 /// An account that has taken over a guest goes on with the guest's game.
-std::string playerOf(const saved::Accounts& accounts, const std::string& token) {
-    for (const auto& [guest, account] : accounts.guests())
+std::string playerOf(const World& world, const std::string& token) {
+    for (const auto& [guest, account] : world.state<saved::Accounts>().guests())
         if (account == token) return guest;
     return token;
 }
@@ -31,12 +32,12 @@ bool isSigned(Form form, const std::string& name, const std::string& secret) {
     return signature == engine::signatureOf(form, secret);
 }
 
-std::string accountCheck(saved::Accounts& accounts, const Form& form) {
+std::string accountCheck(World& world, const Form& form) {
     Json data = jsonOf(form("data"));
     if (!data.is_object() || !data["plat_acc"].is_string() || data["plat_acc"] == "")
         return engine::toText({{"code", 1}, {"msg", "The channel doesn't know this login."}});
     const std::string id =
-        engine::md5(data["plat_name"].dump() + playerOf(accounts, data["plat_acc"])).substr(0, 12);
+        engine::md5(data["plat_name"].dump() + playerOf(world, data["plat_acc"])).substr(0, 12);
     return engine::toText({{"code", 0},
                            {"data",
                             {{"user_id", "c" + id},
@@ -48,11 +49,12 @@ std::string accountCheck(saved::Accounts& accounts, const Form& form) {
                              {"expires_in", 3600}}}});
 }
 
-std::string bridge(saved::Accounts& accounts, const Form& form) {
+std::string bridge(World& world, const Form& form) {
     Json reply{{"status", 1}};
     if (form("type") == "reportrole") return engine::toText(reply);
     const std::string guest = form("guest_id");
     if (guest.empty()) return refusal("Who is there?");
+    saved::Accounts& accounts = world.state<saved::Accounts>();
     if (!accounts.guests().contains(guest)) reply["notexist"] = true;
     std::string& bound = (*accounts.mutable_guests())[guest];
     if (form("type") == "bind") {
@@ -65,14 +67,14 @@ std::string bridge(saved::Accounts& accounts, const Form& form) {
     return engine::toText(reply);
 }
 
-std::string publisherApi(saved::Accounts& accounts, const Form& form) {
+std::string publisherApi(World& world, const Form& form) {
     if (!isSigned(form, "ob_sign", game::BuildConfig().publisherSignKey))
         return refusal("The request isn't signed.");
     const std::string method = form("ob_method");
     const bool third = method == "user.third";
     const std::string name =
         third ? form("ob_source") + ":" + form("ob_open_id") : form("ob_username");
-    auto& known = *accounts.mutable_publisher();
+    auto& known = *world.state<saved::Accounts>().mutable_publisher();
     const bool existed = known.contains(name);
     if (method == "user.register" && existed) return refusal("That name is taken.");
     if (!existed && (third || method == "user.register")) {

@@ -9,24 +9,20 @@
 /// The answers of the account service: each takes a form and gives the body of the reply.
 namespace server::routes {
 
-std::string accountCheck(saved::Accounts& accounts, const Form& form);
+std::string accountCheck(World& world, const Form& form);
 /// Tells guests from accounts, and binds them.
-std::string bridge(saved::Accounts& accounts, const Form& form);
-std::string publisherApi(saved::Accounts& accounts, const Form& form);
+std::string bridge(World& world, const Form& form);
+std::string publisherApi(World& world, const Form& form);
 
-std::string newOrder(saved::Accounts& accounts, const Form& form);
+std::string newOrder(World& world, const Form& form);
 /// For the channel that wants an order opened before it is paid.
-std::string openOrder(saved::Accounts& accounts, const Form& form);
-/// A purchase was paid for; `deliverPaid` brings the goods.
-std::string payNotice(saved::Accounts& accounts, const Form& form);
+std::string openOrder(World& world, const Form& form);
+/// A purchase was paid for. What can't be delivered is refused, and then nothing of it is kept.
+std::string payNotice(World& world, const Form& form);
 // The channel with a balance.
-std::string checkBalance(saved::Accounts& accounts, const Form& form);
-std::string fillBalance(saved::Accounts& accounts, const Form& form);
-std::string payFromBalance(saved::Accounts& accounts, const Form& form);
-
-/// Gives the roles what was paid for, before the reply leaves. When that fails the payment isn't
-/// accepted either: nothing of it is kept, and the answer is an error.
-void deliverPaid(World& world, saved::Accounts& accounts);
+std::string checkBalance(World& world, const Form& form);
+std::string fillBalance(World& world, const Form& form);
+std::string payFromBalance(World& world, const Form& form);
 
 /// The JSON in a field, without what nests deeper than any client writes it; "discarded" when there
 /// is none.

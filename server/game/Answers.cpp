@@ -1,26 +1,13 @@
 #include "server/game/Answers.h"
 
-#include <unordered_map>
-
-#include "engine/base/Log.h"
 #include "net/Protocols.h"
 #include "proto/common.pb.h"
 #include "server/game/World.h"
 
 namespace server {
 
-namespace {
-
-std::unordered_multimap<std::string_view, Answer>& all() {
-    static std::unordered_multimap<std::string_view, Answer> answers;
-    return answers;
-}
-
-}  // namespace
-
 std::string Answer::operator()(Session& session, std::string_view payload,
                                const std::function<void(const std::string&)>& remember) const {
-    if (const std::string wrong = fault(); !wrong.empty()) engine::logError("server", wrong);
     std::string reply;
     const auto refused = session.world.confirm([&] { reply = run_(session, payload); },
                                                [&] {
@@ -47,13 +34,18 @@ std::string Answer::fault() const {
     return {};
 }
 
+Answers::ByKeyword& Answers::all() {
+    static ByKeyword answers;
+    return answers;
+}
+
 Answers::Answers(std::initializer_list<Answer> answers) {
-    for (const Answer& answer : answers) all().emplace(answer.keyword, answer);
+    for (const Answer& answer : answers)
+        if (!all().emplace(answer.keyword, answer).second)
+            throw std::logic_error(std::string("two features answer ") + answer.keyword);
 }
 
 const Answer* Answers::find(std::string_view keyword) {
-    if (all().count(keyword) > 1)
-        engine::logError("server", "two features answer " + std::string(keyword));
     const auto found = all().find(keyword);
     return found == all().end() ? nullptr : &found->second;
 }

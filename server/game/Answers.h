@@ -6,6 +6,7 @@
 #include <string>
 #include <string_view>
 #include <type_traits>
+#include <unordered_map>
 #include <vector>
 
 #include "server/game/Refused.h"
@@ -84,10 +85,14 @@ private:
 /// An answer may refuse at any point, also after it has taken, given or pushed something.
 class Answers {
 public:
+    /// Throws when another feature answers one of the keywords.
     Answers(std::initializer_list<Answer> answers);
 
-    /// Null when no feature answers this keyword. Logs an error when two do.
+    /// Null when no feature answers this keyword.
     static const Answer* find(std::string_view keyword);
+
+    using ByKeyword = std::unordered_map<std::string_view, Answer>;
+    static ByKeyword& all();
 };
 
 /// Asks without a client or a socket: for a test of an answer, or one with a second player.

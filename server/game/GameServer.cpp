@@ -140,7 +140,7 @@ void GameServer::answer(const std::shared_ptr<Connection>& session, uint32_t com
         engine::logWarning("server", "unknown request " + std::to_string(command));
         return;
     }
-    asked.push_back({protocol->keyword, plain});
+    if (remembers) asked.push_back({protocol->keyword, plain});
     const auto trouble = troubles_.find(protocol->keyword);
     const double delay = trouble == troubles_.end() ? 0 : trouble->second.delay;
     Due due{engine::realNow() + delay, session, &*protocol, number, {}};
@@ -187,7 +187,10 @@ void GameServer::answerOnce(Connection& session, const Answer& make, const std::
 }
 
 void GameServer::answerWith(const std::vector<Answer>& answers) {
-    for (const Answer& answer : answers) standIns_.insert_or_assign(answer.keyword, answer);
+    for (const Answer& answer : answers) {
+        if (const std::string wrong = answer.fault(); !wrong.empty()) throw std::logic_error(wrong);
+        standIns_.insert_or_assign(answer.keyword, answer);
+    }
 }
 
 const Answer* GameServer::findAnswer(const std::string& keyword) const {

@@ -54,8 +54,9 @@ public:
         std::string keyword;
         std::string payload;
     };
-    /// Every request so far, for tests.
+    /// Every request since a test has set `remembers`.
     std::vector<Asked> asked;
+    bool remembers = false;
     std::vector<std::shared_ptr<Connection>> sessions;
 
     /// A test's own answers, in place of the features'.

@@ -55,8 +55,9 @@ struct BeforeFight {
 /// Keeps a currency that lives elsewhere than in the bag, such as a guild's, for `Trade`.
 struct Currency {
     int64_t id;
-    /// Adds an amount, which may be negative or 0, and gives the new total.
-    std::function<int64_t(Role&, int64_t more)> add;
+    std::function<int64_t(const Role&)> has;
+    /// The amount may be negative.
+    std::function<void(Role&, int64_t more)> add;
 };
 
 // ---- The clock. Times of day are seconds after midnight: 20 * HOUR + 30 * MINUTE.

@@ -11,9 +11,10 @@ int Role::level() const { return totalLevel(data().leader()); }
 bool Role::madeUp() const { return state<saved::RoleFacts>().made_up(); }
 
 void Role::tell(std::string_view keyword, const google::protobuf::Message& message) const {
-    // Checked for absent players too, so that a wrong push fails in any test that comes by.
-    Push push = Push::of(keyword, message);
-    if (session_) session_->queue(std::move(push));
+    if (session_)
+        session_->tell(keyword, message);
+    else
+        Push::protocolOf(keyword, message);  // so that a wrong push never waits for its player
 }
 
 std::string usernameOf(const std::string& account, int slot) {

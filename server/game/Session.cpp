@@ -9,12 +9,13 @@
 
 namespace server {
 
-Push Push::of(std::string_view keyword, const google::protobuf::Message& message) {
+const game::Protocol& Push::protocolOf(std::string_view keyword,
+                                       const google::protobuf::Message& message) {
     const game::Protocol* protocol = game::findProtocol(keyword);
     const std::string& type = message.GetDescriptor()->name();
     if (!protocol || (protocol->responseMessage && type != protocol->responseMessage))
         throw std::logic_error("no " + type + " can be pushed as " + std::string(keyword));
-    return {protocol, message.SerializeAsString()};
+    return *protocol;
 }
 
 Role& Session::role() const {
@@ -52,8 +53,8 @@ void Session::attach(Role* role) {
     if (role_) role_->session_ = this;
 }
 
-void Session::queue(Push push) {
-    pushes.push_back(std::move(push));
+void Session::tell(std::string_view keyword, const google::protobuf::Message& message) {
+    pushes.push_back({&Push::protocolOf(keyword, message), message.SerializeAsString()});
     world.journal_.onRollBack([this] { pushes.pop_back(); });
 }
 

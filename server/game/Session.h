@@ -20,7 +20,8 @@ class World;
 /// A message that the server sends unasked.
 struct Push {
     /// Throws std::logic_error when the protocol table has no such message under the keyword.
-    static Push of(std::string_view keyword, const google::protobuf::Message& message);
+    static const game::Protocol& protocolOf(std::string_view keyword,
+                                            const google::protobuf::Message& message);
 
     const game::Protocol* protocol;
     std::string payload;
@@ -43,10 +44,7 @@ public:
     void play(Role& role);
     void leave();
 
-    void tell(std::string_view keyword, const google::protobuf::Message& message) {
-        queue(Push::of(keyword, message));
-    }
-    void queue(Push push);
+    void tell(std::string_view keyword, const google::protobuf::Message& message);
 
     World& world;
     std::string account;       ///< empty before the login

@@ -23,16 +23,22 @@ using Entries = google::protobuf::RepeatedPtrField<pb::ResourceSync::Entry>;
 
 constexpr const char* TOO_LITTLE = "You don't have enough for this.";
 
-#define KEPT_IN(part, field)                        \
-    [](Role& role, int64_t more) {                  \
-        auto& kept = *role.data().mutable_##part(); \
-        kept.set_##field(kept.field() + more);      \
-        return kept.field();                        \
-    }
+void addStamina(Role& role, int64_t more) {
+    recoverStamina(role);
+    pb::PhyPower& stamina = *role.data().mutable_php();
+    stamina.set_val(stamina.val() + more);
+}
+
+#define KEPT_IN(part, field)                                                              \
+    [](const Role& role) { return int64_t(role.data().part().field()); },                 \
+        [](Role& role, int64_t more) {                                                    \
+            role.data().mutable_##part()->set_##field(role.data().part().field() + more); \
+        }
 const Hooks currencies{
     Currency{game::ITEM_COIN_ID, KEPT_IN(wealth, z)},
     Currency{game::ITEM_DIAMOND_ID, KEPT_IN(wealth, diamond)},
-    Currency{game::ITEM_PHYPOWER_ID, KEPT_IN(php, val)},
+    Currency{game::ITEM_PHYPOWER_ID, [](const Role& role) { return recovered(role).val(); },
+             addStamina},
     Currency{game::ITEM_TALENT_ID, KEPT_IN(other_data, talent_val)},
     Currency{game::PET_EXP_ID, KEPT_IN(other_data, pet_exp_pool)},
     Currency{game::ITEM_VIP_SCORE_ID, KEPT_IN(vip_info, vip_score)},
@@ -58,18 +64,15 @@ bool isPiece(const game::Tables& tables, int64_t id) {
     return config.equip || config.card;
 }
 
-int64_t addToBag(pb::RoleData& role, int64_t id, int64_t more) {
+void addToBag(pb::RoleData& role, int64_t id, int64_t more) {
     auto& items = *role.mutable_item_list();
     auto item = std::ranges::find(items, id, &pb::Item::id);
     if (item == items.end()) {
-        if (more == 0) return 0;
         items.Add()->set_id(id);
         item = items.end() - 1;
     }
     item->set_num(item->num() + more);
-    const int64_t left = item->num();
-    if (left == 0) items.erase(item);
-    return left;
+    if (item->num() == 0) items.erase(item);
 }
 
 template <class Piece>
@@ -132,10 +135,12 @@ bool staysInBag(int64_t item) {
            !game::isJobChest(item) && item != game::ITEM_COIN_ID_PERCENT;
 }
 
-int64_t Trade::add(int64_t id, int64_t more) const {
-    if (id == game::ITEM_PHYPOWER_ID) recoverStamina(role_);
-    if (const Currency* currency = findCurrency(id)) return currency->add(role_, more);
-    return staysInBag(id) ? addToBag(role_.data(), id, more) : 0;
+int64_t Trade::add(int64_t id, int64_t more) {
+    if (const Currency* currency = findCurrency(id))
+        currency->add(role_, more);
+    else if (staysInBag(id))
+        addToBag(role_.data(), id, more);
+    return has(id);
 }
 
 /// The client shows only the last entry of an id, so each list gets one. It applies all costs
@@ -170,7 +175,12 @@ std::vector<int64_t> Trade::sparePieces(int64_t id) const {
 }
 
 int64_t Trade::has(int64_t id) const {
-    return isPiece(role_.tables(), id) ? int64_t(sparePieces(id).size()) : add(id, 0);
+    const Role& role = role_;
+    if (isPiece(role.tables(), id)) return int64_t(sparePieces(id).size());
+    if (const Currency* currency = findCurrency(id)) return currency->has(role);
+    const auto& items = role.data().item_list();
+    const auto item = std::ranges::find(items, id, &pb::Item::id);
+    return item == items.end() ? 0 : item->num();
 }
 
 void Trade::take(int64_t id, int64_t count) {

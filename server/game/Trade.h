@@ -57,7 +57,7 @@ private:
     /// The guids of what `take` could take of some equipment or card.
     std::vector<int64_t> sparePieces(int64_t id) const;
     /// Adds to what the role has of a currency or item, and gives the new total.
-    int64_t add(int64_t id, int64_t more) const;
+    int64_t add(int64_t id, int64_t more);
     void note(int64_t id, int64_t more, int64_t total);
 
     pb::ResourceSync untold_;

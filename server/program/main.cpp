@@ -138,7 +138,6 @@ void serve(server::GameServer& server, server::AccountService& accounts, bool wi
     while (!stopping && !(withClients && visited && server.sessions.empty())) {
         accounts.serve(server);
         server.poll();
-        server.asked.clear();
         visited = visited || !server.sessions.empty();
         std::this_thread::sleep_for(std::chrono::milliseconds(5));
     }

@@ -68,6 +68,7 @@ LocalGame::LocalGame(int width)
     server.clock.setTimezone(TIMEZONE);
     server.clock.set(START);
     server.tutorial = false;  // see Guided
+    server.remembers = true;
     centre.setServers({{1, "Willowmere Harbour", server.port()}});
     game::build.centre = centre.address();
     services = std::make_unique<game::Services>();

@@ -300,6 +300,14 @@ TEST_F(NodeTest, AreFoundByNameAndPath) {
                 testing::ThrowsMessage<std::runtime_error>(testing::HasSubstr("a.x is missing")));
 }
 
+TEST_F(NodeTest, StayWhereTheyAreWhenTheyCantMove) {
+    const NodePtr branch = child("branch");
+    const NodePtr twig = child("twig", branch.get());
+    EXPECT_THROW(twig->add(branch), std::invalid_argument);
+    EXPECT_THROW(branch->reparent(*twig), std::invalid_argument);
+    EXPECT_EQ(twig->path(), "root.branch.twig");
+}
+
 TEST_F(NodeTest, PlaceTheirContentByAnchorScaleTurnAndFlip) {
     const NodePtr node = child("box");
     node->setSize({100, 50});

@@ -31,6 +31,7 @@ const std::vector<server::Answer> answers{
 class NetsTest : public testing::Test {
 protected:
     NetsTest() {
+        server.remembers = true;
         server.answerWith(answers);
         engine::controlRealClock(true);
         ixo.evt = &events;

@@ -98,10 +98,7 @@ TEST_F(Answering, GarbledRequestsAndThoseWithoutARoleAreRefused) {
 }
 
 TEST(Answers, FitTheProtocolTable) {
-    for (const game::Protocol& protocol : game::allProtocols())
-        if (const Answer* answer = Answers::find(protocol.keyword)) {
-            EXPECT_EQ(answer->fault(), "");
-        }
+    for (const auto& [keyword, answer] : Answers::all()) EXPECT_EQ(answer.fault(), "");
     const auto fault = [](const char* keyword) {
         return Answer(keyword, [](Role&, const pb::CDKeyReq&) { return pb::CDKeyResp(); }).fault();
     };

@@ -183,6 +183,7 @@ TEST(ServerProgram, RefusesWhatItDoesNotUnderstand) {
 
 TEST(GameServer, AFloodFromOneClientHoldsUpNobody) {
     server::GameServer server;
+    server.remembers = true;
     const Line flood(server.port()), other(server.port());
     for (int i = 0; i < 1000; ++i) flood.post("heart.beat");
     other.post("get.snaps");

@@ -6,7 +6,6 @@
 #include "Served.h"
 #include "app/config/goods/ItemIds.h"
 #include "engine/TempFolder.h"
-#include "engine/base/Codecs.h"
 #include "engine/base/Log.h"
 #include "proto/server_world.pb.h"
 #include "server/game/Hooks.h"
@@ -131,20 +130,6 @@ TEST_F(Saving, ANewerSaveIsLeftAlone) {
     file.reset();
     Database(path).run("PRAGMA user_version = 1");
     EXPECT_EQ(restart().roles().size(), 1u);
-}
-
-TEST_F(Saving, AnOldSaveIsReadOnce) {
-    const TempFolder old;
-    saved::World content;
-    (*content.add_roles()->mutable_messages())["pb.RoleData"] = ann.data().SerializeAsString();
-    const std::string body = content.SerializeAsString();
-    old.put("world.save", "Lantern Isles world 1 " + engine::md5(body) + "\n" + body);
-    for (int run = 0; run < 2; ++run) {
-        World again;
-        SaveFile(old.path()).load(again);
-        EXPECT_EQ(again.role("ann_0001").data().DebugString(), ann.data().DebugString());
-        EXPECT_FALSE(fs::exists(old / "world.save"));
-    }
 }
 
 }  // namespace

@@ -2,6 +2,7 @@
 #include "app/config/goods/ItemIds.h"
 #include "server/game/Hooks.h"
 #include "server/game/Trade.h"
+#include "server/game/roles/Stamina.h"
 
 namespace server {
 namespace {
@@ -102,8 +103,12 @@ TEST_F(Time, StaminaComesBackFromTheMomentItIsSpent) {
     pass(HOUR);
     trade.take(game::ITEM_PHYPOWER_ID, 10);
     pass(599);
+    const std::string before = std::as_const(ann).data().SerializeAsString();
     EXPECT_EQ(trade.has(game::ITEM_PHYPOWER_ID), 51);
+    EXPECT_EQ(std::as_const(ann).data().SerializeAsString(), before) << "asking changes nothing";
+    recoverStamina(ann);
     world.clock.skip(-DAY);
+    recoverStamina(ann);
     EXPECT_EQ(trade.has(game::ITEM_PHYPOWER_ID), 51);
     pass(DAY);
     EXPECT_EQ(trade.has(game::ITEM_PHYPOWER_ID), 60);

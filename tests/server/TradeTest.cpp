@@ -140,7 +140,8 @@ TEST_F(Trading, SomeIdsStandForOthers) {
 
 TEST_F(Trading, AFeatureMayKeepACurrencyOfItsOwn) {
     int64_t kept = 10;
-    const Hooks hooks{Currency{FISH, [&](Role&, int64_t more) { return kept += more; }}};
+    const Hooks hooks{Currency{FISH, [&](const Role&) { return kept; },
+                               [&](Role&, int64_t more) { kept += more; }}};
     trade.take(FISH, 4);
     EXPECT_EQ(kept, 6);
     EXPECT_EQ(sync.cost_list(0).item().cur_value(), 6);

@@ -87,11 +87,15 @@ pb::GroupLog& addLog(Role& actor, LogType type, int logtype) {
     return entry;
 }
 
-int64_t addArtifactPoints(Role& role, int64_t more) {
-    if (!findGuild(role.world, guildIdOf(role))) return 0;
+int64_t artifactPoints(const Role& role) {
+    const Guild* guild = findGuild(role.world, guildIdOf(role));
+    return guild ? guild->artifacts().artifact_val() : 0;
+}
+
+void addArtifactPoints(Role& role, int64_t more) {
+    if (!findGuild(role.world, guildIdOf(role))) return;
     pb::GroupArtifacts& artifacts = *guildOf(role).mutable_artifacts();
     artifacts.set_artifact_val(artifacts.artifact_val() + more);
-    return artifacts.artifact_val();
 }
 
 void beginDay(World& world) {
@@ -102,7 +106,7 @@ void beginDay(World& world) {
     });
 }
 
-const Hooks guildHooks{Currency{game::ITEM_GUILD_DKP, addArtifactPoints},
+const Hooks guildHooks{Currency{game::ITEM_GUILD_DKP, artifactPoints, addArtifactPoints},
                        Daily{MIDNIGHT, beginDay}};
 
 }  // namespace

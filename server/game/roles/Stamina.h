@@ -1,10 +1,16 @@
 #pragma once
 
+namespace pb {
+class PhyPower;
+}
+
 namespace server {
 
 class Role;
 
-/// Brings back the stamina of the time that has passed. `Trade` does so by itself.
+/// The stamina with what the time that has passed has brought back.
+pb::PhyPower recovered(const Role& role);
+/// Keeps it. `Trade` does so by itself.
 void recoverStamina(Role& role);
 
 }  // namespace server

@@ -37,10 +37,6 @@ private:
     sqlite3* handle_ = nullptr;
 };
 
-inline Database::Fault newerSave() {
-    return {"it was saved by a newer version of the game", false};
-}
-
 /// A statement with places for values ("?1"), which come from outside only through here.
 class Statement {
 public:

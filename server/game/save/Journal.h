@@ -20,9 +20,9 @@ struct StateRow {
     std::string bytes;
 };
 
-/// The undo log of the transaction under way, and the list of what is still to be saved. It costs
-/// one serialisation of each message that the transaction takes for writing, and nothing for the
-/// rest of the world.
+/// The undo log of the transaction under way, and the list of what is still to be saved. Each
+/// message that the transaction takes for writing is serialised then, and again to find out whether
+/// it has changed; the rest of the world costs nothing.
 class Journal {
 public:
     using Message = google::protobuf::Message;

@@ -12,7 +12,6 @@
 #include "engine/base/Log.h"
 #include "server/game/World.h"
 #include "server/game/save/Database.h"
-#include "server/game/save/OldSave.h"
 
 namespace server {
 
@@ -102,36 +101,18 @@ void SaveFile::load(World& world) {
 void SaveFile::open(World& world) {
     database_ = std::make_unique<Database>(path_);
     const int version = versionOf(*database_);
-    if (version > VERSION) throw newerSave();
+    if (version > VERSION)
+        throw Database::Fault("it was saved by a newer version of the game", false);
     database_->run(
         "PRAGMA journal_mode = WAL; PRAGMA synchronous = NORMAL;"
         "PRAGMA wal_autocheckpoint = 0");
-    if (version == 0) create();
+    if (version == 0) database_->transact([this] { database_->run(TABLES); });
     const std::vector<StateRow> rows = allRows(*database_);
     try {
         world.load(rows);
     } catch (const std::runtime_error& error) {
         throw Database::Fault(error.what(), true);
     }
-}
-
-void SaveFile::create() {
-    const fs::path old = path_.parent_path() / "world.save";
-    std::vector<StateRow> rows;
-    if (fs::exists(old)) {
-        try {
-            rows = readOldSave(old);
-        } catch (const Database::Fault& damage) {
-            if (!damage.damaged) throw;
-            setAside(old, damage.what());
-        }
-    }
-    database_->transact([&] {
-        database_->run(TABLES);
-        put(*database_, rows);
-    });
-    std::error_code missing;
-    fs::rename(old, old.string() + ".old", missing);
 }
 
 void SaveFile::write(const std::vector<StateRow>& rows) {

@@ -32,7 +32,6 @@ public:
 
 private:
     void open(World& world);
-    void create();
     void write(const std::vector<StateRow>& rows);
     void flush(const std::stop_token& ending);
 

@@ -50,11 +50,6 @@ std::string flipBookFile(const std::string& folder, const std::string& name);
 /// A flip-book whose file ends in "_Add.gaf" is drawn as light.
 bool isLight(std::string file);
 
-/// Most flip-books have a folder of their own: "Effect/View/Pve/huojian/huojian.gaf".
-std::string flipBookFile(const std::string& folder, const std::string& name);
-/// A flip-book whose file ends in "_Add.gaf" is drawn as light.
-bool isLight(std::string file);
-
 }  // namespace ex
 
 }  // namespace game

@@ -80,16 +80,16 @@ auto wear(std::string slot, std::string look) {
 
 /// Hangs on a view that shares its place with sliders.
 struct BoundSliders {
-    std::weak_ptr<Slider> vertical, horizental;
+    std::weak_ptr<Slider> vertical, horizontal;
 
     void show(const ScrollView& view) const {
         if (const auto slider = vertical.lock()) slider->setPercent(100 - view.percent().y);
-        if (const auto slider = horizental.lock()) slider->setPercent(view.percent().x);
+        if (const auto slider = horizontal.lock()) slider->setPercent(view.percent().x);
     }
     void move(ScrollView& view) const {
         Vec2 percent = view.percent();
         if (const auto slider = vertical.lock()) percent.y = 100 - slider->percent();
-        if (const auto slider = horizental.lock()) percent.x = slider->percent();
+        if (const auto slider = horizontal.lock()) percent.x = slider->percent();
         view.scrollToPercent(percent);
     }
 };
@@ -465,7 +465,7 @@ Op& Op::bindVertical(const std::shared_ptr<Slider>& slider) {
     return add("bindVertical", bind(&BoundSliders::vertical, slider), Turn::Second);
 }
 Op& Op::bindHorizental(const std::shared_ptr<Slider>& slider) {
-    return add("bindHorizental", bind(&BoundSliders::horizental, slider), Turn::Second);
+    return add("bindHorizental", bind(&BoundSliders::horizontal, slider), Turn::Second);
 }
 Op& Op::pages(std::vector<NodePtr> pages) {
     return add("pages", on([=](PageView& view) {

@@ -86,6 +86,7 @@ public:
     //
     // A second message or question takes the place of the first. Whoever has opened one hears of
     // its end exactly once, whatever ends it: the player, another box, or the screen that hides it.
+    // Only a message that `closeAll` ends is never answered.
 
     /// A message with one button: it was read.
     void showMsg(const std::string& title, const std::string& text,

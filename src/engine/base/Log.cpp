@@ -12,10 +12,11 @@ LogLevel consoleLevel = LogLevel::Info;
 }  // namespace
 
 void log(LogLevel level, std::string_view tag, std::string_view text) {
-    if (level >= consoleLevel)
+    if (level >= consoleLevel) {
         std::fprintf(level == LogLevel::Info ? stdout : stderr, "[%.*s] %.*s\n", int(tag.size()),
                      tag.data(), int(text.size()), text.data());
-    std::fflush(stdout);  // a pipe gets each line at once too
+        std::fflush(stdout);  // a pipe gets each line at once too
+    }
     if (logHook) logHook(level, tag, text);
 }
 

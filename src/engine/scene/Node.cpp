@@ -19,6 +19,10 @@ void callAll(const std::vector<std::function<void()>>& callbacks) {
     for (const auto& callback : std::vector(callbacks)) guarded(callback);
 }
 
+void refuseCircle(const Node& child, const Node& parent) {
+    if (parent.isWithin(child)) throw std::invalid_argument("a node can't stand below itself");
+}
+
 }  // namespace
 
 Vec2 anchor::numbered(int number) {
@@ -58,7 +62,6 @@ const std::vector<NodePtr>& Node::children() const {
 }
 
 void Node::put(const NodePtr& child) {
-    if (isWithin(*child)) throw std::invalid_argument("a node can't stand below itself");
     child->order_ = ++lastOrder;
     child->parent_ = this;
     sorted_ = sorted_ && (children_.empty() || children_.back()->own_.z <= child->own_.z);
@@ -83,6 +86,7 @@ void Node::add(const NodePtr& child) {
     if (Node& inside = holder(); &inside != this) return inside.add(child);
     const bool moving = child->parent_ && child->inScene_ && inScene_;
     if (moving) return child->reparent(*this);
+    refuseCircle(*child, *this);
     if (child->parent_) child->detach();
     put(child);
     if (inScene_) child->enterScene();
@@ -123,6 +127,7 @@ void Node::removeChildren() {
 void Node::reparent(Node& parent) {
     if (!parent_) return parent.add(shared_from_this());
     if (Node& inside = parent.holder(); &inside != &parent) return reparent(inside);
+    refuseCircle(*this, parent);
     const bool notices = inScene_ != parent.inScene_;
     const NodePtr self = parent_->take(*this);
     if (notices && inScene_) leaveScene();

@@ -12,6 +12,7 @@ class Online : public Frame {
 protected:
     Online() {
         allowLogged("no text for");  // its tables are empty
+        server.remembers = true;
         ixo.data = &tables;
         ixo.lan = &language;
         ixo.user = &user;

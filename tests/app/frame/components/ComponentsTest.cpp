@@ -172,6 +172,7 @@ TEST_F(Components, ErrorsAreToldToTheServerOnceAndOneByOne) {
     UserInfoCache user;
     ixo.user = &user;
     server::GameServer server;
+    server.remembers = true;
     nets.socket.connect("127.0.0.1", server.port());
     SDKManager sdk;
     ixo.sdk = &sdk;

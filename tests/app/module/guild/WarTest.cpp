@@ -304,6 +304,7 @@ TEST_F(GuildWars, AGateIsOutOfReachWhileAnybodyDefendsIt) {
     post(lamplighter(0), PvpField::FRONT, false);
     wait(0.5s);
     EXPECT_EQ(text("role.name"), ixo.text("guildwar.field_south_gate"));
+    EXPECT_FALSE(shows("role.vip")) << "a gate has no VIP level";
     EXPECT_TRUE(node("role.btn_attack").enabled());
 
     wait(10s);

@@ -22,16 +22,19 @@ Json marksWith(const std::string& key) {
     return marks;
 }
 
+bool holds(const Json& values, const std::string& value) {
+    return std::find(values.begin(), values.end(), Json(value)) != values.end();
+}
+
 }  // namespace
 
 bool get(const std::string& key, const std::string& value) {
-    const Json values = marksWith(key)[key];
-    return std::find(values.begin(), values.end(), Json(value)) != values.end();
+    return holds(marksWith(key)[key], value);
 }
 
 void save(const std::string& key, const std::string& value) {
     Json marks = marksWith(key);
-    if (!get(key, value)) marks[key].push_back(value);
+    if (!holds(marks[key], value)) marks[key].push_back(value);
     ixo.sets->addToRole(SETTING, marks.dump());
     ixo.sets->save();
 }

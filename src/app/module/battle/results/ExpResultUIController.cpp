@@ -146,8 +146,11 @@ void ExpResultUIController::growLeader() {
     view().get("btn_to_step_2").setVisible(!wanted().aniComplete);
     floatExp(view().get("nod_char"), getStageExp(*ixo.data, wanted().data->stage().id()).leader,
              1.2);
-    leader_->play([this](bool last) { last ? leaderReachedLast() : void(); },
-                  [this] { showWhatIsLeft(); });
+    leader_->play(
+        [this](bool last) {
+            if (last) leaderReachedLast();
+        },
+        [this] { showWhatIsLeft(); });
 }
 
 void ExpResultUIController::leaderReachedLast() {

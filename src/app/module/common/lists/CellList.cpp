@@ -18,7 +18,10 @@ void CellListBase::standIn(Node& holder) {
                                                : Size{0, cell_.height + look_.gap},
                         .make = [this] { return makeLine(); },
                         .fill = [this](Node& line, int number) { fillLine(line, number); },
-                        .scrolled = [this] { table_ ? scrolled() : void(); },
+                        .scrolled =
+                            [this] {
+                                if (table_) scrolled();
+                            },
                         .dir = look_.sideways ? Direction::Horizontal : Direction::Vertical,
                         .arrow = look_.arrow,
                         .slider = look_.sideways ? "" : "View/Common/kit/slider.png",

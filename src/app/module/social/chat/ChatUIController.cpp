@@ -86,7 +86,9 @@ void ChatUIController::viewDidLoad() {
                                              .changed = [this](int tab) { changeTab(tab); },
                                              .allowed = [this](int tab) { return mayEnter(tab); }});
     view().get("lines").add(lines_ = make<ChatLines>(view().get("lines").size()));
-    lines_->loaded = weakly(this, [this] { above() ? hear() : void(); });
+    lines_->loaded = weakly(this, [this] {
+        if (above()) hear();
+    });
 
     contacts_ = &common::listIn<PlayerBrief>(
         view().get("contacts"), {.layout = "View/Chat/ChatPrivateCell.csb", .empty = {}});
@@ -120,7 +122,9 @@ void ChatUIController::init() {
 }
 
 void ChatUIController::onEnter() {
-    const auto leftTeam = [this] { index_ == ChatKey::TEAM ? close() : void(); };
+    const auto leftTeam = [this] {
+        if (index_ == ChatKey::TEAM) close();
+    };
     ixo.evt->regist(this, CHANGE_CHAT_UITAB,
                     [this](const PrivateChatWish& wish) { talkTo(wish.speeker); });
     ixo.evt->regist(this, CHAT_NOTIFY, [this] { nextFrame("hear", [this] { hear(); }); });

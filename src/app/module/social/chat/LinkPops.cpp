@@ -144,7 +144,8 @@ void followLink(const ChatLink& link, int key) {
         case ChatLink::GUILD:
             return void(ixo.game->openUI(guild::GUILD_LIST, {link.guid}));
         case ChatLink::WAR_CALL:
-            return key == ChatKey::GUILD ? answerWarCall(link) : void();
+            if (key == ChatKey::GUILD) answerWarCall(link);
+            return;
         case ChatLink::TEAM:
             return ixo.competition->enterShare(std::to_string(link.id));
         case ChatLink::TASK:

@@ -278,6 +278,11 @@ TEST_F(Chatting, WhateverOthersSendIsDrawnInBoundedRoom) {
         ASSERT_LT(lowest().height(), 2000);
     }
     EXPECT_LE(lines().inner().children().size(), 6u);
+    pb::ChatNotify fromNobody;
+    fromNobody.add_chats()->set_guid(201);
+    store().receive(fromNobody);
+    frames(1);
+    EXPECT_FALSE(lowest().Node::get("vip_mark").children().at(0)->visible());
 }
 
 }  // namespace
