@@ -42,6 +42,22 @@ namespace {
 // All in seconds.
 constexpr int HEART_INTERVAL = 300, CUP_INTERVAL = 1800, TERRITORY_INTERVAL = 200;
 
+/// Whether a time that the server has named is here; then it is forgotten.
+template <class Stamp>
+bool isDue(Stamp& time, Stamp now) {
+    const bool due = time && now >= time;
+    if (due) time = {};
+    return due;
+}
+
+void renewPurchases() {
+    RoleData& role = ixo.user->role;
+    if (isDue(role.phypower.buy_reset_time, ixo.time->nowtime())) role.phypower.cur_buy_times = 0;
+    if (!isDue(role.orun.reset_time, ixo.time->serverTime())) return;
+    role.orun.cur_times = 0;
+    role.orun.next_orun = coinPurchase(*ixo.data, 0).Min;
+}
+
 }  // namespace
 
 CenterTick::CenterTick()
@@ -61,6 +77,7 @@ void CenterTick::second() {
     recoverStamina();
     ixo.user->summon.freeDueDraws();
     if (!ixo.center->inGame) return void(day_ = 0);
+    renewPurchases();
     beginDay();
     refreshHour();
     refreshCup();
@@ -83,14 +100,12 @@ void CenterTick::recoverStamina() {
     if (power.left_recover_time <= 0 && nets.socket.isConnected()) heartBeat();
 }
 
-/// What can be done a few times a day begins anew. The server says so only with its next replies.
+/// What else can be done a few times a day begins anew at midnight. The server says so only with
+/// its next replies.
 void CenterTick::beginDay() {
     const int64_t today = TimeData::dayId(ixo.time->nowtime());
     const int64_t before = std::exchange(day_, today);
     if (before == 0 || before == today) return;
-    RoleData& role = ixo.user->role;
-    role.phypower.cur_buy_times = role.orun.cur_times = 0;
-    role.orun.next_orun = coinPurchase(*ixo.data, 0).Min;
     ixo.chat->setChatTimes(0);
     ixo.friends->beginDay();
     if (auto draws = ixo.user->summon.data) {
